@@ -1,11 +1,92 @@
 #include "sandbox/painter/Crests.h"
 
 #include <array>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
+
+namespace {
+
+/// Beyond so many lords is the player.
+constexpr size_t kOthers = 770;
+
+/// A lord's colours are none of a house's or of a side's.
+struct Cloth {
+    const Ink* field;
+    const Ink* band;
+};
+constexpr std::array<Cloth, 7> kCloths{{{&kWine, &kGold},
+                                        {&kNavy, &kSilver},
+                                        {&kLeather, &kThatch},
+                                        {&kSlate, &kWine},
+                                        {&kCloth, &kNavy},
+                                        {&kBronze, &kCoal},
+                                        {&kLeaf, &kCloth}}};
+
+/// Takes one of a row by a number, each time another way.
+class Lot {
+public:
+    explicit Lot(size_t number) : m_uState(static_cast<uint32_t>(number) * 2654435761U + 97) {}
+    template <class T, size_t N>
+    const T& draw(const std::array<T, N>& row) {
+        m_uState = m_uState * 1664525U + 1013904223U;
+        return row[(m_uState >> 16) % N];
+    }
+
+private:
+    uint32_t m_uState;
+};
+
+Looks looksOfLord(size_t number) {
+    using enum Looks::Hair;
+    using enum Looks::Headgear;
+    using enum Looks::Beard;
+    using enum Looks::Cast;
+    const bool isWoman = number % 2 == 1;
+    Lot lot(number);
+    Looks looks;
+    looks.sex = isWoman ? Looks::Sex::Woman : Looks::Sex::Man;
+    looks.pose = Looks::Pose::Watching;
+    looks.gaze = lot.draw(std::array{Looks::Gaze::Left, Looks::Gaze::Right});
+    looks.skin = lot.draw(std::array{&kFair, &kFair, &kTanned, &kTanned, &kBrown, &kBlack});
+    looks.mood = lot.draw(std::array{Looks::Mood::Smile, Looks::Mood::Smirk, Looks::Mood::Laugh, Looks::Mood::Firm});
+    looks.tilt = lot.draw(std::array{-5.0f, 0.0f, 4.0f});
+    looks.nod = 3;
+    const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
+    looks.hairInk = isDark ? lot.draw(std::array{&kCoal, &kCoal, &kCoal, &kGrey})
+                           : lot.draw(std::array{&kRed, &kBlond, &kWood, &kCoal, &kGrey, &kBlond});
+    looks.age = looks.hairInk == &kGrey ? Looks::Age::Old : isWoman ? Looks::Age::Young : Looks::Age::Grown;
+    if (isWoman) {
+        looks.cast = lot.draw(std::array{Fox, Noble, Round, Plain});
+        looks.hair = lot.draw(std::array{Long, Braids, Bun, Wild, Long});
+        looks.headgear = lot.draw(std::array{Bare, Circlet, FeatherCap, Hood, Bare, Wings, Kerchief, Helmet});
+        looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Freckles, Looks::Mark::Unhurt});
+    } else {
+        looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox});
+        looks.hair = lot.draw(std::array{Short, Long, Wild, Slick, Short});
+        looks.beard = lot.draw(std::array{Shaven, Moustache, Trimmed, Full, Shaven, Flowing});
+        looks.headgear = lot.draw(std::array{Bare, FeatherCap, Helmet, Bare, Hood, KettleHat, Horns, Turban, Pelt});
+        looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Unhurt, Looks::Mark::Scar,
+                                         Looks::Mark::Patch, Looks::Mark::Unhurt});
+    }
+    const Cloth& cloth = kCloths[number / 2 % kCloths.size()];
+    looks.cloth = cloth.field;
+    looks.metal = lot.draw(std::array{&kSteel, &kGold, &kBronze});
+    looks.chest = lot.draw(std::array{Looks::Chest::Plate, Looks::Chest::Jerkin, Looks::Chest::Scales});
+    // A cap of the cloth's own colour would be lost before it.
+    const bool isSewn = looks.headgear == FeatherCap || looks.headgear == Hood || looks.headgear == Turban ||
+                        looks.headgear == Kerchief;
+    looks.gear = isSewn ? lot.draw(std::array{&kRuby, &kTurquoise, &kAmber, &kEmerald, &kAmethyst})
+                        : lot.draw(std::array{&kSteel, &kGold, &kIron});
+    return looks;
+}
+
+}  // namespace
 
 void crest(Brush& brush, size_t number) {
     constexpr std::array<const Ink*, 5> fields{&kSapphire, &kRuby, &kEmerald, &kAmethyst, &kTurquoise};
@@ -19,5 +100,40 @@ void crest(Brush& brush, size_t number) {
     brush.inside([&] {
         brush.circle({50, 46}, 40).fillOut(field.light, field.light, 0.8f, 0);
         brush.within({26, 22, 48, 48}, [&] { charges[number % charges.size()](brush); });
+    });
+}
+
+void lordAlone(Brush& brush, size_t number) {
+    if (number / 2 >= kOthers) return people::ruler(brush, number % 2 == 1);
+    figure::paint(brush, looksOfLord(number));
+}
+
+void lordWithBanner(Brush& brush, size_t number) {
+    constexpr std::array<void (*)(Brush&), 11> charges{emblem::horse,  emblem::tower,   emblem::anvil, emblem::bow,
+                                                       emblem::star,   emblem::moon,    emblem::flame, emblem::heart,
+                                                       emblem::helmet, emblem::feather, emblem::crown};
+    const size_t house = number / 2;
+    const Cloth& cloth = kCloths[house % kCloths.size()];
+    const auto shape = [&]() -> Brush& { return brush.polygon({{7, 8}, {93, 8}, {93, 98}, {50, 89}, {7, 98}}); };
+    shape().shade(*cloth.field, 3);
+    shape().inside([&] {
+        // Parted down, across or along its edges.
+        if (house % 3 == 0) brush.box({50, 0, 50, 100}).fillDown(cloth.band->middle, cloth.band->dark, 0.85f);
+        if (house % 3 == 1) brush.polygon({{0, 66}, {100, 20}, {100, 52}, {0, 98}}).fill(cloth.band->middle, 0.9f);
+        if (house % 3 == 2) {
+            for (const float x : {7.0f, 80.0f}) brush.box({x, 0, 13, 100}).fill(cloth.band->middle, 0.9f);
+        }
+        brush.circle({50, 44}, 52).fillOut(0xfff2c8, 0xfff2c8, 0.55f, 0);
+    });
+    brush.box({2, 2, 96, 9}, 4).shade(kGold, 2.5f);
+    // His hat reaches over the pole, and his chest ends with the cloth.
+    brush.polygon({{2, -20}, {98, -20}, {98, 8}, {93, 98}, {50, 89}, {7, 98}, {2, 8}}).inside([&] {
+        brush.within({-13, -12, 122, 122}, [&] { lordAlone(brush, number); });
+    });
+    shape().rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
+    brush.within({1, 66, 32, 32}, [&] {
+        brush.circle({50, 50}, 47).shade(kGold, 3);
+        brush.circle({50, 50}, 38).shade(*cloth.field, 2);
+        brush.within({21, 21, 58, 58}, [&] { charges[house % charges.size()](brush); });
     });
 }

@@ -6,3 +6,8 @@ class Brush;
 
 /// An alliance's coat of arms. Each number has a field and a charge of its own.
 void crest(Brush& brush, size_t number);
+/// A lord before his own banner, in 100 by 100 units. Each number is somebody else: odd ones are women,
+/// and the last two the player.
+void lordWithBanner(Brush& brush, size_t number);
+/// The lord alone: 100 units wide and 130 high.
+void lordAlone(Brush& brush, size_t number);

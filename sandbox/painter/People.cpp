@@ -506,6 +506,10 @@ void lady(Brush& brush) {
     framed(brush, kLady);
 }
 
+void ruler(Brush& brush, bool woman) {
+    figure::paint(brush, woman ? kLady : kLord);
+}
+
 void edda(Brush& brush) {
     Looks looks = kLady;
     looks.hair = Looks::Hair::Braids;

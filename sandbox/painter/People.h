@@ -19,6 +19,8 @@ void soulOf(Brush& brush, int picture);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);
+/// The same without a ground: 100 units wide and 130 high.
+void ruler(Brush& brush, bool woman);
 /// An ally of his, who holds Aldenfort.
 void edda(Brush& brush);
 /// The hall at night, when fire glows before its windows: 768 by 1024.

@@ -1,8 +1,11 @@
 #include "alliance/AllianceMainLayer.h"
 
+#include <algorithm>
 #include <utility>
+#include <vector>
 
 #include "alliance/AllianceOperationLayer.h"
+#include "alliance/Hall.h"
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -21,7 +24,6 @@
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -34,12 +36,12 @@ constexpr std::pair<Text, const char*> kFactTitles[] = {{Text::MembersOfAlliance
                                                         {Text::AllianceWonders, "emblem/tower.png"}};
 
 // Of the board.
-constexpr float kBannerY = 0.826f;
+constexpr float kHall = 0.385f;
 // What is told of it stands on even tiles, three in a line.
-constexpr Size kFactTile{0.31f, 0.084f};
+constexpr Size kFactTile{0.31f, 0.071f};
 constexpr float kFactStepX = 0.32f;
-constexpr float kFactStepY = 0.09f;
-constexpr float kFirstFact = 0.612f;
+constexpr float kFactStepY = 0.0765f;
+constexpr float kFirstFact = 0.5645f;
 /// In the pixels of pictures.
 constexpr float kFactSign = 46;
 constexpr float kFactSignX = 38;
@@ -47,12 +49,8 @@ constexpr float kFactX = 72;
 // Of a tile.
 constexpr float kFactCaptionY = 0.76f;
 constexpr float kFactValueY = 0.31f;
-/// Of the banner and of its plate.
-constexpr float kCrest = 0.74f;
-constexpr float kBannerText = 0.08f;
-
-constexpr Size kNoticeSize{0.97f, 0.17f};
-constexpr float kNoticeY = 0.389f;
+constexpr Size kNoticeSize{0.97f, 0.15f};
+constexpr float kNoticeY = 0.3735f;
 constexpr int kNoticeTag = 19998;
 
 /// Begins in a column of the tiles and reaches over so many.
@@ -72,6 +70,17 @@ Node* addTile(Node* board, Text caption, const char* emblem, size_t column, size
                             {.size = 23, .color = kOnBoard.caption, .maxWidth = 0.96f * tile->getWidth() - before}),
               {.at = {before, kFactCaptionY * tile->getHeight()}, .anchor = {0, 0.5f}});
     return tile;
+}
+
+/// The leader, and others who follow him.
+std::vector<std::string> getPeople(const Alliance& alliance) {
+    constexpr int kMost = 5;
+    constexpr int kFaces = 1540;
+    std::vector<std::string> people{getFigure(alliance.getLeaderName())};
+    for (int i = 1; i < std::min(alliance.getMemberCount(), kMost); ++i) {
+        people.push_back(formatStr("lord/alone_%d.png", getNumberOf(alliance.getName() + std::to_string(i), kFaces)));
+    }
+    return people;
 }
 
 }  // namespace
@@ -177,22 +186,22 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
     if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) add(AllianceOperationLayer::create(), {.z = 1});
 }
 
-/// Whose home it is: the coat of arms, the name, and the land that it is lord of.
+/// Whose home it is: the hall with the coat of arms, where the leader sits among those who follow him.
 void AllianceMainLayer::showBanner(const Alliance& alliance) {
     if (m_pBanner != nullptr) m_pBanner->removeFromParent();
-    m_pBanner = Vista::addTo(m_pBoard, "vista/alliance_hall.png", kBannerY);
+    const Hall hall =
+        uiAddHall(m_pBoard, {.alliance = alliance.getName(), .members = getPeople(alliance), .height = kHall});
+    m_pBanner = hall.scene;
     if (m_pBanner == nullptr) return;
-    m_pBanner->addFigure(getCrest(alliance.getName()), kCrest);
-    Node* plate = m_pBanner->getPlate();
-    plate->add(Label::create(asWritten(alliance.getName()),
-                             {.font = "Title", .size = 44, .maxWidth = (1 - 2 * kBannerText) * plate->getWidth()}),
-               {.at = plate->at(kBannerText, 0.75f), .anchor = {0, 0.5f}});
-    uiAddValue(plate, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), kBannerText, 0.45f,
-               kOnBoard)
-        ->setFont("Title", 40);
+    Node* front = hall.front;
+    front->add(
+        Label::create(asWritten(alliance.getName()), {.font = "Title", .size = 44, .maxWidth = front->getWidth()}),
+        {.at = front->at(0.5f, 0.7f)});
+    uiAddValue(front, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), 0.1f, 0.22f, kOnBoard)
+        ->setFont("Title", 32);
     const Label* leader =
-        uiAddValue(plate, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), kBannerText, 0.2f, kOnBoard);
-    addCrown(plate, alliance.getRoleIsShouHu(), *leader);
+        uiAddValue(front, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), 0.46f, 0.22f, kOnBoard);
+    addCrown(front, alliance.getRoleIsShouHu(), *leader);
     showRuledLand(alliance.getZhuHouType());
 }
 
@@ -212,11 +221,11 @@ void AllianceMainLayer::showRuledLand(int land) {
     constexpr const char* kLands[] = {"uiEffects/zhuhou_xj.png", "uiEffects/zhuhou_py.png",
                                       "uiEffects/zhuhou_huangyuan.png"};
     if (land < 1 || land > std::ssize(kLands)) return;
-    m_pBanner->add(Sprite::create(kLands[land - 1]), {.at = m_pBanner->at(0.07f, 0.3f), .scale = 0.8f});
+    m_pBanner->add(Sprite::create(kLands[land - 1]), {.at = m_pBanner->at(0.06f, 0.5f), .scale = 0.7f});
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {
-    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.5f * m_pNoticeFrame->getHeight()};
+    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.52f * m_pNoticeFrame->getHeight()};
     const auto notice = Label::create(asWritten(text), {.size = 24, .box = {room.width, 0}, .align = Align::Left});
     m_pNoticeFrame->removeByTag(kNoticeTag);
     m_pNoticeFrame->add(makeScrollable(notice, room, 0),

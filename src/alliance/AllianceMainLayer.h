@@ -6,7 +6,6 @@
 #include "model/alliance/Alliance.h"
 
 class Label;
-class Vista;
 class getAllianceInfo;
 
 /// The home of an alliance: who it is, and for its members all that they can do there.
@@ -41,7 +40,7 @@ private:
     /// One that the player only looks at.
     Ref<Alliance> m_pVisited;
     Node* m_pBoard = nullptr;
-    Vista* m_pBanner = nullptr;
+    Node* m_pBanner = nullptr;
     std::array<Label*, kFacts> m_arrFacts{};
     Label* m_pCoins = nullptr;
     Label* m_pDiamonds = nullptr;

@@ -33,7 +33,7 @@ constexpr Size kEntrySize{0.225f, 0.12f};
 constexpr float kUpperEntries = 0.2245f;
 constexpr float kLowerEntries = 0.1015f;
 constexpr size_t kEntriesInLine = 4;
-constexpr Point kJoining{0.46f, 0.408f};
+constexpr Point kJoining{0.46f, 0.388f};
 constexpr float kJoiningSign = 0.428f;
 constexpr float kJoiningSwitch = 0.63f;
 /// In the pixels of pictures.

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "alliance/Hall.h"
 #include "alliance/Membership.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -26,28 +27,29 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/Parchment.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
-/// Of the banner's plate.
-constexpr float kMemberHeaderX = 0.08f;
+constexpr float kMemberHall = 0.4f;
+// Of the table's front.
+constexpr float kMemberHeaderX = 0.24f;
+constexpr float kMemberHeaderStep = 0.31f;
 // What he is worth stands on three plates, of the board's size.
-constexpr Size kFigurePlate{0.305f, 0.125f};
+constexpr Size kFigurePlate{0.305f, 0.105f};
 constexpr float kFigureStep = 0.32f;
-constexpr float kFiguresY = 0.54f;
+constexpr float kFiguresY = 0.518f;
 // Below all that is told of him.
 constexpr float kSheetWidth = 0.98f;
-constexpr float kSheetTop = 0.64f;
+constexpr float kSheetTop = 0.586f;
 constexpr float kSheetFoot = 0.2f;
 /// In the pixels of pictures.
 constexpr float kFigureSign = 58;
 // Facts stand in two columns, each with one for its values.
 constexpr Point kMemberColumns[] = {{0.05f, 0.225f}, {0.58f, 0.8f}};
 constexpr size_t kMemberRows = 4;
-constexpr float kMemberFirstRow = 0.425f;
-constexpr float kMemberRowStep = 0.062f;
+constexpr float kMemberFirstRow = 0.422f;
+constexpr float kMemberRowStep = 0.059f;
 // Where the buttons stand that he can press.
 constexpr int kDeedsInLine = 3;
 constexpr float kDeedStepX = 0.32f;
@@ -135,21 +137,22 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
-    Vista* banner = Vista::addOnTop(m_pFacts, "vista/handshake.png");
-    if (banner == nullptr) return;
-    banner->addFigure(getLordPicture(member));
-    Node* plate = banner->getPlate();
-    plate->add(Label::create(asWritten(member.getName()),
-                             {.font = "Title", .size = 36, .maxWidth = (1 - 2 * kMemberHeaderX) * plate->getWidth()}),
-               {.at = plate->at(kMemberHeaderX, 0.76f), .anchor = {0, 0.5f}});
+    // He sits alone where all of them meet.
+    Node* front = uiAddHall(m_pFacts, {.alliance = member.getAllianceName(),
+                                       .members = {getFigure(member.getName())},
+                                       .height = kMemberHall})
+                      .front;
+    if (front == nullptr) return;
+    front->add(Label::create(asWritten(member.getName()), {.font = "Title", .size = 44, .maxWidth = front->getWidth()}),
+               {.at = front->at(0.5f, 0.7f)});
     const std::pair<Text, std::string> header[] = {
         {Text::MemberLevel, std::to_string(member.getLevel())},
         {Text::MemberVip, std::to_string(member.getVipLevel())},
     };
-    float y = 0.5f;
+    float x = kMemberHeaderX;
     for (const auto& [caption, value] : header) {
-        uiAddValue(plate, TranslateUI(caption), value, kMemberHeaderX, y, kOnBoard)->setFont("Title", 34);
-        y -= 0.25f;
+        uiAddValue(front, TranslateUI(caption), value, x, 0.22f, kOnBoard)->setFont("Title", 32);
+        x += kMemberHeaderStep;
     }
     const Size sheet{kSheetWidth * m_pFacts->getWidth(), (kSheetTop - kSheetFoot) * m_pFacts->getHeight()};
     m_pFacts->add(createParchment(sheet), {.at = m_pFacts->at(0.5f, (kSheetTop + kSheetFoot) / 2)});
@@ -168,7 +171,7 @@ void MemberInfoLayer::initRoleInfo() {
     for (size_t i = 0; i < std::size(rows); ++i) {
         const auto& [caption, value] = rows[i];
         const Point column = kMemberColumns[i / kMemberRows];
-        y = kMemberFirstRow - kMemberRowStep * static_cast<float>(i % kMemberRows);
+        const float y = kMemberFirstRow - kMemberRowStep * static_cast<float>(i % kMemberRows);
         Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, column.x, y, kOnPanel, column.y);
         if (i < kMemberRows) text->setMaxWidth((kMemberColumns[1].x - column.y - 0.02f) * m_pFacts->getWidth());
         if (caption == Text::MemberOffice) m_pOffice = text;

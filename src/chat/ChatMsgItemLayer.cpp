@@ -32,15 +32,15 @@ constexpr Ground kNews{"vista/told.png", {22, 6}};
 constexpr Color kChosen{255, 226, 170};
 
 // In pixels: a lord's banner beside his bubble, and the bubble's distance from the board's edge.
-constexpr float kFace = 92;
-constexpr float kBesideFace = 102;
-constexpr float kLeastBubble = 100;
+constexpr float kFace = 116;
+constexpr float kBesideFace = 124;
+constexpr float kLeastBubble = 116;
 constexpr float kBelowSender = 6;
 /// The bubble's tip is a part of its picture.
 constexpr float kTip = 15;
 constexpr float kBeforeTime = 24;
 /// Of the row.
-constexpr float kWidestBubble = 0.79f;
+constexpr float kWidestBubble = 0.77f;
 constexpr float kWidestNews = 0.92f;
 constexpr float kNewsSize = 22;
 constexpr float kTimeSize = 20;

@@ -18,7 +18,8 @@ const SidekickKind kEnemies{.id = 2,
                             .getExtraRoom = [](const BaseVip& vip) { return vip.getCountEnemy(); },
                             .tellsPresence = false,
                             .below = 0.07f,
-                            .count = 0.035f};
+                            .count = 0.035f,
+                            .hasPosters = true};
 
 }  // namespace
 

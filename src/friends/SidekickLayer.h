@@ -45,6 +45,8 @@ struct SidekickKind {
     /// What stays free below the rows, of the board's height, and where the count stands.
     float below;
     float count;
+    /// Their faces hang on posters, two side by side.
+    bool hasPosters = false;
 };
 
 /// A list of lords whom the player knows. Each can be looked at, written to, found on the map and taken off the list.
@@ -66,7 +68,9 @@ private:
     void showSidekicks();
     void fillRow(TableCell* row, int index);
 
-    void callMenuBack(int index);
+    void addPoster(TableCell* row, int index);
+    /// What can be done with a lord, beside where he is shown.
+    void openMenu(const Node& place, int index);
     void callSendEmail(const std::string& name);
     void callPosition(int64_t nodeId);
     void reqDelete(int64_t roleId);

@@ -1,5 +1,6 @@
 #include "social/EmailContentLayer.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "base/Format.h"
@@ -7,9 +8,9 @@
 #include "base/TimeText.h"
 #include "engine/text/Marks.h"
 #include "engine/text/RichText.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/social/MailStore.h"
+#include "social/Desk.h"
 #include "social/EmailSendlayer.h"
 #include "social/MailText.h"
 #include "uikit/Addressee.h"
@@ -19,24 +20,29 @@
 #include "uikit/boxes/ScrollableText.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/panels/Parchment.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
 
 // Of the board.
-constexpr float kPaperWidth = 0.94f;
 constexpr float kLetterButtons = 0.055f;
-constexpr float kPaperFoot = 0.11f;
+constexpr float kPaperFoot = 0.125f;
 
 // Of the paper.
 constexpr float kLetterMargin = 0.055f;
-constexpr float kPlaceGap = 0.05f;
+constexpr float kPlaceGap = 0.04f;
+// Below the paper's upper edge, in the pixels of pictures.
+constexpr float kTitleDown = 50;
+constexpr float kSenderDown = 94;
+constexpr float kRuleDown = 120;
+constexpr float kBodyDown = 136;
+/// Above its lower edge, where the seal begins.
+constexpr float kBodyFoot = 104;
+constexpr float kSeal = 52;
 /// Of the land's plate.
+constexpr float kPlaceLeft = 0.06f;
 constexpr float kPlaceName = 0.73f;
 constexpr float kGoThere = 0.3f;
-/// Of the vista's plate.
-constexpr float kHeaderLeft = 0.06f;
 
 /// News from the server can't be saved.
 bool canBeCollected(const Email& mail) {
@@ -55,34 +61,38 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     m_oCall = getCallToArms(*mail);
     Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::MailWindow)}).board;
     loadPanels();
-    Vista* vista = Vista::addOnTop(board, m_oCall ? "vista/flat_siege.png" : "vista/flat_letter.png");
-    // A lord's letter comes with his banner.
-    if (mail->getType() == EmailType::None) vista->addFigure(getArms(mail->getRoleName()), 0.78f);
-    addHeader(vista->getPlate());
-    const float foot = kPaperFoot * board->getHeight();
-    const Size size{kPaperWidth * board->getWidth(), vista->getBoundingBox().y - foot};
-    Node* paper =
-        board->add(NineSlice::create("youjiandi.png", size), {.at = {board->getWidth() / 2, foot + size.height / 2}});
+    // A lord's letter comes from his own desk.
+    const bool isFromLord = mail->getType() == EmailType::None || m_oCall;
+    Node* paper = uiAddDesk(board, isFromLord ? getFigure(mail->getRoleName()) : "", kPaperFoot);
     if (paper == nullptr) return false;
-    const float margin = kLetterMargin * size.width;
-    const Ref<Node> body = makeBody({size.width - 2 * margin, size.height - 2 * margin});
-    // A long letter is unrolled under the finger, and has no lines.
-    if (!m_oCall && body->getHeight() < size.height - 2.1f * margin)
-        uiAddRules(paper, getLetterStyle(size.width - 2 * margin), size.height - margin, margin);
-    paper->add(body, {.at = {margin, size.height - margin - body->getHeight()}, .anchor = {0, 0}});
-    const float below = body->getPosition().y - kPlaceGap * size.height;
-    if (m_oCall) addPlace(paper, below);
+    addHeader(paper);
+    const float margin = kLetterMargin * paper->getWidth();
+    const float top = paper->getHeight() - BMLayout::toUnits(kBodyDown);
+    const float foot = BMLayout::toUnits(kBodyFoot);
+    const Ref<Node> body = makeBody({paper->getWidth() - 2 * margin, top - foot});
+    paper->add(body, {.at = {margin, top - body->getHeight()}, .anchor = {0, 0}});
+    if (m_oCall) {
+        addPlace(paper, body->getPosition().y - kPlaceGap * paper->getHeight());
+    } else {
+        paper->add(Sprite::create("mail/seal.png"),
+                   {.at = {0.87f * paper->getWidth(), BMLayout::toUnits(kSeal)}, .scale = 0.85f});
+    }
     addButtons(board);
     return true;
 }
 
-void EmailContentLayer::addHeader(Node* plate) {
-    uiAddLbl(plate, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kHeaderLeft, 0.78f,
-             kOnBoard.value)
-        ->setFont("Title", 32);
-    uiAddLbl(plate, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kHeaderLeft, 0.48f,
-             kOnBoard.caption);
-    uiAddLbl(plate, formatStr("[%s]", getDateFormat(m_pEmail->getDate(), false)), kHeaderLeft, 0.2f, kOnBoard.caption);
+void EmailContentLayer::addHeader(Node* paper) {
+    const float height = paper->getHeight();
+    const auto down = [height](float pixels) { return 1 - BMLayout::toUnits(pixels) / height; };
+    Label* title = uiAddLbl(paper, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kLetterMargin,
+                            down(kTitleDown), kOnPanel.value);
+    title->setFont("Title", 38);
+    title->setMaxWidth((1 - 2 * kLetterMargin) * paper->getWidth());
+    uiAddLbl(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterMargin,
+             down(kSenderDown), kOnPanel.value);
+    paper->add(Label::create(getDateFormat(m_pEmail->getDate(), false), {.size = 24, .color = kOnPanel.caption}),
+               {.at = paper->at(1 - kLetterMargin, down(kSenderDown)), .anchor = {1, 0.5f}});
+    uiRule(paper, height - BMLayout::toUnits(kRuleDown));
 }
 
 /// The land of the battle that the letter calls to, and the way there.
@@ -94,12 +104,15 @@ void EmailContentLayer::addPlace(Node* paper, float top) {
     const std::string& place = m_oCall->place;
     const bool isBracketed = place.starts_with('[') && place.ends_with(']');
     Node* plate = land->getPlate();
-    uiAddLbl(plate, isBracketed ? place.substr(1, place.size() - 2) : place, kHeaderLeft, kPlaceName, kOnBoard.value)
+    uiAddLbl(plate, isBracketed ? place.substr(1, place.size() - 2) : place, kPlaceLeft, kPlaceName, kOnBoard.value)
         ->setFont("Title", 30);
     uiAddButton(plate, TranslateUI(Text::GoThere), 0.5f, kGoThere,
                 {this, [this] { callBattlingHelp(m_oCall->nodeId); }}, ButtonSize::LL, ButtonRank::Main);
     const float width = (1 - 2 * kLetterMargin) * paper->getWidth();
-    paper->add(land, {.at = {paper->getWidth() / 2, top}, .anchor = {0.5f, 1}, .scale = width / land->getWidth()});
+    const float room = top - kPlaceGap * paper->getHeight();
+    paper->add(land, {.at = {paper->getWidth() / 2, top},
+                      .anchor = {0.5f, 1},
+                      .scale = std::min(width / land->getWidth(), room / land->getHeight())});
 }
 
 Ref<Node> EmailContentLayer::makeBody(Size room) {

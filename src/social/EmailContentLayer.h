@@ -13,7 +13,7 @@ public:
     bool init(const Ref<Email>& mail);
 
 private:
-    void addHeader(Node* plate);
+    void addHeader(Node* paper);
     void addPlace(Node* paper, float top);
     Ref<Node> makeBody(Size room);
     void addButtons(Node* board);

@@ -6,8 +6,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
-#include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -20,26 +18,20 @@ namespace {
 constexpr int kRows = 100;
 constexpr float kMailboxPull = 150;
 
-constexpr const char* kMailRow = "lord/row.png";
+constexpr const char* kMailRow = "mail/read.png";
+constexpr const char* kSealedRow = "mail/sealed.png";
 // Of a row.
 constexpr float kSenderArms = 0.075f;
 constexpr float kArmsSize = 0.86f;
 constexpr float kText = 0.15f;
 constexpr float kIcon = 0.935f;
+constexpr float kSealSize = 0.7f;
 constexpr float kDate = 0.88f;
 constexpr float kMailboxRight = 0.83f;
 constexpr float kTitleHeight = 0.7f;
 constexpr float kSenderHeight = 0.28f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
-
-/// What is still to be read stands out.
-void addLight(Node* row) {
-    const Ref<ColorLayer> glow = ColorLayer::create({255, 208, 120, 40}, row->getContentSize() * 0.97f);
-    row->add(glow, {.at = row->at(0.015f, 0.015f)});
-    row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
-             {.at = row->at(0.5f, 0.5f)});
-}
 
 /// What a letter tells of that no lord has written.
 const char* getSignOf(EmailType type) {
@@ -86,17 +78,18 @@ void EmailScrollViewLayer::selectAll() {
 
 void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     const Ref<Email>& mail = (*m_pMails)[static_cast<size_t>(index)];
-    row->add(Sprite::create(mail->getRead() ? "SecondUIIcon/icon_youjianyidu.png"  //
-                                            : "SecondUIIcon/icon_youjianweidu.png"),
-             {.at = row->at(kIcon, 0.5f), .z = 1});
-    if (!mail->getRead()) addLight(row);
+    if (!mail->getRead()) {
+        row->add(Sprite::create(kSealedRow), {.at = row->at(0.5f, 0.5f)});
+        if (const Ref<Sprite> seal = m_bEditing ? nullptr : Sprite::create("mail/seal.png"))
+            row->add(seal, {.at = row->at(kIcon, 0.48f), .scale = kSealSize * row->getHeight() / seal->getHeight()});
+    }
     const std::string sender =
         mail->getType() == EmailType::None ? getArms(mail->getRoleName()) : getSignOf(mail->getType());
     if (const Ref<Sprite> arms = Sprite::create(sender))
         row->add(arms, {.at = row->at(kSenderArms, 0.5f), .scale = kArmsSize * row->getHeight() / arms->getHeight()});
-    Label* title = row->add(Label::create(asWritten(mail->getEmailName()),
-                                          {.font = "Title", .size = 30, .color = mail->getRead() ? kAway : kWhite}),
-                            {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
+    Label* title =
+        row->add(Label::create(asWritten(mail->getEmailName()), {.font = "Title", .size = 30, .color = kOnPanel.value}),
+                 {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = ((m_bEditing ? 0.78f : kDate) - kText) * row->getWidth();
     if (title->getWidth() > room) {
@@ -111,19 +104,21 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         row->add(Sprite::create(isSelected ? "SecondUIBtn/duoxuananniun01.png" : "SecondUIBtn/duoxuananniun02.png"),
                  {.at = row->at(kMailboxRight, 0.5f)});
     } else {
-        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 24, .color = kOnBoard.caption}),
+        row->add(Label::create(getDateFormat(mail->getDate(), false), {.size = 24, .color = kOnPanel.caption}),
                  {.at = row->at(kDate, kSenderHeight), .anchor = {1, 0.5f}});
     }
 }
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
     const Label* from = row->add(
-        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.caption}),
+        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
-    row->add(Label::create(asWritten(mail.getRoleName()),
-                           {.font = "Helvetica-Bold", .size = 24, .maxWidth = 0.6f * row->getWidth() - left}),
-             {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
+    row->add(
+        Label::create(
+            asWritten(mail.getRoleName()),
+            {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value, .maxWidth = 0.6f * row->getWidth() - left}),
+        {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
 }
 
 void EmailScrollViewLayer::callRow(int index) {

@@ -9,6 +9,7 @@
 #include "model/role/Role.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "social/Desk.h"
 #include "uikit/Addressee.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -18,7 +19,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextArea.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -30,31 +30,38 @@ constexpr int kBodyLength = 130;
 /// What may be sent. Characters of other languages count twice.
 constexpr int kLongestTitle = 15;
 
-constexpr float kFontSize = 26;
-constexpr float kLineHeight = 54;
-constexpr float kSignOfReceiver = 44;
+constexpr float kFontSize = 30;
 
-// Of the board.
-constexpr float kBodyWidth = 0.94f;
-constexpr float kBodyBottom = 0.11f;
-constexpr float kButton = 0.055f;
+// Of the board: what lies on the desk below the sheet, and the button before it.
+constexpr float kSheetFoot = 0.29f;
+constexpr float kTools = 0.115f;
+constexpr float kButton = 0.06f;
 
-// Of the banner's plate.
-constexpr float kFields = 0.27f;
-constexpr float kFieldsRight = 1.02f;
-constexpr float kReceiverY = 0.73f;
-constexpr float kTitleY = 0.27f;
+// Of the sheet's width.
+constexpr float kLineLeft = 0.05f;
+constexpr float kFields = 0.2f;
+constexpr float kFieldsRight = 0.72f;
+constexpr float kReceiver = 0.86f;
+// In the pixels of pictures.
+constexpr float kLineHeight = 64;
+constexpr float kAboveLines = 12;
+constexpr float kReceiverSize = 150;
 
-EditBox* addLine(Node* plate, Text caption, Text placeholder, float height) {
-    uiAddLbl(plate, TranslateUI(caption), 0, height, kOnBoard.caption)
-        ->setMaxWidth((kFields - 0.03f) * plate->getWidth());
-    const Size size{(kFieldsRight - kFields) * plate->getWidth(), BMLayout::toUnits(kLineHeight)};
-    return plate->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
-                                       .size = size,
+/// Counts lines from the top of the sheet.
+EditBox* addLine(Node* sheet, Text caption, Text placeholder, float line) {
+    const float high = BMLayout::toUnits(kLineHeight);
+    const float foot = sheet->getHeight() - BMLayout::toUnits(kAboveLines) - (line + 1) * high;
+    const float middle = (foot + high / 2) / sheet->getHeight();
+    uiAddLbl(sheet, TranslateUI(caption), kLineLeft, middle, kOnPanel.caption)
+        ->setMaxWidth((kFields - kLineLeft - 0.01f) * sheet->getWidth());
+    uiRule(sheet, foot);
+    return sheet->add(EditBox::create({.size = {(kFieldsRight - kFields) * sheet->getWidth(), high},
                                        .placeholder = TranslateUI(placeholder),
                                        .fontSize = kFontSize,
+                                       .color = kOnPanel.value,
+                                       .placeholderColor = kOnPanel.caption,
                                        .maxLength = kLineLength}),
-                      {.at = plate->at(kFields, height), .anchor = {0, 0.5f}});
+                      {.at = sheet->at(kFields, middle), .anchor = {0, 0.5f}});
 }
 
 void fix(EditBox* box, std::string_view text) {
@@ -69,13 +76,14 @@ bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::NewMailTitle)}).board;
     loadPanels();
-    const Vista* desk = Vista::addOnTop(board, "vista/flat_letter.png");
-    if (desk == nullptr) return false;
-    m_pTo = addLine(desk->getPlate(), Text::MailTo, Text::NameOfReceiver, kReceiverY);
-    m_pTitle = addLine(desk->getPlate(), Text::MailTitle, Text::TitleOfMail, kTitleY);
-    addBody(board, desk->getBoundingBox().y);
+    m_pSheet = uiAddDesk(board, getFigure(getMyRole()->getName()), kSheetFoot);
+    if (m_pSheet == nullptr) return false;
+    m_pTo = addLine(m_pSheet, Text::MailTo, Text::NameOfReceiver, 0);
+    m_pTitle = addLine(m_pSheet, Text::MailTitle, Text::TitleOfMail, 1);
+    addBody();
+    board->add(Sprite::create("mail/tools.png"), {.at = board->at(0.5f, kTools), .anchor = {0.5f, 0}});
     uiAddButton(board, TranslateUI(Text::SendMail), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail},
-                ButtonSize::LL, ButtonRank::Main);
+                ButtonSize::LLL, ButtonRank::Main);
     if (to != nullptr) address(*to);
     return true;
 }
@@ -86,17 +94,18 @@ void EmailSendlayer::address(const Addressee& to) {
     const Ref<Sprite> sign =
         Sprite::create(to.isAlliance ? getCrest(getMyRole()->getAllianceName()) : getArms(to.lord));
     if (sign == nullptr) return;
-    const float size = BMLayout::toUnits(kSignOfReceiver);
-    m_pTo->add(sign,
-               {.at = {m_pTo->getWidth() - 0.7f * size, m_pTo->getHeight() / 2}, .scale = size / sign->getHeight()});
+    const float size = BMLayout::toUnits(kReceiverSize);
+    m_pSheet->add(sign, {.at = {kReceiver * m_pSheet->getWidth(), m_pSheet->getHeight() - 0.42f * size},
+                         .scale = size / sign->getHeight()});
 }
 
-void EmailSendlayer::addBody(Node* board, float top) {
-    const float bottom = kBodyBottom * board->getHeight();
-    const Size size{kBodyWidth * board->getWidth(), top - bottom};
-    m_pBody = board->add(
-        TextArea::create({.size = size, .placeholder = TranslateUI(Text::WriteMailHere), .maxLength = kBodyLength}),
-        {.at = {board->getWidth() / 2, bottom + size.height / 2}});
+void EmailSendlayer::addBody() {
+    const float top = m_pSheet->getHeight() - BMLayout::toUnits(kAboveLines + 2 * kLineHeight);
+    m_pBody = m_pSheet->add(TextArea::create({.size = {m_pSheet->getWidth(), top},
+                                              .placeholder = TranslateUI(Text::WriteMailHere),
+                                              .maxLength = kBodyLength,
+                                              .hasSheet = false}),
+                            {.at = {m_pSheet->getWidth() / 2, top / 2}});
 }
 
 void EmailSendlayer::setEmailTitle(std::string_view title) {

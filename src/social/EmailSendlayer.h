@@ -20,8 +20,7 @@ public:
 
 private:
     void address(const Addressee& to);
-    /// Below the desk, whose lower edge it touches.
-    void addBody(Node* board, float top);
+    void addBody();
 
     void callSendEmail();
     /// Tells the player what is wrong.
@@ -30,6 +29,7 @@ private:
     void respSendEmail(const sendEmail& reply);
 
     bool m_bToAlliance = false;
+    Node* m_pSheet = nullptr;
     EditBox* m_pTo = nullptr;
     EditBox* m_pTitle = nullptr;
     TextArea* m_pBody = nullptr;

@@ -170,7 +170,10 @@ void RankScrollLayer::openMenu(int index) {
                             ? m_pList->getRow(0)->child<Podium>(kPodium)->getPlace(static_cast<size_t>(row.rank()) - 1)
                             : m_pList->getRow(index);
     RowMenu::open(m_pScreen, *place,
-                  {.actions = actions, .pointsTo = isBest ? 0.5f : kMenuX, .closed = {this, [this] { highlight(0); }}});
+                  {.actions = actions,
+                   .inLine = m_pRanking->ranked == Ranked::Alliance ? 2U : 4U,
+                   .pointsTo = isBest ? 0.5f : kMenuX,
+                   .closed = {this, [this] { highlight(0); }}});
 }
 
 void RankScrollLayer::callPulled(ListEnd end) {

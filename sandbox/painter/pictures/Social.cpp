@@ -1,45 +1,152 @@
 #include <array>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Crests.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Places.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
 
 namespace {
 
-/// A lord's own banner. Its cloths are none of a house's or of a side's; each number has one, and a charge.
+/// A lord's face before his own banner.
 void pennon(Brush& brush, const Subject& subject) {
-    struct Cloth {
-        const Ink* field;
-        const Ink* band;
-    };
-    constexpr std::array<Cloth, 7> cloths{{{&kWine, &kGold},
-                                           {&kNavy, &kSilver},
-                                           {&kLeather, &kThatch},
-                                           {&kSlate, &kWine},
-                                           {&kCloth, &kNavy},
-                                           {&kBronze, &kCoal},
-                                           {&kLeaf, &kCloth}}};
-    constexpr std::array<void (*)(Brush&), 11> charges{emblem::horse,  emblem::tower,   emblem::anvil, emblem::bow,
-                                                       emblem::star,   emblem::moon,    emblem::flame, emblem::heart,
-                                                       emblem::helmet, emblem::feather, emblem::crown};
-    const auto number = static_cast<size_t>(subject.number);
-    const Cloth& cloth = cloths[number % cloths.size()];
-    brush.within(brush.all(), [&] {
-        const auto shape = [&]() -> Brush& { return brush.polygon({{10, 8}, {90, 8}, {90, 99}, {50, 84}, {10, 99}}); };
-        shape().shade(*cloth.field, 3);
-        shape().inside([&] {
-            // Parted down, across or along its edges.
-            if (number % 3 == 0) brush.box({50, 0, 50, 100}).fillDown(cloth.band->middle, cloth.band->dark, 0.85f);
-            if (number % 3 == 1) brush.polygon({{0, 66}, {100, 30}, {100, 62}, {0, 98}}).fill(cloth.band->middle, 0.9f);
-            if (number % 3 == 2) {
-                for (const float x : {10.0f, 79.0f}) brush.box({x, 0, 11, 100}).fill(cloth.band->middle, 0.9f);
-            }
+    brush.within(brush.all(), [&] { lordWithBanner(brush, static_cast<size_t>(subject.number)); });
+}
+
+/// The same without it, down to his hips.
+void lordFigure(Brush& brush, const Subject& subject) {
+    brush.within({0, 0, brush.width(), brush.width()}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
+}
+
+/// Whoever writes a letter sits before this window; from so far down on there is only his desk.
+void writingRoom(Brush& brush, const Subject&) {
+    constexpr float kEdge = 340;
+    constexpr float kPlank = 176;
+    const float w = brush.width();
+    const float h = brush.height();
+    const float size = kEdge / 0.7f;
+    brush.within({0.64f * w - 0.6f * size, 0, size, size}, [&] { place::desk(brush); });
+    brush.box({0, kEdge, w, h - kEdge}).fillDown(0x96592f, 0x4a2612).lay(grain::wood(), 0.55f);
+    for (float y = kEdge + kPlank; y < h; y += kPlank) {
+        brush.box({0, y, w, 3}).fill(0x1c0c04, 0.6f);
+        brush.box({0, y + 3, w, 2}).fill(0xffd9a0, 0.16f);
+    }
+    // Light falls through the window.
+    brush.polygon({{0.4f * w, kEdge}, {0.88f * w, kEdge}, {0.7f * w, h}, {-0.1f * w, h}})
+        .fillAlong({0, kEdge}, 0xffe6b0, {0, kEdge + 700}, 0xffe6b0, 0.26f, 0);
+    brush.box({0, kEdge, w, 5}).fill(0xffd9a0, 0.55f);
+}
+
+/// What lies on a desk below the letter.
+void writingTools(Brush& brush, const Subject&) {
+    const float h = brush.height();
+    const auto put = [&](float x, float y, float size, float turn, void (*thing)(Brush&)) {
+        brush.ellipse({x + size * 0.52f, y + size * 0.92f}, size * 0.42f, size * 0.1f).fill(0, 0.35f);
+        brush.turned({x + size / 2, y + size / 2}, turn, [&] {
+            brush.within({x, y, size, size}, [&] { thing(brush); });
         });
-        shape().rim(cloth.field->dark, 2.5f);
-        brush.within({19, 15, 62, 62}, [&] { charges[number % charges.size()](brush); });
-        brush.box({3, 2, 94, 9}, 4).shade(kGold, 2.5f);
+    };
+    put(16, h - 150, 140, -8, emblem::map);
+    put(150, h - 112, 104, 6, emblem::letter);
+    put(560, h - 128, 110, -6, emblem::book);
+    // An inkpot, and the feather in it.
+    const Point pot{484, h - 52};
+    brush.ellipse(pot + Point{6, 40}, 54, 12).fill(0, 0.4f);
+    brush.within({pot.x - 34, pot.y - 126, 128, 128}, [&] { emblem::feather(brush); });
+    brush
+        .curve({pot + Point{-20, -22}, pot + Point{20, -22}, pot + Point{44, 14}, pot + Point{30, 40},
+                pot + Point{-30, 40}, pot + Point{-44, 14}})
+        .shade(kNavy, 3);
+    brush.ellipse(pot + Point{0, -22}, 24, 8).shade(kGold, 2.5f);
+    brush.ellipse(pot + Point{0, -22}, 16, 5).fill(0x0a0c18);
+}
+
+/// Old paper with torn edges, nailed to a wall; a frame of ink for a face, and red swords above.
+void poster(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    std::vector<Point> edge;
+    constexpr std::array<float, 7> tears{0, 5, 1, 7, 3, 0, 4};
+    size_t next = 0;
+    const auto tear = [&] { return tears[next++ % tears.size()]; };
+    for (float x = 12; x < w - 12; x += 26) edge.push_back({x, 10 + tear()});
+    for (float y = 12; y < h - 12; y += 30) edge.push_back({w - 10 - tear(), y});
+    for (float x = w - 12; x > 12; x -= 24) edge.push_back({x, h - 10 - tear() * 1.6f});
+    for (float y = h - 12; y > 12; y -= 28) edge.push_back({10 + tear(), y});
+    brush.polygon(edge).shadow(9, 0.55f).fillDown(0xf6e2b0, 0xd9b678).lay(grain::parchment(), 0.3f).line(0x6a4320, 3);
+    const Rect face{0.14f * w, 0.12f * h, 0.72f * w, 0.55f * h};
+    brush.box(face).fillDown(0xc99a5c, 0x8d5c30).hollow(16, 0.35f);
+    brush.box(face).line(0x4a2410, 5);
+    brush.within({0.5f * w - 30, 12, 60, 60}, [&] { emblem::swords(brush); });
+    for (const Point nail : {Point{34, 34}, Point{w - 34, 34}}) {
+        brush.circle(nail + Point{2, 4}, 9).fill(0, 0.35f);
+        brush.circle(nail, 8).shade(kIron, 2);
+    }
+}
+
+/// Planks to nail posters to, which go on above and below.
+void planks(Brush& brush, const Subject&) {
+    constexpr int kPlanks = 5;
+    const float w = brush.width();
+    const float width = w / kPlanks;
+    for (int i = 0; i < kPlanks; ++i) {
+        const Rect plank{static_cast<float>(i) * width, 0, width, brush.height()};
+        const float shade = i % 2 == 0 ? 0.0f : 0.12f;
+        brush.box(plank).fill(0x7c4a28).lay(grain::uprightWood(), 0.6f);
+        brush.box(plank).fill(0x1a0a04, shade);
+        brush.box({plank.x, 0, 4, plank.height}).fill(0x160903, 0.75f);
+        brush.box({plank.x + 4, 0, 2, plank.height}).fill(0xffd9a0, 0.2f);
+    }
+    brush.box(brush.all()).fillOut(0xffc070, 0x000000, 0.14f, 0.3f);
+}
+
+/// A letter in a list: folded, and sealed as long as nobody has read it.
+template <bool kIsSealed>
+void foldedLetter(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Rect all{5, 4, w - 10, h - 9};
+    const auto sheet = [&]() -> Brush& { return brush.box(all, 8); };
+    sheet().shadow(4, 0.5f);
+    kIsSealed ? sheet().fillDown(0xfff4d2, 0xecd3a0) : sheet().fillDown(0xd9c8a2, 0xb9a57c);
+    sheet().lay(grain::parchment(), 0.15f);
+    sheet().inside([&] {
+        // The flap comes down on the right.
+        const float right = w - 5;
+        brush.polygon({{right - 190, 4}, {right, 4}, {right, h - 5}, {right - 190, h - 5}, {right - 96, h / 2}})
+            .fill(0x8a5a28, 0.14f);
+        brush.path({{right - 190, 4}, {right - 96, h / 2}, {right - 190, h - 5}}).line(0x8a5a28, 2.5f, 0.45f);
+    });
+    sheet().line(kIsSealed ? kGold.dark : 0x6a5638, 3);
+    if (kIsSealed) sheet().line(kGold.light, 1.4f, 0.8f);
+}
+
+/// Wax on two ribbons.
+void waxSeal(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.polygon({{30, 50}, {52, 56}, {40, 99}, {31, 88}, {18, 94}}).shade(kRuby, 2.5f);
+        brush.polygon({{70, 50}, {48, 56}, {60, 99}, {69, 88}, {82, 94}}).shade(kRuby, 2.5f);
+        brush
+            .curve({{50, 2},
+                    {72, 7},
+                    {87, 22},
+                    {90, 44},
+                    {80, 64},
+                    {60, 76},
+                    {38, 76},
+                    {19, 66},
+                    {10, 44},
+                    {14, 20},
+                    {30, 6}})
+            .shadow(3, 0.4f)
+            .shade(kWine, 2.5f);
+        brush.circle({50, 40}, 27).fillDown(kWine.dark, kRuby.middle).line(kRuby.light, 2, 0.7f);
+        brush.within({31, 20, 38, 38}, [&] { emblem::crown(brush); });
+        brush.arc({50, 40}, 34, 190, 290).line(0xffd0c0, 3, 0.6f);
     });
 }
 
@@ -59,8 +166,9 @@ void podium(Brush& brush, const Subject&) {
         const Ink* edge;
         uint32_t light;
     };
-    constexpr std::array<Step, 3> steps{
-        {{0.172f, 0.575f, &kSilver, 0xdce8ff}, {0.828f, 0.575f, &kSilver, 0xdce8ff}, {0.5f, 0.48f, &kGold, 0xffe08a}}};
+    constexpr std::array<Step, 3> steps{{{0.172f, 0.6065f, &kSilver, 0xdce8ff},
+                                         {0.828f, 0.6065f, &kSilver, 0xdce8ff},
+                                         {0.5f, 0.5185f, &kGold, 0xffe08a}}};
     const float w = brush.width();
     const float h = brush.height();
     for (const Step& step : steps) {
@@ -124,8 +232,16 @@ Rows social() {
         {"vista/said_own", saidByPlayer, 240, 150},
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
+        {"lord/alone_*", lordFigure, 260, 338},
+        {"mail/room", writingRoom, 738, 1300},
+        {"mail/tools", writingTools, 700, 170},
+        {"mail/seal", waxSeal, 130, 130},
+        {"mail/sealed", foldedLetter<true>, 740, 112},
+        {"mail/read", foldedLetter<false>, 740, 112},
+        {"enemy/board", planks, 738, 424},
+        {"enemy/poster", poster, 352, 416},
         {"lord/row", row, 740, 96, &kBoard},
-        {"lord/podium", podium, 740, 400},
+        {"lord/podium", podium, 740, 432},
         {"icon_paiming0?", rankMedal, 62, 62},
     };
 }

@@ -60,8 +60,9 @@ constexpr float kBoardCorner = 60;
 
 // Of the button that leads back.
 constexpr float kBackArrow = 0.16f;
-constexpr float kBackWord = 0.56f;
-constexpr float kBackRoom = 0.62f;
+constexpr float kBackWord = 0.55f;
+constexpr float kBackRoom = 0.56f;
+constexpr float kLongestBack = 1.25f;
 
 /// Between a caption and its value.
 constexpr float kButtonGap = 10;
@@ -78,16 +79,21 @@ Node* addBoard(Layer* screen, Board board, Cover cover) {
 }
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
-    const MenuItemLooks looks{.normal = "SecondUIBtn/btn_back_n.png", .pressed = "SecondUIBtn/btn_back_p.png"};
+    const std::string& caption = TranslateUI(leave != Text::None ? leave : Text::Back);
+    // A long word needs a longer button.
+    const Ref<Sprite> usual = Sprite::create("SecondUIBtn/btn_back_n.png");
+    const float word = Label::create(caption, {.font = "Title", .size = 24})->getWidth();
+    const float most = kLongestBack * usual->getWidth();
+    const Size size{std::clamp(word / kBackRoom, usual->getWidth(), most), usual->getHeight()};
+    const MenuItemLooks looks{.normal = NineSlice::create("SecondUIBtn/btn_back_n.png", size),
+                              .pressed = NineSlice::create("SecondUIBtn/btn_back_p.png", size)};
     // As high as the title.
     MenuItem* back = uiAddButton(screen, makeButton(looks, orClose(act, screen)), 1, 0.96f);
     back->setAnchor({1, 0.5f});
-    if (leave != Text::None) {
-        setCaption(back, TranslateUI(leave), 24);
-    } else {
-        Label* word = setCaption(back, TranslateUI(Text::Back), 24);
-        word->setPosition(back->at(kBackWord, 0.5f));
-        word->setMaxWidth(kBackRoom * back->getWidth());
+    Label* text = setCaption(back, caption, 24);
+    if (leave == Text::None) {
+        text->setPosition(back->at(kBackWord, 0.5f));
+        text->setMaxWidth(kBackRoom * back->getWidth());
         back->add(Sprite::create("vista/back.png"), {.at = back->at(kBackArrow, 0.5f)});
     }
     nameThing(*back, Thing::Back);

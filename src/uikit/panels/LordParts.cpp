@@ -1,8 +1,11 @@
 #include "uikit/panels/LordParts.h"
 
+#include <algorithm>
+
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Crest.h"
@@ -16,6 +19,21 @@ constexpr int kLordLandTag = 666;
 Point behindText(const Label& text) {
     const Rect box = text.getBoundingBox();
     return {box.right() + BMLayout::toUnits(24), box.y + box.height / 2};
+}
+
+/// Nobody tells it of others: their names have to.
+bool soundsLikeWoman(std::string_view lord) {
+    constexpr std::string_view kEndings[] = {"a", "e", "nn", "ild", "eth"};
+    return std::ranges::any_of(kEndings, [lord](std::string_view ending) { return lord.ends_with(ending); });
+}
+
+/// The same face for the same name; the last two are the player's own.
+int getLordNumber(std::string_view lord) {
+    constexpr int kLords = 770;
+    const Role* self = getMyRole();
+    const bool isOwn = self != nullptr && self->getName() == lord;
+    const bool isWoman = isOwn ? self->getSexType() == SexType::Female : soundsLikeWoman(lord);
+    return 2 * (isOwn ? kLords : getNumberOf(lord, kLords)) + (isWoman ? 1 : 0);
 }
 
 }  // namespace
@@ -32,8 +50,11 @@ void addPortrait(Node* panel, const Role& lord, float x, float y) {
 }
 
 std::string getArms(std::string_view lord) {
-    constexpr int kArms = 77;
-    return formatStr("lord/arms_%d.png", getNumberOf(lord, kArms));
+    return formatStr("lord/arms_%d.png", getLordNumber(lord));
+}
+
+std::string getFigure(std::string_view lord) {
+    return formatStr("lord/alone_%d.png", getLordNumber(lord));
 }
 
 void uiAddArms(Node* row, std::string_view lord, float x) {

@@ -17,12 +17,14 @@ class Role;
 const char* getLordPicture(const Role& lord);
 void addPortrait(Node* panel, const Role& lord, float x, float y);
 
-// A row of a list that tells of a lord begins with his own banner, which is always the same, or with the coat of arms
-// of an alliance, and then with the name. Whether he plays now stands before that.
+// A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
+// coat of arms of an alliance, and then with the name. Whether he plays now stands before that.
 
 constexpr float kArmsX = 0.095f;
 constexpr float kNameX = 0.15f;
 std::string getArms(std::string_view lord);
+/// He himself down to his hips, cut out.
+std::string getFigure(std::string_view lord);
 void uiAddArms(Node* row, std::string_view lord, float x = kArmsX);
 void addPresence(Node* row, bool isOnline);
 /// At the row's end: a tap leads on.

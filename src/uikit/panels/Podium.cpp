@@ -14,7 +14,7 @@ struct PodiumStep {
     float top;
     float figure;
 };
-constexpr PodiumStep kPodiumSteps[] = {{0.5f, 0.52f, 0.42f}, {0.172f, 0.425f, 0.36f}, {0.828f, 0.425f, 0.36f}};
+constexpr PodiumStep kPodiumSteps[] = {{0.5f, 0.4815f, 0.465f}, {0.172f, 0.3935f, 0.395f}, {0.828f, 0.3935f, 0.395f}};
 constexpr float kPodiumStepWidth = 0.32f;
 // In the pixels of pictures.
 constexpr float kBelowEdge = 20;

@@ -32,7 +32,9 @@ bool TextArea::init(const TextAreaOptions& options) {
                                   .changed = show,
                                   .ended = show}),
                  middle);
-    add(createParchment(options.size), middle);
+    // It covers what the box itself shows in one line.
+    if (options.hasSheet) add(createParchment(options.size), middle);
+    if (!options.hasSheet) m_pBox->setOpacity(0);
     const TextStyle style{.size = 28, .box = {0.9f * options.size.width, 0}, .align = Align::Left};
     uiAddRules(this, style, getHeight() - BMLayout::toUnits(kMargin),
                BMLayout::toUnits(options.maxLength > 0 ? kCountRoom : kMargin));

@@ -13,6 +13,8 @@ struct TextAreaOptions {
     std::string placeholder = {};
     /// In characters; 0 for any number.
     int maxLength = 0;
+    /// Without one it lies on a sheet that is there already.
+    bool hasSheet = true;
 };
 
 /// A text of several lines to type. It sits by its middle.

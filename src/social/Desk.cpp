@@ -1,0 +1,52 @@
+#include "social/Desk.h"
+
+#include <algorithm>
+
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+// In the pixels of pictures: the board's rim, and where the picture's desk begins.
+constexpr float kRim = 9;
+constexpr float kDeskBegins = 340;
+constexpr float kSheetBelow = 14;
+/// Of the board's height: no writer needs more.
+constexpr float kRoom = 0.28f;
+constexpr float kSheetWidth = 0.93f;
+// Of the room: where he sits, and how high he is.
+constexpr float kWriterX = 0.21f;
+constexpr float kWriter = 0.97f;
+
+}  // namespace
+
+Node* uiAddDesk(Node* board, std::string_view writer, float foot) {
+    const float rim = BMLayout::toUnits(kRim);
+    const float begins = BMLayout::toUnits(kDeskBegins);
+    const Size size{board->getWidth() - 2 * rim, board->getHeight() - 2 * rim};
+    const float room = std::min(kRoom * size.height, begins);
+    const float edge = size.height - room;
+    Node* inner = board->add(Node::create(), {.at = {rim, rim}});
+    inner->setContentSize(size);
+    inner->setClipping(true);
+    inner->add(Sprite::create("mail/room.png"), {.at = {size.width / 2, edge + begins}, .anchor = {0.5f, 1}});
+    if (const Ref<Sprite> figure = writer.empty() ? nullptr : Sprite::create(writer)) {
+        inner->add(
+            figure,
+            {.at = {kWriterX * size.width, edge}, .anchor = {0.5f, 0}, .scale = kWriter * room / figure->getHeight()});
+    }
+    const float top = rim + edge - BMLayout::toUnits(kSheetBelow);
+    const float bottom = foot * board->getHeight();
+    const Size sheet{kSheetWidth * board->getWidth(), top - bottom};
+    return board->add(NineSlice::create("youjiandi.png", sheet),
+                      {.at = {board->getWidth() / 2, bottom + sheet.height / 2}});
+}
+
+void uiRule(Node* sheet, float height) {
+    constexpr ColorAlpha kInk{120, 74, 30, 110};
+    constexpr float kMargin = 0.05f;
+    const Size line{(1 - 2 * kMargin) * sheet->getWidth(), BMLayout::toUnits(2)};
+    sheet->add(ColorLayer::create(kInk, line), {.at = {kMargin * sheet->getWidth(), height}, .anchor = {0, 0}});
+}
