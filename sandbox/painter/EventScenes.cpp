@@ -462,14 +462,14 @@ void towerTop(Brush& brush) {
         brush.ellipse({x, y}, size * 0.7f, size * 0.24f).fillOut(0xffffff, 0xffe6d0, 0.95f, 0);
     const Ink wall{0xd9cfc4, 0x8f8797, 0x2c2640};
     brush.box({kMiddle - 70, 84, 140, 30}).shade(wall, 1.2f);
-    banner(brush, 14, 14, 46, kRuby);
-    banner(brush, 130, 14, 46, kRuby);
+    banner(brush, 42, 20, 42, kRuby);
+    banner(brush, 102, 20, 42, kRuby);
     company(brush, {0x4a3a7a, 0.04f, 0xfff0c0, 1},
-            {{{36, 92}, 52, kAxeman, Cheers},
-             {{108, 92}, 52, kArcher + 1'000'000, Cheers, true},
-             {{kMiddle, 94}, 70, kGuard, Cheers}});
-    for (const float x : steps(kMiddle - 71, kMiddle + 66, 21)) brush.box({x, 88, 14, 30}, 1.5f).shade(wall, 1.2f);
-    brush.box({kMiddle - 71, 95, 142, 20}).shade(wall, 1.2f);
+            {{{15, 82}, 58, kAxeman, Cheers},
+             {{129, 82}, 58, kArcher + 1'000'000, Cheers, true},
+             {{kMiddle, 76}, 62, kGuard, Cheers}});
+    for (const float x : steps(kMiddle - 92, kMiddle + 88, 21)) brush.box({x, 86, 14, 30}, 1.5f).shade(wall, 1.2f);
+    brush.box({kMiddle - 92, 93, 184, 20}).shade(wall, 1.2f);
 }
 
 void trophyHall(Brush& brush) {
@@ -886,6 +886,26 @@ void counter(Brush& brush, const Subject& subject) {
     brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
 }
 
+void niche(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Ink& ink = *subject.row.ink;
+    const Rect frame{3, 3, w - 6, h - 6};
+    const float shelf = 0.52f * h;
+    brush.box(frame, 12);
+    brush.inside([&] {
+        brush.box(frame).fillDown(mixed(ink.dark, 0x0a0d22, 0.3f), 0x0a0d22);
+        const Point light{w / 2, 0.33f * h};
+        brush.circle(light, 0.62f * w).fillOut(ink.light, ink.middle, 0.85f, 0);
+        brush.star(light, 14, w, 0.2f * w).fill(0xffffff, 0.12f);
+        brush.circle(light, 0.34f * w).fillOut(0xffffff, ink.light, 0.75f, 0);
+        brush.box({0, shelf, w, h}).fillDown(mixed(ink.dark, 0x0a0d22, 0.55f), 0x0a0d22);
+        brush.box({0, shelf - 5, w, 9}).shade(kWood, 1);
+        brush.box({0, shelf + 4, w, 7}).fillDown(0, 0, 0.5f);
+    });
+    brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
+}
+
 void wish(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
@@ -994,6 +1014,19 @@ void strip(Brush& brush, const Subject& subject) {
     const Rect frame{3, 3, brush.width() - 6, brush.height() - 6};
     brush.box(frame, 10);
     brush.inside([&] { broadScene(brush, subject); });
+    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+}
+
+void backdropOfBoard(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Rect frame{3, 3, w - 6, h - 6};
+    brush.box(frame, 10);
+    brush.inside([&] {
+        brush.within({w / 2 - h * kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
+        brush.box({0, 0, w, 62}).fill(0x0d1330, 0.9f);
+        brush.box({0, 60, w, 3}).fill(kGold.middle);
+    });
     brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
 

@@ -14,6 +14,8 @@ void keyArt(Brush& brush, const Subject& subject);
 void stage(Brush& brush, const Subject& subject);
 /// The same without band and boards.
 void wholeStage(Brush& brush, const Subject& subject);
+/// A scene that fills the upper half of a board, with a strip for a text on top.
+void backdropOfBoard(Brush& brush, const Subject& subject);
 /// Such a scene for a page.
 void strip(Brush& brush, const Subject& subject);
 /// Its middle alone, in a frame.
@@ -25,6 +27,8 @@ void counter(Brush& brush, const Subject& subject);
 void wish(Brush& brush, const Subject& subject);
 /// The same between heaps of diamonds.
 void treasury(Brush& brush, const Subject& subject);
+/// A lit shelf for one thing, with room for texts below it.
+void niche(Brush& brush, const Subject& subject);
 /// Cards for sale.
 void monthCard(Brush& brush);
 void supremeCard(Brush& brush);
@@ -65,7 +69,7 @@ void hallOfHeroes(Brush& brush);
 void fallingStars(Brush& brush);
 /// Guards before the gate of a tower of many floors.
 void trialTower(Brush& brush);
-/// The best stand on top of it.
+/// The best three stand on top of it, each where his column of a ranking begins.
 void towerTop(Brush& brush);
 /// What a lord has won, on pedestals.
 void trophyHall(Brush& brush);

@@ -16,54 +16,85 @@ namespace {
 constexpr int kBonusTag = 10;
 /// Where texts begin, in the pixels of pictures.
 constexpr float kLeft = 20;
-// Of the card.
+// Of a broad card.
 constexpr float kTextWidth = 0.5f;
 constexpr float kPictureX = 0.76f;
 /// Beside the button.
 constexpr float kPaysWidth = 0.41f;
 
-constexpr float kButtonScale = 1.06f;
-/// Beside what a card pays.
-constexpr float kCardButtonScale = 0.97f;
-
 }  // namespace
 
 bool GoodsCard::init(const Ref<GoodsCfg>& goods, const Look& look, Size size, const Callback<>& buy) {
     const Ref<Sprite> ground = Sprite::create(look.ground);
-    const Ref<Sprite> picture = Sprite::create(look.picture);
-    if (goods == nullptr || ground == nullptr || picture == nullptr) return false;
+    if (goods == nullptr || ground == nullptr || Sprite::create(look.picture) == nullptr) return false;
+    m_eShape = look.shape;
+    m_oBuy = buy;
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     setTag(goods->getCount());
     add(ground, {.at = at(0.5f, 0.5f)});
     ground->setScale(size.width / ground->getWidth(), size.height / ground->getHeight());
+    look.shape == Shape::Niche ? addToNiche(*goods, look) : addBroad(*goods, look);
+    return true;
+}
+
+MenuItem* GoodsCard::addPrice(int diamonds, Point place) {
+    return uiAddButton(this, getOfferPrice(diamonds), place.x, place.y, {this, [this] { m_oBuy(); }}, ButtonSize::M,
+                       ButtonRank::Main);
+}
+
+void GoodsCard::addToNiche(const GoodsCfg& goods, const Look& look) {
+    const float width = 0.88f * getWidth();
+    const auto write = [&](const std::string& text, const char* font, float size, Color color, float y) {
+        add(Label::create(text, {.font = font, .size = size, .color = color, .maxWidth = width}), {.at = at(0.5f, y)});
+    };
+    const Ref<Sprite> picture = Sprite::create(look.picture);
+    add(picture, {.at = at(0.5f, 0.67f), .scale = 0.98f * getWidth() / picture->getWidth()});
+    write(look.name, "Title", 24, kOnCloth.caption, 0.9f);
+    const auto count = ResTagLayer::create(RsType::Diamond, goods.getCount(), 32);
+    add(count, {.at = at(0.5f, 0.41f) + Point{(count->getAnchor().x - 0.5f) * count->getWidth(), 0}});
+    write(getExtra(goods), "Arial", 25, kOnBoard.good, 0.285f);
+    MenuItem* price = addPrice(goods.getCount(), {0.5f, 0.12f});
+    price->setScale(0.9f * getWidth() / price->getWidth());
+}
+
+void GoodsCard::addBroad(const GoodsCfg& goods, const Look& look) {
+    const bool isGreatest = look.shape == Shape::Greatest;
     const CardCounts cards = getCardCounts();
-    const bool isCard = cards.isMonth(goods->getCount()) || cards.isSupreme(goods->getCount());
-    add(picture, {.at = at(kPictureX, isCard ? 0.66f : 0.47f),
-                  .scale = (isCard ? 0.6f : 0.88f) * size.height / picture->getHeight()});
-    const float left = BMLayout::toUnits(kLeft);
-    const float width = kTextWidth * size.width;
-    add(Label::create(look.name, {.font = "Title", .size = 25, .color = kOnCloth.caption, .maxWidth = width}),
-        {.at = {left, 0.865f * size.height}, .anchor = {0, 0.5f}});
-    const auto count = ResTagLayer::create(RsType::Diamond, goods->getCount(), isCard ? 38.0f : 34.0f);
-    add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), (isCard ? 0.58f : 0.675f) * size.height}});
+    const bool isCard = cards.isMonth(goods.getCount()) || cards.isSupreme(goods.getCount());
+    const Ref<Sprite> picture = Sprite::create(look.picture);
+    // The greatest one doesn't fit into its frame.
+    add(picture, {.at = at(kPictureX, isCard       ? 0.66f
+                                      : isGreatest ? 0.54f
+                                                   : 0.47f),
+                  .scale = (isCard       ? 0.6f
+                            : isGreatest ? 0.96f
+                                         : 0.88f) *
+                           getHeight() / picture->getHeight()});
+    const float left = BMLayout::toUnits(isGreatest ? 1.6f * kLeft : kLeft);
+    const float width = kTextWidth * getWidth();
+    const auto write = [&](const std::string& text, TextStyle style, float y) {
+        style.align = Align::Left;
+        add(Label::create(text, style), {.at = {left, y * getHeight()}, .anchor = {0, 0.5f}});
+    };
+    write(look.name,
+          {.font = "Title", .size = isGreatest ? 34.0f : 25.0f, .color = kOnCloth.caption, .maxWidth = width},
+          isGreatest ? 0.84f : 0.83f);
+    const auto count = ResTagLayer::create(RsType::Diamond, goods.getCount(), isGreatest ? 58 : isCard ? 38 : 34);
+    const float countY = isCard ? 0.57f : isGreatest ? 0.62f : 0.65f;
+    add(count, {.at = Point{left + count->getAnchor().x * count->getWidth(), countY * getHeight()}});
     if (isCard) {
         // What it pays day by day takes two lines.
-        add(Label::create(
-                getExtra(*goods),
-                {.size = 24, .color = kOnBoard.good, .box = {kPaysWidth * size.width, 0}, .align = Align::Left}),
-            {.at = {left, 0.27f * size.height}, .anchor = {0, 0.5f}});
+        write(getExtra(goods), {.size = 24, .color = kOnBoard.good, .box = {kPaysWidth * getWidth(), 0}}, 0.27f);
     } else {
-        add(Label::create(getExtra(*goods), {.size = 26, .color = kOnBoard.good, .maxWidth = width}),
-            {.at = {left, 0.47f * size.height}, .anchor = {0, 0.5f}});
+        write(getExtra(goods), {.size = isGreatest ? 32.0f : 26.0f, .color = kOnBoard.good, .maxWidth = width},
+              isGreatest ? 0.425f : 0.46f);
     }
-    MenuItem* button = uiAddButton(this, getOfferPrice(goods->getCount()), 0, 0.2f, {this, [buy] { buy(); }},
-                                   ButtonSize::M, ButtonRank::Main);
-    const float scale = isCard ? kCardButtonScale : kButtonScale;
-    const float half = scale * button->getWidth() / 2;
-    button->setScale(scale);
-    button->setPositionX(isCard ? size.width - left / 2 - half : left + half);
-    return true;
+    MenuItem* price = addPrice(goods.getCount(), {0, isGreatest ? 0.18f : 0.2f});
+    const float scale = isGreatest ? 1.3f : isCard ? 0.97f : 1.06f;
+    const float half = scale * price->getWidth() / 2;
+    price->setScale(scale);
+    price->setPositionX(isCard ? getWidth() - BMLayout::toUnits(kLeft) / 2 - half : left + half);
 }
 
 std::string GoodsCard::getExtra(const GoodsCfg& goods) {
@@ -76,19 +107,21 @@ std::string GoodsCard::getExtra(const GoodsCfg& goods) {
 }
 
 void GoodsCard::praise() {
-    // Between the texts and the picture of a wide card.
-    constexpr Point kPlace{0.43f, 0.78f};
+    // Between the texts and the picture.
+    constexpr Point kPlace{0.46f, 0.84f};
     const Ref<Sprite> ribbon = Sprite::create("vista/best_value.png");
     ribbon->add(Label::create(TranslateUI(Text::BestValue),
                               {.font = "Title", .size = 24, .maxWidth = 0.68f * ribbon->getWidth()}),
                 {.at = ribbon->at(0.5f, 0.59f)});
-    add(ribbon, {.at = at(kPlace.x, kPlace.y)});
+    add(ribbon, {.at = at(kPlace.x, kPlace.y), .scale = 1.15f});
 }
 
 void GoodsCard::showBonus(bool isShown) {
     removeByTag(kBonusTag);
     if (!isShown) return;
-    const Point corner{getWidth() - BMLayout::toUnits(4), getHeight() - BMLayout::toUnits(3)};
+    // In a niche the name stands on top.
+    const float top = m_eShape == Shape::Niche ? 0.835f * getHeight() : getHeight() - BMLayout::toUnits(3);
+    const Point corner{getWidth() - BMLayout::toUnits(4), top};
     add(Sprite::create("SecondUIIcon/chongzhi_jiaobiao_jianti.png"),
         {.at = corner, .tag = kBonusTag, .anchor = {1, 1}});
 }

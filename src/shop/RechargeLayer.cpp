@@ -62,8 +62,9 @@ std::vector<Offer> listOffers() {
         LOG_ERROR("There are fewer than %d packs", static_cast<int>(rows.fewest));
         return offers;
     }
-    const auto add = [&](size_t row, const char* ground, const std::string& picture, Text name) {
-        if (row < goods.size()) offers.push_back({goods[row], {ground, picture, TranslateUI(name)}});
+    const auto add = [&](size_t row, const char* ground, const std::string& picture, Text name,
+                         GoodsCard::Shape shape = GoodsCard::Shape::Broad) {
+        if (row < goods.size()) offers.push_back({goods[row], {ground, picture, TranslateUI(name), shape}});
     };
     add(rows.month, "vista/counter_month.png", kMonthCard, Text::MonthCard);
     if (!getMyRole()->getHasZhiZunCard())
@@ -71,10 +72,27 @@ std::vector<Offer> listOffers() {
     for (size_t i = 0; i < rows.packs; ++i) {
         if (i == rows.month) continue;
         const size_t look = std::min(i, kPackPictures - 1);
-        add(i, "vista/counter_diamonds.png", "SecondUIIcon/chongzhizuanshi0" + std::to_string(look + 1) + ".png",
-            Text::FirstDiamondPack + static_cast<int>(look));
+        add(i, "vista/niche.png", "SecondUIIcon/chongzhizuanshi0" + std::to_string(look + 1) + ".png",
+            Text::FirstDiamondPack + static_cast<int>(look), GoodsCard::Shape::Niche);
     }
     return offers;
+}
+
+/// Pays day by day.
+bool isDailyCard(const Offer& offer) {
+    return offer.look.shape == GoodsCard::Shape::Broad;
+}
+
+/// Of a row in which all have the same shape, in the pixels of pictures.
+float getLeastHeight(const std::vector<Offer>& row) {
+    switch (row.front().look.shape) {
+        case GoodsCard::Shape::Greatest:
+            return 240;
+        case GoodsCard::Shape::Niche:
+            return 270;
+        default:
+            return 166;
+    }
 }
 
 /// For the same money the best pack adds the largest share; cards pay day by day.
@@ -118,35 +136,68 @@ void RechargeLayer::load() {
 void RechargeLayer::addGoods() {
     // In the pixels of pictures.
     constexpr float kGap = 8;
-    constexpr float kLowestCard = 150;
-    constexpr float kHighestCard = 184;
+    constexpr float kHigherNiche = 60;
     // Of the page.
     constexpr float kCardsWidth = 0.9f;
-    const std::vector<Offer> offers = listOffers();
+    constexpr float kViewHeight = 0.605f;
+    constexpr float kLowest = 0.88f;
+    constexpr size_t kMostNiches = 4;
+    std::vector<Offer> offers = listOffers();
     if (m_pCards != nullptr && m_pCards->getChildren().size() == offers.size()) return;
     remove(m_pGoods);
     m_pGoods = nullptr;
     m_pCards = nullptr;
     if (offers.empty()) return;
-    const Size view{getWidth(), BMLayout::choose(0.6f, 0.56f, 0.6f) * getHeight()};
-    const size_t rows = (offers.size() + 1) / 2;
-    const float gap = BMLayout::toUnits(kGap);
-    const float row = std::clamp(view.height / static_cast<float>(rows), BMLayout::toUnits(kLowestCard),
-                                 BMLayout::toUnits(kHighestCard));
+    // The best pack comes first, then the cards that pay day by day, then shelves with all others.
+    const auto greatest = std::ranges::find_if(offers.rbegin(), offers.rend(), [&](const Offer& offer) {
+        return !isDailyCard(offer) && isBestValue(*offer.goods, offers);
+    });
+    std::vector<std::vector<Offer>> rows;
+    if (greatest != offers.rend()) {
+        greatest->look.shape = GoodsCard::Shape::Greatest;
+        greatest->look.ground = "vista/counter_best.png";
+        rows.push_back({*greatest});
+        offers.erase(std::next(greatest).base());
+    }
+    const auto packs = std::ranges::find_if_not(offers, isDailyCard);
+    rows.emplace_back(offers.begin(), packs);
+    offers.erase(offers.begin(), packs);
+    const size_t shelves = (offers.size() + kMostNiches - 1) / kMostNiches;
+    for (size_t shelf = 0; shelf < shelves; ++shelf) {
+        const auto from = static_cast<std::ptrdiff_t>(shelf * offers.size() / shelves);
+        const auto to = static_cast<std::ptrdiff_t>((shelf + 1) * offers.size() / shelves);
+        rows.emplace_back(offers.begin() + from, offers.begin() + to);
+    }
+    std::erase_if(rows, [](const std::vector<Offer>& row) { return row.empty(); });
+    const Size view{getWidth(), kViewHeight * getHeight()};
+    float height = 0;
+    for (const std::vector<Offer>& row : rows) height += BMLayout::toUnits(getLeastHeight(row));
+    // What is a little too high is pressed together; what is left over makes the shelves higher.
+    const float scale = std::clamp(view.height / height, kLowest, 1.0f);
+    const float more = std::clamp((view.height - height) / static_cast<float>(std::max<size_t>(shelves, 1)), 0.0f,
+                                  BMLayout::toUnits(kHigherNiche));
+    const auto getRowHeight = [&](const std::vector<Offer>& row) {
+        const bool isShelf = row.front().look.shape == GoodsCard::Shape::Niche;
+        return scale * BMLayout::toUnits(getLeastHeight(row)) + (isShelf ? more : 0);
+    };
+    height = 0;
+    for (const std::vector<Offer>& row : rows) height += getRowHeight(row);
     const auto cards = Node::create();
-    cards->setContentSize({view.width, std::max(row * static_cast<float>(rows), view.height)});
-    const Size half{(kCardsWidth * view.width - gap) / 2, row - gap};
-    for (size_t i = 0; i < offers.size(); ++i) {
-        // The largest pack has a row to itself where one is left.
-        const bool isWide = i % 2 == 0 && i + 1 == offers.size();
-        GoodsCard::Look look = offers[i].look;
-        if (isWide) look.ground = "vista/counter_diamonds_wide.png";
-        const float side = isWide ? 0 : (i % 2 == 0 ? -0.5f : 0.5f) * (half.width + gap);
-        const Callback<> buy{this, [this, goods = offers[i].goods] { callRecharge(*goods); }};
-        GoodsCard* card = cards->add(
-            GoodsCard::create(offers[i].goods, look, {isWide ? 2 * half.width + gap : half.width, half.height}, buy),
-            {.at = {view.width / 2 + side, cards->getHeight() - (static_cast<float>(i / 2) + 0.5f) * row}});
-        if (card != nullptr && isWide && isBestValue(*offers[i].goods, offers)) card->praise();
+    cards->setContentSize({view.width, std::max(height, view.height)});
+    const float gap = BMLayout::toUnits(kGap);
+    float top = cards->getHeight();
+    for (const std::vector<Offer>& row : rows) {
+        const float step = (kCardsWidth * view.width + gap) / static_cast<float>(row.size());
+        const Size size{step - gap, getRowHeight(row) - gap};
+        float x = ((1 - kCardsWidth) * view.width + size.width) / 2;
+        for (const Offer& offer : row) {
+            const Callback<> buy{this, [this, goods = offer.goods] { callRecharge(*goods); }};
+            GoodsCard* card = cards->add(GoodsCard::create(offer.goods, offer.look, size, buy),
+                                         {.at = {x, top - getRowHeight(row) / 2}});
+            if (card != nullptr && offer.look.shape == GoodsCard::Shape::Greatest) card->praise();
+            x += step;
+        }
+        top -= getRowHeight(row);
     }
     m_pCards = cards.get();
     m_pGoods = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});

@@ -16,7 +16,6 @@
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -47,16 +46,22 @@ constexpr float kModeWidth = 0.14f;
 constexpr float kGap = 0.02f;
 
 // In pixels, below the board's upper edge.
-constexpr float kPodiumDown = 212;
-constexpr float kHeaderDown = 596;
-constexpr float kListDown = 620;
-constexpr float kNobodyDown = 244;
-constexpr float kOffersDown = 284;
+constexpr float kSceneDown = 10;
+constexpr float kHowDown = 41;
+/// Where the steps of the best three end.
+constexpr float kPodiumFoot = 622;
+constexpr float kHeaderDown = 650;
+constexpr float kListDown = 674;
+constexpr float kNobodyDown = 306;
+constexpr float kOffersDown = 342;
 
 constexpr float kListFoot = 20;
 constexpr float kRowHeight = 62;
-/// Of one of the best three, with his chest.
-constexpr Size kWinner{238, 360};
+/// Of one of the best three, with his chest. The first stands higher, and between the others.
+constexpr Size kWinner{238, 288};
+constexpr float kFirstHigher = 32;
+constexpr float kPlaces[kTrialChests] = {0, -1, 1};
+constexpr Size kNobodyPlate{700, 52};
 constexpr Size kAwards{270, 190};
 /// Side by side on a floor where nobody has won, as high as there is room.
 constexpr float kOfferWidth = 238;
@@ -64,12 +69,11 @@ constexpr float kHighestOffer = 620;
 /// Of the board's width, between two of them.
 constexpr float kStep = 0.323f;
 
-// Of a winner's board, or that of an offer.
-constexpr float kMedalY = 0.86f;
-constexpr float kWinnerNameY = 0.69f;
-constexpr float kWinnerModeY = 0.575f;
-constexpr float kWinnerStrengthY = 0.47f;
-constexpr float kWinnersChestY = 0.215f;
+// In pixels above the foot of a winner's step.
+constexpr float kWinnerNameUp = 236;
+constexpr float kWinnerModeUp = 190;
+constexpr float kWinnerStrengthUp = 159;
+constexpr float kWinnersChestUp = 76;
 constexpr float kWinnersChestScale = 1.5f;
 /// Behind a chest that can be opened, of its width.
 constexpr float kRays = 1.2f;
@@ -106,9 +110,10 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     m_oRanking = ranking;
     m_pPanel =
         uiAddPage(this, {.cover = Cover::War, .title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).board;
-    Node* plate = Vista::addOnTop(m_pPanel, "vista/trial_top.png")->getPlate();
-    const TextStyle how{.font = "Title", .size = 30, .box = {0.92f * plate->getWidth(), 0}};
-    plate->add(Label::create(TranslateUI(Text::HowToWinTrialChest), how), {.at = plate->at(0.5f, 0.5f)});
+    m_pPanel->add(Sprite::create("vista/trial_top.png"), {.at = below(0.5f, kSceneDown), .anchor = {0.5f, 1}});
+    m_pPanel->add(Label::create(TranslateUI(Text::HowToWinTrialChest),
+                                {.font = "Title", .size = 28, .maxWidth = 0.92f * m_pPanel->getWidth()}),
+                  {.at = below(0.5f, kHowDown)});
     addRanks();
     addTargets();
     return true;
@@ -133,29 +138,34 @@ void TrialRankLayer::addRanks() {
 }
 
 void TrialRankLayer::addWinner(int place) {
-    const Size size{BMLayout::toUnits(kWinner.width), BMLayout::toUnits(kWinner.height)};
-    Node* board =
-        m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size),
-                      {.at = below(0.5f + kStep * static_cast<float>(place - 1), kPodiumDown), .anchor = {0.5f, 1}});
-    board->add(Sprite::create(getMedal(place)), {.at = board->at(0.5f, kMedalY), .scale = 1.15f});
+    const float higher = place == 0 ? kFirstHigher : 0;
+    const Size size{BMLayout::toUnits(kWinner.width), BMLayout::toUnits(kWinner.height + higher)};
+    Node* step = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size),
+                               {.at = below(0.5f + kStep * kPlaces[place], kPodiumFoot), .anchor = {0.5f, 0}});
+    step->add(Sprite::create(getMedal(place)), {.at = step->at(0.5f, 1), .scale = 1.1f});
+    const auto up = [&](float pixels) {
+        return Point{size.width / 2, BMLayout::toUnits(pixels + (pixels > kWinnersChestUp ? higher : higher / 2))};
+    };
     const auto chest = static_cast<TrialChest>(place);
-    addChest(chest, board, {0.5f, kWinnersChestY});
-    m_arrChests[static_cast<size_t>(place)]->setScale(kWinnersChestScale);
+    addChest(chest, step, {0.5f, up(kWinnersChestUp).y / size.height});
+    m_arrChests[static_cast<size_t>(place)]->setScale(kWinnersChestScale + 0.01f * higher);
     // There may be fewer winners than chests.
     if (place >= m_oRanking.tryinfo_size()) return;
     const auto& entry = m_oRanking.tryinfo(place);
-    const auto write = [&](const std::string& text, TextStyle style, float y) {
+    const auto write = [&](const std::string& text, TextStyle style, float pixels) {
         style.maxWidth = 0.9f * size.width;
-        board->add(Label::create(text, style), {.at = board->at(0.5f, y)});
+        step->add(Label::create(text, style), {.at = up(pixels)});
     };
-    write(entry.rolename(), {.font = "Title", .size = 30, .color = lookOf(chest).color}, kWinnerNameY);
-    write(getMode(entry), {.size = 25, .color = kOnBoard.caption}, kWinnerModeY);
-    write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32}, kWinnerStrengthY);
+    write(entry.rolename(), {.font = "Title", .size = 27, .color = lookOf(chest).color}, kWinnerNameUp);
+    write(getMode(entry), {.size = 25, .color = kOnBoard.caption}, kWinnerModeUp);
+    write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32}, kWinnerStrengthUp);
 }
 
 void TrialRankLayer::addOffers() {
     const TextStyle style{
-        .font = "Title", .size = 32, .color = kOnCloth.caption, .maxWidth = 0.94f * m_pPanel->getWidth()};
+        .font = "Title", .size = 32, .color = kOnCloth.caption, .maxWidth = 0.86f * m_pPanel->getWidth()};
+    const Size plate{BMLayout::toUnits(kNobodyPlate.width), BMLayout::toUnits(kNobodyPlate.height)};
+    m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", plate), {.at = below(0.5f, kNobodyDown)});
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = below(0.5f, kNobodyDown)});
     const float top = below(0, kOffersDown).y;
     const float foot = BMLayout::toUnits(kListFoot);
@@ -250,13 +260,12 @@ void TrialRankLayer::showAwards(const Target& chest) {
     const MenuItem* button = m_arrChests[static_cast<size_t>(chest.id)];
     Node* board = button->getParent()->getParent();
     m_pLight = board->add(Sprite::create("uiEffects/huodongselect.png"),
-                          {.at = board->at(0.5f, kWinnersChestY), .z = -1, .scale = 1.2f});
+                          {.at = button->getPosition(), .z = -1, .scale = 1.2f});
     const Size size{BMLayout::toUnits(kAwards.width), BMLayout::toUnits(kAwards.height)};
     const float right = 0.97f * m_pPanel->getWidth() - size.width / 2;
     const float left = 0.03f * m_pPanel->getWidth() + size.width / 2;
-    m_pAwards = addAwards(
-        static_cast<TrialChest>(chest.id), size,
-        {std::clamp(board->getPosition().x, left, right), below(0, kPodiumDown + kWinner.height).y - size.height / 2});
+    m_pAwards = addAwards(static_cast<TrialChest>(chest.id), size,
+                          {std::clamp(board->getPosition().x, left, right), below(0, kPodiumFoot).y - size.height / 2});
 }
 
 Node* TrialRankLayer::addAwards(TrialChest chest, Size units, Point place) {

@@ -200,7 +200,6 @@ Rows places() {
     rows.push_back({"vista/muster", parade<place::muster, true>, 724, 330});
     rows.push_back({"vista/lair", parade<place::lair, false>, 690, 300});
     rows.push_back({"vista/trial_gate", place, 724, 190, nullptr, event::trialTower});
-    rows.push_back({"vista/trial_top", place, 724, 190, nullptr, event::towerTop});
     for (const Shape& shape : {Shape{"", 724, 350}, {"high_", 724, 396}, {"low_", 724, 300}}) {
         add(shape, "storey_attack", place, nullptr, place::redStorey);
         add(shape, "storey_defend", place, nullptr, place::blueStorey);
