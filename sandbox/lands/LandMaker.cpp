@@ -218,14 +218,14 @@ public:
         // Each village has its fields; then come ranges, woods and lakes, with meadows between them.
         scatter(Piece::Fields, kFields, 0.8f, Waves(8, 2), 0.25f);
         scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.52f);
-        scatter(Piece::Hills, kPieces, 10, Waves(3, 1.4f), 0.38f);
+        scatter(Piece::Hills, kPieces, 16, Waves(3, 1.4f), 0.2f);
         scatter(Piece::Lake, kPieces, 4, Waves(2, 2), 0.5f);
         scatter(Piece::Meadow, kPieces, 4, Waves(8, 2), 0.34f);
         // Woods may lie on woods, but on nothing else.
         scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.12f);
         scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.12f);
-        scatter(Piece::Find, kPieces, 0.3f, Waves(9, 2.5f), 0.1f);
-        scatter(Piece::Growth, kPieces, 1.6f, Waves(5, 2.5f), 0.2f);
+        scatter(Piece::Find, kPieces, 0.6f, Waves(9, 2.5f), 0.1f);
+        scatter(Piece::Growth, kPieces, 6, Waves(5, 2.5f), 0.05f);
     }
 
     void write(const char* file) const {
@@ -333,7 +333,7 @@ private:
             std::vector<std::pair<int, int>> alike;
             const auto isNearAlike = [&alike](int x, int y) {
                 return std::ranges::any_of(
-                    alike, [x, y](const auto& other) { return std::hypot(other.first - x, other.second - y) < 5; });
+                    alike, [x, y](const auto& other) { return std::hypot(other.first - x, other.second - y) < 4; });
             };
             for (int i = 0; i < all; ++i) {
                 const int x = pick(size);

@@ -46,7 +46,7 @@ constexpr Climate kSnow{
     .bush = Thing::SnowyBush};
 constexpr Climate kGreen{
     .hasGrass = true,
-    .ground = {0x648e52, 0x86a95a, 0xb2c274},
+    .ground = {0x568c3e, 0x86ae4c, 0xc0ca68},
     .lightBlade = 0xdfe98c,
     .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},

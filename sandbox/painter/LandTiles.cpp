@@ -27,57 +27,74 @@ float ripples(Point at) {
            0.05f * std::sin(3 * turn.x + 2 * turn.y);
 }
 
-/// Hollows, meadows and rises with soft borders. The level tells how high the ground lies, from 0 to 2.
+/// Hollows, meadows and rises, with ledges of rock between them: those that look to the upper left lie in the light,
+/// the others throw a shadow on the ground below. The level tells how high the ground lies, from 0 to 2.
 template <class Level>
 void ground(Brush& brush, const Climate& climate, const Rect& area, float grain, const Level& level) {
-    constexpr int kShades = 10;
-    constexpr int kSlopes = 2;
-    // From hollows to rises, and from slopes in the dark to those in the light, which look to the upper left.
-    uint32_t colors[2 * kShades + 1][2 * kSlopes + 1];
-    for (int shade = 0; shade <= 2 * kShades; ++shade) {
+    constexpr int kShades = 12;
+    constexpr int kSlopes = 5;
+    constexpr int kShadows = 3;
+    // From hollows to rises, and from slopes in the dark to those in the light.
+    const auto colorOf = [&](int shade, int slope, int shadow) {
         const int above = std::min(shade / kShades, 1);
         const float share = static_cast<float>(shade) / kShades - static_cast<float>(above);
-        const uint32_t level = mixed(climate.ground[above], climate.ground[above + 1], share);
-        for (int slope = -kSlopes; slope <= kSlopes; ++slope)
-            colors[shade][slope + kSlopes] = mixed(level, slope > 0 ? climate.lightBlade : climate.darkBlade,
-                                                   0.13f * static_cast<float>(std::abs(slope)));
-    }
+        const uint32_t grass = mixed(climate.ground[above], climate.ground[above + 1], share);
+        const float steep = static_cast<float>(std::abs(slope)) / kSlopes;
+        // A face of rock is pale at its rim and dark at its foot.
+        const uint32_t rock =
+            mixed(mixed(climate.rock.dark, climate.shadow, 0.3f), climate.rock.light, 0.15f + 0.7f * share);
+        const uint32_t side = slope > 0 ? climate.lightBlade : rock;
+        return mixed(mixed(grass, side, steep * (slope > 0 ? 0.6f : 1)), climate.shadow,
+                     0.1f * static_cast<float>(shadow));
+    };
     // Every other height is the mean of its neighbours.
-    const auto heightsAt = [&](float y) {
+    const auto heightAt = [&](Point at) {
+        const float here = level(at);
+        return smooth(0.36f, 0.64f, here) + smooth(1.36f, 1.64f, here);
+    };
+    const auto heightsAt = [&](float y, Point shift) {
         std::vector<float> heights;
         for (const float x : steps(area.x - 2 * grain, area.right() + grain, 2 * grain)) {
-            const float here = level({x, y});
-            const float height = smooth(0.05f, 0.95f, here) + smooth(1.05f, 1.95f, here);
+            const float height = heightAt(Point{x, y} + shift);
             if (!heights.empty()) heights.push_back((heights.back() + height) / 2);
             heights.push_back(height);
         }
         return heights;
     };
+    // What stands so far towards the sun throws its shadow here.
+    constexpr Point kSunward{-11, -9};
     std::map<uint32_t, std::vector<Rect>> spots;
-    const auto paintRow = [&](const std::vector<float>& heights, const std::vector<float>& above, float y) {
+    const auto paintRow = [&](const std::vector<float>& heights, const std::vector<float>& above,
+                              const std::vector<float>& sunward, float y) {
         const auto colorAt = [&](size_t i) {
-            const float slope = std::clamp<float>((heights[i] - above[i - 1]) * 24 / grain, -kSlopes, kSlopes);
-            return colors[static_cast<int>(heights[i] * kShades)][static_cast<int>(slope) + kSlopes];
+            // Faces that look down the picture are seen whole.
+            const float rise = 0.7f * (heights[i] - heights[i - 1]) + 1.3f * (heights[i] - above[i]);
+            const float slope = std::clamp<float>(rise * 56 / grain, -kSlopes, kSlopes);
+            const float shadow = std::clamp<float>((sunward[i] - heights[i]) * 2 * kShadows, 0, kShadows);
+            return colorOf(static_cast<int>(heights[i] * kShades), static_cast<int>(slope), static_cast<int>(shadow));
         };
         const size_t end = static_cast<size_t>(std::ceil(area.width / grain)) + 2;
+        uint32_t color = colorAt(2);
         for (size_t i = 2; i < end;) {
             const float from = area.x + static_cast<float>(i - 2) * grain;
-            const uint32_t color = colorAt(i);
             const size_t first = i;
-            while (++i < end && colorAt(i) == color) {
+            uint32_t next = color;
+            while (++i < end && (next = colorAt(i)) == color) {
             }
             spots[color].push_back({from, y, static_cast<float>(i - first) * grain, grain});
+            color = next;
         }
     };
-    std::vector<float> above = heightsAt(area.y - 2 * grain);
-    std::vector<float> here = heightsAt(area.y);
+    std::vector<float> above = heightsAt(area.y - 2 * grain, {});
+    std::vector<float> here = heightsAt(area.y, {});
     for (const float y : steps(area.y, area.top(), 2 * grain)) {
-        const std::vector<float> below = heightsAt(y + 2 * grain);
+        const std::vector<float> below = heightsAt(y + 2 * grain, {});
+        const std::vector<float> sunward = heightsAt(y, kSunward);
         std::vector<float> between(here.size());
         std::ranges::transform(here, above, above.begin(), [](float one, float other) { return (one + other) / 2; });
         std::ranges::transform(here, below, between.begin(), [](float one, float other) { return (one + other) / 2; });
-        paintRow(here, above, y);
-        paintRow(between, here, y + grain);
+        paintRow(here, above, sunward, y);
+        paintRow(between, here, sunward, y + grain);
         above = here;
         here = below;
     }
@@ -133,7 +150,7 @@ void groundAt(Brush& brush, const Climate& climate, const Rect& area, int index,
         const float below = corner(2) + (corner(3) - corner(2)) * x;
         return above + (below - above) * y + ripples(at - area.origin());
     };
-    ground(brush, climate, area, 2, level);
+    ground(brush, climate, area, 1, level);
     grow(brush, climate, area, dice, 90, level);
 }
 
@@ -163,23 +180,45 @@ std::vector<Point> wayThrough(const Rect& area, int from, int to, float sway) {
     return way;
 }
 
+/// Its left bank lies in the shade, and the sun glitters beside the other one.
 void brook(Brush& brush, const Climate& climate, const std::vector<Point>& way, float width) {
-    const Point up{-1.5f, -2.5f};
-    std::vector<Point> bank(way);
-    for (Point& at : bank) at = at - up;
-    brush.bend(bank).line(climate.lightBlade, width + 9, 0.55f);
-    brush.bend(way).line(climate.shadow, width + 6, 0.55f).line(climate.shore, width + 3);
-    // Shallow along its banks.
-    brush.line(mixed(climate.water.top, 0xffffff, 0.3f), width - 1).line(climate.water.top, width * 0.72f);
-    brush.line(climate.water.bottom, width * 0.5f, 0.75f);
-    for (Point& at : bank) at = at + up * 2;
-    brush.bend(bank).line(0xffffff, 1.6f, 0.4f);
+    const auto aside = [&way](Point shift) {
+        std::vector<Point> line(way);
+        for (Point& at : line) at = at + shift;
+        return line;
+    };
+    brush.bend(aside({2, 3})).line(climate.shadow, width + 14, 0.34f);
+    brush.bend(way).line(climate.shore, width + 8);
+    brush.bend(aside({-1, -1.5f})).line(mixed(climate.rock.dark, climate.shadow, 0.5f), width + 1, 0.85f);
+    brush.bend(aside({1, 1.5f})).line(climate.water.bottom, width - 1);
+    brush.bend(aside({2, 2.5f})).line(climate.water.top, width * 0.58f);
+    brush.bend(aside({2.6f, 3})).line(mixed(climate.water.top, 0xffffff, 0.45f), width * 0.26f, 0.7f);
+    const Line bent = settlement::soften(way);
+    brush
+        .gather([&] {
+            for (size_t i = 3; i < bent.size(); i += 5) {
+                const float turn = static_cast<float>(i) * 2.4f;
+                const Point at = bent[i] + Point{std::sin(turn), std::cos(turn)} * (width * 0.26f);
+                const float half = width * (0.09f + 0.08f * std::abs(std::sin(3 * turn)));
+                brush.path({at - Point{half, 0}, at + Point{half, 0}});
+            }
+        })
+        .line(0xffffff, 1.5f, 0.85f);
 }
 
 void road(Brush& brush, const Climate& climate, const std::vector<std::vector<Point>>& ways, float width) {
-    for (const auto& way : ways) brush.bend(way).line(climate.road.dark, width + 5, 0.45f);
-    for (const auto& way : ways) brush.bend(way).line(climate.road.middle, width);
-    for (const auto& way : ways) brush.bend(way).line(climate.road.light, width * 0.5f, 0.8f);
+    // Worn into the ground: its edge towards the light is dark.
+    const auto lay = [&](Point shift, uint32_t color, float wide, float opacity) {
+        for (const auto& way : ways) {
+            std::vector<Point> line(way);
+            for (Point& at : line) at = at + shift;
+            brush.bend(line).line(color, wide, opacity);
+        }
+    };
+    lay({}, climate.shadow, width + 6, 0.28f);
+    lay({-1, -1.4f}, climate.road.dark, width + 1, 1);
+    lay({0.8f, 1}, climate.road.middle, width - 0.5f, 1);
+    lay({1.4f, 1.8f}, climate.road.light, width * 0.46f, 0.8f);
 }
 
 /// Of stone, with two low walls, over a brook of this width below its middle.
@@ -292,7 +331,18 @@ void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water,
 
 void paint(Brush& brush, int land, Piece::Kind kind, const Rect& area, int number) {
     brush.box(area);
-    brush.inside([&] { paint(brush, climateOf(land), kind, area, number); });
+    const bool isHigh = kind == Piece::Mountains || kind == Piece::Hills || kind == Piece::Wood;
+    const auto paintPiece = [&] { paint(brush, climateOf(land), kind, area, number); };
+    if (!isHigh) return brush.inside(paintPiece);
+    // What rises as one mass has one side in the sun and one in the shade.
+    const Point middle = area.origin() + Point{area.width, area.height} / 2;
+    const Point way{area.width * 0.36f, area.height * 0.4f};
+    brush.inside([&] {
+        brush.lit(paintPiece, [&] {
+            brush.box(area).fillAlong(middle - way, 0xffe79a, middle, 0xffe79a, 0.34f, 0);
+            brush.box(area).fillAlong(middle - way * 0.2f, 0x101c50, middle + way, 0x101c50, 0, 0.5f);
+        });
+    });
 }
 
 }  // namespace land

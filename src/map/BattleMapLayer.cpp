@@ -73,6 +73,7 @@ bool BattleMapLayer::init() {
     setTag(iTAG_LAYER_BATTLE_MAP);
     if (ShownLand::sm_eLandType < 1) ShownLand::sm_eLandType = getLandIdOfMyCity();
     if (!addMap()) return false;
+    addHaze();
     m_pDark = add(ColorLayer::create(kDark), {.z = kDarkZ});
     addRootParts(this);
     eventLocateCityMajor();
@@ -110,6 +111,13 @@ bool BattleMapLayer::addMap() {
                                          .tappedGround = {this, &BattleMapLayer::hideRoute},
                                          .moved = {this, &BattleMapLayer::callMoved}}));
     return m_pView != nullptr;
+}
+
+void BattleMapLayer::addHaze() {
+    Sprite* haze = add(Sprite::create("map/haze.png"), {.at = at(0.5f, 0.5f), .z = kDarkZ});
+    if (haze == nullptr) return;
+    haze->setDecoration(true);
+    haze->setScale(getWidth() / haze->getWidth(), getHeight() / haze->getHeight());
 }
 
 void BattleMapLayer::onEnter() {

@@ -22,6 +22,8 @@ public:
 
 private:
     bool addMap();
+    /// Over the edges of the window.
+    void addHaze();
     /// In the middle of the window.
     Point getShownCell() const;
 

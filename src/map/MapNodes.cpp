@@ -41,13 +41,15 @@ constexpr Reach kSurroundings{10, 10};
 
 /// Of the ground below a castle.
 constexpr float kRingDepth = 10;
+/// Where the ground lies in the light that falls on the player's own castle.
+constexpr Point kSunlit{0.5f, 0.34f};
 /// The castle below it keeps its colours.
 constexpr uint8_t kCoverOpacity = 140;
 /// Names keep to their cell.
-constexpr float kWidestName = 118;
-constexpr float kNameSize = 23;
+constexpr float kWidestName = 138;
+constexpr float kNameSize = 21;
 /// The round badge with a city's level, at the left end of its plate.
-constexpr float kBadgeSize = 38;
+constexpr float kBadgeSize = 34;
 
 /// Below a village, smaller than the names of cities.
 constexpr float kGainSize = 26;
@@ -165,7 +167,12 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
     if (look.level > 0) showCastle(*place, look.picture, look.side, look.level);
-    put(shown, kRings, createRing(look.side), {.at = at - Point{0, BMLayout::toUnits(kRingDepth)}});
+    const Point foot = at - Point{0, BMLayout::toUnits(kRingDepth)};
+    if (look.side == FlagType::Blue) {
+        put(shown, kRings, Sprite::create("map/sunlight.png"), {.at = foot, .anchor = kSunlit});
+    } else {
+        put(shown, kRings, createRing(look.side), {.at = foot});
+    }
     const float height = place->getHeight() * look.scale;
     if (look.wonder > 0) {
         addWonderName(shown, at);
@@ -191,7 +198,7 @@ void MapNodes::addName(Shown& shown, Point at) {
         .font = "Name", .size = kNameSize, .color = look.nameColor, .maxWidth = BMLayout::toUnits(kWidestName)};
     Label* name = put(shown, kNames, Label::create(look.name, style),
                       {.at = at + Point{0.4f * badge, 0}, .anchor = {0.5f, 0.5f}});
-    const Size size{measure(*name) * 1.25f + badge, name->getHeight() * 1.2f};
+    const Size size{measure(*name) * 1.18f + badge, name->getHeight() * 1.08f};
     if (Sprite* plate = put(shown, kPlates, Sprite::create("SpecialUI/mingzidi.png"), {.at = at}))
         plate->setScale(size.width / plate->getWidth(), size.height / plate->getHeight());
     if (Sprite* lord = addZhuHouIconToNode(name, look.lordOf, {.at = name->at(1, 0.5f), .tag = 0, .scale = 0.3f}))

@@ -179,9 +179,38 @@ void ore(Brush& brush, const Subject&) {
 /// Lies on the ground around a castle. The screen gives it its colour.
 void ring(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
-    const Size reach{brush.width() / 2 - 5, brush.height() / 2 - 5};
-    brush.ellipse(middle, reach.width, reach.height).fillOut(0xffffff, 0xffffff, 0.1f, 0.5f);
-    brush.line(0x20242c, 7, 0.45f).line(0xffffff, 4);
+    const Size reach{brush.width() / 2 - 4, brush.height() / 2 - 4};
+    brush.ellipse(middle, reach.width, reach.height).fillOut(0xffffff, 0xffffff, 0.85f, 0);
+    brush.ellipse(middle, reach.width * 0.84f, reach.height * 0.84f).line(0xffffff, 2, 0.5f);
+}
+
+/// The sun itself shines on the player's own castle, and its beams fall from the upper left.
+void sunlight(Brush& brush, const Subject&) {
+    const Point middle{brush.width() * 0.5f, brush.height() * 0.66f};
+    const float wide = brush.width() * 0.48f;
+    const float high = brush.height() * 0.33f;
+    brush.soft(10, [&] {
+        for (const float x : {-0.62f, -0.2f, 0.24f})
+            brush
+                .polygon({middle + Point{(x - 0.62f) * wide, -1.9f * high},
+                          middle + Point{(x - 0.4f) * wide, -1.9f * high},
+                          middle + Point{(x + 0.42f) * wide, 0.2f * high}, middle + Point{x * wide, 0.3f * high}})
+                .fillDown(0xfff6c8, 0xffe48a, 0.26f);
+    });
+    brush.ellipse(middle, wide, high).fillOut(0xffe27a, 0xffd25a, 0.95f, 0);
+    brush.ellipse(middle, wide * 0.7f, high * 0.7f).fillOut(0xfffbe0, 0xffe9a0, 0.9f, 0);
+}
+
+/// Around what the player looks at, the land falls into the blue.
+void haze(Brush& brush, const Subject&) {
+    const Size size{brush.width(), brush.height()};
+    brush.box({-0.3f * size.width, -0.2f * size.height, 1.6f * size.width, 1.4f * size.height})
+        .fillOut(0x10306c, 0x0a1c4c, 0, 0.2f);
+    for (const Point corner : {Point{0, 0.9f}, Point{1, 0.9f}, Point{0, 0.12f}, Point{1, 0.12f}})
+        brush.ellipse({corner.x * size.width, corner.y * size.height}, 0.5f * size.width, 0.34f * size.height)
+            .fillOut(0x081640, 0x081640, 0.4f, 0);
+    brush.box({0, 0, size.width, 0.3f * size.height})
+        .fillAlong({0, 0}, 0xc4dcf4, {0, 0.3f * size.height}, 0xa4c8e0, 0.5f, 0);
 }
 
 /// What a cloud takes from the sun.
@@ -224,6 +253,8 @@ Rows map() {
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
         {"vista/wide_land_*", landVista, 690, 300},
+        {"map/haze", haze, 192, 256},
+        {"map/sunlight", sunlight, 330, 250},
         {"map/cloud", cloudShade, 560, 340},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
