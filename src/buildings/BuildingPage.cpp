@@ -4,6 +4,7 @@
 #include "base/Search.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -41,12 +42,20 @@ struct BuildingPage::Kind {
 namespace {
 
 constexpr float kPageLeft = 0.05f;
-/// What hinders the builders, or how full a storage is.
-constexpr float kFootY = 0.055f;
-constexpr float kStockWidth = 0.445f;
-/// Of boards that have room for taller pictures, in pixels.
+// In pixels.
+constexpr float kSceneEdge = 12;
 constexpr float kTallBoard = 1100;
 constexpr float kHighBoard = 950;
+// Below the scene, down to the middle of each line. Where there is more room they stand farther apart.
+constexpr float kBelowScene = 546;
+constexpr float kPurposeDown = 86;
+constexpr float kGainDown = 212;
+constexpr float kCostsDown = 345;
+constexpr float kRaiseDown = 464;
+constexpr float kHindranceDown = 522;
+constexpr float kLargestStep = 1.22f;
+/// Of a storage.
+constexpr Size kStock{344, 76};
 
 int getPeople(const Buildings& level) {
     return dynamic_cast<const TownHouse&>(level).getPopulationMax();
@@ -79,65 +88,83 @@ bool BuildingPage::init(const Ref<Building>& building) {
     m_pBuilding = building;
     setTag(m_pKind->tag);
     Node* board = uiAddPage(this, {.title = TranslateUI(m_pKind->title), .help = m_pKind->help}).board;
+    addBuilding(board);
     // What its picture leaves free.
     Node* rest = board->add(Node::create());
-    rest->setContentSize({board->getWidth(), addBuilding(board)->getBoundingBox().y});
-    m_pGain = Gain::addTo(
-        rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->sign, m_pKind->isOfBoth}, 0.815f);
-    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, 0.595f}, kOnBoard);
-    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, 0.175f,
+    rest->setContentSize({board->getWidth(), m_pScene->getBoundingBox().y});
+    const float step = std::min(rest->getHeight() / BMLayout::toUnits(kBelowScene), kLargestStep);
+    const auto down = [rest, step](float pixels) { return 1 - step * BMLayout::toUnits(pixels) / rest->getHeight(); };
+    m_pKind->isOfBoth ? addStocks(rest, down(kPurposeDown)) : addPurpose(rest, down(kPurposeDown));
+    m_pGain =
+        Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->sign, m_pKind->isOfBoth},
+                    down(kGainDown));
+    m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, down(kCostsDown)}, kOnBoard);
+    MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, down(kRaiseDown),
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
     m_pHindrance =
-        rest->add(Label::create("", {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
-                  {.at = rest->at(0.5f, kFootY)});
-    if (m_pKind->isOfBoth) addStocks(rest);
+        rest->add(Label::create("", {.size = 25, .color = kOnBoard.bad, .maxWidth = 0.9f * rest->getWidth()}),
+                  {.at = rest->at(0.5f, down(kHindranceDown))});
     eventRefreshUI();
     observe(this, "event_refresh_building_level", &BuildingPage::eventRefreshUI);
     if (building->getType() == iTYPE_RES_FARM) AudioMgr::sharedInstance().musicFarm();
     return true;
 }
 
-void BuildingPage::addStocks(Node* rest) {
-    m_pStocks = rest->add(Node::create());
-    m_pStocks->setContentSize(rest->getContentSize());
-    float x = kPageLeft;
+void BuildingPage::addPurpose(Node* rest, float height) {
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
+    const float width = (1 - 2 * kPageLeft) * rest->getWidth();
+    rest->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "",
+                            {.size = 27, .color = kOnBoard.caption, .box = {width, 0}}),
+              {.at = rest->at(0.5f, height)});
+}
+
+void BuildingPage::addStocks(Node* rest, float height) {
+    const Size size{BMLayout::toUnits(kStock.width), BMLayout::toUnits(kStock.height)};
+    float x = 0.5f * rest->getWidth() - size.width * 1.01f;
     for (const IconType icon : {IconType::Grain, IconType::Iron}) {
-        Label* text = uiAddSpIconText(m_pStocks, icon, "", x, kFootY);
+        Node* field = rest->add(Node::create(), {.at = {x, height * rest->getHeight()}, .anchor = {0, 0.5f}});
+        field->setContentSize(size);
+        Label* text = uiAddSpIconText(field, icon, "", 0, 0.66f);
         text->setColor(kOnBoard.value);
-        text->setMaxWidth((x + kStockWidth) * rest->getWidth() - text->getBoundingBox().x);
-        const auto tick = [text, icon](float) {
+        text->setMaxWidth(size.width - text->getBoundingBox().x);
+        Node* groove = field->add(Sprite::create("vista/gain.png"), {.at = field->at(0.48f, 0.14f)});
+        groove->setScaleX(0.94f * size.width / groove->getWidth());
+        auto* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+        const auto tick = [text, bar, icon](float) {
             const City* city = getMyCity();
             if (city == nullptr) return;
             const int64_t held = icon == IconType::Grain ? city->getTotalGrain() : city->getTotalIron();
             text->setText(formatStr(TranslateUI(Text::GrainStock), held, getStorageMax()));
+            bar->setPercent(100 * static_cast<float>(held) / static_cast<float>(std::max<int64_t>(getStorageMax(), 1)));
         };
         tick(0);
         text->schedule({text, "tick", tick}, {.every = 1});
-        x += kStockWidth + 0.01f;
+        x += 1.02f * size.width;
     }
 }
 
-const Node* BuildingPage::addBuilding(Node* board) {
-    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(m_pBuilding->getType());
+void BuildingPage::addBuilding(Node* board) {
     const float height = board->getHeight();
-    const char* shape = height > BMLayout::toUnits(kTallBoard)   ? "tall_"
-                        : height > BMLayout::toUnits(kHighBoard) ? "high_"
-                                                                 : "";
-    Vista* vista = Vista::addOnTop(board, getVistaOf(*m_pBuilding, shape))->follow(m_pBuilding, shape);
-    m_pLevel = vista->write(" ", kind != nullptr ? kind->getBuildingDesc() : "");
+    m_strShape = height > BMLayout::toUnits(kTallBoard)   ? "highyard_"
+                 : height > BMLayout::toUnits(kHighBoard) ? "yard_"
+                                                          : "lowyard_";
+    m_pScene = board->add(Sprite::create(getVistaOf(*m_pBuilding, m_strShape)),
+                          {.at = {board->getWidth() / 2, height - BMLayout::toUnits(kSceneEdge)}, .anchor = {0.5f, 1}});
+    const Sprite* ribbon = m_pScene->add(Sprite::create("raise/ribbon.png"), {.at = m_pScene->at(0.5f, 0)});
+    m_pLevel = m_pScene->add(Label::create("", {.font = "Title", .size = 40, .maxWidth = 0.6f * ribbon->getWidth()}),
+                             {.at = m_pScene->at(0.5f, 0.01f)});
     // A new level shines before the building.
-    m_pLight = vista->add(Sprite::create(), {.at = vista->at(0.5f, 0.6f)});
-    return vista;
+    m_pLight = m_pScene->add(Sprite::create(), {.at = m_pScene->at(0.5f, 0.5f)});
 }
 
 void BuildingPage::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pBuilding->getId()) == nullptr) return closeScreen(this);
+    m_pScene->setPicture(getVistaOf(*m_pBuilding, m_strShape));
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
     const Text hindrance = findHindrance(*m_pBuilding);
     m_pHindrance->setText(hindrance != Text::None ? TranslateUI(hindrance) : "");
-    if (m_pStocks != nullptr) m_pStocks->setVisible(hindrance == Text::None);
     showYield();
     m_pCosts->refresh();
 }

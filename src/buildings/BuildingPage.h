@@ -22,21 +22,23 @@ public:
     bool init(const Ref<Building>& building);
 
 private:
-    const Node* addBuilding(Node* board);
-    /// How full a storage is.
-    void addStocks(Node* rest);
+    /// Large, with people at work, and its level on a ribbon.
+    void addBuilding(Node* board);
+    /// What it is for, or how full a storage is.
+    void addPurpose(Node* rest, float height);
+    void addStocks(Node* rest, float height);
     void eventRefreshUI();
     void showYield();
 
     const Kind* m_pKind = nullptr;
     Ref<Building> m_pBuilding;
     Ref<UpgradeFlow> m_pFlow;
+    std::string m_strShape;
+    Sprite* m_pScene = nullptr;
     Sprite* m_pLight = nullptr;
     Label* m_pLevel = nullptr;
     Gain* m_pGain = nullptr;
     UpgradeCosts* m_pCosts = nullptr;
     /// What is too low for the next level.
     Label* m_pHindrance = nullptr;
-    /// Null but in a storage.
-    Node* m_pStocks = nullptr;
 };

@@ -11,17 +11,17 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/panels/WindowMedal.h"
 
 namespace {
 
 constexpr float kCaptionSize = 26;
-/// In the middle of what the scene leaves of the parchment.
-constexpr float kButtons = 0.21f;
-// Of the vista's plate.
-constexpr float kRestLeft = 0.06f;
-constexpr float kRestRight = 0.94f;
+constexpr float kButtons = 0.125f;
+constexpr float kSceneTop = 0.829f;
+constexpr float kSceneWidth = 0.953f;
+// Of the scene, where a dark band holds the time.
+constexpr float kBandHeight = 0.38f;
+constexpr float kRestLeft = 0.05f;
 
 }  // namespace
 
@@ -48,15 +48,20 @@ bool QueueOffer::init(const Options& options) {
 }
 
 void QueueOffer::addRest() {
-    Vista* vista = Vista::addToBox(getPanel(), "vista/fireside.png");
-    Node* plate = vista->getPlate();
-    const float width = (kRestRight - kRestLeft) * plate->getWidth();
-    plate->add(Label::create(TranslateUI(Text::BuildersWorkAgainIn), {.color = kOnBoard.caption, .maxWidth = width}),
-               {.at = plate->at(kRestLeft, 0.76f), .anchor = {0, 0.5f}});
-    m_pLeft = plate->add(Label::create("", {.font = "Title", .size = 38, .maxWidth = width}),
-                         {.at = plate->at(kRestLeft, 0.5f), .anchor = {0, 0.5f}});
-    Node* groove =
-        plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(kRestLeft, 0.24f), .anchor = {0, 0.5f}});
+    const Ref<Sprite> scene = Sprite::create("raise/rest.png");
+    if (scene == nullptr) return;
+    getPanel()->add(scene, {.at = getPanel()->at(0.5f, kSceneTop),
+                            .anchor = {0.5f, 1},
+                            .scale = kSceneWidth * getPanel()->getWidth() / scene->getWidth()});
+    Node* band = scene->add(Node::create());
+    band->setContentSize({scene->getWidth(), kBandHeight * scene->getHeight()});
+    const float width = (1 - 2 * kRestLeft) * band->getWidth();
+    band->add(Label::create(TranslateUI(Text::BuildersWorkAgainIn),
+                            {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.48f * width}),
+              {.at = band->at(kRestLeft, 0.64f), .anchor = {0, 0.5f}});
+    m_pLeft = band->add(Label::create("", {.font = "Title", .size = 44, .maxWidth = 0.51f * width}),
+                        {.at = band->at(1 - kRestLeft, 0.64f), .anchor = {1, 0.5f}});
+    Node* groove = band->add(Sprite::create("vista/gain.png"), {.at = band->at(kRestLeft, 0.21f), .anchor = {0, 0.5f}});
     groove->setScaleX(width / groove->getWidth());
     m_pRest = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     refresh();

@@ -23,7 +23,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/widgets/Sliders.h"
 
 namespace {
@@ -34,21 +34,26 @@ constexpr float kHighestPrice = 5;
 
 constexpr float kCaptionX = 0.12f;
 constexpr float kValueX = 0.35f;
-constexpr float kAmountY = 0.475f;
-constexpr float kPriceY = 0.343f;
-constexpr float kPurseY = 0.272f;
-constexpr float kConfirmY = 0.08f;
-/// What is given and what comes for it, large, and below it in one line how that is reckoned.
-constexpr Size kSumSize{0.88f, 0.115f};
-constexpr float kSumY = 0.186f;
-// Of the sum.
-constexpr float kNumbersY = 0.66f;
-constexpr float kReckonedY = 0.22f;
-constexpr float kGivenX = 0.05f;
-constexpr float kArrowX = 0.46f;
-constexpr float kGainedX = 0.55f;
+constexpr float kStockX = 0.065f;
+constexpr float kStockY = 0.718f;
+constexpr float kLimitX = 0.5f;
+constexpr float kAmountY = 0.622f;
+constexpr float kPriceY = 0.44f;
+constexpr float kReckonedY = 0.254f;
 constexpr float kTaxX = 0.5f;
-constexpr float kSumEnd = 0.97f;
+constexpr float kTradeEnd = 0.95f;
+constexpr float kConfirmY = 0.125f;
+/// Of a fixed price, which takes less room.
+constexpr float kFixedPriceY = 0.43f;
+// Of the balance above the window.
+constexpr float kBalanceWidth = 1.04f;
+constexpr float kPan = 0.335f;
+constexpr float kPanLift = 0.345f;
+constexpr float kGoodsHeight = 0.42f;
+constexpr float kNumberLift = 0.125f;
+/// In pixels.
+constexpr Size kNumberPlate{252, 70};
+constexpr float kNumberUp = 56;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -103,9 +108,9 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     m_eType = type;
     const Form& form = formOf(trade);
     Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)]), .emblem = "emblem/coin.png"})
-            .panel;
-    addStock(Vista::addToWindow(panel, "vista/card_coin.png")->getPlate());
+        uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)]), .emblem = nullptr}).panel;
+    addBalance(panel);
+    addStock(panel);
     addAmount(panel);
     addPrice(panel);
     addTotal(panel);
@@ -121,15 +126,19 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     return true;
 }
 
-void ResourceSellLayer::addStock(Node* plate) {
-    uiAddLbl(plate, TranslateUI(Text::InStock), 0.08f, 0.82f, kOnBoard.caption);
+void ResourceSellLayer::addStock(Node* panel) {
     const IconType icon = m_eType == RsType::Grain ? IconType::Grain : IconType::Iron;
-    Label* stock = uiAddSpIconText(plate, icon, num2str(getStock(m_eType)), 0.08f, 0.57f);
-    stock->setFont("Title", 36);
-    stock->setColor(kOnBoard.value);
+    const Label* caption = uiAddLbl(panel, TranslateUI(Text::InStock), kStockX, kStockY, kOnPanel.caption);
+    const float behind = caption->getBoundingBox().right() / panel->getWidth() + 0.015f;
+    Label* stock = uiAddSpIconText(panel, icon, num2str(getStock(m_eType)), behind, kStockY);
+    stock->setFont("Title", 30);
+    stock->setColor(kOnPanel.value);
+    stock->setMaxWidth(kLimitX * panel->getWidth() - stock->getBoundingBox().x);
     if (m_eTrade == MarketTrade::SellOnBlackMarket) return;
     const int left = getDailyLimit(m_eTrade, m_pMarket->getLevel()) - getTradedToday(m_eTrade);
-    uiAddValue(plate, TranslateUI(Text::LimitLeftToday), num2str(std::max(left, 0)), 0.08f, 0.22f, kOnBoard);
+    Label* limit =
+        uiAddValue(panel, TranslateUI(Text::LimitLeftToday), num2str(std::max(left, 0)), kLimitX + 0.02f, kStockY);
+    limit->setMaxWidth(kTradeEnd * panel->getWidth() - limit->getBoundingBox().x);
 }
 
 void ResourceSellLayer::addAmount(Node* panel) {
@@ -145,14 +154,15 @@ void ResourceSellLayer::addAmount(Node* panel) {
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
-    uiAddCaption(panel, TranslateUI(Text::UnitPrice), kCaptionX, kPriceY);
+    const float height = isPriceChosen() ? kPriceY : kFixedPriceY;
+    uiAddCaption(panel, TranslateUI(Text::UnitPrice), kCaptionX, height);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,
                                            .readOnly = !isPriceChosen(),
                                            .changed = {this, dropZeros},
                                            .ended = {this, &ResourceSellLayer::priceEntered}}),
-                          {.at = panel->at(kValueX, kPriceY), .anchor = {0, 0.5f}});
+                          {.at = panel->at(kValueX, height), .anchor = {0, 0.5f}});
     if (!isPriceChosen()) return;
     m_pPriceSlider = panel->add(makeSlider({.minimum = kLowestPrice,
                                             .maximum = kHighestPrice,
@@ -176,39 +186,43 @@ void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
     end->setPosition(m_pPriceSlider->getPosition() + Point{side * away, 0});
 }
 
+void ResourceSellLayer::addBalance(Node* panel) {
+    OpenStage* stage = OpenStage::addTo(panel, "raise/market.png");
+    // Its pans hang within the window's width.
+    const Ref<Sprite> balance = Sprite::create("market/balance.png");
+    if (balance == nullptr) return;
+    const float widest = kBalanceWidth * stage->getWidth() * balance->getHeight() / balance->getWidth();
+    const float share = std::min(1.0f, widest / stage->getHeight());
+    stage->stand(balance, share);
+    const float pan = kPan * balance->getBoundingBox().width / stage->getWidth();
+    const char* goods = m_eType == RsType::Grain ? "market/grain.png" : "market/iron.png";
+    const char* coins = "market/coins.png";
+    const auto addSide = [&](const char* picture, float x, Color color) {
+        stage->stand(picture, share * kGoodsHeight, x, share * kPanLift);
+        const Size size{BMLayout::toUnits(kNumberPlate.width), BMLayout::toUnits(kNumberPlate.height)};
+        Node* plate = panel->add(
+            NineSlice::create("vista/price.png", size),
+            {.at = {x * panel->getWidth(), stage->getPosition().y + std::max(kNumberLift * stage->getHeight(),
+                                                                             BMLayout::toUnits(kNumberUp))}});
+        return plate->add(
+            Label::create("", {.font = "Title", .size = 46, .color = color, .maxWidth = 0.88f * size.width}),
+            {.at = plate->at(0.5f, 0.5f)});
+    };
+    m_pGiven = addSide(isBuying() ? coins : goods, 0.5f - pan, kOnBoard.value);
+    m_pGained = addSide(isBuying() ? goods : coins, 0.5f + pan, kOnBoard.good);
+}
+
 void ResourceSellLayer::addTotal(Node* panel) {
     if (isBuying())
-        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kPurseY);
-    Node* plate = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {kSumSize.width * panel->getWidth(),
-                                                                                kSumSize.height * panel->getHeight()}),
-                             {.at = panel->at(0.5f, kSumY)});
-    if (plate == nullptr) return;
-    const float numbersY = isPriceChosen() ? kNumbersY : 0.5f;
-    const auto addSide = [plate, numbersY](const char* icon, float x) {
-        constexpr float kIconSize = 50;
-        const float size = BMLayout::toUnits(kIconSize);
-        if (const Ref<Sprite> sign = Sprite::create(icon))
-            plate->add(sign, {.at = plate->at(x, numbersY), .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
-        const float behind = x + 1.2f * size / plate->getWidth();
-        Label* number = uiAddLbl(plate, "", behind, numbersY, kOnBoard.value);
-        number->setFont("Title", 46);
-        number->setMaxWidth((x + 0.38f - behind) * plate->getWidth());
-        return number;
-    };
-    const char* coin = getIcon(IconType::Coin);
-    const char* goods = getResourceIcon(m_eType);
-    m_pGiven = addSide(isBuying() ? coin : goods, kGivenX);
-    m_pGained = addSide(isBuying() ? goods : coin, kGainedX);
-    if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
-        plate->add(arrow, {.at = plate->at(kArrowX, numbersY)});
+        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kReckonedY);
     if (!isPriceChosen()) return;
-    const auto addReckoned = [plate](Text caption, float x, float end) {
-        Label* number = uiAddValue(plate, TranslateUI(caption), "", x, kReckonedY, kOnBoard);
-        number->setMaxWidth(end * plate->getWidth() - number->getBoundingBox().x);
+    const auto addReckoned = [panel](Text caption, float x, float end) {
+        Label* number = uiAddValue(panel, TranslateUI(caption), "", x, kReckonedY);
+        number->setMaxWidth(end * panel->getWidth() - number->getBoundingBox().x);
         return number;
     };
-    m_pTotal = addReckoned(formOf(m_eTrade).total, kGivenX, kTaxX - 0.02f);
-    m_pTax = addReckoned(Text::MarketTax, kTaxX, kSumEnd);
+    m_pTotal = addReckoned(formOf(m_eTrade).total, kStockX, kTaxX - 0.02f);
+    m_pTax = addReckoned(Text::MarketTax, kTaxX, kTradeEnd);
 }
 
 void ResourceSellLayer::callPriceSlider(Slider* slider) {

@@ -21,7 +21,9 @@ public:
 private:
     bool isBuying() const { return m_eTrade == MarketTrade::BuyOnBlackMarket; }
     bool isPriceChosen() const { return m_eTrade == MarketTrade::SellToPlayers; }
-    void addStock(Node* plate);
+    /// What he gives and what he gets, on a pair of scales.
+    void addBalance(Node* panel);
+    void addStock(Node* panel);
     void addAmount(Node* panel);
     void addPrice(Node* panel);
     void addPriceEnd(Node* panel, float side, float price);

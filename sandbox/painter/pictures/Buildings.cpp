@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -88,6 +89,25 @@ void dawn(Brush& brush, const Subject&) {
 void scene(Brush& brush, const Subject& subject) {
     const float size = brush.height();
     brush.within({brush.width() / 2 - size * 0.72f, 0, size, size}, [&] { subject.row.sign(brush); });
+}
+
+/// With a dark band below it, for texts.
+void sceneWithBand(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float size = brush.height() * 0.62f;
+    brush.box({0, 0, w, size}).inside([&] {
+        brush.within({w / 2 - size * 0.72f, 0, size, size}, [&] { subject.row.sign(brush); });
+    });
+    brush.box({0, size, w, brush.height() - size}).fillDown(0x24344c, 0x111a2a);
+    brush.path({{0, size}, {w, size}}).line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
+}
+
+/// The same far behind something else: out of focus and in a cooler light.
+void distantScene(Brush& brush, const Subject& subject) {
+    brush.soft(5, [&] { scene(brush, subject); });
+    brush.box(brush.all()).fillDown(0x1c2c5c, 0x2c1c3c, 0.38f);
+    brush.circle({brush.width() / 2, brush.height() * 0.45f}, brush.height() * 0.6f)
+        .fillOut(0xfff2c8, 0xfff2c8, 0.5f, 0);
 }
 
 /// What scholars have found, carved out of a stone tablet: it shines in a niche of its own colour.
@@ -190,10 +210,12 @@ Rows buildings() {
         {"tablet/14011", tablet, 240, 190, &kTurquoise, emblem::boots},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", dawn, 900, 640},
-        {"raise/study", scene, 900, 540, nullptr, place::desk},
+        {"raise/study", distantScene, 900, 540, nullptr, place::desk},
         {"raise/drill", scene, 900, 540, nullptr, place::muster},
         {"raise/wall", scene, 900, 540, nullptr, place::wallWalk},
-        {"raise/market", scene, 900, 540, nullptr, place::stalls},
+        {"raise/ribbon", ribbon, 400, 84, &kRuby},
+        {"raise/rest", sceneWithBand, 572, 256, nullptr, event::fireside},
+        {"raise/market", distantScene, 900, 540, nullptr, place::stalls},
         {"raise/14000", icon, 440, 440, nullptr, emblem::grain},
         {"raise/14001", icon, 440, 440, nullptr, emblem::ingot},
         {"raise/14002", icon, 440, 440, nullptr, emblem::hammer},

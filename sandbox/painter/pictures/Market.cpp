@@ -12,11 +12,60 @@ void pile(Brush& brush) {
         brush.within(place, [&] { Thing(brush); });
 }
 
+/// What is given lies on its left pan, and what comes for it on the right one.
+void balance(Brush& brush, const Subject&) {
+    constexpr Point kTop{340, 52};
+    const auto metal = [&](float width) {
+        brush.line(kGold.dark, width + 5).line(kGold.middle, width).line(kGold.light, width * 0.3f);
+    };
+    brush.ellipse({340, 390}, 150, 12).fill(0x1a120c, 0.35f);
+    for (const float x : {112.0f, 568.0f}) {
+        for (const float out : {-92.0f, 92.0f}) {
+            brush.path({{x, 78}, {x + out, 262}});
+            brush.line(kGold.dark, 7).line(kGold.light, 3);
+        }
+    }
+    brush.path({{340, 60}, {340, 360}});
+    metal(18);
+    brush
+        .curve({{112, 78},
+                {112, 78},
+                {220, 62},
+                {340, 74},
+                {460, 62},
+                {568, 78},
+                {568, 78},
+                {460, 82},
+                {340, 98},
+                {220, 82}})
+        .shade(kGold, 3);
+    brush.curve({{262, 392}, {262, 392}, {290, 366}, {324, 350}, {356, 350}, {390, 366}, {418, 392}, {418, 392}})
+        .shade(kGold, 3);
+    brush.circle(kTop + Point{0, 32}, 24).shade(kGold, 3);
+    brush.circle(kTop + Point{0, 32}, 12).shade(kRuby, 2);
+    brush.star(kTop - Point{0, 14}, 5, 30, 13, -90).shade(kGold, 2.5f);
+    for (const float x : {112.0f, 568.0f}) {
+        brush.circle({x, 78}, 11).shade(kGold, 2.5f);
+        brush
+            .curve({{x - 108, 258},
+                    {x - 108, 258},
+                    {x - 70, 292},
+                    {x, 304},
+                    {x + 70, 292},
+                    {x + 108, 258},
+                    {x + 108, 258}})
+            .shade(kGold, 3);
+        brush.ellipse({x, 258}, 108, 13).fillDown(kGold.dark, kGold.middle).rim(kGold.dark, 3);
+    }
+}
+
 }  // namespace
 
 Rows market() {
     return {
         {"tishiwenzidi", panel, 640, 110, &kPaper},
+        {"market/balance", balance, 680, 400},
+        {"market/coins", icon, 200, 200, nullptr, pile<emblem::coin>},
         {"market/grain", icon, 200, 200, nullptr, pile<emblem::grainSack>},
         {"market/iron", icon, 200, 200, nullptr, pile<emblem::ingot>},
     };

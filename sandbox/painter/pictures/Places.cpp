@@ -6,6 +6,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -152,6 +153,65 @@ void home(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, number); });
 }
 
+/// Who works around a building, by the beginning of its name.
+struct Work {
+    std::string_view name;
+    void (*paint)(Brush&);
+};
+constexpr Work kWorks[] = {
+    {"farm",
+     [](Brush& brush) {
+         prop::hay(brush, {{20, 93}, {27, 95}});
+         prop::cow(brush, {117, 95});
+         prop::cow(brush, {133, 98});
+         prop::farmer(brush, {36, 98}, kEmerald);
+         prop::farmer(brush, {102, 99}, kRuby);
+     }},
+    {"smelter",
+     [](Brush& brush) {
+         prop::logs(brush, {20, 95});
+         prop::anvil(brush, {40, 98});
+         prop::smith(brush, {30, 98}, kRuby);
+         prop::cart(brush, {126, 97}, kIron);
+         prop::smith(brush, {106, 99}, kSapphire);
+     }},
+    {"storage",
+     [](Brush& brush) {
+         prop::cart(brush, {24, 97}, kThatch);
+         prop::farmer(brush, {40, 99}, kSapphire);
+         prop::sacks(brush, {{106, 96}, {113, 97}, {109, 99}});
+         prop::crates(brush, {{124, 96}, {132, 98}});
+         prop::farmer(brush, {98, 99}, kRuby);
+     }},
+    {"house",
+     [](Brush& brush) {
+         prop::flowers(brush, {{22, 96}, {30, 98}, {120, 97}});
+         for (const auto& [x, number] : {std::pair{34.0f, 0}, {108.0f, 1}, {120.0f, 2}})
+             brush.within({x - 11, 77, 22, 22}, [&] { building::villager(brush, number); });
+     }},
+};
+
+/// A building's own page begins with it, near enough to see the people at work.
+void yard(Brush& brush, const Subject& subject) {
+    const std::string_view name = subject.row.pattern;
+    const std::string_view kind = name.substr(name.rfind("yard_") + 5);
+    const int number = 3 * static_cast<unsigned char>(kind[0]) + static_cast<unsigned char>(kind[1]);
+    const float w = brush.width();
+    const float h = brush.height();
+    const float size = std::min(1.07f * h, 0.78f * w);
+    brush.box(brush.all()).inside([&] {
+        brush.box(brush.all()).fillDown(mixed(subject.row.ink->middle, 0x0c2c9a, 0.3f), subject.row.ink->middle);
+        brush.within({w / 2 - size * 0.72f, h - size, size, size}, [&] {
+            scenery::country(brush, subject.row.sign, *subject.row.ink, number);
+            for (const Work& work : kWorks) {
+                if (kind.starts_with(work.name)) work.paint(brush);
+            }
+        });
+    });
+    brush.path({{0, h - 3}, {w, h - 3}}).line(kGold.dark, 6).line(kGold.middle, 4).line(kGold.light, 1.2f);
+}
+constexpr Shape kYards[] = {{"yard_", 736, 470}, {"lowyard_", 736, 360}, {"highyard_", 736, 620}};
+
 void place(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
@@ -194,6 +254,7 @@ Rows places() {
     }
     for (const Home& one : kHomes) {
         for (const Shape& shape : kHomeShapes) add(shape, one.name, home, one.hour, one.paint);
+        for (const Shape& shape : kYards) add(shape, one.name, yard, one.hour, one.paint);
     }
     rows.push_back({"di007", troopRow<place::muster>, 740, 190, &kBoard});
     rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
