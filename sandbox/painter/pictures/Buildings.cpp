@@ -86,7 +86,7 @@ void dawn(Brush& brush, const Subject&) {
 }
 
 /// A broad scene as it is, without room for texts.
-void scene(Brush& brush, const Subject& subject) {
+void broadScene(Brush& brush, const Subject& subject) {
     const float size = brush.height();
     brush.within({brush.width() / 2 - size * 0.72f, 0, size, size}, [&] { subject.row.sign(brush); });
 }
@@ -211,8 +211,8 @@ Rows buildings() {
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", dawn, 900, 640},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
-        {"raise/drill", scene, 900, 540, nullptr, place::muster},
-        {"raise/wall", scene, 900, 540, nullptr, place::wallWalk},
+        {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
+        {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
         {"raise/rest", sceneWithBand, 572, 256, nullptr, event::fireside},
         {"raise/market", distantScene, 900, 540, nullptr, place::stalls},
