@@ -280,6 +280,33 @@ void threeChests(Brush& brush) {
     strew(brush, {});
 }
 
+void openingChest(Brush& brush) {
+    vault(brush, {0xb48cff, 0x5a3a8a, 0x1c1038});
+    ground(brush, 78, 0, 0x5a2c5a, 0x1c0f24);
+    glow(brush, {kMiddle, 40}, 74, 0xffe9a0, 0.95f);
+    brush.star({kMiddle, 40}, 22, 170, 20).fill(0xfff6d0, 0.34f);
+    stand(brush, {kMiddle, 92}, 92, [&] { emblem::openGoldChest(brush); });
+    // The nearer, the larger.
+    struct Flying {
+        Point at;
+        float size;
+        float lean;
+        void (*thing)(Brush&);
+    };
+    for (const Flying& one : {Flying{{40, 18}, 11, -20, emblem::coin},
+                              {{106, 16}, 12, 16, emblem::gem},
+                              {{22, 42}, 18, -14, emblem::gem},
+                              {{122, 44}, 19, 24, emblem::coin},
+                              {{-6, 34}, 27, 18, emblem::coin},
+                              {{150, 36}, 28, -18, emblem::gem},
+                              {{-22, 86}, 38, -22, emblem::gem},
+                              {{170, 88}, 40, 20, emblem::coin}})
+        brush.turned(one.at, one.lean, [&] {
+            stand(brush, one.at + Point{0, one.size / 2}, one.size, [&] { one.thing(brush); });
+        });
+    strew(brush, {});
+}
+
 void winners(Brush& brush) {
     sky(brush, 0x4a3fa8, 0xffa890, {30, 30}, 0xffe0d0);
     brush.star({kMiddle, 40}, 16, 150, 26).fill(0xfff0c0, 0.16f);
@@ -906,6 +933,54 @@ void niche(Brush& brush, const Subject& subject) {
     brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
 }
 
+void dayDoor(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const bool isShut = subject.row.ink == &kWood;
+    const bool isLit = subject.row.ink == &kGold;
+    const auto arch = [&](float in) -> Brush& { return brush.box({in, in, w - 2 * in, h + 80}, w / 2 - in - 6); };
+    arch(4).shade(isLit ? kGold : kStone, 2);
+    arch(15);
+    brush.inside([&] {
+        if (isShut) {
+            brush.box({0, 0, w, h}).fillDown(kWood.light, kWood.dark);
+            for (float x = 15; x < w; x += 20) brush.path({{x, 0}, {x, h}}).line(kWood.dark, 2.4f);
+            for (const float y : {42.0f, 126.0f}) brush.box({10, y, w - 20, 9}).shade(kIron, 1);
+        } else if (isLit) {
+            brush.box({0, 0, w, h}).fillDown(0xfffbe0, 0xffa832);
+            brush.star({w / 2, 0.46f * h}, 14, h, 0.2f * w).fill(0xffffff, 0.5f);
+        } else {
+            brush.box({0, 0, w, h}).fillDown(0x1c1424, 0x4a3440);
+        }
+        // Its wings stand open.
+        if (isShut) return;
+        for (const float side : {-1.0f, 1.0f}) {
+            const float x = w / 2 + side * (w / 2 - 15);
+            brush.polygon({{x, 20}, {x - side * 15, 42}, {x - side * 15, h}, {x, h}}).shade(kWood, 1.4f);
+        }
+    });
+    arch(15).line(0x1c1420, 2.4f);
+    brush.box({7, h - 37, w - 14, 34}, 5).fillDown(isLit ? 0x2f6a24 : 0x232a4c, isLit ? 0x174012 : 0x11152c);
+    brush.box({7, h - 37, w - 14, 34}, 5).line(kGold.middle, 2);
+}
+
+void houseFront(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 16}).fillDown(0x1a1c4e, 0x4a2c66);
+    stars(brush, 26, 5);
+    const float top = 15.5f;
+    brush.box({kLeft, top, kRight - kLeft, 90}).fillDown(0x6a4a6e, 0x2c2044);
+    Dice dice(12);
+    int course = 0;
+    for (const float y : steps(top, 101, 3.1f)) {
+        const float from = course++ % 2 == 0 ? 0 : 3.5f;
+        for (const float x : steps(kMiddle - 49 + from, kMiddle + 49, 7))
+            brush.box({x, y, 6.6f, 2.7f}, 0.5f)
+                .fill(dice.share() < 0.5f ? 0x8a6488 : 0x4a3464, dice.between(0.15f, 0.5f));
+    }
+    glow(brush, {kMiddle, 50}, 56, 0xffb06a, 0.28f);
+    brush.box({kLeft, top - 1, kRight - kLeft, 2}).shade(kGold, 0.4f);
+}
+
 void wish(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
@@ -944,30 +1019,35 @@ void keyArt(Brush& brush, const Subject& subject) {
     brush.box({0, h - 5, w, 5}).shade(kGold, 1);
 }
 
-void stage(Brush& brush, const Subject& subject) {
-    // In pixels from the top: the scene, the band for texts, and the boards before them.
-    constexpr float kScene = 350;
-    constexpr float kBand = 286;
-    constexpr float kBoards = 400;
+namespace {
+
+/// In pixels from the top: how high the scene is painted, and where the band for texts and the boards begin.
+struct Heights {
+    float scene;
+    float band;
+    float boards;
+};
+
+void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
+    const auto& [scene, bandTop, boards] = heights;
     const float w = brush.width();
     const float h = brush.height();
     const Ink& ink = *subject.row.ink;
-    brush.box({0, 0, w, kBoards});
+    brush.box({0, 0, w, boards});
     brush.inside([&] {
-        brush.within({w / 2 - kScene * kMiddle / 100, 0, kScene, kScene}, [&] { subject.row.sign(brush); });
+        brush.within({w / 2 - scene * kMiddle / 100, 0, scene, scene}, [&] { subject.row.sign(brush); });
         brush.box({0, 0, w, 9}).fillDown(0, 0, 0.25f);
     });
     // The boards run towards whoever looks, and shine where the light falls.
-    brush.box({0, kBoards, w, h - kBoards})
-        .fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x080a16, 0.45f));
-    brush.box({0, kBoards, w, h - kBoards});
+    brush.box({0, boards, w, h - boards}).fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x080a16, 0.45f));
+    brush.box({0, boards, w, h - boards});
     brush.inside([&] {
         for (int i = -9; i <= 9; ++i) {
             const auto side = static_cast<float>(i);
-            brush.path({{w / 2 + 44 * side, kBoards}, {w / 2 + 92 * side, h}}).line(0x05060e, 2.2f, 0.4f);
+            brush.path({{w / 2 + 44 * side, boards}, {w / 2 + 92 * side, h}}).line(0x05060e, 2.2f, 0.4f);
         }
-        brush.within({0, kBoards, h - kBoards, h - kBoards}, [&] {
-            glow(brush, {50 * w / (h - kBoards), 34}, 88, ink.light, 0.34f);
+        brush.within({0, boards, h - boards, h - boards}, [&] {
+            glow(brush, {50 * w / (h - boards), 34}, 88, ink.light, 0.34f);
         });
     });
     // Its front edge swings out below those who stand there.
@@ -975,12 +1055,22 @@ void stage(Brush& brush, const Subject& subject) {
         return std::vector<Point>{
             {0, y}, {w * 0.25f, y - 0.75f * swing}, {w / 2, y - swing}, {w * 0.75f, y - 0.75f * swing}, {w, y}};
     };
-    std::vector<Point> band = edge(kBand + 8, 8);
-    band.push_back({w, kBoards});
-    band.push_back({0, kBoards});
+    std::vector<Point> band = edge(bandTop + 8, 8);
+    band.push_back({w, boards});
+    band.push_back({0, boards});
     brush.polygon(band).fillDown(mixed(ink.dark, 0x0a0d22, 0.45f), mixed(ink.dark, 0x0a0d22, 0.75f));
-    brush.bend(edge(kBand + 8, 8)).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
-    brush.path({{0, kBoards}, {w, kBoards}}).line(kGold.dark, 5).line(kGold.middle, 2.6f);
+    brush.bend(edge(bandTop + 8, 8)).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
+    brush.path({{0, boards}, {w, boards}}).line(kGold.dark, 5).line(kGold.middle, 2.6f);
+}
+
+}  // namespace
+
+void stage(Brush& brush, const Subject& subject) {
+    paintStage(brush, subject, {350, 286, 400});
+}
+
+void lowStage(Brush& brush, const Subject& subject) {
+    paintStage(brush, subject, {262, 228, 326});
 }
 
 void wholeStage(Brush& brush, const Subject& subject) {

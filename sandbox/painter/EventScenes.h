@@ -12,7 +12,9 @@ void keyArt(Brush& brush, const Subject& subject);
 /// All that an event's window shows: the scene as wide as the page, a band for texts below it, and boards in the row's
 /// ink on which its prizes stand.
 void stage(Brush& brush, const Subject& subject);
-/// The same without band and boards.
+/// The same with more room for prizes.
+void lowStage(Brush& brush, const Subject& subject);
+/// The scene alone.
 void wholeStage(Brush& brush, const Subject& subject);
 /// A scene that fills the upper half of a board, with a strip for a text on top.
 void backdropOfBoard(Brush& brush, const Subject& subject);
@@ -29,6 +31,9 @@ void wish(Brush& brush, const Subject& subject);
 void treasury(Brush& brush, const Subject& subject);
 /// A lit shelf for one thing, with room for texts below it.
 void niche(Brush& brush, const Subject& subject);
+/// One of many in a wall: of wood where it is shut, of stone where nothing is left behind it, of gold where light
+/// falls through it.
+void dayDoor(Brush& brush, const Subject& subject);
 /// Cards for sale.
 void monthCard(Brush& brush);
 void supremeCard(Brush& brush);
@@ -49,10 +54,14 @@ void jeweller(Brush& brush);
 void limelight(Brush& brush);
 /// Below the roof of a merchant's tent.
 void tent(Brush& brush);
+/// A wall below the evening sky, with room for many doors.
+void houseFront(Brush& brush);
 /// Presents, one of them large.
 void present(Brush& brush);
 /// A shining chest of diamonds in a cave.
 void gemCave(Brush& brush);
+/// A chest opens towards the player, and what it holds flies out.
+void openingChest(Brush& brush);
 /// Three chests, one finer than the other.
 void threeChests(Brush& brush);
 /// The first three of a contest, under confetti.

@@ -15,14 +15,14 @@
 bool GiftFriends::init() {
     if (!GiftPage::init(GiftKind::Invitations, Text::InviteFriends)) return false;
     const TextStyle style{
-        .font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.52f * getPlate()->getWidth()};
+        .font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.28f * getPlate()->getWidth()};
     getPlate()->add(Label::create(asWritten(getMyRole()->getInviteNo()), style),
-                    {.at = getPlate()->at(0.07f, 0.2f), .anchor = {0, 0.5f}});
+                    {.at = getPlate()->at(kHalf, 0.32f), .anchor = {0, 0.5f}});
     const auto copy = [] {
         setClipboard(getMyRole()->getInviteNo());
         showToast(TranslateUI(Text::CodeIsCopied));
     };
-    uiAddButton(getPlate(), TranslateUI(Text::CopyCode), 0.79f, 0.2f, {this, copy}, ButtonSize::S);
+    uiAddButton(getPlate(), TranslateUI(Text::CopyCode), 0.87f, 0.36f, {this, copy}, ButtonSize::S)->setScale(0.9f);
     return true;
 }
 

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -16,11 +18,9 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Parchment.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -28,21 +28,34 @@ constexpr size_t kDaysInWeek = 4;
 
 // Of the panel.
 
-constexpr float kDayStep = 0.2f;
-constexpr float kWeekStep = 0.175f;
-constexpr float kFirstDayColumn = 0.18f;
-/// Of the room of a week, from its top.
-constexpr float kDayRow = 0.4f;
-constexpr float kDayScale = 1;
-constexpr float kTodayScale = 1.12f;
-constexpr float kListBottomRow = 0.135f;
-constexpr float kListHeight = 0.35f;
-constexpr float kLoginButtonRow = 0.072f;
+constexpr float kTitleRow = 0.766f;
+constexpr float kCatchUpRow = 0.717f;
+constexpr float kTextWidth = 0.88f;
+constexpr float kDayStep = 0.218f;
+constexpr float kWeekStep = 0.187f;
+constexpr float kFirstDayColumn = 0.156f;
+constexpr float kListBottomRow = 0.124f;
+/// Three weeks.
+constexpr float kListHeight = 3 * kWeekStep;
+constexpr float kLoginButtonRow = 0.068f;
 constexpr float kLoginButtonScale = 0.9f;
-/// Of a day's name below its picture, in pixels.
-constexpr float kNameBelow = 24;
+/// Of the wall's picture, from the panel's foot.
+constexpr float kWallMiddle = 0.4163f;
+
+// Of a door, in pixels from its middle.
+constexpr float kPrizeUp = 8;
+constexpr float kNameDown = 69;
+
+constexpr float kDayScale = 0.88f;
+constexpr float kTodayScale = 1.06f;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
+
+const char* getDoor(int status) {
+    return status == NodeMsg::kClaimable ? "door/today.png"
+           : status == NodeMsg::kClaimed ? "door/open.png"
+                                         : "door/shut.png";
+}
 
 TargetState toState(int status) {
     switch (status) {
@@ -66,7 +79,8 @@ bool GiftLogin::init() {
                                   .tone = WindowTone::Gift,
                                   .size = WindowSize::Tall})
                    .panel;
-    showScene();
+    m_pPanel->add(Sprite::create("vista/wall_of_doors.png"),
+                  {.at = m_pPanel->at(0.5f, kWallMiddle), .anchor = {0.5f, 0.5f}});
     addList();
     addScrollSign();
     observe(this, "event_refresh_gifts", &GiftLogin::reqGetLogininfo);
@@ -78,20 +92,22 @@ void GiftLogin::onEnter() {
     reqGetLogininfo();
 }
 
-void GiftLogin::showScene() {
-    m_pPanel->remove(m_pScene);
-    Vista* scene = Vista::addToTallWindow(m_pPanel, "vista/event_gift_road.png");
-    m_pScene = scene;
-    if (m_oMonth.days.empty()) return;
+void GiftLogin::showSums() {
+    m_pPanel->remove(m_pSums);
+    m_pSums = m_pPanel->add(Node::create());
+    m_pSums->setContentSize(m_pPanel->getContentSize());
+    const float width = kTextWidth * m_pPanel->getWidth();
+    m_pSums->add(Label::create(formatStr(TranslateUI(Text::DaysLoggedIn), m_oMonth.loginDayCount),
+                               {.font = "Title", .size = 42, .color = kOnCloth.caption, .maxWidth = width}),
+                 {.at = m_pSums->at(0.5f, kTitleRow)});
     const int price = m_oMonth.nextBuyAwardMoney;
-    scene->write(formatStr(TranslateUI(Text::DaysLoggedIn), m_oMonth.loginDayCount),
-                 price > 0 ? formatStr(TranslateUI(Text::AboutCatchingUp), price) : "", 34);
+    if (price <= 0) return;
+    m_pSums->add(Label::create(formatStr(TranslateUI(Text::AboutCatchingUp), price), {.size = 26, .maxWidth = width}),
+                 {.at = m_pSums->at(0.5f, kCatchUpRow)});
 }
 
 void GiftLogin::addList() {
-    const Size view{0.9f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
-    const Size ground{0.84f * m_pPanel->getWidth() + BMLayout::toUnits(20), view.height + BMLayout::toUnits(16)};
-    m_pPanel->add(createParchment(ground), {.at = m_pPanel->at(0.48f, kListBottomRow + kListHeight / 2)});
+    const Size view{0.92f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
     m_pList = m_pPanel->add(
         ScrollView::create({.size = view, .bounces = false, .scrolled = {this, &GiftLogin::moveScrollSign}}),
         {.at = m_pPanel->at(0, kListBottomRow)});
@@ -100,7 +116,7 @@ void GiftLogin::addList() {
 void GiftLogin::addScrollSign() {
     const auto addUpright = [this](const char* picture, float share) {
         Sprite* bar =
-            m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.945f, kListBottomRow + kListHeight / 2)});
+            m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.952f, kListBottomRow + kListHeight / 2)});
         if (bar == nullptr) return bar;
         bar->setRotation(90);
         bar->setScaleX(share * m_pList->getHeight() / bar->getWidth());
@@ -131,9 +147,9 @@ void GiftLogin::respGetLogininfo(const getLoginMsg& told) {
 Point GiftLogin::getPlace(size_t index) const {
     const auto column = static_cast<float>(index % kDaysInWeek);
     const size_t week = index / kDaysInWeek;
-    return {(kFirstDayColumn + column * kDayStep) * m_pPanel->getWidth(),
-            m_pList->getContainer()->getHeight() -
-                (static_cast<float>(week) + kDayRow) * kWeekStep * m_pPanel->getHeight()};
+    return {
+        (kFirstDayColumn + column * kDayStep) * m_pPanel->getWidth(),
+        m_pList->getContainer()->getHeight() - (static_cast<float>(week) + 0.5f) * kWeekStep * m_pPanel->getHeight()};
 }
 
 const NodeMsg* GiftLogin::findBest() const {
@@ -147,7 +163,7 @@ const NodeMsg* GiftLogin::findFirst(int status) const {
 }
 
 void GiftLogin::showDays() {
-    showScene();
+    showSums();
     Node* days = m_pList->getContainer();
     days->removeAll();
     const size_t weeks = (m_oMonth.days.size() + kDaysInWeek - 1) / kDaysInWeek;
@@ -159,11 +175,15 @@ void GiftLogin::showDays() {
 }
 
 void GiftLogin::addDay(const NodeMsg& day, Point place) {
-    Node* days = m_pList->getContainer();
-    const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
     const bool isReady = day.awardStatus == NodeMsg::kClaimable;
-    const float scale = isReady ? kTodayScale : kDayScale;
-    if (days->add(icon, {.at = place, .scale = scale}) == nullptr) return;
+    Node* door = m_pList->getContainer()->add(
+        Sprite::create(getDoor(day.awardStatus)),
+        {.at = place, .z = isReady ? 1 : 0, .anchor = {0.5f, 0.5f}, .scale = isReady ? kTodayScale : 1});
+    if (door == nullptr) return;
+    const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
+    if (door->add(icon, {.at = door->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kPrizeUp)}, .scale = kDayScale}) ==
+        nullptr)
+        return;
     const NodeMsg* best = findBest();
     // The day that can be caught up on is framed.
     if (&day == findFirst(NodeMsg::kMissed)) {
@@ -175,14 +195,13 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
         const Ref<Sprite> seal = Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip));
         icon->add(seal, {.at = icon->at(0.15f, 0.85f), .z = 2, .scale = 0.5f * icon->getWidth() / seal->getWidth()});
     }
-    const Point below = place - Point{0, scale * icon->getHeight() / 2 + BMLayout::toUnits(kNameBelow)};
-    const TextStyle style{.font = isReady ? "Title" : "Arial",
-                          .size = 25,
-                          .color = isReady ? kOnPanel.good : kOnPanel.value,
-                          .maxWidth = icon->getWidth()};
     const std::string name =
         isReady ? TranslateUI(Text::GiftOfToday) : formatStr(TranslateUI(Text::DayOfMonth), day.awardId);
-    days->add(Label::create(name, style), {.at = below, .z = 1});
+    door->add(Label::create(name, {.font = "Title",
+                                   .size = 24,
+                                   .color = isReady ? kOnCloth.caption : kOnBoard.value,
+                                   .maxWidth = 0.8f * door->getWidth()}),
+              {.at = door->at(0.5f, 0.5f) - Point{0, BMLayout::toUnits(kNameDown)}, .z = 1});
 }
 
 void GiftLogin::showButtons() {

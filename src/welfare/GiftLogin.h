@@ -8,7 +8,8 @@ class MenuItem;
 class ScrollView;
 class getLoginMsg;
 
-/// The days of the month, and what each brings to whoever logs in. Days that the player has missed can be made up for.
+/// The days of the month as a wall of doors: behind each lies what it brings to whoever logs in. Days that the player
+/// has missed can be made up for.
 class GiftLogin final : public Layer {
 public:
     static Ref<GiftLogin> create() { return make<GiftLogin>(); }
@@ -16,8 +17,8 @@ public:
     void onEnter() override;
 
 private:
-    /// What the page is about, with the price of a missed day.
-    void showScene();
+    /// How often the player has come, and the price of a missed day.
+    void showSums();
     void addList();
     void addScrollSign();
     void moveScrollSign();
@@ -39,7 +40,7 @@ private:
 
     LoginDays m_oMonth;
     Node* m_pPanel = nullptr;
-    Node* m_pScene = nullptr;
+    Node* m_pSums = nullptr;
     ScrollView* m_pList = nullptr;
     Node* m_pThumb = nullptr;
     Node* m_pButtons = nullptr;

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/role/RoleInfoMgr.h"
@@ -14,7 +14,6 @@
 #include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -24,12 +23,15 @@ constexpr const char* kBoxFrame = "uiEffects/giftEx/newkuang.png";
 
 constexpr float kBoxesLeft = 0.04f;
 constexpr float kBoxesWidth = 0.92f;
-constexpr float kBoxesBottom = 0.332f;
-constexpr float kBoxesHeight = 0.185f;
-constexpr float kRewardRow = 0.245f;
-constexpr float kRewardScale = 1.35f;
-constexpr float kPointerRow = 0.325f;
-constexpr float kClaimRow = 0.07f;
+/// Of the picture that fills the page, and of its band for texts.
+constexpr float kStageMiddle = 0.4163f;
+constexpr Rect kBand{0.022f, 0.4865f, 0.956f, 0.09f};
+constexpr float kBoxesBottom = 0.308f;
+constexpr float kBoxesHeight = 0.17f;
+constexpr float kRewardRow = 0.224f;
+constexpr float kRewardScale = 1.3f;
+constexpr float kPointerRow = 0.302f;
+constexpr float kClaimRow = 0.066f;
 
 /// Of the boxes' view.
 constexpr float kBoxRow = 0.6f;
@@ -72,12 +74,20 @@ bool GiftPage::init(GiftKind page, Text title) {
 void GiftPage::addTexts() {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     const std::string reached = progress != nullptr ? getReached(*progress) : "";
-    const Vista* vista = Vista::addToTallWindow(m_pPanel, getScene());
-    m_pPlate = vista->getPlate();
-    m_pReached = vista->write(reached, getIntroduction(), 40);
-    const Size strip{0.94f * m_pPanel->getWidth(), kBoxesHeight * m_pPanel->getHeight()};
-    m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip),
-                  {.at = m_pPanel->at(0.5f, kBoxesBottom + kBoxesHeight / 2)});
+    m_pPanel->add(Sprite::create(getScene()), {.at = m_pPanel->at(0.5f, kStageMiddle)});
+    m_pPlate = m_pPanel->add(Node::create(), {.at = m_pPanel->at(kBand.x, kBand.y)});
+    m_pPlate->setContentSize({kBand.width * m_pPanel->getWidth(), kBand.height * m_pPanel->getHeight()});
+    m_pReached = m_pPlate->add(
+        Label::create(
+            reached,
+            {.font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.42f * m_pPlate->getWidth()}),
+        {.at = m_pPlate->at(0.03f, 0.5f), .anchor = {0, 0.5f}});
+    Label* about = m_pPlate->add(
+        Label::create(getIntroduction(), {.size = 26, .box = {0.5f * m_pPlate->getWidth(), 0}, .align = Align::Left}),
+        {.at = m_pPlate->at(kHalf, 0.94f), .anchor = {0, 1}});
+    for (const float size : {24.0f, 22.0f, 20.0f}) {
+        if (about->getHeight() > 0.9f * m_pPlate->getHeight()) about->setFont(about->getStyle().font, size);
+    }
     m_pPointer = m_pPanel->add(Sprite::create("state/pointer.png"), {.at = m_pPanel->at(0.5f, kPointerRow), .z = 1});
 }
 
@@ -88,7 +98,10 @@ void GiftPage::addClaim() {
     const auto claimed = [](const Target& gift) { tellOfRewards(gift.rewards); };
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
-    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
+    // In front of the stage, unlike the window's own buttons.
+    Node* front = m_pPanel->add(Node::create());
+    front->setContentSize(m_pPanel->getContentSize());
+    m_pClaim = uiAddButton(front, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
                            {this, [this] { m_pTargets->claim(); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pClaimed = m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                                {.at = m_pPanel->at(0.5f, kClaimRow), .scale = 0.75f});
@@ -203,7 +216,7 @@ void GiftPage::showChosen() {
     const bool isDone = chosen != nullptr && chosen->state == TargetState::Done;
     m_pPanel->remove(m_pRewards);
     m_pRewards = chosen != nullptr
-                     ? uiAddNamedRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow, kOnPanel.value, kRewardScale)
+                     ? uiAddNamedRewards(m_pPanel, chosen->rewards, 0.5f, kRewardRow, kOnBoard.value, kRewardScale)
                      : nullptr;
     m_pClaimed->setVisible(isDone);
     m_pClaim->setVisible(chosen != nullptr && !isDone);

@@ -17,8 +17,9 @@ class GiftPage : public Layer {
 protected:
     /// The title is an entry of the text file of gifts.
     bool init(GiftKind page, Text title);
-    /// What the scene leaves free for texts.
+    /// The band for texts below the scene. What there is to say begins in its middle.
     Node* getPlate() const { return m_pPlate; }
+    static constexpr float kHalf = 0.475f;
 
     /// What stands for a gift in its frame.
     virtual Ref<Sprite> makePicture(int index) const = 0;
