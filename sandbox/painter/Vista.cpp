@@ -228,7 +228,7 @@ void plate(Brush& brush, const settlement::Line& outline, const std::function<vo
     brush.polygon(outline).shadow(9, 0.5f);
     brush.inside([&] {
         brush.soft(24, scene);
-        brush.box(brush.all()).fillDown(0x10193a, 0x070a1a, 0.7f);
+        brush.box(brush.all()).fillDown(0x0c1430, 0x050818, 0.78f);
     });
     brush.polygon(outline).hollow(16, 0.35f);
     brush.line(kGold.dark, 4).line(kGold.middle, 2.2f).line(kGold.light, 0.8f);

@@ -32,9 +32,7 @@ using NodeInfo = getMapInfo_NodeInfo;
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
-constexpr float kPictureHeight = 0.8f;
-/// Of the picture of a place about which there is little to tell, in pixels.
-constexpr float kMoreHeight = 84;
+constexpr float kPictureHeight = 0.88f;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
@@ -197,9 +195,8 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const NodeType type = typeOf(node);
     // Of all but cities there is little to tell, and much to see.
     const bool isLarge = type != NodeType::City;
-    Vista* vista = Vista::addToWindow(panel, formatStr(isLarge ? "vista/wide_land_%d.png" : "vista/land_%d.png", land));
-    // It grows downwards.
-    if (isLarge) vista->setPositionY(vista->getPosition().y - BMLayout::toUnits(kMoreHeight) / 2);
+    Vista* vista =
+        Vista::addToTallWindow(panel, formatStr(isLarge ? "vista/full_land_%d.png" : "vista/wide_land_%d.png", land));
     vista->addFigure(createNodePicture(node), kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
     addOwner(vista->getPlate(), facts, node);

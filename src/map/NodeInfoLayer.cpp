@@ -49,14 +49,14 @@ constexpr float kStoryLeft = 0.08f;
 constexpr float kStoryText = 0.17f;
 constexpr float kStoryGap = 0.02f;
 constexpr float kStorySign = 0.062f;
-constexpr float kBonusY = 0.355f;
-constexpr Size kBonusPlate{0.84f, 0.092f};
-constexpr float kMinedY = 0.378f;
 
 // Fractions of the vista's plate.
 
 constexpr float kClockHeight = 0.14f;
 constexpr float kClockLeft = 0.05f;
+/// Of what stands below the facts.
+constexpr float kLowLine = 0.27f;
+constexpr float kMinedWidth = 0.94f;
 
 /// What a button of such a place does, as a picture.
 const char* getSign(Text order) {
@@ -93,10 +93,11 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     setTag(iTAG_NODE_INFO);
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
-    m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node), .emblem = "emblem/map.png"}).panel;
-    const Vista* vista = uiAddNodeFacts(m_pPanel, node);
+    m_pPanel =
+        uiAddWindow(this, {.title = getNodeTitle(node), .emblem = "emblem/map.png", .size = WindowSize::Tall}).panel;
+    m_pPlate = uiAddNodeFacts(m_pPanel, node)->getPlate();
     addButtons();
-    addTimeLeft(vista->getPlate());
+    addTimeLeft();
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
     // What has burnt there may have gone with the fire.
     observe(this, "event_rm_burning", [this](int nodeId) {
@@ -115,20 +116,20 @@ NodeInfoLayer::TimeLeft NodeInfoLayer::getTimeLeft() const {
         kOnBoard.good};
 }
 
-void NodeInfoLayer::addTimeLeft(Node* plate) {
+void NodeInfoLayer::addTimeLeft() {
     const bool isProtection = !m_oNode.has_endconfusiontime() && m_oNode.has_endprotecttime();
     const bool isCity = NodeType{m_oNode.nodetype()} != NodeType::Diamond;
     if (!isProtection && isCity && (m_oNode.citystatus() & kNodeShielded) != 0)
-        plate->add(Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = plate->at(0.9f, 0.2f)});
+        m_pPlate->add(Sprite::create("SecondUIIcon/icon_fangyu.png"), {.at = m_pPlate->at(0.9f, 0.2f)});
     if (!isProtection && !m_oNode.has_endconfusiontime()) return;
     const TimeLeft left = getTimeLeft();
     if (left.end <= getMillisServer()) return;
     const TextStyle style{
-        .font = "Helvetica-Bold", .size = 25, .color = left.color, .maxWidth = 0.55f * plate->getWidth()};
-    const Node* caption = plate->add(Label::create(TranslateUI(left.caption), style),
-                                     {.at = plate->at(kClockLeft, kClockHeight), .anchor = {0, 0.5f}});
+        .font = "Helvetica-Bold", .size = 25, .color = left.color, .maxWidth = 0.55f * m_pPlate->getWidth()};
+    const Node* caption = m_pPlate->add(Label::create(TranslateUI(left.caption), style),
+                                        {.at = m_pPlate->at(kClockLeft, kClockHeight), .anchor = {0, 0.5f}});
     const Point behind{caption->getBoundingBox().right() + BMLayout::toUnits(10), caption->getPosition().y};
-    plate->add(ReverseTimeLayer::createUntil(left.end, style), {.at = behind, .anchor = {0, 0.5f}});
+    m_pPlate->add(ReverseTimeLayer::createUntil(left.end, style), {.at = behind, .anchor = {0, 0.5f}});
 }
 
 NodeInfoLayer::Order NodeInfoLayer::getBattleOrder() const {
@@ -189,7 +190,7 @@ void NodeInfoLayer::addOtherCityButtons() {
 void NodeInfoLayer::addVillageButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     addBonus();
-    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"}, 0.29f);
+    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"}, 0.3f);
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
                {Text::MoveCity, &NodeInfoLayer::callMoveCity},
@@ -199,22 +200,21 @@ void NodeInfoLayer::addVillageButtons() {
 void NodeInfoLayer::addBonus() {
     const std::string bonus = WildHelper::getFeatureDesc(m_oNode.nodeid());
     if (bonus.empty()) return;
-    const Size size{kBonusPlate.width * m_pPanel->getWidth(), kBonusPlate.height * m_pPanel->getHeight()};
-    Node* plate =
-        m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size), {.at = m_pPanel->at(0.5f, kBonusY)});
     const Ref<Sprite> sign = Sprite::create(getBonusSign(m_oNode.nodeid()));
-    const float signSize = 0.8f * size.height;
-    const auto text = Label::create(
-        bonus,
-        {.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = 0.92f * size.width - 1.25f * signSize});
-    const float left = (size.width - 1.25f * signSize - text->getWidth()) / 2;
-    plate->add(sign, {.at = {left, size.height / 2}, .anchor = {0, 0.5f}, .scale = signSize / sign->getHeight()});
-    plate->add(text, {.at = {left + 1.25f * signSize, size.height / 2}, .anchor = {0, 0.5f}});
+    const float signSize = 0.42f * m_pPlate->getHeight();
+    const auto text = Label::create(bonus, {.font = "Title",
+                                            .size = 38,
+                                            .color = kOnBoard.good,
+                                            .maxWidth = 0.92f * m_pPlate->getWidth() - 1.25f * signSize});
+    const float left = (m_pPlate->getWidth() - 1.25f * signSize - text->getWidth()) / 2;
+    const float height = kLowLine * m_pPlate->getHeight();
+    m_pPlate->add(sign, {.at = {left, height}, .anchor = {0, 0.5f}, .scale = signSize / sign->getHeight()});
+    m_pPlate->add(text, {.at = {left + 1.25f * signSize, height}, .anchor = {0, 0.5f}});
 }
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addStory(Text::AboutOres, {"emblem/hourglass.png"}, isHeldByPlayer() ? 0.345f : 0.36f);
+    addStory(Text::AboutOres, {"emblem/hourglass.png"}, 0.3f);
     if (isHeldByPlayer()) reqMined();
     // One's own is first of all to be kept.
     if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
@@ -234,14 +234,14 @@ void NodeInfoLayer::respMined(const getOccupyDiamondOre& ores) {
     const StaticNode* node = NodeMgr::sharedInstance().getNodeInfo(m_oNode.nodeid());
     for (const auto& ore : ores.diamondinfo()) {
         if (ore.orenodeid() != m_oNode.nodeid() || node == nullptr) continue;
-        m_pPanel->add(OreBar::create((1 - 2 * kStoryLeft) * m_pPanel->getWidth(), node->additionRate,
-                                     ore.producestarttime(), kOnPanel.value),
-                      {.at = m_pPanel->at(kStoryLeft, kMinedY), .anchor = {0, 0.5f}});
+        m_pPlate->add(OreBar::create(kMinedWidth * m_pPlate->getWidth(), node->additionRate, ore.producestarttime(),
+                                     kOnBoard.value),
+                      {.at = m_pPlate->at((1 - kMinedWidth) / 2, kLowLine), .anchor = {0, 0.5f}});
     }
 }
 
 void NodeInfoLayer::addCampButtons() {
-    addStory(Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"}, 0.37f);
+    addStory(Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"}, 0.3f);
     addOrders({getBattleOrder()});
 }
 

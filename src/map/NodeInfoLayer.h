@@ -18,7 +18,7 @@ private:
     using Act = void (NodeInfoLayer::*)();
     struct TimeLeft;
 
-    void addTimeLeft(Node* plate);
+    void addTimeLeft();
     TimeLeft getTimeLeft() const;
 
     // Each kind of place has buttons of its own.
@@ -77,6 +77,8 @@ private:
 
     NodeInfo m_oNode;
     Node* m_pPanel = nullptr;
+    /// For texts, on the picture.
+    Node* m_pPlate = nullptr;
     MenuItem* m_pHelp = nullptr;
     MenuItem* m_pWar = nullptr;
     bool m_bOffersTruce = false;

@@ -29,9 +29,16 @@ constexpr Size kLineStep{0.292f, 0.083f};
 // Fractions of the vista's plate.
 
 constexpr float kPlateLeft = 0.05f;
+constexpr float kPlateTop = 0.86f;
 constexpr float kPlateColumn = 0.4f;
 constexpr float kPlateValue = 0.58f;
 constexpr float kPlateStep = 0.24f;
+/// A broad one has two columns.
+constexpr float kBroad = 3;
+constexpr float kBroadTop = 0.7f;
+constexpr float kBroadStep = 0.42f;
+constexpr float kBroadCaption = 0.16f;
+constexpr float kBroadValue = 0.3f;
 
 // In a button, whose word stands beside its sign.
 
@@ -104,11 +111,17 @@ Label* PlaceFacts::add(Text caption, const std::string& value) {
 
 Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color) {
     if (value == m_strNone) return nullptr;
-    Label* text = uiAddValue(m_pPlate, TranslateUI(caption), value, kPlateLeft, m_fPlateHeight, kOnBoard, kPlateColumn);
+    const bool isBroad = m_pPlate->getWidth() > kBroad * m_pPlate->getHeight();
+    const int line = isBroad ? m_iLarge / 2 : m_iLarge;
+    const float x = kPlateLeft * (isBroad ? 0.6f : 1) + (isBroad && m_iLarge % 2 == 1 ? 0.5f : 0);
+    const float y =
+        isBroad ? kBroadTop - kBroadStep * static_cast<float>(line) : kPlateTop - kPlateStep * static_cast<float>(line);
+    Label* text =
+        uiAddValue(m_pPlate, TranslateUI(caption), value, x, y, kOnBoard, isBroad ? x + kBroadCaption : kPlateColumn);
     text->setFont("Title", 28);
     text->setColor(color);
-    text->setMaxWidth(kPlateValue * m_pPlate->getWidth());
-    m_fPlateHeight -= kPlateStep;
+    text->setMaxWidth((isBroad ? kBroadValue : kPlateValue) * m_pPlate->getWidth());
+    ++m_iLarge;
     return text;
 }
 

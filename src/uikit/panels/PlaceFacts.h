@@ -29,7 +29,8 @@ private:
     Node* m_pPlate;
     std::string m_strNone;
     int m_iFacts = 0;
-    float m_fPlateHeight = 0.86f;
+    /// Of those on the plate.
+    int m_iLarge = 0;
 };
 
 struct PlaceOrder {

@@ -21,6 +21,8 @@ constexpr Rect kPlate{0.46f, 0.08f, 0.51f, 0.84f};
 /// Of its width, where it is taller than so much of that.
 constexpr Rect kLowPlate{0.04f, 0.026f, 0.92f, 0.182f};
 constexpr float kTall = 0.55f;
+/// The same.
+constexpr float kLowPlateTop = 0.2f;
 /// What lists show of a place, in pixels.
 struct Shape {
     const char* name;
@@ -162,9 +164,13 @@ Sprite* Vista::addFigure(std::string_view picture, float share) {
 
 Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
     if (figure == nullptr) return nullptr;
-    return add(figure, {.at = at(kFigureX, share > 0.9f ? 0.01f : 0.12f),
+    // In a tall one it stands in the middle, above the plate.
+    const bool isTall = getHeight() > kTall * getWidth();
+    const float foot = isTall ? kLowPlateTop * getWidth() : (share > 0.9f ? 0.01f : 0.12f) * getHeight();
+    const float room = isTall ? getHeight() - foot : getHeight();
+    return add(figure, {.at = {(isTall ? 0.5f : kFigureX) * getWidth(), foot},
                         .anchor = {0.5f, 0},
-                        .scale = share * getHeight() / figure->getHeight()});
+                        .scale = share * room / figure->getHeight()});
 }
 
 std::string getVistaOf(const Building& building, std::string_view shape) {
