@@ -1117,8 +1117,8 @@ void paintRoad(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     Dice dice(static_cast<unsigned>(subject.number + 60));
     land::meadows(brush, chapter.land);
-    const std::vector<Point> path{{w * 0.4f, h * 1.06f}, {w * 0.44f, h * 0.9f}, {w * 0.6f, h * 0.76f},
-                                  {w * 0.38f, h * 0.6f}, {w * 0.6f, h * 0.47f}, {w * 0.5f, h * 0.36f}};
+    const std::vector<Point> path{{w * 0.45f, h * 1.06f}, {w * 0.48f, h * 0.88f}, {w * 0.58f, h * 0.74f},
+                                  {w * 0.44f, h * 0.59f}, {w * 0.57f, h * 0.47f}, {w * 0.5f, h * 0.36f}};
     if (chapter.isSea) {
         jetty(brush, path);
     } else {

@@ -835,6 +835,46 @@ void approach(Brush& brush) {
     });
 }
 
+void duel(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float horizon = 0.5f * h;
+    const Point middle{w / 2, 0.34f * h};
+    brush.box(brush.all()).fillAlong({0, 0}, 0x1c4a94, {w, 0}, 0x8c1c18);
+    brush.circle(middle, 0.62f * w).fillOut(0xffe8a8, 0xff9a50, 0.95f, 0);
+    // Light breaks out between them.
+    for (int i = 0; i < 16; ++i) {
+        const float turn = 0.3927f * static_cast<float>(i) + 0.12f;
+        const auto tip = [&](float aside) {
+            return middle + Point{std::cos(turn + aside), std::sin(turn + aside)} * w;
+        };
+        brush.polygon({middle, tip(-0.07f), tip(0.07f)}).fillOut(0xfff6cc, 0xfff6cc, 0.3f, 0);
+    }
+    const auto ridge = [&](float up, int seed, uint32_t left, uint32_t right) {
+        std::vector<Point> line{{0, h}};
+        for (int i = 0; i <= 12; ++i)
+            line.push_back({w * static_cast<float>(i) / 12, horizon - up * h * (0.4f + 0.6f * scatter(i, seed))});
+        line.push_back({w, h});
+        brush.polygon(line).fillAlong({0, 0}, left, {w, 0}, right);
+    };
+    ridge(0.16f, 71, 0x2a4474, 0x742a2c);
+    ridge(0.07f, 72, 0x20345c, 0x581c20);
+    brush
+        .curve({{0, h},
+                {0, h},
+                {0, horizon},
+                {0, horizon},
+                {w * 0.3f, horizon - 8},
+                {w * 0.7f, horizon + 5},
+                {w, horizon - 4},
+                {w, horizon - 4},
+                {w, h},
+                {w, h}})
+        .fillAlong({0, 0}, 0x4a6a58, {w, 0}, 0x84502e);
+    brush.ellipse({w / 2, horizon + 0.1f * h}, 0.36f * w, 0.14f * h).fillOut(0xffe0a0, 0xffe0a0, 0.6f, 0);
+    brush.box({0, horizon, w, h - horizon}).fillAlong({0, horizon}, 0x140c10, {0, h}, 0x140c10, 0, 0.7f);
+}
+
 void blaze(Brush& brush) {
     // Its foot lies below texts.
     const float h = 1.2f * brush.height();

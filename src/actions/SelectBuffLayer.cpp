@@ -31,13 +31,11 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PropRow.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/TroopRow.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -51,6 +49,7 @@ constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
 constexpr float kLeastTile = 180;
 constexpr float kBetween = 8;
+constexpr float kOddsHeight = 96;
 // Of a tile: sideways in fractions, and down from its top in pixels.
 constexpr float kIcon = 0.17f;
 constexpr float kIconDown = 60;
@@ -106,12 +105,12 @@ float SelectBuffLayer::addOdds(Node* board) {
     const Ref<WildNode> wild = findWild(m_oPlan);
     const float top = 0.98f * board->getHeight();
     if (wild == nullptr) return top;
-    const Vista* vista =
-        Vista::addOnTop(board, formatStr("vista/thin_%s.png", std::string(getWildScene(wild->getWildId()))));
-    Node* plate = vista->getPlate();
-    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.59f}});
+    const Size size{kInBoard * board->getWidth(), BMLayout::toUnits(kOddsHeight)};
+    Node* plate = board->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
+                             {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
+    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.6f}});
     m_pOdds->show(getTaken());
-    return vista->getBoundingBox().y - BMLayout::toUnits(8);
+    return top - size.height - BMLayout::toUnits(kBetween);
 }
 
 void SelectBuffLayer::addProps(Node* board, float top) {

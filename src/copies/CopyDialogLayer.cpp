@@ -30,9 +30,14 @@ constexpr float kHeroPace = 0.01f;
 /// Of the screen.
 constexpr float kTalkHeight = 0.06f;
 // Of the armies, which stand behind those who speak.
-constexpr float kArmyY = 0.37f;
-constexpr float kArmyX = 0.25f;
-constexpr Size kArmyRoom{0.49f, 0.26f};
+constexpr Size kArmyRoom{0.5f, 0.27f};
+struct Rank {
+    Point foot;
+    float size;
+};
+/// From the hills to those who speak.
+constexpr Rank kRanks[] = {
+    {{0.1f, 0.53f}, 0.42f}, {{0.31f, 0.52f}, 0.45f}, {{0.16f, 0.455f}, 0.66f}, {{0.25f, 0.35f}, 1}};
 /// Up to the hills on the field's picture.
 constexpr float kFieldHeight = 1.06f;
 
@@ -92,10 +97,12 @@ void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int
 }
 
 void CopyDialogLayer::addArmy(BattleSide side, int looks, int count) {
-    Node* army =
-        add(TroopScene::createSoldiers(looks, count, {kArmyRoom.width * getWidth(), kArmyRoom.height * getHeight()}),
-            {.at = at(mirror(side, kArmyX), kArmyY), .anchor = {0.5f, 0}});
-    army->setScaleX(forward(side, 1));
+    for (const auto& [foot, size] : kRanks) {
+        const Size room{size * kArmyRoom.width * getWidth(), size * kArmyRoom.height * getHeight()};
+        Node* rank = add(TroopScene::createSoldiers(looks, count, room),
+                         {.at = at(mirror(side, foot.x), foot.y), .anchor = {0.5f, 0}});
+        rank->setScaleX(forward(side, 1));
+    }
 }
 
 bool CopyDialogLayer::touchBegan(const Touch& touch) {

@@ -85,9 +85,10 @@ constexpr float kFirstKind = 0.375f;
 constexpr float kKindStep = 0.172f;
 
 /// On the picture of the road: from where they set out to the master's home.
-constexpr Point kRoad[] = {{0.44f, 0.19f}, {0.6f, 0.27f}, {0.38f, 0.41f}, {0.6f, 0.54f}, {0.5f, 0.64f}};
+constexpr Point kRoad[] = {{0.475f, 0.19f}, {0.58f, 0.27f}, {0.44f, 0.41f}, {0.57f, 0.53f}, {0.5f, 0.63f}};
 constexpr float kGateSize = 0.15f;
 constexpr float kFaceSize = 0.19f;
+constexpr float kFewGates = 7;
 /// The two who face each other across it, by its height and width.
 constexpr float kLeaderHeight = 0.86f;
 constexpr float kLeaderX = 0.17f;
@@ -174,13 +175,17 @@ void CopyMainLayer::showProgress(const CopyRun::Progress& zones) {
 }
 
 void CopyMainLayer::addZone() {
-    m_pRoad = m_pBoard->add(Sprite::create(formatStr("AdrMain/copyroad%02d.png", m_pZone->getId())),
-                            {.at = m_pBoard->at(0.5f, kRoadTop), .anchor = {0.5f, 1}});
+    const Ref<Sprite> land = Sprite::create(formatStr("AdrMain/copyroad%02d.png", m_pZone->getId()));
+    const float width = kRoadWidth * m_pBoard->getWidth();
+    // Low boards have less room for it.
+    const Size size{
+        width, std::min(width * land->getHeight() / land->getWidth(), (kRoadTop - kRoadFoot) * m_pBoard->getHeight())};
+    m_pRoad = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.5f, kRoadTop), .anchor = {0.5f, 1}});
+    m_pRoad->setContentSize(size);
     // They set out from the left in all languages.
     setMirrored(*m_pRoad, false);
-    // Low boards have less room for it.
-    m_pRoad->setScale(std::min(kRoadWidth * m_pBoard->getWidth() / m_pRoad->getWidth(),
-                               (kRoadTop - kRoadFoot) * m_pBoard->getHeight() / m_pRoad->getHeight()));
+    land->setScale(size.width / land->getWidth(), size.height / land->getHeight());
+    m_pRoad->add(land, {.at = m_pRoad->at(0.5f, 0.5f)});
     const Size words{m_pRoad->getWidth(), kWordsHeight * m_pRoad->getHeight()};
     m_pRoad->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", words),
                  {.at = m_pRoad->at(0.5f, kWordsHeight / 2), .z = 3});
@@ -194,7 +199,9 @@ void CopyMainLayer::addZone() {
         const Point place = getRoadPlace(static_cast<float>(i) / static_cast<float>(gates.size() - 1));
         const bool defends = SoldierKind{gates[i]->getEnemyId()}.grade() != 0;
         Ref<Node> sign = createFace(*gates[i]);
-        const float size = (sign != nullptr ? kFaceSize : kGateSize) * (1.2f - 0.7f * place.y);
+        // Many have less room.
+        const float size = (sign != nullptr ? kFaceSize : kGateSize) * (1.2f - 0.7f * place.y) *
+                           std::min(1.0f, kFewGates / static_cast<float>(gates.size()));
         if (sign == nullptr)
             sign =
                 Sprite::create(defends ? "SpecialUI/zhandoudianfangyuxing.png" : "SpecialUI/zhandoudiangongjixing.png");

@@ -34,6 +34,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/panels/Duel.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/ResourceIcons.h"
@@ -59,10 +60,8 @@ constexpr float kWildLeft = 0.08f;
 constexpr float kCorner = 0.25f;
 constexpr float kGuardStep = 0.187f;
 constexpr float kGuardScale = 1.42f;
-// On the vista's plate.
-constexpr float kOddsTop = 0.9f;
-constexpr float kOddsSize = 1.12f;
-constexpr float kItemHint = 0.3f;
+/// Beside those who come home, on the plate of the odds.
+constexpr float kItemHint = 0.15f;
 
 constexpr float kLootX = 0.46f;
 /// The best piece, and the others in a row below it.
@@ -108,12 +107,14 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
-    const std::string picture = formatStr("vista/broad_%s.png", getWildScene(m_pWild->getWildId()));
-    Vista* vista = Vista::addToTallWindow(m_pPanel, picture);
-    if (wild->getIsOccupied()) {
-        vista->write("", TranslateUI(Text::WildWorksForYou));
+    const Ref<Troop> troop = getStrongestTroop();
+    if (!wild->getIsOccupied() && troop != nullptr) {
+        addOdds(*troop);
     } else {
-        addOdds(*vista->turn());
+        const std::string picture = formatStr("vista/broad_%s.png", getWildScene(m_pWild->getWildId()));
+        const Vista* vista = Vista::addToTallWindow(m_pPanel, picture);
+        wild->getIsOccupied() ? vista->write("", TranslateUI(Text::WildWorksForYou))
+                              : vista->write(TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop));
     }
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
@@ -166,12 +167,10 @@ void WildInfoLayer::addPlaceAndTime() {
     m_pTimeLeft = m_pPanel->add(Label::create("", {.size = 26}), {.at = groove->getPosition()});
 }
 
-void WildInfoLayer::addOdds(const Vista& vista) {
-    const Ref<Troop> troop = getStrongestTroop();
-    if (troop == nullptr) return void(vista.write(TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop)));
-    Node* plate = vista.getPlate();
-    plate->add(OddsBar::create(troop, m_pWild),
-               {.at = plate->at(0.5f, kOddsTop), .anchor = {0.5f, 1}, .scale = kOddsSize});
+void WildInfoLayer::addOdds(Troop& own) {
+    const Ref<Troop> troop(&own);
+    Node* plate = Duel::addToTallWindow(m_pPanel, own, *m_pWild)->getPlate();
+    plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     const OddsBar::Verdict& verdict = OddsBar::judge(getOdds(*troop, *m_pWild));
     m_bIsHopeless = verdict.isWarning;
     const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);
@@ -181,10 +180,10 @@ void WildInfoLayer::addOdds(const Vista& vista) {
     const OddsBar::Verdict& better = OddsBar::judge(getOdds(*troop, *m_pWild, {kBattleBanner}));
     // It is for fights that it decides.
     if (better.word == verdict.word) return;
-    const TextStyle style{.size = 22, .color = better.color, .maxWidth = 0.92f * plate->getWidth()};
+    const TextStyle style{.size = 24, .color = better.color, .maxWidth = 0.46f * plate->getWidth()};
     plate->add(
         Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
-        {.at = plate->at(0.5f, kItemHint)});
+        {.at = plate->at(0.965f, kItemHint), .anchor = {1, 0.5f}});
 }
 
 void WildInfoLayer::addGuards() {

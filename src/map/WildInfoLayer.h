@@ -8,7 +8,7 @@
 class BaseWildEx;
 class Label;
 class ProgressBar;
-class Vista;
+class Troop;
 
 /// Tells of wild land around the city: what it gives, how long it stays, and who guards what. The player attacks it
 /// from here, or gives it up.
@@ -19,7 +19,7 @@ public:
 
 private:
     /// How the fight would go, and what would help.
-    void addOdds(const Vista& vista);
+    void addOdds(Troop& own);
     void addPlaceAndTime();
     void addGuards();
     void addLoot(const BaseWildEx& variant);

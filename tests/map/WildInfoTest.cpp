@@ -161,7 +161,7 @@ TEST_F(WildInfoTest, UnknownLandLooksLikeAFarm) {
     GameConfigs::shareConfigs().setToArea(0);
     open(makeWild(13, 5));
     EXPECT_TRUE(m_oRobot.sees("Something splashes."));
-    EXPECT_TRUE(m_oRobot.sees(Sight(picture("vista/broad_wild_farm.png")).in(a<WildInfoLayer>())));
+    EXPECT_TRUE(m_oRobot.sees(Sight(picture("battle/outer_wild_nongchang.png")).in(a<WildInfoLayer>())));
     GameConfigs::shareConfigs().setToArea(1);
     change("DELETE FROM base_wild WHERE Id=13;");
 }

@@ -22,16 +22,18 @@
 namespace {
 
 /// In pixels.
-constexpr Size kSize{312, 146};
-constexpr float kVerdict = 0.86f;
-constexpr float kSides = 0.32f;
-constexpr float kBar = 0.57f;
-constexpr float kHomecoming = 0.09f;
+constexpr Size kSize{640, 112};
+/// Between the strengths of both sides.
+constexpr float kVerdict = 0.8f;
+constexpr float kBar = 0.43f;
+constexpr float kBarHeight = 1.5f;
+constexpr float kHomecoming = 0.1f;
 /// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
 constexpr float kDear = 0.45f;
 constexpr float kCheap = 0.25f;
 /// Of the width, for the strength of one side.
-constexpr float kSideRoom = 0.48f;
+constexpr float kSideRoom = 0.29f;
+constexpr float kVerdictRoom = 0.4f;
 
 std::string getFoesName(const WildNode& wild) {
     const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
@@ -59,15 +61,16 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_pWild = wild;
     m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 40, .maxWidth = getWidth()}),
-                     {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
-    const TextStyle side{.size = 24, .maxWidth = kSideRoom * getWidth()};
-    m_pStrength = add(Label::create("", side), {.at = at(0, kSides), .anchor = {0, 0.5f}});
-    m_pFoeStrength = add(Label::create("", side), {.at = at(1, kSides), .anchor = {1, 0.5f}});
-    m_pHomecoming =
-        add(Label::create("", {.size = 24, .maxWidth = getWidth()}), {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
+    m_pVerdict = add(Label::create("", {.font = "Title", .size = 42, .maxWidth = kVerdictRoom * getWidth()}),
+                     {.at = at(0.5f, kVerdict)});
+    const TextStyle side{.font = "Title", .size = 28, .maxWidth = kSideRoom * getWidth()};
+    m_pStrength = add(Label::create("", side), {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
+    m_pFoeStrength = add(Label::create("", side), {.at = at(1, kVerdict), .anchor = {1, 0.5f}});
+    m_pHomecoming = add(Label::create("", {.size = 24, .maxWidth = 0.48f * getWidth()}),
+                        {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
     m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar)});
+    groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
     show({});

@@ -8,8 +8,8 @@ class ProgressBar;
 class Troop;
 class WildNode;
 
-/// How a troop's fight for wild land would go: the verdict, how strong both sides are, a bar that says the same,
-/// and how many of his soldiers the player will see again.
+/// How a troop's fight for wild land would go: the verdict between the strengths of both sides, a bar that says the
+/// same, and how many of his soldiers the player will see again.
 class OddsBar final : public Node {
 public:
     struct Verdict {

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 
@@ -23,8 +25,18 @@ constexpr float kOrderStep = 0.083f;
 constexpr float kPairStep = 0.095f;
 constexpr float kLastOrder = 0.07f;
 constexpr float kBetweenFew = 0.36f;
-/// Between the buttons of several lines.
-constexpr Size kLineStep{0.292f, 0.083f};
+// Tiles of several orders, side by side.
+constexpr float kTileRow = 0.92f;
+constexpr float kWidestTile = 0.2f;
+constexpr float kTileGap = 0.01f;
+constexpr float kTileHeight = 0.15f;
+constexpr float kTilesY = 0.118f;
+constexpr float kAboveTiles = 0.243f;
+constexpr Point kTileSign{0.5f, 0.67f};
+constexpr float kTileSignSize = 0.52f;
+/// Some need two lines.
+constexpr float kTileName = 0.22f;
+constexpr float kTileLetters = 20;
 
 // Fractions of the vista's plate.
 
@@ -70,28 +82,32 @@ std::vector<MenuItem*> addFew(Node* panel, const PlaceOrder& main, const std::ve
     return buttons;
 }
 
-/// The main one has a line of its own, and what is grave keeps to the right of the last one.
+/// A picture of what it does above its name.
+MenuItem* addTile(Node* panel, const PlaceOrder& order, Point place, Size size) {
+    const auto tile = makeButton({.normal = Ref<Node>(NineSlice::create("SpecialUI/tile.png", size)),
+                                  .pressed = Ref<Node>(NineSlice::create("SpecialUI/tile_chosen.png", size))},
+                                 order.act);
+    tile->closeAutoMoveLabel();
+    addSign(*tile, order.sign, kTileSign, kTileSignSize);
+    uiAddButton(panel, tile, place.x, place.y);
+    Label* name = setCaption(tile.get(), TranslateUI(order.caption), kTileLetters);
+    name->setMaxWidth(0.96f * tile->getWidth());
+    name->setPosition(tile->at(0.5f, kTileName));
+    if (order.rank == ButtonRank::Grave) name->setColor(kOnBoard.bad);
+    return tile.get();
+}
+
+/// The main one has a line of its own, and the others stand below it side by side.
 std::vector<MenuItem*> addMany(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
-    constexpr size_t kInLine = 3;
-    std::vector<size_t> places(others.size());
-    size_t next = 0;
-    for (size_t i = 0; i < others.size(); ++i) {
-        if (others[i].rank != ButtonRank::Grave) places[i] = next++;
-    }
-    for (size_t i = 0; i < others.size(); ++i) {
-        if (others[i].rank != ButtonRank::Grave) continue;
-        places[i] = next / kInLine * kInLine + kInLine - 1;
-        next = places[i] + 1;
-    }
-    const size_t lines = (next + kInLine - 1) / kInLine;
+    const auto count = static_cast<float>(others.size());
+    const float step = std::min(kWidestTile, kTileRow / count);
+    const Size size{(step - kTileGap) * panel->getWidth(), kTileHeight * panel->getHeight()};
     std::vector<MenuItem*> buttons;
-    for (size_t i = 0; i < others.size(); ++i) {
-        const float x = 0.5f + kLineStep.width * (static_cast<float>(places[i] % kInLine) - 1);
-        const float y = kLastOrder + kLineStep.height * static_cast<float>(lines - 1 - places[i] / kInLine);
-        buttons.push_back(addOrder(panel, others[i], {x, y}, ButtonSize::LL, others[i].rank));
+    for (const PlaceOrder& order : others) {
+        const float fromMiddle = static_cast<float>(buttons.size()) - (count - 1) / 2;
+        buttons.push_back(addTile(panel, order, {0.5f + step * fromMiddle, kTilesY}, size));
     }
-    const float top = kLastOrder + kLineStep.height * static_cast<float>(lines);
-    buttons.push_back(addOrder(panel, main, {0.5f, top}, ButtonSize::LLL, ButtonRank::Main));
+    buttons.push_back(addOrder(panel, main, {0.5f, kAboveTiles}, ButtonSize::LLL, ButtonRank::Main));
     return buttons;
 }
 

@@ -40,7 +40,7 @@ struct PlaceOrder {
     const char* sign = nullptr;
     ButtonRank rank = ButtonRank::Act;
 };
-/// The main one is green and stands first: above up to two others, or on a grid with more. It is the last of what this
-/// gives back.
+/// The main one is green and stands first: above up to two others, or above tiles with their pictures. It is the last
+/// of what this gives back.
 std::vector<MenuItem*> uiAddPlaceOrders(Node* panel, const PlaceOrder& main,
                                         const std::vector<PlaceOrder>& others = {});
