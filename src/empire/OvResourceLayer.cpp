@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
@@ -14,8 +13,8 @@
 #include "model/city/Storage.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -27,27 +26,35 @@ constexpr const char* kBars[] = {"vista/stock_grain.png", "vista/stock_iron.png"
 
 constexpr int64_t kMostCoins = 99'999'999;
 
-// Of a row.
-constexpr float kStockIconX = 0.075f;
-constexpr float kStockLeft = 0.15f;
-constexpr float kStockAmountX = 0.35f;
-constexpr float kBarWidth = 0.81f;
-// Of the vista's plate.
-constexpr float kPurseIconX = 0.13f;
-constexpr float kPurseCaptionX = 0.23f;
-constexpr float kPurseCaptionWidth = 0.45f;
-/// Numbers end at one edge.
-constexpr float kPurseAmountX = 0.95f;
-constexpr float kPurseAmountWidth = 0.26f;
+constexpr const char* kHeaps[] = {"market/grain.png", "market/iron.png", "market/coins.png"};
+
+// Of a shelf.
+constexpr float kHeapX = 0.145f;
+constexpr float kHeapFoot = 0.115f;
+constexpr float kHeapHeight = 0.88f;
+constexpr float kStockLeft = 0.3f;
+constexpr float kBarWidth = 0.665f;
+constexpr float kPerHourY = 0.8f;
+constexpr float kPartsY = 0.57f;
+constexpr float kStockY = 0.3f;
+/// Without an income there is room for more.
+constexpr float kLoneStockY = 0.5f;
+constexpr float kBarHeight = 1.75f;
+// Of the page: the treasures beside one another, above the shelves.
+constexpr float kTreasureGap = 0.012f;
+constexpr float kTreasuresWidth = 0.965f;
+// Of a treasure.
+constexpr float kTreasureAmount = 0.245f;
+constexpr float kTreasureName = 0.095f;
 
 void append(Node& sum, const std::string& text, Color color, float gap = 0) {
-    const auto part = Label::create(text, {.font = "幼圆", .size = 23, .color = color});
+    const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
     sum.add(part, {.at = {sum.getWidth() + gap, 0}, .anchor = {0, 0.5f}});
     sum.setContentSize({sum.getWidth() + gap + part->getWidth(), 0});
 }
 
-/// Behind the amount for an hour: what the city brings, and what comes to it or is taken from it outside.
-void addParts(const Label& amount, int city, int outside) {
+/// Below the amount for an hour: what the city brings, and what comes to it or is taken from it outside.
+void addParts(Node& shelf, int city, int outside) {
     if (outside == 0) return;
     const Ref<Node> sum = Node::create();
     append(*sum, formatStr("(%d", city), kOnBoard.value);
@@ -55,8 +62,8 @@ void addParts(const Label& amount, int city, int outside) {
            BMLayout::toUnits(8));
     append(*sum, TranslateUI(outside > 0 ? Text::WildLand : Text::TroopFood), kOnBoard.caption, BMLayout::toUnits(8));
     append(*sum, ")", kOnBoard.value);
-    amount.getParent()->add(sum);
-    putItRight(&amount, sum.get(), BMLayout::toUnits(14));
+    const float scale = std::min(1.0f, kBarWidth * shelf.getWidth() / sum->getWidth());
+    shelf.add(sum, {.at = shelf.at(kStockLeft, kPartsY), .scale = scale});
 }
 
 }  // namespace
@@ -66,25 +73,29 @@ bool OvResourceLayer::init(Size size) {
     loadPanels();
     addPurse();
     m_pRows = add(Node::create());
-    m_pRows->setContentSize({size.width, m_pPlate->getParent()->getBoundingBox().y});
+    m_pRows->setContentSize({size.width, m_fTreasuresFoot});
     refreshResourceInfo();
     return true;
 }
 
 void OvResourceLayer::addPurse() {
-    m_pPlate = Vista::addOnTop(this, "vista/treasury.png")->getPlate();
-    const auto addLine = [this](const char* icon, Text caption, float y) {
-        m_pPlate->add(Sprite::create(icon), {.at = m_pPlate->at(kPurseIconX, y)});
-        uiAddLbl(m_pPlate, TranslateUI(caption), kPurseCaptionX, y, kOnBoard.caption)
-            ->setMaxWidth(kPurseCaptionWidth * m_pPlate->getWidth());
-        Label* amount = uiAddLbl(m_pPlate, "", kPurseAmountX, y, kOnBoard.value);
-        amount->setAnchor({1, 0.5f});
-        amount->setMaxWidth(kPurseAmountWidth * m_pPlate->getWidth());
-        return amount;
+    const float gap = kTreasureGap * getWidth();
+    const float width = (kTreasuresWidth * getWidth() - 2 * gap) / 3;
+    float x = (1 - kTreasuresWidth) / 2 * getWidth();
+    const auto addTreasure = [&](const char* picture, Text caption) {
+        Sprite* niche = add(Sprite::create(picture), {.at = {x, getHeight() - gap}, .anchor = {0, 1}});
+        niche->setScale(width / niche->getWidth());
+        m_fTreasuresFoot = niche->getBoundingBox().y - gap;
+        x += width + gap;
+        const float room = 0.9f * niche->getWidth();
+        niche->add(Label::create(TranslateUI(caption), {.size = 25, .color = kOnBoard.caption, .maxWidth = room}),
+                   {.at = niche->at(0.5f, kTreasureName)});
+        return niche->add(Label::create("", {.font = "Title", .size = 42, .color = kOnBoard.value, .maxWidth = room}),
+                          {.at = niche->at(0.5f, kTreasureAmount)});
     };
-    m_pDiamonds = addLine(getIcon(IconType::Diamond), Text::Diamonds, 0.8f);
-    m_pSouls = addLine("SecondUIIcon/icon_zylinghunsuipian.png", Text::GainedSouls, 0.5f);
-    m_pExploit = addLine(getIcon(IconType::Exploit), Text::Exploit, 0.2f);
+    m_pDiamonds = addTreasure("realm/diamonds.png", Text::Diamonds);
+    m_pSouls = addTreasure("realm/souls.png", Text::GainedSouls);
+    m_pExploit = addTreasure("realm/merit.png", Text::Exploit);
 }
 
 void OvResourceLayer::refreshResourceInfo() {
@@ -99,42 +110,47 @@ void OvResourceLayer::refreshResourceInfo() {
     const bool hasStorage = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
     const auto describe = [most](Text text, int stock) { return formatStr(TranslateUI(text), stock, most); };
-    addPerHour(*addStock(kGrain, IconType::Grain, Text::Grain, describe(Text::GrainStock, city->getTotalGrain()),
-                         {city->getTotalGrain(), most}),
+    addPerHour(*addStock(kGrain, describe(Text::GrainStock, city->getTotalGrain()), {city->getTotalGrain(), most}),
                resources.getGrainProduceTotalPerHour(),
                resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour());
-    addPerHour(*addStock(kIron, IconType::Iron, Text::Iron, describe(Text::IronStock, city->getTotalIron()),
-                         {city->getTotalIron(), most}),
+    addPerHour(*addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
                resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
-    addStock(kCoins, IconType::Coin, Text::Coins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
+    addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
              {role->getCoin(), kMostCoins});
 }
 
-Node* OvResourceLayer::addStock(int row, IconType icon, Text caption, const std::string& text, const Stock& stock) {
+Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& stock) {
     const float step = m_pRows->getHeight() / kStockRows;
-    Node* board =
-        m_pRows->add(NineSlice::create("vista/way.png", {0.97f * getWidth(), 0.93f * step}),
+    Sprite* shelf =
+        m_pRows->add(Sprite::create("realm/shelf.png"),
                      {.at = {getWidth() / 2, m_pRows->getHeight() - step * (static_cast<float>(row) + 0.5f)}});
-    board->add(Sprite::create(getIcon(icon)), {.at = board->at(kStockIconX, 0.5f), .scale = 1.9f});
-    uiAddLbl(board, TranslateUI(caption), kStockLeft, 0.78f, kOnBoard.caption)
-        ->setMaxWidth((kStockAmountX - kStockLeft - 0.02f) * board->getWidth());
-    // It ends where its bar does.
-    Label* amount =
-        uiAddLbl(board, text, kStockLeft + kBarWidth, 0.78f, stock.held > stock.most ? kOnBoard.bad : kOnBoard.value);
-    amount->setAnchor({1, 0.5f});
-    amount->setMaxWidth((kStockLeft + kBarWidth - kStockAmountX) * board->getWidth());
+    shelf->setScale(kTreasuresWidth * getWidth() / shelf->getWidth(), 0.96f * step / shelf->getHeight());
+    // All on it keeps its shape.
+    Node* things = m_pRows->add(Node::create(), {.at = shelf->getPosition(), .anchor = {0.5f, 0.5f}});
+    things->setContentSize(shelf->getBoundingBox().size());
+    const Ref<Sprite> heap = Sprite::create(kHeaps[row]);
+    things->add(heap, {.at = things->at(kHeapX, kHeapFoot),
+                       .anchor = {0.5f, 0},
+                       .scale = kHeapHeight * things->getHeight() / heap->getHeight()});
+    const float height = row == kCoins ? kLoneStockY : kStockY;
     Node* groove =
-        board->add(Sprite::create("vista/taken.png"), {.at = board->at(kStockLeft, 0.5f), .anchor = {0, 0.5f}});
-    groove->setScaleX(kBarWidth * board->getWidth() / groove->getWidth());
+        things->add(Sprite::create("vista/taken.png"), {.at = things->at(kStockLeft, height), .anchor = {0, 0.5f}});
+    groove->setScale(kBarWidth * things->getWidth() / groove->getWidth(), kBarHeight);
     groove->add(ProgressBar::create(kBars[row]), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
-    return board;
+    addOutline(*things->add(Label::create(text, {.font = "Helvetica-Bold",
+                                                 .size = row == kCoins ? 30.0f : 26.0f,
+                                                 .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
+                                                 .maxWidth = 0.94f * kBarWidth * things->getWidth()}),
+                            {.at = things->at(kStockLeft + kBarWidth / 2, height)}));
+    return things;
 }
 
-void OvResourceLayer::addPerHour(Node& board, int city, int outside) {
-    Label* amount =
-        uiAddLbl(&board, formatStr(TranslateUI(Text::GainPerHour), city + outside), kStockLeft, 0.22f, kOnBoard.good);
-    amount->setFont("Title", 34);
-    addParts(*amount, city, outside);
+void OvResourceLayer::addPerHour(Node& shelf, int city, int outside) {
+    shelf.add(
+        Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
+                      {.font = "Title", .size = 44, .color = kOnBoard.good, .maxWidth = kBarWidth * shelf.getWidth()}),
+        {.at = shelf.at(kStockLeft, outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY), .anchor = {0, 0.5f}});
+    addParts(shelf, city, outside);
 }

@@ -23,11 +23,11 @@ private:
         int64_t most;
     };
     void addPurse();
-    /// A row with a bar that tells how much of what fits is there.
-    Node* addStock(int row, IconType icon, Text caption, const std::string& text, const Stock& stock);
-    static void addPerHour(Node& board, int city, int outside);
+    /// A shelf with what lies there, and a bar that tells how much of what fits that is.
+    Node* addStock(int row, const std::string& text, const Stock& stock);
+    static void addPerHour(Node& shelf, int city, int outside);
 
-    Node* m_pPlate = nullptr;
+    float m_fTreasuresFoot = 0;
     Label* m_pDiamonds = nullptr;
     Label* m_pSouls = nullptr;
     Label* m_pExploit = nullptr;

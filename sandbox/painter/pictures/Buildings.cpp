@@ -53,7 +53,7 @@ void settled(Brush& brush, const Subject& subject) {
 }
 
 /// Where a building stands that is to grow: a green hill before the rising sun, with nothing at its sides.
-void dawn(Brush& brush, const Subject&) {
+void raisingDawn(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
     const Point sun{w / 2, h * 0.56f};
@@ -104,7 +104,7 @@ void sceneWithBand(Brush& brush, const Subject& subject) {
 
 /// The same far behind something else: out of focus and in a cooler light.
 void distantScene(Brush& brush, const Subject& subject) {
-    brush.soft(5, [&] { scene(brush, subject); });
+    brush.soft(5, [&] { broadScene(brush, subject); });
     brush.box(brush.all()).fillDown(0x1c2c5c, 0x2c1c3c, 0.38f);
     brush.circle({brush.width() / 2, brush.height() * 0.45f}, brush.height() * 0.6f)
         .fillOut(0xfff2c8, 0xfff2c8, 0.5f, 0);
@@ -209,7 +209,7 @@ Rows buildings() {
         {"tablet/14010", tablet, 240, 190, &kRuby, emblem::catapult},
         {"tablet/14011", tablet, 240, 190, &kTurquoise, emblem::boots},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
-        {"raise/dawn", dawn, 900, 640},
+        {"raise/dawn", raisingDawn, 900, 640},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},

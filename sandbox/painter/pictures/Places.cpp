@@ -210,6 +210,24 @@ void yard(Brush& brush, const Subject& subject) {
     });
     brush.path({{0, h - 3}, {w, h - 3}}).line(kGold.dark, 6).line(kGold.middle, 4).line(kGold.light, 1.2f);
 }
+/// Above a board: the building stands large on the left, and its land sinks into the dark where the texts are.
+void head(Brush& brush, const Subject& subject) {
+    const std::string_view kind = std::string_view(subject.row.pattern).substr(11);
+    const int number = 3 * static_cast<unsigned char>(kind[0]) + static_cast<unsigned char>(kind[1]);
+    const float w = brush.width();
+    const float h = brush.height();
+    const float size = 1.1f * h;
+    brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
+        brush.within({w * 0.185f - size * 0.72f, h - size, size, size},
+                     [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, number); });
+        brush.box({w * 0.3f, 0, w * 0.13f, h}).fillAlong({w * 0.3f, 0}, 0x141d30, {w * 0.42f, 0}, 0x141d30, 0, 1);
+        brush.box({w * 0.42f, 0, w, h}).fillDown(0x1c2942, 0x0e1524);
+        brush.box({w * 0.42f, 0, w * 0.05f, h}).fillAlong({w * 0.42f, 0}, 0x141d30, {w * 0.47f, 0}, 0x141d30, 1, 0);
+    });
+    brush.box({3, 3, w - 6, h - 6}, 8).line(kGold.dark, 6).line(kGold.middle, 3.5f).line(kGold.light, 1);
+}
+constexpr Shape kHead{"head_", 762, 178};
+
 constexpr Shape kYards[] = {{"yard_", 736, 470}, {"lowyard_", 736, 360}, {"highyard_", 736, 620}};
 
 void place(Brush& brush, const Subject& subject) {
@@ -254,6 +272,7 @@ Rows places() {
     }
     for (const Home& one : kHomes) {
         for (const Shape& shape : kHomeShapes) add(shape, one.name, home, one.hour, one.paint);
+        add(kHead, one.name, head, one.hour, one.paint);
         for (const Shape& shape : kYards) add(shape, one.name, yard, one.hour, one.paint);
     }
     rows.push_back({"di007", troopRow<place::muster>, 740, 190, &kBoard});

@@ -1,21 +1,33 @@
 #include "uikit/panels/CompUpgradeLayer.h"
 
 #include "base/SceneTable.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
 constexpr int kDialogOrder = 9;
-constexpr std::string_view kStrip = "strip_";
+constexpr std::string_view kHead = "head_";
+
+// Of the strip.
+constexpr float kTextLeft = 0.4f;
+constexpr float kTextRight = 0.975f;
+constexpr float kUpgradeX = 0.87f;
+constexpr float kLevelY = 0.78f;
+constexpr float kPurposeY = 0.315f;
+constexpr float kPurposeHeight = 0.54f;
+constexpr float kPurposeSizes[] = {28, 26, 24, 22, 20};
 
 }  // namespace
 
@@ -23,18 +35,31 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     m_pBuilding = building;
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType());
-    const Vista& country = *Vista::addStrip(this, getVistaOf(*building, kStrip))->follow(building, kStrip);
-    MenuItem* upgrade = uiAddButton(country.getPlate(), TranslateUI(Text::Upgrade), 0.81f, 0.78f,
-                                    {this, &CompUpgradeLayer::callUpgrade});
+    m_pHead = add(Sprite::create(getVistaOf(*building, kHead)), {.at = getStripPlace(*this), .anchor = {0.5f, 0.5f}});
+    followReading(m_pHead);
+    MenuItem* upgrade = uiAddButton(m_pHead, TranslateUI(Text::Upgrade), kUpgradeX, kLevelY,
+                                    {this, &CompUpgradeLayer::callUpgrade}, ButtonSize::L);
     nameThing(*upgrade, Thing::Upgrade);
-    m_pLevel = country.writeOnStrip("", kind != nullptr ? kind->getBuildingDesc() : "");
-    m_pLevel->setMaxWidth(upgrade->getBoundingBox().x - 2 * m_pLevel->getPosition().x);
+    const float left = kTextLeft * m_pHead->getWidth();
+    m_pLevel = m_pHead->add(
+        Label::create("", {.font = "Title", .size = 40, .maxWidth = upgrade->getBoundingBox().x - 1.05f * left}),
+        {.at = m_pHead->at(kTextLeft, kLevelY), .anchor = {0, 0.5f}});
+    const TextStyle style{.size = kPurposeSizes[0],
+                          .color = kOnBoard.caption,
+                          .box = {(kTextRight - kTextLeft) * m_pHead->getWidth(), 0},
+                          .align = Align::Left};
+    Label* purpose = m_pHead->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
+                                  {.at = m_pHead->at(kTextLeft, kPurposeY), .anchor = {0, 0.5f}});
+    for (const float size : kPurposeSizes) {
+        if (purpose->getHeight() > kPurposeHeight * m_pHead->getHeight()) purpose->setFont(style.font, size);
+    }
     eventRefreshLevel();
     observe(this, "event_refresh_building_level", &CompUpgradeLayer::eventRefreshLevel);
     return true;
 }
 
 void CompUpgradeLayer::eventRefreshLevel() {
+    m_pHead->setPicture(getVistaOf(*m_pBuilding, kHead));
     m_pLevel->setText(TranslateUI(Text::LevelColumn) + std::to_string(m_pBuilding->getLevel()));
 }
 

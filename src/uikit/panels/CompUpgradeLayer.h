@@ -4,6 +4,7 @@
 #include "model/city/Building.h"
 
 class Label;
+class Sprite;
 
 /// The strip on top of a building's screen: how it looks, its level, what it is for, and the way to the next level.
 ///
@@ -19,5 +20,6 @@ private:
     void callUpgrade();
 
     Ref<Building> m_pBuilding;
+    Sprite* m_pHead = nullptr;
     Label* m_pLevel = nullptr;
 };
