@@ -328,7 +328,7 @@ void peak(Brush& brush, const Climate& climate, Point foot, float width, float h
 }
 
 void hill(Brush& brush, const Climate& climate, Point foot, float width, float height) {
-    castShadow(brush, climate, foot, width, 15);
+    castShadow(brush, climate, foot, 0.8f * width, 15);
     const auto at = [&](float x, float y) { return foot + Point{width * x, -height * y}; };
     const auto outline = [&] {
         return std::array{at(-0.5f, 0),    at(-0.5f, 0), at(-0.34f, 0.5f), at(-0.1f, 0.96f), at(0.12f, 0.94f),

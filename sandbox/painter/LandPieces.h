@@ -53,6 +53,8 @@ void grown(Brush& brush, const Climate& climate, const settlement::Thing& tree, 
 void plant(Brush& brush, std::vector<settlement::Thing> things);
 /// As wide as the brush, from hollows to rises in slow waves.
 void meadows(Brush& brush, const Climate& climate);
+/// The same ground without anything that grows on it, seen from high above.
+void relief(Brush& brush, const Climate& climate, const Rect& area);
 /// On them: a brook, and roads that cross it on bridges.
 void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water, float width,
           const std::vector<std::vector<Point>>& roads);

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
-#include <map>
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/LandPieces.h"
 
 using namespace ink;
@@ -28,29 +28,26 @@ float ripples(Point at) {
 }
 
 /// Hollows, meadows and rises, with ledges of rock between them: those that look to the upper left lie in the light,
-/// the others throw a shadow on the ground below. The level tells how high the ground lies, from 0 to 2.
+/// the others throw a shadow on the ground below. The level tells how high the ground lies, from 0 to 2, and a ledge is
+/// so wide to each side.
 template <class Level>
-void ground(Brush& brush, const Climate& climate, const Rect& area, float grain, const Level& level) {
-    constexpr int kShades = 12;
-    constexpr int kSlopes = 5;
-    constexpr int kShadows = 3;
-    // From hollows to rises, and from slopes in the dark to those in the light.
-    const auto colorOf = [&](int shade, int slope, int shadow) {
-        const int above = std::min(shade / kShades, 1);
-        const float share = static_cast<float>(shade) / kShades - static_cast<float>(above);
+void ground(Brush& brush, const Climate& climate, const Rect& area, float grain, float ledge, const Level& level) {
+    // How high it lies, how steep it is, where slopes in the light are above 0, and how much shadow falls on it.
+    const auto colorOf = [&](float height, float slope, float shadow) {
+        const int above = height < 1 ? 0 : 1;
+        const float share = height - static_cast<float>(above);
         const uint32_t grass = mixed(climate.ground[above], climate.ground[above + 1], share);
-        const float steep = static_cast<float>(std::abs(slope)) / kSlopes;
+        if (slope == 0 && shadow == 0) return grass;
         // A face of rock is pale at its rim and dark at its foot.
-        const uint32_t rock =
-            mixed(mixed(climate.rock.dark, climate.shadow, 0.3f), climate.rock.light, 0.15f + 0.7f * share);
-        const uint32_t side = slope > 0 ? climate.lightBlade : rock;
-        return mixed(mixed(grass, side, steep * (slope > 0 ? 0.6f : 1)), climate.shadow,
-                     0.1f * static_cast<float>(shadow));
+        const uint32_t side =
+            slope > 0 ? climate.lightBlade
+                      : mixed(mixed(climate.rock.dark, climate.shadow, 0.3f), climate.rock.light, 0.15f + 0.7f * share);
+        return mixed(mixed(grass, side, std::abs(slope) * (slope > 0 ? 0.6f : 1)), climate.shadow, 0.3f * shadow);
     };
     // Every other height is the mean of its neighbours.
     const auto heightAt = [&](Point at) {
         const float here = level(at);
-        return smooth(0.36f, 0.64f, here) + smooth(1.36f, 1.64f, here);
+        return smooth(0.5f - ledge, 0.5f + ledge, here) + smooth(1.5f - ledge, 1.5f + ledge, here);
     };
     const auto heightsAt = [&](float y, Point shift) {
         std::vector<float> heights;
@@ -63,48 +60,41 @@ void ground(Brush& brush, const Climate& climate, const Rect& area, float grain,
     };
     // What stands so far towards the sun throws its shadow here.
     constexpr Point kSunward{-11, -9};
-    std::map<uint32_t, std::vector<Rect>> spots;
+    Grain picture{static_cast<int>(std::ceil(area.width / grain)),
+                  2 * static_cast<int>(std::ceil(area.height / grain / 2))};
+    picture.pixels.reserve(static_cast<size_t>(picture.width * picture.height));
     const auto paintRow = [&](const std::vector<float>& heights, const std::vector<float>& above,
-                              const std::vector<float>& sunward, float y) {
-        const auto colorAt = [&](size_t i) {
+                              const std::vector<float>& sunward) {
+        for (size_t i = 2; i < static_cast<size_t>(picture.width) + 2; ++i) {
             // Faces that look down the picture are seen whole.
             const float rise = 0.7f * (heights[i] - heights[i - 1]) + 1.3f * (heights[i] - above[i]);
-            const float slope = std::clamp<float>(rise * 56 / grain, -kSlopes, kSlopes);
-            const float shadow = std::clamp<float>((sunward[i] - heights[i]) * 2 * kShadows, 0, kShadows);
-            return colorOf(static_cast<int>(heights[i] * kShades), static_cast<int>(slope), static_cast<int>(shadow));
-        };
-        const size_t end = static_cast<size_t>(std::ceil(area.width / grain)) + 2;
-        uint32_t color = colorAt(2);
-        for (size_t i = 2; i < end;) {
-            const float from = area.x + static_cast<float>(i - 2) * grain;
-            const size_t first = i;
-            uint32_t next = color;
-            while (++i < end && (next = colorAt(i)) == color) {
-            }
-            spots[color].push_back({from, y, static_cast<float>(i - first) * grain, grain});
-            color = next;
+            const float slope = std::abs(rise) < 0.003f * grain ? 0 : std::clamp(rise * 11 / grain, -1.0f, 1.0f);
+            const float shadow = std::clamp((sunward[i] - heights[i]) * 2, 0.0f, 1.0f);
+            picture.pixels.push_back(0xff000000 | colorOf(heights[i], slope, shadow));
         }
     };
     std::vector<float> above = heightsAt(area.y - 2 * grain, {});
     std::vector<float> here = heightsAt(area.y, {});
-    for (const float y : steps(area.y, area.top(), 2 * grain)) {
-        const std::vector<float> below = heightsAt(y + 2 * grain, {});
-        const std::vector<float> sunward = heightsAt(y, kSunward);
-        std::vector<float> between(here.size());
-        std::ranges::transform(here, above, above.begin(), [](float one, float other) { return (one + other) / 2; });
-        std::ranges::transform(here, below, between.begin(), [](float one, float other) { return (one + other) / 2; });
-        paintRow(here, above, sunward, y);
-        paintRow(between, here, sunward, y + grain);
+    std::vector<float> sunward = heightsAt(area.y, kSunward);
+    const auto mix = [](std::vector<float>& some, const std::vector<float>& others) {
+        std::ranges::transform(some, others, some.begin(), [](float one, float other) { return (one + other) / 2; });
+    };
+    for (int row = 1; row <= picture.height / 2; ++row) {
+        const float y = area.y + static_cast<float>(2 * row) * grain;
+        const std::vector<float> below = heightsAt(y, {});
+        const std::vector<float> sunwardBelow = heightsAt(y, kSunward);
+        mix(above, here);
+        paintRow(here, above, sunward);
+        std::vector<float> between(here);
+        mix(between, below);
+        mix(sunward, sunwardBelow);
+        paintRow(between, here, sunward);
+        sunward = sunwardBelow;
         above = here;
         here = below;
     }
-    for (const auto& [color, places] : spots) {
-        brush
-            .gather([&] {
-                for (const Rect& place : places) brush.box(place);
-            })
-            .fill(color);
-    }
+    brush.box(area).print(picture, {area.x, area.y, static_cast<float>(picture.width) * grain,
+                                    static_cast<float>(picture.height) * grain});
 }
 
 /// Grass, or on sand what the wind has drawn.
@@ -150,7 +140,7 @@ void groundAt(Brush& brush, const Climate& climate, const Rect& area, int index,
         const float below = corner(2) + (corner(3) - corner(2)) * x;
         return above + (below - above) * y + ripples(at - area.origin());
     };
-    ground(brush, climate, area, 1, level);
+    ground(brush, climate, area, 1, 0.14f, level);
     grow(brush, climate, area, dice, 90, level);
 }
 
@@ -291,6 +281,7 @@ void tiles(Brush& brush, int land) {
     const Climate& climate = climateOf(land);
     for (int i = 0; i < kGrounds + static_cast<int>(std::size(kWays)); ++i) {
         const Rect area = placeOf(i % kTiles, i / kTiles, 1, 1);
+        if (!brush.reaches(area)) continue;
         Dice dice(static_cast<unsigned>(i + 1));
         brush.box(area);
         brush.inside([&] {
@@ -310,8 +301,25 @@ void meadows(Brush& brush, const Climate& climate) {
                0.5f * std::sin(bent.y * 0.0143f - bent.x * 0.0061f + 2);
     };
     Dice dice(5);
-    ground(brush, climate, brush.all(), 4, level);
+    ground(brush, climate, brush.all(), 2, 0.14f, level);
     grow(brush, climate, brush.all(), dice, static_cast<int>(brush.width() * brush.height() / 250), level);
+}
+
+void relief(Brush& brush, const Climate& climate, const Rect& area) {
+    const auto level = [](Point at) {
+        const Point bent = at + Point{26 * std::sin(at.y * 0.031f + 1), 22 * std::sin(at.x * 0.034f)} +
+                           Point{7 * std::sin(at.y * 0.07f), 6 * std::sin(at.x * 0.075f + 2)};
+        return 1 + 0.7f * std::sin(bent.x * 0.021f + 0.5f) * std::sin(bent.y * 0.024f) +
+               0.5f * std::sin(bent.y * 0.034f - bent.x * 0.015f + 2);
+    };
+    // Only what is seen of it.
+    constexpr float kPart = 128;
+    for (const float x : steps(std::floor(area.x / kPart) * kPart, area.right(), kPart)) {
+        for (const float y : steps(std::floor(area.y / kPart) * kPart, area.top(), kPart)) {
+            const Rect part{x, y, kPart, kPart};
+            if (brush.reaches(part)) ground(brush, climate, part, 1, 0.3f, level);
+        }
+    }
 }
 
 void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water, float width,

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/LandPieces.h"
@@ -206,7 +207,7 @@ std::vector<Land> listLands() {
 }
 
 void sea(Brush& brush) {
-    brush.box(brush.all()).fillDown(0x4f9dba, 0x1f5478);
+    brush.box(brush.all()).fillDown(0x3f9cc4, 0x0f3f74);
     Dice dice(3);
     for (int i = 0; i < 40; ++i) {
         const Point at{dice.between(0, 2304), dice.between(0, 1024)};
@@ -250,38 +251,84 @@ Rect getArea(const Line& coast) {
     return {left.x, top.y, right.x - left.x, bottom.y - top.y};
 }
 
+/// The sea has gnawed at it: capes and bays, all along the line.
+Line gnaw(const Line& coast) {
+    Line closed(coast);
+    closed.push_back(coast.front());
+    const Line line = soften(closed);
+    Dice dice(static_cast<unsigned>(line.size()));
+    Line gnawed;
+    float way = 0;
+    for (size_t i = 0; i + 1 < line.size(); ++i) {
+        const Point along = line[i + 1] - line[i];
+        const float length = std::max(along.length(), 0.1f);
+        way += length;
+        const float out = 7 * std::sin(way * 0.055f) + 5 * std::sin(way * 0.13f + 1) + dice.between(-3, 3);
+        gnawed.push_back(line[i] + Point{along.y, -along.x} * (out / length));
+    }
+    return gnawed;
+}
+
+/// It rises out of the sea on cliffs, which are seen where they look to the south.
+void raise(Brush& brush, const Line& coast, const Rect& area, const Ink& rock) {
+    constexpr float kHeight = 24;
+    const auto shifted = [&coast](Point by) {
+        Line line(coast);
+        for (Point& at : line) at = at + by;
+        return line;
+    };
+    brush.polygon(shifted({0, kHeight * 0.7f}))
+        .line(0x6fd0dc, 74, 0.16f)
+        .line(0x9be6e4, 44, 0.26f)
+        .line(0xc4f6ee, 20, 0.4f);
+    brush.soft(16, [&] { brush.polygon(shifted({34, kHeight + 22})).fill(0x04143c, 0.55f); });
+    const Line foot = shifted({0, kHeight});
+    brush.polygon(foot).line(0xffffff, 7, 0.85f).fillAlong({area.x, 0}, rock.light, {area.right(), 0}, rock.dark);
+    brush.inside([&] {
+        for (const auto& [from, color, opacity] : {std::tuple{0U, rock.dark, 0.5f}, {2U, rock.light, 0.4f}}) {
+            brush
+                .gather([&] {
+                    for (size_t i = from; i + 1 < coast.size(); i += 3 + i * 7 % 4)
+                        brush.polygon({coast[i], coast[i + 1], coast[i + 1] + Point{0, kHeight * 0.8f},
+                                       coast[i] + Point{2, kHeight * 1.1f}});
+                })
+                .fill(color, opacity);
+        }
+    });
+}
+
 void ground(Brush& brush, const Land& land) {
     const Rect area = getArea(land.coast);
-    // Shallow water and foam, and a cliff towards the south.
-    brush.curve(land.coast).line(0x8fe0e0, 70, 0.22f).line(0xb0ecea, 42, 0.36f).line(0xffffff, 18, 0.45f);
-    Line below(land.coast);
-    for (Point& at : below) at.y += 11;
-    brush.curve(below).line(0x12324a, 12, 0.3f).line(0xffffff, 5, 0.7f).fillDown(0xc9b48a, 0x5d4a38);
-    brush.curve(land.coast).line(0xf3e6c2, 6).fillDown(land.north, land.south);
+    if (!brush.reaches({area.x - 60, area.y - 60, area.width + 140, area.height + 160})) return;
+    const Line coast = gnaw(land.coast);
+    land::Climate climate = land::climateOf(land.climate);
+    raise(brush, coast, area, climate.rock);
+    climate.ground[0] = mixed(land.south, 0x14304c, 0.22f);
+    climate.ground[1] = mixed(land.south, land.north, 0.5f);
+    climate.ground[2] = land.north;
+    climate.lightBlade = mixed(land.north, 0xffffff, 0.55f);
+    brush.polygon(coast).fill(land.north);
     brush.inside([&] {
+        land::relief(brush, climate, {area.x - 20, area.y - 20, area.width + 40, area.height + 40});
         Dice dice(static_cast<unsigned>(static_cast<int64_t>(area.x + area.y)));
-        for (int i = 0; i < 46; ++i) {
+        for (int i = 0; i < 24; ++i) {
             const Point at{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
             const float size = dice.between(0.05f, 0.14f) * area.width;
-            const uint32_t color = i % 2 == 0 ? mixed(land.south, 0x1c3a2c, 0.3f) : land.patch;
-            brush.ellipse(at, size, size * 0.45f).fillOut(color, color, 0.6f, 0);
+            brush.ellipse(at, size, size * 0.45f).fillOut(land.patch, land.patch, 0.5f, 0);
         }
-        // Low hills: the sun lies on one side, and their shadow on the other.
-        for (int i = 0; i < 22; ++i) {
-            const Point at{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
-            const float size = dice.between(30, 62);
-            brush.ellipse(at + Point{size * 0.42f, size * 0.2f}, size, size * 0.4f)
-                .fillOut(0x1c3a2c, 0x1c3a2c, 0.36f, 0);
-            brush.ellipse(at - Point{size * 0.12f, size * 0.1f}, size * 0.8f, size * 0.34f)
-                .fillOut(0xfff6c8, land.north, 0.42f, 0);
-        }
+        // The sun lies on the north-west, and the south-east falls into the blue.
+        const Rect all{area.x - 30, area.y - 30, area.width + 60, area.height + 60};
+        brush.box(all).fillAlong(area.origin(), 0xfff2b4, area.origin() + Point{area.width, area.height} / 2, 0xfff2b4,
+                                 0.3f, 0);
+        brush.box(all).fillAlong(area.origin() + Point{area.width, area.height} / 2, 0x14245c,
+                                 area.origin() + Point{area.width, area.height}, 0x14245c, 0, 0.36f);
         for (const Clime& clime : land.climes) {
             brush.ellipse(clime.middle, clime.reach.width, clime.reach.height).fillOut(clime.color, clime.color, 1, 0);
         }
         // Light falls on the coast in the north-west.
-        Line lit(land.coast);
-        for (Point& at : lit) at = at + Point{5, 6};
-        brush.curve(lit).line(0xffffff, 5, 0.25f);
+        Line lit(coast);
+        for (Point& at : lit) at = at + Point{4, 5};
+        brush.polygon(lit).line(0xffffff, 5, 0.35f);
         for (const Line& river : land.rivers) {
             brush.bend(river)
                 .line(0x2c3a24, 15, 0.4f)
@@ -290,7 +337,7 @@ void ground(Brush& brush, const Land& land) {
                 .line(0x7cc6dc, 4.5f, 0.8f);
         }
     });
-    brush.curve(land.coast).line(0x3d3626, 1.8f, 0.8f);
+    brush.polygon(coast).line(0xfff4cc, 3, 0.9f).line(0x3d3626, 1.2f, 0.7f);
 }
 
 /// Woods with clearings: they keep off the ways, and off what has to be seen.
@@ -409,6 +456,41 @@ void ship(Brush& brush, Point at) {
     });
 }
 
+/// Clouds drift between the viewer and the sea, which they darken.
+void clouds(Brush& brush) {
+    struct Cloud {
+        Point at;
+        float size;
+    };
+    constexpr Cloud kClouds[] = {{{40, 80}, 1.3f},    {{960, 20}, 1},     {{30, 560}, 0.9f},    {{930, 960}, 1.2f},
+                                 {{470, 1000}, 1.1f}, {{1600, 40}, 1.2f}, {{1480, 1000}, 1.3f}, {{2290, 560}, 1.2f},
+                                 {{2270, 960}, 1.4f}, {{2130, 30}, 1}};
+    constexpr std::tuple<float, float, float> kPuffs[] = {{-88, 8, 30}, {-50, -8, 42}, {-4, -22, 52}, {46, -8, 44},
+                                                          {88, 8, 30},  {10, 10, 44},  {-40, 14, 34}, {52, 16, 32}};
+    for (const auto& [at, size] : kClouds) {
+        if (!brush.reaches({at.x - 240, at.y - 140, 560, 380})) continue;
+        const auto puffs = [&, at = at, size = size](Point shift, float share) {
+            brush.gather([&] {
+                for (const auto& [x, y, radius] : kPuffs)
+                    brush.ellipse(at + Point{x, y} * size + shift, radius * size * share,
+                                  radius * size * share * 0.72f);
+            });
+        };
+        brush.soft(20, [&] {
+            puffs({50, 70}, 1);
+            brush.fill(0x04143c, 0.3f);
+        });
+        brush.soft(6, [&] {
+            puffs({4, 8}, 1);
+            brush.fill(0x8cb4dc, 0.7f);
+            puffs({-3, -6}, 0.86f);
+            brush.fill(0xe8f4ff, 0.85f);
+            puffs({-8, -14}, 0.5f);
+            brush.fill(0xffffff, 0.8f);
+        });
+    }
+}
+
 void compass(Brush& brush, Point middle) {
     brush.circle(middle, 46).line(0xfff0c4, 2, 0.7f);
     brush.star(middle, 4, 40, 8, 45).fill(0xfff0c4, 0.5f);
@@ -431,6 +513,7 @@ void sevenLands(Brush& brush) {
     for (const Country& country : countries) paint(brush, country);
     for (const Point at : {Point{995, 140}, Point{70, 690}, Point{905, 590}, Point{1500, 880}, Point{1625, 120}})
         ship(brush, at);
+    clouds(brush);
     compass(brush, {2215, 120});
 }
 
