@@ -12,6 +12,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextForm.h"
 
 namespace {
@@ -48,6 +49,7 @@ bool AllianceCommentEdit::init(const Callback<std::string>& written) {
     TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::WriteMessage), .emblem = "emblem/feather.png"}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
+                     .writer = getFigure(getMyRole()->getName()),
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::WhoReadsMessages),
                      .maxLength = kTypedLength,

@@ -17,19 +17,19 @@ namespace {
 constexpr float kWriteButton = 0.055f;
 constexpr float kWriter = 0.085f;
 constexpr float kWriterSize = 0.8f;
-constexpr float kCommentLeft = 0.17f;
-constexpr float kCommentRight = 0.97f;
+constexpr float kCommentLeft = 0.185f;
+constexpr float kCommentRight = 0.945f;
 /// Between a badge and the writer's name.
 constexpr float kBadgeGap = 10;
 constexpr float kBadgeScale = 0.75f;
-constexpr float kCommentHead = 0.82f;
+constexpr float kCommentHead = 0.77f;
 
 }  // namespace
 
 bool AllianceMessageLayer::init() {
     if (!initLog(TranslateUI(Text::AllianceMessages),
                  {.hasBar = false,
-                  .picture = "di004.png",
+                  .picture = "alliance/note.png",
                   .below = 0.11f,
                   .nothing = {TranslateUI(Text::NoAllianceMessages), TranslateUI(Text::AboutAllianceMessages),
                               "emblem/letter.png", "board"}})) {
@@ -51,22 +51,23 @@ void AllianceMessageLayer::respGetAllianceComment(const getAllianceComments& boa
 void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_AllianceComment& comment) {
     if (const Ref<Sprite> arms = Sprite::create(getArms(comment.rolename())))
         row->add(arms, {.at = row->at(kWriter, 0.5f), .scale = kWriterSize * row->getHeight() / arms->getHeight()});
-    const Label* writer = row->add(Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
-                                                 {.font = "Title", .size = 26, .maxWidth = 0.5f * row->getWidth()}),
-                                   {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});
+    const Label* writer = row->add(
+        Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
+                      {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.5f * row->getWidth()}),
+        {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});
     if (const Ref<Sprite> badge = Sprite::create(formatStr("SecondUIBG/vip%d.png", comment.viplevel()))) {
         // Nobody is proud of none.
         badge->setGrey(comment.viplevel() == 0);
         const float left = writer->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap);
         row->add(badge, {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}, .scale = kBadgeScale});
     }
-    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kAway}),
+    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 22, .color = kOnPanel.caption}),
              {.at = row->at(kCommentRight, kCommentHead), .anchor = {1, 0.5f}});
-    uiAddSpSpliter(row, 0.67f);
-    row->add(
-        Label::create(comment.content(),
-                      {.size = 26, .box = {(kCommentRight - kCommentLeft) * row->getWidth(), 0}, .align = Align::Left}),
-        {.at = row->at(kCommentLeft, 0.33f), .anchor = {0, 0.5f}});
+    row->add(Label::create(comment.content(), {.size = 28,
+                                               .color = kOnPanel.value,
+                                               .box = {(kCommentRight - kCommentLeft) * row->getWidth(), 0},
+                                               .align = Align::Left}),
+             {.at = row->at(kCommentLeft, 0.38f), .anchor = {0, 0.5f}});
 }
 
 void AllianceMessageLayer::callComment() {

@@ -13,7 +13,6 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
-#include "uikit/boxes/TextUnderLine.h"
 #include "uikit/panels/LordParts.h"
 
 namespace {
@@ -84,10 +83,9 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
                  {.at = row->at(kBattleSign, 0.5f), .scale = kBattleSignSize * row->getHeight() / sign->getHeight()});
     const bool isCallable = canCall(battle, event.eventtime());
     const float width = isCallable ? kWidthBesideButton : kBattleWidth;
-    const auto link =
-        makeLink(battle.text, {.size = 30, .color = kOnBoard.ofQuality(3), .maxWidth = width * row->getWidth()});
+    const auto told = Label::create(battle.text, {.font = "Title", .size = 30, .maxWidth = width * row->getWidth()});
     const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
-    uiAddButton(row, makeButton({.normal = link}, {this, act}), kBattleText, 0.64f)->setAnchor({0, 0.5f});
+    uiAddButton(row, makeButton({.normal = told}, {this, act}), kBattleText, 0.64f)->setAnchor({0, 0.5f});
     if (!isCallable) return addWayOn(row);
     const auto call = [this, battle](MenuItem* button) { callAskHelp(button, battle); };
     uiAddButton(row, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f, {this, call}, ButtonSize::M);

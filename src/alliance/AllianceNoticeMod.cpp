@@ -10,6 +10,7 @@
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextForm.h"
 
 namespace {
@@ -29,6 +30,7 @@ bool AllianceNoticeMod::init() {
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .scene = "vista/card_herald.png",
+                     .writer = getFigure(getMyRole()->getName()),
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::WhoReadsBulletin),
                      .maxLength = kBulletinLength,

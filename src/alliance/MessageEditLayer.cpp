@@ -4,12 +4,14 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextForm.h"
 
 namespace {
@@ -27,6 +29,7 @@ bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
         {.placeholder = TranslateUI(Text::TapToWrite),
          .isLong = true,
          .scene = "vista/card_letter.png",
+         .writer = getFigure(getMyRole()->getName()),
          .whose = asWritten(alliance->getName()),
          .about = TranslateUI(Text::WhoReadsMessages),
          .maxLength = kLetterLength,

@@ -19,7 +19,13 @@ const SidekickKind kEnemies{.id = 2,
                             .tellsPresence = false,
                             .below = 0.07f,
                             .count = 0.035f,
-                            .hasPosters = true};
+                            .wall = {.ground = "enemy/board.png",
+                                     .frame = "enemy/poster.png",
+                                     .inLine = 2,
+                                     .face = {0.14f, 0.33f, 0.72f, 0.55f},
+                                     .name = 0.265f,
+                                     .facts = 0.135f,
+                                     .letters = 38}};
 
 }  // namespace
 

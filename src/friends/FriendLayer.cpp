@@ -29,7 +29,14 @@ const SidekickKind kFriends{.id = 1,
                             .getExtraRoom = [](const BaseVip& vip) { return vip.getCountFriend(); },
                             .tellsPresence = true,
                             .below = 0.15f,
-                            .count = 0.12f};
+                            .count = 0.12f,
+                            .wall = {.ground = "friend/wall.png",
+                                     .frame = "friend/portrait.png",
+                                     .inLine = 3,
+                                     .face = {0.12f, 0.37f, 0.76f, 0.565f},
+                                     .name = 0.255f,
+                                     .facts = 0.125f,
+                                     .letters = 32}};
 
 }  // namespace
 

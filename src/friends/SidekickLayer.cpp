@@ -1,5 +1,6 @@
 #include "friends/SidekickLayer.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/Format.h"
@@ -12,7 +13,6 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/Responser.h"
 #include "uikit/Addressee.h"
-#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
@@ -29,13 +29,9 @@ namespace {
 /// So many have room on a list without any VIP level.
 constexpr int kRoomForAll = 20;
 
-constexpr int kPostersInLine = 2;
 // In the pixels of pictures.
-constexpr float kPosterRow = 424;
-/// Of a poster: the window for the face, and the texts below it.
-constexpr Rect kFace{0.14f, 0.33f, 0.72f, 0.55f};
-constexpr float kPosterName = 0.25f;
-constexpr float kPosterFacts = 0.14f;
+constexpr float kPresence = 50;
+constexpr float kCrestOnFrame = 62;
 
 }  // namespace
 
@@ -43,20 +39,16 @@ bool SidekickLayer::init(const SidekickKind& kind) {
     if (!Layer::init()) return false;
     m_pKind = &kind;
     m_pBoard = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(kind.title), .help = kind.help}).board;
-    const auto touched = [this](int index) {
-        if (m_pKind->hasPosters) return;
-        AudioMgr::sharedInstance().musicButtonClick();
-        openMenu(*m_pList->getRow(index), index);
-    };
-    const auto posterHeight = [](int) { return BMLayout::toUnits(kPosterRow); };
+    const Ref<Sprite> ground = Sprite::create(kind.wall.ground);
+    const float height = ground != nullptr ? ground->getHeight() : 0;
     m_pList = RowList::addTo(m_pBoard,
                              {.hasBar = false,
                               .fill = {this, &SidekickLayer::fillRow},
-                              .touched = {this, touched},
-                              .picture = "di003.png",
-                              .height = kind.hasPosters ? posterHeight : std::function<float(int)>(),
+                              .picture = kind.wall.ground,
+                              .height = [height](int) { return height; },
                               .below = kind.below,
                               .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint), kind.emblem, kind.vista}});
+    if (m_pList == nullptr) return false;
     m_pList->describe("", TranslateUI(kind.hint));
     m_pCount = m_pBoard->add(Label::create("", {.font = "Title", .size = 26}), {.at = m_pBoard->at(0.5f, kind.count)});
     observe(this, "event_refresh_by_force", &SidekickLayer::refresh);
@@ -105,59 +97,54 @@ void SidekickLayer::showSidekicks() {
     const BaseVip* vip = getMyBaseVip();
     const int room = kRoomForAll + (vip != nullptr ? m_pKind->getExtraRoom(*vip) : 0);
     m_pCount->setText(formatStr("%s: %d / %d", TranslateUI(m_pKind->title), count, room));
-    m_pList->reload(m_pKind->hasPosters ? (count + kPostersInLine - 1) / kPostersInLine : count);
+    m_pList->reload((count + m_pKind->wall.inLine - 1) / m_pKind->wall.inLine);
 }
 
 void SidekickLayer::fillRow(TableCell* row, int index) {
-    if (m_pKind->hasPosters) {
-        row->add(Sprite::create("enemy/board.png"), {.at = row->at(0.5f, 0.5f)});
-        for (int i = 0; i < kPostersInLine; ++i) addPoster(row, kPostersInLine * index + i);
-        return;
+    const int inLine = m_pKind->wall.inLine;
+    const int first = index * inLine;
+    const int count = std::min(static_cast<int>(m_vecSidekicks.size()) - first, inLine);
+    for (int i = 0; i < count; ++i) {
+        const float beside = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+        addLord(row, m_vecSidekicks[static_cast<size_t>(first + i)], 0.5f + beside / static_cast<float>(inLine));
     }
-    const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
-    const bool isAlone = lord.alliance.empty();
-    uiAddPerson(row, {.picture = Sprite::create(getArms(lord.name)),
-                      .name = lord.name,
-                      .facts = {{TranslateUI(Text::LevelColumn), std::to_string(lord.level)},
-                                {.value = isAlone ? TranslateUI(Text::NoAlliance) : lord.alliance,
-                                 .sign = isAlone ? std::string() : getCrest(lord.alliance)}},
-                      .color = lord.isAway ? kAway : kOnBoard.value,
-                      .isOnline = m_pKind->tellsPresence ? std::optional(!lord.isAway) : std::nullopt});
-    addWayOn(row);
 }
 
-void SidekickLayer::addPoster(TableCell* row, int index) {
-    const int count = static_cast<int>(m_vecSidekicks.size());
-    if (index >= count) return;
-    const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
-    const Ref<Sprite> poster = Sprite::create("enemy/poster.png");
-    if (poster == nullptr) return;
+void SidekickLayer::addLord(TableCell* row, const Sidekick& lord, float x) {
+    const SidekickWall& wall = m_pKind->wall;
+    const Ref<Sprite> frame = Sprite::create(wall.frame);
+    if (frame == nullptr) return;
     if (const Ref<Sprite> face = Sprite::create(getFigure(lord.name))) {
-        const Size size{kFace.width * poster->getWidth(), kFace.height * poster->getHeight()};
-        Node* window = poster->add(Node::create(), {.at = poster->at(kFace.x, kFace.y)});
+        const Size size{wall.face.width * frame->getWidth(), wall.face.height * frame->getHeight()};
+        Node* window = frame->add(Node::create(), {.at = frame->at(wall.face.x, wall.face.y)});
         window->setContentSize(size);
         window->setClipping(true);
         window->add(face, {.at = {size.width / 2, 1.17f * size.height},
                            .anchor = {0.5f, 1},
                            .scale = 1.3f * size.width / face->getWidth()});
     }
-    const float width = 0.8f * poster->getWidth();
-    poster->add(Label::create(lord.name, {.font = "Title", .size = 38, .color = kOnPanel.value, .maxWidth = width}),
-                {.at = poster->at(0.5f, kPosterName)});
+    const auto addSign = [&](const std::string& picture, float side, float high, float pixels) {
+        if (const Ref<Sprite> sign = Sprite::create(picture))
+            frame->add(sign, {.at = frame->at(side, high), .scale = BMLayout::toUnits(pixels) / sign->getHeight()});
+    };
+    if (m_pKind->tellsPresence)
+        addSign(lord.isAway ? "state/away.png" : "state/online.png", wall.face.right(), wall.face.y, kPresence);
+    if (!lord.alliance.empty()) addSign(getCrest(lord.alliance), wall.face.x, wall.face.y, kCrestOnFrame);
+    const float width = 0.84f * frame->getWidth();
+    frame->add(Label::create(lord.name, {.font = "Title",
+                                         .size = wall.letters,
+                                         .color = lord.isAway ? kOnPanel.caption : kOnPanel.value,
+                                         .maxWidth = width}),
+               {.at = frame->at(0.5f, wall.name)});
     const std::string level = TranslateUI(Text::LevelColumn) + " " + std::to_string(lord.level);
     const std::string& alliance = lord.alliance.empty() ? TranslateUI(Text::NoAlliance) : lord.alliance;
-    poster->add(Label::create(level + " · " + alliance, {.size = 25, .color = kOnPanel.value, .maxWidth = width}),
-                {.at = poster->at(0.5f, kPosterFacts)});
-    // The last one may hang alone.
-    const bool isAlone = index % kPostersInLine == 0 && index + 1 == count;
-    const float x = isAlone ? 0.5f : (static_cast<float>(index % kPostersInLine) + 0.5f) / kPostersInLine;
-    uiAddButton(row,
-                makeButton({.normal = poster}, {this, [this, node = poster.get(), index] { openMenu(*node, index); }}),
-                x, 0.5f);
+    frame->add(Label::create(level + "\n" + alliance, {.size = 24, .color = kOnPanel.value, .maxWidth = width}),
+               {.at = frame->at(0.5f, wall.facts)});
+    const auto open = [this, node = frame.get(), lord] { openMenu(*node, lord); };
+    uiAddButton(row, makeButton({.normal = frame}, {this, open}), x, 0.5f);
 }
 
-void SidekickLayer::openMenu(const Node& place, int index) {
-    const Sidekick& lord = m_vecSidekicks[static_cast<size_t>(index)];
+void SidekickLayer::openMenu(const Node& place, const Sidekick& lord) {
     const auto look = [this, id = lord.id] { Responser::reqGetRoleInfo(this, id); };
     const auto write = [this, name = lord.name] { callSendEmail(name); };
     const auto locate = [this, nodeId = lord.nodeId] { callPosition(nodeId); };
@@ -170,8 +157,7 @@ void SidekickLayer::openMenu(const Node& place, int index) {
                      {.caption = TranslateUI(m_pKind->remove),
                       .act = {this, remove},
                       .isGrave = true,
-                      .emblem = "emblem/banner.png"}},
-         .pointsTo = m_pKind->hasPosters ? 0.5f : 0.25f});
+                      .emblem = "emblem/banner.png"}}});
 }
 
 void SidekickLayer::callSendEmail(const std::string& name) {

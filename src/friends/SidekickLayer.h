@@ -23,6 +23,19 @@ struct Sidekick {
     int64_t nodeId;
 };
 
+/// Where lords hang, each in a picture of his own.
+struct SidekickWall {
+    const char* ground;
+    const char* frame;
+    /// So many hang side by side.
+    int inLine;
+    /// Of the frame: the window for the face, and where his name and what is told of him stand.
+    Rect face;
+    float name;
+    float facts;
+    float letters;
+};
+
 /// What the two lists differ in.
 struct SidekickKind {
     /// As the server numbers them.
@@ -45,8 +58,7 @@ struct SidekickKind {
     /// What stays free below the rows, of the board's height, and where the count stands.
     float below;
     float count;
-    /// Their faces hang on posters, two side by side.
-    bool hasPosters = false;
+    SidekickWall wall;
 };
 
 /// A list of lords whom the player knows. Each can be looked at, written to, found on the map and taken off the list.
@@ -68,9 +80,9 @@ private:
     void showSidekicks();
     void fillRow(TableCell* row, int index);
 
-    void addPoster(TableCell* row, int index);
+    void addLord(TableCell* row, const Sidekick& lord, float x);
     /// What can be done with a lord, beside where he is shown.
-    void openMenu(const Node& place, int index);
+    void openMenu(const Node& place, const Sidekick& lord);
     void callSendEmail(const std::string& name);
     void callPosition(int64_t nodeId);
     void reqDelete(int64_t roleId);

@@ -104,6 +104,43 @@ void planks(Brush& brush, const Subject&) {
     brush.box(brush.all()).fillOut(0xffc070, 0x000000, 0.14f, 0.3f);
 }
 
+/// A wall of the own hall, covered with cloth.
+void warmWall(Brush& brush, const Subject&) {
+    brush.box(brush.all()).fill(0x6e2a2e).lay(grain::damask(), 0.5f);
+    brush.box(brush.all()).fillOut(0xffb060, 0x1a0408, 0.28f, 0.45f);
+}
+
+/// A friend's portrait in its golden frame, with a label of parchment.
+void portraitFrame(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Rect all{6, 6, w - 12, h - 14};
+    brush.box(all, 8).shadow(7, 0.55f).shade(kGold, 4);
+    brush.box({all.x + 7, all.y + 7, all.width - 14, all.height - 14}, 5).line(kGold.dark, 2.5f, 0.8f);
+    const Rect face{0.12f * w, 0.065f * h, 0.76f * w, 0.565f * h};
+    brush.box(face).fillDown(0x7fb0dc, 0x35688e).fillOut(0xfff0c8, 0xfff0c8, 0.6f, 0).hollow(12, 0.35f);
+    brush.box(face).line(kGold.dark, 5);
+    const Rect label{0.055f * w, 0.655f * h, 0.89f * w, 0.3f * h};
+    brush.box(label, 5).fillDown(0xfff4d6, 0xe8d0a0).line(0x6a4320, 3);
+}
+
+/// A message on the board of an alliance.
+void pinnedNote(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all()).fill(0x7c4a28).lay(grain::wood(), 0.6f);
+    brush.box({0, h - 3, w, 3}).fill(0x160903, 0.7f);
+    brush.polygon({{12, 9}, {w - 14, 6}, {w - 10, h - 14}, {w - 44, h - 9}, {10, h - 11}})
+        .shadow(6, 0.55f)
+        .fillDown(0xfff4d2, 0xecd5a4)
+        .line(0x7a5228, 2.5f);
+    brush.polygon({{w - 10, h - 14}, {w - 44, h - 9}, {w - 38, h - 30}}).fillDown(0xd9bc84, 0xc09a5c).line(0x7a5228, 2);
+    for (const float x : {20.0f, w - 20}) {
+        brush.circle({x + 2, 20}, 8).fill(0, 0.35f);
+        brush.circle({x, 16}, 8).shade(kRuby, 2);
+    }
+}
+
 /// A letter in a list: folded, and sealed as long as nobody has read it.
 template <bool kIsSealed>
 void foldedLetter(Brush& brush, const Subject&) {
@@ -238,6 +275,9 @@ Rows social() {
         {"mail/seal", waxSeal, 130, 130},
         {"mail/sealed", foldedLetter<true>, 740, 112},
         {"mail/read", foldedLetter<false>, 740, 112},
+        {"friend/wall", warmWall, 738, 356},
+        {"friend/portrait", portraitFrame, 238, 346},
+        {"alliance/note", pinnedNote, 740, 148},
         {"enemy/board", planks, 738, 424},
         {"enemy/poster", poster, 352, 416},
         {"lord/row", row, 740, 96, &kBoard},

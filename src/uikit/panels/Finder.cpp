@@ -26,8 +26,8 @@ constexpr size_t kInLine = 3;
 constexpr float kCardHeight = 288;
 constexpr float kBetweenCards = 6;
 // Of a card.
-constexpr float kArms = 0.47f;
-constexpr float kAskY = 0.135f;
+constexpr float kArms = 0.53f;
+constexpr float kAskY = 0.115f;
 
 }  // namespace
 
@@ -100,14 +100,14 @@ void Finder::fillRow(TableCell* row, int index) {
 void Finder::fillCard(Node* card, const Candidate& candidate) {
     const std::string picture = m_oOptions.hasCrests ? getCrest(candidate.name) : getArms(candidate.name);
     if (const Ref<Sprite> arms = Sprite::create(picture))
-        card->add(arms, {.at = card->at(0.5f, 0.74f), .scale = kArms * card->getHeight() / arms->getHeight()});
+        card->add(arms, {.at = card->at(0.5f, 0.72f), .scale = kArms * card->getHeight() / arms->getHeight()});
     const float width = 0.92f * card->getWidth();
     card->add(Label::create(asWritten(candidate.name),
                             {.font = "Title", .size = 31, .color = kOnPanel.value, .maxWidth = width}),
-              {.at = card->at(0.5f, 0.44f)});
+              {.at = card->at(0.5f, 0.4f)});
     card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
                             {.size = 25, .color = kOnPanel.caption, .maxWidth = width}),
-              {.at = card->at(0.5f, 0.315f)});
+              {.at = card->at(0.5f, 0.29f)});
     if (candidate.state == Candidate::WasAsked) {
         card->add(
             Label::create(m_oOptions.asked, {.font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = width}),

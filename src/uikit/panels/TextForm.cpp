@@ -13,6 +13,9 @@ namespace {
 /// In the pixels of pictures.
 constexpr float kLineHeight = 58;
 
+/// Of the scene's height.
+constexpr float kWriter = 1.16f;
+
 /// Where several lines are written, of the panel.
 constexpr Rect kArea{0.07f, 0.18f, 0.86f, 0.32f};
 
@@ -27,7 +30,11 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
     const bool hasScene = options.isLong || !options.whose.empty();
-    if (hasScene) Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
+    if (hasScene) {
+        Vista* scene = Vista::addToWindow(this, options.scene);
+        scene->write(options.whose, options.about, 32);
+        if (!options.writer.empty()) scene->addFigure(options.writer, kWriter);
+    }
     if (options.isLong) {
         m_pArea = add(TextArea::create({.size = {kArea.width * size.width, kArea.height * size.height},
                                         .text = options.text,

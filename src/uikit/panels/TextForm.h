@@ -18,6 +18,8 @@ struct TextFormOptions {
     bool isLong = false;
     /// Whose they are and what comes of them, before a scene above the lines. A single line has one if they are told.
     const char* scene = "vista/card_board.png";
+    /// Whoever writes them, before that scene: he is taller than it.
+    std::string writer = {};
     std::string whose = {};
     std::string about = {};
     /// Where a single line stands, of the panel's height.
