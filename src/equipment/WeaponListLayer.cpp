@@ -1,6 +1,7 @@
 #include "equipment/WeaponListLayer.h"
 
 #include "base/Format.h"
+#include "engine/visuals/NineSlice.h"
 #include "equipment/PieceText.h"
 #include "equipment/WeaponList.h"
 #include "localdb/Texts.h"
@@ -17,6 +18,7 @@
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/HeroScene.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -24,19 +26,20 @@ namespace {
 /// Pieces from this quality on are not sold by mistake.
 constexpr int kPrecious = 4;
 
-/// Of the scene above the list, where the piece lies before the hero.
-constexpr Point kPiece{0.392f, 0.34f};
-constexpr float kHeroX = 0.2f;
-constexpr float kPieceShare = 0.54f;
-constexpr float kFactsLeft = 0.06f;
-constexpr float kFactsRight = 0.98f;
+// Of the scene above the list, where the piece lies before the hero.
+constexpr Point kPiece{0.135f, 0.5f};
+constexpr float kPieceShare = 0.64f;
+constexpr Rect kFacts{0.27f, 0.14f, 0.4f, 0.74f};
+constexpr float kFactsLeft = 0;
+constexpr float kFactsRight = 1;
 
 // In pixels.
-constexpr float kSceneHeight = 220;
+constexpr float kSceneHeight = 250;
 constexpr float kSuitStrip = 130;
 constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;
+constexpr float kSceneCorner = 40;
 
 }  // namespace
 
@@ -87,22 +90,24 @@ void WeaponListLayer::showSmithy() {
         m_pSmithy = add(smithy, {.at = {getWidth() / 2, m_pList->getBoundingBox().y + gap}, .anchor = {0.5f, 0}});
 }
 
-Vista* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
-    Vista* scene = m_pInfoPanel->add(Vista::create("vista/flat_country.png"),
-                                     {.at = m_pInfoPanel->at(0.5f, 1), .anchor = {0.5f, 1}});
-    if (Sprite* hero = scene->addFigure(HeroLook(m_pHero->getNewId()).getFigure(HeroLook::Mood::Calm)))
-        hero->setPositionX(kHeroX * scene->getWidth());
+Node* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
+    const float height = BMLayout::toUnits(kSceneHeight) / m_pInfoPanel->getHeight();
+    Node* scene = addHeroScene(m_pInfoPanel, *m_pHero, {0, 1 - height, 1, height});
+    scene->add(NineSlice::create(HeroLook(m_pHero->getNewId()).getFrame(), scene->getContentSize(),
+                                 Insets::all(BMLayout::toUnits(kSceneCorner))),
+               {.at = scene->at(0.5f, 0.5f)});
     if (piece != nullptr)
         scene->add(piece, {.at = scene->at(kPiece.x, kPiece.y),
                            .z = 1,
                            .scale = kPieceShare * scene->getHeight() / piece->getHeight()});
-    return scene;
+    Node* facts = scene->add(Node::create(), {.at = scene->at(kFacts.x, kFacts.y)});
+    facts->setContentSize({kFacts.width * scene->getWidth(), kFacts.height * scene->getHeight()});
+    return facts;
 }
 
 void WeaponListLayer::showEmptySlot() {
-    const Vista* scene = addHero(Sprite::create(getSlotPicture(m_iSlot)));
+    Node* plate = addHero(Sprite::create(getSlotPicture(m_iSlot)));
     const auto spare = getSpare(m_iSlot);
-    Node* plate = scene->getPlate();
     const float width = (kFactsRight - kFactsLeft) * plate->getWidth();
     const Label* title = plate->add(
         Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)),
@@ -117,7 +122,7 @@ void WeaponListLayer::showEmptySlot() {
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
-    uiAddPieceFacts(addHero(createPiece(worn))->getPlate(), worn, kFactsLeft, kFactsRight);
+    uiAddPieceFacts(addHero(createPiece(worn)), worn, kFactsLeft, kFactsRight);
     if (worn.getBaseWeapon()->getSuitType() != 0)
         uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };

@@ -20,7 +20,7 @@ public:
 private:
     void refresh();
     /// What the page is about: the hero, and before him what the slot holds.
-    Vista* addHero(const Ref<Sprite>& piece);
+    Node* addHero(const Ref<Sprite>& piece);
     void showEmptySlot();
     /// Fills what the list leaves free.
     void showSmithy();

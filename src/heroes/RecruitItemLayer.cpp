@@ -28,11 +28,11 @@ namespace {
 
 constexpr float kFootHeight = 42;
 constexpr float kPriceHeight = 100;
-constexpr float kEffectHeight = 172;
+constexpr float kEffectHeight = 170;
 constexpr float kGrowthHeight = 304;
 /// What he is good for, in one line or two.
 constexpr float kStrengthHeight = 251;
-constexpr float kFirstStrengthHeight = 262;
+constexpr float kFirstStrengthHeight = 246;
 constexpr float kPictureHeight = 324;
 /// Below the card's upper edge.
 constexpr float kWordsDown = 30;
@@ -45,8 +45,9 @@ constexpr float kNameUp = 86;
 constexpr float kTypeHeight = 32;
 /// Where he has no stars to show yet.
 constexpr float kStarless = 17;
-/// The board with his name, up to the table at which he sits.
-constexpr float kBoardHeight = kPictureHeight + 132;
+/// The board with his name, up to the table at which he sits. It is lower where there is less to tell.
+constexpr float kNameHeight = 132;
+constexpr float kLessToTell = 48;
 constexpr float kTableDown = 8;
 constexpr float kTableWidth = 1.05f;
 /// What he says stands above him.
@@ -100,6 +101,10 @@ Point RecruitItemLayer::up(float x, float pixels) const {
     return {x * getWidth(), BMLayout::toUnits(pixels)};
 }
 
+float RecruitItemLayer::getNameFoot() const {
+    return m_bIsFirst ? kPictureHeight - kLessToTell : kPictureHeight;
+}
+
 Point RecruitItemLayer::getFoot() const {
     return up(0.5f, kFootHeight);
 }
@@ -131,7 +136,7 @@ bool RecruitItemLayer::init(Size size) {
 
 void RecruitItemLayer::addPortrait() {
     m_pPortrait = add(Sprite::create(), {.anchor = {0.5f, 0}});
-    const Size board{getWidth(), BMLayout::toUnits(kBoardHeight)};
+    const Size board{getWidth(), BMLayout::toUnits(getNameFoot() + kNameHeight)};
     add(NineSlice::create("uiEffects/didis01.png", board), {.at = at(0.5f, 0), .anchor = {0.5f, 0}});
     if (Sprite* table =
             add(Sprite::create("tavern/table.png"),
@@ -170,14 +175,14 @@ void RecruitItemLayer::setPortrait(const HeroLook& look) {
     if (!m_pPortrait->setPicture(formatStr("tavern/guest_%d.png", look.picture))) return;
     // He sits behind the table, and is as large as there is room.
     const Size whole = m_pPortrait->getContentSize();
-    const float table = BMLayout::toUnits(kBoardHeight - kTableDown + kTableTop);
+    const float table = BMLayout::toUnits(getNameFoot() + kNameHeight - kTableDown + kTableTop);
     const float room = getHeight() - BMLayout::toUnits(kHeadroom) - table;
     const float scale =
         std::min(kLargestGuest * getWidth() / (kShoulders * whole.width), room / (kLeastShown * whole.height));
     m_pPortrait->setTextureRect({0, 0, whole.width, std::min(room / scale, whole.height)});
     m_pPortrait->setScale(scale);
     m_pPortrait->setPosition({getWidth() / 2, table});
-    const Point foot = up(0.5f, kPictureHeight);
+    const Point foot = up(0.5f, getNameFoot());
     const auto above = [&](float pixels) {
         return foot + Point{0, BMLayout::toUnits(pixels - (m_bIsFirst ? kStarless : 0))};
     };

@@ -29,6 +29,8 @@ public:
 private:
     /// In pixels above the card's lower edge.
     Point up(float x, float pixels) const;
+    /// Where his name, his calling and his stars begin, in pixels.
+    float getNameFoot() const;
     void addPortrait();
     void addStars();
     void setPortrait(const HeroLook& look);

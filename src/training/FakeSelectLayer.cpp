@@ -5,9 +5,11 @@
 #include "localdb/Texts.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopRow.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
@@ -66,6 +68,9 @@ const std::vector<Muster> kMusters{
     {WgType::Garrison, 5, {{Text::CityGuardInNeed, kSpearmen, 20, Text::InVillage}}, 0},
 };
 
+/// Of a row.
+constexpr Rect kRoom{0.25f, 0.05f, 0.42f, 0.86f};
+
 }  // namespace
 
 bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
@@ -87,7 +92,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
                                                       {TranslateUI(Text::LessonStatus), 0.9f}},
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
-                                          .picture = kTroopRow,
+                                          .picture = "di007_host.png",
                                           .below = 0.1f,
                                           .nothing = {.emblem = "emblem/swords.png"}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
@@ -100,7 +105,12 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
 
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.strName, SoldierCounts{{troop.iSoldierType, troop.iQuantity}}, index == 0);
+    uiAddTroop(row, troop.strName, SoldierCounts{}, index == 0);
+    // All of them stand on their meadow.
+    const Size room{kRoom.width * row->getWidth(), kRoom.height * row->getHeight()};
+    row->add(TroopScene::createSoldiers(troop.iSoldierType, troop.iQuantity, room),
+             {.at = row->at(kRoom.x, kRoom.y), .z = 1, .anchor = {0.5f, 0}});
+    row->add(NamePlate::create(std::to_string(troop.iQuantity), {.size = 30}), {.at = row->at(kRoom.x, 0.1f), .z = 2});
     m_pList->write(row, {{}, troop.strLocation, troop.strStatus});
     nameThing(*row, index == m_iWanted ? Thing::Lesson : Thing::None);
 }

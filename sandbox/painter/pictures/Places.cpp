@@ -276,6 +276,7 @@ Rows places() {
         for (const Shape& shape : kYards) add(shape, one.name, yard, one.hour, one.paint);
     }
     rows.push_back({"di007", troopRow<place::muster>, 740, 190, &kBoard});
+    rows.push_back({"di007_host", troopRow<place::muster>, 740, 214, &kBoard});
     rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
     rows.push_back({"vista/muster", parade<place::muster, true>, 724, 330});
     rows.push_back({"vista/lair", parade<place::lair, false>, 690, 300});

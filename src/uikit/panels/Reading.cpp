@@ -18,6 +18,7 @@ void namePicturesWithSides() {
         "di007",
         // Who looks at something.
         "figure/",
+        "hero/aside_",
         "battle/warrior_",
         // Arrows.
         "mainBg/zjmyoujiantou",

@@ -1,10 +1,9 @@
-#include "heroes/HeroScene.h"
+#include "uikit/panels/HeroScene.h"
 
 #include <algorithm>
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "model/heroes/Hero.h"
 #include "uikit/panels/HeroLook.h"
 
@@ -18,7 +17,6 @@ Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place) {
     const Size part{scene->getWidth() / scale, scene->getHeight() / scale};
     // A low scene shows less of his hat and of his chest.
     portrait->setTextureRect({whole.width - part.width, 0.4f * (whole.height - part.height), part.width, part.height});
-    portrait->setFlipX(isMirrored(*scene));
     scene->add(portrait, {.at = scene->at(0.5f, 0.5f), .scale = scale});
     return scene;
 }
