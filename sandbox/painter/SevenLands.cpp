@@ -557,7 +557,7 @@ void landOfChapters(Brush& brush) {
                               {Piece::Fields, {600, 560, 170, 120}},
                               {Piece::Hills, {90, 330, 210, 140}},
                               {Piece::Hills, {1230, 600, 190, 120}},
-                              {Piece::Fields, {560, 860, 170, 100}},
+                              {Piece::Fields, {555, 822, 170, 100}},
                               {Piece::Mountains, {130, 700, 210, 150}}},
                     .climes = {{{260, 200}, {480, 250}, 0xf4f8fb, Thing::SnowyPine},
                                {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Cactus}}};

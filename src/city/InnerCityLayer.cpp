@@ -62,7 +62,7 @@ bool InnerCityLayer::init() {
                     .left = "AdrMain/inner_bg_left",
                     .right = "AdrMain/inner_bg_right.pvr.ccz",
                     .scale = BMLayout::choose(0.56f, 0.677f, 0.5f),
-                    .plateFont = 38,
+                    .plateFont = 35,
                     .largestScale = VarMgr::sm_fFactorMaxScale,
                     .nearer = 1.2f};
     if (!CityLayer::init(kind)) return false;

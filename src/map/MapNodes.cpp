@@ -41,6 +41,8 @@ constexpr Reach kSurroundings{10, 10};
 
 /// Of the ground below a castle.
 constexpr float kRingDepth = 10;
+/// Camps and beasts are broader than castles.
+constexpr float kFoesRing = 1.6f;
 /// Where the ground lies in the light that falls on the player's own castle.
 constexpr Point kSunlit{0.5f, 0.34f};
 /// The castle below it keeps its colours.
@@ -171,7 +173,7 @@ void MapNodes::build(int nodeId, Shown& shown) {
     if (look.side == FlagType::Blue) {
         put(shown, kRings, Sprite::create("map/sunlight.png"), {.at = foot, .anchor = kSunlit});
     } else {
-        put(shown, kRings, createRing(look.side), {.at = foot});
+        put(shown, kRings, createRing(look.side), {.at = foot, .scale = look.level > 0 ? 1 : kFoesRing});
     }
     const float height = place->getHeight() * look.scale;
     if (look.wonder > 0) {

@@ -60,6 +60,7 @@ constexpr Point kPole{0.573f, 0.347f};
 /// Where the ribbons with the names of the lands lie on the open sea, in cells.
 constexpr Point kLandNames[] = {{4.5f, 0.6f}, {11.75f, 1.6f}, {16.95f, 0.85f}};
 constexpr float kLandSize = 34;
+constexpr float kRibbonScale = 0.84f;
 /// Of a ribbon, between its folds.
 constexpr float kRibbonRoom = 0.72f;
 constexpr float kPinHops = 7;
@@ -107,7 +108,7 @@ Point getCityOffset(Point wonder, Point city) {
 
 void addName(Node& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
-    const TextStyle style{.size = isLatin ? 24.0f : 30.0f, .color = kNameColor};
+    const TextStyle style{.size = isLatin ? 22.0f : 28.0f, .color = kNameColor};
     flag.add(NamePlate::create(name, style), {.at = flag.at(0.5f, 0), .anchor = {0.5f, 1}});
 }
 
@@ -131,8 +132,8 @@ void showAlliance(Node& flag, const std::string& name) {
 void addLandNames(Node& world) {
     int land = 1;
     for (const Point cell : kLandNames) {
-        Sprite* ribbon =
-            world.add(Sprite::create("world/ribbon.png"), {.at = getPosiByCoord(world, cell), .z = kRingZ});
+        Sprite* ribbon = world.add(Sprite::create("world/ribbon.png"),
+                                   {.at = getPosiByCoord(world, cell), .z = kRingZ, .scale = kRibbonScale});
         const TextStyle style{.size = kLandSize, .maxWidth = kRibbonRoom * ribbon->getWidth()};
         ribbon->add(PanelTitle::create(getLandNameById(land++), style), {.at = ribbon->at(0.5f, 0.54f)});
     }

@@ -209,8 +209,8 @@ void haze(Brush& brush, const Subject&) {
     for (const Point corner : {Point{0, 0.9f}, Point{1, 0.9f}, Point{0, 0.12f}, Point{1, 0.12f}})
         brush.ellipse({corner.x * size.width, corner.y * size.height}, 0.5f * size.width, 0.34f * size.height)
             .fillOut(0x081640, 0x081640, 0.4f, 0);
-    brush.box({0, 0, size.width, 0.3f * size.height})
-        .fillAlong({0, 0}, 0xc4dcf4, {0, 0.3f * size.height}, 0xa4c8e0, 0.5f, 0);
+    brush.box({0, 0, size.width, 0.25f * size.height})
+        .fillAlong({0, 0}, 0xc4dcf4, {0, 0.25f * size.height}, 0xa4c8e0, 0.46f, 0);
 }
 
 /// What a cloud takes from the sun.

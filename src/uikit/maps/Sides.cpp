@@ -77,6 +77,6 @@ void showCastle(Sprite& place, std::string_view picture, FlagType side, int hall
 Ref<Sprite> createRing(FlagType side) {
     if (side == FlagType::Yellow) return nullptr;
     const Ref<Sprite> ring = Sprite::create("BattleMap/relation.png");
-    if (ring != nullptr) ring->setColor(getNameColor(side));
+    if (ring != nullptr) ring->setColor(getColorByFlagType(side));
     return ring;
 }
