@@ -10,6 +10,7 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Crest.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -23,13 +24,25 @@ constexpr float kBetweenEvents = 8;
 
 // Of a row.
 constexpr float kEventSign = 0.075f;
-constexpr float kEventText = 0.14f;
-constexpr float kEventWidth = 0.68f;
+constexpr float kEventText = 0.165f;
+constexpr float kEventWidth = 0.65f;
 constexpr float kEventTime = 0.97f;
 
 std::string getDay(int64_t time) {
     const std::string date = getDateFormat(time, false);
     return date.substr(0, date.find(' '));
+}
+
+/// The face of who has done it, and a sign of what that was.
+void addActor(Node* row, const EventStory& story) {
+    if (story.lord.empty()) return uiAddShield(row, story.emblem, kEventSign);
+    const auto put = [row](const std::string& picture, Point place, float share) {
+        if (const Ref<Sprite> sprite = Sprite::create(picture))
+            row->add(sprite,
+                     {.at = row->at(place.x, place.y), .scale = share * row->getHeight() / sprite->getHeight()});
+    };
+    put(getArms(story.lord), {kEventSign, 0.5f}, 0.82f);
+    put(story.emblem, {kEventSign + 0.05f, 0.27f}, 0.42f);
 }
 
 }  // namespace
@@ -65,7 +78,7 @@ void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_Allian
     const bool isFirst = &event == &getEntry(0) || getDay(event.eventtime()) != getDay((&event - 1)->eventtime());
     if (isFirst) writeTime(getDay(event.eventtime()), "Helvetica-Bold", 0.66f);
     writeTime(getTimeFormat(event.eventtime()), "Helvetica", isFirst ? 0.34f : 0.5f);
-    uiAddShield(row, story.emblem, kEventSign);
+    addActor(row, story);
     const bool isFounding = string2int(event.eventcontent()) == kFounding;
     std::vector<RichElement> words;
     for (size_t i = 0; i < story.parts.size(); ++i) {

@@ -59,6 +59,9 @@ constexpr EventKind kEventKinds[] = {{1, Text::NewsOfAcceptance, "handshake"},
 /// A higher level, the foundation, a wonder, a land.
 constexpr int kMilestones[] = {5, 12, 14, 18};
 
+/// What no single lord does: the end of it all, a wonder, a land.
+constexpr int kOfAll[] = {13, 14, 15, 18};
+
 /// Stands around each name of a sentence.
 constexpr std::string_view kNameMark = "\x1f";
 
@@ -79,13 +82,15 @@ EventStory describeEvent(const std::string& content) {
         const std::string name = kind->getName(string2int(pieces[kind->named]));
         if (!name.empty()) pieces[kind->named] = name;
     }
+    const bool isOfAll = std::ranges::find(kOfAll, kind->kind) != std::end(kOfAll);
+    const std::string lord = isOfAll ? "" : pieces[1];
     for (std::string& piece : pieces) {
         const bool isNumber = string2int64(piece) != 0;
         if (!isNumber) piece = fmt::format("{0}{1}{0}", kNameMark, piece);
     }
     return {fmt::format("emblem/{}.png", kind->emblem),
             splitStr(formatStr(TranslateUI(kind->sentence), pieces[1], pieces[2], pieces[3]), kNameMark),
-            std::ranges::find(kMilestones, kind->kind) != std::end(kMilestones)};
+            std::ranges::find(kMilestones, kind->kind) != std::end(kMilestones), lord};
 }
 
 BattleEvent readBattle(const std::string& content) {

@@ -12,6 +12,8 @@ struct EventStory {
     std::vector<std::string> parts = {};
     /// All have won something that lasts.
     bool isMilestone = false;
+    /// Who has done it, if a lord has.
+    std::string lord = {};
 };
 /// Empty for an event that it doesn't know.
 EventStory describeEvent(const std::string& content);

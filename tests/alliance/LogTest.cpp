@@ -116,6 +116,8 @@ TEST_F(LogTest, EachEventHasItsSentence) {
     }
     EXPECT_EQ(describeEvent("9:Edda:12000").parts,
               (std::vector<std::string>{"", "Edda", " earned 12000 contribution."}));
+    EXPECT_EQ(describeEvent("9:Edda:12000").lord, "Edda");
+    EXPECT_EQ(describeEvent("14:Iron Oath:3").lord, "") << "all have won it";
     EXPECT_EQ(readBattle("16:Maren:Osric:2127136").text, "Maren is attacking Osric at (127,136).");
     EXPECT_EQ(readBattle("17:Edda:2129133").nodeId, 2'129'133);
     EXPECT_EQ(readBattle("12").text, "");

@@ -208,6 +208,12 @@ void podium(Brush& brush, const Subject&) {
                                          {0.5f, 0.5185f, &kGold, 0xffe08a}}};
     const float w = brush.width();
     const float h = brush.height();
+    // Behind them lies the hall of the best, in quiet light.
+    const float hall = 0.74f * h;
+    brush.box({3, 0, w - 6, h - 6}, 6).inside([&] {
+        brush.within({w / 2 - 0.72f * hall, 0, hall, hall}, [&] { place::brightHall(brush); });
+        brush.box({0, 0, w, h}).fillDown(0x0a1030, 0x0a1030, 0.3f);
+    });
     for (const Step& step : steps) {
         const float x = step.middle * w;
         const float top = step.top * h;
