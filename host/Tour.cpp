@@ -30,6 +30,8 @@ constexpr float kPatience = 100;
 constexpr std::chrono::milliseconds kLongestMarch = 120s;
 constexpr std::chrono::milliseconds kGlance = 100ms;
 
+const Sight kPlatformEntry = picture("Loading/youxidengluanniu.png");
+
 std::string translate(const std::string& english) {
     static const std::map<std::string, Text> texts{{"Archers, shoot!", Text::ArchersShoot},
                                                    {"Free the tower!", Text::AttackTower},
@@ -53,7 +55,9 @@ public:
 
     void play() {
         keepPace();
-        logInAtPlatform();
+        beginAtPlatform();
+        seeOwnAccounts();
+        enterFromPlatform();
         chooseServer();
         // Nobody sees the window, and it works: from now on only what he looks at is painted.
         stage().renderer().close();
@@ -74,7 +78,10 @@ public:
         await(picture("guide/nailed.png"));
         m_oRobot.wait(kSettled);
         step("threat");
-        seeOwnAccounts();
+        tap(TranslateUI(Text::TapToGoOn));
+        await(TranslateUI(Text::PrepareWall));
+        m_oRobot.wait(kSettled);
+        step("tomorrow");
     }
     /// What was seen last.
     const std::string& getStep() const { return m_oStrStep; }
@@ -88,13 +95,18 @@ private:
             return start + passed.count() * kTourPace;
         });
     }
-    void logInAtPlatform() {
-        const Sight enter = picture("Loading/youxidengluanniu.png");
+    void beginAtPlatform() {
         await(picture("Loading/secLogo.png"));
         step("logo");
-        await(enter);
+        await(kPlatformEntry);
         step("platform-login");
-        m_oRobot.tap(enter);
+    }
+    void enterFromPlatform() {
+        SdkMgr::sharedInstance().setUsePlatformBm(false);
+        logout(false);
+        await(kPlatformEntry);
+        m_oRobot.wait(kSettled);
+        m_oRobot.tap(kPlatformEntry);
     }
     void chooseServer() {
         const Sight enter = picture("Loading/kuaisudenglun.pvr.ccz");

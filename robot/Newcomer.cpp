@@ -1,6 +1,7 @@
 #include "robot/Newcomer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/controls/EditBox.h"
 #include "engine/scene/Stage.h"
@@ -16,6 +17,8 @@ constexpr float kMoment = 1;
 constexpr float kCounted = 2.2f;
 /// Until what lay in a chest can be read.
 constexpr float kUntilOpen = 0.3f;
+/// Until the hammers have begun, until the new building stands, and until the next one does.
+constexpr float kWorks[] = {0.7f, 1.2f, 1.7f};
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.
@@ -53,6 +56,8 @@ const Sight kNewLevel = called("LevelUpLayer");
 /// What a mission has earned flies to where it is counted.
 const Sight kReward{"a reward", [](const Node& node) { return classOf(node).ends_with("RewardFlight"); }};
 const Sight kRays = picture("moment/rays.png");
+/// A building gets its next level, or a new one stands there.
+const Sight kGrowth{"a building that grows", [](const Node& node) { return classOf(node) == "Growth"; }};
 
 }  // namespace
 
@@ -134,6 +139,14 @@ bool Newcomer::obey() {
         m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
         return true;
     }
+    if (m_rRobot.find(kGrowth) != nullptr) {
+        for (const float seconds : kWorks) {
+            m_rRobot.wait(seconds);
+            if (m_rRobot.find(kGrowth) != nullptr) m_oCompany.look("growth");
+        }
+        m_rRobot.until([this] { return m_rRobot.find(kGrowth) == nullptr; });
+        return true;
+    }
     if (m_rRobot.sees(kNewLevel)) {
         m_rRobot.wait(kSettled);
         if (m_rRobot.sees(kNewLevel)) m_oCompany.look("new-level");
@@ -172,7 +185,9 @@ bool Newcomer::obey() {
         m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
         m_rRobot.tap(chooseFrom(offers));
         // What he has chosen may be worth a moment, or earn something.
-        if (m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr; }, kMoment)) countReward();
+        m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr || m_rRobot.find(kGrowth) != nullptr; },
+                       kMoment);
+        if (m_rRobot.find(kReward) != nullptr) countReward();
         if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
         return true;
     }
@@ -184,7 +199,8 @@ bool Newcomer::obey() {
 
 void Newcomer::countReward() {
     m_rRobot.wait(kUntilOpen);
-    m_oCompany.look("reward");
+    // Those that follow look the same.
+    if (!std::exchange(m_bHasCounted, true)) m_oCompany.look("reward");
     m_rRobot.until([this] { return m_rRobot.find(kReward) == nullptr; });
 }
 

@@ -59,4 +59,5 @@ private:
 
     Robot& m_rRobot;
     Company m_oCompany;
+    bool m_bHasCounted = false;
 };

@@ -40,6 +40,10 @@ void buildingSite(Brush& brush);
 
 /// The castle of the title at dusk, 768 by 1024.
 void title(Brush& brush);
+/// The player's own town on a great day, 768 by 1024. It grows from 1 to 4, and each of the days, from 0 to 4, is
+/// another one: morning, feast, alarm, torches, and friends at the gate. In its middle there is room for his hall, and
+/// below it room to read.
+void townOfLevel(Brush& brush, int growth, int day);
 /// A dotted line that goes on at its ends.
 void footsteps(Brush& brush);
 

@@ -18,6 +18,12 @@ void towersTop(Brush& brush);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
 
+/// Behind each letter of the story, as large: what its writer has before his eyes. Its lower half is for him and his
+/// words. The last one shows the tower in flames.
+void letterScene(Brush& brush, int number);
+/// The same tower on the horizon, and the whole army before it.
+void fallenTower(Brush& brush);
+
 /// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of
 /// soldiers.
 void wall(Brush& brush, const Ink& cloth, int side);

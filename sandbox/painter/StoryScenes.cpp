@@ -9,6 +9,8 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/SiegeScene.h"
 
 using namespace ink;
 
@@ -365,3 +367,358 @@ void newHome(Brush& brush) {
 }
 
 }  // namespace people
+
+namespace siege {
+
+using backdrop::Tool;
+
+namespace {
+
+/// From 0 to 1, the same each time.
+float strewn(int i, int what) {
+    const float wave = std::sin(static_cast<float>(i) * 12.9898f + static_cast<float>(what) * 78.233f) * 43758.547f;
+    return wave - std::floor(wave);
+}
+
+/// Long clouds that the light catches from below.
+void streaks(Brush& brush, int seed, uint32_t lit, uint32_t dark) {
+    brush.soft(0.9f, [&] {
+        for (int i = 0; i < 13; ++i) {
+            const Point at{110 * strewn(i, seed), 9 + 32 * strewn(i, seed + 1)};
+            const float half = 7 + 10 * strewn(i, seed + 2);
+            brush.ellipse(at, half, 0.8f + 1.1f * strewn(i, seed + 3)).fill(dark, 0.5f);
+            brush.ellipse(at + Point{-0.1f * half, 0.7f}, half * 0.8f, 0.6f).fill(lit, 0.7f);
+        }
+    });
+}
+
+/// Heaps of smoke that lean with the wind, each larger and paler than the one below.
+void smoke(Brush& brush, Point from, float size, float lean, uint32_t lit, uint32_t dark) {
+    brush.soft(size * 0.06f, [&] {
+        for (int i = 0; i < 22; ++i) {
+            const float up = static_cast<float>(i) / 21;
+            const Point at = from + Point{lean * up * up + size * 0.24f * (strewn(i, 3) - 0.5f), -size * 2.2f * up};
+            const float radius = size * (0.13f + 0.34f * up) * (0.8f + 0.4f * strewn(i, 4));
+            brush.circle(at, radius).fill(mixed(lit, dark, std::min(1.0f, up * 1.6f)), 0.62f - 0.42f * up);
+            brush.circle(at + Point{-0.24f, 0.2f} * radius, radius * 0.6f).fill(lit, 0.3f * (1 - up));
+        }
+    });
+}
+
+/// His men in rows, the nearest ones the largest. They come with spears, axes and his red cloth.
+void rows(Brush& brush, float top, float foot, float least, float most, uint32_t rim) {
+    constexpr Tool kTools[] = {Tool::Spear, Tool::Spear, Tool::Axe, Tool::Spear, Tool::Banner, Tool::Spear, Tool::Axe};
+    constexpr int kRows = 6;
+    int who = 0;
+    for (int row = 0; row < kRows; ++row) {
+        const float near = static_cast<float>(row) / (kRows - 1);
+        const float high = least + (most - least) * near * near;
+        const float y = top + (foot - top) * near * (0.5f + 0.5f * near);
+        for (float x = 8 + high * 0.3f * static_cast<float>(row % 2); x < 94; x += high * 0.62f) {
+            ++who;
+            const Point at{x + high * 0.2f * (strewn(who, 7) - 0.5f), y + high * 0.16f * strewn(who, 8)};
+            backdrop::shadowOf(brush, at, high * (0.92f + 0.16f * strewn(who, 9)),
+                               kTools[static_cast<size_t>(who) * 5 % std::size(kTools)], rim, kRuby);
+        }
+    }
+}
+
+/// Calm above, for a great word.
+void dusk(Brush& brush) {
+    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 20}, 0x120c20, {0, 230}, 0x120c20, 0.78f, 0);
+}
+
+/// The player's small castle in its valley, seen from the ridge where the riders have stopped.
+void ridge(Brush& brush) {
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        backdrop::sky(brush, 0x2a2260, 0xff9a58, {30, 36}, 0xffd890);
+        streaks(brush, 31, 0xffc890, 0x8a5480);
+        backdrop::mountains(brush, 23, 44, 20, 0xb06a88, 0x70467c);
+        backdrop::glow(brush, {30, 40}, 34, 0xffc060, 0.6f);
+        backdrop::ground(brush, 42, 1.2f, 0xc8904c, 0x5c5a3c);
+        for (int i = 0; i < 20; ++i)
+            backdrop::stand(brush, {13 + 40 * strewn(i, 1), 44 + 7 * strewn(i, 2)}, 4 + 2 * strewn(i, 5),
+                            [&] { plant::pine(brush); });
+        backdrop::stand(brush, {29, 56}, 27, [&] { building::woodenCastle(brush, kSapphire); });
+        for (const Point home : {Point{16, 53}, {44, 54}, {19, 60}})
+            backdrop::stand(brush, home, 8, [&] { building::hut(brush); });
+        backdrop::ground(brush, 64, 2.4f, 0x7a4638, 0x180c1c);
+        for (const auto& [x, size] : {std::pair{17.0f, 15.0f}, {31.0f, 18.0f}, {47.0f, 15.0f}}) {
+            backdrop::company(brush, {0x1c0c20, 0.62f, 0xffb060, -1},
+                              {{{x, 70 + size * 0.12f}, size, backdrop::kRider + 100'000'000, people::Pose::Stands}});
+        }
+    });
+}
+
+/// Where his army lies at night.
+void warCamp(Brush& brush) {
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        backdrop::sky(brush, 0x0a0a26, 0x6a2a38, {26, 46}, 0xff6a30);
+        backdrop::stars(brush, 160, 34);
+        backdrop::mountains(brush, 31, 46, 18, 0x3a2448, 0x241634);
+        backdrop::glow(brush, {28, 48}, 46, 0xff6a2a, 0.5f);
+        backdrop::ground(brush, 45, 1, 0x7c3c30, 0x1c0e1a);
+        for (int i = 0; i < 26; ++i) {
+            const float near = strewn(i, 12);
+            const Point foot{10 + 80 * strewn(i, 11), 47 + 5 * near};
+            building::marquee(brush, foot, 4 + 3 * near, kWine, kCoal);
+        }
+        for (const auto& [foot, size] :
+             {std::pair{Point{50, 58}, 14.0f}, {Point{18, 60}, 17.0f}, {Point{34, 64}, 21.0f}})
+            building::marquee(brush, foot, size, kRuby, kCoal);
+        backdrop::banner(brush, 27, 24, 15, kRuby);
+        for (const Point at : {Point{25, 63}, {44, 62}, {15, 67}, {52, 67}}) {
+            backdrop::glow(brush, at, 12, 0xff9a3a, 0.6f);
+            light::fire(brush, at, 3, 6);
+        }
+        rows(brush, 63, 74, 5, 9, 0xff9a50);
+        smoke(brush, {44, 58}, 10, 16, 0xa04a38, 0x2a1a30);
+    });
+}
+
+/// Before the player's gate, on the morning after.
+void openGate(Brush& brush) {
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        backdrop::sky(brush, 0x3f8ad8, 0xffeec0, {24, 20}, 0xfff0b0);
+        streaks(brush, 35, 0xffffff, 0xd0e4f8);
+        backdrop::mountains(brush, 12, 44, 17, 0xb8cfdc, 0x88a8b8);
+        backdrop::ground(brush, 42, 1.4f, 0xb4cc6c, 0x5f8e40);
+        for (int i = 0; i < 16; ++i)
+            backdrop::stand(brush, {9 + 84 * strewn(i, 1), 44 + 3 * strewn(i, 2)}, 7 + 3 * strewn(i, 5),
+                            [&] { i % 3 == 0 ? plant::tree(brush) : plant::pine(brush); });
+        backdrop::stand(brush, {32, 60}, 42, [&] { building::castle(brush, kSapphire); });
+        backdrop::ground(brush, 58, 1, 0xa8c45c, 0x2c5430);
+        std::vector<backdrop::Figure> friends;
+        for (int i = 0; i < 5; ++i)
+            friends.push_back({{13 + 9.5f * static_cast<float>(i), 64 + 1.6f * static_cast<float>(i % 2)},
+                               10,
+                               i % 2 == 0 ? backdrop::kGuard : i + 1,
+                               people::Pose::Cheers});
+        backdrop::company(brush, {0x3a4a5a, 0.04f, 0xfff4cc, -1}, friends);
+    });
+}
+
+/// The Dawn Tower burns on the horizon, and his whole army stands before it.
+void burningTower(Brush& brush, float x, float size, float ranks) {
+    constexpr size_t kDawnTower = 5;
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        const Point foot{x, 52};
+        const auto at = [&](float across, float up) { return foot + Point{across, -up} * size; };
+        backdrop::sky(brush, 0x120a24, 0x7a2430, {x, 54}, 0x8a2c28);
+        backdrop::stars(brush, 90, 20);
+        streaks(brush, 39, 0xd0502c, 0x3a1430);
+        smoke(brush, at(0.05f, 0.72f), size * 0.42f, size * 0.9f, 0xc8482a, 0x180c1c);
+        backdrop::mountains(brush, 19, 49, 15, 0x7a3040, 0x3a1a34);
+        backdrop::glow(brush, at(0, 0.1f), size * 0.8f, 0xff7a28, 0.45f);
+        backdrop::ground(brush, 48, 1, 0xb04c2c, 0x1c0c1a);
+        const auto burn = [&](std::initializer_list<std::pair<Point, float>> fires) {
+            for (const auto& [place, wide] : fires)
+                light::fire(brush, at(place.x, place.y), size * wide, size * wide * 2);
+        };
+        // It stands dark before the great flames, and small ones lick out of it.
+        burn({{{-0.3f, 0.04f}, 0.2f}, {{0.3f, 0.04f}, 0.22f}, {{-0.1f, 0.66f}, 0.16f}, {{0.12f, 0.62f}, 0.18f}});
+        brush.lit([&] { backdrop::stand(brush, foot, size, [&] { building::landmarks()[kDawnTower](brush); }); },
+                  [&] {
+                      brush.box({0, 0, 100, 60}).fillAlong(at(-0.2f, 0), 0x7a2018, at(0.2f, 0), 0x1c0c28, 0.35f, 0.62f);
+                  });
+        burn({{{-0.1f, 0.36f}, 0.055f},
+              {{0.09f, 0.5f}, 0.06f},
+              {{0.01f, 0.2f}, 0.06f},
+              {{-0.05f, 0.62f}, 0.07f},
+              {{0.06f, 0.66f}, 0.08f},
+              {{-0.24f, 0.14f}, 0.07f},
+              {{0.23f, 0.16f}, 0.08f}});
+        for (int i = 0; i < 70; ++i)
+            brush.circle(at(1.5f * (strewn(i, 21) - 0.5f), 1.3f * strewn(i, 22)), 0.12f + 0.24f * strewn(i, 23))
+                .fill(i % 2 == 0 ? 0xffd070 : 0xff8a30, 0.9f);
+        brush.within({x - 26, 42, 14, 14}, [&] { emblem::catapult(brush); });
+        brush.within({x + 13, 43, 13, 13}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
+        rows(brush, 53, ranks, 3, 15, 0xffa050);
+    });
+}
+
+void besiegedTower(Brush& brush) {
+    burningTower(brush, 30, 46, 70);
+}
+
+}  // namespace
+
+void letterScene(Brush& brush, int number) {
+    constexpr void (*kScenes[])(Brush&) = {ridge, warCamp, openGate, besiegedTower};
+    kScenes[static_cast<size_t>(std::clamp(number, 1, 4)) - 1](brush);
+    dusk(brush);
+}
+
+void fallenTower(Brush& brush) {
+    burningTower(brush, 50, 42, 84);
+    dusk(brush);
+}
+
+}  // namespace siege
+
+namespace scenery {
+
+namespace {
+
+using people::Pose;
+
+struct Day {
+    uint32_t sky;
+    uint32_t horizon;
+    Point sun;
+    uint32_t light;
+    uint32_t far[2];
+    uint32_t meadow[2];
+    uint32_t square[2];
+    /// What lies over houses and people.
+    uint32_t shade;
+    float depth;
+};
+constexpr Day kDays[] = {
+    {0x2f7fd0, 0xffeeb4, {50, 24}, 0xfff0b0, {0xc4d4d8, 0x86a6b4}, {0xb8d070, 0x5f9440}, {0x9cc058, 0x1c3a24}, 0, 0},
+    {0x3a4a9a,
+     0xffb45c,
+     {24, 34},
+     0xffd880,
+     {0xd89a90, 0x9a6c8c},
+     {0xd4b45c, 0x7c8a40},
+     {0xd8b070, 0x4a3020},
+     0xff9a40,
+     0.1f},
+    {0x2a3448,
+     0xc07050,
+     {76, 42},
+     0xff7a3a,
+     {0x6a6478, 0x4a4a60},
+     {0x8a9a5c, 0x4a6a3c},
+     {0x8a8a58, 0x20281c},
+     0x2a2a48,
+     0.18f},
+    {0x080c2c,
+     0x3c4c90,
+     {72, 16},
+     0xc8dcff,
+     {0x38487c, 0x243260},
+     {0x3c6058, 0x1c3a3c},
+     {0x6a5a44, 0x141420},
+     0x14184c,
+     0.42f},
+    {0x5a86d8,
+     0xffc0b0,
+     {50, 40},
+     0xffe8c8,
+     {0xc8a8c8, 0x9a88b0},
+     {0xa8cc80, 0x5a9458},
+     {0xb8c078, 0x24442c},
+     0xffa890,
+     0.06f},
+};
+
+/// Little flags on a line between two poles.
+void garland(Brush& brush, Point from, Point to, float slack) {
+    constexpr const Ink* kCloths[] = {&kRuby, &kGold, &kSapphire, &kCloth, &kEmerald};
+    constexpr int kFlags = 11;
+    const auto at = [&](float share) { return from + (to - from) * share + Point{0, slack * 4 * share * (1 - share)}; };
+    std::vector<Point> line;
+    for (const float share : steps(0, 1.01f, 0.1f)) line.push_back(at(share));
+    brush.path(line).line(0x4a2c1c, 0.35f);
+    for (int i = 0; i < kFlags; ++i) {
+        const Point top = at((static_cast<float>(i) + 0.5f) / kFlags);
+        brush.polygon({top + Point{-1.1f, 0}, top + Point{1.1f, 0}, top + Point{0.1f, 3.2f}})
+            .shade(*kCloths[static_cast<size_t>(i) % std::size(kCloths)], 0.2f);
+    }
+}
+
+void pole(Brush& brush, Point foot, float high) {
+    brush.path({foot, foot - Point{0, high}}).line(kWood.dark, 1.2f).line(kWood.light, 0.6f);
+    brush.circle(foot - Point{0, high}, 0.9f).shade(kGold, 0.2f);
+}
+
+}  // namespace
+
+void townOfLevel(Brush& brush, int growth, int day) {
+    using backdrop::stand;
+    const int which = std::clamp(day, 0, static_cast<int>(std::size(kDays)) - 1);
+    enum { Morning, Feast, Alarm, Torches, Friends };
+    const Day& now = kDays[which];
+    const auto shaded = [&](const std::function<void()>& paint) {
+        brush.lit(paint, [&] { brush.box({-50, -50, 250, 250}).fill(now.shade, now.depth); });
+    };
+    brush.within({-133, -64, 1034, 1034}, [&] {
+        backdrop::sky(brush, now.sky, now.horizon, now.sun, now.light);
+        if (which == Torches) {
+            backdrop::stars(brush, 260, 40);
+            brush.circle(now.sun, 4.6f).fillOut(0xffffff, 0xdce8ff);
+        } else {
+            siege::streaks(brush, 40 + 4 * which, mixed(now.horizon, 0xffffff, 0.5f),
+                           mixed(now.horizon, now.sky, 0.5f));
+        }
+        if (which == Feast || which == Friends) light::rays(brush, now.sun, 0xffeeb0, 0.3f);
+        backdrop::mountains(brush, 7 + static_cast<unsigned>(which) * 5, 46, 20, now.far[0], now.far[1]);
+        if (which == Alarm) {
+            // Somebody else's town burns behind the hills.
+            for (const auto& [x, size] : {std::pair{20.0f, 9.0f}, {78.0f, 12.0f}, {66.0f, 7.0f}}) {
+                backdrop::glow(brush, {x, 44}, size * 1.6f, 0xff7a30, 0.8f);
+                siege::smoke(brush, {x, 43}, size, size * 1.2f, 0xb05a40, 0x2a2630);
+                light::fire(brush, {x, 44.5f}, size * 0.4f, size * 0.6f);
+            }
+        }
+        backdrop::ground(brush, 42, 2, now.meadow[0], now.meadow[1]);
+        shaded([&] {
+            for (int i = 0; i < 18; ++i) {
+                const auto x = static_cast<float>(i);
+                if (i > 5 && i < 12) continue;
+                stand(brush, {10 + 4.8f * x, 44.5f + static_cast<float>(i * 7 % 5) * 0.5f},
+                      7 + static_cast<float>(i % 3), [&] { i % 3 == 0 ? plant::pine(brush) : plant::tree(brush); });
+            }
+            stand(brush, {23, 51}, 17, [&] { building::hamlet(brush, 1 + which % 2); });
+            stand(brush, {78, 51}, 17, [&] { building::hamlet(brush, 2 - which % 2); });
+            if (growth > 1) {
+                stand(brush, {30, 53}, 14, [&] { building::house(brush, kSapphire); });
+                stand(brush, {71, 53}, 14, [&] { building::house(brush, kRuby); });
+            }
+        });
+        backdrop::ground(brush, 53, 1, now.square[0], now.square[1]);
+        if (which == Feast) {
+            for (const Point foot : {Point{17, 57}, {83, 57}, {34, 53}, {66, 53}}) pole(brush, foot, 24);
+            garland(brush, {17, 34}, {34, 30}, 4);
+            garland(brush, {66, 30}, {83, 34}, 4);
+            stand(brush, {20, 60}, 36, [&] { building::stall(brush, {50, 92}, kRuby, kGold); });
+            stand(brush, {81, 60}, 36, [&] { building::stall(brush, {50, 92}, kSapphire, kAmber); });
+        }
+        if (which == Friends) {
+            for (const auto& [x, cloth] :
+                 {std::pair{18.0f, &kSapphire}, {29.0f, &kGold}, {71.0f, &kEmerald}, {82.0f, &kRuby}})
+                backdrop::banner(brush, x, 33, 17, *cloth);
+        }
+        // Who lives here, or has come today.
+        constexpr int kWho[][8] = {
+            {0, 1, 2, 3, 4, 5, 1, 2},
+            {3, 5, 0, 1, 4, 2, 5, 3},
+            {backdrop::kGuard, backdrop::kArcher, backdrop::kGuard, backdrop::kGuard, backdrop::kGuard,
+             backdrop::kArcher, backdrop::kGuard, backdrop::kArcher},
+            {2, 4, backdrop::kGuard, 0, 3, backdrop::kGuard, 1, 5},
+            {backdrop::kRider, 1, backdrop::kAxeman, 4, 2, backdrop::kAxeman, 5, backdrop::kRider},
+        };
+        constexpr Pose kPoses[][2] = {{Pose::Cheers, Pose::Stands},
+                                      {Pose::Cheers, Pose::Cheers},
+                                      {Pose::Stands, Pose::Banner},
+                                      {Pose::Torch, Pose::Torch},
+                                      {Pose::Cheers, Pose::Banner}};
+        constexpr float kPlaces[] = {16, 23, 30, 37, 63, 70, 77, 84};
+        std::vector<backdrop::Figure> folk;
+        for (int i = 0; i < 8; ++i) {
+            const auto at = static_cast<size_t>(i);
+            const float near = static_cast<float>((i * 5 + which) % 3);
+            folk.push_back({{kPlaces[at], 56.5f + 0.9f * near},
+                            9.5f + 0.8f * near,
+                            kWho[which][at],
+                            kPoses[which][(at + 1) % 3 == 0 ? 1 : 0],
+                            i > 3});
+        }
+        std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
+        backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);
+    });
+}
+
+}  // namespace scenery

@@ -42,7 +42,7 @@ constexpr float kUnderBar = 105;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, and how soon he looks at all of the city again.
-constexpr float kNearer = 1.3f;
+constexpr float kNearer = 1.4f;
 constexpr float kStepBackSeconds = 0.1f;
 constexpr float kNamesSeconds = 0.1f;
 /// The level of a new building that the player has not seen yet.
@@ -320,9 +320,9 @@ void CityLayer::grow(BuildSprite& place, float wait) {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
     const bool isNew = seen == kUnseen;
-    const BaseBuilding* row = isNew ? rowsOf<BaseBuilding>().find(building.getType()) : nullptr;
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType());
     // The caption begins a line of a list; here the name gets one of its own.
-    const std::string text = row != nullptr
+    const std::string text = isNew && row != nullptr
                                  ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const auto comeIntoView = [this, &place] {
@@ -330,6 +330,7 @@ void CityLayer::grow(BuildSprite& place, float wait) {
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
     Growth::show(place, {.text = text,
+                         .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
                          .isNew = isNew,
                          .wait = wait,
                          .begins = {&place, comeIntoView},

@@ -6,6 +6,8 @@
 
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
+#include "engine/scene/Stage.h"
+#include "engine/visuals/ColorLayer.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -33,8 +35,20 @@ constexpr float kStar = 0.16f;
 constexpr float kVillager = 0.2f;
 constexpr int kStars = 9;
 /// In the window, whatever the scale of the map.
-constexpr float kLevelSize = 52;
-constexpr float kNewsSize = 36;
+constexpr float kLevelSize = 76;
+constexpr float kGrownName = 46;
+constexpr float kNewsSize = 46;
+
+/// Of the window: bars and buttons begin there.
+constexpr float kHighest = 0.74f;
+
+constexpr ColorAlpha kDusk{14, 12, 34, 150};
+constexpr float kDuskSeconds = 0.25f;
+/// Of the window's longer side: it covers all, wherever the building stands.
+constexpr float kDuskReach = 4;
+/// Of what is seen of the building.
+constexpr float kRays = 3.6f;
+constexpr float kBurst = 2.3f;
 
 }  // namespace
 
@@ -77,11 +91,37 @@ bool Growth::touchBegan(const Touch& /*touch*/) {
 
 void Growth::begin() {
     m_oOptions.begins();
+    addDusk();
     if (isNew()) return;
     addScaffold();
     addHammer(-0.3f, 0.1f);
     addHammer(0.3f, 0.23f);
     addDust(0.7f * m_oSeen.width, 3);
+}
+
+void Growth::addDusk() {
+    const Ref<BuildSprite> place = m_pPlace.lock();
+    if (place == nullptr) return;
+    m_iHomeZ = place->getZOrder();
+    place->setZOrder(kGrowthZ - 1);
+    Node* below = getParent()->add(Node::create(), {.at = getPosition(), .z = kGrowthZ - 2});
+    const float side = kDuskReach * std::max(stage().size().width, stage().size().height);
+    const Ref<ColorLayer> dusk = ColorLayer::create({kDusk.red, kDusk.green, kDusk.blue, 0}, {side, side});
+    below->add(dusk, {.at = {-side / 2, -side / 2}});
+    dusk->run(fadeTo(kDuskSeconds, kDusk.alpha));
+    m_pBelow = below;
+}
+
+void Growth::addLight() {
+    const Ref<Node> below = m_pBelow.lock();
+    if (below == nullptr) return;
+    const float side = std::max(m_oSeen.width, m_oSeen.height);
+    const Point middle{0, 0.5f * m_oSeen.height};
+    const auto shine = [&](const Ref<Sprite>& light, float share) {
+        if (light != nullptr) below->add(light, {.at = middle, .scale = share * side / light->getWidth()});
+    };
+    shine(makeRays(1, kSeconds), kRays);
+    shine(makeLightBurst(1), kBurst);
 }
 
 void Growth::addScaffold() {
@@ -125,6 +165,7 @@ void Growth::change() {
     place->setVisible(true);
     AudioMgr::sharedInstance().musicBuildLevelUp();
     addDust(std::max(m_oSeen.width, place->getSeenPart().width), 1);
+    addLight();
     addStars();
     addText();
     spring();
@@ -183,12 +224,24 @@ void Growth::addVillagers() {
 
 void Growth::addText() {
     const float scale = 1 / getParent()->getScale();
+    const float room = 0.9f * stage().size().width;
     const Ref<BuildSprite> place = m_pPlace.lock();
-    Node* level = add(PanelTitle::create(m_oOptions.text, {.size = isNew() ? kNewsSize : kLevelSize}),
-                      {.at = {0, 0.55f * m_oSeen.height}, .z = 1, .scale = 0.2f * scale});
-    const Point top{0, place->getSeenPart().height + kLevelSize * scale * 0.9f};
-    level->run(
-        sequence(together(sineOut(moveTo(0.22f, top)), sineOut(scaleTo(0.22f, 1.25f * scale))), scaleTo(0.1f, scale)));
+    // High buildings have it before their roofs.
+    const float top = toNode({0, kHighest * stage().size().height}).y / scale - kLevelSize * 1.3f - kGrownName;
+    const float roof = std::min(place->getSeenPart().height / scale, top);
+    const auto raise = [&](const std::string& text, float size, float up) {
+        Node* words = add(PanelTitle::create(text, {.size = size, .maxWidth = room}),
+                          {.at = {0, 0.55f * m_oSeen.height}, .z = 1, .scale = 0.2f * scale});
+        // All of them stay in the window.
+        const float edge = words->getWidth() / 2 + 0.03f * stage().size().width;
+        const float middle = std::clamp(toWorld({0, 0}).x, edge, std::max(edge, stage().size().width - edge));
+        const float aside = toNode({middle, 0}).x;
+        const Point over{aside, (roof + up) * scale};
+        words->run(sequence(together(sineOut(moveTo(0.22f, over)), sineOut(scaleTo(0.22f, 1.25f * scale))),
+                            scaleTo(0.1f, scale)));
+    };
+    raise(m_oOptions.text, isNew() ? kNewsSize : kLevelSize, kLevelSize * 0.75f);
+    if (!m_oOptions.name.empty()) raise(m_oOptions.name, kGrownName, kLevelSize * 1.3f + kGrownName * 0.5f);
 }
 
 void Growth::end() {
@@ -199,6 +252,8 @@ void Growth::end() {
         place->setVisible(true);
         place->setScale(1);
         place->setPosition(m_oHome);
+        if (m_pBelow != nullptr) place->setZOrder(m_iHomeZ);
     }
+    if (const Ref<Node> below = m_pBelow.lock()) below->removeFromParent();
     removeFromParent();
 }

@@ -7,8 +7,8 @@
 class BuildSprite;
 
 /// A building grows before the player's eyes: behind a scaffold, with hammers and dust, until it drops into its place
-/// in its new looks, its level rises above it and villagers cheer. A new one springs up at once. The first touch ends
-/// it, and still does what it does without it.
+/// in its new looks before rays of light, its name and level rise above it and villagers cheer. A new one springs up at
+/// once. All around lies in the dusk meanwhile. The first touch ends it, and still does what it does without it.
 class Growth final : public Node {
 public:
     static constexpr float kSeconds = 3;
@@ -20,6 +20,8 @@ public:
     struct Options {
         /// What rises above it: its level, or what is new.
         std::string text;
+        /// Of what has a new level.
+        std::string name = {};
         bool isNew = false;
         /// Until it begins.
         float wait = 0;
@@ -46,6 +48,9 @@ private:
     void change();
     void addVillagers();
     void addText();
+    /// The light falls on the building alone.
+    void addDusk();
+    void addLight();
     void addStars();
     void spring() const;
     void end();
@@ -55,5 +60,8 @@ private:
     /// What is seen of the building.
     Size m_oSeen;
     Point m_oHome;
+    int m_iHomeZ = 0;
+    /// What lies below the building, and above all else on the map.
+    Weak<Node> m_pBelow;
     bool m_bHasChanged = false;
 };

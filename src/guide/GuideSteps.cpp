@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "base/SceneTable.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/MissionPrimaryCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
@@ -119,19 +117,11 @@ bool hasOneTroop() {
 
 // Ways that several missions have in common.
 
-/// Some coins, grain and iron need no tap. What is rare, or opens something, is his to take.
-bool isRewardSmall() {
-    constexpr int kManyCoins = 2000;
-    const MissionPrimaryCfg* row = rowsOf<MissionPrimaryCfg>().find(Mission::getMissionPrimary()->getId());
-    return row != nullptr && row->getPropsId() == 0 && row->getMoney() == 0 && row->getSoul() == 0 &&
-           row->getCoin() < kManyCoins && row->getButtonUnlockId() == 0;
-}
-
 /// A tap on the banner claims the reward, or asks whether a part of it may be lost.
-const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = isRewardSmall}, {Thing::ClaimMission}};
+const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = always}, {Thing::ClaimMission}};
 /// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{
-    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = isRewardSmall}, {Thing::ClaimMission}};
+    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = always}, {Thing::ClaimMission}};
 /// Whoever has lost his troop builds another one first.
 const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::BuildTroop, Text::None, hasLedTroop},
@@ -139,10 +129,10 @@ const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::FormTroop, Text::None, hasLedTroop},
                                       {Thing::FreeHero, Text::None, hasLedTroop}};
 const std::vector<GuideStep> kToUpgrade{
-    {Thing::Banner}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
+    {.thing = Thing::Banner, .isClear = always}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}};
 /// The new ones come along.
 const std::vector<GuideStep> kToFullTroop{
-    {Thing::Banner, Text::None, isTroopFull},
+    {.thing = Thing::Banner, .isOver = isTroopFull, .isClear = always},
     {.thing = Thing::AllSoldiers, .isOver = isTroopFull, .isClear = areSoldiersFew},
     {Thing::FormTroop, Text::GuideFillTroop, isTroopFull}};
 /// What he has for battles is his to use or to keep.
@@ -171,7 +161,7 @@ std::vector<GuideStep> getWayTo(Thing soldiers) {
 
 /// With what she says of the bands that he can choose from.
 std::vector<GuideStep> getWayToRobbers(Text line) {
-    return {{Thing::Banner, Text::None, isOnOwnLand},
+    return {{.thing = Thing::Banner, .isOver = isOnOwnLand, .isClear = always},
             {Thing::Back},
             {Thing::CountryGate},
             {.thing = Thing::Robbers, .line = line, .isChoice = true},
@@ -197,7 +187,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          .steps = {{Thing::TownHall, Text::GuideTapTownHall},
                    {.thing = Thing::Upgrade, .isClear = always},
                    {Thing::ConfirmUpgrade}},
-         .reward = {{Thing::Banner, Text::GuideClaimReward}, {Thing::ClaimMission}},
+         .reward = {{.thing = Thing::Banner, .line = Text::GuideClaimReward, .isClear = always}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kSeeFamousTown,
          .steps = {{Thing::CountryGate}, {Thing::RegionGate}, {Thing::FamousTown, Text::GuideFindWonder}},
@@ -230,7 +220,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {Thing::Regroup, Text::None, canFormTroop},
           {Thing::FormTroop, Text::None, canFormTroop},
           {Thing::FreeHero, Text::None, canFormTroop},
-          {Thing::Banner},
+          {.thing = Thing::Banner, .isClear = always},
           {Thing::BuildTroop},
           {.thing = Thing::AllSoldiers, .isClear = areSoldiersFew},
           {Thing::FormTroop},
@@ -240,9 +230,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kWinFirstBattle, join({kToTroop, getWayToRobbers(Text::FirstExplanation + 5)}),
          // Out of the report of his victory.
          kToBanner},
-        {kRaiseHallAgain,
-         {{Thing::Banner}, {.thing = Thing::Upgrade, .isClear = always}, {Thing::ConfirmUpgrade}},
-         kToBanner},
+        {kRaiseHallAgain, kToUpgrade, kToBanner},
         {kRaiseFirstStar,
          {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::HeroAdvance, .isClear = always},
@@ -253,7 +241,9 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kWinNextBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}),
          kToBanner},
         {kRaiseFirstSkill,
-         {{Thing::Banner}, {.thing = Thing::FirstSkill, .isClear = always}, {Thing::RaiseSkill}},
+         {{.thing = Thing::Banner, .isClear = always},
+          {.thing = Thing::FirstSkill, .isClear = always},
+          {Thing::RaiseSkill}},
          kToBanner},
         {kFirstQuickTraining, join({kToTraining, {{Thing::TrainQuickly}}}), kToBanner},
         {kLearnWar,
@@ -279,14 +269,15 @@ const std::vector<GuidedMission>& getGuidedMissions() {
         {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}),
          join({{{Thing::None, Text::SpearsStoppedHorses, hasArchers}}, kToBanner})},
         {kSecondHero,
-         {{Thing::Banner}, {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
+         {{.thing = Thing::Banner, .isClear = always},
+          {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
          kToBanner},
         // They come when she has told of them. This is for whoever had no room for them.
         {kHireRiders, {{Thing::Banner}, {Thing::HireSoldiers}, {Thing::ConfirmUse}}, kToBanner},
         {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance,
-         {{Thing::Banner},
+         {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::SearchAlliance, .isClear = always},
           {.thing = Thing::ApplyToAlliance, .isChoice = true}},
          kToBanner},

@@ -206,7 +206,7 @@ void NoviceMissionMainLayer::leadOn() {
     const Ref<Mission> mission = Mission::getMissionPrimary();
     const GuidedMission* guided = findGuidedMission(mission->getId());
     if (guided == nullptr || guided->isStrict || mission->getStatus() == MissionStatus::Finished) return;
-    if (mission->getId() == kHireRiders && welcomeRiders(this, Text::RidersJoin)) return;
+    if (mission->getId() == kHireRiders && welcomeRiders(this, Text::RidersJoin)) return startLeading();
     startLeading();
     if (auto* banner = dynamic_cast<MenuItem*>(findThing(Thing::Banner))) banner->activate();
 }
@@ -288,6 +288,8 @@ NoviceMissionMainLayer::Sight NoviceMissionMainLayer::findNext() {
         m_iRefusals = 0;
         progress.mission = guided->id;
         progress.isFulfilled = isFulfilled;
+        // A reward leads on to where the next one is earned.
+        progress.pressed.clear();
         progress.step = isNew && isFulfilled ? guided->resumes : 0;
     }
     const std::vector<GuideStep>& steps = isFulfilled ? guided->reward : guided->steps;
@@ -376,7 +378,8 @@ void NoviceMissionMainLayer::show(const Sight& sight) {
         offers.insert(offers.end(), others.begin(), others.end());
     }
     offer(offers);
-    if (!isBusy) pressFor(sight);
+    // No page opens below her words.
+    if (!isBusy && m_eExplanation == Text::None) pressFor(sight);
 }
 
 void NoviceMissionMainLayer::offer(const std::vector<Node*>& things) {

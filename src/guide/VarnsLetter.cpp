@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <climits>
 #include <iterator>
+#include <utility>
 
 #include "base/BMClock.h"
 #include "base/Format.h"
@@ -10,6 +11,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -23,6 +25,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/PassingLayer.h"
+#include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
@@ -37,38 +40,49 @@ struct Letter {
     /// It comes with this mission.
     int mission;
     Text words;
-    /// How he took the news.
+    /// What he has before his eyes, and how he took the news.
+    const char* scene;
     HeroLook::Mood mood;
-    /// Where he stands, of the wall's picture.
-    float writerX;
     int writer = kVarn;
     Text name = Text::LordVarn;
 };
 constexpr Letter kLetters[] = {
-    {kWinFirstBattle + 1, Text::VarnWantsCastle, HeroLook::Mood::Calm, 0.265f},
-    {kWinNextBattle + 1, Text::VarnMissesCooks, HeroLook::Mood::Stern, 0.24f},
-    {kWinThirdBattle + 1, Text::CaptainGivesUp, HeroLook::Mood::Beaten, 0.27f, kCaptain, Text::VarnsCaptain},
-    {kJoinAlliance + 1, Text::VarnWillKnock, HeroLook::Mood::Fierce, 0.175f},
+    {kWinFirstBattle + 1, Text::VarnWantsCastle, "guide/letter_1.png", HeroLook::Mood::Calm},
+    {kWinNextBattle + 1, Text::VarnMissesCooks, "guide/letter_2.png", HeroLook::Mood::Stern},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, "guide/letter_3.png", HeroLook::Mood::Beaten, kCaptain,
+     Text::VarnsCaptain},
+    {kJoinAlliance + 1, Text::VarnWillKnock, "guide/letter_4.png", HeroLook::Mood::Fierce},
 };
 
 // Of the window.
-constexpr float kTitleY = 0.88f;
-constexpr float kWallY = 0.52f;
-constexpr float kTimeY = 0.24f;
-constexpr float kAimY = 0.14f;
+constexpr float kTitleY = 0.945f;
 constexpr float kGoOnY = 0.045f;
-// Of the wall's picture, on the sheet.
-constexpr float kWordsY = 0.53f;
-constexpr float kWordsWidth = 0.41f;
-constexpr float kWordsHeight = 0.42f;
-constexpr float kLargest = 52;
+constexpr float kSheetFoot = 0.085f;
+constexpr float kSheetWidth = 0.95f;
+/// He breaks out of the window on one side: what he looks at stays free on the other.
+constexpr float kWriterHeight = 0.54f;
+constexpr float kWriterX = 0.61f;
+// Of the sheet.
+constexpr float kWordsY = 0.54f;
+constexpr float kWordsWidth = 0.87f;
+constexpr float kWordsHeight = 0.5f;
+constexpr float kSignatureX = 0.7f;
+constexpr float kSignatureY = 0.17f;
+constexpr float kHidden = 0.8f;
+constexpr float kLargest = 68;
 constexpr float kSmallest = 30;
-constexpr float kWordsX = 0.71f;
-constexpr float kSignatureY = 0.24f;
-constexpr float kWriterHeight = 0.94f;
-/// In its pixels: who stands on the wall ends at its edge.
-constexpr float kWallEdge = 9;
-constexpr float kTurn = -3;
+constexpr float kTurn = -1.5f;
+
+// Of the last picture: what comes, what she says of it, and how far he has come.
+constexpr float kTimeY = 0.862f;
+constexpr float kSpeechY = 0.345f;
+constexpr float kRoadY = 0.187f;
+constexpr float kAimY = 0.055f;
+constexpr float kStripWidth = 0.96f;
+/// In the pixels of pictures.
+constexpr float kSpeechHeight = 150;
+constexpr float kAdviserHeight = 290;
+constexpr float kAdviserRoom = 232;
 
 constexpr float kUntilHeard = 0.7f;
 constexpr float kLongest = 60;
@@ -78,97 +92,139 @@ int64_t getProtectedSeconds() {
     return city != nullptr ? (city->getNewbieProtectEndTime() - getMillisServer()) / 1000 : 0;
 }
 
-class LetterLayer final : public PassingLayer {
+/// A picture as large as the window, which stays until it is tapped.
+class StoryLayer : public PassingLayer {
 public:
-    static Ref<LetterLayer> create(const Letter& letter) { return make<LetterLayer>(letter); }
-    bool init(const Letter& letter);
+    bool begin(const char* scene, Text title);
     bool touchBegan(const Touch& touch) override;
 
-private:
-    Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
-    void nail(const Letter& letter);
-    /// When he comes, and what the player can do until then.
-    void showWayAhead();
-    /// The masons come with the next town hall.
-    void showAim();
+protected:
+    Point getPlace(float x, float y) const { return {(x - 0.5f) * getWidth(), (y - 0.5f) * getHeight()}; }
+    virtual void goOn(Point /*touched*/) {}
 
-    MenuItem* m_pAim = nullptr;
+private:
     bool m_bHears = false;
 };
 
-bool LetterLayer::init(const Letter& letter) {
-    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 247)) return false;
+bool StoryLayer::begin(const char* scene, Text title) {
+    if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 255)) return false;
     takeTouches(INT_MIN);
     run(sequence(delay(kUntilHeard), call({this, [this] { m_bHears = true; }})));
-    getGroup()->add(PanelTitle::create(TranslateUI(Text::LetterForYou), {.size = 54, .maxWidth = 0.9f * getWidth()}),
-                    {.at = getPlace(kTitleY)});
-    const bool isThreat = letter.words == Text::VarnWillKnock;
-    nail(letter);
-    if (isThreat) showWayAhead();
-    // Who is told what to do next isn't told to go on.
-    if (m_pAim == nullptr)
-        getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(kGoOnY)});
+    if (Sprite* picture = getGroup()->add(Sprite::create(scene), {.z = -1}))
+        picture->setScale(std::max(getWidth() / picture->getWidth(), getHeight() / picture->getHeight()));
+    getGroup()->add(PanelTitle::create(TranslateUI(title), {.size = 60, .maxWidth = 0.9f * getWidth()}),
+                    {.at = getPlace(0.5f, kTitleY), .z = 1});
     return true;
 }
 
-void LetterLayer::nail(const Letter& letter) {
-    // Who gives up threatens nobody.
-    const bool isSealed = letter.words == Text::CaptainGivesUp;
-    Sprite* wall =
-        getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"), {.at = getPlace(kWallY)});
-    if (wall == nullptr) return;
-    wall->setPassesOpacity(true);
-    const std::string words = TranslateUI(letter.words);
-    TextStyle style{
-        .font = "Hand", .size = kLargest, .color = kOnPanel.value, .box = {kWordsWidth * wall->getWidth(), 0}};
-    Ref<Label> written = Label::create(words, style);
-    // Who writes little writes large.
-    while (written->getHeight() > kWordsHeight * wall->getHeight() && style.size > kSmallest) {
-        style.size -= 2;
-        written = Label::create(words, style);
-    }
-    wall->add(written, {.at = wall->at(kWordsX, kWordsY)})->setRotation(kTurn);
-    const TextStyle signature{.font = "Hand", .size = 30, .color = kOnPanel.bad, .maxWidth = 0.4f * wall->getWidth()};
-    wall->add(Label::create(TranslateUI(letter.name), signature), {.at = wall->at(kWordsX, kSignatureY)})
-        ->setRotation(kTurn);
-    // He looks at what he has written.
-    Sprite* writer = wall->add(Sprite::create(HeroLook(100 * letter.writer).getFigure(letter.mood)),
-                               {.at = {0, kWallEdge}, .anchor = {0, 0}});
-    if (writer == nullptr) return;
-    const float scale = kWriterHeight * wall->getHeight() / writer->getHeight();
-    const float left = letter.writerX * wall->getWidth() - writer->getWidth() * scale / 2;
-    const float hidden = std::max(kWallEdge - left, 0.0f) / scale;
-    // His arms stay off the paper.
-    const bool isTurned = letter.mood == HeroLook::Mood::Calm || letter.mood == HeroLook::Mood::Beaten;
-    writer->setTextureRect({isTurned ? 0 : hidden, 0, writer->getWidth() - hidden, writer->getHeight()});
-    writer->setFlipX(isTurned);
-    writer->setScale(scale);
-    writer->setPositionX(std::max(left, kWallEdge));
+bool StoryLayer::touchBegan(const Touch& touch) {
+    // Some still tap what was there before.
+    if (!m_bHears) return true;
+    PassingLayer::touchBegan(touch);
+    if (std::exchange(m_bHears, false)) goOn(touch.location);
+    return true;
 }
 
-void LetterLayer::showWayAhead() {
+/// The Dawn Tower in flames, and what the player can do until its new lord comes.
+class TomorrowLayer final : public StoryLayer {
+public:
+    static Ref<TomorrowLayer> create() { return make<TomorrowLayer>(); }
+    bool init() override;
+
+private:
+    void addSpeech();
+    /// The masons come with the next town hall.
+    void goOn(Point touched) override;
+
+    MenuItem* m_pAim = nullptr;
+};
+
+bool TomorrowLayer::init() {
+    if (!StoryLayer::begin("guide/fallen_tower.png", Text::Tomorrow)) return false;
     const int64_t seconds = getProtectedSeconds();
     if (seconds > 0) {
         getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),
                                           {.size = 30, .color = kOnBoard.bad, .maxWidth = 0.9f * getWidth()}),
-                        {.at = getPlace(kTimeY)});
+                        {.at = getPlace(0.5f, kTimeY)});
     }
-    showAim();
-}
-
-void LetterLayer::showAim() {
-    // The letter hears all touches, and leaves with each.
+    addSpeech();
+    getGroup()->add(createRoadToTower(kStripWidth * getWidth()), {.at = getPlace(0.5f, kRoadY)});
+    // The picture hears all touches, and leaves with each.
     m_pAim = uiAddButton(getGroup(), TranslateUI(Text::PrepareWall), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
-    m_pAim->setPosition(getPlace(kAimY));
+    m_pAim->setPosition(getPlace(0.5f, kAimY));
+    return true;
 }
 
-bool LetterLayer::touchBegan(const Touch& touch) {
-    // Some still tap what was there before.
-    if (!m_bHears) return true;
-    PassingLayer::touchBegan(touch);
-    if (m_pAim != nullptr && getTapArea(*m_pAim).contains(touch.location))
-        openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+void TomorrowLayer::addSpeech() {
+    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kSpeechHeight)};
+    Node* plate = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
+                                  {.at = getPlace(0.5f, kSpeechY), .anchor = {0.5f, 0.5f}});
+    const float left = BMLayout::toUnits(kAdviserRoom);
+    if (Sprite* adviser = plate->add(Sprite::create("AdrMain/merisse/stern.pvr.ccz"), {.anchor = {0, 0}}))
+        adviser->setScale(BMLayout::toUnits(kAdviserHeight) / adviser->getHeight());
+    const float room = size.width - left - BMLayout::toUnits(24);
+    plate->add(Label::create(TranslateUI(Text::WallThenTower),
+                             {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {room, 0}}),
+               {.at = {left + room / 2, size.height / 2}, .z = 1});
+}
+
+void TomorrowLayer::goOn(Point touched) {
+    if (getTapArea(*m_pAim).contains(touched)) openBuilding(CityHelper::getBuildingByType(iTYPE_TOWN_HALL));
+}
+
+class LetterLayer final : public StoryLayer {
+public:
+    static Ref<LetterLayer> create(const Letter& letter) { return make<LetterLayer>(letter); }
+    bool init(const Letter& letter);
+
+private:
+    void write(Node& sheet) const;
+    void goOn(Point touched) override;
+
+    const Letter* m_pLetter = nullptr;
+};
+
+bool LetterLayer::init(const Letter& letter) {
+    if (!StoryLayer::begin(letter.scene, Text::LetterForYou)) return false;
+    m_pLetter = &letter;
+    getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
+    // Who gives up threatens nobody.
+    const bool isSealed = letter.words == Text::CaptainGivesUp;
+    Sprite* sheet = getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"),
+                                    {.at = getPlace(0.5f, kSheetFoot), .z = 1, .anchor = {0.5f, 0}});
+    if (sheet == nullptr) return true;
+    const float scale = kSheetWidth * getWidth() / sheet->getWidth();
+    sheet->setScale(scale);
+    sheet->setPassesOpacity(true);
+    write(*sheet);
+    // He stands behind it.
+    const Ref<Sprite> writer = Sprite::create(HeroLook(100 * letter.writer).getFigure(letter.mood));
+    if (writer == nullptr) return true;
+    const Point foot = getPlace(kWriterX, kSheetFoot) + Point{0, kHidden * scale * sheet->getHeight()};
+    getGroup()->add(writer,
+                    {.at = foot, .anchor = {0.5f, 0}, .scale = kWriterHeight * getHeight() / writer->getHeight()});
     return true;
+}
+
+void LetterLayer::write(Node& sheet) const {
+    const std::string words = TranslateUI(m_pLetter->words);
+    TextStyle style{
+        .font = "Hand", .size = kLargest, .color = kOnPanel.value, .box = {kWordsWidth * sheet.getWidth(), 0}};
+    Ref<Label> written = Label::create(words, style);
+    // Who writes little writes large.
+    while (written->getHeight() > kWordsHeight * sheet.getHeight() && style.size > kSmallest) {
+        style.size -= 2;
+        written = Label::create(words, style);
+    }
+    sheet.add(written, {.at = sheet.at(0.5f, kWordsY)})->setRotation(kTurn);
+    const TextStyle signature{.font = "Hand", .size = 38, .color = kOnPanel.bad, .maxWidth = 0.5f * sheet.getWidth()};
+    sheet.add(Label::create(TranslateUI(m_pLetter->name), signature), {.at = sheet.at(kSignatureX, kSignatureY)})
+        ->setRotation(kTurn);
+}
+
+void LetterLayer::goOn(Point /*touched*/) {
+    if (m_pLetter->words == Text::VarnWillKnock)
+        announce(Rank::Letter, [](Node& popup) -> Node* { return popup.add(TomorrowLayer::create()); });
 }
 
 }  // namespace

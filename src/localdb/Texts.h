@@ -634,6 +634,8 @@ enum class Text : int {
     VarnsCaptain = 164509,
     VarnWillKnock = 164510,
     VarnComesIn = 164511,
+    Tomorrow = 165300,
+    WallThenTower = 165301,
     LevelBuilds = 164512,
     LetterForYou = 164513,
     AdviserName = 105001,

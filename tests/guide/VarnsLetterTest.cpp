@@ -1,6 +1,7 @@
 #include "guide/VarnsLetter.h"
 
 #include "base/BMClock.h"
+#include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/Mission.h"
@@ -35,12 +36,15 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 7'200'000);
     showVarnsLetter(kJoinAlliance + 1);
     m_oRobot.wait(1);
+    m_oRobot.tap("Tap to go on");
+    m_oRobot.wait(1.5f);
     EXPECT_TRUE(m_oRobot.sees(containing("Your protection ends in 0")));
+    EXPECT_TRUE(m_oRobot.sees("Prepare the wall!"));
 }
 
 TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 200'000'000);
-    for (const int mission : {kWinFirstBattle, kWinThirdBattle, kJoinAlliance}) {
+    for (const int mission : {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kJoinAlliance}) {
         Mission::setMissionPrimary({.id = mission + 1});
         everywhere(m_oRobot, "letter" + std::to_string(mission), [&] {
             showVarnsLetter(mission + 1);
@@ -49,7 +53,14 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
                 {"the letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }});
         });
     }
-    for (const int level : {2, 3, 5}) {
+    everywhere(m_oRobot, "tomorrow", [&] {
+        showVarnsLetter(kJoinAlliance + 1);
+        m_oRobot.wait(1);
+        m_oRobot.tap(TranslateUI(Text::TapToGoOn));
+        m_oRobot.wait(1.5f);
+        return &m_oRobot.see({"what comes", [](const Node& node) { return classOf(node).ends_with("TomorrowLayer"); }});
+    });
+    for (const int level : {2, 3, 4, 5, 6, 33}) {
         Mission::setMissionPrimary({.id = kFoundFirstTroop + 1});
         everywhere(m_oRobot, "level" + std::to_string(level), [&] {
             LevelUpLayer::show(level);

@@ -68,21 +68,21 @@ TEST_F(HelpTest, TheAdviserLooksAsHerWordsAreMeant) {
 }
 
 TEST_F(HelpTest, ABannerGoesByItselfOrWithTheNextTouch) {
-    LevelUpLayer::show(3);
+    LevelUpLayer::show(33);
     m_oRobot.wait(0.3f);
     const auto& banner = m_oRobot.see<LevelUpLayer>();
     EXPECT_EQ(banner.getBoundingBox().x + banner.getWidth() / 2, 384);
     m_oRobot.wait(1.8f);
     EXPECT_NE(m_oRobot.find<LevelUpLayer>(), nullptr);
     m_oRobot.wait(0.2f);
-    EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr);
+    EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr) << m_oRobot.describeScreen();
 
     addButton({384, 717}, -1);
-    LevelUpLayer::show(5);
+    LevelUpLayer::show(35);
     m_oRobot.tap({384, 717});
     m_oRobot.wait(0.3f);
     EXPECT_EQ(takeCalled(), "screen ") << "whoever goes on doesn't wait for it";
-    EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr);
+    EXPECT_EQ(m_oRobot.find<LevelUpLayer>(), nullptr) << m_oRobot.describeScreen();
 }
 
 TEST_F(HelpTest, WhatHasLostItsPicturesStillShowsItsText) {

@@ -43,9 +43,17 @@ constexpr float kHeightOfRibbon = 0.7f;
 constexpr float kRoad = 0.14f;
 constexpr float kGoOnY = 0.033f;
 // Of the town's picture.
-constexpr float kHallFoot = 0.49f;
-constexpr float kHallWidth = 0.44f;
+constexpr float kHallFoot = 0.505f;
+constexpr float kHallWidth = 0.5f;
 constexpr float kWidth = 0.96f;
+/// Up to this one each level is a great day.
+constexpr int kYoung = 8;
+/// His town looks different on so many of them, from this one on.
+constexpr int kDays = 5;
+constexpr int kFirstDay = 2;
+/// When only the moon and torches shine.
+constexpr int kNight = 3;
+constexpr Color kMoonlight{150, 158, 214};
 /// Every tenth level brings a gift.
 constexpr int kLevelsToGift = 10;
 /// So far ahead he is told what comes.
@@ -58,9 +66,9 @@ constexpr int kTowns[] = {3, 7, 14};
 constexpr float kCardsUp = 92;
 constexpr float kCardHeight = 240;
 constexpr float kBetweenCards = 12;
-constexpr float kCardPicture = 138;
-constexpr float kCardHead = 33;
-constexpr float kCardText = 46;
+constexpr float kCardPicture = 146;
+constexpr float kCardHead = 30;
+constexpr float kCardText = 44;
 /// Of a picture, from the middle of its card.
 constexpr float kPictureUp = 12;
 constexpr float kAloneUp = 34;
@@ -69,8 +77,6 @@ constexpr float kNewsWidth = 620;
 constexpr float kNewsEdge = 20;
 constexpr float kGainHeight = 84;
 constexpr float kGainSize = 76;
-
-constexpr Color kStillAhead{150, 158, 180};
 
 struct Gain {
     std::string picture;
@@ -138,21 +144,26 @@ std::vector<Gain> getAhead(int level) {
     return {};
 }
 
-/// His own town, as it has grown.
-std::string getTown() {
+int getDay(int level) {
+    return (std::max(level, kFirstDay) - kFirstDay) % kDays;
+}
+
+/// His own town, as it has grown, on one of its days.
+std::string getTown(int level) {
     const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const int level = hall != nullptr ? hall->getLevel() : 0;
-    const auto growth = std::ranges::count_if(kTowns, [level](int from) { return level >= from; });
-    return formatStr("level/town_%d.png", static_cast<int>(growth) + 1);
+    const int hallLevel = hall != nullptr ? hall->getLevel() : 0;
+    const auto growth = std::ranges::count_if(kTowns, [hallLevel](int from) { return hallLevel >= from; });
+    return formatStr("level/town_%d%d.png", static_cast<int>(growth) + 1, getDay(level));
 }
 
 /// As it stands in his city now.
-void addHall(Node& town) {
+void addHall(Node& town, bool isNight) {
     const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
     if (hall == nullptr || row == nullptr) return;
     const Ref<Sprite> picture = Sprite::create(getStageOf(row->getModelName(), hall->getLevel()));
     if (picture == nullptr) return;
+    if (isNight) picture->setColor(kMoonlight);
     town.add(picture, {.at = town.at(0.5f, kHallFoot),
                        .anchor = {0.5f, 0},
                        .scale = kHallWidth * town.getWidth() / picture->getWidth()});
@@ -165,8 +176,14 @@ std::vector<Gain> getNews(int level, bool isGreat) {
     // What he can do at once says more than how far the others may grow.
     if (buildings.empty() && (!isGreat || gains.empty())) {
         const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-        gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
-                                     formatStr(TranslateUI(Text::LevelOpens), level)});
+        if (isGreat && townHall != nullptr) {
+            // As large as it can be now.
+            gains.push_back({getStageOf(townHall->getModelName(), level), townHall->getBuildingName(),
+                             formatStr(TranslateUI(Text::LevelOf), level)});
+        } else {
+            gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
+                                         formatStr(TranslateUI(Text::LevelOpens), level)});
+        }
     }
     for (const BaseBuilding* building : buildings) {
         gains.push_back(
@@ -192,7 +209,6 @@ void addCard(Node& card, Size size, const Gain& gain) {
         const float side = BMLayout::toUnits(kCardPicture);
         picture->setPosition({0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)});
         picture->setScale(side / std::max(picture->getWidth(), picture->getHeight()));
-        if (gain.isAhead) picture->setColor(kStillAhead);
     }
     card.add(
         Label::create(
@@ -213,7 +229,7 @@ void LevelUpLayer::show(int level) {
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
-        const bool isGreat = hasJustGoneOn();
+        const bool isGreat = level <= kYoung || hasJustGoneOn();
         const Point middle{window.width / 2, (isGreat ? kHeight : kHeightOfRibbon) * window.height};
         banner->setPosition(middle);
         isGreat ? banner->addTown(level, banner->at(0.5f, 0.5f) - middle) : banner->addNews(level);
@@ -225,11 +241,11 @@ void LevelUpLayer::show(int level) {
 void LevelUpLayer::addTown(int level, Point corner) {
     const Size window = BMLayout::size();
     const auto place = [&](float x, float y) { return corner + Point{x * window.width, y * window.height}; };
-    Sprite* town = m_pGroup->add(Sprite::create(getTown()), {.at = place(0.5f, 0.5f), .z = -3});
+    Sprite* town = m_pGroup->add(Sprite::create(getTown(level)), {.at = place(0.5f, 0.5f), .z = -3});
     if (town != nullptr) {
         town->setScale(std::max(window.width / town->getWidth(), window.height / town->getHeight()));
         town->setPassesOpacity(true);
-        addHall(*town);
+        addHall(*town, getDay(level) == kNight);
     }
     m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});

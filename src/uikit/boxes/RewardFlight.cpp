@@ -1,11 +1,15 @@
 #include "uikit/boxes/RewardFlight.h"
 
 #include <algorithm>
+#include <limits>
 #include <map>
+#include <vector>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
+#include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
@@ -31,6 +35,13 @@ constexpr float kBesideFlight = 24;
 /// Of the window: above the bars at its foot.
 constexpr float kLowest = 0.2f;
 
+/// So far it looks for a place where it hides no word, in steps.
+constexpr int kStepsUp = 9;
+constexpr int kStepsAside = 2;
+constexpr float kStep = 34;
+/// Its picture and amount, from the middle of the picture.
+constexpr Rect kTaken{-56, -78, 112, 122};
+
 constexpr float kOpens = 0.1f;
 constexpr float kComesOut = 0.15f;
 constexpr float kIsSeen = 0.3f;
@@ -53,6 +64,41 @@ const Node* findCounter(const Reward& reward) {
     return counter != nullptr && counter->isRunning() && counter->isVisibleWithAncestors() ? counter : nullptr;
 }
 
+/// What can be read in the window.
+void collectTexts(const Node& node, std::vector<Rect>& texts) {
+    if (!node.isVisible()) return;
+    if (dynamic_cast<const Label*>(&node) != nullptr)
+        texts.push_back(node.getWorldTransform().apply(Rect{0, 0, node.getWidth(), node.getHeight()}));
+    for (const Ref<Node>& child : node.getChildren()) collectTexts(*child, texts);
+}
+
+/// The nearest place that hides none of it, or as little as can be.
+Point findFree(Point wanted, std::vector<Rect>& texts) {
+    const float unit = BMLayout::toUnits(1);
+    const auto getTaken = [unit](Point at) {
+        return Rect{at.x + kTaken.x * unit, at.y + kTaken.y * unit, kTaken.width * unit, kTaken.height * unit};
+    };
+    const auto getCost = [&](Point at) {
+        const Rect taken = getTaken(at);
+        float cost = (at - wanted).length();
+        if (taken.x < 0 || taken.right() > BMLayout::size().width) return std::numeric_limits<float>::max();
+        for (const Rect& text : texts) {
+            const Rect hidden = taken.intersection(text);
+            if (hidden.width > 0 && hidden.height > 0) cost += 1000 + hidden.width * hidden.height;
+        }
+        return cost;
+    };
+    Point best = wanted;
+    for (int up = 0; up <= kStepsUp; ++up) {
+        for (int aside = -kStepsAside; aside <= kStepsAside; ++aside) {
+            const Point at = wanted + Point{static_cast<float>(aside), static_cast<float>(up)} * (kStep * unit);
+            if (getCost(at) < getCost(best)) best = at;
+        }
+    }
+    texts.push_back(getTaken(best));
+    return best;
+}
+
 /// The page in front.
 Node* findPage() {
     return findOnStage(Thing::Back);
@@ -70,12 +116,14 @@ public:
         const float half = BMLayout::toUnits(kColumn * count / 2 + kBesideFlight);
         const Point start{std::clamp(from.x, half, BMLayout::size().width - half),
                           std::max(from.y, kLowest * BMLayout::size().height)};
+        std::vector<Rect> texts;
+        if (const Scene* scene = stage().getScene()) collectTexts(*scene, texts);
         float place = 0;
         bool isHigh = false;
         for (const Reward& reward : rewards) {
             const Point way{kColumn * (place - (count - 1) / 2), kRowUp + (isHigh ? kWave : 0)};
             isHigh = !isHigh;
-            addReward(reward, from, start + way * BMLayout::toUnits(1), kOpens + kBetween * place);
+            addReward(reward, from, findFree(start + way * BMLayout::toUnits(1), texts), kOpens + kBetween * place);
             ++place;
         }
         run(sequence(delay(kOpens + kBetween * count + kComesOut + kIsSeen + kWayHome + kIsCounted), removeSelf()));
