@@ -18,7 +18,7 @@ constexpr float kCounted = 2.2f;
 /// Until what lay in a chest can be read.
 constexpr float kUntilOpen = 0.3f;
 /// Until the hammers have begun, until the new building stands, and until the next one does.
-constexpr float kWorks[] = {0.7f, 1.2f, 1.7f};
+constexpr float kWorks[] = {0.7f, 1.2f, 1.9f};
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.
@@ -89,7 +89,7 @@ void Newcomer::hearStory() {
     tap(say("Archers, shoot!"));
     m_rRobot.idle(kUntilRead);
     // It is all but won, fresh enemies come, and it is lost.
-    for (const float seconds : {0.0f, 2.5f, 3.2f}) {
+    for (const float seconds : {0.0f, 2.5f, 2.2f}) {
         m_rRobot.wait(seconds);
         look("siege");
     }

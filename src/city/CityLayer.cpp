@@ -43,6 +43,8 @@ constexpr float kUnderBar = 105;
 constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, and how soon he looks at all of the city again.
 constexpr float kNearer = 1.4f;
+/// Of the window: what it is called now stands above it.
+constexpr float kRoomAbove = 0.08f;
 constexpr float kStepBackSeconds = 0.1f;
 constexpr float kNamesSeconds = 0.1f;
 /// The level of a new building that the player has not seen yet.
@@ -326,7 +328,8 @@ void CityLayer::grow(BuildSprite& place, float wait) {
                                  ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const auto comeIntoView = [this, &place] {
-        m_pView->glideTo(getMiddleOf(place), kNearer);
+        const float above = kRoomAbove * stage().size().height / getMap().getScale() / kNearer;
+        m_pView->glideTo(getMiddleOf(place) + Point{0, above}, kNearer);
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
     Growth::show(place, {.text = text,

@@ -181,7 +181,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
     static const std::vector<GuidedMission> missions{
         {.id = kFindCastle,
          .steps = {{Thing::MyCastle, Text::GuideWelcome, isAtHome}, {Thing::EnterCity, Text::None, isAtHome}},
-         .reward = {{Thing::Banner, Text::GuideBanner}, {Thing::ClaimMission}},
+         .reward = {{.thing = Thing::Banner, .line = Text::GuideBanner, .isClear = always}, {Thing::ClaimMission}},
          .isStrict = true},
         {.id = kRaiseHall,
          .steps = {{Thing::TownHall, Text::GuideTapTownHall},

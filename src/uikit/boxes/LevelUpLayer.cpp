@@ -66,11 +66,13 @@ constexpr int kTowns[] = {3, 7, 14};
 constexpr float kCardsUp = 92;
 constexpr float kCardHeight = 240;
 constexpr float kBetweenCards = 12;
-constexpr float kCardPicture = 146;
+constexpr float kCardPicture = 150;
+/// Below a line.
+constexpr float kHeadedPicture = 124;
 constexpr float kCardHead = 30;
 constexpr float kCardText = 44;
 /// Of a picture, from the middle of its card.
-constexpr float kPictureUp = 12;
+constexpr float kPictureUp = 6;
 constexpr float kAloneUp = 34;
 constexpr float kRibbonLight = 560;
 constexpr float kNewsWidth = 620;
@@ -206,7 +208,7 @@ void addCard(Node& card, Size size, const Gain& gain) {
     }
     const float text = BMLayout::toUnits(kCardText) - top;
     if (Sprite* picture = card.add(Sprite::create(gain.picture), {.z = 1})) {
-        const float side = BMLayout::toUnits(kCardPicture);
+        const float side = BMLayout::toUnits(gain.head.empty() ? kCardPicture : kHeadedPicture);
         picture->setPosition({0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)});
         picture->setScale(side / std::max(picture->getWidth(), picture->getHeight()));
     }
