@@ -18,7 +18,7 @@ constexpr float kCounted = 2.2f;
 /// Until what lay in a chest can be read.
 constexpr float kUntilOpen = 0.3f;
 /// Until the hammers have begun, until the new building stands, and until the next one does.
-constexpr float kWorks[] = {0.7f, 1.2f, 1.9f};
+constexpr float kWorks[] = {0.7f, 1.2f, 1.5f};
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.

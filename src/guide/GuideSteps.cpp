@@ -360,7 +360,7 @@ constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar}
                                               {kHireRiders, Text::RidersFollowCaptain}};
 
 /// Their pages say enough: he is led there at once.
-constexpr int kLedAtOnce[] = {kFirstHero, kFoundFirstTroop, kWinFirstBattle};
+constexpr int kLedAtOnce[] = {kFirstHero, kFoundFirstTroop, kWinFirstBattle, kRaiseFirstSkill};
 
 }  // namespace
 
