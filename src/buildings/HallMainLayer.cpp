@@ -20,13 +20,19 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Reading.h"
 #include "uikit/panels/SettingRow.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kMostLevies = 12;
-constexpr float kPlateLeft = 0.08f;
+// Of the treasury: a dark band at its foot tells of the levies.
+constexpr float kTreasuryBand = 0.4f;
+constexpr float kLevyLeft = 0.045f;
+constexpr float kLevyRight = 0.6f;
+constexpr float kLevyX = 0.8f;
+/// Between two texts, in pixels.
+constexpr float kLevyGap = 10;
 
 // Of what the vista leaves free.
 constexpr float kRowsTop = 0.87f;
@@ -79,25 +85,36 @@ void HallMainLayer::addName(Node* rest) {
 }
 
 Node* HallMainLayer::addLevy(Node* board) {
-    const Vista* vista = Vista::addOnTop(board, "vista/deep_treasury.png");
-    Node* plate = vista->getPlate();
-    uiAddLbl(plate, TranslateUI(Text::LevyCoins), kPlateLeft, 0.92f, kWhite)->setFont("Title", 34);
-    m_pCount = uiAddValue(plate, TranslateUI(Text::FreeLevies), "", kPlateLeft, 0.76f, kOnBoard);
-    Node* groove = plate->add(Sprite::create("vista/gain.png"), {.at = plate->at(0.5f, 0.65f)});
-    m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
-    const auto addValue = [plate](Text caption, float height) {
-        const Label* before = uiAddLbl(plate, TranslateUI(caption), kPlateLeft, height, kOnBoard.caption);
-        return uiAddLbl(plate, "", before->getBoundingBox().right() / plate->getWidth() + 0.02f, height,
-                        kOnBoard.value);
+    Sprite* treasury =
+        board->add(Sprite::create("raise/treasury.png"),
+                   {.at = {board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(12)}, .anchor = {0.5f, 1}});
+    Node* band = treasury->add(Node::create());
+    band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});
+    followReading(band);
+    const float gap = BMLayout::toUnits(kLevyGap);
+    const auto addCaption = [band](Text caption, float height) {
+        return band->add(Label::create(TranslateUI(caption), {.size = 27, .color = kOnBoard.caption}),
+                         {.at = band->at(kLevyLeft, height), .anchor = {0, 0.5f}});
     };
-    m_pNext = addValue(Text::NextFreeLevyIn, 0.53f);
-    const Label* yield = uiAddLbl(plate, TranslateUI(Text::LevyYield), kPlateLeft, 0.4f, kOnBoard.caption);
-    m_pYield = uiAddSpIconText(plate, IconType::Coin, "", yield->getBoundingBox().right() / plate->getWidth(), 0.4f);
+    const auto addValue = [=](const Label& caption, float size) {
+        const float left = caption.getBoundingBox().right() + gap;
+        return band->add(
+            Label::create("", {.font = "Title", .size = size, .maxWidth = kLevyRight * band->getWidth() - left}),
+            {.at = {left, caption.getPosition().y}, .anchor = {0, 0.5f}});
+    };
+    m_pCount = addValue(*addCaption(Text::FreeLevies, 0.79f), 36);
+    Node* groove = band->add(Sprite::create("vista/gain.png"), {.at = band->at(kLevyLeft, 0.5f), .anchor = {0, 0.5f}});
+    groove->setScaleX((kLevyRight - kLevyLeft) * band->getWidth() / groove->getWidth());
+    m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pNext = addValue(*addCaption(Text::NextFreeLevyIn, 0.22f), 28);
+    m_pYield = uiAddSpIconText(band, IconType::Coin, "", 0.655f, 0.78f);
+    m_pYield->setFont("Title", 42);
     m_pYield->setColor(kOnBoard.good);
-    m_pLevy = uiAddButton(plate, "", 0.5f, 0.15f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
+    m_pYield->setMaxWidth(0.97f * band->getWidth() - m_pYield->getBoundingBox().x);
+    m_pLevy = uiAddButton(band, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pLevy, Thing::Levy);
     Node* rest = board->add(Node::create());
-    rest->setContentSize({board->getWidth(), vista->getBoundingBox().y});
+    rest->setContentSize({board->getWidth(), treasury->getBoundingBox().y});
     m_pOccupied = rest->add(Label::create(TranslateUI(Text::LevySharedWithOccupier),
                                           {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.94f * rest->getWidth()}),
                             {.at = rest->at(0.5f, 0.93f)});

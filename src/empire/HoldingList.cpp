@@ -36,7 +36,8 @@ constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.15f;
 
 // Of the scene.
-constexpr float kPictureHeight = 0.92f;
+/// It looks out above its land.
+constexpr float kPictureHeight = 1.05f;
 constexpr Point kWhere{0.015f, 0.1f};
 constexpr float kWhereWidth = 0.5f;
 
@@ -120,16 +121,17 @@ NamePlate* HoldingList::addWhere(Vista& scene, const std::string& where) {
 }
 
 void HoldingList::addName(Vista& scene, std::string_view name) {
-    uiAddLbl(scene.getPlate(), name, kTextX, getLine(0), kOnBoard.value)->setFont("Title", 32);
+    uiAddLbl(scene.getPlate(), name, kTextX, getLine(0), kOnBoard.value)->setFont("Title", 36);
 }
 
 void HoldingList::addGain(Vista& scene, std::string_view gain) {
     Node* plate = scene.getPlate();
     const float width = (1 - kTextX) * plate->getWidth();
-    const auto text = Label::create(gain, {.font = "Title", .size = 34, .color = kOnBoard.good, .align = Align::Left});
+    const auto text = Label::create(gain, {.font = "Title", .size = 40, .color = kOnBoard.good, .align = Align::Left});
+    if (text->getWidth() > width) text->setFont("Title", 34);
     // What takes several lines is a sentence.
     if (text->getWidth() > width) {
-        text->setFont("Title", 27);
+        text->setFont("Title", 29);
         text->setBox({width, 0});
     }
     plate->add(text, {.at = plate->at(kTextX, 0.37f), .anchor = {0, 0.5f}});

@@ -773,7 +773,6 @@ enum class Text : int {
     RenameCity = 164709,
     Robbers = 78002,
     Passage = 78003,
-    LevyCoins = 78004,
     FightOffRobbers = 78007,
     BlockPassage = 78008,
     FreeLevies = 78009,

@@ -91,12 +91,15 @@ void broadScene(Brush& brush, const Subject& subject) {
     brush.within({brush.width() / 2 - size * 0.72f, 0, size, size}, [&] { subject.row.sign(brush); });
 }
 
-/// With a dark band below it, for texts.
+/// With a dark band below it, for texts. The middle is seen from so much nearer.
+template <int Percent = 100>
 void sceneWithBand(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float size = brush.height() * 0.62f;
     brush.box({0, 0, w, size}).inside([&] {
-        brush.within({w / 2 - size * 0.72f, 0, size, size}, [&] { subject.row.sign(brush); });
+        constexpr float kNear = Percent / 100.0f;
+        const float large = size * kNear;
+        brush.within({w / 2 - large * 0.72f, (size - large) * 0.5f, large, large}, [&] { subject.row.sign(brush); });
     });
     brush.box({0, size, w, brush.height() - size}).fillDown(0x24344c, 0x111a2a);
     brush.path({{0, size}, {w, size}}).line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
@@ -214,7 +217,8 @@ Rows buildings() {
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
-        {"raise/rest", sceneWithBand, 572, 256, nullptr, event::fireside},
+        {"raise/rest", sceneWithBand<>, 572, 256, nullptr, event::fireside},
+        {"raise/treasury", sceneWithBand<125>, 736, 430, nullptr, event::hoard},
         {"raise/market", distantScene, 900, 540, nullptr, place::stalls},
         {"raise/14000", icon, 440, 440, nullptr, emblem::grain},
         {"raise/14001", icon, 440, 440, nullptr, emblem::ingot},

@@ -106,12 +106,20 @@ void country(Brush& brush, int number) {
     backdrop::grass(brush, mixed(land.ground[1], 0x101a24, 0.6f));
 }
 
-/// Behind what stands there.
+/// Behind what stands there. To the right the land sinks into the dark, where texts are.
 void landVista(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, [&] {
-        country(brush, subject.number);
-        brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr uint32_t kDusk = 0x141d30;
+    brush.box({2, 2, w - 4, h - 4}, 10).inside([&] {
+        brush.within({w * 0.225f - h * 0.72f, 0, h, h}, [&] {
+            country(brush, subject.number);
+            brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
+        });
+        brush.box({w * 0.34f, 0, w * 0.13f, h}).fillAlong({w * 0.34f, 0}, kDusk, {w * 0.46f, 0}, kDusk, 0, 1);
+        brush.box({w * 0.46f, 0, w, h}).fill(kDusk);
     });
+    brush.box({3, 3, w - 6, h - 6}, 10).line(kGold.dark, 5).line(kGold.middle, 2.5f);
 }
 
 /// The same to choose from, with a place to go to.

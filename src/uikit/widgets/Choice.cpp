@@ -39,13 +39,18 @@ Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size 
     const float edge = BMLayout::toUnits(9);
     const Ref<Node> open = NineSlice::create("SpecialUI/tile.png", size);
     const Ref<Node> amber = NineSlice::create("SpecialUI/tile_chosen.png", size);
+    const float room = size.height - foot - 2 * edge;
+    for (const Ref<Node>& look : {open, amber}) {
+        if (const Ref<Sprite> shown = Sprite::create(picture)) {
+            look->add(shown,
+                      {.at = {size.width / 2, foot + edge + room / 2}, .scale = 0.96f * room / shown->getHeight()});
+        }
+    }
+    // In front of the picture.
     amber->add(Sprite::create("state/free.png"),
                {.at = {size.width - BMLayout::toUnits(kTickIn), size.height - BMLayout::toUnits(kTickIn)}});
     auto tile = makeButton({.normal = open, .pressed = amber}, chosen);
     tile->closeAutoMoveLabel();
-    const float room = size.height - foot - 2 * edge;
-    if (const Ref<Sprite> shown = Sprite::create(picture))
-        tile->add(shown, {.at = {size.width / 2, foot + edge + room / 2}, .scale = 0.96f * room / shown->getHeight()});
     tile->add(Label::create(caption, {.font = "Title", .size = 24, .maxWidth = 0.78f * size.width}),
               {.at = {size.width / 2, foot}, .tag = kTileCaptionTag});
     return tile;
