@@ -250,7 +250,7 @@ void raiseHill(Brush& brush) {
 }
 
 void quarry(Brush& brush, Dice& dice) {
-    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xcfa66c, 0xb08450); });
+    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xe0b06a, 0xc08a4a); });
     brush.polygon(getQuarry());
     brush.inside([&] {
         for (int i = 0; i < 60; ++i) {
@@ -388,7 +388,7 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
 }
 
 void meadow(Brush& brush, Dice& dice) {
-    brush.box(brush.all()).fillDown(0x9cbc50, 0x76a03c);
+    brush.box(brush.all()).fillDown(0xa4c848, 0x7cac38);
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
         const uint32_t shade = i % 3 == 0 ? 0xd2c66a : 0x4f8434;
@@ -429,6 +429,8 @@ void countryside(Brush& brush) {
                   brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
               });
     shine(brush, {420, 480});
+    // The castle has a sun of its own.
+    brush.ellipse(kHill, 300, 210).fillOut(0xffe67a, 0xffc43a, 0.26f, 0);
 }
 
 }  // namespace scenery

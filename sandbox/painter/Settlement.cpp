@@ -18,7 +18,7 @@ namespace {
 
 /// As if it lay in a haze, so that the player's buildings stand out.
 uint32_t quiet(uint32_t color) {
-    return mixed(color, 0x8f7a58, 0.16f);
+    return mixed(color, 0x9f7a48, 0.08f);
 }
 Ink quiet(const Ink& ink) {
     return {quiet(ink.light), quiet(ink.middle), quiet(ink.dark)};
@@ -235,9 +235,9 @@ bool isWood(Point at, float share) {
 }
 
 void shine(Brush& brush, Point sun) {
-    brush.ellipse(sun, 470, 300).fillOut(0xffe696, 0xffc45a, 0.2f, 0);
+    brush.ellipse(sun, 470, 300).fillOut(0xffe67a, 0xffc43a, 0.24f, 0);
     // Twice, so that it darkens slowly at first.
-    brush.box({-300, -260, 1752, 1500}).fillOut(0x12306c, 0x0c2050, 0, 0.34f);
+    brush.box({-300, -260, 1752, 1500}).fillOut(0x12306c, 0x0c2050, 0, 0.24f);
     for (const Point corner : {Point{0, 1060}, Point{1160, 1060}, Point{-40, 300}, Point{1190, 300}})
         brush.ellipse(corner, 420, 380).fillOut(0x0a1844, 0x0a1844, 0.42f, 0);
     brush.box({0, 0, brush.width(), 230}).fillAlong({0, 0}, 0xbcd8f4, {0, 230}, 0x9cc4dc, 0.42f, 0);

@@ -310,7 +310,7 @@ struct Plan {
 
 /// Trodden by many feet, with grass where nobody walks.
 void layGround(Brush& brush, const Line& wall, Dice& dice) {
-    brush.polygon(wall).fillDown(0x86a83e, 0x7f9c38);
+    brush.polygon(wall).fillDown(0x8cb83a, 0x82a834);
     brush.inside([&] {
         for (int i = 0; i < 80; ++i) {
             constexpr uint32_t kPatches[] = {0x54803a, 0xc9a862, 0xb8b45c};
@@ -562,7 +562,7 @@ void town(Brush& brush) {
     // The small ones keep still beside what the player builds.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
-                  brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.24f);
+                  brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.04f, 0.18f);
               });
     for (const Site& site : kSites) prepare(brush, site);
     fortify(brush, plan.wall, false);

@@ -108,10 +108,10 @@ void addCloud(Node& map, Point from, Point to, float seconds) {
     Sprite* cloud =
         map.add(Sprite::create("map/cloud.png"), {.at = toMap(map, from), .z = kGroundZ, .tag = kDecoration});
     if (cloud == nullptr) return;
-    cloud->setScale(2 * getLooksScale(map));
+    cloud->setScale(1.4f * getLooksScale(map));
     cloud->setDecoration(true);
-    // It is already on its way when the player comes.
-    constexpr float kDone = 0.4f;
+    // It has just come over the edge when the player comes.
+    constexpr float kDone = 0.08f;
     const Point here = toMap(map, from + (to - from) * kDone);
     cloud->run(forever(sequence(placeAt(here), moveTo(seconds * (1 - kDone), toMap(map, to)), placeAt(toMap(map, from)),
                                 moveTo(seconds * kDone, here))));
