@@ -913,6 +913,41 @@ void counter(Brush& brush, const Subject& subject) {
     brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
 }
 
+void throneRoom(Brush& brush, const Subject& /*subject*/) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float middle = w / 2;
+    const Rect frame{3, 3, w - 6, h - 6};
+    brush.box(frame, 10);
+    brush.inside([&] {
+        brush.within({middle - h * kMiddle / 100, 0, h, h}, [&] {
+            vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
+            banner(brush, 6, 2, 42, kRuby);
+            banner(brush, 138, 2, 42, kRuby);
+        });
+        // The throne itself.
+        brush.box({middle - 84, 26, 168, 170}, 60).shade(kGold, 3);
+        brush.box({middle - 68, 42, 136, 160}, 48).shade(kRuby, 2);
+        for (const float side : {-1.0f, 1.0f}) {
+            brush.box({middle + side * 92 - 13, 104, 26, 80}, 8).shade(kGold, 2);
+            brush.circle({middle + side * 92, 100}, 16).shade(kGold, 2);
+        }
+        stand(brush, {middle, 52}, 54, [&] { emblem::crown(brush); });
+        // Broad steps lead up to it.
+        float out = 0;
+        for (const float y : {160.0f, 172.0f, 184.0f}) {
+            brush.box({middle - 270 - out, y, 540 + 2 * out, 16}, 3).shade(kStone, 1.4f);
+            out += 22;
+        }
+        brush.polygon({{middle - 62, 160}, {middle + 62, 160}, {middle + 92, h}, {middle - 92, h}})
+            .fillDown(0xd0402e, 0x6a140f)
+            .line(kGold.middle, 2);
+        brush.box({0, h - 50, w, 50}).fill(0x0d1330, 0.94f);
+        brush.box({0, h - 52, w, 3}).fill(kGold.middle);
+    });
+    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+}
+
 void niche(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();

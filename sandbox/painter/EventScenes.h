@@ -34,6 +34,8 @@ void niche(Brush& brush, const Subject& subject);
 /// One of many in a wall: of wood where it is shut, of stone where nothing is left behind it, of gold where light
 /// falls through it.
 void dayDoor(Brush& brush, const Subject& subject);
+/// A throne between pillars, with steps for what stands before it and a strip for texts at its foot.
+void throneRoom(Brush& brush, const Subject& subject);
 /// Cards for sale.
 void monthCard(Brush& brush);
 void supremeCard(Brush& brush);

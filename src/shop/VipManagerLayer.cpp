@@ -42,13 +42,18 @@ constexpr float kRechargeScale = 0.82f;
 // In the pixels of pictures.
 constexpr float kPageWidth = 690;
 /// The plate above the privileges that tells whose they are.
-constexpr float kHead = 104;
+constexpr float kHead = 240;
 constexpr float kTurnX = 50;
-constexpr float kBadgeX = 164;
-constexpr float kHeadTextX = 238;
+// In it, from above: the levels before the throne, and the strip for texts.
+constexpr float kBadgeDown = 116;
+constexpr float kNeighbourDown = 138;
+constexpr float kNeighbourX = 190;
+constexpr float kNeighbourScale = 0.6f;
+constexpr float kHeadTextDown = 209;
+constexpr float kHeadTextX = 24;
 constexpr float kGap = 8;
 /// So many privileges stand large above the list of the others.
-constexpr size_t kGreats = 4;
+constexpr size_t kGreats = 3;
 /// The strip that names the columns.
 constexpr float kColumns = 60;
 constexpr float kGreatRow = 94;
@@ -252,7 +257,7 @@ void VipManagerLayer::addTurns() {
         const auto turn = [this, step] { showPage(std::clamp(m_iLevel + step, 1, kHighestVip), kTurnSeconds); };
         MenuItem* button = uiAddButton(
             sides, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, turn}), 0, 0);
-        button->setPosition(m_pPages->getPosition() + Point{x, page.height - BMLayout::toUnits(kHead / 2)});
+        button->setPosition(m_pPages->getPosition() + Point{x, page.height - BMLayout::toUnits(kBadgeDown)});
         return button;
     };
     const float side = BMLayout::toUnits(kTurnX);
@@ -269,8 +274,7 @@ void VipManagerLayer::addPages() {
         const BaseVip* vip = rowsOf<BaseVip>().find(level);
         if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
-    add(NineSlice::create("vista/way.png", {page.width, BMLayout::toUnits(kHead - kGap)}),
-        {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
+    add(Sprite::create("vista/throne_room.png"), {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
     m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),
                    {.at = at(0.5f, 0.037f) - Point{page.width / 2, 0}});
     // It never follows a finger: a swipe turns a whole page.
@@ -301,24 +305,34 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
 }
 
 void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
-    const float middle = page->getHeight() - BMLayout::toUnits((kHead - kGap) / 2);
-    const auto place = [middle](float x, float up) {
-        return Point{BMLayout::toUnits(x), middle + BMLayout::toUnits(up)};
+    const auto place = [page](float x, float down) {
+        return Point{BMLayout::toUnits(x), page->getHeight() - BMLayout::toUnits(down)};
     };
-    page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", vip.getVipLevel())),
-              {.at = place(kBadgeX, 0), .scale = 1.5f});
-    const float room = page->getWidth() - BMLayout::toUnits(kHeadTextX + 2 * kTurnX);
-    page->add(Label::create(TranslateUI(Text::Privileges),
-                            {.font = "Title", .size = 30, .color = kOnCloth.caption, .maxWidth = room}),
-              {.at = place(kHeadTextX, 20), .anchor = {0, 0.5f}});
-    const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
+    // The level sits on the throne, between those before and after it.
+    const int level = vip.getVipLevel();
+    for (int one = std::max(level - 1, 1); one <= std::min(level + 1, kHighestVip); ++one) {
+        const auto side = static_cast<float>(one - level);
+        page->add(Sprite::create(formatStr("badge/vip%d.png", one)),
+                  {.at = place(kPageWidth / 2 + side * kNeighbourX, one == level ? kBadgeDown : kNeighbourDown),
+                   .anchor = {0.5f, 0.5f},
+                   .scale = one == level ? 1.1f : kNeighbourScale});
+    }
+    const float room = page->getWidth() - 2 * BMLayout::toUnits(kHeadTextX);
     const float gap = BMLayout::toUnits(10);
-    const auto caption =
-        Label::create(TranslateUI(Text::RechargedInAll),
-                      {.size = 24, .color = kOnBoard.caption, .maxWidth = room - gap - sum->getWidth()});
-    page->add(caption, {.at = place(kHeadTextX, -20), .anchor = {0, 0.5f}});
-    page->add(sum, {.at = place(kHeadTextX, -20) +
-                          Point{caption->getWidth() + gap + sum->getAnchor().x * sum->getWidth(), 0}});
+    const Sprite* whose = page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", level)),
+                                    {.at = place(kHeadTextX, kHeadTextDown), .anchor = {0, 0.5f}, .scale = 1.1f});
+    const float left = BMLayout::toUnits(kHeadTextX) + 1.1f * whose->getWidth() + gap;
+    const TextStyle great{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = 0.3f * room};
+    const Label* title = page->add(Label::create(TranslateUI(Text::Privileges), great),
+                                   {.at = {left, place(0, kHeadTextDown).y}, .anchor = {0, 0.5f}});
+    const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
+    const auto caption = Label::create(TranslateUI(Text::RechargedInAll),
+                                       {.size = 24,
+                                        .color = kOnBoard.caption,
+                                        .maxWidth = room - 2 * gap - sum->getWidth() - left - title->getWidth()});
+    const Point end = place(kPageWidth - kHeadTextX, kHeadTextDown);
+    page->add(sum, {.at = end - Point{(1 - sum->getAnchor().x) * sum->getWidth(), 0}});
+    page->add(caption, {.at = end - Point{sum->getWidth() + gap, 0}, .anchor = {1, 0.5f}});
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {

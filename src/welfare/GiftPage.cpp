@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
@@ -14,6 +13,7 @@
 #include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
+#include "welfare/GiftStage.h"
 
 namespace {
 
@@ -23,9 +23,6 @@ constexpr const char* kBoxFrame = "uiEffects/giftEx/newkuang.png";
 
 constexpr float kBoxesLeft = 0.04f;
 constexpr float kBoxesWidth = 0.92f;
-/// Of the picture that fills the page, and of its band for texts.
-constexpr float kStageMiddle = 0.4163f;
-constexpr Rect kBand{0.022f, 0.4865f, 0.956f, 0.09f};
 constexpr float kBoxesBottom = 0.308f;
 constexpr float kBoxesHeight = 0.17f;
 constexpr float kRewardRow = 0.224f;
@@ -74,20 +71,9 @@ bool GiftPage::init(GiftKind page, Text title) {
 void GiftPage::addTexts() {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     const std::string reached = progress != nullptr ? getReached(*progress) : "";
-    m_pPanel->add(Sprite::create(getScene()), {.at = m_pPanel->at(0.5f, kStageMiddle)});
-    m_pPlate = m_pPanel->add(Node::create(), {.at = m_pPanel->at(kBand.x, kBand.y)});
-    m_pPlate->setContentSize({kBand.width * m_pPanel->getWidth(), kBand.height * m_pPanel->getHeight()});
-    m_pReached = m_pPlate->add(
-        Label::create(
-            reached,
-            {.font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.42f * m_pPlate->getWidth()}),
-        {.at = m_pPlate->at(0.03f, 0.5f), .anchor = {0, 0.5f}});
-    Label* about = m_pPlate->add(
-        Label::create(getIntroduction(), {.size = 26, .box = {0.5f * m_pPlate->getWidth(), 0}, .align = Align::Left}),
-        {.at = m_pPlate->at(kHalf, 0.94f), .anchor = {0, 1}});
-    for (const float size : {24.0f, 22.0f, 20.0f}) {
-        if (about->getHeight() > 0.9f * m_pPlate->getHeight()) about->setFont(about->getStyle().font, size);
-    }
+    const GiftStage stage = addGiftStage(m_pPanel, getScene(), reached, getIntroduction());
+    m_pPlate = stage.band;
+    m_pReached = stage.title;
     m_pPointer = m_pPanel->add(Sprite::create("state/pointer.png"), {.at = m_pPanel->at(0.5f, kPointerRow), .z = 1});
 }
 

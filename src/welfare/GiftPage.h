@@ -17,9 +17,8 @@ class GiftPage : public Layer {
 protected:
     /// The title is an entry of the text file of gifts.
     bool init(GiftKind page, Text title);
-    /// The band for texts below the scene. What there is to say begins in its middle.
+    /// The band for texts below the scene.
     Node* getPlate() const { return m_pPlate; }
-    static constexpr float kHalf = 0.475f;
 
     /// What stands for a gift in its frame.
     virtual Ref<Sprite> makePicture(int index) const = 0;

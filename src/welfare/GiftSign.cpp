@@ -21,7 +21,7 @@
 #include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/Vista.h"
+#include "welfare/GiftStage.h"
 
 namespace {
 
@@ -29,15 +29,15 @@ constexpr int kSignInDays = 7;
 // Of the panel.
 constexpr float kTilesLeft = 0.03f;
 constexpr float kTilesWidth = 0.94f;
-constexpr float kTilesRow = 0.43f;
+constexpr float kTilesRow = 0.389f;
 constexpr float kTileGap = 0.007f;
 constexpr float kTileHeight = 0.18f;
-constexpr float kTodayRow = 0.31f;
-constexpr float kRewardsRow = 0.23f;
+constexpr float kTodayRow = 0.276f;
+constexpr float kRewardsRow = 0.202f;
 /// Of a tile's width beside that of a day to come.
 constexpr float kOfToday = 1.3f;
 constexpr float kOfPast = 0.97f;
-constexpr float kSignInRow = 0.064f;
+constexpr float kSignInRow = 0.051f;
 /// Of the ground of a day that is over.
 constexpr Color kPast{190, 190, 190};
 const auto kDiamonds = Reward{RsType::Diamond}.what;
@@ -109,16 +109,16 @@ void GiftSign::refresh() {
 
 void GiftSign::addSums(const Gift& progress) {
     const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
-    Vista::addToTallWindow(m_pContents, "vista/event_daybreak.png")
-        ->write(formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn), 42);
+    addGiftStage(m_pContents, "vista/gifts_morning.png", formatStr(TranslateUI(Text::DaysSignedIn), signedIn),
+                 TranslateUI(Text::AboutSignIn));
 }
 
 void GiftSign::addGains(int day, const Rewards& gains) {
     const TextStyle style{
-        .font = "Title", .size = 24, .color = kOnPanel.value, .maxWidth = 0.9f * m_pPanel->getWidth()};
+        .font = "Title", .size = 26, .color = kOnCloth.caption, .maxWidth = 0.9f * m_pPanel->getWidth()};
     m_pContents->add(Label::create(formatStr(TranslateUI(Text::DayBrings), day), style),
                      {.at = m_pContents->at(0.5f, kTodayRow)});
-    uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnPanel.value, 1.2f);
+    uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnBoard.value, 1.05f);
 }
 
 void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {

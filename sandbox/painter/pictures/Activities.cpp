@@ -61,7 +61,6 @@ Rows activities() {
         {"vista/present", event::keyArt, 690, 216, nullptr, event::present},
         {"vista/daybreak", event::keyArt, 690, 216, nullptr, event::daybreak},
         {"vista/fireside", event::keyArt, 690, 216, nullptr, event::fireside},
-        {"vista/event_daybreak", event::keyArt, 690, 298, nullptr, event::daybreak},
         {"vista/event_homecoming", event::keyArt, 690, 298, nullptr, event::homecoming},
         {"vista/event_trophies", event::keyArt, 690, 298, nullptr, event::trophyHall},
         {"vista/event_caravan", event::keyArt, 690, 298, nullptr, event::caravan},

@@ -43,6 +43,7 @@ Rows shop() {
         {"chongzhiyueka", icon, 160, 160, nullptr, emblem::card},
         {"chongzhi_zhizunka*", icon, 160, 160, nullptr, emblem::goldCard},
         {"vista/counter_best", event::treasury, 690, 214, &kAmethyst},
+        {"vista/throne_room", event::throneRoom, 690, 234},
         {"vista/niche", event::niche, 168, 290, &kSapphire},
         {"vista/counter_month", event::counter, 340, 164, &kAmethyst},
         {"vista/counter_supreme", event::counter, 340, 164, &kAmber},
