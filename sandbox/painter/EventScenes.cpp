@@ -1155,6 +1155,22 @@ void backdropOfBoard(Brush& brush, const Subject& subject) {
     brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
 
+void poster(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Rect frame{2, 2, w - 4, h - 4};
+    constexpr float kSceneHeight = 164;
+    constexpr uint32_t kDark = 0x151233;
+    brush.box(frame, 9);
+    brush.inside([&] {
+        brush.within({0.76f * w - kSceneHeight * kMiddle / 100, (h - kSceneHeight) * 0.3f, kSceneHeight, kSceneHeight},
+                     [&] { subject.row.sign(brush); });
+        brush.box({0, 0, 0.5f * w, h}).fill(kDark);
+        brush.box({0.5f * w, 0, 0.16f * w, h}).fillAlong({0.5f * w, 0}, kDark, {0.66f * w, 0}, kDark, 1, 0);
+    });
+    brush.box(frame, 9).line(kGold.dark, 5).line(kGold.middle, 2.6f).line(kGold.light, 0.8f);
+}
+
 void glimpse(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const Rect frame{2, 2, brush.width() - 4, h - 4};

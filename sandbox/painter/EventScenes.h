@@ -20,6 +20,8 @@ void wholeStage(Brush& brush, const Subject& subject);
 void backdropOfBoard(Brush& brush, const Subject& subject);
 /// Such a scene for a page.
 void strip(Brush& brush, const Subject& subject);
+/// As an entry of a list: the scene on the right comes out of the dark, where texts stand.
+void poster(Brush& brush, const Subject& subject);
 /// Its middle alone, in a frame.
 void glimpse(Brush& brush, const Subject& subject);
 /// Diamonds for sale, without a ground: the higher the number, the more of them.

@@ -153,7 +153,7 @@ void ActivityMainUILayer::fillList(const getActivity& activities) {
 
 void ActivityMainUILayer::fillEntry(Widget& entry) {
     const int panel = entry.getTag();
-    setPicture(entry, "itemName", "Activity/" + std::to_string(panel) + ".png");
+    setPicture(entry, "itemName", "vista/activity_" + std::to_string(panel) + ".png");
     setText(entry, "nameLabel", TranslateUI(Text::ActivitiesTitle + (panel - kFirstPanel)));
     setText(entry, "descLabel", TranslateUI(Text::ActivitiesTitle + panel));
     setText(entry, "waits_lb", TranslateUI(Text::RewardWaits));

@@ -8,7 +8,6 @@
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -22,18 +21,20 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
 namespace {
 
 /// Only this sum has a picture of its own.
 constexpr int kPaintedSum = 210;
-/// Of the scene's plate.
-constexpr float kPlateLeft = 0.08f;
+// Of the band for texts below the scene.
+constexpr float kPlateLeft = 0.04f;
+constexpr float kTimeLeft = 0.53f;
 constexpr float kDemandLetters = 30;
 /// Of the panel.
-constexpr float kButtonRow = 0.098f;
+constexpr float kButtonRow = 0.078f;
+constexpr float kStageMiddle = 0.4163f;
+constexpr Rect kBand{0.022f, 0.41f, 0.956f, 0.11f};
 
 }  // namespace
 
@@ -54,12 +55,12 @@ void DailyRechargeEventLayer::showOffer() {
     m_pPanel->remove(m_pOffer);
     m_pOffer = m_pPanel->add(Node::create());
     m_pOffer->setContentSize(m_pPanel->getContentSize());
-    Node* plate = Vista::addToTallWindow(m_pOffer, "vista/event_caravan.png")->getPlate();
+    m_pOffer->add(Sprite::create("vista/stage_caravan.png"), {.at = m_pOffer->at(0.5f, kStageMiddle)});
+    Node* plate = m_pOffer->add(Node::create(), {.at = m_pOffer->at(kBand.x, kBand.y)});
+    plate->setContentSize({kBand.width * m_pOffer->getWidth(), kBand.height * m_pOffer->getHeight()});
     addDemand(plate);
     addTimeLeft(plate);
-    const Size strip{0.94f * m_pOffer->getWidth(), 0.34f * m_pOffer->getHeight()};
-    m_pOffer->add(NineSlice::create("SecondUIBG/tanchukuang04.png", strip), {.at = m_pOffer->at(0.5f, 0.33f)});
-    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.345f, kOnBoard.value, 1.8f);
+    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.268f, kOnBoard.value, 1.7f);
     addProgress();
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.79f, kButtonRow,
                               {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL, ButtonRank::Main);
@@ -69,25 +70,25 @@ void DailyRechargeEventLayer::showOffer() {
 
 void DailyRechargeEventLayer::addDemand(Node* plate) {
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.78f, kOnBoard.value);
+    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.72f, kOnBoard.value);
     first->setFont("Title", kDemandLetters);
-    first->setMaxWidth(0.5f * plate->getWidth());
+    first->setMaxWidth(0.34f * plate->getWidth());
     plate->add(
         Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png"),
         {.at = {first->getBoundingBox().right() + BMLayout::toUnits(10), first->getPosition().y}, .anchor = {0, 0.5f}});
-    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.54f, kOnBoard.value)
+    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.3f, kOnBoard.value)
         ->setFont("Title", kDemandLetters);
 }
 
 void DailyRechargeEventLayer::addProgress() {
     // Of the panel.
-    constexpr Point kSum{0.05f, 0.126f};
-    constexpr Point kBar{0.33f, 0.074f};
+    constexpr Point kSum{0.05f, 0.104f};
+    constexpr Point kBar{0.33f, 0.056f};
     constexpr float kWidth = 0.56f;
     constexpr float kBehindIcon = 0.072f;
     const TextStyle style{.font = "Title",
                           .size = 26,
-                          .color = kOnPanel.value,
+                          .color = kOnBoard.value,
                           .maxWidth = (kWidth - kBehindIcon) * m_pOffer->getWidth()};
     m_pOffer->add(Sprite::create(getResourceIcon(RsType::Diamond)),
                   {.at = m_pOffer->at(kSum.x, kSum.y), .anchor = {0, 0.5f}});
@@ -101,7 +102,7 @@ void DailyRechargeEventLayer::addProgress() {
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.rare[2]};
-    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kPlateLeft, 0.21f);
+    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kTimeLeft, 0.5f);
     caption->setColor(kOnBoard.caption);
     plate
         ->add(ReverseTimeLayer::createUntil(m_lEnd, style),

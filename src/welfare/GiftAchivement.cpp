@@ -12,16 +12,16 @@
 #include "net/Notices.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/MoreBelow.h"
 #include "welfare/GiftAchivementItem.h"
+#include "welfare/GiftStage.h"
 
 namespace {
 
 // Of the panel.
 
 constexpr float kLinesBottom = 0.03f;
-constexpr float kLinesHeight = 0.485f;
+constexpr float kLinesHeight = 0.452f;
 constexpr int kLinesInSight = 3;
 /// Of the panel's width: it stays free.
 constexpr float kFrame = 0.022f;
@@ -39,15 +39,14 @@ bool GiftAchivement::init() {
                                      .tone = WindowTone::Gift,
                                      .size = WindowSize::Tall})
                       .panel;
-    m_pReached =
-        Vista::addToTallWindow(panel, "vista/event_trophies.png")->write("0", TranslateUI(Text::AboutAchievements), 42);
+    m_pReached = addGiftStage(panel, "vista/gifts_trophies.png", "0", TranslateUI(Text::AboutAchievements)).title;
     const Ref<Sprite> star = Sprite::create("uiEffects/giftEx/jinxingl.png");
     const Point place = m_pReached->getPosition();
     m_pReached->getParent()->add(star, {.at = place, .anchor = {0, 0.5f}, .scale = kStar});
     m_pReached->setPosition(place + Point{1.2f * kStar * star->getWidth(), 0});
     const Size view{(1 - 2 * kFrame) * panel->getWidth(), kLinesHeight * panel->getHeight()};
     m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(kFrame, kLinesBottom)});
-    MoreBelow::addTo(*m_pList, "vista/mist.png");
+    MoreBelow::addTo(*m_pList);
     observe(this, "event_refresh_gifts", &GiftAchivement::reqFruition);
     return true;
 }
