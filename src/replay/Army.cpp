@@ -26,13 +26,13 @@ constexpr float kFront = 46;
 constexpr float kToTheEdge = 330;
 
 // How far from the middle of the screen the first ones stop.
-constexpr float kAtArmsLength = 124;
+constexpr float kAtArmsLength = 94;
 /// Of whoever shoots.
-constexpr float kAtSwordsLength = 84;
+constexpr float kAtSwordsLength = 66;
 constexpr float kAtBowshot = 150;
 constexpr float kFaceToFace = 104;
 /// In front of its rider.
-constexpr float kHorse = 40;
+constexpr float kHorse = 28;
 
 /// Between the winners, at the end.
 constexpr float kForLeader = 400;
@@ -152,13 +152,16 @@ bool Army::init(const Options& options) {
     m_iCount = team.countBefore;
     m_bIsManned = isManned(m_iType);
     const bool strikes = fightsHandToHand(m_iType);
+    m_bStrikes = strikes;
     // Whoever shoots is met where he stands.
     const bool isStruck = fightsHandToHand(foe.soldierType);
     const float stop = (strikes    ? (isStruck ? kAtArmsLength : kAtSwordsLength)
                         : isStruck ? kAtBowshot
                                    : kFaceToFace) +
                        (rides(m_iType) ? kHorse : 0);
-    m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop : 0;
+    // The front lies where the stronger ones have come to.
+    const float push = strikes && isStruck ? getPush(team, foe) * kWidestScreen : 0;
+    m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop + push : 0;
     const int shown = getShown(team, foe);
     m_iLooks = getLooks(team.roleName, m_iType, colours);
     m_iOthersLooks = others != 0 ? getLooks(team.roleName, others, colours) : m_iLooks;

@@ -36,7 +36,7 @@ public:
     void raiseWeapons();
     /// Who fights hand to hand runs until he meets the foe, all others stay behind.
     void charge(float seconds);
-    bool runs() const { return m_fCharge > 60; }
+    bool runs() const { return m_bStrikes; }
     /// Or fight from afar.
     static bool doMeet(const Army& one, const Army& other) { return one.runs() || other.runs(); }
     void strike();
@@ -83,6 +83,8 @@ private:
     int m_iOthersLooks = 0;
     int m_iCount = 0;
     bool m_bIsManned = true;
+    /// Hand to hand.
+    bool m_bStrikes = false;
     /// How far it runs to the foe.
     float m_fCharge = 0;
     std::array<std::array<Ref<SpriteFrame>, kMen>, kPoses> m_arrPictures;

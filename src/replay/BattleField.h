@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/render/Sprite.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
@@ -42,6 +44,17 @@ inline std::vector<ItemSimple> getWaiting(const ItemPiece& side) {
     std::vector<ItemSimple> waiting = side.items.getItems();
     if (side.items.startsWithFighter()) waiting.erase(waiting.begin());
     return waiting;
+}
+
+/// How far a team throws its foe back in a round, as a share of the field's width: whoever loses the larger part of his
+/// men gives way.
+inline float getPush(const ItemPiece& team, const ItemPiece& foe) {
+    constexpr float kFarthest = 0.07f;
+    const auto lost = [](const ItemPiece& side) {
+        const int before = std::max(side.countBefore, 1);
+        return std::clamp(static_cast<float>(before - side.countAfter) / static_cast<float>(before), 0.0f, 1.0f);
+    };
+    return kFarthest * (lost(foe) - lost(team));
 }
 
 /// Puts a picture, if there is one, into the middle of its frame: so much of the frame's height.
