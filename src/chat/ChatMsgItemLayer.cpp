@@ -72,6 +72,18 @@ std::vector<RichElement> onPaper(std::vector<RichElement> words) {
     return words;
 }
 
+/// Who says it, on a light ground: the higher his VIP level, the nobler the colour of his name.
+std::vector<RichElement> getRankedSender(const MessageInfo& message) {
+    constexpr std::pair<int, int> kQualities[] = {{9, 5}, {6, 4}, {3, 3}, {1, 2}};
+    std::vector<RichElement> words = onPaper(getSender(message));
+    const auto* rank = std::ranges::find_if(
+        kQualities, [vip = message.getVipLeve()](int least) { return vip >= least; }, &std::pair<int, int>::first);
+    // His name comes last.
+    auto* name = words.empty() ? nullptr : std::get_if<RichPiece>(&words.back());
+    if (name != nullptr && rank != std::end(kQualities)) name->color = kOnPanel.ofQuality(rank->second);
+    return words;
+}
+
 /// As narrow as what it says.
 Ref<RichText> write(std::vector<RichElement> words, float width, Align align = Align::Left) {
     const auto text = RichText::create(std::move(words), {.box = {width, 0}, .align = align, .keepsWords = true});
@@ -110,7 +122,7 @@ void ChatMsgItemLayer::addSaid(std::vector<RichElement> said, float width, const
     const Size margin{BMLayout::toUnits(ground.margin.width), BMLayout::toUnits(ground.margin.height)};
     const Ref<RichText> words = write(isOwn ? std::move(said) : onPaper(std::move(said)),
                                       kWidestBubble * width - 2 * margin.width - BMLayout::toUnits(kTip));
-    const Ref<RichText> sender = RichText::create(isOwn ? getSender(*m_pMessage) : onPaper(getSender(*m_pMessage)));
+    const Ref<RichText> sender = RichText::create(isOwn ? getSender(*m_pMessage) : getRankedSender(*m_pMessage));
     const Ref<Label> time = Label::create(m_pMessage->getMsgTime(),
                                           {.size = kTimeSize, .color = isOwn ? kOnCloth.caption : kOnPanel.caption});
 
