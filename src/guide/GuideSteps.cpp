@@ -97,6 +97,10 @@ bool isBackOnRegionMap() {
 bool always() {
     return true;
 }
+/// Whoever reads the report of his battle is not led away from it.
+bool hasNoPageOpen() {
+    return !isThingThere(Thing::Back) && !isThingThere(Thing::Close);
+}
 /// Any hero can lead them all.
 bool areSoldiersFew() {
     constexpr int kFew = 200;
@@ -122,6 +126,8 @@ const std::vector<GuideStep> kBannerOnly{{.thing = Thing::Banner, .isClear = alw
 /// The first times he also leads out of a screen.
 const std::vector<GuideStep> kToBanner{
     {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = always}, {Thing::ClaimMission}};
+const std::vector<GuideStep> kOutOfBattle{
+    {Thing::Back}, {Thing::Close}, {.thing = Thing::Banner, .isClear = hasNoPageOpen}, {Thing::ClaimMission}};
 /// Whoever has lost his troop builds another one first.
 const std::vector<GuideStep> kToTroop{{Thing::Troops, Text::None, hasLedTroop},
                                       {Thing::BuildTroop, Text::None, hasLedTroop},
@@ -227,9 +233,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           // Nobody sets out without one.
           {Thing::FreeHero}},
          kBannerOnly},
-        {kWinFirstBattle, join({kToTroop, getWayToRobbers(Text::FirstExplanation + 5)}),
-         // Out of the report of his victory.
-         kToBanner},
+        {kWinFirstBattle, join({kToTroop, getWayToRobbers(Text::FirstExplanation + 5)}), kOutOfBattle},
         {kRaiseHallAgain, kToUpgrade, kToBanner},
         {kRaiseFirstStar,
          {{.thing = Thing::Banner, .isClear = always},
@@ -239,7 +243,7 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          kToBanner},
         {kTrainFirstSoldiers, getWayTo(Thing::FirstSoldiers), kToBanner},
         {kWinNextBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideDareOrNot), kToBattleItems}),
-         kToBanner},
+         kOutOfBattle},
         {kRaiseFirstSkill,
          {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::FirstSkill, .isClear = always},
@@ -267,14 +271,14 @@ const std::vector<GuidedMission>& getGuidedMissions() {
          join({{{Thing::None, Text::SpearsStopHorses, hasArchers}, {Thing::None, Text::ArrowsStopHorses, hasNoArchers}},
                kToBanner})},
         {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}),
-         join({{{Thing::None, Text::SpearsStoppedHorses, hasArchers}}, kToBanner})},
+         join({{{Thing::None, Text::SpearsStoppedHorses, hasArchers}}, kOutOfBattle})},
         {kSecondHero,
          {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
          kToBanner},
         // They come when she has told of them. This is for whoever had no room for them.
         {kHireRiders, {{Thing::Banner}, {Thing::HireSoldiers}, {Thing::ConfirmUse}}, kToBanner},
-        {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kToBanner},
+        {kWinWithRiders, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideVarnsCamp)}), kOutOfBattle},
         {kRaiseHallForAlliance, kToUpgrade, kToBanner},
         {kJoinAlliance,
          {{.thing = Thing::Banner, .isClear = always},

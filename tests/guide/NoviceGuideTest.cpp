@@ -79,7 +79,8 @@ TEST_F(NoviceGuideTest, WhoComesNoFurtherIsSetFree) {
     for (int i = 0; i < 10; ++i) m_oRobot.tap(*m_pBanner);
     m_oRobot.wait(0.2f);
     EXPECT_FALSE(isPointedAt(m_oRobot, *m_pBanner)) << "an answer may be on its way";
-    m_oRobot.wait(1);
+    // It is pressed for him once more, in vain.
+    m_oRobot.wait(4);
     EXPECT_TRUE(isPointedAt(m_oRobot, *m_pBanner)) << "the hand comes back";
     EXPECT_EQ(pressAll(), "BO");
 }
