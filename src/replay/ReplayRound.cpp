@@ -394,13 +394,13 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
     plate->setPassesOpacity(true);
-    plate->setScale(0.3f);
+    plate->setScale(0.85f);
     const float size = m_eStruck == side ? 1.4f : 1.25f;
     plate->run(sequence(scaleTo(0.16f, 1.15f * size), scaleTo(0.08f, size), delay(1.06f), fadeOut(0.3f), removeSelf()));
     // It flies up from those who have fallen.
     const Point end = plate->getPosition();
-    plate->setPosition({end.x, (m_fFeet + kFightUp / 2) * getHeight()});
-    plate->run(sequence(sineOut(moveTo(0.2f, end)), sineOut(moveBy(0.9f, {0, BMLayout::toUnits(34)}))));
+    plate->setPosition({end.x, (m_fFeet + kFightUp) * getHeight()});
+    plate->run(sequence(sineOut(moveTo(0.12f, end)), sineOut(moveBy(0.9f, {0, BMLayout::toUnits(34)}))));
 }
 
 void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up, Node* ground) {
