@@ -187,29 +187,6 @@ void hoard(Brush& brush) {
           {{{24, 88}, emblem::gem}, {{104, 96}, emblem::gem}, {{38, 99}, emblem::soul}, {{4, 97}, emblem::trophy}});
 }
 
-void crownJewels(Brush& brush) {
-    vault(brush, {0xff9a6a, 0x7a2438, 0x220a1c});
-    ground(brush, 84, 0, 0x8a3a3a, 0x2a1018);
-    banner(brush, 18, 2, 50, kSapphire);
-    banner(brush, 126, 2, 50, kSapphire);
-    glow(brush, {kMiddle, 34}, 58, 0xfff2c0, 0.95f);
-    brush.box({kMiddle - 17, 72, 34, 40}).shade(kStone, 1);
-    brush.box({kMiddle - 21, 69, 42, 7}, 1.5f).shade(kGold, 1);
-    brush
-        .curve({{kMiddle - 27, 58},
-                {kMiddle, 54},
-                {kMiddle + 27, 58},
-                {kMiddle + 24, 64},
-                {kMiddle + 28, 71},
-                {kMiddle, 69},
-                {kMiddle - 28, 71},
-                {kMiddle - 24, 64}})
-        .shade(kAmethyst, 1.2f);
-    for (const float side : {-27.0f, 27.0f}) brush.circle({kMiddle + side, 70}, 2.4f).shade(kGold, 0.8f);
-    stand(brush, {kMiddle, 65}, 54, [&] { emblem::crown(brush); });
-    strew(brush, {{{30, 99}, emblem::coinPouch}, {{114, 99}, emblem::coinPouch}});
-}
-
 void jeweller(Brush& brush) {
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x1c1a3c, 0x4a2c4a);
     for (const float y : {30.0f, 56.0f}) {

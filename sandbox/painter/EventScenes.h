@@ -50,8 +50,6 @@ void contest(Brush& brush);
 void horde(Brush& brush);
 /// A shining chest on a heap of gold.
 void hoard(Brush& brush);
-/// A crown on its cushion.
-void crownJewels(Brush& brush);
 /// A great diamond below a lamp, in a shop full of treasures.
 void jeweller(Brush& brush);
 /// A hall with light where a great prize will stand.
