@@ -537,6 +537,8 @@ void leader(Brush& brush, int picture) {
     Looks looks = looksOf(picture);
     // A cloak in the wind would end at the picture's edge.
     looks.cape = nullptr;
+    // As would the end of a raised sword.
+    if (looks.tool == Sword && looks.hold == Raised) looks.hold = Shouldered;
     speaking(brush, looks, size / brush.width(), 112);
 }
 

@@ -38,11 +38,6 @@ void heroCard(Brush& brush, const Subject& subject) {
         .cut();
 }
 
-/// Behind a name and stars, which need it calm.
-void cardFront(Brush& brush, const Subject&) {
-    brush.box(brush.all()).fillDown(0x2a4068, 0x101a34).hollow(14, 0.4f);
-}
-
 /// Dark velvet with gold embroidery at its edges, calm where the texts of a card's back lie.
 void cardGround(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -281,7 +276,6 @@ Rows heroes() {
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
-        {"card/front", cardFront, 320, 440},
         {"card/ground", cardGround, 320, 440},
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
         {"CardHero/b_*", portrait, 540, 630},

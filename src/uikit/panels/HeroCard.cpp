@@ -25,6 +25,7 @@
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -38,6 +39,8 @@ constexpr float kCaptionUp = 21;
 /// What stands on a card begins so far within it.
 constexpr float kWithin = 24;
 constexpr float kCorner = 40;
+/// Of the card: light around one who can't get any better.
+constexpr float kAroundCard = 1.03f;
 constexpr float kValueSign = 34;
 constexpr float kBetween = 8;
 /// By how much a value gives way to what it will gain.
@@ -140,6 +143,14 @@ MenuItem* HeroCard::addFace(const Ref<Node>& ground, const HeroLook& look) {
     face->closeAutoMoveLabel();
     face->add(NineSlice::create(look.getFrame(), getContentSize(), Insets::all(BMLayout::toUnits(kCorner))),
               {.at = face->at(0.5f, 0.5f)});
+    if (isTopHero(10 * look.quality + look.stars)) {
+        const Ref<Sprite> sparkle = createAnimated("particles/texiao_cheng5_0000%d.png", 3, 0.2f);
+        if (sparkle != nullptr) {
+            sparkle->setScale(kAroundCard * getWidth() / sparkle->getWidth(),
+                              kAroundCard * getHeight() / sparkle->getHeight());
+            face->add(sparkle, {.at = face->at(0.5f, 0.5f)});
+        }
+    }
     return uiAddButton(this, face, 0.5f, 0.5f);
 }
 
