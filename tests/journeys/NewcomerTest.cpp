@@ -89,6 +89,12 @@ protected:
             EXPECT_EQ(countDifferences(shown, readWindow()), 0) << "pixels at " << what;
         };
     }
+    /// Small windows are painted sooner; LAYOUTS=all looks at large ones here, too. Who wants to keep the pictures
+    /// wants nothing else painted.
+    static void watchSmallWindow(Newcomer::Company& company) {
+        const Size size = std::getenv("LAYOUTS") == nullptr ? Size{250, 334} : stage().frameSize();
+        if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
+    }
     /// Of pixels.
     static int countDifferences(const Bitmap& one, const Bitmap& other) {
         int count = 0;
@@ -104,16 +110,12 @@ protected:
 
 TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     Newcomer::Company company = getCompany();
-    // Small windows are painted sooner; LAYOUTS=all looks at large ones here, too. Who wants to keep the pictures wants
-    // nothing else painted.
-    const Size size = std::getenv("LAYOUTS") == nullptr ? Size{250, 334} : stage().frameSize();
-    if (std::getenv("PICTURES") == nullptr) watchWindow(company, size);
-    Newcomer newcomer(m_oRobot, company);
-    newcomer.hearStory();
-    newcomer.becomeLord();
-    newcomer.studyVictory();
+    Newcomer(m_oRobot, company).hearStory();
+    Newcomer(m_oRobot, company).becomeLord();
+    Newcomer(m_oRobot, company).studyVictory();
     EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
-    newcomer.playUntil([] { return getMission() > kWinWithRiders; });
+    watchSmallWindow(company);
+    Newcomer(m_oRobot, company).playUntil([] { return getMission() > kWinWithRiders; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);
     // Until all is done that he has begun. The robbers around his city move on.
     showRoot("OuterCityLayer");
@@ -164,6 +166,15 @@ TEST_F(NewcomerTest, IsShownTheFamousTownAndTheWayHome) {
     mission.set_taskstatus(0);
     comeBack("demo");
     Newcomer(m_oRobot, getCompany()).playUntil([] { return getMission() > kSeeFamousTown; });
+}
+
+// Apart from what he is led to after it, which is watched above: both take long, and can be tested at the same time.
+TEST_F(NewcomerTest, SeesTheSameUntilTheReplayOfHisFirstBattle) {
+    Newcomer::Company company = getCompany();
+    watchSmallWindow(company);
+    Newcomer(m_oRobot, company).hearStory();
+    Newcomer(m_oRobot, company).becomeLord();
+    Newcomer(m_oRobot, company).studyVictory();
 }
 
 TEST_F(NewcomerTest, SeesTheSameWhetherAllOrOnlyWhatChangesIsPainted) {

@@ -1,0 +1,108 @@
+// What a bitmap does with all of its pixels. These loops are fast in every build, and no sanitizer watches them: what
+// indexes them comes from the bitmap's own size.
+
+#include <algorithm>
+#include <cstring>
+#include <vector>
+
+#include "engine/render/Bitmap.h"
+
+Rect Bitmap::findVisible() const {
+    const auto isEmptyRow = [this](int y, int left, int right) {
+        for (int x = left; x < right; ++x) {
+            if (at(x, y)[3] != 0) return false;
+        }
+        return true;
+    };
+    const auto isEmptyColumn = [this](int x, int top, int bottom) {
+        for (int y = top; y < bottom; ++y) {
+            if (at(x, y)[3] != 0) return false;
+        }
+        return true;
+    };
+    int top = 0;
+    int bottom = height;
+    int left = 0;
+    int right = width;
+    while (top < bottom && isEmptyRow(top, left, right)) ++top;
+    while (top < bottom && isEmptyRow(bottom - 1, left, right)) --bottom;
+    while (left < right && isEmptyColumn(left, top, bottom)) ++left;
+    while (left < right && isEmptyColumn(right - 1, top, bottom)) --right;
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+            static_cast<float>(bottom - top)};
+}
+
+Rect Bitmap::findOpaque() const {
+    // Squares that are opaque as a whole make it up.
+    const int side = std::max(std::max(width, height) / 64, 4);
+    const auto isOpaque = [this, side](int column, int row) {
+        for (int y = row * side; y < (row + 1) * side; ++y) {
+            uint8_t alpha = 255;
+            for (int x = column * side; x < (column + 1) * side; ++x) alpha &= at(x, y)[3];
+            if (alpha != 255) return false;
+        }
+        return true;
+    };
+    const int columns = width / side;
+    // How many opaque squares end in this row, for each column.
+    std::vector<int> heights(static_cast<size_t>(columns));
+    Rect largest;
+    int most = 0;
+    for (int row = 0; row < height / side; ++row) {
+        for (int column = 0; column < columns; ++column) {
+            int& squares = heights[static_cast<size_t>(column)];
+            squares = isOpaque(column, row) ? squares + 1 : 0;
+        }
+        for (int left = 0; left < columns; ++left) {
+            int high = heights[static_cast<size_t>(left)];
+            for (int right = left; high * (columns - left) > most; ++right) {
+                if (high * (right - left) > most) {
+                    most = high * (right - left);
+                    largest = {static_cast<float>(left * side), static_cast<float>((row + 1 - high) * side),
+                               static_cast<float>((right - left) * side), static_cast<float>(high * side)};
+                }
+                if (right == columns) break;
+                high = std::min(high, heights[static_cast<size_t>(right)]);
+            }
+        }
+    }
+    return largest;
+}
+
+void Bitmap::turnGrey() {
+    for (size_t i = 0; i < pixels.size(); i += 4) {
+        const int light = 77 * pixels[i] + 151 * pixels[i + 1] + 28 * pixels[i + 2];
+        std::fill_n(&pixels[i], 3, static_cast<uint8_t>(light >> 8));
+    }
+}
+
+void Bitmap::multiply() {
+    // Two colours at a time: red and blue leave room for each other's products. Every texture passes here.
+    constexpr uint32_t kPair = 0x00ff00ff;
+    const auto rounded = [](uint32_t products) {
+        products += 0x00800080;
+        return ((products + ((products >> 8) & kPair)) >> 8) & kPair;
+    };
+    uint8_t* const bytes = pixels.data();
+    const size_t size = pixels.size();
+    for (size_t i = 0; i < size; i += 4) {
+        uint32_t pixel = 0;
+        std::memcpy(&pixel, bytes + i, sizeof pixel);
+        const uint32_t alpha = pixel >> 24;
+        const uint32_t redBlue = rounded((pixel & kPair) * alpha);
+        const uint32_t green = rounded(((pixel >> 8) & 0xff) * alpha);
+        pixel = (alpha << 24) | (green << 8) | redBlue;
+        std::memcpy(bytes + i, &pixel, sizeof pixel);
+    }
+}
+
+void Bitmap::unmultiply() {
+    uint8_t* const end = pixels.data() + pixels.size();
+    for (uint8_t* pixel = pixels.data(); pixel != end; pixel += 4) {
+        const unsigned alpha = pixel[3];
+        if (alpha == 0 || alpha == 255) continue;
+        for (uint8_t* part = pixel; part != pixel + 3; ++part) {
+            *part = static_cast<uint8_t>(std::min(255u, (*part * 255 + alpha / 2) / alpha));
+        }
+    }
+}
