@@ -1,1 +1,2 @@
 list(APPEND USES city demo_player)
+set(COST 4)
