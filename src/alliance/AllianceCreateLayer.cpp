@@ -17,7 +17,6 @@
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TextForm.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -25,6 +24,14 @@ constexpr int kLeastLevel = 6;
 constexpr int kAllianceNameTaken = 11009;
 
 // What it takes, line by line, of the panel.
+constexpr float kWallMiddle = 0.4163f;
+constexpr Point kNewArms{0.5f, 0.62f};
+constexpr float kNewNameY = 0.352f;
+constexpr float kNewHintY = 0.312f;
+constexpr float kFieldY = 0.26f;
+constexpr float kNeedsY = 0.198f;
+constexpr float kNeedStep = 0.046f;
+constexpr float kFoundY = 0.072f;
 constexpr float kNeedIconX = 0.16f;
 constexpr float kNeedX = 0.22f;
 constexpr float kNeedSignX = 0.86f;
@@ -33,7 +40,7 @@ void addNeed(Node* panel, const char* emblem, Text text, int number, bool isMet,
     if (const Ref<Sprite> icon = Sprite::create(emblem)) {
         panel->add(icon, {.at = panel->at(kNeedIconX, height), .scale = BMLayout::toUnits(40) / icon->getHeight()});
     }
-    uiAddLbl(panel, formatStr(TranslateUI(text), number), kNeedX, height, isMet ? kOnPanel.value : kOnPanel.bad)
+    uiAddLbl(panel, formatStr(TranslateUI(text), number), kNeedX, height, isMet ? kOnBoard.value : kOnBoard.bad)
         ->setMaxWidth((kNeedSignX - kNeedX - 0.04f) * panel->getWidth());
     panel->add(Sprite::create(isMet ? "state/there.png" : "state/lacking.png"), {.at = panel->at(kNeedSignX, height)});
 }
@@ -51,17 +58,25 @@ bool canFound(const std::string& name) {
 
 bool AllianceCreateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance), .emblem = "emblem/handshake.png"}).panel;
-    Vista* vista = Vista::addToWindow(panel, "vista/card_country.png");
-    Sprite* crest = vista->addFigure(getCrest(""), 0.75f);
-    Label* title = vista->write(TranslateUI(Text::YourCoatOfArms), TranslateUI(Text::CrestGoesWithName), 32);
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::CreateAlliance),
+                                     .emblem = "emblem/handshake.png",
+                                     .size = WindowSize::Tall})
+                      .panel;
+    panel->add(Sprite::create("alliance/wall_of_arms.png"), {.at = panel->at(0.5f, kWallMiddle)});
+    Sprite* crest = panel->add(Sprite::create(getCrest("")), {.at = panel->at(kNewArms.x, kNewArms.y), .scale = 1.25f});
+    const float width = 0.9f * panel->getWidth();
+    Label* title =
+        panel->add(Label::create(TranslateUI(Text::YourCoatOfArms), {.font = "Title", .size = 38, .maxWidth = width}),
+                   {.at = panel->at(0.5f, kNewNameY)});
+    panel->add(
+        Label::create(TranslateUI(Text::CrestGoesWithName), {.size = 25, .color = kOnBoard.caption, .maxWidth = width}),
+        {.at = panel->at(0.5f, kNewHintY)});
     const auto showName = [crest, title](const std::string& name) {
         crest->setPicture(getCrest(name));
         title->setText(name.empty() ? TranslateUI(Text::YourCoatOfArms) : asWritten(name));
     };
     MenuItem* found = TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
-                                              .height = 0.44f,
+                                              .height = kFieldY,
                                               .changed = {panel, showName},
                                               .button = TranslateUI(Text::FoundAlliance),
                                               .check = canFound,
@@ -69,10 +84,11 @@ bool AllianceCreateLayer::init() {
                           ->getButton();
     setRank(found, ButtonRank::Main, ButtonSize::LLL);
     setCaption(found, TranslateUI(Text::FoundAlliance))->setPosition(found->at(0.5f, 0.5f));
+    found->setPosition(panel->at(0.5f, kFoundY));
     addNeed(panel, "emblem/coin.png", Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins,
-            0.335f);
+            kNeedsY);
     addNeed(panel, "emblem/crown.png", Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel,
-            0.255f);
+            kNeedsY - kNeedStep);
     followIntoAlliance(this);
     return true;
 }

@@ -1,5 +1,7 @@
 #include "alliance/AllianceDonate.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "base/Format.h"
@@ -18,23 +20,32 @@
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResultPlate.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 // Of the panel.
-constexpr float kCoinsRow = 0.46f;
-constexpr float kDiamondsRow = 0.31f;
+constexpr float kCoinsRow = 0.395f;
+constexpr float kDiamondsRow = 0.265f;
+constexpr float kVaultMiddle = 0.6315f;
+constexpr Point kVaultArms{0.5f, 0.633f};
+/// Its coins roll over the vault's edge.
+constexpr float kHeapFoot = 0.432f;
+constexpr float kVaultNameX = 0.07f;
+constexpr float kVaultNameY = 0.782f;
+constexpr float kEarningsY = 0.738f;
+/// How large the heap is before anything is given, and with all that the player has.
+constexpr float kLeastHeap = 0.8f;
+constexpr float kMoreHeap = 0.4f;
 
 }  // namespace
 
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DonateTitle), .emblem = "emblem/coin.png"}).panel;
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_treasury.png");
-    vista->addFigure(getCrest(getMyRole()->getAllianceName()), 0.5f);
-    vista->write(asWritten(getMyRole()->getAllianceName()),
-                 formatStr(TranslateUI(Text::WhatDonationsEarn), getContribution(0, 1)), 32);
+    m_pPanel =
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::DonateTitle), .emblem = "emblem/coin.png", .size = WindowSize::Tall})
+            .panel;
+    addTreasury();
     addPickers(0, 0);
     for (const auto& [icon, height] : {std::pair{IconType::Coin, kCoinsRow}, {IconType::Diamond, kDiamondsRow}}) {
         m_pPanel->add(Sprite::create(getIcon(icon)), {.at = m_pPanel->at(0.08f, height), .anchor = {0.5f, 0.5f}});
@@ -48,6 +59,20 @@ bool AllianceDonate::init() {
         showContribution();
     });
     return true;
+}
+
+void AllianceDonate::addTreasury() {
+    const std::string& alliance = getMyRole()->getAllianceName();
+    m_pPanel->add(Sprite::create("alliance/vault.png"), {.at = m_pPanel->at(0.5f, kVaultMiddle)});
+    m_pPanel->add(Sprite::create(getCrest(alliance)), {.at = m_pPanel->at(kVaultArms.x, kVaultArms.y), .scale = 0.82f});
+    m_pHeap = m_pPanel->add(Sprite::create("alliance/heap.png"),
+                            {.at = m_pPanel->at(0.5f, kHeapFoot), .anchor = {0.5f, 0}, .scale = kLeastHeap});
+    const float width = (1 - 2 * kVaultNameX) * m_pPanel->getWidth();
+    m_pPanel->add(Label::create(asWritten(alliance), {.font = "Title", .size = 36, .maxWidth = width}),
+                  {.at = m_pPanel->at(0.5f, kVaultNameY)});
+    m_pPanel->add(Label::create(formatStr(TranslateUI(Text::WhatDonationsEarn), getContribution(0, 1)),
+                                {.size = 25, .color = kOnBoard.caption, .maxWidth = width}),
+                  {.at = m_pPanel->at(0.5f, kEarningsY)});
 }
 
 void AllianceDonate::addPickers(int64_t coins, int64_t diamonds) {
@@ -74,6 +99,8 @@ void AllianceDonate::typed(bool isAccepted) {
 void AllianceDonate::showContribution() {
     const int64_t contribution = getContribution(m_pCoins->getCount(), m_pDiamonds->getCount());
     m_pContribution->setText(num2str(contribution));
+    const auto most = static_cast<float>(getContribution(getMyRole()->getCoin(), getMyRole()->getMoney()));
+    m_pHeap->setScale(kLeastHeap + kMoreHeap * std::sqrt(static_cast<float>(contribution) / std::max(most, 1.0f)));
     setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnPanel);
 }
 

@@ -1,14 +1,13 @@
 #include "alliance/AllianceNoteLayer.h"
 
 #include <algorithm>
+#include <iterator>
 
 #include "base/Format.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -25,40 +24,53 @@ constexpr Advantage kAdvantages[] = {
 /// What an ore yields at most.
 constexpr int kOreYield = 30;
 
-constexpr float kAdvantageIcon = 50;
-constexpr float kAdvantageFrame = 66;
-constexpr float kAdvantageIconX = 0.13f;
+// Of the panel. They stand two by two on the boards below the scene.
+constexpr float kSceneMiddle = 0.4163f;
+constexpr float kFriendsY = 0.464f;
+constexpr float kFirstAdvantage = 0.335f;
+constexpr float kAdvantageStep = 0.139f;
+constexpr float kAdvantageIconX = 0.125f;
 constexpr float kAdvantageTextX = 0.22f;
-constexpr float kFirstAdvantage = 0.465f;
-constexpr float kAdvantageStep = 0.083f;
+constexpr float kAdvantageTextWidth = 0.265f;
+constexpr float kSecondColumn = 0.465f;
+/// In the pixels of pictures.
+constexpr float kAdvantageIcon = 124;
+
+void addAdvantage(Node* panel, const Advantage& advantage, Point left) {
+    if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {
+        const float larger = std::max(icon->getWidth(), icon->getHeight());
+        panel->add(icon, {.at = panel->at(left.x + kAdvantageIconX, left.y),
+                          .scale = BMLayout::toUnits(kAdvantageIcon) / larger});
+    }
+    const TextStyle style{.font = "Arial",
+                          .size = 27,
+                          .color = kOnBoard.value,
+                          .box = {kAdvantageTextWidth * panel->getWidth(), 0},
+                          .align = Align::Left};
+    panel->add(Label::create(formatStr(TranslateUI(advantage.text), kOreYield), style),
+               {.at = panel->at(left.x + kAdvantageTextX, left.y), .anchor = {0, 0.5f}});
+}
 
 }  // namespace
 
 bool AllianceNoteLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::WhatAllianceBrings), .emblem = "emblem/handshake.png"}).panel;
-    Vista::addToWindow(panel, "vista/card_handshake.png")->write("", TranslateUI(Text::AllianceBringsFriends));
-    float y = kFirstAdvantage;
-    for (const Advantage& advantage : kAdvantages) {
-        if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {
-            const float frame = BMLayout::toUnits(kAdvantageFrame);
-            panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", {frame, frame}),
-                       {.at = panel->at(kAdvantageIconX, y)});
-            const float larger = std::max(icon->getWidth(), icon->getHeight());
-            panel->add(icon,
-                       {.at = panel->at(kAdvantageIconX, y), .scale = BMLayout::toUnits(kAdvantageIcon) / larger});
-        }
-        const TextStyle style{.font = "Arial",
-                              .size = 28,
-                              .color = kOnPanel.value,
-                              .box = {0.7f * panel->getWidth(), 0},
-                              .align = Align::Left};
-        panel->add(Label::create(formatStr(TranslateUI(advantage.text), kOreYield), style),
-                   {.at = panel->at(kAdvantageTextX, y), .anchor = {0, 0.5f}});
-        y -= kAdvantageStep;
+    Node* window = uiAddWindow(this, {.title = TranslateUI(Text::WhatAllianceBrings),
+                                      .emblem = "emblem/handshake.png",
+                                      .size = WindowSize::Tall})
+                       .panel;
+    // What is added to a window later lies over its own buttons.
+    Node* panel = window->add(Node::create());
+    panel->setContentSize(window->getContentSize());
+    panel->add(Sprite::create("alliance/friends.png"), {.at = panel->at(0.5f, kSceneMiddle)});
+    panel->add(Label::create(TranslateUI(Text::AllianceBringsFriends),
+                             {.font = "Title", .size = 32, .maxWidth = 0.9f * panel->getWidth()}),
+               {.at = panel->at(0.5f, kFriendsY)});
+    for (size_t i = 0; i < std::size(kAdvantages); ++i) {
+        addAdvantage(panel, kAdvantages[i],
+                     {i % 2 == 0 ? 0 : kSecondColumn, kFirstAdvantage - static_cast<float>(i / 2) * kAdvantageStep});
     }
-    uiAddButton(panel, TranslateUI(Text::LetsGo), 0.5f, 0.1f, {this, [this] { closeScreen(this); }}, ButtonSize::LL,
+    uiAddButton(panel, TranslateUI(Text::LetsGo), 0.5f, 0.068f, {this, [this] { closeScreen(this); }}, ButtonSize::LLL,
                 ButtonRank::Main);
     return true;
 }

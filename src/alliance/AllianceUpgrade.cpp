@@ -1,5 +1,7 @@
 #include "alliance/AllianceUpgrade.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
@@ -15,7 +17,6 @@
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceRow.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -38,41 +39,55 @@ const Limit kLimits[] = {
 };
 
 // Of the panel.
-constexpr float kUpgradeX = 0.1f;
-constexpr float kLimitX = 0.155f;
+constexpr float kHallMiddle = 0.4163f;
+constexpr Point kHallArms{0.5f, 0.719f};
+constexpr float kHallLevelX = 0.19f;
+constexpr float kLevelCaptionY = 0.775f;
+constexpr float kHallLevelY = 0.707f;
+constexpr float kHallNameY = 0.606f;
+constexpr float kFundsY = 0.571f;
+// Of each seat, with what is told of it below.
+constexpr float kSeatY = 0.45f;
+constexpr float kSeatSignY = 0.487f;
+constexpr float kSeatCaptionY = 0.319f;
+constexpr float kSeatCountY = 0.284f;
+constexpr float kSeatNextY = 0.24f;
+constexpr float kSeatStep = 0.235f;
+constexpr float kCostX = 0.1f;
+constexpr float kCostCaptionY = 0.195f;
+constexpr float kCostY = 0.149f;
+constexpr float kConfirmY = 0.067f;
 /// In the pixels of pictures.
-constexpr float kLimitSign = 34;
-constexpr float kLimitSize = 28;
-/// What the next level adds to stands out.
-constexpr float kGrowingSize = 36;
-constexpr float kUpgradeValueX = 0.46f;
-constexpr float kNextX = 0.66f;
-constexpr float kMoreX = 0.78f;
-constexpr float kLimitsY = 0.49f;
-constexpr float kUpgradeStep = 0.046f;
-constexpr float kCostY = 0.183f;
-constexpr float kConfirmY = 0.08f;
-/// Before what grows, in the pixels of pictures.
-constexpr float kGrowth = 24;
-/// Of the vista's plate.
-constexpr float kFundsX = 0.07f;
-constexpr float kFundsY = 0.2f;
-constexpr float kLevelSize = 36;
+constexpr float kSeatSign = 74;
+constexpr float kGrowth = 30;
 
-/// Leads from what there is to what comes. Gives back where it ends.
-float addArrow(Node* panel, float left, float y) {
+Label* addInMiddle(Node* panel, std::string_view text, Point place, float size, Color color, float width,
+                   std::string_view font = "Title") {
+    const TextStyle style{
+        .font = std::string(font), .size = size, .color = color, .maxWidth = width * panel->getWidth()};
+    return panel->add(Label::create(text, style), {.at = panel->at(place.x, place.y)});
+}
+
+/// What comes, behind an arrow that leads there; both together stand about the place.
+void addNextNumber(Node* panel, int number, Point place, float size) {
+    Label* text = addInMiddle(panel, std::to_string(number), place, size, kOnBoard.good, 0.2f);
     const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
-    if (arrow == nullptr) return left;
-    const float size = BMLayout::toUnits(kGrowth);
-    panel->add(arrow, {.at = panel->at(left, y), .anchor = {0, 0.5f}, .scale = size / arrow->getWidth()});
-    return left + size / panel->getWidth();
+    if (arrow == nullptr) return;
+    const float length = BMLayout::toUnits(kGrowth);
+    text->setPosition(text->getPosition() + Point{0.6f * length, 0});
+    panel->add(arrow, {.at = {text->getBoundingBox().x - 0.2f * length, text->getPosition().y},
+                       .anchor = {1, 0.5f},
+                       .scale = length / arrow->getWidth()});
 }
 
 }  // namespace
 
 bool AllianceUpgrade::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AllianceUpgrade), .emblem = "emblem/star.png"}).panel;
+    Node* panel =
+        uiAddWindow(
+            this, {.title = TranslateUI(Text::AllianceUpgrade), .emblem = "emblem/star.png", .size = WindowSize::Tall})
+            .panel;
     m_pContents = panel->add(Node::create());
     m_pContents->setContentSize(panel->getContentSize());
     refresh();
@@ -87,63 +102,59 @@ void AllianceUpgrade::refresh() {
     if (limits == nullptr) return LOG_ERROR("Nothing is known of the alliance's level");
     const Ref<AllianceCfg> next = rowsOf<AllianceCfg>().find(alliance->getLevel() + 1);
     addCurrent(*alliance, *limits, next.get());
-    if (next != nullptr) addNext(*alliance, *limits, *next);
+    if (next != nullptr) addNext(*alliance, *next);
 }
 
 void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg* next) {
-    Vista* vista = Vista::addToWindow(m_pContents, "vista/card_council.png");
-    vista->addFigure(getCrest(alliance.getName()), 0.75f);
-    vista->write(asWritten(alliance.getName()), "", 32);
-    Node* plate = vista->getPlate();
-    Label* level = uiAddValue(plate, TranslateUI(Text::AllianceLevelOf), std::to_string(alliance.getLevel()), kFundsX,
-                              0.47f, kOnBoard);
-    level->setFont("Title", kLevelSize);
-    if (next != nullptr) {
-        constexpr float kGap = 0.03f;
-        const float arrow = addArrow(plate, level->getBoundingBox().right() / plate->getWidth() + kGap, 0.47f);
-        uiAddLbl(plate, std::to_string(alliance.getLevel() + 1), arrow + kGap, 0.47f, kOnBoard.good)
-            ->setFont("Title", kLevelSize);
-    }
-    const auto addFund = [vista](IconType icon, int held, float x) {
+    m_pContents->add(Sprite::create("alliance/throne_hall.png"), {.at = m_pContents->at(0.5f, kHallMiddle)});
+    m_pContents->add(Sprite::create(getCrest(alliance.getName())),
+                     {.at = m_pContents->at(kHallArms.x, kHallArms.y), .scale = 0.85f});
+    addInMiddle(m_pContents, TranslateUI(Text::AllianceLevelOf), {kHallLevelX, kLevelCaptionY}, 25, kOnBoard.caption,
+                0.3f, "Arial");
+    addInMiddle(m_pContents, std::to_string(alliance.getLevel()), {kHallLevelX, kHallLevelY}, 84, kOnBoard.value, 0.2f);
+    addInMiddle(m_pContents, asWritten(alliance.getName()), {0.5f, kHallNameY}, 36, kOnBoard.value, 0.8f);
+    const auto addFund = [this](IconType icon, int held, float x) {
         std::string amount = res2str(held);
         // Whole millions need no zero behind them.
         if (amount.ends_with(".0M")) amount.erase(amount.size() - 3, 2);
-        uiAddSpIconText(vista->getPlate(), icon, amount, x, kFundsY)->setColor(kOnBoard.value);
+        uiAddSpIconText(m_pContents, icon, amount, x, kFundsY)->setColor(kOnBoard.value);
     };
-    addFund(IconType::Diamond, alliance.getDiamond(), kFundsX);
-    addFund(IconType::Coin, alliance.getCoin(), 0.5f);
-    float y = kLimitsY;
+    addFund(IconType::Diamond, alliance.getDiamond(), 0.28f);
+    addFund(IconType::Coin, alliance.getCoin(), 0.55f);
+    float x = 0.5f - 1.5f * kSeatStep;
     for (const Limit& limit : kLimits) {
-        y -= kUpgradeStep;
-        const std::string count = formatStr("%d/%d", (alliance.*limit.getCount)(), limit.getMost(limits));
-        if (const Ref<Sprite> sign = Sprite::create(limit.emblem)) {
-            m_pContents->add(sign, {.at = m_pContents->at(kUpgradeX + 0.015f, y),
-                                    .scale = BMLayout::toUnits(kLimitSign) / sign->getHeight()});
-        }
-        uiAddValue(m_pContents, TranslateUI(limit.caption), count, kLimitX, y, kOnPanel, kUpgradeValueX)
-            ->setFont("Title",
-                      next != nullptr && limit.getMost(*next) > limit.getMost(limits) ? kGrowingSize : kLimitSize);
+        addSeat(limit.emblem, TranslateUI(limit.caption),
+                {(alliance.*limit.getCount)(), limit.getMost(limits),
+                 next != nullptr ? limit.getMost(*next) : limit.getMost(limits)},
+                x);
+        x += kSeatStep;
     }
 }
 
-void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg& next) {
-    float y = kLimitsY;
-    uiAddLbl(m_pContents, TranslateUI(Text::AllianceNextLevel), kNextX, y, kOnPanel.caption);
-    for (const Limit& limit : kLimits) {
-        y -= kUpgradeStep;
-        const int more = limit.getMost(next) - limit.getMost(limits);
-        if (more <= 0) continue;
-        addArrow(m_pContents, kNextX - 0.065f, y);
-        uiAddLbl(m_pContents, std::to_string(limit.getMost(next)), kNextX, y, kOnPanel.good)->setFont("Title", 40);
-        uiAddLbl(m_pContents, formatStr("+%d", more), kMoreX, y, kOnPanel.good)->setFont("Title", 28);
+void AllianceUpgrade::addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x) {
+    const bool isGrowing = seats.next > seats.most;
+    m_pContents->add(Sprite::create(isGrowing ? "alliance/seat_new.png" : "alliance/seat.png"),
+                     {.at = m_pContents->at(x, kSeatY)});
+    if (const Ref<Sprite> sign = Sprite::create(emblem)) {
+        m_pContents->add(sign, {.at = m_pContents->at(x, kSeatSignY),
+                                .scale = BMLayout::toUnits(kSeatSign) / std::max(sign->getWidth(), sign->getHeight())});
     }
-    uiAddSpSpliter(m_pContents, y - 0.65f * kUpgradeStep);
-    uiAddCaption(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kUpgradeX, y - 1.25f * kUpgradeStep);
-    PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kUpgradeX, kCostY});
+    constexpr float kWidth = 0.95f * kSeatStep;
+    addInMiddle(m_pContents, caption, {x, kSeatCaptionY}, 25, kOnBoard.caption, kWidth, "Arial");
+    addInMiddle(m_pContents, formatStr("%d/%d", seats.taken, seats.most), {x, kSeatCountY}, 32, kOnBoard.value, kWidth);
+    if (isGrowing) addNextNumber(m_pContents, seats.next, {x, kSeatNextY}, 44);
+}
+
+void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& next) {
+    addInMiddle(m_pContents, TranslateUI(Text::AllianceNextLevel), {1 - kHallLevelX, kLevelCaptionY}, 25,
+                kOnBoard.caption, 0.3f, "Arial");
+    addNextNumber(m_pContents, alliance.getLevel() + 1, {1 - kHallLevelX, kHallLevelY}, 84);
+    uiAddLbl(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kCostX, kCostCaptionY, kOnBoard.caption);
+    PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kCostX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
     prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
     uiAddButton(m_pContents, TranslateUI(Text::Upgrade), 0.5f, kConfirmY, {this, &AllianceUpgrade::callUpgrade},
-                ButtonSize::LL, ButtonRank::Main);
+                ButtonSize::LLL, ButtonRank::Main);
 }
 
 void AllianceUpgrade::callUpgrade() {

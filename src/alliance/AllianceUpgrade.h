@@ -15,7 +15,14 @@ private:
     void refresh();
     /// The next level is null at the highest one.
     void addCurrent(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg* next);
-    void addNext(const Alliance& alliance, const AllianceCfg& limits, const AllianceCfg& next);
+    void addNext(const Alliance& alliance, const AllianceCfg& next);
+    struct Seats {
+        int taken;
+        int most;
+        int next;
+    };
+    /// Where some of the members sit. It shines where the next level has more of its kind.
+    void addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x);
     void callUpgrade();
     void respAllianceUpgrade(int status);
 

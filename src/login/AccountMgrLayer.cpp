@@ -9,7 +9,9 @@
 #include "login/RegisterLayer.h"
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
+#include "model/city/Building.h"
 #include "model/city/City.h"
+#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/role/ServerInfo.h"
 #include "session/CtrlFunc.h"
@@ -25,9 +27,10 @@
 namespace {
 
 // Of the screen.
-constexpr float kTileHeight = 0.13f;
-constexpr float kTileStep = 0.142f;
-constexpr float kFirstTile = 0.505f;
+constexpr float kFactsHeight = 0.126f;
+constexpr float kFactsWidth = 0.94f;
+/// In the pixels of pictures.
+constexpr float kFactEmblem = 100;
 
 }  // namespace
 
@@ -56,9 +59,18 @@ void AccountMgrLayer::showLord() {
     m_pLord = add(Node::create());
     m_pLord->setContentSize(getContentSize());
     const Role& lord = *getMyRole();
-    Vista* vista = Vista::addTo(m_pLord, "vista/country.png", 0.75f);
-    vista->addFigure(getLordPicture(lord));
-    vista->write(lord.getName(), getMyCity()->getName());
+    // His castle, as large as the screen leaves room, and he himself before it.
+    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    const std::string shape = BMLayout::choose("tall_", "tall_", "high_");
+    const std::string castle = hall != nullptr ? getVistaOf(*hall, shape) : "vista/" + shape + "hall_1.png";
+    Vista* vista = Vista::addTo(m_pLord, castle, BMLayout::choose(0.655f, 0.693f, 0.688f));
+    if (Sprite* figure = vista->addFigure(getLordPicture(lord), 1.06f)) figure->setPositionX(0.2f * vista->getWidth());
+    Node* plate = vista->getPlate();
+    const float width = 0.9f * plate->getWidth();
+    plate->add(Label::create(lord.getName(), {.font = "Title", .size = 50, .maxWidth = width}),
+               {.at = plate->at(0.5f, 0.62f)});
+    plate->add(Label::create(getMyCity()->getName(), {.size = 30, .color = kOnBoard.caption, .maxWidth = width}),
+               {.at = plate->at(0.5f, 0.23f)});
     addFacts(lord);
 }
 
@@ -75,25 +87,22 @@ void AccountMgrLayer::addFacts(const Role& lord) {
         {"emblem/handshake.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
         {"emblem/map.png", Text::ServerOfAccount, ServerInfo::sm_serverName}};
     std::erase_if(facts, [](const Fact& fact) { return fact.value.empty(); });
-    for (size_t i = 0; i < facts.size(); ++i) {
-        // Two stand beside each other; the last one may have the row for itself.
-        const bool isWide = i % 2 == 0 && i + 1 == facts.size();
-        const Fact& fact = facts[i];
-        Node* tile = m_pLord->add(NineSlice::create("SpecialUI/tile.png", {(isWide ? 0.94f : 0.462f) * getWidth(),
-                                                                           kTileHeight * getHeight()}),
-                                  {.at = at(isWide       ? 0.5f
-                                            : i % 2 == 0 ? 0.261f
-                                                         : 0.739f,
-                                            kFirstTile - static_cast<float>(i / 2) * kTileStep)});
+    Node* strip =
+        m_pLord->add(NineSlice::create("SpecialUI/tile.png", {kFactsWidth * getWidth(), kFactsHeight * getHeight()}),
+                     {.at = at(0.5f, BMLayout::choose(0.322f, 0.38f, 0.372f))});
+    const float step = strip->getWidth() / static_cast<float>(facts.size());
+    const float room = 0.92f * step;
+    float x = step / 2;
+    for (const Fact& fact : facts) {
+        // The emblems stand on its upper edge.
         const Ref<Sprite> emblem = Sprite::create(fact.emblem);
-        const float left = tile->getHeight();
-        tile->add(emblem, {.at = {left / 2 + BMLayout::toUnits(4), tile->getHeight() / 2},
-                           .scale = 0.72f * tile->getHeight() / emblem->getHeight()});
-        const float room = 0.96f * tile->getWidth() - left;
-        tile->add(Label::create(TranslateUI(fact.caption), {.size = 25, .color = kOnBoard.caption, .maxWidth = room}),
-                  {.at = {left, 0.7f * tile->getHeight()}, .anchor = {0, 0.5f}});
-        tile->add(Label::create(fact.value, {.font = "Title", .size = 34, .maxWidth = room}),
-                  {.at = {left, 0.34f * tile->getHeight()}, .anchor = {0, 0.5f}});
+        strip->add(emblem, {.at = {x, 0.98f * strip->getHeight()},
+                            .scale = BMLayout::toUnits(kFactEmblem) / emblem->getHeight()});
+        strip->add(Label::create(TranslateUI(fact.caption), {.size = 25, .color = kOnBoard.caption, .maxWidth = room}),
+                   {.at = {x, 0.51f * strip->getHeight()}});
+        strip->add(Label::create(fact.value, {.font = "Title", .size = 32, .maxWidth = room}),
+                   {.at = {x, 0.24f * strip->getHeight()}});
+        x += step;
     }
 }
 

@@ -21,14 +21,19 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kBinding = 1;
 constexpr int kFanClub = 3;
-/// On the panel, in the scene's corner.
-constexpr Point kBadge{0.1f, 0.575f};
+// Of the panel.
+constexpr float kStage = 0.4163f;
+constexpr Point kBadge{0.11f, 0.56f};
+constexpr float kWordsY = 0.462f;
+constexpr float kWordsHeight = 0.1f;
+constexpr float kSmallerWords = 24;
+constexpr float kGiftsY = 0.27f;
+constexpr float kActionY = 0.077f;
 
 struct Advice {
     Text title;
@@ -44,19 +49,19 @@ const Advice kAdvice[] = {
     {Text::KeepRealmSafe,
      {Text::RegisterYourAccount, Text::AndGetTheseGifts, Text::RegisteredAccountIsSafe},
      "SpecialUI/shengji.png",
-     "vista/daybreak.png",
+     "login/advice_register.png",
      Text::RegisterForGifts,
      nullptr},
     {Text::DoYouLikeTheGame,
      {Text::GiveFiveStars, Text::GiftsForStars},
      "SpecialUI/wuxinghaoping.png",
-     "vista/stars.png",
+     "login/advice_stars.png",
      Text::RateNow,
      &GameConfigs::sm_ScoreUrl},
     {Text::JoinFanClub,
      {Text::MeetOtherLords, Text::GiftsForFans},
      "SpecialUI/fensituan.png",
-     "vista/fireside.png",
+     "login/advice_fans.png",
      Text::VisitFanClub,
      &GameConfigs::sm_FansUrl},
 };
@@ -70,7 +75,13 @@ bool AdviseLayer::init(int kind) {
     if (!Layer::init() || kind < kBinding || kind > kFanClub) return false;
     m_iKind = kind;
     m_bHasVisited = hasVisitedAdvisedPage();
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(adviceOf(kind).title), .emblem = "emblem/letter.png"}).panel;
+    Node* window = uiAddWindow(this, {.title = TranslateUI(adviceOf(kind).title),
+                                      .emblem = "emblem/letter.png",
+                                      .tone = WindowTone::Gift,
+                                      .size = WindowSize::Tall})
+                       .panel;
+    m_pPanel = window->add(Node::create());
+    m_pPanel->setContentSize(window->getContentSize());
     return true;
 }
 
@@ -100,21 +111,22 @@ void AdviseLayer::addTexts() {
         const bool isTitle = line == Text::MeetOtherLords && GameConfigs::shareConfigs().getToArea() == 0;
         text += (text.empty() ? "" : "\n") + TranslateUI(isTitle ? advice.title : line);
     }
-    Vista::addToWindow(m_pPanel, advice.scene)->write("", text);
-    m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(kBadge.x, kBadge.y), .scale = 0.5f});
+    m_pPanel->add(Sprite::create(advice.scene), {.at = m_pPanel->at(0.5f, kStage)});
+    m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(kBadge.x, kBadge.y), .scale = 0.75f});
+    const TextStyle style{
+        .font = "Title", .size = 29, .box = {0.92f * m_pPanel->getWidth(), 0}, .align = Align::Center};
+    Label* words = m_pPanel->add(Label::create(text, style), {.at = m_pPanel->at(0.5f, kWordsY)});
+    if (words->getHeight() > kWordsHeight * m_pPanel->getHeight()) words->setFont(style.font, kSmallerWords);
 }
 
 void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
-    const Size size{0.94f * m_pPanel->getWidth(), 0.34f * m_pPanel->getHeight()};
-    Node* board =
-        m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size), {.at = m_pPanel->at(0.5f, 0.35f)});
-    uiAddNamedRewards(board, readAwards(reply), 0.5f, 0.56f, kOnBoard.value, 1.6f);
+    uiAddNamedRewards(m_pPanel, readAwards(reply), 0.5f, kGiftsY, kOnBoard.value, 1.8f);
 }
 
 void AdviseLayer::addAction() {
     const bool canClaim = m_iKind == kBinding ? AccountValues::sm_bIsRegistered : m_bHasVisited;
     const Text caption = canClaim ? Text::ClaimAdvice : adviceOf(m_iKind).action;
-    uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, 0.1f, {this, &AdviseLayer::touchUpInside}, ButtonSize::LL,
+    uiAddButton(m_pPanel, TranslateUI(caption), 0.5f, kActionY, {this, &AdviseLayer::touchUpInside}, ButtonSize::LLL,
                 ButtonRank::Main);
 }
 

@@ -8,25 +8,27 @@
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
-Node* addLoginPanel(Layer* screen, std::string_view title) {
+Node* addLoginPanel(Layer* screen, std::string_view title, bool isTall) {
     uiDim(screen);
-    Node* panel = uiAddPanel(screen, "SecondUIBG/tanchukuangh.pvr.ccz");
-    uiAddTitleSub(panel, title, 0.5f, 0.938f);
+    Node* panel = uiAddPanel(screen, isTall ? "login/panel.png" : "SecondUIBG/tanchukuangh.pvr.ccz");
+    uiAddTitleSub(panel, title, 0.5f, isTall ? 0.952f : 0.938f);
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
     return panel;
 }
 
-void addLoginBanner(Node* panel, std::string_view text) {
-    Vista* castle = Vista::addTo(panel, "vista/card_hall_4.png", 0.746f);
-    castle->setScale(0.974f);
-    castle->write(text, "", 38)->setPositionY(castle->getPlate()->getHeight() / 2);
+Vista* addLoginScene(Node* panel, std::string_view picture, std::string_view text) {
+    constexpr float kTitleFoot = 0.91f;
+    Vista* scene = panel->add(Vista::create(picture), {.at = panel->at(0.5f, kTitleFoot), .anchor = {0.5f, 1}});
+    const Node* plate = scene->getPlate();
+    scene->write(text, "", 38)->setPositionY(plate->getHeight() / 2);
+    return scene;
 }
 
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height) {
     EditBoxOptions whole = options;
     whole.background = "SecondUIBG/shurukuang06.png";
-    whole.size = {0.7f * panel->getWidth(), BMLayout::toUnits(54)};
-    whole.fontSize = 30;
+    whole.size = {0.7f * panel->getWidth(), BMLayout::toUnits(60)};
+    whole.fontSize = 32;
     return panel->add(EditBox::create(whole), {.at = panel->at(0.5f, height)});
 }

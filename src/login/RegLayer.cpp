@@ -7,17 +7,20 @@
 #include "login/RegistrationForm.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
+#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 bool RegLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = addLoginPanel(this, TranslateUI(Text::Register));
-    addLoginBanner(panel, TranslateUI(Text::KeepCityAnywhere));
-    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.45f * panel->getHeight()}, kOnPanel,
+    Node* panel = addLoginPanel(this, TranslateUI(Text::Register), true);
+    addLoginScene(panel, "login/registry.png", TranslateUI(Text::KeepCityAnywhere))
+        ->addFigure("AdrMain/merissexiao.pvr.ccz", 1.08f);
+    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.43f * panel->getHeight()}, kOnPanel,
                                                   {this, &RegLayer::callOpenProtocol}),
-                         {.at = panel->at(0, 0.125f)});
-    m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.09f, {this, &RegLayer::callBindOrRegister},
+                         {.at = panel->at(0, 0.143f)});
+    m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.085f, {this, &RegLayer::callBindOrRegister},
                             ButtonSize::LLL, ButtonRank::Main);
+    addSeal(*m_pButton);
     m_pForm->setSend(m_pButton);
     return true;
 }

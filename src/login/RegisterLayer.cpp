@@ -12,39 +12,65 @@
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 /// What is promised for it.
 constexpr int kBinding = 1;
 
+// Of the screen.
+constexpr Point kClerk{0.17f, 0.745f};
+constexpr float kPromiseX = 0.34f;
+constexpr float kPromiseY = 0.878f;
+constexpr float kPromiseWidth = 0.61f;
+constexpr Rect kCharter{0.03f, 0.318f, 0.94f, 0.454f};
+constexpr Rect kFields{-0.05f, 0.378f, 1.1f, 0.364f};
+constexpr float kSignY = 0.352f;
+constexpr float kChestY = 0.163f;
+
 }  // namespace
 
 bool RegisterLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)}).board;
-    Vista::addOnTop(board, "vista/flat_gate.png")
-        ->write(TranslateUI(Text::KeepRealmSafe), TranslateUI(Text::RegisteredAccountIsSafe), 32);
-    m_pForm = add(RegistrationForm::create({1.1f * getWidth(), 0.352f * getHeight()}, kOnBoard,
+    uiAddPage(this, {.title = TranslateUI(Text::RegisterTitle)});
+    addCharter();
+    m_pForm = add(RegistrationForm::create({kFields.width * getWidth(), kFields.height * getHeight()}, kOnPanel,
                                            {this, &RegisterLayer::callOpenProtocol}),
-                  {.at = at(-0.05f, 0.314f)});
-    m_pButton = uiAddButton(this, TranslateUI(Text::Confirm), 0.5f, 0.085f, {this, &RegisterLayer::callRegister},
+                  {.at = at(kFields.x, kFields.y)});
+    // Lies over the charter's edge.
+    Node* foot = add(Node::create());
+    foot->setContentSize(getContentSize());
+    m_pButton = uiAddButton(foot, TranslateUI(Text::Confirm), 0.5f, kSignY, {this, &RegisterLayer::callRegister},
                             ButtonSize::LLL, ButtonRank::Main);
+    addSeal(*m_pButton);
     m_pForm->setSend(m_pButton);
     request(this, "getSystemAwardInfo", {getMyRoleId(), kBinding}, &RegisterLayer::showGifts, {.wait = false});
     return true;
 }
 
+void RegisterLayer::addCharter() {
+    // The clerk looks over its upper edge.
+    add(Sprite::create("AdrMain/merissexiao.pvr.ccz"),
+        {.at = at(kClerk.x, kClerk.y), .anchor = {0.5f, 0}, .scale = 0.78f});
+    const float width = kPromiseWidth * getWidth();
+    add(Label::create(TranslateUI(Text::KeepRealmSafe), {.font = "Title", .size = 40, .maxWidth = width}),
+        {.at = at(kPromiseX, kPromiseY), .anchor = {0, 0.5f}});
+    const TextStyle style{.size = 27, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    add(Label::create(TranslateUI(Text::RegisteredAccountIsSafe), style),
+        {.at = at(kPromiseX, kPromiseY - 0.022f), .anchor = {0, 1}});
+    add(createParchment({kCharter.width * getWidth(), kCharter.height * getHeight()}),
+        {.at = at(kCharter.x + kCharter.width / 2, kCharter.y + kCharter.height / 2)});
+}
+
 void RegisterLayer::showGifts(const getSystemAwardInfo& reply) {
     if (reply.operatestatus() != iSUCCESS) return;
-    Node* frame = add(NineSlice::create("SecondUIBG/tanchukuang04.png", {0.9f * getWidth(), 0.2f * getHeight()}),
-                      {.at = at(0.5f, 0.23f)});
-    frame->add(Label::create(TranslateUI(Text::GiftsForRegistering),
-                             {.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = 0.9f * getWidth()}),
-               {.at = frame->at(0.5f, 0.87f)});
-    uiAddNamedRewards(frame, readAwards(reply), 0.5f, 0.52f, kOnBoard.value, 0.95f);
+    Node* chest = add(Sprite::create("login/gift_chest.png"), {.at = at(0.5f, kChestY)});
+    chest->add(Label::create(TranslateUI(Text::GiftsForRegistering),
+                             {.font = "Title", .size = 29, .color = kOnCloth.caption, .maxWidth = 0.8f * getWidth()}),
+               {.at = chest->at(0.5f, 0.825f)});
+    uiAddNamedRewards(chest, readAwards(reply), 0.5f, 0.47f, kOnBoard.value, 1.35f);
 }
 
 void RegisterLayer::callOpenProtocol() {

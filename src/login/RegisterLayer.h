@@ -16,6 +16,8 @@ public:
     bool init() override;
 
 private:
+    /// Its sheet, the clerk who holds it, and what it is good for.
+    void addCharter();
     void showGifts(const getSystemAwardInfo& reply);
     void callOpenProtocol();
     void callRegister();

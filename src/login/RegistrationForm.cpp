@@ -10,7 +10,6 @@
 #include "login/LoginPanel.h"
 #include "uikit/BMLayout.h"
 #include "uikit/alerts/AccountInput.h"
-#include "uikit/boxes/TextUnderLine.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
@@ -24,7 +23,7 @@ bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Ca
     addHint(Text::PasswordRule, 0.58f, look.caption);
     m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
     addAgreement(look, showTreaty);
-    m_pReason = addHint(Text::AcceptAgreementFirst, 0.1f, look.bad);
+    m_pReason = addHint(Text::AcceptAgreementFirst, 0.105f, look.bad);
     return true;
 }
 
@@ -35,25 +34,24 @@ Label* RegistrationForm::addHint(Text text, float height, Color color) {
 }
 
 void RegistrationForm::addAgreement(const ValueLook& look, const MenuItem::Call& showTreaty) {
-    constexpr float kHeight = 0.24f;
+    constexpr float kHeight = 0.245f;
     const float gap = BMLayout::toUnits(12);
     const TextStyle style{.size = 26, .color = look.value, .maxWidth = 0.38f * getWidth()};
     const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &RegistrationForm::callAgree});
     m_pAccepted = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
     m_pAccepted->setVisible(false);
-    TextStyle linkStyle = style;
-    linkStyle.color = look.ofQuality(5);
+    constexpr float kTreaty = 0.9f;
+    const auto treaty = makeButton(looksOf(ButtonRank::Quiet, ButtonSize::LLL), showTreaty);
+    setCaption(treaty.get(), TranslateUI(Text::UserAgreement), 30);
+    treaty->setScale(kTreaty);
     Label* text = add(Label::create(TranslateUI(Text::IAcceptThe), style));
-    const std::array<Node*, 3> parts{
-        uiAddButton(this, box, 0, 0), text,
-        uiAddButton(this, makeButton({.normal = makeLink(TranslateUI(Text::UserAgreement), linkStyle)}, showTreaty), 0,
-                    0)};
+    const std::array<Node*, 3> parts{uiAddButton(this, box, 0, 0), text, uiAddButton(this, treaty, 0, 0)};
     float x = getWidth() / 2 - gap;
-    for (const Node* part : parts) x -= part->getWidth() / 2;
+    for (const Node* part : parts) x -= part->getBoundingBox().width / 2;
     for (Node* part : parts) {
         part->setAnchor({0, 0.5f});
         part->setPosition({x, kHeight * getHeight()});
-        x += part->getWidth() + gap;
+        x += part->getBoundingBox().width + gap;
     }
 }
 
@@ -79,4 +77,11 @@ bool RegistrationForm::check() const {
 
 std::string RegistrationForm::getPassword() const {
     return getStrMd5(m_pPassword->getText());
+}
+
+void addSeal(MenuItem& button) {
+    constexpr float kSize = 1.5f;
+    const Ref<Sprite> seal = Sprite::create("vista/charter_seal.png");
+    if (seal == nullptr) return;
+    button.add(seal, {.at = button.at(0.03f, 0.45f), .z = 1, .scale = kSize * button.getHeight() / seal->getHeight()});
 }

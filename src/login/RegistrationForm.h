@@ -35,3 +35,6 @@ private:
     Label* m_pReason = nullptr;
     MenuItem* m_pSend = nullptr;
 };
+
+/// Red wax at the end of a button that signs something.
+void addSeal(MenuItem& button);

@@ -16,7 +16,6 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MultiText.h"
 
@@ -26,6 +25,12 @@ namespace {
 constexpr float kTextWidth = 0.86f;
 constexpr float kTextHeight = 0.88f;
 constexpr float kNoticeGap = 10;
+// Of the panel.
+constexpr float kSceneY = 0.4163f;
+constexpr float kHeadlineY = 0.532f;
+constexpr Size kSheet{0.92f, 0.355f};
+constexpr float kSheetY = 0.3f;
+constexpr float kConfirmRow = 0.068f;
 /// Texts are black unless they say otherwise.
 const std::string kWhiteText = "#c00";
 
@@ -136,17 +141,20 @@ void SysNoticeBoardLayer::setMultiText(const std::string& title, const std::stri
 }
 
 Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::News),
-                                     .emblem = "emblem/speech.png",
-                                     .close = {this, &SysNoticeBoardLayer::callBack}})
-                      .panel;
-    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.082f, {this, &SysNoticeBoardLayer::callBack}, ButtonSize::LL,
-                ButtonRank::Main);
-    Node* plate = Vista::addToWindow(panel, "vista/daybreak.png")->getPlate();
-    plate->add(LabelRich::create(kWhiteText + headline, "Title", 40, {0.9f * plate->getWidth(), 0}),
-               {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    const Size size{0.93f * panel->getWidth(), 0.37f * panel->getHeight()};
-    return panel->add(createParchment(size), {.at = panel->at(0.5f, 0.325f)});
+    Node* window = uiAddWindow(this, {.title = TranslateUI(Text::News),
+                                      .emblem = "emblem/speech.png",
+                                      .close = {this, &SysNoticeBoardLayer::callBack},
+                                      .size = WindowSize::Tall})
+                       .panel;
+    Node* panel = window->add(Node::create());
+    panel->setContentSize(window->getContentSize());
+    panel->add(Sprite::create("login/news.png"), {.at = panel->at(0.5f, kSceneY)});
+    uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, kConfirmRow, {this, &SysNoticeBoardLayer::callBack},
+                ButtonSize::LL, ButtonRank::Main);
+    panel->add(LabelRich::create(kWhiteText + headline, "Title", 38, {0.9f * panel->getWidth(), 0}),
+               {.at = panel->at(0.5f, kHeadlineY), .anchor = {0.5f, 0.5f}});
+    const Size size{kSheet.width * panel->getWidth(), kSheet.height * panel->getHeight()};
+    return panel->add(createParchment(size), {.at = panel->at(0.5f, kSheetY)});
 }
 
 void SysNoticeBoardLayer::callBack() {

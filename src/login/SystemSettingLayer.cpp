@@ -21,28 +21,36 @@
 #include "protocol/VLProtocol.pb.h"
 #include "session/CtrlFunc.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/LordParts.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kOverSettings = 10;
 
-constexpr float kBanner = 0.795f;
-// Of the screen: two tiles stand beside each other, two below.
-constexpr Size kTile{0.462f, 0.238f};
+// On the desk, in the pixels of pictures from its upper left corner.
+constexpr float kDeskEdge = 10;
+constexpr Insets kDeskInsets{40, 120, 40, 330};
+constexpr Point kLordName{146, 92};
+constexpr Point kCityName{146, 140};
+constexpr float kLetterWidth = 236;
+constexpr float kSwitchesTop = 310;
+// Of the screen.
+constexpr float kSwitchesFoot = 0.118f;
+constexpr float kButtons = 0.074f;
 constexpr float kLeft = 0.262f;
 constexpr float kRight = 0.738f;
-constexpr float kUpper = 0.56f;
-constexpr float kLower = 0.312f;
-constexpr float kButtons = 0.128f;
-// Of a tile.
-constexpr float kMargin = 0.07f;
-constexpr float kEmblem = 0.43f;
+// Of a switch's row.
+constexpr float kRowWidth = 0.885f;
+constexpr float kRowHeight = 0.9f;
+constexpr float kEmblemX = 0.105f;
+constexpr float kEmblem = 0.96f;
+constexpr float kWordsX = 0.215f;
+constexpr float kWordsWidth = 0.53f;
+constexpr float kKnobX = 0.875f;
 
 // What others see: the mark in the chat, and that he has come. The server keeps both in one number.
 constexpr int kMarkOption = 1;
@@ -54,10 +62,13 @@ constexpr int kLoginBit = 1;
 
 bool SystemSettingLayer::init() {
     if (!Layer::init()) return false;
-    uiAddPage(this, {.title = TranslateUI(Text::Settings), .help = Text::HelpOnSettings});
-    Vista* banner = Vista::addTo(this, "vista/flat_country.png", kBanner);
-    banner->addFigure(getLordPicture(*getMyRole()));
-    banner->write(getMyRole()->getName(), getMyCity()->getName());
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Settings), .help = Text::HelpOnSettings}).board;
+    const float edge = 2 * BMLayout::toUnits(kDeskEdge);
+    m_pDesk = board->add(
+        NineSlice::create("login/desk.png", {board->getWidth() - edge, board->getHeight() - edge}, kDeskInsets),
+        {.at = board->at(0.5f, 0.5f)});
+    writeOnLetter(getMyRole()->getName(), {.font = "Title", .size = 38, .color = kOnPanel.value}, kLordName);
+    writeOnLetter(getMyCity()->getName(), {.size = 28, .color = kOnPanel.value}, kCityName);
     addSwitches();
     addButtons();
     showVipStatus();
@@ -72,42 +83,52 @@ void SystemSettingLayer::onEnter() {
     });
 }
 
+void SystemSettingLayer::writeOnLetter(std::string_view text, TextStyle style, Point place) {
+    style.maxWidth = BMLayout::toUnits(kLetterWidth);
+    m_pDesk->add(
+        Label::create(text, style),
+        {.at = {BMLayout::toUnits(place.x), m_pDesk->getHeight() - BMLayout::toUnits(place.y)}, .anchor = {0, 0.5f}});
+}
+
 void SystemSettingLayer::addSwitches() {
     const AudioMgr& audio = AudioMgr::sharedInstance();
-    m_pMusic = addSwitch({.emblem = "emblem/horn.png", .caption = Text::Music}, {kLeft, kUpper},
-                         {this, &SystemSettingLayer::callMusic});
-    m_pEffects = addSwitch({.emblem = "emblem/drum.png", .caption = Text::Sounds}, {kRight, kUpper},
-                           {this, &SystemSettingLayer::callEffects});
+    m_pMusic =
+        addSwitch({.emblem = "emblem/horn.png", .caption = Text::Music}, 0, {this, &SystemSettingLayer::callMusic});
+    m_pEffects =
+        addSwitch({.emblem = "emblem/drum.png", .caption = Text::Sounds}, 1, {this, &SystemSettingLayer::callEffects});
     m_pMusic->setVisible(audio.getBgMusicOn());
     m_pEffects->setVisible(audio.getFgEffectOn());
     m_pVipMark =
-        addSwitch({.emblem = "emblem/speech.png", .caption = Text::ShowVipInChat, .hint = Text::WhoSeesVipInChat},
-                  {kLeft, kLower}, {this, [this] { callVip(kMarkOption, m_pVipMark); }});
+        addSwitch({.emblem = "emblem/speech.png", .caption = Text::ShowVipInChat, .hint = Text::WhoSeesVipInChat}, 2,
+                  {this, [this] { callVip(kMarkOption, m_pVipMark); }});
     m_pVipLogin =
-        addSwitch({.emblem = "emblem/crown.png", .caption = Text::AnnounceMyLogin, .hint = Text::WhoHearsOfLogin},
-                  {kRight, kLower}, {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
+        addSwitch({.emblem = "emblem/crown.png", .caption = Text::AnnounceMyLogin, .hint = Text::WhoHearsOfLogin}, 3,
+                  {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
 }
 
-Sprite* SystemSettingLayer::addSwitch(const Switch& what, Point place, const MenuItem::Call& act) {
-    const Size size{kTile.width * getWidth(), kTile.height * getHeight()};
-    MenuItem* tile = uiAddButton(this,
-                                 makeButton({.normal = NineSlice::create("SpecialUI/tile.png", size),
-                                             .pressed = NineSlice::create("SpecialUI/tile_chosen.png", size)},
-                                            act),
-                                 place.x, place.y);
-    const float width = (1 - 2 * kMargin) * size.width;
-    const float room = what.hint == Text::None ? 1.3f * kEmblem : kEmblem;
+Sprite* SystemSettingLayer::addSwitch(const Switch& what, int row, const MenuItem::Call& act) {
+    constexpr int kRows = 4;
+    const float top = m_pDesk->toWorld({0, m_pDesk->getHeight()}).y - BMLayout::toUnits(kSwitchesTop);
+    const float foot = kSwitchesFoot * getHeight();
+    const float step = (top - foot) / kRows;
+    const Size size{kRowWidth * getWidth(), kRowHeight * step};
+    MenuItem* strip = uiAddButton(this,
+                                  makeButton({.normal = NineSlice::create("SpecialUI/tile.png", size),
+                                              .pressed = NineSlice::create("SpecialUI/tile_chosen.png", size)},
+                                             act),
+                                  0.5f, (top - (static_cast<float>(row) + 0.5f) * step) / getHeight());
     const Ref<Sprite> emblem = Sprite::create(what.emblem);
-    tile->add(emblem,
-              {.at = tile->at(kMargin, 0.92f), .anchor = {0, 1}, .scale = room * size.height / emblem->getHeight()});
-    tile->add(Label::create(TranslateUI(what.caption), {.font = "Title", .size = 30, .maxWidth = width}),
-              {.at = tile->at(kMargin, what.hint == Text::None ? 0.2f : 0.425f), .anchor = {0, 0.5f}});
-    if (what.hint != Text::None) {
-        const TextStyle style{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
-        tile->add(Label::create(TranslateUI(what.hint), style), {.at = tile->at(kMargin, 0.32f), .anchor = {0, 1}});
+    strip->add(emblem, {.at = strip->at(kEmblemX, 0.54f), .scale = kEmblem * size.height / emblem->getHeight()});
+    const bool isAlone = what.hint == Text::None;
+    const float width = kWordsWidth * size.width;
+    strip->add(Label::create(TranslateUI(what.caption), {.font = "Title", .size = 36, .maxWidth = width}),
+               {.at = strip->at(kWordsX, isAlone ? 0.5f : 0.76f), .anchor = {0, 0.5f}});
+    if (!isAlone) {
+        const TextStyle style{.size = 24, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+        strip->add(Label::create(TranslateUI(what.hint), style), {.at = strip->at(kWordsX, 0.58f), .anchor = {0, 1}});
     }
-    Sprite* box = tile->add(Sprite::create("SecondUIBtn/duoxuananniun02.png"), {.at = tile->at(0.84f, 0.74f)});
-    return box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f)});
+    Sprite* knob = strip->add(Sprite::create("login/switch.png"), {.at = strip->at(kKnobX, 0.5f)});
+    return knob->add(Sprite::create("login/switch_on.png"), {.at = knob->at(0.5f, 0.5f)});
 }
 
 void SystemSettingLayer::addButtons() {

@@ -5,6 +5,7 @@
 #include "base/Lifetime.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
+#include "engine/text/TextStyle.h"
 #include "localdb/Texts.h"
 #include "net/Request.h"
 
@@ -29,9 +30,10 @@ private:
         Text caption;
         Text hint{};
     };
+    void writeOnLetter(std::string_view text, TextStyle style, Point place);
     void addSwitches();
-    /// The tick on its tile.
-    Sprite* addSwitch(const Switch& what, Point place, const MenuItem::Call& act);
+    /// What covers it while it is on. Rows count from the top.
+    Sprite* addSwitch(const Switch& what, int row, const MenuItem::Call& act);
     void addButtons();
 
     void callMusic();
@@ -46,6 +48,7 @@ private:
     void showVipStatus();
     void eventAccountRegistered();
 
+    Node* m_pDesk = nullptr;
     Sprite* m_pMusic = nullptr;
     Sprite* m_pEffects = nullptr;
     Sprite* m_pVipMark = nullptr;

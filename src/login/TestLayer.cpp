@@ -34,7 +34,7 @@ bool hasPlatforms() {
 
 /// The height of a row on the panel, below the banner. Without platforms there is more room.
 float getRow(float row) {
-    return 0.553f - row * (hasPlatforms() ? 0.0925f : 0.12f);
+    return 0.456f - row * (hasPlatforms() ? 0.079f : 0.1f);
 }
 
 bool isFirstStart() {
@@ -45,8 +45,8 @@ bool isFirstStart() {
 
 bool TestLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = addLoginPanel(this, TranslateUI(Text::LogIn));
-    addLoginBanner(panel, TranslateUI(Text::YourCityWaits));
+    Node* panel = addLoginPanel(this, TranslateUI(Text::LogIn), true);
+    addLoginScene(panel, "login/homecoming.png", TranslateUI(Text::YourCityWaits));
     addBoxes(panel);
     addButtons(panel);
     if (hasPlatforms()) addPlatforms(panel);
@@ -96,10 +96,10 @@ void TestLayer::addPlatforms(Node* panel) {
     const Text text = isGuestKept() && !isFirstStart() ? Text::GuestOnThisDeviceOnly : Text::OrLogInWith;
     panel->add(
         Label::create(TranslateUI(text), {.size = 25, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
-        {.at = panel->at(0.5f, 0.19f)});
+        {.at = panel->at(0.5f, 0.152f)});
     const auto add = [this, panel](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const MenuItem::Call logIn{this, [=, this] { callLoginBy(platform, ask); }};
-        MenuItem* button = uiAddButton(panel, TranslateUI(name), x, 0.11f, logIn, ButtonSize::LLL, ButtonRank::Quiet);
+        MenuItem* button = uiAddButton(panel, TranslateUI(name), x, 0.09f, logIn, ButtonSize::LLL, ButtonRank::Quiet);
         button->setScale(kBesideEachOther);
         button->add(Sprite::create(picture), {.at = button->at(0.11f, 0.5f), .scale = 0.5f});
     };

@@ -12,8 +12,8 @@
 
 namespace {
 
-constexpr const char* kBox = "SecondUIBtn/duoxuananniun02.png";
-constexpr const char* kChoice = "SecondUIBtn/duoxuananniun01.png";
+constexpr const char* kBox = "login/switch.png";
+constexpr const char* kChoice = "login/switch_on.png";
 
 class SystemSettingLayerTest : public DemoPlayer {
 protected:
@@ -30,7 +30,7 @@ protected:
         openScreen("SystemSettingLayer");
         m_oRobot.wait(0.1f);
     }
-    /// From the upper left to the lower right: music, sounds, VIP in chat, announcement.
+    /// From the top to the foot: music, sounds, VIP in chat, announcement.
     enum Switch : size_t { Music, Sounds, Chat, Arrival };
     void tap(Switch which) {
         m_oRobot.tap(*m_oRobot.all(a<MenuItem>()).at(kBefore + which));

@@ -1,8 +1,14 @@
+#include <array>
+#include <cmath>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Crests.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Places.h"
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -42,10 +48,183 @@ void roundTable(Brush& brush, const Subject&) {
     brush.box(plate, 10).shadow(4, 0.5f).fillDown(0x24324f, 0x111827).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
+using settlement::Dice;
+
+/// Between a scene and what lies below it.
+void goldenEdge(Brush& brush, float y) {
+    brush.path({{0, y}, {brush.width(), y}}).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
+}
+
+/// Stones with dark joints, lit from their middle.
+void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark) {
+    constexpr Size kStoneSize{74, 34};
+    brush.box(place).fillDown(mixed(warm, dark, 0.72f), mixed(warm, dark, 0.45f)).lay(grain::stone(), 0.4f);
+    int row = 0;
+    for (const float y : steps(place.y, place.y + place.height, kStoneSize.height)) {
+        for (const float x :
+             steps(place.x - (row++ % 2 == 0 ? 0 : kStoneSize.width / 2), place.x + place.width, kStoneSize.width)) {
+            brush.box({x, y, kStoneSize.width, kStoneSize.height}).line(dark, 2.2f, 0.6f);
+            brush.path({{x + 3, y + 2.5f}, {x + kStoneSize.width - 3, y + 2.5f}}).line(warm, 1.2f, 0.3f);
+        }
+    }
+    light::glow(brush, light, 0.5f * place.width, warm, 0.75f);
+}
+
+/// The vault, where the gold of all members comes together.
+void vault(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all()).inside([&] {
+        stoneWall(brush, brush.all(), {w / 2, 0.6f * h}, 0xe8a04c, 0x160e1c);
+        const auto arch = [&](float middle, float half, float top) -> Brush& {
+            return brush.curve({{middle - half, h},
+                                {middle - half, h},
+                                {middle - half, top + 0.8f * half},
+                                {middle, top},
+                                {middle + half, top + 0.8f * half},
+                                {middle + half, h},
+                                {middle + half, h}});
+        };
+        for (const float x : {0.14f * w, 0.86f * w}) {
+            arch(x, 78, 92)
+                .fillDown(0x0e0812, 0x4a2c14)
+                .line(0x1c1210, 16)
+                .line(kStone.dark, 12)
+                .line(kStone.middle, 4);
+        }
+        const auto put = [&](float x, float foot, float size, void (*thing)(Brush&)) {
+            brush.ellipse({x, foot - 4}, 0.48f * size, 0.09f * size).fill(0, 0.45f);
+            brush.within({x - size / 2, foot - size, size, size}, [&] { thing(brush); });
+        };
+        brush.box({0, 0.8f * h, w, 0.2f * h}).fillDown(0x7a4a22, 0x2c180c).lay(grain::stone(), 0.3f);
+        put(0.11f * w, 0.86f * h, 130, emblem::openGoldChest);
+        put(0.89f * w, 0.86f * h, 130, emblem::openSilverChest);
+        // Above it lies the dark, for texts.
+        brush.box({0, 0, w, 118}).fillDown(0x0c0814, 0x0c0814, 0.72f);
+        brush.box({0, 118, w, 46}).fillAlong({0, 118}, 0x0c0814, {0, 164}, 0x0c0814, 0.72f, 0);
+    });
+    goldenEdge(brush, h - 4);
+}
+
+void coinAt(Brush& brush, Point at, float size, float lie) {
+    brush.ellipse(at + Point{0, 0.26f * size}, size, size * lie).fill(0x6a3c0c);
+    brush.ellipse(at, size, size * lie).fillDown(0xffeeae, 0xe2a234).line(0x7a4a10, 1.3f);
+    brush.ellipse(at, 0.66f * size, 0.62f * size * lie).line(0xb4761a, 1.4f, 0.8f);
+}
+
+/// So much that some of it rolls out of the picture.
+void heapOfCoins(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    Dice dice(5);
+    constexpr int kRows = 17;
+    const auto halfOf = [w](float down) { return 0.46f * w * std::pow(down, 0.72f); };
+    for (int row = 0; row <= kRows; ++row) {
+        const float down = static_cast<float>(row) / kRows;
+        const float y = 26 + (h - 50) * down;
+        const float half = halfOf(down) + 12;
+        brush.ellipse({w / 2, y + 10}, half, 15).fill(mixed(0xc88422, 0x7a4410, down));
+        for (const float x : steps(-half, half, 21)) {
+            coinAt(brush, {w / 2 + x + dice.between(-7, 7), y + dice.between(-6, 6)}, dice.between(13, 18),
+                   dice.between(0.42f, 0.8f));
+        }
+    }
+    for (const auto& [x, y, size] : {std::array{0.3f, 0.5f, 62.0f}, {0.66f, 0.42f, 54.0f}, {0.78f, 0.7f, 66.0f}})
+        brush.within({x * w, y * h, size, size}, [&] { emblem::gem(brush); });
+    brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { emblem::crown(brush); });
+}
+
+/// Where the alliance's officers sit: their seats stand before it.
+void throneHall(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr float kFloor = 330;
+    brush.box({0, 0, w, kFloor}).inside([&] {
+        constexpr float kScene = 440;
+        brush.within({w / 2 - 0.72f * kScene, -20, kScene, kScene}, [&] { place::council(brush); });
+        brush.box({0, 0, w, kFloor}).fillDown(0x0a0e1c, 0x0a0e1c, 0.5f);
+    });
+    brush.box({0, kFloor, w, h - kFloor}).fillDown(0x4a2c2c, 0x140c16).lay(grain::stone(), 0.3f);
+    // A carpet before all seats, and a step below them.
+    brush.polygon({{0, kFloor + 60}, {w, kFloor + 60}, {w, 460}, {0, 460}}).fillDown(kWine.light, kWine.dark);
+    for (const float y : {kFloor + 64.0f, 456.0f}) brush.path({{0, y}, {w, y}}).line(kGold.middle, 3, 0.8f);
+    brush.box({0, 460, w, h - 460}).fillDown(0x1d2740, 0x0c1120);
+    goldenEdge(brush, 462);
+    // For the alliance's name and its funds.
+    brush.box({140, 190, w - 280, 74}, 12)
+        .shadow(8, 0.5f)
+        .fillDown(0x1c2846, 0x0c1226, 0.92f)
+        .line(kGold.dark, 4)
+        .line(kGold.middle, 2);
+}
+
+/// A high chair with room for a sign on its back. The ink is that of its cloth.
+void seat(Brush& brush, const Subject& subject) {
+    const Ink& cloth = inkOf(subject, kNavy);
+    const float w = brush.width();
+    const float h = brush.height();
+    const auto at = [&](float x, float y) { return Point{w / 2 + x * w, y * h}; };
+    brush.ellipse(at(0, 0.95f), 0.44f * w, 0.04f * h).fill(0, 0.5f);
+    if (&cloth != &kNavy) light::glow(brush, at(0, 0.4f), 0.62f * w, 0xffe08a, 0.9f);
+    for (const float x : {-0.33f, 0.27f}) brush.box({w / 2 + x * w, 0.74f * h, 0.07f * w, 0.2f * h}, 2).shade(kWood, 2);
+    const auto back = [&](float half, float top, float foot) -> Brush& {
+        return brush.curve({at(-half, foot), at(-half, foot), at(-half, top + 0.1f), at(-half, top + 0.1f),
+                            at(-0.5f * half, top + 0.075f), at(0, top), at(0.5f * half, top + 0.075f),
+                            at(half, top + 0.1f), at(half, top + 0.1f), at(half, foot), at(half, foot)});
+    };
+    back(0.34f, 0.03f, 0.8f).shade(kGold, 3);
+    back(0.275f, 0.085f, 0.8f).fillDown(cloth.middle, cloth.dark).line(kGold.dark, 2.5f);
+    for (const float x : {-0.34f, 0.34f}) brush.circle(at(x, 0.1f), 0.06f * w).shade(kGold, 2);
+    // The cushion, and an arm on each side.
+    brush.box({0.2f * w, 0.66f * h, 0.6f * w, 0.13f * h}, 12).shade(cloth, 2.5f);
+    brush.box({0.16f * w, 0.76f * h, 0.68f * w, 0.065f * h}, 4).shade(kGold, 2.5f);
+    for (const float x : {0.09f, 0.79f}) {
+        brush.box({x * w, 0.56f * h, 0.12f * w, 0.25f * h}, 6).shade(kWood, 2.5f);
+        brush.box({(x - 0.015f) * w, 0.54f * h, 0.15f * w, 0.055f * h}, 6).shade(kGold, 2);
+    }
+}
+
+/// All coats of arms that there are hang on a wall. Before it there is room for one of them, and for a form.
+void wallOfArms(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr float kFoot = 424;
+    const Point middle{w / 2, 196};
+    brush.box({0, 0, w, kFoot}).inside([&] {
+        stoneWall(brush, {0, 0, w, kFoot}, middle, 0xe0a860, 0x1a1220);
+        size_t number = 1;
+        for (const float y : {6.0f, 110.0f, 214.0f, 318.0f}) {
+            for (const float x : {8.0f, 112.0f, 478.0f, 582.0f}) {
+                brush.within({x, y, 100, 100}, [&] { crest(brush, number++); });
+            }
+        }
+        brush.box({0, 0, w, kFoot}).fill(0x140c1e, 0.36f);
+        // Its own banner, in the light.
+        brush.polygon({{w / 2 - 128, 0}, {w / 2 + 128, 0}, {w / 2 + 128, 370}, {w / 2, 416}, {w / 2 - 128, 370}})
+            .shadow(16, 0.6f)
+            .fillDown(kWine.light, kWine.dark)
+            .lay(grain::damask(), 0.3f)
+            .line(kGold.dark, 8)
+            .line(kGold.middle, 5)
+            .line(kGold.light, 1.4f);
+        light::glow(brush, middle, 190, 0xffdc90, 0.75f);
+        brush.within({middle.x - 205, middle.y - 205, 410, 410}, [&] { emblem::swords(brush); });
+    });
+    brush.box({0, kFoot, w, h - kFoot}).fillDown(0x26324e, 0x0d1322).lay(grain::cloth(), 0.2f);
+    goldenEdge(brush, kFoot);
+}
+
 }  // namespace
 
 Rows alliance() {
     return {
+        {"alliance/vault", vault, 690, 366},
+        {"alliance/heap", heapOfCoins, 560, 230},
+        {"alliance/throne_hall", throneHall, 690, 788},
+        {"alliance/seat", seat, 150, 200, &kNavy},
+        {"alliance/seat_new", seat, 150, 200, &kRuby},
+        {"alliance/wall_of_arms", wallOfArms, 690, 788},
+        {"alliance/friends", event::stage, 690, 788, &kEmerald, place::table},
         {"alliance/crest_*", crestOfName, 240, 240},
         {"alliance/hall", hall, 724, 430},
         {"alliance/table", roundTable, 724, 196},

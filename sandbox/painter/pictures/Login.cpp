@@ -1,5 +1,9 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -38,10 +42,129 @@ void initial(Brush& brush, const Subject&) {
     });
 }
 
+/// With lands that nobody knows, in its ring of brass.
+void globe(Brush& brush, Point middle, float radius) {
+    const auto at = [&](float x, float y) { return middle + Point{x, y} * radius; };
+    brush.ellipse(at(0.2f, 1.16f), 0.95f * radius, 0.3f * radius).fillOut(0, 0, 0.6f, 0);
+    brush.box({middle.x - 0.1f * radius, middle.y + radius, 0.2f * radius, 0.26f * radius}).shade(kGold, 2);
+    brush.ellipse(at(0, 1.28f), 0.5f * radius, 0.12f * radius).shade(kGold, 2.5f);
+    brush.circle(middle, radius).fillDown(0x6fc4ea, 0x1c4f92).line(0x0d2748, 3);
+    brush.inside([&] {
+        const auto land = [&](std::initializer_list<Point> shore) {
+            std::vector<Point> places;
+            for (const Point one : shore) places.push_back(at(one.x, one.y));
+            brush.curve(places).fillDown(0xb9d46a, 0x5c8a3a).line(0x33501e, 2);
+        };
+        land({{-0.9f, -0.35f}, {-0.5f, -0.72f}, {-0.1f, -0.62f}, {-0.2f, -0.3f}, {-0.42f, -0.06f}, {-0.74f, 0.02f}});
+        land({{0.2f, -0.5f}, {0.62f, -0.62f}, {0.95f, -0.2f}, {0.8f, 0.24f}, {0.5f, 0.1f}, {0.3f, -0.16f}});
+        land({{-0.4f, 0.3f}, {0.02f, 0.18f}, {0.3f, 0.42f}, {0.12f, 0.8f}, {-0.2f, 0.86f}});
+        for (const float wide : {0.34f, 0.74f}) brush.ellipse(middle, wide * radius, radius).line(0xffffff, 1.2f, 0.3f);
+        for (const float y : {-0.45f, 0.0f, 0.45f})
+            brush.bend({at(-1, y), at(0, y + 0.12f), at(1, y)}).line(0xffffff, 1.2f, 0.3f);
+        brush.circle(at(-0.38f, -0.42f), 0.75f * radius).fillOut(0xffffff, 0xffffff, 0.5f, 0);
+        brush.box({middle.x - radius, middle.y - radius, 2 * radius, 2 * radius})
+            .fillAlong(at(0.1f, 0.1f), 0x08142e, at(0.85f, 0.85f), 0x08142e, 0, 0.65f);
+    });
+    brush.arc(middle, 1.1f * radius, -70, 110).line(kGold.dark, 11).line(kGold.middle, 7).line(kGold.light, 2);
+    for (const Point end : {at(0.38f, -1.04f), at(-0.38f, 1.04f)}) brush.circle(end, 8).shade(kGold, 2);
+}
+
+/// A lord's desk in the evening: a letter, for his name, and what he works with. Below lies leather, which may stretch.
+void desk(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr float kLeatherTop = 292;
+    brush.box(brush.all()).inside([&] {
+        brush.box(brush.all()).fillDown(0xa4683a, 0x5a3118).lay(grain::wood(), 0.6f);
+        for (const float y : {96.0f, 192.0f}) brush.path({{0, y}, {w, y}}).line(0x2c1508, 3, 0.6f);
+        light::glow(brush, {92, 60}, 330, 0xffd690, 0.6f);
+        const Rect leather{14, kLeatherTop, w - 28, h - kLeatherTop - 14};
+        brush.box(leather, 16).shadow(9, 0.6f).fillDown(0x24563f, 0x163a2c).lay(grain::leather(), 0.4f);
+        brush.box(leather, 16).line(0x0c1f17, 4);
+        brush.box({leather.x + 10, leather.y + 10, leather.width - 20, leather.height - 20}, 10)
+            .line(kGold.dark, 4)
+            .line(kGold.middle, 2);
+        // The letter, and its seal.
+        const Rect letter{120, 44, 372, 206};
+        brush.turned({306, 150}, -4, [&] { brush.box(letter, 3).shadow(8, 0.5f).fillDown(0xe4cf9c, 0xc8a768); });
+        brush.box(letter, 3).shadow(8, 0.5f).fillDown(kPaper.light, kPaper.dark).lay(grain::parchment(), 0.15f);
+        brush.box(letter, 3).line(0x8a6a3a, 2);
+        for (const float y : {178.0f, 200.0f}) brush.path({{150, y}, {386, y}}).line(0x8a6a3a, 2.4f, 0.4f);
+        brush.star({438, 206}, 11, 37, 33, 7).shadow(5, 0.4f).shade(kRuby, 2.5f);
+        brush.circle({438, 206}, 25).fillDown(kRuby.middle, kRuby.dark).hollow(4, 0.4f);
+        brush.within({420, 187, 36, 36}, [&] { emblem::crown(brush); });
+        brush.within({4, 22, 116, 116}, [&] { emblem::hourglass(brush); });
+        brush.within({14, 160, 100, 100}, [&] { emblem::book(brush); });
+        brush.within({444, 20, 124, 124}, [&] { emblem::feather(brush); });
+        for (const auto& [x, y] : {std::pair{116.0f, 244.0f}, {146.0f, 258.0f}, {500.0f, 246.0f}}) {
+            brush.ellipse({x + 21, y + 26}, 20, 16).fill(0, 0.4f);
+            brush.within({x, y, 40, 40}, [&] { emblem::coin(brush); });
+        }
+        globe(brush, {w - 118, 126}, 104);
+    });
+}
+
+/// Slides from the left to the right: the ink tells whether it is on.
+void slidingSwitch(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Ink& ink = inkOf(subject, kCoal);
+    const bool isOn = subject.row.ink != nullptr;
+    const float inset = isOn ? 2 : 8;
+    const float radius = h / 2 - inset;
+    if (!isOn) brush.box({2, 2, w - 4, h - 4}, h / 2 - 2).shadow(4, 0.5f).shade(kGold, 3);
+    const Rect track{inset, inset, w - 2 * inset, h - 2 * inset};
+    brush.box(track, radius).fillDown(ink.dark, ink.middle).hollow(7, 0.6f);
+    const Point knob{isOn ? w - inset - radius : inset + radius, h / 2};
+    if (isOn) brush.within({0.1f * w, 0.22f * h, 0.4f * w, 0.56f * h}, [&] { emblem::tick(brush); });
+    brush.circle(knob, radius - 1).shadow(4, 0.5f).shade(isOn ? kGold : kSteel, 2.5f);
+    brush.circle(knob, 0.62f * radius).line(isOn ? kGold.dark : kSteel.dark, 2, 0.6f);
+}
+
+/// Open, with room for gifts in it and for their names on its front.
+void giftChest(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float front = 0.66f * h;
+    // The lid stands behind, lined with velvet, and light falls out of the chest.
+    const Rect lid{20, 5, w - 40, front};
+    brush.box(lid, 26).shadow(8, 0.5f).fillDown(0x8a5228, 0x4a2812).lay(grain::wood(), 0.5f);
+    brush.box(lid, 26).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
+    const Rect lining{38, 20, w - 76, front - 15};
+    brush.box(lining, 14).fillDown(0x5c1420, 0x7c2028).lay(grain::damask(), 0.2f).line(kGold.dark, 3);
+    brush.box(lining, 14).inside([&] {
+        light::glow(brush, {w / 2, 0.72f * h}, 0.42f * w, 0xffe08a, 0.9f);
+        brush.box({lining.x, lining.y, lining.width, 0.2f * h}).fill(0x3a0c14, 0.94f);
+        brush.path({{lining.x, lining.y + 0.2f * h}, {w - lining.x, lining.y + 0.2f * h}}).line(kGold.middle, 2);
+    });
+    const Rect wall{6, front, w - 12, h - front - 6};
+    brush.box(wall, 8).shadow(6, 0.5f).fillDown(0x7a4822, 0x3c2010).lay(grain::wood(), 0.5f);
+    brush.box(wall, 8).line(kGold.dark, 6).line(kGold.middle, 3.4f).line(kGold.light, 1);
+    for (const float x : {6.0f, w - 36}) {
+        brush.box({x, front - 4, 30, wall.height + 8}, 4).shade(kGold, 2.5f);
+        for (const float y : {0.2f, 0.8f}) brush.circle({x + 15, front + y * wall.height}, 5).shade(kBronze, 1.5f);
+    }
+}
+
+void placeOfLogin(Brush& brush, const Subject& subject) {
+    scenery::vista(brush, [&] { subject.row.sign(brush); });
+}
+
 }  // namespace
 
 Rows login() {
     return {
+        {"login/desk", desk, 742, 893},
+        {"login/switch", slidingSwitch, 150, 74},
+        {"login/switch_on", slidingSwitch, 138, 62, &kEmerald},
+        {"login/gift_chest", giftChest, 690, 276},
+        {"login/panel", titledPanel, 700, 980},
+        {"login/homecoming", placeOfLogin, 672, 400, nullptr, event::homecoming},
+        {"login/registry", placeOfLogin, 672, 300, nullptr, place::desk},
+        {"login/news", event::lowStage, 690, 788, &kNavy, place::herald},
+        {"login/advice_register", event::stage, 690, 788, &kSapphire, event::daybreak},
+        {"login/advice_stars", event::stage, 690, 788, &kAmethyst, event::fallingStars},
+        {"login/advice_fans", event::stage, 690, 788, &kWine, event::fireside},
         {"registerBg", plainWindow, 768, 330},
         {"fengeitiaobai", veil, 768, 4, &kSnow},
         {"fengeitiaohei", veil, 768, 4, &kCoal},
