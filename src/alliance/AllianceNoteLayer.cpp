@@ -29,9 +29,9 @@ constexpr float kSceneMiddle = 0.4163f;
 constexpr float kFriendsY = 0.464f;
 constexpr float kFirstAdvantage = 0.335f;
 constexpr float kAdvantageStep = 0.139f;
-constexpr float kAdvantageIconX = 0.125f;
-constexpr float kAdvantageTextX = 0.22f;
-constexpr float kAdvantageTextWidth = 0.265f;
+constexpr float kAdvantageIconX = 0.118f;
+constexpr float kAdvantageTextX = 0.21f;
+constexpr float kAdvantageTextWidth = 0.285f;
 constexpr float kSecondColumn = 0.465f;
 /// In the pixels of pictures.
 constexpr float kAdvantageIcon = 124;
@@ -43,7 +43,7 @@ void addAdvantage(Node* panel, const Advantage& advantage, Point left) {
                           .scale = BMLayout::toUnits(kAdvantageIcon) / larger});
     }
     const TextStyle style{.font = "Arial",
-                          .size = 27,
+                          .size = 26,
                           .color = kOnBoard.value,
                           .box = {kAdvantageTextWidth * panel->getWidth(), 0},
                           .align = Align::Left};

@@ -39,7 +39,7 @@ bool AccountMgrLayer::init() {
     uiAddPage(this, {.title = TranslateUI(Text::Account)});
     keepLoaded(this, &AccountMgrLayer::showLord);
     if (AccountValues::sm_bIsRegistered) {
-        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.105f, {this, &AccountMgrLayer::callLogout},
+        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.165f, {this, &AccountMgrLayer::callLogout},
                     ButtonSize::LLL);
         return true;
     }
@@ -47,10 +47,10 @@ bool AccountMgrLayer::init() {
     const float width = 0.88f * getWidth();
     add(Label::create(TranslateUI(Text::PlayingAsGuest),
                       {.font = "Title", .size = 32, .color = kOnBoard.ofQuality(5), .maxWidth = width}),
-        {.at = at(0.5f, 0.24f)});
-    add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 27, .maxWidth = width}), {.at = at(0.5f, 0.197f)});
-    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.115f, {this, &AccountMgrLayer::callRegister},
-                ButtonSize::LLL, ButtonRank::Main);
+        {.at = at(0.5f, 0.222f)});
+    add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 27, .maxWidth = width}), {.at = at(0.5f, 0.178f)});
+    uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.1f, {this, &AccountMgrLayer::callRegister}, ButtonSize::LLL,
+                ButtonRank::Main);
     return true;
 }
 

@@ -10,8 +10,10 @@
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/TextForm.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -22,22 +24,22 @@ constexpr int kNameTaken = 11009;
 bool ChangeNameLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
     const int price = RoleInfoMgr::getRenamePrice();
-    Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png", .size = WindowSize::Low})
-            .panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png"}).panel;
+    // He sits at his desk, and writes his new name.
+    Vista* scene = Vista::addToTallWindow(panel, "vista/broad_letter.png");
+    scene->addFigure(getLordPicture(*lord), 1.05f);
+    scene->write(lord->getName(), price == 0 ? TranslateUI(Text::FreeThisTime) : "");
     const TextForm* form = TextForm::addTo(panel, {.text = lord->getName(),
                                                    .placeholder = lord->getName(),
-                                                   .scene = "vista/card_hall_4.png",
-                                                   .whose = lord->getName(),
-                                                   .about = price == 0 ? TranslateUI(Text::FreeThisTime) : "",
-                                                   .height = 0.29f,
+                                                   .height = 0.3f,
                                                    .button = TranslateUI(Text::Rename),
                                                    .check = [this](const std::string& name) { return canTake(name); },
                                                    .commit = {this, &ChangeNameLayer::callCommit}});
-    setPricedCaption(form->getButton(), TranslateUI(Text::Rename), RsType::Diamond, price,
-                     getMyRole()->getMoney() >= price);
+    MenuItem* button = setRank(form->getButton(), ButtonRank::Main, ButtonSize::LLL);
+    button->setPosition(panel->at(0.5f, 0.115f));
+    setPricedCaption(button, TranslateUI(Text::Rename), RsType::Diamond, price, getMyRole()->getMoney() >= price);
     const TextStyle style{.size = 24, .color = kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
-    m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, 0.205f)});
+    m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, 0.215f)});
     m_pTaken->setVisible(false);
     return true;
 }

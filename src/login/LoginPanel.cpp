@@ -20,15 +20,16 @@ Node* addLoginPanel(Layer* screen, std::string_view title, bool isTall) {
 Vista* addLoginScene(Node* panel, std::string_view picture, std::string_view text) {
     constexpr float kTitleFoot = 0.91f;
     Vista* scene = panel->add(Vista::create(picture), {.at = panel->at(0.5f, kTitleFoot), .anchor = {0.5f, 1}});
-    const Node* plate = scene->getPlate();
-    scene->write(text, "", 38)->setPositionY(plate->getHeight() / 2);
+    Node* plate = scene->getPlate();
+    const TextStyle style{.font = "Title", .size = 40, .box = {0.9f * plate->getWidth(), 0}, .align = Align::Center};
+    plate->add(Label::create(text, style), {.at = plate->at(0.5f, 0.5f)});
     return scene;
 }
 
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height) {
     EditBoxOptions whole = options;
     whole.background = "SecondUIBG/shurukuang06.png";
-    whole.size = {0.7f * panel->getWidth(), BMLayout::toUnits(60)};
+    whole.size = {0.78f * panel->getWidth(), BMLayout::toUnits(60)};
     whole.fontSize = 32;
     return panel->add(EditBox::create(whole), {.at = panel->at(0.5f, height)});
 }

@@ -20,7 +20,6 @@ bool RegLayer::init() {
                          {.at = panel->at(0, 0.143f)});
     m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.085f, {this, &RegLayer::callBindOrRegister},
                             ButtonSize::LLL, ButtonRank::Main);
-    addSeal(*m_pButton);
     m_pForm->setSend(m_pButton);
     return true;
 }

@@ -10,6 +10,7 @@
 #include "model/shop/Awards.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Parchment.h"
@@ -44,7 +45,6 @@ bool RegisterLayer::init() {
     foot->setContentSize(getContentSize());
     m_pButton = uiAddButton(foot, TranslateUI(Text::Confirm), 0.5f, kSignY, {this, &RegisterLayer::callRegister},
                             ButtonSize::LLL, ButtonRank::Main);
-    addSeal(*m_pButton);
     m_pForm->setSend(m_pButton);
     request(this, "getSystemAwardInfo", {getMyRoleId(), kBinding}, &RegisterLayer::showGifts, {.wait = false});
     return true;
@@ -53,7 +53,7 @@ bool RegisterLayer::init() {
 void RegisterLayer::addCharter() {
     // The clerk looks over its upper edge.
     add(Sprite::create("AdrMain/merissexiao.pvr.ccz"),
-        {.at = at(kClerk.x, kClerk.y), .anchor = {0.5f, 0}, .scale = 0.78f});
+        {.at = at(kClerk.x, kClerk.y), .anchor = {0.5f, 0}, .scale = BMLayout::choose(0.9f, 0.95f, 0.78f)});
     const float width = kPromiseWidth * getWidth();
     add(Label::create(TranslateUI(Text::KeepRealmSafe), {.font = "Title", .size = 40, .maxWidth = width}),
         {.at = at(kPromiseX, kPromiseY), .anchor = {0, 0.5f}});

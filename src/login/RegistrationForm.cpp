@@ -58,12 +58,21 @@ void RegistrationForm::addAgreement(const ValueLook& look, const MenuItem::Call&
 void RegistrationForm::callAgree() {
     m_pAccepted->setVisible(!m_pAccepted->isVisible());
     m_pReason->setVisible(!m_pAccepted->isVisible());
-    if (m_pSend != nullptr) setPale(*m_pSend, !m_pAccepted->isVisible());
+    if (m_pSend != nullptr) showReadiness();
 }
 
 void RegistrationForm::setSend(MenuItem* button) {
+    constexpr float kSealSize = 1.5f;
     m_pSend = button;
-    setPale(*button, !m_pAccepted->isVisible());
+    const Ref<Sprite> seal = Sprite::create("vista/charter_seal.png");
+    m_pSeal = button->add(
+        seal, {.at = button->at(0.03f, 0.45f), .z = 1, .scale = kSealSize * button->getHeight() / seal->getHeight()});
+    showReadiness();
+}
+
+void RegistrationForm::showReadiness() {
+    setPale(*m_pSend, !m_pAccepted->isVisible());
+    m_pSeal->setGrey(false);
 }
 
 bool RegistrationForm::check() const {
@@ -77,11 +86,4 @@ bool RegistrationForm::check() const {
 
 std::string RegistrationForm::getPassword() const {
     return getStrMd5(m_pPassword->getText());
-}
-
-void addSeal(MenuItem& button) {
-    constexpr float kSize = 1.5f;
-    const Ref<Sprite> seal = Sprite::create("vista/charter_seal.png");
-    if (seal == nullptr) return;
-    button.add(seal, {.at = button.at(0.03f, 0.45f), .z = 1, .scale = kSize * button.getHeight() / seal->getHeight()});
 }

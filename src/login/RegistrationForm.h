@@ -14,7 +14,7 @@ public:
     }
     bool init(Size size, const ValueLook& look, const MenuItem::Call& showTreaty);
 
-    /// The button looks grey until the agreement is accepted; a tap tells why.
+    /// The button gets a seal, and looks grey until the agreement is accepted; a tap tells why.
     void setSend(MenuItem* button);
     /// Tells the player what is wrong.
     bool check() const;
@@ -26,6 +26,7 @@ private:
     Label* addHint(Text text, float height, Color color);
     void addAgreement(const ValueLook& look, const MenuItem::Call& showTreaty);
     void callAgree();
+    void showReadiness();
 
     EditBox* m_pUserId = nullptr;
     EditBox* m_pPassword = nullptr;
@@ -34,7 +35,6 @@ private:
     /// Why the form can't be sent yet.
     Label* m_pReason = nullptr;
     MenuItem* m_pSend = nullptr;
+    /// Red as ever, however the button looks.
+    Sprite* m_pSeal = nullptr;
 };
-
-/// Red wax at the end of a button that signs something.
-void addSeal(MenuItem& button);

@@ -27,9 +27,9 @@ constexpr float kTextHeight = 0.88f;
 constexpr float kNoticeGap = 10;
 // Of the panel.
 constexpr float kSceneY = 0.4163f;
-constexpr float kHeadlineY = 0.532f;
-constexpr Size kSheet{0.92f, 0.355f};
-constexpr float kSheetY = 0.3f;
+constexpr float kHeadlineY = 0.464f;
+constexpr Size kSheet{0.92f, 0.275f};
+constexpr float kSheetY = 0.259f;
 constexpr float kConfirmRow = 0.068f;
 /// Texts are black unless they say otherwise.
 const std::string kWhiteText = "#c00";
@@ -112,7 +112,7 @@ void SysNoticeBoardLayer::upSpriteUI() {
             pieces.push_back(makeDivider(width));
             pieces.push_back(makeTitle(notice.title, width));
         }
-        pieces.push_back(LabelRich::create(notice.content, "Arial", 22, {width, 0}));
+        pieces.push_back(LabelRich::create(notice.content, "Arial", 26, {width, 0}));
     }
     addTexts(plate, stack(pieces, width));
 }

@@ -143,7 +143,7 @@ TEST_F(ChangeNameLayerTest, AllTextsHaveTheirPlace) {
         const Rect button = place(*m_oRobot.see(containing("500")).getParent()->getParent());
         m_oRobot.tap(button.origin() + Point{button.width / 2, button.height / 2});
         m_oRobot.wait(0.5f);
-        const Rect panel = place(m_oRobot.see(picture("window/low.png")));
+        const Rect panel = place(m_oRobot.see(picture("tanchukuang01.png")));
         for (const Node* text : m_oRobot.all(a<Label>())) {
             const Rect here = place(*text);
             EXPECT_GE(here.x, panel.x) << m_oRobot.describeScreen();

@@ -84,7 +84,7 @@ TEST_F(SysNoticeBoardLayerTest, ListsWhatItWasGiven) {
     const Node* thumb = m_oRobot.find<ScrollIndicator>()->getChildren().back();
     const float top = thumb->getBoundingBox().top();
     EXPECT_FLOAT_EQ(top, m_oRobot.find<ScrollIndicator>()->getHeight());
-    m_oRobot.drag({384, 400}, {384, 600});
+    m_oRobot.drag({384, 200}, {384, 400});
     EXPECT_LT(thumb->getBoundingBox().top(), top);
     EXPECT_FALSE(m_oRobot.sees("Title 2"));
     EXPECT_TRUE(m_oRobot.sees("Title 1")) << "the headline stays";

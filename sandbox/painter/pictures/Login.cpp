@@ -161,7 +161,7 @@ Rows login() {
         {"login/panel", titledPanel, 700, 980},
         {"login/homecoming", placeOfLogin, 672, 400, nullptr, event::homecoming},
         {"login/registry", placeOfLogin, 672, 300, nullptr, place::desk},
-        {"login/news", event::lowStage, 690, 788, &kNavy, place::herald},
+        {"login/news", event::stage, 690, 788, &kNavy, place::herald},
         {"login/advice_register", event::stage, 690, 788, &kSapphire, event::daybreak},
         {"login/advice_stars", event::stage, 690, 788, &kAmethyst, event::fallingStars},
         {"login/advice_fans", event::stage, 690, 788, &kWine, event::fireside},
