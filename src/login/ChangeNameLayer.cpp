@@ -26,20 +26,28 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
     const int price = RoleInfoMgr::getRenamePrice();
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Rename), .emblem = "emblem/feather.png"}).panel;
     // He sits at his desk, and writes his new name.
-    Vista* scene = Vista::addToTallWindow(panel, "vista/broad_letter.png");
-    scene->addFigure(getLordPicture(*lord), 1.05f);
-    scene->write(lord->getName(), price == 0 ? TranslateUI(Text::FreeThisTime) : "");
+    Vista* scene = Vista::addToTallWindow(panel, "login/signing.png");
+    scene->addFigure(getLordPicture(*lord), 1.22f);
+    Node* plate = scene->getPlate();
+    const float width = 0.9f * plate->getWidth();
+    plate->add(Label::create(lord->getName(), {.font = "Title", .size = 46, .maxWidth = width}),
+               {.at = plate->at(0.5f, price == 0 ? 0.64f : 0.5f)});
+    if (price == 0) {
+        plate->add(
+            Label::create(TranslateUI(Text::FreeThisTime), {.size = 28, .color = kOnBoard.good, .maxWidth = width}),
+            {.at = plate->at(0.5f, 0.24f)});
+    }
     const TextForm* form = TextForm::addTo(panel, {.text = lord->getName(),
                                                    .placeholder = lord->getName(),
-                                                   .height = 0.3f,
+                                                   .height = 0.246f,
                                                    .button = TranslateUI(Text::Rename),
                                                    .check = [this](const std::string& name) { return canTake(name); },
                                                    .commit = {this, &ChangeNameLayer::callCommit}});
     MenuItem* button = setRank(form->getButton(), ButtonRank::Main, ButtonSize::LLL);
-    button->setPosition(panel->at(0.5f, 0.115f));
+    button->setPosition(panel->at(0.5f, 0.1f));
     setPricedCaption(button, TranslateUI(Text::Rename), RsType::Diamond, price, getMyRole()->getMoney() >= price);
     const TextStyle style{.size = 24, .color = kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
-    m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, 0.215f)});
+    m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, 0.184f)});
     m_pTaken->setVisible(false);
     return true;
 }

@@ -26,6 +26,11 @@ Vista* addLoginScene(Node* panel, std::string_view picture, std::string_view tex
     return scene;
 }
 
+Ref<NineSlice> createScroll(Size size) {
+    constexpr float kCorner = 60;
+    return NineSlice::create("login/scroll.png", size, Insets::all(kCorner));
+}
+
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height) {
     EditBoxOptions whole = options;
     whole.background = "SecondUIBG/shurukuang06.png";

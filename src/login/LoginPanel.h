@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/controls/EditBox.h"
+#include "engine/visuals/NineSlice.h"
 
 class Layer;
 class Vista;
@@ -11,5 +12,7 @@ class Vista;
 Node* addLoginPanel(Layer* screen, std::string_view title, bool isTall = false);
 /// What a tall one begins with, and a word about it.
 Vista* addLoginScene(Node* panel, std::string_view picture, std::string_view text);
+/// Parchment between two rods, for what is signed or proclaimed.
+Ref<NineSlice> createScroll(Size size);
 /// Takes a name or a password. The height is a fraction of the panel's.
 EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height);

@@ -4,6 +4,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "login/KeptAccount.h"
+#include "login/LoginPanel.h"
 #include "login/RegistrationForm.h"
 #include "login/TreatyLayer.h"
 #include "model/DataModel.h"
@@ -13,7 +14,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Parchment.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -26,8 +26,8 @@ constexpr Point kClerk{0.17f, 0.745f};
 constexpr float kPromiseX = 0.34f;
 constexpr float kPromiseY = 0.878f;
 constexpr float kPromiseWidth = 0.61f;
-constexpr Rect kCharter{0.03f, 0.318f, 0.94f, 0.454f};
-constexpr Rect kFields{-0.05f, 0.378f, 1.1f, 0.364f};
+constexpr Rect kCharter{0.015f, 0.302f, 0.97f, 0.482f};
+constexpr Rect kFields{-0.02f, 0.376f, 1.04f, 0.364f};
 constexpr float kSignY = 0.352f;
 constexpr float kChestY = 0.163f;
 
@@ -60,7 +60,7 @@ void RegisterLayer::addCharter() {
     const TextStyle style{.size = 27, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     add(Label::create(TranslateUI(Text::RegisteredAccountIsSafe), style),
         {.at = at(kPromiseX, kPromiseY - 0.022f), .anchor = {0, 1}});
-    add(createParchment({kCharter.width * getWidth(), kCharter.height * getHeight()}),
+    add(createScroll({kCharter.width * getWidth(), kCharter.height * getHeight()}),
         {.at = at(kCharter.x + kCharter.width / 2, kCharter.y + kCharter.height / 2)});
 }
 

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/views/ScrollView.h"
 #include "localdb/Texts.h"
+#include "login/LoginPanel.h"
 #include "login/ScrollIndicator.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -15,22 +16,21 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Parchment.h"
 #include "uikit/widgets/LabelRich.h"
 #include "uikit/widgets/MultiText.h"
 
 namespace {
 
 /// Of the plate for the texts.
-constexpr float kTextWidth = 0.86f;
-constexpr float kTextHeight = 0.88f;
+constexpr float kTextWidth = 0.84f;
+constexpr float kTextHeight = 0.7f;
 constexpr float kNoticeGap = 10;
 // Of the panel.
 constexpr float kSceneY = 0.4163f;
 constexpr float kHeadlineY = 0.464f;
-constexpr Size kSheet{0.92f, 0.275f};
-constexpr float kSheetY = 0.259f;
-constexpr float kConfirmRow = 0.068f;
+constexpr Size kSheet{0.945f, 0.303f};
+constexpr float kSheetY = 0.257f;
+constexpr float kConfirmRow = 0.062f;
 /// Texts are black unless they say otherwise.
 const std::string kWhiteText = "#c00";
 
@@ -154,7 +154,7 @@ Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
     panel->add(LabelRich::create(kWhiteText + headline, "Title", 38, {0.9f * panel->getWidth(), 0}),
                {.at = panel->at(0.5f, kHeadlineY), .anchor = {0.5f, 0.5f}});
     const Size size{kSheet.width * panel->getWidth(), kSheet.height * panel->getHeight()};
-    return panel->add(createParchment(size), {.at = panel->at(0.5f, kSheetY)});
+    return panel->add(createScroll(size), {.at = panel->at(0.5f, kSheetY)});
 }
 
 void SysNoticeBoardLayer::callBack() {

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
@@ -146,6 +148,29 @@ void giftChest(Brush& brush, const Subject&) {
     }
 }
 
+/// Parchment between two rods, which may stretch.
+void openScroll(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr float kRod = 28;
+    const Rect sheet{26, 0.5f * kRod, w - 52, h - kRod};
+    brush.box(sheet, 2).shadow(9, 0.55f).fillDown(kPaper.light, kPaper.middle).lay(grain::parchment(), 0.12f);
+    brush.box(sheet, 2).line(0x8a6a3a, 2.4f);
+    // It is darker where it rolls up.
+    for (const bool isTop : {true, false}) {
+        const float rod = isTop ? kRod : h - kRod;
+        const float away = isTop ? rod + 22 : rod - 22;
+        brush.box({sheet.x, std::min(rod, away), sheet.width, 22})
+            .fillAlong({0, rod}, 0x6a4a1c, {0, away}, 0x6a4a1c, 0.5f, 0);
+        const float top = isTop ? 1 : h - kRod - 1;
+        brush.box({10, top, w - 20, kRod}, 9).shadow(5, 0.45f).fillDown(0xfff4d4, 0xb98f52).line(0x6a4a1c, 2.4f);
+        for (const float x : {13.0f, w - 13}) {
+            brush.box({x - 12, top - 1, 24, kRod + 2}, 9).shade(kGold, 2.5f);
+        }
+    }
+    brush.box({sheet.x + 9, kRod + 9, sheet.width - 18, h - 2 * kRod - 18}, 6).line(kGold.dark, 1.6f, 0.55f);
+}
+
 void placeOfLogin(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
@@ -158,6 +183,8 @@ Rows login() {
         {"login/switch", slidingSwitch, 150, 74},
         {"login/switch_on", slidingSwitch, 138, 62, &kEmerald},
         {"login/gift_chest", giftChest, 690, 276},
+        {"login/scroll", openScroll, 300, 240},
+        {"login/signing", placeOfLogin, 690, 392, nullptr, place::desk},
         {"login/panel", titledPanel, 700, 980},
         {"login/homecoming", placeOfLogin, 672, 400, nullptr, event::homecoming},
         {"login/registry", placeOfLogin, 672, 300, nullptr, place::desk},
