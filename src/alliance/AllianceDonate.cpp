@@ -27,7 +27,7 @@ namespace {
 constexpr float kCoinsRow = 0.395f;
 constexpr float kDiamondsRow = 0.265f;
 constexpr float kVaultMiddle = 0.6315f;
-constexpr Point kVaultArms{0.5f, 0.633f};
+constexpr Point kVaultArms{0.5f, 0.52f};
 /// Its coins roll over the vault's edge.
 constexpr float kHeapFoot = 0.432f;
 constexpr float kVaultNameX = 0.07f;
@@ -64,9 +64,10 @@ bool AllianceDonate::init() {
 void AllianceDonate::addTreasury() {
     const std::string& alliance = getMyRole()->getAllianceName();
     m_pPanel->add(Sprite::create("alliance/vault.png"), {.at = m_pPanel->at(0.5f, kVaultMiddle)});
-    m_pPanel->add(Sprite::create(getCrest(alliance)), {.at = m_pPanel->at(kVaultArms.x, kVaultArms.y), .scale = 0.82f});
     m_pHeap = m_pPanel->add(Sprite::create("alliance/heap.png"),
                             {.at = m_pPanel->at(0.5f, kHeapFoot), .anchor = {0.5f, 0}, .scale = kLeastHeap});
+    // It leans on the heap.
+    m_pPanel->add(Sprite::create(getCrest(alliance)), {.at = m_pPanel->at(kVaultArms.x, kVaultArms.y), .scale = 0.66f});
     const float width = (1 - 2 * kVaultNameX) * m_pPanel->getWidth();
     m_pPanel->add(Label::create(asWritten(alliance), {.font = "Title", .size = 36, .maxWidth = width}),
                   {.at = m_pPanel->at(0.5f, kVaultNameY)});

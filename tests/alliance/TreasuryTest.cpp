@@ -289,6 +289,11 @@ TEST_F(TreasuryTest, AllTextsHaveTheirPlace) {
                                        {"alliance-market", "AllianceMarket"}}) {
         everywhere(m_oRobot, name, [&] { return open(screen); });
     }
+    everywhere(m_oRobot, "donate-all", [&] {
+        Node* screen = open("AllianceDonate");
+        for (Node* most : m_oRobot.all(TranslateUI(Text::MostThereIs))) m_oRobot.tap(*most);
+        return screen;
+    });
     everywhere(m_oRobot, "alliance-shop", [&] {
         Node* screen = open("AllianceMarket");
         tap(TextConfig::getText(TextFile::AllianceShop, 3));

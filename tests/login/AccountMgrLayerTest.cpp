@@ -113,6 +113,8 @@ TEST_F(AccountMgrLayerTest, AllTextsHaveTheirPlace) {
         return screen;
     };
     everywhere(m_oRobot, "guest", [&] { return look(AccountMgrLayer::create()); });
+    AccountValues::sm_bIsRegistered = true;
+    everywhere(m_oRobot, "registered", [&] { return look(AccountMgrLayer::create()); });
     everywhere(m_oRobot, "binding", [&] { return look(RegisterLayer::create()); });
     everywhere(m_oRobot, "treaty", [&] { return look(TreatyLayer::create()); });
 }
