@@ -1,5 +1,6 @@
 #include <array>
 #include <cmath>
+#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Crests.h"
@@ -142,7 +143,7 @@ void throneHall(Brush& brush, const Subject&) {
     brush.box({0, 0, w, kFloor}).inside([&] {
         constexpr float kScene = 440;
         brush.within({w / 2 - 0.72f * kScene, -20, kScene, kScene}, [&] { place::council(brush); });
-        brush.box({0, 0, w, kFloor}).fillDown(0x0a0e1c, 0x0a0e1c, 0.5f);
+        brush.box({0, 0, w, kFloor}).fill(0x0a0e1c, 0.3f);
     });
     brush.box({0, kFloor, w, h - kFloor}).fillDown(0x4a2c2c, 0x140c16).lay(grain::stone(), 0.3f);
     // A carpet before all seats, and a step below them.
@@ -150,6 +151,19 @@ void throneHall(Brush& brush, const Subject&) {
     for (const float y : {kFloor + 64.0f, 456.0f}) brush.path({{0, y}, {w, y}}).line(kGold.middle, 3, 0.8f);
     brush.box({0, 460, w, h - 460}).fillDown(0x1d2740, 0x0c1120);
     goldenEdge(brush, 462);
+    // One pennant for the level that there is, and one for the next.
+    for (const auto& [middle, cloth] : {std::pair{122.0f, &kNavy}, {w - 122, &kEmerald}}) {
+        constexpr float kHalf = 98;
+        brush
+            .polygon(
+                {{middle - kHalf, 0}, {middle + kHalf, 0}, {middle + kHalf, 184}, {middle, 152}, {middle - kHalf, 184}})
+            .shadow(10, 0.6f)
+            .fillDown(mixed(cloth->middle, cloth->dark, 0.62f), cloth->dark)
+            .lay(grain::damask(), 0.14f)
+            .line(kGold.dark, 6)
+            .line(kGold.middle, 3.4f)
+            .line(kGold.light, 1);
+    }
     // For the alliance's name and its funds.
     brush.box({140, 190, w - 280, 74}, 12)
         .shadow(8, 0.5f)
