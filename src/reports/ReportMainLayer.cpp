@@ -78,7 +78,7 @@ bool ReportMainLayer::init(const Ref<Email>& mail) {
 }
 
 void ReportMainLayer::addButtons() {
-    m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.73f, 0.963f, {this, &ReportMainLayer::callPlayReport},
+    m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.705f, 0.963f, {this, &ReportMainLayer::callPlayReport},
                             ButtonSize::S);
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
     uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.31f, kButtons,

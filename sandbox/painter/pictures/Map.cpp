@@ -106,6 +106,14 @@ void country(Brush& brush, int number) {
     backdrop::grass(brush, mixed(land.ground[1], 0x101a24, 0.6f));
 }
 
+/// The same from side to side, with a plate at its foot.
+void wholeLand(Brush& brush, const Subject& subject) {
+    scenery::vista(brush, [&] {
+        country(brush, subject.number);
+        brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
+    });
+}
+
 /// Behind what stands there. To the right the land sinks into the dark, where texts are.
 void landVista(Brush& brush, const Subject& subject) {
     const float w = brush.width();
@@ -263,7 +271,7 @@ Rows map() {
         {"vista/wide_land_*", landVista, 690, 300},
         {"map/haze", haze, 192, 256},
         {"map/sunlight", sunlight, 330, 250},
-        {"vista/full_land_*", landVista, 690, 486},
+        {"vista/full_land_*", wholeLand, 690, 486},
         {"map/cloud", cloudShade, 560, 340},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
