@@ -223,7 +223,7 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     grass(brush, mixed(land, 0x0a1a18, 0.72f));
 }
 
-/// Of dark glass with a golden edge: what lies behind it gives it its colour. Its shadow falls on the scene.
+/// Of dark glass: what lies behind it gives it its colour. Its shadow falls on the scene.
 void plate(Brush& brush, const settlement::Line& outline, const std::function<void()>& scene) {
     brush.polygon(outline).shadow(9, 0.5f);
     brush.inside([&] {
@@ -231,7 +231,7 @@ void plate(Brush& brush, const settlement::Line& outline, const std::function<vo
         brush.box(brush.all()).fillDown(0x0c1430, 0x050818, 0.78f);
     });
     brush.polygon(outline).hollow(16, 0.35f);
-    brush.line(kGold.dark, 4).line(kGold.middle, 2.2f).line(kGold.light, 0.8f);
+    brush.line(0x05060c, 3, 0.7f).line(0xffe9c0, 1.2f, 0.45f);
 }
 
 void plateForTexts(Brush& brush, const std::function<void()>& scene) {
@@ -289,7 +289,7 @@ void framed(Brush& brush, const std::function<void()>& paint) {
         paint();
         brush.box(frame, kCorner).hollow(9, 0.45f);
     });
-    brush.box(frame, kCorner).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+    brush.box(frame, kCorner).line(0x1a0f06, 5).line(kGold.middle, 2, 0.8f);
 }
 
 void vista(Brush& brush, const std::function<void()>& paint) {
