@@ -61,36 +61,34 @@ constexpr float kBoardLeft = 0.05f;
 constexpr float kRoadTop = 0.99f;
 constexpr float kRoadFoot = 0.57f;
 constexpr float kRoadWidth = 0.965f;
-/// What there is to say of the land lies over its foot.
-constexpr float kWordsHeight = 0.14f;
-constexpr float kAttemptsY = 0.545f;
-constexpr float kDifficultyY = 0.481f;
-constexpr float kTroopTextY = 0.432f;
+/// What there is to say of the land lies over its foot, with room around it.
+constexpr float kWordsHeight = 0.215f;
+constexpr float kWordsWidth = 0.86f;
+/// Below that, who is stronger: what decides whether to go.
+constexpr float kStrengthHeight = 0.125f;
+/// Of its width, for the number of one side.
+constexpr float kSideRoom = 0.27f;
+constexpr float kDifficultyY = 0.403f;
+constexpr float kTroopTextY = 0.354f;
 /// Whom he leads stands beside the hero.
-constexpr float kPartyY = 0.345f;
+constexpr float kPartyY = 0.26f;
 constexpr float kPartyHeight = 0.134f;
 constexpr float kHeroesWidth = 0.235f;
-constexpr float kPricesY = 0.258f;
-/// Who is stronger, above the buttons: what decides whether to go.
-constexpr float kStrengthY = 0.173f;
-constexpr float kStrengthHeight = 0.137f;
-/// Of its width, for the soldiers of one side.
-constexpr float kSoldiersRoom = 0.23f;
-constexpr float kButtonsY = 0.046f;
-/// What a sweep is, above its button.
-constexpr float kSweepTextY = 0.091f;
+constexpr float kPricesY = 0.174f;
+constexpr float kAttemptsY = 0.128f;
+constexpr float kButtonsY = 0.052f;
 constexpr float kChallengeX = 0.36f;
 constexpr float kSweepX = 0.79f;
 constexpr float kFirstKind = 0.375f;
 constexpr float kKindStep = 0.172f;
 
 /// On the picture of the road: from where they set out to the master's home.
-constexpr Point kRoad[] = {{0.475f, 0.19f}, {0.58f, 0.27f}, {0.44f, 0.41f}, {0.57f, 0.53f}, {0.5f, 0.63f}};
+constexpr Point kRoad[] = {{0.565f, 0.26f}, {0.58f, 0.28f}, {0.44f, 0.41f}, {0.57f, 0.53f}, {0.5f, 0.63f}};
 constexpr float kGateSize = 0.15f;
 constexpr float kFaceSize = 0.19f;
-constexpr float kFewGates = 7;
+constexpr float kFewGates = 5;
 /// The two who face each other across it, by its height and width.
-constexpr float kLeaderHeight = 0.86f;
+constexpr float kLeaderHeight = 0.68f;
 constexpr float kLeaderX = 0.17f;
 
 /// A place on the road, by a share of its length. Those farther away are smaller.
@@ -117,17 +115,6 @@ int getStrength(int soldierType, int count) {
 
 int getStrength(const CopyDataCfg& gate) {
     return getStrength(gate.getEnemyId(), gate.getEnemyCount()) + getStrength(gate.getEnemySize(), gate.getTroopSize());
-}
-
-/// Soldiers of one side, turned to the others.
-void addSoldiers(Node* field, BattleSide side, int looks, int count) {
-    const Size room{kSoldiersRoom * field->getWidth(), 0.98f * field->getHeight()};
-    // Two are large.
-    constexpr int kPair = 14;
-    const Ref<Node> group = TroopScene::createSoldiers(looks, std::min(count, kPair), room);
-    field->add(group, {.at = {mirror(side, 0.55f * kSoldiersRoom) * field->getWidth(), 0.06f * field->getHeight()},
-                       .anchor = {0.5f, 0}});
-    group->setScaleX(forward(side, 1));
 }
 
 /// Whether spearmen alone are too few.
@@ -189,7 +176,7 @@ void CopyMainLayer::addZone() {
     const Size words{m_pRoad->getWidth(), kWordsHeight * m_pRoad->getHeight()};
     m_pRoad->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", words),
                  {.at = m_pRoad->at(0.5f, kWordsHeight / 2), .z = 3});
-    const TextStyle style{.size = 23, .color = kOnBoard.value, .box = {0.96f * words.width, 0}};
+    const TextStyle style{.size = 24, .color = kOnBoard.value, .box = {kWordsWidth * words.width, 0}};
     m_pRoad->add(Label::create(m_pZone->getDesc(), style), {.at = m_pRoad->at(0.5f, kWordsHeight / 2), .z = 4});
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), 1);
     const BaseBoss* master = gates.empty() ? nullptr : getBoss(*gates.back());
@@ -289,9 +276,6 @@ void CopyMainLayer::addButtons() {
                                {this, [this] { callReadyAction(false); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pSweep =
         uiAddButton(m_pBoard, TranslateUI(Text::Sweep), kSweepX, kButtonsY, {this, [this] { callReadyAction(true); }});
-    m_pBoard->add(Label::create(TranslateUI(Text::SweepBrings),
-                                {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.34f * m_pBoard->getWidth()}),
-                  {.at = m_pBoard->at(kSweepX, kSweepTextY)});
 }
 
 void CopyMainLayer::refershCopyCount() {
@@ -377,51 +361,45 @@ void CopyMainLayer::showOdds() {
     const int enemies = hardest != gates.end() ? getStrength(**hardest) : 0;
     const bool isHopeless = own > 0 && kHopeless * own < enemies;
     showStrength(own, enemies);
-    setMirrored(*m_pStrength, false);
-    for (size_t kind = 0; kind < kinds.size(); ++kind) {
-        if (!m_oHired.has(kind)) continue;
-        addSoldiers(m_pStrength, BattleSide::Attack,
-                    getLooks(getMyRole()->getName(), kinds[kind].soldierType, Colours::Own), kinds[kind].count);
-        break;
-    }
-    if (enemies > 0)
-        addSoldiers(m_pStrength, BattleSide::Defence, getLooks("", (*hardest)->getEnemyId(), Colours::Foe),
-                    (*hardest)->getEnemyCount());
     showPrice(isHopeless);
 }
 
 void CopyMainLayer::showStrength(int own, int enemies) {
-    const Size size{(1 - 2 * kBoardLeft) * m_pBoard->getWidth(), kStrengthHeight * m_pBoard->getHeight()};
-    m_pStrength = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.5f, kStrengthY), .anchor = {0.5f, 0.5f}});
+    const Size size{m_pRoad->getWidth(), kStrengthHeight * m_pBoard->getHeight()};
+    m_pStrength = m_pBoard->add(Node::create(),
+                                {.at = m_pRoad->getPosition() - Point{0, m_pRoad->getHeight()}, .anchor = {0.5f, 1}});
     m_pStrength->setContentSize(size);
     m_pStrength->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pStrength->at(0.5f, 0.5f)});
     const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
     const OddsBar::Verdict& verdict = OddsBar::judge(odds);
-    const float room = (1 - 2 * kSoldiersRoom) * size.width;
-    const TextStyle style{.font = "Title", .size = 38, .color = verdict.color, .maxWidth = room};
+    // Each number stands below its leader.
+    setMirrored(*m_pStrength, false);
+    const TextStyle style{
+        .font = "Title", .size = 44, .color = verdict.color, .maxWidth = (0.94f - 2 * kSideRoom) * size.width};
     if (own > 0)
-        m_pStrength->add(Label::create(TranslateUI(verdict.word), style), {.at = m_pStrength->at(0.5f, 0.83f)});
-    Sprite* groove = m_pStrength->add(Sprite::create("vista/gain.png"), {.at = m_pStrength->at(0.5f, 0.59f)});
-    groove->setScale(room / groove->getWidth(), 1.2f);
+        m_pStrength->add(Label::create(TranslateUI(verdict.word), style), {.at = m_pStrength->at(0.5f, 0.64f)});
+    Sprite* groove = m_pStrength->add(Sprite::create("vista/gain.png"), {.at = m_pStrength->at(0.5f, 0.16f)});
+    groove->setScale(0.94f * size.width / groove->getWidth(), 1.2f);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
     groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(OddsBar::getShare(odds));
     for (const auto& [side, strength, caption] : {std::tuple{BattleSide::Attack, own, Text::YourStrength},
                                                   {BattleSide::Defence, enemies, Text::StrongestGate}}) {
-        const float x = 0.5f - forward(side, 0.137f);
-        m_pStrength->add(
-            Label::create(std::to_string(strength), {.font = "Title", .size = 44, .maxWidth = 0.46f * room}),
-            {.at = m_pStrength->at(x, 0.35f)});
-        m_pStrength->add(
-            Label::create(TranslateUI(caption), {.size = 21, .color = kOnBoard.caption, .maxWidth = 0.48f * room}),
-            {.at = m_pStrength->at(x, 0.12f)});
+        const float x = mirror(side, 0.03f + kSideRoom / 2);
+        const float room = kSideRoom * size.width;
+        m_pStrength->add(Label::create(std::to_string(strength), {.font = "Title", .size = 46, .maxWidth = room}),
+                         {.at = m_pStrength->at(x, 0.75f)});
+        m_pStrength->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption, .maxWidth = room}),
+                         {.at = m_pStrength->at(x, 0.42f)});
     }
 }
 
 void CopyMainLayer::showPrice(bool isHopeless) {
     const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
     const Role& role = *getMyRole();
-    setRank(m_pChallenge, isHopeless ? ButtonRank::Grave : ButtonRank::Main, ButtonSize::LLL);
+    // Nobody is called into a fight that can't be won.
+    setRank(m_pChallenge, isHopeless ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
+    setRank(m_pSweep, isHopeless ? ButtonRank::Quiet : ButtonRank::Act);
     // Only one kind fits into the button.
     const bool isMixed = price.coins > 0 && price.diamonds > 0;
     if (price.diamonds == 0 || isMixed) {
@@ -483,10 +461,11 @@ void CopyMainLayer::callReadyAction(bool sweeps) {
     m_bSweeps = sweeps;
     const bool isRisky =
         m_oHired.getCode() == Hiring::kFirstKind && isHardForSpearmen(m_pZone->getId(), m_iChosenDifficulty);
-    BMMessageBox::show({.text = TranslateUI(isRisky  ? Text::AskBeforeWeakMercenaries
-                                            : sweeps ? Text::AskBeforeSweep
-                                                     : Text::AskStartStage),
-                        .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
+    std::string question = TranslateUI(isRisky  ? Text::AskBeforeWeakMercenaries
+                                       : sweeps ? Text::AskBeforeSweep
+                                                : Text::AskStartStage);
+    if (sweeps) question += "\n" + TranslateUI(Text::SweepBrings);
+    BMMessageBox::show({.text = question, .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
 }
 
 void CopyMainLayer::checkUseMoenyPay() {

@@ -46,17 +46,20 @@ bool isOfFriends(const getMapInfo_NodeInfo& node) {
 bool BurnCityLayer::init(const NodeInfo& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(Text::Burn), .emblem = "emblem/flame.png", .tone = WindowTone::War})
-            .panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Burn),
+                                     .emblem = "emblem/flame.png",
+                                     .tone = WindowTone::War,
+                                     .size = WindowSize::Tall})
+                      .panel;
     const Backpack& held = *Backpack::sharedInstance();
     // He feeds the fires of others, and puts out those of his own and of his allies.
     const bool isSaved = (node.citystatus() & kNodeBurning) != 0 && isOfFriends(node);
     const auto propose = [&held](int prop) { return std::min(held.getPropertyCount(prop), kProposed); };
     m_pFire = FireForm::addTo(panel, {.pots = held.getPropertyCount(kFirePot),
                                       .extinguishers = held.getPropertyCount(kExtinguisher),
-                                      .potsAtFirst = isSaved ? 0 : propose(kFirePot),
-                                      .extinguishersAtFirst = isSaved ? propose(kExtinguisher) : 0,
+                                      .potsAtFirst = propose(kFirePot),
+                                      .extinguishersAtFirst = propose(kExtinguisher),
+                                      .saves = isSaved,
                                       .changed = {this, [this](EditBox*) { refreshConfirm(); }}});
     m_pFire->getTimeLeft()->setCallBack({this, [this] { closeScreen(this); }});
     m_pConfirm = uiAddButton(panel, TranslateUI(Text::ConfirmFire), 0.3f, kFireButtons,

@@ -12,6 +12,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/FireForm.h"
 
 namespace {
 
@@ -41,9 +42,9 @@ protected:
         return popup;
     }
     void confirm(const char* pots, const char* extinguishers) {
-        const std::vector<Node*> boxes = m_oRobot.all(a<EditBox>());
-        dynamic_cast<EditBox&>(*boxes.at(0)).setText(pots);
-        dynamic_cast<EditBox&>(*boxes.at(1)).setText(extinguishers);
+        const auto& form = *m_oRobot.find<FireForm>();
+        form.getPots()->setText(pots);
+        form.getExtinguishers()->setText(extinguishers);
         tap("Confirm");
     }
     void agree() { tap(Sight("OK").in(a<BMMessageBox>())); }

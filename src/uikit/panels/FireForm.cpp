@@ -5,7 +5,6 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
@@ -13,6 +12,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/Choice.h"
+#include "uikit/widgets/RadioMenu.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 #include "uikit/widgets/Sliders.h"
 
@@ -24,30 +25,29 @@ constexpr float kFireWidth = 0.958f;
 /// Of the scene: how it will end stands at its foot.
 constexpr float kFireStrip = 0.29f;
 
-// Heights on the panel, from its top.
+// In widths of the panel from its upper edge down, so that windows of all heights show the same.
 
-constexpr float kFireFacts = 0.474f;
-constexpr float kFireBar = 0.435f;
-constexpr float kFireCardY = 0.306f;
-constexpr float kFireHowTo = 0.165f;
+constexpr float kFireFacts = 0.602f;
+constexpr float kFireBar = 0.653f;
+/// First he chooses whether to feed the fire or to fight it.
+constexpr float kFireChoiceY = 0.8f;
+constexpr float kFireCardY = 1.025f;
+/// There is nothing to choose for him.
+constexpr float kFireCardAlone = 0.793f;
+constexpr float kFireHowTo = 0.945f;
 
 constexpr float kFireLeft = 0.06f;
 constexpr float kFireDurabilityX = 0.54f;
 
-/// Feeding the fire and fighting it lie apart, each on a card.
-constexpr Size kFireCard{0.455f, 0.212f};
-constexpr float kFireCardX = 0.266f;
-// In pixels: what a card is for, above the tool and its number.
-constexpr float kFireHeading = 34;
-constexpr float kFirePictureSize = 80;
-constexpr float kFireTexts = 104;
-/// From the middle of the picture to its name, and to the number.
-constexpr float kFireAside = 22;
-constexpr float kFireSliderUp = 25;
-constexpr float kFireSliderScale = 0.86f;
-constexpr float kFireBoxScale = 0.78f;
-constexpr ColorAlpha kFireFeeds{150, 32, 26, 255};
-constexpr ColorAlpha kFireFights{30, 74, 146, 255};
+constexpr Size kFireTile{0.455f, 0.2f};
+constexpr float kFireTileX = 0.266f;
+constexpr Size kFireCard{0.92f, 0.215f};
+// Of the card: what he throws, how much of it, and a slider below.
+constexpr float kFireNameX = 0.045f;
+constexpr float kFireNumberX = 0.5f;
+constexpr float kFireNumberY = 0.72f;
+constexpr float kFireSliderY = 0.27f;
+constexpr float kFireSliderScale = 1.6f;
 /// Of a slider without anything to choose.
 constexpr uint8_t kFirePale = 90;
 constexpr int kFireMostDigits = 4;
@@ -61,15 +61,54 @@ FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
 bool FireForm::init(Size size, const FireFormOptions& options) {
     setContentSize(size);
     addFire();
+    m_oChanged = options.changed;
     const bool areBoth = options.pots && options.extinguishers;
+    const float cardY = areBoth ? kFireCardY : kFireCardAlone;
+    const auto add = [&](int prop, Text name, int held, int proposed, bool isUsed) {
+        return addCount({prop, name, held, proposed, isUsed ? proposed : 0}, cardY, options);
+    };
     if (options.pots)
-        m_pPots = addCount({kFirePot, Text::FeedFire, Text::FirePots, kFireFeeds, *options.pots, options.potsAtFirst},
-                           areBoth ? kFireCardX : 0.5f, options);
+        m_oPots = add(kFirePot, Text::FirePots, *options.pots, options.potsAtFirst, !areBoth || !options.saves);
     if (options.extinguishers)
-        m_pExtinguishers = addCount({kExtinguisher, Text::PutFireOut, Text::Extinguishers, kFireFights,
-                                     *options.extinguishers, options.extinguishersAtFirst},
-                                    areBoth ? 1 - kFireCardX : 0.5f, options);
+        m_oExtinguishers = add(kExtinguisher, Text::Extinguishers, *options.extinguishers, options.extinguishersAtFirst,
+                               !areBoth || options.saves);
+    if (areBoth) {
+        addChoice(options.saves);
+    } else {
+        Node::add(Label::create(TranslateUI(Text::HowToBurnOrSave),
+                                {.size = 25, .color = kOnPanel.caption, .box = {0.88f * getWidth(), 0}}),
+                  {.at = at(0.5f, fromTop(kFireHowTo))});
+    }
     return true;
+}
+
+void FireForm::addChoice(bool saves) {
+    auto* menu = add(RadioMenu::create());
+    const Size size{kFireTile.width * getWidth(), kFireTile.height * getWidth()};
+    const auto addTile = [&](const char* picture, Text purpose, float x, const Count& chosen, const Count& other) {
+        const auto choose = [this, &chosen, &other] { use(chosen, other); };
+        return menu->add(makeTile(picture, TranslateUI(purpose), size, {this, choose}),
+                         {.at = at(x, fromTop(kFireChoiceY))});
+    };
+    MenuItem* feed = addTile("P_15004.png", Text::FeedFire, kFireTileX, m_oPots, m_oExtinguishers);
+    MenuItem* fight = addTile("P_15005.png", Text::PutFireOut, 1 - kFireTileX, m_oExtinguishers, m_oPots);
+    evenTiles({feed, fight});
+    menu->setSelectedRadioItem(saves ? fight : feed);
+    (saves ? m_oPots : m_oExtinguishers).card->setVisible(false);
+}
+
+void FireForm::use(const Count& chosen, const Count& other) {
+    for (const Count* count : {&other, &chosen}) {
+        const int number = count == &chosen ? count->proposed : 0;
+        count->card->setVisible(count == &chosen);
+        count->slider->setValue(static_cast<float>(number));
+        count->box->setText(number > 0 ? std::to_string(number) : "");
+    }
+    m_oChanged(chosen.box);
+}
+
+float FireForm::fromTop(float widths) const {
+    return 1 - widths * getWidth() / getHeight();
 }
 
 void FireForm::addFire() {
@@ -85,36 +124,31 @@ void FireForm::addFire() {
     plate->add(Label::create(TranslateUI(Text::FireTimeLeft), caption), {.at = plate->at(0.84f, 0.78f)});
     m_pTimeLeft = plate->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 38, .color = kOnBoard.rare[2]}),
                              {.at = plate->at(0.84f, 0.34f), .anchor = {0.5f, 0.5f}});
-    add(Label::create(TranslateUI(Text::HowToBurnOrSave),
-                      {.size = 22, .color = kOnPanel.caption, .box = {0.88f * getWidth(), 0}}),
-        {.at = at(0.5f, kFireHowTo)});
-    m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, kFireFacts);
-    m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireDurabilityX, kFireFacts);
-    Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, kFireBar), .scale = 0.95f});
+    m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, fromTop(kFireFacts));
+    m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireDurabilityX, fromTop(kFireFacts));
+    Node* groove =
+        add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, fromTop(kFireBar)), .scale = 0.95f});
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 
-EditBox* FireForm::addCount(const Supply& supply, float x, const FireFormOptions& options) {
-    const Size size{kFireCard.width * getWidth(), kFireCard.height * getHeight()};
+FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireFormOptions& options) {
+    const Size size{kFireCard.width * getWidth(), kFireCard.height * getWidth()};
     const float unit = BMLayout::toUnits(1);
-    Node* card = add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = at(x, kFireCardY)});
-    const float heading = kFireHeading * unit;
-    card->add(ColorLayer::create(supply.color, {0.97f * size.width, heading}),
-              {.at = {0.015f * size.width, size.height - heading - 4 * unit}});
-    card->add(Label::create(TranslateUI(supply.purpose), {.font = "Title", .size = 23, .maxWidth = 0.92f * size.width}),
-              {.at = {size.width / 2, size.height - heading / 2 - 4 * unit}});
-    const float middle = size.height - heading - (6 + kFirePictureSize / 2) * unit;
-    if (const Ref<Sprite> picture = createRewardPicture({supply.prop, supply.held}))
-        card->add(picture, {.at = {kFireTexts * unit / 2, middle},
-                            .scale = kFirePictureSize * unit / std::max(picture->getWidth(), picture->getHeight())});
-    const Point aside{0, kFireAside * unit};
-    const Point left{kFireTexts * unit, middle};
-    const TextStyle style{.size = 23, .color = kOnPanel.caption, .maxWidth = 0.95f * size.width - left.x};
-    card->add(Label::create(TranslateUI(supply.name), style), {.at = left + aside, .anchor = {0, 0.5f}});
+    Node* card = add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = at(0.5f, fromTop(y))});
+    float left = kFireNameX * size.width;
+    if (const Ref<Sprite> picture = createRewardPicture({supply.prop, supply.held})) {
+        const float side = 0.42f * size.height;
+        card->add(picture, {.at = {left + side / 2, kFireNumberY * size.height},
+                            .scale = side / std::max(picture->getWidth(), picture->getHeight())});
+        left += side + 10 * unit;
+    }
+    const TextStyle style{
+        .size = 28, .color = kOnPanel.caption, .maxWidth = kFireNumberX * size.width - left - 10 * unit};
+    card->add(Label::create(TranslateUI(supply.name), style),
+              {.at = {left, kFireNumberY * size.height}, .anchor = {0, 0.5f}});
     const auto first = static_cast<float>(supply.atFirst);
-    Slider* slider =
-        card->add(makeSlider({.maximum = static_cast<float>(supply.held), .value = first}),
-                  {.at = {size.width / 2, kFireSliderUp * unit}, .anchor = {0.5f, 0.5f}, .scale = kFireSliderScale});
+    Slider* slider = card->add(makeSlider({.maximum = static_cast<float>(supply.held), .value = first}),
+                               {.at = card->at(0.5f, kFireSliderY), .anchor = {0.5f, 0.5f}, .scale = kFireSliderScale});
     slider->setEnabled(supply.held > 0);
     slider->setPassesOpacity(true);
     if (supply.held == 0) slider->setOpacity(kFirePale);
@@ -126,21 +160,21 @@ EditBox* FireForm::addCount(const Supply& supply, float x, const FireFormOptions
     auto* box = card->add(EditBox::create({.background = "SecondUIBG/shurukuang05.png",
                                            .text = supply.atFirst > 0 ? std::to_string(supply.atFirst) : "",
                                            .placeholder = "0",
-                                           .fontSize = 32,
+                                           .fontSize = 38,
                                            .maxLength = kFireMostDigits,
                                            .mode = InputMode::Number,
                                            .changed = {this, typed},
                                            .ended = options.ended}),
-                          {.at = left - aside, .anchor = {0, 0.5f}, .scale = kFireBoxScale});
+                          {.at = card->at(kFireNumberX, kFireNumberY), .anchor = {0, 0.5f}});
     slider->setChanged({this, [box, changed = options.changed](Slider* moved) {
                             // What is being typed moves it, too.
                             if (EditBox::getEdited() == box) return;
                             box->setText(std::to_string(static_cast<int>(moved->getValue())));
                             changed(box);
                         }});
-    card->add(Label::create("/ " + num2str(supply.held), {.size = 26, .color = kOnPanel.value}),
-              {.at = {box->getBoundingBox().right() + 8 * unit, left.y - aside.y}, .anchor = {0, 0.5f}});
-    return box;
+    card->add(Label::create("/ " + num2str(supply.held), {.size = 32, .color = kOnPanel.value}),
+              {.at = {box->getBoundingBox().right() + 10 * unit, kFireNumberY * size.height}, .anchor = {0, 0.5f}});
+    return {card, slider, box, supply.proposed};
 }
 
 void FireForm::tell(std::string_view state, Color color) const {

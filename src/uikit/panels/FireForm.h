@@ -11,21 +11,24 @@ class EditBox;
 class Label;
 class ProgressBar;
 class ReverseTimeLayer;
+class Slider;
 
 struct FireFormOptions {
     /// How many there are to use; none where that is not his business.
     std::optional<int> pots;
     std::optional<int> extinguishers;
-    // What the boxes hold at first.
+    // What he is offered to use.
     int potsAtFirst = 0;
     int extinguishersAtFirst = 0;
+    /// Where he has both: whether he would rather put it out.
+    bool saves = false;
     // Of both boxes.
     Callback<EditBox*> changed = {};
     Callback<EditBox*> ended = {};
 };
 
-/// A fire in a city: how it will end, how strong it is, what it has left of the city, and boxes for what the player
-/// throws into it.
+/// A fire in a city: how it will end, how strong it is, what it has left of the city, and how much the player throws
+/// into it. Who has both kinds chooses first whether he feeds the fire or fights it.
 class FireForm final : public Node {
 public:
     static FireForm* addTo(Node* panel, const FireFormOptions& options);
@@ -36,27 +39,38 @@ public:
     void showDurability(int left, int most) const;
     ReverseTimeLayer* getTimeLeft() const { return m_pTimeLeft; }
     // Null where it isn't asked for.
-    EditBox* getPots() const { return m_pPots; }
-    EditBox* getExtinguishers() const { return m_pExtinguishers; }
+    EditBox* getPots() const { return m_oPots.box; }
+    EditBox* getExtinguishers() const { return m_oExtinguishers.box; }
 
 private:
-    void addFire();
-    /// What there is of a prop, to be typed or set with a slider.
+    /// What there is of a prop.
     struct Supply {
         int prop;
-        Text purpose;
         Text name;
-        ColorAlpha color;
         int held;
+        int proposed;
         int atFirst;
     };
-    EditBox* addCount(const Supply& supply, float x, const FireFormOptions& options);
+    /// How much of it he uses, to be typed or set with a slider.
+    struct Count {
+        Node* card = nullptr;
+        Slider* slider = nullptr;
+        EditBox* box = nullptr;
+        int proposed = 0;
+    };
+    /// As a fraction of the height.
+    float fromTop(float widths) const;
+    void addFire();
+    Count addCount(const Supply& supply, float y, const FireFormOptions& options);
+    void addChoice(bool saves);
+    void use(const Count& chosen, const Count& other);
 
+    Callback<EditBox*> m_oChanged;
+    Count m_oPots;
+    Count m_oExtinguishers;
     Label* m_pState = nullptr;
     Label* m_pPower = nullptr;
     ReverseTimeLayer* m_pTimeLeft = nullptr;
     Label* m_pDurability = nullptr;
     ProgressBar* m_pBar = nullptr;
-    EditBox* m_pPots = nullptr;
-    EditBox* m_pExtinguishers = nullptr;
 };
