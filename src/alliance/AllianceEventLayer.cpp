@@ -1,59 +1,105 @@
 #include "alliance/AllianceEventLayer.h"
 
+#include <algorithm>
+
 #include "alliance/EventText.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
 constexpr int kEventLog = 0;
-constexpr int kFounding = 12;
 
-/// In the pixels of pictures.
-constexpr float kEventHeight = 108;
-constexpr float kBetweenEvents = 8;
+// In the pixels of pictures.
+constexpr float kEventHeight = 88;
+constexpr float kDayHeight = 42;
+constexpr float kBetweenEvents = 6;
+constexpr float kCardRim = 7;
 
-// Of a row.
-constexpr float kEventSign = 0.075f;
-constexpr float kEventText = 0.165f;
-constexpr float kEventWidth = 0.65f;
-constexpr float kEventTime = 0.97f;
+// Of a card.
+constexpr float kEventSign = 0.115f;
+constexpr float kEventText = 0.135f;
+constexpr float kEventWidth = 0.7f;
+constexpr float kEventTime = 0.975f;
+
+struct ThemeColors {
+    EventTheme theme;
+    ColorAlpha top;
+    ColorAlpha bottom;
+};
+constexpr ThemeColors kThemes[] = {{EventTheme::Member, {104, 186, 92, 255}, {40, 112, 46, 255}},
+                                   {EventTheme::Office, {98, 156, 226, 255}, {34, 80, 156, 255}},
+                                   {EventTheme::Progress, {92, 204, 200, 255}, {24, 118, 122, 255}},
+                                   {EventTheme::Wealth, {244, 192, 88, 255}, {176, 108, 26, 255}},
+                                   {EventTheme::Glory, {184, 124, 226, 255}, {98, 46, 148, 255}},
+                                   {EventTheme::Loss, {226, 104, 92, 255}, {144, 26, 24, 255}}};
 
 std::string getDay(int64_t time) {
     const std::string date = getDateFormat(time, false);
     return date.substr(0, date.find(' '));
 }
 
-/// The face of who has done it, and a sign of what that was.
-void addActor(Node* row, const EventStory& story) {
-    if (story.lord.empty()) return uiAddShield(row, story.emblem, kEventSign);
-    const auto put = [row](const std::string& picture, Point place, float share) {
+/// The face of who has done it and a sign of what that was, on its colour.
+void addTheme(Node* card, const EventStory& story) {
+    const float rim = BMLayout::toUnits(kCardRim);
+    const Size size{kEventSign * card->getWidth() - rim, card->getHeight() - 2 * rim};
+    const auto* colors = std::ranges::find(kThemes, story.theme, &ThemeColors::theme);
+    Node* ground = card->add(GradientLayer::create(colors->top, colors->bottom, size), {.at = {rim, rim}});
+    const auto put = [ground](const std::string& picture, Point place, float share) {
         if (const Ref<Sprite> sprite = Sprite::create(picture))
-            row->add(sprite,
-                     {.at = row->at(place.x, place.y), .scale = share * row->getHeight() / sprite->getHeight()});
+            ground->add(sprite, {.at = ground->at(place.x, place.y),
+                                 .scale = share * ground->getHeight() / sprite->getHeight()});
     };
-    put(getArms(story.lord), {kEventSign, 0.5f}, 0.82f);
-    put(story.emblem, {kEventSign + 0.05f, 0.27f}, 0.42f);
+    if (story.lord.empty()) return put(story.emblem, {0.5f, 0.5f}, 0.86f);
+    put(getArms(story.lord), {0.42f, 0.5f}, 0.94f);
+    put(story.emblem, {0.8f, 0.29f}, 0.56f);
+}
+
+/// On one line where that can still be read.
+Ref<RichText> tell(const EventStory& story, float width) {
+    const auto write = [&story](float letters) {
+        std::vector<RichElement> words;
+        for (size_t i = 0; i < story.parts.size(); ++i) {
+            const bool isName = i % 2 == 1 || story.parts.size() == 1;
+            words.emplace_back(RichPiece{.text = story.parts[i],
+                                         .font = isName ? "Title" : "Helvetica",
+                                         .size = letters,
+                                         .color = isName ? kOnPanel.value : kOnPanel.caption});
+        }
+        return words;
+    };
+    for (const float letters : {28.0f, 26.0f, 24.0f}) {
+        Ref<RichText> line = RichText::create(write(letters));
+        if (line->getRealLineWidth() <= width) return line;
+    }
+    return RichText::create(write(24), {.box = {width, 0}, .keepsWords = true});
 }
 
 }  // namespace
 
 bool AllianceEventLayer::init() {
-    return initLog(
-        TranslateUI(Text::AllianceEvents),
-        {.hasBar = false,
-         .height = [this](int) { return MoreBelow::fitRow(getRows().getHeight(), BMLayout::toUnits(kEventHeight)); },
-         .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
-                     "emblem/handshake.png", "letter"}});
+    return initLog(TranslateUI(Text::AllianceEvents),
+                   {.hasBar = false,
+                    .height =
+                        [this](int index) {
+                            return BMLayout::toUnits(beginsDay(index) ? kDayHeight + kEventHeight : kEventHeight);
+                        },
+                    .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
+                                "emblem/handshake.png", "letter"}});
+}
+
+bool AllianceEventLayer::beginsDay(int index) const {
+    return index == 0 || getDay(getEntry(index).eventtime()) != getDay(getEntry(index - 1).eventtime());
 }
 
 void AllianceEventLayer::reqOlder(int64_t time) {
@@ -66,30 +112,17 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
 
 void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
     const EventStory story = describeEvent(event.eventcontent());
-    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
-                                            {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenEvents)}),
-                          {.at = row->at(0.5f, 0.5f)});
-    if (story.isMilestone) uiMarkRow(card);
-    const auto writeTime = [row](const std::string& text, const char* font, float height) {
-        row->add(Label::create(text, {.font = font, .size = 24, .color = kOnPanel.caption}),
-                 {.at = row->at(kEventTime, height), .anchor = {1, 0.5f}});
-    };
-    // Each day is named once.
-    const bool isFirst = &event == &getEntry(0) || getDay(event.eventtime()) != getDay((&event - 1)->eventtime());
-    if (isFirst) writeTime(getDay(event.eventtime()), "Helvetica-Bold", 0.66f);
-    writeTime(getTimeFormat(event.eventtime()), "Helvetica", isFirst ? 0.34f : 0.5f);
-    addActor(row, story);
-    const bool isFounding = string2int(event.eventcontent()) == kFounding;
-    std::vector<RichElement> words;
-    for (size_t i = 0; i < story.parts.size(); ++i) {
-        const bool isName = i % 2 == 1;
-        // Who has done it comes first.
-        const bool isActor = i == 1 && story.parts[0].empty();
-        words.emplace_back(RichPiece{.text = story.parts[i],
-                                     .font = isName || isFounding ? "Title" : "Helvetica",
-                                     .size = isActor || isFounding ? 32.0f : 26.0f,
-                                     .color = isName || isFounding ? kOnPanel.value : kOnPanel.caption});
+    const float height = BMLayout::toUnits(kEventHeight);
+    if (const float above = row->getHeight() - height; above > 1) {
+        row->add(Label::create(getDay(event.eventtime()), {.font = "Title", .size = 26}),
+                 {.at = {row->getWidth() / 2, height + above / 2}});
     }
-    row->add(RichText::create(words, {.box = {kEventWidth * row->getWidth(), 0}, .keepsWords = true}),
-             {.at = row->at(kEventText, 0.5f), .anchor = {0, 0.5f}});
+    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
+                                            {row->getWidth(), height - BMLayout::toUnits(kBetweenEvents)}),
+                          {.at = {row->getWidth() / 2, height / 2}});
+    if (story.isMilestone) uiMarkRow(card);
+    addTheme(card, story);
+    card->add(Label::create(getTimeFormat(event.eventtime()), {.size = 24, .color = kOnPanel.caption}),
+              {.at = card->at(kEventTime, 0.5f), .anchor = {1, 0.5f}});
+    card->add(tell(story, kEventWidth * card->getWidth()), {.at = card->at(kEventText, 0.5f), .anchor = {0, 0.5f}});
 }

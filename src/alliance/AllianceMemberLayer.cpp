@@ -6,6 +6,8 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/GradientLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -14,11 +16,11 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/panels/Podium.h"
 #include "uikit/panels/RowList.h"
 
 namespace {
@@ -32,10 +34,32 @@ constexpr Sign kSigns[] = {{Office::Leader, "emblem/crown.png"},
                            {Office::Elder, "emblem/scroll.png"},
                            {Office::Officer, "emblem/swords.png"}};
 
-constexpr const char* kMemberRow = "di003.png";
-constexpr int kOnPodium = 3;
-/// Of a row: there begins what tells his office.
-constexpr float kOfficeX = 0.745f;
+/// So many who lead the others come first.
+constexpr int kLeaders = 3;
+
+// In the pixels of pictures.
+constexpr float kLeaderHeight = 330;
+constexpr float kLeastHeight = 176;
+constexpr float kMostHeight = 270;
+/// For what is told of all.
+constexpr float kBelowMembers = 134;
+constexpr float kBetweenMembers = 6;
+constexpr float kMemberRim = 8;
+constexpr float kPresence = 52;
+// Of a card.
+constexpr float kLikeness = 0.4f;
+constexpr float kMemberText = 0.435f;
+
+/// What the offices' cards are made of.
+struct OfficeLook {
+    ColorAlpha top;
+    ColorAlpha bottom;
+};
+constexpr OfficeLook kOfficeLooks[] = {{{150, 34, 32, 255}, {70, 12, 14, 255}},
+                                       {{40, 80, 150, 255}, {16, 34, 74, 255}},
+                                       {{104, 54, 148, 255}, {48, 20, 76, 255}},
+                                       {{34, 104, 62, 255}, {14, 50, 30, 255}},
+                                       {{66, 60, 66, 255}, {30, 28, 34, 255}}};
 
 int getOffice(const AllianceMember& member) {
     int office = Office::Leader;
@@ -55,11 +79,7 @@ bool AllianceMemberLayer::init() {
     const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::MembersTitle)});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &AllianceMemberLayer::fillRow},
-                                          .touched = {this,
-                                                      [this](int index) {
-                                                          if (index >= countLeaders()) callMember(index);
-                                                      }},
-                                          .picture = kMemberRow,
+                                          .touched = {this, &AllianceMemberLayer::callMember},
                                           .height = [this](int index) { return getRowHeight(index); },
                                           .nothing = {.vista = "council"}});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
@@ -81,7 +101,8 @@ void AllianceMemberLayer::respMemberList(const getAllianceMemberList& result) {
 
 void AllianceMemberLayer::showMembers() {
     // Who leads the others comes first; they stay as the server tells of them.
-    for (auto next = m_vecMembers.begin(); next != m_vecMembers.begin() + countLeaders(); ++next) {
+    for (auto next = m_vecMembers.begin();
+         next != m_vecMembers.begin() + std::min<ptrdiff_t>(kLeaders, std::ssize(m_vecMembers)); ++next) {
         const auto highest = std::ranges::min_element(
             next, m_vecMembers.end(), {}, [](const Ref<AllianceMember>& member) { return getOffice(*member); });
         std::rotate(next, highest, highest + 1);
@@ -92,54 +113,52 @@ void AllianceMemberLayer::showMembers() {
     m_pList->reload(static_cast<int>(m_vecMembers.size()));
 }
 
-int AllianceMemberLayer::countLeaders() const {
-    return std::min(static_cast<int>(m_vecMembers.size()), kOnPodium);
-}
-
 float AllianceMemberLayer::getRowHeight(int index) const {
-    if (index < countLeaders()) return index == 0 ? Podium::getFullHeight() : 0;
-    return Sprite::create(kMemberRow)->getHeight();
-}
-
-void AllianceMemberLayer::addLeaders(TableCell* row) {
-    std::vector<PodiumPlace> places;
-    for (int i = 0; i < countLeaders(); ++i) {
-        const AllianceMember& member = *m_vecMembers[static_cast<size_t>(i)];
-        const bool isOnline = member.getIsOnline();
-        const Ref<Sprite> arms = Sprite::create(getArms(member.getName()));
-        if (arms != nullptr) uiAddPresenceOn(*arms, isOnline);
-        places.push_back({.picture = arms,
-                          .sign = getSign(member),
-                          .name = member.getName(),
-                          .color = isOnline ? kOnBoard.value : kAway,
-                          .worth = member.getGradeName(),
-                          .note = TranslateUI(Text::LastLogin) + "\n" + getDateFormat(member.getAfterTime(), false),
-                          .isOwn = member.getId() == getMyRoleId(),
-                          .act = {this, [this, i] { callMember(i); }}});
-    }
-    Podium::addTo(row, places);
+    if (index == 0) return BMLayout::toUnits(kLeaderHeight);
+    // Few members share all the room there is.
+    const float room = m_pList->getHeight() - BMLayout::toUnits(kLeaderHeight + kBelowMembers);
+    return std::clamp(room / static_cast<float>(m_vecMembers.size() - 1), BMLayout::toUnits(kLeastHeight),
+                      BMLayout::toUnits(kMostHeight));
 }
 
 void AllianceMemberLayer::fillRow(TableCell* row, int index) {
-    if (index < countLeaders()) {
-        if (index == 0) addLeaders(row);
-        return;
-    }
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
-    if (member.getId() == getMyRoleId()) uiMarkRow(row);
-    uiAddPerson(row, {.picture = Sprite::create(getArms(member.getName())),
-                      .name = member.getName(),
-                      .facts = {{TranslateUI(Text::LastLogin), getDateFormat(member.getAfterTime(), false)}},
-                      .right = kOfficeX - 0.02f,
-                      .color = member.getIsOnline() ? kOnBoard.value : kAway,
-                      .isOnline = member.getIsOnline()});
-    addWayOn(row);
+    const float rim = BMLayout::toUnits(kMemberRim);
+    const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenMembers)};
+    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
+    const OfficeLook& look = kOfficeLooks[std::clamp(getOffice(member), 1, 5) - 1];
+    card->add(GradientLayer::create(look.top, look.bottom, {size.width - 2 * rim, size.height - 2 * rim}),
+              {.at = {rim, rim}});
+    Node* window = uiAddLikeness(card, Sprite::create(getFigure(member.getName())), member.getName(),
+                                 {rim, rim, kLikeness * size.width - rim, size.height - 2 * rim});
+    if (const Ref<Sprite> light = Sprite::create(member.getIsOnline() ? "state/online.png" : "state/away.png")) {
+        const float high = BMLayout::toUnits(kPresence);
+        window->add(light,
+                    {.at = {window->getWidth() - 0.65f * high, 0.65f * high}, .scale = high / light->getHeight()});
+    }
+    const bool isLeader = index == 0;
+    const float width = (0.93f - kMemberText) * size.width;
+    card->add(Label::create(member.getName(), {.font = "Title",
+                                               .size = isLeader ? 50.0f : 40.0f,
+                                               .color = member.getIsOnline() ? kOnBoard.value : kAway,
+                                               .maxWidth = width}),
+              {.at = card->at(kMemberText, 0.77f), .anchor = {0, 0.5f}});
     const std::string picture = getSign(member);
-    const bool hasSign = !picture.empty();
-    if (const Ref<Sprite> sign = hasSign ? Sprite::create(picture) : nullptr)
-        row->add(sign, {.at = row->at(kOfficeX + 0.09f, 0.63f), .scale = 0.5f * row->getHeight() / sign->getHeight()});
-    row->add(Label::create(member.getGradeName(), {.font = "Title", .size = 26, .maxWidth = 0.2f * row->getWidth()}),
-             {.at = row->at(kOfficeX + 0.09f, hasSign ? 0.22f : 0.5f)});
+    float left = kMemberText * size.width;
+    if (const Ref<Sprite> sign = picture.empty() ? nullptr : Sprite::create(picture)) {
+        const float high = BMLayout::toUnits(isLeader ? 66 : 50);
+        card->add(sign, {.at = {left + high / 2, 0.5f * size.height}, .scale = high / sign->getHeight()});
+        left += 1.2f * high;
+    }
+    card->add(Label::create(member.getGradeName(), {.font = "Title",
+                                                    .size = isLeader ? 38.0f : 32.0f,
+                                                    .color = kOnCloth.caption,
+                                                    .maxWidth = 0.93f * size.width - left}),
+              {.at = {left, 0.5f * size.height}, .anchor = {0, 0.5f}});
+    card->add(Label::create(TranslateUI(Text::LastLogin) + " " + getDateFormat(member.getAfterTime(), false),
+                            {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+              {.at = card->at(kMemberText, 0.2f), .anchor = {0, 0.5f}});
+    addWayOn(card);
 }
 
 void AllianceMemberLayer::callMember(int index) {

@@ -19,11 +19,8 @@ private:
     void reqMemberList();
     void respMemberList(const getAllianceMemberList& result);
     void showMembers();
-    /// So many stand on the podium, which takes the place of their rows.
-    int countLeaders() const;
     float getRowHeight(int index) const;
     void fillRow(TableCell* row, int index);
-    void addLeaders(TableCell* row);
     void callMember(int index);
 
     std::vector<Ref<AllianceMember>> m_vecMembers;

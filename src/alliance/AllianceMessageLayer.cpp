@@ -15,14 +15,20 @@
 namespace {
 
 constexpr float kWriteButton = 0.055f;
-constexpr float kWriter = 0.085f;
-constexpr float kWriterSize = 0.8f;
-constexpr float kCommentLeft = 0.185f;
+// Of a note.
+constexpr float kWriterLeft = 0.04f;
+constexpr float kWriterWidth = 0.2f;
+constexpr float kWriterFoot = 0.135f;
+constexpr float kWriterHeight = 0.75f;
+constexpr float kCommentLeft = 0.265f;
 constexpr float kCommentRight = 0.945f;
+constexpr float kCommentHead = 0.81f;
+constexpr float kCommentTop = 0.68f;
+constexpr float kCommentFoot = 0.28f;
+constexpr float kCommentTime = 0.19f;
 /// Between a badge and the writer's name.
 constexpr float kBadgeGap = 10;
 constexpr float kBadgeScale = 0.75f;
-constexpr float kCommentHead = 0.77f;
 
 }  // namespace
 
@@ -49,11 +55,12 @@ void AllianceMessageLayer::respGetAllianceComment(const getAllianceComments& boa
 }
 
 void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_AllianceComment& comment) {
-    if (const Ref<Sprite> arms = Sprite::create(getArms(comment.rolename())))
-        row->add(arms, {.at = row->at(kWriter, 0.5f), .scale = kWriterSize * row->getHeight() / arms->getHeight()});
+    uiAddLikeness(row, Sprite::create(getFigure(comment.rolename())), comment.rolename(),
+                  {kWriterLeft * row->getWidth(), kWriterFoot * row->getHeight(), kWriterWidth * row->getWidth(),
+                   kWriterHeight * row->getHeight()});
     const Label* writer = row->add(
         Label::create(formatStr("%s [%s]", comment.rolename(), comment.alliancename()),
-                      {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.5f * row->getWidth()}),
+                      {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = 0.56f * row->getWidth()}),
         {.at = row->at(kCommentLeft, kCommentHead), .anchor = {0, 0.5f}});
     if (const Ref<Sprite> badge = Sprite::create(formatStr("SecondUIBG/vip%d.png", comment.viplevel()))) {
         // Nobody is proud of none.
@@ -62,12 +69,14 @@ void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_A
         row->add(badge, {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}, .scale = kBadgeScale});
     }
     row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 22, .color = kOnPanel.caption}),
-             {.at = row->at(kCommentRight, kCommentHead), .anchor = {1, 0.5f}});
-    row->add(Label::create(comment.content(), {.size = 28,
-                                               .color = kOnPanel.value,
-                                               .box = {(kCommentRight - kCommentLeft) * row->getWidth(), 0},
-                                               .align = Align::Left}),
-             {.at = row->at(kCommentLeft, 0.38f), .anchor = {0, 0.5f}});
+             {.at = row->at(kCommentRight, kCommentTime), .anchor = {1, 0.5f}});
+    Label* text =
+        row->add(Label::create(comment.content(), {.size = 32,
+                                                   .color = kOnPanel.value,
+                                                   .box = {(kCommentRight - kCommentLeft) * row->getWidth(), 0},
+                                                   .align = Align::Left}),
+                 {.at = row->at(kCommentLeft, kCommentTop), .anchor = {0, 1}});
+    if (text->getHeight() > (kCommentTop - kCommentFoot) * row->getHeight()) text->setFont("Helvetica", 26);
 }
 
 void AllianceMessageLayer::callComment() {

@@ -5,7 +5,8 @@
 #include "alliance/EventText.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/GradientLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -22,16 +23,56 @@ constexpr int kMilitaryLog = 1;
 constexpr int kBattleType = 4;
 constexpr int64_t kCallMillis = 28'800'000;
 
-constexpr float kBattleSign = 0.085f;
-constexpr float kBattleSignSize = 0.78f;
-constexpr float kBattleText = 0.17f;
-constexpr float kBattleWidth = 0.76f;
-constexpr float kWidthBesideButton = 0.56f;
-constexpr float kBattleAction = 0.86f;
-/// Whether they attack or defend themselves colours the row.
-constexpr ColorAlpha kAttackTint{200, 50, 30, 38};
-constexpr ColorAlpha kDefenceTint{50, 110, 220, 45};
-constexpr float kTintEdge = 4;
+// In the pixels of pictures.
+constexpr float kBattleHeight = 424;
+constexpr float kBetweenBattles = 8;
+constexpr float kBattleRim = 7;
+constexpr float kBattleFoot = 118;
+constexpr float kBattleSigns = 128;
+// Of a card.
+constexpr float kBattleText = 0.035f;
+constexpr float kBattleWidth = 0.9f;
+constexpr float kWidthBesideButton = 0.62f;
+constexpr float kBattleAction = 0.83f;
+
+/// Whether they attack or defend themselves colours the foot.
+struct BattleLook {
+    ColorAlpha top;
+    ColorAlpha bottom;
+    const char* sign;
+};
+constexpr BattleLook kAttackLook{{134, 30, 28, 255}, {58, 10, 12, 255}, "emblem/swords.png"};
+constexpr BattleLook kDefenceLook{{36, 74, 140, 255}, {14, 30, 66, 255}, "emblem/shield.png"};
+
+/// Those who fight, large, where they do.
+void addFighters(Node* scene, const BattleEvent& battle) {
+    const Size size = scene->getContentSize();
+    const auto fill = [&](const std::string& picture) {
+        const Ref<Sprite> ground = Sprite::create(picture);
+        if (ground == nullptr) return;
+        scene->add(ground, {.at = {size.width / 2, 0},
+                            .anchor = {0.5f, 0},
+                            .scale = std::max(size.width / ground->getWidth(), size.height / ground->getHeight())});
+    };
+    // Their city under siege, or the one that they attack.
+    if (battle.isAttack) {
+        scene->add(GradientLayer::create({118, 170, 216, 255}, {222, 226, 206, 255}, size));
+        fill("vista/foot_330_glacis.png");
+    } else {
+        scene->add(GradientLayer::create({214, 108, 62, 255}, {232, 150, 84, 255}, size));
+        fill("vista/foot_330_siege.png");
+    }
+    const auto stand = [&](const std::string& lord, float x, bool looksBack) {
+        const Ref<Sprite> figure = lord.empty() ? nullptr : Sprite::create(getFigure(lord));
+        if (figure == nullptr) return;
+        figure->setFlipX(looksBack);
+        scene->add(figure, {.at = {x * size.width, 1.1f * size.height},
+                            .anchor = {0.5f, 1},
+                            .scale = 1.3f * size.height / figure->getHeight()});
+    };
+    stand(battle.member, 0.2f, false);
+    stand(battle.foe, 0.8f, true);
+}
 
 /// Whether one of the player's troops takes part.
 bool fightsAt(int nodeId) {
@@ -53,7 +94,7 @@ bool canCall(const BattleEvent& battle, int64_t time) {
 bool AllianceMilitaryInfoLayer::init() {
     const bool isReady = initLog(TranslateUI(Text::AllianceMilitary),
                                  {.hasBar = false,
-                                  .picture = "di003.png",
+                                  .height = [](int) { return BMLayout::toUnits(kBattleHeight); },
                                   .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
                                               "emblem/swords.png", "siege"}});
     if (isReady) getRows().describe("", TranslateUI(Text::HowToSeeBattles));
@@ -70,25 +111,33 @@ void AllianceMilitaryInfoLayer::respGetAllianceEvent(const getAllianceEvent& log
 }
 
 void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
-    row->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 24, .color = kOnBoard.caption}),
-             {.at = row->at(kBattleText, 0.22f), .anchor = {0, 0.5f}});
+    const float rim = BMLayout::toUnits(kBattleRim);
+    const float foot = BMLayout::toUnits(kBattleFoot);
+    const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenBattles)};
+    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
     const BattleEvent battle = event.eventtype() == kBattleType ? readBattle(event.eventcontent()) : BattleEvent();
+    const BattleLook& look = battle.isAttack ? kAttackLook : kDefenceLook;
+    card->add(GradientLayer::create(look.top, look.bottom, {size.width - 2 * rim, foot - rim}), {.at = {rim, rim}});
+    card->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 26, .color = kOnCloth.caption}),
+              {.at = {kBattleText * size.width, 0.3f * foot}, .anchor = {0, 0.5f}});
     if (battle.text.empty()) return;
-    const float edge = BMLayout::toUnits(kTintEdge);
-    row->add(ColorLayer::create(battle.isAttack ? kAttackTint : kDefenceTint,
-                                {row->getWidth() - 2 * edge, row->getHeight() - 2 * edge}),
-             {.at = {edge, edge}});
-    if (const Ref<Sprite> sign = Sprite::create(battle.isAttack ? "emblem/swords.png" : "emblem/shield.png"))
-        row->add(sign,
-                 {.at = row->at(kBattleSign, 0.5f), .scale = kBattleSignSize * row->getHeight() / sign->getHeight()});
+    const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
+    const Ref<Node> scene = Node::create();
+    scene->setContentSize({size.width - 2 * rim, size.height - foot - rim});
+    scene->setClipping(true);
+    addFighters(scene.get(), battle);
+    if (const Ref<Sprite> sign = Sprite::create(look.sign))
+        scene->add(sign, {.at = scene->at(0.5f, 0.5f), .scale = BMLayout::toUnits(kBattleSigns) / sign->getHeight()});
+    uiAddButton(card, makeButton({.normal = scene}, {this, act}), 0.5f, (size.height + foot - rim) / 2 / size.height);
     const bool isCallable = canCall(battle, event.eventtime());
     const float width = isCallable ? kWidthBesideButton : kBattleWidth;
-    const auto told = Label::create(battle.text, {.font = "Title", .size = 30, .maxWidth = width * row->getWidth()});
-    const auto act = [this, node = battle.nodeId] { callGotoPoint(node); };
-    uiAddButton(row, makeButton({.normal = told}, {this, act}), kBattleText, 0.64f)->setAnchor({0, 0.5f});
-    if (!isCallable) return addWayOn(row);
+    const auto told = Label::create(battle.text, {.font = "Title", .size = 34, .maxWidth = width * size.width});
+    uiAddButton(card, makeButton({.normal = told}, {this, act}), kBattleText, 0.7f * foot / size.height)
+        ->setAnchor({0, 0.5f});
+    if (!isCallable) return;
     const auto call = [this, battle](MenuItem* button) { callAskHelp(button, battle); };
-    uiAddButton(row, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f, {this, call}, ButtonSize::M);
+    uiAddButton(card, TranslateUI(Text::AskForHelp), kBattleAction, 0.5f * foot / size.height, {this, call},
+                ButtonSize::L, ButtonRank::Main);
 }
 
 void AllianceMilitaryInfoLayer::callGotoPoint(int nodeId) {

@@ -31,6 +31,7 @@ bool AllianceStartLayer::init() {
     m_pList = RowList::addTo(board, {.hasBar = false,
                                      .fill = {this, &AllianceStartLayer::fillRow},
                                      .picture = kAnswerRow,
+                                     .height = getAnswerHeight,
                                      .below = 2 * kStartButtons,
                                      .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations),
                                                  "emblem/handshake.png", "herald"}});
@@ -70,7 +71,7 @@ void AllianceStartLayer::refreshRequestList() {
 
 void AllianceStartLayer::fillRow(TableCell* row, int index) {
     const Ref<AllianceRequest>& invitation = m_vecInvitations[static_cast<size_t>(index)];
-    uiAddAnswers(row, Sprite::create(getCrest(invitation->getName())), invitation->getName(),
+    uiAddAnswers(row, Sprite::create(getCrest(invitation->getName())), invitation->getName(), invitation->getName(),
                  formatStr("%s %s", TranslateUI(Text::MembersColumn), invitation->getParameter()),
                  {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
 }

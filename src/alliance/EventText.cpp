@@ -34,27 +34,28 @@ struct EventKind {
     int kind;
     Text sentence;
     const char* emblem;
+    EventTheme theme;
     size_t named = 0;
     GetName getName = nullptr;
 };
-constexpr EventKind kEventKinds[] = {{1, Text::NewsOfAcceptance, "handshake"},
-                                     {2, Text::NewsOfExpulsion, "people"},
-                                     {3, Text::NewsOfNewLeader, "crown"},
-                                     {4, Text::NewsOfLeaving, "people"},
-                                     {5, Text::AllianceRaised, "hammer"},
-                                     {6, Text::SpentOnTechnology, "coin", 3, getTechName},
-                                     {7, Text::BulletinWritten, "scroll"},
-                                     {8, Text::TechnologyRaised, "book", 2, getTechName},
-                                     {9, Text::ContributionEarned, "coin"},
-                                     {10, Text::MemberPromoted, "crown", 3, getOfficeName},
-                                     {11, Text::MemberDemoted, "crown", 3, getOfficeName},
-                                     {12, Text::NewsOfFoundation, "banner"},
-                                     {13, Text::AllianceBeingDisbanded, "hourglass"},
-                                     {14, Text::WonderWonForUs, "trophy"},
-                                     {15, Text::WonderTakenFromUs, "flame"},
-                                     {18, Text::AllianceRulesLand, "map"},
-                                     {19, Text::BoughtForMarket, "bag", 3, getPropName},
-                                     {20, Text::TakenFromMarket, "bag", 3, getPropName}};
+constexpr EventKind kEventKinds[] = {{1, Text::NewsOfAcceptance, "handshake", EventTheme::Member},
+                                     {2, Text::NewsOfExpulsion, "people", EventTheme::Loss},
+                                     {3, Text::NewsOfNewLeader, "crown", EventTheme::Office},
+                                     {4, Text::NewsOfLeaving, "people", EventTheme::Loss},
+                                     {5, Text::AllianceRaised, "hammer", EventTheme::Progress},
+                                     {6, Text::SpentOnTechnology, "coin", EventTheme::Wealth, 3, getTechName},
+                                     {7, Text::BulletinWritten, "scroll", EventTheme::Office},
+                                     {8, Text::TechnologyRaised, "book", EventTheme::Progress, 2, getTechName},
+                                     {9, Text::ContributionEarned, "coin", EventTheme::Wealth},
+                                     {10, Text::MemberPromoted, "crown", EventTheme::Office, 3, getOfficeName},
+                                     {11, Text::MemberDemoted, "crown", EventTheme::Office, 3, getOfficeName},
+                                     {12, Text::NewsOfFoundation, "banner", EventTheme::Glory},
+                                     {13, Text::AllianceBeingDisbanded, "hourglass", EventTheme::Loss},
+                                     {14, Text::WonderWonForUs, "trophy", EventTheme::Glory},
+                                     {15, Text::WonderTakenFromUs, "flame", EventTheme::Loss},
+                                     {18, Text::AllianceRulesLand, "map", EventTheme::Glory},
+                                     {19, Text::BoughtForMarket, "bag", EventTheme::Wealth, 3, getPropName},
+                                     {20, Text::TakenFromMarket, "bag", EventTheme::Wealth, 3, getPropName}};
 
 /// A higher level, the foundation, a wonder, a land.
 constexpr int kMilestones[] = {5, 12, 14, 18};
@@ -90,7 +91,7 @@ EventStory describeEvent(const std::string& content) {
     }
     return {fmt::format("emblem/{}.png", kind->emblem),
             splitStr(formatStr(TranslateUI(kind->sentence), pieces[1], pieces[2], pieces[3]), kNameMark),
-            std::ranges::find(kMilestones, kind->kind) != std::end(kMilestones), lord};
+            std::ranges::find(kMilestones, kind->kind) != std::end(kMilestones), lord, kind->theme};
 }
 
 BattleEvent readBattle(const std::string& content) {
@@ -104,5 +105,5 @@ BattleEvent readBattle(const std::string& content) {
     const std::string text =
         isAttack ? formatStr(TranslateUI(Text::MemberIsAttacking), pieces[1], pieces[2], place.x, place.y)
                  : formatStr(TranslateUI(Text::MemberIsUnderAttack), pieces[1], place.x, place.y);
-    return {text, nodeId, isAttack};
+    return {text, nodeId, isAttack, pieces[1], isAttack ? pieces[2] : ""};
 }

@@ -5,6 +5,9 @@
 
 // What the server says of events, as "10:Tilda:Maren:2".
 
+/// What an event is about, which gives it its colour.
+enum class EventTheme : uint8_t { Member, Office, Progress, Wealth, Glory, Loss };
+
 /// What the log tells.
 struct EventStory {
     std::string emblem = {};
@@ -14,6 +17,7 @@ struct EventStory {
     bool isMilestone = false;
     /// Who has done it, if a lord has.
     std::string lord = {};
+    EventTheme theme = EventTheme::Member;
 };
 /// Empty for an event that it doesn't know.
 EventStory describeEvent(const std::string& content);
@@ -24,6 +28,9 @@ struct BattleEvent {
     int nodeId = 0;
     /// A member attacks, or is attacked.
     bool isAttack = false;
+    std::string member = {};
+    /// Whom he attacks. Nobody tells who attacks him.
+    std::string foe = {};
 };
 /// Without a text for what is no battle.
 BattleEvent readBattle(const std::string& content);

@@ -17,13 +17,6 @@
 #include "uikit/panels/RowAnswers.h"
 #include "uikit/panels/RowList.h"
 
-namespace {
-
-/// Of a row's width.
-constexpr float kBanner = 0.25f;
-
-}  // namespace
-
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Requests)});
@@ -31,6 +24,7 @@ bool AnswerFriend::init() {
                              {.hasBar = false,
                               .fill = {this, &AnswerFriend::fillRow},
                               .picture = kAnswerRow,
+                              .height = getAnswerHeight,
                               .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
                                           "emblem/handshake.png", "gate"}});
     m_pList->describe("", TranslateUI(Text::TapToKnowLord));
@@ -67,10 +61,11 @@ void AnswerFriend::fillRow(TableCell* row, int index) {
         const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };
         answerFriendRequest(id, accepts, {this, respond});
     };
-    uiAddAnswers(row, Sprite::create(getArms(applicant.name)),
+    uiAddAnswers(row, Sprite::create(getFigure(applicant.name)), applicant.name,
                  formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name), "", {this, answer});
-    // His banner and his name tell who he is.
-    for (const Rect& place : {Rect{0, 0, kBanner, 1}, Rect{kBanner, 0.5f, 1 - kBanner, 0.5f}}) {
+    // His face and his name tell who he is.
+    for (const Rect& place : {Rect{0, 0, kAnswerPicture, 1},
+                              Rect{kAnswerPicture, kAnswerButtons, 1 - kAnswerPicture, 1 - kAnswerButtons}}) {
         const Ref<Node> asked = Node::create();
         asked->setContentSize({place.width * row->getWidth(), place.height * row->getHeight()});
         const auto look = [this, id = applicant.id] { Responser::reqGetRoleInfo(this, id); };

@@ -33,6 +33,9 @@ constexpr int kRoomForAll = 20;
 constexpr float kPresence = 50;
 constexpr float kCrestOnFrame = 62;
 
+/// The wall ends on a beam.
+constexpr const char* kWallFoot = "friend/beam.png";
+
 }  // namespace
 
 bool SidekickLayer::init(const SidekickKind& kind) {
@@ -45,7 +48,11 @@ bool SidekickLayer::init(const SidekickKind& kind) {
                              {.hasBar = false,
                               .fill = {this, &SidekickLayer::fillRow},
                               .picture = kind.wall.ground,
-                              .height = [height](int) { return height; },
+                              .height =
+                                  [this, height](int index) {
+                                      const Ref<Sprite> foot = endsWall(index) ? Sprite::create(kWallFoot) : nullptr;
+                                      return foot != nullptr ? height + foot->getHeight() : height;
+                                  },
                               .below = kind.below,
                               .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint), kind.emblem, kind.vista}});
     if (m_pList == nullptr) return false;
@@ -100,23 +107,34 @@ void SidekickLayer::showSidekicks() {
     m_pList->reload((count + m_pKind->wall.inLine - 1) / m_pKind->wall.inLine);
 }
 
+bool SidekickLayer::endsWall(int index) const {
+    return (index + 1) * m_pKind->wall.inLine >= static_cast<int>(m_vecSidekicks.size());
+}
+
 void SidekickLayer::fillRow(TableCell* row, int index) {
+    Node* wall = row;
+    const Ref<Sprite> foot = endsWall(index) ? Sprite::create(kWallFoot) : nullptr;
+    if (foot != nullptr) {
+        wall = row->add(Sprite::create(m_pKind->wall.ground),
+                        {.at = {row->getWidth() / 2, foot->getHeight()}, .anchor = {0.5f, 0}});
+        row->add(foot, {.at = {row->getWidth() / 2, 0}, .anchor = {0.5f, 0}});
+    }
     const int inLine = m_pKind->wall.inLine;
     const int first = index * inLine;
     const int count = std::min(static_cast<int>(m_vecSidekicks.size()) - first, inLine);
     for (int i = 0; i < count; ++i) {
         const float beside = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        addLord(row, m_vecSidekicks[static_cast<size_t>(first + i)], 0.5f + beside / static_cast<float>(inLine));
+        addLord(wall, m_vecSidekicks[static_cast<size_t>(first + i)], 0.5f + beside / static_cast<float>(inLine));
     }
 }
 
-void SidekickLayer::addLord(TableCell* row, const Sidekick& lord, float x) {
-    const SidekickWall& wall = m_pKind->wall;
-    const Ref<Sprite> frame = Sprite::create(wall.frame);
+void SidekickLayer::addLord(Node* wall, const Sidekick& lord, float x) {
+    const SidekickWall& look = m_pKind->wall;
+    const Ref<Sprite> frame = Sprite::create(look.frame);
     if (frame == nullptr) return;
     if (const Ref<Sprite> face = Sprite::create(getFigure(lord.name))) {
-        const Size size{wall.face.width * frame->getWidth(), wall.face.height * frame->getHeight()};
-        Node* window = frame->add(Node::create(), {.at = frame->at(wall.face.x, wall.face.y)});
+        const Size size{look.face.width * frame->getWidth(), look.face.height * frame->getHeight()};
+        Node* window = frame->add(Node::create(), {.at = frame->at(look.face.x, look.face.y)});
         window->setContentSize(size);
         window->setClipping(true);
         window->add(face, {.at = {size.width / 2, 1.17f * size.height},
@@ -128,20 +146,20 @@ void SidekickLayer::addLord(TableCell* row, const Sidekick& lord, float x) {
             frame->add(sign, {.at = frame->at(side, high), .scale = BMLayout::toUnits(pixels) / sign->getHeight()});
     };
     if (m_pKind->tellsPresence)
-        addSign(lord.isAway ? "state/away.png" : "state/online.png", wall.face.right(), wall.face.y, kPresence);
-    if (!lord.alliance.empty()) addSign(getCrest(lord.alliance), wall.face.x, wall.face.y, kCrestOnFrame);
+        addSign(lord.isAway ? "state/away.png" : "state/online.png", look.face.right(), look.face.y, kPresence);
+    if (!lord.alliance.empty()) addSign(getCrest(lord.alliance), look.face.x, look.face.y, kCrestOnFrame);
     const float width = 0.84f * frame->getWidth();
     frame->add(Label::create(lord.name, {.font = "Title",
-                                         .size = wall.letters,
+                                         .size = look.letters,
                                          .color = lord.isAway ? kOnPanel.caption : kOnPanel.value,
                                          .maxWidth = width}),
-               {.at = frame->at(0.5f, wall.name)});
+               {.at = frame->at(0.5f, look.name)});
     const std::string level = TranslateUI(Text::LevelColumn) + " " + std::to_string(lord.level);
     const std::string& alliance = lord.alliance.empty() ? TranslateUI(Text::NoAlliance) : lord.alliance;
     frame->add(Label::create(level + "\n" + alliance, {.size = 24, .color = kOnPanel.value, .maxWidth = width}),
-               {.at = frame->at(0.5f, wall.facts)});
+               {.at = frame->at(0.5f, look.facts)});
     const auto open = [this, node = frame.get(), lord] { openMenu(*node, lord); };
-    uiAddButton(row, makeButton({.normal = frame}, {this, open}), x, 0.5f);
+    uiAddButton(wall, makeButton({.normal = frame}, {this, open}), x, 0.5f);
 }
 
 void SidekickLayer::openMenu(const Node& place, const Sidekick& lord) {

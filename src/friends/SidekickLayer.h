@@ -80,7 +80,9 @@ private:
     void showSidekicks();
     void fillRow(TableCell* row, int index);
 
-    void addLord(TableCell* row, const Sidekick& lord, float x);
+    /// Below this row there is no other.
+    bool endsWall(int index) const;
+    void addLord(Node* wall, const Sidekick& lord, float x);
     /// What can be done with a lord, beside where he is shown.
     void openMenu(const Node& place, const Sidekick& lord);
     void callSendEmail(const std::string& name);

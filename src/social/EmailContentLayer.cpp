@@ -36,9 +36,11 @@ constexpr float kTitleDown = 50;
 constexpr float kSenderDown = 94;
 constexpr float kRuleDown = 120;
 constexpr float kBodyDown = 136;
-/// Above its lower edge, where the seal begins.
-constexpr float kBodyFoot = 104;
-constexpr float kSeal = 52;
+/// Above its lower edge.
+constexpr float kBodyFoot = 34;
+/// The seal hangs over its upper edge.
+constexpr float kSealX = 0.89f;
+constexpr float kSealUp = 8;
 /// Of the land's plate.
 constexpr float kPlaceLeft = 0.06f;
 constexpr float kPlaceName = 0.73f;
@@ -75,7 +77,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
         addPlace(paper, body->getPosition().y - kPlaceGap * paper->getHeight());
     } else {
         paper->add(Sprite::create("mail/seal.png"),
-                   {.at = {0.87f * paper->getWidth(), BMLayout::toUnits(kSeal)}, .scale = 0.85f});
+                   {.at = {kSealX * paper->getWidth(), paper->getHeight() + BMLayout::toUnits(kSealUp)}});
     }
     addButtons(board);
     return true;
@@ -87,7 +89,7 @@ void EmailContentLayer::addHeader(Node* paper) {
     Label* title = uiAddLbl(paper, formatStr(TranslateUI(Text::LetterTitle), getMailTitle(*m_pEmail)), kLetterMargin,
                             down(kTitleDown), kOnPanel.value);
     title->setFont("Title", 38);
-    title->setMaxWidth((1 - 2 * kLetterMargin) * paper->getWidth());
+    title->setMaxWidth((0.8f - kLetterMargin) * paper->getWidth());
     uiAddLbl(paper, formatStr(TranslateUI(Text::LetterFrom), asWritten(m_pEmail->getRoleName())), kLetterMargin,
              down(kSenderDown), kOnPanel.value);
     paper->add(Label::create(getDateFormat(m_pEmail->getDate(), false), {.size = 24, .color = kOnPanel.caption}),

@@ -195,11 +195,11 @@ TEST_F(OfficeTest, WhatAMemberMayDoWithAnotherDependsOnBothOffices) {
     EXPECT_EQ(listDeeds(kMarenId), "") << "nothing with himself";
 }
 
-TEST_F(OfficeTest, TheLeaderStandsInTheMiddleWhereverTheServerTellsOfHim) {
+TEST_F(OfficeTest, TheLeaderComesFirstWhereverTheServerTellsOfHim) {
     open("AllianceMemberLayer");
-    const auto getPlace = [this](const char* name) { return m_oRobot.see(name).toWorld({}).x; };
-    EXPECT_LT(getPlace("Maren"), getPlace("Tilda"));
-    EXPECT_LT(getPlace("Tilda"), getPlace("Edda"));
+    const auto getPlace = [this](const char* name) { return m_oRobot.see(name).toWorld({}).y; };
+    EXPECT_GT(getPlace("Tilda"), getPlace("Maren"));
+    EXPECT_GT(getPlace("Maren"), getPlace("Edda"));
 }
 
 TEST_F(OfficeTest, MembersRiseAndFallAndGo) {

@@ -124,6 +124,18 @@ void portraitFrame(Brush& brush, const Subject&) {
     brush.box(label, 5).fillDown(0xfff4d6, 0xe8d0a0).line(0x6a4320, 3);
 }
 
+/// A carved beam below a wall, and its shadow on what lies deeper.
+void beam(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float thick = 0.52f * h;
+    brush.box({0, thick, w, h - thick}).fillAlong({0, thick}, 0, {0, h}, 0, 0.6f, 0);
+    brush.box({0, 0, w, thick}).fillDown(0xa8703c, 0x4c2812).lay(grain::wood(), 0.5f);
+    brush.box({0, 0, w, 4}).fillDown(kGold.light, kGold.middle);
+    brush.box({0, thick - 5, w, 5}).fillDown(kGold.middle, kGold.dark);
+    for (float x = 41; x < w; x += 82) brush.circle({x, 0.5f * thick}, 5).shade(kGold, 1.6f);
+}
+
 /// A message on the board of an alliance.
 void pinnedNote(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -154,9 +166,9 @@ void foldedLetter(Brush& brush, const Subject&) {
     sheet().inside([&] {
         // The flap comes down on the right.
         const float right = w - 5;
-        brush.polygon({{right - 190, 4}, {right, 4}, {right, h - 5}, {right - 190, h - 5}, {right - 96, h / 2}})
+        brush.polygon({{right - 82, 4}, {right, 4}, {right, h - 5}, {right - 82, h - 5}, {right - 34, h / 2}})
             .fill(0x8a5a28, 0.14f);
-        brush.path({{right - 190, 4}, {right - 96, h / 2}, {right - 190, h - 5}}).line(0x8a5a28, 2.5f, 0.45f);
+        brush.path({{right - 82, 4}, {right - 34, h / 2}, {right - 82, h - 5}}).line(0x8a5a28, 2.5f, 0.45f);
     });
     sheet().line(kIsSealed ? kGold.dark : 0x6a5638, 3);
     if (kIsSealed) sheet().line(kGold.light, 1.4f, 0.8f);
@@ -282,12 +294,14 @@ Rows social() {
         {"mail/sealed", foldedLetter<true>, 740, 112},
         {"mail/read", foldedLetter<false>, 740, 112},
         {"friend/wall", warmWall, 738, 356},
+        {"friend/beam", beam, 738, 50},
         {"friend/portrait", portraitFrame, 238, 346},
-        {"alliance/note", pinnedNote, 740, 148},
+        {"alliance/note", pinnedNote, 740, 226},
         {"enemy/board", planks, 738, 424},
         {"enemy/poster", poster, 352, 416},
         {"lord/row", row, 740, 96, &kBoard},
         {"lord/podium", podium, 740, 432},
+        {"state/plus", icon, 48, 48, nullptr, emblem::plus},
         {"icon_paiming0?", rankMedal, 62, 62},
     };
 }

@@ -68,7 +68,10 @@ private:
     void reload();
     /// With those who stand side by side.
     void fillRow(TableCell* row, int index);
-    void fillCard(Node* card, const Candidate& candidate);
+    void fillLord(Node* card, const Candidate& candidate);
+    void fillAlliance(Node* card, const Candidate& candidate);
+    /// Lords stand side by side; an alliance has a line of its own.
+    size_t countInLine() const { return m_oOptions.hasCrests ? 1 : 3; }
 
     FinderOptions m_oOptions;
     std::vector<Candidate> m_vecCandidates;

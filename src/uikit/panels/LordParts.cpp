@@ -1,10 +1,12 @@
 #include "uikit/panels/LordParts.h"
 
 #include <algorithm>
+#include <array>
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/GradientLayer.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
@@ -55,6 +57,40 @@ std::string getArms(std::string_view lord) {
 
 std::string getFigure(std::string_view lord) {
     return formatStr("lord/alone_%d.png", getLordNumber(lord));
+}
+
+Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window) {
+    struct Ground {
+        ColorAlpha top;
+        ColorAlpha bottom;
+    };
+    constexpr std::array<Ground, 6> kGrounds{{{{126, 176, 222, 255}, {38, 84, 140, 255}},
+                                              {{236, 190, 110, 255}, {150, 84, 30, 255}},
+                                              {{150, 200, 128, 255}, {44, 104, 62, 255}},
+                                              {{196, 156, 220, 255}, {94, 52, 134, 255}},
+                                              {{232, 146, 124, 255}, {142, 44, 40, 255}},
+                                              {{130, 206, 204, 255}, {30, 106, 112, 255}}}};
+    /// Few wear something as high as their pictures.
+    constexpr float kTop = 1.05f;
+    constexpr float kArmsShare = 0.9f;
+    // Arms have colours of their own.
+    constexpr Ground kOfArms{{62, 80, 124, 255}, {20, 28, 52, 255}};
+    const bool isFigure = picture != nullptr && picture->getHeight() > 1.1f * picture->getWidth();
+    const Ground& ground = isFigure ? kGrounds[static_cast<size_t>(getNumberOf(name, kGrounds.size()))] : kOfArms;
+    Node* inner = panel->add(Node::create(), {.at = {window.x, window.y}});
+    inner->setContentSize({window.width, window.height});
+    inner->setClipping(true);
+    inner->add(GradientLayer::create(ground.top, ground.bottom, inner->getContentSize()));
+    if (picture == nullptr) return inner;
+    if (isFigure) {
+        // He fills the window's width, as far as his head has room.
+        const float scale = std::min(window.width / picture->getWidth(), 1.55f * window.height / picture->getHeight());
+        inner->add(picture, {.at = {window.width / 2, kTop * window.height}, .anchor = {0.5f, 1}, .scale = scale});
+    } else {
+        inner->add(picture, {.at = inner->at(0.5f, 0.5f),
+                             .scale = kArmsShare * std::min(window.width, window.height) / picture->getHeight()});
+    }
+    return inner;
 }
 
 void uiAddArms(Node* row, std::string_view lord, float x) {

@@ -1,34 +1,48 @@
 #include "uikit/panels/RowAnswers.h"
 
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/widgets/Buttons.h"
 
-void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
-                  const Callback<bool>& answered) {
-    constexpr float kPicture = 0.13f;
-    constexpr float kText = 0.265f;
+float getAnswerHeight(int) {
+    constexpr float kHigh = 318;
+    return BMLayout::toUnits(kHigh);
+}
+
+void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& name, const std::string& says,
+                  const std::string& note, const Callback<bool>& answered) {
+    // In the pixels of pictures.
+    constexpr float kGap = 8;
+    constexpr float kRim = 12;
+    constexpr float kText = 0.395f;
     constexpr float kEnd = 0.96f;
-    constexpr float kTextHeight = 0.73f;
-    if (picture != nullptr)
-        row->add(picture, {.at = row->at(kPicture, 0.5f), .scale = 0.88f * row->getHeight() / picture->getHeight()});
-    const Label* told =
-        note.empty() ? nullptr
-                     : row->add(Label::create(note, {.font = "Helvetica-Bold", .size = 26, .color = kOnBoard.caption}),
-                                {.at = row->at(kEnd, kTextHeight), .anchor = {1, 0.5f}});
-    const float room = (kEnd - kText) * row->getWidth() - (told != nullptr ? 1.15f * told->getWidth() : 0);
-    row->add(Label::create(who, {.font = "Title", .size = 34, .maxWidth = room}),
-             {.at = row->at(kText, kTextHeight), .anchor = {0, 0.5f}});
+    const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kGap)};
+    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
+    const float rim = BMLayout::toUnits(kRim);
+    uiAddLikeness(card, picture, name, {rim, rim, kAnswerPicture * size.width - rim, size.height - 2 * rim});
+    const TextStyle style{.font = "Title",
+                          .size = 40,
+                          .color = kOnPanel.value,
+                          .box = {(kEnd - kText) * size.width, 0},
+                          .align = Align::Left};
+    card->add(Label::create(says, style), {.at = card->at(kText, note.empty() ? 0.69f : 0.78f), .anchor = {0, 0.5f}});
+    if (!note.empty()) {
+        card->add(Label::create(note, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption}),
+                  {.at = card->at(kText, 0.55f), .anchor = {0, 0.5f}});
+    }
     struct Answer {
         Text caption;
         float x;
         ButtonRank rank;
     };
     for (const Answer& answer :
-         {Answer{Text::Accept, 0.45f, ButtonRank::Main}, {Text::Refuse, 0.78f, ButtonRank::Quiet}}) {
-        uiAddButton(row, TranslateUI(answer.caption), answer.x, 0.27f,
+         {Answer{Text::Accept, 0.53f, ButtonRank::Main}, {Text::Refuse, 0.83f, ButtonRank::Quiet}}) {
+        uiAddButton(row, TranslateUI(answer.caption), answer.x, 0.23f,
                     {answered.owner(), [answered, accepts = answer.rank == ButtonRank::Main] { answered(accepts); }},
-                    ButtonSize::L, answer.rank);
+                    ButtonSize::LL, answer.rank);
     }
 }

@@ -5,10 +5,15 @@
 #include "engine/core/Callback.h"
 #include "engine/render/Sprite.h"
 
-/// The rows are this high.
+/// The rows are as wide as this, and so high: what a list takes for its height.
 inline constexpr const char* kAnswerRow = "di00401.png";
+float getAnswerHeight(int index);
 
-/// Somebody asks the player for something: his picture large, what he is or wants beside it, and below that two buttons
-/// to accept or refuse it. The function hears whether the player accepts.
-void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
-                  const Callback<bool>& answered);
+/// Where the picture ends, of the row's width, and the buttons, of its height.
+inline constexpr float kAnswerPicture = 0.36f;
+inline constexpr float kAnswerButtons = 0.42f;
+
+/// Somebody asks the player for something: he himself or his arms, large, what he is or wants beside it, and below that
+/// two buttons to accept or refuse it. The function hears whether the player accepts.
+void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& name, const std::string& says,
+                  const std::string& note, const Callback<bool>& answered);
