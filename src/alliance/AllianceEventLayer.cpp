@@ -6,6 +6,7 @@
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -27,9 +28,11 @@ constexpr float kBetweenEvents = 6;
 constexpr float kCardRim = 7;
 
 // Of a card.
-constexpr float kEventSign = 0.115f;
-constexpr float kEventText = 0.135f;
-constexpr float kEventWidth = 0.7f;
+constexpr float kEventSign = 0.135f;
+constexpr float kEventText = 0.15f;
+constexpr float kEventWidth = 0.685f;
+
+constexpr uint8_t kTint = 70;
 constexpr float kEventTime = 0.975f;
 
 struct ThemeColors {
@@ -54,15 +57,22 @@ void addTheme(Node* card, const EventStory& story) {
     const float rim = BMLayout::toUnits(kCardRim);
     const Size size{kEventSign * card->getWidth() - rim, card->getHeight() - 2 * rim};
     const auto* colors = std::ranges::find(kThemes, story.theme, &ThemeColors::theme);
-    Node* ground = card->add(GradientLayer::create(colors->top, colors->bottom, size), {.at = {rim, rim}});
+    // The card takes some of it.
+    ColorAlpha tint = colors->top;
+    tint.alpha = kTint;
+    card->add(ColorLayer::create(tint, {card->getWidth() - 2 * rim, size.height}), {.at = {rim, rim}});
+    Node* ground = card->add(Node::create(), {.at = {rim, rim}});
+    ground->setContentSize(size);
+    ground->setClipping(true);
+    ground->add(GradientLayer::create(colors->top, colors->bottom, size));
     const auto put = [ground](const std::string& picture, Point place, float share) {
         if (const Ref<Sprite> sprite = Sprite::create(picture))
             ground->add(sprite, {.at = ground->at(place.x, place.y),
                                  .scale = share * ground->getHeight() / sprite->getHeight()});
     };
     if (story.lord.empty()) return put(story.emblem, {0.5f, 0.5f}, 0.86f);
-    put(getArms(story.lord), {0.42f, 0.5f}, 0.94f);
-    put(story.emblem, {0.8f, 0.29f}, 0.56f);
+    put(getFigure(story.lord), {0.36f, 0.33f}, 1.6f);
+    put(story.emblem, {0.76f, 0.34f}, 0.64f);
 }
 
 /// On one line where that can still be read.
