@@ -49,15 +49,18 @@ constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
 constexpr float kLeastTile = 180;
 constexpr float kBetween = 8;
-constexpr float kOddsHeight = 96;
+constexpr float kOddsHeight = 122;
 // Of a tile: sideways in fractions, and down from its top in pixels.
-constexpr float kIcon = 0.17f;
+constexpr float kIcon = 0.185f;
 constexpr float kIconDown = 60;
-constexpr float kPropName = 0.33f;
+constexpr float kPropName = 0.36f;
 constexpr float kNameDown = 33;
-constexpr float kButton = 0.64f;
+constexpr float kButton = 0.66f;
 constexpr float kButtonDown = 83;
 constexpr float kEffectDown = 113;
+/// Higher tiles show all of it larger.
+constexpr float kTallest = 1.3f;
+constexpr float kLargestIcon = 1.1f;
 // Of the troop's row.
 constexpr float kWayX = 0.495f;
 constexpr float kWayEnd = 0.97f;
@@ -108,9 +111,10 @@ float SelectBuffLayer::addOdds(Node* board) {
     const Size size{kInBoard * board->getWidth(), BMLayout::toUnits(kOddsHeight)};
     Node* plate = board->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
                              {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
-    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.6f}});
+    m_pOdds = plate->add(OddsBar::create(m_pTroop, wild, true), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pOdds->show(getTaken());
-    return top - size.height - BMLayout::toUnits(kBetween);
+    // The troop stands right below its odds.
+    return top - size.height;
 }
 
 void SelectBuffLayer::addProps(Node* board, float top) {
@@ -164,16 +168,19 @@ void SelectBuffLayer::fillRow(TableCell* row, int index) {
 void SelectBuffLayer::fillTile(Node* tile, const Ref<BaseProperty>& prop, bool isFirst) {
     const int owned = Backpack::sharedInstance()->getPropertyCount(prop->getId());
     const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
-    const auto below = [tile](float x, float pixels) {
-        return Point{x * tile->getWidth(), tile->getHeight() - BMLayout::toUnits(pixels)};
+    const float size = std::clamp(tile->getHeight() / BMLayout::toUnits(kLeastTile), 1.0f, kTallest);
+    const auto below = [tile, size](float x, float pixels) {
+        return Point{x * tile->getWidth(), tile->getHeight() - size * BMLayout::toUnits(pixels)};
     };
-    tile->add(RewardIcon::create({prop->getId(), owned}), {.at = below(kIcon, kIconDown)});
+    tile->add(RewardIcon::create({prop->getId(), owned}),
+              {.at = below(kIcon, kIconDown), .scale = std::min(size, kLargestIcon)});
     tile->add(Label::create(prop->getName(),
                             {.font = "Title", .size = 28, .maxWidth = (0.97f - kPropName) * tile->getWidth()}),
               {.at = below(kPropName, kNameDown), .anchor = {0, 0.5f}});
-    tile->add(Label::create(
-                  prop->getDesc(),
-                  {.size = 23, .color = kOnBoard.caption, .box = {0.92f * tile->getWidth(), 0}, .align = Align::Left}),
+    tile->add(Label::create(prop->getDesc(), {.size = 17 + 6 * size,
+                                              .color = kOnBoard.caption,
+                                              .box = {0.92f * tile->getWidth(), 0},
+                                              .align = Align::Left}),
               {.at = below(0.05f, kEffectDown), .anchor = {0, 1}});
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.

@@ -53,6 +53,10 @@ struct Formation {
 };
 /// Shoulder to shoulder.
 constexpr Formation kBlock{18, 74, {0, 20, 30, 36}};
+/// On other grounds they come as the head of an arrow, close their flanks, or lie in loose groups between the trees.
+constexpr Formation kArrowhead{18, 76, {-34, 44, 10, -40}};
+constexpr Formation kHorns{18, 74, {34, -24, -10, 44}};
+constexpr Formation kLoose{18, 92, {6, -30, 40, -14}};
 /// Each shoots past those before him.
 constexpr Formation kLine{16, 88, {0, -30, 34, 4}};
 constexpr Formation kWedge{9, 132, {-26, 44, 6, -40}};
@@ -71,13 +75,28 @@ bool rides(int soldierType) {
     const SoldierKind kind{soldierType};
     return isManned(soldierType) && kind.soldierClass() == 3 && kind.grade() != 2;
 }
-const Formation& getFormation(int soldierType) {
+const Formation& getBlock(FieldLook ground) {
+    switch (ground) {
+        case FieldLook::Ruins:
+        case FieldLook::Storm:
+            return kArrowhead;
+        case FieldLook::Tombs:
+        case FieldLook::VarnsCamp:
+            return kHorns;
+        case FieldLook::Woods:
+        case FieldLook::Rocks:
+            return kLoose;
+        default:
+            return kBlock;
+    }
+}
+const Formation& getFormation(int soldierType, FieldLook ground = FieldLook::Meadow) {
     constexpr int kMages = 2;
     constexpr int kArchers = 4;
     if (!isManned(soldierType)) return kBattery;
     if (rides(soldierType)) return kWedge;
     const int soldierClass = SoldierKind{soldierType}.soldierClass();
-    return soldierClass == kMages ? kCircle : soldierClass == kArchers ? kLine : kBlock;
+    return soldierClass == kMages ? kCircle : soldierClass == kArchers ? kLine : getBlock(ground);
 }
 bool fightsHandToHand(int soldierType) {
     return isManned(soldierType) && getArms(soldierType).shot == nullptr;
@@ -122,12 +141,12 @@ float getSize(int shown) {
 }
 
 /// Where one of so many stands. Those further away are smaller, and more of them stand side by side.
-Spot getSpot(int place, float size, int soldierType) {
+Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
     // In which rank each of them stands: the first ones fill the nearest.
     constexpr std::array kRows{0, 1, 0, 2, 1, 3, 2, 0, 1, 3, 2, 3, 1, 2, 3, 2, 3, 3};
     constexpr std::array kUp{0.0f, 92.0f, 166.0f, 222.0f};
     constexpr std::array kSizes{1.24f, 0.97f, 0.77f, 0.62f};
-    const Formation& formation = getFormation(soldierType);
+    const Formation& formation = getFormation(soldierType, ground);
     const auto here = kRows.begin() + std::min<std::ptrdiff_t>(place, std::ssize(kRows) - 1);
     const auto row = static_cast<size_t>(*here);
     const auto column = static_cast<int>(std::count(kRows.begin(), here, *here));
@@ -144,7 +163,7 @@ Spot getSpot(int place, float size, int soldierType) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, light, isNamed, others] = options;
+    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others] = options;
     m_eSide = side;
     m_eColours = colours;
     m_pFallen = fallen;
@@ -230,7 +249,7 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
 
 void Army::addRanks(int count, float size, const Options& options) {
     for (int i = 0; i < count; ++i) {
-        Spot spot = getSpot(i, size, m_iType);
+        Spot spot = getSpot(i, size, m_iType, options.ground);
         spot.at.y *= options.depth;
         const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
         if (getPicture(kStands, man) == nullptr) return;
@@ -267,12 +286,14 @@ void Army::hop(float seconds, float height) {
 void Army::go(float seconds, float way) {
     const float scale = m_pRanks->getScaleX();
     m_pRanks->run(moveBy(seconds, {way * scale, 0}));
-    if (m_bIsManned) hop(seconds, 9);
+    if (m_bIsManned) hop(seconds, rides(m_iType) ? 20 : 9);
 }
 
 void Army::march(float seconds) {
-    m_pRanks->setPosition({-kToTheEdge * m_pRanks->getScaleX(), 0});
-    go(seconds, kToTheEdge);
+    // Riders come from farther away, at a gallop.
+    const float way = (rides(m_iType) ? 1.7f : 1) * kToTheEdge;
+    m_pRanks->setPosition({-way * m_pRanks->getScaleX(), 0});
+    go(seconds, way);
 }
 
 void Army::raiseWeapons() {

@@ -18,6 +18,8 @@ public:
         Node* fallen;
         /// Of the room between its ranks: less where the ground ends soon.
         float depth = 1;
+        /// Those who fight on foot stand otherwise on each.
+        FieldLook ground = FieldLook::Meadow;
         /// Falls on all of them.
         Color light = kWhite;
         /// Whether it tells below it whose they are, and how many.

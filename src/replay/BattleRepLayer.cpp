@@ -80,6 +80,21 @@ BattleSide getReadersSide(const battleEnd& battle) {
     return BattleSide::Defence;
 }
 
+float getNearness(FieldLook look) {
+    constexpr float kAcross = 1.22f;
+    constexpr float kBetween = 1.1f;
+    switch (look) {
+        case FieldLook::Ruins:
+        case FieldLook::VarnsCamp:
+            return kBetween;
+        case FieldLook::Tombs:
+        case FieldLook::Storm:
+            return kAcross;
+        default:
+            return 1;
+    }
+}
+
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
     return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
 }
@@ -132,7 +147,11 @@ void BattleRepLayer::addField(const battleEnd& battle) {
                                                : createFlags(ground, colours, getSide(m_vecPieces.front(), side),
                                                              static_cast<int>(m_eLook)),
                            {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
-        half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
+        // Some look down on the field, others across it: from its upper edge on it is shown larger.
+        const float near = getNearness(m_eLook);
+        half->setAnchor({mirror(side, 1), 1});
+        half->setPosition(at(0.5f, kFieldHeight));
+        half->setScale(near * getWidth() / 2 / half->getWidth(), near * kFieldHeight * getHeight() / half->getHeight());
     }
     // What they fight for.
     if (battle.has_basewildid()) {

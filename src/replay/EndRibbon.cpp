@@ -17,9 +17,9 @@ constexpr float kFadeIn = 0.3f;
 // Above and below the ribbon's middle.
 constexpr float kWinnerY = 22;
 constexpr float kReasonY = -30;
-/// Below its ends.
-constexpr float kFallenY = -122;
-constexpr float kFallenX = 262;
+/// What it has cost hangs from its foot, side by side.
+constexpr float kFallenY = -118;
+constexpr float kFallenX = 134;
 
 std::string getHeadline(const BattleVerdict& verdict) {
     return verdict.winner.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), verdict.winner);

@@ -41,7 +41,8 @@ constexpr float kFall = 0.4f;
 /// Far behind, by the camps.
 constexpr float kReserveY = 0.5f;
 // Of the window.
-constexpr float kLossesUp = 0.29f;
+/// Above the heads of all.
+constexpr float kLossesUp = 0.375f;
 /// Below the cries, and above the heads of all.
 constexpr float kSkillDown = 0.1f;
 // Of the band that a call stands on.
@@ -68,7 +69,7 @@ constexpr float kUntilTriumph = 2.5f;
 constexpr float kEndY = 0.682f;
 
 /// The winners' leader comes last: he stands on what the beaten have thrown away, among his men.
-constexpr float kLeaderHeight = 0.38f;
+constexpr float kLeaderHeight = 0.35f;
 constexpr float kLeaderFoot = 0.215f;
 /// In his heights.
 constexpr float kLeaderNameY = -0.13f;
@@ -151,6 +152,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bIsLast = options.after == nullptr;
     m_pFallen = options.fallen;
     m_fFeet = options.feet;
+    m_fDepth = options.depth;
     m_fCries = options.cries;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
@@ -222,6 +224,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .foe = foe,
                                    .fallen = options.fallen,
                                    .depth = options.depth,
+                                   .ground = options.look,
                                    .light = getLight(options.look),
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0}),
@@ -388,14 +391,14 @@ void ReplayRound::showSurrender() {
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
-                        {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp), .z = kLost});
+                        {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp * m_fDepth), .z = kLost});
     Sprite* skull = plate->add(Sprite::create("emblem/skull.png"), {.at = plate->at(0.23f, 0.5f)});
     skull->setScale(0.62f * plate->getHeight() / skull->getHeight());
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
     plate->setPassesOpacity(true);
-    plate->setScale(0.85f);
-    const float size = m_eStruck == side ? 1.4f : 1.25f;
+    plate->setScale(0.6f);
+    const float size = m_eStruck == side ? 1.05f : 0.9f;
     plate->run(sequence(scaleTo(0.16f, 1.15f * size), scaleTo(0.08f, size), delay(1.06f), fadeOut(0.3f), removeSelf()));
     // It flies up from those who have fallen.
     const Point end = plate->getPosition();
@@ -446,9 +449,11 @@ void ReplayRound::triumph(BattleSide winners) {
     }
 }
 
-void ReplayRound::addLeader(BattleSide winners) {
+bool ReplayRound::addLeader(BattleSide winners) {
     const auto team = std::ranges::find(m_vecTeams, winners, &Team::side);
-    if (team->leader == 0 || team->falls || team->flees) return;
+    if (team->leader == 0 || team->falls || team->flees) return false;
+    // His men leave the field to him.
+    team->army->run(sineIn(moveBy(2 * kLeaderComes, {forward(winners, -0.9f) * getWidth(), 0})));
     const float height = kLeaderHeight * getHeight();
     Node* leader =
         add(createWinner(team->leader, team->flag, height), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
@@ -465,6 +470,7 @@ void ReplayRound::addLeader(BattleSide winners) {
     Sprite* rays = add(makeRays(kRaysWidth, kRaysTurn), {.at = at(0.5f, kLeaderFoot + kLeaderHeight / 2), .z = kRays});
     rays->setVisible(false);
     rays->run(sequence(delay(2 * kLeaderComes), ::show()));
+    return true;
 }
 
 void ReplayRound::addRunaways(const Team& beaten) {
@@ -496,8 +502,7 @@ void ReplayRound::addRunaways(const Team& beaten) {
 
 void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
-    triumph(winners);
-    addLeader(winners);
+    if (!addLeader(winners)) triumph(winners);
     const auto beaten = std::ranges::find(m_vecTeams, other(winners), &Team::side);
     if (beaten->looks != 0) addRunaways(*beaten);
     add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()), {.at = at(0.5f, kEndY), .z = kLost});

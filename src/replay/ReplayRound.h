@@ -66,7 +66,8 @@ public:
     void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
 
 private:
-    void addLeader(BattleSide winners);
+    /// False where nobody leads them.
+    bool addLeader(BattleSide winners);
 
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;
@@ -114,6 +115,7 @@ private:
     Point getFightPlace(BattleSide side) const { return at(mirror(side, kCampX), m_fFeet + kFightUp); }
 
     float m_fFeet = 0;
+    float m_fDepth = 1;
     float m_fCries = 0;
     BattleSide m_eOwn = BattleSide::Attack;
     std::vector<Team> m_vecTeams;

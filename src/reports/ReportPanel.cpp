@@ -114,7 +114,7 @@ void addFind(Node* slot, const Reward& find) {
     slot->add(frame, {.at = {0.04f * slot->getWidth() + side / 2, y}, .scale = side / frame->getHeight()});
     const float words = 0.08f * slot->getWidth() + side;
     slot->add(
-        Label::create("× " + std::to_string(find.amount),
+        Label::create("×" + std::to_string(find.amount),
                       {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = slot->getWidth() - words}),
         {.at = {words, y}, .anchor = {0, 0.5f}});
     slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.94f * slot->getWidth()}),

@@ -20,8 +20,8 @@ namespace {
 
 // Of the row.
 constexpr float kNames = 0.17f;
-constexpr float kNamesEnd = 0.475f;
-constexpr float kTeams = 0.48f;
+constexpr float kNamesEnd = 0.5f;
+constexpr float kTeams = 0.505f;
 
 /// Between two teams, and between a caption and its name.
 constexpr float kGap = 5;
@@ -104,9 +104,9 @@ void ReportTroopInfoLayer::addNames(Text task) {
         return add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
     const std::string title = TranslateUI(task);
-    write(title, at(kNames, 0.85f), {.font = "Verdana-Bold", .size = 25});
+    write(title, at(kNames, 0.84f), {.font = "Verdana-Bold", .size = 28});
     const std::string& lord = m_pTroopX->getRoleName();
-    float height = 0.61f;
+    float height = 0.6f;
     for (const auto& [caption, name] :
          {std::pair(Text::ReportLord, lord.empty() ? TranslateUI(Text::RebelTroops) : lord),
           {Text::ReportCity, m_pTroopX->getCityName()},
@@ -114,10 +114,10 @@ void ReportTroopInfoLayer::addNames(Text task) {
         // The title says so already.
         if (name.empty() || name == title) continue;
         const Label* before =
-            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 23, .color = kOnBoard.caption});
+            write(TranslateUI(caption), at(kNames, height), {.font = "Arial", .size = 24, .color = kOnBoard.caption});
         write(name, before->getPosition() + Point{before->getWidth() + BMLayout::toUnits(kGap), 0},
-              {.font = "Arial", .size = 23});
-        height -= 0.215f;
+              {.font = "Arial", .size = 24});
+        height -= 0.22f;
     }
 }
 

@@ -35,7 +35,7 @@ bool ReportTroopScrollLayer::init(const ReportTroops& troops, bool isReaderAttac
     const bool isScouting = troops.isScouting();
     reload(getHeights((isScouting ? m_vecDefenders : m_vecAttackers).size(),
                       (isScouting ? m_vecAttackers : m_vecDefenders).size()));
-    MoreBelow::addTo(*this);
+    MoreBelow::addSignedTo(*this);
     return true;
 }
 

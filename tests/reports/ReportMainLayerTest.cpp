@@ -109,7 +109,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     }
     const Ref<Email> tomb = getReport(kTomb);
     open(tomb);
-    EXPECT_TRUE(m_oRobot.sees(formatStr("× %d", tomb->getArgs().battleend().propinfo(0).count())));
+    EXPECT_TRUE(m_oRobot.sees(formatStr("×%d", tomb->getArgs().battleend().propinfo(0).count())));
     // Rebels wear rags instead of a house's colours, also where they are told more of.
     const Sight rebel = picture("CardSoldier/s_200129040.pvr.ccz");
     tap(rebel);

@@ -461,8 +461,9 @@ void OutcomeLayer::leave() {
 
 Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height) {
     // In heights of the hero.
-    constexpr float kFlagHeight = 1.06f;
-    constexpr Point kFlagFoot{0.2f, 0.04f};
+    // It stays below the word above him.
+    constexpr float kFlagHeight = 0.87f;
+    constexpr Point kFlagFoot{0.25f, 0.04f};
     constexpr float kHeapWidth = 1.5f;
     constexpr float kHeapFoot = -0.2f;
     Ref<Node> winner = Node::create();

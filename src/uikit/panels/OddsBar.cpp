@@ -25,9 +25,12 @@ namespace {
 constexpr Size kSize{640, 112};
 /// Between the strengths of both sides.
 constexpr float kVerdict = 0.8f;
-constexpr float kBar = 0.43f;
+constexpr float kBar = 0.37f;
 constexpr float kBarHeight = 1.5f;
-constexpr float kHomecoming = 0.1f;
+constexpr float kHomecoming = 0.06f;
+/// Of a low one, which tells the strengths below the bar.
+constexpr float kLowBar = 0.46f;
+constexpr float kLowStrengths = 0.14f;
 /// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
 constexpr float kDear = 0.45f;
 constexpr float kCheap = 0.25f;
@@ -61,15 +64,18 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_pWild = wild;
     m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 42, .maxWidth = kVerdictRoom * getWidth()}),
+    const float verdictRoom = isLow ? 0.96f : kVerdictRoom;
+    m_pVerdict = add(Label::create("", {.font = "Title", .size = 42, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, kVerdict)});
-    const TextStyle side{.font = "Title", .size = 28, .maxWidth = kSideRoom * getWidth()};
-    m_pStrength = add(Label::create("", side), {.at = at(0, kVerdict), .anchor = {0, 0.5f}});
-    m_pFoeStrength = add(Label::create("", side), {.at = at(1, kVerdict), .anchor = {1, 0.5f}});
+    const TextStyle side{
+        .font = "Title", .size = isLow ? 32.0f : 28.0f, .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
+    const float strengths = isLow ? kLowStrengths : kVerdict;
+    m_pStrength = add(Label::create("", side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
+    m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
     m_pHomecoming = add(Label::create("", {.size = 24, .maxWidth = 0.48f * getWidth()}),
                         {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
     m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
-    Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, kBar)});
+    Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar)});
     groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});

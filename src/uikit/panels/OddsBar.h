@@ -27,7 +27,7 @@ public:
     /// How much of the bar is the troop's, in percent.
     static float getShare(float odds);
 
-    /// A low one doesn't count those who come home.
+    /// A low one tells the strengths below its bar, and doesn't count those who come home.
     static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow = false) {
         return make<OddsBar>(troop, wild, isLow);
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
@@ -14,8 +15,21 @@ constexpr float kDusk = 48;
 /// Of the first row out of sight.
 constexpr float kPeek = 34;
 constexpr float kDarkest = 0.85f;
+/// Of the sign that says so, as a share of the dusk.
+constexpr float kSign = 1.1f;
 
 }  // namespace
+
+void MoreBelow::addSignedTo(ScrollView& list) {
+    const Ref<MoreBelow> more = make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}, "vista/dusk.png");
+    list.add(more, {.z = 1});
+    more->m_pSign = Sprite::create("AdrMain/zhiyinjiantouzuo01.png");
+    if (more->m_pSign == nullptr) return;
+    // It is painted to the left.
+    more->m_pSign->setRotation(-90);
+    more->m_pSign->setScale(kSign * more->getHeight() / more->m_pSign->getWidth());
+    more->m_pSign->setPosition(more->at(0.94f, 0.6f));
+}
 
 void MoreBelow::addTo(ScrollView& list, std::string_view veil) {
     list.add(make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}, veil), {.z = 1});
@@ -38,5 +52,7 @@ void MoreBelow::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const auto* list = dynamic_cast<const ScrollView*>(getParent());
     const float below = list != nullptr ? -list->getOffset().y : 0;
     // The very last row comes up out of it.
-    m_pDusk->visit(renderer, toWorld, opacity * kDarkest * std::clamp(below / getHeight(), 0.0f, 1.0f));
+    const float shown = opacity * std::clamp(below / getHeight(), 0.0f, 1.0f);
+    m_pDusk->visit(renderer, toWorld, kDarkest * shown);
+    if (m_pSign != nullptr) m_pSign->visit(renderer, toWorld, shown);
 }

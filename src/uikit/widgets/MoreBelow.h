@@ -11,6 +11,8 @@ class MoreBelow final : public Node {
 public:
     /// On parchment, "vista/mist.png".
     static void addTo(ScrollView& list, std::string_view veil = "vista/dusk.png");
+    /// The same with an arrow down, where the rows alone don't tell.
+    static void addSignedTo(ScrollView& list);
     /// How tall rows are, at least as given, so that only whole ones stand in a view of this height and the next one
     /// just looks out below them.
     static float fitRow(float view, float least);
@@ -20,6 +22,7 @@ protected:
     void draw(Renderer& renderer, const Affine& toWorld, float opacity) override;
 
 private:
-    /// A veil that hides nothing, and so no child.
+    /// They hide nothing, and so are no children.
     Ref<Node> m_pDusk;
+    Ref<Node> m_pSign;
 };
