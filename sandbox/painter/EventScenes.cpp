@@ -468,12 +468,14 @@ void towerTop(Brush& brush) {
     brush.box({kMiddle - 70, 84, 140, 30}).shade(wall, 1.2f);
     banner(brush, 42, 20, 42, kRuby);
     banner(brush, 102, 20, 42, kRuby);
-    company(brush, {0x4a3a7a, 0.04f, 0xfff0c0, 1},
-            {{{15, 82}, 58, kAxeman, Cheers},
-             {{129, 82}, 58, kArcher + 1'000'000, Cheers, true},
-             {{kMiddle, 76}, 62, kGuard, Cheers}});
     for (const float x : steps(kMiddle - 92, kMiddle + 88, 21)) brush.box({x, 86, 14, 30}, 1.5f).shade(wall, 1.2f);
     brush.box({kMiddle - 92, 93, 184, 20}).shade(wall, 1.2f);
+}
+
+void towerPrize(Brush& brush) {
+    towerTop(brush);
+    glow(brush, {kMiddle, 34}, 36, 0xfff2c0, 0.8f);
+    stand(brush, {kMiddle, 57}, 42, [&] { emblem::trophy(brush); });
 }
 
 void trophyHall(Brush& brush) {

@@ -82,6 +82,8 @@ void fallingStars(Brush& brush);
 void trialTower(Brush& brush);
 /// The best three stand on top of it, each where his column of a ranking begins.
 void towerTop(Brush& brush);
+/// The same, with the cup that nobody has won yet.
+void towerPrize(Brush& brush);
 /// What a lord has won, on pedestals.
 void trophyHall(Brush& brush);
 /// Where scholars look at the stars and try things out.

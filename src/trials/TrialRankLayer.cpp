@@ -10,12 +10,16 @@
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/Front.h"
+#include "model/role/Role.h"
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/RowList.h"
 
 namespace {
 
@@ -35,51 +39,52 @@ const ChestLook& lookOf(TrialChest chest) {
 /// Of a chest that the player has earned, and not opened yet.
 constexpr int kClaimable = 1;
 
-// Where the columns begin in the board's width. The last one ends there.
-
-constexpr float kRankX = 0.07f;
-constexpr float kNameX = 0.19f;
-constexpr float kModeX = 0.585f;
-constexpr float kStrengthX = 0.94f;
-/// The room for a mode, and what lies between two columns.
-constexpr float kModeWidth = 0.14f;
-constexpr float kGap = 0.02f;
+// Of a row's width.
+constexpr float kRankX = 0.06f;
+constexpr float kPersonX = 0.115f;
+constexpr float kPersonEnd = 0.72f;
+constexpr float kStrengthX = 0.95f;
 
 // In pixels, below the board's upper edge.
 constexpr float kSceneDown = 10;
 constexpr float kHowDown = 41;
 /// Where the steps of the best three end.
-constexpr float kPodiumFoot = 622;
-constexpr float kHeaderDown = 650;
-constexpr float kListDown = 674;
+constexpr float kPodiumFoot = 664;
+constexpr float kListDown = 672;
 constexpr float kNobodyDown = 306;
 constexpr float kOffersDown = 342;
 
 constexpr float kListFoot = 20;
-constexpr float kRowHeight = 62;
+constexpr float kRowHeight = 88;
 /// Of one of the best three, with his chest. The first stands higher, and between the others.
-constexpr Size kWinner{238, 288};
+constexpr Size kWinner{246, 336};
 constexpr float kFirstHigher = 32;
 constexpr float kPlaces[kTrialChests] = {0, -1, 1};
 constexpr Size kNobodyPlate{700, 52};
 constexpr Size kAwards{270, 190};
-/// Side by side on a floor where nobody has won, as high as there is room.
-constexpr float kOfferWidth = 238;
-constexpr float kHighestOffer = 620;
+/// On a floor where nobody has won, one below the other, as high as there is room.
+constexpr float kOfferWidth = 0.965f;
+constexpr float kHighestOffer = 250;
+constexpr float kBetweenOffers = 8;
 /// Of the board's width, between two of them.
 constexpr float kStep = 0.323f;
 
 // In pixels above the foot of a winner's step.
-constexpr float kWinnerNameUp = 236;
-constexpr float kWinnerModeUp = 190;
-constexpr float kWinnerStrengthUp = 159;
-constexpr float kWinnersChestUp = 76;
+constexpr float kWinnerNameUp = 262;
+constexpr float kWinnerModeUp = 204;
+constexpr float kWinnerStrengthUp = 170;
+constexpr float kWinnersChestUp = 78;
 constexpr float kWinnersChestScale = 1.5f;
+/// How high the winner himself is; he stands behind his step.
+constexpr float kWinnersFigure = 240;
 /// Behind a chest that can be opened, of its width.
-constexpr float kRays = 1.2f;
+constexpr float kRays = 1.08f;
 constexpr int kRaysTag = 100;
-constexpr float kOfferedChestY = 0.52f;
-constexpr float kOfferedChestScale = 2.25f;
+// Of an offer: its chest on the left, and what that holds beside it.
+constexpr float kOfferedChestX = 0.2f;
+constexpr float kOfferedChestShare = 0.8f;
+constexpr float kOfferedX = 0.67f;
+constexpr float kOfferedAwards = 0.6f;
 /// Between two things that a chest holds.
 constexpr float kAwardGap = 6;
 
@@ -92,16 +97,6 @@ std::string getMode(const getTryRankList::TryInfo& entry) {
     return TranslateUI(entry.trytype() == 1 ? Text::TrialByAttack : Text::TrialByDefence);
 }
 
-/// The texts of one line, but for the rank.
-void addTexts(Node* line, float height, const std::array<std::string, 3>& texts, Color color) {
-    const float width = line->getWidth();
-    uiAddLbl(line, texts[0], kNameX, height, color)->setMaxWidth((kModeX - kNameX - kGap) * width);
-    uiAddLbl(line, texts[1], kModeX, height, color)->setMaxWidth(kModeWidth * width);
-    Label* strength = uiAddLbl(line, texts[2], kStrengthX, height, color);
-    strength->setAnchor({1, 0.5f});
-    strength->setMaxWidth((kStrengthX - kModeX - kModeWidth - kGap) * width);
-}
-
 }  // namespace
 
 bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
@@ -110,7 +105,8 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     m_oRanking = ranking;
     m_pPanel =
         uiAddPage(this, {.cover = Cover::War, .title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).board;
-    m_pPanel->add(Sprite::create("vista/trial_top.png"), {.at = below(0.5f, kSceneDown), .anchor = {0.5f, 1}});
+    m_pPanel->add(Sprite::create(ranking.tryinfo_size() > 0 ? "vista/trial_top.png" : "vista/trial_prize.png"),
+                  {.at = below(0.5f, kSceneDown), .anchor = {0.5f, 1}});
     m_pPanel->add(Label::create(TranslateUI(Text::HowToWinTrialChest),
                                 {.font = "Title", .size = 28, .maxWidth = 0.92f * m_pPanel->getWidth()}),
                   {.at = below(0.5f, kHowDown)});
@@ -128,7 +124,6 @@ void TrialRankLayer::addRanks() {
     for (int i = 0; i < kTrialChests; ++i) addWinner(i);
     const int others = m_oRanking.tryinfo_size() - kTrialChests;
     if (others <= 0) return;
-    addHeader();
     const Size size{m_pPanel->getWidth(), below(0, kListDown).y - BMLayout::toUnits(kListFoot)};
     const Size row{size.width, BMLayout::toUnits(kRowHeight)};
     m_pPanel
@@ -142,6 +137,11 @@ void TrialRankLayer::addWinner(int place) {
     const Size size{BMLayout::toUnits(kWinner.width), BMLayout::toUnits(kWinner.height + higher)};
     Node* step = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size),
                                {.at = below(0.5f + kStep * kPlaces[place], kPodiumFoot), .anchor = {0.5f, 0}});
+    if (place < m_oRanking.tryinfo_size()) {
+        const Ref<Sprite> figure = Sprite::create(getFigure(m_oRanking.tryinfo(place).rolename()));
+        const float scale = BMLayout::toUnits(kWinnersFigure) / figure->getHeight();
+        step->add(figure, {.at = step->at(0.5f, 1), .anchor = {0.5f, 0}, .scale = scale});
+    }
     step->add(Sprite::create(getMedal(place)), {.at = step->at(0.5f, 1), .scale = 1.1f});
     const auto up = [&](float pixels) {
         return Point{size.width / 2, BMLayout::toUnits(pixels + (pixels > kWinnersChestUp ? higher : higher / 2))};
@@ -153,10 +153,12 @@ void TrialRankLayer::addWinner(int place) {
     if (place >= m_oRanking.tryinfo_size()) return;
     const auto& entry = m_oRanking.tryinfo(place);
     const auto write = [&](const std::string& text, TextStyle style, float pixels) {
-        style.maxWidth = 0.9f * size.width;
+        if (style.box.width == 0) style.maxWidth = 0.9f * size.width;
         step->add(Label::create(text, style), {.at = up(pixels)});
     };
-    write(entry.rolename(), {.font = "Title", .size = 27, .color = lookOf(chest).color}, kWinnerNameUp);
+    // A long name takes two lines.
+    write(entry.rolename(), {.font = "Title", .size = 27, .color = lookOf(chest).color, .box = {0.96f * size.width, 0}},
+          kWinnerNameUp);
     write(getMode(entry), {.size = 25, .color = kOnBoard.caption}, kWinnerModeUp);
     write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32}, kWinnerStrengthUp);
 }
@@ -169,33 +171,52 @@ void TrialRankLayer::addOffers() {
     m_pPanel->add(Label::create(TranslateUI(Text::NobodyHasWonHere), style), {.at = below(0.5f, kNobodyDown)});
     const float top = below(0, kOffersDown).y;
     const float foot = BMLayout::toUnits(kListFoot);
-    const float height = std::min(top - foot, BMLayout::toUnits(kHighestOffer));
+    const float gap = BMLayout::toUnits(kBetweenOffers);
+    const Size size{kOfferWidth * m_pPanel->getWidth(),
+                    std::min((top - foot) / kTrialChests - gap, BMLayout::toUnits(kHighestOffer))};
     for (int i = 0; i < kTrialChests; ++i) {
-        const auto chest = static_cast<TrialChest>(i);
-        const Point place{(0.5f + kStep * static_cast<float>(i - 1)) * m_pPanel->getWidth(), top - height / 2};
-        Node* offer = addAwards(chest, {BMLayout::toUnits(kOfferWidth), height}, place);
-        // Whose it will be; the chests themselves stand on the boards.
-        offer->add(Sprite::create(getMedal(i)), {.at = offer->at(0.5f, 0.79f)});
-        addChest(chest, offer, {0.5f, kOfferedChestY});
-        m_arrChests[static_cast<size_t>(i)]->setScale(kOfferedChestScale);
+        const Point place{m_pPanel->getWidth() / 2,
+                          top - size.height / 2 - static_cast<float>(i) * (size.height + gap)};
+        addOffer(static_cast<TrialChest>(i), size, place);
     }
 }
 
-void TrialRankLayer::addHeader() {
-    const float height = below(0, kHeaderDown).y / m_pPanel->getHeight();
-    uiAddLbl(m_pPanel, TranslateUI(Text::TrialRankColumn), kRankX, height, kOnBoard.caption)
-        ->setMaxWidth((kNameX - kRankX - kGap) * m_pPanel->getWidth());
-    addTexts(
-        m_pPanel, height,
-        {TranslateUI(Text::TroopNameColumn), TranslateUI(Text::TrialColumn), TranslateUI(Text::TrialStrengthColumn)},
-        kOnBoard.caption);
+void TrialRankLayer::addOffer(TrialChest chest, Size size, Point place) {
+    const ChestLook& look = lookOf(chest);
+    Node* offer = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size), {.at = place});
+    addChest(chest, offer, {kOfferedChestX, 0.5f});
+    MenuItem* button = m_arrChests[static_cast<size_t>(chest)];
+    button->setScale(kOfferedChestShare * size.height / button->getHeight());
+    // Whose it will be.
+    offer->add(Sprite::create(getMedal(static_cast<int>(chest))), {.at = offer->at(0.06f, 0.8f)});
+    offer->add(Label::create(TranslateUI(look.name),
+                             {.font = "Title", .size = 36, .color = look.color, .maxWidth = 0.6f * size.width}),
+               {.at = offer->at(kOfferedX, 0.84f)});
+    Node* awards = uiAddRewards(offer, getTrialAwards(m_iStair, chest), kOfferedX, 0, kAwardGap);
+    awards->setScale(
+        std::min(kOfferedAwards * size.height / awards->getHeight(), 0.6f * size.width / awards->getWidth()));
+    awards->setPositionY(0.38f * size.height);
 }
 
 void TrialRankLayer::fillRank(TableCell* row, int index) {
     const int place = index + kTrialChests;
     const auto& entry = m_oRanking.tryinfo(place);
-    uiAddLbl(row, std::to_string(place + 1), kRankX + 0.02f, 0.5f, kOnBoard.value);
-    addTexts(row, 0.5f, {entry.rolename(), getMode(entry), res2str(entry.fightingcapacity())}, kOnBoard.value);
+    const bool isOwn = entry.rolename() == getMyRole()->getName();
+    if (isOwn) uiMarkRow(row);
+    const Color color = isOwn ? kOnCloth.caption : kOnBoard.value;
+    uiAddPerson(row, {.picture = Sprite::create(getArms(entry.rolename())),
+                      .name = entry.rolename(),
+                      .facts = {{.value = getMode(entry)}},
+                      .left = kPersonX,
+                      .right = kPersonEnd,
+                      .color = color});
+    row->add(Label::create(std::to_string(place + 1), {.font = "Title", .size = 32, .color = color}),
+             {.at = row->at(kRankX, 0.5f)});
+    row->add(
+        Label::create(
+            res2str(entry.fightingcapacity()),
+            {.font = "Title", .size = 34, .color = color, .maxWidth = (kStrengthX - kPersonEnd) * row->getWidth()}),
+        {.at = row->at(kStrengthX, 0.5f), .anchor = {1, 0.5f}});
     if (place + 1 < m_oRanking.tryinfo_size()) uiAddSpSpliter(row, 0);
 }
 

@@ -28,7 +28,6 @@ private:
     void addRanks();
     /// One of the best three, counted from 0, above the chest for him.
     void addWinner(int place);
-    void addHeader();
     void fillRank(TableCell* row, int index);
     /// The place is a fraction of the ground.
     void addChest(TrialChest chest, Node* ground, Point place);
@@ -38,6 +37,7 @@ private:
     void showAwards(const Target& chest);
     /// What each of the chests holds.
     void addOffers();
+    void addOffer(TrialChest chest, Size size, Point place);
     /// What one holds, on a board of this size.
     Node* addAwards(TrialChest chest, Size units, Point place);
 

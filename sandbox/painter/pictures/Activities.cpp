@@ -45,6 +45,7 @@ Rows activities() {
         {"vista/harbour", event::keyArt, 690, 216, nullptr, event::harbour},
         {"vista/heroes", event::keyArt, 690, 216, nullptr, event::hallOfHeroes},
         {"vista/trial_top", event::backdropOfBoard, 724, 420, nullptr, event::towerTop},
+        {"vista/trial_prize", event::backdropOfBoard, 724, 420, nullptr, event::towerPrize},
         {"vista/trophies", event::keyArt, 690, 216, nullptr, event::trophyHall},
         {"vista/study", event::keyArt, 690, 216, nullptr, event::study},
         {"vista/yard", event::keyArt, 690, 216, nullptr, event::trainingYard},
