@@ -21,7 +21,7 @@ namespace {
 constexpr float kGoodsX = 0.09f;
 constexpr float kGoodsSize = 0.88f;
 constexpr float kAmountX = 0.185f;
-constexpr float kOrderTotalX = 0.46f;
+constexpr float kBetween = 0.015f;
 constexpr float kUpperLine = 0.72f;
 constexpr float kLowerLine = 0.3f;
 constexpr float kOrderButtonX = 0.86f;
@@ -50,15 +50,20 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     return true;
 }
 
-/// How much it is, and what that costs: each, and all together.
+/// How much of what it is, and what that costs: so many at such a price come to so many coins.
 void ResourceItemLayer::addPrice() {
     const int amount = m_pOrder->getTradeSum();
     const float price = m_pOrder->getUnitPrice();
-    uiAddLbl(this, num2str(amount), kAmountX, kUpperLine, kOnBoard.value)->setFont("Title", 38);
-    uiAddValue(this, TranslateUI(Text::OrderPrice), formatStr("%.1f", price), kAmountX, kLowerLine, kOnBoard);
-    uiAddLbl(this, TranslateUI(Text::OrderTotal), kOrderTotalX, kUpperLine, kOnBoard.caption);
+    const bool isGrain = m_pOrder->getResourceType() == RsType::Grain;
+    const auto goOn = [this](const Node& text) { return text.getBoundingBox().right() / getWidth() + kBetween; };
+    Label* goods =
+        uiAddLbl(this, TranslateUI(isGrain ? Text::Grain : Text::Iron), kAmountX, kUpperLine, kOnBoard.caption);
+    goods->setFont("Title", 34);
+    uiAddLbl(this, num2str(amount), goOn(*goods), kUpperLine, kOnBoard.value)->setFont("Title", 38);
+    Label* each = uiAddLbl(this, formatStr("× %.1f =", price), kAmountX, kLowerLine, kOnBoard.caption);
+    each->setFont("Title", 30);
     Label* total =
-        uiAddSpIconText(this, IconType::Coin, num2str(getTradePrice(amount, price)), kOrderTotalX, kLowerLine);
+        uiAddSpIconText(this, IconType::Coin, num2str(getTradePrice(amount, price)), goOn(*each), kLowerLine);
     total->setFont("Title", 38);
     total->setColor(kOnBoard.value);
 }

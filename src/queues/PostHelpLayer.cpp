@@ -24,19 +24,28 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/Sliders.h"
 
 namespace {
 
 constexpr float kUnit = 1000;
-// Of the panel: a card for each kind.
-constexpr Size kCard{0.425f, 0.27f};
-constexpr float kGrainCardX = 0.28f;
-constexpr float kIronCardX = 0.72f;
-constexpr float kCardY = 0.37f;
-constexpr float kLeftY = 0.2f;
+// Of the panel: a row for each kind.
+constexpr Size kRow{0.92f, 0.155f};
+constexpr float kPostGrainY = 0.437f;
+constexpr float kPostIronY = 0.278f;
+constexpr float kLeftY = 0.172f;
+// Of a row.
+constexpr float kPostTextX = 0.15f;
+constexpr float kUpperLine = 0.76f;
+constexpr float kLowerLine = 0.32f;
+constexpr float kSliderX = 0.32f;
+constexpr float kSliderWidth = 0.31f;
+constexpr float kMostX = 0.6f;
+constexpr float kBoxX = 0.82f;
+constexpr float kUnitX = 0.955f;
 /// Pixels on the widest screen.
-constexpr Size kBoxSize{150, 54};
-constexpr float kKindSize = 92;
+constexpr Size kBoxSize{130, 54};
+constexpr float kKindSize = 74;
 
 /// Typed in thousands.
 float getAmount(const EditBox& box) {
@@ -57,37 +66,53 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     const bool mayAsk = countPosted() < m_pGrants->getResourceHelpTimes();
     Vista::addToWindow(panel, "vista/card_store.png")
         ->write("", TranslateUI(mayAsk ? Text::HowToAskForResources : Text::AskedOftenEnough));
-    m_pGrain = addTextField(panel, IconType::Grain, Text::AskForGrain, kGrainCardX);
-    m_pIron = addTextField(panel, IconType::Iron, Text::AskForIron, kIronCardX);
+    m_pGrain = addAmount(panel, IconType::Grain, Text::AskForGrain, kPostGrainY);
+    m_pIron = addAmount(panel, IconType::Iron, Text::AskForIron, kPostIronY);
     addButtons(panel);
     observe(this, "event_alliance_changed", &PostHelpLayer::closeWhenTold);
     return true;
 }
 
-EditBox* PostHelpLayer::addTextField(Node* panel, IconType icon, Text text, float x) const {
-    Node* card = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
-                                              {kCard.width * panel->getWidth(), kCard.height * panel->getHeight()}),
-                            {.at = panel->at(x, kCardY)});
+EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y) const {
+    Node* row = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
+                                             {kRow.width * panel->getWidth(), kRow.height * panel->getHeight()}),
+                           {.at = panel->at(0.5f, y)});
     if (const Ref<Sprite> kind = Sprite::create(getIcon(icon)))
-        card->add(kind, {.at = card->at(0.175f, 0.42f), .scale = BMLayout::toUnits(kKindSize) / kind->getHeight()});
-    card->add(Label::create(formatStr(TranslateUI(text), m_pGrants->getResourceTransCount() / 1000),
-                            {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * card->getWidth()}),
-              {.at = card->at(0.5f, 0.84f)});
-    Label* sum = card->add(Label::create("", {.font = "Title", .size = 36}), {.at = card->at(0.6f, 0.17f)});
-    const auto tell = [sum](const EditBox* typed) {
+        row->add(kind,
+                 {.at = row->at(kPostTextX / 2, 0.5f), .scale = BMLayout::toUnits(kKindSize) / kind->getHeight()});
+    const int most = m_pGrants->getResourceTransCount() / toInt(kUnit);
+    row->add(Label::create(formatStr(TranslateUI(text), most),
+                           {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.45f * row->getWidth()}),
+             {.at = row->at(kPostTextX, kUpperLine), .anchor = {0, 0.5f}});
+    Label* sum = row->add(Label::create("", {.font = "Title", .size = 34}), {.at = row->at(kBoxX, kUpperLine)});
+    Slider* slider = row->add(makeSlider({.maximum = static_cast<float>(most)}),
+                              {.at = row->at(kSliderX, kLowerLine), .anchor = {0.5f, 0.5f}});
+    slider->setScale(kSliderWidth * row->getWidth() / slider->getWidth());
+    const auto tell = [sum, slider](const EditBox* typed) {
         const int amount = toInt(std::max(getAmount(*typed), 0.0f));
         sum->setText(amount > 0 ? "= " + num2str(amount) : "");
+        slider->setValue(static_cast<float>(amount) / kUnit);
     };
     auto* box =
-        card->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
-                                   .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
-                                   .placeholder = "0",
-                                   .fontSize = 30,
-                                   .placeholderColor = kOnBoard.caption,
-                                   .mode = InputMode::Decimal,
-                                   .changed = {panel, tell}}),
-                  {.at = card->at(0.6f, 0.5f)});
-    uiAddLbl(card, "K", 0.875f, 0.5f, kOnBoard.value)->setFont("Title", 30);
+        row->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+                                  .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
+                                  .placeholder = "0",
+                                  .fontSize = 30,
+                                  .placeholderColor = kOnBoard.caption,
+                                  .mode = InputMode::Decimal,
+                                  .changed = {panel, tell}}),
+                 {.at = row->at(kBoxX, kLowerLine)});
+    uiAddLbl(row, "K", kUnitX, kLowerLine, kOnBoard.value)->setFont("Title", 30);
+    const auto choose = [box, tell](int thousands) {
+        box->setText(thousands > 0 ? std::to_string(thousands) : "");
+        tell(box);
+    };
+    slider->setChanged({panel, [box, choose](const Slider* moved) {
+                            // What is being typed moves it, too.
+                            if (EditBox::getEdited() != box) choose(toInt(moved->getValue()));
+                        }});
+    uiAddButton(row, TranslateUI(Text::MostThereIs), kMostX, kLowerLine, {panel, [choose, most] { choose(most); }},
+                ButtonSize::S, ButtonRank::Quiet);
     return box;
 }
 
@@ -95,7 +120,7 @@ void PostHelpLayer::addButtons(Node* panel) {
     const int most = m_pGrants->getResourceHelpTimes();
     const int left = std::max(most - countPosted(), 0);
     uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), 0.09f, kLeftY);
-    MenuItem* post = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.11f, {this, &PostHelpLayer::callPost},
+    MenuItem* post = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.095f, {this, &PostHelpLayer::callPost},
                                  ButtonSize::LL, ButtonRank::Main);
     if (left == 0) ashing(post);
 }

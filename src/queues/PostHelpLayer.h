@@ -16,7 +16,7 @@ public:
 
 private:
     /// Its limit, the box for the amount, and what that comes to. Gives back the box.
-    EditBox* addTextField(Node* panel, IconType icon, Text text, float x) const;
+    EditBox* addAmount(Node* panel, IconType icon, Text text, float y) const;
     void addButtons(Node* panel);
 
     void callPost();

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "base/NumberText.h"
 #include "engine/text/RichText.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -13,6 +15,7 @@
 #include "model/Front.h"
 #include "model/city/City.h"
 #include "model/city/CityMove.h"
+#include "model/city/Storage.h"
 #include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "shop/MoveTarget.h"
@@ -26,7 +29,6 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPortrait.h"
-#include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/panels/Vista.h"
@@ -38,6 +40,14 @@ constexpr int kRandomMoveCard = 15006;
 constexpr float kQuestionWidth = 0.8f;
 /// That have a name.
 constexpr int kHeroQualities = 5;
+
+/// Of the panel: the plate that tells how full the storage is.
+constexpr Size kStock{0.86f, 0.115f};
+constexpr float kStockY = 0.475f;
+
+int64_t getHeld(RsType type) {
+    return type == RsType::Grain ? getMyCity()->getTotalGrain() : getMyCity()->getTotalIron();
+}
 
 bool isPeace(int propId) {
     return 15029 <= propId && propId <= 15031;
@@ -96,20 +106,20 @@ void PropertyUseLayer::initNomal() {
     if (!isCounted) {
         addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()) + "\n" + m_pProp->getDesc());
     } else {
-        addPicture();
+        const bool isStored = !getStoredGain(getUse()).empty();
+        isStored ? addStorage() : addPicture();
         // Soldiers are wanted all at once.
         const bool isSoldier = m_pProp->getType() == kSoldierProp;
         m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
-                                              .height = 0.405f,
+                                              .height = isStored ? 0.34f : 0.405f,
                                               .most = m_iOwned,
                                               .least = 1,
                                               .count = isSoldier ? m_iOwned : 1,
                                               .changed = {this, [this](int64_t) { showGain(); }}});
         showGain();
     }
-    m_pUse =
-        uiAddButton(panel, TranslateUI(Text::UseItem), m_pGain != nullptr ? 0.72f : 0.5f, isCounted ? 0.16f : 0.15f,
-                    {this, &PropertyUseLayer::callUseProperty}, ButtonSize::LL, ButtonRank::Main);
+    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), 0.5f, m_pStock != nullptr ? 0.12f : 0.15f,
+                         {this, &PropertyUseLayer::callUseProperty}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pUse, Thing::ConfirmUse);
 }
 
@@ -142,13 +152,33 @@ void PropertyUseLayer::initNeedMoney() {
                          ButtonSize::L, ButtonRank::Main);
 }
 
+/// The thing before the storage that it fills, and how full that is before and after.
+void PropertyUseLayer::addStorage() {
+    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_store.png");
+    vista->write("", m_pProp->getDesc());
+    vista->addFigure(formatStr("medal/P_%d.png", m_pProp->getId()), 0.8f);
+    Node* plate =
+        m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
+                                        {kStock.width * m_pPanel->getWidth(), kStock.height * m_pPanel->getHeight()}),
+                      {.at = m_pPanel->at(0.5f, kStockY)});
+    const RsType type = getStoredGain(getUse()).front().first;
+    if (const Ref<Sprite> sign = Sprite::create(getIcon(type == RsType::Grain ? IconType::Grain : IconType::Iron)))
+        plate->add(sign, {.at = plate->at(0.09f, 0.5f), .scale = 0.72f * plate->getHeight() / sign->getHeight()});
+    const TextStyle style{.font = "Title", .size = 40, .maxWidth = 0.34f * plate->getWidth()};
+    m_lHeld = getHeld(type);
+    plate->add(Label::create(num2str(m_lHeld), style), {.at = plate->at(0.35f, 0.5f)});
+    if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
+        plate->add(arrow, {.at = plate->at(0.57f, 0.5f), .scale = 0.5f * plate->getHeight() / arrow->getHeight()});
+    m_pStock = plate->add(Label::create("", style), {.at = plate->at(0.79f, 0.5f)});
+    m_pStock->setColor(kOnBoard.good);
+}
+
 void PropertyUseLayer::showGain() {
-    m_pPanel->remove(m_pGain);
-    const auto gain = getStoredGain(getUse());
-    if (gain.empty()) return;
-    const auto tag = ResTagLayer::create(gain.front().first, gain.front().second, 60);
-    tag->setColor(kOnPanel.good);
-    m_pGain = m_pPanel->add(tag, {.at = m_pPanel->at(0.29f, 0.16f)});
+    if (m_pStock == nullptr) return;
+    const int64_t gain = getStoredGain(getUse()).front().second;
+    // What doesn't fit is lost.
+    const int64_t after = std::max(m_lHeld, std::min<int64_t>(m_lHeld + gain, getStorageMax()));
+    m_pStock->setText(num2str(after));
 }
 
 void PropertyUseLayer::initHero() {

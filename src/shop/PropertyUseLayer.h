@@ -7,6 +7,7 @@
 #include "uikit/panels/Frames.h"
 
 class CountPicker;
+class Label;
 class MoveTarget;
 
 /// Asks how the player wants to use a prop, and does so. It closes when that is done.
@@ -22,6 +23,7 @@ public:
 private:
     Node* addPanel(std::string_view title, WindowSize size = WindowSize::Small);
     void addPicture();
+    void addStorage();
     void initNomal();
     void initNeedMoney();
     void initHero();
@@ -46,6 +48,9 @@ private:
     MenuItem* m_pUse = nullptr;
     /// Null where there is nothing to choose.
     CountPicker* m_pCount = nullptr;
-    Node* m_pGain = nullptr;
+    /// What lies in the storage when the window opens.
+    int64_t m_lHeld = 0;
+    /// What will lie there. Null if the thing doesn't go there.
+    Label* m_pStock = nullptr;
     MoveTarget* m_pTarget = nullptr;
 };

@@ -163,11 +163,13 @@ TEST_F(BackpackTest, TheCountStaysWithinWhatThereIs) {
 
 TEST_F(BackpackTest, WhatComesIntoTheStorageIsToldBefore) {
     Backpack::sharedInstance()->saveProperty(kSack, 30 - count(kSack));
+    own({.grain = 1000});
+    const int64_t held = getMyCity()->getTotalGrain();
     openScreen(PropertyUseLayer::create(Ref(rowsOf<BaseProperty>().find(kSack))));
     m_oRobot.wait(0.5f);
-    EXPECT_TRUE(m_oRobot.sees(" 20000")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(held + 20'000))) << m_oRobot.describeScreen();
     tap("Max");
-    EXPECT_TRUE(m_oRobot.sees(" 600000")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees(std::to_string(held + 600'000))) << m_oRobot.describeScreen();
 }
 
 TEST_F(BackpackTest, NothingIsLostUnasked) {
