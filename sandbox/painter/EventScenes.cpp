@@ -1142,10 +1142,10 @@ void poster(Brush& brush, const Subject& subject) {
     constexpr uint32_t kDark = 0x151233;
     brush.box(frame, 9);
     brush.inside([&] {
-        brush.within({0.76f * w - kSceneHeight * kMiddle / 100, (h - kSceneHeight) * 0.3f, kSceneHeight, kSceneHeight},
+        brush.within({0.81f * w - kSceneHeight * kMiddle / 100, (h - kSceneHeight) * 0.3f, kSceneHeight, kSceneHeight},
                      [&] { subject.row.sign(brush); });
-        brush.box({0, 0, 0.5f * w, h}).fill(kDark);
-        brush.box({0.5f * w, 0, 0.16f * w, h}).fillAlong({0.5f * w, 0}, kDark, {0.66f * w, 0}, kDark, 1, 0);
+        brush.box({0, 0, 0.6f * w, h}).fill(kDark);
+        brush.box({0.6f * w, 0, 0.1f * w, h}).fillAlong({0.6f * w, 0}, kDark, {0.7f * w, 0}, kDark, 1, 0);
     });
     brush.box(frame, 9).line(kGold.dark, 5).line(kGold.middle, 2.6f).line(kGold.light, 0.8f);
 }

@@ -39,8 +39,13 @@ bool showHeroCard(Widget& card, const HeroReward& hero) {
         return false;
     }
     const HeroLook look(hero.variant);
-    showQuality(card, look);
-    setPicture(card, "hero_head", look.getPortrait());
+    // The largest card shows him cut out, without a frame.
+    if (card.find("hero_figure") != nullptr) {
+        setPicture(card, "hero_figure", look.getFigure(HeroLook::Mood::Calm));
+    } else {
+        showQuality(card, look);
+        setPicture(card, "hero_head", look.getPortrait());
+    }
     setPicture(
         card, "hero_proicon",
         kind->getAtkInit() > kind->getDfdInit() ? "SecondUIIcon/icon_gongji.png" : "SecondUIIcon/icon_fangyu.png");

@@ -246,7 +246,9 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
         box->add(emblem, {.at = isLarge ? box->at(0.5f, 0.78f) : box->at(kEmblemX, 0.5f)});
     }
     const float width = isLarge ? 0.9f * size.width : ((act ? kWayX - 0.06f : 0.99f) - kFactTextX) * size.width;
-    const std::string title = TranslateUI(fact.title);
+    std::string title = TranslateUI(fact.title);
+    // Below its number nothing follows it.
+    if (isLarge && title.ends_with(':')) title.pop_back();
     const TextStyle style{.size = group->captionSize, .color = look.caption, .maxWidth = width};
     const auto put = [&](float height) {
         return isLarge ? Place{.at = box->at(0.5f, height), .z = 1}

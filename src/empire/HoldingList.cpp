@@ -38,8 +38,8 @@ constexpr float kBelowWords = 0.15f;
 // Of the scene.
 /// It looks out above its land.
 constexpr float kPictureHeight = 1.05f;
-constexpr Point kWhere{0.015f, 0.1f};
-constexpr float kWhereWidth = 0.5f;
+constexpr Point kWhere{0.018f, 0.125f};
+constexpr float kWhereWidth = 0.475f;
 
 /// Three lands have places to hold.
 std::string getLandPicture(int land) {

@@ -34,12 +34,14 @@ constexpr float kHeapFoot = 0.115f;
 constexpr float kHeapHeight = 0.88f;
 constexpr float kStockLeft = 0.3f;
 constexpr float kBarWidth = 0.665f;
-constexpr float kPerHourY = 0.8f;
-constexpr float kPartsY = 0.57f;
-constexpr float kStockY = 0.3f;
+constexpr float kPerHourY = 0.83f;
+constexpr float kPartsY = 0.605f;
+/// Above its bar.
+constexpr float kStockY = 0.38f;
+constexpr float kBarBelow = 0.17f;
 /// Without an income there is room for more.
-constexpr float kLoneStockY = 0.5f;
-constexpr float kBarHeight = 1.75f;
+constexpr float kLoneStockY = 0.62f;
+constexpr float kBarHeight = 1.2f;
 // Of the page: the treasures beside one another, above the shelves.
 constexpr float kTreasureGap = 0.012f;
 constexpr float kTreasuresWidth = 0.965f;
@@ -133,17 +135,17 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
                        .anchor = {0.5f, 0},
                        .scale = kHeapHeight * things->getHeight() / heap->getHeight()});
     const float height = row == kCoins ? kLoneStockY : kStockY;
-    Node* groove =
-        things->add(Sprite::create("vista/taken.png"), {.at = things->at(kStockLeft, height), .anchor = {0, 0.5f}});
+    Node* groove = things->add(Sprite::create("vista/taken.png"),
+                               {.at = things->at(kStockLeft, height - kBarBelow), .anchor = {0, 0.5f}});
     groove->setScale(kBarWidth * things->getWidth() / groove->getWidth(), kBarHeight);
     groove->add(ProgressBar::create(kBars[row]), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
-    addOutline(*things->add(Label::create(text, {.font = "Helvetica-Bold",
-                                                 .size = row == kCoins ? 30.0f : 26.0f,
-                                                 .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
-                                                 .maxWidth = 0.94f * kBarWidth * things->getWidth()}),
-                            {.at = things->at(kStockLeft + kBarWidth / 2, height)}));
+    things->add(Label::create(text, {.font = "Helvetica-Bold",
+                                     .size = row == kCoins ? 32.0f : 28.0f,
+                                     .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
+                                     .maxWidth = kBarWidth * things->getWidth()}),
+                {.at = things->at(kStockLeft, height), .anchor = {0, 0.5f}});
     return things;
 }
 

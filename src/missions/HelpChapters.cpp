@@ -88,8 +88,8 @@ constexpr Chapter kChapters[kHelpChapters] = {
 constexpr float kLeft = 0.04f;
 constexpr float kIndent = 0.08f;
 /// Where a picture stands beside the text.
-constexpr float kBesidePicture = 0.21f;
-constexpr float kPictureSize = 112;
+constexpr float kBesidePicture = 0.285f;
+constexpr float kPictureSize = 168;
 constexpr float kRight = 0.95f;
 constexpr float kSceneWidth = 0.97f;
 // In the pixels of pictures.
@@ -103,9 +103,12 @@ class ChapterColumn {
 public:
     explicit ChapterColumn(float width) : m_fWidth(width) { m_pLines->setContentSize({width, 0}); }
 
-    void addText(Text id, float left, Color color) {
-        const TextStyle style{
-            .font = "Arial", .size = 26, .color = color, .box = {(kRight - left) * m_fWidth, 0}, .align = Align::Left};
+    void addText(Text id, float left, bool isHeading) {
+        const TextStyle style{.font = isHeading ? "Title" : "Arial",
+                              .size = isHeading ? 32.0f : 27.0f,
+                              .color = isHeading ? kOnBoard.rare[2] : kOnBoard.value,
+                              .box = {(kRight - left) * m_fWidth, 0},
+                              .align = Align::Left};
         put(Label::create(TranslateUI(id), style), left * m_fWidth, {0, 1});
     }
     void addLine() {
@@ -177,7 +180,7 @@ Ref<Node> makeChapter(int chapter, Size size) {
             const size_t place = chapterParts - 1;
             const char* picture = place < told.pictures.size() ? told.pictures.at(place) : nullptr;
             const float left = picture != nullptr ? kBesidePicture : isHeading ? kLeft : kIndent;
-            column.addText(id, left, isHeading ? kOnBoard.rare[2] : kOnBoard.value);
+            column.addText(id, left, isHeading);
             if (!isHeading && picture != nullptr) column.addPicture(picture, since);
             column.leave(isHeading ? kBelowHeading : kBelowText);
             if (!isHeading) column.addLine();

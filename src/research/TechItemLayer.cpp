@@ -25,10 +25,10 @@ constexpr float kTabletGap = 7;
 // From the foot up to the middle of each line.
 constexpr float kWayUp = 40;
 constexpr float kTabletGainUp = 94;
-constexpr float kTabletWhatUp = 134;
-constexpr float kTabletNameUp = 172;
+constexpr float kTabletWhatUp = 139;
+constexpr float kTabletNameUp = 184;
 /// To the foot of the picture.
-constexpr float kTabletPictureUp = 200;
+constexpr float kTabletPictureUp = 212;
 /// What is told in two lines has smaller letters.
 constexpr float kTwoLines = 21;
 constexpr float kSmallestPlate = 0.62f;
