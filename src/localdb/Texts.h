@@ -604,7 +604,7 @@ enum class Text : int {
     HasBeenRecruited = 164529,
     RoomForHeroes = 164530,
     VarnsCamp = 164531,
-    LikelyHomecoming = 165900,
+    HomecomingRange = 165340,
     AlliesRideIn = 165901,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,

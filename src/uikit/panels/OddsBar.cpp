@@ -34,9 +34,27 @@ constexpr float kLowStrengths = 0.14f;
 /// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
 constexpr float kDear = 0.45f;
 constexpr float kCheap = 0.25f;
+/// Of those who set out.
+constexpr float kRange = 0.2f;
+constexpr int kLeastRange = 3;
 /// Of the width, for the strength of one side.
 constexpr float kSideRoom = 0.29f;
 constexpr float kVerdictRoom = 0.4f;
+
+/// Nobody can foretell a fight: between the fewest and the most of those who may come home.
+struct Range {
+    int fewest;
+    int most;
+};
+/// Those who will are among them, in one fight nearer to one end and in the next nearer to the other. Opened again, or
+/// with other props, it tells no more than before.
+Range getRange(const Homecoming& foreseen, const WildNode& wild) {
+    const int width = std::max(kLeastRange, toInt(std::round(kRange * static_cast<float>(foreseen.sent))));
+    const auto seed = static_cast<uint32_t>(wild.getNodeId() * 31 + wild.getLevel() * 7 + foreseen.sent);
+    const int below = static_cast<int>((seed * 2'654'435'761U >> 16U) % static_cast<uint32_t>(width + 1));
+    const int most = std::min(foreseen.back - below + width, foreseen.sent);
+    return {std::clamp(most - width, 0, foreseen.back), most};
+}
 
 std::string getFoesName(const WildNode& wild) {
     const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
@@ -100,6 +118,7 @@ void OddsBar::show(const std::vector<int>& props) {
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
     if (!m_pHomecoming->isVisible()) return;
-    m_pHomecoming->setText(formatStr(TranslateUI(Text::LikelyHomecoming), foreseen.back, foreseen.sent));
+    const Range range = getRange(foreseen, *m_pWild);
+    m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, foreseen.sent));
     m_pHomecoming->setColor(lost > kDear ? kOnBoard.bad : lost > kCheap ? kOnBoard.rare[2] : kOnBoard.good);
 }
