@@ -3,10 +3,12 @@
 #include <algorithm>
 #include <climits>
 #include <iterator>
+#include <map>
 #include <utility>
 #include <vector>
 
 #include "base/Format.h"
+#include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -53,7 +55,7 @@ constexpr int kDays = 5;
 constexpr int kFirstDay = 2;
 /// When only the moon and torches shine.
 constexpr int kNight = 3;
-constexpr Color kMoonlight{150, 158, 214};
+constexpr Color kMoonlight{196, 204, 240};
 /// Every tenth level brings a gift.
 constexpr int kLevelsToGift = 10;
 /// So far ahead he is told what comes.
@@ -65,6 +67,8 @@ constexpr int kTowns[] = {3, 7, 14};
 /// Above the road.
 constexpr float kCardsUp = 92;
 constexpr float kCardHeight = 240;
+/// Where no road lies below it.
+constexpr float kTallCard = 350;
 constexpr float kBetweenCards = 12;
 constexpr float kCardPicture = 150;
 /// Below a line.
@@ -87,6 +91,12 @@ struct Gain {
     std::string head;
     bool isAhead = false;
 };
+
+/// What he has been promised, and at which level: it is told once, and again when it is there.
+bool isUntold(const std::string& promise, int level) {
+    static std::map<std::string, int>& told = ofSession<std::map<std::string, int>>();
+    return told.try_emplace(promise, level).first->second == level;
+}
 
 /// What a lord of the level may have more of than the one before.
 std::vector<Gain> getMoreOf(int level) {
@@ -139,6 +149,7 @@ std::vector<Gain> getAhead(int level) {
         std::vector<Gain> gains = getMoreOf(next);
         if (gains.empty()) continue;
         gains.resize(1);
+        if (!isUntold(gains.front().text, level)) return {};
         gains.front().head = formatStr(TranslateUI(Text::LevelOf), next);
         gains.front().isAhead = true;
         return gains;
@@ -150,22 +161,26 @@ int getDay(int level) {
     return (std::max(level, kFirstDay) - kFirstDay) % kDays;
 }
 
+/// No town hall is ahead of its lord.
+int getHallLevel(int level) {
+    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    return hall != nullptr ? std::min(hall->getLevel(), level) : 0;
+}
+
 /// His own town, as it has grown, on one of its days.
 std::string getTown(int level) {
-    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const int hallLevel = hall != nullptr ? hall->getLevel() : 0;
+    const int hallLevel = getHallLevel(level);
     const auto growth = std::ranges::count_if(kTowns, [hallLevel](int from) { return hallLevel >= from; });
     return formatStr("level/town_%d%d.png", static_cast<int>(growth) + 1, getDay(level));
 }
 
 /// As it stands in his city now.
-void addHall(Node& town, bool isNight) {
-    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+void addHall(Node& town, int level) {
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-    if (hall == nullptr || row == nullptr) return;
-    const Ref<Sprite> picture = Sprite::create(getStageOf(row->getModelName(), hall->getLevel()));
+    if (row == nullptr) return;
+    const Ref<Sprite> picture = Sprite::create(getStageOf(row->getModelName(), getHallLevel(level)));
     if (picture == nullptr) return;
-    if (isNight) picture->setColor(kMoonlight);
+    if (getDay(level) == kNight) picture->setColor(kMoonlight);
     town.add(picture, {.at = town.at(0.5f, kHallFoot),
                        .anchor = {0.5f, 0},
                        .scale = kHallWidth * town.getWidth() / picture->getWidth()});
@@ -174,7 +189,8 @@ void addHall(Node& town, bool isNight) {
 std::vector<Gain> getNews(int level, bool isGreat) {
     const int hall = isGreat ? getNextHall(level) : 0;
     std::vector<Gain> gains = getMoreOf(level);
-    const std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
+    std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
+    std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
     // What he can do at once says more than how far the others may grow.
     if (buildings.empty() && (!isGreat || gains.empty())) {
         const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
@@ -198,6 +214,22 @@ std::vector<Gain> getNews(int level, bool isGreat) {
     return gains;
 }
 
+/// It has the whole width: the picture beside its words.
+void addBroadCard(Node& card, Size size, const Gain& gain) {
+    card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
+    if (Sprite* picture = card.add(Sprite::create(gain.picture), {.at = {-0.28f * size.width, 0}, .z = 1}))
+        picture->setScale(0.86f * size.height / std::max(picture->getWidth(), picture->getHeight()));
+    const float x = 0.17f * size.width;
+    const float room = 0.56f * size.width;
+    const float up = gain.head.empty() ? 0 : 0.17f * size.height;
+    if (!gain.head.empty())
+        card.add(Label::create(gain.head, {.size = 32, .color = kOnBoard.caption, .maxWidth = room}),
+                 {.at = {x, up}, .z = 1});
+    const Color color = gain.isAhead ? kOnBoard.value : kOnBoard.good;
+    card.add(Label::create(gain.text, {.font = "Title", .size = 42, .color = color, .box = {room, 0}}),
+             {.at = {x, -up}, .z = 1, .anchor = {0.5f, 0.5f}});
+}
+
 void addCard(Node& card, Size size, const Gain& gain) {
     const float room = size.width - 2 * BMLayout::toUnits(kBetweenCards);
     card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
@@ -208,7 +240,8 @@ void addCard(Node& card, Size size, const Gain& gain) {
     }
     const float text = BMLayout::toUnits(kCardText) - top;
     if (Sprite* picture = card.add(Sprite::create(gain.picture), {.z = 1})) {
-        const float side = BMLayout::toUnits(gain.head.empty() ? kCardPicture : kHeadedPicture);
+        const float side = BMLayout::toUnits(gain.head.empty() ? kCardPicture : kHeadedPicture) * size.height /
+                           BMLayout::toUnits(kCardHeight);
         picture->setPosition({0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)});
         picture->setScale(side / std::max(picture->getWidth(), picture->getHeight()));
     }
@@ -247,19 +280,23 @@ void LevelUpLayer::addTown(int level, Point corner) {
     if (town != nullptr) {
         town->setScale(std::max(window.width / town->getWidth(), window.height / town->getHeight()));
         town->setPassesOpacity(true);
-        addHall(*town, getDay(level) == kNight);
+        addHall(*town, level);
     }
-    m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
+    // Later on he knows the way.
+    const bool hasRoad = level <= kYoung;
+    if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});
     const std::vector<Gain> gains = getNews(level, true);
     const float gap = BMLayout::toUnits(kBetweenCards);
     const auto count = static_cast<float>(gains.size());
-    const Size size{(kWidth * window.width - (count - 1) * gap) / count, BMLayout::toUnits(kCardHeight)};
-    Point next = place((1 - kWidth) / 2, kRoad) + Point{size.width / 2, BMLayout::toUnits(kCardsUp) + size.height / 2};
+    const Size size{(kWidth * window.width - (count - 1) * gap) / count,
+                    BMLayout::toUnits(hasRoad ? kCardHeight : kTallCard)};
+    const float foot = BMLayout::toUnits(hasRoad ? kCardsUp : kCardsUp - kTallCard + kCardHeight);
+    Point next = place((1 - kWidth) / 2, kRoad) + Point{size.width / 2, foot + size.height / 2};
     for (const Gain& gain : gains) {
         Node* card = m_pGroup->add(Node::create(), {.at = next, .z = -1});
         card->setPassesOpacity(true);
-        addCard(*card, size, gain);
+        gains.size() == 1 ? addBroadCard(*card, size, gain) : addCard(*card, size, gain);
         card->setScale(0.3f);
         card->run(sequence(scaleTo(0.2f, 1.06f), scaleTo(0.1f, 1)));
         next.x += size.width + gap;
