@@ -180,8 +180,11 @@ void CityLayer::refreshNames() {
     if (m_pView == nullptr) return;
     const std::vector<Rect> covered = getCoveredAreas(this);
     for (const Ref<Node>& place : getMap().getChildren()) {
+        // The name of what grows rises above it, clear of dust and villagers.
+        const bool isNamed = Growth::find(*place) == nullptr;
         for (const Ref<Node>& part : place->getChildren()) {
-            if (auto* plate = dynamic_cast<NamePlate*>(part.get())) plate->setVisible(isFree(*plate, covered));
+            if (auto* plate = dynamic_cast<NamePlate*>(part.get()))
+                plate->setVisible(isNamed && isFree(*plate, covered));
         }
     }
 }

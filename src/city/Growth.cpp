@@ -40,7 +40,9 @@ constexpr float kGrownName = 46;
 constexpr float kNewsSize = 46;
 
 /// Of the window: bars and buttons begin there.
-constexpr float kHighest = 0.74f;
+constexpr float kHighest = 0.86f;
+/// Between the buttons on both sides.
+constexpr float kBetweenButtons = 0.62f;
 
 constexpr ColorAlpha kDusk{14, 12, 34, 150};
 constexpr float kDuskSeconds = 0.25f;
@@ -223,25 +225,35 @@ void Growth::addVillagers() {
 }
 
 void Growth::addText() {
-    const float scale = 1 / getParent()->getScale();
-    const float room = 0.9f * stage().size().width;
-    const Ref<BuildSprite> place = m_pPlace.lock();
-    // High buildings have it before their roofs.
-    const float top = toNode({0, kHighest * stage().size().height}).y / scale - kLevelSize * 1.3f - kGrownName;
-    const float roof = std::min(place->getSeenPart().height / scale, top);
-    const auto raise = [&](const std::string& text, float size, float up) {
-        Node* words = add(PanelTitle::create(text, {.size = size, .maxWidth = room}),
-                          {.at = {0, 0.55f * m_oSeen.height}, .z = 1, .scale = 0.2f * scale});
-        // All of them stay in the window.
-        const float edge = words->getWidth() / 2 + 0.03f * stage().size().width;
-        const float middle = std::clamp(toWorld({0, 0}).x, edge, std::max(edge, stage().size().width - edge));
-        const float aside = toNode({middle, 0}).x;
-        const Point over{aside, (roof + up) * scale};
-        words->run(sequence(together(sineOut(moveTo(0.22f, over)), sineOut(scaleTo(0.22f, 1.25f * scale))),
-                            scaleTo(0.1f, scale)));
+    const float room = kBetweenButtons * stage().size().width;
+    m_pWords = add(Node::create(), {.z = 1});
+    float width = 0;
+    float top = 0;
+    const auto raise = [&](const std::string& text, float size) {
+        Node* words = m_pWords->add(PanelTitle::create(text, {.size = size, .maxWidth = room}),
+                                    {.at = {0, -0.4f * m_oSeen.height}, .scale = 0.2f});
+        const Point over{0, top + words->getHeight() / 2};
+        words->run(sequence(together(sineOut(moveTo(0.22f, over)), sineOut(scaleTo(0.22f, 1.25f))), scaleTo(0.1f, 1)));
+        width = std::max(width, words->getWidth());
+        top += words->getHeight();
     };
-    raise(m_oOptions.text, isNew() ? kNewsSize : kLevelSize, kLevelSize * 0.75f);
-    if (!m_oOptions.name.empty()) raise(m_oOptions.name, kGrownName, kLevelSize * 1.3f + kGrownName * 0.5f);
+    raise(m_oOptions.text, isNew() ? kNewsSize : kLevelSize);
+    if (!m_oOptions.name.empty()) raise(m_oOptions.name, kGrownName);
+    m_pWords->setContentSize({width, top});
+    schedule({this, &Growth::placeWords});
+    placeWords();
+}
+
+void Growth::placeWords() {
+    const Ref<BuildSprite> place = m_pPlace.lock();
+    if (place == nullptr) return;
+    const Size window = stage().size();
+    const float edge = m_pWords->getWidth() / 2 + 0.03f * window.width;
+    const float x = std::clamp(toWorld({0, 0}).x, edge, std::max(edge, window.width - edge));
+    // High buildings have it before their roofs.
+    const float roof = toWorld({0, place->getSeenPart().height}).y;
+    m_pWords->setPosition(toNode({x, std::min(roof, kHighest * window.height - m_pWords->getHeight())}));
+    m_pWords->setScale(1 / getParent()->getScale());
 }
 
 void Growth::end() {

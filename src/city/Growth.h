@@ -48,6 +48,8 @@ private:
     void change();
     void addVillagers();
     void addText();
+    /// All of them stay in the window, wherever the map glides.
+    void placeWords();
     /// The light falls on the building alone.
     void addDusk();
     void addLight();
@@ -63,5 +65,6 @@ private:
     int m_iHomeZ = 0;
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
+    Node* m_pWords = nullptr;
     bool m_bHasChanged = false;
 };

@@ -58,6 +58,8 @@ constexpr Point kCastleCell{15, 9};
 constexpr Point kTowerPlace{7.5f, 6.8f};
 /// What the middle of the window shows: the castle among the wild land, and the fields.
 constexpr float kHallView = 6.95f;
+/// So far it moves for those who can be fought: there is nothing to see beyond the river.
+constexpr float kAside = 75;
 constexpr float kFarmView = 2.25f;
 /// Draws the land up as far as it goes: most robbers camp below the castle, where the banner lies.
 constexpr float kLowest = 10;
@@ -142,12 +144,17 @@ bool OuterCityLayer::init() {
 
 void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
-    getView().showPoint(toMap({kHallView, 0}));
+    getView().showPoint({getMiddleOfView(), toMap({kHallView, 0}).y});
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
 }
 
 void OuterCityLayer::moveToHall() {
-    getView().showPoint(toMap({kHallView, kLowest}));
+    getView().showPoint({getMiddleOfView(), toMap({kHallView, kLowest}).y});
+}
+
+float OuterCityLayer::getMiddleOfView() const {
+    const float hall = toMap({kHallView, 0}).x;
+    return m_fMiddleOfBands > 0 ? std::clamp(m_fMiddleOfBands, hall, hall + BMLayout::toUnits(kAside)) : hall;
 }
 
 void OuterCityLayer::showBand(const Node& band) {
@@ -298,6 +305,7 @@ void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
 }
 
 void OuterCityLayer::nameRobbers() {
+    m_fMiddleOfBands = 0;
     std::vector<Node*> bands;
     for (const Ref<Node>& place : getMap().getChildren()) {
         const auto* wild = dynamic_cast<const WildNode*>(place->getUserData());
@@ -313,6 +321,11 @@ void OuterCityLayer::nameRobbers() {
     // The guide points at the one that is named last.
     const auto getWay = [this](const Node* band) { return std::abs(band->getPosition().x - getCastlePlace().x); };
     std::ranges::sort(bands, std::greater(), getWay);
+    if (!bands.empty()) {
+        const auto [left, right] =
+            std::ranges::minmax(bands, {}, [](const Node* band) { return band->getPosition().x; });
+        m_fMiddleOfBands = (left->getPosition().x + right->getPosition().x) / 2;
+    }
     for (Node* band : bands) nameThing(*band, Thing::Robbers, {this, [this, band] { showBand(*band); }});
 }
 

@@ -42,10 +42,14 @@ private:
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);
     void nameRobbers();
+    /// Between the bands that he can choose from; without any the castle among the wild land.
+    float getMiddleOfView() const;
     /// Asks what wild land there is, until an answer has come for these hours.
     void checkWildMap(float seconds);
     void askForWildMap();
 
     OwnMarches* m_pMarches = nullptr;
     float m_fUnanswered = 0;
+    /// 0 without any.
+    float m_fMiddleOfBands = 0;
 };
