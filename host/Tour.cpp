@@ -69,6 +69,7 @@ public:
         newcomer.becomeLord();
         newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() == kWinThirdBattle; });
         newcomer.studyVictory();
+        newcomer.leaveReport();
         newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; });
         // He may have been quicker than his welcome.
         if (m_oRobot.until([this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); })) {

@@ -18,7 +18,7 @@ constexpr float kCounted = 2.2f;
 /// Until what lay in a chest can be read.
 constexpr float kUntilOpen = 0.3f;
 /// Until the hammers have begun, until the new building stands, and until the next one does.
-constexpr float kWorks[] = {0.7f, 1.2f, 1.5f};
+constexpr float kWorks[] = {0.7f, 1.3f, 1.5f};
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.
@@ -29,6 +29,10 @@ constexpr float kLongestFight = 60;
 constexpr float kNear = 20;
 /// Between two looks at the whole screen.
 constexpr float kBetweenLooks = 0.2f;
+/// Where no more words are new, he has seen the page before.
+constexpr int kFewWords = 5;
+/// His first reward looks like the map before and after it.
+constexpr int kShownReward = 2;
 /// More than this, and he turns in circles.
 constexpr int kMostDeeds = 400;
 
@@ -45,6 +49,7 @@ const Sight kDiamonds = picture("P_15047.png");
 const Sight kTab = picture("SecondUIBtn/zuofenyeweixuanzhong.png");
 /// Whoever speaks waits with it for a tap.
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
+const Sight kBack = picture("SecondUIBtn/btn_back_n.png");
 const Sight kWaiting = called("BMModalLayer");
 const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
@@ -69,6 +74,14 @@ void Newcomer::studyVictory() {
     await(say("Replay"));
     look("battle-report");
     watchBattle();
+}
+
+void Newcomer::leaveReport() {
+    // From the replay, and from the report.
+    for (int pages = 0; pages < 2; ++pages) {
+        tap(kBack);
+        m_rRobot.idle(kSettled);
+    }
 }
 
 void Newcomer::hearStory() {
@@ -172,7 +185,7 @@ bool Newcomer::obey() {
     if (m_rRobot.sees(kGoOn)) {
         // Until the answer is there, nothing hears a tap.
         m_rRobot.until([this] { return m_rRobot.find(kWaiting) == nullptr; });
-        m_oCompany.look("speech");
+        if (!hasReadPage()) m_oCompany.look("speech");
         m_rRobot.tap(m_rRobot.see(kGoOn));
         return true;
     }
@@ -182,7 +195,7 @@ bool Newcomer::obey() {
         m_rRobot.idle(kSettled);
         const std::vector<Node*> offers = m_rRobot.all(kLight);
         if (offers.empty()) return false;
-        m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
+        if (!hasReadPage()) m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
         m_rRobot.tap(chooseFrom(offers));
         // What he has chosen may be worth a moment, or earn something.
         m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr || m_rRobot.find(kGrowth) != nullptr; },
@@ -191,7 +204,7 @@ bool Newcomer::obey() {
         if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
         return true;
     }
-    m_oCompany.look("hand");
+    if (!hasReadPage()) m_oCompany.look("hand");
     // It moves away from what it points at, and back.
     m_rRobot.tap(hands.front()->getParent()->toWorld({}));
     return true;
@@ -199,9 +212,21 @@ bool Newcomer::obey() {
 
 void Newcomer::countReward() {
     m_rRobot.wait(kUntilOpen);
-    // Those that follow look the same.
-    if (!std::exchange(m_bHasCounted, true)) m_oCompany.look("reward");
+    if (++m_iRewards == kShownReward) m_oCompany.look("reward");
     m_rRobot.until([this] { return m_rRobot.find(kReward) == nullptr; });
+}
+
+bool Newcomer::hasReadPage() {
+    const Sight text("words", [](const Node& node) { return !textOf(node).empty(); });
+    if (!m_rRobot.sees(kBack)) return false;
+    std::set<std::string> words;
+    for (const Node* node : m_rRobot.all(text)) words.insert(textOf(*node));
+    const auto isKnown = [&words](const std::set<std::string>& page) {
+        return std::ranges::count_if(words, [&page](const auto& one) { return !page.contains(one); }) <= kFewWords;
+    };
+    if (std::ranges::any_of(m_vecRead, isKnown)) return true;
+    m_vecRead.push_back(std::move(words));
+    return false;
 }
 
 const Node& Newcomer::chooseFrom(const std::vector<Node*>& offers) const {

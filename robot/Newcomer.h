@@ -1,7 +1,9 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <string>
+#include <vector>
 
 #include "robot/Robot.h"
 
@@ -32,6 +34,8 @@ public:
     void playUntil(const std::function<bool()>& isSo);
     /// Until he sees what his next battle has come to, of which he wants to know all.
     void studyVictory();
+    /// He has read it, and seen the battle again: what follows reaches him on his land.
+    void leaveReport();
 
     // The screen is open.
 
@@ -43,6 +47,8 @@ public:
 private:
     /// Does the one thing that he is shown; false when there is nothing.
     bool obey();
+    /// Whether the open page looks like one that he has seen.
+    bool hasReadPage();
     /// What he has earned flies before his eyes.
     void countReward();
     /// Where rebels guard diamonds, he wants those. Otherwise the first one that he sees as a whole.
@@ -59,5 +65,7 @@ private:
 
     Robot& m_rRobot;
     Company m_oCompany;
-    bool m_bHasCounted = false;
+    /// What he has read on the pages that he has seen.
+    std::vector<std::set<std::string>> m_vecRead;
+    int m_iRewards = 0;
 };

@@ -5,9 +5,18 @@
 #include "base/BMLog.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/activities/DailyOffer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/SpeechBox.h"
+
+namespace {
+
+/// As high as the bars at the city's foot with the line of the chat, and as the cards at the foot of a page.
+constexpr float kBeforeBar = 168;
+constexpr float kBeforePage = 200;
+
+}  // namespace
 
 bool NoviceMissionDialogLayer::init() {
     if (!Layer::init()) return false;
@@ -22,12 +31,16 @@ bool NoviceMissionDialogLayer::init() {
     return true;
 }
 
-bool NoviceMissionDialogLayer::speakAt(float height, const Rect& place) {
+bool NoviceMissionDialogLayer::speakAt(float height, const std::vector<Rect>& places) {
     m_pBox->setPositionY(height);
+    // At the foot she stands before a board of her own, not before half a line or half a card.
+    float ground = BMLayout::toUnits(isThingThere(Thing::Back) ? kBeforePage : kBeforeBar);
+    const auto isBehind = [ground](const Rect& place) { return place.height > 0 && place.y < ground; };
+    if (std::ranges::any_of(places, isBehind)) ground = m_pBox->getHeight();
     m_pGround->setVisible(height == 0);
     m_pGround->setPositionY(0);
-    m_pGround->setContentSize({getWidth(), m_pBox->getHeight()});
-    return !m_pBox->hides(place);
+    m_pGround->setContentSize({getWidth(), ground});
+    return std::ranges::none_of(places, [this](const Rect& place) { return m_pBox->hides(place); });
 }
 
 void NoviceMissionDialogLayer::takeStrip(float bottom, float height) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string_view>
+#include <vector>
 
 #include "engine/scene/Layer.h"
 
@@ -13,8 +14,8 @@ public:
     static Ref<NoviceMissionDialogLayer> create() { return make<NoviceMissionDialogLayer>(); }
     bool init() override;
 
-    /// Puts her lower edge there. False when she hides this place of the window then.
-    bool speakAt(float height, const Rect& place);
+    /// Puts her lower edge there. False when she hides one of these places in the window then.
+    bool speakAt(float height, const std::vector<Rect>& places);
     float getHeightOfBox() const;
     /// She speaks on a strip of the page that she covers as a whole, so that nothing looks out half hidden.
     void takeStrip(float bottom, float height);

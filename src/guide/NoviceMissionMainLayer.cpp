@@ -453,14 +453,11 @@ void NoviceMissionMainLayer::follow(float seconds) {
         return m_pDialog->takeStrip(foot, troop->toWorld({0, troop->getHeight()}).y - foot);
     }
     const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
+    std::vector<Rect> shown{area};
+    for (const RookieGuide* offer : m_vecOffers) shown.push_back(offer->getShownArea());
     for (const float y : {0.0f, higher * getHeight(), kAboveBanner * getHeight(),
                           kBelowPortrait * getHeight() - m_pDialog->getHeightOfBox()}) {
-        const bool isFree = m_pDialog->speakAt(y, area);
-        if (isFree && std::ranges::all_of(m_vecOffers, [&](const RookieGuide* offer) {
-                return m_pDialog->speakAt(y, offer->getShownArea());
-            })) {
-            break;
-        }
+        if (m_pDialog->speakAt(y, shown)) break;
     }
 }
 

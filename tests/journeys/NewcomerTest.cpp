@@ -114,6 +114,7 @@ TEST_F(NewcomerTest, IsLedFromTheStoryToTheReplayOfHisFirstBattle) {
     Newcomer(m_oRobot, company).becomeLord();
     Newcomer(m_oRobot, company).studyVictory();
     EXPECT_EQ(getMission(), kWinFirstBattle) << "he has seen it before he is rewarded";
+    Newcomer(m_oRobot, company).leaveReport();
     watchSmallWindow(company);
     Newcomer(m_oRobot, company).playUntil([] { return getMission() > kWinWithRiders; });
     EXPECT_EQ(lord().getLevel(iTYPE_TOWN_HALL), 3);

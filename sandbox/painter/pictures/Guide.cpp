@@ -95,8 +95,8 @@ void callingFrame(Brush& brush, const Subject&) {
     const auto ring = [&](float in) -> Brush& {
         return brush.box({in, in, all.width - 2 * in, all.height - 2 * in}, 22 - in / 2);
     };
-    for (const float width : {16.0f, 12.0f, 8.0f}) ring(9).line(kAmber.middle, width, 0.35f);
-    ring(9).line(kGold.light, 6).line(0xffffff, 2.5f);
+    for (const float width : {12.0f, 8.0f}) ring(7).line(kAmber.dark, width, 0.3f);
+    ring(7).line(kGold.light, 4.5f).line(0xffffff, 1.5f);
 }
 
 void townOfLevel(Brush& brush, const Subject& subject) {

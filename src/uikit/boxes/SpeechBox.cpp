@@ -85,14 +85,14 @@ constexpr SpeechBox::Look kTall{.portrait = {312, 390},
                                 .size = 28,
                                 .nameSize = 24};
 /// Two lines beside a half figure: nearly all that lies behind stays in sight.
-constexpr SpeechBox::Look kLow{.portrait = {176, 116},
-                               .boxHeight = 92,
+constexpr SpeechBox::Look kLow{.portrait = {176, 132},
+                               .boxHeight = 108,
                                .textBegins = 0.98f,
-                               .padding = 13,
-                               .size = 26,
+                               .padding = 14,
+                               .size = 29,
                                .nameSize = 22,
                                .shown = 0.84f,
-                               .rise = 66};
+                               .rise = 54};
 
 const char* portraitFor(std::string_view text) {
     const auto* mood = std::ranges::find_if(kMoods, [=](const auto& one) { return TranslateUI(one.first) == text; });

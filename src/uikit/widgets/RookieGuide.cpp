@@ -7,6 +7,7 @@
 #include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Fingers.h"
+#include "engine/visuals/ProgressBar.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/maps/BuildSprite.h"
@@ -39,7 +40,14 @@ constexpr float kPicture = 1;
 constexpr float kText = 3;
 constexpr float kSpeech = 4;
 /// An arm may come from outside.
-constexpr float kBeyondWindow = 1.5f;
+constexpr float kBeyondWindow = 0.3f;
+/// But nobody sees a hand of which less is left.
+constexpr float kLeastSeen = 0.4f;
+constexpr float kLost = 6;
+/// Costs and bars are above what is pressed.
+constexpr float kFromAbove = 0.7f;
+/// Of a place on a map: its frame leaves it free.
+constexpr float kAroundPlace = 8;
 /// Of the window's width.
 constexpr float kLargestThing = 0.16f;
 /// Nobody shall tap there in vain.
@@ -61,7 +69,9 @@ public:
     float getCost(const Rect& hand) const {
         const Size window = stage().size();
         const Rect seen = hand.intersection({0, 0, window.width, window.height});
-        float cost = kBeyondWindow * (hand.width * hand.height - seen.width * seen.height);
+        const float whole = hand.width * hand.height;
+        const float left = seen.width * seen.height;
+        float cost = (left < kLeastSeen * whole ? kLost : kBeyondWindow) * (whole - left);
         for (const auto& [place, weight] : m_vecObstacles) {
             const Rect hidden = place.intersection(hand);
             cost += weight * hidden.width * hidden.height;
@@ -90,6 +100,7 @@ private:
         if (dynamic_cast<const TalkText*>(&node) != nullptr) return kSpeech;
         if (dynamic_cast<const Label*>(&node) != nullptr) return kText;
         if (&node == &m_rControl) return 0;
+        if (dynamic_cast<const ProgressBar*>(&node) != nullptr) return kText;
         if (dynamic_cast<const BuildSprite*>(&node) != nullptr) return kBuilding;
         if (dynamic_cast<const MenuItem*>(&node) != nullptr) return kButton;
         // Loot, for example. Larger ones are grounds.
@@ -167,6 +178,7 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
     const Point reach{kReach * area.width, kReach * area.height};
     // A map hears taps for what is marked on it.
     const Node* meant = findTapped(middle);
+    const bool isButton = dynamic_cast<const MenuItem*>(&control) != nullptr;
     float least = std::numeric_limits<float>::max();
     // From below first: words are read from above.
     for (const Point side : {Point{1, -1}, Point{-1, -1}, Point{1, 1}, Point{-1, 1}}) {
@@ -182,6 +194,7 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
                                  (part.height + kSwing) * m_oHandSize.height};
                 const Affine toWindow{side.x, 0, 0, side.y, middle.x + tip.x, middle.y + tip.y};
                 cost += surroundings.getCost(toWindow.apply(swept));
+                if (isButton && side.y > 0) cost += kFromAbove * swept.width * swept.height;
             }
             if (cost >= least) continue;
             least = cost;
@@ -195,6 +208,10 @@ void RookieGuide::surround(Size size) {
     m_pFrame->removeAll();
     m_pFrame->setContentSize(size);
     if (m_bGlows) return (void)m_pFrame->add(createGuideGlow(size));
+    // Whoever has the choice has to see what he chooses from.
+    const float around = 2 * BMLayout::toUnits(kAroundPlace);
+    if (!m_bHasHand && dynamic_cast<const BuildSprite*>(m_pControl.get()) != nullptr)
+        return (void)m_pFrame->add(createGuideGlow({size.width + around, size.height + around}));
     m_pFrame->add(createGuideFrame(size));
     m_pFrame->add(createGuideRing(size));
 }
