@@ -64,7 +64,7 @@ void AllianceRequestList::fillRow(TableCell* row, int index) {
     const auto answer = [this, id = request.getID()](bool accepts) {
         answerMembershipRequest(id, accepts, {this, [this, id](int status) { respConfirm(id, status); }});
     };
-    uiAddAnswers(row, Sprite::create(getFigure(request.getName())), request.getName(), request.getName(),
+    uiAddAnswers(row, Sprite::create(getFigure(request.getName())), request.getName(),
                  TranslateUI(Text::LevelColumn) + request.getParameter(), {this, answer});
 }
 

@@ -71,7 +71,7 @@ void AllianceStartLayer::refreshRequestList() {
 
 void AllianceStartLayer::fillRow(TableCell* row, int index) {
     const Ref<AllianceRequest>& invitation = m_vecInvitations[static_cast<size_t>(index)];
-    uiAddAnswers(row, Sprite::create(getCrest(invitation->getName())), invitation->getName(), invitation->getName(),
+    uiAddAnswers(row, Sprite::create(getCrest(invitation->getName())), invitation->getName(),
                  formatStr("%s %s", TranslateUI(Text::MembersColumn), invitation->getParameter()),
                  {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
 }

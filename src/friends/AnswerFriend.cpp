@@ -61,7 +61,7 @@ void AnswerFriend::fillRow(TableCell* row, int index) {
         const auto respond = [this, id, accepts](int status) { respAnswerFriend(id, accepts, status); };
         answerFriendRequest(id, accepts, {this, respond});
     };
-    uiAddAnswers(row, Sprite::create(getFigure(applicant.name)), applicant.name,
+    uiAddAnswers(row, Sprite::create(getFigure(applicant.name)),
                  formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name), "", {this, answer});
     // His face and his name tell who he is.
     for (const Rect& place : {Rect{0, 0, kAnswerPicture, 1},

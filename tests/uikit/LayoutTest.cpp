@@ -113,14 +113,18 @@ TEST_F(LayoutTest, Pieces) {
                [&] {
                    Layer* screen = open();
                    RowList* list = nullptr;
-                   const auto fill = [&](TableCell* row, int) {
-                       list->write(row, {TranslateUI(Text::Rename)});
+                   const auto fill = [&](TableCell* row, int index) {
+                       if (index > 0) return void(list->write(row, {TranslateUI(Text::Rename)}));
                        uiAddAnswers(row, Sprite::create("emblem/handshake.png"), TranslateUI(Text::Rename),
                                     TranslateUI(Text::NotEnoughDiamonds), {screen, [](bool) {}});
                    };
                    Node* board = uiAddPage(screen, {.title = TranslateUI(Text::Rename)}).board;
                    list = RowList::addTo(board, {.columns = {{TranslateUI(Text::TroopColumn), 0.3f}, {"", 0.9f}},
-                                                 .fill = {screen, fill}});
+                                                 .fill = {screen, fill},
+                                                 .height = [](int index) {
+                                                     return index > 0 ? Sprite::create("di002.png")->getHeight()
+                                                                      : getAnswerHeight(index);
+                                                 }});
                    list->reload(5);
                    RowMenu::open(screen, *list->getRow(4),
                                  {.actions = {{TranslateUI(Text::Profile), {}},

@@ -12,9 +12,11 @@ namespace {
 constexpr float kAlertCaptionSize = 24;
 // Who asks, of the panel.
 constexpr size_t kMostLords = 3;
-constexpr float kLordY = 0.475f;
-constexpr float kLordStep = 0.28f;
-constexpr float kBanner = 112;
+constexpr float kLordName = 0.46f;
+constexpr float kLordStep = 0.3f;
+// In the pixels of pictures: how tall they are, and how much of that the panel hides.
+constexpr float kFigure = 330;
+constexpr float kHidden = 34;
 
 }  // namespace
 
@@ -23,7 +25,7 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     m_oClosed = options.closed;
     const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
     addTitle();
-    uiAddMedal(getPanel(), Sprite::create(options.emblem));
+    if (options.lords.empty()) uiAddMedal(getPanel(), Sprite::create(options.emblem));
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)}, ButtonRank::Main);
     addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)}, ButtonRank::Quiet);
     addCloseButton({this, &MessageAlertLayer::callClose});
@@ -36,15 +38,18 @@ void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
     const size_t shown = std::min(names.size(), kMostLords);
     for (size_t i = 0; i < shown; ++i) {
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown - 1) / 2;
-        const Point place = getPanel()->at(0.5f + kLordStep * fromMiddle, kLordY);
-        Node* lord = getPanel()->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
-        lord->setContentSize({kLordStep * getPanel()->getWidth(), BMLayout::toUnits(kBanner)});
-        if (const Ref<Sprite> banner = Sprite::create(getArms(names[i])))
-            lord->add(banner, {.at = lord->at(0.5f, 0.5f), .scale = lord->getHeight() / banner->getHeight()});
-        lord->add(
-            Label::create(names[i],
-                          {.font = "Title", .size = 28, .color = kOnPanel.value, .maxWidth = 0.9f * lord->getWidth()}),
-            {.at = lord->at(0.5f, -0.14f)});
+        const float x = 0.5f + kLordStep * fromMiddle;
+        if (const Ref<Sprite> figure = Sprite::create(getFigure(names[i]))) {
+            getPanel()->add(figure, {.at = getPanel()->at(x, 1) - Point{0, BMLayout::toUnits(kHidden)},
+                                     .z = -1,
+                                     .anchor = {0.5f, 0},
+                                     .scale = BMLayout::toUnits(kFigure) / figure->getHeight()});
+        }
+        getPanel()->add(Label::create(names[i], {.font = "Title",
+                                                 .size = 38,
+                                                 .color = kOnPanel.value,
+                                                 .maxWidth = 0.94f * kLordStep * getPanel()->getWidth()}),
+                        {.at = getPanel()->at(x, kLordName)});
     }
 }
 

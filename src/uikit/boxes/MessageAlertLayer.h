@@ -7,7 +7,7 @@
 
 struct AlertOptions {
     std::string text;
-    /// Who asks: the first of them stand below the text with their banners.
+    /// Who asks: the first of them look over the box, in place of the medal, and their names stand below the text.
     std::vector<std::string> lords = {};
     std::string agree;
     std::string refuse;

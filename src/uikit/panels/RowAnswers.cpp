@@ -13,8 +13,8 @@ float getAnswerHeight(int) {
     return BMLayout::toUnits(kHigh);
 }
 
-void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& name, const std::string& says,
-                  const std::string& note, const Callback<bool>& answered) {
+void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
+                  const Callback<bool>& answered) {
     // In the pixels of pictures.
     constexpr float kGap = 8;
     constexpr float kRim = 12;
@@ -23,13 +23,13 @@ void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& name
     const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kGap)};
     Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
     const float rim = BMLayout::toUnits(kRim);
-    uiAddLikeness(card, picture, name, {rim, rim, kAnswerPicture * size.width - rim, size.height - 2 * rim});
+    uiAddLikeness(card, picture, who, {rim, rim, kAnswerPicture * size.width - rim, size.height - 2 * rim});
     const TextStyle style{.font = "Title",
                           .size = 40,
                           .color = kOnPanel.value,
                           .box = {(kEnd - kText) * size.width, 0},
                           .align = Align::Left};
-    card->add(Label::create(says, style), {.at = card->at(kText, note.empty() ? 0.69f : 0.78f), .anchor = {0, 0.5f}});
+    card->add(Label::create(who, style), {.at = card->at(kText, note.empty() ? 0.69f : 0.78f), .anchor = {0, 0.5f}});
     if (!note.empty()) {
         card->add(Label::create(note, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption}),
                   {.at = card->at(kText, 0.55f), .anchor = {0, 0.5f}});
@@ -41,7 +41,7 @@ void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& name
     };
     for (const Answer& answer :
          {Answer{Text::Accept, 0.53f, ButtonRank::Main}, {Text::Refuse, 0.83f, ButtonRank::Quiet}}) {
-        uiAddButton(row, TranslateUI(answer.caption), answer.x, 0.23f,
+        uiAddButton(card, TranslateUI(answer.caption), answer.x, 0.23f,
                     {answered.owner(), [answered, accepts = answer.rank == ButtonRank::Main] { answered(accepts); }},
                     ButtonSize::LL, answer.rank);
     }

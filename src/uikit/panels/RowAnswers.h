@@ -15,5 +15,5 @@ inline constexpr float kAnswerButtons = 0.42f;
 
 /// Somebody asks the player for something: he himself or his arms, large, what he is or wants beside it, and below that
 /// two buttons to accept or refuse it. The function hears whether the player accepts.
-void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& name, const std::string& says,
-                  const std::string& note, const Callback<bool>& answered);
+void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
+                  const Callback<bool>& answered);
