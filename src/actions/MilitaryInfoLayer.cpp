@@ -65,7 +65,7 @@ bool MilitaryInfoLayer::init(const getMapInfo_NodeInfo& node) {
                                 .chosen = {this, [this](int mode) { m_oPlan.mode = ActionMode{mode}; }}});
     askForMode(*form);
     m_pOrder =
-        uiAddButton(this, "", 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::LL, ButtonRank::Main);
+        uiAddButton(this, "", 0.5f, 0.088f, {this, &MilitaryInfoLayer::callSetOut}, ButtonSize::LLL, ButtonRank::Main);
     nameOrder();
     return true;
 }

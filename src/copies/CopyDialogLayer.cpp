@@ -38,6 +38,10 @@ struct Rank {
 /// From the hills to those who speak.
 constexpr Rank kRanks[] = {
     {{0.1f, 0.53f}, 0.42f}, {{0.31f, 0.52f}, 0.45f}, {{0.16f, 0.455f}, 0.66f}, {{0.25f, 0.35f}, 1}};
+/// Whoever listens stands on the other side, behind the words.
+constexpr Point kListener{0.2f, 0.19f};
+constexpr float kListenerHeight = 0.29f;
+constexpr Color kListens{214, 210, 226};
 /// Up to the hills on the field's picture.
 constexpr float kFieldHeight = 1.06f;
 
@@ -120,6 +124,16 @@ void CopyDialogLayer::startDialog() {
 
 void CopyDialogLayer::showPage(const Page& page) {
     remove(m_pShown);
+    remove(m_pListener);
+    const bool speaksEnemy = page.speaker == &m_oEnemy;
+    const BattleSide side = speaksEnemy ? BattleSide::Attack : BattleSide::Defence;
+    m_pListener = add(Sprite::create((speaksEnemy ? m_oHero : m_oEnemy).picture),
+                      {.at = at(mirror(side, kListener.x), kListener.y), .anchor = {0.5f, 0}});
+    if (m_pListener != nullptr) {
+        m_pListener->setScale(kListenerHeight * getHeight() / m_pListener->getHeight());
+        m_pListener->setFlipX(!speaksEnemy);
+        m_pListener->setColor(kListens);
+    }
     m_pShown = add(SpeechBox::create(*page.speaker), {.at = at(0, kTalkHeight)});
     if (m_pShown != nullptr) m_pShown->say(page.text, true);
 }

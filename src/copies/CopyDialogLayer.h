@@ -37,4 +37,5 @@ private:
     std::vector<Page> m_vecPages;
     size_t m_iNextPage = 0;
     SpeechBox* m_pShown = nullptr;
+    Sprite* m_pListener = nullptr;
 };
