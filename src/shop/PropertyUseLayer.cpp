@@ -182,7 +182,11 @@ void PropertyUseLayer::showGain() {
 }
 
 void PropertyUseLayer::initHero() {
-    constexpr Rect kStage{0.022f, 0.345f, 0.956f, 0.435f};
+    const int needed = m_pProp->getCombine();
+    const bool isEnough = m_iOwned >= needed;
+    // Below it there has to be room for what is missing.
+    const float stageFoot = isEnough ? 0.275f : 0.345f;
+    const Rect place{0.022f, stageFoot, 0.956f, 0.78f - stageFoot};
     Node* panel = m_pPanel =
         uiAddWindow(this, {.title = TranslateUI(Text::WinHero), .emblem = "emblem/soul.png"}).panel;
     const HeroLook look(m_pProp->getHeroid());
@@ -191,16 +195,14 @@ void PropertyUseLayer::initHero() {
                  {.thing = createHeroPortrait(m_pProp->getHeroid()),
                   .text = findHero(*m_pProp)->getName(),
                   .worths = {{"emblem/star.png", TranslateUI(Text::QualityCommon + grade)}}},
-                 kStage);
-    const int needed = m_pProp->getCombine();
+                 place);
     const std::string question =
         formatStr(TranslateUI(Text::AskCombineHero), needed, m_iOwned, findHero(*m_pProp)->getName());
-    const bool isEnough = m_iOwned >= needed;
     const TextStyle style{.font = "Arial",
-                          .size = isEnough ? 28.0f : 24.0f,
+                          .size = isEnough ? 32.0f : 24.0f,
                           .color = kOnPanel.value,
                           .box = {0.84f * panel->getWidth(), 0}};
-    panel->add(Label::create(question, style), {.at = panel->at(0.5f, isEnough ? 0.245f : 0.27f)});
+    panel->add(Label::create(question, style), {.at = panel->at(0.5f, isEnough ? 0.215f : 0.27f)});
     if (const Ref<Sprite> groove = isEnough ? nullptr : Sprite::create("SecondUIBG/jindutiaodi03.png")) {
         groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)})
             ->setPercent(100 * static_cast<float>(m_iOwned) / static_cast<float>(needed));

@@ -26,7 +26,7 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
     Vista* vista = Vista::addToTallWindow(panel, isDefence ? "vista/broad_glacis.png" : "vista/broad_drill.png");
     vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 0.95f : 1.02f);
     Node* plate = vista->getPlate();
-    const float width = (1 - kHeadLeft) * plate->getWidth();
+    const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
     plate->add(Label::create(headline, {.font = "Title", .size = 38, .align = Align::Left, .maxWidth = width}),
                {.at = plate->at(kHeadLeft, 0.88f), .anchor = {0, 0.5f}});
     plate->add(Label::create(soldier.getDesc(),
