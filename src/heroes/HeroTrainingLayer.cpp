@@ -44,7 +44,7 @@ constexpr Rect kTrainee{0.022f, 0.452f, 0.956f, 0.328f};
 constexpr Point kBadge{0.92f, 0.34f};
 constexpr float kBadgeScale = 1.9f;
 /// Of the card.
-constexpr float kTimeY = 0.6f;
+constexpr float kTimeY = 0.55f;
 constexpr float kTimeBarWidth = 0.86f;
 
 const std::vector<Ref<BaseTraining>>& getOptions() {

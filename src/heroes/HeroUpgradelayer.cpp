@@ -45,33 +45,37 @@ namespace {
 
 /// Of the board.
 constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
-constexpr float kPortraitX[] = {0.245f, 0.74f};
-constexpr float kPortraitWidth = 0.44f;
+constexpr float kPortraitX[] = {0.235f, 0.72f};
+constexpr float kPortraitWidth = 0.4f;
 /// He is smaller than what he becomes.
 constexpr float kPresentShare = 0.84f;
-constexpr float kArrowX = 0.475f;
+constexpr float kArrowX = 0.46f;
 // Of the later portrait.
-constexpr float kRays = 3.2f;
+constexpr float kRays = 2.7f;
 constexpr float kGoldFrame = 1.03f;
 constexpr float kNewStar = 2.6f;
 constexpr float kBlockWidth = 0.985f;
-constexpr float kGainStep = 0.325f;
-constexpr float kGainSign = 0.025f;
+// What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
+constexpr float kGainNameX = 0.18f;
+constexpr float kGainNameWidth = 0.26f;
+constexpr float kGainNowX = 0.61f;
+constexpr float kGainArrowX = 0.665f;
+constexpr float kGainNextX = 0.72f;
 constexpr float kWayWidth = 0.955f;
 
 // In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.
 constexpr float kWaysUp[] = {264, 96};
 constexpr float kWayHeight = 160;
-constexpr float kNoteUp = 382;
+constexpr float kNoteUp = 368;
 constexpr float kBlockFoot = 8;
-constexpr float kBlockHeight = 408;
+constexpr float kBlockHeight = 390;
 constexpr float kShortBlock = 344;
-constexpr float kGainUp = 442;
-constexpr float kGainNameUp = 488;
-constexpr float kPortraitsUp = 516;
+/// Of the lowest line.
+constexpr float kGainUp = 424;
+constexpr float kGainStep = 48;
+constexpr float kPortraitsUp = 556;
 constexpr float kNameDown = 38;
 constexpr float kPortraitsDown = 72;
-constexpr float kAroundArrow = 8;
 constexpr float kHeldSign = 36;
 
 // Of a way.
@@ -165,7 +169,7 @@ void HeroUpgradelayer::showStars() {
                   {.at = up(0.5f, kBlockFoot), .anchor = {0.5f, 0}});
     if (canFail)
         m_pScene->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
-                                    {.size = 25, .color = kOnBoard.value, .box = {0.92f * width, 0}}),
+                                    {.size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * width}),
                       {.at = up(0.5f, kNoteUp)});
 }
 
@@ -196,14 +200,13 @@ void HeroUpgradelayer::showHighest() {
                   {.at = card->at(0.5f, 0.14f)});
     // Attack, defence and command as they have become.
     const auto values = getCardValues(*m_pHero, getWorn(m_pHero->getId()));
-    const auto tell = [&values](int i) {
-        return formatStr(TranslateUI(Text::CardGrowth + i), values.at(static_cast<size_t>(i)));
-    };
+    const auto tell = [&values](size_t i) { return std::to_string(values.at(i)); };
     uiAddTriumph(
         m_pHighest,
         {.thing = card,
          .text = TranslateUI(Text::HighestStar),
          .worths = {{"emblem/swords.png", tell(1)}, {"emblem/shield.png", tell(2)}, {"emblem/people.png", tell(3)}},
+         .worthSize = 44,
          .stars = HeroLook::kMostStars},
         kStarTriumph);
 }
@@ -259,31 +262,22 @@ void HeroUpgradelayer::addFailures(Node* card) {
 void HeroUpgradelayer::showGains() {
     m_pGains->removeAll();
     if (isTopHero(m_pHero->getNewId())) return;
-    float x = 0.5f - kGainStep;
+    const float width = m_pPanel->getWidth();
+    float height = kGainUp + 2 * kGainStep;
     for (const StarGain& gain : getStarGains(*m_pHero)) {
-        const float room = kGainStep * m_pPanel->getWidth();
-        const Label* name = m_pGains->add(
-            Label::create(TranslateUI(gain.name), {.size = 27, .color = kOnBoard.caption, .maxWidth = 0.6f * room}),
-            {.at = up(x + kGainSign, kGainNameUp)});
-        uiAddSign(*name, gain.sign);
-        // Now, and next, which is larger.
-        const Ref<Node> row = Node::create();
-        float right = 0;
-        const auto append = [&](const auto& part) {
-            if (part == nullptr) return;
-            row->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
-            right = part->getBoundingBox().right() + BMLayout::toUnits(kAroundArrow);
+        const auto write = [&](std::string_view text, const TextStyle& style, float x, float anchor) {
+            return m_pGains->add(Label::create(text, style), {.at = up(x, height), .anchor = {anchor, 0.5f}});
         };
-        append(Label::create(std::to_string(gain.now), {.font = "Title", .size = 32, .color = kOnBoard.value}));
+        const Label* name =
+            write(TranslateUI(gain.name), {.size = 30, .color = kOnBoard.caption, .maxWidth = kGainNameWidth * width},
+                  kGainNameX, 0);
+        uiAddSign(*name, gain.sign);
+        write(std::to_string(gain.now), {.font = "Title", .size = 34, .color = kOnBoard.value}, kGainNowX, 1);
         if (gain.next != gain.now) {
-            const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
-            if (arrow != nullptr) arrow->setScale(0.8f);
-            append(arrow);
-            append(Label::create(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}));
+            m_pGains->add(Sprite::create("vista/arrow.png"), {.at = up(kGainArrowX, height)});
+            write(std::to_string(gain.next), {.font = "Title", .size = 42, .color = kOnBoard.good}, kGainNextX, 0);
         }
-        const float scale = std::min(1.0f, 0.94f * room / right);
-        m_pGains->add(row, {.at = up(x, kGainUp) - Point{scale * right / 2, 0}, .scale = scale});
-        x += kGainStep;
+        height -= kGainStep;
     }
 }
 

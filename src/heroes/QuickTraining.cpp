@@ -44,9 +44,10 @@ bool QuickTraining::init(const Ref<Hero>& hero, Size size) {
 void QuickTraining::addCount() {
     // Of the card; the number stands on the bar, and below it when the next one comes back.
     constexpr float kWidth = 0.86f;
+    constexpr float kTaller = 1.9f;
     const Point middle = at(0.5f, wayCard::kRows[0]);
     Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = middle});
-    groove->setScale(kWidth * getWidth() / groove->getWidth(), 1.2f);
+    groove->setScale(kWidth * getWidth() / groove->getWidth(), kTaller);
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pCount = add(Label::create("", {.size = 23, .maxWidth = 0.8f * getWidth()}), {.at = middle});
     m_pNextCaption = uiAddCaption(this, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[1]);
@@ -57,7 +58,7 @@ void QuickTraining::addCount() {
 
 void QuickTraining::addExperience() {
     using namespace wayCard;
-    const TextStyle style{.font = "Title", .size = 28, .color = kOnPanel.good, .maxWidth = 0.86f * getWidth()};
+    const TextStyle style{.font = "Title", .size = 30, .color = kOnPanel.good, .maxWidth = 0.86f * getWidth()};
     m_pExperience = add(Label::create("", style), {.at = at(0.5f, kRows[2])});
 }
 
@@ -75,6 +76,9 @@ void QuickTraining::refresh() {
     // When the next one comes back.
     for (Node* part : std::initializer_list<Node*>{m_pNextCaption, m_pNext})
         part->setVisible(count < kMostQuickTrainings);
+    // Without it the other lines share the room.
+    m_pExperience->setPositionY(
+        (count < kMostQuickTrainings ? wayCard::kRows[2] : (wayCard::kRows[1] + wayCard::kRows[2]) / 2) * getHeight());
     m_pNext->setTime(next.inSeconds());
     count < kMostQuickTrainings ? m_pNext->startRevrse() : m_pNext->stopRevrse();
 }

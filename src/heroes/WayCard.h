@@ -10,11 +10,11 @@ Node* addWay(Node* panel, bool isFirst, Text title, float height);
 namespace wayCard {
 
 inline constexpr float kHeight = 0.395f;
-inline constexpr float kRows[] = {0.72f, 0.56f, 0.41f};
+inline constexpr float kRows[] = {0.7f, 0.55f, 0.41f};
 inline constexpr float kButton = 0.18f;
 inline constexpr float kLeft = 0.08f;
 /// Of the widest buttons, which have room for words and price.
-inline constexpr float kPricedButton = 0.82f;
+inline constexpr float kPricedButton = 0.9f;
 /// Where values stand behind their captions.
 inline constexpr float kColumn = 0.37f;
 

@@ -2,7 +2,11 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/Soldier.h"
+#include "model/battle/BattleValue.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
 #include "uikit/maps/NamePlate.h"
@@ -71,6 +75,26 @@ const std::vector<Muster> kMusters{
 /// Of a row.
 constexpr Rect kRoom{0.25f, 0.05f, 0.42f, 0.86f};
 
+/// What so many of a kind are worth without anybody to lead them.
+BattleValue calcWorth(int soldierType, int count) {
+    const Soldier* kind = rowsOf<Soldier>().find(soldierType);
+    if (kind == nullptr) return {};
+    const int defence = std::max(
+        {kind->getDefendInfantry(), kind->getDefendArchers(), kind->getDefendCavalry(), kind->getDefendMage()});
+    return {count * kind->getAttackDamage(), count * defence};
+}
+
+std::string getCell(Text place) {
+    const Point cell = place == Text::InVillage ? kVillage : place == Text::InLakeview ? kLakeCity : kOwnCity;
+    return formatStr("(%d,%d)", static_cast<int>(cell.x), static_cast<int>(cell.y));
+}
+
+/// What lies at the end of the way.
+const char* getScene(const tNodeData& goal) {
+    if (!goal.bIsCity) return "houses";
+    return goal.eSide == FlagType::Blue ? "city" : "siege";
+}
+
 }  // namespace
 
 bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
@@ -83,22 +107,22 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     constexpr int house = 120'000;
     for (const Listed& troop : muster->troops) {
         m_vecTroops.push_back({TranslateUI(troop.name), house + troop.soldier, troop.count, TranslateUI(troop.place),
-                               TranslateUI(Text::InGarrison)});
+                               getCell(troop.place), TranslateUI(Text::InGarrison)});
     }
     const Page page = uiAddPage(
         this, {.cover = Cover::War, .title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}});
     m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::LessonTroop), kTroopColumn},
-                                                      {TranslateUI(Text::LessonLocation), 0.62f},
-                                                      {TranslateUI(Text::LessonStatus), 0.9f}},
+                                                      {TranslateUI(Text::LessonLocation), kPlaceColumn},
+                                                      {TranslateUI(Text::LessonStatus), kStatusColumn}},
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
-                                          .picture = "di007_host.png",
-                                          .below = 0.1f,
-                                          .nothing = {.emblem = "emblem/swords.png"}});
+                                          .picture = kTroopRow,
+                                          .below = 0.085f,
+                                          .nothing = {.vista = getScene(node)}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
     // It means the troop on top.
     uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f, {this, [this] { callTroop(0); }},
-                ButtonSize::M, ButtonRank::Main);
+                ButtonSize::LL, ButtonRank::Main);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     return true;
 }
@@ -111,7 +135,9 @@ void FakeSelectLayer::fillRow(TableCell* row, int index) {
     row->add(TroopScene::createSoldiers(troop.iSoldierType, troop.iQuantity, room),
              {.at = row->at(kRoom.x, kRoom.y), .z = 1, .anchor = {0.5f, 0}});
     row->add(NamePlate::create(std::to_string(troop.iQuantity), {.size = 30}), {.at = row->at(kRoom.x, 0.1f), .z = 2});
-    m_pList->write(row, {{}, troop.strLocation, troop.strStatus});
+    uiAddFact(row, kPlaceColumn, troop.strLocation, troop.strCell);
+    uiAddStatus(row, TroopStatus::StandingInside, troop.strStatus);
+    uiAddWorth(row, troop.iQuantity, calcWorth(troop.iSoldierType, troop.iQuantity));
     nameThing(*row, index == m_iWanted ? Thing::Lesson : Thing::None);
 }
 

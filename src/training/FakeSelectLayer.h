@@ -12,6 +12,7 @@ struct tTroop {
     int iSoldierType = 0;
     int iQuantity = 0;
     std::string strLocation;
+    std::string strCell;
     std::string strStatus;
 };
 

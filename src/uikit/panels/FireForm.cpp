@@ -23,7 +23,7 @@ namespace {
 constexpr float kFireTop = 0.2475f;
 constexpr float kFireWidth = 0.958f;
 /// Of the scene: how it will end stands at its foot.
-constexpr float kFireStrip = 0.29f;
+constexpr float kFireStrip = 0.36f;
 
 // In widths of the panel from its upper edge down, so that windows of all heights show the same.
 
@@ -121,9 +121,9 @@ void FireForm::addFire() {
     const TextStyle state{.font = "Title", .size = 27, .box = {0.62f * strip.width, 0}};
     m_pState = plate->add(Label::create("", state), {.at = plate->at(0.34f, 0.5f)});
     const TextStyle caption{.size = 21, .color = kOnBoard.caption, .maxWidth = 0.28f * strip.width};
-    plate->add(Label::create(TranslateUI(Text::FireTimeLeft), caption), {.at = plate->at(0.84f, 0.78f)});
-    m_pTimeLeft = plate->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 38, .color = kOnBoard.rare[2]}),
-                             {.at = plate->at(0.84f, 0.34f), .anchor = {0.5f, 0.5f}});
+    plate->add(Label::create(TranslateUI(Text::FireTimeLeft), caption), {.at = plate->at(0.84f, 0.75f)});
+    m_pTimeLeft = plate->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 36, .color = kOnBoard.rare[2]}),
+                             {.at = plate->at(0.84f, 0.33f), .anchor = {0.5f, 0.5f}});
     m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, fromTop(kFireFacts));
     m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireDurabilityX, fromTop(kFireFacts));
     Node* groove =

@@ -71,13 +71,13 @@ void addStars(Node* stage, int stars) {
     }
 }
 
-void addWorths(Node* stage, const std::vector<Triumph::Worth>& worths) {
+void addWorths(Node* stage, const std::vector<Triumph::Worth>& worths, float size) {
     const float step = kWorthsWidth / static_cast<float>(std::max<size_t>(worths.size(), 1));
     float x = 0.5f - step * static_cast<float>(worths.size() - 1) / 2;
     std::vector<Label*> texts;
     for (const Triumph::Worth& worth : worths) {
         const TextStyle style{.font = "Title",
-                              .size = 24,
+                              .size = size,
                               .color = kOnBoard.value,
                               .maxWidth = (step - kWorthMargin) * stage->getWidth()};
         texts.push_back(stage->add(Label::create(worth.text, style), {.at = stage->at(x + kWorthSign, kWorthsY)}));
@@ -113,6 +113,6 @@ Node* uiAddTriumph(Node* panel, const Triumph& triumph, const Rect& place) {
             .font = "Title", .size = 38, .color = kOnCloth.caption, .maxWidth = kRibbonWords * ribbon->getWidth()};
         ribbon->add(Label::create(triumph.text, style), {.at = ribbon->at(0.5f, kRibbonWordsY)});
     }
-    addWorths(stage, triumph.worths);
+    addWorths(stage, triumph.worths, triumph.worthSize);
     return stage;
 }

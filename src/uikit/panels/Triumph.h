@@ -18,6 +18,8 @@ struct Triumph {
     std::string text;
     /// What it has come to, side by side.
     std::vector<Worth> worths;
+    /// Of their letters: numbers alone can be larger.
+    float worthSize = 24;
     /// Gold ones in an arc above the thing.
     int stars = 0;
     /// Above it, where the stage is high and there are no stars.

@@ -141,7 +141,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
     }
     const BattleValue worth = calcTroopBattleValue(*troop);
     if (worth.attack + worth.defence == 0) return uiAddHeads(row, countSoldiers(*troop));
-    addNumbers(row, {countSoldiers(*troop), worth.attack, worth.defence});
+    uiAddWorth(row, countSoldiers(*troop), worth);
 }
 
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
@@ -153,6 +153,10 @@ void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers,
 void uiAddHost(Node* row, std::string_view name, int soldierType, int soldiers) {
     addStrangers(row, soldierType, soldiers);
     addName(row, name);
+}
+
+void uiAddWorth(Node* row, int soldiers, const BattleValue& worth) {
+    addNumbers(row, {soldiers, worth.attack, worth.defence});
 }
 
 void uiAddHeads(Node* row, int soldiers) {

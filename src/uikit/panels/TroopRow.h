@@ -9,6 +9,7 @@
 
 class Team;
 class Troop;
+struct BattleValue;
 
 /// The picture of a row that shows a troop, and where the names of its columns have their middles: who it is, where it
 /// stands or whose it is, and what it does or can be told to do.
@@ -27,6 +28,8 @@ void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers,
 /// The same of one of which only so much is known: a kind of soldiers that stands for all, and about how many.
 void uiAddHost(Node* row, std::string_view name, int soldierType, int soldiers);
 
+/// How many soldiers there are, and how strong they are together.
+void uiAddWorth(Node* row, int soldiers, const BattleValue& worth);
 /// How many soldiers there are, where nobody knows more.
 void uiAddHeads(Node* row, int soldiers);
 
