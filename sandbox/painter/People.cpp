@@ -537,8 +537,12 @@ void leader(Brush& brush, int picture) {
     Looks looks = looksOf(picture);
     // A cloak in the wind would end at the picture's edge.
     looks.cape = nullptr;
-    // As would the end of a raised sword.
-    if (looks.tool == Sword && looks.hold == Raised) looks.hold = Shouldered;
+    // As would the end of a raised sword: his hands rest on it.
+    if (looks.tool == Sword && looks.hold == Raised) {
+        looks.hold = Looks::Hold::Rested;
+        looks.mood = Calm;
+        looks.tilt = 0;
+    }
     speaking(brush, looks, size / brush.width(), 112);
 }
 

@@ -29,7 +29,7 @@ constexpr int kPrecious = 4;
 // Of the scene above the list, where the piece lies before the hero.
 constexpr Point kPiece{0.135f, 0.5f};
 constexpr float kPieceShare = 0.64f;
-constexpr Rect kFacts{0.27f, 0.14f, 0.4f, 0.74f};
+constexpr Rect kFacts{0.27f, 0.14f, 0.335f, 0.74f};
 constexpr float kFactsLeft = 0;
 constexpr float kFactsRight = 1;
 
@@ -107,15 +107,15 @@ Node* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
 
 void WeaponListLayer::showEmptySlot() {
     Node* plate = addHero(Sprite::create(getSlotPicture(m_iSlot)));
-    const auto spare = getSpare(m_iSlot);
     const float width = (kFactsRight - kFactsLeft) * plate->getWidth();
-    const Label* title = plate->add(
-        Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)),
-                      {.font = "Title", .size = 28, .box = {width, 0}, .align = Align::Left}),
-        {.at = plate->at(kFactsLeft, spare.empty() ? 0.5f : 0.94f), .anchor = {0, spare.empty() ? 0.5f : 1.0f}});
+    const auto spare = getSpare(m_iSlot);
+    const Label* title =
+        plate->add(Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)),
+                                 {.font = "Title", .size = 26, .box = {width, 0}, .align = Align::Left}),
+                   {.at = plate->at(kFactsLeft, spare.empty() ? 0.5f : 1), .anchor = {0, spare.empty() ? 0.5f : 1.0f}});
     if (spare.empty()) return;
     // All pieces for a slot are good for the same.
-    const TextStyle hint{.size = 25, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
+    const TextStyle hint{.size = 23, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left};
     plate->add(
         Label::create(spare.front()->getBaseWeapon()->getDesc(), hint),
         {.at = {title->getPosition().x, title->getBoundingBox().y - BMLayout::toUnits(kEdge / 2)}, .anchor = {0, 1}});

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -21,7 +24,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -45,11 +47,17 @@ constexpr float kListWidth = 0.96f;
 /// In pixels.
 constexpr float kCardTop = 10;
 constexpr float kNameHeight = 22;
-/// Of what the vista leaves free.
-constexpr float kButtons = 0.16f;
-constexpr float kCards = 0.62f;
-/// Of the vista's plate.
-constexpr float kPlateLeft = 0.08f;
+/// Of what the room leaves free.
+constexpr float kButtons = 0.14f;
+constexpr float kCards = 0.63f;
+/// The room where they lie, as high as what is done for them leaves it free. Its foot vanishes behind their cards.
+constexpr int kRooms[] = {760, 640, 520, 420, 330, 250, 150};
+constexpr float kRoomInSight = 0.7f;
+constexpr float kBelowRoom = 336;
+constexpr float kPlateHeight = 168;
+// Of the plate.
+constexpr float kPlateLeft = 0.04f;
+constexpr float kPlateAbout = 0.42f;
 
 }  // namespace
 
@@ -62,8 +70,9 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
                                    .board = Board::BelowStrip})
                       .board;
     add(CompUpgradeLayer::create(infirmary));
+    const float rest = addHead(board);
     m_pRest = board->add(Node::create());
-    m_pRest->setContentSize({board->getWidth(), addVista(board)->getBoundingBox().y});
+    m_pRest->setContentSize({board->getWidth(), rest});
     addList(m_pRest);
     m_pTreat = uiAddButton(m_pRest, TranslateUI(Text::Treat), 0.2f, kButtons,
                            {this, &InfirmaryMainLayer::callHurtSoldierTreat}, ButtonSize::LL);
@@ -75,24 +84,35 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     return true;
 }
 
-const Node* InfirmaryMainLayer::addVista(Node* board) {
-    const Vista* vista = Vista::addOnTop(board, "vista/ward.png");
-    Node* plate = vista->getPlate();
-    uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kPlateLeft, 0.87f, kOnBoard.caption);
-    m_pCount = uiAddLbl(plate, "", kPlateLeft, 0.68f, kWhite);
-    m_pCount->setFont("Title", 44);
-    const TextStyle style{
-        .color = kOnBoard.caption, .box = {(1 - 2 * kPlateLeft) * plate->getWidth(), 0}, .align = Align::Left};
-    plate->add(Label::create(TranslateUI(Text::WhereInjuredComeFrom), style),
-               {.at = plate->at(kPlateLeft, 0.54f), .anchor = {0, 1}});
-    return vista;
+float InfirmaryMainLayer::addHead(Node* board) {
+    Node* plate = board->add(
+        NineSlice::create("uiEffects/didis01.png", {0.97f * board->getWidth(), BMLayout::toUnits(kPlateHeight)}),
+        {.at = {board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(kCardTop)}, .anchor = {0.5f, 1}});
+    const TextStyle caption{
+        .size = 28, .color = kOnBoard.caption, .maxWidth = (kPlateAbout - 2 * kPlateLeft) * plate->getWidth()};
+    plate->add(Label::create(TranslateUI(Text::InjuredSoldiers), caption),
+               {.at = plate->at(kPlateLeft, 0.78f), .anchor = {0, 0.5f}});
+    m_pCount = plate->add(Label::create("", {.font = "Title", .size = 76, .color = kOnBoard.value}),
+                          {.at = plate->at(kPlateLeft, 0.38f), .anchor = {0, 0.5f}});
+    const TextStyle about{.size = 28,
+                          .color = kOnBoard.caption,
+                          .box = {(1 - kPlateAbout - kPlateLeft) * plate->getWidth(), 0},
+                          .align = Align::Left};
+    plate->add(Label::create(TranslateUI(Text::WhereInjuredComeFrom), about),
+               {.at = plate->at(kPlateAbout, 0.5f), .anchor = {0, 0.5f}});
+    const float top = plate->getBoundingBox().y;
+    const float most = (top - BMLayout::toUnits(kBelowRoom)) / kRoomInSight;
+    const auto* height = std::ranges::find_if(kRooms, [most](int one) { return BMLayout::toUnits(one) <= most; });
+    if (height == std::end(kRooms)) return top;
+    const Sprite* room = board->add(Sprite::create(formatStr("vista/foot_%d_ward.png", *height)),
+                                    {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
+    return top - kRoomInSight * room->getHeight();
 }
 
 void InfirmaryMainLayer::addList(Node* rest) {
     const Size strip = Sprite::create("SecondUIBG/di004.png")->getContentSize();
-    Node* row =
-        rest->add(NineSlice::create("SecondUIBG/di004.png", {strip.width, BMLayout::toUnits(getWard(*rest).height)}),
-                  {.at = rest->at(0.5f, kCards)});
+    Node* row = rest->add(Node::create(), {.at = rest->at(0.5f, kCards), .anchor = {0.5f, 0.5f}});
+    row->setContentSize({strip.width, BMLayout::toUnits(getWard(*rest).height)});
     const Size cell{kListWidth * row->getWidth() / getWard(*rest).cells, row->getHeight()};
     m_pList = row->add(TableView::create({.size = {kListWidth * row->getWidth(), cell.height},
                                           .direction = Direction::Horizontal,

@@ -18,7 +18,8 @@ public:
     bool init(const Ref<Building>& infirmary);
 
 private:
-    const Node* addVista(Node* board);
+    /// How many are injured, above the room where they lie. Gives back how much is free below.
+    float addHead(Node* board);
     void addList(Node* rest);
     void refreshInjuredTeamTable();
     void fillCell(TableCell* cell, int index);

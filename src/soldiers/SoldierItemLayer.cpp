@@ -46,6 +46,8 @@ namespace {
 constexpr float kRowHeight = 0.97f;
 /// Of a cell of the camp.
 constexpr float kSceneTop = 0.965f;
+/// Of the cell, and of what lies below its scene.
+constexpr Rect kCostPlate{0.338f, 0.09f, 0.367f, 0.83f};
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
@@ -76,8 +78,8 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{{{0.38f, 0.68f}, {0.54f, 0.68f}, {0.38f, 0.3f}, {0.54f, 0.3f}},
-                                    {0.87f, 0.26f},
+    static constexpr Places kInCamp{{{0.36f, 0.7f}, {0.515f, 0.7f}, {0.36f, 0.3f}, {0.515f, 0.3f}},
+                                    {0.845f, 0.24f},
                                     {0.05f, 0.88f},
                                     0.93f,
                                     {0.05f, 0.78f},
@@ -92,6 +94,11 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
     m_oItem = item;
     const Places& places = isDefence() ? kOnWall : kInCamp;
     m_pTexts = addCard();
+    // What it costs lies together, and apart from the scene.
+    if (!isDefence())
+        add(NineSlice::create("uiEffects/didis01.png",
+                              {kCostPlate.width * getWidth(), kCostPlate.height * m_fFoot * getHeight()}),
+            {.at = at(kCostPlate.x, kCostPlate.y * m_fFoot), .z = -1, .anchor = {0, 0}});
     addButton(places);
     addCosts(places);
     return true;
@@ -202,19 +209,26 @@ void SoldierItemLayer::showLock(const Places& places) {
               places, kOnBoard.bad);
 }
 
+float SoldierItemLayer::getTrainingLeft(const Places& places) const {
+    // Beside the soldier's weapon, which no text covers.
+    constexpr float kAside = 0.024f;
+    return places.costs[0].x + (isDefence() ? 0 : kAside);
+}
+
 void SoldierItemLayer::showTraining(const Places& places) {
     setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
     const std::string count = std::to_string(m_oItem.training->getQuantity());
     if (!isDefence()) addStatus(m_oItem.soldier->getDesc(), places, kOnBoard.caption);
     // Above the bar.
-    uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, places.costs[0].x,
+    uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, getTrainingLeft(places),
              m_fFoot * places.costs[0].y, kOnBoard.value)
-        ->setMaxWidth(m_pProduce->getBoundingBox().x - places.costs[0].x * getWidth() - BMLayout::toUnits(kCostGap));
+        ->setMaxWidth(m_pProduce->getBoundingBox().x - getTrainingLeft(places) * getWidth() -
+                      BMLayout::toUnits(kCostGap));
     addProgress(places);
 }
 
 void SoldierItemLayer::addProgress(const Places& places) {
-    const Point left = at(places.costs[0].x, m_fFoot * places.costs[2].y);
+    const Point left = at(getTrainingLeft(places), m_fFoot * places.costs[2].y);
     const float width = m_pProduce->getBoundingBox().x - left.x - 3 * BMLayout::toUnits(kCostGap);
     TrainingBar::addTo(this, m_oItem.training, left, width);
 }

@@ -47,6 +47,7 @@ private:
     void showTraining(const Places& places);
     /// How far it is, and how long it will take.
     void addProgress(const Places& places);
+    float getTrainingLeft(const Places& places) const;
     Label* addStatus(const std::string& text, const Places& places, Color color);
 
     void callSoldierInfo();

@@ -6,6 +6,7 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
@@ -28,7 +29,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
@@ -38,23 +38,26 @@
 namespace {
 
 /// Of the band, where attack and defence begin.
-constexpr float kWorthLeft = 0.55f;
-/// Before the places, in pixels.
-constexpr float kPlacesSign = 52;
+constexpr float kWorthLeft = 0.555f;
+/// How many he can still lead: the number stands on the bar.
+constexpr float kPlacesBar = 1.7f;
+/// At the bar's beginning, in pixels.
+constexpr float kPlacesSign = 38;
 
-constexpr float kListX = 0.15f;
-constexpr float kListWidth = 0.8f;
+constexpr float kListX = 0.145f;
+constexpr float kListWidth = 0.815f;
 /// Of its band, which it does not leave.
-constexpr float kListHeight = 0.9f;
+constexpr float kListHeight = 0.92f;
 constexpr float kStripWidth = 0.97f;
 /// In pixels.
 constexpr float kCardHeight = 164;
 
 // Of what the chosen troop leaves free below it.
-constexpr float kHeroesY = 0.8f;
-constexpr float kSoldiersY = 0.425f;
-constexpr float kStripHeight = 0.355f;
-constexpr float kAboveButtons = 0.22f;
+constexpr float kHeroesY = 0.79f;
+constexpr float kSoldiersY = 0.385f;
+constexpr float kStripHeight = 0.392f;
+constexpr float kAboveButtons = 0.2f;
+constexpr float kButtonsY = 0.092f;
 
 bool hasPlaceForTroop() {
     const BaseRoleCfg* level = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel());
@@ -70,7 +73,7 @@ bool refuse(Text text) {
 template <class List, class Chosen>
 List* addStrip(Node* page, Point middle, float height, Text title, Text nothing, const Chosen& chosen) {
     Node* strip =
-        page->add(NineSlice::create("SecondUIBG/di004.png", {kStripWidth * page->getWidth(), height}), {.at = middle});
+        page->add(NineSlice::create("uiEffects/didis01.png", {kStripWidth * page->getWidth(), height}), {.at = middle});
     strip->add(Label::create(TranslateUI(title),
                              {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
                {.at = strip->at(kListX / 2, 0.5f)});
@@ -101,9 +104,10 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_pUngrouped =
         addStrip<UngroupTeamListLayer>(this, at(0.5f, kSoldiersY * rest), strip, Text::Soldiers, Text::NoSoldiersAtHome,
                                        Callback<int>{this, &BuildTroopLayer::callTeam});
-    m_pBuild = uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f,
-                           0.13f * rest, {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
-    m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f, 0.13f * rest,
+    m_pBuild =
+        uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f, kButtonsY * rest,
+                    {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);
+    m_pSelectAll = uiAddButton(this, TranslateUI(Text::SelectAll), 0.5f, kButtonsY * rest,
                                {this, &BuildTroopLayer::callSelectAll}, ButtonSize::LL);
     nameThing(*m_pSelectAll, Thing::AllSoldiers);
     refresh();
@@ -122,12 +126,20 @@ Node* BuildTroopLayer::addTroop() {
     m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
                          {.at = plate->at(0.015f, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});
     const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.02f;
-    const float places = right + BMLayout::toUnits(kPlacesSign) / plate->getWidth();
     m_pPlaces = plate->add(Node::create());
     m_pPlaces->setContentSize(plate->getContentSize());
-    m_pPopulation = uiAddLbl(m_pPlaces, "0", places, 0.5f, kOnBoard.value);
-    uiAddSign(*m_pPopulation, "emblem/people.png");
-    m_pPopulation->setMaxWidth((kWorthLeft - places) * plate->getWidth());
+    const float room = (kWorthLeft - right) * plate->getWidth();
+    Sprite* groove = m_pPlaces->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
+                                    {.at = plate->at(right, 0.5f), .anchor = {0, 0.5f}});
+    groove->setScale(room / groove->getWidth(), kPlacesBar);
+    m_pTaken = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    const float sign = BMLayout::toUnits(kPlacesSign);
+    const Ref<Sprite> people = Sprite::create("emblem/people.png");
+    m_pPlaces->add(people, {.at = plate->at(right, 0.5f) + Point{sign / 2, 0}, .scale = sign / people->getHeight()});
+    m_pPopulation = m_pPlaces->add(
+        Label::create("0",
+                      {.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.value, .maxWidth = room - 1.2f * sign}),
+        {.at = plate->at((right + kWorthLeft) / 2, 0.5f) + Point{sign / 2, 0}});
     m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), right, 0.5f, kOnBoard.value);
     m_pHint->setFont("Title", 28);
     m_pHint->setMaxWidth((0.98f - right) * plate->getWidth());
@@ -143,6 +155,8 @@ void BuildTroopLayer::refresh() {
     const Hero* hero = m_oDraft.getHero().get();
     const std::string places = std::to_string(m_oDraft.getPopulation());
     m_pPopulation->setText(hero != nullptr ? formatStr("%s / %d", places, m_oDraft.getPopulationLed()) : places);
+    const auto most = static_cast<float>(hero != nullptr ? m_oDraft.getPopulationLed() : 0);
+    m_pTaken->setPercent(most > 0 ? std::min(100.0f, 100 * static_cast<float>(m_oDraft.getPopulation()) / most) : 0);
     m_pTroop->show(TroopScene::describe(hero), soldiers);
     m_pTroop->showWorth(m_oDraft.getWorth());
     m_pPlaces->setVisible(!soldiers.empty());

@@ -7,6 +7,7 @@ class EditBox;
 class HeroListLayer;
 class Label;
 class MenuItem;
+class ProgressBar;
 class TroopScene;
 class UngroupTeamListLayer;
 
@@ -61,6 +62,8 @@ private:
     EditBox* m_pName = nullptr;
     Node* m_pPlaces = nullptr;
     Label* m_pPopulation = nullptr;
+    /// Of the places that the hero offers.
+    ProgressBar* m_pTaken = nullptr;
     HeroListLayer* m_pHeroes = nullptr;
     UngroupTeamListLayer* m_pUngrouped = nullptr;
     MenuItem* m_pSelectAll = nullptr;

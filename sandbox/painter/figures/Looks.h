@@ -148,9 +148,9 @@ struct Looks : Person, Head, Clothes {
     enum class Hand : uint8_t { Main, Other };
     /// What somebody without a tool says with his hand.
     enum class Gesture : uint8_t { Rests, Invites, Warns, Worries };
-    /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, or by an
-    /// arm that is tired.
-    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered };
+    /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, by an arm
+    /// that is tired, or with its point at rest before its owner.
+    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested };
 
     Tool tool = Tool::Unarmed;
     Gaze gaze = Gaze::Left;

@@ -68,6 +68,20 @@ void cardGround(Brush& brush, const Subject&) {
     }
 }
 
+/// Light that a card sheds around itself: it ends before the picture does, and leaves the card free.
+void cardGlow(Brush& brush, const Subject& subject) {
+    constexpr float kReach = 13;
+    constexpr int kRings = 9;
+    const float strength = subject.number % 2 == 0 ? 0.09f : 0.13f;
+    const Rect card{kReach, kReach, brush.width() - 2 * kReach, brush.height() - 2 * kReach};
+    for (int i = 1; i <= kRings; ++i) {
+        const float out = kReach * static_cast<float>(i) / kRings;
+        brush.box({kReach - out, kReach - out, card.width + 2 * out, card.height + 2 * out}, out + 5)
+            .fill(kAmber.middle, strength);
+    }
+    brush.box(card, 5).cut();
+}
+
 void heroAside(Brush& brush, const Subject& subject) {
     people::aside(brush, subject.number);
 }
@@ -301,7 +315,7 @@ Rows heroes() {
         {"zhuangbei_*_mofazhen", forgeRing, 320, 320},
         {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
         {"texiao_manqianli_*", glimmer, 220, 220, &kAmber},
-        {"texiao_cheng5_*", glowOutwards, 436, 569, &kAmber},
+        {"texiao_cheng5_*", cardGlow, 436, 569},
         {"card_effect_*", burst, 80, 80, &kGold},
         {"sphere*", burst, 60, 60, &kTurquoise},
     };

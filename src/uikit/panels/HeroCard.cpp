@@ -32,15 +32,20 @@ namespace {
 constexpr float kTurnTime = 0.5f;
 
 // In pixels above the card's foot.
-constexpr float kFootHeight = 172;
-constexpr float kNameUp = 112;
-constexpr float kValueUp = 56;
-constexpr float kCaptionUp = 21;
+constexpr float kFootHeight = 182;
+constexpr float kNameUp = 122;
+constexpr float kValueUp = 68;
+constexpr float kCaptionUp = 32;
+/// Flat cards leave the chin free: everything stands so much lower, and signs alone tell what the values are.
+constexpr float kFlatCard = 0.62f;
+constexpr float kFlatDown = 34;
+/// Of what such a card doesn't show, so much lies above.
+constexpr float kFlatTop = 0.22f;
 /// What stands on a card begins so far within it.
 constexpr float kWithin = 24;
 constexpr float kCorner = 40;
-/// Of the card: light around one who can't get any better.
-constexpr float kAroundCard = 1.03f;
+/// Light around one who can't get any better: how much of its picture the card covers.
+constexpr Size kWithinGlow{0.94f, 0.954f};
 constexpr float kValueSign = 34;
 constexpr float kBetween = 8;
 /// By how much a value gives way to what it will gain.
@@ -119,16 +124,16 @@ Ref<Node> HeroCard::paintFront(const HeroLook& look) const {
     const Size room{getWidth() - 2 * edge, getHeight() - 2 * edge};
     const float scale = std::max(room.width / whole.width, room.height / whole.height);
     const Size part{room.width / scale, room.height / scale};
-    portrait->setTextureRect({(whole.width - part.width) / 2, 0, part.width, part.height});
+    const float top = isFlat() ? kFlatTop * (whole.height - part.height) : 0;
+    portrait->setTextureRect({(whole.width - part.width) / 2, top, part.width, part.height});
     ground->add(portrait, {.at = ground->at(0.5f, 0.5f), .scale = scale});
-    ground->add(NineSlice::create("tavern/dusk.png", {room.width, BMLayout::toUnits(kFootHeight)}),
+    ground->add(NineSlice::create("tavern/dusk.png", {room.width, up(kFootHeight)}),
                 {.at = {getWidth() / 2, edge}, .anchor = {0.5f, 0}});
     return ground;
 }
 
 void HeroCard::addBack(const Hero& hero) {
-    m_pFront->add(Sprite::create("card/turn.png"),
-                  {.at = {kTurnSignX * getWidth(), BMLayout::toUnits(kNameUp)}, .scale = 0.55f});
+    m_pFront->add(Sprite::create("card/turn.png"), {.at = {kTurnSignX * getWidth(), up(kNameUp)}, .scale = 0.55f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     if (Sprite* velvet = ground->add(Sprite::create("card/ground.png"), {.at = ground->at(0.5f, 0.5f)}))
@@ -146,8 +151,8 @@ MenuItem* HeroCard::addFace(const Ref<Node>& ground, const HeroLook& look) {
     if (isTopHero(10 * look.quality + look.stars)) {
         const Ref<Sprite> sparkle = createAnimated("particles/texiao_cheng5_0000%d.png", 3, 0.2f);
         if (sparkle != nullptr) {
-            sparkle->setScale(kAroundCard * getWidth() / sparkle->getWidth(),
-                              kAroundCard * getHeight() / sparkle->getHeight());
+            sparkle->setScale(getWidth() / (kWithinGlow.width * sparkle->getWidth()),
+                              getHeight() / (kWithinGlow.height * sparkle->getHeight()));
             face->add(sparkle, {.at = face->at(0.5f, 0.5f)});
         }
     }
@@ -155,7 +160,7 @@ MenuItem* HeroCard::addFace(const Ref<Node>& ground, const HeroLook& look) {
 }
 
 void HeroCard::addName(const Hero& hero, const HeroLook& look) {
-    const float height = BMLayout::toUnits(kNameUp);
+    const float height = up(kNameUp);
     float left = BMLayout::toUnits(kWithin);
     if (const BaseHero* kind = getKind(hero)) {
         const TextStyle style{.font = "Title", .size = 44, .maxWidth = kNameRoom * getWidth()};
@@ -198,20 +203,20 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
         m_arrValues[i] =
             m_pFront->add(Label::create(std::to_string(values[i + 1]),
                                         {.font = "Title", .size = 46, .maxWidth = kValueRoom * getWidth()}),
-                          {.at = {x + sign / 2, BMLayout::toUnits(kValueUp)}});
+                          {.at = {x + sign / 2, up(kValueUp)}});
         m_arrSigns[i] = m_pFront->add(
             Sprite::create(kKinds[i].first),
             {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0}});
         if (m_arrSigns[i] != nullptr) m_arrSigns[i]->setScale(sign / m_arrSigns[i]->getHeight());
+        if (isFlat()) continue;
         m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
                                     {.size = 24, .color = kOnBoard.caption, .maxWidth = kValueRoom * getWidth()}),
-                      {.at = {x, BMLayout::toUnits(kCaptionUp)}});
+                      {.at = {x, up(kCaptionUp)}});
     }
     // What he came with tells the expert how far he can get.
-    m_pFront->add(
-        Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
-                      {.size = 24, .maxWidth = 0.26f * getWidth()}),
-        {.at = {getWidth() - BMLayout::toUnits(kWithin), BMLayout::toUnits(kNameUp + 31)}, .anchor = {1, 0.5f}});
+    m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
+                                {.size = 24, .maxWidth = 0.26f * getWidth()}),
+                  {.at = {getWidth() - BMLayout::toUnits(kWithin), up(kNameUp + 31)}, .anchor = {1, 0.5f}});
 }
 
 void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
@@ -233,12 +238,20 @@ void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
     }
 }
 
+bool HeroCard::isFlat() const {
+    return getHeight() < kFlatCard * getWidth();
+}
+
+float HeroCard::up(float pixels) const {
+    return BMLayout::toUnits(pixels - (isFlat() ? kFlatDown : 0));
+}
+
 Node* HeroCard::getFront() const {
     return m_pFront;
 }
 
 Point HeroCard::getSlotPlace(int slot) const {
-    const float foot = BMLayout::toUnits(kNameUp + kValueSign);
+    const float foot = up(kNameUp + kValueSign);
     const float top = getHeight() - BMLayout::toUnits(kWithin) / 2;
     const auto row = static_cast<float>((slot - 1) / 2);
     return {(slot % 2 == 1 ? kSlotX : 1 - kSlotX) * getWidth(), top - (row + 0.5f) / 3 * (top - foot)};

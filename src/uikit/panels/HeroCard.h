@@ -52,6 +52,9 @@ private:
     void addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const Callback<>& tapped);
     void addStory(const Hero& hero);
     void callClickHero();
+    bool isFlat() const;
+    /// So many pixels above its lower edge; a flat card has less room there.
+    float up(float pixels) const;
 
     MenuItem* m_pFront = nullptr;
     MenuItem* m_pBack = nullptr;
