@@ -28,7 +28,7 @@ constexpr Stance kStances[] = {
     {.by = {1, -46}, .toolsTurn = -60, .armsTurn = -9, .isBehind = true, .lean = -4},
     {.by = {1, -16}, .toolsTurn = -7, .armsTurn = 6, .lean = 5},
     {.by = {-12, 9}, .toolsTurn = 30, .lean = -5},
-    {.by = {-20, -13}, .toolsTurn = 172, .armsTurn = -20, .lean = -1},
+    {.by = {0, -10}, .toolsTurn = 166, .armsTurn = 2, .lean = -1},
 };
 
 /// Where a hand is raised to: beside the head, and further out where he looks towards it.
