@@ -45,7 +45,6 @@ constexpr float kMostHeight = 270;
 constexpr float kBelowMembers = 134;
 constexpr float kBetweenMembers = 6;
 constexpr float kMemberRim = 8;
-constexpr float kPresence = 52;
 // Of a card.
 constexpr float kLikeness = 0.4f;
 constexpr float kMemberText = 0.435f;
@@ -131,11 +130,7 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
               {.at = {rim, rim}});
     Node* window = uiAddLikeness(card, Sprite::create(getFigure(member.getName())), member.getName(),
                                  {rim, rim, kLikeness * size.width - rim, size.height - 2 * rim});
-    if (const Ref<Sprite> light = Sprite::create(member.getIsOnline() ? "state/online.png" : "state/away.png")) {
-        const float high = BMLayout::toUnits(kPresence);
-        window->add(light,
-                    {.at = {window->getWidth() - 0.65f * high, 0.65f * high}, .scale = high / light->getHeight()});
-    }
+    uiAddPresenceOn(*window, member.getIsOnline());
     const bool isLeader = index == 0;
     const float width = (0.93f - kMemberText) * size.width;
     card->add(Label::create(member.getName(), {.font = "Title",

@@ -42,7 +42,7 @@ bool AllianceMessageLayer::init() {
         return false;
     }
     uiAddButton(getBoard(), TranslateUI(Text::WriteToAlliance), 0.5f, kWriteButton,
-                {this, &AllianceMessageLayer::callComment}, ButtonSize::LL, ButtonRank::Main);
+                {this, &AllianceMessageLayer::callComment}, ButtonSize::LLL, ButtonRank::Main);
     return true;
 }
 

@@ -97,10 +97,6 @@ void uiAddArms(Node* row, std::string_view lord, float x) {
     uiAddShield(row, getArms(lord), x);
 }
 
-void addPresence(Node* row, bool isOnline) {
-    row->add(Sprite::create(isOnline ? "state/online.png" : "state/away.png"), {.at = row->at(0.035f, 0.5f)});
-}
-
 void addWayOn(Node* row) {
     const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
     if (arrow != nullptr) row->add(arrow, {.at = row->at(0.97f, 0.5f), .scale = 0.55f});
@@ -118,7 +114,6 @@ std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
     if (options.picture != nullptr) {
         row->add(options.picture,
                  {.at = {left + side / 2, row->getHeight() / 2}, .scale = side / options.picture->getHeight()});
-        if (options.isOnline) uiAddPresenceOn(*options.picture, *options.isOnline);
     }
     const float begin = left + side + gap;
     const float end = options.right * row->getWidth();
@@ -150,12 +145,12 @@ std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
     return texts;
 }
 
-void uiAddPresenceOn(Node& picture, bool isOnline) {
-    constexpr float kShare = 0.34f;
+void uiAddPresenceOn(Node& window, bool isOnline) {
+    constexpr float kHigh = 52;
     const Ref<Sprite> light = Sprite::create(isOnline ? "state/online.png" : "state/away.png");
-    if (light != nullptr)
-        picture.add(light,
-                    {.at = picture.at(0.88f, 0.16f), .scale = kShare * picture.getHeight() / light->getHeight()});
+    if (light == nullptr) return;
+    const float high = BMLayout::toUnits(kHigh);
+    window.add(light, {.at = {window.getWidth() - 0.65f * high, 0.65f * high}, .scale = high / light->getHeight()});
 }
 
 void addCrown(Node* panel, bool isGuardian, const Label& name) {

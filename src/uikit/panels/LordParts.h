@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -18,7 +17,7 @@ const char* getLordPicture(const Role& lord);
 void addPortrait(Node* panel, const Role& lord, float x, float y);
 
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
-// coat of arms of an alliance, and then with the name. Whether he plays now stands before that.
+// coat of arms of an alliance, and then with the name.
 
 constexpr float kArmsX = 0.095f;
 constexpr float kNameX = 0.15f;
@@ -28,7 +27,6 @@ std::string getFigure(std::string_view lord);
 /// A window with a figure or a coat of arms in it, as large as it fits, before a colour that goes with the name.
 Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window);
 void uiAddArms(Node* row, std::string_view lord, float x = kArmsX);
-void addPresence(Node* row, bool isOnline);
 /// At the row's end: a tap leads on.
 void addWayOn(Node* row);
 
@@ -51,13 +49,11 @@ struct PersonOptions {
     float left = 0.015f;
     float right = 0.95f;
     Color color = kOnBoard.value;
-    /// A light on his banner tells it.
-    std::optional<bool> isOnline = {};
 };
 /// Gives back his name and the values of the facts.
 std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options);
-/// The light of somebody who plays, or the moon, on the lower right corner of his picture.
-void uiAddPresenceOn(Node& picture, bool isOnline);
+/// The light of somebody who plays, or the moon, in the lower right corner of his window.
+void uiAddPresenceOn(Node& window, bool isOnline);
 
 /// The crown of a guardian behind his name. Again after the name has changed.
 void addCrown(Node* panel, bool isGuardian, const Label& name);

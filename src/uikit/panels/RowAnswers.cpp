@@ -31,8 +31,10 @@ void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who,
                           .align = Align::Left};
     card->add(Label::create(who, style), {.at = card->at(kText, note.empty() ? 0.69f : 0.78f), .anchor = {0, 0.5f}});
     if (!note.empty()) {
-        card->add(Label::create(note, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption}),
-                  {.at = card->at(kText, 0.55f), .anchor = {0, 0.5f}});
+        card->add(
+            Label::create(
+                note, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption, .maxWidth = style.box.width}),
+            {.at = card->at(kText, 0.55f), .anchor = {0, 0.5f}});
     }
     struct Answer {
         Text caption;
