@@ -27,7 +27,7 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
     vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 0.95f : 1.02f);
     Node* plate = vista->getPlate();
     const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
-    plate->add(Label::create(headline, {.font = "Title", .size = 38, .align = Align::Left, .maxWidth = width}),
+    plate->add(Label::create(headline, {.font = "Title", .size = 36, .align = Align::Left, .maxWidth = 0.94f * width}),
                {.at = plate->at(kHeadLeft, 0.88f), .anchor = {0, 0.5f}});
     plate->add(Label::create(soldier.getDesc(),
                              {.size = 27, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left}),
