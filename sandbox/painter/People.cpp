@@ -458,6 +458,15 @@ void portrait(Brush& brush, int picture) {
         brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
     });
 }
+void largePortrait(Brush& brush, int picture) {
+    Looks looks = looksOf(picture);
+    if (picture == kDragon || looks.tool != Sword || looks.hold != Raised) return portrait(brush, picture);
+    looks.mood = Fierce;
+    looks.hold = Forward;
+    looks.nod = 5;
+    looks.tilt = 5;
+    framed(brush, looks);
+}
 void wide(Brush& brush, int picture) {
     if (picture == kDragon) return portrait(brush, picture);
     Looks looks = looksOf(picture);

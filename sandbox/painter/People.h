@@ -10,6 +10,8 @@ namespace people {
 
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
+/// The same as he proves himself: whoever else holds his sword high strikes with it.
+void largePortrait(Brush& brush, int picture);
 /// The same with much of the place on both sides of him.
 void wide(Brush& brush, int picture);
 /// He looks in from the right; the other side and the foot lie in the dark.

@@ -28,11 +28,11 @@ namespace {
 
 constexpr float kFootHeight = 42;
 constexpr float kPriceHeight = 100;
-constexpr float kEffectHeight = 170;
+constexpr float kEffectHeight = 168;
 constexpr float kGrowthHeight = 304;
 /// What he is good for, in one line or two.
 constexpr float kStrengthHeight = 251;
-constexpr float kFirstStrengthHeight = 246;
+constexpr float kFirstStrengthHeight = 258;
 constexpr float kPictureHeight = 324;
 /// Below the card's upper edge.
 constexpr float kWordsDown = 30;
@@ -47,7 +47,7 @@ constexpr float kTypeHeight = 32;
 constexpr float kStarless = 17;
 /// The board with his name, up to the table at which he sits. It is lower where there is less to tell.
 constexpr float kNameHeight = 132;
-constexpr float kLessToTell = 48;
+constexpr float kLessToTell = 34;
 constexpr float kTableDown = 8;
 constexpr float kTableWidth = 1.05f;
 /// What he says stands above him.

@@ -82,6 +82,10 @@ void cardGlow(Brush& brush, const Subject& subject) {
     brush.box(card, 5).cut();
 }
 
+void largePortrait(Brush& brush, const Subject& subject) {
+    people::largePortrait(brush, subject.number);
+}
+
 void heroAside(Brush& brush, const Subject& subject) {
     people::aside(brush, subject.number);
 }
@@ -292,7 +296,7 @@ Rows heroes() {
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
         {"card/ground", cardGround, 320, 440},
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
-        {"CardHero/b_*", portrait, 540, 630},
+        {"CardHero/b_*", largePortrait, 540, 630},
         {"hero/aside_*", heroAside, 700, 380},
         {"hero/wide_*", wideHero, 680, 640},
         {"tavern/guest_*", recruit, 340, 390},
