@@ -17,8 +17,10 @@ constexpr float kMoment = 1;
 constexpr float kCounted = 2.2f;
 /// Until what lay in a chest can be read.
 constexpr float kUntilOpen = 0.3f;
-/// Until the hammers have begun, until the new building stands, and until the next one does.
-constexpr float kWorks[] = {0.7f, 1.3f, 1.5f};
+/// Until the hammers have begun.
+constexpr float kWorks = 0.5f;
+/// What else is new looks the same.
+constexpr size_t kShownGrowths = 2;
 /// For a few lines.
 constexpr float kUntilRead = 4;
 /// Of a battle: each of them is seen as it is at its hottest.
@@ -153,11 +155,7 @@ bool Newcomer::obey() {
         return true;
     }
     if (m_rRobot.find(kGrowth) != nullptr) {
-        for (const float seconds : kWorks) {
-            m_rRobot.wait(seconds);
-            if (m_rRobot.find(kGrowth) != nullptr) m_oCompany.look("growth");
-        }
-        m_rRobot.until([this] { return m_rRobot.find(kGrowth) == nullptr; });
+        watchGrowth();
         return true;
     }
     if (m_rRobot.sees(kNewLevel)) {
@@ -208,6 +206,24 @@ bool Newcomer::obey() {
     // It moves away from what it points at, and back.
     m_rRobot.tap(hands.front()->getParent()->toWorld({}));
     return true;
+}
+
+void Newcomer::watchGrowth() {
+    const Sight words = Sight("its name", [](const Node& node) { return !textOf(node).empty(); }).in(kGrowth);
+    m_rRobot.wait(kWorks);
+    if (m_rRobot.find(kGrowth) != nullptr && m_rRobot.all(words).empty()) m_oCompany.look("growth");
+    std::set<std::string> seen;
+    Point last;
+    while (m_rRobot.find(kGrowth) != nullptr) {
+        m_rRobot.wait(kBetweenLooks);
+        const std::vector<Node*> shown = m_rRobot.all(words);
+        if (shown.empty()) continue;
+        // The map glides there first.
+        const Point place = middleOf(*shown.front());
+        const bool rests = (place - std::exchange(last, place)).length() < 1;
+        if (rests && seen.size() < kShownGrowths && seen.insert(textOf(*shown.front())).second)
+            m_oCompany.look("growth");
+    }
 }
 
 void Newcomer::countReward() {

@@ -49,6 +49,8 @@ private:
     bool obey();
     /// Whether the open page looks like one that he has seen.
     bool hasReadPage();
+    /// Each building once it stands.
+    void watchGrowth();
     /// What he has earned flies before his eyes.
     void countReward();
     /// Where rebels guard diamonds, he wants those. Otherwise the first one that he sees as a whole.

@@ -41,8 +41,8 @@ constexpr float kText = 3;
 constexpr float kSpeech = 4;
 /// An arm may come from outside.
 constexpr float kBeyondWindow = 0.3f;
-/// But nobody sees a hand of which less is left.
-constexpr float kLeastSeen = 0.4f;
+/// But nobody sees a hand of whose finger less is left.
+constexpr float kLeastSeen = 0.6f;
 constexpr float kLost = 6;
 /// Costs and bars are above what is pressed.
 constexpr float kFromAbove = 0.7f;
@@ -66,12 +66,12 @@ public:
         if (const Scene* scene = stage().getScene()) collect(*scene, {0, 0, window.width, window.height});
     }
 
-    float getCost(const Rect& hand) const {
+    float getCost(const Rect& hand, float leastSeen) const {
         const Size window = stage().size();
         const Rect seen = hand.intersection({0, 0, window.width, window.height});
         const float whole = hand.width * hand.height;
         const float left = seen.width * seen.height;
-        float cost = (left < kLeastSeen * whole ? kLost : kBeyondWindow) * (whole - left);
+        float cost = (left < leastSeen * whole ? kLost : kBeyondWindow) * (whole - left);
         for (const auto& [place, weight] : m_vecObstacles) {
             const Rect hidden = place.intersection(hand);
             cost += weight * hidden.width * hidden.height;
@@ -193,7 +193,7 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
                                  (part.width + kSwing) * m_oHandSize.width,
                                  (part.height + kSwing) * m_oHandSize.height};
                 const Affine toWindow{side.x, 0, 0, side.y, middle.x + tip.x, middle.y + tip.y};
-                cost += surroundings.getCost(toWindow.apply(swept));
+                cost += surroundings.getCost(toWindow.apply(swept), &part == kHandParts ? kLeastSeen : 0);
                 if (isButton && side.y > 0) cost += kFromAbove * swept.width * swept.height;
             }
             if (cost >= least) continue;
