@@ -119,6 +119,21 @@ const BaseSkill* findHelp(const ItemPiece& team, const ItemPiece& foe) {
     return nullptr;
 }
 
+/// What comes down on the beaten at the end: old walls and rocks crumble, woods and camps burn. Null on open ground.
+const char* getDownfall(FieldLook ground) {
+    switch (ground) {
+        case FieldLook::Ruins:
+        case FieldLook::Tombs:
+        case FieldLook::Rocks:
+            return "shot/stone.png";
+        case FieldLook::Woods:
+        case FieldLook::VarnsCamp:
+            return "shot/fire.png";
+        default:
+            return nullptr;
+    }
+}
+
 /// The air behind what flies.
 void addTrail(Sprite& shot, BattleSide side) {
     constexpr Size kTrail{70, 2.5f};
@@ -172,7 +187,10 @@ bool ReplayRound::init(const RoundOptions& options) {
             if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f));
         }
     }
-    if (m_bIsLast) comeCloser();
+    if (m_bIsLast) {
+        comeCloser();
+        addDownfall(other(getStronger(options.piece)));
+    }
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCry(options);
     return true;
@@ -211,6 +229,28 @@ void ReplayRound::addBlows(float x) {
             {.at = at(x + blow.place.x, m_fFeet + kFightUp + blow.place.y), .z = kBurst, .scale = blow.scale});
     }
     addBelow(BattleSide::Attack, x, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = met}), 2);
+}
+
+void ReplayRound::addDownfall(BattleSide beaten) {
+    const char* picture = getDownfall(m_eLook);
+    if (picture == nullptr) return;
+    constexpr int kPieces = 7;
+    constexpr float kSeconds = 0.3f;
+    const float met = m_fWait + kWay + kPause + kStroke;
+    for (int i = 0; i < kPieces; ++i) {
+        const auto place = static_cast<float>(i);
+        const float wait = met + 0.06f * place;
+        const Point end = at(mirror(beaten, 0.1f + 0.05f * place), m_fFeet + 0.1f + 0.07f * scatter(i));
+        const Point start = end + Point{forward(beaten, 0.16f) * getWidth(), 0.4f * getHeight()};
+        Sprite* piece = add(Sprite::create(picture), {.at = start, .z = kShotsZ, .scale = 1.3f * kShotSize});
+        if (piece == nullptr) return;
+        piece->setFlipX(beaten == BattleSide::Attack);
+        piece->setRotation(forward(other(beaten), 66));
+        piece->setVisible(false);
+        piece->run(sequence(delay(wait - kSeconds), ::show(), sineIn(moveTo(kSeconds, end)), removeSelf()));
+        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = wait}),
+            {.at = end, .z = kBurst, .scale = 0.3f});
+    }
 }
 
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {

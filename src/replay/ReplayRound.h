@@ -66,6 +66,8 @@ public:
     void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
 
 private:
+    /// The ground itself has the last word.
+    void addDownfall(BattleSide beaten);
     /// False where nobody leads them.
     bool addLeader(BattleSide winners);
 
