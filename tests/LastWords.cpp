@@ -20,7 +20,7 @@ extern "C" const char* __ubsan_default_options() {
 extern "C" __attribute__((weak)) const char* __asan_default_options() {
     // By itself it would spend a fifth of the tests' time on long stacks of whatever is allocated, and on keeping 256
     // MB of what was freed.
-    return "intercept_tls_get_addr=0:malloc_context_size=8:quarantine_size_mb=32:"
+    return "intercept_tls_get_addr=0:malloc_context_size=4:quarantine_size_mb=8:"
            "allocator_release_to_os_interval_ms=-1";
 }
 /// The search for leaks would stumble, now and then, over what threads of the graphics driver keep for themselves.

@@ -177,11 +177,14 @@ void SelectBuffLayer::fillTile(Node* tile, const Ref<BaseProperty>& prop, bool i
     tile->add(Label::create(prop->getName(),
                             {.font = "Title", .size = 28, .maxWidth = (0.97f - kPropName) * tile->getWidth()}),
               {.at = below(kPropName, kNameDown), .anchor = {0, 0.5f}});
-    tile->add(Label::create(prop->getDesc(), {.size = 17 + 6 * size,
-                                              .color = kOnBoard.caption,
-                                              .box = {0.92f * tile->getWidth(), 0},
-                                              .align = Align::Left}),
-              {.at = below(0.05f, kEffectDown), .anchor = {0, 1}});
+    Label* effect = tile->add(Label::create(prop->getDesc(), {.size = 17 + 6 * size,
+                                                              .color = kOnBoard.caption,
+                                                              .box = {0.92f * tile->getWidth(), 0},
+                                                              .align = Align::Left}),
+                              {.at = below(0.05f, kEffectDown), .anchor = {0, 1}});
+    const float room = effect->getPosition().y - BMLayout::toUnits(kBetween);
+    for (const float smaller : {21.0f, 20.0f})
+        if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
     MenuItem* button =

@@ -1,6 +1,7 @@
 #include "guide/NoviceMissionDialogLayer.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "base/BMLog.h"
 #include "engine/visuals/NineSlice.h"
@@ -33,6 +34,7 @@ bool NoviceMissionDialogLayer::init() {
 
 bool NoviceMissionDialogLayer::speakAt(float height, const std::vector<Rect>& places) {
     m_pBox->setPositionY(height);
+    m_pBox->stayBelow(std::numeric_limits<float>::max());
     // At the foot she stands before a board of her own, not before half a line or half a card.
     float ground = BMLayout::toUnits(isThingThere(Thing::Back) ? kBeforePage : kBeforeBar);
     const auto isBehind = [ground](const Rect& place) { return place.height > 0 && place.y < ground; };
@@ -44,7 +46,9 @@ bool NoviceMissionDialogLayer::speakAt(float height, const std::vector<Rect>& pl
 }
 
 void NoviceMissionDialogLayer::takeStrip(float bottom, float height) {
-    m_pBox->setPositionY(bottom + std::max(0.0f, (height - m_pBox->getHeight()) / 2));
+    const float lift = std::max(0.0f, (height - m_pBox->getHeight()) / 2);
+    m_pBox->setPositionY(bottom + lift);
+    m_pBox->stayBelow(height - lift);
     m_pGround->setVisible(true);
     m_pGround->setPositionY(bottom);
     m_pGround->setContentSize({getWidth(), height});

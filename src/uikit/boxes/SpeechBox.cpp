@@ -31,6 +31,8 @@ constexpr float kTextEnds = 74;
 constexpr float kBroadest = 1.18f;
 /// Nobody waits for more than a moment.
 constexpr int kLine = 100;
+constexpr float kSmaller = 26;
+constexpr float kSmallest = 23;
 
 constexpr auto kCalm = "AdrMain/merissexiao.pvr.ccz";
 constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
@@ -141,14 +143,21 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
 
 void SpeechBox::showPortrait(const std::string& picture) {
     const float place = BMLayout::toUnits(m_oLook.portrait.width);
+    m_strPortrait = picture;
     m_pPortrait->setPicture(picture);
     const Size whole = m_pPortrait->getContentSize();
     m_pPortrait->setTextureRect({0, 0, whole.width, m_oLook.shown * whole.height});
     m_pPortrait->setAnchor({0.5f, 0});
     const float foot = m_oLook.behind > 0 ? 0 : BMLayout::toUnits(kFrame);
     m_pPortrait->setPosition({m_oSpeaker.isOnRight ? getWidth() - place / 2 : place / 2, foot});
-    const float height = getHeight() + BMLayout::toUnits(m_oLook.rise);
+    const float height = std::min(getHeight() + BMLayout::toUnits(m_oLook.rise), m_fHighest);
     m_pPortrait->setScale(std::min(height / m_pPortrait->getHeight(), kBroadest * place / whole.width));
+}
+
+void SpeechBox::stayBelow(float height) {
+    if (m_fHighest == height) return;
+    m_fHighest = height;
+    showPortrait(m_strPortrait);
 }
 
 bool SpeechBox::hides(const Rect& place) const {
@@ -167,15 +176,21 @@ void SpeechBox::say(std::string_view text, bool isWaiting) {
     const float padding = BMLayout::toUnits(m_oLook.padding);
     const Size area{m_pBox->getWidth() - m_fHidden - BMLayout::toUnits(kTextEnds), m_pBox->getHeight() - 2 * padding};
     const bool isSlow = m_oSpeaker.secondsPerCharacter > 0;
-    m_pText = m_pBox->add(TalkText::create({.text = std::string(text),
-                                            .area = area,
-                                            .size = m_oLook.size,
-                                            .color = kOnPanel.value,
-                                            .secondsPerCharacter = m_oSpeaker.secondsPerCharacter,
-                                            .charactersAtOnce = isSlow ? 1 : kLine,
-                                            .pageByPage = true}),
-                          {.at = {m_fTextLeft, padding}});
+    // Where nobody taps to go on, all of it is said at once, in smaller letters if need be.
+    for (const float size : {m_oLook.size, kSmaller, kSmallest}) {
+        if (m_pText != nullptr) m_pText->removeFromParent();
+        m_pText = m_pBox->add(TalkText::create({.text = std::string(text),
+                                                .area = area,
+                                                .size = size,
+                                                .color = kOnPanel.value,
+                                                .secondsPerCharacter = m_oSpeaker.secondsPerCharacter,
+                                                .charactersAtOnce = isSlow ? 1 : kLine,
+                                                .pageByPage = true}),
+                              {.at = {m_fTextLeft, padding}});
+        m_pText->startPrint();
+        if (isSlow) break;
+        m_pText->finishPage();
+        if (isWaiting || !m_pText->isWaiting()) break;
+    }
     m_pText->setPositionY(padding - (area.height - m_pText->getTextHeight()) / 2);
-    m_pText->startPrint();
-    if (!isSlow) m_pText->finishPage();
 }

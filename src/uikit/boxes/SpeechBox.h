@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string>
 #include <string_view>
 
@@ -44,6 +45,8 @@ public:
     void say(std::string_view text, bool isWaiting);
     /// Null while nothing is said.
     TalkText* getText() const { return m_pText; }
+    /// However tall she is, her head stays below this height of the box.
+    void stayBelow(float height);
     /// Whether she or her words lie over a place in the window.
     bool hides(const Rect& place) const;
 
@@ -53,6 +56,8 @@ private:
     Speaker m_oSpeaker;
     Look m_oLook;
     Sprite* m_pPortrait = nullptr;
+    std::string m_strPortrait;
+    float m_fHighest = std::numeric_limits<float>::max();
     Node* m_pBox = nullptr;
     /// How much of the box the portrait hides.
     float m_fHidden = 0;

@@ -39,7 +39,7 @@ constexpr float kRange = 0.2f;
 constexpr int kLeastRange = 3;
 /// Of the width, for the strength of one side.
 constexpr float kSideRoom = 0.29f;
-constexpr float kVerdictRoom = 0.4f;
+constexpr float kVerdictRoom = 0.37f;
 
 /// Nobody can foretell a fight: between the fewest and the most of those who may come home.
 struct Range {
