@@ -53,6 +53,8 @@ const Sight kTab = picture("SecondUIBtn/zuofenyeweixuanzhong.png");
 const Sight kGoOn = picture("SecondUIIcon/dialog_triangle.png");
 const Sight kBack = picture("SecondUIBtn/btn_back_n.png");
 const Sight kWaiting = called("BMModalLayer");
+const Sight kReplay = called("BattleRepLayer");
+constexpr int kMostTaps = 3;
 const Sight kNews = called("SysNoticeBoardLayer");
 const Sight kLesson = called("WarGuideLayer");
 /// What a battle came to.
@@ -272,7 +274,8 @@ bool Newcomer::turnBack() {
 }
 
 void Newcomer::watchBattle() {
-    tap(say("Replay"));
+    // Whoever speaks just then takes a tap.
+    for (int taps = 0; taps < kMostTaps && !m_rRobot.sees(kReplay); ++taps) tap(say("Replay"));
     m_rRobot.wait(2);
     look("battle");
 }
