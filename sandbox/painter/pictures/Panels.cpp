@@ -123,7 +123,6 @@ Rows panels() {
         {"vista/gain_has", bar, 302, 16, &kSapphire},
         {"vista/taken", groove, 692, 26},
         {"vista/growth_has", bar, 682, 16, &kSapphire},
-        {"vista/growth_next", bar, 682, 16, &kEmerald},
         {"vista/setting", row, 724, 70, &kBoard},
         {"vista/way", row, 280, 70, &kNight},
         {"vista/advice", row, 600, 66, &kNight},

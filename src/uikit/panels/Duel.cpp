@@ -11,12 +11,11 @@
 #include "model/world/WildNode.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/BattleSides.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
 
 namespace {
 
-/// From the upper edge of a window to the foot of its title, of its width.
-constexpr float kBelowTitle = 0.2475f;
 /// For the odds.
 constexpr float kOddsStrip = 0.39f;
 constexpr Point kPrize{0.5f, 0.4f};
@@ -39,8 +38,7 @@ std::string getFighter(const char* pose, int looks) {
 }  // namespace
 
 Duel* Duel::addToTallWindow(Node* panel, const Troop& troop, const WildNode& wild) {
-    const Point top{panel->getWidth() / 2, panel->getHeight() - kBelowTitle * panel->getWidth()};
-    return panel->add(make<Duel>(troop, wild), {.at = top, .anchor = {0.5f, 1}});
+    return panel->add(make<Duel>(troop, wild), {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
 }
 
 bool Duel::init(const Troop& troop, const WildNode& wild) {

@@ -19,8 +19,6 @@
 
 namespace {
 
-/// From the upper edge of a window to the foot of its title, of its width.
-constexpr float kFireTop = 0.2475f;
 constexpr float kFireWidth = 0.958f;
 /// Of the scene: how it will end stands at its foot.
 constexpr float kFireStrip = 0.36f;
@@ -112,8 +110,7 @@ float FireForm::fromTop(float widths) const {
 }
 
 void FireForm::addFire() {
-    Sprite* scene = add(Sprite::create("siege/blaze.png"),
-                        {.at = {getWidth() / 2, getHeight() - kFireTop * getWidth()}, .anchor = {0.5f, 1}});
+    Sprite* scene = add(Sprite::create("siege/blaze.png"), {.at = getTitleFoot(*this), .anchor = {0.5f, 1}});
     scene->setScale(kFireWidth * getWidth() / scene->getWidth());
     const Size strip{scene->getWidth(), kFireStrip * scene->getHeight()};
     Node* plate = scene->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),

@@ -120,6 +120,12 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     return {board, addBack(screen, options.back, options.leave)};
 }
 
+Point getTitleFoot(const Node& panel) {
+    // Windows of all heights have the same head.
+    constexpr float kOfWidth = 0.2475f;
+    return {panel.getWidth() / 2, panel.getHeight() - kOfWidth * panel.getWidth()};
+}
+
 PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     const WindowLook& look = kWindows[static_cast<size_t>(options.size)];
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};

@@ -66,6 +66,8 @@ struct PanelWindow {
 };
 /// Dims what is there, and shows a panel with a title and a close button in the middle.
 PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options);
+/// In the middle of a window, right below its title: a scene that begins there hangs from it.
+Point getTitleFoot(const Node& panel);
 
 /// A caption with its value behind it, or at a column of its own. Gives back the value.
 Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y,

@@ -13,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/panels/Reading.h"
 
 namespace {
@@ -21,8 +22,6 @@ constexpr Rect kPlate{0.46f, 0.08f, 0.51f, 0.84f};
 /// Of its width, where it is taller than so much of that.
 constexpr Rect kLowPlate{0.04f, 0.026f, 0.92f, 0.182f};
 constexpr float kTall = 0.55f;
-/// The same.
-constexpr float kLowPlateTop = 0.2f;
 /// What lists show of a place, in pixels.
 struct Shape {
     const char* name;
@@ -37,8 +36,6 @@ constexpr float kEdge = 10;
 constexpr float kStripDown = 180;
 /// From the upper edge of a window to its middle, of the width.
 constexpr float kBelowWindowEdge = 0.3975f;
-/// From there to the foot of the title.
-constexpr float kWindowTitleFoot = 0.2475f;
 // Of a small window: where its title ends, and how wide its field is.
 constexpr float kBoxTitleFoot = 0.829f;
 constexpr float kInBox = 0.953f;
@@ -86,8 +83,7 @@ Vista* Vista::addToWindow(Node* panel, std::string_view picture) {
 }
 
 Vista* Vista::addToTallWindow(Node* panel, std::string_view picture) {
-    const Point top{panel->getWidth() / 2, panel->getHeight() - kWindowTitleFoot * panel->getWidth()};
-    return panel->add(create(picture), {.at = top, .anchor = {0.5f, 1}});
+    return panel->add(create(picture), {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
 }
 
 Vista* Vista::addToBox(Node* panel, std::string_view picture) {
@@ -166,7 +162,8 @@ Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
     if (figure == nullptr) return nullptr;
     // In a tall one it stands in the middle, above the plate.
     const bool isTall = getHeight() > kTall * getWidth();
-    const float foot = isTall ? kLowPlateTop * getWidth() : (share > 0.9f ? 0.01f : 0.12f) * getHeight();
+    const float foot =
+        isTall ? (kLowPlate.y + kLowPlate.height) * getWidth() : (share > 0.9f ? 0.01f : 0.12f) * getHeight();
     const float room = isTall ? getHeight() - foot : getHeight();
     return add(figure, {.at = {(isTall ? 0.5f : kFigureX) * getWidth(), foot},
                         .anchor = {0.5f, 0},
