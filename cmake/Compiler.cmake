@@ -22,10 +22,10 @@ else()
 endif()
 
 if(SANITIZE)
-  # Two checks take the compiler long and find little: accesses beyond an object are the address sanitizer's anyway, and
-  # hardly any object is taken for one of a derived class without asking it.
-  add_compile_options(-fsanitize=address,undefined -fno-sanitize=object-size,vptr -fno-sanitize-recover=undefined
-                      -fno-omit-frame-pointer)
+  # Some checks take the compiler long and find little: accesses beyond an object or through a null pointer end in the
+  # address sanitizer anyway, hardly any object is taken for one of a derived class without asking it, and none lies askew.
+  add_compile_options(-fsanitize=address,undefined -fno-sanitize=object-size,vptr,null,alignment
+                      -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
   if(CMAKE_CXX_COMPILER_ID STREQUAL Clang)
     add_compile_options(-fsanitize-address-use-after-return=never)

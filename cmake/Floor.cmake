@@ -98,12 +98,9 @@ function(add_floor_tests)
   add_library(places STATIC ${CMAKE_SOURCE_DIR}/tests/Places.cpp)
   target_include_directories(places PRIVATE ${CMAKE_SOURCE_DIR})
   target_compile_definitions(places PRIVATE SOURCE_ROOT="${CMAKE_SOURCE_DIR}/" PACKAGE="${CMAKE_BINARY_DIR}/sandbox/package/")
-  # Their own code runs so shortly that it isn't worth improving. Where it goes through a null pointer it ends anyway.
+  # Their own code runs so shortly that it isn't worth improving.
   get_directory_property(options COMPILE_OPTIONS)
   add_compile_options($<$<AND:$<CONFIG:Debug>,$<CXX_COMPILER_ID:Clang>>:-O0>)
-  if(SANITIZE)
-    add_compile_options(-fno-sanitize=null,alignment)
-  endif()
   add_headers(test_headers USES protocol GTest::gtest GTest::gmock
               HEADERS <algorithm> <functional> <map> <string> <vector> <fmt/format.h> <gmock/gmock.h> <gtest/gtest.h>
                       <protocol/VLProtocol.pb.h>)
@@ -144,7 +141,8 @@ function(add_floor_tests)
       endif()
       math(EXPR index "${part} - 1")
       add_test(NAME ${test} COMMAND ${name}_tests --gtest_brief=1)
-      set_tests_properties(${test} PROPERTIES COST ${COST}
+      # A program that stays on its core spares the others a note of each page that it gives back.
+      set_tests_properties(${test} PROPERTIES COST ${COST} PROCESSOR_AFFINITY ON
         ENVIRONMENT "GTEST_TOTAL_SHARDS=${PARTS};GTEST_SHARD_INDEX=${index}")
     endforeach()
     list(APPEND programs ${name}_tests)

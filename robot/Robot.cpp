@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <thread>
 
 #include "engine/controls/EditBox.h"
@@ -85,6 +86,9 @@ std::string Robot::findFaults(const LayoutOptions& options) const {
 }
 
 void Robot::save(const std::string& path) const {
+    if (const auto folder = std::filesystem::path(path).parent_path(); !folder.empty()) {
+        std::filesystem::create_directories(folder);
+    }
     if (!savePicture(path)) throw std::runtime_error("Can't write the picture " + path);
 }
 

@@ -74,7 +74,7 @@ TEST_F(PrologueTest, WhoeverLeavesGoesOnWhereHeWas) {
 }
 
 TEST_F(PrologueTest, ALostConnectionLeavesTheSceneAlone) {
-    while (!m_oRobot.sees("Hold the gate!")) goOn();
+    for (int i = 0; i < 20 && !m_oRobot.sees("Hold the gate!"); ++i) goOn();
     m_oRobot.tap(kTellingRing);
     m_oServer.drop();
     m_oRobot.wait(5);
