@@ -188,10 +188,39 @@ constexpr Ground kGrounds[] = {
      0x221820,
      {0xb48c60, 0x6c5040, 0x201620},
      true},
+    // A ford on a fresh morning.
+    {{0x3a78c0, 0x8cc4ea, 0xffecc8},
+     0xfff4cc,
+     0.8f,
+     0xbcd4e0,
+     {0x88a8cc, 0x6ca088, 0x4a8460},
+     {0xffffff, 0xe4f0fa},
+     0xa8cc68,
+     0x356a34,
+     {0xcce87c, 0x68a040, 0x285828}},
+    // The snow land, when the sun has just risen.
+    {{0x4a6ca8, 0x98b8e0, 0xffdcd0},
+     0xfff0e0,
+     0.9f,
+     0xe4ecf8,
+     {0x8ca4cc, 0xb4c8e4, 0xd4e0f2},
+     {0xffffff, 0xc4d4ec},
+     0xf0f5fd,
+     0x8ca6cc,
+     {0xffffff, 0xb4c8e2, 0x6480a8}},
+    // The wasteland in the heat.
+    {{0x1c84b8, 0x7cccdc, 0xfff2c4},
+     0xfff8d0,
+     0.9f,
+     0xf2d090,
+     {0xcc9058, 0xe0b070, 0xd09c58},
+     {0xfffcf0, 0xd8f0f0},
+     0xf6dc9c,
+     0xb0763a,
+     {0xffecb4, 0xd0a058, 0x7c5028}},
 };
-/// The digit before those of the flags.
-const Ground& groundOf(const Subject& subject) {
-    return kGrounds[static_cast<size_t>(subject.number / 100) % std::size(kGrounds)];
+size_t getGround(const Subject& subject) {
+    return static_cast<size_t>(subject.number / 100) % std::size(kGrounds);
 }
 
 /// The sky over the whole field. The sun stands low between both sides, and behind names and numbers it is calm.
@@ -344,6 +373,128 @@ void crag(Brush& brush) {
     brush.polygon({{38, -10}, {60, 4}, {74, 44}, {94, 58}, {120, 100}, {64, 100}, {52, 50}}).fill(kRock.dark, 0.45f);
 }
 
+void stook(Brush& brush) {
+    constexpr Ink kStraw{0xffe48a, 0xd8a83c, 0x6a4414};
+    brush.ellipse({50, 97}, 44, 8).fill(0x2a1c08, 0.35f);
+    brush.polygon({{18, 98}, {40, 48}, {16, 8}, {34, 14}, {50, 0}, {66, 14}, {84, 8}, {60, 48}, {82, 98}})
+        .shade(kStraw, 3);
+    for (const float x : {30.0f, 42.0f, 58.0f, 70.0f})
+        brush.path({{x, 94}, {50, 48}, {x, 14}}).line(kStraw.dark, 2, 0.5f);
+    brush.box({36, 44, 28, 10}, 4).shade(kRuby, 2);
+}
+
+void stump(Brush& brush) {
+    brush.ellipse({50, 96}, 46, 9).fill(0x0a140a, 0.4f);
+    brush.polygon({{30, 58}, {70, 58}, {74, 86}, {92, 98}, {8, 98}, {26, 86}}).shade(kWood, 3);
+    brush.ellipse({50, 58}, 20, 8).shade(kParchment, 3);
+    brush.ellipse({50, 58}, 10, 4).line(kWood.middle, 2);
+}
+
+// What lies on the whole ground, from one side of the field to the other.
+
+/// From the hills towards our feet, between both armies.
+void river(Brush& brush) {
+    const float w = brush.width();
+    const float top = brush.height() * kHorizon;
+    const float deep = brush.height() - top;
+    const auto shore = [&](float share, float side) {
+        const float bend = 0.035f * std::sin(7 * share) * (1 - 0.4f * share);
+        return Point{w * (0.5f + bend + side * (0.012f + 0.19f * share)), top + deep * share};
+    };
+    const auto water = [&](float wider) -> Brush& {
+        std::vector<Point> line;
+        for (int i = 0; i <= 10; ++i) line.push_back(shore(0.1f * static_cast<float>(i), -wider));
+        for (int i = 10; i >= 0; --i) line.push_back(shore(0.1f * static_cast<float>(i), wider));
+        return brush.polygon(line);
+    };
+    water(1.16f).fillDown(0xe8dca0, 0x7c6a3c);
+    water(1).fillDown(0xe4f6fc, 0x1c5c94);
+    for (int i = 0; i < 60; ++i) {
+        const float share = scatter(i, 21);
+        const Point at = shore(share, 1.5f * scatter(i, 22) - 0.75f);
+        const float half = w * (0.008f + 0.04f * share) * (0.5f + scatter(i, 23));
+        brush.ellipse(at, half, 0.8f + 2.4f * share).fill(i % 3 == 0 ? 0x1a4c80 : 0xffffff, 0.55f);
+    }
+    for (int i = 0; i < 26; ++i) {
+        const float share = 0.08f + 0.9f * scatter(i, 24);
+        const Point at = shore(share, i % 2 == 0 ? 1.08f : -1.08f);
+        const float size = 3 + 15 * share * (0.6f + 0.6f * scatter(i, 25));
+        brush.ellipse(at, size, size * 0.6f).shade(kStone, 1.6f);
+    }
+}
+
+/// Of an old yard, broken here and there.
+void paving(Brush& brush) {
+    const float w = brush.width();
+    const float top = brush.height() * kHorizon;
+    const float deep = brush.height() - top;
+    constexpr int kRows = 9;
+    const auto corner = [&](int row, float column) {
+        const float share = std::pow(static_cast<float>(row) / kRows, 1.5f);
+        return Point{w * (0.5f + (column - 5) * (0.06f + 0.15f * share)), top + deep * (0.03f + 0.97f * share)};
+    };
+    for (int row = 0; row < kRows; ++row) {
+        for (int column = 0; column < 10; ++column) {
+            const int slab = 10 * row + column;
+            if (scatter(slab, 31) < 0.34f) continue;
+            const auto x = static_cast<float>(column) + 0.5f * static_cast<float>(row % 2) - 0.25f;
+            brush
+                .polygon({corner(row, x + 0.05f), corner(row, x + 0.95f), corner(row + 1, x + 0.95f),
+                          corner(row + 1, x + 0.05f)})
+                .fill(mixed(0xf0e8d0, 0x9c9480, scatter(slab, 32)), 0.75f)
+                .line(0x4a5638, 1.6f, 0.7f);
+        }
+    }
+}
+
+/// The sky lies in them.
+void puddles(Brush& brush) {
+    const float w = brush.width();
+    const float top = brush.height() * kHorizon;
+    for (int i = 0; i < 15; ++i) {
+        const float deep = (static_cast<float>(i) + 0.5f) / 15;
+        const Point at{w * scatter(i, 41), top + (brush.height() - top) * deep};
+        const float half = w * (0.03f + 0.11f * deep) * (0.7f + 0.6f * scatter(i, 42));
+        brush.ellipse(at, half * 1.06f, half * 0.24f).fill(0x1c2a24, 0.7f);
+        brush.ellipse(at, half, half * 0.2f).fillDown(0x5c7c8c, 0xd4e8e4);
+        brush.ellipse(at - Point{half * 0.2f, 0}, half * 0.5f, half * 0.08f).line(0xffffff, 1.6f, 0.6f);
+    }
+}
+
+/// What tells the ground of a battle from all others, also between and below the soldiers.
+struct Litter {
+    void (*lies)(Brush&) = nullptr;
+    void (*stands)(Brush&) = nullptr;
+    /// Of the field's width, where it stands nearest.
+    float size = 0.1f;
+};
+constexpr Litter kLitter[] = {{nullptr, plant::bush, 0.1f},
+                              {paving, column, 0.15f},
+                              {nullptr, gravestone, 0.13f},
+                              {nullptr, stump, 0.13f},
+                              {nullptr, crag, 0.11f},
+                              {nullptr, stook, 0.13f},
+                              {puddles, nullptr},
+                              {nullptr, stump, 0.1f},
+                              {river, nullptr},
+                              {nullptr, plant::snowyPine, 0.17f},
+                              {nullptr, plant::cactus, 0.15f}};
+
+void strew(Brush& brush, const Litter& litter) {
+    if (litter.lies != nullptr) litter.lies(brush);
+    if (litter.stands == nullptr) return;
+    // Far behind the soldiers, and at the edges before them.
+    constexpr Point kSpots[] = {{0.31f, 0.05f}, {0.72f, 0.06f}, {0.44f, 0.09f}, {0.6f, 0.12f},  {0.04f, 0.16f},
+                                {0.95f, 0.2f},  {0.5f, 0.24f},  {0.03f, 0.62f}, {0.97f, 0.66f}, {0.34f, 0.7f},
+                                {0.62f, 0.75f}, {0.1f, 0.82f},  {0.86f, 0.86f}};
+    const float top = brush.height() * kHorizon;
+    for (const Point spot : kSpots) {
+        const float size = brush.width() * litter.size * (0.35f + 0.75f * spot.y);
+        const Point foot{brush.width() * spot.x, top + (brush.height() - top) * spot.y};
+        brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { litter.stands(brush); });
+    }
+}
+
 /// Its light reaches far.
 void burningTorch(Brush& brush, Point at, float size) {
     brush.circle(at - Point{0, size * 0.4f}, size * 2.2f).fillOut(0xffb04c, 0xff7a2c, 0.55f, 0);
@@ -364,17 +515,21 @@ void mist(Brush& brush) {
 /// One side of a field that goes on in the other one: what stands there, behind the edge of the ground and on it.
 void halfOfField(Brush& brush, const Subject& subject, BattleHalf half, const std::function<void()>& behind,
                  const std::function<void()>& before) {
-    const Ground& ground = groundOf(subject);
+    const size_t number = getGround(subject);
+    const Ground& ground = kGrounds[number];
     const float w = brush.width();
-    const auto whole = [&](void (*paint)(Brush&, const Ground&)) {
-        brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, [&] { paint(brush, ground); });
+    const auto whole = [&](const std::function<void()>& paint) {
+        brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, paint);
     };
     const Rect scene{0, brush.height() * kHorizon - kScene * kSceneHorizon, 100, 100};
-    whole(country);
+    whole([&] { country(brush, ground); });
     brush.within(scene, behind);
-    whole(battleground);
+    whole([&] {
+        battleground(brush, ground);
+        strew(brush, kLitter[number]);
+    });
     brush.within(scene, before);
-    if (ground.isNight) brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, [&] { mist(brush); });
+    if (ground.isNight) whole([&] { mist(brush); });
 }
 
 }  // namespace
@@ -641,10 +796,13 @@ void wilds(Brush& brush, const Subject& subject) {
         float fence;
     };
     // The hideout lies deep in the woods.
-    constexpr Landmark kLandmarks[] = {{plant::pine, 8, 0.1f, 1},   {column, 6, 0.15f, 0}, {gravestone, 9, 0.085f, 0},
-                                       {plant::pine, 15, 0.17f, 1}, {crag, 8, 0.14f, 0},   {plant::tree, 9, 0.12f, 1},
-                                       {crag, 7, 0.12f, 1},         {crag, 6, 0.17f, 1.7f}};
-    const Landmark& landmark = kLandmarks[static_cast<size_t>(subject.number / 100) % std::size(kLandmarks)];
+    constexpr Landmark kLandmarks[] = {{plant::pine, 8, 0.1f, 1},   {column, 6, 0.15f, 0},
+                                       {gravestone, 9, 0.085f, 0},  {plant::pine, 15, 0.17f, 1},
+                                       {crag, 8, 0.14f, 0},         {plant::tree, 9, 0.12f, 1},
+                                       {crag, 7, 0.12f, 1},         {crag, 6, 0.17f, 1.7f},
+                                       {plant::tree, 12, 0.13f, 1}, {plant::snowyPine, 12, 0.17f, 1},
+                                       {plant::cactus, 6, 0.12f, 1}};
+    const Landmark& landmark = kLandmarks[getGround(subject)];
     const auto landmarks = [&] {
         for (int i = 1; i <= landmark.count; ++i) {
             const float size = h * landmark.size * (1 + 0.5f * scatter(i, 3));

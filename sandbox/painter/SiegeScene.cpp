@@ -618,7 +618,7 @@ void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
 
 void wonField(Brush& brush, int land) {
     // In the order of the fields: a meadow in the evening, ruins by day, tombs at night, woods in the morning, rocks in
-    // the last light, corn at noon, a storm that has gone, and Lord Varn's camp.
+    // the last light, corn at noon, a storm that has gone, Lord Varn's camp, a ford in the morning, snow, and sand.
     constexpr Weather kLands[] = {
         {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8c060, 0x4a4a1c}, 0x1e150c},
         {0x2c78c4, 0xe4f4fc, 0xfff2b0, 0.6f, {0xa8c4dc, 0x7c9cba}, {0xbcd070, 0x3a5a2a}, 0x101c26},
@@ -628,6 +628,9 @@ void wonField(Brush& brush, int land) {
         {0x2a84d0, 0xf4f8dc, 0xfff4b8, 0.7f, {0xa0c8a0, 0x6c9c60}, {0xecd070, 0x6a5a20}, 0x1c180a},
         {0x1c3440, 0xa8c4b8, 0xf4f0c0, 0.6f, {0x6c8c8c, 0x486464}, {0x8ca468, 0x28402c}, 0x0c161a},
         {0x180c30, 0xd0502c, 0xffa450, 0.7f, {0x7a3644, 0x401c34}, {0x9a6240, 0x201218}, 0x0e0814},
+        {0x3a78c0, 0xffecc8, 0xfff4cc, 0.6f, {0x9cbcd8, 0x6ca088}, {0xa8cc68, 0x28582c}, 0x0c1c18},
+        {0x4a6ca8, 0xffdcd0, 0xfff0e0, 0.7f, {0xb4c8e4, 0x8ca4cc}, {0xf0f5fd, 0x7c98c0}, 0x1a2a44},
+        {0x1c84b8, 0xfff2c4, 0xfff8d0, 0.7f, {0xe8b878, 0xc08048}, {0xf6dc9c, 0x9c6430}, 0x24160a},
     };
     afterBattle(brush, kLands[static_cast<size_t>(land) % std::size(kLands)], true);
 }

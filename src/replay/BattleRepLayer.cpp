@@ -57,9 +57,9 @@ constexpr float kCries = 0.664f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
 constexpr Point kPlace{0.76f, 0.455f};
-constexpr float kPlaceScale = 1.1f;
-constexpr Point kRampart{0.76f, 0.475f};
-constexpr float kRampartWidth = 0.58f;
+constexpr float kPlaceScale = 1.3f;
+constexpr Point kRampart{0.72f, 0.45f};
+constexpr float kRampartWidth = 0.78f;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
 constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;

@@ -22,7 +22,7 @@ constexpr float kHeroX = 0.17f;
 constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
 /// Below them stand the soldiers, and what else there is to know.
-constexpr float kWaitingY = 0.13f;
+constexpr float kWaitingY = 0.175f;
 
 int64_t countWaiting(const ItemPiece& side) {
     int64_t waiting = 0;
@@ -41,15 +41,15 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     ground->setFlipX(side == BattleSide::Defence);
     const float room = (kWordsEnd - kWordsX) * size.width;
     m_pName = add(Label::create("", {.font = "Name", .size = 28, .maxWidth = room}),
-                  {.at = getPlace(kWordsX, 0.86f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
+                  {.at = getPlace(kWordsX, 0.875f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
     m_pLord = add(Label::create("", {.size = 21, .color = kOnCloth.caption, .maxWidth = room}),
-                  {.at = getPlace(kWordsX, 0.715f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
+                  {.at = getPlace(kWordsX, 0.72f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
     m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = getPlace(kHeroX, 0.5f)});
     m_pHero->setScale(
         std::min(kHeroHeight * size.height / m_pHero->getHeight(), kHeroWidth * size.width / m_pHero->getWidth()));
-    m_pSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.52f, isBrief ? 64 : 42, kSoldiers);
+    m_pSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.54f, isBrief ? 64 : 42, kSoldiers);
     if (isBrief) return true;
-    m_pPower = addNumber(*this, Text::Power, 0.31f, 26, kPower);
+    m_pPower = addNumber(*this, Text::Power, 0.355f, 26, kPower);
     m_pReserve = add(Node::create());
     m_pReserve->setContentSize(size);
     m_pWaiting = addNumber(*m_pReserve, Text::InReserve, kWaitingY, 26, kWaiting);

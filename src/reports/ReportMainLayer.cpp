@@ -39,10 +39,10 @@ constexpr float kPanelTop = 0.89f;
 constexpr float kPanelWidth = 0.963f;
 constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
-constexpr float kHighestPanel = 0.7f;
+constexpr float kHighestPanel = 0.78f;
 constexpr float kHighestList = 0.41f;
 /// First of all one sees how it went. In the pixels of pictures.
-constexpr float kListHeight = 330;
+constexpr float kListHeight = 236;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;

@@ -17,6 +17,7 @@
 #include "reports/ReportScene.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
@@ -24,8 +25,8 @@
 namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
-constexpr float kTitle = 40;
-constexpr float kLeastScene = 160;
+constexpr float kLeastScene = 340;
+constexpr float kTitleDown = 28;
 constexpr float kNote = 40;
 /// In two lines.
 constexpr float kLongNote = 68;
@@ -125,21 +126,19 @@ void addFind(Node* slot, const Reward& find) {
 
 float ReportPanel::getLeastHeight(const Email& mail, const ReportResult& result) {
     const float goods = !isInWildLand(mail.getArgs()) && isOnlyMerit(result) ? kDefencesHeight : kGoodsHeight;
-    return BMLayout::toUnits(kTitle + kLeastScene + getNoteHeight(result) + goods);
+    return BMLayout::toUnits(kLeastScene + getNoteHeight(result) + goods);
 }
 
 bool ReportPanel::init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size) {
     setContentSize(size);
     add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = at(0.5f, 0.5f)});
     const float middle = size.width / 2;
-    const float title = BMLayout::toUnits(kTitle);
+    const float edge = 0.0075f * size.width;
     // What it brought is read first, and then why.
     const float room = 0.94f * size.width;
     const bool areBoth = !result.reason.empty() && !result.note.empty();
     const float note = BMLayout::toUnits(getNoteHeight(result));
     const float spare = kGoodsShare * (size.height - getLeastHeight(mail, result));
-    add(Label::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.94f * size.width}),
-        {.at = {middle, size.height - title / 2}});
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
     const float goods = !isWild && isOnlyMerit(result)
@@ -150,8 +149,11 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     const FieldLook look = getFieldLook(battle);
     const std::string place = battle.has_basewildid() ? getBattlePlace(wildId, look) : "";
     add(ReportScene::create({troops, result, getDefences(report)[0].count > 0, place, look},
-                            {0.985f * size.width, size.height - title - note - goods}),
+                            {0.985f * size.width, size.height - note - goods - edge}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
+    // In the sky.
+    add(NamePlate::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.86f * size.width}),
+        {.at = {middle, size.height - BMLayout::toUnits(kTitleDown)}});
     // What scouts have found is what the report is for; merit has its medal.
     const bool isFinding = report.has_scoutend();
     const bool hasMedal = result.exploit != 0;

@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "reports/ReportResult.h"
 #include "uikit/BMLayout.h"
@@ -14,32 +15,47 @@
 
 namespace {
 
-constexpr float kNamesBar = 84;
-/// Of it, from below.
-constexpr float kNamesY = 0.5f;
+constexpr float kNamesBar = 122;
+// Of it, from below.
+constexpr float kNamesY = 0.67f;
+constexpr float kLeftY = 0.21f;
+constexpr float kLeftHeight = 0.31f;
+/// Of the larger army, half a bar: room for its numbers.
+constexpr float kShortest = 0.4f;
 /// What scouts came to.
-constexpr float kSignDown = 42;
+constexpr float kSignDown = 96;
 // Of the width, from each side's own edge.
-constexpr float kLeaderX = 0.175f;
+constexpr float kLeaderX = 0.16f;
 /// Whoever has lost.
 constexpr Color kInTheShade{136, 136, 156};
 /// Behind their leader, rank by rank.
-constexpr float kSoldiersX = 0.31f;
-constexpr float kSoldiersStep = 0.062f;
-constexpr size_t kInRank = 3;
-constexpr size_t kMostSoldiers = 9;
+constexpr float kSoldiersX = 0.29f;
+constexpr float kSoldiersStep = 0.058f;
+constexpr size_t kInRank = 4;
+constexpr size_t kMostSoldiers = 12;
 // In the pixels of pictures, where there is room.
-constexpr float kLeaderHeight = 330;
-constexpr float kSoldierHeight = 190;
+constexpr float kLeaderHeight = 420;
+constexpr float kSoldierHeight = 220;
 constexpr float kPlaceX = 0.6f;
 /// Where the ground begins on the pictures of battlefields.
 constexpr float kHorizon = 0.38f;
 
-bool hasFallen(const ReportTroops& report, const TroopX& troop) {
-    const auto& teams = troop.getTeamArray();
-    return !report.isHidden(troop) && std::ranges::all_of(teams, [&](const TeamX& team) {
-        return report.getLost(troop, team) >= team.getOriginCount();
-    });
+struct Headcount {
+    int64_t all = 0;
+    int64_t lost = 0;
+    int64_t getLeft() const { return all - lost; }
+};
+/// None where the reader can't count them.
+Headcount count(const ReportTroops& report, const TroopList& troops) {
+    Headcount men;
+    for (const Ref<TroopX>& troop : troops) {
+        if (report.isHidden(*troop)) return {};
+        for (const TeamX& team : troop->getTeamArray()) {
+            men.all += team.getOriginCount();
+            men.lost += std::clamp(report.getLost(*troop, team), 0, std::max(team.getOriginCount(), 0));
+        }
+    }
+    return men;
 }
 
 /// Their leader's, or else the first.
@@ -125,44 +141,66 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     ground->setScale(field->getWidth() / ground->getWidth(), height / ground->getHeight());
     const std::string& name = getLeading(troops).getRoleName();
     field->add(Label::create(name.empty() ? TranslateUI(Text::RebelTroops) : name,
-                             {.font = "Title", .size = 34, .maxWidth = 0.45f * field->getWidth()}),
+                             {.font = "Title", .size = 36, .maxWidth = 0.45f * field->getWidth()}),
                {.at = field->at(mirror(side, 0.04f), kNamesY), .anchor = {mirror(side, 0), 0.5f}});
-    int64_t lost = 0;
-    for (const Ref<TroopX>& troop : troops) {
-        if (options.troops.isHidden(*troop)) return;
-        for (const TeamX& team : troop->getTeamArray()) lost += std::max(options.troops.getLost(*troop, team), 0);
-    }
-    if (lost == 0) return;
-    const Label* count = field->add(
-        Label::create("-" + std::to_string(lost), {.font = "Title", .size = 56, .maxWidth = 0.36f * field->getWidth()}),
-        {.at = field->at(mirror(side, 0.96f), kNamesY), .anchor = {mirror(side, 1), 0.5f}});
+    const Headcount men = count(options.troops, troops);
+    if (men.all == 0) return;
+    const int64_t foes = count(options.troops, options.troops.getTroops(other(side))).all;
+    addLeft(*field, side, colours, men.getLeft(), men.all, std::max(men.all, foes));
+    if (men.lost == 0) return;
+    const Label* lost = field->add(Label::create("-" + std::to_string(men.lost),
+                                                 {.font = "Title", .size = 56, .maxWidth = 0.36f * field->getWidth()}),
+                                   {.at = field->at(mirror(side, 0.96f), kNamesY), .anchor = {mirror(side, 1), 0.5f}});
     Sprite* skull = field->add(Sprite::create("emblem/skull.png"));
-    skull->setScale(0.62f * height / skull->getHeight());
-    const float aside = count->getWidth() + 0.65f * skull->getScale() * skull->getWidth();
-    skull->setPosition(count->getPosition() - Point{forward(side, aside), 0});
+    skull->setScale(0.42f * height / skull->getHeight());
+    const float aside = lost->getWidth() + 0.65f * skull->getScale() * skull->getWidth();
+    skull->setPosition(lost->getPosition() - Point{forward(side, aside), 0});
+}
+
+void ReportScene::addLeft(Node& field, BattleSide side, Colours colours, int64_t left, int64_t all, int64_t most) {
+    const auto shareOf = [](int64_t part, int64_t whole) {
+        return static_cast<float>(part) / static_cast<float>(whole);
+    };
+    const Size size{0.92f * field.getWidth() * (kShortest + (1 - kShortest) * shareOf(all, most)),
+                    kLeftHeight * field.getHeight()};
+    // Both begin where the armies meet.
+    Sprite* groove = field.add(Sprite::create("vista/gain.png"), {.at = field.at(mirror(side, 0.96f), kLeftY)});
+    groove->setPosition(groove->getPosition() - Point{forward(side, size.width / 2), 0});
+    groove->setScale(forward(side, -size.width / groove->getWidth()), size.height / groove->getHeight());
+    auto* bar = groove->add(ProgressBar::create(colours == Colours::Own ? "vista/odds_own.png" : "vista/odds_foe.png"),
+                            {.at = groove->at(0.5f, 0.5f)});
+    bar->setPercent(100 * shareOf(left, all));
+    field.add(
+        Label::create(formatStr("%d / %d", left, all), {.font = "Title", .size = 28, .maxWidth = 0.9f * size.width}),
+        {.at = groove->getPosition()});
 }
 
 void ReportScene::addSoldiers(BattleSide side, const Options& options, const TroopList& troops) {
     const BattleSide winners =
         options.result.hasWon == options.result.isAttacker ? BattleSide::Attack : BattleSide::Defence;
     const float foot = BMLayout::toUnits(kNamesBar);
-    std::vector<std::pair<const char*, int>> kinds;
+    std::vector<int> kinds;
     for (const Ref<TroopX>& troop : troops) {
-        const bool isDown = hasFallen(options.troops, *troop);
-        const char* pose = isDown ? "fallen" : side == winners && !options.troops.isScouting() ? "cheer" : "warrior";
         for (const TeamX& team : troop->getTeamArray())
-            kinds.emplace_back(pose, getLooks(troop->getRoleName(), team.getSoldierType(),
-                                              getColours(side, options.result.getOwnSide())));
+            kinds.push_back(
+                getLooks(troop->getRoleName(), team.getSoldierType(), getColours(side, options.result.getOwnSide())));
     }
     // Scouts don't know how many there are.
     const size_t men = kinds.empty()                 ? 0
                        : options.troops.isScouting() ? std::min(kinds.size(), kInRank)
                                                      : kMostSoldiers;
+    // As many of a hundred sit there as have fallen, the foremost first.
+    const Headcount all = count(options.troops, troops);
+    const size_t fallen =
+        all.all > 0 && !options.troops.isScouting()
+            ? men - static_cast<size_t>((static_cast<int64_t>(men) * all.getLeft() + all.all - 1) / all.all)
+            : 0;
+    const char* standing = side == winners && !options.troops.isScouting() ? "cheer" : "warrior";
     for (size_t i = 0; i < men; ++i) {
         constexpr int kNeighbour = 1'000'000;
         constexpr size_t kLooks = 5;
-        const auto& [pose, looks] = kinds[i % kinds.size()];
-        const int man = looks + kNeighbour * static_cast<int>(i % kLooks);
+        const char* pose = i < fallen ? "fallen" : standing;
+        const int man = kinds[i % kinds.size()] + kNeighbour * static_cast<int>(i % kLooks);
         Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, man)), {.anchor = {0.5f, 0}});
         if (soldier == nullptr) continue;
         const auto rank = static_cast<float>(i / kInRank);

@@ -29,7 +29,9 @@ private:
     void addSide(BattleSide side, const Options& options);
     /// Large, in front of his men.
     void addLeader(BattleSide side, const Options& options, const TroopX& troop);
-    /// Below them: whose they are, and how many of them are left.
+    /// Below them: whose they are, and how many have fallen.
     void addLosses(BattleSide side, const Options& options, const TroopList& troops);
+    /// How many of them are left, on a bar that is as long as they were many.
+    static void addLeft(Node& field, BattleSide side, Colours colours, int64_t left, int64_t all, int64_t most);
     void addSoldiers(BattleSide side, const Options& options, const TroopList& troops);
 };

@@ -510,6 +510,8 @@ TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
 TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     battleEnd report = parse(std::string(kSkirmish) +
                              "wallDefendInfo { wallLevel: 3 ArrowTowerCount: 4 raceType: 2 roleName: \"Osric\" }");
+    // In the snow land.
+    report.set_dstnodeid(1'127'136);
     decideBattle(report);
     const size_t rounds = getBattlePieces(nullptr, report).size();
     // In the last round somebody wins.
@@ -522,7 +524,9 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         });
     }
     everywhere(m_oRobot, "replay-arrival", [&] {
-        const battleEnd teams = parse(kTwoTroops);
+        battleEnd teams = parse(kTwoTroops);
+        // At a ford.
+        teams.set_dstnodeid(2'127'139);
         Node* screen = open(teams);
         for (const BattlePiece& piece : getBattlePieces(nullptr, teams)) {
             if (piece.defender.hero != nullptr) break;

@@ -164,6 +164,7 @@ Rows battle() {
         {"weather/mist", mist, 560, 170},
         {"weather/spark", glint, 18, 18, &kAmber},
         {"weather/firefly", glint, 24, 24, &kEmerald},
+        {"weather/snow", glint, 20, 20, &kSilver},
         {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
         {"jindutiaozhizhen", dotInRing, 34, 44, &kAmber},
         {"jinduditu", groove, 440, 24},

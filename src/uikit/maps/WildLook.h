@@ -1,7 +1,9 @@
 #pragma once
 
+#include <iterator>
 #include <string>
 
+#include "base/NodeId.h"
 #include "model/ModelTypes.h"
 
 class battleEnd;
@@ -11,14 +13,19 @@ constexpr bool isWildBand(int wildId) {
     return wildId >= 21 && wildId <= 32;
 }
 /// The hour of a battle and its ground, as pictures of fields are numbered: a meadow in the evening, ruins by day,
-/// tombs at night, woods in the morning, rocks when the sun has gone, corn at noon, a storm, and Lord Varn's camp at
-/// night.
-enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks, Corn, Storm, VarnsCamp };
+/// tombs at night, woods in the morning, rocks when the sun has gone, corn at noon, a storm, Lord Varn's camp at night,
+/// a ford in the morning, and the snow and the sand of two lands.
+enum class FieldLook : int { Meadow, Ruins, Tombs, Woods, Rocks, Corn, Storm, VarnsCamp, Ford, Snow, Sand };
 /// Ruins, tombs, hideouts and dens lie on ground of their own, and are seen at an hour of their own. Elsewhere the
-/// place itself tells which ground it is.
+/// land and the place itself tell which ground it is.
 constexpr FieldLook getFieldLook(int wildId, int nodeId = 0) {
-    constexpr FieldLook kOpen[] = {FieldLook::Meadow, FieldLook::Corn, FieldLook::Storm};
-    return isWildBand(wildId) ? FieldLook{1 + (wildId - 21) % 4} : kOpen[static_cast<unsigned>(nodeId) % 3];
+    constexpr int kSnowLand = 1;
+    constexpr int kWasteland = 3;
+    constexpr FieldLook kPlain[] = {FieldLook::Meadow, FieldLook::Corn, FieldLook::Storm, FieldLook::Ford};
+    if (isWildBand(wildId)) return FieldLook{1 + (wildId - 21) % 4};
+    const int land = getLandId(nodeId);
+    if (land == kSnowLand) return FieldLook::Snow;
+    return land == kWasteland ? FieldLook::Sand : kPlain[static_cast<unsigned>(nodeId) % std::size(kPlain)];
 }
 /// Of the place that a report tells of. Lord Varn's own men are met in his camp.
 FieldLook getFieldLook(const battleEnd& report);
