@@ -398,7 +398,7 @@ void river(Brush& brush) {
     const float top = brush.height() * kHorizon;
     const float deep = brush.height() - top;
     const auto shore = [&](float share, float side) {
-        const float bend = 0.035f * std::sin(7 * share) * (1 - 0.4f * share);
+        const float bend = 0.07f * std::sin(2.5f + 9 * share) * (0.25f + share);
         return Point{w * (0.5f + bend + side * (0.012f + 0.19f * share)), top + deep * share};
     };
     const auto water = [&](float wider) -> Brush& {

@@ -7,7 +7,6 @@
 #include "base/TimeText.h"
 #include "base/ToInt.h"
 #include "engine/text/Marks.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -39,11 +38,10 @@ namespace {
 // Places on the screen, by fractions of its size.
 
 constexpr float kLastRow = 0.165f;
-constexpr float kFirstColumn = 0.035f;
-constexpr float kColumn = 0.47f;
-constexpr float kBeforeSign = 0.02f;
-constexpr float kBehindSign = 0.125f;
-constexpr float kBetweenColumns = 0.01f;
+constexpr float kFirstColumn = 0.06f;
+constexpr float kSecondColumn = 0.48f;
+constexpr float kBehindSign = 0.12f;
+constexpr float kWords = 0.355f;
 constexpr float kButtons = 0.11f;
 constexpr float kBetweenButtons = 0.29f;
 constexpr float kButtonsRoom = 0.98f;
@@ -52,9 +50,10 @@ constexpr float kGraveScale = 0.82f;
 constexpr float kApart = 0.035f;
 
 // In pixels.
-constexpr float kSign = 66;
-constexpr float kBetweenRows = 10;
-constexpr float kHighestRow = 150;
+constexpr float kSign = 72;
+constexpr float kHighestRow = 130;
+/// Of the board.
+constexpr float kForHighScene = 960;
 constexpr float kEdge = 10;
 
 /// What there is to tell of a march.
@@ -122,7 +121,10 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     m_pTroop = troop;
     Node* board =
         uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
-    m_pScene = board->add(TroopScene::create({.soldiers = {this, &TroopInfoLayer::callSoldiers}}),
+    // There is more to tell of a march.
+    const bool isHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);
+    m_pScene = board->add(TroopScene::create({.ground = isHigh ? TroopScene::kHighMuster : TroopScene::kMuster,
+                                              .soldiers = {this, &TroopInfoLayer::callSoldiers}}),
                           {.at = board->at(0.5f, 1) - Point{0, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 1}});
     Node* plate = m_pScene->getPlate();
     m_pName = plate->add(Label::create({}, {.font = "Title", .size = 36, .maxWidth = 0.53f * plate->getWidth()}),
@@ -158,64 +160,48 @@ void TroopInfoLayer::showTroop() {
 void TroopInfoLayer::addValues() {
     const Troop& troop = *m_pTroop;
     const Journey journey = getJourney(troop);
+    const std::string& city = TroopHelper::getCityOfTroop(troop)->getName();
     struct Fact {
         const char* sign;
         Text caption;
         std::string value;
     };
-    // What it is on the left, and where on the right.
-    const std::vector<Fact> columns[] = {
-        {{"emblem/people.png", Text::SoldiersNumber, std::to_string(countSoldiers(troop))},
-         {"emblem/crown.png", Text::TroopCommand, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))},
-         {"emblem/bag.png", Text::TroopCarry, std::to_string(getCarry(troop))},
-         {"emblem/grain.png", Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))}},
-        {{"emblem/banner.png", Text::TroopStatus, journey.status},
-         {"emblem/shield.png", Text::TroopCity, TroopHelper::getCityOfTroop(troop)->getName()},
-         {"emblem/map.png", Text::TroopPlace, troop.getNodeName()},
-         {"emblem/swords.png", Text::TroopPosition, journey.place},
-         {"emblem/hourglass.png", Text::TroopArrival, journey.arrival}}};
+    std::vector<Fact> facts{
+        {"emblem/people.png", Text::SoldiersNumber, std::to_string(countSoldiers(troop))},
+        {"emblem/banner.png", Text::TroopStatus, journey.status},
+        {"emblem/crown.png", Text::TroopCommand, getCommandUse(troop, HeroHelper::getHeroById(troop.getHeroId()))},
+        {"emblem/shield.png", Text::TroopCity, city},
+        {"emblem/bag.png", Text::TroopCarry, std::to_string(getCarry(troop))},
+        {"emblem/grain.png", Text::TroopUpkeep, formatStr(TranslateUI(Text::TroopGrainPerHour), getUpkeep(troop))},
+        // At home that would say the same.
+        {"emblem/map.png", Text::TroopPlace, troop.getNodeName() != city ? troop.getNodeName() : ""},
+        {"emblem/swords.png", Text::TroopPosition, journey.place},
+        {"emblem/hourglass.png", Text::TroopArrival, journey.arrival}};
+    std::erase_if(facts, [](const Fact& fact) { return fact.value.empty(); });
     const float top = m_pScene->toWorld({0, 0}).y / getHeight();
-    const auto countRows = [](const std::vector<Fact>& facts) {
-        return std::ranges::count_if(facts, [](const Fact& fact) { return !fact.value.empty(); });
-    };
-    const auto paired = std::min(countRows(columns[0]), countRows(columns[1]));
-    const float step = (top - kLastRow) / static_cast<float>(std::max(countRows(columns[0]), countRows(columns[1])));
-    float x = kFirstColumn;
-    for (const std::vector<Fact>& facts : columns) {
-        int row = 0;
-        for (const Fact& fact : facts) {
-            if (fact.value.empty()) continue;
-            // One alone has the whole row.
-            const bool isAlone = row >= paired;
-            const Rect tile{isAlone ? kFirstColumn : x, top - (static_cast<float>(++row) - 0.5f) * step,
-                            (isAlone ? 2 : 1) * kColumn - kBetweenColumns, step};
-            addFact(fact.sign, TranslateUI(fact.caption), fact.value, tile);
-        }
-        x += kColumn;
+    const size_t rows = (facts.size() + 1) / 2;
+    const float step =
+        std::min((top - kLastRow) / static_cast<float>(rows), BMLayout::toUnits(kHighestRow) / getHeight());
+    for (size_t i = 0; i < facts.size(); ++i) {
+        const float y = (top + kLastRow) / 2 + step * (static_cast<float>(rows - 1) / 2 - static_cast<float>(i / 2));
+        addFact(facts[i].sign, TranslateUI(facts[i].caption), facts[i].value,
+                {i % 2 == 0 ? kFirstColumn : kSecondColumn, y});
     }
 }
 
-void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value,
-                             const Rect& place) {
-    const Size tile{place.width * getWidth(), std::min(place.height * getHeight() - BMLayout::toUnits(kBetweenRows),
-                                                       BMLayout::toUnits(kHighestRow))};
-    m_pFacts->add(NineSlice::create("uiEffects/didis01.png", tile), {.at = at(place.x, place.y), .anchor = {0, 0.5f}});
-    const float width = tile.width - (kBehindSign + kBeforeSign) * getWidth();
-    const float size = BMLayout::toUnits(kSign);
-    const Ref<Sprite> picture = Sprite::create(sign);
-    if (picture != nullptr)
-        m_pFacts->add(
-            picture,
-            {.at = at(place.x + kBeforeSign, place.y), .anchor = {0, 0.5f}, .scale = size / picture->getHeight()});
-    const float x = place.x + kBehindSign;
+void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const std::string& value, Point place) {
+    if (const Ref<Sprite> picture = Sprite::create(sign); picture != nullptr)
+        m_pFacts->add(picture, {.at = at(place.x, place.y),
+                                .anchor = {0, 0.5f},
+                                .scale = BMLayout::toUnits(kSign) / picture->getHeight()});
     const auto write = [&](const std::string& text, Color color, float side) {
-        Label* line = uiAddLbl(m_pFacts, text, x, place.y, color);
-        line->setMaxWidth(width);
+        Label* line = uiAddLbl(m_pFacts, text, place.x + kBehindSign, place.y, color);
+        line->setMaxWidth(kWords * getWidth());
         line->setAnchor({0, side});
         return line;
     };
     write(caption, kOnBoard.caption, 0);
-    write(value, kOnBoard.value, 1)->setFont("Title", 34);
+    write(value, kOnBoard.value, 1)->setFont("Title", 36);
 }
 
 void TroopInfoLayer::callSoldiers(int soldierType) {

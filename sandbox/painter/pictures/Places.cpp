@@ -279,6 +279,7 @@ Rows places() {
     rows.push_back({"di007_host", troopRow<place::muster>, 740, 214, &kBoard});
     rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
     rows.push_back({"vista/muster", parade<place::muster, true>, 724, 330});
+    rows.push_back({"vista/high_muster", parade<place::muster, true>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, false>, 690, 300});
     rows.push_back({"vista/trial_gate", place, 724, 190, nullptr, event::trialTower});
     for (const Shape& shape : {Shape{"", 724, 350}, {"high_", 724, 396}, {"low_", 724, 300}}) {
