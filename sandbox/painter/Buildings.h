@@ -30,7 +30,6 @@ void rebelCamp(Brush& brush);
 /// Where the player has beaten a band: ashes, and his own banner.
 void beatenCamp(Brush& brush);
 void farm(Brush& brush);
-void smelter(Brush& brush);
 void mine(Brush& brush);
 void plot(Brush& brush);
 /// Open country, as on the map of a land.
@@ -100,20 +99,22 @@ void barracks(Brush& brush);
 void firstGate(Brush& brush);
 void lowGate(Brush& brush);
 void highGate(Brush& brush);
-void croft(Brush& brush);
-void homestead(Brush& brush);
-void bigFarm(Brush& brush);
-void estate(Brush& brush);
-void forge(Brush& brush);
-void foundry(Brush& brush);
 void woodenCastle(Brush& brush, const Ink& roof);
 void greatCastle(Brush& brush, const Ink& roof);
 
-// Others of their kind, for each stage from 0 to 4.
+// Fields and works outside the wall, for each stage from 0 to 5.
+void mills(Brush& brush, int stage);
 void pasture(Brush& brush, int stage);
 void orchard(Brush& brush, int stage);
-void kiln(Brush& brush, int stage);
+void works(Brush& brush, int stage);
+void adit(Brush& brush, int stage);
 void orePit(Brush& brush, int stage);
+
+/// One of its stages.
+template <void (*Build)(Brush&, int), int Stage>
+void grown(Brush& brush) {
+    Build(brush, Stage);
+}
 
 // Parts of them.
 void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods);

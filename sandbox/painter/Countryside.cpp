@@ -31,11 +31,6 @@ std::vector<Street> layRoads() {
     };
 }
 
-/// What carts have worn into the ground between the farms.
-std::vector<Line> layTracks() {
-    return {soften({{500, 560}, {482, 640}, {300, 646}, {50, 648}}),
-            soften({{482, 640}, {475, 745}, {300, 740}, {50, 742}})};
-}
 /// Ore leaves the quarry on rails.
 std::vector<Line> layRails() {
     return {soften({{462, 318}, {400, 314}, {300, 308}, {160, 314}, {-20, 308}}),
@@ -58,15 +53,6 @@ void paintRails(Brush& brush, const Line& way) {
         Line rail = way;
         for (Point& at : rail) at = at + Point{0, side};
         brush.path(rail).line(kIron.dark, 2.2f, 0.85f).line(kSteel.light, 0.9f);
-    }
-}
-
-void wear(Brush& brush, const Line& track) {
-    brush.path(track).line(0x8a7650, 15, 0.22f);
-    for (const float side : {-3.5f, 3.5f}) {
-        Line rut = track;
-        for (Point& at : rut) at = at + Point{0, side};
-        brush.path(rut).line(0x7a6440, 3, 0.4f);
     }
 }
 
@@ -93,17 +79,6 @@ constexpr Ink kWheat{0xfbdc6a, 0xe9b440, 0x9a661a};
 constexpr Ink kClover{0xaed650, 0x7fb43a, 0x3f7026};
 constexpr Ink kSoil{0xcf9458, 0xac6e3c, 0x5c3418};
 constexpr Field kFields[] = {
-    // Around the player's farms.
-    {{{{6, 562}, {150, 566}, {152, 636}, {4, 638}}}, kWheat, 7},
-    {{{{158, 566}, {306, 568}, {310, 636}, {160, 636}}}, kClover, 6},
-    {{{{314, 568}, {452, 574}, {456, 636}, {316, 636}}}, kSoil, 7},
-    {{{{4, 656}, {166, 656}, {168, 730}, {4, 732}}}, kClover, 6},
-    {{{{174, 656}, {316, 656}, {318, 730}, {176, 730}}}, kSoil, 7},
-    {{{{324, 656}, {458, 658}, {458, 734}, {326, 730}}}, kWheat, 7},
-    {{{{4, 752}, {156, 752}, {158, 838}, {4, 842}}}, kSoil, 8},
-    {{{{164, 752}, {308, 752}, {310, 838}, {166, 838}}}, kWheat, 8},
-    {{{{316, 752}, {456, 754}, {458, 836}, {318, 838}}}, kClover, 0},
-    // Everybody else's.
     {{{{880, 640}, {1030, 640}, {1020, 835}, {860, 840}}}, kClover, 0},
     {{{{905, 60}, {1005, 60}, {1040, 190}, {900, 200}}}, kSoil, 10},
     {{{{905, 225}, {1035, 220}, {1015, 360}, {925, 370}}}, kWheat, 10},
@@ -408,7 +383,6 @@ void countryside(Brush& brush) {
     meadow(brush, dice);
     quarry(brush, dice);
     for (const Field& field : kFields) plough(brush, field);
-    for (const Line& track : layTracks()) wear(brush, track);
     for (const Line& rails : layRails()) paintRails(brush, rails);
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
         prop::cart(brush, at, kSteel);

@@ -136,6 +136,11 @@ void hunt(Brush& brush) {
     drift(brush, 150, 0xffffff, 0.9f);
 }
 
+void greatHunt(Brush& brush) {
+    brush.box({kLeft, 0, kRight - kLeft, 100}).fill(0x14244a);
+    brush.within({10, 13, 87, 87}, [&] { hunt(brush); });
+}
+
 void contest(Brush& brush) {
     sky(brush, 0x4a62d0, 0xffd8c0, {kMiddle, 40}, 0xfff8e8);
     brush.star({kMiddle, 42}, 18, 150, 24).fill(0xfff6d0, 0.18f);

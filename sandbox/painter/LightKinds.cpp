@@ -238,7 +238,7 @@ void dome(Brush& brush, const Subject& subject) {
     });
 }
 void veil(Brush& brush, const Subject& subject) {
-    brush.box(brush.all(), 4).fill(inkOf(subject, kCoal).middle, 0.62f);
+    brush.box(brush.all(), 4).fill(inkOf(subject, kCoal).middle, 0.8f);
 }
 void nothing(Brush&, const Subject&) {}
 

@@ -17,6 +17,8 @@ void countryside(Brush& brush);
 void land(Brush& brush);
 /// The whole world, 2304 by 1024: its seven lands in the sea, with their roads.
 void sevenLands(Brush& brush);
+/// One of the first three of them with its wonders, by its number and as large as the picture; no sea around it.
+void landChart(Brush& brush, int land);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
 /// What a page is about: a broad scene in full light. Texts stand on a plate: on its right or, where it is tall, at its

@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
@@ -498,9 +499,7 @@ void compass(Brush& brush, Point middle) {
     brush.text("N", {middle.x, middle.y - 72}, 22, 30, kParchment);
 }
 
-}  // namespace
-
-void sevenLands(Brush& brush) {
+const std::vector<Country>& listCountries() {
     static const std::vector<Country> countries = [] {
         std::vector<Site> sites;
         for (const Point& at : kWonders) sites.push_back({at, 90});
@@ -508,13 +507,39 @@ void sevenLands(Brush& brush) {
         for (const Land& land : listLands()) settled.push_back(settle(land, sites));
         return settled;
     }();
+    return countries;
+}
+
+}  // namespace
+
+void sevenLands(Brush& brush) {
     sea(brush);
     seaways(brush);
-    for (const Country& country : countries) paint(brush, country);
+    for (const Country& country : listCountries()) paint(brush, country);
     for (const Point at : {Point{995, 140}, Point{70, 690}, Point{905, 590}, Point{1500, 880}, Point{1625, 120}})
         ship(brush, at);
     clouds(brush);
     compass(brush, {2215, 120});
+}
+
+void landChart(Brush& brush, int land) {
+    constexpr size_t kWondersOfALand = 6;
+    constexpr float kMargin = 0.055f;
+    constexpr float kWonderSize = 130;
+    const size_t index = static_cast<size_t>(std::clamp(land, 1, 3) - 1);
+    const Country& country = listCountries()[index];
+    const Rect area = getArea(country.land.coast);
+    const float scale = (1 - 2 * kMargin) * brush.width() / std::max(area.width, area.height);
+    const Point start =
+        Point{brush.width(), brush.height()} / 2 - (area.origin() + Point{area.width, area.height} / 2) * scale;
+    brush.within({start.x, start.y, 100 * scale, 100 * scale}, [&] {
+        paint(brush, country);
+        for (size_t i = index * kWondersOfALand; i < (index + 1) * kWondersOfALand; ++i) {
+            const Point foot = kWonders[i] + Point{0, 0.35f * kWonderSize};
+            brush.within({foot.x - kWonderSize / 2, foot.y - kWonderSize, kWonderSize, kWonderSize},
+                         [&] { building::landmarks()[i](brush); });
+        }
+    });
 }
 
 void landOfChapters(Brush& brush) {

@@ -56,7 +56,11 @@ struct House {
     Point plate = {0.5f, 0.04f};
     int z = 0;
     SceneType scene = SceneType::InnerCity;
+    /// What of it stands at its place.
+    Point anchor = {0.5f, 0.5f};
 };
+/// Fields have high things at their back.
+constexpr Point kFieldAnchor{0.5f, 0.4f};
 constexpr House kHouses[] = {
     {iTYPE_TOWN_HALL, {0.3f, 0.1f}},
     {iTYPE_TOWN_STORAGE},
@@ -68,8 +72,8 @@ constexpr House kHouses[] = {
     {iTYPE_TOWN_TAVERN, {0.5f, 0.04f}, 1},
     {iTYPE_MILITARY_WALL, {0.5f, 0.1f}},
     {iTYPE_MILITARY_CAMP},
-    {iTYPE_RES_FARM, {0.16f, 0.2f}, 0, SceneType::OuterCity},
-    {iTYPE_RES_SMELT, {0.16f, 0.2f}, 0, SceneType::OuterCity},
+    {iTYPE_RES_FARM, {0.5f, 0.08f}, 0, SceneType::OuterCity, kFieldAnchor},
+    {iTYPE_RES_SMELT, {0.5f, 0.08f}, 0, SceneType::OuterCity, kFieldAnchor},
 };
 
 const House* findHouse(int type) {
@@ -91,13 +95,16 @@ void describe(const Building& building, NamePlate& plate) {
     if (type != iTYPE_TOWN_PLAZA && type != iTYPE_TOWN_TAVERN) plate.setLevel(building.getLevel());
 }
 
-/// Farms and smelters that stand side by side aren't all alike.
+/// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.
 std::string getLookOf(const BaseBuilding& row, const Building& building) {
     constexpr const char* kOthers[] = {"", "_b", "_c"};
+    constexpr int kRich = 18;
     std::string picture = row.getModelName();
     const auto number = static_cast<size_t>(building.getId());
-    picture.insert(std::min(picture.rfind('.'), picture.size()), kOthers[(number + number / 3) % std::size(kOthers)]);
-    return picture;
+    const std::string other = kOthers[(number + number / 3) % std::size(kOthers)];
+    const bool isRich = building.getLevel() >= kRich;
+    picture.insert(std::min(picture.rfind('.'), picture.size()), isRich ? other + "_5" : other);
+    return isRich ? picture : getStageOf(picture, building.getLevel());
 }
 
 /// By fractions of what is seen of it.
@@ -243,7 +250,7 @@ void CityLayer::addBuilding(Building* building) {
     if (type == iTYPE_MILITARY_CAMP) sprite->setPadding(-0.25f);
     // Fields stand so close that one's roof lies before another's yard.
     if (house->scene == SceneType::OuterCity) sprite->setPadding(0.3f);
-    getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type});
+    getMap().add(sprite, {.at = toMap(coord), .z = house->z, .tag = type, .anchor = house->anchor});
     if (type == iTYPE_TOWN_HALL) {
         nameThing(*sprite, Thing::TownHall, {this, [this, place = sprite.get()] { show(*place); }});
     }
@@ -359,7 +366,7 @@ void CityLayer::refreshBuilding(BuildSprite& place) {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     const int level = building.getLevel();
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
-        if (!isField(building.getType()) || !place.setPicture(getStageOf(getLookOf(*row, building), level)))
+        if (!isField(building.getType()) || !place.setPicture(getLookOf(*row, building)))
             showStage(place, row->getModelName(), level);
     }
     refreshLook(place);

@@ -20,28 +20,25 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 // Places on the panel.
 
-constexpr float kBossLeft = 0.06f;
-constexpr float kBossRewards = 0.499f;
-constexpr float kPrizesRow = 0.427f;
-constexpr float kPrizeScale = 0.74f;
-constexpr float kBossHeading = 0.357f;
-constexpr float kBossCards = 0.328f;
-constexpr float kBossButtons = 0.075f;
+constexpr float kTime = 0.737f;
+constexpr float kWords = 0.665f;
+constexpr float kPrizesWords = 0.583f;
+constexpr float kPrizesRow = 0.495f;
+constexpr float kPrizeScale = 0.92f;
+constexpr float kGuardsWords = 0.41f;
+constexpr float kGuards = 0.383f;
+constexpr float kButtons = 0.083f;
 
-// On the plate of the scene.
-
-constexpr float kWordsLeft = 0.08f;
-constexpr float kBossTime = 0.12f;
-
-constexpr float kBossCardScale = 1.25f;
-constexpr float kBetweenCards = 0.02f;
+constexpr float kMargin = 0.06f;
+constexpr float kHeroScale = 1.4f;
+constexpr float kBetweenGuards = 0.025f;
 
 }  // namespace
 
@@ -54,15 +51,16 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     m_lEndMillis = WorldBoss::sm_llBossTime + WorldBoss::sm_llBossDuration;
     const NodePlace cell = resolve(node.nodeid());
     m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y),
-                                  .emblem = "emblem/skull.png",
+                                  .emblem = nullptr,
                                   .tone = WindowTone::War})
                    .panel;
+    OpenStage::addTo(m_pPanel, "raise/hunt.png");
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWorldBoss);
     addBoss();
     addDefenders();
-    m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kBossButtons,
-                              {this, &BossInfoLayer::callMilitary}, ButtonSize::LL, ButtonRank::Main);
-    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.7f, kBossButtons,
+    m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButtons, {this, &BossInfoLayer::callMilitary},
+                              ButtonSize::LL, ButtonRank::Main);
+    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.7f, kButtons,
                                 {this, &BossInfoLayer::callViewBattle}, ButtonSize::LL);
     refreshBattle();
     refreshTime();
@@ -73,39 +71,41 @@ bool BossInfoLayer::init(const NodeInfo& node) {
 }
 
 void BossInfoLayer::addBoss() {
-    Node* plate = Vista::addToWindow(m_pPanel, "vista/hunt.png")->turn()->getPlate();
-    const auto write = [](Node* on, Text text, Point place, Color color, float right) {
-        const Size box{(right - place.x) * on->getWidth(), 0};
-        const TextStyle style{.font = "幼圆", .size = 24, .color = color, .box = box, .align = Align::Left};
-        on->add(Label::create(TranslateUI(text), style), {.at = on->at(place.x, place.y), .anchor = {0, 1}});
-    };
-    write(plate, Text::AboutWorldBoss, {kWordsLeft, 0.95f}, kOnBoard.value, 1 - kWordsLeft);
-    const TextStyle words{.size = 24, .color = kOnPanel.value, .maxWidth = (1 - 2 * kBossLeft) * m_pPanel->getWidth()};
-    m_pPanel->add(Label::create(TranslateUI(Text::AboutBossRewards), words), {.at = m_pPanel->at(0.5f, kBossRewards)});
+    Node* time = m_pPanel->add(Node::create(), {.at = m_pPanel->at(0.5f, kTime), .anchor = {0.5f, 0.5f}});
+    time->setContentSize(m_pPanel->getContentSize());
+    Label* caption = uiAddSpIconText(time, IconType::Time, TranslateUI(Text::BossLeavesIn), 0.27f, 0.5f);
+    m_pTimeLeft =
+        time->add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.bad}), {.anchor = {0, 0.5f}});
+    putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
+    const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
+    const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {width, 0}};
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, kWords)});
+    addHeading(Text::AboutBossRewards, kPrizesWords);
     Rewards prizes;
     for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop});
     uiAddRewards(m_pPanel, prizes, 0.5f, kPrizesRow, 24)->setScale(kPrizeScale);
-    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::BossLeavesIn), kWordsLeft, kBossTime);
-    caption->setColor(kOnBoard.caption);
-    m_pTimeLeft = uiAddLbl(plate, "", 0, kBossTime, kOnBoard.rare[2]);
-    putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
+}
+
+void BossInfoLayer::addHeading(Text text, float height) {
+    const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
+    const TextStyle heading{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = width};
+    m_pPanel->add(Label::create(TranslateUI(text), heading), {.at = m_pPanel->at(0.5f, height)});
 }
 
 void BossInfoLayer::addDefenders() {
     const int day = getServiceOpenDays();
     const int level = WorldBoss::getHeroLevel(day);
-    const TextStyle heading{.font = "Title", .size = 25, .color = kOnPanel.value};
-    m_pPanel->add(Label::create(TranslateUI(Text::ItsGuards), heading), {.at = m_pPanel->at(0.5f, kBossHeading)});
+    addHeading(Text::ItsGuards, kGuardsWords);
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
-                               {.at = m_pPanel->at(kBossLeft, kBossCards), .anchor = {0, 1}, .scale = kBossCardScale});
+                               {.at = m_pPanel->at(kMargin, kGuards), .anchor = {0, 1}, .scale = kHeroScale});
     if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))
         hero->add(card, {.at = hero->at(0.5f, 0.5f), .scale = 0.9f * hero->getHeight() / card->getHeight()});
     std::vector<Node*> guards{hero};
     for (const int type : WorldBoss::kSoldiers) {
         const SoldierCard soldier{
             .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
-        const float x = guards.back()->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenCards;
-        guards.push_back(uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kBossCards}));
+        const float x = guards.back()->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenGuards;
+        guards.push_back(uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kGuards}));
     }
     const float free = m_pPanel->getWidth() - hero->getBoundingBox().x - guards.back()->getBoundingBox().right();
     for (Node* guard : guards) guard->setPositionX(guard->getPosition().x + free / 2);

@@ -19,6 +19,7 @@ public:
 private:
     void addBoss();
     void addDefenders();
+    void addHeading(Text text, float height);
 
     void refreshTime();
     void refreshBattle();

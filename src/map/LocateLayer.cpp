@@ -10,11 +10,11 @@
 #include "uikit/Screens.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LandChart.h"
 #include "uikit/panels/PlaceForm.h"
 
 namespace {
 
-constexpr int kHighestCoord = 240;
 constexpr int kCoordinateText = 9;
 
 std::string getHint(const char* name) {
@@ -23,24 +23,25 @@ std::string getHint(const char* name) {
 
 void keepOnMap(EditBox* box) {
     if (box->getText().starts_with('0')) box->setText("");
-    if (string2int(box->getText()) > kHighestCoord) box->setText(std::to_string(kHighestCoord));
+    if (string2int(box->getText()) > LandChart::kCells) box->setText(std::to_string(LandChart::kCells));
 }
 
 }  // namespace
 
 bool LocateLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GoTo), .emblem = "emblem/map.png"}).panel;
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::GoTo), .emblem = "emblem/map.png", .size = WindowSize::Tall})
+            .panel;
     const int current = ShownLand::sm_eLandType;
     m_iLand = current == 1 || current == 2 ? current : 3;
     m_pPlace = PlaceForm::addTo(panel, {.land = m_iLand,
+                                        .text = TranslateUI(Text::Coordinates),
                                         .x = getHint("X"),
                                         .y = getHint("Y"),
                                         .landChosen = {this, [this](int land) { m_iLand = land; }},
                                         .typed = {this, keepOnMap}});
-    // Nothing stands above it here.
-    m_pPlace->setPositionY(0.035f * panel->getHeight());
-    uiAddButton(panel, TranslateUI(Text::Locate), 0.5f, 0.12f, {this, &LocateLayer::callLocate}, ButtonSize::LL,
+    uiAddButton(m_pPlace, TranslateUI(Text::Locate), 0.5f, 0.075f, {this, &LocateLayer::callLocate}, ButtonSize::LL,
                 ButtonRank::Main);
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numbers>
+#include <utility>
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
@@ -48,8 +49,7 @@ namespace {
 constexpr int kGroundZ = -1;
 constexpr int kRingZ = 1;
 constexpr int kCityZ = 2;
-constexpr int kBattlesZ = 5;
-constexpr int kPinZ = 6;
+constexpr int kPinZ = 3;
 
 /// The pixels between two cells of this map.
 constexpr float kCell = 100;
@@ -69,8 +69,10 @@ constexpr float kRipple = 1.5f;
 /// Between a wonder and its name.
 constexpr float kPinScale = 0.82f;
 /// In heights of the name beside it.
-constexpr float kCrestSize = 1.3f;
-constexpr float kBattleScale = 0.6f;
+constexpr float kCrestSize = 1.2f;
+/// Between a wonder's name and the alliance that holds it.
+constexpr float kBelowName = 4;
+constexpr float kBattleScale = 0.4f;
 constexpr Color kNameColor = kOnCloth.caption;
 constexpr Color kAllianceColor = kOnBoard.value;
 
@@ -120,23 +122,26 @@ void showAlliance(Node& flag, const std::string& name) {
     const Node& above = *flag.getChildren().front();
     const bool isOwn = name == getMyRole()->getAllianceName();
     const TextStyle style{.font = "Name", .size = 22, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
-    Label* label =
-        flag.add(Label::create(name, style),
-                 {.at = {flag.getWidth() / 2, above.getBoundingBox().y}, .tag = kAllianceTag, .anchor = {0.5f, 1}});
+    Label* label = flag.add(Label::create(name, style),
+                            {.at = {flag.getWidth() / 2, above.getBoundingBox().y - BMLayout::toUnits(kBelowName)},
+                             .tag = kAllianceTag,
+                             .anchor = {0.5f, 1}});
     addOutline(*label);
     const auto crest = Sprite::create(getCrest(name));
     if (label->add(crest, {.at = label->at(0, 0.5f), .anchor = {1.1f, 0.5f}}) != nullptr)
         crest->setScale(kCrestSize * label->getHeight() / crest->getHeight());
 }
 
-void addLandNames(Node& world) {
+Node* addLandNames(Node& world) {
+    Node* names = world.add(Node::create(), {.z = kRingZ});
     int land = 1;
     for (const Point cell : kLandNames) {
-        Sprite* ribbon = world.add(Sprite::create("world/ribbon.png"),
-                                   {.at = getPosiByCoord(world, cell), .z = kRingZ, .scale = kRibbonScale});
+        Sprite* ribbon =
+            names->add(Sprite::create("world/ribbon.png"), {.at = getPosiByCoord(world, cell), .scale = kRibbonScale});
         const TextStyle style{.size = kLandSize, .maxWidth = kRibbonRoom * ribbon->getWidth()};
         ribbon->add(PanelTitle::create(getLandNameById(land++), style), {.at = ribbon->at(0.5f, 0.54f)});
     }
+    return names;
 }
 
 /// Where the player is at home.
@@ -185,7 +190,6 @@ bool WorldMapLayer::init() {
     m_pView = add(MapView::create(world, {.sideways = true,
                                           .tapped = {this, &WorldMapLayer::callPlace},
                                           .moved = {this, &WorldMapLayer::keepNamesInSight}}));
-    m_pBattles = world->add(Node::create(), {.z = kBattlesZ});
     loadMapData();
     addRootParts(this);
     keepNamesInSight();
@@ -215,7 +219,7 @@ void WorldMapLayer::loadMapData() {
         LOG_DEBUG("There is no city");
         return;
     }
-    addLandNames(*m_pView->getMap());
+    m_pLandNames = addLandNames(*m_pView->getMap());
     for (const Ref<BaseWonderLoc>& wonder : getBaseWonderLocArray()) addFlag(*wonder);
     addCity();
 }
@@ -249,7 +253,9 @@ void WorldMapLayer::addCity() {
 
 void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
     if (result.operatestatus() != iSUCCESS) return alertRespInfo(result.operatestatus());
-    m_pBattles->removeAll();
+    for (const Weak<Sprite>& battle : std::exchange(m_vecBattles, {})) {
+        if (battle) battle->removeFromParent();
+    }
     for (const auto& wonder : result.wonderinfo()) {
         Node* flag = m_pView->getMap()->getChildByTag(wonder.nodeid());
         if (flag == nullptr || flag->getChildren().empty()) {
@@ -259,11 +265,12 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         showAlliance(*flag, wonder.alliancename());
         if (wonder.endbattletime() <= getMillisServer()) continue;
         // The wonder itself stays free.
-        const Rect name = flag->getChildren().front()->getBoundingBox();
-        const Point beside = flag->getTransform().apply(Point{name.x, name.y + name.height / 2});
-        if (Sprite* battle =
-                m_pBattles->add(createBattle(), {.at = beside, .anchor = {1, 0.5f}, .scale = kBattleScale}))
-            battle->setMillisProtectEnd(wonder.endbattletime());
+        Node& name = *flag->getChildren().front();
+        Sprite* battle =
+            name.add(createBattle(), {.at = name.at(0, 0.5f), .anchor = {0.8f, 0.5f}, .scale = kBattleScale});
+        if (battle == nullptr) continue;
+        battle->setMillisProtectEnd(wonder.endbattletime());
+        m_vecBattles.emplace_back(battle);
     }
     keepNamesInSight();
 }
@@ -278,13 +285,16 @@ void WorldMapLayer::keepNamesInSight() {
         const bool isWhole = std::ranges::all_of(names, [&](const Ref<Node>& name) { return isUncovered(*name, cut); });
         for (const Ref<Node>& name : names) name->setVisible(isWhole);
     }
+    if (m_pLandNames == nullptr) return;
+    for (const Ref<Node>& ribbon : m_pLandNames->getChildren()) ribbon->setVisible(isUncovered(*ribbon, cut));
 }
 
 void WorldMapLayer::endBattles() {
-    const std::vector<Ref<Node>> battles = m_pBattles->getChildren();
-    for (const Ref<Node>& battle : battles) {
-        if (dynamic_cast<const Sprite&>(*battle).getMillisProtectEnd() <= getMillisServer()) battle->removeFromParent();
-    }
+    std::erase_if(m_vecBattles, [](const Weak<Sprite>& battle) {
+        const bool isOver = battle && battle->getMillisProtectEnd() <= getMillisServer();
+        if (isOver) battle->removeFromParent();
+        return isOver || !battle;
+    });
 }
 
 void WorldMapLayer::callPlace(const TouchSprite* place) {

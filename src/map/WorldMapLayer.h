@@ -1,9 +1,13 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/core/Weak.h"
 #include "engine/scene/Layer.h"
 
 class BaseWonderLoc;
 class MapView;
+class Sprite;
 class TouchSprite;
 class getWorldMapInfo;
 
@@ -31,6 +35,7 @@ private:
     void eventGoIntoMarket();
 
     MapView* m_pView = nullptr;
-    /// On the map, above the flags.
-    Node* m_pBattles = nullptr;
+    Node* m_pLandNames = nullptr;
+    /// Beside the names of their wonders.
+    std::vector<Weak<Sprite>> m_vecBattles;
 };

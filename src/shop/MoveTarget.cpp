@@ -25,19 +25,20 @@ MoveTarget* MoveTarget::addTo(Node* panel, const Callback<>& changed) {
 bool MoveTarget::init(const Callback<>& changed, Size size) {
     setContentSize(size);
     m_oChanged = changed;
-    const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {0.82f * size.width, 0}};
-    add(Label::create(TranslateUI(Text::AboutTargetedMove), style), {.at = at(0.5f, 0.725f)});
     const auto choose = [this](int land) {
         LOG_DEBUG("Select No[%d] land to move city!", land);
         m_iLand = land;
-        m_oChanged();
+        refresh();
     };
     m_pPlace = PlaceForm::addTo(this, {.land = m_iLand,
+                                       .text = TranslateUI(Text::AboutTargetedMove),
                                        .x = TranslateUI(Text::RangeOfX),
                                        .y = TranslateUI(Text::RangeOfY),
                                        .landChosen = {this, choose},
                                        .typed = {this, &MoveTarget::typed},
                                        .ended = {this, &MoveTarget::ended}});
+    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.8f * getWidth()};
+    m_pMissing = add(Label::create(TranslateUI(Text::EnterBothCoordinates), style), {.at = at(0.5f, 0.122f)});
     return true;
 }
 
@@ -50,6 +51,11 @@ int MoveTarget::getNodeId() const {
 void MoveTarget::typed(EditBox* box) {
     // No number begins with a 0.
     if (box->getText().starts_with('0')) box->setText(rmZeros(box->getText()));
+    refresh();
+}
+
+void MoveTarget::refresh() {
+    m_pMissing->setVisible(getNodeId() == 0);
     m_oChanged();
 }
 

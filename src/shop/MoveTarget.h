@@ -20,7 +20,10 @@ private:
     void typed(EditBox* box);
     void ended();
 
+    void refresh();
+
     Callback<> m_oChanged;
     int m_iLand = 1;
     PlaceForm* m_pPlace = nullptr;
+    Node* m_pMissing = nullptr;
 };

@@ -222,18 +222,13 @@ void PropertyUseLayer::initRandom() {
 }
 
 void PropertyUseLayer::initSuper() {
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TargetedMove), .emblem = "emblem/map.png"}).panel;
-    m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::Move), 0.5f, 0.1f, {this, &PropertyUseLayer::callStartSuper},
+    m_pPanel =
+        uiAddWindow(this,
+                    {.title = TranslateUI(Text::TargetedMove), .emblem = "emblem/map.png", .size = WindowSize::Tall})
+            .panel;
+    m_pTarget = MoveTarget::addTo(m_pPanel, {this, [this] { setUsable(m_pUse, m_pTarget->getNodeId() != 0); }});
+    m_pUse = uiAddButton(m_pTarget, TranslateUI(Text::Move), 0.5f, 0.062f, {this, &PropertyUseLayer::callStartSuper},
                          ButtonSize::L, ButtonRank::Main);
-    const TextStyle style{.size = 25, .color = kOnPanel.caption, .maxWidth = 0.8f * m_pPanel->getWidth()};
-    Label* missing =
-        m_pPanel->add(Label::create(TranslateUI(Text::EnterBothCoordinates), style), {.at = m_pPanel->at(0.5f, 0.18f)});
-    const auto changed = [this, missing] {
-        const bool isPlace = m_pTarget->getNodeId() != 0;
-        setUsable(m_pUse, isPlace);
-        missing->setVisible(!isPlace);
-    };
-    m_pTarget = MoveTarget::addTo(m_pPanel, {this, changed});
     ashing(m_pUse);
 }
 

@@ -5,6 +5,7 @@
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/panels/LandChart.h"
 
 namespace {
 
@@ -64,4 +65,10 @@ TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTyped) {
     open(5);
     confirm();
     EXPECT_EQ(ShownLand::sm_eLandType, 3);
+}
+
+TEST_F(LocateLayerTest, LeadsToThePlaceThatIsTappedOnTheChart) {
+    open(2);
+    m_oRobot.tap(*m_oRobot.find<LandChart>());
+    EXPECT_EQ(confirm(), 2120120);
 }

@@ -10,6 +10,8 @@
 
 namespace table {
 
+using building::grown;
+
 namespace {
 
 /// Takes so much of its frame, with so much of the room beside it on its left.
@@ -138,11 +140,6 @@ void tablet(Brush& brush, const Subject& subject) {
     brush.within({(w - size) / 2, h * 0.1f, size, size}, [&] { subject.row.sign(brush); });
 }
 
-template <void (*Build)(Brush&, int), int Stage>
-void grown(Brush& brush) {
-    Build(brush, Stage);
-}
-
 }  // namespace
 
 Rows buildings() {
@@ -190,14 +187,16 @@ Rows buildings() {
         {"icon_camp_2", onTile, 150, 150, &kGrass, building::camp},
         {"icon_camp_3", onTile, 150, 150, &kGrass, building::stockade},
         {"icon_camp_4", onTile, 150, 150, &kGrass, building::barracks},
-        {"icon_farm*", onTile, 150, 150, &kGrass, building::croft},
-        {"icon_farm_1", onTile, 150, 150, &kGrass, building::homestead},
-        {"icon_farm_2", onTile, 150, 150, &kGrass, building::farm},
-        {"icon_farm_3", onTile, 150, 150, &kGrass, building::bigFarm},
-        {"icon_farm_4", onTile, 150, 150, &kGrass, building::estate},
-        {"icon_smelter*", onTile, 150, 150, &kGrass, building::forge},
-        {"icon_smelter_[23]", onTile, 150, 150, &kGrass, building::smelter},
-        {"icon_smelter_4", onTile, 150, 150, &kGrass, building::foundry},
+        {"icon_farm*", onTile, 150, 150, &kGrass, grown<building::mills, 0>},
+        {"icon_farm_1", onTile, 150, 150, &kGrass, grown<building::mills, 1>},
+        {"icon_farm_2", onTile, 150, 150, &kGrass, grown<building::mills, 2>},
+        {"icon_farm_3", onTile, 150, 150, &kGrass, grown<building::mills, 3>},
+        {"icon_farm_4", onTile, 150, 150, &kGrass, grown<building::mills, 4>},
+        {"icon_smelter*", onTile, 150, 150, &kGrass, grown<building::works, 0>},
+        {"icon_smelter_1", onTile, 150, 150, &kGrass, grown<building::works, 1>},
+        {"icon_smelter_2", onTile, 150, 150, &kGrass, grown<building::works, 2>},
+        {"icon_smelter_3", onTile, 150, 150, &kGrass, grown<building::works, 3>},
+        {"icon_smelter_4", onTile, 150, 150, &kGrass, grown<building::works, 4>},
         {"techIcon/*", technology, 100, 120},
         {"tablet/14000", tablet, 240, 190, &kGrass, emblem::grain},
         {"tablet/14001", tablet, 240, 190, &kAmber, emblem::ingot},
@@ -215,6 +214,7 @@ Rows buildings() {
         {"raise/dawn", raisingDawn, 900, 640},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
+        {"raise/hunt", broadScene, 900, 600, nullptr, event::greatHunt},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
         {"raise/rest", sceneWithBand<>, 572, 256, nullptr, event::fireside},
@@ -285,34 +285,43 @@ Rows buildings() {
         {"inner_*camp_3", settled, 420, 370, nullptr, building::stockade},
         {"inner_*camp_4", settled, 420, 370, nullptr, building::barracks},
         {"inner_*", settled, 330, 310, nullptr, built<building::house, kSapphire>},
-        {"outer_*farm*", standing, 134, 126, nullptr, building::croft},
-        {"outer_*farm_1", standing, 134, 126, nullptr, building::homestead},
-        {"outer_*farm_2", standing, 134, 126, nullptr, building::farm},
-        {"outer_*farm_3", standing, 134, 126, nullptr, building::bigFarm},
-        {"outer_*farm_4", standing, 134, 126, nullptr, building::estate},
-        {"outer_*_[23]", standing, 134, 126, nullptr, building::smelter},
-        {"outer_*_4", standing, 134, 126, nullptr, building::foundry},
-        {"outer_*", standing, 134, 126, nullptr, building::forge},
-        {"outer_farm_b*", standing, 118, 111, nullptr, grown<building::pasture, 0>},
-        {"outer_farm_b_1", standing, 118, 111, nullptr, grown<building::pasture, 1>},
-        {"outer_farm_b_2", standing, 118, 111, nullptr, grown<building::pasture, 2>},
-        {"outer_farm_b_3", standing, 118, 111, nullptr, grown<building::pasture, 3>},
-        {"outer_farm_b_4", standing, 118, 111, nullptr, grown<building::pasture, 4>},
-        {"outer_farm_c*", standing, 118, 111, nullptr, grown<building::orchard, 0>},
-        {"outer_farm_c_1", standing, 118, 111, nullptr, grown<building::orchard, 1>},
-        {"outer_farm_c_2", standing, 118, 111, nullptr, grown<building::orchard, 2>},
-        {"outer_farm_c_3", standing, 118, 111, nullptr, grown<building::orchard, 3>},
-        {"outer_farm_c_4", standing, 118, 111, nullptr, grown<building::orchard, 4>},
-        {"outer_smelter_b*", standing, 118, 111, nullptr, grown<building::kiln, 0>},
-        {"outer_smelter_b_1", standing, 118, 111, nullptr, grown<building::kiln, 1>},
-        {"outer_smelter_b_2", standing, 118, 111, nullptr, grown<building::kiln, 2>},
-        {"outer_smelter_b_3", standing, 118, 111, nullptr, grown<building::kiln, 3>},
-        {"outer_smelter_b_4", standing, 118, 111, nullptr, grown<building::kiln, 4>},
-        {"outer_smelter_c*", standing, 118, 111, nullptr, grown<building::orePit, 0>},
-        {"outer_smelter_c_1", standing, 118, 111, nullptr, grown<building::orePit, 1>},
-        {"outer_smelter_c_2", standing, 118, 111, nullptr, grown<building::orePit, 2>},
-        {"outer_smelter_c_3", standing, 118, 111, nullptr, grown<building::orePit, 3>},
-        {"outer_smelter_c_4", standing, 118, 111, nullptr, grown<building::orePit, 4>},
+        {"outer_*", standing, 160, 160, nullptr, grown<building::works, 2>},
+        {"outer_farm", standing, 160, 160, nullptr, grown<building::mills, 0>},
+        {"outer_farm_1", standing, 160, 160, nullptr, grown<building::mills, 1>},
+        {"outer_farm_2", standing, 160, 160, nullptr, grown<building::mills, 2>},
+        {"outer_farm_3", standing, 160, 160, nullptr, grown<building::mills, 3>},
+        {"outer_farm_4", standing, 160, 160, nullptr, grown<building::mills, 4>},
+        {"outer_farm_5", standing, 160, 160, nullptr, grown<building::mills, 5>},
+        {"outer_farm_b", standing, 160, 160, nullptr, grown<building::pasture, 0>},
+        {"outer_farm_b_1", standing, 160, 160, nullptr, grown<building::pasture, 1>},
+        {"outer_farm_b_2", standing, 160, 160, nullptr, grown<building::pasture, 2>},
+        {"outer_farm_b_3", standing, 160, 160, nullptr, grown<building::pasture, 3>},
+        {"outer_farm_b_4", standing, 160, 160, nullptr, grown<building::pasture, 4>},
+        {"outer_farm_b_5", standing, 160, 160, nullptr, grown<building::pasture, 5>},
+        {"outer_farm_c", standing, 160, 160, nullptr, grown<building::orchard, 0>},
+        {"outer_farm_c_1", standing, 160, 160, nullptr, grown<building::orchard, 1>},
+        {"outer_farm_c_2", standing, 160, 160, nullptr, grown<building::orchard, 2>},
+        {"outer_farm_c_3", standing, 160, 160, nullptr, grown<building::orchard, 3>},
+        {"outer_farm_c_4", standing, 160, 160, nullptr, grown<building::orchard, 4>},
+        {"outer_farm_c_5", standing, 160, 160, nullptr, grown<building::orchard, 5>},
+        {"outer_smelter", standing, 160, 160, nullptr, grown<building::works, 0>},
+        {"outer_smelter_1", standing, 160, 160, nullptr, grown<building::works, 1>},
+        {"outer_smelter_2", standing, 160, 160, nullptr, grown<building::works, 2>},
+        {"outer_smelter_3", standing, 160, 160, nullptr, grown<building::works, 3>},
+        {"outer_smelter_4", standing, 160, 160, nullptr, grown<building::works, 4>},
+        {"outer_smelter_5", standing, 160, 160, nullptr, grown<building::works, 5>},
+        {"outer_smelter_b", standing, 160, 160, nullptr, grown<building::adit, 0>},
+        {"outer_smelter_b_1", standing, 160, 160, nullptr, grown<building::adit, 1>},
+        {"outer_smelter_b_2", standing, 160, 160, nullptr, grown<building::adit, 2>},
+        {"outer_smelter_b_3", standing, 160, 160, nullptr, grown<building::adit, 3>},
+        {"outer_smelter_b_4", standing, 160, 160, nullptr, grown<building::adit, 4>},
+        {"outer_smelter_b_5", standing, 160, 160, nullptr, grown<building::adit, 5>},
+        {"outer_smelter_c", standing, 160, 160, nullptr, grown<building::orePit, 0>},
+        {"outer_smelter_c_1", standing, 160, 160, nullptr, grown<building::orePit, 1>},
+        {"outer_smelter_c_2", standing, 160, 160, nullptr, grown<building::orePit, 2>},
+        {"outer_smelter_c_3", standing, 160, 160, nullptr, grown<building::orePit, 3>},
+        {"outer_smelter_c_4", standing, 160, 160, nullptr, grown<building::orePit, 4>},
+        {"outer_smelter_c_5", standing, 160, 160, nullptr, grown<building::orePit, 5>},
     };
 }
 

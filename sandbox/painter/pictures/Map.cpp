@@ -248,6 +248,25 @@ void landTiles(Brush& brush, const Subject& subject) {
     land::tiles(brush, subject.number);
 }
 
+/// The number is the land's.
+void landChart(Brush& brush, const Subject& subject) {
+    scenery::landChart(brush, subject.number);
+}
+
+/// Lies below such a land, with lines that tell its places, and a dark board at its foot.
+void sea(Brush& brush, const Subject&) {
+    constexpr float kBoard = 526;
+    constexpr float kCell = 62;
+    const float w = brush.width();
+    brush.box({0, 0, w, kBoard}).fillDown(0x96dcec, 0x14487e);
+    brush.ellipse({0.62f * w, 0.5f * kBoard}, 0.5f * w, 0.55f * kBoard).fillOut(0x8fe0e4, 0x8fe0e4, 0.55f, 0);
+    for (const float x : steps(kCell / 2, w, kCell)) brush.path({{x, 0}, {x, kBoard}}).line(0xe8fbff, 1.5f, 0.28f);
+    for (const float y : steps(kCell / 2, kBoard, kCell)) brush.path({{0, y}, {w, y}}).line(0xe8fbff, 1.5f, 0.28f);
+    brush.box({0, 0, w, 14}).fillDown(0x08182c, 0x08182c, 0.3f);
+    brush.box({0, kBoard, w, brush.height() - kBoard}).fillDown(0x24344c, 0x111a2a);
+    brush.path({{0, kBoard}, {w, kBoard}}).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.4f);
+}
+
 }  // namespace
 
 Rows map() {
@@ -275,6 +294,8 @@ Rows map() {
         {"map/cloud", cloudShade, 560, 340},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
+        {"map/chart_?", landChart, 500, 500},
+        {"map/sea", sea, 690, 788},
         {"vista/battle_city_corvane*", largeSeat<Style::Battlements>, 200, 200, &kCorvane},
         {"vista/battle_city_ambrel*", largeSeat<Style::Spires>, 200, 200, &kAmbrel},
         {"vista/battle_city_sidrath*", largeSeat<Style::Domes>, 200, 200, &kSidrath},
