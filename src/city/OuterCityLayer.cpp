@@ -94,7 +94,7 @@ struct Field {
 constexpr int kFieldsOfAKind = 8;
 constexpr Field kFields[] = {
     {iTYPE_RES_FARM, kFarmGround, Text::RoomForFarm, iTAG_FARM, IconType::Grain, {372, 531}},
-    {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, IconType::Iron, {250, 176}}};
+    {iTYPE_RES_SMELT, kSmelterGround, Text::RoomForSmelter, iTAG_SMELTER, IconType::Iron, {432, 186}}};
 
 // On the picture of the ground.
 constexpr Point kOuterChimneys[] = {{295.4f, 461.8f}, {845.4f, 596.8f}, {810.4f, 108.8f}};
