@@ -29,10 +29,13 @@ constexpr float kGap = 8;
 /// Of the board.
 constexpr Point kCall{0.5f, 0.052f};
 constexpr float kSceneWidth = 0.97f;
-// Of the scene: its times stand above the castle, and the armies beside it.
-constexpr float kTimesHeight = 0.25f;
+/// Where the list has room enough below a high scene.
+constexpr float kForHighScene = 960;
+/// Above the castle.
+constexpr float kTimes = 88;
+// Of the scene.
 constexpr float kTimeStep = 0.33f;
-constexpr Size kArmyRoom{0.4f, 0.53f};
+constexpr float kArmyWidth = 0.44f;
 /// Each side keeps room for its number.
 constexpr float kLeastShare = 0.4f;
 
@@ -57,7 +60,8 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
     m_iNodeId = node.nodeid();
     m_pBoard = uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Battleground)}).board;
     m_pBattle = m_pBoard->add(Node::create(), {.z = 1, .anchor = {0.5f, 1}});
-    const Ref<Sprite> castle = Sprite::create("siege/standoff.png");
+    const Ref<Sprite> castle = Sprite::create(
+        m_pBoard->getHeight() > BMLayout::toUnits(kForHighScene) ? "siege/high_standoff.png" : "siege/standoff.png");
     castle->setScale(kSceneWidth * m_pBoard->getWidth() / castle->getWidth());
     m_pBattle->setContentSize(castle->getContentSize() * castle->getScale());
     m_pBattle->add(castle, {.at = m_pBattle->at(0.5f, 0.5f)});
@@ -132,9 +136,9 @@ void BattleGroundInfoLayer::addTroop(const getBattleGroundInfo_BattleInfo& info)
 }
 
 void BattleGroundInfoLayer::addFacts(const getBattleGroundInfo& battle) {
-    const Size size{m_pBattle->getWidth(), kTimesHeight * m_pBattle->getHeight()};
+    const Size size{m_pBattle->getWidth(), BMLayout::toUnits(kTimes)};
     Node* plate = m_pBattle->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
-                                 {.at = m_pBattle->at(0.5f, 1 - kTimesHeight / 2)});
+                                 {.at = m_pBattle->at(0.5f, 1) - Point{0, size.height / 2}});
     const auto addFact = [&](Text caption, const Ref<Node>& value, float x) {
         const TextStyle style{.size = 23, .color = kOnBoard.caption, .maxWidth = 0.95f * kTimeStep * size.width};
         plate->add(Label::create(TranslateUI(caption), style), {.at = plate->at(x, 0.76f)});
@@ -170,7 +174,7 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
         bar->add(Label::create(std::to_string(soldiers), {.font = "Title", .size = 44, .maxWidth = 0.42f * width}),
                  {.at = bar->at(0.75f, 0.5f)});
         // The armies face each other before the castle.
-        const Size room{kArmyRoom.width * size.width, kArmyRoom.height * m_pBattle->getHeight()};
+        const Size room{kArmyWidth * size.width, m_pBattle->getHeight() - size.height - BMLayout::toUnits(kTimes)};
         const Ref<Node> men = TroopScene::createSoldiers(getSoldiers(side), soldiers, room);
         men->setScale(isLeft ? 1.0f : -1.0f, 1);
         const float middle = 0.52f * room.width;

@@ -7,16 +7,25 @@
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/RowList.h"
-#include "uikit/panels/TroopRow.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
 /// So many times the player's own population.
 constexpr int kUncountable = 10;
-/// Of a row.
-constexpr float kSizeY = 0.22f;
+// Of a row.
+constexpr float kManX = 0.085f;
+constexpr float kManWidth = 0.15f;
+constexpr float kManHeight = 0.9f;
+constexpr float kNameX = 0.175f;
+constexpr float kSizeX = 0.68f;
+constexpr float kTimeX = 0.885f;
+constexpr float kColumnWidth = 0.32f;
+constexpr float kUpper = 0.68f;
+constexpr float kLower = 0.3f;
 
 }  // namespace
 
@@ -32,7 +41,7 @@ bool BattleTroopInfoScrollLayer::init(const Troops& troops, int ownPopulation, i
     });
     m_pList = RowList::addTo(
         this,
-        {.hasBar = false, .fill = {this, &BattleTroopInfoScrollLayer::fillRow}, .picture = kTroopRow, .below = 0});
+        {.hasBar = false, .fill = {this, &BattleTroopInfoScrollLayer::fillRow}, .picture = "di004.png", .below = 0});
     if (m_pList == nullptr) return false;
     m_pList->reload(static_cast<int>(troops.size()));
     return true;
@@ -42,11 +51,20 @@ void BattleTroopInfoScrollLayer::fillRow(TableCell* row, int index) {
     const BattleTroopInfo& troop = *m_vecTroops[static_cast<size_t>(index)];
     const int64_t population = string2int64(troop.getTroopPopulation());
     const bool isHidden = population > int64_t{kUncountable} * m_iOwnPopulation;
-    uiAddHost(row, troop.getTroopName(), m_iSoldierType, toInt(population));
-    uiAddFact(row, kPlaceColumn, asWritten(troop.getRoleName()), m_bTellsAction ? troop.getActionTypeName() : "");
-    uiAddFact(row, kStatusColumn, troop.getJoinTime(), TranslateUI(Text::TroopArrivalColumn));
+    const Size room{kManWidth * row->getWidth(), kManHeight * row->getHeight()};
+    row->add(TroopScene::createSoldiers(m_iSoldierType, 1, room), {.at = row->at(kManX, 0.04f), .anchor = {0.5f, 0}});
+    const auto write = [row](const std::string& text, float x, float y, const TextStyle& look, float anchor = 0) {
+        TextStyle style = look;
+        style.maxWidth = kColumnWidth * row->getWidth();
+        return row->add(Label::create(text, style), {.at = row->at(x, y), .anchor = {anchor, 0.5f}});
+    };
+    const std::string lord = asWritten(troop.getRoleName());
+    write(asWritten(troop.getTroopName()), kNameX, kUpper, {.font = "Title", .size = 32});
+    write(m_bTellsAction ? lord + ", " + troop.getActionTypeName() : lord, kNameX, kLower,
+          {.size = 26, .color = kOnBoard.caption});
     const Label* size =
-        row->add(Label::create(isHidden ? "???" : troop.getTroopPopulation(), {.font = "Title", .size = 38}),
-                 {.at = row->at(kPlaceColumn, kSizeY)});
+        write(isHidden ? "???" : troop.getTroopPopulation(), kSizeX, 0.5f, {.font = "Title", .size = 40}, 0.5f);
     uiAddSign(*size, "emblem/people.png");
+    write(troop.getJoinTime(), kTimeX, kUpper, {.font = "Title", .size = 28}, 0.5f);
+    write(TranslateUI(Text::TroopArrivalColumn), kTimeX, kLower, {.size = 24, .color = kOnBoard.caption}, 0.5f);
 }

@@ -86,10 +86,13 @@ void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
     }
 }
 
-void addStrangers(Node* row, int soldierType, int soldiers) {
+/// Of foreign troops nobody knows more.
+void addStrangers(Node* row, std::string_view name) {
+    constexpr int kAsIfSoMany = 100;
     const Size room{(kSoldiersRight - kSoldiersLeft) * row->getWidth(), kStrangersHeight * row->getHeight()};
-    row->add(TroopScene::createSoldiers(soldierType, soldiers, room),
+    row->add(TroopScene::createSoldiers(inColours(kAnybody, Colours::Friend), kAsIfSoMany, room),
              {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
+    addName(row, name);
 }
 
 /// In letters of one size, each with its sign.
@@ -126,7 +129,7 @@ void addLight(Node* row) {
 void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isChosen) {
     if (troop == nullptr) {
         addTint(row, kGuests);
-        return uiAddHost(row, name, inColours(kAnybody, Colours::Friend), 100);
+        return addStrangers(row, name);
     }
     SoldierCounts soldiers;
     for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
@@ -147,11 +150,6 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
     if (isChosen) addLight(row);
     addSoldiers(row, soldiers, 0.03f);
-    addName(row, name);
-}
-
-void uiAddHost(Node* row, std::string_view name, int soldierType, int soldiers) {
-    addStrangers(row, soldierType, soldiers);
     addName(row, name);
 }
 

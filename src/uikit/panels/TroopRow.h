@@ -25,9 +25,6 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
 /// The same of one that nobody leads.
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen = false);
 
-/// The same of one of which only so much is known: a kind of soldiers that stands for all, and about how many.
-void uiAddHost(Node* row, std::string_view name, int soldierType, int soldiers);
-
 /// How many soldiers there are, and how strong they are together.
 void uiAddWorth(Node* row, int soldiers, const BattleValue& worth);
 /// How many soldiers there are, where nobody knows more.
