@@ -38,13 +38,13 @@ struct Hero {
 
 // The player wears his own blue, as his soldiers do.
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
-constexpr Looks kLord{{Man, Grown, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 3},
+constexpr Looks kLord{{Man, Grown, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 3, 5},
                       {Short, &kWood, Crown, &kGold, Trimmed},
                       {&kRoyal, &kGold},
                       Unarmed,
                       Right,
                       Throne};
-constexpr Looks kLady{{Woman, Young, Smirk, Strong, &kFair, Freckles, Fox, Watching, 3},
+constexpr Looks kLady{{Woman, Young, Smirk, Strong, &kFair, Freckles, Fox, Watching, 3, -5},
                       {Long, &kRed, Crown},
                       {&kRoyal, &kGold},
                       Unarmed,
@@ -64,7 +64,7 @@ constexpr Looks kStranger{{Man, Grown, Smirk, Broad, &kTanned, Patch, Hawk, Watc
                           Main,
                           Shouldered};
 
-constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watching, 4},
+constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watching, 4, 6},
                         {Wild, &kRed, Horns, &kBronze, Flowing},
                         {&kSlate, &kBronze, Scales, Fur},
                         Axe,
@@ -121,7 +121,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kAmbrel}},
     {11002,
-     {{Woman, Grown, Firm, Broad, &kFair, Freckles, Noble, Watching, 6, 4},
+     {{Woman, Grown, Smirk, Broad, &kFair, Freckles, Noble, Watching, 4, -9},
       {Braids, &kRed, KettleHat, &kSteel},
       {&kAmbrel, &kSteel, Scales},
       Shield,
@@ -137,7 +137,7 @@ constexpr Hero kHeroes[] = {
       Greenwood,
       Other}},
     {11004,
-     {{Woman, Old, Firm, Strong, &kFair, Unhurt, Hawk, Watching, 5, 3},
+     {{Woman, Old, Smirk, Strong, &kFair, Unhurt, Hawk, Watching, 6, 6},
       {Bun, &kGrey},
       {&kNavy, &kSilver, Plate, Fur},
       Spear,
@@ -146,7 +146,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11005,
-     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Aside, 5, 4},
+     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Aside, 5, 7},
       {Wild, &kBlond, Horns, &kIron, Full},
       {&kWine, &kIron, Scales},
       Axe,
@@ -165,7 +165,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       &kAmber}},
     {11007,
-     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Gaunt, Watching, 5, 4},
+     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Gaunt, Watching, 5, -10},
       {Slick, &kCoal, Bare, &kGold, Moustache},
       {&kSlate, &kGold, Robe},
       Book,
@@ -173,14 +173,14 @@ constexpr Hero kHeroes[] = {
       Library,
       Other}},
     {11008,
-     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 6, -5},
+     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 6, 5},
       {Short, &kCoal, Hood, &kCloth},
       {&kCloth, &kGold, Robe},
       Potion,
       Right,
       Herbs}},
     {11009,
-     {{Woman, Young, Smirk, Strong, &kFair, Unhurt, Fox, Aside, -7, -3},
+     {{Woman, Young, Smirk, Strong, &kFair, Unhurt, Fox, Aside, -7, -11},
       {Bun, &kCoal, Circlet},
       {&kRuby, &kSilver, Scales},
       Spear,
@@ -191,7 +191,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kRuby}},
     {11010,
-     {{Man, Grown, Smile, Broad, &kBrown, Unhurt, Bear, Aside, 5},
+     {{Man, Grown, Smile, Broad, &kBrown, Unhurt, Bear, Watching, 5, 6},
       {Bald, &kCoal, Bare, &kGold, Full},
       {&kCloth, &kIron, Apron},
       Hammer,
@@ -208,7 +208,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11012,
-     {{Man, Old, Firm, Strong, &kFair, Unhurt, Noble, Aside, -4},
+     {{Man, Old, Firm, Strong, &kFair, Unhurt, Noble, Aside, -4, -9},
       {Short, &kGrey, Helmet, &kGold, Moustache},
       {&kRuby, &kGold},
       Banner,
@@ -229,7 +229,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       &kAmber}},
     {11014,
-     {{Man, Grown, Firm, Slight, &kBlack, Unhurt, Hawk, Front, 0, -2},
+     {{Man, Grown, Firm, Slight, &kBlack, Unhurt, Hawk, Watching, 4, 6},
       {Short, &kCoal, Turban, &kAmber, Trimmed},
       {&kAmber, &kBronze, Jerkin},
       Spear,
@@ -240,7 +240,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kAmber}},
     {11015,
-     {{Woman, Grown, Calm, Strong, &kBrown, Unhurt, Noble, Aside, -5},
+     {{Woman, Grown, Calm, Strong, &kBrown, Unhurt, Noble, Aside, -5, -10},
       {Long, &kBlond, Helmet},
       {&kSidrath, &kGold},
       Shield,
@@ -271,7 +271,7 @@ constexpr Hero kHeroes[] = {
       Other,
       Shouldered}},
     {11018,
-     {{Man, Old, Firm, Slight, &kFair, Unhurt, Noble, Front},
+     {{Man, Old, Firm, Slight, &kFair, Unhurt, Noble, Watching, 5, 5},
       {Long, &kGrey, Crown, &kGold, Flowing},
       {&kNavy, &kGold, Plate, Fur},
       Sword,
@@ -287,7 +287,7 @@ constexpr Hero kHeroes[] = {
       Left,
       Sunrise}},
     {11020,
-     {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 6, -3},
+     {{Man, Grown, Fierce, Broad, &kTanned, Scar, Bear, Watching, 6, 6},
       {Short, &kWood, Helmet, &kIron, Full},
       {&kCorvane, &kIron, Scales},
       Shield,
@@ -309,7 +309,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kRuby}},
     {11022,
-     {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Front},
+     {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Watching, 7, -6},
       {Wild, &kCoal, Pelt, &kSlate, Flowing},
       {&kCoal, &kGold, Scales, Fur},
       Banner,
@@ -356,7 +356,7 @@ constexpr Hero kHeroes[] = {
       Other,
       Across}},
     {11105,
-     {{Man, Old, Firm, Slight, &kWan, Unhurt, Gaunt, Front},
+     {{Man, Old, Firm, Slight, &kWan, Unhurt, Gaunt, Watching, 5, 6},
       {Bald, &kGrey, Hood, &kCloth},
       {&kCloth, &kIron, Robe},
       Book,
@@ -431,6 +431,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
 /// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
 /// him. Below the picture's foot lies what is further down than so many of his hundredths.
 void speaking(Brush& brush, Looks looks, float share, float foot) {
+    if (looks.gaze == Left) looks.tilt = -looks.tilt;
     looks.gaze = Right;
     const float width = share * brush.width();
     brush.lit(
@@ -550,7 +551,6 @@ void leader(Brush& brush, int picture) {
     if (looks.tool == Sword && looks.hold == Raised) {
         looks.hold = Looks::Hold::Rested;
         looks.mood = Calm;
-        looks.tilt = 0;
     }
     speaking(brush, looks, size / brush.width(), 112);
 }

@@ -62,8 +62,8 @@ uint32_t lineOf(const Ink& skin) {
 }
 
 float breadthOf(const Looks& looks) {
-    if (looks.isWoman()) return looks.build == Looks::Build::Broad ? 1.0f : -3.0f;
-    return looks.build == Looks::Build::Broad ? 6.0f : looks.build == Looks::Build::Slight ? -1.5f : 2.0f;
+    if (looks.isWoman()) return looks.build == Looks::Build::Broad ? 4.0f : -3.0f;
+    return looks.build == Looks::Build::Broad ? 10.0f : looks.build == Looks::Build::Slight ? -3.0f : 2.0f;
 }
 
 /// Paints what somebody wears, around x 50.
@@ -585,10 +585,12 @@ void body(Brush& brush, const Looks& looks) {
             const float x = (at.x - 50) * side;
             const float share = std::clamp(x / kReach, -1.0f, 1.0f);
             const float low = std::clamp((at.y - 78) / 16, 0.0f, 1.0f);
-            const float forward = 8 * std::sqrt(1 - share * share) * low;
+            const float forward = 10 * std::sqrt(1 - share * share) * low;
             // Shoulders slope, and the one above the bent knee hangs lower.
             const float slope = 4.5f * share * share * std::clamp((at.y - 70) / 16, 0.0f, 1.0f);
-            return Point{50 + side * (x * (0.94f + 0.09f * share) - forward), at.y + 4 * share * low + slope};
+            // The weight lies on the leg below the tool.
+            const float hip = 0.15f * std::max(at.y - 98, 0.0f);
+            return Point{50 + side * (x * (0.91f + 0.14f * share) - forward + hip), at.y + 4 * share * low + slope};
         },
         [&] {
             Tailor{brush, looks}.dress();

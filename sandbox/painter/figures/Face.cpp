@@ -309,7 +309,7 @@ struct Portrait {
                            : looks.mood == Beaten                       ? Lids{0.4f, 1, 0.4f, 2.9f}
                            : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
-        const float open = 1.12f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
+        const float open = 1.36f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
         return {moods.inner * open, moods.middle * open, moods.outer * open, moods.below * open};
     }
 
@@ -339,7 +339,7 @@ struct Portrait {
             const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
             const float sinks = looks.mood == Beaten ? 2.6f : 0.0f;
             const Point pupil = on(side * 16.8f + glance, sinks - 0.6f - f.slant * 0.5f);
-            const float radius = 5.9f * f.eyes;
+            const float radius = (side * skull.turn() > 0.1f ? 5.1f : 5.9f) * f.eyes;
             const uint32_t color = iris();
             // Its inner corner is red, and light shines through the iris from the side opposite the glint.
             brush.circle(at(0, 0.6f), 3.4f).fill(0xd07868, 0.5f);
@@ -397,8 +397,10 @@ struct Portrait {
                           : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
                                                             : Arch{-11.6f, -15, -10};
         const bool isGrey = looks.age == Age::Old;
-        const float thick = (looks.isWoman() ? 6 : 5.4f) * f.brows;
-        const auto at = [&](float x, float y) { return on(side * x, y - f.slant * x / 20); };
+        const float thick = (looks.isWoman() ? 5.2f : 5.4f) * f.brows;
+        // They keep clear of eyes that are large.
+        const float up = 7 * (f.eyes - 1);
+        const auto at = [&](float x, float y) { return on(side * x, y - up - f.slant * x / 20); };
         const std::vector hairs{at(6.4f, arch.inner + 0.4f), at(12, (arch.inner + arch.peak) / 2 - 0.5f),
                                 at(20, arch.peak), at(25.5f, (arch.peak + arch.outer) / 2 - 0.7f),
                                 at(29.4f, arch.outer)};
@@ -450,7 +452,7 @@ struct Portrait {
                         on(-far * (wing - 2), end + 1.4f, 2)},
                        1.6f)
                 .fill(dark, isWoman ? 0.4f : 0.65f);
-            brush.ellipse(on(-1.8f, end - 4.6f, high), 1.5f, 1.7f).fill(0xffffff, 0.7f);
+            brush.ellipse(on(-1.8f, end - 4.6f, high), 1.5f, 1.7f).fill(0xffffff, isWoman ? 0.4f : 0.7f);
         });
         // The near nostril.
         brush
@@ -467,8 +469,8 @@ struct Portrait {
             float corners = 0;
             float open = 0;
         };
-        const Shape shape = looks.mood == Smile      ? Shape{1.18f, 4.4f}
-                            : looks.mood == Smirk    ? Shape{1.08f, 3}
+        const Shape shape = looks.mood == Smile      ? Shape{1.26f, 5.6f}
+                            : looks.mood == Smirk    ? Shape{1.16f, 5}
                             : looks.mood == Calm     ? Shape{1, 1.5f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
                             : looks.mood == Beaten   ? Shape{0.92f, -3.6f}

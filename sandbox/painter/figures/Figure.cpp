@@ -73,16 +73,28 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (part != nullptr) held(along, [&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
-    const float size = looks.isWoman() ? 47.0f : 49.0f;
+    const float size = looks.isWoman() ? 47.0f : looks.build == Looks::Build::Broad ? 46.5f : 49.0f;
     const float chin = looks.build == Looks::Build::Broad ? 82.0f : looks.isWoman() ? 79.0f : 80.0f;
     const auto inHead = [&](auto part) {
         brush.within({50 - size / 2, chin - size, size, size}, [&] {
-            brush.turned({50, 96}, skull.turn() * 14 + looks.tilt, [&] { part(brush, looks, skull); });
+            brush.turned({50, 96}, skull.turn() * 9 + looks.tilt * 2, [&] { part(brush, looks, skull); });
         });
+    };
+    // Hair trails behind a head that turns, the further the lower it hangs; none is blown over the face.
+    const auto inWind = [&](auto part, float calmBefore) {
+        if (looks.headgear == Looks::Headgear::Hood) return inHead(part);
+        const float way = skull.turn() > 0 ? -1.0f : 1.0f;
+        brush.bent(
+            [way, calmBefore](Point at) {
+                const float low = std::clamp((at.y - 24) / 76, 0.0f, 1.3f) *
+                                  std::clamp((way * (at.x - 50) - calmBefore) / 10, 0.0f, 1.0f);
+                return at + Point{way * low * (18 * low + 5 * std::sin(at.y / 11)), -9 * low * low};
+            },
+            [&] { inHead(part); });
     };
     const auto somebody = [&] {
         if (looks.cape != nullptr) onToolSide([&] { cape(brush, *looks.cape); });
-        inHead(hairBehind);
+        inWind(hairBehind, -34);
         if (looks.tool == Looks::Tool::Bow) onToolSide([&] { quiver(brush); });
         tool(grip.behind);
         if (stance.isBehind) tool(grip.held);
@@ -90,11 +102,12 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         // Large pictures are painted in bands, and most show only a part of him.
         if (brush.reaches({-50, 52, 200, 150}))
             onToolSide([&] {
-                // The shoulder above the hand that does something hangs lower.
-                brush.turned({50, 88}, 4, [&] { onToolSide([&] { body(brush, looks); }); });
+                // The shoulder above the hand that does something hangs lower, and the one that he leans his head to.
+                const float leans = looks.isTurnedRound() ? -looks.tilt : looks.tilt;
+                brush.turned({50, 88}, 4 - leans * 0.6f, [&] { onToolSide([&] { body(brush, looks); }); });
             });
         if (brush.reaches({-50, -50, 200, 170})) inHead(face);
-        inHead(hairInFront);
+        inWind(hairInFront, 2);
         inHead(headgear);
         if (looks.spell != nullptr) {
             onToolSide([&] {
@@ -116,7 +129,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         tool(grip.before);
     };
     // The body leans against the head.
-    brush.turned({50, 130}, (looks.isTurnedRound() ? -stance.lean : stance.lean) - looks.tilt * 0.8f, somebody);
+    brush.turned({50, 130}, (looks.isTurnedRound() ? -stance.lean : stance.lean) - looks.tilt * 0.4f, somebody);
 }
 
 }  // namespace figure

@@ -321,7 +321,10 @@ struct Hairdresser {
         Guides guides;
         for (const float side : {-1.0f, 1.0f}) {
             const auto at = [&](float x, float y) {
-                return y < chin - 8 ? skull.on(side * x, y, 1.5f) : skull.at(side * x, y, 27);
+                if (y < chin - 8) return skull.on(side * x, y, 1.5f);
+                // A long one swings.
+                const float low = std::max(y - chin, 0.0f);
+                return skull.at(side * x, y, 27) - Point{skull.turn() * low * low * 0.012f, 0};
             };
             const Guides half{
                 {at(34 + f.cheeks * 0.5f, -3), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),

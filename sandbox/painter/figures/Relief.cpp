@@ -218,7 +218,7 @@ private:
         up += hill(side, y, {12, -24}, 15, 10) * 1.4f;
         up += hill(side, y, {16, -9.5f}, 17, 6) * (1.2f + 2.6f * man);
         up -= hill(side, y, {15, 0}, 15, 8.4f) * (2.4f + 2 * man);
-        up -= hill(side, y, {7.5f, -0.5f}, 6, 7) * (1 + 1.6f * man);
+        up -= hill(side, y, {7.5f, -0.5f}, 6, 7) * (0.4f + 2.2f * man);
         up += hill(side, y, {17, 0.6f}, 9, 6) * 3;
         up -= hill(side, y, {34, -15}, 10, 13) * 2;
         // Cheekbones, and what lies below them.

@@ -96,12 +96,12 @@ Features featuresFor(const Looks& looks) {
     for (float* part : {&f.cheeks, &f.jaw, &f.chin, &f.noseLength, &f.noseBreadth}) *part *= 1.35f;
     if (looks.isWoman()) {
         f.jaw = f.jaw * 0.8f - 6.2f;
-        f.chin = f.chin * 0.8f - 3.5f;
+        f.chin = f.chin * 0.8f - 5;
         f.cheeks = f.cheeks * 0.9f - 1;
         f.noseBreadth = f.noseBreadth * 0.7f - 1;
-        f.noseLength = f.noseLength * 0.9f - 1.5f;
+        f.noseLength = f.noseLength * 0.9f - 2.6f;
         f.brows *= 0.62f;
-        f.eyes = (0.2f + f.eyes * 0.8f) * 1.26f;
+        f.eyes = (0.2f + f.eyes * 0.8f) * 1.32f;
     }
     return f;
 }
