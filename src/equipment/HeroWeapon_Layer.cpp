@@ -49,8 +49,8 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         uiAddButton(card, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
                     place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
     button->setScale(kSlotScale);
-    card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.17f * getWidth()}),
-              {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
+    TextStyle name{.size = 23, .maxWidth = 0.17f * getWidth()};
+    std::string text = getSlotName(slot);
     const Point middle = button->at(0.5f, 0.5f);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {
         button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
@@ -60,9 +60,11 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});
     } else {
-        const TextStyle none{.size = 23, .color = kOnBoard.bad, .maxWidth = 0.86f * button->getWidth()};
-        button->add(NamePlate::create(TranslateUI(Text::NoneOwned), none), {.at = button->at(0.5f, 0.3f)});
+        // The slot's own sign tells what is missing.
+        text = TranslateUI(Text::NoneOwned);
+        name.color = kOnBoard.bad;
     }
+    card->add(NamePlate::create(text, name), {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
 }
 
 void HeroWeapon_Layer::callClickWeapon(int slot) {

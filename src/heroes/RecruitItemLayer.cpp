@@ -244,6 +244,11 @@ void RecruitItemLayer::setPrice() {
     m_pCurrency->setPicture(getIcon(takesCoins ? IconType::Coin : IconType::Diamond));
     m_pPrice->setText(std::to_string(takesCoins ? price.coins : price.diamonds));
     m_pPrice->setColor(isPayable ? kWhite : kOnBoard.bad);
+    const float sign = 1.1f * m_pCurrency->getWidth();
+    m_pPrice->setMaxWidth(kInnerRoom * getWidth() - sign);
+    const float left = (getWidth() - sign - m_pPrice->getWidth()) / 2;
+    m_pCurrency->setPositionX(left);
+    m_pPrice->setPositionX(left + sign);
 }
 
 void RecruitItemLayer::addWords(Text words) {

@@ -16,9 +16,9 @@ constexpr float kSlant = -5;
 constexpr float kBandWidth = 1.24f;
 
 // Of the band.
-constexpr float kCutHeroX = 0.29f;
+constexpr float kCutHeroX = 0.27f;
 constexpr float kCutHeroHeight = 1.34f;
-constexpr float kSkillX = 0.69f;
+constexpr float kSkillX = 0.7f;
 constexpr float kSkillNameY = 0.8f;
 constexpr float kEffectY = 0.55f;
 constexpr float kSkillIconY = 0.26f;
@@ -62,7 +62,7 @@ bool HeroCut::init(const Options& options) {
         leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
                              moveBy(kSeconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
-    const float room = 0.36f * band->getWidth();
+    const float room = 0.34f * band->getWidth();
     band->add(PanelTitle::create(skill.getName() + "!", {.size = 60, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
     band->add(Label::create(tellEffect(hero, skill), {.font = "Title", .size = 30, .maxWidth = room}),

@@ -80,8 +80,14 @@ struct Tailor {
         if (looks.chest != Chest::Apron) cloak();
         // A raised arm doesn't hang.
         const float raised = looks.hold != Looks::Hold::Raised ? 0.0f : looks.isTurnedRound() ? -1.0f : 1.0f;
-        for (const float side : {-1.0f, 1.0f})
-            if (side != raised) sleeve(side);
+        const float free = looks.isTurnedRound() ? 1.0f : -1.0f;
+        for (const float side : {-1.0f, 1.0f}) {
+            if (side == free && looks.gesture == Looks::Gesture::OnHip) {
+                armOnHip(side);
+            } else if (side != raised) {
+                sleeve(side);
+            }
+        }
         neck();
         switch (looks.chest) {
             case Chest::Plate:
@@ -196,6 +202,29 @@ struct Tailor {
                {{at(33, 98), at(35, 112), at(33, 130)}, 3},
                {{at(23, 118), at(31, 116), at(39, 119)}, 2.6f}},
               {{{at(29, 92), at(32.4f, 106), at(30, 124), at(32, 144)}, 2.8f}});
+    }
+
+    /// An arm whose elbow points away from him, with the hand at his belt.
+    void armOnHip(float side) const {
+        const bool isBare = looks.chest == Chest::Apron;
+        const Ink& ink = isBare ? *looks.skin : *looks.cloth;
+        const Ink& glove = isBare ? *looks.skin : looks.chest == Chest::Jerkin ? kLeather : *looks.metal;
+        const float thick = looks.build == Looks::Build::Broad ? 20.0f : looks.isWoman() ? 14.0f : 17.0f;
+        const auto at = [&](float x, float y) { return Point{50 + side * (x + out), y}; };
+        const Point elbow = at(56, 122);
+        const Point wrist = at(32, 134);
+        const Point up{-thick * 0.14f, -thick * 0.16f};
+        brush.path({at(27, 98), elbow, wrist}).line(isBare ? lineOf(ink) : edgeOf(ink), thick + 2.4f);
+        brush.line(mixed(ink.middle, ink.dark, side < 0 ? 0.2f : 0.5f), thick);
+        brush.soft(1.6f, [&] {
+            brush.path({at(27, 98) + up, elbow + up, wrist + up})
+                .line(mixed(ink.middle, ink.light, side < 0 ? 0.5f : 0.2f), thick * 0.4f);
+        });
+        if (isBare) return;
+        const Point cuff = (elbow + wrist) / 2;
+        brush.path({cuff, wrist, at(22, 137)}).line(edgeOf(glove), thick + 0.6f);
+        brush.line(mixed(glove.middle, glove.dark, side < 0 ? 0.1f : 0.4f), thick - 2);
+        brush.path({cuff + up, wrist + up}).line(mixed(glove.middle, glove.light, 0.7f), thick * 0.28f);
     }
 
     void neck() const {
@@ -755,6 +784,7 @@ void gesture(Brush& brush, const Looks& looks) {
     };
     switch (looks.gesture) {
         case Looks::Gesture::Rests:
+        case Looks::Gesture::OnHip:
             return;
         case Looks::Gesture::Invites: {
             constexpr Point kHand{75, 98};

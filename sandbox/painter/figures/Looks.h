@@ -146,8 +146,8 @@ struct Looks : Person, Head, Clothes {
         Throne
     };
     enum class Hand : uint8_t { Main, Other };
-    /// What somebody without a tool says with his hand.
-    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries };
+    /// What the free hand does; all but the first and the last are for somebody without a tool.
+    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip };
     /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, by an arm
     /// that is tired, or with its point at rest before its owner.
     enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested };

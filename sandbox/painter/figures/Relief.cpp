@@ -258,7 +258,9 @@ private:
         static const Vector kHalf = Vector{-0.34f, -0.3f, 0.89f}.unit();
         const float facing = normal.dot(kSun);
         const float dark = std::clamp(hollow * 0.16f, -0.12f, 0.34f);
-        const float light = std::clamp((facing + 0.3f) / 1.3f - dark, 0.0f, 1.0f);
+        // Soft faces are softly lit.
+        const float soft = m_oLooks.age == Looks::Age::Old ? 0.3f : m_oLooks.isWoman() ? 0.55f : 0.42f;
+        const float light = std::clamp((facing + soft) / (1 + soft) - dark, 0.0f, 1.0f);
         // From the shade over a warm edge into the light.
         const Tone tone = light < 0.2f    ? m_oDeep.towards(m_oShade, light / 0.2f)
                           : light < 0.46f ? m_oShade.towards(m_oMiddle, rise(0.2f, 0.46f, light))

@@ -22,6 +22,11 @@ void heroFrame(Brush& brush, const Subject& subject) {
         .fillAlong({0, all.height - 130}, 0x0c0810, {0, all.height - 60}, 0x0c0810, 0, 0.85f);
 }
 
+/// Below a hero's stars, which shine also where he wears white.
+void starBar(Brush& brush, const Subject&) {
+    brush.box(brush.all(), 4).fill(kNight.dark, 0.88f);
+}
+
 /// Its corners don't look out of its frame.
 void heroCard(Brush& brush, const Subject& subject) {
     portrait(brush, subject);
@@ -262,7 +267,7 @@ Rows heroes() {
         {"zhuangbei_zhixiang_qianghua", icon, 60, 50, nullptr, emblem::arrowRight},
         {"yingxiong_zhuangbei_jiahao", icon, 44, 44, nullptr, emblem::plus},
         {"yingxiong_touxiang_yibianzu", badge, 36, 36, &kEmerald, emblem::check},
-        {"buduiyingxiongkuangyatiao", veil, 110, 28, &kCoal},
+        {"buduiyingxiongkuangyatiao", starBar, 110, 28},
         {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
         {"buduiyingxiongkuang", slot, 128, 164, &kGold},
         {"kongbaiyingxiong", slot, 112, 144, &kStone, emblem::helmet},

@@ -56,6 +56,8 @@ constexpr float kColumns[] = {0.19f, 0.5f, 0.81f};
 constexpr float kValueRoom = 0.27f;
 constexpr float kNameRoom = 0.34f;
 constexpr float kStarStep = 30;
+/// Above the stars.
+constexpr float kGrowthUp = 31;
 constexpr float kTurnSignX = 0.62f;
 
 /// Of the card's width, from its sides to the middle of what he wears.
@@ -216,7 +218,7 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
     // What he came with tells the expert how far he can get.
     m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
                                 {.size = 24, .maxWidth = 0.26f * getWidth()}),
-                  {.at = {getWidth() - BMLayout::toUnits(kWithin), up(kNameUp + 31)}, .anchor = {1, 0.5f}});
+                  {.at = {getWidth() - BMLayout::toUnits(kWithin), up(kNameUp + kGrowthUp)}, .anchor = {1, 0.5f}});
 }
 
 void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
@@ -251,7 +253,7 @@ Node* HeroCard::getFront() const {
 }
 
 Point HeroCard::getSlotPlace(int slot) const {
-    const float foot = up(kNameUp + kValueSign);
+    const float foot = up(kNameUp + 1.6f * kGrowthUp);
     const float top = getHeight() - BMLayout::toUnits(kWithin) / 2;
     const auto row = static_cast<float>((slot - 1) / 2);
     return {(slot % 2 == 1 ? kSlotX : 1 - kSlotX) * getWidth(), top - (row + 0.5f) / 3 * (top - foot)};
