@@ -36,6 +36,7 @@ constexpr float kLevyGap = 10;
 
 // Of what the vista leaves free.
 constexpr float kRowsTop = 0.87f;
+constexpr float kRowsFoot = 0.05f;
 constexpr int kRows = 3;
 /// In pixels.
 constexpr float kPlainRow = 70;
@@ -44,12 +45,12 @@ constexpr float kTallestRowOfHall = 1.6f;
 
 /// The rows fill what there is, each so many times as tall as elsewhere.
 float getTallness(const Node& rest) {
-    const float step = kRowsTop * rest.getHeight() / kRows;
+    const float step = (kRowsTop - kRowsFoot) * rest.getHeight() / kRows;
     return std::min((step - BMLayout::toUnits(kBetweenRowsOfHall)) / BMLayout::toUnits(kPlainRow), kTallestRowOfHall);
 }
 
 float getRow(int row) {
-    return kRowsTop * (1 - (static_cast<float>(row) + 0.5f) / kRows);
+    return kRowsTop - (kRowsTop - kRowsFoot) * (static_cast<float>(row) + 0.5f) / kRows;
 }
 
 }  // namespace

@@ -25,7 +25,7 @@ constexpr float kStarSize = 2.08f;
 constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 290;
 /// Above the panel, hidden by the ribbon.
-constexpr float kHeroFoot = 122;
+constexpr float kHeroFoot = 94;
 /// Before him, behind the letters; its ends leave the screen.
 constexpr float kRibbonDepth = 8;
 constexpr float kRibbonWidth = 1.18f;
@@ -39,6 +39,8 @@ constexpr float kManHeight = 0.15f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
+/// The ribbon lies on it.
+constexpr float kRibbonUp = 52;
 /// Below the middle of the screen, so that the result has room, and above it the winner.
 constexpr float kPanelDepth = 50;
 constexpr float kWonDepth = 125;
@@ -102,7 +104,8 @@ void ChallengeReport::addFrame(const Frame& frame) {
     m_pPanel = uiAddPanel(this, frame.picture);
     m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(hasWon ? kWonDepth : kPanelDepth));
     if (hasWon) addHero(word);
-    word->setPosition({getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kResultHeight)});
+    word->setPosition(
+        {getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(hasWon ? kRibbonUp : kResultHeight)});
     uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);
     uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
                 ButtonSize::LL, ButtonRank::Main);
@@ -113,7 +116,7 @@ void ChallengeReport::addHero(Node* word) {
     if (m_oResult.hero == 0 || hero == nullptr) return;
     const float top = m_pPanel->getBoundingBox().top();
     const float height = std::min(BMLayout::toUnits(kHeroHeight), getHeight() - top - BMLayout::toUnits(kHeroFoot));
-    word->add(hero, {.at = {0, BMLayout::toUnits(kHeroFoot - kResultHeight)},
+    word->add(hero, {.at = {0, BMLayout::toUnits(kHeroFoot - kRibbonUp)},
                      .z = -1,
                      .anchor = {0.5f, 0},
                      .scale = height / hero->getHeight()});

@@ -7,8 +7,8 @@
 #include "base/Format.h"
 #include "copies/ChallengeReport.h"
 #include "copies/Enemies.h"
+#include "copies/LeaderLayer.h"
 #include "copies/MercenaryCard.h"
-#include "copies/RoundFace.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
@@ -35,13 +35,13 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResTagLayer.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/panels/TabBar.h"
 #include "uikit/panels/TroopScene.h"
-#include "uikit/widgets/RadioMenu.h"
 
 namespace {
 
@@ -54,55 +54,37 @@ constexpr int kSoldiersKnown = 17008;
 /// Enemies who are so many times as strong can't be beaten.
 constexpr int kHopeless = 4;
 
-// Places on the board, by fractions of its size.
+// Places on the board, by fractions of its size. The scene takes what is above them.
 
 constexpr float kBoardLeft = 0.05f;
-/// The way to the master, up to the board's edge.
-constexpr float kRoadTop = 0.99f;
-constexpr float kRoadFoot = 0.57f;
-constexpr float kRoadWidth = 0.965f;
-/// What there is to say of the land lies over its foot, with room around it.
-constexpr float kWordsHeight = 0.215f;
-constexpr float kWordsWidth = 0.86f;
-/// Below that, who is stronger: what decides whether to go.
-constexpr float kStrengthHeight = 0.125f;
+constexpr float kChoices = 0.435f;
+constexpr float kTroopTextY = 0.413f;
+constexpr float kKindsY = 0.303f;
+constexpr float kKindsHeight = 0.16f;
+constexpr float kPricesY = 0.192f;
+constexpr float kFirstKind = 0.14f;
+constexpr float kKindStep = 0.24f;
+constexpr float kChallengeY = 0.117f;
+/// The broadest button isn't broad enough for it.
+constexpr float kChallengeScale = 1.45f;
+constexpr float kFootY = 0.044f;
+
+// On the scene.
+
+constexpr float kSceneWidth = 0.965f;
+/// At its foot stands who is stronger: what decides whether to go.
+constexpr float kStrengthHeight = 0.24f;
 /// Of its width, for the number of one side.
 constexpr float kSideRoom = 0.27f;
-constexpr float kDifficultyY = 0.403f;
-constexpr float kTroopTextY = 0.354f;
-/// Whom he leads stands beside the hero.
-constexpr float kPartyY = 0.26f;
-constexpr float kPartyHeight = 0.134f;
-constexpr float kHeroesWidth = 0.235f;
-constexpr float kPricesY = 0.174f;
-constexpr float kAttemptsY = 0.128f;
-constexpr float kButtonsY = 0.052f;
-constexpr float kChallengeX = 0.36f;
-constexpr float kSweepX = 0.79f;
-constexpr float kFirstKind = 0.375f;
-constexpr float kKindStep = 0.172f;
-
-/// On the picture of the road: from where they set out to the master's home.
-constexpr Point kRoad[] = {{0.565f, 0.26f}, {0.58f, 0.28f}, {0.44f, 0.41f}, {0.57f, 0.53f}, {0.5f, 0.63f}};
-constexpr float kGateSize = 0.15f;
-constexpr float kFaceSize = 0.19f;
-constexpr float kFewGates = 5;
-/// The two who face each other across it, by its height and width.
-constexpr float kLeaderHeight = 0.68f;
-constexpr float kLeaderX = 0.17f;
-
-/// A place on the road, by a share of its length. Those farther away are smaller.
-Point getRoadPlace(float share) {
-    float length = 0;
-    for (size_t i = 1; i < std::size(kRoad); ++i) length += (kRoad[i] - kRoad[i - 1]).length();
-    float way = share * length;
-    for (size_t i = 1; i < std::size(kRoad); ++i) {
-        const Point leg = kRoad[i] - kRoad[i - 1];
-        if (way <= leg.length() || i + 1 == std::size(kRoad)) return kRoad[i - 1] + leg * (way / leg.length());
-        way -= leg.length();
-    }
-    return kRoad[0];
-}
+/// The two who face each other, and what lies between them.
+constexpr float kLeaderHeight = 0.74f;
+constexpr float kLeaderX = 0.19f;
+constexpr float kGainsY = 0.39f;
+constexpr float kGainsHeight = 0.2f;
+/// Between two, in the pixels of pictures.
+constexpr float kGainGap = 12;
+/// The tag of a leader's name.
+constexpr int kName = 1;
 
 float getKindX(size_t kind) {
     return kFirstKind + kKindStep * static_cast<float>(kind);
@@ -140,10 +122,11 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     const Page page = uiAddPage(this, {.cover = Cover::War, .title = zone->getName(), .help = Text::HelpOnCopies});
     m_pBoard = page.board;
     m_pBack = page.back;
-    addZone();
-    addCopyData();
+    m_vecHeroes = all<Hero>(&DataModel::getHeroArray);
+    std::ranges::stable_sort(m_vecHeroes, attLess);
+    if (!m_vecHeroes.empty()) m_pHero = m_vecHeroes.front();
     addRadioButton();
-    initHeroList();
+    addZone();
     initTroop();
     addButtons();
     refreshCopyDifficulty();
@@ -161,121 +144,86 @@ void CopyMainLayer::showProgress(const CopyRun::Progress& zones) {
     refreshCopyDifficulty();
 }
 
+void CopyMainLayer::addRadioButton() {
+    m_pDifficulties =
+        TabBar::addTo(m_pBoard, {TranslateUI(Text::Easy), TranslateUI(Text::Normal), TranslateUI(Text::Hard)});
+    m_pDifficulties->setChosen({this, [this](int index) { callChangeRadio(index + 1); }});
+}
+
 void CopyMainLayer::addZone() {
     const Ref<Sprite> land = Sprite::create(formatStr("AdrMain/copyroad%02d.png", m_pZone->getId()));
-    const float width = kRoadWidth * m_pBoard->getWidth();
-    // Low boards have less room for it.
-    const Size size{
-        width, std::min(width * land->getHeight() / land->getWidth(), (kRoadTop - kRoadFoot) * m_pBoard->getHeight())};
-    m_pRoad = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0.5f, kRoadTop), .anchor = {0.5f, 1}});
+    const float top = m_pDifficulties->getRoom();
+    const float width = kSceneWidth * m_pBoard->getWidth();
+    const Size size{width,
+                    std::min(width * land->getHeight() / land->getWidth(), top - kChoices * m_pBoard->getHeight())};
+    m_pRoad = m_pBoard->add(Node::create(), {.at = {m_pBoard->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     m_pRoad->setContentSize(size);
     // They set out from the left in all languages.
     setMirrored(*m_pRoad, false);
     land->setScale(size.width / land->getWidth(), size.height / land->getHeight());
     m_pRoad->add(land, {.at = m_pRoad->at(0.5f, 0.5f)});
-    const Size words{m_pRoad->getWidth(), kWordsHeight * m_pRoad->getHeight()};
-    m_pRoad->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", words),
-                 {.at = m_pRoad->at(0.5f, kWordsHeight / 2), .z = 3});
-    const TextStyle style{.size = 24, .color = kOnBoard.value, .box = {kWordsWidth * words.width, 0}};
-    m_pRoad->add(Label::create(m_pZone->getDesc(), style), {.at = m_pRoad->at(0.5f, kWordsHeight / 2), .z = 4});
+    showHero();
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), 1);
     const BaseBoss* master = gates.empty() ? nullptr : getBoss(*gates.back());
-    if (master != nullptr) addLeader(BattleSide::Defence, master->getHeroId(), getBossName(*gates.back()));
-    // The first gate is where he sets out.
-    for (size_t i = 1; i + 1 < gates.size(); ++i) {
-        const Point place = getRoadPlace(static_cast<float>(i) / static_cast<float>(gates.size() - 1));
-        const bool defends = SoldierKind{gates[i]->getEnemyId()}.grade() != 0;
-        Ref<Node> sign = createFace(*gates[i]);
-        // Many have less room.
-        const float size = (sign != nullptr ? kFaceSize : kGateSize) * (1.2f - 0.7f * place.y) *
-                           std::min(1.0f, kFewGates / static_cast<float>(gates.size()));
-        if (sign == nullptr)
-            sign =
-                Sprite::create(defends ? "SpecialUI/zhandoudianfangyuxing.png" : "SpecialUI/zhandoudiangongjixing.png");
-        m_pRoad->add(sign,
-                     {.at = m_pRoad->at(place.x, place.y), .scale = size * m_pRoad->getHeight() / sign->getHeight()});
-    }
+    if (master == nullptr) return;
+    m_pRoad->add(
+        createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(HeroLook::Mood::Fierce),
+                     getBossName(*gates.back())),
+        {.at = m_pRoad->at(1 - kLeaderX, kStrengthHeight), .anchor = {0.5f, 0}});
 }
 
-Node* CopyMainLayer::addLeader(BattleSide side, int picture, const std::string& name) {
-    Node* leader = m_pRoad->add(Node::create(), {.at = m_pRoad->at(mirror(side, kLeaderX), kWordsHeight), .z = 2});
-    if (Sprite* figure = leader->add(Sprite::create(HeroLook(100 * picture).getFigure(HeroLook::Mood::Fierce)),
-                                     {.anchor = {0.5f, 0.06f}})) {
-        figure->setScale(kLeaderHeight * m_pRoad->getHeight() / figure->getHeight());
+Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& picture, const std::string& name) const {
+    const Ref<Node> leader = Node::create();
+    const float height = kLeaderHeight * m_pRoad->getHeight();
+    leader->setContentSize({height, height});
+    if (Sprite* figure = leader->add(Sprite::create(picture), {.at = leader->at(0.5f, 0), .anchor = {0.5f, 0.06f}})) {
+        figure->setScale(height / figure->getHeight());
         figure->setFlipX(side == BattleSide::Defence);
     }
-    leader->add(NamePlate::create(name, {.size = 25, .maxWidth = 0.26f * m_pRoad->getWidth()}),
-                {.at = {0, 0.075f * m_pRoad->getHeight()}, .z = 1});
+    leader->add(NamePlate::create(name, {.size = 28, .maxWidth = 0.27f * m_pRoad->getWidth()}),
+                {.at = leader->at(0.5f, 0.09f), .tag = kName});
     return leader;
 }
 
 void CopyMainLayer::showHero() {
-    m_pRoad->remove(m_pLeader);
-    m_pLeader = nullptr;
-    if (m_pHero != nullptr)
-        m_pLeader = addLeader(BattleSide::Attack, HeroLook(m_pHero->getNewId()).picture,
-                              TroopScene::describe(m_pHero.get()).name);
-}
-
-void CopyMainLayer::addCopyData() {
-    m_pCount = uiAddValue(m_pBoard, TranslateUI(Text::Attempts), "", kBoardLeft, kAttemptsY, kOnBoard);
-    m_pBuy = uiAddButton(m_pBoard, TranslateUI(Text::BuyAttempt), 0.41f, kAttemptsY,
-                         {this, &CopyMainLayer::callBuyCount}, ButtonSize::S);
-}
-
-void CopyMainLayer::addRadioButton() {
-    constexpr Text kNames[kCopyDifficulties] = {Text::Easy, Text::Normal, Text::Hard};
-    constexpr float kFirst = 0.19f;
-    constexpr float kStep = 0.31f;
-    m_pDifficulties = m_pBoard->add(RadioMenu::create());
-    for (int i = 0; i < kCopyDifficulties; ++i) {
-        const int difficulty = i + 1;
-        const auto tab =
-            makeButton({.normal = "SecondUIBtn/fenyesweixuanzhong.png", .pressed = "SecondUIBtn/fenyesxuanzhong.png"},
-                       {this, [this, difficulty] { callChangeRadio(difficulty); }});
-        tab->closeAutoMoveLabel();
-        setCaption(tab.get(), TranslateUI(kNames[i]), 24);
-        m_pDifficulties->add(
-            tab, {.at = m_pBoard->at(kFirst + kStep * static_cast<float>(i), kDifficultyY), .tag = difficulty});
+    if (m_pLeader != nullptr) m_pLeader->removeFromParent();
+    const bool isNobody = m_pHero == nullptr;
+    const Ref<Node> leader =
+        createLeader(BattleSide::Attack,
+                     isNobody ? "figure/nobody.png" : HeroLook(m_pHero->getNewId()).getFigure(HeroLook::Mood::Fierce),
+                     isNobody ? TranslateUI(Text::NoHeroesYet) : TroopScene::describe(m_pHero.get()).name);
+    if (m_vecHeroes.size() > 1) {
+        const Node* name = leader->getChildByTag(kName);
+        leader->add(Sprite::create("SecondUIBtn/xiajiantoun.png"),
+                    {.at = name->getPosition() + Point{name->getWidth() / 2, 0}, .anchor = {0.2f, 0.5f}});
     }
-    m_pDifficulties->setSelectedRadioItem(m_pDifficulties->child<MenuItem>(m_iChosenDifficulty));
-}
-
-void CopyMainLayer::initHeroList() {
-    uiAddLbl(m_pBoard, TranslateUI(Text::ChooseHero), kBoardLeft, kTroopTextY, kOnBoard.caption)
-        ->setMaxWidth(0.9f * kHeroesWidth * m_pBoard->getWidth());
-    std::vector<Ref<Hero>> heroes = all<Hero>(&DataModel::getHeroArray);
-    std::ranges::stable_sort(heroes, attLess);
-    m_pHeroes = m_pBoard->add(
-        HeroListLayer::create(kHeroesWidth * m_pBoard->getWidth(), {this, &CopyMainLayer::callSelectHero}));
-    const float scale = kPartyHeight * m_pBoard->getHeight() / m_pHeroes->getHeight();
-    m_pHeroes->setScale(scale);
-    m_pHeroes->setPosition(m_pBoard->at(kBoardLeft, kPartyY) - Point{0, scale * m_pHeroes->getHeight() / 2});
-    m_pHeroes->setNothing(TranslateUI(Text::NoHeroesYet));
-    m_pHeroes->show(heroes);
-    if (heroes.empty()) return;
-    m_pHero = heroes.front();
-    m_pHeroes->choose(m_pHero.get());
-    showHero();
+    m_pLeader = uiAddButton(m_pRoad, makeButton({.normal = leader}, {this, &CopyMainLayer::callLeader}), kLeaderX,
+                            kStrengthHeight);
+    m_pLeader->setAnchor({0.5f, 0});
+    m_pLeader->closeAutoMoveLabel();
 }
 
 void CopyMainLayer::initTroop() {
-    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kFirstKind - kKindStep / 2, kTroopTextY, kOnBoard.caption)
-        ->setMaxWidth(0.33f * m_pBoard->getWidth());
+    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption)
+        ->setMaxWidth(0.5f * m_pBoard->getWidth());
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
-        uiAddButton(m_pBoard, card, getKindX(kind), kPartyY)
-            ->setScale(kPartyHeight * m_pBoard->getHeight() / card->getHeight());
+        uiAddButton(m_pBoard, card, getKindX(kind), kKindsY)
+            ->setScale(kKindsHeight * m_pBoard->getHeight() / card->getHeight());
         m_arrKinds[kind] = card.get();
     }
 }
 
 void CopyMainLayer::addButtons() {
-    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), kChallengeX, kButtonsY,
+    m_pChallenge = uiAddButton(m_pBoard, TranslateUI(Text::Challenge), 0.5f, kChallengeY,
                                {this, [this] { callReadyAction(false); }}, ButtonSize::LLL, ButtonRank::Main);
-    m_pSweep =
-        uiAddButton(m_pBoard, TranslateUI(Text::Sweep), kSweepX, kButtonsY, {this, [this] { callReadyAction(true); }});
+    m_pChallenge->setScale(kChallengeScale);
+    m_pCount = uiAddValue(m_pBoard, TranslateUI(Text::Attempts), "", kBoardLeft, kFootY, kOnBoard);
+    m_pBuy = uiAddButton(m_pBoard, TranslateUI(Text::BuyAttempt), 0.43f, kFootY, {this, &CopyMainLayer::callBuyCount},
+                         ButtonSize::S, ButtonRank::Quiet);
+    m_pSweep = uiAddButton(m_pBoard, TranslateUI(Text::Sweep), 0.83f, kFootY, {this, [this] { callReadyAction(true); }},
+                           ButtonSize::M, ButtonRank::Quiet);
 }
 
 void CopyMainLayer::refershCopyCount() {
@@ -288,12 +236,12 @@ void CopyMainLayer::refershCopyCount() {
 void CopyMainLayer::refreshCopyDifficulty() {
     constexpr int kLock = 1;
     for (int difficulty = 1; difficulty <= kCopyDifficulties; ++difficulty) {
-        auto* tab = m_pDifficulties->child<MenuItem>(difficulty);
+        MenuItem* tab = m_pDifficulties->getTab(difficulty - 1);
         const bool isOpen = difficulty <= m_iDifficulty;
-        setUsable(tab, isOpen);
+        setUsable(tab, isOpen && (!isSweeping() || difficulty == m_iChosenDifficulty));
         tab->removeByTag(kLock);
         if (isOpen) continue;
-        tab->add(Sprite::create("state/locked.png"), {.at = tab->at(0.94f, 0.6f), .tag = kLock, .scale = 0.5f});
+        tab->add(Sprite::create("state/locked.png"), {.at = tab->at(0.9f, 0.5f), .tag = kLock, .scale = 0.55f});
     }
 }
 
@@ -309,7 +257,7 @@ void CopyMainLayer::refershSoldierData() {
             m_arrKinds[kind]->show(kinds[kind]);
             m_pBoard->remove(m_arrPrices[kind]);
             m_arrPrices[kind] =
-                m_pBoard->add(ResTagLayer::create(isLast ? RsType::Diamond : RsType::Coin, kinds[kind].price, 26),
+                m_pBoard->add(ResTagLayer::create(isLast ? RsType::Diamond : RsType::Coin, kinds[kind].price, 30),
                               {.at = m_pBoard->at(getKindX(kind), kPricesY)});
         }
     }
@@ -324,16 +272,11 @@ void CopyMainLayer::showGains() {
         gains[0].amount += gate->getCoin();
         gains[1].amount += gate->getSoul();
     }
-    m_pBoard->remove(m_pGains);
-    m_pGains = m_pBoard->add(Node::create(), {.at = m_pBoard->at(0, kAttemptsY)});
-    m_pGains->add(Label::create(TranslateUI(Text::StageRewards),
-                                {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.13f * m_pBoard->getWidth()}),
-                  {.at = {0.52f * m_pBoard->getWidth(), 0}, .anchor = {0, 0.5f}});
-    float x = 0.75f;
-    for (const Reward& gain : gains) {
-        m_pGains->add(ResTagLayer::create(gain, 28), {.at = {x * m_pBoard->getWidth(), 0}});
-        x += 0.155f;
-    }
+    m_pRoad->remove(m_pGains);
+    m_pGains = uiAddRewards(m_pRoad, gains, 0.5f, kGainsY, kGainGap);
+    m_pGains->setZOrder(1);
+    m_pGains->setScale(kGainsHeight * m_pRoad->getHeight() / m_pGains->getHeight());
+    m_pGains->add(NamePlate::create(TranslateUI(Text::StageRewards), {.size = 24}), {.at = m_pGains->at(0.5f, 1.2f)});
 }
 
 void CopyMainLayer::refreshButtons() {
@@ -348,7 +291,7 @@ void CopyMainLayer::refreshButtons() {
 void CopyMainLayer::showOdds() {
     m_pBoard->remove(m_pTotal);
     m_pTotal = nullptr;
-    m_pBoard->remove(m_pStrength);
+    m_pRoad->remove(m_pStrength);
     m_pStrength = nullptr;
     if (m_pOffer == nullptr) return;
     int own = 0;
@@ -365,15 +308,12 @@ void CopyMainLayer::showOdds() {
 }
 
 void CopyMainLayer::showStrength(int own, int enemies) {
-    const Size size{m_pRoad->getWidth(), kStrengthHeight * m_pBoard->getHeight()};
-    m_pStrength = m_pBoard->add(Node::create(),
-                                {.at = m_pRoad->getPosition() - Point{0, m_pRoad->getHeight()}, .anchor = {0.5f, 1}});
+    const Size size{m_pRoad->getWidth(), kStrengthHeight * m_pRoad->getHeight()};
+    m_pStrength = m_pRoad->add(Node::create(), {.z = 2});
     m_pStrength->setContentSize(size);
     m_pStrength->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pStrength->at(0.5f, 0.5f)});
     const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
     const OddsBar::Verdict& verdict = OddsBar::judge(odds);
-    // Each number stands below its leader.
-    setMirrored(*m_pStrength, false);
     const TextStyle style{
         .font = "Title", .size = 44, .color = verdict.color, .maxWidth = (0.94f - 2 * kSideRoom) * size.width};
     if (own > 0)
@@ -399,7 +339,6 @@ void CopyMainLayer::showPrice(bool isHopeless) {
     const Role& role = *getMyRole();
     // Nobody is called into a fight that can't be won.
     setRank(m_pChallenge, isHopeless ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
-    setRank(m_pSweep, isHopeless ? ButtonRank::Quiet : ButtonRank::Act);
     // Only one kind fits into the button.
     const bool isMixed = price.coins > 0 && price.diamonds > 0;
     if (price.diamonds == 0 || isMixed) {
@@ -434,11 +373,13 @@ void CopyMainLayer::callChangeRadio(int difficulty) {
     refershSoldierData();
 }
 
-void CopyMainLayer::callSelectHero(Hero* hero) {
-    if (isSweeping()) return;
-    m_pHero = hero;
-    m_pHeroes->choose(hero);
-    showHero();
+void CopyMainLayer::callLeader() {
+    if (isSweeping() || m_vecHeroes.size() < 2) return;
+    const auto choose = [this](Hero* hero) {
+        m_pHero = hero;
+        showHero();
+    };
+    openScreen(LeaderLayer::create(m_vecHeroes, m_pHero.get(), {this, choose}), {.in = this});
 }
 
 void CopyMainLayer::callSelectTroop(size_t kind) {
@@ -464,7 +405,11 @@ void CopyMainLayer::callReadyAction(bool sweeps) {
     std::string question = TranslateUI(isRisky  ? Text::AskBeforeWeakMercenaries
                                        : sweeps ? Text::AskBeforeSweep
                                                 : Text::AskStartStage);
-    if (sweeps) question += "\n" + TranslateUI(Text::SweepBrings);
+    if (sweeps) {
+        question += "\n" + TranslateUI(Text::SweepBrings);
+    } else if (!isRisky) {
+        question = m_pZone->getDesc() + "\n" + question;
+    }
     BMMessageBox::show({.text = question, .ok = {this, &CopyMainLayer::checkUseMoenyPay}});
 }
 
@@ -506,7 +451,7 @@ void CopyMainLayer::respAutoAction(int status, const SweepResult& result) {
     refershCopyCount();
     setUsable(m_pBack, false);
     setUsable(m_pBuy, false);
-    m_pDifficulties->setTouchEnabled(false);
+    refreshCopyDifficulty();
     setCaption(m_pSweep, formatStr(TranslateUI(Text::Seconds), m_iSecondsLeft));
     schedule({this, &CopyMainLayer::timeUpdate}, {.every = 1, .repeats = kSweepSeconds - 1});
 }
@@ -517,7 +462,7 @@ void CopyMainLayer::timeUpdate() {
     setCaption(m_pSweep, TranslateUI(Text::Sweep));
     setUsable(m_pBack, true);
     setUsable(m_pBuy, true);
-    m_pDifficulties->setTouchEnabled(true);
+    refreshCopyDifficulty();
     const ChallengeResult result{.end = m_oSwept.stars > 0 ? ChallengeResult::Passed : ChallengeResult::Failed,
                                  .place = m_pZone->getName(),
                                  .coins = m_oSwept.coins,

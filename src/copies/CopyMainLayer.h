@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <string>
+#include <vector>
 
 #include "engine/scene/Layer.h"
 #include "localdb/rows/BaseCopy.h"
@@ -9,12 +11,10 @@
 #include "model/battle/ReportCounts.h"
 #include "model/heroes/Hero.h"
 
-class HeroListLayer;
 class Label;
 class MenuItem;
 class MercenaryCard;
-
-class RadioMenu;
+class TabBar;
 
 /// The preparation for a zone of the copies: how hard it shall be, who leads, and who is hired. From here the player
 /// sets out, or sweeps the whole zone at once.
@@ -30,13 +30,11 @@ public:
 
 private:
     // From the top of the board down.
-    void addZone();
-    /// Before the road, with his name: each side has one.
-    Node* addLeader(BattleSide side, int picture, const std::string& name);
-    void showHero();
-    void addCopyData();
     void addRadioButton();
-    void initHeroList();
+    void addZone();
+    /// With his name: each side has one.
+    Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
+    void showHero();
     void initTroop();
     void addButtons();
 
@@ -55,7 +53,8 @@ private:
     CopyPlan getPlan() const;
 
     void callChangeRadio(int difficulty);
-    void callSelectHero(Hero* hero);
+    /// Another hero may lead.
+    void callLeader();
     void callSelectTroop(size_t kind);
     void callSoldierInfo(size_t kind);
     void callReadyAction(bool sweeps);
@@ -76,6 +75,8 @@ private:
     /// Null when nothing is on offer.
     Ref<BaseLansquenet> m_pOffer;
     Hiring m_oHired;
+    std::vector<Ref<Hero>> m_vecHeroes;
+    /// Who leads; null for nobody.
     Ref<Hero> m_pHero;
     bool m_bSweeps = false;
     bool m_bPaysDiamonds = false;
@@ -85,15 +86,14 @@ private:
 
     Node* m_pBoard = nullptr;
     Node* m_pRoad = nullptr;
-    Node* m_pLeader = nullptr;
+    MenuItem* m_pLeader = nullptr;
     MenuItem* m_pBack = nullptr;
     Label* m_pCount = nullptr;
     Node* m_pGains = nullptr;
     MenuItem* m_pBuy = nullptr;
     Node* m_pStrength = nullptr;
     Node* m_pTotal = nullptr;
-    RadioMenu* m_pDifficulties = nullptr;
-    HeroListLayer* m_pHeroes = nullptr;
+    TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
     std::array<Node*, kMercenaryKinds> m_arrPrices{};
     MenuItem* m_pChallenge = nullptr;

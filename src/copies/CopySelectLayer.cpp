@@ -47,7 +47,9 @@ bool CopySelectLayer::init() {
     if (map == nullptr) return false;
     m_pMap = map.get();
     map->setScale(getHeight() / map->getHeight());
-    m_pView = add(MapView::create(map, {.sideways = true, .tapped = {this, &CopySelectLayer::callClickMap}}));
+    m_pView = add(MapView::create(map, {.sideways = true,
+                                        .tapped = {this, &CopySelectLayer::callClickMap},
+                                        .moved = {this, &CopySelectLayer::showNames}}));
     m_pView->showPoint({0, 0});
     const MenuItemLooks back{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
     uiAddButton(this, makeButton(back, {this, &CopySelectLayer::callBack}), 0, 1)->setAnchor({0, 1});
@@ -86,6 +88,7 @@ void CopySelectLayer::showFarthest() {
 
 void CopySelectLayer::initWorldMap() {
     m_pMap->remove(m_pZones);
+    m_vecNames.clear();
     m_pZones = m_pMap->add(Node::create());
     const size_t count = std::min(m_vecDifficult.size(), std::size(kCastles));
     for (size_t i = 0; i < count; ++i) {
@@ -120,6 +123,15 @@ void CopySelectLayer::initWorldMap() {
         const TextStyle style{.size = 24, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
         NamePlate* name = castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
         name->setLevel(castle->getTag());
+        m_vecNames.push_back(name);
+    }
+    showNames();
+}
+
+void CopySelectLayer::showNames() {
+    for (Node* name : m_vecNames) {
+        const Rect place = name->getWorldTransform().apply(Rect{0, 0, name->getWidth(), name->getHeight()});
+        name->setVisible(place.x >= 0 && place.right() <= getWidth());
     }
 }
 

@@ -19,11 +19,9 @@ bool MercenaryCard::init(const Call& chosen, const Callback<>& held) {
     if (!MenuItem::init({.normal = "SecondUIBG/buduibingkuang.png", .pressedOpacity = 153}, chosen)) return false;
     closeAutoMoveLabel();
     m_oHeld = held;
-    const Node* box =
-        add(Sprite::create("SecondUIBtn/duoxuananniun02.png"), {.at = at(kBox.x, kBox.y), .z = 1, .scale = kBoxScale});
     m_pHired = add(Sprite::create("SecondUIBG/bingkaxuanzhong.png"), {.at = at(0.5f, 0.5f), .z = 2});
     m_pHired->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"),
-                  {.at = m_pHired->toNode(toWorld(box->getPosition())), .scale = kBoxScale});
+                  {.at = m_pHired->toNode(toWorld(at(kBox.x, kBox.y))), .scale = kBoxScale});
     return true;
 }
 

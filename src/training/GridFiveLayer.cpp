@@ -29,17 +29,17 @@ namespace {
 constexpr float kFirstRow = 0.89f;
 constexpr float kRowStep = 0.195f;
 // On the picture of a lesson.
-constexpr Point kBoxPlace{0.12f, 0.56f};
-constexpr float kNamesX = 0.235f;
-constexpr float kNumberY = 0.8f;
-constexpr float kNameY = 0.53f;
-constexpr float kWordsY = 0.22f;
-constexpr float kNameRoom = 0.42f;
+constexpr Point kBoxPlace{0.885f, 0.58f};
+constexpr float kNamesX = 0.4f;
+constexpr float kNumberY = 0.84f;
+constexpr float kNameY = 0.62f;
+constexpr float kWordsY = 0.27f;
+constexpr float kNameRoom = 0.37f;
 constexpr const char* kGoldBox = "SecondUIIcon/box_gold";
-constexpr float kBoxScale = 0.95f;
+constexpr float kBoxScale = 1.1f;
 /// Behind a chest that waits.
 constexpr float kGlowWidth = 230;
-constexpr Point kSignPlace{0.92f, 0.28f};
+constexpr Point kSignPlace{0.07f, 0.26f};
 
 Ref<Action> shake() {
     return forever(sequence(rotateBy(0.2f, -15), rotateBy(0.3f, 30), rotateBy(0.2f, -15), delay(0.5f)));
@@ -61,7 +61,7 @@ bool GridFiveLayer::init() {
 void GridFiveLayer::addLesson(Node* board, WgType type) {
     const auto place = static_cast<size_t>(type);
     const Ref<Sprite> picture = Sprite::create("WarGuide/wg_grid5_" + std::to_string(place) + ".png");
-    // Its emblem stands where the line ends.
+    // What it is about stands where the line begins.
     picture->setFlipX(isMirrored(*board));
     MenuItem*& lesson = m_arrLessons[place];
     lesson = uiAddButton(
@@ -72,18 +72,19 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
                               0.93f * kRowStep * board->getHeight() / lesson->getHeight()));
     const auto write = [lesson, room = kNameRoom * lesson->getWidth()](const std::string& text, float y,
                                                                        TextStyle style) {
-        style.maxWidth = room;
+        (style.box.width == 0 ? style.maxWidth : style.box.width) = room;
         lesson->add(Label::create(text, style), {.at = lesson->at(kNamesX, y), .anchor = {0, 0.5f}});
     };
     write(formatStr(TranslateUI(Text::LessonOf), static_cast<int>(place) + 1, kTrainings), kNumberY,
           {.size = 22, .color = kOnBoard.caption});
-    write(getWarTitle(type), kNameY, {.font = "Title", .size = 40});
-    write(TranslateUI(Text::FirstLessonInALine + static_cast<int>(place)), kWordsY, {.size = 21});
+    write(getWarTitle(type), kNameY, {.font = "Title", .size = 42});
+    write(TranslateUI(Text::FirstLessonInALine + static_cast<int>(place)), kWordsY,
+          {.size = 24, .box = {1, 0}, .align = Align::Left});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
     m_arrGlows[place] = lesson->add(makeRays(kGlowWidth, 600), {.at = lesson->at(kBoxPlace.x, kBoxPlace.y)});
     m_arrWords[place] =
-        lesson->add(Label::create("", {.font = "Title", .size = 24, .maxWidth = 0.2f * lesson->getWidth()}),
-                    {.at = lesson->at(kBoxPlace.x, 0.15f)});
+        lesson->add(Label::create("", {.font = "Title", .size = 24, .maxWidth = 0.19f * lesson->getWidth()}),
+                    {.at = lesson->at(kBoxPlace.x, 0.16f)});
 
     MenuItem*& box = m_arrBoxes[place];
     const MenuItemLooks looks{
@@ -142,6 +143,8 @@ void GridFiveLayer::showWay() {
         nameThing(*m_arrBoxes[i], waits ? Thing::LessonAward : Thing::None);
         if (waits) earned = m_arrBoxes[i];
     }
+    // A chest that waits shakes and shines by itself.
+    if (earned != nullptr) m_pPointer->hideHand();
     // On this mission the guide itself points there.
     m_pPointer->pointAt(isMission ? nullptr : isNew ? lesson : earned);
     // He may have learnt it long ago.

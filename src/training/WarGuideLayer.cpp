@@ -37,12 +37,12 @@ constexpr int kBackPriority = iTOUCH_TIPS - 1;
 constexpr float kBannerSeconds = 2;
 
 /// Smaller than other maps, so that all neighbours are seen with their names.
-constexpr float kLandScale = 0.95f;
+constexpr float kLandScale = 0.8f;
 constexpr float kFlight = 0.45f;
 /// A whole city burns.
 constexpr float kFireScale = 1.25f;
-// What is shown lies above whoever speaks, and below the title.
-constexpr float kAboveSpeech = 0.2f;
+// What is shown lies above whoever speaks, with its neighbours, and below the title.
+constexpr float kAboveSpeech = 0.34f;
 constexpr float kBelowBar = 0.92f;
 
 }  // namespace

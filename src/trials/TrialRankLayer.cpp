@@ -1,6 +1,7 @@
 #include "trials/TrialRankLayer.h"
 
 #include <algorithm>
+#include <cmath>
 #include <string>
 
 #include "base/Format.h"
@@ -55,7 +56,7 @@ constexpr float kNobodyDown = 306;
 constexpr float kOffersDown = 342;
 
 constexpr float kListFoot = 20;
-constexpr float kRowHeight = 88;
+constexpr float kLeastRow = 88;
 /// Of one of the best three, with his chest. The first stands higher, and between the others.
 constexpr Size kWinner{246, 336};
 constexpr float kFirstHigher = 32;
@@ -125,7 +126,8 @@ void TrialRankLayer::addRanks() {
     const int others = m_oRanking.tryinfo_size() - kTrialChests;
     if (others <= 0) return;
     const Size size{m_pPanel->getWidth(), below(0, kListDown).y - BMLayout::toUnits(kListFoot)};
-    const Size row{size.width, BMLayout::toUnits(kRowHeight)};
+    // No row is cut.
+    const Size row{size.width, size.height / std::floor(size.height / BMLayout::toUnits(kLeastRow))};
     m_pPanel
         ->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
               {.at = {0, BMLayout::toUnits(kListFoot)}})

@@ -5,7 +5,9 @@
 #include "copies/CopyMainLayer.h"
 #include "copies/CopyMarchLayer.h"
 #include "copies/CopySelectLayer.h"
+#include "copies/LeaderLayer.h"
 #include "localdb/RowTable.h"
+#include "model/Records.h"
 #include "model/city/CoolingManager.h"
 #include "sandbox/painter/Chapters.h"
 #include "tests/Everywhere.h"
@@ -50,6 +52,17 @@ TEST_F(CopyTest, WhoHiresNobodyStaysAtHome) {
     hire(122150);
     m_oRobot.tap("Challenge");
     EXPECT_TRUE(m_oRobot.sees("OK"));
+}
+
+TEST_F(CopyTest, WhoeverIsChosenLeads) {
+    addSecondHero();
+    openMap();
+    enterZone(1);
+    m_oRobot.tap("Aldric");
+    m_oRobot.tap(picture("CardHero/s_11002.pvr.ccz").in(a<LeaderLayer>()));
+    EXPECT_EQ(m_oRobot.find<LeaderLayer>(), nullptr);
+    setOut();
+    EXPECT_EQ(run().getCopyData().heroid, kHero + 1);
 }
 
 TEST_F(CopyTest, MercenariesTakeDiamondsForWantOfCoins) {
@@ -328,6 +341,12 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
                    [&result] { return openScreen(ChallengeReport::create(result)); });
     }
+    addSecondHero();
+    // With him comes an achievement.
+    m_oRobot.wait(8);
+    everywhere(m_oRobot, "copy-preparation-two", [&] { return openZone(2); });
+    everywhere(m_oRobot, "copy-leader",
+               [&] { return openScreen(LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr, {})); });
 }
 
 TEST_F(CopyTest, TheGatesLieOnThePaintedWay) {

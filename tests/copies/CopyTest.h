@@ -40,6 +40,16 @@ protected:
         logIn("Ann");
     }
 
+    /// Who can lead in the first one's place.
+    void addSecondHero() {
+        auto& heroes = *lord().state.mutable_getheroesinfo();
+        auto& hero = *heroes.add_heroinfo();
+        hero = heroes.heroinfo(0);
+        hero.set_id(kHero + 1);
+        hero.set_newid(1100211);
+        logIn("Ann");
+    }
+
     static bool hasDoneMission() { return Mission::getMissionPrimary()->getStatus() == MissionStatus::Finished; }
     static CopyRun& run() { return *CopyRun::sharedInstance(); }
 

@@ -12,20 +12,19 @@ namespace table {
 
 namespace {
 
-/// What a lesson is about, on its right; its name and its chest lie in the dark.
+/// What a lesson is about, on its left; its name and its chest lie in the dark.
 void lesson(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{3, 3, w - 6, h - 6};
-    const float left = 0.81f * w - h * backdrop::kMiddle / 100;
-    constexpr float kSeen = -75;
-    const float dark = left + kSeen * h / 100 + 4;
+    const float left = 0.19f * w - h * backdrop::kMiddle / 100;
+    const float dark = 0.22f * w;
     brush.box(frame, 8).fill(kNight.dark);
     brush.inside([&] {
         brush.within({left, 0, h, h}, [&] { subject.row.sign(brush); });
-        brush.box({0, 0, dark, h}).fill(kNight.dark);
-        brush.box({dark - 1, 0, 0.24f * w, h})
-            .fillAlong({dark, 0}, kNight.dark, {dark + 0.24f * w, 0}, kNight.dark, 1, 0);
+        brush.box({0.4f * w, 0, 0.6f * w, h}).fill(kNight.dark);
+        brush.box({dark, 0, 0.4f * w - dark + 1, h})
+            .fillAlong({dark, 0}, kNight.dark, {0.4f * w, 0}, kNight.dark, 0, 1);
     });
     brush.box(frame, 8).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
 }
@@ -41,11 +40,11 @@ void takenVillage(Brush& brush) {
 Rows training() {
     return {
         {"moment/edda", scene, 280, 280, nullptr, people::edda},
-        {"wg_grid5_0", lesson, 700, 150, nullptr, place::battlement},
-        {"wg_grid5_1", lesson, 700, 150, nullptr, event::caravan},
-        {"wg_grid5_2", lesson, 700, 150, nullptr, takenVillage},
-        {"wg_grid5_3", lesson, 700, 150, nullptr, place::siege},
-        {"wg_grid5_4", lesson, 700, 150, nullptr, place::outpost},
+        {"wg_grid5_0", lesson, 700, 180, nullptr, place::battlement},
+        {"wg_grid5_1", lesson, 700, 180, nullptr, event::caravan},
+        {"wg_grid5_2", lesson, 700, 180, nullptr, takenVillage},
+        {"wg_grid5_3", lesson, 700, 180, nullptr, place::siege},
+        {"wg_grid5_4", lesson, 700, 180, nullptr, place::outpost},
         {"chuansongmen*", burst, 190, 260, &kAmethyst},
     };
 }

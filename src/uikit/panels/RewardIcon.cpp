@@ -29,7 +29,7 @@ constexpr float kPictureWidth = 0.88f;
 constexpr float kCountSize = 26;
 /// The tile that this size is for.
 constexpr float kTile = 104;
-constexpr float kCountWidth = 0.84f;
+constexpr float kCountWidth = 0.78f;
 constexpr float kCountEdge = 0.06f;
 
 /// The prop that stands for a treasure of the lord, with a picture and words of its own; 0 for other resources.
