@@ -36,12 +36,12 @@ constexpr std::pair<Text, const char*> kFactTitles[] = {{Text::MembersOfAlliance
                                                         {Text::AllianceWonders, "emblem/tower.png"}};
 
 // Of the board.
-constexpr float kHall = 0.385f;
-// What is told of it stands on even tiles, three in a line.
-constexpr Size kFactTile{0.31f, 0.071f};
+constexpr float kHall = 0.37f;
+// What is told of it stands in even places, three in a line.
+constexpr Size kFactTile{0.31f, 0.067f};
 constexpr float kFactStepX = 0.32f;
-constexpr float kFactStepY = 0.0765f;
-constexpr float kFirstFact = 0.5645f;
+constexpr float kFactStepY = 0.067f;
+constexpr float kFirstFact = 0.438f;
 /// In the pixels of pictures.
 constexpr float kFactSign = 46;
 constexpr float kFactSignX = 38;
@@ -49,8 +49,9 @@ constexpr float kFactX = 72;
 // Of a tile.
 constexpr float kFactCaptionY = 0.76f;
 constexpr float kFactValueY = 0.31f;
-constexpr Size kNoticeSize{0.97f, 0.15f};
-constexpr float kNoticeY = 0.3735f;
+constexpr Size kNoticeSize{0.975f, 0.158f};
+constexpr float kNoticeY = 0.555f;
+constexpr float kGateFoot = 0.01f;
 constexpr int kNoticeTag = 19998;
 
 /// Begins in a column of the tiles and reaches over so many.
@@ -58,9 +59,10 @@ Node* addTile(Node* board, Text caption, const char* emblem, size_t column, size
     const float width = kFactTile.width + kFactStepX * static_cast<float>(columns - 1);
     const float left = 0.5f - 1.5f * kFactStepX + kFactStepX * static_cast<float>(column);
     const float middle = left + kFactStepX * static_cast<float>(columns) / 2;
-    Node* tile = board->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
-                                              {width * board->getWidth(), kFactTile.height * board->getHeight()}),
-                            {.at = board->at(middle, kFirstFact - kFactStepY * static_cast<float>(line))});
+    Node* tile = board->add(
+        Node::create(),
+        {.at = board->at(middle, kFirstFact - kFactStepY * static_cast<float>(line)), .anchor = {0.5f, 0.5f}});
+    tile->setContentSize({width * board->getWidth(), kFactTile.height * board->getHeight()});
     if (const Ref<Sprite> sign = Sprite::create(emblem)) {
         tile->add(sign, {.at = {BMLayout::toUnits(kFactSignX), tile->getHeight() / 2},
                          .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
@@ -95,11 +97,14 @@ bool AllianceMainLayer::init(Alliance* visited) {
             .board;
     addFacts();
     loadPanels();
-    m_pNoticeFrame = m_pBoard->add(NineSlice::create("di006.png", {kNoticeSize.width * m_pBoard->getWidth(),
-                                                                   kNoticeSize.height * m_pBoard->getHeight()}),
+    // Guests stand before the gate, where members have their doors.
+    if (const Ref<Sprite> gate = isVisit() ? Sprite::create("vista/foot_330_gate.png") : nullptr)
+        m_pBoard->add(gate, {.at = m_pBoard->at(0.5f, kGateFoot), .anchor = {0.5f, 0}});
+    m_pNoticeFrame = m_pBoard->add(NineSlice::create("alliance/note.png", {kNoticeSize.width * m_pBoard->getWidth(),
+                                                                           kNoticeSize.height * m_pBoard->getHeight()}),
                                    {.at = m_pBoard->at(0.5f, kNoticeY)});
     if (m_pNoticeFrame == nullptr) return false;
-    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.04f, 0.81f, kOnBoard.caption);
+    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.045f, 0.81f, kOnPanel.value)->setFont("Title", 30);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
     observe(this, "event_refresh_by_force", &AllianceMainLayer::reqGetAllianceInfo);
     observe(this, "event_refresh_alliance", [this] {
@@ -225,9 +230,10 @@ void AllianceMainLayer::showRuledLand(int land) {
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {
-    const Size room{0.92f * m_pNoticeFrame->getWidth(), 0.52f * m_pNoticeFrame->getHeight()};
-    const auto notice = Label::create(asWritten(text), {.size = 24, .box = {room.width, 0}, .align = Align::Left});
+    const Size room{0.915f * m_pNoticeFrame->getWidth(), 0.52f * m_pNoticeFrame->getHeight()};
+    const auto notice = Label::create(
+        asWritten(text), {.size = 25, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left});
     m_pNoticeFrame->removeByTag(kNoticeTag);
     m_pNoticeFrame->add(makeScrollable(notice, room, 0),
-                        {.at = m_pNoticeFrame->at(0.04f, 0.6f), .tag = kNoticeTag, .anchor = {0, 1}});
+                        {.at = m_pNoticeFrame->at(0.045f, 0.605f), .tag = kNoticeTag, .anchor = {0, 1}});
 }

@@ -1,6 +1,7 @@
 #include "alliance/AllianceOperationLayer.h"
 
 #include <optional>
+#include <span>
 #include <utility>
 #include <vector>
 
@@ -18,7 +19,7 @@
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/RowMenu.h"
-#include "uikit/widgets/Choice.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
@@ -27,15 +28,24 @@ constexpr int kHighestAllianceLevel = 10;
 constexpr int kDisbandRuns = 1;
 
 // Of the window.
-constexpr float kFirstEntryX = 0.14f;
-constexpr float kEntryStep = 0.24f;
-constexpr Size kEntrySize{0.225f, 0.12f};
-constexpr float kUpperEntries = 0.2245f;
-constexpr float kLowerEntries = 0.1015f;
-constexpr size_t kEntriesInLine = 4;
-constexpr Point kJoining{0.46f, 0.388f};
+constexpr float kGalleryFoot = 0.0305f;
+constexpr Size kGallerySize{0.955f, 0.2865f};
+/// The doors that matter most are gates, on the upper floor.
+constexpr size_t kGates = 3;
+struct Floor {
+    float middle;
+    float step;
+    Size door;
+};
+constexpr Floor kUpperFloor{0.2385f, 0.3175f, {0.31f, 0.146f}};
+constexpr Floor kLowerFloor{0.0985f, 0.19f, {0.185f, 0.127f}};
+constexpr Point kJoining{0.46f, 0.5535f};
 constexpr float kJoiningSign = 0.428f;
 constexpr float kJoiningSwitch = 0.63f;
+// Of a door.
+constexpr float kSignHeight = 0.6f;
+constexpr float kSignMiddle = 0.57f;
+constexpr float kStep = 0.127f;
 /// In the pixels of pictures.
 constexpr float kJoiningSignSize = 38;
 /// Of the button: it leads to the other choice.
@@ -46,25 +56,27 @@ constexpr size_t kOperationsInLine = 3;
 
 }  // namespace
 
-/// A button of the home screen, and the screen that it opens.
+/// A door of the hall, and the screen that lies behind it.
 struct AllianceOperationLayer::Entry {
     Text caption;
     const char* emblem;
+    const char* door;
     const char* screen = nullptr;
     /// What else it does, and where the button is kept.
     void (AllianceOperationLayer::*act)() = nullptr;
     MenuItem* AllianceOperationLayer::*button = nullptr;
 };
 const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
-    {Text::Members, "emblem/people.png", "AllianceMemberLayer"},
-    {Text::Technology, "emblem/book.png", "AllianceTechLayer"},
-    {Text::ManageAlliance, "emblem/crown.png", nullptr, &AllianceOperationLayer::callOperation,
-     &AllianceOperationLayer::m_pOperations},
-    {Text::AllianceEventsEntry, "emblem/scroll.png", "AllianceEventLayer"},
-    {Text::AllianceHelpEntry, "emblem/handshake.png", "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
-    {Text::AllianceShopEntry, "emblem/coin.png", "AllianceMarket"},
-    {Text::AllianceMessages, "emblem/speech.png", "AllianceMessageLayer"},
-    {Text::AllianceMilitary, "emblem/swords.png", "AllianceMilitaryInfoLayer"},
+    {Text::Members, "emblem/people.png", "alliance/gate_blue.png", "AllianceMemberLayer"},
+    {Text::AllianceHelpEntry, "emblem/handshake.png", "alliance/gate_green.png", "AllianceHelpLayer", nullptr,
+     &AllianceOperationLayer::m_pHelp},
+    {Text::AllianceMilitary, "emblem/swords.png", "alliance/gate_red.png", "AllianceMilitaryInfoLayer"},
+    {Text::Technology, "emblem/book.png", "alliance/door_violet.png", "AllianceTechLayer"},
+    {Text::AllianceShopEntry, "emblem/coin.png", "alliance/door_turquoise.png", "AllianceMarket"},
+    {Text::ManageAlliance, "emblem/crown.png", "alliance/door_amber.png", nullptr,
+     &AllianceOperationLayer::callOperation, &AllianceOperationLayer::m_pOperations},
+    {Text::AllianceMessages, "emblem/speech.png", "alliance/door_blue.png", "AllianceMessageLayer"},
+    {Text::AllianceEventsEntry, "emblem/scroll.png", "alliance/door_brown.png", "AllianceEventLayer"},
 };
 
 /// A button of the bubble, and the right that it takes.
@@ -91,21 +103,8 @@ const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = 
 bool AllianceOperationLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_ALLIANCE_HUB);
-    std::vector<MenuItem*> tiles;
-    for (const Entry& entry : kEntries) {
-        const size_t i = tiles.size();
-        const float x = kFirstEntryX + kEntryStep * static_cast<float>(i % kEntriesInLine);
-        const MenuItem::Call act = entry.act != nullptr
-                                       ? MenuItem::Call(this, entry.act)
-                                       : MenuItem::Call(this, [this, screen = entry.screen] { open(screen); });
-        const Size size{kEntrySize.width * getWidth(), kEntrySize.height * getHeight()};
-        MenuItem* button = uiAddButton(this, makeTile(entry.emblem, TranslateUI(entry.caption), size, act), x,
-                                       i < kEntriesInLine ? kUpperEntries : kLowerEntries);
-        if (entry.button != nullptr) this->*entry.button = button;
-        tiles.push_back(button);
-    }
-    evenTiles(tiles);
-    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), kJoining.x, kJoining.y, kOnBoard.caption);
+    addDoors();
+    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), kJoining.x, kJoining.y, kOnPanel.caption);
     if (const Ref<Sprite> sign = Sprite::create("emblem/handshake.png")) {
         const Point before{(kJoiningSign - kJoining.x) * getWidth(), m_pJoining->getHeight() / 2};
         m_pJoining->add(sign, {.at = before, .scale = BMLayout::toUnits(kJoiningSignSize) / sign->getHeight()});
@@ -119,6 +118,49 @@ bool AllianceOperationLayer::init() {
     observe(this, "event_alliance_changed", &AllianceOperationLayer::refresh);
     observe(this, "event_refresh_icon_count", &AllianceOperationLayer::refreshUnreadCount);
     return true;
+}
+
+void AllianceOperationLayer::addDoors() {
+    if (const Ref<Sprite> gallery = Sprite::create("alliance/gallery.png")) {
+        gallery->setScale(kGallerySize.width * getWidth() / gallery->getWidth(),
+                          kGallerySize.height * getHeight() / gallery->getHeight());
+        add(gallery, {.at = at(0.5f, kGalleryFoot), .anchor = {0.5f, 0}});
+    }
+    std::vector<Label*> names;
+    for (const Entry& entry : kEntries) {
+        const bool isGate = names.size() < kGates;
+        const Floor& floor = isGate ? kUpperFloor : kLowerFloor;
+        const size_t place = isGate ? names.size() : names.size() - kGates;
+        const size_t places = isGate ? kGates : std::size(kEntries) - kGates;
+        const float x = 0.5f + floor.step * (static_cast<float>(place) - static_cast<float>(places - 1) / 2);
+        const MenuItem::Call act = entry.act != nullptr
+                                       ? MenuItem::Call(this, entry.act)
+                                       : MenuItem::Call(this, [this, screen = entry.screen] { open(screen); });
+        MenuItem* door = uiAddButton(this, makeButton({.normal = makeDoor(entry.door, entry.emblem, floor.door)}, act),
+                                     x, floor.middle);
+        door->closeAutoMoveLabel();
+        names.push_back(door->add(
+            Label::create(TranslateUI(entry.caption),
+                          {.font = "Title", .size = isGate ? 28.0f : 24.0f, .maxWidth = 0.92f * door->getWidth()}),
+            {.at = door->at(0.5f, kStep)}));
+        if (entry.button != nullptr) this->*entry.button = door;
+    }
+    evenLetters(std::span(names).first(kGates));
+    evenLetters(std::span(names).subspan(kGates));
+}
+
+Ref<Node> AllianceOperationLayer::makeDoor(const char* picture, const char* emblem, Size share) const {
+    const Ref<Node> door = Node::create();
+    door->setContentSize({share.width * getWidth(), share.height * getHeight()});
+    if (const Ref<Sprite> arch = Sprite::create(picture)) {
+        arch->setScale(door->getWidth() / arch->getWidth(), door->getHeight() / arch->getHeight());
+        door->add(arch, {.at = door->at(0.5f, 0.5f)});
+    }
+    if (const Ref<Sprite> sign = Sprite::create(emblem)) {
+        door->add(sign,
+                  {.at = door->at(0.5f, kSignMiddle), .scale = kSignHeight * door->getHeight() / sign->getHeight()});
+    }
+    return door;
 }
 
 void AllianceOperationLayer::refresh() {

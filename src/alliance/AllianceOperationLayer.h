@@ -22,6 +22,9 @@ private:
     /// Those that his office allows.
     std::vector<const Operation*> getOperations() const;
 
+    void addDoors();
+    /// Its size is told as a share of the window's.
+    Ref<Node> makeDoor(const char* picture, const char* emblem, Size share) const;
     /// The alliance, the player's office or what waits for him has changed.
     void refresh();
     void refreshUnreadCount();

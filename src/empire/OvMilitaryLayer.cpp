@@ -4,11 +4,9 @@
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "empire/CardStrip.h"
+#include "empire/Parade.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseHero.h"
-#include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseRoleCfg.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -17,52 +15,65 @@
 #include "model/role/Role.h"
 #include "model/troops/SoldierKinds.h"
 #include "model/troops/TroopHelper.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/panels/TroopRow.h"
-#include "uikit/panels/Vista.h"
+#include "uikit/panels/TroopScene.h"
 
 namespace {
 
-/// Of a vista's plate.
-constexpr float kArmyLeft = 0.08f;
-/// Of the page of free heroes and soldiers.
-constexpr float kHeroesHeight = 0.35f;
-constexpr float kSoldiersHeight = 0.312f;
+// In the pixels of pictures.
+constexpr float kNumbersHeight = 96;
+constexpr float kBetweenParades = 8;
+constexpr float kBuildButton = 92;
 
 bool isWallDefence(const Team& team) {
     const Soldier* soldier = rowsOf<Soldier>().find(team.getSoldierType());
     return soldier != nullptr && soldier->getPreBuildingID() == iTYPE_MILITARY_WALL;
 }
 
-std::vector<NamedCard> makeFreeHeroes() {
+using People = std::vector<ParadeOptions::Person>;
+
+People findFreeHeroes() {
     std::vector<Ref<Hero>> heroes = DataModel::sharedInstance()->getHeroArray();
     std::erase_if(heroes, [](const Ref<Hero>& hero) { return hero->getIsGroup(); });
     std::ranges::sort(heroes, heroLess);
-    std::vector<NamedCard> cards;
+    People people;
     for (const Ref<Hero>& hero : heroes) {
-        const BaseHero* kind = findHeroKind(hero->getNewId());
-        cards.push_back({createHeroItem(*hero), kind != nullptr ? kind->getName() : ""});
+        const TroopScene::Leader leader = TroopScene::describe(hero);
+        const Ref<Sprite> figure = Sprite::create(leader.picture);
+        if (figure == nullptr) continue;
+        const Ref<Sprite> level = getMessageCount(leader.level);
+        figure->add(level, {.at = figure->at(0.24f, 0.1f), .scale = 1.5f});
+        people.push_back({figure, leader.name});
     }
-    return cards;
+    return people;
 }
 
-std::vector<NamedCard> makeFreeSoldiers() {
-    std::vector<NamedCard> cards;
+/// As large as they fit into their place.
+People findFreeSoldiers(Size place) {
+    People people;
     const Troop* garrison = TroopHelper::getTroopUngrouped(getMyCity());
     if (garrison == nullptr) {
         LOG_ERROR("Can't find Ungrouped Troop!");
-        return cards;
+        return people;
     }
+    constexpr int kAPair = 5;
     for (const Ref<Team>& team : garrison->getTeamArray()) {
-        if (!isWallDefence(*team))
-            cards.push_back({createTeamCard(*team), getSoldierNameByType(team->getSoldierType())});
+        if (isWallDefence(*team)) continue;
+        const Ref<Node> group =
+            TroopScene::createSoldiers(team->getSoldierType(), std::min(team->getQuantity(), kAPair), place);
+        group->add(NamePlate::create(std::to_string(team->getQuantity()), {.size = 28, .maxWidth = place.width}),
+                   {.at = group->at(0.5f, 0.1f), .z = 1});
+        people.push_back({group, getSoldierNameByType(team->getSoldierType())});
     }
-    return cards;
+    return people;
 }
 
 }  // namespace
@@ -80,32 +91,43 @@ bool OvMilitaryLayer::init(Size size) {
 }
 
 float OvMilitaryLayer::addNumbers() {
-    Vista* camp = Vista::addTo(this, "vista/flat_camp.png", 1);
-    camp->setAnchor({0.5f, 1});
-    Node* plate = camp->getPlate();
-    const auto addNumber = [plate](float height, IconType icon, Text caption, const std::string& value) {
-        uiAddLbl(plate, TranslateUI(caption), kArmyLeft, height, kOnBoard.caption);
-        Label* number = uiAddSpIconText(plate, icon, value, kArmyLeft, height - 0.22f);
+    Node* band = add(Node::create());
+    band->setContentSize({getWidth(), BMLayout::toUnits(kNumbersHeight)});
+    band->setPosition({0, getHeight() - band->getHeight()});
+    const auto addNumber = [band](float x, IconType icon, Text caption, const std::string& value) {
+        uiAddLbl(band, TranslateUI(caption), x, 0.76f, kOnBoard.caption);
+        Label* number = uiAddSpIconText(band, icon, value, x, 0.3f);
         number->setColor(kOnBoard.value);
-        number->setFont("Title", 32);
-        number->setMaxWidth((1 - kArmyLeft) * plate->getWidth() - number->getBoundingBox().x);
+        number->setFont("Title", 36);
+        number->setMaxWidth((x + 0.46f) * band->getWidth() - number->getBoundingBox().x);
     };
-    addNumber(0.86f, IconType::Population, Text::RealmPopulation,
+    addNumber(0.04f, IconType::Population, Text::RealmPopulation,
               formatStr("%d / %d", CityHelper::getPopuUsed(), CityHelper::getPopuTotal()));
     addNumber(
-        0.39f, IconType::Grain, Text::TroopFood,
+        0.53f, IconType::Grain, Text::TroopFood,
         formatStr(TranslateUI(Text::UpkeepPerHour), ResourceMgr::sharedInstance()->getTroopConsumeTotalPerHour()));
-    return getHeight() - 1.04f * camp->getHeight();
+    return getHeight() - band->getHeight();
 }
 
 void OvMilitaryLayer::addFreeForces(Node* page) {
-    const auto addStrip = [page](float top, float height, Text caption, const std::vector<NamedCard>& cards) {
-        uiAddLbl(page, TranslateUI(caption), 0.04f, top, kOnBoard.caption);
-        page->add(createCardStrip(cards, height * page->getHeight()),
-                  {.at = page->at(0.5f, top - 0.04f), .anchor = {0.5f, 1}});
-    };
-    addStrip(0.955f, kHeroesHeight, Text::FreeHeroes, makeFreeHeroes());
-    addStrip(0.53f, kSoldiersHeight, Text::FreeSoldiers, makeFreeSoldiers());
+    const float foot = BMLayout::toUnits(kBuildButton);
+    const float gap = BMLayout::toUnits(kBetweenParades);
+    const Size size{0.975f * page->getWidth(), (page->getHeight() - foot) / 2 - gap};
+    constexpr size_t kHeroes = 3;
+    constexpr size_t kKinds = 4;
+    const Point middle{page->getWidth() / 2, foot};
+    page->add(createParade({.title = TranslateUI(Text::FreeHeroes),
+                            .ground = "realm/hall.png",
+                            .people = findFreeHeroes(),
+                            .inSight = kHeroes,
+                            .size = size}),
+              {.at = middle + Point{0, size.height + gap}, .anchor = {0.5f, 0}});
+    page->add(createParade({.title = TranslateUI(Text::FreeSoldiers),
+                            .ground = "realm/meadow.png",
+                            .people = findFreeSoldiers({size.width / kKinds, 0.7f * size.height}),
+                            .inSight = kKinds,
+                            .size = size}),
+              {.at = middle, .anchor = {0.5f, 0}});
     const auto showAnew = [this, page] {
         page->removeAll();
         addFreeForces(page);
@@ -113,7 +135,8 @@ void OvMilitaryLayer::addFreeForces(Node* page) {
     const auto build = [this, showAnew] {
         openScreen("TroopGroupLayer", {.covers = true, .closed = {this, showAnew}});
     };
-    uiAddButton(page, TranslateUI(Text::BuildTroopTitle), 0.5f, 0.09f, {this, build}, ButtonSize::LL, ButtonRank::Main);
+    uiAddButton(page, TranslateUI(Text::BuildTroopTitle), 0.5f, 0.5f * foot / page->getHeight(), {this, build},
+                ButtonSize::LLL, ButtonRank::Main);
 }
 
 void OvMilitaryLayer::addTroops(Node* page) {

@@ -10,9 +10,9 @@
 #include "model/role/Role.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "queues/Plea.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/widgets/Buttons.h"
@@ -22,8 +22,8 @@ namespace {
 
 constexpr float kQueueButtonHeight = 0.06f;
 constexpr float kQueueListBottom = 0.12f;
-constexpr float kTimeX = 0.5f;
-constexpr float kQueueActionX = 5.0f / 6;
+constexpr float kTimeCaptionY = 0.49f;
+constexpr float kTimeY = 0.25f;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
@@ -35,11 +35,9 @@ bool CoolingHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_pList = RowList::addTo(
-        this, {.columns = {{TranslateUI(Text::MemberAtWork), kNameX, true},
-                           {TranslateUI(Text::TimeLeftColumn), kTimeX},
-                           {TranslateUI(Text::HelpAction), kQueueActionX}},
+        this, {.hasBar = false,
                .fill = {this, &CoolingHelpLayer::fillRow},
-               .picture = "di003.png",
+               .picture = "vista/plea_time.png",
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
                            "SecondUIIcon/icon_zyshijian.png", "hourglass"}});
@@ -77,12 +75,13 @@ void CoolingHelpLayer::initScrollView() {
 
 void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     const CoolingHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
-    uiAddArms(row, request.requesterName);
-    m_pList->write(row, {request.requesterName});
-    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 34, .color = kWhite}),
-             {.at = row->at(kTimeX, 0.5f)});
+    uiAddPlea(row, request.requesterName);
+    row->add(Label::create(TranslateUI(Text::TimeLeftColumn), {.size = 24, .color = kOnBoard.caption}),
+             {.at = row->at(kPleaNeed, kTimeCaptionY)});
+    row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = kWhite}),
+             {.at = row->at(kPleaNeed, kTimeY)});
     if (isMine(request)) return;
-    uiAddButton(row, TranslateUI(Text::HelpMember), kQueueActionX, 0.5f,
+    uiAddButton(row, TranslateUI(Text::HelpMember), kPleaAnswer, kPleaLine,
                 {this, [this, request] { callCoolingHelp(request); }}, ButtonSize::L);
 }
 

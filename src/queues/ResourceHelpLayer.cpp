@@ -9,11 +9,11 @@
 #include "model/city/City.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "queues/Plea.h"
 #include "queues/PostHelpLayer.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/widgets/Buttons.h"
@@ -22,11 +22,12 @@ namespace {
 
 constexpr float kResourceButtonHeight = 0.06f;
 constexpr float kResourceListBottom = 0.12f;
-constexpr float kNeedsX = 0.52f;
 // Where somebody needs both, one stands above the other.
-constexpr float kGrainY = 0.71f;
-constexpr float kIronY = 0.29f;
-constexpr float kResourceActionX = 5.0f / 6;
+constexpr float kGrainY = 0.46f;
+constexpr float kIronY = 0.2f;
+/// Of the row: a heap of what is needed lies beside who needs it.
+constexpr float kHeapX = 0.36f;
+constexpr float kHeapHeight = 0.72f;
 constexpr float kFontSize = 36;
 constexpr float kFontSizeOfBoth = 32;
 
@@ -36,11 +37,9 @@ bool ResourceHelpLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_pList = RowList::addTo(
-        this, {.columns = {{TranslateUI(Text::MemberInNeed), kNameX, true},
-                           {TranslateUI(Text::Needs), kNeedsX},
-                           {TranslateUI(Text::HelpAction), kResourceActionX}},
+        this, {.hasBar = false,
                .fill = {this, &ResourceHelpLayer::fillRow},
-               .picture = "di003.png",
+               .picture = "vista/plea_goods.png",
                .below = kResourceListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
                            "SecondUIIcon/icon_zyliangshi.png", "store"}});
@@ -71,21 +70,26 @@ void ResourceHelpLayer::initScrollView() {
 
 void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
-    uiAddArms(row, request.requesterName);
-    m_pList->write(row, {request.requesterName});
+    const Ref<Sprite> heap = Sprite::create(request.ironSum > 0 ? "market/iron.png" : "market/grain.png");
+    if (heap != nullptr) {
+        row->add(heap, {.at = row->at(kHeapX, 0.1f),
+                        .anchor = {0.5f, 0},
+                        .scale = kHeapHeight * row->getHeight() / heap->getHeight()});
+    }
+    uiAddPlea(row, request.requesterName);
     const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
     const bool isMine = request.requesterId == getMyRoleId();
     // Red is what the player can't give.
     const auto addNeed = [&](RsType type, int amount, int held, float y) {
         if (amount <= 0) return;
         row->add(ResTagLayer::create(type, amount, needsBoth ? kFontSizeOfBoth : kFontSize),
-                 {.at = needsBoth ? row->at(kNeedsX, y) : row->at(kNeedsX, 0.5f)})
+                 {.at = row->at(kPleaNeed, needsBoth ? y : kPleaLine)})
             ->setColor(isMine || held >= amount ? kOnBoard.value : kOnBoard.bad);
     };
     addNeed(RsType::Grain, request.grainSum, getMyCity()->getTotalGrain(), kGrainY);
     addNeed(RsType::Iron, request.ironSum, getMyCity()->getTotalIron(), kIronY);
     const auto act = isMine ? &ResourceHelpLayer::callRemoveOwerReq : &ResourceHelpLayer::callResourceHelp;
-    uiAddButton(row, TranslateUI(isMine ? Text::CancelHelp : Text::HelpMember), kResourceActionX, 0.5f,
+    uiAddButton(row, TranslateUI(isMine ? Text::CancelHelp : Text::HelpMember), kPleaAnswer, kPleaLine,
                 {this, [this, act, request] { (this->*act)(request); }}, ButtonSize::L,
                 isMine ? ButtonRank::Quiet : ButtonRank::Act);
 }

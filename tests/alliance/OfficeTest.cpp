@@ -427,6 +427,12 @@ TEST_F(OfficeTest, AllTextsHaveTheirPlace) {
                                        {"alliance-upgrade", "AllianceUpgrade"}}) {
         everywhere(m_oRobot, name, [&] { return open(screen); });
     }
+    everywhere(m_oRobot, "alliance-visit", [this] {
+        constexpr int64_t kIronOath = 9002;
+        const auto foreign = Alliance::create();
+        foreign->setId(kIronOath);
+        return open("AllianceMainLayer", foreign);
+    });
     everywhere(m_oRobot, "alliance-member", [this] {
         Node* card = openScreen(MemberInfoLayer::create(kEddaId));
         m_oRobot.awaitReply();

@@ -7,6 +7,7 @@
 #include "model/city/ResourceMgr.h"
 #include "model/city/Storage.h"
 #include "model/role/Role.h"
+#include "model/troops/SoldierKinds.h"
 #include "model/troops/Troop.h"
 #include "model/world/WildHelper.h"
 #include "model/world/WildNode.h"
@@ -107,12 +108,12 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
 }
 
 TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
-    const Sight rider = picture("CardHero/s_11001.pvr.ccz");
-    const Sight captain = picture("CardHero/s_11004.pvr.ccz");
+    const Sight rider = picture("figure/hero_11001.png");
+    const Sight captain = picture("figure/hero_11004.png");
     open(2);
     EXPECT_TRUE(m_oRobot.sees(captain) && !m_oRobot.sees(rider)) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("900"), nullptr);
-    EXPECT_EQ(m_oRobot.find(picture("CardSoldier/s_100121410.pvr.ccz")), nullptr) << "towers don't march";
+    EXPECT_EQ(m_oRobot.find(getSoldierNameByType(121410)), nullptr) << "towers don't march";
     m_oRobot.tap("Troops");
     EXPECT_FALSE(m_oRobot.sees(captain));
     EXPECT_TRUE(m_oRobot.sees("First Riders") && m_oRobot.sees("250") && m_oRobot.sees("500"));

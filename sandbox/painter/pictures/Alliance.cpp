@@ -228,6 +228,49 @@ void wallOfArms(Brush& brush, const Subject&) {
     goldenEdge(brush, kFoot);
 }
 
+/// Where all doors of the hall are.
+void gallery(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    stoneWall(brush, brush.all(), {w / 2, 0.4f * h}, 0xc09a78, 0x1a1622);
+    for (const float y : {0.5f * h, h}) {
+        brush.box({0, y - 26, w, 26}).fillDown(0x8a5c3c, 0x3c2216).lay(grain::wood(), 0.4f);
+        brush.path({{0, y - 26}, {w, y - 26}}).line(0xe0b07c, 2, 0.7f);
+    }
+    goldenEdge(brush, 3);
+}
+
+/// An open one, with light of its ink behind it: there is room for a sign, and on the step for a name.
+void doorway(Brush& brush, const Subject& subject) {
+    const Ink& light = inkOf(subject, kSapphire);
+    const float w = brush.width();
+    const float h = brush.height();
+    const float foot = h - 38;
+    const auto arch = [&](float in, float top) -> Brush& {
+        const float shoulder = top + 0.32f * (foot - top);
+        return brush.curve({{in, foot},
+                            {in, foot},
+                            {in, shoulder},
+                            {0.2f * w + 0.6f * in, top + 0.08f * (foot - top)},
+                            {w / 2, top},
+                            {0.8f * w - 0.6f * in, top + 0.08f * (foot - top)},
+                            {w - in, shoulder},
+                            {w - in, foot},
+                            {w - in, foot}});
+    };
+    arch(5, 4).shadow(5, 0.6f).fillDown(0xd8c8ae, 0x76685c).lay(grain::stone(), 0.5f).line(0x1c1418, 3);
+    arch(17, 16).fillDown(mixed(light.middle, light.dark, 0.3f), light.dark).line(0x1c1418, 4);
+    arch(17, 16).inside([&] {
+        light::glow(brush, {w / 2, 0.55f * foot}, 0.46f * w, light.light, 0.95f);
+        light::glow(brush, {w / 2, 0.55f * foot}, 0.26f * w, 0xfff2cc, 0.6f);
+    });
+    brush.box({2, foot - 4, w - 4, 40}, 7)
+        .shadow(4, 0.6f)
+        .fillDown(0x2a3450, 0x10162a)
+        .line(kGold.dark, 4)
+        .line(kGold.middle, 2);
+}
+
 }  // namespace
 
 Rows alliance() {
@@ -242,6 +285,15 @@ Rows alliance() {
         {"alliance/crest_*", crestOfName, 240, 240},
         {"alliance/hall", hall, 724, 430},
         {"alliance/table", roundTable, 724, 196},
+        {"alliance/gallery", gallery, 724, 340},
+        {"alliance/gate_blue", doorway, 238, 168, &kSapphire},
+        {"alliance/gate_green", doorway, 238, 168, &kEmerald},
+        {"alliance/gate_red", doorway, 238, 168, &kRuby},
+        {"alliance/door_violet", doorway, 142, 146, &kAmethyst},
+        {"alliance/door_amber", doorway, 142, 146, &kAmber},
+        {"alliance/door_turquoise", doorway, 142, 146, &kTurquoise},
+        {"alliance/door_blue", doorway, 142, 146, &kSapphire},
+        {"alliance/door_brown", doorway, 142, 146, &kWood},
         {"didis01", panel, 90, 70, &kVelvet},
         {"woshou", icon, 90, 90, nullptr, emblem::handshake},
         {"wangguan", icon, 110, 92, nullptr, emblem::crown},

@@ -259,6 +259,26 @@ void troopRow(Brush& brush, const Subject& subject) {
     brush.box(board, 6).fillDown(kBoard.middle, kBoard.dark);
 }
 
+/// What somebody asks help for. He stands before it on the left, and on the right there is room for texts.
+void plea(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float size = 1.2f * h;
+    brush.box({3, 4, w - 6, h - 8}, 8).inside([&] {
+        brush.within({0.345f * w - size * 0.72f, 0.98f * h - size, size, size}, [&] { subject.row.sign(brush); });
+        constexpr uint32_t kShade = 0x12302a;
+        brush.box({0.4f * w, 0, 0.1f * w, h}).fillAlong({0.42f * w, 0}, kShade, {0.5f * w, 0}, kShade, 0, 1);
+        brush.box({0.5f * w, 0, 0.5f * w, h}).fill(kShade);
+    });
+    brush.box({4, 5, w - 8, h - 10}, 8).line(kGold.dark, 5).line(kGold.middle, 2.5f);
+}
+
+/// Nothing but the place, for people to stand there.
+void stage(Brush& brush, const Subject& subject) {
+    const float h = brush.height();
+    brush.within({brush.width() / 2 - 0.72f * h, 0, h, h}, [&] { subject.row.sign(brush); });
+}
+
 }  // namespace
 
 Rows places() {
@@ -280,6 +300,10 @@ Rows places() {
     rows.push_back({"di007", troopRow<place::muster>, 740, 190, &kBoard});
     rows.push_back({"di007_host", troopRow<place::muster>, 740, 214, &kBoard});
     rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
+    rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
+    rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
+    rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
+    rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"vista/muster", parade<place::muster, true>, 724, 330});
     rows.push_back({"vista/high_muster", parade<place::muster, true>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, false>, 690, 300});

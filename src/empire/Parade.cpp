@@ -1,0 +1,82 @@
+#include "empire/Parade.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/views/ScrollView.h"
+#include "engine/visuals/ColorLayer.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/widgets/Buttons.h"
+
+namespace {
+
+/// Of the parade.
+constexpr float kWidth = 0.9f;
+constexpr float kArrowX = 0.026f;
+constexpr float kTallest = 0.9f;
+constexpr Point kTitle{0.025f, 0.89f};
+/// Of a person's place.
+constexpr float kNameWidth = 0.96f;
+/// In the pixels of pictures: the names stand on a dark strip.
+constexpr float kNames = 40;
+constexpr ColorAlpha kBelowNames{12, 18, 34, 215};
+constexpr float kTurnSeconds = 0.25f;
+
+/// Leads to the people beyond one side, and is there only while there are some.
+void addArrow(Node& parade, ScrollView* view, float way) {
+    const auto getMost = [view] { return std::max(view->getContainer()->getWidth() - view->getWidth(), 0.0f); };
+    const auto turn = [=] {
+        const float passed = std::clamp(way * view->getWidth() - view->getOffset().x, 0.0f, getMost());
+        view->setOffset({-passed, 0}, kTurnSeconds);
+    };
+    const char* picture = way < 0 ? "mainBg/zjmzuojiantou02.png" : "mainBg/zjmyoujiantou02.png";
+    MenuItem* arrow = uiAddButton(&parade, makeButton({.normal = picture, .pressedOpacity = 150}, {view, turn}),
+                                  way < 0 ? kArrowX : 1 - kArrowX, 0.5f);
+    const auto show = [=](float) {
+        const float passed = -view->getOffset().x;
+        arrow->setVisible(way < 0 ? passed > 1 : passed + 1 < getMost());
+    };
+    show(0);
+    parade.schedule({&parade, way < 0 ? "left" : "right", show});
+}
+
+}  // namespace
+
+Ref<Node> createParade(const ParadeOptions& options) {
+    const Ref<Node> parade = Node::create();
+    parade->setContentSize(options.size);
+    parade->setClipping(true);
+    if (const Ref<Sprite> ground = Sprite::create(options.ground)) {
+        parade->add(ground, {.at = parade->at(0.5f, 0),
+                             .anchor = {0.5f, 0},
+                             .scale = std::max(parade->getWidth() / ground->getWidth(),
+                                               parade->getHeight() / ground->getHeight())});
+    }
+    const float foot = BMLayout::toUnits(kNames);
+    parade->add(ColorLayer::create(kBelowNames))->setContentSize({parade->getWidth(), foot});
+    const Size room{kWidth * parade->getWidth(), parade->getHeight()};
+    ScrollView* view = parade->add(ScrollView::create({.size = room, .direction = Direction::Horizontal}),
+                                   {.at = parade->at((1 - kWidth) / 2, 0)});
+    const float step = room.width / static_cast<float>(options.inSight);
+    const auto count = static_cast<float>(options.people.size());
+    // Few stand in the middle.
+    float x = std::max((room.width - count * step) / 2, 0.0f) + step / 2;
+    for (const auto& [figure, name] : options.people) {
+        const float height = kTallest * (parade->getHeight() - foot);
+        view->getContainer()->add(
+            figure, {.at = {x, foot}, .anchor = {0.5f, 0}, .scale = height / std::max(figure->getHeight(), height)});
+        const TextStyle style{.size = 22, .maxWidth = kNameWidth * step};
+        view->getContainer()->add(Label::create(name, style), {.at = {x, foot / 2}});
+        x += step;
+    }
+    view->getContainer()->setContentSize({std::max(count * step, room.width), room.height});
+    const Ref<NamePlate> title = NamePlate::create(options.title, {.size = 26});
+    parade->add(title, {.at = parade->at(kTitle.x, kTitle.y) + Point{title->getWidth() / 2, 0}, .z = 1});
+    if (options.people.size() <= options.inSight) return parade;
+    for (const float way : {-1.0f, 1.0f}) addArrow(*parade, view, way);
+    return parade;
+}
