@@ -38,7 +38,7 @@ public:
     // For a card. Its texts stand on the plate of the scene, in four lines, counted from the top.
 
     /// The place, before the land around it.
-    static void addPicture(Vista& scene, int land, const Ref<Sprite>& place);
+    void addPicture(Vista& scene, int land, const Ref<Sprite>& place) const;
     /// Where that is, on the picture.
     static NamePlate* addWhere(Vista& scene, const std::string& where);
     /// In the first line.
@@ -50,15 +50,23 @@ public:
     static constexpr float kTextX = 0.05f;
 
 private:
-    /// Where more can be had; null where that has too little room.
+    /// Three lands have places to hold.
+    std::string getLandPicture(int land) const;
+    /// Where more can be had, right below the cards.
+    void showWayOut(float room);
+    /// The same as places that wait for him.
+    Ref<Node> createPlots(float room);
+    /// The same as a scene; null where that has too little room.
     Ref<Vista> createWayOut(float room);
     void fillRow(TableCell* row, int index);
 
     Options m_oOptions;
     Label* m_pHeading = nullptr;
-    Vista* m_pVista = nullptr;
+    Node* m_pWayOut = nullptr;
     int m_iCount = 0;
     int m_iFree = kUnlimited;
     TableView* m_pRows = nullptr;
     float m_fRowHeight = 0;
+    /// A single card has more land.
+    bool m_bWide = false;
 };

@@ -56,27 +56,39 @@ Ref<Node> createParade(const ParadeOptions& options) {
                              .scale = std::max(parade->getWidth() / ground->getWidth(),
                                                parade->getHeight() / ground->getHeight())});
     }
-    const float foot = BMLayout::toUnits(kNames);
-    parade->add(ColorLayer::create(kBelowNames))->setContentSize({parade->getWidth(), foot});
     const Size room{kWidth * parade->getWidth(), parade->getHeight()};
-    ScrollView* view = parade->add(ScrollView::create({.size = room, .direction = Direction::Horizontal}),
-                                   {.at = parade->at((1 - kWidth) / 2, 0)});
     const float step = room.width / static_cast<float>(options.inSight);
+    std::vector<Ref<Label>> names;
+    float foot = BMLayout::toUnits(kNames);
+    for (const auto& person : options.people) {
+        names.push_back(Label::create(person.name, {.size = 22, .maxWidth = kNameWidth * step}));
+        // Long ones take two lines.
+        foot = std::max(foot, names.back()->getHeight());
+    }
+    parade->add(ColorLayer::create(kBelowNames, {parade->getWidth(), foot}));
+    const bool hasMore = options.people.size() > options.inSight;
+    const Size side{(parade->getWidth() - room.width) / 2, parade->getHeight()};
+    for (const float x : {0.0f, parade->getWidth() - side.width}) {
+        if (hasMore) parade->add(ColorLayer::create(kBelowNames, side), {.at = {x, 0}});
+    }
+    ScrollView* view =
+        parade->add(ScrollView::create({.size = room, .direction = Direction::Horizontal}), {.at = {side.width, 0}});
     const auto count = static_cast<float>(options.people.size());
     // Few stand in the middle.
     float x = std::max((room.width - count * step) / 2, 0.0f) + step / 2;
-    for (const auto& [figure, name] : options.people) {
+    for (size_t i = 0; i < names.size(); ++i) {
+        const Ref<Node>& figure = options.people[i].figure;
         const float height = kTallest * (parade->getHeight() - foot);
         view->getContainer()->add(
-            figure, {.at = {x, foot}, .anchor = {0.5f, 0}, .scale = height / std::max(figure->getHeight(), height)});
-        const TextStyle style{.size = 22, .maxWidth = kNameWidth * step};
-        view->getContainer()->add(Label::create(name, style), {.at = {x, foot / 2}});
+            figure, {.at = {x, foot}, .anchor = {0.5f, 0}, .scale = std::min(height / figure->getHeight(), 1.0f)});
+        view->getContainer()->add(names[i], {.at = {x, foot / 2}});
         x += step;
     }
     view->getContainer()->setContentSize({std::max(count * step, room.width), room.height});
     const Ref<NamePlate> title = NamePlate::create(options.title, {.size = 26});
     parade->add(title, {.at = parade->at(kTitle.x, kTitle.y) + Point{title->getWidth() / 2, 0}, .z = 1});
-    if (options.people.size() <= options.inSight) return parade;
-    for (const float way : {-1.0f, 1.0f}) addArrow(*parade, view, way);
+    for (const float way : {-1.0f, 1.0f}) {
+        if (hasMore) addArrow(*parade, view, way);
+    }
     return parade;
 }
