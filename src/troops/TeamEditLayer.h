@@ -22,6 +22,10 @@ public:
     bool init(const TeamEditOptions& options);
 
 private:
+    /// Where they stand, below their name and what they are like.
+    void addStage(Node* panel, const Soldier& soldier);
+    /// The more join, the more are seen.
+    void showRanks(int64_t count);
     /// What as many of them are good for.
     void addWorth(Node* panel, const Soldier& soldier);
     void callSlide(int64_t count);
@@ -32,7 +36,9 @@ private:
         int ofOne;
     };
 
-    Callback<int> m_oChosen;
+    TeamEditOptions m_oOptions;
+    Node* m_pStage = nullptr;
+    Node* m_pRanks = nullptr;
     CountPicker* m_pCount = nullptr;
     MenuItem* m_pConfirm = nullptr;
     std::vector<Worth> m_vecWorth;
