@@ -117,7 +117,7 @@ void Newcomer::hearStory() {
     await(called("ProlusionTalk"));
     m_rRobot.idle(2 * kUntilRead);
     look("hope");
-    m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
+    tapMiddle();
 }
 
 void Newcomer::becomeLord() {
@@ -144,70 +144,79 @@ void Newcomer::playUntil(const std::function<bool()>& isSo) {
 }
 
 bool Newcomer::obey() {
-    // His first battle opens by itself, and closes again.
-    if (m_rRobot.sees(say("Skip"))) {
-        m_rRobot.wait(kRound);
-        if (m_rRobot.sees(say("Skip"))) m_oCompany.look("first-battle");
-        return true;
-    }
+    // In the order in which they lie over one another.
+    return watchFirstBattle() || watchMoment() || hearSpeech() || followHand() || takeOffer();
+}
+
+bool Newcomer::watchFirstBattle() {
+    if (!m_rRobot.sees(say("Skip"))) return false;
+    m_rRobot.wait(kRound);
+    if (m_rRobot.sees(say("Skip"))) m_oCompany.look("first-battle");
+    return true;
+}
+
+bool Newcomer::watchMoment() {
     if (m_rRobot.sees(kOutcome)) {
-        m_rRobot.wait(kCounted);
-        m_oCompany.look("victory");
-        m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
-        return true;
-    }
-    if (m_rRobot.find(kGrowth) != nullptr) {
+        lookAndGoOn("victory", kCounted);
+    } else if (m_rRobot.find(kGrowth) != nullptr) {
         watchGrowth();
-        return true;
-    }
-    if (m_rRobot.sees(kNewLevel)) {
+    } else if (m_rRobot.sees(kNewLevel)) {
         m_rRobot.wait(kSettled);
         if (m_rRobot.sees(kNewLevel)) m_oCompany.look("new-level");
         m_rRobot.until([this] { return !m_rRobot.sees(kNewLevel); });
-        return true;
-    }
-    if (m_rRobot.find(kReward) != nullptr) {
+    } else if (m_rRobot.find(kReward) != nullptr) {
         countReward();
-        return true;
-    }
-    if (m_rRobot.sees(kLetter)) {
-        m_rRobot.wait(kMoment);
-        m_oCompany.look("letter");
-        m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
-        return true;
-    }
-    // They lie over all else.
-    if (m_rRobot.sees(kNews)) {
+    } else if (m_rRobot.sees(kLetter)) {
+        lookAndGoOn("letter", kMoment);
+    } else if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");
         tap(say("Confirm"));
-        return true;
+    } else {
+        return false;
     }
-    if (m_rRobot.sees(kGoOn)) {
-        // Until the answer is there, nothing hears a tap.
-        m_rRobot.until([this] { return m_rRobot.find(kWaiting) == nullptr; });
-        if (!hasReadPage()) m_oCompany.look("speech");
-        m_rRobot.tap(m_rRobot.see(kGoOn));
-        return true;
-    }
+    return true;
+}
+
+void Newcomer::lookAndGoOn(const char* what, float untilThere) {
+    m_rRobot.wait(untilThere);
+    m_oCompany.look(what);
+    tapMiddle();
+}
+
+bool Newcomer::hearSpeech() {
+    if (!m_rRobot.sees(kGoOn)) return false;
+    // Until the answer is there, nothing hears a tap.
+    m_rRobot.until([this] { return m_rRobot.find(kWaiting) == nullptr; });
+    if (!hasReadPage()) m_oCompany.look("speech");
+    m_rRobot.tap(m_rRobot.see(kGoOn));
+    return true;
+}
+
+bool Newcomer::followHand() {
     const std::vector<Node*> hands = m_rRobot.all(kHand);
-    if (hands.empty()) {
-        if (!m_rRobot.sees(kLight)) return false;
-        m_rRobot.idle(kSettled);
-        const std::vector<Node*> offers = m_rRobot.all(kLight);
-        if (offers.empty()) return false;
-        if (!hasReadPage()) m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
-        m_rRobot.tap(chooseFrom(offers));
-        // What he has chosen may be worth a moment, or earn something.
-        m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr || m_rRobot.find(kGrowth) != nullptr; },
-                       kMoment);
-        if (m_rRobot.find(kReward) != nullptr) countReward();
-        if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
-        return true;
-    }
+    if (hands.empty()) return false;
     if (!hasReadPage()) m_oCompany.look("hand");
     // It moves away from what it points at, and back.
     m_rRobot.tap(hands.front()->getParent()->toWorld({}));
     return true;
+}
+
+bool Newcomer::takeOffer() {
+    if (!m_rRobot.sees(kLight)) return false;
+    m_rRobot.idle(kSettled);
+    const std::vector<Node*> offers = m_rRobot.all(kLight);
+    if (offers.empty()) return false;
+    if (!hasReadPage()) m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
+    m_rRobot.tap(chooseFrom(offers));
+    // What he has chosen may be worth a moment, or earn something.
+    m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr || m_rRobot.find(kGrowth) != nullptr; }, kMoment);
+    if (m_rRobot.find(kReward) != nullptr) countReward();
+    if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
+    return true;
+}
+
+void Newcomer::tapMiddle() {
+    m_rRobot.tap(Point{stage().size().width, stage().size().height} * 0.5f);
 }
 
 void Newcomer::watchGrowth() {

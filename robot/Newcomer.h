@@ -47,6 +47,19 @@ public:
 private:
     /// Does the one thing that he is shown; false when there is nothing.
     bool obey();
+    // Its parts; each is false when there is nothing of the kind.
+
+    /// It opens by itself, and closes again.
+    bool watchFirstBattle();
+    /// A victory, a new level and their like.
+    bool watchMoment();
+    bool hearSpeech();
+    bool followHand();
+    /// One of those that glow, where he has the choice.
+    bool takeOffer();
+
+    void lookAndGoOn(const char* what, float untilThere);
+    void tapMiddle();
     /// Whether the open page looks like one that he has seen.
     bool hasReadPage();
     /// Each building once it stands.

@@ -101,20 +101,15 @@ void SandboxServer::handle(Client& client, std::string_view payload) {
         m_oArrived.notify_all();
     }
     const auto replies = answer ? answer(request) : readReplies(m_oStrFolder, message, request);
-    std::this_thread::sleep_for(std::chrono::milliseconds(m_iDelay));
     for (const args& reply : replies) send(client, toFrame(reply));
 }
 
 void SandboxServer::send(Client& client, const std::string& bytes) const {
     const std::lock_guard lock(client.m_oSendLock);
-    const size_t piece = m_iPieceSize;
     for (size_t sent = 0; sent < bytes.size();) {
-        const size_t size = piece == 0 ? bytes.size() - sent : std::min(piece, bytes.size() - sent);
-        const ssize_t count = ::send(client.m_iSocket, bytes.data() + sent, size, MSG_NOSIGNAL);
+        const ssize_t count = ::send(client.m_iSocket, bytes.data() + sent, bytes.size() - sent, MSG_NOSIGNAL);
         if (count <= 0) return;
         sent += static_cast<size_t>(count);
-        // Pieces only arrive as such with a pause between them.
-        if (piece != 0) std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
 }
 

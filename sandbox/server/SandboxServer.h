@@ -1,6 +1,5 @@
 #pragma once
 
-#include <atomic>
 #include <condition_variable>
 #include <functional>
 #include <map>
@@ -32,9 +31,6 @@ public:
     void push(const std::vector<args>& messages);
     void pushBytes(const std::string& bytes);
 
-    /// Everything goes out in pieces of so many bytes; 0 sends what there is at once.
-    void setPieceSize(size_t bytes) { m_iPieceSize = bytes; }
-    void setDelay(int milliseconds) { m_iDelay = milliseconds; }
     /// Hangs up on every client.
     void drop();
 
@@ -55,8 +51,6 @@ private:
     const std::string m_oStrFolder;
     int m_iPort;
     const int m_iSocket;
-    std::atomic<size_t> m_iPieceSize{0};
-    std::atomic<int> m_iDelay{0};
 
     mutable std::mutex m_oLock;
     mutable std::condition_variable m_oArrived;

@@ -170,6 +170,14 @@ args World::ask(Lord& lord, MessageName message, const Operands& operands) {
     return answers.empty() ? args() : answers[0];
 }
 
+void World::every(int64_t millis, const Work& work, First first) {
+    often([=, next = int64_t{0}](World& world, Lord& player) mutable {
+        if (world.now() < next) return;
+        const bool isFirst = std::exchange(next, world.now() + millis) == 0;
+        if (!isFirst || first == First::AtOnce) work(world, player);
+    });
+}
+
 std::vector<args> World::pass() {
     settleMarches(*this);
     if (m_pPlayed != nullptr) {
@@ -180,12 +188,6 @@ std::vector<args> World::pass() {
 
 Lord* World::findLord(int64_t roleId) {
     return findLord([roleId](const Lord& lord) { return lord.getId() == roleId; });
-}
-
-Lord* World::findLord(const std::function<bool(const Lord&)>& isHim) {
-    const auto found =
-        std::find_if(m_vecLords.begin(), m_vecLords.end(), [&isHim](const auto& lord) { return isHim(*lord); });
-    return found != m_vecLords.end() ? found->get() : nullptr;
 }
 
 void World::addLeague(const std::vector<args>& envelopes) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <concepts>
 #include <functional>
 #include <map>
 #include <memory>
@@ -56,6 +58,9 @@ public:
     /// Runs whenever time passes, for the lord who is played.
     using Work = std::function<void(World& world, Lord& player)>;
     void often(Work work) { m_vecWorks.push_back(std::move(work)); }
+    /// The same with so many milliseconds between two times.
+    enum class First : uint8_t { AtOnce, AfterThem };
+    void every(int64_t millis, const Work& work, First first = First::AtOnce);
     bool answers(const std::string& message) const { return m_mapAnswers.contains(message); }
     int64_t now() const { return m_oOptions.clock(); }
     /// 0 up to the number before the end.
@@ -66,7 +71,11 @@ public:
     bool isPlayed(const Lord& lord) const { return &lord == m_pPlayed; }
     /// Null when there is none.
     Lord* findLord(int64_t roleId);
-    Lord* findLord(const std::function<bool(const Lord&)>& isHim);
+    template <std::predicate<const Lord&> Test>
+    Lord* findLord(const Test& isHim) {
+        const auto found = std::ranges::find_if(m_vecLords, [&isHim](const auto& lord) { return isHim(*lord); });
+        return found != m_vecLords.end() ? found->get() : nullptr;
+    }
     /// A new lord with the city of a beginner.
     Lord& addLord();
     /// Those that were dissolved are among them.

@@ -137,17 +137,13 @@ void callAlly(World& world, Lord& player, const std::string& word) {
 }
 
 void addAllies(World& world) {
-    world.often([next = int64_t{0}, thoughts = Thoughts()](World& world, Lord& player) mutable {
-        constexpr int64_t kLookMillis = 2'000;
-        if (world.now() < next) return;
-        next = world.now() + kLookMillis;
-        decide(world, player, thoughts);
-    });
+    constexpr int64_t kLookMillis = 2'000;
+    constexpr int64_t kHabitMillis = 1'700'000;
+    const auto think = [thoughts = Thoughts()](World& world, Lord& player) mutable { decide(world, player, thoughts); };
+    world.every(kLookMillis, think);
+    const auto act = [habit = size_t{0}](World& world, Lord& player) mutable {
+        callAlly(world, player, kHabits[habit++ % std::size(kHabits)]);
+    };
     // Nobody comes in the first minutes.
-    world.often([next = int64_t{0}, habit = size_t{0}](World& world, Lord& player) mutable {
-        constexpr int64_t kHabitMillis = 1'700'000;
-        const bool isTime = next != 0 && world.now() >= next;
-        if (next == 0 || isTime) next = world.now() + kHabitMillis;
-        if (isTime) callAlly(world, player, kHabits[habit++ % std::size(kHabits)]);
-    });
+    world.every(kHabitMillis, act, World::First::AfterThem);
 }

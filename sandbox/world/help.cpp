@@ -274,17 +274,12 @@ void addHelp(World& world) {
     world.on(askForResources);
     world.on(sendResources);
     world.on(cancelRequest);
-    world.often([next = int64_t{0}, helped = std::map<int64_t, size_t>()](World& world, Lord& player) mutable {
-        if (world.now() < next) return;
-        next = world.now() + kPause;
+    world.every(kPause, [helped = std::map<int64_t, size_t>()](World& world, Lord& player) mutable {
         helpPlayer(world, player, helped);
         supplyPlayer(world, player);
     });
-    world.often([next = int64_t{0}](World& world, Lord& player) mutable {
-        constexpr int64_t kHalfHour = 1'800'000;
-        if (world.now() < next) return;
-        next = world.now() + kHalfHour;
-        // When nobody needs the player any more, an ally begins to build.
+    // When nobody needs the player any more, an ally begins to build.
+    world.every(kHour / 2, [](World& world, Lord& player) {
         if (countQueuesToHelp(world, player) == 0) askForHelp(world, player);
     });
 }

@@ -83,6 +83,7 @@ void watchDiggings(World& world, Lord& lord) {
 }
 
 int listOres(const Ask& ask, getOccupyDiamondOre& reply) {
+    watchDiggings(ask.world, ask.lord());
     for (const int nodeId : findHoldings(ask.world, ask.lord()).ores) {
         OreInfo& info = *reply.add_diamondinfo();
         info.set_orenodeid(nodeId);
@@ -95,6 +96,7 @@ int listOres(const Ask& ask, getOccupyDiamondOre& reply) {
 int collectOre(const Ask& ask, collectDiamond& reply) {
     const auto nodeId = static_cast<int>(ask.number(1));
     if (!isOre(nodeId) || findOccupier(ask.world, nodeId) != &ask.lord()) return kUnknown;
+    watchDiggings(ask.world, ask.lord());
     const int64_t dug = ask.world.now() - getStart(ask.lord(), nodeId);
     const int64_t hours = std::min<int64_t>(dug / kHour, kMostHours);
     if (hours < 1) return kNotYet;
@@ -137,5 +139,6 @@ void addHoldings(World& world) {
     world.on(listOres);
     world.on(collectOre);
     world.on(leavePlace);
-    world.often(watchDiggings);
+    constexpr int64_t kSecond = 1000;
+    world.every(kSecond, watchDiggings);
 }

@@ -240,14 +240,6 @@ void desert(World& world, Lord& lord) {
     world.tell(lord, news);
 }
 
-/// Does it each time that so many hours have passed.
-World::Work every(int hours, void (*work)(World&, Lord&)) {
-    return [next = int64_t{0}, hours, work](World& world, Lord& player) mutable {
-        if (next != 0 && world.now() >= next) work(world, player);
-        if (world.now() >= next) next = world.now() + hours * kHour;
-    };
-}
-
 }  // namespace
 
 bool hasRoomFor(const Lord& lord, int soldierType, int64_t quantity) {
@@ -260,6 +252,6 @@ void addTraining(World& world) {
     world.on(endTraining);
     world.on(hurryTraining);
     world.on(heal);
-    world.often(every(6, recover));
-    world.often(every(1, desert));
+    world.every(6 * kHour, recover, World::First::AfterThem);
+    world.every(kHour, desert, World::First::AfterThem);
 }
