@@ -46,9 +46,10 @@ bool isCommentValid(const std::string& text) {
 bool AllianceCommentEdit::init(const Callback<std::string>& written) {
     if (!Layer::init()) return false;
     m_oWritten = written;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::WriteMessage), .emblem = "emblem/feather.png"}).panel,
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::WriteMessage), .emblem = nullptr}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
+                     .scene = "raise/board.png",
                      .writer = getFigure(getMyRole()->getName()),
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::WhoReadsMessages),

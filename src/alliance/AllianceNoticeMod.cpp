@@ -26,10 +26,10 @@ std::string filterBulletin(const std::string& text) {
 
 bool AllianceNoticeMod::init() {
     if (!Layer::init()) return false;
-    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin), .emblem = "emblem/scroll.png"}).panel,
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin), .emblem = nullptr}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
-                     .scene = "vista/card_herald.png",
+                     .scene = "raise/herald.png",
                      .writer = getFigure(getMyRole()->getName()),
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::WhoReadsBulletin),

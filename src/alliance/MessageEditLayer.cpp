@@ -24,18 +24,17 @@ constexpr int kLetterLength = 70;
 bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
     if (!Layer::init()) return false;
     m_pAlliance = alliance;
-    TextForm::addTo(
-        uiAddWindow(this, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = "emblem/letter.png"}).panel,
-        {.placeholder = TranslateUI(Text::TapToWrite),
-         .isLong = true,
-         .scene = "vista/card_letter.png",
-         .writer = getFigure(getMyRole()->getName()),
-         .whose = asWritten(alliance->getName()),
-         .about = TranslateUI(Text::WhoReadsMessages),
-         .maxLength = kLetterLength,
-         .button = TranslateUI(Text::SendMail),
-         .check = isMessageValid,
-         .commit = {this, &MessageEditLayer::reqAddMessage}});
+    TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = nullptr}).panel,
+                    {.placeholder = TranslateUI(Text::TapToWrite),
+                     .isLong = true,
+                     .scene = "raise/study.png",
+                     .writer = getFigure(getMyRole()->getName()),
+                     .whose = asWritten(alliance->getName()),
+                     .about = TranslateUI(Text::WhoReadsMessages),
+                     .maxLength = kLetterLength,
+                     .button = TranslateUI(Text::SendMail),
+                     .check = isMessageValid,
+                     .commit = {this, &MessageEditLayer::reqAddMessage}});
     return true;
 }
 

@@ -213,6 +213,8 @@ Rows buildings() {
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", raisingDawn, 900, 640},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
+        {"raise/board", distantScene, 900, 540, nullptr, place::noticeBoard},
+        {"raise/herald", distantScene, 900, 540, nullptr, place::herald},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
         {"raise/hunt", broadScene, 900, 600, nullptr, event::greatHunt},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},

@@ -79,11 +79,11 @@ void writtenSheet(Brush& brush, const Subject&) {
     });
     const float x = w / 2;
     if constexpr (IsSealed) {
-        brush.star({x, 46}, 12, 42, 37, 7).shadow(5, 0.5f).shade(kRuby);
-        brush.circle({x, 46}, 26).line(kRuby.dark, 3).line(kRuby.light, 1);
+        brush.star({x, 35}, 12, 32, 28, 7).shadow(5, 0.5f).shade(kRuby);
+        brush.circle({x, 35}, 20).line(kRuby.dark, 3).line(kRuby.light, 1);
         return;
     }
-    brush.polygon({{x - 10, 44}, {x + 10, 44}, {x, 92}}).shadow(5, 0.5f).shade(kSteel);
+    brush.polygon({{x - 10, 44}, {x + 10, 44}, {x, 68}}).shadow(5, 0.5f).shade(kSteel);
     brush.box({x - 32, 34, 64, 13}, 6).shade(kGold);
     brush.box({x - 7, 8, 14, 28}, 5).shade(kWine);
     brush.circle({x, 10}, 10).shade(kRuby);

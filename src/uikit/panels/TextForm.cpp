@@ -3,6 +3,7 @@
 #include "engine/controls/EditBox.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TextArea.h"
 #include "uikit/panels/Vista.h"
@@ -13,15 +14,15 @@ namespace {
 /// In the pixels of pictures.
 constexpr float kLineHeight = 58;
 
-/// Of the scene's height.
-constexpr float kWriter = 1.16f;
-
-/// Where several lines are written, of the panel.
-constexpr Rect kArea{0.07f, 0.18f, 0.86f, 0.32f};
+/// Where several lines are written, of the panel, and what stands above them.
+constexpr Rect kArea{0.07f, 0.195f, 0.86f, 0.415f};
+constexpr float kWhoseY = 0.725f;
+constexpr float kAboutY = 0.655f;
 
 }  // namespace
 
 TextForm* TextForm::addTo(Node* panel, const TextFormOptions& options) {
+    if (options.isLong) OpenStage::addTo(panel, options.scene)->stand(options.writer);
     return panel->add(make<TextForm>(options, panel->getContentSize()));
 }
 
@@ -29,13 +30,14 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_oOptions = options;
-    const bool hasScene = options.isLong || !options.whose.empty();
-    if (hasScene) {
-        Vista* scene = Vista::addToWindow(this, options.scene);
-        scene->write(options.whose, options.about, 32);
-        if (!options.writer.empty()) scene->addFigure(options.writer, kWriter);
-    }
+    const bool hasScene = !options.isLong && !options.whose.empty();
+    if (hasScene) Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
     if (options.isLong) {
+        const float width = kArea.width * size.width;
+        add(Label::create(options.whose, {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}),
+            {.at = at(0.5f, kWhoseY)});
+        add(Label::create(options.about, {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
+            {.at = at(0.5f, kAboutY)});
         m_pArea = add(TextArea::create({.size = {kArea.width * size.width, kArea.height * size.height},
                                         .text = options.text,
                                         .placeholder = options.placeholder,
@@ -51,10 +53,8 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .changed = {this, [this] { m_oOptions.changed(getText()); }}}),
                       {.at = at(0.5f, options.height)});
     }
-    m_pButton = uiAddButton(this, options.button, 0.5f, hasScene ? 0.11f : 0.15f, {this, &TextForm::callCommit},
-                            options.isLong ? ButtonSize::LL
-                            : hasScene     ? ButtonSize::LLL
-                                           : ButtonSize::M,
+    m_pButton = uiAddButton(this, options.button, 0.5f, hasScene || options.isLong ? 0.11f : 0.15f,
+                            {this, &TextForm::callCommit}, hasScene || options.isLong ? ButtonSize::LLL : ButtonSize::M,
                             ButtonRank::Main);
     return true;
 }

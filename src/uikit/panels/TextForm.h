@@ -16,10 +16,11 @@ struct TextFormOptions {
     std::string placeholder = {};
     /// Several lines, and not just a name.
     bool isLong = false;
-    /// Whose they are and what comes of them, before a scene above the lines. A single line has one if they are told.
+    /// A single line has this scene above it if it is told whose it is.
     const char* scene = "vista/card_board.png";
-    /// Whoever writes them, before that scene: he is taller than it.
+    /// Whoever writes several lines: he stands above the window, which has no medal then, and his scene behind him.
     std::string writer = {};
+    /// Whose they are and what comes of them.
     std::string whose = {};
     std::string about = {};
     /// Where a single line stands, of the panel's height.
