@@ -47,20 +47,20 @@ constexpr float kBattlePropListBottom = 0.105f;
 // Props stand two by two; whole rows fill the board, and are at least so high, in pixels.
 constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
-constexpr float kLeastTile = 180;
+constexpr float kLeastTile = 196;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 122;
-// Of a tile: sideways in fractions, and down from its top in pixels.
-constexpr float kIcon = 0.185f;
-constexpr float kIconDown = 60;
-constexpr float kPropName = 0.36f;
-constexpr float kNameDown = 33;
-constexpr float kButton = 0.66f;
-constexpr float kButtonDown = 83;
-constexpr float kEffectDown = 113;
-/// Higher tiles show all of it larger.
-constexpr float kTallest = 1.3f;
-constexpr float kLargestIcon = 1.1f;
+// Of a place on a shelf: sideways in fractions, and up from its foot or down from its top in pixels.
+constexpr float kLeft = 0.03f;
+constexpr float kPropX = 0.21f;
+constexpr float kPropSize = 150;
+constexpr float kPlank = 12;
+constexpr float kNameDown = 28;
+constexpr float kWords = 0.41f;
+constexpr float kEffectDown = 47;
+constexpr float kButton = 0.7f;
+constexpr float kButtonUp = 40;
+constexpr float kButtonTop = 84;
 // Of the troop's row.
 constexpr float kWayX = 0.495f;
 constexpr float kWayEnd = 0.97f;
@@ -156,46 +156,50 @@ float SelectBuffLayer::addTroop(Node* board, float top) const {
 void SelectBuffLayer::fillRow(TableCell* row, int index) {
     const float gap = BMLayout::toUnits(kBetween);
     const Size size{(row->getWidth() - gap) / kBeside, row->getHeight() - gap};
+    Sprite* shelf = row->add(Sprite::create("vista/shelf.png"), {.at = row->at(0.5f, 0), .anchor = {0.5f, 0}});
+    shelf->setScaleX(row->getWidth() / shelf->getWidth());
     for (size_t i = 0; i < kBeside; ++i) {
         const size_t prop = kBeside * static_cast<size_t>(index) + i;
         if (prop >= m_vecProps.size()) return;
-        Node* tile = row->add(NineSlice::create("SpecialUI/tile.png", size),
-                              {.at = {static_cast<float>(i) * (size.width + gap), gap}, .anchor = {0, 0}});
-        fillTile(tile, m_vecProps[prop], prop == 0);
+        Node* place = row->add(Node::create(), {.at = {static_cast<float>(i) * (size.width + gap), 0}});
+        place->setContentSize(size);
+        fillPlace(place, m_vecProps[prop], prop == 0);
     }
 }
 
-void SelectBuffLayer::fillTile(Node* tile, const Ref<BaseProperty>& prop, bool isFirst) {
+void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool isFirst) {
     const int owned = Backpack::sharedInstance()->getPropertyCount(prop->getId());
     const bool isWaiting = BattleBuffMgr::sharedInstance()->isBattleBuffExsit(prop->getId());
-    const float size = std::clamp(tile->getHeight() / BMLayout::toUnits(kLeastTile), 1.0f, kTallest);
-    const auto below = [tile, size](float x, float pixels) {
-        return Point{x * tile->getWidth(), tile->getHeight() - size * BMLayout::toUnits(pixels)};
+    const auto below = [place](float x, float pixels) {
+        return Point{x * place->getWidth(), place->getHeight() - BMLayout::toUnits(pixels)};
     };
-    tile->add(RewardIcon::create({prop->getId(), owned}),
-              {.at = below(kIcon, kIconDown), .scale = std::min(size, kLargestIcon)});
-    tile->add(Label::create(prop->getName(),
-                            {.font = "Title", .size = 28, .maxWidth = (0.97f - kPropName) * tile->getWidth()}),
-              {.at = below(kPropName, kNameDown), .anchor = {0, 0.5f}});
-    Label* effect = tile->add(Label::create(prop->getDesc(), {.size = 17 + 6 * size,
-                                                              .color = kOnBoard.caption,
-                                                              .box = {0.92f * tile->getWidth(), 0},
-                                                              .align = Align::Left}),
-                              {.at = below(0.05f, kEffectDown), .anchor = {0, 1}});
-    const float room = effect->getPosition().y - BMLayout::toUnits(kBetween);
-    for (const float smaller : {21.0f, 20.0f})
+    const float width = place->getWidth();
+    if (Sprite* picture = place->add(Sprite::create(formatStr("medal/P_%d.png", prop->getId())),
+                                     {.at = {kPropX * width, BMLayout::toUnits(kPlank)}, .anchor = {0.5f, 0}})) {
+        const float room = place->getHeight() - BMLayout::toUnits(kPlank + kEffectDown);
+        picture->setScale(std::min(BMLayout::toUnits(kPropSize), room) / picture->getHeight());
+        showAmount(*picture, owned);
+    }
+    place->add(Label::create(prop->getName(), {.font = "Title", .size = 30, .maxWidth = (1 - 2 * kLeft) * width}),
+               {.at = below(kLeft, kNameDown), .anchor = {0, 0.5f}});
+    Label* effect = place->add(
+        Label::create(prop->getDesc(),
+                      {.size = 24, .color = kOnBoard.caption, .box = {(1 - kWords) * width, 0}, .align = Align::Left}),
+        {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
+    const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
+    for (const float smaller : {22.0f, 20.0f})
         if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
     MenuItem* button =
-        uiAddPropButton(tile, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
-    button->setPosition(below(kButton, kButtonDown));
+        uiAddPropButton(place, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
+    button->setPosition({kButton * width, BMLayout::toUnits(kButtonUp)});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && isFirst) nameThing(*button, Thing::UseBattleItem);
     if (!isWaiting) return;
     ashing(button);
-    tile->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", tile->getContentSize()),
-              {.at = tile->at(0.5f, 0.5f)});
+    place->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", place->getContentSize()),
+               {.at = place->at(0.5f, 0.5f)});
 }
 
 void SelectBuffLayer::callUseProp(const Ref<BaseProperty>& prop) {

@@ -24,7 +24,7 @@ private:
     /// Who goes, and where.
     float addTroop(Node* board, float top) const;
     void fillRow(TableCell* row, int index);
-    void fillTile(Node* tile, const Ref<BaseProperty>& prop, bool isFirst);
+    void fillPlace(Node* place, const Ref<BaseProperty>& prop, bool isFirst);
 
     void callUseProp(const Ref<BaseProperty>& prop);
     void respUseProp(int status);
