@@ -225,11 +225,11 @@ void raiseHill(Brush& brush) {
 }
 
 void quarry(Brush& brush, Dice& dice) {
-    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xe0b06a, 0xc08a4a); });
+    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xf6dca6, 0xe2b876); });
     brush.polygon(getQuarry());
     brush.inside([&] {
         for (int i = 0; i < 60; ++i) {
-            const uint32_t shade = i % 3 == 0 ? 0xa9bf54 : i % 3 == 1 ? 0xe6c88e : 0x94683c;
+            const uint32_t shade = i % 3 == 0 ? 0xa9bf54 : i % 3 == 1 ? 0xfff0c4 : 0xc08c50;
             const float size = dice.between(20, 70);
             brush.ellipse({dice.between(-10, 470), dice.between(216, 496)}, size, size * 0.4f)
                 .fillOut(shade, shade, 0.32f, 0);

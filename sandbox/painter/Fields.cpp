@@ -299,11 +299,7 @@ void works(Brush& brush, int stage) {
     if (stage > 1) stack(brush, {60, 62}, 11, high);
     stack(brush, {80, 70}, 11, high - 6);
     const Block forge{{50, 86}, 26 + grownBy(stage, 3), 27 + grownBy(stage, 2), 14 + grownBy(stage, 1.8f)};
-    masonry::house(brush, forge, 16, Ridge::ToTheRight,
-                   stage == 0  ? kThatch
-                   : stage > 4 ? kSapphire
-                               : kIron,
-                   kStone, Fabric::Stone);
+    masonry::house(brush, forge, 16, Ridge::ToTheRight, roofAt(stage), kStone, Fabric::Stone);
     furnace(brush, forge.leftWall(), 14, 17, 16);
     if (stage > 2) furnace(brush, forge.rightWall(), 18, 14, 13);
     melt(brush, {35, 82}, {24, 93});
