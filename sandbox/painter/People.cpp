@@ -133,7 +133,7 @@ constexpr Hero kHeroes[] = {
       Bridge,
       Other}},
     {11003,
-     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Watching, -2, 6},
+     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Front, -2, 6},
       {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
       {&kLeaf, &kBronze, Jerkin},
       Bow,
@@ -211,7 +211,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::OnHip}},
     {11011,
-     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Watching, 7, 6},
+     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Front, 7, 6},
       {Short, &kCoal, Hood, &kNight},
       {&kNight, &kIron, Jerkin},
       Sword,
@@ -232,7 +232,7 @@ constexpr Hero kHeroes[] = {
       &kRuby,
       Looks::Gesture::OnHip}},
     {11013,
-     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Boyish, Watching, -5, 3},
+     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Boyish, Front, -5, 3},
       {Wild, &kRed, PointedHat, &kAmber},
       {&kAmber, &kGold, Robe},
       Staff,
@@ -275,7 +275,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kTurquoise}},
     {11017,
-     {{Woman, Grown, Laugh, Broad, &kFair, Paint, Bear, Watching, -4, -7},
+     {{Woman, Grown, Laugh, Broad, &kFair, Paint, Bear, Front, -4, -7},
       {Braids, &kRed},
       {&kWine, &kIron, Scales},
       Axe,
@@ -326,7 +326,7 @@ constexpr Hero kHeroes[] = {
       &kRuby,
       Looks::Gesture::OnHip}},
     {11022,
-     {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Watching, 7, -6},
+     {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Front, 7, -6},
       {Wild, &kCoal, Pelt, &kSlate, Flowing},
       {&kCoal, &kGold, Scales, Fur},
       Banner,
@@ -372,7 +372,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::OnHip}},
     {11104,
-     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Watching, 6, -4},
+     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Front, 6, -4},
       {Wild},
       {&kWine, &kSteel, Jerkin},
       Sword,
@@ -514,7 +514,7 @@ void aside(Brush& brush, int picture) {
     const bool isHigh = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
     const float size = height * (isHigh ? 1.16f : 1.34f);
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({0.73f * width - size / 2, -size * (isHigh ? 0.14f : 0.28f), size, size},
+        brush.within({0.73f * width - size / 2, -size * (isHigh ? 0.2f : 0.28f), size, size},
                      [&] { part(brush, looks); });
     };
     figure::scene(brush, looks, [&] { somebody(paint); });

@@ -49,7 +49,7 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         uiAddButton(card, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
                     place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
     button->setScale(kSlotScale);
-    TextStyle name{.size = 23, .maxWidth = 0.17f * getWidth()};
+    TextStyle name{.size = 23, .maxWidth = 0.14f * getWidth()};
     std::string text = getSlotName(slot);
     const Point middle = button->at(0.5f, 0.5f);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {

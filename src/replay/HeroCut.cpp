@@ -62,7 +62,7 @@ bool HeroCut::init(const Options& options) {
         leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
                              moveBy(kSeconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
-    const float room = 0.34f * band->getWidth();
+    const float room = 0.36f * band->getWidth();
     band->add(PanelTitle::create(skill.getName() + "!", {.size = 60, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
     band->add(Label::create(tellEffect(hero, skill), {.font = "Title", .size = 30, .maxWidth = room}),

@@ -336,7 +336,7 @@ struct Portrait {
         shape().fillAlong(at(0, -middle), 0xd8c6be, at(0, below), 0xf6eee6);
         brush.inside([&] {
             // They look at us, or past us where the head is turned aside.
-            const float glance = looks.pose == Looks::Pose::Watching ? -skull.turn() * 6 : 0.0f;
+            const float glance = looks.pose != Looks::Pose::Aside ? -skull.turn() * 6 : 0.0f;
             const float sinks = looks.mood == Beaten ? 2.6f : 0.0f;
             const Point pupil = on(side * 16.8f + glance, sinks - 0.6f - f.slant * 0.5f);
             const float radius = (side * skull.turn() > 0.1f ? 5.1f : 5.9f) * f.eyes;

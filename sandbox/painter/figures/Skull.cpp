@@ -109,7 +109,7 @@ Features featuresFor(const Looks& looks) {
 }  // namespace
 
 Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
-    const float aside = looks.pose == Looks::Pose::Front ? 21.0f : looks.pose == Looks::Pose::Watching ? 31.0f : 37.0f;
+    const float aside = looks.pose == Looks::Pose::Front ? 15.0f : looks.pose == Looks::Pose::Watching ? 25.0f : 37.0f;
     const float degrees = looks.gaze == Looks::Gaze::Right ? aside : -aside;
     m_fSine = std::sin(degrees * kRadians);
     m_fCosine = std::cos(degrees * kRadians);
