@@ -397,25 +397,42 @@ void skill(Brush& brush, const Subject& subject) {
 void activity(Brush& brush, const Subject& subject) {
     thingOnTile(brush, kNavy, thingOf(kActivities, subject.number));
 }
+/// A hundred for each kind of piece, in it six qualities of each suit.
+struct Gear {
+    static constexpr int kPieces = 6;
+    static constexpr int kSuits = 4;
+
+    explicit Gear(int number)
+        : piece(number / 100),
+          suit(std::max(number % 100 - 1, 0) / static_cast<int>(kQualities.size())),
+          quality(static_cast<size_t>(std::max(number % 100 - 1, 0)) % kQualities.size()) {}
+    bool isKnown() const { return piece < kPieces && suit < kSuits; }
+
+    int piece;
+    int suit;
+    size_t quality;
+};
 void gear(Brush& brush, const Subject& subject) {
-    // A hundred for each kind of piece, in it six qualities of each suit; the frame around it tells the quality.
-    constexpr int kPieces = 6;
-    constexpr int kSuits = 4;
-    const int piece = subject.number / 100;
-    const int place = std::max(subject.number % 100 - 1, 0);
-    const auto quality = static_cast<size_t>(place) % kQualities.size();
-    const int suit = place / static_cast<int>(kQualities.size());
-    if (piece >= kPieces || suit >= kSuits) return thingOnTile(brush, kLeather, {0, emblem::bag});
+    const Gear gear(subject.number);
+    if (!gear.isKnown()) return thingOnTile(brush, kLeather, {0, emblem::bag});
     tile(brush, kLeather, [&] {
-        // The better it is, the stronger it shines.
-        const Ink& ink = *kQualities[quality];
-        const float shine = 0.16f * static_cast<float>(quality);
+        // The better it is, the stronger it shines; the frame around it tells the quality.
+        const Ink& ink = *kQualities[gear.quality];
+        const float shine = 0.16f * static_cast<float>(gear.quality);
         brush.circle({50, 50}, 66).fillOut(ink.light, ink.middle, shine, 0);
-        if (quality >= 3) brush.star({50, 50}, 10, 70, 20).fillOut(0xffffff, ink.light, shine * 0.9f, 0);
-        emblem::equipment(brush, piece, suit);
-        if (quality < 4) return;
+        if (gear.quality >= 3) brush.star({50, 50}, 10, 70, 20).fillOut(0xffffff, ink.light, shine * 0.9f, 0);
+        emblem::equipment(brush, gear.piece, gear.suit);
+        if (gear.quality < 4) return;
         for (const Rect& place : {Rect{-4, 2, 24, 24}, Rect{80, 62, 22, 22}, Rect{6, 74, 16, 16}})
             brush.within(place, [&] { emblem::sparkle(brush); });
+    });
+}
+void bareGear(Brush& brush, const Subject& subject) {
+    const Gear gear(subject.number);
+    brush.within(brush.all(), [&] {
+        // Without a frame, its light tells the quality.
+        brush.circle({50, 50}, 50).fillOut(kQualities[gear.quality]->middle, kQualities[gear.quality]->middle, 1, 0);
+        brush.modelled([&] { emblem::equipment(brush, gear.piece, gear.suit); });
     });
 }
 

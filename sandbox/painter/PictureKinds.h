@@ -88,6 +88,7 @@ void technology(Brush& brush, const Subject& subject);
 void skill(Brush& brush, const Subject& subject);
 void activity(Brush& brush, const Subject& subject);
 void gear(Brush& brush, const Subject& subject);
+void bareGear(Brush& brush, const Subject& subject);
 
 // People.
 void portrait(Brush& brush, const Subject& subject);

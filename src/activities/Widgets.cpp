@@ -127,7 +127,8 @@ void onTap(Widget& widget, const Callback<>& act) {
 
 ImageWidget* showRewardPicture(Widget& cell, const Reward& reward, std::string_view icon) {
     auto* image = findWidget<ImageWidget>(cell, icon);
-    const Ref<Sprite> picture = createRewardPicture(reward);
+    const Ref<Sprite> picture =
+        cell.find("pedestal") != nullptr ? createPrizePicture(reward) : createRewardPicture(reward);
     if (image == nullptr || picture == nullptr) return nullptr;
     image->load(picture->getFrame());
     if (auto* frame = cell.find<ImageWidget>("wu_kuang")) frame->loadFile(getRewardFrame(reward));

@@ -44,7 +44,8 @@ struct RewardNames {
     std::string icon = "wp_icon";
     std::string count = "num_lb";
 };
-/// A reward's picture alone, in the frame of its quality where the cell has one. Null when there is none.
+/// A reward's picture alone, in the frame of its quality or on a pedestal where the cell has one. Null when there is
+/// none.
 ImageWidget* showRewardPicture(Widget& cell, const Reward& reward, std::string_view icon = "wp_icon");
 /// A reward's picture and count in a cell. It tells what it is while a finger rests on it, and always where the
 /// cell has room for a name or a description. Only an amount from 2 on is shown.

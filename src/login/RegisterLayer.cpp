@@ -70,7 +70,7 @@ void RegisterLayer::showGifts(const getSystemAwardInfo& reply) {
     chest->add(Label::create(TranslateUI(Text::GiftsForRegistering),
                              {.font = "Title", .size = 29, .color = kOnCloth.caption, .maxWidth = 0.8f * getWidth()}),
                {.at = chest->at(0.5f, 0.825f)});
-    uiAddNamedRewards(chest, readAwards(reply), 0.5f, 0.47f, kOnBoard.value, 1.35f);
+    uiAddNamedRewards(chest, readAwards(reply), 0.5f, 0.425f, kOnBoard.value, 1.1f);
 }
 
 void RegisterLayer::callOpenProtocol() {

@@ -35,12 +35,15 @@ constexpr float kShelfGap = 8;
 /// What the things stand on.
 constexpr float kPlank = 18;
 constexpr float kShelfInner = 16;
-constexpr float kIconX = 80;
-constexpr float kIconDown = 80;
-constexpr float kIconScale = 1.22f;
-constexpr float kNameX = 156;
-constexpr float kTextDown = 150;
-constexpr float kButtonUp = 42;
+constexpr float kNameDown = 30;
+constexpr float kTextDown = 50;
+constexpr float kIconX = 94;
+constexpr float kIconUp = 74;
+constexpr float kIconScale = 1.34f;
+/// Beside the thing.
+constexpr float kUseX = 264;
+constexpr float kUseUp = 66;
+constexpr float kUseWidth = 166;
 
 /// Things side by side.
 constexpr int kOnShelf = 2;
@@ -127,25 +130,20 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     place->add(NineSlice::create(isOwned ? "SecondUIIcon/danchukuangliebiao.png" : "vista/setting.png",
                                  place->getContentSize()),
                {.at = place->at(0.5f, 0.5f)});
-    const auto at = [place](float x, float down) {
-        return Point{BMLayout::toUnits(x), place->getHeight() - BMLayout::toUnits(down)};
-    };
-    const float right = place->getWidth() - BMLayout::toUnits(kShelfInner);
-    place->add(RewardIcon::create({prop->getId(), owned}), {.at = at(kIconX, kIconDown), .scale = kIconScale});
-    const float nameLeft = at(kNameX, 0).x;
+    const float inner = BMLayout::toUnits(kShelfInner);
+    const float width = place->getWidth() - 2 * inner;
+    const auto atLeft = [&](float down) { return Point{inner, place->getHeight() - BMLayout::toUnits(down)}; };
+    place->add(Label::create(prop->getName(), {.font = "Title", .size = 29, .color = look.value, .maxWidth = width}),
+               {.at = atLeft(kNameDown), .anchor = {0, 0.5f}});
     place->add(
-        Label::create(
-            prop->getName(),
-            {.font = "Title", .size = 27, .color = look.value, .box = {right - nameLeft, 0}, .align = Align::Left}),
-        {.at = at(kNameX, kIconDown), .anchor = {0, 0.5f}});
-    place->add(Label::create(
-                   prop->getDesc(),
-                   {.size = 24, .color = look.caption, .box = {right - at(kShelfInner, 0).x, 0}, .align = Align::Left}),
-               {.at = at(kShelfInner, kTextDown), .anchor = {0, 1}});
-    const Point foot{place->getWidth() / 2, BMLayout::toUnits(kButtonUp)};
+        Label::create(prop->getDesc(), {.size = 24, .color = look.caption, .box = {width, 0}, .align = Align::Left}),
+        {.at = atLeft(kTextDown), .anchor = {0, 1}});
+    place->add(RewardIcon::create({prop->getId(), owned}, RewardLook::OnPedestal),
+               {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)}, .scale = kIconScale});
+    const Point foot{BMLayout::toUnits(kUseX), BMLayout::toUnits(kUseUp)};
     if (!prop->getApplyUse()) {
         place->add(Label::create(describeUse(prop->getId()),
-                                 {.size = 23, .color = look.good, .box = {right - at(kShelfInner, 0).x, 0}}),
+                                 {.size = 23, .color = look.good, .box = {BMLayout::toUnits(kUseWidth), 0}}),
                    {.at = foot});
         return;
     }

@@ -29,6 +29,7 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPortrait.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/panels/Vista.h"
@@ -42,8 +43,8 @@ constexpr float kQuestionWidth = 0.8f;
 constexpr int kHeroQualities = 5;
 
 /// Of the panel: the plate that tells how full the storage is.
-constexpr Size kStock{0.86f, 0.115f};
-constexpr float kStockY = 0.475f;
+constexpr Size kStock{0.86f, 0.13f};
+constexpr float kStockY = 0.54f;
 
 int64_t getHeld(RsType type) {
     return type == RsType::Grain ? getMyCity()->getTotalGrain() : getMyCity()->getTotalIron();
@@ -86,9 +87,10 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
     return true;
 }
 
-Node* PropertyUseLayer::addPanel(std::string_view title, WindowSize size) {
+Node* PropertyUseLayer::addPanel(std::string_view title) {
     const std::string medal = formatStr("medal/P_%d.png", m_pProp->getId());
-    m_pPanel = uiAddWindow(this, {.title = std::string(title), .emblem = medal.c_str(), .size = size}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = std::string(title), .emblem = medal.c_str(), .size = WindowSize::Small}).panel;
     return m_pPanel;
 }
 
@@ -101,41 +103,33 @@ void PropertyUseLayer::addAnswers(Text use, float height, const Callback<>& act)
 }
 
 void PropertyUseLayer::initNomal() {
-    const bool isCounted = !isPeace(m_pProp->getId());
-    Node* panel = addPanel(m_pProp->getName(), isCounted ? WindowSize::Full : WindowSize::Small);
-    if (!isCounted) {
-        addQuestion(panel, formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName()) + "\n" + m_pProp->getDesc());
-    } else {
-        const bool isStored = !getStoredGain(getUse()).empty();
-        isStored ? addStorage() : addPicture();
-        // Soldiers are wanted all at once.
-        const bool isSoldier = m_pProp->getType() == kSoldierProp;
-        m_pCount = CountPicker::addTo(panel, {.caption = TranslateUI(Text::ItemNumber),
-                                              .height = isStored ? 0.34f : 0.405f,
-                                              .most = m_iOwned,
-                                              .least = 1,
-                                              .count = isSoldier ? m_iOwned : 1,
-                                              .changed = {this, [this](int64_t) { showGain(); }}});
-        showGain();
+    if (isPeace(m_pProp->getId())) {
+        const std::string question = formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName());
+        addQuestion(addPanel(m_pProp->getName()), question + "\n" + m_pProp->getDesc());
+        return addUse(0.15f);
     }
-    m_pUse = uiAddButton(panel, TranslateUI(Text::UseItem), 0.5f, m_pStock != nullptr ? 0.12f : 0.15f,
-                         {this, &PropertyUseLayer::callUseProperty}, ButtonSize::LL, ButtonRank::Main);
-    nameThing(*m_pUse, Thing::ConfirmUse);
+    m_pPanel = uiAddWindow(this, {.title = m_pProp->getName(), .emblem = nullptr}).panel;
+    OpenStage::addTo(m_pPanel, "raise/market.png")->stand(formatStr("raise/P_%d.png", m_pProp->getId()), 0.9f);
+    const bool isStored = !getStoredGain(getUse()).empty();
+    const TextStyle style{.size = 34, .color = kOnPanel.value, .box = {kQuestionWidth * m_pPanel->getWidth(), 0}};
+    m_pPanel->add(Label::create(m_pProp->getDesc(), style), {.at = m_pPanel->at(0.5f, isStored ? 0.695f : 0.63f)});
+    if (isStored) addStorage();
+    // Soldiers are wanted all at once.
+    const bool isSoldier = m_pProp->getType() == kSoldierProp;
+    m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::ItemNumber),
+                                             .height = isStored ? 0.375f : 0.42f,
+                                             .most = m_iOwned,
+                                             .least = 1,
+                                             .count = isSoldier ? m_iOwned : 1,
+                                             .changed = {this, [this](int64_t) { showGain(); }}});
+    showGain();
+    addUse(0.125f);
 }
 
-/// Large, on rays, with what it is good for beside it.
-void PropertyUseLayer::addPicture() {
-    const Point place = m_pPanel->at(0.25f, 0.61f);
-    const float side = 0.28f * m_pPanel->getHeight();
-    const auto addLarge = [&](const std::string& name, float size) {
-        const Ref<Sprite> picture = Sprite::create(name);
-        m_pPanel->add(picture, {.at = place, .scale = size / picture->getHeight()});
-    };
-    addLarge("moment/burst6.png", 1.25f * side);
-    addLarge(formatStr("medal/P_%d.png", m_pProp->getId()), side);
-    const TextStyle style{
-        .size = 36, .color = kOnPanel.value, .box = {0.46f * m_pPanel->getWidth(), 0}, .align = Align::Left};
-    m_pPanel->add(Label::create(m_pProp->getDesc(), style), {.at = m_pPanel->at(0.47f, 0.62f), .anchor = {0, 0.5f}});
+void PropertyUseLayer::addUse(float height) {
+    m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::UseItem), 0.5f, height, {this, &PropertyUseLayer::callUseProperty},
+                         ButtonSize::LLL, ButtonRank::Main);
+    nameThing(*m_pUse, Thing::ConfirmUse);
 }
 
 void PropertyUseLayer::initNeedMoney() {
@@ -152,11 +146,8 @@ void PropertyUseLayer::initNeedMoney() {
                          ButtonSize::L, ButtonRank::Main);
 }
 
-/// The thing before the storage that it fills, and how full that is before and after.
+/// How full the storage is before and after.
 void PropertyUseLayer::addStorage() {
-    Vista* vista = Vista::addToWindow(m_pPanel, "vista/card_store.png");
-    vista->write("", m_pProp->getDesc());
-    vista->addFigure(formatStr("medal/P_%d.png", m_pProp->getId()), 0.8f);
     Node* plate =
         m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
                                         {kStock.width * m_pPanel->getWidth(), kStock.height * m_pPanel->getHeight()}),

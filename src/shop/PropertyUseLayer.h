@@ -21,9 +21,10 @@ public:
     MenuItem* getMenuItem() const { return m_pUse; }
 
 private:
-    Node* addPanel(std::string_view title, WindowSize size = WindowSize::Small);
-    void addPicture();
+    /// A small window with the prop on its medal.
+    Node* addPanel(std::string_view title);
     void addStorage();
+    void addUse(float height);
     void initNomal();
     void initNeedMoney();
     void initHero();

@@ -14,9 +14,10 @@
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PriceRow.h"
-#include "uikit/panels/SoldierHead.h"
 #include "uikit/panels/SoldierLooks.h"
+#include "uikit/panels/TroopScene.h"
 
 /// A value with its caption, and what is added to it.
 struct ItemInfoLayer::Value {
@@ -28,10 +29,12 @@ struct ItemInfoLayer::Value {
 
 namespace {
 
-constexpr float kTop = 0.447f;
-constexpr float kSoldierLine = 0.0465f;
+constexpr float kHeadlineY = 0.725f;
+constexpr float kDescriptionY = 0.64f;
+constexpr float kTop = 0.53f;
+constexpr float kSoldierLine = 0.0545f;
 /// Between two sections.
-constexpr float kSectionGap = 0.014f;
+constexpr float kSectionGap = 0.016f;
 constexpr float kTitleX = 0.09f;
 /// Of the ground below a section.
 constexpr float kBlockX = 0.07f;
@@ -47,21 +50,14 @@ constexpr float kBarWidth = 0.245f;
 constexpr float kDefenceX = 0.775f;
 constexpr float kQualityStep = 0.28f;
 /// Where the costs begin.
-constexpr float kCostsTop = 0.161f;
+constexpr float kCostsTop = 0.186f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;
 // Of large values with their captions above.
-constexpr float kLargeY = 0.33f;
+constexpr float kLargeY = 0.395f;
 constexpr float kLargeSign = 0.135f;
-constexpr float kCaptionY = 0.425f;
-constexpr float kSentenceY = 0.235f;
-
-const char* getEmblem(SoldierKind kind) {
-    return kind.isTrap()       ? "emblem/trap.png"
-           : kind.isTower()    ? "emblem/tower.png"
-           : kind.isCrossBow() ? "emblem/ballista.png"
-                               : "emblem/helmet.png";
-}
+constexpr float kCaptionY = 0.505f;
+constexpr float kSentenceY = 0.265f;
 
 int getMostDefence(const Soldier& soldier) {
     return std::max(
@@ -74,17 +70,26 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
     const Soldier* soldier = rowsOf<Soldier>().find(card.soldierType);
     if (soldier == nullptr) LOG_ERROR("There are no soldiers of kind %d", card.soldierType);
     if (soldier == nullptr || !Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = soldier->getName(),
-                                  .emblem = getEmblem(SoldierKind{card.soldierType}),
-                                  .size = WindowSize::Tall})
-                   .panel;
-    uiAddSoldierHead(m_pPanel, *soldier, {}, getLooks(card));
+    m_pPanel = uiAddWindow(this, {.title = soldier->getName(), .emblem = nullptr}).panel;
+    addHead(*soldier, getLooks(card));
     if (SoldierKind{card.soldierType}.grade() == 4) {
         addDefence(*soldier, card.rate);
     } else {
         addSoldier(*soldier, card);
     }
     return true;
+}
+
+void ItemInfoLayer::addHead(const Soldier& soldier, int looks) {
+    const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
+    OpenStage::addTo(m_pPanel, isDefence ? "raise/wall.png" : "raise/drill.png")
+        ->stand(TroopScene::getSoldierPicture(looks != 0 ? looks : soldier.getType()), 0.97f);
+    const float width = (1 - 2 * kBlockX) * m_pPanel->getWidth();
+    m_pPanel->add(Label::create(soldier.getFeatureName(),
+                                {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = width}),
+                  {.at = m_pPanel->at(0.5f, kHeadlineY)});
+    m_pPanel->add(Label::create(soldier.getDesc(), {.size = 27, .color = kOnPanel.caption, .box = {width, 0}}),
+                  {.at = m_pPanel->at(0.5f, kDescriptionY)});
 }
 
 void ItemInfoLayer::addSoldier(const Soldier& soldier, const SoldierCard& card) {
@@ -221,9 +226,9 @@ void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& v
 void ItemInfoLayer::addCosts(const Soldier& soldier, float rate) {
     const auto seconds = static_cast<int64_t>(std::floor(double{static_cast<float>(soldier.getSecondCosts()) * rate}));
     uiAddSpSpliter(m_pPanel, kCostsTop);
-    uiAddCaption(m_pPanel, TranslateUI(Text::SoldierCost), 0.13f, kCostsTop - 0.026f);
+    uiAddCaption(m_pPanel, TranslateUI(Text::SoldierCost), 0.13f, kCostsTop - 0.032f);
     PriceRow* prices =
-        PriceRow::addTo(m_pPanel, {IconType::Grain, IconType::Iron, IconType::Time}, {0.1f, kCostsTop - 0.085f});
+        PriceRow::addTo(m_pPanel, {IconType::Grain, IconType::Iron, IconType::Time}, {0.1f, kCostsTop - 0.104f});
     prices->show(0, std::to_string(soldier.getGrainCosts()));
     prices->show(1, std::to_string(soldier.getIronCosts()));
     prices->show(2, getDuration(seconds));

@@ -20,6 +20,8 @@ public:
 private:
     struct Value;
 
+    /// The thing itself above the window, and what is told of it.
+    void addHead(const Soldier& soldier, int looks);
     void addSoldier(const Soldier& soldier, const SoldierCard& card);
     void addDefence(const Soldier& soldier, float rate);
     // Give back where the next section begins.

@@ -38,8 +38,8 @@ constexpr float kHelpersTop = 0.605f;
 constexpr float kHelpersFoot = 0.045f;
 constexpr float kBetweenHelpers = 0.014f;
 // Of a helper's card.
-constexpr float kHelperPicture = 0.755f;
-constexpr float kHelperSize = 0.37f;
+constexpr float kHelperPicture = 0.745f;
+constexpr float kHelperSize = 0.34f;
 constexpr float kHelperName = 0.505f;
 constexpr float kHelperSaves = 0.39f;
 constexpr float kHelperNote = 0.285f;
@@ -103,7 +103,7 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnou
     Node* card = m_pRows->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
                               {.at = m_pRows->at(x, kHelpersFoot), .anchor = {0, 0}});
     const int owned = Backpack::sharedInstance()->getPropertyCount(saver.prop);
-    const Ref<RewardIcon> icon = RewardIcon::create({saver.prop, owned});
+    const Ref<RewardIcon> icon = RewardIcon::create({saver.prop, owned}, RewardLook::OnPedestal);
     card->add(icon, {.at = card->at(0.5f, kHelperPicture),
                      .anchor = {0.5f, 0.5f},
                      .scale = std::min(kHelperSize * size.height, 0.86f * size.width) / icon->getHeight()});

@@ -32,8 +32,8 @@ constexpr float kTilesWidth = 0.94f;
 constexpr float kTilesRow = 0.389f;
 constexpr float kTileGap = 0.007f;
 constexpr float kTileHeight = 0.18f;
-constexpr float kTodayRow = 0.276f;
-constexpr float kRewardsRow = 0.202f;
+constexpr float kTodayRow = 0.28f;
+constexpr float kRewardsRow = 0.194f;
 /// Of a tile's width beside that of a day to come.
 constexpr float kOfToday = 1.3f;
 constexpr float kOfPast = 0.97f;
@@ -118,7 +118,7 @@ void GiftSign::addGains(int day, const Rewards& gains) {
         .font = "Title", .size = 26, .color = kOnCloth.caption, .maxWidth = 0.9f * m_pPanel->getWidth()};
     m_pContents->add(Label::create(formatStr(TranslateUI(Text::DayBrings), day), style),
                      {.at = m_pContents->at(0.5f, kTodayRow)});
-    uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnBoard.value, 1.05f);
+    uiAddNamedRewards(m_pContents, gains, 0.5f, kRewardsRow, kOnBoard.value);
 }
 
 void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {

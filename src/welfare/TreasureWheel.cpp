@@ -36,22 +36,22 @@ constexpr uint8_t kCircleOpacity = 140;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
 /// Of the picture of a prize in the middle.
-constexpr float kPrizeScale = 2.1f;
+constexpr float kPrizeScale = 1.9f;
 /// Of its height.
-constexpr float kWordsAway = 0.17f;
+constexpr float kWordsAway = 0.2f;
 constexpr float kLitScale = 1.12f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
 
 /// Above or below a prize in the middle. They don't grow with it.
 void addWords(Node& prize, std::string_view words, Color color, float row) {
-    prize.add(Label::create(words, {.font = "Title", .size = 28, .color = color, .maxWidth = 2.8f * prize.getWidth()}),
-              {.at = prize.at(0.5f, row), .scale = 1 / kPrizeScale});
+    prize.add(NamePlate::create(words, {.size = 28, .color = color, .maxWidth = 2.8f * prize.getWidth()}),
+              {.at = prize.at(0.5f, row), .anchor = {0.5f, 0.5f}, .scale = 1 / kPrizeScale});
 }
 
 /// With its name below.
 Ref<Node> makePrize(const Reward& reward) {
-    const auto icon = RewardIcon::create(reward);
+    const auto icon = RewardIcon::create(reward, RewardLook::OnPedestal);
     addWords(*icon, getRewardName(reward), kOnCloth.caption, -kWordsAway);
     return icon;
 }
@@ -83,7 +83,6 @@ bool TreasureWheel::init(Pool pool) {
         rays->setDecoration(true);
         rays->run(forever(rotateBy(24, 360)));
     }
-    m_pMiddle = add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = middle, .z = 1, .scale = 2.1f});
     m_pLight = add(Sprite::create("SpecialUI/choujiangxuantingkuang.png"), {.z = kLightZ});
     showPrizes();
     showBestPrize();

@@ -56,7 +56,6 @@ private:
     int m_iSlowSteps = 0;
     Node* m_pCircle = nullptr;
     Node* m_pLight = nullptr;
-    Node* m_pMiddle = nullptr;
     /// What was won last, or can be won at best.
     Node* m_pPrize = nullptr;
     std::array<Node*, kPrizesOfPool> m_arrPrizes{};

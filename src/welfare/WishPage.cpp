@@ -29,8 +29,9 @@ constexpr int kGrantedTag = 999;
 
 // Of a card, which is the button as a whole.
 
-constexpr float kPictureRow = 0.74f;
-constexpr float kWishNameRow = 0.44f;
+constexpr float kPictureRow = 0.8f;
+constexpr float kPedestalRow = 0.58f;
+constexpr float kWishNameRow = 0.425f;
 constexpr float kGainRow = 0.31f;
 constexpr float kButtonRow = 0.14f;
 
@@ -75,9 +76,9 @@ void WishPage::addWish(Wish wish, Point place) {
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
     const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.5f});
-    card->add(Sprite::create("SpecialUI/choujiangtubiaokuang02.png"), {.at = picture, .scale = 1.36f});
-    card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture, .scale = 0.72f});
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.6f});
+    card->add(Sprite::create("prize/pedestal.png"), {.at = card->at(0.5f, kPedestalRow), .scale = 0.8f});
+    card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 

@@ -18,6 +18,31 @@ void shelf(Brush& brush, const Subject& /*subject*/) {
     surface::plank(brush, {0, brush.height() - kThick, brush.width(), kThick});
 }
 
+/// A prize stands on its cushion; the dark band below bears the count.
+void pedestal(Brush& brush, const Subject& /*subject*/) {
+    constexpr float kTop = 15;
+    const float middle = brush.width() / 2;
+    const float foot = brush.height() - 15;
+    const auto drum = [&](float across, float top, float bottom) {
+        brush.gather([&] {
+            brush.box({middle - across, top, 2 * across, bottom - top});
+            brush.ellipse({middle, bottom}, across, 12);
+        });
+    };
+    drum(middle - 2, foot - 7, foot);
+    brush.shade(kGold, 2.5f);
+    drum(middle - 12, kTop, foot - 7);
+    brush.fillOut(kNavy.middle, kNight.dark).line(kGold.dark, 2);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Point gem{middle + side * (middle - 25), brush.height() / 2 + 6};
+        brush.polygon({gem - Point{6, 0}, gem - Point{0, 10}, gem + Point{6, 0}, gem + Point{0, 10}})
+            .shade(kGold, 1.5f);
+    }
+    brush.ellipse({middle, kTop + 4}, middle - 3, 14).shade(kGold, 2.5f);
+    brush.ellipse({middle, kTop}, middle - 3, 13).shade(kGold, 2);
+    brush.ellipse({middle, kTop}, middle - 16, 8).fillOut(kRuby.light, kRuby.middle).line(kGold.dark, 1.5f);
+}
+
 }  // namespace
 
 Rows shop() {
@@ -29,6 +54,9 @@ Rows shop() {
         {"daojuxiaodi", slot, 48, 48, &kBronze},
         {"P_*", goods, 92, 92},
         {"medal/P_*", bareGoods, 130, 130},
+        {"raise/P_*", bareGoods, 440, 440},
+        {"medal/x_*", bareGear, 130, 130},
+        {"prize/pedestal", pedestal, 236, 84},
         {"SpecialUI/goods_ground", emptyTile, 92, 92},
         {"daoju_*", goods, 230, 230},
         {"libao_daoju_*", goods, 80, 80},

@@ -61,6 +61,19 @@ struct RewardPicture {
     }
 };
 
+struct PrizePicture {
+    Ref<Sprite> operator()(int prop) const { return Sprite::create("medal/P_" + std::to_string(prop) + ".png"); }
+    Ref<Sprite> operator()(RsType resource) const {
+        const int treasure = getTreasure(resource);
+        return treasure != 0 ? (*this)(treasure) : Sprite::create(getResourceEmblem(resource));
+    }
+    Ref<Sprite> operator()(const EquipmentReward& piece) const {
+        const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
+        return kind != nullptr ? Sprite::create("medal/x_" + std::to_string(kind->getBaseId()) + ".png") : nullptr;
+    }
+    Ref<Sprite> operator()(const HeroReward& /*hero*/) const { return nullptr; }
+};
+
 struct RewardName {
     std::string operator()(int prop) const {
         const BaseProperty* row = rowsOf<BaseProperty>().find(prop);
@@ -131,6 +144,11 @@ Ref<Sprite> createRewardPicture(const Reward& reward) {
     return getGoodsIconSP(-1);
 }
 
+Ref<Sprite> createPrizePicture(const Reward& reward) {
+    const Ref<Sprite> picture = std::visit(PrizePicture{}, reward.what);
+    return picture != nullptr ? picture : createRewardPicture(reward);
+}
+
 std::string writeRewardAmount(int64_t amount) {
     constexpr int64_t kLongest = 999'999;
     return amount <= kLongest ? num2str(amount) : res2str(amount);
@@ -161,28 +179,47 @@ void showAmount(Node& tile, int64_t amount) {
     tile.add(plate, {.at = {corner.x - half.x, corner.y + half.y}, .z = 1, .tag = kAmountTag, .scale = scale});
 }
 
-bool RewardIcon::init(const Reward& reward) {
+bool RewardIcon::init(const Reward& reward, RewardLook look) {
     const Ref<Sprite> holder = Sprite::create("SpecialUI/kuang.png");
     if (!Control::init() || holder == nullptr) return false;
     m_oReward = reward;
     setContentSize(holder->getContentSize());
     setAnchor({0.5f, 0.5f});
+    // A hero's face needs its frame.
+    const bool isFramed = look == RewardLook::Framed || std::holds_alternative<HeroReward>(reward.what);
+    isFramed ? addFramed() : addOnPedestal();
+    return true;
+}
+
+void RewardIcon::addFramed() {
     // The icons of resources have no ground of their own.
     const Ref<Sprite> ground = Sprite::create("SpecialUI/goods_ground.png");
-    if (std::holds_alternative<RsType>(reward.what) && ground != nullptr) {
+    const auto* resource = std::get_if<RsType>(&m_oReward.what);
+    if (resource != nullptr && ground != nullptr) {
         add(ground, {.at = at(0.5f, 0.5f), .scale = 0.92f * getWidth() / ground->getWidth()});
     }
-    const auto* resource = std::get_if<RsType>(&reward.what);
     const bool isPlain = resource != nullptr && getTreasure(*resource) == 0;
-    const Ref<Sprite> picture = isPlain ? Sprite::create(getResourceEmblem(*resource)) : createRewardPicture(reward);
+    const Ref<Sprite> picture = isPlain ? Sprite::create(getResourceEmblem(*resource)) : createRewardPicture(m_oReward);
     if (picture != nullptr) {
         const float side = std::max(picture->getWidth(), picture->getHeight());
         add(picture, {.at = at(0.5f, 0.5f), .scale = kPictureWidth * getWidth() / side});
     }
-    const Ref<Sprite> frame = Sprite::create(getRewardFrame(reward));
+    const Ref<Sprite> frame = Sprite::create(getRewardFrame(m_oReward));
     if (frame != nullptr) add(frame, {.at = at(0.5f, 0.5f), .scale = getWidth() / frame->getWidth()});
-    if (!std::holds_alternative<HeroReward>(reward.what)) showAmount(*this, reward.amount);
-    return true;
+    if (!std::holds_alternative<HeroReward>(m_oReward.what)) showAmount(*this, m_oReward.amount);
+}
+
+void RewardIcon::addOnPedestal() {
+    const auto addPart = [this](const Ref<Sprite>& picture, float width, float y) {
+        if (picture != nullptr) add(picture, {.at = at(0.5f, y), .scale = width * getWidth() / picture->getWidth()});
+    };
+    addPart(Sprite::create("moment/burst6.png"), 1.5f, 0.66f);
+    addPart(Sprite::create("prize/pedestal.png"), 1.12f, 0.2f);
+    addPart(createPrizePicture(m_oReward), 0.82f, 0.71f);
+    if (m_oReward.amount <= 1) return;
+    const float scale = getWidth() / BMLayout::toUnits(kTile);
+    const TextStyle style{.font = "Title", .size = 25, .maxWidth = 0.78f * getWidth() / scale};
+    add(Label::create(writeRewardAmount(m_oReward.amount), style), {.at = at(0.5f, 0.15f), .scale = scale});
 }
 
 Ref<Node> RewardIcon::makeHint() const {
@@ -193,7 +230,7 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
     constexpr float kGap = 30;
     /// Of the panel.
     constexpr float kRoom = 0.97f;
-    Node* row = uiAddRewards(panel, rewards, x, y, kGap);
+    Node* row = uiAddRewards(panel, rewards, x, y, kGap, RewardLook::OnPedestal);
     const std::vector<Ref<Node>> icons = row->getChildren();
     if (icons.empty()) return row;
     const float gap = BMLayout::toUnits(kGap);
@@ -216,11 +253,11 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
     return row;
 }
 
-Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap) {
+Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap, RewardLook look) {
     Node* row = panel->add(Node::create(), {.at = panel->at(x, y), .anchor = {0.5f, 0.5f}});
     float right = 0;
     for (const Reward& reward : rewards) {
-        const Ref<RewardIcon> icon = isThere(reward) ? RewardIcon::create(reward) : nullptr;
+        const Ref<RewardIcon> icon = isThere(reward) ? RewardIcon::create(reward, look) : nullptr;
         if (icon == nullptr) continue;
         if (right > 0) right += BMLayout::toUnits(gap);
         row->setContentSize({right + icon->getWidth(), icon->getHeight()});

@@ -4,11 +4,16 @@
 #include "model/shop/Reward.h"
 #include "uikit/widgets/HeldHint.h"
 
+/// In a frame, as what lies in the bag; or free in the light, on a pedestal that bears its count.
+enum class RewardLook : uint8_t { Framed, OnPedestal };
+
 /// What the player can gain or has, with its count. It tells what it is while a finger rests on it.
 class RewardIcon final : public HeldHint {
 public:
-    static Ref<RewardIcon> create(const Reward& reward) { return make<RewardIcon>(reward); }
-    bool init(const Reward& reward);
+    static Ref<RewardIcon> create(const Reward& reward, RewardLook look = RewardLook::Framed) {
+        return make<RewardIcon>(reward, look);
+    }
+    bool init(const Reward& reward, RewardLook look);
 
     const Reward& getReward() const { return m_oReward; }
 
@@ -16,11 +21,16 @@ protected:
     Ref<Node> makeHint() const override;
 
 private:
+    void addFramed();
+    void addOnPedestal();
+
     Reward m_oReward;
 };
 
 /// The picture alone; a close sign where there is none.
 Ref<Sprite> createRewardPicture(const Reward& reward);
+/// The thing itself, without a ground; of heroes the same as above.
+Ref<Sprite> createPrizePicture(const Reward& reward);
 /// Of heroes and pieces of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
 /// How many there are, on a dark plate in the lower right corner of a tile, in the place of the last. One needs no
@@ -35,6 +45,8 @@ std::string getRewardDescription(const Reward& reward);
 Ref<Node> createRewardHint(const Reward& reward);
 
 /// A row of icons about the place; without rewards it is empty. The gap between two is in the pixels of pictures.
-Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap = 30);
-/// The same with their names below. The icons grow so many times at most, as far as the panel is wide enough.
+Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap = 30,
+                   RewardLook look = RewardLook::Framed);
+/// The same on pedestals, with their names below. The icons grow so many times at most, as far as the panel is wide
+/// enough.
 Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest = 1);
