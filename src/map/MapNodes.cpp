@@ -39,6 +39,8 @@ constexpr Reach kWindow{4, 6};
 /// Wonders are so large that they reach into it from here.
 constexpr Reach kSurroundings{10, 10};
 
+/// The player's own castle stands out among all others.
+constexpr float kOwnSize = 1.22f;
 /// Of the ground below a castle.
 constexpr float kRingDepth = 10;
 /// Camps and beasts are broader than castles.
@@ -163,19 +165,20 @@ void MapNodes::build(int nodeId, Shown& shown) {
     const Point cell = getCell(nodeId);
     const Point at = getPosiFromCoord(cell, BMLayout::factor().value);
     const bool isPlace = look.name.empty() || look.wonder > 0;
-    Sprite* place =
-        put(shown, isPlace ? kPlaces : kCastles, BuildSprite::create(look.picture),
-            {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor, .scale = look.scale});
+    Sprite* place = put(shown, isPlace ? kPlaces : kCastles, BuildSprite::create(look.picture),
+                        {.at = at, .z = getOrder(cell, look), .tag = nodeId, .anchor = look.anchor});
     if (place == nullptr) return;
     if (look.wonder > 0) showWonder(*place, look.wonder, true);
     if (look.level > 0) showCastle(*place, look.picture, look.side, look.level);
+    const float scale = look.scale * (look.side == FlagType::Blue ? kOwnSize : 1);
+    place->setScale(scale);
     const Point foot = at - Point{0, BMLayout::toUnits(kRingDepth)};
     if (look.side == FlagType::Blue) {
         put(shown, kRings, Sprite::create("map/sunlight.png"), {.at = foot, .anchor = kSunlit});
     } else {
         put(shown, kRings, createRing(look.side), {.at = foot, .scale = look.level > 0 ? 1 : kFoesRing});
     }
-    const float height = place->getHeight() * look.scale;
+    const float height = place->getHeight() * scale;
     if (look.wonder > 0) {
         addWonderName(shown, at);
     } else if (!look.name.empty()) {

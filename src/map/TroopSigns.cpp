@@ -105,6 +105,6 @@ void TroopSigns::eventRefreshTroopIcons() {
     for (const Ref<Coord>& garrison : getGarrisons()) {
         const int nodeId = getNode(garrison->getCoord());
         if (battles.contains(nodeId)) continue;
-        add(Sprite::create(getIcon(*garrison)), {.at = getPlace(nodeId), .anchor = {1.25f, 0.2f}});
+        add(Sprite::create(getIcon(*garrison)), {.at = getPlace(nodeId), .anchor = {2.4f, 0.2f}});
     }
 }

@@ -37,6 +37,7 @@
 #include "uikit/panels/Duel.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OddsBar.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/Vista.h"
@@ -51,9 +52,11 @@ constexpr float kWildCards = 0.428f;
 constexpr float kAbout = 0.158f;
 /// In pixels.
 constexpr float kButtonUp = 76;
-constexpr float kTimeBar = 0.19f;
+constexpr float kTimeBar = 0.25f;
 // Where the land is the player's.
-constexpr float kOwnYieldY = 0.3f;
+constexpr float kOwnLandSize = 0.96f;
+constexpr float kOwnLandText = 0.67f;
+constexpr float kOwnYieldY = 0.46f;
 
 constexpr float kWildLeft = 0.08f;
 /// Beside the button.
@@ -102,19 +105,20 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     m_pPanel =
         uiAddWindow(this, {.title = hasLevel ? formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName)
                                              : m_oStrName,
-                           .emblem = "emblem/map.png",
+                           .emblem = wild->getIsOccupied() ? nullptr : "emblem/map.png",
                            .size = wild->getIsOccupied() ? WindowSize::Full : WindowSize::Tall})
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
     const Ref<Troop> troop = getStrongestTroop();
-    if (!wild->getIsOccupied() && troop != nullptr) {
+    if (wild->getIsOccupied()) {
+        showOwnLand();
+    } else if (troop != nullptr) {
         addOdds(*troop);
     } else {
         const std::string picture = formatStr("vista/broad_%s.png", getWildScene(m_pWild->getWildId()));
-        const Vista* vista = Vista::addToTallWindow(m_pPanel, picture);
-        wild->getIsOccupied() ? vista->write("", TranslateUI(Text::WildWorksForYou))
-                              : vista->write(TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop));
+        Vista::addToTallWindow(m_pPanel, picture)
+            ->write(TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop));
     }
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
@@ -133,7 +137,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     }
     if (wild->getIsOccupied()) {
         uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, m_fButton,
-                    {this, &WildInfoLayer::callAbandonWild}, ButtonSize::S, ButtonRank::Grave);
+                    {this, &WildInfoLayer::callAbandonWild}, ButtonSize::M, ButtonRank::Grave);
     } else {
         nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
                                m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
@@ -143,6 +147,13 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
     return true;
+}
+
+/// It stands large above what it brings.
+void WildInfoLayer::showOwnLand() {
+    OpenStage::addTo(m_pPanel)->stand(std::string("battle/") + getWildPicture(m_pWild->getWildId()), kOwnLandSize);
+    const TextStyle style{.size = 28, .color = kOnPanel.value, .box = {0.8f * m_pPanel->getWidth(), 0}};
+    m_pPanel->add(Label::create(TranslateUI(Text::WildWorksForYou), style), {.at = m_pPanel->at(0.5f, kOwnLandText)});
 }
 
 void WildInfoLayer::addPlaceAndTime() {
@@ -229,7 +240,7 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
                                 .scale = kYield * m_pPanel->getWidth() / picture->getWidth()});
         const Point place = m_pPanel->at(left + kYield + 0.02f, height);
         const TextStyle style{.font = "Title",
-                              .size = m_pWild->getIsOccupied() ? 58.0f : 46.0f,
+                              .size = m_pWild->getIsOccupied() ? 66.0f : 46.0f,
                               .color = kOnPanel.good,
                               .maxWidth = 0.95f * m_pPanel->getWidth() - place.x};
         m_pPanel->add(Label::create("+" + std::to_string(amount) + TranslateUI(Text::PerHour), style),
