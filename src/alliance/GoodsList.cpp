@@ -8,6 +8,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableCell.h"
+#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -27,10 +28,15 @@ constexpr float kLeastShelf = 262;
 constexpr float kBetweenGoods = 6;
 // Of a card.
 constexpr float kGoodsLeft = 0.04f;
-constexpr float kGoodsIcon = 0.42f;
+constexpr float kGoodsIcon = 0.46f;
+/// What is sold stands before the cloth of its stall.
+constexpr float kStallFoot = 0.49f;
+constexpr float kStallRim = 0.015f;
+constexpr ColorAlpha kClothTop{38, 112, 116, 255};
+constexpr ColorAlpha kClothFoot{12, 48, 60, 255};
 /// Of its width.
-constexpr float kIconRoom = 0.32f;
-constexpr float kGoodsName = 0.385f;
+constexpr float kIconRoom = 0.36f;
+constexpr float kGoodsName = 0.42f;
 constexpr float kGoodsEnd = 0.97f;
 
 }  // namespace
@@ -102,6 +108,10 @@ void GoodsList::showPurses() {
 }
 
 void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
+    const float rim = kStallRim * card->getWidth();
+    card->add(GradientLayer::create(kClothTop, kClothFoot,
+                                    {card->getWidth() - 2 * rim, (1 - kStallFoot) * card->getHeight() - rim}),
+              {.at = {rim, kStallFoot * card->getHeight()}});
     const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), 1});
     if (icon != nullptr) {
         const float size = std::min(kGoodsIcon * card->getHeight(), kIconRoom * card->getWidth());
@@ -112,17 +122,17 @@ void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& 
     const float width = (kGoodsEnd - kGoodsName) * card->getWidth();
     card->add(
         Label::create(getNameOf(goods),
-                      {.font = "Title", .size = 30, .color = kOnPanel.value, .box = {width, 0}, .align = Align::Left}),
+                      {.font = "Title", .size = 30, .color = kOnBoard.value, .box = {width, 0}, .align = Align::Left}),
         {.at = card->at(kGoodsName, isScarce ? 0.81f : 0.745f), .anchor = {0, 0.5f}});
     if (isScarce) {
-        uiAddLbl(card, formatStr(TranslateUI(Text::GoodsLeft), offer.left), kGoodsName, 0.6f, kOnPanel.caption);
+        uiAddLbl(card, formatStr(TranslateUI(Text::GoodsLeft), offer.left), kGoodsName, 0.6f, kOnCloth.caption);
     }
     if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
         const TextStyle style{.size = 24,
                               .color = kOnPanel.caption,
                               .box = {(kGoodsEnd - kGoodsLeft) * card->getWidth(), 0},
                               .align = Align::Left};
-        card->add(Label::create(prop->getDesc(), style), {.at = card->at(kGoodsLeft, 0.39f), .anchor = {0, 0.5f}});
+        card->add(Label::create(prop->getDesc(), style), {.at = card->at(kGoodsLeft, 0.365f), .anchor = {0, 0.5f}});
     }
     MenuItem* buy = uiAddButton(card, "", 0.5f, 0.135f, offer.buy, ButtonSize::LL);
     setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, !offer.isTooDear);

@@ -16,6 +16,10 @@ struct Seat {
     float width;
 };
 constexpr Seat kSeats[] = {{362, 205}, {208, 172}, {516, 172}, {72, 160}, {652, 160}};
+/// Of one who has come alone.
+constexpr float kAudienceX = 196;
+/// Of the room above the table, which hides his hips.
+constexpr float kAudience = 1.25f;
 constexpr float kHips = 148;
 /// The hall's height when they have room.
 constexpr float kFullHall = 412;
@@ -40,19 +44,27 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
     const auto units = [scale](float pixels) { return scale * BMLayout::toUnits(pixels); };
     hall->add(wall, {.at = {size.width / 2, size.height}, .anchor = {0.5f, 1}, .scale = scale});
     for (const float x : kCrests) {
+        if (options.isAudience) break;
         const Ref<Sprite> crest = Sprite::create(getCrest(options.alliance));
         if (crest == nullptr) break;
         hall->add(crest,
                   {.at = {units(x), size.height - units(kCrestDown)}, .scale = units(kCrestSize) / crest->getHeight()});
     }
-    const float share = std::min((size.height - units(kHips)) / units(kFullHall - kHips), 1.0f);
+    const float room = size.height - units(kHips);
+    const float share = std::min(room / units(kFullHall - kHips), 1.0f);
     // Who sits further away comes first.
     for (size_t i = std::min(std::size(kSeats), options.members.size()); i-- > 0;) {
         const Ref<Sprite> member = Sprite::create(options.members[i]);
         if (member == nullptr) continue;
-        hall->add(member, {.at = {units(kSeats[i].middle), units(kHips)},
-                           .anchor = {0.5f, 0},
-                           .scale = share * units(kSeats[i].width) / member->getWidth()});
+        if (options.isAudience) {
+            hall->add(member, {.at = {units(kAudienceX), size.height},
+                               .anchor = {0.5f, 1},
+                               .scale = kAudience * room / member->getHeight()});
+        } else {
+            hall->add(member, {.at = {units(kSeats[i].middle), units(kHips)},
+                               .anchor = {0.5f, 0},
+                               .scale = share * units(kSeats[i].width) / member->getWidth()});
+        }
     }
     hall->add(table, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = scale});
     Node* front = hall->add(Node::create(), {.at = {units(kFront.x), units(kFront.y)}});

@@ -11,6 +11,8 @@ struct HallOptions {
     std::vector<std::string> members;
     /// Of the board.
     float height;
+    /// Only one has come: he stands large on the left, and beside him the wall is free.
+    bool isAudience = false;
 };
 
 struct Hall {

@@ -31,45 +31,45 @@
 
 namespace {
 
-constexpr float kMemberHall = 0.4f;
+constexpr float kMemberHall = 0.5f;
 // Of the table's front.
 constexpr float kMemberHeaderX = 0.24f;
 constexpr float kMemberHeaderStep = 0.31f;
-// What he is worth stands on three plates, of the board's size.
-constexpr Size kFigurePlate{0.305f, 0.105f};
-constexpr float kFigureStep = 0.32f;
-constexpr float kFiguresY = 0.518f;
+// What he is worth stands beside him on three plates, of the board's size.
+constexpr Size kFigurePlate{0.43f, 0.087f};
+constexpr Point kFirstFigure{0.745f, 0.932f};
+constexpr float kFigureStep = 0.092f;
 // Below all that is told of him.
 constexpr float kSheetWidth = 0.98f;
-constexpr float kSheetTop = 0.586f;
+constexpr float kSheetTop = 0.492f;
 constexpr float kSheetFoot = 0.2f;
 /// In the pixels of pictures.
-constexpr float kFigureSign = 58;
+constexpr float kFigureSign = 68;
 // Facts stand in two columns, each with one for its values.
 constexpr Point kMemberColumns[] = {{0.05f, 0.225f}, {0.58f, 0.8f}};
 constexpr size_t kMemberRows = 4;
-constexpr float kMemberFirstRow = 0.422f;
-constexpr float kMemberRowStep = 0.059f;
+constexpr float kMemberFirstRow = 0.442f;
+constexpr float kMemberRowStep = 0.064f;
 // Where the buttons stand that he can press.
 constexpr int kDeedsInLine = 3;
 constexpr float kDeedStepX = 0.32f;
 constexpr float kFirstDeed = 0.15f;
 constexpr float kDeedStepY = 0.085f;
 
-/// A great number with its sign; the middle is that of the plate.
-void addFigure(Node* board, const char* emblem, Text caption, int64_t value, float x) {
+/// A great number with its sign.
+void addFigure(Node* board, const char* emblem, Text caption, int64_t value, int line) {
     Node* plate = board->add(
         NineSlice::create("SecondUIBG/tanchukuang04.png",
                           {kFigurePlate.width * board->getWidth(), kFigurePlate.height * board->getHeight()}),
-        {.at = board->at(x, kFiguresY)});
+        {.at = board->at(kFirstFigure.x, kFirstFigure.y - kFigureStep * static_cast<float>(line))});
     if (plate == nullptr) return;
-    constexpr float kLeft = 0.35f;
+    constexpr float kLeft = 0.3f;
     if (const Ref<Sprite> sign = Sprite::create(emblem)) {
         plate->add(sign, {.at = plate->at(kLeft / 2 + 0.01f, 0.5f),
                           .scale = BMLayout::toUnits(kFigureSign) / sign->getHeight()});
     }
     uiAddLbl(plate, TranslateUI(caption), kLeft, 0.74f, kOnBoard.caption);
-    uiAddLbl(plate, std::to_string(value), kLeft, 0.36f, kOnBoard.value)->setFont("Title", 36);
+    uiAddLbl(plate, std::to_string(value), kLeft, 0.36f, kOnBoard.value)->setFont("Title", 42);
 }
 
 /// The smaller number ranks higher: how many offices a member stands below the player.
@@ -137,10 +137,11 @@ void MemberInfoLayer::respGetAllianceRoleInfo(const getAllianceRoleInfo& result)
 void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
-    // He sits alone where all of them meet.
+    // He stands where all of them meet.
     Node* front = uiAddHall(m_pFacts, {.alliance = member.getAllianceName(),
                                        .members = {getFigure(member.getName())},
-                                       .height = kMemberHall})
+                                       .height = kMemberHall,
+                                       .isAudience = true})
                       .front;
     if (front == nullptr) return;
     front->add(Label::create(asWritten(member.getName()), {.font = "Title", .size = 44, .maxWidth = front->getWidth()}),
@@ -156,9 +157,9 @@ void MemberInfoLayer::initRoleInfo() {
     }
     const Size sheet{kSheetWidth * m_pFacts->getWidth(), (kSheetTop - kSheetFoot) * m_pFacts->getHeight()};
     m_pFacts->add(createParchment(sheet), {.at = m_pFacts->at(0.5f, (kSheetTop + kSheetFoot) / 2)});
-    addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, member.getPower(), 0.5f - kFigureStep);
-    addFigure(m_pFacts, "emblem/trophy.png", Text::MemberRank, member.getRank(), 0.5f);
-    addFigure(m_pFacts, "emblem/merit.png", Text::TotalExploit, member.getExploit(), 0.5f + kFigureStep);
+    addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, member.getPower(), 0);
+    addFigure(m_pFacts, "emblem/trophy.png", Text::MemberRank, member.getRank(), 1);
+    addFigure(m_pFacts, "emblem/merit.png", Text::TotalExploit, member.getExploit(), 2);
     const std::pair<Text, std::string> rows[] = {
         {Text::MemberHouse, getRaceNameByType(member.getRaceType())},
         {Text::MemberAlliance, member.getAllianceName()},
