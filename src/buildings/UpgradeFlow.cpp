@@ -92,10 +92,10 @@ void UpgradeFlow::reqUpgrade(bool byDiamonds) {
 void UpgradeFlow::respUpgrade(int status, bool wasAskedFor) {
     if (m_oOptions.rests) m_oOptions.rests->setEnabled(true);
     if (status != iSUCCESS) return alertRespInfo(status);
+    // The mission wanted it: the player sees it grow in his city, with its level above it. This ends with the screen.
+    if (wasAskedFor && isMissionFulfilled() && standsInSight(*m_pBuilding)) return uncoverRoot(m_pIcon.get());
     showToast(TranslateUI(Text::UpgradeSuccessful));
-    if (!wasAskedFor || !isMissionFulfilled() || !standsInSight(*m_pBuilding)) return showLevelUp();
-    // The mission wanted it: the player sees it grow in his city. This ends with the screen.
-    uncoverRoot(m_pIcon.get());
+    showLevelUp();
 }
 
 void UpgradeFlow::showLevelUp() {

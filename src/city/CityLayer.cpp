@@ -186,9 +186,9 @@ bool CityLayer::init(const Kind& kind) {
 void CityLayer::refreshNames() {
     if (m_pView == nullptr) return;
     const std::vector<Rect> covered = getCoveredAreas(this);
+    // The name of what grows rises above it, and no other comes near.
+    const bool isNamed = !isGrowing();
     for (const Ref<Node>& place : getMap().getChildren()) {
-        // The name of what grows rises above it, clear of dust and villagers.
-        const bool isNamed = Growth::find(*place) == nullptr;
         for (const Ref<Node>& part : place->getChildren()) {
             if (auto* plate = dynamic_cast<NamePlate*>(part.get()))
                 plate->setVisible(isNamed && isFree(*plate, covered));

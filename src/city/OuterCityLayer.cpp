@@ -7,6 +7,7 @@
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "city/CityLife.h"
+#include "city/RaidSign.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -284,24 +285,23 @@ void OuterCityLayer::addWild(WildNode* wild) {
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof)
         ->setLevel(wild->getLevel());
-    addLoot(*sprite, *wild);
+    addLoot(*sprite, Ref<WildNode>(wild));
 }
 
-void OuterCityLayer::addLoot(BuildSprite& place, const WildNode& wild) const {
-    const BaseWildEx* variant = getWildVariant(wild.getWildId(), wild.getLevel());
+void OuterCityLayer::addLoot(BuildSprite& place, const Ref<WildNode>& wild) {
+    const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel());
     if (variant == nullptr || variant->getPropId1() == 0) return;
     // The best piece, where there is one.
     const int prize = variant->getPropId5() != 0 ? variant->getPropId5() : variant->getPropId1();
-    const Ref<Sprite> loot = createRewardPicture({prize});
-    if (loot == nullptr) return;
-    const float size = BMLayout::toUnits(kLootSize);
-    const Point middle = place.at(kBeforeCamp.x, kBeforeCamp.y);
-    // Whoever is sent against rebels chooses by what he wins there.
-    if (getRebelMission() != 0 && isWildBand(wild.getWildId())) {
-        place.add(NamePlate::create("+", {.size = 28, .color = kOnBoard.good}),
-                  {.at = middle - Point{0.72f * size, 0}});
+    // Whoever is sent against rebels chooses by what he wins there, and by what he dares.
+    if (getRebelMission() != 0 && isWildBand(wild->getWildId())) {
+        place.add(RaidSign::create(prize, wild), {.at = place.at(kAtFoot.x, kAtFoot.y), .z = 1});
+        return;
     }
-    place.add(loot, {.at = middle, .scale = size / loot->getWidth()});
+    if (const Ref<Sprite> loot = createRewardPicture({prize})) {
+        place.add(loot, {.at = place.at(kBeforeCamp.x, kBeforeCamp.y),
+                         .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
+    }
 }
 
 void OuterCityLayer::nameRobbers() {

@@ -37,7 +37,7 @@ private:
     /// Where the player has won, his banner stands in the ashes.
     void addBeatenCamps(const City& city);
     void addWild(WildNode* wild);
-    void addLoot(BuildSprite& place, const WildNode& wild) const;
+    static void addLoot(BuildSprite& place, const Ref<WildNode>& wild);
     /// The nearest band that a beginner can drive out.
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);

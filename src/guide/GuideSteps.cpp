@@ -268,10 +268,12 @@ const std::vector<GuidedMission>& getGuidedMissions() {
           {.thing = Thing::FirstArchers, .line = Text::DrumSoldiersReady, .isClear = always},
           {Thing::TrainSoldiers},
           {.thing = Thing::HurrySoldiers, .isClear = always}},
-         join({{{Thing::None, Text::SpearsStopHorses, hasArchers}, {Thing::None, Text::ArrowsStopHorses, hasNoArchers}},
-               kToBanner})},
+         kToBanner},
         {kWinThirdBattle, join({kToTroop, kToFullTroop, getWayToRobbers(Text::GuideFindCaptain)}),
-         join({{{Thing::None, Text::SpearsStoppedHorses, hasArchers}}, kOutOfBattle})},
+         // He has chosen well.
+         join({{{Thing::None, Text::SpearsStoppedHorses, hasArchers},
+                {Thing::None, Text::ArrowsStoppedHorses, hasNoArchers}},
+               kOutOfBattle})},
         {kSecondHero,
          {{.thing = Thing::Banner, .isClear = always},
           {.thing = Thing::Recruit, .line = Text::GuideTwoHeroes, .isChoice = true}},
@@ -358,13 +360,12 @@ constexpr int kExplained[] = {kFirstHero,
                               17163,
                               17211};
 /// Others that he has a word for.
-constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar},
-                                              {kRaiseCamp, Text::RidersWereSeen},
-                                              {kSecondHero, Text::CaptainLooksForLord},
-                                              {kHireRiders, Text::RidersFollowCaptain}};
+constexpr std::pair<int, Text> kForetold[] = {
+    {kRaiseFirstStar, Text::FirstStar}, {kRaiseCamp, Text::RidersWereSeen}, {kSecondHero, Text::CaptainLooksForLord}};
 
 /// Their pages say enough: he is led there at once.
-constexpr int kLedAtOnce[] = {kFirstHero, kFoundFirstTroop, kWinFirstBattle, kRaiseFirstSkill};
+constexpr int kLedAtOnce[] = {kFirstHero,          kFoundFirstTroop, kWinFirstBattle,
+                              kTrainFirstSoldiers, kHireRiders,      kRaiseFirstSkill};
 
 }  // namespace
 

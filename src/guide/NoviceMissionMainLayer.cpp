@@ -162,8 +162,8 @@ bool NoviceMissionMainLayer::init() {
     setSwallowsTouches(true);
     setTouchEnabled(true);
     observe(this, "event_open_novice_mission", [this] {
-        showVarnsLetter(Mission::getMissionPrimary()->getId());
-        openMission();
+        const int id = Mission::getMissionPrimary()->getId();
+        openMission(showVarnsLetter(id, getExplanation(id)));
     });
     observe(this, "event_click_event", &NoviceMissionMainLayer::look);
     observe(this, "event_local_mission_is_finish", &NoviceMissionMainLayer::look);
@@ -177,19 +177,20 @@ bool NoviceMissionMainLayer::init() {
 
 void NoviceMissionMainLayer::onEnter() {
     Layer::onEnter();
-    if (Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished) openMission();
+    if (Mission::getMissionPrimary()->getStatus() != MissionStatus::Finished) openMission(false);
 }
 
-void NoviceMissionMainLayer::openMission() {
+void NoviceMissionMainLayer::openMission(bool isTold) {
     const int id = Mission::getMissionPrimary()->getId();
     const Text text = getExplanation(id);
     // His reward and her words reach him in his city, or on his land.
     if (isRunning() && isPageOpen() && findGuidedMission(id) != nullptr) uncoverRoot();
-    if (text == Text::None || id <= sm_iNoviceGuideMissionID) return;
+    const bool isLed = isTold || isLedAtOnce(id);
+    if ((text == Text::None && !isLed) || id <= sm_iNoviceGuideMissionID) return;
     sm_iNoviceGuideMissionID = id;
     const bool isThere = id == kWinFirstBattle && getTagOfRootLayer() == iTAG_LAYER_OUTER_CITY;
-    m_bShowsFirst = isLedAtOnce(id) && !isThere;
-    if (isLedAtOnce(id)) return;
+    m_bShowsFirst = isLed && !isThere;
+    if (isLed) return;
     LOG_DEBUG("The mission %d begins", id);
     show({});
     m_eExplanation = text;

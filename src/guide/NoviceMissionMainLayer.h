@@ -38,8 +38,9 @@ private:
         bool isClear = false;
     };
 
-    /// A new mission is explained also when it is fulfilled already.
-    void openMission();
+    /// A new mission is explained also when it is fulfilled already. Who has been told with a letter is led there at
+    /// once.
+    void openMission(bool isTold);
     void explain();
     /// Where she has told him to go nobody has to look for the way.
     void leadOn();

@@ -1,6 +1,7 @@
 #include "guide/Recruiting.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -25,7 +26,7 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Moment.h"
-#include "uikit/boxes/Toast.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -73,6 +74,7 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     for (const Ref<Team>& team : troop->getTeamArray()) plan.soldiers[team->getSoldierType()] += team->getQuantity();
     int64_t room = getPopulationLed(*hero) - getPopulationOfTroop(*troop);
     int recruits = 0;
+    std::pair<int, int> largest;
     for (const Ref<Team>& team : home->getTeamArray()) {
         const SoldierKind kind{team->getSoldierType()};
         const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
@@ -81,13 +83,17 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         plan.soldiers[team->getSoldierType()] += count;
         room -= int64_t{count} * soldier->getPopulation();
         recruits += count;
+        largest = std::max(largest, {count, team->getSoldierType()});
     }
     if (recruits <= 0) return;
     const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
     const std::string news = leader != nullptr ? formatStr(TranslateUI(Text::LeadsRiders), leader->getName())
                                                : formatStr(TranslateUI(Text::RecruitsFollow), recruits);
     reformTroop(city, troop, plan, {answered.owner(), [=](int status) {
-                                        if (status == iSUCCESS) showToast(news);
+                                        if (status == iSUCCESS)
+                                            showMoment({.thing = getSoldierSprite(largest.second, largest.first, false),
+                                                        .text = news,
+                                                        .sound = &AudioMgr::musicTroopReady});
                                         answered(status);
                                     }});
 }

@@ -72,6 +72,9 @@ constexpr float kHidden = 0.8f;
 constexpr float kLargest = 68;
 constexpr float kSmallest = 30;
 constexpr float kTurn = -1.5f;
+/// Of the window: what the adviser answers, and by how much it lifts the letter.
+constexpr float kAnswerY = 0.135f;
+constexpr float kAnswerRoom = 0.135f;
 
 // Of the last picture: what comes, what she says of it, and how far he has come.
 constexpr float kTimeY = 0.862f;
@@ -81,7 +84,7 @@ constexpr float kAimY = 0.055f;
 constexpr float kStripWidth = 0.96f;
 /// In the pixels of pictures.
 constexpr float kSpeechHeight = 150;
-constexpr float kAdviserHeight = 290;
+constexpr float kAdviserHeight = 262;
 constexpr float kAdviserRoom = 232;
 
 constexpr float kUntilHeard = 0.7f;
@@ -100,6 +103,8 @@ public:
 
 protected:
     Point getPlace(float x, float y) const { return {(x - 0.5f) * getWidth(), (y - 0.5f) * getHeight()}; }
+    /// The adviser stands behind a strip with her words.
+    void addSpeech(Text words, float y, const char* adviser);
     virtual void goOn(Point /*touched*/) {}
 
 private:
@@ -125,6 +130,19 @@ bool StoryLayer::touchBegan(const Touch& touch) {
     return true;
 }
 
+void StoryLayer::addSpeech(Text words, float y, const char* adviser) {
+    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kSpeechHeight)};
+    Node* plate = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
+                                  {.at = getPlace(0.5f, y), .z = 2, .anchor = {0.5f, 0.5f}});
+    const float left = BMLayout::toUnits(kAdviserRoom);
+    if (Sprite* portrait = plate->add(Sprite::create(adviser), {.anchor = {0, 0}}))
+        portrait->setScale(BMLayout::toUnits(kAdviserHeight) / portrait->getHeight());
+    const float room = size.width - left - BMLayout::toUnits(24);
+    plate->add(
+        Label::create(TranslateUI(words), {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {room, 0}}),
+        {.at = {left + room / 2, size.height / 2}, .z = 1});
+}
+
 /// The Dawn Tower in flames, and what the player can do until its new lord comes.
 class TomorrowLayer final : public StoryLayer {
 public:
@@ -132,7 +150,6 @@ public:
     bool init() override;
 
 private:
-    void addSpeech();
     /// The masons come with the next town hall.
     void goOn(Point touched) override;
 
@@ -144,28 +161,15 @@ bool TomorrowLayer::init() {
     const int64_t seconds = getProtectedSeconds();
     if (seconds > 0) {
         getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),
-                                          {.size = 30, .color = kOnBoard.bad, .maxWidth = 0.9f * getWidth()}),
+                                          {.size = 36, .color = kOnBoard.value, .maxWidth = 0.9f * getWidth()}),
                         {.at = getPlace(0.5f, kTimeY)});
     }
-    addSpeech();
+    addSpeech(Text::WallThenTower, kSpeechY, "AdrMain/merisse/stern.pvr.ccz");
     getGroup()->add(createRoadToTower(kStripWidth * getWidth()), {.at = getPlace(0.5f, kRoadY)});
     // The picture hears all touches, and leaves with each.
     m_pAim = uiAddButton(getGroup(), TranslateUI(Text::PrepareWall), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
     m_pAim->setPosition(getPlace(0.5f, kAimY));
     return true;
-}
-
-void TomorrowLayer::addSpeech() {
-    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kSpeechHeight)};
-    Node* plate = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
-                                  {.at = getPlace(0.5f, kSpeechY), .anchor = {0.5f, 0.5f}});
-    const float left = BMLayout::toUnits(kAdviserRoom);
-    if (Sprite* adviser = plate->add(Sprite::create("AdrMain/merisse/stern.pvr.ccz"), {.anchor = {0, 0}}))
-        adviser->setScale(BMLayout::toUnits(kAdviserHeight) / adviser->getHeight());
-    const float room = size.width - left - BMLayout::toUnits(24);
-    plate->add(Label::create(TranslateUI(Text::WallThenTower),
-                             {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {room, 0}}),
-               {.at = {left + room / 2, size.height / 2}, .z = 1});
 }
 
 void TomorrowLayer::goOn(Point touched) {
@@ -174,8 +178,8 @@ void TomorrowLayer::goOn(Point touched) {
 
 class LetterLayer final : public StoryLayer {
 public:
-    static Ref<LetterLayer> create(const Letter& letter) { return make<LetterLayer>(letter); }
-    bool init(const Letter& letter);
+    static Ref<LetterLayer> create(const Letter& letter, Text answer) { return make<LetterLayer>(letter, answer); }
+    bool init(const Letter& letter, Text answer);
 
 private:
     void write(Node& sheet) const;
@@ -184,14 +188,16 @@ private:
     const Letter* m_pLetter = nullptr;
 };
 
-bool LetterLayer::init(const Letter& letter) {
+bool LetterLayer::init(const Letter& letter, Text answer) {
     if (!StoryLayer::begin(letter.scene, Text::LetterForYou)) return false;
     m_pLetter = &letter;
     getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
+    const float lift = answer != Text::None ? kAnswerRoom : 0;
+    if (answer != Text::None) addSpeech(answer, kAnswerY, "AdrMain/merisse/glad.pvr.ccz");
     // Who gives up threatens nobody.
     const bool isSealed = letter.words == Text::CaptainGivesUp;
     Sprite* sheet = getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"),
-                                    {.at = getPlace(0.5f, kSheetFoot), .z = 1, .anchor = {0.5f, 0}});
+                                    {.at = getPlace(0.5f, kSheetFoot + lift), .z = 1, .anchor = {0.5f, 0}});
     if (sheet == nullptr) return true;
     const float scale = kSheetWidth * getWidth() / sheet->getWidth();
     sheet->setScale(scale);
@@ -200,9 +206,10 @@ bool LetterLayer::init(const Letter& letter) {
     // He stands behind it.
     const Ref<Sprite> writer = Sprite::create(HeroLook(100 * letter.writer).getFigure(letter.mood));
     if (writer == nullptr) return true;
-    const Point foot = getPlace(kWriterX, kSheetFoot) + Point{0, kHidden * scale * sheet->getHeight()};
-    getGroup()->add(writer,
-                    {.at = foot, .anchor = {0.5f, 0}, .scale = kWriterHeight * getHeight() / writer->getHeight()});
+    const Point foot = getPlace(kWriterX, kSheetFoot + lift) + Point{0, kHidden * scale * sheet->getHeight()};
+    getGroup()->add(
+        writer,
+        {.at = foot, .anchor = {0.5f, 0}, .scale = (kWriterHeight - 0.8f * lift) * getHeight() / writer->getHeight()});
     return true;
 }
 
@@ -229,10 +236,11 @@ void LetterLayer::goOn(Point /*touched*/) {
 
 }  // namespace
 
-void showVarnsLetter(int mission) {
+bool showVarnsLetter(int mission, Text answer) {
     const auto* letter = std::ranges::find(kLetters, mission, &Letter::mission);
-    if (letter == std::end(kLetters)) return;
+    if (letter == std::end(kLetters)) return false;
     // Nobody is threatened with what is over.
-    if (letter->words == Text::VarnWillKnock && getProtectedSeconds() <= 0) return;
-    announce(Rank::Letter, [letter](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter)); });
+    if (letter->words == Text::VarnWillKnock && getProtectedSeconds() <= 0) return false;
+    announce(Rank::Letter, [=](Node& popup) -> Node* { return popup.add(LetterLayer::create(*letter, answer)); });
+    return true;
 }

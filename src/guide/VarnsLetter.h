@@ -1,5 +1,7 @@
 #pragma once
 
+#include "localdb/TextConfig.h"
+
 /// What the player's enemy lets him know when a mission begins, if anything: in its turn, in front of all screens,
-/// until he has read it.
-void showVarnsLetter(int mission);
+/// until he has read it. What the adviser answers stands below it. False when there is no letter.
+bool showVarnsLetter(int mission, Text answer = Text::None);

@@ -23,7 +23,7 @@ bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Ca
     addHint(Text::PasswordRule, 0.58f, look.caption);
     m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
     addAgreement(look, showTreaty);
-    m_pReason = addHint(Text::AcceptAgreementFirst, 0.105f, look.bad);
+    m_pReason = addHint(Text::AcceptAgreementFirst, 0.105f, look.caption);
     return true;
 }
 

@@ -183,7 +183,7 @@ bool isUnderProtection(const NodeInfo& node) {
 
 BadgePlace behind(const Label& text, int tag, float scale) {
     const Rect box = text.getBoundingBox();
-    return {{box.right() + BMLayout::toUnits(4), box.y + box.height / 2}, tag, scale};
+    return {{box.right() + BMLayout::toUnits(12), box.y + box.height / 2}, tag, scale};
 }
 
 std::string getNodeTitle(const NodeInfo& node) {

@@ -176,7 +176,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
 TEST_F(NoviceGuideTest, WhoDoesWhatSheExplainsHasUnderstood) {
     begin(0);
     NoviceMissionMainLayer::sm_iNoviceGuideMissionID = 0;
-    Mission::setMissionPrimary({.id = kTrainFirstSoldiers});
+    Mission::setMissionPrimary({.id = kRaiseHallAgain});
     post("event_open_novice_mission");
     m_oRobot.wait(0.3f);
     EXPECT_TRUE(m_oRobot.sees("Merisse"));

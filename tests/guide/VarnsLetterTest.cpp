@@ -1,6 +1,7 @@
 #include "guide/VarnsLetter.h"
 
 #include "base/BMClock.h"
+#include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
@@ -47,7 +48,7 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     for (const int mission : {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kJoinAlliance}) {
         Mission::setMissionPrimary({.id = mission + 1});
         everywhere(m_oRobot, "letter" + std::to_string(mission), [&] {
-            showVarnsLetter(mission + 1);
+            showVarnsLetter(mission + 1, getExplanation(mission + 1));
             m_oRobot.wait(1);
             return &m_oRobot.see(
                 {"the letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }});

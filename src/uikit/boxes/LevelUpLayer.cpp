@@ -48,7 +48,7 @@ constexpr float kGoOnY = 0.033f;
 constexpr float kHallFoot = 0.505f;
 constexpr float kHallWidth = 0.5f;
 constexpr float kWidth = 0.96f;
-/// Up to this one each level is a great day.
+/// After this one he knows the way.
 constexpr int kYoung = 8;
 /// His town looks different on so many of them, from this one on.
 constexpr int kDays = 5;
@@ -186,15 +186,15 @@ void addHall(Node& town, int level) {
                        .scale = kHallWidth * town.getWidth() / picture->getWidth()});
 }
 
-std::vector<Gain> getNews(int level, bool isGreat) {
-    const int hall = isGreat ? getNextHall(level) : 0;
+std::vector<Gain> getNews(int level, bool isYoung) {
+    const int hall = isYoung ? getNextHall(level) : 0;
     std::vector<Gain> gains = getMoreOf(level);
     std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
     std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
     // What he can do at once says more than how far the others may grow.
-    if (buildings.empty() && (!isGreat || gains.empty())) {
+    if (buildings.empty() && (!isYoung || gains.empty())) {
         const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-        if (isGreat && townHall != nullptr) {
+        if (isYoung && townHall != nullptr) {
             // As large as it can be now.
             gains.push_back({getStageOf(townHall->getModelName(), level), townHall->getBuildingName(),
                              formatStr(TranslateUI(Text::LevelOf), level)});
@@ -264,7 +264,8 @@ void LevelUpLayer::show(int level) {
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
-        const bool isGreat = level <= kYoung || hasJustGoneOn();
+        // A letter is as large: one of them is enough.
+        const bool isGreat = hasJustGoneOn() && !isWaiting(Rank::Letter);
         const Point middle{window.width / 2, (isGreat ? kHeight : kHeightOfRibbon) * window.height};
         banner->setPosition(middle);
         isGreat ? banner->addTown(level, banner->at(0.5f, 0.5f) - middle) : banner->addNews(level);
@@ -282,7 +283,6 @@ void LevelUpLayer::addTown(int level, Point corner) {
         town->setPassesOpacity(true);
         addHall(*town, level);
     }
-    // Later on he knows the way.
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});
@@ -304,7 +304,7 @@ void LevelUpLayer::addTown(int level, Point corner) {
 }
 
 void LevelUpLayer::addNews(int level) {
-    const std::vector<Gain> gains = getNews(level, false);
+    const std::vector<Gain> gains = getNews(level, level <= kYoung);
     const float edge = BMLayout::toUnits(kNewsEdge);
     const float row = BMLayout::toUnits(kGainHeight);
     const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + 2 * edge};
@@ -317,7 +317,7 @@ void LevelUpLayer::addNews(int level) {
         if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
             icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
         const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
-        const std::string text = gain.isAhead ? gain.head + ": " + gain.text : gain.text;
+        const std::string text = gain.head.empty() ? gain.text : gain.head + ": " + gain.text;
         const TextStyle style{.font = "Title",
                               .size = 32,
                               .color = gain.isAhead ? kOnBoard.value : kOnBoard.good,

@@ -22,13 +22,13 @@
 namespace {
 
 // Lengths are in the pixels of pictures.
-constexpr float kPicture = 74;
+constexpr float kPicture = 104;
 constexpr float kDrifts = 90;
 constexpr float kArrival = 130;
 /// Side by side above the place that they come from.
-constexpr float kColumn = 124;
-constexpr float kRowUp = 118;
-constexpr float kAmountDown = -54;
+constexpr float kColumn = 146;
+constexpr float kRowUp = 140;
+constexpr float kAmountDown = -66;
 /// Every second one flies higher.
 constexpr float kWave = 34;
 constexpr float kBesideFlight = 24;
@@ -40,7 +40,7 @@ constexpr int kStepsUp = 9;
 constexpr int kStepsAside = 2;
 constexpr float kStep = 34;
 /// Its picture and amount, from the middle of the picture.
-constexpr Rect kTaken{-56, -78, 112, 122};
+constexpr Rect kTaken{-68, -92, 136, 148};
 
 constexpr float kOpens = 0.1f;
 constexpr float kComesOut = 0.15f;
@@ -142,7 +142,7 @@ private:
         Node* flying = add(Node::create(), {.at = from, .z = 1, .scale = 0.3f});
         flying->setPassesOpacity(true);
         flying->setVisible(false);
-        flying->add(NamePlate::create("+" + std::to_string(reward.amount), {.size = 28, .color = kOnBoard.good}),
+        flying->add(NamePlate::create("+" + std::to_string(reward.amount), {.size = 34, .color = kOnBoard.good}),
                     {.at = {0, BMLayout::toUnits(kAmountDown)}, .z = 1});
         if (const Ref<Sprite> picture = createRewardPicture(reward)) {
             const float side = BMLayout::toUnits(kPicture);

@@ -62,6 +62,11 @@ std::string getFoesName(const WildNode& wild) {
     return TranslateUI(isGuard ? Text::VarnsGuard : Text::Rebels);
 }
 
+/// As a part of those who set out.
+float getLoss(const Homecoming& foreseen) {
+    return 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
+}
+
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(float odds) {
@@ -71,6 +76,14 @@ const OddsBar::Verdict& OddsBar::judge(float odds) {
                                             {0.8f, Text::Risky, kOnBoard.bad, kOnPanel.bad},
                                             {0, Text::TooStrong, kOnBoard.bad, kOnPanel.bad, true}};
     return *std::ranges::find_if(kFromBest, [odds](const Verdict& one) { return odds >= one.from; });
+}
+
+OddsBar::Verdict OddsBar::judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
+    const float odds = getOdds(troop, wild, props);
+    // Nobody calls that good after which half of them are missing.
+    const Verdict& verdict = judge(odds >= 1 && getLoss(foreseeHomecoming(troop, wild, props)) > kDear ? 1 : odds);
+    if (!mayHideMore(wild) || verdict.isWarning) return verdict;
+    return {verdict.from, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2]};
 }
 
 float OddsBar::getShare(float odds) {
@@ -104,12 +117,11 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
 void OddsBar::show(const std::vector<int>& props) {
     const float odds = getOdds(*m_pTroop, *m_pWild, props);
     const Homecoming foreseen = foreseeHomecoming(*m_pTroop, *m_pWild, props);
-    const float lost = 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
-    // Nobody calls that good after which half of them are missing.
-    const Verdict& verdict = judge(odds >= 1 && lost > kDear ? 1 : odds);
-    const bool isTrap = mayHideMore(*m_pWild) && !verdict.isWarning;
-    m_pVerdict->setText(TranslateUI(isTrap ? Text::Ambush : verdict.word));
-    m_pVerdict->setColor(isTrap ? kOnBoard.rare[2] : verdict.color);
+    const float lost = getLoss(foreseen);
+    const Verdict verdict = judge(*m_pTroop, *m_pWild, props);
+    const bool isTrap = verdict.word == Text::Ambush;
+    m_pVerdict->setText(TranslateUI(verdict.word));
+    m_pVerdict->setColor(verdict.color);
     m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fFoe))));
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));

@@ -23,6 +23,8 @@ public:
         bool isWarning = false;
     };
     static const Verdict& judge(float odds);
+    /// Also by how many would come home, and by who may hide there.
+    static Verdict judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 
     /// How much of the bar is the troop's, in percent.
     static float getShare(float odds);

@@ -91,7 +91,7 @@ MenuItem* addTile(Node* panel, const PlaceOrder& order, Point place, Size size) 
     addSign(*tile, order.sign, kTileSign, kTileSignSize);
     uiAddButton(panel, tile, place.x, place.y);
     Label* name = setCaption(tile.get(), TranslateUI(order.caption), kTileLetters);
-    name->setMaxWidth(0.96f * tile->getWidth());
+    name->setMaxWidth(0.86f * tile->getWidth());
     name->setPosition(tile->at(0.5f, kTileName));
     if (order.rank == ButtonRank::Grave) name->setColor(kOnBoard.bad);
     return tile.get();
