@@ -35,7 +35,7 @@ constexpr float kAboveTiles = 0.243f;
 constexpr Point kTileSign{0.5f, 0.67f};
 constexpr float kTileSignSize = 0.52f;
 /// Some need two lines.
-constexpr float kTileName = 0.22f;
+constexpr float kTileName = 0.25f;
 constexpr float kTileLetters = 20;
 
 // Fractions of the vista's plate.
@@ -91,7 +91,7 @@ MenuItem* addTile(Node* panel, const PlaceOrder& order, Point place, Size size) 
     addSign(*tile, order.sign, kTileSign, kTileSignSize);
     uiAddButton(panel, tile, place.x, place.y);
     Label* name = setCaption(tile.get(), TranslateUI(order.caption), kTileLetters);
-    name->setMaxWidth(0.86f * tile->getWidth());
+    name->setMaxWidth(0.93f * tile->getWidth());
     name->setPosition(tile->at(0.5f, kTileName));
     if (order.rank == ButtonRank::Grave) name->setColor(kOnBoard.bad);
     return tile.get();
