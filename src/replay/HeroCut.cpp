@@ -4,9 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
-#include "localdb/rows/BaseSkill.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -31,19 +29,10 @@ constexpr float kLeaves = 0.14f;
 /// In the pixels of pictures.
 constexpr float kDrift = 34;
 
-/// As on his card.
-std::string tellEffect(const HeroX& hero, const BaseSkill& skill) {
-    int level = 1;
-    for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
-        if (slot.id == skill.getId()) level = std::max(slot.level, 1);
-    }
-    return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getLevelEffect() * (level - 1)) / 100);
-}
-
 }  // namespace
 
 bool HeroCut::init(const Options& options) {
-    const auto& [side, colours, hero, skill, wait] = options;
+    const auto& [side, colours, figure, title, text, sign, wait, seconds] = options;
     const float width = BMLayout::size().width;
     setVisible(false);
     setRotation(forward(side, kSlant));
@@ -53,28 +42,28 @@ bool HeroCut::init(const Options& options) {
     const float scale = kBandWidth * width / band->getWidth();
     band->setScale(scale);
     // He looks at his foe.
-    if (Sprite* leader = band->add(Sprite::create(HeroLook(hero.getBaseHeroId()).getFigure(HeroLook::Mood::Fierce)),
+    if (Sprite* leader = band->add(Sprite::create(figure),
                                    {.at = band->at(mirror(side, kCutHeroX), kHeroFoot), .anchor = {0.5f, 0}})) {
         leader->setScale(kCutHeroHeight * band->getHeight() / leader->getHeight());
         leader->setFlipX(side == BattleSide::Defence);
         const float far = forward(side, 0.4f * width / scale);
         leader->setPosition(leader->getPosition() - Point{far, 0});
         leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
-                             moveBy(kSeconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
+                             moveBy(seconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
     const float room = 0.36f * band->getWidth();
-    band->add(PanelTitle::create(skill.getName() + "!", {.size = 60, .maxWidth = room}),
+    band->add(PanelTitle::create(title, {.size = 54, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
-    band->add(Label::create(tellEffect(hero, skill), {.font = "Title", .size = 30, .maxWidth = room}),
+    band->add(Label::create(text, {.font = "Title", .size = 30, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kEffectY)});
     Sprite* frame = band->add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),
                               {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
     frame->setScale(kSkillIconHeight * band->getHeight() / frame->getHeight());
-    putIntoFrame(frame, Sprite::create(formatStr("%d.png", skill.getId())), 0.8f);
+    putIntoFrame(frame, Sprite::create(sign), 0.8f);
     const Point start{forward(side, -kBandWidth * width), 0};
     band->setPosition(start);
-    band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(kSeconds - kComes - kLeaves),
+    band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(seconds - kComes - kLeaves),
                        together(sineIn(moveTo(kLeaves, start * -1)), fadeOut(kLeaves))));
-    run(sequence(delay(wait), ::show(), delay(kSeconds), removeSelf()));
+    run(sequence(delay(wait), ::show(), delay(seconds), removeSelf()));
     return true;
 }

@@ -1,23 +1,26 @@
 #pragma once
 
+#include <string>
+
 #include "replay/BattleField.h"
 
-class BaseSkill;
-
-/// A hero's skill works: he sweeps in on a slanted band in his side's colour, as large as half the window, with its
-/// name in gold, and makes way for the blow.
+/// A hero's moment: he sweeps in on a slanted band in his side's colour, as large as half the window, beside great
+/// words in gold, and makes way for the fight.
 class HeroCut final : public Node {
 public:
-    /// From its first glimpse to its last.
-    static constexpr float kSeconds = 1;
-
     struct Options {
         BattleSide side;
         Colours colours;
-        const HeroX& hero;
-        const BaseSkill& skill;
+        /// His picture.
+        std::string figure;
+        std::string title;
+        std::string text;
+        /// The picture of what it is about.
+        std::string sign;
         /// Until it comes.
         float wait = 0;
+        /// From its first glimpse to its last.
+        float seconds;
     };
     static Ref<HeroCut> create(const Options& options) { return make<HeroCut>(options); }
     bool init(const Options& options);

@@ -13,7 +13,6 @@
 #include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
-#include "replay/ArrivalRibbon.h"
 #include "replay/EndRibbon.h"
 #include "replay/HeroCut.h"
 #include "replay/Reserve.h"
@@ -58,7 +57,8 @@ constexpr float kShotInterval = 0.04f;
 constexpr float kShotAngle = 42;
 constexpr int kBetweenStuck = 4;
 
-constexpr float kArrivalSeconds = 2.4f;
+constexpr float kArrivalSeconds = 2.1f;
+constexpr float kSkillSeconds = 1;
 
 constexpr float kFlight = 0.8f;
 /// After their foe has gone.
@@ -93,6 +93,15 @@ float scatter(int i) {
 bool isThere(const ItemPiece& team, const ItemPiece* before) {
     if (before == nullptr || team.teamId == 0) return true;
     return before->teamId == team.teamId && before->countAfter > 0 && !before->flees;
+}
+
+/// As on his card.
+std::string tellEffect(const HeroX& hero, const BaseSkill& skill) {
+    int level = 1;
+    for (const HeroX::SkillSlot& slot : hero.getVecSkill()) {
+        if (slot.id == skill.getId()) level = std::max(slot.level, 1);
+    }
+    return formatStr(skill.getDesc(), (skill.getInitEffect() + skill.getLevelEffect() * (level - 1)) / 100);
 }
 
 /// As a skill's effect tells: it helps this class, against that one; 9 means all. Siege engines are a class of their
@@ -353,13 +362,14 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    add(ArrivalRibbon::create({.side = arrival.side,
-                               .colours = getColours(arrival.side, m_eOwn),
-                               .leader = HeroLook(team.hero->getBaseHeroId()).picture,
-                               .words = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                               .men = std::to_string(arrival.men + arrival.waiting),
-                               .seconds = kArrivalSeconds}),
-        {.at = at(0.5f, m_fCries - 0.012f), .z = kLost});
+    add(HeroCut::create({.side = arrival.side,
+                         .colours = getColours(arrival.side, m_eOwn),
+                         .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
+                         .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
+                         .text = std::to_string(arrival.men + arrival.waiting) + " " + TranslateUI(Text::Soldiers),
+                         .sign = "emblem/people.png",
+                         .seconds = kArrivalSeconds}),
+        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addBelow(arrival.side, 0.06f + 0.08f * step,
@@ -404,9 +414,12 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
     const float met = m_fWait + kWay + kPause + kStroke;
     add(HeroCut::create({.side = side,
                          .colours = getColours(side, m_eOwn),
-                         .hero = hero,
-                         .skill = skill,
-                         .wait = met - HeroCut::kSeconds}),
+                         .figure = HeroLook(hero.getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
+                         .title = skill.getName() + "!",
+                         .text = tellEffect(hero, skill),
+                         .sign = formatStr("%d.png", skill.getId()),
+                         .wait = met - kSkillSeconds,
+                         .seconds = kSkillSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     // Light runs along the whole front.
     for (int i = 0; i < 3; ++i) {

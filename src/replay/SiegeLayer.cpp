@@ -10,7 +10,7 @@
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "replay/Army.h"
-#include "replay/ArrivalRibbon.h"
+#include "replay/HeroCut.h"
 #include "replay/ReplayRound.h"
 #include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
@@ -18,6 +18,7 @@
 #include "uikit/Screens.h"
 #include "uikit/Siege.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -36,7 +37,7 @@ constexpr float kNearer = 1;
 constexpr int kOwnArchers = 125040;
 constexpr int kFresh = 900;
 /// His picture.
-constexpr int kLordVarn = 11107;
+constexpr int kLordVarn = 1110700;
 constexpr float kArrival = 2.4f;
 /// The first ranks stand above the helmets of those who look on.
 constexpr float kFeetOfSiege = 0.345f;
@@ -232,12 +233,13 @@ void SiegeLayer::showArrival() {
         m_pStage->add(
             makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
             {.at = at(camp + 0.07f * static_cast<float>(i % 3 - 1), kFeetOfSiege + 0.03f), .z = 2, .scale = 1.7f});
-    add(ArrivalRibbon::create({.side = BattleSide::Defence,
-                               .colours = Colours::Foe,
-                               .leader = kLordVarn,
-                               .words = TranslateUI(Text::VarnsRiders),
-                               .men = "+" + std::to_string(kFresh),
-                               .seconds = kArrival}),
+    add(HeroCut::create({.side = BattleSide::Defence,
+                         .colours = Colours::Foe,
+                         .figure = HeroLook(kLordVarn).getFigure(HeroLook::Mood::Fierce),
+                         .title = TranslateUI(Text::VarnsRiders),
+                         .text = "+" + std::to_string(kFresh) + " " + TranslateUI(Text::Soldiers),
+                         .sign = "emblem/people.png",
+                         .seconds = kArrival}),
         {.at = at(0.5f, kBandY), .z = kStonesZ});
     run(shake(5));
 }

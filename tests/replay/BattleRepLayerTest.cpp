@@ -400,8 +400,8 @@ TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
     int announced = 0;
     for (size_t round = 1; round < pieces.size(); ++round) {
         m_oRobot.tap(picture(kNext));
-        if (!m_oRobot.sees("Aldric is here!")) continue;
         pass(0.3f);
+        if (!m_oRobot.sees("Aldric is here!")) continue;
         EXPECT_EQ(read(BattleSide::Defence, SidePanel::kSoldiers), "12");
         EXPECT_TRUE(m_oRobot.sees(Sight("9").in(a<SidePanel>())));
         ++announced;
