@@ -170,9 +170,9 @@ void ProlusionBattle::addSpMiracle() {
         showWonder(*tower, kDawnTower, true);
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
-                     {.at = toLand(kTower) + Point{BMLayout::toUnits(44), BMLayout::toUnits(100)},
+                     {.at = toLand(kTower) + Point{BMLayout::toUnits(-44), BMLayout::toUnits(100)},
                       .z = kNameZ,
-                      .anchor = {0, 0.5f}});
+                      .anchor = {1, 0.5f}});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {
