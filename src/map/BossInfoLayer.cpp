@@ -59,8 +59,8 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     addBoss();
     addDefenders();
     m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButtons, {this, &BossInfoLayer::callMilitary},
-                              ButtonSize::LL, ButtonRank::Main);
-    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.7f, kButtons,
+                              ButtonSize::LLL, ButtonRank::Main);
+    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.77f, kButtons,
                                 {this, &BossInfoLayer::callViewBattle}, ButtonSize::LL);
     refreshBattle();
     refreshTime();
@@ -71,11 +71,9 @@ bool BossInfoLayer::init(const NodeInfo& node) {
 }
 
 void BossInfoLayer::addBoss() {
-    Node* time = m_pPanel->add(Node::create(), {.at = m_pPanel->at(0.5f, kTime), .anchor = {0.5f, 0.5f}});
-    time->setContentSize(m_pPanel->getContentSize());
-    Label* caption = uiAddSpIconText(time, IconType::Time, TranslateUI(Text::BossLeavesIn), 0.27f, 0.5f);
+    Label* caption = uiAddSpIconText(m_pPanel, IconType::Time, TranslateUI(Text::BossLeavesIn), 0.27f, kTime);
     m_pTimeLeft =
-        time->add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.bad}), {.anchor = {0, 0.5f}});
+        m_pPanel->add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.bad}), {.anchor = {0, 0.5f}});
     putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
     const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {width, 0}};
@@ -121,7 +119,7 @@ void BossInfoLayer::refreshTime() {
 void BossInfoLayer::refreshBattle() {
     const bool isFought = isFoughtFor(m_oNode.nodeid());
     m_pViewBattle->setVisible(isFought);
-    m_pMilitary->setPositionX((isFought ? 0.3f : 0.5f) * m_pPanel->getWidth());
+    m_pMilitary->setPositionX((isFought ? 0.33f : 0.5f) * m_pPanel->getWidth());
 }
 
 /// He is beaten.

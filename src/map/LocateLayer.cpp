@@ -41,7 +41,7 @@ bool LocateLayer::init() {
                                         .y = getHint("Y"),
                                         .landChosen = {this, [this](int land) { m_iLand = land; }},
                                         .typed = {this, keepOnMap}});
-    uiAddButton(m_pPlace, TranslateUI(Text::Locate), 0.5f, 0.075f, {this, &LocateLayer::callLocate}, ButtonSize::LL,
+    uiAddButton(m_pPlace, TranslateUI(Text::Locate), 0.5f, 0.075f, {this, &LocateLayer::callLocate}, ButtonSize::LLL,
                 ButtonRank::Main);
     return true;
 }

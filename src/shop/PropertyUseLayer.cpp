@@ -219,7 +219,7 @@ void PropertyUseLayer::initSuper() {
             .panel;
     m_pTarget = MoveTarget::addTo(m_pPanel, {this, [this] { setUsable(m_pUse, m_pTarget->getNodeId() != 0); }});
     m_pUse = uiAddButton(m_pTarget, TranslateUI(Text::Move), 0.5f, 0.062f, {this, &PropertyUseLayer::callStartSuper},
-                         ButtonSize::L, ButtonRank::Main);
+                         ButtonSize::LLL, ButtonRank::Main);
     ashing(m_pUse);
 }
 

@@ -33,7 +33,6 @@ void pointer(Brush& brush, const Subject&) {
 Rows activities() {
     return {
         {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
-        {"vista/hunt", event::keyArt, 690, 216, nullptr, event::hunt},
         {"vista/contest", event::keyArt, 690, 216, nullptr, event::contest},
         {"vista/horde", event::keyArt, 690, 216, nullptr, event::horde},
         {"vista/jeweller", event::keyArt, 690, 216, nullptr, event::jeweller},
