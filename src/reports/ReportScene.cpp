@@ -29,10 +29,10 @@ constexpr float kLeaderX = 0.16f;
 /// Whoever has lost.
 constexpr Color kInTheShade{136, 136, 156};
 /// Behind their leader, rank by rank.
-constexpr float kSoldiersX = 0.29f;
-constexpr float kSoldiersStep = 0.058f;
-constexpr size_t kInRank = 4;
-constexpr size_t kMostSoldiers = 12;
+constexpr float kSoldiersX = 0.325f;
+constexpr float kSoldiersStep = 0.06f;
+constexpr size_t kInRank = 3;
+constexpr size_t kMostSoldiers = 9;
 // In the pixels of pictures, where there is room.
 constexpr float kLeaderHeight = 420;
 constexpr float kSoldierHeight = 220;
@@ -206,7 +206,7 @@ void ReportScene::addSoldiers(BattleSide side, const Options& options, const Tro
         const auto rank = static_cast<float>(i / kInRank);
         const float x = kSoldiersX + kSoldiersStep * (static_cast<float>(i % kInRank) - 0.5f * rank);
         soldier->setScale((1 - 0.17f * rank) *
-                          std::min(0.56f * (getHeight() - foot), BMLayout::toUnits(kSoldierHeight)) /
+                          std::min(0.62f * (getHeight() - foot), BMLayout::toUnits(kSoldierHeight)) /
                           soldier->getHeight());
         soldier->setFlipX(side == BattleSide::Defence);
         soldier->setPosition({mirror(side, x) * getWidth(), foot + (0.02f + 0.13f * rank) * (getHeight() - foot)});
