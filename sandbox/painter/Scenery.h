@@ -27,7 +27,7 @@ void vista(Brush& brush, const std::function<void()>& paint);
 /// What a board ends with: a scene that grows out of its foot and fades upwards.
 void foot(Brush& brush, const std::function<void()>& paint);
 /// Where a troop stands: wide ground, and a dark plate above the soldiers' heads.
-void parade(Brush& brush, bool hasBand, const std::function<void()>& paint);
+void parade(Brush& brush, int band, const std::function<void()>& paint);
 /// The plate on the right side of a broad picture, where its texts stand.
 void plateForTexts(Brush& brush, const std::function<void()>& scene);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the

@@ -319,14 +319,14 @@ void foot(Brush& brush, const std::function<void()>& paint) {
     brush.fade(h * 0.92f - 8, h);
 }
 
-void parade(Brush& brush, bool hasBand, const std::function<void()>& paint) {
+void parade(Brush& brush, int band, const std::function<void()>& paint) {
     const float w = brush.width();
     const float h = brush.height();
     framed(brush, [&] {
         brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
-        const Rect plate =
-            hasBand ? Rect{w * 0.02f, 13, w * 0.96f, 66} : Rect{w * 0.4f, h * 0.06f, w * 0.575f, h * 0.36f};
-        brush.box(plate, 8).fill(0x10151f, 0.8f).line(kGold.middle, 1.2f, 0.7f);
+        brush.box({w * 0.02f, 13, w * 0.96f, static_cast<float>(band)}, 8)
+            .fill(0x10151f, 0.8f)
+            .line(kGold.middle, 1.2f, 0.7f);
     });
 }
 

@@ -108,7 +108,7 @@ void ChallengeReport::addFrame(const Frame& frame) {
         {getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(hasWon ? kRibbonUp : kResultHeight)});
     uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);
     uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
-                ButtonSize::LL, ButtonRank::Main);
+                ButtonSize::LLL, ButtonRank::Main);
 }
 
 void ChallengeReport::addHero(Node* word) {

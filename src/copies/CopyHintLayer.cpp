@@ -16,24 +16,27 @@ namespace {
 // Of the panel.
 constexpr float kHintLeft = 0.08f;
 constexpr float kHintColumn = 0.28f;
-constexpr float kSceneTop = 0.789f;
-constexpr float kArmy = 0.39f;
-constexpr float kGains = 0.27f;
+constexpr float kArmy = 0.342f;
+constexpr float kGains = 0.225f;
+constexpr float kAttackScale = 1.25f;
 
 }  // namespace
 
 bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started) {
     if (!Layer::init()) return false;
     m_oStarted = started;
-    Node* panel =
-        uiAddWindow(this, {.title = gate->getName(), .emblem = "emblem/swords.png", .tone = WindowTone::War}).panel;
+    Node* panel = uiAddWindow(this, {.title = gate->getName(),
+                                     .emblem = "emblem/swords.png",
+                                     .tone = WindowTone::War,
+                                     .size = WindowSize::Tall})
+                      .panel;
     TroopScene* scene = panel->add(TroopScene::create({.ground = TroopScene::kLair}),
-                                   {.at = panel->at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
+                                   {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
     const Node* plate = scene->getPlate();
     const Size room = plate->getContentSize() * 0.9f;
-    const TextStyle style{.size = 24, .color = kOnBoard.value, .box = {room.width, 0}, .align = Align::Left};
+    const TextStyle style{.size = 27, .color = kOnBoard.value, .box = {room.width, 0}};
     Label* about = scene->getPlate()->add(Label::create(gate->getDesc(), style), {.at = plate->at(0.5f, 0.5f)});
-    if (about->getHeight() > room.height) about->setFont(style.font, 19);
+    if (about->getHeight() > room.height) about->setFont(style.font, 22);
 
     const BaseBoss* boss = getBoss(*gate);
     SoldierCounts army{{inRags(gate->getEnemyId()), gate->getEnemyCount()}};
@@ -54,8 +57,9 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
         0.64f, kGains, kOnPanel.caption, 1.25f);
-    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.09f, {this, &CopyHintLayer::callStart}, ButtonSize::LL,
-                ButtonRank::Main);
+    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.072f, {this, &CopyHintLayer::callStart}, ButtonSize::LLL,
+                ButtonRank::Main)
+        ->setScale(kAttackScale);
     return true;
 }
 

@@ -153,9 +153,7 @@ void CopyMainLayer::addRadioButton() {
 void CopyMainLayer::addZone() {
     const Ref<Sprite> land = Sprite::create(formatStr("AdrMain/copyroad%02d.png", m_pZone->getId()));
     const float top = m_pDifficulties->getRoom();
-    const float width = kSceneWidth * m_pBoard->getWidth();
-    const Size size{width,
-                    std::min(width * land->getHeight() / land->getWidth(), top - kChoices * m_pBoard->getHeight())};
+    const Size size{kSceneWidth * m_pBoard->getWidth(), top - kChoices * m_pBoard->getHeight()};
     m_pRoad = m_pBoard->add(Node::create(), {.at = {m_pBoard->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     m_pRoad->setContentSize(size);
     // They set out from the left in all languages.

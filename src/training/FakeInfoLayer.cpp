@@ -1,5 +1,8 @@
 #include "training/FakeInfoLayer.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "base/Format.h"
 #include "localdb/Texts.h"
 #include "net/Notices.h"
@@ -37,8 +40,11 @@ constexpr SpeechBox::Look kTaskLook{.portrait = {150, 116},
                                     .shown = 0.84f,
                                     .rise = 18};
 // Fractions of the vista's plate.
-constexpr float kFirstFact = 0.9f;
-constexpr float kFactStep = 0.185f;
+/// They share it; a few have larger letters.
+constexpr float kFactsTop = 0.99f;
+constexpr float kFactsRoom = 0.93f;
+constexpr size_t kManyFacts = 5;
+constexpr float kLargestFact = 1.25f;
 constexpr float kFactLeft = 0.03f;
 constexpr float kFactCaption = 0.4f;
 constexpr float kFactColumn = 0.49f;
@@ -72,15 +78,14 @@ void FakeInfoLayer::addFacts(Node* panel) const {
     }
     vista->addFigure(picture, kPictureHeight);
     Node* plate = vista->getPlate();
-    float y = kFirstFact;
-    const auto tell = [&](Text caption, const std::string& value, Color color = kOnBoard.value) {
-        const float room = plate->getWidth();
-        plate->add(Label::create(TranslateUI(caption),
-                                 {.size = 25, .color = kOnBoard.caption, .maxWidth = kFactCaption * room}),
-                   {.at = plate->at(kFactLeft, y), .anchor = {0, 0.5f}});
-        const TextStyle style{.font = "Title", .size = 28, .color = color, .maxWidth = (0.99f - kFactColumn) * room};
-        plate->add(Label::create(value, style), {.at = plate->at(kFactColumn, y), .anchor = {0, 0.5f}});
-        y -= kFactStep;
+    struct Fact {
+        Text caption;
+        std::string value;
+        Color color;
+    };
+    std::vector<Fact> facts;
+    const auto tell = [&facts](Text caption, const std::string& value, Color color = kOnBoard.value) {
+        facts.push_back({caption, value, color});
     };
     tell(Text::LessonLord, m_oNode.strDetail1);
     const bool isOwn = m_oNode.eSide == FlagType::Blue;
@@ -92,6 +97,19 @@ void FakeInfoLayer::addFacts(Node* panel) const {
          isHeld ? getNameColor(m_oNode.eHolder) : kOnBoard.value);
     if (m_oNode.bIsCity) tell(Text::LessonState, TranslateUI(Text::LessonOpen));
     if (m_oNode.strDetail3 != TranslateUI(Text::LessonNone)) tell(Text::LessonFeature, m_oNode.strDetail3);
+    const auto count = static_cast<float>(facts.size());
+    const float larger = std::min(kManyFacts / count, kLargestFact);
+    const float room = plate->getWidth();
+    float y = kFactsTop - kFactsRoom / count / 2;
+    for (const Fact& fact : facts) {
+        plate->add(Label::create(TranslateUI(fact.caption),
+                                 {.size = 25 * larger, .color = kOnBoard.caption, .maxWidth = kFactCaption * room}),
+                   {.at = plate->at(kFactLeft, y), .anchor = {0, 0.5f}});
+        const TextStyle style{
+            .font = "Title", .size = 28 * larger, .color = fact.color, .maxWidth = (0.99f - kFactColumn) * room};
+        plate->add(Label::create(fact.value, style), {.at = plate->at(kFactColumn, y), .anchor = {0, 0.5f}});
+        y -= kFactsRoom / count;
+    }
     // Red, blue, green, and nobody's; a village has no wall.
     constexpr int kPictures[] = {2, 1, 3, 4};
     const FlagType guards = isHeld ? m_oNode.eHolder : m_oNode.eSide;

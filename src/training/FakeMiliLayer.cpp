@@ -41,6 +41,7 @@ constexpr Order kOrders[] = {
     {WgType::Rob, 9, kRob},           {WgType::Occupation, 1, kAttack}, {WgType::Occupation, 5, kOccupy, true},
     {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
 constexpr uint8_t kPale = 90;
+constexpr float kConfirmScale = 1.2f;
 constexpr float kSpeechHeight = 0.15f;
 /// As tall as the place that the second question leaves.
 constexpr SpeechBox::Look kAdviceLook{
@@ -83,7 +84,8 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
         tile = nullptr;
     }
     MenuItem* confirm = uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f,
-                                    {this, &FakeMiliLayer::callNextStep}, ButtonSize::L, ButtonRank::Main);
+                                    {this, &FakeMiliLayer::callNextStep}, ButtonSize::LLL, ButtonRank::Main);
+    confirm->setScale(kConfirmScale);
     // A tile that he has to choose leads on by itself.
     if (tile != nullptr) setUsable(confirm, false);
     nameThing(tile != nullptr ? *tile : *confirm, Thing::Lesson);

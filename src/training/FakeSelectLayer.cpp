@@ -72,6 +72,7 @@ const std::vector<Muster> kMusters{
     {WgType::Garrison, 5, {{Text::CityGuardInNeed, kSpearmen, 20, Text::InVillage}}, 0},
 };
 
+constexpr float kGoScale = 1.2f;
 /// Of a row.
 constexpr Rect kRoom{0.25f, 0.05f, 0.42f, 0.86f};
 
@@ -117,12 +118,13 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
                                           .picture = kTroopRow,
-                                          .below = 0.085f,
+                                          .below = 0.105f,
                                           .nothing = {.vista = getScene(node)}});
     m_pList->describe(node.strName, getWarTitle(node.eWgType));
     // It means the troop on top.
-    uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.05f, {this, [this] { callTroop(0); }},
-                ButtonSize::LL, ButtonRank::Main);
+    uiAddButton(page.board, TranslateUI(Text::LessonConfirmTroop), 0.5f, 0.06f, {this, [this] { callTroop(0); }},
+                ButtonSize::LLL, ButtonRank::Main)
+        ->setScale(kGoScale);
     m_pList->reload(static_cast<int>(m_vecTroops.size()));
     return true;
 }

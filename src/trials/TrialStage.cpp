@@ -74,6 +74,8 @@ constexpr float kRewardGap = 12;
 constexpr float kRewardCaptionUp = 22;
 constexpr float kRewardCountDown = 16;
 constexpr float kFightY = 0.155f;
+/// As wide as the texts.
+constexpr float kFightScale = 0.94f;
 /// Both sides are seen on the bar.
 constexpr float kBarScale = 1.5f;
 
@@ -91,11 +93,13 @@ bool TrialStage::init(TrialMode mode, const MenuItem::Call& fight) {
     const Ref<Sprite> ground = Sprite::create(BMLayout::choose(look.ground, look.highGround, look.lowGround));
     if (ground == nullptr) return false;
     setContentSize(ground->getContentSize());
-    add(ground, {.at = at(0.5f, 0.5f)});
+    // Before the army lie texts and button.
+    add(ground, {.at = at(0.5f, 0.5f), .z = -2});
     addMode();
     addTexts();
     m_pFight =
-        uiAddButton(this, TranslateUI(Text::TrialFight), kTextX + kTextWidth / 2, kFightY, fight, ButtonSize::LL);
+        uiAddButton(this, TranslateUI(Text::TrialFight), kTextX + kTextWidth / 2, kFightY, fight, ButtonSize::LLL);
+    m_pFight->setScale(kFightScale);
     return true;
 }
 
@@ -149,7 +153,7 @@ void TrialStage::setStair(int stair) {
                 verdict.isWarning   ? ButtonRank::Grave
                 : verdict.from >= 2 ? ButtonRank::Main
                                     : ButtonRank::Act,
-                ButtonSize::LL);
+                ButtonSize::LLL);
     }
     evenLetters(std::array{m_pStrength, m_pOwnStrength});
     remove(m_pReward);
@@ -158,7 +162,7 @@ void TrialStage::setStair(int stair) {
 }
 
 Node* TrialStage::addArmy(const BaseTrial& trial) {
-    Node* army = add(Node::create());
+    Node* army = add(Node::create(), {.z = -1});
     army->setContentSize(getContentSize());
     const Ref<Sprite> hero = Sprite::create(TroopScene::getHeroPicture(HeroLook(trial.getHeroId()).picture));
     if (hero != nullptr)

@@ -241,9 +241,9 @@ void foot(Brush& brush, const Subject& subject) {
     scenery::foot(brush, [&] { subject.row.sign(brush); });
 }
 
-template <void (*Ground)(Brush&), bool kHasBand>
+template <void (*Ground)(Brush&), int kBand>
 void parade(Brush& brush, const Subject&) {
-    scenery::parade(brush, kHasBand, [&] { Ground(brush); });
+    scenery::parade(brush, kBand, [&] { Ground(brush); });
 }
 
 /// Where a troop stands, and on the right a dark board for what there is to tell.
@@ -328,9 +328,9 @@ Rows places() {
     rows.push_back({"realm/free_plot", freePlot, 236, 150});
     rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
-    rows.push_back({"vista/muster", parade<place::muster, true>, 724, 330});
-    rows.push_back({"vista/high_muster", parade<place::muster, true>, 724, 510});
-    rows.push_back({"vista/lair", parade<place::lair, false>, 690, 300});
+    rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
+    rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
+    rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});
     rows.push_back({"vista/trial_gate", place, 724, 190, nullptr, event::trialTower});
     for (const Shape& shape : {Shape{"", 724, 350}, {"high_", 724, 396}, {"low_", 724, 300}}) {
         add(shape, "storey_attack", place, nullptr, place::redStorey);

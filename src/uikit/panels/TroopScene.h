@@ -21,8 +21,8 @@ public:
     static constexpr Ground kMuster{"vista/muster.png", 0.74f, {0.02f, 0.76f, 0.96f, 0.2f}};
     /// Where the page is about the troop alone.
     static constexpr Ground kHighMuster{"vista/high_muster.png", 0.77f, {0.02f, 0.845f, 0.96f, 0.13f}};
-    /// With room for some lines, beside a taller leader.
-    static constexpr Ground kLair{"vista/lair.png", 0.9f, {0.4f, 0.58f, 0.575f, 0.36f}};
+    /// As wide as a window, with room for some lines.
+    static constexpr Ground kLair{"vista/lair.png", 0.68f, {0.02f, 0.755f, 0.96f, 0.214f}};
 
     struct Options {
         Ground ground = kMuster;
