@@ -37,8 +37,10 @@ constexpr float kHighestRow = 194;
 /// Above and below the rows.
 constexpr float kBesideRows = 96;
 constexpr float kBetweenTechs = 8;
-constexpr float kEmblemScale = 1.1f;
 
+/// Behind the name.
+constexpr float kClothFoot = 0.62f;
+constexpr float kIconHeight = 0.87f;
 constexpr float kTechText = 0.195f;
 constexpr float kTechRight = 0.97f;
 constexpr float kTechButton = 0.775f;
@@ -108,17 +110,19 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const Tech* tech = findAllianceTech(kind.getId());
     const int level = tech != nullptr ? tech->getTechLevel() : 0;
     const bool isInForce = tech != nullptr && tech->getTechStatus() != 0;
-    row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
-                               {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenTechs)}),
-             {.at = row->at(0.5f, 0.5f)});
-    row->add(createTechIcon(kind.getId()), {.at = row->at(0.1f, 0.5f), .scale = kEmblemScale});
-    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.79f, kOnPanel.value);
-    name->setFont("Title", 28);
+    addCloth(row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
+                                        {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenTechs)}),
+                      {.at = row->at(0.5f, 0.5f)}),
+             kClothFoot);
+    const Ref<Node> icon = createTechIcon(kind.getId());
+    row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kIconHeight * row->getHeight() / icon->getHeight()});
+    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.79f, kOnBoard.value);
+    name->setFont("Title", 30);
     const auto behind = [row](const Label* text) { return text->getBoundingBox().right() / row->getWidth() + 0.02f; };
     const Label* reached = uiAddValue(row, TranslateUI(Text::LevelBefore), formatStr("%d/%d", level, getTechLimit()),
-                                      behind(name), 0.79f, kOnPanel);
-    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.79f, kOnPanel.bad);
-    uiAddLbl(row, kind.getDesc(), kTechText, 0.48f, kOnPanel.caption)
+                                      behind(name), 0.79f, kOnBoard);
+    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.79f, kOnBoard.bad);
+    uiAddLbl(row, kind.getDesc(), kTechText, 0.49f, kOnPanel.caption)
         ->setMaxWidth((kTechRight - kTechText) * row->getWidth());
     const auto getGain = [&kind](int at) {
         return formatStr("%.1f%%", static_cast<float>(at * kind.getLevelEffect()) / 100);

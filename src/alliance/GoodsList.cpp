@@ -26,14 +26,14 @@ namespace {
 // In the pixels of pictures.
 constexpr float kLeastShelf = 262;
 constexpr float kBetweenGoods = 6;
+constexpr float kClothRim = 6;
 // Of a card.
 constexpr float kGoodsLeft = 0.04f;
 constexpr float kGoodsIcon = 0.46f;
 /// What is sold stands before the cloth of its stall.
 constexpr float kStallFoot = 0.49f;
-constexpr float kStallRim = 0.015f;
-constexpr ColorAlpha kClothTop{38, 112, 116, 255};
-constexpr ColorAlpha kClothFoot{12, 48, 60, 255};
+constexpr ColorAlpha kClothLight{38, 112, 116, 255};
+constexpr ColorAlpha kClothDark{12, 48, 60, 255};
 /// Of its width.
 constexpr float kIconRoom = 0.36f;
 constexpr float kGoodsName = 0.42f;
@@ -107,11 +107,14 @@ void GoodsList::showPurses() {
     }
 }
 
+void addCloth(Node* card, float foot) {
+    const float rim = BMLayout::toUnits(kClothRim);
+    const Size size{card->getWidth() - 2 * rim, (1 - foot) * card->getHeight() - rim};
+    card->add(GradientLayer::create(kClothLight, kClothDark, size), {.at = {rim, foot * card->getHeight()}});
+}
+
 void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
-    const float rim = kStallRim * card->getWidth();
-    card->add(GradientLayer::create(kClothTop, kClothFoot,
-                                    {card->getWidth() - 2 * rim, (1 - kStallFoot) * card->getHeight() - rim}),
-              {.at = {rim, kStallFoot * card->getHeight()}});
+    addCloth(card, kStallFoot);
     const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), 1});
     if (icon != nullptr) {
         const float size = std::min(kGoodsIcon * card->getHeight(), kIconRoom * card->getWidth());
