@@ -785,6 +785,24 @@ void moonlight(Brush& brush) {
     ground(brush, 97, 2, 0x141a38, 0x080a18);
 }
 
+void crowned(Brush& brush) {
+    sky(brush, 0x2c4cb8, 0xffd0a0, {kMiddle, 44}, 0xfff6d8);
+    brush.star({kMiddle, 40}, 18, 170, 26).fill(0xfff6d0, 0.24f);
+    mountains(brush, 31, 82, 16, 0xa890c0, 0x6a5a9a);
+    for (const float side : {-1.0f, 1.0f}) {
+        banner(brush, kMiddle + side * 100, 4, 56, kRuby);
+        banner(brush, kMiddle + side * 70, 12, 50, kSapphire);
+    }
+    company(brush, {0x3a2c6a, 0.15f, 0xffe0a0, 1},
+            {{{-34, 98}, 44, kGuard, Cheers}, {{-12, 99}, 43, 3, Cheers}, {{10, 100}, 44, kArcher, Cheers}});
+    company(brush, {0x3a2c6a, 0.15f, 0xffe0a0, -1},
+            {{{178, 98}, 44, kAxeman, Cheers, true},
+             {{156, 99}, 43, 5, Cheers, true},
+             {{134, 100}, 44, kArcher + 1'000'000, Cheers, true}});
+    glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
+    stand(brush, {kMiddle, 92}, 104, [&] { people::ruler(brush, false); });
+}
+
 void daybreak(Brush& brush) {
     sky(brush, 0x4f98f0, 0xfff2e0, {20, 44}, 0xfffdf4);
     brush.circle({20, 46}, 13).fill(0xfffdf0);

@@ -108,6 +108,8 @@ void journey(Brush& brush);
 void shrine(Brush& brush);
 /// A castle above the clouds.
 void peak(Brush& brush);
+/// A lord whom his people cheer.
+void crowned(Brush& brush);
 /// The full moon over a lake.
 void moonlight(Brush& brush);
 /// Morning before the town's gate.

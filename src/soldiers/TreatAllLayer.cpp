@@ -12,17 +12,17 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/Vista.h"
+#include "uikit/panels/OpenStage.h"
 
 namespace {
 
-/// Of the vista's plate.
-constexpr float kCountLeft = 0.08f;
-constexpr float kKindsLeft = kCountLeft;
-constexpr float kKindsRight = 0.96f;
-constexpr float kKindsY = 0.38f;
-constexpr float kKindHeight = 0.68f;
-constexpr float kKindGap = 0.03f;
+// Of the panel.
+constexpr float kWidth = 0.84f;
+constexpr float kCountX = 0.63f;
+constexpr float kCountY = 0.71f;
+constexpr float kKindsY = 0.535f;
+constexpr float kKindHeight = 0.24f;
+constexpr float kKindGap = 0.025f;
 
 }  // namespace
 
@@ -33,15 +33,15 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         LOG_ERROR("The tables lack the infirmary's level, or a kind of injured soldiers");
         return false;
     }
-    Node* panel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::TreatAll), .emblem = "emblem/potion.png", .size = WindowSize::Low})
-            .panel;
-    Node* plate = m_pPlate = Vista::addToWindow(panel, getVistaOf(*infirmary, "card_"))->getPlate();
-    const Label* caption = uiAddLbl(plate, TranslateUI(Text::InjuredSoldiers), kCountLeft, 0.86f, kOnBoard.caption);
-    m_pCount = uiAddLbl(plate, "", caption->getBoundingBox().right() / plate->getWidth() + kKindGap, 0.86f, kWhite);
-    m_pCount->setFont("Title", 40);
-    m_pPrices = TreatPrices::addTo(panel, {.purse = 0.325f, .coins = 0.228f, .diamonds = 0.105f},
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .emblem = nullptr}).panel;
+    OpenStage::addTo(m_pPanel, "raise/ward.png");
+    m_pPanel->add(
+        Label::create(TranslateUI(Text::InjuredSoldiers),
+                      {.size = 32, .color = kOnPanel.caption, .maxWidth = (kCountX - 0.08f) * m_pPanel->getWidth()}),
+        {.at = m_pPanel->at(kCountX - kKindGap, kCountY), .anchor = {1, 0.5f}});
+    m_pCount = uiAddLbl(m_pPanel, "", kCountX, kCountY, kOnPanel.value);
+    m_pCount->setFont("Title", 52);
+    m_pPrices = TreatPrices::addTo(m_pPanel, {.purse = 0.36f, .coins = 0.25f, .diamonds = 0.125f},
                                    {this, &TreatAllLayer::reqTreatAll});
     refresh();
     observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);
@@ -60,18 +60,19 @@ void TreatAllLayer::refresh() {
 }
 
 void TreatAllLayer::showKinds(const Troop& injured) {
-    m_pPlate->remove(m_pKinds);
-    m_pKinds = m_pPlate->add(Node::create(), {.at = m_pPlate->at(kKindsLeft, kKindsY)});
+    m_pPanel->remove(m_pKinds);
+    m_pKinds = m_pPanel->add(Node::create(), {.at = m_pPanel->at(0.5f, kKindsY), .anchor = {0.5f, 0}});
     float right = 0;
     for (const Ref<Team>& team : injured.getTeamArray()) {
         const Ref<Sprite> card = getSoldierSprite(team->getSoldierType(), team->getQuantity(), false);
         if (card == nullptr) continue;
-        const float scale = kKindHeight * m_pPlate->getHeight() / card->getHeight();
+        const float scale = kKindHeight * m_pPanel->getHeight() / card->getHeight();
         m_pKinds->add(card, {.at = {right, 0}, .anchor = {0, 0.5f}, .scale = scale});
-        right += scale * card->getWidth() + kKindGap * m_pPlate->getWidth();
+        right += scale * card->getWidth() + kKindGap * m_pPanel->getWidth();
     }
+    m_pKinds->setContentSize({right - kKindGap * m_pPanel->getWidth(), 0});
     // Many kinds are smaller.
-    m_pKinds->setScale(std::min(1.0f, (kKindsRight - kKindsLeft) * m_pPlate->getWidth() / std::max(right, 1.0f)));
+    m_pKinds->setScale(std::min(1.0f, kWidth * m_pPanel->getWidth() / std::max(right, 1.0f)));
 }
 
 void TreatAllLayer::reqTreatAll(bool byDiamonds) {

@@ -14,13 +14,13 @@ public:
 
 private:
     void refresh();
-    /// As many cards as there are kinds, beside the count.
+    /// As many cards as there are kinds, below the count.
     void showKinds(const Troop& injured);
     void reqTreatAll(bool byDiamonds);
     void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;
-    Node* m_pPlate = nullptr;
+    Node* m_pPanel = nullptr;
     Node* m_pKinds = nullptr;
     Label* m_pCount = nullptr;
     TreatPrices* m_pPrices = nullptr;

@@ -14,16 +14,22 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
+#include "uikit/panels/OpenStage.h"
 
 bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) {
     const Soldier* soldier = injured != nullptr ? rowsOf<Soldier>().find(injured->getSoldierType()) : nullptr;
     if (!Layer::init() || soldier == nullptr) return false;
     m_pInfirmary = infirmary;
     m_pInjured = injured;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers), .emblem = "emblem/potion.png"}).panel;
-    Vista::addToWindow(m_pPanel, "vista/card_ward.png")->writeOnStrip(soldier->getName(), soldier->getDesc());
-    m_pPrices = TreatPrices::addTo(m_pPanel, {.purse = 0.315f, .coins = 0.225f, .diamonds = 0.125f},
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers), .emblem = nullptr}).panel;
+    OpenStage::addTo(m_pPanel, "raise/ward.png");
+    const float width = 0.86f * m_pPanel->getWidth();
+    m_pPanel->add(
+        Label::create(soldier->getName(), {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = width}),
+        {.at = m_pPanel->at(0.5f, 0.72f)});
+    m_pPanel->add(Label::create(soldier->getDesc(), {.size = 27, .color = kOnPanel.caption, .box = {width, 0}}),
+                  {.at = m_pPanel->at(0.5f, 0.63f)});
+    m_pPrices = TreatPrices::addTo(m_pPanel, {.purse = 0.34f, .coins = 0.24f, .diamonds = 0.125f},
                                    {this, &TreatLayer::reqTreat});
     addCount(injured->getQuantity());
     callSlide(m_pCount->getCount());
@@ -34,7 +40,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
 void TreatLayer::addCount(int64_t count) {
     m_iMost = m_pInjured->getQuantity();
     m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::NumberBefore),
-                                             .height = 0.455f,
+                                             .height = 0.5f,
                                              .most = m_iMost,
                                              .count = std::min<int64_t>(count, m_iMost),
                                              .changed = {this, &TreatLayer::callSlide}});

@@ -217,6 +217,7 @@ Rows buildings() {
         {"raise/herald", distantScene, 900, 540, nullptr, place::herald},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
         {"raise/hunt", broadScene, 900, 600, nullptr, event::greatHunt},
+        {"raise/ward", broadScene, 900, 540, nullptr, place::ward},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
         {"raise/rest", sceneWithBand<>, 572, 256, nullptr, event::fireside},

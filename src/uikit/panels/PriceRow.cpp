@@ -49,7 +49,7 @@ bool PriceRow::init(const std::vector<IconType>& icons, float width) {
 
 void PriceRow::show(size_t index, const std::string& price, std::optional<bool> isEnough) {
     const Field& field = m_vecFields[index];
-    const float room = field.price->getParent()->getWidth() - BMLayout::toUnits(kText + (isEnough ? 1.7f * kSign : 22));
+    const float room = field.price->getParent()->getWidth() - BMLayout::toUnits(kText + (isEnough ? 2 * kSign : 22));
     field.price->setMaxWidth(room);
     field.price->setText(price);
     field.price->setColor(!isEnough ? kOnBoard.value : *isEnough ? kOnBoard.good : kOnBoard.bad);

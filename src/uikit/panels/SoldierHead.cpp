@@ -21,10 +21,10 @@ constexpr float kStrengthsEnd = 0.98f;
 constexpr float kTallWindow = 1.25f;
 constexpr float kHeadLeft = 0.05f;
 
-Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
+Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
     Vista* vista = Vista::addToTallWindow(panel, isDefence ? "vista/broad_glacis.png" : "vista/broad_drill.png");
-    vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 0.95f : 1.02f);
+    vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 0.95f : 1.02f);
     Node* plate = vista->getPlate();
     const float width = (1 - 2 * kHeadLeft) * plate->getWidth();
     plate->add(Label::create(headline, {.font = "Title", .size = 36, .align = Align::Left, .maxWidth = 0.94f * width}),
@@ -58,13 +58,12 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
     }
 }
 
-Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline, int looks) {
+Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline) {
     if (headline.empty()) headline = soldier.getFeatureName();
-    if (looks == 0) looks = soldier.getType();
-    if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier, headline, looks);
+    if (panel->getHeight() > kTallWindow * panel->getWidth()) return addTallHead(panel, soldier, headline);
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
     Vista* vista = Vista::addToWindow(panel, isDefence ? "vista/card_glacis.png" : "vista/card_drill.png");
-    vista->addFigure(TroopScene::getSoldierPicture(looks), isDefence ? 1.0f : 1.12f);
+    vista->addFigure(TroopScene::getSoldierPicture(soldier.getType()), isDefence ? 1.0f : 1.12f);
     vista->writeOnStrip(headline, soldier.getDesc());
     return vista->getPlate();
 }

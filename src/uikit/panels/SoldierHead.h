@@ -10,6 +10,6 @@ class Soldier;
 void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y);
 
 /// The upper half of a window about a kind of soldiers: one of them in the field or on the wall, what he is good at or
-/// another headline, and his description. He is the player's own, unless the number of his pictures is told. In a tall
-/// window he is larger. Gives back what the texts stand on; there its foot is free.
-Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline = {}, int looks = 0);
+/// another headline, and his description. In a tall window he is larger. Gives back what the texts stand on; there its
+/// foot is free.
+Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline = {});
