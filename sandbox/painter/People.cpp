@@ -417,6 +417,42 @@ const Looks& looksOf(int picture) {
     return hero != std::end(kHeroes) ? hero->looks : kStranger;
 }
 
+Looks inSpirit(Looks looks, Spirit spirit) {
+    if (spirit == Spirit::Fierce) {
+        looks.mood = Looks::Mood::Fierce;
+        looks.gaze = Right;
+        looks.pose = Watching;
+        looks.nod = 4;
+        looks.tilt = 4;
+        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Shield;
+        looks.hold = strikes ? Raised : Forward;
+    } else if (spirit == Spirit::Beaten) {
+        looks.mood = Looks::Mood::Beaten;
+        looks.pose = Aside;
+        looks.nod = 11;
+        looks.tilt = looks.gaze == Right ? 7 : -7;
+        looks.hold = Lowered;
+        looks.gesture = Looks::Gesture::Rests;
+        looks.spell = nullptr;
+    } else if (spirit == Spirit::Stern) {
+        looks.mood = Looks::Mood::Firm;
+        looks.nod = 7;
+        looks.hold = Across;
+    } else if (spirit == Spirit::Triumphant) {
+        looks.mood = Looks::Mood::Laugh;
+        looks.pose = Watching;
+        looks.nod = -6;
+        looks.spell = nullptr;
+        // He looks past the arm that holds up what he has won with.
+        looks.gaze = looks.isTurnedRound() ? Right : Left;
+        looks.tilt = looks.isTurnedRound() ? 5 : -5;
+        const bool isShort = looks.tool == Bow || looks.tool == Book || looks.tool == Potion || looks.tool == Falcon ||
+                             looks.tool == Sun || looks.tool == Unarmed;
+        looks.hold = isShort ? Upright : Raised;
+    }
+    return looks;
+}
+
 void paint(Brush& brush, const Looks& looks) {
     if (looks.fire == nullptr) return figure::paint(brush, looks);
     brush.lit([&] { figure::paint(brush, looks); },
@@ -493,9 +529,9 @@ void largePortrait(Brush& brush, int picture) {
     looks.tilt = 5;
     framed(brush, looks);
 }
-void wide(Brush& brush, int picture) {
+void wide(Brush& brush, int picture, Spirit spirit) {
     if (picture == kDragon) return portrait(brush, picture);
-    Looks looks = looksOf(picture);
+    const Looks looks = inSpirit(looksOf(picture), spirit);
     const float width = brush.width();
     const bool isHigh = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
     const float size = width * (isHigh ? 0.7f : 0.8f);
@@ -581,41 +617,9 @@ void leader(Brush& brush, int picture) {
 }
 
 void hero(Brush& brush, int picture, Spirit spirit) {
-    Looks looks = looksOf(picture);
+    Looks looks = inSpirit(looksOf(picture), spirit);
     looks.cape = nullptr;
     looks.fire = nullptr;
-    if (spirit == Spirit::Fierce) {
-        looks.mood = Looks::Mood::Fierce;
-        looks.gaze = Right;
-        looks.pose = Watching;
-        looks.nod = 4;
-        looks.tilt = 4;
-        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Shield;
-        looks.hold = strikes ? Raised : Forward;
-    } else if (spirit == Spirit::Beaten) {
-        looks.mood = Looks::Mood::Beaten;
-        looks.pose = Aside;
-        looks.nod = 11;
-        looks.tilt = looks.gaze == Right ? 7 : -7;
-        looks.hold = Lowered;
-        looks.gesture = Looks::Gesture::Rests;
-        looks.spell = nullptr;
-    } else if (spirit == Spirit::Stern) {
-        looks.mood = Looks::Mood::Firm;
-        looks.nod = 7;
-        looks.hold = Across;
-    } else if (spirit == Spirit::Triumphant) {
-        looks.mood = Looks::Mood::Laugh;
-        looks.pose = Watching;
-        looks.nod = -6;
-        looks.spell = nullptr;
-        // He looks past the arm that holds up what he has won with.
-        looks.gaze = looks.isTurnedRound() ? Right : Left;
-        looks.tilt = looks.isTurnedRound() ? 5 : -5;
-        const bool isShort = looks.tool == Bow || looks.tool == Book || looks.tool == Potion || looks.tool == Falcon ||
-                             looks.tool == Sun || looks.tool == Unarmed;
-        looks.hold = isShort ? Upright : Raised;
-    }
     paint(brush, looks);
 }
 

@@ -12,8 +12,6 @@ namespace people {
 void portrait(Brush& brush, int picture);
 /// The same as he proves himself: whoever else holds his sword high strikes with it.
 void largePortrait(Brush& brush, int picture);
-/// The same with much of the place on both sides of him.
-void wide(Brush& brush, int picture);
 /// He looks in from the right; the other side and the foot lie in the dark.
 void aside(Brush& brush, int picture);
 /// His face in a crystal, in 100 by 100 units.
@@ -35,6 +33,8 @@ void speaker(Brush& brush, bool woman);
 void leader(Brush& brush, int picture);
 /// How a hero stands in a battle: before it, in it, when it is lost, when he has heard of it, and when it is won.
 enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
+/// A hero where his story plays, with much of the place on both sides of him.
+void wide(Brush& brush, int picture, Spirit spirit);
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.

@@ -38,8 +38,9 @@ void HeroWeapon_Layer::showHero(Hero* hero) {
 void HeroWeapon_Layer::refresh() {
     m_pContent->removeAll();
     if (m_pHero == nullptr) return;
-    const HeroCard* card =
-        HeroCard::addTo(m_pContent, *m_pHero, {.height = heroPage::getCardHeight(*this, 0), .top = heroPage::kTop});
+    const HeroCard* card = HeroCard::addTo(
+        m_pContent, *m_pHero,
+        {.height = heroPage::getCardHeight(*this, 0), .top = heroPage::kTop, .mood = HeroLook::Mood::Stern});
     if (card == nullptr) return;
     for (int slot = 1; slot <= kEquipmentSlots; ++slot) addSlot(card->getFront(), slot, card->getSlotPlace(slot));
 }

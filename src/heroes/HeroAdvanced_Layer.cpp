@@ -45,7 +45,9 @@ void HeroAdvanced_Layer::showHero(Hero* hero) {
     m_pHero = Ref<Hero>(hero);
     if (hero == nullptr) return;
     HeroCard* card = HeroCard::addTo(this, *m_pHero,
-                                     {.height = heroPage::getCardHeight(*this, kAttemptHeight), .top = heroPage::kTop});
+                                     {.height = heroPage::getCardHeight(*this, kAttemptHeight),
+                                      .top = heroPage::kTop,
+                                      .mood = HeroLook::Mood::Triumphant});
     const Size size{kAttemptWidth * getWidth(), BMLayout::toUnits(kAttemptHeight - 14)};
     m_pPlate = add(NineSlice::create("uiEffects/didis01.png", size),
                    {.at = at(0.5f, heroPage::share(*this, heroPage::kStripHeight + kAttemptHeight / 2))});

@@ -186,8 +186,9 @@ void tavernTable(Brush& brush, const Subject&) {
         .fillOut(0xffffff, 0xffb030);
 }
 
+template <people::Spirit kSpirit>
 void wideHero(Brush& brush, const Subject& subject) {
-    people::wide(brush, subject.number);
+    people::wide(brush, subject.number, kSpirit);
 }
 
 void leader(Brush& brush, const Subject& subject) {
@@ -303,7 +304,9 @@ Rows heroes() {
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
         {"CardHero/b_*", largePortrait, 540, 630},
         {"hero/aside_*", heroAside, 700, 380},
-        {"hero/wide_*", wideHero, 680, 640},
+        {"hero/wide_*", wideHero<people::Spirit::Calm>, 680, 640},
+        {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 680, 640},
+        {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 680, 640},
         {"tavern/guest_*", recruit, 340, 390},
         {"tavern/room", taproom, 768, 620},
         {"tavern/table", tavernTable, 256, 110},

@@ -19,7 +19,6 @@
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/EquipmentLook.h"
-#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/SkillIcon.h"
@@ -106,7 +105,7 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size
     const HeroLook look(hero.getNewId());
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    const Ref<Node> front = paintFront(look);
+    const Ref<Node> front = paintFront(look, options.mood);
     if (front == nullptr) return false;
     m_pFront = addFace(front, look);
     addName(hero, look);
@@ -115,8 +114,8 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size
     return true;
 }
 
-Ref<Node> HeroCard::paintFront(const HeroLook& look) const {
-    const Ref<Sprite> portrait = Sprite::create(formatStr("hero/wide_%d.png", look.picture));
+Ref<Node> HeroCard::paintFront(const HeroLook& look, HeroLook::Mood mood) const {
+    const Ref<Sprite> portrait = Sprite::create(look.getScene(mood));
     if (portrait == nullptr) return nullptr;
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());

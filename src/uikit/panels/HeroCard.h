@@ -7,11 +7,11 @@
 #include "engine/scene/Node.h"
 #include "model/heroes/HeroRules.h"
 #include "model/heroes/Weapon.h"
+#include "uikit/panels/HeroLook.h"
 
 class Label;
 class MenuItem;
 class Sprite;
-struct HeroLook;
 
 struct HeroCardOptions {
     /// Of the page, as is where its upper edge lies.
@@ -21,6 +21,7 @@ struct HeroCardOptions {
     bool showsPieces = false;
     /// What a tap on that does.
     Callback<> pieces = {};
+    HeroLook::Mood mood = HeroLook::Mood::Calm;
 };
 
 /// A hero from edge to edge of a page: who he is and what he can do, with all that he wears.
@@ -45,7 +46,7 @@ public:
 
 private:
     MenuItem* addFace(const Ref<Node>& ground, const HeroLook& look);
-    Ref<Node> paintFront(const HeroLook& look) const;
+    Ref<Node> paintFront(const HeroLook& look, HeroLook::Mood mood) const;
     void addName(const Hero& hero, const HeroLook& look);
     void addLevel(int level, float left, float height);
     void addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);

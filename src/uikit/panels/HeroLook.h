@@ -15,10 +15,9 @@ struct HeroLook {
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
     enum class Mood : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
     /// His half figure alone, with his weapon.
-    std::string getFigure(Mood mood) const {
-        constexpr const char* kEndings[] = {"", "_fierce", "_beaten", "_stern", "_triumphant"};
-        return "battle/hero_" + std::to_string(picture) + kEndings[static_cast<size_t>(mood)] + ".png";
-    }
+    std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(mood); }
+    /// The same where his story plays: calm, stern or triumphant.
+    std::string getScene(Mood mood) const { return "hero/wide_" + inMood(mood); }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
     std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }
     /// A golden one for each star that he has, and silver ones up to the fifth. Places count from 1.
@@ -32,4 +31,10 @@ struct HeroLook {
     int picture;
     int quality;
     int stars;
+
+private:
+    std::string inMood(Mood mood) const {
+        constexpr const char* kEndings[] = {"", "_fierce", "_beaten", "_stern", "_triumphant"};
+        return std::to_string(picture) + kEndings[static_cast<size_t>(mood)] + ".png";
+    }
 };
