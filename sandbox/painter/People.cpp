@@ -120,7 +120,7 @@ constexpr Hero kHeroes[] = {
       Left,
       Morning,
       Main,
-      Raised,
+      Shouldered,
       nullptr,
       &kAmbrel,
       Looks::Gesture::OnHip}},
@@ -417,6 +417,7 @@ const Looks& looksOf(int picture) {
     return hero != std::end(kHeroes) ? hero->looks : kStranger;
 }
 
+/// The same hero in another mood, who holds his tool accordingly.
 Looks inSpirit(Looks looks, Spirit spirit) {
     if (spirit == Spirit::Fierce) {
         looks.mood = Looks::Mood::Fierce;
@@ -522,7 +523,7 @@ void portrait(Brush& brush, int picture) {
 }
 void largePortrait(Brush& brush, int picture) {
     Looks looks = looksOf(picture);
-    if (picture == kDragon || looks.tool != Sword || looks.hold != Raised) return portrait(brush, picture);
+    if (picture == kDragon || looks.tool != Sword || looks.hold != Shouldered) return portrait(brush, picture);
     looks.mood = Fierce;
     looks.hold = Forward;
     looks.nod = 5;
@@ -550,7 +551,7 @@ void aside(Brush& brush, int picture) {
     const bool isHigh = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
     const float size = height * (isHigh ? 1.16f : 1.34f);
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({0.73f * width - size / 2, -size * (isHigh ? 0.2f : 0.28f), size, size},
+        brush.within({(isHigh ? 0.76f : 0.73f) * width - size / 2, -size * (isHigh ? 0.2f : 0.28f), size, size},
                      [&] { part(brush, looks); });
     };
     figure::scene(brush, looks, [&] { somebody(paint); });
@@ -608,8 +609,8 @@ void leader(Brush& brush, int picture) {
     Looks looks = looksOf(picture);
     // A cloak in the wind would end at the picture's edge.
     looks.cape = nullptr;
-    // As would the end of a raised sword: his hands rest on it.
-    if (looks.tool == Sword && looks.hold == Raised) {
+    // As would the end of a sword on a shoulder: his hands rest on it.
+    if (looks.tool == Sword && looks.hold == Shouldered) {
         looks.hold = Looks::Hold::Rested;
         looks.mood = Calm;
     }
@@ -627,6 +628,7 @@ void guest(Brush& brush, int picture, bool looksRight) {
     Looks looks = looksOf(picture);
     looks.tool = Unarmed;
     looks.hand = Main;
+    looks.gesture = Looks::Gesture::Rests;
     looks.mood = Laugh;
     looks.cape = nullptr;
     looks.gaze = looksRight ? Right : Left;

@@ -10,7 +10,7 @@ namespace people {
 
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
-/// The same as he proves himself: whoever else holds his sword high strikes with it.
+/// The same as he proves himself: whoever else rests his sword on his shoulder strikes with it.
 void largePortrait(Brush& brush, int picture);
 /// He looks in from the right; the other side and the foot lie in the dark.
 void aside(Brush& brush, int picture);
@@ -31,7 +31,7 @@ void newHome(Brush& brush);
 void speaker(Brush& brush, bool woman);
 /// A hero alone, by the number of his picture.
 void leader(Brush& brush, int picture);
-/// How a hero stands in a battle: before it, in it, when it is lost, when he has heard of it, and when it is won.
+/// How a hero stands before a battle, in it, when it is lost, when he has heard of it, and when it is won.
 enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 /// A hero where his story plays, with much of the place on both sides of him.
 void wide(Brush& brush, int picture, Spirit spirit);

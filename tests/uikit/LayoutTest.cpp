@@ -152,6 +152,7 @@ TEST_F(LayoutTest, Pieces) {
             {.placeholder = TranslateUI(Text::TapToWrite),
              .isLong = true,
              .scene = "vista/card_letter.png",
+             .writer = "figure/hero_11001.png",
              .whose = "Dawn Watch",
              .about = TranslateUI(Text::WhoReadsMessages),
              .commit = {}});
