@@ -134,10 +134,10 @@ void ChallengeReport::challengePassGate() {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.562f, kOnPanel.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.568f, kOnPanel.good);
     }
-    addRewards(0.408f);
-    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.2f, kOnPanel.value);
+    addRewards(0.385f);
+    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.19f, kOnPanel.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {
