@@ -110,7 +110,7 @@ void heap(Brush& brush, const Ink& ink) {
 
 }  // namespace
 
-void hunt(Brush& brush) {
+void snowyNight(Brush& brush) {
     sky(brush, 0x14244a, 0x8fb2d8, {26, 20}, 0xdff0ff);
     brush.circle({26, 20}, 7).fill(0xf6fbff);
     stars(brush, 70, 45);
@@ -120,6 +120,10 @@ void hunt(Brush& brush) {
     for (const float x : {-38.0f, -16.0f, 2.0f, 140.0f, 158.0f, 184.0f, 216.0f, 250.0f})
         stand(brush, {x, 76 + 4 * std::sin(x)}, 34, [&] { plant::snowyPine(brush); });
     glow(brush, {72, 74}, 58, 0xffc27a, 0.5f);
+    ground(brush, 93, 1.5f, 0x40587f, 0x16233f);
+}
+
+void huntedMammoth(Brush& brush) {
     brush.lit(
         [&] {
             brush.within({40, 2, 88, 88}, [&] { emblem::greatMammoth(brush); });
@@ -127,18 +131,17 @@ void hunt(Brush& brush) {
         [&] {
             brush.gleam({-1.2f, 0.2f}, 0xffc27a, 0.8f);
         });
-    ground(brush, 93, 1.5f, 0x40587f, 0x16233f);
     company(brush, {0x101c4a, 0.2f, 0xffc27a},
             {{{44, 96}, 27, kGuard + 2'000'000, Torch},
              {{5, 95}, 28, kArcher + 1'000'000, Strikes},
              {{25, 98}, 30, kGuard, Strikes},
              {{128, 98}, 28, kAxeman + 1'000'000, Strikes, true}});
-    drift(brush, 150, 0xffffff, 0.9f);
 }
 
-void greatHunt(Brush& brush) {
-    brush.box({kLeft, 0, kRight - kLeft, 100}).fill(0x14244a);
-    brush.within({10, 13, 87, 87}, [&] { hunt(brush); });
+void hunt(Brush& brush) {
+    snowyNight(brush);
+    huntedMammoth(brush);
+    drift(brush, 150, 0xffffff, 0.9f);
 }
 
 void contest(Brush& brush) {

@@ -44,8 +44,9 @@ void supremeCard(Brush& brush);
 
 /// The mammoth in the snow before the hunters' torches.
 void hunt(Brush& brush);
-/// The same with more sky.
-void greatHunt(Brush& brush);
+/// Its ground, and who meets there.
+void snowyNight(Brush& brush);
+void huntedMammoth(Brush& brush);
 /// Three lords before a great wonder.
 void contest(Brush& brush);
 /// Warriors on a ridge at dusk.

@@ -27,6 +27,8 @@ namespace {
 
 // Places on the panel.
 
+/// A little larger than the room above the window.
+constexpr float kBossSize = 1.04f;
 constexpr float kTime = 0.737f;
 constexpr float kWords = 0.665f;
 constexpr float kPrizesWords = 0.583f;
@@ -54,7 +56,7 @@ bool BossInfoLayer::init(const NodeInfo& node) {
                                   .emblem = nullptr,
                                   .tone = WindowTone::War})
                    .panel;
-    OpenStage::addTo(m_pPanel, "raise/hunt.png");
+    OpenStage::addTo(m_pPanel, "raise/night.png")->stand("raise/hunt.png", kBossSize);
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWorldBoss);
     addBoss();
     addDefenders();
