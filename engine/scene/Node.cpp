@@ -57,6 +57,9 @@ bool Node::addChild(Node* child, const Place& place) {
     if (!std::isnan(place.at.x)) child->setPosition(place.at);
     if (!std::isnan(place.anchor.x)) child->setAnchor(place.anchor);
     if (!std::isnan(place.scale)) child->setScale(place.scale);
+    // Of two numbers the smaller counts, and what was left out doesn't.
+    const float fit = std::fmin(place.width / child->getWidth(), place.height / child->getHeight());
+    if (std::isfinite(fit)) child->setScale(fit);
     if (place.tag != INT_MIN) child->m_iTag = place.tag;
     if (place.z != INT_MIN) child->m_iZOrder = place.z;
     const Ref<Node> held(child);

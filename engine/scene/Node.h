@@ -25,6 +25,9 @@ struct Place {
     int tag = INT_MIN;
     Point anchor{kAsIs, kAsIs};
     float scale = kAsIs;
+    /// In place of a scale: the child is as large as it can be within them.
+    float width = kAsIs;
+    float height = kAsIs;
 };
 
 /// A place in the scene with children. It sits at its position by its anchor, and draws nothing itself.

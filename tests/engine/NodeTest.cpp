@@ -63,6 +63,24 @@ TEST_F(StageTest, AMirrorChangesPlacesButReversesNothing) {
     EXPECT_EQ(grouped->toWorld({20, 0}), (Point{100, 0})) << "and lasts";
 }
 
+TEST_F(StageTest, AChildIsAsLargeAsItsPlaceAllows) {
+    struct Case {
+        Place place;
+        float scale;
+    };
+    const Case cases[] = {{{.width = 40}, 2},
+                          {{.height = 40}, 4},
+                          {{.width = 40, .height = 40}, 2},
+                          {{.width = 60, .height = 20}, 2},
+                          {{.scale = 3}, 3}};
+    for (const Case& c : cases) {
+        const auto child = Node::create();
+        child->setContentSize({20, 10});
+        EXPECT_EQ(scene()->add(child, c.place)->getScale(), c.scale);
+    }
+    EXPECT_EQ(scene()->add(Node::create(), {.width = 40})->getScale(), 1) << "nothing has no size to fit";
+}
+
 TEST_F(StageTest, ChildrenAreOrderedByZOrderThenByArrival) {
     Node* parent = scene()->add(Node::create());
     Node* first = parent->add(Node::create(), {.z = 1, .tag = 1});

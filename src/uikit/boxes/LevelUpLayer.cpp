@@ -2,13 +2,10 @@
 
 #include <algorithm>
 #include <climits>
-#include <iterator>
-#include <map>
 #include <utility>
 #include <vector>
 
 #include "base/Format.h"
-#include "base/Lifetime.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
@@ -16,10 +13,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
-#include "localdb/rows/BaseRoleCfg.h"
-#include "model/DataModel.h"
 #include "model/city/Building.h"
-#include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -27,6 +21,7 @@
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Announcement.h"
+#include "uikit/boxes/LevelNews.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
@@ -56,10 +51,6 @@ constexpr int kFirstDay = 2;
 /// When only the moon and torches shine.
 constexpr int kNight = 3;
 constexpr Color kMoonlight{196, 204, 240};
-/// Every tenth level brings a gift.
-constexpr int kLevelsToGift = 10;
-/// So far ahead he is told what comes.
-constexpr int kLevelsAhead = 10;
 /// From these levels of the town hall on his town has grown.
 constexpr int kTowns[] = {3, 7, 14};
 
@@ -83,79 +74,6 @@ constexpr float kNewsWidth = 620;
 constexpr float kNewsEdge = 20;
 constexpr float kGainHeight = 84;
 constexpr float kGainSize = 76;
-
-struct Gain {
-    std::string picture;
-    std::string text;
-    /// What stands above it, and whether he still has to wait for it.
-    std::string head;
-    bool isAhead = false;
-};
-
-/// What he has been promised, and at which level: it is told once, and again when it is there.
-bool isUntold(const std::string& promise, int level) {
-    static std::map<std::string, int>& told = ofSession<std::map<std::string, int>>();
-    return told.try_emplace(promise, level).first->second == level;
-}
-
-/// What a lord of the level may have more of than the one before.
-std::vector<Gain> getMoreOf(int level) {
-    struct Count {
-        const char* picture;
-        Text caption;
-        const Column<int> BaseRoleCfg::*column;
-    };
-    static constexpr Count kCounts[] = {
-        {"emblem/shield.png", Text::LordTroops, &BaseRoleCfg::getMapTroopMax},
-        {"SecondUIIcon/icon_zyliangshi.png", Text::LordWildLand, &BaseRoleCfg::getOccupyWildCount},
-        {"vista/crown.png", Text::LordCities, &BaseRoleCfg::getOccupyCityCount}};
-    std::vector<Gain> gains;
-    const Ref<BaseRoleCfg> before = rowsOf<BaseRoleCfg>().find(level - 1);
-    const Ref<BaseRoleCfg> now = rowsOf<BaseRoleCfg>().find(level);
-    if (before == nullptr || now == nullptr) return gains;
-    if (now->getHeroCount() > before->getHeroCount())
-        gains.push_back({"emblem/helmet.png", formatStr(TranslateUI(Text::RoomForHeroes), now->getHeroCount())});
-    for (const Count& count : kCounts) {
-        const int most = ((*now).*count.column)();
-        if (most > ((*before).*count.column)())
-            gains.push_back({count.picture, TranslateUI(count.caption) + " " + std::to_string(most)});
-    }
-    if (level % kLevelsToGift == 0) gains.push_back({"emblem/gift.png", TranslateUI(Text::LevelGifts)});
-    return gains;
-}
-
-/// The town hall that he could have next; 0 where his own level is in the way.
-int getNextHall(int level) {
-    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    return hall != nullptr && hall->getLevel() < level ? hall->getLevel() + 1 : 0;
-}
-
-/// What that would bring.
-std::vector<const BaseBuilding*> getNextBuildings(int hallLevel) {
-    std::vector<const BaseBuilding*> buildings;
-    const Ref<Buildings> row = hallLevel > 0 ? getBuildings(iTYPE_TOWN_HALL, hallLevel) : nullptr;
-    const auto* hall = dynamic_cast<const TownHall*>(row.get());
-    if (hall == nullptr) return buildings;
-    for (const int type : {hall->getUnlockID1(), hall->getUnlockID2()}) {
-        if (const BaseBuilding* building = type != 0 ? rowsOf<BaseBuilding>().find(type) : nullptr)
-            buildings.push_back(building);
-    }
-    return buildings;
-}
-
-/// The next level that brings more than a number.
-std::vector<Gain> getAhead(int level) {
-    for (int next = level + 1; next <= level + kLevelsAhead; ++next) {
-        std::vector<Gain> gains = getMoreOf(next);
-        if (gains.empty()) continue;
-        gains.resize(1);
-        if (!isUntold(gains.front().text, level)) return {};
-        gains.front().head = formatStr(TranslateUI(Text::LevelOf), next);
-        gains.front().isAhead = true;
-        return gains;
-    }
-    return {};
-}
 
 int getDay(int level) {
     return (std::max(level, kFirstDay) - kFirstDay) % kDays;
@@ -181,44 +99,14 @@ void addHall(Node& town, int level) {
     const Ref<Sprite> picture = Sprite::create(getStageOf(row->getModelName(), getHallLevel(level)));
     if (picture == nullptr) return;
     if (getDay(level) == kNight) picture->setColor(kMoonlight);
-    town.add(picture, {.at = town.at(0.5f, kHallFoot),
-                       .anchor = {0.5f, 0},
-                       .scale = kHallWidth * town.getWidth() / picture->getWidth()});
-}
-
-std::vector<Gain> getNews(int level, bool isYoung) {
-    const int hall = isYoung ? getNextHall(level) : 0;
-    std::vector<Gain> gains = getMoreOf(level);
-    std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
-    std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
-    // What he can do at once says more than how far the others may grow.
-    if (buildings.empty() && (!isYoung || gains.empty())) {
-        const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-        if (isYoung && townHall != nullptr) {
-            // As large as it can be now.
-            gains.push_back({getStageOf(townHall->getModelName(), level), townHall->getBuildingName(),
-                             formatStr(TranslateUI(Text::LevelOf), level)});
-        } else {
-            gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
-                                         formatStr(TranslateUI(Text::LevelOpens), level)});
-        }
-    }
-    for (const BaseBuilding* building : buildings) {
-        gains.push_back(
-            {building->getIconName(), building->getBuildingName(), formatStr(TranslateUI(Text::LevelBuilds), hall)});
-    }
-    if (gains.size() == 1) {
-        const std::vector<Gain> ahead = getAhead(level);
-        gains.insert(gains.end(), ahead.begin(), ahead.end());
-    }
-    return gains;
+    town.add(picture, {.at = town.at(0.5f, kHallFoot), .anchor = {0.5f, 0}, .width = kHallWidth * town.getWidth()});
 }
 
 /// It has the whole width: the picture beside its words.
-void addBroadCard(Node& card, Size size, const Gain& gain) {
+void addBroadCard(Node& card, Size size, const LevelGain& gain) {
     card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
-    if (Sprite* picture = card.add(Sprite::create(gain.picture), {.at = {-0.28f * size.width, 0}, .z = 1}))
-        picture->setScale(0.86f * size.height / std::max(picture->getWidth(), picture->getHeight()));
+    const float side = 0.86f * size.height;
+    card.add(Sprite::create(gain.picture), {.at = {-0.28f * size.width, 0}, .z = 1, .width = side, .height = side});
     const float x = 0.17f * size.width;
     const float room = 0.56f * size.width;
     const float up = gain.head.empty() ? 0 : 0.17f * size.height;
@@ -230,7 +118,7 @@ void addBroadCard(Node& card, Size size, const Gain& gain) {
              {.at = {x, -up}, .z = 1, .anchor = {0.5f, 0.5f}});
 }
 
-void addCard(Node& card, Size size, const Gain& gain) {
+void addCard(Node& card, Size size, const LevelGain& gain) {
     const float room = size.width - 2 * BMLayout::toUnits(kBetweenCards);
     card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
     const float top = size.height / 2;
@@ -239,12 +127,10 @@ void addCard(Node& card, Size size, const Gain& gain) {
         card.add(Label::create(gain.head, style), {.at = {0, top - BMLayout::toUnits(kCardHead)}, .z = 1});
     }
     const float text = BMLayout::toUnits(kCardText) - top;
-    if (Sprite* picture = card.add(Sprite::create(gain.picture), {.z = 1})) {
-        const float side = BMLayout::toUnits(gain.head.empty() ? kCardPicture : kHeadedPicture) * size.height /
-                           BMLayout::toUnits(kCardHeight);
-        picture->setPosition({0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)});
-        picture->setScale(side / std::max(picture->getWidth(), picture->getHeight()));
-    }
+    const float side = BMLayout::toUnits(gain.head.empty() ? kCardPicture : kHeadedPicture) * size.height /
+                       BMLayout::toUnits(kCardHeight);
+    const Point middle{0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)};
+    card.add(Sprite::create(gain.picture), {.at = middle, .z = 1, .width = side, .height = side});
     card.add(
         Label::create(
             gain.text,
@@ -286,14 +172,14 @@ void LevelUpLayer::addTown(int level, Point corner) {
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});
-    const std::vector<Gain> gains = getNews(level, true);
+    const std::vector<LevelGain> gains = getLevelNews(level, true);
     const float gap = BMLayout::toUnits(kBetweenCards);
     const auto count = static_cast<float>(gains.size());
     const Size size{(kWidth * window.width - (count - 1) * gap) / count,
                     BMLayout::toUnits(hasRoad ? kCardHeight : kTallCard)};
     const float foot = BMLayout::toUnits(hasRoad ? kCardsUp : kCardsUp - kTallCard + kCardHeight);
     Point next = place((1 - kWidth) / 2, kRoad) + Point{size.width / 2, foot + size.height / 2};
-    for (const Gain& gain : gains) {
+    for (const LevelGain& gain : gains) {
         Node* card = m_pGroup->add(Node::create(), {.at = next, .z = -1});
         card->setPassesOpacity(true);
         gains.size() == 1 ? addBroadCard(*card, size, gain) : addCard(*card, size, gain);
@@ -304,19 +190,18 @@ void LevelUpLayer::addTown(int level, Point corner) {
 }
 
 void LevelUpLayer::addNews(int level) {
-    const std::vector<Gain> gains = getNews(level, level <= kYoung);
+    const std::vector<LevelGain> gains = getLevelNews(level, level <= kYoung);
     const float edge = BMLayout::toUnits(kNewsEdge);
     const float row = BMLayout::toUnits(kGainHeight);
     const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + 2 * edge};
     m_pGroup->add(makeLightBurst(kRibbonLight), {.at = m_pGroup->at(0.5f, 0.55f), .z = -2});
     Node* plate = m_pGroup->add(NineSlice::create("SpecialUI/tile.png", size),
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
+    const float icon = BMLayout::toUnits(kGainSize);
+    const float textLeft = 2 * edge + icon;
     float y = size.height - edge - row / 2;
-    for (const Gain& gain : gains) {
-        const float left = edge + BMLayout::toUnits(kGainSize) / 2;
-        if (Sprite* icon = plate->add(Sprite::create(gain.picture), {.at = {left, y}}))
-            icon->setScale(BMLayout::toUnits(kGainSize) / std::max(icon->getWidth(), icon->getHeight()));
-        const float textLeft = 2 * edge + BMLayout::toUnits(kGainSize);
+    for (const LevelGain& gain : gains) {
+        plate->add(Sprite::create(gain.picture), {.at = {edge + icon / 2, y}, .width = icon, .height = icon});
         const std::string text = gain.head.empty() ? gain.text : gain.head + ": " + gain.text;
         const TextStyle style{.font = "Title",
                               .size = 32,

@@ -45,8 +45,7 @@ bool MedalLayer::init(std::string_view text) {
     Node* plate = add(NineSlice::create("SpecialUI/tile_chosen.png", size),
                       {.at = {getWidth() / 2, isInCity ? getHeight() : -size.height}});
     plate->setPassesOpacity(true);
-    if (Sprite* picture = plate->add(Sprite::create("emblem/trophy.png"), {.at = {medal / 2, size.height / 2}}))
-        picture->setScale(medal / picture->getHeight());
+    plate->add(Sprite::create("emblem/trophy.png"), {.at = {medal / 2, size.height / 2}, .height = medal});
     plate->add(words, {.at = {medal, size.height / 2}, .anchor = {0, 0.5f}});
     plate->run(sequence(moveTo(kMedalSlides, {getWidth() / 2, place}), delay(kMedalSeconds), fadeOut(kMedalSlides)));
     run(sequence(delay(2 * kMedalSlides + kMedalSeconds), removeSelf()));

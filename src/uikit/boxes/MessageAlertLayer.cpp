@@ -39,12 +39,11 @@ void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
     for (size_t i = 0; i < shown; ++i) {
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown - 1) / 2;
         const float x = 0.5f + kLordStep * fromMiddle;
-        if (const Ref<Sprite> figure = Sprite::create(getFigure(names[i]))) {
-            getPanel()->add(figure, {.at = getPanel()->at(x, 1) - Point{0, BMLayout::toUnits(kHidden)},
-                                     .z = -1,
-                                     .anchor = {0.5f, 0},
-                                     .scale = BMLayout::toUnits(kFigure) / figure->getHeight()});
-        }
+        getPanel()->add(Sprite::create(getFigure(names[i])),
+                        {.at = getPanel()->at(x, 1) - Point{0, BMLayout::toUnits(kHidden)},
+                         .z = -1,
+                         .anchor = {0.5f, 0},
+                         .height = BMLayout::toUnits(kFigure)});
         getPanel()->add(Label::create(names[i], {.font = "Title",
                                                  .size = 38,
                                                  .color = kOnPanel.value,

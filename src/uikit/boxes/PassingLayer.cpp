@@ -38,6 +38,7 @@ bool PassingLayer::touchBegan(const Touch& /*touch*/) {
 
 void PassingLayer::leave() {
     if (std::exchange(m_bLeaves, true)) return;
+    fade();
     m_pDusk->stopAllActions();
     m_pDusk->run(fadeTo(kFade, 0));
     m_pGroup->stopAllActions();

@@ -10,7 +10,6 @@ class ColorLayer;
 class PassingLayer : public Layer {
 public:
     static constexpr float kFade = 0.3f;
-
     static constexpr uint8_t kDusk = 191;
 
     /// The place is a fraction of the window, the time counts until it fades.
@@ -20,10 +19,12 @@ public:
 protected:
     /// Holds what is shown.
     Node* getGroup() const { return m_pGroup; }
-
-    virtual void leave();
+    /// What else has to fade when it leaves.
+    virtual void fade() {}
 
 private:
+    void leave();
+
     ColorLayer* m_pDusk = nullptr;
     Node* m_pGroup = nullptr;
     bool m_bLeaves = false;

@@ -144,10 +144,9 @@ private:
         flying->setVisible(false);
         flying->add(NamePlate::create("+" + std::to_string(reward.amount), {.size = 34, .color = kOnBoard.good}),
                     {.at = {0, BMLayout::toUnits(kAmountDown)}, .z = 1});
-        if (const Ref<Sprite> picture = createRewardPicture(reward)) {
-            const float side = BMLayout::toUnits(kPicture);
-            flying->add(picture, {.scale = side / std::max(picture->getWidth(), picture->getHeight())});
-        }
+        const float side = BMLayout::toUnits(kPicture);
+        if (const Ref<Sprite> picture = createRewardPicture(reward))
+            flying->add(picture, {.width = side, .height = side});
         const Node* counter = findCounter(reward);
         const Point home = counter != nullptr ? toNode(counter->toWorld(counter->at(0.5f, 0.5f)))
                                               : place + Point{0, BMLayout::toUnits(kDrifts)};

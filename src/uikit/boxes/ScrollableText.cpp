@@ -21,7 +21,7 @@ Ref<Node> makeScrollable(const Ref<Label>& text, Size room, int touchPriority) {
     };
     const auto view = ScrollView::create({.size = room, .priority = touchPriority, .scrolled = {whole.get(), tell}});
     whole->add(view, {.at = {0, whole->getHeight() - room.height}, .anchor = {0, 0}});
-    if (more != nullptr) whole->add(more, {.at = {room.width / 2, line / 2}, .scale = 0.8f * line / more->getHeight()});
+    if (more != nullptr) whole->add(more, {.at = {room.width / 2, line / 2}, .height = 0.8f * line});
     view->getContainer()->setContentSize({room.width, text->getHeight()});
     view->getContainer()->add(text, {.at = {0, 0}, .anchor = {0, 0}});
     view->scrollToTop();

@@ -143,7 +143,7 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
 
 void SpeechBox::showPortrait(const std::string& picture) {
     const float place = BMLayout::toUnits(m_oLook.portrait.width);
-    m_strPortrait = picture;
+    m_oStrPortrait = picture;
     m_pPortrait->setPicture(picture);
     const Size whole = m_pPortrait->getContentSize();
     m_pPortrait->setTextureRect({0, 0, whole.width, m_oLook.shown * whole.height});
@@ -157,7 +157,7 @@ void SpeechBox::showPortrait(const std::string& picture) {
 void SpeechBox::stayBelow(float height) {
     if (m_fHighest == height) return;
     m_fHighest = height;
-    showPortrait(m_strPortrait);
+    showPortrait(m_oStrPortrait);
 }
 
 bool SpeechBox::hides(const Rect& place) const {

@@ -56,7 +56,7 @@ private:
     Speaker m_oSpeaker;
     Look m_oLook;
     Sprite* m_pPortrait = nullptr;
-    std::string m_strPortrait;
+    std::string m_oStrPortrait;
     float m_fHighest = std::numeric_limits<float>::max();
     Node* m_pBox = nullptr;
     /// How much of the box the portrait hides.

@@ -44,7 +44,7 @@ void NamePlate::setLevel(int level) {
         stretchPlate();
     }
     m_pBadge = add(Node::create(), {.at = {size / 2, getHeight() / 2}});
-    if (Sprite* disc = m_pBadge->add(Sprite::create("growth/level.png"))) disc->setScale(size / disc->getHeight());
+    m_pBadge->add(Sprite::create("growth/level.png"), {.height = size});
     m_pBadge->add(Label::create(std::to_string(level), {.font = "Name", .size = letter, .maxWidth = 0.72f * size}));
 }
 

@@ -41,7 +41,7 @@ void CardList::setNothing(std::string_view text) {
 void CardList::reload(int count) {
     if (m_pNothing != nullptr) m_pNothing->setVisible(count == 0);
     TableView::reload(count);
-    if (!m_strFree.empty()) showFree(count);
+    if (!m_oStrFree.empty()) showFree(count);
 }
 
 void CardList::showFree(int count) {
@@ -54,7 +54,7 @@ void CardList::showFree(int count) {
         Sprite* place = m_pFree->add(Sprite::create(frame->getFrame()), {.at = {left + width / 2, getHeight() / 2}});
         place->setPassesOpacity(true);
         place->setOpacity(kFreeOpacity);
-        place->add(Sprite::create(m_strFree), {.at = place->at(0.5f, 0.5f)});
+        place->add(Sprite::create(m_oStrFree), {.at = place->at(0.5f, 0.5f)});
     }
 }
 

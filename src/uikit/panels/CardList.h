@@ -24,7 +24,7 @@ public:
     /// What it says while it is empty.
     void setNothing(std::string_view text);
     /// Behind the last card stand empty frames as far as the list reaches, with this picture.
-    void setFree(std::string_view picture) { m_strFree = picture; }
+    void setFree(std::string_view picture) { m_oStrFree = picture; }
     void reload(int count);
     /// This card shines all the time.
     void setChosen(int index);
@@ -37,7 +37,7 @@ private:
 
     CardListOptions m_oOptions;
     Label* m_pNothing = nullptr;
-    std::string m_strFree;
+    std::string m_oStrFree;
     Node* m_pFree = nullptr;
     int m_iChosen = -1;
 };

@@ -23,12 +23,7 @@ void uiAddShield(Node* row, std::string_view picture, float x) {
     constexpr float kHigh = 0.8f;
     constexpr float kMost = 68;
     const float size = std::min(kHigh * row->getHeight(), BMLayout::toUnits(kMost));
-    if (const Ref<Sprite> shield = Sprite::create(picture))
-        row->add(shield, {.at = row->at(x, 0.5f), .scale = size / shield->getHeight()});
-}
-
-void uiAddCrest(Node* row, std::string_view alliance, float x) {
-    uiAddShield(row, getCrest(alliance), x);
+    row->add(Sprite::create(picture), {.at = row->at(x, 0.5f), .height = size});
 }
 
 void uiAddSign(const Label& text, std::string_view picture) {
@@ -38,6 +33,6 @@ void uiAddSign(const Label& text, std::string_view picture) {
     if (sign == nullptr) return;
     const float size = BMLayout::toUnits(kHigh);
     const Rect place = text.getBoundingBox();
-    text.getParent()->add(sign, {.at = {place.x - BMLayout::toUnits(kGap) - size / 2, place.y + place.height / 2},
-                                 .scale = size / sign->getHeight()});
+    text.getParent()->add(
+        sign, {.at = {place.x - BMLayout::toUnits(kGap) - size / 2, place.y + place.height / 2}, .height = size});
 }

@@ -51,11 +51,11 @@ bool Duel::init(const Troop& troop, const WildNode& wild) {
     setMirrored(*scene, false);
     scene->add(field, {.at = at(0.5f, 0.5f)});
     const auto stand = [&](const std::string& picture, BattleSide side, Point place, float height, int order) {
-        Sprite* figure = scene->add(Sprite::create(picture),
-                                    {.at = at(mirror(side, place.x), place.y), .z = order, .anchor = {0.5f, 0.04f}});
-        if (figure == nullptr) return;
-        figure->setScale(height * getHeight() / figure->getHeight());
-        figure->setFlipX(side == BattleSide::Defence);
+        Sprite* figure = scene->add(Sprite::create(picture), {.at = at(mirror(side, place.x), place.y),
+                                                              .z = order,
+                                                              .anchor = {0.5f, 0.04f},
+                                                              .height = height * getHeight()});
+        if (figure != nullptr) figure->setFlipX(side == BattleSide::Defence);
     };
     const int wildId = wild.getWildId();
     const std::vector<WildGuard> guards = getWildGuards(wildId, wild.getLevel());

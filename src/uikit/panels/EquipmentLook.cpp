@@ -1,7 +1,5 @@
 #include "uikit/panels/EquipmentLook.h"
 
-#include <fmt/format.h>
-
 #include <iterator>
 
 #include "base/BMLog.h"
@@ -79,9 +77,4 @@ std::string getSuitName(const BaseWeapon& kind) {
 
 std::string getFullName(const BaseWeapon& kind) {
     return kind.getName() + getSuitName(kind);
-}
-
-std::string getQualityColor(int quality) {
-    const Color color = kOnBoard.ofQuality(quality);
-    return fmt::format("{:02x}{:02x}{:02x}", color.red, color.green, color.blue);
 }

@@ -26,5 +26,3 @@ Ref<Sprite> createLock(std::string_view opensWith, Color color = kWhite);
 std::string getSuitName(const BaseWeapon& kind);
 /// With that of its suit.
 std::string getFullName(const BaseWeapon& kind);
-/// On dark rows, as marked-up texts name it.
-std::string getQualityColor(int quality);

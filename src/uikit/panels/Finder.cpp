@@ -46,8 +46,7 @@ void addSeats(Node* card, const std::string& members, Point left, float width) {
             seat->setGrey(true);
             seat->setOpacity(90);
         }
-        card->add(seat, {.at = {left.x + (static_cast<float>(i) + 0.5f) * step, left.y},
-                         .scale = 0.95f * step / seat->getWidth()});
+        card->add(seat, {.at = {left.x + (static_cast<float>(i) + 0.5f) * step, left.y}, .width = 0.95f * step});
     }
 }
 
@@ -151,8 +150,7 @@ void Finder::fillLord(Node* card, const Candidate& candidate) {
     const auto caption = Label::create(
         m_oOptions.ask, {.font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = width - 1.3f * sign});
     const float left = (words->getWidth() - caption->getWidth() - 1.2f * sign) / 2;
-    if (const Ref<Sprite> plus = Sprite::create("state/plus.png"))
-        words->add(plus, {.at = {left + sign / 2, words->getHeight() / 2}, .scale = sign / plus->getHeight()});
+    words->add(Sprite::create("state/plus.png"), {.at = {left + sign / 2, words->getHeight() / 2}, .height = sign});
     words->add(caption, {.at = {left + 1.2f * sign, words->getHeight() / 2}, .anchor = {0, 0.5f}});
     const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
     nameThing(*uiAddButton(card, makeButton({.normal = words}, {this, ask}), 0.5f, kAskY), m_oOptions.named);

@@ -110,8 +110,8 @@ float FireForm::fromTop(float widths) const {
 }
 
 void FireForm::addFire() {
-    Sprite* scene = add(Sprite::create("siege/blaze.png"), {.at = getTitleFoot(*this), .anchor = {0.5f, 1}});
-    scene->setScale(kFireWidth * getWidth() / scene->getWidth());
+    Sprite* scene = add(Sprite::create("siege/blaze.png"),
+                        {.at = getTitleFoot(*this), .anchor = {0.5f, 1}, .width = kFireWidth * getWidth()});
     const Size strip{scene->getWidth(), kFireStrip * scene->getHeight()};
     Node* plate = scene->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),
                              {.at = {strip.width / 2, strip.height / 2}});
@@ -135,8 +135,7 @@ FireForm::Count FireForm::addCount(const Supply& supply, float y, const FireForm
     float left = kFireNameX * size.width;
     if (const Ref<Sprite> picture = createRewardPicture({supply.prop, supply.held})) {
         const float side = 0.42f * size.height;
-        card->add(picture, {.at = {left + side / 2, kFireNumberY * size.height},
-                            .scale = side / std::max(picture->getWidth(), picture->getHeight())});
+        card->add(picture, {.at = {left + side / 2, kFireNumberY * size.height}, .width = side, .height = side});
         left += side + 10 * unit;
     }
     const TextStyle style{

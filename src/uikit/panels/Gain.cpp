@@ -32,9 +32,7 @@ bool Gain::init(const Captions& captions) {
     setContentSize({BMLayout::toUnits(kGainRow.width), BMLayout::toUnits(kGainRow.height)});
     followReading(this);
     add(NineSlice::create("vista/setting.png", getContentSize()), {.at = at(0.5f, 0.5f)});
-    if (const Ref<Sprite> sign = Sprite::create(captions.sign)) {
-        add(sign, {.at = at(kSignX, 0.5f), .scale = BMLayout::toUnits(kGainSign) / sign->getHeight()});
-    }
+    add(Sprite::create(captions.sign), {.at = at(kSignX, 0.5f), .height = BMLayout::toUnits(kGainSign)});
     m_pGain = add(Node::create());
     m_pGain->setContentSize(getContentSize());
     const auto addValue = [&](Node* parent, const std::string& caption, float x, float end, ValueLook look) {

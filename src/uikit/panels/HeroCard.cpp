@@ -173,9 +173,9 @@ void HeroCard::addName(const Hero& hero, const HeroLook& look) {
     const float step = BMLayout::toUnits(kStarStep);
     for (int i = 1; i <= HeroLook::kMostStars; ++i) {
         const float behind = static_cast<float>(HeroLook::kMostStars - i) + 0.5f;
-        Sprite* star = m_pFront->add(Sprite::create(look.getLargeStar(i)),
-                                     {.at = {getWidth() - BMLayout::toUnits(kWithin) - behind * step, height}});
-        if (star != nullptr) star->setScale(0.96f * step / star->getWidth());
+        Sprite* star = m_pFront->add(
+            Sprite::create(look.getLargeStar(i)),
+            {.at = {getWidth() - BMLayout::toUnits(kWithin) - behind * step, height}, .width = 0.96f * step});
         if (i == look.stars + 1) m_pNextStar = star;
     }
 }
@@ -205,10 +205,10 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
             m_pFront->add(Label::create(std::to_string(values[i + 1]),
                                         {.font = "Title", .size = 46, .maxWidth = kValueRoom * getWidth()}),
                           {.at = {x + sign / 2, up(kValueUp)}});
-        m_arrSigns[i] = m_pFront->add(
-            Sprite::create(kKinds[i].first),
-            {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0}});
-        if (m_arrSigns[i] != nullptr) m_arrSigns[i]->setScale(sign / m_arrSigns[i]->getHeight());
+        m_arrSigns[i] =
+            m_pFront->add(Sprite::create(kKinds[i].first),
+                          {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0},
+                           .height = sign});
         if (isFlat()) continue;
         m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
                                     {.size = 24, .color = kOnBoard.caption, .maxWidth = kValueRoom * getWidth()}),

@@ -72,7 +72,7 @@ Ref<Sprite> createHeroItem(const Hero& hero) {
     if (base == nullptr || frame == nullptr || card == nullptr) return base;
 
     base->add(frame, {.at = {base->getWidth() / 2, frame->getHeight() / 2}, .z = 1});
-    base->add(card, {.at = frame->getPosition(), .z = 0, .scale = frame->getWidth() / card->getWidth()});
+    base->add(card, {.at = frame->getPosition(), .z = 0, .width = frame->getWidth()});
     addBar(*card, card->getWidth());
 
     if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"))) {
@@ -97,7 +97,7 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
     if (card == nullptr || frame == nullptr) return card;
 
     // The frame keeps the card's size, so that it fits however large the card is shown.
-    card->add(frame, {.at = centre(*card), .scale = card->getWidth() / frame->getWidth()});
+    card->add(frame, {.at = centre(*card), .width = card->getWidth()});
     card->setScale(frame->getWidth() / card->getWidth());
     const Size size = frame->getContentSize();
     // Three digits take a wider badge, which stays clear of the frame, also of a chosen card.

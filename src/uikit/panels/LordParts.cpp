@@ -84,11 +84,13 @@ Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view na
     if (picture == nullptr) return inner;
     if (isFigure) {
         // He fills the window's width, as far as his head has room.
-        const float scale = std::min(window.width / picture->getWidth(), 1.55f * window.height / picture->getHeight());
-        inner->add(picture, {.at = {window.width / 2, kTop * window.height}, .anchor = {0.5f, 1}, .scale = scale});
+        inner->add(picture, {.at = {window.width / 2, kTop * window.height},
+                             .anchor = {0.5f, 1},
+                             .width = window.width,
+                             .height = 1.55f * window.height});
     } else {
-        inner->add(picture, {.at = inner->at(0.5f, 0.5f),
-                             .scale = kArmsShare * std::min(window.width, window.height) / picture->getHeight()});
+        inner->add(picture,
+                   {.at = inner->at(0.5f, 0.5f), .height = kArmsShare * std::min(window.width, window.height)});
     }
     return inner;
 }
@@ -112,8 +114,7 @@ std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
     const float gap = BMLayout::toUnits(kGap);
     const float left = options.left * row->getWidth();
     if (options.picture != nullptr) {
-        row->add(options.picture,
-                 {.at = {left + side / 2, row->getHeight() / 2}, .scale = side / options.picture->getHeight()});
+        row->add(options.picture, {.at = {left + side / 2, row->getHeight() / 2}, .height = side});
     }
     const float begin = left + side + gap;
     const float end = options.right * row->getWidth();
@@ -135,7 +136,7 @@ std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
     for (const auto& [caption, value, sign] : options.facts) {
         if (const Ref<Sprite> picture = sign.empty() ? nullptr : Sprite::create(sign)) {
             const float size = BMLayout::toUnits(kSign);
-            row->add(picture, {.at = {x + size / 2, y}, .scale = size / picture->getHeight()});
+            row->add(picture, {.at = {x + size / 2, y}, .height = size});
             x += size + gap / 2;
         }
         if (!caption.empty()) write(caption, "Helvetica", kOnBoard.caption);
@@ -147,10 +148,9 @@ std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
 
 void uiAddPresenceOn(Node& window, bool isOnline) {
     constexpr float kHigh = 52;
-    const Ref<Sprite> light = Sprite::create(isOnline ? "state/online.png" : "state/away.png");
-    if (light == nullptr) return;
     const float high = BMLayout::toUnits(kHigh);
-    window.add(light, {.at = {window.getWidth() - 0.65f * high, 0.65f * high}, .scale = high / light->getHeight()});
+    window.add(Sprite::create(isOnline ? "state/online.png" : "state/away.png"),
+               {.at = {window.getWidth() - 0.65f * high, 0.65f * high}, .height = high});
 }
 
 void addCrown(Node* panel, bool isGuardian, const Label& name) {

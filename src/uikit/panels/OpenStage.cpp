@@ -52,5 +52,5 @@ Sprite* OpenStage::stand(const Ref<Sprite>& thing, float height, float x, float 
     if (thing == nullptr) return nullptr;
     return m_pThings->add(thing, {.at = {x * getWidth(), lift * getHeight() - BMLayout::toUnits(kBehindWindow)},
                                   .anchor = {0.5f, 0},
-                                  .scale = height * getHeight() / thing->getHeight()});
+                                  .height = height * getHeight()});
 }

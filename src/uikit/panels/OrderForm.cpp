@@ -47,12 +47,12 @@ bool OrderForm::init() {
 }
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
-    Sprite* way = add(Sprite::create("siege/approach.png"), {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}});
-    way->setScale(kWayWidth * getWidth() / way->getWidth());
+    Sprite* way = add(Sprite::create("siege/approach.png"),
+                      {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}, .width = kWayWidth * getWidth()});
     if (picture != nullptr)
-        way->add(picture, {.at = way->at(kWayEnd.x, kWayEnd.y),
-                           .anchor = {0.5f, 0},
-                           .scale = kTargetHeight * way->getHeight() / picture->getHeight()});
+        way->add(
+            picture,
+            {.at = way->at(kWayEnd.x, kWayEnd.y), .anchor = {0.5f, 0}, .height = kTargetHeight * way->getHeight()});
     const Size strip{way->getWidth(), kWayFoot * way->getHeight()};
     Node* plate = way->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),
                            {.at = {strip.width / 2, strip.height / 2}, .z = 1});

@@ -59,8 +59,7 @@ constexpr float kSignSize = 0.66f;
 
 void addSign(MenuItem& button, const char* sign, Point place, float size) {
     if (const Ref<Sprite> picture = sign != nullptr ? Sprite::create(sign) : nullptr)
-        button.add(picture,
-                   {.at = button.at(place.x, place.y), .scale = size * button.getHeight() / picture->getHeight()});
+        button.add(picture, {.at = button.at(place.x, place.y), .height = size * button.getHeight()});
 }
 
 MenuItem* addOrder(Node* panel, const PlaceOrder& order, Point place, ButtonSize size, ButtonRank rank) {
@@ -114,10 +113,10 @@ std::vector<MenuItem*> addMany(Node* panel, const PlaceOrder& main, const std::v
 }  // namespace
 
 PlaceFacts::PlaceFacts(Node* panel, const Vista& vista, std::string none)
-    : m_pPanel(panel), m_pPlate(vista.getPlate()), m_strNone(std::move(none)) {}
+    : m_pPanel(panel), m_pPlate(vista.getPlate()), m_oStrNone(std::move(none)) {}
 
 Label* PlaceFacts::add(Text caption, const std::string& value) {
-    if (value == m_strNone) return nullptr;
+    if (value == m_oStrNone) return nullptr;
     const float x = m_iFacts % 2 == 0 ? kFactLeft : kFactRight;
     const float y = kFactTop - kFactStep * static_cast<float>(m_iFacts++ / 2);
     Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, x, y, kOnPanel, x + kFactCaption);
@@ -126,7 +125,7 @@ Label* PlaceFacts::add(Text caption, const std::string& value) {
 }
 
 Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color) {
-    if (value == m_strNone) return nullptr;
+    if (value == m_oStrNone) return nullptr;
     const bool isBroad = m_pPlate->getWidth() > kBroad * m_pPlate->getHeight();
     const int line = isBroad ? m_iLarge / 2 : m_iLarge;
     const float x = kPlateLeft * (isBroad ? 0.6f : 1) + (isBroad && m_iLarge % 2 == 1 ? 0.5f : 0);

@@ -27,7 +27,7 @@ public:
 private:
     Node* m_pPanel;
     Node* m_pPlate;
-    std::string m_strNone;
+    std::string m_oStrNone;
     int m_iFacts = 0;
     /// Of those on the plate.
     int m_iLarge = 0;

@@ -54,13 +54,11 @@ void Podium::addPlace(const PodiumPlace& place, size_t index) {
     const float top = step.top * getHeight();
     const float size = step.figure * getHeight();
     if (place.picture != nullptr) {
-        column->add(place.picture,
-                    {.at = {column->getWidth() / 2, top + size / 2}, .scale = size / place.picture->getHeight()});
+        column->add(place.picture, {.at = {column->getWidth() / 2, top + size / 2}, .height = size});
     }
     if (const Ref<Sprite> sign = place.sign.empty() ? nullptr : Sprite::create(place.sign)) {
         const float high = BMLayout::toUnits(kPodiumSign);
-        column->add(sign, {.at = {column->getWidth() / 2 - size / 2, top + size - high / 3},
-                           .scale = high / sign->getHeight()});
+        column->add(sign, {.at = {column->getWidth() / 2 - size / 2, top + size - high / 3}, .height = high});
     }
     float y = top - BMLayout::toUnits(kBelowEdge);
     const auto write = [&](const std::string& text, const char* font, float letters, Color color,
@@ -74,8 +72,7 @@ void Podium::addPlace(const PodiumPlace& place, size_t index) {
             {.at = {(column->getWidth() + aside) / 2, y}, .anchor = {0.5f, 1}});
         if (sign != nullptr) {
             const Rect box = line->getBoundingBox();
-            column->add(sign,
-                        {.at = {box.x - 0.55f * aside, box.y + box.height / 2}, .scale = aside / sign->getHeight()});
+            column->add(sign, {.at = {box.x - 0.55f * aside, box.y + box.height / 2}, .height = aside});
         }
         y -= line->getHeight() + BMLayout::toUnits(kBetweenLines);
         return line;

@@ -23,10 +23,11 @@ constexpr Mark kStates[] = {{"state/padlock.png", {0.88f, 0.86f}, 0.44f},
                             {"state/missed.png", {0.86f, 0.84f}, 0.46f}};
 
 Node* show(Node* prize, const Mark& mark, int tag) {
-    Node* sign = prize->add(Sprite::create(mark.picture),
-                            {.at = prize->at(mark.at.x, mark.at.y), .z = mark.z, .tag = tag, .anchor = {0.5f, 0.5f}});
-    if (sign != nullptr) sign->setScale(mark.size * prize->getWidth() / sign->getWidth());
-    return sign;
+    return prize->add(Sprite::create(mark.picture), {.at = prize->at(mark.at.x, mark.at.y),
+                                                     .z = mark.z,
+                                                     .tag = tag,
+                                                     .anchor = {0.5f, 0.5f},
+                                                     .width = mark.size * prize->getWidth()});
 }
 
 }  // namespace

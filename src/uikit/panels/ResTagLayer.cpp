@@ -32,8 +32,7 @@ Ref<Node> makeItemIcon(const Reward& reward) {
     const int* item = std::get_if<int>(&reward.what);
     const Ref<Sprite> icon = item != nullptr ? makeItemPicture(*item) : createRewardPicture(reward);
     if (holder == nullptr || icon == nullptr) return icon;
-    holder->add(icon, {.at = {holder->getWidth() / 2, holder->getHeight() / 2},
-                       .scale = 0.9f * holder->getWidth() / icon->getWidth()});
+    holder->add(icon, {.at = {holder->getWidth() / 2, holder->getHeight() / 2}, .width = 0.9f * holder->getWidth()});
     return holder;
 }
 

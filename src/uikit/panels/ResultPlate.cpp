@@ -28,10 +28,7 @@ Label* uiAddResult(Node* panel, std::string_view caption, std::string_view icon)
                    {.at = panel->at(kPlatePlace.x, kPlatePlace.y)});
     uiAddLbl(plate, caption, kResultX, kResultCaptionY, kOnBoard.caption);
     const float size = BMLayout::toUnits(kResultIcon);
-    if (const Ref<Sprite> sign = Sprite::create(icon)) {
-        plate->add(sign,
-                   {.at = plate->at(kResultX, kResultNumberY), .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
-    }
+    plate->add(Sprite::create(icon), {.at = plate->at(kResultX, kResultNumberY), .anchor = {0, 0.5f}, .height = size});
     Label* number = uiAddLbl(plate, "", kResultX + 1.25f * size / plate->getWidth(), kResultNumberY, kOnBoard.value);
     number->setFont("Title", 36);
     return number;

@@ -86,7 +86,7 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
         {.at = {size.width / 2, size.height - margin - 0.4f * title}});
     if (const Ref<Sprite> line = apart > 0 ? Sprite::create("SecondUIBG/fengexianhuang01.png") : nullptr) {
         m_pBubble->add(line, {.at = {size.width / 2, margin + button.height + kApart * margin / 2},
-                              .scale = (size.width - 2 * margin) / line->getWidth()});
+                              .width = size.width - 2 * margin});
     }
     std::vector<MenuItem*> tiles;
     size_t placed = 0;

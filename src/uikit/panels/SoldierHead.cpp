@@ -46,9 +46,8 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
     const float step = (kStrengthsEnd - x) / std::size(strengths) * plate->getWidth();
     Point place = plate->at(x, y);
     for (const auto& [picture, value] : strengths) {
-        const Ref<Sprite> sign = Sprite::create(picture);
         const float size = BMLayout::toUnits(kStrengthSign);
-        plate->add(sign, {.at = place, .anchor = {0, 0.5f}, .scale = size / sign->getHeight()});
+        plate->add(Sprite::create(picture), {.at = place, .anchor = {0, 0.5f}, .height = size});
         const float text = size + BMLayout::toUnits(kStrengthGap);
         plate->add(
             Label::create(std::to_string(value),

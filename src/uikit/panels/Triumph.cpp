@@ -51,9 +51,11 @@ const char* getGround(Size size) {
 
 void addThing(Node* stage, const Ref<Node>& thing, float top) {
     if (thing == nullptr) return;
-    const float scale = std::min((top - kThingFoot) * stage->getHeight() / thing->getHeight(),
-                                 kThingWidth * stage->getWidth() / thing->getWidth());
-    stage->add(thing, {.at = stage->at(0.5f, kThingFoot), .z = 1, .anchor = {0.5f, 0}, .scale = scale});
+    stage->add(thing, {.at = stage->at(0.5f, kThingFoot),
+                       .z = 1,
+                       .anchor = {0.5f, 0},
+                       .width = kThingWidth * stage->getWidth(),
+                       .height = (top - kThingFoot) * stage->getHeight()});
 }
 
 void addStars(Node* stage, int stars) {
@@ -67,7 +69,7 @@ void addStars(Node* stage, int stars) {
         stage->add(star, {.at = middle + Point{BMLayout::toUnits(kBetweenStars) * aside,
                                                -BMLayout::toUnits(kStarArc) * share * share},
                           .z = 2,
-                          .scale = size / star->getHeight()});
+                          .height = size});
     }
 }
 
@@ -106,9 +108,7 @@ Node* uiAddTriumph(Node* panel, const Triumph& triumph, const Rect& place) {
                    {.at = stage->at(0.5f, kTriumphNameY), .z = 2});
     addStars(stage, triumph.stars);
     if (const Ref<Sprite> ribbon = Sprite::create("moment/ribbon.png")) {
-        stage->add(
-            ribbon,
-            {.at = stage->at(0.5f, kRibbonY), .z = 3, .scale = BMLayout::toUnits(kRibbonSize) / ribbon->getHeight()});
+        stage->add(ribbon, {.at = stage->at(0.5f, kRibbonY), .z = 3, .height = BMLayout::toUnits(kRibbonSize)});
         const TextStyle style{
             .font = "Title", .size = 38, .color = kOnCloth.caption, .maxWidth = kRibbonWords * ribbon->getWidth()};
         ribbon->add(Label::create(triumph.text, style), {.at = ribbon->at(0.5f, kRibbonWordsY)});

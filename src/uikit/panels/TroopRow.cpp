@@ -59,10 +59,8 @@ constexpr ColorAlpha kGuests{70, 150, 90, 60};
 void addLeader(Node* row, const TroopScene::Leader& leader) {
     const Ref<Sprite> figure = Sprite::create(leader.picture);
     if (figure == nullptr) return;
-    row->add(figure, {.at = row->at(kLeaderX, 0.03f),
-                      .z = 1,
-                      .anchor = {0.5f, 0},
-                      .scale = kLeaderHeight * row->getHeight() / figure->getHeight()});
+    row->add(figure,
+             {.at = row->at(kLeaderX, 0.03f), .z = 1, .anchor = {0.5f, 0}, .height = kLeaderHeight * row->getHeight()});
     row->add(getMessageCount(leader.level), {.at = row->at(0.03f, 0.16f), .z = 2});
 }
 

@@ -87,9 +87,8 @@ Vista* Vista::addToTallWindow(Node* panel, std::string_view picture) {
 }
 
 Vista* Vista::addToBox(Node* panel, std::string_view picture) {
-    Vista* vista = panel->add(create(picture), {.at = panel->at(0.5f, kBoxTitleFoot), .anchor = {0.5f, 1}});
-    if (vista != nullptr) vista->setScale(kInBox * panel->getWidth() / vista->getWidth());
-    return vista;
+    return panel->add(create(picture),
+                      {.at = panel->at(0.5f, kBoxTitleFoot), .anchor = {0.5f, 1}, .width = kInBox * panel->getWidth()});
 }
 
 bool Vista::init(std::string_view picture) {
@@ -115,13 +114,13 @@ Vista* Vista::turn() {
 
 Vista* Vista::follow(const Ref<Building>& building, std::string_view shape) {
     m_pBuilding = building;
-    m_strShape = shape;
+    m_oStrShape = shape;
     observe(this, "event_refresh_building_level", &Vista::refresh);
     return this;
 }
 
 void Vista::refresh() {
-    show(getVistaOf(*m_pBuilding, m_strShape));
+    show(getVistaOf(*m_pBuilding, m_oStrShape));
 }
 
 Label* Vista::write(std::string_view title, std::string_view hint, float size) const {
@@ -165,9 +164,8 @@ Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
     const float foot =
         isTall ? (kLowPlate.y + kLowPlate.height) * getWidth() : (share > 0.9f ? 0.01f : 0.12f) * getHeight();
     const float room = isTall ? getHeight() - foot : getHeight();
-    return add(figure, {.at = {(isTall ? 0.5f : kFigureX) * getWidth(), foot},
-                        .anchor = {0.5f, 0},
-                        .scale = share * room / figure->getHeight()});
+    return add(figure,
+               {.at = {(isTall ? 0.5f : kFigureX) * getWidth(), foot}, .anchor = {0.5f, 0}, .height = share * room});
 }
 
 std::string getVistaOf(const Building& building, std::string_view shape) {

@@ -50,7 +50,7 @@ private:
     void refresh();
 
     Ref<Building> m_pBuilding;
-    std::string m_strShape;
+    std::string m_oStrShape;
     Sprite* m_pCountry = nullptr;
     Node* m_pPlate = nullptr;
 };

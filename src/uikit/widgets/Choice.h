@@ -4,9 +4,8 @@
 
 #include "engine/controls/MenuItem.h"
 
-/// One of several answers, for a RadioMenu: words with a dot behind them. All of its size can be tapped.
-Ref<MenuItem> makeChoice(std::string_view caption, Size size, const MenuItem::Call& chosen);
-/// A tile with a picture above its name, also for menus that choose nothing. The chosen one is amber.
+/// One of several answers, for a RadioMenu: a tile with a picture above its name, also for menus that choose nothing.
+/// The chosen one is amber.
 Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size size, const MenuItem::Call& chosen);
 /// Tiles that stand together have letters of one size.
 void evenTiles(const std::vector<MenuItem*>& tiles);

@@ -50,8 +50,8 @@ Ref<Node> makeEquipment(int itemId, int quality) {
     equipment->setContentSize(holder->getContentSize());
     equipment->setAnchor({0.5f, 0.5f});
     const Point middle = holder->at(0.5f, 0.5f);
-    equipment->add(icon, {.at = middle, .scale = holder->getWidth() / icon->getWidth()});
-    equipment->add(frame, {.at = middle, .scale = holder->getWidth() / frame->getWidth()});
+    equipment->add(icon, {.at = middle, .width = holder->getWidth()});
+    equipment->add(frame, {.at = middle, .width = holder->getWidth()});
     return equipment;
 }
 

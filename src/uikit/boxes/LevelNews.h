@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// Something that a new lord level brings.
+struct LevelGain {
+    std::string picture;
+    std::string text;
+    /// What stands above it, and whether he still has to wait for it.
+    std::string head;
+    bool isAhead = false;
+};
+
+/// All that it brings; a young lord also hears what the next town hall would let him build. What was promised at
+/// another level is not told again.
+std::vector<LevelGain> getLevelNews(int level, bool isYoung);

@@ -1,0 +1,304 @@
+#include "uikit/boxes/OutcomeLayer.h"
+
+#include <algorithm>
+#include <climits>
+
+#include "base/Format.h"
+#include "engine/actions/Actions.h"
+#include "engine/controls/Menu.h"
+#include "engine/visuals/ColorLayer.h"
+#include "localdb/Texts.h"
+#include "model/city/Building.h"
+#include "model/city/CityHelper.h"
+#include "model/role/Role.h"
+#include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
+#include "uikit/Openings.h"
+#include "uikit/TextLook.h"
+#include "uikit/boxes/ChestLayer.h"
+#include "uikit/boxes/VictoryParts.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/BattleSides.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/EffectsLayer.h"
+
+namespace {
+
+// What a battle came to, from its top down: fractions of the window, and pixels of pictures.
+constexpr float kWordY = 0.922f;
+constexpr float kWordRoom = 0.86f;
+constexpr float kSunY = 0.67f;
+constexpr float kSunWidth = 1100;
+constexpr float kSunTurns = 20;
+/// How those look who have lost.
+constexpr Color kInTheRain{150, 162, 190};
+/// What he stands on, and his men, hide his foot.
+constexpr float kHeroY = 0.475f;
+constexpr float kHeroHeight = 0.41f;
+constexpr float kBeatenY = 0.42f;
+/// The banner that they fought under, when all is lost.
+constexpr Point kStandard{0.305f, 0.47f};
+constexpr float kStandardHeight = 0.3f;
+constexpr Point kPlace{0.35f, 0.515f};
+constexpr float kPlaceHeight = 0.2f;
+constexpr Point kCaptive{-0.35f, 0.46f};
+constexpr float kCaptiveHeight = 0.2f;
+constexpr float kRanksY = 0.397f;
+constexpr float kSoldierHeight = 0.15f;
+/// On the foot of his frame, where his men leave room for it.
+constexpr float kNameY = 0.484f;
+constexpr float kNameWidth = 0.2f;
+/// The men beside it, and the next ones, from the middle.
+constexpr float kFirstMan = 0.15f;
+constexpr float kBetweenMen = 0.104f;
+constexpr float kTilesY = 0.255f;
+/// The chest stands behind what was in it.
+constexpr float kChestY = 0.365f;
+constexpr float kLootChest = 215;
+constexpr float kTilesWidth = 0.95f;
+constexpr float kMostTile = 150;
+constexpr size_t kMostTiles = 5;
+/// Below the loot, or below what would help.
+constexpr float kHelpY = 0.285f;
+constexpr float kWaysY = 0.19f;
+constexpr float kLinesY = 0.09f;
+constexpr float kLineStep = 38;
+constexpr float kFootY = 0.045f;
+constexpr float kReportX = 0.86f;
+constexpr uint8_t kNightfall = 250;
+
+constexpr float kUntilTouch = 0.6f;
+constexpr float kUntilTiles = 0.55f;
+/// So long it waits for a tap, if at all.
+constexpr float kToRead = 8;
+constexpr float kToSee = 2.6f;
+
+/// Buttons are heard before the layer.
+constexpr int kTouches = INT_MIN + 1;
+
+}  // namespace
+
+bool OutcomeLayer::init(const Outcome& outcome) {
+    const bool isField = outcome.isOnField;
+    if (!PassingLayer::init({0.5f, 0.5f}, isField ? kToSee : kToRead, isField ? uint8_t{0} : kNightfall)) return false;
+    // Nobody knows what lies below it: taps end here.
+    takeTouches(kTouches);
+    run(sequence(delay(kUntilTouch), call({this, [this] { m_bHears = true; }})));
+    getGroup()->setZOrder(1);
+    addWord(outcome);
+    if (outcome.hasWon) throwConfetti();
+    if (!outcome.loot.empty()) addLoot(outcome.loot);
+    addLines(outcome);
+    if (isField) return true;
+    addField(outcome);
+    addHero(outcome);
+    addRanks(outcome);
+    if (!outcome.hasWon) addHelp();
+    addFoot(outcome.report);
+    return true;
+}
+
+void OutcomeLayer::addField(const Outcome& outcome) {
+    const std::string won = formatStr("victory/won_%d.png", static_cast<int>(outcome.land));
+    m_pField = add(Sprite::create(outcome.hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f)});
+    if (m_pField == nullptr) return;
+    m_pField->setScale(std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
+    m_pField->setOpacity(0);
+    m_pField->run(fadeIn(kFade));
+}
+
+Sprite* OutcomeLayer::addPicture(const std::string& picture, Point place, float height, int order) {
+    const Point at = getPlace(place.y) + Point{place.x * getWidth(), 0};
+    return getGroup()->add(Sprite::create(picture),
+                           {.at = at, .z = order, .anchor = {0.5f, 0}, .height = height * getHeight()});
+}
+
+void OutcomeLayer::addHero(const Outcome& outcome) {
+    if (outcome.hasWon) {
+        getGroup()->add(makeRays(kSunWidth, kSunTurns), {.at = getPlace(kSunY), .z = -1});
+        if (!outcome.place.empty()) setOnFire(addPicture(outcome.place, kPlace, kPlaceHeight, -1), outcome.land);
+        if (outcome.captive != 0)
+            addPicture(HeroLook(outcome.captive).getFigure(HeroLook::Mood::Beaten), kCaptive, kCaptiveHeight, 0);
+    } else {
+        addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
+    }
+    if (outcome.hero == 0) return;
+    if (outcome.hasWon) {
+        const Role* lord = getMyRole();
+        const Ref<Sprite> flag =
+            lord != nullptr ? createFlags("ensign", Colours::Own, lord->getName(), lord->getRaceType()) : nullptr;
+        getGroup()->add(createWinner(outcome.hero, flag, kHeroHeight * getHeight()), {.at = getPlace(kHeroY)});
+    } else {
+        // No bright land lies behind him.
+        if (Sprite* hero =
+                addPicture(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten), {0, kBeatenY}, kHeroHeight, 0))
+            hero->setColor(kInTheRain);
+    }
+    if (!outcome.name.empty())
+        getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
+                        {.at = getPlace(kNameY), .z = 3});
+}
+
+void OutcomeLayer::addRanks(const Outcome& outcome) {
+    if (outcome.soldiers.empty()) return;
+    constexpr int kMen = 8;
+    constexpr int kLooks = 5;
+    constexpr int kNeighbour = 1'000'000;
+    for (int i = 0; i < kMen; ++i) {
+        const int looks =
+            outcome.soldiers[static_cast<size_t>(i) % outcome.soldiers.size()] + kNeighbour * (i % kLooks);
+        const char* pose = outcome.hasWon ? "cheer" : "fallen";
+        const bool isBehind = i % 2 == 1;
+        const bool isLeft = i < kMen / 2;
+        const auto fromMiddle = static_cast<float>(isLeft ? kMen / 2 - 1 - i : i - kMen / 2);
+        const float x = (isLeft ? -1.0f : 1.0f) * (kFirstMan + kBetweenMen * fromMiddle);
+        Sprite* man = addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
+                                 kSoldierHeight * (isBehind ? 0.92f : 1), isBehind ? 1 : 2);
+        if (man == nullptr) continue;
+        man->setAnchor({0.46f, 0.05f});
+        // All look at him.
+        man->setFlipX(x > 0);
+        if (!outcome.hasWon) {
+            man->setColor(kInTheRain);
+            continue;
+        }
+        const Point up{0, BMLayout::toUnits(isBehind ? 12 : 18)};
+        man->run(forever(sequence(delay(0.08f * static_cast<float>(i * 5 % 7)), sineOut(moveBy(0.14f, up)),
+                                  sineIn(moveBy(0.14f, up * -1)))));
+    }
+}
+
+void OutcomeLayer::addWord(const Outcome& outcome) {
+    if (outcome.isOnField) {
+        getGroup()->add(createVictoryWord(TranslateUI(Text::Victory)), {.at = getPlace(kWordY)});
+        return;
+    }
+    const TextStyle style{.size = 120, .maxWidth = kWordRoom * getWidth()};
+    const Text text = outcome.hasWon ? Text::Victory : Text::Defeat;
+    PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(kWordY), .z = 4});
+    if (!outcome.hasWon) word->setMetal(kSteelLetters);
+}
+
+void OutcomeLayer::throwConfetti() {
+    constexpr ColorAlpha kColors[] = {{255, 208, 90, 255}, {226, 66, 58, 255}, {74, 140, 236, 255}, {98, 190, 84, 255}};
+    constexpr int kPieces = 48;
+    constexpr float kFall = 2.4f;
+    // It is gone before it reaches what there is to read.
+    constexpr float kFallWay = 0.66f;
+    const Size size = Size{9, 16} * BMLayout::toUnits(1);
+    for (int i = 0; i < kPieces; ++i) {
+        // Scattered, but the same each time.
+        const float x = static_cast<float>(i * 37 % kPieces) / kPieces - 0.5f;
+        const float sway = static_cast<float>(i * 11 % 7 - 3) * 0.03f;
+        Node* piece = getGroup()->add(ColorLayer::create(kColors[i % std::size(kColors)], size),
+                                      {.at = Point{x * getWidth(), 0.53f * getHeight()}, .z = -1});
+        piece->setRotation(40 * static_cast<float>(i));
+        piece->run(sequence(delay(0.05f * static_cast<float>(i)),
+                            together(moveBy(kFall, {sway * getWidth(), -kFallWay * getHeight()}), rotateBy(kFall, 640),
+                                     sequence(delay(0.7f * kFall), fadeOut(0.3f * kFall))),
+                            removeSelf()));
+    }
+}
+
+void OutcomeLayer::addLoot(const Rewards& loot) {
+    run(sequence(delay(ChestLayer::kUntilOpen), call({this, [] { AudioMgr::sharedInstance().musicGetCoins(); }})));
+    const size_t count = std::min(loot.size(), kMostTiles);
+    const float step =
+        std::min(kTilesWidth * getWidth() / static_cast<float>(count), BMLayout::toUnits(1.3f * kMostTile));
+    const Point chest = getPlace(kChestY);
+    getGroup()->add(ChestLayer::createChest("SecondUIIcon/box_gold", kLootChest), {.at = chest, .z = 4});
+    for (size_t i = 0; i < count; ++i) {
+        const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
+        addTile(loot[i], chest, getPlace(kTilesY) + Point{x, 0}, step / 1.3f,
+                kUntilTiles + ChestLayer::kBetween * static_cast<float>(i));
+    }
+}
+
+void OutcomeLayer::addTile(const Reward& reward, Point start, Point place, float side, float wait) {
+    Node* tile = getGroup()->add(Node::create(), {.at = start, .z = 5, .scale = 0.2f});
+    tile->setPassesOpacity(true);
+    tile->setVisible(false);
+    tile->add(makeLightBurst(BMLayout::factor().value * 2.2f * side, wait + ChestLayer::kFlight));
+    tile->add(Sprite::create("SecondUIIcon/daojuxiaodi.png"), {.width = 0.94f * side});
+    if (const Ref<Sprite> picture = createRewardPicture(reward))
+        tile->add(picture, {.width = 0.84f * side, .height = 0.84f * side});
+    tile->add(Sprite::create(getRewardFrame(reward)), {.width = side});
+    NamePlate* amount = tile->add(NamePlate::create("+0", {.size = 36, .color = kOnBoard.good, .maxWidth = side}),
+                                  {.at = {0, -0.42f * side}, .z = 1});
+    const TextStyle style{.size = 24, .box = {1.15f * side, 0}};
+    tile->add(Label::create(getRewardName(reward), style), {.at = {0, -0.6f * side}, .anchor = {0.5f, 1}});
+    // It counts up once it is there.
+    constexpr int kSteps = 12;
+    std::vector<Ref<Action>> counting{delay(wait + ChestLayer::kFlight)};
+    for (int i = 1; i <= kSteps; ++i) {
+        const auto show = [amount, part = reward.amount * i / kSteps] { amount->setText("+" + std::to_string(part)); };
+        counting.insert(counting.end(), {call({amount, show}), delay(0.04f)});
+    }
+    amount->run(sequence(counting));
+    const Point up{0, 0.12f * getHeight()};
+    const Curve way{start + (place - start) / 3 + up, {place.x, place.y + up.y}, place};
+    tile->run(sequence(delay(wait), ::show(),
+                       together(curveTo(ChestLayer::kFlight, way), scaleTo(ChestLayer::kFlight, 1.15f)),
+                       scaleTo(0.1f, 1)));
+    m_vecTiles.push_back(tile);
+}
+
+void OutcomeLayer::addHelp() {
+    constexpr float kAside = 0.24f;
+    const auto train = [] { openBuilding(CityHelper::getBuildingByType(iTYPE_MILITARY_CAMP)); };
+    const auto raise = [] { openFromBelow("HeroMainLayer", iTAG_HEROES); };
+    for (const auto& [x, picture, text, open] :
+         {std::tuple{-kAside, "victory/train.png", Text::TrainMoreSoldiers, Callback<>(this, train)},
+          {kAside, "victory/raise.png", Text::TrainYourHero, Callback<>(this, raise)}}) {
+        getGroup()->add(Sprite::create(picture), {.at = getPlace(kHelpY) + Point{x * getWidth(), 0}, .z = 4});
+        addWay(text, {0.5f + x, kWaysY}, open, ButtonSize::LLL, ButtonRank::Act);
+    }
+}
+
+void OutcomeLayer::addLines(const Outcome& outcome) {
+    const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.74f * getWidth()};
+    // The last one stands lowest.
+    float up = kLineStep * static_cast<float>(outcome.lines.size());
+    for (const std::string& line : outcome.lines) {
+        up -= kLineStep;
+        // At night it needs no plate.
+        const Ref<Node> words =
+            outcome.isOnField ? Ref<Node>(NamePlate::create(line, style)) : Ref<Node>(Label::create(line, style));
+        getGroup()->add(words, {.at = getPlace(kLinesY) + Point{0, BMLayout::toUnits(up)}, .z = 4});
+    }
+}
+
+void OutcomeLayer::addFoot(const Callback<>& report) {
+    const Ref<Label> hint = Label::create(TranslateUI(Text::TapToGoOn), {.font = "Title", .size = 32});
+    getGroup()->add(hint, {.at = getPlace(kFootY), .z = 4});
+    hint->run(forever(sequence(scaleTo(0.6f, 1.06f), scaleTo(0.6f, 1))));
+    if (!report) return;
+    addWay(Text::ShowReport, {kReportX, kFootY}, report, ButtonSize::S, ButtonRank::Quiet);
+}
+
+void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank) {
+    const auto go = [this, open] {
+        removeFromParent();
+        open();
+    };
+    MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, {this, go}, size, rank);
+    button->getParent()->setZOrder(2);
+    dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
+}
+
+bool OutcomeLayer::touchBegan(const Touch& touch) {
+    // Some still tap to skip the battle.
+    if (m_bHears) PassingLayer::touchBegan(touch);
+    return true;
+}
+
+void OutcomeLayer::fade() {
+    if (m_pField != nullptr) {
+        m_pField->stopAllActions();
+        m_pField->run(fadeOut(kFade));
+    }
+    const Point home = Point{EffectsLayer::sm_fBackPackX, 0} - getGroup()->getPosition();
+    for (Node* tile : m_vecTiles) tile->run(together(sineIn(moveTo(kFade, home)), sineIn(scaleTo(kFade, 0.2f))));
+}

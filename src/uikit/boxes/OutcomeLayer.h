@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "localdb/TextConfig.h"
+#include "uikit/boxes/Outcome.h"
+#include "uikit/boxes/PassingLayer.h"
+#include "uikit/widgets/Buttons.h"
+
+/// What a battle came to fills the window: who has fought it, what they gained, and where to go from here.
+class OutcomeLayer final : public PassingLayer {
+public:
+    static Ref<OutcomeLayer> create(const Outcome& outcome) { return make<OutcomeLayer>(outcome); }
+    bool init(const Outcome& outcome);
+    bool touchBegan(const Touch& touch) override;
+
+private:
+    Point getPlace(float y) const { return {0, (y - 0.5f) * getHeight()}; }
+    void addField(const Outcome& outcome);
+    /// Stands at a place from the middle of the window and its foot, as high as told: all are shares of it.
+    Sprite* addPicture(const std::string& picture, Point place, float height, int order);
+    void addHero(const Outcome& outcome);
+    void addRanks(const Outcome& outcome);
+    void addWord(const Outcome& outcome);
+    void throwConfetti();
+    void addLoot(const Rewards& loot);
+    /// Out of the chest.
+    void addTile(const Reward& reward, Point start, Point place, float side, float wait);
+    /// What a lord does who wants to win the next time.
+    void addHelp();
+    void addLines(const Outcome& outcome);
+    /// A button that leads away from here.
+    void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);
+    void addFoot(const Callback<>& report);
+    void fade() override;
+
+    bool m_bHears = false;
+    Node* m_pField = nullptr;
+    std::vector<Node*> m_vecTiles;
+};

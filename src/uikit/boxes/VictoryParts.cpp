@@ -1,0 +1,79 @@
+#include "uikit/boxes/VictoryParts.h"
+
+#include "engine/actions/Actions.h"
+#include "uikit/BMLayout.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/PanelTitle.h"
+#include "uikit/widgets/SheetAnimations.h"
+
+namespace {
+
+// A word that stays for as long as its screen.
+constexpr float kTurnSeconds = 20;
+/// Paler than the word.
+constexpr uint8_t kRaysOpacity = 130;
+/// Of the window, from edge to edge.
+constexpr float kRaysWidth = 1.5f;
+constexpr float kWordWidth = 0.86f;
+/// In place of the light, when a battle is lost.
+constexpr Color kGloom{150, 32, 26};
+constexpr Color kGlory{255, 178, 74};
+
+Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
+    const float width = BMLayout::size().width;
+    Ref<Node> moment = Node::create();
+    moment->setPassesOpacity(true);
+    if (Sprite* rays = moment->add(Sprite::create("moment/rays.png"), {.z = -2, .width = kRaysWidth * width})) {
+        rays->setColor(light);
+        rays->setOpacity(kRaysOpacity);
+        rays->run(rotateBy(kTurnSeconds, isGlad ? 150 : -80));
+    }
+    PanelTitle* letters = moment->add(PanelTitle::create(word, {.size = 120, .maxWidth = kWordWidth * width}));
+    if (isGlad) return moment;
+    letters->setMetal(kSteelLetters);
+    // It sinks to one side, and comes to rest.
+    letters->setRotation(-8);
+    letters->run(sequence(powerIn(rotateTo(0.35f, 4), 2), rotateTo(0.12f, -2), rotateTo(0.12f, 0)));
+    return moment;
+}
+
+}  // namespace
+
+Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height) {
+    // In heights of the hero.
+    // It stays below the word above him.
+    constexpr float kFlagHeight = 0.87f;
+    constexpr Point kFlagFoot{0.25f, 0.04f};
+    constexpr float kHeapWidth = 1.5f;
+    constexpr float kHeapFoot = -0.2f;
+    Ref<Node> winner = Node::create();
+    winner->setPassesOpacity(true);
+    if (flag != nullptr) {
+        winner->add(flag, {.at = kFlagFoot * height, .anchor = {0.1f, 0}, .height = kFlagHeight * height});
+        // It is never quite still.
+        flag->run(forever(sequence(sineInOut(rotateTo(1.1f, 3)), sineInOut(rotateTo(1.3f, -2)))));
+    }
+    winner->add(Sprite::create(HeroLook(hero).getFigure(HeroLook::Mood::Triumphant)),
+                {.z = 1, .anchor = {0.5f, 0}, .height = height});
+    winner->add(Sprite::create("victory/trophies.png"),
+                {.at = {0, kHeapFoot * height}, .z = 2, .anchor = {0.5f, 0}, .width = kHeapWidth * height});
+    return winner;
+}
+
+void setOnFire(Node* place, FieldLook land) {
+    if (place == nullptr || (land != FieldLook::Woods && land != FieldLook::VarnsCamp)) return;
+    constexpr std::tuple<float, float, float> kFires[] = {
+        {0.3f, 0.62f, 1.5f}, {0.7f, 0.68f, 1.8f}, {0.5f, 0.45f, 1.3f}};
+    for (const auto& [x, y, size] : kFires) {
+        const Ref<Sprite> flames = createAnimated("city_burning", 0.08f + 0.01f * size);
+        if (flames != nullptr) place->add(flames, {.at = place->at(x, y), .z = 1, .scale = size});
+    }
+}
+
+Ref<Node> createVictoryWord(std::string_view word) {
+    return createWord(word, kGlory, true);
+}
+
+Ref<Node> createDefeatWord(std::string_view word) {
+    return createWord(word, kGloom, false);
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/render/Sprite.h"
+#include "uikit/maps/WildLook.h"
+
+// What victory and defeat are shown with.
+
+/// Whoever has won, as the number of his variant, stands on a heap of captured arms below his flag. He is as high as
+/// told, sits by the middle of his foot, and passes his opacity on.
+Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height);
+
+/// Flames break out of a place's picture, if it is a camp that burns.
+void setOnFire(Node* place, FieldLook land);
+
+// Such words, for a screen that keeps them. What is added at -1 stands between their light and their letters.
+
+Ref<Node> createVictoryWord(std::string_view word);
+/// Its counterpart: the word in steel before a dark glow.
+Ref<Node> createDefeatWord(std::string_view word);
