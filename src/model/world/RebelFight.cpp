@@ -147,13 +147,14 @@ battleEnd describeMeeting(const Troop& troop, const WildNode& wild, const std::v
     return report;
 }
 
-}  // namespace
-
+/// Whether the main line sends the player against them.
 bool isAgainstRebels(const MissionPrimaryCfg& mission) {
     constexpr int kTarget = 2;
     return mission.getType() == static_cast<int>(MissionJudge::Deed) && mission.getFinishType() == kTarget &&
            mission.getJudgeId1() == static_cast<int>(ActionType::Trial);
 }
+
+}  // namespace
 
 int getRebelMission() {
     const int id = Mission::getMissionPrimary()->getId();

@@ -9,16 +9,13 @@
 #include "engine/core/Ref.h"
 
 class BaseTrial;
-class MissionPrimaryCfg;
 class Troop;
 class WildNode;
 class battleEnd_RoleInfo;
 
 // How those fight who guard wild land, and how fights against them and in the trial tower would end.
 
-/// Whether the main line sends the player against them.
-bool isAgainstRebels(const MissionPrimaryCfg& mission);
-/// The mission that does so now; 0 for none.
+/// The mission of the main line that sends the player against them now; 0 for none.
 int getRebelMission();
 
 /// What such a place is called; empty when there is none. One of them is Lord Varn's own camp.

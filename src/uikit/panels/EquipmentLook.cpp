@@ -19,6 +19,13 @@ constexpr int kSuits = 4;
 /// A suit has a row for each quality.
 constexpr int kKindsInSuit = 6;
 
+/// Empty outside all suits.
+std::string getSuitName(const BaseWeapon& kind) {
+    const int suit = (kind.getSuitType() - 1) / kKindsInSuit;
+    const bool isNamed = kind.getSuitType() > 0 && suit < kSuits;
+    return isNamed ? TranslateUI(Text::FirstSuit + suit) : std::string();
+}
+
 }  // namespace
 
 Ref<Sprite> createPieceIcon(const BaseWeapon& kind) {
@@ -67,12 +74,6 @@ Ref<Sprite> createLock(std::string_view opensWith, Color color) {
     const TextStyle style{.font = "Arial", .size = 24, .color = color, .maxWidth = 0.93f * lock->getWidth() / kNarrow};
     lock->add(Label::create(opensWith, style), {.at = lock->at(0.5f, 0.3f)})->setScaleX(kNarrow);
     return lock;
-}
-
-std::string getSuitName(const BaseWeapon& kind) {
-    const int suit = (kind.getSuitType() - 1) / kKindsInSuit;
-    const bool isNamed = kind.getSuitType() > 0 && suit < kSuits;
-    return isNamed ? TranslateUI(Text::FirstSuit + suit) : std::string();
 }
 
 std::string getFullName(const BaseWeapon& kind) {

@@ -22,7 +22,5 @@ std::string getSlotName(int slot);
 /// A padlock for a slot that opens later, and on it with what: "Lv 40".
 Ref<Sprite> createLock(std::string_view opensWith, Color color = kWhite);
 
-/// Empty outside all suits.
-std::string getSuitName(const BaseWeapon& kind);
 /// With that of its suit.
 std::string getFullName(const BaseWeapon& kind);
