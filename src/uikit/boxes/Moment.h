@@ -25,8 +25,7 @@ struct Moment {
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
 /// touch sends it away, and still does what it does without it. Of several, each waits until the one before has gone.
 ///
-///     showMoment({getHeroSprite(id, level), TranslateUI(Text::HeroIsYours), hero->getName(),
-///     &AudioMgr::musicHeroJoins});
+///     showMoment({picture, TranslateUI(Text::HeroIsYours), hero->getName(), &AudioMgr::musicHeroJoins});
 void showMoment(const Moment& moment);
 
 bool isMomentShown();

@@ -24,8 +24,7 @@ struct ToastOptions {
 
 /// A short message in a slim line where nothing is read: below a page's title, or below the bar of a city or a map. It
 /// takes no touches. A new one stands below the others, which rise when the first has gone; the fourth pushes the first
-/// one out. On the next page or window only those stay
-/// that have just come.
+/// one out. On the next page or window only those stay that have just come.
 class Toast final : public Layer {
 public:
     /// Made, but not seen before show() is called.

@@ -167,8 +167,6 @@ Ref<Node> createRewardHint(const Reward& reward) {
 }
 
 void showAmount(Node& tile, int64_t amount) {
-    constexpr int kAmountTag = 998'803;
-    tile.removeByTag(kAmountTag);
     if (amount <= 1) return;
     // Letters grow with their tile.
     const float scale = tile.getWidth() / BMLayout::toUnits(kTile);
@@ -176,7 +174,7 @@ void showAmount(Node& tile, int64_t amount) {
         writeRewardAmount(amount), {.size = kCountSize, .maxWidth = kCountWidth * tile.getWidth() / scale});
     const Point corner = tile.at(1 - kCountEdge, kCountEdge);
     const Point half{plate->getWidth() / 2 * scale, plate->getHeight() / 2 * scale};
-    tile.add(plate, {.at = {corner.x - half.x, corner.y + half.y}, .z = 1, .tag = kAmountTag, .scale = scale});
+    tile.add(plate, {.at = {corner.x - half.x, corner.y + half.y}, .z = 1, .scale = scale});
 }
 
 bool RewardIcon::init(const Reward& reward, RewardLook look) {
@@ -193,25 +191,20 @@ bool RewardIcon::init(const Reward& reward, RewardLook look) {
 
 void RewardIcon::addFramed() {
     // The icons of resources have no ground of their own.
-    const Ref<Sprite> ground = Sprite::create("SpecialUI/goods_ground.png");
     const auto* resource = std::get_if<RsType>(&m_oReward.what);
-    if (resource != nullptr && ground != nullptr) {
-        add(ground, {.at = at(0.5f, 0.5f), .scale = 0.92f * getWidth() / ground->getWidth()});
-    }
+    if (resource != nullptr)
+        add(Sprite::create("SpecialUI/goods_ground.png"), {.at = at(0.5f, 0.5f), .width = 0.92f * getWidth()});
     const bool isPlain = resource != nullptr && getTreasure(*resource) == 0;
     const Ref<Sprite> picture = isPlain ? Sprite::create(getResourceEmblem(*resource)) : createRewardPicture(m_oReward);
-    if (picture != nullptr) {
-        const float side = std::max(picture->getWidth(), picture->getHeight());
-        add(picture, {.at = at(0.5f, 0.5f), .scale = kPictureWidth * getWidth() / side});
-    }
-    const Ref<Sprite> frame = Sprite::create(getRewardFrame(m_oReward));
-    if (frame != nullptr) add(frame, {.at = at(0.5f, 0.5f), .scale = getWidth() / frame->getWidth()});
+    const float side = kPictureWidth * getWidth();
+    if (picture != nullptr) add(picture, {.at = at(0.5f, 0.5f), .width = side, .height = side});
+    add(Sprite::create(getRewardFrame(m_oReward)), {.at = at(0.5f, 0.5f), .width = getWidth()});
     if (!std::holds_alternative<HeroReward>(m_oReward.what)) showAmount(*this, m_oReward.amount);
 }
 
 void RewardIcon::addOnPedestal() {
     const auto addPart = [this](const Ref<Sprite>& picture, float width, float y) {
-        if (picture != nullptr) add(picture, {.at = at(0.5f, y), .scale = width * getWidth() / picture->getWidth()});
+        if (picture != nullptr) add(picture, {.at = at(0.5f, y), .width = width * getWidth()});
     };
     addPart(Sprite::create("moment/burst6.png"), 1.5f, 0.66f);
     addPart(Sprite::create("prize/pedestal.png"), 1.12f, 0.2f);

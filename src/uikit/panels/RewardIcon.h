@@ -33,8 +33,7 @@ Ref<Sprite> createRewardPicture(const Reward& reward);
 Ref<Sprite> createPrizePicture(const Reward& reward);
 /// Of heroes and pieces of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
-/// How many there are, on a dark plate in the lower right corner of a tile, in the place of the last. One needs no
-/// number.
+/// How many there are, on a dark plate in the lower right corner of a tile. One needs no number.
 void showAmount(Node& tile, int64_t amount);
 std::string getRewardName(const Reward& reward);
 /// Short from a million on.

@@ -34,6 +34,46 @@ constexpr float kApart = 2;
 constexpr float kPointerInside = 6;
 constexpr uint8_t kDusk = 95;
 
+/// How buttons stand in a bubble: in lines below its title. Where they are tiles, what is grave stands apart at its
+/// foot.
+struct ButtonLines {
+    explicit ButtonLines(const RowMenuOptions& options) : hasTiles(options.actions.front().emblem != nullptr) {
+        const auto isApart = [this](const RowMenuOptions::Action& one) { return standsApart(one); };
+        const auto apart = static_cast<size_t>(std::ranges::count_if(options.actions, isApart));
+        const size_t others = options.actions.size() - apart;
+        inLine = std::max<size_t>(std::min(others, options.inLine), 1);
+        const size_t lines = (others + inLine - 1) / inLine;
+        const Size& pixels = options.inLine <= 2 ? kWideTile : kTile;
+        button = makeButton(looksOf(ButtonRank::Act, ButtonSize::M), {})->getContentSize();
+        cell = hasTiles ? Size{BMLayout::toUnits(pixels.width), BMLayout::toUnits(pixels.height)} : button;
+        gap = BMLayout::toUnits(hasTiles ? kBetweenTiles : kBetweenActions);
+        title = options.title.empty() ? 0 : BMLayout::toUnits(kTitle);
+        const Size all{static_cast<float>(inLine) * (cell.width + gap) - gap,
+                       static_cast<float>(lines) * (cell.height + gap) - gap};
+        foot = apart > 0 ? kApart * margin + button.height : 0;
+        bubble = {all.width + 2 * margin, all.height + 2 * margin + title + foot};
+    }
+
+    bool standsApart(const RowMenuOptions::Action& action) const { return hasTiles && action.isGrave; }
+    Point getPlaceApart() const { return {bubble.width - margin - button.width / 2, margin + button.height / 2}; }
+    Point getPlace(size_t index) const {
+        return {margin + static_cast<float>(index % inLine) * (cell.width + gap) + cell.width / 2,
+                bubble.height - margin - title - static_cast<float>(index / inLine) * (cell.height + gap) -
+                    cell.height / 2};
+    }
+
+    const bool hasTiles;
+    const float margin = BMLayout::toUnits(kAroundActions);
+    float gap = 0;
+    size_t inLine = 1;
+    Size button;
+    Size cell;
+    Size bubble;
+    float title = 0;
+    /// For what stands apart.
+    float foot = 0;
+};
+
 }  // namespace
 
 RowMenu* RowMenu::of(const Node& screen) {
@@ -61,34 +101,13 @@ bool RowMenu::init(const RowMenuOptions& options) {
 }
 
 void RowMenu::addButtons(const RowMenuOptions& options) {
-    const size_t count = options.actions.size();
-    const bool hasPictures = options.actions.front().emblem != nullptr;
-    const auto standsApart = [hasPictures](const RowMenuOptions::Action& one) { return hasPictures && one.isGrave; };
-    const auto apart = static_cast<size_t>(std::ranges::count_if(options.actions, standsApart));
-    const size_t inLine = std::min(count - apart, options.inLine);
-    const size_t lines = (count - apart + inLine - 1) / inLine;
-    const Size button = makeButton(looksOf(ButtonRank::Act, ButtonSize::M), {})->getContentSize();
-    const Size& pixels = options.inLine <= 2 ? kWideTile : kTile;
-    const Size tile{BMLayout::toUnits(pixels.width), BMLayout::toUnits(pixels.height)};
-    const Size cell = hasPictures ? tile : button;
-    const float gap = BMLayout::toUnits(hasPictures ? kBetweenTiles : kBetweenActions);
-    const float margin = BMLayout::toUnits(kAroundActions);
-    const float title = options.title.empty() ? 0 : BMLayout::toUnits(kTitle);
-    const Size all{static_cast<float>(inLine) * (cell.width + gap) - gap,
-                   static_cast<float>(lines) * (cell.height + gap) - gap};
-    const float foot = apart > 0 ? kApart * margin + button.height : 0;
-    const Size size{all.width + 2 * margin, all.height + 2 * margin + title + foot};
-    const Ref<NineSlice> bubble = NineSlice::create("SecondUIBG/tanchuqipao.png", size);
-    m_pBubble = bubble != nullptr ? add(bubble) : add(Node::create());
-    m_pBubble->setContentSize(size);
-    m_pBubble->add(
-        Label::create(options.title, {.size = 24, .color = kOnBoard.caption, .maxWidth = size.width - 2 * margin}),
-        {.at = {size.width / 2, size.height - margin - 0.4f * title}});
-    if (const Ref<Sprite> line = apart > 0 ? Sprite::create("SecondUIBG/fengexianhuang01.png") : nullptr) {
-        m_pBubble->add(line, {.at = {size.width / 2, margin + button.height + kApart * margin / 2},
-                              .width = size.width - 2 * margin});
+    const ButtonLines lines(options);
+    const Size& size = lines.bubble;
+    addBubble(options.title, size, size.height - lines.margin - 0.4f * lines.title, size.width - 2 * lines.margin);
+    if (const Ref<Sprite> line = lines.foot > 0 ? Sprite::create("SecondUIBG/fengexianhuang01.png") : nullptr) {
+        m_pBubble->add(line, {.at = {size.width / 2, lines.margin + lines.button.height + kApart * lines.margin / 2},
+                              .width = size.width - 2 * lines.margin});
     }
-    std::vector<MenuItem*> tiles;
     size_t placed = 0;
     for (const RowMenuOptions::Action& action : options.actions) {
         // The action may open a screen or end this one: the bubble goes first.
@@ -96,26 +115,26 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
                                      if (!stays) close();
                                      act();
                                  }};
-        if (standsApart(action)) {
-            const Point place{size.width - margin - button.width / 2, margin + button.height / 2};
-            m_vecButtons.push_back(uiAddButton(m_pBubble, action.caption, place.x / size.width, place.y / size.height,
-                                               act, ButtonSize::M, ButtonRank::Grave));
-            continue;
-        }
-        const float x = margin + static_cast<float>(placed % inLine) * (cell.width + gap) + cell.width / 2;
-        const float y =
-            size.height - margin - title - static_cast<float>(placed / inLine) * (cell.height + gap) - cell.height / 2;
-        ++placed;
-        m_vecButtons.push_back(hasPictures
-                                   ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, cell, act),
-                                                 x / size.width, y / size.height)
-                                   : uiAddButton(m_pBubble, action.caption, x / size.width, y / size.height, act,
-                                                 ButtonSize::M, action.isGrave ? ButtonRank::Grave : ButtonRank::Act));
-        if (hasPictures) tiles.push_back(m_vecButtons.back());
+        const bool isTile = action.emblem != nullptr && !lines.standsApart(action);
+        const Point place = lines.standsApart(action) ? lines.getPlaceApart() : lines.getPlace(placed++);
+        const float x = place.x / size.width;
+        const float y = place.y / size.height;
+        const ButtonRank rank = action.isGrave ? ButtonRank::Grave : ButtonRank::Act;
+        m_vecButtons.push_back(
+            isTile ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, lines.cell, act), x, y)
+                   : uiAddButton(m_pBubble, action.caption, x, y, act, ButtonSize::M, rank));
         if (action.isOff) ashing(m_vecButtons.back());
     }
-    evenTiles(tiles);
+    evenTiles(m_vecButtons);
     m_vecButtons.front()->getParent()->setTouchPriority(iTOUCH_OPEN_LIST);
+}
+
+void RowMenu::addBubble(std::string_view title, Size size, float titleY, float titleWidth) {
+    const Ref<NineSlice> bubble = NineSlice::create("SecondUIBG/tanchuqipao.png", size);
+    m_pBubble = bubble != nullptr ? add(bubble) : add(Node::create());
+    m_pBubble->setContentSize(size);
+    m_pBubble->add(Label::create(title, {.size = 24, .color = kOnBoard.caption, .maxWidth = titleWidth}),
+                   {.at = {size.width / 2, titleY}});
 }
 
 void RowMenu::putBeside(const Node& row, float pointsTo) {

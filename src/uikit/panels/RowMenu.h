@@ -33,10 +33,7 @@ struct RowMenuOptions {
 /// A bubble with what can be done with a row, to which it points; all else lies in the dusk. It goes with a choice, and
 /// with any touch beside it, which does nothing else.
 ///
-///     RowMenu::open(this, *m_pList->getRow(index), {.actions = {{TranslateUI(Text::Mail), {this,
-///     &FriendLayer::callMail}},
-///                                                               {TranslateUI(Text::Locate), {this,
-///                                                               &FriendLayer::callLocate}}}});
+///     RowMenu::open(this, *m_pList->getRow(index), {.actions = {{"Mail", {this, &FriendLayer::callMail}}}});
 class RowMenu final : public Layer {
 public:
     /// In front of the screen, above the row, or below it where its list has no room. A screen has one at a time.
@@ -52,6 +49,7 @@ public:
     bool touchBegan(const Touch& touch) override;
 
 private:
+    void addBubble(std::string_view title, Size size, float titleY, float titleWidth);
     void addButtons(const RowMenuOptions& options);
     void putBeside(const Node& row, float pointsTo);
     void addDusk(const Rect& row);

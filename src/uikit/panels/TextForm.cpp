@@ -22,7 +22,10 @@ constexpr float kAboutY = 0.655f;
 }  // namespace
 
 TextForm* TextForm::addTo(Node* panel, const TextFormOptions& options) {
-    if (options.isLong) OpenStage::addTo(panel, options.scene)->stand(options.writer);
+    if (options.isLong) {
+        OpenStage* stage = OpenStage::addTo(panel, options.scene);
+        if (!options.writer.empty()) stage->stand(options.writer);
+    }
     return panel->add(make<TextForm>(options, panel->getContentSize()));
 }
 
