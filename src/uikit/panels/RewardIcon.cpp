@@ -221,6 +221,8 @@ Ref<Node> RewardIcon::makeHint() const {
 
 Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest) {
     constexpr float kGap = 30;
+    /// Letters of some scripts rise higher.
+    constexpr float kBelowPedestal = 5;
     /// Of the panel.
     constexpr float kRoom = 0.97f;
     Node* row = uiAddRewards(panel, rewards, x, y, kGap, RewardLook::OnPedestal);
@@ -239,8 +241,8 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
         icons[i]->setScale(scale);
         const Reward& reward = static_cast<const RewardIcon&>(*icons[i]).getReward();
         const TextStyle style{.size = 23, .color = color, .maxWidth = step - BMLayout::toUnits(14)};
-        names.push_back(
-            row->add(Label::create(getRewardName(reward), style), {.at = {middle.x, 0}, .anchor = {0.5f, 1}}));
+        names.push_back(row->add(Label::create(getRewardName(reward), style),
+                                 {.at = {middle.x, -BMLayout::toUnits(kBelowPedestal)}, .anchor = {0.5f, 1}}));
     }
     evenLetters(names);
     return row;
