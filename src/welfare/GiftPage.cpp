@@ -25,10 +25,10 @@ constexpr float kBoxesLeft = 0.04f;
 constexpr float kBoxesWidth = 0.92f;
 constexpr float kBoxesBottom = 0.308f;
 constexpr float kBoxesHeight = 0.17f;
-constexpr float kRewardRow = 0.214f;
+constexpr float kRewardRow = 0.224f;
 constexpr float kRewardScale = 1.3f;
 constexpr float kPointerRow = 0.302f;
-constexpr float kClaimRow = 0.066f;
+constexpr float kClaimRow = 0.06f;
 
 /// Of the boxes' view.
 constexpr float kBoxRow = 0.6f;
