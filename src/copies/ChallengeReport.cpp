@@ -128,16 +128,16 @@ void ChallengeReport::addHero(Node* word) {
 
 void ChallengeReport::challengePassGate() {
     addFrame({"tanchukuang06.png", Text::Victory, 0.923f, Text::Ok, 0.11f});
-    addStars(0.69f);
-    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.605f)});
+    addStars(0.745f);
+    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.665f)});
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.568f, kOnPanel.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.627f, kOnPanel.good);
     }
-    addRewards(0.385f);
-    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.19f, kOnPanel.value);
+    addRewards(0.43f);
+    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.215f, kOnPanel.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {
