@@ -95,10 +95,6 @@ Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view na
     return inner;
 }
 
-void uiAddArms(Node* row, std::string_view lord, float x) {
-    uiAddShield(row, getArms(lord), x);
-}
-
 void addWayOn(Node* row) {
     const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
     if (arrow != nullptr) row->add(arrow, {.at = row->at(0.97f, 0.5f), .scale = 0.55f});

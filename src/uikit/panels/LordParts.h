@@ -19,14 +19,12 @@ void addPortrait(Node* panel, const Role& lord, float x, float y);
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
 // coat of arms of an alliance, and then with the name.
 
-constexpr float kArmsX = 0.095f;
 constexpr float kNameX = 0.15f;
 std::string getArms(std::string_view lord);
 /// He himself down to his hips, cut out.
 std::string getFigure(std::string_view lord);
 /// A window with a figure or a coat of arms in it, as large as it fits, before a colour that goes with the name.
 Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window);
-void uiAddArms(Node* row, std::string_view lord, float x = kArmsX);
 /// At the row's end: a tap leads on.
 void addWayOn(Node* row);
 

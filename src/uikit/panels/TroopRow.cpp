@@ -195,9 +195,3 @@ std::string getStatusName(TroopStatus status) {
     const auto index = static_cast<size_t>(status);
     return index < std::size(kNames) ? TranslateUI(kNames[index]) : std::string();
 }
-
-Ref<Node> createTeamCard(const Team& team) {
-    const Ref<Sprite> card = Sprite::create("SecondUIBG/buduibingkuang.png");
-    card->add(getSoldierSprite(team.getSoldierType(), team.getQuantity(), false), {.at = card->at(0.5f, 0.5f)});
-    return card;
-}

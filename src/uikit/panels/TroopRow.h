@@ -7,7 +7,6 @@
 #include "model/ModelTypes.h"
 #include "model/troops/TroopPlan.h"
 
-class Team;
 class Troop;
 struct BattleValue;
 
@@ -39,5 +38,3 @@ void uiAddWhereabouts(Node* row, const Troop& troop);
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text);
 
 std::string getStatusName(TroopStatus status);
-
-Ref<Node> createTeamCard(const Team& team);
