@@ -1,1 +1,2 @@
 set(COST 8)
+set(PARTS 2)
