@@ -100,6 +100,14 @@ MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
     return back;
 }
 
+/// A long title stands further from the button that leads back.
+void giveWay(Node& title, const MenuItem& back) {
+    constexpr float kGap = 12;
+    const float end = back.getPosition().x - back.getWidth() - kGap;
+    const Point middle = title.getPosition();
+    title.setPosition({std::min(middle.x, end - title.getWidth() / 2), middle.y});
+}
+
 void addHelp(Layer* screen, const MenuItem::Call& explain) {
     const auto help = makeButton({.normal = "SecondUIBtn/yuananniun.png", .pressedOpacity = 127}, explain);
     help->setAnchor({0, 0.5f});
@@ -113,11 +121,13 @@ Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
     Node* board = addBoard(screen, options.board, options.cover);
     followReading(screen);
-    uiAddTitleBig(screen, options.title);
+    PanelTitle* title = uiAddTitleBig(screen, options.title);
     if (options.help != Text::None)
         addHelp(screen, {screen, [screen, text = options.help] { HelpLayer::show(screen, text); }});
     if (options.explain) addHelp(screen, options.explain);
-    return {board, addBack(screen, options.back, options.leave)};
+    MenuItem* back = addBack(screen, options.back, options.leave);
+    giveWay(*title, *back);
+    return {board, back};
 }
 
 Point getTitleFoot(const Node& panel) {
