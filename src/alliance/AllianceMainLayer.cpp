@@ -36,7 +36,7 @@ constexpr std::pair<Text, const char*> kFactTitles[] = {{Text::MembersOfAlliance
                                                         {Text::AllianceWonders, "emblem/tower.png"}};
 
 // Of the board.
-constexpr float kHall = 0.37f;
+constexpr float kHall = 0.348f;
 // What is told of it stands in even places, three in a line.
 constexpr Size kFactTile{0.31f, 0.067f};
 constexpr float kFactStepX = 0.32f;

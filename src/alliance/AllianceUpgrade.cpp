@@ -44,8 +44,8 @@ constexpr Point kHallArms{0.5f, 0.719f};
 constexpr float kHallLevelX = 0.19f;
 constexpr float kLevelCaptionY = 0.775f;
 constexpr float kHallLevelY = 0.707f;
-constexpr float kHallNameY = 0.606f;
-constexpr float kFundsY = 0.571f;
+constexpr float kHallNameY = 0.6015f;
+constexpr float kFundsY = 0.569f;
 // Of each seat, with what is told of it below.
 constexpr float kSeatY = 0.45f;
 constexpr float kSeatSignY = 0.487f;
@@ -112,7 +112,7 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     addInMiddle(m_pContents, TranslateUI(Text::AllianceLevelOf), {kHallLevelX, kLevelCaptionY}, 25, kOnBoard.caption,
                 0.3f, "Arial");
     addInMiddle(m_pContents, std::to_string(alliance.getLevel()), {kHallLevelX, kHallLevelY}, 84, kOnBoard.value, 0.2f);
-    addInMiddle(m_pContents, asWritten(alliance.getName()), {0.5f, kHallNameY}, 36, kOnBoard.value, 0.8f);
+    addInMiddle(m_pContents, asWritten(alliance.getName()), {0.5f, kHallNameY}, 32, kOnBoard.value, 0.8f);
     const auto addFund = [this](IconType icon, int held, float x) {
         std::string amount = res2str(held);
         // Whole millions need no zero behind them.

@@ -34,6 +34,7 @@ constexpr float kBannerHeight = 440;
 constexpr float kLeastPlots = 270;
 constexpr float kPlotsHead = 104;
 constexpr float kPlotHeight = 158;
+constexpr float kPlotsFoot = 26;
 constexpr int kPlotsInLine = 3;
 
 // Of the vista's plate, the middle of its button.
@@ -44,8 +45,8 @@ constexpr float kBelowWords = 0.15f;
 /// It looks out above its land.
 constexpr float kPictureHeight = 1.05f;
 constexpr float kWidePicture = 0.92f;
-constexpr Point kWhere{0.018f, 0.125f};
-constexpr float kWhereWidth = 0.475f;
+constexpr Point kWhere{0.01f, 0.19f};
+constexpr float kWhereWidth = 0.455f;
 
 /// As large as it fits into its place.
 Ref<Node> makePlot(Size place) {
@@ -113,7 +114,8 @@ Ref<Node> HoldingList::createPlots(float room) {
     uiAddButton(land.get(), TranslateUI(Text::ToTheMap), 0.83f, middle / room, m_oOptions.goOut, ButtonSize::LL);
     const int lines = m_iFree > kPlotsInLine ? 2 : 1;
     const Size size{land->getWidth() / kPlotsInLine,
-                    std::min((room - head) / static_cast<float>(lines), BMLayout::toUnits(kPlotHeight))};
+                    std::min((room - head - BMLayout::toUnits(kPlotsFoot)) / static_cast<float>(lines),
+                             BMLayout::toUnits(kPlotHeight))};
     for (int i = 0; i < std::min(m_iFree, lines * kPlotsInLine); ++i) {
         const int line = i / kPlotsInLine;
         const int inLine = std::min(m_iFree - line * kPlotsInLine, kPlotsInLine);

@@ -1,6 +1,5 @@
 #include "map/LocateLayer.h"
 
-#include "base/Format.h"
 #include "base/NodeId.h"
 #include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
@@ -14,12 +13,6 @@
 #include "uikit/panels/PlaceForm.h"
 
 namespace {
-
-constexpr int kCoordinateText = 9;
-
-std::string getHint(const char* name) {
-    return formatStr(TextConfig::getText(TextFile::PubText, kCoordinateText), name);
-}
 
 void keepOnMap(EditBox* box) {
     if (box->getText().starts_with('0')) box->setText("");
@@ -37,8 +30,8 @@ bool LocateLayer::init() {
     m_iLand = current == 1 || current == 2 ? current : 3;
     m_pPlace = PlaceForm::addTo(panel, {.land = m_iLand,
                                         .text = TranslateUI(Text::Coordinates),
-                                        .x = getHint("X"),
-                                        .y = getHint("Y"),
+                                        .x = TranslateUI(Text::RangeOfX),
+                                        .y = TranslateUI(Text::RangeOfY),
                                         .landChosen = {this, [this](int land) { m_iLand = land; }},
                                         .typed = {this, keepOnMap}});
     uiAddButton(m_pPlace, TranslateUI(Text::Locate), 0.5f, 0.075f, {this, &LocateLayer::callLocate}, ButtonSize::LLL,

@@ -151,7 +151,7 @@ TEST_F(LayoutTest, Pieces) {
             uiAddWindow(screen, {.title = TranslateUI(Text::NewMailTitle), .emblem = "emblem/letter.png"}).panel,
             {.placeholder = TranslateUI(Text::TapToWrite),
              .isLong = true,
-             .scene = "vista/card_letter.png",
+             .scene = "raise/study.png",
              .writer = "figure/hero_11001.png",
              .whose = "Dawn Watch",
              .about = TranslateUI(Text::WhoReadsMessages),
