@@ -119,16 +119,12 @@ TEST_F(PanelTest, APropWithoutPictureShowsTheUsualOne) {
 }
 
 TEST_F(PanelTest, HeroCardsShowPictureQualityAndStars) {
-    const Ref<Sprite> cards[] = {createHeroItem(*makeHero(1101354, 70)), getHeroSprite(1101354, 70)};
-    for (const Ref<Sprite>& card : cards) {
-        scene()->add(card, {.at = {300, 300}});
-        EXPECT_TRUE(m_oRobot.sees(picture("CardHero/s_11013.pvr.ccz")));
-        EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/pinzhikuang05.png")));
-        EXPECT_EQ(m_oRobot.all(picture("SpecialUI/jinxing.png")).size(), 4U);
-        EXPECT_EQ(m_oRobot.all(picture("SpecialUI/yinxing.png")).size(), 1U);
-        EXPECT_TRUE(m_oRobot.sees("70"));
-        card->removeFromParent();
-    }
+    scene()->add(getHeroSprite(1101354, 70), {.at = {300, 300}});
+    EXPECT_TRUE(m_oRobot.sees(picture("CardHero/s_11013.pvr.ccz")));
+    EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/pinzhikuang05.png")));
+    EXPECT_EQ(m_oRobot.all(picture("SpecialUI/jinxing.png")).size(), 4U);
+    EXPECT_EQ(m_oRobot.all(picture("SpecialUI/yinxing.png")).size(), 1U);
+    EXPECT_TRUE(m_oRobot.sees("70"));
 }
 
 TEST_F(PanelTest, BadgesTakeThePlaceOfTheEarlierOnes) {

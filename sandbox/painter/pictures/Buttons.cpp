@@ -60,8 +60,6 @@ Rows buttons() {
         {"guanbi?", roundButton, 62, 62, &kRuby, emblem::close},
         {"guanbin2", roundButton, 70, 70, &kRuby, emblem::close},
         {"yuananniu?", roundButton, 150, 150, &kSapphire, emblem::question},
-        {"danxuann01", dotInRing, 46, 46, &kAmber},
-        {"danxuann02", dotInRing, 46, 46},
         {"danxuannd", dotInRing, 46, 46, &kStone},
         {"duoxuananniun01", icon, 50, 50, nullptr, emblem::check},
         {"duoxuananniun02", box, 50, 50},

@@ -64,32 +64,6 @@ Ref<Sprite> makeCount(const char* picture, int count) {
 
 }  // namespace
 
-Ref<Sprite> createHeroItem(const Hero& hero) {
-    const HeroLook look(hero.getNewId());
-    const Ref<Sprite> base = Sprite::create("SecondUIBG/buduiyingxiongkuang.png");
-    const Ref<Sprite> frame = Sprite::create(look.getFrame());
-    const Ref<Sprite> card = Sprite::create(look.getCard());
-    if (base == nullptr || frame == nullptr || card == nullptr) return base;
-
-    base->add(frame, {.at = {base->getWidth() / 2, frame->getHeight() / 2}, .z = 1});
-    base->add(card, {.at = frame->getPosition(), .z = 0, .width = frame->getWidth()});
-    addBar(*card, card->getWidth());
-
-    if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"))) {
-        const Point at{0.6f * badge->getWidth(), frame->getHeight() - 0.6f * badge->getHeight()};
-        badge->setPosition(at);
-        badge->setRotation(-90);
-        frame->add(makeNumber(std::to_string(hero.getLevel()), "Helvetica", 26, kWhite, badge->getWidth()), {.at = at});
-    }
-    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
-        Sprite* star = base->add(Sprite::create(look.getStar(i)), {.z = 2});
-        if (star == nullptr) continue;
-        star->setPosition(
-            {base->getWidth() / 2 + static_cast<float>(i - 3) * star->getWidth(), 1.5f * star->getHeight()});
-    }
-    return base;
-}
-
 Ref<Sprite> getHeroSprite(int heroId, int number) {
     const HeroLook look(heroId);
     Ref<Sprite> card = Sprite::create(look.getCard());

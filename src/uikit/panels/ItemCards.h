@@ -4,14 +4,11 @@
 
 #include "engine/render/Sprite.h"
 #include "localdb/rows/Soldier.h"
-#include "model/heroes/Hero.h"
 
 // Cards of heroes and soldiers. A hero's variant tells picture, quality and stars: picture × 100 + quality × 10 +
 // stars.
 
-/// The card of a hero in troops and copies, with his level.
-Ref<Sprite> createHeroItem(const Hero& hero);
-/// The card of a hero of a report, with a number.
+/// The card of a hero, with a number.
 Ref<Sprite> getHeroSprite(int heroId, int number);
 /// The card of a soldier kind alone.
 Ref<Sprite> getSoldierPicture(int soldierType);
