@@ -25,11 +25,11 @@ constexpr float kStarSize = 2.08f;
 constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 290;
 /// Above the panel, hidden by the ribbon.
-constexpr float kHeroFoot = 94;
+constexpr float kHeroFoot = 106;
 /// Before him, behind the letters; its ends leave the screen.
-constexpr float kRibbonDepth = 8;
+constexpr float kRibbonDepth = 20;
 constexpr float kRibbonWidth = 1.18f;
-constexpr float kRibbonHeight = 164;
+constexpr float kRibbonHeight = 184;
 /// Of rewards, in their usual size.
 constexpr float kGainSize = 1.27f;
 // Of the window: the men below the panel.
@@ -39,8 +39,8 @@ constexpr float kManHeight = 0.15f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
-/// The ribbon lies on it.
-constexpr float kRibbonUp = 52;
+/// The ribbon lies on it, and the foot of a "y" ends above it.
+constexpr float kRibbonUp = 69;
 /// Below the middle of the screen, so that the result has room, and above it the winner.
 constexpr float kPanelDepth = 50;
 constexpr float kWonDepth = 125;
@@ -128,13 +128,13 @@ void ChallengeReport::addHero(Node* word) {
 
 void ChallengeReport::challengePassGate() {
     addFrame({"tanchukuang06.png", Text::Victory, 0.923f, Text::Ok, 0.11f});
-    addStars(0.745f);
-    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.665f)});
+    addStars(0.758f);
+    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.68f)});
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.627f, kOnPanel.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.626f, kOnPanel.good);
     }
     addRewards(0.43f);
     addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.215f, kOnPanel.value);

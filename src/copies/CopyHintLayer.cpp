@@ -56,7 +56,7 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
     uiAddNamedRewards(
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
-        0.64f, kGains, kOnPanel.caption, 1.25f);
+        0.615f, kGains, kOnPanel.caption, 1.2f);
     uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.072f, {this, &CopyHintLayer::callStart}, ButtonSize::LLL,
                 ButtonRank::Main)
         ->setScale(kAttackScale);

@@ -230,7 +230,7 @@ void CopyMarchLayer::placeNames() {
         const bool hasHero = m_pHero != nullptr && static_cast<int>(i) == m_oRun.gate;
         const float sign =
             hasHero ? m_pHero->getHeight() * m_pHero->getScaleY() : m_vecMarkers[i]->getNormal()->getHeight();
-        const float margin = 0.02f * m_pBoard->getWidth() + name->getWidth() / 2;
+        const float margin = 0.03f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
                            std::max(m_vecPoints[i].y - sign / 2 - BMLayout::toUnits(kNameGap),
                                     0.02f * m_pBoard->getHeight() + name->getHeight())});

@@ -100,7 +100,7 @@ void addResource(Node* panel, IconType type, int64_t count, float x) {
     Sprite* icon =
         panel->add(Sprite::create(getIcon(type)), {.at = panel->at(x, kGoods), .anchor = {0, 0.5f}, .scale = 1.25f});
     const Color color = count > 0 ? kOnBoard.good : count < 0 ? kOnBoard.bad : kWhite;
-    panel->add(Label::create(std::to_string(count), {.font = "Title", .size = 34, .color = color}),
+    panel->add(Label::create(std::to_string(count), {.font = "Title", .size = 30, .color = color}),
                {.at = icon->getPosition() + Point{1.4f * icon->getWidth(), 0}, .anchor = {0, 0.5f}});
 }
 
@@ -114,10 +114,10 @@ void addFind(Node* slot, const Reward& find) {
     const float y = slot->getHeight() - side / 2;
     slot->add(frame, {.at = {0.04f * slot->getWidth() + side / 2, y}, .scale = side / frame->getHeight()});
     const float words = 0.08f * slot->getWidth() + side;
-    slot->add(
-        Label::create("×" + std::to_string(find.amount),
-                      {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = slot->getWidth() - words}),
-        {.at = {words, y}, .anchor = {0, 0.5f}});
+    slot->add(Label::create(
+                  "×" + std::to_string(find.amount),
+                  {.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.94f * slot->getWidth() - words}),
+              {.at = {words, y}, .anchor = {0, 0.5f}});
     slot->add(Label::create(getFindName(find), {.size = 24, .maxWidth = 0.94f * slot->getWidth()}),
               {.at = {0.04f * slot->getWidth(), 0.19f * slot->getHeight()}, .anchor = {0, 0.5f}});
 }

@@ -35,9 +35,9 @@ bool FakeBurnLayer::init(WgStage stage, const Callback<>& done) {
                   isBurning ? kOnBoard.bad : kOnBoard.good);
     m_pFire->showPower(m_oFire.perSecond);
     nameThing(*(m_oFire.isPutOut ? m_pFire->getExtinguishers() : m_pFire->getPots()), Thing::Lesson);
-    m_pConfirm = uiAddButton(panel, TranslateUI(m_oFire.isPutOut ? Text::PutFireOut : Text::FeedFire), 0.5f, 0.084f,
+    m_pConfirm = uiAddButton(panel, TranslateUI(m_oFire.isPutOut ? Text::PutFireOut : Text::FeedFire), 0.5f, 0.079f,
                              {this, &FakeBurnLayer::callConfirm}, ButtonSize::LLL, ButtonRank::Main);
-    m_pConfirm->setScale(1.15f);
+    m_pConfirm->setScale(1.05f);
     setPale(*m_pConfirm, true);
     showLeft();
     if (isBurning) schedule({this, &FakeBurnLayer::burn}, {.every = 1});

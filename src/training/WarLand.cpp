@@ -83,7 +83,7 @@ void showTroop(Node& troop, Point from, Point to, const MarchOrder& order) {
 }
 
 Ref<Node> createPlate(std::string_view text, Color color) {
-    return NamePlate::create(text, {.size = 29, .color = color, .maxWidth = BMLayout::toUnits(190)});
+    return NamePlate::create(text, {.size = 26, .color = color, .maxWidth = BMLayout::toUnits(190)});
 }
 
 }  // namespace

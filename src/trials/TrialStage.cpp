@@ -51,7 +51,7 @@ const ModeLook& lookOf(TrialMode mode) {
 // Places on the stage, by fractions of its size.
 
 constexpr float kHeroX = 0.2f;
-constexpr float kHeroHeight = 0.82f;
+constexpr float kHeroHeight = 0.71f;
 constexpr float kLevelY = 0.1f;
 constexpr float kSoldiersX = 0.4f;
 constexpr Size kSoldiersRoom{0.22f, 0.5f};

@@ -32,7 +32,7 @@ constexpr float kFireChoiceY = 0.8f;
 constexpr float kFireCardY = 1.025f;
 /// There is nothing to choose for him.
 constexpr float kFireCardAlone = 0.793f;
-constexpr float kFireHowTo = 0.945f;
+constexpr float kFireHowTo = 0.938f;
 
 constexpr float kFireLeft = 0.06f;
 constexpr float kFireDurabilityX = 0.54f;
@@ -74,7 +74,7 @@ bool FireForm::init(Size size, const FireFormOptions& options) {
         addChoice(options.saves);
     } else {
         Node::add(Label::create(TranslateUI(Text::HowToBurnOrSave),
-                                {.size = 25, .color = kOnPanel.caption, .box = {0.88f * getWidth(), 0}}),
+                                {.size = 24, .color = kOnPanel.caption, .box = {0.88f * getWidth(), 0}}),
                   {.at = at(0.5f, fromTop(kFireHowTo))});
     }
     return true;

@@ -43,7 +43,7 @@ constexpr float kFactY = 0.8f;
 constexpr float kMoreY = 0.55f;
 constexpr float kFactWidth = 0.23f;
 constexpr float kStatusY = 0.68f;
-constexpr float kStatusWidth = 0.24f;
+constexpr float kStatusWidth = 0.225f;
 constexpr float kSignRoom = 0.065f;
 /// How many there are, how they attack and defend.
 constexpr float kNumberX[] = {0.535f, 0.692f, 0.862f};
@@ -61,7 +61,7 @@ void addLeader(Node* row, const TroopScene::Leader& leader) {
     if (figure == nullptr) return;
     row->add(figure,
              {.at = row->at(kLeaderX, 0.03f), .z = 1, .anchor = {0.5f, 0}, .height = kLeaderHeight * row->getHeight()});
-    row->add(getMessageCount(leader.level), {.at = row->at(0.03f, 0.16f), .z = 2});
+    row->add(getMessageCount(leader.level), {.at = row->at(0.042f, 0.16f), .z = 2});
 }
 
 /// Over all heads.
