@@ -64,6 +64,8 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         // The slot's own sign tells what is missing.
         text = TranslateUI(Text::NoneOwned);
         name.color = kOnBoard.bad;
+        // Two lines make a wider plate, which stays within the card.
+        name.maxWidth = 0.108f * getWidth();
     }
     card->add(NamePlate::create(text, name), {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
 }

@@ -50,9 +50,8 @@ constexpr float kNameHeight = 22;
 /// Of what the room leaves free.
 constexpr float kButtons = 0.14f;
 constexpr float kCards = 0.63f;
-/// The room where they lie, as high as what is done for them leaves it free. Its foot vanishes behind their cards.
+/// The room where they lie, as high as what is done for them leaves it free.
 constexpr int kRooms[] = {760, 640, 520, 420, 330, 250, 150};
-constexpr float kRoomInSight = 0.7f;
 constexpr float kBelowRoom = 336;
 constexpr float kPlateHeight = 168;
 // Of the plate.
@@ -101,12 +100,12 @@ float InfirmaryMainLayer::addHead(Node* board) {
     plate->add(Label::create(TranslateUI(Text::WhereInjuredComeFrom), about),
                {.at = plate->at(kPlateAbout, 0.5f), .anchor = {0, 0.5f}});
     const float top = plate->getBoundingBox().y;
-    const float most = (top - BMLayout::toUnits(kBelowRoom)) / kRoomInSight;
+    const float most = top - BMLayout::toUnits(kBelowRoom);
     const auto* height = std::ranges::find_if(kRooms, [most](int one) { return BMLayout::toUnits(one) <= most; });
     if (height == std::end(kRooms)) return top;
     const Sprite* room = board->add(Sprite::create(formatStr("vista/foot_%d_ward.png", *height)),
                                     {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
-    return top - kRoomInSight * room->getHeight();
+    return top - room->getHeight();
 }
 
 void InfirmaryMainLayer::addList(Node* rest) {

@@ -25,8 +25,8 @@ constexpr float kBoxesLeft = 0.04f;
 constexpr float kBoxesWidth = 0.92f;
 constexpr float kBoxesBottom = 0.308f;
 constexpr float kBoxesHeight = 0.17f;
-constexpr float kRewardRow = 0.224f;
-constexpr float kRewardScale = 1.3f;
+constexpr float kRewardRow = 0.22f;
+constexpr float kRewardScale = 1.15f;
 constexpr float kPointerRow = 0.302f;
 constexpr float kClaimRow = 0.06f;
 

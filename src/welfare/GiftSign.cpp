@@ -32,12 +32,12 @@ constexpr float kTilesWidth = 0.94f;
 constexpr float kTilesRow = 0.389f;
 constexpr float kTileGap = 0.007f;
 constexpr float kTileHeight = 0.18f;
-constexpr float kTodayRow = 0.28f;
-constexpr float kRewardsRow = 0.194f;
+constexpr float kTodayRow = 0.287f;
+constexpr float kRewardsRow = 0.2f;
 /// Of a tile's width beside that of a day to come.
 constexpr float kOfToday = 1.3f;
 constexpr float kOfPast = 0.97f;
-constexpr float kSignInRow = 0.051f;
+constexpr float kSignInRow = 0.046f;
 /// Of the ground of a day that is over.
 constexpr Color kPast{190, 190, 190};
 const auto kDiamonds = Reward{RsType::Diamond}.what;

@@ -69,6 +69,8 @@ constexpr float kReadableSlot = 0.85f;
 constexpr float kOrnament = 34;
 constexpr float kStoryDown = 84;
 constexpr float kTurnHint = 46;
+/// Of the card's width.
+constexpr float kBackNameRoom = 0.58f;
 
 const BaseHero* getKind(const Hero& hero) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
@@ -300,8 +302,12 @@ void HeroCard::addStory(const Hero& hero) {
     };
     float top = getHeight() - BMLayout::toUnits(kStoryDown);
     if (kind != nullptr) {
-        changeHeroColorWithGrade(write(kind->getName(), {.font = "Title", .size = 38, .maxWidth = width}, kOrnament),
-                                 HeroLook(hero.getNewId()).quality);
+        // Between the ornaments of the corners.
+        const TextStyle style{.font = "Title", .size = 38, .maxWidth = kBackNameRoom * getWidth()};
+        Label* name =
+            m_pBack->add(Label::create(kind->getName(), style),
+                         {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kOrnament)}, .anchor = {0.5f, 1}});
+        changeHeroColorWithGrade(name, HeroLook(hero.getNewId()).quality);
         top -= write(kind->getDesc(), {.size = 25, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left},
                      kStoryDown)
                    ->getHeight();

@@ -23,8 +23,8 @@ constexpr float kRibbonY = 0.245f;
 constexpr float kWorthsY = 0.085f;
 /// What stars take of the thing's room, and a name.
 constexpr float kStarsShare = 0.14f;
-constexpr float kTriumphName = 0.12f;
-constexpr float kTriumphNameY = 0.92f;
+constexpr float kTriumphName = 0.15f;
+constexpr float kTriumphNameY = 0.905f;
 /// Of the stage's width.
 constexpr float kThingWidth = 0.56f;
 
@@ -104,7 +104,7 @@ Node* uiAddTriumph(Node* panel, const Triumph& triumph, const Rect& place) {
                           : !triumph.name.empty() ? kTriumphName
                                                   : 0));
     if (!triumph.name.empty())
-        stage->add(PanelTitle::create(triumph.name, {.size = 46, .maxWidth = 0.66f * size.width}),
+        stage->add(PanelTitle::create(triumph.name, {.size = 42, .maxWidth = 0.66f * size.width}),
                    {.at = stage->at(0.5f, kTriumphNameY), .z = 2});
     addStars(stage, triumph.stars);
     if (const Ref<Sprite> ribbon = Sprite::create("moment/ribbon.png")) {
