@@ -29,9 +29,11 @@ constexpr int kPrecious = 4;
 // Of the scene above the list, where the piece lies before the hero.
 constexpr Point kPiece{0.135f, 0.5f};
 constexpr float kPieceShare = 0.64f;
-constexpr Rect kFacts{0.27f, 0.14f, 0.335f, 0.74f};
+constexpr Rect kFacts{0.26f, 0.14f, 0.312f, 0.74f};
 constexpr float kFactsLeft = 0;
 constexpr float kFactsRight = 1;
+/// Lines of an empty slot reach farther.
+constexpr float kHintRight = 1.075f;
 
 // In pixels.
 constexpr float kSceneHeight = 250;
@@ -107,7 +109,7 @@ Node* WeaponListLayer::addHero(const Ref<Sprite>& piece) {
 
 void WeaponListLayer::showEmptySlot() {
     Node* plate = addHero(Sprite::create(getSlotPicture(m_iSlot)));
-    const float width = (kFactsRight - kFactsLeft) * plate->getWidth();
+    const float width = (kHintRight - kFactsLeft) * plate->getWidth();
     const auto spare = getSpare(m_iSlot);
     const Label* title =
         plate->add(Label::create(formatStr(TranslateUI(Text::ChoosePieceForSlot), getSlotName(m_iSlot)),
