@@ -46,6 +46,8 @@ constexpr float kTowerSteps = 1.7f;
 constexpr float kTowerUp = 14;
 constexpr float kStationNameY = 26;
 constexpr float kWayHeight = 10;
+/// Of the way from one to the next: names keep apart.
+constexpr float kNameRoom = 0.91f;
 
 constexpr Color kStillAhead{120, 128, 150};
 
@@ -92,8 +94,10 @@ Ref<Node> createRoadToTower(float width) {
             road->add(Sprite::create("state/won.png"),
                       {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
         const Color color = &station == next ? kOnBoard.good : (isPassed || isTower ? kWhite : kOnBoard.caption);
-        road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * room}),
-                  {.at = {place.x, BMLayout::toUnits(kStationNameY)}});
+        Label* name =
+            road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * room}),
+                      {.at = {place.x, BMLayout::toUnits(kStationNameY)}});
+        name->setScale(std::min(1.0f, kNameRoom * room / name->getWidth()));
     }
     return road;
 }
