@@ -4,9 +4,7 @@
 
 #include "buildings/LevelGains.h"
 #include "buildings/UpgradeCosts.h"
-#include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -25,7 +23,6 @@
 
 namespace {
 
-constexpr float kNightSeconds = 0.2f;
 constexpr float kUpgradeLeft = 0.065f;
 // Of the building that it is now, and the arrow to the next one.
 constexpr float kPresent = 0.4f;
@@ -59,8 +56,6 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     if (!Layer::init()) return false;
     setTag(iTAG_UPGRADE);
     m_pBuilding = building;
-    // The sky above the building lets light through: no page may shine through it.
-    add(ColorLayer::create({0, 0, 0, 0}))->run(fadeTo(kNightSeconds, 255));
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
     m_pStage = OpenStage::addTo(m_pPanel);
     // A new level shines before the building.

@@ -40,8 +40,10 @@ bool LandChart::init(int land, const Callback<Point>& chosen) {
     m_pMark->add(Sprite::create("AdrMain/quan.png"));
     Sprite* arrow = m_pMark->add(Sprite::create("march/goal.png"), {.anchor = {0.5f, 0}});
     const Point up{0, BMLayout::toUnits(kHops)};
-    arrow->run(forever(sequence(sineOut(moveBy(0.4f, up)), sineIn(moveBy(0.4f, Point{} - up)))));
-    arrow->setDecoration(true);
+    if (arrow != nullptr) {
+        arrow->run(forever(sequence(sineOut(moveBy(0.4f, up)), sineIn(moveBy(0.4f, Point{} - up)))));
+        arrow->setDecoration(true);
+    }
     showLand(land);
     mark({});
     return true;
@@ -49,7 +51,7 @@ bool LandChart::init(int land, const Callback<Point>& chosen) {
 
 void LandChart::showLand(int land) {
     m_pLand->setPicture(getPicture(land));
-    m_pHome->setVisible(land == getLandIdOfMyCity());
+    if (m_pHome != nullptr) m_pHome->setVisible(land == getLandIdOfMyCity());
 }
 
 void LandChart::mark(Point cell) {

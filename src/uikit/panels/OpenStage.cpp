@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Reading.h"
 
@@ -34,9 +35,11 @@ bool OpenStage::init(std::string_view scene, Size size, float sky) {
     const float foot = -BMLayout::toUnits(kBehindWindow);
     if (const Ref<Sprite> cloth = Sprite::create(scene)) {
         const float covers = (sky - 1.5f * foot) / cloth->getHeight();
-        add(cloth, {.at = {size.width / 2, 1.5f * foot},
-                    .anchor = {0.5f, 0},
-                    .scale = std::max(kSceneWidth * BMLayout::size().width / cloth->getWidth(), covers)});
+        const float scale = std::max(kSceneWidth * BMLayout::size().width / cloth->getWidth(), covers);
+        const Size covered = cloth->getContentSize() * scale;
+        // The sky lets light through: no page may shine through it.
+        add(ColorLayer::create({0, 0, 0, 255}, covered), {.at = {(size.width - covered.width) / 2, 1.5f * foot}});
+        add(cloth, {.at = {size.width / 2, 1.5f * foot}, .anchor = {0.5f, 0}, .scale = scale});
     }
     m_pThings = add(Node::create());
     m_pThings->setContentSize(getContentSize());

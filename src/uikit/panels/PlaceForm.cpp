@@ -62,7 +62,7 @@ void PlaceForm::addLands(const Options& options) {
         {.at = at(kLandsX, kLandsTitle)});
     RadioMenu* menu = add(RadioMenu::create());
     const auto choose = [this, chosen = options.landChosen](int land) {
-        m_pChart->showLand(land);
+        if (m_pChart != nullptr) m_pChart->showLand(land);
         chosen(land);
     };
     for (int land = 1; land <= static_cast<int>(std::size(kLandNames)); ++land) {
@@ -92,7 +92,7 @@ EditBox* PlaceForm::addCoordinate(const Options& options, char name, float left)
 }
 
 void PlaceForm::refreshMark() {
-    m_pChart->mark({static_cast<float>(getX()), static_cast<float>(getY())});
+    if (m_pChart != nullptr) m_pChart->mark({static_cast<float>(getX()), static_cast<float>(getY())});
 }
 
 int PlaceForm::getX() const {
