@@ -1,3 +1,3 @@
 list(APPEND USES shell demo_player)
 set(COST 9)
-set(PARTS 4)
+set(PARTS 8)
