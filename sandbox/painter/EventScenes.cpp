@@ -1061,26 +1061,32 @@ void keyArt(Brush& brush, const Subject& subject) {
 
 namespace {
 
-/// In pixels from the top: how high the scene is painted, and where the band for texts and the boards begin.
+/// In pixels from the top: where the scene begins below the texts, where it ends, and where its front begins.
 struct Heights {
     float scene;
-    float band;
+    float foot;
     float boards;
 };
 
 void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
-    const auto& [scene, bandTop, boards] = heights;
+    const auto& [top, foot, boards] = heights;
     const float w = brush.width();
     const float h = brush.height();
+    const float high = foot - top;
     const Ink& ink = *subject.row.ink;
-    brush.box({0, 0, w, boards});
+    const uint32_t night = mixed(ink.dark, 0x0a0d22, 0.45f);
+    const uint32_t floor = mixed(ink.middle, ink.dark, 0.6f);
+    brush.box({0, 0, w, foot}).fill(night);
     brush.inside([&] {
-        brush.within({w / 2 - scene * kMiddle / 100, 0, scene, scene}, [&] { subject.row.sign(brush); });
-        brush.box({0, 0, w, 9}).fillDown(0, 0, 0.25f);
+        brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
+        // Its sky darkens upwards, where texts stand.
+        brush.box({0, 0, w, top + 1}).fill(night);
+        brush.box({0, top, w, 0.2f * high}).fillAlong({0, top}, night, {0, top + 0.2f * high}, night, 1, 0);
     });
     // The boards run towards whoever looks, and shine where the light falls.
-    brush.box({0, boards, w, h - boards}).fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x080a16, 0.45f));
-    brush.box({0, boards, w, h - boards});
+    brush.box({0, foot, w, h - foot}).fillDown(floor, mixed(ink.dark, 0x080a16, 0.45f));
+    brush.box({0, boards, w, foot - boards + 1}).fillAlong({0, boards}, floor, {0, foot}, floor, 0, 1);
+    brush.box({0, foot, w, h - foot});
     brush.inside([&] {
         for (int i = -9; i <= 9; ++i) {
             const auto side = static_cast<float>(i);
@@ -1090,27 +1096,16 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
             glow(brush, {50 * w / (h - boards), 34}, 88, ink.light, 0.34f);
         });
     });
-    // Its front edge swings out below those who stand there.
-    const auto edge = [&](float y, float swing) {
-        return std::vector<Point>{
-            {0, y}, {w * 0.25f, y - 0.75f * swing}, {w / 2, y - swing}, {w * 0.75f, y - 0.75f * swing}, {w, y}};
-    };
-    std::vector<Point> band = edge(bandTop + 8, 8);
-    band.push_back({w, boards});
-    band.push_back({0, boards});
-    brush.polygon(band).fillDown(mixed(ink.dark, 0x0a0d22, 0.45f), mixed(ink.dark, 0x0a0d22, 0.75f));
-    brush.bend(edge(bandTop + 8, 8)).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
-    brush.path({{0, boards}, {w, boards}}).line(kGold.dark, 5).line(kGold.middle, 2.6f);
 }
 
 }  // namespace
 
 void stage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {350, 286, 400});
+    paintStage(brush, subject, {82, 442, 394});
 }
 
 void lowStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {262, 228, 326});
+    paintStage(brush, subject, {82, 366, 320});
 }
 
 void wholeStage(Brush& brush, const Subject& subject) {

@@ -40,9 +40,9 @@ void ActivityChouJiang::showPrizes(int status) {
     const Widget* pattern = findWidget(getRootLayout(), "item_wp");
     if (status != iSUCCESS || row == nullptr || pattern == nullptr) return;
     constexpr size_t kShown = 3;
-    const Rewards finest = TreasureDraw::sharedInstance()->listFinest(Pool::Kingdom);
-    row->removeAll();
-    for (size_t i = 0; i < kShown; ++i) showReward(*addCopy(*row, *pattern), finest[i]);
+    Rewards finest = TreasureDraw::sharedInstance()->listFinest(Pool::Kingdom);
+    finest.resize(kShown);
+    fillRewards(getRootLayout(), *row, *pattern, finest);
 }
 
 void ActivityChouJiang::callDraw() {

@@ -338,9 +338,7 @@ void ActivityTargets::showRewards(const Rewards& rewards) {
     const bool hasCard = hero != rewards.end() && showHeroCard(*card, std::get<HeroReward>(hero->what));
     card->setVisible(hasCard);
     row->setVisible(!hasCard);
-    row->removeAll();
-    for (const Reward& reward : rewards) showReward(*addCopy(*row, *pattern), reward);
-    centerItems(*row);
+    fillRewards(getRootLayout(), *row, *pattern, rewards);
 }
 
 void ActivityTargets::showButton() {

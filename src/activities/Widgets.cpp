@@ -1,6 +1,7 @@
 #include "activities/Widgets.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "engine/core/Missing.h"
@@ -151,6 +152,16 @@ Widget* addCopy(ScrollWidget& row, const Widget& pattern) {
     copy->setVisible(true);
     row.insertItem(copy, row.getItemCount());
     return copy.get();
+}
+
+void fillRewards(Widget& in, ScrollWidget& row, const Widget& pattern, const Rewards& rewards) {
+    const Widget* main = rewards.size() == 3 ? in.find("item_main") : nullptr;
+    Rewards shown = rewards;
+    if (main != nullptr) std::swap(shown[0], shown[1]);
+    row.removeAll();
+    for (size_t i = 0; i < shown.size(); ++i)
+        showReward(*addCopy(row, main != nullptr && i == 1 ? *main : pattern), shown[i]);
+    centerItems(row);
 }
 
 void centerItems(ScrollWidget& row) {

@@ -53,5 +53,8 @@ void showReward(Widget& cell, const Reward& reward, const RewardNames& names = {
 
 /// Adds a copy of a template to a row or a list, and shows it. The template itself lies outside of it, hidden.
 Widget* addCopy(ScrollWidget& row, const Widget& pattern);
+/// Rewards as copies of a pattern. Where the layout has an "item_main", too, it holds the first of three, in the
+/// middle.
+void fillRewards(Widget& in, ScrollWidget& row, const Widget& pattern, const Rewards& rewards);
 /// A few items stand in the middle of their row. Once more when others have come.
 void centerItems(ScrollWidget& row);

@@ -27,14 +27,14 @@ namespace {
 
 /// Only this sum has a picture of its own.
 constexpr int kPaintedSum = 210;
-// Of the band for texts below the scene.
+// Of the band for texts above the scene.
 constexpr float kPlateLeft = 0.04f;
 constexpr float kTimeLeft = 0.53f;
 constexpr float kDemandLetters = 30;
 /// Of the panel.
 constexpr float kButtonRow = 0.078f;
 constexpr float kStageMiddle = 0.4163f;
-constexpr Rect kBand{0.022f, 0.41f, 0.956f, 0.11f};
+constexpr Rect kBand{0.022f, 0.715f, 0.956f, 0.1f};
 
 }  // namespace
 
@@ -60,7 +60,7 @@ void DailyRechargeEventLayer::showOffer() {
     plate->setContentSize({kBand.width * m_pOffer->getWidth(), kBand.height * m_pOffer->getHeight()});
     addDemand(plate);
     addTimeLeft(plate);
-    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.268f, kOnBoard.value, 1.7f);
+    uiAddNamedRewards(m_pOffer, getPromisedRewards(), 0.5f, 0.26f, kOnBoard.value, 1.5f, 1.6f);
     addProgress();
     m_pRecharge = uiAddButton(m_pOffer, TranslateUI(Text::RechargeForOffer), 0.79f, kButtonRow,
                               {this, &DailyRechargeEventLayer::callRecharge}, ButtonSize::LL, ButtonRank::Main);

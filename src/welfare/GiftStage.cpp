@@ -7,7 +7,7 @@ namespace {
 
 // Of the panel.
 constexpr float kStageMiddle = 0.4163f;
-constexpr Rect kBand{0.022f, 0.4865f, 0.956f, 0.09f};
+constexpr Rect kBand{0.022f, 0.724f, 0.956f, 0.09f};
 
 }  // namespace
 

@@ -4,7 +4,7 @@
 
 #include "engine/text/Label.h"
 
-/// What a window of gifts shows: a scene as wide as the page, boards on which its gifts stand, and a band between them
+/// What a window of gifts shows: a scene as wide as the page, boards on which its gifts stand, and a band above them
 /// with a great word on the left and what there is to say on the right.
 struct GiftStage {
     // In fractions of the band.

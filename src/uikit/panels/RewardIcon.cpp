@@ -219,28 +219,33 @@ Ref<Node> RewardIcon::makeHint() const {
     return createRewardHint(m_oReward);
 }
 
-Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest) {
+Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest,
+                        float first) {
     constexpr float kGap = 30;
     /// Letters of some scripts rise higher.
     constexpr float kBelowPedestal = 5;
     /// Of the panel.
     constexpr float kRoom = 0.97f;
     Node* row = uiAddRewards(panel, rewards, x, y, kGap, RewardLook::OnPedestal);
-    const std::vector<Ref<Node>> icons = row->getChildren();
+    std::vector<Ref<Node>> icons = row->getChildren();
     if (icons.empty()) return row;
+    const size_t main = icons.size() % 2 == 1 ? icons.size() / 2 : 0;
+    std::rotate(icons.begin(), icons.begin() + 1, icons.begin() + static_cast<std::ptrdiff_t>(main) + 1);
     const float gap = BMLayout::toUnits(kGap);
     const float side = icons.front()->getWidth();
     const auto count = static_cast<float>(icons.size());
-    const float scale = std::min(largest, (kRoom * panel->getWidth() / count - gap) / side);
-    const float step = scale * side + gap;
-    row->setContentSize({count * step - gap, scale * side});
+    const float scale = std::min(largest, (kRoom * panel->getWidth() - count * gap) / (count - 1 + first) / side);
+    row->setContentSize({(count - 1 + first) * scale * side + (count - 1) * gap, scale * side});
+    float left = 0;
     std::vector<Label*> names;
     for (size_t i = 0; i < icons.size(); ++i) {
-        const Point middle{static_cast<float>(i) * step + scale * side / 2, scale * side / 2};
+        icons[i]->setScale(i == main ? first * scale : scale);
+        const float width = icons[i]->getScale() * side;
+        const Point middle{left + width / 2, width / 2};
+        left += width + gap;
         icons[i]->setPosition(middle);
-        icons[i]->setScale(scale);
         const Reward& reward = static_cast<const RewardIcon&>(*icons[i]).getReward();
-        const TextStyle style{.size = 23, .color = color, .maxWidth = step - BMLayout::toUnits(14)};
+        const TextStyle style{.size = 23, .color = color, .maxWidth = width + gap - BMLayout::toUnits(14)};
         names.push_back(row->add(Label::create(getRewardName(reward), style),
                                  {.at = {middle.x, -BMLayout::toUnits(kBelowPedestal)}, .anchor = {0.5f, 1}}));
     }

@@ -47,5 +47,6 @@ Ref<Node> createRewardHint(const Reward& reward);
 Node* uiAddRewards(Node* panel, const Rewards& rewards, float x, float y, float gap = 30,
                    RewardLook look = RewardLook::Framed);
 /// The same on pedestals, with their names below. The icons grow so many times at most, as far as the panel is wide
-/// enough.
-Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest = 1);
+/// enough. The first one can be so many times larger than the others; of an odd number it stands in the middle.
+Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, Color color, float largest = 1,
+                        float first = 1);
