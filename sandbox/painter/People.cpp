@@ -635,6 +635,15 @@ void guest(Brush& brush, int picture, bool looksRight) {
     figure::paint(brush, looks);
 }
 
+void face(Brush& brush, int picture, Spirit spirit) {
+    Looks looks = inSpirit(looksOf(picture), spirit);
+    looks.tool = Unarmed;
+    looks.hold = Upright;
+    looks.pose = Front;
+    looks.cape = nullptr;
+    figure::paint(brush, looks);
+}
+
 void recruit(Brush& brush, int picture) {
     Looks looks = looksOf(picture);
     looks.cape = nullptr;

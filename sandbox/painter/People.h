@@ -39,6 +39,8 @@ void wide(Brush& brush, int picture, Spirit spirit);
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.
 void guest(Brush& brush, int picture, bool looksRight);
+/// A hero with empty hands, who looks us in the eyes: 100 units wide and 130 high.
+void face(Brush& brush, int picture, Spirit spirit);
 /// A hero who waits in the tavern, cut out, down to his hips.
 void recruit(Brush& brush, int picture);
 /// The hero of a house, who holds up a pole that reaches far above him.

@@ -17,6 +17,9 @@
 
 using namespace ink;
 using namespace backdrop;
+using prop::candle;
+using prop::goblet;
+using prop::platter;
 using settlement::Dice;
 using enum people::Pose;
 
@@ -88,31 +91,6 @@ Brush& arch(Brush& brush, float middle, float half, float top, float foot) {
 void tableTop(Brush& brush, float top) {
     brush.box({kLeft, top, kWidth, 101 - top}).fillDown(0x9a5f34, 0x3a1d0d).lay(grain::wood(), 0.5f);
     brush.box({kLeft, top, kWidth, 1}).fill(0xffd9a0, 0.5f);
-}
-
-void candle(Brush& brush, Point foot, float high) {
-    brush.ellipse(foot, high * 0.28f, high * 0.1f).shade(kGold, 0.7f);
-    brush.box({foot.x - high * 0.1f, foot.y - high, high * 0.2f, high}, 1).shade(kCloth, 0.7f);
-    glow(brush, foot - Point{0, high * 1.2f}, high * 2.2f, kFirelight, 0.6f);
-    stand(brush, foot - Point{0, high * 0.96f}, high * 0.6f, [&] { emblem::flame(brush); });
-}
-
-/// Of wine; it stands on its foot.
-void goblet(Brush& brush, Point foot) {
-    const auto to = [&](float x, float y) { return foot + Point{x, y}; };
-    brush.ellipse(to(0.6f, 0.3f), 4.4f, 1.4f).fill(0, 0.35f);
-    brush
-        .curve({to(-3.8f, -12), to(-3.8f, -12), to(-3.4f, -7.4f), to(-1, -5), to(-0.8f, -2), to(-3.2f, -0.4f),
-                to(0, 0.6f), to(3.2f, -0.4f), to(0.8f, -2), to(1, -5), to(3.4f, -7.4f), to(3.8f, -12), to(3.8f, -12)})
-        .shade(kGold, 0.7f);
-    brush.ellipse(to(0, -12), 3.8f, 1.2f).fill(kRuby.dark).line(kGold.light, 0.7f);
-}
-
-/// Of silver, with room for a meal.
-void platter(Brush& brush, Point at, float half) {
-    brush.ellipse(at + Point{1, 1}, half * 1.04f, half * 0.26f).fill(0, 0.35f);
-    brush.ellipse(at, half, half * 0.24f).shade(kSilver, 0.8f);
-    brush.ellipse(at, half * 0.76f, half * 0.16f).fillDown(kSilver.middle, kSilver.light);
 }
 
 void dove(Brush& brush, Point at, float size) {

@@ -18,10 +18,9 @@ void towersTop(Brush& brush);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
 
-/// Behind each letter of the story, as large: what its writer has before his eyes. Its lower half is for him and his
-/// words. The last one shows the tower in flames.
+/// Each letter of the story, as large: where its writer sits, stands or rides. Its lower half is for his words.
 void letterScene(Brush& brush, int number);
-/// The same tower on the horizon, and the whole army before it.
+/// The Dawn Tower burns on the horizon, and Lord Varn's whole army stands before it.
 void fallenTower(Brush& brush);
 
 /// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of

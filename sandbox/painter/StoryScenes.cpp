@@ -7,10 +7,13 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
 
@@ -428,96 +431,219 @@ void dusk(Brush& brush) {
     brush.box({0, 0, brush.width(), 230}).fillAlong({0, 20}, 0x120c20, {0, 230}, 0x120c20, 0.78f, 0);
 }
 
-/// The player's small castle in its valley, seen from the ridge where the riders have stopped.
+constexpr int kVarn = 11107;
+constexpr int kCaptain = 11069;
+
+/// The player's small castle far below, and on the cliff above it a rider with a crown, dark before the sun.
 void ridge(Brush& brush) {
+    constexpr Point kSun{59, 29};
+    constexpr Ink kHaze{0x8a4a5a, 0x5a2a48, 0x1c0c20};
     brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, 0x2a2260, 0xff9a58, {30, 36}, 0xffd890);
-        streaks(brush, 31, 0xffc890, 0x8a5480);
-        backdrop::mountains(brush, 23, 44, 20, 0xb06a88, 0x70467c);
-        backdrop::glow(brush, {30, 40}, 34, 0xffc060, 0.6f);
-        backdrop::ground(brush, 42, 1.2f, 0xc8904c, 0x5c5a3c);
-        for (int i = 0; i < 20; ++i)
-            backdrop::stand(brush, {13 + 40 * strewn(i, 1), 44 + 7 * strewn(i, 2)}, 4 + 2 * strewn(i, 5),
+        backdrop::sky(brush, 0x2a1c58, 0xff8a4a, kSun, 0xffd890);
+        streaks(brush, 31, 0xffb070, 0x8a4470);
+        light::rays(brush, kSun, 0xffe0a0, 0.22f);
+        brush.circle(kSun, 18).fillOut(0xfffbe0, 0xffc860);
+        backdrop::mountains(brush, 23, 43, 16, 0xd87a70, 0xb05c78);
+        backdrop::mountains(brush, 8, 46, 9, 0x9a5474, 0x78406c);
+        backdrop::ground(brush, 43, 1.2f, 0xe0a050, 0x4c4438);
+        // A river shines in the valley.
+        brush.sweep({{46, 43}, {38, 45}, {43, 48}, {26, 52}, {8, 60}}, 1.6f, 1).fill(0xffe8a8, 0.8f);
+        for (int i = 0; i < 34; ++i)
+            backdrop::stand(brush, {10 + 46 * strewn(i, 1), 45 + 12 * strewn(i, 2)}, 3 + 3 * strewn(i, 2),
                             [&] { plant::pine(brush); });
-        backdrop::stand(brush, {29, 56}, 27, [&] { building::woodenCastle(brush, kSapphire); });
-        for (const Point home : {Point{16, 53}, {44, 54}, {19, 60}})
-            backdrop::stand(brush, home, 8, [&] { building::hut(brush); });
-        backdrop::ground(brush, 64, 2.4f, 0x7a4638, 0x180c1c);
-        for (const auto& [x, size] : {std::pair{17.0f, 15.0f}, {31.0f, 18.0f}, {47.0f, 15.0f}}) {
-            backdrop::company(brush, {0x1c0c20, 0.62f, 0xffb060, -1},
-                              {{{x, 70 + size * 0.12f}, size, backdrop::kRider + 100'000'000, people::Pose::Stands}});
-        }
+        backdrop::glow(brush, {31, 45}, 12, 0xffe0a0, 0.7f);
+        backdrop::stand(brush, {31, 51}, 17, [&] { building::woodenCastle(brush, kSapphire); });
+        for (const Point home : {Point{20, 50}, {42, 51}, {24, 55}, {37, 55}})
+            backdrop::stand(brush, home, 6, [&] { building::hut(brush); });
+        brush.box({0, 40, 100, 16}).fillAlong({0, 40}, 0xffb070, {0, 56}, 0xffb070, 0.5f, 0);
+        // The cliff breaks off before his horse's feet.
+        brush
+            .curve({{49, 51},
+                    {49, 51},
+                    {55, 49},
+                    {68, 50},
+                    {84, 46},
+                    {110, 44},
+                    {110, 110},
+                    {110, 110},
+                    {-10, 110},
+                    {-10, 110},
+                    {-10, 74},
+                    {20, 72},
+                    {42, 66},
+                    {47, 58}})
+            .fillDown(kHaze.middle, kHaze.dark)
+            .line(0xffb060, 0.35f, 0.9f);
+        const backdrop::Hour dark{0x140818, 0.86f, 0xffc070, -1};
+        const int rider = backdrop::kRider + 100'000'000;
+        backdrop::company(
+            brush, dark,
+            {{{83, 49}, 12, rider, people::Pose::Banner, true}, {{76, 50}, 13, rider, people::Pose::Stands, true}});
+        // The wind is in his cloak.
+        brush
+            .curve({{63, 29},
+                    {63, 29},
+                    {70, 31},
+                    {77, 29},
+                    {86, 32},
+                    {86, 32},
+                    {80, 36},
+                    {83, 41},
+                    {83, 41},
+                    {73, 42},
+                    {66, 45},
+                    {66, 45}})
+            .fillAlong({63, 30}, 0x240810, {84, 36}, 0x6a1418)
+            .line(0xffc070, 0.25f, 0.8f);
+        backdrop::company(brush, dark, {{{62, 51}, 27, rider, people::Pose::Stands, true}});
+        brush.polygon({{61.2f, 25.6f}, {60.7f, 23}, {62, 24.1f}, {63, 22.3f}, {64, 24.1f}, {65.3f, 23}, {64.8f, 25.6f}})
+            .shade(kAmber, 0.3f);
     });
 }
 
-/// Where his army lies at night.
-void warCamp(Brush& brush) {
+/// In his tent at night: his table is laid, and nobody has cooked.
+void emptyTable(Brush& brush) {
     brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, 0x0a0a26, 0x6a2a38, {26, 46}, 0xff6a30);
-        backdrop::stars(brush, 160, 34);
-        backdrop::mountains(brush, 31, 46, 18, 0x3a2448, 0x241634);
-        backdrop::glow(brush, {28, 48}, 46, 0xff6a2a, 0.5f);
-        backdrop::ground(brush, 45, 1, 0x7c3c30, 0x1c0e1a);
-        for (int i = 0; i < 26; ++i) {
-            const float near = strewn(i, 12);
-            const Point foot{10 + 80 * strewn(i, 11), 47 + 5 * near};
-            building::marquee(brush, foot, 4 + 3 * near, kWine, kCoal);
+        brush.box({0, 0, 110, 110}).fillDown(0x1c0a12, 0x5a1c1c);
+        // Cloth falls from the pole to all sides.
+        constexpr int kFolds = 14;
+        for (int i = 0; i < kFolds; ++i) {
+            const float from = -30 + 160 * static_cast<float>(i) / kFolds;
+            brush.polygon({{50, -14}, {from, 64}, {from + 160.0f / kFolds, 64}})
+                .fillDown(i % 2 == 0 ? kWine.dark : kCoal.dark, i % 2 == 0 ? kRuby.middle : kCoal.middle);
         }
-        for (const auto& [foot, size] :
-             {std::pair{Point{50, 58}, 14.0f}, {Point{18, 60}, 17.0f}, {Point{34, 64}, 21.0f}})
-            building::marquee(brush, foot, size, kRuby, kCoal);
-        backdrop::banner(brush, 27, 24, 15, kRuby);
-        for (const Point at : {Point{25, 63}, {44, 62}, {15, 67}, {52, 67}}) {
-            backdrop::glow(brush, at, 12, 0xff9a3a, 0.6f);
-            light::fire(brush, at, 3, 6);
-        }
-        rows(brush, 63, 74, 5, 9, 0xff9a50);
-        smoke(brush, {44, 58}, 10, 16, 0xa04a38, 0x2a1a30);
+        // It is open on one side: there his army waits for its supper, too.
+        brush.curve({{13, 60}, {13, 60}, {17, 34}, {26, 16}, {26, 16}, {34, 36}, {36, 60}, {36, 60}})
+            .fill(0x0a0c24)
+            .inside([&] {
+                brush.box({10, 10, 30, 40}).fillDown(0x0a0c2c, 0x6a3a50);
+                for (int i = 0; i < 24; ++i)
+                    brush.circle({13 + 23 * strewn(i, 1), 18 + 18 * strewn(i, 2)}, 0.2f).fill(0xffffff, 0.9f);
+                backdrop::glow(brush, {25, 45}, 14, 0xff8a3a, 0.7f);
+                for (const auto& [foot, size] : {std::pair{Point{17, 44}, 8.0f}, {Point{32, 45}, 9.0f}})
+                    building::marquee(brush, foot, size, kRuby, kCoal);
+                light::fire(brush, {25, 48}, 3, 6);
+                for (const float x : {16.0f, 20.5f, 29.0f, 33.0f})
+                    backdrop::shadowOf(brush, {x, 54}, 7, Tool::None, 0xff9a50);
+            });
+        brush.line(kGold.dark, 1.2f).line(kGold.middle, 0.6f);
+        backdrop::glow(brush, {53, 34}, 44, 0xff9a40, 0.45f);
+        brush.lit(
+            [&] {
+                brush.within({29, -3, 54, 54}, [&] { people::face(brush, kVarn, people::Spirit::Stern); });
+            },
+            [&] {
+                brush.box({20, 0, 80, 80}).fillAlong({80, 20}, 0x14061c, {44, 46}, 0x14061c, 0.62f, 0);
+                brush.gleam({-0.9f, 0.5f}, 0xffc070, 0.9f);
+            });
+        brush.box({-10, 46, 130, 64}).fillDown(kWine.middle, 0x1c060c).line(kGold.middle, 0.5f);
+        prop::candle(brush, {29, 49}, 9);
+        prop::candle(brush, {76, 49}, 7);
+        prop::platter(brush, {53, 49.5f}, 11);
+        brush.path({{38, 47}, {37.5f, 51}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
+        brush.path({{67, 47}, {68, 51}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
+        // A single bone.
+        brush.path({{49, 49.6f}, {57, 48.4f}}).line(0x6a5038, 1.9f).line(0xfff4dc, 1.2f);
+        for (const Point end : {Point{48.6f, 49}, {48.9f, 50.3f}, {57.2f, 47.8f}, {57.5f, 49}})
+            brush.circle(end, 0.9f).fill(0xfff4dc).line(0x6a5038, 0.25f);
     });
 }
 
-/// Before the player's gate, on the morning after.
-void openGate(Brush& brush) {
+/// The captain has found a better place by the fire.
+void tavernNight(Brush& brush) {
+    Looks inn;
+    inn.scene = Looks::Scene::Tavern;
+    figure::scene(brush, inn, [&] {
+        const float size = 0.66f * brush.width();
+        brush.within({0.2f * brush.width(), 22, size, size},
+                     [&] { people::face(brush, kCaptain, people::Spirit::Triumphant); });
+    });
     brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, 0x3f8ad8, 0xffeec0, {24, 20}, 0xfff0b0);
-        streaks(brush, 35, 0xffffff, 0xd0e4f8);
-        backdrop::mountains(brush, 12, 44, 17, 0xb8cfdc, 0x88a8b8);
-        backdrop::ground(brush, 42, 1.4f, 0xb4cc6c, 0x5f8e40);
-        for (int i = 0; i < 16; ++i)
-            backdrop::stand(brush, {9 + 84 * strewn(i, 1), 44 + 3 * strewn(i, 2)}, 7 + 3 * strewn(i, 5),
-                            [&] { i % 3 == 0 ? plant::tree(brush) : plant::pine(brush); });
-        backdrop::stand(brush, {32, 60}, 42, [&] { building::castle(brush, kSapphire); });
-        backdrop::ground(brush, 58, 1, 0xa8c45c, 0x2c5430);
-        std::vector<backdrop::Figure> friends;
-        for (int i = 0; i < 5; ++i)
-            friends.push_back({{13 + 9.5f * static_cast<float>(i), 64 + 1.6f * static_cast<float>(i % 2)},
-                               10,
-                               i % 2 == 0 ? backdrop::kGuard : i + 1,
-                               people::Pose::Cheers});
-        backdrop::company(brush, {0x3a4a5a, 0.04f, 0xfff4cc, -1}, friends);
+        brush.box({-10, 47, 130, 64}).fillDown(0x9a5f34, 0x2a1208).lay(grain::wood(), 0.5f);
+        brush.box({-10, 47, 130, 0.6f}).fill(0xffd9a0, 0.6f);
+        prop::candle(brush, {26, 50}, 9);
+        prop::platter(brush, {66, 50.5f}, 9);
+        for (const Point at : {Point{62, 51}, {70, 51}, {66, 52}})
+            backdrop::stand(brush, at, 9, [&] { emblem::bread(brush); });
+        for (const float x : {35.0f, 41.0f, 81.0f}) prop::goblet(brush, {x, 51});
     });
 }
 
-/// The Dawn Tower burns on the horizon, and his whole army stands before it.
-void burningTower(Brush& brush, float x, float size, float ranks) {
+/// He laughs in the storm, beside what he means to knock with.
+void batteringRam(Brush& brush) {
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        backdrop::sky(brush, 0x0c1030, 0x5a6a9a, {26, 30}, 0xb8d0ff);
+        streaks(brush, 17, 0x8a9cd0, 0x141838);
+        smoke(brush, {70, 40}, 16, -20, 0x3a4470, 0x10142c);
+        for (const float wide : {2.4f, 0.7f})
+            brush.path({{31, -2}, {27, 9}, {30, 11}, {24, 21}, {27.5f, 23}, {21, 37}})
+                .line(wide > 1 ? 0x8ab0ff : 0xffffff, wide, wide > 1 ? 0.45f : 1);
+        backdrop::glow(brush, {26, 22}, 30, 0xa8c8ff, 0.5f);
+        backdrop::mountains(brush, 27, 43, 14, 0x38406c, 0x242a50);
+        backdrop::ground(brush, 42, 1, 0x4a3c50, 0x140c18);
+        rows(brush, 45, 70, 5, 14, 0xff9a50);
+        for (const Point at : {Point{14, 44}, {36, 46}, {84, 45}, {78, 52}}) light::fire(brush, at, 2, 4);
+        const float size = 62;
+        brush.lit(
+            [&] {
+                brush.within({36, 0, size, size}, [&] { people::face(brush, kVarn, people::Spirit::Triumphant); });
+            },
+            [&] {
+                brush.box({20, 0, 90, 90}).fillAlong({88, 20}, 0x0c0820, {52, 50}, 0x0c0820, 0.6f, 0.1f);
+                brush.gleam({-1, -0.4f}, 0xb8d4ff, 0.95f);
+                brush.gleam({0.7f, 0.3f}, 0xff9a50, 0.7f);
+            });
+        // A trunk with an iron head, on its chains.
+        constexpr Point kHead{29, 51};
+        for (const Point top : {Point{17, 30}, {43, 33}}) {
+            brush.path({top, {top.x - 4, 70}}).line(kWood.dark, 3).line(kWood.middle, 1.8f);
+            brush.path({top, {top.x + 4, 70}}).line(kWood.dark, 3).line(kWood.middle, 1.8f);
+        }
+        brush.path({{14, 31}, {46, 34}}).line(kWood.dark, 3.4f).line(kWood.light, 1.8f);
+        for (const float x : {22.0f, 36.0f})
+            brush.path({{x, 32}, {x, 46}}).line(kIron.dark, 1.3f).line(kIron.light, 0.6f);
+        brush.circle(kHead, 12.5f).shadow(2, 0.6f).shade(kIron, 0.8f);
+        brush.circle(kHead, 10).fillOut(0x5a6070, 0x1c1e28).line(kIron.dark, 0.6f);
+        for (int i = 0; i < 12; ++i) {
+            const float turn = static_cast<float>(i) * 0.5236f;
+            brush.circle(kHead + Point{std::cos(turn), std::sin(turn)} * 11.2f, 0.8f).shade(kSteel, 0.2f);
+        }
+        brush.within({kHead.x - 9, kHead.y - 9, 18, 18}, [&] { emblem::boar(brush, kRuby); });
+        for (int i = 0; i < 150; ++i) {
+            const Point drop{8 + 84 * strewn(i, 31), 66 * strewn(i, 32)};
+            brush.path({drop, drop + Point{-0.7f, 3}}).line(0xc8d8ff, 0.14f, 0.5f);
+        }
+    });
+}
+
+}  // namespace
+
+void letterScene(Brush& brush, int number) {
+    constexpr void (*kScenes[])(Brush&) = {ridge, emptyTable, tavernNight, batteringRam};
+    kScenes[static_cast<size_t>(std::clamp(number, 1, 4)) - 1](brush);
+    dusk(brush);
+}
+
+void fallenTower(Brush& brush) {
     constexpr size_t kDawnTower = 5;
+    constexpr float kSize = 42;
     brush.within({-133, 0, 1034, 1034}, [&] {
-        const Point foot{x, 52};
-        const auto at = [&](float across, float up) { return foot + Point{across, -up} * size; };
-        backdrop::sky(brush, 0x120a24, 0x7a2430, {x, 54}, 0x8a2c28);
+        constexpr Point foot{50, 52};
+        const auto at = [&](float across, float up) { return foot + Point{across, -up} * kSize; };
+        backdrop::sky(brush, 0x120a24, 0x7a2430, {50, 54}, 0x8a2c28);
         backdrop::stars(brush, 90, 20);
         streaks(brush, 39, 0xd0502c, 0x3a1430);
-        smoke(brush, at(0.05f, 0.72f), size * 0.42f, size * 0.9f, 0xc8482a, 0x180c1c);
+        smoke(brush, at(0.05f, 0.72f), kSize * 0.42f, kSize * 0.9f, 0xc8482a, 0x180c1c);
         backdrop::mountains(brush, 19, 49, 15, 0x7a3040, 0x3a1a34);
-        backdrop::glow(brush, at(0, 0.1f), size * 0.8f, 0xff7a28, 0.45f);
+        backdrop::glow(brush, at(0, 0.1f), kSize * 0.8f, 0xff7a28, 0.45f);
         backdrop::ground(brush, 48, 1, 0xb04c2c, 0x1c0c1a);
         const auto burn = [&](std::initializer_list<std::pair<Point, float>> fires) {
             for (const auto& [place, wide] : fires)
-                light::fire(brush, at(place.x, place.y), size * wide, size * wide * 2);
+                light::fire(brush, at(place.x, place.y), kSize * wide, kSize * wide * 2);
         };
         // It stands dark before the great flames, and small ones lick out of it.
         burn({{{-0.3f, 0.04f}, 0.2f}, {{0.3f, 0.04f}, 0.22f}, {{-0.1f, 0.66f}, 0.16f}, {{0.12f, 0.62f}, 0.18f}});
-        brush.lit([&] { backdrop::stand(brush, foot, size, [&] { building::landmarks()[kDawnTower](brush); }); },
+        brush.lit([&] { backdrop::stand(brush, foot, kSize, [&] { building::landmarks()[kDawnTower](brush); }); },
                   [&] {
                       brush.box({0, 0, 100, 60}).fillAlong(at(-0.2f, 0), 0x7a2018, at(0.2f, 0), 0x1c0c28, 0.35f, 0.62f);
                   });
@@ -531,26 +657,10 @@ void burningTower(Brush& brush, float x, float size, float ranks) {
         for (int i = 0; i < 70; ++i)
             brush.circle(at(1.5f * (strewn(i, 21) - 0.5f), 1.3f * strewn(i, 22)), 0.12f + 0.24f * strewn(i, 23))
                 .fill(i % 2 == 0 ? 0xffd070 : 0xff8a30, 0.9f);
-        brush.within({x - 26, 42, 14, 14}, [&] { emblem::catapult(brush); });
-        brush.within({x + 13, 43, 13, 13}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
-        rows(brush, 53, ranks, 3, 15, 0xffa050);
+        brush.within({24, 42, 14, 14}, [&] { emblem::catapult(brush); });
+        brush.within({63, 43, 13, 13}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
+        rows(brush, 53, 84, 3, 15, 0xffa050);
     });
-}
-
-void besiegedTower(Brush& brush) {
-    burningTower(brush, 30, 46, 70);
-}
-
-}  // namespace
-
-void letterScene(Brush& brush, int number) {
-    constexpr void (*kScenes[])(Brush&) = {ridge, warCamp, openGate, besiegedTower};
-    kScenes[static_cast<size_t>(std::clamp(number, 1, 4)) - 1](brush);
-    dusk(brush);
-}
-
-void fallenTower(Brush& brush) {
-    burningTower(brush, 50, 42, 84);
     dusk(brush);
 }
 
@@ -575,11 +685,11 @@ struct Day {
     float depth;
 };
 constexpr Day kDays[] = {
-    {0x2f7fd0, 0xffeeb4, {50, 24}, 0xfff0b0, {0xc4d4d8, 0x86a6b4}, {0xb8d070, 0x5f9440}, {0x9cc058, 0x1c3a24}, 0, 0},
+    {0x2f7fd0, 0xffeeb4, {50, 33}, 0xffe890, {0xc4d4d8, 0x86a6b4}, {0xb8d070, 0x5f9440}, {0x9cc058, 0x1c3a24}, 0, 0},
     {0x3a4a9a,
      0xffb45c,
-     {24, 34},
-     0xffd880,
+     {60, 34},
+     0xffd070,
      {0xd89a90, 0x9a6c8c},
      {0xd4b45c, 0x7c8a40},
      {0xd8b070, 0x4a3020},
@@ -587,7 +697,7 @@ constexpr Day kDays[] = {
      0.1f},
     {0x2a3448,
      0xc07050,
-     {76, 42},
+     {42, 36},
      0xff7a3a,
      {0x6a6478, 0x4a4a60},
      {0x8a9a5c, 0x4a6a3c},
@@ -596,7 +706,7 @@ constexpr Day kDays[] = {
      0.18f},
     {0x080c2c,
      0x3c4c90,
-     {72, 16},
+     {50, 32},
      0xc8dcff,
      {0x38487c, 0x243260},
      {0x3c6058, 0x1c3a3c},
@@ -605,8 +715,8 @@ constexpr Day kDays[] = {
      0.42f},
     {0x5a86d8,
      0xffc0b0,
-     {50, 40},
-     0xffe8c8,
+     {50, 36},
+     0xffe0b0,
      {0xc8a8c8, 0x9a88b0},
      {0xa8cc80, 0x5a9458},
      {0xb8c078, 0x24442c},
@@ -634,6 +744,60 @@ void pole(Brush& brush, Point foot, float high) {
     brush.circle(foot - Point{0, high}, 0.9f).shade(kGold, 0.2f);
 }
 
+/// What stands nearest, at both sides of the hall: each day brings something else.
+void nearMorning(Brush& brush) {
+    backdrop::stand(brush, {11, 66}, 36, [&] { plant::tree(brush); });
+    backdrop::stand(brush, {22, 70}, 70, [&] { prop::sacks(brush, {{48, 91}, {57, 93}, {52, 86}}); });
+    backdrop::stand(brush, {80, 72}, 110, [&] { prop::cart(brush, {50, 93}, kThatch); });
+}
+
+void nearFeast(Brush& brush) {
+    for (const float side : {-1.0f, 1.0f}) {
+        const float x = 50 + 29 * side;
+        brush.box({x - 13, 62, 26, 3.5f}).fillDown(kRuby.light, kRuby.middle).line(kRuby.dark, 0.3f);
+        prop::platter(brush, {x - 3 * side, 62}, 6);
+        for (const float by : {-2.5f, 2.5f})
+            backdrop::stand(brush, {x - 3 * side + by, 62.4f}, 7, [&] { emblem::bread(brush); });
+        backdrop::stand(brush, {x + 7 * side, 62.6f}, 10, [&] { emblem::trophy(brush); });
+    }
+}
+
+void nearAlarm(Brush& brush) {
+    for (const float x : {20.0f, 80.0f}) {
+        brush.within({x - 12, 41, 24, 24}, [&] { x < 50 ? emblem::ballista(brush) : emblem::catapult(brush); });
+        light::glow(brush, {x + (x < 50 ? 14.0f : -14.0f), 61}, 9, 0xff9a3a, 0.7f);
+        light::fire(brush, {x + (x < 50 ? 14.0f : -14.0f), 64}, 4, 8);
+    }
+}
+
+/// Paper lanterns rise into the night, the nearest ones the largest.
+void nearTorches(Brush& brush) {
+    for (const auto& [at, size] : {std::pair{Point{18, 52}, 7.0f},
+                                   {Point{82, 48}, 8.0f},
+                                   {Point{26, 38}, 5.0f},
+                                   {Point{74, 34}, 5.0f},
+                                   {Point{16, 30}, 3.6f},
+                                   {Point{84, 25}, 3.6f},
+                                   {Point{29, 25}, 2.6f},
+                                   {Point{71, 22}, 2.6f},
+                                   {Point{22, 20}, 2},
+                                   {Point{79, 19}, 2}}) {
+        light::glow(brush, at, size * 2.2f, 0xffa040, 0.7f);
+        const auto to = [&](float x, float y) { return at + Point{x, y} * size; };
+        brush
+            .curve({to(-0.3f, 0.6f), to(-0.3f, 0.6f), to(-0.5f, -0.1f), to(-0.3f, -0.6f), to(0.3f, -0.6f),
+                    to(0.5f, -0.1f), to(0.3f, 0.6f), to(0.3f, 0.6f)})
+            .fillDown(0xff8a30, 0xfff2b0)
+            .line(0xa8481c, size * 0.04f);
+    }
+}
+
+void nearFriends(Brush& brush) {
+    backdrop::company(
+        brush, {0x3a2a4a, 0.05f, 0xfff0c0, -1},
+        {{{24, 65}, 20, backdrop::kRider, Pose::Banner}, {{76, 65}, 20, backdrop::kRider, Pose::Banner, true}});
+}
+
 }  // namespace
 
 void townOfLevel(Brush& brush, int growth, int day) {
@@ -648,12 +812,15 @@ void townOfLevel(Brush& brush, int growth, int day) {
         backdrop::sky(brush, now.sky, now.horizon, now.sun, now.light);
         if (which == Torches) {
             backdrop::stars(brush, 260, 40);
-            brush.circle(now.sun, 4.6f).fillOut(0xffffff, 0xdce8ff);
         } else {
+            backdrop::clouds(brush, 11 + static_cast<unsigned>(which), now.horizon, now.sky);
             siege::streaks(brush, 40 + 4 * which, mixed(now.horizon, 0xffffff, 0.5f),
                            mixed(now.horizon, now.sky, 0.5f));
         }
-        if (which == Feast || which == Friends) light::rays(brush, now.sun, 0xffeeb0, 0.3f);
+        if (which != Torches && which != Alarm) light::rays(brush, now.sun, 0xffeeb0, 0.35f);
+        // His hall stands before it.
+        backdrop::glow(brush, now.sun, 34, now.light, 0.6f);
+        brush.circle(now.sun, 15).fillOut(mixed(now.light, 0xffffff, 0.7f), now.light);
         backdrop::mountains(brush, 7 + static_cast<unsigned>(which) * 5, 46, 20, now.far[0], now.far[1]);
         if (which == Alarm) {
             // Somebody else's town burns behind the hills.
@@ -718,6 +885,8 @@ void townOfLevel(Brush& brush, int growth, int day) {
         }
         std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
         backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);
+        constexpr void (*kNear[])(Brush&) = {nearMorning, nearFeast, nearAlarm, nearTorches, nearFriends};
+        kNear[which](brush);
     });
 }
 

@@ -27,31 +27,24 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
-#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
-constexpr int kVarn = 11107;
-constexpr int kCaptain = 11069;
-
 struct Letter {
     /// It comes with this mission.
     int mission;
     Text words;
-    /// What he has before his eyes, and how he took the news.
+    /// Where he has written it.
     const char* scene;
-    HeroLook::Mood mood;
-    int writer = kVarn;
     Text name = Text::LordVarn;
 };
 constexpr Letter kLetters[] = {
-    {kWinFirstBattle + 1, Text::VarnWantsCastle, "guide/letter_1.png", HeroLook::Mood::Calm},
-    {kWinNextBattle + 1, Text::VarnMissesCooks, "guide/letter_2.png", HeroLook::Mood::Stern},
-    {kWinThirdBattle + 1, Text::CaptainGivesUp, "guide/letter_3.png", HeroLook::Mood::Beaten, kCaptain,
-     Text::VarnsCaptain},
-    {kJoinAlliance + 1, Text::VarnWillKnock, "guide/letter_4.png", HeroLook::Mood::Fierce},
+    {kWinFirstBattle + 1, Text::VarnWantsCastle, "guide/letter_1.png"},
+    {kWinNextBattle + 1, Text::VarnMissesCooks, "guide/letter_2.png"},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, "guide/letter_3.png", Text::VarnsCaptain},
+    {kJoinAlliance + 1, Text::VarnWillKnock, "guide/letter_4.png"},
 };
 
 // Of the window.
@@ -59,16 +52,12 @@ constexpr float kTitleY = 0.945f;
 constexpr float kGoOnY = 0.045f;
 constexpr float kSheetFoot = 0.085f;
 constexpr float kSheetWidth = 0.95f;
-/// He breaks out of the window on one side: what he looks at stays free on the other.
-constexpr float kWriterHeight = 0.54f;
-constexpr float kWriterX = 0.61f;
 // Of the sheet.
 constexpr float kWordsY = 0.54f;
 constexpr float kWordsWidth = 0.87f;
 constexpr float kWordsHeight = 0.5f;
 constexpr float kSignatureX = 0.7f;
 constexpr float kSignatureY = 0.17f;
-constexpr float kHidden = 0.8f;
 constexpr float kLargest = 68;
 constexpr float kSmallest = 30;
 constexpr float kTurn = -1.5f;
@@ -199,17 +188,9 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     Sprite* sheet = getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"),
                                     {.at = getPlace(0.5f, kSheetFoot + lift), .z = 1, .anchor = {0.5f, 0}});
     if (sheet == nullptr) return true;
-    const float scale = kSheetWidth * getWidth() / sheet->getWidth();
-    sheet->setScale(scale);
+    sheet->setScale(kSheetWidth * getWidth() / sheet->getWidth());
     sheet->setPassesOpacity(true);
     write(*sheet);
-    // He stands behind it.
-    const Ref<Sprite> writer = Sprite::create(HeroLook(100 * letter.writer).getFigure(letter.mood));
-    if (writer == nullptr) return true;
-    const Point foot = getPlace(kWriterX, kSheetFoot + lift) + Point{0, kHidden * scale * sheet->getHeight()};
-    getGroup()->add(
-        writer,
-        {.at = foot, .anchor = {0.5f, 0}, .scale = (kWriterHeight - 0.8f * lift) * getHeight() / writer->getHeight()});
     return true;
 }
 
