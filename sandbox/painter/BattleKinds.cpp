@@ -502,6 +502,37 @@ void burningTorch(Brush& brush, Point at, float size) {
     brush.within({at.x - size / 2, at.y - size * 0.92f, size, size}, [&] { emblem::flame(brush); });
 }
 
+/// Stands nearest on both sides of a fight, dark before its light. Where the sky gives little of it, torches burn.
+void frameFight(Brush& brush, size_t number) {
+    constexpr void (*kFrames[])(Brush&) = {plant::bush,     column, gravestone,  plant::pine,      crag,         stook,
+                                           plant::deadTree, stump,  plant::bush, plant::snowyPine, plant::cactus};
+    constexpr float kDusky = 0.7f;
+    const Ground& ground = kGrounds[number];
+    const float w = brush.width();
+    const float h = brush.height();
+    for (const auto& [x, size, lean] : {std::tuple{0.07f, 270.0f, -7.0f}, {0.95f, 210.0f, 6.0f}}) {
+        const Point foot{w * x, h + 6};
+        brush.lit(
+            [&] {
+                brush.turned(foot, lean, [&] {
+                    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { kFrames[number](brush); });
+                });
+            },
+            [&] {
+                brush.box({foot.x - size, foot.y - 1.3f * size, 2 * size, 1.3f * size})
+                    .fillDown(mixed(ground.near, ground.light, 0.25f), mixed(ground.near, 0x05070c, 0.5f), 0.55f);
+                brush.gleam({x < 0.5f ? 4.0f : -4.0f, -3}, ground.light, 0.8f);
+            });
+    }
+    if (ground.brightness > kDusky) return;
+    for (const float x : {0.2f, 0.84f}) {
+        const Point flame{w * x, h * (x < 0.5f ? 0.66f : 0.72f)};
+        brush.circle(flame, w * 0.24f).fillOut(0xffa04c, 0xff7a2c, 0.3f, 0);
+        brush.path({{flame.x - 4, h}, flame}).line(kWood.dark, 13).line(kWood.middle, 8);
+        burningTorch(brush, flame, 48);
+    }
+}
+
 /// Lies over the ground at night.
 void mist(Brush& brush) {
     const float w = brush.width();
@@ -876,7 +907,7 @@ void sideBoard(Brush& brush, const Subject& subject) {
     const Rect all{2, 2, brush.width() - 4, brush.height() - 4};
     brush.box(all, 12).fillDown(mixed(ink.middle, ink.dark, 0.6f), mixed(ink.dark, 0x0a0a14, 0.5f), 0.94f);
     brush.inside([&] { brush.ellipse({0, 0}, all.width * 0.7f, all.height).fillOut(ink.light, ink.middle, 0.4f, 0); });
-    brush.box(all, 12).line(kGold.dark, 4).line(kGold.middle, 2);
+    brush.box(all, 12).line(ink.light, 2, 0.5f);
 }
 
 void banner(Brush& brush, const Subject& subject) {
@@ -936,11 +967,15 @@ void onslaught(Brush& brush, const Subject& subject) {
 }
 
 void foreground(Brush& brush, const Subject& subject) {
-    const Ground& ground = kGrounds[static_cast<size_t>(subject.number) % std::size(kGrounds)];
+    const size_t number = static_cast<size_t>(subject.number) % std::size(kGrounds);
+    const Ground& ground = kGrounds[number];
     const float w = brush.width();
     const float h = brush.height();
+    // Of the grass.
+    const float high = 230;
     const uint32_t dark = mixed(ground.near, 0x05070c, 0.55f);
-    brush.box({0, h * 0.3f, w, h * 0.7f}).fillAlong({0, h * 0.3f}, dark, {0, h}, dark, 0, 0.85f);
+    brush.box({0, h - 0.7f * high, w, 0.7f * high}).fillAlong({0, h - 0.7f * high}, dark, {0, h}, dark, 0, 0.85f);
+    frameFight(brush, number);
     const auto tuft = [&](Point foot, float size, uint32_t color, float edge) {
         for (int blade = -4; blade <= 4; ++blade) {
             const auto aside = static_cast<float>(blade);
@@ -951,10 +986,11 @@ void foreground(Brush& brush, const Subject& subject) {
         }
     };
     // Spears that nobody will carry home.
-    for (const auto& [x, lean, high] : {std::tuple{0.06f, 12.0f, 0.86f}, {0.13f, -9.0f, 0.6f}, {0.93f, -15.0f, 0.8f}}) {
+    for (const auto& [x, lean, length] :
+         {std::tuple{0.24f, 12.0f, 0.66f}, {0.3f, -9.0f, 0.5f}, {0.77f, -15.0f, 0.6f}}) {
         const Point foot{w * x, h};
         brush.turned(foot, lean, [&] {
-            const Point top = foot - Point{0, h * high};
+            const Point top = foot - Point{0, high * length};
             brush.path({foot, top}).line(0x140c0a, 8).line(mixed(0x8a5a34, dark, 0.35f), 4.4f);
             brush.polygon({top - Point{0, 30}, top + Point{8, -4}, top + Point{0, 9}, top + Point{-8, -4}})
                 .shade(Ink{mixed(kSteel.light, dark, 0.15f), mixed(kSteel.middle, dark, 0.3f), kSteel.dark}, 2);
@@ -964,7 +1000,7 @@ void foreground(Brush& brush, const Subject& subject) {
         // Low in the middle, where the soldiers are.
         const float x = (static_cast<float>(i) + scatter(i, 3)) / 26;
         const float side = std::abs(x - 0.5f) * 2;
-        tuft({w * x, h + 3}, h * (0.2f + 0.36f * side * side) * (0.75f + 0.4f * scatter(i, 5)), dark, 1.4f);
+        tuft({w * x, h + 3}, high * (0.2f + 0.36f * side * side) * (0.75f + 0.4f * scatter(i, 5)), dark, 1.4f);
     }
 }
 

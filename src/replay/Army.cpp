@@ -49,23 +49,29 @@ struct Formation {
     /// Between neighbours of the first rank.
     float step;
     /// How far each rank stands before the first one, or behind it.
-    std::array<float, 4> ahead;
+    std::array<float, 3> ahead;
 };
-/// Shoulder to shoulder.
-constexpr Formation kBlock{18, 74, {0, 20, 30, 36}};
+/// Rank behind rank, with room between them.
+constexpr Formation kBlock{9, 118, {0, -6, 22}};
 /// On other grounds they come as the head of an arrow, close their flanks, or lie in loose groups between the trees.
-constexpr Formation kArrowhead{18, 76, {-34, 44, 10, -40}};
-constexpr Formation kHorns{18, 74, {34, -24, -10, 44}};
-constexpr Formation kLoose{18, 92, {6, -30, 40, -14}};
+constexpr Formation kArrowhead{9, 118, {-40, 34, -24}};
+constexpr Formation kHorns{9, 118, {30, -40, 34}};
+constexpr Formation kLoose{8, 136, {4, -46, 30}};
 /// Each shoots past those before him.
-constexpr Formation kLine{16, 88, {0, -30, 34, 4}};
-constexpr Formation kWedge{9, 132, {-26, 44, 6, -40}};
+constexpr Formation kLine{9, 122, {0, -40, 20}};
+constexpr Formation kWedge{6, 170, {-30, 36, -20}};
 /// In an open half circle.
-constexpr Formation kCircle{11, 104, {-34, 20, 44, 30}};
-constexpr Formation kBattery{kMostEngines, 150, {0, -60, 20, 20}};
+constexpr Formation kCircle{7, 130, {-34, 24, 40}};
+constexpr Formation kBattery{kMostEngines, 150, {0, -60, 20}};
 
 /// Where somebody stands on his picture.
 constexpr Point kFeet{0.46f, 0.05f};
+
+/// The class of those who have horses.
+constexpr int kRiders = 3;
+/// The captain stands in the second rank, in front of his men, and a little higher.
+constexpr size_t kCaptainsPlace = 1;
+constexpr float kCaptainsSize = 1.16f;
 
 /// A wall, a tower or a trap: engines have wheels.
 bool isBuilding(int soldierType) {
@@ -73,7 +79,7 @@ bool isBuilding(int soldierType) {
 }
 bool rides(int soldierType) {
     const SoldierKind kind{soldierType};
-    return isManned(soldierType) && kind.soldierClass() == 3 && kind.grade() != 2;
+    return isManned(soldierType) && kind.soldierClass() == kRiders && kind.grade() != 2;
 }
 const Formation& getBlock(FieldLook ground) {
     switch (ground) {
@@ -143,9 +149,9 @@ float getSize(int shown) {
 /// Where one of so many stands. Those further away are smaller, and more of them stand side by side.
 Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
     // In which rank each of them stands: the first ones fill the nearest.
-    constexpr std::array kRows{0, 1, 0, 2, 1, 3, 2, 0, 1, 3, 2, 3, 1, 2, 3, 2, 3, 3};
-    constexpr std::array kUp{0.0f, 92.0f, 166.0f, 222.0f};
-    constexpr std::array kSizes{1.24f, 0.97f, 0.77f, 0.62f};
+    constexpr std::array kRows{0, 1, 2, 0, 1, 2, 1, 2, 2};
+    constexpr std::array kUp{0.0f, 138.0f, 232.0f};
+    constexpr std::array kSizes{1.36f, 0.98f, 0.68f};
     const Formation& formation = getFormation(soldierType, ground);
     const auto here = kRows.begin() + std::min<std::ptrdiff_t>(place, std::ssize(kRows) - 1);
     const auto row = static_cast<size_t>(*here);
@@ -184,6 +190,7 @@ bool Army::init(const Options& options) {
     const int shown = getShown(team, foe);
     m_iLooks = getLooks(team.roleName, m_iType, colours);
     m_iOthersLooks = others != 0 ? getLooks(team.roleName, others, colours) : m_iLooks;
+    m_iCaptainsLooks = getLooks(team.roleName, m_iType / 100 * 100 + 10 * kRiders, colours);
     loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
@@ -223,7 +230,8 @@ const Ref<SpriteFrame>& Army::getPicture(Pose pose, size_t man) {
     constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
     Ref<SpriteFrame>& known = m_arrPictures[pose][man];
     if (known != nullptr || (!m_bIsManned && pose != kStands)) return known;
-    const int number = (man % 2 == 1 ? m_iOthersLooks : m_iLooks) + 1'000'000 * static_cast<int>(man);
+    const int looks = man == kCaptain ? m_iCaptainsLooks : man % 2 == 1 ? m_iOthersLooks : m_iLooks;
+    const int number = looks + 1'000'000 * static_cast<int>(man % kMen);
     const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
     if (picture != nullptr) known = picture->getFrame();
     return known;
@@ -239,19 +247,21 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
     }
     const float scale = BMLayout::factor().value;
     m_pRanks->add(createFlags("banner", colours, team),
-                  {.at = Point{-70, 90}, .z = -100, .anchor = {0.1f, 0}, .scale = scale});
+                  {.at = Point{-96, 170}, .z = -170, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
     // A large one has another, farther back.
     constexpr int kManyMen = 40;
     if (m_iCount < kManyMen) return;
     m_pRanks->add(createFlags("banner", colours, team),
-                  {.at = Point{-205, 190}, .z = -200, .anchor = {0.1f, 0}, .scale = 0.8f * scale});
+                  {.at = Point{-205, 240}, .z = -240, .anchor = {0.1f, 0}, .scale = 0.9f * scale});
 }
 
 void Army::addRanks(int count, float size, const Options& options) {
     for (int i = 0; i < count; ++i) {
         Spot spot = getSpot(i, size, m_iType, options.ground);
         spot.at.y *= options.depth;
-        const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
+        const bool isCaptain = i == kCaptainsPlace && hasCaptain(options.team, count);
+        if (isCaptain) spot.scale *= kCaptainsSize;
+        const size_t man = isCaptain ? kCaptain : m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
         if (getPicture(kStands, man) == nullptr) return;
         Sprite* soldier =
             m_pRanks->add(Sprite::create(getPicture(kStands, man)), {.at = spot.at,
@@ -262,6 +272,13 @@ void Army::addRanks(int count, float size, const Options& options) {
         m_vecSoldiers.push_back({soldier, man});
         if (spot.column == 0) setPose(m_vecSoldiers.back(), kStrikes);
     }
+    // He is the last to fall.
+    std::ranges::stable_partition(m_vecSoldiers, [](const Soldier& one) { return one.man != kCaptain; });
+}
+
+bool Army::hasCaptain(const ItemPiece& team, int shown) const {
+    constexpr int kFewest = 4;
+    return team.hero != nullptr && m_bIsManned && !rides(m_iType) && shown >= kFewest;
 }
 
 void Army::setPose(const Soldier& soldier, Pose pose) {

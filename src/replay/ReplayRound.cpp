@@ -231,7 +231,7 @@ void ReplayRound::addBlows(float x) {
     };
     // The heaviest comes when the swords ring.
     constexpr Blow kBlows[] = {
-        {{-0.01f, 0.05f}, 0.24f, 0}, {{0, -0.04f}, 0.42f, kStroke}, {{0.01f, 0.04f}, 0.24f, 0.36f}};
+        {{-0.01f, 0.09f}, 0.36f, 0}, {{0, -0.02f}, 0.72f, kStroke}, {{0.01f, 0.07f}, 0.36f, 0.36f}};
     const float met = m_fWait + kWay + kPause + kStroke;
     for (const Blow& blow : kBlows) {
         add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + blow.wait}),

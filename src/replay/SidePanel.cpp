@@ -12,13 +12,10 @@
 
 namespace {
 
-/// Of a frame's height.
-constexpr float kInFrame = 0.8f;
-
 // Fractions of the panel.
-constexpr float kHeroHeight = 0.94f;
-constexpr float kHeroWidth = 0.31f;
-constexpr float kHeroX = 0.17f;
+constexpr float kHeroHeight = 0.86f;
+constexpr float kHeroWidth = 0.3f;
+constexpr float kHeroX = 0.165f;
 constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
 /// Below them stand the soldiers, and what else there is to know.
@@ -44,9 +41,8 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
                   {.at = getPlace(kWordsX, 0.875f), .tag = kName, .anchor = {mirror(side, 0), 0.5f}});
     m_pLord = add(Label::create("", {.size = 21, .color = kOnCloth.caption, .maxWidth = room}),
                   {.at = getPlace(kWordsX, 0.72f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
-    m_pHero = add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"), {.at = getPlace(kHeroX, 0.5f)});
-    m_pHero->setScale(
-        std::min(kHeroHeight * size.height / m_pHero->getHeight(), kHeroWidth * size.width / m_pHero->getWidth()));
+    m_pHero = add(Node::create(), {.at = getPlace(kHeroX, 0.5f), .anchor = {0.5f, 0.5f}});
+    m_pHero->setContentSize({kHeroWidth * size.width, kHeroHeight * size.height});
     m_pSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.54f, isBrief ? 64 : 42, kSoldiers);
     if (isBrief) return true;
     m_pPower = addNumber(*this, Text::Power, 0.355f, 26, kPower);
@@ -97,5 +93,5 @@ void SidePanel::showHero(const ItemPiece& side) {
     // Where nobody leads them, one of the soldiers stands for all.
     const Ref<Sprite> face = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
                                              : getSoldierPicture(getLooks(side.roleName, side.soldierType, m_eColours));
-    putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), kInFrame);
+    putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), 1);
 }
