@@ -348,6 +348,46 @@ void Brush::gleam(Point towards, uint32_t color, float opacity) {
     cairo_surface_mark_dirty(surface);
 }
 
+void Brush::graded(Point from, uint32_t light, Point to, uint32_t shade) {
+    cairo_surface_t* surface = cairo_get_target(m_pCairo);
+    cairo_surface_flush(surface);
+    auto* pixels = reinterpret_cast<uint32_t*>(cairo_image_surface_get_data(surface));
+    const int width = cairo_image_surface_get_width(surface);
+    const int height = cairo_image_surface_get_height(surface);
+    // The same way in pixels.
+    const auto pixelOf = [&](Point at) {
+        double x = at.x;
+        double y = at.y;
+        cairo_user_to_device(m_pCairo, &x, &y);
+        return Point{static_cast<float>(x), static_cast<float>(y)};
+    };
+    const Point start = pixelOf(from);
+    const Point way = pixelOf(to) - start;
+    const float length = way.x * way.x + way.y * way.y;
+    constexpr int kSteps = 255;
+    std::array<std::array<uint32_t, 3>, kSteps + 1> shares;
+    for (int i = 0; i <= kSteps; ++i) {
+        const float far = static_cast<float>(i) / kSteps;
+        const uint32_t color = mixed(light, shade, far * far * (3 - 2 * far));
+        shares[static_cast<size_t>(i)] = {color & 0xff, color >> 8 & 0xff, color >> 16 & 0xff};
+    }
+    for (int y = 0; y < height; ++y) {
+        for (int x = 0; x < width; ++x) {
+            uint32_t& pixel = pixels[y * width + x];
+            const uint32_t solid = pixel >> 24;
+            if (solid == 0) continue;
+            const float far =
+                ((static_cast<float>(x) - start.x) * way.x + (static_cast<float>(y) - start.y) * way.y) / length;
+            const auto& share = shares[static_cast<size_t>(std::clamp(far, 0.0f, 1.0f) * kSteps)];
+            uint32_t lit = solid << 24;
+            for (size_t i = 0; i < share.size(); ++i)
+                lit |= std::min((pixel >> (8 * i) & 0xff) * share[i] / 128, solid) << (8 * i);
+            pixel = lit;
+        }
+    }
+    cairo_surface_mark_dirty(surface);
+}
+
 void Brush::bent(const std::function<Point(Point)>& way, const std::function<void()>& paint) {
     const auto* outer = std::exchange(m_pWay, &way);
     paint();

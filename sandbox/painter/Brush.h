@@ -58,6 +58,9 @@ public:
     void modelled(const std::function<void()>& paint);
     /// Light from behind on what is lit: its edges towards there shine, so far in.
     void gleam(Point towards, uint32_t color, float opacity);
+    /// Light that falls on what is lit from one place, and fades towards another: it keeps what 808080 falls on as it
+    /// is, and makes the rest lighter or darker.
+    void graded(Point from, uint32_t light, Point to, uint32_t shade);
     /// Paints with all places moved, each by its own way.
     void bent(const std::function<Point(Point)>& way, const std::function<void()>& paint);
     /// Paints a part of a wider picture, from so far on; all of it enlarged.

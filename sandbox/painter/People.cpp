@@ -38,7 +38,7 @@ struct Hero {
 
 // The player wears his own blue, as his soldiers do.
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
-constexpr Looks kLord{{Man, Grown, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 3, 5},
+constexpr Looks kLord{{Man, Grown, Proud, Strong, &kFair, Unhurt, Dashing, Watching, -2, 5},
                       {Short, &kWood, Crown, &kGold, Trimmed},
                       {&kRoyal, &kGold},
                       Unarmed,
@@ -113,8 +113,8 @@ constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Wat
 /// Each hero has looks of his own, which fit his name, his calling and his story.
 constexpr Hero kHeroes[] = {
     {11001,
-     {{Man, Young, Smile, Strong, &kFair, Unhurt, Noble, Watching, 2, -5},
-      {Wild, &kWood},
+     {{Man, Young, Grin, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
+      {Swept, &kWood},
       {&kAmbrel},
       Sword,
       Left,
@@ -125,7 +125,7 @@ constexpr Hero kHeroes[] = {
       &kAmbrel,
       Looks::Gesture::OnHip}},
     {11002,
-     {{Woman, Grown, Smirk, Broad, &kFair, Freckles, Noble, Watching, 4, -9},
+     {{Woman, Grown, Grin, Broad, &kFair, Freckles, Round, Watching, -3, -7},
       {Braids, &kRed, KettleHat, &kSteel},
       {&kAmbrel, &kSteel, Scales},
       Shield,
@@ -133,7 +133,7 @@ constexpr Hero kHeroes[] = {
       Bridge,
       Other}},
     {11003,
-     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Front, -2, 6},
+     {{Man, Grown, Laugh, Slight, &kTanned, Unhurt, Fox, Aside, -4, 8, 0.94f},
       {Short, &kRed, FeatherCap, &kLeaf, Trimmed},
       {&kLeaf, &kBronze, Jerkin},
       Bow,
@@ -141,7 +141,7 @@ constexpr Hero kHeroes[] = {
       Greenwood,
       Other}},
     {11004,
-     {{Woman, Old, Smirk, Strong, &kFair, Unhurt, Hawk, Watching, 6, 6},
+     {{Woman, Old, Firm, Strong, &kFair, Unhurt, Hawk, Watching, 2, -4, 1.1f},
       {Bun, &kGrey},
       {&kNavy, &kSilver, Plate, Fur},
       Spear,
@@ -150,7 +150,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11005,
-     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Aside, 5, 7},
+     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Aside, -3, 8, 1.12f},
       {Wild, &kBlond, Horns, &kIron, Full},
       {&kWine, &kIron, Scales},
       Axe,
@@ -162,7 +162,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::OnHip}},
     {11006,
-     {{Woman, Old, Laugh, Strong, &kTanned, Unhurt, Hawk, Watching, 3, -6},
+     {{Woman, Old, Grin, Strong, &kTanned, Unhurt, Hawk, Aside, 2, -8},
       {Long, &kGrey, PointedHat, &kAmethyst},
       {&kAmethyst, &kSilver, Robe},
       Staff,
@@ -172,7 +172,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       &kAmber}},
     {11007,
-     {{Man, Grown, Smirk, Slight, &kTanned, Unhurt, Gaunt, Watching, 5, -10},
+     {{Man, Grown, Proud, Slight, &kTanned, Unhurt, Gaunt, Watching, -3, -9, 1.06f},
       {Slick, &kCoal, Bare, &kGold, Moustache},
       {&kSlate, &kGold, Robe},
       Book,
@@ -180,14 +180,14 @@ constexpr Hero kHeroes[] = {
       Library,
       Other}},
     {11008,
-     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 6, 5},
+     {{Woman, Grown, Smile, Strong, &kBrown, Unhurt, Round, Aside, 8, 7, 0.94f},
       {Short, &kCoal, Hood, &kCloth},
       {&kCloth, &kGold, Robe},
       Potion,
       Right,
       Herbs}},
     {11009,
-     {{Woman, Young, Smirk, Strong, &kFair, Unhurt, Fox, Aside, -7, -11},
+     {{Woman, Young, Proud, Strong, &kFair, Unhurt, Noble, Aside, -9, -8, 0.96f},
       {Bun, &kCoal, Circlet},
       {&kRuby, &kSilver, Scales},
       Spear,
@@ -199,7 +199,7 @@ constexpr Hero kHeroes[] = {
       &kRuby,
       Looks::Gesture::OnHip}},
     {11010,
-     {{Man, Grown, Smile, Broad, &kBrown, Unhurt, Bear, Watching, 5, 6},
+     {{Man, Grown, Laugh, Broad, &kBrown, Unhurt, Bear, Watching, -3, 7, 1.1f},
       {Bald, &kCoal, Bare, &kGold, Full},
       {&kCloth, &kIron, Apron},
       Hammer,
@@ -211,7 +211,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::OnHip}},
     {11011,
-     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Front, 7, 6},
+     {{Woman, Young, Smirk, Strong, &kTanned, Unhurt, Fox, Front, 8, 8, 1.14f},
       {Short, &kCoal, Hood, &kNight},
       {&kNight, &kIron, Jerkin},
       Sword,
@@ -220,7 +220,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11012,
-     {{Man, Old, Firm, Strong, &kFair, Unhurt, Noble, Aside, -4, -9},
+     {{Man, Old, Speaking, Strong, &kFair, Unhurt, Noble, Aside, -7, -6},
       {Short, &kGrey, Helmet, &kGold, Moustache},
       {&kRuby, &kGold},
       Banner,
@@ -232,7 +232,7 @@ constexpr Hero kHeroes[] = {
       &kRuby,
       Looks::Gesture::OnHip}},
     {11013,
-     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Boyish, Front, -5, 3},
+     {{Woman, Young, Laugh, Strong, &kFair, Freckles, Imp, Front, -6, 7},
       {Wild, &kRed, PointedHat, &kAmber},
       {&kAmber, &kGold, Robe},
       Staff,
@@ -242,7 +242,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       &kAmber}},
     {11014,
-     {{Man, Grown, Firm, Slight, &kBlack, Unhurt, Hawk, Watching, 4, 6},
+     {{Man, Grown, Calm, Slight, &kBlack, Unhurt, Hawk, Aside, -4, 3, 1.08f},
       {Short, &kCoal, Turban, &kAmber, Trimmed},
       {&kAmber, &kBronze, Jerkin},
       Spear,
@@ -253,7 +253,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kAmber}},
     {11015,
-     {{Woman, Grown, Calm, Strong, &kBrown, Unhurt, Noble, Aside, -5, -10},
+     {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
       {Long, &kBlond, Helmet},
       {&kSidrath, &kGold},
       Shield,
@@ -264,7 +264,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kSidrath}},
     {11016,
-     {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, 3, -4},
+     {{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt, Aside, -4, -4, 0.94f},
       {Long, &kGrey, FeatherCap, &kTurquoise, Trimmed},
       {&kTurquoise, &kSilver, Jerkin},
       Falcon,
@@ -275,7 +275,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kTurquoise}},
     {11017,
-     {{Woman, Grown, Laugh, Broad, &kFair, Paint, Bear, Front, -4, -7},
+     {{Woman, Grown, Grin, Broad, &kFair, Paint, Bear, Front, 6, -9, 1.16f},
       {Braids, &kRed},
       {&kWine, &kIron, Scales},
       Axe,
@@ -287,7 +287,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::OnHip}},
     {11018,
-     {{Man, Old, Firm, Slight, &kFair, Unhurt, Noble, Watching, 5, 5},
+     {{Man, Old, Worried, Slight, &kFair, Unhurt, Noble, Watching, 7, 7, 1.06f},
       {Long, &kGrey, Crown, &kGold, Flowing},
       {&kNavy, &kGold, Plate, Fur},
       Sword,
@@ -296,14 +296,14 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11019,
-     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Plain, Aside, 4, -5},
+     {{Woman, Young, Calm, Strong, &kBrown, Unhurt, Dashing, Aside, -8, -5, 0.94f},
       {Long, &kCoal, Circlet},
       {&kAmber, &kGold, Robe},
       Sun,
       Left,
       Sunrise}},
     {11020,
-     {{Man, Grown, Fierce, Broad, &kTanned, Scar, Bear, Watching, 6, 6},
+     {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 7, 6, 1.14f},
       {Short, &kWood, Helmet, &kIron, Full},
       {&kCorvane, &kIron, Scales},
       Shield,
@@ -314,7 +314,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kCorvane}},
     {11021,
-     {{Woman, Young, Fierce, Strong, &kBrown, Paint, Fox, Watching, 6, 5},
+     {{Woman, Young, Fierce, Strong, &kBrown, Paint, Fox, Watching, 3, 7},
       {Long, &kGrey, Wings},
       {&kRuby, &kGold, Scales},
       Spear,
@@ -326,7 +326,7 @@ constexpr Hero kHeroes[] = {
       &kRuby,
       Looks::Gesture::OnHip}},
     {11022,
-     {{Man, Grown, Firm, Broad, &kTanned, Patch, Ox, Front, 7, -6},
+     {{Man, Grown, Grin, Broad, &kTanned, Patch, Ox, Front, 6, -7, 1.05f},
       {Wild, &kCoal, Pelt, &kSlate, Flowing},
       {&kCoal, &kGold, Scales, Fur},
       Banner,
@@ -338,7 +338,7 @@ constexpr Hero kHeroes[] = {
       &kRuby}},
     {11069, kStranger},
     {11101,
-     {{Man, Grown, Smirk, Broad, &kTanned, Unhurt, Fox, Watching, 3, 6},
+     {{Man, Grown, Grin, Broad, &kTanned, Unhurt, Fox, Watching, 3, 8},
       {Wild, &kCoal, Antlers, &kGold, Trimmed},
       {&kLeaf, &kLeather, Jerkin},
       Axe,
@@ -350,7 +350,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::OnHip}},
     {11102,
-     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 7, -6},
+     {{Woman, Old, Laugh, Strong, &kWan, Unhurt, Hawk, Aside, 4, -9, 1.06f},
       {Wild, &kGrey, Kerchief, &kWine},
       {&kLeaf, &kLeather, Robe},
       Potion,
@@ -360,7 +360,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       &kEmerald}},
     {11103,
-     {{Man, Grown, Fierce, Broad, &kFair, Scar, Ox, Front, 5, -4},
+     {{Man, Grown, Fierce, Broad, &kFair, Scar, Ox, Front, 3, -6, 1.2f},
       {Bald, &kWood, Bare, &kGold, Moustache},
       {&kThatch, &kLeather, Apron},
       Hammer,
@@ -372,7 +372,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::OnHip}},
     {11104,
-     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Front, 6, -4},
+     {{Woman, Grown, Firm, Strong, &kFair, Scar, Gaunt, Watching, 7, -6, 1.12f},
       {Wild},
       {&kWine, &kSteel, Jerkin},
       Sword,
@@ -381,7 +381,7 @@ constexpr Hero kHeroes[] = {
       Other,
       Across}},
     {11105,
-     {{Man, Old, Firm, Slight, &kWan, Unhurt, Gaunt, Watching, 5, 6},
+     {{Man, Old, Calm, Slight, &kWan, Unhurt, Gaunt, Watching, 6, 8, 1.05f},
       {Bald, &kGrey, Hood, &kCloth},
       {&kCloth, &kIron, Robe},
       Book,
@@ -392,7 +392,7 @@ constexpr Hero kHeroes[] = {
       &kTurquoise}},
     // Lord Varn, whom no lord can recruit.
     {11107,
-     {{Man, Old, Smirk, Broad, &kWan, Scar, Tyrant, Watching, 3, 4},
+     {{Man, Old, Proud, Broad, &kWan, Scar, Tyrant, Watching, -2, 6, 1.06f},
       {Slick, &kCoal, Crown, &kIron, Full},
       {&kWine, &kIron, Scales, Fur},
       Sword,
@@ -465,6 +465,11 @@ void paint(Brush& brush, const Looks& looks) {
               });
 }
 
+/// Whether a hat or his hair rises above his head.
+bool isHigh(const Looks& looks) {
+    return looks.hair == Swept || (looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet);
+}
+
 /// High pictures show somebody down to his hips, square ones his head and his tool.
 void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks&) = paint) {
     const float width = brush.width();
@@ -472,7 +477,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
     const auto paintAt = [&](float left, float top, float size) {
         brush.within({left, top, size, size}, [&] { part(brush, looks); });
     };
-    const bool wearsHat = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
+    const bool hasHat = isHigh(looks);
     // On the highest ones he has as much of the place above him as they leave.
     if (height > width * 1.5f) {
         const float size = 1.22f * width;
@@ -480,14 +485,16 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
         return paintAt((width - size) / 2 + aside * size, height - 1.38f * size, size);
     }
     if (height > width * 1.1f) {
-        const float size = 1.2f * std::max(width, height / 1.3f);
-        // Bare heads are lower than hats, and a tool needs room on its side.
-        const float top = wearsHat ? 0.07f : 0.13f;
+        const float size = 1.2f * looks.near * std::max(width, height / 1.3f);
+        // Bare heads are lower than hats, and a tool needs room on its side. Who comes nearer keeps his eyes at their
+        // place.
+        constexpr float kEyes = 0.56f;
+        const float top = kEyes - (kEyes - (hasHat ? 0.07f : 0.13f)) / looks.near;
         const float aside = looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.03f : -0.03f;
         return paintAt((width - size) / 2 + aside * size, -top * size, size);
     }
-    const float size = width * (wearsHat ? 1.35f : 1.5f);
-    paintAt((width - size) / 2 - width * 0.02f, -height * (wearsHat ? 0.22f : 0.4f), size);
+    const float size = width * (hasHat ? 1.35f : 1.5f);
+    paintAt((width - size) / 2 - width * 0.02f, -height * (hasHat ? 0.22f : 0.4f), size);
 }
 
 /// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
@@ -524,20 +531,17 @@ void portrait(Brush& brush, int picture) {
 void largePortrait(Brush& brush, int picture) {
     Looks looks = looksOf(picture);
     if (picture == kDragon || looks.tool != Sword || looks.hold != Shouldered) return portrait(brush, picture);
-    looks.mood = Fierce;
     looks.hold = Forward;
-    looks.nod = 5;
-    looks.tilt = 5;
     framed(brush, looks);
 }
 void wide(Brush& brush, int picture, Spirit spirit) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOf(picture), spirit);
     const float width = brush.width();
-    const bool isHigh = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
-    const float size = width * (isHigh ? 0.7f : 0.8f);
+    const float size = width * (isHigh(looks) ? 0.7f : 0.8f);
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({(width - size) / 2, -size * (isHigh ? 0.11f : 0.215f), size, size}, [&] { part(brush, looks); });
+        brush.within({(width - size) / 2, -size * (isHigh(looks) ? 0.11f : 0.215f), size, size},
+                     [&] { part(brush, looks); });
     };
     figure::scene(brush, looks, [&] { somebody(paint); });
     if (looks.spell != nullptr) somebody(figure::conjure);
@@ -548,11 +552,11 @@ void aside(Brush& brush, int picture) {
     looks.cape = nullptr;
     const float width = brush.width();
     const float height = brush.height();
-    const bool isHigh = looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet;
-    const float size = height * (isHigh ? 1.16f : 1.34f);
+    const float size = height * (isHigh(looks) ? 1.16f : 1.34f);
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({(isHigh ? 0.76f : 0.73f) * width - size / 2, -size * (isHigh ? 0.2f : 0.28f), size, size},
-                     [&] { part(brush, looks); });
+        brush.within(
+            {(isHigh(looks) ? 0.76f : 0.73f) * width - size / 2, -size * (isHigh(looks) ? 0.2f : 0.28f), size, size},
+            [&] { part(brush, looks); });
     };
     figure::scene(brush, looks, [&] { somebody(paint); });
     if (looks.spell != nullptr) somebody(figure::conjure);

@@ -293,6 +293,9 @@ struct Portrait {
         }
     }
 
+    /// Whether one side of the face does more than the other.
+    bool isCrooked() const { return looks.mood == Smirk || looks.mood == Grin; }
+
     /// How far each part of the lids is open.
     struct Lids {
         float inner;
@@ -308,9 +311,12 @@ struct Portrait {
                            : looks.mood == Speaking                     ? Lids{1.6f, 3.9f, 3.7f, 2.7f}
                            : looks.mood == Beaten                       ? Lids{0.4f, 1, 0.4f, 2.9f}
                            : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
+                           : looks.mood == Grin                         ? Lids{1.4f, 3.5f, 3, 1.7f}
+                           : looks.mood == Proud                        ? Lids{1.2f, 2.7f, 2.2f, 2.8f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
         const float open = 1.36f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
-        return {moods.inner * open, moods.middle * open, moods.outer * open, moods.below * open};
+        const float above = open * (1 - 0.4f * f.lids);
+        return {moods.inner * above, moods.middle * above, moods.outer * above, moods.below * open};
     }
 
     uint32_t iris() const {
@@ -339,7 +345,7 @@ struct Portrait {
             const float glance = looks.pose != Looks::Pose::Aside ? -skull.turn() * 6 : 0.0f;
             const float sinks = looks.mood == Beaten ? 2.6f : 0.0f;
             const Point pupil = on(side * 16.8f + glance, sinks - 0.6f - f.slant * 0.5f);
-            const float radius = (side * skull.turn() > 0.1f ? 5.1f : 5.9f) * f.eyes;
+            const float radius = (side * skull.turn() > 0.1f ? 4.7f : 5.3f) * f.eyes;
             const uint32_t color = iris();
             // Its inner corner is red, and light shines through the iris from the side opposite the glint.
             brush.circle(at(0, 0.6f), 3.4f).fill(0xd07868, 0.5f);
@@ -387,15 +393,16 @@ struct Portrait {
             float peak;
             float outer;
         };
-        const Arch arch = looks.mood == Firm                ? Arch{-8.2f, -12, -9.6f}
-                          : looks.mood == Fierce            ? Arch{-4.4f, -11.6f, -12.4f}
-                          : looks.mood == Worried           ? Arch{-15, -13.6f, -8.4f}
-                          : looks.mood == Speaking          ? Arch{-6.8f, -12.6f, -11.2f}
-                          : looks.mood == Beaten            ? Arch{-14.4f, -12.4f, -7}
-                          : looks.mood == Smirk && side > 0 ? Arch{-11.4f, -16, -11.4f}
-                          : looks.mood == Smirk             ? Arch{-9, -12, -9}
-                          : looks.mood == Calm              ? Arch{-10.4f, -13.4f, -9.4f}
-                                                            : Arch{-11.6f, -15, -10};
+        const Arch arch = looks.mood == Firm        ? Arch{-8.2f, -12, -9.6f}
+                          : looks.mood == Fierce    ? Arch{-4.4f, -11.6f, -12.4f}
+                          : looks.mood == Worried   ? Arch{-15, -13.6f, -8.4f}
+                          : looks.mood == Speaking  ? Arch{-6.8f, -12.6f, -11.2f}
+                          : looks.mood == Beaten    ? Arch{-14.4f, -12.4f, -7}
+                          : looks.mood == Proud     ? Arch{-11, -15.4f, -10.4f}
+                          : isCrooked() && side > 0 ? Arch{-11.4f, -16, -11.4f}
+                          : isCrooked()             ? Arch{-8, -12, -9.6f}
+                          : looks.mood == Calm      ? Arch{-10.4f, -13.4f, -9.4f}
+                                                    : Arch{-11.6f, -15, -10};
         const bool isGrey = looks.age == Age::Old;
         const float thick = (looks.isWoman() ? 5.2f : 5.4f) * f.brows;
         // They keep clear of eyes that are large.
@@ -424,9 +431,9 @@ struct Portrait {
                         hairs[before] + (hairs[before + 1] - hairs[before]) * (place - std::floor(place));
                     const Point way =
                         (hairs[before + 1] - hairs[before]) / (hairs[before + 1] - hairs[before]).length();
-                    const float up = thick * (0.62f - 0.5f * share);
+                    const float up = thick * (0.42f - 0.36f * share);
                     const Point tip = root + way * (2.4f + 3 * share) + Point{0, -up};
-                    brush.sweep({root + Point{0, thick * 0.36f}, (root + tip) / 2 + Point{0, 0.5f}, tip}, 1.1f, 0.5f);
+                    brush.sweep({root + Point{0, thick * 0.3f}, (root + tip) / 2 + Point{0, 0.5f}, tip}, 1.1f, 0.5f);
                 }
             })
             .fill(mixed(color, 0x100604, 0.3f), 0.85f);
@@ -472,6 +479,8 @@ struct Portrait {
         const Shape shape = looks.mood == Smile      ? Shape{1.26f, 5.6f}
                             : looks.mood == Smirk    ? Shape{1.16f, 5}
                             : looks.mood == Calm     ? Shape{1, 1.5f}
+                            : looks.mood == Grin     ? Shape{1.3f, 6.4f, 5.4f}
+                            : looks.mood == Proud    ? Shape{0.9f, -0.8f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
                             : looks.mood == Beaten   ? Shape{0.92f, -3.6f}
                             : looks.mood == Speaking ? Shape{1.08f, 0.8f, 5}
@@ -482,7 +491,7 @@ struct Portrait {
         const float half = (looks.isWoman() ? 10.2f : 11.8f) * f.mouth * shape.wide;
         const float full = f.lips * (looks.isWoman() ? 1.1f : 0.6f) * (looks.mood == Firm ? 0.85f : 1.0f);
         const auto at = [&](float share, float down) {
-            const float rise = shape.corners * share * share * (looks.mood == Smirk && share < 0 ? 0.1f : 1.0f);
+            const float rise = shape.corners * share * share * (isCrooked() && share < 0 ? 0.1f : 1.0f);
             return on(half * share, y + down - rise);
         };
         // A man's lips are hardly redder than his skin.
@@ -492,7 +501,9 @@ struct Portrait {
         const float open = shape.open;
         // How far the lower lip hangs: a mouth that shouts is squarer than one that laughs.
         const auto below = [&](float share, float more) {
-            const float round = looks.mood == Fierce ? 1 - std::pow(std::abs(share), 3.0f) : 1 - share * share;
+            const float round = looks.mood == Fierce ? 1 - std::pow(std::abs(share), 3.0f)
+                                : looks.mood == Grin ? (1 - share * share) * (0.55f + 0.75f * share)
+                                                     : 1 - share * share;
             return at(share, open * round + more);
         };
         brush

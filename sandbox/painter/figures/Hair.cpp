@@ -182,7 +182,8 @@ struct Hairdresser {
                  9);
         } else if (looks.hair != Hair::Bald && looks.hair != Hair::Bun) {
             // Men cut theirs at the neck.
-            const float less = looks.hair == Hair::Short && !looks.isWoman() ? 15.0f : 0.0f;
+            const float less =
+                looks.hair != Hair::Braids && looks.hair != Hair::Slick && !looks.isWoman() ? 15.0f : 0.0f;
             fall({{10, -46}, {34, -32}, {38, 4 - less * 0.4f}, {34, 28 - less}, {30, 42 - less}}, 7);
         }
         if (looks.hair == Hair::Bun) {
@@ -204,7 +205,7 @@ struct Hairdresser {
             const bool isFar = side * skull.turn() > 0.1f;
             switch (looks.hair) {
                 case Hair::Bald:
-                    lock(side, {{{33, -16}, {33.5f, -6}, {33, 4}}, {{36, -24}, {39, -8}, {36, 14}}}, 2);
+                    if (!isFar) lock(side, {{{33, -16}, {33.5f, -6}, {33, 4}}, {{36, -24}, {39, -8}, {36, 14}}}, 2);
                     break;
                 case Hair::Short:
                 case Hair::Braids:
@@ -277,6 +278,33 @@ struct Hairdresser {
                          7);
                     lock(side, {{{32, -16}, {33, -8}, {32.5f, 2}, {34, 8}}, {{40, -34}, {42, -16}, {40, -2}, {37, 12}}},
                          3);
+                    break;
+                case Hair::Swept:
+                    // The wind takes all of it from the parting over the near side.
+                    if (side == part) {
+                        lock(side,
+                             {{{16, -41}, {27, -31}, {33, -18}, {32, -8}}, {{18, -55}, {36, -50}, {43, -30}, {40, -6}}},
+                             4);
+                    } else {
+                        lock(side,
+                             {{{22, -34}, {33, -20}, {34, -6}, {33, 6}},
+                              {
+                                  {24, -50},
+                                  {48, -34},
+                                  {48, -12},
+                                  {46, 6},
+                              }},
+                             4);
+                        lock(side,
+                             {{{-16, -41}, {-8, -49}, {4, -47}, {18, -38}, {30, -27}, {42, -20}},
+                              {{-18, -46}, {-12, -62}, {4, -66}, {26, -56}, {42, -42}, {57, -34}},
+                              {{-18, -50}, {-14, -72}, {6, -79}, {30, -72}, {48, -58}, {60, -54}}},
+                             9);
+                        lock(side,
+                             {{{-14, -47}, {-1, -40}, {3, -28}, {-2, -19}},
+                              {{-10, -52}, {8, -45}, {11, -28}, {-1, -16}}},
+                             2);
+                    }
                     break;
                 case Hair::Bun:
                     // Combed back from the forehead.

@@ -24,11 +24,25 @@ inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
 struct Person {
     enum class Sex : uint8_t { Man, Woman };
     enum class Age : uint8_t { Young, Grown, Old };
-    enum class Mood : uint8_t { Firm, Smirk, Smile, Laugh, Worried, Fierce, Calm, Speaking, Beaten };
+    enum class Mood : uint8_t {
+        Firm,
+        Smirk,
+        Smile,
+        Laugh,
+        Worried,
+        Fierce,
+        Calm,
+        Speaking,
+        Beaten,
+        /// His teeth show on one side.
+        Grin,
+        /// He looks down on us.
+        Proud
+    };
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
     /// The kind of face: its shape, its eyes and its nose.
-    enum class Cast : uint8_t { Plain, Boyish, Hawk, Bear, Round, Gaunt, Fox, Noble, Ox, Tyrant };
+    enum class Cast : uint8_t { Plain, Boyish, Hawk, Bear, Round, Gaunt, Fox, Noble, Ox, Tyrant, Dashing, Imp };
     /// Whether the head is turned aside, and whether its eyes meet ours.
     enum class Pose : uint8_t { Aside, Watching, Front };
 
@@ -44,13 +58,15 @@ struct Person {
     float nod = 0;
     /// By how many degrees his head leans to the right.
     float tilt = 0;
+    /// How near he stands to who looks at his picture.
+    float near = 1;
 
     bool isWoman() const { return sex == Sex::Woman; }
 };
 
 /// What surrounds the face.
 struct Head {
-    enum class Hair : uint8_t { Bald, Short, Long, Wild, Bun, Braids, Slick };
+    enum class Hair : uint8_t { Bald, Short, Long, Wild, Bun, Braids, Slick, Swept };
     enum class Headgear : uint8_t {
         Bare,
         Helmet,

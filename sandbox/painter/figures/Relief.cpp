@@ -208,7 +208,8 @@ private:
         const float side = std::abs(x);
         const bool isYoung = m_oLooks.age == Looks::Age::Young;
         const float man = isWoman ? 0.2f : isYoung ? 0.45f : 1.0f;
-        const bool smiles = m_oLooks.mood == Smile || m_oLooks.mood == Laugh || m_oLooks.mood == Smirk;
+        const bool smiles =
+            m_oLooks.mood == Smile || m_oLooks.mood == Laugh || m_oLooks.mood == Smirk || m_oLooks.mood == Grin;
         const float old = m_oLooks.age == Looks::Age::Old ? 1.0f : m_oLooks.age == Looks::Age::Grown ? 0.35f : 0.0f;
         const float end = m_fNoseEnd;
         const float mouth = m_fMouth;
@@ -241,6 +242,7 @@ private:
         const float broad = (isWoman ? 4.6f : 5.4f) + along * (1.6f + f.noseBreadth * 0.5f);
         const float across = std::min(side / broad, 1.0f);
         if (y > -10) up += high * std::pow(along, 0.9f) * foot * std::pow(1 - across * across, 1.3f);
+        up += hill(side, y, {0, 6}, 6, 11) * f.hook;
         up += hill(side, y, {0, end - 4}, 5.6f + f.noseBreadth * 0.4f, 5) * 1.6f;
         up += hill(side, y, {5.2f + f.noseBreadth * 0.7f, end - 1.4f}, 4.2f, 4.4f) * 3;
         // Lips on a soft muzzle, and the chin.

@@ -45,7 +45,7 @@ void dots(Brush& brush, int count, float size, uint32_t color, float opacity = 1
                 const Point at{std::fmod(step * 75.49f + 7, 100.0f), std::fmod(step * 56.98f, below + 12) - 12};
                 // Faces stay free.
                 if (std::hypot(at.x - 50, at.y - 40) > 27)
-                    brush.circle(at, size * (0.6f + 0.4f * static_cast<float>(i % 3)));
+                    brush.circle(at, size * (i % 7 == 0 ? 1.7f : 0.4f + 0.25f * static_cast<float>(i % 3)));
             }
         })
         .fill(color, opacity);
@@ -763,9 +763,9 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     glow(brush, {width * (0.5f + 0.12f * place.side), height * 0.3f}, width * 0.55f, place.light, 0.2f);
     const float pixels = width * 0.01f;
     brush.lit(somebody, [&] {
-        brush.box({0, height * 0.35f, width, height * 0.65f})
-            .fillAlong({width * (0.5f - place.side * 0.1f), height * 0.42f}, place.shade,
-                       {width * (0.5f - place.side * 0.5f), height}, place.shade, 0, 0.6f);
+        // One strong light; what it doesn't reach takes the colour of the place.
+        brush.graded({width * (0.5f + 0.34f * place.side), height * 0.12f}, mixed(0x828282, place.light, 0.08f),
+                     {width * (0.5f - 0.42f * place.side), height * 0.86f}, mixed(0x3c3a44, place.shade, 0.45f));
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
                  mixed(looks.spell->light, looks.spell->middle, 0.4f), 0.42f);

@@ -12,83 +12,145 @@ constexpr float kRadians = 0.0174533f;
 
 /// In the order of the casts.
 constexpr std::array kCasts{
-    Features{},
+    Features{.lids = 0.2f},
     // Boyish
-    Features{.cheeks = -1.6f,
-             .jaw = -1.5f,
-             .chin = 2.4f,
-             .eyes = 1.08f,
-             .brows = 1.1f,
-             .noseLength = -1.6f,
-             .mouth = 1.12f,
+    Features{.cheeks = 0.5f,
+             .jaw = -2,
+             .chin = -1,
+             .eyes = 1.1f,
+             .brows = 0.9f,
+             .noseLength = -2.4f,
+             .hook = -1,
+             .mouth = 1.2f,
              .lips = 0.85f},
     // Hawk
-    Features{.cheeks = -1.5f,
-             .jaw = -3,
+    Features{.brow = 1,
+             .cheeks = -2.5f,
+             .jaw = -3.5f,
              .chin = 4,
-             .eyes = 0.88f,
-             .slant = 1,
-             .noseLength = 4,
-             .noseBreadth = 0.6f,
-             .mouth = 0.9f,
-             .lips = 0.75f},
-    // Bear
-    Features{.brow = 2, .cheeks = 3, .jaw = 6, .eyes = 0.88f, .brows = 1.5f, .noseBreadth = 3.4f, .mouth = 1.1f},
-    // Round
-    Features{.cheeks = 5,
-             .jaw = 8,
-             .chin = -4,
-             .eyes = 0.94f,
-             .brows = 0.85f,
-             .noseLength = -2,
-             .noseBreadth = 2,
+             .eyes = 0.84f,
+             .slant = 1.4f,
+             .brows = 1.2f,
+             .lids = 0.3f,
+             .noseLength = 5,
+             .noseBreadth = 0.4f,
+             .hook = 2.4f,
              .mouth = 0.86f,
-             .lips = 1.3f},
-    // Gaunt
-    Features{.cheeks = -4, .jaw = -5, .chin = 6, .eyes = 0.94f, .slant = -0.9f, .noseLength = 3, .lips = 0.75f},
-    // Fox
-    Features{.cheeks = 1,
-             .jaw = -5,
-             .chin = 1.5f,
-             .eyes = 0.97f,
-             .slant = 2.4f,
-             .brows = 0.9f,
-             .noseLength = 1,
-             .noseBreadth = -0.8f,
-             .mouth = 1.08f,
-             .lips = 0.8f},
-    // Noble
-    Features{.jaw = 1.5f,
-             .chin = 2.5f,
-             .eyes = 0.96f,
-             .slant = 0.5f,
-             .brows = 1.1f,
-             .noseLength = 1.8f,
-             .mouth = 0.92f,
+             .lips = 0.65f},
+    // Bear
+    Features{.brow = 3,
+             .cheeks = 4,
+             .jaw = 7,
+             .chin = -1,
+             .eyes = 0.82f,
+             .slant = -1,
+             .brows = 1.6f,
+             .lids = 0.2f,
+             .noseBreadth = 4.4f,
+             .mouth = 1.14f},
+    // Round
+    Features{.cheeks = 4.5f,
+             .jaw = 6.5f,
+             .chin = -3.5f,
+             .eyes = 0.92f,
+             .slant = -0.6f,
+             .brows = 0.8f,
+             .lids = 0.25f,
+             .noseLength = -2.4f,
+             .noseBreadth = 2.6f,
+             .hook = -0.8f,
+             .mouth = 0.84f,
              .lips = 1.2f},
+    // Gaunt
+    Features{.brow = 1,
+             .cheeks = -5.5f,
+             .jaw = -6,
+             .chin = 7,
+             .eyes = 0.9f,
+             .slant = -1.6f,
+             .brows = 0.85f,
+             .lids = 0.55f,
+             .noseLength = 4,
+             .hook = 1,
+             .lips = 0.65f},
+    // Fox
+    Features{.cheeks = 2.5f,
+             .jaw = -6,
+             .chin = 1.5f,
+             .eyes = 0.92f,
+             .slant = 3.6f,
+             .brows = 0.9f,
+             .lids = 0.25f,
+             .noseLength = 0.5f,
+             .noseBreadth = -1,
+             .hook = -0.8f,
+             .mouth = 1.12f,
+             .lips = 0.85f},
+    // Noble
+    Features{.jaw = 1,
+             .chin = 3.5f,
+             .eyes = 0.92f,
+             .slant = 0.6f,
+             .lids = 0.4f,
+             .noseLength = 2.6f,
+             .hook = 1.2f,
+             .mouth = 0.9f,
+             .lips = 1.1f},
     // Ox
     Features{.brow = 2,
-             .jaw = 10,
-             .chin = 4,
-             .eyes = 0.8f,
-             .brows = 1.6f,
-             .noseLength = 1.5f,
-             .noseBreadth = 3.4f,
-             .mouth = 1.25f},
+             .cheeks = -1,
+             .jaw = 12,
+             .chin = 5,
+             .eyes = 0.72f,
+             .brows = 1.5f,
+             .lids = 0.3f,
+             .noseLength = 0.5f,
+             .noseBreadth = 4,
+             .hook = -0.8f,
+             .mouth = 1.3f},
     // Tyrant
     Features{.brow = 3.4f,
              .cheeks = 1.5f,
              .jaw = 8,
              .chin = 5.5f,
-             .eyes = 1,
+             .eyes = 0.9f,
              .slant = 2,
              .brows = 1.9f,
-             .noseLength = 3.4f,
+             .lids = 0.4f,
+             .noseLength = 4,
              .noseBreadth = 2,
+             .hook = 2,
              .mouth = 1.2f,
              .lips = 0.7f},
+    // Dashing
+    Features{.brow = 0.5f,
+             .cheeks = 0.5f,
+             .jaw = 3,
+             .chin = 0.8f,
+             .eyes = 0.9f,
+             .slant = 1.2f,
+             .brows = 1.2f,
+             .lids = 0.2f,
+             .noseLength = 0.6f,
+             .noseBreadth = -0.4f,
+             .hook = 0.4f,
+             .mouth = 1.06f,
+             .lips = 1.05f},
+    // Imp
+    Features{.brow = 2,
+             .cheeks = 3.5f,
+             .jaw = -4,
+             .chin = -3.5f,
+             .eyes = 1.1f,
+             .slant = 1.6f,
+             .brows = 0.8f,
+             .noseLength = -3,
+             .noseBreadth = 0.6f,
+             .hook = -1.8f,
+             .mouth = 1.3f,
+             .lips = 0.9f},
 };
-static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Tyrant) + 1);
+static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Imp) + 1);
 
 Features featuresFor(const Looks& looks) {
     Features f = kCasts[static_cast<size_t>(looks.cast)];
@@ -101,7 +163,8 @@ Features featuresFor(const Looks& looks) {
         f.noseBreadth = f.noseBreadth * 0.7f - 1;
         f.noseLength = f.noseLength * 0.9f - 2.6f;
         f.brows *= 0.62f;
-        f.eyes = (0.2f + f.eyes * 0.8f) * 1.32f;
+        f.eyes = (0.2f + f.eyes * 0.8f) * 1.18f;
+        f.hook *= 0.6f;
     }
     return f;
 }
@@ -109,7 +172,7 @@ Features featuresFor(const Looks& looks) {
 }  // namespace
 
 Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
-    const float aside = looks.pose == Looks::Pose::Front ? 15.0f : looks.pose == Looks::Pose::Watching ? 25.0f : 37.0f;
+    const float aside = looks.pose == Looks::Pose::Front ? 15.0f : looks.pose == Looks::Pose::Watching ? 25.0f : 44.0f;
     const float degrees = looks.gaze == Looks::Gaze::Right ? aside : -aside;
     m_fSine = std::sin(degrees * kRadians);
     m_fCosine = std::cos(degrees * kRadians);

@@ -17,8 +17,12 @@ struct Features {
     /// How far the eyes' outer ends rise.
     float slant = 0;
     float brows = 1;
+    /// How far the upper lids hang over them.
+    float lids = 0;
     float noseLength = 0;
     float noseBreadth = 0;
+    /// How far the nose is bent outwards; a turned up one is bent inwards.
+    float hook = 0;
     float mouth = 1;
     float lips = 1;
 };
