@@ -382,37 +382,6 @@ void stall(Brush& brush, const Stall& one) {
     brush.path({to(-27, -42), to(27, -42)}).line(0xffffff, 0.6f, 0.55f);
 }
 
-/// A hero sits in his bed, below a blanket, with a bandage about his brow: a place in his own picture.
-void bed(Brush& brush, float left, int hero, const Ink& blanket, Point brow) {
-    const auto at = [left](float right, float down) { return Point{left + right, down}; };
-    constexpr float kSize = 29;
-    brush.ellipse(at(27, 96), 32, 4).fill(0, 0.35f);
-    for (const float leg : {3.0f, 46.0f}) brush.box({left + leg, 84, 3.4f, 12}, 1).shade(kWood, 0.7f);
-    brush.box({left, 50, 5, 46}, 2).shade(kWood, 0.9f);
-    brush.circle(at(2.5f, 49), 3).shade(kWood, 0.7f);
-    brush.box({left + 3, 82, 48, 7}, 2).shade(kWood, 0.8f);
-    brush.curve({at(4, 82), at(3, 62), at(8, 57), at(20, 58), at(25, 64), at(26, 82)}).shade(kCloth, 0.8f);
-    const Rect body{left + 1.5f, 42, kSize, kSize};
-    brush.within(body, [&] { people::guest(brush, hero, true); });
-    const Point head = Point{body.x, body.y} + brow * (kSize / 100);
-    brush
-        .curve({head + Point{-6, -1.4f}, head + Point{0, -2.2f}, head + Point{5.6f, -1.6f}, head + Point{5.6f, 1.2f},
-                head + Point{0, 0.8f}, head + Point{-6, 1.8f}})
-        .fillDown(0xffffff, 0xe0d4c0)
-        .line(0x8b7f6f, 0.5f);
-    brush.circle(head + Point{2.6f, -0.6f}, 0.9f).fill(kRuby.middle, 0.6f);
-    // Linen below the blanket, which falls in folds.
-    brush
-        .curve({at(4, 84), at(5, 73), at(15, 70), at(26, 72), at(38, 70), at(49, 74), at(53, 90), at(53, 90), at(5, 90),
-                at(5, 90)})
-        .shade(blanket, 1);
-    brush.curve({at(4, 78), at(5, 72), at(15, 69), at(27, 71), at(27, 76), at(15, 74)}).shade(kCloth, 0.7f);
-    for (const float x : {22.0f, 32.0f, 43.0f})
-        brush.sweep({at(x, 76), at(x + 2, 82), at(x + 1, 89)}, 1.8f).fill(blanket.dark, 0.45f);
-    brush.sweep({at(30, 73), at(39, 72), at(48, 76)}, 1.6f).fill(blanket.light, 0.6f);
-    brush.box({left + 50, 66, 4, 30}, 2).shade(kWood, 0.8f);
-}
-
 /// A cup with two handles.
 void urn(Brush& brush, Point foot, float high, const Ink& metal) {
     const auto to = [&](float x, float y) { return foot + Point{x, y} * (high / 30); };
@@ -1055,31 +1024,41 @@ void smithy(Brush& brush) {
 }
 
 void ward(Brush& brush) {
-    wall(brush, 0xcfc0a4, 0x8a6f58, 70);
-    for (const float x : {-10.0f, 46.0f}) {
-        arch(brush, x, 13, 6, 46).inside([&] {
-            sky(brush, 0x7fb4ec, 0xfff2cc, {x, 40}, 0xfffae0);
-            mountains(brush, 11, 42, 14, 0xb9c4e0, 0xd8cfc8);
-            ground(brush, 38, 2, 0xa8c87a, 0x6f9a54);
+    wall(brush, 0xd8c8a8, 0x9a7c60, 64);
+    for (const float x : {-46.0f, 34.0f, 110.0f, 190.0f}) {
+        arch(brush, x, 14, 5, 44).inside([&] {
+            sky(brush, 0x7fb4ec, 0xfff2cc, {x - 6, 34}, 0xfffae0);
+            mountains(brush, 11, 40, 14, 0xb9c4e0, 0xd8cfc8);
+            ground(brush, 36, 2, 0xa8c87a, 0x6f9a54);
+            stand(brush, {x + 6, 42}, 18, [&] { plant::tree(brush); });
             brush.path({{x, 0}, {x, 50}}).line(0x4a3020, 1.4f);
-            brush.path({{x - 16, 27}, {x + 16, 27}}).line(0x4a3020, 1.4f);
+            brush.path({{x - 16, 26}, {x + 16, 26}}).line(0x4a3020, 1.4f);
         });
         brush.line(0x4a382c, 4).line(0xe8d8bc, 2.2f);
-        brush.box({x - 16, 45, 32, 3}, 1).shade(kStone, 0.7f);
+        brush.box({x - 17, 43, 34, 3}, 1).shade(kStone, 0.7f);
+        for (const float side : {-1.0f, 1.0f})
+            brush
+                .curve({{x + side * 13, 2},
+                        {x + side * 13, 2},
+                        {x + side * 21, 2},
+                        {x + side * 21, 2},
+                        {x + side * 20, 26},
+                        {x + side * 22, 48},
+                        {x + side * 15, 48},
+                        {x + side * 17, 24}})
+                .shade(kCloth, 0.8f);
+        brush.box({x - 23, 0, 46, 2.6f}, 1.2f).shade(kWood, 0.7f);
     }
-    brush.box({68, 22, 25, 2.4f}).shade(kWood, 0.7f);
-    for (const float x : {74.0f, 86.0f}) stand(brush, {x, 22}, 13, [&] { emblem::potion(brush); });
-    floor(brush, 68, 0x9a6a42, 0x4a2a18);
-    // The healer looks after them.
-    brush.within({66, 29, 36, 36}, [&] { people::guest(brush, 11008, false); });
-    bed(brush, 25, 11010, kRuby, {54, 45});
-    bed(brush, 99, 11001, kSapphire, {50, 42});
-    brush.ellipse({90, 96}, 10, 2.4f).fill(0, 0.35f);
-    for (const float x : {84.0f, 93.0f}) brush.box({x, 80, 2.4f, 16}).shade(kWood, 0.6f);
-    brush.box({82, 77, 16, 4}, 1).shade(kThatch, 0.8f);
-    stand(brush, {86.5f, 78}, 9, [&] { emblem::potion(brush); });
-    candle(brush, {94, 77}, 6);
-    beams(brush, {-8, -6}, 0xfff6d0, 0.12f);
+    floor(brush, 64, 0xb07c4c, 0x5a3620);
+    // The healer mixes her potions.
+    brush.within({56, 11, 32, 32}, [&] { people::guest(brush, 11008, false); });
+    brush.ellipse({72, 68}, 26, 3).fill(0, 0.3f);
+    brush.box({50, 43, 44, 24}, 1).shade(kWood, 0.9f).lay(grain::uprightWood(), 0.4f);
+    brush.box({47, 40, 50, 4}, 1).shade(kThatch, 0.8f);
+    for (const float x : {52.0f, 59.0f, 91.0f}) stand(brush, {x, 41}, 11, [&] { emblem::potion(brush); });
+    candle(brush, {85, 41}, 6);
+    beams(brush, {12, -6}, 0xfff6d0, 0.13f);
+    brush.ellipse({50, 92}, 60, 12).fillOut(0xfff0c0, 0xfff0c0, 0.3f, 0);
 }
 
 void outpost(Brush& brush) {

@@ -9,7 +9,6 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/views/TableView.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
@@ -37,33 +36,34 @@ constexpr int kListPriority = -2;
 constexpr float kSlideSeconds = 0.2f;
 
 // Pixels on the widest screen.
-constexpr float kRowHeight = 108;
-constexpr float kBetweenRows = 8;
-constexpr float kRowEdge = 14;
-constexpr float kEmblemX = 62;
-constexpr float kEmblemSize = 70;
-constexpr float kTextX = 112;
+constexpr float kRowHeight = 115;
+constexpr float kTextX = 178;
+constexpr float kRowEnd = 630;
 /// Between a caption and its countdown.
 constexpr float kGap = 8;
 /// Its lower edge, below the middle of the screen.
-constexpr float kBelowMiddle = 342;
+constexpr float kBelowMiddle = 357;
 /// Of the switch, above the lower edge.
 constexpr float kSwitchHeight = 190;
 constexpr int kRowsInSight = 6;
 // Of a row.
-constexpr float kTextHeight = 0.76f;
-constexpr float kCountdownHeight = 0.47f;
-constexpr float kTimeBarHeight = 0.2f;
+constexpr float kTextHeight = 0.77f;
+constexpr float kCountdownHeight = 0.43f;
+constexpr float kTimeBarHeight = 0.17f;
 constexpr float kThinBar = 0.8f;
-constexpr float kButtonX = 0.84f;
-constexpr float kTextRight = 0.695f;
+constexpr float kButtonX = 0.85f;
+constexpr float kButtonHeight = 0.37f;
+/// Of what stands beside a button.
+constexpr float kTextRight = 0.71f;
+/// Of what it shares with its countdown.
+constexpr float kCaptionWidth = 0.46f;
 
 /// The alliance helps only with queues that have more left.
 constexpr int64_t kHelpedSeconds = 4 * 3600;
 
 /// Without a bar below them, texts stand in the middle.
 float getLower(const RunningTimer& timer) {
-    return timer.whole > 0 ? 0 : 0.1f;
+    return timer.whole > 0 ? 0 : 0.08f;
 }
 
 /// Its button asks the alliance.
@@ -134,20 +134,13 @@ void EventCoolingLayer::followQueues() {
 void EventCoolingLayer::fillRow(TableCell* row, int index) {
     const RunningTimer& timer = m_vecTimers[static_cast<size_t>(index)];
     const float left = BMLayout::toUnits(kTextX);
-    const Size ground{row->getWidth() - 2 * BMLayout::toUnits(kRowEdge),
-                      row->getHeight() - BMLayout::toUnits(kBetweenRows)};
-    row->add(NineSlice::create("vista/advice.png", ground), {.at = row->at(0.5f, 0.5f)});
-    Sprite* emblem =
-        row->add(Sprite::create(timer.emblem), {.at = {BMLayout::toUnits(kEmblemX), row->getHeight() / 2}});
-    emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
-    // Without a button, there is more room.
-    const float width = (timer.kind == Kind::FreeAction ? 0.95f : kTextRight) * row->getWidth() - left;
-    row->add(Label::create(timer.text, {.font = "Title", .size = 30, .maxWidth = width}),
+    row->add(Sprite::create(timer.picture), {.at = row->at(0.5f, 0.5f)});
+    row->add(Label::create(timer.text, {.font = "Title", .size = 30, .maxWidth = BMLayout::toUnits(kRowEnd) - left}),
              {.at = {left, (kTextHeight - getLower(timer)) * row->getHeight()}, .anchor = {0, 0.5f}});
     addCountdown(row, timer);
     if (timer.whole > 0) addBar(row, timer);
     const auto addAction = [row](Text name, const MenuItem::Call& act, ButtonRank rank = ButtonRank::Act) {
-        uiAddButton(row, TranslateUI(name), kButtonX, 0.5f, act, ButtonSize::M, rank);
+        uiAddButton(row, TranslateUI(name), kButtonX, kButtonHeight, act, ButtonSize::M, rank);
     };
     if (canBeHelped(timer)) {
         addAction(Text::AllianceHelpEntry, {this, [queue = timer.queue] { askForHelp(queue); }});
@@ -163,18 +156,23 @@ void EventCoolingLayer::fillRow(TableCell* row, int index) {
 void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) {
     const float height = (kCountdownHeight - getLower(timer)) * row->getHeight();
     const bool isRed = timer.kind == Kind::Troop || timer.isFull;
+    const bool hasButton = timer.kind != Kind::FreeAction;
+    const float right = hasButton ? kTextRight * row->getWidth() : BMLayout::toUnits(kRowEnd);
     float left = BMLayout::toUnits(kTextX);
     if (timer.caption != Text::None) {
-        left = row->add(Label::create(TranslateUI(timer.caption),
-                                      {.size = 26, .color = timer.isFull ? kOnBoard.bad : kOnBoard.caption}),
-                        {.at = {left, height}, .anchor = {0, 0.5f}})
-                   ->getBoundingBox()
-                   .right() +
-               BMLayout::toUnits(kGap);
+        left =
+            row->add(Label::create(TranslateUI(timer.caption), {.size = 24,
+                                                                .color = timer.isFull ? kOnBoard.bad : kOnBoard.caption,
+                                                                .maxWidth = kCaptionWidth * (right - left)}),
+                     {.at = {left, height}, .anchor = {0, 0.5f}})
+                ->getBoundingBox()
+                .right() +
+            BMLayout::toUnits(kGap);
     }
-    auto* countdown =
-        row->add(ReverseTimeLayer::createUntil(timer.end, {.size = 28, .color = isRed ? kOnBoard.bad : kWhite}),
-                 {.at = {left, height}, .anchor = {0, 0.5f}});
+    auto* countdown = row->add(
+        ReverseTimeLayer::createUntil(
+            timer.end, {.font = "Title", .size = 34, .color = isRed ? kOnBoard.bad : kWhite, .maxWidth = right - left}),
+        {.at = {left, height}, .anchor = {0, 0.5f}});
     countdown->setCallBack({this, &EventCoolingLayer::updateScrollView});
     if (canBeHelped(timer)) countdown->setCallTime(kHelpedSeconds + 1, {this, &EventCoolingLayer::updateScrollView});
 }

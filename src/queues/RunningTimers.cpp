@@ -37,7 +37,7 @@ const ActionStart* findAttackOn(const Troop& troop) {
 
 void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
-    RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .emblem = "emblem/banner.png", .troop = troop};
+    RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .picture = "vista/timer_march.png", .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
         timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));
         if (!march->getIsBattling()) timer.caption = Text::TroopArrival;
@@ -56,21 +56,27 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
 }
 
 void addFreeActions(std::vector<RunningTimer>& timers, const CoolingManager& cooling) {
-    const auto add = [&timers](bool isMax, Text text, const char* emblem, const CoolingManager::FreeActions& actions) {
+    const auto add = [&timers](bool isMax, Text text, const char* picture, const CoolingManager::FreeActions& actions) {
         if (isMax) return;
         const auto [hours, minutes, seconds] = actions.next;
         const int64_t left = int64_t{3600} * hours + 60 * minutes + seconds;
         timers.push_back(
-            {Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left, emblem, Text::TimerNextIn});
+            {Kind::FreeAction, TranslateUI(text), getMillisServer() + 1000 * left, picture, Text::TimerNextIn});
     };
-    add(cooling.isAttCopyCountMax(), Text::TimerStageAttempts, "emblem/swords.png", cooling.getCopyCount());
-    add(cooling.isLevyMax(), Text::TimerFreeLevy, "emblem/coin.png", cooling.getLevyCount());
-    add(cooling.isTrainingCountMax(), Text::TimerQuickTraining, "emblem/helmet.png", cooling.getTrainingCoolingCount());
+    add(cooling.isAttCopyCountMax(), Text::TimerStageAttempts, "vista/timer_stages.png", cooling.getCopyCount());
+    add(cooling.isLevyMax(), Text::TimerFreeLevy, "vista/timer_levy.png", cooling.getLevyCount());
+    add(cooling.isTrainingCountMax(), Text::TimerQuickTraining, "vista/timer_drill.png",
+        cooling.getTrainingCoolingCount());
 }
 
 /// Whoever still takes work is only a little tired.
 Text captionOf(bool isFull) {
     return isFull ? Text::TimerResting : Text::RestedIn;
+}
+
+/// Each queue has somebody of its own, who sits by the fire when he is tired.
+std::string pictureOf(const char* who, int queue, bool isFull) {
+    return formatStr("vista/timer_%s%s_%d.png", isFull ? "tired_" : "", who, queue);
 }
 
 void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
@@ -79,15 +85,15 @@ void addQueues(std::vector<RunningTimer>& timers, CoolingManager& cooling) {
         if (!cooling.isBuildBusy(queue)) continue;
         const bool isFull = isQueueFull(Kind::Build, queue);
         timers.push_back({Kind::Build, TranslateUI(Text::TimerBuildingQueue + (kLast - queue)),
-                          cooling.getBuildCoolingTimeByIndex(queue), "emblem/hammer.png", captionOf(isFull), queue,
-                          isFull, nullptr, 1000 * cooling.getBuildCoolingMax().inSeconds()});
+                          cooling.getBuildCoolingTimeByIndex(queue), pictureOf("builders", queue, isFull),
+                          captionOf(isFull), queue, isFull, nullptr, 1000 * cooling.getBuildCoolingMax().inSeconds()});
     }
     for (int queue = kLast; queue >= 1; --queue) {
         if (!cooling.isTechBusy(queue)) continue;
         const bool isFull = isQueueFull(Kind::Research, queue);
         timers.push_back({Kind::Research, TranslateUI(Text::TimerResearchQueue + (kLast - queue)),
-                          cooling.getTechCoolingTimeByIndex(queue), "emblem/book.png", captionOf(isFull), queue, isFull,
-                          nullptr, 1000 * cooling.getTechCoolingMax().inSeconds()});
+                          cooling.getTechCoolingTimeByIndex(queue), pictureOf("scholars", queue, isFull),
+                          captionOf(isFull), queue, isFull, nullptr, 1000 * cooling.getTechCoolingMax().inSeconds()});
     }
 }
 

@@ -15,7 +15,8 @@ struct RunningTimer {
     std::string text;
     /// Server milliseconds.
     int64_t end;
-    const char* emblem;
+    /// Who is busy with it, as wide as a row.
+    std::string picture;
     /// What the time tells.
     Text caption = Text::None;
     /// Of a queue; 0 for others.

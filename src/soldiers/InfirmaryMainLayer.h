@@ -6,6 +6,7 @@
 
 class Label;
 class MenuItem;
+class NamePlate;
 class TableCell;
 class TableView;
 
@@ -18,9 +19,9 @@ public:
     bool init(const Ref<Building>& infirmary);
 
 private:
-    /// How many are injured, above the room where they lie. Gives back how much is free below.
+    /// The room, and above it how many are injured. Gives back how much is free below.
     float addHead(Node* board);
-    void addList(Node* rest);
+    void addBeds(Node* board, float top);
     void refreshInjuredTeamTable();
     void fillCell(TableCell* cell, int index);
     void choose(int index);
@@ -33,9 +34,7 @@ private:
     Ref<Team> m_pChosen;
     TableView* m_pList = nullptr;
     Label* m_pCount = nullptr;
-    Label* m_pNobody = nullptr;
-    /// What the vista leaves free.
-    Node* m_pRest = nullptr;
+    NamePlate* m_pNobody = nullptr;
     MenuItem* m_pTreat = nullptr;
     MenuItem* m_pTreatAll = nullptr;
 };

@@ -8,21 +8,21 @@
 #include "model/Front.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
+#include "soldiers/Sickbed.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/OpenStage.h"
 
 namespace {
 
 // Of the panel.
-constexpr float kWidth = 0.84f;
-constexpr float kCountX = 0.63f;
-constexpr float kCountY = 0.71f;
-constexpr float kKindsY = 0.535f;
-constexpr float kKindHeight = 0.24f;
-constexpr float kKindGap = 0.025f;
+constexpr float kAllCountX = 0.63f;
+constexpr float kAllCountY = 0.61f;
+constexpr float kCountGap = 0.025f;
+// Of the room above it.
+constexpr float kHighestBed = 0.74f;
+constexpr float kBedsWidth = 1.02f;
 
 }  // namespace
 
@@ -33,15 +33,16 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         LOG_ERROR("The tables lack the infirmary's level, or a kind of injured soldiers");
         return false;
     }
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .emblem = nullptr}).panel;
-    OpenStage::addTo(m_pPanel, "raise/ward.png");
-    m_pPanel->add(
+    Node* panel =
+        uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .emblem = nullptr, .size = WindowSize::Low}).panel;
+    m_pBeds = OpenStage::addTo(panel, "raise/ward.png");
+    panel->add(
         Label::create(TranslateUI(Text::InjuredSoldiers),
-                      {.size = 32, .color = kOnPanel.caption, .maxWidth = (kCountX - 0.08f) * m_pPanel->getWidth()}),
-        {.at = m_pPanel->at(kCountX - kKindGap, kCountY), .anchor = {1, 0.5f}});
-    m_pCount = uiAddLbl(m_pPanel, "", kCountX, kCountY, kOnPanel.value);
+                      {.size = 32, .color = kOnPanel.caption, .maxWidth = (kAllCountX - 0.08f) * panel->getWidth()}),
+        {.at = panel->at(kAllCountX - kCountGap, kAllCountY), .anchor = {1, 0.5f}});
+    m_pCount = uiAddLbl(panel, "", kAllCountX, kAllCountY, kOnPanel.value);
     m_pCount->setFont("Title", 52);
-    m_pPrices = TreatPrices::addTo(m_pPanel, {.purse = 0.36f, .coins = 0.25f, .diamonds = 0.125f},
+    m_pPrices = TreatPrices::addTo(panel, {.purse = 0.475f, .coins = 0.33f, .diamonds = 0.155f},
                                    {this, &TreatAllLayer::reqTreatAll});
     refresh();
     observe(this, "event_refresh_military_build_layer", &TreatAllLayer::refresh);
@@ -56,23 +57,20 @@ void TreatAllLayer::refresh() {
     for (const Ref<Team>& team : injured->getTeamArray()) count += team->getQuantity();
     m_pCount->setText(std::to_string(count));
     m_pPrices->show(count, getTreatAllPrice(*m_pInfirmary));
-    showKinds(*injured);
+    showBeds(injured->getTeamArray());
 }
 
-void TreatAllLayer::showKinds(const Troop& injured) {
-    m_pPanel->remove(m_pKinds);
-    m_pKinds = m_pPanel->add(Node::create(), {.at = m_pPanel->at(0.5f, kKindsY), .anchor = {0.5f, 0}});
-    float right = 0;
-    for (const Ref<Team>& team : injured.getTeamArray()) {
-        const Ref<Sprite> card = getSoldierSprite(team->getSoldierType(), team->getQuantity(), false);
-        if (card == nullptr) continue;
-        const float scale = kKindHeight * m_pPanel->getHeight() / card->getHeight();
-        m_pKinds->add(card, {.at = {right, 0}, .anchor = {0, 0.5f}, .scale = scale});
-        right += scale * card->getWidth() + kKindGap * m_pPanel->getWidth();
+void TreatAllLayer::showBeds(const std::vector<Ref<Team>>& teams) {
+    m_pBeds->clear();
+    const float step = kBedsWidth / static_cast<float>(teams.size());
+    float x = 0.5f - kBedsWidth / 2 + step / 2;
+    for (const Ref<Team>& team : teams) {
+        const Ref<Sprite> bed = createSickbed(*team);
+        // Many kinds are smaller.
+        const float most = step * m_pBeds->getWidth() * bed->getHeight() / bed->getWidth() / m_pBeds->getHeight();
+        m_pBeds->stand(bed, std::min(kHighestBed, most), x);
+        x += step;
     }
-    m_pKinds->setContentSize({right - kKindGap * m_pPanel->getWidth(), 0});
-    // Many kinds are smaller.
-    m_pKinds->setScale(std::min(1.0f, kWidth * m_pPanel->getWidth() / std::max(right, 1.0f)));
 }
 
 void TreatAllLayer::reqTreatAll(bool byDiamonds) {

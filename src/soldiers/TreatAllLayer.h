@@ -2,8 +2,10 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
+#include "model/troops/Team.h"
 
 class Label;
+class OpenStage;
 class TreatPrices;
 
 /// The dialog that treats all injured soldiers at once.
@@ -14,14 +16,13 @@ public:
 
 private:
     void refresh();
-    /// As many cards as there are kinds, below the count.
-    void showKinds(const Troop& injured);
+    /// One for each kind, side by side.
+    void showBeds(const std::vector<Ref<Team>>& teams);
     void reqTreatAll(bool byDiamonds);
     void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;
-    Node* m_pPanel = nullptr;
-    Node* m_pKinds = nullptr;
+    OpenStage* m_pBeds = nullptr;
     Label* m_pCount = nullptr;
     TreatPrices* m_pPrices = nullptr;
 };

@@ -10,11 +10,20 @@
 #include "model/Front.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
+#include "soldiers/Sickbed.h"
 #include "soldiers/TreatPrices.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+
+namespace {
+
+// Of the room above the window: beside the healer.
+constexpr float kBedHeight = 0.84f;
+constexpr float kBedX = 0.24f;
+
+}  // namespace
 
 bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) {
     const Soldier* soldier = injured != nullptr ? rowsOf<Soldier>().find(injured->getSoldierType()) : nullptr;
@@ -22,7 +31,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     m_pInfirmary = infirmary;
     m_pInjured = injured;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers), .emblem = nullptr}).panel;
-    OpenStage::addTo(m_pPanel, "raise/ward.png");
+    m_pBed = OpenStage::addTo(m_pPanel, "raise/ward.png");
     const float width = 0.86f * m_pPanel->getWidth();
     m_pPanel->add(
         Label::create(soldier->getName(), {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = width}),
@@ -39,6 +48,8 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
 
 void TreatLayer::addCount(int64_t count) {
     m_iMost = m_pInjured->getQuantity();
+    m_pBed->clear();
+    m_pBed->stand(createSickbed(*m_pInjured), kBedHeight, kBedX);
     m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::NumberBefore),
                                              .height = 0.5f,
                                              .most = m_iMost,

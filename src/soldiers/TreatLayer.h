@@ -5,6 +5,7 @@
 #include "model/troops/Team.h"
 
 class CountPicker;
+class OpenStage;
 class TreatPrices;
 
 /// The dialog that treats some or all of one kind of injured soldiers.
@@ -25,6 +26,7 @@ private:
     Ref<Building> m_pInfirmary;
     Ref<Team> m_pInjured;
     Node* m_pPanel = nullptr;
+    OpenStage* m_pBed = nullptr;
     CountPicker* m_pCount = nullptr;
     /// So many there were to choose from.
     int m_iMost = 0;

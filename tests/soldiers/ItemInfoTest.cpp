@@ -1,13 +1,12 @@
 #include "soldiers/ItemInfoLayer.h"
 
+#include "model/troops/Production.h"
 #include "tests/soldiers/SoldierTest.h"
 
 namespace {
 
 constexpr int kTower = 121410;
 constexpr int kCrossbow = 121460;
-/// Of a soldier's time, in the demo player's camp.
-constexpr float kCampRate = 0.84f;
 
 class ItemInfoTest : public SoldierTest {
 protected:
@@ -36,9 +35,10 @@ TEST_F(ItemInfoTest, TheCardTellsWhatASoldierCanDoAndCosts) {
 }
 
 TEST_F(ItemInfoTest, AllTextsHaveTheirPlace) {
-    everywhere(m_oRobot, "card", [] { return openCard(kPikeman, kCampRate); });
+    everywhere(m_oRobot, "card", [] { return openCard(kPikeman, getProductionFactor(false)); });
     for (const int type : {kTrap, kTower, kCrossbow}) {
-        everywhere(m_oRobot, "card-" + std::to_string(type), [type] { return openCard(type, kCampRate); });
+        everywhere(m_oRobot, "card-" + std::to_string(type),
+                   [type] { return openCard(type, getProductionFactor(true)); });
     }
 }
 

@@ -148,7 +148,7 @@ Rows buildings() {
         {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", edgeTab, 56, 110},
-        {"shijiantishidi02", panel, 660, 690, &kNight},
+        {"shijiantishidi02", panel, 660, 720, &kNight},
         {"icon_hall", onTile, 150, 150, &kGrass, building::firstHall},
         {"icon_hall_1", onTile, 150, 150, &kGrass, building::woodenHall},
         {"icon_hall_2", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},

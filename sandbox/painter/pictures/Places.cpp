@@ -61,7 +61,6 @@ constexpr Place kPlaces[] = {
     {"herald", place::herald},
     {"smithy", place::smithy},
     {"outpost", place::outpost},
-    {"ward", place::ward},
     {"city", inCountry<ownCity, kNoon>},
     {"treasury", event::hoard},
     {"scholars", event::study},
@@ -328,6 +327,8 @@ Rows places() {
     rows.push_back({"realm/free_plot", freePlot, 236, 150});
     rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
+    rows.push_back({"ward/room", stage, 740, 720, nullptr, place::ward});
+    rows.push_back({"ward/high_room", stage, 740, 930, nullptr, place::ward});
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});

@@ -1,4 +1,5 @@
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Household.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -67,6 +68,15 @@ Rows troops() {
         {"battle/strike_*", warrior<people::Pose::Strikes>, 240, 200},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 240, 200},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 240, 200},
+        {"ward/bed_*", household::sickbed, 260, 338},
+        {"vista/timer_builders_*", household::builder, 634, 110},
+        {"vista/timer_scholars_*", household::scholar, 634, 110},
+        {"vista/timer_tired_builders_*", household::tiredBuilder, 634, 110},
+        {"vista/timer_tired_scholars_*", household::tiredScholar, 634, 110},
+        {"vista/timer_march", household::standardBearer, 634, 110},
+        {"vista/timer_levy", household::taxCollector, 634, 110},
+        {"vista/timer_stages", household::stormer, 634, 110},
+        {"vista/timer_drill", household::drillMaster, 634, 110},
     };
 }
 

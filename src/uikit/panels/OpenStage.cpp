@@ -8,8 +8,8 @@
 
 namespace {
 
-/// Of a full window's picture: above it is free.
-constexpr float kUpperEdge = 0.862f;
+/// What a window's picture leaves free above its edge, of its width.
+constexpr float kAboveEdge = 0.157f;
 // In pixels.
 constexpr float kMargin = 8;
 constexpr float kHighest = 540;
@@ -22,7 +22,7 @@ constexpr float kSceneWidth = 1.04f;
 
 OpenStage* OpenStage::addTo(Node* panel, std::string_view scene) {
     const Size window = BMLayout::size();
-    const float edge = kUpperEdge * panel->getHeight();
+    const float edge = panel->getHeight() - kAboveEdge * panel->getWidth();
     const float free = window.height - edge;
     const float room = std::min(free - 2 * BMLayout::toUnits(kMargin), BMLayout::toUnits(kHighest));
     panel->setPosition({window.width / 2, (free - room) / 2 + panel->getHeight() / 2});

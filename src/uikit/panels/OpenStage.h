@@ -5,7 +5,7 @@
 #include "engine/render/Sprite.h"
 
 /// Above a window stands what it is about, large and free before a scene as wide as the screen. The window moves down
-/// to make room; it is a full one without a medal.
+/// to make room; it has no medal, and isn't a small one.
 ///
 ///     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
 ///     OpenStage::addTo(panel, "raise/study.png")->stand("raise/14000.png");

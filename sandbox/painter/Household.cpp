@@ -1,0 +1,238 @@
+#include "sandbox/painter/Household.h"
+
+#include <array>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/PictureKinds.h"
+#include "sandbox/painter/Places.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/figures/Parts.h"
+#include "sandbox/painter/pictures/Table.h"
+
+using namespace ink;
+
+namespace household {
+
+namespace {
+
+using enum Looks::Sex;
+using enum Looks::Age;
+using enum Looks::Mood;
+using enum Looks::Build;
+using enum Looks::Mark;
+using enum Looks::Cast;
+using enum Looks::Pose;
+using enum Looks::Hair;
+using enum Looks::Headgear;
+using enum Looks::Beard;
+using enum Looks::Chest;
+using enum Looks::Shoulders;
+using enum Looks::Tool;
+using enum Looks::Gaze;
+
+constexpr std::array kBuilders{
+    Looks{{Man, Grown, Smile, Broad, &kTanned, Unhurt, Bear, Watching, 2, 4},
+          {Short, &kRed, Kerchief, &kRuby, Full},
+          {&kThatch, &kLeather, Apron},
+          Hammer,
+          Right},
+    Looks{{Woman, Young, Laugh, Strong, &kFair, Freckles, Fox, Watching, 2, 5},
+          {Braids, &kBlond, Kerchief, &kEmerald},
+          {&kTurquoise, &kLeather, Apron},
+          Hammer,
+          Right},
+    Looks{{Man, Old, Smirk, Strong, &kBrown, Unhurt, Hawk, Watching, 2, 4},
+          {Bald, &kGrey, FeatherCap, &kAmber, Trimmed},
+          {&kWine, &kLeather, Apron},
+          Hammer,
+          Right},
+};
+constexpr std::array kScholars{
+    Looks{{Woman, Grown, Smile, Slight, &kBrown, Unhurt, Noble, Watching, 3, 5},
+          {Bun, &kCoal, Circlet, &kGold},
+          {&kAmethyst, &kGold, Robe},
+          Book,
+          Right},
+    Looks{{Man, Old, Smile, Slight, &kFair, Unhurt, Round, Watching, 3, 5},
+          {Long, &kGrey, PointedHat, &kSapphire, Flowing},
+          {&kSapphire, &kGold, Robe},
+          Potion,
+          Right},
+    Looks{{Man, Young, Smirk, Slight, &kBlack, Unhurt, Boyish, Watching, 3, 5},
+          {Short, &kCoal, Turban, &kCloth},
+          {&kEmerald, &kGold, Robe},
+          Book,
+          Right},
+};
+constexpr Looks kBearer{{Man, Young, Firm, Strong, &kFair, Unhurt, Noble, Watching, -2, 3},
+                        {Short, &kWood, Helmet, &kSteel},
+                        {&kSapphire, &kSteel},
+                        Banner,
+                        Right};
+constexpr Looks kCollector{{Man, Old, Smirk, Broad, &kFair, Unhurt, Round, Watching, 3, 5},
+                           {Bald, &kGrey, FeatherCap, &kAmethyst, Moustache},
+                           {&kAmethyst, &kGold, Jerkin, Fur},
+                           Unarmed,
+                           Right};
+constexpr Looks kStormer{{Man, Grown, Fierce, Broad, &kTanned, Scar, Ox, Watching, 4, 4},
+                         {Wild, &kRed, Horns, &kSteel, Full},
+                         {&kSapphire, &kSteel, Scales},
+                         Axe,
+                         Right};
+constexpr Looks kDrillMaster{{Woman, Grown, Speaking, Strong, &kBrown, Unhurt, Hawk, Watching, -2, 3},
+                             {Braids, &kCoal, Helmet, &kGold},
+                             {&kSapphire, &kGold},
+                             Spear,
+                             Right};
+
+const Looks& pick(const std::array<Looks, 3>& people, const Subject& subject) {
+    return people[static_cast<size_t>(subject.number) % people.size()];
+}
+
+/// Large and near before a place that lies far behind him.
+void row(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t light = 0xfff0c0) {
+    constexpr uint32_t kShade = 0x141d30;
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
+        const float size = 1.7f * h;
+        brush.soft(2.4f, [&] {
+            brush.within({0.2f * w - 0.72f * size, 0.98f * h - size, size, size}, [&] { place(brush); });
+        });
+        brush.box({0.2f * w, 0, 0.2f * w, h}).fillAlong({0.2f * w, 0}, kShade, {0.36f * w, 0}, kShade, 0, 1);
+        brush.box({0.36f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
+        const float figure = 1.36f * h;
+        brush.lit(
+            [&] {
+                brush.within({0.012f * w, -0.26f * h, figure, figure}, [&] { figure::paint(brush, looks); });
+            },
+            [&] {
+                brush.gleam({-1.4f, -0.8f}, light, 0.9f);
+            });
+    });
+    brush.box({2, 2, w - 4, h - 4}, 9).line(kGold.dark, 4).line(kGold.middle, 2);
+}
+
+/// By night, without his tool.
+void tired(Brush& brush, Looks looks) {
+    looks.tool = Unarmed;
+    looks.mood = Calm;
+    looks.nod = 8;
+    row(brush, looks, event::fireside, 0xffb060);
+}
+
+/// What hangs at his bed tells what he does when he is well.
+void (*weaponOf(int number))(Brush&) {
+    const int grade = number / 100 % 10;
+    const int kind = number / 10 % 10;
+    if (grade == 2) return emblem::cloak;
+    if (kind == 2) return grade == 1 ? emblem::hatShield : emblem::staff;
+    if (kind == 3) return emblem::horseshoe;
+    if (kind == 4) return emblem::bow;
+    return grade == 1 ? emblem::shield : emblem::axe;
+}
+
+void buildingSite(Brush& brush) {
+    scenery::country(brush, scenery::buildingSite, table::kMorning, 4);
+}
+
+}  // namespace
+
+void builder(Brush& brush, const Subject& subject) {
+    row(brush, pick(kBuilders, subject), buildingSite);
+}
+void scholar(Brush& brush, const Subject& subject) {
+    row(brush, pick(kScholars, subject), place::desk);
+}
+void tiredBuilder(Brush& brush, const Subject& subject) {
+    tired(brush, pick(kBuilders, subject));
+}
+void tiredScholar(Brush& brush, const Subject& subject) {
+    tired(brush, pick(kScholars, subject));
+}
+void standardBearer(Brush& brush, const Subject& /*subject*/) {
+    row(brush, kBearer, place::muster);
+}
+void taxCollector(Brush& brush, const Subject& /*subject*/) {
+    row(brush, kCollector, event::hoard);
+}
+void stormer(Brush& brush, const Subject& /*subject*/) {
+    row(brush, kStormer, place::siege, 0xff9a50);
+}
+void drillMaster(Brush& brush, const Subject& /*subject*/) {
+    row(brush, kDrillMaster, event::trainingYard);
+}
+
+void sickbed(Brush& brush, const Subject& subject) {
+    const float size = brush.width();
+    brush.within({0, 0, size, size}, [&] {
+        brush.ellipse({52, 126}, 50, 6).fillOut(0, 0, 0.5f, 0);
+        // Its head, with a cushion.
+        brush
+            .curve({{12, 100},
+                    {12, 100},
+                    {12, 26},
+                    {12, 26},
+                    {30, 17},
+                    {50, 13},
+                    {70, 17},
+                    {88, 26},
+                    {88, 26},
+                    {88, 100},
+                    {88, 100}})
+            .shade(kWood, 1.4f)
+            .lay(grain::uprightWood(), 0.4f);
+        for (const float x : {11.0f, 89.0f}) {
+            brush.box({x - 4, 22, 8, 84}, 2).shade(kWood, 1.2f);
+            brush.circle({x, 20}, 5.4f).shade(kGold, 1);
+        }
+        brush.curve({{18, 82}, {16, 50}, {24, 38}, {50, 34}, {76, 38}, {84, 50}, {82, 82}}).shade(kCloth, 1.2f);
+        if (!people::paintEngine(brush, subject.number, {22, 12, 56, 73})) {
+            Looks looks = people::looksOf(people::houseOf(subject.number));
+            looks.headgear = Kerchief;
+            looks.gear = &kCloth;
+            looks.chest = Robe;
+            looks.metal = &kCloth;
+            looks.cloth = &kCloth;
+            looks.mood = Calm;
+            looks.beast = nullptr;
+            brush.within({17, 13, 66, 66}, [&] { figure::paint(brush, looks); });
+            brush.within({67, 15, 32, 32}, [&] { weaponOf(subject.number)(brush); });
+        }
+        // The blanket, with its linen turned down.
+        const Ink& cloth = *people::houseOf(subject.number).cloth;
+        brush
+            .curve({{14, 84},
+                    {14, 84},
+                    {30, 79},
+                    {50, 77},
+                    {70, 79},
+                    {86, 84},
+                    {86, 84},
+                    {95, 118},
+                    {95, 118},
+                    {5, 118},
+                    {5, 118}})
+            .shade(cloth, 1.4f);
+        for (const float x : {26.0f, 44.0f, 62.0f, 78.0f})
+            brush.sweep({{x, 90}, {x + (x - 50) * 0.1f, 100}, {x + (x - 50) * 0.2f, 114}}, 2.6f).fill(cloth.dark, 0.4f);
+        brush
+            .curve({{12, 91}, {13, 80}, {30, 75}, {50, 73}, {70, 75}, {87, 80}, {88, 91}, {70, 86}, {50, 84}, {30, 86}})
+            .shade(kCloth, 1.2f);
+        // Its foot, where a number fits.
+        brush.box({4, 101, 92, 23}, 3).shade(kWood, 1.4f).lay(grain::wood(), 0.4f);
+        brush.box({9, 104, 82, 17}, 2).fillDown(0x1c120c, 0x342214).line(kGold.middle, 0.9f);
+        for (const float x : {4.0f, 96.0f}) {
+            brush.box({x - 4, 97, 8, 31}, 2).shade(kWood, 1.2f);
+            brush.circle({x, 95}, 5).shade(kGold, 1);
+        }
+    });
+}
+
+}  // namespace household

@@ -1,0 +1,23 @@
+#pragma once
+
+class Brush;
+struct Subject;
+
+/// Those whom the player meets every day in his own town: who builds, studies and marches for him, and who was hurt.
+namespace household {
+
+/// Somebody at his work, as wide as a row, which is dark on its right, for texts. The number tells which of them it is.
+void builder(Brush& brush, const Subject& subject);
+void scholar(Brush& brush, const Subject& subject);
+/// The same, who have done enough for now.
+void tiredBuilder(Brush& brush, const Subject& subject);
+void tiredScholar(Brush& brush, const Subject& subject);
+void standardBearer(Brush& brush, const Subject& subject);
+void taxCollector(Brush& brush, const Subject& subject);
+void stormer(Brush& brush, const Subject& subject);
+void drillMaster(Brush& brush, const Subject& subject);
+
+/// A soldier in his bed, by the number of his looks, as seen from its foot, where there is room for a number.
+void sickbed(Brush& brush, const Subject& subject);
+
+}  // namespace household

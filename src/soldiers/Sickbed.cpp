@@ -1,0 +1,15 @@
+#include "soldiers/Sickbed.h"
+
+#include "base/Format.h"
+#include "engine/text/Label.h"
+#include "uikit/panels/SoldierLooks.h"
+
+Ref<Sprite> createSickbed(const Team& injured) {
+    constexpr Point kFoot{0.5f, 0.134f};
+    constexpr float kWidth = 0.74f;
+    const Ref<Sprite> bed = Sprite::create(formatStr("ward/bed_%d.png", getUsualLooks(injured.getSoldierType())));
+    bed->add(Label::create(std::to_string(injured.getQuantity()),
+                           {.font = "Title", .size = 44, .maxWidth = kWidth * bed->getWidth()}),
+             {.at = bed->at(kFoot.x, kFoot.y)});
+    return bed;
+}

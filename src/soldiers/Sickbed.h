@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/render/Sprite.h"
+#include "model/troops/Team.h"
+
+/// Injured soldiers of one kind: one of them lies in his bed, which tells at its foot how many they are.
+Ref<Sprite> createSickbed(const Team& injured);
