@@ -224,9 +224,10 @@ void present(Brush& brush) {
     vault(brush, {0xff9a8a, 0x7a2a3a, 0x220c18});
     ground(brush, 82, 1, 0x8a3a3a, 0x2a1018);
     glow(brush, {kMiddle, 50}, 56, 0xfff2c0, 0.9f);
-    stand(brush, {30, 95}, 40, [&] { emblem::gift(brush); });
-    stand(brush, {116, 95}, 36, [&] { emblem::gift(brush); });
-    stand(brush, {kMiddle, 98}, 82, [&] { emblem::gift(brush); });
+    stand(brush, {kMiddle, 94}, 80, [&] { emblem::gift(brush); });
+    company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, 1}, {{{14, 97}, 46, 1, Cheers}, {{34, 99}, 34, 4, Cheers}});
+    company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, -1}, {{{130, 97}, 46, 5, Cheers, true}});
+    stand(brush, {106, 99}, 32, [&] { emblem::gift(brush); });
     strew(brush, {});
 }
 
@@ -647,7 +648,7 @@ void feast(Brush& brush) {
     flame(brush, {108, 84}, 14);
     const Ink* lights[] = {&kAmber, &kRuby, &kGold, &kTurquoise, &kAmethyst};
     for (const float from : {-48.0f, 24.0f, 96.0f, 168.0f, 240.0f}) {
-        const auto hang = [&](float share) { return Point{from + 72 * share, 8 + 58 * share * (1 - share)}; };
+        const auto hang = [&](float share) { return Point{from + 72 * share, 14 + 58 * share * (1 - share)}; };
         brush.bend({{hang(0), hang(0.25f), hang(0.5f), hang(0.75f), hang(1)}}).line(0x1a1020, 0.8f);
         for (int i = 0; i < 6; ++i) {
             const Point at = hang((static_cast<float>(i) + 0.5f) / 6) + Point{0, 4.5f};
@@ -756,6 +757,9 @@ void peak(Brush& brush) {
     brush.ellipse({72.5f, 54}, 34.5f, 11).fillDown(0xffffff, 0xd8dcf0).line(0x2a2444, 1);
     brush.ellipse({74, 55}, 27, 8).fillOut(0x3a3458, 0x3a3458, 0.5f, 0);
     stand(brush, {kMiddle, 62}, 56, [&] { building::castle(brush, kRuby); });
+    // Whoever wants to be there has to climb.
+    company(brush, {0x3a3a7a, 0.08f, 0xfff0d0},
+            {{{35, 68}, 19, kGuard, Banner}, {{23, 86}, 23, kAxeman, Strikes}, {{118, 80}, 22, kArcher, Cheers, true}});
     for (const auto& [x, y, size] : {std::tuple{-20.0f, 84.0f, 40.0f},
                                      {26.0f, 92.0f, 34.0f},
                                      {120.0f, 88.0f, 36.0f},
@@ -785,7 +789,12 @@ void moonlight(Brush& brush) {
     }
     brush.ellipse({110, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
     stand(brush, {110, 84}, 52, [&] { building::castle(brush, kSapphire); });
-    ground(brush, 97, 2, 0x141a38, 0x080a18);
+    // Somebody rows home what the day has brought.
+    brush.ellipse({34, 95}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
+    company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{20, 93}, 30, 3, Torch}});
+    stand(brush, {42, 93}, 21, [&] { emblem::gemCasket(brush); });
+    brush.polygon({{0, 85}, {8, 88}, {58, 88}, {68, 84}, {60, 97}, {10, 97}}).shade(kWood, 1.2f);
+    brush.path({{4, 89.5f}, {62, 89.5f}}).line(kGold.middle, 1);
 }
 
 void crowned(Brush& brush) {
@@ -1108,6 +1117,10 @@ void lowStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {82, 366, 320});
 }
 
+void highStage(Brush& brush, const Subject& subject) {
+    paintStage(brush, subject, {96, 596, 548});
+}
+
 void wholeStage(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
@@ -1124,15 +1137,22 @@ void limelight(Brush& brush) {
 
 void tent(Brush& brush) {
     brush.box({kLeft, 0, kRight - kLeft, 110}).fillDown(0x5a2058, 0x10061a);
-    glow(brush, {kMiddle, 42}, 60, 0xff9a4a, 0.6f);
+    glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
+    brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
+    company(brush, {0x3a1c3a, 0.05f, 0xffd08a, 1}, {{{kMiddle, 58}, 46, 2, Cheers}});
     int stripe = 0;
     for (const float x : steps(kMiddle - 60, kMiddle + 60, 12)) {
         const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;
-        brush.polygon({{kMiddle, -46}, {x, 21}, {x + 6, 24}, {x + 12, 21}}).shade(cloth, 0.5f);
+        brush.polygon({{kMiddle, -80}, {x, 13}, {x + 6, 15.5f}, {x + 12, 13}}).shade(cloth, 0.4f);
+    }
+    brush.box({kLeft, 0, kRight - kLeft, 13}).fillDown(0x1a0a24, 0x1a0a24, 0.82f);
+    for (const float x : {kMiddle - 20, kMiddle + 20}) {
+        glow(brush, {x, 19}, 13, 0xffd070, 0.8f);
+        stand(brush, {x, 22}, 8, [&] { emblem::lantern(brush); });
     }
     // The counter on which the chests stand.
-    brush.box({kLeft, 52, kRight - kLeft, 60}).fillDown(0x9a2a2c, 0x2a0a14);
-    brush.box({kLeft, 50.5f, kRight - kLeft, 2.4f}).shade(kGold, 0.5f);
+    brush.box({kLeft, 60, kRight - kLeft, 50}).fillDown(0x9a2a2c, 0x2a0a14);
+    brush.box({kLeft, 58.5f, kRight - kLeft, 2.4f}).shade(kGold, 0.5f);
 }
 
 void strip(Brush& brush, const Subject& subject) {

@@ -14,6 +14,8 @@ void keyArt(Brush& brush, const Subject& subject);
 void stage(Brush& brush, const Subject& subject);
 /// The same with more room for prizes.
 void lowStage(Brush& brush, const Subject& subject);
+/// With little room below a large scene.
+void highStage(Brush& brush, const Subject& subject);
 /// The scene alone.
 void wholeStage(Brush& brush, const Subject& subject);
 /// A scene that fills the upper half of a board, with a strip for a text on top.

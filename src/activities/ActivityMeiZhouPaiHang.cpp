@@ -98,7 +98,9 @@ void ActivityMeiZhouPaiHang::initRankList() {
 
 void ActivityMeiZhouPaiHang::addRow(const WeekRankItem& band) {
     auto* list = findWidget<ScrollWidget>(getRootLayout(), "shiliList");
-    const Widget* pattern = findWidget(getRootLayout(), "listItem");
+    // Where the layout has a larger one, it shows the first.
+    const Widget* first = band.rank == 1 ? getRootLayout().find("listFirst") : nullptr;
+    const Widget* pattern = first != nullptr ? first : findWidget(getRootLayout(), "listItem");
     if (list == nullptr || pattern == nullptr) return;
     Widget* row = addCopy(*list, *pattern);
     setText(*row, "rank", band.ranking);

@@ -15,7 +15,6 @@
 #include "engine/touch/Touch.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
@@ -52,11 +51,11 @@ constexpr float kNeighbourScale = 0.6f;
 constexpr float kHeadTextDown = 209;
 constexpr float kHeadTextX = 24;
 constexpr float kGap = 8;
-/// So many privileges stand large above the list of the others.
+/// So many privileges stand in niches above the list of the others.
 constexpr size_t kGreats = 3;
+constexpr float kNiche = 264;
 /// The strip that names the columns.
-constexpr float kColumns = 60;
-constexpr float kGreatRow = 94;
+constexpr float kColumns = 54;
 constexpr float kLeastRow = 56;
 // The middles of the columns: what the level brings, and what the next one does.
 constexpr float kNowX = 440;
@@ -160,45 +159,62 @@ void sortByWorth(std::vector<Line>& lines, int level) {
     });
 }
 
-/// How large a row stands on its page, in the pixels of pictures.
-struct RowLook {
-    float picture;
-    float name;
-    float value;
+/// Where a line's values stand in its holder, and how large they are.
+struct ValueLook {
+    Point now;
+    Point arrow;
+    Point next;
+    float size;
+    float width;
 };
-constexpr RowLook kGreatLook{80, 28, 38};
-constexpr RowLook kPlainLook{46, 25, 28};
 
 /// An amount, or a tick for what is simply there, or a dash.
-Ref<Node> makeValue(const std::string& text, const RowLook& look, Color color, bool isReadFromRight) {
+Ref<Node> makeValue(const std::string& text, const ValueLook& look, Color color, bool isReadFromRight) {
     if (!text.empty() && readGain(text).values.empty()) return Sprite::create("state/there.png");
-    return Label::create(
-        text.empty() ? "–" : writeValue(text, isReadFromRight),
-        {.font = "Title", .size = look.value, .color = color, .maxWidth = BMLayout::toUnits(kValueWidth)});
+    return Label::create(text.empty() ? "–" : writeValue(text, isReadFromRight),
+                         {.font = "Title", .size = look.size, .color = color, .maxWidth = look.width});
 }
 
-void fillRow(Node* row, const Line& line, int level, const RowLook& look) {
-    const auto place = [row](float x) { return Point{BMLayout::toUnits(x), row->getHeight() / 2}; };
-    const float edge = kGap + kGreatLook.picture / 2;
-    if (const Ref<Sprite> picture = Sprite::create(formatStr("privilege/%d.png", line.now.number)))
-        row->add(picture, {.at = place(edge), .scale = BMLayout::toUnits(look.picture) / picture->getWidth()});
-    const float left = edge + look.picture / 2 + 2 * kGap;
-    const bool isLast = level == kHighestVip;
-    const float room = (isLast ? kNextX : kNowX) - kValueWidth / 2 - left;
-    const Label* name = row->add(Label::create(join(readGain(line.now.text.empty() ? line.next : line.now.text).names),
-                                               {.size = look.name,
-                                                .color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value,
-                                                .align = Align::Left,
-                                                .maxWidth = BMLayout::toUnits(room)}),
-                                 {.at = place(left), .anchor = {0, 0.5f}});
-    const auto write = [&](const std::string& text, float x, Color color) {
-        row->add(makeValue(text, look, color, name->isReadFromRight()), {.at = place(x), .anchor = {0.5f, 0.5f}});
+/// The last level's alone; of others also what the next one brings.
+void addValues(Node* holder, const Line& line, int level, const ValueLook& look, bool isReadFromRight) {
+    const auto write = [&](const std::string& text, Point at, Color color) {
+        holder->add(makeValue(text, look, color, isReadFromRight), {.at = at, .anchor = {0.5f, 0.5f}});
     };
-    write(line.now.text, isLast ? kNextX : kNowX, kOnBoard.value);
-    if (isLast) return;
+    if (level == kHighestVip) return write(line.now.text, look.arrow, kOnBoard.value);
+    write(line.now.text, look.now, kOnBoard.value);
     const bool isMore = line.next != line.now.text;
-    if (isMore) row->add(Sprite::create("vista/arrow.png"), {.at = place(kArrowX), .scale = 0.5f});
-    write(line.next, kNextX, isMore ? kOnBoard.good : kOnBoard.value);
+    if (isMore) holder->add(Sprite::create("vista/arrow.png"), {.at = look.arrow, .scale = 0.5f});
+    write(line.next, look.next, isMore ? kOnBoard.good : kOnBoard.value);
+}
+
+Ref<Label> makeName(const Line& line, int level, TextStyle style) {
+    style.color = isNew(line.now, level) ? kOnCloth.caption : kOnBoard.value;
+    return Label::create(join(readGain(line.now.text.empty() ? line.next : line.now.text).names), style);
+}
+
+void fillNiche(Node* niche, const Line& line, int level) {
+    niche->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)),
+               {.at = niche->at(0.5f, 0.7f), .height = 0.42f * niche->getHeight()});
+    const Label* name =
+        niche->add(makeName(line, level, {.size = 26, .box = {0.9f * niche->getWidth(), 0}, .align = Align::Center}),
+                   {.at = niche->at(0.5f, 0.35f)});
+    addValues(niche, line, level,
+              {niche->at(0.25f, 0.13f), niche->at(0.5f, 0.13f), niche->at(0.75f, 0.13f), 34, 0.37f * niche->getWidth()},
+              name->isReadFromRight());
+}
+
+void fillRow(Node* row, const Line& line, int level) {
+    constexpr float kPicture = 46;
+    const auto place = [row](float x) { return Point{BMLayout::toUnits(x), row->getHeight() / 2}; };
+    row->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)),
+             {.at = place(2 * kGap + kPicture / 2), .width = BMLayout::toUnits(kPicture)});
+    const float left = 4 * kGap + kPicture;
+    const float room = kNowX - kValueWidth / 2 - left;
+    const Label* name =
+        row->add(makeName(line, level, {.size = 25, .align = Align::Left, .maxWidth = BMLayout::toUnits(room)}),
+                 {.at = place(left), .anchor = {0, 0.5f}});
+    addValues(row, line, level, {place(kNowX), place(kArrowX), place(kNextX), 28, BMLayout::toUnits(kValueWidth)},
+              name->isReadFromRight());
 }
 
 void addColumns(Node* page, int level, float top) {
@@ -206,7 +222,7 @@ void addColumns(Node* page, int level, float top) {
     const auto addBadge = [&](int ofLevel, float x) {
         page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", ofLevel)), {.at = place(x), .scale = 1.3f});
     };
-    addBadge(level, level < kHighestVip ? kNowX : kNextX);
+    addBadge(level, level < kHighestVip ? kNowX : kArrowX);
     if (level == kHighestVip) return;
     page->add(Sprite::create("vista/arrow.png"), {.at = place(kArrowX), .scale = 0.6f});
     addBadge(level + 1, kNextX);
@@ -222,7 +238,7 @@ void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
         const uint8_t shade = i % 2 == 0 ? 70 : 30;
         fillRow(rows->add(ColorLayer::create({0, 0, 0, shade}, row),
                           {.at = {0, rows->getHeight() - static_cast<float>(i + 1) * row.height}}),
-                lines[i], level, kPlainLook);
+                lines[i], level);
     }
     ScrollView* list = page->add(ScrollView::create({.size = size, .container = rows}));
     list->scrollToTop();
@@ -289,16 +305,14 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     std::vector<Line> lines = listLines(vip, level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr);
     sortByWorth(lines, level);
     float top = size.height - BMLayout::toUnits(kHead);
-    addColumns(page.get(), level, top);
-    top -= BMLayout::toUnits(kColumns);
-    const float gap = BMLayout::toUnits(kGap);
     const size_t greats = std::min(kGreats, lines.size());
     for (size_t i = 0; i < greats; ++i) {
-        const Size great{size.width, BMLayout::toUnits(kGreatRow) - gap};
-        fillRow(page->add(NineSlice::create("vista/setting.png", great), {.at = {0, top}, .anchor = {0, 1}}), lines[i],
-                level, kGreatLook);
-        top -= great.height + gap;
+        const Point at{size.width * (static_cast<float>(i) + 0.5f) / kGreats, top};
+        fillNiche(page->add(Sprite::create("vista/privilege.png"), {.at = at, .anchor = {0.5f, 1}}), lines[i], level);
     }
+    top -= BMLayout::toUnits(kNiche);
+    addColumns(page.get(), level, top);
+    top -= BMLayout::toUnits(kColumns);
     lines.erase(lines.begin(), lines.begin() + static_cast<std::ptrdiff_t>(greats));
     addList(page.get(), lines, level, {size.width, top});
     return page;

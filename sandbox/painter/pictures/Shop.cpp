@@ -73,6 +73,7 @@ Rows shop() {
         {"vista/counter_best", event::treasury, 690, 214, &kAmethyst},
         {"vista/throne_room", event::throneRoom, 690, 234},
         {"vista/niche", event::niche, 168, 290, &kSapphire},
+        {"vista/privilege", event::niche, 226, 258, &kAmethyst},
         {"vista/counter_month", event::counter, 340, 164, &kAmethyst},
         {"vista/counter_supreme", event::counter, 340, 164, &kAmber},
         {"chongzhi_jiaobiao*", twice, 66, 50},
