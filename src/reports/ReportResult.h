@@ -13,6 +13,7 @@ struct ReportResult {
     /// Whether he was one of those who attacked.
     bool isAttacker = false;
     BattleSide getOwnSide() const { return isAttacker ? BattleSide::Attack : BattleSide::Defence; }
+    BattleSide getWinners() const { return hasWon == isAttacker ? BattleSide::Attack : BattleSide::Defence; }
     /// What he brought home, or below 0 what was taken from him. Scouts only tell what is there.
     int64_t grain = 0;
     int64_t iron = 0;

@@ -1,7 +1,9 @@
 #include "reports/ReportScene.h"
 
 #include <algorithm>
+#include <span>
 
+#include "base/ToInt.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
@@ -12,6 +14,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -24,18 +27,23 @@ constexpr float kLeftHeight = 0.31f;
 constexpr float kShortest = 0.4f;
 /// What scouts came to.
 constexpr float kSignDown = 96;
-// Of the width, from each side's own edge.
-constexpr float kLeaderX = 0.16f;
 /// Whoever has lost.
-constexpr Color kInTheShade{136, 136, 156};
-/// Behind their leader, rank by rank.
-constexpr float kSoldiersX = 0.325f;
-constexpr float kSoldiersStep = 0.06f;
-constexpr size_t kInRank = 3;
-constexpr size_t kMostSoldiers = 9;
-// In the pixels of pictures, where there is room.
-constexpr float kLeaderHeight = 420;
-constexpr float kSoldierHeight = 220;
+constexpr Color kInTheShade{150, 150, 168};
+/// Scouts come when it is dark.
+constexpr Color kByNight{116, 134, 208};
+constexpr Color kInMoonlight{190, 204, 244};
+// A leader who has won stands among his men; one who has lost hangs his head by the edge.
+constexpr ReportScene::Spot kWinner{{0.27f, 0}, 1.06f};
+constexpr ReportScene::Spot kLoser{{0.15f, 0}, 0.72f};
+constexpr ReportScene::Spot kScout{{0.2f, 0}, 0.94f};
+// Their men, the nearest first.
+constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.02f}, 0.6f},  {{0.04f, 0.05f}, 0.56f}, {{0.43f, 0.2f}, 0.42f},
+                                          {{0.56f, 0.21f}, 0.4f}, {{0.1f, 0.24f}, 0.4f},   {{0.35f, 0.31f}, 0.3f}};
+constexpr ReportScene::Spot kLosers[] = {{{0.32f, 0.03f}, 0.54f}, {{0.16f, 0.14f}, 0.46f}, {{0.3f, 0.25f}, 0.34f},
+                                         {{0.06f, 0.28f}, 0.34f}, {{0.2f, 0.34f}, 0.26f},  {{0.1f, 0.36f}, 0.24f}};
+constexpr ReportScene::Spot kWatched[] = {{{0.12f, 0.1f}, 0.56f}, {{0.3f, 0.14f}, 0.52f}, {{0.21f, 0.3f}, 0.38f}};
+/// In front of all others.
+constexpr int kNearest = 100;
 constexpr float kPlaceX = 0.6f;
 /// Where the ground begins on the pictures of battlefields.
 constexpr float kHorizon = 0.38f;
@@ -58,6 +66,13 @@ Headcount count(const ReportTroops& report, const TroopList& troops) {
     return men;
 }
 
+/// Nobody laughs who has lost so many of his men.
+bool isDear(BattleSide side, const ReportScene::Options& options) {
+    constexpr int64_t kMany = 25;
+    const Headcount men = count(options.troops, options.troops.getTroops(side));
+    return 100 * men.lost >= kMany * std::max<int64_t>(men.all, 1);
+}
+
 /// Their leader's, or else the first.
 const TroopX& getLeading(const TroopList& troops) {
     const auto led = std::ranges::find_if(troops, [](const Ref<TroopX>& troop) { return troop->getHero() != nullptr; });
@@ -76,11 +91,13 @@ bool ReportScene::init(const Options& options, Size size) {
         place->setAnchor({0.5f, 0.08f});
         place->setScale(0.9f * (size.height - BMLayout::toUnits(kNamesBar)) / place->getHeight());
     }
+    if (options.isWalled && !options.troops.isScouting() && options.result.getWinners() == BattleSide::Attack)
+        burnCity();
     for (const BattleSide side : kBothSides) addSide(side, options);
     if (!options.troops.isScouting()) return true;
     const char* sign = !options.result.hasWon ? "SecondUIIcon/icon_shibai.png" : "SecondUIIcon/icon_zhencha.png";
     add(Sprite::create(sign),
-        {.at = {size.width / 2, size.height - BMLayout::toUnits(kSignDown)}, .z = 2, .scale = 0.75f});
+        {.at = {size.width / 2, size.height - BMLayout::toUnits(kSignDown)}, .z = kNearest + 1, .scale = 0.75f});
     return true;
 }
 
@@ -97,39 +114,63 @@ void ReportScene::addGround(BattleSide side, const Options& options) {
     const float height = (getHeight() - BMLayout::toUnits(kNamesBar)) / scale;
     ground->setTextureRect({0, kHorizon * whole.height - 0.62f * height, whole.width, height});
     ground->setScale(scale);
+    if (options.troops.isScouting()) ground->setColor(kByNight);
     ground->setPosition({mirror(side, 0.25f) * getWidth(), getHeight() - scale * height / 2});
+}
+
+void ReportScene::burnCity() {
+    const float foot = BMLayout::toUnits(kNamesBar);
+    for (const auto& [x, y, size] :
+         {std::tuple{0.56f, 0.32f, 1.5f}, {0.68f, 0.26f, 1.1f}, {0.79f, 0.27f, 1.3f}, {0.92f, 0.34f, 1.7f}})
+        add(createAnimated("city_burning", 0.07f + 0.01f * size),
+            {.at = {x * getWidth(), foot + y * (getHeight() - foot)}, .anchor = {0.5f, 0.2f}, .scale = size});
 }
 
 void ReportScene::addSide(BattleSide side, const Options& options) {
     const TroopList troops = options.troops.getTroops(side);
     if (troops.empty()) return;
-    addSoldiers(side, options, troops);
-    addLeader(side, options, getLeading(troops));
+    // Scouts come alone, and see those who don't see them.
+    const bool isScouting = options.troops.isScouting();
+    if (!isScouting || side == BattleSide::Defence) addSoldiers(side, options, troops);
+    if (!isScouting || side == BattleSide::Attack) addLeader(side, options, getLeading(troops));
     addLosses(side, options, troops);
 }
 
-void ReportScene::addLeader(BattleSide side, const Options& options, const TroopX& troop) {
+Sprite* ReportScene::addFigure(BattleSide side, const std::string& picture, const Spot& spot) {
+    Sprite* figure = add(Sprite::create(picture), {.anchor = {0.5f, 0.02f}});
+    if (figure == nullptr) return nullptr;
     const float foot = BMLayout::toUnits(kNamesBar);
+    const float field = getHeight() - foot;
+    figure->setPosition({mirror(side, spot.at.x) * getWidth(), foot + spot.at.y * field});
+    figure->setScale(spot.height * field / figure->getHeight());
+    figure->setFlipX(side == BattleSide::Defence);
+    figure->setZOrder(kNearest - toInt(100 * spot.at.y));
+    return figure;
+}
+
+void ReportScene::addLeader(BattleSide side, const Options& options, const TroopX& troop) {
     const HeroX* hero = troop.getHero().get();
     const auto& teams = troop.getTeamArray();
-    const bool hasLost = !options.troops.isScouting() && (side == options.result.getOwnSide()) != options.result.hasWon;
+    const bool isScout = options.troops.isScouting();
+    const bool hasWon = side == options.result.getWinners();
     using Mood = HeroLook::Mood;
-    const Mood mood = options.troops.isScouting() ? Mood::Calm : hasLost ? Mood::Beaten : Mood::Triumphant;
+    const Mood victor = isDear(side, options) ? Mood::Stern : Mood::Triumphant;
+    const Mood mood = isScout ? Mood::Calm : hasWon ? victor : Mood::Beaten;
     // Where nobody leads them, one of the soldiers stands for all.
     std::string picture;
     if (hero != nullptr) {
         picture = HeroLook(hero->getBaseHeroId()).getFigure(mood);
     } else if (!teams.empty()) {
-        picture = formatStr("battle/%s_%d.png", mood == Mood::Triumphant ? "cheer" : "warrior",
+        constexpr const char* kPoses[] = {"warrior", "cheer", "fallen"};
+        picture = formatStr("battle/%s_%d.png",
+                            kPoses[isScout  ? 0
+                                   : hasWon ? 1
+                                            : 2],
                             getLooks(troop.getRoleName(), teams.front().getSoldierType(),
                                      getColours(side, options.result.getOwnSide())));
     }
-    Sprite* leader = add(Sprite::create(picture), {.z = 3, .anchor = {0.5f, 0.02f}});
-    if (leader == nullptr) return;
-    leader->setScale(std::min(0.97f * (getHeight() - foot), BMLayout::toUnits(kLeaderHeight)) / leader->getHeight());
-    leader->setPosition({mirror(side, kLeaderX) * getWidth(), foot});
-    leader->setFlipX(side == BattleSide::Defence);
-    if (hasLost) leader->setColor(kInTheShade);
+    Sprite* leader = addFigure(side, picture, isScout ? kScout : hasWon ? kWinner : kLoser);
+    if (leader != nullptr && (isScout || !hasWon)) leader->setColor(isScout ? kInMoonlight : kInTheShade);
 }
 
 void ReportScene::addLosses(BattleSide side, const Options& options, const TroopList& troops) {
@@ -176,40 +217,30 @@ void ReportScene::addLeft(Node& field, BattleSide side, Colours colours, int64_t
 }
 
 void ReportScene::addSoldiers(BattleSide side, const Options& options, const TroopList& troops) {
-    const BattleSide winners =
-        options.result.hasWon == options.result.isAttacker ? BattleSide::Attack : BattleSide::Defence;
-    const float foot = BMLayout::toUnits(kNamesBar);
     std::vector<int> kinds;
     for (const Ref<TroopX>& troop : troops) {
         for (const TeamX& team : troop->getTeamArray())
             kinds.push_back(
                 getLooks(troop->getRoleName(), team.getSoldierType(), getColours(side, options.result.getOwnSide())));
     }
-    // Scouts don't know how many there are.
-    const size_t men = kinds.empty()                 ? 0
-                       : options.troops.isScouting() ? std::min(kinds.size(), kInRank)
-                                                     : kMostSoldiers;
+    if (kinds.empty()) return;
+    const bool isScouting = options.troops.isScouting();
+    const bool haveWon = side == options.result.getWinners();
+    const std::span<const Spot> spots = isScouting ? std::span<const Spot>(kWatched)
+                                        : haveWon  ? std::span<const Spot>(kWinners)
+                                                   : std::span<const Spot>(kLosers);
     // As many of a hundred sit there as have fallen, the foremost first.
     const Headcount all = count(options.troops, troops);
-    const size_t fallen =
-        all.all > 0 && !options.troops.isScouting()
-            ? men - static_cast<size_t>((static_cast<int64_t>(men) * all.getLeft() + all.all - 1) / all.all)
-            : 0;
-    const char* standing = side == winners && !options.troops.isScouting() ? "cheer" : "warrior";
-    for (size_t i = 0; i < men; ++i) {
+    const auto men = static_cast<int64_t>(spots.size());
+    const int64_t fallen = all.all > 0 && !isScouting ? men - (men * all.getLeft() + all.all - 1) / all.all : 0;
+    for (int64_t i = 0; i < men; ++i) {
         constexpr int kNeighbour = 1'000'000;
-        constexpr size_t kLooks = 5;
-        const char* pose = i < fallen ? "fallen" : standing;
-        const int man = kinds[i % kinds.size()] + kNeighbour * static_cast<int>(i % kLooks);
-        Sprite* soldier = add(Sprite::create(formatStr("battle/%s_%d.png", pose, man)), {.anchor = {0.5f, 0}});
-        if (soldier == nullptr) continue;
-        const auto rank = static_cast<float>(i / kInRank);
-        const float x = kSoldiersX + kSoldiersStep * (static_cast<float>(i % kInRank) - 0.5f * rank);
-        soldier->setScale((1 - 0.17f * rank) *
-                          std::min(0.62f * (getHeight() - foot), BMLayout::toUnits(kSoldierHeight)) /
-                          soldier->getHeight());
-        soldier->setFlipX(side == BattleSide::Defence);
-        soldier->setPosition({mirror(side, x) * getWidth(), foot + (0.02f + 0.13f * rank) * (getHeight() - foot)});
-        soldier->setZOrder(2 - static_cast<int>(rank));
+        constexpr int64_t kLooks = 5;
+        const char* pose = i < fallen ? "fallen" : haveWon && !isScouting ? "cheer" : "warrior";
+        const auto place = static_cast<size_t>(i);
+        const int man = kinds[place % kinds.size()] + kNeighbour * static_cast<int>(i % kLooks);
+        Sprite* soldier = addFigure(side, formatStr("battle/%s_%d.png", pose, man), spots[place]);
+        // Whoever is left of the losers runs home.
+        if (soldier != nullptr && !isScouting && !haveWon && i >= fallen) soldier->setFlipX(side == BattleSide::Attack);
     }
 }

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/scene/Node.h"
+#include "engine/render/Sprite.h"
 #include "reports/ReportTroops.h"
 #include "uikit/maps/WildLook.h"
 
@@ -24,10 +24,20 @@ public:
     static Ref<ReportScene> create(const Options& options, Size size) { return make<ReportScene>(options, size); }
     bool init(const Options& options, Size size);
 
+    /// Where somebody stands: shares of the width from his side's own edge, and of the field's height.
+    struct Spot {
+        Point at;
+        float height;
+    };
+
 private:
     void addGround(BattleSide side, const Options& options);
+    /// Whoever took it has set it on fire.
+    void burnCity();
     void addSide(BattleSide side, const Options& options);
-    /// Large, in front of his men.
+    /// Null where there is no such picture.
+    Sprite* addFigure(BattleSide side, const std::string& picture, const Spot& spot);
+    /// Large, among his men or apart from them.
     void addLeader(BattleSide side, const Options& options, const TroopX& troop);
     /// Below them: whose they are, and how many have fallen.
     void addLosses(BattleSide side, const Options& options, const TroopList& troops);
