@@ -236,6 +236,12 @@ void Brush::lit(const std::function<void()>& paint, const std::function<void()>&
     aside(1, kMargin, both, [](cairo_surface_t* /*surface*/, const Rect& touched) { return touched; });
 }
 
+void Brush::sunlit(const std::function<void()>& light) {
+    cairo_set_operator(m_pCairo, CAIRO_OPERATOR_OVERLAY);
+    light();
+    cairo_set_operator(m_pCairo, CAIRO_OPERATOR_OVER);
+}
+
 void Brush::modelled(const std::function<void()>& paint) {
     if (std::exchange(m_bIsModelled, true)) return paint();
     // Where its 100 by 100 units lie on what is painted aside.

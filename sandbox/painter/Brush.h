@@ -56,6 +56,9 @@ public:
     void lit(const std::function<void()>& paint, const std::function<void()>& light);
     /// Paints something of 100 by 100 units with dark lines by itself, which gets a body in the light.
     void modelled(const std::function<void()>& paint);
+    /// Light that falls on all that was painted so far: pale colours brighten it, dark ones shade it, and none hides
+    /// it.
+    void sunlit(const std::function<void()>& light);
     /// Light from behind on what is lit: its edges towards there shine, so far in.
     void gleam(Point towards, uint32_t color, float opacity);
     /// Light that falls on what is lit from one place, and fades towards another: it keeps what 808080 falls on as it

@@ -116,6 +116,18 @@ constexpr Rect kGardens[] = {{82, 34, 18, 24}, {2, 80, 16, 20}};
 
 }  // namespace
 
+void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
+    const float width = brush.width();
+    const float height = brush.height();
+    brush.lit(paint, [&] {
+        brush.box(brush.all())
+            .fillAlong({width * 0.12f, height * 0.1f}, 0xffdf90, {width * 0.5f, height * 0.6f}, 0xffdf90, 0.42f, 0);
+        brush.box(brush.all())
+            .fillAlong({width * 0.4f, height * 0.4f}, 0x24186a, {width * 0.9f, height * 0.95f}, 0x24186a, 0, shade);
+        brush.gleam({-width * 0.012f, -height * 0.008f}, 0xfff2c0, 0.8f);
+    });
+}
+
 void rebelCamp(Brush& brush) {
     prop::yard(brush, kEarth);
     prop::stakes(brush, {3, 74}, {48, 52}, 14);

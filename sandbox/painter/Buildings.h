@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <span>
 
 #include "engine/core/Geometry.h"
@@ -9,6 +10,10 @@ class Brush;
 
 /// Buildings and places of the maps, each painted in 100 by 100 units and standing on the lower edge.
 namespace building {
+
+/// Paints a building of the maps as it stands in the low sun: warm on its left, in a blue shade of this depth on its
+/// right.
+void inTheSun(Brush& brush, float shade, const std::function<void()>& paint);
 
 // Roofs of the player's own buildings tell them apart from afar.
 inline constexpr Ink kTeal{0x8fdcd2, 0x2f8f93, 0x0d3b42};

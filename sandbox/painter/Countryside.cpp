@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/LandTiles.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
@@ -363,7 +364,12 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
 }
 
 void meadow(Brush& brush, Dice& dice) {
-    brush.box(brush.all()).fillDown(0xa4c848, 0x7cac38);
+    land::relief(brush, land::climateOf(2), brush.all());
+    // The farms' own ground is nearly level.
+    brush.soft(24, [&] {
+        brush.curve({{-40, 570}, {230, 560}, {440, 590}, {450, 820}, {220, 830}, {-40, 830}})
+            .fillDown(0xa4c848, 0x7cac38, 0.6f);
+    });
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
         const uint32_t shade = i % 3 == 0 ? 0xd2c66a : 0x4f8434;

@@ -46,7 +46,7 @@ constexpr Climate kSnow{
     .bush = Thing::SnowyBush};
 constexpr Climate kGreen{
     .hasGrass = true,
-    .ground = {0x568c3e, 0x86ae4c, 0xc0ca68},
+    .ground = {0x3f8a48, 0x7fb048, 0xd0cc64},
     .lightBlade = 0xdfe98c,
     .darkBlade = 0x4f8438,
     .flowers = {0xffffff, 0xf6e27a, 0xf0a9c4},
@@ -598,6 +598,7 @@ const Climate& climateOf(int land) {
 
 void plant(Brush& brush, std::vector<Thing> things) {
     std::ranges::sort(things, {}, [](const Thing& thing) { return thing.foot.y; });
+    throwShadows(brush, things);
     for (const Thing& thing : things) paint(brush, thing);
 }
 

@@ -60,11 +60,11 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
         brush.path({foot + left, foot, foot + right}).line(walls.dark, 3, 0.8f);
         for (const float share : {0.2f, 0.82f}) {
             const Point at = foot + left * share + Point{0, -13};
-            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(quiet(0xffd978)).line(quiet(0x6b4426), 1.8f);
+            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(0xfff0a0).line(quiet(0x6b4426), 1.8f);
         }
         const Point door = foot + left * 0.52f;
         brush.box({door.x - 4.5f, door.y - 15, 9, 15}, 2).fill(quiet(0x7c4a26)).line(quiet(0x4a2a14), 1.6f);
-        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(quiet(0xf2b95a)).line(quiet(0x6b4426), 1.8f);
+        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(0xffdc7c).line(quiet(0x6b4426), 1.8f);
         const Point eaves = foot + up + Point{-1, 4};
         const Point top = foot + ridge + Point{-1, -1};
         const std::array slope{top + Point{3, 1.5f}, top + left, eaves + left + Point{-3, 0}, eaves + Point{2, 1}};
@@ -235,12 +235,23 @@ bool isWood(Point at, float share) {
 }
 
 void shine(Brush& brush, Point sun) {
-    brush.ellipse(sun, 470, 300).fillOut(0xffe67a, 0xffc43a, 0.24f, 0);
-    // Twice, so that it darkens slowly at first.
-    brush.box({-300, -260, 1752, 1500}).fillOut(0x12306c, 0x0c2050, 0, 0.24f);
-    for (const Point corner : {Point{0, 1060}, Point{1160, 1060}, Point{-40, 300}, Point{1190, 300}})
-        brush.ellipse(corner, 420, 380).fillOut(0x0a1844, 0x0a1844, 0.42f, 0);
-    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 0}, 0xbcd8f4, {0, 230}, 0x9cc4dc, 0.42f, 0);
+    brush.sunlit([&] {
+        // The land falls into a blue evening; only its middle lies in the sun.
+        brush.box(brush.all()).fill(0x26347c, 0.62f);
+        brush.ellipse(sun, 330, 240).fillOut(0xffd070, 0xd0a070, 0.85f, 0);
+        // Between clouds the sun falls in broad beams.
+        brush.soft(16, [&] {
+            for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {
+                const Point from = sun + Point{x - 330, -520};
+                const Point to = sun + Point{x + 260, 400};
+                brush.polygon({from, from + Point{wide, 0}, to + Point{wide * 1.8f, 0}, to})
+                    .fillDown(0xffe9a0, 0xffd070, 0.5f);
+            }
+        });
+        for (const Point corner : {Point{0, 1060}, Point{1160, 1060}, Point{-40, 300}, Point{1190, 300}})
+            brush.ellipse(corner, 420, 380).fillOut(0x14205c, 0x14205c, 0.5f, 0);
+    });
+    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 0}, 0xffdcb4, {0, 230}, 0xf4c8a0, 0.5f, 0);
 }
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
@@ -335,7 +346,7 @@ void throwShadows(Brush& brush, const std::vector<Thing>& things) {
         brush
             .gather([&] {
                 for (const Thing& thing : things) {
-                    if (thing.kind > Thing::Poplar && thing.kind != Thing::Mill) continue;
+                    if (thing.kind > Thing::Pine && thing.kind != Thing::Mill) continue;
                     const auto at = [&](float x, float y) { return thing.foot + Point{x, y} * thing.size; };
                     if (!brush.reaches(
                             {thing.foot.x - thing.size, thing.foot.y - thing.size, thing.size * 3, thing.size * 2}))

@@ -518,6 +518,11 @@ void sevenLands(Brush& brush) {
     for (const Country& country : listCountries()) paint(brush, country);
     for (const Point at : {Point{995, 140}, Point{70, 690}, Point{905, 590}, Point{1500, 880}, Point{1625, 120}})
         ship(brush, at);
+    brush.sunlit([&] {
+        brush.box(brush.all()).fill(0x26347c, 0.5f);
+        for (const Point land : {Point{520, 470}, Point{1240, 520}, Point{1860, 560}})
+            brush.ellipse(land, 400, 430).fillOut(0xffd070, 0xd0a070, 0.85f, 0);
+    });
     clouds(brush);
     compass(brush, {2215, 120});
 }

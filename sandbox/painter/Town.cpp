@@ -5,6 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
@@ -310,8 +311,9 @@ struct Plan {
 
 /// Trodden by many feet, with grass where nobody walks.
 void layGround(Brush& brush, const Line& wall, Dice& dice) {
-    brush.polygon(wall).fillDown(0x8cb83a, 0x82a834);
+    brush.polygon(wall);
     brush.inside([&] {
+        land::relief(brush, land::climateOf(2), {0, 160, 1152, 690});
         for (int i = 0; i < 80; ++i) {
             constexpr uint32_t kPatches[] = {0x54803a, 0xc9a862, 0xb8b45c};
             const float size = dice.between(40, 110);
@@ -521,8 +523,14 @@ void prepare(Brush& brush, const Site& site) {
     if (!brush.reaches({middle.x - site.size, middle.y - site.size, 2 * site.size, 2 * site.size})) return;
     brush.ellipse(middle - Point{site.size * 0.12f, site.size * 0.05f}, site.size * 0.86f, site.size * 0.5f)
         .fillOut(0xffe9a0, 0xffe9a0, 0.5f, 0);
-    brush.ellipse(middle + Point{site.size * 0.26f, site.size * 0.04f}, site.size * 0.66f, site.size * 0.3f)
-        .fillOut(0x10241c, 0x10241c, 0.48f, 0);
+    // Its long shadow falls away from the low sun.
+    const auto at = [&](float x, float y) { return middle + Point{x, y} * site.size; };
+    brush.soft(site.size * 0.05f, [&] {
+        brush
+            .curve(
+                {at(-0.3f, 0.06f), at(0.1f, -0.16f), at(0.6f, -0.08f), at(0.9f, 0.1f), at(0.6f, 0.26f), at(0, 0.22f)})
+            .fillAlong(at(0, 0), 0x10204a, at(0.9f, 0.1f), 0x10204a, 0.62f, 0.12f);
+    });
 }
 
 /// The river leaves the town below the wall.
@@ -568,7 +576,7 @@ void town(Brush& brush) {
     fortify(brush, plan.wall, false);
     sluice(brush, {946, 792});
     breach(brush);
-    shine(brush, {600, 430});
+    shine(brush, {645, 430});
 }
 
 }  // namespace scenery

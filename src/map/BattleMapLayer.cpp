@@ -75,7 +75,7 @@ bool BattleMapLayer::init() {
     setTag(iTAG_LAYER_BATTLE_MAP);
     if (ShownLand::sm_eLandType < 1) ShownLand::sm_eLandType = getLandIdOfMyCity();
     if (!addMap()) return false;
-    addHaze();
+    layEvening();
     m_pDark = add(ColorLayer::create(kDark), {.z = kDarkZ});
     addRootParts(this);
     eventLocateCityMajor();
@@ -101,6 +101,9 @@ bool BattleMapLayer::addMap() {
     m_pGround = land.get();
     m_pCache = NodeCache::create({this, &BattleMapLayer::refreshNodes});
     m_pNodes = land->add(MapNodes::create(m_pCache), {.z = kNodesZ});
+    const Ref<Sprite> evening = Sprite::create("map/evening.png");
+    m_pEvening = evening.get();
+    m_pNodes->addOnGround(evening);
     m_pNodes->addOnGround(OtherWays::create());
     m_pNodes->addBelowNames(TroopSigns::create());
     const auto marches =
@@ -116,11 +119,11 @@ bool BattleMapLayer::addMap() {
     return m_pView != nullptr;
 }
 
-void BattleMapLayer::addHaze() {
-    Sprite* haze = add(Sprite::create("map/haze.png"), {.at = at(0.5f, 0.5f), .z = kDarkZ});
-    if (haze == nullptr) return;
-    haze->setDecoration(true);
-    haze->setScale(getWidth() / haze->getWidth(), getHeight() / haze->getHeight());
+void BattleMapLayer::layEvening() {
+    if (m_pEvening == nullptr) return;
+    const float scale = m_pView->getMap()->getScale();
+    m_pEvening->setScale(getWidth() / scale / m_pEvening->getWidth(), getHeight() / scale / m_pEvening->getHeight());
+    m_pEvening->setPosition(m_pView->getShownPoint());
 }
 
 void BattleMapLayer::onEnter() {
@@ -174,6 +177,7 @@ void BattleMapLayer::lightUp() {
 }
 
 void BattleMapLayer::callMoved() {
+    layEvening();
     hideTroopCap();
     if (getShownCell() != m_oCell) refreshNodes();
     m_pNodes->hideNamesBelow(getNamelessAreas(this));

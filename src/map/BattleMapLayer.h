@@ -23,7 +23,8 @@ public:
 private:
     bool addMap();
     /// Over the edges of the window.
-    void addHaze();
+    /// The ground falls into the dusk around the middle of the window, wherever that is.
+    void layEvening();
     /// In the middle of the window.
     Point getShownCell() const;
 
@@ -60,6 +61,7 @@ private:
     OwnMarches* m_pMarches = nullptr;
     Ref<NodeCache> m_pCache;
     Weak<Node> m_pDark;
+    Node* m_pEvening = nullptr;
     /// The buttons above a troop that marches.
     Weak<Node> m_pTroopCap;
     Point m_oCell;

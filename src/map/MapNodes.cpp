@@ -40,7 +40,7 @@ constexpr Reach kWindow{4, 6};
 constexpr Reach kSurroundings{10, 10};
 
 /// The player's own castle stands out among all others.
-constexpr float kOwnSize = 1.22f;
+constexpr float kOwnSize = 1.42f;
 /// Of the ground below a castle.
 constexpr float kRingDepth = 10;
 /// Camps and beasts are broader than castles.

@@ -24,7 +24,8 @@ void stand(Brush& brush, float share, float left, const std::function<void()>& p
 }
 
 void standing(Brush& brush, const Subject& subject) {
-    stand(brush, 0.97f, 0.5f, [&] { brush.modelled([&] { subject.row.sign(brush); }); });
+    building::inTheSun(brush, 0.32f,
+                       [&] { stand(brush, 0.97f, 0.5f, [&] { brush.modelled([&] { subject.row.sign(brush); }); }); });
 }
 
 /// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
@@ -45,13 +46,7 @@ void settled(Brush& brush, const Subject& subject) {
                                  [&] { brush.box(brush.all()).fill(0x3a2416); });
                    });
     }
-    const auto building = [&] { stand(brush, 0.94f, 0.2f, [&] { brush.modelled(paint); }); };
-    brush.lit(building, [&] {
-        brush.box(brush.all())
-            .fillAlong({width * 0.15f, height * 0.1f}, 0xffe9a0, {width * 0.55f, height * 0.6f}, 0xffe9a0, 0.3f, 0);
-        brush.box(brush.all())
-            .fillAlong({width * 0.5f, height * 0.5f}, 0x2b1a5c, {width * 0.95f, height * 0.95f}, 0x2b1a5c, 0, 0.38f);
-    });
+    building::inTheSun(brush, 0.55f, [&] { stand(brush, 0.94f, 0.2f, [&] { brush.modelled(paint); }); });
 }
 
 /// Where a building stands that is to grow: a green hill before the rising sun, with nothing at its sides.
@@ -289,43 +284,43 @@ Rows buildings() {
         {"inner_*camp_3", settled, 420, 370, nullptr, building::stockade},
         {"inner_*camp_4", settled, 420, 370, nullptr, building::barracks},
         {"inner_*", settled, 330, 310, nullptr, built<building::house, kSapphire>},
-        {"outer_*", standing, 160, 160, nullptr, grown<building::works, 2>},
-        {"outer_farm", standing, 160, 160, nullptr, grown<building::mills, 0>},
-        {"outer_farm_1", standing, 160, 160, nullptr, grown<building::mills, 1>},
-        {"outer_farm_2", standing, 160, 160, nullptr, grown<building::mills, 2>},
-        {"outer_farm_3", standing, 160, 160, nullptr, grown<building::mills, 3>},
-        {"outer_farm_4", standing, 160, 160, nullptr, grown<building::mills, 4>},
-        {"outer_farm_5", standing, 160, 160, nullptr, grown<building::mills, 5>},
-        {"outer_farm_b", standing, 160, 160, nullptr, grown<building::pasture, 0>},
-        {"outer_farm_b_1", standing, 160, 160, nullptr, grown<building::pasture, 1>},
-        {"outer_farm_b_2", standing, 160, 160, nullptr, grown<building::pasture, 2>},
-        {"outer_farm_b_3", standing, 160, 160, nullptr, grown<building::pasture, 3>},
-        {"outer_farm_b_4", standing, 160, 160, nullptr, grown<building::pasture, 4>},
-        {"outer_farm_b_5", standing, 160, 160, nullptr, grown<building::pasture, 5>},
-        {"outer_farm_c", standing, 160, 160, nullptr, grown<building::orchard, 0>},
-        {"outer_farm_c_1", standing, 160, 160, nullptr, grown<building::orchard, 1>},
-        {"outer_farm_c_2", standing, 160, 160, nullptr, grown<building::orchard, 2>},
-        {"outer_farm_c_3", standing, 160, 160, nullptr, grown<building::orchard, 3>},
-        {"outer_farm_c_4", standing, 160, 160, nullptr, grown<building::orchard, 4>},
-        {"outer_farm_c_5", standing, 160, 160, nullptr, grown<building::orchard, 5>},
-        {"outer_smelter", standing, 160, 160, nullptr, grown<building::works, 0>},
-        {"outer_smelter_1", standing, 160, 160, nullptr, grown<building::works, 1>},
-        {"outer_smelter_2", standing, 160, 160, nullptr, grown<building::works, 2>},
-        {"outer_smelter_3", standing, 160, 160, nullptr, grown<building::works, 3>},
-        {"outer_smelter_4", standing, 160, 160, nullptr, grown<building::works, 4>},
-        {"outer_smelter_5", standing, 160, 160, nullptr, grown<building::works, 5>},
-        {"outer_smelter_b", standing, 160, 160, nullptr, grown<building::adit, 0>},
-        {"outer_smelter_b_1", standing, 160, 160, nullptr, grown<building::adit, 1>},
-        {"outer_smelter_b_2", standing, 160, 160, nullptr, grown<building::adit, 2>},
-        {"outer_smelter_b_3", standing, 160, 160, nullptr, grown<building::adit, 3>},
-        {"outer_smelter_b_4", standing, 160, 160, nullptr, grown<building::adit, 4>},
-        {"outer_smelter_b_5", standing, 160, 160, nullptr, grown<building::adit, 5>},
-        {"outer_smelter_c", standing, 160, 160, nullptr, grown<building::orePit, 0>},
-        {"outer_smelter_c_1", standing, 160, 160, nullptr, grown<building::orePit, 1>},
-        {"outer_smelter_c_2", standing, 160, 160, nullptr, grown<building::orePit, 2>},
-        {"outer_smelter_c_3", standing, 160, 160, nullptr, grown<building::orePit, 3>},
-        {"outer_smelter_c_4", standing, 160, 160, nullptr, grown<building::orePit, 4>},
-        {"outer_smelter_c_5", standing, 160, 160, nullptr, grown<building::orePit, 5>},
+        {"outer_*", standing, 142, 142, nullptr, grown<building::works, 2>},
+        {"outer_farm", standing, 142, 142, nullptr, grown<building::mills, 0>},
+        {"outer_farm_1", standing, 142, 142, nullptr, grown<building::mills, 1>},
+        {"outer_farm_2", standing, 142, 142, nullptr, grown<building::mills, 2>},
+        {"outer_farm_3", standing, 142, 142, nullptr, grown<building::mills, 3>},
+        {"outer_farm_4", standing, 142, 142, nullptr, grown<building::mills, 4>},
+        {"outer_farm_5", standing, 142, 142, nullptr, grown<building::mills, 5>},
+        {"outer_farm_b", standing, 142, 142, nullptr, grown<building::pasture, 0>},
+        {"outer_farm_b_1", standing, 142, 142, nullptr, grown<building::pasture, 1>},
+        {"outer_farm_b_2", standing, 142, 142, nullptr, grown<building::pasture, 2>},
+        {"outer_farm_b_3", standing, 142, 142, nullptr, grown<building::pasture, 3>},
+        {"outer_farm_b_4", standing, 142, 142, nullptr, grown<building::pasture, 4>},
+        {"outer_farm_b_5", standing, 142, 142, nullptr, grown<building::pasture, 5>},
+        {"outer_farm_c", standing, 142, 142, nullptr, grown<building::orchard, 0>},
+        {"outer_farm_c_1", standing, 142, 142, nullptr, grown<building::orchard, 1>},
+        {"outer_farm_c_2", standing, 142, 142, nullptr, grown<building::orchard, 2>},
+        {"outer_farm_c_3", standing, 142, 142, nullptr, grown<building::orchard, 3>},
+        {"outer_farm_c_4", standing, 142, 142, nullptr, grown<building::orchard, 4>},
+        {"outer_farm_c_5", standing, 142, 142, nullptr, grown<building::orchard, 5>},
+        {"outer_smelter", standing, 142, 142, nullptr, grown<building::works, 0>},
+        {"outer_smelter_1", standing, 142, 142, nullptr, grown<building::works, 1>},
+        {"outer_smelter_2", standing, 142, 142, nullptr, grown<building::works, 2>},
+        {"outer_smelter_3", standing, 142, 142, nullptr, grown<building::works, 3>},
+        {"outer_smelter_4", standing, 142, 142, nullptr, grown<building::works, 4>},
+        {"outer_smelter_5", standing, 142, 142, nullptr, grown<building::works, 5>},
+        {"outer_smelter_b", standing, 142, 142, nullptr, grown<building::adit, 0>},
+        {"outer_smelter_b_1", standing, 142, 142, nullptr, grown<building::adit, 1>},
+        {"outer_smelter_b_2", standing, 142, 142, nullptr, grown<building::adit, 2>},
+        {"outer_smelter_b_3", standing, 142, 142, nullptr, grown<building::adit, 3>},
+        {"outer_smelter_b_4", standing, 142, 142, nullptr, grown<building::adit, 4>},
+        {"outer_smelter_b_5", standing, 142, 142, nullptr, grown<building::adit, 5>},
+        {"outer_smelter_c", standing, 142, 142, nullptr, grown<building::orePit, 0>},
+        {"outer_smelter_c_1", standing, 142, 142, nullptr, grown<building::orePit, 1>},
+        {"outer_smelter_c_2", standing, 142, 142, nullptr, grown<building::orePit, 2>},
+        {"outer_smelter_c_3", standing, 142, 142, nullptr, grown<building::orePit, 3>},
+        {"outer_smelter_c_4", standing, 142, 142, nullptr, grown<building::orePit, 4>},
+        {"outer_smelter_c_5", standing, 142, 142, nullptr, grown<building::orePit, 5>},
     };
 }
 

@@ -56,7 +56,9 @@ void seatIn(Brush& brush, const Rect& place, const Subject& subject, int otherwi
     // Two of a town hall's stages look alike from afar.
     constexpr std::array<int, 10> kGrowths{0, 1, 2, 2, 3, 3, 3, 3, 3, 3};
     const int growth = kGrowths[static_cast<size_t>(subject.number % 10)];
-    brush.within(place, [&] { building::seat(brush, style, roofs, growth == 0 ? otherwise : growth); });
+    building::inTheSun(brush, 0.45f, [&] {
+        brush.within(place, [&] { building::seat(brush, style, roofs, growth == 0 ? otherwise : growth); });
+    });
 }
 
 /// Its level and its name lie on its edges.
@@ -217,16 +219,16 @@ void sunlight(Brush& brush, const Subject&) {
     brush.ellipse(middle, wide * 0.7f, high * 0.7f).fillOut(0xfffbe0, 0xffe9a0, 0.9f, 0);
 }
 
-/// Around what the player looks at, the land falls into the blue.
-void haze(Brush& brush, const Subject&) {
+/// The last sun lies on what the player looks at; around it the land falls into the blue.
+void evening(Brush& brush, const Subject&) {
     const Size size{brush.width(), brush.height()};
-    brush.box({-0.3f * size.width, -0.2f * size.height, 1.6f * size.width, 1.4f * size.height})
-        .fillOut(0x10306c, 0x0a1c4c, 0, 0.2f);
-    for (const Point corner : {Point{0, 0.9f}, Point{1, 0.9f}, Point{0, 0.12f}, Point{1, 0.12f}})
+    brush.box({-0.2f * size.width, -0.1f * size.height, 1.4f * size.width, 1.2f * size.height})
+        .fillOut(0x0c1c58, 0x0a1648, 0, 0.62f);
+    for (const Point corner : {Point{0, 0.95f}, Point{1, 0.95f}, Point{0, 0.1f}, Point{1, 0.1f}})
         brush.ellipse({corner.x * size.width, corner.y * size.height}, 0.5f * size.width, 0.34f * size.height)
-            .fillOut(0x081640, 0x081640, 0.4f, 0);
-    brush.box({0, 0, size.width, 0.25f * size.height})
-        .fillAlong({0, 0}, 0xc4dcf4, {0, 0.25f * size.height}, 0xa4c8e0, 0.46f, 0);
+            .fillOut(0x081650, 0x081650, 0.4f, 0);
+    brush.ellipse({0.46f * size.width, 0.46f * size.height}, 0.46f * size.width, 0.3f * size.height)
+        .fillOut(0xffd45a, 0xffb83a, 0.3f, 0);
 }
 
 /// What a cloud takes from the sun.
@@ -288,7 +290,7 @@ Rows map() {
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
         {"vista/wide_land_*", landVista, 690, 300},
-        {"map/haze", haze, 192, 256},
+        {"map/evening", evening, 192, 256},
         {"map/sunlight", sunlight, 330, 250},
         {"vista/full_land_*", wholeLand, 690, 486},
         {"map/cloud", cloudShade, 560, 340},
