@@ -30,7 +30,7 @@ inline constexpr Ink kHoney{0xfff0b8, 0xf6d47e, 0xe0b04c};
 inline constexpr Ink kCloth{0xfffaf0, 0xe6dccb, 0x8b7f6f};
 inline constexpr Ink kWine{0x9c3b2c, 0x6b2018, 0x2f0c09};
 /// The cloth of titles, and that of windows of war and of gifts.
-inline constexpr Ink kDrape{0xb34630, 0x842c1f, 0x3f120c};
+inline constexpr Ink kDrape{0x34507c, 0x1f3152, 0x0c1526};
 inline constexpr Ink kMail{0x6d7788, 0x39414e, 0x181c23};
 inline constexpr Ink kSaffron{0xb87c28, 0x74480f, 0x3a2005};
 inline constexpr Ink kNavy{0x42619a, 0x26406c, 0x0f1b33};

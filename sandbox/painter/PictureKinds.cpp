@@ -205,8 +205,7 @@ void titledPanel(Brush& brush, const Subject&) {
     surface::window(brush, brush.width() * kTitleMiddle);
 }
 void board(Brush& brush, const Subject& subject) {
-    constexpr bool kIsPlain = true;
-    surface::panel(brush, inkOf(subject, kVelvet), 0, kIsPlain);
+    surface::board(brush, inkOf(subject, kVelvet));
     subject.row.sign(brush);
 }
 void page(Brush& brush, const Subject&) {

@@ -72,8 +72,6 @@ void mounts(Brush& brush, const Rect& outer, float width) {
                 .path({at(w * 0.5f + way.x * w * 0.7f, w * 0.5f + way.y * w * 0.7f),
                        at(w * 0.5f + way.x * (arm * 0.68f - w * 0.5f), w * 0.5f + way.y * (arm * 0.68f - w * 0.5f))})
                 .line(kGold.dark, w * 0.12f, 0.6f);
-        brush.circle(at(w * 0.55f, w * 0.55f), w * 0.5f).shade(kGold, w * 0.08f);
-        brush.circle(at(w * 0.55f, w * 0.55f), w * 0.27f).shade(kRuby, w * 0.07f);
     };
     mount({outer.x, outer.y}, 1, 1);
     mount({outer.right(), outer.y}, -1, 1);
@@ -94,16 +92,6 @@ void parchment(Brush& brush, const Rect& field, float radius) {
 void woven(Brush& brush, const Rect& place, const Ink& ink) {
     const Point middle{std::round(place.x + place.width / 2), std::round(place.y + place.height / 2)};
     brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.16f).lay(grain::damask(), 0.07f, middle);
-}
-
-/// Gold threads that hang from a braid.
-void fringe(Brush& brush, const Rect& place) {
-    const float braid = place.height * 0.45f;
-    for (const float x : steps(place.x + 2, place.right(), 4)) {
-        brush.path({{x, place.y}, {x, place.top() - 1.5f}}).line(kGold.dark, 3.4f);
-        brush.path({{x - 0.4f, place.y}, {x - 0.4f, place.top() - 2.5f}}).line(kGold.middle, 1.8f);
-    }
-    brush.box({place.x, place.y, place.width, braid}).fillDown(kGold.light, 0xa87426).line(kGold.dark, 1.2f);
 }
 
 Ink pressed(const Ink& ink, Press press) {
@@ -150,7 +138,7 @@ void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
     mounts(brush, all, 13);
 }
 
-void panel(Brush& brush, const Ink& field, float top, bool isPlain) {
+void panel(Brush& brush, const Ink& field, float top) {
     const float u = unit(brush) * 1.6f;
     const Rect all = inset({0, top, brush.width(), brush.height() - top}, 1);
     woodenFrame(brush, all, u * 2);
@@ -160,11 +148,17 @@ void panel(Brush& brush, const Ink& field, float top, bool isPlain) {
     } else {
         // The mounts hide its corners.
         brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
-        if (inner.height > 200 && !isPlain) brush.lay(grain::damask(), 0.03f);
+        if (inner.height > 200) brush.lay(grain::damask(), 0.03f);
         brush.box(inner, u).hollow(u * 1.5f, 0.5f);
     }
     brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);
     mounts(brush, all, u * 1.5f);
+}
+
+void board(Brush& brush, const Ink& field) {
+    const Rect all = inset(brush.all(), 2);
+    brush.box(all, 8).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
+    brush.hollow(8, 0.5f).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
 void page(Brush& brush) {
@@ -188,8 +182,8 @@ void page(Brush& brush) {
 }
 
 void drape(Brush& brush, const Rect& place, const Ink& ink) {
-    const float fringeHeight = std::min(11.0f, place.height * 0.16f);
-    const Rect cloth{place.x, place.y, place.width, place.height - fringeHeight + 2};
+    const float edge = std::min(5.0f, place.height * 0.08f);
+    const Rect cloth{place.x, place.y, place.width, place.height - edge};
     woven(brush, cloth, ink);
     // It hangs in soft folds.
     constexpr float kFold = 42;
@@ -207,18 +201,7 @@ void drape(Brush& brush, const Rect& place, const Ink& ink) {
     for (const float end : {cloth.x, cloth.right()})
         brush.box(cloth).fillAlong({end, 0}, ink.dark, {middle.x, 0}, ink.dark, 0.55f, 0);
     brush.box(cloth).hollow(4, 0.4f);
-    // A hem of gold thread.
-    const float hem = cloth.top() - 5;
-    if (cloth.height > 62) {
-        brush.path({{cloth.x, hem}, {cloth.right(), hem}}).line(kGold.dark, 2.6f, 0.8f).line(kGold.middle, 1.2f);
-        brush
-            .gather([&] {
-                for (const float x : steps(cloth.x + 8, cloth.right(), 16))
-                    brush.polygon({{x, hem - 9}, {x + 3, hem - 5.5f}, {x, hem - 2}, {x - 3, hem - 5.5f}});
-            })
-            .fill(kGold.middle, 0.75f);
-    }
-    fringe(brush, {place.x, cloth.top() - 2, place.width, fringeHeight});
+    brush.box({place.x, cloth.top(), place.width, edge}).fillDown(kGold.light, 0xa87426).line(kGold.dark, 1);
 }
 
 void plank(Brush& brush, const Rect& place) {
