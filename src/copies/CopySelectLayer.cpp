@@ -49,7 +49,7 @@ bool CopySelectLayer::init() {
     map->setScale(getHeight() / map->getHeight());
     m_pView = add(MapView::create(map, {.sideways = true,
                                         .tapped = {this, &CopySelectLayer::callClickMap},
-                                        .moved = {this, &CopySelectLayer::showNames}}));
+                                        .moved = {this, &CopySelectLayer::showSigns}}));
     m_pView->showPoint({0, 0});
     const MenuItemLooks back{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
     uiAddButton(this, makeButton(back, {this, &CopySelectLayer::callBack}), 0, 1)->setAnchor({0, 1});
@@ -88,7 +88,7 @@ void CopySelectLayer::showFarthest() {
 
 void CopySelectLayer::initWorldMap() {
     m_pMap->remove(m_pZones);
-    m_vecNames.clear();
+    m_vecSigns.clear();
     m_pZones = m_pMap->add(Node::create());
     const size_t count = std::min(m_vecDifficult.size(), std::size(kCastles));
     for (size_t i = 0; i < count; ++i) {
@@ -99,7 +99,8 @@ void CopySelectLayer::initWorldMap() {
         if (!isOpen) castle->setColor(kLater);
         const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
         if (!isOpen) {
-            castle->add(Sprite::create("state/locked.png"), {.at = castle->at(0.84f, 0.3f), .scale = 0.7f});
+            m_vecSigns.push_back(
+                castle->add(Sprite::create("state/locked.png"), {.at = castle->at(0.84f, 0.3f), .scale = 0.7f}));
         } else if (isNext) {
             // The farthest one that can be fought for.
             Sprite* light = castle->add(Sprite::create("moment/rays.png"), {.at = castle->at(0.5f, 0.45f), .z = -1});
@@ -115,23 +116,23 @@ void CopySelectLayer::initWorldMap() {
         // Who holds the last gate.
         const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(castle->getTag(), 1);
         if (const Ref<RoundFace> face = gates.empty() ? nullptr : createFace(*gates.back())) {
-            castle->add(face, {.at = castle->at(kMaster.x, kMaster.y),
-                               .scale = kMasterSize * castle->getHeight() / face->getHeight()});
+            m_vecSigns.push_back(castle->add(face, {.at = castle->at(kMaster.x, kMaster.y),
+                                                    .scale = kMasterSize * castle->getHeight() / face->getHeight()}));
         }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;
         const TextStyle style{.size = 24, .color = isOpen ? kOnBoard.value : kOnBoard.caption};
         NamePlate* name = castle->add(NamePlate::create(chapter->getName(), style), {.at = castle->at(0.5f, 0.02f)});
         name->setLevel(castle->getTag());
-        m_vecNames.push_back(name);
+        m_vecSigns.push_back(name);
     }
-    showNames();
+    showSigns();
 }
 
-void CopySelectLayer::showNames() {
-    for (Node* name : m_vecNames) {
-        const Rect place = name->getWorldTransform().apply(Rect{0, 0, name->getWidth(), name->getHeight()});
-        name->setVisible(place.x >= 0 && place.right() <= getWidth());
+void CopySelectLayer::showSigns() {
+    for (Node* sign : m_vecSigns) {
+        const Rect place = sign->getWorldTransform().apply(Rect{0, 0, sign->getWidth(), sign->getHeight()});
+        sign->setVisible(place.x >= 0 && place.right() <= getWidth());
     }
 }
 

@@ -23,14 +23,14 @@ private:
     /// The player comes back from a zone, or has logged in again. A run that has begun takes the map's place.
     void refresh();
     /// Those that the window's edges cut wait until the map has moved.
-    void showNames();
+    void showSigns();
     void callClickMap(const TouchSprite* castle);
     void callBack();
 
     MapView* m_pView = nullptr;
     Sprite* m_pMap = nullptr;
     Node* m_pZones = nullptr;
-    std::vector<Node*> m_vecNames;
+    std::vector<Node*> m_vecSigns;
     /// How many difficulties are open, zone by zone; 0 for a locked one.
     std::vector<int> m_vecDifficult;
 };
