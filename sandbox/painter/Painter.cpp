@@ -1,5 +1,7 @@
 #include "sandbox/painter/Painter.h"
 
+#include <sched.h>
+
 #include <algorithm>
 #include <charconv>
 #include <future>
@@ -17,6 +19,16 @@ using namespace std::literals;
 /// Pictures of so many pixels take long enough to be painted in bands at the same time.
 constexpr int kLandscape = 200'000;
 constexpr int kBands = 8;
+
+/// Into how many bands a picture of so many pixels is cut. What lies across their edges is painted in each of them,
+/// which only pays where several processors may share the work.
+int countBands(int pixels) {
+    static const bool isAlone = [] {
+        cpu_set_t own;
+        return sched_getaffinity(0, sizeof(own), &own) == 0 && CPU_COUNT(&own) == 1;
+    }();
+    return isAlone || pixels < kLandscape ? 1 : kBands;
+}
 
 bool isDigit(char letter) {
     return letter >= '0' && letter <= '9';
@@ -38,28 +50,30 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
 }  // namespace
 
 Bitmap Painter::paint(std::string_view name) {
-    std::string_view stem = withoutEnding(name);
-    stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
-    const Subject subject{row, lastNumber(stem), pressOf(stem, row.pattern)};
-    const auto paintRows = [&](int first, int rows) {
-        Brush brush(row.width, row.height, first, rows);
-        row.kind(brush, subject);
-        Bitmap painted = brush.take();
-        sunlight::grade(painted.pixels);
-        return painted;
-    };
-    const int bands = row.width * row.height < kLandscape ? 1 : kBands;
-    if (bands == 1) return paintRows(0, row.height);
+    const int bands = countBands(row.width * row.height);
+    if (bands == 1) return paintRows(name, 0, row.height);
     std::vector<std::future<Bitmap>> painted;
     for (int i = 0; i < bands; ++i) {
         const int first = row.height * i / bands;
-        painted.push_back(std::async(std::launch::async, paintRows, first, row.height * (i + 1) / bands - first));
+        const int end = row.height * (i + 1) / bands;
+        painted.push_back(std::async(std::launch::async, paintRows, name, first, end - first));
     }
     Bitmap whole(row.width, row.height);
     auto next = whole.pixels.begin();
     for (std::future<Bitmap>& band : painted) next = std::ranges::copy(band.get().pixels, next).out;
     return whole;
+}
+
+Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
+    std::string_view stem = withoutEnding(name);
+    stem.remove_prefix(stem.rfind('/') + 1);
+    const PictureRow& row = rowOf(name);
+    Brush brush(row.width, row.height, first, rows);
+    row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)});
+    Bitmap painted = brush.take();
+    sunlight::grade(painted.pixels);
+    return painted;
 }
 
 bool Painter::hasFrame(std::string_view name) {

@@ -7,6 +7,8 @@
 class Painter final : public StandInPainter {
 public:
     Bitmap paint(std::string_view name) override;
+    /// So many rows of it, from one on.
+    static Bitmap paintRows(std::string_view name, int first, int rows);
     bool hasFrame(std::string_view name) override;
     std::vector<std::string> listFrames(std::string_view sheet) override { return listFramesOf(sheet); }
 };

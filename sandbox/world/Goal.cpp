@@ -21,14 +21,6 @@ constexpr int kVillagesForACamp = 9;
 /// Some hundred spearmen and archers, the same each time.
 constexpr int kMilitia[] = {120150, 120140};
 
-/// Places that are held without a troop stand in what a lord's file tells of his holdings.
-bool hasPeopleAt(const Lord& lord, int nodeId) {
-    const auto& places = lord.state.getoccupynode().occupynodeinfo();
-    const auto& ores = lord.state.getoccupydiamondore().diamondinfo();
-    return std::any_of(places.begin(), places.end(), [=](const auto& one) { return one.nodeid() == nodeId; }) ||
-           std::any_of(ores.begin(), ores.end(), [=](const auto& one) { return one.orenodeid() == nodeId; });
-}
-
 TeamInfo makeTeam(World& world, int soldierType, int quantity) {
     TeamInfo team;
     team.set_id(world.makeId());
@@ -82,16 +74,28 @@ Goal findGoal(World& world, Lord& visitor, int nodeId) {
     return {nodeId, node->nodeType, getPlaceName(nodeId, node->nodeType)};
 }
 
-Lord* findOccupier(World& world, int nodeId) {
-    Lord* occupier = world.findLord([nodeId](const Lord& lord) {
-        const auto& troops = lord.getLogin().troopinfo();
-        return lord.getCity().nodeid() != nodeId &&
-               std::any_of(troops.begin(), troops.end(), [=](const TroopInfo& one) {
-                   return one.type() == 1 && one.status() == 0 && one.nodeid() == nodeId;
-               });
-    });
-    if (occupier != nullptr) return occupier;
-    return world.findLord([nodeId](const Lord& lord) { return hasPeopleAt(lord, nodeId); });
+std::map<int, Lord*> listOccupiers(const World& world) {
+    std::map<int, Lord*> occupiers;
+    for (const auto& lord : world.getLords()) {
+        for (const TroopInfo& troop : lord->getLogin().troopinfo()) {
+            if (troop.type() == 1 && troop.status() == kStanding && troop.nodeid() != lord->getCity().nodeid())
+                occupiers.try_emplace(troop.nodeid(), lord.get());
+        }
+    }
+    // Places that are held without a troop stand in what a lord's file tells of his holdings.
+    for (const auto& lord : world.getLords()) {
+        for (const auto& place : lord->state.getoccupynode().occupynodeinfo())
+            occupiers.try_emplace(place.nodeid(), lord.get());
+        for (const auto& ore : lord->state.getoccupydiamondore().diamondinfo())
+            occupiers.try_emplace(ore.orenodeid(), lord.get());
+    }
+    return occupiers;
+}
+
+Lord* findOccupier(const World& world, int nodeId) {
+    const std::map<int, Lord*> occupiers = listOccupiers(world);
+    const auto found = occupiers.find(nodeId);
+    return found != occupiers.end() ? found->second : nullptr;
 }
 
 std::vector<TeamInfo> Goal::getGuards(World& world) const {

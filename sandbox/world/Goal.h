@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "base/NodeType.h"
@@ -31,8 +32,10 @@ struct Goal {
 
 /// The place as a lord finds it: each sees wild land of his own.
 Goal findGoal(World& world, Lord& visitor, int nodeId);
-/// Who holds a place that is not his own city, with a troop or with people of his; null for nobody's.
-Lord* findOccupier(World& world, int nodeId);
+/// Who holds places that are not his own city, with a troop or with people of his, by their nodes.
+std::map<int, Lord*> listOccupiers(const World& world);
+/// Who holds this one; null for nobody.
+Lord* findOccupier(const World& world, int nodeId);
 /// Where his city lies on the map of the wild land around it.
 inline constexpr int kCastleInWildLand = 5'015'009;
 /// Where trials are fought, in that land.

@@ -1,4 +1,4 @@
-#include <set>
+#include <algorithm>
 
 #include "localdb/NodeMgr.h"
 #include "model/ModelTypes.h"
@@ -63,22 +63,10 @@ void startAnew(Lord& lord, int nodeId, int64_t now) {
     lord.diggings[nodeId] = now;
 }
 
-/// Where he has troops, and what his people hold without.
-std::set<int> findFootholds(const Lord& lord) {
-    std::set<int> nodes;
-    for (const TroopInfo& troop : lord.getLogin().troopinfo()) nodes.insert(troop.nodeid());
-    for (const auto& place : lord.state.getoccupynode().occupynodeinfo()) nodes.insert(place.nodeid());
-    for (const OreInfo& ore : lord.state.getoccupydiamondore().diamondinfo()) nodes.insert(ore.orenodeid());
-    return nodes;
-}
-
 /// Troops that have taken an ore begin to dig; those that have left it dig no more.
 void watchDiggings(World& world, Lord& lord) {
-    std::vector<int> ores;
-    std::ranges::copy_if(findFootholds(lord), std::back_inserter(ores),
-                         [&](int nodeId) { return isOre(nodeId) && findOccupier(world, nodeId) == &lord; });
-    std::erase_if(lord.diggings,
-                  [&](const auto& one) { return findIn(&ores, [&](int ore) { return ore == one.first; }) == nullptr; });
+    const std::vector<int> ores = findHoldings(world, lord).ores;
+    std::erase_if(lord.diggings, [&ores](const auto& one) { return std::ranges::find(ores, one.first) == ores.end(); });
     for (const int ore : ores) lord.diggings.try_emplace(ore, world.now());
 }
 
@@ -126,10 +114,10 @@ int leavePlace(const Ask& ask, abandonOccupy& reply) {
 
 }  // namespace
 
-Holdings findHoldings(World& world, Lord& lord) {
+Holdings findHoldings(const World& world, const Lord& lord) {
     Holdings holdings;
-    for (const int nodeId : findFootholds(lord)) {
-        if (findOccupier(world, nodeId) == &lord) (isOre(nodeId) ? holdings.ores : holdings.places).push_back(nodeId);
+    for (const auto& [nodeId, occupier] : listOccupiers(world)) {
+        if (occupier == &lord) (isOre(nodeId) ? holdings.ores : holdings.places).push_back(nodeId);
     }
     return holdings;
 }

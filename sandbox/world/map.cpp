@@ -177,6 +177,7 @@ void describe(const Lord& lord, int64_t now, getMapInfo::NodeInfo& info) {
 int showMap(const Ask& ask, getMapInfo& reply) {
     populate(ask.world);
     const NodePlace middle = resolve(ask.number(2));
+    const std::map<int, Lord*> occupiers = listOccupiers(ask.world);
     for (int x = std::max(middle.x - kWidth, 0); x <= middle.x + kWidth; ++x) {
         for (int y = std::max(middle.y - kHeight, 0); y <= middle.y + kHeight; ++y) {
             const int nodeId = combine(middle.land, x, y);
@@ -186,10 +187,10 @@ int showMap(const Ask& ask, getMapInfo& reply) {
             info.set_nodeid(nodeId);
             info.set_nodetype(static_cast<int>(goal.type));
             if (goal.owner != nullptr) describe(*goal.owner, ask.world.now(), info);
-            if (const Lord* occupier = findOccupier(ask.world, nodeId)) {
-                info.set_occupyname(occupier->getRole().name());
-                info.set_occupyroleallianceid(occupier->getRole().allianceid());
-            }
+            const auto held = occupiers.find(nodeId);
+            if (held == occupiers.end()) continue;
+            info.set_occupyname(held->second->getRole().name());
+            info.set_occupyroleallianceid(held->second->getRole().allianceid());
         }
     }
     ask.lord().watchedLand = middle.land;

@@ -142,7 +142,7 @@ struct Holdings {
     std::vector<int> places;
     std::vector<int> ores;
 };
-Holdings findHoldings(World& world, Lord& lord);
+Holdings findHoldings(const World& world, const Lord& lord);
 /// Wild land comes and goes.
 void findWild(World& world, Lord& lord);
 /// When his mission sends him against robbers, and he has driven them all out, others come.

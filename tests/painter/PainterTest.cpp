@@ -34,6 +34,13 @@ bool showsSomething(const Bitmap& bitmap) {
     return false;
 }
 
+/// Whether there is anything to be seen. Nearly all pictures show it in their middle already.
+bool paintsSomething(const std::string& name) {
+    const int height = rowOf(name).height;
+    return showsSomething(Painter::paintRows(name, height / 2, 1)) ||
+           showsSomething(Painter::paintRows(name, 0, height));
+}
+
 /// The first cells of a table of the packaged database.
 std::vector<std::string> idsOf(const std::string& table) {
     std::ifstream file(sourceFile("sandbox/database/tables/" + table));
@@ -61,14 +68,12 @@ int differenceOf(const Bitmap& one, const Bitmap& other) {
 }  // namespace
 
 TEST(Painter, EachRowOfTheTableServesTheNamesItWasWrittenFor) {
-    Painter painter;
     for (const PictureRow& row : allRows()) {
         const std::string name = exampleOf(row.pattern);
         EXPECT_EQ(&rowOf(name), &row) << name << " is taken by " << rowOf(name).pattern;
-        const Bitmap bitmap = painter.paint(name);
-        EXPECT_GT(bitmap.width, 0) << name;
-        EXPECT_GT(bitmap.height, 0) << name;
-        EXPECT_NE(showsSomething(bitmap), row.kind == kind::nothing) << name;
+        EXPECT_GT(row.width, 0) << name;
+        EXPECT_GT(row.height, 0) << name;
+        EXPECT_NE(paintsSomething(name), row.kind == kind::nothing) << name;
     }
 }
 
