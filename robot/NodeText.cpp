@@ -5,6 +5,8 @@
 
 #include <cstdlib>
 #include <memory>
+#include <typeindex>
+#include <unordered_map>
 
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
@@ -32,6 +34,12 @@ bool isOtherLook(const Composite& owner, const Node& part) {
     return image != nullptr && dynamic_cast<const NineSlice*>(&part) != nullptr && frameOf(part) != image->getPicture();
 }
 
+std::string demangle(const char* type) {
+    int status = 0;
+    const std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type, nullptr, nullptr, &status), std::free);
+    return status == 0 ? name.get() : type;
+}
+
 }  // namespace
 
 std::string textOf(const Node& node) {
@@ -45,11 +53,12 @@ std::string pictureOf(const Node& node) {
     return frame != nullptr ? pictures().nameOf(*frame) : std::string();
 }
 
-std::string classOf(const Node& node) {
-    int status = 0;
-    const std::unique_ptr<char, void (*)(void*)> name(
-        abi::__cxa_demangle(typeid(node).name(), nullptr, nullptr, &status), std::free);
-    return status == 0 ? name.get() : typeid(node).name();
+const std::string& classOf(const Node& node) {
+    // Each node on the screen is asked again and again.
+    static auto* names = new std::unordered_map<std::type_index, std::string>;
+    std::string& name = (*names)[typeid(node)];
+    if (name.empty()) name = demangle(typeid(node).name());
+    return name;
 }
 
 std::string describe(const Node& node) {

@@ -1,6 +1,5 @@
 #include "tests/PackageTest.h"
 
-#include <map>
 #include <string>
 #include <vector>
 
@@ -10,25 +9,10 @@
 #include "localdb/DBConnector.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
-#include "sandbox/painter/Painter.h"
+#include "tests/KeepingPainter.h"
 #include "uikit/BMLayout.h"
 
 namespace {
-
-/// Paints each picture once for all tests of a program.
-class KeepingPainter final : public StandInPainter {
-public:
-    Bitmap paint(std::string_view name) override {
-        const auto [kept, isNew] = m_mapPainted.try_emplace(std::string(name));
-        if (isNew) kept->second = m_oPainter.paint(name);
-        return kept->second;
-    }
-    bool hasFrame(std::string_view name) override { return m_oPainter.hasFrame(name); }
-
-private:
-    Painter m_oPainter;
-    std::map<std::string, Bitmap> m_mapPainted;
-};
 
 /// The database of the package without its cipher, whose key takes long to make: once for all tests of a program.
 std::string decipherDatabase() {

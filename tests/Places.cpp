@@ -7,3 +7,7 @@ std::string sourceFile(const std::string& name) {
 std::string packagedFile(const std::string& name) {
     return PACKAGE + name;
 }
+
+std::string paintedFile(const std::string& name) {
+    return PAINTED + name;
+}

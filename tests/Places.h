@@ -8,3 +8,5 @@
 std::string sourceFile(const std::string& name);
 /// What is packed with the client.
 std::string packagedFile(const std::string& name = {});
+/// Where tests keep what was painted for them, for one another.
+std::string paintedFile(const std::string& name);

@@ -1,7 +1,5 @@
 #include "sandbox/painter/Painter.h"
 
-#include <sched.h>
-
 #include <algorithm>
 #include <charconv>
 #include <future>
@@ -19,16 +17,6 @@ using namespace std::literals;
 /// Pictures of so many pixels take long enough to be painted in bands at the same time.
 constexpr int kLandscape = 200'000;
 constexpr int kBands = 8;
-
-/// Into how many bands a picture of so many pixels is cut. What lies across their edges is painted in each of them,
-/// which only pays where several processors may share the work.
-int countBands(int pixels) {
-    static const bool isAlone = [] {
-        cpu_set_t own;
-        return sched_getaffinity(0, sizeof(own), &own) == 0 && CPU_COUNT(&own) == 1;
-    }();
-    return isAlone || pixels < kLandscape ? 1 : kBands;
-}
 
 bool isDigit(char letter) {
     return letter >= '0' && letter <= '9';
@@ -51,7 +39,7 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
 
 Bitmap Painter::paint(std::string_view name) {
     const PictureRow& row = rowOf(name);
-    const int bands = countBands(row.width * row.height);
+    const int bands = row.width * row.height < kLandscape ? 1 : kBands;
     if (bands == 1) return paintRows(name, 0, row.height);
     std::vector<std::future<Bitmap>> painted;
     for (int i = 0; i < bands; ++i) {

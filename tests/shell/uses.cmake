@@ -1,4 +1,4 @@
-list(APPEND USES JNI::JVM robot painter packaged_files sandbox_web)
+list(APPEND USES JNI::JVM demo_player sandbox_web)
 set_property(SOURCE ${folder}/JavaHostTest.cpp PROPERTY COMPILE_DEFINITIONS
   HOST_CLASSES="$<TARGET_PROPERTY:host,CLASSDIR>")
 set_property(SOURCE ${folder}/DownloadTest.cpp PROPERTY COMPILE_DEFINITIONS
