@@ -11,6 +11,7 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Settlement.h"
@@ -28,10 +29,10 @@ namespace place {
 namespace {
 
 constexpr float kWidth = kRight - kLeft;
-constexpr uint32_t kFirelight = 0xffb25a;
 
-/// Large stones, row upon row.
-void wall(Brush& brush, uint32_t top, uint32_t foot, float high = 100) {
+}  // namespace
+
+void wall(Brush& brush, uint32_t top, uint32_t foot, float high) {
     brush.box({kLeft, 0, kWidth, high}).fillDown(top, foot).lay(grain::stone(), 0.25f);
     constexpr float kStone = 11;
     // No two stones are alike.
@@ -58,6 +59,8 @@ void wall(Brush& brush, uint32_t top, uint32_t foot, float high = 100) {
     }
 }
 
+namespace {
+
 /// A morning without care, over far mountains that end at this height.
 void fairDay(Brush& brush, float foot) {
     sky(brush, 0x2f78d8, 0xffe2b0, {20, 30}, 0xfff2c4);
@@ -74,6 +77,8 @@ void floor(Brush& brush, float top, uint32_t far, uint32_t near) {
     brush.box({kLeft, top, kWidth, 3}).fillDown(0, far, 0.4f);
 }
 
+}  // namespace
+
 Brush& arch(Brush& brush, float middle, float half, float top, float foot) {
     const float shoulder = top + half * 1.1f;
     return brush.curve({{middle - half, foot},
@@ -86,6 +91,8 @@ Brush& arch(Brush& brush, float middle, float half, float top, float foot) {
                         {middle + half, foot},
                         {middle + half, foot}});
 }
+
+namespace {
 
 /// A slab of wood from one side to the other: the edge of a table, with what stands on it still to come.
 void tableTop(Brush& brush, float top) {
@@ -152,7 +159,8 @@ void houseFront(Brush& brush, const Rect& wall, const Ink& roof, bool hasGable) 
     cover().line(roof.dark, 1);
 }
 
-/// Houses with their windows lit, which stand on this line.
+}  // namespace
+
 void townAtNight(Brush& brush, float foot, uint32_t shade) {
     constexpr std::array roofs{&kTiles, &kSlate, &kThatch};
     Dice dice(6);
@@ -180,6 +188,8 @@ void townAtNight(Brush& brush, float foot, uint32_t shade) {
     }
 }
 
+namespace {
+
 /// Teeth of a wall, seen from behind.
 void parapet(Brush& brush, float top, uint32_t light, uint32_t dark) {
     for (const float x : steps(kLeft + 6, kRight, 30)) {
@@ -199,6 +209,8 @@ void pinnedNote(Brush& brush, Point at, float size) {
     brush.circle(at - Point{0, size * 0.4f}, 1.5f).shade(kRuby, 0.4f);
 }
 
+}  // namespace
+
 void shelf(Brush& brush, const Rect& place) {
     constexpr std::array covers{&kWine, &kNavy, &kLeaf, &kSaffron, &kLeather, &kThatch};
     Dice dice(4);
@@ -214,7 +226,6 @@ void shelf(Brush& brush, const Rect& place) {
     }
 }
 
-/// An iron hand with a torch, on a wall.
 void sconce(Brush& brush, Point at) {
     if (!brush.reaches({at.x - 40, at.y - 40, 80, 80})) return;
     glow(brush, at - Point{0, 6}, 38, kFirelight, 0.55f);
@@ -224,7 +235,6 @@ void sconce(Brush& brush, Point at) {
     light::fire(brush, at, 7, 15);
 }
 
-/// Round stones in the ground, larger where they are near.
 void cobbles(Brush& brush, float top, uint32_t stone, uint32_t gap) {
     Dice dice(12);
     for (int i = 0; i < 190; ++i) {
@@ -235,6 +245,8 @@ void cobbles(Brush& brush, float top, uint32_t stone, uint32_t gap) {
         brush.ellipse(at, near, near * 0.38f).fill(stone, 0.35f).line(gap, 0.4f, 0.5f);
     }
 }
+
+namespace {
 
 /// A coast with its hills, woods and roads, drawn in ink: 100 units wide, from 20 to 80 high.
 void chart(Brush& brush) {

@@ -98,14 +98,13 @@ Ref<RichText> tell(const EventStory& story, float width) {
 }  // namespace
 
 bool AllianceEventLayer::init() {
-    return initLog(TranslateUI(Text::AllianceEvents),
+    return initLog(TranslateUI(Text::AllianceEvents), "ground/wall.png",
                    {.hasBar = false,
                     .height =
                         [this](int index) {
                             return BMLayout::toUnits(beginsDay(index) ? kDayHeight + kEventHeight : kEventHeight);
                         },
-                    .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell),
-                                "emblem/handshake.png", "letter"}});
+                    .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell)}});
 }
 
 bool AllianceEventLayer::beginsDay(int index) const {
@@ -124,8 +123,10 @@ void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_Allian
     const EventStory story = describeEvent(event.eventcontent());
     const float height = BMLayout::toUnits(kEventHeight);
     if (const float above = row->getHeight() - height; above > 1) {
-        row->add(Label::create(getDay(event.eventtime()), {.font = "Title", .size = 26}),
-                 {.at = {row->getWidth() / 2, height + above / 2}});
+        const Point middle{row->getWidth() / 2, height + above / 2};
+        const auto day = Label::create(getDay(event.eventtime()), {.font = "Title", .size = 26});
+        row->add(NineSlice::create("vista/told.png", {1.3f * day->getWidth(), 0.94f * above}), {.at = middle});
+        row->add(day, {.at = middle});
     }
     Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
                                             {row->getWidth(), height - BMLayout::toUnits(kBetweenEvents)}),

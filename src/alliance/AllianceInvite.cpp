@@ -27,16 +27,19 @@ Candidate readLord(const Info& info) {
 
 bool AllianceInvite::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Invite)}).board;
-    m_pFinder = Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
-                                      .placeholder = TranslateUI(Text::PlayerName),
-                                      .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
-                                                  "emblem/handshake.png"},
-                                      .ask = TranslateUI(Text::Invite),
-                                      .asked = TranslateUI(Text::Invited),
-                                      .refresh = {this, &AllianceInvite::reqUpdate},
-                                      .search = {this, &AllianceInvite::reqSearch},
-                                      .act = {this, &AllianceInvite::reqInvite}});
+    Node* board =
+        uiAddPage(this,
+                  {.cover = Cover::Friends, .title = TranslateUI(Text::Invite), .ground = "ground/guild_hall.png"})
+            .board;
+    m_pFinder =
+        Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
+                              .placeholder = TranslateUI(Text::PlayerName),
+                              .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord)},
+                              .ask = TranslateUI(Text::Invite),
+                              .asked = TranslateUI(Text::Invited),
+                              .refresh = {this, &AllianceInvite::reqUpdate},
+                              .search = {this, &AllianceInvite::reqSearch},
+                              .act = {this, &AllianceInvite::reqInvite}});
     return m_pFinder != nullptr;
 }
 

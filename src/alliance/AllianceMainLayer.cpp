@@ -51,7 +51,6 @@ constexpr float kFactCaptionY = 0.76f;
 constexpr float kFactValueY = 0.31f;
 constexpr Size kNoticeSize{0.975f, 0.158f};
 constexpr float kNoticeY = 0.555f;
-constexpr float kGateFoot = 0.01f;
 constexpr int kNoticeTag = 19998;
 
 /// Begins in a column of the tiles and reaches over so many.
@@ -91,15 +90,14 @@ bool AllianceMainLayer::init(Alliance* visited) {
     if (!Layer::init()) return false;
     m_pVisited = Ref<Alliance>(visited);
     setTag(iTAG_ALLIANCE);
-    m_pBoard =
-        uiAddPage(this,
-                  {.cover = Cover::Friends, .title = TranslateUI(Text::AllianceTitle), .help = Text::HelpOnAlliance})
-            .board;
-    addFacts();
-    loadPanels();
     // Guests stand before the gate, where members have their doors.
-    if (const Ref<Sprite> gate = isVisit() ? Sprite::create("vista/foot_330_gate.png") : nullptr)
-        m_pBoard->add(gate, {.at = m_pBoard->at(0.5f, kGateFoot), .anchor = {0.5f, 0}});
+    m_pBoard = uiAddPage(this, {.cover = Cover::Friends,
+                                .title = TranslateUI(Text::AllianceTitle),
+                                .help = Text::HelpOnAlliance,
+                                .ground = isVisit() ? "ground/gatehouse.png" : "ground/wall.png"})
+                   .board;
+    loadPanels();
+    addFacts();
     m_pNoticeFrame = m_pBoard->add(NineSlice::create("alliance/note.png", {kNoticeSize.width * m_pBoard->getWidth(),
                                                                            kNoticeSize.height * m_pBoard->getHeight()}),
                                    {.at = m_pBoard->at(0.5f, kNoticeY)});
@@ -116,6 +114,10 @@ bool AllianceMainLayer::init(Alliance* visited) {
 void AllianceMainLayer::addFacts() {
     constexpr size_t kInLine = 3;
     const float before = BMLayout::toUnits(kFactX);
+    const float height = 2.15f * kFactStepY;
+    m_pBoard->add(
+        NineSlice::create("lord/row.png", {kNoticeSize.width * m_pBoard->getWidth(), height * m_pBoard->getHeight()}),
+        {.at = m_pBoard->at(0.5f, kFirstFact - kFactStepY / 2)});
     for (size_t i = 0; i < kFacts; ++i) {
         const auto& [caption, emblem] = kFactTitles[i];
         Node* tile = addTile(m_pBoard, caption, emblem, i % kInLine, i / kInLine);

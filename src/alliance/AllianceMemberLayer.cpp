@@ -75,12 +75,12 @@ const char* getSign(const AllianceMember& member) {
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::MembersTitle)});
+    const Page page = uiAddPage(
+        this, {.cover = Cover::Friends, .title = TranslateUI(Text::MembersTitle), .ground = "ground/wall.png"});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &AllianceMemberLayer::fillRow},
                                           .touched = {this, &AllianceMemberLayer::callMember},
-                                          .height = [this](int index) { return getRowHeight(index); },
-                                          .nothing = {.vista = "council"}});
+                                          .height = [this](int index) { return getRowHeight(index); }});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     keepLoaded(this, &AllianceMemberLayer::reqMemberList);
     return m_pList != nullptr;

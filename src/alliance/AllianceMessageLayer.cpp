@@ -33,12 +33,11 @@ constexpr float kBadgeScale = 0.75f;
 }  // namespace
 
 bool AllianceMessageLayer::init() {
-    if (!initLog(TranslateUI(Text::AllianceMessages),
+    if (!initLog(TranslateUI(Text::AllianceMessages), "ground/street.png",
                  {.hasBar = false,
                   .picture = "alliance/note.png",
                   .below = 0.11f,
-                  .nothing = {TranslateUI(Text::NoAllianceMessages), TranslateUI(Text::AboutAllianceMessages),
-                              "emblem/letter.png", "board"}})) {
+                  .nothing = {TranslateUI(Text::NoAllianceMessages), TranslateUI(Text::AboutAllianceMessages)}})) {
         return false;
     }
     uiAddButton(getBoard(), TranslateUI(Text::WriteToAlliance), 0.5f, kWriteButton,

@@ -92,11 +92,11 @@ bool canCall(const BattleEvent& battle, int64_t time) {
 }  // namespace
 
 bool AllianceMilitaryInfoLayer::init() {
-    const bool isReady = initLog(TranslateUI(Text::AllianceMilitary),
-                                 {.hasBar = false,
-                                  .height = [](int) { return BMLayout::toUnits(kBattleHeight); },
-                                  .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles),
-                                              "emblem/swords.png", "siege"}});
+    const bool isReady =
+        initLog(TranslateUI(Text::AllianceMilitary), "ground/map_room.png",
+                {.hasBar = false,
+                 .height = [](int) { return BMLayout::toUnits(kBattleHeight); },
+                 .nothing = {TranslateUI(Text::NoBattlesNow), TranslateUI(Text::AboutAllianceBattles)}});
     if (isReady) getRows().describe("", TranslateUI(Text::HowToSeeBattles));
     return isReady;
 }

@@ -24,14 +24,14 @@ constexpr int kJoinRequests = 2;
 
 bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::JoinRequests)});
-    m_pList =
-        RowList::addTo(page.board, {.hasBar = false,
-                                    .fill = {this, &AllianceRequestList::fillRow},
-                                    .picture = kAnswerRow,
-                                    .height = getAnswerHeight,
-                                    .nothing = {TranslateUI(Text::NoJoinRequests), TranslateUI(Text::AboutJoinRequests),
-                                                "emblem/handshake.png", "gate"}});
+    const Page page = uiAddPage(
+        this, {.cover = Cover::Friends, .title = TranslateUI(Text::JoinRequests), .ground = "ground/gatehouse.png"});
+    m_pList = RowList::addTo(page.board,
+                             {.hasBar = false,
+                              .fill = {this, &AllianceRequestList::fillRow},
+                              .picture = kAnswerRow,
+                              .height = getAnswerHeight,
+                              .nothing = {TranslateUI(Text::NoJoinRequests), TranslateUI(Text::AboutJoinRequests)}});
     keepLoaded(this, &AllianceRequestList::reqGetAllianceRequestInfo);
     return m_pList != nullptr;
 }

@@ -22,19 +22,21 @@ Candidate readAlliance(const Info& info) {
 
 bool AllianceSearchLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::FindAlliance)}).board;
-    m_pFinder =
-        Finder::addTo(board, {.note = TranslateUI(Text::MembersColumn),
-                              .placeholder = TranslateUI(Text::EnterAName),
-                              .nothing = {TranslateUI(Text::NoAllianceFound), TranslateUI(Text::LookForAnotherAlliance),
-                                          "emblem/handshake.png", "maps"},
-                              .ask = TranslateUI(Text::ApplyToAlliance),
-                              .asked = TranslateUI(Text::Requested),
-                              .hasCrests = true,
-                              .named = Thing::ApplyToAlliance,
-                              .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
-                              .search = {this, &AllianceSearchLayer::reqAllianceSearch},
-                              .act = {this, &AllianceSearchLayer::reqAllianceRequest}});
+    Node* board =
+        uiAddPage(this,
+                  {.cover = Cover::Friends, .title = TranslateUI(Text::FindAlliance), .ground = "ground/wall.png"})
+            .board;
+    m_pFinder = Finder::addTo(
+        board, {.note = TranslateUI(Text::MembersColumn),
+                .placeholder = TranslateUI(Text::EnterAName),
+                .nothing = {TranslateUI(Text::NoAllianceFound), TranslateUI(Text::LookForAnotherAlliance)},
+                .ask = TranslateUI(Text::ApplyToAlliance),
+                .asked = TranslateUI(Text::Requested),
+                .hasCrests = true,
+                .named = Thing::ApplyToAlliance,
+                .refresh = {this, &AllianceSearchLayer::reqCommendAlliance},
+                .search = {this, &AllianceSearchLayer::reqAllianceSearch},
+                .act = {this, &AllianceSearchLayer::reqAllianceRequest}});
     return m_pFinder != nullptr;
 }
 

@@ -52,7 +52,8 @@ void finishGreeting(int channel) {
 bool ChatRoomLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_CHAT_ROOM);
-    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Chat)});
+    const Page page =
+        uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Chat), .ground = "ground/campfire.png"});
     addMsgEditBox();
     if (m_pInput == nullptr) return false;
     const auto fill = [this](Channel channel) {

@@ -35,18 +35,21 @@ Candidate readStranger(const Info& info) {
 
 bool AddFriendLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::AddFriends)}).board;
-    m_pFinder = Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
-                                      .placeholder = TranslateUI(Text::EnterAName),
-                                      .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord),
-                                                  "emblem/handshake.png", "herald"},
-                                      .ask = TranslateUI(Text::AddFriend),
-                                      .asked = TranslateUI(Text::Requested),
-                                      .named = Thing::AskForFriendship,
-                                      .refresh = {this, &AddFriendLayer::reqUpdateSystem},
-                                      .isSearchable = isLordsName,
-                                      .search = {this, &AddFriendLayer::reqSearchFriend},
-                                      .act = {this, &AddFriendLayer::reqApplyFriend}});
+    Node* board =
+        uiAddPage(this,
+                  {.cover = Cover::Friends, .title = TranslateUI(Text::AddFriends), .ground = "ground/street.png"})
+            .board;
+    m_pFinder =
+        Finder::addTo(board, {.note = TranslateUI(Text::LevelColumn),
+                              .placeholder = TranslateUI(Text::EnterAName),
+                              .nothing = {TranslateUI(Text::NoLordFound), TranslateUI(Text::LookForAnotherLord)},
+                              .ask = TranslateUI(Text::AddFriend),
+                              .asked = TranslateUI(Text::Requested),
+                              .named = Thing::AskForFriendship,
+                              .refresh = {this, &AddFriendLayer::reqUpdateSystem},
+                              .isSearchable = isLordsName,
+                              .search = {this, &AddFriendLayer::reqSearchFriend},
+                              .act = {this, &AddFriendLayer::reqApplyFriend}});
     return m_pFinder != nullptr;
 }
 

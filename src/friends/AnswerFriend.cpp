@@ -19,14 +19,14 @@
 
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Requests)});
-    m_pList = RowList::addTo(page.board,
-                             {.hasBar = false,
-                              .fill = {this, &AnswerFriend::fillRow},
-                              .picture = kAnswerRow,
-                              .height = getAnswerHeight,
-                              .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests),
-                                          "emblem/handshake.png", "gate"}});
+    const Page page = uiAddPage(
+        this, {.cover = Cover::Friends, .title = TranslateUI(Text::Requests), .ground = "ground/doorstep.png"});
+    m_pList = RowList::addTo(
+        page.board, {.hasBar = false,
+                     .fill = {this, &AnswerFriend::fillRow},
+                     .picture = kAnswerRow,
+                     .height = getAnswerHeight,
+                     .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests)}});
     m_pList->describe("", TranslateUI(Text::TapToKnowLord));
     keepLoaded(this, &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.

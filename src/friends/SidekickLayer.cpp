@@ -33,28 +33,26 @@ constexpr int kRoomForAll = 20;
 constexpr float kPresence = 50;
 constexpr float kCrestOnFrame = 62;
 
-/// The wall ends on a beam.
-constexpr const char* kWallFoot = "friend/beam.png";
+/// Between two lines of frames.
+constexpr float kBetweenFrames = 10;
 
 }  // namespace
 
 bool SidekickLayer::init(const SidekickKind& kind) {
     if (!Layer::init()) return false;
     m_pKind = &kind;
-    m_pBoard = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(kind.title), .help = kind.help}).board;
-    const Ref<Sprite> ground = Sprite::create(kind.wall.ground);
-    const float height = ground != nullptr ? ground->getHeight() : 0;
-    m_pList = RowList::addTo(m_pBoard,
-                             {.hasBar = false,
-                              .fill = {this, &SidekickLayer::fillRow},
-                              .picture = kind.wall.ground,
-                              .height =
-                                  [this, height](int index) {
-                                      const Ref<Sprite> foot = endsWall(index) ? Sprite::create(kWallFoot) : nullptr;
-                                      return foot != nullptr ? height + foot->getHeight() : height;
-                                  },
-                              .below = kind.below,
-                              .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint), kind.emblem, kind.vista}});
+    m_pBoard =
+        uiAddPage(
+            this,
+            {.cover = Cover::Friends, .title = TranslateUI(kind.title), .help = kind.help, .ground = kind.wall.ground})
+            .board;
+    const Ref<Sprite> frame = Sprite::create(kind.wall.frame);
+    const float height = frame != nullptr ? frame->getHeight() + BMLayout::toUnits(kBetweenFrames) : 0;
+    m_pList = RowList::addTo(m_pBoard, {.hasBar = false,
+                                        .fill = {this, &SidekickLayer::fillRow},
+                                        .height = [height](int) { return height; },
+                                        .below = kind.below,
+                                        .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint)}});
     if (m_pList == nullptr) return false;
     m_pList->describe("", TranslateUI(kind.hint));
     m_pCount = m_pBoard->add(Label::create("", {.font = "Title", .size = 26}), {.at = m_pBoard->at(0.5f, kind.count)});
@@ -107,24 +105,13 @@ void SidekickLayer::showSidekicks() {
     m_pList->reload((count + m_pKind->wall.inLine - 1) / m_pKind->wall.inLine);
 }
 
-bool SidekickLayer::endsWall(int index) const {
-    return (index + 1) * m_pKind->wall.inLine >= static_cast<int>(m_vecSidekicks.size());
-}
-
 void SidekickLayer::fillRow(TableCell* row, int index) {
-    Node* wall = row;
-    const Ref<Sprite> foot = endsWall(index) ? Sprite::create(kWallFoot) : nullptr;
-    if (foot != nullptr) {
-        wall = row->add(Sprite::create(m_pKind->wall.ground),
-                        {.at = {row->getWidth() / 2, foot->getHeight()}, .anchor = {0.5f, 0}});
-        row->add(foot, {.at = {row->getWidth() / 2, 0}, .anchor = {0.5f, 0}});
-    }
     const int inLine = m_pKind->wall.inLine;
     const int first = index * inLine;
     const int count = std::min(static_cast<int>(m_vecSidekicks.size()) - first, inLine);
     for (int i = 0; i < count; ++i) {
         const float beside = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-        addLord(wall, m_vecSidekicks[static_cast<size_t>(first + i)], 0.5f + beside / static_cast<float>(inLine));
+        addLord(row, m_vecSidekicks[static_cast<size_t>(first + i)], 0.5f + beside / static_cast<float>(inLine));
     }
 }
 

@@ -44,8 +44,6 @@ struct SidekickKind {
     /// None where nothing is explained.
     Text help;
     Text none;
-    const char* emblem;
-    const char* vista;
     /// How lords come on the list.
     Text hint;
     Text remove;
@@ -80,8 +78,6 @@ private:
     void showSidekicks();
     void fillRow(TableCell* row, int index);
 
-    /// Below this row there is no other.
-    bool endsWall(int index) const;
     void addLord(Node* wall, const Sidekick& lord, float x);
     /// What can be done with a lord, beside where he is shown.
     void openMenu(const Node& place, const Sidekick& lord);

@@ -45,15 +45,14 @@ bool EmailScrollViewLayer::init(const Mails& mails, Size size, const Callback<Em
     setContentSize(size);
     m_pMails = &mails;
     m_oOpened = opened;
-    m_pRows = RowList::addTo(
-        this, {.hasBar = false,
-               .fill = {this, &EmailScrollViewLayer::fillRow},
-               .touched = {this, &EmailScrollViewLayer::callRow},
-               .picture = kMailRow,
-               .below = 0,
-               .nothing = {TranslateUI(Text::NoMail), TranslateUI(Text::WhatComesByMail), "emblem/letter.png"},
-               .pull = kMailboxPull,
-               .mostRows = kRows});
+    m_pRows = RowList::addTo(this, {.hasBar = false,
+                                    .fill = {this, &EmailScrollViewLayer::fillRow},
+                                    .touched = {this, &EmailScrollViewLayer::callRow},
+                                    .picture = kMailRow,
+                                    .below = 0,
+                                    .nothing = {TranslateUI(Text::NoMail), TranslateUI(Text::WhatComesByMail)},
+                                    .pull = kMailboxPull,
+                                    .mostRows = kRows});
     if (m_pRows == nullptr) return false;
     refresh();
     return true;

@@ -116,9 +116,7 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
                                     .picture = kRow,
                                     .height = [this](int index) { return getRowHeight(index); },
                                     .below = 0.11f,
-                                    .nothing = {.hint = TranslateUI(Text::HowToRise),
-                                                .emblem = "emblem/trophy.png",
-                                                .vista = ranking.ranked == Ranked::Alliance ? "council" : ""},
+                                    .nothing = {.hint = TranslateUI(Text::HowToRise)},
                                     .pulled = {this, &RankScrollLayer::callPulled},
                                     .pull = kRankingPull});
     if (m_pList == nullptr) return false;

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Crests.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Grounds.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -20,6 +21,28 @@ void pennon(Brush& brush, const Subject& subject) {
 /// The same without it, down to his hips.
 void lordFigure(Brush& brush, const Subject& subject) {
     brush.within({0, 0, brush.width(), brush.width()}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
+}
+
+/// What fills a page, 100 units wide.
+template <void (*Place)(Brush&)>
+void groundOf(Brush& brush, const Subject&) {
+    brush.within({0, 0, brush.width(), brush.width()}, [&] { Place(brush); });
+}
+
+/// A soft shadow across a page, for a few lines of text.
+void shade(Brush& brush, const Subject&) {
+    constexpr float kDepth = 0.74f;
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({0, 0, w, 0.14f * h}).fillAlong({0, 0}, 0x08080f, {0, 0.14f * h}, 0x08080f, 0, kDepth);
+    brush.box({0, 0.14f * h, w, 0.86f * h}).fillAlong({0, 0.5f * h}, 0x08080f, {0, h}, 0x08080f, kDepth, 0);
+}
+
+/// Of the same stone as the steps of the podium.
+void rankedRow(Brush& brush, const Subject&) {
+    const Rect all{3, 2, brush.width() - 6, brush.height() - 4};
+    brush.box(all, 8).fillDown(0x2c3a5c, 0x131a2c).line(kNight.dark, 3);
+    brush.box({all.x + 4, all.y + 4, all.width - 8, all.height - 8}, 6).line(kGold.middle, 1.4f, 0.4f);
 }
 
 /// Whoever writes a letter sits before this window; from so far down on there is only his desk.
@@ -88,28 +111,6 @@ void poster(Brush& brush, const Subject&) {
     }
 }
 
-/// Planks to nail posters to, which go on above and below.
-void planks(Brush& brush, const Subject&) {
-    constexpr int kPlanks = 5;
-    const float w = brush.width();
-    const float width = w / kPlanks;
-    for (int i = 0; i < kPlanks; ++i) {
-        const Rect plank{static_cast<float>(i) * width, 0, width, brush.height()};
-        const float shade = i % 2 == 0 ? 0.0f : 0.12f;
-        brush.box(plank).fill(0x7c4a28).lay(grain::uprightWood(), 0.6f);
-        brush.box(plank).fill(0x1a0a04, shade);
-        brush.box({plank.x, 0, 4, plank.height}).fill(0x160903, 0.75f);
-        brush.box({plank.x + 4, 0, 2, plank.height}).fill(0xffd9a0, 0.2f);
-    }
-    brush.box(brush.all()).fillOut(0xffc070, 0x000000, 0.14f, 0.3f);
-}
-
-/// A wall of the own hall, covered with cloth.
-void warmWall(Brush& brush, const Subject&) {
-    brush.box(brush.all()).fill(0x6e2a2e).lay(grain::damask(), 0.5f);
-    brush.box(brush.all()).fillOut(0xffb060, 0x1a0408, 0.28f, 0.45f);
-}
-
 /// A friend's portrait in its golden frame, with a label of parchment.
 void portraitFrame(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -122,18 +123,6 @@ void portraitFrame(Brush& brush, const Subject&) {
     brush.box(face).line(kGold.dark, 5);
     const Rect label{0.055f * w, 0.655f * h, 0.89f * w, 0.3f * h};
     brush.box(label, 5).fillDown(0xfff4d6, 0xe8d0a0).line(0x6a4320, 3);
-}
-
-/// A carved beam below a wall, and its shadow on what lies deeper.
-void beam(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const float thick = 0.52f * h;
-    brush.box({0, thick, w, h - thick}).fillAlong({0, thick}, 0, {0, h}, 0, 0.6f, 0);
-    brush.box({0, 0, w, thick}).fillDown(0xa8703c, 0x4c2812).lay(grain::wood(), 0.5f);
-    brush.box({0, 0, w, 4}).fillDown(kGold.light, kGold.middle);
-    brush.box({0, thick - 5, w, 5}).fillDown(kGold.middle, kGold.dark);
-    for (float x = 41; x < w; x += 82) brush.circle({x, 0.5f * thick}, 5).shade(kGold, 1.6f);
 }
 
 /// A message on the board of an alliance.
@@ -293,16 +282,25 @@ Rows social() {
         {"mail/seal", waxSeal, 130, 130},
         {"mail/sealed", foldedLetter<true>, 740, 112},
         {"mail/read", foldedLetter<false>, 740, 112},
-        {"friend/wall", warmWall, 738, 356},
-        {"friend/beam", beam, 738, 50},
         {"friend/portrait", portraitFrame, 238, 346},
         {"alliance/note", pinnedNote, 740, 226},
-        {"enemy/board", planks, 738, 424},
         {"enemy/poster", poster, 352, 416},
-        {"lord/row", row, 740, 96, &kBoard},
+        {"lord/row", rankedRow, 740, 96},
         {"lord/podium", podium, 740, 432},
         {"state/plus", icon, 48, 48, nullptr, emblem::plus},
         {"icon_paiming0?", rankMedal, 62, 62},
+        {"ground/shade", shade, 64, 190},
+        {"ground/study", groundOf<page::study>, 744, 1200},
+        {"ground/street", groundOf<page::street>, 744, 1200},
+        {"ground/hideaway", groundOf<page::hideaway>, 744, 1200},
+        {"ground/feast", groundOf<page::feast>, 744, 1200},
+        {"ground/ceremony", groundOf<page::ceremony>, 744, 1200},
+        {"ground/guild_hall", groundOf<page::guildHall>, 744, 1200},
+        {"ground/gatehouse", groundOf<page::gatehouse>, 744, 1200},
+        {"ground/doorstep", groundOf<page::doorstep>, 744, 1200},
+        {"ground/wall", groundOf<page::hallWall>, 744, 1200},
+        {"ground/campfire", groundOf<page::campfire>, 744, 1200},
+        {"ground/map_room", groundOf<page::mapRoom>, 744, 1200},
     };
 }
 

@@ -57,6 +57,8 @@ constexpr WindowLook kWindows[] = {
 
 /// Its gold mounts keep their size; the wood between them gives a little.
 constexpr float kBoardCorner = 60;
+/// In the pixels of pictures.
+constexpr float kBoardRim = 9;
 
 // Of the button that leads back.
 constexpr float kBackArrow = 0.16f;
@@ -76,6 +78,18 @@ Node* addBoard(Layer* screen, Board board, Cover cover) {
     const BoardLook look = getLook(board, cover);
     return screen->add(NineSlice::create(look.picture, look.size, Insets::all(kBoardCorner)),
                        {.at = screen->at(0.5f, look.height)});
+}
+
+/// Inside the board's frame, as wide as that.
+void addGround(Node* board, std::string_view picture) {
+    const Ref<Sprite> place = picture.empty() ? nullptr : Sprite::create(picture);
+    if (place == nullptr) return;
+    const float rim = BMLayout::toUnits(kBoardRim);
+    const Size size{board->getWidth() - 2 * rim, board->getHeight() - 2 * rim};
+    Node* inner = board->add(Node::create(), {.at = {rim, rim}});
+    inner->setContentSize(size);
+    inner->setClipping(true);
+    inner->add(place, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = size.width / place->getWidth()});
 }
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
@@ -120,6 +134,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
 Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
     Node* board = addBoard(screen, options.board, options.cover);
+    addGround(board, options.ground);
     followReading(screen);
     PanelTitle* title = uiAddTitleBig(screen, options.title);
     if (options.help != Text::None)

@@ -35,6 +35,9 @@ struct PageOptions {
     /// What that button says then, if it doesn't lead back.
     Text leave{};
     Board board = Board::Whole;
+    /// The place that fills the board behind what stands on it, painted in `sandbox/painter/Grounds.h`. It ends at the
+    /// foot, where few rows leave it free.
+    const char* ground = "";
 };
 struct Page {
     /// The screen itself where it has no board.

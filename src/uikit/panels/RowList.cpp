@@ -33,6 +33,7 @@ constexpr size_t kManyColumns = 4;
 constexpr float kLeastEnding = 130;
 /// Of that, above the scene, for what there is to say.
 constexpr float kTextRoom = 60;
+constexpr float kShade = 190;
 /// Of a board, in pixels.
 constexpr float kFrameEdge = 10;
 /// How tall the scenes are.
@@ -45,6 +46,13 @@ constexpr ColorAlpha kShine{255, 190, 60, 30};
 constexpr ColorAlpha kGoldenBar{255, 200, 80, 255};
 /// Of a row, in pixels.
 constexpr float kRowEdge = 4;
+
+/// Texts stand on the page's own ground, which lies in the shade there.
+void addShade(Node& end) {
+    const Size size{end.getWidth(), std::min(end.getHeight(), BMLayout::toUnits(kShade))};
+    end.add(NineSlice::create("ground/shade.png", size),
+            {.at = {end.getWidth() / 2, end.getHeight() - size.height / 2}});
+}
 
 }  // namespace
 
@@ -114,9 +122,11 @@ void RowList::showEnd() {
     const std::string& title = isEmpty ? m_oOptions.nothing.text : m_oStrTitle;
     const std::string& hint = isEmpty ? m_oOptions.nothing.hint : m_oStrHint;
     const bool tells = !title.empty() || !hint.empty();
+    const NoRows& nothing = m_oOptions.nothing;
     if (const Ref<Sprite> scene = makeScene(tells ? room - BMLayout::toUnits(kTextRoom) : room))
         m_pEnd->add(scene, {.at = {getWidth() / 2, 0}, .anchor = {0.5f, 0}});
     if (!tells) return;
+    if (nothing.emblem[0] == 0 && nothing.vista[0] == 0) addShade(*m_pEnd);
     const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
     const float width = kTextShare * getWidth();
     m_pEnd->add(Label::create(title, {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .maxWidth = width}),

@@ -1,0 +1,238 @@
+#include "sandbox/painter/Grounds.h"
+
+#include <array>
+
+#include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/PlaceParts.h"
+#include "sandbox/painter/Places.h"
+#include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Props.h"
+
+using namespace ink;
+using namespace backdrop;
+using enum people::Pose;
+
+namespace page {
+
+namespace {
+
+constexpr float kWide = 100;
+constexpr float kFoot = 161.3f;
+
+/// A broad scene at the foot, as high as told.
+void atFoot(Brush& brush, float size, const std::function<void()>& paint) {
+    brush.within({kWide / 2 - size * kMiddle / 100, kFoot - size, size, size}, paint);
+}
+
+/// A room whose wall goes on above the scene, stone upon stone. So much stays free below it.
+void room(Brush& brush, float size, float above, uint32_t top, uint32_t foot, void (*scene)(Brush&)) {
+    // So many units are ten rows of stones.
+    constexpr float kWall = 110;
+    const Rect area{kWide / 2 - size * kMiddle / 100, kFoot - above - size, size, size};
+    brush.within({area.x, area.y - size * kWall / 100, size, size}, [&] { place::wall(brush, top, foot, kWall); });
+    brush.within(area, [&] { scene(brush); });
+}
+
+/// Boards that run towards us, or a table's top, from here to the foot.
+void planks(Brush& brush, float top, uint32_t far, uint32_t near) {
+    brush.box({0, top, kWide, kFoot - top}).fillDown(far, near).lay(grain::wood(), 0.5f);
+    brush.box({0, top, kWide, 0.7f}).fill(0xffd9a0, 0.55f);
+}
+
+/// It lies on something, and throws a shadow.
+void put(Brush& brush, Point foot, float size, float turn, void (*thing)(Brush&)) {
+    brush.ellipse(foot + Point{0.6f, -size * 0.1f}, size * 0.46f, size * 0.11f).fillOut(0, 0, 0.6f, 0);
+    brush.turned(foot - Point{0, size / 2}, turn, [&] { stand(brush, foot, size, [&] { thing(brush); }); });
+}
+
+void candle(Brush& brush, Point foot, float high) {
+    brush.ellipse(foot, high * 0.34f, high * 0.11f).shade(kGold, 0.3f);
+    brush.box({foot.x - high * 0.11f, foot.y - high, high * 0.22f, high}, 0.6f).shade(kCloth, 0.3f);
+    flame(brush, foot - Point{0, high * 1.24f}, high * 0.56f);
+}
+
+}  // namespace
+
+void study(Brush& brush) {
+    constexpr float kDesk = 131;
+    brush.within({0, 0, 62, 62}, [&] { place::wall(brush, 0x1c2234, 0x4a3a3c, 220); });
+    place::arch(brush, 58, 25, 74, 126).inside([&] {
+        brush.within({10, 62, 66, 66}, [&] {
+            sky(brush, 0x28306e, 0xff9a5c, {60, 66}, 0xffd890);
+            stars(brush, 160, 50);
+            mountains(brush, 12, 84, 28, 0x6a5a98, 0xc8708a);
+            ground(brush, 80, 2, 0x54507a, 0x2c2c4a);
+        });
+        brush.lit(
+            [&] {
+                stand(brush, {50, 122}, 24, [&] { building::castle(brush, kRuby); });
+            },
+            [&] {
+                brush.box({0, 60, 100, 80}).fill(0x2a1a52, 0.4f);
+                brush.gleam({0.5f, -0.3f}, 0xffb070, 0.8f);
+            });
+        for (const float x : {46.0f, 58.0f, 70.0f}) brush.path({{x, 60}, {x, 130}}).line(0x24160f, 0.9f);
+        for (const float y : {88.0f, 104.0f}) brush.path({{30, y}, {90, y}}).line(0x24160f, 0.9f);
+    });
+    place::arch(brush, 58, 25, 74, 126).line(0x1c1414, 3.4f).line(0x9a8678, 1.9f);
+    brush.box({30, 125, 56, 2.6f}, 0.5f).shade(kStone, 0.4f);
+    brush.within({-34, 20, 60, 60}, [&] { place::shelf(brush, {30, 6, 68, 190}); });
+    brush.within({0, 0, 50, 50}, [&] { place::sconce(brush, {186, 200}); });
+    planks(brush, kDesk, 0xa8683a, 0x3a1d0d);
+    glow(brush, {84, kDesk + 2}, 46, 0xffb25a, 0.5f);
+    put(brush, {15, 142}, 17, -7, emblem::book);
+    put(brush, {33, 146}, 15, 6, emblem::letter);
+    put(brush, {26, 150}, 15, -10, emblem::letter);
+    put(brush, {51, 149}, 22, 0, emblem::openLetter);
+    put(brush, {72, 146}, 20, 8, emblem::feather);
+    candle(brush, {88, 143}, 9);
+}
+
+void street(Brush& brush) {
+    brush.within({-40, 0, 140, 140}, [&] {
+        sky(brush, 0x171a48, 0xf08a64, {90, 84}, 0xffc890);
+        stars(brush, 160, 70);
+    });
+    atFoot(brush, 90, [&] {
+        place::townAtNight(brush, 72, 0x4a3a66);
+        ground(brush, 71, 0.6f, 0xa88474, 0x40303a);
+        place::cobbles(brush, 73, 0xe0bca0, 0x2a1a20);
+        glow(brush, {14, 60}, 40, 0xffb25a, 0.6f);
+        glow(brush, {130, 60}, 40, 0xffb25a, 0.6f);
+    });
+    // The posts stand in the ground.
+    for (const float x : {0.0f, 95.0f}) {
+        brush.ellipse({x + 2.5f, 146}, 7, 1.6f).fillOut(0, 0, 0.8f, 0);
+        brush.box({x, 0, 5, 146}, 0.6f).shade(kWood, 0.5f).lay(grain::uprightWood(), 0.5f);
+    }
+    company(brush, {0x2a1c4a, 0.14f, 0xffc070, 1}, {{{21, 148}, 28, 0}, {{35, 146}, 25, 3}});
+    company(brush, {0x2a1c4a, 0.14f, 0xffc070, -1},
+            {{{66, 146}, 26, 4, Stands, true}, {{81, 148}, 28, 1, Stands, true}});
+}
+
+void hideaway(Brush& brush) {
+    constexpr float kPlank = 12.5f;
+    constexpr float kGround = 140;
+    int number = 0;
+    for (const float x : steps(0, kWide, kPlank)) {
+        brush.box({x, 0, kPlank, kGround}).fillDown(0x6a4430, 0x4a2c20).lay(grain::uprightWood(), 0.65f);
+        if (++number % 2 == 0) brush.box({x, 0, kPlank, kGround}).fill(0x120812, 0.16f);
+        brush.box({x, 0, 0.6f, kGround}).fill(0x100604, 0.8f);
+        brush.box({x + 0.6f, 0, 0.3f, kGround}).fill(0xffd9a0, 0.2f);
+    }
+    // Night falls on it from above, and fire lights it from below.
+    brush.box({0, 0, kWide, kFoot}).fillDown(0x0c1030, 0x1a1030, 0.45f);
+    glow(brush, {50, 138}, 70, 0xff8a3a, 0.75f);
+    brush.box({0, kGround, kWide, kFoot - kGround}).fillDown(0x6a4830, 0x1c1010);
+    for (const float x : {5.0f, 95.0f}) brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {x / 0.6f, 178}); });
+    put(brush, {17, 146}, 17, 0, emblem::chest);
+    light::fire(brush, {50, 149}, 13, 24);
+    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{31, 150}, 31, kRebel}, {{14, 154}, 29, kRebel + 4'000'000}});
+    company(brush, {0x1a1440, 0.12f, 0xffb25a, -1},
+            {{{70, 150}, 31, kRebel + 2'000'000, Cheers, true}, {{87, 154}, 29, kRebel + 1'000'000, Stands, true}});
+}
+
+void feast(Brush& brush) {
+    // The cloth hangs down to the floor.
+    constexpr float kCloth = 21;
+    room(brush, 76, kCloth, 0x1e1824, 0x4a3440, place::table);
+    brush.box({0, kFoot - kCloth, kWide, kCloth}).fillDown(kWine.middle, kWine.dark).lay(grain::damask(), 0.3f);
+    brush.box({0, kFoot - kCloth, kWide, 1}).fill(kGold.middle);
+}
+
+void ceremony(Brush& brush) {
+    brush.box({0, 0, kWide, kFoot}).fillDown(0x1c2040, 0x3c3458);
+    float deep = 3.4f;
+    for (float y = 44; y < 146; y += deep, deep *= 1.045f) {
+        brush.box({0, y, kWide, deep * 0.5f}).fillDown(0x8a7c98, 0x6c6080);
+        brush.box({0, y + deep * 0.5f, kWide, deep * 0.5f}).fillDown(0x3a3454, 0x4a4264);
+        const float half = 13 + (y - 44) * 0.13f;
+        brush.box({50 - half, y, 2 * half, deep * 0.5f}).fillDown(0xd8402e, 0xb42a20);
+        brush.box({50 - half, y + deep * 0.5f, 2 * half, deep * 0.5f}).fillDown(0x70140e, 0x8a1c14);
+        for (const float side : {-1.0f, 1.0f}) brush.box({50 + side * half - 0.6f, y, 1.2f, deep}).fill(kGold.middle);
+    }
+    brush.box({0, 40, kWide, 110}).lay(grain::stone(), 0.2f);
+    brush.polygon({{36, 40}, {64, 40}, {92, kFoot}, {8, kFoot}})
+        .fillAlong({0, 60}, 0xfff0c0, {0, kFoot}, 0xfff0c0, 0.22f, 0);
+    brush.box({0, 0, kWide, kFoot}).fillAlong({0, 60}, 0x0c1030, {0, 120}, 0x0c1030, 0.5f, 0);
+    brush.box({0, 144, kWide, kFoot - 144}).fillDown(0x6a5a70, 0x2a2038).lay(grain::stone(), 0.3f);
+    constexpr Hour kHour{0x2a1c4a, 0.1f, 0xffe6b0, 1};
+    company(brush, kHour, {{{17, 118}, 24, kGuard, Banner}, {{9, 139}, 28, kGuard + 1'000'000, Banner}});
+    company(brush, {kHour.shade, kHour.depth, kHour.light, -1},
+            {{{83, 118}, 24, kGuard + 2'000'000, Banner, true}, {{91, 139}, 28, kGuard + 3'000'000, Banner, true}});
+    company(brush, kHour, {{{24, 154}, 27, 0, Cheers}, {{38, 157}, 27, 3, Cheers}, {{10, 160}, 28, 5, Cheers}});
+    company(brush, {kHour.shade, kHour.depth, kHour.light, -1},
+            {{{62, 157}, 27, 2, Cheers, true}, {{76, 154}, 27, 1, Cheers, true}, {{90, 160}, 28, 4, Cheers, true}});
+}
+
+void guildHall(Brush& brush) {
+    room(brush, 84, 0, 0x141a2c, 0x34405c, place::council);
+}
+
+void hallWall(Brush& brush) {
+    constexpr float kTable = 143;
+    brush.within({0, 0, 66, 66}, [&] { place::wall(brush, 0x141a2c, 0x34405c, 230); });
+    for (const float x : {7.0f, 93.0f}) brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {x / 0.6f, 205}); });
+    planks(brush, kTable, 0x8a5630, 0x341a0c);
+    glow(brush, {50, kTable}, 60, place::kFirelight, 0.3f);
+    put(brush, {22, 154}, 15, -8, emblem::scroll);
+    put(brush, {50, 154}, 17, 0, emblem::crown);
+    put(brush, {77, 154}, 15, 6, emblem::book);
+    for (const float x : {8.0f, 36.0f, 64.0f, 92.0f}) candle(brush, {x, 152}, 9);
+}
+
+void campfire(Brush& brush) {
+    constexpr uint32_t kNightSky = 0x101a40;
+    brush.box({0, 0, kWide, 100}).fill(kNightSky);
+    brush.within({-40, -6, 90, 90}, [&] { stars(brush, 130, 100); });
+    brush.within({kWide / 2 - 0.6f * kMiddle, 89, 60, 60}, [&] { event::fireside(brush); });
+    brush.box({0, 148, kWide, kFoot - 148}).fill(0x141a18);
+}
+
+void gatehouse(Brush& brush) {
+    constexpr float kSize = 84;
+    room(brush, kSize, 0, 0x6a5c58, 0xb8a68c, place::gate);
+    // Its towers rise higher than the scene.
+    for (const float x : {20.0f, 102.0f}) {
+        const Rect tower{kWide / 2 + (x - kMiddle) * kSize / 100, -2, 24 * kSize / 100, kFoot - kSize + 4};
+        brush.box(tower).fillDown(0x7a6c64, 0xc8b69c).lay(grain::stone(), 0.3f);
+        for (const float edge : {tower.x, tower.right()})
+            brush.path({{edge, 0}, {edge, tower.top()}}).line(0x3a2c24, 0.8f);
+    }
+}
+
+void doorstep(Brush& brush) {
+    constexpr float kGround = 146;
+    brush.within({0, 0, 60, 60}, [&] { place::wall(brush, 0x1c2044, 0x6a5468, 250); });
+    // The light comes out of the house.
+    glow(brush, {50, 118}, 60, 0xffa850, 0.6f);
+    place::arch(brush, 50, 15, 88, kGround).fillDown(0xffc870, 0xfff0b8).line(0x2c1a14, 3.6f).line(0x9a8070, 2);
+    place::arch(brush, 50, 15, 88, kGround).inside([&] {
+        brush.within({14, 100, 50, 50}, [&] { place::table(brush); });
+        brush.box({30, 80, 40, 70}).fill(0xffc060, 0.35f);
+    });
+    brush.polygon({{35, 96}, {24, 92}, {24, 150}, {35, kGround}}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
+    for (const float x : {12.0f, 86.0f}) {
+        place::arch(brush, x, 8, 100, 124).fillDown(0xffd070, 0xff9a40).line(0x2c1a14, 2.2f);
+        brush.path({{x, 100}, {x, 124}}).line(0x2c1a14, 0.8f);
+        brush.path({{x - 8, 112}, {x + 8, 112}}).line(0x2c1a14, 0.8f);
+        stand(brush, {x - 4, 128}, 8, [&] { plant::bush(brush); });
+        stand(brush, {x + 4, 128}, 8, [&] { plant::bush(brush); });
+    }
+    brush.box({0, kGround, kWide, kFoot - kGround}).fillDown(0x7a6070, 0x241c30).lay(grain::stone(), 0.3f);
+    brush.polygon({{35, kGround}, {65, kGround}, {82, kFoot}, {18, kFoot}})
+        .fillAlong({0, kGround}, 0xffd890, {0, kFoot}, 0xffd890, 0.7f, 0.1f);
+    company(brush, {0x2a1c4a, 0.1f, 0xffc070, -1}, {{{46, 148}, 30, 2}});
+    company(brush, {0x2a1c4a, 0.3f, 0xffc070, -1}, {{{70, 155}, 33, 3, Cheers, true}});
+}
+
+void mapRoom(Brush& brush) {
+    room(brush, 84, 0, 0x1c1628, 0x3a3048, place::mapRoom);
+}
+
+}  // namespace page

@@ -1,0 +1,33 @@
+#pragma once
+
+class Brush;
+
+/// Places that fill a page from edge to edge behind what stands on it: as wide as 100 units, and higher than any
+/// window. Rows hide their upper part, so what happens there happens at the foot.
+namespace page {
+
+/// Letters on a desk below a window, after sunset.
+void study(Brush& brush);
+/// The town's notice board in the evening: whatever is pinned to it hangs between its posts.
+void street(Brush& brush);
+/// Outlaws before the wall where their enemies' faces hang.
+void hideaway(Brush& brush);
+/// Friends at a table before the fire.
+void feast(Brush& brush);
+/// The stairs that lead up to the best, and the people below them.
+void ceremony(Brush& brush);
+/// The hall of an alliance, with its round table.
+void guildHall(Brush& brush);
+/// A wall of the same hall, calm enough for a long list.
+void hallWall(Brush& brush);
+/// Neighbours who talk by the fire at night.
+void campfire(Brush& brush);
+/// A gate where somebody asks to be let in.
+void gatehouse(Brush& brush);
+
+/// The own door in the evening, with somebody before it.
+void doorstep(Brush& brush);
+/// A table full of maps, below the arms of others.
+void mapRoom(Brush& brush);
+
+}  // namespace page
