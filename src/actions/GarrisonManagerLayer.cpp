@@ -55,11 +55,9 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     m_oStrOwner = node.rolename();
     const Page page =
         uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::GarrisonTroop), kTroopColumn},
-                                                      {TranslateUI(Text::GarrisonLord), kPlaceColumn},
-                                                      {TranslateUI(Text::Status), kStatusColumn}},
+    m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
-                                          .picture = kTroopRow,
+                                          .picture = kGuardRow,
                                           .nothing = {.emblem = "emblem/shield.png"}});
     m_pList->describe(getGoalText(node), TranslateUI(Text::GarrisonDefends));
     if (m_iNodeId == 0) {
@@ -107,12 +105,11 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const Troop* own = TroopHelper::getTroopById(troop.getTrooopId());
     uiAddTroop(row, troop.getTroopName(), own);
     if (own == nullptr) uiAddHeads(row, troop.getTroopSize());
-    uiAddFact(row, kPlaceColumn, asWritten(troop.getRoleName()),
-              TranslateUI(isMine(troop) ? Text::OwnTroop : Text::GuestTroop));
+    uiAddFact(row, asWritten(troop.getRoleName()), TranslateUI(isMine(troop) ? Text::OwnTroop : Text::GuestTroop));
     if (isAtHome) return uiAddStatus(row, TroopStatus::StandingInside, TranslateUI(Text::AtHome));
     const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
     const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };
-    setCaption(uiAddButton(row, caption, kStatusColumn, 0.68f, {this, release}, ButtonSize::L), caption, 22);
+    setCaption(uiAddButton(row, caption, 0.84f, 0.84f, {this, release}, ButtonSize::L), caption, 22);
 }
 
 void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {

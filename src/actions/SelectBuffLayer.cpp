@@ -61,9 +61,10 @@ constexpr float kEffectDown = 47;
 constexpr float kButton = 0.7f;
 constexpr float kButtonUp = 40;
 constexpr float kButtonTop = 84;
+
 // Of the troop's row.
-constexpr float kWayX = 0.495f;
-constexpr float kWayEnd = 0.97f;
+constexpr float kWayX = 0.025f;
+constexpr float kWayWidth = 0.375f;
 
 constexpr int kTroopIsBusy = 19000;
 
@@ -143,13 +144,13 @@ float SelectBuffLayer::addTroop(Node* board, float top) const {
     Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     nameThing(*row, Thing::TroopOnItsWay);
     uiAddTroop(row, m_pTroop->getName(), m_pTroop);
-    const std::string from = withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId());
-    const auto tell = [row](Text caption, const std::string& value, float height) {
-        Label* text = uiAddValue(row, TranslateUI(caption), value, kWayX, height, kOnBoard);
-        text->setMaxWidth(kWayEnd * row->getWidth() - text->getPosition().x);
+    const auto tell = [row](Text caption, const std::string& place, float height) {
+        const TextStyle style{.size = 23, .maxWidth = kWayWidth * row->getWidth()};
+        row->add(Label::create(TranslateUI(caption) + place, style),
+                 {.at = row->at(kWayX, height), .anchor = {0, 0.5f}});
     };
-    tell(Text::MarchFrom, from, 0.81f);
-    tell(Text::MarchTo, getGoalText(m_oPlan.node), 0.53f);
+    tell(Text::MarchFrom, withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()), 0.19f);
+    tell(Text::MarchTo, getGoalText(m_oPlan.node), 0.075f);
     return top - row->getHeight() - BMLayout::toUnits(kBetween);
 }
 

@@ -49,9 +49,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     m_oPlan = plan;
     const Page page = uiAddPage(
         this, {.cover = Cover::War, .title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::Location), kPlaceColumn},
-                                                      {TranslateUI(Text::Status), kStatusColumn}},
+    m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &SelectTroopLayer::fillRow},
                                           .touched = {this, &SelectTroopLayer::callTroop},
                                           .picture = kTroopRow,

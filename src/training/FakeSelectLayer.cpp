@@ -73,8 +73,6 @@ const std::vector<Muster> kMusters{
 };
 
 constexpr float kGoScale = 1.2f;
-/// Of a row.
-constexpr Rect kRoom{0.25f, 0.05f, 0.42f, 0.86f};
 
 /// What so many of a kind are worth without anybody to lead them.
 BattleValue calcWorth(int soldierType, int count) {
@@ -112,9 +110,7 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
     }
     const Page page = uiAddPage(
         this, {.cover = Cover::War, .title = TranslateUI(Text::LessonChooseTroop), .back = {this, showWarHint}});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::LessonTroop), kTroopColumn},
-                                                      {TranslateUI(Text::LessonLocation), kPlaceColumn},
-                                                      {TranslateUI(Text::LessonStatus), kStatusColumn}},
+    m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &FakeSelectLayer::fillRow},
                                           .touched = {this, &FakeSelectLayer::callTroop},
                                           .picture = kTroopRow,
@@ -131,13 +127,8 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
 
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.strName, SoldierCounts{}, index == 0);
-    // All of them stand on their meadow.
-    const Size room{kRoom.width * row->getWidth(), kRoom.height * row->getHeight()};
-    row->add(TroopScene::createSoldiers(troop.iSoldierType, troop.iQuantity, room),
-             {.at = row->at(kRoom.x, kRoom.y), .z = 1, .anchor = {0.5f, 0}});
-    row->add(NamePlate::create(std::to_string(troop.iQuantity), {.size = 30}), {.at = row->at(kRoom.x, 0.1f), .z = 2});
-    uiAddFact(row, kPlaceColumn, troop.strLocation, troop.strCell);
+    uiAddTroop(row, troop.strName, {{troop.iSoldierType, troop.iQuantity}}, index == 0);
+    uiAddFact(row, troop.strLocation, troop.strCell);
     uiAddStatus(row, TroopStatus::StandingInside, troop.strStatus);
     uiAddWorth(row, troop.iQuantity, calcWorth(troop.iSoldierType, troop.iQuantity));
     nameThing(*row, index == m_iWanted ? Thing::Lesson : Thing::None);

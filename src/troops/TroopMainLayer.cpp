@@ -28,9 +28,7 @@ bool TroopMainLayer::init() {
     setTag(iTAG_TROOP_LIST);
     const Page page =
         uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
-    m_pList = RowList::addTo(page.board, {.columns = {{TranslateUI(Text::TroopColumn), kTroopColumn},
-                                                      {TranslateUI(Text::Location), kPlaceColumn},
-                                                      {TranslateUI(Text::Status), kStatusColumn}},
+    m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &TroopMainLayer::fillRow},
                                           .touched = {this, &TroopMainLayer::callSelectTroopItem},
                                           .picture = kTroopRow,

@@ -22,21 +22,20 @@ protected:
         m_oRobot.awaitReply();
         return screen;
     }
-    /// Each row from left to right, with its button in brackets, but without what stands below: how many and how strong
-    /// they are.
+    /// Each row from its top down, with its button in brackets, but without how many and how strong they are.
     std::string describeRows() const {
         std::string rows;
         for (Node* row : m_oRobot.all(a<TableCell>())) {
-            std::map<float, std::string> texts;
+            std::map<std::pair<float, float>, std::string> texts;
             for (Node* node : m_oRobot.all(a<Label>().in(a<TableCell>()))) {
                 const auto& text = dynamic_cast<Label&>(*node).getText();
                 const bool isButton = dynamic_cast<MenuItem*>(node->getParent()) != nullptr;
-                const bool isBelow = node->toWorld({}).y < row->toWorld(row->at(0, 0.25f)).y;
-                if (node->isInside(row) && !text.empty() && !isBelow) {
-                    texts[node->toWorld({}).x] = isButton ? "[" + text + "]" : text;
-                }
+                const bool isNumber = std::ranges::all_of(text, [](unsigned char letter) { return letter < 'A'; });
+                if (!node->isInside(row) || isNumber) continue;
+                const Point place = node->toWorld(node->at(0.5f, 0.5f));
+                texts[{-std::round(place.y), place.x}] = isButton ? "[" + text + "]" : text;
             }
-            for (const auto& [x, text] : texts) rows += text + " ";
+            for (const auto& [place, text] : texts) rows += text + " ";
             rows += "\n";
         }
         return rows;
@@ -51,8 +50,8 @@ protected:
 TEST_F(GarrisonTest, AGuestIsSentHomeFromTheOwnCity) {
     open(kHome, "Maren");
     EXPECT_EQ(describeRows(),
-              "First Riders Your troop Maren At home \nSwallows Your troop Maren At home \nQuarrymen Edda Guest [Send "
-              "home] \n");
+              "First Riders At home Maren Your troop \nSwallows At home Maren Your troop \nQuarrymen [Send home] Edda "
+              "Guest \n");
     EXPECT_TRUE(m_oRobot.sees("180")) << "of the guest nothing more is known";
     m_oServer.refuse("playerGarrisonTroopManage", 19000);
     tap(Sight("Send home").in(a<MenuItem>()));
@@ -75,7 +74,7 @@ TEST_F(GarrisonTest, TheOwnTroopIsRecalledFromElsewhere) {
     station("Tilda", "Pickers", kTilda);
     open(kTilda, "Tilda");
     EXPECT_EQ(describeRows(),
-              "Lancers Your troop Maren [Recall] \nHammers Edda Guest [Send home] \nPickers Tilda Guest At home \n");
+              "Lancers [Recall] Maren Your troop \nHammers [Send home] Edda Guest \nPickers At home Tilda Guest \n");
     tap("Recall");
     EXPECT_TRUE(m_oRobot.sees("Your troop is on its way home.")) << m_oRobot.describeScreen();
     EXPECT_FALSE(m_oRobot.sees("Lancers"));
@@ -86,7 +85,7 @@ TEST_F(GarrisonTest, ARefusedListLeavesTheOwnTroops) {
     m_oServer.refuse("getPlayerGarrisonTroopInfo", 0);
     sendLancers();
     open(kTilda, "Tilda");
-    EXPECT_EQ(describeRows(), "Lancers Your troop Maren [Recall] \n");
+    EXPECT_EQ(describeRows(), "Lancers [Recall] Maren Your troop \n");
 }
 
 TEST_F(GarrisonTest, NobodyAsksAboutNoPlace) {

@@ -259,6 +259,20 @@ void troopRow(Brush& brush, const Subject& subject) {
     brush.box(board, 6).fillDown(kBoard.middle, kBoard.dark);
 }
 
+/// Where a whole troop has room to stand, above a dark band for what there is to tell.
+void panorama(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float foot = 0.735f * h;
+    brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
+        const float size = 0.9f * h;
+        brush.within({w / 2 - 0.72f * size, foot + 4 - size, size, size}, [&] { subject.row.sign(brush); });
+        brush.box({0, foot, w, h - foot}).fillDown(kBoard.middle, kBoard.dark);
+        brush.path({{0, foot}, {w, foot}}).line(kGold.dark, 4).line(kGold.middle, 2);
+    });
+    brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
+}
+
 /// What somebody asks help for. He stands before it on the left, and on the right there is room for texts.
 void plea(Brush& brush, const Subject& subject) {
     const float w = brush.width();
@@ -319,8 +333,8 @@ Rows places() {
         add(kHead, one.name, head, one.hour, one.paint);
         for (const Shape& shape : kYards) add(shape, one.name, yard, one.hour, one.paint);
     }
-    rows.push_back({"di007", troopRow<place::muster>, 740, 190, &kBoard});
-    rows.push_back({"di007_host", troopRow<place::muster>, 740, 214, &kBoard});
+    rows.push_back({"vista/troop", panorama, 740, 250, nullptr, place::muster});
+    rows.push_back({"vista/guards", panorama, 740, 250, nullptr, place::wallWalk});
     rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});

@@ -26,70 +26,79 @@
 
 namespace {
 
-// Of the row.
-constexpr float kLeaderX = 0.095f;
-constexpr float kLeaderHeight = 0.78f;
-constexpr float kGround = 0.05f;
-constexpr float kPlateLeftX = 0.03f;
-constexpr float kPlateRoom = 0.37f;
-constexpr Point kTickPlace{0.45f, 0.83f};
-constexpr float kSoldiersLeft = 0.17f;
-constexpr float kSoldiersRight = 0.47f;
-constexpr float kSoldierHeight = 0.98f;
-constexpr float kStrangersHeight = 0.68f;
-constexpr float kTroopNameY = 0.86f;
-constexpr float kWorthY = 0.17f;
-constexpr float kFactY = 0.8f;
-constexpr float kMoreY = 0.55f;
-constexpr float kFactWidth = 0.23f;
-constexpr float kStatusY = 0.68f;
-constexpr float kStatusWidth = 0.225f;
-constexpr float kSignRoom = 0.065f;
+// Of the row. Below the scene lies a dark band.
+constexpr float kGround = 0.275f;
+constexpr float kSceneHeight = 0.68f;
+constexpr float kLeaderX = 0.12f;
+constexpr float kLeaderRoom = 0.25f;
+constexpr float kSoldiersLeft = 0.02f;
+constexpr float kSoldiersRight = 0.98f;
+constexpr float kCountY = 0.33f;
+constexpr float kTroopNameY = 0.885f;
+constexpr float kPlateLeftX = 0.02f;
+constexpr Point kTickPlace{0.55f, 0.87f};
+constexpr float kPlateRoom = 0.46f;
+constexpr float kFactX = 0.03f;
+constexpr float kFactY = 0.19f;
+constexpr float kMoreY = 0.075f;
+constexpr float kFactWidth = 0.36f;
+constexpr float kWorthY = 0.13f;
+constexpr float kStatusRight = 0.975f;
+constexpr float kStatusWidth = 0.3f;
 /// How many there are, how they attack and defend.
-constexpr float kNumberX[] = {0.535f, 0.692f, 0.862f};
-constexpr float kNumberWidth = 0.093f;
+constexpr float kNumberX[] = {0.47f, 0.628f, 0.835f};
+constexpr float kNumberWidth = 0.125f;
 
 /// Who isn't known.
 constexpr int kAnybody = 120050;
-/// On a chosen row.
-constexpr uint8_t kGlow = 56;
 /// On the row of somebody else's troop.
-constexpr ColorAlpha kGuests{70, 150, 90, 60};
+constexpr ColorAlpha kGuests{70, 150, 90, 40};
+/// On a chosen row.
+constexpr ColorAlpha kGlow{255, 196, 80, 40};
 
 void addLeader(Node* row, const TroopScene::Leader& leader) {
     const Ref<Sprite> figure = Sprite::create(leader.picture);
     if (figure == nullptr) return;
-    row->add(figure,
-             {.at = row->at(kLeaderX, 0.03f), .z = 1, .anchor = {0.5f, 0}, .height = kLeaderHeight * row->getHeight()});
-    row->add(getMessageCount(leader.level), {.at = row->at(0.042f, 0.16f), .z = 2});
+    row->add(figure, {.at = row->at(kLeaderX, kGround - 0.02f),
+                      .z = 1,
+                      .anchor = {0.5f, 0},
+                      .height = kSceneHeight * row->getHeight()});
+    row->add(getMessageCount(leader.level), {.at = row->at(0.05f, kCountY), .z = 2});
 }
 
 /// Over all heads.
 void addName(Node* row, std::string_view name) {
-    const float room = kPlateRoom * row->getWidth();
-    const Ref<NamePlate> plate = NamePlate::create(asWritten(name), {.size = 24, .maxWidth = 0.86f * room});
+    const Ref<NamePlate> plate =
+        NamePlate::create(asWritten(name), {.size = 28, .maxWidth = kPlateRoom * row->getWidth()});
     row->add(plate, {.at = row->at(kPlateLeftX, kTroopNameY) + Point{plate->getWidth() / 2, 0}, .z = 2});
 }
 
-/// One large figure of each kind, above their number.
+/// Each kind in a group of its own, above its number.
 void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
     const float step = (kSoldiersRight - left) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
-    const Size room{step * row->getWidth(), kSoldierHeight * row->getHeight()};
+    const Size room{step * row->getWidth(), kSceneHeight * row->getHeight()};
     float x = left + step / 2;
     for (const auto& [type, count] : soldiers) {
-        row->add(TroopScene::createSoldiers(type, 1, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
-        row->add(NamePlate::create(std::to_string(count), {.size = 20, .maxWidth = 0.8f * room.width}),
-                 {.at = row->at(x, 0.11f), .z = 2});
+        row->add(TroopScene::createSoldiers(type, count, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
+        row->add(NamePlate::create(std::to_string(count), {.size = 24, .maxWidth = 0.8f * room.width}),
+                 {.at = row->at(x, kCountY), .z = 2});
         x += step;
     }
 }
 
-/// Of foreign troops nobody knows more.
+/// Of foreign troops nobody knows more. Those of each name are others.
 void addStrangers(Node* row, std::string_view name) {
     constexpr int kAsIfSoMany = 100;
-    const Size room{(kSoldiersRight - kSoldiersLeft) * row->getWidth(), kStrangersHeight * row->getHeight()};
-    row->add(TroopScene::createSoldiers(inColours(kAnybody, Colours::Friend), kAsIfSoMany, room),
-             {.at = row->at(0.25f, kGround), .anchor = {0.5f, 0}});
+    constexpr int kNeighbour = 1'000'000;
+    int who = 0;
+    for (const char letter : name) who = (who + static_cast<unsigned char>(letter)) % 7;
+    constexpr float kGroups[] = {0.28f, 0.72f};
+    const Size room{0.4f * row->getWidth(), kSceneHeight * row->getHeight()};
+    for (const float x : kGroups) {
+        row->add(TroopScene::createSoldiers(inColours(kAnybody + who * kNeighbour, Colours::Friend), kAsIfSoMany, room),
+                 {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
+        who += 3;
+    }
     addName(row, name);
 }
 
@@ -100,7 +109,7 @@ void addNumbers(Node* row, const std::vector<int>& numbers) {
     for (const int number : numbers) {
         texts.push_back(uiAddLbl(row, std::to_string(number), kNumberX[texts.size()], kWorthY, kOnBoard.value));
         const bool isAlone = numbers.size() == 1;
-        texts.back()->setFont("Helvetica-Bold", isAlone ? 40 : 28);
+        texts.back()->setFont("Title", isAlone ? 40 : 32);
         texts.back()->setMaxWidth((isAlone ? 2 : 1) * kNumberWidth * row->getWidth());
     }
     evenLetters(texts);
@@ -116,7 +125,7 @@ void addTint(Node* row, const ColorAlpha& color) {
 
 /// Behind whoever stands there; the frame and the tick lie in front.
 void addLight(Node* row) {
-    addTint(row, {255, 196, 80, kGlow});
+    addTint(row, kGlow);
     row->add(Sprite::create("state/free.png"), {.at = row->at(kTickPlace.x, kTickPlace.y), .z = 4});
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f), .z = 3});
@@ -137,7 +146,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
     } else {
         if (isChosen) addLight(row);
         addLeader(row, TroopScene::describe(hero));
-        addSoldiers(row, soldiers, kSoldiersLeft);
+        addSoldiers(row, soldiers, kLeaderRoom);
         addName(row, name);
     }
     const BattleValue worth = calcTroopBattleValue(*troop);
@@ -147,7 +156,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
 
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
     if (isChosen) addLight(row);
-    addSoldiers(row, soldiers, 0.03f);
+    addSoldiers(row, soldiers, kSoldiersLeft);
     addName(row, name);
 }
 
@@ -159,15 +168,16 @@ void uiAddHeads(Node* row, int soldiers) {
     addNumbers(row, {soldiers});
 }
 
-void uiAddFact(Node* row, float column, std::string_view fact, std::string_view more) {
+void uiAddFact(Node* row, std::string_view fact, std::string_view more) {
     const float width = kFactWidth * row->getWidth();
-    row->add(Label::create(fact, {.font = "Title", .size = 30, .maxWidth = width}), {.at = row->at(column, kFactY)});
-    row->add(Label::create(more, {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
-             {.at = row->at(column, kMoreY)});
+    row->add(Label::create(fact, {.font = "Title", .size = 28, .maxWidth = width}),
+             {.at = row->at(kFactX, kFactY), .anchor = {0, 0.5f}});
+    row->add(Label::create(more, {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
+             {.at = row->at(kFactX, kMoreY), .anchor = {0, 0.5f}});
 }
 
 void uiAddWhereabouts(Node* row, const Troop& troop) {
-    uiAddFact(row, kPlaceColumn, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
+    uiAddFact(row, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
     uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
 }
 
@@ -182,12 +192,12 @@ void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
                                {"emblem/swords.png", kOnBoard.bad}};
     const auto index = static_cast<size_t>(status);
     if (index >= std::size(kLooks)) return;
-    const float sign = kSignRoom * row->getWidth();
-    Label* label =
-        row->add(Label::create(text, {.font = "Title", .size = 30, .maxWidth = kStatusWidth * row->getWidth() - sign}),
-                 {.at = row->at(kStatusColumn, kStatusY) + Point{sign / 2, 0}});
-    label->setColor(kLooks[index].color);
-    uiAddSign(*label, kLooks[index].sign);
+    const Ref<NamePlate> plate =
+        NamePlate::create(text, {.size = 26, .color = kLooks[index].color, .maxWidth = kStatusWidth * row->getWidth()});
+    const Point place = row->at(kStatusRight, kTroopNameY) - Point{plate->getWidth() / 2, 0};
+    row->add(plate, {.at = place, .z = 2});
+    const Ref<Sprite> sign = Sprite::create(kLooks[index].sign);
+    row->add(sign, {.at = place - Point{plate->getWidth() / 2, 0}, .z = 3, .height = 1.1f * plate->getHeight()});
 }
 
 std::string getStatusName(TroopStatus status) {
