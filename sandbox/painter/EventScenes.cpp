@@ -909,6 +909,15 @@ void diamonds(Brush& brush, const Subject& subject) {
     });
 }
 
+void seller(Brush& brush, const Subject& /*subject*/) {
+    const float h = brush.height();
+    brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] {
+        company(brush, {0x3a1c3a, 0.04f, 0xffe0a8, -1}, {{{kMiddle, 198}, 184, 2, Cheers}});
+        stand(brush, {12, 100}, 62, [&] { emblem::gemCasket(brush); });
+        heapOfGems(brush, {134, 100}, 3, 28);
+    });
+}
+
 void counter(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();

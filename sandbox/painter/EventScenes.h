@@ -26,6 +26,8 @@ void strip(Brush& brush, const Subject& subject);
 void poster(Brush& brush, const Subject& subject);
 /// Its middle alone, in a frame.
 void glimpse(Brush& brush, const Subject& subject);
+/// Who offers to take diamonds: he looks over the edge of a box, between what they buy. Without a ground.
+void seller(Brush& brush, const Subject& subject);
 /// Diamonds for sale, without a ground: the higher the number, the more of them.
 void diamonds(Brush& brush, const Subject& subject);
 /// What something for sale stands on, lit on the right, with room for texts on the left.

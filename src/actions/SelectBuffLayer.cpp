@@ -53,10 +53,10 @@ constexpr float kOddsHeight = 122;
 // Of a place on a shelf: sideways in fractions, and up from its foot or down from its top in pixels.
 constexpr float kLeft = 0.03f;
 constexpr float kPropX = 0.21f;
-constexpr float kPropSize = 150;
+constexpr float kPropSize = 132;
 constexpr float kPlank = 12;
 constexpr float kNameDown = 28;
-constexpr float kWords = 0.41f;
+constexpr float kWords = 0.43f;
 constexpr float kEffectDown = 47;
 constexpr float kButton = 0.7f;
 constexpr float kButtonUp = 40;
@@ -179,14 +179,15 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
                                      {.at = {kPropX * width, BMLayout::toUnits(kPlank)}, .anchor = {0.5f, 0}})) {
         const float room = place->getHeight() - BMLayout::toUnits(kPlank + kEffectDown);
         picture->setScale(std::min(BMLayout::toUnits(kPropSize), room) / picture->getHeight());
+        picture->add(Sprite::create("moment/burst6.png"),
+                     {.at = picture->at(0.5f, 0.5f), .z = -1, .width = 1.5f * picture->getWidth()});
         showAmount(*picture, owned);
     }
     place->add(Label::create(prop->getName(), {.font = "Title", .size = 30, .maxWidth = (1 - 2 * kLeft) * width}),
                {.at = below(kLeft, kNameDown), .anchor = {0, 0.5f}});
-    Label* effect = place->add(
-        Label::create(prop->getDesc(),
-                      {.size = 24, .color = kOnBoard.caption, .box = {(1 - kWords) * width, 0}, .align = Align::Left}),
-        {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
+    Label* effect =
+        place->add(Label::create(prop->getDesc(), {.size = 24, .box = {(1 - kWords) * width, 0}, .align = Align::Left}),
+                   {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
     const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
     for (const float smaller : {22.0f, 20.0f})
         if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);

@@ -53,6 +53,9 @@ struct TargetPanel {
 
 namespace {
 
+/// Of the last target, above the first.
+constexpr float kHighestStep = 100;
+
 constexpr TargetPanel kTargetPanels[] = {
     {.name = "ActivityLeiJiChongZhi",
      .layout = "cstudioui/activity_ljcz.json",
@@ -239,6 +242,10 @@ void ActivityTargets::addCells() {
         if (!m_pPanel->wantsHeroes()) setText(*cell, "num_lb", std::to_string(one.target.id));
         setText(*cell, "ready_lb", TranslateUI(Text::RewardWaits));
         if (!one.heroes.empty()) showWanted(*cell, one.heroes.back());
+        // The farther a target, the higher it stands.
+        const float share =
+            static_cast<float>(m_pRow->getItemCount() - 1) / static_cast<float>(m_oOffer.targets.size());
+        if (Widget* step = findWidget(*cell, "step")) step->setPositionY(share * kHighestStep);
         onTap(*cell, {this, [this, index = m_pRow->getItemCount() - 1] { m_pTargets->choose(index); }});
     }
     centerItems(*m_pRow);

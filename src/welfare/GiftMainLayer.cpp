@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "welfare/GiftAchivement.h"
@@ -21,14 +22,12 @@ namespace {
 
 constexpr int kGiftBadge = 1001;
 
-// Of the panel: pages stand in pairs.
-
-constexpr float kColumns[] = {0.262f, 0.738f};
-constexpr float kFirstPageRow = 0.684f;
-constexpr float kPageStep = 0.259f;
-/// Of a page's tile.
-constexpr float kSceneRow = 0.58f;
-constexpr float kNameRow = 0.105f;
+/// Where the pages' tiles stand on the panel: the others around the first one, which is twice as large.
+constexpr Point kPlaces[] = {{0.343f, 0.5545f}, {0.814f, 0.684f}, {0.814f, 0.425f},
+                             {0.186f, 0.166f},  {0.5f, 0.166f},   {0.814f, 0.166f}};
+// In the pixels of pictures, from a tile's foot: the middle of its name, and by how much its scene lies above its own.
+constexpr float kNameRow = 26;
+constexpr float kSceneRise = 20;
 
 template <class Page>
 Ref<Layer> makePage() {
@@ -49,15 +48,20 @@ constexpr GiftPageEntry kGiftPages[] = {
     {GiftKind::Invitations, Text::InviteFriends, &makePage<GiftFriends>},
 };
 
+Point getMiddleOfScene(const Node& tile) {
+    return tile.at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kSceneRise)};
+}
+
 /// A glow that turns for ever, and a word about it.
-void addBadge(Node* button) {
+void addBadge(Node* button, bool isFirst) {
+    const std::string glow = isFirst ? "uiEffects/gift/first_guangquan0" : "uiEffects/gift/texiao_libao_guangquan0";
     std::vector<std::string> pictures;
-    for (int i = 1; i <= 5; ++i)
-        pictures.push_back("uiEffects/gift/texiao_libao_guangquan0" + std::to_string(i) + ".png");
+    for (int i = 1; i <= 5; ++i) pictures.push_back(glow + std::to_string(i) + ".png");
     Sprite* badge =
-        button->add(Sprite::create(pictures.front()), {.at = button->at(0.5f, kSceneRow), .z = 2, .tag = kGiftBadge});
+        button->add(Sprite::create(pictures.front()), {.at = getMiddleOfScene(*button), .z = 2, .tag = kGiftBadge});
     if (badge == nullptr) return;
-    Sprite* plate = badge->add(Sprite::create("uiEffects/gift/waits.png"), {.at = badge->at(0.8f, 0.84f)});
+    const Ref<Sprite> plate = Sprite::create("uiEffects/gift/waits.png");
+    badge->add(plate, {.at = badge->at(1, 1) - Point{0.64f * plate->getWidth(), 0.9f * plate->getHeight()}});
     plate->add(Label::create(TranslateUI(Text::RewardWaits),
                              {.font = "Title", .size = 23, .maxWidth = 0.86f * plate->getWidth()}),
                {.at = plate->at(0.5f, 0.5f)});
@@ -94,24 +98,28 @@ void GiftMainLayer::refresh() {
         const bool waits = std::ranges::find(claimable, static_cast<int>(kGiftPages[i].kind)) != claimable.end();
         if (waits == (button->getChildByTag(kGiftBadge) != nullptr)) continue;
         button->removeByTag(kGiftBadge);
-        if (waits) addBadge(button);
+        if (waits) addBadge(button, i == 0);
     }
 }
 
 void GiftMainLayer::addPages() {
     for (const GiftPageEntry& page : kGiftPages) {
-        const size_t place = m_vecPages.size();
+        const bool isFirst = m_vecPages.empty();
+        const Point place = kPlaces[m_vecPages.size()];
         const auto open = [this, &page] { openScreen(page.make(), {.in = this}); };
         MenuItem* button = uiAddButton(
-            m_pPanel, makeButton({.normal = "uiEffects/gift/lb_1.png", .pressedOpacity = 204}, {this, open}),
-            kColumns[place % 2], kFirstPageRow - kPageStep * static_cast<float>(place / 2));
+            m_pPanel,
+            makeButton(
+                {.normal = isFirst ? "uiEffects/gift/lb_1.png" : "uiEffects/gift/lb_2.png", .pressedOpacity = 204},
+                {this, open}),
+            place.x, place.y);
         const std::string icon = "uiEffects/gift/libao_daoju_" + std::to_string(static_cast<int>(page.kind)) + ".png";
-        button->add(Sprite::create(icon), {.at = button->at(0.5f, kSceneRow), .z = 1});
-        button->add(
-            Label::create(
-                TranslateUI(page.title),
-                {.font = "Title", .size = 30, .color = kOnCloth.caption, .maxWidth = 0.9f * button->getWidth()}),
-            {.at = button->at(0.5f, kNameRow), .z = 3});
+        button->add(Sprite::create(icon), {.at = getMiddleOfScene(*button), .z = 1});
+        button->add(Label::create(TranslateUI(page.title), {.font = "Title",
+                                                            .size = isFirst ? 36.0f : 26.0f,
+                                                            .color = kOnCloth.caption,
+                                                            .maxWidth = 0.9f * button->getWidth()}),
+                    {.at = {button->getWidth() / 2, BMLayout::toUnits(kNameRow)}, .z = 3});
         m_vecPages.push_back(button);
     }
 }

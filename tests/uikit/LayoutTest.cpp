@@ -102,11 +102,10 @@ TEST_F(LayoutTest, Pieces) {
                                            .tone = WindowTone::Gift})
                           .panel;
         Vista::addToWindow(panel, "vista/chests.png")->write("", TranslateUI(Text::AboutWeeklyRanking));
-        uiAddNamedRewards(panel, {{15012, 6000}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}, {15000, 3}}, 0.5f,
-                          0.41f, kOnPanel.value, 1.2f);
-        uiAddNamedRewards(
-            panel, {{RsType::Diamond, 1'000'000'000}, {EquipmentReward{101}, 1}, {HeroReward{1100452}}, {15031, 1}},
-            0.5f, 0.182f, kOnPanel.value, 1.2f);
+        uiAddNamedRewards(panel, {{EquipmentReward{101}, 1}, {HeroReward{1100452}}, {RsType::Diamond, 1'000'000'000}},
+                          0.5f, 0.4f, kOnPanel.value, 1.2f, 1.4f);
+        uiAddNamedRewards(panel, {{15012, 6000}, {RsType::Grain, 45'000}, {RsType::Exploit, 5}, {15000, 3}, {15031, 1}},
+                          0.5f, 0.16f, kOnPanel.value);
         return rest(screen);
     });
     everywhere(m_oRobot, "rows",

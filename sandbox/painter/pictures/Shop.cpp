@@ -43,6 +43,16 @@ void pedestal(Brush& brush, const Subject& /*subject*/) {
     brush.ellipse({middle, kTop}, middle - 16, 8).fillOut(kRuby.light, kRuby.middle).line(kGold.dark, 1.5f);
 }
 
+/// One of the stairs on which prizes stand, the next one higher.
+void step(Brush& brush, const Subject& /*subject*/) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({0, 0, w, h}).fillDown(kWood.middle, kWood.dark);
+    for (const float y : {46.0f, 78.0f, 110.0f}) brush.path({{0, y}, {w, y}}).line(kWood.dark, 2.4f);
+    brush.path({{1.5f, 0}, {1.5f, h}}).line(kWood.light, 2, 0.6f);
+    brush.box({0, 0, w, 14}).fillDown(kRuby.light, kRuby.middle).line(kRuby.dark, 1.6f);
+}
+
 }  // namespace
 
 Rows shop() {
@@ -57,6 +67,7 @@ Rows shop() {
         {"raise/P_*", bareGoods, 440, 440},
         {"medal/x_*", bareGear, 130, 130},
         {"prize/pedestal", pedestal, 236, 84},
+        {"prize/step", step, 132, 130},
         {"SpecialUI/goods_ground", emptyTile, 92, 92},
         {"daoju_*", goods, 230, 230},
         {"libao_daoju_*", goods, 80, 80},
@@ -66,6 +77,7 @@ Rows shop() {
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},
         {"SecondUIIcon/shouchongjiangli", ribbon, 660, 48, &kRuby},
+        {"figure/seller", event::seller, 480, 230},
         {"vista/best_value", ribbon, 190, 52, &kAmethyst},
         {"chongzhizuanshi*", event::diamonds, 190, 160},
         {"chongzhiyueka", icon, 160, 160, nullptr, emblem::card},

@@ -49,7 +49,11 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
         addTitle(options.title);
     }
     if (!options.text.empty()) addText(options.text, {.font = "Arial", .size = 26, .color = options.color}, 0.55f);
-    if (options.price) addPrice(*options.price, 0.53f);
+    if (options.price) {
+        addPrice(*options.price, 0.53f);
+        getPanel()->add(Sprite::create("figure/seller.png"),
+                        {.at = getPanel()->at(0.5f, 0.985f), .z = -1, .anchor = {0.5f, 0}});
+    }
     if (const Ref<Layer>& content = options.content) {
         getPanel()->add(content, {.at = getPanel()->at(0.5f, 0.5f) - Point{content->getWidth() / 2, 0}});
     }

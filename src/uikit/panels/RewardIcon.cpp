@@ -229,7 +229,7 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
     Node* row = uiAddRewards(panel, rewards, x, y, kGap, RewardLook::OnPedestal);
     std::vector<Ref<Node>> icons = row->getChildren();
     if (icons.empty()) return row;
-    const size_t main = icons.size() % 2 == 1 ? icons.size() / 2 : 0;
+    const size_t main = first > 1 && icons.size() % 2 == 1 ? icons.size() / 2 : 0;
     std::rotate(icons.begin(), icons.begin() + 1, icons.begin() + static_cast<std::ptrdiff_t>(main) + 1);
     const float gap = BMLayout::toUnits(kGap);
     const float side = icons.front()->getWidth();
