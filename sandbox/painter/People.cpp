@@ -454,6 +454,84 @@ Looks inSpirit(Looks looks, Spirit spirit) {
     return looks;
 }
 
+/// The same hero as he is busy with something on his left.
+Looks inDeed(Looks looks, Deed deed) {
+    looks.cape = nullptr;
+    if (deed == Deed::LooksOn) return looks;
+    looks.gaze = Left;
+    looks.hand = Main;
+    looks.pose = Watching;
+    looks.gesture = Looks::Gesture::Rests;
+    if (deed == Deed::Trains) {
+        const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Hammer;
+        looks.mood = Fierce;
+        looks.hold = strikes ? Raised : Forward;
+        looks.nod = 3;
+        looks.tilt = -4;
+        looks.scene = Yard;
+        looks.spell = nullptr;
+    } else if (deed == Deed::Tells) {
+        looks.mood = looks.mood == Firm || looks.mood == Fierce ? Speaking : Smile;
+        looks.pose = Aside;
+        looks.tool = Unarmed;
+        looks.nod = 2;
+        looks.tilt = -3;
+        looks.scene = Campfire;
+        looks.spell = nullptr;
+    } else {
+        looks.mood = Calm;
+        looks.tool = Unarmed;
+        looks.nod = 8;
+        looks.tilt = -7;
+        looks.scene = Lore;
+        looks.spell = &kTurquoise;
+    }
+    return looks;
+}
+
+/// Whoever trains hits him; he has had a hard day.
+void strawMan(Brush& brush) {
+    constexpr Ink kStraw{0xffe08a, 0xc88a34, 0x5c3410};
+    brush.box({46, 60, 8, 80}, 2).shade(kWood, 1.6f);
+    brush.turned({50, 44}, -5, [&] { brush.box({8, 40, 84, 7}, 3).shade(kWood, 1.6f); });
+    const auto sheaf = [&](Point from, Point to, float wide, int count) {
+        brush
+            .gather([&] {
+                for (int i = 0; i < count; ++i) {
+                    const float share = static_cast<float>(i) / static_cast<float>(count - 1) - 0.5f;
+                    const Point across{wide * share, wide * 0.3f * share};
+                    const Point tip = to + across * 2.1f + Point{0, std::fmod(static_cast<float>(i) * 5.3f, 6.0f)};
+                    brush.sweep({from + across, (from + to) / 2 + across * 1.2f, tip}, wide * 0.34f, 0.7f);
+                }
+            })
+            .fillDown(kStraw.middle, mixed(kStraw.middle, kStraw.dark, 0.5f));
+    };
+    sheaf({14, 43}, {2, 54}, 7, 6);
+    sheaf({86, 39}, {98, 50}, 7, 6);
+    sheaf({50, 78}, {50, 100}, 26, 13);
+    brush.curve({{32, 36}, {50, 32}, {68, 36}, {71, 58}, {66, 82}, {50, 86}, {34, 82}, {29, 58}})
+        .fillAlong({30, 34}, 0xe8c48a, {72, 84}, 0x6c4420)
+        .rim(0x2c1608, 2.4f);
+    // Rings to aim at.
+    for (const auto& [radius, color] : {std::pair{15.0f, 0xb02820}, {10.5f, 0xf4e4c0}, {6.0f, 0xb02820}})
+        brush.circle({50, 58}, radius).fill(color);
+    for (const Point cut : {Point{38, 46}, Point{55, 64}, Point{44, 72}})
+        brush.sweep({cut, cut + Point{7, 4}, cut + Point{15, 5}}, 2.6f).fill(0x2c1608, 0.85f);
+    brush.path({{32, 74}, {68, 74}}).line(0x5c3410, 3.4f);
+    sheaf({50, 34}, {50, 38}, 18, 9);
+    brush.circle({50, 20}, 15).fillAlong({40, 8}, 0xf0d09a, {62, 34}, 0x7c5026).rim(0x2c1608, 2.4f);
+    for (const float x : {44.0f, 57.0f}) {
+        brush.gather([&] {
+            brush.path({{x - 2.6f, 15}, {x + 2.6f, 20}});
+            brush.path({{x + 2.6f, 15}, {x - 2.6f, 20}});
+        });
+        brush.line(0x2c1608, 1.6f);
+    }
+    brush.bend({{42, 27}, {50, 25}, {58, 28}}).line(0x2c1608, 1.6f);
+    // An old helmet.
+    brush.curve({{33, 14}, {33, 14}, {36, 2}, {50, -3}, {64, 2}, {67, 14}, {67, 14}, {50, 10}}).shade(kIron, 1.8f);
+}
+
 void paint(Brush& brush, const Looks& looks) {
     if (looks.fire == nullptr) return figure::paint(brush, looks);
     brush.lit([&] { figure::paint(brush, looks); },
@@ -467,7 +545,8 @@ void paint(Brush& brush, const Looks& looks) {
 
 /// Whether a hat or his hair rises above his head.
 bool isHigh(const Looks& looks) {
-    return looks.hair == Swept || (looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet);
+    return looks.hair == Swept || looks.hair == Bun ||
+           (looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet);
 }
 
 /// High pictures show somebody down to his hips, square ones his head and his tool.
@@ -546,22 +625,38 @@ void wide(Brush& brush, int picture, Spirit spirit) {
     figure::scene(brush, looks, [&] { somebody(paint); });
     if (looks.spell != nullptr) somebody(figure::conjure);
 }
-void aside(Brush& brush, int picture) {
+void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);
-    Looks looks = looksOf(picture);
-    looks.cape = nullptr;
+    const Looks looks = inDeed(looksOf(picture), deed);
+    /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
+    /// above it.
+    struct Stand {
+        float middle;
+        float size;
+        float above;
+    };
+    /// In the order of the deeds.
+    constexpr Stand kStands[] = {
+        {0.77f, 1.24f, 0.26f}, {0.66f, 1.06f, 0.26f}, {0.68f, 1.06f, 0.16f}, {0.8f, 0.75f, -0.11f}};
+    const Stand& stand = kStands[static_cast<size_t>(deed)];
     const float width = brush.width();
     const float height = brush.height();
-    const float size = height * (isHigh(looks) ? 1.16f : 1.34f);
+    const float size = stand.size * height;
+    const float above = isHigh(looks) ? std::min(stand.above, 0.16f) : stand.above;
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within(
-            {(isHigh(looks) ? 0.76f : 0.73f) * width - size / 2, -size * (isHigh(looks) ? 0.2f : 0.28f), size, size},
-            [&] { part(brush, looks); });
+        brush.within({stand.middle * width - size / 2, -above * size, size, size}, [&] { part(brush, looks); });
     };
-    figure::scene(brush, looks, [&] { somebody(paint); });
+    figure::scene(brush, looks, [&] {
+        if (deed == Deed::Trains)
+            brush.within({0.02f * width, 0.08f * height, 0.8f * height, 0.8f * height}, [&] { strawMan(brush); });
+        somebody(paint);
+    });
     if (looks.spell != nullptr) somebody(figure::conjure);
-    brush.box(brush.all()).fillAlong({0.4f * width, 0}, 0x0c1226, {0.64f * width, 0}, 0x0c1226, 0.94f, 0);
-    brush.box(brush.all()).fillAlong({0, 0.94f * height}, 0x0c1226, {0, 0.6f * height}, 0x0c1226, 0.92f, 0);
+    constexpr uint32_t kDark = 0x0c1226;
+    if (deed == Deed::LooksOn)
+        brush.box(brush.all()).fillAlong({0.42f * width, 0}, kDark, {0.64f * width, 0}, kDark, 0.92f, 0);
+    if (deed != Deed::Tells)
+        brush.box(brush.all()).fillAlong({0, 0.92f * height}, kDark, {0, 0.56f * height}, kDark, 0.94f, 0);
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {

@@ -34,9 +34,9 @@ constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kWaysHeight = 0.28f;
+constexpr float kWaysHeight = 0.2343f;
 /// Where the hero looks in, too.
-constexpr Rect kSkillTriumph{0.022f, 0.345f, 0.956f, 0.435f};
+constexpr Rect kSkillTriumph{0.022f, 0.292f, 0.956f, 0.524f};
 // Of a card below them.
 constexpr float kWayButton = 0.5f;
 constexpr float kWarning = 0.19f;
@@ -45,15 +45,15 @@ constexpr float kUpgradeScale = 0.92f;
 constexpr float kReplaceScale = 0.86f;
 /// Of the icon, below it, where the ribbon lies.
 constexpr float kRibbonShare = 0.24f;
-// Of the scene.
-constexpr Point kIcon{0.13f, 0.74f};
-constexpr float kIconHeight = 0.42f;
-constexpr float kNameX = 0.26f;
-constexpr float kNameY = 0.82f;
-constexpr float kNameWidth = 0.34f;
-constexpr float kLevelY = 0.66f;
-constexpr float kEffectY = 0.4f;
-constexpr float kNumbersY = 0.17f;
+// Of the scene. It floats over his hand.
+constexpr Point kIcon{0.385f, 0.42f};
+constexpr float kIconHeight = 0.34f;
+constexpr float kNameX = 0.04f;
+constexpr float kNameY = 0.915f;
+constexpr float kNameWidth = 0.47f;
+constexpr float kLevelY = 0.82f;
+constexpr float kEffectY = 0.195f;
+constexpr float kNumbersY = 0.085f;
 /// Where now and next begin.
 constexpr float kNow = 0.04f;
 constexpr float kNext = 0.52f;
@@ -74,7 +74,9 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     if (!Layer::init()) return false;
     m_oPlace = place;
     if (!readSkill()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Skill), .emblem = "emblem/book.png"}).panel;
+    m_pPanel =
+        uiAddWindow(this, {.title = TranslateUI(Text::Skill), .emblem = "emblem/book.png", .size = WindowSize::Tall})
+            .panel;
     addSkill();
     addUpgrade();
     addReplacement();
@@ -84,7 +86,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
-    m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph);
+    m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns");
     const float width = m_pScene->getWidth();
     Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});
     frame->setScale(kIconHeight * m_pScene->getHeight() / frame->getHeight());

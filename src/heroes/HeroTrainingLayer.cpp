@@ -39,9 +39,9 @@ namespace {
 
 // Places on the panel, by fractions of its size.
 
-constexpr Rect kTrainee{0.022f, 0.452f, 0.956f, 0.328f};
+constexpr Rect kTrainee{0.022f, 0.3875f, 0.956f, 0.4285f};
 /// Of his scene.
-constexpr Point kBadge{0.92f, 0.34f};
+constexpr Point kBadge{0.92f, 0.29f};
 constexpr float kBadgeScale = 1.9f;
 /// Of the card.
 constexpr float kTimeY = 0.55f;
@@ -63,7 +63,10 @@ int findOption(int hours) {
 bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
     if (!Layer::init() || HeroHelper::getHeroById(hero->getId()) == nullptr) return false;
     m_pHero = hero;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle), .emblem = "emblem/hourglass.png"}).panel;
+    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TrainingTitle),
+                                  .emblem = "emblem/hourglass.png",
+                                  .size = WindowSize::Tall})
+                   .panel;
     addHero();
     addTraining();
     QuickTraining::addTo(addWay(m_pPanel, false, Text::QuickTraining, wayCard::kHeight), hero);
@@ -75,13 +78,13 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 }
 
 void HeroTrainingLayer::addHero() {
-    const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee);
+    const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee, "_trains");
     m_pBadge = m_pScene->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = scene->at(kBadge.x, kBadge.y)});
-    const float width = 0.52f * scene->getWidth();
+    const float width = 0.76f * scene->getWidth();
     const TextStyle style{.size = 27, .box = {width, 0}, .align = Align::Left};
     m_pScene->add(Label::create(TranslateUI(Text::AboutHeroTraining), style),
-                  {.at = scene->at(0.05f, 0.62f), .anchor = {0, 0.5f}});
-    m_pExperience = m_pScene->add(ExperienceBar::create(0.9f * scene->getWidth()), {.at = scene->at(0.5f, 0.12f)});
+                  {.at = scene->at(0.05f, 0.26f), .anchor = {0, 0.5f}});
+    m_pExperience = m_pScene->add(ExperienceBar::create(0.9f * scene->getWidth()), {.at = scene->at(0.5f, 0.085f)});
 }
 
 void HeroTrainingLayer::addTraining() {

@@ -9,7 +9,7 @@ Node* addWay(Node* panel, bool isFirst, Text title, float height);
 /// Where things stand on such cards where they are high: fractions of them.
 namespace wayCard {
 
-inline constexpr float kHeight = 0.395f;
+inline constexpr float kHeight = 0.3305f;
 inline constexpr float kRows[] = {0.7f, 0.55f, 0.41f};
 inline constexpr float kButton = 0.18f;
 inline constexpr float kLeft = 0.08f;

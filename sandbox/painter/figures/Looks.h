@@ -159,7 +159,10 @@ struct Looks : Person, Head, Clothes {
         Pasture,
         Graves,
         Ice,
-        Throne
+        Throne,
+        Yard,
+        Lore,
+        Campfire
     };
     enum class Hand : uint8_t { Main, Other };
     /// What the free hand does; all but the first and the last are for somebody without a tool.

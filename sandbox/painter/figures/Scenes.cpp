@@ -45,7 +45,7 @@ void dots(Brush& brush, int count, float size, uint32_t color, float opacity = 1
                 const Point at{std::fmod(step * 75.49f + 7, 100.0f), std::fmod(step * 56.98f, below + 12) - 12};
                 // Faces stay free.
                 if (std::hypot(at.x - 50, at.y - 40) > 27)
-                    brush.circle(at, size * (i % 7 == 0 ? 1.7f : 0.4f + 0.25f * static_cast<float>(i % 3)));
+                    brush.circle(at, size * (i % 7 == 0 ? 1.25f : 0.4f + 0.25f * static_cast<float>(i % 3)));
             }
         })
         .fill(color, opacity);
@@ -674,6 +674,65 @@ void throne(Brush& brush) {
     }
 }
 
+/// Where soldiers train behind the wall, early in the morning.
+void yard(Brush& brush) {
+    sky(brush, 0x4c6cb0, 0xffc47c, 60);
+    rays(brush, {20, 36}, 0xfff0c0, 0.35f);
+    glow(brush, {20, 38}, 52, 0xfff4c8, 0.95f);
+    clouds(brush, 0xffd8a8, 0.7f);
+    for (const float x : {46.0f, 92.0f}) tower(brush, x, x < 50 ? 28 : 20, 6, 0x8a6c78, 0x7c2c34);
+    battlements(brush, -8, 112, 47, 0xa8848a, 0x5c3c48, 4);
+    flag(brush, {60, 48}, 24, kSapphire);
+    // Shields hang on the fence.
+    brush.box({-5, 61, 110, 3}).fillDown(0x8a5a34, 0x4c2c18);
+    for (const float x : steps(-2, 104, 9)) brush.box({x, 55, 2.4f, 16}, 1).fillDown(0xa87040, 0x4c2c18);
+    for (const float x : {39.0f, 84.0f, 94.0f})
+        brush.circle({x, 62}, 4.4f).fillOut(0xf0d8a0, x < 90 ? 0x2456a0 : 0xa03028).line(0x2c1810, 0.8f);
+    land(brush, {{10, 68}, {50, 71}, {90, 68}}, 0xe0aa6c, 0x5c3428);
+}
+
+/// Old signs that shine in the dark before who reads them.
+void lore(Brush& brush) {
+    sky(brush, 0x0c1438, 0x241c58, 100);
+    for (const float x : {4.0f, 96.0f}) window(brush, x, 4, 9, 62, 0x5c8ae0, 0x2c4490, 0x080c24);
+    shelves(brush, 0x1c1a40, {0x2c3c7c, 0x44306c, 0x1f4a6c, 0x5c4478, 0x30306c}, false);
+    glow(brush, {32, 46}, 52, 0x4ad8f0, 0.85f);
+    brush
+        .gather([&] {
+            for (const float radius : {15.0f, 20.0f, 31.0f}) brush.circle({32, 46}, radius);
+            for (int i = 0; i < 12; ++i) {
+                const float angle = static_cast<float>(i) * 0.5236f;
+                const Point way{std::cos(angle), std::sin(angle)};
+                brush.path({Point{32, 46} + way * 20, Point{32, 46} + way * (i % 3 == 0 ? 31.0f : 25.0f)});
+            }
+        })
+        .line(0xc8fcff, 0.8f, 0.75f);
+}
+
+/// A quiet night between tents; the left side is dark enough to be read on.
+void campfire(Brush& brush) {
+    sky(brush, 0x0a1230, 0x2c3468, 70);
+    stars(brush);
+    moon(brush, {94, 24}, 4, 0xe6f0ff);
+    firs(brush, {{{-2, 70}, 34}, {{12, 70}, 24}, {{27, 70}, 30}, {{43, 70}, 22}, {{98, 72}, 40}}, 0x0c1834, 0x141c3c);
+    land(brush, {{10, 68}, {50, 71}, {90, 67}}, 0x2c2440, 0x0c0c1c);
+    for (const float x : {9.0f, 34.0f}) {
+        brush.polygon({{x - 11, 76}, {x, 59}, {x + 11, 76}}).fillDown(0x6c4a50, 0x2c2038);
+        brush.polygon({{x - 3.4f, 76}, {x, 62}, {x + 3.4f, 76}}).fill(0xe89a48, 0.7f);
+    }
+    glow(brush, {58, 82}, 40, 0xff8a30, 0.9f);
+    fire(brush, {57, 88}, 13, 22);
+}
+void sparks(Brush& brush) {
+    brush
+        .gather([&] {
+            for (const Point at : {Point{55, 62}, Point{60, 55}, Point{52, 51}, Point{57, 44}, Point{61, 36},
+                                   Point{54, 33}, Point{50, 67}, Point{63, 68}})
+                brush.circle(at, 0.34f);
+        })
+        .fill(0xffd07a);
+}
+
 void embers(Brush& brush) {
     dots(brush, 44, 2, 0xff7a1a, 0.16f);
     dots(brush, 44, 1.3f, 0xff8a2a, 0.35f);
@@ -741,8 +800,11 @@ constexpr std::array kPlaces{
     Place{graves, 0x8affd8, 1, 0x14142c, motes},
     Place{ice, 0xffffff, -1, 0x2c4c80, snow},
     Place{throne, 0xffc070, -1, 0x2c1420, motes},
+    Place{yard, 0xffdc98, -1, 0x3c2438, motes},
+    Place{lore, 0x9af4ff, -1, 0x0c1438, motes},
+    Place{campfire, 0xffa850, -1, 0x14143c, sparks},
 };
-static_assert(kPlaces.size() == static_cast<size_t>(Looks::Scene::Throne) + 1);
+static_assert(kPlaces.size() == static_cast<size_t>(Looks::Scene::Campfire) + 1);
 
 }  // namespace
 
@@ -764,7 +826,7 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     const float pixels = width * 0.01f;
     brush.lit(somebody, [&] {
         // One strong light; what it doesn't reach takes the colour of the place.
-        brush.graded({width * (0.5f + 0.34f * place.side), height * 0.12f}, mixed(0x828282, place.light, 0.08f),
+        brush.graded({width * (0.5f + 0.34f * place.side), height * 0.12f}, mixed(0x6c6c6c, place.light, 0.2f),
                      {width * (0.5f - 0.42f * place.side), height * 0.86f}, mixed(0x3c3a44, place.shade, 0.45f));
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,

@@ -43,36 +43,6 @@ void heroCard(Brush& brush, const Subject& subject) {
         .cut();
 }
 
-/// Dark velvet with gold embroidery at its edges, calm where the texts of a card's back lie.
-void cardGround(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.box(brush.all()).fillOut(0x34507e, 0x101a34).lay(grain::damask(), 0.035f).hollow(26, 0.5f);
-    // A sun rises behind what is told.
-    brush.within({w * 0.06f, h * 0.5f, w * 0.88f, h * 0.5f}, [&] {
-        brush.star({50, 62}, 16, 62, 26, 11.25f).fill(0x9cc0f0, 0.05f);
-        brush.circle({50, 62}, 21).fill(0x9cc0f0, 0.06f);
-    });
-    const auto edge = [&](float in, float radius) -> Brush& {
-        return brush.box({in, in, w - 2 * in, h - 2 * in}, radius);
-    };
-    edge(14, 10).line(kGold.dark, 4).line(kGold.middle, 2);
-    edge(21, 6).line(kGold.middle, 1, 0.5f);
-    const auto corner = [&](float right, float down) {
-        const auto at = [&](float x, float y) { return Point{right > 0 ? x : w - x, down > 0 ? y : h - y}; };
-        for (const bool isTurned : {false, true}) {
-            const auto to = [&](float x, float y) { return isTurned ? at(y, x) : at(x, y); };
-            brush.bend({to(23, 23), to(36, 25), to(50, 30), to(58, 25), to(52, 21)}).line(kGold.middle, 1.7f, 0.85f);
-            brush.sweep({to(34, 25), to(42, 34), to(40, 42)}, 4).fill(kGold.middle, 0.8f);
-        }
-        brush.circle(at(18, 18), 6.5f).shade(kGold, 1.2f);
-        brush.circle(at(18, 18), 3).shade(kRuby, 0.8f);
-    };
-    for (const float right : {1.0f, -1.0f}) {
-        for (const float down : {1.0f, -1.0f}) corner(right, down);
-    }
-}
-
 /// Light that a card sheds around itself: it ends before the picture does, and leaves the card free.
 void cardGlow(Brush& brush, const Subject& subject) {
     constexpr float kReach = 13;
@@ -91,8 +61,9 @@ void largePortrait(Brush& brush, const Subject& subject) {
     people::largePortrait(brush, subject.number);
 }
 
+template <people::Deed kDeed>
 void heroAside(Brush& brush, const Subject& subject) {
-    people::aside(brush, subject.number);
+    people::aside(brush, subject.number, kDeed);
 }
 
 void recruit(Brush& brush, const Subject& subject) {
@@ -300,10 +271,12 @@ Rows heroes() {
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
-        {"card/ground", cardGround, 320, 440},
         {"card/turn", icon, 84, 84, nullptr, emblem::missed},
         {"CardHero/b_*", largePortrait, 540, 630},
-        {"hero/aside_*", heroAside, 700, 380},
+        {"hero/aside_*", heroAside<people::Deed::LooksOn>, 700, 380},
+        {"hero/aside_*_trains", heroAside<people::Deed::Trains>, 700, 430},
+        {"hero/aside_*_tells", heroAside<people::Deed::Tells>, 700, 600},
+        {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 520},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 680, 640},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 680, 640},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 680, 640},

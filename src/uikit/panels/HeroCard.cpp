@@ -20,6 +20,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/HeroPage.h"
+#include "uikit/panels/HeroScene.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
@@ -66,11 +67,13 @@ constexpr float kLargestSlot = 0.9f;
 constexpr float kReadableSlot = 0.85f;
 
 // On its back, in pixels below its upper edge.
-constexpr float kOrnament = 34;
-constexpr float kStoryDown = 84;
-constexpr float kTurnHint = 46;
-/// Of the card's width.
-constexpr float kBackNameRoom = 0.58f;
+constexpr float kBackNameDown = 22;
+constexpr float kStoryDown = 76;
+constexpr float kTurnHint = 36;
+/// Of the card's width: he sits on the right.
+constexpr float kStoryRoom = 0.53f;
+/// Of the card.
+constexpr Rect kWithinFrame{0.01f, 0.01f, 0.98f, 0.98f};
 
 const BaseHero* getKind(const Hero& hero) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
@@ -139,8 +142,7 @@ void HeroCard::addBack(const Hero& hero) {
     m_pFront->add(Sprite::create("card/turn.png"), {.at = {kTurnSignX * getWidth(), up(kNameUp)}, .scale = 0.55f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
-    if (Sprite* velvet = ground->add(Sprite::create("card/ground.png"), {.at = ground->at(0.5f, 0.5f)}))
-        velvet->setScale(0.98f * getWidth() / velvet->getWidth(), 0.98f * getHeight() / velvet->getHeight());
+    addHeroScene(ground, hero, kWithinFrame, "_tells");
     m_pBack = addFace(ground, HeroLook(hero.getNewId()));
     m_pBack->setVisible(false);
     addStory(hero);
@@ -294,23 +296,17 @@ void HeroCard::addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn,
 
 void HeroCard::addStory(const Hero& hero) {
     const BaseHero* kind = getKind(hero);
-    const float left = BMLayout::toUnits(2 * kOrnament);
-    const float width = getWidth() - 2 * left;
+    const float left = BMLayout::toUnits(1.3f * kWithin);
+    const float width = kStoryRoom * getWidth();
     const auto write = [&](std::string_view text, const TextStyle& style, float down) {
         return m_pBack->add(Label::create(text, style),
                             {.at = {left, getHeight() - BMLayout::toUnits(down)}, .anchor = {0, 1}});
     };
     float top = getHeight() - BMLayout::toUnits(kStoryDown);
     if (kind != nullptr) {
-        // Between the ornaments of the corners.
-        const TextStyle style{.font = "Title", .size = 38, .maxWidth = kBackNameRoom * getWidth()};
-        Label* name =
-            m_pBack->add(Label::create(kind->getName(), style),
-                         {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kOrnament)}, .anchor = {0.5f, 1}});
+        Label* name = write(kind->getName(), {.font = "Title", .size = 42, .maxWidth = width}, kBackNameDown);
         changeHeroColorWithGrade(name, HeroLook(hero.getNewId()).quality);
-        top -= write(kind->getDesc(), {.size = 25, .color = kOnBoard.caption, .box = {width, 0}, .align = Align::Left},
-                     kStoryDown)
-                   ->getHeight();
+        top -= write(kind->getDesc(), {.size = 25, .box = {width, 0}, .align = Align::Left}, kStoryDown)->getHeight();
     }
     const float step = (top - BMLayout::toUnits(kTurnHint + 20)) / kSkillSlots;
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
@@ -321,9 +317,9 @@ void HeroCard::addStory(const Hero& hero) {
             createSkillRow(hero, slot, width / scale),
             {.at = {left, top - step * (static_cast<float>(slot) - 0.5f)}, .anchor = {0, 0.5f}, .scale = scale});
     }
-    m_pBack->add(Label::create(TranslateUI(Text::TapCardToTurn),
-                               {.size = 23, .color = kOnCloth.caption, .maxWidth = 0.9f * width}),
-                 {.at = {getWidth() / 2, BMLayout::toUnits(kTurnHint)}});
+    m_pBack->add(
+        Label::create(TranslateUI(Text::TapCardToTurn), {.size = 23, .color = kOnCloth.caption, .maxWidth = width}),
+        {.at = {left, BMLayout::toUnits(kTurnHint)}, .anchor = {0, 0.5f}});
 }
 
 void HeroCard::callClickHero() {

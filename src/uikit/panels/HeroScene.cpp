@@ -7,10 +7,11 @@
 #include "model/heroes/Hero.h"
 #include "uikit/panels/HeroLook.h"
 
-Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place) {
+Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place, const char* deed) {
     Node* scene = panel->add(Node::create(), {.at = panel->at(place.x, place.y)});
     scene->setContentSize({place.width * panel->getWidth(), place.height * panel->getHeight()});
-    const Ref<Sprite> portrait = Sprite::create(formatStr("hero/aside_%d.png", HeroLook(hero.getNewId()).picture));
+    const Ref<Sprite> portrait =
+        Sprite::create(formatStr("hero/aside_%d%s.png", HeroLook(hero.getNewId()).picture, deed));
     if (portrait == nullptr) return scene;
     const Size whole = portrait->getContentSize();
     const float scale = std::max(scene->getWidth() / whole.width, scene->getHeight() / whole.height);

@@ -6,4 +6,5 @@ class Hero;
 
 /// The top of a window about something that is done for a hero: he looks in from the right, and there is room for what
 /// is told on the left and below. The place counts in fractions of the panel.
-Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place);
+/// Where he is busy, "_trains", "_learns" or "_tells" says with what, and less of the picture is dark.
+Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place, const char* deed = "");
