@@ -20,6 +20,8 @@
 namespace {
 
 constexpr int64_t kFrame = 16'700;
+/// Whoever only waits does so on a slow phone, which takes half the time to test.
+constexpr int64_t kSlowFrame = 2 * kFrame;
 
 void collect(Node& node, const Sight& sight, std::vector<Node*>& into) {
     if (sight.fits(node)) into.push_back(&node);
@@ -195,9 +197,8 @@ void Robot::frame(int64_t microseconds) {
 }
 
 void Robot::wait(float seconds) {
-    // As on a slow phone, which takes half the time to test.
-    for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= 2 * kFrame) {
-        frame(std::min(left, 2 * kFrame));
+    for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kSlowFrame) {
+        frame(std::min(left, kSlowFrame));
     }
 }
 
@@ -209,10 +210,10 @@ void Robot::idle(float seconds) {
 }
 
 bool Robot::until(const std::function<bool()>& isSo, float seconds) {
-    for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kFrame) {
+    for (int64_t left = std::llround(static_cast<double>(seconds) * 1e6); left > 0; left -= kSlowFrame) {
         if (isSo()) return true;
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        frame(kFrame);
+        frame(std::min(left, kSlowFrame));
     }
     return isSo();
 }

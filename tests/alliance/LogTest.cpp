@@ -37,6 +37,12 @@ protected:
         m_oRobot.awaitReply();
         m_oRobot.wait(1);
     }
+    /// And once more, where nothing is left to be shown.
+    void pullUntil(ListEnd end, const std::string& entry) {
+        for (int pulls = 0; pulls < 60 && !m_oRobot.sees(entry); ++pulls) pull(end);
+        pull(end);
+        EXPECT_TRUE(m_oRobot.sees(entry));
+    }
     size_t countRequests() const {
         return static_cast<size_t>(
             std::ranges::count_if(m_oServer.getRequests(), [](const args& one) { return one.has_getallianceevent(); }));
@@ -65,12 +71,10 @@ TEST_F(LogTest, ALogIsReadToItsEndAndBack) {
         const size_t before = countRequests();
         Node* screen = open("AllianceEventLayer");
         EXPECT_TRUE(m_oRobot.sees(tellOfLeaving(c.entries)));
-        for (int i = 0; i < 60; ++i) pull(ListEnd::Last);
-        EXPECT_TRUE(m_oRobot.sees(tellOfLeaving(1)));
+        pullUntil(ListEnd::Last, tellOfLeaving(1));
         EXPECT_EQ(countRequests() - before, c.requests);
         EXPECT_LE(m_oRobot.see<RowList>().getCount(), 60);
-        for (int i = 0; i < 30; ++i) pull(ListEnd::First);
-        EXPECT_TRUE(m_oRobot.sees(tellOfLeaving(c.entries)));
+        pullUntil(ListEnd::First, tellOfLeaving(c.entries));
         EXPECT_EQ(countRequests() - before, c.requests) << "what was loaded is known";
         closeScreen(screen);
     }

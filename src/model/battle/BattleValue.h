@@ -10,6 +10,8 @@ class battleEnd_RoleInfo;
 struct BattleValue {
     int attack = 0;
     int defence = 0;
+
+    int64_t getSum() const { return int64_t{attack} + defence; }
 };
 /// All soldiers of one of the player's troops together. Nothing when its hero is unknown to the tables.
 BattleValue calcTroopBattleValue(const Troop& troop);

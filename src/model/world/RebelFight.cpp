@@ -236,12 +236,12 @@ float getOdds(const Troop& troop, const BaseTrial& trial) {
 Ref<Troop> getStrongestTroop() {
     const City* city = getMyCity();
     Ref<Troop> strongest;
-    int most = 0;
+    int64_t most = 0;
     for (const Ref<Troop>& troop : city != nullptr ? city->getTroopArray() : std::vector<Ref<Troop>>()) {
         if (troop->getHeroId() == 0 || troop->getTeamArray().empty() || TroopHelper::isTroopAllSpy(*troop)) continue;
-        const BattleValue value = calcTroopBattleValue(*troop);
-        if (value.attack + value.defence <= most) continue;
-        most = value.attack + value.defence;
+        const int64_t worth = calcTroopBattleValue(*troop).getSum();
+        if (worth <= most) continue;
+        most = worth;
         strongest = troop;
     }
     return strongest;

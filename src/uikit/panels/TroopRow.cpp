@@ -150,7 +150,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isCho
         addName(row, name);
     }
     const BattleValue worth = calcTroopBattleValue(*troop);
-    if (worth.attack + worth.defence == 0) return uiAddHeads(row, countSoldiers(*troop));
+    if (worth.getSum() == 0) return uiAddHeads(row, countSoldiers(*troop));
     uiAddWorth(row, countSoldiers(*troop), worth);
 }
 

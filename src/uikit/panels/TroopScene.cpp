@@ -85,7 +85,7 @@ void TroopScene::show(const Leader& leader, const SoldierCounts& soldiers) {
 void TroopScene::showWorth(const BattleValue& worth) {
     m_pPlate->remove(m_pWorth);
     m_pWorth = nullptr;
-    if (worth.attack + worth.defence == 0) return;
+    if (worth.getSum() == 0) return;
     m_pWorth = m_pPlate->add(Node::create());
     m_pWorth->setContentSize(m_pPlate->getContentSize());
     for (const auto& [x, value, sign] :
