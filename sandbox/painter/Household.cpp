@@ -3,6 +3,7 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
@@ -95,28 +96,31 @@ const Looks& pick(const std::array<Looks, 3>& people, const Subject& subject) {
     return people[static_cast<size_t>(subject.number) % people.size()];
 }
 
-/// Large and near before a place that lies far behind him.
-void row(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t light = 0xfff0c0) {
+/// As wide as a row: somebody or something large and near before a place that lies far behind, and dark for texts.
+void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint) {
     constexpr uint32_t kShade = 0x141d30;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
         const float size = 1.7f * h;
-        brush.soft(2.4f, [&] {
-            brush.within({0.2f * w - 0.72f * size, 0.98f * h - size, size, size}, [&] { place(brush); });
-        });
+        const Rect scene{0.2f * w - 0.72f * size, 0.98f * h - size, size, size};
+        brush.soft(2.4f, [&] { brush.within(scene, [&] { place(brush); }); });
         brush.box({0.2f * w, 0, 0.2f * w, h}).fillAlong({0.2f * w, 0}, kShade, {0.36f * w, 0}, kShade, 0, 1);
         brush.box({0.36f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
-        const float figure = 1.36f * h;
-        brush.lit(
-            [&] {
-                brush.within({0.012f * w, -0.26f * h, figure, figure}, [&] { figure::paint(brush, looks); });
-            },
-            [&] {
-                brush.gleam({-1.4f, -0.8f}, light, 0.9f);
-            });
+        paint();
     });
     brush.box({2, 2, w - 4, h - 4}, 9).line(kGold.dark, 4).line(kGold.middle, 2);
+}
+
+void atWork(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t light = 0xfff0c0) {
+    row(brush, place, [&] {
+        const float size = 1.36f * brush.height();
+        const Rect figure{0.012f * brush.width(), -0.26f * brush.height(), size, size};
+        brush.lit([&] { brush.within(figure, [&] { figure::paint(brush, looks); }); },
+                  [&] {
+                      brush.gleam({-1.4f, -0.8f}, light, 0.9f);
+                  });
+    });
 }
 
 /// By night, without his tool.
@@ -124,7 +128,7 @@ void tired(Brush& brush, Looks looks) {
     looks.tool = Unarmed;
     looks.mood = Calm;
     looks.nod = 8;
-    row(brush, looks, event::fireside, 0xffb060);
+    atWork(brush, looks, event::fireside, 0xffb060);
 }
 
 /// What hangs at his bed tells what he does when he is well.
@@ -142,13 +146,44 @@ void buildingSite(Brush& brush) {
     scenery::country(brush, scenery::buildingSite, table::kMorning, 4);
 }
 
+void farmland(Brush& brush) {
+    scenery::country(brush, building::farm, table::kHarvest, 3);
+}
+void pasture(Brush& brush) {
+    scenery::country(brush, nullptr, table::kHarvest, 1);
+}
+
+struct Discovery {
+    void (*place)(Brush&);
+    void (*thing)(Brush&);
+};
+/// From the first technology on.
+constexpr std::array kDiscoveries{
+    Discovery{farmland, emblem::grain},        Discovery{place::smithy, emblem::ingot},
+    Discovery{buildingSite, emblem::hammer},   Discovery{place::stalls, emblem::coinCasket},
+    Discovery{place::ruins, emblem::chest},    Discovery{event::trainingYard, emblem::drum},
+    Discovery{place::redStorey, emblem::axe},  Discovery{place::glacis, emblem::bow},
+    Discovery{pasture, emblem::horse},         Discovery{event::study, emblem::staff},
+    Discovery{place::siege, emblem::catapult}, Discovery{place::outpost, emblem::boots},
+};
+
 }  // namespace
 
+void discovery(Brush& brush, const Subject& subject) {
+    const Discovery& one = kDiscoveries[static_cast<size_t>(subject.number % 1000) % kDiscoveries.size()];
+    row(brush, one.place, [&] {
+        const float h = brush.height();
+        light::glow(brush, {0.135f * brush.width(), 0.46f * h}, 0.62f * h, 0xfff6d8, 0.75f);
+        const float size = 0.78f * h;
+        brush.within({0.135f * brush.width() - size / 2, 0.04f * h, size, size}, [&] { one.thing(brush); });
+    });
+}
+
 void builder(Brush& brush, const Subject& subject) {
-    row(brush, pick(kBuilders, subject), buildingSite);
+    atWork(brush, pick(kBuilders, subject), buildingSite);
 }
 void scholar(Brush& brush, const Subject& subject) {
-    row(brush, pick(kScholars, subject), place::desk);
+    atWork(brush, pick(kScholars, subject), place::desk);
 }
 void tiredBuilder(Brush& brush, const Subject& subject) {
     tired(brush, pick(kBuilders, subject));
@@ -157,16 +192,16 @@ void tiredScholar(Brush& brush, const Subject& subject) {
     tired(brush, pick(kScholars, subject));
 }
 void standardBearer(Brush& brush, const Subject& /*subject*/) {
-    row(brush, kBearer, place::muster);
+    atWork(brush, kBearer, place::muster);
 }
 void taxCollector(Brush& brush, const Subject& /*subject*/) {
-    row(brush, kCollector, event::hoard);
+    atWork(brush, kCollector, event::hoard);
 }
 void stormer(Brush& brush, const Subject& /*subject*/) {
-    row(brush, kStormer, place::siege, 0xff9a50);
+    atWork(brush, kStormer, place::siege, 0xff9a50);
 }
 void drillMaster(Brush& brush, const Subject& /*subject*/) {
-    row(brush, kDrillMaster, event::trainingYard);
+    atWork(brush, kDrillMaster, event::trainingYard);
 }
 
 void sickbed(Brush& brush, const Subject& subject) {

@@ -17,6 +17,9 @@ void taxCollector(Brush& brush, const Subject& subject);
 void stormer(Brush& brush, const Subject& subject);
 void drillMaster(Brush& brush, const Subject& subject);
 
+/// What scholars can find out, by the number of the technology, before the place where it helps.
+void discovery(Brush& brush, const Subject& subject);
+
 /// A soldier in his bed, by the number of his looks, as seen from its foot, where there is room for a number.
 void sickbed(Brush& brush, const Subject& subject);
 

@@ -1,5 +1,7 @@
 #include "research/SeminaryMainLayer.h"
 
+#include <algorithm>
+
 #include "engine/views/TableView.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -13,7 +15,6 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Reading.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/widgets/MoreBelow.h"
 
@@ -22,11 +23,11 @@ namespace {
 constexpr int kInterior = 1;
 constexpr int kMilitary = 2;
 
-constexpr size_t kTilesInRow = 3;
-// In pixels.
-constexpr float kBoardWidth = 732;
-constexpr float kBetweenTiles = 8;
-/// Of the page, below them.
+// Of a row, in pixels.
+constexpr float kRowWidth = 740;
+constexpr float kLeastHeight = 151;
+constexpr float kMostHeight = 186;
+/// Of the page, below the rows.
 constexpr float kFoot = 0.015f;
 
 }  // namespace
@@ -47,28 +48,24 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
 
 void SeminaryMainLayer::addTechs(Node* page, int kind) {
     const std::vector<int> techs = getRoleTechIDArray(kind);
-    const float gap = BMLayout::toUnits(kBetweenTiles);
-    const float width = BMLayout::toUnits(kBoardWidth);
+    const float width = BMLayout::toUnits(kRowWidth);
     const float bottom = kFoot * page->getHeight();
     const float room = page->getHeight() - bottom;
-    const Size row{width, MoreBelow::fitRow(room, BMLayout::toUnits(BMLayout::choose(350.0f, 410.0f, 300.0f)))};
-    const Size tile{(width - gap * (kTilesInRow - 1)) / kTilesInRow, row.height - gap};
+    const float least = BMLayout::toUnits(kLeastHeight);
+    const float fitting = room / static_cast<float>(std::max<size_t>(techs.size(), 1));
+    const Size row{
+        width, std::min(fitting < least ? MoreBelow::fitRow(room, least) : fitting, BMLayout::toUnits(kMostHeight))};
     const auto fill = [=, this](TableCell* cell, int index) {
-        followReading(cell);
-        for (size_t i = 0; i < kTilesInRow; ++i) {
-            const size_t place = static_cast<size_t>(index) * kTilesInRow + i;
-            if (place >= techs.size()) return;
-            const int techId = techs[place];
-            cell->add(TechItemLayer::create(techId, *m_pSeminary, tile, {this, [=, this] { callUpgradeTech(techId); }}),
-                      {.at = {static_cast<float>(i) * (tile.width + gap), gap / 2}});
-        }
+        const int techId = techs[static_cast<size_t>(index)];
+        cell->add(TechItemLayer::create(techId, *m_pSeminary, cell->getContentSize(),
+                                        {this, [=, this] { callUpgradeTech(techId); }}));
     };
     auto* list =
         page->add(TableView::create(
                       {.size = {width, room}, .cellSize = row, .fill = {this, fill}, .priority = iTOUCH_ROW_BUTTONS}),
                   {.at = {(page->getWidth() - width) / 2, bottom}});
     MoreBelow::addTo(*list);
-    list->reload(static_cast<int>((techs.size() + kTilesInRow - 1) / kTilesInRow));
+    list->reload(static_cast<int>(techs.size()));
     m_vecLists.push_back(list);
 }
 

@@ -6,8 +6,8 @@
 #include "model/city/Building.h"
 #include "research/TechLook.h"
 
-/// A tablet on the seminary's wall: a technology's picture, what it brings now and at its next level, and the way
-/// there.
+/// A row of the seminary: a technology before the place where it helps, what it brings now and at its next level, and
+/// the way there.
 class TechItemLayer final : public Node {
 public:
     /// The button does what is given here. Null for a technology that the tables lack.
@@ -22,7 +22,8 @@ private:
     void addGain(const std::string& name, const TechGain& now, const TechGain& next);
     /// Or what it still needs.
     void addButton(int techId, int unlockLevel, const MenuItem::Call& research);
-    Label* write(const std::string& text, TextStyle style, float up);
+    /// On the right, in the place of the button.
+    void writeAside(const std::string& text, TextStyle style, float height);
 
     /// Of the technology, and of the seminary, which it can't outgrow.
     int m_iLevel = 0;

@@ -9,11 +9,9 @@
 #include "model/battle/BattleValue.h"
 #include "training/WarHints.h"
 #include "uikit/Things.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopRow.h"
-#include "uikit/panels/TroopScene.h"
 
 namespace {
 

@@ -46,9 +46,10 @@ bool holds(const Node& node, const Sight& sight) {
 }
 
 Sight rowOf(int techId) {
-    const Sight icon = picture("tablet/" + std::to_string(techId) + ".png");
-    return {"the row of technology " + std::to_string(techId), [icon](const Node& node) {
-                return dynamic_cast<const TechItemLayer*>(&node) != nullptr && holds(node, icon);
+    const std::string file = "tech_" + std::to_string(techId) + ".png";
+    return {"the row of technology " + std::to_string(techId),
+            [low = picture("vista/" + file), high = picture("vista/high_" + file)](const Node& node) {
+                return dynamic_cast<const TechItemLayer*>(&node) != nullptr && (holds(node, low) || holds(node, high));
             }};
 }
 
@@ -246,7 +247,7 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         SCOPED_TRACE(c.texts.front() + " in a seminary of level " + std::to_string(c.seminary));
         seminary().setLevel(c.seminary);
         if (c.techId != kRoads) setLevel(c.techId, c.level);
-        const auto row = TechItemLayer::create(c.techId, seminary(), {240, 330}, {});
+        const auto row = TechItemLayer::create(c.techId, seminary(), {740, 152}, {});
         const std::vector<std::string> texts = readTexts(*row);
         EXPECT_THAT(texts, testing::IsSupersetOf(c.texts));
         EXPECT_EQ(holds(*row, picture("vista/arrow.png")), c.level < kHighestTechLevel);

@@ -110,31 +110,6 @@ void distantScene(Brush& brush, const Subject& subject) {
         .fillOut(0xfff2c8, 0xfff2c8, 0.5f, 0);
 }
 
-/// What scholars have found, carved out of a stone tablet: it shines in a niche of its own colour.
-void tablet(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kSapphire);
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.box({1, 1, w - 2, h - 2}, 12).fillDown(0xe8dcc2, 0x8b7a63).rim(0x3a2c1e, 3);
-    const Rect niche{9, 9, w - 18, h - 18};
-    const Point sun{w / 2, h * 0.5f};
-    brush.box(niche, 26).inside([&] {
-        brush.box(niche).fillDown(mixed(ink.middle, 0xffffff, 0.15f), ink.dark);
-        for (int i = 0; i < 14; ++i) {
-            const float turn = static_cast<float>(i) * 0.4488f;
-            const auto at = [&](float angle) { return sun + Point{std::cos(angle), std::sin(angle)} * w; };
-            brush.polygon({sun, at(turn - 0.1f), at(turn + 0.1f)}).fill(ink.light, 0.24f);
-        }
-        brush.circle(sun, h * 0.62f).fillOut(0xfffbe6, ink.light, 0.85f, 0);
-        brush.ellipse({w / 2, h * 1.02f}, w * 0.62f, h * 0.22f).fillDown(mixed(ink.dark, 0x101828, 0.25f), 0x101828);
-        brush.ellipse({w / 2, h * 0.89f}, h * 0.34f, h * 0.05f).fill(0x0a0e18, 0.5f);
-    });
-    brush.box(niche, 26).hollow(14, 0.45f);
-    brush.box(niche, 26).line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
-    const float size = h * 0.8f;
-    brush.within({(w - size) / 2, h * 0.1f, size, size}, [&] { subject.row.sign(brush); });
-}
-
 }  // namespace
 
 Rows buildings() {
@@ -193,18 +168,6 @@ Rows buildings() {
         {"icon_smelter_3", onTile, 150, 150, &kGrass, grown<building::works, 3>},
         {"icon_smelter_4", onTile, 150, 150, &kGrass, grown<building::works, 4>},
         {"techIcon/*", technology, 100, 120},
-        {"tablet/14000", tablet, 240, 190, &kGrass, emblem::grain},
-        {"tablet/14001", tablet, 240, 190, &kAmber, emblem::ingot},
-        {"tablet/14002", tablet, 240, 190, &kSapphire, emblem::hammer},
-        {"tablet/14003", tablet, 240, 190, &kAmethyst, emblem::coinCasket},
-        {"tablet/14004", tablet, 240, 190, &kTurquoise, emblem::chest},
-        {"tablet/14005", tablet, 240, 190, &kSapphire, emblem::drum},
-        {"tablet/14006", tablet, 240, 190, &kRuby, emblem::axe},
-        {"tablet/14007", tablet, 240, 190, &kGrass, emblem::bow},
-        {"tablet/14008", tablet, 240, 190, &kAmber, emblem::horse},
-        {"tablet/14009", tablet, 240, 190, &kAmethyst, emblem::staff},
-        {"tablet/14010", tablet, 240, 190, &kRuby, emblem::catapult},
-        {"tablet/14011", tablet, 240, 190, &kTurquoise, emblem::boots},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", raisingDawn, 900, 640},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
