@@ -368,7 +368,7 @@ void meadow(Brush& brush, Dice& dice) {
     // The farms' own ground is nearly level.
     brush.soft(24, [&] {
         brush.curve({{-40, 570}, {230, 560}, {440, 590}, {450, 820}, {220, 830}, {-40, 830}})
-            .fillDown(0xa4c848, 0x7cac38, 0.6f);
+            .fillDown(0xa4c848, 0x7cac38, 0.82f);
     });
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
@@ -408,7 +408,7 @@ void countryside(Brush& brush) {
               [&] {
                   brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
               });
-    shine(brush, {420, 480});
+    shine(brush, {320, 540});
     // The castle has a sun of its own.
     brush.ellipse(kHill, 300, 210).fillOut(0xffe67a, 0xffc43a, 0.26f, 0);
 }

@@ -251,6 +251,7 @@ void shine(Brush& brush, Point sun) {
         for (const Point corner : {Point{0, 1060}, Point{1160, 1060}, Point{-40, 300}, Point{1190, 300}})
             brush.ellipse(corner, 420, 380).fillOut(0x14205c, 0x14205c, 0.5f, 0);
     });
+    brush.ellipse(sun, 1250, 900).fillOut(0x10205c, 0x0a1448, 0, 0.8f);
     brush.box({0, 0, brush.width(), 230}).fillAlong({0, 0}, 0xffdcb4, {0, 230}, 0xf4c8a0, 0.5f, 0);
 }
 

@@ -533,6 +533,24 @@ void prepare(Brush& brush, const Site& site) {
     });
 }
 
+/// Lamps burn along the streets already.
+void lightLamps(Brush& brush, const std::vector<Street>& streets) {
+    constexpr size_t kStep = 7;
+    for (const Street& street : streets) {
+        for (size_t i = kStep / 2; i + 1 < street.line.size(); i += kStep) {
+            const Point along = street.line[i + 1] - street.line[i];
+            const Point aside = Point{-along.y, along.x * 0.62f} * ((street.width / 2 + 3) / along.length());
+            const Point foot = street.line[i] + (i % 2 == 0 ? aside : Point{} - aside);
+            if (!brush.reaches({foot.x - 30, foot.y - 40, 60, 60})) continue;
+            const Point lamp = foot - Point{0, 15};
+            brush.ellipse(foot + Point{0, 1}, 26, 13).fillOut(0xffc85a, 0xffa030, 0.6f, 0);
+            brush.path({foot, lamp}).line(0x241814, 2.2f);
+            brush.circle(lamp, 11).fillOut(0xffe9a0, 0xffb040, 0.85f, 0);
+            brush.box({lamp.x - 2.2f, lamp.y - 3, 4.4f, 6}, 1).fill(0xfffbe0).line(0x241814, 1);
+        }
+    }
+}
+
 /// The river leaves the town below the wall.
 void sluice(Brush& brush, Point at) {
     brush
@@ -577,6 +595,7 @@ void town(Brush& brush) {
     sluice(brush, {946, 792});
     breach(brush);
     shine(brush, {645, 430});
+    lightLamps(brush, plan.streets);
 }
 
 }  // namespace scenery

@@ -128,7 +128,7 @@ void BuildingPage::addStocks(Node* rest, float height) {
         field->setContentSize(size);
         Label* text = uiAddSpIconText(field, icon, "", 0, 0.66f);
         text->setColor(kOnBoard.value);
-        text->setMaxWidth(size.width - text->getBoundingBox().x);
+        text->setMaxWidth(0.94f * size.width - text->getBoundingBox().x);
         Node* groove = field->add(Sprite::create("vista/gain.png"), {.at = field->at(0.48f, 0.14f)});
         groove->setScaleX(0.94f * size.width / groove->getWidth());
         auto* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});

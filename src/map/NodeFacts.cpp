@@ -195,8 +195,10 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const NodeType type = typeOf(node);
     // Of all but cities there is little to tell, and much to see.
     const bool isLarge = type != NodeType::City;
-    Vista* vista =
-        Vista::addToTallWindow(panel, formatStr(isLarge ? "vista/full_land_%d.png" : "vista/wide_land_%d.png", land));
+    // Rebels are seen by night, and ores when the first light falls on them.
+    const int hour = type == NodeType::RebelCamp ? 1 : type == NodeType::Diamond ? 2 : 0;
+    const char* picture = isLarge ? "vista/full_land_%d.png" : "vista/wide_land_%d.png";
+    Vista* vista = Vista::addToTallWindow(panel, formatStr(picture, 10 * hour + land));
     vista->addFigure(createNodePicture(node), kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
     addOwner(vista->getPlate(), facts, node);

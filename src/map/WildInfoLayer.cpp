@@ -55,8 +55,8 @@ constexpr float kButtonUp = 76;
 constexpr float kTimeBar = 0.25f;
 // Where the land is the player's.
 constexpr float kOwnLandSize = 0.96f;
-constexpr float kOwnLandText = 0.67f;
-constexpr float kOwnYieldY = 0.46f;
+constexpr float kOwnLandText = 0.61f;
+constexpr float kOwnYieldY = 0.425f;
 
 constexpr float kWildLeft = 0.08f;
 /// Beside the button.
@@ -106,7 +106,7 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         uiAddWindow(this, {.title = hasLevel ? formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName)
                                              : m_oStrName,
                            .emblem = wild->getIsOccupied() ? nullptr : "emblem/map.png",
-                           .size = wild->getIsOccupied() ? WindowSize::Full : WindowSize::Tall})
+                           .size = wild->getIsOccupied() ? WindowSize::Low : WindowSize::Tall})
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
@@ -151,7 +151,8 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 
 /// It stands large above what it brings.
 void WildInfoLayer::showOwnLand() {
-    OpenStage::addTo(m_pPanel)->stand(std::string("battle/") + getWildPicture(m_pWild->getWildId()), kOwnLandSize);
+    OpenStage::addTo(m_pPanel, "map/open_land_2.png")
+        ->stand(std::string("battle/") + getWildPicture(m_pWild->getWildId()), kOwnLandSize);
     const TextStyle style{.size = 28, .color = kOnPanel.value, .box = {0.8f * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(TranslateUI(Text::WildWorksForYou), style), {.at = m_pPanel->at(0.5f, kOwnLandText)});
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <array>
+#include <cmath>
 #include <tuple>
 
 #include "sandbox/painter/Backdrop.h"
@@ -75,36 +76,111 @@ void largeSeat(Brush& brush, const Subject& subject) {
     seatIn<style>(brush, brush.all(), subject, 1);
 }
 
-/// Open country of the land with this number.
+/// Open country of the land that the number's last digit tells. The digit before it tells the hour: 0 when the sun
+/// sinks behind the mountains, 1 at night, 2 in the morning.
 void country(Brush& brush, int number) {
+    struct Hour {
+        uint32_t sky;
+        uint32_t horizon;
+        /// So much of them mixes with the land's own.
+        float share;
+        uint32_t sun;
+        /// What falls on the land, from the sun's side to the other one.
+        uint32_t light;
+        uint32_t shade;
+    };
+    constexpr Hour kHours[] = {{0, 0, 0, 0xfff0b0, 0xd08a40, 0x1c2468},
+                               {0x070d2c, 0x4a64b0, 0.85f, 0xdfe8ff, 0x2c4490, 0x0a1038},
+                               {0x3f9ae0, 0xffe6ee, 0.8f, 0xffffff, 0xb0a890, 0x405a98}};
+    const Hour& hour = kHours[std::clamp(number / 10, 0, 2)];
     struct Country {
         uint32_t sky;
         uint32_t horizon;
         uint32_t peaks[2];
         uint32_t ground[2];
+        uint32_t road;
         void (*tree)(Brush&);
+        void (*other)(Brush&);
     };
     constexpr Country kCountries[] = {
-        {0x6f9cc4, 0xf2f6fa, {0xffffff, 0x8ea6bf}, {0xf7fbff, 0xa9c0d6}, plant::snowyPine},
-        {0x5f9fd6, 0xfdf0c8, {0xb9cfa0, 0x7f9f86}, {0xa9cb5c, 0x4f8238}, plant::tree},
-        {0x7fb4c9, 0xffe3ae, {0xf0c394, 0xb97c53}, {0xf3d79a, 0xb98646}, plant::cactus}};
-    const Country& land = kCountries[std::clamp(number, 1, 3) - 1];
-    backdrop::sky(brush, mixed(land.sky, 0x1c50c0, 0.35f), land.horizon, {20, 18}, 0xfff2c8);
-    backdrop::clouds(brush, 3 + static_cast<unsigned>(number), land.horizon, land.sky);
-    backdrop::mountains(brush, 4, 62, 38, mixed(land.peaks[0], land.sky, 0.5f),
+        {0x2c4a94, 0xffc8b4, {0xffe6e0, 0x7a86bc}, {0xf4ecf8, 0x8ea8d8}, 0xe8d0c8, plant::snowyPine, plant::bareTree},
+        {0x2a55a8, 0xffc070, {0xf0c49c, 0x6a6a9c}, {0xb4c850, 0x3f7a3c}, 0xe8cc8c, plant::tree, plant::pine},
+        {0x3a4c98, 0xffae5c, {0xf8b078, 0x8a4a58}, {0xf4c878, 0xb87840}, 0xffe8b8, plant::cactus, plant::thorns}};
+    Country land = kCountries[std::clamp(number % 10, 1, 3) - 1];
+    land.sky = mixed(land.sky, hour.sky, hour.share);
+    land.horizon = mixed(land.horizon, hour.horizon, hour.share);
+    constexpr Point kSun{20, 40};
+    backdrop::sky(brush, land.sky, land.horizon, kSun, hour.sun);
+    const bool isNight = &hour == &kHours[1];
+    if (isNight) {
+        backdrop::stars(brush, 160, 50);
+        brush.circle({20, 22}, 7).fill(0xf4f6ff);
+    }
+    backdrop::clouds(brush, 3 + static_cast<unsigned>(number), land.horizon, mixed(land.sky, 0xa070b0, 0.4f));
+    backdrop::mountains(brush, 4, 60, 40, mixed(land.peaks[0], land.horizon, 0.6f),
                         mixed(land.peaks[1], land.horizon, 0.5f));
-    backdrop::mountains(brush, 9, 62, 20, land.peaks[0], mixed(land.peaks[1], land.ground[0], 0.4f));
-    backdrop::ground(brush, 58, 3, mixed(land.ground[0], land.horizon, 0.3f), land.ground[0]);
+    backdrop::mountains(brush, 9, 60, 22, land.peaks[0], land.peaks[1]);
+    light::glow(brush, kSun, 60, mixed(hour.sun, land.horizon, 0.4f), 0.6f);
+    backdrop::ground(brush, 56, 2, mixed(land.ground[0], land.horizon, 0.55f), land.ground[0]);
+    // Woods climb up from the plain, the nearer the darker.
     settlement::Dice dice(8);
-    for (const float x : backdrop::scattered(8, 6, 15))
-        backdrop::stand(brush, {x, 64 + dice.between(0, 2)}, dice.between(7, 12), [&] { land.tree(brush); });
-    backdrop::ground(brush, 67, 2, land.ground[0], land.ground[1]);
-    for (const auto& [foot, size] : {std::pair{Point{2, 70}, 26.0f},
-                                     {Point{136, 68}, 24.0f},
-                                     {Point{14, 82}, 34.0f},
-                                     {Point{152, 84}, 36.0f},
-                                     {Point{196, 74}, 30.0f}})
-        backdrop::stand(brush, foot, size, [&] { land.tree(brush); });
+    for (const auto& [foot, size, haze] : {std::tuple{58.0f, 7.0f, 0.55f}, {62.0f, 11.0f, 0.3f}}) {
+        brush.lit(
+            [&] {
+                for (const float x : backdrop::scattered(static_cast<unsigned>(foot), 0.4f * size, 1.1f * size)) {
+                    const float y = foot + dice.between(0, 3);
+                    const bool isOther = dice.share() < 0.4f;
+                    if (std::sin(x * 0.07f + foot) > -0.45f)
+                        backdrop::stand(brush, {x, y}, size * dice.between(0.8f, 1.2f),
+                                        [&] { isOther ? land.other(brush) : land.tree(brush); });
+                }
+            },
+            [&] {
+                brush.box({backdrop::kLeft, 0, 600, 110}).fill(mixed(land.horizon, land.sky, 0.3f), haze);
+            });
+    }
+    // A brook comes down from them, with the sky in it.
+    brush
+        .curve({{112, 62},
+                {124, 66},
+                {108, 71},
+                {122, 78},
+                {150, 90},
+                {176, 104},
+                {214, 104},
+                {170, 86},
+                {134, 76},
+                {120, 71},
+                {133, 66},
+                {118, 62}})
+        .fillDown(mixed(land.horizon, 0xffffff, 0.3f), land.sky)
+        .line(mixed(land.ground[1], 0x101a24, 0.3f), 0.8f, 0.7f);
+    // The way to the place.
+    brush.curve({{64, 84}, {40, 92}, {20, 104}, {66, 104}, {70, 94}, {84, 84}})
+        .fillDown(land.road, mixed(land.road, land.ground[1], 0.5f));
+    brush.ellipse({74, 83}, 44, 9).fillOut(land.road, land.road, 0.9f, 0);
+    // Old trees on both sides, with their long shadows.
+    for (const auto& [foot, size] : {std::pair{Point{4, 80}, 40.0f},
+                                     {Point{150, 78}, 34.0f},
+                                     {Point{-16, 90}, 56.0f},
+                                     {Point{168, 90}, 54.0f},
+                                     {Point{204, 82}, 40.0f}}) {
+        brush.soft(1, [&] {
+            brush
+                .polygon({foot - Point{2, 2}, foot + Point{size * 0.9f, size * 0.02f},
+                          foot + Point{size * 1.1f, size * 0.14f}, foot + Point{2, 1}})
+                .fill(0x101848, 0.4f);
+        });
+        brush.lit([&] { backdrop::stand(brush, foot, size, [&] { land.tree(brush); }); },
+                  [&] {
+                      brush.box({foot.x - size, foot.y - size, 2 * size, 2 * size}).fill(0x18205c, 0.34f);
+                      brush.gleam({-1.2f, -0.6f}, 0xffdc90, 0.8f);
+                  });
+    }
+    brush.sunlit([&] {
+        brush.box({backdrop::kLeft, 0, 600, 110}).fillAlong({20, 30}, hour.light, {110, 112}, hour.shade, 0.75f, 0.7f);
+    });
+    backdrop::beams(brush, {-20, -12}, hour.sun, isNight ? 0.04f : 0.1f);
     backdrop::grass(brush, mixed(land.ground[1], 0x101a24, 0.6f));
 }
 
@@ -114,6 +190,12 @@ void wholeLand(Brush& brush, const Subject& subject) {
         country(brush, subject.number);
         brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
     });
+}
+
+/// The same without a frame, above a window.
+void openLand(Brush& brush, const Subject& subject) {
+    const float h = brush.height();
+    brush.within({brush.width() / 2 - 0.74f * h, 0, h, h}, [&] { country(brush, subject.number); });
 }
 
 /// Behind what stands there. To the right the land sinks into the dark, where texts are.
@@ -293,6 +375,7 @@ Rows map() {
         {"map/evening", evening, 192, 256},
         {"map/sunlight", sunlight, 330, 250},
         {"vista/full_land_*", wholeLand, 690, 486},
+        {"map/open_land_*", openLand, 900, 640},
         {"map/cloud", cloudShade, 560, 340},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
