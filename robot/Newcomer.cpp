@@ -12,7 +12,7 @@ namespace {
 /// Until what slides in has arrived.
 constexpr float kSettled = 0.5f;
 /// Until a great moment is there as a whole.
-constexpr float kMoment = 1;
+constexpr float kThere = 1;
 /// Until all loot is.
 constexpr float kCounted = 2.2f;
 /// Until what lay in a chest can be read.
@@ -64,7 +64,8 @@ const Sight kLetter{"a letter", [](const Node& node) { return classOf(node).ends
 const Sight kNewLevel = called("LevelUpLayer");
 /// What a mission has earned flies to where it is counted.
 const Sight kReward{"a reward", [](const Node& node) { return classOf(node).ends_with("RewardFlight"); }};
-const Sight kRays = picture("moment/rays.png");
+/// Somebody or something new shines before him.
+const Sight kMoment{"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }};
 /// A building gets its next level, or a new one stands there.
 const Sight kGrowth{"a building that grows", [](const Node& node) { return classOf(node) == "Growth"; }};
 
@@ -167,7 +168,7 @@ bool Newcomer::watchMoment() {
     } else if (m_rRobot.find(kReward) != nullptr) {
         countReward();
     } else if (m_rRobot.sees(kLetter)) {
-        lookAndGoOn("letter", kMoment);
+        lookAndGoOn("letter", kThere);
     } else if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");
         tap(say("Confirm"));
@@ -209,9 +210,9 @@ bool Newcomer::takeOffer() {
     if (!hasReadPage()) m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
     m_rRobot.tap(chooseFrom(offers));
     // What he has chosen may be worth a moment, or earn something.
-    m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr || m_rRobot.find(kGrowth) != nullptr; }, kMoment);
+    m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr || m_rRobot.find(kGrowth) != nullptr; }, kThere);
     if (m_rRobot.find(kReward) != nullptr) countReward();
-    if (m_rRobot.sees(kRays)) m_oCompany.look("moment");
+    if (m_rRobot.sees(kMoment)) m_oCompany.look("moment");
     return true;
 }
 
@@ -321,7 +322,7 @@ void Newcomer::rewrite(const Node& box, const std::string& text) {
 
 void Newcomer::look(const std::string& what) {
     const auto isClear = [this] {
-        return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(kWaiting) && !m_rRobot.sees(kRays);
+        return !m_rRobot.sees(called("Toast")) && !m_rRobot.sees(kWaiting) && !m_rRobot.sees(kMoment);
     };
     if (!m_rRobot.until(isClear, m_oCompany.patience)) throw NotSeen("Something lies over the " + what);
     m_oCompany.look(what);

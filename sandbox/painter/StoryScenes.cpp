@@ -530,21 +530,21 @@ void emptyTable(Brush& brush) {
         backdrop::glow(brush, {53, 34}, 44, 0xff9a40, 0.45f);
         brush.lit(
             [&] {
-                brush.within({29, -3, 54, 54}, [&] { people::face(brush, kVarn, people::Spirit::Stern); });
+                brush.within({30, -3, 51, 51}, [&] { people::face(brush, kVarn, people::Spirit::Stern); });
             },
             [&] {
                 brush.box({20, 0, 80, 80}).fillAlong({80, 20}, 0x14061c, {44, 46}, 0x14061c, 0.62f, 0);
                 brush.gleam({-0.9f, 0.5f}, 0xffc070, 0.9f);
             });
-        brush.box({-10, 46, 130, 64}).fillDown(kWine.middle, 0x1c060c).line(kGold.middle, 0.5f);
-        prop::candle(brush, {29, 49}, 9);
-        prop::candle(brush, {76, 49}, 7);
-        prop::platter(brush, {53, 49.5f}, 11);
-        brush.path({{38, 47}, {37.5f, 51}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
-        brush.path({{67, 47}, {68, 51}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
+        brush.box({-10, 43, 130, 67}).fillDown(kWine.middle, 0x1c060c).line(kGold.middle, 0.5f);
+        prop::candle(brush, {29, 46}, 9);
+        prop::candle(brush, {76, 46}, 7);
+        prop::platter(brush, {53, 46.3f}, 11);
+        brush.path({{38, 44}, {37.5f, 48}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
+        brush.path({{67, 44}, {68, 48}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
         // A single bone.
-        brush.path({{49, 49.6f}, {57, 48.4f}}).line(0x6a5038, 1.9f).line(0xfff4dc, 1.2f);
-        for (const Point end : {Point{48.6f, 49}, {48.9f, 50.3f}, {57.2f, 47.8f}, {57.5f, 49}})
+        brush.path({{49, 46.4f}, {57, 45.2f}}).line(0x6a5038, 1.9f).line(0xfff4dc, 1.2f);
+        for (const Point end : {Point{48.6f, 45.8f}, {48.9f, 47.1f}, {57.2f, 44.6f}, {57.5f, 45.8f}})
             brush.circle(end, 0.9f).fill(0xfff4dc).line(0x6a5038, 0.25f);
     });
 }

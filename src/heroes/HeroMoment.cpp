@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/heroes/Skill.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/SkillIcon.h"
 
@@ -15,23 +16,48 @@ namespace {
 
 constexpr float kCardHeight = 440;
 constexpr float kTurnUpSeconds = 0.5f;
+constexpr float kStarsHeight = 62;
+
+Ref<Node> createStars(const HeroLook& look) {
+    const Ref<Node> stars = Node::create();
+    float x = 0;
+    for (int i = 1; i <= HeroLook::kMostStars; ++i) {
+        const Sprite* star = stars->add(Sprite::create(look.getLargeStar(i)), {.at = {x, 0}, .anchor = {0, 0}});
+        if (star == nullptr) continue;
+        x += star->getWidth();
+        stars->setContentSize({x, star->getHeight()});
+    }
+    return stars;
+}
+
+/// He comes as he is, with a place of his own.
+Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
+    const HeroLook look(heroId);
+    Moment moment{.thing = createStars(look),
+                  .name = kind.getName(),
+                  .height = kStarsHeight,
+                  .facts = {kind.getType()},
+                  .scene = "hero/poster_" + std::to_string(look.picture) + ".png"};
+    const Ref<Skill> skill = Skill::createById(variant.getInitSkill1());
+    if (skill != nullptr) moment.facts.push_back(describeEffect(*skill, skill->getLevel()));
+    return moment;
+}
 
 }  // namespace
 
 void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)(), const std::vector<std::string>& gains) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    const Ref<Sprite> card = createHeroPortrait(heroId);
-    // It is turned up.
-    if (card != nullptr) card->run(turn(kTurnUpSeconds, 90, 0));
-    Moment moment{.thing = card, .text = TranslateUI(text), .sound = sound, .height = kCardHeight, .facts = gains};
-    if (kind != nullptr) {
-        moment.name = kind->getName();
-    }
+    Moment moment;
     if (kind != nullptr && gains.empty()) {
-        moment.facts.push_back(kind->getType());
-        const Ref<Skill> skill = Skill::createById(variant->getInitSkill1());
-        if (skill != nullptr) moment.facts.push_back(describeEffect(*skill, skill->getLevel()));
+        moment = arrivalOf(heroId, *variant, *kind);
+    } else {
+        const Ref<Sprite> card = createHeroPortrait(heroId);
+        // It is turned up.
+        if (card != nullptr) card->run(turn(kTurnUpSeconds, 90, 0));
+        moment = {.thing = card, .name = kind != nullptr ? kind->getName() : "", .height = kCardHeight, .facts = gains};
     }
+    moment.text = TranslateUI(text);
+    moment.sound = sound;
     showMoment(moment);
 }

@@ -32,6 +32,22 @@ constexpr float kFactsWidth = 0.94f;
 /// In the pixels of pictures.
 constexpr float kFactEmblem = 100;
 
+/// The castle's shape, and the middle of it and of what is told below.
+struct Heights {
+    const char* shape;
+    float castle;
+    float facts;
+};
+/// A guest has more to read.
+const Heights& getHeights() {
+    static constexpr Heights kOfGuest[] = {
+        {"tall_", 0.655f, 0.322f}, {"tall_", 0.693f, 0.38f}, {"high_", 0.688f, 0.372f}};
+    static constexpr Heights kOfLord[] = {
+        {"great_", 0.603f, 0.222f}, {"great_", 0.649f, 0.31f}, {"tall_", 0.624f, 0.26f}};
+    const auto& heights = AccountValues::sm_bIsRegistered ? kOfLord : kOfGuest;
+    return BMLayout::choose(heights[0], heights[1], heights[2]);
+}
+
 }  // namespace
 
 bool AccountMgrLayer::init() {
@@ -39,8 +55,8 @@ bool AccountMgrLayer::init() {
     uiAddPage(this, {.title = TranslateUI(Text::Account)});
     keepLoaded(this, &AccountMgrLayer::showLord);
     if (AccountValues::sm_bIsRegistered) {
-        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.165f, {this, &AccountMgrLayer::callLogout},
-                    ButtonSize::LLL);
+        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, BMLayout::choose(0.088f, 0.14f, 0.1f),
+                    {this, &AccountMgrLayer::callLogout}, ButtonSize::LLL);
         return true;
     }
     // Why he should.
@@ -61,9 +77,10 @@ void AccountMgrLayer::showLord() {
     const Role& lord = *getMyRole();
     // His castle, as large as the screen leaves room, and he himself before it.
     const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const std::string shape = BMLayout::choose("tall_", "tall_", "high_");
+    const Heights& heights = getHeights();
+    const std::string shape = heights.shape;
     const std::string castle = hall != nullptr ? getVistaOf(*hall, shape) : "vista/" + shape + "hall_1.png";
-    Vista* vista = Vista::addTo(m_pLord, castle, BMLayout::choose(0.655f, 0.693f, 0.688f));
+    Vista* vista = Vista::addTo(m_pLord, castle, heights.castle);
     if (Sprite* figure = vista->addFigure(getLordPicture(lord), 1.06f)) figure->setPositionX(0.2f * vista->getWidth());
     Node* plate = vista->getPlate();
     const float width = 0.9f * plate->getWidth();
@@ -89,7 +106,7 @@ void AccountMgrLayer::addFacts(const Role& lord) {
     std::erase_if(facts, [](const Fact& fact) { return fact.value.empty(); });
     Node* strip =
         m_pLord->add(NineSlice::create("SpecialUI/tile.png", {kFactsWidth * getWidth(), kFactsHeight * getHeight()}),
-                     {.at = at(0.5f, BMLayout::choose(0.322f, 0.38f, 0.372f))});
+                     {.at = at(0.5f, getHeights().facts)});
     const float step = strip->getWidth() / static_cast<float>(facts.size());
     const float room = 0.92f * step;
     float x = step / 2;

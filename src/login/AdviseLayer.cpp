@@ -29,8 +29,8 @@ constexpr int kFanClub = 3;
 // Of the panel.
 constexpr float kStage = 0.4163f;
 constexpr Point kBadge{0.11f, 0.56f};
-constexpr float kWordsY = 0.462f;
-constexpr float kWordsHeight = 0.1f;
+constexpr float kWordsY = 0.79f;
+constexpr float kWordsHeight = 0.085f;
 constexpr float kSmallerWords = 24;
 constexpr float kGiftsY = 0.27f;
 constexpr float kActionY = 0.077f;

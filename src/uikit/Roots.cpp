@@ -162,7 +162,12 @@ void uncoverRoot(Node* inside) {
 
 void uncoverRoot() {
     for (const Thing way : {Thing::Close, Thing::Back}) {
-        if (Node* node = findOnStage(way)) uncoverRoot(node);
+        // One page may lie below another.
+        const Node* last = nullptr;
+        for (Node* node = findOnStage(way); node != nullptr && node != last; node = findOnStage(way)) {
+            last = node;
+            uncoverRoot(node);
+        }
     }
 }
 

@@ -51,7 +51,7 @@ TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     open();
     tap("Recruit");
     EXPECT_TRUE(m_oRobot.sees("The hero is yours!"));
-    m_oRobot.wait(2);
+    m_oRobot.wait(3);
     EXPECT_EQ(m_oRobot.all("Recruit").size(), 2);
     EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/yinzhangyizhaomu.png")));
     EXPECT_EQ(countHeroes(), 4);
@@ -226,7 +226,7 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
     EXPECT_FALSE(pointsAt("Recruit")) << "the choice is his";
     tap("Recruit");
     EXPECT_FALSE(pointsAt("Back")) << "he looks at his hero";
-    m_oRobot.until([this] { return !m_oRobot.sees(picture("moment/rays.png")); });
+    m_oRobot.until([this] { return !m_oRobot.sees("The hero is yours!"); });
     EXPECT_TRUE(m_oRobot.until([&] { return pointsAt("Back"); })) << m_oRobot.describeScreen();
 }
 

@@ -162,6 +162,13 @@ void wideHero(Brush& brush, const Subject& subject) {
     people::wide(brush, subject.number, kSpirit);
 }
 
+/// He shows himself to his new lord. Below him it is dark, for his name.
+void heroPoster(Brush& brush, const Subject& subject) {
+    people::wide(brush, subject.number, people::Spirit::Triumphant);
+    const float height = brush.height();
+    brush.box(brush.all()).fillAlong({0, 0.5f * height}, 0x0a0a1c, {0, 0.68f * height}, 0x0a0a1c, 0, 0.94f);
+}
+
 void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
 }
@@ -278,6 +285,7 @@ Rows heroes() {
         {"hero/aside_*_tells", heroAside<people::Deed::Tells>, 700, 600},
         {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 520},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 680, 640},
+        {"hero/poster_*", heroPoster, 768, 1024},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 680, 640},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 680, 640},
         {"tavern/guest_*", recruit, 340, 390},

@@ -144,7 +144,7 @@ constexpr Home kHomes[] = {
     {"camp_4", &kMorning, building::barracks},
 };
 /// On its own page, above a board, and in a window.
-constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560},
+constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680},
                                  {"strip_", 762, 178}, {"card_", 690, 216}, {"broad_", 690, 330}};
 
 void home(Brush& brush, const Subject& subject) {

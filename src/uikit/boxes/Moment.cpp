@@ -24,6 +24,8 @@ namespace {
 
 /// Until it fades.
 constexpr float kShown = 1.65f;
+/// Where there is a place to look at.
+constexpr float kSceneShown = 2.4f;
 
 /// By how much larger than the thing.
 constexpr float kRaysShare = 1.7f;
@@ -37,16 +39,30 @@ constexpr ColorAlpha kCalm{12, 17, 38, 214};
 constexpr float kCalmHeight = 92;
 /// Of the window.
 constexpr float kWordsWidth = 0.9f;
+// The same, from its middle up, before a scene.
+constexpr float kSceneTextY = -0.17f;
+constexpr float kSceneThingY = -0.235f;
+constexpr float kSceneNameY = -0.3f;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
 public:
     static Ref<MomentLayer> create(const Moment& moment) { return make<MomentLayer>(moment); }
     bool init(const Moment& moment);
+
+private:
+    void addScene(const Moment& moment);
+    /// The name's middle lies at this height, and the facts follow it.
+    void addNameAndFacts(const Moment& moment, float y, float size);
 };
 
 bool MomentLayer::init(const Moment& moment) {
-    if (!PassingLayer::init({0.5f, 0.5f}, kShown)) return false;
+    const bool isPlace = !moment.scene.empty();
+    if (!PassingLayer::init({0.5f, 0.5f}, isPlace ? kSceneShown : kShown, isPlace ? 255 : kDusk)) return false;
+    if (isPlace) {
+        addScene(moment);
+        return true;
+    }
     Node* group = getGroup();
     group->add(makeRays(kRaysShare * moment.height, kShown + kFade));
     group->add(makeLightBurst(kBurstShare * moment.height));
@@ -58,17 +74,32 @@ bool MomentLayer::init(const Moment& moment) {
     group->add(ColorLayer::create(kCalm, calm), {.at = {-calm.width / 2, textY - calm.height / 2}});
     group->add(PanelTitle::create(moment.text, {.font = "Helvetica-Bold", .size = 60, .maxWidth = room}),
                {.at = {0, textY}});
-    if (!moment.name.empty()) {
-        group->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = 32, .maxWidth = room}),
-                   {.at = {0, BMLayout::toUnits(-moment.height / 2 - kNameGap)}});
-    }
-    float y = -moment.height / 2 - kNameGap;
-    for (const std::string& fact : moment.facts) {
-        y -= kFactStep;
-        group->add(NamePlate::create(fact, {.size = 26, .color = kOnBoard.caption, .maxWidth = room}),
-                   {.at = {0, BMLayout::toUnits(y)}});
-    }
+    addNameAndFacts(moment, BMLayout::toUnits(-moment.height / 2 - kNameGap), 32);
     return true;
+}
+
+void MomentLayer::addScene(const Moment& moment) {
+    Node* group = getGroup();
+    if (Sprite* scene = group->add(Sprite::create(moment.scene)))
+        scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
+    group->add(PanelTitle::create(moment.text, {.size = 64, .maxWidth = kWordsWidth * getWidth()}),
+               {.at = {0, kSceneTextY * getHeight()}});
+    if (Node* thing = group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}}))
+        thing->setScale(BMLayout::toUnits(moment.height) / std::max(thing->getHeight(), 1.0f));
+    addNameAndFacts(moment, kSceneNameY * getHeight(), 44);
+}
+
+void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {
+    const float room = kWordsWidth * getWidth();
+    if (!moment.name.empty()) {
+        getGroup()->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = size, .maxWidth = room}),
+                        {.at = {0, y}});
+    }
+    for (const std::string& fact : moment.facts) {
+        y -= BMLayout::toUnits(kFactStep * size / 32);
+        getGroup()->add(NamePlate::create(fact, {.size = size - 6, .color = kOnBoard.caption, .maxWidth = room}),
+                        {.at = {0, y}});
+    }
 }
 
 /// Those that wait go with the session, and so does the one that is seen.

@@ -20,6 +20,8 @@ struct Moment {
     float height = 230;
     /// What else there is to know, in lines below the name.
     std::vector<std::string> facts = {};
+    /// A picture that fills the window; its lower third is for the thing and the words.
+    std::string scene = {};
 };
 
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first
