@@ -30,9 +30,17 @@ constexpr float kBoardEdge = 12;
 constexpr float kNameHeight = 58;
 constexpr float kLineHeight = 46;
 constexpr float kMostLines = 3;
-constexpr float kAroundPiece = 18;
+constexpr float kAroundLines = 12;
+constexpr float kAroundPiece = 8;
 /// Of the plate's width.
-constexpr float kWidestPiece = 0.8f;
+constexpr float kWidestPiece = 0.9f;
+/// What it is now is smaller than what it becomes.
+constexpr float kNowShare = 0.76f;
+
+/// How high the values below the pieces are.
+float getLinesHeight() {
+    return BMLayout::toUnits(kMostLines * kLineHeight + 2 * kAroundLines);
+}
 
 struct LevelTexts {
     Text level;
@@ -73,6 +81,7 @@ PieceChange* PieceChange::addTo(Node* board, float height, const MenuItem::Call&
 
 bool PieceChange::init(Size size, const MenuItem::Call& touched) {
     setContentSize(size);
+    addBench();
     m_pName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = 0.9f * getWidth()}),
                   {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kNameHeight / 2)}});
     m_oNow = addSide(kNowX, touched);
@@ -86,23 +95,27 @@ bool PieceChange::init(Size size, const MenuItem::Call& touched) {
     return true;
 }
 
-PieceChange::Side PieceChange::addSide(float x, const MenuItem::Call& touched) {
-    const Size size{kSideWidth * getWidth(), getHeight() - BMLayout::toUnits(kNameHeight)};
-    const float lines = BMLayout::toUnits(kMostLines * kLineHeight);
-    TextPlate* plate =
-        add(TextPlate::create(size, 0, 1 - lines / size.height), {.at = {x * getWidth(), size.height / 2}});
-    const float head = size.height - lines;
-    MenuItem* piece = uiAddButton(plate, makeButton({}, touched), 0.5f, 1 - head / 2 / size.height);
-    return {plate, piece};
+void PieceChange::addBench() {
+    const Ref<Sprite> bench = Sprite::create("vista/forge_bench.png");
+    if (bench == nullptr) return;
+    bench->setScale(getWidth() / bench->getWidth(), (getHeight() - getLinesHeight()) / bench->getHeight());
+    add(bench, {.at = {0, getLinesHeight()}, .anchor = {0, 0}});
 }
 
-void PieceChange::showPiece(const Side& side, const Weapon& piece) {
+PieceChange::Side PieceChange::addSide(float x, const MenuItem::Call& touched) {
+    const Size size{kSideWidth * getWidth(), getLinesHeight()};
+    TextPlate* plate = add(TextPlate::create(size), {.at = {x * getWidth(), size.height / 2}});
+    const float head = getHeight() - size.height - BMLayout::toUnits(kNameHeight);
+    return {plate, uiAddButton(plate, makeButton({}, touched), 0.5f, 1 + head / 2 / size.height)};
+}
+
+void PieceChange::showPiece(const Side& side, const Weapon& piece, float share) {
     const Ref<Sprite> picture = createPiece(piece);
     if (picture == nullptr) return;
-    const float room = 2 * (side.plate->getHeight() - side.piece->getPosition().y);
-    const float size = std::min(room - 2 * BMLayout::toUnits(kAroundPiece), kWidestPiece * side.plate->getWidth());
+    const float room = 2 * (side.piece->getPosition().y - side.plate->getHeight());
+    const float size = std::min(room - BMLayout::toUnits(kAroundPiece), kWidestPiece * side.plate->getWidth());
     side.piece->setNormal(picture);
-    side.piece->setScale(size / picture->getHeight());
+    side.piece->setScale(share * size / picture->getHeight());
 }
 
 void PieceChange::setAlone(bool isAlone) {
@@ -134,8 +147,8 @@ void PieceChange::show(const Weapon& now, const Weapon& changed, std::string_vie
     m_pName->setPositionX((caption.empty() ? 0.5f : kNowX) * getWidth());
     m_pName->setMaxWidth((caption.empty() ? 0.9f : kHeadingWidth) * getWidth());
     setAlone(false);
-    showPiece(m_oNow, now);
-    showPiece(m_oChanged, changed);
+    showPiece(m_oNow, now, kNowShare);
+    showPiece(m_oChanged, changed, 1);
     std::vector<std::string> before;
     std::vector<std::string> after;
     std::vector<std::string> gains;

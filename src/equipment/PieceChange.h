@@ -34,8 +34,10 @@ private:
         TextPlate* plate = nullptr;
         MenuItem* piece = nullptr;
     };
+    /// Where both pieces lie, above their values.
+    void addBench();
     Side addSide(float x, const MenuItem::Call& touched);
-    void showPiece(const Side& side, const Weapon& piece);
+    void showPiece(const Side& side, const Weapon& piece, float share);
     void setAlone(bool isAlone);
 
     Label* m_pName = nullptr;

@@ -238,6 +238,57 @@ void forgeRing(Brush& brush, const Subject&) {
     });
 }
 
+/// Before the hearth a piece becomes what it will be; where the night looks in it is still what it was.
+void forgeBench(Brush& brush, const Subject&) {
+    const float width = brush.width();
+    brush.within({0, brush.height() - width, width, width}, [&] {
+        brush.box({0, 0, 100, 100}).fillAlong({0, 60}, 0x242a44, {80, 70}, 0x6c3420).lay(grain::stone(), 0.4f);
+        brush
+            .gather([&] {
+                for (int row = 0; row < 13; ++row) {
+                    const float y = 7.0f * static_cast<float>(row);
+                    brush.path({{0, y}, {100, y}});
+                    for (const float x : steps(row % 2 == 0 ? 5 : 11, 100, 12)) brush.path({{x, y}, {x, y + 7}});
+                }
+            })
+            .line(0x120c14, 0.5f, 0.6f);
+        const auto arch = [&](float x, float half, float top, float foot) -> Brush& {
+            return brush.curve({{x - half, foot},
+                                {x - half, foot},
+                                {x - half, top + half},
+                                {x, top},
+                                {x + half, top + half},
+                                {x + half, foot},
+                                {x + half, foot}});
+        };
+        arch(24, 10, 63, 85).fillDown(0x2c4c98, 0x8cacf0).line(0x0c0c18, 2.2f).line(0x5c6480, 1);
+        brush.path({{24, 63}, {24, 85}}).line(0x0c0c18, 0.9f);
+        brush.path({{14, 75}, {34, 75}}).line(0x0c0c18, 0.9f);
+        light::glow(brush, {24, 74}, 24, 0x8ab0ff, 0.5f);
+        arch(75.5f, 21, 62, 96).fillDown(0x2c0c08, 0xff9a2c).line(0x140a0c, 4.4f).line(0x8a6450, 2.4f);
+        brush.inside([&] { light::fire(brush, {75.5f, 92}, 42, 30); });
+        light::glow(brush, {75.5f, 80}, 46, 0xff8a2c, 0.75f);
+        for (const auto& [x, foot] : {std::pair{44.0f, 72.0f}, {50.0f, 67.0f}}) {
+            brush.path({{x, 0}, {x, foot}}).line(0x0c080c, 0.8f);
+            brush.arc({x, foot + 2}, 2, -90, 150).line(0x0c080c, 1);
+        }
+        brush.box({0, 88, 100, 12}).fillDown(0xb8743c, 0x3c1c10).lay(grain::wood(), 0.5f);
+        brush.box({0, 87.4f, 100, 1.1f}).fillAlong({0, 87}, 0x8a90b8, {80, 87}, 0xffd48a);
+        brush.turned({49, 90}, 78, [&] { brush.within({43, 84, 12, 12}, [&] { emblem::hammer(brush); }); });
+        brush
+            .gather([&] {
+                for (int i = 0; i < 26; ++i) {
+                    const auto step = static_cast<float>(i);
+                    brush.circle({50 + std::fmod(step * 23.7f, 50.0f), 60 + std::fmod(step * 17.9f, 28.0f)},
+                                 i % 4 == 0 ? 0.5f : 0.25f);
+                }
+            })
+            .fill(0xffe08a);
+        // The name stands on the dark.
+        brush.box({0, 0, 100, 100}).fillAlong({0, 61}, 0x0c0810, {0, 70}, 0x0c0810, 0.94f, 0);
+    });
+}
+
 }  // namespace
 
 Rows heroes() {
@@ -275,6 +326,7 @@ Rows heroes() {
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
         {"vista/forge_arrow", icon, 110, 110, nullptr, emblem::arrowRight},
+        {"vista/forge_bench", forgeBench, 724, 360},
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
