@@ -32,10 +32,12 @@ constexpr float kRibbonWidth = 1.18f;
 constexpr float kRibbonHeight = 184;
 /// Of rewards, in their usual size.
 constexpr float kGainSize = 1.27f;
-// Of the window: the men below the panel.
-constexpr float kFrontY = 0.02f;
-constexpr float kRearY = 0.055f;
-constexpr float kManHeight = 0.15f;
+/// Of the window: the men below the panel.
+constexpr float kMostManHeight = 0.2f;
+// Of the room there.
+constexpr float kManHeight = 0.86f;
+constexpr float kFrontY = 0.04f;
+constexpr float kRearY = 0.16f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
@@ -69,23 +71,29 @@ bool ChallengeReport::init(const ChallengeResult& result) {
 }
 
 void ChallengeReport::addField(bool hasWon) {
-    Sprite* field =
-        add(Sprite::create(hasWon ? "victory/won_0.png" : "victory/lost.png"), {.at = at(0.5f, 0.5f), .z = -3});
+    const std::string won = formatStr("victory/won_%d.png", static_cast<int>(m_oResult.land));
+    Sprite* field = add(Sprite::create(hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f), .z = -3});
     field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    // In two ranks, down in front.
-    constexpr int kMen = 9;
+}
+
+void ChallengeReport::addMen(bool hasWon) {
+    // In two ranks, down in front, as large as the panel lets them.
+    const float height = std::min(kMostManHeight * getHeight(), kManHeight * m_pPanel->getBoundingBox().y);
+    constexpr int kMen = 6;
     constexpr int kNeighbour = 1'000'000;
     constexpr int kKinds[] = {50, 40, 150};
     const int house = 1000 * (120 + static_cast<int>(getMyRole()->getRaceType()));
     for (int i = 0; i < kMen; ++i) {
         const int looks = getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own) + kNeighbour * (i % 5);
         const bool isBehind = i % 2 == 1;
-        const float x = 0.06f + 0.11f * static_cast<float>(i);
-        Sprite* man =
-            add(Sprite::create(formatStr("battle/%s_%d.png", hasWon ? "cheer" : "fallen", looks)),
-                {.at = at(x, isBehind ? kRearY : kFrontY), .z = isBehind ? -2 : -1, .anchor = {0.46f, 0.05f}});
+        const float x = 0.08f + 0.168f * static_cast<float>(i);
+        Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", hasWon ? "cheer" : "fallen", looks)),
+                          {.at = {x * getWidth(), (isBehind ? kRearY : kFrontY) * m_pPanel->getBoundingBox().y},
+                           .z = isBehind ? -2 : -1,
+                           .anchor = {0.46f, 0.05f}});
         if (man == nullptr) continue;
-        man->setScale(kManHeight * getHeight() / man->getHeight());
+        // Those who sit fill half of their pictures.
+        man->setScale((hasWon ? 1 : 1.6f) * height / man->getHeight());
         man->setFlipX(x > 0.5f);
         if (!hasWon) {
             man->setColor({150, 162, 190});
@@ -103,6 +111,7 @@ void ChallengeReport::addFrame(const Frame& frame) {
         add(hasWon ? createVictoryWord(TranslateUI(frame.result)) : createDefeatWord(TranslateUI(frame.result)));
     m_pPanel = uiAddPanel(this, frame.picture);
     m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(hasWon ? kWonDepth : kPanelDepth));
+    addMen(hasWon);
     if (hasWon) addHero(word);
     word->setPosition(
         {getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(hasWon ? kRibbonUp : kResultHeight)});

@@ -5,6 +5,7 @@
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
+#include "uikit/maps/WildLook.h"
 
 class Sprite;
 
@@ -29,6 +30,8 @@ struct ChallengeResult {
     int hero = 0;
     /// Its stars have no part in the rewards.
     bool isSweep = false;
+    /// Where it was fought.
+    FieldLook land = FieldLook::Meadow;
 };
 
 /// Tells the player. It closes with its one button.
@@ -53,6 +56,8 @@ private:
     void addFrame(const Frame& frame);
     /// The land that they have fought for, and his men, who cheer or sit there.
     void addField(bool hasWon);
+    /// They cheer, or sit there.
+    void addMen(bool hasWon);
     /// He stands behind the panel, his face above the word.
     void addHero(Node* word);
     /// In the middle.

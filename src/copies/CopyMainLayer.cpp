@@ -9,6 +9,7 @@
 #include "copies/Enemies.h"
 #include "copies/LeaderLayer.h"
 #include "copies/MercenaryCard.h"
+#include "copies/ZoneLook.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
@@ -468,7 +469,8 @@ void CopyMainLayer::timeUpdate() {
                                  .experience = m_oSwept.experience,
                                  .stars = m_oSwept.stars,
                                  .hero = m_pHero->getNewId(),
-                                 .isSweep = true};
+                                 .isSweep = true,
+                                 .land = getZoneLook(m_pZone->getId())};
     openScreen(ChallengeReport::create(result), {.in = this, .closed = {this, &CopyMainLayer::endSweep}});
 }
 

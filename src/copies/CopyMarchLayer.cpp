@@ -11,6 +11,7 @@
 #include "copies/CopyHintLayer.h"
 #include "copies/Enemies.h"
 #include "copies/RoundFace.h"
+#include "copies/ZoneLook.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
@@ -401,8 +402,10 @@ void CopyMarchLayer::respStartAction(int status, const GateFight& fight) {
 
 void CopyMarchLayer::playBattleRep() {
     const Challenger me = describeMyself(HeroHelper::getHeroById(m_oRun.heroid), m_oFight.teams);
-    ReplayOrder order{
-        .battle = makeGateBattle(me, *m_oFight.gate), .isReport = false, .music = &AudioMgr::musicBgCopyItem};
+    ReplayOrder order{.battle = makeGateBattle(me, *m_oFight.gate),
+                      .isReport = false,
+                      .music = &AudioMgr::musicBgCopyItem,
+                      .look = getZoneLook(m_oRun.id)};
     decideGateBattle(order.battle, m_oFight.hasWon);
     const ScreenOptions options{.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::callAttCopyEnd}};
     if (openScreen("BattleRepLayer", order, options) == nullptr) callAttCopyEnd();
@@ -421,7 +424,8 @@ void CopyMarchLayer::callAttCopyEnd() {
                                  .souls = m_oFight.hasWon ? m_oFight.souls : 0,
                                  .experience = gain.experience,
                                  .stars = m_oFight.stars,
-                                 .hero = hero != nullptr ? hero->getNewId() : 0};
+                                 .hero = hero != nullptr ? hero->getNewId() : 0,
+                                 .land = getZoneLook(m_oRun.id)};
     openScreen(ChallengeReport::create(result), {.in = this, .z = kCurtainZ, .closed = {this, &CopyMarchLayer::goOn}});
 }
 

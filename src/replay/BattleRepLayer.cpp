@@ -123,6 +123,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_vecPieces = getBattlePieces(&heroes, order.battle);
     if (!m_bIsReport) gatherLastStand(m_vecPieces);
     LOG_DEBUG("total hero number is:%d", heroes.size());
+    m_eLook = order.look.value_or(getFieldLook(order.battle));
     addField(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);
@@ -139,7 +140,6 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
     const char* defended = isWalled ? "field_wall" : "field_wilds";
     const int wildId = battle.basewildid() % 1'000'000 / 1000;
-    m_eLook = getFieldLook(battle);
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);

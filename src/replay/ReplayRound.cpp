@@ -43,7 +43,7 @@ constexpr float kReserveY = 0.5f;
 /// Above the heads of all.
 constexpr float kLossesUp = 0.375f;
 /// Below the cries, and above the heads of all.
-constexpr float kSkillDown = 0.1f;
+constexpr float kSkillDown = 0.13f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.62f;
 constexpr float kSignX = 0.12f;

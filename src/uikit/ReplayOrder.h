@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/maps/WildLook.h"
 
 class AudioMgr;
 
@@ -13,4 +16,6 @@ struct ReplayOrder {
     void (AudioMgr::*music)() = nullptr;
     /// Whether the one who watches has won: its end sounds like it.
     bool hasWon = false;
+    /// The ground, where the report names no place.
+    std::optional<FieldLook> look = {};
 };

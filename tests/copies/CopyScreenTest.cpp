@@ -329,13 +329,15 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
                                         .souls = 30,
                                         .experience = 234567,
                                         .stars = 3,
-                                        .hero = 1100111},
+                                        .hero = 1100111,
+                                        .land = FieldLook::Woods},
                                        {.end = ChallengeResult::Won,
                                         .place = "Old mill",
                                         .coins = 123456,
                                         .souls = 30,
                                         .experience = 234567,
-                                        .hero = 1100111},
+                                        .hero = 1100111,
+                                        .land = FieldLook::Snow},
                                        {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 123456}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
