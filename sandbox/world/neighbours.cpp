@@ -1,9 +1,7 @@
+#include "sandbox/world/Neighbours.h"
 #include "base/NodeId.h"
 #include "base/TimeText.h"
-#include "localdb/RowTable.h"
-#include "localdb/rows/BaseHeroEx.h"
 #include "model/ModelTypes.h"
-#include "model/guide/MissionIds.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"
@@ -18,12 +16,6 @@ constexpr int kLeastMinutes = 40;
 constexpr int kLeastMinutesOfSilence = 15;
 enum Channel { kRealmChannel = 4, kAllianceChannel = 5 };
 
-struct Letter {
-    std::string from;
-    const char* title;
-    const char* text;
-    bool isForAllies = true;
-};
 // Tilda has apples and no soldiers, Edda builds and runs out of iron, Osric comes by at night, and Bertram knows
 // better.
 const Letter kLetters[] = {
@@ -87,18 +79,6 @@ constexpr Saying kSayings[] = {
     {"Osric", "Sleep well, all of you. I shall be awake.", 21, 24},
 };
 
-void send(World& world, Lord& player, const Letter& letter) {
-    sendEmail mail;
-    auto& info = *mail.add_emailinfo();
-    info.set_sendrolename(letter.from);
-    info.set_title(letter.title);
-    info.set_content(letter.text);
-    info.set_sendtime(world.now());
-    info.set_emailtype(0);
-    info.set_emailid(static_cast<int>(world.makeId()));
-    world.tell(player, mail);
-}
-
 bool areAllies(const Lord& one, const Lord& other) {
     return one.getRole().allianceid() != 0 && one.getRole().allianceid() == other.getRole().allianceid();
 }
@@ -109,7 +89,7 @@ void write(World& world, Lord& player) {
         const Lord* writer = findNeighbour(world, letter.from);
         if (letter.isForAllies || writer == nullptr || !areAllies(*writer, player)) letters.push_back(&letter);
     }
-    send(world, player, *letters[static_cast<size_t>(world.random(static_cast<int>(letters.size())))]);
+    sendLetter(world, player, *letters[static_cast<size_t>(world.random(static_cast<int>(letters.size())))]);
 }
 
 void say(World& world, Lord& player, const Lord& speaker, Channel channel, const std::string& text) {
@@ -136,27 +116,6 @@ void speak(World& world, Lord& player) {
         say(world, player, *speaker, kRealmChannel, saying.text);
 }
 
-/// Says something in his alliance's channel. False when nobody is there.
-bool speakAsAlly(World& world, Lord& player, const std::string& text) {
-    const Lord* ally = findAlly(world, player);
-    if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
-    return ally != nullptr;
-}
-
-TroopInfo& addTroop(World& world, Lord& lord, const char* name) {
-    TroopInfo& troop = *lord.getLogin().add_troopinfo();
-    troop.set_id(world.makeId());
-    troop.set_cityid(lord.getCity().id());
-    troop.set_name(name);
-    troop.set_type(1);
-    troop.set_nodeid(lord.getCity().nodeid());
-    troop.set_nodename(lord.getCity().name());
-    return troop;
-}
-
-int getAxemen(const Lord& lord) {
-    return getSpearmen(lord.getRole().racetype()) - 100;
-}
 int getLancers(const Lord& lord) {
     return getAxemen(lord) - 20;
 }
@@ -282,120 +241,44 @@ struct Visit {
 constexpr Visit kVisits[] = {{"mail", write},  {"talk", speak}, {"raid", attack},  {"friend", befriend},
                              {"war", quarrel}, {"fire", burn},  {"siege", besiege}};
 
-// Those whom a lord meets on his way through the main line.
-
-void sendDrums(World& world, Lord& player) {
-    constexpr int kDrum = 15026;
-    constexpr int kCount = 2;
-    send(world, player,
-         {"Tilda", "Smoke",
-          "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind these drums. "
-          "Let them hurry your people now."});
-    give(world, player, kDrum, kCount);
-}
-
-/// The leader has a present for him, and an ally a building that could do with some help.
-void welcomeToAlliance(World& world, Lord& player) {
-    constexpr int kDrum = 15026;
-    const League* league = findLeague(world, player);
-    if (league == nullptr) return;
-    const std::string& name = player.getRole().name();
-    const Lord& leader = *listMembers(world, *league).front();
-    if (&leader != &player) {
-        send(world, player,
-             {leader.getRole().name(), "Welcome",
-              "Welcome among us! Take this drum. When Lord Varn knocks, beat it: we shall hear you."});
-        give(world, player, kDrum, 1);
-    }
-    if (speakAsAlly(world, player, "Welcome, " + name + "! I'm building, could you lend me a hand?"))
-        askForHelp(world, player);
-}
-
-/// Where nobody fights there is no battle to win.
-void callPeasantsHome(World& world, Lord& player) {
-    gatherPeople(world, findPeasant(world, player));
-}
-
-void hearFromPeasant(World& world, Lord& player) {
-    send(world, player,
-         {findPeasant(world, player).getRole().name(), "My grain", "That was my seed grain. I have cousins."});
-}
-
-/// His traps are ready by then, also when he builds more of them than he is asked for.
-void meetCousins(World& world, Lord& player) {
-    constexpr int kAxemen = 12;
-    constexpr int kMillis = 270'000;
-    Lord& peasant = findPeasant(world, player);
-    TroopInfo& cousins = addTroop(world, peasant, "Hob's Cousins");
-    addSoldiers(cousins, getAxemen(peasant), kAxemen, world.makeId());
-    sendTroop(world, peasant, cousins, findGoal(world, player, player.getCity().nodeid()), Order::Rob, kMillis);
-}
-
-void meetTilda(World& world, Lord& player) {
-    const Lord* tilda = findNeighbour(world, "Tilda");
-    if (tilda != nullptr) askForFriendship(world, player, *tilda);
-}
-
-constexpr int kFreeRiders = 15025;
-constexpr int kRidersOfCaptain = 10;
-
-/// He waits in the tavern, and has company.
-void seatCaptain(World& world, Lord& player) {
-    constexpr int kCaptain = 1106923;
-    constexpr int kGuests[] = {kCaptain, 1101522, 1100711};
-    const auto isHim = [](const auto& one) { return one.baseheroid() == kCaptain; };
-    auto* offers = player.getLogin().mutable_drunkeryinfo();
-    if (findIn(offers, isHim) != nullptr) return;
-    offers->Clear();
-    drunkery news;
-    for (const int guest : kGuests) {
-        const BaseHeroEx* variant = rowsOf<BaseHeroEx>().find(guest);
-        if (variant == nullptr) continue;
-        auto& offer = *offers->Add();
-        offer.set_baseheroid(guest);
-        offer.set_status(0);
-        offer.set_initgrowth(variant->getGrowth());
-        auto& told = *news.add_heroinfo();
-        told.set_baseheroid(guest);
-        told.set_initgrowth(variant->getGrowth());
-    }
-    if (world.isPlayed(player)) world.tell(player, news);
-}
-
-struct Meeting {
-    /// It comes when this mission's reward has been taken.
-    int mission;
-    void (*come)(World& world, Lord& player);
-};
-constexpr Meeting kMeetings[] = {{kWinFirstBattle, sendDrums}, {17017, welcomeToAlliance}, {17033, callPeasantsHome},
-                                 {17034, hearFromPeasant},     {17035, meetCousins},       {17040, meetTilda}};
-
 }  // namespace
+
+void sendLetter(World& world, Lord& player, const Letter& letter) {
+    sendEmail mail;
+    auto& info = *mail.add_emailinfo();
+    info.set_sendrolename(letter.from);
+    info.set_title(letter.title);
+    info.set_content(letter.text);
+    info.set_sendtime(world.now());
+    info.set_emailtype(0);
+    info.set_emailid(static_cast<int>(world.makeId()));
+    world.tell(player, mail);
+}
+
+bool speakAsAlly(World& world, Lord& player, const std::string& text) {
+    const Lord* ally = findAlly(world, player);
+    if (ally != nullptr) say(world, player, *ally, kAllianceChannel, text);
+    return ally != nullptr;
+}
+
+TroopInfo& addTroop(World& world, Lord& lord, const char* name) {
+    TroopInfo& troop = *lord.getLogin().add_troopinfo();
+    troop.set_id(world.makeId());
+    troop.set_cityid(lord.getCity().id());
+    troop.set_name(name);
+    troop.set_type(1);
+    troop.set_nodeid(lord.getCity().nodeid());
+    troop.set_nodename(lord.getCity().name());
+    return troop;
+}
+
+int getAxemen(const Lord& lord) {
+    return getSpearmen(lord.getRole().racetype()) - 100;
+}
 
 Lord* findNeighbour(World& world, std::string_view name) {
     return world.findLord(
         [name](const Lord& lord) { return lord.getAccount().empty() && lord.getRole().name() == name; });
-}
-
-void visitAfterMission(World& world, Lord& player, int mission) {
-    for (const Meeting& meeting : kMeetings) {
-        if (meeting.mission == mission) meeting.come(world, player);
-    }
-}
-
-void prepareMission(World& world, Lord& player) {
-    const int mission = getMission(player);
-    // In an older world other missions came before the first battle.
-    auto* task = mission == kRaiseFirstStar ? player.getLogin().mutable_maintaskinfo(0) : nullptr;
-    if (task != nullptr && task->taskstatus() == 0 && !hasLedTroop(player)) task->set_taskid(kWinFirstBattle);
-    if (mission == kSecondHero) seatCaptain(world, player);
-    // In an older world nobody has sent them.
-    if (mission == kHireRiders && player.countProps(kFreeRiders) == 0) player.addProps(kFreeRiders, kRidersOfCaptain);
-    if (mission != kScoutPeasant && mission != kRobPeasant) return;
-    Lord& peasant = findPeasant(world, player);
-    // In an older world he may have joined the player's alliance.
-    if (League* league = findLeague(world, peasant)) dismiss(world, *league, peasant);
-    if (peasant.getGarrison().teaminfo().empty()) callPeasantsHome(world, player);
 }
 
 Lord* findStranger(const World& world, const Lord& player) {

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+#include "sandbox/world/Lord.h"
+
+class World;
+
+// What the lords who only live here do and say.
+
+struct Letter {
+    std::string from;
+    std::string title;
+    std::string text;
+    /// Whether an ally may have written it.
+    bool isForAllies = true;
+};
+void sendLetter(World& world, Lord& player, const Letter& letter);
+/// Says something in his alliance's channel. False when nobody is there.
+bool speakAsAlly(World& world, Lord& player, const std::string& text);
+/// An empty one at home.
+TroopInfo& addTroop(World& world, Lord& lord, const char* name);
+/// The kind that his house has.
+int getAxemen(const Lord& lord);

@@ -1,0 +1,123 @@
+#include "localdb/RowTable.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "model/guide/MissionIds.h"
+#include "sandbox/world/League.h"
+#include "sandbox/world/Marches.h"
+#include "sandbox/world/Missions.h"
+#include "sandbox/world/Neighbours.h"
+#include "sandbox/world/World.h"
+#include "sandbox/world/subjects.h"
+
+// Those whom a lord meets on his way through the main line.
+
+namespace {
+
+void sendDrums(World& world, Lord& player) {
+    constexpr int kDrum = 15026;
+    constexpr int kCount = 2;
+    sendLetter(
+        world, player,
+        {"Tilda", "Smoke",
+         "I saw smoke over your fields, and then I saw it go out. Well done! My father marched behind these drums. "
+         "Let them hurry your people now."});
+    give(world, player, kDrum, kCount);
+}
+
+/// The leader has a present for him, and an ally a building that could do with some help.
+void welcomeToAlliance(World& world, Lord& player) {
+    constexpr int kDrum = 15026;
+    const League* league = findLeague(world, player);
+    if (league == nullptr) return;
+    const std::string& name = player.getRole().name();
+    const Lord& leader = *listMembers(world, *league).front();
+    if (&leader != &player) {
+        sendLetter(world, player,
+                   {leader.getRole().name(), "Welcome",
+                    "Welcome among us! Take this drum. When Lord Varn knocks, beat it: we shall hear you."});
+        give(world, player, kDrum, 1);
+    }
+    if (speakAsAlly(world, player, "Welcome, " + name + "! I'm building, could you lend me a hand?"))
+        askForHelp(world, player);
+}
+
+/// Where nobody fights there is no battle to win.
+void callPeasantsHome(World& world, Lord& player) {
+    gatherPeople(world, findPeasant(world, player));
+}
+
+void hearFromPeasant(World& world, Lord& player) {
+    sendLetter(world, player,
+               {findPeasant(world, player).getRole().name(), "My grain", "That was my seed grain. I have cousins."});
+}
+
+/// His traps are ready by then, also when he builds more of them than he is asked for.
+void meetCousins(World& world, Lord& player) {
+    constexpr int kAxemen = 12;
+    constexpr int kMillis = 270'000;
+    Lord& peasant = findPeasant(world, player);
+    TroopInfo& cousins = addTroop(world, peasant, "Hob's Cousins");
+    addSoldiers(cousins, getAxemen(peasant), kAxemen, world.makeId());
+    sendTroop(world, peasant, cousins, findGoal(world, player, player.getCity().nodeid()), Order::Rob, kMillis);
+}
+
+void meetTilda(World& world, Lord& player) {
+    const Lord* tilda = findNeighbour(world, "Tilda");
+    if (tilda != nullptr) askForFriendship(world, player, *tilda);
+}
+
+constexpr int kFreeRiders = 15025;
+constexpr int kRidersOfCaptain = 10;
+
+/// He waits in the tavern, and has company.
+void seatCaptain(World& world, Lord& player) {
+    constexpr int kCaptain = 1106923;
+    constexpr int kGuests[] = {kCaptain, 1101522, 1100711};
+    const auto isHim = [](const auto& one) { return one.baseheroid() == kCaptain; };
+    auto* offers = player.getLogin().mutable_drunkeryinfo();
+    if (findIn(offers, isHim) != nullptr) return;
+    offers->Clear();
+    drunkery news;
+    for (const int guest : kGuests) {
+        const BaseHeroEx* variant = rowsOf<BaseHeroEx>().find(guest);
+        if (variant == nullptr) continue;
+        auto& offer = *offers->Add();
+        offer.set_baseheroid(guest);
+        offer.set_status(0);
+        offer.set_initgrowth(variant->getGrowth());
+        auto& told = *news.add_heroinfo();
+        told.set_baseheroid(guest);
+        told.set_initgrowth(variant->getGrowth());
+    }
+    if (world.isPlayed(player)) world.tell(player, news);
+}
+
+struct Meeting {
+    /// It comes when this mission's reward has been taken.
+    int mission;
+    void (*come)(World& world, Lord& player);
+};
+constexpr Meeting kMeetings[] = {{kWinFirstBattle, sendDrums}, {17017, welcomeToAlliance}, {17033, callPeasantsHome},
+                                 {17034, hearFromPeasant},     {17035, meetCousins},       {17040, meetTilda}};
+
+}  // namespace
+
+void visitAfterMission(World& world, Lord& player, int mission) {
+    for (const Meeting& meeting : kMeetings) {
+        if (meeting.mission == mission) meeting.come(world, player);
+    }
+}
+
+void prepareMission(World& world, Lord& player) {
+    const int mission = getMission(player);
+    // In an older world other missions came before the first battle.
+    auto* task = mission == kRaiseFirstStar ? player.getLogin().mutable_maintaskinfo(0) : nullptr;
+    if (task != nullptr && task->taskstatus() == 0 && !hasLedTroop(player)) task->set_taskid(kWinFirstBattle);
+    if (mission == kSecondHero) seatCaptain(world, player);
+    // In an older world nobody has sent them.
+    if (mission == kHireRiders && player.countProps(kFreeRiders) == 0) player.addProps(kFreeRiders, kRidersOfCaptain);
+    if (mission != kScoutPeasant && mission != kRobPeasant) return;
+    Lord& peasant = findPeasant(world, player);
+    // In an older world he may have joined the player's alliance.
+    if (League* league = findLeague(world, peasant)) dismiss(world, *league, peasant);
+    if (peasant.getGarrison().teaminfo().empty()) callPeasantsHome(world, player);
+}
