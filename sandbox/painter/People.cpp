@@ -470,6 +470,14 @@ Looks inDeed(Looks looks, Deed deed) {
         looks.tilt = -4;
         looks.scene = Yard;
         looks.spell = nullptr;
+    } else if (deed == Deed::Rises) {
+        looks.hold = Upright;
+        looks.pose = Aside;
+        looks.mood = Smile;
+        looks.spell = nullptr;
+        looks.nod = -9;
+        looks.tilt = 3;
+        looks.scene = Heavens;
     } else if (deed == Deed::Tells) {
         looks.mood = looks.mood == Firm || looks.mood == Fierce ? Speaking : Smile;
         looks.pose = Aside;
@@ -636,8 +644,11 @@ void aside(Brush& brush, int picture, Deed deed) {
         float above;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {
-        {0.77f, 1.24f, 0.26f}, {0.66f, 1.06f, 0.26f}, {0.68f, 1.06f, 0.16f}, {0.8f, 0.75f, -0.11f}};
+    constexpr Stand kStands[] = {{0.77f, 1.24f, 0.26f},
+                                 {0.66f, 1.06f, 0.26f},
+                                 {0.68f, 1.06f, 0.16f},
+                                 {0.8f, 0.75f, -0.11f},
+                                 {0.77f, 0.8f, -0.13f}};
     const Stand& stand = kStands[static_cast<size_t>(deed)];
     const float width = brush.width();
     const float height = brush.height();
@@ -655,7 +666,7 @@ void aside(Brush& brush, int picture, Deed deed) {
     constexpr uint32_t kDark = 0x0c1226;
     if (deed == Deed::LooksOn)
         brush.box(brush.all()).fillAlong({0.42f * width, 0}, kDark, {0.64f * width, 0}, kDark, 0.92f, 0);
-    if (deed != Deed::Tells)
+    if (deed != Deed::Tells && deed != Deed::Rises)
         brush.box(brush.all()).fillAlong({0, 0.92f * height}, kDark, {0, 0.56f * height}, kDark, 0.94f, 0);
 }
 void soulOf(Brush& brush, int picture) {

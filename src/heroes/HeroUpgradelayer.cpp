@@ -36,6 +36,7 @@
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPortrait.h"
+#include "uikit/panels/HeroScene.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/Triumph.h"
@@ -45,15 +46,11 @@ namespace {
 
 /// Of the board.
 constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
-constexpr float kPortraitX[] = {0.235f, 0.72f};
-constexpr float kPortraitWidth = 0.4f;
-/// He is smaller than what he becomes.
-constexpr float kPresentShare = 0.84f;
-constexpr float kArrowX = 0.46f;
-// Of the later portrait.
-constexpr float kRays = 2.7f;
-constexpr float kGoldFrame = 1.03f;
-constexpr float kNewStar = 2.6f;
+/// Of the scene: the road that leads him to his last star.
+constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f}, {0.385f, 0.6f}, {0.515f, 0.7f}};
+constexpr float kStarHeight = 0.15f;
+constexpr float kNextStar = 2.1f;
+constexpr float kRays = 2.4f;
 constexpr float kBlockWidth = 0.985f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
 constexpr float kGainNameX = 0.18f;
@@ -73,9 +70,9 @@ constexpr float kShortBlock = 344;
 /// Of the lowest line.
 constexpr float kGainUp = 424;
 constexpr float kGainStep = 48;
-constexpr float kPortraitsUp = 556;
-constexpr float kNameDown = 38;
-constexpr float kPortraitsDown = 72;
+constexpr float kSceneUp = 552;
+constexpr float kSceneEdge = 12;
+constexpr float kNameDown = 48;
 constexpr float kHeldSign = 36;
 
 // Of a way.
@@ -139,27 +136,21 @@ void HeroUpgradelayer::showStars() {
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     const float width = m_pScene->getWidth();
-    const float top = m_pScene->getHeight();
-    m_pScene->add(Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
-                                {.font = "Title",
-                                 .size = 40,
-                                 .color = kOnBoard.ofQuality(HeroLook(m_pHero->getNewId()).quality),
-                                 .maxWidth = 0.9f * width}),
-                  {.at = {width / 2, top - BMLayout::toUnits(kNameDown)}});
-    const float foot = BMLayout::toUnits(kPortraitsUp);
-    const float height = top - BMLayout::toUnits(kPortraitsDown) - foot;
-    const float middle = foot + height / 2;
-    const auto addPortrait = [&](int64_t hero, float x, float share) {
-        const Ref<Sprite> portrait = createHeroPortrait(toInt(hero));
-        if (portrait == nullptr) return portrait;
-        const Size size = portrait->getContentSize();
-        const float scale = share * std::min(height / size.height, kPortraitWidth * width / size.width);
-        m_pScene->add(portrait, {.at = {x * width, middle}, .scale = scale});
-        return portrait;
-    };
-    addPortrait(m_pHero->getNewId(), kPortraitX[0], kPresentShare);
-    if (const Ref<Sprite> next = addPortrait(getNextHeroId(m_pHero->getNewId()), kPortraitX[1], 1)) crown(*next);
-    m_pScene->add(Sprite::create("vista/forge_arrow.png"), {.at = {kArrowX * width, middle}, .z = 1});
+    const float edge = BMLayout::toUnits(kSceneEdge);
+    const float foot = BMLayout::toUnits(kSceneUp);
+    const Size size{width - 2 * edge, m_pScene->getHeight() - edge - foot};
+    Node* scene = addHeroScene(
+        m_pScene, *m_pHero,
+        {edge / width, foot / m_pScene->getHeight(), size.width / width, size.height / m_pScene->getHeight()},
+        "_rises");
+    scene->add(
+        Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
+                      {.font = "Title",
+                       .size = 44,
+                       .color = kOnBoard.ofQuality(HeroLook(m_pHero->getNewId()).quality),
+                       .maxWidth = 0.46f * size.width}),
+        {.at = {BMLayout::toUnits(kNameDown) / 2, size.height - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}});
+    showRoad(*scene);
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     const bool canFail = step != nullptr && getChance(*step, *m_pHero, false) < 100;
@@ -173,14 +164,19 @@ void HeroUpgradelayer::showStars() {
                       {.at = up(0.5f, kNoteUp)});
 }
 
-void HeroUpgradelayer::crown(Sprite& portrait) const {
-    const Point middle = portrait.at(0.5f, 0.5f);
-    const Size size = portrait.getContentSize();
-    portrait.add(Sprite::create("uiEffects/huodongquan.png"), {.at = middle, .z = -1, .scale = kRays});
-    portrait.add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", size * kGoldFrame), {.at = middle, .z = 1});
-    const Point star = getStarPlace(portrait, HeroLook(toInt(getNextHeroId(m_pHero->getNewId()))).stars);
-    portrait.add(Sprite::create("uiEffects/huodongquan.png"), {.at = star, .z = 1, .scale = 0.8f});
-    portrait.add(Sprite::create("SpecialUI/jinxingl.png"), {.at = star, .z = 2, .scale = kNewStar});
+void HeroUpgradelayer::showRoad(Node& scene) const {
+    const HeroLook look(m_pHero->getNewId());
+    const float height = kStarHeight * scene.getHeight();
+    for (int star = 1; star <= HeroLook::kMostStars; ++star) {
+        const Point place = scene.at(kRoad[star - 1].x, kRoad[star - 1].y);
+        if (star != look.stars + 1) {
+            scene.add(Sprite::create(look.getLargeStar(star)), {.at = place, .height = height});
+            continue;
+        }
+        // The one that he reaches for.
+        scene.add(Sprite::create("uiEffects/huodongquan.png"), {.at = place, .height = kRays * height});
+        scene.add(Sprite::create("SpecialUI/jinxingl.png"), {.at = place, .z = 1, .height = kNextStar * height});
+    }
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -335,6 +331,6 @@ void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string
 void HeroUpgradelayer::setEffectsLayer() {
     AudioMgr::sharedInstance().musicHeroLevelUp();
     const Ref<Sprite> sparkle = createAnimated("particles/texiao_shengxing_0%d.png", 5, 0.1f);
-    if (m_pPanel->add(sparkle, {.at = m_pPanel->at(kPortraitX[0], 0.75f)}) != nullptr)
+    if (m_pPanel->add(sparkle, {.at = m_pPanel->at(0.5f, 0.75f)}) != nullptr)
         sparkle->run(sequence(delay(0.5f), removeSelf()));
 }

@@ -30,10 +30,9 @@ private:
 
     /// A place on the board: so much of its width, and so many pixels above its foot.
     Point up(float x, float pixels) const;
-    /// Who he is, and who he will be with one star more.
+    /// The hero on his way to the next star.
     void showStars();
-    /// Gold and rays for who he will be, and his new star.
-    void crown(Sprite& portrait) const;
+    void showRoad(Node& scene) const;
     void addOffers();
     /// The hero himself, large, once he has all stars.
     void showHighest();

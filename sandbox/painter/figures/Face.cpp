@@ -480,7 +480,7 @@ struct Portrait {
                             : looks.mood == Smirk    ? Shape{1.16f, 5}
                             : looks.mood == Calm     ? Shape{1, 1.5f}
                             : looks.mood == Grin     ? Shape{1.3f, 6.4f, 5.4f}
-                            : looks.mood == Proud    ? Shape{0.9f, -0.8f}
+                            : looks.mood == Proud    ? Shape{1.04f, 0.4f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
                             : looks.mood == Beaten   ? Shape{0.92f, -3.6f}
                             : looks.mood == Speaking ? Shape{1.08f, 0.8f, 5}

@@ -250,22 +250,23 @@ struct Hairdresser {
                 case Hair::Wild: {
                     const float low = maneLength();
                     const float in = (1 - low) * 24;
-                    lock(side,
-                         {{{start, -40},
-                           {start + 7, -32},
-                           {26, -22},
-                           {36, -2},
-                           {33 + in * 0.1f, 18 * low},
-                           {42 - in * 0.5f, 40 * low},
-                           {36, 62 * low}},
-                          {{start, -61},
-                           {24, -62},
-                           {48 - in * 0.3f, -46},
-                           {54 - in * 0.6f, -10},
-                           {59 - in, 18 * low},
-                           {64 - in * 1.3f, 40 * low},
-                           {58 - in, 66 * low}}},
-                         6);
+                    Guides mane{{{start, -40},
+                                 {start + 7, -32},
+                                 {26, -22},
+                                 {36, -2},
+                                 {33 + in * 0.1f, 18 * low},
+                                 {42 - in * 0.5f, 40 * low},
+                                 {36, 62 * low}},
+                                {{start, -61},
+                                 {24, -62},
+                                 {48 - in * 0.3f, -46},
+                                 {54 - in * 0.6f, -10},
+                                 {59 - in, 18 * low},
+                                 {64 - in * 1.3f, 40 * low},
+                                 {58 - in, 66 * low}}};
+                    if (isFar)
+                        for (std::vector<Point>& guide : mane) guide.resize(5);
+                    lock(side, mane, 6);
                     break;
                 }
                 case Hair::Slick:
@@ -320,6 +321,9 @@ struct Hairdresser {
                     break;
             }
         }
+        if (looks.hair == Hair::Short || looks.hair == Hair::Swept || looks.hair == Hair::Slick ||
+            looks.hair == Hair::Bun)
+            nape(-part);
         if (looks.hair == Hair::Braids)
             for (const float side : {part, -part}) braid(side);
         if (looks.hair == Hair::Long) {
@@ -428,6 +432,19 @@ struct Hairdresser {
                {end + Point{3, -2}, end + Point{6, 8}, end + Point{3, 17}}},
               3);
         brush.box({end.x - 4.6f, end.y - 4, 9.2f, 6}, 2).shade(ink::kGold, 1.3f);
+    }
+    /// Behind the ear of somebody who looks far aside.
+    void nape(float side) const {
+        constexpr float kAside = 0.55f;
+        if (std::abs(skull.turn()) < kAside || looks.headgear == Looks::Headgear::Hood) return;
+        // Combed up it ends there.
+        const float low = looks.hair == Hair::Bun ? 0.2f : 1.0f;
+        const auto at = [&](float x, float y, float z) { return skull.at(side * x, y > 0 ? y * low : y, z); };
+        tress(brush, *looks.hairInk,
+              {{at(37, -32, 4), at(38, -14, -3), at(37, 6, -7), at(33, 20, -12)},
+               {at(31, -36, -18), at(33, -14, -22), at(31, 8, -22), at(28, 26, -22)},
+               {at(22, -38, -32), at(24, -14, -36), at(22, 10, -35), at(18, 30, -32)}},
+              6);
     }
     void lock(float side, const Guides& places, int locks) const {
         Guides guides = places;

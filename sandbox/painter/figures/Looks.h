@@ -162,7 +162,8 @@ struct Looks : Person, Head, Clothes {
         Throne,
         Yard,
         Lore,
-        Campfire
+        Campfire,
+        Heavens
     };
     enum class Hand : uint8_t { Main, Other };
     /// What the free hand does; all but the first and the last are for somebody without a tool.

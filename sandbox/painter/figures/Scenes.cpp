@@ -733,6 +733,29 @@ void sparks(Brush& brush) {
         .fill(0xffd07a);
 }
 
+/// Above the clouds, where a road of light leads up to the stars.
+void heavens(Brush& brush) {
+    sky(brush, 0x0c1040, 0x7a4aa0, 80);
+    glow(brush, {42, 26}, 60, 0x8a7aff, 0.6f);
+    stars(brush);
+    brush.soft(1.4f, [&] {
+        brush.sweep({{-6, 92}, {10, 66}, {28, 44}, {54, 24}, {84, 4}}, 15, 0.2f).fill(0xffd890, 0.34f);
+        brush.sweep({{-6, 92}, {10, 66}, {28, 44}, {54, 24}, {84, 4}}, 6, 0.2f).fill(0xfff4d0, 0.5f);
+    });
+    brush.polygon({{-10, 90}, {8, 66}, {16, 73}, {30, 60}, {46, 82}, {60, 90}}).fillDown(0x8c7cd0, 0x3c2c70);
+    brush.polygon({{60, 92}, {82, 58}, {90, 68}, {112, 50}, {112, 92}}).fillDown(0x8c7cd0, 0x3c2c70);
+    for (const auto& [low, color] : {std::pair{77.0f, 0xc89ad8}, {85.0f, 0xf0b8c8}})
+        brush
+            .gather([&] {
+                for (const float x : steps(-6, 110, 11))
+                    brush.ellipse({x + low, low + std::fmod(x * 2.3f + 20, 5.0f)}, 10, 6);
+                for (const float x : steps(-6, 110, 11))
+                    brush.ellipse({x, low + std::fmod(x * 2.9f + 20, 5.0f)}, 10, 6);
+                brush.box({-5, low + 3, 110, 60});
+            })
+            .fillDown(color, 0x5c3c88);
+}
+
 void embers(Brush& brush) {
     dots(brush, 44, 2, 0xff7a1a, 0.16f);
     dots(brush, 44, 1.3f, 0xff8a2a, 0.35f);
@@ -800,11 +823,12 @@ constexpr std::array kPlaces{
     Place{graves, 0x8affd8, 1, 0x14142c, motes},
     Place{ice, 0xffffff, -1, 0x2c4c80, snow},
     Place{throne, 0xffc070, -1, 0x2c1420, motes},
-    Place{yard, 0xffdc98, -1, 0x3c2438, motes},
-    Place{lore, 0x9af4ff, -1, 0x0c1438, motes},
+    Place{yard, 0xffdc98, -1, 0x3c2438},
+    Place{lore, 0x9af4ff, -1, 0x0c1438},
     Place{campfire, 0xffa850, -1, 0x14143c, sparks},
+    Place{heavens, 0xffe8a8, -1, 0x2c2458},
 };
-static_assert(kPlaces.size() == static_cast<size_t>(Looks::Scene::Campfire) + 1);
+static_assert(kPlaces.size() == static_cast<size_t>(Looks::Scene::Heavens) + 1);
 
 }  // namespace
 
@@ -819,7 +843,7 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     };
     // It lies out of focus, which is painted faster, too.
     constexpr float kLarge = 200;
-    width > kLarge ? brush.soft(width * 0.0075f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
+    width > kLarge ? brush.soft(width * 0.005f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
     // It grows dark towards its edges, and light behind the head.
     brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.56f);
     glow(brush, {width * (0.5f + 0.12f * place.side), height * 0.3f}, width * 0.55f, place.light, 0.2f);

@@ -94,8 +94,8 @@ constexpr std::array kCasts{
              .lids = 0.4f,
              .noseLength = 2.6f,
              .hook = 1.2f,
-             .mouth = 0.9f,
-             .lips = 1.1f},
+             .mouth = 0.98f,
+             .lips = 0.9f},
     // Ox
     Features{.brow = 2,
              .cheeks = -1,

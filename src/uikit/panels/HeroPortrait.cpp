@@ -10,16 +10,13 @@ Ref<Sprite> createFramedHero(int heroId) {
     return card;
 }
 
-Point getStarPlace(const Node& portrait, int star) {
-    return portrait.at(0.5f + 0.12f * static_cast<float>(star - 3), 0.09f);
-}
-
 Ref<Sprite> createHeroPortrait(int heroId) {
     const HeroLook look(heroId);
     Ref<Sprite> card = createFramedHero(heroId);
     if (card == nullptr) return nullptr;
     for (int i = 1; i <= HeroLook::kMostStars; ++i) {
-        card->add(Sprite::create(look.getLargeStar(i)), {.at = getStarPlace(*card, i), .scale = 1.6f});
+        card->add(Sprite::create(look.getLargeStar(i)),
+                  {.at = card->at(0.5f + 0.12f * static_cast<float>(i - 3), 0.09f), .scale = 1.6f});
     }
     return card;
 }

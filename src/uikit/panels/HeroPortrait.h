@@ -6,5 +6,3 @@
 Ref<Sprite> createFramedHero(int heroId);
 /// A hero's portrait in the frame of his quality, as large as can be, with his stars. Null when there is no picture.
 Ref<Sprite> createHeroPortrait(int heroId);
-/// Where it has this star, from 1 on.
-Point getStarPlace(const Node& portrait, int star);
