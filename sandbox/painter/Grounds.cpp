@@ -38,6 +38,13 @@ void room(Brush& brush, float size, float above, uint32_t top, uint32_t foot, vo
     brush.within(area, [&] { scene(brush); });
 }
 
+/// Open country, whose ground and sky go on below and above the scene.
+void outdoors(Brush& brush, float size, float below, uint32_t sky, void (*scene)(Brush&)) {
+    const float top = kFoot - below - size;
+    brush.box({0, 0, kWide, top + 1}).fill(sky);
+    brush.within({kWide / 2 - size * kMiddle / 100, top, size, size}, [&] { scene(brush); });
+}
+
 /// Boards that run towards us, or a table's top, from here to the foot.
 void planks(Brush& brush, float top, uint32_t far, uint32_t near) {
     brush.box({0, top, kWide, kFoot - top}).fillDown(far, near).lay(grain::wood(), 0.5f);
@@ -187,11 +194,20 @@ void hallWall(Brush& brush) {
 }
 
 void campfire(Brush& brush) {
-    constexpr uint32_t kNightSky = 0x101a40;
-    brush.box({0, 0, kWide, 100}).fill(kNightSky);
+    outdoors(brush, 60, 12, 0x101a40, event::fireside);
     brush.within({-40, -6, 90, 90}, [&] { stars(brush, 130, 100); });
-    brush.within({kWide / 2 - 0.6f * kMiddle, 89, 60, 60}, [&] { event::fireside(brush); });
-    brush.box({0, 148, kWide, kFoot - 148}).fill(0x141a18);
+}
+
+void road(Brush& brush) {
+    outdoors(brush, 78, 14, 0x7a8ad8, place::herald);
+}
+
+void market(Brush& brush) {
+    constexpr float kStalls = 62;
+    outdoors(brush, kStalls, 0, 0x4f96e6, place::stalls);
+    // The haze between the houses goes on above them, up to the deep blue.
+    brush.box({0, 0, kWide, kFoot - kStalls}).fill(0xdff2ff, 0.24f);
+    brush.box({0, 0, kWide, 96}).fillAlong({0, 34}, 0x14305e, {0, 96}, 0x14305e, 0.85f, 0);
 }
 
 void gatehouse(Brush& brush) {

@@ -22,6 +22,10 @@ void guildHall(Brush& brush);
 void hallWall(Brush& brush);
 /// Neighbours who talk by the fire at night.
 void campfire(Brush& brush);
+/// A rider on his way to others, at sunrise.
+void road(Brush& brush);
+/// Stalls in the noon's light.
+void market(Brush& brush);
 /// A gate where somebody asks to be let in.
 void gatehouse(Brush& brush);
 

@@ -21,11 +21,16 @@ float unit(const Brush& brush) {
 void parchment(Brush& brush, const Rect& field, float radius) {
     brush.box(field, radius).fillOut(kPaper.light, 0xeedcb0).lay(grain::parchment(), 0.06f).inside([&] {
         // Burnt edges.
-        const float widest = std::min(36.0f, field.height * 0.08f);
-        for (const float part : {1.0f, 0.83f, 0.67f, 0.5f, 0.33f, 0.2f, 0.08f})
-            brush.box(field, radius).line(0x8a5420, 2 * widest * part, 0.045f);
+        for (const float reach : {36.0f, 30.0f, 24.0f, 18.0f, 12.0f, 7.0f, 3.0f})
+            brush.box(field, radius).line(0x8a5420, std::min(reach, field.height * 0.08f) * 2, 0.045f);
     });
     brush.hollow(3, 0.4f);
+}
+
+/// Cloth with flowers along its middle.
+void woven(Brush& brush, const Rect& place, const Ink& ink) {
+    const Point middle{std::round(place.x + place.width / 2), std::round(place.y + place.height / 2)};
+    brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.16f).lay(grain::damask(), 0.07f, middle);
 }
 
 Ink pressed(const Ink& ink, Press press) {
@@ -111,15 +116,10 @@ void page(Brush& brush) {
     brush.box(brush.all()).fillOut(0xffb060, 0x0a0402, 0.08f, 0.4f);
 }
 
-void cloth(Brush& brush, const Rect& place, const Ink& ink) {
-    const Point middle{std::round(place.x + place.width / 2), std::round(place.y + place.height / 2)};
-    brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.16f).lay(grain::damask(), 0.07f, middle);
-}
-
 void drape(Brush& brush, const Rect& place, const Ink& ink) {
     const float edge = std::min(5.0f, place.height * 0.08f);
     const Rect cloth{place.x, place.y, place.width, place.height - edge};
-    surface::cloth(brush, cloth, ink);
+    woven(brush, cloth, ink);
     // It hangs in soft folds.
     constexpr float kFold = 42;
     bool falls = false;
@@ -144,13 +144,13 @@ void plank(Brush& brush, const Rect& place) {
 }
 
 void borderTile(Brush& brush) {
-    cloth(brush, brush.all());
+    woven(brush, brush.all(), kDrape);
 }
 
 void border(Brush& brush, bool atTop) {
     const Rect all = brush.all();
     if (atTop) return drape(brush, all);
-    cloth(brush, all);
+    plank(brush, all);
     // Boards leave its ends free.
     brush.box({8, 0, all.width - 16, 6}).shade(kGold, 1);
     brush.box({0, 7, all.width, 4}).fill(0, 0.35f);
@@ -279,7 +279,7 @@ void callingRing(Brush& brush) {
 void tab(Brush& brush, bool chosen) {
     const Rect all = brush.all();
     // White words lie on it.
-    const Ink ink = chosen ? Ink{0xe08a35, 0xc9641f, 0x8f3d10} : Ink{0x3e557c, 0x2a3e62, 0x121d33};
+    const Ink ink = chosen ? Ink{0xe08a35, 0xc9641f, 0x8f3d10} : Ink{0x7d3a2a, 0x5a2419, 0x2e0f0a};
     const float lean = all.height * 0.16f;
     const auto outline = [&](float in) -> Brush& {
         const float top = 3 + in;

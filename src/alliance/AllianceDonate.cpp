@@ -8,6 +8,7 @@
 #include "base/NumberText.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -19,40 +20,50 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResultPlate.h"
 
 namespace {
 
 // Of the panel.
-constexpr float kCoinsRow = 0.395f;
-constexpr float kDiamondsRow = 0.265f;
-constexpr float kVaultMiddle = 0.6315f;
-constexpr Point kVaultArms{0.5f, 0.52f};
+constexpr float kCoinsRow = 0.352f;
+constexpr float kDiamondsRow = 0.222f;
+constexpr float kVaultMiddle = 0.4163f;
+constexpr Point kVaultArms{0.5f, 0.55f};
 /// Its coins roll over the vault's edge.
-constexpr float kHeapFoot = 0.432f;
+constexpr float kHeapFoot = 0.41f;
+/// What it comes to stands on the vault's edge.
+constexpr Size kResult{0.66f, 0.062f};
+constexpr float kResultY = 0.415f;
+constexpr float kDonateY = 0.087f;
 constexpr float kVaultNameX = 0.07f;
 constexpr float kVaultNameY = 0.782f;
 constexpr float kEarningsY = 0.738f;
 /// How large the heap is before anything is given, and with all that the player has.
-constexpr float kLeastHeap = 0.8f;
+constexpr float kLeastHeap = 0.9f;
 constexpr float kMoreHeap = 0.4f;
 
 }  // namespace
 
 bool AllianceDonate::init() {
     if (!Layer::init()) return false;
-    m_pPanel =
+    Node* window =
         uiAddWindow(this,
                     {.title = TranslateUI(Text::DonateTitle), .emblem = "emblem/coin.png", .size = WindowSize::Tall})
             .panel;
+    window->add(Sprite::create("alliance/vault.png"), {.at = window->at(0.5f, kVaultMiddle)});
+    m_pPanel = window->add(Node::create());
+    m_pPanel->setContentSize(window->getContentSize());
     addTreasury();
     addPickers(0, 0);
     for (const auto& [icon, height] : {std::pair{IconType::Coin, kCoinsRow}, {IconType::Diamond, kDiamondsRow}}) {
         m_pPanel->add(Sprite::create(getIcon(icon)), {.at = m_pPanel->at(0.08f, height), .anchor = {0.5f, 0.5f}});
     }
-    m_pContribution = uiAddResult(m_pPanel, TranslateUI(Text::DonateContribution), "vista/contribution.png");
-    m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.77f, 0.1f,
-                            {this, &AllianceDonate::callAllianceDonate}, ButtonSize::LL, ButtonRank::Main);
+    Node* result = m_pPanel->add(NineSlice::create("lord/row.png", {kResult.width * m_pPanel->getWidth(),
+                                                                    kResult.height * m_pPanel->getHeight()}),
+                                 {.at = m_pPanel->at(0.5f, kResultY)});
+    m_pContribution = uiAddValue(result, TranslateUI(Text::DonateContribution), "", 0.06f, 0.5f, kOnBoard);
+    m_pContribution->setFont("Title", 34);
+    m_pDonate = uiAddButton(m_pPanel, TranslateUI(Text::Donate), 0.5f, kDonateY,
+                            {this, &AllianceDonate::callAllianceDonate}, ButtonSize::LLL, ButtonRank::Main);
     showContribution();
     observe(this, "event_refresh_by_force", [this] {
         addPickers(m_pCoins->getCount(), m_pDiamonds->getCount());
@@ -63,7 +74,6 @@ bool AllianceDonate::init() {
 
 void AllianceDonate::addTreasury() {
     const std::string& alliance = getMyRole()->getAllianceName();
-    m_pPanel->add(Sprite::create("alliance/vault.png"), {.at = m_pPanel->at(0.5f, kVaultMiddle)});
     m_pHeap = m_pPanel->add(Sprite::create("alliance/heap.png"),
                             {.at = m_pPanel->at(0.5f, kHeapFoot), .anchor = {0.5f, 0}, .scale = kLeastHeap});
     // It leans on the heap.
@@ -88,6 +98,7 @@ CountPicker* AllianceDonate::addPicker(Text caption, float height, int64_t most,
                                          .height = height,
                                          .most = most,
                                          .count = count,
+                                         .look = kOnBoard,
                                          .changed = {this, &AllianceDonate::showContribution},
                                          .ended = {this, &AllianceDonate::typed}});
 }
@@ -102,7 +113,7 @@ void AllianceDonate::showContribution() {
     m_pContribution->setText(num2str(contribution));
     const auto most = static_cast<float>(getContribution(getMyRole()->getCoin(), getMyRole()->getMoney()));
     m_pHeap->setScale(kLeastHeap + kMoreHeap * std::sqrt(static_cast<float>(contribution) / std::max(most, 1.0f)));
-    setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnPanel);
+    setMissing(m_pDonate, contribution > 0 ? "" : TranslateUI(Text::ChooseAmount), kOnBoard);
 }
 
 void AllianceDonate::callAllianceDonate() {

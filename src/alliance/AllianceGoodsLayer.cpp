@@ -26,7 +26,7 @@ bool AllianceGoodsLayer::init(Size size) {
     m_pList = GoodsList::addShelves(
         this, {{TranslateUI(Text::YourContribution), [](const Alliance& one) { return one.getContribute(); }}},
         {this, &AllianceGoodsLayer::fillGoods},
-        {TranslateUI(Text::AllianceMarketEmpty), TranslateUI(Text::AboutEmptyMarket), "emblem/coin.png"});
+        {TranslateUI(Text::AllianceMarketEmpty), TranslateUI(Text::AboutEmptyMarket)});
     keepLoaded(this, &AllianceGoodsLayer::reqGetGoodsList);
     return m_pList != nullptr;
 }

@@ -26,7 +26,7 @@ constexpr int kOreYield = 30;
 
 // Of the panel. They stand two by two on the boards below the scene.
 constexpr float kSceneMiddle = 0.4163f;
-constexpr float kFriendsY = 0.464f;
+constexpr float kFriendsY = 0.444f;
 constexpr float kFirstAdvantage = 0.335f;
 constexpr float kAdvantageStep = 0.139f;
 constexpr float kAdvantageIconX = 0.118f;

@@ -27,14 +27,16 @@ constexpr float kStartButtons = 0.055f;
 
 bool AllianceStartLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Alliances)}).board;
-    m_pList = RowList::addTo(board, {.hasBar = false,
-                                     .fill = {this, &AllianceStartLayer::fillRow},
-                                     .picture = kAnswerRow,
-                                     .height = getAnswerHeight,
-                                     .below = 2 * kStartButtons,
-                                     .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations),
-                                                 "emblem/handshake.png", "herald"}});
+    Node* board =
+        uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Alliances), .ground = "ground/road.png"})
+            .board;
+    m_pList =
+        RowList::addTo(board, {.hasBar = false,
+                               .fill = {this, &AllianceStartLayer::fillRow},
+                               .picture = kAnswerRow,
+                               .height = getAnswerHeight,
+                               .below = 2 * kStartButtons,
+                               .nothing = {TranslateUI(Text::NoInvitations), TranslateUI(Text::AboutInvitations)}});
     uiAddButton(board, TranslateUI(Text::CreateAlliance), 0.3f, kStartButtons,
                 {this, &AllianceStartLayer::callCreateAlliance}, ButtonSize::LL);
     MenuItem* search = uiAddButton(board, TranslateUI(Text::SearchAlliances), 0.7f, kStartButtons,

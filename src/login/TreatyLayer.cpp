@@ -10,13 +10,13 @@
 namespace {
 
 /// Between the paper's lower edge and the text, in pixels.
-constexpr float kAboveSeal = 66;
+constexpr float kAboveSeal = 96;
 
 }  // namespace
 
 bool TreatyLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.title = TranslateUI(Text::UserAgreement)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::UserAgreement), .ground = "ground/study.png"}).board;
     const Size size{0.94f * board->getWidth(), 0.92f * board->getHeight()};
     loadPanels();
     Node* paper = board->add(createParchment(size), {.at = board->at(0.5f, 0.98f), .anchor = {0.5f, 1}});

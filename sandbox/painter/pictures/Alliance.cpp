@@ -71,12 +71,19 @@ void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint
     light::glow(brush, light, 0.5f * place.width, warm, 0.75f);
 }
 
-/// The vault, where the gold of all members comes together.
+/// Calm cloth below a scene, for a form.
+void cloth(Brush& brush, float top) {
+    brush.box({0, top, brush.width(), brush.height() - top}).fillDown(0x26324e, 0x0d1322).lay(grain::cloth(), 0.2f);
+    goldenEdge(brush, top);
+}
+
+/// The vault, where the gold of all members comes together. Below it there is room for a form.
 void vault(Brush& brush, const Subject&) {
     const float w = brush.width();
-    const float h = brush.height();
-    brush.box(brush.all()).inside([&] {
-        stoneWall(brush, brush.all(), {w / 2, 0.6f * h}, 0xe8a04c, 0x160e1c);
+    constexpr float h = 396;
+    const Rect hall{0, 0, w, h};
+    brush.box(hall).inside([&] {
+        stoneWall(brush, hall, {w / 2, 0.6f * h}, 0xe8a04c, 0x160e1c);
         const auto arch = [&](float middle, float half, float top) -> Brush& {
             return brush.curve({{middle - half, h},
                                 {middle - half, h},
@@ -104,7 +111,7 @@ void vault(Brush& brush, const Subject&) {
         brush.box({0, 0, w, 118}).fillDown(0x0c0814, 0x0c0814, 0.72f);
         brush.box({0, 118, w, 46}).fillAlong({0, 118}, 0x0c0814, {0, 164}, 0x0c0814, 0.72f, 0);
     });
-    goldenEdge(brush, h - 4);
+    cloth(brush, h);
 }
 
 void coinAt(Brush& brush, Point at, float size, float lie) {
@@ -133,6 +140,15 @@ void heapOfCoins(Brush& brush, const Subject&) {
     for (const auto& [x, y, size] : {std::array{0.3f, 0.5f, 62.0f}, {0.66f, 0.42f, 54.0f}, {0.78f, 0.7f, 66.0f}})
         brush.within({x * w, y * h, size, size}, [&] { emblem::gem(brush); });
     brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { emblem::crown(brush); });
+}
+
+/// Friends at their table, and calm cloth below them for what they bring.
+void friends(Brush& brush, const Subject&) {
+    constexpr float kTable = 318;
+    brush.box({0, 0, brush.width(), kTable}).inside([&] {
+        brush.within({brush.width() / 2 - 0.72f * kTable, 0, kTable, kTable}, [&] { place::table(brush); });
+    });
+    cloth(brush, kTable);
 }
 
 /// Where the alliance's officers sit: their seats stand before it.
@@ -201,7 +217,6 @@ void seat(Brush& brush, const Subject& subject) {
 /// All coats of arms that there are hang on a wall. Before it there is room for one of them, and for a form.
 void wallOfArms(Brush& brush, const Subject&) {
     const float w = brush.width();
-    const float h = brush.height();
     constexpr float kFoot = 424;
     const Point middle{w / 2, 196};
     brush.box({0, 0, w, kFoot}).inside([&] {
@@ -224,8 +239,7 @@ void wallOfArms(Brush& brush, const Subject&) {
         light::glow(brush, middle, 190, 0xffdc90, 0.75f);
         brush.within({middle.x - 205, middle.y - 205, 410, 410}, [&] { emblem::swords(brush); });
     });
-    brush.box({0, kFoot, w, h - kFoot}).fillDown(0x26324e, 0x0d1322).lay(grain::cloth(), 0.2f);
-    goldenEdge(brush, kFoot);
+    cloth(brush, kFoot);
 }
 
 /// Where all doors of the hall are.
@@ -275,13 +289,13 @@ void doorway(Brush& brush, const Subject& subject) {
 
 Rows alliance() {
     return {
-        {"alliance/vault", vault, 690, 366},
+        {"alliance/vault", vault, 690, 788},
         {"alliance/heap", heapOfCoins, 560, 230},
         {"alliance/throne_hall", throneHall, 690, 788},
         {"alliance/seat", seat, 150, 200, &kNavy},
         {"alliance/seat_new", seat, 150, 200, &kRuby},
         {"alliance/wall_of_arms", wallOfArms, 690, 788},
-        {"alliance/friends", event::stage, 690, 788, &kEmerald, place::table},
+        {"alliance/friends", friends, 690, 788},
         {"alliance/crest_*", crestOfName, 240, 240},
         {"alliance/hall", hall, 724, 430},
         {"alliance/table", roundTable, 724, 196},

@@ -300,6 +300,8 @@ Rows social() {
         {"ground/doorstep", groundOf<page::doorstep>, 744, 1200},
         {"ground/wall", groundOf<page::hallWall>, 744, 1200},
         {"ground/campfire", groundOf<page::campfire>, 744, 1200},
+        {"ground/road", groundOf<page::road>, 744, 1200},
+        {"ground/market", groundOf<page::market>, 744, 1200},
         {"ground/map_room", groundOf<page::mapRoom>, 744, 1200},
     };
 }

@@ -37,7 +37,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
     m_oOptions = options;
     m_lCount = m_lAccepted = withinLimits(options.count);
     const bool isOpen = options.most > options.least;
-    Label* caption = uiAddCaption(this, options.caption, kCaptionX, options.height);
+    Label* caption = uiAddLbl(this, options.caption, kCaptionX, options.height, options.look.caption);
     caption->setMaxWidth((kBoxX - kCaptionX) * getWidth());
     m_pBox = add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                   .maxLength = static_cast<int>(num2str(options.most).size()),
@@ -47,7 +47,7 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
                                   .ended = {this, &CountPicker::ended}}),
                  {.at = at(kBoxX, options.height), .anchor = {0, 0.5f}});
     const float behindBox = (m_pBox->getBoundingBox().right() + BMLayout::toUnits(kBehindBox)) / getWidth();
-    uiAddPlainText(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height);
+    uiAddLbl(this, "/ " + num2str(options.most), std::max(kMostX, behindBox), options.height, options.look.value);
     m_pSlider =
         add(makeSlider({.minimum = static_cast<float>(options.least), .maximum = static_cast<float>(options.most)}),
             {.at = at(0.5f, options.height) -

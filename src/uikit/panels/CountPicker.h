@@ -6,6 +6,7 @@
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 
 class EditBox;
 class Slider;
@@ -18,6 +19,8 @@ struct CountPickerOptions {
     int64_t least = 0;
     /// What it shows at first.
     int64_t count = 0;
+    /// What it stands on.
+    ValueLook look = kOnPanel;
     /// The player is told of a typed number out of range, which counts as 0. Otherwise the nearest limit takes its
     /// place.
     bool isStrict = false;
