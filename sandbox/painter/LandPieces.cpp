@@ -598,7 +598,8 @@ const Climate& climateOf(int land) {
 
 void plant(Brush& brush, std::vector<Thing> things) {
     std::ranges::sort(things, {}, [](const Thing& thing) { return thing.foot.y; });
-    throwShadows(brush, things);
+    // They end within the piece.
+    throwShadows(brush, things, 0.2f);
     for (const Thing& thing : things) paint(brush, thing);
 }
 

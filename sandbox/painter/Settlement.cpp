@@ -342,7 +342,7 @@ void paint(Brush& brush, const Thing& thing) {
     });
 }
 
-void throwShadows(Brush& brush, const std::vector<Thing>& things) {
+void throwShadows(Brush& brush, const std::vector<Thing>& things, float length) {
     const auto lay = [&](float far, float opacity) {
         brush
             .gather([&] {
@@ -364,8 +364,8 @@ void throwShadows(Brush& brush, const std::vector<Thing>& things) {
             })
             .fill(0x182446, opacity);
     };
-    lay(0.5f, 0.2f);
-    lay(0.28f, 0.26f);
+    lay(0.5f * length, 0.2f);
+    lay(0.28f * length, 0.26f);
 }
 
 void tread(Brush& brush, const std::vector<Thing>& things) {

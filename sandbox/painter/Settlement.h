@@ -88,8 +88,8 @@ struct Thing {
     bool isTurned = false;
 };
 void paint(Brush& brush, const Thing& thing);
-/// Where the sun stands low, houses and trees throw long shadows to the lower right.
-void throwShadows(Brush& brush, const std::vector<Thing>& things);
+/// Where the sun stands low, houses and trees throw long shadows to the lower right, or so much shorter ones.
+void throwShadows(Brush& brush, const std::vector<Thing>& things, float length = 1);
 /// The bare ground around houses.
 void tread(Brush& brush, const std::vector<Thing>& things);
 

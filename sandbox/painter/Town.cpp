@@ -529,19 +529,25 @@ void prepare(Brush& brush, const Site& site) {
         brush
             .curve(
                 {at(-0.3f, 0.06f), at(0.1f, -0.16f), at(0.6f, -0.08f), at(0.9f, 0.1f), at(0.6f, 0.26f), at(0, 0.22f)})
-            .fillAlong(at(0, 0), 0x10204a, at(0.9f, 0.1f), 0x10204a, 0.62f, 0.12f);
+            .fillAlong(at(0, 0), 0x10204a, at(0.9f, 0.1f), 0x10204a, 0.52f, 0.1f);
     });
 }
 
-/// Lamps burn along the streets already.
-void lightLamps(Brush& brush, const std::vector<Street>& streets) {
+/// Lamps burn along the streets already, but not where the player builds, nor behind the wall.
+void lightLamps(Brush& brush, const Plan& plan) {
     constexpr size_t kStep = 7;
-    for (const Street& street : streets) {
+    const auto isFree = [&plan](Point foot) {
+        return isInside(plan.wall, foot + Point{0, 84}) && std::ranges::none_of(kSites, [foot](const Site& site) {
+                   const Point way = foot - site.middle;
+                   return std::hypot(way.x, 1.6f * way.y - 0.3f * site.size) < 0.55f * site.size;
+               });
+    };
+    for (const Street& street : plan.streets) {
         for (size_t i = kStep / 2; i + 1 < street.line.size(); i += kStep) {
             const Point along = street.line[i + 1] - street.line[i];
             const Point aside = Point{-along.y, along.x * 0.62f} * ((street.width / 2 + 3) / along.length());
             const Point foot = street.line[i] + (i % 2 == 0 ? aside : Point{} - aside);
-            if (!brush.reaches({foot.x - 30, foot.y - 40, 60, 60})) continue;
+            if (!brush.reaches({foot.x - 30, foot.y - 40, 60, 60}) || !isFree(foot)) continue;
             const Point lamp = foot - Point{0, 15};
             brush.ellipse(foot + Point{0, 1}, 26, 13).fillOut(0xffc85a, 0xffa030, 0.6f, 0);
             brush.path({foot, lamp}).line(0x241814, 2.2f);
@@ -595,7 +601,7 @@ void town(Brush& brush) {
     sluice(brush, {946, 792});
     breach(brush);
     shine(brush, {645, 430});
-    lightLamps(brush, plan.streets);
+    lightLamps(brush, plan);
 }
 
 }  // namespace scenery

@@ -38,13 +38,20 @@ void aboveItsName(Brush& brush, const Subject& subject) {
                  [&] { subject.row.sign(brush); });
 }
 
+/// A place of the maps, in their low sun.
+void sunned(Brush& brush, const Subject& subject) {
+    building::inTheSun(brush, 0.38f, [&] { icon(brush, subject); });
+}
+
 /// The one that has the number.
 void landmark(Brush& brush, const Subject& subject) {
     const auto all = building::landmarks();
     const size_t index = static_cast<size_t>(std::max(subject.number, 1) - 1) % all.size();
     const float size = brush.height() * (subject.row.middle == 0.5f ? 0.96f : 0.68f);
-    brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.04f, size, size},
-                 [&] { all[index](brush); });
+    building::inTheSun(brush, 0.38f, [&] {
+        brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.04f, size, size},
+                     [&] { all[index](brush); });
+    });
 }
 
 /// The number's last digit tells how far it has grown; without one, it is a middling castle. The digit before that
@@ -305,10 +312,10 @@ void sunlight(Brush& brush, const Subject&) {
 void evening(Brush& brush, const Subject&) {
     const Size size{brush.width(), brush.height()};
     brush.box({-0.2f * size.width, -0.1f * size.height, 1.4f * size.width, 1.2f * size.height})
-        .fillOut(0x0c1c58, 0x0a1648, 0, 0.62f);
+        .fillOut(0x082c50, 0x06203f, 0, 0.6f);
     for (const Point corner : {Point{0, 0.95f}, Point{1, 0.95f}, Point{0, 0.1f}, Point{1, 0.1f}})
         brush.ellipse({corner.x * size.width, corner.y * size.height}, 0.5f * size.width, 0.34f * size.height)
-            .fillOut(0x081650, 0x081650, 0.4f, 0);
+            .fillOut(0x071c48, 0x071c48, 0.4f, 0);
     brush.ellipse({0.46f * size.width, 0.46f * size.height}, 0.46f * size.width, 0.3f * size.height)
         .fillOut(0xffd45a, 0xffb83a, 0.3f, 0);
 }
@@ -405,8 +412,8 @@ Rows map() {
         {"zhanlingqizhilan", icon, 52, 60, nullptr, built<emblem::banner, kSapphire>},
         {"zhanlingqizhilv", icon, 52, 60, nullptr, built<emblem::banner, kEmerald>},
         {"zhufang*", badge, 46, 46, &kSapphire, emblem::helmet},
-        {"xiaoqiji", icon, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
-        {"daqiji", icon, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
+        {"xiaoqiji", sunned, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
+        {"daqiji", sunned, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
         {"wonder_*", landmark, 142, 138},
         {"wonder_[17]", landmark, 188, 182},
         {"wonder_13", landmark, 188, 182},
@@ -416,29 +423,29 @@ Rows map() {
         {"battle_city_corvane*", seat<Style::Battlements>, 166, 146, &kCorvane, nullptr, nullptr, 0.613f},
         {"battle_city_ambrel*", seat<Style::Spires>, 166, 146, &kAmbrel, nullptr, nullptr, 0.613f},
         {"battle_city_sidrath*", seat<Style::Domes>, 166, 146, &kSidrath, nullptr, nullptr, 0.613f},
-        {"battle_city_feixu", icon, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
+        {"battle_city_feixu", sunned, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
         {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
-        {"battle_panjunyingdi", icon, 180, 154, nullptr, building::rebelCamp, nullptr, 0.613f},
-        {"battle_village*", icon, 168, 154, nullptr, building::village},
-        {"battle_village_1", icon, 168, 154, nullptr, building::snowyVillage},
-        {"battle_village_3", icon, 168, 154, nullptr, building::desertVillage},
+        {"battle_panjunyingdi", sunned, 180, 154, nullptr, building::rebelCamp, nullptr, 0.613f},
+        {"battle_village*", sunned, 168, 154, nullptr, building::village},
+        {"battle_village_1", sunned, 168, 154, nullptr, building::snowyVillage},
+        {"battle_village_3", sunned, 168, 154, nullptr, building::desertVillage},
         {"battle_miracle", aboveItsName, 206, 190, nullptr, building::wonder, nullptr, 0.59f},
         {"battle_bigmiracle", aboveItsName, 300, 280, nullptr, building::greatWonder, nullptr, 0.58f},
-        {"battle_totw", icon, 420, 400, nullptr, building::throne, nullptr, 0.514f},
-        {"battle_fortress", icon, 250, 220, nullptr, building::fortress, nullptr, 0.609f},
-        {"battle_portal", icon, 230, 190, nullptr, building::portal, nullptr, 0.673f},
+        {"battle_totw", sunned, 420, 400, nullptr, building::throne, nullptr, 0.514f},
+        {"battle_fortress", sunned, 250, 220, nullptr, building::fortress, nullptr, 0.609f},
+        {"battle_portal", sunned, 230, 190, nullptr, building::portal, nullptr, 0.673f},
         {"diam_normal", ore<1>, 96, 92},
         {"diam_precious", ore<3>, 96, 92},
         {"diam_rare", ore<5>, 96, 92},
-        {"outer_city_*", icon, 264, 230, nullptr, built<building::woodenCastle, kSapphire>, nullptr, 0.613f},
-        {"outer_city_*_[23]", icon, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
-        {"outer_city_*_4", icon, 264, 230, nullptr, built<building::greatCastle, kSapphire>, nullptr, 0.613f},
-        {"outer_wild_gumu", icon, 172, 162, nullptr, building::tomb},
-        {"outer_wild_kuangchang", icon, 172, 162, nullptr, building::mine},
-        {"outer_wild_nongchang", icon, 172, 162, nullptr, building::farm},
-        {"outer_wild_panjunyingdi", icon, 172, 162, nullptr, building::rebelCamp},
-        {"outer_wild_qiangdaomishi", icon, 172, 162, nullptr, building::hideout},
-        {"outer_wild_yiji", icon, 172, 162, nullptr, building::ruin},
+        {"outer_city_*", sunned, 264, 230, nullptr, built<building::woodenCastle, kSapphire>, nullptr, 0.613f},
+        {"outer_city_*_[23]", sunned, 264, 230, nullptr, built<building::castle, kSapphire>, nullptr, 0.613f},
+        {"outer_city_*_4", sunned, 264, 230, nullptr, built<building::greatCastle, kSapphire>, nullptr, 0.613f},
+        {"outer_wild_gumu", sunned, 172, 162, nullptr, building::tomb},
+        {"outer_wild_kuangchang", sunned, 172, 162, nullptr, building::mine},
+        {"outer_wild_nongchang", sunned, 172, 162, nullptr, building::farm},
+        {"outer_wild_panjunyingdi", sunned, 172, 162, nullptr, building::rebelCamp},
+        {"outer_wild_qiangdaomishi", sunned, 172, 162, nullptr, building::hideout},
+        {"outer_wild_yiji", sunned, 172, 162, nullptr, building::ruin},
         {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
         {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
         {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
