@@ -52,11 +52,11 @@ constexpr float kBetween = 8;
 constexpr float kOddsHeight = 122;
 // Of a place on a shelf: sideways in fractions, and up from its foot or down from its top in pixels.
 constexpr float kLeft = 0.03f;
-constexpr float kPropX = 0.21f;
-constexpr float kPropSize = 132;
+constexpr float kPropX = 0.185f;
+constexpr float kPropSize = 116;
 constexpr float kPlank = 12;
 constexpr float kNameDown = 28;
-constexpr float kWords = 0.43f;
+constexpr float kWords = 0.375f;
 constexpr float kEffectDown = 47;
 constexpr float kButton = 0.7f;
 constexpr float kButtonUp = 40;
