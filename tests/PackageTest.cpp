@@ -21,6 +21,7 @@ std::string decipherDatabase() {
     // Only files that exist are opened.
     EXPECT_TRUE(files().write(plain, ""));
     EXPECT_EQ(database().execute("ATTACH ? AS plain KEY '';", {plain}), 0);
+    EXPECT_EQ(database().execute("PRAGMA plain.synchronous=OFF;"), 0);
     EXPECT_EQ(database().execute("SELECT sqlcipher_export('plain');"), 0);
     EXPECT_EQ(database().execute("DETACH plain;"), 0);
     database().close();
@@ -44,6 +45,7 @@ void PackageTest::SetUpTestSuite() {
     ASSERT_TRUE(files().write(DBConnector::getPath(), plain));
     database().setPassphrase("");
     ASSERT_TRUE(database().openDB());
+    EXPECT_EQ(database().execute("PRAGMA synchronous=OFF;"), 0) << "nobody reads it after a power cut";
     VarMgr::cache();
     NodeMgr::sharedInstance().load();
     database().beginEdition();

@@ -71,11 +71,18 @@ std::span<const PictureRow> allRows() {
 
 namespace {
 
+/// What is in every name that fits a pattern: whatever comes before the first letter that is left open.
+std::string_view beginningOf(std::string_view pattern) {
+    return pattern.substr(0, pattern.find_first_of("*?["));
+}
+
 const PictureRow& findRow(std::string_view name) {
     const std::span<const PictureRow> rows = allRows();
     const std::string whole(withoutEnding(name));
     const std::string last = whole.substr(whole.rfind('/') + 1);
     return *std::find_if(rows.begin(), rows.end() - 1, [&](const PictureRow& row) {
+        // Nearly all rows are passed over by that alone.
+        if (whole.find(beginningOf(row.pattern)) == whole.npos) return false;
         // A folder may itself lie in others.
         return namesFolder(row) ? fnmatch((std::string("*/") + row.pattern).c_str(), ("/" + whole).c_str(), 0) == 0
                                 : fnmatch(row.pattern, last.c_str(), 0) == 0;

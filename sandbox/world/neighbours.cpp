@@ -1,4 +1,5 @@
 #include "sandbox/world/Neighbours.h"
+
 #include "base/NodeId.h"
 #include "base/TimeText.h"
 #include "model/ModelTypes.h"
