@@ -1,6 +1,7 @@
 #include "sandbox/painter/Household.h"
 
 #include <array>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -167,10 +168,23 @@ constexpr std::array kDiscoveries{
     Discovery{place::siege, emblem::catapult}, Discovery{place::outpost, emblem::boots},
 };
 
+/// What the members of an alliance find out together, in the same way.
+constexpr std::array kCommonDiscoveries{
+    Discovery{place::battlement, emblem::shield}, Discovery{event::trainingYard, emblem::axe},
+    Discovery{place::camp, emblem::swords},       Discovery{farmland, emblem::grainSack},
+    Discovery{place::smithy, emblem::ingot},      Discovery{event::study, emblem::staff},
+    Discovery{place::glacis, emblem::horse},      Discovery{place::ruins, emblem::staff},
+    Discovery{place::herald, emblem::boots},
+};
+constexpr int kFirstCommon = 20'000;
+
 }  // namespace
 
 void discovery(Brush& brush, const Subject& subject) {
-    const Discovery& one = kDiscoveries[static_cast<size_t>(subject.number % 1000) % kDiscoveries.size()];
+    const std::span<const Discovery> all = subject.number < kFirstCommon
+                                               ? std::span<const Discovery>(kDiscoveries)
+                                               : std::span<const Discovery>(kCommonDiscoveries);
+    const Discovery& one = all[static_cast<size_t>(subject.number % 1000) % all.size()];
     row(brush, one.place, [&] {
         const float h = brush.height();
         light::glow(brush, {0.135f * brush.width(), 0.46f * h}, 0.62f * h, 0xfff6d8, 0.75f);

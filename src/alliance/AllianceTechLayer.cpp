@@ -23,7 +23,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/TechIcon.h"
+#include "uikit/panels/TechRow.h"
 
 namespace {
 
@@ -38,32 +38,10 @@ constexpr float kHighestRow = 194;
 constexpr float kBesideRows = 96;
 constexpr float kBetweenTechs = 8;
 
-/// Behind the name.
-constexpr float kClothFoot = 0.62f;
-constexpr float kIconHeight = 0.87f;
-constexpr float kTechText = 0.195f;
-constexpr float kTechRight = 0.97f;
-constexpr float kTechButton = 0.775f;
-constexpr float kUpgradeScale = 0.95f;
-constexpr float kGainSize = 42;
-constexpr float kGainGap = 0.015f;
-/// In the pixels of pictures.
-constexpr float kGainArrow = 34;
-
-/// What it gives now, and behind an arrow what the next level gives.
-void addGain(Node* row, const std::string& now, const std::string& next) {
-    const auto write = [row](const std::string& text, float x, Color color) {
-        Label* label = uiAddLbl(row, text, x, 0.21f, color);
-        label->setFont("Title", kGainSize);
-        return label->getBoundingBox().right() / row->getWidth() + kGainGap;
-    };
-    const float behind = write(now, kTechText, kOnPanel.value);
-    const Ref<Sprite> arrow = next.empty() ? nullptr : Sprite::create("vista/arrow.png");
-    if (arrow == nullptr) return;
-    const float size = BMLayout::toUnits(kGainArrow);
-    row->add(arrow, {.at = row->at(behind, 0.21f), .anchor = {0, 0.5f}, .scale = size / arrow->getWidth()});
-    write(next, behind + size / row->getWidth() + kGainGap, kOnPanel.good);
-}
+// Of a row.
+constexpr float kTechButton = 0.808f;
+constexpr float kTechButtonY = 0.27f;
+constexpr float kUpgradeScale = 0.82f;
 
 /// Null for one that the player doesn't know yet.
 const Tech* findAllianceTech(int id) {
@@ -111,37 +89,37 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
     const Tech* tech = findAllianceTech(kind.getId());
     const int level = tech != nullptr ? tech->getTechLevel() : 0;
     const bool isInForce = tech != nullptr && tech->getTechStatus() != 0;
-    addCloth(row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
-                                        {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenTechs)}),
-                      {.at = row->at(0.5f, 0.5f)}),
-             kClothFoot);
-    const Ref<Node> icon = createTechIcon(kind.getId());
-    row->add(icon, {.at = row->at(0.1f, 0.5f), .scale = kIconHeight * row->getHeight() / icon->getHeight()});
-    Label* name = uiAddLbl(row, kind.getName(), kTechText, 0.79f, kOnBoard.value);
-    name->setFont("Title", 30);
-    const auto behind = [row](const Label* text) { return text->getBoundingBox().right() / row->getWidth() + 0.02f; };
-    const Label* reached = uiAddValue(row, TranslateUI(Text::LevelBefore), formatStr("%d/%d", level, getTechLimit()),
-                                      behind(name), 0.79f, kOnBoard);
-    if (!isInForce) uiAddLbl(row, TranslateUI(Text::TechNotInEffect), behind(reached), 0.79f, kOnBoard.bad);
-    uiAddLbl(row, kind.getDesc(), kTechText, 0.49f, kOnPanel.caption)
-        ->setMaxWidth((kTechRight - kTechText) * row->getWidth());
     const auto getGain = [&kind](int at) {
         return formatStr("%.1f%%", static_cast<float>(at * kind.getLevelEffect()) / 100);
     };
-    addGain(row, getGain(level), level < kHighestAllianceTech ? getGain(level + 1) : "");
+    uiAddTech(row, {.id = kind.getId(),
+                    .level = formatStr("%s %d/%d", TranslateUI(Text::LevelBefore), level, getTechLimit()),
+                    .name = kind.getName(),
+                    .what = kind.getDesc(),
+                    .now = getGain(level),
+                    .next = level < kHighestAllianceTech ? getGain(level + 1) : ""});
+    if (!isInForce) {
+        row->add(Label::create(
+                     TranslateUI(Text::TechNotInEffect),
+                     {.size = 23, .color = kOnBoard.bad, .maxWidth = 2 * (kTechAsideX - kTechAside) * row->getWidth()}),
+                 {.at = row->at(kTechAsideX, 0.56f)});
+    }
     addUpgrade(row, kind.getId());
 }
 
 void AllianceTechLayer::addUpgrade(TableCell* row, int techId) {
     const Tech* tech = findAllianceTech(techId);
     if (tech != nullptr && tech->getTechLevel() >= kHighestAllianceTech) {
-        row->add(Sprite::create("SpecialUI/yinzhangyimanji.png"), {.at = row->at(kTechButton, 0.5f)});
+        row->add(Sprite::create("SpecialUI/yinzhangyimanji.png"),
+                 {.at = row->at(kTechAsideX, 0.5f),
+                  .width = 2 * (kTechAsideX - kTechAside) * row->getWidth(),
+                  .height = 0.8f * row->getHeight()});
         return;
     }
     if (getMyOffice() != Office::Leader && getMyOffice() != Office::ViceLeader) return;
     const int price = tech != nullptr ? getTechPrice(tech->getTechLevel()).coins : 0;
-    MenuItem* button =
-        uiAddButton(row, "", kTechButton, 0.27f, {this, [this, techId] { callUpgrade(techId); }}, ButtonSize::LLL);
+    MenuItem* button = uiAddButton(row, "", kTechButton, kTechButtonY, {this, [this, techId] { callUpgrade(techId); }},
+                                   ButtonSize::LLL);
     button->setScale(kUpgradeScale);
     setPricedCaption(button, TranslateUI(Text::Upgrade), RsType::Coin, price, getMyAlliance()->getCoin() >= price);
     setUsable(button, tech != nullptr && tech->getTechStatus() == kInForce && price > 0);

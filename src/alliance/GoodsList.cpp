@@ -39,6 +39,13 @@ constexpr float kIconRoom = 0.36f;
 constexpr float kGoodsName = 0.42f;
 constexpr float kGoodsEnd = 0.97f;
 
+/// Behind what is sold.
+void addCloth(Node* card) {
+    const float rim = BMLayout::toUnits(kClothRim);
+    const Size size{card->getWidth() - 2 * rim, (1 - kStallFoot) * card->getHeight() - rim};
+    card->add(GradientLayer::create(kClothLight, kClothDark, size), {.at = {rim, kStallFoot * card->getHeight()}});
+}
+
 }  // namespace
 
 std::vector<GoodsList::Purse> GoodsList::getFunds() {
@@ -107,14 +114,8 @@ void GoodsList::showPurses() {
     }
 }
 
-void addCloth(Node* card, float foot) {
-    const float rim = BMLayout::toUnits(kClothRim);
-    const Size size{card->getWidth() - 2 * rim, (1 - foot) * card->getHeight() - rim};
-    card->add(GradientLayer::create(kClothLight, kClothDark, size), {.at = {rim, foot * card->getHeight()}});
-}
-
 void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
-    addCloth(card, kStallFoot);
+    addCloth(card);
     const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), 1});
     if (icon != nullptr) {
         const float size = std::min(kGoodsIcon * card->getHeight(), kIconRoom * card->getWidth());

@@ -41,9 +41,6 @@ private:
     int m_iGoods = 0;
 };
 
-/// Above this share of its height a card lies in colour, for white texts.
-void addCloth(Node* card, float foot);
-
 struct GoodsOffer {
     /// How many there are; 0 where there is no end of them.
     int left = 0;

@@ -17,9 +17,6 @@ public:
     bool init(int techId, const Building& seminary, Size size, const MenuItem::Call& research);
 
 private:
-    /// With its level.
-    void addPicture(int techId);
-    void addGain(const std::string& name, const TechGain& now, const TechGain& next);
     /// Or what it still needs.
     void addButton(int techId, int unlockLevel, const MenuItem::Call& research);
     /// On the right, in the place of the button.

@@ -1,0 +1,51 @@
+#include "uikit/panels/TechRow.h"
+
+#include "base/Format.h"
+#include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "uikit/BMLayout.h"
+#include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
+
+namespace {
+
+// Of the row.
+constexpr float kLevelX = 0.135f;
+constexpr float kRowLevel = 0.17f;
+constexpr float kTellX = 0.315f;
+constexpr float kRowName = 0.8f;
+constexpr float kRowWhat = 0.54f;
+constexpr float kRowGain = 0.23f;
+constexpr float kTellEnd = 0.97f;
+// In pixels.
+constexpr float kTechArrow = 30;
+constexpr float kTechGap = 9;
+constexpr float kHighRow = 179;
+
+}  // namespace
+
+void uiAddTech(Node* row, const TechTold& told) {
+    const bool isHigh = row->getHeight() >= BMLayout::toUnits(kHighRow);
+    row->add(Sprite::create(formatStr("vista/%stech_%d.png", isHigh ? "high_" : "", told.id)),
+             {.at = row->at(0.5f, 0.5f)});
+    row->add(NamePlate::create(told.level, {.size = 25}), {.at = row->at(kLevelX, kRowLevel)})
+        ->fit(1.8f * kLevelX * row->getWidth());
+    const auto tell = [row](const std::string& text, TextStyle style, float height, float end) {
+        style.maxWidth = (end - kTellX) * row->getWidth();
+        return row->add(Label::create(text, style), {.at = row->at(kTellX, height), .anchor = {0, 0.5f}});
+    };
+    tell(told.name, {.font = "Title", .size = 34}, kRowName, kTellEnd);
+    tell(told.what, {.size = 26, .color = kOnBoard.caption}, kRowWhat, kTechAside);
+    const bool isHighest = told.next.empty();
+    Node* last = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f}, kRowGain, kTellEnd);
+    if (isHighest) return;
+    const float gap = BMLayout::toUnits(kTechGap);
+    const auto addBehind = [&](const Ref<Node>& part) {
+        last = row->add(
+            part, {.at = {last->getBoundingBox().right() + gap, kRowGain * row->getHeight()}, .anchor = {0, 0.5f}});
+    };
+    const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
+    arrow->setScale(BMLayout::toUnits(kTechArrow) / arrow->getHeight());
+    addBehind(arrow);
+    addBehind(Label::create(told.next, {.font = "Title", .size = 42, .color = kOnBoard.good}));
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+class Node;
+
+// A technology on a row of its own: on the left it stands before the place where it helps, beside that is what it
+// brings, and on the right there is room for the way to its next level.
+
+/// Where that begins and where its middle is, of the row.
+constexpr float kTechAside = 0.715f;
+constexpr float kTechAsideX = 0.845f;
+
+struct TechTold {
+    int id;
+    std::string level;
+    std::string name;
+    std::string what;
+    /// What it brings now and at its next level. The highest has none.
+    std::string now;
+    std::string next;
+};
+void uiAddTech(Node* row, const TechTold& told);
