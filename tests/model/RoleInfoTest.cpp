@@ -11,6 +11,8 @@
 #include "tests/model/ModelTest.h"
 #include "tests/net/ServedClient.h"
 
+#include <limits>
+
 namespace {
 
 struct Platform : Host {
@@ -292,4 +294,27 @@ TEST_F(RoleInfoReplyTest, GiftsAndDailyMissionsComeWithTheSession) {
     ASSERT_TRUE(waitUntil([&] { return gifts.m_iHeard == 1; }));
     ASSERT_NE(manager->getGiftInfo(), nullptr);
     EXPECT_EQ(manager->getGiftInfo()->getActivity(), 8);
+}
+
+TEST_F(RoleInfoReplyTest, AllMissionsAreFinishedForWhateverTheServerTakes) {
+    constexpr int kHeld = 100;
+    constexpr int kLeast = std::numeric_limits<int>::min();
+    RoleInfoMgr* manager = RoleInfoMgr::createInstance();
+    DailyMissions::sharedInstance()->saveMissionDaliy(Mission::create());
+    const Mission& mission = *DailyMissions::sharedInstance()->getDaliyMission().front();
+    const std::pair<int, int64_t> cases[] = {{30, kHeld - 30}, {kHeld + 1, 0}, {kLeast, kHeld - int64_t{kLeast}}};
+    for (const auto& [price, left] : cases) {
+        m_oServer.answer("autoAccomplishDailyTask", [price](const args&) {
+            args reply = makeReply(6, 26);
+            reply.mutable_autoaccomplishdailytask()->set_operatestatus(iSUCCESS);
+            reply.mutable_autoaccomplishdailytask()->set_needmoney(price);
+            return std::vector{reply};
+        });
+        m_pRole->setMoney(kHeld);
+        int heard = 0;
+        manager->reqFinishAll({manager, [&heard](int status) { heard = status; }});
+        ASSERT_TRUE(waitUntil([&heard] { return heard == iSUCCESS; })) << price;
+        EXPECT_EQ(m_pRole->getMoney(), left) << price;
+        EXPECT_EQ(mission.getStatus(), MissionStatus::Finished);
+    }
 }

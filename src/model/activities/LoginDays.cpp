@@ -29,7 +29,7 @@ LoginDays readLoginDays(const getLoginMsg& told) {
 void claimLoginDay(int awardId, bool makesUp, const Callback<int, int>& answered) {
     requestChange("getLoginAward", {getMyRoleId(), awardId, makesUp}, answered, [](const getLoginAward& given) {
         grant(readAwards(given));
-        changeResoure(RsType::Diamond, -given.moneycost());
+        changeResoure(RsType::Diamond, -int64_t{given.moneycost()});
         return given.nextmoneycost();
     });
 }

@@ -86,7 +86,7 @@ void takeDailyReward(int missionId) {
 }
 
 void finishDailyMissions(const autoAccomplishDailyTask& reply) {
-    changeResoure(RsType::Diamond, -reply.needmoney());
+    changeResoure(RsType::Diamond, -int64_t{reply.needmoney()});
     for (const Ref<Mission>& mission : DailyMissions::sharedInstance()->getDaliyMission())
         mission->setStatus(MissionStatus::Finished);
 }

@@ -1,6 +1,7 @@
 #include "session/results/ScoutEnd.h"
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/battle/ReportCounts.h"
@@ -16,7 +17,7 @@
 namespace {
 
 void sendHome(Marching& march, Troop& troop) {
-    march.setMillisRecord(static_cast<int>(march.getMillisEnd() - march.getMillisBegin()));
+    march.setMillisRecord(toInt(march.getMillisEnd() - march.getMillisBegin()));
     troop.setNodeId(getLastNode(march));
     troopGoBack(march);
     post("event_refresh_event_hint");

@@ -52,7 +52,7 @@ public:
     CoolingManager::Free getFree(Action action, int64_t period) const {
         const auto [count, lastTime] = get(action);
         const int64_t elapsed = std::max<int64_t>(getMillisServer() - lastTime, 0);
-        return {static_cast<int>(count + elapsed / period), static_cast<int>((period - elapsed % period) / 1000)};
+        return {toInt(count + elapsed / period), toInt((period - elapsed % period) / 1000)};
     }
 
 private:
@@ -94,7 +94,7 @@ void readQueues(const loginToCp& login, CoolingManager& cooling) {
             LOG_ERROR("%s Queue is error ", isBuild ? "Build" : "Tech");
             continue;
         }
-        (isBuild ? build : tech)[static_cast<size_t>(entry.index() - 1)] = static_cast<int>(left / 1000);
+        (isBuild ? build : tech)[static_cast<size_t>(entry.index() - 1)] = toInt(left / 1000);
         if (isBuild && entry.has_canrequesthelp())
             cooling.setBuildCoolingHelpPermission(entry.index(), entry.canrequesthelp());
     }

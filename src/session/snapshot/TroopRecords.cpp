@@ -1,6 +1,7 @@
 #include "session/snapshot/TroopRecords.h"
 
 #include "base/BMLog.h"
+#include "base/ToInt.h"
 #include "model/troops/TroopCounts.h"
 #include "session/snapshot/ReadList.h"
 
@@ -40,6 +41,6 @@ void read(const loginToCp_TroopInfo& entry, Troop& troop) {
     for (const Ref<Team>& team : troop.getTeamArray()) team->setTroopId(troop.getId());
     if (troop.getType() != TroopType::Formed) return;
     troop.setCharactor(getTroopCharacter(troop.getTeamArray()));
-    troop.setPopulation(static_cast<int>(getPopulationOfTroop(troop)));
+    troop.setPopulation(toInt(getPopulationOfTroop(troop)));
     LOG_DEBUG("set Troop Population %d", troop.getPopulation());
 }
