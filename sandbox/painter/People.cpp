@@ -335,7 +335,9 @@ constexpr Hero kHeroes[] = {
       Main,
       Upright,
       nullptr,
-      &kRuby}},
+      &kRuby,
+      Looks::Gesture::Rests,
+      emblem::wolf}},
     {11069, kStranger},
     {11101,
      {{Man, Grown, Grin, Broad, &kTanned, Unhurt, Fox, Watching, 3, 8},
@@ -666,6 +668,9 @@ void aside(Brush& brush, int picture, Deed deed) {
     constexpr uint32_t kDark = 0x0c1226;
     if (deed == Deed::LooksOn)
         brush.box(brush.all()).fillAlong({0.42f * width, 0}, kDark, {0.64f * width, 0}, kDark, 0.92f, 0);
+    // In this corner stands the name of what it is about.
+    if (deed == Deed::Learns || deed == Deed::Rises)
+        brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.3f * width, 0.4f * height}, kDark, 0.6f, 0);
     if (deed != Deed::Tells && deed != Deed::Rises)
         brush.box(brush.all()).fillAlong({0, 0.92f * height}, kDark, {0, 0.56f * height}, kDark, 0.94f, 0);
 }

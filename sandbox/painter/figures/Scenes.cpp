@@ -213,14 +213,36 @@ void dusk(Brush& brush) {
     for (const float x : {78.0f, 88.0f, 98.0f}) tower(brush, x, x == 88 ? 24 : 36, 4, 0x3a3050, 0x2e2642);
 }
 
+/// The castle of Ambrel at sunrise, with its soldiers before it.
 void morning(Brush& brush) {
-    sky(brush, 0x3f86d8, 0xcfeaf6);
-    rays(brush, {22, 22}, 0xfff8d8, 0.3f);
-    glow(brush, {22, 22}, 40, 0xfffbe0, 0.9f);
-    clouds(brush, 0xffffff, 0.8f);
-    for (const float x : {80.0f, 96.0f}) tower(brush, x, x < 90 ? 30 : 42, 5, 0xa9bcd4, 0x3f6cb4);
-    land(brush, {{16, 60}, {54, 66}, {92, 56}}, 0x8fbe62, 0x3f7040);
-    flag(brush, {7, 72}, 40, kSapphire);
+    sky(brush, 0x3c6cc8, 0xffc888, 56);
+    rays(brush, {16, 30}, 0xfff2c0, 0.45f);
+    glow(brush, {16, 30}, 56, 0xffeeb4, 1);
+    brush.circle({16, 30}, 7).fill(0xfffdf0);
+    clouds(brush, 0xffe4c8, 0.9f);
+    brush.polygon({{-10, 62}, {8, 40}, {15, 47}, {26, 34}, {44, 58}, {58, 46}, {72, 62}}).fillDown(0xc8c4e4, 0xf0cfc0);
+    const auto keep = [&](float x, float top, float half, uint32_t roof) {
+        brush.box({x - half, top, half * 2, 80}).fillAlong({x - half, 0}, 0xfff0d0, {x + half, 0}, 0x6c78a8);
+        brush.polygon({{x - half * 1.3f, top + 1}, {x, top - half * 3}, {x + half * 1.3f, top + 1}})
+            .fillAlong({x - half, 0}, mixed(roof, 0xffffff, 0.35f), {x + half, 0}, roof);
+        brush.box({x - half * 0.22f, top + half * 1.4f, half * 0.44f, half * 1.1f}, half * 0.2f).fill(0x34406c);
+    };
+    keep(92, 20, 7, 0x2c56a8);
+    keep(80, 36, 4.6f, 0x2c56a8);
+    battlements(brush, 72, 112, 50, 0xd8cccc, 0x7c84ac, 3.6f);
+    keep(101, 40, 5, 0x2c56a8);
+    flag(brush, {92, 2}, 14, kSapphire);
+    land(brush, {{14, 62}, {54, 66}, {92, 62}}, 0xa8c468, 0x3c6c48);
+    for (const float x : {4.0f, 20.0f}) flag(brush, {x, 78}, x < 10 ? 40.0f : 28.0f, kSapphire);
+    brush
+        .gather([&] {
+            for (const float x : steps(-4, 34, 4.4f)) {
+                brush.circle({x, 74}, 2);
+                brush.box({x - 2.4f, 75.6f, 4.8f, 14}, 2);
+                brush.box({x + 2, 62, 0.6f, 16});
+            }
+        })
+        .fillDown(0x4c5c94, 0x2c3c60);
 }
 
 void bridge(Brush& brush) {
@@ -794,7 +816,7 @@ struct Place {
 /// In the order of the scenes.
 constexpr std::array kPlaces{
     Place{dusk, 0xffc890, -1, 0x2c2444},
-    Place{morning, 0xfffbe0, -1, 0x24487c},
+    Place{morning, 0xffeec8, -1, 0x3c3c74},
     Place{bridge, 0xf4ffff, -1, 0x2c4c58},
     Place{greenwood, 0xf6ff9a, -1, 0x1c3c1c, motes},
     Place{gate, 0xffffff, -1, 0x34486c, snow},
@@ -845,7 +867,7 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     constexpr float kLarge = 200;
     width > kLarge ? brush.soft(width * 0.005f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
     // It grows dark towards its edges, and light behind the head.
-    brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.56f);
+    brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.48f);
     glow(brush, {width * (0.5f + 0.12f * place.side), height * 0.3f}, width * 0.55f, place.light, 0.2f);
     const float pixels = width * 0.01f;
     brush.lit(somebody, [&] {

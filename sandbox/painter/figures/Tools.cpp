@@ -46,12 +46,15 @@ void shield(Brush& brush, const Looks& looks) {
     brush.within({2, 80, 56, 56}, [&] { emblem::houseShield(brush, *looks.cloth, 3); });
 }
 
-void banner(Brush& brush, const Looks&) {
+void banner(Brush& brush, const Looks& looks) {
     brush
         .curve(
             {{86, 3}, {74, 7}, {62, 3}, {50, 6}, {40, 2}, {45, 20}, {39, 38}, {50, 41}, {62, 37}, {74, 41}, {86, 37}})
-        .shade(kRuby, 1.7f);
-    brush.star({63, 21}, 5, 11, 4.8f).shade(kGold, 1.2f);
+        .shade(*looks.cloth, 1.7f);
+    brush.bend({{43, 8}, {50, 10}, {62, 7}, {74, 11}, {83, 8}}).line(kGold.middle, 1.6f);
+    brush.bend({{43, 34}, {50, 37}, {62, 33}, {74, 37}, {83, 33}}).line(kGold.middle, 1.6f);
+    brush.within({51, 10, 24, 24},
+                 [&] { looks.beast != nullptr ? looks.beast(brush, kGold) : emblem::lion(brush, kGold); });
     shaft(brush, 86, 0);
     brush.circle({86, -1}, 3.6f).shade(kGold, 1.2f);
 }
