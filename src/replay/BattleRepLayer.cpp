@@ -58,6 +58,11 @@ constexpr float kCries = 0.664f;
 constexpr float kFieldHeight = 0.908f;
 constexpr Point kPlace{0.76f, 0.455f};
 constexpr float kPlaceScale = 1.3f;
+/// Where the ground ends.
+constexpr float kHorizon = 0.56f;
+constexpr float kAdvance = 0.7f;
+constexpr float kStepSize = 0.17f;
+constexpr int kMostSteps = 3;
 constexpr Point kRampart{0.72f, 0.45f};
 constexpr float kRampartWidth = 0.78f;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
@@ -138,15 +143,22 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
 
 void BattleRepLayer::addField(const battleEnd& battle) {
     const bool isWalled = !battle.walldefendinfo().empty() && battle.walldefendinfo(0).walllevel() > 0;
+    // Below the title.
+    Node* opening = add(Node::create());
+    opening->setContentSize({getWidth(), kFieldHeight * getHeight()});
+    opening->setClipping(true);
+    m_pField = opening->add(Node::create(), {.at = at(kPlace.x, kHorizon), .anchor = {kPlace.x, kHorizon}});
+    m_pField->setContentSize(getContentSize());
     const char* defended = isWalled ? "field_wall" : "field_wilds";
     const int wildId = battle.basewildid() % 1'000'000 / 1000;
     for (const BattleSide side : kBothSides) {
         const char* ground = side == BattleSide::Attack ? "field_camp" : defended;
         const Colours colours = getColours(side, m_eOwn);
-        Sprite* half = add(m_vecPieces.empty() ? createInColours(ground, colours)
-                                               : createFlags(ground, colours, getSide(m_vecPieces.front(), side),
-                                                             static_cast<int>(m_eLook)),
-                           {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
+        Sprite* half = m_pField->add(
+            m_vecPieces.empty()
+                ? createInColours(ground, colours)
+                : createFlags(ground, colours, getSide(m_vecPieces.front(), side), static_cast<int>(m_eLook)),
+            {.at = at(mirror(side, 0.25f), kFieldHeight / 2)});
         // Some look down on the field, others across it: from its upper edge on it is shown larger.
         const float near = getNearness(m_eLook);
         half->setAnchor({mirror(side, 1), 1});
@@ -155,13 +167,13 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     }
     // What they fight for.
     if (battle.has_basewildid()) {
-        m_pPlace = add(Sprite::create(getBattlePlace(wildId, m_eLook)),
-                       {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
+        m_pPlace = m_pField->add(Sprite::create(getBattlePlace(wildId, m_eLook)),
+                                 {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
     if (isWalled) {
         const Colours defenders = getColours(BattleSide::Defence, m_eOwn);
-        Sprite* wall = add(Sprite::create(formatStr("siege/wall_%d.png", static_cast<int>(defenders))),
-                           {.at = at(kRampart.x, kRampart.y), .anchor = {0.5f, 0}});
+        Sprite* wall = m_pField->add(Sprite::create(formatStr("siege/wall_%d.png", static_cast<int>(defenders))),
+                                     {.at = at(kRampart.x, kRampart.y), .anchor = {0.5f, 0}});
         wall->setScale(kRampartWidth * getWidth() / wall->getWidth());
         wall->setColor(getLight(m_eLook));
     }
@@ -224,6 +236,9 @@ void BattleRepLayer::refreshUI(int round) {
     m_pFallen->setScale(1);
     m_pFallen->setPosition({});
     m_iRound = round;
+    // From round to round they come nearer to what they fight for.
+    m_pField->stopAllActions();
+    m_pField->run(sineInOut(scaleTo(kAdvance, 1 + kStepSize * static_cast<float>(std::min(round, kMostSteps)))));
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStrength->setVisible(true);

@@ -78,6 +78,8 @@ private:
     Weak<Node> m_pAgain;
     MenuItem* m_pPause = nullptr;
     Slider* m_pSlider = nullptr;
+    /// The land, in which the camera moves.
+    Node* m_pField = nullptr;
     /// What they fight for, where it stands there.
     Node* m_pPlace = nullptr;
     /// Who was beaten and hasn't got up yet.
