@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "engine/controls/MenuItem.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/battle/SoldierCard.h"
@@ -26,7 +25,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/SoldierHead.h"
 #include "uikit/panels/TroopScene.h"
-#include "uikit/panels/Vista.h"
 
 /// Where things stand in a cell, by fractions of its size.
 struct SoldierItemLayer::Places {
@@ -44,18 +42,16 @@ namespace {
 
 /// Of the cell.
 constexpr float kRowHeight = 0.97f;
-/// Of a cell of the camp.
-constexpr float kSceneTop = 0.965f;
-/// Of the cell, and of what lies below its scene.
-constexpr Rect kCostPlate{0.338f, 0.09f, 0.367f, 0.83f};
+/// Of a cell of the camp, where the texts begin.
+constexpr float kTextsLeft = 0.475f;
 /// Between a cost and the button, in pixels.
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
 constexpr float kCostSize = 27;
 /// What a defence does.
 constexpr float kFeatureY = 0.61f;
-/// Of a soldier's plate.
-constexpr float kStrengthsY = 0.11f;
+/// What a soldier can do.
+constexpr float kStrengthsY = 0.515f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
 
@@ -78,12 +74,12 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{{{0.36f, 0.7f}, {0.515f, 0.7f}, {0.36f, 0.3f}, {0.515f, 0.3f}},
-                                    {0.845f, 0.24f},
-                                    {0.05f, 0.88f},
-                                    0.93f,
-                                    {0.05f, 0.78f},
-                                    0.94f};
+    static constexpr Places kInCamp{{{0.475f, 0.39f}, {0.7f, 0.39f}, {0.475f, 0.27f}, {0.7f, 0.27f}},
+                                    {0.725f, 0.035f},
+                                    {0, 0.915f},
+                                    0.98f,
+                                    {0, 0.855f},
+                                    0.98f};
     static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.635f, 0.38f}, {0.485f, 0.15f}, {0.74f, 0.15f}},
                                     {0.905f, 0.27f},
                                     {0.48f, 0.84f},
@@ -94,11 +90,6 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
     m_oItem = item;
     const Places& places = isDefence() ? kOnWall : kInCamp;
     m_pTexts = addCard();
-    // What it costs lies together, and apart from the scene.
-    if (!isDefence())
-        add(NineSlice::create("uiEffects/didis01.png",
-                              {kCostPlate.width * getWidth(), kCostPlate.height * m_fFoot * getHeight()}),
-            {.at = at(kCostPlate.x, kCostPlate.y * m_fFoot), .z = -1, .anchor = {0, 0}});
     addButton(places);
     addCosts(places);
     return true;
@@ -109,19 +100,19 @@ bool SoldierItemLayer::isTraining() const {
 }
 
 Node* SoldierItemLayer::addCard() {
-    const Size ground{getWidth(), kRowHeight * getHeight()};
     if (isDefence()) {
+        const Size ground{getWidth(), kRowHeight * getHeight()};
         Sprite* row = add(Sprite::create("di007_wall.png"), {.at = at(0.5f, 0.5f), .z = -1});
         row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
         addSoldiers(this, {0.25f, 0.04f}, {0.4f, 1.04f});
         return this;
     }
-    add(NineSlice::create("SecondUIBG/di004.png", ground), {.at = at(0.5f, 0.5f), .z = -1});
-    Vista* scene = add(Vista::create("vista/cell_drill.png"), {.at = at(0.5f, kSceneTop), .anchor = {0.5f, 1}});
-    m_fFoot = scene->getBoundingBox().y / getHeight();
-    // He steps out of his meadow.
-    addSoldiers(this, {0.18f, 0.03f}, {0.4f, 0.96f});
-    return scene->getPlate();
+    add(Sprite::create(formatStr("vista/recruit_%d.png", BMLayout::choose(404, 504, 344))),
+        {.at = at(0.5f, 0.5f), .z = -1});
+    addSoldiers(this, {0.19f, 0.04f}, {0.4f, 0.84f});
+    Node* texts = add(Node::create(), {.at = at(kTextsLeft, 0)});
+    texts->setContentSize({(kLineEnd - kTextsLeft) * getWidth(), getHeight()});
+    return texts;
 }
 
 void SoldierItemLayer::addSoldiers(Node* scene, Point foot, Size room) {
@@ -161,12 +152,12 @@ void SoldierItemLayer::addCosts(const Places& places) {
         {IconType::Time, getDuration(seconds)}};
     // On the wall the last line has the whole width.
     const auto getEnd = [&](size_t i) {
-        if (!isDefence() && i % 2 == 0) return places.costs[1].x * getWidth();
-        if (!isDefence() || i < 2) return m_pProduce->getBoundingBox().x;
+        if (!isDefence()) return (i % 2 == 0 ? places.costs[1].x : kLineEnd) * getWidth();
+        if (i < 2) return m_pProduce->getBoundingBox().x;
         return (i == 2 ? places.costs[3].x : kLineEnd) * getWidth();
     };
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
-        const Point at{places.costs[i].x, m_fFoot * places.costs[i].y};
+        const Point at{places.costs[i].x, places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         value->setColor(kOnBoard.value);
         value->setFontSize(kCostSize);
@@ -185,8 +176,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
 void SoldierItemLayer::addButton(const Places& places) {
     m_pProduce =
         uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
-                    m_fFoot * places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
-                    isDefence() ? ButtonSize::S : ButtonSize::M, isTraining() ? ButtonRank::Act : ButtonRank::Main);
+                    places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
+                    isDefence() ? ButtonSize::S : ButtonSize::LL, isTraining() ? ButtonRank::Act : ButtonRank::Main);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) {
         showLock(places);
@@ -209,10 +200,9 @@ void SoldierItemLayer::showLock(const Places& places) {
               places, kOnBoard.bad);
 }
 
-float SoldierItemLayer::getTrainingLeft(const Places& places) const {
-    // Beside the soldier's weapon, which no text covers.
-    constexpr float kAside = 0.024f;
-    return places.costs[0].x + (isDefence() ? 0 : kAside);
+float SoldierItemLayer::getTrainingEnd() const {
+    // On the wall the button stands beside it.
+    return isDefence() ? m_pProduce->getBoundingBox().x : kLineEnd * getWidth();
 }
 
 void SoldierItemLayer::showTraining(const Places& places) {
@@ -220,16 +210,15 @@ void SoldierItemLayer::showTraining(const Places& places) {
     const std::string count = std::to_string(m_oItem.training->getQuantity());
     if (!isDefence()) addStatus(m_oItem.soldier->getDesc(), places, kOnBoard.caption);
     // Above the bar.
-    uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, getTrainingLeft(places),
-             m_fFoot * places.costs[0].y, kOnBoard.value)
-        ->setMaxWidth(m_pProduce->getBoundingBox().x - getTrainingLeft(places) * getWidth() -
-                      BMLayout::toUnits(kCostGap));
+    uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, places.costs[0].x,
+             places.costs[0].y, kOnBoard.value)
+        ->setMaxWidth(getTrainingEnd() - places.costs[0].x * getWidth() - BMLayout::toUnits(kCostGap));
     addProgress(places);
 }
 
 void SoldierItemLayer::addProgress(const Places& places) {
-    const Point left = at(getTrainingLeft(places), m_fFoot * places.costs[2].y);
-    const float width = m_pProduce->getBoundingBox().x - left.x - 3 * BMLayout::toUnits(kCostGap);
+    const Point left = at(places.costs[2].x, places.costs[2].y);
+    const float width = getTrainingEnd() - left.x - 3 * BMLayout::toUnits(kCostGap);
     TrainingBar::addTo(this, m_oItem.training, left, width);
 }
 

@@ -47,7 +47,8 @@ private:
     void showTraining(const Places& places);
     /// How far it is, and how long it will take.
     void addProgress(const Places& places);
-    float getTrainingLeft(const Places& places) const;
+    /// Of the place that tells of it.
+    float getTrainingEnd() const;
     Label* addStatus(const std::string& text, const Places& places, Color color);
 
     void callSoldierInfo();
@@ -56,8 +57,6 @@ private:
     void callCannot();
 
     SoldierItem m_oItem;
-    /// What lies below the soldiers, of its height: costs and button have their places there.
-    float m_fFoot = 1;
     MenuItem* m_pProduce = nullptr;
     Node* m_pTexts = nullptr;
 };

@@ -15,7 +15,7 @@ namespace {
 /// Its words stand on it.
 constexpr float kTaller = 1.3f;
 /// In pixels.
-constexpr float kWithWords = 260;
+constexpr float kWithWords = 400;
 
 }  // namespace
 

@@ -77,9 +77,9 @@ struct Shape {
     int height;
 };
 /// As much as a list leaves free, and for windows.
-constexpr Shape kShapes[] = {{"", 724, 330},      {"high_", 724, 430},  {"tall_", 724, 560}, {"great_", 724, 680},
-                             {"flat_", 724, 220}, {"card_", 690, 216},  {"cell_", 556, 244}, {"low_", 724, 176},
-                             {"thin_", 724, 140}, {"broad_", 690, 330}, {"deep_", 724, 390}};
+constexpr Shape kShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680},
+                             {"flat_", 724, 220},  {"card_", 690, 216}, {"low_", 724, 176},  {"thin_", 724, 140},
+                             {"broad_", 690, 330}, {"deep_", 724, 390}};
 
 /// As much as the rows of a list leave free of its board.
 constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"foot_520_", 738, 520},
@@ -273,6 +273,20 @@ void panorama(Brush& brush, const Subject& subject) {
     brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
+/// Where one soldier stands large on the left, and all there is to tell of him on the right.
+void drillGround(Brush& brush, const Subject&) {
+    constexpr uint32_t kShade = 0x141d30;
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
+        const float size = 1.1f * h;
+        brush.within({0.2f * w - 0.72f * size, h - size, size, size}, [&] { place::muster(brush); });
+        brush.box({0.32f * w, 0, 0.15f * w, h}).fillAlong({0.32f * w, 0}, kShade, {0.46f * w, 0}, kShade, 0, 1);
+        brush.box({0.46f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
+    });
+    brush.box({2, 2, w - 4, h - 4}, 9).line(kGold.dark, 4).line(kGold.middle, 2);
+}
+
 /// What somebody asks help for. He stands before it on the left, and on the right there is room for texts.
 void plea(Brush& brush, const Subject& subject) {
     const float w = brush.width();
@@ -334,6 +348,10 @@ Rows places() {
         for (const Shape& shape : kYards) add(shape, one.name, yard, one.hour, one.paint);
     }
     rows.push_back({"vista/troop", panorama, 740, 250, nullptr, place::muster});
+    for (const int height : {344, 404, 504}) {
+        names.push_back("vista/recruit_" + std::to_string(height));
+        rows.push_back({names.back().c_str(), drillGround, 554, height});
+    }
     rows.push_back({"vista/guards", panorama, 740, 250, nullptr, place::wallWalk});
     rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
