@@ -46,6 +46,10 @@ void title(Brush& brush);
 /// another one: morning, feast, alarm, torches, and friends at the gate. In its middle there is room for his hall, and
 /// below it room to read.
 void townOfLevel(Brush& brush, int growth, int day);
+/// Who comes to the player, as large: riders through his open gate, and recruits from his castle. The lower third is
+/// for words.
+void ridersArrive(Brush& brush);
+void recruitsFollow(Brush& brush);
 /// A dotted line that goes on at its ends.
 void footsteps(Brush& brush);
 

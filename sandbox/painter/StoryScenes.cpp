@@ -890,4 +890,96 @@ void townOfLevel(Brush& brush, int growth, int day) {
     });
 }
 
+namespace {
+
+/// Below those who have come it is dark, for the words.
+void nightfall(Brush& brush) {
+    const float height = brush.height();
+    brush.box(brush.all()).fillAlong({0, 0.67f * height}, 0x0a0a1c, {0, 0.8f * height}, 0x0a0a1c, 0, 0.95f);
+}
+
+}  // namespace
+
+void ridersArrive(Brush& brush) {
+    brush.within({-191, 0, 1150, 1150}, [&] {
+        // The gate stands open, and behind it the day begins.
+        brush.box({-10, -10, 130, 130}).fillDown(0x2a2234, 0x4a3438).lay(grain::stone(), 0.3f);
+        for (int row = 0; row < 12; ++row) {
+            const float y = 6.0f * static_cast<float>(row);
+            brush.path({{0, y}, {100, y}}).line(0x0c0810, 0.5f, 0.7f);
+            for (const float x : steps(row % 2 == 0 ? 4 : 10, 100, 12))
+                brush.path({{x, y}, {x, y + 6}}).line(0x0c0810, 0.5f, 0.7f);
+        }
+        const auto opening = [&]() -> Brush& {
+            return brush.curve(
+                {{20, 99}, {20, 99}, {20, 26}, {28, 12}, {50, 5}, {72, 12}, {80, 26}, {80, 99}, {80, 99}});
+        };
+        opening().fill(0xffd890).inside([&] {
+            backdrop::sky(brush, 0x4a70c0, 0xffc070, {50, 32}, 0xfff0b0);
+            light::rays(brush, {50, 32}, 0xfff0b0, 0.4f);
+            brush.circle({50, 32}, 11).fillOut(0xffffff, 0xffe8a0);
+            backdrop::mountains(brush, 12, 45, 15, 0xd8a8a8, 0xa884a4);
+            backdrop::ground(brush, 43, 1, 0xd8c070, 0x8a7a40);
+            brush.curve({{46, 43}, {54, 43}, {60, 50}, {92, 99}, {8, 99}, {42, 50}}).fillDown(0xffe8b0, 0xc08a50);
+            const backdrop::Hour dawn{0x6a3a3c, 0.16f, 0xfff0b0, 1};
+            backdrop::company(brush, dawn,
+                              {{{40, 49}, 8, backdrop::kRider, Pose::Banner},
+                               {{59, 50}, 9, backdrop::kRider, Pose::Stands, true},
+                               {{49, 53}, 13, backdrop::kRider, Pose::Cheers}});
+        });
+        opening().line(0x100a10, 4).line(0x9a7a60, 2).line(0xffd8a0, 0.5f);
+        // What would bar the way has been drawn up.
+        for (const float x : steps(26, 78, 6)) {
+            const float top = 4 + 0.016f * (x - 50) * (x - 50);
+            brush.path({{x, top}, {x, 17}}).line(kIron.dark, 1.6f).line(kIron.middle, 0.8f);
+            brush.polygon({{x - 1.1f, 17}, {x + 1.1f, 17}, {x, 20}}).shade(kIron, 0.3f);
+        }
+        for (const float x : {17.5f, 82.5f}) {
+            light::glow(brush, {x, 26}, 16, 0xffa040, 0.8f);
+            light::fire(brush, {x, 29}, 4, 9);
+        }
+        brush.soft(3, [&] {
+            for (const float x : {26.0f, 44.0f, 62.0f, 78.0f}) brush.ellipse({x, 68}, 15, 4).fill(0xf0d0a0, 0.6f);
+        });
+        backdrop::company(
+            brush, {0x3a2038, 0.12f, 0xffe0a0, 1},
+            {{{70, 60}, 22, backdrop::kRider, Pose::Cheers, true}, {{37, 69}, 34, backdrop::kRider, Pose::Banner}});
+    });
+    nightfall(brush);
+}
+
+void recruitsFollow(Brush& brush) {
+    brush.within({-191, 0, 1150, 1150}, [&] {
+        constexpr Point kSun{30, 30};
+        backdrop::sky(brush, 0x3060b8, 0xffe0a0, kSun, 0xfff2c0);
+        backdrop::clouds(brush, 15, 0xffe0b0, 0x5a88d0);
+        light::rays(brush, kSun, 0xfff0b0, 0.35f);
+        brush.circle(kSun, 8).fillOut(0xffffff, 0xfff0a8);
+        backdrop::mountains(brush, 21, 42, 17, 0xb8c4e0, 0x8c9cc4);
+        backdrop::ground(brush, 40, 2, 0xb8d070, 0x4c7a3c);
+        backdrop::stand(brush, {74, 45}, 24, [&] { building::castle(brush, kSapphire); });
+        for (int i = 0; i < 12; ++i)
+            backdrop::stand(brush, {12 + 46 * siege::strewn(i, 1), 42 + 3 * siege::strewn(i, 2)},
+                            5 + 3 * siege::strewn(i, 3), [&] { plant::pine(brush); });
+        // They come down from the castle in a long column.
+        brush.curve({{71, 43}, {76, 43}, {70, 49}, {88, 58}, {110, 99}, {-10, 99}, {26, 58}, {60, 50}})
+            .fillDown(0xf6dca0, 0xb88a50);
+        std::vector<backdrop::Figure> column;
+        for (int row = 0; row < 6; ++row) {
+            const auto near = static_cast<float>(row);
+            const float high = 5 + 0.75f * near * near;
+            for (int i = 0; i < 4; ++i) {
+                const float x = 68 - 3.4f * near + (static_cast<float>(i) - 1.5f) * high * 0.72f;
+                column.push_back({{x, 46 + 0.9f * near * near},
+                                  high,
+                                  i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher,
+                                  i == 1 && row % 2 == 1 ? Pose::Banner : Pose::Stands,
+                                  true});
+            }
+        }
+        backdrop::company(brush, {0x2a3a5a, 0.06f, 0xfff0c0, -1}, column);
+    });
+    nightfall(brush);
+}
+
 }  // namespace scenery

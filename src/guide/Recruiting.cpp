@@ -1,7 +1,6 @@
 #include "guide/Recruiting.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -26,8 +25,6 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Moment.h"
-#include "uikit/panels/ItemCards.h"
-#include "uikit/panels/RewardIcon.h"
 
 namespace {
 
@@ -57,9 +54,9 @@ bool welcomeRiders(Node* owner, Text news) {
     if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
     useProps(use, {owner, [=](int status, const PropGain&) {
                        if (status != iSUCCESS) return;
-                       showMoment({.thing = createRewardPicture({kFreeRiders}),
-                                   .text = formatStr(TranslateUI(news), count),
-                                   .sound = &AudioMgr::musicHeroJoins});
+                       showMoment({.text = formatStr(TranslateUI(news), count),
+                                   .sound = &AudioMgr::musicHeroJoins,
+                                   .scene = "guide/riders.png"});
                    }});
     return true;
 }
@@ -74,7 +71,6 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     for (const Ref<Team>& team : troop->getTeamArray()) plan.soldiers[team->getSoldierType()] += team->getQuantity();
     int64_t room = getPopulationLed(*hero) - getPopulationOfTroop(*troop);
     int recruits = 0;
-    std::pair<int, int> largest;
     for (const Ref<Team>& team : home->getTeamArray()) {
         const SoldierKind kind{team->getSoldierType()};
         const Soldier* soldier = rowsOf<Soldier>().find(team->getSoldierType());
@@ -83,17 +79,16 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         plan.soldiers[team->getSoldierType()] += count;
         room -= int64_t{count} * soldier->getPopulation();
         recruits += count;
-        largest = std::max(largest, {count, team->getSoldierType()});
     }
     if (recruits <= 0) return;
     const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
     const std::string news = leader != nullptr ? formatStr(TranslateUI(Text::LeadsRiders), leader->getName())
                                                : formatStr(TranslateUI(Text::RecruitsFollow), recruits);
-    reformTroop(city, troop, plan, {answered.owner(), [=](int status) {
-                                        if (status == iSUCCESS)
-                                            showMoment({.thing = getSoldierSprite(largest.second, largest.first, false),
-                                                        .text = news,
-                                                        .sound = &AudioMgr::musicTroopReady});
-                                        answered(status);
-                                    }});
+    const char* scene = leader != nullptr ? "guide/riders.png" : "guide/recruits.png";
+    reformTroop(city, troop, plan,
+                {answered.owner(), [=](int status) {
+                     if (status == iSUCCESS)
+                         showMoment({.text = news, .sound = &AudioMgr::musicTroopReady, .scene = scene});
+                     answered(status);
+                 }});
 }

@@ -29,7 +29,7 @@ constexpr int kFanClub = 3;
 // Of the panel.
 constexpr float kStage = 0.4163f;
 constexpr Point kBadge{0.11f, 0.56f};
-constexpr float kWordsY = 0.79f;
+constexpr float kWordsY = 0.775f;
 constexpr float kWordsHeight = 0.085f;
 constexpr float kSmallerWords = 24;
 constexpr float kGiftsY = 0.27f;

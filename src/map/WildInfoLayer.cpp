@@ -64,7 +64,7 @@ constexpr float kCorner = 0.25f;
 constexpr float kGuardStep = 0.187f;
 constexpr float kGuardScale = 1.42f;
 /// Beside those who come home, on the plate of the odds.
-constexpr float kItemHint = 0.15f;
+constexpr float kItemHint = 0.174f;
 
 constexpr float kLootX = 0.46f;
 /// The best piece, and the others in a row below it.
@@ -192,7 +192,7 @@ void WildInfoLayer::addOdds(Troop& own) {
     const OddsBar::Verdict& better = OddsBar::judge(getOdds(*troop, *m_pWild, {kBattleBanner}));
     // It is for fights that it decides.
     if (better.word == verdict.word) return;
-    const TextStyle style{.size = 24, .color = better.color, .maxWidth = 0.46f * plate->getWidth()};
+    const TextStyle style{.size = 28, .color = better.color, .maxWidth = 0.46f * plate->getWidth()};
     plate->add(
         Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
         {.at = plate->at(0.965f, kItemHint), .anchor = {1, 0.5f}});

@@ -1,6 +1,7 @@
 #include "guide/VarnsLetter.h"
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "guide/GuideSteps.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -12,6 +13,7 @@
 #include "tests/Everywhere.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/LevelUpLayer.h"
+#include "uikit/boxes/Moment.h"
 
 namespace {
 
@@ -67,6 +69,17 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
             LevelUpLayer::show(level);
             m_oRobot.wait(0.8f);
             return &m_oRobot.see<LevelUpLayer>();
+        });
+    }
+}
+
+TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
+    for (const char* who : {"riders", "recruits"}) {
+        everywhere(m_oRobot, std::string(who) + "-join", [&] {
+            showMoment(
+                {.text = formatStr(TranslateUI(Text::RecruitsFollow), 40), .scene = formatStr("guide/%s.png", who)});
+            m_oRobot.wait(0.6f);
+            return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
         });
     }
 }

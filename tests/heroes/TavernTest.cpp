@@ -1,10 +1,13 @@
+#include "heroes/HeroMoment.h"
 #include "heroes/RecruitItemLayer.h"
 #include "heroes/TavernMainLayer.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "model/city/City.h"
 #include "model/city/TavernOffer.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionManager.h"
+#include "robot/NodeText.h"
 #include "tests/Guided.h"
 #include "tests/heroes/HeroTest.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -240,4 +243,9 @@ TEST_F(TavernTest, AllTextsHaveTheirPlace) {
     Mission::setMissionPrimary({.id = 17002});
     for (int i = 0; i < 3; ++i) setOffer(*getTavern(), i, {1100111 + 100 * i, 1.1f, false});
     everywhere(m_oRobot, "tavern-first", [] { return open(); });
+    everywhere(m_oRobot, "hero-joins", [this] {
+        showHeroMoment(1100111, Text::HeroIsYours, nullptr);
+        m_oRobot.wait(0.6f);
+        return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
+    });
 }

@@ -102,9 +102,10 @@ TEST_F(AdviseLayerTest, ARefusalLeavesTheScreenUsable) {
 
 TEST_F(AdviseLayerTest, ARewardTellsWhatItIsWhileItIsHeld) {
     open(1);
-    const Node& icon = m_oRobot.see(a<RewardIcon>());
-    // Its name stands below it anyway.
-    const auto countNames = [this] { return m_oRobot.all("Crate of Iron").size(); };
+    const auto& icon = dynamic_cast<const RewardIcon&>(m_oRobot.see(a<RewardIcon>()));
+    const std::string name = getRewardName(icon.getReward());
+    // It stands below it anyway.
+    const auto countNames = [&] { return m_oRobot.all(name).size(); };
     m_oRobot.down(icon.toWorld(icon.at(0.5f, 0.5f)));
     EXPECT_EQ(countNames(), 1);
     m_oRobot.wait(0.2f);

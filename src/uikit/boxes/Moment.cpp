@@ -41,6 +41,7 @@ constexpr float kCalmHeight = 92;
 constexpr float kWordsWidth = 0.9f;
 // The same, from its middle up, before a scene.
 constexpr float kSceneTextY = -0.17f;
+constexpr float kSceneTextAloneY = -0.35f;
 constexpr float kSceneThingY = -0.235f;
 constexpr float kSceneNameY = -0.3f;
 
@@ -83,9 +84,11 @@ void MomentLayer::addScene(const Moment& moment) {
     if (Sprite* scene = group->add(Sprite::create(moment.scene)))
         scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
     group->add(PanelTitle::create(moment.text, {.size = 64, .maxWidth = kWordsWidth * getWidth()}),
-               {.at = {0, kSceneTextY * getHeight()}});
-    if (Node* thing = group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}}))
-        thing->setScale(BMLayout::toUnits(moment.height) / std::max(thing->getHeight(), 1.0f));
+               {.at = {0, (moment.name.empty() ? kSceneTextAloneY : kSceneTextY) * getHeight()}});
+    if (moment.thing != nullptr) {
+        const float scale = BMLayout::toUnits(moment.height) / std::max(moment.thing->getHeight(), 1.0f);
+        group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}, .scale = scale});
+    }
     addNameAndFacts(moment, kSceneNameY * getHeight(), 44);
 }
 

@@ -9,12 +9,12 @@ class AudioMgr;
 
 /// Something that a player will remember: a new hero, a star, a wonder.
 struct Moment {
-    /// What it is about, as a picture.
-    Ref<Node> thing;
+    /// What it is about, as a picture; a scene may tell it alone.
+    Ref<Node> thing = {};
     /// What has happened.
     std::string text;
     /// Of the thing.
-    std::string name;
+    std::string name = {};
     void (AudioMgr::*sound)() = nullptr;
     /// Of the thing, in pixels of the widest device.
     float height = 230;

@@ -24,10 +24,10 @@ namespace {
 /// In pixels.
 constexpr Size kSize{640, 112};
 /// Between the strengths of both sides.
-constexpr float kVerdict = 0.8f;
-constexpr float kBar = 0.37f;
+constexpr float kVerdict = 0.82f;
+constexpr float kBar = 0.43f;
 constexpr float kBarHeight = 1.5f;
-constexpr float kHomecoming = 0.06f;
+constexpr float kHomecoming = 0.09f;
 /// Of a low one, which tells the strengths below the bar.
 constexpr float kLowBar = 0.46f;
 constexpr float kLowStrengths = 0.14f;
@@ -59,7 +59,7 @@ Range getRange(const Homecoming& foreseen, const WildNode& wild) {
 std::string getFoesName(const WildNode& wild) {
     const std::vector<WildGuard> guards = getWildGuards(wild.getWildId(), wild.getLevel());
     const bool isGuard = !guards.empty() && isVarnsGuard(guards.front().soldierType);
-    return TranslateUI(isGuard ? Text::VarnsGuard : Text::Rebels);
+    return TranslateUI(isGuard ? Text::LordVarn : Text::Rebels);
 }
 
 /// As a part of those who set out.
@@ -103,7 +103,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     const float strengths = isLow ? kLowStrengths : kVerdict;
     m_pStrength = add(Label::create("", side), {.at = at(0, strengths), .anchor = {0, 0.5f}});
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
-    m_pHomecoming = add(Label::create("", {.size = 24, .maxWidth = 0.48f * getWidth()}),
+    m_pHomecoming = add(Label::create("", {.size = 30, .maxWidth = 0.48f * getWidth()}),
                         {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
     m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar)});
