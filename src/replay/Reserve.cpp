@@ -7,14 +7,14 @@
 
 namespace {
 
-constexpr size_t kMostMen = 12;
-constexpr size_t kMostOfAKind = 6;
+constexpr size_t kMostMen = 7;
+constexpr size_t kMostOfAKind = 4;
 constexpr size_t kLooks = 5;
 // In the pixels of pictures.
 constexpr float kFirst = 34;
-constexpr float kManStep = 27;
+constexpr float kManStep = 44;
 constexpr float kUp = 13;
-constexpr float kManSize = 0.46f;
+constexpr float kManSize = 0.54f;
 /// They are in the haze.
 constexpr Color kFar{214, 190, 190};
 
