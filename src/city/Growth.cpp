@@ -44,7 +44,7 @@ constexpr float kHighest = 0.86f;
 /// Between the buttons on both sides.
 constexpr float kBetweenButtons = 0.62f;
 
-constexpr ColorAlpha kDusk{14, 12, 34, 150};
+constexpr ColorAlpha kDusk{14, 12, 34, 100};
 constexpr float kDuskSeconds = 0.25f;
 /// Of the window's longer side: it covers all, wherever the building stands.
 constexpr float kDuskReach = 4;
