@@ -137,6 +137,10 @@ void hideaway(Brush& brush) {
     glow(brush, {50, 138}, 70, 0xff8a3a, 0.75f);
     brush.box({0, kGround, kWide, kFoot - kGround}).fillDown(0x6a4830, 0x1c1010);
     for (const float x : {5.0f, 95.0f}) brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {x / 0.6f, 178}); });
+    // Their sign hangs on it.
+    brush.ellipse({50, 111}, 17, 15).fillOut(0, 0, 0.7f, 0);
+    stand(brush, {50, 124}, 29, [&] { emblem::swords(brush); });
+    stand(brush, {50, 119}, 17, [&] { emblem::skull(brush); });
     put(brush, {17, 146}, 17, 0, emblem::chest);
     light::fire(brush, {50, 149}, 13, 24);
     company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{31, 150}, 31, kRebel}, {{14, 154}, 29, kRebel + 4'000'000}});

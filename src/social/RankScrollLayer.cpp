@@ -44,6 +44,8 @@ constexpr float kRankingPull = 72;
 constexpr int kAbove = 4;
 
 constexpr const char* kRow = "lord/row.png";
+/// Below the rows, for the button; of the page.
+constexpr Size kFootBar{0.965f, 0.108f};
 // Of a row's width.
 constexpr float kRankColumn = 0.06f;
 constexpr float kRankedX = 0.115f;
@@ -121,6 +123,8 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
                                     .pull = kRankingPull});
     if (m_pList == nullptr) return false;
     if (ranking.ownType != 0) {
+        add(NineSlice::create(kRow, {kFootBar.width * getWidth(), kFootBar.height * getHeight()}),
+            {.at = at(0.5f, kFootBar.height / 2)});
         uiAddButton(this, TranslateUI(Text::MyRank), 0.5f, 0.055f, {this, &RankScrollLayer::callGetMyRank},
                     ButtonSize::LL);
     }

@@ -29,13 +29,9 @@ void groundOf(Brush& brush, const Subject&) {
     brush.within({0, 0, brush.width(), brush.width()}, [&] { Place(brush); });
 }
 
-/// A soft shadow across a page, for a few lines of text.
-void shade(Brush& brush, const Subject&) {
-    constexpr float kDepth = 0.74f;
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.box({0, 0, w, 0.14f * h}).fillAlong({0, 0}, 0x08080f, {0, 0.14f * h}, 0x08080f, 0, kDepth);
-    brush.box({0, 0.14f * h, w, 0.86f * h}).fillAlong({0, 0.5f * h}, 0x08080f, {0, h}, 0x08080f, kDepth, 0);
+/// What a few lines of text stand on, before a place.
+void label(Brush& brush, const Subject&) {
+    brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 14).fill(0x10162a, 0.86f).line(kGold.middle, 1.6f, 0.6f);
 }
 
 /// Of the same stone as the steps of the podium.
@@ -289,7 +285,7 @@ Rows social() {
         {"lord/podium", podium, 740, 432},
         {"state/plus", icon, 48, 48, nullptr, emblem::plus},
         {"icon_paiming0?", rankMedal, 62, 62},
-        {"ground/shade", shade, 64, 190},
+        {"ground/label", label, 90, 90},
         {"ground/study", groundOf<page::study>, 744, 1200},
         {"ground/street", groundOf<page::street>, 744, 1200},
         {"ground/hideaway", groundOf<page::hideaway>, 744, 1200},

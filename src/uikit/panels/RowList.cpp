@@ -33,7 +33,7 @@ constexpr size_t kManyColumns = 4;
 constexpr float kLeastEnding = 130;
 /// Of that, above the scene, for what there is to say.
 constexpr float kTextRoom = 60;
-constexpr float kShade = 190;
+constexpr Size kPlateRim{26, 9};
 /// Of a board, in pixels.
 constexpr float kFrameEdge = 10;
 /// How tall the scenes are.
@@ -47,11 +47,11 @@ constexpr ColorAlpha kGoldenBar{255, 200, 80, 255};
 /// Of a row, in pixels.
 constexpr float kRowEdge = 4;
 
-/// Texts stand on the page's own ground, which lies in the shade there.
-void addShade(Node& end) {
-    const Size size{end.getWidth(), std::min(end.getHeight(), BMLayout::toUnits(kShade))};
-    end.add(NineSlice::create("ground/shade.png", size),
-            {.at = {end.getWidth() / 2, end.getHeight() - size.height / 2}});
+/// Texts that stand before the page's own ground have a plate.
+void addPlate(Node& end, const Rect& texts) {
+    const Size rim{BMLayout::toUnits(kPlateRim.width), BMLayout::toUnits(kPlateRim.height)};
+    end.add(NineSlice::create("ground/label.png", {texts.width + 2 * rim.width, texts.height + 2 * rim.height}),
+            {.at = {texts.x + texts.width / 2, texts.y + texts.height / 2}, .z = -1});
 }
 
 }  // namespace
@@ -126,13 +126,18 @@ void RowList::showEnd() {
     if (const Ref<Sprite> scene = makeScene(tells ? room - BMLayout::toUnits(kTextRoom) : room))
         m_pEnd->add(scene, {.at = {getWidth() / 2, 0}, .anchor = {0.5f, 0}});
     if (!tells) return;
-    if (nothing.emblem[0] == 0 && nothing.vista[0] == 0) addShade(*m_pEnd);
     const auto place = [&](float down) { return Point{getWidth() / 2, room - BMLayout::toUnits(down)}; };
     const float width = kTextShare * getWidth();
-    m_pEnd->add(Label::create(title, {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .maxWidth = width}),
-                {.at = place(40)});
-    m_pEnd->add(Label::create(hint, {.size = 24, .color = kOnBoard.caption, .box = {width, 0}}),
-                {.at = place(title.empty() ? 24 : 64), .anchor = {0.5f, 1}});
+    const Node* first = m_pEnd->add(
+        Label::create(title, {.font = "Title", .size = isEmpty ? 34.0f : 28.0f, .maxWidth = width}), {.at = place(40)});
+    const auto second = Label::create(hint, {.size = 24, .color = kOnBoard.caption});
+    if (second->getWidth() > width) second->setBox({width, 0});
+    m_pEnd->add(second, {.at = place(title.empty() ? 28 : 64), .anchor = {0.5f, 1}});
+    if (nothing.emblem[0] != 0 || nothing.vista[0] != 0) return;
+    const float longest = std::max(first->getWidth(), second->getWidth());
+    const float foot = second->getBoundingBox().y;
+    const float top = (title.empty() ? second.get() : first)->getBoundingBox().top();
+    addPlate(*m_pEnd, {(getWidth() - longest) / 2, foot, longest, top - foot});
 }
 
 void RowList::fillRow(TableCell* row, int index) {
