@@ -150,7 +150,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11005,
-     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Aside, -3, 8, 1.12f},
+     {{Man, Grown, Fierce, Broad, &kFair, Unhurt, Ox, Watching, -3, 8, 1.12f},
       {Wild, &kBlond, Horns, &kIron, Full},
       {&kWine, &kIron, Scales},
       Axe,

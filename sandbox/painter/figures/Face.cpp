@@ -26,13 +26,15 @@ struct Portrait {
         const float near = skull.turn() > 0 ? -1.0f : 1.0f;
         skin();
         ear(near);
-        lines();
-        for (const float side : {-1.0f, 1.0f}) eye(side);
+        withinFace([&] { lines(); });
+        eye(near);
+        withinFace([&] { eye(-near); });
         beard(brush, looks, skull);
         mouth();
         moustache(brush, looks, skull);
         nose();
-        for (const float side : {-1.0f, 1.0f}) brow(side);
+        brow(near);
+        withinFace([&] { brow(-near); });
         mark();
         if (looks.mood == Beaten) scratches();
         if (looks.mood == Fierce) frown();
@@ -71,6 +73,9 @@ struct Portrait {
         for (const float side : {-1.0f, 1.0f}) brow(side);
         if (looks.mark != Looks::Mark::Freckles) mark();
     }
+
+    /// The far side of a face that is turned aside hides what lies beyond its edge.
+    void withinFace(const std::function<void()>& part) const { brush.curve(skull.outline()).inside(part); }
 
     Point on(float x, float y, float over = 0) const { return skull.on(x, y, over); }
     std::vector<Point> line(std::initializer_list<Point> places) const {

@@ -437,9 +437,15 @@ struct Hairdresser {
     void nape(float side) const {
         constexpr float kAside = 0.55f;
         if (std::abs(skull.turn()) < kAside || looks.headgear == Looks::Headgear::Hood) return;
-        // Combed up it ends there.
-        const float low = looks.hair == Hair::Bun ? 0.2f : 1.0f;
-        const auto at = [&](float x, float y, float z) { return skull.at(side * x, y > 0 ? y * low : y, z); };
+        const auto at = [&](float x, float y, float z) { return skull.at(side * x, y, z); };
+        if (looks.hair == Hair::Bun) {
+            // Combed up.
+            return tress(brush, *looks.hairInk,
+                         {{at(34, 6, -5), at(36, -14, -4), at(33, -34, -4), at(19, -50, -8)},
+                          {at(30, 9, -17), at(31, -14, -19), at(28, -36, -17), at(13, -54, -12)},
+                          {at(23, 11, -26), at(24, -14, -29), at(21, -38, -25), at(7, -56, -16)}},
+                         6);
+        }
         tress(brush, *looks.hairInk,
               {{at(37, -32, 4), at(38, -14, -3), at(37, 6, -7), at(33, 20, -12)},
                {at(31, -36, -18), at(33, -14, -22), at(31, 8, -22), at(28, 26, -22)},
