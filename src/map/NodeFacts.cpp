@@ -128,12 +128,14 @@ void addLevel(PlaceFacts& facts, const NodeInfo& node) {
     }
 }
 
-void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
+/// The sign of an alliance that rules a land stands in the sky above its lord's place.
+void addHouse(Vista* vista, PlaceFacts& facts, const NodeInfo& node) {
     facts.add(Text::PlaceHouse,
               node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : TranslateUI(Text::NothingThere));
-    const Label* alliance = facts.add(Text::PlaceAlliance, orNone(node.alliancename()));
-    if (alliance != nullptr && !node.alliancename().empty())
-        addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.5f));
+    facts.add(Text::PlaceAlliance, orNone(node.alliancename()));
+    if (node.alliancename().empty()) return;
+    const bool isTurned = vista->getPlate()->getBoundingBox().x < 0.2f * vista->getWidth();
+    addZhuHouIconToNode(vista, node.zhuhoutype(), {vista->at(isTurned ? 0.9f : 0.015f, 0.8f), 666, 0.65f});
 }
 
 /// Whoever holds somebody's city or a place without a lord.
@@ -211,7 +213,7 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const bool isOwn = node.occupyname() == getMyRole()->getName();
     if (!isOwn) vista->turn();
     if (type == NodeType::Diamond && !isOwn) addYield(vista->getPlate(), facts, node);
-    addHouse(panel, facts, node);
+    addHouse(vista, facts, node);
     // Elsewhere the picture tells it.
     if (isLarge && type != NodeType::Diamond) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
     facts.add(Text::PlaceState, getState(node));
