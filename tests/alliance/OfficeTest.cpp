@@ -126,7 +126,7 @@ TEST_F(OfficeTest, AFounderLeadsHisAllianceToTheThirdLevel) {
     tap("Technology");
     tap("Upgrade");
     EXPECT_TRUE(m_oRobot.sees("Upgrade successful."));
-    EXPECT_TRUE(m_oRobot.sees("1/36")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("Level: 1/36")) << m_oRobot.describeScreen();
     waitForToast();
     tap("Back");
 
