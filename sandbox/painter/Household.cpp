@@ -124,12 +124,17 @@ void atWork(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t li
     });
 }
 
-/// By night, without his tool.
-void tired(Brush& brush, Looks looks) {
+constexpr uint32_t kFirelight = 0xffb060;
+
+/// Without his tool.
+Looks atRest(Looks looks) {
     looks.tool = Unarmed;
     looks.mood = Calm;
     looks.nod = 8;
-    atWork(brush, looks, event::fireside, 0xffb060);
+    return looks;
+}
+void tired(Brush& brush, const Looks& looks) {
+    atWork(brush, atRest(looks), event::fireside, kFirelight);
 }
 
 /// What hangs at his bed tells what he does when he is well.
@@ -198,6 +203,24 @@ void builder(Brush& brush, const Subject& subject) {
 }
 void scholar(Brush& brush, const Subject& subject) {
     atWork(brush, pick(kScholars, subject), place::desk);
+}
+void restingBuilders(Brush& brush) {
+    brush.soft(1.5f, [&] { event::fireside(brush); });
+    // Between them burns the fire.
+    constexpr float kPlaces[] = {-100, -28, 112};
+    for (size_t i = 0; i < kBuilders.size(); ++i) {
+        const bool isLeft = i < 2;
+        Looks looks = atRest(kBuilders[i]);
+        looks.gaze = isLeft ? Right : Left;
+        brush.lit(
+            [&] {
+                brush.within({kPlaces[i], -22, 108, 108}, [&] { figure::paint(brush, looks); });
+            },
+            [&] {
+                brush.box({kPlaces[i] - 20, -20, 150, 140}).fill(0x101c4a, 0.2f);
+                brush.gleam({isLeft ? 1.6f : -1.6f, 0}, kFirelight, 0.9f);
+            });
+    }
 }
 void tiredBuilder(Brush& brush, const Subject& subject) {
     tired(brush, pick(kBuilders, subject));

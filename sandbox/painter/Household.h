@@ -12,6 +12,8 @@ void scholar(Brush& brush, const Subject& subject);
 /// The same, who have done enough for now.
 void tiredBuilder(Brush& brush, const Subject& subject);
 void tiredScholar(Brush& brush, const Subject& subject);
+/// All builders by their fire.
+void restingBuilders(Brush& brush);
 void standardBearer(Brush& brush, const Subject& subject);
 void taxCollector(Brush& brush, const Subject& subject);
 void stormer(Brush& brush, const Subject& subject);

@@ -33,7 +33,7 @@ namespace {
 constexpr float kHurriedLeft = 0.065f;
 // Of the panel.
 constexpr float kHurriedName = 0.715f;
-constexpr float kHurriedBar = 0.648f;
+constexpr float kHurriedBar = 0.645f;
 constexpr float kHelpersTop = 0.605f;
 constexpr float kHelpersFoot = 0.045f;
 constexpr float kBetweenHelpers = 0.014f;
@@ -67,8 +67,7 @@ bool TrainBuffLayer::isDefence() const {
 
 void TrainBuffLayer::addTraining() {
     const int type = m_pTraining->getSoldierType();
-    OpenStage::addTo(m_pPanel, isDefence() ? "raise/wall.png" : "raise/drill.png")
-        ->stand(TroopScene::getSoldierPicture(type), 0.97f);
+    addWhoTrains(*OpenStage::addTo(m_pPanel, isDefence() ? "raise/wall.png" : "raise/drill.png"));
     const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
     const Label* name =
         m_pPanel->add(Label::create(getSoldierNameByType(type),
@@ -81,6 +80,16 @@ void TrainBuffLayer::addTraining() {
     m_pPanel->add(Label::create(count, {.size = 30, .color = kOnPanel.caption, .maxWidth = 0.95f * (end - left)}),
                   {.at = {end, kHurriedName * m_pPanel->getHeight()}, .anchor = {1, 0.5f}});
     m_pTime = TrainingBar::addTo(m_pPanel, m_pTraining, m_pPanel->at(kHurriedLeft, kHurriedBar), width);
+}
+
+void TrainBuffLayer::addWhoTrains(OpenStage& stage) const {
+    const int type = m_pTraining->getSoldierType();
+    constexpr int kNeighbour = 1'000'000;
+    constexpr float kComrades[] = {0.1f, 0.9f, 0.3f, 0.7f};
+    for (int i = 0; i < std::min<int>(m_pTraining->getQuantity() - 1, std::size(kComrades)); ++i)
+        stage.stand(TroopScene::getSoldierPicture(type + (isDefence() ? 0 : (i + 1) * kNeighbour)), 0.72f + 0.04f * i,
+                    kComrades[i], 0.08f - 0.02f * i);
+    stage.stand(TroopScene::getSoldierPicture(type), 0.97f);
 }
 
 void TrainBuffLayer::refresh() {

@@ -4,6 +4,7 @@
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
 
+class OpenStage;
 class TrainingBar;
 
 /// Three props that shorten a running production. Diamonds buy what the player lacks.
@@ -15,6 +16,8 @@ public:
 private:
     bool isDefence() const;
     void addTraining();
+    /// One in front of some of his comrades.
+    void addWhoTrains(OpenStage& stage) const;
     void refresh();
     /// A card with what it saves.
     void addHelper(const TimeSaver& saver, size_t place, bool isEnough);

@@ -12,8 +12,13 @@
 
 namespace {
 
-/// Its words stand on it.
-constexpr float kTaller = 1.3f;
+/// How tall it is, as its texts stand on it, and how large they are.
+struct BarLook {
+    float taller;
+    float letters;
+};
+constexpr BarLook kShort{1.3f, 24};
+constexpr BarLook kLong{1.9f, 36};
 /// In pixels.
 constexpr float kWithWords = 400;
 
@@ -27,16 +32,18 @@ bool TrainingBar::init(const Ref<Training>& training, float width) {
     const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi01.png");
     if (groove == nullptr) return false;
     m_pTraining = training;
-    setContentSize({width, kTaller * groove->getHeight()});
-    followReading(this);
-    add(groove, {.at = at(0.5f, 0.5f)})->setScale(width / groove->getWidth(), kTaller);
-    m_pDone = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
     // A short one has room for the time alone.
-    if (width > BMLayout::toUnits(kWithWords))
-        add(Label::create(TranslateUI(Text::ReadyIn), {.size = 24, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
+    const bool hasWords = width > BMLayout::toUnits(kWithWords);
+    const BarLook& look = hasWords ? kLong : kShort;
+    setContentSize({width, look.taller * groove->getHeight()});
+    followReading(this);
+    add(groove, {.at = at(0.5f, 0.5f)})->setScale(width / groove->getWidth(), look.taller);
+    m_pDone = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    if (hasWords)
+        add(Label::create(TranslateUI(Text::ReadyIn), {.size = 28, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
             {.at = at(0.04f, 0.5f), .anchor = {0, 0.5f}});
     m_pTime = add(ReverseTimeLayer::createUntil(training->getMillisEnd(),
-                                                {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.value}),
+                                                {.font = "Title", .size = look.letters, .color = kOnBoard.value}),
                   {.at = at(0.96f, 0.5f), .anchor = {1, 0.5f}});
     refresh();
     schedule({this, &TrainingBar::refresh}, {.every = 1});

@@ -29,6 +29,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
@@ -44,8 +45,8 @@ constexpr float kPlacesBar = 1.7f;
 /// At the bar's beginning, in pixels.
 constexpr float kPlacesSign = 38;
 
-constexpr float kListX = 0.145f;
-constexpr float kListWidth = 0.815f;
+constexpr float kListX = 0.175f;
+constexpr float kListWidth = 0.785f;
 /// Of its band, which it does not leave.
 constexpr float kListHeight = 0.92f;
 constexpr float kStripWidth = 0.97f;
@@ -69,18 +70,29 @@ bool refuse(Text text) {
     return false;
 }
 
-/// A list with its title beside it, and what it says when it is empty. Its cards are as large as their band.
+/// Where those wait who can join, and what is said of them.
+struct Waiting {
+    const char* place;
+    Text title;
+    Text nobody;
+};
+constexpr Waiting kWaitingHeroes{"realm/hall.png", Text::Heroes, Text::NoFreeHeroes};
+constexpr Waiting kWaitingSoldiers{"realm/meadow.png", Text::Soldiers, Text::NoSoldiersAtHome};
+
+/// A list with its title beside it. Its cards are as large as their band.
 template <class List, class Chosen>
-List* addStrip(Node* page, Point middle, float height, Text title, Text nothing, const Chosen& chosen) {
-    Node* strip =
-        page->add(NineSlice::create("uiEffects/didis01.png", {kStripWidth * page->getWidth(), height}), {.at = middle});
-    strip->add(Label::create(TranslateUI(title),
-                             {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
-               {.at = strip->at(kListX / 2, 0.5f)});
+List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, const Chosen& chosen) {
+    Node* strip = page->add(Node::create(), {.at = middle, .anchor = {0.5f, 0.5f}});
+    strip->setContentSize({kStripWidth * page->getWidth(), height});
+    strip->setClipping(true);
+    const Ref<Sprite> place = Sprite::create(waiting.place);
+    strip->add(place, {.at = strip->at(0.5f, 0), .anchor = {0.5f, 0}, .scale = strip->getWidth() / place->getWidth()});
+    strip->add(NamePlate::create(TranslateUI(waiting.title), {.size = 24}), {.at = strip->at(kListX / 2, 0.5f)})
+        ->fit(0.97f * kListX * strip->getWidth());
     const float scale = kListHeight * height / BMLayout::toUnits(kCardHeight);
     const Ref<List> list = List::create(kListWidth * page->getWidth() / scale, chosen);
     strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});
-    list->setNothing(TranslateUI(nothing));
+    list->setNothing(TranslateUI(waiting.nobody));
     return list.get();
 }
 
@@ -99,11 +111,10 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
     m_pReady = add(Vista::fit("outpost", room, TranslateUI(Text::ReadyToMarch), TranslateUI(Text::EverybodyJoins)),
                    {.at = at(0.5f, (1 + kAboveButtons) / 2 * rest), .anchor = {0.5f, 0.5f}});
     const float strip = kStripHeight * rest * getHeight();
-    m_pHeroes = addStrip<HeroListLayer>(this, at(0.5f, kHeroesY * rest), strip, Text::Heroes, Text::NoFreeHeroes,
+    m_pHeroes = addStrip<HeroListLayer>(this, at(0.5f, kHeroesY * rest), strip, kWaitingHeroes,
                                         Callback<Hero*>{this, &BuildTroopLayer::addHeroToEdit});
-    m_pUngrouped =
-        addStrip<UngroupTeamListLayer>(this, at(0.5f, kSoldiersY * rest), strip, Text::Soldiers, Text::NoSoldiersAtHome,
-                                       Callback<int>{this, &BuildTroopLayer::callTeam});
+    m_pUngrouped = addStrip<UngroupTeamListLayer>(this, at(0.5f, kSoldiersY * rest), strip, kWaitingSoldiers,
+                                                  Callback<int>{this, &BuildTroopLayer::callTeam});
     m_pBuild =
         uiAddButton(this, TranslateUI(troop != nullptr ? Text::Regroup : Text::BuildThisTroop), 0.5f, kButtonsY * rest,
                     {this, &BuildTroopLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main);

@@ -30,6 +30,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Parchment.h"
 #include "uikit/panels/TroopRow.h"
 #include "uikit/panels/TroopScene.h"
 
@@ -37,12 +38,15 @@ namespace {
 
 // Places on the screen, by fractions of its size.
 
-constexpr float kLastRow = 0.165f;
+/// What is told of it stands on a sheet.
+constexpr float kSheetFoot = 0.15f;
+constexpr float kSheetWidth = 0.945f;
+constexpr float kSheetRows = 0.91f;
 constexpr float kFirstColumn = 0.06f;
 constexpr float kSecondColumn = 0.48f;
 constexpr float kBehindSign = 0.12f;
 constexpr float kWords = 0.355f;
-constexpr float kButtons = 0.11f;
+constexpr float kButtons = 0.1f;
 constexpr float kBetweenButtons = 0.29f;
 constexpr float kButtonsRoom = 0.98f;
 /// What ends the troop is smaller, and apart from the others where there is room.
@@ -179,11 +183,13 @@ void TroopInfoLayer::addValues() {
         {"emblem/hourglass.png", Text::TroopArrival, journey.arrival}};
     std::erase_if(facts, [](const Fact& fact) { return fact.value.empty(); });
     const float top = m_pScene->toWorld({0, 0}).y / getHeight();
+    const Size sheet{kSheetWidth * getWidth(), (top - kSheetFoot) * getHeight() - BMLayout::toUnits(kEdge)};
+    m_pFacts->add(createParchment(sheet), {.at = at(0.5f, kSheetFoot), .anchor = {0.5f, 0}});
     const size_t rows = (facts.size() + 1) / 2;
-    const float step =
-        std::min((top - kLastRow) / static_cast<float>(rows), BMLayout::toUnits(kHighestRow) / getHeight());
+    const float step = std::min(kSheetRows * (top - kSheetFoot) / static_cast<float>(rows),
+                                BMLayout::toUnits(kHighestRow) / getHeight());
     for (size_t i = 0; i < facts.size(); ++i) {
-        const float y = (top + kLastRow) / 2 + step * (static_cast<float>(rows - 1) / 2 - static_cast<float>(i / 2));
+        const float y = (top + kSheetFoot) / 2 + step * (static_cast<float>(rows - 1) / 2 - static_cast<float>(i / 2));
         addFact(facts[i].sign, TranslateUI(facts[i].caption), facts[i].value,
                 {i % 2 == 0 ? kFirstColumn : kSecondColumn, y});
     }
@@ -200,8 +206,8 @@ void TroopInfoLayer::addFact(const char* sign, const std::string& caption, const
         line->setAnchor({0, side});
         return line;
     };
-    write(caption, kOnBoard.caption, 0);
-    write(value, kOnBoard.value, 1)->setFont("Title", 36);
+    write(caption, kOnPanel.caption, 0);
+    write(value, kOnPanel.value, 1)->setFont("Title", 36);
 }
 
 void TroopInfoLayer::callSoldiers(int soldierType) {

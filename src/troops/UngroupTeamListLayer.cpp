@@ -1,10 +1,11 @@
 #include "troops/UngroupTeamListLayer.h"
 
-#include "uikit/panels/ItemCards.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/TroopScene.h"
 
 bool UngroupTeamListLayer::init(float width, const Callback<int>& chosen) {
     const auto choose = [this, chosen](int index) { chosen(m_vecSoldiers[static_cast<size_t>(index)].first); };
-    return CardList::init({.frame = "SecondUIBG/buduibingkuang.png",
+    return CardList::init({.frame = "figure/spot.png",
                            .width = width,
                            .fill = {this, &UngroupTeamListLayer::fillCard},
                            .touched = {this, choose}});
@@ -17,5 +18,7 @@ void UngroupTeamListLayer::show(const SoldierCounts& soldiers) {
 
 void UngroupTeamListLayer::fillCard(TableCell* frame, int index) {
     const auto& [type, quantity] = m_vecSoldiers[static_cast<size_t>(index)];
-    frame->add(getSoldierSprite(type, quantity, false), {.at = frame->at(0.5f, 0.5f)});
+    const Size room{1.3f * frame->getWidth(), 0.97f * frame->getHeight()};
+    frame->add(TroopScene::createSoldiers(type, 1, room), {.at = frame->at(0.5f, 0.07f), .anchor = {0.5f, 0}});
+    frame->add(NamePlate::create(std::to_string(quantity), {.size = 26}), {.at = frame->at(0.5f, 0.11f)});
 }

@@ -3,7 +3,7 @@
 #include "model/troops/TroopPlan.h"
 #include "uikit/panels/CardList.h"
 
-/// Soldiers who stand in no troop yet, a card for each kind.
+/// Soldiers who stand in no troop yet, one for each kind.
 class UngroupTeamListLayer final : public CardList {
 public:
     static Ref<UngroupTeamListLayer> create(float width, const Callback<int>& chosen) {

@@ -4,6 +4,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Household.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -179,7 +180,7 @@ Rows buildings() {
         {"raise/ward", broadScene, 900, 540, nullptr, place::ward},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
-        {"raise/rest", sceneWithBand<>, 572, 256, nullptr, event::fireside},
+        {"raise/rest", sceneWithBand<>, 572, 256, nullptr, household::restingBuilders},
         {"raise/treasury", sceneWithBand<125>, 736, 430, nullptr, event::hoard},
         {"raise/market", distantScene, 900, 540, nullptr, place::stalls},
         {"raise/14000", icon, 440, 440, nullptr, emblem::grain},

@@ -28,6 +28,15 @@ void mammoth(Brush& brush, const Subject&) {
     brush.within({4, 0.05f * size, size, size}, [&] { figure::mammoth(brush, &kRuby); });
 }
 
+/// Where somebody stands who can be chosen.
+void spot(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.ellipse({w / 2, 0.87f * h}, 0.48f * w, 0.1f * h)
+        .fillOut(0xfff6c8, 0xfff6c8, 0.7f, 0.1f)
+        .line(kGold.light, 2, 0.8f);
+}
+
 /// Hangs at the left edge of a row, and tells what one does there.
 void pennant(Brush& brush, const Subject& subject) {
     const float w = brush.width();
@@ -58,6 +67,7 @@ Rows troops() {
         {"gongchengche", badge, 56, 56, &kIron, emblem::catapult},
         {"buduibingkuangs", slot, 88, 112, &kBronze},
         {"buduibingkuang", slot, 112, 142, &kBronze},
+        {"figure/spot", spot, 104, 142},
         {"bingkaxuanzhong", chosenCard, 136, 168},
         {"vista/odds_own", bar, 302, 16, &kSapphire},
         {"vista/odds_foe", bar, 302, 16, &kRuby},
