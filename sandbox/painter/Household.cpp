@@ -106,9 +106,10 @@ void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint
         const float size = 1.7f * h;
         const Rect scene{0.2f * w - 0.72f * size, 0.98f * h - size, size, size};
         brush.soft(2.4f, [&] { brush.within(scene, [&] { place(brush); }); });
-        brush.box({0.2f * w, 0, 0.2f * w, h}).fillAlong({0.2f * w, 0}, kShade, {0.36f * w, 0}, kShade, 0, 1);
-        brush.box({0.36f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
         paint();
+        // Whatever he holds out sinks into the dark, too.
+        brush.box({0.19f * w, 0, 0.1f * w, h}).fillAlong({0.19f * w, 0}, kShade, {0.285f * w, 0}, kShade, 0, 1);
+        brush.box({0.285f * w, 0, w, h}).fillDown(0x1b2740, 0x10182a);
     });
     brush.box({2, 2, w - 4, h - 4}, 9).line(kGold.dark, 4).line(kGold.middle, 2);
 }
