@@ -93,7 +93,7 @@ void AllianceTechLayer::fillTech(TableCell* row, int index) {
         return formatStr("%.1f%%", static_cast<float>(at * kind.getLevelEffect()) / 100);
     };
     uiAddTech(row, {.id = kind.getId(),
-                    .level = formatStr("%s %d/%d", TranslateUI(Text::LevelBefore), level, getTechLimit()),
+                    .level = formatStr("%s%d/%d", TranslateUI(Text::LevelBefore), level, getTechLimit()),
                     .name = kind.getName(),
                     .what = kind.getDesc(),
                     .now = getGain(level),
