@@ -598,6 +598,8 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
                          [&] { figure::paint(brush, looks); });
         },
         [&] {
+            brush.graded({0.3f * brush.width(), 0.1f * brush.height()}, 0x8a8680,
+                         {0.85f * brush.width(), 0.95f * brush.height()}, 0x545272);
             brush.gleam(Point{0.9f, -0.35f} * (width * 0.014f), 0xffc070, 0.9f);
         });
 }

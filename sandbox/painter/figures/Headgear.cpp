@@ -203,7 +203,10 @@ struct Hatter {
         }
         shadowBelow(-16, 3);
         metalDome(metal, -19, -62, 3);
+        const float turned = std::asin(skull.turn()) * 57.2958f;
         for (const float angle : {-45.0f, 0.0f, 45.0f}) {
+            // None lies along the edge.
+            if (std::abs(angle + turned) > 70) continue;
             brush.sweep({skull.onBand(-22, 9, angle, 3), skull.onBand(-42, 8, angle, 2), at(0, -62)}, 4.4f, 1)
                 .fill(mixed(metal.middle, metal.dark, 0.3f))
                 .rim(metal.dark, 1);
