@@ -1043,23 +1043,14 @@ void wish(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Ink& ink = *subject.row.ink;
-    const Rect frame{3, 3, w - 6, h - 6};
-    const Point light{0.5f * w, 0.32f * h};
-    brush.box(frame, 12);
-    brush.inside([&] {
-        brush.box(frame).fillDown(mixed(ink.middle, ink.dark, 0.5f), 0x0a0d22);
-        brush.star(light, 16, h, 0.1f * h).fill(ink.light, 0.2f);
-        brush.circle(light, 0.5f * h).fillOut(ink.light, ink.middle, 0.7f, 0);
-        // Hills at dusk, calm below the texts.
-        brush.curve({{-0.1f * w, 0.72f * h}, {0.2f * w, 0.56f * h}, {0.5f * w, 0.66f * h}, {0.5f * w, 1.2f * h}})
-            .fill(mixed(ink.dark, 0x0a0d22, 0.5f));
-        brush.curve({{0.4f * w, 0.7f * h}, {0.8f * w, 0.58f * h}, {1.1f * w, 0.7f * h}, {0.8f * w, 1.3f * h}})
-            .fill(mixed(ink.dark, 0x0a0d22, 0.6f));
-        brush.box({0, 0.58f * h, w, 0.42f * h}).fillAlong({0, 0.58f * h}, 0x0a0d22, {0, h}, 0x0a0d22, 0, 0.8f);
-        for (const Point star : {Point{0.12f, 0.14f}, {0.24f, 0.4f}, {0.82f, 0.12f}, {0.9f, 0.36f}, {0.07f, 0.5f}})
-            brush.star({star.x * w, star.y * h}, 4, 6, 1.6f).fill(0xffffff, 0.8f);
-    });
-    brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
+    // A beam that carries what is wished for, and the dark below it, where texts stand.
+    const Point light{0.5f * w, 0.36f * h};
+    brush.polygon({{0.34f * w, 0}, {0.66f * w, 0}, {0.82f * w, 0.5f * h}, {0.18f * w, 0.5f * h}})
+        .fillAlong({0, 0}, ink.light, {0, 0.5f * h}, ink.light, 0, 0.4f);
+    brush.circle(light, 0.42f * h).fillOut(ink.light, ink.middle, 0.9f, 0);
+    const Rect plate{5, 0.46f * h, w - 10, 0.54f * h - 5};
+    brush.box(plate, 26).fillDown(mixed(ink.dark, 0x0a0d22, 0.35f), 0x0a0d22, 0.9f);
+    brush.box(plate, 26).line(ink.light, 2, 0.5f);
 }
 
 void treasury(Brush& brush, const Subject& subject) {
@@ -1130,6 +1121,10 @@ void highStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {96, 596, 548});
 }
 
+void deepStage(Brush& brush, const Subject& subject) {
+    paintStage(brush, subject, {0, 700, 650});
+}
+
 void wholeStage(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
@@ -1164,13 +1159,6 @@ void tent(Brush& brush) {
     brush.box({kLeft, 58.5f, kRight - kLeft, 2.4f}).shade(kGold, 0.5f);
 }
 
-void strip(Brush& brush, const Subject& subject) {
-    const Rect frame{3, 3, brush.width() - 6, brush.height() - 6};
-    brush.box(frame, 10);
-    brush.inside([&] { broadScene(brush, subject); });
-    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
-}
-
 void backdropOfBoard(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
@@ -1188,14 +1176,15 @@ void poster(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{2, 2, w - 4, h - 4};
-    constexpr float kSceneHeight = 164;
+    constexpr float kSceneHeight = 186;
     constexpr uint32_t kDark = 0x151233;
     brush.box(frame, 9);
     brush.inside([&] {
-        brush.within({0.81f * w - kSceneHeight * kMiddle / 100, (h - kSceneHeight) * 0.3f, kSceneHeight, kSceneHeight},
+        brush.within({0.78f * w - kSceneHeight * kMiddle / 100, (h - kSceneHeight) * 0.4f, kSceneHeight, kSceneHeight},
                      [&] { subject.row.sign(brush); });
-        brush.box({0, 0, 0.6f * w, h}).fill(kDark);
-        brush.box({0.6f * w, 0, 0.1f * w, h}).fillAlong({0.6f * w, 0}, kDark, {0.7f * w, 0}, kDark, 1, 0);
+        brush.box({0, 0, 0.2f * w, h}).fill(kDark);
+        brush.box({0.2f * w, 0, 0.3f * w, h}).fillAlong({0.2f * w, 0}, kDark, {0.5f * w, 0}, kDark, 1, 0.8f);
+        brush.box({0.5f * w, 0, 0.22f * w, h}).fillAlong({0.5f * w, 0}, kDark, {0.72f * w, 0}, kDark, 0.8f, 0);
     });
     brush.box(frame, 9).line(kGold.dark, 5).line(kGold.middle, 2.6f).line(kGold.light, 0.8f);
 }

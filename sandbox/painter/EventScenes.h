@@ -16,12 +16,12 @@ void stage(Brush& brush, const Subject& subject);
 void lowStage(Brush& brush, const Subject& subject);
 /// With little room below a large scene.
 void highStage(Brush& brush, const Subject& subject);
+/// The same without room for texts above it.
+void deepStage(Brush& brush, const Subject& subject);
 /// The scene alone.
 void wholeStage(Brush& brush, const Subject& subject);
 /// A scene that fills the upper half of a board, with a strip for a text on top.
 void backdropOfBoard(Brush& brush, const Subject& subject);
-/// Such a scene for a page.
-void strip(Brush& brush, const Subject& subject);
 /// As an entry of a list: the scene on the right comes out of the dark, where texts stand.
 void poster(Brush& brush, const Subject& subject);
 /// Its middle alone, in a frame.

@@ -22,6 +22,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
+#include "welfare/PageScene.h"
 #include "welfare/TreasureWheel.h"
 
 namespace {
@@ -71,6 +72,7 @@ bool DrawPage::init(Pool pool, Size size, const Callback<bool>& turns) {
     m_ePool = pool;
     m_oTurns = turns;
     setContentSize(size);
+    addPageScene(this, pool == Pool::Folk ? "vista/folk_draw.png" : "vista/kingdom_draw.png");
     m_pWheel = add(TreasureWheel::create(pool), {.at = at(0.5f, kWheelRow)});
     if (m_pWheel == nullptr) return false;
     m_pWheel->setScale(

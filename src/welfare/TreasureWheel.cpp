@@ -32,7 +32,6 @@ constexpr float kFlightOfOne = 1.2f;
 constexpr float kFlightOfTen = 1;
 
 constexpr float kCircleScale = 1.8f;
-constexpr uint8_t kCircleOpacity = 140;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
 /// Of the picture of a prize in the middle.
@@ -77,7 +76,6 @@ bool TreasureWheel::init(Pool pool) {
     setAnchor({0.5f, 0.5f});
     const Point middle = at(0.5f, 0.5f);
     m_pCircle = add(Sprite::create("SpecialUI/dichoujiangdi.png"), {.at = middle, .scale = kCircleScale});
-    if (m_pCircle != nullptr) m_pCircle->setOpacity(kCircleOpacity);
     if (Node* rays = add(Sprite::create("moment/rays.png"), {.at = middle, .scale = kRaysScale})) {
         rays->setOpacity(kRaysOpacity);
         rays->setDecoration(true);

@@ -20,19 +20,24 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/Vista.h"
+#include "welfare/PageScene.h"
 
 namespace {
 
 constexpr int kPriceTag = 89;
 constexpr int kGrantedTag = 999;
 
+// Below the page's upper edge, in the pixels of pictures.
+
+constexpr float kTitleDown = 34;
+constexpr float kAboutDown = 58;
+
 // Of a card, which is the button as a whole.
 
 constexpr float kPictureRow = 0.8f;
 constexpr float kPedestalRow = 0.58f;
-constexpr float kWishNameRow = 0.425f;
-constexpr float kGainRow = 0.31f;
+constexpr float kWishNameRow = 0.44f;
+constexpr float kGainRow = 0.305f;
 constexpr float kButtonRow = 0.14f;
 
 Text getNameOf(Wish wish) {
@@ -56,13 +61,15 @@ int getPriceOf(Wish wish) {
 
 bool WishPage::init(Size size) {
     setContentSize(size);
-    Vista* fountain = Vista::addTo(this, "vista/strip_shrine.png", 1);
-    fountain->setAnchor({0.5f, 1});
-    m_pTitle = fountain->writeOnStrip("", TranslateUI(Text::AboutWishes));
-    addWish(Wish::Grain, {0.265f, 0.585f});
-    addWish(Wish::Iron, {0.735f, 0.585f});
-    addWish(Wish::Soul, {0.265f, 0.2f});
-    addWish(Wish::Exploit, {0.735f, 0.2f});
+    addPageScene(this, "vista/shrine.png");
+    m_pTitle = add(Label::create("", {.font = "Title", .size = 40, .color = kOnCloth.caption}),
+                   {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kTitleDown)}});
+    add(Label::create(TranslateUI(Text::AboutWishes), {.size = 25, .box = {0.9f * getWidth(), 0}}),
+        {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kAboutDown)}, .anchor = {0.5f, 1}});
+    addWish(Wish::Grain, {0.25f, 0.548f});
+    addWish(Wish::Iron, {0.75f, 0.548f});
+    addWish(Wish::Soul, {0.25f, 0.19f});
+    addWish(Wish::Exploit, {0.75f, 0.19f});
     // A new day brings new free wishes.
     observe(this, "event_refresh_gifts", &WishPage::refresh);
     refresh();
@@ -71,12 +78,12 @@ bool WishPage::init(Size size) {
 
 void WishPage::addWish(Wish wish, Point place) {
     const Ref<NineSlice> ground =
-        NineSlice::create(formatStr("uiEffects/wish_%d.png", wish), {0.44f * getWidth(), 0.365f * getHeight()});
+        NineSlice::create(formatStr("uiEffects/wish_%d.png", wish), {0.46f * getWidth(), 0.345f * getHeight()});
     MenuItem* card = uiAddButton(
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
     const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.6f});
+    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.52f});
     card->add(Sprite::create("prize/pedestal.png"), {.at = card->at(0.5f, kPedestalRow), .scale = 0.8f});
     card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture});
     m_arrWishes[static_cast<size_t>(wish)] = card;
@@ -86,7 +93,6 @@ void WishPage::refresh() {
     const int free = CoolingManager::sharedInstance()->getFreeWishCount();
     m_pTitle->setText(free > 0 ? TranslateUI(Text::FreeWishes) + std::to_string(free)
                                : formatStr(TranslateUI(Text::DiamondsOf), std::to_string(getMyRole()->getMoney())));
-    m_pTitle->setFont("Title", free > 0 ? 42 : 34);
     for (int i = 0; i < kWishes; ++i) {
         const auto wish = static_cast<Wish>(i);
         MenuItem* card = m_arrWishes[static_cast<size_t>(i)];
@@ -97,7 +103,7 @@ void WishPage::refresh() {
         addOutline(
             *texts->add(Label::create(TranslateUI(getNameOf(wish)), style), {.at = texts->at(0.5f, kWishNameRow)}));
         texts->add(Label::create("+" + std::to_string(getMyWishAmount(wish)),
-                                 {.font = "Title", .size = 46, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
+                                 {.font = "Title", .size = 42, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
                    {.at = texts->at(0.5f, kGainRow)});
         // The card is what hears touches.
         const ButtonRank rank = free > 0 ? ButtonRank::Main : ButtonRank::Act;

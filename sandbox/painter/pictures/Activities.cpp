@@ -37,7 +37,6 @@ Rows activities() {
         {"vista/trial_top", event::backdropOfBoard, 724, 420, nullptr, event::towerTop},
         {"vista/trial_prize", event::backdropOfBoard, 724, 420, nullptr, event::towerPrize},
         {"vista/journey", event::keyArt, 690, 216, nullptr, event::journey},
-        {"vista/strip_shrine", event::strip, 762, 178, nullptr, event::shrine},
         {"vista/event_homecoming", event::keyArt, 690, 298, nullptr, event::homecoming},
         {"vista/stage_hunt", event::stage, 690, 788, &kNavy, event::hunt},
         {"vista/stage_contest", event::stage, 690, 788, &kWine, event::contest},
