@@ -5,7 +5,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProperty.h"
@@ -15,12 +14,15 @@
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
-// Of the panel: gifts stand in pairs.
+// Of the panel.
 
+constexpr float kStageMiddle = 0.4163f;
+constexpr float kStageFoot = 0.44f;
+constexpr float kTextTop = 0.81f;
+constexpr Size kCounter{0.956f, 0.175f};
 constexpr float kGiftsWidth = 0.92f;
 constexpr float kGiftsGap = 0.008f;
 /// The first ones are the largest, the others share a lower row.
@@ -29,7 +31,7 @@ struct GiftRow {
     float middle;
     float height;
 };
-constexpr GiftRow kGiftRows[] = {{3, 0.428f, 0.185f}, {5, 0.23f, 0.195f}};
+constexpr GiftRow kGiftRows[] = {{3, 0.347f, 0.17f}, {5, 0.188f, 0.155f}};
 
 }  // namespace
 
@@ -47,23 +49,26 @@ bool RegressHintlayer::init(int daysAway) {
                    .panel;
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
-    uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), 0.5f, 0.078f, {this, [this] { closeScreen(this); }},
-                ButtonSize::LLL, ButtonRank::Main);
+    // In front of the scene, unlike the window's own buttons.
+    Node* front = m_pPanel->add(Node::create());
+    front->setContentSize(m_pPanel->getContentSize());
+    uiAddButton(front, TranslateUI(Text::TakeAll), 0.5f, 0.065f, {this, [this] { closeScreen(this); }}, ButtonSize::LLL,
+                ButtonRank::Main);
     return true;
 }
 
 void RegressHintlayer::addAdviser() {
-    Vista* vista = Vista::addToTallWindow(m_pPanel, "vista/event_homecoming.png");
-    vista->addFigure("AdrMain/merissexiao.pvr.ccz", 0.95f);
-    Node* plate = vista->getPlate();
-    const Size box{0.88f * plate->getWidth(), 0.9f * plate->getHeight()};
-    plate->add(Label::create(TranslateUI(Text::WelcomeBackText), {.font = "Arial",
-                                                                  .size = 28,
-                                                                  .color = kOnBoard.value,
-                                                                  .box = box,
-                                                                  .align = Align::Left,
-                                                                  .alignY = AlignY::Center}),
-               {.at = plate->at(0.5f, 0.5f)});
+    m_pPanel->add(Sprite::create("vista/stage_homecoming.png"), {.at = m_pPanel->at(0.5f, kStageMiddle)});
+    m_pPanel->add(Sprite::create("AdrMain/merisse/glad.png"),
+                  {.at = m_pPanel->at(0.2f, kStageFoot), .anchor = {0.5f, 0}, .height = 0.27f * m_pPanel->getHeight()});
+    // She stands behind a counter with the first gifts.
+    const Ref<Sprite> counter = Sprite::create("prize/step.png");
+    m_pPanel->add(counter, {.at = m_pPanel->at(0.5f, kStageFoot), .anchor = {0.5f, 1}});
+    counter->setScale(kCounter.width * m_pPanel->getWidth() / counter->getWidth(),
+                      kCounter.height * m_pPanel->getHeight() / counter->getHeight());
+    const Size box{0.9f * m_pPanel->getWidth(), 0};
+    m_pPanel->add(Label::create(TranslateUI(Text::WelcomeBackText), {.size = 27, .box = box}),
+                  {.at = m_pPanel->at(0.5f, kTextTop), .anchor = {0.5f, 1}});
 }
 
 void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount, std::string_view name) {
@@ -74,17 +79,16 @@ void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount,
     const Size size{(step - kGiftsGap) * m_pPanel->getWidth(), row.height * m_pPanel->getHeight()};
     const float x = (1 - kGiftsWidth) / 2 + (static_cast<float>(place) + 0.5f) * step;
     const float y = row.middle;
-    Node* card =
-        m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = m_pPanel->at(x, y)});
+    Node* card = m_pPanel->add(Node::create(), {.at = m_pPanel->at(x, y), .anchor = {0.5f, 0.5f}});
+    card->setContentSize(size);
+    card->add(Sprite::create("moment/burst6.png"), {.at = card->at(0.5f, 0.72f), .height = 0.72f * size.height});
     if (card->add(icon, {.at = card->at(0.5f, 0.72f)}) != nullptr)
         icon->setScale(0.5f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
     const float room = 0.94f * card->getWidth();
-    card->add(
-        Label::create(amount,
-                      {.font = "Title", .size = isLarge ? 34.0f : 26.0f, .color = kOnPanel.value, .maxWidth = room}),
-        {.at = card->at(0.5f, isLarge ? 0.34f : 0.41f)});
+    card->add(Label::create(amount, {.font = "Title", .size = isLarge ? 34.0f : 26.0f, .maxWidth = room}),
+              {.at = card->at(0.5f, isLarge ? 0.34f : 0.41f)});
     // Long names take two lines in the narrow cards.
-    card->add(Label::create(name, {.size = isLarge ? 25.0f : 23.0f, .color = kOnPanel.caption, .maxWidth = room}),
+    card->add(Label::create(name, {.size = isLarge ? 25.0f : 23.0f, .color = kOnCloth.caption, .maxWidth = room}),
               {.at = card->at(0.5f, isLarge ? 0.13f : 0.18f)});
 }
 

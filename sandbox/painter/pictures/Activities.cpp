@@ -37,7 +37,7 @@ Rows activities() {
         {"vista/trial_top", event::backdropOfBoard, 724, 420, nullptr, event::towerTop},
         {"vista/trial_prize", event::backdropOfBoard, 724, 420, nullptr, event::towerPrize},
         {"vista/journey", event::keyArt, 690, 216, nullptr, event::journey},
-        {"vista/event_homecoming", event::keyArt, 690, 298, nullptr, event::homecoming},
+        {"vista/stage_homecoming", event::stage, 690, 788, &kSapphire, event::homecoming},
         {"vista/stage_hunt", event::stage, 690, 788, &kNavy, event::hunt},
         {"vista/stage_contest", event::stage, 690, 788, &kWine, event::contest},
         {"vista/stage_horde", event::stage, 690, 788, &kWine, event::horde},
