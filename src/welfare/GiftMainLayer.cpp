@@ -120,6 +120,8 @@ void GiftMainLayer::addPages() {
                                                             .color = kOnCloth.caption,
                                                             .maxWidth = 0.9f * button->getWidth()}),
                     {.at = {button->getWidth() / 2, BMLayout::toUnits(kNameRow)}, .z = 3});
+        // The name keeps its place when the tile is pressed.
+        button->closeAutoMoveLabel();
         m_vecPages.push_back(button);
     }
 }

@@ -84,6 +84,7 @@ TEST_F(GiftTest, AMonthOfDaysWithEachPageOpenAtMidnight) {
         EXPECT_TRUE(m_oRobot.sees(formatStr("Days logged in: %d", logins)));
         EXPECT_FALSE(m_oRobot.sees(button("Claim")));
         EXPECT_FALSE(m_oRobot.sees(containing("Catch up: Day")));
+        m_oRobot.wait(4);
         close<GiftLogin>();
         expectSameLord();
 

@@ -53,6 +53,15 @@ void step(Brush& brush, const Subject& /*subject*/) {
     brush.box({0, 0, w, 14}).fillDown(kRuby.light, kRuby.middle).line(kRuby.dark, 1.6f);
 }
 
+/// A part of a winners' podium, with room for what its place brings.
+void column(Brush& brush, const Subject& /*subject*/) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({3, 10, w - 6, h - 8}).fillDown(kNavy.middle, kNight.dark).line(kGold.dark, 3);
+    brush.path({{9, 18}, {9, h}}).line(kNavy.light, 3, 0.5f);
+    brush.box({0, 0, w, 17}, 4).shade(kGold, 2);
+}
+
 }  // namespace
 
 Rows shop() {
@@ -68,6 +77,7 @@ Rows shop() {
         {"medal/x_*", bareGear, 130, 130},
         {"prize/pedestal", pedestal, 236, 84},
         {"prize/step", step, 132, 130},
+        {"prize/column", column, 188, 378},
         {"SpecialUI/goods_ground", emptyTile, 92, 92},
         {"daoju_*", goods, 230, 230},
         {"libao_daoju_*", goods, 80, 80},
