@@ -2,6 +2,7 @@
 
 #include "base/BMLog.h"
 #include "copies/Enemies.h"
+#include "copies/ZoneLook.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
@@ -36,8 +37,7 @@ struct Rank {
     float size;
 };
 /// From the hills to those who speak.
-constexpr Rank kRanks[] = {
-    {{0.1f, 0.53f}, 0.42f}, {{0.31f, 0.52f}, 0.45f}, {{0.16f, 0.455f}, 0.66f}, {{0.25f, 0.35f}, 1}};
+constexpr Rank kRanks[] = {{{0.31f, 0.52f}, 0.42f}, {{0.13f, 0.455f}, 0.66f}, {{0.25f, 0.34f}, 1.08f}};
 /// Whoever listens stands on the other side, behind the words.
 constexpr Point kListener{0.2f, 0.19f};
 constexpr float kListenerHeight = 0.29f;
@@ -88,10 +88,12 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
 
 void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int>& soldiers) {
     const Role& lord = *getMyRole();
+    const auto look = static_cast<int>(getZoneLook(gate.getId()));
     for (const BattleSide side : kBothSides) {
         const bool isOwn = side == BattleSide::Attack;
-        const Ref<Sprite> ground = isOwn ? createFlags("field_camp", Colours::Own, lord.getName(), lord.getRaceType())
-                                         : createFlags("field_wilds", Colours::Foe, "", kBoars);
+        const Ref<Sprite> ground =
+            isOwn ? createFlags("field_camp", Colours::Own, lord.getName(), lord.getRaceType(), look)
+                  : createFlags("field_wilds", Colours::Foe, "", kBoars, look);
         Sprite* half = add(ground, {.at = at(mirror(side, 0.25f), 0), .anchor = {0.5f, 0}});
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }
