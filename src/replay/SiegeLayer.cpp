@@ -31,7 +31,6 @@ constexpr Point kTowerFoot{0, -112};
 constexpr Point kHinge{0.62f, 0.44f};
 
 constexpr float kStageY = 0.45f;
-constexpr float kNearer = 1;
 
 /// The player's, behind those with axes.
 constexpr int kOwnArchers = 125040;
@@ -184,8 +183,7 @@ void SiegeLayer::addField() {
     // It burns already.
     for (const Point fire : {Point{104, 120}, Point{-96, 96}})
         m_pTower->add(createAnimated("city_burning"), {.at = fire * BMLayout::toUnits(1), .z = 2, .scale = 0.8f});
-    // Nearer than in a replay.
-    m_pStage = add(Node::create(), {.at = at(0.5f, kStageY), .z = kStageZ, .anchor = {0.5f, 0.5f}, .scale = kNearer});
+    m_pStage = add(Node::create(), {.at = at(0.5f, kStageY), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
     m_pFallen = m_pStage->add(Node::create());
 }

@@ -29,7 +29,7 @@ bool Weather::init(FieldLook look, int day) {
     static constexpr Kind kSparks{"weather/spark.png", 22, {0.16f, 0.6f}, 5, 0, 230, 0, 0.6f};
     static constexpr Kind kFireflies{"weather/firefly.png", 14, {0.12f, 0.08f}, 5, 0, 230, 0.1f, 0.5f};
     static constexpr Kind kSnow{"weather/snow.png", 60, {0.2f, -0.8f}, 7, 0, 235, 0, kSkyTop};
-    static constexpr const Kind* kKinds[][2] = {{&kClear, &kLeaves}, {&kClear, &kMist},    {&kMist, &kFireflies},
+    static constexpr const Kind* kKinds[][2] = {{&kClear, &kLeaves}, {&kClear, &kMist},    {&kRain, &kFireflies},
                                                 {&kLeaves, &kMist},  {&kSparks, &kRain},   {&kClear, &kLeaves},
                                                 {&kRain, &kRain},    {&kSparks, &kSparks}, {&kClear, &kMist},
                                                 {&kSnow, &kSnow},    {&kClear, &kClear}};
