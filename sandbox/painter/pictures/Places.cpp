@@ -245,18 +245,17 @@ void parade(Brush& brush, const Subject&) {
     scenery::parade(brush, kBand, [&] { Ground(brush); });
 }
 
-/// Where a troop stands, and on the right a dark board for what there is to tell.
-template <void (*Ground)(Brush&)>
-void troopRow(Brush& brush, const Subject& subject) {
+/// The top of the wall, and on the right a dark board for what there is to tell of what stands there.
+void defence(Brush& brush, const Subject&) {
+    constexpr uint32_t kShade = 0x1b2740;
     const float w = brush.width();
     const float h = brush.height();
-    row(brush, subject);
-    brush.box({3, 5, w * 0.6f, h - 10}, 6).inside([&] {
-        brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { Ground(brush); });
-        brush.box({0, 0, w, h}).fillAlong({w * 0.4f, 0}, kBoard.dark, {w * 0.48f, 0}, kBoard.dark, 0, 1);
+    brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
+        brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { place::wallWalk(brush); });
+        brush.box({0.36f * w, 0, 0.12f * w, h}).fillAlong({0.37f * w, 0}, kShade, {0.47f * w, 0}, kShade, 0, 1);
+        brush.box({0.47f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
     });
-    const Rect board{w * 0.47f, 5, w * 0.53f - 5, h - 10};
-    brush.box(board, 6).fillDown(kBoard.middle, kBoard.dark);
+    brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
 /// Where a whole troop has room to stand, above a dark band for what there is to tell.
@@ -353,7 +352,7 @@ Rows places() {
         rows.push_back({names.back().c_str(), drillGround, 554, height});
     }
     rows.push_back({"vista/guards", panorama, 740, 250, nullptr, place::wallWalk});
-    rows.push_back({"di007_wall", troopRow<place::wallWalk>, 740, 190, &kBoard});
+    rows.push_back({"di007_wall", defence, 740, 190});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
     rows.push_back({"realm/free_plot", freePlot, 236, 150});
