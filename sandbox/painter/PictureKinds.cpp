@@ -480,8 +480,7 @@ void scene(Brush& brush, const Subject& subject) {
 
 void cityTop(Brush& brush, const Subject&) {
     const float w = brush.width();
-    surface::plank(brush, {0, 52, w, 80});
-    surface::drape(brush, {0, 0, w, 62});
+    surface::drape(brush, {0, 0, w, 134});
     brush.box(kExperience, 8).fill(0x0e0906, 0.8f);
     brush.box(kPortrait, 10).shade(kWood, 3);
 }
@@ -492,18 +491,17 @@ void cityTopFrame(Brush& brush, const Subject&) {
 }
 void cityBottom(Brush& brush, const Subject&) {
     const Rect all = brush.all();
-    surface::plank(brush, {0, 40, all.width, all.height - 40});
-    brush.box({0, 38, all.width, 7}).shade(kGold, 1);
-    const Rect field{150, 52, all.width - 156, all.height - 58};
-    brush.box(field, 10)
-        .fillDown(kVelvet.dark, kVelvet.middle)
-        .lay(grain::cloth(), 0.15f)
-        .hollow(5)
-        .line(kGold.dark, 3);
-    brush.line(kGold.middle, 1.2f);
+    surface::cloth(brush, {0, 40, all.width, all.height - 40});
+    brush.box({0, 38, all.width, 5}).fillDown(kGold.light, 0xa87426).line(kGold.dark, 1);
+}
+void hollow(Brush& brush, const Subject& subject) {
+    const Rect all{5, 5, brush.width() - 10, brush.height() - 10};
+    brush.box(all, all.height / 2)
+        .fillDown(0x04070d, 0x0a1322, subject.press == surface::Press::Down ? 0.85f : 0.55f)
+        .line(0xbcd0ff, 1.2f, 0.22f);
 }
 void resources(Brush& brush, const Subject& subject) {
-    surface::plate(brush, subject.press == surface::Press::Down ? kCoal : kNight);
+    hollow(brush, subject);
     const float size = brush.height() * 0.7f;
     const float top = (brush.height() - size) / 2;
     if (subject.row.sign != nullptr)

@@ -185,6 +185,8 @@ void callingRing(Brush& brush, const Subject& subject);
 void cityTop(Brush& brush, const Subject& subject);
 void cityTopFrame(Brush& brush, const Subject& subject);
 void cityBottom(Brush& brush, const Subject& subject);
+/// A dark hollow for a number or a name.
+void hollow(Brush& brush, const Subject& subject);
 void resources(Brush& brush, const Subject& subject);
 
 }  // namespace kind

@@ -27,12 +27,6 @@ void parchment(Brush& brush, const Rect& field, float radius) {
     brush.hollow(3, 0.4f);
 }
 
-/// Cloth with flowers along its middle.
-void woven(Brush& brush, const Rect& place, const Ink& ink) {
-    const Point middle{std::round(place.x + place.width / 2), std::round(place.y + place.height / 2)};
-    brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.16f).lay(grain::damask(), 0.07f, middle);
-}
-
 Ink pressed(const Ink& ink, Press press) {
     if (press == Press::Off) return {0xa8a8a8, 0x6d6d6d, 0x2c2c2c};
     if (press == Press::Down) return {ink.middle, ink.dark, ink.dark};
@@ -116,10 +110,15 @@ void page(Brush& brush) {
     brush.box(brush.all()).fillOut(0xffb060, 0x0a0402, 0.08f, 0.4f);
 }
 
+void cloth(Brush& brush, const Rect& place, const Ink& ink) {
+    const Point middle{std::round(place.x + place.width / 2), std::round(place.y + place.height / 2)};
+    brush.box(place).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.16f).lay(grain::damask(), 0.07f, middle);
+}
+
 void drape(Brush& brush, const Rect& place, const Ink& ink) {
     const float edge = std::min(5.0f, place.height * 0.08f);
     const Rect cloth{place.x, place.y, place.width, place.height - edge};
-    woven(brush, cloth, ink);
+    surface::cloth(brush, cloth, ink);
     // It hangs in soft folds.
     constexpr float kFold = 42;
     bool falls = false;
@@ -144,13 +143,13 @@ void plank(Brush& brush, const Rect& place) {
 }
 
 void borderTile(Brush& brush) {
-    woven(brush, brush.all(), kDrape);
+    cloth(brush, brush.all());
 }
 
 void border(Brush& brush, bool atTop) {
     const Rect all = brush.all();
     if (atTop) return drape(brush, all);
-    plank(brush, all);
+    cloth(brush, all);
     // Boards leave its ends free.
     brush.box({8, 0, all.width - 16, 6}).shade(kGold, 1);
     brush.box({0, 7, all.width, 4}).fill(0, 0.35f);

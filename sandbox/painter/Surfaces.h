@@ -19,7 +19,9 @@ void panel(Brush& brush, const Ink& field, float top = 0);
 void board(Brush& brush, const Ink& field);
 /// The stone that fills a whole screen behind its panels.
 void page(Brush& brush);
-/// Cloth with woven flowers and a gold edge.
+/// Cloth with woven flowers along its middle.
+void cloth(Brush& brush, const Rect& place, const Ink& ink = ink::kDrape);
+/// The same in soft folds, with a gold edge.
 void drape(Brush& brush, const Rect& place, const Ink& cloth = ink::kDrape);
 /// Dark wood, lit from above.
 void plank(Brush& brush, const Rect& place);

@@ -12,7 +12,7 @@ Rows city() {
         {"menuUp", quietButton, 70, 70, nullptr, emblem::arrowUp},
         {"zjmditushang", cityTop, 768, 190},
         {"zjmditushang02", cityTopFrame, 768, 190},
-        {"zjmditushang03", plate, 356, 48, &kNight},
+        {"zjmditushang03", hollow, 356, 48},
         {"zjmdituxia", cityBottom, 768, 168},
         {"zjmdituxia02", speechStrip, 740, 50, nullptr, emblem::speech},
         {"zjmdituxia03", nothing, 768, 168},
