@@ -21,8 +21,9 @@ float unit(const Brush& brush) {
 void parchment(Brush& brush, const Rect& field, float radius) {
     brush.box(field, radius).fillOut(kPaper.light, 0xeedcb0).lay(grain::parchment(), 0.06f).inside([&] {
         // Burnt edges.
-        for (const float reach : {36.0f, 30.0f, 24.0f, 18.0f, 12.0f, 7.0f, 3.0f})
-            brush.box(field, radius).line(0x8a5420, std::min(reach, field.height * 0.08f) * 2, 0.045f);
+        const float widest = std::min(36.0f, field.height * 0.08f);
+        for (const float part : {1.0f, 0.83f, 0.67f, 0.5f, 0.33f, 0.2f, 0.08f})
+            brush.box(field, radius).line(0x8a5420, 2 * widest * part, 0.045f);
     });
     brush.hollow(3, 0.4f);
 }
@@ -278,7 +279,7 @@ void callingRing(Brush& brush) {
 void tab(Brush& brush, bool chosen) {
     const Rect all = brush.all();
     // White words lie on it.
-    const Ink ink = chosen ? Ink{0xe08a35, 0xc9641f, 0x8f3d10} : Ink{0x7d3a2a, 0x5a2419, 0x2e0f0a};
+    const Ink ink = chosen ? Ink{0xe08a35, 0xc9641f, 0x8f3d10} : Ink{0x3e557c, 0x2a3e62, 0x121d33};
     const float lean = all.height * 0.16f;
     const auto outline = [&](float in) -> Brush& {
         const float top = 3 + in;
