@@ -179,7 +179,7 @@ void glowOutwards(Brush& brush, const Subject& subject) {
     constexpr int kRings = 12;
     // It breathes from picture to picture.
     const float strength = subject.number % 2 == 0 ? 0.06f : 0.085f;
-    const float reach = std::min(brush.width(), brush.height()) * 0.09f;
+    const float reach = std::min({20.0f, 0.09f * brush.width(), 0.09f * brush.height()});
     const Rect hole{reach, reach, brush.width() - 2 * reach, brush.height() - 2 * reach};
     for (int i = 1; i <= kRings; ++i) {
         const float out = reach * static_cast<float>(i) / kRings;

@@ -70,7 +70,7 @@ Rows welfare() {
         {"gift/libao_daoju_5", event::glimpse, 202, 188, nullptr, event::trophyHall},
         {"gift/libao_daoju_6", event::glimpse, 202, 188, nullptr, event::fireside},
         {"gift/texiao_libao_guangquan*", glowOutwards, 238, 212, &kGold},
-        {"gift/first_guangquan*", glowOutwards, 464, 466, &kGold},
+        {"gift/first_guangquan*", glowOutwards, 466, 480, &kGold},
         {"gift/waits", plate, 112, 38, &kEmerald},
         {"gift/dengru_xiahuaditu", groove, 420, 14},
         {"gift/dengru_xiahua", bar, 420, 12, &kAmber},
