@@ -22,6 +22,8 @@ void meadow(Brush& brush);
 void letterScene(Brush& brush, int number);
 /// The Dawn Tower burns on the horizon, and Lord Varn's whole army stands before it.
 void fallenTower(Brush& brush);
+/// When it has fallen, its golden sun lies in the snow. The lower fifth is for words.
+void fallenSun(Brush& brush);
 
 /// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of
 /// soldiers.

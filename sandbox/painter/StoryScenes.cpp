@@ -664,6 +664,77 @@ void fallenTower(Brush& brush) {
     dusk(brush);
 }
 
+void fallenSun(Brush& brush) {
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        backdrop::sky(brush, 0x14122e, 0xa0485a, {66, 44}, 0xff8a50);
+        streaks(brush, 51, 0xe87858, 0x40264c);
+        smoke(brush, {66, 34}, 17, -26, 0xb05040, 0x1c1428);
+        backdrop::mountains(brush, 33, 46, 17, 0x8a6a90, 0x584a7c);
+        backdrop::glow(brush, {66, 42}, 30, 0xff7a30, 0.7f);
+        backdrop::ground(brush, 44, 1.6f, 0xd8b8c8, 0x6c7cac);
+        // What is left of the tower.
+        brush
+            .polygon({{58, 52},
+                      {59.5f, 34},
+                      {61, 31},
+                      {63, 34.5f},
+                      {65, 30},
+                      {67.5f, 35},
+                      {70, 32.5f},
+                      {71.5f, 36},
+                      {74, 52}})
+            .fillAlong({58, 40}, 0xb08078, {74, 40}, 0x2a1c34)
+            .line(0x1c1020, 0.6f);
+        brush.inside([&] {
+            for (const float y : steps(33, 52, 3)) brush.path({{56, y}, {76, y + 0.4f}}).line(0x1c1020, 0.3f, 0.6f);
+        });
+        for (const auto& [at, size] : {std::pair{Point{62, 35}, 4.0f},
+                                       {Point{69, 36}, 5.0f},
+                                       {Point{57, 52}, 4.0f},
+                                       {Point{75, 52}, 5.0f},
+                                       {Point{66, 44}, 2.6f}})
+            light::fire(brush, at, size, size * 2.2f);
+        rows(brush, 51, 56, 4, 7, 0xffa060);
+        // Its sun lies in the snow.
+        backdrop::ground(brush, 58, 1.5f, 0xe8d4e4, 0x4a5a90);
+        const Point sun{36, 62};
+        backdrop::glow(brush, sun, 28, 0xffb040, 0.65f);
+        brush.turned(sun, 17, [&] {
+            brush.star(sun, 14, 17, 11.5f).shade(kGold, 0.8f);
+            brush.circle(sun, 10.5f).fillOut(0xfff0a0, 0xd88a20).line(kGold.dark, 0.7f);
+            brush.path({sun + Point{-7, -5}, sun + Point{-1, -1}, sun + Point{-3, 3}, sun + Point{5, 8}})
+                .line(0x5a2c08, 1)
+                .line(0xff7a20, 0.35f);
+        });
+        brush
+            .curve({{-10, 68},
+                    {-10, 68},
+                    {14, 66},
+                    {26, 69},
+                    {38, 67},
+                    {52, 70},
+                    {74, 67},
+                    {110, 70},
+                    {110, 70},
+                    {110, 110},
+                    {110, 110},
+                    {-10, 110},
+                    {-10, 110}})
+            .fillDown(0xe4d4ec, 0x3c4a80);
+        // A torn banner stands beside it.
+        brush.path({{66, 76}, {70, 50}}).line(kWood.dark, 1.4f).line(kWood.light, 0.6f);
+        brush.polygon({{70, 50}, {82, 53}, {78, 56}, {83, 59}, {76, 61}, {78, 65}, {68, 62}}).shade(kSapphire, 0.5f);
+        brush.star({74.4f, 57}, 10, 3.2f, 2).shade(kGold, 0.25f);
+        brush.turned({80, 72}, 24, [&] { backdrop::stand(brush, {80, 76}, 10, [&] { emblem::helmet(brush); }); });
+        for (int i = 0; i < 110; ++i)
+            brush.circle({12 + 76 * strewn(i, 61), 74 * strewn(i, 62)}, 0.15f + 0.35f * strewn(i, 63))
+                .fill(i % 3 == 0 ? 0xffa050 : 0xffffff, 0.85f);
+    });
+    dusk(brush);
+    const float height = brush.height();
+    brush.box(brush.all()).fillAlong({0, 0.68f * height}, 0x0c1026, {0, 0.8f * height}, 0x0c1026, 0, 0.9f);
+}
+
 }  // namespace siege
 
 namespace scenery {

@@ -130,10 +130,13 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
         return shown;
     };
     everywhere(m_oRobot, "story-fight", fight, {.except = {a<ProlusionBattle>()}});
-    Node* shown = fight();
-    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
-    m_oRobot.see(TranslateUI(Text::ChargeHadAllButWon));
-    closeScreen(shown);
+    const auto lose = [&] {
+        Node* shown = fight();
+        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(TranslateUI(Text::Defeat)); }, 12));
+        m_oRobot.see(TranslateUI(Text::ChargeHadAllButWon));
+        return shown;
+    };
+    everywhere(m_oRobot, "story-defeat", lose, {.except = {a<ProlusionWorld>()}});
 }
 
 TEST_F(PrologueTest, TheFirstOrderInTheSiegeIsThePlayers) {

@@ -1,5 +1,7 @@
 #include "login/prologue/ProlusionBattle.h"
 
+#include <algorithm>
+
 #include "base/BMClock.h"
 #include "base/Host.h"
 #include "engine/actions/Actions.h"
@@ -51,6 +53,8 @@ constexpr int kTownLevel = 10;
 constexpr float kMarchScale = 0.85f;
 /// How much nearer than a map all this is seen.
 constexpr float kNear = 1.3f;
+/// The sign of a lost battle, in the sky above its scene.
+constexpr float kSignScale = 0.66f;
 /// Of the window's middle on the land.
 constexpr Point kBattlefield{0.5f, 0.547f};
 constexpr Point kWayHome{0.285f, 0.405f};
@@ -265,18 +269,21 @@ void ProlusionBattle::callAlertFailed() {
     logEvent("fight_fail");
     m_oListener.reached(kBattleLost);
     AudioMgr::sharedInstance().musicBattleFailed();
+    m_pTowersName->setVisible(false);
     const auto front = add(Layer::create(), {.z = kButtonZ});
     uiDim(front);
-    Sprite* panel = uiAddPanel(front, "tanchukuang02.png");
-    uiAddTitleSub(panel, TranslateUI(Text::Defeat), 0.5f, 0.904f);
-    const Point sign = panel->at(0.5f, 1.22f);
-    turnForEver(panel->add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign}), -180);
-    turnForEver(panel->add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign}), 180);
-    panel->add(Sprite::create("AdrMain/loseWord.png"), {.at = sign});
-    const TextStyle style{
-        .font = "Helvetica-Bold", .size = 26, .color = kOnPanel.value, .box = {0.8f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(m_eDefeat), style), {.at = panel->at(0.5f, 0.53f)});
-    uiAddButton(panel, TranslateUI(Text::GoOn), 0.5f, 0.2f, {this, &ProlusionBattle::callContinue}, ButtonSize::LL,
+    if (Sprite* scene = front->add(Sprite::create("guide/fallen_sun.png"), {.at = front->at(0.5f, 0.5f)}))
+        scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
+    const float room = 0.9f * getWidth();
+    front->add(PanelTitle::create(TranslateUI(Text::Defeat), {.size = 72, .maxWidth = room}),
+               {.at = front->at(0.5f, 0.94f)});
+    const Point sign = front->at(0.5f, 0.8f);
+    turnForEver(front->add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign, .scale = kSignScale}), -180);
+    turnForEver(front->add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign, .scale = kSignScale}), 180);
+    front->add(Sprite::create("AdrMain/loseWord.png"), {.at = sign, .scale = kSignScale});
+    const TextStyle style{.font = "Title", .size = 32, .color = kOnBoard.value, .box = {room, 0}};
+    front->add(Label::create(TranslateUI(m_eDefeat), style), {.at = front->at(0.5f, 0.19f), .anchor = {0.5f, 0.5f}});
+    uiAddButton(front, TranslateUI(Text::GoOn), 0.5f, 0.07f, {this, &ProlusionBattle::callContinue}, ButtonSize::LLL,
                 ButtonRank::Main);
 }
 
