@@ -188,6 +188,7 @@ int endBattle(World& world, int64_t battleId, bool isWatched, battleEnd& report)
     report.set_fightendtime(end);
     const Goal goal = findGoal(world, first.lord, first.goalNode());
     std::vector<Fighter> fighters;
+    fighters.reserve(marches.size());
     for (const March& march : marches) fighters.push_back({march.lord, march.troop(), march.action.actiontype()});
     Lords lords;
     for (const auto& lord : world.getLords()) lords.push_back(lord.get());
