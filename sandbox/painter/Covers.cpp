@@ -16,7 +16,7 @@ namespace cover {
 namespace {
 
 /// Of the frame around it.
-constexpr float kEdge = 5;
+constexpr float kEdge = 14;
 
 Rect fieldOf(const Brush& brush) {
     return {kEdge, kEdge, brush.width() - 2 * kEdge, brush.height() - 2 * kEdge};

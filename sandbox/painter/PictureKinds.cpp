@@ -205,7 +205,8 @@ void titledPanel(Brush& brush, const Subject&) {
     surface::window(brush, brush.width() * kTitleMiddle);
 }
 void board(Brush& brush, const Subject& subject) {
-    surface::board(brush, inkOf(subject, kVelvet));
+    constexpr bool kIsPlain = true;
+    surface::panel(brush, inkOf(subject, kVelvet), 0, kIsPlain);
     subject.row.sign(brush);
 }
 void page(Brush& brush, const Subject&) {
@@ -480,7 +481,7 @@ void scene(Brush& brush, const Subject& subject) {
 
 void cityTop(Brush& brush, const Subject&) {
     const float w = brush.width();
-    surface::drape(brush, {0, 0, w, 134});
+    surface::cloth(brush, {0, 0, w, 134});
     brush.box(kExperience, 8).fill(0x0e0906, 0.8f);
     brush.box(kPortrait, 10).shade(kWood, 3);
 }

@@ -18,6 +18,67 @@ float unit(const Brush& brush) {
     return std::clamp(std::min(brush.width(), brush.height()) / 40, 1.0f, 5.0f);
 }
 
+/// Dark and reddish, as only frames are.
+constexpr Ink kCarved{0xa9683c, 0x6c3b1e, 0x2b1409};
+
+/// Four planks that meet in the corners, with a gold inlay.
+void woodenFrame(Brush& brush, const Rect& outer, float width) {
+    const Rect inner = inset(outer, width);
+    brush.box(outer, width * 0.6f).inside([&] {
+        brush.polygon({{outer.x, outer.y}, {inner.x, inner.y}, {inner.x, inner.top()}, {outer.x, outer.top()}})
+            .fill(0x7a4523)
+            .lay(grain::uprightWood(), 0.6f);
+        brush
+            .polygon({{outer.right(), outer.y},
+                      {inner.right(), inner.y},
+                      {inner.right(), inner.top()},
+                      {outer.right(), outer.top()}})
+            .fill(0x613318)
+            .lay(grain::uprightWood(), 0.6f);
+        brush.polygon({{outer.x, outer.y}, {inner.x, inner.y}, {inner.right(), inner.y}, {outer.right(), outer.y}})
+            .fillDown(kCarved.light, 0x75411f)
+            .lay(grain::wood(), 0.6f);
+        brush
+            .polygon({{outer.x, outer.top()},
+                      {inner.x, inner.top()},
+                      {inner.right(), inner.top()},
+                      {outer.right(), outer.top()}})
+            .fillDown(0x6a381a, 0x45220f)
+            .lay(grain::wood(), 0.6f);
+    });
+    brush.line(kCarved.dark, width * 0.16f);
+    brush.box(inset(outer, width * 0.14f), width * 0.5f).line(0xffd9a0, width * 0.05f, 0.4f);
+    brush.box(inset(outer, width * 0.46f), width * 0.4f)
+        .line(kCarved.dark, width * 0.24f, 0.8f)
+        .line(kGold.middle, width * 0.12f)
+        .line(kGold.light, width * 0.04f);
+}
+
+/// Gold mounts around the corners of a frame, so wide.
+void mounts(Brush& brush, const Rect& outer, float width) {
+    const float arm = std::clamp(std::min(outer.width, outer.height) * 0.12f, width * 1.6f, width * 3.4f);
+    const auto mount = [&](Point corner, float right, float down) {
+        const auto at = [&](float x, float y) { return corner + Point{x * right, y * down}; };
+        const float w = width;
+        brush
+            .polygon({at(0, 0), at(arm * 0.8f, 0), at(arm, w * 0.5f), at(arm * 0.8f, w), at(w * 1.3f, w),
+                      at(w, w * 1.3f), at(w, arm * 0.8f), at(w * 0.5f, arm), at(0, arm * 0.8f)})
+            .shadow(w * 0.12f, 0.5f)
+            .shade(kGold, w * 0.08f);
+        for (const Point hole : {at(arm * 0.78f, w * 0.5f), at(w * 0.5f, arm * 0.78f)})
+            brush.circle(hole, w * 0.13f).fill(kGold.dark);
+        for (const Point way : {Point{1, 0}, Point{0, 1}})
+            brush
+                .path({at(w * 0.5f + way.x * w * 0.7f, w * 0.5f + way.y * w * 0.7f),
+                       at(w * 0.5f + way.x * (arm * 0.68f - w * 0.5f), w * 0.5f + way.y * (arm * 0.68f - w * 0.5f))})
+                .line(kGold.dark, w * 0.12f, 0.6f);
+    };
+    mount({outer.x, outer.y}, 1, 1);
+    mount({outer.right(), outer.y}, -1, 1);
+    mount({outer.x, outer.top()}, 1, -1);
+    mount({outer.right(), outer.top()}, -1, -1);
+}
+
 void parchment(Brush& brush, const Rect& field, float radius) {
     brush.box(field, radius).fillOut(kPaper.light, 0xeedcb0).lay(grain::parchment(), 0.06f).inside([&] {
         // Burnt edges.
@@ -26,6 +87,16 @@ void parchment(Brush& brush, const Rect& field, float radius) {
             brush.box(field, radius).line(0x8a5420, 2 * widest * part, 0.045f);
     });
     brush.hollow(3, 0.4f);
+}
+
+/// Gold threads that hang from a braid.
+void fringe(Brush& brush, const Rect& place) {
+    const float braid = place.height * 0.45f;
+    for (const float x : steps(place.x + 2, place.right(), 4)) {
+        brush.path({{x, place.y}, {x, place.top() - 1.5f}}).line(kGold.dark, 3.4f);
+        brush.path({{x - 0.4f, place.y}, {x - 0.4f, place.top() - 2.5f}}).line(kGold.middle, 1.8f);
+    }
+    brush.box({place.x, place.y, place.width, braid}).fillDown(kGold.light, 0xa87426).line(kGold.dark, 1.2f);
 }
 
 Ink pressed(const Ink& ink, Press press) {
@@ -54,9 +125,8 @@ void pane(Brush& brush, const Rect& place) {
 
 void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
     const Rect all = inset({0, top, brush.width(), brush.height() - top}, 2);
-    // The cloth of its title goes on around it, within a gold edge as thin as that of a page.
-    brush.box(all, 12).fillDown(cloth.dark, mixed(cloth.dark, 0, 0.4f)).line(kGold.dark, 4).line(kGold.middle, 2.6f);
-    const Rect field = inset(all, 11);
+    woodenFrame(brush, all, 16);
+    const Rect field = inset(all, 12);
     parchment(brush, field, 6);
     // A watermark.
     brush.within(inset(field, std::min(field.width, field.height) * 0.22f), [&] {
@@ -70,25 +140,24 @@ void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
         drape(brush, head, cloth);
     }
     brush.box(field, 6).line(kGold.dark, 3).line(kGold.middle, 1.5f);
+    mounts(brush, all, 13);
 }
 
-void panel(Brush& brush, const Ink& field, float top) {
+void panel(Brush& brush, const Ink& field, float top, bool isPlain) {
     const float u = unit(brush) * 1.6f;
     const Rect all = inset({0, top, brush.width(), brush.height() - top}, 1);
+    woodenFrame(brush, all, u * 2);
+    const Rect inner = inset(all, u * 1.5f);
     if (&field == &kPaper) {
-        parchment(brush, all, u * 1.5f);
+        parchment(brush, inner, u);
     } else {
-        brush.box(all, u * 1.5f).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
-        if (all.height > 200) brush.lay(grain::damask(), 0.03f);
-        brush.hollow(u * 1.5f, 0.5f);
+        // The mounts hide its corners.
+        brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
+        if (inner.height > 200 && !isPlain) brush.lay(grain::damask(), 0.03f);
+        brush.box(inner, u).hollow(u * 1.5f, 0.5f);
     }
-    brush.line(kGold.dark, u * 0.55f).line(kGold.middle, u * 0.28f);
-}
-
-void board(Brush& brush, const Ink& field) {
-    const Rect all = inset(brush.all(), 2);
-    brush.box(all, 8).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
-    brush.hollow(8, 0.5f).line(kGold.dark, 4).line(kGold.middle, 1.8f);
+    brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);
+    mounts(brush, all, u * 1.5f);
 }
 
 void page(Brush& brush) {
@@ -117,8 +186,8 @@ void cloth(Brush& brush, const Rect& place, const Ink& ink) {
 }
 
 void drape(Brush& brush, const Rect& place, const Ink& ink) {
-    const float edge = std::min(5.0f, place.height * 0.08f);
-    const Rect cloth{place.x, place.y, place.width, place.height - edge};
+    const float fringeHeight = std::min(11.0f, place.height * 0.16f);
+    const Rect cloth{place.x, place.y, place.width, place.height - fringeHeight + 2};
     surface::cloth(brush, cloth, ink);
     // It hangs in soft folds.
     constexpr float kFold = 42;
@@ -136,7 +205,18 @@ void drape(Brush& brush, const Rect& place, const Ink& ink) {
     for (const float end : {cloth.x, cloth.right()})
         brush.box(cloth).fillAlong({end, 0}, ink.dark, {middle.x, 0}, ink.dark, 0.55f, 0);
     brush.box(cloth).hollow(4, 0.4f);
-    brush.box({place.x, cloth.top(), place.width, edge}).fillDown(kGold.light, 0xa87426).line(kGold.dark, 1);
+    // A hem of gold thread.
+    const float hem = cloth.top() - 5;
+    if (cloth.height > 62) {
+        brush.path({{cloth.x, hem}, {cloth.right(), hem}}).line(kGold.dark, 2.6f, 0.8f).line(kGold.middle, 1.2f);
+        brush
+            .gather([&] {
+                for (const float x : steps(cloth.x + 8, cloth.right(), 16))
+                    brush.polygon({{x, hem - 9}, {x + 3, hem - 5.5f}, {x, hem - 2}, {x - 3, hem - 5.5f}});
+            })
+            .fill(kGold.middle, 0.75f);
+    }
+    fringe(brush, {place.x, cloth.top() - 2, place.width, fringeHeight});
 }
 
 void plank(Brush& brush, const Rect& place) {

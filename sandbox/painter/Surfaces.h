@@ -13,15 +13,13 @@ enum class Press : uint8_t { Up, Down, Off };
 /// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title. The title's middle is
 /// told; 0 has no strip. Above the top there is room for an ornament.
 void window(Brush& brush, float titleMiddle, float top = 0, const Ink& cloth = ink::kDrape);
-/// A frame of wood and gold around a dark or a light field, made to be stretched.
-void panel(Brush& brush, const Ink& field, float top = 0);
-/// The ground of a whole page, with a thin edge alone.
-void board(Brush& brush, const Ink& field);
+/// A frame of wood and gold around a dark or a light field, made to be stretched. A plain one leaves out the flowers.
+void panel(Brush& brush, const Ink& field, float top = 0, bool isPlain = false);
 /// The stone that fills a whole screen behind its panels.
 void page(Brush& brush);
 /// Cloth with woven flowers along its middle.
 void cloth(Brush& brush, const Rect& place, const Ink& ink = ink::kDrape);
-/// The same in soft folds, with a gold edge.
+/// The same in soft folds, with a gold fringe.
 void drape(Brush& brush, const Rect& place, const Ink& cloth = ink::kDrape);
 /// Dark wood, lit from above.
 void plank(Brush& brush, const Rect& place);
