@@ -366,14 +366,14 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
 void meadow(Brush& brush, Dice& dice) {
     land::relief(brush, land::climateOf(2), brush.all());
     // The farms' own ground is nearly level.
-    brush.soft(24, [&] {
-        brush.curve({{-40, 570}, {230, 560}, {440, 590}, {450, 820}, {220, 830}, {-40, 830}})
+    brush.soft(40, [&] {
+        brush.curve({{-80, 560}, {230, 550}, {500, 590}, {510, 820}, {220, 840}, {-80, 840}})
             .fillDown(0xa4c848, 0x7cac38, 0.82f);
     });
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
-        const uint32_t shade = i % 3 == 0 ? 0xd2c66a : 0x4f8434;
-        brush.ellipse({dice.between(0, 1152), dice.between(0, 1024)}, size, size * 0.5f).fillOut(shade, shade, 0.4f, 0);
+        const uint32_t shade = i % 3 == 0 ? 0xa8c456 : 0x5f943c;
+        brush.ellipse({dice.between(0, 1152), dice.between(0, 1024)}, size, size * 0.5f).fillOut(shade, shade, 0.25f, 0);
     }
 }
 

@@ -238,14 +238,14 @@ void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
         // The land falls into a blue evening; only its middle lies in the sun.
         brush.box(brush.all()).fill(0x26347c, 0.62f);
-        brush.ellipse(sun, 330, 240).fillOut(0xffd070, 0xd0a070, 0.85f, 0);
+        brush.ellipse(sun, 520, 400).fillOut(0xffd070, 0xd0a070, 0.8f, 0);
         // Between clouds the sun falls in broad beams.
-        brush.soft(16, [&] {
+        brush.soft(46, [&] {
             for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {
                 const Point from = sun + Point{x - 330, -520};
                 const Point to = sun + Point{x + 260, 400};
                 brush.polygon({from, from + Point{wide, 0}, to + Point{wide * 1.8f, 0}, to})
-                    .fillDown(0xffe9a0, 0xffd070, 0.5f);
+                    .fillDown(0xffe9a0, 0xffd070, 0.2f);
             }
         });
         for (const Point corner : {Point{0, 1060}, Point{1160, 1060}, Point{-40, 300}, Point{1190, 300}})

@@ -591,9 +591,10 @@ void town(Brush& brush) {
     tread(brush, plan.town);
     throwShadows(brush, plan.town);
     raiseTerrace(brush);
-    // The small ones keep still beside what the player builds.
+    // The small ones keep still beside what the player builds: they lie in a haze.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
+                  brush.box(brush.all()).fill(0x8f9a72, 0.34f);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.04f, 0.18f);
               });
     for (const Site& site : kSites) prepare(brush, site);

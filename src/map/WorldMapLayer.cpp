@@ -66,12 +66,15 @@ constexpr float kRibbonRoom = 0.72f;
 constexpr float kPinHops = 7;
 /// Leaves the names around it clear.
 constexpr float kRipple = 1.5f;
-/// Between a wonder and its name.
 constexpr float kPinScale = 0.82f;
 /// In heights of the name beside it.
 constexpr float kCrestSize = 1.2f;
 /// Between a wonder's name and the alliance that holds it.
-constexpr float kBelowName = 4;
+constexpr float kBelowName = 2;
+/// Between the player's city and the name of its wonder.
+constexpr float kBelowCity = 6;
+/// Between a wonder and its name.
+constexpr float kBelowWonder = 8;
 constexpr float kBattleScale = 0.4f;
 constexpr Color kNameColor = kOnCloth.caption;
 constexpr Color kAllianceColor = kOnBoard.value;
@@ -111,7 +114,7 @@ Point getCityOffset(Point wonder, Point city) {
 void addName(Node& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
     const TextStyle style{.size = isLatin ? 22.0f : 28.0f, .color = kNameColor};
-    flag.add(NamePlate::create(name, style), {.at = flag.at(0.5f, 0), .anchor = {0.5f, 1}});
+    flag.add(NamePlate::create(name, style), {.at = flag.at(0.5f, 0) - Point{0, BMLayout::toUnits(kBelowWonder)}, .anchor = {0.5f, 1}});
 }
 
 /// Below the wonder's name; empty where nobody holds it.
@@ -121,15 +124,14 @@ void showAlliance(Node& flag, const std::string& name) {
     if (name.empty()) return;
     const Node& above = *flag.getChildren().front();
     const bool isOwn = name == getMyRole()->getAllianceName();
-    const TextStyle style{.font = "Name", .size = 22, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
-    Label* label = flag.add(Label::create(name, style),
-                            {.at = {flag.getWidth() / 2, above.getBoundingBox().y - BMLayout::toUnits(kBelowName)},
-                             .tag = kAllianceTag,
-                             .anchor = {0.5f, 1}});
-    addOutline(*label);
+    const TextStyle style{.size = 22, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
+    NamePlate* plate = flag.add(NamePlate::create(name, style),
+                                {.at = {flag.getWidth() / 2, above.getBoundingBox().y - BMLayout::toUnits(kBelowName)},
+                                 .tag = kAllianceTag,
+                                 .anchor = {0.5f, 1}});
     const auto crest = Sprite::create(getCrest(name));
-    if (label->add(crest, {.at = label->at(0, 0.5f), .anchor = {1.1f, 0.5f}}) != nullptr)
-        crest->setScale(kCrestSize * label->getHeight() / crest->getHeight());
+    if (plate->add(crest, {.at = plate->at(0, 0.5f), .anchor = {0.7f, 0.5f}}) != nullptr)
+        crest->setScale(kCrestSize * plate->getHeight() / crest->getHeight());
 }
 
 Node* addLandNames(Node& world) {
@@ -174,7 +176,7 @@ void slideIntoSight(Node& place) {
 /// Where the city lies below its wonder, the wonder's name leaves room for it.
 void keepNameBelow(const Node& flag, const Node& city) {
     if (flag.getChildren().empty() || city.getPosition().y >= flag.getPosition().y) return;
-    const float room = flag.getBoundingBox().y - city.getBoundingBox().y;
+    const float room = flag.getBoundingBox().y - city.getBoundingBox().y + BMLayout::toUnits(kBelowCity);
     Node& name = *flag.getChildren().front();
     name.setPositionY(std::min(name.getPosition().y, -room));
 }

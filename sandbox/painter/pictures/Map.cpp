@@ -240,13 +240,13 @@ void landTile(Brush& brush, const Subject& subject) {
     brush.box(frame, 8).line(kGold.dark, 3).line(kGold.middle, 1.4f);
 }
 
-/// Crystals grow out of the rock: two, four or six, and of another colour, the more it gives each hour.
+/// Diamonds grow out of the rock: two, four or six, and the brighter, the more it gives each hour.
 template <int gems>
 void ore(Brush& brush, const Subject&) {
     constexpr Ink kRock{0xc3bdb6, 0x857d7b, 0x3a3437};
-    constexpr Ink kCrystal = gems < 2   ? Ink{0xd4fffb, 0x35bdb9, 0x0c5560}
-                             : gems < 4 ? Ink{0xdbe4ff, 0x4a74e8, 0x15246e}
-                                        : Ink{0xffdcf6, 0xd04ac0, 0x5a1156};
+    constexpr Ink kCrystal = gems < 2   ? Ink{0xbdeeea, 0x35a5a6, 0x0c4c58}
+                             : gems < 4 ? Ink{0xd4fffb, 0x2cc0bf, 0x0a5560}
+                                        : Ink{0xecfffd, 0x22dcd6, 0x065e6a};
     struct Crystal {
         Point foot;
         float width;
