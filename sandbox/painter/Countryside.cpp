@@ -373,7 +373,8 @@ void meadow(Brush& brush, Dice& dice) {
     for (int i = 0; i < 130; ++i) {
         const float size = dice.between(20, 80);
         const uint32_t shade = i % 3 == 0 ? 0xa8c456 : 0x5f943c;
-        brush.ellipse({dice.between(0, 1152), dice.between(0, 1024)}, size, size * 0.5f).fillOut(shade, shade, 0.25f, 0);
+        brush.ellipse({dice.between(0, 1152), dice.between(0, 1024)}, size, size * 0.5f)
+            .fillOut(shade, shade, 0.25f, 0);
     }
 }
 

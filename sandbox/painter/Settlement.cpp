@@ -237,8 +237,8 @@ bool isWood(Point at, float share) {
 void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
         // The land falls into a blue evening; only its middle lies in the sun.
-        brush.box(brush.all()).fill(0x26347c, 0.62f);
-        brush.ellipse(sun, 520, 400).fillOut(0xffd070, 0xd0a070, 0.8f, 0);
+        brush.box(brush.all()).fill(0x26347c, 0.5f);
+        brush.ellipse(sun, 520, 400).fillOut(0xffd070, 0xd0a070, 0.62f, 0);
         // Between clouds the sun falls in broad beams.
         brush.soft(46, [&] {
             for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {

@@ -25,8 +25,9 @@ namespace {
 
 constexpr float kUpgradeLeft = 0.065f;
 // Of the building that it is now, and the arrow to the next one.
-constexpr float kPresent = 0.4f;
-constexpr float kPresentX = 0.125f;
+constexpr float kPresent = 0.36f;
+constexpr float kPresentX = 0.12f;
+constexpr float kPresentLift = 0.07f;
 constexpr float kArrow = 0.14f;
 constexpr float kArrowX = 0.2f;
 constexpr float kArrowLift = 0.38f;
@@ -92,7 +93,7 @@ void BuildUpgradeLayer::showBuilding() {
     m_pStage->clear();
     m_pStage->stand(next);
     if (next == now) return;
-    m_pStage->stand(now, kPresent, kPresentX);
+    m_pStage->stand(now, kPresent, kPresentX, kPresentLift);
     m_pStage->stand("vista/arrow.png", kArrow, kArrowX, kArrowLift);
 }
 

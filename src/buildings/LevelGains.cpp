@@ -75,21 +75,24 @@ void LevelGains::addAlone(const Line& line) {
         add(Label::create(line.name, style), {.at = {left, getHeight() / 2}, .anchor = {0, 0.5f}});
         return;
     }
-    add(Label::create(line.name, {.size = 26, .color = kOnPanel.value, .maxWidth = room}),
-        {.at = {left, 0.75f * getHeight()}, .anchor = {0, 0.5f}});
+    Label* name = add(Label::create(line.name, {.size = 30, .color = kOnPanel.value, .maxWidth = room}));
     std::vector<Ref<Node>> parts;
     if (!line.now.empty()) {
-        parts.push_back(Label::create(line.now, {.font = "Title", .size = 40, .color = kOnPanel.value}));
+        parts.push_back(Label::create(line.now, {.font = "Title", .size = 44, .color = kOnPanel.value}));
         parts.push_back(createSized("vista/arrow.png", kSignHeight));
     }
-    parts.push_back(Label::create(line.next, {.font = "Title", .size = 48, .color = kOnPanel.good}));
+    parts.push_back(Label::create(line.next, {.font = "Title", .size = 56, .color = kOnPanel.good}));
     const float width = std::accumulate(parts.begin(), parts.end(), gap * static_cast<float>(parts.size() - 1),
                                         [](float sum, const Ref<Node>& part) { return sum + widthOf(*part); });
+    // A short name leaves the values room beside it.
+    const bool isOneLine = widthOf(*name) + 2 * gap + width <= room;
+    name->setAnchor({0, 0.5f});
+    name->setPosition({left, (isOneLine ? 0.5f : 0.75f) * getHeight()});
     const float scale = std::min(1.0f, room / width);
-    float x = left;
+    float x = isOneLine ? left + room - width : left;
     for (const Ref<Node>& part : parts) {
         part->setScale(scale * part->getScaleX());
-        add(part, {.at = {x, 0.34f * getHeight()}, .anchor = {0, 0.5f}});
+        add(part, {.at = {x, (isOneLine ? 0.5f : 0.34f) * getHeight()}, .anchor = {0, 0.5f}});
         x += widthOf(*part) + scale * gap;
     }
 }

@@ -114,7 +114,8 @@ Point getCityOffset(Point wonder, Point city) {
 void addName(Node& flag, const std::string& name) {
     const bool isLatin = GameConfigs::shareConfigs().getToArea() == 1;
     const TextStyle style{.size = isLatin ? 22.0f : 28.0f, .color = kNameColor};
-    flag.add(NamePlate::create(name, style), {.at = flag.at(0.5f, 0) - Point{0, BMLayout::toUnits(kBelowWonder)}, .anchor = {0.5f, 1}});
+    flag.add(NamePlate::create(name, style),
+             {.at = flag.at(0.5f, 0) - Point{0, BMLayout::toUnits(kBelowWonder)}, .anchor = {0.5f, 1}});
 }
 
 /// Below the wonder's name; empty where nobody holds it.

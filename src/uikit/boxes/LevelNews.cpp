@@ -12,7 +12,6 @@
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "uikit/BuildingStage.h"
 
 namespace {
 
@@ -95,12 +94,12 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
     std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
     // What he can do at once says more than how far the others may grow.
     if (buildings.empty() && (!isYoung || gains.empty())) {
-        const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-        if (isYoung && townHall != nullptr) {
-            // As large as it can be now.
-            gains.push_back({getStageOf(townHall->getModelName(), level), townHall->getBuildingName(),
-                             formatStr(TranslateUI(Text::LevelOf), level)});
+        const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, level);
+        if (const auto* largest = dynamic_cast<const TownHall*>(row.get()); isYoung && largest != nullptr) {
+            gains.push_back({"emblem/coin.png", TranslateUI(Text::EffectLevy) + " " + std::to_string(largest->getTax()),
+                             formatStr(TranslateUI(Text::LevelBuilds), level)});
         } else {
+            const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
             gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
                                          formatStr(TranslateUI(Text::LevelOpens), level)});
         }

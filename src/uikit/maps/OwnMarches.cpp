@@ -28,6 +28,8 @@ constexpr uint8_t kFaint = 130;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
 constexpr float kTimeSize = 18;
+/// Of the figure's height: the time stands below its feet.
+constexpr float kTimeY = -0.07f;
 
 constexpr int kFight = 1;
 
@@ -75,10 +77,10 @@ void OwnMarches::addGoal(Point place) {
 void OwnMarches::addTime(Node& figure, int64_t end) {
     const TextStyle style{.font = "Name", .size = kTimeSize, .color = kOnBoard.value};
     const auto time = ReverseTimeLayer::createUntil(end, style);
-    Sprite* plate = figure.add(Sprite::create("SpecialUI/mingzidi.png"), {.at = figure.at(0.5f, 0.02f)});
+    Sprite* plate = figure.add(Sprite::create("SpecialUI/mingzidi.png"), {.at = figure.at(0.5f, kTimeY)});
     if (plate != nullptr)
         plate->setScale(1.3f * time->getWidth() / plate->getWidth(), 1.1f * time->getHeight() / plate->getHeight());
-    figure.add(time, {.at = figure.at(0.5f, 0.02f), .anchor = {0.5f, 0.5f}});
+    figure.add(time, {.at = figure.at(0.5f, kTimeY), .anchor = {0.5f, 0.5f}});
 }
 
 void OwnMarches::reload() {
