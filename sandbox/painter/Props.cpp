@@ -296,10 +296,10 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Be
                 {foot.x, top + tall}})
         .shade(cloth, 1.4f);
     if (beast != nullptr) {
-        // The boar is black, so that from afar nobody takes it for a lion.
+        // Boar and wolf are black, so that from afar nobody takes them for a lion.
         const float size = tall * 0.84f;
         brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
-                     [&] { beast(brush, beast == emblem::boar ? kCoal : kGold); });
+                     [&] { beast(brush, beast == emblem::boar || beast == emblem::wolf ? kCoal : kGold); });
     } else {
         // The sun belongs to everybody.
         const Point sun{foot.x + wide * 0.44f, top + tall * 0.5f};

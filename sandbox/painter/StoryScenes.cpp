@@ -608,7 +608,7 @@ void batteringRam(Brush& brush) {
             const float turn = static_cast<float>(i) * 0.5236f;
             brush.circle(kHead + Point{std::cos(turn), std::sin(turn)} * 11.2f, 0.8f).shade(kSteel, 0.2f);
         }
-        brush.within({kHead.x - 9, kHead.y - 9, 18, 18}, [&] { emblem::boar(brush, kRuby); });
+        brush.within({kHead.x - 9, kHead.y - 9, 18, 18}, [&] { emblem::wolf(brush, kRuby); });
         for (int i = 0; i < 150; ++i) {
             const Point drop{8 + 84 * strewn(i, 31), 66 * strewn(i, 32)};
             brush.path({drop, drop + Point{-0.7f, 3}}).line(0xc8d8ff, 0.14f, 0.5f);

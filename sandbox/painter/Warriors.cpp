@@ -119,7 +119,7 @@ public:
 
     void paint() const {
         // What lies there is wider than high.
-        if (m_bSits) return m_oBrush.within({8, 7, 88, 88}, [&] { sitting(); });
+        if (m_bSits) return m_oBrush.within({8, 7, 88, 88}, [&] { kneeling(); });
         if (isTownsman() || (m_bStrikes && !isArcher())) return standing();
         const float size = kSizes[m_iMan];
         m_oBrush.within({50 - 50 * size, kFeet * (1 - size), 100 * size, 100 * size}, [&] { standing(); });
@@ -696,35 +696,24 @@ private:
     }
 
     /// He has had enough, and sees stars.
-    void sitting() const {
-        m_oBrush.ellipse({46, 92}, 44, 5).fillOut(0, 0, 0.5f, 0);
+    /// On one knee, his head bowed.
+    void kneeling() const {
+        m_oBrush.ellipse({46, 93}, 40, 4.5f).fillOut(0, 0, 0.5f, 0);
         dropped();
-        constexpr Point kHip{38, 84};
-        const auto leg = [&](Point knee, Point foot, const Ink& ink) {
-            limb(kHip, knee, foot, 7.4f, ink);
-            m_oBrush
-                .curve({{foot.x - 4, foot.y - 3},
-                        {foot.x - 3, foot.y - 9},
-                        {foot.x + 4, foot.y - 9},
-                        {foot.x + 5, foot.y + 3},
-                        {foot.x - 4, foot.y + 3}})
-                .shade(shins(), 1.3f);
-        };
-        leg({60, 71}, {70, 89}, kFarTrousers);
-        leg({58, 83}, {80, 89}, kTrousers);
-        m_oBrush.turned(kHip, m_iMan == 1 ? -16.0f : -9.0f, [&] {
+        constexpr Point kHip{38, 73};
+        limb(kHip, {60, 71}, {62, 90}, 8.4f, kFarTrousers);
+        boot({62, 90});
+        limb(kHip, {44, 90}, {20, 90}, 8.4f, kTrousers);
+        m_oBrush.curve({{22, 85}, {14, 84}, {9, 88}, {9, 94}, {15, 94}, {23, 93}}).shade(shins(), 1.3f);
+        m_oBrush.turned(kHip, m_iMan == 1 ? 22.0f : 15.0f, [&] {
             m_oBrush.within({kHip.x - 45, kHip.y - 66, 100, 100}, [&] {
-                // One hand holds his head, the other one himself.
                 torso();
-                head({48, 41});
-                arm({29, 60}, {25, 72}, true);
+                m_oBrush.turned({48, 41}, 16, [&] { head({48, 41}); });
+                // He leans on his thigh.
+                arm({40, 66}, {58, 70}, true);
                 pauldron();
             });
         });
-        for (int i = 0; i < 2; ++i) {
-            const Point at{30 + 20 * static_cast<float>(i), i == 1 ? 13.0f : 19.0f};
-            m_oBrush.star(at, 5, 6, 2.6f, 12 * static_cast<float>(i)).shade(kGold, 1.1f);
-        }
     }
     /// What he held lies before him.
     void dropped() const {

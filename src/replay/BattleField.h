@@ -24,7 +24,6 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
 
 /// Flags of a side. Lord Varn's own men carry the wolf, whoever else has no lord the boar.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side, int ground = 0) {
-    constexpr RaceType kWolves{7};
     if (isVarnsGuard(side.soldierType)) return createFlags(picture, colours, "Varn", kWolves, ground);
     return createFlags(picture, colours, side.roleName, side.house, ground);
 }

@@ -204,8 +204,8 @@ void BattleRepLayer::addControls() {
     bar->setContentSize({getWidth(), bar->getHeight()});
     m_pPause = addControl(bar, 0.23f, {.normal = kPausePicture, .pressed = "SecondUIBtn/bfzantingp.png"},
                           {this, &BattleRepLayer::callPause});
-    addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
-               {this, &BattleRepLayer::callNext});
+    m_pNext = addControl(bar, 0.944f, {.normal = "SecondUIBtn/kuaijinn.png", .pressed = "SecondUIBtn/kuaijinp.png"},
+                         {this, &BattleRepLayer::callNext});
     m_pSlider = bar->add(Slider::create({.background = "SecondUIBG/jinduditu.png",
                                          .progress = "SecondUIBG/jindugezou.png",
                                          .thumb = "SecondUIBG/jindutiaozhizhen.png",
@@ -242,6 +242,7 @@ void BattleRepLayer::refreshUI(int round) {
     m_pSlider->setValue(static_cast<float>(round));
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStrength->setVisible(true);
+    showControls(true);
     m_pStrength->show(static_cast<size_t>(round));
     const std::optional<Arrival> arrival = findArrival(round);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
@@ -270,6 +271,12 @@ void BattleRepLayer::refreshUI(int round) {
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
                                  .cries = kCries}),
             {.z = kRoundZ});
+}
+
+void BattleRepLayer::showControls(bool areShown) {
+    // The slider stays: it leads back to any round.
+    for (Node* control : std::initializer_list<Node*>{m_oAttackers.panel, m_oDefenders.panel, m_pPause, m_pNext})
+        control->setVisible(areShown);
 }
 
 std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
@@ -368,6 +375,7 @@ void BattleRepLayer::callRepEnd() {
             if (camp.caption != nullptr) camp.caption->removeFromParent();
         }
         m_pStrength->setVisible(false);
+        showControls(false);
         // Below the leader who cheers.
         m_pAgain = uiAddButton(this, TranslateUI(Text::WatchAgain), kAgainX, kAgainY, {this, [this] { refreshUI(0); }},
                                ButtonSize::L)

@@ -38,6 +38,8 @@ private:
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
+    /// What a round needs makes room for the end.
+    void showControls(bool areShown);
     /// Whose leader hasn't fought before this round.
     std::optional<Arrival> findArrival(int round) const;
     /// What the teams have left.
@@ -77,6 +79,7 @@ private:
     /// From the end on.
     Weak<Node> m_pAgain;
     MenuItem* m_pPause = nullptr;
+    MenuItem* m_pNext = nullptr;
     Slider* m_pSlider = nullptr;
     /// The land, in which the camera moves.
     Node* m_pField = nullptr;

@@ -17,9 +17,9 @@ constexpr float kBandWidth = 1.24f;
 constexpr float kCutHeroX = 0.27f;
 constexpr float kCutHeroHeight = 1.34f;
 constexpr float kSkillX = 0.7f;
-constexpr float kSkillNameY = 0.8f;
-constexpr float kEffectY = 0.55f;
-constexpr float kSkillIconY = 0.26f;
+constexpr float kSkillNameY = 0.82f;
+constexpr float kEffectY = 0.51f;
+constexpr float kSkillIconY = 0.24f;
 constexpr float kSkillIconHeight = 0.37f;
 /// Its lower edge is as thick.
 constexpr float kHeroFoot = 0.045f;

@@ -43,7 +43,7 @@ constexpr float kReserveY = 0.5f;
 /// Above the heads of all.
 constexpr float kLossesUp = 0.375f;
 /// Below the cries, and above the heads of all.
-constexpr float kSkillDown = 0.13f;
+constexpr float kSkillDown = 0.075f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.62f;
 constexpr float kSignX = 0.12f;
@@ -66,7 +66,7 @@ constexpr float kJoy = 0.85f;
 constexpr float kUntilTriumph = 2.5f;
 
 /// Above the winners, as a share of the window.
-constexpr float kEndY = 0.682f;
+constexpr float kEndY = 0.8f;
 
 /// The winners' leader comes last: he stands on what the beaten have thrown away, among his men.
 constexpr float kLeaderHeight = 0.35f;
@@ -314,7 +314,8 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     };
     const auto hit = [this] {
         AudioMgr::sharedInstance().musicSwordCollide();
-        getParent()->run(shake(m_eStruck ? 14 : 8));
+        // The ground stays, for nothing lies beyond its edges.
+        run(shake(m_eStruck ? 14 : 8));
     };
     const auto ring = isAttacker ? call({this, hit}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});

@@ -67,7 +67,7 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
     constexpr int64_t kOwnTeam = 1;
     ItemPiece team;
     team.teamId = id;
-    team.house = id == kOwnTeam ? kSun : kBoars;
+    team.house = id == kOwnTeam ? kSun : kWolves;
     team.roleName = TranslateUI(id == kOwnTeam ? Text::You : Text::LordVarn);
     team.soldierType = soldierType;
     team.countBefore = before;

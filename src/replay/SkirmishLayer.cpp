@@ -40,6 +40,7 @@ ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
     team.teamId = id;
     team.house = houses[static_cast<size_t>(troop.side)];
     team.soldierType = 1000 * (120 + static_cast<int>(team.house)) + troop.kind;
+    if (troop.side == FlagType::Red) team.house = kWolves;
     team.countBefore = troop.before;
     team.countAfter = troop.after;
     constexpr Text kLords[] = {Text::LordVarn, Text::You, Text::LadyEdda};

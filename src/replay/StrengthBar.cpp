@@ -61,7 +61,7 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
             add(Label::create(words, {.font = "Title", .size = 27, .maxWidth = 0.42f * width}),
                 {.at = {forward(side, -0.25f * width), 0}, .z = 1});
     }
-    showLead(m_vecPercents.front());
+    showLead(50);
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(m_vecPercents.front())});
     return true;
 }
@@ -80,8 +80,8 @@ void StrengthBar::show(size_t rounds) {
     m_pAttackers->stopAllActions();
     const float percent = m_vecPercents[std::min(rounds, m_vecPercents.size() - 1)];
     m_pAttackers->run(percentTo(kChange, percent));
-    // Who has won is told by others.
-    showLead(rounds + 1 < m_vecPercents.size() ? percent : 50);
+    // Before the first blow nobody leads, and who has won is told by others.
+    showLead(rounds > 0 && rounds + 1 < m_vecPercents.size() ? percent : 50);
     m_pFront->stopAllActions();
     m_pFront->run(moveTo(kChange, getFront(percent)));
 }

@@ -43,6 +43,8 @@ Foes countFoes(const ReportResult& result, const ReportTroops& troops) {
 }  // namespace
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
+    /// One of so many.
+    constexpr int kMany = 3;
     Outcome outcome{.hasWon = result.hasWon};
     outcome.land = getFieldLook(report);
     if (report.has_basewildid()) outcome.place = getBattlePlace(report.basewildid() % 1'000'000 / 1000, outcome.land);
@@ -63,6 +65,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
                 outcome.soldiers.push_back(getLooks(troop->getRoleName(), team.getSoldierType(), Colours::Own));
         }
     }
+    outcome.wasDear = lost > 0 && kMany * lost >= all;
     if (result.hasWon) {
         outcome.loot = getLoot(report, result);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {

@@ -42,7 +42,7 @@ constexpr float kMostSpare = 56;
 constexpr float kHeadings = 0.03f;
 constexpr float kGoods = 0.74f;
 constexpr float kDefences = 0.27f;
-constexpr float kSlotWidth = 0.276f;
+constexpr float kSlotWidth = 0.265f;
 
 /// Of the wall the level counts.
 struct Defence {

@@ -204,10 +204,10 @@ void ReportScene::addLeft(Node& field, BattleSide side, Colours colours, int64_t
     };
     const Size size{0.92f * field.getWidth() * (kShortest + (1 - kShortest) * shareOf(all, most)),
                     kLeftHeight * field.getHeight()};
-    // Both begin where the armies meet.
-    Sprite* groove = field.add(Sprite::create("vista/gain.png"), {.at = field.at(mirror(side, 0.96f), kLeftY)});
-    groove->setPosition(groove->getPosition() - Point{forward(side, size.width / 2), 0});
-    groove->setScale(forward(side, -size.width / groove->getWidth()), size.height / groove->getHeight());
+    // Both begin below their names.
+    Sprite* groove = field.add(Sprite::create("vista/gain.png"), {.at = field.at(mirror(side, 0.04f), kLeftY)});
+    groove->setPosition(groove->getPosition() + Point{forward(side, size.width / 2), 0});
+    groove->setScale(forward(side, size.width / groove->getWidth()), size.height / groove->getHeight());
     auto* bar = groove->add(ProgressBar::create(colours == Colours::Own ? "vista/odds_own.png" : "vista/odds_foe.png"),
                             {.at = groove->at(0.5f, 0.5f)});
     bar->setPercent(100 * shareOf(left, all));

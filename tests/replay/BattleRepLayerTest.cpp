@@ -39,7 +39,7 @@ constexpr const char* kSkirmish = R"(
 constexpr const char* kTwoTroops = R"(
     roleInfo { roleName: "Maren" troopInfo { battleType: 4 teamInfo { teamId: 1 soldierType: 120050 count: 300 } } }
     roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 40 } }
-               troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1100111 level: 3 }
+               troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 3 }
                            teamInfo { teamId: 4 soldierType: 122050 count: 12 }
                            teamInfo { teamId: 5 soldierType: 122050 count: 9 } } })";
 
@@ -401,7 +401,7 @@ TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
     for (size_t round = 1; round < pieces.size(); ++round) {
         m_oRobot.tap(picture(kNext));
         pass(0.3f);
-        if (!m_oRobot.sees("Aldric is here!")) continue;
+        if (!m_oRobot.sees("Kell is here!")) continue;
         EXPECT_EQ(read(BattleSide::Defence, SidePanel::kSoldiers), "12");
         EXPECT_TRUE(m_oRobot.sees(Sight("9").in(a<SidePanel>())));
         ++announced;

@@ -303,18 +303,35 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     }
     constexpr int kAldric = 1100111;
     constexpr int kAxemen = 100'120'050;
-    everywhere(m_oRobot, "victory", [&] {
-        Node* outcome = showOutcome({.hero = kAldric,
-                                     .name = "Aldric",
-                                     .land = FieldLook::VarnsCamp,
-                                     .place = "battle/varns_gate.png",
-                                     .soldiers = {kAxemen, 100'120'040},
-                                     .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
-                                     .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)},
-                                     .report = {stage().getRootLayer(), [] {}}});
-        m_oRobot.wait(3);
-        return outcome;
-    });
+    constexpr int kKell = 1106911;
+    struct Victory {
+        const char* name;
+        FieldLook land;
+        const char* place;
+        bool wasDear = false;
+        int captive = 0;
+    };
+    // Each is a scene of its own.
+    for (const Victory& won :
+         {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate.png"},
+          {"victory-ruins", FieldLook::Ruins, "battle/outer_wild_yiji.png"},
+          {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", true},
+          {"victory-captive", FieldLook::Rocks, "battle/outer_wild_qiangdaomishi.png", false, kKell}}) {
+        everywhere(m_oRobot, won.name, [&] {
+            Node* outcome = showOutcome({.wasDear = won.wasDear,
+                                         .hero = kAldric,
+                                         .name = "Aldric",
+                                         .captive = won.captive,
+                                         .land = won.land,
+                                         .place = won.place,
+                                         .soldiers = {kAxemen, 100'120'040},
+                                         .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
+                                         .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)},
+                                         .report = {stage().getRootLayer(), [] {}}});
+            m_oRobot.wait(3);
+            return outcome;
+        });
+    }
     everywhere(m_oRobot, "victory-lost", [&] {
         Node* outcome = showOutcome({.hasWon = false,
                                      .hero = kAldric,

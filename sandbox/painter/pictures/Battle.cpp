@@ -132,7 +132,7 @@ Rows battle() {
         {"battle/lord_*", houseCount, 200, 68},
         {"battle/call_*", houseCount, 640, 84},
         {"battle/side_*", sideBoard, 374, 160},
-        {"battle/cut_*", onslaught, 960, 290},
+        {"battle/cut_*", onslaught, 960, 240},
         {"battle/near_*", foreground, 768, 440},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
         {"siege/near", scene, 768, 1024, nullptr, siege::nearest},

@@ -9,6 +9,8 @@
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
     bool hasWon = true;
+    /// So many have fallen that nobody laughs.
+    bool wasDear = false;
     /// Who has led it, as the number of his variant, and his name.
     int hero = 0;
     std::string name = {};

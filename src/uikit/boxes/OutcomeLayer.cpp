@@ -41,18 +41,15 @@ constexpr float kBeatenY = 0.42f;
 /// The banner that they fought under, when all is lost.
 constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
-constexpr Point kPlace{0.35f, 0.515f};
-constexpr float kPlaceHeight = 0.2f;
-constexpr Point kCaptive{-0.35f, 0.46f};
-constexpr float kCaptiveHeight = 0.2f;
 constexpr float kRanksY = 0.397f;
 constexpr float kSoldierHeight = 0.15f;
 /// On the foot of his frame, where his men leave room for it.
 constexpr float kNameY = 0.484f;
 constexpr float kNameWidth = 0.2f;
-/// The men beside it, and the next ones, from the middle.
+/// The men beside it, and the next ones, up to the window's edge.
 constexpr float kFirstMan = 0.15f;
 constexpr float kBetweenMen = 0.104f;
+constexpr float kLastMan = 0.475f;
 constexpr float kTilesY = 0.255f;
 /// The chest stands behind what was in it.
 constexpr float kChestY = 0.365f;
@@ -77,6 +74,33 @@ constexpr float kToSee = 2.6f;
 
 /// Buttons are heard before the layer.
 constexpr int kTouches = INT_MIN + 1;
+
+/// Who stands where after a victory, from the middle.
+struct Composition {
+    float hero;
+    float heroHeight;
+    HeroLook::Mood mood;
+    Point place;
+    float placeHeight;
+};
+constexpr Point kCaptive{-0.27f, 0.43f};
+constexpr float kCaptiveHeight = 0.33f;
+
+/// What was won, and what it has cost, is seen at once.
+const Composition& compose(const Outcome& outcome) {
+    using enum HeroLook::Mood;
+    static constexpr Composition kLost{0, kHeroHeight, Beaten, {}, 0};
+    static constexpr Composition kBeforeTheCamp{0, 0.35f, Fierce, {0, 0.5f}, 0.36f};
+    static constexpr Composition kWithCaptive{0.17f, kHeroHeight, Triumphant, {-0.36f, 0.54f}, 0.24f};
+    static constexpr Composition kThoughtful{0.2f, 0.39f, Stern, {-0.25f, 0.5f}, 0.32f};
+    static constexpr Composition kGlad{-0.2f, kHeroHeight, Triumphant, {0.29f, 0.5f}, 0.3f};
+    static constexpr Composition kAlone{0, kHeroHeight, Triumphant, {}, 0};
+    if (!outcome.hasWon) return kLost;
+    if (outcome.captive != 0) return kWithCaptive;
+    if (outcome.place.empty()) return kAlone;
+    if (outcome.land == FieldLook::VarnsCamp) return kBeforeTheCamp;
+    return outcome.wasDear ? kThoughtful : kGlad;
+}
 
 }  // namespace
 
@@ -116,9 +140,12 @@ Sprite* OutcomeLayer::addPicture(const std::string& picture, Point place, float 
 }
 
 void OutcomeLayer::addHero(const Outcome& outcome) {
+    const Composition& scene = compose(outcome);
+    const Point aside{scene.hero * getWidth(), 0};
     if (outcome.hasWon) {
-        getGroup()->add(makeRays(kSunWidth, kSunTurns), {.at = getPlace(kSunY), .z = -1});
-        if (!outcome.place.empty()) setOnFire(addPicture(outcome.place, kPlace, kPlaceHeight, -1), outcome.land);
+        getGroup()->add(makeRays(kSunWidth, kSunTurns), {.at = getPlace(kSunY) + aside, .z = -1});
+        if (!outcome.place.empty())
+            setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, -1), outcome.land);
         if (outcome.captive != 0)
             addPicture(HeroLook(outcome.captive).getFigure(HeroLook::Mood::Beaten), kCaptive, kCaptiveHeight, 0);
     } else {
@@ -129,7 +156,10 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         const Role* lord = getMyRole();
         const Ref<Sprite> flag =
             lord != nullptr ? createFlags("ensign", Colours::Own, lord->getName(), lord->getRaceType()) : nullptr;
-        getGroup()->add(createWinner(outcome.hero, flag, kHeroHeight * getHeight()), {.at = getPlace(kHeroY)});
+        Node* winner = getGroup()->add(createWinner(outcome.hero, flag, scene.heroHeight * getHeight(), scene.mood),
+                                       {.at = getPlace(kHeroY) + aside});
+        // His flag flies towards the middle.
+        winner->setScale(scene.hero > 0 ? -1 : 1, 1);
     } else {
         // No bright land lies behind him.
         if (Sprite* hero =
@@ -138,12 +168,15 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
     }
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
-                        {.at = getPlace(kNameY), .z = 3});
+                        {.at = getPlace(kNameY) + aside, .z = 3});
 }
 
 void OutcomeLayer::addRanks(const Outcome& outcome) {
     if (outcome.soldiers.empty()) return;
     constexpr int kMen = 8;
+    // They leave room for him.
+    const float middle = compose(outcome).hero;
+    const int left = 1 + static_cast<int>((kLastMan + middle - kFirstMan) / kBetweenMen);
     constexpr int kLooks = 5;
     constexpr int kNeighbour = 1'000'000;
     for (int i = 0; i < kMen; ++i) {
@@ -151,15 +184,15 @@ void OutcomeLayer::addRanks(const Outcome& outcome) {
             outcome.soldiers[static_cast<size_t>(i) % outcome.soldiers.size()] + kNeighbour * (i % kLooks);
         const char* pose = outcome.hasWon ? "cheer" : "fallen";
         const bool isBehind = i % 2 == 1;
-        const bool isLeft = i < kMen / 2;
-        const auto fromMiddle = static_cast<float>(isLeft ? kMen / 2 - 1 - i : i - kMen / 2);
-        const float x = (isLeft ? -1.0f : 1.0f) * (kFirstMan + kBetweenMen * fromMiddle);
+        const bool isLeft = i < left;
+        const auto fromHim = static_cast<float>(isLeft ? left - 1 - i : i - left);
+        const float x = middle + (isLeft ? -1.0f : 1.0f) * (kFirstMan + kBetweenMen * fromHim);
         Sprite* man = addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
                                  kSoldierHeight * (isBehind ? 0.92f : 1), isBehind ? 1 : 2);
         if (man == nullptr) continue;
         man->setAnchor({0.46f, 0.05f});
         // All look at him.
-        man->setFlipX(x > 0);
+        man->setFlipX(!isLeft);
         if (!outcome.hasWon) {
             man->setColor(kInTheRain);
             continue;

@@ -2,7 +2,6 @@
 
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -39,7 +38,7 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
 
 }  // namespace
 
-Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height) {
+Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook::Mood mood) {
     // In heights of the hero.
     // It stays below the word above him.
     constexpr float kFlagHeight = 0.87f;
@@ -53,8 +52,7 @@ Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height) {
         // It is never quite still.
         flag->run(forever(sequence(sineInOut(rotateTo(1.1f, 3)), sineInOut(rotateTo(1.3f, -2)))));
     }
-    winner->add(Sprite::create(HeroLook(hero).getFigure(HeroLook::Mood::Triumphant)),
-                {.z = 1, .anchor = {0.5f, 0}, .height = height});
+    winner->add(Sprite::create(HeroLook(hero).getFigure(mood)), {.z = 1, .anchor = {0.5f, 0}, .height = height});
     winner->add(Sprite::create("victory/trophies.png"),
                 {.at = {0, kHeapFoot * height}, .z = 2, .anchor = {0.5f, 0}, .width = kHeapWidth * height});
     return winner;

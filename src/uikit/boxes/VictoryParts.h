@@ -4,12 +4,14 @@
 
 #include "engine/render/Sprite.h"
 #include "uikit/maps/WildLook.h"
+#include "uikit/panels/HeroLook.h"
 
 // What victory and defeat are shown with.
 
 /// Whoever has won, as the number of his variant, stands on a heap of captured arms below his flag. He is as high as
 /// told, sits by the middle of his foot, and passes his opacity on.
-Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height);
+Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height,
+                       HeroLook::Mood mood = HeroLook::Mood::Triumphant);
 
 /// Flames break out of a place's picture, if it is a camp that burns.
 void setOnFire(Node* place, FieldLook land);

@@ -35,8 +35,10 @@ constexpr const char* getLossPlate(bool areOwn) {
     return areOwn ? "state/fallen.png" : "state/beaten.png";
 }
 
-/// Those whom no player can join, with the boar on their flags: the foes of the story, and all rebels.
+/// Those whom no player can join, with the boar on their flags: all rebels.
 inline constexpr RaceType kBoars{5};
+/// Lord Varn's own.
+inline constexpr RaceType kWolves{7};
 
 /// A picture of the battlefield in the colours of a side.
 inline Ref<Sprite> createInColours(const char* picture, Colours colours) {

@@ -34,6 +34,8 @@ constexpr float kLowStrengths = 0.14f;
 /// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
 constexpr float kDear = 0.45f;
 constexpr float kCheap = 0.25f;
+/// In the midst of what is called hard: there the bar is halved.
+constexpr float kHard = 1.15f;
 /// Of those who set out.
 constexpr float kRange = 0.2f;
 constexpr int kLeastRange = 3;
@@ -67,6 +69,12 @@ float getLoss(const Homecoming& foreseen) {
     return 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
 }
 
+/// Nobody calls odds good after which half of them are missing.
+float getFairOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {}) {
+    const float odds = getOdds(troop, wild, props);
+    return getLoss(foreseeHomecoming(troop, wild, props)) > kDear ? std::min(odds, kHard) : odds;
+}
+
 }  // namespace
 
 const OddsBar::Verdict& OddsBar::judge(float odds) {
@@ -79,15 +87,13 @@ const OddsBar::Verdict& OddsBar::judge(float odds) {
 }
 
 OddsBar::Verdict OddsBar::judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
-    const float odds = getOdds(troop, wild, props);
-    // Nobody calls that good after which half of them are missing.
-    const Verdict& verdict = judge(odds >= 1 && getLoss(foreseeHomecoming(troop, wild, props)) > kDear ? 1 : odds);
+    const Verdict& verdict = judge(getFairOdds(troop, wild, props));
     if (!mayHideMore(wild) || verdict.isWarning) return verdict;
     return {verdict.from, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2]};
 }
 
 float OddsBar::getShare(float odds) {
-    return std::clamp(100 * odds / (1 + odds), 4.0f, 96.0f);
+    return std::clamp(100 * odds / (kHard + odds), 4.0f, 96.0f);
 }
 
 bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow) {
@@ -105,7 +111,9 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
     m_pHomecoming = add(Label::create("", {.size = 30, .maxWidth = 0.48f * getWidth()}),
                         {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
-    m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getOdds(*troop, *wild);
+    const auto attack = static_cast<float>(calcTroopBattleValue(*troop).attack);
+    m_fFoe = attack / getFairOdds(*troop, *wild);
+    m_fOwn = attack / getOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar)});
     groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -122,11 +130,11 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(verdict.color);
-    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fFoe))));
+    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fOwn))));
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
-    m_pOwn->setPercent(getShare(odds));
+    m_pOwn->setPercent(getShare(getFairOdds(*m_pTroop, *m_pWild, props)));
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
     if (!m_pHomecoming->isVisible()) return;

@@ -26,7 +26,7 @@ public:
     /// Also by how many would come home, and by who may hide there.
     static Verdict judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
 
-    /// How much of the bar is the troop's, in percent.
+    /// How much of the bar is the troop's, in percent: half of it in a hard fight.
     static float getShare(float odds);
 
     /// A low one tells the strengths below its bar, and doesn't count those who come home.
@@ -49,4 +49,6 @@ private:
     bool m_bIsLow = false;
     /// By the troop's attack.
     float m_fFoe = 0;
+    /// For each part of the odds.
+    float m_fOwn = 0;
 };
