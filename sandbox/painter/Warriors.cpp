@@ -140,7 +140,7 @@ private:
         leg(stance, 0);
         m_oBrush.turned(stance.hip, stance.lean, [&] { upperBody(stance.hip); });
         // He shoots from behind it.
-        if (m_eKind == Kind::ShieldArcher) shield({m_bStrikes ? 70.0f : 62.0f, 64, 33, 33});
+        if (m_eKind == Kind::ShieldArcher) shield({m_bStrikes ? 70.0f : 46.0f, 62, 33, 33});
     }
     /// A weapon that waits, turned as its owner likes.
     float slanted(float degrees) const { return degrees + kSlants[m_iMan]; }

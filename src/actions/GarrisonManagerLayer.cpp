@@ -103,13 +103,13 @@ void GarrisonManagerLayer::fillRow(TableCell* row, int index) {
     const GarrisonTroop& troop = *m_vecTroops[static_cast<size_t>(index)];
     const bool isAtHome = troop.getRoleName() == m_oStrOwner;
     const Troop* own = TroopHelper::getTroopById(troop.getTrooopId());
-    uiAddTroop(row, troop.getTroopName(), own);
-    if (own == nullptr) uiAddHeads(row, troop.getTroopSize());
+    own != nullptr ? uiAddTroop(row, troop.getTroopName(), *own)
+                   : uiAddStrangers(row, troop.getTroopName(), troop.getTroopSize());
     uiAddFact(row, asWritten(troop.getRoleName()), TranslateUI(isMine(troop) ? Text::OwnTroop : Text::GuestTroop));
     if (isAtHome) return uiAddStatus(row, TroopStatus::StandingInside, TranslateUI(Text::AtHome));
     const std::string caption = TranslateUI(isMine(troop) ? Text::Recall : Text::SendHome);
     const auto release = [this, id = troop.getTrooopId()] { callGarrisonRelease(id); };
-    setCaption(uiAddButton(row, caption, 0.84f, 0.84f, {this, release}, ButtonSize::L), caption, 22);
+    setCaption(uiAddButton(row, caption, 0.86f, 0.911f, {this, release}, ButtonSize::L), caption, 22);
 }
 
 void GarrisonManagerLayer::callGarrisonRelease(int64_t troopId) {

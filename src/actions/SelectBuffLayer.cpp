@@ -47,24 +47,22 @@ constexpr float kBattlePropListBottom = 0.105f;
 // Props stand two by two; whole rows fill the board, and are at least so high, in pixels.
 constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
-constexpr float kLeastTile = 196;
+constexpr float kLeastTile = 206;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 122;
-// Of a place on a shelf: sideways in fractions, and up from its foot or down from its top in pixels.
-constexpr float kLeft = 0.03f;
-constexpr float kPropX = 0.185f;
-constexpr float kPropSize = 116;
-constexpr float kPlank = 12;
+// Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
+constexpr float kPropX = 0.18f;
+constexpr float kPropDown = 82;
+constexpr float kPropSize = 104;
+constexpr float kWords = 0.36f;
+constexpr float kWordsWidth = 0.62f;
 constexpr float kNameDown = 28;
-constexpr float kWords = 0.375f;
-constexpr float kEffectDown = 47;
-constexpr float kButton = 0.7f;
-constexpr float kButtonUp = 40;
-constexpr float kButtonTop = 84;
+constexpr float kEffectDown = 48;
+constexpr float kButtonUp = 38;
+constexpr float kButtonTop = 72;
 
-// Of the troop's row.
-constexpr float kWayX = 0.025f;
-constexpr float kWayWidth = 0.375f;
+/// Below the troop, in pixels.
+constexpr float kWayHeight = 44;
 
 constexpr int kTroopIsBusy = 19000;
 
@@ -143,22 +141,22 @@ void SelectBuffLayer::addProps(Node* board, float top) {
 float SelectBuffLayer::addTroop(Node* board, float top) const {
     Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     nameThing(*row, Thing::TroopOnItsWay);
-    uiAddTroop(row, m_pTroop->getName(), m_pTroop);
-    const auto tell = [row](Text caption, const std::string& place, float height) {
-        const TextStyle style{.size = 23, .maxWidth = kWayWidth * row->getWidth()};
-        row->add(Label::create(TranslateUI(caption) + place, style),
-                 {.at = row->at(kWayX, height), .anchor = {0, 0.5f}});
-    };
-    tell(Text::MarchFrom, withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()), 0.19f);
-    tell(Text::MarchTo, getGoalText(m_oPlan.node), 0.075f);
-    return top - row->getHeight() - BMLayout::toUnits(kBetween);
+    uiAddTroop(row, m_pTroop->getName(), *m_pTroop);
+    const float height = BMLayout::toUnits(kWayHeight);
+    const float foot = top - row->getHeight() - height;
+    const TextStyle style{.size = 26, .maxWidth = kInBoard / 2 * board->getWidth()};
+    const float edge = (1 - kInBoard) / 2 * board->getWidth();
+    board->add(
+        Label::create(TranslateUI(Text::MarchFrom) + withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()), style),
+        {.at = {edge, foot + height / 2}, .anchor = {0, 0.5f}});
+    board->add(Label::create(TranslateUI(Text::MarchTo) + getGoalText(m_oPlan.node), style),
+               {.at = {board->getWidth() - edge, foot + height / 2}, .anchor = {1, 0.5f}});
+    return foot;
 }
 
 void SelectBuffLayer::fillRow(TableCell* row, int index) {
     const float gap = BMLayout::toUnits(kBetween);
     const Size size{(row->getWidth() - gap) / kBeside, row->getHeight() - gap};
-    Sprite* shelf = row->add(Sprite::create("vista/shelf.png"), {.at = row->at(0.5f, 0), .anchor = {0.5f, 0}});
-    shelf->setScaleX(row->getWidth() / shelf->getWidth());
     for (size_t i = 0; i < kBeside; ++i) {
         const size_t prop = kBeside * static_cast<size_t>(index) + i;
         if (prop >= m_vecProps.size()) return;
@@ -174,28 +172,24 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     const auto below = [place](float x, float pixels) {
         return Point{x * place->getWidth(), place->getHeight() - BMLayout::toUnits(pixels)};
     };
-    const float width = place->getWidth();
+    place->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", place->getContentSize()),
+               {.at = place->at(0.5f, 0.5f)});
     if (Sprite* picture = place->add(Sprite::create(formatStr("medal/P_%d.png", prop->getId())),
-                                     {.at = {kPropX * width, BMLayout::toUnits(kPlank)}, .anchor = {0.5f, 0}})) {
-        const float room = place->getHeight() - BMLayout::toUnits(kPlank + kEffectDown);
-        picture->setScale(std::min(BMLayout::toUnits(kPropSize), room) / picture->getHeight());
-        picture->add(Sprite::create("moment/burst6.png"),
-                     {.at = picture->at(0.5f, 0.5f), .z = -1, .width = 1.5f * picture->getWidth()});
+                                     {.at = below(kPropX, kPropDown), .height = BMLayout::toUnits(kPropSize)}))
         showAmount(*picture, owned);
-    }
-    place->add(Label::create(prop->getName(), {.font = "Title", .size = 30, .maxWidth = (1 - 2 * kLeft) * width}),
-               {.at = below(kLeft, kNameDown), .anchor = {0, 0.5f}});
-    Label* effect =
-        place->add(Label::create(prop->getDesc(), {.size = 24, .box = {(1 - kWords) * width, 0}, .align = Align::Left}),
-                   {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
+    const float width = kWordsWidth * place->getWidth();
+    place->add(Label::create(prop->getName(), {.font = "Title", .size = 28, .maxWidth = width}),
+               {.at = below(kWords, kNameDown), .anchor = {0, 0.5f}});
+    Label* effect = place->add(Label::create(prop->getDesc(), {.size = 26, .box = {width, 0}, .align = Align::Left}),
+                               {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
     const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
-    for (const float smaller : {22.0f, 20.0f})
+    for (const float smaller : {24.0f, 22.0f, 20.0f})
         if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
     MenuItem* button =
         uiAddPropButton(place, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
-    button->setPosition({kButton * width, BMLayout::toUnits(kButtonUp)});
+    button->setPosition({place->getWidth() / 2, BMLayout::toUnits(kButtonUp)});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && isFirst) nameThing(*button, Thing::UseBattleItem);
     if (!isWaiting) return;

@@ -79,7 +79,7 @@ void SelectTroopLayer::refresh() {
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
+    uiAddTroop(row, troop->getName(), *troop, troop == m_pChosen);
     uiAddWhereabouts(row, *troop);
 }
 

@@ -67,10 +67,15 @@ People findFreeSoldiers(Size place) {
     constexpr int kAPair = 5;
     for (const Ref<Team>& team : garrison->getTeamArray()) {
         if (isWallDefence(*team)) continue;
-        const Ref<Node> group =
-            TroopScene::createSoldiers(team->getSoldierType(), std::min(team->getQuantity(), kAPair), place);
-        group->add(NamePlate::create(std::to_string(team->getQuantity()), {.size = 28, .maxWidth = place.width}),
-                   {.at = group->at(0.5f, 0.1f), .z = 1});
+        const Ref<Node> group = Node::create();
+        group->setContentSize(place);
+        const Ref<NamePlate> count =
+            NamePlate::create(std::to_string(team->getQuantity()), {.size = 28, .maxWidth = place.width});
+        group->add(count, {.at = {place.width / 2, 0}, .anchor = {0.5f, 0}});
+        // They stand above their number.
+        const Size room{place.width, place.height - count->getHeight()};
+        group->add(TroopScene::createSoldiers(team->getSoldierType(), std::min(team->getQuantity(), kAPair), room),
+                   {.at = {place.width / 2, count->getHeight()}, .anchor = {0.5f, 0}});
         people.push_back({group, getSoldierNameByType(team->getSoldierType())});
     }
     return people;
@@ -117,7 +122,7 @@ void OvMilitaryLayer::addFreeForces(Node* page) {
     constexpr size_t kKinds = 4;
     const Point middle{page->getWidth() / 2, foot};
     page->add(createParade({.title = TranslateUI(Text::FreeHeroes),
-                            .ground = "realm/hall.png",
+                            .ground = "raise/wall.png",
                             .people = findFreeHeroes(),
                             .inSight = kHeroes,
                             .size = size}),
@@ -157,6 +162,6 @@ void OvMilitaryLayer::addTroops(Node* page) {
 
 void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
     const Troop& troop = *m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.getName(), &troop);
+    uiAddTroop(row, troop.getName(), troop);
     uiAddWhereabouts(row, troop);
 }

@@ -67,12 +67,8 @@ Ref<Node> createParade(const ParadeOptions& options) {
     }
     parade->add(ColorLayer::create(kBelowNames, {parade->getWidth(), foot}));
     const bool hasMore = options.people.size() > options.inSight;
-    const Size side{(parade->getWidth() - room.width) / 2, parade->getHeight()};
-    for (const float x : {0.0f, parade->getWidth() - side.width}) {
-        if (hasMore) parade->add(ColorLayer::create(kBelowNames, side), {.at = {x, 0}});
-    }
-    ScrollView* view =
-        parade->add(ScrollView::create({.size = room, .direction = Direction::Horizontal}), {.at = {side.width, 0}});
+    ScrollView* view = parade->add(ScrollView::create({.size = room, .direction = Direction::Horizontal}),
+                                   {.at = {(parade->getWidth() - room.width) / 2, 0}});
     const auto count = static_cast<float>(options.people.size());
     // Few stand in the middle.
     float x = std::max((room.width - count * step) / 2, 0.0f) + step / 2;

@@ -7,13 +7,12 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
 
-namespace {}  // namespace
-
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.cover = Cover::Friends,
                                        .title = TranslateUI(Text::AllianceHelp),
-                                       .explain = {this, &AllianceHelpLayer::callHelp}});
+                                       .explain = {this, &AllianceHelpLayer::callHelp},
+                                       .ground = "ground/wall.png"});
     m_pTabs = TabPages::addTo(
         page.board, {{TranslateUI(Text::SpeedUpTab),
                       {this, [](Node* tab) { tab->add(CoolingHelpLayer::create(tab->getContentSize())); }}},

@@ -10,6 +10,7 @@
 #include "net/Notices.h"
 #include "soldiers/Sickbed.h"
 #include "soldiers/TreatPrices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
@@ -23,6 +24,8 @@ constexpr float kCountGap = 0.025f;
 // Of the room above it.
 constexpr float kHighestBed = 0.74f;
 constexpr float kBedsWidth = 1.02f;
+/// Of the screen's.
+constexpr float kFloorWidth = 1.04f;
 
 }  // namespace
 
@@ -36,6 +39,11 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
     Node* panel =
         uiAddWindow(this, {.title = TranslateUI(Text::TreatAll), .emblem = nullptr, .size = WindowSize::Low}).panel;
     m_pBeds = OpenStage::addTo(panel, "raise/ward.png");
+    // The room goes on behind the window and below it.
+    panel->add(Sprite::create("ward/floor.png"), {.at = {panel->getWidth() / 2, m_pBeds->getPosition().y},
+                                                  .z = -2,
+                                                  .anchor = {0.5f, 1},
+                                                  .width = kFloorWidth * BMLayout::size().width});
     panel->add(
         Label::create(TranslateUI(Text::InjuredSoldiers),
                       {.size = 32, .color = kOnPanel.caption, .maxWidth = (kAllCountX - 0.08f) * panel->getWidth()}),

@@ -65,7 +65,7 @@ void TroopMainLayer::refreshTroopList() {
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop->getName(), troop.get(), troop == m_pChosen);
+    uiAddTroop(row, troop->getName(), *troop, troop == m_pChosen);
     uiAddWhereabouts(row, *troop);
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;

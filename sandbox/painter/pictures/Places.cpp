@@ -260,14 +260,17 @@ void defence(Brush& brush, const Subject&) {
 
 /// Where a whole troop has room to stand, above a dark band for what there is to tell.
 void panorama(Brush& brush, const Subject& subject) {
+    constexpr float kBand = 66;
+    constexpr float kHead = 52;
     const float w = brush.width();
     const float h = brush.height();
-    const float foot = 0.735f * h;
+    const float foot = h - kBand;
     brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
-        const float size = 0.9f * h;
+        const float size = 0.81f * h;
         brush.within({w / 2 - 0.72f * size, foot + 4 - size, size, size}, [&] { subject.row.sign(brush); });
-        brush.box({0, foot, w, h - foot}).fillDown(kBoard.middle, kBoard.dark);
-        brush.path({{0, foot}, {w, foot}}).line(kGold.dark, 4).line(kGold.middle, 2);
+        brush.box({0, foot, w, kBand}).fillDown(kBoard.middle, kBoard.dark);
+        brush.box({0, 0, w, kHead}).fillDown(kBoard.middle, kBoard.dark);
+        for (const float y : {foot, kHead}) brush.path({{0, y}, {w, y}}).line(kGold.dark, 4).line(kGold.middle, 2);
     });
     brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
 }
@@ -346,12 +349,12 @@ Rows places() {
         add(kHead, one.name, head, one.hour, one.paint);
         for (const Shape& shape : kYards) add(shape, one.name, yard, one.hour, one.paint);
     }
-    rows.push_back({"vista/troop", panorama, 740, 250, nullptr, place::muster});
+    rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {
         names.push_back("vista/recruit_" + std::to_string(height));
         rows.push_back({names.back().c_str(), drillGround, 554, height});
     }
-    rows.push_back({"vista/guards", panorama, 740, 250, nullptr, place::wallWalk});
+    rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
     rows.push_back({"di007_wall", defence, 740, 190});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});

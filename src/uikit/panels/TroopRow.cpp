@@ -26,23 +26,26 @@
 
 namespace {
 
-// Of the row. Below the scene lies a dark band.
-constexpr float kGround = 0.275f;
-constexpr float kSceneHeight = 0.68f;
+// Of the row. Its name stands above the scene, and below it lies a dark band.
+constexpr float kSceneFoot = 0.215f;
+constexpr float kSceneHeight = 0.605f;
+constexpr float kHeadY = 0.911f;
+constexpr float kTroopNameX = 0.03f;
+constexpr float kTroopNameWidth = 0.5f;
+constexpr float kTickSize = 0.13f;
 constexpr float kLeaderX = 0.12f;
 constexpr float kLeaderRoom = 0.25f;
 constexpr float kSoldiersLeft = 0.02f;
 constexpr float kSoldiersRight = 0.98f;
-constexpr float kCountY = 0.33f;
-constexpr float kTroopNameY = 0.885f;
-constexpr float kPlateLeftX = 0.02f;
-constexpr Point kTickPlace{0.55f, 0.87f};
-constexpr float kPlateRoom = 0.46f;
+/// The soldiers stand above their numbers.
+constexpr float kCountY = 0.275f;
+constexpr float kGround = 0.325f;
+constexpr float kSoldierHeight = 0.44f;
 constexpr float kFactX = 0.03f;
-constexpr float kFactY = 0.19f;
-constexpr float kMoreY = 0.075f;
+constexpr float kFactY = 0.158f;
+constexpr float kMoreY = 0.063f;
 constexpr float kFactWidth = 0.36f;
-constexpr float kWorthY = 0.13f;
+constexpr float kWorthY = 0.108f;
 constexpr float kStatusRight = 0.975f;
 constexpr float kStatusWidth = 0.3f;
 /// How many there are, how they attack and defend.
@@ -59,47 +62,35 @@ constexpr ColorAlpha kGlow{255, 196, 80, 40};
 void addLeader(Node* row, const TroopScene::Leader& leader) {
     const Ref<Sprite> figure = Sprite::create(leader.picture);
     if (figure == nullptr) return;
-    row->add(figure, {.at = row->at(kLeaderX, kGround - 0.02f),
-                      .z = 1,
-                      .anchor = {0.5f, 0},
-                      .height = kSceneHeight * row->getHeight()});
+    row->add(
+        figure,
+        {.at = row->at(kLeaderX, kSceneFoot), .z = 1, .anchor = {0.5f, 0}, .height = kSceneHeight * row->getHeight()});
     row->add(getMessageCount(leader.level), {.at = row->at(0.05f, kCountY), .z = 2});
 }
 
-/// Over all heads.
-void addName(Node* row, std::string_view name) {
-    const Ref<NamePlate> plate =
-        NamePlate::create(asWritten(name), {.size = 28, .maxWidth = kPlateRoom * row->getWidth()});
-    row->add(plate, {.at = row->at(kPlateLeftX, kTroopNameY) + Point{plate->getWidth() / 2, 0}, .z = 2});
+/// Above the scene, with a tick behind it if the troop is chosen.
+void addName(Node* row, std::string_view name, bool isChosen = false) {
+    const Label* text = row->add(
+        Label::create(asWritten(name), {.font = "Title", .size = 28, .maxWidth = kTroopNameWidth * row->getWidth()}),
+        {.at = row->at(kTroopNameX, kHeadY), .anchor = {0, 0.5f}});
+    if (!isChosen) return;
+    const float size = kTickSize * row->getHeight();
+    row->add(Sprite::create("state/free.png"),
+             {.at = text->getPosition() + Point{text->getWidth() + size, 0}, .z = 4, .height = size});
 }
 
-/// Each kind in a group of its own, above its number.
+/// Each kind in a group of its own, above its number. That of a single kind stands in the band.
 void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
     const float step = (kSoldiersRight - left) / static_cast<float>(std::max<size_t>(soldiers.size(), 1));
-    const Size room{step * row->getWidth(), kSceneHeight * row->getHeight()};
+    const Size room{step * row->getWidth(), kSoldierHeight * row->getHeight()};
     float x = left + step / 2;
     for (const auto& [type, count] : soldiers) {
         row->add(TroopScene::createSoldiers(type, count, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
-        row->add(NamePlate::create(std::to_string(count), {.size = 24, .maxWidth = 0.8f * room.width}),
-                 {.at = row->at(x, kCountY), .z = 2});
+        if (soldiers.size() > 1)
+            row->add(NamePlate::create(std::to_string(count), {.size = 24, .maxWidth = 0.8f * room.width}),
+                     {.at = row->at(x, kCountY), .z = 2});
         x += step;
     }
-}
-
-/// Of foreign troops nobody knows more. Those of each name are others.
-void addStrangers(Node* row, std::string_view name) {
-    constexpr int kAsIfSoMany = 100;
-    constexpr int kNeighbour = 1'000'000;
-    int who = 0;
-    for (const char letter : name) who = (who + static_cast<unsigned char>(letter)) % 7;
-    constexpr float kGroups[] = {0.28f, 0.72f};
-    const Size room{0.4f * row->getWidth(), kSceneHeight * row->getHeight()};
-    for (const float x : kGroups) {
-        row->add(TroopScene::createSoldiers(inColours(kAnybody + who * kNeighbour, Colours::Friend), kAsIfSoMany, room),
-                 {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
-        who += 3;
-    }
-    addName(row, name);
 }
 
 /// In letters of one size, each with its sign.
@@ -123,49 +114,57 @@ void addTint(Node* row, const ColorAlpha& color) {
     row->add(tint);
 }
 
-/// Behind whoever stands there; the frame and the tick lie in front.
+/// Behind whoever stands there; the frame lies in front.
 void addLight(Node* row) {
     addTint(row, kGlow);
-    row->add(Sprite::create("state/free.png"), {.at = row->at(kTickPlace.x, kTickPlace.y), .z = 4});
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f), .z = 3});
 }
 
 }  // namespace
 
-void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isChosen) {
-    if (troop == nullptr) {
-        addTint(row, kGuests);
-        return addStrangers(row, name);
-    }
+void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
     SoldierCounts soldiers;
-    for (const Ref<Team>& team : troop->getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
-    const Hero* hero = HeroHelper::getHeroById(troop->getHeroId());
+    for (const Ref<Team>& team : troop.getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
+    const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     if (hero == nullptr) {
         uiAddTroop(row, name, soldiers, isChosen);
     } else {
         if (isChosen) addLight(row);
         addLeader(row, TroopScene::describe(hero));
         addSoldiers(row, soldiers, kLeaderRoom);
-        addName(row, name);
+        addName(row, name, isChosen);
     }
-    const BattleValue worth = calcTroopBattleValue(*troop);
-    if (worth.getSum() == 0) return uiAddHeads(row, countSoldiers(*troop));
-    uiAddWorth(row, countSoldiers(*troop), worth);
+    const BattleValue worth = calcTroopBattleValue(troop);
+    if (worth.getSum() == 0) return addNumbers(row, {countSoldiers(troop)});
+    uiAddWorth(row, countSoldiers(troop), worth);
 }
 
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
     if (isChosen) addLight(row);
     addSoldiers(row, soldiers, kSoldiersLeft);
+    addName(row, name, isChosen);
+}
+
+void uiAddStrangers(Node* row, std::string_view name, int soldiers) {
+    constexpr int kNeighbour = 1'000'000;
+    addTint(row, kGuests);
+    int who = 0;
+    for (const char letter : name) who = (who + static_cast<unsigned char>(letter)) % 7;
+    const int groups = soldiers < 25 ? 1 : soldiers < 100 ? 2 : 3;
+    const float step = (kSoldiersRight - kSoldiersLeft) / static_cast<float>(groups);
+    const Size room{step * row->getWidth(), kSoldierHeight * row->getHeight()};
+    for (int i = 0; i < groups; ++i) {
+        const int looks = inColours(kAnybody + (who + 3 * i) * kNeighbour, Colours::Friend);
+        row->add(TroopScene::createSoldiers(looks, soldiers, room),
+                 {.at = row->at(kSoldiersLeft + (static_cast<float>(i) + 0.5f) * step, kGround), .anchor = {0.5f, 0}});
+    }
     addName(row, name);
+    addNumbers(row, {soldiers});
 }
 
 void uiAddWorth(Node* row, int soldiers, const BattleValue& worth) {
     addNumbers(row, {soldiers, worth.attack, worth.defence});
-}
-
-void uiAddHeads(Node* row, int soldiers) {
-    addNumbers(row, {soldiers});
 }
 
 void uiAddFact(Node* row, std::string_view fact, std::string_view more) {
@@ -192,12 +191,10 @@ void uiAddStatus(Node* row, TroopStatus status, std::string_view text) {
                                {"emblem/swords.png", kOnBoard.bad}};
     const auto index = static_cast<size_t>(status);
     if (index >= std::size(kLooks)) return;
-    const Ref<NamePlate> plate =
-        NamePlate::create(text, {.size = 26, .color = kLooks[index].color, .maxWidth = kStatusWidth * row->getWidth()});
-    const Point place = row->at(kStatusRight, kTroopNameY) - Point{plate->getWidth() / 2, 0};
-    row->add(plate, {.at = place, .z = 2});
-    const Ref<Sprite> sign = Sprite::create(kLooks[index].sign);
-    row->add(sign, {.at = place - Point{plate->getWidth() / 2, 0}, .z = 3, .height = 1.1f * plate->getHeight()});
+    const TextStyle style{
+        .font = "Title", .size = 26, .color = kLooks[index].color, .maxWidth = kStatusWidth * row->getWidth()};
+    Label* label = row->add(Label::create(text, style), {.at = row->at(kStatusRight, kHeadY), .anchor = {1, 0.5f}});
+    uiAddSign(*label, kLooks[index].sign);
 }
 
 std::string getStatusName(TroopStatus status) {

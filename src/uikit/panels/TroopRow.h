@@ -15,23 +15,24 @@ inline constexpr const char* kTroopRow = "vista/troop.png";
 inline constexpr const char* kGuardRow = "vista/guards.png";
 
 /// Shows on such a row who marches: the leader with his soldiers behind him, below the troop's name. The band at its
-/// foot tells how many and how strong they are. Of a foreign troop only the name is known. A chosen row shines.
-void uiAddTroop(Node* row, std::string_view name, const Troop* troop, bool isChosen = false);
+/// foot tells how many and how strong they are. A chosen row shines.
+void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isChosen = false);
 
 /// The same of one that nobody leads.
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen = false);
 
+/// A foreign troop, of which nobody knows more than its name and how many march in it.
+void uiAddStrangers(Node* row, std::string_view name, int soldiers);
+
 /// How many soldiers there are, and how strong they are together.
 void uiAddWorth(Node* row, int soldiers, const BattleValue& worth);
-/// How many soldiers there are, where nobody knows more.
-void uiAddHeads(Node* row, int soldiers);
 
 /// Tells in the band what the troop is about, and more about it in a second line.
 void uiAddFact(Node* row, std::string_view fact, std::string_view more);
 /// Where the troop stands, and what it does there.
 void uiAddWhereabouts(Node* row, const Troop& troop);
 
-/// In the upper corner, in its colour, behind its sign: nothing to tap.
+/// Behind the name at the row's end, in its colour and with its sign: nothing to tap.
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text);
 
 std::string getStatusName(TroopStatus status);
