@@ -46,6 +46,7 @@ TEST_F(LocateLayerTest, LooksRightEverywhere) {
     everywhere(m_oRobot, "locate", [this] {
         Node* panel = open(2);
         m_oRobot.wait(0.5f);
+        m_oRobot.tap(*m_oRobot.find<LandChart>());
         return panel;
     });
 }

@@ -10,6 +10,7 @@
 #include "shop/RechargeLayer.h"
 #include "tests/shop/ShopTest.h"
 #include "uikit/boxes/BMMessageBox.h"
+#include "uikit/panels/LandChart.h"
 
 namespace {
 
@@ -256,6 +257,7 @@ TEST_F(BackpackTest, LooksRight) {
             Backpack::sharedInstance()->saveProperty(prop, 20);
             Node* dialog = openScreen(PropertyUseLayer::create(Ref(rowsOf<BaseProperty>().find(prop))));
             m_oRobot.wait(0.5f);
+            if (const auto* chart = m_oRobot.find<LandChart>()) m_oRobot.tap(*chart);
             return dialog;
         });
     }
