@@ -125,7 +125,7 @@ constexpr Hero kHeroes[] = {
       &kAmbrel,
       Looks::Gesture::OnHip}},
     {11002,
-     {{Woman, Grown, Grin, Broad, &kFair, Freckles, Round, Watching, -3, -7},
+     {{Woman, Grown, Smile, Broad, &kFair, Freckles, Dashing, Watching, -3, -4},
       {Braids, &kRed, KettleHat, &kSteel},
       {&kAmbrel, &kSteel, Scales},
       Shield,
@@ -419,6 +419,11 @@ const Looks& looksOf(int picture) {
     return hero != std::end(kHeroes) ? hero->looks : kStranger;
 }
 
+/// How a weapon is lifted up: a blade behind the head would seem to pierce it.
+Looks::Hold lift(Looks::Tool weapon) {
+    return weapon == Sword ? Brandished : Raised;
+}
+
 /// The same hero in another mood, who holds his tool accordingly.
 Looks inSpirit(Looks looks, Spirit spirit) {
     if (spirit == Spirit::Fierce) {
@@ -428,7 +433,7 @@ Looks inSpirit(Looks looks, Spirit spirit) {
         looks.nod = 4;
         looks.tilt = 4;
         const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Shield;
-        looks.hold = strikes ? Raised : Forward;
+        looks.hold = strikes ? lift(looks.tool) : Forward;
     } else if (spirit == Spirit::Beaten) {
         looks.mood = Looks::Mood::Beaten;
         looks.pose = Aside;
@@ -451,7 +456,7 @@ Looks inSpirit(Looks looks, Spirit spirit) {
         looks.tilt = looks.isTurnedRound() ? 5 : -5;
         const bool isShort = looks.tool == Bow || looks.tool == Book || looks.tool == Potion || looks.tool == Falcon ||
                              looks.tool == Sun || looks.tool == Unarmed;
-        looks.hold = isShort ? Upright : Raised;
+        looks.hold = isShort ? Upright : lift(looks.tool);
     }
     return looks;
 }
@@ -467,7 +472,7 @@ Looks inDeed(Looks looks, Deed deed) {
     if (deed == Deed::Trains) {
         const bool strikes = looks.tool == Sword || looks.tool == Axe || looks.tool == Spear || looks.tool == Hammer;
         looks.mood = Fierce;
-        looks.hold = strikes ? Raised : Forward;
+        looks.hold = strikes ? lift(looks.tool) : Forward;
         looks.nod = 3;
         looks.tilt = -4;
         looks.scene = Yard;
@@ -599,7 +604,7 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
         },
         [&] {
             brush.graded({0.3f * brush.width(), 0.1f * brush.height()}, 0x8a8680,
-                         {0.85f * brush.width(), 0.95f * brush.height()}, 0x545272);
+                         {0.85f * brush.width(), 0.95f * brush.height()}, 0x74707e);
             brush.gleam(Point{0.9f, -0.35f} * (width * 0.014f), 0xffc070, 0.9f);
         });
 }
@@ -648,7 +653,7 @@ void aside(Brush& brush, int picture, Deed deed) {
         float above;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {{0.77f, 1.24f, 0.26f},
+    constexpr Stand kStands[] = {{0.79f, 0.94f, 0.04f},
                                  {0.66f, 1.06f, 0.26f},
                                  {0.68f, 1.06f, 0.16f},
                                  {0.8f, 0.75f, -0.11f},
@@ -669,7 +674,7 @@ void aside(Brush& brush, int picture, Deed deed) {
     if (looks.spell != nullptr) somebody(figure::conjure);
     constexpr uint32_t kDark = 0x0c1226;
     if (deed == Deed::LooksOn)
-        brush.box(brush.all()).fillAlong({0.42f * width, 0}, kDark, {0.64f * width, 0}, kDark, 0.92f, 0);
+        brush.box(brush.all()).fillAlong({0.54f * width, 0}, kDark, {0.68f * width, 0}, kDark, 0.92f, 0);
     // In this corner stands the name of what it is about.
     if (deed == Deed::Learns || deed == Deed::Rises)
         brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.3f * width, 0.4f * height}, kDark, 0.6f, 0);

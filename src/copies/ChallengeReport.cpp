@@ -26,6 +26,8 @@ constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 290;
 /// Above the panel, hidden by the ribbon.
 constexpr float kHeroFoot = 106;
+/// Of the field: the ribbon hides those who stand on it.
+constexpr float kFieldUp = 0.08f;
 /// Before him, behind the letters; its ends leave the screen.
 constexpr float kRibbonDepth = 20;
 constexpr float kRibbonWidth = 1.18f;
@@ -72,8 +74,9 @@ bool ChallengeReport::init(const ChallengeResult& result) {
 
 void ChallengeReport::addField(bool hasWon) {
     const std::string won = formatStr("victory/won_%d.png", static_cast<int>(m_oResult.land));
-    Sprite* field = add(Sprite::create(hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f), .z = -3});
-    field->setScale(std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+    const float up = hasWon ? kFieldUp : 0;
+    Sprite* field = add(Sprite::create(hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f + up), .z = -3});
+    field->setScale((1 + 2 * up) * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
 }
 
 void ChallengeReport::addMen(bool hasWon) {

@@ -41,7 +41,7 @@ constexpr Rank kRanks[] = {{{0.31f, 0.52f}, 0.42f}, {{0.13f, 0.455f}, 0.66f}, {{
 /// Whoever listens stands on the other side, behind the words.
 constexpr Point kListener{0.2f, 0.19f};
 constexpr float kListenerHeight = 0.29f;
-constexpr Color kListens{214, 210, 226};
+constexpr Color kListens{222, 222, 232};
 /// Up to the hills on the field's picture.
 constexpr float kFieldHeight = 1.06f;
 

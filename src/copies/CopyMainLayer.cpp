@@ -40,7 +40,6 @@
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResTagLayer.h"
-#include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/TabBar.h"
 #include "uikit/panels/TroopScene.h"
 
@@ -51,9 +50,6 @@ constexpr int kNotOpenYet = 10022;
 constexpr int kLimitReached = 10033;
 /// From this mission on soldiers tell about themselves.
 constexpr int kSoldiersKnown = 17008;
-
-/// Enemies who are so many times as strong can't be beaten.
-constexpr int kHopeless = 4;
 
 // Places on the board, by fractions of its size. The scene takes what is above them.
 
@@ -77,13 +73,11 @@ constexpr float kSceneWidth = 0.965f;
 constexpr float kStrengthHeight = 0.24f;
 /// Of its width, for the number of one side.
 constexpr float kSideRoom = 0.27f;
-/// The two who face each other, and what lies between them.
-constexpr float kLeaderHeight = 0.74f;
-constexpr float kLeaderX = 0.19f;
-constexpr float kGainsY = 0.39f;
-constexpr float kGainsHeight = 0.2f;
-/// Between two, in the pixels of pictures.
-constexpr float kGainGap = 12;
+/// The two who face each other.
+constexpr float kLeaderHeight = 0.62f;
+constexpr float kLeaderX = 0.2f;
+/// Above them, what there is to gain.
+constexpr float kGainsHeight = 0.14f;
 /// The tag of a leader's name.
 constexpr int kName = 1;
 
@@ -159,8 +153,12 @@ void CopyMainLayer::addZone() {
     m_pRoad->setContentSize(size);
     // They set out from the left in all languages.
     setMirrored(*m_pRoad, false);
-    land->setScale(size.width / land->getWidth(), size.height / land->getHeight());
-    m_pRoad->add(land, {.at = m_pRoad->at(0.5f, 0.5f)});
+    // Its foot lies below the strengths: what is gained takes nothing of the place that it shows.
+    const float share = 1 - kGainsHeight;
+    const float scaleY = size.height / land->getHeight();
+    land->setTextureRect({0, 0, land->getWidth(), share * land->getHeight()});
+    land->setScale(size.width / land->getWidth(), scaleY);
+    m_pRoad->add(land, {.at = m_pRoad->at(0.5f, share / 2)});
     showHero();
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), 1);
     const BaseBoss* master = gates.empty() ? nullptr : getBoss(*gates.back());
@@ -272,10 +270,18 @@ void CopyMainLayer::showGains() {
         gains[1].amount += gate->getSoul();
     }
     m_pRoad->remove(m_pGains);
-    m_pGains = uiAddRewards(m_pRoad, gains, 0.5f, kGainsY, kGainGap);
-    m_pGains->setZOrder(1);
-    m_pGains->setScale(kGainsHeight * m_pRoad->getHeight() / m_pGains->getHeight());
-    m_pGains->add(NamePlate::create(TranslateUI(Text::StageRewards), {.size = 24}), {.at = m_pGains->at(0.5f, 1.2f)});
+    const Size size{m_pRoad->getWidth(), kGainsHeight * m_pRoad->getHeight()};
+    m_pGains = m_pRoad->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size),
+                            {.at = m_pRoad->at(0.5f, 1 - kGainsHeight / 2), .z = 1});
+    // Texts are read as everywhere.
+    setMirrored(*m_pGains, isMirrored(*m_pBoard));
+    const TextStyle caption{.size = 26, .color = kOnBoard.caption, .maxWidth = 0.34f * size.width};
+    m_pGains->add(Label::create(TranslateUI(Text::StageRewards), caption), {.at = m_pGains->at(0.22f, 0.5f)});
+    float x = 0.54f;
+    for (const Reward& gain : gains) {
+        m_pGains->add(ResTagLayer::create(gain, 32), {.at = m_pGains->at(x, 0.5f)});
+        x += 0.26f;
+    }
 }
 
 void CopyMainLayer::refreshButtons() {
@@ -301,17 +307,16 @@ void CopyMainLayer::showOdds() {
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
     const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
     const int enemies = hardest != gates.end() ? getStrength(**hardest) : 0;
-    const bool isHopeless = own > 0 && kHopeless * own < enemies;
-    showStrength(own, enemies);
-    showPrice(isHopeless);
+    const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
+    showStrength(own, enemies, odds);
+    showPrice(own > 0 && OddsBar::judge(odds).isWarning);
 }
 
-void CopyMainLayer::showStrength(int own, int enemies) {
+void CopyMainLayer::showStrength(int own, int enemies, float odds) {
     const Size size{m_pRoad->getWidth(), kStrengthHeight * m_pRoad->getHeight()};
     m_pStrength = m_pRoad->add(Node::create(), {.z = 2});
     m_pStrength->setContentSize(size);
     m_pStrength->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pStrength->at(0.5f, 0.5f)});
-    const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
     const OddsBar::Verdict& verdict = OddsBar::judge(odds);
     const TextStyle style{
         .font = "Title", .size = 44, .color = verdict.color, .maxWidth = (0.94f - 2 * kSideRoom) * size.width};

@@ -46,7 +46,7 @@ private:
     void refreshButtons();
     /// How strong those are who are hired, beside the enemy.
     void showOdds();
-    void showStrength(int own, int enemies);
+    void showStrength(int own, int enemies, float odds);
     /// What they cost in all. Whoever can't win isn't called to go.
     void showPrice(bool isHopeless);
     bool isSweeping() const { return m_iSecondsLeft > 0; }

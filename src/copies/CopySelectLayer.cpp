@@ -29,8 +29,8 @@ namespace {
 
 /// Where the castles stand, by fractions of the map: the marsh by the sea, the coast in the snow, the desert in the
 /// sand.
-constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.62f, 0.56f}, {0.39f, 0.55f}, {0.5f, 0.2f},
-                              {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},   {0.56f, 0.83f}};
+constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.64f, 0.56f}, {0.365f, 0.55f}, {0.5f, 0.2f},
+                              {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},    {0.63f, 0.83f}};
 
 // Of the castle that he holds.
 constexpr Point kMaster{0.1f, 0.5f};

@@ -95,9 +95,10 @@ void WeaponStrengLayer::showHighest() {
     }
     m_pHighest->removeAll();
     uiAddTriumph(m_pHighest,
-                 {.thing = createPiece(kind),
+                 {.thing = Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
                   .text = formatStr("%s: %d", TranslateUI(Text::HighestSkillLevel), m_pWeapon->getLevel()),
                   .worths = worths,
+                  .worthSize = 36,
                   .name = getFullName(kind)},
                  kTriumph);
 }

@@ -29,6 +29,7 @@ constexpr Stance kStances[] = {
     {.by = {1, -16}, .toolsTurn = -7, .armsTurn = 6, .lean = 5},
     {.by = {-12, 9}, .toolsTurn = 30, .lean = -5},
     {.by = {0, -10}, .toolsTurn = 166, .armsTurn = 2, .lean = -1},
+    {.by = {2, -4}, .toolsTurn = 16, .armsTurn = 4, .lean = -3},
 };
 
 /// Where a hand is raised to: beside the head, and further out where he looks towards it.

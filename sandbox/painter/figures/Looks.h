@@ -169,8 +169,8 @@ struct Looks : Person, Head, Clothes {
     /// What the free hand does; all but the first and the last are for somebody without a tool.
     enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip };
     /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, by an arm
-    /// that is tired, or with its point at rest before its owner.
-    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested };
+    /// that is tired, with its point at rest before its owner, or held out beside him.
+    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested, Brandished };
 
     Tool tool = Tool::Unarmed;
     Gaze gaze = Gaze::Left;

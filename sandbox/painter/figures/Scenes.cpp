@@ -784,7 +784,7 @@ void embers(Brush& brush) {
     dots(brush, 44, 0.6f, 0xffe9a0);
 }
 void snow(Brush& brush) {
-    dots(brush, 44, 0.9f, 0xffffff, 0.85f);
+    dots(brush, 44, 0.45f, 0xffffff, 0.85f);
 }
 void motes(Brush& brush) {
     dots(brush, 22, 1.5f, 0xfffbd0, 0.2f);

@@ -327,6 +327,7 @@ Rows heroes() {
         {"weapon/q_*", qualityFrame, 120, 120},
         {"vista/forge_arrow", icon, 110, 110, nullptr, emblem::arrowRight},
         {"vista/forge_bench", forgeBench, 724, 360},
+        {"forge/piece_*", bareGear, 420, 420},
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
