@@ -310,11 +310,15 @@ void winners(Brush& brush) {
     confetti(brush);
 }
 
-void palace(Brush& brush) {
+void emptyPalace(Brush& brush) {
     vault(brush, {0xffd26a, 0x7a5030, 0x2a1420});
     ground(brush, 84, 0, 0xa8322a, 0x4a0f14);
     glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
     stand(brush, {kMiddle, 98}, 92, [&] { building::throne(brush); });
+}
+
+void palace(Brush& brush) {
+    emptyPalace(brush);
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 52, kGuard}});
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 52, kGuard + 2'000'000, Stands, true}});
     strew(brush, {});
@@ -347,11 +351,11 @@ void harbour(Brush& brush) {
     };
     ship({152, 74}, 28);
     ship({74, 96}, 88);
-    brush.box({kLeft, 94, 12 - kLeft, 8}).shade(kWood, 0.8f);
-    for (const Point at : {Point{-18, 97}, Point{2, 98}}) stand(brush, at, 24, [&] { emblem::chest(brush); });
 }
 
-void hallOfHeroes(Brush& brush) {
+namespace {
+
+void hall(Brush& brush) {
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x2a2440, 0x6a4a4a);
     for (const float x : steps(kMiddle - 144, kRight, 48)) {
         brush
@@ -375,23 +379,38 @@ void hallOfHeroes(Brush& brush) {
         banner(brush, x, 4, 40, *cloth);
         x += 48;
     }
+}
+
+/// He stands in the light of the windows.
+void heroInHall(Brush& brush, int hero, float x, float size) {
+    glow(brush, {x, 60}, size * 0.6f, 0xffe9b0, 0.5f);
+    brush.lit(
+        [&] {
+            brush.within({x - size / 2, 101 - size * 1.12f, size, size}, [&] { people::hero(brush, hero); });
+        },
+        [&] {
+            brush.gleam({-0.8f, -0.4f}, 0xffe0a0, 0.7f);
+        });
+}
+
+}  // namespace
+
+void hallOfHeroes(Brush& brush) {
+    hall(brush);
     struct Place {
         float x;
         int hero;
     };
     for (const Place& one :
          {Place{-6, 11014}, Place{146, 11005}, Place{32, 11021}, Place{112, 11022}, Place{kMiddle, 11015}}) {
-        const float size = one.x == kMiddle ? 62.0f : 52.0f;
-        glow(brush, {one.x, 60}, size * 0.6f, 0xffe9b0, 0.5f);
-        brush.lit(
-            [&] {
-                brush.within({one.x - size / 2, 101 - size * 1.12f, size, size},
-                             [&] { people::hero(brush, one.hero); });
-            },
-            [&] {
-                brush.gleam({-0.8f, -0.4f}, 0xffe0a0, 0.7f);
-            });
+        heroInHall(brush, one.hero, one.x, one.x == kMiddle ? 62.0f : 52.0f);
     }
+    beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
+}
+
+void greatestHero(Brush& brush) {
+    hall(brush);
+    heroInHall(brush, 11015, kMiddle - 14, 84);
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }
 
@@ -627,7 +646,7 @@ void homecoming(Brush& brush) {
     confetti(brush);
 }
 
-void feast(Brush& brush) {
+void lanterns(Brush& brush) {
     sky(brush, 0x1a1a4a, 0xe87a5a, {30, 60}, 0xffc08a);
     stars(brush, 80, 40);
     Dice dice(21);
@@ -657,6 +676,10 @@ void feast(Brush& brush) {
             brush.ellipse(at, 3, 3.8f).fillOut(0xfffbe0, light.middle).line(light.dark, 0.5f);
         }
     }
+}
+
+void feast(Brush& brush) {
+    lanterns(brush);
     company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
             {{{4, 96}, 34, 0, Cheers},
              {{22, 98}, 36, 5},
@@ -720,13 +743,11 @@ void shrine(Brush& brush) {
     brush.ellipse({kMiddle, 88}, 42, 9).shade(kStone, 1.2f);
     brush.ellipse({kMiddle, 86}, 35, 6.6f).fillOut(0xf0fffb, 0x2bb0ad);
     glow(brush, {kMiddle, 60}, 34, 0xc8fff4, 0.8f);
-    stand(brush, {kMiddle, 74}, 34, [&] { emblem::coin(brush); });
     for (int i = 0; i < 26; ++i) {
         const Point at{kMiddle + dice.between(-34, 34), dice.between(8, 84)};
         glow(brush, at, 3, 0xc8fff4, 0.8f);
         brush.circle(at, 0.7f).fill(0xffffff);
     }
-    company(brush, {0x0c2038, 0.25f, 0xa8fff4, 1}, {{{22, 97}, 36, 1}, {{122, 97}, 37, 4, Stands, true}});
 }
 
 void peak(Brush& brush) {

@@ -77,12 +77,15 @@ void threeChests(Brush& brush);
 void winners(Brush& brush);
 /// The crown's own castle in golden light.
 void palace(Brush& brush);
+void emptyPalace(Brush& brush);
 /// The market after sunset.
 void bazaar(Brush& brush);
 /// A merchant's ship comes in.
 void harbour(Brush& brush);
 /// Heroes of old between banners.
 void hallOfHeroes(Brush& brush);
+/// One of them alone, larger.
+void greatestHero(Brush& brush);
 /// A hero among falling stars.
 void fallingStars(Brush& brush);
 /// Guards before the gate of a tower of many floors.
@@ -103,8 +106,9 @@ void giftRoad(Brush& brush);
 void tentOfTreasures(Brush& brush);
 /// The whole town welcomes somebody at its gate.
 void homecoming(Brush& brush);
-/// Lanterns over the plaza.
+/// Lanterns over the plaza, and people below them.
 void feast(Brush& brush);
+void lanterns(Brush& brush);
 /// Merchants on their way through the sands.
 void caravan(Brush& brush);
 /// A household moves to another land.

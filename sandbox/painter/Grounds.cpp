@@ -172,13 +172,15 @@ void ceremony(Brush& brush) {
         .fillAlong({0, 60}, 0xfff0c0, {0, kFoot}, 0xfff0c0, 0.22f, 0);
     brush.box({0, 0, kWide, kFoot}).fillAlong({0, 60}, 0x0c1030, {0, 120}, 0x0c1030, 0.5f, 0);
     brush.box({0, 144, kWide, kFoot - 144}).fillDown(0x6a5a70, 0x2a2038).lay(grain::stone(), 0.3f);
+    // What all of them want stands at the foot of the stairs.
+    glow(brush, {50, 122}, 46, 0xffe6a0, 0.8f);
+    brush.ellipse({50, 155}, 27, 4).fillOut(0, 0, 0.7f, 0);
+    brush.box({29, 146, 42, 9}, 1).shade(kStone, 1);
+    brush.box({33, 139, 34, 8}, 1).shade(kStone, 1);
+    stand(brush, {50, 140}, 42, [&] { emblem::trophy(brush); });
     constexpr Hour kHour{0x2a1c4a, 0.1f, 0xffe6b0, 1};
-    company(brush, kHour, {{{17, 118}, 24, kGuard, Banner}, {{9, 139}, 28, kGuard + 1'000'000, Banner}});
-    company(brush, {kHour.shade, kHour.depth, kHour.light, -1},
-            {{{83, 118}, 24, kGuard + 2'000'000, Banner, true}, {{91, 139}, 28, kGuard + 3'000'000, Banner, true}});
-    company(brush, kHour, {{{24, 154}, 27, 0, Cheers}, {{38, 157}, 27, 3, Cheers}, {{10, 160}, 28, 5, Cheers}});
-    company(brush, {kHour.shade, kHour.depth, kHour.light, -1},
-            {{{62, 157}, 27, 2, Cheers, true}, {{76, 154}, 27, 1, Cheers, true}, {{90, 160}, 28, 4, Cheers, true}});
+    company(brush, kHour, {{{14, 156}, 38, kGuard, Banner}});
+    company(brush, {kHour.shade, kHour.depth, kHour.light, -1}, {{{86, 156}, 38, kGuard + 2'000'000, Banner, true}});
 }
 
 void guildHall(Brush& brush) {

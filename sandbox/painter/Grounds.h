@@ -14,7 +14,7 @@ void street(Brush& brush);
 void hideaway(Brush& brush);
 /// Friends at a table before the fire.
 void feast(Brush& brush);
-/// The stairs that lead up to the best, and the people below them.
+/// The stairs that lead up to the best, and the cup that waits below them.
 void ceremony(Brush& brush);
 /// The hall of an alliance, with its round table.
 void guildHall(Brush& brush);

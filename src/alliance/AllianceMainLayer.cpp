@@ -53,7 +53,7 @@ constexpr Size kNoticeSize{0.975f, 0.158f};
 constexpr float kNoticeY = 0.555f;
 constexpr int kNoticeTag = 19998;
 
-/// Begins in a column of the tiles and reaches over so many.
+/// Begins in a column of the tiles and reaches over so many. Without an emblem its texts have all of the width.
 Node* addTile(Node* board, Text caption, const char* emblem, size_t column, size_t line, size_t columns = 1) {
     const float width = kFactTile.width + kFactStepX * static_cast<float>(columns - 1);
     const float left = 0.5f - 1.5f * kFactStepX + kFactStepX * static_cast<float>(column);
@@ -62,11 +62,11 @@ Node* addTile(Node* board, Text caption, const char* emblem, size_t column, size
         Node::create(),
         {.at = board->at(middle, kFirstFact - kFactStepY * static_cast<float>(line)), .anchor = {0.5f, 0.5f}});
     tile->setContentSize({width * board->getWidth(), kFactTile.height * board->getHeight()});
-    if (const Ref<Sprite> sign = Sprite::create(emblem)) {
+    if (const Ref<Sprite> sign = emblem != nullptr ? Sprite::create(emblem) : nullptr) {
         tile->add(sign, {.at = {BMLayout::toUnits(kFactSignX), tile->getHeight() / 2},
                          .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
     }
-    const float before = BMLayout::toUnits(kFactX);
+    const float before = emblem != nullptr ? BMLayout::toUnits(kFactX) : 0;
     tile->add(Label::create(TranslateUI(caption),
                             {.size = 23, .color = kOnBoard.caption, .maxWidth = 0.96f * tile->getWidth() - before}),
               {.at = {before, kFactCaptionY * tile->getHeight()}, .anchor = {0, 0.5f}});
@@ -125,12 +125,12 @@ void AllianceMainLayer::addFacts() {
         m_arrFacts[i] =
             tile->add(Label::create("", style), {.at = {before, kFactValueY * tile->getHeight()}, .anchor = {0, 0.5f}});
     }
-    Node* funds = addTile(m_pBoard, Text::AllianceFunds, "emblem/bag.png", kFacts % kInLine, 1, 2);
-    m_pCoins = uiAddSpIconText(funds, IconType::Coin, "", before / funds->getWidth(), kFactValueY);
-    m_pDiamonds = uiAddSpIconText(funds, IconType::Diamond, "", 0.57f, kFactValueY);
+    Node* funds = addTile(m_pBoard, Text::AllianceFunds, nullptr, kFacts % kInLine, 1, 2);
+    m_pCoins = uiAddSpIconText(funds, IconType::Coin, "", 0, kFactValueY);
+    m_pDiamonds = uiAddSpIconText(funds, IconType::Diamond, "", 0.5f, kFactValueY);
     for (Label* fund : {m_pCoins, m_pDiamonds}) {
-        fund->setFont("Title", 26);
-        fund->setMaxWidth(0.28f * funds->getWidth());
+        fund->setFont("Title", 30);
+        fund->setMaxWidth(0.36f * funds->getWidth());
         fund->setColor(kOnBoard.value);
     }
 }

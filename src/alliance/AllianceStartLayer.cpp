@@ -75,7 +75,8 @@ void AllianceStartLayer::fillRow(TableCell* row, int index) {
     const Ref<AllianceRequest>& invitation = m_vecInvitations[static_cast<size_t>(index)];
     uiAddAnswers(row, Sprite::create(getCrest(invitation->getName())), invitation->getName(),
                  formatStr("%s %s", TranslateUI(Text::MembersColumn), invitation->getParameter()),
-                 {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }});
+                 {this, [this, invitation](bool accepts) { callAnswer(*invitation, accepts); }},
+                 TranslateUI(Text::InvitedBy));
 }
 
 void AllianceStartLayer::callAnswer(const AllianceRequest& invitation, bool accepts) {

@@ -11,6 +11,7 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/MoreAround.h"
 
 namespace {
@@ -46,12 +47,13 @@ bool MessageScrollLayer::init(Channel channel, Size size, const ChatMsgItemLayer
 
 void MessageScrollLayer::addNothing() {
     m_pNothing = add(Node::create());
-    const Label* text =
-        m_pNothing->add(Label::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
-                        {.at = at(0.5f, 0.92f)});
+    // The plates keep the stars out of the texts.
+    const NamePlate* text = m_pNothing->add(
+        NamePlate::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
+        {.at = at(0.5f, 0.92f), .anchor = {0.5f, 0.5f}});
     m_pNothing->add(Sprite::create("vista/foot_520_campfire.png"), {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}});
-    m_pNothing->add(Label::create(TranslateUI(Text::SayGoodEvening), {.size = 26, .maxWidth = 0.8f * getWidth()}),
-                    {.at = text->getPosition() - Point{0, 1.5f * text->getHeight()}});
+    m_pNothing->add(NamePlate::create(TranslateUI(Text::SayGoodEvening), {.size = 26, .maxWidth = 0.8f * getWidth()}),
+                    {.at = text->getPosition() - Point{0, 1.3f * text->getHeight()}, .anchor = {0.5f, 0.5f}});
 }
 
 void MessageScrollLayer::onEnter() {

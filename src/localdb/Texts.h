@@ -1543,6 +1543,7 @@ enum class Text : int {
     LeadershipHandedOver = 94018,
     NoBattlesNow = 163286,
     NoAllianceMessages = 163287,
+    InvitedBy = 164723,
     NewAllianceMessage = 164725,
     WhoReadsMessages = 164726,
     WhoReadsBulletin = 164727,

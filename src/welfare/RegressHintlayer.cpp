@@ -87,9 +87,9 @@ void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount,
     const float room = 0.94f * card->getWidth();
     card->add(Label::create(amount, {.font = "Title", .size = isLarge ? 34.0f : 26.0f, .maxWidth = room}),
               {.at = card->at(0.5f, isLarge ? 0.34f : 0.41f)});
-    // Long names take two lines in the narrow cards.
+    // Long names take two lines in the narrow cards, and hang below the amount.
     card->add(Label::create(name, {.size = isLarge ? 25.0f : 23.0f, .color = kOnCloth.caption, .maxWidth = room}),
-              {.at = card->at(0.5f, isLarge ? 0.13f : 0.18f)});
+              {.at = card->at(0.5f, isLarge ? 0.24f : 0.305f), .anchor = {0.5f, 1}});
 }
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {

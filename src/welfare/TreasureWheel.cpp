@@ -31,7 +31,7 @@ constexpr float kBetweenPrizes = 0.5f;
 constexpr float kFlightOfOne = 1.2f;
 constexpr float kFlightOfTen = 1;
 
-constexpr float kCircleScale = 1.8f;
+constexpr float kCircleScale = 1.04f;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
 /// Of the picture of a prize in the middle.

@@ -154,6 +154,7 @@ TEST_F(LayoutTest, Pieces) {
              .writer = "figure/hero_11001.png",
              .whose = "Dawn Watch",
              .about = TranslateUI(Text::WhoReadsMessages),
+             .button = TranslateUI(Text::SendMail),
              .commit = {}});
         return rest(screen);
     });

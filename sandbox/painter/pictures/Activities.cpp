@@ -47,7 +47,7 @@ Rows activities() {
         {"vista/stage_spending", event::stage, 690, 788, &kAmber, event::bazaar},
         {"vista/stage_harbour", event::stage, 690, 788, &kSapphire, event::harbour},
         {"vista/stage_jeweller", event::stage, 690, 788, &kTurquoise, event::jeweller},
-        {"vista/stage_heroes", event::stage, 690, 788, &kRuby, event::hallOfHeroes},
+        {"vista/stage_heroes", event::stage, 690, 788, &kRuby, event::greatestHero},
         {"vista/stage_stars", event::stage, 690, 788, &kAmethyst, event::fallingStars},
         {"vista/stage_feast", event::stage, 690, 788, &kRuby, event::feast},
         {"vista/stage_moonlight", event::stage, 690, 788, &kSapphire, event::moonlight},

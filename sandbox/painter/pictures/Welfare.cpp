@@ -28,8 +28,8 @@ void runningLight(Brush& brush, const Subject&) {
 Rows welfare() {
     return {
         {"biaoqitishiandi", plate, 150, 40, &kAmber},
-        {"vista/folk_draw", event::deepStage, 762, 940, &kAmethyst, event::feast},
-        {"vista/kingdom_draw", event::deepStage, 762, 940, &kWine, event::palace},
+        {"vista/folk_draw", event::deepStage, 762, 940, &kAmethyst, event::lanterns},
+        {"vista/kingdom_draw", event::deepStage, 762, 940, &kWine, event::emptyPalace},
         {"vista/shrine", event::highStage, 762, 940, &kTurquoise, event::shrine},
         {"uiEffects/wish_0", event::wish, 334, 290, &kAmber},
         {"uiEffects/wish_1", event::wish, 334, 290, &kSapphire},

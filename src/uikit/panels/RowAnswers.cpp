@@ -1,5 +1,7 @@
 #include "uikit/panels/RowAnswers.h"
 
+#include <utility>
+
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -14,7 +16,7 @@ float getAnswerHeight(int) {
 }
 
 void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
-                  const Callback<bool>& answered) {
+                  const Callback<bool>& answered, const std::string& about) {
     // In the pixels of pictures.
     constexpr float kGap = 8;
     constexpr float kRim = 12;
@@ -29,12 +31,14 @@ void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who,
                           .color = kOnPanel.value,
                           .box = {(kEnd - kText) * size.width, 0},
                           .align = Align::Left};
-    card->add(Label::create(who, style), {.at = card->at(kText, note.empty() ? 0.69f : 0.78f), .anchor = {0, 0.5f}});
-    if (!note.empty()) {
+    const float name = note.empty() ? 0.69f : 0.78f;
+    card->add(Label::create(who, style), {.at = card->at(kText, about.empty() ? name : 0.7f), .anchor = {0, 0.5f}});
+    for (const auto& [text, height] : {std::pair{&about, 0.87f}, {&note, about.empty() ? 0.55f : 0.52f}}) {
+        if (text->empty()) continue;
         card->add(
             Label::create(
-                note, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption, .maxWidth = style.box.width}),
-            {.at = card->at(kText, 0.55f), .anchor = {0, 0.5f}});
+                *text, {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption, .maxWidth = style.box.width}),
+            {.at = card->at(kText, height), .anchor = {0, 0.5f}});
     }
     struct Answer {
         Text caption;

@@ -14,6 +14,7 @@ inline constexpr float kAnswerPicture = 0.36f;
 inline constexpr float kAnswerButtons = 0.42f;
 
 /// Somebody asks the player for something: he himself or his arms, large, what he is or wants beside it, and below that
-/// two buttons to accept or refuse it. The function hears whether the player accepts.
+/// two buttons to accept or refuse it. The function hears whether the player accepts. What it is about can stand above
+/// all.
 void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
-                  const Callback<bool>& answered);
+                  const Callback<bool>& answered, const std::string& about = "");
