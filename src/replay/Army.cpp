@@ -39,7 +39,7 @@ constexpr float kForLeader = 400;
 
 constexpr float kBetweenPictures = 0.06f;
 
-constexpr int kMostSitting = 8;
+constexpr int kMostKneeling = 8;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
 
@@ -221,7 +221,7 @@ void Army::loadPictures(size_t men) {
         getPicture(kStrikes, man);
         // The others are needed later, and would keep the battle from its beginning.
         const float wait = kBetweenPictures * static_cast<float>(2 * man + 1);
-        run(sequence(delay(wait), call({this, [this, man] { getPicture(kSits, man); }}), delay(kBetweenPictures),
+        run(sequence(delay(wait), call({this, [this, man] { getPicture(kKneels, man); }}), delay(kBetweenPictures),
                      call({this, [this, man] { getPicture(kCheers, man); }})));
     }
 }
@@ -343,16 +343,16 @@ void Army::setCount(int count) {
     const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
                                   std::max(standing - (count > 0 ? 1 : 0), 0));
     m_iCount = count;
-    // Some have to sit down, the others run.
+    // Some sink on their knees, the others run.
     for (int i = 0; i < fallen; ++i)
-        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i), i >= kMostSitting || i % 3 == 2);
+        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i), i >= kMostKneeling || i % 3 == 2);
     m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + fallen);
 }
 
 void Army::fall(const Soldier& soldier, float wait, bool runs) {
     constexpr float kFall = 0.42f;
     soldier.sprite->stopAllActions();
-    const Ref<SpriteFrame>& picture = getPicture(runs ? kStands : kSits, soldier.man);
+    const Ref<SpriteFrame>& picture = getPicture(runs ? kStands : kKneels, soldier.man);
     if (picture == nullptr || !m_bIsManned) {
         soldier.sprite->run(sequence(delay(wait), together(rotateBy(kFall, -12), fadeOut(kFall)), removeSelf()));
         return;
@@ -382,21 +382,21 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
         man->run(sequence(delay(wait), ::show(), flight));
         return;
     }
-    // No two sit alike.
+    // No two kneel alike.
     const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
     const Point back{(-30.0f - static_cast<float>(dice * 37 % 120)) * scale.x,
                      (static_cast<float>(dice * 23 % 52) - 20) * scale.y};
     const Point end = from + back;
     man->setZOrder(-toInt(end.y));
-    // The blow throws him off his feet, and then all turns about him.
-    const Point up{0, (60 + static_cast<float>(dice % 5) * 14) * scale.y};
+    // The blow throws him back, and he sinks on his knee.
+    const Point up{0, (14 + static_cast<float>(dice % 5) * 4) * scale.y};
     const auto sway = [this](float degrees) { return sineInOut(rotateTo(0.3f, forward(m_eSide, degrees))); };
-    man->setRotation(forward(m_eSide, -40));
+    man->setRotation(forward(m_eSide, -10));
     dropShield(from, wait);
     man->run(sequence(
         delay(wait), ::show(),
         together(curveTo(kFall, {from + back / 3 + up, end - back * 0.3f + up, end}), sineIn(rotateTo(kFall, 0))),
-        repeat(2, sequence(sway(-6), sway(5))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
+        repeat(2, sequence(sway(-2), sway(2))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
 }
 
 void Army::dropShield(Point from, float wait) {

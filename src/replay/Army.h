@@ -54,7 +54,7 @@ public:
     void flee(float seconds);
 
 private:
-    enum Pose : int { kStands, kStrikes, kCheers, kSits, kPoses };
+    enum Pose : int { kStands, kStrikes, kCheers, kKneels, kPoses };
     /// They take turns, so that neighbours differ.
     static constexpr size_t kMen = 5;
     /// He rides where his men walk.

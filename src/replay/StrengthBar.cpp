@@ -36,14 +36,31 @@ std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSid
     return left;
 }
 
+/// What a man of a side is worth in the fight, on average. Who only takes the blow has no power of his own.
+float getPowerOfMan(const std::vector<BattlePiece>& battle, BattleSide side) {
+    float power = 0;
+    float men = 0;
+    for (const BattlePiece& piece : battle) {
+        const ItemPiece& team = getSide(piece, side);
+        if (!isManned(team.soldierType) || team.powerBefore <= 0) continue;
+        power += static_cast<float>(team.powerBefore);
+        men += static_cast<float>(team.countBefore);
+    }
+    return men > 0 ? power / men : 0;
+}
+
 }  // namespace
 
 bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, float width) {
     const std::vector<int64_t> attackers = countLeft(battle, BattleSide::Attack);
     const std::vector<int64_t> defenders = countLeft(battle, BattleSide::Defence);
+    const float attackersPower = getPowerOfMan(battle, BattleSide::Attack);
+    const float defendersPower = getPowerOfMan(battle, BattleSide::Defence);
+    // Where one isn't known, heads are counted.
+    const float worth = attackersPower > 0 && defendersPower > 0 ? attackersPower / defendersPower : 1;
     for (size_t i = 0; i < attackers.size(); ++i) {
-        const auto all = static_cast<float>(std::max<int64_t>(attackers[i] + defenders[i], 1));
-        m_vecPercents.push_back(100 * static_cast<float>(attackers[i]) / all);
+        const float strength = worth * static_cast<float>(attackers[i]);
+        m_vecPercents.push_back(100 * strength / std::max(strength + static_cast<float>(defenders[i]), 1.0f));
     }
     const bool isAttacker = own == BattleSide::Attack;
     Sprite* groove = add(Sprite::create("vista/gain.png"));

@@ -8,7 +8,7 @@
 class Label;
 class ProgressBar;
 
-/// How many soldiers each side still has: a bar that both share, and that the weaker one loses.
+/// How strong the soldiers are that each side still has: a bar that both share, and that the weaker one loses.
 class StrengthBar final : public Node {
 public:
     static Ref<StrengthBar> create(const std::vector<BattlePiece>& battle, BattleSide own, float width) {
