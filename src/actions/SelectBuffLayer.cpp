@@ -61,7 +61,8 @@ constexpr float kEffectDown = 48;
 constexpr float kButtonUp = 38;
 constexpr float kButtonTop = 72;
 
-/// Below the troop, in pixels.
+// Below the troop: of the board, and in pixels.
+constexpr float kWayX = 0.035f;
 constexpr float kWayHeight = 44;
 
 constexpr int kTroopIsBusy = 19000;
@@ -144,8 +145,8 @@ float SelectBuffLayer::addTroop(Node* board, float top) const {
     uiAddTroop(row, m_pTroop->getName(), *m_pTroop);
     const float height = BMLayout::toUnits(kWayHeight);
     const float foot = top - row->getHeight() - height;
-    const TextStyle style{.size = 26, .maxWidth = kInBoard / 2 * board->getWidth()};
-    const float edge = (1 - kInBoard) / 2 * board->getWidth();
+    const TextStyle style{.size = 26, .maxWidth = (0.49f - kWayX) * board->getWidth()};
+    const float edge = kWayX * board->getWidth();
     board->add(
         Label::create(TranslateUI(Text::MarchFrom) + withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()), style),
         {.at = {edge, foot + height / 2}, .anchor = {0, 0.5f}});
@@ -180,10 +181,10 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     const float width = kWordsWidth * place->getWidth();
     place->add(Label::create(prop->getName(), {.font = "Title", .size = 28, .maxWidth = width}),
                {.at = below(kWords, kNameDown), .anchor = {0, 0.5f}});
-    Label* effect = place->add(Label::create(prop->getDesc(), {.size = 26, .box = {width, 0}, .align = Align::Left}),
+    Label* effect = place->add(Label::create(prop->getDesc(), {.size = 24, .box = {width, 0}, .align = Align::Left}),
                                {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
     const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
-    for (const float smaller : {24.0f, 22.0f, 20.0f})
+    for (const float smaller : {22.0f, 20.0f})
         if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);
     const Text caption = isWaiting ? Text::InEffect : owned > 0 ? Text::Use : Text::BuyItem;
     // Nobody pays twice.
