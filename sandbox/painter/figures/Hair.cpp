@@ -155,6 +155,7 @@ struct Hairdresser {
         }
         const Ink& hair = *looks.hairInk;
         const Ink deep{mixed(hair.light, hair.middle, 0.7f), mixed(hair.middle, hair.dark, 0.4f), hair.dark};
+        const bool hangs = looks.isWoman() || (looks.hair != Hair::Short && looks.hair != Hair::Swept);
         const auto fall = [&](std::initializer_list<Point> half, int locks) {
             std::vector<Point> left;
             std::vector<Point> right;
@@ -162,7 +163,7 @@ struct Hairdresser {
                 p = under(p);
                 // What hangs beside the far cheek is seen past it.
                 const auto at = [&](float side) {
-                    return skull.at(side * p.x, p.y, side * skull.turn() > 0.1f && p.y > -20 ? 8 : -14);
+                    return skull.at(side * p.x, p.y, hangs && side * skull.turn() > 0.1f && p.y > -20 ? 8 : -14);
                 };
                 left.push_back(at(-1));
                 right.push_back(at(1));
