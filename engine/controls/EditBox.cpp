@@ -214,8 +214,9 @@ void EditBox::press(Key key) {
 }
 
 std::string EditBox::shown(std::string_view text) const {
-    if (!m_bPassword) return keepDigits(text);
-    return std::string(utf8::count(text), '*');
+    if (m_bPassword) return std::string(utf8::count(text), '*');
+    // A number looks like all others until it is edited.
+    return m_eMode == InputMode::Number && !isEdited() ? std::string(text) : keepDigits(text);
 }
 
 void EditBox::layOut() {
