@@ -770,7 +770,8 @@ void recruit(Brush& brush, int picture) {
     Looks looks = looksOf(picture);
     looks.cape = nullptr;
     looks.fire = nullptr;
-    const float size = 0.88f * brush.width();
+    // There is room beside him for what he carries.
+    const float size = 0.68f * brush.width();
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
         brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { part(brush, looks); });
     };

@@ -93,14 +93,14 @@ void snow(Brush& brush) {
                 {830, kHorizon + 20},
                 {830, 1100},
                 {830, 1100}})
-        .fillDown(0xe8b8a0, 0x2c3158);
-    brush.box({0, kHorizon + 10, 768, 470}).fillAlong({0, kHorizon + 10}, 0x5a5a8c, {0, 1024}, 0x14183a, 0, 0.9f);
+        .fillDown(0xfbe6e2, 0x8ea2d8);
+    brush.box({0, kHorizon + 200, 768, 270}).fillAlong({0, kHorizon + 200}, 0x2c3a74, {0, 1024}, 0x14183a, 0, 0.9f);
     // What the men have trodden.
     brush.soft(10, [&] {
         for (int i = 0; i < 30; ++i) {
             const float deep = scatter(i, 7);
             const Point at{768 * scatter(i, 8), kHorizon + 40 + 240 * deep};
-            brush.ellipse(at, 36 + 80 * deep, 4 + 13 * deep).fill(i % 3 == 0 ? 0xffd8b8 : 0x5b4a5c, 0.3f);
+            brush.ellipse(at, 36 + 80 * deep, 4 + 13 * deep).fill(i % 3 == 0 ? 0xffffff : 0x7c8cc4, 0.4f);
         }
     });
     for (int i = 0; i < 130; ++i) {
@@ -108,7 +108,7 @@ void snow(Brush& brush) {
         const Point at{768 * scatter(i, 10), kHorizon + 34 + 430 * deep};
         const float size = 2 + 6 * deep;
         brush.path({at, at + Point{size, -size * 0.5f}, at + Point{size * 2.2f, 0}})
-            .line(i % 2 == 0 ? 0x2a2848 : 0xf4dcd4, 1 + deep, 0.45f);
+            .line(i % 2 == 0 ? 0x5a6cae : 0xffffff, 1 + deep, 0.5f);
     }
 }
 
@@ -244,19 +244,20 @@ void dawnTower(Brush& brush) {
               });
 }
 
-/// The tower in the middle of its picture, with room for its sun.
-void paintTower(Brush& brush, bool isTop) {
-    const float size = brush.height() / 1.16f;
+void paintPart(Brush& brush, bool isTop) {
     std::vector<Point> part(std::begin(kBreak), std::end(kBreak));
     const float end = isTop ? -20.0f : 120.0f;
     part.insert(part.end(), {{120, 58}, {120, end}, {-20, end}, {-20, 55}});
-    brush.within({(brush.width() - size) / 2, brush.height() - size * 1.08f, size, size}, [&] {
-        if (!isTop) {
-            // It is hollow, and burns inside.
-            brush.polygon(std::span(kBreak)).fillDown(0x2a1218, 0x080408);
-        }
-        brush.polygon(part).inside([&] { dawnTower(brush); });
-    });
+    // It is hollow, and burns inside.
+    if (!isTop) brush.polygon(std::span(kBreak)).fillDown(0x2a1218, 0x080408);
+    brush.polygon(part).inside([&] { dawnTower(brush); });
+}
+
+/// The tower in the middle of its picture, with room for its sun.
+void paintTower(Brush& brush, bool isTop) {
+    const float size = brush.height() / 1.16f;
+    brush.within({(brush.width() - size) / 2, brush.height() - size * 1.08f, size, size},
+                 [&] { paintPart(brush, isTop); });
 }
 
 }  // namespace
@@ -279,6 +280,10 @@ void towersFoot(Brush& brush) {
 
 void towersTop(Brush& brush) {
     paintTower(brush, true);
+}
+
+void ruin(Brush& brush) {
+    paintPart(brush, false);
 }
 
 void meadow(Brush& brush) {

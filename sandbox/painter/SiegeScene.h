@@ -15,12 +15,14 @@ void nearest(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
 void towersFoot(Brush& brush);
 void towersTop(Brush& brush);
+/// What is left of it, as a hundred by a hundred: it is as wide as the whole tower, and less than half as high.
+void ruin(Brush& brush);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
 
 /// Each letter of the story, as large: where its writer sits, stands or rides. Its lower half is for his words.
 void letterScene(Brush& brush, int number);
-/// The Dawn Tower burns on the horizon, and Lord Varn's whole army stands before it.
+/// What is left of the Dawn Tower burns, and Lord Varn's whole army stands before it.
 void fallenTower(Brush& brush);
 /// When it has fallen, its golden sun lies in the snow. The lower fifth is for words.
 void fallenSun(Brush& brush);

@@ -625,8 +625,7 @@ void letterScene(Brush& brush, int number) {
 }
 
 void fallenTower(Brush& brush) {
-    constexpr size_t kDawnTower = 5;
-    constexpr float kSize = 42;
+    constexpr float kSize = 64;
     brush.within({-133, 0, 1034, 1034}, [&] {
         constexpr Point foot{50, 52};
         const auto at = [&](float across, float up) { return foot + Point{across, -up} * kSize; };
@@ -641,19 +640,14 @@ void fallenTower(Brush& brush) {
             for (const auto& [place, wide] : fires)
                 light::fire(brush, at(place.x, place.y), kSize * wide, kSize * wide * 2);
         };
-        // It stands dark before the great flames, and small ones lick out of it.
-        burn({{{-0.3f, 0.04f}, 0.2f}, {{0.3f, 0.04f}, 0.22f}, {{-0.1f, 0.66f}, 0.16f}, {{0.12f, 0.62f}, 0.18f}});
-        brush.lit([&] { backdrop::stand(brush, foot, kSize, [&] { building::landmarks()[kDawnTower](brush); }); },
-                  [&] {
-                      brush.box({0, 0, 100, 60}).fillAlong(at(-0.2f, 0), 0x7a2018, at(0.2f, 0), 0x1c0c28, 0.35f, 0.62f);
-                  });
-        burn({{{-0.1f, 0.36f}, 0.055f},
-              {{0.09f, 0.5f}, 0.06f},
-              {{0.01f, 0.2f}, 0.06f},
-              {{-0.05f, 0.62f}, 0.07f},
-              {{0.06f, 0.66f}, 0.08f},
-              {{-0.24f, 0.14f}, 0.07f},
-              {{0.23f, 0.16f}, 0.08f}});
+        // Great flames rise behind it, and small ones lick out of it.
+        burn({{{-0.24f, 0.04f}, 0.12f}, {{0.24f, 0.04f}, 0.13f}, {{-0.07f, 0.36f}, 0.1f}, {{0.08f, 0.34f}, 0.12f}});
+        backdrop::stand(brush, foot, kSize, [&] { ruin(brush); });
+        burn({{{-0.09f, 0.38f}, 0.045f},
+              {{0.1f, 0.37f}, 0.05f},
+              {{0.01f, 0.2f}, 0.04f},
+              {{-0.24f, 0.14f}, 0.045f},
+              {{0.23f, 0.16f}, 0.05f}});
         for (int i = 0; i < 70; ++i)
             brush.circle(at(1.5f * (strewn(i, 21) - 0.5f), 1.3f * strewn(i, 22)), 0.12f + 0.24f * strewn(i, 23))
                 .fill(i % 2 == 0 ? 0xffd070 : 0xff8a30, 0.9f);
@@ -672,27 +666,12 @@ void fallenSun(Brush& brush) {
         backdrop::mountains(brush, 33, 46, 17, 0x8a6a90, 0x584a7c);
         backdrop::glow(brush, {66, 42}, 30, 0xff7a30, 0.7f);
         backdrop::ground(brush, 44, 1.6f, 0xd8b8c8, 0x6c7cac);
-        // What is left of the tower.
-        brush
-            .polygon({{58, 52},
-                      {59.5f, 34},
-                      {61, 31},
-                      {63, 34.5f},
-                      {65, 30},
-                      {67.5f, 35},
-                      {70, 32.5f},
-                      {71.5f, 36},
-                      {74, 52}})
-            .fillAlong({58, 40}, 0xb08078, {74, 40}, 0x2a1c34)
-            .line(0x1c1020, 0.6f);
-        brush.inside([&] {
-            for (const float y : steps(33, 52, 3)) brush.path({{56, y}, {76, y + 0.4f}}).line(0x1c1020, 0.3f, 0.6f);
-        });
-        for (const auto& [at, size] : {std::pair{Point{62, 35}, 4.0f},
-                                       {Point{69, 36}, 5.0f},
-                                       {Point{57, 52}, 4.0f},
-                                       {Point{75, 52}, 5.0f},
-                                       {Point{66, 44}, 2.6f}})
+        backdrop::stand(brush, {66, 53}, 50, [&] { ruin(brush); });
+        for (const auto& [at, size] : {std::pair{Point{62, 32}, 4.0f},
+                                       {Point{69, 32}, 5.0f},
+                                       {Point{55, 52}, 4.0f},
+                                       {Point{77, 52}, 5.0f},
+                                       {Point{66, 43}, 2.6f}})
             light::fire(brush, at, size, size * 2.2f);
         rows(brush, 51, 56, 4, 7, 0xffa060);
         // Its sun lies in the snow.
@@ -917,6 +896,8 @@ void townOfLevel(Brush& brush, int growth, int day) {
             }
         });
         backdrop::ground(brush, 53, 1, now.square[0], now.square[1]);
+        // The hall stands in the middle of a paved place.
+        brush.ellipse({50, 51.5f}, 23, 7).fillDown(now.square[0], mixed(now.square[0], 0x4a3a44, 0.45f));
         if (which == Feast) {
             for (const Point foot : {Point{17, 57}, {83, 57}, {34, 53}, {66, 53}}) pole(brush, foot, 24);
             garland(brush, {17, 34}, {34, 30}, 4);
@@ -943,7 +924,7 @@ void townOfLevel(Brush& brush, int growth, int day) {
                                       {Pose::Stands, Pose::Banner},
                                       {Pose::Torch, Pose::Torch},
                                       {Pose::Cheers, Pose::Banner}};
-        constexpr float kPlaces[] = {16, 23, 30, 37, 63, 70, 77, 84};
+        constexpr float kPlaces[] = {14, 19, 24, 29, 71, 76, 81, 86};
         std::vector<backdrop::Figure> folk;
         for (int i = 0; i < 8; ++i) {
             const auto at = static_cast<size_t>(i);
@@ -963,10 +944,10 @@ void townOfLevel(Brush& brush, int growth, int day) {
 
 namespace {
 
-/// Below those who have come it is dark, for the words.
+/// Below those who have come it grows darker, for the words.
 void nightfall(Brush& brush) {
     const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.67f * height}, 0x0a0a1c, {0, 0.8f * height}, 0x0a0a1c, 0, 0.95f);
+    brush.box(brush.all()).fillAlong({0, 0.68f * height}, 0x0a0a1c, {0, 0.84f * height}, 0x0a0a1c, 0, 0.76f);
 }
 
 }  // namespace

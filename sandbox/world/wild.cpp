@@ -57,7 +57,7 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
 bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
     constexpr int kKind = 31;
     constexpr int kLargest = 30;
-    constexpr double kMostLosses = 0.25;
+    constexpr double kMostLosses = 0.5;
     auto* nodes = lord.getLogin().mutable_wildinfo();
     const auto isFree = [](const auto& one) { return isCamp(one.basewildid() / 1000) && !one.isoccupied(); };
     const auto* first = findIn(nodes, isFree);

@@ -16,6 +16,7 @@ namespace {
 /// As high as the bars at the city's foot with the line of the chat, and as the cards at the foot of a page.
 constexpr float kBeforeBar = 168;
 constexpr float kBeforePage = 200;
+constexpr float kTips = 5;
 
 }  // namespace
 
@@ -26,7 +27,8 @@ bool NoviceMissionDialogLayer::init() {
     if (m_pBox == nullptr) return false;
     m_pGround = add(NineSlice::create("SecondUIBG/dididi_tex.pvr.ccz", {getWidth(), m_pBox->getHeight()}),
                     {.at = at(0, 0), .z = -1, .anchor = {0, 0}});
-    if (m_pGround == nullptr) return false;
+    m_pBoard = add(NineSlice::create("SpecialUI/tile.png", m_pGround->getContentSize()), {.z = -1, .anchor = {0, 0}});
+    if (m_pGround == nullptr || m_pBoard == nullptr) return false;
     nameThing(*m_pBox, Thing::Speech);
     holdMoments(this);
     return true;
@@ -41,6 +43,7 @@ bool NoviceMissionDialogLayer::speakAt(float height, const std::vector<Rect>& pl
     if (std::ranges::any_of(places, isBehind)) ground = m_pBox->getHeight();
     m_pGround->setVisible(height == 0);
     m_pGround->setPositionY(0);
+    m_pBoard->setVisible(false);
     m_pGround->setContentSize({getWidth(), ground});
     return std::ranges::none_of(places, [this](const Rect& place) { return m_pBox->hides(place); });
 }
@@ -50,8 +53,13 @@ void NoviceMissionDialogLayer::takeStrip(float bottom, float height) {
     m_pBox->setPositionY(bottom + lift);
     m_pBox->stayBelow(height - lift);
     m_pGround->setVisible(true);
+    // Tips of lances stand out above what lies behind.
+    const float more = BMLayout::toUnits(kTips);
     m_pGround->setPositionY(bottom);
-    m_pGround->setContentSize({getWidth(), height});
+    m_pGround->setContentSize({getWidth(), height + more});
+    m_pBoard->setVisible(true);
+    m_pBoard->setPositionY(bottom);
+    m_pBoard->setContentSize({getWidth(), height + more});
 }
 
 float NoviceMissionDialogLayer::getHeightOfBox() const {

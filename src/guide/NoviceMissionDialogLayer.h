@@ -29,4 +29,6 @@ private:
     SpeechBox* m_pBox = nullptr;
     /// Covers the bar at the window's foot, where she speaks in front of it.
     Node* m_pGround = nullptr;
+    /// The same on a page, as one of its boards.
+    Node* m_pBoard = nullptr;
 };

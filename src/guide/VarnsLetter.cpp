@@ -65,10 +65,10 @@ constexpr float kTurn = -1.5f;
 constexpr float kAnswerY = 0.135f;
 constexpr float kAnswerRoom = 0.135f;
 
-// Of the last picture: what comes, what she says of it, and how far he has come.
-constexpr float kTimeY = 0.862f;
-constexpr float kSpeechY = 0.345f;
-constexpr float kRoadY = 0.187f;
+// Of the last picture: what comes, what she says of it, how far he has come, and how much time is left.
+constexpr float kTimeY = 0.126f;
+constexpr float kSpeechY = 0.385f;
+constexpr float kRoadY = 0.226f;
 constexpr float kAimY = 0.055f;
 constexpr float kStripWidth = 0.96f;
 /// In the pixels of pictures.

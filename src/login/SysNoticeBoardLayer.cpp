@@ -1,5 +1,6 @@
 #include "login/SysNoticeBoardLayer.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "engine/render/Sprite.h"
@@ -27,7 +28,10 @@ constexpr float kTextHeight = 0.7f;
 constexpr float kNoticeGap = 10;
 // Of the panel.
 constexpr float kSceneY = 0.4163f;
-constexpr float kHeadlineY = 0.464f;
+constexpr float kHeadlineY = 0.872f;
+/// Of the ribbon above the scene.
+constexpr float kRibbonWords = 0.8f;
+constexpr float kRibbonWordsY = 0.58f;
 constexpr Size kSheet{0.945f, 0.303f};
 constexpr float kSheetY = 0.257f;
 constexpr float kConfirmRow = 0.062f;
@@ -151,8 +155,10 @@ Node* SysNoticeBoardLayer::addBoard(const std::string& headline) {
     panel->add(Sprite::create("login/news.png"), {.at = panel->at(0.5f, kSceneY)});
     uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, kConfirmRow, {this, &SysNoticeBoardLayer::callBack},
                 ButtonSize::LL, ButtonRank::Main);
-    panel->add(LabelRich::create(kWhiteText + headline, "Title", 38, {0.9f * panel->getWidth(), 0}),
-               {.at = panel->at(0.5f, kHeadlineY), .anchor = {0.5f, 0.5f}});
+    Sprite* ribbon = panel->add(Sprite::create("moment/ribbon.png"), {.at = panel->at(0.5f, kHeadlineY)});
+    const Ref<Node> words = LabelRich::create(kWhiteText + headline, "Title", 36, {});
+    const float scale = std::min(1.0f, kRibbonWords * ribbon->getWidth() / std::max(words->getWidth(), 1.0f));
+    ribbon->add(words, {.at = ribbon->at(0.5f, kRibbonWordsY), .anchor = {0.5f, 0.5f}, .scale = scale});
     const Size size{kSheet.width * panel->getWidth(), kSheet.height * panel->getHeight()};
     return panel->add(createScroll(size), {.at = panel->at(0.5f, kSheetY)});
 }

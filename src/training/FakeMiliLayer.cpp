@@ -42,7 +42,7 @@ constexpr Order kOrders[] = {
     {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
 constexpr uint8_t kPale = 90;
 constexpr float kConfirmScale = 1.2f;
-constexpr float kSpeechHeight = 0.15f;
+constexpr float kSpeechHeight = 0.11f;
 /// As tall as the place that the second question leaves.
 constexpr SpeechBox::Look kAdviceLook{
     .portrait = {240, 262}, .boxHeight = 150, .textBegins = 1, .padding = 20, .size = 31, .nameSize = 27};
@@ -83,12 +83,15 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
         m_pForm->choose(OrderForm::kHow, how);
         tile = nullptr;
     }
+    // A tile that he has to choose leads on by itself.
+    if (tile != nullptr) {
+        nameThing(*tile, Thing::Lesson);
+        return true;
+    }
     MenuItem* confirm = uiAddButton(this, TranslateUI(Text::LessonConfirmOrder), 0.5f, 0.088f,
                                     {this, &FakeMiliLayer::callNextStep}, ButtonSize::LLL, ButtonRank::Main);
     confirm->setScale(kConfirmScale);
-    // A tile that he has to choose leads on by itself.
-    if (tile != nullptr) setUsable(confirm, false);
-    nameThing(tile != nullptr ? *tile : *confirm, Thing::Lesson);
+    nameThing(*confirm, Thing::Lesson);
     return true;
 }
 

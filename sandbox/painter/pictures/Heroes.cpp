@@ -151,9 +151,10 @@ void tavernTable(Brush& brush, const Subject&) {
             .fill(0xfff4dc);
     };
     jug(0.13f * w);
-    light::glow(brush, {0.9f * w, top - 34}, 60, 0xffb850, 0.7f);
-    brush.box({0.9f * w - 6, top - 20, 12, 32}, 2).fillDown(0xfff2cc, 0xd8b078);
-    brush.curve({{0.9f * w, top - 44}, {0.9f * w + 5, top - 30}, {0.9f * w, top - 21}, {0.9f * w - 5, top - 30}})
+    // Its light ends before the picture does.
+    light::glow(brush, {0.84f * w, top - 30}, 36, 0xffb850, 0.7f);
+    brush.box({0.84f * w - 6, top - 20, 12, 32}, 2).fillDown(0xfff2cc, 0xd8b078);
+    brush.curve({{0.84f * w, top - 44}, {0.84f * w + 5, top - 30}, {0.84f * w, top - 21}, {0.84f * w - 5, top - 30}})
         .fillOut(0xffffff, 0xffb030);
 }
 
@@ -166,7 +167,7 @@ void wideHero(Brush& brush, const Subject& subject) {
 void heroPoster(Brush& brush, const Subject& subject) {
     people::wide(brush, subject.number, people::Spirit::Triumphant);
     const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.5f * height}, 0x0a0a1c, {0, 0.68f * height}, 0x0a0a1c, 0, 0.94f);
+    brush.box(brush.all()).fillAlong({0, 0.5f * height}, 0x0a0a1c, {0, 0.68f * height}, 0x0a0a1c, 0, 0.8f);
 }
 
 void leader(Brush& brush, const Subject& subject) {
@@ -342,7 +343,7 @@ Rows heroes() {
         {"hero/poster_*", heroPoster, 768, 1024},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 680, 640},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 680, 640},
-        {"tavern/guest_*", recruit, 340, 390},
+        {"tavern/guest_*", recruit, 440, 390},
         {"tavern/room", taproom, 768, 620},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},

@@ -10,6 +10,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/ColorLayer.h"
+#include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/ScreenSlides.h"
@@ -44,6 +45,7 @@ constexpr float kSceneTextY = -0.17f;
 constexpr float kSceneTextAloneY = -0.35f;
 constexpr float kSceneThingY = -0.235f;
 constexpr float kSceneNameY = -0.3f;
+constexpr float kGoOnY = -0.464f;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
@@ -90,6 +92,7 @@ void MomentLayer::addScene(const Moment& moment) {
         group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}, .scale = scale});
     }
     addNameAndFacts(moment, kSceneNameY * getHeight(), 44);
+    group->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = {0, kGoOnY * getHeight()}});
 }
 
 void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {

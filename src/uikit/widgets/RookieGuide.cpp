@@ -39,8 +39,8 @@ constexpr float kButton = 1;
 constexpr float kPicture = 1;
 constexpr float kText = 3;
 constexpr float kSpeech = 4;
-/// An arm may come from outside.
-constexpr float kBeyondWindow = 0.3f;
+/// An arm that comes from outside looks cut off.
+constexpr float kBeyondWindow = 6;
 /// But nobody sees a hand of whose finger less is left.
 constexpr float kLeastSeen = 0.6f;
 constexpr float kLost = 6;
