@@ -28,7 +28,7 @@ constexpr float kTextHeight = 0.7f;
 constexpr float kNoticeGap = 10;
 // Of the panel.
 constexpr float kSceneY = 0.4163f;
-constexpr float kHeadlineY = 0.872f;
+constexpr float kHeadlineY = 0.762f;
 /// Of the ribbon above the scene.
 constexpr float kRibbonWords = 0.8f;
 constexpr float kRibbonWordsY = 0.58f;

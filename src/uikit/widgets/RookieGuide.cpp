@@ -40,7 +40,7 @@ constexpr float kPicture = 1;
 constexpr float kText = 3;
 constexpr float kSpeech = 4;
 /// An arm that comes from outside looks cut off.
-constexpr float kBeyondWindow = 6;
+constexpr float kBeyondWindow = 2.5f;
 /// But nobody sees a hand of whose finger less is left.
 constexpr float kLeastSeen = 0.6f;
 constexpr float kLost = 6;
