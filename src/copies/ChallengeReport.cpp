@@ -76,6 +76,7 @@ void ChallengeReport::addField(bool hasWon) {
     const std::string won = formatStr("victory/won_%d.png", static_cast<int>(m_oResult.land));
     const float up = hasWon ? kFieldUp : 0;
     Sprite* field = add(Sprite::create(hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f + up), .z = -3});
+    if (field == nullptr) return;
     field->setScale((1 + 2 * up) * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
 }
 

@@ -172,15 +172,14 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     }
     if (isWalled) {
         const Colours defenders = getColours(BattleSide::Defence, m_eOwn);
-        Sprite* wall = m_pField->add(Sprite::create(formatStr("siege/wall_%d.png", static_cast<int>(defenders))),
-                                     {.at = at(kRampart.x, kRampart.y), .anchor = {0.5f, 0}});
-        wall->setScale(kRampartWidth * getWidth() / wall->getWidth());
-        wall->setColor(getLight(m_eLook));
+        const auto wall = Sprite::create(formatStr("siege/wall_%d.png", static_cast<int>(defenders)));
+        if (wall != nullptr) wall->setColor(getLight(m_eLook));
+        m_pField->add(wall,
+                      {.at = at(kRampart.x, kRampart.y), .anchor = {0.5f, 0}, .width = kRampartWidth * getWidth()});
     }
     m_pFallen = add(Node::create());
-    Sprite* near = add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
-                       {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}});
-    near->setScale(getWidth() / near->getWidth());
+    add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
+        {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}, .width = getWidth()});
     // Behind all words, which come with each round.
     add(Weather::create(m_eLook, static_cast<int>(m_vecPieces.size()) + battle.dstnodeid() / 1000), {.z = kRoundZ});
 }

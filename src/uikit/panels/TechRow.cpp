@@ -37,15 +37,12 @@ void uiAddTech(Node* row, const TechTold& told) {
     tell(told.name, {.font = "Title", .size = 34}, kRowName, kTellEnd);
     tell(told.what, {.size = 26, .color = kOnBoard.caption}, kRowWhat, kTechAside);
     const bool isHighest = told.next.empty();
-    Node* last = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f}, kRowGain, kTellEnd);
+    const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f}, kRowGain, kTellEnd);
     if (isHighest) return;
     const float gap = BMLayout::toUnits(kTechGap);
-    const auto addBehind = [&](const Ref<Node>& part) {
-        last = row->add(
-            part, {.at = {last->getBoundingBox().right() + gap, kRowGain * row->getHeight()}, .anchor = {0, 0.5f}});
-    };
-    const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
-    arrow->setScale(BMLayout::toUnits(kTechArrow) / arrow->getHeight());
-    addBehind(arrow);
-    addBehind(Label::create(told.next, {.font = "Title", .size = 42, .color = kOnBoard.good}));
+    const float size = BMLayout::toUnits(kTechArrow);
+    const Point behind{now->getBoundingBox().right() + gap, kRowGain * row->getHeight()};
+    row->add(Sprite::create("vista/arrow.png"), {.at = behind, .anchor = {0, 0.5f}, .height = size});
+    row->add(Label::create(told.next, {.font = "Title", .size = 42, .color = kOnBoard.good}),
+             {.at = behind + Point{size + gap, 0}, .anchor = {0, 0.5f}});
 }
