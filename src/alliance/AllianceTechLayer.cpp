@@ -36,7 +36,6 @@ constexpr int kInForce = 1;
 constexpr float kHighestRow = 194;
 /// Above and below the rows.
 constexpr float kBesideRows = 96;
-constexpr float kBetweenTechs = 8;
 
 // Of a row.
 constexpr float kTechButton = 0.808f;

@@ -85,8 +85,8 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
     Node* strip = page->add(Node::create(), {.at = middle, .anchor = {0.5f, 0.5f}});
     strip->setContentSize({kStripWidth * page->getWidth(), height});
     strip->setClipping(true);
-    const Ref<Sprite> place = Sprite::create(waiting.place);
-    strip->add(place, {.at = strip->at(0.5f, 0), .anchor = {0.5f, 0}, .scale = strip->getWidth() / place->getWidth()});
+    strip->add(Sprite::create(waiting.place),
+               {.at = strip->at(0.5f, 0), .anchor = {0.5f, 0}, .width = strip->getWidth()});
     strip->add(NamePlate::create(TranslateUI(waiting.title), {.size = 24}), {.at = strip->at(kListX / 2, 0.5f)})
         ->fit(0.97f * kListX * strip->getWidth());
     const float scale = kListHeight * height / BMLayout::toUnits(kCardHeight);
@@ -145,8 +145,8 @@ Node* BuildTroopLayer::addTroop() {
     groove->setScale(room / groove->getWidth(), kPlacesBar);
     m_pTaken = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
     const float sign = BMLayout::toUnits(kPlacesSign);
-    const Ref<Sprite> people = Sprite::create("emblem/people.png");
-    m_pPlaces->add(people, {.at = plate->at(right, 0.5f) + Point{sign / 2, 0}, .scale = sign / people->getHeight()});
+    m_pPlaces->add(Sprite::create("emblem/people.png"),
+                   {.at = plate->at(right, 0.5f) + Point{sign / 2, 0}, .height = sign});
     m_pPopulation = m_pPlaces->add(
         Label::create("0",
                       {.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.value, .maxWidth = room - 1.2f * sign}),

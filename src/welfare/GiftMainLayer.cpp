@@ -60,11 +60,11 @@ void addBadge(Node* button, bool isFirst) {
     Sprite* badge =
         button->add(Sprite::create(pictures.front()), {.at = getMiddleOfScene(*button), .z = 2, .tag = kGiftBadge});
     if (badge == nullptr) return;
-    const Ref<Sprite> plate = Sprite::create("uiEffects/gift/waits.png");
-    badge->add(plate, {.at = badge->at(1, 1) - Point{0.64f * plate->getWidth(), 0.9f * plate->getHeight()}});
-    plate->add(Label::create(TranslateUI(Text::RewardWaits),
-                             {.font = "Title", .size = 23, .maxWidth = 0.86f * plate->getWidth()}),
-               {.at = plate->at(0.5f, 0.5f)});
+    if (Sprite* plate =
+            badge->add(Sprite::create("uiEffects/gift/waits.png"), {.at = badge->at(1, 1), .anchor = {1.14f, 1.4f}}))
+        plate->add(Label::create(TranslateUI(Text::RewardWaits),
+                                 {.font = "Title", .size = 23, .maxWidth = 0.86f * plate->getWidth()}),
+                   {.at = plate->at(0.5f, 0.5f)});
     badge->setDecoration(true);
     badge->run(forever(animate(Animation::create(pictures, 0.1f))));
 }

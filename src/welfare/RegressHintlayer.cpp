@@ -62,10 +62,10 @@ void RegressHintlayer::addAdviser() {
     m_pPanel->add(Sprite::create("AdrMain/merisse/glad.png"),
                   {.at = m_pPanel->at(0.2f, kStageFoot), .anchor = {0.5f, 0}, .height = 0.27f * m_pPanel->getHeight()});
     // She stands behind a counter with the first gifts.
-    const Ref<Sprite> counter = Sprite::create("prize/step.png");
-    m_pPanel->add(counter, {.at = m_pPanel->at(0.5f, kStageFoot), .anchor = {0.5f, 1}});
-    counter->setScale(kCounter.width * m_pPanel->getWidth() / counter->getWidth(),
-                      kCounter.height * m_pPanel->getHeight() / counter->getHeight());
+    if (Sprite* counter = m_pPanel->add(Sprite::create("prize/step.png"),
+                                        {.at = m_pPanel->at(0.5f, kStageFoot), .anchor = {0.5f, 1}}))
+        counter->setScale(kCounter.width * m_pPanel->getWidth() / counter->getWidth(),
+                          kCounter.height * m_pPanel->getHeight() / counter->getHeight());
     const Size box{0.9f * m_pPanel->getWidth(), 0};
     m_pPanel->add(Label::create(TranslateUI(Text::WelcomeBackText), {.size = 27, .box = box}),
                   {.at = m_pPanel->at(0.5f, kTextTop), .anchor = {0.5f, 1}});

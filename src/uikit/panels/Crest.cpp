@@ -19,13 +19,6 @@ std::string getCrest(std::string_view alliance) {
     return formatStr("alliance/crest_%d.png", getNumberOf(alliance, kCrests));
 }
 
-void uiAddShield(Node* row, std::string_view picture, float x) {
-    constexpr float kHigh = 0.8f;
-    constexpr float kMost = 68;
-    const float size = std::min(kHigh * row->getHeight(), BMLayout::toUnits(kMost));
-    row->add(Sprite::create(picture), {.at = row->at(x, 0.5f), .height = size});
-}
-
 void uiAddSign(const Label& text, std::string_view picture) {
     constexpr float kHigh = 42;
     constexpr float kGap = 6;
