@@ -111,7 +111,7 @@ public:
     Brush& fillOut(uint32_t middle, uint32_t edge, float middleOpacity = 1, float edgeOpacity = 1);
     Brush& line(uint32_t color, float width, float opacity = 1);
     /// A line around a thing, finer where it is painted large.
-    Brush& rim(uint32_t color, float width) { return line(color, width * m_fEdge); }
+    Brush& rim(uint32_t color, float width) { return line(color, 0.65f * width * m_fEdge); }
     /// As a thing of this ink: lit from above, with a dark edge.
     Brush& shade(const Ink& ink, float edge = 2.5f);
     /// Takes away what is there.

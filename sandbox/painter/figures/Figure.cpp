@@ -74,7 +74,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (part != nullptr) held(along, [&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
-    const float size = looks.isWoman() ? 47.0f : looks.build == Looks::Build::Broad ? 46.5f : 49.0f;
+    const float size = looks.isWoman() ? 40.5f : looks.build == Looks::Build::Broad ? 40.0f : 42.0f;
     const float chin = looks.build == Looks::Build::Broad ? 82.0f : looks.isWoman() ? 79.0f : 80.0f;
     const auto inHead = [&](auto part) {
         brush.within({50 - size / 2, chin - size, size, size}, [&] {
