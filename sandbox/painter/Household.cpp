@@ -116,8 +116,8 @@ void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint
 
 void atWork(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t light = 0xfff0c0) {
     row(brush, place, [&] {
-        const float size = 1.36f * brush.height();
-        const Rect figure{0.012f * brush.width(), -0.26f * brush.height(), size, size};
+        const float size = 1.58f * brush.height();
+        const Rect figure{-0.005f * brush.width(), -0.44f * brush.height(), size, size};
         brush.lit([&] { brush.within(figure, [&] { figure::paint(brush, looks); }); },
                   [&] {
                       brush.gleam({-1.4f, -0.8f}, light, 0.9f);
@@ -275,7 +275,7 @@ void sickbed(Brush& brush, const Subject& subject) {
             looks.cloth = &kCloth;
             looks.mood = Calm;
             looks.beast = nullptr;
-            brush.within({17, 13, 66, 66}, [&] { figure::paint(brush, looks); });
+            brush.within({11, 4, 77, 77}, [&] { figure::paint(brush, looks); });
             brush.within({67, 15, 32, 32}, [&] { weaponOf(subject.number)(brush); });
         }
         // The blanket, with its linen turned down.

@@ -574,21 +574,21 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
     const bool hasHat = isHigh(looks);
     // On the highest ones he has as much of the place above him as they leave.
     if (height > width * 1.5f) {
-        const float size = 1.22f * width;
-        const float aside = looks.isTurnedRound() ? 0.03f : -0.03f;
-        return paintAt((width - size) / 2 + aside * size, height - 1.38f * size, size);
+        const float size = 1.42f * width;
+        const float aside = looks.isTurnedRound() ? 0.05f : -0.05f;
+        return paintAt((width - size) / 2 + aside * size, height - 1.3f * size, size);
     }
     if (height > width * 1.1f) {
-        const float size = 1.2f * looks.near * std::max(width, height / 1.3f);
+        const float size = 1.42f * looks.near * std::max(width, height / 1.3f);
         // Bare heads are lower than hats, and a tool needs room on its side. Who comes nearer keeps his eyes at their
         // place.
-        constexpr float kEyes = 0.56f;
-        const float top = kEyes - (kEyes - (hasHat ? 0.07f : 0.13f)) / looks.near;
-        const float aside = looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.03f : -0.03f;
+        constexpr float kEyes = 0.59f;
+        const float top = kEyes - (kEyes - (hasHat ? 0.18f : 0.23f)) / looks.near;
+        const float aside = looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.06f : -0.06f;
         return paintAt((width - size) / 2 + aside * size, -top * size, size);
     }
-    const float size = width * (hasHat ? 1.35f : 1.5f);
-    paintAt((width - size) / 2 - width * 0.02f, -height * (hasHat ? 0.22f : 0.4f), size);
+    const float size = width * (hasHat ? 1.58f : 1.75f);
+    paintAt((width - size) / 2 - width * 0.02f, -height * (hasHat ? 0.4f : 0.6f), size);
 }
 
 /// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
@@ -607,6 +607,15 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
                          {0.85f * brush.width(), 0.95f * brush.height()}, 0x74707e);
             brush.gleam(Point{0.9f, -0.35f} * (width * 0.014f), 0xffc070, 0.9f);
         });
+}
+
+/// Somebody at a place of the picture, which his story fills.
+void inScene(Brush& brush, const Looks& looks, const Rect& place) {
+    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
+        brush.within(place, [&] { part(brush, looks); });
+    };
+    figure::scene(brush, looks, [&] { somebody(paint); });
+    if (looks.spell != nullptr) somebody(figure::conjure);
 }
 
 void framed(Brush& brush, const Looks& looks) {
@@ -634,13 +643,16 @@ void wide(Brush& brush, int picture, Spirit spirit) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOf(picture), spirit);
     const float width = brush.width();
-    const float size = width * (isHigh(looks) ? 0.7f : 0.8f);
-    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({(width - size) / 2, -size * (isHigh(looks) ? 0.11f : 0.215f), size, size},
-                     [&] { part(brush, looks); });
-    };
-    figure::scene(brush, looks, [&] { somebody(paint); });
-    if (looks.spell != nullptr) somebody(figure::conjure);
+    const float size = width * (isHigh(looks) ? 0.82f : 0.94f);
+    inScene(brush, looks, {(width - size) / 2, -size * (isHigh(looks) ? 0.21f : 0.3f), size, size});
+}
+void poster(Brush& brush, int picture) {
+    if (picture == kDragon) return portrait(brush, picture);
+    const Looks looks = inSpirit(looksOf(picture), Spirit::Triumphant);
+    // What he lifts up needs room on its side and above him.
+    const float size = 0.82f * brush.width();
+    const float aside = looks.isTurnedRound() ? 0.07f : -0.07f;
+    inScene(brush, looks, {(brush.width() - size) / 2 + aside * size, 0.01f * size, size, size});
 }
 void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);
@@ -653,16 +665,16 @@ void aside(Brush& brush, int picture, Deed deed) {
         float above;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {{0.79f, 0.94f, 0.04f},
-                                 {0.66f, 1.06f, 0.26f},
-                                 {0.68f, 1.06f, 0.16f},
-                                 {0.8f, 0.75f, -0.11f},
-                                 {0.77f, 0.8f, -0.13f}};
+    constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
+                                 {0.66f, 1.24f, 0.34f},
+                                 {0.68f, 1.24f, 0.25f},
+                                 {0.78f, 0.9f, 0.03f},
+                                 {0.75f, 0.95f, 0.01f}};
     const Stand& stand = kStands[static_cast<size_t>(deed)];
     const float width = brush.width();
     const float height = brush.height();
     const float size = stand.size * height;
-    const float above = isHigh(looks) ? std::min(stand.above, 0.16f) : stand.above;
+    const float above = isHigh(looks) ? std::min(stand.above, 0.25f) : stand.above;
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
         brush.within({stand.middle * width - size / 2, -above * size, size, size}, [&] { part(brush, looks); });
     };
@@ -687,7 +699,7 @@ void soulOf(Brush& brush, int picture) {
     };
     crystal().fillDown(kAmethyst.light, kAmethyst.dark);
     brush.inside([&] {
-        brush.within({-36, -46, 170, 170}, [&] { figure::paint(brush, looksOf(picture)); });
+        brush.within({-49, -68, 198, 198}, [&] { figure::paint(brush, looksOf(picture)); });
         brush.polygon({{0, -10}, {60, -10}, {26, 50}, {0, 60}}).fill(0xffffff, 0.22f);
         brush.polygon({{100, 30}, {74, 60}, {60, 110}, {100, 110}}).fill(kAmethyst.dark, 0.3f);
     });
@@ -720,11 +732,11 @@ void speaker(Brush& brush, bool woman) {
     looks.mood = Speaking;
     looks.tool = Sword;
     looks.hold = Shouldered;
-    speaking(brush, looks, 1, 138);
+    speaking(brush, looks, 1.07f, 134);
 }
 
 void leader(Brush& brush, int picture) {
-    const float size = 0.92f * brush.height();
+    const float size = brush.height();
     if (picture == kDragon)
         return brush.within({(brush.width() - size) / 2, brush.height() - size, size, size},
                             [&] { figure::dragon(brush); });
@@ -736,7 +748,7 @@ void leader(Brush& brush, int picture) {
         looks.hold = Looks::Hold::Rested;
         looks.mood = Calm;
     }
-    speaking(brush, looks, size / brush.width(), 112);
+    speaking(brush, looks, size / brush.width(), 110);
 }
 
 void hero(Brush& brush, int picture, Spirit spirit) {
@@ -763,7 +775,7 @@ void face(Brush& brush, int picture, Spirit spirit) {
     looks.hold = Upright;
     looks.pose = Front;
     looks.cape = nullptr;
-    figure::paint(brush, looks);
+    brush.within({-9, -14, 118, 118}, [&] { figure::paint(brush, looks); });
 }
 
 void recruit(Brush& brush, int picture) {
@@ -771,9 +783,9 @@ void recruit(Brush& brush, int picture) {
     looks.cape = nullptr;
     looks.fire = nullptr;
     // There is room beside him for what he carries.
-    const float size = 0.68f * brush.width();
+    const float size = 0.78f * brush.width();
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { part(brush, looks); });
+        brush.within({(brush.width() - size) / 2, -0.06f * size, size, size}, [&] { part(brush, looks); });
     };
     brush.lit([&] { somebody(figure::paint); },
               [&] {
@@ -815,7 +827,7 @@ void merisse(Brush& brush, Temper temper) {
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;
     looks.tilt = bearing.tilt;
-    speaking(brush, looks, 1.12f, 133);
+    speaking(brush, looks, 1.32f, 125);
 }
 
 }  // namespace people

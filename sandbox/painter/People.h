@@ -37,6 +37,8 @@ void leader(Brush& brush, int picture);
 enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 /// A hero where his story plays, with much of the place on both sides of him.
 void wide(Brush& brush, int picture, Spirit spirit);
+/// A hero who lifts up what he fights with, all of which is in the picture; its foot is free.
+void poster(Brush& brush, int picture);
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.

@@ -165,9 +165,9 @@ void wideHero(Brush& brush, const Subject& subject) {
 
 /// He shows himself to his new lord. Below him it is dark, for his name.
 void heroPoster(Brush& brush, const Subject& subject) {
-    people::wide(brush, subject.number, people::Spirit::Triumphant);
+    people::poster(brush, subject.number);
     const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.5f * height}, 0x0a0a1c, {0, 0.68f * height}, 0x0a0a1c, 0, 0.8f);
+    brush.box(brush.all()).fillAlong({0, 0.54f * height}, 0x0a0a1c, {0, 0.7f * height}, 0x0a0a1c, 0, 0.8f);
 }
 
 void leader(Brush& brush, const Subject& subject) {
