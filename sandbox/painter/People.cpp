@@ -611,9 +611,7 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
 
 /// Somebody at a place of the picture, which his story fills.
 void inScene(Brush& brush, const Looks& looks, const Rect& place) {
-    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within(place, [&] { part(brush, looks); });
-    };
+    const auto somebody = [&](void (*part)(Brush&, const Looks&)) { brush.within(place, [&] { part(brush, looks); }); };
     figure::scene(brush, looks, [&] { somebody(paint); });
     if (looks.spell != nullptr) somebody(figure::conjure);
 }
