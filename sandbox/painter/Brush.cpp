@@ -322,9 +322,14 @@ void Brush::gleam(Point towards, uint32_t color, float opacity) {
     const int width = cairo_image_surface_get_width(surface);
     const int height = cairo_image_surface_get_height(surface);
     const Point reach = towards * this->pixels();
-    const auto byX = static_cast<int>(std::lround(reach.x));
-    const auto byY = static_cast<int>(std::lround(reach.y));
-    const auto most = static_cast<uint32_t>(opacity * 128);
+    // It fades over so many steps.
+    constexpr int kSteps = 4;
+    std::array<std::pair<int, int>, kSteps> steps;
+    for (int i = 0; i < kSteps; ++i) {
+        const Point step = reach * (static_cast<float>(i + 1) / kSteps);
+        steps[static_cast<size_t>(i)] = {static_cast<int>(std::lround(step.x)), static_cast<int>(std::lround(step.y))};
+    }
+    const auto most = static_cast<uint32_t>(opacity * 256);
     // What another pixel hides from the light.
     const auto cover = [&](int x, int y) {
         return x < 0 || y < 0 || x >= width || y >= height ? 0 : pixels[y * width + x] >> 24;
@@ -341,13 +346,18 @@ void Brush::gleam(Point towards, uint32_t color, float opacity) {
             uint32_t& pixel = pixels[y * width + x];
             const uint32_t solid = pixel >> 24;
             if (solid == 0) continue;
-            const uint32_t open = 510 - cover(x + byX, y + byY) - cover(x + byX / 2, y + byY / 2);
+            uint32_t open = 0;
+            for (const auto& [byX, byY] : steps) open += 255 - cover(x + byX, y + byY);
             if (open == 0) continue;
-            const uint32_t share = open * most / 255;
+            const uint32_t share = open * open / (kSteps * kSteps * 255) * most / 255;
             uint32_t lit = solid << 24;
-            for (const int shift : {0, 8, 16})
-                lit |= ((pixel >> shift & 0xff) * (256 - share) + (color >> shift & 0xff) * solid / 255 * share) >>
-                       8 << shift;
+            for (const int shift : {0, 8, 16}) {
+                // What it falls on keeps its own colour.
+                const uint32_t own = pixel >> shift & 0xff;
+                const uint32_t light = color >> shift & 0xff;
+                const uint32_t bright = std::min(own * light / 160 + light * solid / 765, solid);
+                lit |= (own * (256 - share) + bright * share) >> 8 << shift;
+            }
             pixel = lit;
         }
     }

@@ -44,13 +44,13 @@ constexpr Looks kLord{{Man, Grown, Proud, Strong, &kFair, Unhurt, Dashing, Watch
                       Unarmed,
                       Right,
                       Throne};
-constexpr Looks kLady{{Woman, Young, Smirk, Strong, &kFair, Freckles, Fox, Watching, 3, -5},
+constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
                       {Long, &kRed, Crown},
                       {&kRoyal, &kGold},
                       Unarmed,
                       Left,
                       Throne};
-constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Fox, Watching},
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Boyish, Watching},
                          {Long, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,

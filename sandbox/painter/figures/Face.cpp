@@ -315,8 +315,8 @@ struct Portrait {
                            : looks.mood == Fierce || looks.mood == Firm ? Lids{0.9f, 3.1f, 3.4f, 2.7f}
                            : looks.mood == Speaking                     ? Lids{1.6f, 3.9f, 3.7f, 2.7f}
                            : looks.mood == Beaten                       ? Lids{0.4f, 1, 0.4f, 2.9f}
-                           : looks.mood == Smirk                        ? Lids{1.7f, 3.5f, 3, 2.3f}
-                           : looks.mood == Grin                         ? Lids{1.4f, 3.5f, 3, 1.7f}
+                           : looks.mood == Smirk                        ? Lids{2, 4, 3.3f, 2.4f}
+                           : looks.mood == Grin                         ? Lids{1.9f, 4.1f, 3.4f, 2.1f}
                            : looks.mood == Proud                        ? Lids{1.2f, 2.7f, 2.2f, 2.8f}
                                                                         : Lids{2.2f, 4.2f, 3.4f, 3};
         const float open = 1.36f * f.eyes * (looks.age == Age::Old ? 0.84f : 1);
@@ -354,8 +354,8 @@ struct Portrait {
             const uint32_t color = iris();
             // Its inner corner is red, and light shines through the iris from the side opposite the glint.
             brush.circle(at(0, 0.6f), 3.4f).fill(0xd07868, 0.5f);
-            brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.82f));
-            brush.circle(pupil, radius * 0.86f).fill(mixed(color, 0x100804, 0.38f));
+            brush.circle(pupil, radius).fill(mixed(color, 0x100804, 0.72f));
+            brush.circle(pupil, radius * 0.86f).fill(mixed(color, 0x100804, 0.2f));
             brush.inside([&] {
                 brush.circle(pupil + Point{radius * 0.26f, radius * 0.42f}, radius * 0.82f)
                     .fillOut(mixed(color, 0xfff4c8, 0.62f), color, 1, 0);
@@ -401,18 +401,18 @@ struct Portrait {
         const Arch arch = looks.mood == Firm        ? Arch{-8.2f, -12, -9.6f}
                           : looks.mood == Fierce    ? Arch{-4.4f, -11.6f, -12.4f}
                           : looks.mood == Worried   ? Arch{-15, -13.6f, -8.4f}
-                          : looks.mood == Speaking  ? Arch{-6.8f, -12.6f, -11.2f}
+                          : looks.mood == Speaking  ? Arch{-10, -14.2f, -10.4f}
                           : looks.mood == Beaten    ? Arch{-14.4f, -12.4f, -7}
                           : looks.mood == Proud     ? Arch{-11, -15.4f, -10.4f}
-                          : isCrooked() && side > 0 ? Arch{-11.4f, -16, -11.4f}
-                          : isCrooked()             ? Arch{-8, -12, -9.6f}
+                          : isCrooked() && side > 0 ? Arch{-11.6f, -15.6f, -10.6f}
+                          : isCrooked()             ? Arch{-10.4f, -13.6f, -9.6f}
                           : looks.mood == Calm      ? Arch{-10.4f, -13.4f, -9.4f}
                                                     : Arch{-11.6f, -15, -10};
         const bool isGrey = looks.age == Age::Old;
-        const float thick = (looks.isWoman() ? 5.2f : 5.4f) * f.brows;
+        const float thick = (looks.isWoman() ? 4.8f : 4.6f) * f.brows;
         // They keep clear of eyes that are large.
         const float up = 7 * (f.eyes - 1);
-        const auto at = [&](float x, float y) { return on(side * x, y - up - f.slant * x / 20); };
+        const auto at = [&](float x, float y) { return on(side * x, y - up - f.slant * x / 45); };
         const std::vector hairs{at(6.4f, arch.inner + 0.4f), at(12, (arch.inner + arch.peak) / 2 - 0.5f),
                                 at(20, arch.peak), at(25.5f, (arch.peak + arch.outer) / 2 - 0.7f),
                                 at(29.4f, arch.outer)};
@@ -488,7 +488,7 @@ struct Portrait {
                             : looks.mood == Proud    ? Shape{1.04f, 0.4f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
                             : looks.mood == Beaten   ? Shape{0.92f, -3.6f}
-                            : looks.mood == Speaking ? Shape{1.08f, 0.8f, 5}
+                            : looks.mood == Speaking ? Shape{1.1f, 2.6f, 5}
                             : looks.mood == Laugh    ? Shape{1.24f, 4.4f, 6.4f}
                             : looks.mood == Fierce   ? Shape{1.16f, -2.4f, 10.5f}
                                                      : Shape{0.98f, -0.5f};
@@ -496,7 +496,7 @@ struct Portrait {
         const float half = (looks.isWoman() ? 10.2f : 11.8f) * f.mouth * shape.wide;
         const float full = f.lips * (looks.isWoman() ? 1.1f : 0.6f) * (looks.mood == Firm ? 0.85f : 1.0f);
         const auto at = [&](float share, float down) {
-            const float rise = shape.corners * share * share * (isCrooked() && share < 0 ? 0.1f : 1.0f);
+            const float rise = shape.corners * share * share * (isCrooked() && share < 0 ? 0.4f : 1.0f);
             return on(half * share, y + down - rise);
         };
         // A man's lips are hardly redder than his skin.

@@ -65,10 +65,10 @@ public:
     Sculptor(const Looks& looks, const Skull& skull) : m_oLooks(looks), m_oSkull(skull) {
         const Ink& skin = *looks.skin;
         const bool isWoman = looks.isWoman();
-        m_oBright = Tone(mixed(skin.light, 0xfff0d0, 0.45f));
-        m_oLight = Tone(mixed(skin.light, skin.middle, 0.32f));
+        m_oBright = Tone(mixed(skin.light, skin.middle, 0.12f));
+        m_oLight = Tone(mixed(skin.light, skin.middle, 0.46f));
         m_oMiddle = Tone(mixed(skin.middle, 0xd8593a, isWoman ? 0.12f : 0.16f));
-        m_oShade = Tone(mixed(mixed(skin.middle, skin.dark, isWoman ? 0.55f : 0.66f), 0x7a2c3c, 0.26f));
+        m_oShade = Tone(mixed(mixed(skin.middle, skin.dark, isWoman ? 0.4f : 0.52f), 0x9a3c3c, 0.2f));
         m_oDeep = Tone(mixed(skin.dark, 0x2a1a44, 0.5f));
         m_fNoseEnd = 21.5f + m_oFeatures.noseLength;
         m_fMouth = 31 + m_oFeatures.chin * 0.45f + m_oFeatures.noseLength * 0.4f;
@@ -259,9 +259,9 @@ private:
         static const Vector kSun = Vector{-0.62f, -0.52f, 0.58f}.unit();
         static const Vector kHalf = Vector{-0.34f, -0.3f, 0.89f}.unit();
         const float facing = normal.dot(kSun);
-        const float dark = std::clamp(hollow * 0.16f, -0.12f, 0.34f);
+        const float dark = std::clamp(hollow * 0.11f, -0.08f, 0.24f);
         // Soft faces are softly lit.
-        const float soft = m_oLooks.age == Looks::Age::Old ? 0.3f : m_oLooks.isWoman() ? 0.55f : 0.42f;
+        const float soft = m_oLooks.age == Looks::Age::Old ? 0.45f : m_oLooks.isWoman() ? 0.8f : 0.62f;
         const float light = std::clamp((facing + soft) / (1 + soft) - dark, 0.0f, 1.0f);
         // From the shade over a warm edge into the light.
         const Tone tone = light < 0.2f    ? m_oDeep.towards(m_oShade, light / 0.2f)
@@ -270,16 +270,12 @@ private:
                                           : m_oLight.towards(m_oBright, rise(0.74f, 1, light));
         // Blood shows in cheeks and at the nose's tip.
         const float side = std::abs(front.x);
-        const float blush = hill(side, front.y, {20, 14}, 15, 11) * (m_oLooks.isWoman() ? 0.34f : 0.2f) +
-                            hill(side, front.y, {0, m_fNoseEnd - 3}, 8, 6) * 0.22f;
-        const Tone red{std::max(tone.red, 120.0f) * 1.02f, tone.green * 0.66f, tone.blue * 0.62f};
-        Tone lit = tone.towards(red, blush);
+        const float blush = hill(side, front.y, {20, 14}, 15, 11) * (m_oLooks.isWoman() ? 0.3f : 0.16f) +
+                            hill(side, front.y, {0, m_fNoseEnd - 3}, 8, 6) * 0.14f;
+        const Tone red{std::max(tone.red, 120.0f) * 1.02f, tone.green * 0.72f, tone.blue * 0.68f};
+        const Tone lit = tone.towards(red, blush);
         const float shine = std::max(normal.dot(kHalf), 0.0f);
-        lit = lit.towards({255, 250, 236}, 0.42f * std::pow(shine, 26.0f) * (1 - std::max(dark, 0.0f) * 3));
-        // Cool light from behind runs along the edge that the sun doesn't reach.
-        const float aside = std::max(normal.x * 0.9f - normal.y * 0.1f, 0.0f);
-        const float edge = std::pow(1 - std::clamp(normal.z, 0.0f, 1.0f), 2.2f);
-        return lit.towards({176, 206, 255}, std::min(0.85f * aside * edge, 0.7f));
+        return lit.towards({255, 250, 236}, 0.2f * std::pow(shine, 18.0f) * (1 - std::max(dark, 0.0f) * 3));
     }
 
     const Looks& m_oLooks;

@@ -872,14 +872,15 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     const float pixels = width * 0.01f;
     brush.lit(somebody, [&] {
         // One strong light; what it doesn't reach takes the colour of the place.
-        brush.graded({width * (0.5f + 0.34f * place.side), height * 0.12f}, mixed(0x6c6c6c, place.light, 0.2f),
-                     {width * (0.5f - 0.42f * place.side), height * 0.86f}, mixed(0x3c3a44, place.shade, 0.45f));
+        brush.graded({width * (0.5f + 0.16f * place.side), height * 0.3f}, mixed(0x686868, place.light, 0.26f),
+                     {width * (0.5f - 0.55f * place.side), height * 1.05f}, mixed(0x3c3a44, place.shade, 0.45f));
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
                  mixed(looks.spell->light, looks.spell->middle, 0.4f), 0.42f);
-        brush.gleam(Point{place.side, -0.35f} * (1.5f * pixels), place.light, 0.9f);
-        // A cooler light from behind draws the other edge.
-        brush.gleam(Point{-place.side, -0.25f} * (0.8f * pixels), mixed(place.light, 0xa8d0ff, 0.6f), 0.8f);
+        brush.gleam(Point{place.side, -0.35f} * (1.9f * pixels), place.light, 0.9f);
+        // Little of it comes down to his hips.
+        const uint32_t dark = mixed(place.shade, 0, 0.5f);
+        brush.box(brush.all()).fillAlong({0, 0.72f * height}, dark, {0, height}, dark, 0, 0.5f);
     });
     if (place.air != nullptr) inPlace(place.air);
 }

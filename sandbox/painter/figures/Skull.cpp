@@ -127,7 +127,7 @@ constexpr std::array kCasts{
              .cheeks = 0.5f,
              .jaw = 3,
              .chin = 0.8f,
-             .eyes = 0.9f,
+             .eyes = 1,
              .slant = 1.2f,
              .brows = 1.2f,
              .lids = 0.2f,
@@ -157,21 +157,24 @@ Features featuresFor(const Looks& looks) {
     // Faces are to be told apart when they are small.
     for (float* part : {&f.cheeks, &f.jaw, &f.chin, &f.noseLength, &f.noseBreadth}) *part *= 1.35f;
     if (looks.isWoman()) {
-        f.jaw = f.jaw * 0.8f - 6.2f;
+        f.jaw = f.jaw * 0.65f - 5.4f;
         f.chin = f.chin * 0.8f - 5;
         f.cheeks = f.cheeks * 0.9f - 1;
         f.noseBreadth = f.noseBreadth * 0.7f - 1;
         f.noseLength = f.noseLength * 0.9f - 2.6f;
         f.brows *= 0.62f;
-        f.eyes = (0.2f + f.eyes * 0.8f) * 1.18f;
+        f.eyes = (0.2f + f.eyes * 0.8f) * 1.24f;
+        f.slant *= 0.7f;
         f.hook *= 0.6f;
+    } else {
+        f.eyes *= 1.1f;
     }
     return f;
 }
 
 }  // namespace
 
-Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)) {
+Skull::Skull(const Looks& looks) : m_oFeatures(featuresFor(looks)), m_fBones(looks.isWoman() ? 0.5f : 1) {
     const float aside = looks.pose == Looks::Pose::Front ? 15.0f : looks.pose == Looks::Pose::Watching ? 25.0f : 44.0f;
     const float degrees = looks.gaze == Looks::Gaze::Right ? aside : -aside;
     m_fSine = std::sin(degrees * kRadians);
@@ -254,7 +257,7 @@ std::vector<Point> Skull::outline() const {
     const auto bones = [&](float side, float y) {
         const std::span<const Point> way =
             side * m_fSine > 0 ? std::span<const Point>(kFar) : std::span<const Point>(kNear);
-        const float clear = std::min(std::abs(m_fSine) * 2, 1.0f);
+        const float clear = std::min(std::abs(m_fSine) * 2, m_fBones);
         for (size_t i = 1; i < way.size(); ++i) {
             if (y > way[i].x) continue;
             const float share = std::max((y - way[i - 1].x) / (way[i].x - way[i - 1].x), 0.0f);

@@ -73,6 +73,8 @@ private:
 
     Features m_oFeatures;
     std::vector<Slice> m_vSlices;
+    /// How clearly they stand out of the outline.
+    float m_fBones;
     float m_fSine;
     float m_fCosine;
     float m_fNodSine;
