@@ -10,6 +10,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -29,49 +30,42 @@ namespace {
 
 constexpr int kNoSuchAlliance = 17017;
 
-/// What is told of an alliance below its banner; its funds follow.
-constexpr std::pair<Text, const char*> kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png"},
-                                                        {Text::AllianceRank, "emblem/trophy.png"},
-                                                        {Text::AlliancePower, "emblem/swords.png"},
-                                                        {Text::AllianceWonders, "emblem/tower.png"}};
+/// What is told of an alliance below its bulletin, and the share of the line that it takes.
+struct Fact {
+    Text caption;
+    const char* emblem;
+    float width;
+};
+constexpr Fact kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png", 0.27f},
+                                {Text::AllianceRank, "emblem/trophy.png", 0.215f},
+                                {Text::AlliancePower, "emblem/swords.png", 0.28f},
+                                {Text::AllianceWonders, "emblem/tower.png", 0.235f}};
 
-// Of the board.
-constexpr float kHall = 0.348f;
-// What is told of it stands in even places, three in a line.
-constexpr Size kFactTile{0.31f, 0.067f};
-constexpr float kFactStepX = 0.32f;
-constexpr float kFactStepY = 0.067f;
-constexpr float kFirstFact = 0.438f;
-/// In the pixels of pictures.
+// In the pixels of pictures, from the board's foot up: what guests see begins lower.
+constexpr float kBoardFoot = 22;
+constexpr float kGuestFoot = 14;
+constexpr float kFactsHeight = 84;
+constexpr float kNoticeHeight = 148;
+/// The board's rim above the hall.
+constexpr float kHallRim = 9;
 constexpr float kFactSign = 46;
-constexpr float kFactSignX = 38;
-constexpr float kFactX = 72;
-// Of a tile.
-constexpr float kFactCaptionY = 0.76f;
+constexpr float kFactSignX = 31;
+constexpr float kFactX = 60;
+/// Of the hall, for the alliance's arms and name.
+constexpr float kHeader = 112;
+constexpr float kCrest = 128;
+constexpr float kCrestX = 84;
+constexpr float kNameLeft = 162;
+constexpr ColorAlpha kHeaderTop{16, 10, 18, 240};
+constexpr ColorAlpha kHeaderFoot{16, 10, 18, 150};
+// Of a fact.
+constexpr float kFactCaptionY = 0.7f;
 constexpr float kFactValueY = 0.31f;
-constexpr Size kNoticeSize{0.975f, 0.158f};
-constexpr float kNoticeY = 0.555f;
+/// Of the board.
+constexpr float kWide = 0.975f;
+/// Of the notice: its title stands there.
+constexpr float kNoticeHead = 0.76f;
 constexpr int kNoticeTag = 19998;
-
-/// Begins in a column of the tiles and reaches over so many. Without an emblem its texts have all of the width.
-Node* addTile(Node* board, Text caption, const char* emblem, size_t column, size_t line, size_t columns = 1) {
-    const float width = kFactTile.width + kFactStepX * static_cast<float>(columns - 1);
-    const float left = 0.5f - 1.5f * kFactStepX + kFactStepX * static_cast<float>(column);
-    const float middle = left + kFactStepX * static_cast<float>(columns) / 2;
-    Node* tile = board->add(
-        Node::create(),
-        {.at = board->at(middle, kFirstFact - kFactStepY * static_cast<float>(line)), .anchor = {0.5f, 0.5f}});
-    tile->setContentSize({width * board->getWidth(), kFactTile.height * board->getHeight()});
-    if (const Ref<Sprite> sign = emblem != nullptr ? Sprite::create(emblem) : nullptr) {
-        tile->add(sign, {.at = {BMLayout::toUnits(kFactSignX), tile->getHeight() / 2},
-                         .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
-    }
-    const float before = emblem != nullptr ? BMLayout::toUnits(kFactX) : 0;
-    tile->add(Label::create(TranslateUI(caption),
-                            {.size = 23, .color = kOnBoard.caption, .maxWidth = 0.96f * tile->getWidth() - before}),
-              {.at = {before, kFactCaptionY * tile->getHeight()}, .anchor = {0, 0.5f}});
-    return tile;
-}
 
 /// The leader, and others who follow him.
 std::vector<std::string> getPeople(const Alliance& alliance) {
@@ -97,12 +91,16 @@ bool AllianceMainLayer::init(Alliance* visited) {
                                 .ground = isVisit() ? "ground/gatehouse.png" : "ground/wall.png"})
                    .board;
     loadPanels();
-    addFacts();
-    m_pNoticeFrame = m_pBoard->add(NineSlice::create("alliance/note.png", {kNoticeSize.width * m_pBoard->getWidth(),
-                                                                           kNoticeSize.height * m_pBoard->getHeight()}),
-                                   {.at = m_pBoard->at(0.5f, kNoticeY)});
+    const float facts = BMLayout::toUnits(isVisit() ? kGuestFoot : AllianceOperationLayer::kDoorsTop - kBoardFoot);
+    const float notice = facts + BMLayout::toUnits(kFactsHeight);
+    m_fHallFoot = notice + BMLayout::toUnits(kNoticeHeight + kHallRim);
+    addFacts(facts);
+    m_pNoticeFrame = m_pBoard->add(
+        NineSlice::create("alliance/note.png", {kWide * m_pBoard->getWidth(), BMLayout::toUnits(kNoticeHeight)}),
+        {.at = {m_pBoard->getWidth() / 2, notice}, .anchor = {0.5f, 0}});
     if (m_pNoticeFrame == nullptr) return false;
-    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.045f, 0.81f, kOnPanel.value)->setFont("Title", 30);
+    uiAddLbl(m_pNoticeFrame, TranslateUI(Text::AllianceBulletin), 0.045f, kNoticeHead, kOnPanel.value)
+        ->setFont("Title", 30);
     observe(this, "event_alliance_changed", &AllianceMainLayer::follow);
     observe(this, "event_refresh_by_force", &AllianceMainLayer::reqGetAllianceInfo);
     observe(this, "event_refresh_alliance", [this] {
@@ -111,27 +109,26 @@ bool AllianceMainLayer::init(Alliance* visited) {
     return true;
 }
 
-void AllianceMainLayer::addFacts() {
-    constexpr size_t kInLine = 3;
+void AllianceMainLayer::addFacts(float foot) {
+    const float height = BMLayout::toUnits(kFactsHeight);
+    Node* strip = m_pBoard->add(NineSlice::create("lord/row.png", {kWide * m_pBoard->getWidth(), height}),
+                                {.at = {m_pBoard->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
+    if (strip == nullptr) return;
     const float before = BMLayout::toUnits(kFactX);
-    const float height = 2.15f * kFactStepY;
-    m_pBoard->add(
-        NineSlice::create("lord/row.png", {kNoticeSize.width * m_pBoard->getWidth(), height * m_pBoard->getHeight()}),
-        {.at = m_pBoard->at(0.5f, kFirstFact - kFactStepY / 2)});
+    float left = 0;
     for (size_t i = 0; i < kFacts; ++i) {
-        const auto& [caption, emblem] = kFactTitles[i];
-        Node* tile = addTile(m_pBoard, caption, emblem, i % kInLine, i / kInLine);
-        const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.96f * tile->getWidth() - before};
-        m_arrFacts[i] =
-            tile->add(Label::create("", style), {.at = {before, kFactValueY * tile->getHeight()}, .anchor = {0, 0.5f}});
-    }
-    Node* funds = addTile(m_pBoard, Text::AllianceFunds, nullptr, kFacts % kInLine, 1, 2);
-    m_pCoins = uiAddSpIconText(funds, IconType::Coin, "", 0, kFactValueY);
-    m_pDiamonds = uiAddSpIconText(funds, IconType::Diamond, "", 0.5f, kFactValueY);
-    for (Label* fund : {m_pCoins, m_pDiamonds}) {
-        fund->setFont("Title", 30);
-        fund->setMaxWidth(0.36f * funds->getWidth());
-        fund->setColor(kOnBoard.value);
+        const auto& [caption, emblem, share] = kFactTitles[i];
+        const float width = share * strip->getWidth();
+        if (const Ref<Sprite> sign = Sprite::create(emblem)) {
+            strip->add(sign, {.at = {left + BMLayout::toUnits(kFactSignX), height / 2},
+                              .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
+        }
+        const float room = 0.97f * width - before;
+        strip->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption, .maxWidth = room}),
+                   {.at = {left + before, kFactCaptionY * height}, .anchor = {0, 0.5f}});
+        m_arrFacts[i] = strip->add(Label::create("", {.font = "Title", .size = 32, .maxWidth = room}),
+                                   {.at = {left + before, kFactValueY * height}, .anchor = {0, 0.5f}});
+        left += width;
     }
 }
 
@@ -190,26 +187,58 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
     showFacts(alliance);
     showNotice(alliance.getNotice());
     const bool isMember = !isVisit() && getMyOffice() != Office::Unknown;
-    if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) add(AllianceOperationLayer::create(), {.z = 1});
+    if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) {
+        const Point joining = m_pNoticeFrame->toWorld(m_pNoticeFrame->at(0, kNoticeHead));
+        add(AllianceOperationLayer::create(toNode(joining).y), {.z = 1});
+    }
 }
 
-/// Whose home it is: the hall with the coat of arms, where the leader sits among those who follow him.
+/// Whose home it is: the hall where the leader sits among those who follow him, below their arms.
 void AllianceMainLayer::showBanner(const Alliance& alliance) {
     if (m_pBanner != nullptr) m_pBanner->removeFromParent();
-    const Hall hall =
-        uiAddHall(m_pBoard, {.alliance = alliance.getName(), .members = getPeople(alliance), .height = kHall});
+    const Hall hall = uiAddHall(
+        m_pBoard,
+        {.members = getPeople(alliance), .height = 1 - m_fHallFoot / m_pBoard->getHeight(), .header = kHeader});
     m_pBanner = hall.scene;
     if (m_pBanner == nullptr) return;
-    Node* front = hall.front;
-    front->add(
-        Label::create(asWritten(alliance.getName()), {.font = "Title", .size = 44, .maxWidth = front->getWidth()}),
-        {.at = front->at(0.5f, 0.7f)});
-    uiAddValue(front, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), 0.1f, 0.22f, kOnBoard)
+    showName(alliance);
+    showFunds(hall.front, alliance);
+}
+
+void AllianceMainLayer::showName(const Alliance& alliance) {
+    const float height = BMLayout::toUnits(kHeader);
+    Node* header = m_pBanner->add(GradientLayer::create(kHeaderTop, kHeaderFoot, {m_pBanner->getWidth(), height}),
+                                  {.at = {0, m_pBanner->getHeight() - height}});
+    if (const Ref<Sprite> crest = Sprite::create(getCrest(alliance.getName()))) {
+        header->add(crest, {.at = {BMLayout::toUnits(kCrestX), 0.44f * height},
+                            .scale = BMLayout::toUnits(kCrest) / crest->getHeight()});
+    }
+    const float left = BMLayout::toUnits(kNameLeft);
+    const float share = left / header->getWidth();
+    header->add(Label::create(asWritten(alliance.getName()),
+                              {.font = "Title", .size = 54, .maxWidth = 0.97f * header->getWidth() - left}),
+                {.at = {left, 0.66f * height}, .anchor = {0, 0.5f}});
+    uiAddValue(header, TranslateUI(Text::AllianceLevel), std::to_string(alliance.getLevel()), share, 0.22f, kOnBoard)
         ->setFont("Title", 32);
     const Label* leader =
-        uiAddValue(front, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), 0.46f, 0.22f, kOnBoard);
-    addCrown(front, alliance.getRoleIsShouHu(), *leader);
-    showRuledLand(alliance.getZhuHouType());
+        uiAddValue(header, TranslateUI(Text::AllianceLeader), alliance.getLeaderName(), share + 0.24f, 0.22f, kOnBoard);
+    addCrown(header, alliance.getRoleIsShouHu(), *leader);
+    showRuledLand(header, alliance.getZhuHouType());
+}
+
+/// What all of them share lies before them.
+void AllianceMainLayer::showFunds(Node* front, const Alliance& alliance) {
+    uiAddLbl(front, TranslateUI(Text::AllianceFunds), 0.01f, 0.5f, kOnBoard.caption);
+    const std::pair<IconType, int64_t> funds[] = {{IconType::Coin, alliance.getCoin()},
+                                                  {IconType::Diamond, alliance.getDiamond()}};
+    float left = 0.19f;
+    for (const auto& [icon, amount] : funds) {
+        Label* value = uiAddSpIconText(front, icon, std::to_string(amount), left, 0.5f);
+        value->setFont("Title", 32);
+        value->setMaxWidth(0.31f * front->getWidth());
+        value->setColor(kOnBoard.value);
+        left += 0.42f;
+    }
 }
 
 void AllianceMainLayer::showFacts(const Alliance& alliance) {
@@ -220,15 +249,13 @@ void AllianceMainLayer::showFacts(const Alliance& alliance) {
         std::to_string(alliance.getMiracleCount()),
     };
     for (size_t i = 0; i < kFacts; ++i) m_arrFacts[i]->setText(facts[i]);
-    m_pCoins->setText(std::to_string(alliance.getCoin()));
-    m_pDiamonds->setText(std::to_string(alliance.getDiamond()));
 }
 
-void AllianceMainLayer::showRuledLand(int land) {
+void AllianceMainLayer::showRuledLand(Node* header, int land) {
     constexpr const char* kLands[] = {"uiEffects/zhuhou_xj.png", "uiEffects/zhuhou_py.png",
                                       "uiEffects/zhuhou_huangyuan.png"};
     if (land < 1 || land > std::ssize(kLands)) return;
-    m_pBanner->add(Sprite::create(kLands[land - 1]), {.at = m_pBanner->at(0.06f, 0.5f), .scale = 0.7f});
+    header->add(Sprite::create(kLands[land - 1]), {.at = header->at(0.94f, 0.4f), .scale = 0.7f});
 }
 
 void AllianceMainLayer::showNotice(const std::string& text) {
@@ -237,5 +264,5 @@ void AllianceMainLayer::showNotice(const std::string& text) {
         asWritten(text), {.size = 25, .color = kOnPanel.value, .box = {room.width, 0}, .align = Align::Left});
     m_pNoticeFrame->removeByTag(kNoticeTag);
     m_pNoticeFrame->add(makeScrollable(notice, room, 0),
-                        {.at = m_pNoticeFrame->at(0.045f, 0.605f), .tag = kNoticeTag, .anchor = {0, 1}});
+                        {.at = m_pNoticeFrame->at(0.045f, 0.58f), .tag = kNoticeTag, .anchor = {0, 1}});
 }

@@ -29,20 +29,23 @@ private:
     void follow();
     void endMembership();
 
-    void addFacts();
+    /// So high above the board's foot.
+    void addFacts(float foot);
     void loadAllianceInfo(const Alliance& alliance);
     void showBanner(const Alliance& alliance);
+    void showName(const Alliance& alliance);
+    static void showFunds(Node* front, const Alliance& alliance);
     void showFacts(const Alliance& alliance);
     /// The emblem of the land that it is lord of, from 1 on; 0 for none.
-    void showRuledLand(int land);
+    static void showRuledLand(Node* header, int land);
     void showNotice(const std::string& text);
 
     /// One that the player only looks at.
     Ref<Alliance> m_pVisited;
     Node* m_pBoard = nullptr;
     Node* m_pBanner = nullptr;
+    /// What lies below it on the board.
+    float m_fHallFoot = 0;
     std::array<Label*, kFacts> m_arrFacts{};
-    Label* m_pCoins = nullptr;
-    Label* m_pDiamonds = nullptr;
     Node* m_pNoticeFrame = nullptr;
 };

@@ -27,27 +27,29 @@ constexpr int kHighestAllianceLevel = 10;
 /// The mail goes to all members.
 constexpr int kDisbandRuns = 1;
 
-// Of the window.
-constexpr float kGalleryFoot = 0.0305f;
-constexpr Size kGallerySize{0.955f, 0.2865f};
-/// The doors that matter most are gates, on the upper floor.
-constexpr size_t kGates = 3;
-struct Floor {
-    float middle;
-    float step;
-    Size door;
-};
-constexpr Floor kUpperFloor{0.2385f, 0.3175f, {0.31f, 0.146f}};
-constexpr Floor kLowerFloor{0.0985f, 0.19f, {0.185f, 0.127f}};
-constexpr Point kJoining{0.46f, 0.5535f};
+// Of the window's width.
+constexpr float kJoining = 0.46f;
 constexpr float kJoiningSign = 0.428f;
 constexpr float kJoiningSwitch = 0.63f;
-// Of a door.
-constexpr float kSignHeight = 0.6f;
-constexpr float kSignMiddle = 0.57f;
-constexpr float kStep = 0.127f;
-/// In the pixels of pictures.
+constexpr float kBoard = 0.9425f;
+// In the pixels of pictures, from the window's foot.
+constexpr float kBeamFoot = 28;
 constexpr float kJoiningSignSize = 38;
+/// The ways that matter most are gates, in the upper line.
+constexpr size_t kGates = 3;
+struct Line {
+    float foot;
+    float height;
+    /// What is left between two of them.
+    float gap;
+};
+constexpr Line kGateLine{128, 138, 6};
+constexpr Line kDoorLine{kBeamFoot, 96, 0};
+// Of a door.
+constexpr float kSignHeight = 0.58f;
+constexpr float kSignMiddle = 0.64f;
+constexpr float kDoorName = 0.18f;
+constexpr float kGateName = 0.155f;
 /// Of the button: it leads to the other choice.
 constexpr float kSwitchArrow = 0.87f;
 
@@ -56,27 +58,44 @@ constexpr size_t kOperationsInLine = 3;
 
 }  // namespace
 
+namespace {
+
+/// A gate shows its own picture all over, and a door a sign on the beam.
+Ref<Node> makeDoor(const char* picture, Size size, bool isGate) {
+    const Ref<Node> door = Node::create();
+    door->setContentSize(size);
+    const Ref<Sprite> sign = Sprite::create(picture);
+    if (sign == nullptr) return door;
+    if (isGate) {
+        sign->setScale(size.width / sign->getWidth(), size.height / sign->getHeight());
+        door->add(sign, {.at = door->at(0.5f, 0.5f)});
+    } else {
+        door->add(sign, {.at = door->at(0.5f, kSignMiddle), .scale = kSignHeight * size.height / sign->getHeight()});
+    }
+    return door;
+}
+
+}  // namespace
+
 /// A door of the hall, and the screen that lies behind it.
 struct AllianceOperationLayer::Entry {
     Text caption;
-    const char* emblem;
-    const char* door;
+    const char* picture;
     const char* screen = nullptr;
     /// What else it does, and where the button is kept.
     void (AllianceOperationLayer::*act)() = nullptr;
     MenuItem* AllianceOperationLayer::*button = nullptr;
 };
 const AllianceOperationLayer::Entry AllianceOperationLayer::kEntries[] = {
-    {Text::Members, "emblem/people.png", "alliance/gate_blue.png", "AllianceMemberLayer"},
-    {Text::AllianceHelpEntry, "emblem/handshake.png", "alliance/gate_green.png", "AllianceHelpLayer", nullptr,
-     &AllianceOperationLayer::m_pHelp},
-    {Text::AllianceMilitary, "emblem/swords.png", "alliance/gate_red.png", "AllianceMilitaryInfoLayer"},
-    {Text::Technology, "emblem/book.png", "alliance/door_violet.png", "AllianceTechLayer"},
-    {Text::AllianceShopEntry, "emblem/coin.png", "alliance/door_turquoise.png", "AllianceMarket"},
-    {Text::ManageAlliance, "emblem/crown.png", "alliance/door_amber.png", nullptr,
-     &AllianceOperationLayer::callOperation, &AllianceOperationLayer::m_pOperations},
-    {Text::AllianceMessages, "emblem/speech.png", "alliance/door_blue.png", "AllianceMessageLayer"},
-    {Text::AllianceEventsEntry, "emblem/scroll.png", "alliance/door_brown.png", "AllianceEventLayer"},
+    {Text::Members, "alliance/gate_members.png", "AllianceMemberLayer"},
+    {Text::AllianceHelpEntry, "alliance/gate_help.png", "AllianceHelpLayer", nullptr, &AllianceOperationLayer::m_pHelp},
+    {Text::AllianceMilitary, "alliance/gate_battles.png", "AllianceMilitaryInfoLayer"},
+    {Text::Technology, "emblem/book.png", "AllianceTechLayer"},
+    {Text::AllianceShopEntry, "emblem/coin.png", "AllianceMarket"},
+    {Text::ManageAlliance, "emblem/crown.png", nullptr, &AllianceOperationLayer::callOperation,
+     &AllianceOperationLayer::m_pOperations},
+    {Text::AllianceMessages, "emblem/speech.png", "AllianceMessageLayer"},
+    {Text::AllianceEventsEntry, "emblem/scroll.png", "AllianceEventLayer"},
 };
 
 /// A button of the bubble, and the right that it takes.
@@ -100,67 +119,61 @@ const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = 
     {Text::Disband, "emblem/banner.png", &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
 };
 
-bool AllianceOperationLayer::init() {
+bool AllianceOperationLayer::init(float joining) {
     if (!Layer::init()) return false;
     setTag(iTAG_ALLIANCE_HUB);
     addDoors();
-    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), kJoining.x, kJoining.y, kOnPanel.caption);
-    if (const Ref<Sprite> sign = Sprite::create("emblem/handshake.png")) {
-        const Point before{(kJoiningSign - kJoining.x) * getWidth(), m_pJoining->getHeight() / 2};
-        m_pJoining->add(sign, {.at = before, .scale = BMLayout::toUnits(kJoiningSignSize) / sign->getHeight()});
-    }
-    m_pAutoApply = uiAddButton(this, "", kJoiningSwitch, kJoining.y, {this, &AllianceOperationLayer::callSetAutoApply},
-                               ButtonSize::LL, ButtonRank::Quiet);
-    m_pAutoApply->setAnchor({0, 0.5f});
-    if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
-        m_pAutoApply->add(arrow, {.at = m_pAutoApply->at(kSwitchArrow, 0.5f), .scale = 0.5f});
+    addJoining(joining);
     refresh();
     observe(this, "event_alliance_changed", &AllianceOperationLayer::refresh);
     observe(this, "event_refresh_icon_count", &AllianceOperationLayer::refreshUnreadCount);
     return true;
 }
 
+void AllianceOperationLayer::addJoining(float height) {
+    const float share = height / getHeight();
+    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), kJoining, share, kOnPanel.caption);
+    if (const Ref<Sprite> sign = Sprite::create("emblem/handshake.png")) {
+        const Point before{(kJoiningSign - kJoining) * getWidth(), m_pJoining->getHeight() / 2};
+        m_pJoining->add(sign, {.at = before, .scale = BMLayout::toUnits(kJoiningSignSize) / sign->getHeight()});
+    }
+    m_pAutoApply = uiAddButton(this, "", kJoiningSwitch, share, {this, &AllianceOperationLayer::callSetAutoApply},
+                               ButtonSize::LL, ButtonRank::Quiet);
+    m_pAutoApply->setAnchor({0, 0.5f});
+    if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
+        m_pAutoApply->add(arrow, {.at = m_pAutoApply->at(kSwitchArrow, 0.5f), .scale = 0.5f});
+}
+
 void AllianceOperationLayer::addDoors() {
-    if (const Ref<Sprite> gallery = Sprite::create("alliance/gallery.png")) {
-        gallery->setScale(kGallerySize.width * getWidth() / gallery->getWidth(),
-                          kGallerySize.height * getHeight() / gallery->getHeight());
-        add(gallery, {.at = at(0.5f, kGalleryFoot), .anchor = {0.5f, 0}});
+    const float width = kBoard * getWidth();
+    if (const Ref<Sprite> beam = Sprite::create("alliance/beam.png")) {
+        beam->setScale(width / beam->getWidth(), BMLayout::toUnits(kDoorsTop - kBeamFoot) / beam->getHeight());
+        add(beam, {.at = {getWidth() / 2, BMLayout::toUnits(kBeamFoot)}, .anchor = {0.5f, 0}});
     }
     std::vector<Label*> names;
     for (const Entry& entry : kEntries) {
         const bool isGate = names.size() < kGates;
-        const Floor& floor = isGate ? kUpperFloor : kLowerFloor;
+        const Line& line = isGate ? kGateLine : kDoorLine;
         const size_t place = isGate ? names.size() : names.size() - kGates;
         const size_t places = isGate ? kGates : std::size(kEntries) - kGates;
-        const float x = 0.5f + floor.step * (static_cast<float>(place) - static_cast<float>(places - 1) / 2);
+        const float step = width / static_cast<float>(places);
+        const float x = getWidth() / 2 + step * (static_cast<float>(place) - static_cast<float>(places - 1) / 2);
+        const float y = BMLayout::toUnits(line.foot + line.height / 2);
         const MenuItem::Call act = entry.act != nullptr
                                        ? MenuItem::Call(this, entry.act)
                                        : MenuItem::Call(this, [this, screen = entry.screen] { open(screen); });
-        MenuItem* door = uiAddButton(this, makeButton({.normal = makeDoor(entry.door, entry.emblem, floor.door)}, act),
-                                     x, floor.middle);
+        const Size size{step - BMLayout::toUnits(line.gap), BMLayout::toUnits(line.height)};
+        MenuItem* door = uiAddButton(this, makeButton({.normal = makeDoor(entry.picture, size, isGate)}, act),
+                                     x / getWidth(), y / getHeight());
         door->closeAutoMoveLabel();
         names.push_back(door->add(
             Label::create(TranslateUI(entry.caption),
-                          {.font = "Title", .size = isGate ? 28.0f : 24.0f, .maxWidth = 0.92f * door->getWidth()}),
-            {.at = door->at(0.5f, kStep)}));
+                          {.font = "Title", .size = isGate ? 30.0f : 22.0f, .maxWidth = 0.92f * door->getWidth()}),
+            {.at = door->at(0.5f, isGate ? kGateName : kDoorName)}));
         if (entry.button != nullptr) this->*entry.button = door;
     }
     evenLetters(std::span(names).first(kGates));
     evenLetters(std::span(names).subspan(kGates));
-}
-
-Ref<Node> AllianceOperationLayer::makeDoor(const char* picture, const char* emblem, Size share) const {
-    const Ref<Node> door = Node::create();
-    door->setContentSize({share.width * getWidth(), share.height * getHeight()});
-    if (const Ref<Sprite> arch = Sprite::create(picture)) {
-        arch->setScale(door->getWidth() / arch->getWidth(), door->getHeight() / arch->getHeight());
-        door->add(arch, {.at = door->at(0.5f, 0.5f)});
-    }
-    if (const Ref<Sprite> sign = Sprite::create(emblem)) {
-        door->add(sign,
-                  {.at = door->at(0.5f, kSignMiddle), .scale = kSignHeight * door->getHeight() / sign->getHeight()});
-    }
-    return door;
 }
 
 void AllianceOperationLayer::refresh() {

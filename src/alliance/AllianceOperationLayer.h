@@ -11,8 +11,12 @@ class MenuItem;
 /// What a member can do in his alliance. It lies on the alliance's home screen, and all that it opens opens there.
 class AllianceOperationLayer final : public Layer {
 public:
-    static Ref<AllianceOperationLayer> create() { return make<AllianceOperationLayer>(); }
-    bool init() override;
+    /// What the doors need of the screen's foot, in the pixels of pictures.
+    static constexpr float kDoorsTop = 266;
+
+    /// The leader's switch for who may join stands at this height of the screen.
+    static Ref<AllianceOperationLayer> create(float joining) { return make<AllianceOperationLayer>(joining); }
+    bool init(float joining);
 
 private:
     struct Entry;
@@ -23,8 +27,7 @@ private:
     std::vector<const Operation*> getOperations() const;
 
     void addDoors();
-    /// Its size is told as a share of the window's.
-    Ref<Node> makeDoor(const char* picture, const char* emblem, Size share) const;
+    void addJoining(float height);
     /// The alliance, the player's office or what waits for him has changed.
     void refresh();
     void refreshUnreadCount();

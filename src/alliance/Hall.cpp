@@ -1,39 +1,66 @@
 #include "alliance/Hall.h"
 
 #include <algorithm>
+#include <span>
 
 #include "engine/render/Sprite.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/Crest.h"
 
 namespace {
 
 // In the pixels of pictures.
 constexpr float kRim = 9;
-/// Where the members sit, and how large they are: the first in the middle.
+/// Where somebody sits, and how large he is.
 struct Seat {
     float middle;
     float width;
 };
-constexpr Seat kSeats[] = {{362, 205}, {208, 172}, {516, 172}, {72, 160}, {652, 160}};
+/// The first in the middle, before the fire. More of them sit closer together.
+constexpr Seat kFewSeats[] = {{362, 318}, {138, 276}, {586, 276}};
+constexpr Seat kSeats[] = {{362, 290}, {212, 246}, {512, 246}, {78, 226}, {646, 226}};
 /// Of one who has come alone.
 constexpr float kAudienceX = 196;
 /// Of the room above the table, which hides his hips.
 constexpr float kAudience = 1.25f;
-constexpr float kHips = 148;
-/// The hall's height when they have room.
-constexpr float kFullHall = 412;
-/// On the banners at the wall.
-constexpr float kCrestSize = 104;
-constexpr float kCrestDown = 84;
-constexpr float kCrests[] = {113, 611};
-constexpr Rect kFront{26, 8, 672, 104};
+/// Below the table's top.
+constexpr float kHips = 48;
+/// What they need above their hips, at full size.
+constexpr float kRoom = 330;
+/// They are no larger than that, however high the hall is.
+constexpr float kLargest = 1.3f;
+/// The table's front, and how far its texts stay away from its sides.
+constexpr float kFrontTop = 84;
+constexpr float kFrontFoot = 8;
+constexpr float kFrontSide = 26;
+
+/// He stands large on the left.
+void addVisitor(Node* hall, const std::string& picture, float scale, float room) {
+    const Ref<Sprite> visitor = Sprite::create(picture);
+    if (visitor == nullptr) return;
+    hall->add(visitor, {.at = {scale * BMLayout::toUnits(kAudienceX), hall->getHeight()},
+                        .anchor = {0.5f, 1},
+                        .scale = kAudience * room / visitor->getHeight()});
+}
+
+/// Their hips are so high.
+void addMembers(Node* hall, const std::vector<std::string>& pictures, float scale, float hips, float size) {
+    const std::span<const Seat> seats =
+        pictures.size() > std::size(kFewSeats) ? std::span<const Seat>(kSeats) : std::span<const Seat>(kFewSeats);
+    // Who sits further away comes first.
+    for (size_t i = std::min(seats.size(), pictures.size()); i-- > 0;) {
+        const Ref<Sprite> member = Sprite::create(pictures[i]);
+        if (member == nullptr) continue;
+        hall->add(member, {.at = {scale * BMLayout::toUnits(seats[i].middle), hips},
+                           .anchor = {0.5f, 0},
+                           .scale = size * scale * BMLayout::toUnits(seats[i].width) / member->getWidth()});
+    }
+}
 
 }  // namespace
 
 Hall uiAddHall(Node* board, const HallOptions& options) {
     const Ref<Sprite> wall = Sprite::create("alliance/hall.png");
-    const Ref<Sprite> table = Sprite::create("alliance/table.png");
+    const Ref<Sprite> table = Sprite::create(options.isAudience ? "alliance/table.png" : "alliance/long_table.png");
     if (wall == nullptr || table == nullptr) return {};
     const float rim = BMLayout::toUnits(kRim);
     const Size size{board->getWidth() - 2 * rim, options.height * board->getHeight()};
@@ -42,32 +69,17 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
     hall->setClipping(true);
     const float scale = size.width / wall->getWidth();
     const auto units = [scale](float pixels) { return scale * BMLayout::toUnits(pixels); };
-    hall->add(wall, {.at = {size.width / 2, size.height}, .anchor = {0.5f, 1}, .scale = scale});
-    for (const float x : kCrests) {
-        if (options.isAudience) break;
-        const Ref<Sprite> crest = Sprite::create(getCrest(options.alliance));
-        if (crest == nullptr) break;
-        hall->add(crest,
-                  {.at = {units(x), size.height - units(kCrestDown)}, .scale = units(kCrestSize) / crest->getHeight()});
-    }
-    const float room = size.height - units(kHips);
-    const float share = std::min(room / units(kFullHall - kHips), 1.0f);
-    // Who sits further away comes first.
-    for (size_t i = std::min(std::size(kSeats), options.members.size()); i-- > 0;) {
-        const Ref<Sprite> member = Sprite::create(options.members[i]);
-        if (member == nullptr) continue;
-        if (options.isAudience) {
-            hall->add(member, {.at = {units(kAudienceX), size.height},
-                               .anchor = {0.5f, 1},
-                               .scale = kAudience * room / member->getHeight()});
-        } else {
-            hall->add(member, {.at = {units(kSeats[i].middle), units(kHips)},
-                               .anchor = {0.5f, 0},
-                               .scale = share * units(kSeats[i].width) / member->getWidth()});
-        }
+    hall->add(wall, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = scale});
+    const float hips = scale * table->getHeight() - units(kHips);
+    const float room = size.height - hips - units(options.header);
+    if (options.isAudience && !options.members.empty()) {
+        addVisitor(hall, options.members.front(), scale, room);
+    } else {
+        addMembers(hall, options.members, scale, hips, std::min(room / units(kRoom), kLargest));
     }
     hall->add(table, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = scale});
-    Node* front = hall->add(Node::create(), {.at = {units(kFront.x), units(kFront.y)}});
-    front->setContentSize({units(kFront.width), units(kFront.height)});
+    Node* front = hall->add(Node::create(), {.at = {units(kFrontSide), units(kFrontFoot)}});
+    front->setContentSize(
+        {size.width - 2 * units(kFrontSide), scale * table->getHeight() - units(kFrontTop + kFrontFoot)});
     return {hall, front};
 }

@@ -6,13 +6,14 @@
 class Node;
 
 struct HallOptions {
-    std::string alliance;
     /// The pictures of those who sit at the table, the most important one first.
     std::vector<std::string> members;
     /// Of the board.
     float height;
     /// Only one has come: he stands large on the left, and beside him the wall is free.
     bool isAudience = false;
+    /// Free above those who sit, for the alliance's name. In the pixels of pictures.
+    float header = 0;
 };
 
 struct Hall {
@@ -20,5 +21,5 @@ struct Hall {
     /// The table's front, for texts.
     Node* front = nullptr;
 };
-/// A board begins with the hall of an alliance: its arms hang on the wall, and its members sit at their table.
+/// A board begins with the hall of an alliance, whose members sit at their table before the fire.
 Hall uiAddHall(Node* board, const HallOptions& options);

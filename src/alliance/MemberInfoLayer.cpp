@@ -140,11 +140,9 @@ void MemberInfoLayer::initRoleInfo() {
     const AllianceMember& member = *m_pMember;
     m_pFacts->removeAll();
     // He stands where all of them meet.
-    Node* front = uiAddHall(m_pFacts, {.alliance = member.getAllianceName(),
-                                       .members = {getFigure(member.getName())},
-                                       .height = kMemberHall,
-                                       .isAudience = true})
-                      .front;
+    Node* front =
+        uiAddHall(m_pFacts, {.members = {getFigure(member.getName())}, .height = kMemberHall, .isAudience = true})
+            .front;
     if (front == nullptr) return;
     front->add(Label::create(asWritten(member.getName()), {.font = "Title", .size = 44, .maxWidth = front->getWidth()}),
                {.at = front->at(0.5f, 0.7f)});

@@ -8,7 +8,10 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
+#include "sandbox/painter/Props.h"
+#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -20,33 +23,68 @@ void crestOfName(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { crest(brush, static_cast<size_t>(subject.number)); });
 }
 
-/// Where the members meet. The seats stay free for them, and the table stands before those.
+/// Stones with dark joints, lit from their middle.
+void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark);
+
+/// Where the members meet before the fire. Its seats stay free for them, and the table stands before those.
 void hall(Brush& brush, const Subject&) {
     const float w = brush.width();
-    constexpr float kScene = 390;
-    brush.within({w / 2 - 0.72f * kScene, 0, kScene, kScene}, [&] { place::council(brush); });
-    brush.box(brush.all()).fillOut(0x0a0e18, 0x0a0e18, 0, 0.5f);
+    const float h = brush.height();
+    const Point fire{w / 2, h - 250};
+    stoneWall(brush, brush.all(), fire, 0xe09050, 0x1a1018);
+    // The evening looks in from both sides.
+    for (const float x : {0.12f * w, 0.88f * w}) {
+        const auto window = [&]() -> Brush& { return place::arch(brush, x, 62, h - 590, h - 180); };
+        window().fillDown(0x1c2458, 0xd8784c);
+        window().inside([&] {
+            for (const float y : {h - 450, h - 320}) brush.path({{0, y}, {w, y}}).line(0x1c1210, 5);
+            brush.path({{x, 0}, {x, h}}).line(0x1c1210, 5);
+        });
+        window().line(0x1c1210, 18).line(0x7a5c4c, 11).line(0xc8a080, 2);
+    }
+    // The chimney rises above the hearth up to the roof.
+    const auto chimney = [&]() -> Brush& {
+        return brush.polygon({{w / 2 - 96, 0}, {w / 2 + 96, 0}, {w / 2 + 150, h - 500}, {w / 2 - 150, h - 500}});
+    };
+    chimney().shadow(16, 0.6f).fillDown(0x2c2024, 0x9a6a4c).lay(grain::stone(), 0.5f).line(0x1c1210, 3);
+    brush.ellipse({w / 2, h - 620}, 80, 70).fillOut(0, 0, 0.5f, 0);
+    brush.within({w / 2 - 78, h - 700, 156, 156}, [&] { emblem::swords(brush); });
+    const auto hearth = [&](float wider) -> Brush& {
+        return place::arch(brush, w / 2, 146 + wider, h - 478 - wider, h - 100);
+    };
+    hearth(30).fillDown(0xc49470, 0x6a4434).lay(grain::stone(), 0.5f).line(0x1c1210, 4);
+    hearth(0).fillDown(0x1c0a08, 0x8a3410).line(0x1c0a08, 5);
+    hearth(0).inside([&] {
+        light::glow(brush, fire, 230, 0xe8601c, 0.8f);
+        for (const auto& [x, high] : {std::pair{-104.0f, 250.0f}, {104.0f, 270.0f}, {-46.0f, 330.0f}, {50.0f, 310.0f}})
+            light::fire(brush, {w / 2 + x, h - 170}, 96, high);
+    });
+    brush.box({w / 2 - 196, h - 516, 392, 24}, 4).shadow(6, 0.5f).fillDown(0xc08a5c, 0x5c3420).line(0x1c1210, 3);
+    light::glow(brush, fire, 0.6f * w, 0xffa04c, 0.34f);
+    brush.box(brush.all()).fillAlong({0, h - 600}, 0x0c0814, {0, h - 400}, 0x0c0814, 0.45f, 0);
 }
 
-/// Its front is dark, for texts.
+/// What the members share lies on it. Its front is dark, for texts.
 void roundTable(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    const auto top = [&]() -> Brush& { return brush.ellipse({w / 2, 46}, 0.53f * w, 44); };
-    brush.box({0, 46, w, h - 46}).fillDown(0x3a2012, 0x1a0d06).lay(grain::wood(), 0.4f);
-    top().fill(0, 0.5f);
-    brush.ellipse({w / 2, 40}, 0.53f * w, 40).fillDown(0xb87844, 0x8a5028).lay(grain::wood(), 0.45f).line(0x2c1508, 3);
-    brush.ellipse({w / 2, 40}, 0.5f * w, 36).line(kGold.middle, 3, 0.8f);
-    const auto put = [&](float x, float y, float size, void (*thing)(Brush&)) {
-        brush.ellipse({x + size * 0.55f, y + size * 0.9f}, size * 0.45f, size * 0.12f).fill(0, 0.35f);
-        brush.within({x, y, size, size}, [&] { thing(brush); });
+    brush.ellipse({w / 2, 46}, 0.53f * w, 44).fill(0, 0.5f);
+    brush.box({0, 46, w, h - 46}).fillDown(0x4a2614, 0x1a0d06).lay(grain::wood(), 0.4f);
+    const auto top = [&]() -> Brush& { return brush.ellipse({w / 2, 40}, 0.56f * w, 40); };
+    top().fillDown(0xd08a4c, 0x8a5028).lay(grain::wood(), 0.45f).line(0x2c1508, 3);
+    top().inside([&] { light::glow(brush, {w / 2, 12}, 0.4f * w, 0xffc070, 0.7f); });
+    const auto put = [&](float x, float foot, float size, void (*thing)(Brush&)) {
+        brush.ellipse({x * w, foot - size * 0.08f}, size * 0.5f, size * 0.12f).fill(0, 0.4f);
+        brush.within({x * w - size / 2, foot - size, size, size}, [&] { thing(brush); });
     };
-    put(0.2f * w, 6, 54, emblem::scroll);
-    put(0.36f * w, 12, 50, emblem::bread);
-    put(0.575f * w, 10, 54, emblem::map);
-    put(0.74f * w, 8, 48, emblem::coin);
+    put(0.13f, 62, 56, emblem::bread);
+    put(0.3f, 68, 58, emblem::map);
+    put(0.7f, 70, 60, emblem::scroll);
+    put(0.87f, 62, 54, emblem::coin);
+    for (const float x : {0.21f, 0.42f, 0.58f, 0.79f})
+        brush.within({x * w - 200, 66 - 400, 400, 400}, [&] { prop::goblet(brush, {50, 100}); });
     const Rect plate{10, 84, w - 20, h - 92};
-    brush.box(plate, 10).shadow(4, 0.5f).fillDown(0x24324f, 0x111827).line(kGold.dark, 4).line(kGold.middle, 2);
+    brush.box(plate, 10).shadow(4, 0.5f).fillDown(0x2c1a14, 0x140a08).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
 using settlement::Dice;
@@ -56,7 +94,6 @@ void goldenEdge(Brush& brush, float y) {
     brush.path({{0, y}, {brush.width(), y}}).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
 }
 
-/// Stones with dark joints, lit from their middle.
 void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark) {
     constexpr Size kStoneSize{74, 34};
     brush.box(place).fillDown(mixed(warm, dark, 0.72f), mixed(warm, dark, 0.45f)).lay(grain::stone(), 0.4f);
@@ -242,47 +279,41 @@ void wallOfArms(Brush& brush, const Subject&) {
     cloth(brush, kFoot);
 }
 
-/// Where all doors of the hall are.
-void gallery(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    stoneWall(brush, brush.all(), {w / 2, 0.4f * h}, 0xc09a78, 0x1a1622);
-    for (const float y : {0.5f * h, h}) {
-        brush.box({0, y - 26, w, 26}).fillDown(0x8a5c3c, 0x3c2216).lay(grain::wood(), 0.4f);
-        brush.path({{0, y - 26}, {w, y - 26}}).line(0xe0b07c, 2, 0.7f);
-    }
-    goldenEdge(brush, 3);
+/// Where everybody lends a hand.
+void commonWork(Brush& brush) {
+    scenery::country(brush, scenery::buildingSite, kMorning, 4);
 }
 
-/// An open one, with light of its ink behind it: there is room for a sign, and on the step for a name.
-void doorway(Brush& brush, const Subject& subject) {
-    const Ink& light = inkOf(subject, kSapphire);
+/// A way to what the members do together, with the place where they do it. On its step there is room for a name.
+void commonPlace(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
-    const float foot = h - 38;
-    const auto arch = [&](float in, float top) -> Brush& {
-        const float shoulder = top + 0.32f * (foot - top);
-        return brush.curve({{in, foot},
-                            {in, foot},
-                            {in, shoulder},
-                            {0.2f * w + 0.6f * in, top + 0.08f * (foot - top)},
-                            {w / 2, top},
-                            {0.8f * w - 0.6f * in, top + 0.08f * (foot - top)},
-                            {w - in, shoulder},
-                            {w - in, foot},
-                            {w - in, foot}});
-    };
-    arch(5, 4).shadow(5, 0.6f).fillDown(0xd8c8ae, 0x76685c).lay(grain::stone(), 0.5f).line(0x1c1418, 3);
-    arch(17, 16).fillDown(mixed(light.middle, light.dark, 0.3f), light.dark).line(0x1c1418, 4);
-    arch(17, 16).inside([&] {
-        light::glow(brush, {w / 2, 0.55f * foot}, 0.46f * w, light.light, 0.95f);
-        light::glow(brush, {w / 2, 0.55f * foot}, 0.26f * w, 0xfff2cc, 0.6f);
+    constexpr float kStep = 40;
+    const Rect frame{3, 3, w - 6, h - 6};
+    brush.box(frame, 12).shadow(4, 0.6f).fill(0x120c10);
+    brush.box(frame, 12).inside([&] {
+        const float size = 1.75f * (h - kStep);
+        brush.within({w / 2 - 0.72f * size, -0.28f * size, size, size}, [&] { subject.row.sign(brush); });
+        brush.box({0, h - kStep - 18, w, 19}).fillAlong({0, h - kStep - 18}, 0x120c10, {0, h - kStep}, 0x120c10, 0, 1);
+        brush.box({0, h - kStep, w, kStep}).fill(0x120c10);
     });
-    brush.box({2, foot - 4, w - 4, 40}, 7)
-        .shadow(4, 0.6f)
-        .fillDown(0x2a3450, 0x10162a)
-        .line(kGold.dark, 4)
-        .line(kGold.middle, 2);
+    brush.box(frame, 12).line(kGold.dark, 5).line(kGold.middle, 2.5f);
+}
+
+/// Everyday ways stand side by side on a beam, below the gates.
+void doorBeam(Brush& brush, const Subject&) {
+    constexpr float kBeam = 96;
+    const float w = brush.width();
+    const float h = brush.height();
+    const float top = h - kBeam;
+    brush.box({0, 0, w, top}).fillDown(0x2a1812, 0x140b08).lay(grain::wood(), 0.3f);
+    brush.box({0, top, w, kBeam}).fillDown(0x4a2c1c, 0x1e110a).lay(grain::wood(), 0.45f);
+    brush.box({0, top, w, 2}).fill(0xe0b07c, 0.6f);
+    for (int i = 1; i < 5; ++i) {
+        const float x = w * static_cast<float>(i) / 5;
+        brush.path({{x, top + 14}, {x, h - 14}}).line(0x0c0604, 3, 0.7f);
+        brush.path({{x + 2, top + 14}, {x + 2, h - 14}}).line(0xe0b07c, 1, 0.3f);
+    }
 }
 
 }  // namespace
@@ -297,17 +328,13 @@ Rows alliance() {
         {"alliance/wall_of_arms", wallOfArms, 690, 788},
         {"alliance/friends", friends, 690, 788},
         {"alliance/crest_*", crestOfName, 240, 240},
-        {"alliance/hall", hall, 724, 430},
+        {"alliance/hall", hall, 724, 980},
         {"alliance/table", roundTable, 724, 196},
-        {"alliance/gallery", gallery, 724, 340},
-        {"alliance/gate_blue", doorway, 238, 168, &kSapphire},
-        {"alliance/gate_green", doorway, 238, 168, &kEmerald},
-        {"alliance/gate_red", doorway, 238, 168, &kRuby},
-        {"alliance/door_violet", doorway, 142, 146, &kAmethyst},
-        {"alliance/door_amber", doorway, 142, 146, &kAmber},
-        {"alliance/door_turquoise", doorway, 142, 146, &kTurquoise},
-        {"alliance/door_blue", doorway, 142, 146, &kSapphire},
-        {"alliance/door_brown", doorway, 142, 146, &kWood},
+        {"alliance/long_table", roundTable, 724, 142},
+        {"alliance/beam", doorBeam, 724, 238},
+        {"alliance/gate_members", commonPlace, 238, 150, nullptr, place::table},
+        {"alliance/gate_help", commonPlace, 238, 150, nullptr, commonWork},
+        {"alliance/gate_battles", commonPlace, 238, 150, nullptr, place::siege},
         {"didis01", panel, 90, 70, &kVelvet},
         {"woshou", icon, 90, 90, nullptr, emblem::handshake},
         {"wangguan", icon, 110, 92, nullptr, emblem::crown},
