@@ -25,7 +25,7 @@ constexpr float kAudience = 1.25f;
 /// Below the table's top.
 constexpr float kHips = 48;
 /// What they need above their hips, at full size.
-constexpr float kRoom = 330;
+constexpr float kRoom = 312;
 /// They are no larger than that, however high the hall is.
 constexpr float kLargest = 1.3f;
 /// The table's front, and how far its texts stay away from its sides.
