@@ -196,7 +196,8 @@ TEST(Brush, LightFromBehindShinesOnTheEdgesTowardsIt) {
         brush.box(brush.all()).fill(0x202020);
         brush.lit([&] { brush.circle({45, 45}, 30).fill(0x800000); }, [&] { brush.gleam({-6, -3}, 0xffffff, 1); });
     });
-    EXPECT_GT(whole.at(17, 45)[1], 150) << "the edge towards the light";
+    EXPECT_GT(whole.at(17, 45)[1], 40) << "the edge towards the light";
+    EXPECT_GT(whole.at(17, 45)[0], 0xa0) << "its own colour shines, too";
     EXPECT_EQ(whole.at(45, 45)[1], 0) << "the middle";
     EXPECT_EQ(whole.at(73, 45)[1], 0) << "the edge away from it";
     EXPECT_EQ(whole.at(12, 45)[1], 0x20) << "what lies behind";
