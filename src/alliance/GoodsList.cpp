@@ -8,7 +8,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/views/TableCell.h"
-#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -19,32 +18,39 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/RewardIcon.h"
+#include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
 
-// In the pixels of pictures.
-constexpr float kLeastShelf = 262;
-constexpr float kBetweenGoods = 6;
-constexpr float kClothRim = 6;
-// Of a card.
-constexpr float kGoodsLeft = 0.04f;
-constexpr float kGoodsIcon = 0.46f;
-/// What is sold stands before the cloth of its stall.
-constexpr float kStallFoot = 0.49f;
-constexpr ColorAlpha kClothLight{38, 112, 116, 255};
-constexpr ColorAlpha kClothDark{12, 48, 60, 255};
-/// Of its width.
-constexpr float kIconRoom = 0.36f;
-constexpr float kGoodsName = 0.42f;
-constexpr float kGoodsEnd = 0.97f;
+/// In the pixels of pictures.
+constexpr float kLeastShelf = 268;
+// Of a shelf.
+constexpr float kWareFoot = 0.41f;
+constexpr float kWareHeight = 0.53f;
+constexpr float kWareWidth = 0.5f;
+constexpr float kNameY = 0.315f;
+constexpr float kBuyY = 0.125f;
+constexpr Point kLeft{0.95f, 0.87f};
 
-/// Behind what is sold.
-void addCloth(Node* card) {
-    const float rim = BMLayout::toUnits(kClothRim);
-    const Size size{card->getWidth() - 2 * rim, (1 - kStallFoot) * card->getHeight() - rim};
-    card->add(GradientLayer::create(kClothLight, kClothDark, size), {.at = {rim, kStallFoot * card->getHeight()}});
-}
+/// Something for sale, as it stands there. It tells what it is good for while a finger rests on it.
+class Ware final : public HeldHint {
+public:
+    bool init(const Reward& goods) {
+        const Ref<Sprite> picture = createPrizePicture(goods);
+        if (!Control::init() || picture == nullptr) return false;
+        m_oGoods = goods;
+        setContentSize(picture->getContentSize());
+        add(picture, {.at = at(0.5f, 0.5f)});
+        return true;
+    }
+
+protected:
+    Ref<Node> makeHint() const override { return createRewardHint(m_oGoods); }
+
+private:
+    Reward m_oGoods;
+};
 
 }  // namespace
 
@@ -72,14 +78,17 @@ void GoodsList::reload(int count) {
 }
 
 void GoodsList::fillShelf(TableCell* row, int index) {
-    const float gap = BMLayout::toUnits(kBetweenGoods);
-    for (int i = 2 * index; i < std::min(2 * index + 2, m_iGoods); ++i) {
-        const Ref<TableCell> card = TableCell::create();
-        card->setContentSize({row->getWidth() / 2 - gap, row->getHeight() - gap});
-        card->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", card->getContentSize()),
-                  {.at = card->at(0.5f, 0.5f)});
-        row->add(card, {.at = {static_cast<float>(i % 2) * row->getWidth() / 2 + gap / 2, gap / 2}});
-        m_oFillCard(card.get(), i);
+    const Size size{row->getWidth() / 2, row->getHeight()};
+    for (int i = 0; i < 2; ++i) {
+        const Ref<TableCell> shelf = TableCell::create();
+        shelf->setContentSize(size);
+        if (const Ref<Sprite> wood = Sprite::create("alliance/shelf.png")) {
+            wood->setScale(size.width / wood->getWidth(), size.height / wood->getHeight());
+            shelf->add(wood, {.at = shelf->at(0.5f, 0.5f)});
+        }
+        row->add(shelf, {.at = {static_cast<float>(i) * size.width, 0}});
+        // The last one can stay empty.
+        if (2 * index + i < m_iGoods) m_oFillCard(shelf.get(), 2 * index + i);
     }
 }
 
@@ -114,31 +123,20 @@ void GoodsList::showPurses() {
     }
 }
 
-void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
-    addCloth(card);
-    const Ref<RewardIcon> icon = RewardIcon::create({goods.getGoodsid(), 1});
-    if (icon != nullptr) {
-        const float size = std::min(kGoodsIcon * card->getHeight(), kIconRoom * card->getWidth());
-        card->add(icon, {.at = {kGoodsLeft * card->getWidth() + size / 2, 0.745f * card->getHeight()},
-                         .scale = size / icon->getHeight()});
+void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer& offer) {
+    if (const Ref<Ware> ware = make<Ware>(Reward{goods.getGoodsid(), 1})) {
+        const float scale = std::min(kWareHeight * shelf->getHeight() / ware->getHeight(),
+                                     kWareWidth * shelf->getWidth() / ware->getWidth());
+        shelf->add(ware, {.at = shelf->at(0.5f, kWareFoot), .anchor = {0.5f, 0}, .scale = scale});
     }
-    const bool isScarce = offer.left > 0;
-    const float width = (kGoodsEnd - kGoodsName) * card->getWidth();
-    card->add(
-        Label::create(getNameOf(goods),
-                      {.font = "Title", .size = 30, .color = kOnBoard.value, .box = {width, 0}, .align = Align::Left}),
-        {.at = card->at(kGoodsName, isScarce ? 0.81f : 0.745f), .anchor = {0, 0.5f}});
-    if (isScarce) {
-        uiAddLbl(card, formatStr(TranslateUI(Text::GoodsLeft), offer.left), kGoodsName, 0.6f, kOnCloth.caption);
+    shelf->add(Label::create(getNameOf(goods), {.font = "Title", .size = 30, .maxWidth = 0.92f * shelf->getWidth()}),
+               {.at = shelf->at(0.5f, kNameY)});
+    if (offer.left > 0) {
+        shelf->add(Label::create(formatStr(TranslateUI(Text::GoodsLeft), offer.left),
+                                 {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.24f * shelf->getWidth()}),
+                   {.at = shelf->at(kLeft.x, kLeft.y), .anchor = {1, 0.5f}});
     }
-    if (const BaseProperty* prop = rowsOf<BaseProperty>().find(goods.getGoodsid())) {
-        const TextStyle style{.size = 24,
-                              .color = kOnPanel.caption,
-                              .box = {(kGoodsEnd - kGoodsLeft) * card->getWidth(), 0},
-                              .align = Align::Left};
-        card->add(Label::create(prop->getDesc(), style), {.at = card->at(kGoodsLeft, 0.365f), .anchor = {0, 0.5f}});
-    }
-    MenuItem* buy = uiAddButton(card, "", 0.5f, 0.135f, offer.buy, ButtonSize::LL);
+    MenuItem* buy = uiAddButton(shelf, "", 0.5f, kBuyY, offer.buy, ButtonSize::LL);
     setPricedCaption(buy, TranslateUI(Text::BuyGoods), offer.icon, offer.price, !offer.isTooDear);
     setPale(*buy, offer.isTooDear);
 }
@@ -150,5 +148,7 @@ std::string getNameOf(const BaseAllianceShopGoods& goods) {
 
 void askToBuy(Layer* screen, const BaseAllianceShopGoods& goods, const std::string& question,
               const Callback<>& agreed) {
-    askIn(screen, {.title = getNameOf(goods), .text = question, .ok = {agreed.owner(), [agreed] { agreed(); }}});
+    const std::string use = getRewardDescription({goods.getGoodsid(), 1});
+    askIn(screen,
+          {.title = getNameOf(goods), .text = use + "\n" + question, .ok = {agreed.owner(), [agreed] { agreed(); }}});
 }

@@ -23,7 +23,7 @@ public:
     static GoodsList* addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows);
     bool init(const std::vector<Purse>& purses, const RowListOptions& rows, Size size);
 
-    /// Fills a card for each of the goods.
+    /// Fills a shelf for each of the goods.
     static GoodsList* addShelves(Node* page, const std::vector<Purse>& purses, const Callback<TableCell*, int>& fill,
                                  const NoRows& nothing = {});
 
@@ -51,8 +51,8 @@ struct GoodsOffer {
     bool isTooDear = false;
     MenuItem::Call buy;
 };
-/// Puts goods on an empty card, with a button that tells their price.
-void addGoods(Node* card, const BaseAllianceShopGoods& goods, const GoodsOffer& offer);
+/// Puts goods on an empty shelf, with a button that tells their price.
+void addGoods(Node* shelf, const BaseAllianceShopGoods& goods, const GoodsOffer& offer);
 /// Their name is the prop's.
 std::string getNameOf(const BaseAllianceShopGoods& goods);
 /// A box that belongs to the screen and asks whether to buy something.

@@ -316,6 +316,24 @@ void doorBeam(Brush& brush, const Subject&) {
     }
 }
 
+/// Something for sale stands on it, in the light of a lamp. Below it there is room for its name and its price.
+void merchantsShelf(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float board = 0.6f * h;
+    brush.box(brush.all()).fillDown(0x3a2216, 0x5c3824).lay(grain::uprightWood(), 0.5f);
+    light::glow(brush, {w / 2, 0.36f * h}, 0.5f * w, 0xffc478, 0.75f);
+    brush.box({0, 0, w, 26}).fillAlong({0, 0}, 0x0c0604, {0, 26}, 0x0c0604, 0.8f, 0);
+    brush.ellipse({w / 2, board - 4}, 0.27f * w, 12).fillOut(0, 0, 0.75f, 0);
+    brush.box({0, board, w, 8}).fillDown(0xe8b070, 0xb87a44);
+    brush.box({0, board + 8, w, h - board - 8}).fillDown(0x40261a, 0x1c100b).lay(grain::wood(), 0.4f);
+    brush.box({0, h - 4, w, 4}).fill(0x0c0604);
+    for (const float x : {0.0f, w - 9}) {
+        brush.box({x, 0, 9, h}).fillDown(0x7a4c2c, 0x3c2214).lay(grain::uprightWood(), 0.5f);
+        brush.path({{x == 0 ? 9 : x, 0}, {x == 0 ? 9 : x, h}}).line(0x0c0604, 2, 0.8f);
+    }
+}
+
 }  // namespace
 
 Rows alliance() {
@@ -331,6 +349,7 @@ Rows alliance() {
         {"alliance/hall", hall, 724, 980},
         {"alliance/table", roundTable, 724, 196},
         {"alliance/long_table", roundTable, 724, 142},
+        {"alliance/shelf", merchantsShelf, 362, 268},
         {"alliance/beam", doorBeam, 724, 238},
         {"alliance/gate_members", commonPlace, 238, 150, nullptr, place::table},
         {"alliance/gate_help", commonPlace, 238, 150, nullptr, commonWork},
