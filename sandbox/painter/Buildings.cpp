@@ -120,11 +120,9 @@ void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
     const float width = brush.width();
     const float height = brush.height();
     brush.lit(paint, [&] {
-        brush.box(brush.all())
-            .fillAlong({width * 0.12f, height * 0.1f}, 0xffdf90, {width * 0.5f, height * 0.6f}, 0xffdf90, 0.42f, 0);
-        brush.box(brush.all())
-            .fillAlong({width * 0.4f, height * 0.4f}, 0x24186a, {width * 0.9f, height * 0.95f}, 0x24186a, 0, shade);
-        brush.gleam({-width * 0.012f, -height * 0.008f}, 0xfff2c0, 0.8f);
+        brush.graded({width * 0.1f, height * 0.1f}, 0xa4937a, {width * 0.95f, height * 0.95f},
+                     mixed(0x808080, 0x343470, shade));
+        brush.gleam({-width * 0.008f, -height * 0.006f}, 0xfff2c0, 0.7f);
     });
 }
 

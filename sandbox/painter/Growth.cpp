@@ -16,6 +16,7 @@ using masonry::door;
 using masonry::Fabric;
 using masonry::flag;
 using masonry::gable;
+using masonry::ivy;
 using masonry::paint;
 using masonry::Ridge;
 using masonry::shadeBelow;
@@ -200,62 +201,98 @@ void woodenHall(Brush& brush) {
     prop::barrels(brush, {{84, 88}, {91, 84}});
 }
 
+namespace {
+
+/// Slate on the highest roofs, as the sky is reflected in it.
+constexpr Ink kSpire{0xa9c0da, 0x4d7099, 0x1e3250};
+/// Old red tiles.
+constexpr Ink kCrimson{0xf0a080, 0xb23f2e, 0x52160f};
+
+/// A slender tower with lights in two storeys.
+void spire(Brush& brush, Point foot, float radius, float height, const Ink& roof) {
+    tower(brush, foot, radius, height, kCloth);
+    for (const float share : {0.42f, 0.76f}) slit(brush, foot - Point{radius * 0.25f, height * share}, radius * 0.34f);
+    // The roof rests on a wider storey.
+    const Point top = foot - Point{0, height};
+    tower(brush, top + Point{0, 1.2f}, radius * 1.16f, 3.4f, kCloth);
+    cone(brush, top - Point{0, 2.2f}, radius * 1.42f, radius * 3.1f, roof);
+}
+
+/// Where the lord lives: a great hall between two towers.
+void residence(Brush& brush, const Ink& roof) {
+    spire(brush, {24, 68}, 6, 32, kSpire);
+    const Block hall{{54, 87}, 32, 25, 22};
+    paint(brush, hall, kCloth, Fabric::Stone);
+    gable(brush, hall, 21, Ridge::ToTheLeft, roof, kCloth, Fabric::Stone);
+    // Dormers look out of the roof.
+    for (const Point at : {Point{36, 49}, Point{47, 54.5f}}) {
+        const Block dormer{at, 5, 4, 4};
+        paint(brush, dormer, kCloth);
+        gable(brush, dormer, 4, Ridge::ToTheRight, roof, kCloth);
+        window(brush, dormer.leftWall(), 2.5f, 0.8f, 2, 2.6f);
+    }
+    windows(brush, hall.leftWall(), {27, 20, 13, 6}, 9, 3.4f, 7.5f);
+    windows(brush, hall.rightWall(), {9, 16}, 25, 3.4f, 7);
+    door(brush, hall.rightWall(), 12.5f, 9, 14);
+    for (const float along : {4.0f, 21.0f}) prop::banner(brush, hall.rightWall().at(along, 19), 4.6f, 12, roof);
+    ivy(brush, hall.leftWall(), 29, 9, 17);
+    spire(brush, {81, 74}, 5, 25, kSpire);
+}
+
+/// The square tower above all others.
+void greatTower(Brush& brush, const Ink& roof) {
+    const Block keep{{61, 66}, 13, 13, 38};
+    paint(brush, keep, kCloth, Fabric::Stone);
+    for (const float up : {20.0f, 30.0f}) {
+        windows(brush, keep.leftWall(), {4, 9}, up, 2.6f, 5);
+        windows(brush, keep.rightWall(), {4, 9}, up, 2.6f, 5);
+    }
+    const Block top{{61, 29.4f}, 14.5f, 14.5f, 3};
+    paint(brush, top, kCloth, Fabric::Stone);
+    masonry::pyramid(brush, top, 16, roof);
+    flag(brush, {61, 3.6f}, kGold, 0.6f);
+}
+
+/// Grass and bushes hide where walls meet the ground.
+void green(Brush& brush, const Block& walls) {
+    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
+        for (const float along : steps(4, wall.length, 13)) ivy(brush, wall, along, 8, 3.4f);
+    }
+}
+
+}  // namespace
+
 void keep(Brush& brush, const Ink& roof) {
-    const Block terrace{{50, 99}, 48, 48, 5};
+    const Block terrace{{50, 98}, 46, 46, 4};
     shadeBelow(brush, terrace);
     paint(brush, terrace, kStone, Fabric::Stone);
     cover(brush, terrace, kCobbles);
-    tower(brush, {50, 60}, 10, 27, kCloth);
-    cone(brush, {50, 33}, 12.5f, 16, roof);
-    const Block hall{{50, 88}, 33, 33, 21};
-    paint(brush, hall, kCloth, Fabric::Stone);
-    gable(brush, hall, 20, Ridge::ToTheLeft, roof, kCloth, Fabric::Stone);
-    windows(brush, hall.leftWall(), {25, 16}, 8, 5, 9);
-    window(brush, hall.rightWall(), 16.5f, 26, 6, 8);
-    door(brush, hall.rightWall(), 17, 12, 17);
-    flag(brush, {50, 18}, kGold);
-    for (const Point foot : {Point{13, 73}, Point{87, 73}, Point{50, 92}}) {
-        tower(brush, foot, 8, 31, kCloth);
-        cone(brush, foot - Point{0, 31}, 10.5f, 18, roof);
-        flag(brush, foot - Point{0, 48}, kGold);
-        slit(brush, foot - Point{2, 18}, 3.4f);
-    }
+    residence(brush, roof);
+    prop::bushes(brush, {{12, 76}, {21, 80.5f}, {30, 85}});
+    green(brush, terrace);
 }
 
 void stronghold(Brush& brush) {
-    const Block outer{{50, 99}, 49, 49, 6};
-    shadeBelow(brush, outer);
-    brush.polygon({{50, 93}, {1, 68.5f}, {50, 44}, {99, 68.5f}}).fill(kGrass.middle);
-    // Its great tower rises above all others.
-    tower(brush, {50, 54}, 12, 22, kCloth);
-    cone(brush, {50, 32}, 15, 17, kGold);
-    flag(brush, {50, 16}, kSapphire);
-    for (const Point foot : {Point{14, 68}, Point{86, 68}}) turret(brush, foot, 7, 38, kCloth, kGold);
-    brush.within({11, 14, 78, 76}, [&] { keep(brush, kRuby); });
-    prop::bushes(brush, {{12, 72}, {21, 77}, {79, 77}, {88, 72}, {30, 82}, {70, 82}});
-    rampart(brush, outer, kStone);
-    door(brush, outer.rightWall(), 22, 13, 9);
+    greatTower(brush, kCrimson);
+    keep(brush, kCrimson);
 }
 
 void greatHall(Brush& brush) {
-    const Block outer{{50, 99}, 49, 49, 9};
+    const Block outer{{50, 99}, 47, 47, 9};
     shadeBelow(brush, outer);
-    for (const Point foot : {Point{25, 56}, Point{75, 56}}) {
-        tower(brush, foot, 9, 27, kCloth);
-        cone(brush, foot - Point{0, 27}, 12, 14, kSapphire);
-        flag(brush, foot - Point{0, 40}, kGold);
-    }
-    brush.polygon({{50, 90}, {1, 65.5f}, {50, 41}, {99, 65.5f}}).fill(kCobbles.middle);
-    brush.within({10, 2, 80, 80}, [&] { keep(brush, kRuby); });
+    spire(brush, {40, 56}, 4.4f, 37, kSpire);
+    spire(brush, {78, 60}, 4.6f, 33, kCrimson);
+    greatTower(brush, kSpire);
+    brush.polygon({{50, 92}, {3, 68.5f}, {50, 45}, {97, 68.5f}}).fill(kCobbles.middle);
+    brush.within({4, 1, 91, 91}, [&] { residence(brush, kCrimson); });
+    prop::bushes(brush, {{14, 74}, {22, 78}, {30, 82}, {66, 84}, {87, 73}});
     rampart(brush, outer, kCloth);
-    for (const float along : {10.0f, 20.0f, 30.0f, 40.0f})
-        prop::banner(brush, outer.leftWall().at(along, 9), 5, 9, kRuby);
-    door(brush, outer.rightWall(), 24, 12, 11);
-    for (const float along : {14.0f, 34.0f}) prop::banner(brush, outer.rightWall().at(along, 9), 5, 9, kRuby);
-    for (const Point foot : {Point{6, 76}, Point{94, 76}, Point{50, 97.5f}}) {
-        tower(brush, foot, 6, 21, kCloth);
-        cone(brush, foot - Point{0, 21}, 8, 13, kGold);
-    }
+    for (const float along : {12.0f, 24.0f, 36.0f}) prop::banner(brush, outer.leftWall().at(along, 9), 4.4f, 8, kRuby);
+    green(brush, outer);
+    for (const Point foot : {Point{4, 76}, Point{96, 76}, Point{50, 98}}) spire(brush, foot, 4.2f, 15, kCrimson);
+    // The gate between its two towers.
+    door(brush, outer.rightWall(), 25, 9, 10.5f);
+    for (const float along : {32.0f, 18.0f}) spire(brush, outer.rightWall().at(along, 0), 3.4f, 13, kSpire);
 }
 
 // The storage.
@@ -441,9 +478,9 @@ void seminary(Brush& brush) {
     door(brush, school.leftWall(), 19, 10, 15);
     windows(brush, school.leftWall(), {7, 31}, 6, 5, 9);
     windows(brush, school.rightWall(), {8, 18, 28, 37}, 6, 4.5f, 10);
-    tower(brush, {47, 64}, 11.5f, 36, kStone);
-    for (const float x : {40.0f, 47.0f}) brush.box({x, 40, 4, 11}, 2).fill(0x9ff3ff).rim(0x17364a, 1);
-    cone(brush, {47, 28}, 15, 22, kSapphire);
+    tower(brush, {47, 64}, 10, 35, kStone);
+    for (const float x : {41.0f, 47.0f, 53.0f}) slit(brush, {x, 38}, 2.4f);
+    cone(brush, {47, 29}, 13.5f, 26, kSapphire);
     prop::bushes(brush, {{10, 92}, {60, 100}});
 }
 
@@ -455,16 +492,23 @@ void academy(Brush& brush) {
     door(brush, school.leftWall(), 20, 11, 16);
     windows(brush, school.leftWall(), {8, 32}, 6, 5, 9);
     windows(brush, school.rightWall(), {8, 18, 28, 37}, 6, 4.5f, 11);
-    // The observatory's dome, open for a telescope.
-    tower(brush, {48, 62}, 15, 28, kStone);
-    for (const float x : {38.0f, 46.0f, 54.0f}) brush.box({x, 44, 4, 11}, 2).fill(0x9ff3ff).rim(0x17364a, 1);
-    brush.curve({{31, 35}, {31, 35}, {34, 20}, {48, 12}, {62, 20}, {65, 35}, {65, 35}, {48, 42}}).shade(kGold, 1.4f);
-    for (const float x : {38.0f, 58.0f})
-        brush.bend(std::array{Point{48, 12.5f}, Point{x, 22}, Point{x + (x < 48 ? -1.0f : 1.0f), 39}})
-            .line(kGold.dark, 0.9f, 0.7f);
-    brush.polygon({{45, 30}, {46, 13}, {53, 14}, {53, 31}}).fill(kNight.dark);
-    brush.polygon({{47, 28}, {53, 3}, {59, 4.5f}, {53, 29}}).shade(kBronze, 1);
-    brush.ellipse({56, 3.8f}, 3, 1.3f).fill(0x9ff3ff).rim(kBronze.dark, 0.8f);
+    // The observatory's copper dome, with a telescope in its slit.
+    constexpr Ink kCopper{0xc6e6d2, 0x6aa792, 0x244a42};
+    tower(brush, {48, 62}, 13, 30, kStone);
+    for (const float x : {39.0f, 44.0f, 49.0f, 54.0f}) slit(brush, {x, 47}, 2.2f);
+    tower(brush, {48, 34}, 14.5f, 2.6f, kStone);
+    const Point dome{48, 31};
+    brush
+        .curve({dome + Point{-13, 0}, dome + Point{-13, 0}, dome + Point{-12, -9}, dome + Point{0, -18},
+                dome + Point{12, -9}, dome + Point{13, 0}, dome + Point{13, 0}, dome + Point{0, 6}})
+        .fillAlong(dome - Point{13, 8}, kCopper.light, dome + Point{13, 0}, mixed(kCopper.middle, kCopper.dark, 0.5f))
+        .rim(kCopper.dark, 0.9f);
+    for (const float x : {-8.0f, -3.0f, 9.0f})
+        brush.bend({dome - Point{0, 18}, dome + Point{x * 1.1f, -9}, dome + Point{x, 5.5f - std::abs(x) * 0.2f}})
+            .line(kCopper.dark, 0.6f, 0.6f);
+    brush.polygon({dome + Point{2, 2}, dome + Point{1, -17}, dome + Point{5, -16}, dome + Point{6.5f, 2}})
+        .fill(kNight.dark);
+    brush.path({dome + Point{4, -8}, dome + Point{12, -24}}).line(kBronze.dark, 3.6f).line(kBronze.light, 2);
 }
 
 // The infirmary.

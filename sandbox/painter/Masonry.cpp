@@ -13,23 +13,37 @@ namespace masonry {
 
 namespace {
 
-constexpr float kEdge = 1.1f;
+constexpr float kEdge = 0.85f;
 /// How far a roof reaches beyond its walls.
 constexpr float kOverhang = 0.1f;
 /// Shadows are cool, and so is what lies in them.
-constexpr uint32_t kShadow = 0x1b2140;
-constexpr float kTile = 4.4f;
-constexpr float kCourse = 4.6f;
+constexpr uint32_t kShadow = 0x2a2a5c;
+/// The low sun warms what it falls on.
+constexpr uint32_t kSun = 0xffdf9c;
+constexpr float kTile = 3.1f;
+constexpr float kCourse = 3.4f;
+
+/// Lines in a dark shade of the thing's own colour.
+uint32_t lineOf(const Ink& ink) {
+    return mixed(ink.dark, ink.middle, 0.22f);
+}
+
+/// Roofs are never as pure as the paint: sun and rain have been at them.
+Ink worn(const Ink& roof) {
+    constexpr uint32_t kWeather = 0x8f7c66;
+    return {mixed(roof.light, kWeather, 0.16f), mixed(roof.middle, kWeather, 0.2f), mixed(roof.dark, kWeather, 0.08f)};
+}
 
 /// Everything on the left lies in the light.
 Brush& lit(Brush& brush, const Ink& ink) {
-    return brush.fillDown(ink.light, mixed(ink.light, ink.middle, 0.7f)).rim(ink.dark, kEdge);
+    return brush.fillDown(mixed(ink.light, kSun, 0.3f), mixed(mixed(ink.light, ink.middle, 0.6f), kSun, 0.22f))
+        .rim(lineOf(ink), kEdge);
 }
 Brush& shaded(Brush& brush, const Ink& ink) {
     return brush
-        .fillDown(mixed(mixed(ink.middle, ink.dark, 0.1f), kShadow, 0.08f),
-                  mixed(mixed(ink.middle, ink.dark, 0.42f), kShadow, 0.14f))
-        .rim(ink.dark, kEdge);
+        .fillDown(mixed(mixed(ink.middle, ink.dark, 0.15f), kShadow, 0.26f),
+                  mixed(mixed(ink.middle, ink.dark, 0.42f), kShadow, 0.38f))
+        .rim(lineOf(ink), kEdge);
 }
 
 void outline(Brush& brush, const Wall& wall) {
@@ -165,24 +179,31 @@ void tiles(Brush& brush, Point top, Point run, Point down, const Ink& ink, bool 
             hang(along + 0.94f, 0.86f);
         }
         const float share = (below + 0.5f) / static_cast<float>(rows);
-        brush.polygon(strip).fill(mixed(high, low, share)).line(ink.dark, 0.65f, 0.6f);
+        brush.polygon(strip).fill(mixed(high, low, share)).line(lineOf(ink), 0.5f, 0.55f);
     }
-    vary(brush, rows, count - 1, 0.45f, [&](int row, int i) {
+    vary(brush, rows, count - 1, 0.6f, [&](int row, int i) {
         const auto below = static_cast<float>(row);
         const float along = static_cast<float>(i) + (row % 2 == 0 ? 0 : 0.5f);
         brush.polygon({at(along + 0.1f, below + 0.2f), at(along + 0.9f, below + 0.2f), at(along + 0.9f, below + 0.95f),
                        at(along + 0.1f, below + 0.95f)});
     });
+    // Moss grows near the eaves, and the sun has bleached some spots.
+    const float size = run.length() / 9;
+    for (int i = 0; i < 5; ++i) {
+        const float along = static_cast<float>(count) * (0.55f + 0.42f * chance(i, count));
+        const bool isMoss = i % 2 == 0;
+        const Point spot = at(along, static_cast<float>(rows) * (isMoss ? 0.82f : 0.35f));
+        const uint32_t color = isMoss ? 0x6c7a3c : 0xffe6bc;
+        brush.ellipse(spot, size * 1.5f, size * 0.8f).fillOut(color, color, isMoss ? 0.3f : 0.2f, 0);
+    }
 }
 
-/// Round things are light at the left and dark at the right.
-void round(Brush& brush, Point middle, float radius, float top, float bottom, uint32_t dark) {
-    brush.inside([&] {
-        const float height = bottom - top;
-        brush.box({middle.x - radius * 0.8f, top, radius * 0.35f, height}).fill(0xffffff, 0.22f);
-        for (const float from : {0.05f, 0.3f, 0.55f, 0.78f})
-            brush.box({middle.x + radius * from, top, radius * 1.5f, height}).fill(mixed(dark, kShadow, 0.4f), 0.17f);
-    });
+/// Round things turn from the light on their left into the shade on their right.
+void round(Brush& brush, std::span<const Point> outline, Point middle, float radius, uint32_t dark) {
+    const auto at = [&](float share) { return middle + Point{radius * share, 0}; };
+    const uint32_t shade = mixed(dark, kShadow, 0.5f);
+    brush.polygon(outline).fillAlong(at(-1), shade, at(-0.65f), shade, 0.25f, 0);
+    brush.polygon(outline).fillAlong(at(-0.2f), shade, at(0.95f), shade, 0, 0.72f);
 }
 
 }  // namespace
@@ -231,8 +252,9 @@ void shadeBelow(Brush& brush, const Block& block) {
     });
 }
 
-void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls,
+void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& paint, const Ink& walls,
            Fabric fabric) {
+    const Ink roof = worn(paint);
     const bool toTheLeft = ridge == Ridge::ToTheLeft;
     const Wall slopeWall = toTheLeft ? block.leftWall() : block.rightWall();
     const Wall gableWall = toTheLeft ? block.rightWall() : block.leftWall();
@@ -255,9 +277,9 @@ void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     tiles(brush, top + out, run * 1.11f, down, roof, toTheLeft);
     // Its thickness at the end in sight, and the ridge.
     brush.path({top + down + out, top + out, top + edge + out})
-        .rim(roof.dark, 2.7f)
-        .rim(mixed(roof.light, roof.middle, 0.3f), 1.3f);
-    brush.path({top + out, top + run * 1.04f}).rim(roof.dark, 2.5f).rim(roof.light, 1.4f);
+        .rim(roof.dark, 2.1f)
+        .rim(mixed(kWood.light, kSun, 0.3f), 1);
+    brush.path({top + out, top + run * 1.04f}).rim(roof.dark, 1.9f).rim(mixed(roof.light, kSun, 0.4f), 0.9f);
 }
 
 void house(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls,
@@ -267,7 +289,8 @@ void house(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     gable(brush, block, rise, ridge, roof, walls, fabric);
 }
 
-void pyramid(Brush& brush, const Block& block, float rise, const Ink& roof) {
+void pyramid(Brush& brush, const Block& block, float rise, const Ink& paint) {
+    const Ink roof = worn(paint);
     const Point near = block.leftWall().at(0, block.height);
     const Point left = block.leftWall().at(block.left, block.height);
     const Point right = block.rightWall().at(block.right, block.height);
@@ -348,9 +371,10 @@ void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink)
     std::vector<Point> outline = hoop(foot, radius);
     outline.push_back(foot + Point{radius, -height});
     outline.push_back(foot + Point{-radius, -height});
-    brush.polygon(outline).fillDown(ink.light, mixed(ink.light, ink.middle, 0.75f));
+    brush.polygon(outline).fillDown(mixed(ink.light, kSun, 0.3f),
+                                    mixed(mixed(ink.light, ink.middle, 0.6f), kSun, 0.2f));
     brush.inside([&] {
-        const float course = std::max(kCourse, radius * 0.5f);
+        const float course = std::max(kCourse, radius * 0.4f);
         brush
             .gather([&] {
                 size_t first = 1;
@@ -362,47 +386,42 @@ void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink)
                     first = 3 - first;
                 }
             })
-            .line(ink.dark, 0.6f, 0.38f);
+            .line(ink.dark, 0.5f, 0.3f);
     });
-    brush.polygon(outline);
-    round(brush, foot, radius, foot.y - height, foot.y + radius, ink.dark);
-    brush.polygon(outline).rim(ink.dark, kEdge);
-    brush.ellipse(foot - Point{0, height}, radius, radius / 2).fill(ink.light).rim(ink.dark, kEdge);
+    round(brush, outline, foot, radius, ink.dark);
+    brush.polygon(outline).rim(lineOf(ink), kEdge);
+    brush.ellipse(foot - Point{0, height}, radius, radius / 2).fill(ink.light).rim(lineOf(ink), kEdge);
 }
 
-void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof) {
+void cone(Brush& brush, Point at, float radius, float rise, const Ink& paint) {
+    const Ink roof = worn(paint);
     const Point top = at - Point{0, rise};
     // The shade that it throws on its tower.
-    std::vector<Point> shade = hoop(at + Point{0, radius * 0.22f}, radius * 0.76f);
-    brush.polygon(shade).fill(kShadow, 0.35f);
-    std::vector<Point> outline = hoop(at, radius);
+    brush.polygon(hoop(at + Point{0, radius * 0.3f}, radius * 0.77f)).fill(kShadow, 0.45f);
+    // It is steep at its top and swings out above the eaves.
+    const auto hemAt = [&](float share) {
+        return hoop(top + Point{0, rise * share}, radius * (0.72f * share + 0.28f * share * share * share));
+    };
+    std::vector<Point> outline = hemAt(1);
+    for (const float share : {0.85f, 0.6f, 0.3f}) outline.push_back(hemAt(share).back());
     outline.push_back(top);
-    brush.polygon(outline).fill(roof.middle).rim(roof.dark, kEdge * 1.5f);
-    const int rows = std::max(3, static_cast<int>(rise / kTile));
-    for (int row = rows; row-- > 0;) {
-        const float share = (static_cast<float>(row) + 1) / static_cast<float>(rows);
-        const std::vector<Point> hem = hoop(top + Point{0, rise * share}, radius * share);
-        std::vector<Point> strip{top};
-        for (size_t i = 0; i < hem.size(); ++i) {
-            const float hang = (i + static_cast<size_t>(row)) % 2 == 0 ? 0.5f : -0.5f;
-            strip.push_back(hem[i] + Point{0, i == 0 || i + 1 == hem.size() ? 0 : hang});
-        }
-        brush.polygon(strip)
-            .fill(mixed(mixed(roof.light, roof.middle, 0.2f), roof.middle, share))
-            .line(roof.dark, 0.6f, 0.55f);
-    }
-    brush.polygon(outline);
-    brush.inside([&] {
-        brush.polygon({top, at + Point{-radius * 0.75f, radius}, at + Point{-radius * 0.35f, radius}})
-            .fill(0xffffff, 0.25f);
-        for (const float from : {0.1f, 0.4f, 0.68f})
-            brush
-                .polygon({top, at + Point{radius * from, radius}, at + Point{radius * 1.2f, radius},
-                          at + Point{radius * 1.2f, 0}})
-                .fill(mixed(roof.dark, kShadow, 0.3f), 0.24f);
-    });
-    brush.polygon(outline).rim(roof.dark, kEdge);
-    brush.circle(top, 1.1f).shade(kGold, 0.5f);
+    for (const float share : {0.3f, 0.6f, 0.85f}) outline.push_back(hemAt(share).front());
+    brush.polygon(outline).fillAlong(at - Point{radius, 0}, mixed(mixed(roof.light, roof.middle, 0.35f), kSun, 0.2f),
+                                     at + Point{radius * 0.4f, 0}, roof.middle);
+    const int rows = std::max(4, static_cast<int>(rise / (kTile * 0.8f)));
+    brush
+        .gather([&] {
+            for (int row = 1; row < rows; ++row) {
+                std::vector<Point> hem = hemAt(static_cast<float>(row) / static_cast<float>(rows));
+                for (size_t i = 1; i + 1 < hem.size(); ++i)
+                    hem[i].y += (i + static_cast<size_t>(row)) % 2 == 0 ? 0.35f : -0.35f;
+                brush.path(hem);
+            }
+        })
+        .line(roof.dark, 0.5f, 0.45f);
+    round(brush, outline, at, radius, roof.dark);
+    brush.polygon(outline).rim(lineOf(roof), kEdge);
+    brush.circle(top, 0.8f).shade(kGold, 0.4f);
 }
 
 void crown(Brush& brush, Point at, float radius, const Ink& ink) {
@@ -419,9 +438,9 @@ void crown(Brush& brush, Point at, float radius, const Ink& ink) {
     std::vector<Point> outline = hoop(at, wide);
     outline.push_back(at + Point{wide, -tall});
     outline.push_back(at + Point{-wide, -tall});
-    brush.polygon(outline).fillDown(ink.light, ink.middle);
-    round(brush, at, wide, at.y - tall, at.y + wide, ink.dark);
-    brush.polygon(outline).rim(ink.dark, kEdge);
+    brush.polygon(outline).fillDown(mixed(ink.light, kSun, 0.3f), ink.middle);
+    round(brush, outline, at, wide, ink.dark);
+    brush.polygon(outline).rim(lineOf(ink), kEdge);
     brush.ellipse(at - Point{0, tall}, wide, wide / 2).fill(ink.light).rim(ink.dark, 0.9f);
     brush.ellipse(at - Point{0, tall}, wide * 0.78f, wide * 0.36f).fill(mixed(ink.middle, ink.dark, 0.35f));
     for (const float turn : {3.14f, 2.6f, 2.0f, 1.4f, 0.75f, 0.05f}) tooth(turn);
@@ -440,15 +459,34 @@ void chimney(Brush& brush, Point foot, float height) {
     cover(brush, Block{rim.corner + Point{0, 0.8f}, 5, 5, 2}, kIron);
 }
 
-void flag(Brush& brush, Point foot, const Ink& ink) {
-    brush.path({foot, foot - Point{0, 15}}).line(kWood.dark, 1.5f).line(kWood.light, 0.6f);
-    brush.circle(foot - Point{0, 15.6f}, 1.1f).shade(kGold, 0.5f);
+void flag(Brush& brush, Point foot, const Ink& ink, float size) {
+    const auto at = [&](float x, float up) { return foot + Point{x, -up} * size; };
+    brush.path({foot, at(0, 13.5f)}).line(kWood.dark, 1).line(kWood.light, 0.4f);
+    // It flies in the wind, and ends in two points.
     brush
-        .curve({foot + Point{0.5f, -15}, foot + Point{5, -16.5f}, foot + Point{11, -14.5f}, foot + Point{10, -9.5f},
-                foot + Point{5, -10.5f}, foot + Point{0.5f, -9}})
-        .shade(ink, 1);
-    brush.bend(std::array{foot + Point{5.6f, -16}, foot + Point{6.2f, -13.5f}, foot + Point{5.4f, -10.8f}})
-        .line(ink.dark, 0.7f, 0.6f);
+        .curve({at(0.3f, 13.2f), at(0.3f, 13.2f), at(4, 14.2f), at(8, 12.6f), at(13, 13.2f), at(13, 13.2f), at(10, 11),
+                at(10, 11), at(12.4f, 8.4f), at(12.4f, 8.4f), at(8, 8.2f), at(4, 9.4f), at(0.3f, 8.4f), at(0.3f, 8.4f)})
+        .fillAlong(at(0, 12), mixed(ink.light, ink.middle, 0.2f), at(12, 9), mixed(ink.middle, ink.dark, 0.15f))
+        .rim(lineOf(ink), 0.7f);
+}
+
+void ivy(Brush& brush, const Wall& wall, float along, float width, float height) {
+    constexpr int kLeaves = 46;
+    const auto grow = [&](float size, Point shift, uint32_t color) {
+        brush
+            .gather([&] {
+                for (int i = 0; i < kLeaves; ++i) {
+                    const float up = height * static_cast<float>(i) / kLeaves;
+                    const float reach = width * (1 - 0.75f * up / height) / 2;
+                    brush.circle(wall.at(along + reach * chance(i, 3), up) + shift,
+                                 size * (1.2f + 0.4f * chance(i, 7)));
+                }
+            })
+            .fill(color);
+    };
+    grow(1, {0.3f, 0.4f}, 0x2b4a30);
+    grow(0.8f, {}, wall.side < 0 ? 0x6d9440 : 0x456f3e);
+    grow(0.4f, {-0.3f, -0.4f}, wall.side < 0 ? 0xa9c45c : 0x6a9048);
 }
 
 }  // namespace masonry

@@ -70,6 +70,8 @@ void crown(Brush& brush, Point at, float radius, const Ink& ink);
 /// Teeth along the top of a wall.
 void teeth(Brush& brush, const Wall& wall, const Ink& ink);
 void chimney(Brush& brush, Point foot, float height);
-void flag(Brush& brush, Point foot, const Ink& ink);
+void flag(Brush& brush, Point foot, const Ink& ink, float size = 1);
+/// Climbs a wall from its foot, the higher the fewer leaves.
+void ivy(Brush& brush, const Wall& wall, float along, float width, float height);
 
 }  // namespace masonry

@@ -481,19 +481,20 @@ void scene(Brush& brush, const Subject& subject) {
 
 void cityTop(Brush& brush, const Subject&) {
     const float w = brush.width();
-    surface::cloth(brush, {0, 0, w, 134});
+    // The sky is seen through it.
+    brush.box({0, 0, w, 134}).fillAlong({0, 0}, 0x0d1a3a, {0, 134}, 0x1c3260, 0.86f, 0.6f);
     brush.box(kExperience, 8).fill(0x0e0906, 0.8f);
     brush.box(kPortrait, 10).shade(kWood, 3);
 }
 void cityTopFrame(Brush& brush, const Subject&) {
-    brush.box({0, 128, brush.width(), 7}).shade(kGold, 1);
-    brush.box(kExperience, 8).line(kGold.dark, 4).line(kGold.middle, 2);
+    brush.box({0, 132.5f, brush.width(), 1.5f}).fill(0xffeec4, 0.55f);
+    brush.box(kExperience, 8).line(0xffeec4, 1.2f, 0.5f);
     brush.box(kPortrait, 10).shadow(2).shade(kGold, 1.5f);
 }
 void cityBottom(Brush& brush, const Subject&) {
     const Rect all = brush.all();
-    surface::cloth(brush, {0, 40, all.width, all.height - 40});
-    brush.box({0, 38, all.width, 5}).fillDown(kGold.light, 0xa87426).line(kGold.dark, 1);
+    brush.box({0, 40, all.width, all.height - 40}).fillDown(0x1e3054, 0x0c1530);
+    brush.box({0, 39, all.width, 1.5f}).fill(0xffeec4, 0.55f);
 }
 void hollow(Brush& brush, const Subject& subject) {
     const Rect all{5, 5, brush.width() - 10, brush.height() - 10};

@@ -70,16 +70,20 @@ void cow(Brush& brush, Point at) {
 
 void yard(Brush& brush, const Ink& ink, float reach) {
     const Point middle{50, 75.5f};
-    const float half = reach * 0.94f;
-    // A kerb of stones holds the ground together.
-    brush.ellipse(middle + Point{0, 1.6f}, half, half * 0.48f).fill(kStone.dark);
-    brush.ellipse(middle, half, half * 0.48f).fillDown(kStone.light, kStone.middle);
-    brush.ellipse(middle, half * 0.93f, half * 0.43f).fillDown(ink.middle, ink.light).line(kStone.dark, 0.8f, 0.6f);
-    for (int i = 0; i < 26; ++i) {
+    const float half = reach * 0.98f;
+    // Trodden ground that the grass wins back at its edges.
+    brush.ellipse(middle, half, half * 0.5f).fillOut(ink.middle, ink.middle, 1.6f, 0);
+    brush.ellipse(middle - Point{half * 0.2f, 0}, half * 0.7f, half * 0.34f).fillOut(ink.light, ink.light, 0.7f, 0);
+    for (int i = 0; i < 44; ++i) {
         const float turn = static_cast<float>(i) * 2.4f;
-        const float way = reach * 0.8f * std::sqrt((static_cast<float>(i) + 0.5f) / 26);
-        brush.ellipse(middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2}, 1.6f, 0.8f)
-            .fill(i % 2 == 0 ? ink.dark : 0xfff6dc, 0.28f);
+        const float way = reach * 0.86f * std::sqrt((static_cast<float>(i) + 0.5f) / 44);
+        const Point at = middle + Point{std::cos(turn) * way, std::sin(turn) * way / 2};
+        if (i < 30) {
+            brush.ellipse(at, 1.5f, 0.75f).fill(i % 2 == 0 ? ink.dark : 0xfff6dc, 0.3f);
+            continue;
+        }
+        for (const float lean : {-1.3f, 0.0f, 1.3f})
+            brush.path({at, at + Point{lean, -2.4f}}).line(lean < 0 ? kGrass.light : kLeaf.middle, 0.7f);
     }
 }
 

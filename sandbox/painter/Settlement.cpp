@@ -16,37 +16,31 @@ namespace settlement {
 
 namespace {
 
-/// As if it lay in a haze, so that the player's buildings stand out.
-uint32_t quiet(uint32_t color) {
-    return mixed(color, 0x9f7a48, 0.08f);
-}
-Ink quiet(const Ink& ink) {
-    return {quiet(ink.light), quiet(ink.middle), quiet(ink.dark)};
-}
-
-/// Quieter than the player's buildings. With a hearth it stands so that the smoke leaves at (42, 24).
+/// Smaller and plainer than the player's buildings, in the same sun. With a hearth it stands so that the smoke leaves
+/// at (42, 24).
 void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
-    constexpr Ink kRoofs[] = {{0xf09a6c, 0xc9583a, 0x6a2818},
-                              {0xe98a62, 0xb84e36, 0x5f2418},
-                              {0xf7bd6e, 0xd98a3a, 0x74401a},
-                              {0xf5d98c, 0xcfa04c, 0x6f4c1e},
-                              {0x9fc0d0, 0x5c88a4, 0x2a4258}};
-    constexpr Ink kWalls[] = {{0xfff3d2, 0xd8bd8c, 0x76552f}, {0xfbe3b6, 0xcaa66e, 0x704c28}};
-    const Ink roof = quiet(dice.pick(kRoofs));
-    const Ink walls = quiet(dice.pick(kWalls));
+    constexpr Ink kRoofs[] = {{0xe9a57c, 0xb9654a, 0x5c2a1e},
+                              {0xdd8f6c, 0xa85440, 0x52241c},
+                              {0xe9b87c, 0xbd8148, 0x64401f},
+                              {0xe6cf98, 0xb7975c, 0x5f4624},
+                              {0xa9b9c0, 0x6f8794, 0x36474f}};
+    constexpr Ink kWalls[] = {{0xfff0cc, 0xb8a096, 0x6a5040}, {0xf9dfb2, 0xae9088, 0x644636}};
+    const Ink& roof = dice.pick(kRoofs);
+    const Ink& walls = dice.pick(kWalls);
     const bool hasTimber = dice.share() < 0.5f;
     const auto paintHouse = [&] {
         const Point foot{56, 95};
         const Point left{-44, -22};
         const Point right{30, -15};
         const Point up{0, -21};
-        const Point ridge = up + right / 2 + Point{0, -24};
-        brush
-            .polygon(
-                {foot + Point{0, 3}, foot + right + Point{24, 9}, foot + right + left + Point{28, 12}, foot + left})
-            .fill(0x14202c, 0.34f);
-        brush.polygon({foot, foot + left, foot + left + up, foot + up}).fill(walls.light);
-        brush.polygon({foot, foot + right, foot + right + up, foot + ridge, foot + up}).fill(walls.middle);
+        const Point ridge = up + right / 2 + Point{0, -26};
+        // The side in the light, and the one in the shade.
+        const uint32_t bright = isTurned ? walls.middle : walls.light;
+        const uint32_t dim = isTurned ? walls.light : walls.middle;
+        brush.polygon({foot, foot + left, foot + left + up, foot + up})
+            .fillDown(bright, mixed(bright, walls.dark, 0.2f));
+        brush.polygon({foot, foot + right, foot + right + up, foot + ridge, foot + up})
+            .fillDown(dim, mixed(dim, walls.dark, 0.3f));
         if (hasTimber) {
             brush
                 .gather([&] {
@@ -55,35 +49,37 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
                     brush.path({foot + up, foot + right + up});
                     brush.path({foot + right / 2 + up, foot + ridge});
                 })
-                .line(quiet(0x7a4c28), 2.2f);
+                .line(0x7a5236, 1.8f);
         }
-        brush.path({foot + left, foot, foot + right}).line(walls.dark, 3, 0.8f);
+        brush.path({foot + left, foot, foot + right}).line(walls.dark, 2, 0.6f);
         for (const float share : {0.2f, 0.82f}) {
             const Point at = foot + left * share + Point{0, -13};
-            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(0xfff0a0).line(quiet(0x6b4426), 1.8f);
+            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(0xffe08a).line(0x5f4028, 1.4f);
         }
         const Point door = foot + left * 0.52f;
-        brush.box({door.x - 4.5f, door.y - 15, 9, 15}, 2).fill(quiet(0x7c4a26)).line(quiet(0x4a2a14), 1.6f);
-        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(0xffdc7c).line(quiet(0x6b4426), 1.8f);
+        brush.box({door.x - 4.5f, door.y - 15, 9, 15}, 2).fill(0x744a2c).line(0x46291a, 1.2f);
+        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(0xffc860).line(0x5f4028, 1.4f);
         const Point eaves = foot + up + Point{-1, 4};
         const Point top = foot + ridge + Point{-1, -1};
         const std::array slope{top + Point{3, 1.5f}, top + left, eaves + left + Point{-3, 0}, eaves + Point{2, 1}};
-        brush.path({top + Point{3, 1.5f}, foot + right + up + Point{4, 4}}).line(roof.dark, 6.5f).line(roof.middle, 4);
-        brush.polygon(slope).fillDown(roof.light, roof.middle).line(roof.dark, 2.2f);
+        // What the eaves throw on the wall.
+        brush.polygon({eaves + left, eaves, eaves + Point{0, 4}, eaves + left + Point{0, 4}}).fill(0x2a2a5c, 0.28f);
+        brush.path({top + Point{3, 1.5f}, foot + right + up + Point{4, 4}}).line(roof.dark, 5).line(roof.middle, 3);
+        const uint32_t high = isTurned ? mixed(roof.middle, roof.light, 0.3f) : roof.light;
+        const uint32_t low = isTurned ? mixed(roof.middle, roof.dark, 0.25f) : roof.middle;
+        brush.polygon(slope).fillDown(high, low).line(mixed(roof.dark, roof.middle, 0.2f), 1.4f);
         brush
             .gather([&] {
-                for (const float share : {0.25f, 0.5f, 0.75f})
+                for (const float share : {0.17f, 0.34f, 0.51f, 0.68f, 0.85f})
                     brush.path({slope[0] + (slope[3] - slope[0]) * share, slope[1] + (slope[2] - slope[1]) * share});
             })
-            .line(roof.dark, 1.5f, 0.4f);
-        brush.path({slope[0], slope[1]}).line(mixed(roof.light, 0xffffff, 0.35f), 2.4f, 0.8f);
+            .line(roof.dark, 1.1f, 0.38f);
+        brush.path({slope[0], slope[1]}).line(mixed(roof.light, 0xffe9b8, 0.6f), 1.8f, 0.9f);
     };
     isTurned ? brush.mirrored(50, paintHouse) : paintHouse();
-    // The light comes from the left.
-    if (isTurned) brush.polygon({{44, 95}, {88, 73}, {88, 52}, {44, 74}}).fill(0x20142c, 0.2f);
     if (hasHearth || dice.share() < 0.4f) {
         const float x = isTurned ? 58.0f : 42.0f;
-        brush.box({x - 4, 24, 9, 18}).fillDown(quiet(0xc98a6a), quiet(0x8f5a42)).line(quiet(0x55301f), 1.8f);
+        brush.box({x - 4, 24, 9, 18}).fillDown(0xc9977c, 0x8a604e).line(0x55382c, 1.2f);
     }
 }
 
@@ -97,10 +93,11 @@ void heaps(Brush& brush, std::initializer_list<std::pair<Point, float>> places, 
             })
             .fill(color, opacity);
     };
-    layer(1, 1.4f, mixed(leaves.dark, leaves.middle, 0.4f), 1);
-    layer(1, 0, mixed(leaves.middle, leaves.dark, 0.25f), 1);
-    layer(0.78f, 0, leaves.middle, 1);
-    layer(0.42f, 0, leaves.light, 0.55f);
+    layer(1, 0.8f, mixed(leaves.dark, leaves.middle, 0.25f), 1);
+    layer(0.94f, 0, mixed(leaves.middle, leaves.dark, 0.42f), 1);
+    layer(0.74f, 0, leaves.middle, 1);
+    layer(0.5f, 0, mixed(leaves.light, leaves.middle, 0.3f), 0.8f);
+    layer(0.26f, 0, mixed(leaves.light, 0xfff0a0, 0.4f), 0.8f);
 }
 
 void oak(Brush& brush, Dice& dice) {
@@ -236,23 +233,21 @@ bool isWood(Point at, float share) {
 
 void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
-        // The land falls into a blue evening; only its middle lies in the sun.
-        brush.box(brush.all()).fill(0x26347c, 0.5f);
-        brush.ellipse(sun, 520, 400).fillOut(0xffd070, 0xd0a070, 0.62f, 0);
+        // A golden evening: the middle of the land lies in the sun, the rest in a blue shade.
+        brush.box(brush.all()).fill(0x5c5c90, 0.12f);
+        brush.ellipse(sun, 560, 420).fillOut(0xffd890, 0xd0a070, 0.4f, 0);
         // Between clouds the sun falls in broad beams.
         brush.soft(46, [&] {
             for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {
                 const Point from = sun + Point{x - 330, -520};
                 const Point to = sun + Point{x + 260, 400};
                 brush.polygon({from, from + Point{wide, 0}, to + Point{wide * 1.8f, 0}, to})
-                    .fillDown(0xffe9a0, 0xffd070, 0.2f);
+                    .fillDown(0xffe9a0, 0xffd070, 0.28f);
             }
         });
-        for (const Point corner : {Point{0, 1060}, Point{1160, 1060}, Point{-40, 300}, Point{1190, 300}})
-            brush.ellipse(corner, 420, 380).fillOut(0x14205c, 0x14205c, 0.5f, 0);
     });
-    brush.ellipse(sun, 1250, 900).fillOut(0x10205c, 0x0a1448, 0, 0.8f);
-    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 0}, 0xffdcb4, {0, 230}, 0xf4c8a0, 0.5f, 0);
+    // It grows dark towards the viewer, and never where the land lies in a haze.
+    brush.ellipse(sun - Point{0, 380}, 1200, 1180).fillOut(0x2a2a6c, 0x1a1a50, 0, 0.3f);
 }
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
@@ -364,15 +359,15 @@ void throwShadows(Brush& brush, const std::vector<Thing>& things, float length) 
             })
             .fill(0x182446, opacity);
     };
-    lay(0.5f * length, 0.2f);
-    lay(0.28f * length, 0.26f);
+    lay(0.7f * length, 0.24f);
+    lay(0.36f * length, 0.3f);
 }
 
 void tread(Brush& brush, const std::vector<Thing>& things) {
     for (const Thing& thing : things) {
         if (thing.kind > Thing::Bakery || !brush.reaches({thing.foot.x - 70, thing.foot.y - 70, 140, 140})) continue;
         brush.ellipse(thing.foot - Point{0, thing.size * 0.2f}, thing.size * 0.95f, thing.size * 0.56f)
-            .fillOut(0xd8ae68, 0xd8ae68, 1, 0);
+            .fillOut(0xd0ac6c, 0xd0ac6c, 0.75f, 0);
     }
 }
 

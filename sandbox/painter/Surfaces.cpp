@@ -346,7 +346,7 @@ void hintPlate(Brush& brush, Press press) {
 
 void speechStrip(Brush& brush) {
     const Rect all = inset(brush.all(), 2);
-    brush.box(all, all.height / 2).fill(kNight.dark, 0.94f).line(kGold.dark, 2.5f, 0.8f).line(kGold.middle, 1, 0.8f);
+    brush.box(all, all.height / 2).fill(0x0c1530, 0.62f).line(0xffeec4, 1.2f, 0.4f);
 }
 
 void callingRing(Brush& brush) {

@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include <random>
+#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -30,10 +31,17 @@ Rect yardOf(const Site& site) {
     return {middle.x - half.x, middle.y - half.y, half.x * 2, half.y * 2};
 }
 
-/// The town hall stands above all others, on a terrace with a wall around it.
-constexpr Point kTerrace{665, 418};
-constexpr Size kTerraceReach{176, 62};
-constexpr float kTerraceHeight = 24;
+/// The town hall stands above all others, on a hill.
+constexpr Point kHill{665, 416};
+constexpr Size kHillReach{180, 66};
+constexpr float kHillHeight = 24;
+/// Trees and bushes around its top.
+constexpr Thing kHillTrees[] = {
+    {Thing::Oak, {505, 402}, 42},    {Thing::Poplar, {529, 386}, 44}, {Thing::Oak, {822, 392}, 44},
+    {Thing::Poplar, {800, 378}, 46}, {Thing::Oak, {515, 436}, 30},    {Thing::Bush, {536, 452}, 18},
+    {Thing::Bush, {552, 462}, 15},   {Thing::Oak, {828, 430}, 34},    {Thing::Bush, {806, 452}, 19},
+    {Thing::Bush, {790, 463}, 15},   {Thing::Bush, {642, 488}, 15},   {Thing::Bush, {668, 490}, 17},
+    {Thing::Bush, {700, 486}, 15},   {Thing::Poplar, {845, 412}, 34}};
 
 /// They lead to the town hall from everywhere.
 std::vector<Street> layStreets() {
@@ -51,10 +59,9 @@ std::vector<Street> layStreets() {
     };
 }
 
-/// From the hills to the moat, below both walls.
+/// From the lake to the moat, below both walls.
 Street layRiver() {
-    return {soften({{1010, -30},
-                    {985, 60},
+    return {soften({{975, 118},
                     {955, 190},
                     {925, 290},
                     {885, 370},
@@ -87,6 +94,8 @@ void buildBlocks(Settlers& settlers, Dice& dice) {
     constexpr Point kAcross{0.84f * kSize, 0.42f * kSize};
     for (int row = -20; row <= 20; ++row) {
         for (int column = -20; column <= 20; ++column) {
+            // Trees and gardens have their share.
+            if (dice.share() < 0.3f) continue;
             const auto lanes = static_cast<float>(std::floor(row / 2.0f)) * 0.16f;
             const Point foot = Point{576, 505} + kAlong * static_cast<float>(column) +
                                kAcross * (static_cast<float>(row) + lanes) +
@@ -156,22 +165,22 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
                // Who walks there isn't seen on a crown or roof.
                distance(ways, foot - Point{0, room * 0.8f}) > 3 &&
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
-               std::hypot((foot.x - kTerrace.x) / (kTerraceReach.width + room * 0.4f),
-                          (foot.y - kTerraceHeight - room * 0.3f - kTerrace.y) / (kTerraceReach.height + room * 0.3f)) >
-                   1 &&
+               std::hypot((foot.x - kHill.x) / (kHillReach.width + room * 0.4f),
+                          (foot.y - kHillHeight - room * 0.3f - kHill.y) / (kHillReach.height + room * 0.3f)) > 1 &&
                !isTilled(foot) && !isOnYard(foot, room);
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these two.
     settlers.things = {{Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}};
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
+    settlers.things.insert(settlers.things.end(), std::begin(kHillTrees), std::end(kHillTrees));
     settlers.line({ways[0], ways[1]}, Thing::Poplar, 34, 8);
     for (const Thing::Kind kind : {Thing::Orchard, Thing::Flowers}) settlers.scatter(kind, 5, 84, 96);
     buildBlocks(settlers, dice);
-    settlers.scatter(Thing::Cottage, 900, 46, 56);
-    settlers.scatter(Thing::Oak, 500, 34, 50);
-    settlers.scatter(Thing::Poplar, 300, 30, 44);
-    settlers.scatter(Thing::Bush, 400, 12, 18);
+    settlers.scatter(Thing::Oak, 500, 34, 54);
+    settlers.scatter(Thing::Poplar, 300, 30, 46);
+    settlers.scatter(Thing::Oak, 500, 20, 28);
+    settlers.scatter(Thing::Bush, 900, 11, 18);
     return settlers.things;
 }
 
@@ -184,7 +193,7 @@ void rampart(Brush& brush, Point from, Point to, bool isFar) {
     // Where the wall turns away from the light it is darker.
     const float turned = std::clamp((from.x - 576) / 560, 0.0f, 1.0f) * (isFar ? 0.1f : 0.45f);
     brush.polygon({from, to, to + kWallUp, from + kWallUp})
-        .fillDown(mixed(0xd2c9b5, kStone.dark, turned), mixed(0x9b9180, kStone.dark, turned));
+        .fillDown(mixed(0xe2d2b0, kStone.dark, turned), mixed(0xa8967e, kStone.dark, turned));
     for (int row = 1; row < 6; ++row) {
         const float share = static_cast<float>(row) / 6;
         brush.path({from + kWallUp * share, to + kWallUp * share}).line(kStone.dark, 0.9f, 0.4f);
@@ -273,21 +282,26 @@ void breach(Brush& brush) {
     for (const float x : {552.0f, 592.0f}) brush.box({x, 812, 8, 27}, 1).shade(kWood, 1.2f);
 }
 
-/// Trees around the wall and its moat; the road to the gate stays open.
+/// Where the sky ends, and the hills begin.
+constexpr float kHorizon = 96;
+
+/// Trees around the wall and its moat, the smaller the farther away; the road to the gate stays open.
 std::vector<Thing> growWoods(const Line& wall, const Street& river, Dice& dice) {
     std::vector<Thing> trees;
-    for (int i = 0; i < 1800; ++i) {
-        const Point foot{dice.between(-20, 1172), dice.between(20, 1060)};
-        const float clearing = foot.y > 505 ? 84 : 26;
+    for (int i = 0; i < 2600; ++i) {
+        // Most tries go to the distance, where they stand closer.
+        const Point foot{dice.between(-20, 1172), kHorizon + 12 + 960 * std::pow(dice.share(), 1.7f)};
+        const float size = std::clamp(18 + (foot.y - kHorizon) * 0.17f, 18.0f, 72.0f) * dice.between(0.88f, 1.12f);
+        const float clearing = foot.y > 505 ? 84 : 8 + size * 0.4f;
         const auto isNear = [&](Point at) { return (at - foot).length() < clearing; };
         const auto isCrowded = [&](const Thing& other) {
-            return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < 35;
+            return std::hypot(other.foot.x - foot.x, (other.foot.y - foot.y) * 1.6f) < size * 0.5f;
         };
         if (std::abs(foot.x - 576) < 60 || distance({river}, foot - Point{0, 20}) < 16 || isInside(wall, foot, 0) ||
             std::any_of(wall.begin(), wall.end(), isNear) || std::any_of(trees.begin(), trees.end(), isCrowded)) {
             continue;
         }
-        trees.push_back({dice.share() < 0.7f ? Thing::Oak : Thing::Poplar, foot, dice.between(58, 76)});
+        trees.push_back({dice.share() < 0.8f ? Thing::Oak : Thing::Poplar, foot, size});
     }
     return trees;
 }
@@ -315,7 +329,7 @@ void layGround(Brush& brush, const Line& wall, Dice& dice) {
     brush.inside([&] {
         land::relief(brush, land::climateOf(2), {0, 160, 1152, 690});
         for (int i = 0; i < 80; ++i) {
-            constexpr uint32_t kPatches[] = {0x54803a, 0xc9a862, 0xb8b45c};
+            constexpr uint32_t kPatches[] = {0x4f8038, 0x86a84a, 0xa9b654, 0xc4b068};
             const float size = dice.between(40, 110);
             const uint32_t patch = dice.pick(kPatches);
             brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.4f)
@@ -401,62 +415,67 @@ void fillPond(Brush& brush) {
     }
 }
 
-/// The town hall's own hill: grass on top of a wall, and broad steps down to the town.
-void raiseTerrace(Brush& brush) {
-    const Size reach = kTerraceReach;
-    const Point down{0, kTerraceHeight};
-    if (!brush.reaches({kTerrace.x - 260, kTerrace.y - 120, 600, 300})) return;
-    const auto rim = [&](float size, Point shift) {
-        Line line;
-        for (const float turn : steps(0, 6.2832f, 0.1309f)) {
-            const auto round = [](float value) { return std::copysign(std::pow(std::abs(value), 0.8f), value); };
-            line.push_back(kTerrace + shift +
-                           Point{round(std::cos(turn)) * reach.width, round(std::sin(turn)) * reach.height} * size);
-        }
-        return line;
-    };
-    brush.soft(14, [&] { brush.polygon(rim(1.03f, down + Point{46, 22})).fill(0x141f3e, 0.55f); });
-    brush.polygon(rim(1.04f, down + Point{0, 5})).fill(0x3d5a2a);
-    // Its wall, from the light on the left to the dark on the right.
-    Line face = rim(1.02f, down);
-    brush.polygon(face).fillAlong(kTerrace - Point{reach.width, 0}, 0xf4e2b8, kTerrace + Point{reach.width, 0},
-                                  0x66607a);
+/// The edge of the town hall's hill, from the right over the front; so much larger than it is.
+Line hillEdge(float size, Point shift = {}) {
+    Line line;
+    for (const float turn : steps(0, 6.2832f, 0.0873f)) {
+        const float way = size * (1 + 0.035f * std::sin(turn * 5 + 1) + 0.025f * std::sin(turn * 9));
+        line.push_back(kHill + shift +
+                       Point{std::cos(turn) * kHillReach.width, std::sin(turn) * kHillReach.height} * way);
+    }
+    return line;
+}
+
+/// Boulders lie where the hill is steep, light on their left.
+void strewBoulders(Brush& brush) {
+    const Line edge = hillEdge(1.03f, {0, kHillHeight * 0.5f});
+    Dice dice(5);
+    for (size_t i = 1; i < edge.size() / 2; ++i) {
+        if (dice.share() < 0.45f) continue;
+        const float size = dice.between(4, 9);
+        const Point at = edge[i] + Point{dice.between(-4, 4), dice.between(-6, 10)};
+        brush.ellipse(at + Point{size * 0.4f, 0}, size * 1.3f, size * 0.5f).fill(0x22304a, 0.35f);
+        brush
+            .curve({at + Point{-size, 0}, at + Point{-size * 0.7f, -size * 0.7f}, at + Point{0, -size},
+                    at + Point{size * 0.8f, -size * 0.5f}, at + Point{size, size * 0.1f}, at + Point{0, size * 0.3f}})
+            .fillAlong(at - Point{size, size}, 0xe2d2b4, at + Point{size * 0.8f, 0}, 0x6f6878);
+    }
+}
+
+/// Broad steps down to the town.
+void cutSteps(Brush& brush) {
+    const Point top = kHill + Point{-66, kHillReach.height * 0.86f};
+    for (int step = 0; step < 9; ++step) {
+        const auto share = static_cast<float>(step);
+        const Point at = top + Point{-3.2f + 0.15f * share, 4.4f} * share;
+        const float half = 22 + share * 1.5f;
+        brush.polygon({at + Point{-half, -3}, at + Point{half, 3}, at + Point{half, 8}, at + Point{-half, 2}})
+            .fill(0x8f7a68);
+        brush.polygon({at + Point{-half, -3}, at + Point{half, 3}, at + Point{half - 2, 6}, at + Point{-half - 2, 0}})
+            .fill(mixed(0xfff0cc, 0xcdb08a, share / 12));
+    }
+}
+
+/// The town hall stands on a green hill with a paved court.
+void raiseHill(Brush& brush) {
+    if (!brush.reaches({kHill.x - 280, kHill.y - 130, 640, 320})) return;
+    const Point down{0, kHillHeight};
+    brush.soft(14, [&] { brush.polygon(hillEdge(1.05f, down + Point{50, 20})).fill(0x1c2450, 0.5f); });
+    brush.polygon(hillEdge(1.1f, down + Point{0, 3}))
+        .fillAlong(kHill - Point{kHillReach.width, 0}, 0x8da04a, kHill + Point{kHillReach.width, 0}, 0x2f5044);
+    brush.polygon(hillEdge(1))
+        .fillAlong(kHill - Point{kHillReach.width, 40}, 0xcfd06e, kHill + Point{kHillReach.width, 40}, 0x5f8a4c);
     brush.inside([&] {
-        for (const float up : {0.25f, 0.5f, 0.75f}) brush.path(rim(1.02f, down * up)).line(0x4a3a30, 1.2f, 0.45f);
-        for (const float turn : steps(0.1f, 3.05f, 0.085f)) {
-            const Point at =
-                kTerrace + Point{std::cos(turn) * reach.width * 1.02f, std::sin(turn) * reach.height * 1.02f};
-            const float shift = std::fmod(turn * 40, 3.0f) * 0.2f;
-            brush.path({at + down * shift, at + down * (shift + 0.3f)}).line(0x4a3a30, 1.2f, 0.4f);
+        brush.ellipse(kHill + Point{0, 6}, 150, 62).fillOut(0xead0a0, 0xd8bc86, 1, 0.15f);
+        for (int i = 0; i < 120; ++i) {
+            const float turn = static_cast<float>(i) * 2.4f;
+            const Point way{std::cos(turn) * 140, std::sin(turn) * 56};
+            brush.ellipse(kHill + way * std::sqrt(static_cast<float>(i) / 120), 3, 1.4f)
+                .fill(i % 2 == 0 ? 0x9a7a54 : 0xfff2d4, 0.35f);
         }
     });
-    brush.polygon(rim(1.02f, {})).fill(0xfff0cc).line(0x5c4a38, 1.6f, 0.7f);
-    brush.polygon(rim(0.96f, {}))
-        .fillAlong(kTerrace - Point{reach.width, 30}, 0xf0d89c, kTerrace + Point{reach.width, 30}, 0xbb9a68);
-    for (const float size : {0.84f, 0.7f}) brush.polygon(rim(size, {})).line(0x9c7c4c, 1.4f, 0.5f);
-    // Steps lead down to the market.
-    const Point top = kTerrace + Point{-66, reach.height * 0.84f};
-    for (int step = 0; step < 7; ++step) {
-        const auto share = static_cast<float>(step);
-        const Point at = top + Point{-3.4f, 5.2f} * share;
-        const float half = 27 + share * 1.6f;
-        brush.polygon({at + Point{-half, -3}, at + Point{half, 3}, at + Point{half, 9}, at + Point{-half, 3}})
-            .fill(0xa88a62);
-        brush
-            .polygon(
-                {at + Point{-half, -3}, at + Point{half, 3}, at + Point{half - 2, 6.4f}, at + Point{-half - 2, 0.4f}})
-            .fill(0xfff0cc);
-    }
-    // Banners and torches stand along the edge.
-    for (const float turn : {0.35f, 0.95f, 2.45f, 2.95f}) {
-        const Point at = kTerrace + Point{std::cos(turn) * reach.width, std::sin(turn) * reach.height} * 0.97f;
-        brush.path({at, at - Point{0, 40}}).line(0x3a2414, 3.4f).line(kGold.middle, 1.6f);
-        brush
-            .polygon(
-                {at + Point{1, -39}, at + Point{15, -37}, at + Point{15, -16}, at + Point{8, -21}, at + Point{1, -15}})
-            .shade(kRuby, 1);
-        brush.star(at + Point{8, -29}, 4, 4, 1.6f).fill(kGold.light);
-    }
+    strewBoulders(brush);
+    cutSteps(brush);
 }
 
 void digMoat(Brush& brush, const Line& wall) {
@@ -484,10 +503,10 @@ void flood(Brush& brush, const Street& river) {
         for (Point& at : line) at.x += x;
         return line;
     };
-    brush.path(river.line).line(0x24401f, width + 24, 0.5f).line(0xe2cc92, width + 10).line(0x1d5a80, width);
+    brush.path(river.line).line(0x24401f, width + 24, 0.5f).line(0xd8c494, width + 8).line(0x2f6a84, width);
     // The bank on the left shades the water, and the sun glitters on the rest.
-    brush.path(aside(width * 0.1f)).line(0x3a93b8, width * 0.76f).line(0x5fbdd4, width * 0.4f, 0.7f);
-    brush.path(aside(-width * 0.42f)).line(0x0e2f52, width * 0.2f, 0.45f);
+    brush.path(aside(width * 0.1f)).line(0x58a2b4, width * 0.76f).line(0x9fd2cc, width * 0.4f, 0.6f);
+    brush.path(aside(-width * 0.42f)).line(0x1c3c56, width * 0.2f, 0.4f);
     brush
         .gather([&] {
             for (size_t i = 0; i < river.line.size(); ++i) {
@@ -522,14 +541,14 @@ void prepare(Brush& brush, const Site& site) {
     const Point middle{yard.x + yard.width / 2, yard.y + yard.height / 2};
     if (!brush.reaches({middle.x - site.size, middle.y - site.size, 2 * site.size, 2 * site.size})) return;
     brush.ellipse(middle - Point{site.size * 0.12f, site.size * 0.05f}, site.size * 0.86f, site.size * 0.5f)
-        .fillOut(0xffe9a0, 0xffe9a0, 0.5f, 0);
+        .fillOut(0xffe9a0, 0xffe9a0, 0.22f, 0);
     // Its long shadow falls away from the low sun.
     const auto at = [&](float x, float y) { return middle + Point{x, y} * site.size; };
     brush.soft(site.size * 0.05f, [&] {
         brush
             .curve(
-                {at(-0.3f, 0.06f), at(0.1f, -0.16f), at(0.6f, -0.08f), at(0.9f, 0.1f), at(0.6f, 0.26f), at(0, 0.22f)})
-            .fillAlong(at(0, 0), 0x10204a, at(0.9f, 0.1f), 0x10204a, 0.52f, 0.1f);
+                {at(-0.3f, 0.06f), at(0.1f, -0.16f), at(0.6f, -0.08f), at(1.05f, 0.14f), at(0.7f, 0.3f), at(0, 0.24f)})
+            .fillAlong(at(0, 0), 0x1c2450, at(1.05f, 0.14f), 0x1c2450, 0.6f, 0.16f);
     });
 }
 
@@ -557,6 +576,43 @@ void lightLamps(Brush& brush, const Plan& plan) {
     }
 }
 
+/// Ridges that rise and fall, down to the horizon.
+void raiseRidge(Brush& brush, float top, float rise, float wave, uint32_t high, uint32_t low) {
+    Line line{{brush.width() + 10, kHorizon + 30}, {-10, kHorizon + 30}};
+    for (const float x : steps(-10, brush.width() + 10, 8)) {
+        const float up = std::abs(std::sin(x / wave + top)) * 0.6f + std::abs(std::sin(x / wave * 2.7f + 1)) * 0.3f +
+                         std::sin(x / wave * 7.3f) * 0.06f;
+        line.push_back({x, top - up * rise});
+    }
+    line.push_back({brush.width() + 10, top});
+    brush.polygon(line).fillAlong({0, top - rise}, high, {0, kHorizon + 12}, low);
+}
+
+/// The sky of a golden evening, with mountains and a lake far behind the town. Its upper edge has a single colour, so
+/// that the sky can go on there.
+void openDistance(Brush& brush) {
+    const float width = brush.width();
+    if (!brush.reaches({0, 0, width, kHorizon + 40})) return;
+    brush.box({0, 0, width, kHorizon + 4}).fillAlong({0, 0}, 0x7aa8e0, {0, kHorizon}, 0xffdca2);
+    brush.ellipse({520, kHorizon}, 560, 92).fillOut(0xfff3c4, 0xffd890, 0.9f, 0);
+    brush.soft(3, [&] {
+        for (const auto& [x, y, reach] : {std::tuple{150.0f, 34.0f, 60.0f},
+                                          {430.0f, 24.0f, 74.0f},
+                                          {640.0f, 42.0f, 54.0f},
+                                          {842.0f, 26.0f, 80.0f},
+                                          {1060.0f, 40.0f, 62.0f}}) {
+            for (const auto& [aside, up, size] :
+                 {std::tuple{-0.5f, 0.0f, 0.5f}, {0.45f, 0.5f, 0.55f}, {0.0f, 4.0f, 0.42f}, {-0.2f, -3.0f, 0.8f}})
+                brush.ellipse({x + reach * aside, y - up}, reach * size, reach * size * 0.16f)
+                    .fillDown(0xfff8ec, 0xf2b8a0, 0.75f);
+        }
+    });
+    raiseRidge(brush, kHorizon, 62, 120, 0xa9b4dc, 0xf0d4c4);
+    raiseRidge(brush, kHorizon + 4, 34, 74, 0x98aec4, 0xe4d6b4);
+    raiseRidge(brush, kHorizon + 10, 17, 150, 0xa4bc94, 0xc8cc94);
+    brush.ellipse({985, kHorizon + 16}, 96, 8).fillDown(0xfff0cc, 0x8fc0d8);
+}
+
 /// The river leaves the town below the wall.
 void sluice(Brush& brush, Point at) {
     brush
@@ -574,28 +630,36 @@ void sluice(Brush& brush, Point at) {
 void town(Brush& brush) {
     static const Plan plan;
     Dice dice(11);
-    brush.box(brush.all()).fillDown(0x74a552, 0x62964a);
-    flood(brush, plan.river);
+    brush.box(brush.all()).fillDown(0x9ab86a, 0x62964a);
+    openDistance(brush);
     digMoat(brush, plan.wall);
     for (const Thing& tree : plan.woods) paint(brush, tree);
     // The woods lie in a haze, thicker with the distance.
-    brush.box(brush.all()).fillAlong({0, 60}, 0xcfe3dc, {0, 700}, 0x86b0a0, 0.5f, 0.2f);
+    const auto lieInHaze = [&brush](float deep, float opacity) {
+        constexpr uint32_t kHaze = 0xf4dcb4;
+        brush.box({0, kHorizon - 16, brush.width(), 28})
+            .fillAlong({0, kHorizon - 16}, kHaze, {0, kHorizon + 12}, kHaze, 0, opacity);
+        brush.box({0, kHorizon + 12, brush.width(), deep})
+            .fillAlong({0, kHorizon + 12}, kHaze, {0, kHorizon + deep}, kHaze, opacity, 0);
+    };
+    lieInHaze(260, 0.55f);
     layGround(brush, plan.wall, dice);
     for (const Field& field : kFields) till(brush, field);
     brush.polygon(plan.wall).inside([&] { flood(brush, plan.river); });
     fortify(brush, plan.wall, true);
+    lieInHaze(110, 0.22f);
     pave(brush, plan.streets, dice);
     adorn(brush);
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     fillPond(brush);
     tread(brush, plan.town);
     throwShadows(brush, plan.town);
-    raiseTerrace(brush);
-    // The small ones keep still beside what the player builds: they lie in a haze.
+    raiseHill(brush);
+    // The small ones keep still beside what the player builds, and fade with the distance.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
-                  brush.box(brush.all()).fill(0x8f9a72, 0.34f);
-                  brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.04f, 0.18f);
+                  brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 400}, 0xf2dcb8, 0.36f, 0);
+                  brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
               });
     for (const Site& site : kSites) prepare(brush, site);
     fortify(brush, plan.wall, false);

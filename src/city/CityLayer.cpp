@@ -40,6 +40,8 @@ constexpr int kNoticesZ = iZ_GUIDE_LAYER + 1;
 
 /// Of the land, below the lower bar, in pixels.
 constexpr float kUnderBar = 105;
+/// Of the sky, below the upper bar, in pixels.
+constexpr float kUnderTopBar = 100;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, and how soon he looks at all of the city again.
@@ -136,7 +138,7 @@ bool isThere(const Node& map, const Building& building) {
 }
 
 /// Both halves as one map. Beyond its edges the land goes on as in a mirror, for the width of the right half.
-Ref<Node> makeGround(const char* leftHalf, const Ref<Sprite>& right, float scale) {
+Ref<Node> makeGround(const char* leftHalf, const Ref<Sprite>& right, float scale, bool hasSky) {
     const Ref<Sprite> left = Sprite::create(getBackgroundFile(leftHalf));
     if (left == nullptr || right == nullptr) return nullptr;
     const Ref<Node> ground = Node::create();
@@ -150,6 +152,14 @@ Ref<Node> makeGround(const char* leftHalf, const Ref<Sprite>& right, float scale
     };
     goOn(*left, -right->getWidth());
     goOn(*right, ground->getWidth());
+    if (hasSky) {
+        // Its upper edge has a single colour.
+        Sprite* sky =
+            ground->add(Sprite::create(left->getFrame()), {.at = {0, ground->getHeight()}, .z = -1, .anchor = {0, 0}});
+        sky->setTextureRect({0, 0, left->getWidth(), 1});
+        sky->setScaleX(ground->getWidth() / left->getWidth());
+        sky->setScaleY(kUnderTopBar / scale);
+    }
     // The scale of one device leaves a strip above and below the ground.
     const float covering = stage().size().height / ground->getHeight();
     ground->setScale(std::max(scale, covering));
@@ -164,12 +174,13 @@ bool CityLayer::init(const Kind& kind) {
     setTag(kind.tag);
     const Ref<Sprite> right = Sprite::create(kind.right);
     if (right == nullptr) return false;
-    m_pView = add(MapView::create(makeGround(kind.left, right, kind.scale),
+    m_pView = add(MapView::create(makeGround(kind.left, right, kind.scale, kind.hasSky),
                                   {.sideways = true,
                                    .largestScale = kind.largestScale,
                                    .nearer = kind.nearer,
                                    .beyond = kind.isOpen ? right->getWidth() : 0,
                                    .below = kind.isOpen ? BMLayout::toUnits(kUnderBar) : 0,
+                                   .above = kind.hasSky ? BMLayout::toUnits(kUnderTopBar) : 0,
                                    .findFree = [this] { return getFreeArea(this); },
                                    .tapped = {this, &CityLayer::callTap},
                                    .tappedGround = {this, &CityLayer::callGround},

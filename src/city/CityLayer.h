@@ -42,6 +42,8 @@ protected:
         float nearer = 1;
         /// The land goes on beyond the edges, so that what stands there can be drawn out from below the buttons.
         bool isOpen = false;
+        /// It ends in the sky, which goes on above it.
+        bool hasSky = false;
     };
     bool init(const Kind& kind);
 

@@ -64,7 +64,8 @@ bool InnerCityLayer::init() {
                     .scale = BMLayout::choose(0.56f, 0.677f, 0.5f),
                     .plateFont = 35,
                     .largestScale = VarMgr::sm_fFactorMaxScale,
-                    .nearer = 1.2f};
+                    .nearer = 1.2f,
+                    .hasSky = true};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
     addSites();

@@ -44,16 +44,18 @@ protected:
         const Rect box = map().getBoundingBox();
         float left = box.x;
         float right = box.right();
+        float top = box.top();
         // The land goes on beyond the map.
         for (const Ref<Node>& land : map().getChildren()) {
             if (land->getZOrder() >= 0) continue;
             left = std::min(left, map().toWorld(land->getBoundingBox().origin()).x);
             right = std::max(right, map().toWorld({land->getBoundingBox().right(), 0}).x);
+            top = std::max(top, map().toWorld({0, land->getBoundingBox().top()}).y);
         }
         EXPECT_LE(left, 0.5f);
         EXPECT_LE(box.y, 0.5f);
         EXPECT_GE(right, stage().size().width - 0.5f);
-        EXPECT_GE(box.y + box.height, stage().size().height - 0.5f);
+        EXPECT_GE(top, stage().size().height - 0.5f);
     }
     /// Each name plate leads to what it names, wherever others stand close by.
     void expectNamesToOpen(std::initializer_list<const char*> screens) {

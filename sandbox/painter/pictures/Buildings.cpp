@@ -37,17 +37,7 @@ void settled(Brush& brush, const Subject& subject) {
     // Its shadow falls to the right.
     brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f).fillOut(0x16302a, 0x16302a, 0.75f, 0);
     const auto paint = [&] { subject.row.sign(brush); };
-    const float line = 240 / width;
-    for (int i = 0; i < 8; ++i) {
-        const float turn = static_cast<float>(i) * 0.7854f;
-        const Point way{std::cos(turn) * line, std::sin(turn) * line};
-        brush.bent([way](Point at) { return at + way; },
-                   [&] {
-                       brush.lit([&] { stand(brush, 0.94f, 0.2f, paint); },
-                                 [&] { brush.box(brush.all()).fill(0x3a2416); });
-                   });
-    }
-    building::inTheSun(brush, 0.55f, [&] { stand(brush, 0.94f, 0.2f, [&] { brush.modelled(paint); }); });
+    building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
 }
 
 /// Where a building stands that is to grow: a green hill before the rising sun, with nothing at its sides.

@@ -58,6 +58,7 @@ Point MapView::clamp(Point position) const {
     const ScrollRange across = rangeToCover(box.width + 2 * beyond, 0, getWidth());
     ScrollRange upwards = rangeToCover(box.height, (getHeight() - height) / 2, height);
     upwards.high += m_oOptions.below;
+    upwards.low -= m_oOptions.above;
     const Point corner = position - fromCorner;
     return Point{across.clamp(corner.x - beyond) + beyond, upwards.clamp(corner.y)} + fromCorner;
 }

@@ -17,6 +17,8 @@ struct MapViewOptions {
     float beyond = 0;
     /// A bar covers so much of the window's lower edge that the land may rise by this, in the window's units.
     float below = 0;
+    /// A bar covers so much of its upper edge that the land may sink by this.
+    float above = 0;
     int priority = 0;
     /// Finds what buttons and bars leave free of the window. A point that is shown comes into its middle. None: all of
     /// it.
