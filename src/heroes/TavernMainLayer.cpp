@@ -1,6 +1,7 @@
 #include "heroes/TavernMainLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -27,7 +28,6 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -38,20 +38,22 @@ constexpr int kMostFreeRefreshes = 6;
 constexpr int kEpic = 4;
 constexpr int kNoRoom = 16013;
 
-constexpr float kTavernLeft = 0.05f;
 /// Of the window, of which a third is each hero's.
 constexpr float kCardWidth = 0.32f;
-/// Of the cards above the window's lower edge, and of the strip above them, in pixels.
-constexpr float kCardsFoot = 34;
-constexpr float kStripHalf = 97;
+// In pixels: the title's height, and that of the strip below the cards.
+constexpr float kTitleHeight = 84;
+constexpr float kFootHeight = 112;
 constexpr float kStampUp = 50;
 /// Of the seal's height, below it.
 constexpr float kStampCaption = 0.19f;
-// Of the vista's plate.
-constexpr float kRefreshX = 0.73f;
-constexpr float kRefreshY = 0.28f;
-constexpr float kBarWidth = 0.9f;
-constexpr float kTimeWidth = 0.38f;
+// Of the strip with what a refresh takes.
+constexpr float kTavernLeft = 0.04f;
+constexpr float kCountY = 0.7f;
+constexpr float kTimeY = 0.32f;
+constexpr float kGap = 0.02f;
+constexpr float kBarWidth = 0.2f;
+constexpr float kCaptionWidth = 0.37f;
+constexpr float kRefreshX = 0.83f;
 
 const Tavern* getTavern() {
     return getMyCity()->getTavern().get();
@@ -87,7 +89,7 @@ bool TavernMainLayer::init() {
         this,
         {.cover = Cover::Heroes, .title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
     addRows();
-    addRefresh(Vista::addStrip(this, "vista/strip_tavern.png")->getPlate());
+    addRefresh();
     refresh();
     for (const Row& row : m_arrRows) nameThing(*row.recruit, Thing::Recruit);
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
@@ -96,11 +98,10 @@ bool TavernMainLayer::init() {
 }
 
 void TavernMainLayer::addRows() {
-    const float foot = BMLayout::toUnits(kCardsFoot);
-    const Size size{kCardWidth * getWidth(), getStripPlace(*this).y - BMLayout::toUnits(kStripHalf) - foot};
-    if (Sprite* room =
-            add(Sprite::create("tavern/room.png"), {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}}))
-        room->setScale(getWidth() / room->getWidth());
+    const float foot = BMLayout::toUnits(kFootHeight);
+    const Size size{kCardWidth * getWidth(), getHeight() - BMLayout::toUnits(kTitleHeight) - foot};
+    add(Sprite::create("tavern/room.png"),
+        {.at = {getWidth() / 2, foot + size.height}, .anchor = {0.5f, 1}, .width = getWidth()});
     for (int i = 0; i < kTavernOffers; ++i) {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);
@@ -116,18 +117,25 @@ void TavernMainLayer::addRows() {
     }
 }
 
-void TavernMainLayer::addRefresh(Node* plate) {
-    m_pRefresh = uiAddButton(plate, TranslateUI(Text::RefreshForFree), kRefreshX, kRefreshY,
+void TavernMainLayer::addRefresh() {
+    Node* strip = add(Node::create());
+    strip->setContentSize({getWidth(), BMLayout::toUnits(kFootHeight)});
+    m_pRefresh = uiAddButton(strip, TranslateUI(Text::RefreshForFree), kRefreshX, 0.5f,
                              {this, &TavernMainLayer::callRefreshHeros}, ButtonSize::LL);
-    m_pCount = uiAddValue(plate, TranslateUI(Text::FreeRefreshes), "", kTavernLeft, 0.82f, kOnBoard);
-    Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi02.png"),
-                                {.at = plate->at(kTavernLeft, 0.6f), .anchor = {0, 0.5f}});
-    groove->setScaleX(kBarWidth * plate->getWidth() / groove->getWidth());
+    float column = 0;
+    for (const auto& [text, y] : {std::pair{Text::FreeRefreshes, kCountY}, {Text::NextRefreshIn, kTimeY}}) {
+        Label* caption = uiAddLbl(strip, TranslateUI(text), kTavernLeft, y, kOnBoard.caption);
+        caption->setMaxWidth(kCaptionWidth * strip->getWidth());
+        column = std::max(column, caption->getBoundingBox().right() / strip->getWidth() + kGap);
+    }
+    Sprite* groove = strip->add(Sprite::create("SecondUIBG/jindutiaodi02.png"),
+                                {.at = strip->at(column, kCountY), .anchor = {0, 0.5f}});
+    groove->setScaleX(kBarWidth * strip->getWidth() / groove->getWidth());
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
-    uiAddLbl(plate, TranslateUI(Text::NextRefreshIn), kTavernLeft, 0.38f, kOnBoard.caption)
-        ->setMaxWidth(kTimeWidth * plate->getWidth());
-    m_pNext = plate->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26}),
-                         {.at = plate->at(kTavernLeft, 0.17f), .anchor = {0, 0.5f}});
+    m_pCount = strip->add(Label::create("", {.font = "Title", .size = 28}),
+                          {.at = strip->at(column + kBarWidth / 2, kCountY)});
+    m_pNext = strip->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26}),
+                         {.at = strip->at(column, kTimeY), .anchor = {0, 0.5f}});
     m_pNext->setCallBack({this, &TavernMainLayer::refreshFreeRefreshes});
 }
 

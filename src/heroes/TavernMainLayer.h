@@ -27,7 +27,8 @@ private:
     };
 
     void addRows();
-    void addRefresh(Node* plate);
+    /// Below the cards.
+    void addRefresh();
     void refresh();
     void showOffer(const Row& row, const TavernOffer& offer);
     void refreshFreeRefreshes();

@@ -70,16 +70,17 @@ void recruit(Brush& brush, const Subject& subject) {
     people::recruit(brush, subject.number);
 }
 
-/// The tavern's back wall at night. Three heads hide what lies before its panels.
+/// The tavern's back wall at night. Three heads hide what lies before its panels, and it goes on below their table.
 void taproom(Brush& brush, const Subject&) {
     const float width = brush.width();
     const float foot = 100 * brush.height() / width;
     brush.within({0, (brush.height() - width) / 2, width, width}, [&] {
         const float top = 50 - foot / 2;
-        brush.box({0, top, 100, foot}).fillDown(0x7a4520, 0x2a1208);
+        brush.box({0, top, 100, foot}).fill(0x2a1208);
+        brush.box({0, top, 100, 80}).fillDown(0x7a4520, 0x2a1208);
         brush
             .gather([&] {
-                for (float x = 3.5f; x < 100; x += 6.2f) brush.path({{x, top}, {x, 100}});
+                for (float x = 3.5f; x < 100; x += 6.2f) brush.path({{x, top}, {x, top + foot}});
             })
             .line(0x1c0c06, 0.5f, 0.7f);
         for (const float x : {33.3f, 66.7f}) {
@@ -114,7 +115,7 @@ void taproom(Brush& brush, const Subject&) {
                     .shade(i % 2 == 0 ? kBronze : kEmerald, 0.4f);
             }
         }
-        light::glow(brush, {50, 62}, 46, 0xff9a3c, 0.55f);
+        light::glow(brush, {50, top + 52}, 46, 0xff9a3c, 0.55f);
         brush.box({0, top, 100, 6}).fillDown(0x5a3216, 0x32180a);
         brush.path({{0, top + 6}, {100, top + 6}}).line(0x140804, 0.6f);
         for (const float x : {8.0f, 33.3f, 66.7f, 92.0f}) {
@@ -152,9 +153,10 @@ void tavernTable(Brush& brush, const Subject&) {
     };
     jug(0.13f * w);
     // Its light ends before the picture does.
-    light::glow(brush, {0.84f * w, top - 30}, 36, 0xffb850, 0.7f);
-    brush.box({0.84f * w - 6, top - 20, 12, 32}, 2).fillDown(0xfff2cc, 0xd8b078);
-    brush.curve({{0.84f * w, top - 44}, {0.84f * w + 5, top - 30}, {0.84f * w, top - 21}, {0.84f * w - 5, top - 30}})
+    const float candle = 0.32f * w;
+    light::glow(brush, {candle, top - 30}, 36, 0xffb850, 0.7f);
+    brush.box({candle - 6, top - 20, 12, 32}, 2).fillDown(0xfff2cc, 0xd8b078);
+    brush.curve({{candle, top - 44}, {candle + 5, top - 30}, {candle, top - 21}, {candle - 5, top - 30}})
         .fillOut(0xffffff, 0xffb030);
 }
 
@@ -344,7 +346,7 @@ Rows heroes() {
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 680, 640},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 680, 640},
         {"tavern/guest_*", recruit, 440, 390},
-        {"tavern/room", taproom, 768, 620},
+        {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},
         {"figure/hero_*", leader, 430, 376},
