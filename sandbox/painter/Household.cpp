@@ -308,14 +308,4 @@ void sickbed(Brush& brush, const Subject& subject) {
     });
 }
 
-void wardFloor(Brush& brush, const Subject&) {
-    const float middle = brush.width() / 2;
-    const float foot = brush.height();
-    brush.box(brush.all()).fillDown(0x5a3620, 0x2c1a10).lay(grain::wood(), 0.35f);
-    for (int i = -3; i <= 3; ++i) {
-        const auto x = static_cast<float>(i);
-        brush.path({{middle + 335 * x, 0}, {middle + (335 + 1.03f * foot) * x, foot}}).line(0x0a0608, 3, 0.5f);
-    }
-}
-
 }  // namespace household

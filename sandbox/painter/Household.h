@@ -24,7 +24,5 @@ void discovery(Brush& brush, const Subject& subject);
 
 /// A soldier in his bed, by the number of his looks, as seen from its foot, where there is room for a number.
 void sickbed(Brush& brush, const Subject& subject);
-/// The boards in front of the beds, as they go on below `place::ward`.
-void wardFloor(Brush& brush, const Subject& subject);
 
 }  // namespace household

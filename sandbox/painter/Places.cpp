@@ -1036,41 +1036,39 @@ void smithy(Brush& brush) {
 }
 
 void ward(Brush& brush) {
-    wall(brush, 0xd8c8a8, 0x9a7c60, 64);
-    for (const float x : {-46.0f, 34.0f, 110.0f, 190.0f}) {
-        arch(brush, x, 14, 5, 44).inside([&] {
-            sky(brush, 0x7fb4ec, 0xfff2cc, {x - 6, 34}, 0xfffae0);
-            mountains(brush, 11, 40, 14, 0xb9c4e0, 0xd8cfc8);
-            ground(brush, 36, 2, 0xa8c87a, 0x6f9a54);
-            stand(brush, {x + 6, 42}, 18, [&] { plant::tree(brush); });
-            brush.path({{x, 0}, {x, 50}}).line(0x4a3020, 1.4f);
-            brush.path({{x - 16, 26}, {x + 16, 26}}).line(0x4a3020, 1.4f);
+    wall(brush, 0x8a6850, 0x54382e, 66);
+    for (const float x : {-48.0f, 24.0f, 120.0f, 192.0f}) {
+        arch(brush, x, 13, 6, 45).inside([&] {
+            sky(brush, 0x4c5cb0, 0xffb878, {x + 4, 36}, 0xffe0a8);
+            mountains(brush, 11, 42, 14, 0x7a78b0, 0xc89a9c);
+            ground(brush, 40, 2, 0x6a7858, 0x3c5040);
+            brush.path({{x, 0}, {x, 50}}).line(0x3a2418, 1.2f);
+            brush.path({{x - 16, 27}, {x + 16, 27}}).line(0x3a2418, 1.2f);
         });
-        brush.line(0x4a382c, 4).line(0xe8d8bc, 2.2f);
-        brush.box({x - 17, 43, 34, 3}, 1).shade(kStone, 0.7f);
-        for (const float side : {-1.0f, 1.0f})
-            brush
-                .curve({{x + side * 13, 2},
-                        {x + side * 13, 2},
-                        {x + side * 21, 2},
-                        {x + side * 21, 2},
-                        {x + side * 20, 26},
-                        {x + side * 22, 48},
-                        {x + side * 15, 48},
-                        {x + side * 17, 24}})
-                .shade(kCloth, 0.8f);
-        brush.box({x - 23, 0, 46, 2.6f}, 1.2f).shade(kWood, 0.7f);
+        brush.line(0x2c1c18, 4).line(0xa88468, 2);
+        brush.box({x - 16, 44, 32, 3}, 1).shade(kStone, 0.7f);
     }
-    floor(brush, 64, 0xb07c4c, 0x5a3620);
-    // The healer mixes her potions.
-    brush.within({56, 11, 32, 32}, [&] { people::guest(brush, 11008, false); });
-    brush.ellipse({72, 68}, 26, 3).fill(0, 0.3f);
-    brush.box({50, 43, 44, 24}, 1).shade(kWood, 0.9f).lay(grain::uprightWood(), 0.4f);
-    brush.box({47, 40, 50, 4}, 1).shade(kThatch, 0.8f);
-    for (const float x : {52.0f, 59.0f, 91.0f}) stand(brush, {x, 41}, 11, [&] { emblem::potion(brush); });
-    candle(brush, {85, 41}, 6);
-    beams(brush, {12, -6}, 0xfff6d0, 0.13f);
-    brush.ellipse({50, 92}, 60, 12).fillOut(0xfff0c0, 0xfff0c0, 0.3f, 0);
+    // What she has brewed, and what she brews it from.
+    for (const float x : {-32.0f, 52.0f, 136.0f}) {
+        for (const float y : {20.0f, 38.0f}) {
+            brush.box({x, y, 40, 2}, 0.6f).shade(kWood, 0.6f);
+            for (const float on : steps(x + 4, x + 38, 8)) stand(brush, {on, y}, 9, [&] { emblem::potion(brush); });
+        }
+    }
+    floor(brush, 66, 0x8a5430, 0x2e1a12);
+    sconce(brush, {43, 40});
+    sconce(brush, {101, 40});
+    brush.ellipse({72, 82}, 34, 5).fillOut(0, 0, 0.5f, 0);
+    brush.box({20, 0, 104, 62}).inside([&] {
+        brush.lit([&] { brush.within({43, 6, 58, 58}, [&] { people::guest(brush, 11008, true); }); },
+                  [&] { brush.gleam({-0.8f, 0.2f}, kFirelight, 0.7f); });
+    });
+    brush.box({42, 62, 60, 20}, 1).shade(kWood, 0.9f).lay(grain::uprightWood(), 0.4f);
+    brush.box({39, 59, 66, 4.4f}, 1).shade(kThatch, 0.8f);
+    for (const float x : {46.0f, 53.0f}) stand(brush, {x, 60}, 13, [&] { emblem::potion(brush); });
+    glow(brush, {96, 50}, 26, kFirelight, 0.6f);
+    candle(brush, {96, 60}, 8);
+    drift(brush, 40, 0xffd890, 0.4f);
 }
 
 void outpost(Brush& brush) {

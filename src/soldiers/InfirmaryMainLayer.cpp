@@ -32,11 +32,13 @@ constexpr float kPlateTop = 10;
 constexpr float kPlateHeight = 128;
 constexpr float kButtons = 66;
 constexpr float kBedsFoot = 122;
-constexpr float kHighestBeds = 400;
+constexpr float kHighestBeds = 335;
 constexpr float kNameHeight = 24;
 constexpr float kBedFoot = 50;
-/// The room where they lie fills the board below the plate, which hides what is too high of it.
-constexpr int kHighRoom = 930;
+/// The board's frame.
+constexpr float kRim = 9;
+/// So much of the room's ceiling is hidden, of its width: the healer looks over the beds.
+constexpr float kHiddenCeiling = 0.11f;
 /// Of the board.
 constexpr float kListWidth = 0.97f;
 /// Of a few there are two, of many more than there is room for.
@@ -74,9 +76,6 @@ bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
 
 float InfirmaryMainLayer::addHead(Node* board) {
     const float top = board->getHeight() - BMLayout::toUnits(kPlateTop);
-    const bool isHigh = BMLayout::toUnits(kHighRoom) <= top;
-    board->add(Sprite::create(isHigh ? "ward/high_room.png" : "ward/room.png"),
-               {.at = {board->getWidth() / 2, BMLayout::toUnits(kPlateTop)}, .anchor = {0.5f, 0}});
     Node* plate = board->add(
         NineSlice::create("uiEffects/didis01.png", {0.97f * board->getWidth(), BMLayout::toUnits(kPlateHeight)}),
         {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
@@ -92,7 +91,19 @@ float InfirmaryMainLayer::addHead(Node* board) {
             TranslateUI(Text::WhereInjuredComeFrom),
             {.size = 27, .color = kOnBoard.caption, .box = getBox(kPlateAbout, 1 - kPlateLeft), .align = Align::Left}),
         {.at = plate->at(kPlateAbout, 0.5f), .anchor = {0, 0.5f}});
-    return plate->getBoundingBox().y;
+    const float foot = plate->getBoundingBox().y;
+    addRoom(board, foot);
+    return foot;
+}
+
+void InfirmaryMainLayer::addRoom(Node* board, float top) {
+    const float rim = BMLayout::toUnits(kRim);
+    Node* room = board->add(Node::create(), {.at = {rim, rim}});
+    room->setContentSize({board->getWidth() - 2 * rim, top - rim});
+    room->setClipping(true);
+    room->add(Sprite::create("ward/room.png"), {.at = room->at(0.5f, 1) + Point{0, kHiddenCeiling * room->getWidth()},
+                                                .anchor = {0.5f, 1},
+                                                .width = room->getWidth()});
 }
 
 void InfirmaryMainLayer::addBeds(Node* board, float top) {

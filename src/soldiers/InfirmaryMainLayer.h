@@ -19,8 +19,9 @@ public:
     bool init(const Ref<Building>& infirmary);
 
 private:
-    /// The room, and above it how many are injured. Gives back how much is free below.
+    /// How many are injured, and below it the room where they lie. Gives back how much is free for it.
     float addHead(Node* board);
+    void addRoom(Node* board, float top);
     void addBeds(Node* board, float top);
     void refreshInjuredTeamTable();
     void fillCell(TableCell* cell, int index);

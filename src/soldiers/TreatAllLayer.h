@@ -2,13 +2,12 @@
 
 #include "engine/scene/Layer.h"
 #include "model/city/Building.h"
-#include "model/troops/Team.h"
 
 class Label;
-class OpenStage;
 class TreatPrices;
+class Ward;
 
-/// The dialog that treats all injured soldiers at once.
+/// The page that treats all injured soldiers at once.
 class TreatAllLayer final : public Layer {
 public:
     static Ref<TreatAllLayer> create(const Ref<Building>& infirmary) { return make<TreatAllLayer>(infirmary); }
@@ -16,13 +15,11 @@ public:
 
 private:
     void refresh();
-    /// One for each kind, side by side.
-    void showBeds(const std::vector<Ref<Team>>& teams);
     void reqTreatAll(bool byDiamonds);
     void respTreatAll(int status);
 
     Ref<Building> m_pInfirmary;
-    OpenStage* m_pBeds = nullptr;
+    Ward* m_pWard = nullptr;
     Label* m_pCount = nullptr;
     TreatPrices* m_pPrices = nullptr;
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/ToInt.h"
+#include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
@@ -10,18 +11,18 @@
 #include "model/Front.h"
 #include "model/troops/Troop.h"
 #include "net/Notices.h"
-#include "soldiers/Sickbed.h"
 #include "soldiers/TreatPrices.h"
+#include "soldiers/Ward.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CountPicker.h"
-#include "uikit/panels/Frames.h"
-#include "uikit/panels/OpenStage.h"
 
 namespace {
 
-// Of the room above the window: beside the healer.
-constexpr float kBedHeight = 0.84f;
-constexpr float kBedX = 0.24f;
+// Of the page, below the beds.
+constexpr float kTreatedNameY = 0.345f;
+constexpr float kAboutTreatedY = 0.295f;
+constexpr float kTreatedY = 0.235f;
+constexpr float kTreatmentY = 0.055f;
 
 }  // namespace
 
@@ -30,16 +31,13 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     if (!Layer::init() || soldier == nullptr) return false;
     m_pInfirmary = infirmary;
     m_pInjured = injured;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::TreatSoldiers), .emblem = nullptr}).panel;
-    m_pBed = OpenStage::addTo(m_pPanel, "raise/ward.png");
-    const float width = 0.86f * m_pPanel->getWidth();
-    m_pPanel->add(
-        Label::create(soldier->getName(), {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = width}),
-        {.at = m_pPanel->at(0.5f, 0.72f)});
-    m_pPanel->add(Label::create(soldier->getDesc(), {.size = 27, .color = kOnPanel.caption, .box = {width, 0}}),
-                  {.at = m_pPanel->at(0.5f, 0.63f)});
-    m_pPrices = TreatPrices::addTo(m_pPanel, {.purse = 0.34f, .coins = 0.24f, .diamonds = 0.125f},
-                                   {this, &TreatLayer::reqTreat});
+    m_pWard = Ward::addTo(this, TranslateUI(Text::TreatSoldiers));
+    const float width = 0.92f * getWidth();
+    add(Label::create(soldier->getName(), {.font = "Title", .size = 46, .maxWidth = width}),
+        {.at = at(0.5f, kTreatedNameY)});
+    add(Label::create(soldier->getDesc(), {.size = 25, .color = kOnBoard.caption, .box = {width, 0}}),
+        {.at = at(0.5f, kAboutTreatedY)});
+    m_pPrices = TreatPrices::addTo(this, kTreatmentY, {this, &TreatLayer::reqTreat});
     addCount(injured->getQuantity());
     callSlide(m_pCount->getCount());
     observe(this, "event_refresh_military_build_layer", &TreatLayer::refresh);
@@ -48,13 +46,13 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
 
 void TreatLayer::addCount(int64_t count) {
     m_iMost = m_pInjured->getQuantity();
-    m_pBed->clear();
-    m_pBed->stand(createSickbed(*m_pInjured), kBedHeight, kBedX);
-    m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::NumberBefore),
-                                             .height = 0.5f,
-                                             .most = m_iMost,
-                                             .count = std::min<int64_t>(count, m_iMost),
-                                             .changed = {this, &TreatLayer::callSlide}});
+    m_pWard->layBeds({m_pInjured});
+    m_pCount = CountPicker::addTo(this, {.caption = TranslateUI(Text::NumberBefore),
+                                         .height = kTreatedY,
+                                         .most = m_iMost,
+                                         .count = std::min<int64_t>(count, m_iMost),
+                                         .look = kOnBoard,
+                                         .changed = {this, &TreatLayer::callSlide}});
 }
 
 void TreatLayer::refresh() {

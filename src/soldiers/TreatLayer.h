@@ -5,10 +5,10 @@
 #include "model/troops/Team.h"
 
 class CountPicker;
-class OpenStage;
 class TreatPrices;
+class Ward;
 
-/// The dialog that treats some or all of one kind of injured soldiers.
+/// The page that treats some or all of one kind of injured soldiers.
 class TreatLayer final : public Layer {
 public:
     static Ref<TreatLayer> create(const Ref<Building>& infirmary, const Ref<Team>& injured) {
@@ -25,8 +25,7 @@ private:
 
     Ref<Building> m_pInfirmary;
     Ref<Team> m_pInjured;
-    Node* m_pPanel = nullptr;
-    OpenStage* m_pBed = nullptr;
+    Ward* m_pWard = nullptr;
     CountPicker* m_pCount = nullptr;
     /// So many there were to choose from.
     int m_iMost = 0;

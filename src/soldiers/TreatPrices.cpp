@@ -5,6 +5,7 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -13,34 +14,40 @@
 
 namespace {
 
-// Of what the player owns.
-constexpr float kCaptionX = 0.15f;
-constexpr float kCoinsX = 0.46f;
-constexpr float kDiamondsX = 0.73f;
-constexpr float kCaptionWidth = 0.2f;
+// Of the panel's width: the buttons, and what the player owns.
+constexpr float kCoinsX = 0.265f;
+constexpr float kDiamondsX = 0.735f;
+constexpr float kPurseX = 0.09f;
+constexpr float kOwnedCoinsX = 0.46f;
+constexpr float kOwnedDiamondsX = 0.78f;
+constexpr float kPurseWidth = 0.24f;
+/// Above the buttons, in pixels.
+constexpr float kPurseUp = 64;
 
 }  // namespace
 
-TreatPrices* TreatPrices::addTo(Node* panel, Heights heights, const Pay& pay) {
-    return panel->add(make<TreatPrices>(panel->getContentSize(), heights, pay));
+TreatPrices* TreatPrices::addTo(Node* panel, float height, const Pay& pay) {
+    return panel->add(make<TreatPrices>(panel->getContentSize(), height, pay));
 }
 
-bool TreatPrices::init(Size size, Heights heights, const Pay& pay) {
+bool TreatPrices::init(Size size, float height, const Pay& pay) {
     setContentSize(size);
     m_oPay = pay;
     add(Label::create(TranslateUI(Text::YouHave),
-                      {.size = 22, .color = kOnPanel.caption, .maxWidth = kCaptionWidth * getWidth()}),
-        {.at = at(kCaptionX, heights.purse), .anchor = {0, 0.5f}});
-    m_oCoins = addWay(RsType::Coin, heights.purse, heights.coins, &TreatPrices::callCoins);
-    m_oDiamonds = addWay(RsType::Diamond, heights.purse, heights.diamonds, &TreatPrices::callDiamonds);
+                      {.size = 26, .color = kOnBoard.caption, .maxWidth = kPurseWidth * size.width}),
+        {.at = at(kPurseX, height) + Point{0, BMLayout::toUnits(kPurseUp)}, .anchor = {0, 0.5f}});
+    m_oCoins = addWay(RsType::Coin, height, &TreatPrices::callCoins);
+    m_oDiamonds = addWay(RsType::Diamond, height, &TreatPrices::callDiamonds);
     show(0, {});
     return true;
 }
 
-TreatPrices::Way TreatPrices::addWay(RsType type, float purse, float height, void (TreatPrices::*call)()) {
+TreatPrices::Way TreatPrices::addWay(RsType type, float height, void (TreatPrices::*call)()) {
     const bool isCoin = type == RsType::Coin;
-    return {type, add(ResTagLayer::create(type, 0, 22), {.at = at(isCoin ? kCoinsX : kDiamondsX, purse)}),
-            uiAddButton(this, TranslateUI(Text::TreatForDiamonds), 0.5f, height, {this, call}, ButtonSize::LLL,
+    const float x = isCoin ? kCoinsX : kDiamondsX;
+    const Point purse = at(isCoin ? kOwnedCoinsX : kOwnedDiamondsX, height) + Point{0, BMLayout::toUnits(kPurseUp)};
+    return {type, add(ResTagLayer::create(type, 0, 26), {.at = purse}),
+            uiAddButton(this, TranslateUI(Text::TreatForDiamonds), x, height, {this, call}, ButtonSize::LLL,
                         isCoin ? ButtonRank::Main : ButtonRank::Act)};
 }
 
@@ -57,7 +64,7 @@ void TreatPrices::show(int count, const std::optional<TreatPrice>& price) {
 void TreatPrices::Way::show(std::string_view caption, int64_t needed, int64_t held) const {
     setPricedCaption(button, caption, type, needed, needed <= held);
     owned->setNumber(held);
-    owned->setColor(needed > held ? kOnPanel.bad : kOnPanel.value);
+    owned->setColor(needed > held ? kOnBoard.bad : kOnBoard.value);
 }
 
 void TreatPrices::callCoins() {

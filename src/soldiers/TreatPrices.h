@@ -10,19 +10,14 @@
 class MenuItem;
 class ResTagLayer;
 
-/// The two ways to pay for a treatment: on top what the player owns of each, and below a button with each price.
+/// The two ways to pay for a treatment, side by side: what the player owns of each, and below a button with its price.
 class TreatPrices final : public Node {
 public:
     /// Hears whether diamonds pay, when the player has enough.
     using Pay = Callback<bool>;
-    /// Of the lines on the panel, as fractions.
-    struct Heights {
-        float purse;
-        float coins;
-        float diamonds;
-    };
-    static TreatPrices* addTo(Node* panel, Heights heights, const Pay& pay);
-    bool init(Size size, Heights heights, const Pay& pay);
+    /// The height is that of the buttons on the panel, as a fraction.
+    static TreatPrices* addTo(Node* panel, float height, const Pay& pay);
+    bool init(Size size, float height, const Pay& pay);
 
     /// Without a price nobody is treated; one of 0 is no hindrance.
     void show(int count, const std::optional<TreatPrice>& price);
@@ -35,7 +30,7 @@ private:
 
         void show(std::string_view caption, int64_t needed, int64_t held) const;
     };
-    Way addWay(RsType type, float purse, float height, void (TreatPrices::*call)());
+    Way addWay(RsType type, float height, void (TreatPrices::*call)());
     void callCoins();
     void callDiamonds();
 

@@ -72,8 +72,8 @@ TEST_F(InfirmaryTest, ATreatmentThatCostsNothingCanBeStarted) {
     const Ref<Layer> screen = Layer::create();
     openScreen(screen);
     std::vector<bool> paid;
-    TreatPrices* prices = TreatPrices::addTo(uiAddWindow(screen.get(), {}).panel, {.coins = 0.4f, .diamonds = 0.2f},
-                                             {screen.get(), [&](bool byDiamonds) { paid.push_back(byDiamonds); }});
+    TreatPrices* prices =
+        TreatPrices::addTo(screen.get(), 0.3f, {screen.get(), [&](bool byDiamonds) { paid.push_back(byDiamonds); }});
     m_oRobot.wait(0.5f);
     m_oRobot.tap("Heal");
     EXPECT_TRUE(paid.empty()) << "nobody is chosen";

@@ -331,6 +331,16 @@ void stage(Brush& brush, const Subject& subject) {
     brush.within({brush.width() / 2 - 0.72f * h, 0, h, h}, [&] { subject.row.sign(brush); });
 }
 
+/// The same on the left of a screen, whose lower part lies in the dark for texts.
+void deepStage(Brush& brush, const Subject& subject) {
+    constexpr uint32_t kDusk = 0x2c1a14;
+    const float w = brush.width();
+    const float high = 0.86f * w;
+    brush.box(brush.all()).fillDown(kDusk, 0x120a0c);
+    brush.within({0.26f * w - 0.72f * high, 0, high, high}, [&] { subject.row.sign(brush); });
+    brush.box({0, 0.7f * high, w, 0.31f * high}).fillAlong({0, 0.72f * high}, kDusk, {0, high}, kDusk, 0, 1);
+}
+
 }  // namespace
 
 Rows places() {
@@ -361,8 +371,7 @@ Rows places() {
     rows.push_back({"realm/free_plot", freePlot, 236, 150});
     rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
-    rows.push_back({"ward/room", stage, 740, 720, nullptr, place::ward});
-    rows.push_back({"ward/high_room", stage, 740, 930, nullptr, place::ward});
+    rows.push_back({"ward/room", deepStage, 768, 1290, nullptr, place::ward});
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});

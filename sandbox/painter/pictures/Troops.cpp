@@ -79,7 +79,6 @@ Rows troops() {
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 240, 200},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 240, 200},
         {"ward/bed_*", household::sickbed, 260, 338},
-        {"ward/floor", household::wardFloor, 900, 900},
         {"vista/tech_*", household::discovery, 740, 149},
         {"vista/high_tech_*", household::discovery, 740, 179},
         {"vista/timer_builders_*", household::builder, 634, 110},

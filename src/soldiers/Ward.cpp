@@ -1,0 +1,54 @@
+#include "soldiers/Ward.h"
+
+#include <algorithm>
+
+#include "soldiers/Sickbed.h"
+#include "uikit/BMLayout.h"
+#include "uikit/panels/Frames.h"
+
+namespace {
+
+/// Of the page's title, in pixels.
+constexpr float kWardTop = 84;
+// Of the screen's width: how far the beds stand below the title, and how high they are at most.
+struct BedPlace {
+    float down;
+    float height;
+};
+BedPlace getPlace(bool isAlone) {
+    return isAlone ? BMLayout::choose<BedPlace>({0.84f, 0.7f}, {0.96f, 0.82f}, {0.68f, 0.58f})
+                   : BMLayout::choose<BedPlace>({0.94f, 0.5f}, {1.06f, 0.58f}, {0.8f, 0.4f});
+}
+constexpr float kOnlyBedX = 0.68f;
+constexpr float kBedsWidth = 0.98f;
+
+}  // namespace
+
+Ward* Ward::addTo(Layer* screen, const std::string& title) {
+    uiAddPage(screen, {.cover = Cover::War, .title = title, .board = Board::None});
+    return screen->add(make<Ward>());
+}
+
+bool Ward::init() {
+    setContentSize(BMLayout::size());
+    const float top = getHeight() - BMLayout::toUnits(kWardTop);
+    add(Sprite::create("ward/room.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}, .width = getWidth()});
+    m_pBeds = add(Node::create(), {.at = {0, top}});
+    return true;
+}
+
+void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
+    m_pBeds->removeAll();
+    const bool isAlone = injured.size() == 1;
+    const BedPlace place = getPlace(isAlone);
+    const auto count = static_cast<float>(injured.size());
+    const float step = kBedsWidth * getWidth() / std::max(count, 2.0f);
+    float x = isAlone ? kOnlyBedX * getWidth() : (getWidth() - (count - 1) * step) / 2;
+    for (const Ref<Team>& team : injured) {
+        m_pBeds->add(createSickbed(*team), {.at = {x, -place.down * getWidth()},
+                                            .anchor = {0.5f, 0},
+                                            .width = isAlone ? getWidth() : step,
+                                            .height = place.height * getWidth()});
+        x += step;
+    }
+}

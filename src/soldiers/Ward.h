@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Layer.h"
+#include "model/troops/Team.h"
+
+/// The page on which injured soldiers are treated: they lie in the healer's ward, and below them it is dark, for what
+/// there is to decide.
+class Ward final : public Node {
+public:
+    static Ward* addTo(Layer* screen, const std::string& title);
+    bool init() override;
+
+    /// Each kind has a bed; a single one stands beside the healer.
+    void layBeds(const std::vector<Ref<Team>>& injured);
+
+private:
+    Node* m_pBeds = nullptr;
+};
