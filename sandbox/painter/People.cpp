@@ -783,7 +783,7 @@ void recruit(Brush& brush, int picture) {
     // There is room beside him for what he carries.
     const float size = 0.78f * brush.width();
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({(brush.width() - size) / 2, -0.06f * size, size, size}, [&] { part(brush, looks); });
+        brush.within({(brush.width() - size) / 2, 0.04f * size, size, size}, [&] { part(brush, looks); });
     };
     brush.lit([&] { somebody(figure::paint); },
               [&] {

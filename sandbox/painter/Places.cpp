@@ -1060,8 +1060,13 @@ void ward(Brush& brush) {
     sconce(brush, {101, 40});
     brush.ellipse({72, 82}, 34, 5).fillOut(0, 0, 0.5f, 0);
     brush.box({20, 0, 104, 62}).inside([&] {
-        brush.lit([&] { brush.within({43, 6, 58, 58}, [&] { people::guest(brush, 11008, true); }); },
-                  [&] { brush.gleam({-0.8f, 0.2f}, kFirelight, 0.7f); });
+        brush.lit(
+            [&] {
+                brush.within({43, 6, 58, 58}, [&] { people::guest(brush, 11008, true); });
+            },
+            [&] {
+                brush.gleam({-0.8f, 0.2f}, kFirelight, 0.7f);
+            });
     });
     brush.box({42, 62, 60, 20}, 1).shade(kWood, 0.9f).lay(grain::uprightWood(), 0.4f);
     brush.box({39, 59, 66, 4.4f}, 1).shade(kThatch, 0.8f);

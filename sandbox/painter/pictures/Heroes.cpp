@@ -345,7 +345,7 @@ Rows heroes() {
         {"hero/poster_*", heroPoster, 768, 1024},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 680, 640},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 680, 640},
-        {"tavern/guest_*", recruit, 440, 390},
+        {"tavern/guest_*", recruit, 440, 424},
         {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},
