@@ -163,15 +163,23 @@ void pasture(Brush& brush) {
 struct Discovery {
     void (*place)(Brush&);
     void (*thing)(Brush&);
+    /// Who uses it there, or what it hides; the place alone tells it where there is none.
+    void (*use)(Brush&) = nullptr;
 };
 /// From the first technology on.
 constexpr std::array kDiscoveries{
-    Discovery{farmland, emblem::grain},        Discovery{place::smithy, emblem::ingot},
-    Discovery{buildingSite, emblem::hammer},   Discovery{place::stalls, emblem::coinCasket},
-    Discovery{place::ruins, emblem::chest},    Discovery{event::trainingYard, emblem::drum},
-    Discovery{place::redStorey, emblem::axe},  Discovery{place::glacis, emblem::bow},
-    Discovery{pasture, emblem::horse},         Discovery{event::study, emblem::staff},
-    Discovery{place::siege, emblem::catapult}, Discovery{place::outpost, emblem::boots},
+    Discovery{farmland, emblem::grain},
+    Discovery{place::smithy, emblem::ingot},
+    Discovery{buildingSite, emblem::hammer},
+    Discovery{place::stalls, emblem::coinCasket},
+    Discovery{place::ruins, emblem::chest, place::hiddenTreasure},
+    Discovery{event::trainingYard, emblem::drum},
+    Discovery{place::redStorey, emblem::axe, place::skirmish},
+    Discovery{place::glacis, emblem::bow, place::archery},
+    Discovery{pasture, emblem::horse, place::ridersAtDawn},
+    Discovery{event::study, emblem::staff},
+    Discovery{place::siege, emblem::catapult},
+    Discovery{place::outpost, emblem::boots},
 };
 
 /// What the members of an alliance find out together, in the same way.
@@ -184,13 +192,25 @@ constexpr std::array kCommonDiscoveries{
 };
 constexpr int kFirstCommon = 20'000;
 
-}  // namespace
-
-void discovery(Brush& brush, const Subject& subject) {
+const Discovery& getDiscovery(const Subject& subject) {
     const std::span<const Discovery> all = subject.number < kFirstCommon
                                                ? std::span<const Discovery>(kDiscoveries)
                                                : std::span<const Discovery>(kCommonDiscoveries);
-    const Discovery& one = all[static_cast<size_t>(subject.number % 1000) % all.size()];
+    return all[static_cast<size_t>(subject.number % 1000) % all.size()];
+}
+
+}  // namespace
+
+void useOfDiscovery(Brush& brush, const Subject& subject) {
+    const float size = brush.height();
+    brush.within({brush.width() / 2 - 0.72f * size, 0, size, size}, [&] {
+        const Discovery& one = getDiscovery(subject);
+        one.use != nullptr ? one.use(brush) : one.place(brush);
+    });
+}
+
+void discovery(Brush& brush, const Subject& subject) {
+    const Discovery& one = getDiscovery(subject);
     row(brush, one.place, [&] {
         const float h = brush.height();
         light::glow(brush, {0.135f * brush.width(), 0.46f * h}, 0.62f * h, 0xfff6d8, 0.75f);

@@ -21,6 +21,8 @@ void drillMaster(Brush& brush, const Subject& subject);
 
 /// What scholars can find out, by the number of the technology, before the place where it helps.
 void discovery(Brush& brush, const Subject& subject);
+/// What it does there, as wide as a window.
+void useOfDiscovery(Brush& brush, const Subject& subject);
 
 /// A soldier in his bed, by the number of his looks, as seen from its foot, where there is room for a number.
 void sickbed(Brush& brush, const Subject& subject);

@@ -14,7 +14,9 @@
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/pictures/Table.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -1087,6 +1089,33 @@ void outpost(Brush& brush) {
     ground(brush, 84, 3, 0x5c7a3c, 0x243a1c);
     stand(brush, {66, 95}, 84, [&] { building::tower(brush); });
     company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, 1}, {{{104, 98}, 32, kGuard, Banner}});
+}
+
+void skirmish(Brush& brush) {
+    redStorey(brush);
+    company(brush, {0x2a1c3a, 0.1f, 0xffc070, -1}, {{{20, 92}, 62, kAxeman + 1'000'000, Strikes}});
+    company(brush, {0x2a1c3a, 0.06f, 0xffc070, -1},
+            {{{128, 95}, 74, kRebel, Strikes, true}, {{54, 98}, 78, kAxeman, Strikes}});
+}
+
+void archery(Brush& brush) {
+    glacis(brush);
+    stand(brush, {122, 90}, 170, [&] { prop::target(brush, {50, 100}); });
+    company(brush, {0x24406a, 0.04f, 0xffe6b0, -1},
+            {{{66, 88}, 58, kArcher + 1'000'000, Strikes}, {{32, 98}, 76, kArcher, Strikes}});
+}
+
+void ridersAtDawn(Brush& brush) {
+    scenery::country(brush, nullptr, table::kHarvest, 1);
+    company(brush, {0x24406a, 0.04f, 0xffe6b0, -1},
+            {{{112, 86}, 54, kRider + 1'000'000}, {{58, 98}, 82, kRider, Strikes}});
+}
+
+void hiddenTreasure(Brush& brush) {
+    ruins(brush);
+    glow(brush, {72, 74}, 46, 0xffd070, 0.7f);
+    brush.ellipse({72, 93}, 25, 4).fill(0, 0.5f);
+    stand(brush, {72, 97}, 50, [&] { emblem::openGoldChest(brush); });
 }
 
 }  // namespace place

@@ -58,5 +58,12 @@ void blueStorey(Brush& brush);
 void ward(Brush& brush);
 /// The last tower before the wild land.
 void outpost(Brush& brush);
+/// Axemen and outlaws, at close quarters.
+void skirmish(Brush& brush);
+/// Archers shoot at targets below the wall.
+void archery(Brush& brush);
+void ridersAtDawn(Brush& brush);
+/// What robbers overlook: a chest in the ruins.
+void hiddenTreasure(Brush& brush);
 
 }  // namespace place

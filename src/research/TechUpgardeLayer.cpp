@@ -57,7 +57,7 @@ bool TechUpgardeLayer::init(int techId, const Ref<Building>& seminary) {
     m_iTechId = techId;
     m_pSeminary = seminary;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
-    OpenStage::addTo(m_pPanel, "raise/study.png")->stand(formatStr("raise/%d.png", techId), 0.9f);
+    OpenStage::addTo(m_pPanel, formatStr("raise/use_%d.png", techId));
     addTexts();
     m_pPanel->add(QueueLine::create(QueueLine::Kind::Tech, kOnPanel, kOnPanel.value),
                   {.at = m_pPanel->at(kLeft, kQueueY)});

@@ -7,6 +7,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Household.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -368,6 +369,7 @@ Rows places() {
     rows.push_back({"di007_wall", defence, 740, 190});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
+    rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
     rows.push_back({"realm/free_plot", freePlot, 236, 150});
     rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});

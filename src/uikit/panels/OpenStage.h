@@ -8,7 +8,7 @@
 /// to make room; it has no medal, and isn't a small one.
 ///
 ///     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ResearchTitle), .emblem = nullptr}).panel;
-///     OpenStage::addTo(panel, "raise/study.png")->stand("raise/14000.png");
+///     OpenStage::addTo(panel, "raise/study.png")->stand("emblem/book.png");
 class OpenStage final : public Node {
 public:
     static OpenStage* addTo(Node* panel, std::string_view scene = "raise/dawn.png");
