@@ -208,33 +208,28 @@ private:
 class Land {
 public:
     explicit Land(const Country& country) : m_oCountry(country) {
-        layGround();
         for (int x = 0; x < country.size; ++x) {
             for (int y = 0; y < country.size; ++y) {
+                m_arrLayers[kGround].put(land::groundTile(x, y), x, y);
                 if (const int tile = land::wayTile(m_oNetwork.at(x, y), m_oRandom()); tile >= 0)
                     m_arrLayers[kWays].put(tile, x, y);
             }
         }
-        // Each village has its fields; then come ranges, woods and lakes, with meadows between them.
-        scatter(Piece::Fields, kFields, 0.8f, Waves(8, 2), 0.25f);
-        scatter(Piece::Mountains, kPieces, 20, Waves(3, 1.4f), 0.52f);
-        scatter(Piece::Hills, kPieces, 16, Waves(3, 1.4f), 0.2f);
-        scatter(Piece::Lake, kPieces, 4, Waves(2, 2), 0.5f);
-        scatter(Piece::Meadow, kPieces, 4, Waves(8, 2), 0.34f);
-        // Woods may lie on woods, but on nothing else.
-        scatter(Piece::Wood, kAbove, 20, Waves(4, 1.6f), 0.12f);
-        scatter(Piece::Wood, kPieces, 20, Waves(4, 1.6f), 0.12f);
-        scatter(Piece::Find, kPieces, 0.6f, Waves(9, 2.5f), 0.1f);
-        scatter(Piece::Growth, kPieces, 6, Waves(5, 2.5f), 0.05f);
+        // Ranges come first, then woods and lakes, with open country between them.
+        scatter(Piece::Mountains, 20, Waves(3, 1.4f), 0.52f);
+        scatter(Piece::Hills, 16, Waves(3, 1.4f), 0.2f);
+        scatter(Piece::Lake, 4, Waves(2, 2), 0.5f);
+        scatter(Piece::Wood, 20, Waves(4, 1.6f), 0.12f);
+        scatter(Piece::Find, 0.6f, Waves(9, 2.5f), 0.1f);
     }
 
     void write(const char* file) const {
-        constexpr int kPixels = land::kTiles * land::kTile;
         std::ofstream map(file);
         map << fmt::format("<map width='{0}' height='{0}' tilewidth='{1}' tileheight='{1}'>\n", m_oCountry.size,
                            land::kTile)
             << fmt::format("<tileset firstgid='1' tilewidth='{0}' tileheight='{0}'>", land::kTile)
-            << fmt::format("<image source='land_tiles_2.png' width='{0}' height='{0}'/></tileset>\n", kPixels);
+            << fmt::format("<image source='land_tiles_2.png' width='{}' height='{}'/></tileset>\n",
+                           land::kTiles * land::kTile, land::kRows * land::kTile);
         const char* name = "bg";
         for (const Layer& layer : m_arrLayers) {
             map << fmt::format("<layer name='{}' width='{}' height='{}'><data encoding='csv'>{}</data></layer>\n",
@@ -245,49 +240,17 @@ public:
     }
 
 private:
-    enum { kGround, kFields, kWays, kPieces, kAbove, kLayers };
+    enum { kGround, kWays, kPieces, kLayers };
 
-    /// Hollows and rises lie apart.
-    void layGround() {
-        const Waves waves(1, 2.4f);
-        const Waves ragged(10, 9);
-        // What lies below the last row is seen above the first one.
-        const auto heightAt = [&](int x, int y) {
-            return waves.at(x, y % m_oCountry.size) + 0.3f * ragged.at(x, y % m_oCountry.size) - 0.15f;
-        };
-        const auto levelAt = [&](int x, int y) {
-            const float height = heightAt(x, y);
-            if (height > 0.36f && height < 0.64f) return 1;
-            const int level = height > 0.5f ? 2 : 0;
-            for (int beside = -1; beside <= 1; ++beside) {
-                for (int below = -1; below <= 1; ++below) {
-                    const float other = heightAt(x + beside, y + below + m_oCountry.size);
-                    if (level == 2 ? other <= 0.36f : other >= 0.64f) return 1;
-                }
-            }
-            return level;
-        };
-        for (int x = 0; x < m_oCountry.size; ++x) {
-            for (int y = 0; y < m_oCountry.size; ++y) {
-                const land::Levels levels{levelAt(x, y), levelAt(x + 1, y), levelAt(x, y + 1), levelAt(x + 1, y + 1)};
-                m_arrLayers[kGround].put(land::groundTile(levels, m_oRandom()), x, y);
-            }
-        }
-    }
-
-    /// Places may stand before a wood, beside fields, and at the sides and the foot of mountains. Fields need one.
+    /// Places may stand before a wood, and at the sides and the foot of mountains.
     bool suitsPlaces(const Piece& piece, int left, int top) const {
         const auto isOpen = [&piece](int x, int y) {
             const bool isAtSide = x == 0 || x == piece.columns;
             switch (piece.kind) {
-                case Piece::Fields:
-                    return isAtSide || y == 0 || y == piece.rows;
                 case Piece::Mountains:
                     return isAtSide || y == piece.rows;
                 case Piece::Wood:
                     return y == piece.rows || (isAtSide && y > 0);
-                case Piece::Growth:
-                    return y == piece.rows;
                 default:
                     return false;
             }
@@ -296,34 +259,19 @@ private:
                         static_cast<float>(piece.rows)};
         const Size inHeart = m_oCountry.heart.intersection(area).size();
         if (piece.kind == Piece::Mountains && inHeart.width > 0 && inHeart.height > 0) return false;
-        int beside = 0;
         for (int x = 0; x <= piece.columns; ++x) {
             for (int y = 0; y <= piece.rows; ++y) {
-                if (!m_oCountry.hasPlace(left + x, top + y)) continue;
-                if (!isOpen(x, y)) return false;
-                ++beside;
-            }
-        }
-        return piece.kind != Piece::Fields || beside > 0;
-    }
-    /// In its own layer, and in those of fields, ways and all other pieces.
-    bool isFree(const Piece& piece, size_t layer, int x, int y) const {
-        if (!m_arrLayers[kFields].isFree(piece, x, y)) return false;
-        if (layer == kFields) return suitsWays(piece, x, y);
-        return m_arrLayers[layer].isFree(piece, x, y) && m_arrLayers[kWays].isFree(piece, x, y) &&
-               m_arrLayers[kPieces].isFree(piece, x, y);
-    }
-    /// Roads lead past fields.
-    bool suitsWays(const Piece& fields, int left, int top) const {
-        for (int x = 0; x < fields.columns; ++x) {
-            for (int y = 0; y < fields.rows; ++y) {
-                if (m_oNetwork.at(left + x, top + y) != land::Way{}) return false;
+                if (m_oCountry.hasPlace(left + x, top + y) && !isOpen(x, y)) return false;
             }
         }
         return true;
     }
+    /// Of ways, and of other pieces.
+    bool isFree(const Piece& piece, int x, int y) const {
+        return m_arrLayers[kWays].isFree(piece, x, y) && m_arrLayers[kPieces].isFree(piece, x, y);
+    }
     /// So many tries for each ten cells. Large pieces come first, small ones only where most grows.
-    void scatter(Piece::Kind kind, size_t layer, float tries, const Waves& waves, float least) {
+    void scatter(Piece::Kind kind, float tries, const Waves& waves, float least) {
         const auto pick = [this](size_t end) { return static_cast<int>(m_oRandom() % end); };
         const auto size = static_cast<size_t>(m_oCountry.size);
         const int all = static_cast<int>(tries * static_cast<float>(size * size) / 10);
@@ -338,9 +286,9 @@ private:
             for (int i = 0; i < all; ++i) {
                 const int x = pick(size);
                 const int y = pick(size);
-                if (waves.at(x, y) < least || !isFree(piece, layer, x, y) || !suitsPlaces(piece, x, y)) continue;
+                if (waves.at(x, y) < least || !isFree(piece, x, y) || !suitsPlaces(piece, x, y)) continue;
                 if (isNearAlike(x, y)) continue;
-                m_arrLayers[layer].put(piece, x, y);
+                m_arrLayers[kPieces].put(piece, x, y);
                 if (piece.columns == 1) alike.emplace_back(x, y);
             }
             if (piece.columns > 1) least += 0.05f;
@@ -350,8 +298,7 @@ private:
     const Country& m_oCountry;
     Network m_oNetwork{m_oCountry};
     std::mt19937 m_oRandom{11};
-    std::array<Layer, kLayers> m_arrLayers{Layer(m_oCountry.size), Layer(m_oCountry.size), Layer(m_oCountry.size),
-                                           Layer(m_oCountry.size), Layer(m_oCountry.size)};
+    std::array<Layer, kLayers> m_arrLayers{Layer(m_oCountry.size), Layer(m_oCountry.size), Layer(m_oCountry.size)};
 };
 
 }  // namespace

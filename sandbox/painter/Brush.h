@@ -38,6 +38,8 @@ public:
     Rect all() const { return {0, 0, width(), height()}; }
     /// Whether anything painted there would be seen.
     bool reaches(const Rect& area) const;
+    /// Where something can be painted now.
+    Rect sight() const;
     /// How many pixels long a unit is: details that would be smaller need not be painted.
     float pixels() const { return std::sqrt(std::abs(area())); }
     /// The painted rows.
@@ -146,8 +148,6 @@ private:
     void touch(double lineWidth = 0);
     Brush& fillWith(std::initializer_list<GradientStop> stops, GradientForm form, const Affine& toGradient);
     Rect extents() const;
-    /// Where something can be painted now.
-    Rect sight() const;
     /// How many pixels a unit by a unit has, less than 0 where all is mirrored.
     float area() const;
     void bendThrough(std::span<const Point> points, bool closed);

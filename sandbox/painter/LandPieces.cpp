@@ -8,6 +8,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
 
@@ -38,12 +39,15 @@ constexpr Climate kSnow{
     .room = 24,
     .dark = 0.16f,
     .firs = 0.9f,
-    .leaves = {},
+    .leaves = {{0xffffff, 0x9cb8b4, 0x3c6258}, {0xffffff, 0x86a8a0, 0x30564c}, {0xffffff, 0xb0c8c4, 0x486c64}},
     .hedge = {0xffffff, 0xf4faff, 0x7f9dbd},
     .crops = {{0xf3e7c4, 0xd8c08a}, {0xeef6fd, 0xc9def0}, {0xc7dcc0, 0x8db39a}, {0xffffff, 0xdbe8f4}},
     .tree = Thing::BareTree,
     .pine = Thing::SnowyPine,
-    .bush = Thing::SnowyBush};
+    .bush = Thing::SnowyBush,
+    .country = {0xb4c8d4, 0xdce6ea, 0xf2f0ea},
+    .light = {0x867f76, 0x4a5c80},
+    .farmed = -0.24f};
 constexpr Climate kGreen{
     .hasGrass = true,
     .ground = {0x3f8a48, 0x7fb048, 0xd0cc64},
@@ -67,7 +71,10 @@ constexpr Climate kGreen{
     .crops = {{0xf3d983, 0xd6b456}, {0xb3cf64, 0x8cb44c}, {0xb99c68, 0x97804f}, {0xe2df94, 0xc3c468}},
     .tree = Thing::Tree,
     .pine = Thing::Pine,
-    .bush = Thing::Bush};
+    .bush = Thing::Bush,
+    .country = {0x4c7a3c, 0x84a04a, 0xbcae62},
+    .light = {0x988c6e, 0x3e4656},
+    .farmed = 0};
 constexpr Climate kWaste{
     .hasGrass = false,
     .ground = {0xe2ad68, 0xf2cb84, 0xffe7b2},
@@ -86,12 +93,15 @@ constexpr Climate kWaste{
     .room = 38,
     .dark = 0.12f,
     .firs = 0.42f,
-    .leaves = {},
+    .leaves = {{0xb4b468, 0x8a8c4a, 0x54562c}, {0xc8b070, 0x9a8048, 0x5e4828}, {0x98a860, 0x6c7c42, 0x404c28}},
     .hedge = {0xa9c078, 0x7f9c50, 0x5b4a28},
     .crops = {{0xffdf7c, 0xdea83e}, {0xa9d070, 0x6fa04c}, {0xd8935c, 0xa8643c}, {0x8fc47a, 0x55904c}},
     .tree = Thing::DeadTree,
     .pine = Thing::Cactus,
-    .bush = Thing::Thorns};
+    .bush = Thing::Thorns,
+    .country = {0xb98a58, 0xd6aa70, 0xe6c890},
+    .light = {0x908470, 0x484468},
+    .farmed = -0.26f};
 
 /// Within an oval that leaves room to the edges, more of them in the middle.
 Point pickInside(Dice& dice, const Rect& area, float room) {
@@ -105,12 +115,6 @@ Point pickInside(Dice& dice, const Rect& area, float room) {
 
 void soften(Brush& brush, Point at, float size, uint32_t color, float opacity) {
     brush.ellipse(at, size, size * 0.55f).fillOut(color, color, opacity, 0);
-}
-
-/// Lies on the ground, away from the light.
-void castShadow(Brush& brush, const Climate& climate, Point foot, float width, float height) {
-    brush.ellipse(foot + Point{width * 0.24f, height * 0.2f}, width * 0.6f, height)
-        .fillOut(climate.shadow, climate.shadow, 0.66f, 0);
 }
 
 void flowers(Brush& brush, const Climate& climate, Point middle, Dice& dice) {
@@ -231,226 +235,6 @@ void drifts(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
         brush.sweep({at(-0.95f, 0.06f), at(-0.4f, -0.17f), at(0.1f, -0.4f), at(0.6f, -0.21f), at(1.05f, 0.13f)}, 3.4f)
             .fill(climate.lightBlade, 0.95f);
     }
-}
-
-void wood(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    constexpr float kRoom = 36;
-    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    const float turn = dice.between(0, 6);
-    const auto wayTo = [&](Point at) {
-        return Point{(at.x - middle.x) / (area.width / 2 - kRoom), (at.y - middle.y) / (area.height / 2 - kRoom)};
-    };
-    // It has bays, and single trees at its edge.
-    const auto border = [&](float angle) {
-        return 0.78f + 0.13f * std::sin(2 * angle + turn) + 0.09f * std::sin(5 * angle - turn);
-    };
-    const auto isWood = [&](Point at) {
-        const Point way = wayTo(at);
-        return way.length() < border(std::atan2(way.y, way.x)) || dice.share() < 0.02f;
-    };
-    std::vector<Point> outline;
-    for (const float angle : steps(0, kTurn, 0.35f))
-        outline.push_back(
-            middle +
-            Point{std::cos(angle) * (area.width / 2 - kRoom), std::sin(angle) * (area.height / 2 - kRoom)} *
-                border(angle) +
-            Point{9, 17});
-    brush.soft(9, [&] { brush.curve(outline).fill(climate.shadow, climate.dark * 1.4f); });
-    std::vector<Thing> trees;
-    const auto isFree = [&](Point foot) {
-        return std::ranges::none_of(trees, [&](const Thing& tree) {
-            return std::hypot(tree.foot.x - foot.x, (tree.foot.y - foot.y) * 1.4f) < climate.room;
-        });
-    };
-    for (int i = 0; i < 900; ++i) {
-        const Point place = pickInside(dice, area, kRoom);
-        const Point foot = place + Point{0, 14};
-        if (!isFree(foot) || !isWood(place)) continue;
-        // Firs keep together.
-        const bool isPine = std::sin(place.x * 0.021f + turn) + std::sin(place.y * 0.034f) > 2 - 4 * climate.firs;
-        trees.push_back({isPine ? climate.pine : climate.tree, foot, dice.between(34, 46)});
-    }
-    std::ranges::sort(trees, {}, [](const Thing& tree) { return tree.foot.y; });
-    for (const Thing& tree : trees) {
-        const Point way = wayTo(tree.foot - Point{0, 14});
-        grown(brush, climate, tree, 0.5f + 0.36f * (way.x + way.y) + dice.between(-0.12f, 0.12f));
-    }
-}
-
-/// From top to foot, one side in the light: ridges run down from it, with snow between them.
-void peak(Brush& brush, const Climate& climate, Point foot, float width, float height, Dice& dice) {
-    const Point top = foot + Point{dice.between(-0.06f, 0.1f) * width, -height};
-    const auto jag = [&dice](Point from, Point to, float share, float by) {
-        return from + (to - from) * share + Point{dice.between(-by, by), dice.between(-by, by) * 0.5f};
-    };
-    const Point left = foot - Point{width / 2, 0};
-    const Point right = foot + Point{width / 2, -2};
-    const Point end = foot + Point{width * 0.12f, 7};
-    const float rough = width * 0.045f;
-    const std::vector<Point> ridge{top, jag(top, end, 0.2f, rough) + Point{rough, 0},
-                                   jag(top, end, 0.42f, rough) - Point{rough * 1.6f, 0},
-                                   jag(top, end, 0.7f, rough) + Point{rough * 1.4f, 0}, end};
-    const std::vector<Point> leftEdge{left, jag(left, top, 0.26f, rough), jag(left, top, 0.5f, rough),
-                                      jag(left, top, 0.76f, rough * 0.6f)};
-    const std::vector<Point> rightEdge{right, jag(right, top, 0.24f, rough), jag(right, top, 0.52f, rough),
-                                       jag(right, top, 0.78f, rough * 0.6f)};
-    const auto side = [&](std::vector<Point> edge) {
-        edge.insert(edge.end(), ridge.begin(), ridge.end());
-        return edge;
-    };
-    std::vector<Point> all(leftEdge);
-    all.push_back(top);
-    all.insert(all.end(), rightEdge.rbegin(), rightEdge.rend());
-    all.push_back(end);
-    brush.polygon(all).line(climate.rock.dark, 3.2f, 0.9f);
-    brush.polygon(side(leftEdge)).fillDown(climate.lightSide.top, climate.lightSide.bottom);
-    // Gullies on the light side, spurs that catch light on the dark one.
-    const auto spur = [&](Point from, Point to, Point edge, uint32_t color, float opacity) {
-        brush.polygon({from, to, from + (edge - from) * 0.55f + Point{0, height * 0.1f}}).fill(color, opacity);
-    };
-    spur(ridge[1], left + Point{width * 0.3f, 3}, leftEdge[1], climate.darkSide.top, 0.5f);
-    spur(ridge[2], left + Point{width * 0.44f, 5}, leftEdge[0], climate.darkSide.top, 0.4f);
-    spur(leftEdge[3], left + Point{width * 0.15f, 2}, leftEdge[0], climate.darkSide.top, 0.3f);
-    brush.polygon(side(rightEdge)).fillDown(climate.darkSide.top, climate.darkSide.bottom);
-    spur(ridge[1], right - Point{width * 0.24f, -2}, rightEdge[1], climate.lightSide.bottom, 0.5f);
-    spur(ridge[3], right - Point{width * 0.3f, -4}, rightEdge[0], climate.lightSide.bottom, 0.35f);
-    // The snow reaches down in tongues.
-    const auto on = [&](Point to, float share) { return top + (to - top) * share; };
-    brush
-        .polygon({top, leftEdge[3], on(leftEdge[2], 0.92f), on(left + Point{width * 0.16f, 0}, 0.34f),
-                  on(left + Point{width * 0.24f, 0}, 0.52f), on(left + Point{width * 0.38f, 0}, 0.33f), ridge[2],
-                  ridge[1]})
-        .fill(climate.cap);
-    brush
-        .polygon({top, rightEdge[3], on(rightEdge[2], 0.8f), on(right - Point{width * 0.16f, 0}, 0.28f),
-                  on(right - Point{width * 0.26f, 0}, 0.44f), ridge[1]})
-        .fill(mixed(climate.cap, climate.darkSide.top, 0.38f));
-}
-
-void hill(Brush& brush, const Climate& climate, Point foot, float width, float height) {
-    castShadow(brush, climate, foot, 0.8f * width, 15);
-    const auto at = [&](float x, float y) { return foot + Point{width * x, -height * y}; };
-    const auto outline = [&] {
-        return std::array{at(-0.5f, 0),    at(-0.5f, 0), at(-0.34f, 0.5f), at(-0.1f, 0.96f), at(0.12f, 0.94f),
-                          at(0.34f, 0.5f), at(0.5f, 0),  at(0.5f, 0),      at(0.2f, -0.12f), at(-0.2f, -0.12f)};
-    };
-    brush.curve(outline()).fillDown(climate.hill.top, climate.hill.bottom).line(climate.shadow, 1.4f, 0.4f);
-    brush
-        .curve(
-            {at(0.04f, 1), at(0.04f, 1), at(0.34f, 0.5f), at(0.5f, 0), at(0.5f, 0), at(0.2f, -0.12f), at(0.12f, 0.3f)})
-        .fill(climate.shadow, 0.16f);
-}
-
-/// Round and wooded, lower than mountains.
-void hills(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    struct One {
-        Point foot;
-        float width;
-    };
-    std::vector<Thing> trees;
-    for (const One& one : {One{{0.36f, 0.62f}, 0.46f}, One{{0.68f, 0.66f}, 0.42f}, One{{0.26f, 0.82f}, 0.38f},
-                           One{{0.54f, 0.86f}, 0.5f}, One{{0.8f, 0.84f}, 0.3f}}) {
-        const Point foot{area.x + area.width * one.foot.x, area.y + area.height * one.foot.y};
-        const float width = one.width * std::min(area.width, area.height * 1.6f);
-        const float height = width * dice.between(0.38f, 0.46f);
-        hill(brush, climate, foot, width, height);
-        // A grove on its dark side.
-        for (int i = 0; i < 6; ++i) {
-            const float x = dice.between(0, 0.36f);
-            trees.push_back({i % 3 == 0 ? climate.tree : climate.pine,
-                             foot + Point{x * width, -dice.between(0.05f, 0.8f - 1.6f * x) * height},
-                             dice.between(20, 30)});
-        }
-        std::ranges::sort(trees, {}, [](const Thing& tree) { return tree.foot.y; });
-        for (const Thing& tree : trees) grown(brush, climate, tree, dice.between(0.2f, 0.9f));
-        trees.clear();
-    }
-}
-
-void mountains(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    const float floor = area.top() - 44;
-    const float reach = area.width / 2 - 34;
-    const Point middle{area.x + area.width / 2, floor};
-    brush.ellipse(middle + Point{14, -6}, reach * 1.02f, 42).fillOut(climate.shadow, climate.shadow, 0.6f, 0);
-    struct Peak {
-        Point foot;
-        float width;
-        float height;
-    };
-    // One rules, others lean on it, and small ones stand before them. Places and sizes by fractions of the room.
-    const float most = area.height - 62;
-    constexpr Peak kRange[] = {{{-0.5f, -0.1f}, 0.66f, 0.62f}, {{-0.08f, -0.14f}, 0.98f, 0.96f},
-                               {{0.42f, -0.08f}, 0.74f, 0.7f}, {{-0.72f, 0}, 0.42f, 0.34f},
-                               {{0.16f, 0.03f}, 0.56f, 0.42f}, {{0.74f, 0.01f}, 0.4f, 0.3f},
-                               {{-0.3f, 0.06f}, 0.44f, 0.26f}};
-    constexpr Peak kTwins[] = {{{0.34f, -0.12f}, 0.84f, 0.92f},
-                               {{-0.32f, -0.08f}, 0.8f, 0.72f},
-                               {{0.7f, 0.01f}, 0.4f, 0.36f},
-                               {{0, 0.03f}, 0.6f, 0.36f},
-                               {{-0.66f, 0.05f}, 0.36f, 0.22f}};
-    constexpr Peak kCrag[] = {
-        {{-0.1f, -0.06f}, 0.96f, 0.84f}, {{0.46f, 0}, 0.62f, 0.46f}, {{-0.5f, 0.04f}, 0.5f, 0.3f}};
-    std::vector<Peak> peaks;
-    for (Peak one : area.width > 320   ? std::span<const Peak>(kRange)
-                    : area.width > 230 ? std::span<const Peak>(kTwins)
-                                       : std::span<const Peak>(kCrag))
-        peaks.push_back({middle + Point{one.foot.x * reach, one.foot.y * most}, one.width * most, one.height * most});
-    for (const Peak& one : peaks) {
-        const float width = std::min(one.width, 2 * (reach + 14 - std::abs(one.foot.x - middle.x)));
-        peak(brush, climate, one.foot, width, one.height, dice);
-    }
-    // Meadows and firs climb up from the plain.
-    for (int i = 0; i < static_cast<int>(area.width / 22); ++i) {
-        const Point at = middle + Point{dice.between(-0.95f, 0.95f) * reach, dice.between(2, 14)};
-        soften(brush, at, dice.between(22, 36), climate.ground[i % 2], 0.75f);
-    }
-    std::vector<Thing> trees;
-    for (int i = 0; i < static_cast<int>(area.width / 9); ++i) {
-        const float x = std::sin(static_cast<float>(i) * 2.4f) * 0.92f;
-        const Point foot = middle + Point{x * reach, dice.between(0, 30) * (1 - 0.5f * std::abs(x)) - 4};
-        trees.push_back({i % 5 == 0 ? climate.bush : climate.pine, foot, dice.between(18, 32)});
-    }
-    std::ranges::sort(trees, {}, [](const Thing& tree) { return tree.foot.y; });
-    for (const Thing& tree : trees) grown(brush, climate, tree, dice.between(0.3f, 1));
-}
-
-void lake(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) {
-    const Point middle{area.x + area.width / 2, area.y + area.height / 2};
-    std::vector<float> reaches;
-    for (int i = 0; i < 12; ++i) reaches.push_back(dice.between(0.7f, 1));
-    const auto shore = [&](float size, Point shift) {
-        std::vector<Point> points;
-        for (size_t i = 0; i < reaches.size(); ++i) {
-            const float angle = kTurn * static_cast<float>(i) / static_cast<float>(reaches.size());
-            points.push_back(middle + shift +
-                             Point{std::cos(angle) * (area.width / 2 - 30), std::sin(angle) * (area.height / 2 - 30)} *
-                                 (reaches[i] * size));
-        }
-        return points;
-    };
-    brush.curve(shore(1, {})).line(climate.ground[0], 26, 0.3f).line(climate.shore, 13);
-    brush.curve(shore(1, {0, -3})).line(climate.shadow, 5, 0.5f);
-    brush.curve(shore(1, {})).fillDown(climate.water.top, climate.water.bottom);
-    brush.inside([&, dice]() mutable {
-        brush.curve(shore(0.62f, {8, 8})).fillOut(climate.water.bottom, climate.water.bottom, 0.9f, 0);
-        // Shallow near the bank, its shadow, and foam.
-        brush.curve(shore(1, {})).line(mixed(climate.water.top, 0xffffff, 0.35f), 26, 0.6f);
-        brush.curve(shore(1, {3, 5})).line(climate.shadow, 6, 0.16f);
-        brush.curve(shore(0.95f, {})).line(0xffffff, 2, 0.5f);
-        for (int i = 0; i < 6; ++i) {
-            const Point at = pickInside(dice, area, 70);
-            const float half = dice.between(7, 15);
-            brush.bend(std::array{at - Point{half, 0}, at - Point{0, 2}, at + Point{half, 0}})
-                .line(0xffffff, 1.8f, 0.6f);
-        }
-    });
-    std::vector<Thing> plants;
-    const std::vector<Point> edge = shore(1.06f, {});
-    for (const size_t i : {1U, 2U, 6U, 7U, 8U}) {
-        plants.push_back({i % 2 == 0 ? climate.tree : climate.bush, edge[i] + Point{0, 8}, dice.between(18, 34)});
-        plants.push_back({climate.bush, edge[i] + Point{12, 10}, dice.between(12, 18)});
-    }
-    plant(brush, plants);
 }
 
 void sheep(Brush& brush, const Climate& climate, Point at) {
@@ -606,19 +390,20 @@ void plant(Brush& brush, std::vector<Thing> things) {
 void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& area, int index) {
     // Dice that begin nearly alike fall alike at first.
     Dice dice(static_cast<unsigned>(index + 3) * 99'991);
+    const auto show = [&](auto* model) { brush.box(area).print(model(climate, area.size(), index), area); };
     switch (kind) {
         case Piece::Fields:
             return fields(brush, climate, area, dice);
         case Piece::Meadow:
             return &climate == &kGreen ? meadow(brush, climate, area, dice) : drifts(brush, climate, area, dice);
         case Piece::Lake:
-            return lake(brush, climate, area, dice);
+            return show(model::lake);
         case Piece::Mountains:
-            return mountains(brush, climate, area, dice);
+            return show(model::mountains);
         case Piece::Hills:
-            return hills(brush, climate, area, dice);
+            return show(model::ridge);
         case Piece::Wood:
-            return wood(brush, climate, area, dice);
+            return show(model::wood);
         case Piece::Growth:
             return growth(brush, climate, area, index, dice);
         case Piece::Find:

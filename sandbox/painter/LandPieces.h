@@ -5,6 +5,7 @@
 #include "sandbox/painter/Ink.h"
 #include "sandbox/painter/LandTiles.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/Terrain.h"
 
 namespace land {
 
@@ -44,6 +45,11 @@ struct Climate {
     settlement::Thing::Kind tree;
     settlement::Thing::Kind pine;
     settlement::Thing::Kind bush;
+    /// Open country as it is seen from a hill, from damp to dry.
+    uint32_t country[3] = {};
+    Terrain::Light light = {};
+    /// How much of it is farmed, from -1 to 1.
+    float farmed = 0;
 };
 const Climate& climateOf(int land);
 

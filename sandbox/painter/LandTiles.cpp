@@ -6,6 +6,8 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/LandGround.h"
+#include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
 
 using namespace ink;
@@ -18,13 +20,6 @@ namespace {
 float smooth(float from, float to, float value) {
     const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
     return share * share * (3 - 2 * share);
-}
-
-/// Waves that come in again at the other side of a tile.
-float ripples(Point at) {
-    const Point turn = at * (2 * std::numbers::pi_v<float> / kTile);
-    return 0.17f * std::sin(turn.x + turn.y + 1) + 0.12f * std::sin(turn.x - 2 * turn.y + 4) +
-           0.05f * std::sin(3 * turn.x + 2 * turn.y);
 }
 
 /// Hollows, meadows and rises, with ledges of rock between them: those that look to the upper left lie in the light,
@@ -127,23 +122,6 @@ void grow(Brush& brush, const Climate& climate, const Rect& area, Dice& dice, in
     }
 }
 
-void groundAt(Brush& brush, const Climate& climate, const Rect& area, int index, Dice& dice) {
-    Levels levels{};
-    for (size_t i = 0; i < levels.size(); ++i)
-        levels[i] = index > 30 ? (index - 29) / 2 : index < 16 ? index >> i & 1 : 1 + ((index - 15) >> i & 1);
-    if (index > 30) levels.fill(index < 34 ? 1 : index == 34 ? 0 : 2);
-    const auto level = [&](Point at) {
-        const float x = smooth(0, kTile, at.x - area.x);
-        const float y = smooth(0, kTile, at.y - area.y);
-        const auto corner = [&](size_t i) { return static_cast<float>(levels[i]); };
-        const float above = corner(0) + (corner(1) - corner(0)) * x;
-        const float below = corner(2) + (corner(3) - corner(2)) * x;
-        return above + (below - above) * y + ripples(at - area.origin());
-    };
-    ground(brush, climate, area, 1, 0.14f, level);
-    grow(brush, climate, area, dice, 90, level);
-}
-
 /// Through the middles of a tile's sides, and a little beyond them.
 std::vector<Point> wayThrough(const Rect& area, int from, int to, float sway) {
     const Point middle{area.x + area.width / 2, area.y + area.height / 2};
@@ -170,45 +148,42 @@ std::vector<Point> wayThrough(const Rect& area, int from, int to, float sway) {
     return way;
 }
 
+std::vector<Point> moved(std::vector<Point> way, Point by) {
+    for (Point& at : way) at = at + by;
+    return way;
+}
+
 /// Its left bank lies in the shade, and the sun glitters beside the other one.
 void brook(Brush& brush, const Climate& climate, const std::vector<Point>& way, float width) {
-    const auto aside = [&way](Point shift) {
-        std::vector<Point> line(way);
-        for (Point& at : line) at = at + shift;
-        return line;
-    };
-    brush.bend(aside({2, 3})).line(climate.shadow, width + 14, 0.34f);
-    brush.bend(way).line(climate.shore, width + 8);
-    brush.bend(aside({-1, -1.5f})).line(mixed(climate.rock.dark, climate.shadow, 0.5f), width + 1, 0.85f);
-    brush.bend(aside({1, 1.5f})).line(climate.water.bottom, width - 1);
-    brush.bend(aside({2, 2.5f})).line(climate.water.top, width * 0.58f);
-    brush.bend(aside({2.6f, 3})).line(mixed(climate.water.top, 0xffffff, 0.45f), width * 0.26f, 0.7f);
+    brush.bend(moved(way, {1, 1})).line(climate.ground[0], width + 13, 0.3f).line(climate.ground[0], width + 8, 0.5f);
+    brush.bend(way).line(mixed(climate.shore, climate.ground[1], 0.35f), width + 3);
+    brush.bend(moved(way, {-0.6f, -1})).line(mixed(climate.shadow, climate.water.bottom, 0.35f), width, 0.9f);
+    brush.bend(moved(way, {1, 1.5f})).line(climate.water.bottom, width - 3);
+    brush.bend(moved(way, {1.8f, 2.2f})).line(climate.water.top, width * 0.5f, 0.45f);
+    brush.bend(moved(way, {2.4f, 2.8f})).line(mixed(climate.water.top, 0xfff0d0, 0.6f), width * 0.2f, 0.5f);
     const Line bent = settlement::soften(way);
     brush
         .gather([&] {
-            for (size_t i = 3; i < bent.size(); i += 5) {
+            for (size_t i = 3; i < bent.size(); i += 7) {
                 const float turn = static_cast<float>(i) * 2.4f;
                 const Point at = bent[i] + Point{std::sin(turn), std::cos(turn)} * (width * 0.26f);
-                const float half = width * (0.09f + 0.08f * std::abs(std::sin(3 * turn)));
+                const float half = width * (0.07f + 0.08f * std::abs(std::sin(3 * turn)));
                 brush.path({at - Point{half, 0}, at + Point{half, 0}});
             }
         })
-        .line(0xffffff, 1.5f, 0.85f);
+        .line(0xfff6e0, 1, 0.8f);
 }
 
+/// Worn into the ground, with the ruts of carts.
 void road(Brush& brush, const Climate& climate, const std::vector<std::vector<Point>>& ways, float width) {
-    // Worn into the ground: its edge towards the light is dark.
     const auto lay = [&](Point shift, uint32_t color, float wide, float opacity) {
-        for (const auto& way : ways) {
-            std::vector<Point> line(way);
-            for (Point& at : line) at = at + shift;
-            brush.bend(line).line(color, wide, opacity);
-        }
+        for (const auto& way : ways) brush.bend(moved(way, shift)).line(color, wide, opacity);
     };
-    lay({}, climate.shadow, width + 6, 0.28f);
-    lay({-1, -1.4f}, climate.road.dark, width + 1, 1);
-    lay({0.8f, 1}, climate.road.middle, width - 0.5f, 1);
-    lay({1.4f, 1.8f}, climate.road.light, width * 0.46f, 0.8f);
+    lay({0.6f, 0.8f}, climate.ground[0], width + 5, 0.4f);
+    lay({-0.5f, -0.8f}, mixed(climate.road.dark, climate.ground[1], 0.3f), width, 0.9f);
+    lay({0.4f, 0.6f}, climate.road.middle, width - 1.5f, 1);
+    lay({0.8f, 1}, climate.road.light, width * 0.62f, 0.75f);
+    lay({}, climate.road.middle, width * 0.3f, 0.7f);
 }
 
 /// Of stone, with two low walls, over a brook of this width below its middle.
@@ -239,34 +214,30 @@ void bridge(Brush& brush, const Climate& climate, Point middle, Point way, float
     }
 }
 
-void way(Brush& brush, const Climate& climate, const Rect& area, int index, Dice& dice) {
+void way(Brush& brush, const Climate& climate, const Rect& area, int index) {
     constexpr int kSides[] = {kNorth, kEast, kSouth, kWest};
     const auto sidesOf = [&](int mask) {
         std::vector<int> sides;
         std::ranges::copy_if(kSides, std::back_inserter(sides), [mask](int side) { return (mask & side) != 0; });
         return sides;
     };
+    const Rect tile{0, 0, area.width, area.height};
+    const auto lead = [&](int from, int to, float sway) { return soften(wayThrough(tile, from, to, sway)); };
     const Way& kind = kWays[index];
-    const float sway = index % 2 == 0 ? 17.0f : -17.0f;
+    Line brook;
     if (kind.brook != 0) {
         const std::vector<int> sides = sidesOf(kind.brook);
-        brook(brush, climate, wayThrough(area, sides[0], sides[1], kind.road != 0 ? 0 : sway), 22);
-        if (kind.road == 0) {
-            std::vector<Thing> plants;
-            for (const Point share : {Point{0.2f, 0.35f}, Point{0.82f, 0.85f}})
-                plants.push_back({climate.bush, area.origin() + share * area.width, dice.between(12, 18)});
-            plant(brush, plants);
-        }
+        brook = lead(sides[0], sides[1], kind.road != 0 ? 0 : index % 2 == 0 ? 17 : -17);
     }
     const std::vector<int> sides = sidesOf(kind.road);
-    std::vector<std::vector<Point>> ways;
+    std::vector<Line> roads;
     for (size_t i = 1; i < sides.size(); ++i)
-        ways.push_back(wayThrough(area, sides[i - 1], sides[i], kind.brook != 0 || sides.size() > 2 ? 0 : 6));
-    if (sides.size() == 4) ways.push_back(wayThrough(area, sides[0], sides[3], 0));
-    road(brush, climate, ways, 16);
+        roads.push_back(lead(sides[i - 1], sides[i], kind.brook != 0 || sides.size() > 2 ? 0 : 6));
+    if (sides.size() == 4) roads.push_back(lead(sides[0], sides[3], 0));
+    brush.box(area).print(model::ways(climate, area.size(), brook, roads), area);
     if (kind.brook != 0 && kind.road != 0)
         bridge(brush, climate, {area.x + area.width / 2, area.y + area.height / 2},
-               kind.road == 10 ? Point{1, 0} : Point{0, 1}, 22);
+               kind.road == 10 ? Point{1, 0} : Point{0, 1}, 18);
 }
 
 Rect placeOf(int x, int y, int columns, int rows) {
@@ -279,14 +250,14 @@ Rect placeOf(int x, int y, int columns, int rows) {
 
 void tiles(Brush& brush, int land) {
     const Climate& climate = climateOf(land);
-    for (int i = 0; i < kGrounds + static_cast<int>(std::size(kWays)); ++i) {
-        const Rect area = placeOf(i % kTiles, i / kTiles, 1, 1);
+    const Rect country = placeOf(0, 0, kTiles, kGroundRows);
+    const Rect seen = brush.sight().intersection(country);
+    if (seen.height > 0) brush.box(seen).print(Ground(climate, country.size()).look(seen), seen);
+    for (int i = 0; i < static_cast<int>(std::size(kWays)); ++i) {
+        const Rect area = placeOf(i % kTiles, kGroundRows + i / kTiles, 1, 1);
         if (!brush.reaches(area)) continue;
-        Dice dice(static_cast<unsigned>(i + 1));
         brush.box(area);
-        brush.inside([&] {
-            i < kGrounds ? groundAt(brush, climate, area, i, dice) : way(brush, climate, area, i - kGrounds, dice);
-        });
+        brush.inside([&] { way(brush, climate, area, i); });
     }
     std::array<int, Piece::Find + 1> numbers{};
     for (const Piece& piece : kPieces)
@@ -338,19 +309,9 @@ void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water,
 }
 
 void paint(Brush& brush, int land, Piece::Kind kind, const Rect& area, int number) {
+    if (!brush.reaches(area)) return;
     brush.box(area);
-    const bool isHigh = kind == Piece::Mountains || kind == Piece::Hills || kind == Piece::Wood;
-    const auto paintPiece = [&] { paint(brush, climateOf(land), kind, area, number); };
-    if (!isHigh) return brush.inside(paintPiece);
-    // What rises as one mass has one side in the sun and one in the shade.
-    const Point middle = area.origin() + Point{area.width, area.height} / 2;
-    const Point way{area.width * 0.36f, area.height * 0.4f};
-    brush.inside([&] {
-        brush.lit(paintPiece, [&] {
-            brush.box(area).fillAlong(middle - way, 0xffe79a, middle, 0xffe79a, 0.34f, 0);
-            brush.box(area).fillAlong(middle - way * 0.2f, 0x101c50, middle + way, 0x101c50, 0, 0.5f);
-        });
-    });
+    brush.inside([&] { paint(brush, climateOf(land), kind, area, number); });
 }
 
 }  // namespace land

@@ -6,37 +6,20 @@
 
 class Brush;
 
-/// What the region map is laid out with: ground, brooks and roads that join at the tiles' edges, and pieces of
+/// What the region map is laid out with: open country, brooks and roads that join at the tiles' edges, and pieces of
 /// landscape that lie on it. They are cut into tiles of one picture.
 namespace land {
 
 inline constexpr int kTile = 100;
-/// In each direction.
+// In each direction of the picture.
 inline constexpr int kTiles = 12;
+inline constexpr int kRows = 17;
 
-// Tiles count row by row, from 0.
-
-/// How high the ground lies at a tile's corners: from hollows (0) to rises (2), in the order of reading. The corners of
-/// one tile differ by 1 at most.
-using Levels = std::array<int, 4>;
-inline constexpr int kGrounds = 36;
-/// Level ground looks different from tile to tile, as the number tells.
-constexpr int groundTile(const Levels& levels, unsigned number) {
-    constexpr std::array<int, 4> kMeadows{15, 31, 32, 33};
-    constexpr std::array<int, 2> kHollows{0, 34};
-    constexpr std::array<int, 2> kRises{30, 35};
-    int sum = 0;
-    int high = 0;
-    int lowest = 2;
-    for (const int level : levels) {
-        sum += level;
-        lowest = level < lowest ? level : lowest;
-    }
-    for (size_t i = 0; i < levels.size(); ++i) high |= (levels[i] - lowest) << i;
-    if (sum == 0) return kHollows[number % kHollows.size()];
-    if (sum == 4 && lowest == 1) return kMeadows[number % kMeadows.size()];
-    if (sum == 8) return kRises[number % kRises.size()];
-    return lowest * 15 + high;
+// Tiles count row by row, from 0. The first ones are open country, which joins itself at all sides.
+inline constexpr int kGroundRows = 10;
+inline constexpr int kGrounds = kTiles * kGroundRows;
+constexpr int groundTile(int x, int y) {
+    return y % kGroundRows * kTiles + x % kTiles;
 }
 
 // The sides of a tile that something leads to.
@@ -73,16 +56,11 @@ struct Piece {
     int rows;
 };
 inline constexpr Piece kPieces[] = {
-    {Piece::Mountains, 0, 5, 3, 2}, {Piece::Mountains, 3, 5, 2, 2}, {Piece::Hills, 5, 5, 3, 2},
-    {Piece::Wood, 8, 5, 4, 2},      {Piece::Wood, 5, 7, 3, 2},      {Piece::Wood, 8, 7, 2, 2},
-    {Piece::Lake, 0, 7, 3, 2},      {Piece::Lake, 3, 7, 2, 2},      {Piece::Fields, 6, 9, 3, 2},
-    {Piece::Fields, 10, 7, 2, 2},   {Piece::Fields, 0, 9, 2, 2},    {Piece::Fields, 2, 9, 2, 2},
-    {Piece::Fields, 4, 9, 2, 2},    {Piece::Meadow, 9, 9, 3, 2},    {Piece::Growth, 9, 4, 1, 1},
-    {Piece::Growth, 10, 4, 1, 1},   {Piece::Growth, 11, 4, 1, 1},   {Piece::Growth, 0, 11, 1, 1},
-    {Piece::Growth, 1, 11, 1, 1},   {Piece::Growth, 2, 11, 1, 1},   {Piece::Growth, 9, 11, 1, 1},
-    {Piece::Growth, 10, 11, 1, 1},  {Piece::Growth, 11, 11, 1, 1},  {Piece::Find, 3, 11, 1, 1},
-    {Piece::Find, 4, 11, 1, 1},     {Piece::Find, 5, 11, 1, 1},     {Piece::Find, 6, 11, 1, 1},
-    {Piece::Find, 7, 11, 1, 1},     {Piece::Find, 8, 11, 1, 1},
+    {Piece::Mountains, 0, 12, 3, 2}, {Piece::Mountains, 3, 12, 2, 2}, {Piece::Hills, 5, 12, 3, 2},
+    {Piece::Wood, 8, 12, 4, 2},      {Piece::Wood, 0, 14, 3, 2},      {Piece::Wood, 3, 14, 2, 2},
+    {Piece::Lake, 5, 14, 3, 2},      {Piece::Lake, 8, 14, 2, 2},      {Piece::Hills, 10, 14, 2, 2},
+    {Piece::Find, 0, 16, 1, 1},      {Piece::Find, 1, 16, 1, 1},      {Piece::Find, 2, 16, 1, 1},
+    {Piece::Find, 3, 16, 1, 1},      {Piece::Find, 4, 16, 1, 1},      {Piece::Find, 5, 16, 1, 1},
 };
 
 // Snow lies in land 1 and sand in land 3; all others are green.

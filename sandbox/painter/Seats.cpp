@@ -68,11 +68,31 @@ void banner(Brush& brush, Point foot, const Ink& house) {
 }
 
 void rampart(Brush& brush, const Block& walls, const Ink& ink) {
-    paint(brush, walls, ink);
+    paint(brush, walls, ink, Fabric::Stone);
     for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
-        for (const float along : steps(4, wall.length - 3, 6))
-            paint(brush, Wall{wall.at(along, wall.height), wall.side, 3.6f, 3}, ink);
+        for (const float along : steps(3, wall.length - 2, 4.4f))
+            paint(brush, Wall{wall.at(along, wall.height), wall.side, 2.6f, 2.2f}, ink);
     }
+}
+
+/// The lord's house, high above all others: steep roofs, and towers of several heights.
+void keep(Brush& brush, Point corner, float grown, const Build& build, const Ink& roofs) {
+    const float broad = 10 + 1.6f * grown;
+    const float high = 17 + 3.4f * grown;
+    const Point back{corner.x, corner.y - broad};
+    turret(brush, back + Point{-3, 2}, 3.6f, high + 9, build, roofs);
+    const Point tallest = corner + Point{broad + 1, -broad / 2 - 1};
+    turret(brush, tallest, 4.2f, high + 5 + grown, build, roofs);
+    banner(brush, tallest - Point{0, high + 14 + grown}, roofs);
+    const Block hall{corner, broad, broad, high};
+    paint(brush, hall, build.walls, Fabric::Stone);
+    for (const float along : {0.3f, 0.7f}) {
+        for (const Wall& wall : {hall.leftWall(), hall.rightWall()})
+            window(brush, wall, broad * along, high * 0.56f, 2.6f, 5);
+    }
+    pyramid(brush, hall, 15 + 2.4f * grown, roofs);
+    if (grown > 1) turret(brush, corner + Point{-broad - 1, -broad / 2 + 1}, 3.8f, high - 1, build, roofs);
+    if (grown > 2) turret(brush, corner + Point{0, 2}, 3.4f, high * 0.62f, build, roofs);
 }
 
 }  // namespace
@@ -80,37 +100,37 @@ void rampart(Brush& brush, const Block& walls, const Ink& ink) {
 void seat(Brush& brush, Style style, const Ink& roofs, int growth) {
     const Build& build = kBuilds[static_cast<size_t>(style)];
     const auto grown = static_cast<float>(growth);
-    const float half = 26 + 4 * grown;
-    brush.ellipse({50, 78}, 50, 22).fillOut(0xe8d09a, 0xc9a96e, 1, 0).fillOut(0xe8d09a, 0xc9a96e, 0.8f, 0);
-    brush.ellipse({57, 85}, half + 1, 14).fillOut(0x14202a, 0x14202a, 0.6f, 0);
-    const Block walls{{50, 94}, half, half, 9 + 2 * grown};
-    const Point back{50, walls.corner.y - half};
-    turret(brush, back + Point{0, 3}, 5.5f, 18, build, roofs);
-    brush.polygon({walls.corner, walls.leftWall().at(half, 0), back, walls.rightWall().at(half, 0)})
-        .fill(kCobbles.middle);
-    // The keep, with a tower at each side once it is grown. Its banner flies beside the middle, where numbers stand.
-    const float broad = 14 + 2.5f * grown;
-    const float high = 19 + 4 * grown;
-    const Block keep{{50, 80}, broad, broad, high};
-    const Point beside{50 + broad + 1, 74 - broad / 2};
-    turret(brush, beside, 5.5f, high - 3, build, roofs);
-    banner(brush, beside - Point{0, high + 12 - grown}, roofs);
-    paint(brush, keep, build.walls);
-    for (const float along : {0.3f, 0.7f}) {
-        window(brush, keep.leftWall(), broad * along, high * 0.5f, 3.6f, 6.5f);
-        window(brush, keep.rightWall(), broad * along, high * 0.5f, 3.6f, 6.5f);
-    }
-    pyramid(brush, keep, 13 + 2 * grown, roofs);
-    if (growth > 2) turret(brush, {50 - broad - 1, 75 - broad / 2}, 5.5f, high - 4, build, roofs);
-    for (const Point at : {Point{-0.62f, 0.56f}, Point{0.66f, 0.54f}, Point{-0.2f, 0.8f}, Point{0.24f, 0.82f}}) {
-        const Block home{{50 + half * at.x, back.y + half * at.y * 1.08f}, 8, 8, 6};
-        paint(brush, home, kParchment);
-        gable(brush, home, 6, at.x < 0 ? Ridge::ToTheLeft : Ridge::ToTheRight, roofs, kParchment);
-    }
+    const float half = 29 + 4 * grown;
+    const Block walls{{50, 93}, half, half, 5 + grown};
+    const auto inside = [&](float left, float right) {
+        return walls.corner + Point{(right - left) * half, -(left + right) * half / 2};
+    };
+    brush.ellipse({50, 78}, 50, 22).fillOut(0xd8bc80, 0xb89a60, 0.9f, 0);
+    brush.ellipse({60, 84}, half + 2, 15).fillOut(0x14202a, 0x14202a, 0.75f, 0);
+    brush.polygon({walls.corner, inside(1, 0), inside(1, 1), inside(0, 1)}).fill(kCobbles.middle);
+    turret(brush, inside(1, 1) + Point{0, 2}, 4, 10, build, roofs);
+    // Common people have roofs of tiles and straw.
+    const auto home = [&](float left, float right, int number) {
+        const Point corner = inside(left, right);
+        const float size = 6.4f - 0.5f * static_cast<float>(number % 3);
+        const Block block{corner, size, size * 0.9f, 4.6f};
+        const Ink& roof = number % 3 == 0 ? kThatch : kTiles;
+        paint(brush, block, kParchment);
+        gable(brush, block, 5, number % 2 == 0 ? Ridge::ToTheLeft : Ridge::ToTheRight, roof, kParchment);
+    };
+    int number = 0;
+    for (const Point at : {Point{0.86f, 0.6f}, Point{0.6f, 0.88f}, Point{0.82f, 0.34f}, Point{0.34f, 0.84f}})
+        home(at.x, at.y, number++);
+    keep(brush, inside(0.46f, 0.46f), grown, build, roofs);
+    for (const Point at :
+         {Point{0.78f, 0.1f}, Point{0.12f, 0.78f}, Point{0.5f, 0.14f}, Point{0.16f, 0.5f}, Point{0.2f, 0.2f}})
+        home(at.x, at.y, number++);
     rampart(brush, walls, build.walls);
-    door(brush, walls.rightWall(), half * 0.5f, 11, walls.height);
+    door(brush, walls.rightWall(), half * 0.5f, 8, walls.height + 1);
     for (const Point foot : {walls.leftWall().at(half, -1), walls.rightWall().at(half, -1), walls.corner})
-        turret(brush, foot, 6.5f, 13 + 3 * grown, build, roofs);
+        turret(brush, foot, 4.8f, 9 + 2 * grown, build, roofs);
+    for (const float along : {half * 0.5f - 6, half * 0.5f + 6})
+        turret(brush, walls.rightWall().at(along, -1), 2.8f, 8 + grown, build, roofs);
 }
 
 }  // namespace building

@@ -132,7 +132,7 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         const auto& marches = DataModel::sharedInstance()->getMarchingArray();
         const Ref<Marching> march = marches.empty() ? sendTroop("121136,118139") : marches.front();
         march->setActionSpeed(kSlow);
-        march->setMillisBegin(getMillisServer() - static_cast<int64_t>(1500 * VarMgr::sm_fMarchingRatio / kSlow));
+        march->setMillisBegin(getMillisServer() - static_cast<int64_t>(2000 * VarMgr::sm_fMarchingRatio / kSlow));
         enter();
         return nullptr;
     };

@@ -64,7 +64,7 @@ void seatIn(Brush& brush, const Rect& place, const Subject& subject, int otherwi
     // Two of a town hall's stages look alike from afar.
     constexpr std::array<int, 10> kGrowths{0, 1, 2, 2, 3, 3, 3, 3, 3, 3};
     const int growth = kGrowths[static_cast<size_t>(subject.number % 10)];
-    building::inTheSun(brush, 0.45f, [&] {
+    building::inTheSun(brush, 0.3f, [&] {
         brush.within(place, [&] { building::seat(brush, style, roofs, growth == 0 ? otherwise : growth); });
     });
 }
@@ -291,33 +291,22 @@ void ring(Brush& brush, const Subject&) {
     brush.ellipse(middle, reach.width * 0.84f, reach.height * 0.84f).line(0xffffff, 2, 0.5f);
 }
 
-/// The sun itself shines on the player's own castle, and its beams fall from the upper left.
+/// The sun itself shines on the player's own castle.
 void sunlight(Brush& brush, const Subject&) {
     const Point middle{brush.width() * 0.5f, brush.height() * 0.66f};
     const float wide = brush.width() * 0.48f;
     const float high = brush.height() * 0.33f;
-    brush.soft(10, [&] {
-        for (const float x : {-0.62f, -0.2f, 0.24f})
-            brush
-                .polygon({middle + Point{(x - 0.62f) * wide, -1.9f * high},
-                          middle + Point{(x - 0.4f) * wide, -1.9f * high},
-                          middle + Point{(x + 0.42f) * wide, 0.2f * high}, middle + Point{x * wide, 0.3f * high}})
-                .fillDown(0xfff6c8, 0xffe48a, 0.26f);
-    });
-    brush.ellipse(middle, wide, high).fillOut(0xffe27a, 0xffd25a, 0.95f, 0);
-    brush.ellipse(middle, wide * 0.7f, high * 0.7f).fillOut(0xfffbe0, 0xffe9a0, 0.9f, 0);
+    brush.ellipse(middle, wide, high).fillOut(0xfff0b0, 0xffe08a, 0.75f, 0);
+    brush.ellipse(middle, wide * 0.7f, high * 0.7f).fillOut(0xfffbe0, 0xffedb4, 0.6f, 0);
 }
 
-/// The last sun lies on what the player looks at; around it the land falls into the blue.
+/// The low sun lies on what the player looks at; around it the land is quieter.
 void evening(Brush& brush, const Subject&) {
     const Size size{brush.width(), brush.height()};
-    brush.box({-0.2f * size.width, -0.1f * size.height, 1.4f * size.width, 1.2f * size.height})
-        .fillOut(0x082c50, 0x06203f, 0, 0.6f);
-    for (const Point corner : {Point{0, 0.95f}, Point{1, 0.95f}, Point{0, 0.1f}, Point{1, 0.1f}})
-        brush.ellipse({corner.x * size.width, corner.y * size.height}, 0.5f * size.width, 0.34f * size.height)
-            .fillOut(0x071c48, 0x071c48, 0.4f, 0);
-    brush.ellipse({0.46f * size.width, 0.46f * size.height}, 0.46f * size.width, 0.3f * size.height)
-        .fillOut(0xffd45a, 0xffb83a, 0.3f, 0);
+    brush.box({-0.3f * size.width, -0.2f * size.height, 1.6f * size.width, 1.4f * size.height})
+        .fillOut(0x10284c, 0x0c2040, 0, 0.34f);
+    brush.ellipse({0.46f * size.width, 0.46f * size.height}, 0.5f * size.width, 0.36f * size.height)
+        .fillOut(0xffe08a, 0xffd27a, 0.12f, 0);
 }
 
 /// What a cloud takes from the sun.
@@ -449,7 +438,7 @@ Rows map() {
         {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
         {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
         {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},
-        {"*_tiles*", landTiles, 1200, 1200},
+        {"*_tiles*", landTiles, 1200, 1700},
         {"pathnode", scene, 32, 16, nullptr, scenery::footsteps},
     };
 }

@@ -1,0 +1,114 @@
+#include "sandbox/painter/LandGround.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/LandModels.h"
+
+namespace land {
+
+namespace {
+
+constexpr int kHighest = 64;
+
+float smooth(float from, float to, float value) {
+    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+    return share * share * (3 - 2 * share);
+}
+
+/// The remainder that is never below 0.
+int wrap(int value, int count) {
+    return (value % count + count) % count;
+}
+
+}  // namespace
+
+float Ground::getLedge(Point at) const {
+    return wave(m_oPlateaus, at) + 0.22f * wave(m_oBends, at) + 0.07f * wave(m_oRagged, at);
+}
+
+bool Ground::plough(Point at, Terrain::Spot& spot) const {
+    // Fields lie in rows that follow the ground.
+    constexpr int kRows = 18;
+    constexpr int kColumns = 13;
+    const Point bent = at + Point{46 * wave(m_oBends, at + Point{300, 0}) + 90 * wave(m_oFolds, at),
+                                  50 * wave(m_oFolds, at + Point{0, 400}) + 26 * wave(m_oBends, at)};
+    const float y = bent.y * kRows / m_oSize.height;
+    const int row = static_cast<int>(std::floor(y));
+    const float x = bent.x * kColumns / m_oSize.width + chance(wrap(row, kRows), 0, 51);
+    const auto borderOf = [row](int column) {
+        return static_cast<float>(column) + 0.5f * chance(wrap(column, kColumns), wrap(row, kRows), 52);
+    };
+    int column = static_cast<int>(std::floor(x));
+    if (x < borderOf(column)) --column;
+    const Point middle{(static_cast<float>(column) + 0.7f) * m_oSize.width / kColumns,
+                       (static_cast<float>(row) + 0.5f) * m_oSize.height / kRows};
+    if (wave(m_oFarms, middle) < 0.04f - m_oClimate.farmed) return false;
+    const int field = wrap(column, kColumns) + kColumns * wrap(row, kRows);
+    const float across = std::min(x - borderOf(column), borderOf(column + 1) - x) * m_oSize.width / kColumns;
+    const float down = std::min(y - std::floor(y), std::ceil(y) - y) * m_oSize.height / kRows;
+    const float tuft = chance(static_cast<int>(at.x / 2), static_cast<int>(at.y / 2), 53);
+    if (std::min(across, down) < 1.7f + tuft) {
+        spot.height += 3 + 4 * tuft;
+        spot.color = mixed(m_oClimate.hedge.dark, m_oClimate.hedge.middle, tuft);
+        return true;
+    }
+    const Slope& crop = m_oClimate.crops[static_cast<size_t>(chance(field, 1, 54) * 3.99f)];
+    const bool isAcross = chance(field, 2, 54) < 0.4f;
+    const float furrow = std::sin((isAcross ? bent.y : bent.x) * 1.25f);
+    const float ripe = 0.5f + 0.35f * furrow + 0.5f * wave(m_oPatches, at);
+    spot.color = mixed(spot.color, mixed(crop.bottom, crop.top, std::clamp(ripe, 0.0f, 1.0f)), 0.52f);
+    spot.height += 0.3f * furrow;
+    return true;
+}
+
+Terrain::Spot Ground::getSpot(Point at) const {
+    Terrain::Spot spot;
+    const float ledge = getLedge(at);
+    const float rise = smooth(-0.12f, 0.16f, ledge - 0.1f);
+    const float fold = wave(m_oFolds, at) + 0.5f * wave(m_oBends, at);
+    spot.height = 10 + 10 * fold + 16 * rise + 1.2f * wave(m_oRagged, at);
+    const float blade = wave(m_oBlades, at);
+    const float dry = 0.8f + 0.5f * rise + 0.7f * wave(m_oMoisture, at) + 0.5f * wave(m_oPatches, at) + 0.25f * blade;
+    const int low = dry < 1 ? 0 : 1;
+    spot.color = mixed(m_oClimate.country[low], m_oClimate.country[low + 1],
+                       std::clamp(dry - static_cast<float>(low), 0.0f, 1.0f));
+    if (plough(at, spot)) return spot;
+    // Here and there something blooms.
+    const int x = static_cast<int>(at.x / 2);
+    const int y = static_cast<int>(at.y / 2);
+    if (wave(m_oPatches, at + Point{99, 55}) > 0.34f && chance(x, y, 55) > 0.9f)
+        spot.color = m_oClimate.flowers[static_cast<size_t>(x / 30 % 3)];
+    return spot;
+}
+
+void Ground::plant(Terrain& terrain, const Rect& area) const {
+    constexpr int kApart = 13;
+    const int columns = static_cast<int>(m_oSize.width) / kApart;
+    const int rows = static_cast<int>(m_oSize.height) / kApart;
+    const auto first = [](float at) { return static_cast<int>(std::floor(at / kApart)) - 8; };
+    for (int row = first(area.y); row < first(area.top()) + 16; ++row) {
+        for (int column = first(area.x); column < first(area.right()) + 10; ++column) {
+            const int x = wrap(column, columns);
+            const int y = wrap(row, rows);
+            const Point at{(static_cast<float>(column) + chance(x, y, 61)) * kApart,
+                           (static_cast<float>(row) + chance(x, y, 62)) * kApart};
+            const float wood = wave(m_oWoods, at) + 0.5f * wave(m_oPatches, at);
+            const float luck = chance(x, y, 63);
+            if (luck > (wood > 0.5f ? 0.5f : wood > 0.3f ? 0.1f : 0.015f)) continue;
+            const float size = 0.6f + 0.4f * chance(x, y, 64);
+            const bool isPointed = wave(m_oSteepness, at) + 0.3f * chance(x, y, 65) > 0.3f;
+            terrain.grow(model::tree(m_oClimate, at, size, isPointed, chance(x, y, 66)));
+        }
+    }
+}
+
+Grain Ground::look(const Rect& area) const {
+    Terrain terrain(area, kHighest, [this](Point at) { return getSpot(at); });
+    plant(terrain, area);
+    return terrain.look(m_oClimate.light);
+}
+
+}  // namespace land
