@@ -25,10 +25,6 @@ void lady(Brush& brush);
 void ruler(Brush& brush, bool woman);
 /// An ally of his, who holds Aldenfort.
 void edda(Brush& brush);
-/// The hall at night, when fire glows before its windows: 768 by 1024.
-void throneHall(Brush& brush);
-/// Where hope lies: a small castle below the rising sun, as large.
-void newHome(Brush& brush);
 /// The same alone, as he speaks before a scene.
 void speaker(Brush& brush, bool woman);
 /// A hero alone, by the number of his picture.

@@ -42,6 +42,10 @@ void buildingSite(Brush& brush);
 
 /// The castle of the title at dusk, 768 by 1024.
 void title(Brush& brush);
+/// The Dawn Tower burns, Lord Varn's face looms above it, and his army comes: 768 by 1024.
+void besiegedTower(Brush& brush);
+/// Where hope lies: a small castle in the morning sun, as large.
+void newHome(Brush& brush);
 /// The player's own town on a great day, 768 by 1024. It grows from 1 to 4, and each of the days, from 0 to 4, is
 /// another one: morning, feast, alarm, torches, and friends at the gate. In its middle there is room for his hall, and
 /// below it room to read.

@@ -50,8 +50,8 @@ bool NoviceProlusionLayer::init() {
 }
 
 void NoviceProlusionLayer::addTapHint() {
-    m_pTapHint = add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 40, .maxWidth = 0.7f * getWidth()}),
-                     {.at = at(0.5f, 0.08f), .z = kHintZ});
+    m_pTapHint = add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28, .maxWidth = 0.7f * getWidth()}),
+                     {.at = at(0.5f, 0.06f), .z = kHintZ});
     const Point way{0, -0.02f * getHeight()};
     m_pTapHint->run(forever(sequence(moveBy(0.5f, way), moveBy(0.5f, way * -1))));
     m_pTapHint->setVisible(false);

@@ -43,7 +43,7 @@ void ServerChoice::addList() {
     const Ref<NineSlice> frame = NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz");
     frame->setContentSize({frame->getWidth(), head + size.height + foot});
     m_pFrame = add(frame, {.at = {getWidth() / 2, m_oOptions.bottom}, .anchor = {0.5f, 0}});
-    const TextStyle style{.font = "Title", .size = 30, .color = kOnPanel.caption, .maxWidth = 0.9f * size.width};
+    const TextStyle style{.font = "Title", .size = 30, .color = kOnCloth.caption, .maxWidth = 0.9f * size.width};
     m_pFrame->add(Label::create(TranslateUI(Text::ChooseServer), style),
                   {.at = {m_pFrame->getWidth() / 2, m_pFrame->getHeight() - 0.55f * head}});
     m_pList = m_pFrame->add(

@@ -144,8 +144,8 @@ Rows guide() {
         {"jiazuambrel*", standardOfHouse, 220, 336, &kAmbrel, emblem::stag},
         {"jiazusidrath*", standardOfHouse, 220, 336, &kSidrath, emblem::lion},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
-        {"xinshouyindaobeijing03", scene, 768, 1024, nullptr, people::newHome},
-        {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, people::throneHall},
+        {"xinshouyindaobeijing03", scene, 768, 1024, nullptr, scenery::newHome},
+        {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::besiegedTower},
     };
 }
 

@@ -171,6 +171,16 @@ void openScroll(Brush& brush, const Subject&) {
     brush.box({sheet.x + 9, kRod + 9, sheet.width - 18, h - 2 * kRod - 18}, 6).line(kGold.dark, 1.6f, 0.55f);
 }
 
+/// The title's picture is still seen through it.
+void darkGlass(Brush& brush, const Subject&) {
+    const Rect place{10, 10, brush.width() - 20, brush.height() - 20};
+    brush.box(place, 22)
+        .shadow(9, 0.5f)
+        .fillDown(0x1a2446, 0x0a0e22, 0.84f)
+        .line(kGold.dark, 4)
+        .line(kGold.light, 1.4f);
+}
+
 void placeOfLogin(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
@@ -206,7 +216,7 @@ Rows login() {
         // No text is known yet when it is shown.
         {"youxidengluanniu", button, 320, 96, &kRuby, emblem::play},
         {"daquxuanzedi01", button, 480, 62, &kParchment},
-        {"uwuqixuanzedi", plainWindow, 700, 650},
+        {"uwuqixuanzedi", darkGlass, 700, 650},
         {"vista/charter_seal", charterSeal, 150, 150},
         {"vista/initial", initial, 118, 118},
         {"emblem/drum", icon, 160, 160, nullptr, emblem::drum},

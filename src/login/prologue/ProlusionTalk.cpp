@@ -4,14 +4,13 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/GradientLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProlusion.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
-#include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SpacingText.h"
 
@@ -22,9 +21,12 @@ constexpr float kSecondsPerLetter = 0.03f;
 constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;
 
-// In pixels of the widest device: the paper's corners, and the room around the words.
-constexpr float kCorner = 40;
-constexpr float kEdge = 40;
+// Of the window: the dark ground of the words, and how far it fades above them.
+constexpr float kGround = 0.25f;
+constexpr float kFading = 0.17f;
+constexpr float kEdge = 0.06f;
+/// Of who speaks, whose hips sink into the dark.
+constexpr float kSpeakersHeight = 0.55f;
 
 Ref<BaseProlusion> getLine(size_t place) {
     const auto& lines = rowsOf<BaseProlusion>().getRows();
@@ -51,10 +53,8 @@ Sprite* ProlusionTalk::addScene(const char* picture) {
 void ProlusionTalk::showPlayer() {
     addScene("AdrMain/xinshouyindaobeijing02.pvr.ccz");
     const bool isMan = getMyRole()->getSexType() == SexType::Male;
-    add(Sprite::create(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz"),
-        {.at = {0, 0}, .anchor = {0, 0}});
-    if (const auto line = getLine(kPlayersAnswer))
-        write({0.05f, 0.7f, 0.9f, 0.22f}, getMyRole()->getName(), line->getDesc());
+    addSpeaker(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz");
+    if (const auto line = getLine(kPlayersAnswer)) write(getMyRole()->getName(), line->getDesc());
 }
 
 void ProlusionTalk::showAdviser() {
@@ -63,30 +63,33 @@ void ProlusionTalk::showAdviser() {
         home->setOpacity(0);
         home->run(fadeIn(1.5f));
     }
-    add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.at = {0, 0}, .anchor = {0.14f, 0.1f}, .scale = 0.7f});
-    if (const auto line = getLine(kAdvisersSpeech))
-        write({0.36f, 0.05f, 0.62f, 0.27f}, line->getRoleName(), line->getDesc());
+    addSpeaker("AdrMain/merisse.pvr.ccz");
+    if (const auto line = getLine(kAdvisersSpeech)) write(line->getRoleName(), line->getDesc());
 }
 
-void ProlusionTalk::write(const Rect& place, const std::string& speaker, const std::string& text) {
-    Node* paper =
-        add(NineSlice::create("AdrMain/duihuakuang.pvr.ccz", {place.width * getWidth(), place.height * getHeight()},
-                              Insets::all(BMLayout::toUnits(kCorner))),
-            {.at = at(place.x, place.y), .anchor = {0, 0}});
-    if (paper == nullptr) return;
-    const float edge = BMLayout::toUnits(kEdge);
-    const Ref<NamePlate> name = NamePlate::create(speaker, {.size = 30});
-    paper->add(name, {.at = {edge + name->getWidth() / 2, paper->getHeight()}});
-    const float line = paper->getHeight() - edge;
-    m_pSubtitle = paper->add(SpacingText::create(text, {.font = "Arial",
-                                                        .size = 26,
-                                                        .color = kOnPanel.value,
-                                                        .characterSpacing = 1,
-                                                        .lineSpacing = 8,
-                                                        .lineWidth = paper->getWidth() - 2 * edge}),
-                             {.at = {edge, line}});
+void ProlusionTalk::addSpeaker(const char* picture) {
+    Sprite* speaker = add(Sprite::create(picture), {.at = at(-0.02f, 0.8f * kGround), .anchor = {0, 0}});
+    if (speaker != nullptr) speaker->setScale(kSpeakersHeight * getHeight() / speaker->getHeight());
+}
+
+void ProlusionTalk::write(const std::string& speaker, const std::string& text) {
+    constexpr ColorAlpha kClear{10, 12, 30, 0};
+    constexpr ColorAlpha kDark{10, 12, 30, 240};
+    const float ground = kGround * getHeight();
+    add(ColorLayer::create(kDark, {getWidth(), ground}));
+    add(GradientLayer::create(kClear, kDark, {getWidth(), kFading * getHeight()}))->setPosition({0, ground});
+    const Point top = at(kEdge, 0.8f * kGround);
+    const TextStyle named{.font = "Title", .size = 36, .color = kOnCloth.caption};
+    const auto name = add(Label::create(speaker, named), {.at = top, .anchor = {0, 0}});
+    m_pSubtitle = add(SpacingText::create(text, {.font = "Arial",
+                                                 .size = 30,
+                                                 .color = kOnBoard.value,
+                                                 .characterSpacing = 1,
+                                                 .lineSpacing = 8,
+                                                 .lineWidth = getWidth() - 2 * top.x}),
+                      {.at = top - Point{0, 0.2f * name->getHeight()}});
     for (const Ref<Node>& letter : m_pSubtitle->getChildren()) letter->setVisible(false);
-    paper->add(createContinueSign(), {.at = {paper->getWidth() - edge, 0.7f * edge}, .anchor = {1, 0}, .scale = 0.5f});
+    add(createContinueSign(), {.at = at(1 - kEdge, 0.03f), .anchor = {1, 0}, .scale = 0.5f});
 }
 
 void ProlusionTalk::showNextLetter() {

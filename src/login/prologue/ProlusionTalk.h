@@ -21,8 +21,9 @@ private:
     void showAdviser();
     /// As high as the screen.
     Sprite* addScene(const char* picture);
-    /// On parchment.
-    void write(const Rect& place, const std::string& speaker, const std::string& text);
+    void addSpeaker(const char* picture);
+    /// Below the speaker, where the scene sinks into the dark.
+    void write(const std::string& speaker, const std::string& text);
     void showNextLetter();
 
     SpacingText* m_pSubtitle = nullptr;

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+
+class Brush;
+
+/// What wide lands at a low sun are put together from, for pictures of 768 by 1024.
+namespace panorama {
+
+/// What looks towards the sun, and what lies in the shade.
+struct Light {
+    uint32_t sunny;
+    uint32_t shady;
+};
+
+/// Heaped up by the wind; whatever looks towards the sun glows.
+void cloud(Brush& brush, Point sun, unsigned seed, Point foot, float size, const Light& light);
+
+/// Rock whose faces look to the sun or away, and which fades into the air at its foot.
+struct Range {
+    std::vector<Point> peaks;
+    /// How far its slopes are from straight.
+    float rough;
+    float foot;
+    Light light;
+    uint32_t air;
+};
+void range(Brush& brush, Point sun, const Range& range);
+
+/// What a castle is made of.
+struct Stuff {
+    Light stone;
+    Light tiles;
+    Light flags = {0xffe08a, 0xd8802c};
+};
+/// The same, seen through so much air.
+Stuff farther(const Stuff& stuff, uint32_t air, float share);
+
+/// A round tower under a steep roof.
+struct Tower {
+    float x;
+    float foot;
+    float top;
+    float half;
+    /// None where there are only teeth.
+    float roof = 0;
+    bool hasFlag = false;
+};
+// The light comes from the left.
+void raise(Brush& brush, const Stuff& stuff, const Tower& tower);
+/// With teeth, between two towers.
+void wall(Brush& brush, const Stuff& stuff, const Rect& place);
+void hall(Brush& brush, const Stuff& stuff, const Rect& place, float rise);
+/// An arch from whose inside light falls.
+void gate(Brush& brush, Point foot, float width, float height);
+
+/// Near, and dark against the land.
+void fir(Brush& brush, Point sun, Point foot, float high, const Light& light);
+
+}  // namespace panorama

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "sandbox/painter/Ink.h"
+
+class Brush;
+
+/// Riders of a natural build, seen from the side and near, who look to the right.
+namespace steed {
+
+struct Rider {
+    /// A lord shows his colours; others have a helmet and a spear.
+    enum Tool : uint8_t { Spear, Banner };
+
+    /// Of his cloak and his horse's cloth.
+    const Ink& cloth;
+    Tool tool;
+};
+
+/// The horse stands in 100 by 100 units; the rider reaches 15 above them, and his banner 60.
+void ride(Brush& brush, const Rider& rider);
+
+}  // namespace steed
