@@ -70,8 +70,8 @@ void HeroInfo_Layer::showHero(Hero* hero) {
     HeroCard::addTo(this, *hero,
                     {.height = heroPage::getCardHeight(*this),
                      .top = heroPage::kTop,
-                     .showsPieces = true,
-                     .pieces = m_oWayToPieces});
+                     .pieces = HeroCardOptions::Pieces::Worn,
+                     .wayToPieces = m_oWayToPieces});
     addDismissal();
     addExperience();
     addSkills();
@@ -93,7 +93,7 @@ void HeroInfo_Layer::addExperience() {
     if (m_pHero->getLevel() >= kHighestHeroLevel && !HeroHelper::hasEndedTraining(*m_pHero))
         return void(add(Sprite::create("state/highest.png"), {.at = at(kTrainX, height), .scale = 0.4f}));
     MenuItem* train = uiAddButton(this, TranslateUI(Text::TrainThisHero), kTrainX, height,
-                                  {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL);
+                                  {this, &HeroInfo_Layer::callHeroTraining}, ButtonSize::LL, ButtonRank::Main);
     setPale(*train, m_pHero->getLevel() >= kHighestHeroLevel);
     nameThing(*train, Thing::HeroTraining);
     showMessageCount(train, HeroHelper::hasEndedTraining(*m_pHero) ? 1 : 0);

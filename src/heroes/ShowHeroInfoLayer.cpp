@@ -40,7 +40,8 @@ bool ShowHeroInfoLayer::init(const DressedHero& subject) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     uiAddPage(this, {.cover = Cover::Heroes, .title = kind != nullptr ? kind->getName() : std::string()});
-    HeroCard::addTo(this, hero, subject.worn, {.height = kHisHeight, .top = kHisTop, .showsPieces = true});
+    HeroCard::addTo(this, hero, subject.worn,
+                    {.height = kHisHeight, .top = kHisTop, .pieces = HeroCardOptions::Pieces::All});
     const int quality = HeroLook(hero.getNewId()).quality;
     const TextStyle style{
         .size = 28, .color = kOnBoard.ofQuality(std::clamp(quality, 1, kCardGrades)), .maxWidth = 0.4f * getWidth()};

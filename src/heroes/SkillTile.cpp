@@ -36,7 +36,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     tile->add(NineSlice::create("uiEffects/didis01.png", size), {.at = tile->at(0.5f, 0.5f)});
     const float edge = BMLayout::toUnits(kTileEdge);
     const bool tellsEffect = size.height > BMLayout::toUnits(kWithEffect);
-    const float side = std::min(BMLayout::toUnits(kTileIcon), 0.8f * size.height);
+    const float side = std::min(BMLayout::toUnits(kTileIcon), 0.92f * size.height);
     const float left = edge + side + BMLayout::toUnits(kBehindIcon);
     const float width = size.width - left - edge;
     // What there is no effect of has one text, beside the picture.
@@ -47,7 +47,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
         return tile->add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
     if (skill == nullptr) {
-        const TextStyle style{.size = 24,
+        const TextStyle style{.size = 22,
                               .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.caption,
                               .box = {width, 0},
                               .align = Align::Left};

@@ -102,10 +102,12 @@ protected:
 }  // namespace
 
 TEST_F(WearTest, WhatAHeroWearsLeadsToHisEquipment) {
+    // Who leads a troop comes first.
+    for (const Ref<Hero>& one : DataModel::sharedInstance()->getHeroArray()) one->setIsGroup(one->getId() == kHero);
     openScreen("HeroMainLayer");
     const HeroCard& card = m_oRobot.see<HeroCard>();
-    m_oRobot.tap(card.toWorld(card.getSlotPlace(4)));
-    EXPECT_TRUE(m_oRobot.sees(getSlotName(4))) << m_oRobot.describeScreen();
+    m_oRobot.tap(card.toWorld(card.getSlotPlace(1)));
+    EXPECT_TRUE(m_oRobot.sees(getSlotName(1))) << m_oRobot.describeScreen();
 }
 
 TEST_F(WearTest, SlotsOpenWithTheHerosLevel) {

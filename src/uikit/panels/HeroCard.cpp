@@ -32,13 +32,13 @@ namespace {
 constexpr float kTurnTime = 0.5f;
 
 // In pixels above the card's foot.
-constexpr float kFootHeight = 182;
-constexpr float kNameUp = 122;
-constexpr float kValueUp = 68;
-constexpr float kCaptionUp = 32;
+constexpr float kFootHeight = 162;
+constexpr float kNameUp = 112;
+constexpr float kValueUp = 64;
+constexpr float kCaptionUp = 28;
 /// Flat cards leave the chin free: everything stands so much lower, and signs alone tell what the values are.
 constexpr float kFlatCard = 0.62f;
-constexpr float kFlatDown = 34;
+constexpr float kFlatDown = 30;
 /// Of what such a card doesn't show, so much lies above.
 constexpr float kFlatTop = 0.22f;
 /// What stands on a card begins so far within it.
@@ -54,11 +54,11 @@ constexpr float kGainAside = 30;
 /// Where values stand, by fractions of the card's width.
 constexpr float kColumns[] = {0.19f, 0.5f, 0.81f};
 constexpr float kValueRoom = 0.27f;
-constexpr float kNameRoom = 0.34f;
+constexpr float kNameRoom = 0.3f;
 constexpr float kStarStep = 30;
-/// Above the stars.
-constexpr float kGrowthUp = 31;
-constexpr float kTurnSignX = 0.62f;
+constexpr float kGrowthRoom = 0.18f;
+/// The sign that a card can be turned stands above the stars.
+constexpr float kTurnSignUp = 40;
 
 /// Of the card's width, from its sides to the middle of what he wears.
 constexpr float kSlotX = 0.1f;
@@ -89,7 +89,9 @@ std::string describeSkill(const HeroSkill& skill) {
 }  // namespace
 
 HeroCard* HeroCard::addTo(Node* page, const Hero& hero) {
-    return addTo(page, hero, {.height = heroPage::getCardHeight(*page), .top = heroPage::kTop, .showsPieces = true});
+    return addTo(
+        page, hero,
+        {.height = heroPage::getCardHeight(*page), .top = heroPage::kTop, .pieces = HeroCardOptions::Pieces::Worn});
 }
 
 HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const HeroCardOptions& options) {
@@ -115,7 +117,7 @@ bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size
     m_pFront = addFace(front, look);
     addName(hero, look);
     addValues(hero, worn);
-    if (options.showsPieces) addPieces(hero, worn, options.pieces);
+    if (options.pieces != HeroCardOptions::Pieces::None) addPieces(hero, worn, options);
     return true;
 }
 
@@ -139,7 +141,9 @@ Ref<Node> HeroCard::paintFront(const HeroLook& look, HeroLook::Mood mood) const 
 }
 
 void HeroCard::addBack(const Hero& hero) {
-    m_pFront->add(Sprite::create("card/turn.png"), {.at = {kTurnSignX * getWidth(), up(kNameUp)}, .scale = 0.55f});
+    m_pFront->add(
+        Sprite::create("card/turn.png"),
+        {.at = {getWidth() - BMLayout::toUnits(kWithin + kTurnSignUp / 2), up(kNameUp + kTurnSignUp)}, .scale = 0.55f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     addHeroScene(ground, hero, kWithinFrame, "_tells");
@@ -219,9 +223,10 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
                       {.at = {x, up(kCaptionUp)}});
     }
     // What he came with tells the expert how far he can get.
+    const float stars = BMLayout::toUnits(kWithin + HeroLook::kMostStars * kStarStep + 2 * kBetween);
     m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
-                                {.size = 24, .maxWidth = 0.26f * getWidth()}),
-                  {.at = {getWidth() - BMLayout::toUnits(kWithin), up(kNameUp + kGrowthUp)}, .anchor = {1, 0.5f}});
+                                {.size = 24, .maxWidth = kGrowthRoom * getWidth()}),
+                  {.at = {getWidth() - stars, up(kNameUp)}, .anchor = {1, 0.5f}});
 }
 
 void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
@@ -256,20 +261,24 @@ Node* HeroCard::getFront() const {
 }
 
 Point HeroCard::getSlotPlace(int slot) const {
-    const float foot = up(kNameUp + 1.6f * kGrowthUp);
+    const float foot = up(kNameUp + kTurnSignUp);
     const float top = getHeight() - BMLayout::toUnits(kWithin) / 2;
     const auto row = static_cast<float>((slot - 1) / 2);
     return {(slot % 2 == 1 ? kSlotX : 1 - kSlotX) * getWidth(), top - (row + 0.5f) / 3 * (top - foot)};
 }
 
-void HeroCard::addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const Callback<>& tapped) {
+void HeroCard::addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const HeroCardOptions& options) {
     // They turn with him.
     Node* pieces = m_pFront->add(Node::create(), {.z = 1});
     pieces->setContentSize(getContentSize());
     const float step = getSlotPlace(1).y - getSlotPlace(3).y;
     for (int slot = 1; slot <= kEquipmentSlots; ++slot) {
+        // Of several the last one counts.
+        const auto piece = std::find_if(worn.rbegin(), worn.rend(), [slot](const Ref<Weapon>& one) {
+            return one->getBaseWeapon() != nullptr && one->getBaseWeapon()->getType() == slot;
+        });
         const Ref<Sprite> holder = Sprite::create(getSlotPicture(slot));
-        if (holder == nullptr) continue;
+        if (holder == nullptr || (piece == worn.rend() && options.pieces == HeroCardOptions::Pieces::Worn)) continue;
         const float scale = std::min(kLargestSlot, 0.94f * step / holder->getHeight());
         const bool isReadable = scale >= kReadableSlot;
         const Point middle = holder->at(0.5f, 0.5f);
@@ -277,16 +286,12 @@ void HeroCard::addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn,
             holder->add(
                 isReadable ? createLock(formatStr("Lv %d", getSlotLevel(slot))) : Sprite::create("state/locked.png"),
                 {.at = middle});
-        // Of several the last one counts.
-        const auto piece = std::find_if(worn.rbegin(), worn.rend(), [slot](const Ref<Weapon>& one) {
-            return one->getBaseWeapon() != nullptr && one->getBaseWeapon()->getType() == slot;
-        });
         if (piece != worn.rend())
             holder->add(isReadable ? createPiece(**piece) : createPiece(*(*piece)->getBaseWeapon()), {.at = middle});
         const Point place = getSlotPlace(slot);
-        if (tapped) {
-            uiAddButton(pieces, makeButton({.normal = holder}, {this, [tapped] { tapped(); }}), place.x / getWidth(),
-                        place.y / getHeight())
+        if (options.wayToPieces) {
+            uiAddButton(pieces, makeButton({.normal = holder}, {this, [way = options.wayToPieces] { way(); }}),
+                        place.x / getWidth(), place.y / getHeight())
                 ->setScale(scale);
         } else {
             pieces->add(holder, {.at = place, .scale = scale});

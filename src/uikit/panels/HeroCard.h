@@ -17,10 +17,11 @@ struct HeroCardOptions {
     /// Of the page, as is where its upper edge lies.
     float height;
     float top;
-    /// Whether what he wears stands around him.
-    bool showsPieces = false;
+    /// What stands around him: nothing, what he wears, or also the slots that are empty or locked.
+    enum class Pieces : uint8_t { None, Worn, All };
+    Pieces pieces = Pieces::None;
     /// What a tap on that does.
-    Callback<> pieces = {};
+    Callback<> wayToPieces = {};
     HeroLook::Mood mood = HeroLook::Mood::Calm;
 };
 
@@ -50,7 +51,7 @@ private:
     void addName(const Hero& hero, const HeroLook& look);
     void addLevel(int level, float left, float height);
     void addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn);
-    void addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const Callback<>& tapped);
+    void addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const HeroCardOptions& options);
     void addStory(const Hero& hero);
     void callClickHero();
     bool isFlat() const;
