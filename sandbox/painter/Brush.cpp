@@ -244,6 +244,7 @@ void Brush::sunlit(const std::function<void()>& light) {
 
 void Brush::modelled(const std::function<void()>& paint) {
     if (std::exchange(m_bIsModelled, true)) return paint();
+    m_bIsPlain = false;
     // Where its 100 by 100 units lie on what is painted aside.
     Rect place;
     const auto paintAndFind = [&] {
@@ -259,6 +260,7 @@ void Brush::modelled(const std::function<void()>& paint) {
         paint();
     };
     aside(1, sunlight::kReach, paintAndFind, [&](cairo_surface_t* surface, const Rect& touched) {
+        if (m_bIsPlain) return touched;
         const int columns = cairo_image_surface_get_width(surface);
         const int rows = cairo_image_surface_get_height(surface);
         const int x = std::clamp(static_cast<int>(touched.x), 0, columns);

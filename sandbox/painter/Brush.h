@@ -58,6 +58,8 @@ public:
     void lit(const std::function<void()>& paint, const std::function<void()>& light);
     /// Paints something of 100 by 100 units with dark lines by itself, which gets a body in the light.
     void modelled(const std::function<void()>& paint);
+    /// What is being modelled has its own light and shade already, and stays as it is painted.
+    void keepPlain() { m_bIsPlain = true; }
     /// Light that falls on all that was painted so far: pale colours brighten it, dark ones shade it, and none hides
     /// it.
     void sunlit(const std::function<void()>& light);
@@ -161,6 +163,7 @@ private:
     const std::function<Point(Point)>* m_pWay = nullptr;
     /// Parts of something modelled get their body with the whole.
     bool m_bIsModelled = false;
+    bool m_bIsPlain = false;
     /// Where something has been painted aside, in its pixels.
     Rect* m_pTouched = nullptr;
     cairo_surface_t* m_pSurface;

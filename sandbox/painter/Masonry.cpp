@@ -219,6 +219,7 @@ std::vector<Point> hoop(Point middle, float radius) {
 }
 
 void paint(Brush& brush, const Wall& wall, const Ink& ink, Fabric fabric) {
+    brush.keepPlain();
     outline(brush, wall);
     wall.side < 0 ? lit(brush, ink) : shaded(brush, ink);
     if (fabric == Fabric::Plain) return;
@@ -368,6 +369,7 @@ void window(Brush& brush, const Wall& wall, float along, float up, float width, 
 }
 
 void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink) {
+    brush.keepPlain();
     std::vector<Point> outline = hoop(foot, radius);
     outline.push_back(foot + Point{radius, -height});
     outline.push_back(foot + Point{-radius, -height});
