@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
 
@@ -18,46 +19,40 @@ constexpr Ink kDry{0xf0d8a0, 0x8f6b45, 0x4a321c};
 constexpr uint32_t kShadowOnSnow = 0x3c5a78;
 constexpr uint32_t kShadow = 0x101a14;
 
-/// Balls of leaves that grow into one another: dark feet and edge, light tops.
-template <size_t Count>
-void crown(Brush& brush, const std::array<Rect, Count>& balls, const Ink& leaves) {
-    // Where they are, and how far they reach to the side and upwards.
-    const auto each = [&](Point shift, float reach, uint32_t color, float opacity) {
+/// Leaves in many small clumps that fill an ellipse: those towards the sun are light, and the lowest lie in the shade of
+/// the others.
+void crown(Brush& brush, Point middle, Size reach, int clumps, const Ink& leaves) {
+    brush.keepPlain();
+    const float size = 1.75f / std::sqrt(static_cast<float>(clumps));
+    const uint32_t sunny = mixed(mixed(leaves.light, 0xfff0a0, 0.35f), leaves.middle, 0.2f);
+    const struct {
+        /// Only clumps that are so light get this colour.
+        float least;
+        float share;
+        uint32_t color;
+    } layers[]{{-2, 1.06f, mixed(leaves.dark, 0x1c2a48, 0.25f)},
+               {-0.62f, 1, mixed(leaves.dark, leaves.middle, 0.5f)},
+               {-0.2f, 0.88f, leaves.middle},
+               {0.16f, 0.74f, mixed(leaves.middle, leaves.light, 0.6f)},
+               {0.44f, 0.5f, sunny}};
+    for (const auto& layer : layers) {
         brush
             .gather([&] {
-                for (const Rect& ball : balls)
-                    brush.ellipse(ball.origin() + shift * ball.width, ball.width * reach, ball.height * reach);
-            })
-            .fill(color, opacity);
-    };
-    each({}, 1.1f, leaves.dark, 1);
-    each({-0.04f, -0.04f}, 0.97f, leaves.middle, 1);
-    const Rect& lowest = balls.back();
-    brush
-        .ellipse(lowest.origin() + Point{lowest.width, lowest.height} * 0.3f, lowest.width * 1.5f, lowest.height * 0.7f)
-        .fill(leaves.dark, 0.22f);
-    each({-0.2f, -0.28f}, 0.56f, leaves.light, 0.5f);
-    each({-0.3f, -0.42f}, 0.26f, leaves.light, 0.75f);
-    // Near enough, tufts of leaves can be told apart.
-    constexpr float kNear = 0.8f;
-    if (brush.pixels() < kNear) return;
-    const auto tufts = [&](float from, float reach, float size, uint32_t color, float opacity) {
-        brush
-            .gather([&] {
-                for (const Rect& ball : balls) {
-                    for (int i = 0; i < 7; ++i) {
-                        const float turn = from + 0.46f * static_cast<float>(i);
-                        const float out = reach - 0.22f * static_cast<float>(i % 2);
-                        const Point at =
-                            ball.origin() + Point{std::cos(turn) * ball.width, std::sin(turn) * ball.height} * out;
-                        brush.ellipse(at, ball.width * size, ball.height * size * 0.7f);
-                    }
+                for (int i = 0; i < clumps; ++i) {
+                    const float turn = static_cast<float>(i) * 2.4f;
+                    const float out = std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(clumps));
+                    const Point way{std::cos(turn) * out, std::sin(turn) * out};
+                    const float light = 0.3f * std::sin(static_cast<float>(i) * 1.7f) - 0.55f * way.x - 0.75f * way.y;
+                    if (light < layer.least) continue;
+                    const float wide = size * layer.share * (1 + 0.2f * std::sin(static_cast<float>(i) * 3.1f));
+                    // What is lighter lies nearer to the sun.
+                    const Point lift = Point{-0.25f, -0.35f} * (size * (1 - layer.share));
+                    brush.ellipse(middle + Point{(way.x + lift.x) * reach.width, (way.y + lift.y) * reach.height},
+                                  wide * reach.width, wide * reach.height * 0.9f);
                 }
             })
-            .fill(color, opacity);
-    };
-    tufts(-0.5f, 0.8f, 0.15f, leaves.dark, 0.28f);
-    tufts(2.5f, 0.78f, 0.13f, leaves.light, 0.6f);
+            .fill(layer.color);
+    }
 }
 
 struct Tier {
@@ -108,41 +103,40 @@ void bush(Brush& brush) {
 }
 
 void tree(Brush& brush, const Ink& leaves) {
-    constexpr std::array kBalls{Rect{50, 24, 23, 21}, Rect{28, 44, 21, 19}, Rect{73, 45, 21, 19}, Rect{50, 56, 24, 19}};
-    brush.ellipse({60, 93}, 36, 7).fill(kShadow, 0.3f);
-    brush.polygon({{44, 64}, {56, 64}, {56, 88}, {62, 95}, {39, 95}, {44, 88}})
-        .fill(kWood.middle)
-        .rim(kWood.dark, 2.5f);
-    crown(brush, kBalls, leaves);
+    brush.ellipse({62, 93}, 40, 7).fillOut(kShadow, kShadow, 0.55f, 0);
+    brush
+        .curve({{45, 60}, {46, 80}, {38, 95}, {38, 95}, {50, 92}, {62, 95}, {62, 95}, {55, 80}, {56, 60}})
+        .fillAlong({42, 0}, kWood.light, {58, 0}, kWood.dark);
+    crown(brush, {50, 42}, {38, 33}, brush.pixels() < 0.6f ? 24 : 96, leaves);
 }
 
 void pine(Brush& brush, const Ink& leaves) {
-    brush.ellipse({60, 94}, 32, 6).fill(kShadow, 0.3f);
-    brush.box({45, 80, 10, 15}, 2).fill(kWood.middle).rim(kWood.dark, 2);
-    for (const Tier& one : kTiers) {
-        const float half = one.half();
-        const Point top = one.top();
-        // Its hem hangs lowest in the middle.
-        brush
-            .polygon({top,
-                      {50 + half, one.foot - 4},
-                      {50 + half * 0.4f, one.foot},
-                      {50, one.foot + 3},
-                      {50 - half * 0.4f, one.foot},
-                      {50 - half, one.foot - 4}})
-            .fill(leaves.middle)
-            .rim(leaves.dark, 3);
-        brush.polygon({top, {50 + half, one.foot - 4}, {50 + half * 0.4f, one.foot}, {54, one.foot + 2}})
-            .fill(leaves.dark, 0.45f);
-        brush.polygon({top + Point{-1, 5}, {50 - half * 0.1f, one.foot - 9}, {50 - half * 0.8f, one.foot - 6}})
-            .fill(leaves.light, 0.75f);
+    brush.keepPlain();
+    brush.ellipse({60, 94}, 32, 6).fillOut(kShadow, kShadow, 0.55f, 0);
+    brush.box({46, 80, 8, 15}, 2).fillAlong({46, 0}, kWood.light, {54, 0}, kWood.dark);
+    // Branches hang down in tiers, each over the one below it.
+    constexpr int kBoughs = 6;
+    for (int i = kBoughs; i-- > 0;) {
+        const float share = (static_cast<float>(i) + 1) / kBoughs;
+        const float half = 7 + 24 * share;
+        const float foot = 16 + 72 * share;
+        const Point top{50, foot - 20 - 10 * share};
+        std::vector<Point> hem{top};
+        constexpr int kTips = 8;
+        for (int tip = 0; tip <= kTips; ++tip) {
+            const float x = 2 * static_cast<float>(tip) / kTips - 1;
+            const float down = 5 * (1 - x * x) + (tip % 2 == 0 ? 3.0f : -2.5f);
+            hem.push_back({50 + half * x, foot + down - 4});
+        }
+        brush.polygon(hem).fillAlong({50 - half, 0}, mixed(leaves.light, leaves.middle, 0.45f), {50 + half * 0.8f, 0},
+                                     mixed(leaves.dark, 0x1c2a48, 0.2f));
+        brush.polygon(hem).fillAlong({0, top.y + 4}, leaves.dark, {0, foot - 4}, leaves.dark, 0.5f, 0);
     }
 }
 
 void bush(Brush& brush, const Ink& leaves) {
-    constexpr std::array kBalls{Rect{50, 58, 24, 20}, Rect{72, 73, 21, 17}, Rect{28, 73, 21, 17}};
-    brush.ellipse({58, 88}, 44, 10).fill(kShadow, 0.25f);
-    crown(brush, kBalls, leaves);
+    brush.ellipse({58, 88}, 46, 10).fillOut(kShadow, kShadow, 0.5f, 0);
+    crown(brush, {50, 66}, {42, 24}, brush.pixels() < 0.6f ? 16 : 60, leaves);
 }
 
 void bareTree(Brush& brush) {

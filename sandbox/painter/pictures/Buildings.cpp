@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
@@ -40,37 +41,29 @@ void settled(Brush& brush, const Subject& subject) {
     building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
 }
 
-/// Where a building stands that is to grow: a green hill before the rising sun, with nothing at its sides.
+/// Where a building stands that is to grow, or whatever the player gains: a meadow on a hill in the first sun.
 void raisingDawn(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const Point sun{w / 2, h * 0.56f};
-    const float reach = w * 0.5f;
-    brush.box(brush.all()).fillAlong({0, 0}, 0x12204a, {0, h * 0.9f}, 0x3d6cb4, 0, 0.95f);
-    brush.circle(sun, reach).fillOut(0xffd978, 0xe07b1c, 0.75f, 0);
-    for (int i = 0; i < 18; ++i) {
-        const float turn = static_cast<float>(i) * 0.349f + 0.1f;
-        const float half = i % 2 == 0 ? 0.085f : 0.05f;
-        const auto at = [&](float angle) { return sun + Point{std::cos(angle), std::sin(angle)} * reach; };
-        brush.polygon({sun, at(turn - half), at(turn + half)}).fillAlong(sun, 0xfff4c8, at(turn), 0xffc04a, 0.85f, 0);
-    }
-    brush.circle(sun, reach * 0.55f).fillOut(0xfffdf0, 0xffe9a0, 0.9f, 0);
-    for (int i = 0; i < 26; ++i) {
-        const float turn = static_cast<float>(i) * 2.4f;
-        const float out = reach * (0.5f + 0.42f * std::fmod(static_cast<float>(i) * 0.618f, 1.0f));
-        const Point at = sun + Point{std::cos(turn), std::sin(turn)} * out;
-        const float size = i % 3 == 0 ? 13.0f : 7.0f;
-        if (at.y < h * 0.8f) brush.star(at, 4, size, size * 0.22f).fill(0xffffff, 0.9f);
-    }
-    const auto stand = [&](Point foot, float size, const std::function<void()>& paint) {
-        brush.within({foot.x - size / 2, foot.y - size, size, size}, paint);
-    };
-    for (const auto& [x, size] : {std::pair{0.1f, 92.0f}, {0.9f, 104.0f}, {0.83f, 74.0f}, {0.17f, 70.0f}})
-        stand({w * x, h * 0.93f}, size, [&] { plant::pine(brush); });
-    brush.ellipse({w / 2, h * 1.02f}, w * 0.49f, h * 0.19f).fillDown(0xa6d255, 0x2f6a34).rim(0x1d3f22, 3);
-    brush.ellipse({w * 0.46f, h * 0.9f}, w * 0.3f, h * 0.05f).fillOut(0xfff2a0, 0xfff2a0, 0.55f, 0);
-    for (const auto& [x, size] : {std::pair{0.06f, 70.0f}, {0.94f, 74.0f}, {0.87f, 56.0f}})
-        stand({w * x, h * 0.995f}, size, [&] { plant::bush(brush); });
+    const float size = brush.height();
+    constexpr uint32_t kHorizon = 0xffdca4;
+    constexpr uint32_t kAbove = 0x5c8fd4;
+    brush.within({brush.width() / 2 - backdrop::kMiddle / 100 * size, 0, size, size}, [&] {
+        backdrop::sky(brush, kAbove, kHorizon, {46, 46}, 0xfff0b8);
+        backdrop::clouds(brush, 5, kHorizon, kAbove);
+        backdrop::mountains(brush, 12, 72, 26, 0xd8d4ec, 0xa4acd4);
+        backdrop::mountains(brush, 9, 76, 15, 0xa8bcb8, 0x8aa6a4);
+        backdrop::ground(brush, 72, 3, 0xd4d488, 0x8fae68);
+        for (const float x : backdrop::scattered(3, 4, 9))
+            backdrop::stand(brush, {x, 77 + std::sin(x)}, 6 + 2 * std::sin(x * 3), [&] { plant::tree(brush, kOlive); });
+        backdrop::glow(brush, {46, 66}, 60, 0xffe6a8, 0.6f);
+        backdrop::ground(brush, 82, 2, 0xb8cc5c, 0x3f6f3c);
+        constexpr float kAsides[] = {-66, -58, -50, 52, 61, 69};
+        for (const float aside : kAsides) {
+            const float high = 17 + 5 * std::sin(aside);
+            backdrop::stand(brush, {backdrop::kMiddle + aside, 89 + 2 * std::cos(aside)}, high,
+                            [&] { high > 17 ? plant::pine(brush) : plant::tree(brush); });
+        }
+        brush.ellipse({backdrop::kMiddle - 6, 91}, 46, 6).fillOut(0xfff2a8, 0xfff2a8, 0.6f, 0);
+    });
 }
 
 /// A broad scene as it is, without room for texts.
