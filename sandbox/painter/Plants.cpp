@@ -19,8 +19,8 @@ constexpr Ink kDry{0xf0d8a0, 0x8f6b45, 0x4a321c};
 constexpr uint32_t kShadowOnSnow = 0x3c5a78;
 constexpr uint32_t kShadow = 0x101a14;
 
-/// Leaves in many small clumps that fill an ellipse: those towards the sun are light, and the lowest lie in the shade of
-/// the others.
+/// Leaves in many small clumps that fill an ellipse: those towards the sun are light, and the lowest lie in the shade
+/// of the others.
 void crown(Brush& brush, Point middle, Size reach, int clumps, const Ink& leaves) {
     brush.keepPlain();
     const float size = 1.75f / std::sqrt(static_cast<float>(clumps));
@@ -104,8 +104,7 @@ void bush(Brush& brush) {
 
 void tree(Brush& brush, const Ink& leaves) {
     brush.ellipse({62, 93}, 40, 7).fillOut(kShadow, kShadow, 0.55f, 0);
-    brush
-        .curve({{45, 60}, {46, 80}, {38, 95}, {38, 95}, {50, 92}, {62, 95}, {62, 95}, {55, 80}, {56, 60}})
+    brush.curve({{45, 60}, {46, 80}, {38, 95}, {38, 95}, {50, 92}, {62, 95}, {62, 95}, {55, 80}, {56, 60}})
         .fillAlong({42, 0}, kWood.light, {58, 0}, kWood.dark);
     crown(brush, {50, 42}, {38, 33}, brush.pixels() < 0.6f ? 24 : 96, leaves);
 }

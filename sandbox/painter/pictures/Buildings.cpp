@@ -63,6 +63,9 @@ void raisingDawn(Brush& brush, const Subject&) {
                             [&] { high > 17 ? plant::pine(brush) : plant::tree(brush); });
         }
         brush.ellipse({backdrop::kMiddle - 6, 91}, 46, 6).fillOut(0xfff2a8, 0xfff2a8, 0.6f, 0);
+        // The ground goes on below it in the colour of its foot.
+        brush.box({backdrop::kLeft, 86, backdrop::kRight - backdrop::kLeft, 14})
+            .fillAlong({0, 86}, 0x2c5a34, {0, 99}, 0x2c5a34, 0, 0.8f);
     });
 }
 

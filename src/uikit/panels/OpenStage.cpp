@@ -40,6 +40,11 @@ bool OpenStage::init(std::string_view scene, Size size, float sky) {
         // The sky lets light through: no page may shine through it.
         add(ColorLayer::create({0, 0, 0, 255}, covered), {.at = {(size.width - covered.width) / 2, 1.5f * foot}});
         add(cloth, {.at = {size.width / 2, 1.5f * foot}, .anchor = {0.5f, 0}, .scale = scale});
+        // Its ground goes on beside the window.
+        Sprite* ground = add(Sprite::create(scene), {.at = {size.width / 2, 1.5f * foot}, .anchor = {0.5f, 1}});
+        ground->setTextureRect({0, cloth->getHeight() - 1, cloth->getWidth(), 1});
+        ground->setScaleX(scale);
+        ground->setScaleY(BMLayout::size().height);
     }
     m_pThings = add(Node::create());
     m_pThings->setContentSize(getContentSize());
