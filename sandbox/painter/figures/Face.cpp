@@ -169,7 +169,7 @@ struct Portrait {
         const bool isOld = looks.age == Age::Old;
         const float end = noseEnd();
         const uint32_t dark = mixed(shade, looks.skin->dark, 0.55f);
-        const float part = isOld ? 0.85f : looks.isWoman() ? 0.25f : 0.45f;
+        const float part = isOld ? 0.62f : looks.isWoman() ? 0.25f : 0.45f;
         brush.soft(0.7f, [&] {
             brush
                 .gather([&] {
@@ -186,7 +186,6 @@ struct Portrait {
                         fold({{27.6f, -1}, {30, -3}, {32, -4}}, 1.1f);
                         fold({{27.6f, 1.4f}, {30.4f, 2}, {32.4f, 2}}, 1.1f);
                         fold({{12, mouthAt() + 6}, {16, mouthAt() + 9}, {20, mouthAt() + 8}}, 1.1f);
-                        fold({{22, 12}, {26, 19}, {25, 27}}, 2);
                         fold({{3, -8}, {2.4f, -12}, {3.4f, -16}}, 1.1f);
                     }
                     if (isOld)

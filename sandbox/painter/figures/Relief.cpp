@@ -228,7 +228,7 @@ private:
         up -= hill(side, y, {24, 26}, 12, 12) * ((isWoman   ? 0.2f
                                                   : isYoung ? 0.6f
                                                             : 2.6f) -
-                                                 f.cheeks * 0.2f + old * 1.4f);
+                                                 f.cheeks * 0.2f + old * 0.4f);
         // The fold beside nose and mouth.
         const float fold = 8 + (y - end + 2) * 0.52f;
         if (y > end - 4 && y < mouth + 7)

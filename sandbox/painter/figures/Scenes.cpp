@@ -872,7 +872,8 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     const float pixels = width * 0.01f;
     brush.lit(somebody, [&] {
         // One strong light; what it doesn't reach takes the colour of the place.
-        brush.graded({width * (0.5f + 0.16f * place.side), height * 0.3f}, mixed(0x686868, place.light, 0.26f),
+        brush.graded({width * (0.5f + 0.16f * place.side), height * 0.3f},
+                     mixed(0x606060, mixed(place.light, 0xffffff, 0.3f), 0.24f),
                      {width * (0.5f - 0.55f * place.side), height * 1.05f}, mixed(0x3c3a44, place.shade, 0.45f));
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
