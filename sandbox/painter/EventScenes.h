@@ -16,6 +16,8 @@ void stage(Brush& brush, const Subject& subject);
 void lowStage(Brush& brush, const Subject& subject);
 /// With little room below a large scene.
 void highStage(Brush& brush, const Subject& subject);
+/// With room for a row of things above the scene, and for another one below it.
+void middleStage(Brush& brush, const Subject& subject);
 /// The same without room for texts above it.
 void deepStage(Brush& brush, const Subject& subject);
 /// The scene alone.
@@ -123,6 +125,8 @@ void crowned(Brush& brush);
 void moonlight(Brush& brush);
 /// Morning before the town's gate.
 void daybreak(Brush& brush);
+/// A great present waits at sunrise.
+void morningGift(Brush& brush);
 /// Friends around a fire.
 void fireside(Brush& brush);
 

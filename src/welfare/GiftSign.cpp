@@ -27,39 +27,17 @@ namespace {
 
 constexpr int kSignInDays = 7;
 // Of the panel.
-constexpr float kTilesLeft = 0.03f;
-constexpr float kTilesWidth = 0.94f;
-constexpr float kTilesRow = 0.389f;
-constexpr float kTileGap = 0.007f;
-constexpr float kTileHeight = 0.18f;
-constexpr float kTodayRow = 0.287f;
-constexpr float kRewardsRow = 0.2f;
-/// Of a tile's width beside that of a day to come.
-constexpr float kOfToday = 1.3f;
-constexpr float kOfPast = 0.97f;
+constexpr float kDaysLeft = 0.03f;
+constexpr float kDaysWidth = 0.94f;
+constexpr float kDaysRow = 0.648f;
+constexpr Size kDaySize{0.128f, 0.142f};
+constexpr float kTodayRow = 0.292f;
+constexpr float kRewardsRow = 0.205f;
 constexpr float kSignInRow = 0.046f;
-/// Of the ground of a day that is over.
-constexpr Color kPast{190, 190, 190};
 const auto kDiamonds = Reward{RsType::Diamond}.what;
 
 bool isSignedIn(const Gift& progress) {
     return progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
-}
-
-/// Of a day's tile, from the left edge of the panel.
-struct Span {
-    float left;
-    float width;
-};
-Span getSpan(int day, int today) {
-    const auto getShare = [today](int one) { return one == today ? kOfToday : one < today ? kOfPast : 1.0f; };
-    float before = 0;
-    float all = 0;
-    for (int one = 1; one <= kSignInDays; ++one) {
-        if (one < day) before += getShare(one);
-        all += getShare(one);
-    }
-    return {kTilesLeft + before / all * kTilesWidth, getShare(day) / all * kTilesWidth - kTileGap};
 }
 
 /// All that a day brings. Diamonds come first where there are any, then what there is most of.
@@ -128,41 +106,30 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     const int index = day.getDate() - 1;
     const Rewards gains = listGains(day, ahead);
     if (isToday) addGains(day.getDate(), gains);
-    const Span span = getSpan(day.getDate(), progress.getSginDate());
-    const float height = isToday ? 1 : ahead < 0 ? kOfPast : 0.94f;
-    const Size size{span.width * m_pPanel->getWidth(), height * kTileHeight * m_pPanel->getHeight()};
-    Node* tile = m_pContents->add(
-        NineSlice::create(isToday ? "vista/row_mine.png" : "SecondUIIcon/danchukuangliebiao.png", size),
-        {.at = m_pPanel->at(span.left + span.width / 2, kTilesRow)});
-    if (tile == nullptr) return;
-    const float room = 0.86f * size.width;
-    tile->add(
-        Label::create(TranslateUI(Text::FirstSignInDay + index), {.font = "Title",
-                                                                  .size = isToday ? 28.0f : 23.0f,
-                                                                  .color = isDone ? kOnPanel.value : kOnPanel.caption,
-                                                                  .maxWidth = room}),
-        {.at = tile->at(0.5f, 0.875f)});
-    // What is in today's gift stands below.
-    const bool isWaiting = isToday && !isDone;
-    Node* prize = tile->add(Node::create(), {.at = tile->at(0.5f, isWaiting ? 0.42f : 0.49f), .anchor = {0.5f, 0.5f}});
-    const float side = std::min((isWaiting ? 0.86f : 0.75f) * size.width, (isWaiting ? 0.58f : 0.48f) * size.height);
+    const float step = kDaysWidth / kSignInDays;
+    const Size size{kDaySize.width * m_pPanel->getWidth(), kDaySize.height * m_pPanel->getHeight()};
+    Node* column = m_pContents->add(
+        Node::create(),
+        {.at = m_pPanel->at(kDaysLeft + (static_cast<float>(index) + 0.5f) * step, kDaysRow), .anchor = {0.5f, 0.5f}});
+    column->setContentSize(size);
+    // Only today lies in the light.
+    if (isToday) column->add(NineSlice::create("vista/row_mine.png", size), {.at = column->at(0.5f, 0.5f)});
+    const ValueLook& look = isToday ? kOnPanel : kOnBoard;
+    const float room = 0.9f * size.width;
+    column->add(Label::create(TranslateUI(Text::FirstSignInDay + index),
+                              {.font = "Title", .size = 24, .color = look.caption, .maxWidth = room}),
+                {.at = column->at(0.5f, 0.86f)});
+    Node* prize = column->add(Node::create(), {.at = column->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    const float side = 0.72f * size.width;
     prize->setContentSize({side, side});
-    if (const Ref<Sprite> picture =
-            isWaiting ? Sprite::create("emblem/gift.png") : createRewardPicture(gains.front())) {
+    if (const Ref<Sprite> picture = createRewardPicture(gains.front())) {
         picture->setGrey(isDone);
-        prize->add(picture, {.at = prize->at(0.5f, 0.5f), .scale = prize->getWidth() / picture->getWidth()});
+        prize->add(picture, {.at = prize->at(0.5f, 0.5f), .scale = side / picture->getWidth()});
     }
-    // The last day is the finest.
-    if (const Ref<Sprite> frame = Sprite::create("SpecialUI/kuang.png"); day.getDate() == kSignInDays)
-        prize->add(frame,
-                   {.at = prize->at(0.5f, 0.5f), .z = 1, .scale = 1.16f * prize->getWidth() / frame->getWidth()});
-    if (!isWaiting) {
-        tile->add(Label::create(num2str(gains.front().amount),
-                                {.size = isToday ? 30.0f : 25.0f, .color = kOnPanel.value, .maxWidth = room}),
-                  {.at = tile->at(0.5f, 0.15f)});
-    }
-    if (isDone) tile->setColor(kPast);
-    markPrize(prize, isDone ? TargetState::Done : isToday ? TargetState::Ready : TargetState::Locked, isToday);
+    column->add(Label::create(num2str(gains.front().amount),
+                              {.font = "Title", .size = 25, .color = look.value, .maxWidth = room}),
+                {.at = column->at(0.5f, 0.13f)});
+    if (isDone) markPrize(prize, TargetState::Done);
 }
 
 void GiftSign::callGetSign() {

@@ -52,7 +52,7 @@ Rows welfare() {
         {"vista/gifts_chests", event::lowStage, 690, 788, &kAmethyst, event::openingChest},
         {"vista/gifts_levels", event::lowStage, 690, 788, &kSapphire, event::crowned},
         {"vista/gifts_friends", event::lowStage, 690, 788, &kNavy, event::fireside},
-        {"vista/gifts_morning", event::lowStage, 690, 788, &kEmerald, event::daybreak},
+        {"vista/gifts_morning", event::middleStage, 690, 788, &kNavy, event::morningGift},
         {"vista/gifts_trophies", event::lowStage, 690, 788, &kSapphire, event::trophyHall},
         {"door/shut", event::dayDoor, 150, 178, &kWood},
         {"door/open", event::dayDoor, 150, 178, &kStone},
