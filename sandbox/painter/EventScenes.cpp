@@ -443,46 +443,6 @@ void fallingStars(Brush& brush) {
         });
 }
 
-void trialTower(Brush& brush) {
-    sky(brush, 0x24306a, 0xff9a62, {26, 60}, 0xffe2a8);
-    for (const Point cloud : {Point{8, 22}, Point{120, 14}, Point{150, 40}, Point{230, 20}})
-        brush.ellipse(cloud, 30, 2.6f).fillOut(0xffd8b8, 0xffb890, 0.7f, 0);
-    mountains(brush, 12, 84, 24, 0x9a6a86, 0x4a3a62);
-    ground(brush, 80, 3, 0x8a8a4e, 0x2c3420);
-    // Floor upon floor, each with a fight of its own.
-    const Ink wall{0xd9cfc4, 0x8f8797, 0x2c2640};
-    struct Floor {
-        float foot;
-        float radius;
-        float height;
-    };
-    for (const auto& [foot, radius, height] : {Floor{88, 31, 34}, {54, 25, 20}, {33, 19, 17}}) {
-        masonry::tower(brush, {kMiddle, foot}, radius, height, wall);
-        masonry::tower(brush, {kMiddle, foot - height + 3}, radius + 2.5f, 4, wall);
-    }
-    for (const Point window : {Point{58, 49}, Point{86, 49}, Point{72, 53}, Point{64, 29}, Point{80, 29}}) {
-        glow(brush, window, 7, 0xffc25a, 0.8f);
-        brush.box({window.x - 1.8f, window.y - 3.4f, 3.6f, 7}, 1.8f).fill(0xfff0b0).line(wall.dark, 0.8f);
-    }
-    flame(brush, {kMiddle, 11}, 14);
-    for (const float side : {-1.0f, 1.0f}) banner(brush, kMiddle + side * 22, 62, 19, kRuby);
-    // The gate stands open.
-    const auto arch = [&](float out) { brush.box({kMiddle - 10 - out, 70 - out, 20 + 2 * out, 48}, 10 + out); };
-    arch(3);
-    brush.shade(kStone, 1);
-    arch(0);
-    brush.fillDown(0x2a1420, 0xffa04a).line(kIron.dark, 1.2f);
-    for (const float x : {-6.0f, -2.0f, 2.0f, 6.0f})
-        brush.path({{kMiddle + x, 70}, {kMiddle + x, 80}}).line(kIron.dark, 1.2f);
-    brush.polygon({{kMiddle - 10, 100}, {kMiddle + 10, 100}, {kMiddle + 24, 112}, {kMiddle - 24, 112}})
-        .fill(0xffc070, 0.5f);
-    for (const float side : {-1.0f, 1.0f}) flame(brush, {kMiddle + side * 17, 80}, 8);
-    constexpr int kKeeper = 200'126'100;
-    company(brush, {0x2a1c4a, 0.1f, 0xffc070, 1}, {{{40, 99}, 46, kKeeper}, {{16, 97}, 38, kKeeper + 1'000'000}});
-    company(brush, {0x2a1c4a, 0.1f, 0xffc070, -1},
-            {{{106, 99}, 46, kKeeper + 2'000'000, Stands, true}, {{130, 97}, 38, kKeeper + 3'000'000, Stands, true}});
-}
-
 void towerTop(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffe0d0, {kMiddle, 50}, 0xfffaf0);
     brush.star({kMiddle, 46}, 18, 150, 24).fill(0xfff6d0, 0.22f);

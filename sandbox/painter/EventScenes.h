@@ -90,8 +90,6 @@ void hallOfHeroes(Brush& brush);
 void greatestHero(Brush& brush);
 /// A hero among falling stars.
 void fallingStars(Brush& brush);
-/// Guards before the gate of a tower of many floors.
-void trialTower(Brush& brush);
 /// The best three stand on top of it, each where his column of a ranking begins.
 void towerTop(Brush& brush);
 /// The same, with the cup that nobody has won yet.

@@ -24,21 +24,19 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
 constexpr int kHighestStair = 99;
 
-/// Of the lower button row and of what lies between two parts of the board, in pixels.
-constexpr float kStairsUp = 52;
-constexpr float kStairsHeight = 96;
+// In pixels: the page's title, the strip below it, and the stairs at the foot.
+constexpr float kTitleHeight = 84;
+constexpr float kHeadHeight = 92;
+constexpr float kStairsHeight = 104;
 
-// On the plate of the scene.
-
-constexpr float kPlateLeft = 0.05f;
-constexpr float kAttemptsY = 0.76f;
-constexpr float kRankingY = 0.3f;
+constexpr float kAttemptsX = 0.05f;
+constexpr float kAttemptsWidth = 0.55f;
+constexpr float kRankingX = 0.81f;
 
 int getHighestStair() {
     const int level = getMyRole()->getLevel();
@@ -57,33 +55,40 @@ bool TempleInfoLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TRIAL_TOWER);
     m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : getHighestStair();
-    m_pPanel =
-        uiAddPage(this, {.cover = Cover::War, .title = getTitle(m_iStair), .help = Text::HelpOnTrialTower}).board;
+    uiAddPage(this,
+              {.cover = Cover::War, .title = getTitle(m_iStair), .help = Text::HelpOnTrialTower, .board = Board::None});
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
-    const Vista* gate = Vista::addOnTop(m_pPanel, "vista/trial_gate.png");
-    addAttempts(gate->getPlate());
-    addRankLink(gate->getPlate());
-    addStages(gate->getPosition().y - gate->getHeight());
-    const float stairsY = BMLayout::toUnits(kStairsUp) / m_pPanel->getHeight();
-    m_pStairPrev = uiAddButton(m_pPanel, "", 0.25f, stairsY, {this, &TempleInfoLayer::callStairPrev}, ButtonSize::LL,
-                               ButtonRank::Quiet);
-    m_pStairNext = uiAddButton(m_pPanel, "", 0.75f, stairsY, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL,
-                               ButtonRank::Quiet);
+    const float top = getHeight() - BMLayout::toUnits(kTitleHeight);
+    const float head = BMLayout::toUnits(kHeadHeight);
+    const float stairs = BMLayout::toUnits(kStairsHeight);
+    addHead(addWall(top, head));
+    addStairs(addWall(stairs, stairs));
+    addStages(top - head);
     refreshView();
     observe(this, "event_refresh_try_battle_count", &TempleInfoLayer::eventRefreshTryBattleCount);
     return true;
 }
 
-void TempleInfoLayer::addAttempts(Node* plate) {
-    const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.92f * plate->getWidth()};
-    m_pAttempts = plate->add(Label::create("", style), {.at = plate->at(kPlateLeft, kAttemptsY), .anchor = {0, 0.5f}});
-    eventRefreshTryBattleCount();
+Node* TempleInfoLayer::addWall(float top, float height) {
+    Node* wall = add(Node::create(), {.at = {0, top - height}});
+    wall->setContentSize({getWidth(), height});
+    wall->add(Sprite::create("tower/wall.png"), {.at = wall->at(0.5f, 1), .anchor = {0.5f, 1}, .width = getWidth()});
+    return wall;
 }
 
-void TempleInfoLayer::addRankLink(Node* plate) {
-    uiAddButton(plate, TranslateUI(Text::TrialRanking), kPlateLeft, kRankingY, {this, &TempleInfoLayer::callRankList},
-                ButtonSize::LL)
-        ->setAnchor({0, 0.5f});
+void TempleInfoLayer::addHead(Node* wall) {
+    const TextStyle style{.font = "Title", .size = 32, .maxWidth = kAttemptsWidth * getWidth()};
+    m_pAttempts = wall->add(Label::create("", style), {.at = wall->at(kAttemptsX, 0.5f), .anchor = {0, 0.5f}});
+    eventRefreshTryBattleCount();
+    uiAddButton(wall, TranslateUI(Text::TrialRanking), kRankingX, 0.5f, {this, &TempleInfoLayer::callRankList},
+                ButtonSize::LL);
+}
+
+void TempleInfoLayer::addStairs(Node* wall) {
+    m_pStairPrev =
+        uiAddButton(wall, "", 0.25f, 0.5f, {this, &TempleInfoLayer::callStairPrev}, ButtonSize::LL, ButtonRank::Quiet);
+    m_pStairNext =
+        uiAddButton(wall, "", 0.75f, 0.5f, {this, &TempleInfoLayer::callStairNext}, ButtonSize::LL, ButtonRank::Quiet);
 }
 
 void TempleInfoLayer::addStages(float top) {
@@ -92,9 +97,8 @@ void TempleInfoLayer::addStages(float top) {
     int place = 0;
     for (const TrialMode mode : {TrialMode::Defend, TrialMode::Attack}) {
         const float middle = foot + (top - foot) * (0.25f + 0.5f * static_cast<float>(place++));
-        m_arrStages[static_cast<size_t>(mode)] =
-            m_pPanel->add(TrialStage::create(mode, {this, [this, mode] { callMode(mode); }}),
-                          {.at = {m_pPanel->getWidth() / 2, middle}, .anchor = {0.5f, 0.5f}});
+        m_arrStages[static_cast<size_t>(mode)] = add(TrialStage::create(mode, {this, [this, mode] { callMode(mode); }}),
+                                                     {.at = {getWidth() / 2, middle}, .anchor = {0.5f, 0.5f}});
     }
 }
 
@@ -109,8 +113,8 @@ void TempleInfoLayer::refreshStairButtons() {
     const bool hasNext = m_iStair < kHighestStair;
     m_pStairPrev->setVisible(hasPrev);
     m_pStairNext->setVisible(hasNext);
-    m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * m_pPanel->getWidth());
-    m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * m_pPanel->getWidth());
+    m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * getWidth());
+    m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * getWidth());
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
     setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));
 }

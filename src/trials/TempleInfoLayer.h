@@ -20,9 +20,11 @@ public:
     inline static int& sm_iStairPrev = ofSession(-1);
 
 private:
-    void addAttempts(Node* plate);
-    void addRankLink(Node* plate);
-    /// Below this height of the board.
+    /// A part of the tower without a storey.
+    Node* addWall(float top, float height);
+    void addHead(Node* wall);
+    void addStairs(Node* wall);
+    /// The storeys between this height and the stairs.
     void addStages(float top);
     void refreshView();
     void refreshStairButtons();
@@ -40,7 +42,6 @@ private:
 
     int m_iStair = 1;
     TrialMode m_eMode = TrialMode::Attack;
-    Node* m_pPanel = nullptr;
     PanelTitle* m_pTitle = nullptr;
     Label* m_pAttempts = nullptr;
     std::array<TrialStage*, 2> m_arrStages{};

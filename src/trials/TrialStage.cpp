@@ -50,13 +50,13 @@ const ModeLook& lookOf(TrialMode mode) {
 
 // Places on the stage, by fractions of its size.
 
-constexpr float kHeroX = 0.2f;
-constexpr float kHeroHeight = 0.71f;
+constexpr float kHeroX = 0.205f;
+constexpr float kHeroHeight = 0.84f;
 constexpr float kLevelY = 0.1f;
-constexpr float kSoldiersX = 0.4f;
+constexpr float kSoldiersX = 0.42f;
 constexpr Size kSoldiersRoom{0.22f, 0.5f};
 constexpr float kFoot = 0.045f;
-constexpr Point kPennant{0.4f, 0.81f};
+constexpr Point kPennant{0.4f, 0.82f};
 constexpr float kPennantScale = 0.75f;
 
 constexpr float kTextX = 0.522f;
@@ -109,7 +109,7 @@ void TrialStage::addMode() {
         add(Sprite::create(look.pennant), {.at = at(kPennant.x, kPennant.y), .z = 1, .scale = kPennantScale});
     pennant->add(Sprite::create(look.icon), {.at = pennant->at(0.15f, 0.76f)});
     const TextStyle style{.font = "Helvetica-Bold", .size = 36, .maxWidth = 0.86f * pennant->getWidth()};
-    pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.5f, 0.22f)});
+    pennant->add(Label::create(TranslateUI(look.name), style), {.at = pennant->at(0.5f, 0.26f)});
 }
 
 void TrialStage::addTexts() {

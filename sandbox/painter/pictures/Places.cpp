@@ -342,6 +342,28 @@ void deepStage(Brush& brush, const Subject& subject) {
     brush.box({0, 0.7f * high, w, 0.31f * high}).fillAlong({0, 0.72f * high}, kDusk, {0, high}, kDusk, 0, 1);
 }
 
+/// The tower's stones between its storeys, in the dark.
+void towerWall(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.within({0, 0, w, w}, [&] { place::wall(brush, 0x3a3446, 0x241e2c, 30); });
+    brush.box({0, 0, w, h}).fillDown(0x0c0812, 0x0c0812, 0.35f);
+}
+
+/// As wide as the tower: who fights there stands on the left, and on the right it is dark, for texts.
+void storey(Brush& brush, const Subject& subject) {
+    constexpr uint32_t kDusk = 0x120e22;
+    constexpr float kLedge = 16;
+    const float w = brush.width();
+    const float h = brush.height();
+    const float size = 1.02f * (h - kLedge);
+    brush.within({0.24f * w - 0.44f * size, h - kLedge - size, size, size}, [&] { subject.row.sign(brush); });
+    brush.box({0.36f * w, 0, 0.64f * w, h}).fillAlong({0.38f * w, 0}, kDusk, {0.56f * w, 0}, kDusk, 0, 0.9f);
+    brush.box({0, h - kLedge, w, kLedge}).fillDown(0xb0a8b8, 0x4a4254);
+    brush.box({0, h - kLedge, w, 3}).fill(0xfff0d8, 0.6f);
+    brush.box({0, 0, w, 22}).fillDown(0, 0x120e22, 0.5f);
+}
+
 }  // namespace
 
 Rows places() {
@@ -377,10 +399,10 @@ Rows places() {
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});
-    rows.push_back({"vista/trial_gate", place, 724, 190, nullptr, event::trialTower});
-    for (const Shape& shape : {Shape{"", 724, 350}, {"high_", 724, 396}, {"low_", 724, 300}}) {
-        add(shape, "storey_attack", place, nullptr, place::redStorey);
-        add(shape, "storey_defend", place, nullptr, place::blueStorey);
+    rows.push_back({"tower/wall", towerWall, 768, 150});
+    for (const Shape& shape : {Shape{"", 768, 432}, {"high_", 768, 538}, {"low_", 768, 368}}) {
+        add(shape, "storey_attack", storey, nullptr, place::redStorey);
+        add(shape, "storey_defend", storey, nullptr, place::blueStorey);
     }
     return rows;
 }
