@@ -45,7 +45,7 @@ constexpr int kAbove = 4;
 
 constexpr const char* kRow = "lord/row.png";
 /// Below the rows, for the button; of the page.
-constexpr Size kFootBar{0.965f, 0.108f};
+constexpr Size kFootBar{0.965f, 0.086f};
 // Of a row's width.
 constexpr float kRankColumn = 0.06f;
 constexpr float kRankedX = 0.115f;
@@ -117,7 +117,7 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
                                     .touched = {this, &RankScrollLayer::callClickMenu},
                                     .picture = kRow,
                                     .height = [this](int index) { return getRowHeight(index); },
-                                    .below = 0.11f,
+                                    .below = 0.088f,
                                     .nothing = {.hint = TranslateUI(Text::HowToRise)},
                                     .pulled = {this, &RankScrollLayer::callPulled},
                                     .pull = kRankingPull});
@@ -125,7 +125,7 @@ bool RankScrollLayer::init(const Ranking& ranking, Node* screen, Size size) {
     if (ranking.ownType != 0) {
         add(NineSlice::create(kRow, {kFootBar.width * getWidth(), kFootBar.height * getHeight()}),
             {.at = at(0.5f, kFootBar.height / 2)});
-        uiAddButton(this, TranslateUI(Text::MyRank), 0.5f, 0.055f, {this, &RankScrollLayer::callGetMyRank},
+        uiAddButton(this, TranslateUI(Text::MyRank), 0.5f, kFootBar.height / 2, {this, &RankScrollLayer::callGetMyRank},
                     ButtonSize::LL);
     }
     keepLoaded(this, &RankScrollLayer::begin);
@@ -314,18 +314,21 @@ void RankScrollLayer::addPodium(TableCell* cell, int best) {
         const RankedTexts told = getTexts(*m_pRanking, row);
         const bool isOwn = isMine(m_pRanking->ranked, row);
         const bool hasTitle = rank == 1 && !isAlliance;
-        places[rank - 1] = {.picture = getPicture(m_pRanking->ranked, row),
-                            .sign = formatStr("SecondUIIcon/icon_paiming0%d.png", rank),
-                            .name = told.name,
-                            .color = kMedals[rank - 1],
-                            .measure = m_pRanking->ranked == Ranked::Lord ? "" : TranslateUI(m_pRanking->measure),
-                            .worth = told.worth,
-                            .note = told.fact.value,
-                            .noteSign = isAlliance ? "emblem/people.png" : told.fact.sign,
-                            .title = hasTitle ? formatStr("[%s]", TranslateUI(m_pRanking->title)) : "",
-                            .isOwn = isOwn,
-                            .isMarked = row.rank() == m_iMarked,
-                            .act = {this, [this, i] { openMenu(i); }}};
+        const bool isLord = m_pRanking->ranked == Ranked::Lord;
+        places[rank - 1] = {
+            .picture = isLord ? Sprite::create(getFigure(row.rolename())) : getPicture(m_pRanking->ranked, row),
+            .isFree = isLord,
+            .sign = formatStr("SecondUIIcon/icon_paiming0%d.png", rank),
+            .name = told.name,
+            .color = kMedals[rank - 1],
+            .measure = isLord ? "" : TranslateUI(m_pRanking->measure),
+            .worth = told.worth,
+            .note = told.fact.value,
+            .noteSign = isAlliance ? "emblem/people.png" : told.fact.sign,
+            .title = hasTitle ? formatStr("[%s]", TranslateUI(m_pRanking->title)) : "",
+            .isOwn = isOwn,
+            .isMarked = row.rank() == m_iMarked,
+            .act = {this, [this, i] { openMenu(i); }}};
     }
     Podium* podium = Podium::addTo(cell, places);
     if (podium == nullptr) return;

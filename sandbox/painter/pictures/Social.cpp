@@ -200,9 +200,9 @@ void podium(Brush& brush, const Subject&) {
         const Ink* edge;
         uint32_t light;
     };
-    constexpr std::array<Step, 3> steps{{{0.172f, 0.6065f, &kSilver, 0xdce8ff},
-                                         {0.828f, 0.6065f, &kSilver, 0xdce8ff},
-                                         {0.5f, 0.5185f, &kGold, 0xffe08a}}};
+    constexpr std::array<Step, 3> steps{{{0.172f, 0.634f, &kSilver, 0xdce8ff},
+                                         {0.828f, 0.634f, &kSilver, 0xdce8ff},
+                                         {0.5f, 0.552f, &kGold, 0xffe08a}}};
     const float w = brush.width();
     const float h = brush.height();
     // Behind them lies the hall of the best, in quiet light.
@@ -282,7 +282,7 @@ Rows social() {
         {"alliance/note", pinnedNote, 740, 226},
         {"enemy/poster", poster, 352, 416},
         {"lord/row", rankedRow, 740, 96},
-        {"lord/podium", podium, 740, 432},
+        {"lord/podium", podium, 740, 464},
         {"state/plus", icon, 48, 48, nullptr, emblem::plus},
         {"icon_paiming0?", rankMedal, 62, 62},
         {"ground/label", label, 90, 90},

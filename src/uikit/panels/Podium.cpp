@@ -14,8 +14,10 @@ struct PodiumStep {
     float top;
     float figure;
 };
-constexpr PodiumStep kPodiumSteps[] = {{0.5f, 0.4815f, 0.465f}, {0.172f, 0.3935f, 0.395f}, {0.828f, 0.3935f, 0.395f}};
+constexpr PodiumStep kPodiumSteps[] = {{0.5f, 0.448f, 0.5f}, {0.172f, 0.366f, 0.43f}, {0.828f, 0.366f, 0.43f}};
 constexpr float kPodiumStepWidth = 0.32f;
+/// Somebody without a frame is so many times larger than one.
+constexpr float kFree = 1.4f;
 // In the pixels of pictures.
 constexpr float kBelowEdge = 20;
 constexpr float kPodiumSign = 58;
@@ -54,7 +56,9 @@ void Podium::addPlace(const PodiumPlace& place, size_t index) {
     const float top = step.top * getHeight();
     const float size = step.figure * getHeight();
     if (place.picture != nullptr) {
-        column->add(place.picture, {.at = {column->getWidth() / 2, top + size / 2}, .height = size});
+        column->add(
+            place.picture,
+            {.at = {column->getWidth() / 2, top}, .anchor = {0.5f, 0}, .height = place.isFree ? kFree * size : size});
     }
     if (const Ref<Sprite> sign = place.sign.empty() ? nullptr : Sprite::create(place.sign)) {
         const float high = BMLayout::toUnits(kPodiumSign);

@@ -11,8 +11,10 @@ class Label;
 
 /// Somebody on a podium, and what is told of him there.
 struct PodiumPlace {
-    /// His banner, the arms of an alliance, or a face. Null shows none.
+    /// Himself, the arms of an alliance, or a face. Null shows none.
     Ref<Sprite> picture;
+    /// He has no frame.
+    bool isFree = false;
     /// At the upper corner of his picture: a medal, or the sign of an office.
     std::string sign = {};
     /// Nobody stands there without one.
@@ -35,7 +37,8 @@ struct PodiumPlace {
 /// The best of a list as they stand on three steps: the first in the middle, the second on the left. It is as wide as
 /// the rows below it.
 ///
-///     Podium::addTo(row, {{.picture = Sprite::create(getArms("Ann")), .name = "Ann", .worth = "42 000"}});
+///     Podium::addTo(row, {{.picture = Sprite::create(getFigure("Ann")), .isFree = true, .name = "Ann", .worth = "42
+///     000"}});
 class Podium final : public Node {
 public:
     /// In units.
