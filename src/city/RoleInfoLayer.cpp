@@ -38,14 +38,15 @@ constexpr int kMostOres = 2;
 constexpr int kOccupationPage = 3;
 
 // On the vista's plate.
-constexpr float kLordLeft = 0.07f;
-constexpr float kNameY = 0.84f;
-constexpr float kLevelY = 0.59f;
-constexpr float kBarY = 0.43f;
-constexpr float kVipY = 0.17f;
-constexpr float kButtonX = 0.78f;
+constexpr float kLordLeft = 0.035f;
+constexpr float kNameY = 0.785f;
+constexpr float kLevelY = 0.2f;
+constexpr float kBarX = 0.466f;
+constexpr float kBarScale = 0.87f;
+constexpr float kVipX = 0.737f;
+constexpr float kButtonX = 0.885f;
 /// Leaves room for the crown and the button.
-constexpr float kNameWidth = 0.4f;
+constexpr float kNameWidth = 0.62f;
 
 // Below the vista, in pixels.
 constexpr float kRealmHeight = 90;
@@ -60,37 +61,58 @@ struct Group {
     /// Of the room for all.
     float height;
     float valueSize;
-    float captionSize;
-    float emblemSize;
 };
-constexpr Group kGroups[] = {{4, 4, 0.31f, 40, 23, 52}, {4, 2, 0.42f, 29, 23, 54}, {4, 2, 0.27f, 24, 22, 32}};
+constexpr Group kGroups[] = {{4, 4, 0.26f, 42}, {4, 2, 0.5f, 30}, {4, 4, 0.24f, 27}};
 
-// Of a fact's box.
+// Of a way's box.
 constexpr float kEmblemX = 0.11f;
 constexpr float kFactTextX = 0.21f;
 constexpr float kWayX = 0.93f;
+/// In the pixels of pictures.
+constexpr float kEmblemSize = 54;
 
 /// Each with its explanation.
 struct Fact {
     Text title;
-    const char* emblem;
     Text explanation;
+    /// Only ways have one.
+    const char* emblem = nullptr;
 };
 constexpr Text explanation(int number) {
     return Text::HouseDecidesStrengths + number;
 }
-constexpr Fact kFacts[] = {{Text::LordPower, "emblem/swords.png", explanation(3)},
-                           {Text::RankBefore, "vista/star.png", explanation(6)},
-                           {Text::LordCities, "vista/crown.png", explanation(9)},
-                           {Text::TotalExploit, "emblem/trophy.png", explanation(4)},
-                           {Text::LordAlliance, "vista/alliance.png", explanation(1)},
-                           {Text::LordWildLand, "SecondUIIcon/icon_zyliangshi.png", explanation(8)},
-                           {Text::HeroesBefore, "emblem/helmet.png", explanation(2)},
-                           {Text::LordTroops, "emblem/shield.png", explanation(11)},
-                           {Text::LordHouse, "vista/banner.png", explanation(0)},
-                           {Text::LordOres, "SecondUIIcon/icon_zyzuanshi.png", explanation(10)},
-                           {Text::ExploitLeft, "SecondUIIcon/icon_zyjungong.png", explanation(5)},
-                           {Text::SoulsBefore, "SecondUIIcon/icon_zylinghunsuipian.png", explanation(7)}};
+constexpr Fact kFacts[] = {{Text::LordPower, explanation(3)},
+                           {Text::RankBefore, explanation(6)},
+                           {Text::LordCities, explanation(9)},
+                           {Text::TotalExploit, explanation(4)},
+                           {Text::LordAlliance, explanation(1), "vista/alliance.png"},
+                           {Text::LordWildLand, explanation(8), "SecondUIIcon/icon_zyliangshi.png"},
+                           {Text::HeroesBefore, explanation(2), "emblem/helmet.png"},
+                           {Text::LordTroops, explanation(11), "emblem/shield.png"},
+                           {Text::LordHouse, explanation(0)},
+                           {Text::LordOres, explanation(10)},
+                           {Text::ExploitLeft, explanation(5)},
+                           {Text::SoulsBefore, explanation(7)}};
+
+/// The name of what a lord is proud of stands below its number. The way is the button that it lies on.
+Label* tell(Node* box, const Fact& fact, const std::string& value, const Group& group, MenuItem* way = nullptr) {
+    const bool isProud = &group == kGroups;
+    const float x = way != nullptr ? kFactTextX : 0.5f;
+    const float width = (way != nullptr ? kWayX - 0.06f - kFactTextX : 0.97f) * box->getWidth();
+    const auto put = [&](float height) {
+        return Place{.at = box->at(x, height), .z = 1, .anchor = {way != nullptr ? 0 : 0.5f, 0.5f}};
+    };
+    std::string title = TranslateUI(fact.title);
+    // Nothing follows it there.
+    if (isProud && title.ends_with(':')) title.pop_back();
+    const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = width};
+    Explained* caption = box->add(Explained::create(Label::create(title, style), title, TranslateUI(fact.explanation)),
+                                  put(isProud ? 0.2f : 0.73f));
+    if (way != nullptr) caption->setTapped({way, &MenuItem::activate});
+    return box->add(
+        Label::create(value, {.font = "Title", .size = group.valueSize, .color = kOnBoard.value, .maxWidth = width}),
+        put(isProud ? 0.62f : 0.3f));
+}
 
 int countOccupiedWilds() {
     const City* city = getMyCity();
@@ -114,7 +136,8 @@ bool RoleInfoLayer::init() {
         LOG_DEBUG("The lord or the row of his level is missing");
         return true;
     }
-    Vista* vista = Vista::addOnTop(m_pBoard, "vista/country.png");
+    Vista* vista = Vista::addOnTop(
+        m_pBoard, BMLayout::choose<std::string_view>("lord/land_500.png", "lord/land_680.png", "lord/land_404.png"));
     vista->addFigure(getLordPicture(*m_pRole));
     m_pPlate = vista->getPlate();
     m_fFactsTop = vista->getBoundingBox().y;
@@ -133,7 +156,7 @@ bool RoleInfoLayer::init() {
 }
 
 void RoleInfoLayer::addName() {
-    const TextStyle style{.font = "Title", .size = 34};
+    const TextStyle style{.font = "Title", .size = 48};
     m_pName = m_pPlate->add(Label::create(asWritten(m_pRole->getName()), style),
                             {.at = m_pPlate->at(kLordLeft, kNameY), .anchor = {0, 0.5f}});
     placeCrown();
@@ -149,7 +172,8 @@ void RoleInfoLayer::placeCrown() {
 
 void RoleInfoLayer::addLevel() {
     m_pLevel = uiAddValue(m_pPlate, TranslateUI(Text::LevelBefore), "", kLordLeft, kLevelY, kOnBoard);
-    Sprite* groove = m_pPlate->add(Sprite::create("vista/gain.png"), {.at = m_pPlate->at(0.5f, kBarY)});
+    Sprite* groove =
+        m_pPlate->add(Sprite::create("vista/gain.png"), {.at = m_pPlate->at(kBarX, kLevelY), .scale = kBarScale});
     m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pExperience =
         groove->add(Label::create("", {.font = "Helvetica", .size = 23, .maxWidth = 0.9f * groove->getWidth()}),
@@ -157,11 +181,8 @@ void RoleInfoLayer::addLevel() {
 }
 
 void RoleInfoLayer::addVip() {
-    const Label* caption = uiAddLbl(m_pPlate, TranslateUI(Text::MemberVip), kLordLeft, kVipY, kOnBoard.caption);
-    m_pVip = m_pPlate->add(Sprite::create("SecondUIBG/vip0.png"),
-                           {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(10), caption->getPosition().y},
-                            .anchor = {0, 0.5f}});
-    uiAddButton(m_pPlate, TranslateUI(Text::Vip), kButtonX, kVipY, {this, [this] { open("VipManagerLayer"); }},
+    m_pVip = m_pPlate->add(Sprite::create("SecondUIBG/vip0.png"), {.at = m_pPlate->at(kVipX, kLevelY)});
+    uiAddButton(m_pPlate, TranslateUI(Text::Vip), kButtonX, kLevelY, {this, [this] { open("VipManagerLayer"); }},
                 ButtonSize::S);
 }
 
@@ -225,41 +246,20 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
     const Point place{(1 - kFactsWidth) / 2 * m_pBoard->getWidth() - gap / 2 +
                           (static_cast<float>(cell % group->columns) + 0.5f) * step,
                       top - (static_cast<float>(cell / group->columns) + 0.5f) * rowHeight - gap / 2};
-    const bool isLarge = group == kGroups;
-    const ValueLook& look = isLarge ? kOnPanel : kOnBoard;
-    Node* box = nullptr;
-    Callback<> tapped;
-    if (act) {
-        const Ref<NineSlice> ground = NineSlice::create("vista/way.png", size);
-        MenuItem* way = uiAddButton(m_pBoard, makeButton({.normal = ground, .pressedOpacity = 178}, act), 0, 0);
-        tapped = {way, &MenuItem::activate};
-        box = way;
-        box->setPosition(place);
-        box->add(Sprite::create("vista/arrow.png"), {.at = box->at(kWayX, 0.5f), .scale = 0.7f});
-    } else {
-        if (isLarge) m_pBoard->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = place});
-        box = m_pBoard->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
+    if (!act) {
+        Node* box = m_pBoard->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
         box->setContentSize(size);
+        return tell(box, fact, value, *group);
     }
+    MenuItem* way = uiAddButton(
+        m_pBoard, makeButton({.normal = NineSlice::create("vista/way.png", size), .pressedOpacity = 178}, act), 0, 0);
+    way->setPosition(place);
+    way->add(Sprite::create("vista/arrow.png"), {.at = way->at(kWayX, 0.5f), .scale = 0.7f});
     if (const auto emblem = Sprite::create(fact.emblem)) {
-        emblem->setScale(BMLayout::toUnits(group->emblemSize) / emblem->getHeight());
-        box->add(emblem, {.at = isLarge ? box->at(0.5f, 0.78f) : box->at(kEmblemX, 0.5f)});
+        emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
+        way->add(emblem, {.at = way->at(kEmblemX, 0.5f)});
     }
-    const float width = isLarge ? 0.9f * size.width : ((act ? kWayX - 0.06f : 0.99f) - kFactTextX) * size.width;
-    std::string title = TranslateUI(fact.title);
-    // Below its number nothing follows it.
-    if (isLarge && title.ends_with(':')) title.pop_back();
-    const TextStyle style{.size = group->captionSize, .color = look.caption, .maxWidth = width};
-    const auto put = [&](float height) {
-        return isLarge ? Place{.at = box->at(0.5f, height), .z = 1}
-                       : Place{.at = box->at(kFactTextX, height), .z = 1, .anchor = {0, 0.5f}};
-    };
-    box->add(Explained::create(Label::create(title, style), title, TranslateUI(fact.explanation)),
-             put(isLarge ? 0.17f : 0.73f))
-        ->setTapped(tapped);
-    return box->add(
-        Label::create(value, {.font = "Title", .size = group->valueSize, .color = look.value, .maxWidth = width}),
-        put(isLarge ? 0.43f : 0.3f));
+    return tell(way, fact, value, *group, way);
 }
 
 ScreenOptions RoleInfoLayer::overMe() {

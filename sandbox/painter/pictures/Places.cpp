@@ -387,6 +387,10 @@ Rows places() {
         names.push_back("vista/recruit_" + std::to_string(height));
         rows.push_back({names.back().c_str(), drillGround, 554, height});
     }
+    for (const int height : {404, 500, 680}) {
+        names.push_back("lord/land_" + std::to_string(height));
+        rows.push_back({names.back().c_str(), place, 724, height, nullptr, place::lordship});
+    }
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
     rows.push_back({"di007_wall", defence, 740, 190});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
