@@ -200,9 +200,8 @@ void podium(Brush& brush, const Subject&) {
         const Ink* edge;
         uint32_t light;
     };
-    constexpr std::array<Step, 3> steps{{{0.172f, 0.634f, &kSilver, 0xdce8ff},
-                                         {0.828f, 0.634f, &kSilver, 0xdce8ff},
-                                         {0.5f, 0.552f, &kGold, 0xffe08a}}};
+    constexpr std::array<Step, 3> steps{
+        {{0.172f, 0.634f, &kSilver, 0xdce8ff}, {0.828f, 0.634f, &kSilver, 0xdce8ff}, {0.5f, 0.552f, &kGold, 0xffe08a}}};
     const float w = brush.width();
     const float h = brush.height();
     // Behind them lies the hall of the best, in quiet light.
