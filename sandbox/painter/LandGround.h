@@ -14,19 +14,17 @@ class Ground {
 public:
     Ground(const Climate& climate, const Size& size) : m_oClimate(climate), m_oSize(size) {}
 
+    Terrain::Spot getSpot(Point at) const;
     Grain look(const Rect& area) const;
 
 private:
-    struct Field;
-
     float wave(const Hills& hills, Point at) const { return hills.at(at.x / m_oSize.width, at.y / m_oSize.height); }
     float getLedge(Point at) const;
-    Terrain::Spot getSpot(Point at) const;
     /// What somebody grows there, if anybody does.
     bool plough(Point at, Terrain::Spot& spot) const;
     void plant(Terrain& terrain, const Rect& area) const;
 
-    const Climate& m_oClimate;
+    Climate m_oClimate;
     Size m_oSize;
     Hills m_oFolds{4, 3, 31};
     Hills m_oPlateaus{4, 4, 32};

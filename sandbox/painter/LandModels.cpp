@@ -16,20 +16,6 @@ float smooth(float from, float to, float value) {
     return share * share * (3 - 2 * share);
 }
 
-/// What makes each piece another one. Waves are about so long.
-class Waves {
-public:
-    Waves(const Size& size, float length, int seed)
-        : m_oSize(size),
-          m_oHills(std::max(static_cast<int>(size.width / length), 2),
-                   std::max(static_cast<int>(size.height / length), 2), seed) {}
-    float at(Point at) const { return m_oHills.at(at.x / m_oSize.width, at.y / m_oSize.height); }
-
-private:
-    Size m_oSize;
-    Hills m_oHills;
-};
-
 uint32_t country(const Climate& climate, float dry) {
     const float at = std::clamp(dry, 0.0f, 1.999f);
     const auto low = static_cast<size_t>(at);
@@ -38,31 +24,6 @@ uint32_t country(const Climate& climate, float dry) {
 
 uint32_t rock(const Climate& climate, float light) {
     return mixed(climate.rock.middle, climate.rock.light, std::clamp(light, 0.0f, 1.0f));
-}
-
-struct Peak {
-    Point foot;
-    float reach;
-    float height;
-};
-
-/// One rules, others lean on it, and small ones stand before them.
-std::vector<Peak> pile(const Size& size, int number) {
-    const float room = size.height - 40;
-    const int count = std::max(static_cast<int>(size.width / 42), 3);
-    std::vector<Peak> peaks;
-    for (int i = 0; i < count; ++i) {
-        const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
-        const float middle = 1 - std::abs(2 * along - 1);
-        const float back = i % 2 == 0 ? 0 : 1;
-        const float height =
-            room * (0.3f + 0.5f * middle * (0.6f + 0.4f * back)) * (0.75f + 0.4f * chance(i, number, 71));
-        const float reach = std::min(0.42f * height + 24, 0.5f * size.width * std::min(along, 1 - along) * 2 - 6);
-        peaks.push_back({{size.width * along, size.height - 44 - 26 * back - 10 * chance(i, number, 72)},
-                         std::max(reach, 18.0f),
-                         height});
-    }
-    return peaks;
 }
 
 }  // namespace
@@ -77,34 +38,54 @@ Terrain::Crown tree(const Climate& climate, Point foot, float size, bool isPoint
             .top = mixed(leaves.middle, leaves.light, 0.5f)};
 }
 
+Massif::Massif(const Climate& climate, const Size& size, int number)
+    : m_oClimate(climate),
+      m_fSnowline(0.34f * size.height),
+      m_oBends(size, 60, number + 1),
+      m_oRidges(size, 30, number + 2),
+      m_oSpurs(size, 13, number + 3),
+      m_oRagged(size, 5, number + 4) {
+    const float room = size.height - 40;
+    const int count = std::max(static_cast<int>(size.width / 42), 3);
+    for (int i = 0; i < count; ++i) {
+        const float along = (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
+        const float middle = 1 - std::abs(2 * along - 1);
+        const auto back = static_cast<float>(i % 2);
+        const float height =
+            room * (0.3f + 0.5f * middle * (0.6f + 0.4f * back)) * (0.75f + 0.4f * chance(i, number, 71));
+        const float reach = std::min(0.42f * height + 24, size.width * std::min(along, 1 - along) - 6);
+        m_vecPeaks.push_back({{size.width * along, size.height - 44 - 26 * back - 10 * chance(i, number, 72)},
+                              std::max(reach, 18.0f),
+                              height});
+    }
+}
+
+Terrain::Spot Massif::getSpot(Point at) const {
+    const Point bent = at + Point{12 * m_oBends.at(at), 8 * m_oBends.at(at + Point{50, 70})};
+    const float ridge = 1 - 2.6f * std::abs(m_oRidges.at({bent.x, bent.y * 0.7f}));
+    const float spur = 1 - 2.6f * std::abs(m_oSpurs.at(bent));
+    float height = 0;
+    for (const Peak& peak : m_vecPeaks) {
+        const Point way = (bent - peak.foot) / peak.reach;
+        const float out = std::hypot(way.x, way.y * 1.6f);
+        if (out >= 1) continue;
+        const float slope = 0.5f * ridge * out + 0.22f * spur * std::min(4 * out, 1.0f);
+        height = std::max(height, peak.height * std::pow(1 - out, 1.1f) * (0.8f + slope));
+    }
+    const float rough = m_oRagged.at(at);
+    height += std::min(height * 0.1f, 2.5f) * rough;
+    const float line = height + 14 * spur + 8 * rough;
+    const uint32_t stone = rock(m_oClimate, 0.3f + 0.4f * spur + 0.7f * rough);
+    const uint32_t color = mixed(country(m_oClimate, 0.7f + rough), stone, smooth(12, 34, line));
+    return {.height = height,
+            .color = mixed(color, m_oClimate.cap, smooth(m_fSnowline, m_fSnowline + 7, line)),
+            .opacity = smooth(0.5f, 7, height)};
+}
+
 Grain mountains(const Climate& climate, const Size& size, int number) {
-    const std::vector<Peak> peaks = pile(size, number);
+    const Massif massif(climate, size, number);
+    const auto spotAt = [&massif](Point at) { return massif.getSpot(at); };
     const Waves bends(size, 60, number + 1);
-    const Waves ridges(size, 30, number + 2);
-    const Waves spurs(size, 13, number + 3);
-    const Waves ragged(size, 5, number + 4);
-    const float snowline = 0.34f * size.height;
-    const auto spotAt = [&](Point at) {
-        const Point bent = at + Point{12 * bends.at(at), 8 * bends.at(at + Point{50, 70})};
-        // Gullies run down between sharp ridges.
-        const float ridge = 1 - 2.6f * std::abs(ridges.at({bent.x, bent.y * 0.7f}));
-        const float spur = 1 - 2.6f * std::abs(spurs.at(bent));
-        float height = 0;
-        for (const Peak& peak : peaks) {
-            const Point way = (bent - peak.foot) / peak.reach;
-            const float out = std::hypot(way.x, way.y * 1.6f);
-            if (out >= 1) continue;
-            const float slope = 0.5f * ridge * out + 0.22f * spur * std::min(4 * out, 1.0f);
-            height = std::max(height, peak.height * std::pow(1 - out, 1.1f) * (0.8f + slope));
-        }
-        const float rough = ragged.at(at);
-        height += std::min(height * 0.1f, 2.5f) * rough;
-        const float line = height + 14 * spur + 8 * rough;
-        const uint32_t stone = rock(climate, 0.3f + 0.4f * spur + 0.7f * rough);
-        uint32_t color = mixed(country(climate, 0.7f + rough), stone, smooth(12, 34, line));
-        color = mixed(color, climate.cap, smooth(snowline, snowline + 7, line));
-        return Terrain::Spot{.height = height, .color = color, .opacity = smooth(0.5f, 7, height)};
-    };
     Terrain terrain({0, 0, size.width, size.height}, static_cast<int>(size.height), spotAt);
     const int trees = static_cast<int>(size.width / 3);
     for (int i = 0; i < trees; ++i) {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <tuple>
 
+#include "sandbox/painter/Atlas.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/LandPieces.h"
@@ -81,9 +82,9 @@ std::vector<Land> listLands() {
                    {380, 700},
                    {220, 690},
                    {170, 530}},
-         .north = 0xf6fafd,
-         .south = 0xb9c9b4,
-         .patch = 0xdbe8f0,
+         .north = 0xf0f2ee,
+         .south = 0xb4c8d0,
+         .patch = 0xf4f2ea,
          .tree = Thing::SnowyPine,
          .woods = 0.42f,
          .roads = {{{300, 300}, {470, 320}, {650, 300}, {750, 230}, {850, 200}},
@@ -125,9 +126,9 @@ std::vector<Land> listLands() {
                    {985, 600},
                    {1025, 460},
                    {975, 330}},
-         .north = 0xa5c468,
-         .south = 0x7fa24c,
-         .patch = 0xcfcb78,
+         .north = 0x9cb65c,
+         .south = 0x547f40,
+         .patch = 0xc0b468,
          .tree = Thing::Tree,
          .woods = 0.42f,
          .roads = {{{1050, 300}, {1130, 400}, {1250, 500}, {1370, 570}, {1500, 600}, {1580, 600}},
@@ -159,9 +160,9 @@ std::vector<Land> listLands() {
                    {1710, 600},
                    {1650, 470},
                    {1605, 350}},
-         .north = 0xe9cf8c,
-         .south = 0xd9ac62,
-         .patch = 0xf4e2ae,
+         .north = 0xe4c890,
+         .south = 0xc49a64,
+         .patch = 0xecd8ac,
          .tree = Thing::Cactus,
          .woods = 0.22f,
          .roads = {{{1620, 330}, {1700, 300}, {1760, 420}, {1850, 500}, {1960, 440}, {2050, 350}},
@@ -207,28 +208,6 @@ std::vector<Land> listLands() {
     };
 }
 
-void sea(Brush& brush) {
-    brush.box(brush.all()).fillDown(0x3f9cc4, 0x0f3f74);
-    Dice dice(3);
-    for (int i = 0; i < 40; ++i) {
-        const Point at{dice.between(0, 2304), dice.between(0, 1024)};
-        const uint32_t color = i % 3 == 0 ? 0x7cc3d0 : 0x174a70;
-        brush.ellipse(at, dice.between(90, 260), dice.between(30, 80)).fillOut(color, color, 0.35f, 0);
-    }
-    // Waves come in groups.
-    for (int i = 0; i < 34; ++i) {
-        const Point middle{dice.between(0, 2304), dice.between(0, 1024)};
-        for (int j = 0; j < 5; ++j) {
-            const Point at = middle + Point{dice.between(-46, 46), dice.between(-22, 22)};
-            const float half = dice.between(8, 17);
-            brush
-                .bend(std::array{at - Point{half, 0}, at - Point{half * 0.4f, 4}, at + Point{half * 0.3f, 0.5f},
-                                 at + Point{half, -3}})
-                .line(0xd8f2f6, 1.8f, 0.5f);
-        }
-    }
-}
-
 /// Where ships sail from one land to the next.
 void seaways(Brush& brush) {
     const Line ways[] = {{{880, 520}, {930, 600}, {890, 700}},    {{1580, 600}, {1640, 560}, {1650, 420}, {1620, 330}},
@@ -252,95 +231,6 @@ Rect getArea(const Line& coast) {
     return {left.x, top.y, right.x - left.x, bottom.y - top.y};
 }
 
-/// The sea has gnawed at it: capes and bays, all along the line.
-Line gnaw(const Line& coast) {
-    Line closed(coast);
-    closed.push_back(coast.front());
-    const Line line = soften(closed);
-    Dice dice(static_cast<unsigned>(line.size()));
-    Line gnawed;
-    float way = 0;
-    for (size_t i = 0; i + 1 < line.size(); ++i) {
-        const Point along = line[i + 1] - line[i];
-        const float length = std::max(along.length(), 0.1f);
-        way += length;
-        const float out = 7 * std::sin(way * 0.055f) + 5 * std::sin(way * 0.13f + 1) + dice.between(-3, 3);
-        gnawed.push_back(line[i] + Point{along.y, -along.x} * (out / length));
-    }
-    return gnawed;
-}
-
-/// It rises out of the sea on cliffs, which are seen where they look to the south.
-void raise(Brush& brush, const Line& coast, const Rect& area, const Ink& rock) {
-    constexpr float kHeight = 24;
-    const auto shifted = [&coast](Point by) {
-        Line line(coast);
-        for (Point& at : line) at = at + by;
-        return line;
-    };
-    brush.polygon(shifted({0, kHeight * 0.7f}))
-        .line(0x6fd0dc, 74, 0.16f)
-        .line(0x9be6e4, 44, 0.26f)
-        .line(0xc4f6ee, 20, 0.4f);
-    brush.soft(16, [&] { brush.polygon(shifted({34, kHeight + 22})).fill(0x04143c, 0.55f); });
-    const Line foot = shifted({0, kHeight});
-    brush.polygon(foot).line(0xffffff, 7, 0.85f).fillAlong({area.x, 0}, rock.light, {area.right(), 0}, rock.dark);
-    brush.inside([&] {
-        for (const auto& [from, color, opacity] : {std::tuple{0U, rock.dark, 0.5f}, {2U, rock.light, 0.4f}}) {
-            brush
-                .gather([&] {
-                    for (size_t i = from; i + 1 < coast.size(); i += 3 + i * 7 % 4)
-                        brush.polygon({coast[i], coast[i + 1], coast[i + 1] + Point{0, kHeight * 0.8f},
-                                       coast[i] + Point{2, kHeight * 1.1f}});
-                })
-                .fill(color, opacity);
-        }
-    });
-}
-
-void ground(Brush& brush, const Land& land) {
-    const Rect area = getArea(land.coast);
-    if (!brush.reaches({area.x - 60, area.y - 60, area.width + 140, area.height + 160})) return;
-    const Line coast = gnaw(land.coast);
-    land::Climate climate = land::climateOf(land.climate);
-    raise(brush, coast, area, climate.rock);
-    climate.ground[0] = mixed(land.south, 0x14304c, 0.22f);
-    climate.ground[1] = mixed(land.south, land.north, 0.5f);
-    climate.ground[2] = land.north;
-    climate.lightBlade = mixed(land.north, 0xffffff, 0.55f);
-    brush.polygon(coast).fill(land.north);
-    brush.inside([&] {
-        land::relief(brush, climate, {area.x - 20, area.y - 20, area.width + 40, area.height + 40});
-        Dice dice(static_cast<unsigned>(static_cast<int64_t>(area.x + area.y)));
-        for (int i = 0; i < 24; ++i) {
-            const Point at{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
-            const float size = dice.between(0.05f, 0.14f) * area.width;
-            brush.ellipse(at, size, size * 0.45f).fillOut(land.patch, land.patch, 0.5f, 0);
-        }
-        // The sun lies on the north-west, and the south-east falls into the blue.
-        const Rect all{area.x - 30, area.y - 30, area.width + 60, area.height + 60};
-        brush.box(all).fillAlong(area.origin(), 0xfff2b4, area.origin() + Point{area.width, area.height} / 2, 0xfff2b4,
-                                 0.3f, 0);
-        brush.box(all).fillAlong(area.origin() + Point{area.width, area.height} / 2, 0x14245c,
-                                 area.origin() + Point{area.width, area.height}, 0x14245c, 0, 0.36f);
-        for (const Clime& clime : land.climes) {
-            brush.ellipse(clime.middle, clime.reach.width, clime.reach.height).fillOut(clime.color, clime.color, 1, 0);
-        }
-        // Light falls on the coast in the north-west.
-        Line lit(coast);
-        for (Point& at : lit) at = at + Point{4, 5};
-        brush.polygon(lit).line(0xffffff, 5, 0.35f);
-        for (const Line& river : land.rivers) {
-            brush.bend(river)
-                .line(0x2c3a24, 15, 0.4f)
-                .line(0xd9c78e, 12)
-                .line(0x2f7fa8, 9.5f)
-                .line(0x7cc6dc, 4.5f, 0.8f);
-        }
-    });
-    brush.polygon(coast).line(0xfff4cc, 3, 0.9f).line(0x3d3626, 1.2f, 0.7f);
-}
-
 /// Woods with clearings: they keep off the ways, and off what has to be seen.
 std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, const std::vector<Site>& sites,
                              const std::vector<Street>& ways, const Line& coast) {
@@ -350,7 +240,7 @@ std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, con
             std::sin(at.x * 0.023f + 2 * std::sin(at.y * 0.013f)) + std::sin(at.y * 0.031f - at.x * 0.011f);
         return 0.5f + waves / 4 < land.woods;
     };
-    const int tries = static_cast<int>(area.width * area.height / 130);
+    const int tries = static_cast<int>(area.width * area.height / 60);
     for (int i = 0; i < tries; ++i) {
         const Point foot{dice.between(area.x, area.right()), dice.between(area.y, area.top())};
         if (!isWood(foot)) continue;
@@ -359,7 +249,7 @@ std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, con
             return std::abs(way.x) < site.size * 0.62f && way.y > -site.size * 0.5f && way.y < site.size * 0.85f;
         });
         const bool isCrowded = std::ranges::any_of(trees, [&](const Thing& tree) {
-            return std::hypot(tree.foot.x - foot.x, 1.5f * (tree.foot.y - foot.y)) < 14;
+            return std::hypot(tree.foot.x - foot.x, 1.5f * (tree.foot.y - foot.y)) < 10;
         });
         if (isHidden || isCrowded || !isInside(coast, foot, 22) || distance(ways, foot) < 9) continue;
         trees.push_back({land.tree, foot, dice.between(24, 33)});
@@ -376,32 +266,54 @@ std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, con
 struct Country {
     Land land;
     std::vector<Street> roads;
-    std::vector<Thing> things;
+    std::vector<Thing> homes;
+    atlas::Isle isle;
 };
+
+/// What the region map shows of the land, in the colours of this one.
+land::Climate getClimate(const Land& land) {
+    land::Climate climate = land::climateOf(land.climate);
+    climate.country[0] = land.south;
+    climate.country[1] = mixed(land.south, land.north, 0.5f);
+    climate.country[2] = land.patch;
+    climate.farmed = land.woods == 0 ? -1 : climate.farmed - 0.12f;
+    // From so high up hedges are no more than a shade.
+    climate.hedge.dark = mixed(climate.hedge.dark, climate.country[1], 0.4f);
+    climate.hedge.middle = mixed(climate.hedge.middle, climate.country[1], 0.4f);
+    if (land.leaves != nullptr) std::ranges::fill(climate.leaves, *land.leaves);
+    return climate;
+}
 
 Country settle(const Land& land, std::vector<Site> sites) {
     const Rect area = getArea(land.coast);
     Dice dice(static_cast<unsigned>(static_cast<int64_t>(area.x + area.width)));
-    Country country{land};
-    for (const Line& road : land.roads) country.roads.push_back({soften(road), 7});
-    std::vector<Street> ways(country.roads);
+    std::vector<Street> roads;
+    for (const Line& road : land.roads) roads.push_back({soften(road), 5});
+    std::vector<Street> ways(roads);
     for (const Line& river : land.rivers) ways.push_back({soften(river), 14});
-    for (const Part& part : land.parts)
+    std::vector<Rect> mountains;
+    for (const Part& part : land.parts) {
+        if (part.kind == Piece::Mountains) mountains.push_back(part.area);
         sites.push_back(
             {{part.area.x + part.area.width / 2, part.area.y + part.area.height / 2}, part.area.width * 0.8f});
+    }
     Line coast(land.coast);
     coast.push_back(coast.front());
     coast = soften(coast);
     Settlers settlers(dice, area, sites, [&](Point foot, float size) {
-        return isInside(coast, foot, size * 0.6f) && distance(ways, foot) > size * 0.3f &&
-               distance(country.roads, foot) < 30;
+        return isInside(coast, foot, size * 0.6f) && distance(ways, foot) > size * 0.3f && distance(roads, foot) < 30;
     });
-    if (!land.roads.empty()) settlers.scatter(Thing::Cottage, 220, 26, 32);
+    if (!land.roads.empty()) settlers.scatter(Thing::Cottage, 160, 20, 25);
     for (const Thing& home : settlers.things) sites.push_back({home.foot, 24});
-    country.things = growWoods(land, dice, area, sites, ways, coast);
-    country.things.insert(country.things.end(), settlers.things.begin(), settlers.things.end());
-    std::ranges::sort(country.things, {}, [](const Thing& thing) { return thing.foot.y; });
-    return country;
+    const land::Climate climate = getClimate(land);
+    std::vector<Terrain::Crown> trees;
+    for (const Thing& tree : growWoods(land, dice, area, sites, ways, coast)) {
+        const bool isPointed = tree.kind != Thing::Tree || dice.share() < 0.3f;
+        trees.push_back(land::model::tree(climate, tree.foot, tree.size / 40, isPointed, dice.share()));
+    }
+    std::vector<atlas::Clime> climes;
+    for (const Clime& clime : land.climes) climes.push_back({clime.middle, clime.reach, clime.color});
+    return {land, roads, settlers.things, {coast, climate, mountains, climes, trees}};
 }
 
 void volcano(Brush& brush, Point foot) {
@@ -418,31 +330,48 @@ void volcano(Brush& brush, Point foot) {
     });
 }
 
-void paint(Brush& brush, const Country& country) {
+/// What people have made of a land, and what flows there.
+void furnish(Brush& brush, const Country& country) {
     const Land& land = country.land;
-    ground(brush, land);
-    for (const Street& road : country.roads) brush.path(road.line).line(0x4f3a20, road.width + 4, 0.5f);
-    for (const Street& road : country.roads) brush.path(road.line).line(0xecd9ae, road.width);
+    const land::Climate& climate = country.isle.getClimate();
+    for (const Line& river : land.rivers) {
+        Line onLand;
+        std::ranges::copy_if(soften(river), std::back_inserter(onLand),
+                             [&country](Point at) { return country.isle.getInland(at) > 0; });
+        brush.path(onLand)
+            .line(mixed(climate.country[0], climate.shadow, 0.4f), 8, 0.5f)
+            .line(climate.water.bottom, 5.5f)
+            .line(climate.water.top, 2.4f, 0.8f);
+    }
+    for (const Street& road : country.roads)
+        brush.path(road.line).line(climate.road.dark, road.width, 0.45f).line(climate.road.light, road.width - 2);
     int number = 0;
     // Seen from higher up than on the region map.
     constexpr float kSmaller = 0.62f;
     for (const Part& part : land.parts) {
+        if (part.kind != Piece::Lake) continue;
         brush.within({part.area.x, part.area.y, 100 * kSmaller, 100 * kSmaller}, [&] {
             land::paint(brush, land.climate, part.kind, {0, 0, part.area.width / kSmaller, part.area.height / kSmaller},
                         number++);
         });
     }
     for (const Point foot : land.volcanoes) volcano(brush, foot);
-    brush
-        .gather([&] {
-            for (const Thing& tree : country.things) brush.ellipse(tree.foot + Point{6, -1}, 15, 7);
-        })
-        .fill(0x14281c, 0.35f);
-    // Woods are lighter where the sun falls on them.
-    land::Climate climate = land::climateOf(2);
-    if (land.leaves != nullptr) std::ranges::fill(climate.leaves, *land.leaves);
-    for (const Thing& thing : country.things)
-        land::grown(brush, climate, thing, 0.5f + 0.5f * std::sin(thing.foot.x * 0.05f + thing.foot.y * 0.04f));
+    throwShadows(brush, country.homes, 0.4f);
+    for (const Thing& home : country.homes) paint(brush, home);
+}
+
+void paint(Brush& brush, const std::vector<const Country*>& countries, bool hasSea) {
+    const Rect sight = brush.sight();
+    const Point start{std::floor(sight.x), std::floor(sight.y)};
+    const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
+    std::vector<const atlas::Isle*> isles;
+    for (const Country* country : countries) {
+        if (brush.reaches(country->isle.getArea())) isles.push_back(&country->isle);
+    }
+    brush.box(seen).print(atlas::look(seen, isles, hasSea), seen);
+    for (const Country* country : countries) {
+        if (brush.reaches(country->isle.getArea())) furnish(brush, *country);
+    }
 }
 
 /// Sails before the wind.
@@ -513,16 +442,12 @@ const std::vector<Country>& listCountries() {
 }  // namespace
 
 void sevenLands(Brush& brush) {
-    sea(brush);
+    std::vector<const Country*> countries;
+    for (const Country& country : listCountries()) countries.push_back(&country);
+    paint(brush, countries, true);
     seaways(brush);
-    for (const Country& country : listCountries()) paint(brush, country);
     for (const Point at : {Point{995, 140}, Point{70, 690}, Point{905, 590}, Point{1500, 880}, Point{1625, 120}})
         ship(brush, at);
-    brush.sunlit([&] {
-        brush.box(brush.all()).fill(0x26347c, 0.5f);
-        for (const Point land : {Point{520, 470}, Point{1240, 520}, Point{1860, 560}})
-            brush.ellipse(land, 400, 430).fillOut(0xffd070, 0xd0a070, 0.85f, 0);
-    });
     clouds(brush);
     compass(brush, {2215, 120});
 }
@@ -538,7 +463,7 @@ void landChart(Brush& brush, int land) {
     const Point start =
         Point{brush.width(), brush.height()} / 2 - (area.origin() + Point{area.width, area.height} / 2) * scale;
     brush.within({start.x, start.y, 100 * scale, 100 * scale}, [&] {
-        paint(brush, country);
+        paint(brush, {&country}, false);
         for (size_t i = index * kWondersOfALand; i < (index + 1) * kWondersOfALand; ++i) {
             const Point foot = kWonders[i] + Point{0, 0.35f * kWonderSize};
             brush.within({foot.x - kWonderSize / 2, foot.y - kWonderSize, kWonderSize, kWonderSize},
@@ -596,8 +521,7 @@ void landOfChapters(Brush& brush) {
         for (const Point& at : kSigns) sites.push_back({at, 170});
         return settle(land, sites);
     }();
-    sea(brush);
-    paint(brush, country);
+    paint(brush, {&country}, true);
     ship(brush, {1500, 930});
 }
 

@@ -1,0 +1,142 @@
+#include "sandbox/painter/Atlas.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Hills.h"
+
+namespace atlas {
+
+namespace {
+
+constexpr float kStep = 6;
+/// The country is the same as on the region map, seen from farther away.
+constexpr float kFarther = 1.7f;
+constexpr float kCliff = 15;
+constexpr Size kSea{1024, 1024};
+
+float smooth(float from, float to, float value) {
+    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+    return share * share * (3 - 2 * share);
+}
+
+Rect findArea(const settlement::Line& coast) {
+    const auto [left, right] = std::ranges::minmax(coast, {}, &Point::x);
+    const auto [top, bottom] = std::ranges::minmax(coast, {}, &Point::y);
+    const float margin = Isle::kFarthest;
+    return {left.x - margin, top.y - margin, right.x - left.x + 2 * margin, bottom.y - top.y + 2 * margin};
+}
+
+float measure(const settlement::Line& coast, Point at) {
+    float nearest = Isle::kFarthest;
+    for (size_t i = 0; i + 1 < coast.size(); ++i) {
+        const Point way = coast[i + 1] - coast[i];
+        const Point to = at - coast[i];
+        const float share =
+            std::clamp((to.x * way.x + to.y * way.y) / (way.x * way.x + way.y * way.y + 0.01f), 0.0f, 1.0f);
+        nearest = std::min(nearest, (to - way * share).length());
+    }
+    return settlement::isInside(coast, at) ? nearest : -nearest;
+}
+
+/// Shallow and bright near a coast, deep and dark away from it.
+Terrain::Spot getSea(Point at, float inland) {
+    static const land::model::Waves swell(kSea, 90, 201);
+    static const land::model::Waves ripples(kSea, 9, 202);
+    constexpr uint32_t kShallow = 0x8fd8cc;
+    constexpr uint32_t kDeep = 0x2a78a4;
+    constexpr uint32_t kDeepest = 0x1c5684;
+    const float out = -inland + 9 * swell.at(at);
+    const float ripple = ripples.at({at.x * 0.5f, at.y * 1.5f});
+    uint32_t color = mixed(kShallow, kDeep, smooth(2, 46, out));
+    color = mixed(color, kDeepest, smooth(40, Isle::kFarthest, out) * (0.7f + 0.6f * swell.at(at * 0.7f)));
+    // Breakers run along the coast.
+    const float breaker = std::max(smooth(5, 1, -inland), 0.5f * smooth(2.5f, 0, std::abs(out - 15)));
+    color = mixed(color, 0xf4fbf4, std::max(breaker * (0.7f + ripple), 0.3f * smooth(0.62f, 0.85f, ripple)));
+    return {.height = -kCliff + 1.2f * ripple, .color = color, .isWater = inland > -30};
+}
+
+}  // namespace
+
+Isle::Isle(const settlement::Line& coast, const land::Climate& climate, const std::vector<Rect>& mountains,
+           std::vector<Clime> climes, std::vector<Terrain::Crown> trees)
+    : m_oArea(findArea(coast)),
+      m_oClimate(climate),
+      m_oGround(m_oClimate, {1200, 1000}),
+      m_vecClimes(std::move(climes)),
+      m_vecTrees(std::move(trees)),
+      m_iColumns(static_cast<int>(m_oArea.width / kStep) + 2) {
+    int number = 0;
+    for (const Rect& area : mountains) m_vecRanges.push_back({area, {m_oClimate, area.size(), ++number}});
+    const int rows = static_cast<int>(m_oArea.height / kStep) + 2;
+    for (int row = 0; row < rows; ++row) {
+        for (int column = 0; column < m_iColumns; ++column) {
+            const Point shift{static_cast<float>(column) * kStep, static_cast<float>(row) * kStep};
+            m_vecInland.push_back(measure(coast, m_oArea.origin() + shift));
+        }
+    }
+}
+
+float Isle::getInland(Point at) const {
+    const Point place = (at - m_oArea.origin()) / kStep;
+    if (at.x <= m_oArea.x || at.y <= m_oArea.y || at.x >= m_oArea.right() || at.y >= m_oArea.top()) return -kFarthest;
+    const int x = static_cast<int>(place.x);
+    const int y = static_cast<int>(place.y);
+    const auto measured = [&](int right, int below) {
+        return m_vecInland[static_cast<size_t>((y + below) * m_iColumns + x + right)];
+    };
+    const float across = place.x - static_cast<float>(x);
+    const float above = measured(0, 0) + (measured(1, 0) - measured(0, 0)) * across;
+    const float below = measured(0, 1) + (measured(1, 1) - measured(0, 1)) * across;
+    // The sea has gnawed at it.
+    static const land::model::Waves capes(kSea, 52, 203);
+    static const land::model::Waves rocks(kSea, 13, 204);
+    return above + (below - above) * (place.y - static_cast<float>(y)) + 16 * capes.at(at) + 6 * rocks.at(at);
+}
+
+Terrain::Spot Isle::getSpot(Point at, float inland) const {
+    Terrain::Spot spot = m_oGround.getSpot(at * kFarther);
+    spot.height = (spot.height - 10) * 0.6f * smooth(0, 40, inland);
+    for (const Clime& clime : m_vecClimes) {
+        const float out =
+            std::hypot((at.x - clime.middle.x) / clime.reach.width, (at.y - clime.middle.y) / clime.reach.height);
+        spot.color = mixed(spot.color, clime.color, 0.85f * smooth(1, 0.6f, out));
+    }
+    for (const Range& range : m_vecRanges) {
+        if (at.x <= range.area.x || at.y <= range.area.y || at.x >= range.area.right() || at.y >= range.area.top())
+            continue;
+        const Terrain::Spot rock = range.massif.getSpot(at - range.area.origin());
+        spot.height += rock.height;
+        spot.color = mixed(spot.color, rock.color, rock.opacity);
+    }
+    if (inland < 4)
+        spot.color = mixed(m_oClimate.rock.light, m_oClimate.rock.middle, chance(static_cast<int>(at.x / 2), 0, 205));
+    return spot;
+}
+
+Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea) {
+    constexpr int kHighest = 170;
+    const auto spotAt = [&](Point at) {
+        const Isle* nearest = nullptr;
+        float inland = -Isle::kFarthest;
+        for (const Isle* isle : isles) {
+            const float other = isle->getInland(at);
+            if (other > inland) {
+                inland = other;
+                nearest = isle;
+            }
+        }
+        if (inland > 0) return nearest->getSpot(at, inland);
+        Terrain::Spot sea = getSea(at, inland);
+        if (!hasSea) sea.opacity = smooth(-26, 0, inland);
+        return sea;
+    };
+    Terrain terrain(area, kHighest, spotAt);
+    for (const Isle* isle : isles) {
+        for (const Terrain::Crown& tree : isle->getTrees()) terrain.grow(tree);
+    }
+    return terrain.look({.sun = 0x94897a, .shade = 0x3c4862});
+}
+
+}  // namespace atlas

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <vector>
+
+#include "sandbox/painter/LandGround.h"
+#include "sandbox/painter/LandModels.h"
+#include "sandbox/painter/LandPieces.h"
+#include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/Terrain.h"
+
+/// Lands in the sea, seen from so high up that each is seen as a whole.
+namespace atlas {
+
+/// A part of a land where it is so cold or so hot that the ground has another colour.
+struct Clime {
+    Point middle;
+    Size reach;
+    uint32_t color;
+};
+
+class Isle {
+public:
+    Isle(const settlement::Line& coast, const land::Climate& climate, const std::vector<Rect>& mountains,
+         std::vector<Clime> climes, std::vector<Terrain::Crown> trees);
+
+    /// How far it is to the coast: below 0 on the sea, and never farther out than told.
+    float getInland(Point at) const;
+    static constexpr float kFarthest = 90;
+    const Rect& getArea() const { return m_oArea; }
+    const std::vector<Terrain::Crown>& getTrees() const { return m_vecTrees; }
+    const land::Climate& getClimate() const { return m_oClimate; }
+    Terrain::Spot getSpot(Point at, float inland) const;
+
+private:
+    struct Range {
+        Rect area;
+        land::model::Massif massif;
+    };
+
+    /// With the sea around it.
+    Rect m_oArea;
+    land::Climate m_oClimate;
+    land::Ground m_oGround;
+    std::vector<Range> m_vecRanges;
+    std::vector<Clime> m_vecClimes;
+    std::vector<Terrain::Crown> m_vecTrees;
+    // Measured every few pixels.
+    int m_iColumns;
+    std::vector<float> m_vecInland;
+};
+
+/// The sea is left out where something else lies below the lands.
+Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea);
+
+}  // namespace atlas
