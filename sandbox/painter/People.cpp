@@ -663,11 +663,8 @@ void aside(Brush& brush, int picture, Deed deed) {
         float above;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
-                                 {0.66f, 1.24f, 0.34f},
-                                 {0.68f, 1.24f, 0.25f},
-                                 {0.78f, 0.9f, 0.03f},
-                                 {0.75f, 0.95f, 0.01f}};
+    constexpr Stand kStands[] = {
+        {0.77f, 1.12f, 0.15f}, {0.66f, 1.24f, 0.34f}, {0.68f, 1.24f, 0.25f}, {0.78f, 0.9f, 0.03f}, {0.76f, 0.56f, 0}};
     const Stand& stand = kStands[static_cast<size_t>(deed)];
     const float width = brush.width();
     const float height = brush.height();
@@ -685,6 +682,9 @@ void aside(Brush& brush, int picture, Deed deed) {
     constexpr uint32_t kDark = 0x0c1226;
     if (deed == Deed::LooksOn)
         brush.box(brush.all()).fillAlong({0.54f * width, 0}, kDark, {0.68f * width, 0}, kDark, 0.92f, 0);
+    // Below his shoulders it is told what a star costs.
+    if (deed == Deed::Rises)
+        brush.box(brush.all()).fillAlong({0, 0.34f * height}, kDark, {0, 0.52f * height}, kDark, 0, 0.8f);
     // In this corner stands the name of what it is about.
     if (deed == Deed::Learns || deed == Deed::Rises)
         brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.3f * width, 0.4f * height}, kDark, 0.6f, 0);

@@ -51,7 +51,6 @@ constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f}, {0.
 constexpr float kStarHeight = 0.15f;
 constexpr float kNextStar = 2.1f;
 constexpr float kRays = 2.4f;
-constexpr float kBlockWidth = 0.985f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
 constexpr float kGainNameX = 0.18f;
 constexpr float kGainNameWidth = 0.26f;
@@ -64,9 +63,6 @@ constexpr float kWayWidth = 0.955f;
 constexpr float kWaysUp[] = {264, 96};
 constexpr float kWayHeight = 160;
 constexpr float kNoteUp = 368;
-constexpr float kBlockFoot = 8;
-constexpr float kBlockHeight = 390;
-constexpr float kShortBlock = 344;
 /// Of the lowest line.
 constexpr float kGainUp = 424;
 constexpr float kGainStep = 48;
@@ -138,26 +134,24 @@ void HeroUpgradelayer::showStars() {
     const float width = m_pScene->getWidth();
     const float edge = BMLayout::toUnits(kSceneEdge);
     const float foot = BMLayout::toUnits(kSceneUp);
-    const Size size{width - 2 * edge, m_pScene->getHeight() - edge - foot};
-    Node* scene = addHeroScene(
-        m_pScene, *m_pHero,
-        {edge / width, foot / m_pScene->getHeight(), size.width / width, size.height / m_pScene->getHeight()},
-        "_rises");
-    scene->add(
+    const float height = m_pScene->getHeight();
+    addHeroScene(m_pScene, *m_pHero, {edge / width, edge / height, 1 - 2 * edge / width, 1 - 2 * edge / height},
+                 "_rises");
+    // The stars shine above all that an attempt is about.
+    const Size size{width - 2 * edge, height - edge - foot};
+    Node* sky = m_pScene->add(Node::create(), {.at = {edge, foot}});
+    sky->setContentSize(size);
+    sky->add(
         Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
                       {.font = "Title",
                        .size = 44,
                        .color = kOnBoard.ofQuality(HeroLook(m_pHero->getNewId()).quality),
                        .maxWidth = 0.46f * size.width}),
         {.at = {BMLayout::toUnits(kNameDown) / 2, size.height - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}});
-    showRoad(*scene);
+    showRoad(*sky);
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     const bool canFail = step != nullptr && getChance(*step, *m_pHero, false) < 100;
-    // One board holds all that an attempt is about.
-    m_pScene->add(NineSlice::create("uiEffects/didis01.png",
-                                    {kBlockWidth * width, BMLayout::toUnits(canFail ? kBlockHeight : kShortBlock)}),
-                  {.at = up(0.5f, kBlockFoot), .anchor = {0.5f, 0}});
     if (canFail)
         m_pScene->add(Label::create(TranslateUI(Text::WhatFailedAttemptsCost),
                                     {.size = 25, .color = kOnBoard.value, .maxWidth = 0.94f * width}),
@@ -211,21 +205,20 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     const size_t way = byDiamonds ? 1 : 0;
     const PayLook& look = kPays[way];
     const Size size{kWayWidth * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeight)};
-    Node* card =
-        m_pPanel->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = up(0.5f, kWaysUp[way])});
+    Node* card = m_pPanel->add(NineSlice::create("uiEffects/didis01.png", size), {.at = up(0.5f, kWaysUp[way])});
     const float width = kWayTextWidth * size.width;
     const auto write = [&](std::string_view text, const TextStyle& style, float y) {
         return card->add(Label::create(text, style), {.at = card->at(kWayTextX, y), .anchor = {0, 0.5f}});
     };
-    write(TranslateUI(look.caption), {.font = "Title", .size = 25, .color = kOnPanel.caption, .maxWidth = width},
+    write(TranslateUI(look.caption), {.font = "Title", .size = 25, .color = kOnBoard.caption, .maxWidth = width},
           kWayTitleY);
     // The way that costs nothing real leads.
     Label* chance =
-        write("", {.font = "Title", .size = byDiamonds ? 32.0f : 42.0f, .color = kOnPanel.value, .maxWidth = width},
+        write("", {.font = "Title", .size = byDiamonds ? 32.0f : 42.0f, .color = kOnBoard.value, .maxWidth = width},
               kWayChanceY);
     ProgressBar* bar = addBar(card, byDiamonds ? "04" : "01");
     if (byDiamonds) addFailures(card);
-    Label* held = card->add(Label::create("", {.size = 24, .color = kOnPanel.value, .maxWidth = 0.3f * size.width}),
+    Label* held = card->add(Label::create("", {.size = 24, .color = kOnBoard.value, .maxWidth = 0.3f * size.width}),
                             {.at = card->at(kHeldX, kHeldY), .anchor = {0, 0.5f}});
     if (const Ref<Sprite> sign = Sprite::create(getResourceIcon(look.type)))
         card->add(sign,
@@ -299,7 +292,7 @@ void HeroUpgradelayer::refreshOffer(bool byDiamonds) {
     const int price = getPrice(*step, byDiamonds);
     const int held = getHeld(byDiamonds);
     offer.held->setText(formatStr(TranslateUI(Text::HaveSoMany), held));
-    offer.held->setColor(held < price ? kOnPanel.bad : kOnPanel.value);
+    offer.held->setColor(held < price ? kOnBoard.bad : kOnBoard.value);
     // What he can't pay yet calls nobody.
     if (!byDiamonds) setRank(offer.raise, held >= price ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LLL);
     setPricedCaption(offer.raise, TranslateUI(Text::RaiseStar), kPays[byDiamonds ? 1 : 0].type, price, held >= price);

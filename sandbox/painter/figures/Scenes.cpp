@@ -760,9 +760,11 @@ void heavens(Brush& brush) {
     sky(brush, 0x0c1040, 0x7a4aa0, 80);
     glow(brush, {42, 26}, 60, 0x8a7aff, 0.6f);
     stars(brush);
+    // His stars stand on it.
+    const std::vector<Point> road{{-14, 66}, {-2, 49}, {10, 36}, {24, 22}, {38, 11}, {54, 1}, {70, -8}};
     brush.soft(1.4f, [&] {
-        brush.sweep({{-6, 92}, {10, 66}, {28, 44}, {54, 24}, {84, 4}}, 15, 0.2f).fill(0xffd890, 0.34f);
-        brush.sweep({{-6, 92}, {10, 66}, {28, 44}, {54, 24}, {84, 4}}, 6, 0.2f).fill(0xfff4d0, 0.5f);
+        brush.sweep(road, 15, 0.3f).fill(0xffd890, 0.34f);
+        brush.sweep(road, 6, 0.3f).fill(0xfff4d0, 0.5f);
     });
     brush.polygon({{-10, 90}, {8, 66}, {16, 73}, {30, 60}, {46, 82}, {60, 90}}).fillDown(0x8c7cd0, 0x3c2c70);
     brush.polygon({{60, 92}, {82, 58}, {90, 68}, {112, 50}, {112, 92}}).fillDown(0x8c7cd0, 0x3c2c70);

@@ -339,7 +339,7 @@ Rows heroes() {
         {"hero/aside_*", heroAside<people::Deed::LooksOn>, 700, 380},
         {"hero/aside_*_trains", heroAside<people::Deed::Trains>, 700, 430},
         {"hero/aside_*_tells", heroAside<people::Deed::Tells>, 700, 600},
-        {"hero/aside_*_rises", heroAside<people::Deed::Rises>, 724, 560},
+        {"hero/aside_*_rises", heroAside<people::Deed::Rises>, 724, 1000},
         {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 520},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 680, 640},
         {"hero/poster_*", heroPoster, 768, 1024},
