@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/LandPieces.h"
@@ -273,8 +274,8 @@ void flow(Brush& brush) {
         for (Point& at : line) at.x += x;
         return line;
     };
-    brush.path(getRiver()).line(0x24401f, 64, 0.45f).line(0xe2cc92, 49).line(0x1d5a80, 40);
-    brush.path(aside(4)).line(0x3a93b8, 30).line(0x5fbdd4, 16, 0.7f);
+    brush.path(getRiver()).line(0x24401f, 64, 0.45f).line(0xd8c494, 48).line(0x2f6a84, 40);
+    brush.path(aside(4)).line(0x58a2b4, 30).line(0x9fd2cc, 16, 0.6f);
     brush.path(aside(-17)).line(0x0e2f52, 8, 0.45f);
     brush
         .gather([&] {
@@ -363,6 +364,58 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     return settlers.things;
 }
 
+/// Where the farms stand, small fields lie side by side, with hedges between them.
+void patchFields(Brush& brush, Dice& dice) {
+    constexpr Ink kCrops[] = {{0xc3d468, 0x8fb24a, 0x4c7434}, {0xecd47c, 0xd0a94e, 0x8c6a2c},
+                              {0xf2d06a, 0xcf9a42, 0x865c24}, {0xd2c07c, 0xa88a56, 0x6a5030},
+                              {0xcfd878, 0xa2b850, 0x5c7c36}, {0xb9cf70, 0x88ab50, 0x486e38}};
+    constexpr Point kAlong{118, -40};
+    constexpr Point kAcross{84, 48};
+    brush.polygon(soften({{-60, 566},
+                          {130, 548},
+                          {330, 552},
+                          {480, 596},
+                          {512, 700},
+                          {494, 806},
+                          {330, 834},
+                          {140, 836},
+                          {-60, 852},
+                          {-60, 566}}));
+    brush.inside([&] {
+        std::vector<Point> hedges;
+        for (int row = -3; row < 7; ++row) {
+            for (int column = -4; column < 6; ++column) {
+                const auto at = [&](float along, float across) {
+                    return Point{60, 660} + kAlong * (static_cast<float>(column) + along) +
+                           kAcross * (static_cast<float>(row) + across);
+                };
+                const Ink& crop = dice.pick(kCrops);
+                brush.polygon({at(0, 0), at(1, 0), at(1, 1), at(0, 1)})
+                    .fillAlong(at(0, 0), crop.light, at(0.6f, 1), crop.middle, 0.85f, 0.85f);
+                brush
+                    .gather([&] {
+                        for (const float across : steps(0.08f, 1, 0.12f))
+                            brush.path({at(0.02f, across), at(0.98f, across)});
+                    })
+                    .line(crop.dark, 2, 0.22f);
+                for (const float share : steps(0, 1, 0.075f)) {
+                    if (dice.share() < 0.72f) hedges.push_back(at(share, 0));
+                    if (dice.share() < 0.72f) hedges.push_back(at(0, share));
+                }
+            }
+        }
+        for (const auto& [shift, size, color] :
+             {std::tuple{2.4f, 5.2f, 0x2c4a34u}, {0.0f, 4.4f, 0x56843cu}, {-1.4f, 2.4f, 0x9cbc54u}}) {
+            brush
+                .gather([&] {
+                    for (const Point& hedge : hedges)
+                        brush.ellipse(hedge + Point{shift, shift * 0.7f}, size, size * 0.8f);
+                })
+                .fill(color);
+        }
+    });
+}
+
 void meadow(Brush& brush, Dice& dice) {
     land::relief(brush, land::climateOf(2), brush.all());
     // The farms' own ground is nearly level.
@@ -389,6 +442,7 @@ void countryside(Brush& brush) {
     Dice dice(5);
     meadow(brush, dice);
     quarry(brush, dice);
+    patchFields(brush, dice);
     for (const Field& field : kFields) plough(brush, field);
     for (const Line& rails : layRails()) paintRails(brush, rails);
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})

@@ -44,7 +44,8 @@ Point onLand(float left, float right) {
 void land(Brush& brush, const Ink& ground) {
     const std::array corners{onLand(0, 0), onLand(1, 0), onLand(1, 1), onLand(0, 1)};
     brush.ellipse({54, 77}, 50, 25).fillOut(0x14281c, 0x14281c, 0.5f, 0);
-    brush.polygon(corners).fillAlong({10, 56}, ground.light, {84, 92}, ground.middle).line(ground.dark, 2, 0.85f);
+    // Its edges are lost in the grass.
+    brush.soft(2, [&] { brush.polygon(corners).fillAlong({10, 56}, ground.light, {84, 92}, ground.middle); });
 }
 
 /// Ears in rows, which stand as high as a man.
@@ -105,13 +106,12 @@ void cow(Brush& brush, Point foot) {
 }
 
 void fruitTree(Brush& brush, Point foot, float size, const Ink& fruit) {
-    const Point crown = foot - Point{0, size * 1.75f};
-    brush.ellipse(foot + Point{size * 0.4f, 0}, size, size * 0.4f).fill(0x17301a, 0.45f);
-    brush.path({foot, crown}).line(kWood.dark, size * 0.42f).line(kWood.middle, size * 0.2f);
-    brush.circle(crown, size).shade(kLeaf, 1.3f);
-    brush.circle(crown + Point{-size * 0.3f, -size * 0.35f}, size * 0.5f).fill(0xb6e06a, 0.5f);
-    for (const Point at : {Point{-0.5f, 0.1f}, Point{0.15f, -0.5f}, Point{0.5f, 0.1f}, Point{0, 0.5f}})
-        brush.circle(crown + at * size, size * 0.22f).fill(fruit.middle).line(fruit.dark, 0.5f);
+    const float high = size * 2.9f;
+    brush.within({foot.x - high / 2, foot.y - high * 0.95f, high, high}, [&] {
+        plant::tree(brush);
+        for (const Point at : {Point{30, 42}, Point{48, 24}, Point{66, 40}, Point{46, 56}, Point{64, 60}})
+            brush.circle(at, 6).fill(fruit.middle).line(fruit.dark, 1.2f);
+    });
 }
 
 void furnace(Brush& brush, const Wall& wall, float along, float width, float height) {

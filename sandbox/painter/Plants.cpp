@@ -1,5 +1,6 @@
 #include "sandbox/painter/Plants.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <vector>
@@ -21,8 +22,10 @@ constexpr uint32_t kShadow = 0x101a14;
 
 /// Leaves in many small clumps that fill an ellipse: those towards the sun are light, and the lowest lie in the shade
 /// of the others.
-void crown(Brush& brush, Point middle, Size reach, int clumps, const Ink& leaves) {
+void crown(Brush& brush, Point middle, Size reach, const Ink& leaves) {
     brush.keepPlain();
+    // Small trees have fewer of them.
+    const int clumps = std::clamp(static_cast<int>(reach.width * reach.height * brush.pixels() * 0.05f), 18, 96);
     const float size = 1.75f / std::sqrt(static_cast<float>(clumps));
     const uint32_t sunny = mixed(mixed(leaves.light, 0xfff0a0, 0.35f), leaves.middle, 0.2f);
     const struct {
@@ -106,7 +109,7 @@ void tree(Brush& brush, const Ink& leaves) {
     brush.ellipse({62, 93}, 40, 7).fillOut(kShadow, kShadow, 0.55f, 0);
     brush.curve({{45, 60}, {46, 80}, {38, 95}, {38, 95}, {50, 92}, {62, 95}, {62, 95}, {55, 80}, {56, 60}})
         .fillAlong({42, 0}, kWood.light, {58, 0}, kWood.dark);
-    crown(brush, {50, 42}, {38, 33}, brush.pixels() < 0.6f ? 24 : 96, leaves);
+    crown(brush, {50, 42}, {38, 33}, leaves);
 }
 
 void pine(Brush& brush, const Ink& leaves) {
@@ -135,7 +138,13 @@ void pine(Brush& brush, const Ink& leaves) {
 
 void bush(Brush& brush, const Ink& leaves) {
     brush.ellipse({58, 88}, 46, 10).fillOut(kShadow, kShadow, 0.5f, 0);
-    crown(brush, {50, 66}, {42, 24}, brush.pixels() < 0.6f ? 16 : 60, leaves);
+    crown(brush, {50, 66}, {42, 24}, leaves);
+}
+
+void poplar(Brush& brush, const Ink& leaves) {
+    brush.ellipse({62, 95}, 30, 6).fillOut(kShadow, kShadow, 0.55f, 0);
+    brush.box({46, 76, 8, 19}, 2).fillAlong({46, 0}, kWood.light, {54, 0}, kWood.dark);
+    crown(brush, {50, 45}, {17, 41}, leaves);
 }
 
 void bareTree(Brush& brush) {

@@ -83,39 +83,6 @@ void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
     }
 }
 
-/// Leaves in heaps, the lighter the nearer to the sun.
-void heaps(Brush& brush, std::initializer_list<std::pair<Point, float>> places, const Ink& leaves) {
-    const auto layer = [&](float size, float more, uint32_t color, float opacity) {
-        brush
-            .gather([&] {
-                for (const auto& [at, radius] : places)
-                    brush.circle(at - Point{0.8f, 1} * (radius * (1 - size) * 0.8f), radius * size + more);
-            })
-            .fill(color, opacity);
-    };
-    layer(1, 0.8f, mixed(leaves.dark, leaves.middle, 0.25f), 1);
-    layer(0.94f, 0, mixed(leaves.middle, leaves.dark, 0.42f), 1);
-    layer(0.74f, 0, leaves.middle, 1);
-    layer(0.5f, 0, mixed(leaves.light, leaves.middle, 0.3f), 0.8f);
-    layer(0.26f, 0, mixed(leaves.light, 0xfff0a0, 0.4f), 0.8f);
-}
-
-void oak(Brush& brush, Dice& dice) {
-    constexpr Ink kLeaves[] = {
-        {0xa9c765, 0x6b9a45, 0x2f5433}, {0x93bd62, 0x588d47, 0x294f35}, {0xb9c868, 0x7f9f46, 0x3c5a30}};
-    const Ink& leaves = dice.pick(kLeaves);
-    brush.ellipse({68, 93}, 42, 11).fill(0x14202c, 0.34f);
-    brush.box({44, 66, 12, 28}, 3).fill(kWood.middle).line(kWood.dark, 2);
-    heaps(brush, {{{25, 54}, 20}, {{75, 55}, 19}, {{36, 31}, 21}, {{65, 32}, 20}, {{50, 60}, 21}}, leaves);
-}
-
-void poplar(Brush& brush) {
-    constexpr Ink kLeaves{0x8db46a, 0x4f7f4c, 0x24462f};
-    brush.ellipse({68, 95}, 32, 8).fill(0x14202c, 0.34f);
-    brush.box({46, 76, 8, 18}, 2).fill(kWood.middle).line(kWood.dark, 2);
-    heaps(brush, {{{50, 72}, 17}, {{50, 52}, 17}, {{50, 32}, 14}, {{50, 15}, 9}}, kLeaves);
-}
-
 void garden(Brush& brush, Dice& dice) {
     constexpr uint32_t kCrops[] = {0x7fb04a, 0xd9c04e, 0x5f9440, 0xcf6f4c};
     brush.polygon({{50, 98}, {6, 76}, {50, 54}, {94, 76}}).fill(0x8a6540).line(kWood.middle, 2.5f);
@@ -279,6 +246,8 @@ void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
 
 void paint(Brush& brush, const Thing& thing) {
     constexpr Ink kLoads[] = {kGold, kEmerald, kWood, kRuby};
+    constexpr Ink kLeaves[] = {
+        {0xb4cc62, 0x6f9c42, 0x2c5138}, {0x9cc25e, 0x588d45, 0x254a38}, {0xc9cc64, 0x8a9f44, 0x3c5834}};
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
     // Shadows fall a little beyond it.
     if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
@@ -292,9 +261,9 @@ void paint(Brush& brush, const Thing& thing) {
             case Thing::Garden:
                 return garden(brush, dice);
             case Thing::Oak:
-                return oak(brush, dice);
+                return plant::tree(brush, dice.pick(kLeaves));
             case Thing::Poplar:
-                return poplar(brush);
+                return plant::poplar(brush, kLeaves[1]);
             case Thing::Tree:
                 return plant::tree(brush);
             case Thing::Pine:

@@ -235,13 +235,14 @@ void dress(Brush& brush, Point foot, size_t number) {
         brush.path({foot + Point{-8, -34}, foot + Point{8, -34}}).line(kGold.middle, 2);
         brush.star(foot - Point{0, 23}, 4, 4.2f, 1.8f).fill(kGold.light);
     } else if (number % 3 == 1) {
-        for (const auto& [color, size] : {std::pair{0x35602cu, 4.6f}, std::pair{0x5a873au, 2.2f}}) {
+        for (const auto& [color, size, shift] :
+             {std::tuple{0x2f5434u, 3.0f, 0.6f}, {0x5d8a3eu, 2.2f, 0.0f}, {0x9aba58u, 1.1f, -0.7f}}) {
             brush
                 .gather([&] {
-                    for (int i = 0; i < 13; ++i) {
+                    for (int i = 0; i < 40; ++i) {
                         const float turn = static_cast<float>(i) * 2.4f + static_cast<float>(number);
-                        const float up = static_cast<float>(i) * 2.1f;
-                        brush.circle(foot + Point{std::cos(turn) * (13 - up * 0.4f), -up}, size);
+                        const float up = static_cast<float>(i) * 0.85f;
+                        brush.circle(foot + Point{std::cos(turn) * (17 - up * 0.42f) + shift, shift - up}, size);
                     }
                 })
                 .fill(color);
@@ -261,9 +262,8 @@ void fortify(Brush& brush, const Line& wall, bool isFar) {
         return one.first.y + one.second.y < other.first.y + other.second.y;
     });
     for (const auto& [from, to] : pieces) rampart(brush, from, to, isFar);
-    if (!isFar) {
-        for (size_t i = 0; i < pieces.size(); ++i) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
-    }
+    // Only cloths hang on the far side, where houses hide its foot.
+    for (size_t i = 0; i < pieces.size(); i += isFar ? 3 : 1) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
     std::vector<Point> towers;
     for (const size_t i : kTowers) {
         if ((wall[i].y < 505) == isFar) towers.push_back(wall[i]);
