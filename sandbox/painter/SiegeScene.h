@@ -22,9 +22,7 @@ void meadow(Brush& brush);
 
 /// Each letter of the story, as large: where its writer sits, stands or rides. Its lower half is for his words.
 void letterScene(Brush& brush, int number);
-/// What is left of the Dawn Tower burns, and Lord Varn's whole army stands before it.
-void fallenTower(Brush& brush);
-/// When it has fallen, its golden sun lies in the snow. The lower fifth is for words.
+/// When the Dawn Tower has fallen, Lord Varn rides past its golden sun. The lower fifth is for words.
 void fallenSun(Brush& brush);
 
 /// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of

@@ -200,7 +200,7 @@ void banner(Brush& brush, const Ink& cloth) {
 
 void ride(Brush& brush, const Rider& who) {
     horse(brush, who.cloth);
-    rider(brush, who.cloth, who.tool == Rider::Banner);
+    rider(brush, who.cloth, who.isCrowned);
     if (who.tool == Rider::Banner) {
         banner(brush, who.cloth);
     } else {

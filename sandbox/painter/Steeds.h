@@ -8,12 +8,13 @@ class Brush;
 namespace steed {
 
 struct Rider {
-    /// A lord shows his colours; others have a helmet and a spear.
     enum Tool : uint8_t { Spear, Banner };
 
     /// Of his cloak and his horse's cloth.
     const Ink& cloth;
     Tool tool;
+    /// Others have a helmet.
+    bool isCrowned = false;
 };
 
 /// The horse stands in 100 by 100 units; the rider reaches 15 above them, and his banner 60.

@@ -8,11 +8,13 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -80,71 +82,85 @@ void dusk(Brush& brush) {
 constexpr int kVarn = 11107;
 constexpr int kCaptain = 11069;
 
+/// He and his horse, dark before the light, looking to the left.
+void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
+    const Rect place{foot.x - size / 2, foot.y - size, size, size};
+    brush.soft(4, [&] { brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.03f).fill(0x080410, 0.7f); });
+    brush.lit(
+        [&] {
+            brush.mirrored(foot.x, [&] {
+                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, true}); });
+            });
+        },
+        [&] {
+            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x14081c, 0.55f);
+            brush.gleam({-2.4f, -1.2f}, rim, 0.95f);
+        });
+}
+
+/// His riders, who wait behind him with their spears.
+void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> places, uint32_t rim) {
+    for (const auto& [foot, size] : places)
+        brush.lit(
+            [&] {
+                brush.mirrored(foot.x, [&] {
+                    brush.within({foot.x - size / 2, foot.y - size, size, size},
+                                 [&] { steed::ride(brush, {kCoal, steed::Rider::Spear}); });
+                });
+            },
+            [&] {
+                brush.box({0, 0, 800, 1024}).fill(0x1c0a20, 0.75f);
+                brush.gleam({-1.8f, -1}, rim, 0.8f);
+            });
+}
+
 /// The player's small castle far below, and on the cliff above it a rider with a crown, dark before the sun.
 void ridge(Brush& brush) {
-    constexpr Point kSun{59, 29};
-    constexpr Ink kHaze{0x8a4a5a, 0x5a2a48, 0x1c0c20};
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, 0x2a1c58, 0xff8a4a, kSun, 0xffd890);
-        streaks(brush, 31, 0xffb070, 0x8a4470);
-        light::rays(brush, kSun, 0xffe0a0, 0.22f);
-        brush.circle(kSun, 18).fillOut(0xfffbe0, 0xffc860);
-        backdrop::mountains(brush, 23, 43, 16, 0xd87a70, 0xb05c78);
-        backdrop::mountains(brush, 8, 46, 9, 0x9a5474, 0x78406c);
-        backdrop::ground(brush, 43, 1.2f, 0xe0a050, 0x4c4438);
-        // A river shines in the valley.
-        brush.sweep({{46, 43}, {38, 45}, {43, 48}, {26, 52}, {8, 60}}, 1.6f, 1).fill(0xffe8a8, 0.8f);
-        for (int i = 0; i < 34; ++i)
-            backdrop::stand(brush, {10 + 46 * strewn(i, 1), 45 + 12 * strewn(i, 2)}, 3 + 3 * strewn(i, 2),
-                            [&] { plant::pine(brush); });
-        backdrop::glow(brush, {31, 45}, 12, 0xffe0a0, 0.7f);
-        backdrop::stand(brush, {31, 51}, 17, [&] { building::woodenCastle(brush, kSapphire); });
-        for (const Point home : {Point{20, 50}, {42, 51}, {24, 55}, {37, 55}})
-            backdrop::stand(brush, home, 6, [&] { building::hut(brush); });
-        brush.box({0, 40, 100, 16}).fillAlong({0, 40}, 0xffb070, {0, 56}, 0xffb070, 0.5f, 0);
-        // The cliff breaks off before his horse's feet.
-        brush
-            .curve({{49, 51},
-                    {49, 51},
-                    {55, 49},
-                    {68, 50},
-                    {84, 46},
-                    {110, 44},
-                    {110, 110},
-                    {110, 110},
-                    {-10, 110},
-                    {-10, 110},
-                    {-10, 74},
-                    {20, 72},
-                    {42, 66},
-                    {47, 58}})
-            .fillDown(kHaze.middle, kHaze.dark)
-            .line(0xffb060, 0.35f, 0.9f);
-        const backdrop::Hour dark{0x140818, 0.86f, 0xffc070, -1};
-        const int rider = backdrop::kRider + 100'000'000;
-        backdrop::company(
-            brush, dark,
-            {{{83, 49}, 12, rider, people::Pose::Banner, true}, {{76, 50}, 13, rider, people::Pose::Stands, true}});
-        // The wind is in his cloak.
-        brush
-            .curve({{63, 29},
-                    {63, 29},
-                    {70, 31},
-                    {77, 29},
-                    {86, 32},
-                    {86, 32},
-                    {80, 36},
-                    {83, 41},
-                    {83, 41},
-                    {73, 42},
-                    {66, 45},
-                    {66, 45}})
-            .fillAlong({63, 30}, 0x240810, {84, 36}, 0x6a1418)
-            .line(0xffc070, 0.25f, 0.8f);
-        backdrop::company(brush, dark, {{{62, 51}, 27, rider, people::Pose::Stands, true}});
-        brush.polygon({{61.2f, 25.6f}, {60.7f, 23}, {62, 24.1f}, {63, 22.3f}, {64, 24.1f}, {65.3f, 23}, {64.8f, 25.6f}})
-            .shade(kAmber, 0.3f);
-    });
+    constexpr Point kSun{470, 262};
+    brush.box({0, 0, 768, 240}).fillDown(0x1c123c, 0x8a3a54);
+    brush.box({0, 239, 768, 211}).fillDown(0x8a3a54, 0xffa858);
+    light::glow(brush, kSun, 480, 0xff8a40, 0.8f);
+    unsigned seed = 60;
+    for (const auto& [foot, size] : {std::pair{Point{110, 190}, 180.0f},
+                                     {Point{720, 160}, 170.0f},
+                                     {Point{60, 330}, 130.0f},
+                                     {Point{760, 320}, 120.0f}})
+        panorama::cloud(brush, kSun, ++seed, foot, size, {0xffb070, 0x6a2c54});
+    brush.circle(kSun, 122).fillOut(0xfffae0, 0xffc058);
+    panorama::range(brush, kSun,
+                    {.peaks = {{-20, 390}, {90, 350}, {210, 420}, {330, 400}, {470, 430}, {790, 370}},
+                     .rough = 18,
+                     .foot = 460,
+                     .light = {0xffb080, 0x8a4468},
+                     .air = 0xffa060});
+    brush.box({0, 446, 768, 330}).fillDown(0xf0a060, 0x1c1028);
+    brush.sweep({{-40, 590}, {60, 566}, {196, 546}, {230, 526}, {130, 508}, {40, 496}, {80, 482}, {240, 468}, {330, 452}}, 26, 1).fillDown(0xfff0b8, 0xe88050);
+    const panorama::Stuff stuff{{0xffe0b8, 0x6a4468}, {0x7fb4e8, 0x2a3468}};
+    light::glow(brush, {150, 440}, 110, 0xffe0a0, 0.7f);
+    brush.lit(
+        [&] {
+            for (const panorama::Tower& tower : {panorama::Tower{150, 466, 392, 12, 44, true},
+                                                 panorama::Tower{112, 470, 424, 9, 32},
+                                                 panorama::Tower{190, 470, 420, 9, 34}})
+                panorama::raise(brush, stuff, tower);
+            panorama::wall(brush, stuff, {106, 448, 92, 24});
+        },
+        [&] { brush.gleam({1.2f, -0.4f}, 0xfff0c0, 0.8f); });
+    panorama::gate(brush, {150, 473}, 16, 18);
+    for (int i = 0; i < 70; ++i) {
+        const Point foot{340 * strewn(i, 1), 478 + 1.9f * static_cast<float>(i)};
+        panorama::fir(brush, kSun, foot, 12 + 0.36f * (foot.y - 470), {0xe09060, 0x2c1838});
+    }
+    // The cliff breaks off before his horse's feet.
+    panorama::range(brush, kSun,
+                    {.peaks = {{250, 660}, {318, 560}, {330, 478}, {420, 470}, {560, 472}, {680, 462}, {800, 456}},
+                     .rough = 8,
+                     .foot = 760,
+                     .light = {0xb85a50, 0x24102c},
+                     .air = 0x140a1c});
+    brush.box({0, 640, 768, 400}).fillAlong({0, 640}, 0x140a1c, {0, 760}, 0x140a1c, 0, 1);
+    varnsRiders(brush, {{{742, 462}, 130}, {{668, 466}, 150}}, 0xffa060);
+    varnRides(brush, {480, 474}, 270, 0xffd080);
 }
 
 /// In his tent at night: his table is laid, and nobody has cooked.
@@ -270,94 +286,56 @@ void letterScene(Brush& brush, int number) {
     dusk(brush);
 }
 
-void fallenTower(Brush& brush) {
-    constexpr float kSize = 64;
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        constexpr Point foot{50, 52};
-        const auto at = [&](float across, float up) { return foot + Point{across, -up} * kSize; };
-        backdrop::sky(brush, 0x120a24, 0x7a2430, {50, 54}, 0x8a2c28);
-        backdrop::stars(brush, 90, 20);
-        streaks(brush, 39, 0xd0502c, 0x3a1430);
-        smoke(brush, at(0.05f, 0.72f), kSize * 0.42f, kSize * 0.9f, 0xc8482a, 0x180c1c);
-        backdrop::mountains(brush, 19, 49, 15, 0x7a3040, 0x3a1a34);
-        backdrop::glow(brush, at(0, 0.1f), kSize * 0.8f, 0xff7a28, 0.45f);
-        backdrop::ground(brush, 48, 1, 0xb04c2c, 0x1c0c1a);
-        const auto burn = [&](std::initializer_list<std::pair<Point, float>> fires) {
-            for (const auto& [place, wide] : fires)
-                light::fire(brush, at(place.x, place.y), kSize * wide, kSize * wide * 2);
-        };
-        // Great flames rise behind it, and small ones lick out of it.
-        burn({{{-0.24f, 0.04f}, 0.12f}, {{0.24f, 0.04f}, 0.13f}, {{-0.07f, 0.36f}, 0.1f}, {{0.08f, 0.34f}, 0.12f}});
-        backdrop::stand(brush, foot, kSize, [&] { ruin(brush); });
-        burn({{{-0.09f, 0.38f}, 0.045f},
-              {{0.1f, 0.37f}, 0.05f},
-              {{0.01f, 0.2f}, 0.04f},
-              {{-0.24f, 0.14f}, 0.045f},
-              {{0.23f, 0.16f}, 0.05f}});
-        for (int i = 0; i < 70; ++i)
-            brush.circle(at(1.5f * (strewn(i, 21) - 0.5f), 1.3f * strewn(i, 22)), 0.12f + 0.24f * strewn(i, 23))
-                .fill(i % 2 == 0 ? 0xffd070 : 0xff8a30, 0.9f);
-        brush.within({24, 42, 14, 14}, [&] { emblem::catapult(brush); });
-        brush.within({63, 43, 13, 13}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
-        rows(brush, 53, 84, 3, 15, 0xffa050);
-    });
-    dusk(brush);
-}
-
 void fallenSun(Brush& brush) {
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, 0x14122e, 0xa0485a, {66, 44}, 0xff8a50);
-        streaks(brush, 51, 0xe87858, 0x40264c);
-        smoke(brush, {66, 34}, 17, -26, 0xb05040, 0x1c1428);
-        backdrop::mountains(brush, 33, 46, 17, 0x8a6a90, 0x584a7c);
-        backdrop::glow(brush, {66, 42}, 30, 0xff7a30, 0.7f);
-        backdrop::ground(brush, 44, 1.6f, 0xd8b8c8, 0x6c7cac);
-        backdrop::stand(brush, {66, 53}, 50, [&] { ruin(brush); });
-        for (const auto& [at, size] : {std::pair{Point{62, 32}, 4.0f},
-                                       {Point{69, 32}, 5.0f},
-                                       {Point{55, 52}, 4.0f},
-                                       {Point{77, 52}, 5.0f},
-                                       {Point{66, 43}, 2.6f}})
-            light::fire(brush, at, size, size * 2.2f);
-        rows(brush, 51, 56, 4, 7, 0xffa060);
-        // Its sun lies in the snow.
-        backdrop::ground(brush, 58, 1.5f, 0xe8d4e4, 0x4a5a90);
-        const Point sun{36, 62};
-        backdrop::glow(brush, sun, 28, 0xffb040, 0.65f);
-        brush.turned(sun, 17, [&] {
-            brush.star(sun, 14, 17, 11.5f).shade(kGold, 0.8f);
-            brush.circle(sun, 10.5f).fillOut(0xfff0a0, 0xd88a20).line(kGold.dark, 0.7f);
-            brush.path({sun + Point{-7, -5}, sun + Point{-1, -1}, sun + Point{-3, 3}, sun + Point{5, 8}})
-                .line(0x5a2c08, 1)
-                .line(0xff7a20, 0.35f);
-        });
-        brush
-            .curve({{-10, 68},
-                    {-10, 68},
-                    {14, 66},
-                    {26, 69},
-                    {38, 67},
-                    {52, 70},
-                    {74, 67},
-                    {110, 70},
-                    {110, 70},
-                    {110, 110},
-                    {110, 110},
-                    {-10, 110},
-                    {-10, 110}})
-            .fillDown(0xe4d4ec, 0x3c4a80);
-        // A torn banner stands beside it.
-        brush.path({{66, 76}, {70, 50}}).line(kWood.dark, 1.4f).line(kWood.light, 0.6f);
-        brush.polygon({{70, 50}, {82, 53}, {78, 56}, {83, 59}, {76, 61}, {78, 65}, {68, 62}}).shade(kSapphire, 0.5f);
-        brush.star({74.4f, 57}, 10, 3.2f, 2).shade(kGold, 0.25f);
-        brush.turned({80, 72}, 24, [&] { backdrop::stand(brush, {80, 76}, 10, [&] { emblem::helmet(brush); }); });
-        for (int i = 0; i < 110; ++i)
-            brush.circle({12 + 76 * strewn(i, 61), 74 * strewn(i, 62)}, 0.15f + 0.35f * strewn(i, 63))
-                .fill(i % 3 == 0 ? 0xffa050 : 0xffffff, 0.85f);
+    constexpr Point kFire{250, 430};
+    brush.box({0, 0, 768, 250}).fillDown(0x0e1030, 0x5c2444);
+    brush.box({0, 249, 768, 251}).fillDown(0x5c2444, 0xf07038);
+    light::glow(brush, kFire, 430, 0xff7a30, 0.75f);
+    unsigned seed = 80;
+    for (const auto& [foot, size] : {std::pair{Point{340, 250}, 190.0f},
+                                     {Point{560, 180}, 200.0f},
+                                     {Point{60, 300}, 130.0f},
+                                     {Point{720, 330}, 130.0f}})
+        panorama::cloud(brush, kFire, ++seed, foot, size, {0xe86038, 0x2a1430});
+    panorama::range(brush, kFire,
+                    {.peaks = {{-20, 420}, {80, 440}, {300, 480}, {480, 450}, {620, 360}, {790, 420}},
+                     .rough = 20,
+                     .foot = 520,
+                     .light = {0xf08a60, 0x4a2448},
+                     .air = 0xb84c38});
+    // What is left of the tower.
+    const panorama::Stuff stuff{{0xffc090, 0x5a2c40}, {0xa05038, 0x3a1828}};
+    for (const float x : {190.0f, 236.0f, 284.0f, 322.0f}) light::fire(brush, {x, 500}, 56, 150);
+    panorama::raise(brush, stuff, {196, 512, 430, 17, 50});
+    panorama::raise(brush, stuff, {254, 512, 372, 32});
+    panorama::raise(brush, stuff, {316, 512, 446, 17});
+    for (const auto& [at, size] :
+         {std::pair{Point{254, 388}, 44.0f}, {Point{232, 400}, 26.0f}, {Point{316, 438}, 24.0f}, {Point{262, 462}, 14.0f}})
+        light::fire(brush, at, size, size * 2.2f);
+    brush.box({0, 504, 768, 530}).fillDown(0xf0a080, 0x2c2850);
+    varnsRiders(brush, {{{704, 540}, 120}, {{600, 532}, 110}, {{400, 528}, 100}}, 0xff9a50);
+    // Snow, in which the golden sun of the tower lies.
+    brush
+        .curve({{-60, 600}, {80, 584}, {260, 606}, {480, 588}, {830, 600}, {830, 1100}, {830, 1100}, {-60, 1100}, {-60, 1100}})
+        .fillDown(0xe8a8a0, 0x1c2450);
+    brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
+    const Point sun{196, 664};
+    light::glow(brush, sun, 190, 0xffb040, 0.7f);
+    brush.turned(sun, 17, [&] {
+        brush.star(sun, 14, 112, 72).fillDown(0xffe890, 0xb8641c).line(0x7a3c10, 2);
+        brush.circle(sun, 66).fillOut(0xfff4b8, 0xe08c28).line(0x9a5418, 3);
+        brush.path({sun + Point{-50, -36}, sun + Point{-8, -8}, sun + Point{-20, 22}, sun + Point{34, 54}})
+            .line(0x4a2008, 7)
+            .line(0xff7a20, 2);
     });
+    brush.curve({{-60, 724}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {830, 700}, {830, 1100}, {830, 1100}, {-60, 1100}, {-60, 1100}})
+        .fillDown(0xb48ca8, 0x0c1026);
+    varnRides(brush, {520, 716}, 330, 0xffb070);
+    for (int i = 0; i < 150; ++i)
+        brush.circle({768 * strewn(i, 61), 800 * strewn(i, 62)}, 0.8f + 2 * strewn(i, 63))
+            .fill(i % 3 == 0 ? 0xffa050 : 0xffffff, 0.85f);
     dusk(brush);
-    const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.68f * height}, 0x0c1026, {0, 0.8f * height}, 0x0c1026, 0, 0.9f);
+    brush.box(brush.all()).fillAlong({0, 730}, 0x0c1026, {0, 810}, 0x0c1026, 0, 0.92f);
 }
 
 }  // namespace siege

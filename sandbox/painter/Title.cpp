@@ -162,7 +162,7 @@ void company(Brush& brush) {
     };
     place({70, 806}, 160, {kAmethyst, steed::Rider::Spear});
     place({434, 834}, 180, {kRuby, steed::Rider::Spear});
-    place({246, 836}, 270, {kSapphire, steed::Rider::Banner});
+    place({246, 836}, 270, {kSapphire, steed::Rider::Banner, true});
 }
 
 }  // namespace
