@@ -31,13 +31,16 @@ LogoTitle::~LogoTitle() {
     if (m_bLoaded) skeletalFiles().remove(kLogoTitle);
 }
 
-Sprite* addLoadingBackground(Node& screen) {
-    pictures().loadSheet("Loading/res_load_bg.plist", getBackgroundFile("Loading/res_load_bg"));
+Sprite* addTitlePicture(Node& screen) {
     const Size size = BMLayout::size();
     const float scale = BMLayout::iphone4() ? 1.12f : BMLayout::iphone5() ? 1.33f : 1.0f;
-    Sprite* background =
-        screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}, .scale = scale});
-    screen.add(Sprite::create("Loading/title.png"), {.at = {size.width / 2, 0.915f * size.height}});
+    return screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}, .scale = scale});
+}
+
+Sprite* addLoadingBackground(Node& screen) {
+    pictures().loadSheet("Loading/res_load_bg.plist", getBackgroundFile("Loading/res_load_bg"));
+    Sprite* background = addTitlePicture(screen);
+    screen.add(Sprite::create("Loading/title.png"), {.at = screen.at(0.5f, 0.915f)});
     return background;
 }
 

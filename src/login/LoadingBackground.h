@@ -19,6 +19,8 @@ private:
 };
 
 /// The painted land behind these scenes, as large as each screen needs it, and in the middle of the window.
+Sprite* addTitlePicture(Node& screen);
+/// The same with the game's name.
 Sprite* addLoadingBackground(Node& screen);
 /// Twelve pictures of a sheet that go round without end.
 void addLoop(Node& background, std::string_view sheet, const Place& place);

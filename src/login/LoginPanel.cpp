@@ -1,29 +1,42 @@
 #include "login/LoginPanel.h"
 
 #include "engine/text/Label.h"
+#include "login/LoadingBackground.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
-Node* addLoginPanel(Layer* screen, std::string_view title, bool isTall) {
-    uiDim(screen);
-    Node* panel = uiAddPanel(screen, isTall ? "login/panel.png" : "SecondUIBG/tanchukuangh.pvr.ccz");
-    uiAddTitleSub(panel, title, 0.5f, isTall ? 0.952f : 0.938f);
+namespace {
+
+void addTitle(Layer* screen, Node* panel, std::string_view title, float height) {
+    uiAddTitleSub(panel, title, 0.5f, height);
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
+}
+
+}  // namespace
+
+Node* addLoginPanel(Layer* screen, std::string_view title) {
+    uiDim(screen);
+    Node* panel = uiAddPanel(screen, "SecondUIBG/tanchukuangh.pvr.ccz");
+    addTitle(screen, panel, title, 0.938f);
     return panel;
 }
 
-Vista* addLoginScene(Node* panel, std::string_view picture, std::string_view text) {
-    constexpr float kTitleFoot = 0.91f;
-    Vista* scene = panel->add(Vista::create(picture), {.at = panel->at(0.5f, kTitleFoot), .anchor = {0.5f, 1}});
-    Node* plate = scene->getPlate();
-    const TextStyle style{.font = "Title", .size = 40, .box = {0.9f * plate->getWidth(), 0}, .align = Align::Center};
-    plate->add(Label::create(text, style), {.at = plate->at(0.5f, 0.5f)});
-    return scene;
+Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text, float height) {
+    constexpr Size kPanel{700, 980};
+    constexpr float kHeading = 46;
+    addTitlePicture(*screen);
+    Node* panel = screen->add(Node::create(), {.at = screen->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    panel->setContentSize({BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)});
+    const Size glass{panel->getWidth(), height * panel->getHeight()};
+    panel->add(NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz", glass), {.anchor = {0, 0}});
+    addTitle(screen, panel, title, 0.952f);
+    const TextStyle style{.font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.88f * glass.width};
+    panel->add(Label::create(text, style), {.at = {glass.width / 2, glass.height - BMLayout::toUnits(kHeading)}});
+    return panel;
 }
 
 Ref<NineSlice> createScroll(Size size) {

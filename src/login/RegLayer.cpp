@@ -7,15 +7,12 @@
 #include "login/RegistrationForm.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 bool RegLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = addLoginPanel(this, TranslateUI(Text::Register), true);
-    addLoginScene(panel, "login/registry.png", TranslateUI(Text::KeepCityAnywhere))
-        ->addFigure("AdrMain/merissexiao.pvr.ccz", 1.08f);
-    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.43f * panel->getHeight()}, kOnPanel,
+    Node* panel = addLoginGate(this, TranslateUI(Text::Register), TranslateUI(Text::KeepCityAnywhere), 0.66f);
+    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.43f * panel->getHeight()}, kOnBoard,
                                                   {this, &RegLayer::callOpenProtocol}),
                          {.at = panel->at(0, 0.143f)});
     m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.085f, {this, &RegLayer::callBindOrRegister},

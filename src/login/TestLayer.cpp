@@ -34,7 +34,7 @@ bool hasPlatforms() {
 
 /// The height of a row on the panel, below the banner. Without platforms there is more room.
 float getRow(float row) {
-    return 0.456f - row * (hasPlatforms() ? 0.079f : 0.1f);
+    return 0.47f - row * (hasPlatforms() ? 0.079f : 0.1f);
 }
 
 bool isFirstStart() {
@@ -45,8 +45,7 @@ bool isFirstStart() {
 
 bool TestLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = addLoginPanel(this, TranslateUI(Text::LogIn), true);
-    addLoginScene(panel, "login/homecoming.png", TranslateUI(Text::YourCityWaits));
+    Node* panel = addLoginGate(this, TranslateUI(Text::LogIn), TranslateUI(Text::YourCityWaits), 0.59f);
     addBoxes(panel);
     addButtons(panel);
     if (hasPlatforms()) addPlatforms(panel);
@@ -95,7 +94,7 @@ void TestLayer::addButtons(Node* panel) {
 void TestLayer::addPlatforms(Node* panel) {
     const Text text = isGuestKept() && !isFirstStart() ? Text::GuestOnThisDeviceOnly : Text::OrLogInWith;
     panel->add(
-        Label::create(TranslateUI(text), {.size = 25, .color = kOnPanel.caption, .maxWidth = 0.9f * panel->getWidth()}),
+        Label::create(TranslateUI(text), {.size = 25, .color = kOnBoard.caption, .maxWidth = 0.9f * panel->getWidth()}),
         {.at = panel->at(0.5f, 0.152f)});
     const auto add = [this, panel](const char* picture, Text name, float x, PassPortType platform, void (*ask)()) {
         const MenuItem::Call logIn{this, [=, this] { callLoginBy(platform, ask); }};
