@@ -10,6 +10,8 @@ class Brush;
 /// What wide lands at a low sun are put together from, for pictures of 768 by 1024.
 namespace panorama {
 
+inline constexpr float kWidth = 768;
+
 /// What looks towards the sun, and what lies in the shade.
 struct Light {
     uint32_t sunny;

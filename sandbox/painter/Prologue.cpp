@@ -16,7 +16,6 @@ namespace scenery {
 
 namespace {
 
-constexpr float kWidth = 768;
 constexpr int kVarn = 11107;
 
 /// The fire at the tower's foot lights all the land.
@@ -33,7 +32,8 @@ void varnInTheSmoke(Brush& brush) {
                 brush.fade(300, 470);
             },
             [&] {
-                brush.box({0, -60, kWidth, 600}).fillAlong({0, 40}, 0x3a1024, {0, 420}, 0xe04c18, 0.35f, 0.6f);
+                brush.box({0, -60, panorama::kWidth, 600})
+                    .fillAlong({0, 40}, 0x3a1024, {0, 420}, 0xe04c18, 0.35f, 0.6f);
                 brush.gleam({0.5f, 4}, 0xffb060, 0.7f);
             });
     });
@@ -81,7 +81,7 @@ void besiegers(Brush& brush) {
         const float high = 6 + 34 * near * near;
         const float y = 612 + 140 * near * (0.4f + 0.6f * near);
         brush.gather([&] {
-            for (float x = -10; x < kWidth + 10; x += high * dice.between(0.34f, 0.62f)) {
+            for (float x = -10; x < panorama::kWidth + 10; x += high * dice.between(0.34f, 0.62f)) {
                 const Point foot{x, y + high * dice.between(0, 0.25f)};
                 brush.box({foot.x - high * 0.13f, foot.y - high * 0.72f, high * 0.26f, high * 0.8f}, high * 0.1f);
                 brush.circle(foot - Point{0, high * 0.82f}, high * 0.1f);
@@ -91,7 +91,7 @@ void besiegers(Brush& brush) {
         });
         brush.fillDown(mixed(0x7a2c20, 0x1c0c1c, near), mixed(0x5a201c, 0x0c0814, near));
         for (int i = 0; i < 5; ++i) {
-            const Point torch{dice.between(0, kWidth), y - high * 1.1f};
+            const Point torch{dice.between(0, panorama::kWidth), y - high * 1.1f};
             light::glow(brush, torch, high * 1.1f, 0xff9a3a, 0.75f);
             brush.ellipse(torch, high * 0.07f, high * 0.15f).fill(0xfff0b0);
         }
@@ -114,7 +114,7 @@ void banners(Brush& brush) {
 }
 
 /// The castle's own wall, from which all this is seen.
-void battlement(Brush& brush) {
+void snowyBattlement(Brush& brush) {
     constexpr float kTop = 800;
     const auto stones = [&](const Rect& place) {
         brush.box(place, 4).fillDown(0x5c4050, 0x1a1224);
@@ -126,20 +126,20 @@ void battlement(Brush& brush) {
             }
         });
     };
-    for (const float x : steps(-60, kWidth, 168)) {
+    for (const float x : steps(-60, panorama::kWidth, 168)) {
         stones({x, kTop - 66, 104, 90});
         brush.box({x + 98, kTop - 58, 6, 60}).fill(0xff9a50, 0.5f);
         brush.box({x - 5, kTop - 74, 114, 14}, 6).fillDown(0xffe8e0, 0x8c7498);
     }
-    stones({-10, kTop, kWidth + 20, 240});
-    brush.box({0, kTop - 4, kWidth, 10}, 4).fillDown(0xffe0d8, 0x7a6488);
+    stones({-10, kTop, panorama::kWidth + 20, 240});
+    brush.box({0, kTop - 4, panorama::kWidth, 10}, 4).fillDown(0xffe0d8, 0x7a6488);
 }
 
 }  // namespace
 
 void besiegedTower(Brush& brush) {
-    brush.box({0, 0, kWidth, 330}).fillDown(0x0a0c26, 0x4a1a34);
-    brush.box({0, 329, kWidth, 300}).fillDown(0x4a1a34, 0xe0602c);
+    brush.box({0, 0, panorama::kWidth, 330}).fillDown(0x0a0c26, 0x4a1a34);
+    brush.box({0, 329, panorama::kWidth, 300}).fillDown(0x4a1a34, 0xe0602c);
     varnInTheSmoke(brush);
     panorama::range(brush, kFire,
                     {.peaks = {{-20, 520}, {90, 470}, {230, 560}, {350, 590}, {590, 590}, {680, 500}, {790, 470}},
@@ -147,14 +147,14 @@ void besiegedTower(Brush& brush) {
                      .foot = 640,
                      .light = {0xe87048, 0x3c1c34},
                      .air = 0xa03c28});
-    brush.box({0, 604, kWidth, 220}).fillDown(0xd87848, 0x2a1c3c);
+    brush.box({0, 604, panorama::kWidth, 220}).fillDown(0xd87848, 0x2a1c3c);
     dawnTower(brush);
     besiegers(brush);
     banners(brush);
-    battlement(brush);
+    snowyBattlement(brush);
     Dice dice(8);
     for (int i = 0; i < 130; ++i)
-        brush.circle({dice.between(0, kWidth), dice.between(60, 900)}, dice.between(0.7f, 2.6f))
+        brush.circle({dice.between(0, panorama::kWidth), dice.between(60, 900)}, dice.between(0.7f, 2.6f))
             .fill(i % 3 == 0 ? 0xffffff : 0xffa050, dice.between(0.4f, 0.95f));
     brush.ellipse({430, 480}, 620, 720).fillOut(0x06040e, 0x06040e, 0, 0.6f);
 }
@@ -164,8 +164,8 @@ namespace {
 constexpr Point kMorningSun{180, 372};
 
 void morningSky(Brush& brush) {
-    brush.box({0, 0, kWidth, 250}).fillDown(0x3a74c8, 0x9cc4ec);
-    brush.box({0, 249, kWidth, 231}).fillDown(0x9cc4ec, 0xffe8b0);
+    brush.box({0, 0, panorama::kWidth, 250}).fillDown(0x3a74c8, 0x9cc4ec);
+    brush.box({0, 249, panorama::kWidth, 231}).fillDown(0x9cc4ec, 0xffe8b0);
     light::glow(brush, kMorningSun, 520, 0xfff0b8, 0.8f);
     unsigned seed = 40;
     for (const auto& [foot, size] : {std::pair{Point{120, 190}, 170.0f},
@@ -180,7 +180,7 @@ void morningSky(Brush& brush) {
 }
 
 /// Round and green, with a line of light along its top.
-void meadow(Brush& brush, std::initializer_list<Point> top, uint32_t sunny, uint32_t shady) {
+void greenHill(Brush& brush, std::initializer_list<Point> top, uint32_t sunny, uint32_t shady) {
     std::vector<Point> outline{{-60, 1100}, {-60, 1100}};
     outline.insert(outline.end(), top);
     outline.insert(outline.end(), {{830, 1100}, {830, 1100}});
@@ -193,7 +193,7 @@ void flowers(Brush& brush) {
     Dice dice(12);
     const auto place = [&] {
         const float near = dice.share();
-        return Point{dice.between(0, kWidth), 640 + 380 * near * near};
+        return Point{dice.between(0, panorama::kWidth), 640 + 380 * near * near};
     };
     for (const uint32_t color : {0x3c7034u, 0xe4ec8cu}) {
         brush.gather([&] {
@@ -250,10 +250,10 @@ void newHome(Brush& brush) {
                           {0xd8dcb8, 0x7c9cb0},
                           0xf0e4b0}})
         panorama::range(brush, kMorningSun, far);
-    meadow(brush, {{-60, 480}, {120, 474}, {330, 466}, {560, 462}, {830, 450}}, 0xe4e08c, 0x5c9a4c);
+    greenHill(brush, {{-60, 480}, {120, 474}, {330, 466}, {560, 462}, {830, 450}}, 0xe4e08c, 0x5c9a4c);
     // A lake has caught the sun.
     brush.soft(2, [&] { brush.ellipse({150, 506}, 170, 15).fillDown(0xfffbe0, 0x8cc4dc); });
-    meadow(brush, {{-60, 600}, {130, 566}, {320, 520}, {500, 478}, {660, 500}, {830, 560}}, 0xc8dc6c, 0x3c7c40);
+    greenHill(brush, {{-60, 600}, {130, 566}, {320, 520}, {500, 478}, {660, 500}, {830, 560}}, 0xc8dc6c, 0x3c7c40);
     constexpr panorama::Stuff kStuff{{0xfffaec, 0x9c90b4}, {0x8cccff, 0x2450a0}, {0xffe08a, 0xe0902c}};
     brush.lit(
         [&] {
@@ -290,7 +290,7 @@ void newHome(Brush& brush) {
             brush.ellipse(at + Point{20, 0.3f * size}, size, 0.14f * size).fill(0x1c5440, 0.4f);
         }
     });
-    brush.box({0, 600, kWidth, 430}).fillAlong({0, 600}, 0x12384a, {0, 1000}, 0x12384a, 0, 0.85f);
+    brush.box({0, 600, panorama::kWidth, 430}).fillAlong({0, 600}, 0x12384a, {0, 1000}, 0x12384a, 0, 0.85f);
     flowers(brush);
     // The road leads up to its gate.
     brush

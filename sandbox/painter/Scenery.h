@@ -46,6 +46,8 @@ void title(Brush& brush);
 void besiegedTower(Brush& brush);
 /// Where hope lies: a small castle in the morning sun, as large.
 void newHome(Brush& brush);
+/// The land of one of the great houses, and who bears its banner, as large.
+void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&));
 /// The player's own town on a great day, 768 by 1024. It grows from 1 to 4, and each of the days, from 0 to 4, is
 /// another one: morning, feast, alarm, torches, and friends at the gate. In its middle there is room for his hall, and
 /// below it room to read.

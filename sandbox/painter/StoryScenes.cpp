@@ -104,8 +104,9 @@ void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> pl
         brush.lit(
             [&] {
                 brush.mirrored(foot.x, [&] {
-                    brush.within({foot.x - size / 2, foot.y - size, size, size},
-                                 [&] { steed::ride(brush, {kCoal, steed::Rider::Spear}); });
+                    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
+                        steed::ride(brush, {kCoal, steed::Rider::Spear});
+                    });
                 });
             },
             [&] {
@@ -134,18 +135,24 @@ void ridge(Brush& brush) {
                      .light = {0xffb080, 0x8a4468},
                      .air = 0xffa060});
     brush.box({0, 446, 768, 330}).fillDown(0xf0a060, 0x1c1028);
-    brush.sweep({{-40, 590}, {60, 566}, {196, 546}, {230, 526}, {130, 508}, {40, 496}, {80, 482}, {240, 468}, {330, 452}}, 26, 1).fillDown(0xfff0b8, 0xe88050);
+    brush
+        .sweep(
+            {{-40, 590}, {60, 566}, {196, 546}, {230, 526}, {130, 508}, {40, 496}, {80, 482}, {240, 468}, {330, 452}},
+            26, 1)
+        .fillDown(0xfff0b8, 0xe88050);
     const panorama::Stuff stuff{{0xffe0b8, 0x6a4468}, {0x7fb4e8, 0x2a3468}};
     light::glow(brush, {150, 440}, 110, 0xffe0a0, 0.7f);
     brush.lit(
         [&] {
-            for (const panorama::Tower& tower : {panorama::Tower{150, 466, 392, 12, 44, true},
-                                                 panorama::Tower{112, 470, 424, 9, 32},
-                                                 panorama::Tower{190, 470, 420, 9, 34}})
+            for (const panorama::Tower& tower :
+                 {panorama::Tower{150, 466, 392, 12, 44, true}, panorama::Tower{112, 470, 424, 9, 32},
+                  panorama::Tower{190, 470, 420, 9, 34}})
                 panorama::raise(brush, stuff, tower);
             panorama::wall(brush, stuff, {106, 448, 92, 24});
         },
-        [&] { brush.gleam({1.2f, -0.4f}, 0xfff0c0, 0.8f); });
+        [&] {
+            brush.gleam({1.2f, -0.4f}, 0xfff0c0, 0.8f);
+        });
     panorama::gate(brush, {150, 473}, 16, 18);
     for (int i = 0; i < 70; ++i) {
         const Point foot{340 * strewn(i, 1), 478 + 1.9f * static_cast<float>(i)};
@@ -309,14 +316,24 @@ void fallenSun(Brush& brush) {
     panorama::raise(brush, stuff, {196, 512, 430, 17, 50});
     panorama::raise(brush, stuff, {254, 512, 372, 32});
     panorama::raise(brush, stuff, {316, 512, 446, 17});
-    for (const auto& [at, size] :
-         {std::pair{Point{254, 388}, 44.0f}, {Point{232, 400}, 26.0f}, {Point{316, 438}, 24.0f}, {Point{262, 462}, 14.0f}})
+    for (const auto& [at, size] : {std::pair{Point{254, 388}, 44.0f},
+                                   {Point{232, 400}, 26.0f},
+                                   {Point{316, 438}, 24.0f},
+                                   {Point{262, 462}, 14.0f}})
         light::fire(brush, at, size, size * 2.2f);
     brush.box({0, 504, 768, 530}).fillDown(0xf0a080, 0x2c2850);
     varnsRiders(brush, {{{704, 540}, 120}, {{600, 532}, 110}, {{400, 528}, 100}}, 0xff9a50);
     // Snow, in which the golden sun of the tower lies.
     brush
-        .curve({{-60, 600}, {80, 584}, {260, 606}, {480, 588}, {830, 600}, {830, 1100}, {830, 1100}, {-60, 1100}, {-60, 1100}})
+        .curve({{-60, 600},
+                {80, 584},
+                {260, 606},
+                {480, 588},
+                {830, 600},
+                {830, 1100},
+                {830, 1100},
+                {-60, 1100},
+                {-60, 1100}})
         .fillDown(0xe8a8a0, 0x1c2450);
     brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
     const Point sun{196, 664};
@@ -328,7 +345,17 @@ void fallenSun(Brush& brush) {
             .line(0x4a2008, 7)
             .line(0xff7a20, 2);
     });
-    brush.curve({{-60, 724}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {830, 700}, {830, 1100}, {830, 1100}, {-60, 1100}, {-60, 1100}})
+    brush
+        .curve({{-60, 724},
+                {60, 706},
+                {190, 722},
+                {330, 704},
+                {480, 726},
+                {830, 700},
+                {830, 1100},
+                {830, 1100},
+                {-60, 1100},
+                {-60, 1100}})
         .fillDown(0xb48ca8, 0x0c1026);
     varnRides(brush, {520, 716}, 330, 0xffb070);
     for (int i = 0; i < 150; ++i)

@@ -16,32 +16,31 @@ namespace scenery {
 
 namespace {
 
-/// Of the picture, which is 768 by 1024 units.
-constexpr float kWidth = 768;
-constexpr float kHorizon = 590;
-constexpr Point kSun{352, 528};
+/// Where the plain begins.
+constexpr float kPlain = 590;
+constexpr Point kSunset{352, 528};
 
 void sky(Brush& brush) {
-    brush.box({0, 0, kWidth, 260}).fillDown(0x101c4c, 0x44508e);
-    brush.box({0, 259, kWidth, 191}).fillDown(0x44508e, 0xd07c84);
-    brush.box({0, 449, kWidth, 160}).fillDown(0xd07c84, 0xffc88a);
+    brush.box({0, 0, panorama::kWidth, 260}).fillDown(0x101c4c, 0x44508e);
+    brush.box({0, 259, panorama::kWidth, 191}).fillDown(0x44508e, 0xd07c84);
+    brush.box({0, 449, panorama::kWidth, 160}).fillDown(0xd07c84, 0xffc88a);
     Dice dice(2);
     for (int i = 0; i < 90; ++i)
-        brush.circle({dice.between(0, kWidth), dice.between(0, 260)}, dice.between(0.5f, 1.6f))
+        brush.circle({dice.between(0, panorama::kWidth), dice.between(0, 260)}, dice.between(0.5f, 1.6f))
             .fill(0xffffff, dice.between(0.2f, 0.8f));
-    light::glow(brush, kSun, 560, 0xffb070, 0.75f);
+    light::glow(brush, kSunset, 560, 0xffb070, 0.75f);
     const panorama::Light high{0xf0a8a4, 0x4c508e};
     const panorama::Light low{0xffdcb0, 0xa06c98};
     unsigned seed = 1;
     for (const auto& [foot, size] :
          {std::pair{Point{70, 290}, 190.0f}, {Point{730, 230}, 210.0f}, {Point{290, 200}, 100.0f}})
-        panorama::cloud(brush, kSun, ++seed, foot, size, high);
+        panorama::cloud(brush, kSunset, ++seed, foot, size, high);
     for (const auto& [foot, size] :
          {std::pair{Point{20, 420}, 160.0f}, {Point{770, 420}, 170.0f}, {Point{200, 372}, 90.0f}})
-        panorama::cloud(brush, kSun, ++seed, foot, size, low);
-    brush.soft(8, [&] { brush.star(kSun, 15, 820, 60, 5).fillOut(0xfff0b8, 0xffd890, 0.34f, 0); });
-    light::glow(brush, kSun, 230, 0xfff0c0, 0.9f);
-    brush.circle(kSun, 42).fillOut(0xffffff, 0xfff2c0);
+        panorama::cloud(brush, kSunset, ++seed, foot, size, low);
+    brush.soft(8, [&] { brush.star(kSunset, 15, 820, 60, 5).fillOut(0xfff0b8, 0xffd890, 0.34f, 0); });
+    light::glow(brush, kSunset, 230, 0xfff0c0, 0.9f);
+    brush.circle(kSunset, 42).fillOut(0xffffff, 0xfff2c0);
 }
 
 /// Its towers stand on a rock above the valley.
@@ -65,7 +64,7 @@ void castle(Brush& brush) {
         panorama::raise(brush, stuff, {640, 510, 346, 19, 86, true});
     });
     panorama::range(
-        brush, kSun,
+        brush, kSunset,
         {.peaks = {{322, 706}, {352, 620}, {384, 550}, {420, 498}, {540, 494}, {664, 494}, {716, 560}, {800, 640}},
          .rough = 9,
          .foot = 710,
@@ -85,13 +84,14 @@ constexpr Point kRiver[] = {{-60, 782}, {60, 746},  {128, 716}, {70, 686},  {60,
 
 /// Far below, with a river that has caught the sun.
 void valley(Brush& brush) {
-    brush.box({0, kHorizon, kWidth, 330}).fillDown(0xf0ac80, 0x2a3054);
+    brush.box({0, kPlain, panorama::kWidth, 330}).fillDown(0xf0ac80, 0x2a3054);
     const auto river = [&](float thick) -> Brush& { return brush.sweep(kRiver, thick, 1); };
     brush.soft(6, [&] { river(54).fill(0xffc890, 0.5f); });
     river(36).fillDown(0xfffbe0, 0xe8947c);
-    brush.box({0, kHorizon - 70, kWidth, 70}).fillAlong({0, kHorizon - 70}, 0xffd0a0, {0, kHorizon}, 0xffd0a0, 0, 0.5f);
-    brush.box({0, kHorizon - 0.5f, kWidth, 90})
-        .fillAlong({0, kHorizon}, 0xffd0a0, {0, kHorizon + 90}, 0xffd0a0, 0.5f, 0);
+    brush.box({0, kPlain - 70, panorama::kWidth, 70})
+        .fillAlong({0, kPlain - 70}, 0xffd0a0, {0, kPlain}, 0xffd0a0, 0, 0.5f);
+    brush.box({0, kPlain - 0.5f, panorama::kWidth, 90})
+        .fillAlong({0, kPlain}, 0xffd0a0, {0, kPlain + 90}, 0xffd0a0, 0.5f, 0);
 }
 
 /// Firs from the horizon on, and the lights of those who live between them.
@@ -101,21 +101,21 @@ void woods(Brush& brush) {
     Dice dice(9);
     std::vector<Point> feet;
     for (int i = 0; i < 620; ++i) {
-        const Point foot{dice.between(-10, kWidth + 10), kHorizon + 8 + 240 * std::pow(dice.share(), 1.4f)};
+        const Point foot{dice.between(-10, panorama::kWidth + 10), kPlain + 8 + 240 * std::pow(dice.share(), 1.4f)};
         const bool isInRiver = std::ranges::any_of(kRiver, [&](Point at) {
-            return std::abs(foot.x - at.x) < 70 && std::abs(foot.y - at.y) < 6 + 0.06f * (at.y - kHorizon);
+            return std::abs(foot.x - at.x) < 70 && std::abs(foot.y - at.y) < 6 + 0.06f * (at.y - kPlain);
         });
         const bool isOnRock = foot.x > 320 && foot.y < 708;
         if (!isInRiver && !isOnRock) feet.push_back(foot);
     }
     std::ranges::sort(feet, {}, &Point::y);
     for (const Point foot : feet) {
-        const float near = (foot.y - kHorizon) / 240;
+        const float near = (foot.y - kPlain) / 240;
         const float high = 10 + 34 * near;
         const uint32_t leaves = mixed(0xb87870, 0x1a2244, std::min(1.0f, 0.25f + near));
         brush.polygon({foot - Point{0, high}, foot + Point{high * 0.25f, 0}, foot - Point{high * 0.25f, 0}})
             .fillAlong(foot - Point{high * 0.15f, 0}, leaves, foot + Point{high * 0.25f, 0},
-                       mixed(leaves, 0xffb880, foot.x < kSun.x ? 0.6f : 0.1f));
+                       mixed(leaves, 0xffb880, foot.x < kSunset.x ? 0.6f : 0.1f));
     }
     for (const Point home : {Point{150, 652}, {170, 658}, {130, 662}, {474, 742}, {496, 748}, {60, 700}, {84, 706}}) {
         light::glow(brush, home, 18, 0xffb84a, 0.8f);
@@ -139,7 +139,7 @@ void ledge(Brush& brush) {
     for (const auto& [color, low, high] : {std::tuple{0x1c1c34u, 4.0f, 60.0f}, {0xf0a878u, 0.0f, 8.0f}}) {
         brush.gather([&] {
             for (int i = 0; i < 260; ++i) {
-                const float x = dice.between(-4, kWidth);
+                const float x = dice.between(-4, panorama::kWidth);
                 const Point at{x, heightAt(x) + 4 + dice.between(low, high)};
                 const float lean = dice.between(-7, 1);
                 brush.sweep({at, at + Point{lean * 0.3f, -7}, at + Point{lean, -dice.between(10, 17)}}, 2.2f, 1);
@@ -156,7 +156,7 @@ void company(Brush& brush) {
         const Rect square{foot.x - size / 2, foot.y - size, size, size};
         brush.lit([&] { brush.within(square, [&] { steed::ride(brush, rider); }); },
                   [&] {
-                      brush.box({0, 400, kWidth, 500}).fill(0x241a3c, 0.25f);
+                      brush.box({0, 400, panorama::kWidth, 500}).fill(0x241a3c, 0.25f);
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
                   });
     };
@@ -172,15 +172,15 @@ void title(Brush& brush) {
     for (const panorama::Range& far :
          {panorama::Range{{{-20, 450}, {60, 400}, {130, 500}, {220, 560}, {400, 560}, {440, 480}, {790, 380}},
                           26,
-                          kHorizon + 20,
+                          kPlain + 20,
                           {0xffccac, 0xb07c9c},
                           0xffc090},
           panorama::Range{{{-20, 510}, {40, 480}, {150, 570}, {250, 590}, {420, 590}, {700, 470}, {790, 520}},
                           18,
-                          kHorizon + 20,
+                          kPlain + 20,
                           {0xf8b098, 0x84608c},
                           0xffc090}})
-        panorama::range(brush, kSun, far);
+        panorama::range(brush, kSunset, far);
     valley(brush);
     castle(brush);
     woods(brush);
@@ -191,10 +191,10 @@ void title(Brush& brush) {
                                      {Point{596, 1040}, 180.0f},
                                      {Point{16, 1040}, 240.0f},
                                      {Point{92, 1040}, 150.0f}})
-        panorama::fir(brush, kSun, foot, high, {0xffb488, 0x0c1026});
+        panorama::fir(brush, kSunset, foot, high, {0xffb488, 0x0c1026});
     Dice dice(3);
     for (int i = 0; i < 70; ++i)
-        brush.circle({dice.between(0, kWidth), dice.between(480, 900)}, dice.between(0.6f, 2))
+        brush.circle({dice.between(0, panorama::kWidth), dice.between(480, 900)}, dice.between(0.6f, 2))
             .fill(0xffe0a0, dice.between(0.3f, 0.9f));
     brush.ellipse({384, 500}, 660, 780).fillOut(0x080a20, 0x080a20, 0, 0.5f);
 }

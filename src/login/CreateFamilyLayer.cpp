@@ -1,5 +1,6 @@
 #include "login/CreateFamilyLayer.h"
 
+#include <algorithm>
 #include <cmath>
 #include <random>
 #include <string>
@@ -11,12 +12,13 @@
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
+#include "login/prologue/StoryLine.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/House.h"
 #include "model/role/Role.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
+#include "uikit/panels/PanelTitle.h"
 
 namespace {
 
@@ -32,15 +34,15 @@ struct House {
     /// What it does better than the others, and by how much.
     Text strength;
     const float* bonus;
-    const char* castle;
+    const char* home;
 };
 constexpr House kHouses[] = {
     {RaceType::Corvane, "SpecialUI/jiazucorvane", 0.5f, Text::HouseCorvane, Text::CorvaneMotto, Text::AboutCorvane,
-     Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "vista/flat_corvane.png"},
+     Text::CorvaneStrength, &VarMgr::sm_fRaceAdditionDfdWall, "house/corvane.png"},
     {RaceType::Ambrel, "SpecialUI/jiazuambrel", 0.2f, Text::HouseAmbrel, Text::AmbrelMotto, Text::AboutAmbrel,
-     Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "vista/flat_ambrel.png"},
+     Text::AmbrelStrength, &VarMgr::sm_fRaceAdditionAtkSoldier, "house/ambrel.png"},
     {RaceType::Sidrath, "SpecialUI/jiazusidrath", 0.8f, Text::HouseSidrath, Text::SidrathMotto, Text::AboutSidrath,
-     Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "vista/flat_sidrath.png"},
+     Text::SidrathStrength, &VarMgr::sm_fRaceAdditionResTax, "house/sidrath.png"},
 };
 
 std::string getPicture(const House& house, bool isChosen) {
@@ -52,11 +54,10 @@ std::string getPicture(const House& house, bool isChosen) {
 bool CreateFamilyLayer::init(const Callback<>& chosen) {
     if (!Layer::init()) return false;
     m_oChosen = chosen;
-    // There is nothing to go back to.
-    uiAddPage(this, {.title = TranslateUI(Text::ChooseHouse)}).back->removeFromParent();
+    addHome();
     addHouses();
     addTexts();
-    uiAddButton(this, TranslateUI(Text::Ok), 0.5f, 0.08f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::LLL,
+    uiAddButton(this, TranslateUI(Text::Ok), 0.5f, 0.055f, {this, &CreateFamilyLayer::callConfirm}, ButtonSize::LLL,
                 ButtonRank::Main);
     // Nobody is led to a house.
     std::mt19937 random(static_cast<unsigned>(getMillisClient()));
@@ -68,7 +69,17 @@ CreateFamilyLayer::~CreateFamilyLayer() {
     // They are seen once in a player's life.
     for (const House& house : kHouses) {
         for (const bool isChosen : {true, false}) pictures().dropTexture(getPicture(house, isChosen));
+        pictures().dropTexture(house.home);
     }
+}
+
+void CreateFamilyLayer::addHome() {
+    m_pHome = add(Sprite::create(kHouses[0].home), {.at = at(0.5f, 0.5f)});
+    if (m_pHome != nullptr)
+        m_pHome->setScale(std::max(getWidth() / m_pHome->getWidth(), getHeight() / m_pHome->getHeight()));
+    addNightBelow(*this, 0.33f);
+    add(PanelTitle::create(TranslateUI(Text::ChooseHouse), {.size = 48, .maxWidth = 0.9f * getWidth()}),
+        {.at = at(0.5f, 0.955f)});
 }
 
 void CreateFamilyLayer::addHouses() {
@@ -77,39 +88,36 @@ void CreateFamilyLayer::addHouses() {
         const std::string chosen = getPicture(house, true);
         const MenuItemLooks looks{.normal = getPicture(house, false), .pressed = chosen, .disabled = chosen};
         const auto tapped = [this, index = m_vecHouses.size()] { choose(index); };
-        m_vecHouses.push_back(uiAddButton(this, makeButton(looks, {this, tapped}), house.x, 0.73f));
-        m_vecNames.push_back(add(Label::create(TranslateUI(house.title), style), {.at = at(house.x, 0.548f)}));
+        m_vecHouses.push_back(uiAddButton(this, makeButton(looks, {this, tapped}), house.x, 0.39f));
+        m_vecNames.push_back(add(Label::create(TranslateUI(house.title), style), {.at = at(house.x, 0.3f)}));
     }
 }
 
 void CreateFamilyLayer::addTexts() {
-    const Size box{0.84f * getWidth(), 0};
-    m_pDescription = add(Label::create({}, {.font = "Arial", .size = 24, .box = box, .align = Align::Left}),
-                         {.at = at(0.5f, 0.478f), .anchor = {0.5f, 1}});
-    m_pMotto =
-        add(Label::create({}, {.font = "Helvetica-Bold", .size = 30, .maxWidth = box.width}), {.at = at(0.5f, 0.502f)});
+    const Size box{0.88f * getWidth(), 0};
+    const TextStyle motto{.font = "Helvetica-Bold", .size = 28, .maxWidth = box.width};
+    m_pMotto = add(Label::create({}, motto), {.at = at(0.5f, 0.256f)});
+    const TextStyle strength{.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = box.width};
+    m_pStrength = add(Label::create({}, strength), {.at = at(0.5f, 0.21f)});
+    m_pDescription = add(Label::create({}, {.font = "Arial", .size = 27, .box = box}), {.at = at(0.5f, 0.137f)});
 }
 
 void CreateFamilyLayer::choose(size_t index) {
+    constexpr float kChosen = 0.5f;
     m_iHouse = index;
     const House& house = kHouses[index];
     for (size_t i = 0; i < m_vecHouses.size(); ++i) {
         // The chosen one can't be tapped.
         m_vecHouses[i]->setEnabled(i != index);
-        m_vecHouses[i]->setScale(i == index ? 1 : 0.86f);
+        m_vecHouses[i]->setScale(i == index ? kChosen : 0.84f * kChosen);
         m_vecNames[i]->setColor(i == index ? kOnCloth.caption : kOnBoard.caption);
     }
+    if (m_pHome != nullptr) m_pHome->setPicture(house.home);
     m_pDescription->setText(TranslateUI(house.description));
     m_pMotto->setText(TranslateUI(Text::YourHouse) + " " + TranslateUI(house.name));
-    showStrength(house.castle, *house.bonus, house.strength);
+    m_pStrength->setText(formatStr("+%d%%  ", static_cast<int>(std::lround(100 * *house.bonus))) +
+                         TranslateUI(house.strength));
     LOG_DEBUG("house = %d", static_cast<int>(house.type));
-}
-
-void CreateFamilyLayer::showStrength(const char* castle, float bonus, Text strength) {
-    if (m_pStrength != nullptr) m_pStrength->removeFromParent();
-    m_pStrength = Vista::addTo(this, castle, 0.245f);
-    if (m_pStrength != nullptr)
-        m_pStrength->write(formatStr("+%d%%", static_cast<int>(std::lround(100 * bonus))), TranslateUI(strength), 60);
 }
 
 void CreateFamilyLayer::callConfirm() {

@@ -8,7 +8,7 @@
 #include "model/ModelTypes.h"
 
 class Label;
-class Vista;
+class Sprite;
 
 /// Lets a new player choose one of the three houses, once. It stays until the game begins.
 class CreateFamilyLayer final : public Layer {
@@ -18,10 +18,10 @@ public:
     ~CreateFamilyLayer() override;
 
 private:
+    void addHome();
     void addHouses();
     void addTexts();
     void choose(size_t index);
-    void showStrength(const char* castle, float bonus, Text strength);
     void callConfirm();
     void respChooseRace(int status);
 
@@ -30,6 +30,8 @@ private:
     size_t m_iHouse = 0;
     Label* m_pDescription = nullptr;
     Label* m_pMotto = nullptr;
-    Vista* m_pStrength = nullptr;
+    Label* m_pStrength = nullptr;
+    /// The land of the chosen one.
+    Sprite* m_pHome = nullptr;
     Callback<> m_oChosen;
 };

@@ -99,6 +99,10 @@ void callingFrame(Brush& brush, const Subject&) {
     ring(7).line(kGold.light, 4.5f).line(0xffffff, 1.5f);
 }
 
+void homeOfHouse(Brush& brush, const Subject& subject) {
+    scenery::homeOf(brush, *subject.row.ink, subject.row.sign);
+}
+
 void townOfLevel(Brush& brush, const Subject& subject) {
     scenery::townOfLevel(brush, subject.number / 10, subject.number % 10);
 }
@@ -143,6 +147,9 @@ Rows guide() {
         {"jiazucorvane*", standardOfHouse, 220, 336, &kCorvane, whiteEagle},
         {"jiazuambrel*", standardOfHouse, 220, 336, &kAmbrel, emblem::stag},
         {"jiazusidrath*", standardOfHouse, 220, 336, &kSidrath, emblem::lion},
+        {"house/corvane", homeOfHouse, 768, 1024, &kCorvane, whiteEagle},
+        {"house/ambrel", homeOfHouse, 768, 1024, &kAmbrel, emblem::stag},
+        {"house/sidrath", homeOfHouse, 768, 1024, &kSidrath, emblem::lion},
         {"dragonfire_*", smoke, 300, 240, &kAmber},
         {"xinshouyindaobeijing03", scene, 768, 1024, nullptr, scenery::newHome},
         {"xinshouyindaobeijing*", scene, 768, 1024, nullptr, scenery::besiegedTower},

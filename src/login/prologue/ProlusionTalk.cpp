@@ -4,10 +4,9 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/GradientLayer.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProlusion.h"
+#include "login/prologue/StoryLine.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/TextLook.h"
@@ -21,9 +20,8 @@ constexpr float kSecondsPerLetter = 0.03f;
 constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;
 
-// Of the window: the dark ground of the words, and how far it fades above them.
+// Of the window: the dark ground of the words, and their distance from its sides.
 constexpr float kGround = 0.25f;
-constexpr float kFading = 0.17f;
 constexpr float kEdge = 0.06f;
 /// Of who speaks, whose hips sink into the dark.
 constexpr float kSpeakersHeight = 0.55f;
@@ -73,11 +71,7 @@ void ProlusionTalk::addSpeaker(const char* picture) {
 }
 
 void ProlusionTalk::write(const std::string& speaker, const std::string& text) {
-    constexpr ColorAlpha kClear{10, 12, 30, 0};
-    constexpr ColorAlpha kDark{10, 12, 30, 240};
-    const float ground = kGround * getHeight();
-    add(ColorLayer::create(kDark, {getWidth(), ground}));
-    add(GradientLayer::create(kClear, kDark, {getWidth(), kFading * getHeight()}))->setPosition({0, ground});
+    addNightBelow(*this, kGround);
     const Point top = at(kEdge, 0.8f * kGround);
     const TextStyle named{.font = "Title", .size = 36, .color = kOnCloth.caption};
     const auto name = add(Label::create(speaker, named), {.at = top, .anchor = {0, 0}});

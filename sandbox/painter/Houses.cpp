@@ -1,0 +1,126 @@
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Panorama.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Steeds.h"
+
+using namespace ink;
+
+namespace scenery {
+
+namespace {
+
+constexpr Point kHomeSun{210, 330};
+
+/// Where a house comes from.
+struct Homeland {
+    /// From the top down to the horizon.
+    uint32_t sky[3];
+    panorama::Light clouds;
+    panorama::Light mountains;
+    panorama::Light ground;
+    panorama::Light trees;
+    panorama::Stuff castle;
+};
+
+/// Green hills in the morning.
+constexpr Homeland kAmbrelsHills{
+    {0x4a5cc0, 0xb8a8ec, 0xffe4c0}, {0xfff4f0, 0xa49cdc},
+    {0xf0e4ff, 0x8c88cc},           {0xd4e08c, 0x3c7450},
+    {0xd8e490, 0x2c5c4c},           {{0xfffaf0, 0x9488b8}, {0xc4a8ff, 0x40208c}, {0xffe08a, 0xe0902c}}};
+/// Rock and snow, when the sun is about to go.
+constexpr Homeland kCorvanesPeaks{
+    {0x243468, 0xc87870, 0xffcc88}, {0xffc8a0, 0x805880},
+    {0xffe8d8, 0x6c6490},           {0xf4e4e4, 0x6c78a8},
+    {0xe8b898, 0x28344c},           {{0xf8e0d0, 0x685a78}, {0xffb860, 0x8c3c14}, {0xfff0d0, 0xe8a040}}};
+/// Sand by the sea.
+constexpr Homeland kSidrathsShore{
+    {0x1c80b0, 0x8cdcd8, 0xfff0b8}, {0xffffff, 0x90c8d0},
+    {0xfff0c8, 0xc89870},           {0xffecb0, 0xd09c60},
+    {0xd8e080, 0x3c8060},           {{0xfff8e0, 0xc09478}, {0x90f4e4, 0x0c6864}, {0xffe08a, 0xe0902c}}};
+
+const Homeland& homelandOf(const Ink& house) {
+    return &house == &kAmbrel ? kAmbrelsHills : &house == &kCorvane ? kCorvanesPeaks : kSidrathsShore;
+}
+
+void homeland(Brush& brush, const Homeland& home) {
+    const auto& [sky, clouds, mountains, ground, trees, castle] = home;
+    brush.box({0, 0, panorama::kWidth, 250}).fillDown(sky[0], sky[1]);
+    brush.box({0, 249, panorama::kWidth, 220}).fillDown(sky[1], sky[2]);
+    light::glow(brush, kHomeSun, 460, 0xfff0b8, 0.8f);
+    unsigned seed = 90;
+    for (const auto& [foot, size] :
+         {std::pair{Point{90, 200}, 160.0f}, {Point{700, 300}, 170.0f}, {Point{420, 350}, 120.0f}})
+        panorama::cloud(brush, kHomeSun, ++seed, foot, size, clouds);
+    brush.soft(8, [&] { brush.star(kHomeSun, 15, 820, 60, 5).fillOut(0xffffe0, 0xfff0b0, 0.35f, 0); });
+    brush.circle(kHomeSun, 40).fillOut(0xffffff, 0xfff4c8);
+    panorama::range(brush, kHomeSun,
+                    {.peaks = {{-20, 400}, {70, 340}, {200, 440}, {360, 330}, {480, 420}, {650, 290}, {790, 400}},
+                     .rough = 24,
+                     .foot = 490,
+                     .light = mountains,
+                     .air = sky[2]});
+    const auto hill = [&](std::initializer_list<Point> top, float foot) {
+        std::vector<Point> outline{{-60, 1100}, {-60, 1100}};
+        outline.insert(outline.end(), top);
+        outline.insert(outline.end(), {{830, 1100}, {830, 1100}});
+        brush.curve(outline).fillAlong({0, foot - 240}, ground.sunny, {160, foot + 120}, ground.shady);
+    };
+    hill({{-60, 480}, {120, 452}, {300, 446}, {560, 470}, {830, 460}}, 640);
+    brush.lit(
+        [&] {
+            panorama::raise(brush, castle, {178, 450, 262, 24, 84, true});
+            panorama::hall(brush, castle, {196, 376, 64, 80}, 40);
+            panorama::raise(brush, castle, {116, 458, 330, 17, 66});
+            panorama::raise(brush, castle, {276, 460, 318, 18, 70, true});
+            panorama::wall(brush, castle, {86, 424, 212, 46});
+            panorama::raise(brush, castle, {86, 474, 378, 17, 58, true});
+            panorama::raise(brush, castle, {300, 474, 384, 18, 58});
+        },
+        [&] {
+            brush.gleam({1.2f, -0.8f}, 0xffffff, 0.6f);
+        });
+    panorama::gate(brush, {190, 472}, 30, 38);
+    for (const auto& [foot, high] :
+         {std::pair{Point{28, 476}, 60.0f}, {Point{52, 484}, 76.0f}, {Point{344, 478}, 56.0f}})
+        panorama::fir(brush, kHomeSun, foot, high, trees);
+    hill({{-60, 560}, {100, 520}, {330, 540}, {560, 600}, {830, 560}}, 740);
+}
+
+}  // namespace
+
+void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
+    homeland(brush, homelandOf(house));
+    for (const auto& [foot, size] : {std::pair{Point{70, 566}, 96.0f}, {Point{200, 610}, 150.0f}})
+        brush.lit(
+            [&] {
+                brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
+                    steed::ride(brush, {house, steed::Rider::Spear});
+                });
+            },
+            [&] {
+                brush.gleam({-1.4f, -1}, 0xfff0c0, 0.7f);
+            });
+    // Its colours fly above whoever leads it.
+    const auto at = [](float across, float down) { return Point{648 - 0.9f * across, 62 + 0.9f * down}; };
+    const std::initializer_list<Point> cloth{at(0, 60),   at(0, 60),    at(86, 44),   at(186, 72),  at(316, 50),
+                                             at(316, 50), at(286, 140), at(322, 236), at(322, 236), at(196, 250),
+                                             at(86, 224), at(0, 246),   at(0, 246)};
+    brush.curve(cloth).shadow(10, 0.3f).fillAlong(at(6, 100), mixed(house.light, house.middle, 0.5f), at(306, 200),
+                                                  house.middle);
+    brush.inside([&] {
+        brush.soft(8, [&] {
+            for (const float across : {266.0f, 146.0f, 36.0f})
+                brush.sweep({at(across - 20, 20), at(across, 150), at(across - 16, 270)}, 44, 0).fill(house.dark, 0.5f);
+        });
+        brush.within({at(232, 0).x, at(0, 74).y, 138, 138}, [&] { animal(brush); });
+    });
+    brush.curve(cloth).line(kGold.dark, 6).line(kGold.light, 3);
+    brush.within({232, 190, 470, 470}, [&] { people::bannerman(brush, house); });
+    // It is darker above, where the title stands.
+    brush.box({0, 0, panorama::kWidth, 170}).fillAlong({0, 60}, 0x0c1030, {0, 170}, 0x0c1030, 0.75f, 0);
+    brush.ellipse({384, 420}, 640, 760).fillOut(0x080a20, 0x080a20, 0, 0.4f);
+}
+
+}  // namespace scenery
