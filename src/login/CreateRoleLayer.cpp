@@ -12,6 +12,8 @@
 #include "engine/core/Utf8.h"
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
+#include "login/LoadingBackground.h"
+#include "login/prologue/StoryLine.h"
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -25,6 +27,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelTitle.h"
 
 namespace {
 
@@ -53,27 +56,24 @@ void addLine(Node* screen, Text text, float height) {
     screen->add(Label::create(TranslateUI(text), {.font = "Arial", .size = 30}), {.at = screen->at(0.5f, height)});
 }
 
-Sprite* addDivider(Node* screen, float height) {
-    return screen->add(Sprite::create("SecondUIBG/fengexianlan02.png"), {.at = screen->at(0.5f, height)});
-}
-
 }  // namespace
 
 bool CreateRoleLayer::init(const Callback<>& created) {
     if (!Layer::init()) return false;
     m_oCreated = created;
-    // There is nothing to go back to.
-    uiAddPage(this, {.title = TranslateUI(Text::CreateLord)}).back->removeFromParent();
+    addTitlePicture(*this);
+    addNightBelow(*this, 0.46f);
+    add(PanelTitle::create(TranslateUI(Text::CreateLord), {.size = 52, .maxWidth = 0.9f * getWidth()}),
+        {.at = at(0.5f, 0.94f)});
     // Nobody can have been invited to a new server.
     const bool hasCode = ServerInfo::sm_iIsnew != 1;
     m_fLift = hasCode ? 0.115f : 0;
     addLine(this, Text::ChooseLord, 0.74f + m_fLift);
     addLine(this, Text::ChooseName, 0.26f + m_fLift);
-    for (const float height : {0.3f, 0.14f}) addDivider(this, height + m_fLift);
     if (hasCode) addCodeBox();
     addLords();
     addNameBox();
-    uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::L,
+    uiAddButton(this, TranslateUI(Text::Create), 0.5f, 0.08f, {this, &CreateRoleLayer::callCreate}, ButtonSize::LLL,
                 ButtonRank::Main);
     chooseSex(SexType::Female);
     return true;
@@ -95,7 +95,6 @@ void CreateRoleLayer::addCodeBox() {
     constexpr float kHeight = 0.2f;
     constexpr float kGap = 10;
     m_pCode = addBox(at(0.5f, kHeight));
-    addDivider(this, 0.145f);
     const Rect box = m_pCode->getBoundingBox();
     const TextStyle style{.font = "Arial", .size = 30, .maxWidth = box.x - 2 * kGap};
     add(Label::create(TranslateUI(Text::InvitationCode), style),

@@ -1,5 +1,6 @@
 #include "login/LoadingBackground.h"
 
+#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -33,8 +34,10 @@ LogoTitle::~LogoTitle() {
 
 Sprite* addTitlePicture(Node& screen) {
     const Size size = BMLayout::size();
-    const float scale = BMLayout::iphone4() ? 1.12f : BMLayout::iphone5() ? 1.33f : 1.0f;
-    return screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}, .scale = scale});
+    Sprite* picture = screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}});
+    if (picture != nullptr)
+        picture->setScale(std::max(size.width / picture->getWidth(), size.height / picture->getHeight()));
+    return picture;
 }
 
 Sprite* addLoadingBackground(Node& screen) {
