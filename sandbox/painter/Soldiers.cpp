@@ -178,13 +178,13 @@ void leg(Brush& brush, Point hip, Point knee, Point hoof, const Ink& coat) {
     brush
         .curve({hip + top, knee + middle, ankle + low, hoof + low * 1.3f, hoof - low * 1.3f, ankle - low, knee - middle,
                 hip - top})
-        .shade(coat, 1.6f);
+        .shade(coat, 0.96f);
     brush.sweep({hip - top * 0.3f, knee + Point{-1, 0}, ankle + Point{-0.8f, 0}}, 2.2f, 0.6f).fill(coat.light, 0.6f);
     brush.sweep({hip + Point{3, 2}, knee + Point{2, 0}, ankle + Point{1.4f, 0}}, 1.8f, 0.6f).fill(coat.dark, 0.5f);
     brush
         .polygon(
             {ankle + low * 1.2f, hoof + low * 1.7f + Point{1, 4}, hoof - low * 1.7f + Point{3, 4}, ankle - low * 1.2f})
-        .shade(kCoal, 1.2f);
+        .shade(kCoal, 0.72f);
 }
 
 void rider(Brush& brush, const House& house, bool defends) {
@@ -316,7 +316,7 @@ void horse(Brush& brush, const House& house, Gait gait) {
     brush
         .curve({tail(16, 48), tail(7, 43), tail(-1, 50), tail(-5, 64), tail(-5, 78), tail(-9, 90), tail(-9, 90),
                 tail(0, 86), tail(1, 92), tail(1, 92), tail(8, 80), tail(9, 68), tail(17, 58)})
-        .shade(kMane, 1.8f);
+        .shade(kMane, 1.08f);
     brush
         .gather([&] {
             brush.sweep({tail(13, 49), tail(4, 52), tail(0, 66), tail(-3, 84)}, 1.6f);
@@ -332,7 +332,7 @@ void horse(Brush& brush, const House& house, Gait gait) {
                 {87, 13},    {92, 23}, {100, 33},   {101.6f, 38}, {98, 42.6f}, {93, 42.4f}, {87, 37}, {82.6f, 35},
                 {79.6f, 46}, {77, 58}, {70, 67},    {52, 71.6f},  {30, 69},    {13, 68}})
         .fillAlong({40, 8}, kCoat.light, {58, 74}, mixed(kCoat.middle, kCoat.dark, 0.35f))
-        .rim(kCoat.dark, 2);
+        .rim(kCoat.dark, 1.2f);
     brush.inside([&] {
         // Light lies on neck and shoulder, and between the muscles it is dark.
         brush
@@ -355,7 +355,7 @@ void horse(Brush& brush, const House& house, Gait gait) {
         brush.ellipse({99, 40}, 5, 4.4f).fill(0x4a2c1c, 0.5f);
     });
     brush.curve({{76, 15}, {76, 15}, {75.6f, 6}, {79, -0.6f}, {79, -0.6f}, {84, 6}, {84.4f, 13}, {84.4f, 13}})
-        .shade(kCoat, 1.6f);
+        .shade(kCoat, 0.96f);
     brush.sweep({{79.4f, 12}, {79.4f, 7}, {79.6f, 3}}, 2.2f).fill(kCoat.dark, 0.7f);
     // The mane falls over the neck in locks, and one of them over the forehead.
     const float wind = stands ? 0.0f : -4.0f;
@@ -383,7 +383,7 @@ void horse(Brush& brush, const House& house, Gait gait) {
                 {89, 19},
                 {89, 19},
                 {88, 11}})
-        .shade(kMane, 1.6f);
+        .shade(kMane, 0.96f);
     brush
         .gather([&] {
             brush.sweep({{72, 9}, {64, 21}, {58, 33}, {53 + wind, 40}}, 1.7f);
@@ -419,7 +419,7 @@ void horse(Brush& brush, const House& house, Gait gait) {
                 {11, 68},
                 {11, 68}})
         .fillAlong({26, 42}, mixed(cloth.middle, cloth.light, 0.5f), {52, 74}, mixed(cloth.middle, cloth.dark, 0.5f))
-        .rim(cloth.dark, 1.8f);
+        .rim(cloth.dark, 1.08f);
     brush
         .gather([&] {
             brush.sweep({{22, 46}, {20, 58}, {20, 72}}, 2.6f, 0.2f);

@@ -1,5 +1,6 @@
 #include <array>
 #include <cmath>
+#include <functional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -169,13 +170,13 @@ private:
             .curve({from + root, upper + muscle, bend + joint, lower + calf, to + end, to - end, lower - calf,
                     bend - joint, upper - muscle, from - root})
             .fillAlong(bend + light, litOf(ink), bend - light, mixed(ink.middle, ink.dark, 0.65f))
-            .rim(edgeOf(ink), 1.5f);
+            .rim(edgeOf(ink), 0.9f);
         // It creases where it bends.
         m_oBrush.sweep({bend + joint * 0.9f, bend, bend - joint * 0.7f}, thick * 0.16f).fill(ink.dark, 0.55f);
     }
     /// Cloth shines less than metal.
     uint32_t litOf(const Ink& ink) const { return mixed(ink.middle, ink.light, &ink == &cloth() ? 0.5f : 1); }
-    static uint32_t edgeOf(const Ink& ink) { return mixed(ink.dark, 0x080406, 0.35f); }
+    static uint32_t edgeOf(const Ink& ink) { return mixed(ink.dark, ink.middle, 0.2f); }
     /// Knights have plates over their shins, and others boots.
     const Ink& shins() const { return isArmed() ? *m_oHouse.metal : kBoots; }
     bool isArmed() const {
@@ -194,31 +195,31 @@ private:
         const Point half = Point{-way.y, way.x} * (4.1f / way.length());
         const Ink& ink = shins();
         m_oBrush
-            .curve({shin + half * 1.05f, shin + way * 0.4f + half * 1.08f, foot + half * 0.85f, foot - half * 0.85f,
-                    shin + way * 0.4f - half * 1.08f, shin - half * 1.05f})
+            .curve({shin + half * 0.95f, shin + way * 0.36f + half * 1.2f, foot + half * 0.66f, foot - half * 0.66f,
+                    shin + way * 0.5f - half * 0.82f, shin - half * 0.95f})
             .fillAlong(shin + Point{-4, 0}, side == 0 ? ink.light : ink.middle, shin + Point{4.4f, 3},
                        mixed(ink.middle, ink.dark, 0.7f))
-            .rim(edgeOf(ink), 1.4f);
+            .rim(edgeOf(ink), 0.84f);
         // A cuff, or the plate over his knee.
         if (isArmed()) {
-            m_oBrush.ellipse(knee + way * 0.05f, 3.9f, 3.2f).shade(ink, 1.1f);
+            m_oBrush.ellipse(knee + way * 0.05f, 3.9f, 3.2f).shade(ink, 0.66f);
         } else {
             m_oBrush.path({shin + half * 1.15f, shin - half * 1.15f})
-                .line(edgeOf(kLeather), 3.4f)
-                .line(mixed(kBoots.light, 0xffffff, 0.2f), 1.8f);
+                .line(edgeOf(kLeather), 2.8f)
+                .line(mixed(kBoots.light, 0xffffff, 0.2f), 1.7f);
         }
     }
     void boot(Point foot) const {
         m_oBrush
-            .curve({{foot.x - 4.2f, foot.y - 3.4f},
-                    {foot.x + 2.8f, foot.y - 3.6f},
-                    {foot.x + 7, foot.y},
-                    {foot.x + 10, foot.y + 2},
-                    {foot.x + 10, foot.y + 4},
-                    {foot.x + 10, foot.y + 4},
-                    {foot.x - 4.6f, foot.y + 4},
-                    {foot.x - 4.6f, foot.y + 4}})
-            .shade(shins(), 1.4f);
+            .curve({{foot.x - 2.9f, foot.y - 3.6f},
+                    {foot.x + 2.7f, foot.y - 3.8f},
+                    {foot.x + 5.6f, foot.y - 0.6f},
+                    {foot.x + 9.6f, foot.y + 1.4f},
+                    {foot.x + 10.4f, foot.y + 3.8f},
+                    {foot.x + 10.4f, foot.y + 3.8f},
+                    {foot.x - 3.8f, foot.y + 3.8f},
+                    {foot.x - 3.8f, foot.y + 3.8f}})
+            .shade(shins(), 0.84f);
     }
     void arm(Point elbow, Point hand, bool isNear) const {
         const Point shoulder = isNear ? Point{41, 47} : Point{54, 46.5f};
@@ -232,7 +233,7 @@ private:
             const Point from = elbow + way * (isMage() ? 0.62f : 0.34f);
             m_oBrush.polygon({from + half * 1.1f, hand + half * 0.75f, hand - half * 0.75f, from - half * 1.1f})
                 .fillAlong(from + Point{-3, -3}, ink.light, from + Point{3.4f, 4}, mixed(ink.middle, ink.dark, 0.6f))
-                .rim(edgeOf(ink), 1.2f);
+                .rim(edgeOf(ink), 0.72f);
         }
         fist(hand, way);
     }
@@ -245,7 +246,7 @@ private:
             m_oBrush
                 .curve(
                     {by(-3.4f, -3), by(1.6f, -4.2f), by(4.6f, -2.4f), by(4.9f, 1.8f), by(2.4f, 4.2f), by(-3.2f, 3.2f)})
-                .shade(ink, 1.4f);
+                .shade(ink, 0.84f);
             m_oBrush
                 .gather([&] {
                     for (const float y : {-1.7f, 0.5f, 2.6f}) m_oBrush.path({by(0.6f, y), by(4.6f, y * 0.9f)});
@@ -284,16 +285,16 @@ private:
                     {back, low + 1},
                     {back, low + 1},
                     {(back + 32) / 2, 58}})
-            .shade(cloth(), 1.5f);
+            .shade(cloth(), 0.9f);
         m_oBrush.bend({{40, 48}, {(back + 40) / 2, 62}, {(back + 34) / 2, low - 3}}).line(cloth().dark, 1.4f, 0.6f);
     }
     void quiver() const {
         m_oBrush.turned({34, 52}, -24, [&] {
             for (const float x : {30.5f, 34.0f, 37.5f}) {
                 m_oBrush.path({{x, 32}, {x, 44}}).line(kWood.dark, 1.6f);
-                m_oBrush.polygon({{x - 1.8f, 29}, {x + 1.8f, 29}, {x + 1.4f, 36}, {x - 1.4f, 36}}).shade(kRuby, 0.7f);
+                m_oBrush.polygon({{x - 1.8f, 29}, {x + 1.8f, 29}, {x + 1.4f, 36}, {x - 1.4f, 36}}).shade(kRuby, 0.42f);
             }
-            m_oBrush.box({28.5f, 39, 11, 25}, 3).shade(kLeather, 1.4f);
+            m_oBrush.box({28.5f, 39, 11, 25}, 3).shade(kLeather, 0.84f);
             m_oBrush.box({28.5f, 42, 11, 3}).fill(kGold.middle);
         });
     }
@@ -323,7 +324,7 @@ private:
                     {34.4f, 58},
                     {33, 50}})
             .fillAlong({37, 42}, litOf(chest), {59, 63}, mixed(chest.middle, chest.dark, 0.55f))
-            .rim(edgeOf(chest), 1.6f);
+            .rim(edgeOf(chest), 0.96f);
         m_oBrush.inside([&] {
             // Light falls on his chest, and his back and his waist lie in the shade.
             m_oBrush.sweep({{37, 66}, {46, 60.6f}, {60, 58}}, 4.6f).fill(chest.dark, 0.4f);
@@ -353,9 +354,9 @@ private:
         });
         if (isArmed())
             m_oBrush.curve({{41, 41}, {48, 43}, {54.6f, 40.6f}, {56, 44}, {49, 47.6f}, {40, 45}})
-                .shade(*m_oHouse.metal, 1.3f);
-        m_oBrush.box({35.4f, 62, 22.4f, 4.2f}, 1.5f).shade(kGloves, 1.2f);
-        m_oBrush.box({50, 61.2f, 5.6f, 5.6f}, 1).shade(kGold, 1);
+                .shade(*m_oHouse.metal, 0.78f);
+        m_oBrush.box({35.4f, 62, 22.4f, 4.2f}, 1.5f).shade(kGloves, 0.72f);
+        m_oBrush.box({50, 61.2f, 5.6f, 5.6f}, 1).shade(kGold, 0.6f);
     }
     /// The coat below his belt, whose folds fall from there.
     void skirt() const {
@@ -373,7 +374,7 @@ private:
                     {29, 79},
                     {33, 71}})
             .fillAlong({32, 63}, litOf(ink), {61, 80}, mixed(ink.middle, ink.dark, 0.55f))
-            .rim(edgeOf(ink), 1.6f);
+            .rim(edgeOf(ink), 0.96f);
         m_oBrush
             .gather([&] {
                 m_oBrush.sweep({{39, 66}, {37.6f, 73}, {34.6f, 80}}, 2, 0.2f);
@@ -396,9 +397,9 @@ private:
         if (!isArmed()) return;
         const Ink& metal = *m_oHouse.metal;
         // One plate below the other.
-        m_oBrush.curve({{34.4f, 50}, {41, 46}, {48.4f, 50}, {47.4f, 55}, {41, 53.6f}, {35, 55}}).shade(metal, 1.3f);
+        m_oBrush.curve({{34.4f, 50}, {41, 46}, {48.4f, 50}, {47.4f, 55}, {41, 53.6f}, {35, 55}}).shade(metal, 0.78f);
         m_oBrush.curve({{33.6f, 50.6f}, {34.6f, 43}, {41, 39.6f}, {47.4f, 42.4f}, {49.6f, 50}, {41.6f, 48.4f}})
-            .shade(metal, 1.5f);
+            .shade(metal, 0.9f);
         m_oBrush.sweep({{36.4f, 46}, {38.8f, 42.6f}, {43, 41.8f}}, 1.8f).fill(0xffffff, 0.9f);
         m_oBrush.bend({{34.4f, 50}, {41.6f, 47.8f}, {49, 49.6f}}).line(kGold.middle, 1.2f);
     }
@@ -412,14 +413,14 @@ private:
     }
     void spear(Point hand, float above, float below) const {
         m_oBrush.path({{hand.x, hand.y + below}, {hand.x, hand.y - above}})
-            .line(kWood.dark, 3.6f)
-            .line(kWood.light, 1.8f);
+            .line(kWood.dark, 2.8f)
+            .line(kWood.light, 1.7f);
         const float y = hand.y - above;
         m_oBrush.polygon({{hand.x, y - 13}, {hand.x + 4, y - 3}, {hand.x, y + 2}, {hand.x - 4, y - 3}})
-            .shade(kSilver, 1.2f);
+            .shade(kSilver, 0.72f);
     }
     void axe(Point hand) const {
-        m_oBrush.path({{hand.x, hand.y + 17}, {hand.x, hand.y - 31}}).line(kWood.dark, 4).line(kWood.light, 2);
+        m_oBrush.path({{hand.x, hand.y + 17}, {hand.x, hand.y - 31}}).line(kWood.dark, 3.2f).line(kWood.light, 1.9f);
         const float y = hand.y - 25;
         if (m_oHouse.isNobody()) {
             m_oBrush
@@ -428,14 +429,14 @@ private:
                         {hand.x, y - 11},
                         {hand.x + 5, y - 6},
                         {hand.x + 3, y + 14}})
-                .shade(kWood, 1.4f);
+                .shade(kWood, 0.84f);
             for (const float up : {-6.0f, 1.0f, 7.0f}) {
                 for (const float side : {-1.0f, 1.0f})
                     m_oBrush
                         .polygon({{hand.x + side * 3.6f, y + up - 1.5f},
                                   {hand.x + side * 8, y + up},
                                   {hand.x + side * 3.6f, y + up + 1.5f}})
-                        .shade(kSteel, 0.7f);
+                        .shade(kSteel, 0.42f);
             }
             return;
         }
@@ -452,14 +453,14 @@ private:
                         {x + side * 11, y + 11},
                         {x + side * 6, y + 5},
                         {x + side * 1.5f, y + 3}})
-                .shade(kSilver, 1.3f);
+                .shade(kSilver, 0.78f);
         }
-        m_oBrush.box({hand.x - 2.5f, y - 4.5f, 5, 9}, 1).shade(kIron, 0.9f);
+        m_oBrush.box({hand.x - 2.5f, y - 4.5f, 5, 9}, 1).shade(kIron, 0.54f);
     }
     void hammer(Point at) const {
-        m_oBrush.polygon({{at.x - 4, at.y - 3}, {at.x - 15, at.y}, {at.x - 4, at.y + 4}}).shade(kSilver, 1.1f);
-        m_oBrush.box({at.x - 5, at.y - 6.5f, 17, 13}, 2).shade(kSteel, 1.3f);
-        m_oBrush.box({at.x + 9, at.y - 7.5f, 4, 15}, 1).shade(kGold, 0.9f);
+        m_oBrush.polygon({{at.x - 4, at.y - 3}, {at.x - 15, at.y}, {at.x - 4, at.y + 4}}).shade(kSilver, 0.66f);
+        m_oBrush.box({at.x - 5, at.y - 6.5f, 17, 13}, 2).shade(kSteel, 0.78f);
+        m_oBrush.box({at.x + 9, at.y - 7.5f, 4, 15}, 1).shade(kGold, 0.54f);
     }
     void shield(const Rect& place) const {
         m_oBrush.within(place, [&] {
@@ -473,14 +474,14 @@ private:
         const Point low{hand.x - 8, hand.y + 28};
         m_oBrush.path({top, {top.x - pull + 4, hand.y}, low}).line(kCloth.light, 1);
         m_oBrush.bend({top, {hand.x - 1, hand.y - 17}, {hand.x + 1, hand.y}, {hand.x - 1, hand.y + 17}, low})
-            .line(kWood.dark, 5)
-            .line(kThatch.middle, 3)
-            .line(kThatch.light, 1);
+            .line(kWood.dark, 3.8f)
+            .line(kThatch.middle, 2.6f)
+            .line(kThatch.light, 0.9f);
         m_oBrush.path({{top.x - pull + 4, hand.y}, {hand.x + 9, hand.y}})
             .line(kWood.dark, 2.2f)
             .line(kParchment.light, 1.1f);
         m_oBrush.polygon({{hand.x + 16, hand.y}, {hand.x + 7, hand.y - 3}, {hand.x + 7, hand.y + 3}})
-            .shade(kSilver, 0.9f);
+            .shade(kSilver, 0.54f);
     }
     void staff(Point hand, float turned) const {
         m_oBrush.path({{hand.x, hand.y + 36}, {hand.x, hand.y - 30}}).line(kWood.dark, 4).line(kWood.light, 2);
@@ -494,14 +495,14 @@ private:
         if (burns) {
             m_oBrush.within({top.x - size / 2, top.y - size * 0.6f, size, size}, [&] { emblem::flame(m_oBrush); });
         } else {
-            m_oBrush.circle(top, size * 0.28f).shade(kTurquoise, 1.2f);
+            m_oBrush.circle(top, size * 0.28f).shade(kTurquoise, 0.72f);
             m_oBrush.circle({top.x - 2, top.y - 2}, size * 0.09f).fill(0xffffff);
         }
     }
     void dagger(Point hand) const {
         m_oBrush.polygon({{hand.x, hand.y - 21}, {hand.x + 2.6f, hand.y - 5}, {hand.x - 2.6f, hand.y - 5}})
-            .shade(kSilver, 1.1f);
-        m_oBrush.box({hand.x - 4.5f, hand.y - 6, 9, 2.6f}, 1).shade(kGold, 0.8f);
+            .shade(kSilver, 0.66f);
+        m_oBrush.box({hand.x - 4.5f, hand.y - 6, 9, 2.6f}, 1).shade(kGold, 0.48f);
     }
 
     /// What the arm beyond his body does.
@@ -553,7 +554,7 @@ private:
             constexpr Point kFoot{68, 94};
             m_oBrush.mirrored(kFoot.x, [&] { prop::standard(m_oBrush, kFoot, 118, cloth(), m_oHouse.beast); });
         } else {
-            m_oBrush.polygon({{64, 21}, {71, 21}, {68.6f, 62}, {66.4f, 62}}).shade(kWood, 1.2f);
+            m_oBrush.polygon({{64, 21}, {71, 21}, {68.6f, 62}, {66.4f, 62}}).shade(kWood, 0.72f);
         }
         arm({59, 56}, hand, false);
     }
@@ -661,7 +662,7 @@ private:
                         {24, 94},
                         {32, 74}})
                 .fillAlong({32, 60}, litOf(cloth()), {64, 92}, mixed(cloth().middle, cloth().dark, 0.6f))
-                .rim(edgeOf(cloth()), 1.7f);
+                .rim(edgeOf(cloth()), 1.02f);
             m_oBrush
                 .gather([&] {
                     m_oBrush.sweep({{39, 62}, {36, 78}, {31, 92}}, 2.6f, 0.2f);
@@ -690,8 +691,8 @@ private:
         });
         limb({42, 57}, {53, 64}, {50, 78}, 8, kTrousers);
         // His foot rests in the stirrup.
-        m_oBrush.curve({{48, 66}, {55, 65}, {54.4f, 72}, {53, 78}, {47, 78}, {47.6f, 71}}).shade(shins(), 1.3f);
-        m_oBrush.curve({{46.6f, 76}, {53, 76}, {60, 80}, {60, 82.4f}, {46, 82.4f}}).shade(shins(), 1.3f);
+        m_oBrush.curve({{48, 66}, {55, 65}, {54.4f, 72}, {53, 78}, {47, 78}, {47.6f, 71}}).shade(shins(), 0.78f);
+        m_oBrush.curve({{46.6f, 76}, {53, 76}, {60, 80}, {60, 82.4f}, {46, 82.4f}}).shade(shins(), 0.78f);
         m_oBrush.path({{50, 83.4f}, {58, 83.4f}}).line(kGold.dark, 2).line(kGold.middle, 1);
     }
 
@@ -704,7 +705,7 @@ private:
         limb(kHip, {60, 71}, {62, 90}, 8.4f, kFarTrousers);
         boot({62, 90});
         limb(kHip, {44, 90}, {20, 90}, 8.4f, kTrousers);
-        m_oBrush.curve({{22, 85}, {14, 84}, {9, 88}, {9, 94}, {15, 94}, {23, 93}}).shade(shins(), 1.3f);
+        m_oBrush.curve({{22, 85}, {14, 84}, {9, 88}, {9, 94}, {15, 94}, {23, 93}}).shade(shins(), 0.78f);
         m_oBrush.turned(kHip, m_iMan == 1 ? 22.0f : 15.0f, [&] {
             m_oBrush.within({kHip.x - 45, kHip.y - 66, 100, 100}, [&] {
                 torso();
@@ -725,7 +726,7 @@ private:
                 return shield({64, 70, 26, 26});
             case Kind::Archer:
             case Kind::ShieldArcher:
-                m_oBrush.bend({{50, 90}, {64, 84}, {78, 84}, {92, 91}}).line(kWood.dark, 5).line(kThatch.middle, 3);
+                m_oBrush.bend({{50, 90}, {64, 84}, {78, 84}, {92, 91}}).line(kWood.dark, 3.8f).line(kThatch.middle, 2.6f);
                 return;
             default:
                 return held({66, 93}, 84, [&](Point at) { dagger(at); });
@@ -736,7 +737,7 @@ private:
     void head(Point chin) const {
         const Looks looks = face();
         const figure::Skull skull(looks);
-        const float size = looks.isWoman() ? 19.0f : 20.0f;
+        const float size = looks.isWoman() ? 15.0f : 15.6f;
         m_oBrush.within({chin.x - size / 2, chin.y - size, size, size}, [&] {
             // Large pictures are painted in bands, and most show only a part of him.
             if (!m_oBrush.reaches({-60, -60, 220, 240})) return;
@@ -801,10 +802,25 @@ private:
 
 }  // namespace warriors
 
+namespace {
+
+/// The sun stands high on the left: helmets and shoulders shine, and legs lie in the shade of the body.
+void inDaylight(Brush& brush, const std::function<void()>& paint) {
+    brush.lit(paint, [&] { brush.graded({26, 14}, 0x9a9486, {64, 94}, 0x585a66); });
+}
+
+}  // namespace
+
 void fighter(Brush& brush, int number, Pose pose) {
     const House house = houseOf(number);
-    if (pose != Pose::Sits) brush.ellipse({46, warriors::kFeet}, 32, 4.5f).fillOut(0, 0, 0.55f, 0);
-    warriors::Warrior(brush, house, warriors::kindOf(number), pose, number % kOnSide / kNeighbour % 3).paint();
+    if (pose != Pose::Sits) {
+        // It falls away from the sun, and is darkest where he stands.
+        brush.ellipse({54, warriors::kFeet + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
+        brush.ellipse({47, warriors::kFeet}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    }
+    inDaylight(brush, [&] {
+        warriors::Warrior(brush, house, warriors::kindOf(number), pose, number % kOnSide / kNeighbour % 3).paint();
+    });
 }
 
 void neighbour(Brush& brush, int who, Pose pose) {

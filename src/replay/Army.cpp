@@ -161,7 +161,7 @@ Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
     const float step = formation.step * size * kSizes[row] / kSizes[0];
     return {
         .at = {kFront + formation.ahead[row] - static_cast<float>(column) * step + 3 * wavers, kUp[row] + 2 * wavers},
-        .scale = size * kSizes[row] * (1 + 0.02f * wavers),
+        .scale = kSoldierSize * size * kSizes[row] * (1 + 0.02f * wavers),
         .column = column,
         .row = *here};
 }
@@ -459,7 +459,7 @@ void Army::triumph() {
         soldier->run(sequence(delay(kWay), forever(sequence(sineInOut(rotateTo(0.3f, i % 2 == 0 ? 9 : -5)),
                                                             sineInOut(rotateTo(0.3f, i % 2 == 0 ? -4 : 10))))));
         soldier->run(together(moveBy(kWay, place - soldier->getPosition()),
-                              scaleTo(kWay, (1.16f - 0.2f * back) * BMLayout::factor().value)));
+                              scaleTo(kWay, (1.16f - 0.2f * back) * kSoldierSize * BMLayout::factor().value)));
         setPose(m_vecSoldiers[i], kCheers);
     }
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));

@@ -10,6 +10,9 @@
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/SoldierLooks.h"
 
+/// Soldiers are painted larger than others, so that those who stand in front are sharp.
+constexpr float kSoldierSize = 2.0f / 3;
+
 /// How the place's light falls on those who fight there.
 constexpr Color getLight(FieldLook look) {
     constexpr Color kLights[] = {{255, 236, 216}, {255, 255, 255}, {184, 200, 238}, {244, 252, 226},

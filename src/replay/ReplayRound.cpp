@@ -539,7 +539,7 @@ void ReplayRound::addRunaways(const Team& beaten) {
                           {.at = at(mirror(beaten.side, 0.04f + 0.045f * place), kRunawaysY + 0.01f * scatter(i)),
                            .z = kReserve,
                            .anchor = {0.46f, 0.05f},
-                           .scale = 0.42f});
+                           .scale = 0.42f * kSoldierSize});
         if (man == nullptr) return;
         // Home lies behind them.
         man->setFlipX(beaten.side == BattleSide::Attack);

@@ -34,7 +34,7 @@ bool Reserve::init(BattleSide side, Colours colours, const ItemPiece& team) {
             const bool isBehind = place % 2 == 1;
             man->setPosition(Point{forward(side, kFirst + kManStep * x), isBehind ? kUp : 0} * BMLayout::toUnits(1));
             man->setZOrder(isBehind ? 0 : 1);
-            man->setScale(kManSize);
+            man->setScale(kManSize * kSoldierSize);
             man->setFlipX(side == BattleSide::Defence);
             man->setColor(kFar);
             // Some can't wait.
