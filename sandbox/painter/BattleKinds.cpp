@@ -7,6 +7,7 @@
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/SiegeScene.h"
 
 using namespace ink;
 
@@ -502,34 +503,38 @@ void burningTorch(Brush& brush, Point at, float size) {
     brush.within({at.x - size / 2, at.y - size * 0.92f, size, size}, [&] { emblem::flame(brush); });
 }
 
-/// Stands nearest on both sides of a fight, dark before its light. Where the sky gives little of it, torches burn.
-void frameFight(Brush& brush, size_t number) {
-    constexpr void (*kFrames[])(Brush&) = {plant::bush,     column, gravestone,  plant::pine,      crag,         stook,
-                                           plant::deadTree, stump,  plant::bush, plant::snowyPine, plant::cactus};
+/// The last ranks of both sides, nearest to us and dark before the light of the fight. Where the sky gives little of
+/// it, torches burn.
+void frameFight(Brush& brush, const Ground& ground) {
     constexpr float kDusky = 0.7f;
-    const Ground& ground = kGrounds[number];
+    using enum siege::Onlooker::Kind;
     const float w = brush.width();
     const float h = brush.height();
-    for (const auto& [x, size, lean] : {std::tuple{0.07f, 270.0f, -7.0f}, {0.95f, 210.0f, 6.0f}}) {
-        const Point foot{w * x, h + 6};
-        brush.lit(
-            [&] {
-                brush.turned(foot, lean, [&] {
-                    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { kFrames[number](brush); });
-                });
-            },
-            [&] {
-                brush.box({foot.x - size, foot.y - 1.3f * size, 2 * size, 1.3f * size})
-                    .fillDown(mixed(ground.near, ground.light, 0.25f), mixed(ground.near, 0x05070c, 0.5f), 0.55f);
-                brush.gleam({x < 0.5f ? 4.0f : -4.0f, -3}, ground.light, 0.8f);
-            });
+    const auto inShade = [&](uint32_t color, float share) { return mixed(color, mixed(ground.near, 0, 0.6f), share); };
+    const auto dim = [&](const Ink& ink) {
+        return Ink{inShade(ink.light, 0.45f), inShade(ink.middle, 0.55f), inShade(ink.dark, 0.6f)};
+    };
+    const siege::Backlight light{dim(kIron), dim(kLeather), mixed(ground.light, 0xffffff, 0.2f)};
+    // The farther ones come first, and lower ones leave the middle to those who fight.
+    constexpr siege::Onlooker kRanks[] = {
+        {Plumed, {0.1f, 0.73f}, 76, 4, 1.5f},   {Hooded, {0.25f, 0.83f}, 66, -3, 1},
+        {Hooded, {0.92f, 0.74f}, 74, -5, 1.4f}, {BroadHat, {0.77f, 0.84f}, 64, 3, 1.1f},
+        {BroadHat, {0, 0.84f}, 112, 6, 1.2f},   {Plumed, {0.17f, 0.96f}, 104, -4, 0.9f},
+        {Plumed, {0.99f, 0.87f}, 108, -6, 1},   {Hooded, {0.83f, 0.98f}, 100, 4, 1.2f}};
+    if (ground.brightness <= kDusky) {
+        for (const float x : {0.33f, 0.7f}) {
+            const Point flame{w * x, h * (x < 0.5f ? 0.7f : 0.74f)};
+            brush.circle(flame, w * 0.24f).fillOut(0xffa04c, 0xff7a2c, 0.3f, 0);
+            brush.path({{flame.x - 4, h}, flame}).line(kWood.dark, 11).line(kWood.middle, 7);
+            burningTorch(brush, flame, 48);
+        }
     }
-    if (ground.brightness > kDusky) return;
-    for (const float x : {0.2f, 0.84f}) {
-        const Point flame{w * x, h * (x < 0.5f ? 0.66f : 0.72f)};
-        brush.circle(flame, w * 0.24f).fillOut(0xffa04c, 0xff7a2c, 0.3f, 0);
-        brush.path({{flame.x - 4, h}, flame}).line(kWood.dark, 13).line(kWood.middle, 8);
-        burningTorch(brush, flame, 48);
+    for (siege::Onlooker one : kRanks) {
+        // The fight's light falls on all from the middle.
+        const bool isLeft = one.head.x < 0.5f;
+        one.head = {(isLeft ? 1 - one.head.x : one.head.x) * w, one.head.y * h};
+        const auto paint = [&] { siege::onlooker(brush, one, light); };
+        isLeft ? brush.mirrored(w / 2, paint) : paint();
     }
 }
 
@@ -972,35 +977,22 @@ void foreground(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     // Of the grass.
-    const float high = 230;
+    const float high = 170;
     const uint32_t dark = mixed(ground.near, 0x05070c, 0.55f);
-    brush.box({0, h - 0.7f * high, w, 0.7f * high}).fillAlong({0, h - 0.7f * high}, dark, {0, h}, dark, 0, 0.85f);
-    frameFight(brush, number);
-    const auto tuft = [&](Point foot, float size, uint32_t color, float edge) {
+    brush.box({0, h - high, w, high}).fillAlong({0, h - high}, dark, {0, h}, dark, 0, 0.85f);
+    frameFight(brush, ground);
+    const auto tuft = [&](Point foot, float size) {
         for (int blade = -4; blade <= 4; ++blade) {
             const auto aside = static_cast<float>(blade);
             const Point tip = foot + Point{aside * size * 0.17f, -size * (1 - 0.06f * std::abs(aside))};
             brush.polygon({foot + Point{aside * 2 - 3.4f, 4}, tip, foot + Point{aside * 2 + 3.4f, 4}})
-                .fill(color)
-                .line(ground.light, edge, 0.35f);
+                .fill(dark)
+                .line(ground.light, 0.8f, 0.3f);
         }
     };
-    // Spears that nobody will carry home.
-    for (const auto& [x, lean, length] :
-         {std::tuple{0.24f, 12.0f, 0.66f}, {0.3f, -9.0f, 0.5f}, {0.77f, -15.0f, 0.6f}}) {
-        const Point foot{w * x, h};
-        brush.turned(foot, lean, [&] {
-            const Point top = foot - Point{0, high * length};
-            brush.path({foot, top}).line(0x140c0a, 8).line(mixed(0x8a5a34, dark, 0.35f), 4.4f);
-            brush.polygon({top - Point{0, 30}, top + Point{8, -4}, top + Point{0, 9}, top + Point{-8, -4}})
-                .shade(Ink{mixed(kSteel.light, dark, 0.15f), mixed(kSteel.middle, dark, 0.3f), kSteel.dark}, 2);
-        });
-    }
     for (int i = 0; i < 26; ++i) {
-        // Low in the middle, where the soldiers are.
         const float x = (static_cast<float>(i) + scatter(i, 3)) / 26;
-        const float side = std::abs(x - 0.5f) * 2;
-        tuft({w * x, h + 3}, high * (0.2f + 0.36f * side * side) * (0.75f + 0.4f * scatter(i, 5)), dark, 1.4f);
+        tuft({w * x, h + 3}, high * 0.24f * (0.75f + 0.4f * scatter(i, 5)));
     }
 }
 

@@ -50,9 +50,9 @@ constexpr float kAgainY = 0.105f;
 /// Of a waiting team's card: its width for each unit of its height.
 constexpr float kCardShape = 88.0f / 112;
 /// Of the first ranks: they leave room for the queues.
-constexpr float kFeetOfReport = 0.28f;
-constexpr float kDepthOfReport = 0.76f;
-constexpr float kFeetAlone = 0.125f;
+constexpr float kFeetOfReport = 0.262f;
+constexpr float kDepthOfReport = 0.85f;
+constexpr float kFeetAlone = 0.155f;
 constexpr float kCries = 0.664f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
