@@ -620,7 +620,7 @@ void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
     });
     // Calm above, for a great word.
     brush.box({0, 0, 768, 300}).fillAlong({0, 60}, weather.night, {0, 300}, weather.night, 0.72f, 0);
-    brush.box({0, 480, 768, 544}).fillAlong({0, 480}, weather.night, {0, 690}, weather.night, 0, 0.97f);
+    brush.box({0, 540, 768, 484}).fillAlong({0, 540}, weather.night, {0, 740}, weather.night, 0, 0.97f);
 }
 
 }  // namespace
@@ -737,15 +737,18 @@ void trophies(Brush& brush) {
     brush
         .curve({{0, h},
                 {0, h},
-                {w * 0.14f, h * 0.78f},
-                {w * 0.32f, h * 0.5f},
-                {w * 0.5f, h * 0.4f},
-                {w * 0.68f, h * 0.5f},
-                {w * 0.86f, h * 0.78f},
+                {0, h * 0.62f},
+                {0, h * 0.62f},
+                {w * 0.25f, h * 0.48f},
+                {w * 0.5f, h * 0.43f},
+                {w * 0.75f, h * 0.48f},
+                {w, h * 0.62f},
+                {w, h * 0.62f},
                 {w, h},
                 {w, h}})
-        .fillDown(0x8a6a3c, 0x2a1c12)
-        .line(0x2a1a0e, 3);
+        .fillDown(0x64492c, 0x1c120c);
+    brush.bend({{0, h * 0.62f}, {w * 0.25f, h * 0.48f}, {w * 0.5f, h * 0.43f}, {w * 0.75f, h * 0.48f}, {w, h * 0.62f}})
+        .line(0xffce86, 1.6f, 0.6f);
     // Their own flag lies below all.
     brush
         .curve({{w * 0.2f, h * 0.8f},
@@ -767,6 +770,8 @@ void trophies(Brush& brush) {
     takenShield(brush, {w * 0.83f, h * 0.86f}, h * 0.13f, -24);
     takenHelmet(brush, {w * 0.37f, h * 0.93f}, h * 0.11f, 12);
     takenHelmet(brush, {w * 0.64f, h * 0.93f}, h * 0.11f, -10);
+    // Its foot lies in the dark.
+    brush.fade(h * 0.7f, h);
 }
 
 namespace {

@@ -69,8 +69,8 @@ constexpr float kUntilTriumph = 2.5f;
 constexpr float kEndY = 0.8f;
 
 /// The winners' leader comes last: he stands on what the beaten have thrown away, among his men.
-constexpr float kLeaderHeight = 0.35f;
-constexpr float kLeaderFoot = 0.215f;
+constexpr float kLeaderHeight = 0.41f;
+constexpr float kLeaderFoot = 0.245f;
 /// In his heights.
 constexpr float kLeaderNameY = -0.13f;
 constexpr float kLeaderNameWidth = 0.4f;

@@ -34,28 +34,32 @@ constexpr float kSunWidth = 1100;
 constexpr float kSunTurns = 20;
 /// How those look who have lost.
 constexpr Color kInTheRain{150, 162, 190};
-/// What he stands on, and his men, hide his foot.
-constexpr float kHeroY = 0.475f;
-constexpr float kHeroHeight = 0.41f;
+/// What he stands on hides his foot.
+constexpr float kHeroY = 0.42f;
+constexpr float kHeroHeight = 0.47f;
 constexpr float kBeatenY = 0.42f;
 /// The banner that they fought under, when all is lost.
 constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
-constexpr float kRanksY = 0.397f;
-constexpr float kSoldierHeight = 0.15f;
-/// On the foot of his frame, where his men leave room for it.
-constexpr float kNameY = 0.484f;
+/// Behind him.
+constexpr float kRanksY = 0.43f;
+constexpr float kSoldierHeight = 0.19f;
+/// On what he stands on.
+constexpr float kNameY = 0.395f;
 constexpr float kNameWidth = 0.2f;
 /// The men beside it, and the next ones, up to the window's edge.
 constexpr float kFirstMan = 0.15f;
 constexpr float kBetweenMen = 0.104f;
 constexpr float kLastMan = 0.475f;
-constexpr float kTilesY = 0.255f;
-/// The chest stands behind what was in it.
-constexpr float kChestY = 0.365f;
+constexpr float kTilesY = 0.258f;
+/// The chest stands where what was in it shines afterwards.
+constexpr float kChestY = 0.27f;
+constexpr float kChestLeaves = 0.25f;
+/// Behind each thing, in its widths.
+constexpr float kShineWidth = 2.1f;
 constexpr float kLootChest = 215;
 constexpr float kTilesWidth = 0.95f;
-constexpr float kMostTile = 150;
+constexpr float kMostTile = 168;
 constexpr size_t kMostTiles = 5;
 /// Below the loot, or below what would help.
 constexpr float kHelpY = 0.285f;
@@ -83,17 +87,17 @@ struct Composition {
     Point place;
     float placeHeight;
 };
-constexpr Point kCaptive{-0.27f, 0.43f};
+constexpr Point kCaptive{-0.28f, 0.375f};
 constexpr float kCaptiveHeight = 0.33f;
 
 /// What was won, and what it has cost, is seen at once.
 const Composition& compose(const Outcome& outcome) {
     using enum HeroLook::Mood;
     static constexpr Composition kLost{0, kHeroHeight, Beaten, {}, 0};
-    static constexpr Composition kBeforeTheCamp{0, 0.35f, Fierce, {0, 0.5f}, 0.36f};
-    static constexpr Composition kWithCaptive{0.17f, kHeroHeight, Triumphant, {-0.36f, 0.54f}, 0.24f};
-    static constexpr Composition kThoughtful{0.2f, 0.39f, Stern, {-0.25f, 0.5f}, 0.32f};
-    static constexpr Composition kGlad{-0.2f, kHeroHeight, Triumphant, {0.29f, 0.5f}, 0.3f};
+    static constexpr Composition kBeforeTheCamp{0, 0.45f, Fierce, {0, 0.46f}, 0.42f};
+    static constexpr Composition kWithCaptive{0.16f, kHeroHeight, Triumphant, {-0.36f, 0.54f}, 0.24f};
+    static constexpr Composition kThoughtful{0.16f, 0.45f, Stern, {-0.28f, 0.47f}, 0.34f};
+    static constexpr Composition kGlad{-0.16f, kHeroHeight, Triumphant, {0.3f, 0.47f}, 0.32f};
     static constexpr Composition kAlone{0, kHeroHeight, Triumphant, {}, 0};
     if (!outcome.hasWon) return kLost;
     if (outcome.captive != 0) return kWithCaptive;
@@ -188,7 +192,7 @@ void OutcomeLayer::addRanks(const Outcome& outcome) {
         const auto fromHim = static_cast<float>(isLeft ? left - 1 - i : i - left);
         const float x = middle + (isLeft ? -1.0f : 1.0f) * (kFirstMan + kBetweenMen * fromHim);
         Sprite* man = addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
-                                 kSoldierHeight * (isBehind ? 0.92f : 1), isBehind ? 1 : 2);
+                                 kSoldierHeight * (isBehind ? 0.92f : 1), -1);
         if (man == nullptr) continue;
         man->setAnchor({0.46f, 0.05f});
         // All look at him.
@@ -241,7 +245,9 @@ void OutcomeLayer::addLoot(const Rewards& loot) {
     const float step =
         std::min(kTilesWidth * getWidth() / static_cast<float>(count), BMLayout::toUnits(1.3f * kMostTile));
     const Point chest = getPlace(kChestY);
-    getGroup()->add(ChestLayer::createChest("SecondUIIcon/box_gold", kLootChest), {.at = chest, .z = 4});
+    Node* box = getGroup()->add(ChestLayer::createChest("SecondUIIcon/box_gold", kLootChest), {.at = chest, .z = 4});
+    const float untilEmpty = kUntilTiles + ChestLayer::kBetween * static_cast<float>(count) + ChestLayer::kFlight;
+    box->run(sequence(delay(untilEmpty), fadeOut(kChestLeaves), removeSelf()));
     for (size_t i = 0; i < count; ++i) {
         const float x = (static_cast<float>(i) - static_cast<float>(count - 1) / 2) * step;
         addTile(loot[i], chest, getPlace(kTilesY) + Point{x, 0}, step / 1.3f,
@@ -254,6 +260,7 @@ void OutcomeLayer::addTile(const Reward& reward, Point start, Point place, float
     tile->setPassesOpacity(true);
     tile->setVisible(false);
     tile->add(makeLightBurst(BMLayout::factor().value * 2.2f * side, wait + ChestLayer::kFlight));
+    tile->add(Sprite::create("moment/rays.png"), {.z = -1, .width = kShineWidth * side});
     tile->add(Sprite::create("SecondUIIcon/daojuxiaodi.png"), {.width = 0.94f * side});
     if (const Ref<Sprite> picture = createRewardPicture(reward))
         tile->add(picture, {.width = 0.84f * side, .height = 0.84f * side});

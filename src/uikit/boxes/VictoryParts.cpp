@@ -43,8 +43,8 @@ Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook
     // It stays below the word above him.
     constexpr float kFlagHeight = 0.87f;
     constexpr Point kFlagFoot{0.25f, 0.04f};
-    constexpr float kHeapWidth = 1.5f;
-    constexpr float kHeapFoot = -0.2f;
+    constexpr float kHeapWidth = 2;
+    constexpr float kHeapFoot = -0.33f;
     Ref<Node> winner = Node::create();
     winner->setPassesOpacity(true);
     if (flag != nullptr) {
@@ -60,11 +60,12 @@ Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook
 
 void setOnFire(Node* place, FieldLook land) {
     if (place == nullptr || (land != FieldLook::Woods && land != FieldLook::VarnsCamp)) return;
+    // They rise behind its walls.
     constexpr std::tuple<float, float, float> kFires[] = {
-        {0.3f, 0.62f, 1.5f}, {0.7f, 0.68f, 1.8f}, {0.5f, 0.45f, 1.3f}};
+        {0.14f, 0.42f, 2}, {0.5f, 0.56f, 2.4f}, {0.86f, 0.42f, 2.1f}};
     for (const auto& [x, y, size] : kFires) {
         const Ref<Sprite> flames = createAnimated("city_burning", 0.08f + 0.01f * size);
-        if (flames != nullptr) place->add(flames, {.at = place->at(x, y), .z = 1, .scale = size});
+        if (flames != nullptr) place->add(flames, {.at = place->at(x, y), .z = -1, .anchor = {0.45f, 0.5f}, .scale = size});
     }
 }
 
