@@ -1109,62 +1109,6 @@ void paintGround(Brush& brush, const Subject& subject) {
     if (isBurning || chapter.home == building::burntTown) smoulder(brush, home, size, dice);
 }
 
-/// The way to its master, seen from its beginning: it winds up to his home, and both sides of it are free for those who
-/// meet there.
-void paintRoad(Brush& brush, const Subject& subject) {
-    const Chapter& chapter = getChapter(subject.number);
-    const float w = brush.width();
-    const float h = brush.height();
-    Dice dice(static_cast<unsigned>(subject.number + 60));
-    land::meadows(brush, chapter.land);
-    const std::vector<Point> path{{w * 0.45f, h * 1.06f}, {w * 0.48f, h * 0.88f}, {w * 0.58f, h * 0.74f},
-                                  {w * 0.44f, h * 0.59f}, {w * 0.57f, h * 0.47f}, {w * 0.5f, h * 0.36f}};
-    if (chapter.isSea) {
-        jetty(brush, path);
-    } else {
-        // It grows narrow towards his home.
-        const settlement::Line way = settlement::soften(path);
-        for (const auto& [color, edge] : {std::pair{chapter.land.road.dark, 3.0f}, {chapter.land.road.middle, 0.0f}}) {
-            brush
-                .gather([&] {
-                    for (size_t i = 0; i < way.size(); ++i) {
-                        const float near = way[i].y / h;
-                        brush.ellipse(way[i], 4 + 34 * near + edge, 2 + 15 * near + edge);
-                    }
-                })
-                .fill(color);
-        }
-    }
-    // The farther away, the more of the sky's haze lies over it.
-    brush.box({0, 0, w, h * 0.5f}).fillAlong({0, 0}, 0xf4e8cc, {0, h * 0.5f}, 0xf4e8cc, 0.5f, 0);
-    const Point home{w * 0.5f, h * 0.4f};
-    const float size = h * 0.42f;
-    brush.circle(home - Point{0, size * 0.4f}, size * 1.1f).fillOut(0xfff0b0, 0xfff0b0, 0.75f, 0);
-    struct Stand {
-        Thing thing;
-        Point foot;
-        float size;
-    };
-    std::vector<Stand> stands{{chapter.home, home, size}};
-    for (int i = 0; i < 44; ++i) {
-        const float depth = dice.between(0.1f, 1.04f);
-        const float aside = dice.between(0.2f, 0.56f);
-        const Point foot{w * (0.5f + (i % 2 == 0 ? aside : -aside)), h * depth};
-        // Only a few things reach out of the sea.
-        if (chapter.isSea && i % 3 != 0) continue;
-        stands.push_back({chapter.things[i % 7 == 6 ? 2 : i % 3 == 2 ? 1 : 0], foot, h * (0.12f + 0.24f * depth)});
-    }
-    std::ranges::sort(stands, {}, [](const Stand& stand) { return stand.foot.y; });
-    for (const Stand& one : stands) {
-        brush.ellipse(one.foot, one.size * 0.5f, one.size * 0.12f)
-            .fillOut(chapter.land.shadow, chapter.land.shadow, 0.5f, 0);
-        brush.within({one.foot.x - one.size / 2, one.foot.y - one.size, one.size, one.size}, [&] { one.thing(brush); });
-    }
-    // Dark below, where the leaders stand.
-    brush.box({0, h * 0.55f, w, h * 0.45f})
-        .fillAlong({0, h * 0.55f}, chapter.land.shadow, {0, h}, chapter.land.shadow, 0, 0.55f);
-}
-
 /// Its master's home and what grows there.
 void paintSign(Brush& brush, const Subject& subject) {
     const Chapter& chapter = getChapter(subject.number);
@@ -1186,10 +1130,6 @@ void paintSign(Brush& brush, const Subject& subject) {
 
 void kind::chapterGround(Brush& brush, const Subject& subject) {
     chapters::paintGround(brush, subject);
-}
-
-void kind::chapterRoad(Brush& brush, const Subject& subject) {
-    chapters::paintRoad(brush, subject);
 }
 
 void kind::chapterSign(Brush& brush, const Subject& subject) {

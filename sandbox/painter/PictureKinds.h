@@ -168,7 +168,6 @@ void stoneInFlight(Brush& brush, const Subject& subject);
 void scene(Brush& brush, const Subject& subject);
 /// The land of a chapter of the copies by its number, and what stands for it on their map.
 void chapterGround(Brush& brush, const Subject& subject);
-void chapterRoad(Brush& brush, const Subject& subject);
 void chapterSign(Brush& brush, const Subject& subject);
 
 // What lies on the city and the map: dark and slim, only signs have colours.

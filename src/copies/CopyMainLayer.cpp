@@ -54,11 +54,11 @@ constexpr int kSoldiersKnown = 17008;
 // Places on the board, by fractions of its size. The scene takes what is above them.
 
 constexpr float kBoardLeft = 0.05f;
-constexpr float kChoices = 0.435f;
-constexpr float kTroopTextY = 0.413f;
-constexpr float kKindsY = 0.303f;
-constexpr float kKindsHeight = 0.16f;
-constexpr float kPricesY = 0.192f;
+constexpr float kChoices = 0.415f;
+constexpr float kTroopTextY = 0.394f;
+constexpr float kKindsY = 0.294f;
+constexpr float kKindsHeight = 0.15f;
+constexpr float kPricesY = 0.19f;
 constexpr float kFirstKind = 0.14f;
 constexpr float kKindStep = 0.24f;
 constexpr float kChallengeY = 0.117f;
@@ -70,14 +70,24 @@ constexpr float kFootY = 0.044f;
 
 constexpr float kSceneWidth = 0.965f;
 /// At its foot stands who is stronger: what decides whether to go.
-constexpr float kStrengthHeight = 0.24f;
+constexpr float kStrengthHeight = 0.23f;
 /// Of its width, for the number of one side.
 constexpr float kSideRoom = 0.27f;
 /// The two who face each other.
-constexpr float kLeaderHeight = 0.62f;
-constexpr float kLeaderX = 0.2f;
+constexpr float kLeaderHeight = 0.74f;
+/// What tells of strength hides so much of their foot.
+constexpr float kLeaderFoot = 0.06f;
+constexpr float kLeaderX = 0.19f;
 /// Above them, what there is to gain.
-constexpr float kGainsHeight = 0.14f;
+constexpr float kGainsHeight = 0.12f;
+/// What they fight for, between them and far behind.
+constexpr Point kPlace{0.5f, 0.47f};
+constexpr float kPlaceHeight = 0.38f;
+/// Their men, each kind in a group of its own: the first ones stand nearest.
+constexpr Point kMen[] = {{0.4f, 0.25f}, {0.29f, 0.34f}, {0.43f, 0.38f}, {0.1f, 0.4f}};
+constexpr Size kMenRoom{0.2f, 0.31f};
+/// What is far away comes first.
+enum SceneZ : int { kGroundZ = -3, kPlaceZ, kMenZ };
 /// The tag of a leader's name.
 constexpr int kName = 1;
 
@@ -92,6 +102,14 @@ int getStrength(int soldierType, int count) {
 
 int getStrength(const CopyDataCfg& gate) {
     return getStrength(gate.getEnemyId(), gate.getEnemyCount()) + getStrength(gate.getEnemySize(), gate.getTroopSize());
+}
+
+/// Who stands there, and how many.
+std::vector<std::pair<int, int>> getGuards(const CopyDataCfg& gate) {
+    std::vector<std::pair<int, int>> guards{{gate.getEnemyId(), gate.getEnemyCount()},
+                                            {gate.getEnemySize(), gate.getTroopSize()}};
+    std::erase_if(guards, [](const auto& guard) { return guard.second <= 0; });
+    return guards;
 }
 
 /// Whether spearmen alone are too few.
@@ -146,19 +164,13 @@ void CopyMainLayer::addRadioButton() {
 }
 
 void CopyMainLayer::addZone() {
-    const Ref<Sprite> land = Sprite::create(formatStr("AdrMain/copyroad%02d.png", m_pZone->getId()));
     const float top = m_pDifficulties->getRoom();
-    const Size size{kSceneWidth * m_pBoard->getWidth(), top - kChoices * m_pBoard->getHeight()};
     m_pRoad = m_pBoard->add(Node::create(), {.at = {m_pBoard->getWidth() / 2, top}, .anchor = {0.5f, 1}});
-    m_pRoad->setContentSize(size);
+    m_pRoad->setContentSize({kSceneWidth * m_pBoard->getWidth(), top - kChoices * m_pBoard->getHeight()});
+    m_pRoad->setClipping(true);
     // They set out from the left in all languages.
     setMirrored(*m_pRoad, false);
-    // Its foot lies below the strengths: what is gained takes nothing of the place that it shows.
-    const float share = 1 - kGainsHeight;
-    const float scaleY = size.height / land->getHeight();
-    land->setTextureRect({0, 0, land->getWidth(), share * land->getHeight()});
-    land->setScale(size.width / land->getWidth(), scaleY);
-    m_pRoad->add(land, {.at = m_pRoad->at(0.5f, share / 2)});
+    addGround();
     showHero();
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), 1);
     const BaseBoss* master = gates.empty() ? nullptr : getBoss(*gates.back());
@@ -166,7 +178,41 @@ void CopyMainLayer::addZone() {
     m_pRoad->add(
         createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(HeroLook::Mood::Fierce),
                      getBossName(*gates.back())),
-        {.at = m_pRoad->at(1 - kLeaderX, kStrengthHeight), .anchor = {0.5f, 0}});
+        {.at = m_pRoad->at(1 - kLeaderX, kStrengthHeight - kLeaderFoot), .anchor = {0.5f, 0}});
+}
+
+void CopyMainLayer::addGround() {
+    const Role& role = *getMyRole();
+    const int look = static_cast<int>(getZoneLook(m_pZone->getId()));
+    const float foot = kStrengthHeight * m_pRoad->getHeight();
+    const Rect field{0, foot, m_pRoad->getWidth(), (1 - kGainsHeight) * m_pRoad->getHeight() - foot};
+    for (const BattleSide side : kBothSides) {
+        const bool isOwn = side == BattleSide::Attack;
+        Sprite* half =
+            m_pRoad->add(isOwn ? createFlags("field_camp", Colours::Own, role.getName(), role.getRaceType(), look)
+                               : createFlags("field_wilds", Colours::Foe, "", kBoars, look),
+                         {.z = kGroundZ});
+        if (half != nullptr) fitIntoScene(*half, side, field);
+    }
+    m_pRoad->add(Sprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId())),
+                 {.at = m_pRoad->at(kPlace.x, kPlace.y),
+                  .z = kPlaceZ,
+                  .anchor = {0.5f, 0},
+                  .height = kPlaceHeight * m_pRoad->getHeight()});
+}
+
+void CopyMainLayer::showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams) {
+    Node*& men = m_arrMen[side == BattleSide::Attack ? 0 : 1];
+    m_pRoad->remove(men);
+    men = m_pRoad->add(Node::create(), {.z = kMenZ});
+    const Size room{kMenRoom.width * m_pRoad->getWidth(), kMenRoom.height * m_pRoad->getHeight()};
+    for (size_t i = std::min(teams.size(), std::size(kMen)); i-- > 0;) {
+        const auto& [type, count] = teams[i];
+        const int looks = inColours(type, getColours(side, BattleSide::Attack));
+        Node* group = men->add(TroopScene::createSoldiers(looks, count, room),
+                               {.at = m_pRoad->at(mirror(side, kMen[i].x), kMen[i].y), .anchor = {0.5f, 0}});
+        group->setScale(forward(side, 1), 1);
+    }
 }
 
 Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& picture, const std::string& name) const {
@@ -178,7 +224,7 @@ Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& pictur
         figure->setFlipX(side == BattleSide::Defence);
     }
     leader->add(NamePlate::create(name, {.size = 28, .maxWidth = 0.27f * m_pRoad->getWidth()}),
-                {.at = leader->at(0.5f, 0.09f), .tag = kName});
+                {.at = leader->at(0.5f, 0.15f), .tag = kName});
     return leader;
 }
 
@@ -195,7 +241,7 @@ void CopyMainLayer::showHero() {
                     {.at = name->getPosition() + Point{name->getWidth() / 2, 0}, .anchor = {0.2f, 0.5f}});
     }
     m_pLeader = uiAddButton(m_pRoad, makeButton({.normal = leader}, {this, &CopyMainLayer::callLeader}), kLeaderX,
-                            kStrengthHeight);
+                            kStrengthHeight - kLeaderFoot);
     m_pLeader->setAnchor({0.5f, 0});
     m_pLeader->closeAutoMoveLabel();
 }
@@ -300,13 +346,18 @@ void CopyMainLayer::showOdds() {
     m_pStrength = nullptr;
     if (m_pOffer == nullptr) return;
     int own = 0;
+    std::vector<std::pair<int, int>> hired;
     const auto kinds = getMercenaries(*m_pOffer);
     for (size_t kind = 0; kind < kinds.size(); ++kind) {
-        if (m_oHired.has(kind)) own += getStrength(kinds[kind].soldierType, kinds[kind].count);
+        if (!m_oHired.has(kind)) continue;
+        hired.emplace_back(kinds[kind].soldierType, kinds[kind].count);
+        own += getStrength(kinds[kind].soldierType, kinds[kind].count);
     }
+    showMen(BattleSide::Attack, hired);
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
     const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
     const int enemies = hardest != gates.end() ? getStrength(**hardest) : 0;
+    if (hardest != gates.end()) showMen(BattleSide::Defence, getGuards(**hardest));
     const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
     showStrength(own, enemies, odds);
     showPrice(own > 0 && OddsBar::judge(odds).isWarning);

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "engine/scene/Layer.h"
@@ -32,6 +33,9 @@ private:
     // From the top of the board down.
     void addRadioButton();
     void addZone();
+    void addGround();
+    /// Of each kind so many stand behind their leader.
+    void showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams);
     /// With his name: each side has one.
     Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
     void showHero();
@@ -87,6 +91,7 @@ private:
     Node* m_pBoard = nullptr;
     Node* m_pRoad = nullptr;
     MenuItem* m_pLeader = nullptr;
+    std::array<Node*, 2> m_arrMen{};
     MenuItem* m_pBack = nullptr;
     Label* m_pCount = nullptr;
     Node* m_pGains = nullptr;

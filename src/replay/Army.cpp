@@ -396,7 +396,7 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     man->run(sequence(
         delay(wait), ::show(),
         together(curveTo(kFall, {from + back / 3 + up, end - back * 0.3f + up, end}), sineIn(rotateTo(kFall, 0))),
-        repeat(2, sequence(sway(-2), sway(2))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
+        repeat(3, sequence(sway(-2), sway(2))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
 }
 
 void Army::dropShield(Point from, float wait) {

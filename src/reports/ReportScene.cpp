@@ -45,8 +45,6 @@ constexpr ReportScene::Spot kWatched[] = {{{0.12f, 0.1f}, 0.56f}, {{0.3f, 0.14f}
 /// In front of all others.
 constexpr int kNearest = 100;
 constexpr float kPlaceX = 0.6f;
-/// Where the ground begins on the pictures of battlefields.
-constexpr float kHorizon = 0.38f;
 
 struct Headcount {
     int64_t all = 0;
@@ -109,13 +107,10 @@ void ReportScene::addGround(BattleSide side, const Options& options) {
         add(troops.empty() ? createInColours(picture, colours)
                            : createFlags(picture, colours, getLeading(troops).getRoleName(),
                                          getLeading(troops).getRaceType(), static_cast<int>(options.look)));
-    const Size whole = ground->getContentSize();
-    const float scale = getWidth() / 2 / whole.width;
-    const float height = (getHeight() - BMLayout::toUnits(kNamesBar)) / scale;
-    ground->setTextureRect({0, kHorizon * whole.height - 0.62f * height, whole.width, height});
-    ground->setScale(scale);
+    if (ground == nullptr) return;
+    const float foot = BMLayout::toUnits(kNamesBar);
+    fitIntoScene(*ground, side, {0, foot, getWidth(), getHeight() - foot});
     if (options.troops.isScouting()) ground->setColor(kByNight);
-    ground->setPosition({mirror(side, 0.25f) * getWidth(), getHeight() - scale * height / 2});
 }
 
 void ReportScene::burnCity() {

@@ -62,10 +62,11 @@ void setOnFire(Node* place, FieldLook land) {
     if (place == nullptr || (land != FieldLook::Woods && land != FieldLook::VarnsCamp)) return;
     // They rise behind its walls.
     constexpr std::tuple<float, float, float> kFires[] = {
-        {0.14f, 0.42f, 2}, {0.5f, 0.56f, 2.4f}, {0.86f, 0.42f, 2.1f}};
+        {0.14f, 0.42f, 1.7f}, {0.5f, 0.52f, 1.8f}, {0.86f, 0.42f, 1.7f}};
     for (const auto& [x, y, size] : kFires) {
         const Ref<Sprite> flames = createAnimated("city_burning", 0.08f + 0.01f * size);
-        if (flames != nullptr) place->add(flames, {.at = place->at(x, y), .z = -1, .anchor = {0.45f, 0.5f}, .scale = size});
+        if (flames != nullptr)
+            place->add(flames, {.at = place->at(x, y), .z = -1, .anchor = {0.45f, 0.5f}, .scale = size});
     }
 }
 

@@ -30,6 +30,18 @@ constexpr Colours getColours(BattleSide side, BattleSide own) {
     return side == own ? Colours::Own : Colours::Foe;
 }
 
+/// Of one half of a battlefield's picture, what fits into its half of a scene: the sky above and the ground below.
+inline void fitIntoScene(Sprite& half, BattleSide side, const Rect& scene) {
+    constexpr float kHorizon = 0.38f;
+    constexpr float kSky = 0.62f;
+    const Size whole = half.getContentSize();
+    const float scale = scene.width / 2 / whole.width;
+    const float height = scene.height / scale;
+    half.setTextureRect({0, kHorizon * whole.height - kSky * height, whole.width, height});
+    half.setScale(scale);
+    half.setPosition({scene.x + mirror(side, 0.25f) * scene.width, scene.y + scene.height / 2});
+}
+
 /// Below the number of those who have fallen: red for one's own, and gold for the others.
 constexpr const char* getLossPlate(bool areOwn) {
     return areOwn ? "state/fallen.png" : "state/beaten.png";
