@@ -233,8 +233,8 @@ void onlooker(Brush& brush, const Onlooker& one, const Backlight& light) {
     const auto at = [&](float x, float y) { return head + Point{x, y} * size; };
     if (kind == Hooded) {
         brush
-            .curve({at(0.02f, -0.44f), at(0.2f, -0.28f), at(0.3f, 0), at(0.38f, 0.34f), at(0, 0.46f),
-                    at(-0.38f, 0.34f), at(-0.3f, 0), at(-0.2f, -0.28f)})
+            .curve({at(0.02f, -0.44f), at(0.2f, -0.28f), at(0.3f, 0), at(0.38f, 0.34f), at(0, 0.46f), at(-0.38f, 0.34f),
+                    at(-0.3f, 0), at(-0.2f, -0.28f)})
             .fillAlong(at(-0.3f, 0), cloth.dark, at(0.3f, 0), shade.dark)
             .line(shade.dark, 3);
         brush.bend({at(-0.33f, 0.3f), at(-0.28f, 0), at(-0.17f, -0.27f), at(0, -0.42f)}).line(gleam, 3.4f, 0.9f);
@@ -245,8 +245,7 @@ void onlooker(Brush& brush, const Onlooker& one, const Backlight& light) {
     for (const float low : {0.44f, 0.33f}) {
         const float half = 0.2f + 0.35f * low;
         brush
-            .curve({at(-half, low), at(-0.25f, low - 0.16f), at(0.25f, low - 0.16f), at(half, low),
-                    at(0, low + 0.07f)})
+            .curve({at(-half, low), at(-0.25f, low - 0.16f), at(0.25f, low - 0.16f), at(half, low), at(0, low + 0.07f)})
             .fillAlong(at(-half, 0), shade.light, at(half, 0), shade.dark)
             .line(shade.dark, 2.4f);
     }
@@ -255,9 +254,7 @@ void onlooker(Brush& brush, const Onlooker& one, const Backlight& light) {
                 at(0.29f, -0.04f), at(0.26f, 0.2f), at(0, 0.26f)})
         .fillAlong(at(-0.3f, 0), shade.light, at(0.3f, 0), shade.dark)
         .line(shade.dark, 3);
-    brush.bend({at(0.04f, -0.33f), at(0.07f, -0.05f), at(0.05f, 0.25f)})
-        .line(shade.dark, 6)
-        .line(shade.light, 2.4f);
+    brush.bend({at(0.04f, -0.33f), at(0.07f, -0.05f), at(0.05f, 0.25f)}).line(shade.dark, 6).line(shade.light, 2.4f);
     brush.bend({at(-0.27f, 0.1f), at(0, 0.16f), at(0.27f, 0.1f)}).line(shade.dark, 5).line(0xb8863a, 2.4f);
     brush.bend({at(-0.26f, 0.17f), at(-0.285f, -0.04f), at(-0.19f, -0.25f), at(-0.03f, -0.33f)})
         .line(gleam, 3.4f, 0.9f);

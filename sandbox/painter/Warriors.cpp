@@ -726,7 +726,9 @@ private:
                 return shield({64, 70, 26, 26});
             case Kind::Archer:
             case Kind::ShieldArcher:
-                m_oBrush.bend({{50, 90}, {64, 84}, {78, 84}, {92, 91}}).line(kWood.dark, 3.8f).line(kThatch.middle, 2.6f);
+                m_oBrush.bend({{50, 90}, {64, 84}, {78, 84}, {92, 91}})
+                    .line(kWood.dark, 3.8f)
+                    .line(kThatch.middle, 2.6f);
                 return;
             default:
                 return held({66, 93}, 84, [&](Point at) { dagger(at); });

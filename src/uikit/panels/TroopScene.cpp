@@ -26,7 +26,7 @@ constexpr float kWorthWidth = 0.137f;
 // Of the scene.
 constexpr float kFrame = 0.015f;
 constexpr float kLeaderName = 0.09f;
-constexpr float kFirstSoldier = 0.385f;
+constexpr float kFirstSoldier = 0.425f;
 constexpr float kLastSoldier = 0.975f;
 constexpr float kGround = 0.05f;
 constexpr float kSecondRank = 0.26f;
