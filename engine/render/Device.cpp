@@ -146,6 +146,7 @@ void Device::abandon() {
         texture->m_pDevice = nullptr;
     }
     m_setUploaded.clear();
+    m_oStamps.abandon();
     m_pFrame = nullptr;
     m_pRenderer = nullptr;
     close();
@@ -269,6 +270,7 @@ void Device::forget(Texture& texture) {
 
 void Device::forgetAll() {
     dropFrame();
+    m_oStamps.clear();
     while (!m_setUploaded.empty()) forget(**m_setUploaded.begin());
 }
 
@@ -329,6 +331,7 @@ void Device::dropFrame() {
 }
 
 void Device::present() {
+    m_oStamps.endFrame();
     SDL_RenderPresent(m_pRenderer);
     const char* driver = SDL_GetCurrentVideoDriver();
     if (driver == nullptr || std::string_view(driver) != kNoScreen) return;
@@ -358,7 +361,7 @@ Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& lis
     return bitmap;
 }
 
-void Device::draw(ColorAlpha background, const DrawList& list) const {
+void Device::draw(ColorAlpha background, const DrawList& list) {
     const WideView view(m_pRenderer);
     SDL_SetRenderDrawColor(m_pRenderer, background.red, background.green, background.blue, background.alpha);
     SDL_RenderClear(m_pRenderer);
@@ -368,7 +371,7 @@ void Device::draw(ColorAlpha background, const DrawList& list) const {
     draw(list, findCovers(list), {0, 0, static_cast<float>(width), static_cast<float>(height)});
 }
 
-void Device::draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const {
+void Device::draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) {
     const WideView view(m_pRenderer);
     const Covers covers = findCovers(list);
     for (const Rect& part : parts) {
@@ -386,7 +389,7 @@ Covers Device::findCovers(const DrawList& list) const {
     return m_bSoftware ? Covers() : Covers(list);
 }
 
-void Device::draw(const DrawList& list, const Covers& covers, const Rect& part) const {
+void Device::draw(const DrawList& list, const Covers& covers, const Rect& part) {
     const auto batches = list.batches();
     for (size_t i = 0; i < batches.size(); ++i) {
         const DrawList::Batch& batch = batches[i];
@@ -402,20 +405,53 @@ void Device::draw(const DrawList& list, const Covers& covers, const Rect& part) 
     }
 }
 
-void Device::draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) const {
+void Device::draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) {
     const Texture* texture = batch.texture;
     if (indices.empty() || (texture != nullptr && batch.edition == 0)) return;
     const SDL_Rect clip = toPixels(sight);
     SDL_RenderSetClipRect(m_pRenderer, &clip);
-    SDL_Texture* uploaded = texture != nullptr ? texture->m_pUploaded : nullptr;
-    setBlend(uploaded, batch.blend);
-    if (texture == nullptr || !m_bSoftware) return draw(batch.triangles.corners, indices, uploaded);
-    const Triangles cut = cutForSoftware(batch.triangles, sight, sizeOf(*texture) * texture->m_fFineness);
-    draw(cut.corners, cut.indices, uploaded);
+    if (texture != nullptr && m_bSoftware) return drawInSoftware(batch, sight, indices);
+    draw(batch, batch.triangles.corners, indices);
 }
 
-void Device::draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture) const {
+void Device::drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) {
+    const Texture& texture = *batch.texture;
+    const std::span<const Corner> corners = batch.triangles.corners;
+    const Stamps::Picture picture{texture.m_pUploaded, batch.edition, sizeOf(texture) * texture.m_fFineness,
+                                  texture.getOpaque()};
+    size_t drawn = 0;
+    const auto drawUpTo = [&](size_t end) {
+        const Triangles cut = cutForSoftware(corners, indices.subspan(drawn, end - drawn), sight, picture.size);
+        draw(batch, cut.corners, cut.indices);
+    };
+    constexpr size_t kQuad = 6;
+    for (size_t i = 0; i + kQuad <= indices.size();) {
+        const auto quad = Stamps::findQuad(corners, indices.subspan(i).first<kQuad>(), picture);
+        if (!quad) {
+            i += 3;
+            continue;
+        }
+        drawUpTo(i);
+        const Size seen = quad->area.intersection(sight).size();
+        if (seen.width > 0 && seen.height > 0) m_oStamps.draw(m_pRenderer, picture, *quad, softwareMode(batch.blend));
+        drawn = i += kQuad;
+    }
+    drawUpTo(indices.size());
+}
+
+void Device::draw(const DrawList::Batch& batch, std::span<const Corner> corners, std::span<const int> indices) const {
+    const Texture* texture = batch.texture;
+    if (texture == nullptr) return draw(corners, indices, nullptr, batch.blend);
+    // What nothing shines through needn't be mixed with what is there. Mostly that is the ground, which comes first.
+    const size_t ground = batch.blend == Blend::Normal ? countOpaque(corners, indices, texture->getOpaque()) : 0;
+    draw(corners, indices.first(ground), texture->m_pUploaded, Blend::None);
+    draw(corners, indices.subspan(ground), texture->m_pUploaded, batch.blend);
+}
+
+void Device::draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture,
+                  Blend blend) const {
     if (indices.empty()) return;
+    setBlend(texture, blend);
     const Corner& first = corners.front();
     constexpr int kStride = sizeof(Corner);
     SDL_RenderGeometryRaw(m_pRenderer, texture, &first.pixel.x, kStride,

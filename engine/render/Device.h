@@ -9,6 +9,7 @@
 #include "engine/render/Bitmap.h"
 #include "engine/render/Blend.h"
 #include "engine/render/DrawList.h"
+#include "engine/render/Stamps.h"
 
 class Covers;
 struct SDL_Renderer;
@@ -63,14 +64,17 @@ private:
     bool create(Texture& texture);
     void sendChanges(Texture& texture);
     void send(const Bitmap& bitmap, const Rect& part, SDL_Texture* texture) const;
-    void draw(ColorAlpha background, const DrawList& list) const;
+    void draw(ColorAlpha background, const DrawList& list);
     /// Only within these parts.
-    void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts) const;
+    void draw(ColorAlpha background, const DrawList& list, std::span<const Rect> parts);
     Covers findCovers(const DrawList& list) const;
     /// Everything that can be seen in the end within one part.
-    void draw(const DrawList& list, const Covers& covers, const Rect& part) const;
+    void draw(const DrawList& list, const Covers& covers, const Rect& part);
     /// Those of the batch's triangles that the indices name, and of them only what is in sight.
-    void draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) const;
+    void draw(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices);
+    void drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices);
+    /// With the texture and the blending of a batch.
+    void draw(const DrawList::Batch& batch, std::span<const Corner> corners, std::span<const int> indices) const;
     /// From now on the frame is kept, and drawn into.
     bool keepFrame(int width, int height);
     void dropFrame();
@@ -78,7 +82,7 @@ private:
     void present();
     void setBlend(SDL_Texture* texture, Blend blend) const;
     /// Without texture they are plain.
-    void draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture) const;
+    void draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture, Blend blend) const;
     void forgetAll();
     static int watch(void* device, SDL_Event* event);
 
@@ -91,6 +95,7 @@ private:
     /// How many frames in a row have changed only a little.
     int m_iCalmFrames = 0;
     std::unordered_set<Texture*> m_setUploaded;
+    Stamps m_oStamps;
     int64_t m_lEditions = 0;
     // The system may report the loss from a thread of its own.
     std::atomic<bool> m_bLost = false;

@@ -32,34 +32,44 @@ Rect Bitmap::findVisible() const {
             static_cast<float>(bottom - top)};
 }
 
-Rect Bitmap::findOpaque() const {
-    // Squares that are opaque as a whole make it up.
-    const int side = std::max(std::max(width, height) / 64, 4);
-    const auto isOpaque = [this, side](int column, int row) {
-        for (int y = row * side; y < (row + 1) * side; ++y) {
+namespace {
+
+/// A part of a bitmap, from its upper left corner up to its last pixels' far edges.
+struct Part {
+    int left = 0;
+    int top = 0;
+    int right = 0;
+    int bottom = 0;
+
+    bool isOpaqueIn(const Bitmap& bitmap) const {
+        for (int y = top; y < bottom; ++y) {
             uint8_t alpha = 255;
-            for (int x = column * side; x < (column + 1) * side; ++x) alpha &= at(x, y)[3];
+            for (int x = left; x < right; ++x) alpha &= bitmap.at(x, y)[3];
             if (alpha != 255) return false;
         }
         return true;
-    };
-    const int columns = width / side;
+    }
+};
+
+/// The largest one that consists of opaque squares.
+Part findOpaqueSquares(const Bitmap& bitmap, int side) {
+    const int columns = bitmap.width / side;
     // How many opaque squares end in this row, for each column.
     std::vector<int> heights(static_cast<size_t>(columns));
-    Rect largest;
+    Part largest;
     int most = 0;
-    for (int row = 0; row < height / side; ++row) {
+    for (int row = 0; row < bitmap.height / side; ++row) {
         for (int column = 0; column < columns; ++column) {
             int& squares = heights[static_cast<size_t>(column)];
-            squares = isOpaque(column, row) ? squares + 1 : 0;
+            const Part square{column * side, row * side, (column + 1) * side, (row + 1) * side};
+            squares = square.isOpaqueIn(bitmap) ? squares + 1 : 0;
         }
         for (int left = 0; left < columns; ++left) {
             int high = heights[static_cast<size_t>(left)];
             for (int right = left; high * (columns - left) > most; ++right) {
                 if (high * (right - left) > most) {
                     most = high * (right - left);
-                    largest = {static_cast<float>(left * side), static_cast<float>((row + 1 - high) * side),
-                               static_cast<float>((right - left) * side), static_cast<float>(high * side)};
+                    largest = {left * side, (row + 1 - high) * side, right * side, (row + 1) * side};
                 }
                 if (right == columns) break;
                 high = std::min(high, heights[static_cast<size_t>(right)]);
@@ -67,6 +77,20 @@ Rect Bitmap::findOpaque() const {
         }
     }
     return largest;
+}
+
+}  // namespace
+
+Rect Bitmap::findOpaque() const {
+    Part part = findOpaqueSquares(*this, std::max(std::max(width, height) / 64, 4));
+    if (part.left == part.right) return {};
+    const auto& [left, top, right, bottom] = part;
+    while (left > 0 && Part{left - 1, top, left, bottom}.isOpaqueIn(*this)) --part.left;
+    while (top > 0 && Part{left, top - 1, right, top}.isOpaqueIn(*this)) --part.top;
+    while (right < width && Part{right, top, right + 1, bottom}.isOpaqueIn(*this)) ++part.right;
+    while (bottom < height && Part{left, bottom, right, bottom + 1}.isOpaqueIn(*this)) ++part.bottom;
+    return {static_cast<float>(left), static_cast<float>(top), static_cast<float>(right - left),
+            static_cast<float>(bottom - top)};
 }
 
 void Bitmap::turnGrey() {

@@ -55,9 +55,14 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     const Rect visible = m_oBitmap.findVisible();
     m_oVisible = Rect{visible.x - 1, visible.y - 1, visible.width + 2, visible.height + 2}.intersection(m_oVisible);
     const Rect opaque = m_oBitmap.findOpaque();
-    if (opaque.width <= 2 || opaque.height <= 2) return;
-    m_oOpaque = {(opaque.x + 1) / pixels.width, (opaque.y + 1) / pixels.height, (opaque.width - 2) / pixels.width,
-                 (opaque.height - 2) / pixels.height};
+    if (opaque.width <= 1 || opaque.height <= 1) return;
+    // Beyond the middle of its last pixels, unless the picture ends there.
+    const float left = opaque.x > 0 ? opaque.x + 0.5f : 0;
+    const float top = opaque.y > 0 ? opaque.y + 0.5f : 0;
+    const float right = opaque.right() < pixels.width ? opaque.right() - 0.5f : pixels.width;
+    const float bottom = opaque.top() < pixels.height ? opaque.top() - 0.5f : pixels.height;
+    m_oOpaque = {left / pixels.width, top / pixels.height, (right - left) / pixels.width,
+                 (bottom - top) / pixels.height};
 }
 
 bool Texture::restorePixels() {

@@ -1,5 +1,6 @@
 #include "engine/render/Triangles.h"
 
+#include <algorithm>
 #include <array>
 #include <optional>
 
@@ -157,6 +158,15 @@ std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels) {
     return found;
 }
 
+size_t countOpaque(std::span<const Corner> corners, std::span<const int> indices, const Rect& texels) {
+    if (texels.width <= 0) return 0;
+    const auto other = std::ranges::find_if_not(indices, [&](int index) {
+        const Corner& corner = corners[static_cast<size_t>(index)];
+        return corner.color.alpha == 255 && texels.contains(corner.texel);
+    });
+    return static_cast<size_t>(other - indices.begin()) / 3 * 3;
+}
+
 float getTexelSize(const Triangles& triangles, Size texture) {
     float largest = 0;
     for (size_t i = 0; i < triangles.indices.size(); ++i) {
@@ -170,13 +180,12 @@ float getTexelSize(const Triangles& triangles, Size texture) {
     return largest;
 }
 
-Triangles cutForSoftware(const Triangles& triangles, const Rect& sight, Size texture) {
+Triangles cutForSoftware(std::span<const Corner> corners, std::span<const int> indices, const Rect& sight,
+                         Size texture) {
     Cutter cutter(sight, texture);
-    const auto corner = [&](size_t index) -> const Corner& {
-        return triangles.corners[static_cast<size_t>(triangles.indices[index])];
-    };
-    for (size_t i = 0; i < triangles.indices.size(); i += 3) {
-        const bool isPair = i + 6 <= triangles.indices.size();
+    const auto corner = [&](size_t index) -> const Corner& { return corners[static_cast<size_t>(indices[index])]; };
+    for (size_t i = 0; i < indices.size(); i += 3) {
+        const bool isPair = i + 6 <= indices.size();
         const std::optional<Box> box =
             isPair ? Box::of({corner(i), corner(i + 1), corner(i + 2), corner(i + 3), corner(i + 4), corner(i + 5)})
                    : std::nullopt;

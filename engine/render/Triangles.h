@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <vector>
 
 #include "engine/core/Color.h"
@@ -43,9 +44,14 @@ std::vector<int> findInSight(const Triangles& triangles, const Rect& sight);
 /// given in shares of it.
 std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels);
 
+/// How many indices, from the first one on, belong to triangles without transparent colours that show only this part of
+/// their texture, which is given in shares of it.
+size_t countOpaque(std::span<const Corner> corners, std::span<const int> indices, const Rect& texels);
+
 /// How large a texel is shown, in pixels; where they differ, the largest.
 float getTexelSize(const Triangles& triangles, Size texture);
 
 /// Leaves of textured triangles what lies in sight, in pieces small enough for the software renderer: its numbers
 /// overflow in large ones, and it takes long even for what nobody sees.
-Triangles cutForSoftware(const Triangles& triangles, const Rect& sight, Size texture);
+Triangles cutForSoftware(std::span<const Corner> corners, std::span<const int> indices, const Rect& sight,
+                         Size texture);

@@ -606,6 +606,50 @@ TEST_F(RenderTest, SoftwareLeavesNoGapsBesideWhatMoves) {
     }
 }
 
+TEST_F(RenderTest, SoftwareFollowsWhatAPictureTurnsInto) {
+    open({.offscreen = true, .software = true});
+    const Ref<Texture> picture = texture({"wr"}, 10);
+    auto* sprite = scene()->add(Sprite::create(picture), {.at = {20, 10}, .scale = 2});
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        Rows expected;
+    } cases[] = {
+        {"as it is", [] {}, {"kkk", "wrk"}},
+        {"moved",
+         [&] {
+             sprite->setPosition({40.3f, 10});
+         },
+         {"kkk", "kwr"}},
+        {"dyed",
+         [&] {
+             sprite->setColor({0, 0, 255});
+         },
+         {"kkk", "kbk"}},
+        {"in its own colours again",
+         [&] {
+             sprite->setColor({255, 255, 255});
+         },
+         {"kkk", "kwr"}},
+        {"mirrored", [&] { sprite->setFlipX(true); }, {"kkk", "krw"}},
+        {"turned",
+         [&] {
+             sprite->setPosition({30, 20}), sprite->setRotation(90);
+         },
+         {"krk", "kwk"}},
+        {"painted over",
+         [&] {
+             picture->changePart({0, 0, 20, 10}) = paint({"gg"}, 10);
+         },
+         {"kgk", "kgk"}},
+    };
+    for (const auto& test : cases) {
+        test.change();
+        // The second one is made of what the first one left.
+        for (int i = 0; i < 2; ++i) EXPECT_EQ(look({0, 0, 60, 40}, 20), test.expected) << test.what;
+    }
+}
+
 TEST_F(RenderTest, PictureThatCannotBeSavedIsLogged) {
     EXPECT_FALSE(savePicture(m_oFolder / "missing/frame.png"));
     EXPECT_TRUE(logged("missing/frame.png"));
