@@ -291,10 +291,9 @@ void ActivityTargets::showCell(int index) {
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
     setShown(cell, "readyImg", state == TargetState::Ready);
-    // Grades of heroes tell enough with their words and stars.
-    setShown(
-        cell, "lockImg",
-        state == TargetState::Locked && !m_pPanel->wantsHeroes() && &*next != &targets[static_cast<size_t>(index)]);
+    // Not every cell has one.
+    if (Widget* lock = cell.find("lockImg"))
+        lock->setVisible(state == TargetState::Locked && &*next != &targets[static_cast<size_t>(index)]);
     // Between two targets it grows with the diamonds.
     if (Widget* way = cell.find("way")) way->setScaleX(std::clamp(m_fWay - static_cast<float>(index), 0.0f, 1.0f));
     Widget* ring = findWidget(cell, "quanImg");

@@ -8,7 +8,7 @@ class args;
 struct TargetPanel;
 
 /// An activity with targets: what each brings, how far the player is, and one button that claims what he has reached.
-/// Seven activities are shown in this way, each with its own texts and its own layout.
+/// Several activities are shown in this way, each with its own texts and its own layout.
 class ActivityTargets final : public ActivityCSUILayer {
 public:
     static Ref<ActivityTargets> create(const TargetPanel& panel) { return make<ActivityTargets>(panel); }

@@ -32,12 +32,6 @@ std::string getDateFormat(int64_t millis, bool fullYear) {
                        time.tm_mday, time.tm_hour, time.tm_min, time.tm_sec);
 }
 
-std::string getDateFormatOfTwoLine(int64_t millis) {
-    std::string text = getDateFormat(millis, false);
-    text[text.find(' ')] = '\n';
-    return text;
-}
-
 std::string getTimeFormat(int64_t millis) {
     const std::tm time = localTime(millis);
     return fmt::format("{:02}:{:02}:{:02}", time.tm_hour, time.tm_min, time.tm_sec);

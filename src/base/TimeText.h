@@ -21,8 +21,6 @@ constexpr int64_t getStartOfGameDay(int64_t millis) {
 std::string getFormatDate(int64_t millis);
 /// "14-01-05 09:03:04", or with the full year.
 std::string getDateFormat(int64_t millis, bool fullYear);
-/// The date with the short year, and the time on a line below.
-std::string getDateFormatOfTwoLine(int64_t millis);
 /// "09:03:04"
 std::string getTimeFormat(int64_t millis);
 /// 20140105

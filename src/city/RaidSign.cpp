@@ -6,9 +6,12 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
+#include "model/battle/BattleValue.h"
 #include "model/city/City.h"
 #include "model/troops/Troop.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
+#include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/OddsBar.h"
@@ -44,6 +47,9 @@ void RaidSign::judge() {
     const City* city = getMyCity();
     const Troop* troop = city != nullptr ? findFirst(city->getTroopArray(), isFormed) : nullptr;
     if (troop == nullptr) return;
+    // A fight is gone through only for a troop or a mission that hasn't been judged yet.
+    const std::string fight = std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString();
+    if (std::exchange(m_oStrJudged, fight) == fight) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
     if (std::exchange(m_eWord, verdict.word) == verdict.word) return;
     if (m_pPlate != nullptr) m_pPlate->removeFromParent();

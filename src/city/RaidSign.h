@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 
@@ -17,6 +19,8 @@ private:
     void judge();
 
     Ref<WildNode> m_pWild;
+    /// Who would fight for what, as it was judged last.
+    std::string m_oStrJudged;
     NamePlate* m_pPlate = nullptr;
     Text m_eWord = Text::None;
 };
