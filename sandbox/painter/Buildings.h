@@ -17,7 +17,9 @@ void inTheSun(Brush& brush, float shade, const std::function<void()>& paint);
 
 // Roofs of the player's own buildings tell them apart from afar.
 inline constexpr Ink kTeal{0x8fdcd2, 0x2f8f93, 0x0d3b42};
-inline constexpr Ink kPlum{0xd9a2cf, 0x8a3c80, 0x35102f};
+inline constexpr Ink kPlum{0xd6a8c8, 0x85477a, 0x35162f};
+inline constexpr Ink kIndigo{0xa3b8dc, 0x45659e, 0x1b2d54};
+inline constexpr Ink kFern{0xb4d294, 0x55895a, 0x1f4530};
 
 /// A walled town; its roofs tell the house it belongs to.
 void castle(Brush& brush, const Ink& roof);

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 
@@ -90,6 +91,13 @@ void near(Brush& brush, Point foot, float times, void (*thing)(Brush&, Point)) {
     brush.within({foot.x - size / 2, foot.y - size / 2, size, size}, [&] { thing(brush, {50, 50}); });
 }
 
+/// One of the town who works there.
+void worker(Brush& brush, Point foot, int who) {
+    constexpr float kHigh = 23;
+    brush.within({foot.x - kHigh / 2, foot.y - kHigh * 0.97f, kHigh, kHigh},
+                 [&] { people::neighbour(brush, who, people::Pose::Stands); });
+}
+
 /// Grazes with its head to the left.
 void cow(Brush& brush, Point foot) {
     brush.ellipse(foot + Point{2, 0}, 12, 3.4f).fill(0x17301a, 0.5f);
@@ -121,7 +129,8 @@ void furnace(Brush& brush, const Wall& wall, float along, float width, float hei
         .polygon({wall.at(along - half, 0), wall.at(along - half, height * 0.7f), wall.at(along, height),
                   wall.at(along + half, height * 0.7f), wall.at(along + half, 0)})
         .fillDown(0xfff6b0, 0xf0501a)
-        .line(kStone.dark, 2);
+        .rim(kStone.dark, 2.4f)
+        .rim(kStone.light, 1);
 }
 
 void stack(Brush& brush, Point foot, float width, float height) {
@@ -134,13 +143,13 @@ void stack(Brush& brush, Point foot, float width, float height) {
 /// Iron runs out of the fire into its moulds.
 void melt(Brush& brush, Point from, Point to) {
     const Point way = to - from;
-    brush.path({from, to}).line(kStone.dark, 7).line(0xff6a1a, 4.4f).line(0xffe27a, 2);
+    brush.path({from, to}).line(kStone.dark, 5.4f).line(0xff6a1a, 4).line(0xffe27a, 2);
     for (const float share : {0.45f, 0.75f, 1.05f}) {
         const Point at = from + way * share + Point{8, 1};
         brush.path({at - Point{8, 1}, at}).line(0xff8a2a, 2.4f);
         brush.polygon({at + Point{-4, 0}, at + Point{2, -3}, at + Point{9, 0.5f}, at + Point{3, 3.5f}})
             .fillDown(0xffd25a, 0xf0601a)
-            .line(kCoal.dark, 1);
+            .rim(0x7a2a10, 0.8f);
     }
 }
 
@@ -248,7 +257,7 @@ void mills(Brush& brush, int stage) {
     wheat(brush, 0.3f + grownBy(stage, 0.035f));
     prop::hay(brush, {{82, 88}});
     if (stage > 2) prop::hay(brush, {{92, 83}});
-    near(brush, {70, 95}, 1.25f, [](Brush& on, Point at) { prop::farmer(on, at, kRuby); });
+    worker(brush, {70, 97}, 2);
 }
 
 void farm(Brush& brush) {
@@ -303,7 +312,7 @@ void works(Brush& brush, int stage) {
     furnace(brush, forge.leftWall(), 14, 17, 16);
     if (stage > 2) furnace(brush, forge.rightWall(), 18, 14, 13);
     melt(brush, {35, 82}, {24, 93});
-    prop::smith(brush, {58, 99}, kRuby);
+    worker(brush, {60, 99}, 4);
     ore(brush, {84, 93}, 7 + grownBy(stage, 0.5f));
 }
 
@@ -317,7 +326,7 @@ void adit(Brush& brush, int stage) {
     if (stage > 2) masonry::flag(brush, {44, 87 - size * 0.84f}, kSapphire);
     trolley(brush, {60, 97});
     if (stage > 2) trolley(brush, {84, 91});
-    near(brush, {20, 96}, 1.25f, [](Brush& on, Point at) { prop::smith(on, at, kRuby); });
+    worker(brush, {20, 97}, 0);
 }
 
 void orePit(Brush& brush, int stage) {
@@ -345,7 +354,7 @@ void orePit(Brush& brush, int stage) {
     near(brush, {58, 78}, 1.2f, trolley);
     ore(brush, {86, 86}, 8 + grownBy(stage, 1));
     if (stage > 2) ore(brush, {14, 90}, 7 + grownBy(stage, 0.6f));
-    near(brush, {38, 98}, 1.25f, [](Brush& on, Point at) { prop::smith(on, at, kRuby); });
+    worker(brush, {38, 99}, 5);
 }
 
 }  // namespace building

@@ -445,8 +445,8 @@ void firstChapel(Brush& brush) {
     const Block school{{50, 93}, 27, 33, 15};
     // Its round tower tells it from all houses.
     tower(brush, {27, 74}, 9, 39, kStone);
-    cone(brush, {27, 34}, 12, 21, kSapphire);
-    masonry::house(brush, school, 21, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
+    cone(brush, {27, 34}, 12, 21, kIndigo);
+    masonry::house(brush, school, 21, Ridge::ToTheRight, kIndigo, kStone, Fabric::Stone);
     door(brush, school.leftWall(), 13.5f, 8, 12);
     windows(brush, school.rightWall(), {8, 17, 26}, 5, 4, 7);
     prop::bushes(brush, {{18, 95}});
@@ -455,7 +455,7 @@ void firstChapel(Brush& brush) {
 void chapel(Brush& brush) {
     prop::yard(brush, kEarth);
     const Block school{{50, 95}, 30, 36, 18};
-    masonry::house(brush, school, 23, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
+    masonry::house(brush, school, 23, Ridge::ToTheRight, kIndigo, kStone, Fabric::Stone);
     window(brush, school.leftWall(), 15, 21, 7, 9);
     door(brush, school.leftWall(), 15, 9, 14);
     windows(brush, school.rightWall(), {9, 19, 29}, 5, 4.5f, 9);
@@ -474,21 +474,21 @@ void chapel(Brush& brush) {
 void seminary(Brush& brush) {
     prop::yard(brush, kCobbles);
     const Block school{{50, 95}, 38, 42, 21};
-    masonry::house(brush, school, 24, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
+    masonry::house(brush, school, 24, Ridge::ToTheRight, kIndigo, kStone, Fabric::Stone);
     door(brush, school.leftWall(), 19, 10, 15);
     windows(brush, school.leftWall(), {7, 31}, 6, 5, 9);
     windows(brush, school.rightWall(), {8, 18, 28, 37}, 6, 4.5f, 10);
     tower(brush, {47, 64}, 10, 35, kStone);
     for (const float x : {41.0f, 47.0f, 53.0f}) slit(brush, {x, 38}, 2.4f);
-    cone(brush, {47, 29}, 13.5f, 26, kSapphire);
+    cone(brush, {47, 29}, 13.5f, 26, kIndigo);
     prop::bushes(brush, {{10, 92}, {60, 100}});
 }
 
 void academy(Brush& brush) {
     prop::yard(brush, kCobbles);
-    for (const Point foot : {Point{12, 70}, Point{88, 66}}) turret(brush, foot, 8, 38, kStone, kSapphire);
+    for (const Point foot : {Point{12, 70}, Point{88, 66}}) turret(brush, foot, 8, 38, kStone, kIndigo);
     const Block school{{50, 96}, 40, 42, 22};
-    masonry::house(brush, school, 22, Ridge::ToTheRight, kSapphire, kStone, Fabric::Stone);
+    masonry::house(brush, school, 22, Ridge::ToTheRight, kIndigo, kStone, Fabric::Stone);
     door(brush, school.leftWall(), 20, 11, 16);
     windows(brush, school.leftWall(), {8, 32}, 6, 5, 9);
     windows(brush, school.rightWall(), {8, 18, 28, 37}, 6, 4.5f, 11);
@@ -515,7 +515,7 @@ void academy(Brush& brush) {
 
 void firstInfirmary(Brush& brush) {
     prop::yard(brush, kEarth, 42);
-    marquee(brush, {48, 80}, 48, kCloth, kEmerald);
+    marquee(brush, {48, 80}, 48, kCloth, kFern);
     redCross(brush, {34, 60}, 5);
     prop::crates(brush, {{82, 91}});
     prop::fire(brush, {20, 96}, 11);
@@ -524,7 +524,7 @@ void firstInfirmary(Brush& brush) {
 void smallInfirmary(Brush& brush) {
     prop::yard(brush, kEarth);
     const Block ward{{44, 94}, 29, 36, 16};
-    masonry::house(brush, ward, 22, Ridge::ToTheRight, kEmerald, kCloth, Fabric::Plaster);
+    masonry::house(brush, ward, 22, Ridge::ToTheRight, kFern, kCloth, Fabric::Plaster);
     door(brush, ward.leftWall(), 14.5f, 8, 12);
     windows(brush, ward.rightWall(), {9, 19, 29}, 6, 5, 7);
     redCross(brush, ward.leftWall().at(14.5f, 22), 4.2f);
@@ -534,7 +534,7 @@ void smallInfirmary(Brush& brush) {
 void infirmary(Brush& brush) {
     prop::yard(brush, kCobbles);
     const Block ward{{42, 95}, 36, 44, 24};
-    masonry::house(brush, ward, 25, Ridge::ToTheRight, kEmerald, kCloth, Fabric::Timber);
+    masonry::house(brush, ward, 25, Ridge::ToTheRight, kFern, kCloth, Fabric::Timber);
     door(brush, ward.leftWall(), 18, 10, 15);
     windows(brush, ward.leftWall(), {6, 30}, 8, 5, 8);
     windows(brush, ward.rightWall(), {7, 18, 29, 39}, 8, 5.5f, 9);
@@ -544,12 +544,12 @@ void infirmary(Brush& brush) {
 
 void hospital(Brush& brush) {
     prop::yard(brush, kCobbles);
-    turret(brush, {82, 60}, 10, 34, kCloth, kEmerald);
-    turret(brush, {16, 68}, 8, 34, kCloth, kEmerald);
+    turret(brush, {82, 60}, 10, 34, kCloth, kFern);
+    turret(brush, {16, 68}, 8, 34, kCloth, kFern);
     infirmary(brush);
     // A porch for those who are carried in.
     const Block porch{{27, 97}, 15, 11, 13};
-    masonry::house(brush, porch, 12, Ridge::ToTheRight, kEmerald, kCloth, Fabric::Stone);
+    masonry::house(brush, porch, 12, Ridge::ToTheRight, kFern, kCloth, Fabric::Stone);
     door(brush, porch.leftWall(), 7.5f, 8, 12);
     redCross(brush, porch.leftWall().at(7.5f, 18), 2.8f);
     prop::bushes(brush, {{50, 100}, {90, 85}});

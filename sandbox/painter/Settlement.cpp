@@ -201,20 +201,18 @@ bool isWood(Point at, float share) {
 void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
         // A golden evening: the middle of the land lies in the sun, the rest in a blue shade.
-        brush.box(brush.all()).fill(0x5c5c90, 0.12f);
-        brush.ellipse(sun, 560, 420).fillOut(0xffd890, 0xd0a070, 0.4f, 0);
+        brush.ellipse(sun, 900, 640).fillOut(0x808080, 0x2c3c78, 0, 0.62f);
+        brush.ellipse(sun - Point{60, 40}, 430, 300).fillOut(0xffdc90, 0xd8b070, 0.62f, 0);
         // Between clouds the sun falls in broad beams.
         brush.soft(46, [&] {
             for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {
                 const Point from = sun + Point{x - 330, -520};
                 const Point to = sun + Point{x + 260, 400};
                 brush.polygon({from, from + Point{wide, 0}, to + Point{wide * 1.8f, 0}, to})
-                    .fillDown(0xffe9a0, 0xffd070, 0.28f);
+                    .fillDown(0xffe9a0, 0xffd070, 0.34f);
             }
         });
     });
-    // It grows dark towards the viewer, and never where the land lies in a haze.
-    brush.ellipse(sun - Point{0, 380}, 1200, 1180).fillOut(0x2a2a6c, 0x1a1a50, 0, 0.3f);
 }
 
 void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {

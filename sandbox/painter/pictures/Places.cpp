@@ -3,6 +3,7 @@
 #include <deque>
 #include <string>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
@@ -156,6 +157,9 @@ void home(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, number); });
 }
 
+/// The sun stands low on the left of those who work there.
+constexpr backdrop::Hour kEvening{0x3a2a4a, 0.05f, 0xfff0c0, -1};
+
 /// Who works around a building, by the beginning of its name.
 struct Work {
     std::string_view name;
@@ -164,33 +168,32 @@ struct Work {
 constexpr Work kWorks[] = {
     {"farm",
      [](Brush& brush) {
-         prop::hay(brush, {{20, 93}, {27, 95}});
-         prop::cow(brush, {117, 95});
-         prop::cow(brush, {133, 98});
-         prop::farmer(brush, {36, 98}, kEmerald);
-         prop::farmer(brush, {102, 99}, kRuby);
+         prop::hay(brush, {{16, 91}, {24, 93}});
+         prop::cow(brush, {122, 92});
+         prop::cow(brush, {136, 95});
+         backdrop::company(brush, kEvening, {{{34, 95}, 21, 2}, {{108, 96}, 21, 1, people::Pose::Cheers, true}});
      }},
     {"smelter",
      [](Brush& brush) {
-         prop::logs(brush, {20, 95});
-         prop::anvil(brush, {40, 98});
-         prop::smith(brush, {30, 98}, kRuby);
-         prop::cart(brush, {126, 97}, kIron);
-         prop::smith(brush, {106, 99}, kSapphire);
+         prop::logs(brush, {20, 92});
+         prop::anvil(brush, {42, 95});
+         prop::cart(brush, {126, 93}, kIron);
+         backdrop::company(brush, kEvening, {{{32, 95}, 21, 4}, {{108, 96}, 21, 0, people::Pose::Stands, true}});
      }},
     {"storage",
      [](Brush& brush) {
-         prop::cart(brush, {24, 97}, kThatch);
-         prop::farmer(brush, {40, 99}, kSapphire);
-         prop::sacks(brush, {{106, 96}, {113, 97}, {109, 99}});
-         prop::crates(brush, {{124, 96}, {132, 98}});
-         prop::farmer(brush, {98, 99}, kRuby);
+         prop::cart(brush, {22, 93}, kThatch);
+         prop::sacks(brush, {{112, 92}, {119, 93}, {115, 95}});
+         prop::crates(brush, {{128, 92}, {136, 94}});
+         backdrop::company(brush, kEvening, {{{38, 95}, 21, 0}, {{104, 96}, 21, 3, people::Pose::Stands, true}});
      }},
     {"house",
      [](Brush& brush) {
-         prop::flowers(brush, {{22, 96}, {30, 98}, {120, 97}});
-         for (const auto& [x, number] : {std::pair{34.0f, 0}, {108.0f, 1}, {120.0f, 2}})
-             brush.within({x - 11, 77, 22, 22}, [&] { building::villager(brush, number); });
+         prop::flowers(brush, {{18, 93}, {25, 95}, {128, 94}});
+         backdrop::company(brush, kEvening,
+                           {{{34, 95}, 21, 1, people::Pose::Cheers},
+                            {{108, 95}, 21, 2, people::Pose::Stands, true},
+                            {{118, 96}, 20, 5, people::Pose::Cheers, true}});
      }},
 };
 
@@ -211,7 +214,8 @@ void yard(Brush& brush, const Subject& subject) {
             }
         });
     });
-    brush.path({{0, h - 3}, {w, h - 3}}).line(kGold.dark, 6).line(kGold.middle, 4).line(kGold.light, 1.2f);
+    // It ends in the dark of the board below it.
+    brush.fade(0.9f * h, h);
 }
 /// Above a board: the building stands large on the left, and its land sinks into the dark where the texts are.
 void head(Brush& brush, const Subject& subject) {
