@@ -656,18 +656,22 @@ void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inDeed(looksOf(picture), deed);
     /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
-    /// above it.
+    /// above it. Where the picture goes on below him, that is another share of it.
     struct Stand {
         float middle;
         float size;
         float above;
+        float below = 0;
     };
     /// In the order of the deeds.
-    constexpr Stand kStands[] = {
-        {0.77f, 1.12f, 0.15f}, {0.66f, 1.24f, 0.34f}, {0.68f, 1.24f, 0.25f}, {0.78f, 0.9f, 0.03f}, {0.76f, 0.56f, 0}};
+    constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
+                                 {0.66f, 1.24f, 0.34f, 0.4f},
+                                 {0.68f, 1.24f, 0.25f, 0.28f},
+                                 {0.78f, 0.9f, 0.03f},
+                                 {0.76f, 1, 0.03f, 0.44f}};
     const Stand& stand = kStands[static_cast<size_t>(deed)];
     const float width = brush.width();
-    const float height = brush.height();
+    const float height = (1 - stand.below) * brush.height();
     const float size = stand.size * height;
     const float above = isHigh(looks) ? std::min(stand.above, 0.25f) : stand.above;
     const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
@@ -682,14 +686,11 @@ void aside(Brush& brush, int picture, Deed deed) {
     constexpr uint32_t kDark = 0x0c1226;
     if (deed == Deed::LooksOn)
         brush.box(brush.all()).fillAlong({0.54f * width, 0}, kDark, {0.68f * width, 0}, kDark, 0.92f, 0);
-    // Below his shoulders it is told what a star costs.
-    if (deed == Deed::Rises)
-        brush.box(brush.all()).fillAlong({0, 0.34f * height}, kDark, {0, 0.52f * height}, kDark, 0, 0.8f);
     // In this corner stands the name of what it is about.
     if (deed == Deed::Learns || deed == Deed::Rises)
         brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.3f * width, 0.4f * height}, kDark, 0.6f, 0);
-    if (deed != Deed::Tells && deed != Deed::Rises)
-        brush.box(brush.all()).fillAlong({0, 0.92f * height}, kDark, {0, 0.56f * height}, kDark, 0.94f, 0);
+    if (deed != Deed::Tells)
+        brush.box(brush.all()).fillAlong({0, 0.86f * height}, kDark, {0, 0.52f * height}, kDark, 0.94f, 0);
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {

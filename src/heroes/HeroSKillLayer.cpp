@@ -86,7 +86,10 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
-    m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns");
+    // The hero stays when there is nothing more to tell of the skill.
+    Node* library = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns", wayCard::kSceneFoot);
+    m_pScene = library->add(Node::create());
+    m_pScene->setContentSize(library->getContentSize());
     const float width = m_pScene->getWidth();
     Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});
     frame->setScale(kIconHeight * m_pScene->getHeight() / frame->getHeight());
@@ -129,7 +132,7 @@ void HeroSKillLayer::addReplacement() {
     m_pReplace = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
                              ButtonRank::Grave);
     m_pReplace->setScale(kReplaceScale);
-    const TextStyle warning{.size = 23, .color = kOnPanel.bad, .box = {0.86f * card->getWidth(), 0}};
+    const TextStyle warning{.size = 23, .color = kOnBoard.bad, .box = {0.86f * card->getWidth(), 0}};
     card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});
 }
 

@@ -78,7 +78,7 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 }
 
 void HeroTrainingLayer::addHero() {
-    const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee, "_trains");
+    const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee, "_trains", wayCard::kSceneFoot);
     m_pBadge = m_pScene->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = scene->at(kBadge.x, kBadge.y)});
     const float width = 0.76f * scene->getWidth();
     const TextStyle style{.size = 27, .box = {width, 0}, .align = Align::Left};
@@ -94,18 +94,18 @@ void HeroTrainingLayer::addTraining() {
     Node* card = addWay(m_pPanel, true, Text::TimedTraining, kHeight);
     m_pTimes = card->add(Node::create(), {.z = 1});
     m_pTimes->setContentSize(card->getContentSize());
-    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kTimeY, kOnPanel, kColumn);
+    uiAddValue(m_pTimes, TranslateUI(Text::TimeBefore), "", kLeft, kTimeY, kOnBoard, kColumn);
     m_pHours = m_pTimes->add(CheckBoxLyr::create("SecondUIBG/shurukuang05.png", hours),
                              {.at = card->at(0.59f, kTimeY), .z = 1});
     m_pHours->setTarget({this, &HeroTrainingLayer::callClickTime});
     const MenuItemLooks arrow{.normal = "SecondUIBtn/xiajiantoun.png", .pressed = "SecondUIBtn/xiajiantoup.png"};
     m_pTimes->add(Menu::create(), {.z = 2})
         ->add(makeButton(arrow, {m_pHours, &CheckBoxLyr::openCheckList}), {.at = card->at(0.73f, kTimeY)});
-    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kTimeY);
+    uiAddPlainText(m_pTimes, TranslateUI(Text::HoursOfTraining), 0.83f, kTimeY)->setColor(kOnBoard.value);
     // While he trains there is nothing to choose.
-    m_pLeftCaption = card->add(Label::create(TranslateUI(Text::TrainingLeft), {.size = 26, .color = kOnPanel.caption}),
+    m_pLeftCaption = card->add(Label::create(TranslateUI(Text::TrainingLeft), {.size = 26, .color = kOnBoard.caption}),
                                {.at = card->at(0.5f, kRows[0])});
-    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnPanel.value}),
+    m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnBoard.value}),
                         {.at = card->at(0.5f, kRows[1]), .anchor = {0.5f, 0.5f}});
     m_pTimeGroove = card->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = card->at(0.5f, kRows[2])});
     m_pTimeGroove->setScale(kTimeBarWidth * card->getWidth() / m_pTimeGroove->getWidth(), 1.2f);

@@ -135,12 +135,11 @@ void HeroUpgradelayer::showStars() {
     const float edge = BMLayout::toUnits(kSceneEdge);
     const float foot = BMLayout::toUnits(kSceneUp);
     const float height = m_pScene->getHeight();
-    addHeroScene(m_pScene, *m_pHero, {edge / width, edge / height, 1 - 2 * edge / width, 1 - 2 * edge / height},
-                 "_rises");
     // The stars shine above all that an attempt is about.
     const Size size{width - 2 * edge, height - edge - foot};
-    Node* sky = m_pScene->add(Node::create(), {.at = {edge, foot}});
-    sky->setContentSize(size);
+    Node* sky =
+        addHeroScene(m_pScene, *m_pHero, {edge / width, foot / height, size.width / width, size.height / height},
+                     "_rises", edge / height);
     sky->add(
         Label::create(kind != nullptr ? kind->getName() : TranslateUI(Text::Note),
                       {.font = "Title",

@@ -10,6 +10,8 @@ Node* addWay(Node* panel, bool isFirst, Text title, float height);
 namespace wayCard {
 
 inline constexpr float kHeight = 0.3305f;
+/// Of the window, behind both: where a scene ends that goes on down to its foot.
+inline constexpr float kSceneFoot = 0.02f;
 inline constexpr float kRows[] = {0.7f, 0.55f, 0.41f};
 inline constexpr float kButton = 0.18f;
 inline constexpr float kLeft = 0.08f;

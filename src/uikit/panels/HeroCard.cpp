@@ -146,7 +146,7 @@ void HeroCard::addBack(const Hero& hero) {
         {.at = {getWidth() - BMLayout::toUnits(kWithin + kTurnSignUp / 2), up(kNameUp + kTurnSignUp)}, .scale = 0.55f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
-    addHeroScene(ground, hero, kWithinFrame, "_tells");
+    addHeroScene(ground, hero, kWithinFrame, "_tells", kWithinFrame.y);
     m_pBack = addFace(ground, HeroLook(hero.getNewId()));
     m_pBack->setVisible(false);
     addStory(hero);
