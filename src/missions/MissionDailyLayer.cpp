@@ -16,6 +16,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
@@ -32,24 +33,30 @@ constexpr int kPriceOfOne = 10;
 /// The server's day may begin a little later than the client thinks.
 constexpr int64_t kLateMillis = 2000;
 
-// Of the page.
-constexpr float kHeadings = 0.95f;
-constexpr float kListTop = 0.91f;
-constexpr float kStatusColumn = 0.808f;
-constexpr float kListBottom = 0.2f;
-constexpr float kFinishAllScale = 0.82f;
+// In pixels: the foot of the page, and what stands on it.
+constexpr float kFootHeight = 158;
+constexpr float kAboutHeight = 60;
+constexpr float kStatusHeight = 126;
+constexpr float kPageLeft = 0.04f;
+constexpr float kFinishAllX = 0.755f;
 
+/// The row's picture shows where the task is done; its right side is dark.
+std::string getPlace(int link) {
+    return getMissionVista(link, BMLayout::choose<const char*>("thin_", "low_", "thin_"));
+}
+constexpr float kRowWidth = 0.985f;
+constexpr int kRowsInSight = 5;
 // Of a row.
-constexpr float kEmblemX = 0.065f;
-constexpr float kEmblemHeight = 0.82f;
-constexpr float kTaskLeft = 0.13f;
-constexpr float kTaskRoom = 0.41f;
-constexpr float kRewardsColumn = 0.65f;
-constexpr float kExperience = 0.71f;
-constexpr float kCoins = 0.29f;
-constexpr float kRewardScale = 0.95f;
-constexpr float kRewardTextSize = 27;
-constexpr float kState = 0.89f;
+constexpr float kEmblemX = 0.085f;
+constexpr float kEmblemHeight = 0.56f;
+constexpr float kTaskLeft = 0.445f;
+constexpr float kTaskRoom = 0.345f;
+constexpr float kTaskHeight = 0.65f;
+constexpr float kRewardsHeight = 0.23f;
+constexpr float kExperienceX = 0.52f;
+constexpr float kCoinsX = 0.69f;
+constexpr float kRewardTextSize = 25;
+constexpr float kState = 0.885f;
 
 /// What a task is about; each kind has its own.
 struct TaskEmblem {
@@ -78,26 +85,21 @@ bool isFinished(const Ref<Mission>& mission) {
 bool MissionDailyLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", 0.1f, kHeadings);
-    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), 0.515f, kHeadings, kOnPanel.caption)
-        ->setMaxWidth(0.19f * size.width);
-    add(Label::create(TranslateUI(Text::DailyStatusColumn),
-                      {.color = kOnPanel.caption, .maxWidth = 0.17f * size.width}),
-        {.at = at(kStatusColumn, kHeadings)});
-    Node* board = add(Node::create(), {.at = at(0, kListBottom)});
-    board->setContentSize({size.width, (kListTop - kListBottom) * size.height});
+    const auto up = [this](float pixels) { return BMLayout::toUnits(pixels) / getHeight(); };
+    Node* board = add(Node::create(), {.at = at(0, up(kFootHeight))});
+    board->setContentSize({size.width, (1 - up(kFootHeight)) * size.height});
     m_pList = RowList::addTo(board, {.hasBar = false,
                                      .fill = {this, &MissionDailyLayer::createItem},
-                                     .picture = "SecondUIIcon/danchukuangliebiao.png",
+                                     .height = [board](int) { return board->getHeight() / kRowsInSight; },
                                      .below = 0});
-    m_pNothing = add(Label::create("", {.size = 28, .color = kOnPanel.caption, .box = {0.7f * size.width, 0}}),
+    m_pNothing = add(Label::create("", {.size = 30, .color = kOnBoard.caption, .box = {0.8f * size.width, 0}}),
                      {.at = at(0.5f, 0.6f)});
+    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, up(kStatusHeight), kOnBoard);
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
-                      {.size = 23, .color = kOnPanel.caption, .box = {0.42f * size.width, 0}, .align = Align::Left}),
-        {.at = at(0.1f, 0.13f), .anchor = {0, 0.5f}});
-    m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), 0.725f, 0.13f,
+                      {.size = 23, .color = kOnBoard.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
+        {.at = at(kPageLeft, up(kAboutHeight)), .anchor = {0, 0.5f}});
+    m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), kFinishAllX, up(kFootHeight / 2),
                                {this, &MissionDailyLayer::callOneKeyFinish}, ButtonSize::LLL);
-    m_pFinishAll->setScale(kFinishAllScale);
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
     if (!kept.empty()) m_lDay = getGameDay(kept.front()->getLastTime());
     initScrollView();
@@ -151,23 +153,22 @@ void MissionDailyLayer::initScrollView() {
 void MissionDailyLayer::createItem(TableCell* row, int index) {
     const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
     const Ref<MissionDailyCfg> task = rowsOf<MissionDailyCfg>().find(mission->getId());
-    const Ref<Sprite> emblem = Sprite::create(getEmblem(mission->getId()));
-    row->add(emblem, {.at = row->at(kEmblemX, 0.5f), .scale = kEmblemHeight * row->getHeight() / emblem->getHeight()});
-    const TextStyle style{
-        .size = 24, .color = kOnPanel.value, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
+    const int link = getDailyLink(mission->getId());
+    row->add(Sprite::create(getPlace(link)), {.at = row->at(0.5f, 0.5f), .width = kRowWidth * row->getWidth()});
+    row->add(Sprite::create(getEmblem(mission->getId())),
+             {.at = row->at(kEmblemX, 0.5f), .height = kEmblemHeight * row->getHeight()});
+    const TextStyle style{.size = 26, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
-             {.at = row->at(kTaskLeft, 0.5f), .anchor = {0, 0.5f}});
-    const auto addReward = [row](RsType type, int amount, float y) {
-        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true),
-                 {.at = row->at(kRewardsColumn, y), .scale = kRewardScale})
-            ->setColor(kOnPanel.value);
+             {.at = row->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
+    const auto addReward = [row](RsType type, int amount, float x) {
+        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row->at(x, kRewardsHeight)});
     };
-    addReward(RsType::Experience, mission->getExperience(), kExperience);
-    addReward(RsType::Coin, mission->getCoin(), kCoins);
+    addReward(RsType::Experience, mission->getExperience(), kExperienceX);
+    addReward(RsType::Coin, mission->getCoin(), kCoinsX);
     if (isFinished(mission)) {
         uiAddButton(row, TranslateUI(Text::ClaimDaily), kState, 0.5f,
                     {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::S, ButtonRank::Main);
-    } else if (const int link = getDailyLink(mission->getId()); link != 0) {
+    } else if (link != 0) {
         uiAddButton(row, TranslateUI(Text::Go), kState, 0.5f, {this, [link] { followMissionLink(link); }},
                     ButtonSize::S);
     }

@@ -1,5 +1,7 @@
 #include "missions/MissionLinks.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/BMLog.h"
@@ -39,8 +41,8 @@ struct Link {
     void (*go)();
     /// The building that it leads to, if missions ask for it.
     int building = -1;
-    /// Where it leads to no building.
-    const char* vista = "vista/camp.png";
+    /// The place where it leads to no building.
+    const char* vista = "camp";
 };
 
 GuidedTown& town() {
@@ -87,34 +89,34 @@ constexpr Link kLinks[] = {
     {3, From::Town, enter<iTYPE_MILITARY_CAMP, 3>},
     {4, From::Town, enter<iTYPE_MILITARY_CAMP, 2>},
     {5, From::Town, enter<iTYPE_MILITARY_CAMP, 4>},
-    {6, From::Town, openHeroes, -1, "vista/throne.png"},
-    {7, From::Town, [] { openFromBelow("TroopMainLayer"); }, -1, "vista/swords.png"},
-    {8, From::Town, [] { openFromBelow("FriendLayer"); }, -1, "vista/handshake.png"},
+    {6, From::Town, openHeroes, -1, "throne"},
+    {7, From::Town, [] { openFromBelow("TroopMainLayer"); }, -1, "swords"},
+    {8, From::Town, [] { openFromBelow("FriendLayer"); }, -1, "handshake"},
     {9, From::Town, enter<iTYPE_MILITARY_WALL>, iTYPE_MILITARY_WALL},
     {10, From::Town, enter<iTYPE_TOWN_MARKET>, iTYPE_TOWN_MARKET},
-    {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>, -1, "vista/coin.png"},
+    {11, From::Town, enter<iTYPE_TOWN_MARKET, 1>, -1, "coin"},
     {12, From::Town, enter<iTYPE_TOWN_SEMINARY>, iTYPE_TOWN_SEMINARY},
-    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>, -1, "vista/throne.png"},
-    {14, From::Town, openAccount, -1, "vista/letter.png"},
-    {15, From::Country, [] { country().moveToFarm(); }, -1, "vista/farm.png"},
-    {16, From::Country, [] { country().moveToFarm(); }, -1, "vista/farm.png"},
-    {17, From::Country, [] { country().moveToHall(); }, -1, "vista/rebels.png"},
+    {13, From::Town, enter<iTYPE_TOWN_SEMINARY, 1>, -1, "throne"},
+    {14, From::Town, openAccount, -1, "letter"},
+    {15, From::Country, [] { country().moveToFarm(); }, -1, "farm"},
+    {16, From::Country, [] { country().moveToFarm(); }, -1, "farm"},
+    {17, From::Country, [] { country().moveToHall(); }, -1, "rebels"},
     {18, From::Town, enter<iTYPE_TOWN_INFIRMARIES>, iTYPE_TOWN_INFIRMARIES},
     {kTavern, From::Town, enter<iTYPE_TOWN_TAVERN>, iTYPE_TOWN_TAVERN},
-    {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }, -1, "vista/coin.png"},
+    {20, From::Town, [] { openFromBelow("PropertyMainLayer", iTAG_BACKPACK); }, -1, "coin"},
     {21, From::Town, enter<iTYPE_TOWN_HALL>, iTYPE_TOWN_HALL},
     {22, From::Town, enter<iTYPE_TOWN_STORAGE>, iTYPE_TOWN_STORAGE},
     {23, From::Town, [] { town().callOpenLowLevelBuild(); }, iTYPE_TOWN_HOUSE},
-    {24, From::Anywhere, openChat, -1, "vista/council.png"},
-    {25, From::Anywhere, openCopies, -1, "vista/rebels.png"},
-    {26, From::Anywhere, openChat, -1, "vista/council.png"},
-    {27, From::Anywhere, openAlliance, -1, "vista/council.png"},
-    {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }, -1, "vista/throne.png"},
+    {24, From::Anywhere, openChat, -1, "council"},
+    {25, From::Anywhere, openCopies, -1, "rebels"},
+    {26, From::Anywhere, openChat, -1, "council"},
+    {27, From::Anywhere, openAlliance, -1, "council"},
+    {28, From::Town, [] { openFromBelow("RoleInfoLayer"); }, -1, "throne"},
     {29, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_FARM); }, iTYPE_RES_FARM},
     {30, From::Country, [] { country().callOpenLowLevelBuildByTagID(iTYPE_RES_SMELT); }, iTYPE_RES_SMELT},
-    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "vista/letter.png"},
-    {32, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "vista/shield.png"},
-    {kTroopForm, From::Town, openTroopForm, -1, "vista/swords.png"},
+    {31, From::Anywhere, [] { openFromBelow("EmailMainLayer"); }, -1, "letter"},
+    {32, From::Anywhere, [] { openFromBelow("GridFiveLayer"); }, -1, "shield"},
+    {kTroopForm, From::Town, openTroopForm, -1, "swords"},
     {34, From::Town, enter<iTYPE_TOWN_PLAZA, 0>, iTYPE_TOWN_PLAZA},
     {35, From::Town, enter<iTYPE_TOWN_PLAZA, 2>, iTYPE_TOWN_PLAZA},
 };
@@ -171,11 +173,12 @@ void showMissionPlace(int link) {
     if (town != nullptr && found != nullptr && found->building >= 0) town->showBuilding(found->building);
 }
 
-std::string getMissionVista(int link) {
+std::string getMissionVista(int link, std::string_view shape) {
     const Link* found = findLink(link);
-    if (found == nullptr) return "vista/gate.png";
-    const Ref<Building> building = found->building >= 0 ? CityHelper::getBuildingByType(found->building) : nullptr;
-    return building != nullptr ? getVistaOf(*building) : found->vista;
+    const bool isBuilding = found != nullptr && found->building >= 0;
+    const Ref<Building> building = isBuilding ? CityHelper::getBuildingByType(found->building) : nullptr;
+    if (building != nullptr) return getVistaOf(*building, shape);
+    return fmt::format("vista/{}{}.png", shape, found != nullptr ? found->vista : "gate");
 }
 
 int getMissionLink(const MissionPrimaryCfg& mission) {

@@ -15,7 +15,7 @@ void showMissionPlace(int link);
 int getDailyLink(int missionId);
 
 /// The vista of the place that a link leads to.
-std::string getMissionVista(int link);
+std::string getMissionVista(int link, std::string_view shape);
 
 /// The link of a mission; 0 when it has none. Where two kinds of buildings are asked for and the first is there, it
 /// leads to the other.

@@ -11,9 +11,6 @@
 
 namespace {
 
-/// Below the window's title.
-constexpr float kBoardHeight = 0.775f;
-
 /// Whoever is beyond it looks at the day first.
 constexpr int kLastMainMission = 17203;
 constexpr int kDailyTab = 1;
@@ -22,18 +19,14 @@ constexpr int kDailyTab = 1;
 
 bool MissionMainLayer::init() {
     if (!Layer::init()) return false;
-    const PanelWindow window = uiAddWindow(this, {.title = TranslateUI(Text::Missions), .emblem = "emblem/scroll.png"});
-    Node* board = window.panel->add(Node::create());
-    board->setContentSize({window.panel->getWidth(), kBoardHeight * window.panel->getHeight()});
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Missions)}).board;
     const Callback<> close{this, [this] { closeScreen(this); }};
     const auto addPrimary = [close](Node* page) {
         page->add(MissionPrimaryLayer::create(page->getContentSize(), close));
     };
     const auto addDaily = [](Node* page) { page->add(MissionDailyLayer::create(page->getContentSize())); };
-    auto* tabs = TabPages::addTo(
-        board,
-        {{TranslateUI(Text::Missions), {this, addPrimary}}, {TranslateUI(Text::DailyMissions), {this, addDaily}}},
-        TabPages::Rank::Second);
+    auto* tabs = TabPages::addTo(board, {{TranslateUI(Text::Missions), {this, addPrimary}},
+                                         {TranslateUI(Text::DailyMissions), {this, addDaily}}});
     if (Mission::getMissionPrimary()->getId() > kLastMainMission) tabs->choose(kDailyTab);
     observe(this, "refresh_main_task_finish", [this] { closeScreen(this); });
     return true;

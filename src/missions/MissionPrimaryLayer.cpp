@@ -10,6 +10,7 @@
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Things.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/RewardIcon.h"
@@ -18,16 +19,14 @@
 
 namespace {
 
-constexpr float kVistaTop = 0.99f;
-constexpr float kVistaWidth = 0.88f;
-constexpr float kTextLeft = 0.08f;
-constexpr float kTextRoom = 0.86f;
-constexpr float kRewards = 0.33f;
-constexpr float kLargestReward = 1.12f;
-constexpr float kButton = 0.09f;
-constexpr float kGap = 6;
-// On the vista's plate.
-constexpr float kProgress = 0.13f;
+constexpr float kVistaTop = 0.995f;
+constexpr float kVistaWidth = 0.97f;
+constexpr float kMissionTextRoom = 0.96f;
+constexpr float kLargestReward = 1.3f;
+// In pixels: of the buttons and the rewards above the foot, and of the bar below the place.
+constexpr float kButtonUp = 58;
+constexpr float kRewardsUp = 202;
+constexpr float kProgressDown = 34;
 
 /// Grain, iron, what else there is, and the experience.
 Rewards getRewards(const MissionPrimaryCfg& mission) {
@@ -49,7 +48,7 @@ bool MissionPrimaryLayer::init(Size size, const Callback<>& close) {
     if (!Layer::init()) return false;
     m_oClose = close;
     setContentSize(size);
-    m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, kButton,
+    m_pClaim = uiAddButton(this, TranslateUI(Text::ClaimMission), 0.5f, up(kButtonUp),
                            {this, &MissionPrimaryLayer::callFinishMission}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pClaim, Thing::ClaimMission);
     refresh();
@@ -72,34 +71,36 @@ void MissionPrimaryLayer::refresh() {
     const bool isOpen = link != 0 && !isFulfilled;
     m_pClaim->setVisible(!isOpen);
     if (isOpen) {
-        uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.5f, kButton,
+        uiAddButton(m_pMission, TranslateUI(Text::GoThere), 0.5f, up(kButtonUp),
                     {this, &MissionPrimaryLayer::callClickHyperLink}, ButtonSize::LL, ButtonRank::Main);
     }
+    const auto shape = BMLayout::choose<const char*>("tall_", "great_", "high_");
     Vista* vista =
-        m_pMission->add(Vista::create(getMissionVista(link)), {.at = at(0.5f, kVistaTop), .anchor = {0.5f, 1}});
+        m_pMission->add(Vista::create(getMissionVista(link, shape)), {.at = at(0.5f, kVistaTop), .anchor = {0.5f, 1}});
     vista->setScale(kVistaWidth * getWidth() / vista->getWidth());
     Node* plate = vista->getPlate();
-    const float room = kTextRoom * plate->getWidth();
+    const float room = kMissionTextRoom * plate->getWidth();
     const std::string name = row != nullptr ? row->getName() : TranslateUI(Text::AllMainMissionsFinished);
-    const Label* title =
-        plate->add(Label::create(name, {.font = "Title", .size = 36, .box = {room, 0}, .align = Align::Left}),
-                   {.at = plate->at(kTextLeft, 0.93f), .anchor = {0, 1}});
+    plate->add(Label::create(name, {.font = "Title", .size = 42, .maxWidth = room}), {.at = plate->at(0.5f, 0.78f)});
     if (row == nullptr) return;
-    const TextStyle style{.size = 26, .color = kOnBoard.caption, .box = {room, 0}, .align = Align::Left};
-    plate->add(Label::create(row->getDesc(), style),
-               {.at = {title->getPosition().x, title->getBoundingBox().y - kGap}, .anchor = {0, 1}});
-    showProgress(*plate, getCountedDeeds(*row), isFulfilled ? getCountedDeeds(*row) : mission->getLastTime());
-    uiAddNamedRewards(m_pMission, getRewards(*row), 0.5f, kRewards, kOnPanel.value, kLargestReward);
+    plate->add(Label::create(row->getDesc(), {.size = 27, .color = kOnBoard.caption, .box = {room, 0}}),
+               {.at = plate->at(0.5f, 0.3f)});
+    showProgress(vista->getBoundingBox().y, getCountedDeeds(*row),
+                 isFulfilled ? getCountedDeeds(*row) : mission->getLastTime());
+    uiAddNamedRewards(m_pMission, getRewards(*row), 0.5f, up(kRewardsUp), kOnBoard.value, kLargestReward);
 }
 
-void MissionPrimaryLayer::showProgress(Node& plate, int wanted, int64_t done) {
-    Sprite* groove = plate.add(Sprite::create("vista/gain.png"), {.at = plate.at(0.5f, kProgress)});
+float MissionPrimaryLayer::up(float pixels) const {
+    return BMLayout::toUnits(pixels) / getHeight();
+}
+
+void MissionPrimaryLayer::showProgress(float top, int wanted, int64_t done) {
+    const Point middle{getWidth() / 2, top - BMLayout::toUnits(kProgressDown)};
+    Sprite* groove = m_pMission->add(Sprite::create("vista/gain.png"), {.at = middle});
     if (groove == nullptr) return;
-    groove->setScale(kTextRoom * plate.getWidth() / groove->getWidth());
     groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(100 * static_cast<float>(done) / static_cast<float>(wanted));
-    plate.add(Label::create(formatStr("%lld / %d", done, wanted), {.size = 24}),
-              {.at = plate.at(0.5f, kProgress), .z = 1});
+    m_pMission->add(Label::create(formatStr("%lld / %d", done, wanted), {.size = 24}), {.at = middle, .z = 1});
 }
 
 void MissionPrimaryLayer::callFinishMission() {

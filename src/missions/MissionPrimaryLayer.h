@@ -8,7 +8,7 @@ class MissionPrimaryCfg;
 /// The main line's mission: what is to be done, where, and what for.
 class MissionPrimaryLayer final : public Layer {
 public:
-    /// The function closes the window that it stands in.
+    /// The function closes the page that it stands in.
     static Ref<MissionPrimaryLayer> create(Size size, const Callback<>& close) {
         return make<MissionPrimaryLayer>(size, close);
     }
@@ -19,7 +19,10 @@ public:
 
 private:
     void refresh();
-    static void showProgress(Node& plate, int wanted, int64_t done);
+    /// A height in pixels as a fraction of the page.
+    float up(float pixels) const;
+    /// Below this height.
+    void showProgress(float top, int wanted, int64_t done);
     void callFinishMission();
     void callClickHyperLink();
 

@@ -146,8 +146,9 @@ constexpr Home kHomes[] = {
     {"camp_4", &kMorning, building::barracks},
 };
 /// On its own page, above a board, and in a window.
-constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680},
-                                 {"strip_", 762, 178}, {"card_", 690, 216}, {"broad_", 690, 330}};
+constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430},  {"tall_", 724, 560},
+                                 {"great_", 724, 680}, {"strip_", 762, 178}, {"card_", 690, 216},
+                                 {"broad_", 690, 330}, {"low_", 724, 176},   {"thin_", 724, 140}};
 
 void home(Brush& brush, const Subject& subject) {
     // Each kind of building has a land of its own, however far it has grown.
