@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "base/Search.h"
+#include "buildings/Gain.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
@@ -21,7 +22,6 @@
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Gain.h"
 #include "uikit/panels/Vista.h"
 
 struct BuildingPage::Kind {

@@ -17,6 +17,7 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "research/QueueLine.h"
 #include "research/TechLook.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
@@ -27,7 +28,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PriceRow.h"
-#include "uikit/panels/QueueLine.h"
 #include "uikit/panels/Reading.h"
 
 namespace {

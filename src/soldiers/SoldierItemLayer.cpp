@@ -14,6 +14,7 @@
 #include "model/troops/Production.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
+#include "soldiers/SoldierHead.h"
 #include "soldiers/TrainBuffLayer.h"
 #include "soldiers/TrainLayer.h"
 #include "soldiers/TrainingBar.h"
@@ -23,7 +24,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/SoldierHead.h"
 #include "uikit/panels/TroopScene.h"
 
 /// Where things stand in a cell, by fractions of its size.

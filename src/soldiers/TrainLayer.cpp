@@ -18,13 +18,13 @@
 #include "model/troops/SoldierTraining.h"
 #include "model/troops/Training.h"
 #include "net/Notices.h"
+#include "soldiers/SoldierHead.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceRow.h"
-#include "uikit/panels/SoldierHead.h"
 
 namespace {
 

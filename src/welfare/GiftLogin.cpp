@@ -19,8 +19,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
-#include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
+#include "welfare/PrizeMarks.h"
 
 namespace {
 

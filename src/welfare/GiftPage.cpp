@@ -10,10 +10,10 @@
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/PrizeMarks.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
 #include "welfare/GiftStage.h"
+#include "welfare/PrizeMarks.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "uikit/panels/Podium.h"
+#include "social/Podium.h"
 
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"

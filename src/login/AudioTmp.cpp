@@ -1,4 +1,4 @@
-#include "uikit/AudioTmp.h"
+#include "login/AudioTmp.h"
 
 #include "engine/sound/Sound.h"
 #include "localdb/Settings.h"

@@ -1,4 +1,4 @@
-#include "uikit/panels/Duel.h"
+#include "map/Duel.h"
 
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"

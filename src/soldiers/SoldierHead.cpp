@@ -1,4 +1,4 @@
-#include "uikit/panels/SoldierHead.h"
+#include "soldiers/SoldierHead.h"
 
 #include <algorithm>
 

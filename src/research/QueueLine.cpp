@@ -1,4 +1,4 @@
-#include "uikit/panels/QueueLine.h"
+#include "research/QueueLine.h"
 
 #include "base/Format.h"
 #include "engine/render/Pictures.h"

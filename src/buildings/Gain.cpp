@@ -1,4 +1,4 @@
-#include "uikit/panels/Gain.h"
+#include "buildings/Gain.h"
 
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
@@ -16,7 +16,7 @@ constexpr float kGainSign = 96;
 // Fractions of the row.
 constexpr float kSignX = 0.09f;
 constexpr float kNowX = 0.175f;
-constexpr float kArrowX = 0.535f;
+constexpr float kNextArrowX = 0.535f;
 constexpr float kNextX = 0.6f;
 constexpr float kEnd = 0.975f;
 constexpr float kCaptionY = 0.78f;
@@ -46,11 +46,11 @@ bool Gain::init(const Captions& captions) {
                                               .maxWidth = width}),
                            {.at = at(x, kValueY), .anchor = {0, 0.5f}});
     };
-    m_pNow = addValue(this, captions.now, kNowX, kArrowX - 0.05f, kOnBoard);
+    m_pNow = addValue(this, captions.now, kNowX, kNextArrowX - 0.05f, kOnBoard);
     m_pNext = addValue(m_pGain, captions.next, kNextX, kEnd, {kOnBoard.caption, kOnBoard.good});
     m_pMore = m_pGain->add(Label::create("", {.font = "Title", .size = 30, .color = kOnBoard.good}),
                            {.at = at(kEnd, kCaptionY), .anchor = {1, 0.5f}});
-    m_pGain->add(Sprite::create("vista/arrow.png"), {.at = at(kArrowX, kValueY), .scale = 1.4f});
+    m_pGain->add(Sprite::create("vista/arrow.png"), {.at = at(kNextArrowX, kValueY), .scale = 1.4f});
     return true;
 }
 

@@ -1,4 +1,4 @@
-#include "uikit/panels/PrizeMarks.h"
+#include "welfare/PrizeMarks.h"
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
