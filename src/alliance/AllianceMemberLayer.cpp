@@ -6,7 +6,6 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -46,19 +45,13 @@ constexpr float kBelowMembers = 134;
 constexpr float kBetweenMembers = 6;
 constexpr float kMemberRim = 8;
 // Of a card.
-constexpr float kLikeness = 0.4f;
+constexpr float kFigureX = 0.2f;
+/// Of its height: his head has room, and his hips have none.
+constexpr float kFigureTop = 1.13f;
+constexpr float kFigureHeight = 1.8f;
+constexpr float kFigureWidth = 0.46f;
+constexpr float kPresenceX = 0.37f;
 constexpr float kMemberText = 0.435f;
-
-/// What the offices' cards are made of.
-struct OfficeLook {
-    ColorAlpha top;
-    ColorAlpha bottom;
-};
-constexpr OfficeLook kOfficeLooks[] = {{{150, 34, 32, 255}, {70, 12, 14, 255}},
-                                       {{40, 80, 150, 255}, {16, 34, 74, 255}},
-                                       {{104, 54, 148, 255}, {48, 20, 76, 255}},
-                                       {{34, 104, 62, 255}, {14, 50, 30, 255}},
-                                       {{66, 60, 66, 255}, {30, 28, 34, 255}}};
 
 int getOffice(const AllianceMember& member) {
     int office = Office::Leader;
@@ -69,6 +62,28 @@ int getOffice(const AllianceMember& member) {
 const char* getSign(const AllianceMember& member) {
     const auto* sign = std::ranges::find(kSigns, getOffice(member), &Sign::office);
     return sign != std::end(kSigns) ? sign->picture : "";
+}
+
+/// He stands where his office has its place in the hall.
+void addFigure(Node* card, const AllianceMember& member) {
+    const float rim = BMLayout::toUnits(kMemberRim);
+    Node* window = card->add(Node::create(), {.at = {rim, rim}});
+    window->setContentSize({card->getWidth() - 2 * rim, card->getHeight() - 2 * rim});
+    window->setClipping(true);
+    const Size& size = window->getContentSize();
+    if (const Ref<Sprite> place = Sprite::create(formatStr("alliance/place_%d.png", getOffice(member))))
+        window->add(place, {.at = window->at(0.5f, 0.5f), .scale = size.width / place->getWidth()});
+    if (const Ref<Sprite> figure = Sprite::create(getFigure(member.getName()))) {
+        const float scale =
+            std::min(kFigureHeight * size.height / figure->getHeight(), kFigureWidth * size.width / figure->getWidth());
+        window->add(figure,
+                    {.at = {kFigureX * size.width, kFigureTop * size.height}, .anchor = {0.5f, 1}, .scale = scale});
+    }
+    const Ref<Node> presence = Node::create();
+    window->add(presence);
+    presence->setContentSize({kPresenceX * size.width, size.height});
+    uiAddPresenceOn(*presence, member.getIsOnline());
+    card->add(NineSlice::create("alliance/place_rim.png", card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
 }
 
 }  // namespace
@@ -122,22 +137,16 @@ float AllianceMemberLayer::getRowHeight(int index) const {
 
 void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     const AllianceMember& member = *m_vecMembers[static_cast<size_t>(index)];
-    const float rim = BMLayout::toUnits(kMemberRim);
     const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenMembers)};
-    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
-    const OfficeLook& look = kOfficeLooks[std::clamp(getOffice(member), 1, 5) - 1];
-    card->add(GradientLayer::create(look.top, look.bottom, {size.width - 2 * rim, size.height - 2 * rim}),
-              {.at = {rim, rim}});
-    Node* window = uiAddLikeness(card, Sprite::create(getFigure(member.getName())), member.getName(),
-                                 {rim, rim, kLikeness * size.width - rim, size.height - 2 * rim});
-    uiAddPresenceOn(*window, member.getIsOnline());
+    Node* card = row->add(Node::create(), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    card->setContentSize(size);
+    addFigure(card, member);
     const bool isLeader = index == 0;
     const float width = (0.93f - kMemberText) * size.width;
-    card->add(Label::create(member.getName(), {.font = "Title",
-                                               .size = isLeader ? 50.0f : 40.0f,
-                                               .color = member.getIsOnline() ? kOnBoard.value : kAway,
-                                               .maxWidth = width}),
-              {.at = card->at(kMemberText, 0.77f), .anchor = {0, 0.5f}});
+    card->add(
+        Label::create(member.getName(),
+                      {.font = "Title", .size = isLeader ? 50.0f : 40.0f, .color = kOnBoard.value, .maxWidth = width}),
+        {.at = card->at(kMemberText, 0.77f), .anchor = {0, 0.5f}});
     const std::string picture = getSign(member);
     float left = kMemberText * size.width;
     if (const Ref<Sprite> sign = picture.empty() ? nullptr : Sprite::create(picture)) {
@@ -151,8 +160,8 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
                                                     .maxWidth = 0.93f * size.width - left}),
               {.at = {left, 0.5f * size.height}, .anchor = {0, 0.5f}});
     card->add(Label::create(TranslateUI(Text::LastLogin) + " " + getDateFormat(member.getAfterTime(), false),
-                            {.size = 24, .color = kOnBoard.caption, .maxWidth = width}),
-              {.at = card->at(kMemberText, 0.2f), .anchor = {0, 0.5f}});
+                            {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
+              {.at = card->at(kMemberText, 0.22f), .anchor = {0, 0.5f}});
     addWayOn(card);
 }
 

@@ -334,6 +334,44 @@ void merchantsShelf(Brush& brush, const Subject&) {
     }
 }
 
+/// Where somebody of this office stands in the hall, on its left; the rest of it is dark, for texts. The leader has the
+/// fire, and the others a window below their colour.
+void placeOfOffice(Brush& brush, const Subject& subject) {
+    constexpr std::array cloths{&kWine, &kSapphire, &kAmethyst, &kEmerald, &kLeather};
+    constexpr uint32_t kDark = 0x1a1216;
+    const Ink& cloth = *cloths[static_cast<size_t>(subject.number - 1) % cloths.size()];
+    const float w = brush.width();
+    const float h = brush.height();
+    const Point middle{0.2f * w, 0.5f * h};
+    const bool isLeader = subject.number == 1;
+    stoneWall(brush, brush.all(), middle, isLeader ? 0xe09050 : 0xb08a70, 0x1a1018);
+    const float half = isLeader ? 118 : 92;
+    const auto opening = [&]() -> Brush& { return place::arch(brush, middle.x, half, 6, h + 40); };
+    if (isLeader) {
+        opening().fillDown(0x3c1008, 0x8a3410);
+        opening().inside([&] {
+            for (const float x : {-80.0f, 80.0f, 0.0f}) light::fire(brush, {middle.x + x, h + 20}, 96, h - 20);
+            light::glow(brush, {middle.x, h}, 190, 0xffc050, 0.8f);
+        });
+    } else {
+        opening().fillDown(0x24306c, 0xe08850);
+        opening().inside([&] {
+            for (const float x : {-30.0f, 30.0f}) brush.path({{middle.x + x, 0}, {middle.x + x, h}}).line(0x1c1210, 4);
+        });
+    }
+    opening().line(0x1c1210, 20).line(0x7a5c4c, 13).line(0xc8a080, 2);
+    brush.box({0.3f * w, 0, 0.7f * w, h}).fillAlong({0.32f * w, 0}, kDark, {0.45f * w, 0}, kDark, 0, 0.5f);
+    // On the wall beside it lies the colour of the office.
+    brush.box({0.32f * w, 0, 0.68f * w, h}).fillAlong({0.34f * w, 0}, cloth.dark, {0.5f * w, 0}, cloth.dark, 0, 0.72f);
+    light::glow(brush, {0.9f * w, 0.3f * h}, 0.4f * w, cloth.middle, 0.45f);
+}
+
+/// Around such a place.
+void placeRim(Brush& brush, const Subject&) {
+    const Rect frame{4, 4, brush.width() - 8, brush.height() - 8};
+    brush.box(frame, 8).line(0x120c10, 8).line(kGold.dark, 4).line(kGold.middle, 2);
+}
+
 }  // namespace
 
 Rows alliance() {
@@ -350,6 +388,8 @@ Rows alliance() {
         {"alliance/table", roundTable, 724, 196},
         {"alliance/long_table", roundTable, 724, 142},
         {"alliance/shelf", merchantsShelf, 362, 268},
+        {"alliance/place_?", placeOfOffice, 724, 330},
+        {"alliance/place_rim", placeRim, 120, 120},
         {"alliance/beam", doorBeam, 724, 238},
         {"alliance/gate_members", commonPlace, 238, 150, nullptr, place::table},
         {"alliance/gate_help", commonPlace, 238, 150, nullptr, commonWork},
