@@ -138,14 +138,13 @@ void hideaway(Brush& brush) {
     brush.box({0, kGround, kWide, kFoot - kGround}).fillDown(0x6a4830, 0x1c1010);
     for (const float x : {5.0f, 95.0f}) brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {x / 0.6f, 178}); });
     // Their sign hangs on it.
-    brush.ellipse({50, 111}, 17, 15).fillOut(0, 0, 0.7f, 0);
-    stand(brush, {50, 124}, 29, [&] { emblem::swords(brush); });
-    stand(brush, {50, 119}, 17, [&] { emblem::skull(brush); });
-    put(brush, {17, 146}, 17, 0, emblem::chest);
-    light::fire(brush, {50, 149}, 13, 24);
-    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{31, 150}, 31, kRebel}, {{14, 154}, 29, kRebel + 4'000'000}});
+    brush.ellipse({50, 92}, 24, 21).fillOut(0, 0, 0.7f, 0);
+    stand(brush, {50, 112}, 42, [&] { emblem::swords(brush); });
+    stand(brush, {50, 104}, 25, [&] { emblem::skull(brush); });
+    light::fire(brush, {50, 150}, 17, 32);
+    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{12, 149}, 43, kRebel + 4'000'000}, {{28, 156}, 50, kRebel}});
     company(brush, {0x1a1440, 0.12f, 0xffb25a, -1},
-            {{{70, 150}, 31, kRebel + 2'000'000, Cheers, true}, {{87, 154}, 29, kRebel + 1'000'000, Stands, true}});
+            {{{89, 149}, 43, kRebel + 1'000'000, Stands, true}, {{73, 156}, 50, kRebel + 2'000'000, Cheers, true}});
 }
 
 void feast(Brush& brush) {
@@ -217,7 +216,7 @@ void market(Brush& brush) {
 }
 
 void gatehouse(Brush& brush) {
-    constexpr float kSize = 84;
+    constexpr float kSize = 108;
     room(brush, kSize, 0, 0x6a5c58, 0xb8a68c, place::gate);
     // Its towers rise higher than the scene.
     for (const float x : {20.0f, 102.0f}) {
@@ -232,25 +231,23 @@ void doorstep(Brush& brush) {
     constexpr float kGround = 146;
     brush.within({0, 0, 60, 60}, [&] { place::wall(brush, 0x1c2044, 0x6a5468, 250); });
     // The light comes out of the house.
-    glow(brush, {50, 118}, 60, 0xffa850, 0.6f);
-    place::arch(brush, 50, 15, 88, kGround).fillDown(0xffc870, 0xfff0b8).line(0x2c1a14, 3.6f).line(0x9a8070, 2);
-    place::arch(brush, 50, 15, 88, kGround).inside([&] {
-        brush.within({14, 100, 50, 50}, [&] { place::table(brush); });
-        brush.box({30, 80, 40, 70}).fill(0xffc060, 0.35f);
+    glow(brush, {46, 110}, 76, 0xffa850, 0.6f);
+    const auto door = [&]() -> Brush& { return place::arch(brush, 44, 23, 64, kGround); };
+    door().fillDown(0xffc870, 0xfff0b8).line(0x2c1a14, 4.6f).line(0x9a8070, 2.6f);
+    door().inside([&] {
+        brush.within({-10, 74, 76, 76}, [&] { place::table(brush); });
+        brush.box({20, 60, 50, 90}).fill(0xffc060, 0.35f);
     });
-    brush.polygon({{35, 96}, {24, 92}, {24, 150}, {35, kGround}}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
-    for (const float x : {12.0f, 86.0f}) {
-        place::arch(brush, x, 8, 100, 124).fillDown(0xffd070, 0xff9a40).line(0x2c1a14, 2.2f);
-        brush.path({{x, 100}, {x, 124}}).line(0x2c1a14, 0.8f);
-        brush.path({{x - 8, 112}, {x + 8, 112}}).line(0x2c1a14, 0.8f);
-        stand(brush, {x - 4, 128}, 8, [&] { plant::bush(brush); });
-        stand(brush, {x + 4, 128}, 8, [&] { plant::bush(brush); });
-    }
+    brush.polygon({{21, 80}, {5, 74}, {5, 151}, {21, kGround}}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
+    place::arch(brush, 87, 10, 82, 116).fillDown(0xffd070, 0xff9a40).line(0x2c1a14, 2.4f);
+    brush.path({{87, 82}, {87, 116}}).line(0x2c1a14, 0.9f);
+    brush.path({{77, 100}, {97, 100}}).line(0x2c1a14, 0.9f);
+    for (const float x : {81.0f, 87.0f, 93.0f}) stand(brush, {x, 121}, 10, [&] { plant::bush(brush); });
     brush.box({0, kGround, kWide, kFoot - kGround}).fillDown(0x7a6070, 0x241c30).lay(grain::stone(), 0.3f);
-    brush.polygon({{35, kGround}, {65, kGround}, {82, kFoot}, {18, kFoot}})
+    brush.polygon({{21, kGround}, {67, kGround}, {88, kFoot}, {6, kFoot}})
         .fillAlong({0, kGround}, 0xffd890, {0, kFoot}, 0xffd890, 0.7f, 0.1f);
-    company(brush, {0x2a1c4a, 0.1f, 0xffc070, -1}, {{{46, 148}, 30, 2}});
-    company(brush, {0x2a1c4a, 0.3f, 0xffc070, -1}, {{{70, 155}, 33, 3, Cheers, true}});
+    company(brush, {0x2a1c4a, 0.1f, 0xffc070, -1}, {{{37, 150}, 52, 2}});
+    company(brush, {0x2a1c4a, 0.26f, 0xffc070, -1}, {{{72, 157}, 56, 3, Cheers, true}});
 }
 
 void mapRoom(Brush& brush) {

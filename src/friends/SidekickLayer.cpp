@@ -35,6 +35,9 @@ constexpr float kCrestOnFrame = 62;
 
 /// Between two lines of frames.
 constexpr float kBetweenFrames = 10;
+/// Few frames hang in one line, and are so many times larger.
+constexpr float kOfFew = 1.3f;
+constexpr size_t kFew = 2;
 
 }  // namespace
 
@@ -50,7 +53,7 @@ bool SidekickLayer::init(const SidekickKind& kind) {
     const float height = frame != nullptr ? frame->getHeight() + BMLayout::toUnits(kBetweenFrames) : 0;
     m_pList = RowList::addTo(m_pBoard, {.hasBar = false,
                                         .fill = {this, &SidekickLayer::fillRow},
-                                        .height = [height](int) { return height; },
+                                        .height = [this, height](int) { return getFrameScale() * height; },
                                         .below = kind.below,
                                         .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint)}});
     if (m_pList == nullptr) return false;
@@ -105,12 +108,16 @@ void SidekickLayer::showSidekicks() {
     m_pList->reload((count + m_pKind->wall.inLine - 1) / m_pKind->wall.inLine);
 }
 
+float SidekickLayer::getFrameScale() const {
+    return m_vecSidekicks.size() <= kFew ? kOfFew : 1;
+}
+
 void SidekickLayer::fillRow(TableCell* row, int index) {
     const int inLine = m_pKind->wall.inLine;
     const int first = index * inLine;
     const int count = std::min(static_cast<int>(m_vecSidekicks.size()) - first, inLine);
     for (int i = 0; i < count; ++i) {
-        const float beside = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
+        const float beside = getFrameScale() * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
         addLord(row, m_vecSidekicks[static_cast<size_t>(first + i)], 0.5f + beside / static_cast<float>(inLine));
     }
 }
@@ -146,7 +153,7 @@ void SidekickLayer::addLord(Node* wall, const Sidekick& lord, float x) {
     frame->add(Label::create(level + "\n" + alliance, {.size = 24, .color = kOnPanel.value, .maxWidth = width}),
                {.at = frame->at(0.5f, look.facts)});
     const auto open = [this, node = frame.get(), lord] { openMenu(*node, lord); };
-    uiAddButton(wall, makeButton({.normal = frame}, {this, open}), x, 0.5f);
+    uiAddButton(wall, makeButton({.normal = frame}, {this, open}), x, 0.5f)->setScale(getFrameScale());
 }
 
 void SidekickLayer::openMenu(const Node& place, const Sidekick& lord) {

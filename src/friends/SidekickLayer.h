@@ -76,6 +76,8 @@ private:
     void reqSidekicks();
     void respSidekicks(const getSidekickList& result);
     void showSidekicks();
+    /// How much larger than they are the frames are shown.
+    float getFrameScale() const;
     void fillRow(TableCell* row, int index);
 
     void addLord(Node* wall, const Sidekick& lord, float x);
