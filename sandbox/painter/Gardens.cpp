@@ -107,26 +107,29 @@ void waterMill(Brush& brush) {
 void hamlet(Brush& brush, int number) {
     using settlement::Thing;
     // Quiet quarters: a house below its trees, an orchard, a park.
-    static const std::vector<Thing> things[] = {{{Thing::Oak, {30, 69}, 34},
-                                                 {Thing::Cottage, {57, 84}, 50},
-                                                 {Thing::Bush, {26, 84}, 10},
-                                                 {Thing::Poplar, {84, 79}, 28}},
-                                                {{Thing::Oak, {50, 66}, 30},
-                                                 {Thing::Oak, {27, 77}, 30},
-                                                 {Thing::Oak, {73, 77}, 30},
-                                                 {Thing::Oak, {50, 89}, 31}},
-                                                {{Thing::Poplar, {34, 69}, 30},
-                                                 {Thing::Poplar, {66, 69}, 30},
-                                                 {Thing::Oak, {24, 82}, 27},
-                                                 {Thing::Oak, {77, 83}, 27},
-                                                 {Thing::Well, {50, 82}, 17}}};
+    static const std::vector<Thing> things[] = {{{Thing::Oak, {28, 68}, 36},
+                                                 {Thing::Poplar, {80, 70}, 32},
+                                                 {Thing::Cottage, {56, 82}, 50},
+                                                 {Thing::Oak, {88, 84}, 24},
+                                                 {Thing::Bush, {22, 84}, 13},
+                                                 {Thing::Bush, {74, 90}, 11}},
+                                                {{Thing::Oak, {50, 64}, 32},
+                                                 {Thing::Oak, {24, 74}, 33},
+                                                 {Thing::Oak, {77, 75}, 31},
+                                                 {Thing::Hay, {50, 79}, 15},
+                                                 {Thing::Oak, {42, 91}, 33},
+                                                 {Thing::Bush, {72, 91}, 13}},
+                                                {{Thing::Poplar, {34, 66}, 34},
+                                                 {Thing::Poplar, {68, 67}, 32},
+                                                 {Thing::Oak, {18, 79}, 30},
+                                                 {Thing::Well, {50, 80}, 18},
+                                                 {Thing::Oak, {82, 84}, 31},
+                                                 {Thing::Bush, {32, 91}, 13}}};
     const std::vector<Thing>& all = things[static_cast<size_t>(number) % std::size(things)];
-    const std::array corners{Point{50, 97}, Point{7, 76}, Point{50, 55}, Point{93, 76}};
-    brush.polygon({{54, 100}, {11, 79}, {54, 58}, {98, 79}}).fill(0x16302a, 0.3f);
-    brush.polygon(corners).fillDown(0x7ea646, 0x5f8c3a).line(0x2c5630, 4.6f).line(0x55883c, 2.6f);
-    brush.path({{28.5f, 86.5f}, {71.5f, 65.5f}}).line(0xc9ab74, 4.4f);
-    brush.path({{28.5f, 65.5f}, {71.5f, 86.5f}}).line(0xc9ab74, 4.4f);
+    grass(brush);
+    brush.sweep({{4, 85}, {32, 80}, {52, 85}, {70, 80}, {98, 72}}, 5).fill(0xd8bc88);
     for (const Thing& thing : all) settlement::paint(brush, thing);
+    blossoms(brush, {62, 92});
 }
 
 void geese(Brush& brush) {

@@ -173,13 +173,23 @@ void scaffold(Brush& brush) {
 
 void firstHall(Brush& brush) {
     prop::yard(brush, kEarth);
-    const Block hall{{48, 92}, 36, 22, 12};
-    masonry::house(brush, hall, 22, Ridge::ToTheLeft, kThatch, kWood, Fabric::Planks);
-    door(brush, hall.rightWall(), 11, 9, 12);
-    windows(brush, hall.leftWall(), {29, 18, 7}, 4, 4, 4.5f);
-    prop::banner(brush, hall.rightWall().at(11, 27), 7, 11, kRuby);
-    prop::logs(brush, {76, 92});
-    prop::fire(brush, {62, 98}, 9);
+    prop::stakes(brush, {6, 74}, {48, 53}, 8);
+    prop::stakes(brush, {50, 53}, {92, 73}, 8);
+    // From its lookout one sees who comes.
+    turret(brush, {25, 68}, 6, 34, kWood, kThatch);
+    flag(brush, {25, 21.5f}, kRuby, 1.1f);
+    const Block hall{{56, 91}, 36, 24, 15};
+    masonry::house(brush, hall, 21, Ridge::ToTheLeft, kThatch, kWood, Fabric::Planks);
+    chimney(brush, {43, 46}, 12);
+    prop::smoke(brush, {45, 28}, 5);
+    windows(brush, hall.leftWall(), {31, 22, 13, 4.5f}, 5, 3.8f, 5.5f);
+    window(brush, hall.rightWall(), 12, 21, 4, 5);
+    door(brush, hall.rightWall(), 12, 8.5f, 13);
+    for (const float along : {4.0f, 20.0f}) prop::banner(brush, hall.rightWall().at(along, 15), 4.6f, 10, kRuby);
+    ivy(brush, hall.leftWall(), 35, 7, 12);
+    prop::flowers(brush, {{24, 88}, {34, 93}, {66, 96}});
+    prop::barrels(brush, {{86, 88}, {91, 85}});
+    prop::lantern(brush, {76, 95});
 }
 
 void woodenHall(Brush& brush) {
