@@ -227,11 +227,11 @@ void raiseHill(Brush& brush) {
 }
 
 void quarry(Brush& brush, Dice& dice) {
-    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xf6dca6, 0xe2b876); });
+    brush.soft(16, [&] { brush.polygon(getQuarry()).fillDown(0xdcc498, 0xb89466); });
     brush.polygon(getQuarry());
     brush.inside([&] {
         for (int i = 0; i < 60; ++i) {
-            const uint32_t shade = i % 3 == 0 ? 0xa9bf54 : i % 3 == 1 ? 0xfff0c4 : 0xc08c50;
+            const uint32_t shade = i % 3 == 0 ? 0x98aa54 : i % 3 == 1 ? 0xf0dcb0 : 0xa47a4c;
             const float size = dice.between(20, 70);
             brush.ellipse({dice.between(-10, 470), dice.between(216, 496)}, size, size * 0.4f)
                 .fillOut(shade, shade, 0.32f, 0);
@@ -397,7 +397,7 @@ void patchFields(Brush& brush, Dice& dice) {
                         for (const float across : steps(0.08f, 1, 0.12f))
                             brush.path({at(0.02f, across), at(0.98f, across)});
                     })
-                    .line(crop.dark, 2, 0.22f);
+                    .line(crop.dark, 1.8f, 0.16f);
                 for (const float share : steps(0, 1, 0.075f)) {
                     if (dice.share() < 0.72f) hedges.push_back(at(share, 0));
                     if (dice.share() < 0.72f) hedges.push_back(at(0, share));

@@ -630,11 +630,18 @@ void plaza(Brush& brush) {
         }
     }
     // Fortune's wheel.
-    tower(brush, {50, 46}, 3, 14, kGold);
-    brush.circle({50, 22}, 20).fillOut(0xfff0a0, 0xffd860, 0.55f, 0);
-    brush.star({50, 22}, 8, 15, 8).fillDown(0xfff2a8, 0xf2b435).rim(kGold.dark, 1.3f);
-    brush.circle({50, 22}, 6.5f).fillDown(0xfff7c8, 0xffc94a).rim(kGold.dark, 1);
-    brush.circle({48.5f, 20.5f}, 1.8f).fill(0xffffff, 0.8f);
+    tower(brush, {50, 46}, 2.2f, 11, kGold);
+    const Point hub{50, 22};
+    brush.circle(hub, 22).fillOut(0xfff0a0, 0xffd860, 0.5f, 0);
+    for (int i = 0; i < 8; ++i) {
+        const float turn = 0.39f + static_cast<float>(i) * 0.7854f;
+        const Point way{std::cos(turn), std::sin(turn)};
+        brush.path({hub, hub + way * 15}).line(kGold.dark, 2).line(kGold.light, 1);
+        brush.circle(hub + way * 15, 1.7f).fillDown(kGold.light, kGold.middle).rim(kGold.dark, 0.8f);
+    }
+    brush.circle(hub, 11).line(kGold.dark, 4).line(kGold.middle, 2.8f);
+    brush.arc(hub, 11.4f, 170, 290).line(0xfffbe0, 1.2f);
+    brush.circle(hub, 3.6f).fillDown(0xfff7c8, 0xe0a030).rim(kGold.dark, 0.9f);
 }
 
 void tavern(Brush& brush) {

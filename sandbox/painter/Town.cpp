@@ -204,8 +204,10 @@ void rampart(Brush& brush, Point from, Point to, bool isFar) {
     }
     brush.polygon({from, to, to + kWallUp * 0.14f, from + kWallUp * 0.14f}).fill(0x3c4a24, 0.35f);
     brush.polygon({from + kWallUp, to + kWallUp, to + kWallUp + back, from + kWallUp + back})
-        .fill(0xe4dcc9)
-        .line(kStone.dark, 0.9f);
+        .fill(0xe8dcc0)
+        .line(0xe8dcc0, 0.6f);
+    for (const Point edge : {kWallUp, kWallUp + back})
+        brush.path({from + edge, to + edge}).line(kStone.dark, 0.9f, 0.7f);
     const int teeth = std::max(1, static_cast<int>(way.length() / 13));
     for (int i = 0; i < teeth; ++i) {
         const Point at = from + way * ((static_cast<float>(i) + 0.5f) / static_cast<float>(teeth)) + kWallUp;
