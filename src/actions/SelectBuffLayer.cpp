@@ -51,9 +51,8 @@ constexpr float kLeastTile = 206;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 122;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
-constexpr float kPropX = 0.18f;
-constexpr float kPropDown = 82;
-constexpr float kPropSize = 104;
+constexpr float kPropX = 0.185f;
+constexpr float kPropWidth = 0.32f;
 constexpr float kWords = 0.36f;
 constexpr float kWordsWidth = 0.62f;
 constexpr float kNameDown = 28;
@@ -173,10 +172,9 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     const auto below = [place](float x, float pixels) {
         return Point{x * place->getWidth(), place->getHeight() - BMLayout::toUnits(pixels)};
     };
-    place->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", place->getContentSize()),
-               {.at = place->at(0.5f, 0.5f)});
+    uiAddAlcove(place, owned > 0 || isWaiting);
     if (Sprite* picture = place->add(Sprite::create(formatStr("medal/P_%d.png", prop->getId())),
-                                     {.at = below(kPropX, kPropDown), .height = BMLayout::toUnits(kPropSize)}))
+                                     {.at = place->at(kPropX, 0.5f), .width = kPropWidth * place->getWidth()}))
         showAmount(*picture, owned);
     const float width = kWordsWidth * place->getWidth();
     place->add(Label::create(prop->getName(), {.font = "Title", .size = 28, .maxWidth = width}),
@@ -190,7 +188,7 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
     // Nobody pays twice.
     MenuItem* button =
         uiAddPropButton(place, *prop, isWaiting ? 1 : owned, caption, {this, [this, prop] { callUseProp(prop); }});
-    button->setPosition({place->getWidth() / 2, BMLayout::toUnits(kButtonUp)});
+    button->setPosition({(kWords + kWordsWidth / 2) * place->getWidth(), BMLayout::toUnits(kButtonUp)});
     // One that he needn't buy.
     if (owned > 0 && !isWaiting && isFirst) nameThing(*button, Thing::UseBattleItem);
     if (!isWaiting) return;

@@ -4,7 +4,6 @@
 
 #include "base/BMLog.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -125,25 +124,22 @@ void PropertyMainLayer::fillShelf(TableCell* shelf, int index) {
 void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     const int owned = countOwned(*prop);
     const bool isOwned = owned > 0;
-    // What he has lies in the light; what he could buy, in the dark.
-    const ValueLook& look = isOwned ? kOnPanel : kOnBoard;
-    place->add(NineSlice::create(isOwned ? "SecondUIIcon/danchukuangliebiao.png" : "vista/setting.png",
-                                 place->getContentSize()),
-               {.at = place->at(0.5f, 0.5f)});
+    uiAddAlcove(place, isOwned);
     const float inner = BMLayout::toUnits(kShelfInner);
     const float width = place->getWidth() - 2 * inner;
     const auto atLeft = [&](float down) { return Point{inner, place->getHeight() - BMLayout::toUnits(down)}; };
-    place->add(Label::create(prop->getName(), {.font = "Title", .size = 29, .color = look.value, .maxWidth = width}),
-               {.at = atLeft(kNameDown), .anchor = {0, 0.5f}});
     place->add(
-        Label::create(prop->getDesc(), {.size = 24, .color = look.caption, .box = {width, 0}, .align = Align::Left}),
+        Label::create(prop->getName(), {.font = "Title", .size = 30, .color = kOnCloth.caption, .maxWidth = width}),
+        {.at = atLeft(kNameDown), .anchor = {0, 0.5f}});
+    place->add(
+        Label::create(prop->getDesc(), {.size = 24, .color = kOnBoard.value, .box = {width, 0}, .align = Align::Left}),
         {.at = atLeft(kTextDown), .anchor = {0, 1}});
     place->add(RewardIcon::create({prop->getId(), owned}, RewardLook::OnPedestal),
                {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)}, .scale = kIconScale});
     const Point foot{BMLayout::toUnits(kUseX), BMLayout::toUnits(kUseUp)};
     if (!prop->getApplyUse()) {
         place->add(Label::create(describeUse(prop->getId()),
-                                 {.size = 23, .color = look.good, .box = {BMLayout::toUnits(kUseWidth), 0}}),
+                                 {.size = 23, .color = kOnBoard.good, .box = {BMLayout::toUnits(kUseWidth), 0}}),
                    {.at = foot});
         return;
     }

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -16,6 +17,23 @@ void twice(Brush& brush, const Subject&) {
 void shelf(Brush& brush, const Subject& /*subject*/) {
     constexpr float kThick = 16;
     surface::plank(brush, {0, brush.height() - kThick, brush.width(), kThick});
+}
+
+/// A part of a cabinet in the colour of its row, with a light above what stands in it on the left.
+void alcove(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Ink& ink = *subject.row.ink;
+    const Point light{0.26f * w, 0.6f * h};
+    brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
+        brush.box(brush.all()).fillDown(mixed(ink.dark, ink.middle, 0.35f), ink.dark).lay(grain::uprightWood(), 0.3f);
+        brush.circle(light, 0.62f * w).fillOut(ink.light, ink.middle, 0.75f, 0);
+        brush.star(light, 16, w, 0.16f * w).fill(0xfff2d0, 0.07f);
+        // Texts stand on top.
+        brush.box({0, 0, w, 0.5f * h}).fillAlong({0, 0.3f * h}, ink.dark, {0, 0.5f * h}, ink.dark, 0.8f, 0);
+        brush.box({0, h - 12, w, 12}).fillDown(0, 0, 0.35f);
+    });
+    brush.box({2, 2, w - 4, h - 4}, 8).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
 /// A prize stands on its cushion; the dark band below bears the count.
@@ -83,6 +101,8 @@ Rows shop() {
         {"libao_daoju_*", goods, 80, 80},
         {"vip_*", namedPlate, 130, 54, &kAmethyst, nullptr, "VIP"},
         {"vista/shelf", shelf, 740, 310},
+        {"bag/own", alcove, 356, 284, &kWood},
+        {"bag/for_sale", alcove, 356, 284, &kNavy},
         {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},

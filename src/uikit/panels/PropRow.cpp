@@ -1,5 +1,6 @@
 #include "uikit/panels/PropRow.h"
 
+#include "engine/render/Sprite.h"
 #include "localdb/rows/BaseProperty.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -11,4 +12,11 @@ MenuItem* uiAddPropButton(Node* row, const BaseProperty& prop, int owned, Text c
     const int price = owned > 0 ? 0 : prop.getMoney();
     setPricedCaption(button, TranslateUI(caption), RsType::Diamond, price, getMyRole()->getMoney() >= price);
     return button;
+}
+
+void uiAddAlcove(Node* place, bool isOwned) {
+    const Ref<Sprite> ground = Sprite::create(isOwned ? "bag/own.png" : "bag/for_sale.png");
+    if (ground == nullptr) return;
+    place->add(ground, {.at = place->at(0.5f, 0.5f)});
+    ground->setScale(place->getWidth() / ground->getWidth(), place->getHeight() / ground->getHeight());
 }
