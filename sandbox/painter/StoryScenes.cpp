@@ -499,6 +499,34 @@ void nearFriends(Brush& brush) {
         {{{24, 65}, 20, backdrop::kRider, Pose::Banner}, {{76, 65}, 20, backdrop::kRider, Pose::Banner, true}});
 }
 
+/// With the mountains behind the town.
+void skyOf(Brush& brush, const Day& now, bool isNight, unsigned seed) {
+    const Point sun = Point{-133, -64} + now.sun * 10.34f;
+    const uint32_t between = mixed(now.sky, now.horizon, 0.5f);
+    brush.box({0, 0, 768, 210}).fillDown(now.sky, between);
+    brush.box({0, 209, 768, 230}).fillDown(between, now.horizon);
+    light::glow(brush, sun, 460, now.light, 0.8f);
+    if (isNight) {
+        for (int i = 0; i < 160; ++i)
+            brush.circle({768 * siege::strewn(i, 5), 330 * siege::strewn(i, 6)}, 0.6f + 1.4f * siege::strewn(i, 7))
+                .fill(0xffffff, 0.9f);
+    }
+    const panorama::Light clouds{mixed(now.horizon, 0xffffff, isNight ? 0.1f : 0.6f), between};
+    for (const auto& [foot, size] : {std::pair{Point{70, 250}, 170.0f},
+                                     {Point{710, 230}, 180.0f},
+                                     {Point{30, 350}, 120.0f},
+                                     {Point{750, 340}, 120.0f}})
+        panorama::cloud(brush, sun, ++seed, foot, size, clouds);
+    brush.soft(8, [&] { brush.star(sun, 15, 820, 60, 5).fillOut(now.light, now.light, 0.35f, 0); });
+    brush.circle(sun, 104).fillOut(mixed(now.light, 0xffffff, 0.7f), now.light);
+    panorama::range(brush, sun,
+                    {.peaks = {{-20, 330}, {90, 270}, {220, 390}, {384, 400}, {540, 390}, {650, 260}, {790, 340}},
+                     .rough = 22,
+                     .foot = 430,
+                     .light = {mixed(now.far[0], now.light, 0.4f), now.far[1]},
+                     .air = now.horizon});
+}
+
 }  // namespace
 
 void townOfLevel(Brush& brush, int growth, int day) {
@@ -509,20 +537,8 @@ void townOfLevel(Brush& brush, int growth, int day) {
     const auto shaded = [&](const std::function<void()>& paint) {
         brush.lit(paint, [&] { brush.box({-50, -50, 250, 250}).fill(now.shade, now.depth); });
     };
+    skyOf(brush, now, which == Torches, static_cast<unsigned>(which));
     brush.within({-133, -64, 1034, 1034}, [&] {
-        backdrop::sky(brush, now.sky, now.horizon, now.sun, now.light);
-        if (which == Torches) {
-            backdrop::stars(brush, 260, 40);
-        } else {
-            backdrop::clouds(brush, 11 + static_cast<unsigned>(which), now.horizon, now.sky);
-            siege::streaks(brush, 40 + 4 * which, mixed(now.horizon, 0xffffff, 0.5f),
-                           mixed(now.horizon, now.sky, 0.5f));
-        }
-        if (which != Torches && which != Alarm) light::rays(brush, now.sun, 0xffeeb0, 0.35f);
-        // His hall stands before it.
-        backdrop::glow(brush, now.sun, 34, now.light, 0.6f);
-        brush.circle(now.sun, 15).fillOut(mixed(now.light, 0xffffff, 0.7f), now.light);
-        backdrop::mountains(brush, 7 + static_cast<unsigned>(which) * 5, 46, 20, now.far[0], now.far[1]);
         if (which == Alarm) {
             // Somebody else's town burns behind the hills.
             for (const auto& [x, size] : {std::pair{20.0f, 9.0f}, {78.0f, 12.0f}, {66.0f, 7.0f}}) {
@@ -591,6 +607,8 @@ void townOfLevel(Brush& brush, int growth, int day) {
         constexpr void (*kNear[])(Brush&) = {nearMorning, nearFeast, nearAlarm, nearTorches, nearFriends};
         kNear[which](brush);
     });
+    // Where it is told what the level brings.
+    brush.box(brush.all()).fillAlong({0, 560}, 0x0c1030, {0, 800}, 0x0c1030, 0, 0.82f);
 }
 
 namespace {

@@ -184,8 +184,13 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
         return rebels;
     }
     const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, kRiders};
-    // His own guard stands together.
-    if (mission != kWinWithRiders) detach(bands, bands.front().count / 2);
+    detach(bands, bands.front().count / 2);
+    if (mission == kWinWithRiders) {
+        // The second half of his own guard comes out of the gate when the first has fallen.
+        *rebels.add_troopinfo() = describe(BattleType::Outside, {bands.front()}, makeId);
+        *rebels.add_troopinfo() = describe(BattleType::Inside, {bands.begin() + 1, bands.end()}, makeId);
+        return rebels;
+    }
     *rebels.add_troopinfo() = describe(BattleType::Outside, bands, makeId);
     if (mission != kWinThirdBattle) return rebels;
     auto& captain = *rebels.add_troopinfo();
