@@ -24,6 +24,10 @@ constexpr float kSwing = 0.15f;
 constexpr Point kTip{0.2f, 0.07f};
 constexpr Rect kHandParts[] = {{0, 0, 0.3f, 0.3f}, {0, 0.28f, 0.75f, 0.65f}};
 
+/// Where its arm lies level, of its size from the finger's tip on, and how far it is turned for that.
+constexpr Rect kLevelHand{0, -0.3f, 1.25f, 0.6f};
+constexpr float kLevelTurn = 53;
+
 /// How far from its middle a control is touched, of its size: in the middle third.
 constexpr float kReach = 0.16f;
 /// Nearer to its edge, where its middle shows what it is.
@@ -44,6 +48,8 @@ constexpr float kBeyondWindow = 2.5f;
 /// But nobody sees a hand of whose finger less is left.
 constexpr float kLeastSeen = 0.6f;
 constexpr float kLost = 6;
+/// A finger from the side is less usual.
+constexpr float kFromAside = 0.6f;
 /// Costs and bars are above what is pressed.
 constexpr float kFromAbove = 0.7f;
 /// Of a place on a map: its frame leaves it free.
@@ -200,7 +206,22 @@ void RookieGuide::placeHand(const Node& control, const Rect& area) {
             least = cost;
             m_pHand->setPosition(tip);
             m_pHand->setScale(side.x, side.y);
+            m_pHand->setRotation(0);
         }
+    }
+    if (!isButton) return;
+    for (const float side : {1.0f, -1.0f}) {
+        const Point tip{side * kEdgeReach * reach.x, 0};
+        const Rect level{kLevelHand.x * m_oHandSize.width, kLevelHand.y * m_oHandSize.height,
+                         kLevelHand.width * m_oHandSize.width, kLevelHand.height * m_oHandSize.height};
+        const Affine toWindow{side, 0, 0, 1, middle.x + tip.x, middle.y + tip.y};
+        const float cost = surroundings.getCost(toWindow.apply(level), 1) + kFromAside * level.width * level.height +
+                           (findTapped(middle + tip) == meant ? 0 : kBesideIt);
+        if (cost >= least) continue;
+        least = cost;
+        m_pHand->setPosition(tip);
+        m_pHand->setScale(side, 1);
+        m_pHand->setRotation(side * kLevelTurn);
     }
 }
 
