@@ -156,67 +156,45 @@ void buildingSite(Brush& brush) {
 void farmland(Brush& brush) {
     scenery::country(brush, building::farm, table::kHarvest, 3);
 }
-void pasture(Brush& brush) {
-    scenery::country(brush, nullptr, table::kHarvest, 1);
-}
 
-struct Discovery {
-    void (*place)(Brush&);
-    void (*thing)(Brush&);
-    /// Who uses it there, or what it hides; the place alone tells it where there is none.
-    void (*use)(Brush&) = nullptr;
-};
-/// From the first technology on.
-constexpr std::array kDiscoveries{
-    Discovery{farmland, emblem::grain},
-    Discovery{place::smithy, emblem::ingot},
-    Discovery{buildingSite, emblem::hammer},
-    Discovery{place::stalls, emblem::coinCasket},
-    Discovery{place::ruins, emblem::chest, place::hiddenTreasure},
-    Discovery{event::trainingYard, emblem::drum},
-    Discovery{place::redStorey, emblem::axe, place::skirmish},
-    Discovery{place::glacis, emblem::bow, place::archery},
-    Discovery{pasture, emblem::horse, place::ridersAtDawn},
-    Discovery{event::study, emblem::staff},
-    Discovery{place::siege, emblem::catapult},
-    Discovery{place::outpost, emblem::boots},
-};
+using Scene = void (*)(Brush&);
 
-/// What the members of an alliance find out together, in the same way.
-constexpr std::array kCommonDiscoveries{
-    Discovery{place::battlement, emblem::shield}, Discovery{event::trainingYard, emblem::axe},
-    Discovery{place::camp, emblem::swords},       Discovery{farmland, emblem::grainSack},
-    Discovery{place::smithy, emblem::ingot},      Discovery{event::study, emblem::staff},
-    Discovery{place::glacis, emblem::horse},      Discovery{place::ruins, emblem::staff},
-    Discovery{place::herald, emblem::boots},
-};
+/// What each technology does, from the first one on.
+constexpr std::array<Scene, 12> kDiscoveries{
+    farmland,        place::smithy,  buildingSite,        place::stalls, place::hiddenTreasure, event::trainingYard,
+    place::skirmish, place::archery, place::ridersAtDawn, event::study,  place::siege,          place::outpost};
+/// The same of those that the members of an alliance find out together.
+constexpr std::array<Scene, 9> kCommonDiscoveries{place::battlement, event::trainingYard,   place::skirmish,
+                                                  farmland,          place::smithy,         event::study,
+                                                  place::archery,    place::hiddenTreasure, place::ridersAtDawn};
 constexpr int kFirstCommon = 20'000;
 
-const Discovery& getDiscovery(const Subject& subject) {
-    const std::span<const Discovery> all = subject.number < kFirstCommon
-                                               ? std::span<const Discovery>(kDiscoveries)
-                                               : std::span<const Discovery>(kCommonDiscoveries);
-    return all[static_cast<size_t>(subject.number % 1000) % all.size()];
+void paintUse(Brush& brush, const Subject& subject, const Rect& area) {
+    const std::span<const Scene> all = subject.number < kFirstCommon ? std::span<const Scene>(kDiscoveries)
+                                                                     : std::span<const Scene>(kCommonDiscoveries);
+    brush.within(area, [&] { all[static_cast<size_t>(subject.number % 1000) % all.size()](brush); });
 }
 
 }  // namespace
 
 void useOfDiscovery(Brush& brush, const Subject& subject) {
     const float size = brush.height();
-    brush.within({brush.width() / 2 - 0.72f * size, 0, size, size}, [&] {
-        const Discovery& one = getDiscovery(subject);
-        one.use != nullptr ? one.use(brush) : one.place(brush);
-    });
+    paintUse(brush, subject, {brush.width() / 2 - 0.72f * size, 0, size, size});
 }
 
 void discovery(Brush& brush, const Subject& subject) {
-    const Discovery& one = getDiscovery(subject);
-    row(brush, one.place, [&] {
-        const float h = brush.height();
-        light::glow(brush, {0.135f * brush.width(), 0.46f * h}, 0.62f * h, 0xfff6d8, 0.75f);
-        const float size = 0.78f * h;
-        brush.within({0.135f * brush.width() - size / 2, 0.04f * h, size, size}, [&] { one.thing(brush); });
+    constexpr uint32_t kShade = 0x101830;
+    const float w = brush.width();
+    const float h = brush.height();
+    const Rect frame{2, 2, w - 4, h - 4};
+    brush.box(frame, 9).inside([&] {
+        const float size = 1.36f * h;
+        paintUse(brush, subject, {0.15f * w - 0.72f * size, 0.6f * (h - size), size, size});
+        // The land goes on in the dark, behind the texts.
+        brush.box({0.22f * w, 0, 0.09f * w, h}).fillAlong({0.22f * w, 0}, kShade, {0.31f * w, 0}, kShade, 0, 0.86f);
+        brush.box({0.31f * w, 0, w, h}).fillAlong({0.31f * w, 0}, kShade, {w, 0}, kShade, 0.86f, 0.8f);
     });
+    brush.box(frame, 9).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
 void builder(Brush& brush, const Subject& subject) {

@@ -19,9 +19,10 @@ void taxCollector(Brush& brush, const Subject& subject);
 void stormer(Brush& brush, const Subject& subject);
 void drillMaster(Brush& brush, const Subject& subject);
 
-/// What scholars can find out, by the number of the technology, before the place where it helps.
+/// What scholars can find out, by the number of the technology: what it does where it helps. As wide as a row, which is
+/// dark on its right, for texts.
 void discovery(Brush& brush, const Subject& subject);
-/// What it does there, as wide as a window.
+/// The same as wide as a window.
 void useOfDiscovery(Brush& brush, const Subject& subject);
 
 /// A soldier in his bed, by the number of his looks, as seen from its foot, where there is room for a number.

@@ -10,8 +10,8 @@
 namespace {
 
 // Of the row.
-constexpr float kLevelX = 0.135f;
-constexpr float kRowLevel = 0.17f;
+constexpr float kLevelWidth = 0.24f;
+constexpr float kRowLevel = 0.15f;
 constexpr float kTellX = 0.315f;
 constexpr float kRowName = 0.8f;
 constexpr float kRowWhat = 0.54f;
@@ -21,6 +21,7 @@ constexpr float kTellEnd = 0.97f;
 constexpr float kTechArrow = 30;
 constexpr float kTechGap = 9;
 constexpr float kHighRow = 179;
+constexpr float kLevelEdge = 6;
 
 }  // namespace
 
@@ -28,8 +29,10 @@ void uiAddTech(Node* row, const TechTold& told) {
     const bool isHigh = row->getHeight() >= BMLayout::toUnits(kHighRow);
     row->add(Sprite::create(formatStr("vista/%stech_%d.png", isHigh ? "high_" : "", told.id)),
              {.at = row->at(0.5f, 0.5f)});
-    row->add(NamePlate::create(told.level, {.size = 25}), {.at = row->at(kLevelX, kRowLevel)})
-        ->fit(1.8f * kLevelX * row->getWidth());
+    // In the corner it hides least of the picture.
+    NamePlate* level = row->add(NamePlate::create(told.level, {.size = 25}), {.at = row->at(0, kRowLevel)});
+    level->fit(kLevelWidth * row->getWidth());
+    level->setPosition({BMLayout::toUnits(kLevelEdge) + level->getBoundingBox().width / 2, level->getPosition().y});
     const auto tell = [row](const std::string& text, TextStyle style, float height, float end) {
         style.maxWidth = (end - kTellX) * row->getWidth();
         return row->add(Label::create(text, style), {.at = row->at(kTellX, height), .anchor = {0, 0.5f}});
