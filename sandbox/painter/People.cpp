@@ -38,7 +38,7 @@ struct Hero {
 
 // The player wears his own blue, as his soldiers do.
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
-constexpr Looks kLord{{Man, Grown, Proud, Strong, &kFair, Unhurt, Dashing, Watching, -2, 5},
+constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watching, -1, 3},
                       {Short, &kWood, Crown, &kGold, Trimmed},
                       {&kRoyal, &kGold},
                       Unarmed,
