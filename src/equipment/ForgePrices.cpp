@@ -42,7 +42,7 @@ void write(TextPlate& plate, const AttemptPrice& price) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
     plate.write(
-        {formatStr("<T fs='24' fc='6b4a2c'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
+        {formatStr("<T fs='24' fc='f2e5cb'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
                    TranslateUI(currency.name)),
          formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
          formatStr(TranslateUI(Text::ForgeChance), price.chance)});

@@ -14,6 +14,7 @@
 #include "model/heroes/EquipmentRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -34,6 +35,9 @@ constexpr float kAroundLines = 12;
 constexpr float kAroundPiece = 8;
 /// Of the plate's width.
 constexpr float kWidestPiece = 0.9f;
+/// On its picture.
+constexpr float kPlateLetters = 58;
+constexpr float kPlateY = 0.09f;
 /// What it is now is smaller than what it becomes.
 constexpr float kNowShare = 0.76f;
 
@@ -66,6 +70,18 @@ std::string describeGain(const AttributeValue& now, const AttributeValue& change
 
 }  // namespace
 
+void addSmithy(Node* board) {
+    const Ref<Sprite> smithy = Sprite::create("vista/smithy_inside.png");
+    if (smithy == nullptr) return;
+    const float edge = BMLayout::toUnits(kBoardEdge);
+    const Size room{board->getWidth() - 2 * edge, board->getHeight() - 2 * edge};
+    const Size whole = smithy->getContentSize();
+    const float scale = std::max(room.width / whole.width, room.height / whole.height);
+    const Size part{room.width / scale, room.height / scale};
+    smithy->setTextureRect({(whole.width - part.width) / 2, 0, part.width, part.height});
+    board->add(smithy, {.at = board->at(0.5f, 0.5f), .scale = scale});
+}
+
 Ref<Weapon> makePiece(int kind, int level) {
     Ref<Weapon> piece = Weapon::create();
     piece->setBaseId(kind);
@@ -81,7 +97,6 @@ PieceChange* PieceChange::addTo(Node* board, float height, const MenuItem::Call&
 
 bool PieceChange::init(Size size, const MenuItem::Call& touched) {
     setContentSize(size);
-    addBench();
     m_pName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = 0.9f * getWidth()}),
                   {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kNameHeight / 2)}});
     m_oNow = addSide(kNowX, touched);
@@ -95,13 +110,6 @@ bool PieceChange::init(Size size, const MenuItem::Call& touched) {
     return true;
 }
 
-void PieceChange::addBench() {
-    const Ref<Sprite> bench = Sprite::create("vista/forge_bench.png");
-    if (bench == nullptr) return;
-    bench->setScale(getWidth() / bench->getWidth(), (getHeight() - getLinesHeight()) / bench->getHeight());
-    add(bench, {.at = {0, getLinesHeight()}, .anchor = {0, 0}});
-}
-
 PieceChange::Side PieceChange::addSide(float x, const MenuItem::Call& touched) {
     const Size size{kSideWidth * getWidth(), getLinesHeight()};
     TextPlate* plate = add(TextPlate::create(size), {.at = {x * getWidth(), size.height / 2}});
@@ -110,8 +118,10 @@ PieceChange::Side PieceChange::addSide(float x, const MenuItem::Call& touched) {
 }
 
 void PieceChange::showPiece(const Side& side, const Weapon& piece, float share) {
-    const Ref<Sprite> picture = createPiece(piece);
+    const Ref<Sprite> picture = Sprite::create(formatStr("forge/piece_%d.png", piece.getBaseWeapon()->getBaseId()));
     if (picture == nullptr) return;
+    picture->add(NamePlate::create(formatStr("Lv %d", piece.getLevel()), {.font = "Title", .size = kPlateLetters}),
+                 {.at = picture->at(0.5f, kPlateY)});
     const float room = 2 * (side.piece->getPosition().y - side.plate->getHeight());
     const float size = std::min(room - BMLayout::toUnits(kAroundPiece), kWidestPiece * side.plate->getWidth());
     side.piece->setNormal(picture);

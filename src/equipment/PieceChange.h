@@ -12,6 +12,9 @@ class TextPlate;
 /// Where the pages of the forge end, above the lower edge of the screen.
 inline constexpr float kForgeFoot = 0.045f;
 
+/// The smithy, which fills a board; pieces lie before its hearth, and whatever is told of them below.
+void addSmithy(Node* board);
+
 /// A piece that nobody has, as it would be or has been.
 Ref<Weapon> makePiece(int kind, int level);
 
@@ -34,8 +37,6 @@ private:
         TextPlate* plate = nullptr;
         MenuItem* piece = nullptr;
     };
-    /// Where both pieces lie, above their values.
-    void addBench();
     Side addSide(float x, const MenuItem::Call& touched);
     void showPiece(const Side& side, const Weapon& piece, float share);
     void setAlone(bool isAlone);

@@ -22,7 +22,7 @@ bool TextPlate::init(Size size, float foot, float head) {
     m_fHead = head;
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
-    add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = at(0.5f, 0.5f)});
+    add(NineSlice::create("uiEffects/didis01.png", size), {.at = at(0.5f, 0.5f)});
     m_pLines = add(Node::create());
     return true;
 }
@@ -39,7 +39,7 @@ void TextPlate::write(const std::vector<std::string>& lines, const std::vector<s
     float y = top - share / 2;
     for (size_t i = 0; i < lines.size(); ++i) {
         m_pLines->add(MultiText::create(lines[i], {.box = {}}), {.at = at(kLeft, y), .anchor = {0, 0.5f}});
-        m_pLines->add(Label::create(gains.at(i), {.font = "Title", .size = 32, .color = kOnPanel.good}),
+        m_pLines->add(Label::create(gains.at(i), {.font = "Title", .size = 32, .color = kOnBoard.good}),
                       {.at = at(1 - kLeft, y), .anchor = {1, 0.5f}});
         y -= share;
     }

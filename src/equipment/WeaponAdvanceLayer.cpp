@@ -51,6 +51,7 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     const Page page = uiAddPage(
         this, {.cover = Cover::Heroes, .title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     Node* board = page.board;
+    addSmithy(board);
     // From the foot up; the piece has what is left.
     const float prices = ForgePrices::getShare(1);
     m_pPrices = ForgePrices::addTo(this, kForgeFoot + prices / 2,

@@ -42,6 +42,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     m_pWeapon = weapon;
     const Page page = uiAddPage(this, {.cover = Cover::Heroes, .title = TranslateUI(Text::Reinforce)});
     Node* board = page.board;
+    addSmithy(board);
     // From the foot up; the piece has what is left.
     const float prices = ForgePrices::getShare(kAttempts);
     m_pPrices = ForgePrices::addTo(

@@ -242,9 +242,13 @@ void forgeRing(Brush& brush, const Subject&) {
 }
 
 /// Before the hearth a piece becomes what it will be; where the night looks in it is still what it was.
-void forgeBench(Brush& brush, const Subject&) {
+void smithyInside(Brush& brush, const Subject&) {
     const float width = brush.width();
-    brush.within({0, brush.height() - width, width, width}, [&] {
+    const float bench = 0.42f * brush.height();
+    // Below the bench it is dark, but for the embers' light.
+    brush.box({0, bench, width, brush.height() - bench}).fillDown(0x4a2414, 0x140a10).lay(grain::wood(), 0.35f);
+    light::glow(brush, {0.76f * width, bench}, 0.7f * width, 0xff7a24, 0.3f);
+    brush.within({0, bench - width, width, width}, [&] {
         brush.box({0, 0, 100, 100}).fillAlong({0, 60}, 0x242a44, {80, 70}, 0x6c3420).lay(grain::stone(), 0.4f);
         brush
             .gather([&] {
@@ -288,7 +292,7 @@ void forgeBench(Brush& brush, const Subject&) {
             })
             .fill(0xffe08a);
         // The name stands on the dark.
-        brush.box({0, 0, 100, 100}).fillAlong({0, 61}, 0x0c0810, {0, 70}, 0x0c0810, 0.94f, 0);
+        brush.box({0, 0, 100, 100}).fillAlong({0, 47}, 0x0c0810, {0, 60}, 0x0c0810, 0.94f, 0);
     });
 }
 
@@ -329,7 +333,7 @@ Rows heroes() {
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
         {"vista/forge_arrow", icon, 110, 110, nullptr, emblem::arrowRight},
-        {"vista/forge_bench", forgeBench, 724, 360},
+        {"vista/smithy_inside", smithyInside, 724, 1000},
         {"forge/piece_*", bareGear, 420, 420},
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
