@@ -134,7 +134,8 @@ void remains(Brush& brush) {
 /// The last of his own men, nearest to us.
 void reserve(Brush& brush) {
     brush.box({0, 800, 768, 224}).fillAlong({0, 800}, 0x0c1028, {0, 1024}, 0x070916, 0, 0.85f);
-    constexpr Backlight kDusk{{0x7f93c4, 0x34508c, 0x101a3a}, kSapphire, 0xffb070};
+    constexpr Backlight kDusk{
+        {0x5a6a98, 0x24345e, 0x0b1128}, {0x4f82cc, 0x1f4486, 0x0a1634}, 0xffb070};
     using enum Onlooker::Kind;
     constexpr Onlooker::Kind kKinds[] = {Hooded, Plumed, BroadHat, Plumed, Hooded, Plumed, Bearer, BroadHat, Hooded};
     for (int i = 0; i < 9; ++i) {

@@ -1,6 +1,7 @@
 #include "replay/ReplayRound.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
@@ -445,7 +446,7 @@ void ReplayRound::showSurrender() {
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
     Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
-                        {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp * m_fDepth), .z = kLost});
+                        {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp * std::sqrt(m_fDepth)), .z = kLost});
     Sprite* skull = plate->add(Sprite::create("emblem/skull.png"), {.at = plate->at(0.23f, 0.5f)});
     skull->setScale(0.62f * plate->getHeight() / skull->getHeight());
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
@@ -456,7 +457,7 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     plate->run(sequence(scaleTo(0.16f, 1.15f * size), scaleTo(0.08f, size), delay(1.06f), fadeOut(0.3f), removeSelf()));
     // It flies up from those who have fallen.
     const Point end = plate->getPosition();
-    plate->setPosition({end.x, (m_fFeet + kFightUp) * getHeight()});
+    plate->setPosition(end - Point{0, BMLayout::toUnits(30)});
     plate->run(sequence(sineOut(moveTo(0.12f, end)), sineOut(moveBy(0.9f, {0, BMLayout::toUnits(34)}))));
 }
 

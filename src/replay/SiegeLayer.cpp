@@ -39,8 +39,8 @@ constexpr int kFresh = 900;
 constexpr int kLordVarn = 1110700;
 constexpr float kArrival = 2.4f;
 /// The first ranks stand above the helmets of those who look on.
-constexpr float kFeetOfSiege = 0.345f;
-constexpr float kDepthOfSiege = 0.6f;
+constexpr float kFeetOfSiege = 0.33f;
+constexpr float kDepthOfSiege = 0.8f;
 
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.

@@ -81,6 +81,7 @@ const TroopX& getLeading(const TroopList& troops) {
 
 bool ReportScene::init(const Options& options, Size size) {
     setContentSize(size);
+    setClipping(true);
     setMirrored(*this, false);
     for (const BattleSide side : kBothSides) addGround(side, options);
     if (!options.place.empty()) {
@@ -116,9 +117,9 @@ void ReportScene::addGround(BattleSide side, const Options& options) {
 void ReportScene::burnCity() {
     const float foot = BMLayout::toUnits(kNamesBar);
     for (const auto& [x, y, size] :
-         {std::tuple{0.56f, 0.32f, 1.5f}, {0.68f, 0.26f, 1.1f}, {0.79f, 0.27f, 1.3f}, {0.92f, 0.34f, 1.7f}})
+         {std::tuple{0.57f, 0.5f, 1.3f}, {0.71f, 0.4f, 1.1f}, {0.84f, 0.44f, 1.3f}, {0.96f, 0.42f, 1.5f}})
         add(createAnimated("city_burning", 0.07f + 0.01f * size),
-            {.at = {x * getWidth(), foot + y * (getHeight() - foot)}, .anchor = {0.5f, 0.2f}, .scale = size});
+            {.at = {x * getWidth(), foot + y * (getHeight() - foot)}, .anchor = {0.45f, 0.47f}, .scale = size});
 }
 
 void ReportScene::addSide(BattleSide side, const Options& options) {
