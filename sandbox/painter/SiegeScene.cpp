@@ -134,8 +134,7 @@ void remains(Brush& brush) {
 /// The last of his own men, nearest to us.
 void reserve(Brush& brush) {
     brush.box({0, 800, 768, 224}).fillAlong({0, 800}, 0x0c1028, {0, 1024}, 0x070916, 0, 0.85f);
-    constexpr Backlight kDusk{
-        {0x5a6a98, 0x24345e, 0x0b1128}, {0x4f82cc, 0x1f4486, 0x0a1634}, 0xffb070};
+    constexpr Backlight kDusk{{0x5a6a98, 0x24345e, 0x0b1128}, {0x4f82cc, 0x1f4486, 0x0a1634}, 0xffb070};
     using enum Onlooker::Kind;
     constexpr Onlooker::Kind kKinds[] = {Hooded, Plumed, BroadHat, Plumed, Hooded, Plumed, Bearer, BroadHat, Hooded};
     for (int i = 0; i < 9; ++i) {
@@ -712,7 +711,48 @@ void takenHelmet(Brush& brush, Point at, float size, float lean) {
     });
 }
 
+/// The ground that somebody stands on, from edge to edge.
+void mound(Brush& brush, uint32_t top, uint32_t foot, uint32_t light) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush
+        .curve({{0, h},
+                {0, h},
+                {0, h * 0.62f},
+                {0, h * 0.62f},
+                {w * 0.25f, h * 0.48f},
+                {w * 0.5f, h * 0.43f},
+                {w * 0.75f, h * 0.48f},
+                {w, h * 0.62f},
+                {w, h * 0.62f},
+                {w, h},
+                {w, h}})
+        .fillDown(top, foot);
+    brush.bend({{0, h * 0.62f}, {w * 0.25f, h * 0.48f}, {w * 0.5f, h * 0.43f}, {w * 0.75f, h * 0.48f}, {w, h * 0.62f}})
+        .line(light, 1.6f, 0.6f);
+}
+
 }  // namespace
+
+void lostGround(Brush& brush) {
+    const float w = brush.width();
+    const float h = brush.height();
+    mound(brush, 0x2c3450, 0x0a0e1a, 0x8c9cc8);
+    // Nobody will carry them home.
+    for (const auto& [x, lean, high] : {std::tuple{0.12f, -26.0f, 0.5f}, {0.3f, 38.0f, 0.34f}, {0.86f, 20.0f, 0.46f}}) {
+        const Point foot{w * x, h * 0.72f};
+        brush.turned(foot, lean, [&] {
+            const Point top = foot - Point{0, h * high};
+            brush.path({foot, top}).line(0x0c1020, 5).line(0x5a5468, 2.4f);
+            brush.polygon({top - Point{0, 22}, top + Point{7, -3}, top + Point{0, 7}, top + Point{-7, -3}})
+                .shade(kIron, 1.4f);
+        });
+    }
+    takenShield(brush, {w * 0.7f, h * 0.68f}, h * 0.11f, 20);
+    takenHelmet(brush, {w * 0.24f, h * 0.66f}, h * 0.08f, -24);
+    brush.tint(0x18203c, 0.35f);
+    brush.fade(h * 0.7f, h);
+}
 
 void trophies(Brush& brush) {
     const float w = brush.width();
@@ -732,21 +772,7 @@ void trophies(Brush& brush) {
                 .shade(kSteel, 2);
         });
     }
-    brush
-        .curve({{0, h},
-                {0, h},
-                {0, h * 0.62f},
-                {0, h * 0.62f},
-                {w * 0.25f, h * 0.48f},
-                {w * 0.5f, h * 0.43f},
-                {w * 0.75f, h * 0.48f},
-                {w, h * 0.62f},
-                {w, h * 0.62f},
-                {w, h},
-                {w, h}})
-        .fillDown(0x64492c, 0x1c120c);
-    brush.bend({{0, h * 0.62f}, {w * 0.25f, h * 0.48f}, {w * 0.5f, h * 0.43f}, {w * 0.75f, h * 0.48f}, {w, h * 0.62f}})
-        .line(0xffce86, 1.6f, 0.6f);
+    mound(brush, 0x64492c, 0x1c120c, 0xffce86);
     // Their own flag lies below all.
     brush
         .curve({{w * 0.2f, h * 0.8f},

@@ -27,9 +27,9 @@ constexpr float kToTheEdge = 330;
 
 // How far from the middle of the screen the first ones stop.
 constexpr float kAtArmsLength = 94;
-/// Of whoever shoots.
-constexpr float kAtSwordsLength = 66;
-constexpr float kAtBowshot = 150;
+/// Of whoever shoots: he is reached beyond it.
+constexpr float kAtSwordsLength = -20;
+constexpr float kAtBowshot = 124;
 constexpr float kFaceToFace = 104;
 /// In front of its rider.
 constexpr float kHorse = 28;

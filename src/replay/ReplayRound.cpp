@@ -51,6 +51,9 @@ constexpr float kSignX = 0.12f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
+/// From the middle to where they are struck.
+constexpr float kToBowmen = 0.07f;
+
 constexpr int kShots = 22;
 constexpr float kShotSize = 1.1f;
 constexpr float kShotSeconds = 0.45f;
@@ -189,7 +192,9 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (Army::doMeet(*m_vecTeams[0].army, *m_vecTeams[1].army)) {
         const auto& [stage, attacker, defender] = options.piece;
         const bool isMelee = m_vecTeams[0].army->runs() && m_vecTeams[1].army->runs();
-        addBlows(0.5f + (isMelee ? getPush(attacker, defender) : 0));
+        // Whoever shoots waits on his side of the middle.
+        const float aside = m_vecTeams[0].army->runs() ? kToBowmen : -kToBowmen;
+        addBlows(0.5f + (isMelee ? getPush(attacker, defender) : aside));
     } else {
         // From afar.
         for (const BattleSide side : kBothSides) {

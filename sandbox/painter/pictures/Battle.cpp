@@ -151,6 +151,7 @@ Rows battle() {
         {"siege/duel", scene, 690, 330, nullptr, siege::duel},
         {"siege/blaze", scene, 700, 235, nullptr, siege::blaze},
         {"victory/trophies", scene, 768, 250, nullptr, siege::trophies},
+        {"victory/ground", scene, 768, 250, nullptr, siege::lostGround},
         {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
         {"victory/train", thought, 250, 160, nullptr, drill},
         {"victory/raise", thought, 250, 160, nullptr, event::hallOfHeroes},

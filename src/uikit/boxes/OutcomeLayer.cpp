@@ -38,6 +38,8 @@ constexpr Color kInTheRain{150, 162, 190};
 constexpr float kHeroY = 0.42f;
 constexpr float kHeroHeight = 0.47f;
 constexpr float kBeatenY = 0.42f;
+/// What he stands on then.
+constexpr float kLostGroundY = 0.3f;
 /// The banner that they fought under, when all is lost.
 constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
@@ -169,6 +171,8 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         if (Sprite* hero =
                 addPicture(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten), {0, kBeatenY}, kHeroHeight, 0))
             hero->setColor(kInTheRain);
+        getGroup()->add(Sprite::create("victory/ground.png"),
+                        {.at = getPlace(kLostGroundY), .z = 2, .anchor = {0.5f, 0}, .width = getWidth()});
     }
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
