@@ -21,15 +21,15 @@ constexpr float kMailboxPull = 150;
 constexpr const char* kMailRow = "mail/read.png";
 constexpr const char* kSealedRow = "mail/sealed.png";
 // Of a row.
-constexpr float kSenderArms = 0.075f;
-constexpr float kArmsSize = 0.86f;
-constexpr float kText = 0.15f;
+constexpr float kSenderArms = 0.09f;
+constexpr float kArmsSize = 0.88f;
+constexpr float kText = 0.18f;
 constexpr float kIcon = 0.935f;
-constexpr float kSealSize = 0.7f;
-constexpr float kDate = 0.88f;
+constexpr float kSealSize = 0.66f;
+constexpr float kDate = 0.87f;
 constexpr float kMailboxRight = 0.83f;
-constexpr float kTitleHeight = 0.7f;
-constexpr float kSenderHeight = 0.28f;
+constexpr float kTitleHeight = 0.69f;
+constexpr float kSenderHeight = 0.29f;
 /// In the pixels of pictures.
 constexpr float kDots = 24;
 
@@ -87,7 +87,7 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
     if (const Ref<Sprite> arms = Sprite::create(sender))
         row->add(arms, {.at = row->at(kSenderArms, 0.5f), .scale = kArmsSize * row->getHeight() / arms->getHeight()});
     Label* title =
-        row->add(Label::create(asWritten(mail->getEmailName()), {.font = "Title", .size = 30, .color = kOnPanel.value}),
+        row->add(Label::create(asWritten(mail->getEmailName()), {.font = "Title", .size = 34, .color = kOnPanel.value}),
                  {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = ((m_bEditing ? 0.78f : kDate) - kText) * row->getWidth();
@@ -110,14 +110,14 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
 
 void EmailScrollViewLayer::addSender(TableCell* row, const Email& mail) {
     const Label* from = row->add(
-        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.caption}),
+        Label::create(TranslateUI(Text::MailFrom), {.font = "Helvetica-Bold", .size = 26, .color = kOnPanel.caption}),
         {.at = row->at(kText, kSenderHeight), .anchor = {0, 0.5f}});
     const float left = from->getPosition().x + 1.1f * from->getWidth();
-    row->add(
-        Label::create(
-            asWritten(mail.getRoleName()),
-            {.font = "Helvetica-Bold", .size = 24, .color = kOnPanel.value, .maxWidth = 0.6f * row->getWidth() - left}),
-        {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
+    row->add(Label::create(asWritten(mail.getRoleName()), {.font = "Helvetica-Bold",
+                                                           .size = 26,
+                                                           .color = kOnPanel.value,
+                                                           .maxWidth = 0.56f * row->getWidth() - left}),
+             {.at = {left, row->getHeight() * kSenderHeight}, .anchor = {0, 0.5f}});
 }
 
 void EmailScrollViewLayer::callRow(int index) {
