@@ -42,22 +42,23 @@ constexpr float kBeforeTime = 24;
 /// Of the row.
 constexpr float kWidestBubble = 0.77f;
 constexpr float kWidestNews = 0.92f;
-constexpr float kNewsSize = 22;
+constexpr float kNewsSize = 24;
 constexpr float kTimeSize = 20;
 /// For a finger.
 constexpr float kLeastLink = 60;
 
-/// News are quieter than what lords say: small and pale, but for a place that can be tapped. They begin with where they
-/// come from, and end with their time.
+/// News are quieter than what lords say: small and golden, but for a place that can be tapped. They begin with where
+/// they come from, and end with their time.
 void frameNews(std::vector<RichElement>& words, const std::string& time, bool hasPlace) {
     for (RichElement& word : words) {
         auto* piece = std::get_if<RichPiece>(&word);
         if (piece == nullptr) continue;
         piece->size = kNewsSize;
-        if (!hasPlace) piece->color = kAway;
+        if (!hasPlace) piece->color = kOnBoard.caption;
     }
-    words.insert(words.begin(), RichPiece{TranslateUI(Text::FromSystem) + " ", "Helvetica-Bold", kNewsSize, kAway});
-    words.emplace_back(RichPiece{.text = "  " + time, .size = kNewsSize, .color = kAway});
+    words.insert(words.begin(),
+                 RichPiece{TranslateUI(Text::FromSystem) + " ", "Helvetica-Bold", kNewsSize, kOnBoard.value});
+    words.emplace_back(RichPiece{.text = "  " + time, .size = kNewsSize, .color = kOnBoard.caption});
 }
 
 /// The same words on a light ground.
