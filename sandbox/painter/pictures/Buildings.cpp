@@ -6,6 +6,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Household.h"
+#include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -67,6 +68,42 @@ void raisingDawn(Brush& brush, const Subject&) {
         brush.box({backdrop::kLeft, 86, backdrop::kRight - backdrop::kLeft, 14})
             .fillAlong({0, 86}, 0x2c5a34, {0, 99}, 0x2c5a34, 0, 0.8f);
     });
+}
+
+/// Where the levies are kept: a vault below the hall, with its guards in the light of torches.
+void treasury(Brush& brush) {
+    using backdrop::kMiddle;
+    place::wall(brush, 0x5a4a52, 0x7c5c48, 78);
+    for (const float aside : {-74.0f, 0.0f, 74.0f}) {
+        place::arch(brush, kMiddle + aside, 27, 8, 78).fillDown(0x1c1628, 0x4a3038).line(0x9a7c64, 3.4f);
+        brush.inside([&] { backdrop::glow(brush, {kMiddle + aside, 74}, 34, 0xffa84a, 0.4f); });
+    }
+    backdrop::ground(brush, 76, 0, 0xa8805c, 0x3a2a34);
+    place::cobbles(brush, 77, 0xb08a66, 0x4a3438);
+    for (const float aside : {-37.0f, 37.0f}) {
+        backdrop::glow(brush, {kMiddle + aside, 30}, 46, place::kFirelight, 0.55f);
+        place::sconce(brush, {kMiddle + aside, 36});
+    }
+    backdrop::glow(brush, {kMiddle, 58}, 56, 0xffd880, 0.75f);
+    // Coins lie in a heap, the highest in the light.
+    for (const auto& [aside, least] : {std::pair{2.0f, 0x8a5a1au}, {0.0f, 0xd99a30u}, {-0.9f, 0xffe48au}}) {
+        brush
+            .gather([&, shift = aside] {
+                for (int i = 0; i < 260; ++i) {
+                    const float turn = static_cast<float>(i) * 2.4f;
+                    const float out = std::sqrt(static_cast<float>(i) / 260);
+                    const float high = 15 * (1 - out * out);
+                    brush.ellipse({kMiddle + std::cos(turn) * out * 50 + shift * 0.3f,
+                                   86 + std::sin(turn) * out * 7 - high + shift * 0.4f},
+                                  shift < 0 ? 1.5f : 2.3f, shift < 0 ? 0.6f : 1.2f);
+                }
+            })
+            .fill(least);
+    }
+    backdrop::stand(brush, {kMiddle, 82}, 46, [&] { emblem::kingsChest(brush); });
+    backdrop::company(brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
+                      {{{kMiddle - 62, 90}, 44, backdrop::kGuard},
+                       {{kMiddle + 62, 90}, 44, backdrop::kGuard, people::Pose::Stands, true}});
 }
 
 /// A broad scene as it is, without room for texts.
@@ -166,7 +203,7 @@ Rows buildings() {
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
         {"raise/rest", sceneWithBand<>, 572, 256, nullptr, household::restingBuilders},
-        {"raise/treasury", sceneWithBand<125>, 736, 430, nullptr, event::hoard},
+        {"raise/treasury", sceneWithBand<125>, 736, 430, nullptr, treasury},
         {"raise/market", distantScene, 900, 540, nullptr, place::stalls},
         {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/hamlet", standing, 370, 350, nullptr, grown<building::hamlet, 0>},
