@@ -25,7 +25,7 @@ constexpr uint32_t kShadow = 0x101a14;
 void crown(Brush& brush, Point middle, Size reach, const Ink& leaves) {
     brush.keepPlain();
     // Small trees have fewer of them.
-    const int clumps = std::clamp(static_cast<int>(reach.width * reach.height * brush.pixels() * 0.05f), 18, 96);
+    const int clumps = std::clamp(static_cast<int>(reach.width * reach.height * brush.pixels() * 0.05f), 18, 320);
     const float size = 1.75f / std::sqrt(static_cast<float>(clumps));
     const uint32_t sunny = mixed(mixed(leaves.light, 0xfff0a0, 0.35f), leaves.middle, 0.2f);
     const struct {

@@ -72,8 +72,11 @@ void yard(Brush& brush, const Ink& ink, float reach) {
     const Point middle{50, 75.5f};
     const float half = reach * 0.98f;
     // Trodden ground that the grass wins back at its edges.
-    brush.ellipse(middle, half, half * 0.5f).fillOut(ink.middle, ink.middle, 1.6f, 0);
-    brush.ellipse(middle - Point{half * 0.2f, 0}, half * 0.7f, half * 0.34f).fillOut(ink.light, ink.light, 0.7f, 0);
+    brush.soft(half * 0.09f, [&] {
+        brush.ellipse(middle, half * 0.88f, half * 0.43f)
+            .fillAlong(middle - Point{half, 0}, mixed(ink.light, ink.middle, 0.3f), middle + Point{half, 0},
+                       mixed(ink.middle, ink.dark, 0.2f), 0.85f, 0.85f);
+    });
     for (int i = 0; i < 44; ++i) {
         const float turn = static_cast<float>(i) * 2.4f;
         const float way = reach * 0.86f * std::sqrt((static_cast<float>(i) + 0.5f) / 44);

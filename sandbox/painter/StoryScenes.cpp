@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <span>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
@@ -441,8 +442,8 @@ void garland(Brush& brush, Point from, Point to, float slack) {
 }
 
 void pole(Brush& brush, Point foot, float high) {
-    brush.path({foot, foot - Point{0, high}}).line(kWood.dark, 1.2f).line(kWood.light, 0.6f);
-    brush.circle(foot - Point{0, high}, 0.9f).shade(kGold, 0.2f);
+    brush.path({foot, foot - Point{0, high}}).line(kWood.dark, 0.8f).line(kWood.light, 0.4f);
+    brush.circle(foot - Point{0, high}, 0.7f).shade(kGold, 0.2f);
 }
 
 /// What stands nearest, at both sides of the hall: each day brings something else.
@@ -527,6 +528,33 @@ void skyOf(Brush& brush, const Day& now, bool isNight, unsigned seed) {
                      .air = now.horizon});
 }
 
+/// With each stage more people have built beside the hall.
+void settleHomes(Brush& brush, int growth) {
+    const struct {
+        Point foot;
+        float size;
+        void (*paint)(Brush&);
+    } homes[]{{{27, 54}, 19, building::hut},
+              {{73, 54}, 19, building::smallInfirmary},
+              {{18, 54}, 21, building::townhouse},
+              {{82, 54}, 22, building::seminary}};
+    for (const auto& home : std::span(homes).first(growth > 2 ? 4 : growth > 1 ? 2 : 1))
+        backdrop::stand(brush, home.foot, home.size, [&] { home.paint(brush); });
+}
+
+/// The hall stands in its middle.
+void paveSquare(Brush& brush, const Day& now) {
+    constexpr int kStones = 90;
+    const Point middle{50, 52.5f};
+    brush.ellipse(middle, 27, 8).fillOut(mixed(kCobbles.light, now.square[0], 0.4f), now.square[0], 1, 0);
+    for (int i = 0; i < kStones; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const float out = std::sqrt(static_cast<float>(i) / kStones);
+        brush.ellipse(middle + Point{std::cos(turn) * 23, std::sin(turn) * 6.4f} * out, 0.9f, 0.36f)
+            .fill(mixed(kCobbles.dark, now.square[1], 0.3f), 0.3f * (1.2f - out));
+    }
+}
+
 }  // namespace
 
 void townOfLevel(Brush& brush, int growth, int day) {
@@ -557,14 +585,10 @@ void townOfLevel(Brush& brush, int growth, int day) {
             }
             stand(brush, {23, 51}, 17, [&] { building::hamlet(brush, 1 + which % 2); });
             stand(brush, {78, 51}, 17, [&] { building::hamlet(brush, 2 - which % 2); });
-            if (growth > 1) {
-                stand(brush, {30, 53}, 14, [&] { building::house(brush, kSapphire); });
-                stand(brush, {71, 53}, 14, [&] { building::house(brush, kRuby); });
-            }
+            settleHomes(brush, growth);
         });
         backdrop::ground(brush, 53, 1, now.square[0], now.square[1]);
-        // The hall stands in the middle of a paved place.
-        brush.ellipse({50, 51.5f}, 23, 7).fillDown(now.square[0], mixed(now.square[0], 0x4a3a44, 0.45f));
+        paveSquare(brush, now);
         if (which == Feast) {
             for (const Point foot : {Point{17, 57}, {83, 57}, {34, 53}, {66, 53}}) pole(brush, foot, 24);
             garland(brush, {17, 34}, {34, 30}, 4);
