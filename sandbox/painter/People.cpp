@@ -648,8 +648,8 @@ void poster(Brush& brush, int picture) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOf(picture), Spirit::Triumphant);
     // What he lifts up needs room on its side and above him.
-    const float size = 0.82f * brush.width();
-    const float aside = looks.isTurnedRound() ? 0.07f : -0.07f;
+    const float size = 0.8f * brush.width();
+    const float aside = looks.isTurnedRound() ? 0.1f : -0.1f;
     inScene(brush, looks, {(brush.width() - size) / 2 + aside * size, 0.01f * size, size, size});
 }
 void aside(Brush& brush, int picture, Deed deed) {

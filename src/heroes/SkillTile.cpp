@@ -18,6 +18,9 @@ namespace {
 // In pixels.
 constexpr float kTileEdge = 10;
 constexpr float kTileIcon = 78;
+/// Of a low tile; what opens a skill needs more words than its name.
+constexpr float kIconShare = 0.84f;
+constexpr float kLockedShare = 0.62f;
 constexpr float kBehindIcon = 10;
 /// A lower tile names the skill alone.
 constexpr float kWithEffect = 130;
@@ -36,7 +39,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     tile->add(NineSlice::create("uiEffects/didis01.png", size), {.at = tile->at(0.5f, 0.5f)});
     const float edge = BMLayout::toUnits(kTileEdge);
     const bool tellsEffect = size.height > BMLayout::toUnits(kWithEffect);
-    const float side = std::min(BMLayout::toUnits(kTileIcon), 0.92f * size.height);
+    const float side = std::min(BMLayout::toUnits(kTileIcon), (isLocked ? kLockedShare : kIconShare) * size.height);
     const float left = edge + side + BMLayout::toUnits(kBehindIcon);
     const float width = size.width - left - edge;
     // What there is no effect of has one text, beside the picture.
@@ -47,7 +50,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
         return tile->add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
     if (skill == nullptr) {
-        const TextStyle style{.size = 22,
+        const TextStyle style{.size = 21,
                               .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.caption,
                               .box = {width, 0},
                               .align = Align::Left};

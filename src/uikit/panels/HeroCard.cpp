@@ -56,7 +56,7 @@ constexpr float kColumns[] = {0.19f, 0.5f, 0.81f};
 constexpr float kValueRoom = 0.27f;
 constexpr float kNameRoom = 0.3f;
 constexpr float kStarStep = 30;
-constexpr float kGrowthRoom = 0.18f;
+constexpr float kGrowthRoom = 0.22f;
 /// The sign that a card can be turned stands above the stars.
 constexpr float kTurnSignUp = 40;
 

@@ -27,7 +27,7 @@ inline constexpr Point kCard{0.5f, 0.64f};
 /// In pixels: the strip of all heroes with their count, and what lies between it and the card.
 inline constexpr float kStripHeight = 260;
 inline constexpr float kTraining = 64;
-inline constexpr float kSkills = 92;
+inline constexpr float kSkills = 102;
 
 /// So many pixels, as a share of the page's height.
 inline float share(const Node& page, float pixels) {
