@@ -201,8 +201,8 @@ bool isWood(Point at, float share) {
 void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
         // A golden evening: the middle of the land lies in the sun, the rest in a blue shade.
-        brush.ellipse(sun, 900, 640).fillOut(0x808080, 0x2c3c78, 0, 0.62f);
-        brush.ellipse(sun - Point{60, 40}, 430, 300).fillOut(0xffdc90, 0xd8b070, 0.62f, 0);
+        brush.ellipse(sun, 780, 560).fillOut(0x4c5468, 0x223070, 0.12f, 0.85f);
+        brush.ellipse(sun - Point{60, 40}, 400, 270).fillOut(0xffd888, 0xd8b070, 0.5f, 0);
         // Between clouds the sun falls in broad beams.
         brush.soft(46, [&] {
             for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {
@@ -326,8 +326,8 @@ void throwShadows(Brush& brush, const std::vector<Thing>& things, float length) 
             })
             .fill(0x182446, opacity);
     };
-    lay(0.7f * length, 0.24f);
-    lay(0.36f * length, 0.3f);
+    lay(0.7f * length, 0.3f);
+    lay(0.36f * length, 0.36f);
 }
 
 void tread(Brush& brush, const std::vector<Thing>& things) {

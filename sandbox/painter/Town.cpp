@@ -644,12 +644,12 @@ void town(Brush& brush) {
         brush.box({0, kHorizon + 12, brush.width(), deep})
             .fillAlong({0, kHorizon + 12}, kHaze, {0, kHorizon + deep}, kHaze, opacity, 0);
     };
-    lieInHaze(260, 0.55f);
+    lieInHaze(240, 0.5f);
     layGround(brush, plan.wall, dice);
     for (const Field& field : kFields) till(brush, field);
     brush.polygon(plan.wall).inside([&] { flood(brush, plan.river); });
     fortify(brush, plan.wall, true);
-    lieInHaze(110, 0.22f);
+    lieInHaze(100, 0.16f);
     pave(brush, plan.streets, dice);
     adorn(brush);
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
@@ -660,7 +660,7 @@ void town(Brush& brush) {
     // The small ones keep still beside what the player builds, and fade with the distance.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
-                  brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 400}, 0xf2dcb8, 0.36f, 0);
+                  brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 380}, 0xf2dcb8, 0.24f, 0);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
               });
     for (const Site& site : kSites) prepare(brush, site);
