@@ -37,10 +37,10 @@ constexpr float kLeaderX = 0.12f;
 constexpr float kLeaderRoom = 0.25f;
 constexpr float kSoldiersLeft = 0.02f;
 constexpr float kSoldiersRight = 0.98f;
-/// The soldiers stand above their numbers.
+/// At the soldiers' feet.
 constexpr float kCountY = 0.275f;
-constexpr float kGround = 0.325f;
-constexpr float kSoldierHeight = 0.44f;
+constexpr float kGround = 0.25f;
+constexpr float kSoldierHeight = 0.51f;
 constexpr float kFactX = 0.03f;
 constexpr float kFactY = 0.158f;
 constexpr float kMoreY = 0.063f;

@@ -40,6 +40,9 @@ constexpr size_t kInRank = 4;
 constexpr float kManWidth = 1.056f;
 constexpr float kBreadth = 0.5f;
 constexpr float kBetweenMen = 0.22f;
+constexpr float kMostBetweenMen = 0.36f;
+constexpr int kMostMen = 9;
+constexpr int kLooks = 5;
 
 }  // namespace
 
@@ -146,23 +149,25 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers, float left) {
 
 Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     // As many men as there is room for, and not more than there are.
-    const int most = room.width > room.height ? 5 : 3;
-    const int men = count < 5 ? 1 : count < 15 ? 2 : count < 100 ? 3 : most;
-    const float breadth = kBreadth + kBetweenMen * static_cast<float>(men - 1);
-    const float height = std::min(room.height, room.width / breadth);
+    const float space = room.width / room.height - kBreadth;
+    const int most = std::clamp(static_cast<int>(space / kBetweenMen) + 1, 3, kMostMen);
+    const int men = count < 5 ? 1 : count < 15 ? 2 : count < 100 ? (most + 3) / 2 : most;
+    const auto gaps = static_cast<float>(men - 1);
+    // Where there is more, they stand more freely.
+    const float between = std::clamp(space / std::max(gaps, 1.0f), kBetweenMen, kMostBetweenMen);
+    const float height = std::min(room.height, room.width / (kBreadth + between * gaps));
     const Ref<Node> group = Node::create();
     group->setContentSize({room.width, height});
     for (int i = men; i-- > 0;) {
         // Neighbours differ, and the foremost carries the banner.
         const Ref<Sprite> man =
             Sprite::create(i == 0 && men > 2 ? "battle/leader_" + std::to_string(getUsualLooks(soldierType)) + ".png"
-                                             : getSoldierPicture(soldierType + 1'000'000 * i));
+                                             : getSoldierPicture(soldierType + 1'000'000 * (i % kLooks)));
         if (man == nullptr) continue;
         const float aside = static_cast<float>(i) - static_cast<float>(men - 1) / 2;
-        group->add(man,
-                   {.at = {room.width / 2 - kBetweenMen * height * aside, 0.07f * height * static_cast<float>(i % 3)},
-                    .anchor = {0.5f, 0},
-                    .width = kManWidth * height});
+        group->add(man, {.at = {room.width / 2 - between * height * aside, 0.07f * height * static_cast<float>(i % 3)},
+                         .anchor = {0.5f, 0},
+                         .width = kManWidth * height});
     }
     return group;
 }
