@@ -70,11 +70,9 @@ constexpr int kNoticeTag = 19998;
 /// The leader, and others who follow him.
 std::vector<std::string> getPeople(const Alliance& alliance) {
     constexpr int kMost = 5;
-    constexpr int kFaces = 1540;
     std::vector<std::string> people{getFigure(alliance.getLeaderName())};
-    for (int i = 1; i < std::min(alliance.getMemberCount(), kMost); ++i) {
-        people.push_back(formatStr("lord/alone_%d.png", getNumberOf(alliance.getName() + std::to_string(i), kFaces)));
-    }
+    for (int i = 1; i < std::min(alliance.getMemberCount(), kMost); ++i)
+        people.push_back(getFollower(alliance.getName(), i));
     return people;
 }
 

@@ -6,7 +6,6 @@
 #include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -43,7 +42,6 @@ constexpr float kMostHeight = 270;
 /// For what is told of all.
 constexpr float kBelowMembers = 134;
 constexpr float kBetweenMembers = 6;
-constexpr float kMemberRim = 8;
 // Of a card.
 constexpr float kFigureX = 0.2f;
 /// Of its height: his head has room, and his hips have none.
@@ -66,13 +64,8 @@ const char* getSign(const AllianceMember& member) {
 
 /// He stands where his office has its place in the hall.
 void addFigure(Node* card, const AllianceMember& member) {
-    const float rim = BMLayout::toUnits(kMemberRim);
-    Node* window = card->add(Node::create(), {.at = {rim, rim}});
-    window->setContentSize({card->getWidth() - 2 * rim, card->getHeight() - 2 * rim});
-    window->setClipping(true);
+    Node* window = uiAddHallTo(card, getOffice(member));
     const Size& size = window->getContentSize();
-    if (const Ref<Sprite> place = Sprite::create(formatStr("alliance/place_%d.png", getOffice(member))))
-        window->add(place, {.at = window->at(0.5f, 0.5f), .scale = size.width / place->getWidth()});
     if (const Ref<Sprite> figure = Sprite::create(getFigure(member.getName()))) {
         const float scale =
             std::min(kFigureHeight * size.height / figure->getHeight(), kFigureWidth * size.width / figure->getWidth());
@@ -83,7 +76,6 @@ void addFigure(Node* card, const AllianceMember& member) {
     window->add(presence);
     presence->setContentSize({kPresenceX * size.width, size.height});
     uiAddPresenceOn(*presence, member.getIsOnline());
-    card->add(NineSlice::create("alliance/place_rim.png", card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
 }
 
 }  // namespace

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "base/NumberText.h"
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
@@ -31,22 +30,19 @@ constexpr float kAskSign = 34;
 constexpr float kLordFoot = 0.42f;
 constexpr float kAskY = 0.105f;
 
-/// How many places are taken, as "10/50" tells it: a helmet for each tenth.
-void addSeats(Node* card, const std::string& members, Point left, float width) {
-    constexpr int kSeats = 10;
-    const size_t slash = members.find('/');
-    const int most = slash != std::string::npos ? string2int(members.substr(slash + 1)) : 0;
-    if (most <= 0) return;
-    const int taken = (kSeats * string2int(members.substr(0, slash)) + most - 1) / most;
-    const float step = width / kSeats;
-    for (int i = 0; i < kSeats; ++i) {
-        const Ref<Sprite> seat = Sprite::create("emblem/helmet.png");
-        if (seat == nullptr) return;
-        if (i >= taken) {
-            seat->setGrey(true);
-            seat->setOpacity(90);
-        }
-        card->add(seat, {.at = {left.x + (static_cast<float>(i) + 0.5f) * step, left.y}, .width = 0.95f * step});
+// Of a card of an alliance: who belongs to it stands before its fire, beside its arms.
+constexpr float kHallEnd = 0.4f;
+constexpr float kFollowerHeight = 1.32f;
+constexpr float kFollowers[] = {0.2f, 0.09f, 0.31f};
+constexpr float kCrestHeight = 0.46f;
+
+void addFollowers(Node* hall, const std::string& alliance) {
+    for (size_t i = std::size(kFollowers); i-- > 0;) {
+        const Ref<Sprite> follower = Sprite::create(getFollower(alliance, static_cast<int>(i) + 1));
+        if (follower == nullptr) continue;
+        const float height = (i == 0 ? kFollowerHeight : 0.85f * kFollowerHeight) * hall->getHeight();
+        hall->add(follower,
+                  {.at = {kFollowers[i] * hall->getWidth(), -0.2f * height}, .anchor = {0.5f, 0}, .height = height});
     }
 }
 
@@ -118,14 +114,17 @@ void Finder::fillRow(TableCell* row, int index) {
     for (size_t i = first; i < std::min(first + inLine, m_vecCandidates.size()); ++i) {
         const Size size{row->getWidth() / static_cast<float>(inLine), row->getHeight()};
         const float gap = BMLayout::toUnits(kBetweenCards);
-        const Ref<NineSlice> card =
-            NineSlice::create("SecondUIIcon/danchukuangliebiao.png", {size.width - gap, size.height - gap});
-        row->add(card, {.at = {(static_cast<float>(i - first) + 0.5f) * size.width, size.height / 2}});
-        m_oOptions.hasCrests ? fillAlliance(card.get(), m_vecCandidates[i]) : fillLord(card.get(), m_vecCandidates[i]);
+        Node* card = row->add(
+            Node::create(),
+            {.at = {(static_cast<float>(i - first) + 0.5f) * size.width, size.height / 2}, .anchor = {0.5f, 0.5f}});
+        card->setContentSize({size.width - gap, size.height - gap});
+        m_oOptions.hasCrests ? fillAlliance(card, m_vecCandidates[i]) : fillLord(card, m_vecCandidates[i]);
     }
 }
 
 void Finder::fillLord(Node* card, const Candidate& candidate) {
+    card->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", card->getContentSize()),
+              {.at = card->at(0.5f, 0.5f)});
     const float rim = BMLayout::toUnits(kCardRim);
     const float foot = kLordFoot * card->getHeight();
     uiAddLikeness(card, Sprite::create(getFigure(candidate.name)), candidate.name,
@@ -157,23 +156,25 @@ void Finder::fillLord(Node* card, const Candidate& candidate) {
 }
 
 void Finder::fillAlliance(Node* card, const Candidate& candidate) {
-    const float rim = BMLayout::toUnits(kCardRim);
-    const float side = card->getHeight() - 2 * rim;
-    uiAddLikeness(card, Sprite::create(getCrest(candidate.name)), candidate.name, {rim, rim, side, side});
-    const float left = side + 3 * rim;
-    const float width = card->getWidth() - left - 2 * rim;
-    const auto place = [&](float up) { return Point{left, up * card->getHeight()}; };
-    card->add(Label::create(asWritten(candidate.name),
-                            {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = width}),
-              {.at = place(0.83f), .anchor = {0, 0.5f}});
-    card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
-                            {.font = "Helvetica-Bold", .size = 30, .color = kOnPanel.caption, .maxWidth = width}),
-              {.at = place(0.64f), .anchor = {0, 0.5f}});
-    addSeats(card, candidate.note, {left, 0.47f * card->getHeight()}, width);
+    Node* hall = uiAddHallTo(card, 1);
+    addFollowers(hall, candidate.name);
+    const float left = (kHallEnd + 0.04f) * card->getWidth();
+    const float width = 0.96f * card->getWidth() - left;
+    if (const Ref<Sprite> crest = Sprite::create(getCrest(candidate.name))) {
+        const float high = kCrestHeight * card->getHeight();
+        card->add(crest, {.at = {left + high / 2, 0.68f * card->getHeight()}, .height = high});
+        const float beside = left + 1.1f * high;
+        const float room = width - 1.1f * high;
+        card->add(Label::create(asWritten(candidate.name), {.font = "Title", .size = 42, .maxWidth = room}),
+                  {.at = {beside, 0.77f * card->getHeight()}, .anchor = {0, 0.5f}});
+        card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
+                                {.size = 30, .color = kOnBoard.caption, .maxWidth = room}),
+                  {.at = {beside, 0.57f * card->getHeight()}, .anchor = {0, 0.5f}});
+    }
     const float middle = (left + width / 2) / card->getWidth();
     if (candidate.state == Candidate::WasAsked) {
         card->add(
-            Label::create(m_oOptions.asked, {.font = "Title", .size = 32, .color = kOnPanel.good, .maxWidth = width}),
+            Label::create(m_oOptions.asked, {.font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = width}),
             {.at = card->at(middle, 0.2f)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;

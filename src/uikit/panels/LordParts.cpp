@@ -59,6 +59,23 @@ std::string getFigure(std::string_view lord) {
     return formatStr("lord/alone_%d.png", getLordNumber(lord));
 }
 
+std::string getFollower(std::string_view alliance, int number) {
+    constexpr int kFaces = 1540;
+    return formatStr("lord/alone_%d.png", getNumberOf(std::string(alliance) + std::to_string(number), kFaces));
+}
+
+Node* uiAddHallTo(Node* card, int office) {
+    constexpr float kRim = 8;
+    const float rim = BMLayout::toUnits(kRim);
+    Node* window = card->add(Node::create(), {.at = {rim, rim}});
+    window->setContentSize({card->getWidth() - 2 * rim, card->getHeight() - 2 * rim});
+    window->setClipping(true);
+    if (const Ref<Sprite> place = Sprite::create(formatStr("alliance/place_%d.png", office)))
+        window->add(place, {.at = window->at(0.5f, 0.5f), .scale = window->getWidth() / place->getWidth()});
+    card->add(NineSlice::create("alliance/place_rim.png", card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
+    return window;
+}
+
 Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window) {
     struct Ground {
         ColorAlpha top;

@@ -19,6 +19,13 @@ void addPortrait(Node* panel, const Role& lord, float x, float y);
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
 // coat of arms of an alliance, and then with the name.
 
+/// One of those who follow an alliance's leader, by his number.
+std::string getFollower(std::string_view alliance, int number);
+
+/// Fills a card with a part of an alliance's hall: somebody stands on its left, and the rest is for texts. Each office
+/// has a place of its own. Gives back what shows those who stand there.
+Node* uiAddHallTo(Node* card, int office);
+
 constexpr float kNameX = 0.15f;
 std::string getArms(std::string_view lord);
 /// He himself down to his hips, cut out.

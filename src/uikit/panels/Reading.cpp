@@ -16,6 +16,7 @@ void namePicturesWithSides() {
         "mainBg/zjmdituxia",
         "vista/",
         "di007",
+        "alliance/place_",
         // Who looks at something.
         "figure/",
         "hero/aside_",
