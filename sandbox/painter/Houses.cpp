@@ -44,48 +44,82 @@ const Homeland& homelandOf(const Ink& house) {
     return &house == &kAmbrel ? kAmbrelsHills : &house == &kCorvane ? kCorvanesPeaks : kSidrathsShore;
 }
 
-void homeland(Brush& brush, const Homeland& home) {
-    const auto& [sky, clouds, mountains, ground, trees, castle] = home;
+/// What lies behind the castle.
+void farLand(Brush& brush, const Homeland& home) {
+    const uint32_t* sky = home.sky;
     brush.box({0, 0, panorama::kWidth, 250}).fillDown(sky[0], sky[1]);
-    brush.box({0, 249, panorama::kWidth, 220}).fillDown(sky[1], sky[2]);
+    brush.box({0, 249, panorama::kWidth, 280}).fillDown(sky[1], sky[2]);
     light::glow(brush, kHomeSun, 460, 0xfff0b8, 0.8f);
     unsigned seed = 90;
     for (const auto& [foot, size] :
          {std::pair{Point{90, 200}, 160.0f}, {Point{700, 300}, 170.0f}, {Point{420, 350}, 120.0f}})
-        panorama::cloud(brush, kHomeSun, ++seed, foot, size, clouds);
+        panorama::cloud(brush, kHomeSun, ++seed, foot, size, home.clouds);
     brush.soft(8, [&] { brush.star(kHomeSun, 15, 820, 60, 5).fillOut(0xffffe0, 0xfff0b0, 0.35f, 0); });
     brush.circle(kHomeSun, 40).fillOut(0xffffff, 0xfff4c8);
     panorama::range(brush, kHomeSun,
                     {.peaks = {{-20, 400}, {70, 340}, {200, 440}, {360, 330}, {480, 420}, {650, 290}, {790, 400}},
                      .rough = 24,
                      .foot = 490,
-                     .light = mountains,
+                     .light = home.mountains,
                      .air = sky[2]});
-    const auto hill = [&](std::initializer_list<Point> top, float foot) {
-        std::vector<Point> outline{{-60, 1100}, {-60, 1100}};
-        outline.insert(outline.end(), top);
-        outline.insert(outline.end(), {{830, 1100}, {830, 1100}});
-        brush.curve(outline).fillAlong({0, foot - 240}, ground.sunny, {160, foot + 120}, ground.shady);
-    };
-    hill({{-60, 480}, {120, 452}, {300, 446}, {560, 470}, {830, 460}}, 640);
+}
+
+void hill(Brush& brush, const Homeland& home, std::initializer_list<Point> top, float foot) {
+    std::vector<Point> outline{{-60, 1100}, {-60, 1100}};
+    outline.insert(outline.end(), top);
+    outline.insert(outline.end(), {{830, 1100}, {830, 1100}});
+    brush.curve(outline).fillAlong({0, foot - 240}, home.ground.sunny, {160, foot + 120}, home.ground.shady);
+}
+
+/// Between 86 and 300 across, with its gate at 190 and 472.
+void castle(Brush& brush, const panorama::Stuff& stuff) {
     brush.lit(
         [&] {
-            panorama::raise(brush, castle, {178, 450, 262, 24, 84, true});
-            panorama::hall(brush, castle, {196, 376, 64, 80}, 40);
-            panorama::raise(brush, castle, {116, 458, 330, 17, 66});
-            panorama::raise(brush, castle, {276, 460, 318, 18, 70, true});
-            panorama::wall(brush, castle, {86, 424, 212, 46});
-            panorama::raise(brush, castle, {86, 474, 378, 17, 58, true});
-            panorama::raise(brush, castle, {300, 474, 384, 18, 58});
+            panorama::raise(brush, stuff, {178, 450, 262, 24, 84, true});
+            panorama::hall(brush, stuff, {196, 376, 64, 80}, 40);
+            panorama::raise(brush, stuff, {116, 458, 330, 17, 66});
+            panorama::raise(brush, stuff, {276, 460, 318, 18, 70, true});
+            panorama::wall(brush, stuff, {86, 424, 212, 46});
+            panorama::raise(brush, stuff, {86, 474, 378, 17, 58, true});
+            panorama::raise(brush, stuff, {300, 474, 384, 18, 58});
         },
         [&] {
             brush.gleam({1.2f, -0.8f}, 0xffffff, 0.6f);
         });
     panorama::gate(brush, {190, 472}, 30, 38);
+}
+
+void homeland(Brush& brush, const Homeland& home) {
+    farLand(brush, home);
+    hill(brush, home, {{-60, 480}, {120, 452}, {300, 446}, {560, 470}, {830, 460}}, 640);
+    castle(brush, home.castle);
     for (const auto& [foot, high] :
          {std::pair{Point{28, 476}, 60.0f}, {Point{52, 484}, 76.0f}, {Point{344, 478}, 56.0f}})
-        panorama::fir(brush, kHomeSun, foot, high, trees);
-    hill({{-60, 560}, {100, 520}, {330, 540}, {560, 600}, {830, 560}}, 740);
+        panorama::fir(brush, kHomeSun, foot, high, home.trees);
+    hill(brush, home, {{-60, 560}, {100, 520}, {330, 540}, {560, 600}, {830, 560}}, 740);
+}
+
+/// Where the title stands.
+void duskAbove(Brush& brush) {
+    brush.box({0, 0, panorama::kWidth, 170}).fillAlong({0, 60}, 0x0c1030, {0, 170}, 0x0c1030, 0.75f, 0);
+}
+
+void riders(Brush& brush, const Ink& cloth) {
+    constexpr std::pair<Point, float> kRiders[] = {
+        {{110, 550}, 120}, {{240, 584}, 160}, {{658, 550}, 120}, {{534, 584}, 150}};
+    for (const auto& [foot, size] : kRiders) {
+        const auto ride = [&] {
+            brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
+                steed::ride(brush, {cloth, steed::Rider::Spear});
+            });
+        };
+        brush.soft(3, [&] { brush.ellipse(foot, size * 0.4f, size * 0.03f).fill(0x101020, 0.5f); });
+        // They look at whoever comes up the road.
+        brush.lit([&] { foot.x > 384 ? brush.mirrored(foot.x, ride) : ride(); },
+                  [&] {
+                      brush.gleam({-1.4f, -1}, 0xfff0c0, 0.7f);
+                  });
+    }
 }
 
 }  // namespace
@@ -118,9 +152,50 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
     });
     brush.curve(cloth).line(kGold.dark, 6).line(kGold.light, 3);
     brush.within({232, 190, 470, 470}, [&] { people::bannerman(brush, house); });
-    // It is darker above, where the title stands.
-    brush.box({0, 0, panorama::kWidth, 170}).fillAlong({0, 60}, 0x0c1030, {0, 170}, 0x0c1030, 0.75f, 0);
+    duskAbove(brush);
     brush.ellipse({384, 420}, 640, 760).fillOut(0x080a20, 0x080a20, 0, 0.4f);
+}
+
+void stronghold(Brush& brush, const Ink& side) {
+    const Homeland& home = &side == &kRuby ? kCorvanesPeaks : &side == &kGold ? kSidrathsShore : kAmbrelsHills;
+    panorama::Stuff stuff = home.castle;
+    stuff.tiles = {side.light, side.dark};
+    stuff.flags = {side.light, side.middle};
+    farLand(brush, home);
+    hill(brush, home, {{-60, 500}, {130, 470}, {384, 450}, {640, 470}, {830, 500}}, 590);
+    brush.within({133, -104, 130, 130}, [&] { castle(brush, stuff); });
+    for (const auto& [foot, high] :
+         {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})
+        panorama::fir(brush, kHomeSun, foot, high, home.trees);
+    brush.curve({{358, 508}, {410, 508}, {450, 590}, {560, 1060}, {210, 1060}, {330, 590}})
+        .fillAlong({0, 508}, 0xfff0c0, {0, 900}, 0x6a6460);
+    riders(brush, side);
+    duskAbove(brush);
+}
+
+void freeVillage(Brush& brush) {
+    const Homeland& home = kAmbrelsHills;
+    farLand(brush, home);
+    hill(brush, home, {{-60, 440}, {130, 410}, {384, 400}, {640, 390}, {830, 420}}, 640);
+    for (const auto& [foot, high] : {std::pair{Point{60, 434}, 110.0f},
+                                     {Point{620, 414}, 90.0f},
+                                     {Point{700, 434}, 130.0f},
+                                     {Point{384, 404}, 70.0f}})
+        panorama::fir(brush, kHomeSun, foot, high, home.trees);
+    for (const auto& [foot, size] : {std::pair{Point{250, 434}, 100.0f},
+                                     {Point{500, 430}, 110.0f},
+                                     {Point{140, 514}, 150.0f},
+                                     {Point{640, 524}, 160.0f},
+                                     {Point{330, 534}, 170.0f}})
+        panorama::cottage(brush, foot, size);
+    for (const auto& [foot, who] :
+         {std::pair{Point{456, 564}, 0}, {Point{510, 578}, 1}, {Point{220, 574}, 3}, {Point{560, 574}, 4}}) {
+        constexpr float kSize = 96;
+        brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c4a24, 0.4f);
+        brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},
+                     [&] { people::neighbour(brush, who, people::Pose::Cheers); });
+    }
+    duskAbove(brush);
 }
 
 }  // namespace scenery

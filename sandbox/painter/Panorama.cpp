@@ -173,6 +173,23 @@ void gate(Brush& brush, Point foot, float width, float height) {
     light::glow(brush, at(0, 0.3f), 2.3f * width, 0xffb84a, 0.7f);
 }
 
+void cottage(Brush& brush, Point foot, float size) {
+    const auto at = [&](float across, float up) { return foot + Point{across, -up} * size; };
+    brush.soft(size * 0.06f, [&] {
+        for (const float up : {0.0f, 1.0f, 2.0f, 3.0f})
+            brush.circle(at(0.3f + 0.1f * up * up * 0.5f, 1.15f + 0.24f * up), size * (0.06f + 0.045f * up))
+                .fill(0xffffff, 0.6f - 0.13f * up);
+    });
+    brush.box({foot.x + 0.22f * size, foot.y - 1.06f * size, 0.13f * size, 0.4f * size}).fillDown(0xc8a890, 0x7a5a54);
+    brush.polygon({at(-0.5f, 0), at(-0.5f, 0.42f), at(0.5f, 0.42f), at(0.5f, 0)})
+        .fillAlong(at(-0.5f, 0), 0xfff0d4, at(0.5f, 0), 0xb89a98);
+    brush.polygon({at(-0.62f, 0.38f), at(-0.4f, 0.94f), at(0.42f, 0.94f), at(0.62f, 0.38f)})
+        .fillAlong(at(-0.5f, 0.9f), 0xf0b060, at(0.5f, 0.4f), 0x8a4a38);
+    brush.box({foot.x - 0.1f * size, foot.y - 0.3f * size, 0.18f * size, 0.3f * size}, 0.05f * size).fill(0x6a3c28);
+    for (const float x : {-0.36f, 0.22f})
+        brush.box({foot.x + x * size, foot.y - 0.31f * size, 0.14f * size, 0.14f * size}).fill(0xffc860);
+}
+
 void fir(Brush& brush, Point sun, Point foot, float high, const Light& light) {
     constexpr int kTiers = 13;
     std::vector<Point> outline{foot - Point{0, high}};

@@ -59,6 +59,9 @@ void hall(Brush& brush, const Stuff& stuff, const Rect& place, float rise);
 /// An arch from whose inside light falls.
 void gate(Brush& brush, Point foot, float width, float height);
 
+/// Plastered, under thatch, with smoke above its chimney.
+void cottage(Brush& brush, Point foot, float size);
+
 /// Near, and dark against the land.
 void fir(Brush& brush, Point sun, Point foot, float high, const Light& light);
 

@@ -216,24 +216,6 @@ void flowers(Brush& brush) {
     }
 }
 
-/// Farmhouses under thatch, with smoke above their chimneys.
-void cottage(Brush& brush, Point foot, float size) {
-    const auto at = [&](float across, float up) { return foot + Point{across, -up} * size; };
-    brush.soft(size * 0.06f, [&] {
-        for (const float up : {0.0f, 1.0f, 2.0f, 3.0f})
-            brush.circle(at(0.3f + 0.1f * up * up * 0.5f, 1.15f + 0.24f * up), size * (0.06f + 0.045f * up))
-                .fill(0xffffff, 0.6f - 0.13f * up);
-    });
-    brush.box({foot.x + 0.22f * size, foot.y - 1.06f * size, 0.13f * size, 0.4f * size}).fillDown(0xc8a890, 0x7a5a54);
-    brush.polygon({at(-0.5f, 0), at(-0.5f, 0.42f), at(0.5f, 0.42f), at(0.5f, 0)})
-        .fillAlong(at(-0.5f, 0), 0xfff0d4, at(0.5f, 0), 0xb89a98);
-    brush.polygon({at(-0.62f, 0.38f), at(-0.4f, 0.94f), at(0.42f, 0.94f), at(0.62f, 0.38f)})
-        .fillAlong(at(-0.5f, 0.9f), 0xf0b060, at(0.5f, 0.4f), 0x8a4a38);
-    brush.box({foot.x - 0.1f * size, foot.y - 0.3f * size, 0.18f * size, 0.3f * size}, 0.05f * size).fill(0x6a3c28);
-    for (const float x : {-0.36f, 0.22f})
-        brush.box({foot.x + x * size, foot.y - 0.31f * size, 0.14f * size, 0.14f * size}).fill(0xffc860);
-}
-
 }  // namespace
 
 void newHome(Brush& brush) {
@@ -273,7 +255,7 @@ void newHome(Brush& brush) {
                                      {Point{352, 590}, 56.0f},
                                      {Point{690, 566}, 60.0f},
                                      {Point{250, 596}, 50.0f}})
-        cottage(brush, foot, size);
+        panorama::cottage(brush, foot, size);
     for (const auto& [foot, high] : {std::pair{Point{668, 530}, 70.0f},
                                      {Point{720, 540}, 90.0f},
                                      {Point{752, 560}, 110.0f},

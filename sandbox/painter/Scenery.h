@@ -48,6 +48,10 @@ void besiegedTower(Brush& brush);
 void newHome(Brush& brush);
 /// The land of one of the great houses, and who bears its banner, as large.
 void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&));
+/// A castle in the colours of who holds it, and his riders before it, as large.
+void stronghold(Brush& brush, const Ink& side);
+/// A village without a lord, as large.
+void freeVillage(Brush& brush);
 /// The player's own town on a great day, 768 by 1024. It grows from 1 to 4, and each of the days, from 0 to 4, is
 /// another one: morning, feast, alarm, torches, and friends at the gate. In its middle there is room for his hall, and
 /// below it room to read.

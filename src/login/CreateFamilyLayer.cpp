@@ -1,6 +1,5 @@
 #include "login/CreateFamilyLayer.h"
 
-#include <algorithm>
 #include <cmath>
 #include <random>
 #include <string>
@@ -12,13 +11,13 @@
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
-#include "login/prologue/StoryLine.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/House.h"
 #include "model/role/Role.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -74,10 +73,8 @@ CreateFamilyLayer::~CreateFamilyLayer() {
 }
 
 void CreateFamilyLayer::addHome() {
-    m_pHome = add(Sprite::create(kHouses[0].home), {.at = at(0.5f, 0.5f)});
-    if (m_pHome != nullptr)
-        m_pHome->setScale(std::max(getWidth() / m_pHome->getWidth(), getHeight() / m_pHome->getHeight()));
-    addNightBelow(*this, 0.33f);
+    m_pHome = uiAddWholePicture(*this, kHouses[0].home);
+    uiAddNightBelow(*this, 0.33f);
     add(PanelTitle::create(TranslateUI(Text::ChooseHouse), {.size = 48, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.955f)});
 }

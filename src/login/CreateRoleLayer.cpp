@@ -13,7 +13,6 @@
 #include "engine/render/Pictures.h"
 #include "localdb/Texts.h"
 #include "login/LoadingBackground.h"
-#include "login/prologue/StoryLine.h"
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -28,6 +27,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -62,7 +62,7 @@ bool CreateRoleLayer::init(const Callback<>& created) {
     if (!Layer::init()) return false;
     m_oCreated = created;
     addTitlePicture(*this);
-    addNightBelow(*this, 0.46f);
+    uiAddNightBelow(*this, 0.46f);
     add(PanelTitle::create(TranslateUI(Text::CreateLord), {.size = 52, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.94f)});
     // Nobody can have been invited to a new server.

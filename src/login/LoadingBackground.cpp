@@ -1,6 +1,5 @@
 #include "login/LoadingBackground.h"
 
-#include <algorithm>
 #include <string>
 #include <vector>
 
@@ -14,6 +13,7 @@
 #include "engine/visuals/SkeletalFiles.h"
 #include "localdb/TextConfig.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -33,11 +33,7 @@ LogoTitle::~LogoTitle() {
 }
 
 Sprite* addTitlePicture(Node& screen) {
-    const Size size = BMLayout::size();
-    Sprite* picture = screen.add(Sprite::create("thornvale/bg.png"), {.at = {size.width / 2, size.height / 2}});
-    if (picture != nullptr)
-        picture->setScale(std::max(size.width / picture->getWidth(), size.height / picture->getHeight()));
-    return picture;
+    return uiAddWholePicture(screen, "thornvale/bg.png");
 }
 
 Sprite* addLoadingBackground(Node& screen) {

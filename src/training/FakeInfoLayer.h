@@ -12,8 +12,10 @@ public:
     bool init(const tNodeData& node);
 
 private:
-    void addFacts(Node* panel) const;
-    void addTask(Node* panel) const;
+    void addFacts();
+    void addTask();
+    /// Whether somebody has taken it.
+    bool isHeld() const;
     /// What the lesson asks for here, and its button's caption; 0 for nothing.
     /// What the adviser tells there.
     Text getTask() const;

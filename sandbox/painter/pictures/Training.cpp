@@ -35,10 +35,19 @@ void takenVillage(Brush& brush) {
     backdrop::stand(brush, {backdrop::kMiddle + 34, 99}, 66, [&] { emblem::redBanner(brush); });
 }
 
+void strongholdOfSide(Brush& brush, const Subject& subject) {
+    scenery::stronghold(brush, *subject.row.ink);
+}
+
 }  // namespace
 
 Rows training() {
     return {
+        {"place/red", strongholdOfSide, 768, 1024, &kRuby},
+        {"place/blue", strongholdOfSide, 768, 1024, &kSapphire},
+        {"place/green", strongholdOfSide, 768, 1024, &kEmerald},
+        {"place/free", strongholdOfSide, 768, 1024, &kGold},
+        {"place/village", scene, 768, 1024, nullptr, scenery::freeVillage},
         {"moment/edda", scene, 280, 280, nullptr, people::edda},
         {"wg_grid5_0", lesson, 700, 180, nullptr, place::battlement},
         {"wg_grid5_1", lesson, 700, 180, nullptr, event::caravan},

@@ -22,6 +22,7 @@
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -272,8 +273,7 @@ void ProlusionBattle::callAlertFailed() {
     m_pTowersName->setVisible(false);
     const auto front = add(Layer::create(), {.z = kButtonZ});
     uiDim(front);
-    if (Sprite* scene = front->add(Sprite::create("guide/fallen_sun.png"), {.at = front->at(0.5f, 0.5f)}))
-        scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
+    uiAddWholePicture(*front, "guide/fallen_sun.png");
     const float room = 0.9f * getWidth();
     front->add(PanelTitle::create(TranslateUI(Text::Defeat), {.size = 72, .maxWidth = room}),
                {.at = front->at(0.5f, 0.94f)});

@@ -6,10 +6,10 @@
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProlusion.h"
-#include "login/prologue/StoryLine.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/GuideSigns.h"
 #include "uikit/widgets/SpacingText.h"
 
@@ -42,21 +42,15 @@ bool ProlusionTalk::init(bool isPlayer) {
     return true;
 }
 
-Sprite* ProlusionTalk::addScene(const char* picture) {
-    Sprite* scene = add(Sprite::create(picture), {.at = at(0.5f, 0.5f)});
-    if (scene != nullptr) scene->setScale(getHeight() / scene->getHeight());
-    return scene;
-}
-
 void ProlusionTalk::showPlayer() {
-    addScene("AdrMain/xinshouyindaobeijing02.pvr.ccz");
+    uiAddWholePicture(*this, "AdrMain/xinshouyindaobeijing02.pvr.ccz");
     const bool isMan = getMyRole()->getSexType() == SexType::Male;
     addSpeaker(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz");
     if (const auto line = getLine(kPlayersAnswer)) write(getMyRole()->getName(), line->getDesc());
 }
 
 void ProlusionTalk::showAdviser() {
-    if (Sprite* home = addScene("AdrMain/xinshouyindaobeijing03.pvr.ccz")) {
+    if (Sprite* home = uiAddWholePicture(*this, "AdrMain/xinshouyindaobeijing03.pvr.ccz")) {
         // The ruins give way to what she tells of.
         home->setOpacity(0);
         home->run(fadeIn(1.5f));
@@ -71,7 +65,7 @@ void ProlusionTalk::addSpeaker(const char* picture) {
 }
 
 void ProlusionTalk::write(const std::string& speaker, const std::string& text) {
-    addNightBelow(*this, kGround);
+    uiAddNightBelow(*this, kGround);
     const Point top = at(kEdge, 0.8f * kGround);
     const TextStyle named{.font = "Title", .size = 36, .color = kOnCloth.caption};
     const auto name = add(Label::create(speaker, named), {.at = top, .anchor = {0, 0}});

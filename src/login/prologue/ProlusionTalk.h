@@ -5,7 +5,6 @@
 #include "engine/scene/Layer.h"
 
 class SpacingText;
-class Sprite;
 
 /// Somebody speaks in the prologue, letter by letter.
 class ProlusionTalk final : public Layer {
@@ -19,8 +18,6 @@ public:
 private:
     void showPlayer();
     void showAdviser();
-    /// As high as the screen.
-    Sprite* addScene(const char* picture);
     void addSpeaker(const char* picture);
     /// Below the speaker, where the scene sinks into the dark.
     void write(const std::string& speaker, const std::string& text);

@@ -1,7 +1,6 @@
 #include "login/prologue/StoryLine.h"
 
 #include "engine/text/Label.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 
 void addStoryLine(Node& scene, Text text) {
@@ -14,14 +13,4 @@ void addStoryLine(Node& scene, Text text) {
     Node* strip = scene.add(Node::create(), {.z = kInFront});
     strip->add(Label::create(TranslateUI(text), {.font = "Title", .size = 30, .box = {0.92f * size.width, 0}}),
                {.at = {size.width / 2, size.height / 2}, .anchor = {0.5f, 0.5f}});
-}
-
-void addNightBelow(Node& scene, float share) {
-    constexpr ColorAlpha kClear{10, 12, 30, 0};
-    constexpr ColorAlpha kDark{10, 12, 30, 240};
-    constexpr float kFading = 0.17f;
-    const float dark = share * scene.getHeight();
-    scene.add(ColorLayer::create(kDark, {scene.getWidth(), dark}));
-    scene.add(GradientLayer::create(kClear, kDark, {scene.getWidth(), kFading * scene.getHeight()}))
-        ->setPosition({0, dark});
 }

@@ -1,0 +1,24 @@
+#include "uikit/panels/WholePicture.h"
+
+#include <algorithm>
+
+#include "engine/render/Sprite.h"
+#include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/GradientLayer.h"
+
+Sprite* uiAddWholePicture(Node& screen, std::string_view picture) {
+    Sprite* whole = screen.add(Sprite::create(picture), {.at = screen.at(0.5f, 0.5f)});
+    if (whole != nullptr)
+        whole->setScale(std::max(screen.getWidth() / whole->getWidth(), screen.getHeight() / whole->getHeight()));
+    return whole;
+}
+
+void uiAddNightBelow(Node& screen, float share) {
+    constexpr ColorAlpha kClear{10, 12, 30, 0};
+    constexpr ColorAlpha kDark{10, 12, 30, 240};
+    constexpr float kFading = 0.17f;
+    const float dark = share * screen.getHeight();
+    screen.add(ColorLayer::create(kDark, {screen.getWidth(), dark}));
+    screen.add(GradientLayer::create(kClear, kDark, {screen.getWidth(), kFading * screen.getHeight()}))
+        ->setPosition({0, dark});
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+
+class Node;
+class Sprite;
+
+// Screens that are a picture from edge to edge.
+
+/// It covers the screen, whatever its shape. Null where the picture is missing.
+Sprite* uiAddWholePicture(Node& screen, std::string_view picture);
+/// Up to this share of its height the screen sinks into the dark, for what is written there.
+void uiAddNightBelow(Node& screen, float share);
