@@ -533,49 +533,7 @@ void wall(Brush& brush, const Ink& cloth, int side) {
     });
 }
 
-namespace {
-
-void framed(Brush& brush, const std::function<void()>& paint) {
-    const Rect frame{2, 2, brush.width() - 4, brush.height() - 4};
-    brush.box(frame, 9).fillDown(0x6fb0e8, 0xf4ecd0);
-    brush.inside(paint);
-    brush.box(frame, 9).line(kGold.dark, 4).line(kGold.middle, 2);
-}
-
-}  // namespace
-
-void guards(Brush& brush, const Ink& cloth, int side) {
-    framed(brush, [&] {
-        const int own = side * 100'000'000;
-        constexpr int kKinds[] = {126'040, 126'100, 126'000};
-        std::vector<backdrop::Figure> men;
-        for (int i = 0; i < 9; ++i)
-            men.push_back({{46 + 73 * static_cast<float>(i), 112},
-                           84,
-                           own + kKinds[i % 3] + 1'000'000 * (i % 4),
-                           people::Pose::Stands,
-                           i > 4});
-        backdrop::company(brush, {0x5a4a6a, 0.04f, 0xfff0cc}, men);
-        courses(brush, {-6, 90, brush.width() + 12, 60}, 15, 3);
-        merlons(brush, {-14, 68, brush.width() + 40, 26}, 24);
-        for (const float x : {156.0f, 524.0f}) hanging(brush, {x, 92}, 34, 60, cloth);
-    });
-}
-
-void villagers(Brush& brush) {
-    framed(brush, [&] {
-        brush.ellipse({brush.width() / 2, 190}, brush.width() * 0.8f, 130).fillDown(0xb4c868, 0x6f9444);
-        for (int i = 0; i < 7; ++i) {
-            const Point foot{50 + 96 * static_cast<float>(i), 96 - 18 * std::sin(static_cast<float>(i) * 0.52f)};
-            const auto plantIt = [&] { i % 2 == 0 ? building::house(brush, kThatch) : plant::tree(brush); };
-            backdrop::stand(brush, foot, i % 2 == 0 ? 74 : 56, plantIt);
-        }
-        std::vector<backdrop::Figure> people;
-        for (int i = 0; i < 5; ++i)
-            people.push_back({{96 + 122 * static_cast<float>(i), 112}, 62, i + 1, people::Pose::Stands, i > 2});
-        backdrop::company(brush, {0x5a4a6a, 0.04f, 0xfff0cc}, people);
-    });
-}
+namespace {}  // namespace
 
 namespace {
 

@@ -48,10 +48,6 @@ void fallenSun(Brush& brush);
 /// soldiers.
 void wall(Brush& brush, const Ink& cloth, int side);
 
-/// Who guards a place, 680 by 120: soldiers on a wall, or people before their fields.
-void guards(Brush& brush, const Ink& cloth, int side);
-void villagers(Brush& brush);
-
 /// Behind those who have won or lost a battle: the field when the sun comes through, or in the rain, as large as a
 /// window. Its lower half is dark, for what there is to read.
 void wonField(Brush& brush, int land);

@@ -28,12 +28,6 @@ void besieged(Brush& brush, const Subject& subject) {
     siege::wall(brush, inkOfSide(subject.number), std::min(subject.number, 3));
 }
 
-void guarded(Brush& brush, const Subject& subject) {
-    constexpr int kVillage = 5;
-    if (subject.number == kVillage) return siege::villagers(brush);
-    siege::guards(brush, inkOfSide(subject.number), std::min(subject.number, 3));
-}
-
 /// A hero alone, whose weapon has room on both sides: 600 by 460.
 void champion(Brush& brush, const Subject& subject, people::Spirit spirit) {
     // Who is beaten lets his hand hang, which is to be seen.
@@ -139,7 +133,6 @@ Rows battle() {
         {"siege/foot", scene, 440, 500, nullptr, siege::towersFoot},
         {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
         {"siege/wall_*", besieged, 860, 560},
-        {"siege/guard_*", guarded, 680, 120},
         {"battle/hero_*", calmChampion, 600, 460},
         {"battle/hero_*_fierce", fierceChampion, 600, 460},
         {"battle/hero_*_beaten", beatenChampion, 600, 460},
