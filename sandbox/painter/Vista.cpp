@@ -6,8 +6,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Masonry.h"
-#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
@@ -93,49 +93,6 @@ void buildingSite(Brush& brush) {
 
 namespace {
 
-/// What people have made of the hills behind.
-void farLand(Brush& brush, const Ink& hour, int number) {
-    const uint32_t land = hour.dark;
-    switch (number % 5) {
-        case 0:
-            // A lake with a sail.
-            brush.ellipse({114, 70}, 52, 4.6f)
-                .fillDown(mixed(0x5fa8cc, hour.light, 0.35f), mixed(0x2f7391, hour.middle, 0.3f));
-            brush.ellipse({100, 69}, 22, 0.8f).fill(0xffffff, 0.5f);
-            return stand(brush, {128, 71}, 9, [&] { building::boat(brush); });
-        case 1:
-            // Fields up to the woods.
-            for (const auto& [x, crop] : {std::pair{-6.0f, 0xe0c25a},
-                                          {26.0f, 0x9ab84a},
-                                          {100.0f, 0xe9cf6a},
-                                          {134.0f, 0xb98a4e},
-                                          {168.0f, 0xd8c05a}}) {
-                brush.polygon({{x, 66}, {x + 26, 65}, {x + 33, 72}, {x - 3, 73}})
-                    .fill(mixed(static_cast<uint32_t>(crop), land, 0.25f))
-                    .line(mixed(land, 0x14200c, 0.3f), 0.5f);
-                for (const float row : {0.25f, 0.5f, 0.75f})
-                    brush.path({{x + 26 * row, 66}, {x + 36 * row - 3, 73}}).line(0x4a3a1a, 0.4f, 0.35f);
-            }
-            return;
-        case 2:
-            // A hamlet around its tower.
-            for (const float x : {16.0f, 26.0f, 110.0f, 121.0f, 144.0f})
-                stand(brush, {x, 72}, 10, [&] { building::hut(brush); });
-            return stand(brush, {132, 72}, 17, [&] { building::tower(brush); });
-        case 3:
-            // A ruined wall of old times.
-            return stand(brush, {122, 74}, 24, [&] { building::ruin(brush); });
-        default:
-            // A mill on its hill.
-            brush.ellipse({122, 74}, 34, 8).fillDown(mixed(land, hour.light, 0.35f), land);
-            return stand(brush, {122, 70}, 22, [&] { building::farm(brush); });
-    }
-}
-
-}  // namespace
-
-namespace {
-
 /// The sun comes over its left shoulder, and lets its other side lie in a cool shade.
 void inSunlight(Brush& brush, Point foot, float size, const Ink& hour, const std::function<void()>& paint) {
     const Rect around{foot.x - size * 0.62f, foot.y - size * 1.12f, size * 1.24f, size * 1.2f};
@@ -157,7 +114,6 @@ void inSunlight(Brush& brush, Point foot, float size, const Ink& hour, const std
 }  // namespace
 
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
-    const uint32_t land = hour.dark;
     const unsigned seed = hour.middle % 97 + 7 * static_cast<unsigned>(number);
     Dice dice(seed);
     const Point sun{dice.between(24, 40), dice.between(14, 28)};
@@ -166,50 +122,16 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
     glow(brush, sun, 26, 0xfffbe8, 0.9f);
     brush.circle(sun, 4.4f).fill(0xfffdf0, 0.95f);
     clouds(brush, seed, hour.light, hour.middle);
-    // Three ranges, each with its own breath of mist at the foot.
-    const auto mist = [&](float top, float foot, float depth) {
-        const uint32_t color = mixed(hour.light, 0xffffff, 0.3f);
-        const Rect place{kLeft, top, kRight - kLeft, foot - top};
-        if (brush.reaches(place)) brush.box(place).fillAlong({0, top}, color, {0, foot}, color, 0, depth);
+    land::view(brush, 2, static_cast<int>(seed % 4));
+    // Haze lies before the mountains, and the hour on all of the land.
+    const uint32_t haze = mixed(hour.light, 0xffffff, 0.3f);
+    const auto lay = [&](float from, float to, uint32_t color, float first, float last) {
+        const Rect place{kLeft, from, kRight - kLeft, to - from};
+        if (brush.reaches(place)) brush.box(place).fillAlong({0, from}, color, {0, to}, color, first, last);
     };
-    mountains(brush, seed, 66, 40, mixed(hour.middle, 0xffffff, 0.42f), mixed(hour.light, hour.middle, 0.25f));
-    mist(44, 66, 0.6f);
-    mountains(brush, seed + 1, 70, 21, mixed(mixed(hour.middle, land, 0.4f), 0x1c2458, 0.25f),
-              mixed(hour.middle, land, 0.45f));
-    mist(54, 68, 0.5f);
-    ground(brush, 62, 3, mixed(mixed(land, 0x9ad04a, 0.3f), hour.light, 0.3f), mixed(land, hour.middle, 0.3f));
-    const auto grow = [&](Point foot, float height, float pines) {
-        // Decided here, as a strip of the picture leaves out what doesn't reach it.
-        const bool isPine = dice.share() < pines;
-        const Ink& leaves = dice.share() < 0.35f ? kOlive : kLeaf;
-        stand(brush, foot, height, [&] { isPine ? plant::pine(brush) : plant::tree(brush, leaves); });
-    };
-    for (const float x : scattered(seed, 5, 16)) {
-        const float foot = 70 + dice.between(0, 4);
-        grow({x, foot}, dice.between(7, 15), 0.5f);
-    }
-    farLand(brush, hour, number);
-    mist(56, 75, 0.42f);
-    // The meadow before it lies in the sun, and darkens towards us.
-    ground(brush, 74, 2, mixed(mixed(land, 0xb4d84c, 0.5f), hour.light, 0.1f), mixed(land, 0x0c2818, 0.5f));
-    for (const Point at : {Point{-40, 80}, Point{34, 82}, Point{118, 80}, Point{206, 82}, Point{300, 80}})
-        brush.ellipse(at, 30, 3.6f).fillOut(0xfff2a0, 0xfff2a0, 0.4f, 0);
-    // A path leads here.
-    brush.curve({{60, 104}, {74, 92}, {112, 86}, {104, 78}, {112, 78}, {126, 86}, {100, 94}, {96, 104}})
-        .fillDown(mixed(kEarth.light, 0xfff0c0, 0.35f), mixed(kEarth.middle, land, 0.35f), 0.92f);
-    const bool isMirrored = dice.share() < 0.5f;
-    const auto side = [isMirrored](float out) { return kMiddle + (isMirrored ? -out : out); };
-    // An old tree on one side, a grove on the other.
-    grow({side(-52), 92}, dice.between(36, 44), 0);
-    for (const Point at : {Point{50, 86}, Point{64, 88}, Point{57, 92}})
-        grow({side(at.x), at.y}, dice.between(17, 29), 0.8f);
-    for (const float out : {-112.0f, 104.0f, 150.0f, 196.0f, 250.0f, 310.0f})
-        grow({side(out), dice.between(86, 97)}, dice.between(20, 40), 0.5f);
-    for (const float out : {-68.0f, -40.0f, 44.0f, 78.0f, 122.0f, 172.0f})
-        stand(brush, {side(out), 97 + 2 * std::sin(out)}, 10 + 2 * std::sin(out), [&] { plant::bush(brush); });
-    const float start = isMirrored ? side(46) - 26 : side(46);
-    prop::fence(brush, {start, 95}, {start + 26, 97});
-    prop::flowers(brush, {{side(-30), 98}, {side(70), 99}, {side(-84), 97}});
+    lay(30, 52, haze, 0, 0.45f);
+    lay(52, 74, haze, 0.45f, 0);
+    lay(60, 120, hour.dark, 0, 0.4f);
     if (subject == nullptr) {
         inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
             stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
@@ -220,7 +142,6 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
             stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
         });
     }
-    grass(brush, mixed(land, 0x0a1a18, 0.72f));
 }
 
 /// Of dark glass: what lies behind it gives it its colour. Its shadow falls on the scene.

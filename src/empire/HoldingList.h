@@ -54,9 +54,7 @@ private:
     std::string getLandPicture(int land) const;
     /// Where more can be had, right below the cards.
     void showWayOut(float room);
-    /// The same as places that wait for him.
-    Ref<Node> createPlots(float room);
-    /// The same as a scene; null where that has too little room.
+    /// Null where it has too little room.
     Ref<Vista> createWayOut(float room);
     void fillRow(TableCell* row, int index);
 

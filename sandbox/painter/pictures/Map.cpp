@@ -8,6 +8,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandTiles.h"
+#include "sandbox/painter/LandView.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
@@ -103,16 +104,10 @@ void country(Brush& brush, int number) {
     struct Country {
         uint32_t sky;
         uint32_t horizon;
-        uint32_t peaks[2];
-        uint32_t ground[2];
         uint32_t road;
-        void (*tree)(Brush&);
-        void (*other)(Brush&);
     };
     constexpr Country kCountries[] = {
-        {0x2c4a94, 0xffc8b4, {0xffe6e0, 0x7a86bc}, {0xf4ecf8, 0x8ea8d8}, 0xe8d0c8, plant::snowyPine, plant::bareTree},
-        {0x2a55a8, 0xffc070, {0xf0c49c, 0x6a6a9c}, {0xb4c850, 0x3f7a3c}, 0xe8cc8c, plant::tree, plant::pine},
-        {0x3a4c98, 0xffae5c, {0xf8b078, 0x8a4a58}, {0xf4c878, 0xb87840}, 0xffe8b8, plant::cactus, plant::thorns}};
+        {0x2c4a94, 0xffc8b4, 0xe8d0c8}, {0x2a55a8, 0xffc070, 0xe8cc8c}, {0x3a4c98, 0xffae5c, 0xffe8b8}};
     Country land = kCountries[std::clamp(number % 10, 1, 3) - 1];
     land.sky = mixed(land.sky, hour.sky, hour.share);
     land.horizon = mixed(land.horizon, hour.horizon, hour.share);
@@ -124,71 +119,16 @@ void country(Brush& brush, int number) {
         brush.circle({20, 22}, 7).fill(0xf4f6ff);
     }
     backdrop::clouds(brush, 3 + static_cast<unsigned>(number), land.horizon, mixed(land.sky, 0xa070b0, 0.4f));
-    backdrop::mountains(brush, 4, 60, 40, mixed(land.peaks[0], land.horizon, 0.6f),
-                        mixed(land.peaks[1], land.horizon, 0.5f));
-    backdrop::mountains(brush, 9, 60, 22, land.peaks[0], land.peaks[1]);
     light::glow(brush, kSun, 60, mixed(hour.sun, land.horizon, 0.4f), 0.6f);
-    backdrop::ground(brush, 56, 2, mixed(land.ground[0], land.horizon, 0.55f), land.ground[0]);
-    // Woods climb up from the plain, the nearer the darker.
-    settlement::Dice dice(8);
-    for (const auto& [foot, size, haze] : {std::tuple{58.0f, 7.0f, 0.55f}, {62.0f, 11.0f, 0.3f}}) {
-        brush.lit(
-            [&] {
-                for (const float x : backdrop::scattered(static_cast<unsigned>(foot), 0.4f * size, 1.1f * size)) {
-                    const float y = foot + dice.between(0, 3);
-                    const bool isOther = dice.share() < 0.4f;
-                    if (std::sin(x * 0.07f + foot) > -0.45f)
-                        backdrop::stand(brush, {x, y}, size * dice.between(0.8f, 1.2f),
-                                        [&] { isOther ? land.other(brush) : land.tree(brush); });
-                }
-            },
-            [&] {
-                brush.box({backdrop::kLeft, 0, 600, 110}).fill(mixed(land.horizon, land.sky, 0.3f), haze);
-            });
-    }
-    // A brook comes down from them, with the sky in it.
-    brush
-        .curve({{112, 62},
-                {124, 66},
-                {108, 71},
-                {122, 78},
-                {150, 90},
-                {176, 104},
-                {214, 104},
-                {170, 86},
-                {134, 76},
-                {120, 71},
-                {133, 66},
-                {118, 62}})
-        .fillDown(mixed(land.horizon, 0xffffff, 0.3f), land.sky)
-        .line(mixed(land.ground[1], 0x101a24, 0.3f), 0.8f, 0.7f);
-    // The way to the place.
-    brush.curve({{64, 84}, {40, 92}, {20, 104}, {66, 104}, {70, 94}, {84, 84}})
-        .fillDown(land.road, mixed(land.road, land.ground[1], 0.5f));
-    brush.ellipse({74, 83}, 44, 9).fillOut(land.road, land.road, 0.9f, 0);
-    // Old trees on both sides, with their long shadows.
-    for (const auto& [foot, size] : {std::pair{Point{4, 80}, 40.0f},
-                                     {Point{150, 78}, 34.0f},
-                                     {Point{-16, 90}, 56.0f},
-                                     {Point{168, 90}, 54.0f},
-                                     {Point{204, 82}, 40.0f}}) {
-        brush.soft(1, [&] {
-            brush
-                .polygon({foot - Point{2, 2}, foot + Point{size * 0.9f, size * 0.02f},
-                          foot + Point{size * 1.1f, size * 0.14f}, foot + Point{2, 1}})
-                .fill(0x101848, 0.4f);
-        });
-        brush.lit([&] { backdrop::stand(brush, foot, size, [&] { land.tree(brush); }); },
-                  [&] {
-                      brush.box({foot.x - size, foot.y - size, 2 * size, 2 * size}).fill(0x18205c, 0.34f);
-                      brush.gleam({-1.2f, -0.6f}, 0xffdc90, 0.8f);
-                  });
-    }
+    land::view(brush, number % 10);
+    // Haze lies before the mountains.
+    brush.box({backdrop::kLeft, 30, 600, 22}).fillAlong({0, 30}, land.horizon, {0, 52}, land.horizon, 0, 0.42f);
+    brush.box({backdrop::kLeft, 52, 600, 20}).fillAlong({0, 52}, land.horizon, {0, 72}, land.horizon, 0.42f, 0);
+    brush.ellipse({74, 85}, 46, 10).fillOut(land.road, land.road, 0.8f, 0);
     brush.sunlit([&] {
         brush.box({backdrop::kLeft, 0, 600, 110}).fillAlong({20, 30}, hour.light, {110, 112}, hour.shade, 0.75f, 0.7f);
     });
     backdrop::beams(brush, {-20, -12}, hour.sun, isNight ? 0.04f : 0.1f);
-    backdrop::grass(brush, mixed(land.ground[1], 0x101a24, 0.6f));
 }
 
 /// The same from side to side, with a plate at its foot.
@@ -205,20 +145,31 @@ void openLand(Brush& brush, const Subject& subject) {
     brush.within({brush.width() / 2 - 0.74f * h, 0, h, h}, [&] { country(brush, subject.number); });
 }
 
-/// Behind what stands there. To the right the land sinks into the dark, where texts are.
-void landVista(Brush& brush, const Subject& subject) {
+/// Behind what stands there. To the right the land lies in the dusk, where texts are; a foot for buttons does, too.
+void landVista(Brush& brush, const Subject& subject, float foot) {
     const float w = brush.width();
     const float h = brush.height();
-    constexpr uint32_t kDusk = 0x141d30;
+    constexpr uint32_t kDusk = 0x10182a;
+    const float size = std::max(h - foot, 0.52f * w);
     brush.box({2, 2, w - 4, h - 4}, 10).inside([&] {
-        brush.within({w * 0.225f - h * 0.72f, 0, h, h}, [&] {
+        brush.within({w * 0.225f - size * 0.74f, h - foot - 0.91f * size, size, size}, [&] {
             country(brush, subject.number);
-            brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
+            brush.ellipse({74, 86}, 40, 8).fillOut(0, 0, 0.45f, 0);
         });
-        brush.box({w * 0.34f, 0, w * 0.13f, h}).fillAlong({w * 0.34f, 0}, kDusk, {w * 0.46f, 0}, kDusk, 0, 1);
-        brush.box({w * 0.46f, 0, w, h}).fill(kDusk);
+        brush.box({w * 0.34f, 0, w * 0.11f, h}).fillAlong({w * 0.34f, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0, 0.9f);
+        brush.box({w * 0.45f, 0, w, h}).fill(kDusk, 0.9f);
+        brush.box({0, h - foot, w * 0.45f, foot}).fillAlong({0, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0.8f, 0.4f);
     });
-    brush.box({3, 3, w - 6, h - 6}, 10).line(kGold.dark, 5).line(kGold.middle, 2.5f);
+    brush.box({3, 3, w - 6, h - 6}, 10).line(kGold.dark, 4).line(kGold.middle, 1.6f);
+}
+
+void landVista(Brush& brush, const Subject& subject) {
+    landVista(brush, subject, 0);
+}
+
+/// A place that is held: what can be done with it stands below.
+void heldLand(Brush& brush, const Subject& subject) {
+    landVista(brush, subject, 72);
 }
 
 /// The same to choose from, with a place to go to.
@@ -368,6 +319,8 @@ Rows map() {
         {"protect", dome, 176, 162, &kTurquoise},
         {"vista/land_*", landVista, 690, 216},
         {"vista/wide_land_*", landVista, 690, 300},
+        {"vista/held_land_*", heldLand, 724, 290},
+        {"vista/held_wide_land_*", heldLand, 724, 372},
         {"map/evening", evening, 192, 256},
         {"map/sunlight", sunlight, 330, 250},
         {"vista/full_land_*", wholeLand, 690, 486},

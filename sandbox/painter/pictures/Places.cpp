@@ -309,28 +309,6 @@ void plea(Brush& brush, const Subject& subject) {
     brush.box({4, 5, w - 8, h - 10}, 8).line(kGold.dark, 5).line(kGold.middle, 2.5f);
 }
 
-/// Land that waits for its lord: four stakes, and a sign that invites him.
-void freePlot(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.box({3, 3, w - 6, h - 6}, 10).inside([&] {
-        const float size = 1.25f * h;
-        brush.within({w / 2 - 0.72f * size, h - size, size, size},
-                     [&] { scenery::country(brush, nullptr, kHarvest, 2); });
-        brush.ellipse({w / 2, 0.74f * h}, 0.38f * w, 0.19f * h).fillOut(0xb98a52, 0x8a6236).line(0x5c4020, 2, 0.6f);
-        const auto stake = [&](float x, float y) {
-            brush.box({x * w - 4, y * h - 30, 8, 32}, 2).shade(kWood, 2);
-            brush.circle({x * w, y * h - 30}, 6).shade(kRuby, 2);
-        };
-        stake(0.3f, 0.66f);
-        stake(0.7f, 0.66f);
-        brush.within({w / 2 - 0.23f * h, 0.4f * h, 0.46f * h, 0.46f * h}, [&] { emblem::plus(brush); });
-        stake(0.17f, 0.88f);
-        stake(0.83f, 0.88f);
-    });
-    brush.box({3, 3, w - 6, h - 6}, 10).line(kGold.dark, 5).line(kGold.middle, 2.5f);
-}
-
 /// Nothing but the place, for people to stand there.
 void stage(Brush& brush, const Subject& subject) {
     const float h = brush.height();
@@ -401,7 +379,6 @@ Rows places() {
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
     rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
-    rows.push_back({"realm/free_plot", freePlot, 236, 150});
     rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"ward/room", deepStage, 768, 1290, nullptr, place::ward});
