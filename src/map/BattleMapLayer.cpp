@@ -145,7 +145,15 @@ void BattleMapLayer::refresh() {
     m_pCache->requestMapData(getShownCell());
     // Fires, protection and wars end by themselves.
     refreshNodes();
-    m_pNodes->hideNamesBelow(getNamelessAreas(this));
+    hideNames();
+}
+
+void BattleMapLayer::hideNames() {
+    std::vector<Rect> covered = getNamelessAreas(this);
+    // The player's own soldiers walk before them.
+    for (const Ref<Node>& figure : m_pMarches->getChildren())
+        covered.push_back(figure->getWorldTransform().apply(figure->getTouchedPart()));
+    m_pNodes->hideNamesBelow(covered);
 }
 
 void BattleMapLayer::refreshGround() {
@@ -180,7 +188,7 @@ void BattleMapLayer::callMoved() {
     layEvening();
     hideTroopCap();
     if (getShownCell() != m_oCell) refreshNodes();
-    m_pNodes->hideNamesBelow(getNamelessAreas(this));
+    hideNames();
 }
 
 void BattleMapLayer::callNode(const TouchSprite* node) {

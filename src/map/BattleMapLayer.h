@@ -22,7 +22,6 @@ public:
 
 private:
     bool addMap();
-    /// Over the edges of the window.
     /// The ground falls into the dusk around the middle of the window, wherever that is.
     void layEvening();
     /// In the middle of the window.
@@ -32,6 +31,8 @@ private:
     void refreshNodes();
     /// Snow, grass or sand, as the current land has it.
     void refreshGround();
+    /// Those that lie below something else.
+    void hideNames();
     /// For the guide.
     void nameNodes();
     /// The land lies in the dark until the server has told of its nodes.
