@@ -5,6 +5,7 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "map/GuardCard.h"
 #include "map/NodeFacts.h"
@@ -15,31 +16,35 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/HelpLayer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
-#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
 
-// Places on the panel.
+/// Of the page's title, and of the time below it, in pixels.
+constexpr float kTitleHeight = 84;
+constexpr float kTimeDown = 118;
+/// Of the dark strip on which it stands.
+constexpr float kTimeHeight = 68;
+constexpr ColorAlpha kStrip{10, 14, 34, 190};
 
-/// A little larger than the room above the window.
-constexpr float kBossSize = 1.04f;
-constexpr float kTime = 0.737f;
-constexpr float kWords = 0.665f;
-constexpr float kPrizesWords = 0.583f;
-constexpr float kPrizesRow = 0.495f;
+// Up from the page's foot, in pixels.
+constexpr float kButtons = 58;
+constexpr float kGuards = 252;
+constexpr float kGuardsWords = 274;
+constexpr float kPrizesRow = 346;
+constexpr float kPrizesWords = 408;
+constexpr float kWords = 464;
+constexpr float kSceneFoot = 500;
+/// Where the scene ends.
+constexpr ColorAlpha kSnowAtNight{20, 32, 58, 255};
+
 constexpr float kPrizeScale = 0.92f;
-constexpr float kGuardsWords = 0.41f;
-constexpr float kGuards = 0.383f;
-constexpr float kButtons = 0.083f;
-
 constexpr float kMargin = 0.06f;
-constexpr float kHeroScale = 1.4f;
+constexpr float kHeroScale = 1.02f;
 constexpr float kBetweenGuards = 0.025f;
 
 }  // namespace
@@ -52,17 +57,18 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     m_lEndMillis = WorldBoss::sm_llBossTime + WorldBoss::sm_llBossDuration;
     const NodePlace cell = resolve(node.nodeid());
-    m_pPanel = uiAddWindow(this, {.title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y),
-                                  .emblem = nullptr,
-                                  .tone = WindowTone::War})
-                   .panel;
-    OpenStage::addTo(m_pPanel, "raise/night.png")->stand("raise/hunt.png", kBossSize);
-    HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWorldBoss);
+    uiAddPage(this, {.cover = Cover::War,
+                     .title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y),
+                     .help = Text::HelpOnWorldBoss,
+                     .board = Board::None});
+    m_pPanel = add(Node::create());
+    m_pPanel->setContentSize(getContentSize());
+    addScene();
     addBoss();
     addDefenders();
-    m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, kButtons, {this, &BossInfoLayer::callMilitary},
-                              ButtonSize::LLL, ButtonRank::Main);
-    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.77f, kButtons,
+    m_pMilitary = uiAddButton(m_pPanel, TranslateUI(Text::Attack), 0.5f, up(kButtons),
+                              {this, &BossInfoLayer::callMilitary}, ButtonSize::LLL, ButtonRank::Main);
+    m_pViewBattle = uiAddButton(m_pPanel, TranslateUI(Text::ViewBattle), 0.77f, up(kButtons),
                                 {this, &BossInfoLayer::callViewBattle}, ButtonSize::LL);
     refreshBattle();
     refreshTime();
@@ -72,24 +78,39 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     return true;
 }
 
+float BossInfoLayer::up(float pixels) const {
+    return BMLayout::toUnits(pixels) / getHeight();
+}
+
+void BossInfoLayer::addScene() {
+    const float top = getHeight() - BMLayout::toUnits(kTitleHeight);
+    const float foot = BMLayout::toUnits(kSceneFoot);
+    m_pPanel->add(ColorLayer::create(kSnowAtNight, {getWidth(), foot + 1}));
+    m_pPanel->add(Sprite::create("boss/hunt.png"),
+                  {.at = {getWidth() / 2, foot}, .anchor = {0.5f, 0}, .height = top - foot});
+    const float strip = BMLayout::toUnits(kTimeHeight);
+    m_pPanel->add(ColorLayer::create(kStrip, {getWidth(), strip}), {.at = {0, top - strip}});
+}
+
 void BossInfoLayer::addBoss() {
-    Label* caption = uiAddSpIconText(m_pPanel, IconType::Time, TranslateUI(Text::BossLeavesIn), 0.27f, kTime);
-    m_pTimeLeft =
-        m_pPanel->add(Label::create("", {.font = "Title", .size = 34, .color = kOnPanel.bad}), {.anchor = {0, 0.5f}});
+    const float time = 1 - BMLayout::toUnits(kTimeDown) / getHeight();
+    Label* caption = uiAddSpIconText(m_pPanel, IconType::Time, TranslateUI(Text::BossLeavesIn), kMargin, time);
+    caption->setColor(kOnBoard.value);
+    m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Title", .size = 36}), {.anchor = {0, 0.5f}});
     putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
-    const TextStyle words{.size = 25, .color = kOnPanel.value, .box = {width, 0}};
-    m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, kWords)});
+    const TextStyle words{.size = 25, .color = kOnBoard.value, .box = {width, 0}};
+    m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
     addHeading(Text::AboutBossRewards, kPrizesWords);
     Rewards prizes;
     for (const WorldBoss::Prize& prize : WorldBoss::kPrizes) prizes.push_back({prize.prop});
-    uiAddRewards(m_pPanel, prizes, 0.5f, kPrizesRow, 24)->setScale(kPrizeScale);
+    uiAddRewards(m_pPanel, prizes, 0.5f, up(kPrizesRow), 24)->setScale(kPrizeScale);
 }
 
 void BossInfoLayer::addHeading(Text text, float height) {
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
-    const TextStyle heading{.font = "Title", .size = 26, .color = kOnPanel.value, .maxWidth = width};
-    m_pPanel->add(Label::create(TranslateUI(text), heading), {.at = m_pPanel->at(0.5f, height)});
+    const TextStyle heading{.font = "Title", .size = 26, .color = kOnBoard.value, .maxWidth = width};
+    m_pPanel->add(Label::create(TranslateUI(text), heading), {.at = m_pPanel->at(0.5f, up(height))});
 }
 
 void BossInfoLayer::addDefenders() {
@@ -97,7 +118,7 @@ void BossInfoLayer::addDefenders() {
     const int level = WorldBoss::getHeroLevel(day);
     addHeading(Text::ItsGuards, kGuardsWords);
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
-                               {.at = m_pPanel->at(kMargin, kGuards), .anchor = {0, 1}, .scale = kHeroScale});
+                               {.at = m_pPanel->at(kMargin, up(kGuards)), .anchor = {0, 1}, .scale = kHeroScale});
     if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))
         hero->add(card, {.at = hero->at(0.5f, 0.5f), .scale = 0.9f * hero->getHeight() / card->getHeight()});
     std::vector<Node*> guards{hero};
@@ -105,7 +126,7 @@ void BossInfoLayer::addDefenders() {
         const SoldierCard soldier{
             .soldierType = type, .type = SoldierItemType::Boss, .heroNewId = WorldBoss::kHero, .heroLevel = level};
         const float x = guards.back()->getBoundingBox().right() / m_pPanel->getWidth() + kBetweenGuards;
-        guards.push_back(uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, kGuards}));
+        guards.push_back(uiAddGuard(m_pPanel, this, {.soldier = soldier}, {x, up(kGuards)}));
     }
     const float free = m_pPanel->getWidth() - hero->getBoundingBox().x - guards.back()->getBoundingBox().right();
     for (Node* guard : guards) guard->setPositionX(guard->getPosition().x + free / 2);

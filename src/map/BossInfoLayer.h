@@ -17,6 +17,9 @@ public:
     bool init(const NodeInfo& node);
 
 private:
+    /// A height in pixels as a fraction of the page.
+    float up(float pixels) const;
+    void addScene();
     void addBoss();
     void addDefenders();
     void addHeading(Text text, float height);

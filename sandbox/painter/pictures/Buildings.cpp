@@ -198,8 +198,6 @@ Rows buildings() {
         {"raise/board", distantScene, 900, 540, nullptr, place::noticeBoard},
         {"raise/herald", distantScene, 900, 540, nullptr, place::herald},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
-        {"raise/night", broadScene, 900, 540, nullptr, event::snowyNight},
-        {"raise/hunt", broadScene, 720, 480, nullptr, event::huntedMammoth},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
         {"raise/rest", sceneWithBand<>, 572, 256, nullptr, household::restingBuilders},
