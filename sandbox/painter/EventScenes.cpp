@@ -814,12 +814,12 @@ void morningGift(Brush& brush) {
     brush.star({kMiddle, 54}, 18, 210, 24).fill(0xfffbe0, 0.3f);
     mountains(brush, 23, 70, 18, 0xb8b4c8, 0x90a098);
     ground(brush, 66, 4, 0xb9cf74, 0x7a9a48);
-    stand(brush, {10, 84}, 62, [&] { building::highGate(brush); });
-    for (const float x : {-34.0f, 128.0f, 154.0f}) stand(brush, {x, 88}, 42, [&] { plant::tree(brush); });
+    stand(brush, {-16, 85}, 66, [&] { building::highGate(brush); });
+    for (const float x : {-46.0f, 156.0f, 178.0f}) stand(brush, {x, 88}, 42, [&] { plant::tree(brush); });
     ground(brush, 84, 3, 0x8fae54, 0x2f4a1e);
     glow(brush, {kMiddle, 56}, 62, 0xfff6c8, 0.95f);
-    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{18, 97}, 44, 1, Cheers}});
-    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{126, 97}, 44, 5, Cheers, true}});
+    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{8, 98}, 44, 1, Cheers}});
+    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{136, 98}, 44, 5, Cheers, true}});
     brush.ellipse({kMiddle, 96}, 44, 5).fillOut(0, 0, 0.5f, 0);
     stand(brush, {kMiddle, 99}, 96, [&] { emblem::gift(brush); });
     drift(brush, 60, 0xfff6d0, 0.9f);

@@ -25,6 +25,7 @@ constexpr int kGiftBadge = 1001;
 /// Where the pages' tiles stand on the panel: the others around the first one, which is twice as large.
 constexpr Point kPlaces[] = {{0.343f, 0.5545f}, {0.814f, 0.684f}, {0.814f, 0.425f},
                              {0.186f, 0.166f},  {0.5f, 0.166f},   {0.814f, 0.166f}};
+constexpr float kHallMiddle = 0.4163f;
 // In the pixels of pictures, from a tile's foot: the middle of its name, and by how much its scene lies above its own.
 constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;
@@ -73,11 +74,15 @@ void addBadge(Node* button, bool isFirst) {
 
 bool GiftMainLayer::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::Gifts),
-                                  .emblem = "emblem/gift.png",
-                                  .tone = WindowTone::Gift,
-                                  .size = WindowSize::Tall})
-                   .panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Gifts),
+                                     .emblem = "emblem/gift.png",
+                                     .tone = WindowTone::Gift,
+                                     .size = WindowSize::Tall})
+                      .panel;
+    panel->add(Sprite::create("vista/stage_limelight.png"), {.at = panel->at(0.5f, kHallMiddle)});
+    // In front of the hall.
+    m_pPages = panel->add(Node::create());
+    m_pPages->setContentSize(panel->getContentSize());
     observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);
     refresh();
     return true;
@@ -108,7 +113,7 @@ void GiftMainLayer::addPages() {
         const Point place = kPlaces[m_vecPages.size()];
         const auto open = [this, &page] { openScreen(page.make(), {.in = this}); };
         MenuItem* button = uiAddButton(
-            m_pPanel,
+            m_pPages,
             makeButton(
                 {.normal = isFirst ? "uiEffects/gift/lb_1.png" : "uiEffects/gift/lb_2.png", .pressedOpacity = 204},
                 {this, open}),

@@ -3,7 +3,6 @@
 #include "engine/scene/Layer.h"
 
 class Gift;
-class Sprite;
 
 /// The welfare centre: a list of its pages, of which those glow that have something for the player.
 class GiftMainLayer final : public Layer {
@@ -16,7 +15,7 @@ private:
     void addPages();
     void refresh();
 
-    Sprite* m_pPanel = nullptr;
+    Node* m_pPages = nullptr;
     /// The button of each page, from the first on.
     std::vector<Node*> m_vecPages;
 };

@@ -63,7 +63,7 @@ Rows welfare() {
         {"kuangditu", slot, 112, 112, &kGold},
         {"gift/lb_1", row, 446, 500, &kWine},
         {"gift/lb_2", row, 220, 246, &kWine},
-        {"gift/libao_daoju_1", event::glimpse, 428, 442, nullptr, event::daybreak},
+        {"gift/libao_daoju_1", event::glimpse, 428, 442, nullptr, event::morningGift},
         {"gift/libao_daoju_2", event::glimpse, 202, 188, nullptr, event::giftRoad},
         {"gift/libao_daoju_3", event::glimpse, 202, 188, nullptr, event::threeChests},
         {"gift/libao_daoju_4", event::glimpse, 202, 188, nullptr, event::crowned},
