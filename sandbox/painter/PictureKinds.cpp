@@ -383,7 +383,11 @@ void goods(Brush& brush, const Subject& subject) {
     tile(brush, kLeather, [&] { prop(brush, subject.number); });
 }
 void bareGoods(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { brush.modelled([&] { prop(brush, subject.number); }); });
+    // Ears reach above their sack.
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.within({0.05f * w, 0.1f * h, 0.9f * w, 0.9f * h},
+                 [&] { brush.modelled([&] { prop(brush, subject.number); }); });
 }
 void emptyTile(Brush& brush, const Subject&) {
     tile(brush, kLeather, [] {});

@@ -19,6 +19,7 @@
 #include "model/shop/Backpack.h"
 #include "model/shop/BoughtAtOnce.h"
 #include "shop/MoveTarget.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/CityMoveCheck.h"
@@ -29,7 +30,6 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroPortrait.h"
-#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Triumph.h"
 #include "uikit/panels/Vista.h"
@@ -42,9 +42,19 @@ constexpr float kQuestionWidth = 0.8f;
 /// That have a name.
 constexpr int kHeroQualities = 5;
 
-/// Of the panel: the plate that tells how full the storage is.
-constexpr Size kStock{0.86f, 0.13f};
-constexpr float kStockY = 0.54f;
+/// Of the page's title, in pixels.
+constexpr float kPageTitle = 84;
+/// The shelf's plank, of its width below its top, and the thing on it, of the room above.
+constexpr float kPlankDown = 0.8f;
+constexpr float kThingHeight = 0.84f;
+// Up from the page's foot, in pixels.
+constexpr float kUseThingUp = 58;
+constexpr float kCountUp = 230;
+constexpr float kStockUp = 318;
+constexpr float kAboutUp = 404;
+constexpr float kAboutUnstoredUp = 330;
+/// The plate that tells how full the storage is: of the page's width, and in pixels.
+constexpr Size kStock{0.86f, 84};
 
 int64_t getHeld(RsType type) {
     return type == RsType::Grain ? getMyCity()->getTotalGrain() : getMyCity()->getTotalIron();
@@ -108,22 +118,44 @@ void PropertyUseLayer::initNomal() {
         addQuestion(addPanel(m_pProp->getName()), question + "\n" + m_pProp->getDesc());
         return addUse(0.15f);
     }
-    m_pPanel = uiAddWindow(this, {.title = m_pProp->getName(), .emblem = nullptr}).panel;
-    OpenStage::addTo(m_pPanel, "raise/market.png")->stand(formatStr("raise/P_%d.png", m_pProp->getId()), 0.9f);
+    addShelf();
     const bool isStored = !getStoredGain(getUse()).empty();
-    const TextStyle style{.size = 34, .color = kOnPanel.value, .box = {kQuestionWidth * m_pPanel->getWidth(), 0}};
-    m_pPanel->add(Label::create(m_pProp->getDesc(), style), {.at = m_pPanel->at(0.5f, isStored ? 0.695f : 0.63f)});
+    const TextStyle style{.size = 32, .color = kOnBoard.value, .box = {0.92f * getWidth(), 0}};
+    m_pPanel->add(Label::create(m_pProp->getDesc(), style),
+                  {.at = m_pPanel->at(0.5f, up(isStored ? kAboutUp : kAboutUnstoredUp))});
     if (isStored) addStorage();
     // Soldiers are wanted all at once.
     const bool isSoldier = m_pProp->getType() == kSoldierProp;
     m_pCount = CountPicker::addTo(m_pPanel, {.caption = TranslateUI(Text::ItemNumber),
-                                             .height = isStored ? 0.375f : 0.42f,
+                                             .height = up(kCountUp),
                                              .most = m_iOwned,
                                              .least = 1,
                                              .count = isSoldier ? m_iOwned : 1,
+                                             .look = kOnBoard,
                                              .changed = {this, [this](int64_t) { showGain(); }}});
     showGain();
-    addUse(0.125f);
+    addUse(up(kUseThingUp));
+}
+
+float PropertyUseLayer::up(float pixels) const {
+    return BMLayout::toUnits(pixels) / getHeight();
+}
+
+void PropertyUseLayer::addShelf() {
+    uiAddPage(this, {.cover = Cover::Trade, .title = m_pProp->getName(), .board = Board::None});
+    m_pPanel = add(Node::create());
+    m_pPanel->setContentSize(getContentSize());
+    const float top = getHeight() - BMLayout::toUnits(kPageTitle);
+    // Low screens hide the shelf's upper part, and on high ones it is larger.
+    const float plank = BMLayout::choose(kPlankDown, 0.98f, 0.58f) * getWidth();
+    const float width = std::max(getWidth(), plank / kPlankDown);
+    Node* shelf = m_pPanel->add(Node::create());
+    shelf->setContentSize({getWidth(), top});
+    shelf->setClipping(true);
+    shelf->add(Sprite::create("bag/shelf.png"),
+               {.at = {getWidth() / 2, top - plank + kPlankDown * width}, .anchor = {0.5f, 1}, .width = width});
+    shelf->add(Sprite::create(formatStr("raise/P_%d.png", m_pProp->getId())),
+               {.at = {getWidth() / 2, top - plank}, .anchor = {0.5f, 0}, .height = kThingHeight * plank});
 }
 
 void PropertyUseLayer::addUse(float height) {
@@ -148,10 +180,9 @@ void PropertyUseLayer::initNeedMoney() {
 
 /// How full the storage is before and after.
 void PropertyUseLayer::addStorage() {
-    Node* plate =
-        m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
-                                        {kStock.width * m_pPanel->getWidth(), kStock.height * m_pPanel->getHeight()}),
-                      {.at = m_pPanel->at(0.5f, kStockY)});
+    const Size size{kStock.width * getWidth(), BMLayout::toUnits(kStock.height)};
+    Node* plate = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
+                                {.at = m_pPanel->at(0.5f, up(kStockUp))});
     const RsType type = getStoredGain(getUse()).front().first;
     if (const Ref<Sprite> sign = Sprite::create(getIcon(type == RsType::Grain ? IconType::Grain : IconType::Iron)))
         plate->add(sign, {.at = plate->at(0.09f, 0.5f), .scale = 0.72f * plate->getHeight() / sign->getHeight()});

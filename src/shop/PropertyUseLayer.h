@@ -23,6 +23,10 @@ public:
 private:
     /// A small window with the prop on its medal.
     Node* addPanel(std::string_view title);
+    /// A height in pixels as a fraction of the page.
+    float up(float pixels) const;
+    /// A page on which the prop stands in the light, and below it there is room.
+    void addShelf();
     void addStorage();
     void addUse(float height);
     void initNomal();

@@ -36,6 +36,28 @@ void alcove(Brush& brush, const Subject& subject) {
     brush.box({2, 2, w - 4, h - 4}, 8).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
+/// One of the cabinet's shelves, near, as wide as a screen. Below its plank it is dark, for texts.
+void litShelf(Brush& brush, const Subject& /*subject*/) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float plank = 0.8f * w;
+    const Point light{0.5f * w, 0.44f * w};
+    brush.box({0, 0, w, plank}).inside([&] {
+        brush.box({0, 0, w, plank})
+            .fillDown(kWood.dark, mixed(kWood.dark, kWood.middle, 0.7f))
+            .lay(grain::uprightWood(), 0.35f);
+        for (int i = 1; i < 6; ++i) {
+            const float x = static_cast<float>(i) * w / 6;
+            brush.path({{x, 0}, {x, plank}}).line(0x140804, 3, 0.5f);
+        }
+        brush.circle(light, 0.62f * w).fillOut(0xffd890, kWood.middle, 0.85f, 0);
+        brush.star(light, 18, w, 0.16f * w).fill(0xfff2d0, 0.1f);
+        brush.box({0, 0, w, 40}).fillDown(0, kWood.dark, 0.5f);
+    });
+    brush.box({0, plank, w, h - plank}).fillDown(0x2c1a12, 0x100a0a);
+    surface::plank(brush, {0, plank - 10, w, 30});
+}
+
 /// A prize stands on its cushion; the dark band below bears the count.
 void pedestal(Brush& brush, const Subject& /*subject*/) {
     constexpr float kTop = 15;
@@ -101,6 +123,7 @@ Rows shop() {
         {"libao_daoju_*", goods, 80, 80},
         {"vip_*", namedPlate, 130, 54, &kAmethyst, nullptr, "VIP"},
         {"vista/shelf", shelf, 740, 310},
+        {"bag/shelf", litShelf, 768, 1290},
         {"bag/own", alcove, 356, 284, &kWood},
         {"bag/for_sale", alcove, 356, 284, &kNavy},
         {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
