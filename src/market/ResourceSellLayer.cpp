@@ -32,6 +32,8 @@ constexpr int kLeastAmount = 10;
 constexpr float kLowestPrice = 0.5f;
 constexpr float kHighestPrice = 5;
 
+/// The window's field below its title.
+constexpr Rect kCounter{0.022f, 0.018f, 0.956f, 0.762f};
 constexpr float kCaptionX = 0.12f;
 constexpr float kValueX = 0.35f;
 constexpr float kStockX = 0.065f;
@@ -106,38 +108,49 @@ bool ResourceSellLayer::init(const Ref<Building>& market, MarketTrade trade, RsT
     m_pMarket = market;
     m_eTrade = trade;
     m_eType = type;
-    const Form& form = formOf(trade);
+    const Form& kind = formOf(trade);
     Node* panel =
-        uiAddWindow(this, {.title = TranslateUI(form.titles[static_cast<size_t>(type)]), .emblem = nullptr}).panel;
+        uiAddWindow(this, {.title = TranslateUI(kind.titles[static_cast<size_t>(type)]), .emblem = nullptr}).panel;
     addBalance(panel);
-    addStock(panel);
-    addAmount(panel);
-    addPrice(panel);
-    addTotal(panel);
-    m_pConfirm = uiAddButton(panel, TranslateUI(form.button), 0.5f, kConfirmY,
+    Node* form = addCounter(panel);
+    addStock(form);
+    addAmount(form);
+    addPrice(form);
+    addTotal(form);
+    m_pConfirm = uiAddButton(form, TranslateUI(kind.button), 0.5f, kConfirmY,
                              {this, &ResourceSellLayer::callSellResource}, ButtonSize::LLL, ButtonRank::Main);
     const int left = getDailyLimit(trade, market->getLevel()) - getTradedToday(trade);
     if (getMostToTrade(trade, type, *market) < kLeastAmount)
         setMissing(m_pConfirm, TranslateUI(left < kLeastAmount ? Text::LimitReached : Text::NotEnoughResources),
-                   kOnPanel);
+                   kOnBoard);
     nameThing(*m_pConfirm, Thing::ConfirmTrade);
-    showPrice(form.price);
+    showPrice(kind.price);
     observe(this, "event_refresh_building_level", &ResourceSellLayer::closeWhenTold);
     return true;
 }
 
+Node* ResourceSellLayer::addCounter(Node* panel) {
+    // In front of the window's own buttons.
+    Node* form = panel->add(Node::create());
+    form->setContentSize(panel->getContentSize());
+    const Size size{kCounter.width * panel->getWidth(), kCounter.height * panel->getHeight()};
+    form->add(NineSlice::create("uiEffects/didis01.png", size),
+              {.at = form->at(kCounter.x, kCounter.y), .anchor = {0, 0}});
+    return form;
+}
+
 void ResourceSellLayer::addStock(Node* panel) {
     const IconType icon = m_eType == RsType::Grain ? IconType::Grain : IconType::Iron;
-    const Label* caption = uiAddLbl(panel, TranslateUI(Text::InStock), kStockX, kStockY, kOnPanel.caption);
+    const Label* caption = uiAddLbl(panel, TranslateUI(Text::InStock), kStockX, kStockY, kOnBoard.caption);
     const float behind = caption->getBoundingBox().right() / panel->getWidth() + 0.015f;
     Label* stock = uiAddSpIconText(panel, icon, num2str(getStock(m_eType)), behind, kStockY);
     stock->setFont("Title", 30);
-    stock->setColor(kOnPanel.value);
+    stock->setColor(kOnBoard.value);
     stock->setMaxWidth(kLimitX * panel->getWidth() - stock->getBoundingBox().x);
     if (m_eTrade == MarketTrade::SellOnBlackMarket) return;
     const int left = getDailyLimit(m_eTrade, m_pMarket->getLevel()) - getTradedToday(m_eTrade);
-    Label* limit =
-        uiAddValue(panel, TranslateUI(Text::LimitLeftToday), num2str(std::max(left, 0)), kLimitX + 0.02f, kStockY);
+    Label* limit = uiAddValue(panel, TranslateUI(Text::LimitLeftToday), num2str(std::max(left, 0)), kLimitX + 0.02f,
+                              kStockY, kOnBoard);
     limit->setMaxWidth(kTradeEnd * panel->getWidth() - limit->getBoundingBox().x);
 }
 
@@ -150,12 +163,13 @@ void ResourceSellLayer::addAmount(Node* panel) {
                                            .most = most,
                                            .least = kLeastAmount,
                                            .count = usual,
+                                           .look = kOnBoard,
                                            .changed = {this, &ResourceSellLayer::refreshTotal}});
 }
 
 void ResourceSellLayer::addPrice(Node* panel) {
     const float height = isPriceChosen() ? kPriceY : kFixedPriceY;
-    uiAddCaption(panel, TranslateUI(Text::UnitPrice), kCaptionX, height);
+    uiAddLbl(panel, TranslateUI(Text::UnitPrice), kCaptionX, height, kOnBoard.caption);
     m_pPrice = panel->add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
                                            .maxLength = 3,
                                            .mode = InputMode::Decimal,
@@ -214,10 +228,11 @@ void ResourceSellLayer::addBalance(Node* panel) {
 
 void ResourceSellLayer::addTotal(Node* panel) {
     if (isBuying())
-        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kReckonedY);
+        uiAddValue(panel, TranslateUI(Text::YourCoins), num2str(getMyRole()->getCoin()), kCaptionX, kReckonedY,
+                   kOnBoard);
     if (!isPriceChosen()) return;
     const auto addReckoned = [panel](Text caption, float x, float end) {
-        Label* number = uiAddValue(panel, TranslateUI(caption), "", x, kReckonedY);
+        Label* number = uiAddValue(panel, TranslateUI(caption), "", x, kReckonedY, kOnBoard);
         number->setMaxWidth(end * panel->getWidth() - number->getBoundingBox().x);
         return number;
     };

@@ -23,6 +23,8 @@ private:
     bool isPriceChosen() const { return m_eTrade == MarketTrade::SellToPlayers; }
     /// What he gives and what he gets, on a pair of scales.
     void addBalance(Node* panel);
+    /// The dark board below his scales, on which he trades.
+    static Node* addCounter(Node* panel);
     void addStock(Node* panel);
     void addAmount(Node* panel);
     void addPrice(Node* panel);
