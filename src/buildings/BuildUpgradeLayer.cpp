@@ -39,7 +39,8 @@ constexpr float kGainsFoot = 0.467f;
 constexpr float kNewsFoot = 0.295f;
 constexpr float kNewsTop = 0.457f;
 constexpr float kPrices = 0.237f;
-constexpr float kUpgradeButton = 0.086f;
+constexpr float kUpgradeButton = 0.082f;
+constexpr float kUpgradeScale = 1.18f;
 /// Without news there is room for what the building is for.
 constexpr float kLoneGainsFoot = 0.435f;
 constexpr float kWhatFor = 0.36f;
@@ -64,9 +65,10 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices}, kOnPanel);
     m_pFlow = UpgradeFlow::create(building, m_pLight,
                                   {.heedsEvents = true, .keepsFreeOffer = true, .closesOfferToRecharge = true});
-    nameThing(*uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, kUpgradeButton,
-                           {m_pFlow.get(), &UpgradeFlow::callUpgrade}, ButtonSize::LLL, ButtonRank::Main),
-              Thing::ConfirmUpgrade);
+    MenuItem* upgrade = uiAddButton(m_pPanel, TranslateUI(Text::Upgrade), 0.5f, kUpgradeButton,
+                                    {m_pFlow.get(), &UpgradeFlow::callUpgrade}, ButtonSize::LLL, ButtonRank::Main);
+    upgrade->setScale(kUpgradeScale);
+    nameThing(*upgrade, Thing::ConfirmUpgrade);
     refreshUI();
     observe(this, "event_refresh_building_level", &BuildUpgradeLayer::refreshUI);
     return true;

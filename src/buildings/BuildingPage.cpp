@@ -48,11 +48,14 @@ constexpr float kTallBoard = 1100;
 constexpr float kHighBoard = 950;
 // Below the scene, down to the middle of each line. Where there is more room they stand farther apart.
 constexpr float kBelowScene = 546;
-constexpr float kPurposeDown = 86;
-constexpr float kGainDown = 212;
-constexpr float kCostsDown = 345;
-constexpr float kRaiseDown = 464;
-constexpr float kHindranceDown = 522;
+constexpr float kPurposeDown = 83;
+constexpr float kStocksDown = 74;
+constexpr float kGainDown = 205;
+constexpr float kCostsDown = 335;
+constexpr float kRaiseDown = 459;
+constexpr float kHindranceDown = 513;
+/// What one has come for is larger than all other buttons.
+constexpr float kRaiseScale = 1.18f;
 constexpr float kLargestStep = 1.22f;
 /// Of a storage.
 constexpr Size kStock{344, 76};
@@ -94,13 +97,14 @@ bool BuildingPage::init(const Ref<Building>& building) {
     rest->setContentSize({board->getWidth(), m_pScene->getBoundingBox().y});
     const float step = std::min(rest->getHeight() / BMLayout::toUnits(kBelowScene), kLargestStep);
     const auto down = [rest, step](float pixels) { return 1 - step * BMLayout::toUnits(pixels) / rest->getHeight(); };
-    m_pKind->isOfBoth ? addStocks(rest, down(kPurposeDown)) : addPurpose(rest, down(kPurposeDown));
+    m_pKind->isOfBoth ? addStocks(rest, down(kStocksDown)) : addPurpose(rest, down(kPurposeDown));
     m_pGain =
         Gain::addTo(rest, {TranslateUI(m_pKind->now), TranslateUI(m_pKind->next), m_pKind->sign, m_pKind->isOfBoth},
                     down(kGainDown));
     m_pCosts = UpgradeCosts::addTo(rest, building, {kPageLeft, down(kCostsDown)}, kOnBoard);
     MenuItem* upgrade = uiAddButton(rest, TranslateUI(Text::Upgrade), 0.5f, down(kRaiseDown),
                                     {this, [this] { m_pFlow->callUpgrade(); }}, ButtonSize::LLL, ButtonRank::Main);
+    upgrade->setScale(kRaiseScale);
     nameThing(*upgrade, Thing::Upgrade);
     m_pFlow = UpgradeFlow::create(building, m_pLight, {.rests = m_pKind->rests ? upgrade : nullptr});
     m_pHindrance =
