@@ -487,7 +487,7 @@ struct Portrait {
                             : looks.mood == Proud    ? Shape{1.04f, 0.4f}
                             : looks.mood == Worried  ? Shape{0.84f, -1.6f, 2}
                             : looks.mood == Beaten   ? Shape{0.92f, -3.6f}
-                            : looks.mood == Speaking ? Shape{1.1f, 2.6f, 5}
+                            : looks.mood == Speaking ? Shape{1.14f, 4.6f, 4.6f}
                             : looks.mood == Laugh    ? Shape{1.24f, 4.4f, 6.4f}
                             : looks.mood == Fierce   ? Shape{1.16f, -2.4f, 10.5f}
                                                      : Shape{0.98f, -0.5f};
