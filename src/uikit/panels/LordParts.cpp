@@ -87,8 +87,10 @@ Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view na
                                               {{196, 156, 220, 255}, {94, 52, 134, 255}},
                                               {{232, 146, 124, 255}, {142, 44, 40, 255}},
                                               {{130, 206, 204, 255}, {30, 106, 112, 255}}}};
+    constexpr float kOfHeight = 1.9f;
+    constexpr float kOfWidth = 1.75f;
     /// Few wear something as high as their pictures.
-    constexpr float kTop = 1.05f;
+    constexpr float kAbove = 0.08f;
     constexpr float kArmsShare = 0.9f;
     // Arms have colours of their own.
     constexpr Ground kOfArms{{62, 80, 124, 255}, {20, 28, 52, 255}};
@@ -100,11 +102,10 @@ Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view na
     inner->add(GradientLayer::create(ground.top, ground.bottom, inner->getContentSize()));
     if (picture == nullptr) return inner;
     if (isFigure) {
-        // He fills the window's width, as far as his head has room.
-        inner->add(picture, {.at = {window.width / 2, kTop * window.height},
-                             .anchor = {0.5f, 1},
-                             .width = window.width,
-                             .height = 1.55f * window.height});
+        // His head has room, and his shoulders fill the window.
+        const float high = std::min(kOfHeight * window.height, kOfWidth * window.width);
+        inner->add(picture,
+                   {.at = {window.width / 2, window.height + kAbove * high}, .anchor = {0.5f, 1}, .height = high});
     } else {
         inner->add(picture,
                    {.at = inner->at(0.5f, 0.5f), .height = kArmsShare * std::min(window.width, window.height)});
