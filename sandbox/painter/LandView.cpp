@@ -16,6 +16,7 @@ namespace {
 constexpr Rect kPart{-32, 4, 250, 116};
 constexpr float kFineness = 4;
 constexpr float kHorizon = 50;
+constexpr float kDarkFrom = 90;
 /// Where the place will stand.
 constexpr Point kClearing{74, 86};
 
@@ -98,6 +99,12 @@ void view(Brush& brush, int land, int number) {
     // Beyond its sides the land is the same again, the other way round.
     if (brush.reaches({kPart.x - kPart.width, kPart.y, kPart.width, kPart.height})) brush.mirrored(kPart.x, show);
     if (brush.reaches({kPart.right(), kPart.y, kPart.width, kPart.height})) brush.mirrored(kPart.right(), show);
+    // At its foot it falls into the dark, where pages go on with one colour.
+    const Climate& climate = climateOf(land);
+    const uint32_t dark = mixed(climate.country[0], climate.shadow, 0.7f);
+    const Rect all{kPart.x - kPart.width, kPart.y, 3 * kPart.width, kPart.height};
+    brush.box({all.x, kDarkFrom, all.width, 100 - kDarkFrom}).fillAlong({0, kDarkFrom}, dark, {0, 99}, dark, 0, 1);
+    brush.box({all.x, 99.5f, all.width, all.top() - 99.5f}).fill(dark);
 }
 
 }  // namespace land
