@@ -48,6 +48,9 @@ constexpr float kFirstSight = 1.3f;
 
 constexpr float kRefreshSeconds = 0.267f;
 
+/// Of a soldier's width.
+constexpr float kFlagTip = 0.2f;
+
 bool isCurrentLand(int land) {
     return land == ShownLand::sm_eLandType;
 }
@@ -150,9 +153,12 @@ void BattleMapLayer::refresh() {
 
 void BattleMapLayer::hideNames() {
     std::vector<Rect> covered = getNamelessAreas(this);
-    // The player's own soldiers walk before them.
-    for (const Ref<Node>& figure : m_pMarches->getChildren())
-        covered.push_back(figure->getWorldTransform().apply(figure->getTouchedPart()));
+    // The player's own soldiers walk before them; the tip of a flag doesn't matter.
+    for (const Ref<Node>& figure : m_pMarches->getChildren()) {
+        const Rect area = figure->getWorldTransform().apply(figure->getTouchedPart());
+        const float edge = kFlagTip * area.width;
+        covered.push_back({area.x + edge, area.y + edge, area.width - 2 * edge, area.height - 2 * edge});
+    }
     m_pNodes->hideNamesBelow(covered);
 }
 
