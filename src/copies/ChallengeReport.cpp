@@ -23,7 +23,7 @@ constexpr int kMostStars = 5;
 constexpr float kStarSize = 2.08f;
 /// Between two stars, in their widths.
 constexpr float kStarStep = 1.05f;
-constexpr float kHeroHeight = 290;
+constexpr float kHeroHeight = 400;
 /// Above the panel, hidden by the ribbon.
 constexpr float kHeroFoot = 106;
 /// Of the field: the ribbon hides those who stand on it.
@@ -34,9 +34,11 @@ constexpr float kRibbonWidth = 1.18f;
 constexpr float kRibbonHeight = 184;
 /// Of rewards, in their usual size.
 constexpr float kGainSize = 1.27f;
-/// Of the window: the men below the panel.
+/// Of the window: who cheers on both sides of him, where the ribbon hides their feet.
+constexpr float kCheering = 0.2f;
+constexpr float kFlanks[] = {0.06f, 0.17f, 0.27f, 0.74f, 0.84f, 0.95f};
+/// The beaten sit below the panel, as large as the room there lets them.
 constexpr float kMostManHeight = 0.2f;
-// Of the room there.
 constexpr float kManHeight = 0.86f;
 constexpr float kFrontY = 0.04f;
 constexpr float kRearY = 0.16f;
@@ -47,7 +49,7 @@ constexpr float kResultHeight = 80;
 constexpr float kRibbonUp = 69;
 /// Below the middle of the screen, so that the result has room, and above it the winner.
 constexpr float kPanelDepth = 50;
-constexpr float kWonDepth = 125;
+constexpr float kWonDepth = 205;
 
 }  // namespace
 
@@ -81,20 +83,21 @@ void ChallengeReport::addField(bool hasWon) {
 }
 
 void ChallengeReport::addMen(bool hasWon) {
-    // In two ranks, down in front, as large as the panel lets them.
-    const float height = std::min(kMostManHeight * getHeight(), kManHeight * m_pPanel->getBoundingBox().y);
-    constexpr int kMen = 6;
+    const Rect panel = m_pPanel->getBoundingBox();
+    const float height =
+        hasWon ? kCheering * getHeight() : std::min(kMostManHeight * getHeight(), kManHeight * panel.y);
+    constexpr int kMen = std::size(kFlanks);
     constexpr int kNeighbour = 1'000'000;
     constexpr int kKinds[] = {50, 40, 150};
     const int house = 1000 * (120 + static_cast<int>(getMyRole()->getRaceType()));
     for (int i = 0; i < kMen; ++i) {
         const int looks = getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own) + kNeighbour * (i % 5);
         const bool isBehind = i % 2 == 1;
-        const float x = 0.08f + 0.168f * static_cast<float>(i);
+        const float x = hasWon ? kFlanks[i] : 0.08f + 0.168f * static_cast<float>(i);
+        const float y = hasWon ? panel.top() + BMLayout::toUnits(isBehind ? kHeroFoot : kRibbonUp)
+                               : (isBehind ? kRearY : kFrontY) * panel.y;
         Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", hasWon ? "cheer" : "fallen", looks)),
-                          {.at = {x * getWidth(), (isBehind ? kRearY : kFrontY) * m_pPanel->getBoundingBox().y},
-                           .z = isBehind ? -2 : -1,
-                           .anchor = {0.46f, 0.05f}});
+                          {.at = {x * getWidth(), y}, .z = isBehind ? -2 : -1, .anchor = {0.46f, 0.05f}});
         if (man == nullptr) continue;
         // Those who sit fill half of their pictures.
         man->setScale((hasWon ? 1 : 1.6f) * height / man->getHeight());
