@@ -64,9 +64,11 @@ constexpr House kNobody{&kRags, &kWood, &kTanned, &kCoal, Jerkin, Trimmed, Hood,
 void houseGround(Brush& brush, const House& house) {
     const Rect all = brush.all();
     const Ink& cloth = *house.cloth;
-    brush.box(all).fillDown(cloth.middle, cloth.dark);
-    brush.ellipse({all.width * 0.45f, all.height * 0.36f}, all.width * 0.75f, all.height * 0.5f)
-        .fillOut(cloth.light, cloth.middle, 0.85f, 0);
+    // Deeper than what he wears, with the light behind his head.
+    constexpr uint32_t kDeep = 0x161a2a;
+    brush.box(all).fillDown(mixed(cloth.middle, kDeep, 0.3f), mixed(cloth.dark, kDeep, 0.5f));
+    brush.ellipse({all.width * 0.42f, all.height * 0.36f}, all.width * 0.7f, all.height * 0.5f)
+        .fillOut(mixed(cloth.light, 0xffe8c0, 0.25f), cloth.middle, 0.8f, 0);
     brush.box(all).hollow(all.width * 0.05f, 0.35f);
 }
 
