@@ -432,9 +432,11 @@ void Device::drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std
             continue;
         }
         drawUpTo(i);
+        drawn = i;
+        i += kQuad;
         const Size seen = quad->area.intersection(sight).size();
-        if (seen.width > 0 && seen.height > 0) m_oStamps.draw(m_pRenderer, picture, *quad, softwareMode(batch.blend));
-        drawn = i += kQuad;
+        const bool isInSight = seen.width > 0 && seen.height > 0;
+        if (!isInSight || m_oStamps.draw(m_pRenderer, picture, *quad, softwareMode(batch.blend))) drawn = i;
     }
     drawUpTo(indices.size());
 }

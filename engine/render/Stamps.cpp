@@ -10,9 +10,12 @@
 
 namespace {
 
-/// All of them together, and the longest side of one.
+/// All of them together, and the longest side of one: of what is larger, mostly only a part is in sight.
 constexpr int64_t kMostPixels = 8'000'000;
-constexpr float kLongestSide = 2048;
+constexpr float kLongestSide = 1024;
+constexpr size_t kMostKnown = 4096;
+/// What is shown so many times in one way will be again.
+constexpr int kOften = 3;
 
 float toWhole(float pixel) {
     return std::floor(pixel + 0.5f);
@@ -84,7 +87,7 @@ std::optional<Stamps::Quad> Stamps::findQuad(std::span<const Corner> corners, st
     return quad;
 }
 
-void Stamps::draw(SDL_Renderer* renderer, const Picture& picture, const Quad& quad, int blend) {
+bool Stamps::draw(SDL_Renderer* renderer, const Picture& picture, const Quad& quad, int blend) {
     const ColorAlpha color = quad.corners.front().color;
     Key key{static_cast<int32_t>(picture.edition), static_cast<int32_t>(picture.edition >> 32),
             std::bit_cast<int32_t>(color)};
@@ -99,12 +102,13 @@ void Stamps::draw(SDL_Renderer* renderer, const Picture& picture, const Quad& qu
         add(corner.texel.y, 1 << 20);
     }
     Stamp& stamp = m_mapStamps[key];
+    stamp.lastFrame = m_lFrame;
+    if (++stamp.uses < kOften) return false;
     if (stamp.texture == nullptr) {
         stamp.texture = paint(renderer, picture.texture, quad);
         stamp.pixels = static_cast<int64_t>(quad.area.width * quad.area.height);
         m_lPixels += stamp.pixels;
     }
-    stamp.lastFrame = m_lFrame;
     const bool isOpaque =
         quad.isUpright && color.alpha == 255 &&
         std::ranges::all_of(quad.corners, [&](const Corner& one) { return picture.opaque.contains(one.texel); });
@@ -112,23 +116,25 @@ void Stamps::draw(SDL_Renderer* renderer, const Picture& picture, const Quad& qu
     SDL_SetTextureBlendMode(stamp.texture, isOpaque && mode == SDL_BLENDMODE_BLEND ? SDL_BLENDMODE_NONE : mode);
     const SDL_Rect area{static_cast<int>(quad.area.x), static_cast<int>(quad.area.y), static_cast<int>(quad.area.width),
                         static_cast<int>(quad.area.height)};
-    SDL_RenderCopy(renderer, stamp.texture, nullptr, &area);
+    return SDL_RenderCopy(renderer, stamp.texture, nullptr, &area) == 0;
 }
 
 void Stamps::endFrame() {
     const int64_t frame = m_lFrame++;
-    if (m_lPixels < kMostPixels) return;
+    if (m_lPixels < kMostPixels && m_mapStamps.size() < kMostKnown) return;
     std::erase_if(m_mapStamps, [this, frame](const auto& entry) {
         const Stamp& stamp = entry.second;
         if (stamp.lastFrame == frame) return false;
-        SDL_DestroyTexture(stamp.texture);
+        if (stamp.texture != nullptr) SDL_DestroyTexture(stamp.texture);
         m_lPixels -= stamp.pixels;
         return true;
     });
 }
 
 void Stamps::clear() {
-    for (const auto& [key, stamp] : m_mapStamps) SDL_DestroyTexture(stamp.texture);
+    for (const auto& [key, stamp] : m_mapStamps) {
+        if (stamp.texture != nullptr) SDL_DestroyTexture(stamp.texture);
+    }
     m_mapStamps.clear();
     m_lPixels = 0;
 }

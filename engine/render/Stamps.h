@@ -37,9 +37,9 @@ public:
     /// What two triangles make up, unless that is none, or one that is painted as soon as it is.
     static std::optional<Quad> findQuad(std::span<const Corner> corners, std::span<const int, 6> indices,
                                         const Picture& picture);
-    /// The blending is the graphics library's.
-    void draw(SDL_Renderer* renderer, const Picture& picture, const Quad& quad, int blend);
-    /// Lets go of those that the frame didn't show when there are many.
+    /// The blending is the graphics library's. False, and nothing was drawn, when it isn't worth a stamp yet.
+    bool draw(SDL_Renderer* renderer, const Picture& picture, const Quad& quad, int blend);
+    /// When there are many, lets go of those that the frame didn't show.
     void endFrame();
     void clear();
     /// The renderer is gone, and what was made for it.
@@ -53,6 +53,7 @@ private:
     };
     struct Stamp {
         SDL_Texture* texture = nullptr;
+        int uses = 0;
         int64_t pixels = 0;
         int64_t lastFrame = 0;
     };

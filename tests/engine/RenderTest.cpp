@@ -645,8 +645,8 @@ TEST_F(RenderTest, SoftwareFollowsWhatAPictureTurnsInto) {
     };
     for (const auto& test : cases) {
         test.change();
-        // The second one is made of what the first one left.
-        for (int i = 0; i < 2; ++i) EXPECT_EQ(look({0, 0, 60, 40}, 20), test.expected) << test.what;
+        // What shows again and again is kept as it shows.
+        for (int i = 0; i < 5; ++i) EXPECT_EQ(look({0, 0, 60, 40}, 20), test.expected) << test.what;
     }
 }
 
