@@ -43,8 +43,8 @@ Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook
     // It stays below the word above him.
     constexpr float kFlagHeight = 0.87f;
     constexpr Point kFlagFoot{0.25f, 0.04f};
-    constexpr float kHeapWidth = 2;
-    constexpr float kHeapFoot = -0.33f;
+    constexpr float kHeapWidth = 2.2f;
+    constexpr float kHeapFoot = -0.358f;
     Ref<Node> winner = Node::create();
     winner->setPassesOpacity(true);
     if (flag != nullptr) {
