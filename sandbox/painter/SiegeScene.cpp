@@ -533,8 +533,6 @@ void wall(Brush& brush, const Ink& cloth, int side) {
     });
 }
 
-namespace {}  // namespace
-
 namespace {
 
 struct Weather {

@@ -1,5 +1,6 @@
 #include "login/AccountMgrLayer.h"
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/render/Sprite.h"
@@ -9,9 +10,7 @@
 #include "login/RegisterLayer.h"
 #include "model/AccountValues.h"
 #include "model/DataModel.h"
-#include "model/city/Building.h"
 #include "model/city/City.h"
-#include "model/city/CityHelper.h"
 #include "model/role/Role.h"
 #include "model/role/ServerInfo.h"
 #include "session/CtrlFunc.h"
@@ -22,7 +21,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/panels/Vista.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -32,41 +31,41 @@ constexpr float kFactsWidth = 0.94f;
 /// In the pixels of pictures.
 constexpr float kFactEmblem = 100;
 
-/// The castle's shape, and the middle of it and of what is told below.
-struct Heights {
-    const char* shape;
-    float castle;
-    float facts;
-};
-/// A guest has more to read.
-const Heights& getHeights() {
-    static constexpr Heights kOfGuest[] = {
-        {"tall_", 0.655f, 0.322f}, {"tall_", 0.693f, 0.38f}, {"high_", 0.688f, 0.372f}};
-    static constexpr Heights kOfLord[] = {
-        {"great_", 0.603f, 0.222f}, {"great_", 0.649f, 0.31f}, {"tall_", 0.624f, 0.26f}};
-    const auto& heights = AccountValues::sm_bIsRegistered ? kOfLord : kOfGuest;
-    return BMLayout::choose(heights[0], heights[1], heights[2]);
+/// Where the strip with the title ends.
+constexpr float kPictureTop = 0.912f;
+constexpr float kLordHeight = 0.5f;
+/// What can be pressed lies before his picture, which comes anew when he has loaded.
+constexpr int kInFront = 1;
+
+/// Of the facts. A guest has more to read below them.
+float getFactsY() {
+    return AccountValues::sm_bIsRegistered ? 0.225f : 0.335f;
 }
 
 }  // namespace
 
 bool AccountMgrLayer::init() {
     if (!Layer::init()) return false;
-    uiAddPage(this, {.title = TranslateUI(Text::Account)});
+    uiAddPage(this, {.title = TranslateUI(Text::Account), .board = Board::None});
     keepLoaded(this, &AccountMgrLayer::showLord);
     if (AccountValues::sm_bIsRegistered) {
-        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, BMLayout::choose(0.088f, 0.14f, 0.1f),
-                    {this, &AccountMgrLayer::callLogout}, ButtonSize::LLL);
+        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.088f, {this, &AccountMgrLayer::callLogout},
+                    ButtonSize::LLL)
+            ->getParent()
+            ->setZOrder(kInFront);
         return true;
     }
     // Why he should.
     const float width = 0.88f * getWidth();
     add(Label::create(TranslateUI(Text::PlayingAsGuest),
                       {.font = "Title", .size = 32, .color = kOnBoard.ofQuality(5), .maxWidth = width}),
-        {.at = at(0.5f, 0.222f)});
-    add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 27, .maxWidth = width}), {.at = at(0.5f, 0.178f)});
+        {.at = at(0.5f, 0.222f), .z = kInFront});
+    add(Label::create(TranslateUI(Text::KeepCityAnywhere), {.size = 27, .maxWidth = width}),
+        {.at = at(0.5f, 0.178f), .z = kInFront});
     uiAddButton(this, TranslateUI(Text::Register), 0.5f, 0.1f, {this, &AccountMgrLayer::callRegister}, ButtonSize::LLL,
-                ButtonRank::Main);
+                ButtonRank::Main)
+        ->getParent()
+        ->setZOrder(kInFront);
     return true;
 }
 
@@ -75,19 +74,19 @@ void AccountMgrLayer::showLord() {
     m_pLord = add(Node::create());
     m_pLord->setContentSize(getContentSize());
     const Role& lord = *getMyRole();
-    // His castle, as large as the screen leaves room, and he himself before it.
-    const Building* hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const Heights& heights = getHeights();
-    const std::string shape = heights.shape;
-    const std::string castle = hall != nullptr ? getVistaOf(*hall, shape) : "vista/" + shape + "hall_1.png";
-    Vista* vista = Vista::addTo(m_pLord, castle, heights.castle);
-    if (Sprite* figure = vista->addFigure(getLordPicture(lord), 1.06f)) figure->setPositionX(0.2f * vista->getWidth());
-    Node* plate = vista->getPlate();
-    const float width = 0.9f * plate->getWidth();
-    plate->add(Label::create(lord.getName(), {.font = "Title", .size = 50, .maxWidth = width}),
-               {.at = plate->at(0.5f, 0.62f)});
-    plate->add(Label::create(getMyCity()->getName(), {.size = 30, .color = kOnBoard.caption, .maxWidth = width}),
-               {.at = plate->at(0.5f, 0.23f)});
+    // His castle, and he himself before it.
+    if (Sprite* castle =
+            m_pLord->add(Sprite::create("place/blue.png"), {.at = at(0.5f, kPictureTop), .anchor = {0.5f, 1}}))
+        castle->setScale(std::max(getWidth() / castle->getWidth(), kPictureTop * getHeight() / castle->getHeight()));
+    const float foot = getFactsY() + 0.14f;
+    if (Sprite* figure = m_pLord->add(Sprite::create(getLordPicture(lord)), {.at = at(0, foot), .anchor = {0, 0}}))
+        figure->setScale(std::min(kLordHeight, kPictureTop - foot) * getHeight() / figure->getHeight());
+    uiAddNightBelow(*m_pLord, foot);
+    const float width = 0.9f * getWidth();
+    m_pLord->add(Label::create(lord.getName(), {.font = "Title", .size = 50, .maxWidth = width}),
+                 {.at = at(0.5f, foot + 0.024f)});
+    m_pLord->add(Label::create(getMyCity()->getName(), {.size = 30, .color = kOnBoard.caption, .maxWidth = width}),
+                 {.at = at(0.5f, foot - 0.017f)});
     addFacts(lord);
 }
 
@@ -106,7 +105,7 @@ void AccountMgrLayer::addFacts(const Role& lord) {
     std::erase_if(facts, [](const Fact& fact) { return fact.value.empty(); });
     Node* strip =
         m_pLord->add(NineSlice::create("SpecialUI/tile.png", {kFactsWidth * getWidth(), kFactsHeight * getHeight()}),
-                     {.at = at(0.5f, getHeights().facts)});
+                     {.at = at(0.5f, getFactsY())});
     const float step = strip->getWidth() / static_cast<float>(facts.size());
     const float room = 0.92f * step;
     float x = step / 2;
