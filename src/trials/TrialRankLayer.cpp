@@ -19,6 +19,7 @@
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/PropRow.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RowList.h"
 
@@ -82,12 +83,13 @@ constexpr float kWinnersFigure = 240;
 constexpr float kRays = 1.08f;
 constexpr int kRaysTag = 100;
 // Of an offer: its chest on the left, and what that holds beside it.
-constexpr float kOfferedChestX = 0.2f;
-constexpr float kOfferedChestShare = 0.8f;
+constexpr float kOfferedChestX = 0.235f;
+constexpr float kOfferedChestShare = 0.94f;
 constexpr float kOfferedX = 0.67f;
-constexpr float kOfferedAwards = 0.6f;
+constexpr float kOfferedAwards = 0.56f;
 /// Between two things that a chest holds.
 constexpr float kAwardGap = 6;
+constexpr float kOfferedGap = 44;
 
 /// Of the first three.
 std::string getMedal(int index) {
@@ -185,7 +187,10 @@ void TrialRankLayer::addOffers() {
 
 void TrialRankLayer::addOffer(TrialChest chest, Size size, Point place) {
     const ChestLook& look = lookOf(chest);
-    Node* offer = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size), {.at = place});
+    Node* offer = m_pPanel->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});
+    offer->setContentSize(size);
+    // Only the best one lies in the light.
+    uiAddAlcove(offer, chest == TrialChest::Gold);
     addChest(chest, offer, {kOfferedChestX, 0.5f});
     MenuItem* button = m_arrChests[static_cast<size_t>(chest)];
     button->setScale(kOfferedChestShare * size.height / button->getHeight());
@@ -193,11 +198,12 @@ void TrialRankLayer::addOffer(TrialChest chest, Size size, Point place) {
     offer->add(Sprite::create(getMedal(static_cast<int>(chest))), {.at = offer->at(0.06f, 0.8f)});
     offer->add(Label::create(TranslateUI(look.name),
                              {.font = "Title", .size = 36, .color = look.color, .maxWidth = 0.6f * size.width}),
-               {.at = offer->at(kOfferedX, 0.84f)});
-    Node* awards = uiAddRewards(offer, getTrialAwards(m_iStair, chest), kOfferedX, 0, kAwardGap);
+               {.at = offer->at(kOfferedX, 0.86f), .z = 1});
+    Node* awards =
+        uiAddRewards(offer, getTrialAwards(m_iStair, chest), kOfferedX, 0, kOfferedGap, RewardLook::OnPedestal);
     awards->setScale(
         std::min(kOfferedAwards * size.height / awards->getHeight(), 0.6f * size.width / awards->getWidth()));
-    awards->setPositionY(0.38f * size.height);
+    awards->setPositionY(0.355f * size.height);
 }
 
 void TrialRankLayer::fillRank(TableCell* row, int index) {
