@@ -50,10 +50,11 @@ Terrain::Spot getSea(Point at, float inland) {
     const float out = -inland + 9 * swell.at(at);
     const float ripple = ripples.at({at.x * 0.5f, at.y * 1.5f});
     uint32_t color = mixed(kShallow, kDeep, smooth(2, 46, out));
-    color = mixed(color, kDeepest, smooth(40, Isle::kFarthest, out) * (0.7f + 0.6f * swell.at(at * 0.7f)));
+    color = land::model::blend(color, kDeepest, smooth(40, Isle::kFarthest, out) * (0.7f + 0.6f * swell.at(at * 0.7f)));
     // Breakers run along the coast.
     const float breaker = std::max(smooth(5, 1, -inland), 0.5f * smooth(2.5f, 0, std::abs(out - 15)));
-    color = mixed(color, 0xf4fbf4, std::max(breaker * (0.7f + ripple), 0.3f * smooth(0.62f, 0.85f, ripple)));
+    color =
+        land::model::blend(color, 0xf4fbf4, std::max(breaker * (0.7f + ripple), 0.3f * smooth(0.62f, 0.85f, ripple)));
     return {.height = -kCliff + 1.2f * ripple, .color = color, .isWater = inland > -30};
 }
 

@@ -172,7 +172,7 @@ private:
         spot.height += kCliff * above;
         if (edge < 15 && above > 0.01f) spot.color = getRock(at, spot.height);
         if (edge < 0 && isInside(getQuarry(), at + Point{rough, rough} * 2))
-            spot.color = mixed(spot.color, mixed(0xa08468, 0xc8b08c, 0.5f + 0.1f * rough), 0.88f);
+            spot.color = mixed(spot.color, land::model::blend(0xa08468, 0xc8b08c, 0.5f + 0.1f * rough), 0.88f);
     }
     void raiseHill(Terrain::Spot& spot, Point at, float rough) const {
         const Point way = at - kHill;

@@ -28,6 +28,10 @@ uint32_t rock(const Climate& climate, float light) {
 
 }  // namespace
 
+uint32_t blend(uint32_t from, uint32_t to, float share) {
+    return mixed(from, to, std::clamp(share, 0.0f, 1.0f));
+}
+
 Terrain::Crown tree(const Climate& climate, Point foot, float size, bool isPointed, float choice) {
     const Ink& leaves = climate.leaves[static_cast<size_t>(choice * 2.99f)];
     return {.foot = foot,
@@ -180,7 +184,7 @@ Grain lake(const Climate& climate, const Size& size, int number) {
         }
         const float ripple = ripples.at({at.x * 0.4f, at.y * 1.6f});
         const uint32_t water =
-            mixed(climate.water.top, climate.water.bottom, smooth(0.2f, 0.7f, depth) + 0.15f * ripple);
+            blend(climate.water.top, climate.water.bottom, smooth(0.2f, 0.7f, depth) + 0.15f * ripple);
         return Terrain::Spot{.color = mixed(water, 0xfff6e0, 0.6f * smooth(0.5f, 0.7f, ripple)), .isWater = true};
     };
     Terrain terrain({0, 0, size.width, size.height}, 40, spotAt);
@@ -223,20 +227,20 @@ Grain ways(const Climate& climate, const Size& size, const settlement::Line& bro
         if (fromBrook < kBrook) {
             const float ripple = ragged.at({at.x * 0.5f, at.y * 2});
             const uint32_t water =
-                mixed(climate.water.bottom, climate.water.top, smooth(-3, kBrook, fromBrook) + 0.3f * ripple);
+                blend(climate.water.bottom, climate.water.top, smooth(-3, kBrook, fromBrook) + 0.3f * ripple);
             return Terrain::Spot{.color = mixed(water, 0xfff6e0, 0.7f * smooth(0.45f, 0.65f, ripple)), .isWater = true};
         }
         const float worn = fromRoad + 0.6f * rough + 2 * pebble;
         if (worn < kRoad + 2.5f) {
             // Grass stands between the ruts.
             const float rut = smooth(2.6f, 0.8f, std::abs(fromRoad - 3.1f));
-            const uint32_t earth = mixed(climate.road.middle, climate.road.light, 0.2f + 0.6f * rut + 0.8f * pebble);
+            const uint32_t earth = blend(climate.road.middle, climate.road.light, 0.2f + 0.6f * rut + 0.8f * pebble);
             return Terrain::Spot{.height = 5 - 0.8f * rut - smooth(kRoad + 2.5f, kRoad, worn),
                                  .color = earth,
                                  .opacity = smooth(kRoad + 2.5f, kRoad - 1, worn)};
         }
         const float bank = smooth(kBrook + 9, kBrook + 1, fromBrook);
-        const uint32_t shore = mixed(climate.country[0], climate.shore, smooth(kBrook + 3, kBrook, fromBrook) + pebble);
+        const uint32_t shore = blend(climate.country[0], climate.shore, smooth(kBrook + 3, kBrook, fromBrook) + pebble);
         return Terrain::Spot{.height = 5 * smooth(kBrook - 1, kBrook + 5, fromBrook), .color = shore, .opacity = bank};
     };
     Terrain terrain({0, 5, size.width, size.height}, 30, spotAt);

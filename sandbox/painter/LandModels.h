@@ -10,6 +10,9 @@
 /// Pieces of landscape that rise, or hold water: their pictures show nothing but them and their shadow.
 namespace land::model {
 
+/// Keeps to the two colours, however far the waves go.
+uint32_t blend(uint32_t from, uint32_t to, float share);
+
 /// What makes each piece another one. Waves are about so long.
 class Waves {
 public:

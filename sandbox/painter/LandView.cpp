@@ -48,10 +48,10 @@ Grain paint(const Climate& climate, int number) {
         const float width = 4 + 12 * near;
         const float toBrook = std::abs(at.x - brookAt(at.y)) + 3 * bends.at(at * 5) - width;
         if (toBrook < 0)
-            return Terrain::Spot{
-                .height = 4,
-                .color = mixed(climate.water.top, climate.water.bottom, 0.3f + 0.4f * bends.at({at.x * 3, at.y * 9})),
-                .isWater = true};
+            return Terrain::Spot{.height = 4,
+                                 .color = model::blend(climate.water.top, climate.water.bottom,
+                                                       0.3f + 0.4f * bends.at({at.x * 3, at.y * 9})),
+                                 .isWater = true};
         Terrain::Spot spot =
             (isFree(at) ? fields : meadow).getSpot(at + Point{130 + 270 * static_cast<float>(number), 620});
         // The ground falls off to its banks.
