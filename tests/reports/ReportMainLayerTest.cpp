@@ -130,6 +130,8 @@ TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
     tap(kAttackRow);
     tap("Don't save");
     tap("Reports");
+    // It is the last one now.
+    m_oRobot.drag({300, 300}, {300, 620});
     tap(kAttackRow);
     tap("Delete");
     EXPECT_THROW(getReport(kAttack), std::runtime_error);
