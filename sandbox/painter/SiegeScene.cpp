@@ -283,10 +283,6 @@ void towersTop(Brush& brush) {
     paintTower(brush, true);
 }
 
-void ruin(Brush& brush) {
-    paintPart(brush, false);
-}
-
 void meadow(Brush& brush) {
     brush.within({-133, 0, 1034, 1034}, [&] {
         backdrop::sky(brush, 0x3a3a78, 0xffb468, {24, 42}, 0xffe0a0);

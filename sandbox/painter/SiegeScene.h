@@ -34,8 +34,6 @@ void nearest(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
 void towersFoot(Brush& brush);
 void towersTop(Brush& brush);
-/// What is left of it, as a hundred by a hundred: it is as wide as the whole tower, and less than half as high.
-void ruin(Brush& brush);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
 
