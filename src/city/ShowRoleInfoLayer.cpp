@@ -7,11 +7,16 @@
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/OpenStage.h"
 
 namespace {
 
-constexpr float kCardHeaderX = 0.4f;
-constexpr float kCardHeaderValueX = 0.58f;
+constexpr float kCardGreatName = 0.66f;
+constexpr float kCardNameY = 0.725f;
+constexpr float kCardLevelY = 0.645f;
+constexpr float kCardVipX = 0.265f;
+constexpr float kCardFirstRow = 0.53f;
+constexpr float kCardRowStep = 0.067f;
 /// Leaves room for a badge.
 constexpr float kNameWidth = 0.28f;
 constexpr float kCardTitleX = 0.15f;
@@ -21,25 +26,25 @@ constexpr float kCardValueX = 0.5f;
 
 bool ShowRoleInfoLayer::init(const Ref<Role>& lord) {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Lord), .emblem = "emblem/crown.png"}).panel;
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Lord), .emblem = nullptr}).panel;
+    OpenStage::addTo(panel, "raise/lordship.png")->stand(getFigure(lord->getName()), 1.05f);
     addHeader(panel, *lord);
-    uiAddSpSpliter(panel, 0.49f);
+    uiAddSpSpliter(panel, 0.59f);
     addRows(panel, *lord);
     return true;
 }
 
 void ShowRoleInfoLayer::addHeader(Node* panel, const Role& lord) {
-    addPortrait(panel, lord, 0.24f, 0.62f);
-    Label* name = uiAddValue(panel, TranslateUI(Text::NameOfLord), asWritten(lord.getName()), kCardHeaderX, 0.7f,
-                             kOnPanel, kCardHeaderValueX);
-    name->setMaxWidth(kNameWidth * panel->getWidth());
+    const TextStyle style{
+        .font = "Title", .size = 46, .color = kOnPanel.value, .maxWidth = kCardGreatName * panel->getWidth()};
+    const Label* name =
+        panel->add(Label::create(asWritten(lord.getName()), style), {.at = panel->at(0.5f, kCardNameY)});
     addCrown(panel, lord.getIsShuHu(), *name);
-    uiAddValue(panel, TranslateUI(Text::LevelBefore), std::to_string(lord.getLevel()), kCardHeaderX, 0.63f, kOnPanel,
-               kCardHeaderValueX);
-    uiAddValue(panel, TranslateUI(Text::MemberVip), "", kCardHeaderX, 0.56f, kOnPanel, kCardHeaderValueX);
+    uiAddValue(panel, TranslateUI(Text::LevelBefore), std::to_string(lord.getLevel()), kCardValueX, kCardLevelY);
+    uiAddLbl(panel, TranslateUI(Text::MemberVip), kCardTitleX, kCardLevelY, kOnPanel.caption);
     if (lord.getVipLevel() < 0 || lord.getVipLevel() > kHighestVip) return;
     panel->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", lord.getVipLevel())),
-               {.at = panel->at(kCardHeaderValueX, 0.56f), .anchor = {0, 0.5f}});
+               {.at = panel->at(kCardVipX, kCardLevelY), .anchor = {0, 0.5f}});
 }
 
 void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
@@ -52,11 +57,11 @@ void ShowRoleInfoLayer::addRows(Node* panel, const Role& lord) {
         {Text::TotalExploit, std::to_string(lord.getExploit())},
         {Text::RankBefore, std::to_string(lord.getRank())},
     };
-    float y = 0.445f;
+    float y = kCardFirstRow;
     for (const auto& [title, value] : rows) {
         Label* text = uiAddValue(panel, TranslateUI(title), value, kCardTitleX, y, kOnPanel, kCardValueX);
         text->setMaxWidth(kNameWidth * panel->getWidth());
         if (title == Text::MemberAlliance) addLand(panel, lord, *text);
-        y -= 0.055f;
+        y -= kCardRowStep;
     }
 }

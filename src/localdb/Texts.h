@@ -712,7 +712,6 @@ enum class Text : int {
     // City and lord
     Lord = 136,
     SoulsBefore = 184,
-    NameOfLord = 240,
     RankBefore = 241,
     NoTavernYet = 34001,
     RoomForFarm = 108001,

@@ -36,6 +36,3 @@ inline constexpr ValueLook kOnBoard{{242, 229, 203},
                                     {{{140, 196, 255}, {217, 166, 255}, {255, 170, 87}}}};
 /// Red and navy, which leave little to choose from.
 inline constexpr ValueLook kOnCloth{{255, 234, 163}, {255, 255, 255}, {165, 236, 133}};
-
-/// Lords on a list who are away are paler than the others.
-inline constexpr Color kAway{212, 208, 200};

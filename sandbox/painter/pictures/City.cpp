@@ -55,8 +55,6 @@ Rows city() {
         {"touxiangnv", woman, 138, 138},
         {"moment/lord", man, 280, 280},
         {"moment/lady", woman, 280, 280},
-        {"lingzhutouxiangnan", man, 116, 116},
-        {"lingzhutouxiangnv", woman, 116, 116},
         {"texiao_shangyuan_*", glimmer, 220, 220, &kEmerald},
         {"texiao_xuyuan_*", glimmer, 220, 220, &kGold},
         {"texiao_jiuguan_*", glimmer, 220, 220, &kGold},

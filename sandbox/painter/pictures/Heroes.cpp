@@ -310,7 +310,6 @@ Rows heroes() {
         {"kongbaiyingxiong", slot, 112, 144, &kStone, emblem::helmet},
         {"kongbaijineng", slot, 84, 84, &kStone, emblem::book},
         {"zhuangbeikuang01", slot, 116, 116, &kSteel},
-        {"zhuangbeikuang02", slot, 136, 136, &kGold},
         {"zhuangbeikuang04", slot, 54, 54, &kSteel},
         {"jinengkuang", slot, 100, 100, &kBronze},
         {"jinengpinzhi0?", skillFrame, 94, 94},

@@ -44,13 +44,6 @@ const char* getLordPicture(const Role& lord) {
     return lord.getSexType() == SexType::Male ? "wanjianan.png" : "wanjianv.png";
 }
 
-void addPortrait(Node* panel, const Role& lord, float x, float y) {
-    const bool isMan = lord.getSexType() == SexType::Male;
-    Sprite* frame = panel->add(Sprite::create("SecondUIBG/zhuangbeikuang02.png"), {.at = panel->at(x, y)});
-    frame->add(Sprite::create(isMan ? "SecondUIIcon/lingzhutouxiangnan.png" : "SecondUIIcon/lingzhutouxiangnv.png"),
-               {.at = frame->at(0.5f, 0.5f)});
-}
-
 std::string getArms(std::string_view lord) {
     return formatStr("lord/arms_%d.png", getLordNumber(lord));
 }

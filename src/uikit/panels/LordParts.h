@@ -14,7 +14,6 @@ class Role;
 
 /// The lord as he stands before a vista.
 const char* getLordPicture(const Role& lord);
-void addPortrait(Node* panel, const Role& lord, float x, float y);
 
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
 // coat of arms of an alliance, and then with the name.
