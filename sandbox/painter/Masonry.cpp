@@ -187,6 +187,21 @@ void tiles(Brush& brush, Point top, Point run, Point down, const Ink& ink, bool 
         brush.polygon({at(along + 0.1f, below + 0.2f), at(along + 0.9f, below + 0.2f), at(along + 0.9f, below + 0.95f),
                        at(along + 0.1f, below + 0.95f)});
     });
+    // Some were fired longer than others, and the side towards the sun is warmer.
+    for (const bool isWarm : {true, false}) {
+        brush
+            .gather([&] {
+                for (int i = 0; i < rows * count / 5; ++i) {
+                    const float along = std::floor((0.5f + 0.5f * chance(i, isWarm ? 31 : 57)) * 0.98f * count);
+                    const float below = std::floor((0.5f + 0.5f * chance(i, isWarm ? 83 : 17)) * 0.98f * rows);
+                    brush.polygon({at(along + 0.1f, below + 0.1f), at(along + 0.9f, below + 0.1f),
+                                   at(along + 0.9f, below + 0.95f), at(along + 0.1f, below + 0.95f)});
+                }
+            })
+            .fill(isWarm ? 0xe89a58 : 0x3c3c68, isWarm ? 0.17f : 0.13f);
+    }
+    brush.polygon({top, top + run, top + run + down, top + down})
+        .fillAlong(top + run, isLit ? 0xffc878 : 0x30305c, top, 0x3c2c58, isLit ? 0.24f : 0.1f, isLit ? 0.16f : 0.26f);
     // Moss grows near the eaves, and the sun has bleached some spots.
     const float size = run.length() / 9;
     for (int i = 0; i < 5; ++i) {

@@ -141,12 +141,6 @@ void bush(Brush& brush, const Ink& leaves) {
     crown(brush, {50, 66}, {42, 24}, leaves);
 }
 
-void poplar(Brush& brush, const Ink& leaves) {
-    brush.ellipse({62, 95}, 30, 6).fillOut(kShadow, kShadow, 0.55f, 0);
-    brush.box({46, 76, 8, 19}, 2).fillAlong({46, 0}, kWood.light, {54, 0}, kWood.dark);
-    crown(brush, {50, 45}, {17, 41}, leaves);
-}
-
 void bareTree(Brush& brush) {
     constexpr Branch kBranches[] = {{{50, 94}, {50, 48}, 6}, {{50, 60}, {24, 36}, 4},    {{50, 54}, {74, 28}, 4},
                                     {{50, 48}, {47, 14}, 4}, {{37, 48}, {32, 26}, 2.5f}, {{62, 41}, {82, 44}, 2.5f}};

@@ -13,8 +13,6 @@ void bush(Brush& brush);
 void tree(Brush& brush, const Ink& leaves);
 void pine(Brush& brush, const Ink& leaves);
 void bush(Brush& brush, const Ink& leaves);
-/// Slender and tall.
-void poplar(Brush& brush, const Ink& leaves);
 
 // In the snow.
 void bareTree(Brush& brush);

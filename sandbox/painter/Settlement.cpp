@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
@@ -16,71 +17,37 @@ namespace settlement {
 
 namespace {
 
-/// Smaller and plainer than the player's buildings, in the same sun. With a hearth it stands so that the smoke leaves
-/// at (42, 24).
+/// Smaller than the player's buildings, and built in the same way. With a hearth its smoke leaves at (42, 24).
 void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
-    constexpr Ink kRoofs[] = {{0xe9a57c, 0xb9654a, 0x5c2a1e},
-                              {0xdd8f6c, 0xa85440, 0x52241c},
-                              {0xe9b87c, 0xbd8148, 0x64401f},
-                              {0xe6cf98, 0xb7975c, 0x5f4624},
-                              {0xa9b9c0, 0x6f8794, 0x36474f}};
-    constexpr Ink kWalls[] = {{0xfff0cc, 0xb8a096, 0x6a5040}, {0xf9dfb2, 0xae9088, 0x644636}};
+    using namespace masonry;
+    constexpr Ink kRoofs[] = {{0xf0966a, 0xc05a38, 0x541e16}, {0xe0805c, 0xa4442e, 0x461818},
+                              {0xe0ac6c, 0xac7038, 0x502c18}, {0xdcc080, 0xa88848, 0x4c3820},
+                              {0x9cb4c8, 0x587a96, 0x22384c}, {0xcc8470, 0x8c4a42, 0x3c1c1e}};
+    constexpr Ink kWalls[] = {{0xf2d8a8, 0xa88878, 0x54403c},
+                              {0xe8c890, 0x987864, 0x4c3834},
+                              {0xf4e2c0, 0xa49088, 0x544844},
+                              {0xd8b08c, 0x8c6c60, 0x443230}};
     const Ink& roof = dice.pick(kRoofs);
     const Ink& walls = dice.pick(kWalls);
-    const bool hasTimber = dice.share() < 0.5f;
-    const auto paintHouse = [&] {
-        const Point foot{56, 95};
-        const Point left{-44, -22};
-        const Point right{30, -15};
-        const Point up{0, -21};
-        const Point ridge = up + right / 2 + Point{0, -26};
-        // The side in the light, and the one in the shade.
-        const uint32_t bright = isTurned ? walls.middle : walls.light;
-        const uint32_t dim = isTurned ? walls.light : walls.middle;
-        brush.polygon({foot, foot + left, foot + left + up, foot + up})
-            .fillDown(bright, mixed(bright, walls.dark, 0.2f));
-        brush.polygon({foot, foot + right, foot + right + up, foot + ridge, foot + up})
-            .fillDown(dim, mixed(dim, walls.dark, 0.3f));
-        if (hasTimber) {
-            brush
-                .gather([&] {
-                    for (const float share : {0.02f, 0.36f, 0.68f, 0.98f})
-                        brush.path({foot + left * share, foot + left * share + up});
-                    brush.path({foot + up, foot + right + up});
-                    brush.path({foot + right / 2 + up, foot + ridge});
-                })
-                .line(0x7a5236, 1.8f);
-        }
-        brush.path({foot + left, foot, foot + right}).line(walls.dark, 2, 0.6f);
-        for (const float share : {0.2f, 0.82f}) {
-            const Point at = foot + left * share + Point{0, -13};
-            brush.box({at.x - 3.5f, at.y - 4, 7, 8}).fill(0xffe08a).line(0x5f4028, 1.4f);
-        }
-        const Point door = foot + left * 0.52f;
-        brush.box({door.x - 4.5f, door.y - 15, 9, 15}, 2).fill(0x744a2c).line(0x46291a, 1.2f);
-        brush.box({foot.x + 11, foot.y - 24, 8, 9}).fill(0xffc860).line(0x5f4028, 1.4f);
-        const Point eaves = foot + up + Point{-1, 4};
-        const Point top = foot + ridge + Point{-1, -1};
-        const std::array slope{top + Point{3, 1.5f}, top + left, eaves + left + Point{-3, 0}, eaves + Point{2, 1}};
-        // What the eaves throw on the wall.
-        brush.polygon({eaves + left, eaves, eaves + Point{0, 4}, eaves + left + Point{0, 4}}).fill(0x2a2a5c, 0.28f);
-        brush.path({top + Point{3, 1.5f}, foot + right + up + Point{4, 4}}).line(roof.dark, 5).line(roof.middle, 3);
-        const uint32_t high = isTurned ? mixed(roof.middle, roof.light, 0.3f) : roof.light;
-        const uint32_t low = isTurned ? mixed(roof.middle, roof.dark, 0.25f) : roof.middle;
-        brush.polygon(slope).fillDown(high, low).line(mixed(roof.dark, roof.middle, 0.2f), 1.4f);
-        brush
-            .gather([&] {
-                for (const float share : {0.17f, 0.34f, 0.51f, 0.68f, 0.85f})
-                    brush.path({slope[0] + (slope[3] - slope[0]) * share, slope[1] + (slope[2] - slope[1]) * share});
-            })
-            .line(roof.dark, 1.1f, 0.38f);
-        brush.path({slope[0], slope[1]}).line(mixed(roof.light, 0xffe9b8, 0.6f), 1.8f, 0.9f);
-    };
-    isTurned ? brush.mirrored(50, paintHouse) : paintHouse();
-    if (hasHearth || dice.share() < 0.4f) {
-        const float x = isTurned ? 58.0f : 42.0f;
-        brush.box({x - 4, 24, 9, 18}).fillDown(0xc9977c, 0x8a604e).line(0x55382c, 1.2f);
-    }
+    const Fabric fabric = dice.share() < 0.75f ? Fabric::Timber : Fabric::Stone;
+    // Its stones and tiles are as large as theirs.
+    constexpr float kUnit = 2.6f;
+    brush.within({0, 0, 100 * kUnit, 100 * kUnit}, [&] {
+        const Block block{Point{isTurned ? 44.0f : 56.0f, 95} / kUnit, (isTurned ? 30 : 44) / kUnit,
+                          (isTurned ? 44 : 30) / kUnit, 9.4f};
+        const Wall front = isTurned ? block.rightWall() : block.leftWall();
+        const Wall side = isTurned ? block.leftWall() : block.rightWall();
+        paint(brush, block, walls, fabric);
+        gable(brush, block, 10.5f, isTurned ? Ridge::ToTheRight : Ridge::ToTheLeft, roof, walls, fabric);
+        door(brush, front, 8.4f, 3.4f, 5.6f);
+        for (const float along : {3.6f, 13.2f}) window(brush, front, along, 3.6f, 2.6f, 2.8f);
+        window(brush, side, 5.8f, 4, 2.8f, 3);
+        if (!hasHearth && dice.share() < 0.4f) return;
+        const Point top = Point{isTurned ? 58.0f : 42.0f, 25} / kUnit;
+        const Block stack{top + Point{0, 8}, 2.2f, 2.2f, 8};
+        paint(brush, stack, kTiles, Fabric::Stone);
+        masonry::cover(brush, stack, kIron);
+    });
 }
 
 void garden(Brush& brush, Dice& dice) {
@@ -201,15 +168,15 @@ bool isWood(Point at, float share) {
 void shine(Brush& brush, Point sun) {
     brush.sunlit([&] {
         // A golden evening: the middle of the land lies in the sun, the rest in a blue shade.
-        brush.ellipse(sun, 780, 560).fillOut(0x4c5468, 0x223070, 0.12f, 0.85f);
-        brush.ellipse(sun - Point{60, 40}, 400, 270).fillOut(0xffd888, 0xd8b070, 0.5f, 0);
+        brush.ellipse(sun, 1200, 900).fillOut(0x586074, 0x2a3468, 0.06f, 0.86f);
+        brush.ellipse(sun - Point{60, 40}, 400, 270).fillOut(0xf4cc94, 0xc8a880, 0.34f, 0);
         // Between clouds the sun falls in broad beams.
         brush.soft(46, [&] {
             for (const auto& [x, wide] : {std::pair{-330.0f, 70.0f}, {-130.0f, 130.0f}, {120.0f, 50.0f}}) {
                 const Point from = sun + Point{x - 330, -520};
                 const Point to = sun + Point{x + 260, 400};
                 brush.polygon({from, from + Point{wide, 0}, to + Point{wide * 1.8f, 0}, to})
-                    .fillDown(0xffe9a0, 0xffd070, 0.34f);
+                    .fillDown(0xffe4b0, 0xf4cc94, 0.24f);
             }
         });
     });
@@ -244,11 +211,10 @@ void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
 
 void paint(Brush& brush, const Thing& thing) {
     constexpr Ink kLoads[] = {kGold, kEmerald, kWood, kRuby};
-    constexpr Ink kLeaves[] = {
-        {0xb4cc62, 0x6f9c42, 0x2c5138}, {0x9cc25e, 0x588d45, 0x254a38}, {0xc9cc64, 0x8a9f44, 0x3c5834}};
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
     // Shadows fall a little beyond it.
     if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
+    const auto number = static_cast<int>(thing.foot.x) * 7 + static_cast<int>(thing.foot.y);
     Dice dice(static_cast<unsigned>(static_cast<int64_t>(thing.foot.x * thing.foot.y * 971)));
     brush.within(place, [&] {
         switch (thing.kind) {
@@ -259,15 +225,15 @@ void paint(Brush& brush, const Thing& thing) {
             case Thing::Garden:
                 return garden(brush, dice);
             case Thing::Oak:
-                return plant::tree(brush, dice.pick(kLeaves));
+                return foliage::broad(brush, number);
             case Thing::Poplar:
-                return plant::poplar(brush, kLeaves[1]);
+                return foliage::slender(brush, number);
             case Thing::Tree:
                 return plant::tree(brush);
             case Thing::Pine:
                 return plant::pine(brush);
             case Thing::Bush:
-                return plant::bush(brush);
+                return foliage::bush(brush, number);
             case Thing::BareTree:
                 return plant::bareTree(brush);
             case Thing::SnowyPine:
@@ -338,21 +304,28 @@ void tread(Brush& brush, const std::vector<Thing>& things) {
     }
 }
 
-bool Settlers::isFree(Point foot, float size) const {
-    const auto isClear = [&](const Site& site) { return isClearOf(site, foot, size); };
+bool Settlers::isFree(const Thing& thing) const {
+    const auto isClear = [&](const Site& site) { return isClearOf(site, thing.foot, thing.size); };
     if (!std::all_of(m_vecSites.begin(), m_vecSites.end(), isClear)) return false;
-    for (const Thing& thing : things) {
-        const Point way{thing.foot.x - foot.x, (thing.foot.y - foot.y) * 1.5f};
-        const float least = (thing.size + size) * 0.43f;
+    for (const Thing& other : things) {
+        const Point way{other.foot.x - thing.foot.x, (other.foot.y - thing.foot.y) * 1.5f};
+        // Houses stand close together.
+        const bool areHouses = other.kind <= Thing::Bakery && thing.kind <= Thing::Bakery;
+        const float least = (other.size + thing.size) * (areHouses ? 0.34f : 0.43f);
         if (way.x * way.x + way.y * way.y < least * least) return false;
     }
-    return m_oIsGround(foot, size);
+    return m_oIsGround(thing.foot, thing.size);
 }
 
 bool Settlers::settle(const Thing& thing) {
-    if (!isFree(thing.foot, thing.size)) return false;
+    if (!isFree(thing)) return false;
     things.push_back(thing);
     return true;
+}
+
+void Settlers::settleRow(std::vector<Thing> row) {
+    std::erase_if(row, [this](const Thing& thing) { return !isFree(thing); });
+    things.insert(things.end(), row.begin(), row.end());
 }
 
 void Settlers::scatter(Thing::Kind kind, int tries, float smallest, float largest) {

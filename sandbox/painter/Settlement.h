@@ -103,6 +103,8 @@ public:
 
     /// False when there is no room for it.
     bool settle(const Thing& thing);
+    /// Neighbours, who may stand wall to wall.
+    void settleRow(std::vector<Thing> row);
     void scatter(Thing::Kind kind, int tries, float smallest, float largest);
     /// In rows along the streets, as near to them as there is room, and no farther than told.
     void line(const std::vector<Street>& streets, Thing::Kind kind, float size, float farthest);
@@ -110,7 +112,7 @@ public:
     std::vector<Thing> things;
 
 private:
-    bool isFree(Point foot, float size) const;
+    bool isFree(const Thing& thing) const;
 
     Dice& m_oDice;
     Rect m_oArea;

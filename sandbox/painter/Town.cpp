@@ -6,10 +6,10 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/TownGround.h"
 
 using namespace ink;
 using namespace settlement;
@@ -42,6 +42,19 @@ constexpr Thing kHillTrees[] = {
     {Thing::Bush, {552, 462}, 15},   {Thing::Oak, {828, 430}, 34},    {Thing::Bush, {806, 452}, 19},
     {Thing::Bush, {790, 463}, 15},   {Thing::Bush, {642, 488}, 15},   {Thing::Bush, {668, 490}, 17},
     {Thing::Bush, {700, 486}, 15},   {Thing::Poplar, {845, 412}, 34}};
+
+/// What grows at its foot, but not beside the steps.
+std::vector<Thing> growAroundHill() {
+    std::vector<Thing> things;
+    for (const float turn : steps(-0.3f, 3.5f, 0.11f)) {
+        const float luck = chance(static_cast<int>(turn * 100), 1, 531);
+        const Point foot = kHill + Point{std::cos(turn) * (kHillReach.width + 18),
+                                         std::sin(turn) * (kHillReach.height + 10) + kHillHeight + 4 + 6 * luck};
+        if (luck > 0.25f && (foot.x < 540 || foot.x > 640) && foot.x < 835)
+            things.push_back({luck > 0.8f ? Thing::Oak : Thing::Bush, foot, 15 + 16 * luck});
+    }
+    return things;
+}
 
 /// They lead to the town hall from everywhere.
 std::vector<Street> layStreets() {
@@ -87,22 +100,18 @@ Line layWall() {
     return line;
 }
 
-/// Blocks of small houses fill the town, with lanes between them.
-void buildBlocks(Settlers& settlers, Dice& dice) {
-    constexpr float kSize = 54;
-    constexpr Point kAlong{0.8f * kSize, -0.4f * kSize};
-    constexpr Point kAcross{0.84f * kSize, 0.42f * kSize};
-    for (int row = -20; row <= 20; ++row) {
-        for (int column = -20; column <= 20; ++column) {
-            // Trees and gardens have their share.
-            if (dice.share() < 0.3f) continue;
-            const auto lanes = static_cast<float>(std::floor(row / 2.0f)) * 0.16f;
-            const Point foot = Point{576, 505} + kAlong * static_cast<float>(column) +
-                               kAcross * (static_cast<float>(row) + lanes) +
-                               Point{dice.between(-3, 3), dice.between(-2, 2)};
-            settlers.settle(
-                {Thing::Cottage, foot, kSize * dice.between(0.94f, 1.08f), (column / 3 + row / 2) % 2 == 0});
-        }
+/// Rows of small houses stand wall to wall along crooked lanes.
+void buildQuarters(Settlers& settlers, Dice& dice) {
+    for (int i = 0; i < 900; ++i) {
+        const Point corner{dice.between(30, 1130), dice.between(190, 800)};
+        const float size = dice.between(42, 50);
+        // Neighbouring rows go the same way.
+        const bool isTurned = std::sin(corner.x * 0.021f + 1) + std::sin(corner.y * 0.034f) > 0;
+        const Point next = Point{isTurned ? 0.46f : -0.46f, -0.23f} * size;
+        std::vector<Thing> row;
+        for (int house = 0; house < 2 + i % 3; ++house)
+            row.push_back({Thing::Cottage, corner + next * static_cast<float>(house), size, isTurned});
+        settlers.settleRow(row);
     }
 }
 
@@ -115,39 +124,6 @@ constexpr Thing kTraders[] = {
     {Thing::Geese, {462, 532}, 40}, {Thing::Children, {674, 618}, 38}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
-
-/// Land that is tilled until somebody builds there.
-struct Field {
-    enum Crop { Wheat, Vines, Cabbages, Lavender };
-    Crop crop;
-    Point middle;
-    Point half;
-};
-constexpr Field kFields[] = {
-    {Field::Vines, {236, 432}, {66, 22}},
-    {Field::Cabbages, {318, 572}, {44, 16}},
-    {Field::Lavender, {1010, 540}, {50, 18}},
-};
-/// What grows in rows: half the way between them, how large it is, and in which colours, from the ground to what is
-/// ripe.
-struct Plant {
-    float step;
-    float size;
-    uint32_t shade;
-    uint32_t leaves;
-    uint32_t fruit;
-};
-constexpr Plant kPlants[] = {{},
-                             {5.8f, 4.2f, 0x345f2a, 0x739f3c, 0x6a3a7c},
-                             {4.6f, 3.3f, 0x3c6b2b, 0x9cc878, 0xd4ecb0},
-                             {4.3f, 3.2f, 0x4d6a48, 0x8a7abc, 0xc4b2e6}};
-
-bool isTilled(Point foot) {
-    return std::ranges::any_of(kFields, [foot](const Field& field) {
-        const Point way = foot - field.middle;
-        return std::abs(way.x) < field.half.x + 10 && std::abs(way.y - 4) < field.half.y + 10;
-    });
-}
 
 std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice) {
     ways.push_back(layRiver());
@@ -167,16 +143,17 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
                std::hypot(foot.x - kPond.x, (foot.y - room * 0.4f - kPond.y) * 1.4f) > 42 + room * 0.4f &&
                std::hypot((foot.x - kHill.x) / (kHillReach.width + room * 0.4f),
                           (foot.y - kHillHeight - room * 0.3f - kHill.y) / (kHillReach.height + room * 0.3f)) > 1 &&
-               !isTilled(foot) && !isOnYard(foot, room);
+               !isOnYard(foot, room);
     };
     Settlers settlers(dice, {20, 200, 1112, 630}, {std::begin(kSites), std::end(kSites)}, isGround);
     // Smoke rises from these two.
     settlers.things = {{Thing::Bakery, {262, 545}, 56}, {Thing::Bakery, {644, 690}, 56}};
     settlers.things.insert(settlers.things.end(), std::begin(kTraders), std::end(kTraders));
     settlers.things.insert(settlers.things.end(), std::begin(kHillTrees), std::end(kHillTrees));
+    std::ranges::copy(growAroundHill(), std::back_inserter(settlers.things));
     settlers.line({ways[0], ways[1]}, Thing::Poplar, 34, 8);
     for (const Thing::Kind kind : {Thing::Orchard, Thing::Flowers}) settlers.scatter(kind, 5, 84, 96);
-    buildBlocks(settlers, dice);
+    buildQuarters(settlers, dice);
     settlers.scatter(Thing::Oak, 500, 34, 54);
     settlers.scatter(Thing::Poplar, 300, 30, 46);
     settlers.scatter(Thing::Oak, 500, 20, 28);
@@ -184,45 +161,110 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
     return settlers.things;
 }
 
-/// A stretch of the wall between two places, as high as the gate's.
-constexpr Point kWallUp{0, -48};
+/// A stretch of the wall between two places, as high as the gate's. Inside the town a roofed gallery runs along its
+/// top.
+constexpr float kWallHeight = 48;
+constexpr Ink kWarmStone{0xdccaa8, 0xa09082, 0x4a4048};
 void rampart(Brush& brush, Point from, Point to, bool isFar) {
-    if (!brush.reaches({std::min(from.x, to.x) - 10, std::min(from.y, to.y) - 60, 120, 120})) return;
+    if (!brush.reaches({std::min(from.x, to.x) - 10, std::min(from.y, to.y) - 70, 130, 130})) return;
     const Point way = to - from;
-    const Point back{0, isFar ? 13.0f : -12.0f};
-    // Where the wall turns away from the light it is darker.
-    const float turned = std::clamp((from.x - 576) / 560, 0.0f, 1.0f) * (isFar ? 0.1f : 0.45f);
-    brush.polygon({from, to, to + kWallUp, from + kWallUp})
-        .fillDown(mixed(0xe2d2b0, kStone.dark, turned), mixed(0xa8967e, kStone.dark, turned));
-    for (int row = 1; row < 6; ++row) {
-        const float share = static_cast<float>(row) / 6;
-        brush.path({from + kWallUp * share, to + kWallUp * share}).line(kStone.dark, 0.9f, 0.4f);
-        for (const float along : {0.1f, 0.35f, 0.6f, 0.85f}) {
-            const Point joint = from + way * (along + (row % 2 == 0 ? 0.12f : 0)) + kWallUp * share;
-            brush.path({joint, joint - kWallUp / 6}).line(kStone.dark, 0.8f, 0.35f);
-        }
+    const auto at = [&](float along, float up) { return from + way * along - Point{0, up}; };
+    const auto band = [&](float low, float high) -> Brush& {
+        return brush.polygon({at(-0.01f, low), at(1.01f, low), at(1.01f, high), at(-0.01f, high)});
+    };
+    // The sides that look to the left lie in the sun.
+    const float turned = std::clamp(0.5f + (isFar ? 576 - from.x : from.x - 576) / 1000, 0.0f, 1.0f);
+    const auto stone = [turned](uint32_t sunny, uint32_t shady) { return mixed(sunny, shady, turned); };
+    band(0, kWallHeight).fillDown(stone(0xecd0a0, 0x9c8c88), stone(0xa88c70, 0x5c5058));
+    constexpr int kRows = 9;
+    const auto block = [&](int row, int column) {
+        const float shift = row % 2 == 0 ? 0 : 0.5f;
+        const float left = std::clamp((static_cast<float>(column) + shift) / 5, 0.0f, 1.0f);
+        const float right = std::clamp((static_cast<float>(column) + shift + 1) / 5, 0.0f, 1.0f);
+        const float low = kWallHeight * static_cast<float>(row) / kRows;
+        brush.polygon(
+            {at(left, low), at(right, low), at(right, low + kWallHeight / kRows), at(left, low + kWallHeight / kRows)});
+    };
+    for (const bool isLight : {true, false}) {
+        brush
+            .gather([&] {
+                for (int i = 0; i < kRows * 6; ++i) {
+                    const float choice = chance(static_cast<int>(from.x), i, 521);
+                    if (isLight ? choice > 0.7f : choice < 0.3f) block(i / 6, i % 6 - 1);
+                }
+            })
+            .fill(isLight ? 0xfff0cc : 0x2c2440, 0.16f);
     }
-    brush.polygon({from, to, to + kWallUp * 0.14f, from + kWallUp * 0.14f}).fill(0x3c4a24, 0.35f);
-    brush.polygon({from + kWallUp, to + kWallUp, to + kWallUp + back, from + kWallUp + back})
-        .fill(0xe8dcc0)
-        .line(0xe8dcc0, 0.6f);
-    for (const Point edge : {kWallUp, kWallUp + back})
-        brush.path({from + edge, to + edge}).line(kStone.dark, 0.9f, 0.7f);
-    const int teeth = std::max(1, static_cast<int>(way.length() / 13));
+    brush
+        .gather([&] {
+            for (int i = 0; i < kRows * 6; ++i) block(i / 6, i % 6 - 1);
+        })
+        .line(0x3c3040, 0.6f, 0.3f);
+    // Grass and dirt climb its foot, and a buttress holds it.
+    band(0, 9).fillAlong(at(0, 0), 0x2c3c24, at(0, 9), 0x2c3c24, 0.6f, 0);
+    brush.polygon({at(0, -2), at(0.1f, -2), at(0.08f, 33), at(0.02f, 33)})
+        .fillDown(stone(0xf0d8ac, 0xa89c94), stone(0xb09878, 0x706468));
+    brush.polygon({at(0.13f, -2), at(0.2f, 0), at(0.13f, 35), at(0.1f, 36)}).fill(0x3c3048, 0.6f);
+    if (isFar) {
+        band(34, 50).fill(0x2a1e26);
+        brush
+            .gather([&] {
+                for (const float along : steps(0, 1, 0.2f)) brush.path({at(along, 34), at(along, 48)});
+                brush.path({at(0, 39), at(1, 39)});
+            })
+            .line(stone(0xb07c4c, 0x6c4c40), 1.6f);
+        band(46, 60).fillDown(stone(0xc87c58, 0x70485a), stone(0xa4543c, 0x50303c)).line(0x3c1c20, 0.9f, 0.8f);
+        brush
+            .gather([&] {
+                for (const float up : {49.0f, 52.0f, 55.0f, 57.6f}) brush.path({at(0, up), at(1, up)});
+                for (const float along : steps(0.05f, 1, 0.1f)) brush.path({at(along, 46), at(along, 60)});
+            })
+            .line(0x3c1c20, 0.6f, 0.34f);
+        brush.path({at(0, 60), at(1, 60)}).line(stone(0xf0b888, 0x9c7480), 1.6f);
+        return;
+    }
+    const Point back{0, -11};
+    brush.polygon({at(0, kWallHeight), at(1, kWallHeight), at(1, kWallHeight) + back, at(0, kWallHeight) + back})
+        .fill(stone(0x9c8468, 0x60546a));
+    const int teeth = std::max(1, static_cast<int>(way.length() / 12));
     for (int i = 0; i < teeth; ++i) {
-        const Point at = from + way * ((static_cast<float>(i) + 0.5f) / static_cast<float>(teeth)) + kWallUp;
-        brush.box({at.x - 3.8f, at.y - 7, 7.6f, 9}).shade(kStone, 1);
+        const Point foot = at((static_cast<float>(i) + 0.5f) / static_cast<float>(teeth), kWallHeight);
+        brush.box({foot.x - 3.8f, foot.y - 9, 7.6f, 10})
+            .fillAlong(foot - Point{4, 0}, stone(0xf4dcb0, 0xa498a4), foot + Point{4, 0}, stone(0xac9478, 0x5c5468))
+            .line(0x3c3040, 0.8f, 0.8f);
     }
 }
 
-void turret(Brush& brush, Point foot) {
-    if (!brush.reaches({foot.x - 40, foot.y - 110, 80, 130})) return;
-    brush.ellipse(foot + Point{14, 5}, 26, 9).fill(0x1b2140, 0.25f);
-    masonry::tower(brush, foot + Point{0, 4}, 17, 58, kStone);
-    masonry::crown(brush, foot - Point{0, 52}, 17, kStone);
-    masonry::tower(brush, foot - Point{0, 54}, 10, 8, kStone);
-    masonry::cone(brush, foot - Point{0, 62}, 15, 24, kSlate);
-    brush.box({foot.x - 2.5f, foot.y - 36, 5, 12}, 2.5f).fill(0x2a1c12);
+void turret(Brush& brush, Point foot, bool isBroad) {
+    if (!brush.reaches({foot.x - 40, foot.y - 130, 90, 150})) return;
+    const float radius = isBroad ? 19 : 14;
+    const float height = isBroad ? 66 : 56;
+    const Point top = foot - Point{0, height};
+    masonry::tower(brush, foot + Point{0, 5}, radius + 2.5f, 9, kWarmStone);
+    masonry::tower(brush, foot + Point{0, 1}, radius, height, kWarmStone);
+    masonry::crown(brush, top + Point{0, 2}, radius, kWarmStone);
+    masonry::tower(brush, top, radius * 0.72f, 12, kWarmStone);
+    masonry::cone(brush, top - Point{0, 10}, radius * 1.05f, radius * 1.9f, isBroad ? kTiles : kSlate);
+    for (const Point slit : {Point{-0.4f, 0.35f}, Point{0.1f, 0.68f}}) {
+        const Point at = foot + Point{slit.x * radius, -slit.y * height};
+        brush.circle(at, 6).fillOut(0xffc860, 0xffa030, 0.5f, 0);
+        brush.box({at.x - 1.6f, at.y - 4, 3.2f, 8}, 1.6f).fillDown(0xfff0b0, 0xf09a34).line(0x2a1c18, 0.9f);
+    }
+    if (isBroad) masonry::flag(brush, top - Point{0, 9 + radius * 1.9f}, kSapphire, 1.3f);
+}
+
+/// Another road leaves the town towards the mountains.
+void backGate(Brush& brush, Point foot) {
+    if (!brush.reaches({foot.x - 50, foot.y - 150, 100, 170})) return;
+    const masonry::Block block{foot + Point{0, 8}, 27, 27, 64};
+    masonry::paint(brush, block, kWarmStone, masonry::Fabric::Stone);
+    masonry::pyramid(brush, block, 34, kTiles);
+    masonry::door(brush, block.leftWall(), 13.5f, 12, 20);
+    for (const float along : {8.0f, 19.0f}) {
+        masonry::window(brush, block.leftWall(), along, 42, 4, 7);
+        masonry::window(brush, block.rightWall(), along, 42, 4, 7);
+    }
+    masonry::ivy(brush, block.rightWall(), 14, 20, 34);
 }
 
 /// Ivy climbs the side that visitors see, and cloths hang there.
@@ -237,18 +279,24 @@ void dress(Brush& brush, Point foot, size_t number) {
         brush.path({foot + Point{-8, -34}, foot + Point{8, -34}}).line(kGold.middle, 2);
         brush.star(foot - Point{0, 23}, 4, 4.2f, 1.8f).fill(kGold.light);
     } else if (number % 3 == 1) {
-        for (const auto& [color, size, shift] :
-             {std::tuple{0x2f5434u, 3.0f, 0.6f}, {0x5d8a3eu, 2.2f, 0.0f}, {0x9aba58u, 1.1f, -0.7f}}) {
+        // Each stem has climbed as high as it could.
+        const auto grow = [&](float size, Point shift, uint32_t color) {
             brush
                 .gather([&] {
-                    for (int i = 0; i < 40; ++i) {
-                        const float turn = static_cast<float>(i) * 2.4f + static_cast<float>(number);
-                        const float up = static_cast<float>(i) * 0.85f;
-                        brush.circle(foot + Point{std::cos(turn) * (17 - up * 0.42f) + shift, shift - up}, size);
+                    for (int i = 0; i < 90; ++i) {
+                        const auto luck = [&](int seed) { return chance(i, seed, static_cast<int>(foot.x)); };
+                        const float along = 2 * luck(1) - 1;
+                        const float high =
+                            36 * (1 - 0.5f * std::abs(along)) * chance(i % 7, 2, static_cast<int>(foot.x));
+                        brush.circle(foot + Point{19 * along, 2 - high * luck(3)} + shift,
+                                     size * (0.7f + 0.6f * luck(4)));
                     }
                 })
                 .fill(color);
-        }
+        };
+        grow(2.6f, {0.6f, 0.8f}, 0x1e3a2c);
+        grow(1.9f, {}, 0x48703a);
+        grow(0.9f, {-0.7f, -0.8f}, 0x94ac50);
     }
 }
 
@@ -264,14 +312,14 @@ void fortify(Brush& brush, const Line& wall, bool isFar) {
         return one.first.y + one.second.y < other.first.y + other.second.y;
     });
     for (const auto& [from, to] : pieces) rampart(brush, from, to, isFar);
-    // Only cloths hang on the far side, where houses hide its foot.
-    for (size_t i = 0; i < pieces.size(); i += isFar ? 3 : 1) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
+    for (size_t i = 0; i < pieces.size(); ++i) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
     std::vector<Point> towers;
     for (const size_t i : kTowers) {
         if ((wall[i].y < 505) == isFar) towers.push_back(wall[i]);
     }
     std::sort(towers.begin(), towers.end(), [](Point one, Point other) { return one.y < other.y; });
-    for (const Point& at : towers) turret(brush, at);
+    for (size_t i = 0; i < towers.size(); ++i) turret(brush, towers[i], i % 2 == 0);
+    if (isFar) backGate(brush, {503, 178});
 }
 
 /// A way in, as long as there is no gate.
@@ -308,6 +356,74 @@ std::vector<Thing> growWoods(const Line& wall, const Street& river, Dice& dice) 
     return trees;
 }
 
+/// From the right over the gate to the left; it comes from beyond the edges.
+Line layMoat(const Line& wall) {
+    Line moat;
+    for (size_t i = 0; i < wall.size(); ++i) {
+        const Point& at = wall[(i + wall.size() / 2) % wall.size()];
+        const float out = 0.035f + std::max(0.0f, 640 - at.y) * 0.0009f;
+        if (at.y > 500) moat.push_back(at + Point{(at.x - 576) * out, 26});
+    }
+    return moat;
+}
+
+/// The parts of a chart's colours.
+constexpr uint32_t kPaved = 0xff0000;
+constexpr uint32_t kTrodden = 0x00ff00;
+constexpr uint32_t kWet = 0x0000ff;
+uint32_t builtUpTo(float height) {
+    return static_cast<uint32_t>(255 * height / TownGround::kHighest) << 16 | 0xff00;
+}
+
+Chart drawSurface(const std::vector<Street>& streets, const Street& river, const Line& wall,
+                  const std::vector<Thing>& town) {
+    constexpr float kSquare = 24;
+    return Chart([&](Brush& brush) {
+        brush.soft(5, [&] {
+            for (const Thing& thing : town) {
+                if (thing.kind <= Thing::Bakery)
+                    brush.ellipse(thing.foot - Point{0, thing.size * 0.15f}, thing.size * 0.62f, thing.size * 0.38f)
+                        .fill(kTrodden);
+            }
+            for (const Street& street : streets) brush.path(street.line).line(kTrodden, street.width + 8);
+        });
+        brush.soft(2, [&] {
+            for (const Street& street : streets) {
+                if (street.width > kSquare) brush.path(street.line).line(kPaved, street.width);
+            }
+            brush.ellipse({576, 606}, 118, 55).fill(kPaved);
+        });
+        brush.soft(5, [&] {
+            brush.path(river.line).line(kWet, river.width + 4);
+            brush.path(layMoat(wall)).line(kWet, 46);
+            brush.ellipse(kPond + Point{0, 3}, 38, 17).fill(kWet);
+        });
+    });
+}
+
+/// What throws a shadow besides the trees.
+Chart drawBuilt(const Line& wall, const std::vector<Thing>& town) {
+    return Chart([&](Brush& brush) {
+        brush.polygon(wall).fill(0x00ff00);
+        for (const Thing& thing : town) {
+            if (thing.kind > Thing::Bakery) continue;
+            const auto at = [&thing](float x, float y) {
+                return thing.foot + Point{thing.isTurned ? -x : x, y} * (0.95f * thing.size);
+            };
+            // From the eaves on both sides up to the ridge.
+            const uint32_t eaves = builtUpTo(0.24f * thing.size);
+            const uint32_t ridge = builtUpTo(0.5f * thing.size);
+            brush.polygon({at(0, 0), at(-0.44f, -0.22f), at(-0.29f, -0.295f), at(0.15f, -0.075f)})
+                .fillAlong(at(0, 0), eaves, at(0.15f, -0.075f), ridge);
+            brush.polygon({at(0.3f, -0.15f), at(-0.14f, -0.37f), at(-0.29f, -0.295f), at(0.15f, -0.075f)})
+                .fillAlong(at(0.3f, -0.15f), eaves, at(0.15f, -0.075f), ridge);
+        }
+        Line middle(wall);
+        for (Point& at : middle) at.y -= 6;
+        brush.path(middle).line(builtUpTo(46), 10);
+    });
+}
+
 /// Where everything lies; found once.
 struct Plan {
     Dice dice{11};
@@ -316,6 +432,11 @@ struct Plan {
     Line wall = layWall();
     std::vector<Thing> woods = growWoods(wall, river, dice);
     std::vector<Thing> town = settle(streets, wall, dice);
+    TownGround ground{{.horizon = kHorizon,
+                       .hill = {kHill + Point{0, kHillHeight}, kHillReach, kHillHeight},
+                       .surface = drawSurface(streets, river, wall, town),
+                       .built = drawBuilt(wall, town),
+                       .trees = getTrees()}};
 
     Plan() {
         for (auto* things : {&woods, &town}) {
@@ -323,82 +444,42 @@ struct Plan {
                       [](const Thing& one, const Thing& other) { return one.foot.y < other.foot.y; });
         }
     }
+    std::vector<Thing> getTrees() const {
+        std::vector<Thing> trees(woods);
+        std::ranges::copy_if(town, std::back_inserter(trees), [](const Thing& thing) {
+            return thing.kind == Thing::Oak || thing.kind == Thing::Poplar || thing.kind == Thing::Bush;
+        });
+        return trees;
+    }
 };
 
-/// Trodden by many feet, with grass where nobody walks.
-void layGround(Brush& brush, const Line& wall, Dice& dice) {
-    brush.polygon(wall);
-    brush.inside([&] {
-        land::relief(brush, land::climateOf(2), {0, 160, 1152, 690});
-        for (int i = 0; i < 80; ++i) {
-            constexpr uint32_t kPatches[] = {0x4f8038, 0x86a84a, 0xa9b654, 0xc4b068};
-            const float size = dice.between(40, 110);
-            const uint32_t patch = dice.pick(kPatches);
-            brush.ellipse({dice.between(0, 1152), dice.between(170, 840)}, size, size * 0.4f)
-                .fillOut(patch, patch, 0.45f, 0);
-        }
-        // The wall's shadow lies on the first houses.
-        Line shade(wall);
-        for (Point& at : shade) at = at + Point{16, 12};
-        brush.path(shade).line(0x14283c, 46, 0.34f);
-    });
-}
-
-void till(Brush& brush, const Field& field) {
-    if (!brush.reaches({field.middle.x - 100, field.middle.y - 50, 200, 100})) return;
-    const auto at = [&field](float x, float y) {
-        return field.middle + Point{field.half.x * (x + y * 0.12f), field.half.y * (y - x * 0.12f)};
-    };
-    const auto lie = [&]() -> Brush& {
-        return brush.curve({at(-1, -0.7f), at(-0.86f, -1), at(0, -1.04f), at(0.86f, -1), at(1, -0.7f), at(1, 0.7f),
-                            at(0.86f, 1), at(0, 1.04f), at(-0.86f, 1), at(-1, 0.7f)});
-    };
-    const bool isWheat = field.crop == Field::Wheat;
-    lie().line(0x4d7f2e, 5, 0.5f).fillDown(isWheat ? 0xe9d877 : 0xc3a86c, isWheat ? 0xd3b450 : 0xa98a52);
-    const auto rows = [&field](float step) { return steps(step / field.half.y - 1, 1, 2 * step / field.half.y); };
-    if (isWheat) {
-        return brush.inside([&] {
-            for (const float y : rows(2.2f)) brush.path({at(-1, y), at(1, y)}).line(0xa98230, 1.1f, 0.45f);
-        });
-    }
-    const Plant& plant = kPlants[field.crop];
-    const std::vector<float> places = steps(-0.9f, 0.92f, 1.5f * plant.size / field.half.x);
-    for (const float y : rows(plant.step)) {
-        const auto grow = [&](Point shift, float size, uint32_t color) {
-            brush
-                .gather([&] {
-                    for (const float x : places) brush.ellipse(at(x, y) + shift * plant.size, size, size * 0.85f);
-                })
-                .fill(color);
-        };
-        brush.path({at(-0.92f, y), at(0.94f, y)}).line(0x3a2f20, plant.size, 0.3f);
-        grow({0, -0.6f}, plant.size, plant.shade);
-        grow({-0.15f, -0.85f}, plant.size * 0.7f, plant.leaves);
-        grow({0.3f, -0.6f}, plant.size * 0.28f, plant.fruit);
-    }
-}
-
-/// The paved squares around the fountain and before the town hall.
+/// Rings and rays of darker stones around the fountain, and flower beds beside the streets.
 void adorn(Brush& brush) {
-    for (const auto& [middle, reach] : {std::pair{Point{576, 606}, 112.0f}}) {
-        brush.ellipse(middle, reach + 3, reach * 0.46f + 3).fill(0x8a6238, 0.55f);
-        brush.ellipse(middle, reach, reach * 0.46f).fillDown(0xe9d3a2, 0xcda874);
-        for (const float ring : {0.55f, 0.8f})
-            brush.ellipse(middle, reach * ring, reach * ring * 0.46f).line(0xb89258, 1.4f, 0.55f);
-    }
-    // Flower beds border both.
-    constexpr std::array<uint32_t, 4> kBeds{0xe8506a, 0xffd24a, 0xf7f3ff, 0x9a6ae0};
+    constexpr Point kFountain{576, 606};
+    const auto around = [&](float turn, float way) {
+        return kFountain + Point{std::cos(turn) * way, std::sin(turn) * way * 0.46f};
+    };
+    for (const float reach : {62.0f, 88.0f, 114.0f})
+        brush.ellipse(kFountain, reach, reach * 0.46f).line(0x5c4a40, 2.6f, 0.42f).line(0xe8d4b0, 1, 0.4f);
+    brush
+        .gather([&] {
+            for (const float turn : steps(0.2f, 6.2f, 0.5236f)) brush.path({around(turn, 62), around(turn, 113)});
+        })
+        .line(0x5c4a40, 1.6f, 0.34f);
+    constexpr std::array<uint32_t, 4> kBeds{0xd8506a, 0xf0c04a, 0xf0ecf4, 0x8a62cc};
     for (const Point bed : {Point{662, 566}, Point{500, 652}, Point{632, 764}}) {
         if (!brush.reaches({bed.x - 30, bed.y - 20, 60, 40})) continue;
-        brush.ellipse(bed + Point{2, 3}, 23, 9).fill(0x16302a, 0.25f);
-        brush.ellipse(bed, 22, 8.5f).fillDown(0x7cb548, 0x3f7a30).line(0xf3e3b8, 2.2f);
+        brush.ellipse(bed + Point{4, 4}, 24, 9).fill(0x1b2140, 0.35f);
+        brush.ellipse(bed + Point{0, 1.5f}, 22, 8.5f).fill(0x1e3c28);
+        brush.ellipse(bed, 22, 8.5f).fillAlong(bed - Point{20, 8}, 0x7ca04a, bed + Point{20, 8}, 0x2c5434);
+        brush.ellipse(bed, 18.5f, 6.4f).fill(0x2c4a2c);
         for (size_t color = 0; color < kBeds.size(); ++color) {
             brush
                 .gather([&] {
-                    for (size_t i = color; i < 28; i += kBeds.size()) {
+                    for (size_t i = color; i < 44; i += kBeds.size()) {
                         const float turn = static_cast<float>(i) * 2.4f;
-                        const float way = std::sqrt(static_cast<float>(i) / 28) * 0.86f;
-                        brush.circle(bed + Point{std::cos(turn) * way * 20, std::sin(turn) * way * 7 - 1.5f}, 1.9f);
+                        const float way = std::sqrt(static_cast<float>(i) / 44) * 0.88f;
+                        brush.circle(bed + Point{std::cos(turn) * way * 19, std::sin(turn) * way * 6.6f - 1}, 1.3f);
                     }
                 })
                 .fill(kBeds[color]);
@@ -406,41 +487,10 @@ void adorn(Brush& brush) {
     }
 }
 
-void fillPond(Brush& brush) {
-    brush.ellipse(kPond, 42, 19).fill(0x3f4a24, 0.3f);
-    brush.ellipse(kPond, 38, 16.5f).fill(0xdcb978);
-    brush.ellipse(kPond + Point{0, 1}, 33, 13).fillDown(0x2f6f92, 0x5fb0c8).line(0x1f4a62, 1.4f);
-    brush.ellipse(kPond + Point{-10, -2}, 12, 3).fill(0xffffff, 0.35f);
+void growLilies(Brush& brush) {
     for (const Point leaf : {Point{12, 5}, Point{18, 2}, Point{4, 8}}) {
         brush.ellipse(kPond + leaf, 3.6f, 1.8f).fill(0x6b9a45).line(0x2f5433, 0.7f);
         brush.circle(kPond + leaf - Point{0, 1}, 1.2f).fill(0xffc4d8);
-    }
-}
-
-/// The edge of the town hall's hill, from the right over the front; so much larger than it is.
-Line hillEdge(float size, Point shift = {}) {
-    Line line;
-    for (const float turn : steps(0, 6.2832f, 0.0873f)) {
-        const float way = size * (1 + 0.035f * std::sin(turn * 5 + 1) + 0.025f * std::sin(turn * 9));
-        line.push_back(kHill + shift +
-                       Point{std::cos(turn) * kHillReach.width, std::sin(turn) * kHillReach.height} * way);
-    }
-    return line;
-}
-
-/// Boulders lie where the hill is steep, light on their left.
-void strewBoulders(Brush& brush) {
-    const Line edge = hillEdge(1.03f, {0, kHillHeight * 0.5f});
-    Dice dice(5);
-    for (size_t i = 1; i < edge.size() / 2; ++i) {
-        if (dice.share() < 0.45f) continue;
-        const float size = dice.between(4, 9);
-        const Point at = edge[i] + Point{dice.between(-4, 4), dice.between(-6, 10)};
-        brush.ellipse(at + Point{size * 0.4f, 0}, size * 1.3f, size * 0.5f).fill(0x22304a, 0.35f);
-        brush
-            .curve({at + Point{-size, 0}, at + Point{-size * 0.7f, -size * 0.7f}, at + Point{0, -size},
-                    at + Point{size * 0.8f, -size * 0.5f}, at + Point{size, size * 0.1f}, at + Point{0, size * 0.3f}})
-            .fillAlong(at - Point{size, size}, 0xe2d2b4, at + Point{size * 0.8f, 0}, 0x6f6878);
     }
 }
 
@@ -458,100 +508,61 @@ void cutSteps(Brush& brush) {
     }
 }
 
-/// The town hall stands on a green hill with a paved court.
-void raiseHill(Brush& brush) {
-    if (!brush.reaches({kHill.x - 280, kHill.y - 130, 640, 320})) return;
-    const Point down{0, kHillHeight};
-    brush.soft(14, [&] { brush.polygon(hillEdge(1.05f, down + Point{50, 20})).fill(0x1c2450, 0.5f); });
-    brush.polygon(hillEdge(1.1f, down + Point{0, 3}))
-        .fillAlong(kHill - Point{kHillReach.width, 0}, 0x8da04a, kHill + Point{kHillReach.width, 0}, 0x2f5044);
-    brush.polygon(hillEdge(1))
-        .fillAlong(kHill - Point{kHillReach.width, 40}, 0xcfd06e, kHill + Point{kHillReach.width, 40}, 0x5f8a4c);
-    brush.inside([&] {
-        brush.ellipse(kHill + Point{0, 6}, 150, 62).fillOut(0xead0a0, 0xd8bc86, 1, 0.15f);
-        for (int i = 0; i < 120; ++i) {
-            const float turn = static_cast<float>(i) * 2.4f;
-            const Point way{std::cos(turn) * 140, std::sin(turn) * 56};
-            brush.ellipse(kHill + way * std::sqrt(static_cast<float>(i) / 120), 3, 1.4f)
-                .fill(i % 2 == 0 ? 0x9a7a54 : 0xfff2d4, 0.35f);
-        }
-    });
-    strewBoulders(brush);
-    cutSteps(brush);
-}
-
-void digMoat(Brush& brush, const Line& wall) {
-    Line moat;
-    for (const Point& at : wall) {
-        // It comes from beyond the edges.
-        const float out = 0.035f + std::max(0.0f, 640 - at.y) * 0.0009f;
-        if (at.y > 500) moat.push_back(at + Point{(at.x - 576) * out, 26});
-    }
-    brush.path(moat).line(0x4c6a35, 64, 0.8f).line(0xa89a6c, 54).line(0x2c5f7d, 46).line(0x3f86a6, 34);
-    brush.path(moat).line(0x8cc9dc, 8, 0.45f);
-    // The road to the gate.
-    brush.box({551, 834, 50, 56}).fillDown(0xc7b48d, 0xdfd0ae);
-    for (const float y : steps(838, 890, 7)) brush.path({{551, y}, {601, y}}).line(kCobbles.dark, 1, 0.5f);
+/// The road to the gate crosses the moat.
+void crossMoat(Brush& brush) {
+    brush.box({551, 834, 50, 56}).fillAlong({551, 0}, 0xb48858, {601, 0}, 0x7c5840);
+    brush
+        .gather([&] {
+            for (const float y : steps(838, 890, 5)) brush.path({{551, y}, {601, y}});
+        })
+        .line(0x38241c, 1, 0.6f);
     for (const float x : {548.0f, 604.0f}) {
         brush.box({x - 4, 832, 8, 60}, 2).shade(kStone, 1.2f);
         for (const float y : {836.0f, 888.0f}) brush.box({x - 5.5f, y - 8, 11, 14}, 2).shade(kStone, 1.2f);
     }
 }
 
-void flood(Brush& brush, const Street& river) {
-    const float width = river.width;
-    const auto aside = [&river](float x) {
-        Line line(river.line);
-        for (Point& at : line) at.x += x;
-        return line;
-    };
-    brush.path(river.line).line(0x24401f, width + 24, 0.5f).line(0xd8c494, width + 8).line(0x2f6a84, width);
-    // The bank on the left shades the water, and the sun glitters on the rest.
-    brush.path(aside(width * 0.1f)).line(0x58a2b4, width * 0.76f).line(0x9fd2cc, width * 0.4f, 0.6f);
-    brush.path(aside(-width * 0.42f)).line(0x1c3c56, width * 0.2f, 0.4f);
-    brush
-        .gather([&] {
-            for (size_t i = 0; i < river.line.size(); ++i) {
-                const float turn = static_cast<float>(i) * 2.4f;
-                const Point at = river.line[i] + Point{width * 0.34f * std::sin(turn), 6 * std::cos(turn * 1.7f)};
-                const float half = 3 + 3 * std::abs(std::sin(turn * 3));
-                brush.path({at - Point{half, 0}, at + Point{half, 0}});
-            }
-        })
-        .line(0xf4ffff, 1.5f, 0.8f);
-}
-
 /// Its road lies on an arch between two low walls.
 void bridge(Brush& brush, Point middle, Point way) {
-    if (!brush.reaches({middle.x - 60, middle.y - 50, 120, 100})) return;
-    constexpr float kHalf = 36;
-    const auto rail = [&](float aside, float up) {
-        const Point from = middle - way * kHalf + Point{0, aside};
-        const Point to = middle + way * kHalf + Point{0, aside};
-        return std::vector<Point>{from, middle + Point{0, aside - up}, to};
+    if (!brush.reaches({middle.x - 60, middle.y - 50, 120, 110})) return;
+    constexpr float kHalf = 37;
+    // Along it from -1 to 1, aside from -1 at the far wall to 1 at the near one.
+    const auto at = [&](float along, float aside, float up) {
+        return middle + way * (kHalf * along) + Point{0, 13 * aside - 9 * (1 - along * along) - up};
     };
-    brush.bend(rail(26, 2)).line(0x173a4a, 12, 0.35f);
-    brush.bend(rail(15, 8)).line(kStone.dark, 15).line(kStone.middle, 12);
-    brush.ellipse(middle + Point{0, 21}, 17, 9).fillDown(0x1c3f50, 0x2f7391);
-    brush.bend(rail(0, 8)).line(kStone.dark, 33).line(0xdfbf85, 29).line(0xf3ddaa, 16, 0.6f);
-    for (const float aside : {-14.0f, 15.0f}) brush.bend(rail(aside, 10)).line(kStone.dark, 6).line(kStone.light, 3.6f);
-}
-
-/// Where the player builds, the ground lies in the sun, and darkens towards the building's foot.
-void prepare(Brush& brush, const Site& site) {
-    const Rect yard = yardOf(site);
-    const Point middle{yard.x + yard.width / 2, yard.y + yard.height / 2};
-    if (!brush.reaches({middle.x - site.size, middle.y - site.size, 2 * site.size, 2 * site.size})) return;
-    brush.ellipse(middle - Point{site.size * 0.12f, site.size * 0.05f}, site.size * 0.86f, site.size * 0.5f)
-        .fillOut(0xffe9a0, 0xffe9a0, 0.22f, 0);
-    // Its long shadow falls away from the low sun.
-    const auto at = [&](float x, float y) { return middle + Point{x, y} * site.size; };
-    brush.soft(site.size * 0.05f, [&] {
+    const auto strip = [&](float aside, float up, float otherAside, float otherUp) {
+        Line line;
+        for (const float along : steps(-1, 1.01f, 0.125f)) line.push_back(at(along, aside, up));
+        for (const float along : steps(-1, 1.01f, 0.125f)) line.push_back(at(-along, otherAside, otherUp));
+        return line;
+    };
+    brush.soft(4, [&] { brush.polygon(strip(0.4f, -8, 1.2f, -26)).fill(0x10243c, 0.6f); });
+    const auto wall = [&](float aside) {
+        brush.polygon(strip(aside, 6, aside, -1)).fillAlong(at(-1, 0, 0), 0xd8c8a8, at(1, 0, 0), 0x7c7078);
         brush
-            .curve(
-                {at(-0.3f, 0.06f), at(0.1f, -0.16f), at(0.6f, -0.08f), at(1.05f, 0.14f), at(0.7f, 0.3f), at(0, 0.24f)})
-            .fillAlong(at(0, 0), 0x1c2450, at(1.05f, 0.14f), 0x1c2450, 0.6f, 0.16f);
-    });
+            .gather([&] {
+                for (const float along : steps(-0.9f, 1, 0.2f)) brush.path({at(along, aside, 5), at(along, aside, -1)});
+            })
+            .line(0x4c4040, 0.7f, 0.6f);
+        brush.polygon(strip(aside, 8.4f, aside, 5.6f)).fill(0xf0e0c0).line(0x54464a, 0.8f);
+    };
+    wall(-1);
+    brush.polygon(strip(-1, 0, 1, 0)).fillAlong(at(-1, 0, 0), 0xd8bc90, at(1, 0, 0), 0xa48c74);
+    brush
+        .gather([&] {
+            for (const float along : steps(-0.96f, 1, 0.08f)) brush.path({at(along, -1, 0), at(along, 1, 0)});
+            for (const float aside : {-0.6f, -0.2f, 0.2f, 0.6f}) brush.path(strip(aside, 0, aside, 0));
+        })
+        .line(0x6c5848, 0.7f, 0.4f);
+    // The near side stands in the water, with an arch.
+    brush.polygon(strip(1, 0, 1, -15)).fillDown(0xb4a490, 0x685c64).line(0x443a40, 0.9f);
+    const Point arch = at(0, 1, -18);
+    brush
+        .curve({arch + Point{-17, 7}, arch + Point{-17, 7}, arch + Point{-13, -5}, arch + Point{0, -11},
+                arch + Point{13, -5}, arch + Point{17, 7}, arch + Point{17, 7}})
+        .fillDown(0x0e1c2c, 0x2a6078)
+        .line(0xd8c8a8, 1.6f);
+    wall(1);
 }
 
 /// Lamps burn along the streets already, but not where the player builds, nor behind the wall.
@@ -569,25 +580,19 @@ void lightLamps(Brush& brush, const Plan& plan) {
             const Point aside = Point{-along.y, along.x * 0.62f} * ((street.width / 2 + 3) / along.length());
             const Point foot = street.line[i] + (i % 2 == 0 ? aside : Point{} - aside);
             if (!brush.reaches({foot.x - 30, foot.y - 40, 60, 60}) || !isFree(foot)) continue;
-            const Point lamp = foot - Point{0, 15};
+            const Point lamp = foot - Point{0, 14};
             brush.ellipse(foot + Point{0, 1}, 26, 13).fillOut(0xffc85a, 0xffa030, 0.6f, 0);
-            brush.path({foot, lamp}).line(0x241814, 2.2f);
-            brush.circle(lamp, 11).fillOut(0xffe9a0, 0xffb040, 0.85f, 0);
-            brush.box({lamp.x - 2.2f, lamp.y - 3, 4.4f, 6}, 1).fill(0xfffbe0).line(0x241814, 1);
+            brush.path({foot, lamp}).line(0x30221c, 1.5f);
+            brush.circle(lamp, 11).fillOut(0xffe08a, 0xffb040, 0.85f, 0);
+            brush
+                .polygon(
+                    {lamp + Point{-2, -2}, lamp + Point{2, -2}, lamp + Point{1.3f, 2.4f}, lamp + Point{-1.3f, 2.4f}})
+                .fill(0xffe898)
+                .line(0x30221c, 0.7f);
+            brush.path({lamp + Point{-2.4f, -2.4f}, lamp - Point{0, 4.6f}, lamp + Point{2.4f, -2.4f}})
+                .line(0x30221c, 1.1f);
         }
     }
-}
-
-/// Ridges that rise and fall, down to the horizon.
-void raiseRidge(Brush& brush, float top, float rise, float wave, uint32_t high, uint32_t low) {
-    Line line{{brush.width() + 10, kHorizon + 30}, {-10, kHorizon + 30}};
-    for (const float x : steps(-10, brush.width() + 10, 8)) {
-        const float up = std::abs(std::sin(x / wave + top)) * 0.6f + std::abs(std::sin(x / wave * 2.7f + 1)) * 0.3f +
-                         std::sin(x / wave * 7.3f) * 0.06f;
-        line.push_back({x, top - up * rise});
-    }
-    line.push_back({brush.width() + 10, top});
-    brush.polygon(line).fillAlong({0, top - rise}, high, {0, kHorizon + 12}, low);
 }
 
 /// The sky of a golden evening, with mountains and a lake far behind the town. Its upper edge has a single colour, so
@@ -597,21 +602,32 @@ void openDistance(Brush& brush) {
     if (!brush.reaches({0, 0, width, kHorizon + 40})) return;
     brush.box({0, 0, width, kHorizon + 4}).fillAlong({0, 0}, 0x7aa8e0, {0, kHorizon}, 0xffdca2);
     brush.ellipse({520, kHorizon}, 560, 92).fillOut(0xfff3c4, 0xffd890, 0.9f, 0);
-    brush.soft(3, [&] {
-        for (const auto& [x, y, reach] : {std::tuple{150.0f, 34.0f, 60.0f},
-                                          {430.0f, 24.0f, 74.0f},
-                                          {640.0f, 42.0f, 54.0f},
-                                          {842.0f, 26.0f, 80.0f},
-                                          {1060.0f, 40.0f, 62.0f}}) {
-            for (const auto& [aside, up, size] :
-                 {std::tuple{-0.5f, 0.0f, 0.5f}, {0.45f, 0.5f, 0.55f}, {0.0f, 4.0f, 0.42f}, {-0.2f, -3.0f, 0.8f}})
-                brush.ellipse({x + reach * aside, y - up}, reach * size, reach * size * 0.16f)
-                    .fillDown(0xfff8ec, 0xf2b8a0, 0.75f);
+    brush.soft(2.5f, [&] {
+        for (int cloud = 0; cloud < 7; ++cloud) {
+            const auto luck = [cloud](int seed) { return chance(cloud, seed, 541); };
+            const Point middle{60 + 170 * static_cast<float>(cloud) + 60 * luck(1), 14 + 30 * luck(2)};
+            for (int puff = 0; puff < 14; ++puff) {
+                const float along = 2 * chance(cloud, puff, 542) - 1;
+                const float size = (1 - 0.7f * std::abs(along)) * (6 + 5 * chance(cloud, puff, 543));
+                const Point at = middle + Point{along * (36 + 26 * luck(3)), -0.3f * size};
+                brush.ellipse(at, 1.6f * size, 0.62f * size).fillDown(0xfff4e0, 0xe8a8a0, 0.55f);
+            }
         }
     });
-    raiseRidge(brush, kHorizon, 62, 120, 0xa9b4dc, 0xf0d4c4);
-    raiseRidge(brush, kHorizon + 4, 34, 74, 0x98aec4, 0xe4d6b4);
-    raiseRidge(brush, kHorizon + 10, 17, 150, 0xa4bc94, 0xc8cc94);
+    // Peaks in the last sun, and lower ones behind them.
+    const auto range = [&brush](float top, float high, int number, float haze) {
+        const land::Climate& climate = land::climateOf(2);
+        const Rect area{0, top, brush.width(), high};
+        brush.lit(
+            [&] {
+                brush.box(area).print(land::model::mountains(climate, {1152, 150}, number), area);
+            },
+            [&] {
+                brush.box(area).fillAlong({0, top}, 0xc8b8dc, {0, top + high}, 0xf4dcb8, haze, 0.9f);
+            });
+    };
+    range(kHorizon - 66, 80, 7, 0.7f);
+    range(kHorizon - 44, 64, 4, 0.45f);
     brush.ellipse({985, kHorizon + 16}, 96, 8).fillDown(0xfff0cc, 0x8fc0d8);
 }
 
@@ -631,10 +647,9 @@ void sluice(Brush& brush, Point at) {
 
 void town(Brush& brush) {
     static const Plan plan;
-    Dice dice(11);
-    brush.box(brush.all()).fillDown(0x9ab86a, 0x62964a);
     openDistance(brush);
-    digMoat(brush, plan.wall);
+    plan.ground.paint(brush);
+    crossMoat(brush);
     for (const Thing& tree : plan.woods) paint(brush, tree);
     // The woods lie in a haze, thicker with the distance.
     const auto lieInHaze = [&brush](float deep, float opacity) {
@@ -644,26 +659,19 @@ void town(Brush& brush) {
         brush.box({0, kHorizon + 12, brush.width(), deep})
             .fillAlong({0, kHorizon + 12}, kHaze, {0, kHorizon + deep}, kHaze, opacity, 0);
     };
-    lieInHaze(240, 0.5f);
-    layGround(brush, plan.wall, dice);
-    for (const Field& field : kFields) till(brush, field);
-    brush.polygon(plan.wall).inside([&] { flood(brush, plan.river); });
+    lieInHaze(160, 0.5f);
     fortify(brush, plan.wall, true);
     lieInHaze(100, 0.16f);
-    pave(brush, plan.streets, dice);
     adorn(brush);
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
-    fillPond(brush);
-    tread(brush, plan.town);
-    throwShadows(brush, plan.town);
-    raiseHill(brush);
+    growLilies(brush);
+    cutSteps(brush);
     // The small ones keep still beside what the player builds, and fade with the distance.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
                   brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 380}, 0xf2dcb8, 0.24f, 0);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
               });
-    for (const Site& site : kSites) prepare(brush, site);
     fortify(brush, plan.wall, false);
     sluice(brush, {946, 792});
     breach(brush);

@@ -1,0 +1,183 @@
+#include "sandbox/painter/TownGround.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+
+using namespace ink;
+using settlement::Thing;
+
+namespace scenery {
+
+namespace {
+
+/// Pixels of the model for each unit of the town.
+constexpr float kFineness = 1.5f;
+
+float smooth(float from, float to, float value) {
+    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+    return share * share * (3 - 2 * share);
+}
+
+/// Small gardens in calm greens, with a few beds of earth or ripe corn.
+land::Climate gardens() {
+    land::Climate climate = land::climateOf(2);
+    climate.farmed = 0.3f;
+    constexpr uint32_t kGrass[] = {0x42703a, 0x6c9446, 0x9aa454};
+    constexpr land::Slope kBeds[] = {
+        {0xd0b868, 0xa89450}, {0x8cb054, 0x648c40}, {0x947850, 0x6c5840}, {0x74985c, 0x4c7444}};
+    std::ranges::copy(kGrass, climate.country);
+    std::ranges::copy(kBeds, climate.crops);
+    return climate;
+}
+
+/// Stones in uneven rows, each a little higher in its middle.
+struct Stone {
+    float rise;
+    uint32_t color;
+};
+Stone cobbleAt(Point place) {
+    const float y = place.y / 2.8f + 0.8f * std::sin(place.x * 0.05f);
+    const float row = std::floor(y);
+    const float x = place.x / 4.6f + chance(static_cast<int>(row), 0, 511) + 0.25f * std::sin(place.y * 0.21f);
+    const float column = std::floor(x);
+    const float across = 1 - std::abs(2 * (x - column) - 1);
+    const float down = 1 - std::abs(2 * (y - row) - 1);
+    const float rise = std::min(3 * std::min(1.6f * across, down), 1.0f);
+    const float choice = chance(static_cast<int>(column), static_cast<int>(row), 512);
+    return {0.9f * rise + 0.4f * choice, mixed(mixed(0x9c8874, 0xc8b490, choice), 0x70604e, 0.5f * (1 - rise))};
+}
+
+}  // namespace
+
+Chart::Chart(const std::function<void(Brush&)>& draw) {
+    Brush brush(1152, 1024);
+    brush.box(brush.all()).fill(0);
+    draw(brush);
+    m_oDrawn = brush.take();
+}
+
+Chart::Shares Chart::at(Point place) const {
+    const float x = std::clamp(place.x, 0.0f, static_cast<float>(m_oDrawn.width) - 1.01f);
+    const float y = std::clamp(place.y, 0.0f, static_cast<float>(m_oDrawn.height) - 1.01f);
+    const int column = static_cast<int>(x);
+    const int row = static_cast<int>(y);
+    const float right = x - static_cast<float>(column);
+    const float down = y - static_cast<float>(row);
+    const uint8_t* above = m_oDrawn.at(column, row);
+    const uint8_t* below = m_oDrawn.at(column, row + 1);
+    const auto mean = [&](int i) {
+        const auto mix = [&](const uint8_t* pixel) {
+            return static_cast<float>(pixel[i]) * (1 - right) + static_cast<float>(pixel[i + 4]) * right;
+        };
+        return (mix(above) * (1 - down) + mix(below) * down) / 255;
+    };
+    return {mean(0), mean(1), mean(2)};
+}
+
+TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(gardens(), {1200, 1000}) {}
+
+Terrain::Spot TownGround::getCountry(Point place) const {
+    // Near woods hide all but some grass.
+    if (place.y > 500) {
+        const float dry = std::clamp(0.5f + m_oBends.at(place) + 0.5f * m_oGrains.at(place), 0.0f, 1.0f);
+        return {.height = 2 * m_oBends.at(place), .color = mixed(m_oLand.country[0], m_oLand.country[1], dry)};
+    }
+    // What lies farther away is smaller.
+    const float near = std::clamp((place.y - m_oPlan.horizon + 22) / 150, 0.14f, 1.0f);
+    const float beyond = std::max(place.y - m_oPlan.horizon - 128, 0.0f);
+    Terrain::Spot spot = m_oFields.getSpot({600 + (place.x - 576) * 1.3f / near, 400 - 190 / near + 1.3f * beyond});
+    spot.height = (spot.height - 10) * 0.5f * near;
+    return spot;
+}
+
+Terrain::Spot TownGround::getGround(Point place, const Chart::Shares& surface, bool isTown) const {
+    const float grain = m_oGrains.at(place);
+    const float ragged = 0.22f * m_oRagged.at(place) + 0.12f * grain;
+    const float trodden = smooth(0.4f, 0.62f, surface.green + surface.red + ragged);
+    Terrain::Spot spot;
+    if (trodden < 1) {
+        spot = isTown ? m_oGardens.getSpot(place * 1.35f + Point{0, 90}) : getCountry(place);
+        if (isTown) spot.height = 0.3f * (spot.height - 12);
+        spot.height *= 1 - trodden;
+    }
+    const uint32_t earth = mixed(0x7c6446, 0xb89c70, std::clamp(0.5f + m_oBends.at(place) + grain, 0.0f, 1.0f));
+    spot.color = mixed(spot.color, earth, 0.92f * trodden);
+    const float paved = smooth(0.46f, 0.54f, surface.red + 0.4f * ragged);
+    if (paved > 0) {
+        const Stone stone = cobbleAt(place);
+        spot.color = mixed(spot.color, stone.color, 0.9f * paved);
+        spot.height = (1.2f + stone.rise) * paved;
+    }
+    return spot;
+}
+
+void TownGround::raiseHill(Terrain::Spot& spot, Point place) const {
+    const Hill& hill = m_oPlan.hill;
+    const Point way{(place.x - hill.middle.x) / hill.reach.width, (place.y - hill.middle.y) / hill.reach.height};
+    const float rough = 0.05f * m_oBends.at(place) + 0.04f * m_oRagged.at(place);
+    const float out = way.length() + rough;
+    if (out > 1.16f) return;
+    const float rise = smooth(1.14f, 0.96f, out);
+    spot.height = spot.height * (1 - rise) + hill.height * kFineness * rise;
+    if (out > 0.95f) {
+        const float layer = 0.5f + 0.35f * std::sin(spot.height * 0.7f) + 0.8f * m_oGrains.at(place);
+        spot.color = mixed(spot.color, mixed(0x6c6058, 0xc0aa8c, std::clamp(layer, 0.0f, 1.0f)), smooth(0, 0.2f, rise));
+        return;
+    }
+    // Grass grows along its edge, the rest is paved.
+    const Stone stone = cobbleAt(place);
+    const float paved = smooth(0.88f, 0.82f, out + rough);
+    const uint32_t grass = mixed(m_oLand.country[0], m_oLand.country[1], 0.6f + m_oGrains.at(place));
+    spot.color = mixed(grass, stone.color, paved);
+    spot.height += paved * stone.rise;
+}
+
+Terrain::Spot TownGround::getSpot(Point at) const {
+    const Point place = at / kFineness;
+    // Behind the horizon nothing is seen.
+    if (place.y < m_oPlan.horizon) return {.height = -1000, .opacity = 0};
+    const Chart::Shares surface = m_oPlan.surface.at(place);
+    const Chart::Shares built = m_oPlan.built.at(place);
+    const float bank = surface.blue + 0.14f * m_oRagged.at(place);
+    if (bank > 0.5f) {
+        const float ripple = m_oGrains.at({place.x * 0.3f, place.y * 1.1f});
+        const uint32_t water = mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0.5f, 0.95f, bank));
+        return {.height = -5 * kFineness,
+                .color = mixed(water, 0xfff0d0, 0.55f * smooth(0.25f, 0.6f, ripple)),
+                .isWater = true};
+    }
+    // Nobody sees what lies below a roof.
+    if (built.red > 0.02f) return {.height = built.red * kHighest * kFineness, .color = 0x7a6454};
+    Terrain::Spot spot = getGround(place, surface, built.green > 0.5f);
+    spot.color = mixed(spot.color, 0x94845c, 0.8f * smooth(0.3f, 0.46f, bank));
+    spot.height -= 5 * kFineness * smooth(0.2f, 0.5f, bank);
+    raiseHill(spot, place);
+    return spot;
+}
+
+void TownGround::paint(Brush& brush) const {
+    const Rect sight = brush.sight();
+    const Point start{std::floor(sight.x * kFineness), std::floor(sight.y * kFineness)};
+    const Rect seen{start.x, start.y, std::ceil(sight.right() * kFineness - start.x) + 1,
+                    std::ceil(sight.top() * kFineness - start.y) + 1};
+    Terrain terrain(seen, 110, [this](Point at) { return getSpot(at); });
+    const Hill& hill = m_oPlan.hill;
+    for (const Thing& tree : m_oPlan.trees) {
+        const Point way = tree.foot + Point{0, hill.height} - hill.middle;
+        const bool isOnHill = std::hypot(way.x / hill.reach.width, way.y / hill.reach.height) < 1;
+        const Point foot = tree.foot + Point{0, (isOnHill ? hill.height : 0) - tree.size * 0.3f};
+        // What throws their shadow stays hidden by them.
+        terrain.grow({.foot = foot * kFineness,
+                      .radius = tree.size * (tree.kind == Thing::Poplar ? 0.12f : 0.28f) * kFineness,
+                      .height = tree.size * (tree.kind == Thing::Bush ? 0.2f : 0.56f) * kFineness,
+                      .isPointed = false,
+                      .color = 0x24402c,
+                      .top = 0x3c5c34});
+    }
+    const Rect area{seen.x / kFineness, seen.y / kFineness, seen.width / kFineness, seen.height / kFineness};
+    brush.box(area).print(terrain.look(m_oLand.light), area);
+}
+
+}  // namespace scenery

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/render/Bitmap.h"
+#include "sandbox/painter/LandGround.h"
+#include "sandbox/painter/LandModels.h"
+#include "sandbox/painter/Settlement.h"
+
+namespace scenery {
+
+/// A plan of the town, drawn in colours that tell something about each place.
+class Chart {
+public:
+    explicit Chart(const std::function<void(Brush&)>& draw);
+    struct Shares {
+        float red;
+        float green;
+        float blue;
+    };
+    Shares at(Point place) const;
+
+private:
+    Bitmap m_oDrawn;
+};
+
+/// What a town stands on, in the low sun: cobbles, trodden earth, gardens behind hedges, a hill, and water below its
+/// banks. Beyond its wall lies open country up to the horizon.
+class TownGround {
+public:
+    struct Hill {
+        Point middle;
+        Size reach;
+        float height;
+    };
+    struct Plan {
+        float horizon;
+        Hill hill;
+        /// Paved is red, trodden earth green and water blue.
+        Chart surface;
+        /// How high walls and roofs rise is red, from 0 to `kHighest`; inside the town's wall it is green.
+        Chart built;
+        std::vector<settlement::Thing> trees;
+    };
+    static constexpr float kHighest = 64;
+
+    explicit TownGround(Plan plan);
+
+    void paint(Brush& brush) const;
+
+private:
+    Terrain::Spot getSpot(Point place) const;
+    Terrain::Spot getCountry(Point place) const;
+    /// Gardens or country, below streets and what feet have trodden.
+    Terrain::Spot getGround(Point place, const Chart::Shares& surface, bool isTown) const;
+    void raiseHill(Terrain::Spot& spot, Point place) const;
+
+    Plan m_oPlan;
+    const land::Climate& m_oLand = land::climateOf(2);
+    land::Ground m_oFields{m_oLand, {1200, 1000}};
+    land::Ground m_oGardens;
+    land::model::Waves m_oBends{{1152, 1024}, 60, 501};
+    land::model::Waves m_oRagged{{1152, 1024}, 9, 502};
+    land::model::Waves m_oGrains{{1152, 1024}, 3, 503};
+};
+
+}  // namespace scenery
