@@ -478,7 +478,7 @@ Looks inDeed(Looks looks, Deed deed) {
         looks.scene = Yard;
         looks.spell = nullptr;
     } else if (deed == Deed::Rises) {
-        looks.hold = Upright;
+        looks.tool = Unarmed;
         looks.pose = Aside;
         looks.mood = Smile;
         looks.spell = nullptr;
@@ -502,49 +502,6 @@ Looks inDeed(Looks looks, Deed deed) {
         looks.spell = &kTurquoise;
     }
     return looks;
-}
-
-/// Whoever trains hits him; he has had a hard day.
-void strawMan(Brush& brush) {
-    constexpr Ink kStraw{0xffe08a, 0xc88a34, 0x5c3410};
-    brush.box({46, 60, 8, 80}, 2).shade(kWood, 1.6f);
-    brush.turned({50, 44}, -5, [&] { brush.box({8, 40, 84, 7}, 3).shade(kWood, 1.6f); });
-    const auto sheaf = [&](Point from, Point to, float wide, int count) {
-        brush
-            .gather([&] {
-                for (int i = 0; i < count; ++i) {
-                    const float share = static_cast<float>(i) / static_cast<float>(count - 1) - 0.5f;
-                    const Point across{wide * share, wide * 0.3f * share};
-                    const Point tip = to + across * 2.1f + Point{0, std::fmod(static_cast<float>(i) * 5.3f, 6.0f)};
-                    brush.sweep({from + across, (from + to) / 2 + across * 1.2f, tip}, wide * 0.34f, 0.7f);
-                }
-            })
-            .fillDown(kStraw.middle, mixed(kStraw.middle, kStraw.dark, 0.5f));
-    };
-    sheaf({14, 43}, {2, 54}, 7, 6);
-    sheaf({86, 39}, {98, 50}, 7, 6);
-    sheaf({50, 78}, {50, 100}, 26, 13);
-    brush.curve({{32, 36}, {50, 32}, {68, 36}, {71, 58}, {66, 82}, {50, 86}, {34, 82}, {29, 58}})
-        .fillAlong({30, 34}, 0xe8c48a, {72, 84}, 0x6c4420)
-        .rim(0x2c1608, 2.4f);
-    // Rings to aim at.
-    for (const auto& [radius, color] : {std::pair{15.0f, 0xb02820}, {10.5f, 0xf4e4c0}, {6.0f, 0xb02820}})
-        brush.circle({50, 58}, radius).fill(color);
-    for (const Point cut : {Point{38, 46}, Point{55, 64}, Point{44, 72}})
-        brush.sweep({cut, cut + Point{7, 4}, cut + Point{15, 5}}, 2.6f).fill(0x2c1608, 0.85f);
-    brush.path({{32, 74}, {68, 74}}).line(0x5c3410, 3.4f);
-    sheaf({50, 34}, {50, 38}, 18, 9);
-    brush.circle({50, 20}, 15).fillAlong({40, 8}, 0xf0d09a, {62, 34}, 0x7c5026).rim(0x2c1608, 2.4f);
-    for (const float x : {44.0f, 57.0f}) {
-        brush.gather([&] {
-            brush.path({{x - 2.6f, 15}, {x + 2.6f, 20}});
-            brush.path({{x + 2.6f, 15}, {x - 2.6f, 20}});
-        });
-        brush.line(0x2c1608, 1.6f);
-    }
-    brush.bend({{42, 27}, {50, 25}, {58, 28}}).line(0x2c1608, 1.6f);
-    // An old helmet.
-    brush.curve({{33, 14}, {33, 14}, {36, 2}, {50, -3}, {64, 2}, {67, 14}, {67, 14}, {50, 10}}).shade(kIron, 1.8f);
 }
 
 void paint(Brush& brush, const Looks& looks) {
@@ -579,16 +536,18 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
         return paintAt((width - size) / 2 + aside * size, height - 1.3f * size, size);
     }
     if (height > width * 1.1f) {
-        const float size = 1.42f * looks.near * std::max(width, height / 1.3f);
+        // On a small one he comes nearer.
+        const bool isSmall = width < 200;
+        const float size = (isSmall ? 1.62f : 1.24f) * looks.near * std::max(width, height / 1.3f);
         // Bare heads are lower than hats, and a tool needs room on its side. Who comes nearer keeps his eyes at their
         // place.
-        constexpr float kEyes = 0.59f;
-        const float top = kEyes - (kEyes - (hasHat ? 0.18f : 0.23f)) / looks.near;
+        constexpr float kEyes = 0.567f;
+        const float top = kEyes - (kEyes - (hasHat ? 0.2f : 0.25f) - (isSmall ? 0.0f : 0.04f)) / looks.near;
         const float aside = looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.06f : -0.06f;
         return paintAt((width - size) / 2 + aside * size, -top * size, size);
     }
-    const float size = width * (hasHat ? 1.58f : 1.75f);
-    paintAt((width - size) / 2 - width * 0.02f, -height * (hasHat ? 0.4f : 0.6f), size);
+    const float size = width * (hasHat ? 1.8f : 2.0f);
+    paintAt((width - size) / 2 - width * 0.02f, -height * (hasHat ? 0.5f : 0.72f), size);
 }
 
 /// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
@@ -640,9 +599,11 @@ void largePortrait(Brush& brush, int picture) {
 void wide(Brush& brush, int picture, Spirit spirit) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOf(picture), spirit);
-    const float width = brush.width();
-    const float size = width * (isHigh(looks) ? 0.82f : 0.94f);
-    inScene(brush, looks, {(width - size) / 2, -size * (isHigh(looks) ? 0.21f : 0.3f), size, size});
+    // Down to the belt, and below it where there is room.
+    const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
+    const float aside = looks.hold == Raised || looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.04f : -0.04f;
+    inScene(brush, looks,
+            {(brush.width() - size) / 2 + aside * size, -size * (isHigh(looks) ? 0.24f : 0.31f), size, size});
 }
 void poster(Brush& brush, int picture) {
     if (picture == kDragon) return portrait(brush, picture);
@@ -665,7 +626,7 @@ void aside(Brush& brush, int picture, Deed deed) {
     };
     /// In the order of the deeds.
     constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
-                                 {0.66f, 1.24f, 0.34f, 0.4f},
+                                 {0.68f, 1.05f, 0.27f, 0.4f},
                                  {0.68f, 1.24f, 0.25f, 0.28f},
                                  {0.78f, 0.9f, 0.03f},
                                  {0.76f, 1, 0.03f, 0.44f}};
@@ -679,7 +640,8 @@ void aside(Brush& brush, int picture, Deed deed) {
     };
     figure::scene(brush, looks, [&] {
         if (deed == Deed::Trains)
-            brush.within({0.02f * width, 0.08f * height, 0.8f * height, 0.8f * height}, [&] { strawMan(brush); });
+            brush.within({0.02f * width, 0.08f * height, 0.8f * height, 0.8f * height},
+                         [&] { figure::strawMan(brush); });
         somebody(paint);
     });
     if (looks.spell != nullptr) somebody(figure::conjure);
@@ -698,7 +660,7 @@ void soulOf(Brush& brush, int picture) {
     };
     crystal().fillDown(kAmethyst.light, kAmethyst.dark);
     brush.inside([&] {
-        brush.within({-49, -68, 198, 198}, [&] { figure::paint(brush, looksOf(picture)); });
+        brush.within({-63, -81, 226, 226}, [&] { figure::paint(brush, looksOf(picture)); });
         brush.polygon({{0, -10}, {60, -10}, {26, 50}, {0, 60}}).fill(0xffffff, 0.22f);
         brush.polygon({{100, 30}, {74, 60}, {60, 110}, {100, 110}}).fill(kAmethyst.dark, 0.3f);
     });
@@ -774,7 +736,7 @@ void face(Brush& brush, int picture, Spirit spirit) {
     looks.hold = Upright;
     looks.pose = Front;
     looks.cape = nullptr;
-    brush.within({-9, -14, 118, 118}, [&] { figure::paint(brush, looks); });
+    brush.within({-17.5f, -22, 135, 135}, [&] { figure::paint(brush, looks); });
 }
 
 void recruit(Brush& brush, int picture) {

@@ -101,7 +101,7 @@ void drawnBow(Brush& brush, const Looks& looks) {
         .line(kThatch.light, 1.6f);
     brush.path({{48, 97}, {112, 85}}).line(kWood.dark, 3.6f).line(kParchment.light, 1.8f);
     brush.polygon({{122, 83}, {108, 79}, {111, 85}, {110, 92}}).shade(kSilver, 1.4f);
-    figure::fist(brush, looks, {54, 99});
+    figure::fist(brush, looks, {.origin = {54, 99}});
 }
 
 void burningStaff(Brush& brush, const Looks&) {
@@ -204,7 +204,7 @@ void rider(Brush& brush, const House& house, bool defends) {
     brush.path({{0, 96}, {86, 18}}).line(kWood.dark, 6).line(kWood.light, 3);
     brush.polygon({{76, 27}, {98, 38}, {64, 38}}).shade(kCloth, 1.8f);
     brush.polygon({{99, 5}, {93, 25}, {80, 12}}).shade(kSilver, 1.8f);
-    brush.within({18, 53, 62, 62}, [&] { figure::fist(brush, looks, {22, 22}); });
+    brush.within({18, 53, 62, 62}, [&] { figure::fist(brush, looks, {.origin = {22, 22}}); });
 }
 
 /// Without a ground, down to the hips.

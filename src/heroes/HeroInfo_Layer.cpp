@@ -101,7 +101,7 @@ void HeroInfo_Layer::addExperience() {
 
 void HeroInfo_Layer::addSkills() {
     using namespace heroPage;
-    const Size size{kSkillWidth * getWidth(), BMLayout::toUnits(kSkills - 8)};
+    const Size size{kSkillWidth * getWidth(), BMLayout::toUnits(kSkills - 5)};
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const auto tile =
             makeButton({.normal = createSkillTile(*m_pHero, slot, size)}, {this, [=, this] { callSkill(slot); }});

@@ -13,7 +13,6 @@ struct Stance {
     float along = 0;
     /// Clockwise.
     float toolsTurn = 0;
-    float armsTurn = 0;
     /// The tool lies behind the head.
     bool isBehind = false;
     /// By how much he leans to a side.
@@ -22,14 +21,14 @@ struct Stance {
 
 /// In the order of `Hold`.
 constexpr Stance kStances[] = {
-    {},
-    {.by = {-11, 1}, .along = 26, .toolsTurn = 17, .armsTurn = -27, .lean = -2},
-    {.by = {-23, -3}, .toolsTurn = -64, .armsTurn = -24, .lean = 3},
-    {.by = {1, -46}, .toolsTurn = -60, .armsTurn = -9, .isBehind = true, .lean = -4},
-    {.by = {1, -16}, .toolsTurn = -7, .armsTurn = 6, .lean = 5},
+    {.by = {0, -6}},
+    {.by = {-11, 1}, .along = 26, .toolsTurn = 17, .lean = -2},
+    {.by = {-23, -3}, .toolsTurn = -64, .lean = 3},
+    {.by = {1, -46}, .toolsTurn = -60, .isBehind = true, .lean = -4},
+    {.by = {1, -16}, .toolsTurn = -7, .lean = 5},
     {.by = {-12, 9}, .toolsTurn = 30, .lean = -5},
-    {.by = {0, -10}, .toolsTurn = 166, .armsTurn = 2, .lean = -1},
-    {.by = {2, -4}, .toolsTurn = 16, .armsTurn = 4, .lean = -3},
+    {.by = {0, -10}, .toolsTurn = 166, .lean = -1},
+    {.by = {2, -4}, .toolsTurn = 16, .lean = -3},
 };
 
 /// Where a hand is raised to: beside the head, and further out where he looks towards it.
@@ -57,6 +56,10 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
     const Skull skull(looks);
     Stance stance = kStances[static_cast<size_t>(looks.hold)];
     if (looks.hold == Looks::Hold::Raised) stance.by.x = besideHead(looks) - grip.hand.x;
+    // The head of a long one is beside his own, where all can see it.
+    const bool isLong =
+        looks.tool == Looks::Tool::Spear || looks.tool == Looks::Tool::Shield || looks.tool == Looks::Tool::Staff;
+    if (looks.hold == Looks::Hold::Upright && isLong) stance.along = 20;
     // Whoever holds his tool in the other hand has it on the other side; the light stays.
     const auto onToolSide = [&](const std::function<void()>& part) {
         looks.isTurnedRound() ? brush.mirrored(50, part) : part();
@@ -74,8 +77,8 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
         if (part != nullptr) held(along, [&] { part(brush, looks); });
     };
     // The heavy carry their heads between their shoulders.
-    const float size = looks.isWoman() ? 40.5f : looks.build == Looks::Build::Broad ? 40.0f : 42.0f;
-    const float chin = looks.build == Looks::Build::Broad ? 82.0f : looks.isWoman() ? 79.0f : 80.0f;
+    const float size = looks.isWoman() ? 34.5f : 35.5f;
+    const float chin = looks.build == Looks::Build::Broad ? 77.0f : looks.isWoman() ? 74.5f : 75.5f;
     const auto inHead = [&](auto part) {
         brush.within({50 - size / 2, chin - size, size, size}, [&] {
             brush.turned({50, 96}, skull.turn() * 9 + looks.tilt * 2, [&] { part(brush, looks, skull); });
@@ -93,38 +96,39 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
             },
             [&] { inHead(part); });
     };
+    const auto frameOf = [&](Point hand, float degrees) {
+        const bool isMirrored = looks.isTurnedRound();
+        return Frame{{isMirrored ? 100 - hand.x : hand.x, hand.y}, degrees, isMirrored};
+    };
+    const auto sideOf = [&](Point hand) { return (hand.x < 50) != looks.isTurnedRound() ? Side::Left : Side::Right; };
+    Hands hands;
+    if (looks.spell != nullptr) hands[static_cast<size_t>(sideOf(kPalm))] = frameOf(kPalm, 0).origin;
+    if (looks.tool != Looks::Tool::Unarmed) {
+        hands[static_cast<size_t>(sideOf(grip.hand))] = frameOf(grip.hand + stance.by, 0).origin;
+    } else if (const std::optional<Point> speaking = gestureOf(looks)) {
+        hands[static_cast<size_t>(Side::Right)] = *speaking;
+    }
     const auto somebody = [&] {
         if (looks.cape != nullptr) onToolSide([&] { cape(brush, *looks.cape); });
         inWind(hairBehind, -34);
         if (looks.tool == Looks::Tool::Bow) onToolSide([&] { quiver(brush); });
         tool(grip.behind);
         if (stance.isBehind) tool(grip.held);
-        if (stance.isBehind) onToolSide([&] { raisedArm(brush, looks, grip.hand + stance.by + Point{6, 37}); });
         // Large pictures are painted in bands, and most show only a part of him.
-        if (brush.reaches({-50, 52, 200, 150}))
-            onToolSide([&] {
-                // The shoulder above the hand that does something hangs lower, and the one that he leans his head to.
-                const float leans = looks.isTurnedRound() ? -looks.tilt : looks.tilt;
-                brush.turned({50, 88}, 4 - leans * 0.6f, [&] { onToolSide([&] { body(brush, looks); }); });
-            });
+        if (brush.reaches({-50, 52, 200, 150})) body(brush, looks, hands);
         if (brush.reaches({-50, -50, 200, 170})) inHead(face);
         inWind(hairInFront, 2);
         inHead(headgear);
         if (looks.spell != nullptr) {
-            onToolSide([&] {
-                foreArm(brush, looks, kPalm);
-                palm(brush, looks, kPalm, looks.spell->light);
-            });
+            foreArm(brush, looks, sideOf(kPalm), frameOf(kPalm, 0), true);
+            palm(brush, looks, frameOf(kPalm, 0), looks.spell->light);
         }
         if (looks.tool == Looks::Tool::Unarmed) return gesture(brush, looks);
-        onToolSide([&] {
-            const Point hand = grip.hand + stance.by;
-            brush.turned(hand, stance.armsTurn, [&] { foreArm(brush, looks, hand); });
-        });
+        const Frame hand = frameOf(grip.hand + stance.by, stance.toolsTurn);
+        const bool isOpen = looks.tool == Looks::Tool::Sun;
+        foreArm(brush, looks, sideOf(grip.hand), hand, isOpen);
         if (!stance.isBehind) tool(grip.held);
-        held(0, [&] {
-            looks.tool == Looks::Tool::Sun ? palm(brush, looks, grip.hand, 0xffe9a0) : fist(brush, looks, grip.hand);
-        });
+        isOpen ? palm(brush, looks, hand, 0xffe9a0) : fist(brush, looks, hand);
         // A shield hangs on the other arm.
         if (looks.tool == Looks::Tool::Shield) return onToolSide([&] { grip.before(brush, looks); });
         tool(grip.before);

@@ -17,6 +17,8 @@ void paint(Brush& brush, const Looks& looks);
 void paint(Brush& brush, const Looks& looks, const Grip& grip);
 /// The old dragon, down to his neck.
 void dragon(Brush& brush);
+/// Whoever trains hits him: straw in old sacks, on a pole that goes on below his 100 by 100 units.
+void strawMan(Brush& brush);
 /// The whole mammoth, turned to the right, in 100 by 100 units; his tusks reach further. Those who ride him laid a
 /// cloth over his back.
 void mammoth(Brush& brush, const Ink* cloth = nullptr);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <array>
+#include <optional>
 #include <span>
 
 #include "sandbox/painter/Brush.h"
@@ -30,19 +32,37 @@ void headgear(Brush& brush, const Looks& looks, const Skull& skull);
 // The body, in the figure's units.
 /// The skin's colour where no light falls.
 uint32_t shadeOf(const Ink& skin);
-/// Cloak, arms that hang down, neck and chest.
-void body(Brush& brush, const Looks& looks);
+uint32_t lineOf(const Ink& skin);
+
+/// Which arm, as we see it.
+enum class Side : uint8_t { Left, Right };
+/// A place of its own within the figure, which may be turned clockwise, and the other way round.
+struct Frame {
+    Point origin;
+    float degrees = 0;
+    bool isMirrored = false;
+    float size = 1;
+
+    Point at(float x, float y) const;
+};
+/// Where both hands are; one that does nothing hangs down, or rests at the belt.
+using Hands = std::array<std::optional<Point>, 2>;
+
+/// Cloak, neck, chest, and the arms as far as they lie behind the face.
+void body(Brush& brush, const Looks& looks, const Hands& hands);
 /// A cloak that the wind takes to the left.
 void cape(Brush& brush, const Ink& cloth);
-/// The upper arm of somebody who lifts his hand beside his head, from the shoulder to the elbow.
-void raisedArm(Brush& brush, const Looks& looks, Point elbow);
-/// The lower arm that comes up to a hand.
-void foreArm(Brush& brush, const Looks& looks, Point hand);
-void fist(Brush& brush, const Looks& looks, Point at);
+/// The lower arm that comes up to a hand, and what of the hand lies behind the thing that it holds. An open one is
+/// bare.
+void foreArm(Brush& brush, const Looks& looks, Side side, const Frame& hand, bool isOpen = false);
+/// The fingers around something that stands upright in the frame.
+void fist(Brush& brush, const Looks& looks, const Frame& hand);
 /// An open hand below something that floats and shines on it.
-void palm(Brush& brush, const Looks& looks, Point at, uint32_t light);
+void palm(Brush& brush, const Looks& looks, const Frame& hand, uint32_t light);
 /// The arm and the hand of somebody who speaks.
 void gesture(Brush& brush, const Looks& looks);
+/// Where it lies; null for one that does nothing.
+std::optional<Point> gestureOf(const Looks& looks);
 
 /// Where a tool is held and how it is painted.
 struct Grip {

@@ -31,16 +31,15 @@ namespace {
 
 constexpr float kTurnTime = 0.5f;
 
-// In pixels above the card's foot.
-constexpr float kFootHeight = 162;
-constexpr float kNameUp = 112;
-constexpr float kValueUp = 64;
-constexpr float kCaptionUp = 28;
-/// Flat cards leave the chin free: everything stands so much lower, and signs alone tell what the values are.
-constexpr float kFlatCard = 0.62f;
-constexpr float kFlatDown = 30;
-/// Of what such a card doesn't show, so much lies above.
-constexpr float kFlatTop = 0.22f;
+// In pixels above the card's foot: a dark strip below the hero tells what he can do.
+constexpr float kStripUp = 128;
+constexpr float kNameUp = 101;
+constexpr float kValueUp = 56;
+constexpr float kCaptionUp = 22;
+/// The picture fades into it.
+constexpr float kFadeUp = 44;
+/// Of what a flatter card doesn't show, so much lies above.
+constexpr float kHiddenAbove = 0.1f;
 /// What stands on a card begins so far within it.
 constexpr float kWithin = 24;
 constexpr float kCorner = 40;
@@ -126,24 +125,24 @@ Ref<Node> HeroCard::paintFront(const HeroLook& look, HeroLook::Mood mood) const 
     if (portrait == nullptr) return nullptr;
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
-    // A flatter card shows less of what lies below his shoulders.
     const Size whole = portrait->getContentSize();
     const float edge = BMLayout::toUnits(5);
-    const Size room{getWidth() - 2 * edge, getHeight() - 2 * edge};
+    const float strip = BMLayout::toUnits(kStripUp);
+    const Size room{getWidth() - 2 * edge, getHeight() - strip + BMLayout::toUnits(kFadeUp) / 2 - edge};
     const float scale = std::max(room.width / whole.width, room.height / whole.height);
     const Size part{room.width / scale, room.height / scale};
-    const float top = isFlat() ? kFlatTop * (whole.height - part.height) : 0;
-    portrait->setTextureRect({(whole.width - part.width) / 2, top, part.width, part.height});
-    ground->add(portrait, {.at = ground->at(0.5f, 0.5f), .scale = scale});
-    ground->add(NineSlice::create("tavern/dusk.png", {room.width, up(kFootHeight)}),
+    portrait->setTextureRect(
+        {(whole.width - part.width) / 2, kHiddenAbove * (whole.height - part.height), part.width, part.height});
+    ground->add(portrait, {.at = {getWidth() / 2, getHeight() - edge}, .anchor = {0.5f, 1}, .scale = scale});
+    ground->add(NineSlice::create("tavern/dusk.png", {room.width, strip + BMLayout::toUnits(kFadeUp)}),
                 {.at = {getWidth() / 2, edge}, .anchor = {0.5f, 0}});
     return ground;
 }
 
 void HeroCard::addBack(const Hero& hero) {
-    m_pFront->add(
-        Sprite::create("card/turn.png"),
-        {.at = {getWidth() - BMLayout::toUnits(kWithin + kTurnSignUp / 2), up(kNameUp + kTurnSignUp)}, .scale = 0.55f});
+    m_pFront->add(Sprite::create("card/turn.png"), {.at = {getWidth() - BMLayout::toUnits(kWithin + kTurnSignUp / 2),
+                                                           BMLayout::toUnits(kNameUp + kTurnSignUp)},
+                                                    .scale = 0.55f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     addHeroScene(ground, hero, kWithinFrame, "_tells", kWithinFrame.y);
@@ -169,10 +168,10 @@ MenuItem* HeroCard::addFace(const Ref<Node>& ground, const HeroLook& look) {
 }
 
 void HeroCard::addName(const Hero& hero, const HeroLook& look) {
-    const float height = up(kNameUp);
+    const float height = BMLayout::toUnits(kNameUp);
     float left = BMLayout::toUnits(kWithin);
     if (const BaseHero* kind = getKind(hero)) {
-        const TextStyle style{.font = "Title", .size = 44, .maxWidth = kNameRoom * getWidth()};
+        const TextStyle style{.font = "Title", .size = 40, .maxWidth = kNameRoom * getWidth()};
         Label* name = m_pFront->add(Label::create(kind->getName(), style), {.at = {left, height}, .anchor = {0, 0.5f}});
         changeHeroColorWithGrade(name, look.quality);
         left += name->getWidth() + BMLayout::toUnits(2 * kBetween);
@@ -211,22 +210,21 @@ void HeroCard::addValues(const Hero& hero, const std::vector<Ref<Weapon>>& worn)
         const float x = kColumns[i] * getWidth();
         m_arrValues[i] =
             m_pFront->add(Label::create(std::to_string(values[i + 1]),
-                                        {.font = "Title", .size = 46, .maxWidth = kValueRoom * getWidth()}),
-                          {.at = {x + sign / 2, up(kValueUp)}});
+                                        {.font = "Title", .size = 42, .maxWidth = kValueRoom * getWidth()}),
+                          {.at = {x + sign / 2, BMLayout::toUnits(kValueUp)}});
         m_arrSigns[i] =
             m_pFront->add(Sprite::create(kKinds[i].first),
                           {.at = m_arrValues[i]->getPosition() - Point{m_arrValues[i]->getWidth() / 2 + sign * 0.7f, 0},
                            .height = sign});
-        if (isFlat()) continue;
         m_pFront->add(Label::create(TranslateUI(kKinds[i].second),
-                                    {.size = 24, .color = kOnBoard.caption, .maxWidth = kValueRoom * getWidth()}),
-                      {.at = {x, up(kCaptionUp)}});
+                                    {.size = 22, .color = kOnBoard.caption, .maxWidth = kValueRoom * getWidth()}),
+                      {.at = {x, BMLayout::toUnits(kCaptionUp)}});
     }
     // What he came with tells the expert how far he can get.
     const float stars = BMLayout::toUnits(kWithin + HeroLook::kMostStars * kStarStep + 2 * kBetween);
     m_pFront->add(Label::create(formatStr(TranslateUI(Text::CardGrowth), values[0]),
                                 {.size = 24, .maxWidth = kGrowthRoom * getWidth()}),
-                  {.at = {getWidth() - stars, up(kNameUp)}, .anchor = {1, 0.5f}});
+                  {.at = {getWidth() - stars, BMLayout::toUnits(kNameUp)}, .anchor = {1, 0.5f}});
 }
 
 void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
@@ -248,20 +246,12 @@ void HeroCard::showGains(const std::array<int64_t, 3>& gains) {
     }
 }
 
-bool HeroCard::isFlat() const {
-    return getHeight() < kFlatCard * getWidth();
-}
-
-float HeroCard::up(float pixels) const {
-    return BMLayout::toUnits(pixels - (isFlat() ? kFlatDown : 0));
-}
-
 Node* HeroCard::getFront() const {
     return m_pFront;
 }
 
 Point HeroCard::getSlotPlace(int slot) const {
-    const float foot = up(kNameUp + kTurnSignUp);
+    const float foot = BMLayout::toUnits(kNameUp + kTurnSignUp);
     const float top = getHeight() - BMLayout::toUnits(kWithin) / 2;
     const auto row = static_cast<float>((slot - 1) / 2);
     return {(slot % 2 == 1 ? kSlotX : 1 - kSlotX) * getWidth(), top - (row + 0.5f) / 3 * (top - foot)};

@@ -54,9 +54,6 @@ private:
     void addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn, const HeroCardOptions& options);
     void addStory(const Hero& hero);
     void callClickHero();
-    bool isFlat() const;
-    /// So many pixels above its lower edge; a flat card has less room there.
-    float up(float pixels) const;
 
     MenuItem* m_pFront = nullptr;
     MenuItem* m_pBack = nullptr;

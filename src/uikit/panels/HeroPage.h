@@ -25,9 +25,9 @@ inline constexpr float kCardWidth = 0.95f;
 /// A place on each hero's card.
 inline constexpr Point kCard{0.5f, 0.64f};
 /// In pixels: the strip of all heroes with their count, and what lies between it and the card.
-inline constexpr float kStripHeight = 260;
-inline constexpr float kTraining = 64;
-inline constexpr float kSkills = 102;
+inline constexpr float kStripHeight = 246;
+inline constexpr float kTraining = 58;
+inline constexpr float kSkills = 100;
 
 /// So many pixels, as a share of the page's height.
 inline float share(const Node& page, float pixels) {
