@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Chart.h"
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
@@ -92,17 +93,13 @@ void boulder(Brush& brush, Point at, float size) {
 constexpr Point kHill{738, 520};
 constexpr Size kHillReach{150, 72};
 
+/// An open pit goes down in steps.
+constexpr Point kPit{385, 452};
+constexpr Size kPitReach{66, 30};
+
 void quarry(Brush& brush) {
-    // An open pit goes down in steps.
-    const Point pit{385, 452};
-    for (int step = 0; step < 4; ++step) {
-        const float size = 1 - 0.24f * static_cast<float>(step);
-        brush.ellipse(pit + Point{0, 3.5f * static_cast<float>(step)}, 66 * size, 29 * size)
-            .fillDown(mixed(0x8a7656, 0x3d3226, 1 - size), mixed(0xc2ad84, 0x5a4a38, 1 - size))
-            .rim(0x5c4f3d, 1);
-    }
     for (const Point ore : {Point{-34, 12}, Point{30, 10}, Point{6, 16}})
-        brush.star(pit + ore, 4, 4.6f, 2).fill(0xd7ecfa).line(0x4d6478, 0.8f);
+        brush.star(kPit + ore, 4, 4.6f, 2).fill(0xd7ecfa).line(0x4d6478, 0.8f);
     for (const auto& [at, size] : {std::pair{Point{458, 262}, 26.0f},
                                    {Point{446, 300}, 18.0f},
                                    {Point{312, 474}, 20.0f},
@@ -130,6 +127,18 @@ float getWayToRiver(Point from) {
 /// The ground with all that rises from it or sinks into it.
 class Country {
 public:
+    Country(const std::vector<Street>& roads, const std::vector<Thing>& things)
+        : m_oChart([&](Brush& brush) {
+              // Trodden ground is green, and the ruts of carts are blue.
+              brush.soft(4, [&] {
+                  drawYards(brush, things, 0x00ff00);
+                  for (const Street& road : roads) brush.path(road.line).line(0x00ff00, road.width + 3);
+              });
+              for (const Street& road : roads)
+                  brush.path(road.line).line(0x00ffff, road.width * 0.62f).line(0x00ff00, road.width * 0.3f);
+              drawRoofs(brush, things);
+          }) {}
+
     Terrain::Spot getSpot(Point at) const {
         const float rough = 5 * m_oBends.at(at) + 3 * m_oRagged.at(at);
         const float toRiver = at.x > 960 ? getWayToRiver(at) + rough - kRiver : 1000;
@@ -149,6 +158,7 @@ public:
         spot.height *= smooth(0, 30, toRiver);
         addQuarry(spot, at, rough);
         raiseHill(spot, at, rough);
+        wear(spot, at);
         return spot;
     }
 
@@ -160,19 +170,48 @@ private:
         const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
         return share * share * (3 - 2 * share);
     }
+    /// Feet and wheels have worn away the grass.
+    void wear(Terrain::Spot& spot, Point at) const {
+        const Chart::Shares chart = m_oChart.at(at);
+        if (chart.red > 0.02f) {
+            spot = {.height = spot.height + kHighest * chart.red, .color = 0x7a6454};
+            return;
+        }
+        const float grain = m_oGrains.at(at);
+        const float worn = smooth(0.4f, 0.6f, chart.green + 0.2f * m_oRagged.at(at) + 0.16f * grain);
+        const float light = 0.3f + 0.45f * chart.blue + 0.5f * m_oBends.at(at) + 0.8f * grain;
+        spot.color = mixed(spot.color, mixed(0x80705c, 0xc8b290, std::clamp(light, 0.0f, 1.0f)), 0.94f * worn);
+        spot.height -= worn * (0.6f + 0.7f * chart.blue);
+    }
     uint32_t getRock(Point at, float height) const {
         const float layer = 0.5f + 0.35f * std::sin(height * 0.5f) + 0.8f * m_oRagged.at(at);
         return mixed(0xa88468, 0xf0d2a0, std::clamp(layer, 0.0f, 1.0f));
     }
-    /// Where the land was cut away stands a cliff.
+    /// Where the land was cut away stands a cliff with a ledge, and the ground before it goes down in terraces.
     void addQuarry(Terrain::Spot& spot, Point at, float rough) const {
         if (at.x > 540 || at.y > 520) return;
         const float edge = 232 + 2 * rough + 10 * m_oBends.at({at.x * 2, 0}) - at.y;
-        const float above = smooth(0, 16, edge) * smooth(520, 430, at.x + 2 * rough);
+        const float ledge = 20 + 12 * m_oBends.at({at.x * 1.4f, 300});
+        const float above = (0.52f * smooth(0, 11, edge) + 0.48f * smooth(ledge, ledge + 10, edge)) *
+                            smooth(520, 430, at.x + 2 * rough);
         spot.height += kCliff * above;
-        if (edge < 15 && above > 0.01f) spot.color = getRock(at, spot.height);
-        if (edge < 0 && isInside(getQuarry(), at + Point{rough, rough} * 2))
-            spot.color = mixed(spot.color, land::model::blend(0xa08468, 0xc8b08c, 0.5f + 0.1f * rough), 0.88f);
+        const bool isSteep = edge < 11 || (edge > ledge - 1 && edge < ledge + 10);
+        if (isSteep && above > 0.01f) spot.color = getRock(at, spot.height);
+        if (edge >= 0 || !isInside(getQuarry(), at + Point{rough, rough} * 2)) return;
+        const float grain = m_oGrains.at(at);
+        const float dust = std::clamp(0.5f + 0.12f * rough + 0.4f * grain, 0.0f, 1.0f);
+        spot.color = mixed(spot.color, mixed(0x786858, 0xa8967c, dust), 0.92f);
+        spot.height = 2 + 2.5f * m_oBends.at(at * 2) + 0.6f * m_oRagged.at(at) + 0.1f * grain;
+        for (const float terrace : {336.0f, 424.0f}) {
+            const float way = terrace + 3 * rough - at.y;
+            spot.height += 8 * smooth(0, 5, way) * smooth(0, 40, 470 - at.x);
+            if (way > 0 && way < 5) spot.color = getRock(at, 3 * spot.height);
+        }
+        const float deep = 1 - std::hypot((at.x - kPit.x) / kPitReach.width, (at.y - kPit.y) / kPitReach.height);
+        if (deep < 0) return;
+        const float step = 4 * deep + 0.1f * rough;
+        spot.height -= 7 * (std::floor(step) + smooth(0, 0.3f, step - std::floor(step)));
+        spot.color = mixed(spot.color, 0x4c3c34, 0.7f * deep);
     }
     void raiseHill(Terrain::Spot& spot, Point at, float rough) const {
         const Point way = at - kHill;
@@ -181,38 +220,28 @@ private:
         const float rise = smooth(1.08f, 0.94f, out);
         spot.height = spot.height * (1 - rise) + 28 * rise;
         if (rise < 0.95f && rise > 0.05f && way.y > -20) spot.color = getRock(at, spot.height);
-        spot.color = mixed(spot.color, 0xe4c890, 0.8f * smooth(0.8f, 0.6f, out));
-    }
-
-    static land::Climate farm(float share) {
-        land::Climate climate = land::climateOf(2);
-        climate.farmed = share;
-        return climate;
+        spot.color =
+            mixed(spot.color, mixed(0x94805c, 0xc4a880, std::clamp(0.5f + 0.1f * rough + m_oGrains.at(at), 0.0f, 1.0f)),
+                  0.9f * smooth(0.82f, 0.7f, out));
     }
 
     const land::Climate& m_oLand = land::climateOf(2);
-    land::Ground m_oFields{m_oLand, {1200, 1000}};
-    land::Ground m_oFarms{farm(1), {1200, 1000}};
-    land::Ground m_oMeadow{farm(-1), {1200, 1000}};
+    land::Ground m_oFields{homeland(0), {1200, 1000}};
+    land::Ground m_oFarms{homeland(1), {1200, 1000}};
+    land::Ground m_oMeadow{homeland(-1), {1200, 1000}};
     land::model::Waves m_oBends{{1152, 1024}, 60, 401};
     land::model::Waves m_oRagged{{1152, 1024}, 11, 402};
+    land::model::Waves m_oGrains{{1152, 1024}, 3, 404};
+    Chart m_oChart;
 };
 
-bool isTree(const Thing& thing) {
-    return thing.kind == Thing::Oak || thing.kind == Thing::Poplar || thing.kind == Thing::Bush;
-}
-
-void country(Brush& brush, const std::vector<Thing>& things) {
-    static const Country country;
+void lay(Brush& brush, const Country& country, const std::vector<Thing>& things) {
     const Rect sight = brush.sight();
     const Point start{std::floor(sight.x), std::floor(sight.y)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
-    Terrain terrain(seen, 110, [](Point at) { return country.getSpot(at); });
+    Terrain terrain(seen, 110, [&country](Point at) { return country.getSpot(at); });
     for (const Thing& thing : things) {
-        const float luck = chance(static_cast<int>(thing.foot.x), static_cast<int>(thing.foot.y), 403);
-        if (isTree(thing))
-            terrain.grow(
-                land::model::tree(land::climateOf(2), thing.foot, thing.size / 30, thing.kind == Thing::Poplar, luck));
+        if (isTree(thing)) terrain.grow(shadeOf(thing, 1));
     }
     brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
 }
@@ -303,30 +332,25 @@ void countryside(Brush& brush) {
         Dice dice(5);
         return settle(roads, dice);
     }();
-    Dice dice(5);
-    country(brush, things);
+    static const Country country(roads, things);
+    lay(brush, country, things);
     quarry(brush);
     for (const Line& rails : layRails()) paintRails(brush, rails);
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
         prop::cart(brush, at, kSteel);
-    pave(brush, roads, dice);
     for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
     bridge(brush, {1080, 565}, 66);
     for (const Point at : {Point{910, 690}, Point{1000, 765}, Point{905, 780}, Point{960, 810}, Point{1005, 680}}) {
         sheep(brush, at);
     }
-    std::vector<Thing> built(things);
-    std::erase_if(built, isTree);
-    tread(brush, built);
-    throwShadows(brush, built);
     // The small ones keep still beside what the player builds.
-    brush.lit([&] { std::ranges::for_each(built, [&](const Thing& thing) { paint(brush, thing); }); },
+    brush.lit([&] { std::ranges::for_each(things, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
                   brush.box(brush.all()).fillAlong({300, 200}, 0xffd08a, {900, 900}, 0x24305c, 0.06f, 0.22f);
               });
     shine(brush, {320, 540});
     // The castle has a sun of its own.
-    brush.ellipse(kHill, 300, 210).fillOut(0xffe67a, 0xffc43a, 0.26f, 0);
+    brush.ellipse(kHill, 300, 210).fillOut(0xffe0a0, 0xffc870, 0.16f, 0);
 }
 
 }  // namespace scenery

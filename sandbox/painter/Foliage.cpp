@@ -33,10 +33,10 @@ std::vector<Tuft> growTufts(int count, int seed) {
     std::vector<Tuft> tufts;
     for (int i = 0; i < count; ++i) {
         const float turn = static_cast<float>(i) * 2.4f + static_cast<float>(seed);
-        const float out = 0.8f * std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(count));
+        const float out = 0.7f * std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(count));
         tufts.push_back({{std::cos(turn) * out, std::sin(turn) * out},
                          0.8f * std::sqrt(1 - out * out),
-                         0.24f + 0.12f * chance(i, seed, 1)});
+                         0.2f + 0.1f * chance(i, seed, 1)});
     }
     return tufts;
 }
@@ -62,25 +62,26 @@ Grain model(int width, int height, int tufts, int kind) {
             const float leaf = chance(x / 2, y / 2, kind) - 0.5f;
             float nearest = -1;
             float light = 0;
+            float cover = 0;
             for (const Tuft& tuft : all) {
                 const Point way = (at - tuft.middle) / (tuft.radius * (1 + 0.35f * leaf));
                 const float out = way.x * way.x + way.y * way.y;
                 if (out >= 1) continue;
+                // Its edge runs through pixels.
+                cover = std::max(cover, (1 - std::sqrt(out)) * tuft.radius * static_cast<float>(width) / 2);
                 const float bulge = std::sqrt(1 - out);
                 const float near = tuft.near + tuft.radius * bulge;
                 if (near <= nearest) continue;
                 nearest = near;
                 light = way.x * kSun.x + way.y * kSun.y + bulge * kSunNear;
             }
-            if (nearest < 0) {
-                picture.pixels.push_back(0);
-                continue;
-            }
             // All of it is round, too, and between the tufts it is dark.
             const float whole = at.x * kSun.x + at.y * kSun.y;
             const float deep = std::max(0.95f - nearest, 0.0f);
-            picture.pixels.push_back(
-                0xff000000 | colorOf(kLeaves[kind], 0.36f + 0.26f * light + 0.34f * whole - 0.3f * deep + 0.2f * leaf));
+            const uint32_t color =
+                colorOf(kLeaves[kind], 0.36f + 0.26f * light + 0.34f * whole - 0.3f * deep + 0.2f * leaf);
+            const auto alpha = static_cast<uint32_t>(255 * std::min(cover, 1.0f));
+            picture.pixels.push_back(alpha << 24 | mixed(0, color, static_cast<float>(alpha) / 255));
         }
     }
     return picture;

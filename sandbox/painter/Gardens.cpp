@@ -16,7 +16,7 @@ namespace {
 
 void grass(Brush& brush) {
     const Point middle{50, 76};
-    brush.ellipse(middle, 49, 24).fillOut(0xa6ca48, 0x9cc444, 0.95f, 0);
+    brush.ellipse(middle, 49, 24).fillOut(0x7c9c48, 0x6c9044, 0.9f, 0);
     for (int i = 0; i < 22; ++i) {
         const float turn = static_cast<float>(i) * 2.4f;
         const float way = 40 * std::sqrt((static_cast<float>(i) + 0.5f) / 22);
@@ -87,13 +87,16 @@ void flowerGarden(Brush& brush) {
 }
 
 void waterMill(Brush& brush) {
-    const masonry::Block walls{{52, 92}, 24, 34, 24};
-    masonry::shadeBelow(brush, walls);
-    masonry::paint(brush, walls, kParchment);
-    masonry::gable(brush, walls, 22, masonry::Ridge::ToTheRight, kThatch, kParchment);
-    brush.box({62, 66, 8, 8}, 1).fillDown(0xffe38a, 0xe28b2a).line(kWood.dark, 1.4f);
+    using namespace masonry;
+    const Block walls{{52, 92}, 22, 34, 22};
+    masonry::house(brush, walls, 20, Ridge::ToTheRight, kThatch, kParchment, Fabric::Timber);
+    masonry::door(brush, walls.rightWall(), 10, 8, 13);
+    masonry::window(brush, walls.rightWall(), 23, 9, 6, 7);
+    masonry::window(brush, walls.leftWall(), 14, 20, 5, 6);
     prop::sacks(brush, {{76, 92}, {84, 88}});
+    // The wheel hangs on its axle beside the house.
     const Point hub{26, 74};
+    brush.path({hub, hub + Point{12, -3}}).line(kWood.dark, 5).line(kWood.light, 2.4f);
     brush.ellipse(hub, 15, 20).line(kWood.dark, 6).line(kWood.light, 3);
     for (int i = 0; i < 8; ++i) {
         const float turn = static_cast<float>(i) * 0.7854f;
@@ -106,30 +109,32 @@ void waterMill(Brush& brush) {
 
 void hamlet(Brush& brush, int number) {
     using settlement::Thing;
-    // Quiet quarters: a house below its trees, an orchard, a park.
-    static const std::vector<Thing> things[] = {{{Thing::Oak, {28, 68}, 36},
-                                                 {Thing::Poplar, {80, 70}, 32},
-                                                 {Thing::Cottage, {56, 82}, 50},
-                                                 {Thing::Oak, {88, 84}, 24},
-                                                 {Thing::Bush, {22, 84}, 13},
-                                                 {Thing::Bush, {74, 90}, 11}},
-                                                {{Thing::Oak, {50, 64}, 32},
-                                                 {Thing::Oak, {24, 74}, 33},
-                                                 {Thing::Oak, {77, 75}, 31},
-                                                 {Thing::Hay, {50, 79}, 15},
-                                                 {Thing::Oak, {42, 91}, 33},
-                                                 {Thing::Bush, {72, 91}, 13}},
-                                                {{Thing::Poplar, {34, 66}, 34},
-                                                 {Thing::Poplar, {68, 67}, 32},
-                                                 {Thing::Oak, {18, 79}, 30},
-                                                 {Thing::Well, {50, 80}, 18},
-                                                 {Thing::Oak, {82, 84}, 31},
-                                                 {Thing::Bush, {32, 91}, 13}}};
+    // Neighbours in a lane, a house in its orchard, and homes around a well.
+    static const std::vector<Thing> things[] = {{{Thing::Oak, {20, 62}, 25},
+                                                 {Thing::Cottage, {46, 62}, 27},
+                                                 {Thing::Cottage, {58, 68}, 27},
+                                                 {Thing::Poplar, {82, 72}, 24},
+                                                 {Thing::Cottage, {34, 80}, 27},
+                                                 {Thing::Cottage, {46, 86}, 27},
+                                                 {Thing::Oak, {76, 90}, 27},
+                                                 {Thing::Bush, {62, 93}, 11}},
+                                                {{Thing::Oak, {50, 60}, 25},
+                                                 {Thing::Oak, {28, 66}, 27},
+                                                 {Thing::Cottage, {70, 74}, 28, true},
+                                                 {Thing::Oak, {44, 77}, 24},
+                                                 {Thing::Hay, {62, 86}, 13},
+                                                 {Thing::Oak, {24, 86}, 26},
+                                                 {Thing::Bush, {82, 88}, 12}},
+                                                {{Thing::Cottage, {34, 66}, 27},
+                                                 {Thing::Cottage, {70, 66}, 27, true},
+                                                 {Thing::Oak, {88, 74}, 22},
+                                                 {Thing::Well, {50, 78}, 14},
+                                                 {Thing::Cottage, {26, 88}, 27, true},
+                                                 {Thing::Oak, {74, 92}, 26}}};
     const std::vector<Thing>& all = things[static_cast<size_t>(number) % std::size(things)];
-    grass(brush);
-    brush.sweep({{4, 85}, {32, 80}, {52, 85}, {70, 80}, {98, 72}}, 5).fill(0xd8bc88);
+    brush.ellipse({50, 76}, 46, 21).fillOut(0x9c8058, 0x7c7c44, 0.9f, 0);
+    brush.soft(1, [&] { settlement::throwShadows(brush, all, 0.4f); });
     for (const Thing& thing : all) settlement::paint(brush, thing);
-    blossoms(brush, {62, 92});
 }
 
 void geese(Brush& brush) {

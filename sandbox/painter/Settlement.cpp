@@ -72,8 +72,17 @@ void well(Brush& brush) {
 }
 
 void haystack(Brush& brush) {
-    brush.ellipse({52, 86}, 40, 12).fill(0, 0.2f);
-    brush.curve({{14, 84}, {24, 50}, {50, 32}, {76, 50}, {86, 84}, {50, 94}}).shade(kThatch, 2);
+    brush.ellipse({62, 88}, 46, 12).fillOut(0x1b2140, 0x1b2140, 0.6f, 0);
+    brush.curve({{14, 86}, {22, 52}, {46, 24}, {56, 24}, {78, 52}, {86, 86}, {50, 95}})
+        .fillAlong({20, 40}, 0xf0d48c, {84, 80}, 0x80603c)
+        .line(0x543a22, 1.6f, 0.8f);
+    brush
+        .gather([&] {
+            for (const float x : steps(-32, 34, 7.5f))
+                brush.bend({{50 + 0.14f * x, 27}, {50 + 0.8f * x, 58}, {50 + x, 90}});
+        })
+        .line(0x7c5c34, 1.4f, 0.5f);
+    brush.path({{50, 28}, {50, 12}}).line(0x54381f, 3);
 }
 
 /// Goods on a table below striped cloth.
@@ -182,33 +191,6 @@ void shine(Brush& brush, Point sun) {
     });
 }
 
-void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice) {
-    constexpr Ink kPaving{0xd6b987, 0xbd9a66, 0x5f4228};
-    for (const Street& street : streets) brush.path(street.line).line(0x26361c, street.width + 10, 0.34f);
-    for (const Street& street : streets) brush.path(street.line).line(kPaving.dark, street.width + 3, 0.9f);
-    for (const Street& street : streets) brush.path(street.line).line(kPaving.middle, street.width);
-    for (const Street& street : streets) brush.path(street.line).line(kPaving.light, street.width * 0.6f, 0.6f);
-    std::array<std::vector<std::pair<Point, Point>>, 2> stones;
-    for (const Street& street : streets) {
-        for (const Point& at : street.line) {
-            const bool isSeen = brush.reaches({at.x - 30, at.y - 30, 60, 60});
-            for (size_t i = 0; i < 4; ++i) {
-                const Point stone = at + Point{dice.between(-0.44f, 0.44f) * street.width,
-                                               dice.between(-0.44f, 0.44f) * street.width * 0.8f};
-                const Point size{dice.between(1.6f, 3.2f), dice.between(1, 1.7f)};
-                if (isSeen) stones[i % 2].emplace_back(stone, size);
-            }
-        }
-    }
-    for (const auto& some : stones) {
-        brush
-            .gather([&] {
-                for (const auto& [at, size] : some) brush.ellipse(at, size.x, size.y);
-            })
-            .fill(&some == &stones[0] ? kPaving.dark : 0xf0dcb4, 0.35f);
-    }
-}
-
 void paint(Brush& brush, const Thing& thing) {
     constexpr Ink kLoads[] = {kGold, kEmerald, kWood, kRuby};
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
@@ -294,14 +276,6 @@ void throwShadows(Brush& brush, const std::vector<Thing>& things, float length) 
     };
     lay(0.7f * length, 0.3f);
     lay(0.36f * length, 0.36f);
-}
-
-void tread(Brush& brush, const std::vector<Thing>& things) {
-    for (const Thing& thing : things) {
-        if (thing.kind > Thing::Bakery || !brush.reaches({thing.foot.x - 70, thing.foot.y - 70, 140, 140})) continue;
-        brush.ellipse(thing.foot - Point{0, thing.size * 0.2f}, thing.size * 0.95f, thing.size * 0.56f)
-            .fillOut(0xd0ac6c, 0xd0ac6c, 0.75f, 0);
-    }
 }
 
 bool Settlers::isFree(const Thing& thing) const {

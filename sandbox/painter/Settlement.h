@@ -43,8 +43,6 @@ bool isWood(Point at, float share);
 /// Late sun on the middle of the land; around it all falls into the blue, and the distance lies in a haze.
 void shine(Brush& brush, Point sun);
 
-void pave(Brush& brush, const std::vector<Street>& streets, Dice& dice);
-
 /// Where the player's buildings stand, and how large their pictures are.
 struct Site {
     Point middle;
@@ -90,8 +88,6 @@ struct Thing {
 void paint(Brush& brush, const Thing& thing);
 /// Where the sun stands low, houses and trees throw long shadows to the lower right, or so much shorter ones.
 void throwShadows(Brush& brush, const std::vector<Thing>& things, float length = 1);
-/// The bare ground around houses.
-void tread(Brush& brush, const std::vector<Thing>& things);
 
 /// Those who look for free ground, where they neither hide a building nor are hidden by it.
 class Settlers {

@@ -371,20 +371,13 @@ Line layMoat(const Line& wall) {
 constexpr uint32_t kPaved = 0xff0000;
 constexpr uint32_t kTrodden = 0x00ff00;
 constexpr uint32_t kWet = 0x0000ff;
-uint32_t builtUpTo(float height) {
-    return static_cast<uint32_t>(255 * height / TownGround::kHighest) << 16 | 0xff00;
-}
 
 Chart drawSurface(const std::vector<Street>& streets, const Street& river, const Line& wall,
                   const std::vector<Thing>& town) {
     constexpr float kSquare = 24;
     return Chart([&](Brush& brush) {
         brush.soft(5, [&] {
-            for (const Thing& thing : town) {
-                if (thing.kind <= Thing::Bakery)
-                    brush.ellipse(thing.foot - Point{0, thing.size * 0.15f}, thing.size * 0.62f, thing.size * 0.38f)
-                        .fill(kTrodden);
-            }
+            drawYards(brush, town, kTrodden);
             for (const Street& street : streets) brush.path(street.line).line(kTrodden, street.width + 8);
         });
         brush.soft(2, [&] {
@@ -405,19 +398,7 @@ Chart drawSurface(const std::vector<Street>& streets, const Street& river, const
 Chart drawBuilt(const Line& wall, const std::vector<Thing>& town) {
     return Chart([&](Brush& brush) {
         brush.polygon(wall).fill(0x00ff00);
-        for (const Thing& thing : town) {
-            if (thing.kind > Thing::Bakery) continue;
-            const auto at = [&thing](float x, float y) {
-                return thing.foot + Point{thing.isTurned ? -x : x, y} * (0.95f * thing.size);
-            };
-            // From the eaves on both sides up to the ridge.
-            const uint32_t eaves = builtUpTo(0.24f * thing.size);
-            const uint32_t ridge = builtUpTo(0.5f * thing.size);
-            brush.polygon({at(0, 0), at(-0.44f, -0.22f), at(-0.29f, -0.295f), at(0.15f, -0.075f)})
-                .fillAlong(at(0, 0), eaves, at(0.15f, -0.075f), ridge);
-            brush.polygon({at(0.3f, -0.15f), at(-0.14f, -0.37f), at(-0.29f, -0.295f), at(0.15f, -0.075f)})
-                .fillAlong(at(0.3f, -0.15f), eaves, at(0.15f, -0.075f), ridge);
-        }
+        drawRoofs(brush, town);
         Line middle(wall);
         for (Point& at : middle) at.y -= 6;
         brush.path(middle).line(builtUpTo(46), 10);
@@ -446,9 +427,7 @@ struct Plan {
     }
     std::vector<Thing> getTrees() const {
         std::vector<Thing> trees(woods);
-        std::ranges::copy_if(town, std::back_inserter(trees), [](const Thing& thing) {
-            return thing.kind == Thing::Oak || thing.kind == Thing::Poplar || thing.kind == Thing::Bush;
-        });
+        std::ranges::copy_if(town, std::back_inserter(trees), isTree);
         return trees;
     }
 };
@@ -494,17 +473,31 @@ void growLilies(Brush& brush) {
     }
 }
 
-/// Broad steps down to the town.
+/// Broad steps between two low walls lead down to the town.
 void cutSteps(Brush& brush) {
+    constexpr int kSteps = 9;
     const Point top = kHill + Point{-66, kHillReach.height * 0.86f};
-    for (int step = 0; step < 9; ++step) {
-        const auto share = static_cast<float>(step);
-        const Point at = top + Point{-3.2f + 0.15f * share, 4.4f} * share;
-        const float half = 22 + share * 1.5f;
-        brush.polygon({at + Point{-half, -3}, at + Point{half, 3}, at + Point{half, 8}, at + Point{-half, 2}})
-            .fill(0x8f7a68);
-        brush.polygon({at + Point{-half, -3}, at + Point{half, 3}, at + Point{half - 2, 6}, at + Point{-half - 2, 0}})
-            .fill(mixed(0xfff0cc, 0xcdb08a, share / 12));
+    const auto at = [&](float step, float side) {
+        return top + Point{-3.2f + 0.15f * step, 4.4f} * step + Point{22 + step * 1.5f, 3} * side;
+    };
+    if (!brush.reaches({top.x - 70, top.y - 20, 130, 80})) return;
+    brush.soft(3, [&] { brush.polygon({at(0, 1), at(kSteps, 1.5f), at(kSteps + 0.5f, -1)}).fill(0x1c2040, 0.5f); });
+    for (int i = 0; i < kSteps; ++i) {
+        const auto step = static_cast<float>(i);
+        const Point down{0, 5.4f};
+        brush.polygon({at(step, -1), at(step, 1), at(step, 1) + down, at(step, -1) + down})
+            .fillAlong(at(step, -1), 0x94806c, at(step, 1), 0x5c5058);
+        brush.polygon({at(step, -1), at(step, 1), at(step, 1) + down * 0.52f, at(step, -1) + down * 0.52f})
+            .fillAlong(at(step, -1), 0xe8d0a8, at(step, 1), 0xb49c84);
+    }
+    for (const float side : {-1.0f, 1.0f}) {
+        const Point high{0, -6};
+        const Point foot = at(kSteps, side) + Point{0, 3};
+        brush.polygon({at(0, side) + high, foot + high, foot, at(0, side) + Point{0, 3}})
+            .fillDown(0xb09c88, 0x6c6064)
+            .line(0x443a40, 0.7f);
+        brush.path({at(0, side) + high, foot + high}).line(0x54464a, 4).line(0xe8d8b8, 2.6f);
+        brush.box({foot.x - 3.5f, foot.y - 11, 7, 12}, 1).fillDown(0xe0ceb0, 0x80706c).line(0x443a40, 0.8f);
     }
 }
 

@@ -20,18 +20,6 @@ float smooth(float from, float to, float value) {
     return share * share * (3 - 2 * share);
 }
 
-/// Small gardens in calm greens, with a few beds of earth or ripe corn.
-land::Climate gardens() {
-    land::Climate climate = land::climateOf(2);
-    climate.farmed = 0.3f;
-    constexpr uint32_t kGrass[] = {0x42703a, 0x6c9446, 0x9aa454};
-    constexpr land::Slope kBeds[] = {
-        {0xd0b868, 0xa89450}, {0x8cb054, 0x648c40}, {0x947850, 0x6c5840}, {0x74985c, 0x4c7444}};
-    std::ranges::copy(kGrass, climate.country);
-    std::ranges::copy(kBeds, climate.crops);
-    return climate;
-}
-
 /// Stones in uneven rows, each a little higher in its middle.
 struct Stone {
     float rise;
@@ -51,32 +39,7 @@ Stone cobbleAt(Point place) {
 
 }  // namespace
 
-Chart::Chart(const std::function<void(Brush&)>& draw) {
-    Brush brush(1152, 1024);
-    brush.box(brush.all()).fill(0);
-    draw(brush);
-    m_oDrawn = brush.take();
-}
-
-Chart::Shares Chart::at(Point place) const {
-    const float x = std::clamp(place.x, 0.0f, static_cast<float>(m_oDrawn.width) - 1.01f);
-    const float y = std::clamp(place.y, 0.0f, static_cast<float>(m_oDrawn.height) - 1.01f);
-    const int column = static_cast<int>(x);
-    const int row = static_cast<int>(y);
-    const float right = x - static_cast<float>(column);
-    const float down = y - static_cast<float>(row);
-    const uint8_t* above = m_oDrawn.at(column, row);
-    const uint8_t* below = m_oDrawn.at(column, row + 1);
-    const auto mean = [&](int i) {
-        const auto mix = [&](const uint8_t* pixel) {
-            return static_cast<float>(pixel[i]) * (1 - right) + static_cast<float>(pixel[i + 4]) * right;
-        };
-        return (mix(above) * (1 - down) + mix(below) * down) / 255;
-    };
-    return {mean(0), mean(1), mean(2)};
-}
-
-TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(gardens(), {1200, 1000}) {}
+TownGround::TownGround(Plan plan) : m_oPlan(std::move(plan)), m_oGardens(homeland(0.3f), {1200, 1000}) {}
 
 Terrain::Spot TownGround::getCountry(Point place) const {
     // Near woods hide all but some grass.
@@ -116,8 +79,10 @@ Terrain::Spot TownGround::getGround(Point place, const Chart::Shares& surface, b
 void TownGround::raiseHill(Terrain::Spot& spot, Point place) const {
     const Hill& hill = m_oPlan.hill;
     const Point way{(place.x - hill.middle.x) / hill.reach.width, (place.y - hill.middle.y) / hill.reach.height};
+    const float far = way.x * way.x + way.y * way.y;
+    if (far > 1.6f) return;
     const float rough = 0.05f * m_oBends.at(place) + 0.04f * m_oRagged.at(place);
-    const float out = way.length() + rough;
+    const float out = std::sqrt(far) + rough;
     if (out > 1.16f) return;
     const float rise = smooth(1.14f, 0.96f, out);
     spot.height = spot.height * (1 - rise) + hill.height * kFineness * rise;
@@ -140,10 +105,12 @@ Terrain::Spot TownGround::getSpot(Point at) const {
     if (place.y < m_oPlan.horizon) return {.height = -1000, .opacity = 0};
     const Chart::Shares surface = m_oPlan.surface.at(place);
     const Chart::Shares built = m_oPlan.built.at(place);
-    const float bank = surface.blue + 0.14f * m_oRagged.at(place);
+    const float bank = surface.blue > 0.02f ? surface.blue + 0.14f * m_oRagged.at(place) : 0;
     if (bank > 0.5f) {
         const float ripple = m_oGrains.at({place.x * 0.3f, place.y * 1.1f});
-        const uint32_t water = mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0.5f, 0.95f, bank));
+        // The evening sky lies on it here and there.
+        const uint32_t deep = mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0.5f, 0.95f, bank));
+        const uint32_t water = mixed(deep, 0xf0c4a8, 0.4f * smooth(-0.1f, 0.6f, m_oBends.at(place * 1.6f) + ripple));
         return {.height = -5 * kFineness,
                 .color = mixed(water, 0xfff0d0, 0.55f * smooth(0.25f, 0.6f, ripple)),
                 .isWater = true};
@@ -164,17 +131,10 @@ void TownGround::paint(Brush& brush) const {
                     std::ceil(sight.top() * kFineness - start.y) + 1};
     Terrain terrain(seen, 110, [this](Point at) { return getSpot(at); });
     const Hill& hill = m_oPlan.hill;
-    for (const Thing& tree : m_oPlan.trees) {
+    for (Thing tree : m_oPlan.trees) {
         const Point way = tree.foot + Point{0, hill.height} - hill.middle;
-        const bool isOnHill = std::hypot(way.x / hill.reach.width, way.y / hill.reach.height) < 1;
-        const Point foot = tree.foot + Point{0, (isOnHill ? hill.height : 0) - tree.size * 0.3f};
-        // What throws their shadow stays hidden by them.
-        terrain.grow({.foot = foot * kFineness,
-                      .radius = tree.size * (tree.kind == Thing::Poplar ? 0.12f : 0.28f) * kFineness,
-                      .height = tree.size * (tree.kind == Thing::Bush ? 0.2f : 0.56f) * kFineness,
-                      .isPointed = false,
-                      .color = 0x24402c,
-                      .top = 0x3c5c34});
+        if (std::hypot(way.x / hill.reach.width, way.y / hill.reach.height) < 1) tree.foot.y += hill.height;
+        terrain.grow(shadeOf(tree, kFineness));
     }
     const Rect area{seen.x / kFineness, seen.y / kFineness, seen.width / kFineness, seen.height / kFineness};
     brush.box(area).print(terrain.look(m_oLand.light), area);

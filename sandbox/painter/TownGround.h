@@ -1,29 +1,13 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
-#include "engine/render/Bitmap.h"
+#include "sandbox/painter/Chart.h"
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/Settlement.h"
 
 namespace scenery {
-
-/// A plan of the town, drawn in colours that tell something about each place.
-class Chart {
-public:
-    explicit Chart(const std::function<void(Brush&)>& draw);
-    struct Shares {
-        float red;
-        float green;
-        float blue;
-    };
-    Shares at(Point place) const;
-
-private:
-    Bitmap m_oDrawn;
-};
 
 /// What a town stands on, in the low sun: cobbles, trodden earth, gardens behind hedges, a hill, and water below its
 /// banks. Beyond its wall lies open country up to the horizon.
@@ -43,8 +27,6 @@ public:
         Chart built;
         std::vector<settlement::Thing> trees;
     };
-    static constexpr float kHighest = 64;
-
     explicit TownGround(Plan plan);
 
     void paint(Brush& brush) const;
