@@ -394,7 +394,7 @@ constexpr Hero kHeroes[] = {
       &kTurquoise}},
     // Lord Varn, whom no lord can recruit.
     {11107,
-     {{Man, Old, Proud, Broad, &kWan, Scar, Tyrant, Watching, -2, 6, 1.06f},
+     {{Man, Old, Firm, Broad, &kWan, Scar, Tyrant, Watching, 9, 5, 1.06f},
       {Slick, &kCoal, Crown, &kIron, Full},
       {&kWine, &kIron, Scales, Fur},
       Sword,
@@ -510,7 +510,7 @@ void paint(Brush& brush, const Looks& looks) {
               [&] {
                   const Ink& fire = *looks.fire;
                   brush.box({-60, -60, 220, 130}).fillAlong({50, 30}, 0x0a0614, {50, 66}, 0x0a0614, 0.34f, 0);
-                  brush.box({-60, 40, 220, 130}).fillAlong({50, 96}, fire.light, {50, 50}, kRuby.light, 0.42f, 0);
+                  brush.box({-60, 40, 220, 130}).fillAlong({50, 96}, fire.light, {50, 50}, kRuby.light, 0.26f, 0);
                   brush.gleam({-0.6f, 2}, fire.light, 0.9f);
               });
 }

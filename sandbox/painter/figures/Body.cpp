@@ -61,13 +61,20 @@ struct Tailor {
                looks.headgear != Looks::Headgear::Hood;
     }
 
+    bool areFolded() const {
+        return isGown() && looks.tool == Looks::Tool::Unarmed && looks.gesture == Looks::Gesture::Rests &&
+               looks.spell == nullptr;
+    }
+
     void dress(Clay& clay, const Hands& hands) const {
         // The head isn't here yet, but its shadow is.
         clay.shadow({{50, 57}, 3, 12.5f});
         if (looks.chest != Chest::Apron && !isGown()) cloak(clay);
         for (const Side side : {Side::Left, Side::Right}) arm(clay, side, hands[static_cast<size_t>(side)]);
         clay.limb({{{50, 60}, -2, rig.neck}, {{50, 84}, -1, rig.neck * 1.1f}}, skin);
+        if (!isArmoured()) clay.goOn();
         trunk(clay);
+        if (looks.hasFur()) fur(clay);
         if (looks.chest == Chest::Robe && !isGown()) mantle(clay);
         if (isArmoured() && !looks.hasFur()) gorget(clay);
     }
@@ -76,9 +83,13 @@ struct Tailor {
         // The hand that is free is the one away from his tool.
         const bool isFree = (side == Side::Left) != looks.isTurnedRound();
         const bool onHip = isFree && looks.gesture == Looks::Gesture::OnHip;
-        const Arm arm = hand ? rig.reaching(side, *hand) : onHip ? rig.onHip(side) : rig.hanging(side);
+        const Arm arm = hand          ? rig.reaching(side, *hand)
+                        : onHip       ? rig.onHip(side)
+                        : areFolded() ? rig.folded(side)
+                                      : rig.hanging(side);
         upperArm(clay, arm);
         if (!hand) {
+            clay.goOn();
             lowerArm(clay, looks, arm);
             const Stuff glove = isArmoured()                   ? metal
                                 : looks.chest == Chest::Jerkin ? Stuff{Kind::Leather, &kLeather}
@@ -99,8 +110,27 @@ struct Tailor {
             const Clay::Joint muscle{from.at + (to.at - from.at) * 0.45f, from.near + 1, rig.arm * 1.06f};
             return clay.limb({{from.at, from.near, rig.arm * 1.2f}, muscle, to}, skin);
         }
-        const float more = isGown() ? 1.2f : 0.6f;
+        if (isGown()) return puffedSleeve(clay, arm);
+        constexpr float more = 0.6f;
         clay.limb({{from.at, from.near, from.radius + more}, {to.at, to.near, to.radius + more}}, cloth, wrinkles(26));
+    }
+
+    /// Wide at the shoulder, and tight from its ribbon on.
+    void puffedSleeve(Clay& clay, const Arm& arm) const {
+        const Clay::Joint& from = arm[0];
+        const Clay::Joint& to = arm[1];
+        const Point way = to.at - from.at;
+        const auto between = [&](float share, float radius) {
+            return Clay::Joint{from.at + way * share, from.near + share, radius};
+        };
+        const float length = 0.5f * way.length();
+        clay.limb({between(0, rig.arm + 0.8f), between(0.22f, rig.arm + 2.8f), between(0.5f, rig.arm + 0.9f)}, cloth,
+                  [this, length](Spot& spot) {
+                      spot.isGone = spot.along > length + 0.8f;
+                      spot.out = 0.5f * std::sin(spot.across * 1.5f + 0.6f * std::sin(spot.along * 0.4f));
+                      band(spot, length - 1.4f, spot.along, 2.2f, metal);
+                  });
+        clay.limb({between(0.4f, rig.arm), {to.at, to.near, to.radius + 0.6f}}, cloth, wrinkles(14));
     }
 
     /// Plate below plate, with a golden edge.
@@ -144,6 +174,43 @@ struct Tailor {
         clay.limb({{{50 - 16 * rig.sine, 84.6f}, half + 3, 2.4f}, {{50 - 16 * rig.sine, 84.8f}, half + 3, 2.4f}}, trim);
         clay.limb({{{50 - 16 * rig.sine, 84.6f}, half + 4.6f, 1.6f}, {{50 - 16 * rig.sine, 84.8f}, half + 4.6f, 1.6f}},
                   {Kind::Metal, looks.cloth});
+    }
+
+    /// A thick pelt over both shoulders, in tufts that hang over one another.
+    void fur(Clay& clay) const {
+        struct Pelt {
+            Ink tips;
+            Ink roots;
+        };
+        static constexpr Pelt kPale{{0xfff2dc, 0xc4a882, 0x5c4430}, {0xc8ac88, 0x84684a, 0x3c2818}};
+        static constexpr Pelt kBlack{{0x8c8690, 0x47424e, 0x17141c}, {0x524c58, 0x28242e, 0x0c0a10}};
+        // Who wears iron wears a black one.
+        const Pelt& pelt = looks.metal == &kIron ? kBlack : kPale;
+        const float half = rig.shoulders + 1.9f * rig.arm;
+        const auto carve = [half, &pelt](Spot& spot) {
+            constexpr float kHigh = 4.6f;
+            constexpr float kWide = 4.2f;
+            const float x = spot.across + 1.2f * std::sin(spot.along * 0.33f);
+            const float y = spot.along + 1.6f * std::sin(x * 0.5f) + 0.9f * std::sin(x * 1.3f + 1);
+            const float row = std::floor(y / kHigh);
+            const float down = within(y, kHigh);
+            const auto aside = [&](float of) { return within(x + 1.9f * of, kWide) * 2 - 1; };
+            const float above = aside(row - 1);
+            const bool isTip = down < 0.95f * (1 - std::abs(above));
+            const float tuft = isTip ? above : aside(row);
+            const float along = isTip ? down + 1 : down;
+            // Its lower edge ends in tufts, and so do its sides.
+            const float last = 107 - 15 * (spot.across / half) * (spot.across / half);
+            spot.isGone = (row - (isTip ? 1.0f : 0.0f)) * kHigh > last || spot.facing < 0.3f * std::abs(tuft);
+            spot.stuff.ink = along > 0.8f ? &pelt.tips : &pelt.roots;
+            spot.out = 0.8f * along - 0.5f * tuft * tuft + 0.16f * std::sin(x * 7 + 2 * std::sin(y * 0.7f));
+        };
+        clay.trunk({{73, 50, rig.neck + 2.4f, rig.neck + 2.4f},
+                    {78, 50, half * 0.62f, rig.chest * 0.66f},
+                    {84, 50, half * 0.92f, rig.chest * 0.82f},
+                    {92, 50, half * 1.03f, rig.chest * 0.94f},
+                    {112, 50, half * 1.06f, rig.chest}},
+                   1, rig.sine, {Kind::Cloth, &pelt.tips}, carve);
     }
 
     /// A short cape over the shoulders of a robe.
@@ -372,24 +439,6 @@ struct Tailor {
     }
 };
 
-void fur(Brush& brush, const Rig& rig) {
-    constexpr Ink kFur{0xfff6e4, 0xcdb592, 0x7d6242};
-    const float out = rig.shoulders + 14;
-    // Layer upon layer, from the shoulders to the neck.
-    for (const float reach : {1.0f, 0.76f, 0.5f}) {
-        const auto way = [&](Point from, Point to) {
-            return std::vector{from, from + (to - from) * 0.5f * reach - Point{0, 3 * reach},
-                               from + (to - from) * reach};
-        };
-        for (const float side : {-1.0f, 1.0f})
-            tress(brush, kFur,
-                  {way({50 + side * 8, 73}, {50 + side * out, 90}),
-                   way({50 + side * 7, 77}, {50 + side * (out - 4), 104}),
-                   way({50 + side * 4, 81}, {50 + side * 19, 108}), way({50, 84}, {50 - side, 107})},
-                  12);
-    }
-}
-
 /// Of his banner, as a brooch.
 void sign(Brush& brush, const Looks& looks) {
     constexpr Point kPlace{32, 94};
@@ -402,8 +451,8 @@ void sign(Brush& brush, const Looks& looks) {
 void pendant(Brush& brush, const Looks& looks, const Rig& rig) {
     const float x = 50 - 12 * rig.sine;
     brush.bend({{50 - rig.neck, 77}, {x - 3, 85}, {x, 88.4f}, {x + 4, 85}, {50 + rig.neck, 77}})
-        .line(looks.metal->dark, 0.8f, 0.8f)
-        .line(looks.metal->light, 0.4f);
+        .line(looks.metal->dark, 0.6f, 0.8f)
+        .line(looks.metal->light, 0.25f);
     brush.circle({x, 90}, 2.3f).shade(*looks.metal, 0.9f);
     brush.circle({x, 90}, 1.5f).shade(*looks.cloth, 0.6f);
     brush.circle({x - 0.5f, 89.5f}, 0.45f).fill(0xffffff, 0.9f);
@@ -456,7 +505,7 @@ void body(Brush& brush, const Looks& looks, const Hands& hands) {
     tailor.dress(clay, hands);
     clay.paint(brush);
     if (tailor.isGown()) pendant(brush, looks, tailor.rig);
-    if (looks.hasFur()) fur(brush, tailor.rig);
+    if (tailor.areFolded()) foldedHands(brush, looks);
     if (looks.beast != nullptr && looks.tool != Looks::Tool::Shield) sign(brush, looks);
 }
 

@@ -75,7 +75,7 @@ Tone skin(const Ink& ink, const Vector& normal) {
 
 Clay::Clay(const Brush& brush, const Rect& area) {
     // Edges are smooth because it is formed larger than it is seen; the largest ones need that less.
-    constexpr float kLargest = 9;
+    constexpr float kLargest = 11;
     const float pixels = brush.pixels();
     m_fScale = std::min(pixels * (pixels < 3 ? 2.0f : 1.5f), kLargest);
     m_fDetail = std::clamp((pixels - 0.6f) / 2.4f, 0.2f, 1.0f);
@@ -121,7 +121,7 @@ void Clay::form(const Rect& bounds, Stuff stuff, const Carve& carve, const Surfa
         const size_t start = static_cast<size_t>(row) * static_cast<size_t>(m_iColumns);
         for (int column = left; column < right; ++column) {
             const float x = m_oArea.x + (static_cast<float>(column) + 0.5f) / m_fScale;
-            Spot spot{0, 0, stuff};
+            Spot spot{.across = 0, .along = 0, .stuff = stuff};
             float near = surface(Point{x, y}, spot);
             Cell& cell = m_vCells[start + static_cast<size_t>(column)];
             // Nothing stands out further than that.
@@ -160,6 +160,7 @@ void Clay::limb(const std::vector<Joint>& joints, Stuff stuff, const Carve& carv
                 const float near = a.near + (b.near - a.near) * share + std::sqrt(square);
                 if (near > nearest) {
                     nearest = near;
+                    spot.facing = std::sqrt(square) / radius;
                     const bool isEnd = (i == 0 && along < 0) || (i + 2 == joints.size() && along > length);
                     spot.along = from + (isEnd ? along : share * length);
                     spot.across = (by.y * way.x - by.x * way.y) / length;
@@ -203,6 +204,7 @@ void Clay::trunk(const std::vector<Slice>& slices, float near, float sine, Stuff
         const float square = b * b - a * c;
         if (square <= 0) return kNowhere;
         const float z = (-b + std::sqrt(square)) / a;
+        spot.facing = std::sqrt(square / a);
         spot.across = x * cosine + z * sine;
         spot.along = at.y;
         return near + z;
@@ -253,7 +255,16 @@ float Clay::shadeOf(int x, int y) const {
 /// The shade is found first where it isn't known yet.
 uint32_t Clay::colorOf(int x, int y, float& shade) const {
     const Cell& cell = at(x, y);
-    if (cell.part == 0) return 0;
+    // Its edge is half as dense.
+    if (cell.part == 0) {
+        for (const auto& [dx, dy] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}}) {
+            const Cell& other = at(x + dx, y + dy);
+            if (other.part == 0) continue;
+            const uint32_t dark = (Tone(m_vStuffs[other.stuff].ink->dark) * 0.3f).solid();
+            return 0x80000000 | (dark & 0xffffff);
+        }
+        return 0;
+    }
     const auto heightAt = [&](int dx, int dy) {
         const Cell& other = at(x + dx, y + dy);
         return other.part == cell.part ? other.near : cell.near;

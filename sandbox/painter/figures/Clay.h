@@ -29,6 +29,8 @@ public:
         float across;
         float along;
         Stuff stuff;
+        /// 1 where it is turned to us, and 0 where it ends for us.
+        float facing = 1;
         /// How far it stands out.
         float out = 0;
         /// There is nothing.
@@ -56,6 +58,8 @@ public:
     void limb(const std::vector<Joint>& joints, Stuff stuff, const Carve& carve = {});
     /// Around an upright axis, so near to us; its front is turned to the left by an angle of this sine.
     void trunk(const std::vector<Slice>& slices, float near, float sine, Stuff stuff, const Carve& carve = {});
+    /// What comes next goes on from what came before: no line parts them.
+    void goOn() { --m_iParts; }
     /// Something that isn't painted here, but whose shadow falls on the rest.
     void shadow(const Joint& ball);
 

@@ -96,6 +96,21 @@ void fist(Brush& brush, const Looks& looks, const Frame& hand) {
     clay.paint(brush);
 }
 
+void foldedHands(Brush& brush, const Looks& looks) {
+    constexpr std::array kFingers{Finger{{{{6, 5.4f, 17}, {0.6f, 7, 20}, {-5, 7, 18}}}, 1.7f},
+                                  Finger{{{{6, 2.4f, 17}, {0.4f, 3.6f, 21}, {-6.4f, 3.8f, 18.6f}}}, 1.9f},
+                                  Finger{{{{6, -0.6f, 17}, {0.2f, 0.2f, 21.4f}, {-6.6f, 0.5f, 19}}}, 1.95f},
+                                  Finger{{{{5.4f, -3.4f, 17}, {0, -3.2f, 21}, {-6, -2.8f, 18.6f}}}, 1.85f},
+                                  Finger{{{{-6, -1.6f, 18}, {-2.6f, -5.4f, 20}, {1.6f, -6.6f, 21}}}, 2}};
+    const Frame own = sized(looks, {.origin = {50, 117}});
+    const Stuff skin{Stuff::Kind::Skin, looks.skin};
+    Clay clay(brush, aroundHand(own));
+    clay.limb({{own.at(8, 0), 14, 4.4f * own.size}, {own.at(4, 1.4f), 15, 5.4f * own.size}}, skin);
+    clay.limb({{own.at(-8, 0), 13, 4.4f * own.size}, {own.at(-4, 1.8f), 14, 5.2f * own.size}}, skin);
+    form(clay, own, kFingers, skin);
+    clay.paint(brush);
+}
+
 void palm(Brush& brush, const Looks& looks, const Frame& hand, uint32_t light) {
     constexpr std::array kFingers{Finger{{{{0, -1, 1}, {-8, -1.6f, 2}, {-15, -6.6f, 1}}}, 2},
                                   Finger{{{{0, 2, 2}, {-9, 2, 3}, {-16.6f, -2.4f, 2}}}, 2.1f},

@@ -57,6 +57,8 @@ void cape(Brush& brush, const Ink& cloth);
 void foreArm(Brush& brush, const Looks& looks, Side side, const Frame& hand, bool isOpen = false);
 /// The fingers around something that stands upright in the frame.
 void fist(Brush& brush, const Looks& looks, const Frame& hand);
+/// Two hands that lie in one another.
+void foldedHands(Brush& brush, const Looks& looks);
 /// An open hand below something that floats and shines on it.
 void palm(Brush& brush, const Looks& looks, const Frame& hand, uint32_t light);
 /// The arm and the hand of somebody who speaks.

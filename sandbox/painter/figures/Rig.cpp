@@ -60,6 +60,13 @@ Arm Rig::onHip(Side side) const {
             Clay::Joint{{50 + out * (waist + 5), 126}, from.near + 5, arm * 0.66f}};
 }
 
+Arm Rig::folded(Side side) const {
+    const Clay::Joint from = shoulder(side);
+    const float out = outwards(side);
+    return {from, Clay::Joint{from.at + Point{out * 6, kUpperArm - 3}, from.near + 1, arm * 0.86f},
+            Clay::Joint{{50 + out * 6.5f, 117}, 15, arm * 0.64f}};
+}
+
 Arm Rig::reaching(Side side, Point hand) const {
     const Clay::Joint from = shoulder(side);
     const float out = outwards(side);

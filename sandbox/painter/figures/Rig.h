@@ -16,6 +16,8 @@ struct Rig {
     Arm hanging(Side side) const;
     /// An arm whose elbow points away from him, with the hand at his belt.
     Arm onHip(Side side) const;
+    /// Of a lady who listens: her hands lie in one another before her waist.
+    Arm folded(Side side) const;
     /// An arm that holds its hand somewhere.
     Arm reaching(Side side, Point hand) const;
 

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -64,6 +65,63 @@ void moon(Brush& brush, Point at, float radius, uint32_t color) {
             brush.circle(at + Point{0.35f, 0.2f} * radius, radius * 0.26f);
         })
         .fill(mixed(color, 0x405070, 0.4f), 0.35f);
+}
+
+/// Wide land at some hour. Its places count 768 across, as those of all great landscapes.
+struct Open {
+    /// From its top over the middle to the horizon.
+    uint32_t sky[3];
+    Point sun;
+    float sunSize;
+    uint32_t sunColor;
+    panorama::Light clouds;
+    panorama::Light mountains;
+    panorama::Light ground;
+    panorama::Light trees;
+};
+void open(Brush& brush, const Open& land, const std::function<void()>& more) {
+    constexpr float kSize = 100 * 100 / panorama::kWidth;
+    brush.within({0, 0, kSize, kSize}, [&] {
+        constexpr float kHorizon = 470;
+        brush.box({-60, -180, 900, 440}).fillDown(land.sky[0], land.sky[1]);
+        brush.box({-60, 258, 900, kHorizon - 250}).fillDown(land.sky[1], land.sky[2]);
+        unsigned seed = 3;
+        for (const auto& [foot, size] : {std::pair{Point{70, 150}, 150.0f},
+                                         {Point{640, 130}, 190.0f},
+                                         {Point{250, 60}, 170.0f},
+                                         {Point{30, 320}, 120.0f},
+                                         {Point{560, 290}, 130.0f}})
+            panorama::cloud(brush, land.sun, ++seed, foot, size, land.clouds);
+        glow(brush, land.sun, land.sunSize * 5, land.sunColor, 0.8f);
+        brush.circle(land.sun, land.sunSize).fillOut(0xffffff, land.sunColor);
+        panorama::range(
+            brush, land.sun,
+            {.peaks = {{-40, 380}, {70, 270}, {170, 372}, {260, 320}, {380, 410}, {520, 330}, {640, 400}, {820, 300}},
+             .rough = 24,
+             .foot = kHorizon + 10,
+             .light = land.mountains,
+             .air = land.sky[2]});
+        brush
+            .curve({{-60, 480},
+                    {-60, 480},
+                    {120, 452},
+                    {330, 474},
+                    {560, 458},
+                    {840, 478},
+                    {840, 478},
+                    {840, 1000},
+                    {840, 1000},
+                    {-60, 1000},
+                    {-60, 1000}})
+            .fillDown(land.ground.sunny, land.ground.shady);
+        for (int i = 0; i < 22; ++i) {
+            const auto step = static_cast<float>(i);
+            const float x = std::fmod(step * 171.3f, 800.0f) - 10;
+            // The nearer, the higher they are.
+            panorama::fir(brush, land.sun, {x, 474 + 3.4f * step}, 34 + 3.6f * step, land.trees);
+        }
+        more();
+    });
 }
 
 /// Land up to these points, from the left to the right.
@@ -215,46 +273,44 @@ void dusk(Brush& brush) {
 
 /// The castle of Ambrel at sunrise, with its soldiers before it.
 void morning(Brush& brush) {
-    sky(brush, 0x3c6cc8, 0xffc888, 56);
-    rays(brush, {16, 30}, 0xfff2c0, 0.45f);
-    glow(brush, {16, 30}, 56, 0xffeeb4, 1);
-    brush.circle({16, 30}, 7).fill(0xfffdf0);
-    clouds(brush, 0xffe4c8, 0.9f);
-    brush.polygon({{-10, 62}, {8, 40}, {15, 47}, {26, 34}, {44, 58}, {58, 46}, {72, 62}}).fillDown(0xc8c4e4, 0xf0cfc0);
-    const auto keep = [&](float x, float top, float half, uint32_t roof) {
-        brush.box({x - half, top, half * 2, 80}).fillAlong({x - half, 0}, 0xfff0d0, {x + half, 0}, 0x6c78a8);
-        brush.polygon({{x - half * 1.3f, top + 1}, {x, top - half * 3}, {x + half * 1.3f, top + 1}})
-            .fillAlong({x - half, 0}, mixed(roof, 0xffffff, 0.35f), {x + half, 0}, roof);
-        brush.box({x - half * 0.22f, top + half * 1.4f, half * 0.44f, half * 1.1f}, half * 0.2f).fill(0x34406c);
-    };
-    keep(92, 20, 7, 0x2c56a8);
-    keep(80, 36, 4.6f, 0x2c56a8);
-    battlements(brush, 72, 112, 50, 0xd8cccc, 0x7c84ac, 3.6f);
-    keep(101, 40, 5, 0x2c56a8);
-    flag(brush, {92, 2}, 14, kSapphire);
-    land(brush, {{14, 62}, {54, 66}, {92, 62}}, 0xa8c468, 0x3c6c48);
-    for (const float x : {4.0f, 20.0f}) flag(brush, {x, 78}, x < 10 ? 40.0f : 28.0f, kSapphire);
-    brush
-        .gather([&] {
-            for (const float x : steps(-4, 34, 4.4f)) {
-                brush.circle({x, 74}, 2);
-                brush.box({x - 2.4f, 75.6f, 4.8f, 14}, 2);
-                brush.box({x + 2, 62, 0.6f, 16});
-            }
-        })
-        .fillDown(0x4c5c94, 0x2c3c60);
+    constexpr Open kLand{.sky = {0x3f74cc, 0x9cb8e8, 0xffd8a0},
+                         .sun = {130, 250},
+                         .sunSize = 40,
+                         .sunColor = 0xfff0b8,
+                         .clouds = {0xfff0d8, 0x9c94c0},
+                         .mountains = {0xf4d0c0, 0x7c84b8},
+                         .ground = {0xb8c878, 0x2f5a40},
+                         .trees = {0x8cac5c, 0x284c3c}};
+    constexpr panorama::Stuff kStone{
+        .stone = {0xfff0d4, 0x7c80a8}, .tiles = {0x7c9cf0, 0x2c3c88}, .flags = {0xb49cff, 0x5c3cb0}};
+    open(brush, kLand, [&] {
+        panorama::raise(brush, kStone, {690, 560, 150, 42, 130, true});
+        panorama::raise(brush, kStone, {590, 560, 290, 28, 96, true});
+        panorama::raise(brush, kStone, {770, 560, 300, 34, 100});
+        panorama::wall(brush, kStone, {560, 430, 260, 140});
+        panorama::raise(brush, kStone, {544, 580, 380, 24, 76, true});
+    });
 }
 
 void bridge(Brush& brush) {
-    sky(brush, 0x6f9ab0, 0xe4efe6);
-    glow(brush, {36, 36}, 46, 0xffffff, 0.7f);
-    firs(brush, {{{4, 60}, 40}, {{16, 60}, 28}, {{84, 60}, 32}, {{97, 60}, 46}}, 0x8fb0b4, 0xb4ccc8);
-    // Its arches stand in the mist of the river.
-    brush.box({-5, 52, 110, 70}).fillDown(0x7d9494, 0x4c6468);
-    for (const float x : {10.0f, 90.0f}) brush.ellipse({x, 84}, 17, 20).fillDown(0x2c444c, 0x9cc0c0);
-    brush.box({-5, 49, 110, 5}).fill(0xa9bab4);
-    for (const float x : steps(-3, 104, 9)) brush.path({{x, 54}, {x + 1, 62}}).line(0x4c6468, 0.6f, 0.6f);
-    glow(brush, {50, 108}, 60, 0xe8f6f4, 0.5f);
+    constexpr Open kLand{.sky = {0x4f84a8, 0x9cc4d0, 0xeaf4e8},
+                         .sun = {170, 190},
+                         .sunSize = 30,
+                         .sunColor = 0xfffff0,
+                         .clouds = {0xffffff, 0x8cacb8},
+                         .mountains = {0xd8e8e4, 0x6c94a4},
+                         .ground = {0x9cb898, 0x2c5058},
+                         .trees = {0x7ca894, 0x244c50}};
+    constexpr panorama::Stuff kStone{
+        .stone = {0xe4e4d4, 0x5c7078}, .tiles = {0x8cb0b0, 0x34585c}, .flags = {0xb49cff, 0x5c3cb0}};
+    open(brush, kLand, [&] {
+        // Its arches stand in the mist of the river.
+        brush.box({-60, 540, 900, 460}).fillDown(0xb4d4d4, 0x2c545c);
+        panorama::wall(brush, kStone, {-40, 500, 860, 110});
+        for (const float x : {40.0f, 384.0f, 728.0f}) brush.ellipse({x, 650}, 120, 92).fillDown(0x24444c, 0x9cc0c0);
+        for (const float x : {212.0f, 556.0f}) panorama::raise(brush, kStone, {x, 680, 400, 32, 70, true});
+        glow(brush, {384, 780}, 420, 0xe8f6f4, 0.5f);
+    });
 }
 
 void greenwood(Brush& brush) {
@@ -281,12 +337,24 @@ void greenwood(Brush& brush) {
 }
 
 void gate(Brush& brush) {
-    sky(brush, 0x5f7fa8, 0xe6eef4);
-    glow(brush, {32, 36}, 52, 0xffffff, 0.6f);
-    brush.polygon({{-8, 70}, {12, 14}, {22, 34}, {32, 22}, {56, 70}}).fillDown(0xf4f9ff, 0x9db4cc);
-    battlements(brush, 64, 110, 34, 0x8fa2b6, 0x4c5f78, 5);
-    battlements(brush, -8, 66, 58, 0x9fb0c0, 0x5a6d84, 5);
-    for (const float x : {12.0f, 90.0f}) fire(brush, {x, x < 50 ? 56.0f : 32.0f}, 6, 13);
+    constexpr Open kLand{.sky = {0x44689c, 0x8cacd0, 0xe8f0f8},
+                         .sun = {230, 170},
+                         .sunSize = 26,
+                         .sunColor = 0xffffff,
+                         .clouds = {0xf4f8ff, 0x7c94b8},
+                         .mountains = {0xffffff, 0x7c98c0},
+                         .ground = {0xf0f6ff, 0x6c84a8},
+                         .trees = {0xc4d8e8, 0x2c4868}};
+    constexpr panorama::Stuff kStone{
+        .stone = {0xc8d4e0, 0x4c6080}, .tiles = {0xf4f8ff, 0x8ca4c4}, .flags = {0x8cb0ff, 0x2c4c90}};
+    open(brush, kLand, [&] {
+        panorama::raise(brush, kStone, {660, 620, 210, 46, 110, true});
+        panorama::wall(brush, kStone, {480, 400, 330, 220});
+        panorama::raise(brush, kStone, {520, 640, 330, 34});
+        panorama::raise(brush, kStone, {60, 640, 330, 40, 90, true});
+        panorama::wall(brush, kStone, {-60, 460, 560, 180});
+        for (const Point at : {Point{520, 326}, Point{150, 452}}) fire(brush, at, 30, 66);
+    });
 }
 
 void wolves(Brush& brush) {
@@ -595,14 +663,18 @@ void hoard(Brush& brush) {
 }
 
 void warHill(Brush& brush) {
-    sky(brush, 0x14101c, 0xd8401c);
-    rays(brush, {50, 56}, 0xff9a4a, 0.4f);
-    glow(brush, {50, 40}, 62, 0xffa04a, 0.9f);
-    brush.circle({50, 36}, 46).fillOut(0xffd86a, 0xf0501c);
+    constexpr Open kLand{.sky = {0x1c0c1c, 0x7c1c1c, 0xff7c2c},
+                         .sun = {384, 300},
+                         .sunSize = 170,
+                         .sunColor = 0xff9a3c,
+                         .clouds = {0xff7c3c, 0x2c0c1c},
+                         .mountains = {0xd8502c, 0x3c0c1c},
+                         .ground = {0x4c1418, 0x0c0408},
+                         .trees = {0x3c0c10, 0x140408}};
+    open(brush, kLand, [&] {});
     smoke(brush, {6, 34}, 0x140c14);
-    spears(brush, 60, 24, 0x4c1418);
-    for (const float x : {6.0f, 88.0f}) flag(brush, {x, 80}, 74, kRuby);
-    land(brush, {{10, 74}, {50, 68}, {92, 76}}, 0x2c0c12, 0x0c0408);
+    spears(brush, 62, 24, 0x2c0a10);
+    for (const float x : {6.0f, 88.0f}) flag(brush, {x, 80}, 70, kRuby);
     for (const float x : {14.0f, 84.0f}) fire(brush, {x, 84}, 14, 22);
 }
 
