@@ -514,32 +514,17 @@ uint32_t lineOf(const Ink& skin) {
 }
 
 void cape(Brush& brush, const Ink& cloth) {
-    Clay clay(brush, {-30, 64, 96, 90});
+    const std::vector<Point> outline{{60, 80},  {34, 80},   {18, 74},   {4, 77},   {-8, 68}, {-24, 74}, {-24, 74},
+                                     {-18, 92}, {-26, 112}, {-26, 112}, {-8, 112}, {2, 124}, {20, 146}, {60, 146}};
     // It hangs from the shoulder, and the wind lifts it.
-    clay.trunk({{66, 20, 60, 4}, {150, 20, 60, 4}}, 0, 0, {Stuff::Kind::Cloth, &cloth}, [](Spot& spot) {
-        const float x = 36 - spot.across;
+    sheet(brush, outline, {Stuff::Kind::Cloth, &cloth}, [](Clay::Spot& spot) {
+        const float x = 56 - spot.across;
         const float y = spot.along - 78;
         const float far = std::hypot(x, y);
         const float angle = std::atan2(y, x);
         spot.out = std::min(far * 0.06f, 3.0f) * std::sin(angle * 19 + 0.9f * std::sin(far * 0.09f)) +
                    0.8f * std::sin(angle * 43 + far * 0.05f);
     });
-    brush.curve({{60, 80},
-                 {34, 80},
-                 {18, 74},
-                 {4, 77},
-                 {-8, 68},
-                 {-24, 74},
-                 {-24, 74},
-                 {-18, 92},
-                 {-26, 112},
-                 {-26, 112},
-                 {-8, 112},
-                 {2, 124},
-                 {20, 146},
-                 {60, 146}});
-    brush.inside([&] { clay.paint(brush); });
-    brush.rim(mixed(cloth.dark, 0x140814, 0.2f), 1.2f);
 }
 
 }  // namespace figure

@@ -211,6 +211,14 @@ void Clay::trunk(const std::vector<Slice>& slices, float near, float sine, Stuff
     });
 }
 
+void Clay::board(Stuff stuff, const Carve& carve) {
+    form(m_oArea, stuff, carve, [](Point at, Spot& spot) {
+        spot.across = at.x;
+        spot.along = at.y;
+        return 0.0f;
+    });
+}
+
 void Clay::shadow(const Joint& ball) {
     for (int row = 0; row < m_iRows; ++row) {
         const float y = m_oArea.y + (static_cast<float>(row) + 0.5f) / m_fScale - ball.at.y;
@@ -300,6 +308,17 @@ void Clay::paint(Brush& brush) const {
             picture.pixels[row + static_cast<size_t>(x)] = colorOf(x, y, shades[static_cast<size_t>(x / 2)]);
     }
     brush.box(m_oArea).print(picture, m_oArea);
+}
+
+void sheet(Brush& brush, const std::vector<Point>& outline, Stuff stuff, const Clay::Carve& carve) {
+    Rect area{outline[0].x, outline[0].y, 0, 0};
+    for (const Point corner : outline) area = area.united({corner.x, corner.y, 0, 0});
+    // Soft lines swing out a little between their points.
+    constexpr float kMore = 4;
+    Clay clay(brush, {area.x - kMore, area.y - kMore, area.width + 2 * kMore, area.height + 2 * kMore});
+    clay.board(stuff, carve);
+    brush.curve(outline).inside([&] { clay.paint(brush); });
+    brush.curve(outline).rim(mixed(stuff.ink->dark, 0x140814, 0.3f), 1.2f);
 }
 
 }  // namespace figure

@@ -58,6 +58,8 @@ public:
     void limb(const std::vector<Joint>& joints, Stuff stuff, const Carve& carve = {});
     /// Around an upright axis, so near to us; its front is turned to the left by an angle of this sine.
     void trunk(const std::vector<Slice>& slices, float near, float sine, Stuff stuff, const Carve& carve = {});
+    /// A board over the whole area; its places are those of the brush.
+    void board(Stuff stuff, const Carve& carve);
     /// What comes next goes on from what came before: no line parts them.
     void goOn() { --m_iParts; }
     /// Something that isn't painted here, but whose shadow falls on the rest.
@@ -92,5 +94,8 @@ private:
     std::vector<float> m_vShadows;
     std::vector<Stuff> m_vStuffs;
 };
+
+/// Something flat of this outline, which bends softly as `Brush::curve` does.
+void sheet(Brush& brush, const std::vector<Point>& outline, Stuff stuff, const Clay::Carve& carve);
 
 }  // namespace figure

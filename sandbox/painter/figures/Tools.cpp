@@ -1,6 +1,7 @@
 #include <array>
 
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/figures/Clay.h"
 #include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
@@ -9,37 +10,60 @@ namespace figure {
 
 namespace {
 
+constexpr Stuff kBlade{Stuff::Kind::Metal, &kSilver};
+constexpr Stuff kGilt{Stuff::Kind::Metal, &kGold};
+constexpr Stuff kGem{Stuff::Kind::Metal, &kRuby};
+constexpr Stuff kStaff{Stuff::Kind::Leather, &kWood};
+
+Clay::Joint round(Point at, float radius, float near = 0) {
+    return {at, near, radius};
+}
+void ball(Clay& clay, Point at, float radius, Stuff stuff, float near = 0) {
+    clay.limb({round(at, radius, near), round(at + Point{0.1f, 0}, radius, near)}, stuff);
+}
+/// Bound with a thin cord.
+void cord(Clay::Spot& spot) {
+    spot.out = 0.34f * std::sin(spot.along * 2.6f + spot.across * 0.9f);
+}
+void grain(Clay::Spot& spot) {
+    spot.out = 0.2f * std::sin(spot.across * 3.6f + 0.8f * std::sin(spot.along * 0.09f));
+}
+
 void shaft(Brush& brush, float x, float top) {
-    brush.box({x - 2.3f, top, 4.6f, 140 - top}, 2).shade(kWood, 1.3f);
-    brush.path({{x - 0.8f, top + 3}, {x - 0.8f, 138}}).line(kWood.light, 0.9f, 0.8f);
+    Clay clay(brush, {x - 6, top - 4, 12, 150 - top});
+    clay.limb({round({x, top}, 2.2f), round({x, 142}, 2.2f)}, kStaff, grain);
+    clay.paint(brush);
 }
 
 void sword(Brush& brush, const Looks&) {
-    brush.polygon({{82, 3}, {87, 14}, {86.6f, 88}, {77.4f, 88}, {77, 14}}).shade(kSilver, 1.5f);
-    brush.polygon({{82, 5}, {82, 88}, {78.4f, 88}, {78, 14}}).fill(0xffffff, 0.55f);
-    brush.path({{82, 14}, {82, 86}}).line(kSilver.dark, 0.9f, 0.5f);
-    brush.box({79.4f, 90, 5.2f, 32}, 2).shade(kLeather, 1.1f);
-    brush
-        .curve({{67, 84},
-                {72, 87.4f},
-                {82, 88.4f},
-                {92, 87.4f},
-                {97, 84},
-                {97, 89},
-                {90, 93},
-                {82, 93.6f},
-                {74, 93},
-                {67, 89}})
-        .shade(kGold, 1.3f);
-    brush.circle({82, 90.6f}, 2.6f).shade(kRuby, 0.9f);
-    brush.circle({82, 123}, 3.8f).shade(kGold, 1.2f);
+    sheet(brush, {{82, 2}, {82, 2}, {86.4f, 14}, {86.4f, 88}, {86.4f, 88}, {77.6f, 88}, {77.6f, 88}, {77.6f, 14}},
+          kBlade, [](Clay::Spot& spot) {
+              // Two faces, with a groove between them.
+              const float x = std::abs(spot.across - 82);
+              spot.out = -0.55f * x + 0.05f * std::sin(spot.along * 0.16f) * x;
+              if (x < 1.3f && spot.along > 18) spot.out = -0.55f * 1.3f - 0.5f * (1 - x / 1.3f);
+              if (x > 3.2f) spot.out -= 0.5f * (x - 3.2f);
+          });
+    Clay clay(brush, {62, 80, 40, 50});
+    clay.limb({round({82, 92}, 2.3f), round({82, 121}, 2.1f)}, {Stuff::Kind::Leather, &kLeather}, cord);
+    clay.limb({round({66, 84.6f}, 1.7f), round({73, 88.8f}, 2.3f), round({82, 90}, 2.9f), round({91, 88.8f}, 2.3f),
+               round({98, 84.6f}, 1.7f)},
+              kGilt);
+    ball(clay, {82, 90}, 2.7f, kGem, 1.6f);
+    ball(clay, {82, 123}, 3.6f, kGilt, 1);
+    clay.paint(brush);
 }
 
 void spear(Brush& brush, const Looks&) {
-    shaft(brush, 86, 26);
-    brush.curve({{86, 2}, {91, 12}, {93.6f, 21}, {89, 31}, {83, 31}, {78.4f, 21}, {81, 12}}).shade(kSilver, 1.5f);
-    brush.polygon({{86, 5}, {86, 30}, {80.4f, 21}}).fill(0xffffff, 0.6f);
-    brush.box({82.4f, 30, 7.2f, 5}, 1.6f).shade(kGold, 1.1f);
+    shaft(brush, 86, 28);
+    sheet(brush, {{86, 0}, {86, 0}, {90.4f, 11}, {92.6f, 20}, {89, 31}, {83, 31}, {79.4f, 20}, {81.6f, 11}}, kBlade,
+          [](Clay::Spot& spot) {
+              const float x = std::abs(spot.across - 86);
+              spot.out = -0.6f * x - (x > 4 ? 0.5f * (x - 4) : 0.0f);
+          });
+    Clay clay(brush, {78, 26, 16, 14});
+    clay.limb({round({86, 31}, 2.9f), round({86, 35}, 2.7f)}, kGilt, cord);
+    clay.paint(brush);
 }
 
 void shield(Brush& brush, const Looks& looks) {
@@ -47,49 +71,106 @@ void shield(Brush& brush, const Looks& looks) {
 }
 
 void banner(Brush& brush, const Looks& looks) {
-    brush
-        .curve(
-            {{86, 3}, {74, 7}, {62, 3}, {50, 6}, {40, 2}, {45, 20}, {39, 38}, {50, 41}, {62, 37}, {74, 41}, {86, 37}})
-        .shade(*looks.cloth, 1.7f);
-    brush.bend({{43, 8}, {50, 10}, {62, 7}, {74, 11}, {83, 8}}).line(kGold.middle, 1.6f);
-    brush.bend({{43, 34}, {50, 37}, {62, 33}, {74, 37}, {83, 33}}).line(kGold.middle, 1.6f);
+    const Stuff cloth{Stuff::Kind::Cloth, looks.cloth};
+    sheet(brush,
+          {{86, 3},
+           {74, 7},
+           {62, 3},
+           {50, 6},
+           {40, 2},
+           {40, 2},
+           {45, 20},
+           {39, 38},
+           {39, 38},
+           {50, 41},
+           {62, 37},
+           {74, 41},
+           {86, 37}},
+          cloth, [](Clay::Spot& spot) {
+              const float wave = std::sin(spot.across * 0.27f + 0.03f * spot.along);
+              spot.out = 1.7f * wave;
+              const float edge = std::abs(spot.along - 22 - 1.8f * wave);
+              if (edge > 12 && edge < 14) spot.stuff = kGilt;
+          });
     brush.within({51, 10, 24, 24},
                  [&] { looks.beast != nullptr ? looks.beast(brush, kGold) : emblem::lion(brush, kGold); });
-    shaft(brush, 86, 0);
-    brush.circle({86, -1}, 3.6f).shade(kGold, 1.2f);
+    shaft(brush, 86, 2);
+    Clay clay(brush, {80, -6, 12, 12});
+    ball(clay, {86, -1}, 3.4f, kGilt);
+    clay.paint(brush);
 }
 
 void axe(Brush& brush, const Looks&) {
-    const auto blade = [&] {
-        brush.curve({{89, 18}, {78, 13}, {71, 4}, {71, 4}, {66, 25}, {71, 46}, {71, 46}, {78, 37}, {89, 32}})
-            .shade(kSilver, 1.5f);
-        brush.bend({{{71, 9}, {68.4f, 25}, {71, 41}}}).line(0xffffff, 1.6f, 0.9f);
-    };
-    blade();
-    brush.mirrored(89, blade);
     shaft(brush, 89, 4);
-    brush.box({85.4f, 17, 7.2f, 16}, 1.8f).shade(kGold, 1.2f);
+    for (const float side : {-1.0f, 1.0f}) {
+        std::vector<Point> outline;
+        for (const Point at : {Point{0, 18}, Point{-11, 13}, Point{-19, 3}, Point{-19, 3}, Point{-24, 25},
+                               Point{-19, 47}, Point{-19, 47}, Point{-11, 37}, Point{0, 32}})
+            outline.push_back({89 - side * at.x, at.y});
+        sheet(brush, outline, kBlade, [side](Clay::Spot& spot) {
+            // Ground to an edge, with a line around its cheek.
+            const float y = (spot.along - 25) / 22;
+            const float in = 24 - 5 * y * y - side * (spot.across - 89);
+            spot.out = 0.62f * std::min(in, 4.6f) + 0.07f * in;
+            if (std::abs(in - 8.4f) < 0.6f) spot.out -= 0.5f;
+        });
+    }
+    Clay clay(brush, {82, 10, 14, 30});
+    clay.limb({round({89, 19}, 4), round({89, 31}, 4)}, kGilt, cord);
+    clay.paint(brush);
 }
 
 void hammer(Brush& brush, const Looks&) {
-    brush.turned({72, 103}, -22, [&] { brush.within({52.7f, 34, 84, 84}, [&] { emblem::hammer(brush); }); });
+    brush.turned({72, 103}, 20, [&] {
+        shaft(brush, 72, 52);
+        sheet(brush,
+              {{46, 30},
+               {46, 30},
+               {98, 30},
+               {98, 30},
+               {101, 34},
+               {101, 56},
+               {98, 60},
+               {98, 60},
+               {46, 60},
+               {46, 60},
+               {43, 56},
+               {43, 34}},
+              {Stuff::Kind::Metal, &kSteel}, [](Clay::Spot& spot) {
+                  const float x = 29 - std::abs(spot.across - 72);
+                  const float y = 15 - std::abs(spot.along - 45);
+                  spot.out = 0.75f * std::min({x, y, 4.4f}) +
+                             0.12f * std::sin(spot.across * 0.9f) * std::sin(spot.along * 0.7f);
+                  if (x > 7 && x < 10) {
+                      spot.stuff = kGilt;
+                      spot.out += 0.7f;
+                  }
+              });
+    });
 }
 
 void staff(Brush& brush, const Looks&) {
     brush.circle({85, 22}, 21).fillOut(kTurquoise.light, kTurquoise.middle, 0.75f, 0);
-    shaft(brush, 85, 34);
-    brush.curve({{80, 40}, {74, 26}, {77, 12}, {79, 26}, {85, 33}, {91, 26}, {93, 12}, {96, 26}, {90, 40}})
-        .shade(kGold, 1.3f);
-    brush.circle({85, 22}, 7.4f).shade(kTurquoise, 1.3f);
-    brush.circle({82.6f, 19.4f}, 2).fill(0xffffff, 0.85f);
+    shaft(brush, 85, 36);
+    Clay clay(brush, {68, 4, 34, 44});
+    for (const float side : {-1.0f, 1.0f})
+        clay.limb({round({85, 42}, 3), round({85 + side * 8.6f, 30}, 2.4f), round({85 + side * 9.4f, 19}, 1.8f),
+                   round({85 + side * 6, 9}, 0.8f)},
+                  kGilt);
+    ball(clay, {85, 21}, 6.8f, {Stuff::Kind::Metal, &kTurquoise}, 1);
+    clay.limb({round({85, 38}, 3.2f), round({85, 46}, 2.8f)}, kGilt, cord);
+    clay.paint(brush);
 }
 
 void bow(Brush& brush, const Looks&) {
-    brush.path({{80, 7}, {83, 72}, {80, 137}}).line(kCloth.dark, 1.9f, 0.8f).line(kCloth.light, 1.1f);
-    brush.bend({{{79, 6}, {85, 16}, {93, 42}, {95, 72}, {93, 102}, {85, 128}, {79, 138}}})
-        .line(kWood.dark, 6.4f)
-        .line(kThatch.middle, 4.2f)
-        .line(kThatch.light, 1.3f);
+    brush.path({{80, 7}, {83, 72}, {80, 137}}).line(kCloth.dark, 1.5f, 0.8f).line(kCloth.light, 0.9f);
+    Clay clay(brush, {72, 0, 30, 146});
+    clay.limb({round({79, 6}, 1.2f), round({86, 18}, 2), round({92, 40}, 2.6f), round({94.4f, 62}, 2.9f),
+               round({94.4f, 82}, 2.9f), round({92, 104}, 2.6f), round({86, 126}, 2), round({79, 138}, 1.2f)},
+              {Stuff::Kind::Leather, &kThatch}, grain);
+    clay.limb({round({94.6f, 62}, 3.3f, 0.4f), round({94.6f, 82}, 3.3f, 0.4f)}, {Stuff::Kind::Leather, &kLeather},
+              cord);
+    clay.paint(brush);
 }
 
 void book(Brush& brush, const Looks&) {
