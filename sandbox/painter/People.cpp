@@ -587,7 +587,9 @@ void portrait(Brush& brush, int picture) {
     Looks dragon;
     dragon.scene = Hoard;
     figure::scene(brush, dragon, [&] {
-        brush.within({0, brush.height() - brush.width(), brush.width(), brush.width()}, [&] { figure::dragon(brush); });
+        // Broad pictures show his whole head.
+        const float size = std::min(brush.width(), 1.2f * brush.height());
+        brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
     });
 }
 void largePortrait(Brush& brush, int picture) {
@@ -626,7 +628,7 @@ void aside(Brush& brush, int picture, Deed deed) {
     };
     /// In the order of the deeds.
     constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
-                                 {0.68f, 1.05f, 0.27f, 0.4f},
+                                 {0.62f, 1.02f, 0.26f, 0.4f},
                                  {0.68f, 1.24f, 0.25f, 0.28f},
                                  {0.78f, 0.9f, 0.03f},
                                  {0.76f, 1, 0.03f, 0.44f}};
@@ -788,7 +790,7 @@ void merisse(Brush& brush, Temper temper) {
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;
     looks.tilt = bearing.tilt;
-    speaking(brush, looks, 1.32f, 125);
+    speaking(brush, looks, 1.4f, 122);
 }
 
 }  // namespace people

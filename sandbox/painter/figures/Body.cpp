@@ -501,7 +501,7 @@ void lowerArm(Clay& clay, const Looks& looks, const Arm& arm) {
 
 void body(Brush& brush, const Looks& looks, const Hands& hands) {
     const Tailor tailor{looks};
-    Clay clay(brush, {0, 62, 100, 100});
+    Clay clay(brush, {0, 62, 100, 108});
     tailor.dress(clay, hands);
     clay.paint(brush);
     if (tailor.isGown()) pendant(brush, looks, tailor.rig);

@@ -59,7 +59,8 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
     // The head of a long one is beside his own, where all can see it.
     const bool isLong =
         looks.tool == Looks::Tool::Spear || looks.tool == Looks::Tool::Shield || looks.tool == Looks::Tool::Staff;
-    if (looks.hold == Looks::Hold::Upright && isLong) stance.along = 20;
+    if (isLong && looks.hold == Looks::Hold::Upright) stance.along = 20;
+    if (isLong && looks.hold == Looks::Hold::Raised) stance.along = 22;
     // Whoever holds his tool in the other hand has it on the other side; the light stays.
     const auto onToolSide = [&](const std::function<void()>& part) {
         looks.isTurnedRound() ? brush.mirrored(50, part) : part();

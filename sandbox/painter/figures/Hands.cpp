@@ -163,7 +163,7 @@ std::optional<Point> gestureOf(const Looks& looks) {
         case Looks::Gesture::OnHip:
             return {};
         case Looks::Gesture::Invites:
-            return Point{77, 97};
+            return Point{69, 98};
         case Looks::Gesture::Warns:
             return Point{79, 92};
         case Looks::Gesture::Worries:

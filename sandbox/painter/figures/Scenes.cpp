@@ -158,23 +158,6 @@ void firs(Brush& brush, std::initializer_list<Tree> trees, uint32_t top, uint32_
         .fillDown(top, bottom);
 }
 
-/// A wall's top with its teeth, from one side to the other.
-void battlements(Brush& brush, float left, float right, float top, uint32_t color, uint32_t low, float tooth = 7) {
-    std::vector<Point> outline{{left, 130}};
-    for (float x = left; x < right; x += tooth * 2)
-        outline.insert(
-            outline.end(),
-            {{x, top - tooth * 0.7f}, {x + tooth, top - tooth * 0.7f}, {x + tooth, top}, {x + tooth * 2, top}});
-    outline.push_back({outline.back().x, 130});
-    brush.polygon(outline).fillDown(color, low);
-}
-
-void tower(Brush& brush, float x, float top, float half, uint32_t color, uint32_t roof) {
-    brush.box({x - half, top, half * 2, 120 - top}).fill(color);
-    brush.polygon({{x - half * 1.4f, top + 1}, {x, top - half * 3.2f}, {x + half * 1.4f, top + 1}}).fill(roof);
-    brush.box({x - half * 0.25f, top + half * 1.6f, half * 0.5f, half}).fill(0xffd27a);
-}
-
 void smoke(Brush& brush, Point from, uint32_t color) {
     brush.soft(2.6f, [&] {
         brush
@@ -263,12 +246,20 @@ void shelves(Brush& brush, uint32_t wood, std::initializer_list<uint32_t> colors
 }
 
 void dusk(Brush& brush) {
-    sky(brush, 0x4c6a9c, 0x3a2f50);
-    glow(brush, {30, 50}, 66, 0xf2b27c, 0.8f);
-    clouds(brush, 0xf4c49c, 0.35f);
-    stars(brush);
-    land(brush, {{20, 58}, {52, 66}, {84, 54}}, 0x45395c, 0x45395c);
-    for (const float x : {78.0f, 88.0f, 98.0f}) tower(brush, x, x == 88 ? 24 : 36, 4, 0x3a3050, 0x2e2642);
+    constexpr Open kLand{.sky = {0x2c3c74, 0x7c6c9c, 0xf4b088},
+                         .sun = {220, 400},
+                         .sunSize = 34,
+                         .sunColor = 0xffd8a0,
+                         .clouds = {0xffc49c, 0x4c4474},
+                         .mountains = {0xc89098, 0x3c3460},
+                         .ground = {0x6c5c7c, 0x1c1830},
+                         .trees = {0x5c4c6c, 0x1c1834}};
+    constexpr panorama::Stuff kStone{.stone = {0xb898a8, 0x2c2848}, .tiles = {0x8c6c8c, 0x241c3c}};
+    open(brush, kLand, [&] {
+        panorama::raise(brush, kStone, {700, 560, 230, 36, 100, true});
+        panorama::wall(brush, kStone, {600, 440, 240, 120});
+        panorama::raise(brush, kStone, {600, 560, 350, 24, 80});
+    });
 }
 
 /// The castle of Ambrel at sunrise, with its soldiers before it.
@@ -414,14 +405,17 @@ void herbs(Brush& brush) {
 }
 
 void heath(Brush& brush) {
-    sky(brush, 0x6a4a9c, 0xffb07a);
-    glow(brush, {24, 54}, 58, 0xffe8a8, 0.95f);
-    brush.circle({16, 55}, 10).fill(0xfff6d0);
-    clouds(brush, 0xff8a8a, 0.5f);
-    land(brush, {{20, 62}, {60, 58}, {94, 64}}, 0xc87a50, 0x5a2c3c);
-    outlineOf(brush, {80, 38, 24, 24}, emblem::horse, 0x4c2440);
+    constexpr Open kLand{.sky = {0x4c3c8c, 0xc0709c, 0xffc08a},
+                         .sun = {130, 420},
+                         .sunSize = 60,
+                         .sunColor = 0xffe8a8,
+                         .clouds = {0xff9c8c, 0x6c3c74},
+                         .mountains = {0xf0a08c, 0x74487c},
+                         .ground = {0xd88c50, 0x4c2438},
+                         .trees = {0xa8603c, 0x3c1c34}};
+    open(brush, kLand, [] {});
     for (const float x : steps(-4, 104, 3.7f))
-        brush.sweep({{x, 112}, {x + 1, 84}, {x + 4, 68 + std::fmod(x * 7, 9.0f)}}, 1.6f, 1)
+        brush.sweep({{x, 112}, {x + 1, 90}, {x + 4, 76 + std::fmod(x * 7, 9.0f)}}, 1.6f, 1)
             .fillDown(0xe8a05a, 0x4c2434);
 }
 
@@ -485,13 +479,18 @@ void spears(Brush& brush, float foot, float high, uint32_t color, float from = 0
 }
 
 void host(Brush& brush) {
-    sky(brush, 0x9c4a3c, 0xffd88a);
-    rays(brush, {24, 44}, 0xfff0b0, 0.3f);
-    glow(brush, {24, 44}, 56, 0xfff6c8, 0.95f);
-    clouds(brush, 0xffb070, 0.6f);
-    spears(brush, 58, 16, 0xb8704a);
+    constexpr Open kLand{.sky = {0x8c3c3c, 0xe88c5c, 0xffdc94},
+                         .sun = {170, 330},
+                         .sunSize = 50,
+                         .sunColor = 0xfff0b8,
+                         .clouds = {0xffc88c, 0xa0504c},
+                         .mountains = {0xf8b880, 0xa05c58},
+                         .ground = {0xd0945c, 0x5c2c30},
+                         .trees = {0xa86c44, 0x4c2430}};
+    open(brush, kLand, [] {});
+    spears(brush, 62, 16, 0x9c5c44);
     for (const float x : {12.0f, 78.0f}) flag(brush, {x, 74}, 52, kRuby);
-    spears(brush, 72, 20, 0x6a3030, 2);
+    spears(brush, 74, 20, 0x5c2828, 2);
 }
 
 void blaze(Brush& brush) {
@@ -532,12 +531,26 @@ void court(Brush& brush) {
 }
 
 void cliffs(Brush& brush) {
-    sky(brush, 0x4a94c8, 0xe4f2ea);
-    glow(brush, {30, 40}, 48, 0xffffff, 0.7f);
-    clouds(brush, 0xffffff, 0.8f);
-    brush.box({-5, 58, 110, 70}).fillDown(0x4fa4b4, 0x1f5a78);
-    land(brush, {{74, 130}, {76, 62}, {82, 40}, {94, 34}}, 0x9aa890, 0x48585a);
-    tower(brush, 92, 18, 4.6f, 0x7c8c88, 0xb8684c);
+    constexpr Open kLand{.sky = {0x2c7cc0, 0x8cc8e4, 0xf0f8ec},
+                         .sun = {180, 200},
+                         .sunSize = 32,
+                         .sunColor = 0xffffff,
+                         .clouds = {0xffffff, 0x84b4d0},
+                         .mountains = {0xd8e8e8, 0x6c9cb4},
+                         .ground = {0x4fa4b4, 0x1f5a78},
+                         .trees = {0x8cb4a8, 0x2c5c64}};
+    constexpr panorama::Stuff kStone{.stone = {0xf4f4e8, 0x6c8490}, .tiles = {0xe0886c, 0x843c34}};
+    open(brush, kLand, [&] {
+        // The sea, and a rock with a light on it.
+        brush.box({-60, 440, 900, 600}).fillDown(0x6cbcc4, 0x1f5a78);
+        panorama::range(brush, {180, 200},
+                        {.peaks = {{540, 640}, {600, 470}, {660, 380}, {740, 372}, {860, 350}},
+                         .rough = 14,
+                         .foot = 760,
+                         .light = {0xd0d4bc, 0x4c6068},
+                         .air = 0x6c98a0});
+        panorama::raise(brush, kStone, {704, 390, 190, 26, 60, true});
+    });
     brush.curve({{6, 62}, {18, 62}, {16, 66}, {8, 66}}).fill(0x6a4a34);
     brush.curve({{12, 60}, {12, 60}, {11, 44}, {11, 44}, {20, 56}, {19, 60}}).fill(0xfffaf0);
     for (const Point at : {Point{12, 14}, Point{24, 9}, Point{80, 8}})
@@ -590,14 +603,23 @@ void sunrise(Brush& brush) {
 }
 
 void rampart(Brush& brush) {
-    sky(brush, 0x1c2438, 0x8a5a5c);
-    clouds(brush, 0x10141f, 0.8f);
-    glow(brush, {32, 44}, 56, 0xff9a6a, 0.65f);
+    constexpr Open kLand{.sky = {0x141c30, 0x4c3c54, 0xd8785c},
+                         .sun = {230, 420},
+                         .sunSize = 30,
+                         .sunColor = 0xff9a6a,
+                         .clouds = {0xc86c5c, 0x14141f},
+                         .mountains = {0xa0585c, 0x241c34},
+                         .ground = {0x4c4458, 0x141420},
+                         .trees = {0x3c3448, 0x10101c}};
+    constexpr panorama::Stuff kStone{
+        .stone = {0xa0949c, 0x282a3c}, .tiles = {0x8c4c48, 0x2c1424}, .flags = {0xffc06c, 0xa8541c}};
+    open(brush, kLand, [&] {
+        panorama::raise(brush, kStone, {690, 640, 230, 50, 0, true});
+        panorama::wall(brush, kStone, {-60, 500, 900, 180});
+        panorama::raise(brush, kStone, {90, 660, 400, 40});
+    });
     lightning(brush, {{16, -20}, {10, 0}, {17, 6}, {9, 18}, {19, 24}, {14, 42}}, 0xffd8c0);
-    for (const float x : {20.0f, 80.0f}) fire(brush, {x, 66}, 18, 22);
-    battlements(brush, 72, 110, 36, 0x5a6074, 0x2a2c3c, 6);
-    battlements(brush, -9, 110, 66, 0x6a6c80, 0x2a2c3c, 7);
-    flag(brush, {90, 34}, 34, kRuby);
+    for (const float x : {12.0f, 90.0f}) fire(brush, {x, x < 50 ? 53.0f : 31.0f}, 8, 14);
 }
 
 /// Wings of fire behind her shoulders.
@@ -716,15 +738,18 @@ void marsh(Brush& brush) {
 }
 
 void pasture(Brush& brush) {
-    sky(brush, 0x4c8aa8, 0xf0e8b8);
-    glow(brush, {34, 40}, 50, 0xfffbe0, 0.8f);
-    brush.polygon({{52, 70}, {72, 26}, {82, 38}, {94, 16}, {116, 70}}).fillDown(0xf4f8fa, 0x7a9cac);
-    clouds(brush, 0xffffff, 0.7f);
-    land(brush, {{14, 50}, {56, 66}, {94, 58}}, 0x9cc05a, 0x3c6c34);
-    for (const Point at : {Point{8, 58}, Point{19, 64}, Point{90, 68}, Point{5, 74}}) {
-        brush.star(at, 9, 5, 3.9f).fillDown(0xffffff, 0xd8ccb8);
-        brush.ellipse(at + Point{-4.6f, -0.6f}, 1.8f, 2.2f).fill(0x2c2420);
-    }
+    constexpr Open kLand{.sky = {0x3c7cb4, 0x8cbcd4, 0xf4f0cc},
+                         .sun = {150, 180},
+                         .sunSize = 32,
+                         .sunColor = 0xfffbe0,
+                         .clouds = {0xffffff, 0x94b0c0},
+                         .mountains = {0xf4f8f4, 0x7c9cac},
+                         .ground = {0xb4d068, 0x3c6c34},
+                         .trees = {0x8cb458, 0x2c5434}};
+    open(brush, kLand, [&] {
+        panorama::cottage(brush, {90, 560}, 190);
+        panorama::cottage(brush, {690, 590}, 230);
+    });
 }
 
 void graves(Brush& brush) {
@@ -748,12 +773,16 @@ void graves(Brush& brush) {
 }
 
 void ice(Brush& brush) {
-    sky(brush, 0x2c5a9c, 0xd0f0f8);
-    glow(brush, {32, 34}, 52, 0xffffff, 0.85f);
-    brush.polygon({{-10, 80}, {6, 8}, {14, 28}, {22, 18}, {40, 80}}).fillDown(0xf6fdff, 0x6aa8d0);
-    brush.polygon({{60, 80}, {80, 26}, {86, 34}, {98, 4}, {116, 80}}).fillDown(0xf6fdff, 0x6aa8d0);
-    outlineOf(brush, {70, 34, 44, 44}, emblem::mammoth, 0x3c5a84);
-    land(brush, {{14, 72}, {56, 78}, {92, 70}}, 0xffffff, 0x7ab0d0);
+    constexpr Open kLand{.sky = {0x1c4c94, 0x7cb0dc, 0xdcf4fa},
+                         .sun = {200, 190},
+                         .sunSize = 30,
+                         .sunColor = 0xffffff,
+                         .clouds = {0xffffff, 0x7ca8d0},
+                         .mountains = {0xffffff, 0x5c94c8},
+                         .ground = {0xffffff, 0x7ab0d0},
+                         .trees = {0xd8ecf8, 0x3c6c94}};
+    open(brush, kLand, [] {});
+    outlineOf(brush, {74, 40, 34, 34}, emblem::mammoth, 0x2c4a74);
 }
 
 void throne(Brush& brush) {
@@ -770,13 +799,21 @@ void throne(Brush& brush) {
 
 /// Where soldiers train behind the wall, early in the morning.
 void yard(Brush& brush) {
-    sky(brush, 0x4c6cb0, 0xffc47c, 60);
-    rays(brush, {20, 36}, 0xfff0c0, 0.35f);
-    glow(brush, {20, 38}, 52, 0xfff4c8, 0.95f);
-    clouds(brush, 0xffd8a8, 0.7f);
-    for (const float x : {46.0f, 92.0f}) tower(brush, x, x < 50 ? 28 : 20, 6, 0x8a6c78, 0x7c2c34);
-    battlements(brush, -8, 112, 47, 0xa8848a, 0x5c3c48, 4);
-    flag(brush, {60, 48}, 24, kSapphire);
+    constexpr Open kLand{.sky = {0x3c5cac, 0xa0a8d0, 0xffd094},
+                         .sun = {150, 290},
+                         .sunSize = 36,
+                         .sunColor = 0xfff4c8,
+                         .clouds = {0xffe8c8, 0x9488a8},
+                         .mountains = {0xe8c0a8, 0x8c7494},
+                         .ground = {0xe0aa6c, 0x5c3428},
+                         .trees = {0xa8904c, 0x3c4430}};
+    constexpr panorama::Stuff kStone{
+        .stone = {0xf0dcc8, 0x6c5c74}, .tiles = {0xd0685c, 0x5c2434}, .flags = {0x8cb8ff, 0x2c54a8}};
+    open(brush, kLand, [&] {
+        panorama::raise(brush, kStone, {360, 480, 220, 40, 110, true});
+        panorama::raise(brush, kStone, {700, 480, 180, 46, 120, true});
+        panorama::wall(brush, kStone, {-60, 372, 900, 110});
+    });
     // Shields hang on the fence.
     brush.box({-5, 61, 110, 3}).fillDown(0x8a5a34, 0x4c2c18);
     for (const float x : steps(-2, 104, 9)) brush.box({x, 55, 2.4f, 16}, 1).fillDown(0xa87040, 0x4c2c18);

@@ -36,7 +36,17 @@ void shaft(Brush& brush, float x, float top) {
 }
 
 void sword(Brush& brush, const Looks&) {
-    sheet(brush, {{82, 2}, {82, 2}, {86.4f, 14}, {86.4f, 88}, {86.4f, 88}, {77.6f, 88}, {77.6f, 88}, {77.6f, 14}},
+    sheet(brush,
+          {{82, 1},
+           {82, 1},
+           {86.4f, 13},
+           {86.4f, 13},
+           {86.4f, 88},
+           {86.4f, 88},
+           {77.6f, 88},
+           {77.6f, 88},
+           {77.6f, 13},
+           {77.6f, 13}},
           kBlade, [](Clay::Spot& spot) {
               // Two faces, with a groove between them.
               const float x = std::abs(spot.across - 82);
