@@ -60,7 +60,7 @@ void paint(Brush& brush, const Looks& looks, const Grip& grip) {
     const bool isLong =
         looks.tool == Looks::Tool::Spear || looks.tool == Looks::Tool::Shield || looks.tool == Looks::Tool::Staff;
     if (isLong && looks.hold == Looks::Hold::Upright) stance.along = 20;
-    if (isLong && looks.hold == Looks::Hold::Raised) stance.along = 22;
+    if (isLong && looks.hold == Looks::Hold::Raised && looks.tool != Looks::Tool::Staff) stance.along = 15;
     // Whoever holds his tool in the other hand has it on the other side; the light stays.
     const auto onToolSide = [&](const std::function<void()>& part) {
         looks.isTurnedRound() ? brush.mirrored(50, part) : part();
