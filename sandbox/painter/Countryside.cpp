@@ -151,9 +151,15 @@ public:
         }
         // Around the player's farms every patch is ploughed.
         const bool isQuarry = at.x < 500 && at.y < 530;
-        const land::Ground& ground = isQuarry ? m_oMeadow : at.x < 490 && at.y < 860 ? m_oFarms : m_oFields;
+        const float toFarms = at.x - 490 - 2 * rough;
+        const land::Ground& ground = isQuarry ? m_oMeadow : toFarms < 0 && at.y < 860 ? m_oFarms : m_oFields;
         Terrain::Spot spot = ground.getSpot(at + Point{0, 300});
         spot.height = 3 + 0.4f * (spot.height - 3);
+        if (std::abs(toFarms) < 2 && at.y > 560 && at.y < 840) {
+            // A hedge closes them in.
+            spot.color = mixed(m_oLand.hedge.dark, m_oLand.hedge.middle, 0.5f + m_oGrains.at(at));
+            spot.height += 5;
+        }
         spot.color = mixed(m_oLand.shore, spot.color, smooth(0, 7, toRiver));
         spot.height *= smooth(0, 30, toRiver);
         addQuarry(spot, at, rough);
@@ -174,7 +180,7 @@ private:
     void wear(Terrain::Spot& spot, Point at) const {
         const Chart::Shares chart = m_oChart.at(at);
         if (chart.red > 0.02f) {
-            spot = {.height = spot.height + kHighest * chart.red, .color = 0x7a6454};
+            spot = {.height = kHighest * chart.red, .color = 0x7a6454};
             return;
         }
         const float grain = m_oGrains.at(at);
@@ -240,8 +246,11 @@ void lay(Brush& brush, const Country& country, const std::vector<Thing>& things)
     const Point start{std::floor(sight.x), std::floor(sight.y)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
     Terrain terrain(seen, 110, [&country](Point at) { return country.getSpot(at); });
-    for (const Thing& thing : things) {
-        if (isTree(thing)) terrain.grow(shadeOf(thing, 1));
+    for (Thing thing : things) {
+        if (!isTree(thing)) continue;
+        // It stands where the ground is seen.
+        thing.foot.y += country.getSpot(thing.foot).height;
+        terrain.grow(shadeOf(thing, 1));
     }
     brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
 }

@@ -4,9 +4,9 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
-#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 
 // What brings grain and iron outside the wall. Each fills its piece of land with one thing that is known from afar: a
@@ -116,7 +116,7 @@ void cow(Brush& brush, Point foot) {
 void fruitTree(Brush& brush, Point foot, float size, const Ink& fruit) {
     const float high = size * 2.9f;
     brush.within({foot.x - high / 2, foot.y - high * 0.95f, high, high}, [&] {
-        plant::tree(brush);
+        foliage::broad(brush, static_cast<int>(foot.x + foot.y) % 2);
         for (const Point at : {Point{30, 42}, Point{48, 24}, Point{66, 40}, Point{46, 56}, Point{64, 60}})
             brush.circle(at, 6).fill(fruit.middle).line(fruit.dark, 1.2f);
     });
@@ -213,7 +213,7 @@ void rock(Brush& brush, Point foot, float width, float height) {
                                    {{-0.08f, 0.94f}, {0.11f, 0.93f}},
                                    {{0.17f, 0.7f}, {0.3f, 0.62f}},
                                    {{0.35f, 0.36f}, {0.46f, 0.28f}}})
-        brush.path({at(from), at(to)}).line(kLeaf.dark, 5).line(0x9cc652, 3);
+        brush.path({at(from), at(to)}).line(0x2c4a2c, 4).line(0x7c9c4c, 2.2f);
     for (const Point vein : {Point{0.2f, 0.46f}, Point{-0.4f, 0.16f}, Point{0.03f, 0.74f}, Point{0.38f, 0.14f}})
         brush.star(at(vein), 4, 4.4f, 1.4f).fill(0xe2f7ff).line(kIron.dark, 0.5f);
 }

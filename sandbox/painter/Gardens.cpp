@@ -3,8 +3,8 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Masonry.h"
-#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Settlement.h"
 
@@ -44,7 +44,7 @@ void sheep(Brush& brush, Point at, float side) {
 }
 
 void appleTree(Brush& brush, Point foot) {
-    brush.within({foot.x - 14, foot.y - 27, 28, 28}, [&] { plant::tree(brush); });
+    brush.within({foot.x - 14, foot.y - 27, 28, 28}, [&] { foliage::broad(brush, 1); });
     for (const Point apple : {Point{-5, -15}, Point{2, -19}, Point{5, -13}, Point{-1, -12}})
         brush.circle(foot + apple, 1.2f).fill(kRuby.middle);
 }
