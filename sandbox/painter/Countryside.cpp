@@ -160,8 +160,8 @@ public:
             spot.color = mixed(m_oLand.hedge.dark, m_oLand.hedge.middle, 0.5f + m_oGrains.at(at));
             spot.height += 5;
         }
-        spot.color = mixed(m_oLand.shore, spot.color, smooth(0, 7, toRiver));
-        spot.height *= smooth(0, 30, toRiver);
+        spot.color = mixed(0x8c7c58, spot.color, smooth(0, 7, toRiver));
+        spot.height *= smooth(0, 70, toRiver);
         addQuarry(spot, at, rough);
         raiseHill(spot, at, rough);
         wear(spot, at);
@@ -222,8 +222,8 @@ private:
     void raiseHill(Terrain::Spot& spot, Point at, float rough) const {
         const Point way = at - kHill;
         const float out = std::hypot(way.x / kHillReach.width, way.y / kHillReach.height) + 0.008f * rough;
-        if (out > 1.1f) return;
-        const float rise = smooth(1.08f, 0.94f, out);
+        if (out > 1.14f) return;
+        const float rise = smooth(1.12f, 0.9f, out);
         spot.height = spot.height * (1 - rise) + 28 * rise;
         if (rise < 0.95f && rise > 0.05f && way.y > -20) spot.color = getRock(at, spot.height);
         spot.color =
@@ -255,13 +255,6 @@ void lay(Brush& brush, const Country& country, const std::vector<Thing>& things)
     brush.box(seen).print(terrain.look(land::climateOf(2).light), seen);
 }
 
-void bridge(Brush& brush, Point middle, float length) {
-    brush.box({middle.x - length / 2, middle.y - 14, length, 28}, 3).shade(kWood, 2);
-    for (const float x : steps(middle.x - length / 2 + 5, middle.x + length / 2, 7)) {
-        brush.path({{x, middle.y - 12}, {x, middle.y + 12}}).line(kWood.dark, 1.2f, 0.7f);
-    }
-}
-
 void sheep(Brush& brush, Point at) {
     brush.ellipse(at + Point{0, 6}, 10, 3).fill(0, 0.2f);
     brush.ellipse(at, 9, 6).shade(kCloth, 1.2f);
@@ -277,7 +270,7 @@ struct Range {
 constexpr Range kRanges[] = {
     {land::Piece::Mountains, {560, 92, 270, 176}, 0}, {land::Piece::Mountains, {700, 128, 190, 150}, 1},
     {land::Piece::Wood, {-40, 30, 270, 130}, 0},      {land::Piece::Wood, {210, 20, 280, 140}, 2},
-    {land::Piece::Hills, {740, 880, 260, 150}, 0},    {land::Piece::Mountains, {1010, 640, 170, 170}, 1},
+    {land::Piece::Hills, {740, 880, 260, 150}, 0},
 };
 
 /// Hamlets along the roads, and trees wherever nobody ploughs.
@@ -348,7 +341,7 @@ void countryside(Brush& brush) {
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})
         prop::cart(brush, at, kSteel);
     for (const Range& range : kRanges) land::paint(brush, 2, range.kind, range.area, range.number);
-    bridge(brush, {1080, 565}, 66);
+    bridge(brush, {1081, 567}, {1, 0.04f});
     for (const Point at : {Point{910, 690}, Point{1000, 765}, Point{905, 780}, Point{960, 810}, Point{1005, 680}}) {
         sheep(brush, at);
     }

@@ -43,6 +43,9 @@ bool isWood(Point at, float share);
 /// Late sun on the middle of the land; around it all falls into the blue, and the distance lies in a haze.
 void shine(Brush& brush, Point sun);
 
+/// A road over a river, on an arch between two low walls; it goes this way there.
+void bridge(Brush& brush, Point middle, Point way);
+
 /// Where the player's buildings stand, and how large their pictures are.
 struct Site {
     Point middle;

@@ -515,49 +515,6 @@ void crossMoat(Brush& brush) {
     }
 }
 
-/// Its road lies on an arch between two low walls.
-void bridge(Brush& brush, Point middle, Point way) {
-    if (!brush.reaches({middle.x - 60, middle.y - 50, 120, 110})) return;
-    constexpr float kHalf = 37;
-    // Along it from -1 to 1, aside from -1 at the far wall to 1 at the near one.
-    const auto at = [&](float along, float aside, float up) {
-        return middle + way * (kHalf * along) + Point{0, 13 * aside - 9 * (1 - along * along) - up};
-    };
-    const auto strip = [&](float aside, float up, float otherAside, float otherUp) {
-        Line line;
-        for (const float along : steps(-1, 1.01f, 0.125f)) line.push_back(at(along, aside, up));
-        for (const float along : steps(-1, 1.01f, 0.125f)) line.push_back(at(-along, otherAside, otherUp));
-        return line;
-    };
-    brush.soft(4, [&] { brush.polygon(strip(0.4f, -8, 1.2f, -26)).fill(0x10243c, 0.6f); });
-    const auto wall = [&](float aside) {
-        brush.polygon(strip(aside, 6, aside, -1)).fillAlong(at(-1, 0, 0), 0xd8c8a8, at(1, 0, 0), 0x7c7078);
-        brush
-            .gather([&] {
-                for (const float along : steps(-0.9f, 1, 0.2f)) brush.path({at(along, aside, 5), at(along, aside, -1)});
-            })
-            .line(0x4c4040, 0.7f, 0.6f);
-        brush.polygon(strip(aside, 8.4f, aside, 5.6f)).fill(0xf0e0c0).line(0x54464a, 0.8f);
-    };
-    wall(-1);
-    brush.polygon(strip(-1, 0, 1, 0)).fillAlong(at(-1, 0, 0), 0xd8bc90, at(1, 0, 0), 0xa48c74);
-    brush
-        .gather([&] {
-            for (const float along : steps(-0.96f, 1, 0.08f)) brush.path({at(along, -1, 0), at(along, 1, 0)});
-            for (const float aside : {-0.6f, -0.2f, 0.2f, 0.6f}) brush.path(strip(aside, 0, aside, 0));
-        })
-        .line(0x6c5848, 0.7f, 0.4f);
-    // The near side stands in the water, with an arch.
-    brush.polygon(strip(1, 0, 1, -15)).fillDown(0xb4a490, 0x685c64).line(0x443a40, 0.9f);
-    const Point arch = at(0, 1, -18);
-    brush
-        .curve({arch + Point{-17, 7}, arch + Point{-17, 7}, arch + Point{-13, -5}, arch + Point{0, -11},
-                arch + Point{13, -5}, arch + Point{17, 7}, arch + Point{17, 7}})
-        .fillDown(0x0e1c2c, 0x2a6078)
-        .line(0xd8c8a8, 1.6f);
-    wall(1);
-}
-
 /// Lamps burn along the streets already, but not where the player builds, nor behind the wall.
 void lightLamps(Brush& brush, const Plan& plan) {
     constexpr size_t kStep = 7;
