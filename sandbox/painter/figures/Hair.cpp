@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <array>
 
 #include "sandbox/painter/figures/Parts.h"
 
@@ -20,6 +21,33 @@ std::vector<Point> between(const Guides& guides, float share) {
     for (size_t i = 0; i < points.size(); ++i)
         points[i] += (guides[before + 1][i] - points[i]) * (place - static_cast<float>(before));
     return points;
+}
+
+/// Many hairs from the roots to the tips: those that are turned to the light are paler, and no two are alike.
+void hairs(Brush& brush, const Ink& ink, const Guides& guides, int count, float wide) {
+    const size_t half = (guides.front().size() - 1) / 2;
+    const Point from = guides.front()[half];
+    const Point to = guides.back()[half];
+    const Point middle = (from + to) / 2;
+    const float reach = std::max((to - from).length() / 2, 1.0f);
+    constexpr int kTones = 6;
+    std::array<std::vector<std::vector<Point>>, kTones> ways;
+    for (int i = 0; i < count; ++i) {
+        std::vector<Point> way = between(guides, (static_cast<float>(i) + 0.5f) / static_cast<float>(count));
+        const Point aside = (way[half] - middle) / reach;
+        const float lit = 0.46f - 0.24f * aside.x - 0.2f * aside.y + 0.5f * (chance(i * 3 + 1) - 0.5f);
+        ways[static_cast<size_t>(std::clamp(lit, 0.0f, 0.99f) * kTones)].push_back(std::move(way));
+    }
+    for (size_t tone = 0; tone < ways.size(); ++tone) {
+        const float light = static_cast<float>(tone) / (kTones - 1);
+        const uint32_t color = light < 0.5f ? mixed(mixed(ink.middle, ink.dark, 0.6f), ink.middle, 2 * light)
+                                            : mixed(ink.middle, ink.light, 1.3f * (light - 0.5f));
+        brush
+            .gather([&] {
+                for (const std::vector<Point>& way : ways[tone]) brush.bend(way);
+            })
+            .line(color, 1.5f * wide);
+    }
 }
 
 }  // namespace
@@ -98,6 +126,7 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
         return points;
     };
     brush.inside([&] {
+        hairs(brush, ink, guides, 7 * locks, wide / 7);
         // The whole mass is round: its far side lies in the shade, and light runs across all locks.
         brush.soft(wide * 0.3f, [&] {
             strands([&](int i, float some) {
@@ -115,7 +144,7 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
         strands([&](int i, float some) {
             brush.sweep(piece(i, 0.22f + 0.2f * some, 0.3f * some, 0.6f), wide * 0.14f, 0.3f);
             brush.sweep(piece(i, 0.7f - 0.2f * some, 0.4f - 0.3f * some, 0.55f), wide * 0.13f);
-        }).fill(ink.dark, 0.62f);
+        }).fill(ink.dark, 0.4f);
         strands([&](int i, float some) {
             brush.sweep(piece(i, 0.12f + 0.2f * some, 0.1f + 0.3f * some, 0.5f), wide * 0.12f);
             brush.sweep(piece(i, 0.55f + 0.2f * some, 0.3f * some, 0.6f), wide * 0.1f);
@@ -123,7 +152,7 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
     });
     strands([&](int i, float some) {
         if (i > 0) brush.sweep(at(i, 0), wide * (0.1f + 0.12f * some), 0.15f);
-    }).fill(mixed(ink.dark, 0x1a0a04, 0.2f), 0.75f);
+    }).fill(mixed(ink.dark, 0x1a0a04, 0.2f), 0.5f);
 }
 
 Brush& tufts(Brush& brush, std::span<const Point> points) {

@@ -56,9 +56,12 @@ void sword(Brush& brush, const Looks&) {
           });
     Clay clay(brush, {62, 80, 40, 50});
     clay.limb({round({82, 92}, 2.3f), round({82, 121}, 2.1f)}, {Stuff::Kind::Leather, &kLeather}, cord);
-    clay.limb({round({66, 84.6f}, 1.7f), round({73, 88.8f}, 2.3f), round({82, 90}, 2.9f), round({91, 88.8f}, 2.3f),
-               round({98, 84.6f}, 1.7f)},
-              kGilt);
+    std::vector<Clay::Joint> guard;
+    for (int i = -5; i <= 5; ++i) {
+        const float out = static_cast<float>(i) / 5;
+        guard.push_back(round({82 + 16 * out, 90 - 5.6f * out * out}, 2.8f - 1.1f * std::abs(out)));
+    }
+    clay.limb(guard, kGilt);
     ball(clay, {82, 90}, 2.7f, kGem, 1.6f);
     ball(clay, {82, 123}, 3.6f, kGilt, 1);
     clay.paint(brush);
