@@ -213,6 +213,10 @@ private:
             spot.height += 8 * smooth(0, 5, way) * smooth(0, 40, 470 - at.x);
             if (way > 0 && way < 5) spot.color = getRock(at, 3 * spot.height);
         }
+        digPit(spot, at, rough);
+    }
+    /// It goes down in steps.
+    static void digPit(Terrain::Spot& spot, Point at, float rough) {
         const float deep = 1 - std::hypot((at.x - kPit.x) / kPitReach.width, (at.y - kPit.y) / kPitReach.height);
         if (deep < 0) return;
         const float step = 4 * deep + 0.1f * rough;

@@ -3,8 +3,10 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Chart.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Foliage.h"
+#include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
@@ -102,14 +104,14 @@ void worker(Brush& brush, Point foot, int who) {
 void cow(Brush& brush, Point foot) {
     brush.ellipse(foot + Point{2, 0}, 12, 3.4f).fill(0x17301a, 0.5f);
     for (const float x : {-7.0f, -4.0f, 5.0f, 8.0f})
-        brush.path({foot + Point{x, -7}, foot + Point{x, 0}}).line(kLeather.dark, 3).line(kCloth.light, 1.4f);
-    brush.ellipse(foot + Point{0.5f, -10}, 11.4f, 6).shade(kCloth, 1.4f);
-    brush.ellipse(foot + Point{5, -11.5f}, 4.6f, 3.6f).fill(kLeather.middle);
-    brush.ellipse(foot + Point{-4, -8.5f}, 3, 2.4f).fill(kLeather.middle);
+        brush.path({foot + Point{x, -7}, foot + Point{x, 0}}).line(0x8c6c58, 2.6f).line(0xf0e2d0, 1.5f);
+    brush.ellipse(foot + Point{0.5f, -10}, 11.4f, 6).fillDown(0xfffaf0, 0xc8b4a4).line(0x8c6c58, 0.9f);
+    brush.ellipse(foot + Point{5, -11.5f}, 4.6f, 3.6f).fill(0x8c5838);
+    brush.ellipse(foot + Point{-4, -9.5f}, 3, 2.4f).fill(0x8c5838);
     for (const float x : {-15.5f, -9.0f})
-        brush.path({foot + Point{x * 0.9f - 1, -15}, foot + Point{x, -18.5f}}).line(kLeather.dark, 1.8f);
-    brush.ellipse(foot + Point{-12, -12}, 4.6f, 4.4f).shade(kLeather, 1.2f);
-    brush.ellipse(foot + Point{-13, -8.8f}, 3.4f, 2.5f).fill(0xf4c2a8).line(kLeather.dark, 0.8f);
+        brush.path({foot + Point{x * 0.9f - 1, -15}, foot + Point{x, -18.5f}}).line(0x5c3c2c, 1.5f);
+    brush.ellipse(foot + Point{-12, -12}, 4.6f, 4.4f).fillDown(0xb07850, 0x7c4c34).line(0x5c3c2c, 0.7f);
+    brush.ellipse(foot + Point{-13, -8.8f}, 3.4f, 2.5f).fill(0xf0c4ac);
     brush.circle(foot + Point{-13.4f, -12.6f}, 0.9f).fill(0x140a04);
 }
 
@@ -166,56 +168,18 @@ void ore(Brush& brush, Point foot, float size) {
     }
 }
 
-/// A hill of rock, lit from the upper left, with grass on its ledges.
+/// A bare hill with gullies and a few firs at its foot, where ore glitters.
 void rock(Brush& brush, Point foot, float width, float height) {
-    constexpr Ink kRock{0xe6d6bc, 0xa48f78, 0x453830};
-    const auto at = [&](Point share) { return foot + Point{share.x * width, -share.y * height}; };
-    const auto shape = [&](std::initializer_list<Point> corners) -> Brush& {
-        std::vector<Point> line;
-        for (const Point corner : corners) line.push_back(at(corner));
-        return brush.polygon(line);
-    };
-    brush.ellipse(foot + Point{width * 0.08f, 0}, width * 0.52f, width * 0.15f).fill(0x1b2140, 0.4f);
-    shape({{-0.5f, 0},
-           {-0.47f, 0.26f},
-           {-0.36f, 0.34f},
-           {-0.33f, 0.56f},
-           {-0.2f, 0.64f},
-           {-0.14f, 0.88f},
-           {0, 1},
-           {0.12f, 0.92f},
-           {0.17f, 0.7f},
-           {0.31f, 0.62f},
-           {0.35f, 0.36f},
-           {0.46f, 0.28f},
-           {0.5f, 0},
-           {0.2f, -0.08f},
-           {-0.2f, -0.08f}})
-        .shade(kRock, 2);
-    // Its sides: in the light, and away from it.
-    const auto shine = [&](std::initializer_list<Point> face) { shape(face).fill(0xfff6dc, 0.5f); };
-    shine({{-0.47f, 0.26f}, {-0.36f, 0.34f}, {-0.34f, 0.04f}, {-0.44f, 0.04f}});
-    shine({{-0.33f, 0.56f}, {-0.2f, 0.64f}, {-0.2f, 0.3f}, {-0.3f, 0.26f}});
-    shine({{-0.14f, 0.88f}, {0, 1}, {-0.03f, 0.6f}, {-0.12f, 0.56f}});
-    shape({{0.04f, 0.97f},
-           {0.12f, 0.92f},
-           {0.17f, 0.7f},
-           {0.31f, 0.62f},
-           {0.35f, 0.36f},
-           {0.46f, 0.28f},
-           {0.5f, 0},
-           {0.26f, -0.04f},
-           {0.2f, 0.3f},
-           {0.09f, 0.56f}})
-        .fill(0x2a2448, 0.36f);
-    for (const auto& [from, to] : {std::pair{Point{-0.47f, 0.27f}, Point{-0.35f, 0.35f}},
-                                   {{-0.33f, 0.57f}, {-0.19f, 0.65f}},
-                                   {{-0.08f, 0.94f}, {0.11f, 0.93f}},
-                                   {{0.17f, 0.7f}, {0.3f, 0.62f}},
-                                   {{0.35f, 0.36f}, {0.46f, 0.28f}}})
-        brush.path({at(from), at(to)}).line(0x2c4a2c, 4).line(0x7c9c4c, 2.2f);
-    for (const Point vein : {Point{0.2f, 0.46f}, Point{-0.4f, 0.16f}, Point{0.03f, 0.74f}, Point{0.38f, 0.14f}})
-        brush.star(at(vein), 4, 4.4f, 1.4f).fill(0xe2f7ff).line(kIron.dark, 0.5f);
+    static const Grain hill = [] {
+        land::Climate climate = scenery::homeland(-1);
+        climate.cap = climate.rock.light;
+        return land::model::mountains(climate, {150, 150}, 12);
+    }();
+    brush.keepPlain();
+    const Rect area{foot.x - width * 0.6f, foot.y - height * 1.08f, width * 1.2f, height * 1.36f};
+    brush.box(area).print(hill, area);
+    for (const Point vein : {Point{0.2f, 0.36f}, Point{-0.26f, 0.2f}, Point{0.03f, 0.6f}, Point{0.3f, 0.14f}})
+        brush.star(foot + Point{vein.x * width, -vein.y * height}, 4, 4, 1.2f).fill(0xe2f7ff).line(kIron.dark, 0.4f);
 }
 
 /// The way into a hill, between beams.
@@ -332,13 +296,13 @@ void adit(Brush& brush, int stage) {
 void orePit(Brush& brush, int stage) {
     // It goes down in steps.
     const int steps = 2 + stage / 2;
-    brush.ellipse({52, 78}, 50, 22).fill(kEarth.dark);
+    brush.ellipse({52, 77}, 50, 22).fillOut(0x6c5c4c, 0x8c7860);
     for (int step = 0; step <= steps; ++step) {
         const float share = 1 - static_cast<float>(step) / static_cast<float>(steps + 1);
         const Point middle{51, 75 + 3 * static_cast<float>(step)};
         brush.ellipse(middle, 49 * share, 22 * share)
-            .fillDown(mixed(0x1c1420, 0x8a6a48, share), mixed(0x6a5240, 0xf2dcaa, share));
-        brush.ellipse(middle + Point{0, 2.4f}, 45 * share, 19 * share).line(0x3a2818, 1.6f, 0.7f);
+            .fillDown(mixed(0x2c2428, 0x846c54, share), mixed(0x5c4c40, 0xc8b08c, share));
+        brush.ellipse(middle + Point{0, 2.4f}, 45 * share, 19 * share).line(0x4c3c30, 1, 0.6f);
     }
     for (const Point at : {Point{28, 78}, Point{76, 80}, Point{60, 92}}) brush.star(at, 4, 4.4f, 1.4f).fill(0xe2f7ff);
     // The crane stands over it, and lifts what was found.

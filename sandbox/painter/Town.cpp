@@ -1,8 +1,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <random>
-#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -10,6 +8,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/TownGround.h"
+#include "sandbox/painter/TownWall.h"
 
 using namespace ink;
 using namespace settlement;
@@ -159,177 +158,6 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
     settlers.scatter(Thing::Oak, 500, 20, 28);
     settlers.scatter(Thing::Bush, 900, 11, 18);
     return settlers.things;
-}
-
-/// A stretch of the wall between two places, as high as the gate's. Inside the town a roofed gallery runs along its
-/// top.
-constexpr float kWallHeight = 48;
-constexpr Ink kWarmStone{0xdccaa8, 0xa09082, 0x4a4048};
-void rampart(Brush& brush, Point from, Point to, bool isFar) {
-    if (!brush.reaches({std::min(from.x, to.x) - 10, std::min(from.y, to.y) - 70, 130, 130})) return;
-    const Point way = to - from;
-    const auto at = [&](float along, float up) { return from + way * along - Point{0, up}; };
-    const auto band = [&](float low, float high) -> Brush& {
-        return brush.polygon({at(-0.01f, low), at(1.01f, low), at(1.01f, high), at(-0.01f, high)});
-    };
-    // The sides that look to the left lie in the sun.
-    const float turned = std::clamp(0.5f + (isFar ? 576 - from.x : from.x - 576) / 1000, 0.0f, 1.0f);
-    const auto stone = [turned](uint32_t sunny, uint32_t shady) { return mixed(sunny, shady, turned); };
-    band(0, kWallHeight).fillDown(stone(0xecd0a0, 0x9c8c88), stone(0xa88c70, 0x5c5058));
-    constexpr int kRows = 9;
-    const auto block = [&](int row, int column) {
-        const float shift = row % 2 == 0 ? 0 : 0.5f;
-        const float left = std::clamp((static_cast<float>(column) + shift) / 5, 0.0f, 1.0f);
-        const float right = std::clamp((static_cast<float>(column) + shift + 1) / 5, 0.0f, 1.0f);
-        const float low = kWallHeight * static_cast<float>(row) / kRows;
-        brush.polygon(
-            {at(left, low), at(right, low), at(right, low + kWallHeight / kRows), at(left, low + kWallHeight / kRows)});
-    };
-    for (const bool isLight : {true, false}) {
-        brush
-            .gather([&] {
-                for (int i = 0; i < kRows * 6; ++i) {
-                    const float choice = chance(static_cast<int>(from.x), i, 521);
-                    if (isLight ? choice > 0.7f : choice < 0.3f) block(i / 6, i % 6 - 1);
-                }
-            })
-            .fill(isLight ? 0xfff0cc : 0x2c2440, 0.16f);
-    }
-    brush
-        .gather([&] {
-            for (int i = 0; i < kRows * 6; ++i) block(i / 6, i % 6 - 1);
-        })
-        .line(0x3c3040, 0.6f, 0.3f);
-    // Grass and dirt climb its foot, and a buttress holds it.
-    band(0, 9).fillAlong(at(0, 0), 0x2c3c24, at(0, 9), 0x2c3c24, 0.6f, 0);
-    brush.polygon({at(0, -2), at(0.1f, -2), at(0.08f, 33), at(0.02f, 33)})
-        .fillDown(stone(0xf0d8ac, 0xa89c94), stone(0xb09878, 0x706468));
-    brush.polygon({at(0.13f, -2), at(0.2f, 0), at(0.13f, 35), at(0.1f, 36)}).fill(0x3c3048, 0.6f);
-    if (isFar) {
-        band(34, 50).fill(0x2a1e26);
-        brush
-            .gather([&] {
-                for (const float along : steps(0, 1, 0.2f)) brush.path({at(along, 34), at(along, 48)});
-                brush.path({at(0, 39), at(1, 39)});
-            })
-            .line(stone(0xb07c4c, 0x6c4c40), 1.6f);
-        band(46, 60).fillDown(stone(0xc87c58, 0x70485a), stone(0xa4543c, 0x50303c)).line(0x3c1c20, 0.9f, 0.8f);
-        brush
-            .gather([&] {
-                for (const float up : {49.0f, 52.0f, 55.0f, 57.6f}) brush.path({at(0, up), at(1, up)});
-                for (const float along : steps(0.05f, 1, 0.1f)) brush.path({at(along, 46), at(along, 60)});
-            })
-            .line(0x3c1c20, 0.6f, 0.34f);
-        brush.path({at(0, 60), at(1, 60)}).line(stone(0xf0b888, 0x9c7480), 1.6f);
-        return;
-    }
-    const Point back{0, -11};
-    brush.polygon({at(0, kWallHeight), at(1, kWallHeight), at(1, kWallHeight) + back, at(0, kWallHeight) + back})
-        .fill(stone(0x9c8468, 0x60546a));
-    const int teeth = std::max(1, static_cast<int>(way.length() / 12));
-    for (int i = 0; i < teeth; ++i) {
-        const Point foot = at((static_cast<float>(i) + 0.5f) / static_cast<float>(teeth), kWallHeight);
-        brush.box({foot.x - 3.8f, foot.y - 9, 7.6f, 10})
-            .fillAlong(foot - Point{4, 0}, stone(0xf4dcb0, 0xa498a4), foot + Point{4, 0}, stone(0xac9478, 0x5c5468))
-            .line(0x3c3040, 0.8f, 0.8f);
-    }
-}
-
-void turret(Brush& brush, Point foot, bool isBroad) {
-    if (!brush.reaches({foot.x - 40, foot.y - 130, 90, 150})) return;
-    const float radius = isBroad ? 19 : 14;
-    const float height = isBroad ? 66 : 56;
-    const Point top = foot - Point{0, height};
-    masonry::tower(brush, foot + Point{0, 5}, radius + 2.5f, 9, kWarmStone);
-    masonry::tower(brush, foot + Point{0, 1}, radius, height, kWarmStone);
-    masonry::crown(brush, top + Point{0, 2}, radius, kWarmStone);
-    masonry::tower(brush, top, radius * 0.72f, 12, kWarmStone);
-    masonry::cone(brush, top - Point{0, 10}, radius * 1.05f, radius * 1.9f, isBroad ? kTiles : kSlate);
-    for (const Point slit : {Point{-0.4f, 0.35f}, Point{0.1f, 0.68f}}) {
-        const Point at = foot + Point{slit.x * radius, -slit.y * height};
-        brush.circle(at, 6).fillOut(0xffc860, 0xffa030, 0.5f, 0);
-        brush.box({at.x - 1.6f, at.y - 4, 3.2f, 8}, 1.6f).fillDown(0xfff0b0, 0xf09a34).line(0x2a1c18, 0.9f);
-    }
-    if (isBroad) masonry::flag(brush, top - Point{0, 9 + radius * 1.9f}, kSapphire, 1.3f);
-}
-
-/// Another road leaves the town towards the mountains.
-void backGate(Brush& brush, Point foot) {
-    if (!brush.reaches({foot.x - 50, foot.y - 150, 100, 170})) return;
-    const masonry::Block block{foot + Point{0, 8}, 27, 27, 64};
-    masonry::paint(brush, block, kWarmStone, masonry::Fabric::Stone);
-    masonry::pyramid(brush, block, 34, kTiles);
-    masonry::door(brush, block.leftWall(), 13.5f, 12, 20);
-    for (const float along : {8.0f, 19.0f}) {
-        masonry::window(brush, block.leftWall(), along, 42, 4, 7);
-        masonry::window(brush, block.rightWall(), along, 42, 4, 7);
-    }
-    masonry::ivy(brush, block.rightWall(), 14, 20, 34);
-}
-
-/// Ivy climbs the side that visitors see, and cloths hang there.
-void dress(Brush& brush, Point foot, size_t number) {
-    if (!brush.reaches({foot.x - 30, foot.y - 50, 60, 60})) return;
-    if (number % 3 == 0) {
-        brush.box({foot.x - 6, foot.y - 33, 14, 22}).fill(0x1b2140, 0.25f);
-        brush
-            .polygon({foot + Point{-7, -34}, foot + Point{7, -34}, foot + Point{7, -14}, foot + Point{0, -9},
-                      foot + Point{-7, -14}})
-            .shade(kSapphire, 1);
-        brush.path({foot + Point{-8, -34}, foot + Point{8, -34}}).line(kGold.middle, 2);
-        brush.star(foot - Point{0, 23}, 4, 4.2f, 1.8f).fill(kGold.light);
-    } else if (number % 3 == 1) {
-        // Each stem has climbed as high as it could.
-        const auto grow = [&](float size, Point shift, uint32_t color) {
-            brush
-                .gather([&] {
-                    for (int i = 0; i < 90; ++i) {
-                        const auto luck = [&](int seed) { return chance(i, seed, static_cast<int>(foot.x)); };
-                        const float along = 2 * luck(1) - 1;
-                        const float high =
-                            36 * (1 - 0.5f * std::abs(along)) * chance(i % 7, 2, static_cast<int>(foot.x));
-                        brush.circle(foot + Point{19 * along, 2 - high * luck(3)} + shift,
-                                     size * (0.7f + 0.6f * luck(4)));
-                    }
-                })
-                .fill(color);
-        };
-        grow(2.6f, {0.6f, 0.8f}, 0x1e3a2c);
-        grow(1.9f, {}, 0x48703a);
-        grow(0.9f, {-0.7f, -0.8f}, 0x94ac50);
-    }
-}
-
-/// The corners of the wall with a tower; none hides a building.
-constexpr size_t kTowers[] = {2, 7, 13, 18, 22, 28, 34, 40, 46, 53, 59};
-
-void fortify(Brush& brush, const Line& wall, bool isFar) {
-    std::vector<std::pair<Point, Point>> pieces;
-    for (size_t i = 0; i + 1 < wall.size(); ++i) {
-        if ((wall[i].y + wall[i + 1].y < 1010) == isFar) pieces.emplace_back(wall[i], wall[i + 1]);
-    }
-    std::sort(pieces.begin(), pieces.end(), [](const auto& one, const auto& other) {
-        return one.first.y + one.second.y < other.first.y + other.second.y;
-    });
-    for (const auto& [from, to] : pieces) rampart(brush, from, to, isFar);
-    for (size_t i = 0; i < pieces.size(); ++i) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
-    std::vector<Point> towers;
-    for (const size_t i : kTowers) {
-        if ((wall[i].y < 505) == isFar) towers.push_back(wall[i]);
-    }
-    std::sort(towers.begin(), towers.end(), [](Point one, Point other) { return one.y < other.y; });
-    for (size_t i = 0; i < towers.size(); ++i) turret(brush, towers[i], i % 2 == 0);
-    if (isFar) backGate(brush, {503, 178});
-}
-
-/// A way in, as long as there is no gate.
-void breach(Brush& brush) {
-    brush.box({548, 797, 56, 41}, 2).shade(kStone, 1.4f);
-    brush.curve({{556, 838}, {556, 838}, {556, 816}, {576, 803}, {596, 816}, {596, 838}, {596, 838}})
-        .fillDown(0x1a110a, 0x4a3826)
-        .line(kStone.dark, 3)
-        .line(kStone.light, 1.4f);
-    for (const float x : {552.0f, 592.0f}) brush.box({x, 812, 8, 27}, 1).shade(kWood, 1.2f);
 }
 
 /// Where the sky ends, and the hills begin.
@@ -579,18 +407,6 @@ void openDistance(Brush& brush) {
     range(kHorizon - 66, 80, 7, 0.7f);
     range(kHorizon - 44, 64, 4, 0.45f);
     brush.ellipse({985, kHorizon + 16}, 96, 8).fillDown(0xfff0cc, 0x8fc0d8);
-}
-
-/// The river leaves the town below the wall.
-void sluice(Brush& brush, Point at) {
-    brush
-        .curve({at + Point{-24, 3}, at + Point{-24, 3}, at + Point{-22, -14}, at + Point{0, -25}, at + Point{22, -14},
-                at + Point{24, 3}, at + Point{24, 3}})
-        .fillDown(0x10222c, 0x2f7391)
-        .line(kStone.dark, 3)
-        .line(kStone.light, 1.4f);
-    for (const float x : {-12.0f, 0.0f, 12.0f})
-        brush.path({at + Point{x, 2}, at + Point{x, -21 + std::abs(x) * 0.4f}}).line(kIron.dark, 1.8f);
 }
 
 }  // namespace
