@@ -10,16 +10,10 @@ namespace atlas {
 
 namespace {
 
-constexpr float kStep = 6;
 /// The country is the same as on the region map, seen from farther away.
 constexpr float kFarther = 1.7f;
 constexpr float kCliff = 15;
 constexpr Size kSea{1024, 1024};
-
-float smooth(float from, float to, float value) {
-    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
 
 Rect findArea(const settlement::Line& coast) {
     const auto [left, right] = std::ranges::minmax(coast, {}, &Point::x);
@@ -29,14 +23,7 @@ Rect findArea(const settlement::Line& coast) {
 }
 
 float measure(const settlement::Line& coast, Point at) {
-    float nearest = Isle::kFarthest;
-    for (size_t i = 0; i + 1 < coast.size(); ++i) {
-        const Point way = coast[i + 1] - coast[i];
-        const Point to = at - coast[i];
-        const float share =
-            std::clamp((to.x * way.x + to.y * way.y) / (way.x * way.x + way.y * way.y + 0.01f), 0.0f, 1.0f);
-        nearest = std::min(nearest, (to - way * share).length());
-    }
+    const float nearest = std::min(settlement::distance(coast, at), Isle::kFarthest);
     return settlement::isInside(coast, at) ? nearest : -nearest;
 }
 
@@ -67,33 +54,17 @@ Isle::Isle(const settlement::Line& coast, const land::Climate& climate, const st
       m_oGround(m_oClimate, {1200, 1000}),
       m_vecClimes(std::move(climes)),
       m_vecTrees(std::move(trees)),
-      m_iColumns(static_cast<int>(m_oArea.width / kStep) + 2) {
+      m_oInland(m_oArea, [&coast](Point at) { return measure(coast, at); }) {
     int number = 0;
     for (const Rect& area : mountains) m_vecRanges.push_back({area, {m_oClimate, area.size(), ++number}});
-    const int rows = static_cast<int>(m_oArea.height / kStep) + 2;
-    for (int row = 0; row < rows; ++row) {
-        for (int column = 0; column < m_iColumns; ++column) {
-            const Point shift{static_cast<float>(column) * kStep, static_cast<float>(row) * kStep};
-            m_vecInland.push_back(measure(coast, m_oArea.origin() + shift));
-        }
-    }
 }
 
 float Isle::getInland(Point at) const {
-    const Point place = (at - m_oArea.origin()) / kStep;
-    if (at.x <= m_oArea.x || at.y <= m_oArea.y || at.x >= m_oArea.right() || at.y >= m_oArea.top()) return -kFarthest;
-    const int x = static_cast<int>(place.x);
-    const int y = static_cast<int>(place.y);
-    const auto measured = [&](int right, int below) {
-        return m_vecInland[static_cast<size_t>((y + below) * m_iColumns + x + right)];
-    };
-    const float across = place.x - static_cast<float>(x);
-    const float above = measured(0, 0) + (measured(1, 0) - measured(0, 0)) * across;
-    const float below = measured(0, 1) + (measured(1, 1) - measured(0, 1)) * across;
+    if (!m_oArea.contains(at)) return -kFarthest;
     // The sea has gnawed at it.
     static const land::model::Waves capes(kSea, 52, 203);
     static const land::model::Waves rocks(kSea, 13, 204);
-    return above + (below - above) * (place.y - static_cast<float>(y)) + 16 * capes.at(at) + 6 * rocks.at(at);
+    return m_oInland.at(at) + 16 * capes.at(at) + 6 * rocks.at(at);
 }
 
 Terrain::Spot Isle::getSpot(Point at, float inland) const {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "sandbox/painter/Field.h"
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
@@ -44,9 +45,7 @@ private:
     std::vector<Range> m_vecRanges;
     std::vector<Clime> m_vecClimes;
     std::vector<Terrain::Crown> m_vecTrees;
-    // Measured every few pixels.
-    int m_iColumns;
-    std::vector<float> m_vecInland;
+    Field m_oInland;
 };
 
 /// The sea is left out where something else lies below the lands.

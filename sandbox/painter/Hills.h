@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cmath>
 #include <cstdint>
 #include <vector>
@@ -12,6 +13,12 @@ inline float chance(int x, int y, int seed) {
                static_cast<uint32_t>(seed) * 2246822519U;
     mix = (mix ^ mix >> 13) * 1274126177U;
     return static_cast<float>((mix ^ mix >> 16) & 0xffff) / 0xffff;
+}
+
+/// From 0 to 1, while the value goes from one bound to the other.
+inline float smooth(float from, float to, float value) {
+    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
+    return share * share * (3 - 2 * share);
 }
 
 /// Soft hills from -1 to 1, so many across and down; they go on in all directions.

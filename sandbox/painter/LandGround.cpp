@@ -13,21 +13,12 @@ namespace {
 
 constexpr int kHighest = 64;
 
-float smooth(float from, float to, float value) {
-    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
-
 /// The remainder that is never below 0.
 int wrap(int value, int count) {
     return (value % count + count) % count;
 }
 
 }  // namespace
-
-float Ground::getLedge(Point at) const {
-    return wave(m_oPlateaus, at) + 0.22f * wave(m_oBends, at) + 0.07f * wave(m_oRagged, at);
-}
 
 bool Ground::plough(Point at, Terrain::Spot& spot) const {
     // Fields lie in rows that follow the ground.
@@ -66,20 +57,20 @@ bool Ground::plough(Point at, Terrain::Spot& spot) const {
 
 Terrain::Spot Ground::getSpot(Point at) const {
     Terrain::Spot spot;
-    const float ledge = getLedge(at);
-    const float rise = smooth(-0.12f, 0.16f, ledge - 0.1f);
-    const float fold = wave(m_oFolds, at) + 0.5f * wave(m_oBends, at);
-    spot.height = 10 + 10 * fold + 16 * rise + 1.2f * wave(m_oRagged, at);
+    const float bend = wave(m_oBends, at);
+    const float rough = wave(m_oRagged, at);
+    const float rise = smooth(-0.02f, 0.26f, wave(m_oPlateaus, at) + 0.22f * bend + 0.07f * rough);
+    spot.height = 10 + 10 * wave(m_oFolds, at) + 5 * bend + 16 * rise + 1.2f * rough;
     const float blade = wave(m_oBlades, at);
     const float dry = 0.8f + 0.5f * rise + 0.7f * wave(m_oMoisture, at) + 0.5f * wave(m_oPatches, at) + 0.25f * blade;
     const int low = dry < 1 ? 0 : 1;
     spot.color = mixed(m_oClimate.country[low], m_oClimate.country[low + 1],
                        std::clamp(dry - static_cast<float>(low), 0.0f, 1.0f));
-    if (plough(at, spot)) return spot;
+    if (m_oClimate.farmed > -1 && plough(at, spot)) return spot;
     // Here and there something blooms.
     const int x = static_cast<int>(at.x / 2);
     const int y = static_cast<int>(at.y / 2);
-    if (wave(m_oPatches, at + Point{99, 55}) > 0.34f && chance(x, y, 55) > 0.9f)
+    if (chance(x, y, 55) > 0.9f && wave(m_oPatches, at + Point{99, 55}) > 0.34f)
         spot.color = m_oClimate.flowers[static_cast<size_t>(x / 30 % 3)];
     return spot;
 }

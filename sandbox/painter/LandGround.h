@@ -19,7 +19,6 @@ public:
 
 private:
     float wave(const Hills& hills, Point at) const { return hills.at(at.x / m_oSize.width, at.y / m_oSize.height); }
-    float getLedge(Point at) const;
     /// What somebody grows there, if anybody does.
     bool plough(Point at, Terrain::Spot& spot) const;
     void plant(Terrain& terrain, const Rect& area) const;

@@ -11,11 +11,6 @@ namespace land::model {
 
 namespace {
 
-float smooth(float from, float to, float value) {
-    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
-
 uint32_t country(const Climate& climate, float dry) {
     const float at = std::clamp(dry, 0.0f, 1.999f);
     const auto low = static_cast<size_t>(at);
@@ -205,25 +200,14 @@ Grain ways(const Climate& climate, const Size& size, const settlement::Line& bro
     const Waves bends(size, 24, 41);
     const Waves ragged(size, 8, 42);
     const Waves pebbles(size, 3, 43);
-    const auto distance = [](const settlement::Line& line, Point from) {
-        float nearest = 1000;
-        for (size_t i = 0; i + 1 < line.size(); ++i) {
-            const Point way = line[i + 1] - line[i];
-            const Point to = from - line[i];
-            const float share =
-                std::clamp((to.x * way.x + to.y * way.y) / (way.x * way.x + way.y * way.y + 0.01f), 0.0f, 1.0f);
-            nearest = std::min(nearest, (to - way * share).length());
-        }
-        return nearest;
-    };
     constexpr float kBrook = 9;
     constexpr float kRoad = 5.5f;
     const auto spotAt = [&](Point at) {
         const float rough = 3 * bends.at(at) + 2 * ragged.at(at);
         const float pebble = pebbles.at(at);
-        const float fromBrook = distance(brook, at) + rough;
+        const float fromBrook = settlement::distance(brook, at) + rough;
         float fromRoad = 1000;
-        for (const settlement::Line& road : roads) fromRoad = std::min(fromRoad, distance(road, at));
+        for (const settlement::Line& road : roads) fromRoad = std::min(fromRoad, settlement::distance(road, at));
         if (fromBrook < kBrook) {
             const float ripple = ragged.at({at.x * 0.5f, at.y * 2});
             const uint32_t water =

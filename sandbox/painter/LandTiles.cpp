@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Hills.h"
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
@@ -16,11 +17,6 @@ using namespace settlement;
 namespace land {
 
 namespace {
-
-float smooth(float from, float to, float value) {
-    const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
-    return share * share * (3 - 2 * share);
-}
 
 /// Hollows, meadows and rises, with ledges of rock between them: those that look to the upper left lie in the light,
 /// the others throw a shadow on the ground below. The level tells how high the ground lies, from 0 to 2, and a ledge is

@@ -1,5 +1,4 @@
 #include <cmath>
-#include <functional>
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
@@ -49,7 +48,6 @@ struct Walker {
         round({{50 + side * 12.4f, 49}, elbow, wrist}, sleeve, 7.4f);
         brush.circle(wrist + Point{0, 2}, 4).shade(hand, 1.6f);
     }
-    void turnSpear(const std::function<void()>& parts) const { brush.turned({73, 66}, step * 3, parts); }
     /// Who comes towards us.
     void head(const Looks& looks) const {
         const figure::Skull skull(looks);
@@ -100,76 +98,7 @@ void tunic(Brush& brush, const Ink& cloth) {
 
 constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
 
-/// His helmet and his spear reach above him.
-void paintSoldier(Brush& brush, const std::function<void()>& parts) {
-    const Rect all = brush.all();
-    brush.within({all.width * 0.04f, all.height * 0.08f, all.width * 0.92f, all.height * 0.92f}, parts);
-}
-
 }  // namespace
-
-void walker(Brush& brush, int number) {
-    paintSoldier(brush, [&] {
-        const Walker man(brush, number);
-        man.shadow();
-        man.legs(kSteel, kLeather);
-        tunic(brush, kSteel);
-        brush.sweep({{40, 50}, {46, 47.6f}, {47, 58}}, 4).fill(0xffffff, 0.8f);
-        man.arm(-1, kSteel, kLeather);
-        Looks looks;
-        looks.pose = Looks::Pose::Front;
-        looks.gaze = Looks::Gaze::Right;
-        looks.hairInk = &kWhiskers;
-        looks.beard = Looks::Beard::Trimmed;
-        looks.headgear = Looks::Headgear::KettleHat;
-        looks.gear = &kSteel;
-        man.head(looks);
-        man.turnSpear([&] {
-            brush.box({71, 8, 4.4f, 84}, 2).shade(kWood, 1.6f);
-            brush.polygon({{73, -6}, {79, 7}, {73, 13}, {67, 7}}).shade(kSilver, 1.8f);
-        });
-        brush.bend({{63, 51}, {71, 58}, {73, 64}}).line(kSteel.dark, 11).line(kSteel.middle, 7.6f);
-        brush.circle({73, 66}, 4.8f).shade(kLeather, 1.6f);
-    });
-}
-
-void colours(Brush& brush, int number) {
-    paintSoldier(brush, [&] {
-        const Walker man(brush, number);
-        brush.curve({{40, 49}, {50, 52}, {60, 49}, {60, 62}, {64, 78}, {50, 82}, {36, 78}, {40, 62}})
-            .shade(kCloth, 2.2f);
-        brush
-            .gather([&] {
-                for (const float x : {43.0f, 50.0f, 57.0f})
-                    brush.sweep({{50 + (x - 50) * 0.7f, 66}, {x, 73}, {50 + (x - 50) * 1.3f, 80}}, 2.2f, 0.2f);
-                brush.sweep({{60, 50}, {58, 57}, {59, 63}}, 5);
-            })
-            .fill(kCloth.dark, 0.7f);
-        brush.path({{39.6f, 64}, {60.4f, 64}}).line(kLeather.dark, 3.6f);
-        // A plume.
-        brush.curve({{54, 18}, {51, 7}, {39, 2}, {28, 9}, {25, 23}, {35, 17}, {45, 19}}).shade(kCloth, 2);
-        const Point shield{29, 66 + man.step * 4};
-        brush.circle(shield, 15).shade(kCloth, 2.6f);
-        brush.circle(shield, 11.4f).line(kCloth.dark, 1.4f, 0.7f);
-        brush.arc(shield, 12.6f, 180, 270).line(0xffffff, 2.4f);
-        brush.circle(shield, 4.6f).shade(kSilver, 1.6f);
-        man.turnSpear([&] {
-            brush
-                .curve({{75, 10},
-                        {75, 10},
-                        {85, 7},
-                        {100, 12},
-                        {100, 12},
-                        {93, 21},
-                        {100, 31},
-                        {100, 31},
-                        {85, 28},
-                        {75, 33},
-                        {75, 33}})
-                .shade(kCloth, 2.2f);
-        });
-    });
-}
 
 void townsman(Brush& brush, int number, bool away) {
     brush.within(brush.all(), [&] {

@@ -65,10 +65,10 @@ void neighbour(Brush& brush, int who, Pose pose);
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);
 void hiredRider(Brush& brush);
-/// Somebody walking over the map, seen from afar.
-void walker(Brush& brush, int number);
-/// What he wears and carries of his lord's colour, white as it is before it is dyed.
-void colours(Brush& brush, int number);
+/// A few men below their banner, seen from afar; the number tells which foot is in front.
+void troop(Brush& brush, int number);
+/// What they wear and carry of their lord's colour, white as it is before it is dyed.
+void troopColours(Brush& brush, int number);
 /// A townsman on his way, towards us or away.
 void townsman(Brush& brush, int number, bool away);
 /// On the wing, towards the right.

@@ -460,9 +460,6 @@ void lady(Brush& brush, const Subject& subject) {
 void soldier(Brush& brush, const Subject& subject) {
     people::soldier(brush, subject.number);
 }
-void walker(Brush& brush, const Subject& subject) {
-    people::walker(brush, subject.number);
-}
 void townsman(Brush& brush, const Subject& subject) {
     people::townsman(brush, subject.number, false);
 }

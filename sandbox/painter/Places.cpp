@@ -9,6 +9,7 @@
 #include "sandbox/painter/Crests.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PlaceParts.h"
@@ -619,23 +620,24 @@ void camp(Brush& brush) {
 }
 
 void muster(Brush& brush) {
-    fairDay(brush, 62);
-    ground(brush, 56, 2, 0xa4c46a, 0x6f9a52);
+    constexpr uint32_t kMeadow = 0x7c9444;
+    sky(brush, 0x3a68b8, 0xffe2b0, {20, 30}, 0xfff2c4);
+    clouds(brush, 11, 0xffe6c8, 0x7f98c8);
+    land::view(brush, 2, 1);
+    // Where they camp and drill, all grass is trodden.
+    brush.box({kLeft, 62, kWidth, 40}).fillAlong({0, 62}, kMeadow, {0, 78}, mixed(kMeadow, 0x1c2f1c, 0.25f), 0, 1);
     Dice dice(5);
-    for (const float x : scattered(6, 5, 12))
-        stand(brush, {x, 59 + dice.between(-1, 1)}, dice.between(7, 12), [&] { plant::pine(brush); });
-    for (const float x : scattered(5, 13, 20))
-        building::marquee(brush, {x, 62 + dice.between(-1, 1)}, 11, kCloth, kGold);
-    for (const float x : scattered(8, 30, 44)) {
-        building::marquee(brush, {x, 69 + dice.between(-1, 1)}, 20, dice.share() < 0.4f ? kCloth : kSapphire, kGold);
-    }
-    ground(brush, 68, 1, 0x86ad5c, 0x3f6a32);
-    for (int i = 0; i < 60; ++i) {
-        const Point at{dice.between(kLeft, kRight), dice.between(74, 98)};
-        brush.path({at, at + Point{-1.2f, -2.6f}}).line(0x5f8a40, 0.7f);
-        brush.path({at, at + Point{1.2f, -2.4f}}).line(0xa8cc78, 0.7f);
-    }
-    grass(brush, 0x1c3a20);
+    const auto pitch = [&](float x, float foot, float size, const Ink& cloth) {
+        brush.ellipse({x + 0.25f * size, foot}, 0.6f * size, 0.1f * size).fillOut(0x1c2f1c, 0x1c2f1c, 0.7f, 0);
+        building::marquee(brush, {x, foot}, size, cloth, kGold);
+    };
+    for (const float x : scattered(5, 13, 20)) pitch(x, 64 + dice.between(-1, 1), 10, kCloth);
+    for (const float x : scattered(8, 30, 44))
+        pitch(x, 72 + dice.between(-1, 1), 19, dice.share() < 0.4f ? kCloth : kSapphire);
+    grass(brush, 0x2c4426);
+    brush.sunlit([&] {
+        brush.box({kLeft, 0, kWidth, 102}).fillAlong({0, 20}, 0x9c8c70, {110, 110}, 0x404868, 0.4f, 0.4f);
+    });
 }
 
 void wallWalk(Brush& brush) {

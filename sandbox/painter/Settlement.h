@@ -17,6 +17,9 @@ Line soften(const Line& points);
 /// Inside the closed line, and so far from its points.
 bool isInside(const Line& border, Point at, float margin = 0);
 
+/// To the nearest place on it.
+float distance(const Line& line, Point from);
+
 struct Street {
     Line line;
     float width;

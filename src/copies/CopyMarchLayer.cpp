@@ -45,7 +45,11 @@ constexpr int kUselessAnswer = 0;
 
 /// Gates lie on the zone's picture in steps of so many pixels, rows counted from its top.
 constexpr float kGateStep = 50;
-constexpr float kGroundScale = 0.98f;
+/// Of the mist over a gate that is still far away, and of the light on the next one.
+constexpr float kMistScale = 1.1f;
+constexpr float kLightScale = 0.75f;
+/// Signs of gates that don't matter now are so much smaller.
+constexpr float kQuietSign = 0.84f;
 constexpr int kNameZ = 3;
 constexpr int kLegendZ = 4;
 /// Who marches, and where to, is seen above all names.
@@ -138,9 +142,11 @@ bool CopyMarchLayer::init(const ProfileData& run) {
     const Page page = uiAddPage(this, {.cover = Cover::War,
                                        .title = zone->getName(),
                                        .help = Text::HelpOnGates,
-                                       .back = {this, &CopyMarchLayer::callBack}});
-    m_pBoard = page.board;
-    addGround(page.board);
+                                       .back = {this, &CopyMarchLayer::callBack},
+                                       .board = Board::None});
+    m_pBoard = page.board->add(Node::create());
+    m_pBoard->setContentSize({getWidth(), getHeight() - BMLayout::toUnits(kPageHead)});
+    addGround();
     initPoint();
     addHero();
     showRun(run);
@@ -149,14 +155,13 @@ bool CopyMarchLayer::init(const ProfileData& run) {
     return true;
 }
 
-void CopyMarchLayer::addGround(Node* board) {
+void CopyMarchLayer::addGround() {
     const auto picture = Sprite::create(formatStr("AdrMain/copyground%02d.pvr.ccz", m_oRun.id));
-    m_pGround = board->add(picture != nullptr ? picture : Sprite::create(), {.at = board->at(0.5f, 0.5f)});
-    if (m_pGround->getWidth() <= 0) return m_pGround->setContentSize(board->getContentSize());
-    m_pGround->setScale(kGroundScale * board->getWidth() / m_pGround->getWidth(),
-                        kGroundScale * board->getHeight() / m_pGround->getHeight());
+    m_pGround = m_pBoard->add(picture != nullptr ? picture : Sprite::create(), {.at = m_pBoard->at(0.5f, 0.5f)});
+    if (m_pGround->getWidth() <= 0) return m_pGround->setContentSize(m_pBoard->getContentSize());
+    m_pGround->setScale(m_pBoard->getWidth() / m_pGround->getWidth(), m_pBoard->getHeight() / m_pGround->getHeight());
     // Where gates stand as in a mirror, the land does too.
-    m_pGround->setFlipX(isMirrored(*board));
+    m_pGround->setFlipX(isMirrored(*m_pBoard));
 }
 
 void CopyMarchLayer::initPoint() {
@@ -169,6 +174,7 @@ void CopyMarchLayer::initPoint() {
     Node* path = m_pBoard->add(Node::create());
     path->setContentSize(m_pBoard->getContentSize());
     drawPathNode(path, m_vecPoints);
+    m_pWeather = m_pBoard->add(Node::create());
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const auto marker =
             makeButton({.normal = kStart, .pressedOpacity = 153}, {this, [this, i] { callGate(static_cast<int>(i)); }});
@@ -308,6 +314,16 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     placeNames();
     turnFaces();
     placeArrow(gate + 1);
+    showWeather(gate + 1);
+}
+
+void CopyMarchLayer::showWeather(size_t next) {
+    m_pWeather->removeAll();
+    m_pWeather->add(Sprite::create("map/sunlight.png"), {.at = m_vecPoints[next], .scale = kLightScale});
+    for (size_t i = 0; i < m_vecPoints.size(); ++i) {
+        m_vecMarkers[i]->setScale(i == next || i + 1 == m_vecPoints.size() ? 1 : kQuietSign);
+        if (i > next) m_pWeather->add(Sprite::create("map/mist.png"), {.at = m_vecPoints[i], .scale = kMistScale});
+    }
 }
 
 void CopyMarchLayer::turnFaces() {

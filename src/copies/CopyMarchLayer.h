@@ -16,7 +16,7 @@ public:
     bool init(const ProfileData& run);
 
 private:
-    void addGround(Node* board);
+    void addGround();
     void initPoint();
     /// How it looks at this stage of the run.
     Ref<Sprite> createMarker(size_t place) const;
@@ -35,6 +35,8 @@ private:
     /// The hero stands where he is now, and the arrow shows where he goes next.
     void showRun(const ProfileData& run);
     /// Beside the gate or above it, where it hides least.
+    /// The next gate lies in the sun, and those behind it in the mist.
+    void showWeather(size_t next);
     void placeArrow(size_t gate);
     /// The player has logged in again.
     void refresh();
@@ -58,6 +60,7 @@ private:
     bool m_bIsFighting = false;
 
     Node* m_pBoard = nullptr;
+    Node* m_pWeather = nullptr;
     Sprite* m_pGround = nullptr;
     Sprite* m_pHero = nullptr;
     Sprite* m_pArrow = nullptr;

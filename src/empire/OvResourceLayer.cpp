@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
@@ -26,28 +27,33 @@ constexpr const char* kBars[] = {"vista/stock_grain.png", "vista/stock_iron.png"
 
 constexpr int64_t kMostCoins = 99'999'999;
 
-constexpr const char* kHeaps[] = {"market/grain.png", "market/iron.png", "market/coins.png"};
+/// What it comes from, with a heap of it.
+constexpr const char* kSources[] = {"realm/grain.png", "realm/iron.png", "realm/coins.png"};
 
-// Of a shelf.
-constexpr float kHeapX = 0.145f;
-constexpr float kHeapFoot = 0.115f;
-constexpr float kHeapHeight = 0.88f;
-constexpr float kStockLeft = 0.3f;
-constexpr float kBarWidth = 0.665f;
-constexpr float kPerHourY = 0.83f;
-constexpr float kPartsY = 0.605f;
+/// Of the board's frame, in the pixels of pictures.
+constexpr float kRim = 9;
+constexpr float kPurseHeight = 112;
+constexpr ColorAlpha kPurse{12, 18, 34, 225};
+
+// Of a row.
+constexpr float kSourceX = 0.225f;
+constexpr float kSourceWidth = 0.41f;
+constexpr float kStockLeft = 0.46f;
+constexpr float kBarWidth = 0.5f;
+constexpr float kPerHourY = 0.8f;
+constexpr float kPartsY = 0.61f;
 /// Above its bar.
-constexpr float kStockY = 0.38f;
-constexpr float kBarBelow = 0.17f;
+constexpr float kStockY = 0.4f;
+constexpr float kBarBelow = 0.15f;
 /// Without an income there is room for more.
-constexpr float kLoneStockY = 0.62f;
+constexpr float kLoneStockY = 0.6f;
 constexpr float kBarHeight = 1.2f;
-// Of the page: the treasures beside one another, above the shelves.
-constexpr float kTreasureGap = 0.012f;
-constexpr float kTreasuresWidth = 0.965f;
-// Of a treasure.
-constexpr float kTreasureAmount = 0.245f;
-constexpr float kTreasureName = 0.095f;
+// Of the purse.
+constexpr float kTreasures[] = {0.03f, 0.33f, 0.68f};
+constexpr float kTreasureSize = 0.72f;
+constexpr float kAmountY = 0.64f;
+constexpr float kNameY = 0.27f;
+constexpr float kTreasureRoom = 0.2f;
 
 void append(Node& sum, const std::string& text, Color color, float gap = 0) {
     const auto part = Label::create(text, {.font = "幼圆", .size = 26, .color = color});
@@ -56,7 +62,7 @@ void append(Node& sum, const std::string& text, Color color, float gap = 0) {
 }
 
 /// Below the amount for an hour: what the city brings, and what comes to it or is taken from it outside.
-void addParts(Node& shelf, int city, int outside) {
+void addParts(Node& row, int city, int outside) {
     if (outside == 0) return;
     const Ref<Node> sum = Node::create();
     append(*sum, formatStr("(%d", city), kOnBoard.value);
@@ -64,8 +70,8 @@ void addParts(Node& shelf, int city, int outside) {
            BMLayout::toUnits(8));
     append(*sum, TranslateUI(outside > 0 ? Text::WildLand : Text::TroopFood), kOnBoard.caption, BMLayout::toUnits(8));
     append(*sum, ")", kOnBoard.value);
-    const float scale = std::min(1.0f, kBarWidth * shelf.getWidth() / sum->getWidth());
-    shelf.add(sum, {.at = shelf.at(kStockLeft, kPartsY), .scale = scale});
+    const float scale = std::min(1.0f, kBarWidth * row.getWidth() / sum->getWidth());
+    row.add(sum, {.at = row.at(kStockLeft, kPartsY), .scale = scale});
 }
 
 }  // namespace
@@ -73,31 +79,46 @@ void addParts(Node& shelf, int city, int outside) {
 bool OvResourceLayer::init(Size size) {
     setContentSize(size);
     loadPanels();
+    addEstate();
     addPurse();
     m_pRows = add(Node::create());
-    m_pRows->setContentSize({size.width, m_fTreasuresFoot});
+    m_pRows->setContentSize({size.width, size.height - BMLayout::toUnits(kPurseHeight)});
     refreshResourceInfo();
     return true;
 }
 
+void OvResourceLayer::addEstate() {
+    const float rim = BMLayout::toUnits(kRim);
+    Node* land = add(Node::create(), {.at = {rim, rim}});
+    land->setContentSize({getWidth() - 2 * rim, getHeight() - rim});
+    land->setClipping(true);
+    const Ref<Sprite> estate = Sprite::create("vista/estate.png");
+    if (estate == nullptr) return;
+    land->add(estate,
+              {.at = land->at(0, 1),
+               .anchor = {0, 1},
+               .scale = std::max(land->getWidth() / estate->getWidth(), land->getHeight() / estate->getHeight())});
+}
+
 void OvResourceLayer::addPurse() {
-    const float gap = kTreasureGap * getWidth();
-    const float width = (kTreasuresWidth * getWidth() - 2 * gap) / 3;
-    float x = (1 - kTreasuresWidth) / 2 * getWidth();
-    const auto addTreasure = [&](const char* picture, Text caption) {
-        Sprite* niche = add(Sprite::create(picture), {.at = {x, getHeight() - gap}, .anchor = {0, 1}});
-        niche->setScale(width / niche->getWidth());
-        m_fTreasuresFoot = niche->getBoundingBox().y - gap;
-        x += width + gap;
-        const float room = 0.9f * niche->getWidth();
-        niche->add(Label::create(TranslateUI(caption), {.size = 25, .color = kOnBoard.caption, .maxWidth = room}),
-                   {.at = niche->at(0.5f, kTreasureName)});
-        return niche->add(Label::create("", {.font = "Title", .size = 42, .color = kOnBoard.value, .maxWidth = room}),
-                          {.at = niche->at(0.5f, kTreasureAmount)});
+    const float rim = BMLayout::toUnits(kRim);
+    const float height = BMLayout::toUnits(kPurseHeight);
+    Node* purse = add(ColorLayer::create(kPurse, {getWidth() - 2 * rim, height}), {.at = {rim, getHeight() - height}});
+    const auto addTreasure = [purse](size_t place, const char* picture, Text caption) {
+        const float x = kTreasures[place];
+        const Sprite* emblem =
+            purse->add(Sprite::create(picture),
+                       {.at = purse->at(x, 0.5f), .anchor = {0, 0.5f}, .height = kTreasureSize * purse->getHeight()});
+        const float left = emblem->getBoundingBox().right() + BMLayout::toUnits(8);
+        const float room = kTreasureRoom * purse->getWidth();
+        purse->add(Label::create(TranslateUI(caption), {.size = 24, .color = kOnBoard.caption, .maxWidth = room}),
+                   {.at = {left, kNameY * purse->getHeight()}, .anchor = {0, 0.5f}});
+        return purse->add(Label::create("", {.font = "Title", .size = 42, .color = kOnBoard.value, .maxWidth = room}),
+                          {.at = {left, kAmountY * purse->getHeight()}, .anchor = {0, 0.5f}});
     };
-    m_pDiamonds = addTreasure("realm/diamonds.png", Text::Diamonds);
-    m_pSouls = addTreasure("realm/souls.png", Text::GainedSouls);
-    m_pExploit = addTreasure("realm/merit.png", Text::Exploit);
+    m_pDiamonds = addTreasure(0, "emblem/diamond.png", Text::Diamonds);
+    m_pSouls = addTreasure(1, "emblem/soul.png", Text::GainedSouls);
+    m_pExploit = addTreasure(2, "emblem/merit.png", Text::Exploit);
 }
 
 void OvResourceLayer::refreshResourceInfo() {
@@ -123,17 +144,12 @@ void OvResourceLayer::refreshResourceInfo() {
 
 Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& stock) {
     const float step = m_pRows->getHeight() / kStockRows;
-    Sprite* shelf =
-        m_pRows->add(Sprite::create("realm/shelf.png"),
-                     {.at = {getWidth() / 2, m_pRows->getHeight() - step * (static_cast<float>(row) + 0.5f)}});
-    shelf->setScale(kTreasuresWidth * getWidth() / shelf->getWidth(), 0.96f * step / shelf->getHeight());
-    // All on it keeps its shape.
-    Node* things = m_pRows->add(Node::create(), {.at = shelf->getPosition(), .anchor = {0.5f, 0.5f}});
-    things->setContentSize(shelf->getBoundingBox().size());
-    const Ref<Sprite> heap = Sprite::create(kHeaps[row]);
-    things->add(heap, {.at = things->at(kHeapX, kHeapFoot),
-                       .anchor = {0.5f, 0},
-                       .scale = kHeapHeight * things->getHeight() / heap->getHeight()});
+    Node* things = m_pRows->add(Node::create(), {.at = {0, m_pRows->getHeight() - step * static_cast<float>(row + 1)}});
+    things->setContentSize({getWidth(), step});
+    if (const Ref<Sprite> source = Sprite::create(kSources[row])) {
+        const float scale = std::min(kSourceWidth * getWidth() / source->getWidth(), step / source->getHeight());
+        things->add(source, {.at = things->at(kSourceX, 0.5f), .scale = scale});
+    }
     const float height = row == kCoins ? kLoneStockY : kStockY;
     Node* groove = things->add(Sprite::create("vista/taken.png"),
                                {.at = things->at(kStockLeft, height - kBarBelow), .anchor = {0, 0.5f}});
@@ -149,10 +165,10 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     return things;
 }
 
-void OvResourceLayer::addPerHour(Node& shelf, int city, int outside) {
-    shelf.add(
+void OvResourceLayer::addPerHour(Node& row, int city, int outside) {
+    row.add(
         Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
-                      {.font = "Title", .size = 44, .color = kOnBoard.good, .maxWidth = kBarWidth * shelf.getWidth()}),
-        {.at = shelf.at(kStockLeft, outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY), .anchor = {0, 0.5f}});
-    addParts(shelf, city, outside);
+                      {.font = "Title", .size = 50, .color = kOnBoard.good, .maxWidth = kBarWidth * row.getWidth()}),
+        {.at = row.at(kStockLeft, outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY), .anchor = {0, 0.5f}});
+    addParts(row, city, outside);
 }

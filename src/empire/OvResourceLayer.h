@@ -22,12 +22,12 @@ private:
         int64_t held;
         int64_t most;
     };
+    void addEstate();
     void addPurse();
-    /// A shelf with what lies there, and a bar that tells how much of what fits that is.
+    /// Where it comes from, and a bar that tells how much of what fits is there.
     Node* addStock(int row, const std::string& text, const Stock& stock);
-    static void addPerHour(Node& shelf, int city, int outside);
+    static void addPerHour(Node& row, int city, int outside);
 
-    float m_fTreasuresFoot = 0;
     Label* m_pDiamonds = nullptr;
     Label* m_pSouls = nullptr;
     Label* m_pExploit = nullptr;

@@ -25,7 +25,6 @@
 namespace {
 
 /// Of the page's title, and of the time below it, in pixels.
-constexpr float kTitleHeight = 84;
 constexpr float kTimeDown = 118;
 /// Of the dark strip on which it stands.
 constexpr float kTimeHeight = 68;
@@ -83,7 +82,7 @@ float BossInfoLayer::up(float pixels) const {
 }
 
 void BossInfoLayer::addScene() {
-    const float top = getHeight() - BMLayout::toUnits(kTitleHeight);
+    const float top = getHeight() - BMLayout::toUnits(kPageHead);
     const float foot = BMLayout::toUnits(kSceneFoot);
     m_pPanel->add(ColorLayer::create(kSnowAtNight, {getWidth(), foot + 1}));
     m_pPanel->add(Sprite::create("boss/hunt.png"),

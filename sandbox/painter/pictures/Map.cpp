@@ -22,15 +22,12 @@ namespace {
 
 using building::Style;
 
-/// Its shadow tells where it stands.
-void marcher(Brush& brush, const Subject& subject) {
-    brush.ellipse({0.5f * brush.width(), 0.9f * brush.height()}, 0.3f * brush.width(), 0.09f * brush.height())
-        .fillOut(0x101a14, 0x101a14, 0.75f, 0);
-    walker(brush, subject);
+void marchingTroop(Brush& brush, const Subject& subject) {
+    people::troop(brush, subject.number);
 }
 
 void colours(Brush& brush, const Subject& subject) {
-    people::colours(brush, subject.number);
+    people::troopColours(brush, subject.number);
 }
 
 void aboveItsName(Brush& brush, const Subject& subject) {
@@ -268,6 +265,14 @@ void cloudShade(Brush& brush, const Subject&) {
             .fillOut(0x0c1c4c, 0x0c1c4c, 0.3f, 0);
 }
 
+/// Hides what is still far away.
+void veil(Brush& brush, const Subject&) {
+    const Size size{brush.width(), brush.height()};
+    for (const auto& [x, y, reach] : {std::tuple{0.3f, 0.56f, 0.3f}, {0.52f, 0.44f, 0.38f}, {0.72f, 0.58f, 0.28f}})
+        brush.ellipse({size.width * x, size.height * y}, size.width * reach, size.height * reach * 1.15f)
+            .fillOut(0xe4ecf4, 0xc8d6e6, 0.5f, 0);
+}
+
 void sunOnWater(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
     brush.circle(middle, middle.x).fillOut(0xffffff, 0xbff4ff, 0.7f, 0);
@@ -308,7 +313,7 @@ Rows map() {
         {"spec_*", soldier, 236, 306},
         {"dengjidi", plate, 60, 44, &kNight},
         {"wzdibu", plate, 112, 34, &kNight},
-        {"hero_*", marcher, 80, 80},
+        {"hero_*", marchingTroop, 80, 80},
         {"flag_*", colours, 80, 80},
         {"world/home", icon, 84, 96, nullptr, emblem::homePin},
         {"world/ribbon", ribbon, 380, 70, &kRuby},
@@ -326,6 +331,7 @@ Rows map() {
         {"vista/full_land_*", wholeLand, 690, 486},
         {"map/open_land_*", openLand, 900, 640},
         {"map/cloud", cloudShade, 560, 340},
+        {"map/mist", veil, 250, 170},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
         {"map/chart_?", landChart, 500, 500},

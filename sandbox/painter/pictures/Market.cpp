@@ -1,6 +1,7 @@
-#include <cmath>
-
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Seats.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -14,43 +15,23 @@ void pile(Brush& brush) {
         brush.within(place, [&] { Thing(brush); });
 }
 
-/// Of a treasury: goods stand on its board in the light of a lamp, and texts have the dark right side.
-void treasuryShelf(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const float board = h - 26;
-    brush.box({2, 2, w - 4, h - 4}, 10).fillDown(0x2c2036, 0x1a1422).rim(kWood.dark, 3);
-    brush.inside([&] {
-        for (const float x : steps(0, w, 92)) brush.path({{x, 0}, {x, board}}).line(0x0c0812, 2, 0.5f);
-        brush.circle({w * 0.15f, h * 0.5f}, h * 0.95f).fillOut(0xffd27a, 0xe08a2c, 0.75f, 0);
-        brush.box({0, board, w, 26}).fillDown(kWood.light, kWood.dark);
-        brush.path({{0, board}, {w, board}}).line(0xffe0a0, 2, 0.7f);
+/// Where something comes from, and what of it is there.
+template <void (*Source)(Brush&), void (*Thing)(Brush&)>
+void yield(Brush& brush, const Subject&) {
+    const Size size{brush.width(), brush.height()};
+    brush.ellipse({0.55f * size.width, 0.86f * size.height}, 0.45f * size.width, 0.12f * size.height)
+        .fillOut(0x101a14, 0x101a14, 0.7f, 0);
+    building::inTheSun(brush, 0.3f, [&] {
+        const float large = 0.8f * size.height;
+        brush.within({0.02f * size.width, 0.04f * size.height, large, large}, [&] { Source(brush); });
+        const float small = 0.52f * size.height;
+        brush.within({size.width - 1.04f * small, 0.96f * size.height - small, small, small},
+                     [&] { pile<Thing>(brush); });
     });
-    brush.box({3, 3, w - 6, h - 6}, 10).line(kGold.dark, 5).line(kGold.middle, 2.5f);
 }
 
-/// A niche for one treasure, with its number on the foot.
-void treasureNiche(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kAmethyst);
-    const float w = brush.width();
-    const float h = brush.height();
-    const float foot = h * 0.62f;
-    brush.box({2, 2, w - 4, h - 4}, 14).fillDown(0x24344c, 0x111a2a);
-    brush.inside([&] {
-        brush.box({0, 0, w, foot}).fillDown(mixed(ink.middle, 0x101830, 0.35f), ink.dark);
-        const Point sun{w / 2, foot * 0.52f};
-        for (int i = 0; i < 12; ++i) {
-            const float turn = static_cast<float>(i) * 0.5236f;
-            const auto at = [&](float angle) { return sun + Point{std::cos(angle), std::sin(angle)} * w; };
-            if (sun.y < foot) brush.polygon({sun, at(turn - 0.1f), at(turn + 0.1f)}).fill(ink.light, 0.2f);
-        }
-        brush.circle(sun, foot * 0.62f).fillOut(0xffffff, ink.light, 0.8f, 0);
-        brush.box({0, foot, w, h - foot}).fillDown(0x24344c, 0x111a2a);
-        brush.path({{0, foot}, {w, foot}}).line(kGold.dark, 5).line(kGold.middle, 2.5f);
-    });
-    brush.box({3, 3, w - 6, h - 6}, 14).line(kGold.dark, 5).line(kGold.middle, 2.5f);
-    const float size = foot * 0.9f;
-    brush.within({(w - size) / 2, foot * 0.07f, size, size}, [&] { subject.row.sign(brush); });
+void castle(Brush& brush) {
+    building::seat(brush, building::Style::Spires, kSapphire, 2);
 }
 
 /// What is given lies on its left pan, and what comes for it on the right one.
@@ -105,10 +86,10 @@ void marketBalance(Brush& brush, const Subject&) {
 Rows market() {
     return {
         {"tishiwenzidi", panel, 640, 110, &kPaper},
-        {"realm/shelf", treasuryShelf, 736, 206},
-        {"realm/diamonds", treasureNiche, 238, 226, &kTurquoise, emblem::gem},
-        {"realm/souls", treasureNiche, 238, 226, &kAmethyst, emblem::soul},
-        {"realm/merit", treasureNiche, 238, 226, &kSapphire, emblem::medal},
+        {"vista/estate", scene, 740, 1100, nullptr, scenery::estate},
+        {"realm/grain", yield<building::farm, emblem::grainSack>, 300, 250},
+        {"realm/iron", yield<building::mine, emblem::ingot>, 300, 250},
+        {"realm/coins", yield<castle, emblem::coin>, 300, 250},
         {"market/balance", marketBalance, 680, 400},
         {"market/coins", icon, 200, 200, nullptr, pile<emblem::coin>},
         {"market/grain", icon, 200, 200, nullptr, pile<emblem::grainSack>},

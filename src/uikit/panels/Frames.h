@@ -23,6 +23,9 @@ enum class Board : uint8_t { Whole, BelowStrip, None };
 /// soldiers red, heroes and what they wear violet, friends and allies green, trade and gifts turquoise.
 enum class Cover : uint8_t { House, War, Heroes, Friends, Trade };
 
+/// Above what fills a page without a board, in the pixels of pictures.
+inline constexpr float kPageHead = 84;
+
 struct PageOptions {
     Cover cover = Cover::House;
     std::string title;

@@ -1,0 +1,27 @@
+#pragma once
+
+class Brush;
+
+/// What belongs to one chapter only, each in 100 by 100 units and standing on the lower edge.
+namespace chapters {
+
+// What grows and lies about.
+void reeds(Brush& brush);
+void pillar(Brush& brush);
+void crystal(Brush& brush);
+void palm(Brush& brush);
+void lamp(Brush& brush);
+void campfire(Brush& brush);
+/// Of robbers who found no room within their stakes.
+void tent(Brush& brush);
+/// Of those who have come back to the old town.
+void townHouse(Brush& brush);
+
+// Where its master lives.
+void chapel(Brush& brush);
+void longship(Brush& brush);
+void pyramid(Brush& brush);
+void forgeHall(Brush& brush);
+void hoard(Brush& brush);
+
+}  // namespace chapters
