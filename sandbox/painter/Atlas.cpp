@@ -48,10 +48,11 @@ Terrain::Spot getSea(Point at, float inland) {
 }  // namespace
 
 Isle::Isle(const settlement::Line& coast, const land::Climate& climate, const std::vector<Rect>& mountains,
-           std::vector<Clime> climes, std::vector<Terrain::Crown> trees)
+           std::vector<Point> volcanoes, std::vector<Clime> climes, std::vector<Terrain::Crown> trees)
     : m_oArea(findArea(coast)),
       m_oClimate(climate),
       m_oGround(m_oClimate, {1200, 1000}),
+      m_vecVolcanoes(std::move(volcanoes)),
       m_vecClimes(std::move(climes)),
       m_vecTrees(std::move(trees)),
       m_oInland(m_oArea, [&coast](Point at) { return measure(coast, at); }) {
@@ -65,6 +66,25 @@ float Isle::getInland(Point at) const {
     static const land::model::Waves capes(kSea, 52, 203);
     static const land::model::Waves rocks(kSea, 13, 204);
     return m_oInland.at(at) + 16 * capes.at(at) + 6 * rocks.at(at);
+}
+
+void Isle::raiseVolcano(Terrain::Spot& spot, Point way) const {
+    constexpr float kReach = 46;
+    constexpr float kHeight = 64;
+    constexpr float kCrater = 0.2f;
+    static const land::model::Waves gullies(kSea, 11, 205);
+    const float out = std::hypot(way.x, 1.5f * way.y) / kReach;
+    if (out >= 1) return;
+    const float rough = gullies.at(way);
+    const float rim = kHeight * std::pow(1 - kCrater, 1.4f);
+    spot.height += out < kCrater ? rim - 14 * (1 - out / kCrater) : kHeight * std::pow(1 - out, 1.4f) + 5 * rough * out;
+    spot.color = mixed(spot.color, land::model::blend(0x3a3236, 0x7a6c6c, 0.5f + rough), smooth(1, 0.7f, out));
+    // It runs down in three streams, and the longest comes towards us.
+    const float turn = std::atan2(way.y, way.x) + 0.5f * rough;
+    const float stream = std::min({std::abs(turn - 1.5f), std::abs(turn - 0.5f) + 0.1f, std::abs(turn - 2.7f) + 0.1f});
+    const float heat = out < kCrater ? smooth(kCrater, 0.6f * kCrater, out)
+                                     : smooth(0.16f, 0.04f, stream * (0.4f + out)) * smooth(0.85f, 0.5f, out);
+    spot.color = mixed(spot.color, land::model::blend(0xff6a1e, 0xfff0a0, heat - 0.3f + rough), heat);
 }
 
 Terrain::Spot Isle::getSpot(Point at, float inland) const {
@@ -82,6 +102,7 @@ Terrain::Spot Isle::getSpot(Point at, float inland) const {
         spot.height += rock.height;
         spot.color = mixed(spot.color, rock.color, rock.opacity);
     }
+    for (const Point foot : m_vecVolcanoes) raiseVolcano(spot, at - foot);
     if (inland < 4)
         spot.color = mixed(m_oClimate.rock.light, m_oClimate.rock.middle, chance(static_cast<int>(at.x / 2), 0, 205));
     return spot;

@@ -22,7 +22,7 @@ struct Clime {
 class Isle {
 public:
     Isle(const settlement::Line& coast, const land::Climate& climate, const std::vector<Rect>& mountains,
-         std::vector<Clime> climes, std::vector<Terrain::Crown> trees);
+         std::vector<Point> volcanoes, std::vector<Clime> climes, std::vector<Terrain::Crown> trees);
 
     /// How far it is to the coast: below 0 on the sea, and never farther out than told.
     float getInland(Point at) const;
@@ -38,11 +38,15 @@ private:
         land::model::Massif massif;
     };
 
+    /// Ash with fire in its crater, and where that runs down.
+    void raiseVolcano(Terrain::Spot& spot, Point way) const;
+
     /// With the sea around it.
     Rect m_oArea;
     land::Climate m_oClimate;
     land::Ground m_oGround;
     std::vector<Range> m_vecRanges;
+    std::vector<Point> m_vecVolcanoes;
     std::vector<Clime> m_vecClimes;
     std::vector<Terrain::Crown> m_vecTrees;
     Field m_oInland;

@@ -7,6 +7,8 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/LandModels.h"
+#include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
@@ -63,6 +65,17 @@ void crag(Brush& brush, Point at, float size, const Ink& ink) {
         .fill(0xffffff, 0.14f);
     brush.path({place(-0.3f, 0.12f), place(-0.1f, 0.45f), place(-0.05f, 0.84f)}).line(ink.dark, 0.8f, 0.5f);
     brush.polygon(outline).rim(ink.dark, 1.4f);
+}
+
+/// A mountain of the open country, into which something can be dug.
+void mountain(Brush& brush, Point at, float size) {
+    static const Grain rock = [] {
+        land::Climate climate = land::climateOf(2);
+        climate.cap = climate.rock.light;
+        return land::model::mountains(climate, {200, 190}, 12);
+    }();
+    const Rect place{at.x - 0.62f * size, at.y - size, 1.24f * size, 1.18f * size};
+    brush.box(place).print(rock, place);
 }
 
 /// A way into the dark.
@@ -170,8 +183,7 @@ void beatenCamp(Brush& brush) {
 
 void mine(Brush& brush) {
     prop::yard(brush, kEarth);
-    crag(brush, {72, 78}, 52, kStone);
-    crag(brush, {42, 90}, 84, kStone);
+    mountain(brush, {48, 88}, 88);
     mouth(brush, {40, 91}, 25, 29);
     for (const float x : {26.0f, 50.0f}) brush.box({x, 63, 4.6f, 29}, 1).shade(kWood, 1.1f);
     brush.box({23, 59, 35, 5.4f}, 1).shade(kWood, 1.1f);
@@ -409,11 +421,8 @@ void tomb(Brush& brush) {
 }
 
 void hideout(Brush& brush) {
-    constexpr Ink kRock{0xb0a692, 0x6f675a, 0x26221c};
     prop::yard(brush, kEarth);
-    crag(brush, {70, 74}, 40, kRock);
-    crag(brush, {22, 80}, 56, kRock);
-    crag(brush, {49, 90}, 86, kRock);
+    mountain(brush, {49, 90}, 94);
     // Somebody watches from a ledge.
     brush.polygon({{66, 42}, {88, 38}, {92, 44}, {70, 50}}).shade(kWood, 1.2f);
     brush.path({{72, 48}, {68, 62}}).line(kWood.dark, 2);

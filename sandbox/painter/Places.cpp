@@ -620,12 +620,9 @@ void camp(Brush& brush) {
 }
 
 void muster(Brush& brush) {
-    constexpr uint32_t kMeadow = 0x7c9444;
     sky(brush, 0x3a68b8, 0xffe2b0, {20, 30}, 0xfff2c4);
     clouds(brush, 11, 0xffe6c8, 0x7f98c8);
-    land::view(brush, 2, 1);
-    // Where they camp and drill, all grass is trodden.
-    brush.box({kLeft, 62, kWidth, 40}).fillAlong({0, 62}, kMeadow, {0, 78}, mixed(kMeadow, 0x1c2f1c, 0.25f), 0, 1);
+    land::meadow(brush, 1);
     Dice dice(5);
     const auto pitch = [&](float x, float foot, float size, const Ink& cloth) {
         brush.ellipse({x + 0.25f * size, foot}, 0.6f * size, 0.1f * size).fillOut(0x1c2f1c, 0x1c2f1c, 0.7f, 0);

@@ -183,7 +183,7 @@ std::vector<Land> listLands() {
          .patch = 0x8a4a38,
          .tree = Thing::Pine,
          .woods = 0,
-         .volcanoes = {{1970, 145}, {2090, 150}, {2030, 165}}},
+         .volcanoes = {{1962, 118}, {2096, 118}, {2030, 130}}},
         {.coast = {{1075, 66}, {1135, 26}, {1240, 28}, {1300, 64}, {1236, 100}, {1130, 104}},
          .north = 0x5fa05a,
          .south = 0x3f7d45,
@@ -313,20 +313,19 @@ Country settle(const Land& land, std::vector<Site> sites) {
     }
     std::vector<atlas::Clime> climes;
     for (const Clime& clime : land.climes) climes.push_back({clime.middle, clime.reach, clime.color});
-    return {land, roads, settlers.things, {coast, climate, mountains, climes, trees}};
+    return {land, roads, settlers.things, {coast, climate, mountains, land.volcanoes, climes, trees}};
 }
 
-void volcano(Brush& brush, Point foot) {
-    brush.within({foot.x - 42, foot.y - 80, 84, 84}, [&] {
-        brush.circle({52, 14}, 26).fillOut(0xff9a3a, 0xff5a1a, 0.7f, 0);
-        brush.curve({{2, 96}, {2, 96}, {28, 56}, {38, 22}, {38, 22}, {62, 22}, {62, 22}, {74, 58}, {98, 96}, {98, 96}})
-            .shade(kIron, 2.5f);
-        brush.curve({{62, 22}, {62, 22}, {74, 58}, {98, 96}, {98, 96}, {64, 96}, {56, 50}}).fill(0, 0.35f);
-        brush.curve({{40, 22}, {60, 22}, {58, 46}, {66, 70}, {56, 62}, {50, 80}, {47, 52}, {40, 46}})
-            .fillDown(0xffe27a, 0xe8531a);
-        brush.ellipse({50, 22}, 12, 4).fill(0xfff0b0).line(0x4a1208, 2);
-        for (const Point puff : {Point{54, 8}, Point{64, -4}, Point{78, -12}})
-            brush.circle(puff, 9).fill(0x6b6268, 0.6f);
+/// Smoke in the light of its fire.
+void smokeOf(Brush& brush, Point volcano) {
+    const Point crater = volcano - Point{0, 42};
+    brush.circle(crater, 34).fillOut(0xffa84a, 0xff5a1a, 0.75f, 0);
+    brush.soft(5, [&] {
+        for (int i = 0; i < 6; ++i) {
+            const float up = static_cast<float>(i);
+            brush.ellipse(crater + Point{7 * up, -10 - 7 * up}, 6 + 3 * up, 5 + 1.6f * up)
+                .fill(0xb8a8a8, 0.5f - 0.06f * up);
+        }
     });
 }
 
@@ -355,7 +354,7 @@ void furnish(Brush& brush, const Country& country) {
                         number++);
         });
     }
-    for (const Point foot : land.volcanoes) volcano(brush, foot);
+    for (const Point foot : land.volcanoes) smokeOf(brush, foot);
     throwShadows(brush, country.homes, 0.4f);
     for (const Thing& home : country.homes) paint(brush, home);
 }

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Plants.h"
 
 using namespace ink;
@@ -794,27 +795,25 @@ void approach(Brush& brush) {
     const float h = 1.12f * brush.height();
     brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0.84f * brush.height() - h, h, h}, [&] {
         using namespace backdrop;
-        backdrop::sky(brush, 0x4a8ac8, 0xfbe8c0, {150, 30}, 0xfff2b8);
-        clouds(brush, 9, 0xfff4e0, 0xa8c8e4);
-        backdrop::mountains(brush, 31, 56, 20, 0xb4c8d4, 0x7c9cb0);
-        glow(brush, {132, 48}, 54, 0xfff0b0, 0.7f);
-        ground(brush, 50, 3, 0xb4c870, 0x6c9444);
-        for (const float x : scattered(11, 12, 26)) stand(brush, {x, 60}, 15, [&] { plant::tree(brush); });
-        ground(brush, 66, 2, 0xa8bc5c, 0x4c7030);
+        backdrop::sky(brush, 0x4478b8, 0xfbe0b4, {150, 30}, 0xfff2b8);
+        clouds(brush, 9, 0xfff4e0, 0xa0b8d4);
+        land::meadow(brush, 2);
+        glow(brush, {132, 48}, 54, 0xfff0b0, 0.5f);
         // It leads there.
-        brush
-            .curve({{-60, 104},
-                    {-20, 92},
-                    {40, 88},
-                    {92, 82},
-                    {118, 74},
-                    {132, 70},
-                    {140, 74},
-                    {112, 90},
-                    {60, 100},
-                    {20, 112}})
-            .fillDown(0xe6cc94, 0xb08c58)
-            .line(0x7a6038, 0.7f, 0.6f);
+        brush.soft(1.6f, [&] {
+            brush
+                .curve({{-60, 104},
+                        {-20, 92},
+                        {40, 88},
+                        {92, 82},
+                        {118, 74},
+                        {132, 70},
+                        {140, 74},
+                        {112, 90},
+                        {60, 100},
+                        {20, 112}})
+                .fillDown(0xdcc08c, 0xa4845a);
+        });
         using people::Pose;
         company(brush, {0x2a3a5a, 0.05f, 0xfff0c0, 1},
                 {{{-4, 84}, 31, kAxeman},

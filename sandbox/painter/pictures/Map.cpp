@@ -190,7 +190,7 @@ void landTile(Brush& brush, const Subject& subject) {
 
 /// Diamonds grow out of the rock: two, four or six, and the brighter, the more it gives each hour.
 template <int gems>
-void ore(Brush& brush, const Subject&) {
+void grow(Brush& brush) {
     constexpr Ink kRock{0xc3bdb6, 0x857d7b, 0x3a3437};
     constexpr Ink kCrystal = gems < 2   ? Ink{0xbdeeea, 0x35a5a6, 0x0c4c58}
                              : gems < 4 ? Ink{0xd4fffb, 0x2cc0bf, 0x0a5560}
@@ -210,7 +210,8 @@ void ore(Brush& brush, const Subject&) {
     const float size = std::min(brush.width(), brush.height());
     brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] {
         brush.ellipse({52, 91}, 47, 9).fillOut(0x101a14, 0x101a14, 0.6f, 0);
-        brush.polygon({{6, 92}, {10, 74}, {24, 62}, {38, 66}, {54, 56}, {74, 62}, {90, 74}, {96, 92}}).shade(kRock, 3);
+        brush.polygon({{6, 92}, {10, 74}, {24, 62}, {38, 66}, {54, 56}, {74, 62}, {90, 74}, {96, 92}})
+            .shade(kRock, 1.2f);
         brush.circle({52, 52}, 46).fillOut(kCrystal.light, kCrystal.middle, 0.45f, 0);
         for (int i = 0; i <= gems; ++i) {
             const auto& [foot, width, height, lean] = kCrystals[static_cast<size_t>(i)];
@@ -221,14 +222,19 @@ void ore(Brush& brush, const Subject&) {
             brush
                 .polygon(
                     {foot - half, foot + shoulder - half * 1.15f, top, foot + shoulder + half * 1.15f, foot + half})
-                .shade(kCrystal, 2.4f);
+                .shade(kCrystal, 1.1f);
             brush.polygon({foot - half * 0.8f, foot + shoulder - half, top + Point{0, 3}, foot + shoulder, foot})
                 .fill(0xffffff, 0.38f);
             brush.path({foot, foot + shoulder, top}).line(kCrystal.dark, 1, 0.5f);
         }
-        brush.polygon({{8, 93}, {18, 82}, {34, 88}, {60, 82}, {80, 88}, {94, 93}}).shade(kRock, 2.4f);
+        brush.polygon({{8, 93}, {18, 82}, {34, 88}, {60, 82}, {80, 88}, {94, 93}}).shade(kRock, 1.1f);
         for (const Point at : {Point{45, 28}, Point{78, 46}}) brush.star(at, 4, 8, 1.8f).fill(0xffffff);
     });
+}
+
+template <int gems>
+void ore(Brush& brush, const Subject&) {
+    building::inTheSun(brush, 0.38f, [&] { grow<gems>(brush); });
 }
 
 /// Lies on the ground around a castle. The screen gives it its colour.
