@@ -72,7 +72,7 @@ struct Tailor {
         if (looks.chest != Chest::Apron && !isGown()) cloak(clay);
         for (const Side side : {Side::Left, Side::Right}) arm(clay, side, hands[static_cast<size_t>(side)]);
         clay.limb({{{50, 60}, -2, rig.neck}, {{50, 84}, -1, rig.neck * 1.1f}}, skin);
-        if (!isArmoured()) clay.goOn();
+        clay.goOn();
         trunk(clay);
         if (looks.hasFur()) fur(clay);
         if (looks.chest == Chest::Robe && !isGown()) mantle(clay);
@@ -170,9 +170,9 @@ struct Tailor {
                     {top + 5, 50, half + 1.4f, half + 0.8f},
                     {86, 50, half + 5.4f, half + 5},
                     {91, 50, half + 8, half + 6.6f}},
-                   0.5f, rig.sine, metal, carve);
-        clay.limb({{{50 - 16 * rig.sine, 84.6f}, half + 3, 2.4f}, {{50 - 16 * rig.sine, 84.8f}, half + 3, 2.4f}}, trim);
-        clay.limb({{{50 - 16 * rig.sine, 84.6f}, half + 4.6f, 1.6f}, {{50 - 16 * rig.sine, 84.8f}, half + 4.6f, 1.6f}},
+                   2.4f, rig.sine, metal, carve);
+        clay.limb({{{50 - 16 * rig.sine, 84.6f}, half + 5, 2.4f}, {{50 - 16 * rig.sine, 84.8f}, half + 5, 2.4f}}, trim);
+        clay.limb({{{50 - 16 * rig.sine, 84.6f}, half + 6.6f, 1.6f}, {{50 - 16 * rig.sine, 84.8f}, half + 6.6f, 1.6f}},
                   {Kind::Metal, looks.cloth});
     }
 
@@ -265,8 +265,9 @@ struct Tailor {
         const Garment garment = isGown() ? &Tailor::gown : kGarments[static_cast<size_t>(looks.chest)];
         clay.trunk(slices(), 0, rig.sine, cloth, [this, garment](Spot& spot) {
             (this->*garment)(spot);
-            // Who wears no armour leaves his throat free.
-            if (!isArmoured() && spot.along < 82 - 0.05f * spot.across * spot.across) spot.stuff = skin;
+            // Within a collar there is skin, too, and who wears none leaves his throat free.
+            const float x = std::abs(spot.across);
+            if (isArmoured() ? spot.along < 81 && x < rig.neck + 1 : spot.along < 82 - 0.05f * x * x) spot.stuff = skin;
             if (rig.isWoman) spot.out += bosom(spot);
         });
     }
@@ -312,7 +313,7 @@ struct Tailor {
         const float edge = 115 - 6 * std::max(0.0f, 1 - x / 9) + 0.2f * x;
         if (y > edge) spot.out += 0.8f;
         band(spot, edge, y, 1.5f, trim);
-        if (looks.metal == &kGold) tabard(spot);
+        if (looks.metal == &kGold && y > 91) tabard(spot);
         belt(spot);
     }
 

@@ -77,7 +77,7 @@ Clay::Clay(const Brush& brush, const Rect& area) {
     // Edges are smooth because it is formed larger than it is seen; the largest ones need that less.
     constexpr float kLargest = 11;
     const float pixels = brush.pixels();
-    m_fScale = std::min(pixels * (pixels < 3 ? 2.0f : 1.5f), kLargest);
+    m_fScale = std::min(pixels * (pixels < 5 ? 2.0f : 1.5f), kLargest);
     m_fDetail = std::clamp((pixels - 0.6f) / 2.4f, 0.2f, 1.0f);
     // Shadows come from outside, too.
     constexpr float kMore = 9;

@@ -388,8 +388,10 @@ struct Hairdresser {
                 const float low = std::max(y - chin, 0.0f);
                 return skull.at(side * x, y, 27) - Point{skull.turn() * low * low * 0.012f, 0};
             };
+            // Nothing is seen of what grows before the far ear.
+            const float top = side * skull.turn() > 0.1f ? 15.0f : -3.0f;
             const Guides half{
-                {at(34 + f.cheeks * 0.5f, -3), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),
+                {at(34 + f.cheeks * 0.5f, top), at(34.4f + f.cheeks * 0.6f + f.jaw * 0.4f + wide, 20),
                  at(24 + f.jaw * 0.7f + wide * 2, chin - 5 + wide), at(7 + wide, tip - 5 - taper)},
                 {at(27 + f.cheeks * 0.5f, 18), at(25 + f.jaw * 0.6f, chin - 13), at(17 + wide, chin + wide),
                  at(6 + wide, tip - 3 - taper * 0.4f)},

@@ -30,9 +30,8 @@ Clay::Carve lames(float length) {
     return [length](Clay::Spot& spot) { spot.out = 0.34f * (spot.along / length - std::floor(spot.along / length)); };
 }
 
-Rect aroundHand(const Frame& hand) {
-    constexpr float kReach = 30;
-    return {hand.origin.x - kReach, hand.origin.y - kReach, 2 * kReach, 2 * kReach};
+Rect aroundHand(const Frame& hand, float reach) {
+    return {hand.origin.x - reach, hand.origin.y - reach, 2 * reach, 2 * reach};
 }
 
 void form(Clay& clay, const Frame& hand, std::span<const Finger> fingers, Stuff stuff) {
@@ -57,7 +56,7 @@ Frame sized(const Looks& looks, Frame hand) {
 void open(Brush& brush, const Looks& looks, const Frame& hand, const Clay::Joint& middle,
           std::span<const Finger> fingers) {
     const Stuff skin{Stuff::Kind::Skin, looks.skin};
-    Clay clay(brush, aroundHand(hand));
+    Clay clay(brush, aroundHand(hand, 30));
     const Point heel = hand.at(middle.at.x + 4, middle.at.y + 2);
     clay.limb({{hand.at(middle.at.x, middle.at.y), middle.near * hand.size, middle.radius * hand.size},
                {heel, 0, 0.72f * middle.radius * hand.size}},
@@ -73,7 +72,7 @@ void foreArm(Brush& brush, const Looks& looks, Side side, const Frame& hand, boo
     const Arm arm = rig.reaching(side, hand.origin);
     const Stuff glove = isOpen ? Stuff{Stuff::Kind::Skin, looks.skin} : gloveOf(looks);
     const Point wrist = arm[2].at;
-    const float reach = 36;
+    constexpr float reach = 26;
     Clay clay(brush, {std::min(wrist.x, arm[1].at.x) - reach / 2, std::min(wrist.y, arm[1].at.y) - reach / 2,
                       std::abs(wrist.x - arm[1].at.x) + reach, std::abs(wrist.y - arm[1].at.y) + reach});
     lowerArm(clay, looks, arm);
@@ -91,7 +90,7 @@ void fist(Brush& brush, const Looks& looks, const Frame& hand) {
                                   Finger{{{{5, -4.3f, -0.2f}, {1.4f, -5, 3.6f}, {-3.8f, -4.5f, 1.6f}}}, 1.82f},
                                   Finger{{{{-5.4f, 1.6f, 1}, {-5, -4, 2.8f}, {-0.6f, -7.4f, 4.6f}}}, 2}};
     const Frame own = sized(looks, hand);
-    Clay clay(brush, aroundHand(hand));
+    Clay clay(brush, aroundHand(hand, 13));
     form(clay, own, kFingers, gloveOf(looks));
     clay.paint(brush);
 }
@@ -104,7 +103,7 @@ void foldedHands(Brush& brush, const Looks& looks) {
                                   Finger{{{{-6, -1.6f, 18}, {-2.6f, -5.4f, 20}, {1.6f, -6.6f, 21}}}, 2}};
     const Frame own = sized(looks, {.origin = {50, 117}});
     const Stuff skin{Stuff::Kind::Skin, looks.skin};
-    Clay clay(brush, aroundHand(own));
+    Clay clay(brush, aroundHand(own, 14));
     clay.limb({{own.at(8, 0), 14, 4.4f * own.size}, {own.at(4, 1.4f), 15, 5.4f * own.size}}, skin);
     clay.limb({{own.at(-8, 0), 13, 4.4f * own.size}, {own.at(-4, 1.8f), 14, 5.2f * own.size}}, skin);
     form(clay, own, kFingers, skin);
