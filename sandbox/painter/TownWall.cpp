@@ -147,24 +147,25 @@ void dress(Brush& brush, Point foot, size_t number) {
         brush.path({foot + Point{-8, -34}, foot + Point{8, -34}}).line(kGold.middle, 2);
         brush.star(foot - Point{0, 23}, 4, 4.2f, 1.8f).fill(kGold.light);
     } else if (number % 3 == 1) {
-        // Each stem has climbed as high as it could.
+        // Each stem has climbed as high as it could, and is thickest at its foot.
         const auto grow = [&](float size, Point shift, uint32_t color) {
+            constexpr int kStems = 9;
+            const auto luck = [&](int i, int seed) { return chance(i, seed, static_cast<int>(foot.x)); };
             brush
                 .gather([&] {
-                    for (int i = 0; i < 90; ++i) {
-                        const auto luck = [&](int seed) { return chance(i, seed, static_cast<int>(foot.x)); };
-                        const float along = 2 * luck(1) - 1;
-                        const float high =
-                            36 * (1 - 0.5f * std::abs(along)) * chance(i % 7, 2, static_cast<int>(foot.x));
-                        brush.circle(foot + Point{19 * along, 2 - high * luck(3)} + shift,
-                                     size * (0.7f + 0.6f * luck(4)));
+                    for (int i = 0; i < 260; ++i) {
+                        const auto stem = static_cast<float>(i % kStems);
+                        const float up = luck(i, 1);
+                        const float aside = 4.4f * (stem - 4) + (2 * luck(i, 2) - 1) * (5 - 3.4f * up);
+                        const float high = 12 + 28 * luck(i % kStems, 3);
+                        brush.circle(foot + Point{aside, 2 - high * up} + shift, size * (0.7f + 0.6f * luck(i, 4)));
                     }
                 })
                 .fill(color);
         };
-        grow(2.6f, {0.6f, 0.8f}, 0x1e3a2c);
-        grow(1.9f, {}, 0x48703a);
-        grow(0.9f, {-0.7f, -0.8f}, 0x94ac50);
+        grow(1.9f, {0.5f, 0.7f}, 0x1e3a2c);
+        grow(1.2f, {}, 0x48703a);
+        grow(0.6f, {-0.4f, -0.5f}, 0x94ac50);
     }
 }
 
