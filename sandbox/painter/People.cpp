@@ -653,8 +653,10 @@ void aside(Brush& brush, int picture, Deed deed) {
     // In this corner stands the name of what it is about.
     if (deed == Deed::Learns || deed == Deed::Rises)
         brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.3f * width, 0.4f * height}, kDark, 0.6f, 0);
+    // Below his shoulders there is room for words.
+    const float foot = deed == Deed::Trains ? 0.68f : 0.86f;
     if (deed != Deed::Tells)
-        brush.box(brush.all()).fillAlong({0, 0.86f * height}, kDark, {0, 0.52f * height}, kDark, 0.94f, 0);
+        brush.box(brush.all()).fillAlong({0, foot * height}, kDark, {0, (foot - 0.34f) * height}, kDark, 0.94f, 0);
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {
