@@ -369,13 +369,6 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index, Dic
 
 }  // namespace
 
-void grown(Brush& brush, const Climate& climate, const Thing& tree, float shade) {
-    if (tree.kind != Thing::Pine && tree.kind != Thing::Tree) return paint(brush, tree);
-    const Ink& leaves = climate.leaves[static_cast<size_t>(std::clamp(shade, 0.0f, 0.99f) * 3)];
-    brush.within({tree.foot.x - tree.size / 2, tree.foot.y - tree.size * 0.95f, tree.size, tree.size},
-                 [&] { tree.kind == Thing::Pine ? plant::pine(brush, leaves) : plant::tree(brush, leaves); });
-}
-
 const Climate& climateOf(int land) {
     return land == 1 ? kSnow : land == 3 ? kWaste : kGreen;
 }

@@ -53,8 +53,6 @@ struct Climate {
 };
 const Climate& climateOf(int land);
 
-/// A tree of a wood: lighter the nearer it stands to the sun, from 0 to 1.
-void grown(Brush& brush, const Climate& climate, const settlement::Thing& tree, float shade);
 /// Standing in order, so that those in front hide those behind.
 void plant(Brush& brush, std::vector<settlement::Thing> things);
 /// As wide as the brush, from hollows to rises in slow waves.

@@ -72,6 +72,13 @@ void fairDay(Brush& brush, float foot) {
     mountains(brush, 14, foot + 2, 15, 0x6c8cb8, 0xa4b8a8);
 }
 
+/// On such a day, up to the mountains.
+void openCountry(Brush& brush) {
+    sky(brush, 0x3a68b8, 0xffe2b0, {20, 30}, 0xfff2c4);
+    clouds(brush, 11, 0xffe6c8, 0x7f98c8);
+    land::meadow(brush, 1);
+}
+
 /// Boards that run towards us.
 void floor(Brush& brush, float top, uint32_t far, uint32_t near) {
     brush.box({kLeft, top, kWidth, 101 - top}).fillDown(far, near).lay(grain::wood(), 0.35f);
@@ -620,9 +627,7 @@ void camp(Brush& brush) {
 }
 
 void muster(Brush& brush) {
-    sky(brush, 0x3a68b8, 0xffe2b0, {20, 30}, 0xfff2c4);
-    clouds(brush, 11, 0xffe6c8, 0x7f98c8);
-    land::meadow(brush, 1);
+    openCountry(brush);
     Dice dice(5);
     const auto pitch = [&](float x, float foot, float size, const Ink& cloth) {
         brush.ellipse({x + 0.25f * size, foot}, 0.6f * size, 0.1f * size).fillOut(0x1c2f1c, 0x1c2f1c, 0.7f, 0);
@@ -638,8 +643,7 @@ void muster(Brush& brush) {
 }
 
 void wallWalk(Brush& brush) {
-    fairDay(brush, 62);
-    ground(brush, 56, 2, 0x8fb46a, 0x6f9a52);
+    openCountry(brush);
     parapet(brush, 56, 0xd2c4ac, 0x84745f);
     floor(brush, 76, 0xc4b396, 0x6f5f4c);
 }

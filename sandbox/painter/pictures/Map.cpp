@@ -32,8 +32,10 @@ void colours(Brush& brush, const Subject& subject) {
 
 void aboveItsName(Brush& brush, const Subject& subject) {
     const float size = brush.height() * 0.68f;
-    brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.02f, size, size},
-                 [&] { subject.row.sign(brush); });
+    building::inTheSun(brush, 0.38f, [&] {
+        brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.02f, size, size},
+                     [&] { subject.row.sign(brush); });
+    });
 }
 
 /// A place of the maps, in their low sun.
@@ -378,7 +380,7 @@ Rows map() {
         {"battle_city_ambrel*", seat<Style::Spires>, 166, 146, &kAmbrel, nullptr, nullptr, 0.613f},
         {"battle_city_sidrath*", seat<Style::Domes>, 166, 146, &kSidrath, nullptr, nullptr, 0.613f},
         {"battle_city_feixu", sunned, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
-        {"battle_boss_mammoth", icon, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
+        {"battle_boss_mammoth", sunned, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", sunned, 180, 154, nullptr, building::rebelCamp, nullptr, 0.613f},
         {"battle_village*", sunned, 168, 154, nullptr, building::village},
         {"battle_village_1", sunned, 168, 154, nullptr, building::snowyVillage},
