@@ -105,19 +105,7 @@ void stage(Brush& brush, const Subject& subject) {
                 .fillOut(0x1c100c, 0x1c100c, 0.4f, 0);
         });
     }
-    // The curtains are drawn aside, in folds.
-    for (const bool left : {true, false}) {
-        const auto at = [&](float x, float y) { return Point{left ? x * wide : (1 - x) * wide, y * high}; };
-        brush
-            .curve({at(-0.02f, -0.03f), at(-0.02f, -0.03f), at(0.2f, -0.03f), at(0.2f, -0.03f), at(0.15f, 0.3f),
-                    at(0.05f, 0.56f), at(0.07f, 0.8f), at(0.07f, 0.8f), at(-0.02f, 0.8f), at(-0.02f, 0.8f)})
-            .fillDown(cloth.middle, cloth.dark)
-            .line(cloth.dark, 3);
-        for (const float fold : {0.04f, 0.09f, 0.14f})
-            brush.bend({at(fold, 0), at(fold * 0.8f, 0.3f), at(fold * 0.35f, 0.54f)}).line(cloth.dark, 5, 0.55f);
-        brush.bend({at(0.2f, 0), at(0.15f, 0.3f), at(0.052f, 0.55f)}).line(kGold.middle, 4);
-        brush.sweep({at(0, 0.56f), at(0.03f, 0.58f), at(0.062f, 0.555f)}, 14, 1).shade(kGold, 2);
-    }
+    surface::curtains(brush, {wide, high}, 0.2f, cloth);
     brush.box({0, 0, wide, high}, 10).hollow(14, 0.5f);
 }
 void burst(Brush& brush, const Subject& subject) {

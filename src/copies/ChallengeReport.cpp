@@ -180,8 +180,8 @@ void ChallengeReport::addStars(float height) {
 
 void ChallengeReport::challengeSuccessed() {
     addFrame({"tanchukuang02.png", Text::GateTaken, 0.904f, Text::NextGate, 0.15f});
-    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.72f, kOnPanel.caption);
-    addRewards(0.48f);
+    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.72f, kOnBoard.caption);
+    addRewards(0.48f, kOnBoard.caption);
 }
 
 void ChallengeReport::challengeFailed() {
@@ -222,9 +222,9 @@ void ChallengeReport::callHeroes() {
     openScreen("HeroMainLayer", {.in = this, .slide = ExitDirection::Down, .covers = true});
 }
 
-void ChallengeReport::addRewards(float height) {
+void ChallengeReport::addRewards(float height, Color caption) {
     Rewards gains{{RsType::Coin, m_oResult.coins}};
     if (m_oResult.souls != 0) gains.push_back({RsType::Soul, m_oResult.souls});
     if (m_oResult.experience != 0) gains.push_back({RsType::Experience, m_oResult.experience});
-    uiAddNamedRewards(m_pPanel, gains, 0.5f, height, kOnPanel.caption, kGainSize);
+    uiAddNamedRewards(m_pPanel, gains, 0.5f, height, caption, kGainSize);
 }

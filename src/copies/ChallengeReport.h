@@ -5,6 +5,7 @@
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
+#include "uikit/TextLook.h"
 #include "uikit/maps/WildLook.h"
 
 class Sprite;
@@ -67,7 +68,7 @@ private:
     /// There are their stars, skills and equipment. The report waits until he comes back.
     void callHeroes();
     /// Coins are told of even when there are none.
-    void addRewards(float height);
+    void addRewards(float height, Color caption = kOnPanel.caption);
 
     ChallengeResult m_oResult;
     Sprite* m_pPanel = nullptr;

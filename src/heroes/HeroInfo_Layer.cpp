@@ -45,7 +45,7 @@ Ref<Layer> makeFarewell(const Hero& hero) {
     const auto addLine = [&text](const Ref<Node>& line, float y) {
         text->add(line, {.at = {text->getWidth() / 2, BMLayout::toUnits(y)}});
     };
-    const TextStyle style{.font = "Arial", .size = 30, .color = kOnPanel.value, .maxWidth = BMLayout::toUnits(480)};
+    const TextStyle style{.font = "Arial", .size = 30, .color = kOnBoard.value, .maxWidth = BMLayout::toUnits(480)};
     addLine(Label::create(TranslateUI(Text::AskDismissHero), style), 75);
     const Reward remains = getRemains(hero.getNewId());
     if (!isThere(remains)) return text;
@@ -53,7 +53,7 @@ Ref<Layer> makeFarewell(const Hero& hero) {
     const int* prop = std::get_if<int>(&remains.what);
     if (prop == nullptr) {
         const auto fragments = ResTagLayer::create(RsType::Soul, remains.amount, 30);
-        fragments->setColor(kOnPanel.value);
+        fragments->setColor(kOnBoard.value);
         addLine(fragments, -25);
     } else if (const BaseProperty* soul = rowsOf<BaseProperty>().find(*prop)) {
         addLine(Label::create(formatStr("%lld × %s", remains.amount, soul->getName()), style), -25);

@@ -220,7 +220,7 @@ void QuickLoginLayer::goToNextStep(const ServerInfo& server) {
 
 BMMessageBox* QuickLoginLayer::showUpdate(bool mustAnswer) {
     return BMMessageBox::show({.text = TranslateUI(Text::AskUpdateGame),
-                               .color = kOnPanel.bad,
+                               .color = kOnBoard.bad,
                                .button = TranslateUI(Text::UpdateNow),
                                .ok = {this, [] { jntOpenURL(GameConfigs::sm_UpdateUrl); }},
                                .mustAnswer = mustAnswer});

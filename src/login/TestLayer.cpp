@@ -138,7 +138,7 @@ void TestLayer::callRegister() {
 }
 
 void TestLayer::callUgpUidAlert(Text text) {
-    BMMessageBox::show({.text = TranslateUI(text), .color = kOnPanel.bad, .ok = {this, &TestLayer::callRegister}});
+    BMMessageBox::show({.text = TranslateUI(text), .color = kOnBoard.bad, .ok = {this, &TestLayer::callRegister}});
 }
 
 PassportServer::Answer<Passport> TestLayer::awaitPassport(MenuItem* button, bool isRegistered) {

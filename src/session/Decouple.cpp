@@ -48,7 +48,7 @@ void Decouple::respNetOutTime() {
     if (stage().isReplacing()) return tellIn(0);
     const auto box = BMMessageBox::create({.hasPlainTitle = true,
                                            .text = TranslateUI(Text::ConnectionLostLogIn),
-                                           .color = kOnPanel.bad,
+                                           .color = kOnBoard.bad,
                                            .button = TranslateUI(Text::LogInAgain),
                                            .ok = {this, &Decouple::callReloading},
                                            .mustAnswer = true});

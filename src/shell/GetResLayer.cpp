@@ -122,7 +122,7 @@ void GetResLayer::askToRetry() {
     if (panel == nullptr) return;
     panel->add(
         Label::create(TranslateUI(Text::DownloadFailed),
-                      {.font = "Arial", .size = 28, .color = kOnPanel.value, .maxWidth = 0.85f * panel->getWidth()}),
+                      {.font = "Arial", .size = 28, .color = kOnBoard.value, .maxWidth = 0.85f * panel->getWidth()}),
         {.at = panel->at(0.5f, 0.55f)});
 
     MenuItem* retry = panel->add(Menu::create())

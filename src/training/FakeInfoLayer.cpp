@@ -131,7 +131,7 @@ void FakeInfoLayer::callMoveCity() {
     };
     const BMMessageBox* question = BMMessageBox::show({.title = TranslateUI(Text::LessonMoveCity),
                                                        .text = TranslateUI(Text::AskMoveLearnersCity),
-                                                       .color = kOnPanel.bad,
+                                                       .color = kOnBoard.bad,
                                                        .ok = {this, move}});
     if (question != nullptr) nameThing(*question->getOk(), Thing::Lesson);
 }

@@ -49,6 +49,26 @@ void tileOfMenu(Brush& brush, const Subject& subject) {
         .line(kGold.middle, 2.4f);
 }
 
+/// Where something is asked: light falls from above between two curtains, and all else lies in the dark.
+void audience(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const auto edge = [&](float in) -> Brush& { return brush.box({in, in, w - 2 * in, h - 2 * in}, 20 - in); };
+    edge(4).fillDown(0x222a56, 0x0b0e22).inside([&] {
+        brush.star({w / 2, -0.1f * h}, 18, 1.3f * w, 0.2f * w).fill(0xffe7b0, 0.07f);
+        brush.circle({w / 2, 0}, 0.62f * w).fillOut(0xffb86a, 0xffb86a, 0.24f, 0);
+        surface::curtains(brush, {w, h}, 0.1f, inkOf(subject, kWine));
+    });
+    edge(4).line(kGold.dark, 8).line(kGold.middle, 4.4f).line(kGold.light, 1.4f);
+}
+
+/// Soft light around what stands before it.
+void lamplight(Brush& brush, const Subject&) {
+    const float middle = brush.width() / 2;
+    brush.circle({middle, middle}, middle).fillOut(0xffc870, 0xffa03a, 0.7f, 0);
+    brush.circle({middle, middle}, 0.6f * middle).fillOut(0xfff4d8, 0xffd890, 0.7f, 0);
+}
+
 /// Lies over the foot of what goes on further down.
 void dusk(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kVelvet);
@@ -60,7 +80,7 @@ void dusk(Brush& brush, const Subject& subject) {
 Rows panels() {
     return {
         {"tanchukuang01", crestedWindow, 720, 820},
-        {"tanchukuang02", window, 600, 420},
+        {"tanchukuang02", audience, 600, 420},
         {"window/war", crestedWindow, 720, 820, &kMail},
         {"window/gift", crestedWindow, 720, 820, &kSaffron},
         {"window/tall", crestedWindow, 720, 980},
@@ -69,8 +89,8 @@ Rows panels() {
         {"window/low", crestedWindow, 720, 620},
         {"window/low_war", crestedWindow, 720, 620, &kMail},
         {"window/low_gift", crestedWindow, 720, 620, &kSaffron},
-        {"window/small_war", window, 600, 420, &kMail},
-        {"window/small_gift", window, 600, 420, &kSaffron},
+        {"window/small_war", audience, 600, 420, &kMail},
+        {"window/small_gift", audience, 600, 420, &kSaffron},
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang06", window, 640, 560},
         {"tanchukuang07", row, 620, 84, &kWine},
@@ -135,6 +155,7 @@ Rows panels() {
         {"vista/alliance", icon, 48, 48, nullptr, emblem::handshake},
         {"vista/contribution", icon, 46, 46, nullptr, emblem::handshake},
         {"vista/server", icon, 48, 48, nullptr, emblem::map},
+        {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", dusk, 64, 60, &kPaper},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},

@@ -24,7 +24,7 @@ BMMessageBox* BMMessageBox::show(const MessageBoxOptions& options) {
 }
 
 BMMessageBox* BMMessageBox::offerRecharge(const Callback<>& returned, const std::string& text) {
-    return show({.emblem = getIcon(IconType::Diamond),
+    return show({.emblem = getResourceEmblem(RsType::Diamond),
                  .text = text.empty() ? TranslateUI(Text::NotEnoughDiamonds) : text,
                  .ok = {getPopupLayer(), [returned] { openRecharge(returned); }}});
 }
@@ -42,7 +42,7 @@ bool BMMessageBox::init(const MessageBoxOptions& options) {
         addButton(TranslateUI(Text::Close), kBoxCaptionSize, kRight, {this, &BMMessageBox::callBtnBack},
                   ButtonRank::Quiet);
     if (!m_oOk || !options.mustAnswer) addCloseButton({this, &BMMessageBox::callClose});
-    uiAddMedal(getPanel(), Sprite::create(options.emblem));
+    if (!options.price) uiStandOnBox(getPanel(), Sprite::create(options.emblem));
     if (options.hasPlainTitle) {
         addPlainTitle(options.title, {.font = "Arial", .size = 30, .color = kWhite});
     } else {

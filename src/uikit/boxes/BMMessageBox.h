@@ -14,10 +14,10 @@ struct MessageBoxOptions {
     std::string title = {};
     /// White, in plain letters.
     bool hasPlainTitle = false;
-    /// What it is about, on its medal.
+    /// What it is about. A price has its merchant instead.
     const char* emblem = "emblem/scroll.png";
     std::string text = {};
-    Color color = kOnPanel.value;
+    Color color = kOnBoard.value;
     /// What it asks for.
     std::optional<PriceText> price = {};
     /// Stands in the upper half of the panel.

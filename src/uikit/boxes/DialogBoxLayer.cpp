@@ -33,7 +33,7 @@ bool DialogBoxLayer::init(const PriceText& price, const Call& confirmed) {
               ButtonRank::Quiet);
     addCloseButton({this, &Node::removeFromParent});
     addPrice(price, 0.62f, 0.43f);
-    uiAddMedal(getPanel(), Sprite::create(getResourceIcon(price.type)));
+    uiStandOnBox(getPanel(), Sprite::create(getResourceEmblem(price.type)));
     return true;
 }
 
@@ -43,7 +43,7 @@ void DialogBoxLayer::setSecondTarget(std::string_view caption, const Call& toggl
     const auto text =
         Label::create(caption, {.font = "Arial",
                                 .size = kDialogTextSize,
-                                .color = kOnPanel.value,
+                                .color = kOnBoard.value,
                                 .maxWidth = kTextWidth * getPanel()->getWidth() - 1.2f * box->getWidth()});
     const float textStart = 1.2f * box->getWidth();
     const Point start = getPanel()->at(0.5f, 0.345f) - Point{(textStart + text->getWidth()) / 2, 0};

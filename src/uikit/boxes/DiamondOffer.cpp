@@ -4,7 +4,6 @@
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/panels/ResourceIcons.h"
 
 bool checkDiamonds(int64_t price, const Callback<>& returned) {
     const Role* role = getMyRole();
@@ -20,7 +19,6 @@ BMMessageBox* offerDiamonds(const DiamondOffer& offer, const Callback<>& pay) {
         (isChanged ? offer.priceChanged : pay)();
     };
     return BMMessageBox::show({.title = offer.title,
-                               .emblem = getIcon(IconType::Diamond),
                                .price = PriceText{.first = offer.reason,
                                                   .before = TranslateUI(Text::Spend),
                                                   .amount = offer.price,

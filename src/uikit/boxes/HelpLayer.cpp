@@ -82,7 +82,7 @@ Ref<Node> HelpLayer::makePoints(float width) const {
         if (line.empty()) continue;
         points.push_back(Label::create(
             line,
-            {.font = "Arial", .size = 26, .color = kOnPanel.value, .box = {width - left, 0}, .align = Align::Left}));
+            {.font = "Arial", .size = 26, .color = kOnBoard.value, .box = {width - left, 0}, .align = Align::Left}));
         height += points.back()->getHeight() + BMLayout::toUnits(kPointGap);
     }
     const auto column = Node::create();
@@ -126,7 +126,7 @@ void HelpLayer::showText() {
         const auto view = ScrollView::create({.size = room, .container = points, .priority = iTOUCH_HELP_BUTTONS});
         panel->add(view, {.at = corner, .anchor = {0, 0}});
         view->scrollToTop();
-        MoreBelow::addTo(*view, "vista/mist.png");
+        MoreBelow::addTo(*view, "vista/dusk.png");
     } else {
         panel->add(points, {.at = corner, .anchor = {0, 0}});
     }

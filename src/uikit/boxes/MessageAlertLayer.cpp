@@ -25,11 +25,11 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
     m_oClosed = options.closed;
     const auto answer = [answered = options.answered](bool agrees) { return [=] { answered(agrees); }; };
     addTitle();
-    if (options.lords.empty()) uiAddMedal(getPanel(), Sprite::create(options.emblem));
+    if (options.lords.empty()) uiStandOnBox(getPanel(), Sprite::create(options.emblem));
     addButton(options.agree, kAlertCaptionSize, 0.3f, {this, answer(true)}, ButtonRank::Main);
     addButton(options.refuse, kAlertCaptionSize, 0.7f, {this, answer(false)}, ButtonRank::Quiet);
     addCloseButton({this, &MessageAlertLayer::callClose});
-    addText(options.text, {.font = "Arial", .size = 28, .color = kOnPanel.value}, options.lords.empty() ? 0.5f : 0.7f);
+    addText(options.text, {.font = "Arial", .size = 28, .color = kOnBoard.value}, options.lords.empty() ? 0.5f : 0.7f);
     addLords(options.lords);
     return true;
 }
@@ -46,7 +46,7 @@ void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
                          .height = BMLayout::toUnits(kFigure)});
         getPanel()->add(Label::create(names[i], {.font = "Title",
                                                  .size = 38,
-                                                 .color = kOnPanel.value,
+                                                 .color = kOnBoard.value,
                                                  .maxWidth = 0.94f * kLordStep * getPanel()->getWidth()}),
                         {.at = getPanel()->at(x, kLordName)});
     }

@@ -34,13 +34,13 @@ Ref<RichText> createPriceText(const PriceText& text, float width) {
         return RichPiece{.text = words, .font = "Arial", .size = kPriceSize, .color = color};
     };
     const RichPiece amount{
-        .text = formatStr(" %d", text.amount), .font = "Title", .size = kAmountSize, .color = kOnPanel.bad};
+        .text = formatStr(" %d", text.amount), .font = "Title", .size = kAmountSize, .color = kOnBoard.bad};
     std::vector<RichElement> elements;
-    if (!text.first.empty()) elements = {piece(text.first, kOnPanel.value), RichBreak{}};
+    if (!text.first.empty()) elements = {piece(text.first, kOnBoard.value), RichBreak{}};
     elements.insert(elements.end(),
-                    {piece(text.before, kOnPanel.value),
+                    {piece(text.before, kOnBoard.value),
                      RichPicture{.name = getResourceIcon(text.type), .scaleX = kIconScale, .scaleY = kIconScale},
-                     amount, piece(behindNumber(text.after), kOnPanel.value)});
+                     amount, piece(behindNumber(text.after), kOnBoard.value)});
     return RichText::create(std::move(elements), {.box = {width, 0}, .align = Align::Center, .keepsWords = true});
 }
 
@@ -52,15 +52,15 @@ Ref<Node> createPurse(const PriceText& text) {
         return Label::create(words, {.font = font, .size = kPurseSize, .color = color});
     };
     std::vector<Ref<Node>> parts{
-        write(TranslateUI(Text::YouHave), "Helvetica", kOnPanel.caption),
-        write(std::to_string(role->getMoney()), "Helvetica-Bold", left < 0 ? kOnPanel.bad : kOnPanel.value)};
+        write(TranslateUI(Text::YouHave), "Helvetica", kOnBoard.caption),
+        write(std::to_string(role->getMoney()), "Helvetica-Bold", left < 0 ? kOnBoard.bad : kOnBoard.value)};
     if (left >= 0) {
         const Ref<Sprite> arrow = Sprite::create("vista/arrow.png");
         if (arrow != nullptr) {
             arrow->setScale(0.6f);
             parts.push_back(arrow);
         }
-        parts.push_back(write(std::to_string(left), "Helvetica-Bold", kOnPanel.value));
+        parts.push_back(write(std::to_string(left), "Helvetica-Bold", kOnBoard.value));
     }
     const float gap = BMLayout::toUnits(kPurseGap);
     const Ref<Node> purse = Node::create();

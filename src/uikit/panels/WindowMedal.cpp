@@ -20,3 +20,16 @@ void uiAddMedal(Node* panel, const Ref<Sprite>& emblem, float edge) {
         panel->add(picture, {.at = place, .anchor = {0.5f, 0.5f}, .scale = scale});
     }
 }
+
+void uiStandOnBox(Node* panel, const Ref<Sprite>& thing) {
+    // In pixels of the widest device.
+    constexpr float kThing = 170;
+    constexpr float kLight = 400;
+    constexpr float kBehindEdge = 8;
+    if (thing == nullptr) return;
+    const Point foot = panel->at(0.5f, 1) - Point{0, BMLayout::toUnits(kBehindEdge)};
+    const float size = BMLayout::toUnits(kThing);
+    panel->add(Sprite::create("vista/lamplight.png"),
+               {.at = foot + Point{0, size / 2}, .z = -2, .anchor = {0.5f, 0.5f}, .height = BMLayout::toUnits(kLight)});
+    panel->add(thing, {.at = foot, .z = -1, .anchor = {0.5f, 0}, .width = size, .height = size});
+}
