@@ -8,6 +8,7 @@
 #include "model/shop/ResourceTradeMgr.h"
 #include "net/Notices.h"
 #include "net/Request.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/RowList.h"
@@ -17,6 +18,8 @@ namespace {
 
 /// Less than that is the last page.
 constexpr size_t kFullPage = 20;
+/// Each order has a stall, in the pixels of pictures.
+constexpr float kStallHeight = 178;
 
 }  // namespace
 
@@ -27,7 +30,7 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     m_pRows = RowList::addTo(
         this, {.hasBar = false,
                .fill = {this, &OrderScrollLayer::fillRow},
-               .picture = isMine() ? "di00401.png" : "di003.png",
+               .height = [](int) { return BMLayout::toUnits(kStallHeight); },
                .nothing = {TranslateUI(Text::NoOrders),
                            TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre), "emblem/coin.png"},
                .pulled = {this, &OrderScrollLayer::turnPage}});

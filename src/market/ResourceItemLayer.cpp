@@ -18,13 +18,14 @@
 namespace {
 
 // Of a row.
-constexpr float kGoodsX = 0.09f;
-constexpr float kGoodsSize = 0.88f;
-constexpr float kAmountX = 0.185f;
+constexpr float kGoodsX = 0.11f;
+constexpr float kGoodsFoot = 0.05f;
+constexpr float kGoodsSize = 0.72f;
+constexpr float kAmountX = 0.215f;
 constexpr float kBetween = 0.015f;
-constexpr float kUpperLine = 0.72f;
-constexpr float kLowerLine = 0.3f;
-constexpr float kOrderButtonX = 0.86f;
+constexpr float kUpperLine = 0.59f;
+constexpr float kLowerLine = 0.28f;
+constexpr float kOrderButtonX = 0.845f;
 
 TextStyle getStatusStyle(Size row) {
     return {.font = "Helvetica-Bold", .size = 24, .color = kOnBoard.caption, .maxWidth = 0.26f * row.width};
@@ -36,11 +37,13 @@ bool ResourceItemLayer::init(const Ref<ResourceTradeOrder>& order, bool isMine, 
     setContentSize(size);
     m_pOrder = order;
     m_oTrade = trade;
-    if (const Ref<Sprite> goods = Sprite::create(getGoodsPicture(order->getResourceType())))
-        add(goods, {.at = at(kGoodsX, 0.5f), .scale = kGoodsSize * getHeight() / goods->getHeight()});
+    const bool isGrain = order->getResourceType() == RsType::Grain;
+    add(Sprite::create(isGrain ? "vista/grain_stall.png" : "vista/iron_stall.png"), {.at = at(0.5f, 0.5f)});
+    add(Sprite::create(getGoodsPicture(order->getResourceType())),
+        {.at = at(kGoodsX, kGoodsFoot), .anchor = {0.5f, 0}, .height = kGoodsSize * getHeight()});
     addPrice();
     if (!isMine) {
-        uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.5f, {this, &ResourceItemLayer::callBuyResource},
+        uiAddButton(this, TranslateUI(Text::Buy), kOrderButtonX, 0.43f, {this, &ResourceItemLayer::callBuyResource},
                     ButtonSize::M, ButtonRank::Main);
         return true;
     }
@@ -70,9 +73,9 @@ void ResourceItemLayer::addPrice() {
 
 void ResourceItemLayer::addTimeLeft() {
     const TextStyle style = getStatusStyle(getContentSize());
-    m_pStatus = add(Label::create(TranslateUI(Text::OnSale), style), {.at = at(kOrderButtonX, 0.83f)});
+    m_pStatus = add(Label::create(TranslateUI(Text::OnSale), style), {.at = at(kOrderButtonX, 0.7f)});
     const auto left = ReverseTimeLayer::createUntil(m_pOrder->getTradetime(), style);
-    m_pTimeLeft = add(left, {.at = at(kOrderButtonX, 0.63f)});
+    m_pTimeLeft = add(left, {.at = at(kOrderButtonX, 0.54f)});
     left->setCallBack({this, &ResourceItemLayer::changeOrderStatus});
     if (m_pOrder->getTradetime() <= getMillisServer()) changeOrderStatus();
 }
@@ -80,7 +83,7 @@ void ResourceItemLayer::addTimeLeft() {
 void ResourceItemLayer::changeOrderStatus() {
     remove(m_pTimeLeft);
     m_pStatus->setText(TranslateUI(Text::SaleEnded));
-    m_pStatus->setPosition(at(kOrderButtonX, 0.73f));
+    m_pStatus->setPosition(at(kOrderButtonX, 0.62f));
 }
 
 void ResourceItemLayer::callBuyResource() {

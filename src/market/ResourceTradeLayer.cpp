@@ -3,7 +3,6 @@
 #include "base/Format.h"
 #include "base/NumberText.h"
 #include "engine/render/Sprite.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
 #include "market/ResourceSellLayer.h"
@@ -19,12 +18,11 @@ constexpr int kAmount = 1;
 /// For grain; for iron the next one.
 constexpr int kGoodsCard = 10;
 // In the pixels of pictures.
-constexpr float kCardHeight = 350;
-constexpr float kBetweenCards = 8;
+constexpr float kCardHeight = 388;
 // Of a card.
-constexpr float kCardLeft = 0.07f;
+constexpr float kCardLeft = 0.09f;
 constexpr float kCardPrice = 0.66f;
-constexpr float kCardPicture = 0.48f;
+constexpr float kCardPicture = 0.44f;
 
 /// What is said of a trade. Where there is no limit, nothing is said of one.
 struct Texts {
@@ -74,44 +72,45 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
 float ResourceTradeLayer::addLimits() {
     const Ref<Sprite> box = Sprite::create("SecondUIBG/tishiwenzidi.png");
     add(box, {.at = {getWidth() / 2, getHeight() - 0.55f * box->getHeight()}});
-    m_pLimit = uiAddPlainText(box, "", 0.05f, 0.7f);
+    m_pLimit = uiAddLbl(box.get(), "", 0.05f, 0.7f, kOnBoard.value);
     m_pLimit->setMaxWidth(0.48f * box->getWidth());
-    m_pNextLimit = uiAddPlainText(box, "", 0.05f, 0.3f);
-    m_pToday = uiAddValue(box, TranslateUI(textsOf(m_eTrade).today), "", 0.55f, 0.7f);
+    m_pNextLimit = uiAddLbl(box.get(), "", 0.05f, 0.3f, kOnBoard.good);
+    m_pToday = uiAddValue(box, TranslateUI(textsOf(m_eTrade).today), "", 0.55f, 0.7f, kOnBoard);
     return 1.1f * box->getHeight();
 }
 
 void ResourceTradeLayer::fillRow(TableCell* row, int) {
-    const float gap = BMLayout::toUnits(kBetweenCards);
     for (const RsType type : {RsType::Grain, RsType::Iron}) {
-        const Ref<NineSlice> card = NineSlice::create("di003.png", {row->getWidth() / 2 - gap, row->getHeight() - gap});
-        row->add(card, {.at = row->at(type == RsType::Grain ? 0.25f : 0.75f, 0.5f),
-                        .tag = kGoodsCard + static_cast<int>(type)});
-        fillCard(card.get(), type);
+        const bool isGrain = type == RsType::Grain;
+        Node* card = row->add(Node::create(),
+                              {.at = row->at(isGrain ? 0 : 0.5f, 0), .tag = kGoodsCard + static_cast<int>(type)});
+        card->setContentSize({row->getWidth() / 2, row->getHeight()});
+        card->add(Sprite::create(isGrain ? "vista/grain_booth.png" : "vista/iron_booth.png"),
+                  {.at = card->at(0.5f, 0.5f)});
+        fillCard(card, type);
     }
 }
 
 void ResourceTradeLayer::fillCard(Node* card, RsType type) {
     const Texts& texts = textsOf(m_eTrade);
-    if (const Ref<Sprite> goods = Sprite::create(getGoodsPicture(type)))
-        card->add(goods,
-                  {.at = card->at(0.26f, 0.74f), .scale = kCardPicture * card->getHeight() / goods->getHeight()});
-    uiAddLbl(card, TranslateUI(type == RsType::Grain ? Text::Grain : Text::Iron), 0.52f, 0.74f, kOnBoard.value)
-        ->setFont("Title", 34);
+    card->add(Sprite::create(getGoodsPicture(type)),
+              {.at = card->at(0.28f, 0.67f), .anchor = {0.5f, 0.5f}, .height = kCardPicture * card->getHeight()});
+    uiAddLbl(card, TranslateUI(type == RsType::Grain ? Text::Grain : Text::Iron), 0.54f, 0.69f, kOnBoard.value)
+        ->setFont("Title", 36);
     const bool hasPrice = texts.price != Text::None;
-    uiAddLbl(card, TranslateUI(texts.amount), kCardLeft, 0.44f, kOnBoard.caption)
+    uiAddLbl(card, TranslateUI(texts.amount), kCardLeft, 0.41f, kOnBoard.caption)
         ->setMaxWidth(((hasPrice ? kCardPrice : 1) - kCardLeft - 0.03f) * card->getWidth());
     card->add(Label::create("", {.font = "Title", .size = 36}),
-              {.at = card->at(kCardLeft, 0.325f), .tag = kAmount, .anchor = {0, 0.5f}});
+              {.at = card->at(kCardLeft, 0.3f), .tag = kAmount, .anchor = {0, 0.5f}});
     if (hasPrice) {
-        uiAddLbl(card, TranslateUI(texts.price), kCardPrice, 0.44f, kOnBoard.caption);
-        Label* price = uiAddSpIconText(card, IconType::Coin, texts.unitPrice, kCardPrice, 0.325f);
+        uiAddLbl(card, TranslateUI(texts.price), kCardPrice, 0.41f, kOnBoard.caption);
+        Label* price = uiAddSpIconText(card, IconType::Coin, texts.unitPrice, kCardPrice, 0.3f);
         price->setFont("Title", 32);
         price->setColor(kOnBoard.value);
     }
     const auto act = [this, type] { openForm(type); };
     MenuItem* button =
-        uiAddButton(card, TranslateUI(texts.button), 0.5f, 0.125f, {this, act}, ButtonSize::LL, ButtonRank::Main);
+        uiAddButton(card, TranslateUI(texts.button), 0.5f, 0.155f, {this, act}, ButtonSize::LL, ButtonRank::Main);
     if (type == RsType::Grain) nameThing(*button, Thing::TradeGrain);
 }
 

@@ -1,5 +1,8 @@
+#include <cmath>
+
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Seats.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -32,6 +35,36 @@ void yield(Brush& brush, const Subject&) {
 
 void castle(Brush& brush) {
     building::seat(brush, building::Style::Spires, kSapphire, 2);
+}
+
+/// A merchant's stall in the evening: its lamp shines on goods in its upper left, below an awning in the row's colour.
+void stall(Brush& brush, const Subject& subject) {
+    constexpr float kAwning = 24;
+    constexpr float kHem = 11;
+    constexpr float kCounter = 16;
+    constexpr float kPost = 9;
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({4, 8, w - 8, h - 12}).fillDown(0x2a1a24, 0x160c14).lay(grain::uprightWood(), 0.1f);
+    brush.inside([&] { brush.circle({90, 112}, 165).fillOut(0xffc66a, 0xff9a3a, 0.7f, 0); });
+    surface::plank(brush, {2, h - kCounter - 2, w - 4, kCounter});
+    for (const float x : {3.0f, w - kPost - 3}) brush.box({x, 10, kPost, h - 14}).shade(kWood, 1.2f);
+    brush.box({4, kAwning, w - 8, 40}).fillAlong({0, kAwning}, 0, {0, kAwning + 40}, 0, 0.6f, 0);
+    const int stripes = 2 * static_cast<int>(std::lround(w / 98)) + 1;
+    const float wide = (w - 2) / static_cast<float>(stripes);
+    for (int i = 0; i < stripes; ++i) {
+        const float x = 1 + wide * static_cast<float>(i);
+        const Ink& cloth = i % 2 == 0 ? inkOf(subject, kRuby) : kCloth;
+        brush
+            .gather([&] {
+                brush.box({x, 2, wide, kAwning});
+                brush.ellipse({x + wide / 2, kAwning + 2}, wide / 2, kHem);
+            })
+            .fillDown(cloth.light, mixed(cloth.middle, cloth.dark, 0.2f));
+        brush.bend({{x, kAwning + 2}, {x + wide / 2, kAwning + 2 + kHem}, {x + wide, kAwning + 2}})
+            .line(cloth.dark, 1.6f, 0.8f);
+    }
+    brush.box({1, 1, w - 2, 5}, 2).shade(kWood, 1);
 }
 
 /// What is given lies on its left pan, and what comes for it on the right one.
@@ -85,11 +118,15 @@ void marketBalance(Brush& brush, const Subject&) {
 
 Rows market() {
     return {
-        {"tishiwenzidi", panel, 640, 110, &kPaper},
         {"vista/estate", scene, 740, 1100, nullptr, scenery::estate},
         {"realm/grain", yield<building::farm, emblem::grainSack>, 300, 250},
         {"realm/iron", yield<building::mine, emblem::ingot>, 300, 250},
         {"realm/coins", yield<castle, emblem::coin>, 300, 250},
+        {"tishiwenzidi", row, 740, 96, &kNight},
+        {"vista/grain_stall", stall, 740, 176, &kEmerald},
+        {"vista/iron_stall", stall, 740, 176, &kSapphire},
+        {"vista/grain_booth", stall, 364, 380, &kEmerald},
+        {"vista/iron_booth", stall, 364, 380, &kSapphire},
         {"market/balance", marketBalance, 680, 400},
         {"market/coins", icon, 200, 200, nullptr, pile<emblem::coin>},
         {"market/grain", icon, 200, 200, nullptr, pile<emblem::grainSack>},
