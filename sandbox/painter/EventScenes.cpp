@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureKinds.h"
@@ -56,12 +57,11 @@ void vault(Brush& brush, const Ink& ink) {
 /// Drawn by a horse, to the left.
 void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
     constexpr int kTrader = 123'030;
+    brush.ellipse(foot - Point{0.2f * size, 0.02f * size}, 0.84f * size, 0.06f * size).fill(0x3a1c0c, 0.35f);
+    stand(brush, foot - Point{0.81f * size, 0}, 0.82f * size,
+          [&] { brush.mirrored(50, [&] { people::horse(brush, people::houseOf(kTrader), people::Gait::Stands); }); });
     stand(brush, foot, size, [&] {
-        brush.ellipse({30, 98}, 84, 6).fill(0x3a1c0c, 0.35f);
-        brush.path({{24, 78}, {-36, 72}}).line(kWood.dark, 4.6f).line(kWood.light, 2);
-        brush.within({-72, 18, 82, 82}, [&] {
-            brush.mirrored(50, [&] { people::horse(brush, people::houseOf(kTrader), people::Gait::Stands); });
-        });
+        brush.path({{24, 78}, {-20, 74}}).line(kWood.dark, 4.6f).line(kWood.light, 2);
         brush.box({16, 66, 74, 16}, 3).shade(kWood, 2);
         brush.curve({{18, 68}, {18, 68}, {14, 30}, {34, 16}, {72, 16}, {92, 30}, {88, 68}, {88, 68}}).shade(cloth, 2);
         for (const float x : {36.0f, 53.0f, 70.0f})
@@ -231,7 +231,7 @@ void present(Brush& brush) {
     strew(brush, {});
 }
 
-void gemCave(Brush& brush) {
+void emptyGemCave(Brush& brush) {
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x0c1a34, 0x1c4a66);
     glow(brush, {kMiddle, 44}, 90, 0x4ad8e0, 0.8f);
     Dice dice(31);
@@ -244,6 +244,10 @@ void gemCave(Brush& brush) {
     }
     heap(brush, {0xa8fff4, 0x2bb0ad, 0x0b4348});
     glow(brush, {kMiddle, 46}, 44, 0xd8fffb, 0.9f);
+}
+
+void gemCave(Brush& brush) {
+    emptyGemCave(brush);
     stand(brush, {kMiddle, 80}, 60, [&] { emblem::gemCasket(brush); });
     strew(brush, {{{22, 92}, emblem::gem},
                   {{124, 90}, emblem::gem},
@@ -673,6 +677,26 @@ void journey(Brush& brush) {
     wagon(brush, {84, 97}, 62, kRuby);
 }
 
+void newLand(Brush& brush) {
+    const Point sun{56, 24};
+    sky(brush, 0x2c4ea8, 0xffc898, sun, 0xffe0b0);
+    clouds(brush, 5, 0xffe6cc, 0xc8a8d0);
+    brush.circle(sun, 5).fill(0xfffbe6);
+    mountains(brush, 14, 40, 16, 0xc0a4c8, 0x8a84b8);
+    mountains(brush, 21, 44, 9, 0x94a4a0, 0x64887c);
+    ground(brush, 41, 2, 0xd8d08a, 0x7a9a52);
+    for (const float x : scattered(8, 4, 9)) stand(brush, {x, 46 + 1.5f * std::sin(x)}, 6, [&] { plant::pine(brush); });
+    ground(brush, 50, 2, 0x98b45a, 0x3c5c30);
+    brush.curve({{56, 43}, {60, 45}, {50, 48}, {66, 53}, {120, 58}, {150, 70}, {20, 70}, {30, 60}, {52, 53}, {44, 48}})
+        .fill(0xf0d29a, 0.85f);
+    stand(brush, {105, 56}, 26, [&] { plant::tree(brush); });
+    stand(brush, {38, 54}, 20, [&] { plant::tree(brush); });
+    glow(brush, sun, 40, 0xfff0c8, 0.3f);
+    wagon(brush, {87, 62}, 35, kRuby);
+    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{104, 66}, 15, 4, Stands, true}, {{72, 67}, 16, 1, Stands, true}});
+    ground(brush, 68, 1, 0x33482a, 0x0c120c);
+}
+
 void shrine(Brush& brush) {
     sky(brush, 0x0c2038, 0x2a6a72, {kMiddle, 40}, 0xa8fff4);
     stars(brush, 60, 40);
@@ -933,12 +957,12 @@ void counter(Brush& brush, const Subject& subject) {
     brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
 }
 
-void throneRoom(Brush& brush, const Subject& /*subject*/) {
+void throneRoom(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const float middle = w / 2;
-    const Rect frame{3, 3, w - 6, h - 6};
-    brush.box(frame, 10);
+    const uint32_t night = subject.row.ink->dark;
+    brush.box(brush.all());
     brush.inside([&] {
         brush.within({middle - h * kMiddle / 100, 0, h, h}, [&] {
             vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
@@ -962,30 +986,10 @@ void throneRoom(Brush& brush, const Subject& /*subject*/) {
         brush.polygon({{middle - 62, 160}, {middle + 62, 160}, {middle + 92, h}, {middle - 92, h}})
             .fillDown(0xd0402e, 0x6a140f)
             .line(kGold.middle, 2);
-        brush.box({0, h - 50, w, 50}).fill(0x0d1330, 0.94f);
-        brush.box({0, h - 52, w, 3}).fill(kGold.middle);
+        // It comes out of the dark, and its foot is for texts.
+        brush.box({0, 0, w, 40}).fillAlong({0, 0}, night, {0, 40}, night, 1, 0);
+        brush.box({0, h - 80, w, 81}).fillAlong({0, h - 80}, night, {0, h - 44}, night, 0, 0.96f);
     });
-    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
-}
-
-void niche(Brush& brush, const Subject& subject) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const Ink& ink = *subject.row.ink;
-    const Rect frame{3, 3, w - 6, h - 6};
-    const float shelf = 0.52f * h;
-    brush.box(frame, 12);
-    brush.inside([&] {
-        brush.box(frame).fillDown(mixed(ink.dark, 0x0a0d22, 0.3f), 0x0a0d22);
-        const Point light{w / 2, 0.33f * h};
-        brush.circle(light, 0.62f * w).fillOut(ink.light, ink.middle, 0.85f, 0);
-        brush.star(light, 14, w, 0.2f * w).fill(0xffffff, 0.12f);
-        brush.circle(light, 0.34f * w).fillOut(0xffffff, ink.light, 0.75f, 0);
-        brush.box({0, shelf, w, h}).fillDown(mixed(ink.dark, 0x0a0d22, 0.55f), 0x0a0d22);
-        brush.box({0, shelf - 5, w, 9}).shade(kWood, 1);
-        brush.box({0, shelf + 4, w, 7}).fillDown(0, 0, 0.5f);
-    });
-    brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
 }
 
 void dayDoor(Brush& brush, const Subject& subject) {
@@ -1051,10 +1055,31 @@ void wish(Brush& brush, const Subject& subject) {
 }
 
 void treasury(Brush& brush, const Subject& subject) {
-    counter(brush, subject);
-    const Point foot{0.76f * brush.width(), 0.94f * brush.height()};
-    for (const float side : {-0.14f, 0.14f})
-        heapOfGems(brush, {foot.x + side * brush.width(), foot.y}, 4, 0.2f * brush.height());
+    const float w = brush.width();
+    const float h = brush.height();
+    const uint32_t night = subject.row.ink->dark;
+    const float cave = 1.1f * h;
+    brush.within({0.73f * w - cave * kMiddle / 100, 0, cave, cave}, [&] { emptyGemCave(brush); });
+    const Point foot{0.73f * w, 0.97f * h};
+    for (const float side : {-0.15f, 0.15f}) heapOfGems(brush, {foot.x + side * w, foot.y}, 4, 0.17f * h);
+    brush.box({0, 0, 0.62f * w, h}).fillAlong({0.3f * w, 0}, night, {0.62f * w, 0}, night, 0.9f, 0);
+    brush.box({0, 0, w, 0.2f * h}).fillAlong({0, 0}, night, {0, 0.2f * h}, night, 1, 0);
+    brush.box({0, 0.9f * h, w, 0.1f * h + 1}).fillAlong({0, 0.9f * h}, night, {0, h}, night, 0, 1);
+}
+
+void treasuryWall(Brush& brush, const Subject& subject) {
+    const Ink& ink = *subject.row.ink;
+    brush.box(brush.all()).fillDown(ink.middle, ink.dark).lay(grain::stone(), 0.14f);
+    brush.box(brush.all()).fillAlong({0, 0}, ink.dark, {0, 0.4f * brush.height()}, ink.dark, 0, 1);
+}
+
+void treasuryShelf(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float plank = 0.52f * h;
+    brush.circle({w / 2, 0.34f * h}, 0.5f * w).fillOut(subject.row.ink->light, subject.row.ink->middle, 0.85f, 0);
+    surface::plank(brush, {0, plank - 5, w, 13});
+    brush.box({0, plank + 8, w, 14}).fillAlong({0, plank + 8}, 0, {0, plank + 22}, 0, 0.5f, 0);
 }
 
 void keyArt(Brush& brush, const Subject& subject) {

@@ -35,10 +35,11 @@ void diamonds(Brush& brush, const Subject& subject);
 /// What something for sale stands on, lit on the right, with room for texts on the left.
 void counter(Brush& brush, const Subject& subject);
 void wish(Brush& brush, const Subject& subject);
-/// The same between heaps of diamonds.
+/// A cave full of diamonds, with room for their casket on the right and for texts on the left. It fades into the wall.
 void treasury(Brush& brush, const Subject& subject);
-/// A lit shelf for one thing, with room for texts below it.
-void niche(Brush& brush, const Subject& subject);
+void treasuryWall(Brush& brush, const Subject& subject);
+/// A part of a long shelf on it, lit for one thing.
+void treasuryShelf(Brush& brush, const Subject& subject);
 /// One of many in a wall: of wood where it is shut, of stone where nothing is left behind it, of gold where light
 /// falls through it.
 void dayDoor(Brush& brush, const Subject& subject);
@@ -71,6 +72,7 @@ void houseFront(Brush& brush);
 void present(Brush& brush);
 /// A shining chest of diamonds in a cave.
 void gemCave(Brush& brush);
+void emptyGemCave(Brush& brush);
 /// A chest opens towards the player, and what it holds flies out.
 void openingChest(Brush& brush);
 /// Three chests, one finer than the other.
@@ -113,6 +115,8 @@ void lanterns(Brush& brush);
 void caravan(Brush& brush);
 /// A household moves to another land.
 void journey(Brush& brush);
+/// The same on its way into an unknown valley at dawn; it has the upper two thirds.
+void newLand(Brush& brush);
 /// A spring that grants wishes.
 void shrine(Brush& brush);
 /// A castle above the clouds.

@@ -48,8 +48,8 @@ void GoodsCard::addToNiche(const GoodsCfg& goods, const Look& look) {
     const auto write = [&](const std::string& text, const char* font, float size, Color color, float y) {
         add(Label::create(text, {.font = font, .size = size, .color = color, .maxWidth = width}), {.at = at(0.5f, y)});
     };
-    const Ref<Sprite> picture = Sprite::create(look.picture);
-    add(picture, {.at = at(0.5f, 0.67f), .scale = 0.98f * getWidth() / picture->getWidth()});
+    add(Sprite::create(look.picture),
+        {.at = at(0.5f, 0.67f), .anchor = {0.5f, 0.5f}, .width = 0.98f * getWidth(), .height = 0.44f * getHeight()});
     write(look.name, "Title", 24, kOnCloth.caption, 0.9f);
     const auto count = ResTagLayer::create(RsType::Diamond, goods.getCount(), 32);
     add(count, {.at = at(0.5f, 0.41f) + Point{(count->getAnchor().x - 0.5f) * count->getWidth(), 0}});
@@ -71,7 +71,7 @@ void GoodsCard::addBroad(const GoodsCfg& goods, const Look& look) {
                             : isGreatest ? 0.96f
                                          : 0.88f) *
                            getHeight() / picture->getHeight()});
-    const float left = BMLayout::toUnits(isGreatest ? 1.6f * kLeft : kLeft);
+    const float left = BMLayout::toUnits(isGreatest ? 2.2f * kLeft : kLeft);
     const float width = kTextWidth * getWidth();
     const auto write = [&](const std::string& text, TextStyle style, float y) {
         style.align = Align::Left;
@@ -91,7 +91,7 @@ void GoodsCard::addBroad(const GoodsCfg& goods, const Look& look) {
               isGreatest ? 0.425f : 0.46f);
     }
     MenuItem* price = addPrice(goods.getCount(), {0, isGreatest ? 0.18f : 0.2f});
-    const float scale = isGreatest ? 1.3f : isCard ? 0.97f : 1.06f;
+    const float scale = isGreatest ? 1.5f : isCard ? 0.97f : 1.06f;
     const float half = scale * price->getWidth() / 2;
     price->setScale(scale);
     price->setPositionX(isCard ? getWidth() - BMLayout::toUnits(kLeft) / 2 - half : left + half);

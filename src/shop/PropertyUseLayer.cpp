@@ -29,21 +29,18 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/HeroLook.h"
-#include "uikit/panels/HeroPortrait.h"
+#include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/Triumph.h"
-#include "uikit/panels/Vista.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
 constexpr int kRandomMoveCard = 15006;
 
-constexpr float kQuestionWidth = 0.8f;
+constexpr float kQuestionWidth = 0.86f;
 /// That have a name.
 constexpr int kHeroQualities = 5;
 
-/// Of the page's title, in pixels.
-constexpr float kPageTitle = 84;
 /// The shelf's plank, of its width below its top, and the thing on it, of the room above.
 constexpr float kPlankDown = 0.8f;
 constexpr float kThingHeight = 0.84f;
@@ -53,6 +50,15 @@ constexpr float kCountUp = 230;
 constexpr float kStockUp = 318;
 constexpr float kAboutUp = 404;
 constexpr float kAboutUnstoredUp = 330;
+constexpr float kAnswerUp = 150;
+constexpr float kQuestionUp = 290;
+/// Where a whole picture sinks into the dark.
+constexpr float kNightUp = 350;
+// Of a hero who may be won.
+constexpr float kHeroNightUp = 410;
+constexpr float kHeroNameUp = 436;
+constexpr float kQualityUp = 376;
+constexpr float kSoulsUp = 222;
 /// The plate that tells how full the storage is: of the page's width, and in pixels.
 constexpr Size kStock{0.86f, 84};
 
@@ -67,11 +73,6 @@ bool isPeace(int propId) {
 Ref<BaseHero> findHero(const BaseProperty& soul) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(soul.getHeroid());
     return Ref<BaseHero>(variant != nullptr ? variant->getBaseHero() : nullptr);
-}
-
-void addQuestion(Node* panel, const std::string& text) {
-    const TextStyle style{.font = "Arial", .color = kOnPanel.value, .box = {kQuestionWidth * panel->getWidth(), 0}};
-    panel->add(Label::create(text, style), {.at = panel->at(0.5f, 0.55f)});
 }
 
 }  // namespace
@@ -97,32 +98,35 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
     return true;
 }
 
-Node* PropertyUseLayer::addPanel(std::string_view title) {
-    const std::string medal = formatStr("medal/P_%d.png", m_pProp->getId());
-    m_pPanel =
-        uiAddWindow(this, {.title = std::string(title), .emblem = medal.c_str(), .size = WindowSize::Small}).panel;
-    return m_pPanel;
+void PropertyUseLayer::addPage(std::string_view title) {
+    uiAddPage(this, {.cover = Cover::Trade, .title = std::string(title), .board = Board::None});
+    m_pPanel = add(Node::create());
+    m_pPanel->setContentSize(getContentSize());
+    m_pScene = uiAddRoomBelowTitle(*m_pPanel);
+}
+
+void PropertyUseLayer::addText(const std::string& text, float pixels) {
+    const TextStyle style{.size = 32, .color = kOnBoard.value, .box = {kQuestionWidth * getWidth(), 0}};
+    m_pPanel->add(Label::create(text, style), {.at = m_pPanel->at(0.5f, up(pixels))});
 }
 
 /// Two buttons: one does it, the other closes the panel.
-void PropertyUseLayer::addAnswers(Text use, float height, const Callback<>& act) {
-    m_pUse = uiAddButton(m_pPanel, TranslateUI(use), 0.3f, height, {this, [act] { act(); }}, ButtonSize::L,
+void PropertyUseLayer::addAnswers(Text use, const Callback<>& act) {
+    m_pUse = uiAddButton(m_pPanel, TranslateUI(use), 0.5f, up(kAnswerUp), {this, [act] { act(); }}, ButtonSize::LLL,
                          ButtonRank::Main);
-    uiAddButton(m_pPanel, TranslateUI(Text::Close), 0.7f, height, {this, [this] { closeScreen(this); }}, ButtonSize::L,
-                ButtonRank::Quiet);
+    uiAddButton(m_pPanel, TranslateUI(Text::Close), 0.5f, up(kUseThingUp), {this, [this] { closeScreen(this); }},
+                ButtonSize::L, ButtonRank::Quiet);
 }
 
 void PropertyUseLayer::initNomal() {
+    addShelf(m_pProp->getName());
     if (isPeace(m_pProp->getId())) {
         const std::string question = formatStr(TranslateUI(Text::AskUseItem), m_pProp->getName());
-        addQuestion(addPanel(m_pProp->getName()), question + "\n" + m_pProp->getDesc());
-        return addUse(0.15f);
+        addText(question + "\n" + m_pProp->getDesc(), kQuestionUp);
+        return addUse(up(kAnswerUp));
     }
-    addShelf();
     const bool isStored = !getStoredGain(getUse()).empty();
-    const TextStyle style{.size = 32, .color = kOnBoard.value, .box = {0.92f * getWidth(), 0}};
-    m_pPanel->add(Label::create(m_pProp->getDesc(), style),
-                  {.at = m_pPanel->at(0.5f, up(isStored ? kAboutUp : kAboutUnstoredUp))});
+    addText(m_pProp->getDesc(), isStored ? kAboutUp : kAboutUnstoredUp);
     if (isStored) addStorage();
     // Soldiers are wanted all at once.
     const bool isSoldier = m_pProp->getType() == kSoldierProp;
@@ -141,21 +145,16 @@ float PropertyUseLayer::up(float pixels) const {
     return BMLayout::toUnits(pixels) / getHeight();
 }
 
-void PropertyUseLayer::addShelf() {
-    uiAddPage(this, {.cover = Cover::Trade, .title = m_pProp->getName(), .board = Board::None});
-    m_pPanel = add(Node::create());
-    m_pPanel->setContentSize(getContentSize());
-    const float top = getHeight() - BMLayout::toUnits(kPageTitle);
+void PropertyUseLayer::addShelf(std::string_view title) {
+    addPage(title);
+    const float top = m_pScene->getHeight();
     // Low screens hide the shelf's upper part, and on high ones it is larger.
     const float plank = BMLayout::choose(kPlankDown, 0.98f, 0.58f) * getWidth();
     const float width = std::max(getWidth(), plank / kPlankDown);
-    Node* shelf = m_pPanel->add(Node::create());
-    shelf->setContentSize({getWidth(), top});
-    shelf->setClipping(true);
-    shelf->add(Sprite::create("bag/shelf.png"),
-               {.at = {getWidth() / 2, top - plank + kPlankDown * width}, .anchor = {0.5f, 1}, .width = width});
-    shelf->add(Sprite::create(formatStr("raise/P_%d.png", m_pProp->getId())),
-               {.at = {getWidth() / 2, top - plank}, .anchor = {0.5f, 0}, .height = kThingHeight * plank});
+    m_pScene->add(Sprite::create("bag/shelf.png"),
+                  {.at = {getWidth() / 2, top - plank + kPlankDown * width}, .anchor = {0.5f, 1}, .width = width});
+    m_pScene->add(Sprite::create(formatStr("raise/P_%d.png", m_pProp->getId())),
+                  {.at = {getWidth() / 2, top - plank}, .anchor = {0.5f, 0}, .height = kThingHeight * plank});
 }
 
 void PropertyUseLayer::addUse(float height) {
@@ -165,17 +164,17 @@ void PropertyUseLayer::addUse(float height) {
 }
 
 void PropertyUseLayer::initNeedMoney() {
-    Node* panel = addPanel(TranslateUI(Text::Notice));
+    addShelf(TranslateUI(Text::Notice));
     const PriceText price{.first = TranslateUI(Text::ItemMissing),
                           .before = TranslateUI(Text::Spend),
                           .amount = m_pProp->getMoney(),
                           .after = TranslateUI(Text::ToBuyAndUse)};
-    panel->add(createPriceText(price, kQuestionWidth * panel->getWidth()),
-               {.at = panel->at(0.5f, 0.55f), .anchor = {0.5f, 0.5f}});
+    m_pPanel->add(createPriceText(price, kQuestionWidth * getWidth()),
+                  {.at = m_pPanel->at(0.5f, up(kQuestionUp)), .anchor = {0.5f, 0.5f}});
     const bool isMove = m_pProp->getId() == kRandomMoveCard;
-    m_pUse = uiAddButton(panel, TranslateUI(Text::Confirm), 0.5f, 0.2f,
+    m_pUse = uiAddButton(m_pPanel, TranslateUI(Text::Confirm), 0.5f, up(kAnswerUp),
                          {this, isMove ? &PropertyUseLayer::callStartRandom : &PropertyUseLayer::callUseProperty},
-                         ButtonSize::L, ButtonRank::Main);
+                         ButtonSize::LLL, ButtonRank::Main);
 }
 
 /// How full the storage is before and after.
@@ -205,42 +204,37 @@ void PropertyUseLayer::showGain() {
 
 void PropertyUseLayer::initHero() {
     const int needed = m_pProp->getCombine();
-    const bool isEnough = m_iOwned >= needed;
-    // Below it there has to be room for what is missing.
-    const float stageFoot = isEnough ? 0.275f : 0.345f;
-    const Rect place{0.022f, stageFoot, 0.956f, 0.78f - stageFoot};
-    Node* panel = m_pPanel =
-        uiAddWindow(this, {.title = TranslateUI(Text::WinHero), .emblem = "emblem/soul.png"}).panel;
+    const std::string& name = findHero(*m_pProp)->getName();
     const HeroLook look(m_pProp->getHeroid());
-    const int grade = std::clamp(look.quality, 1, kHeroQualities) - 1;
-    uiAddTriumph(panel,
-                 {.thing = createHeroPortrait(m_pProp->getHeroid()),
-                  .text = findHero(*m_pProp)->getName(),
-                  .worths = {{"emblem/star.png", TranslateUI(Text::QualityCommon + grade)}}},
-                 place);
-    const std::string question =
-        formatStr(TranslateUI(Text::AskCombineHero), needed, m_iOwned, findHero(*m_pProp)->getName());
-    const TextStyle style{.font = "Arial",
-                          .size = isEnough ? 32.0f : 24.0f,
-                          .color = kOnPanel.value,
-                          .box = {0.84f * panel->getWidth(), 0}};
-    panel->add(Label::create(question, style), {.at = panel->at(0.5f, isEnough ? 0.215f : 0.27f)});
-    if (const Ref<Sprite> groove = isEnough ? nullptr : Sprite::create("SecondUIBG/jindutiaodi03.png")) {
-        groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)})
-            ->setPercent(100 * static_cast<float>(m_iOwned) / static_cast<float>(needed));
-        groove->add(Label::create(formatStr("%d / %d", m_iOwned, needed), {.size = 24}),
-                    {.at = groove->at(0.5f, 0.5f)});
-        panel->add(groove, {.at = panel->at(0.5f, 0.19f)});
-    }
-    addAnswers(Text::UseAndWinHero, 0.1f, {this, &PropertyUseLayer::callUseProperty});
+    addPage(TranslateUI(Text::WinHero));
+    uiAddWholePicture(*m_pScene, formatStr("hero/poster_%d.png", look.picture));
+    uiAddNightBelow(*m_pScene, up(kHeroNightUp));
+    m_pPanel->add(PanelTitle::create(name, {.size = 64, .maxWidth = kQuestionWidth * getWidth()}),
+                  {.at = m_pPanel->at(0.5f, up(kHeroNameUp))});
+    const int grade = std::clamp(look.quality, 1, kHeroQualities);
+    const TextStyle style{.font = "Title", .size = 32, .color = kOnBoard.ofQuality(grade)};
+    m_pPanel->add(Label::create(TranslateUI(Text::QualityCommon + (grade - 1)), style),
+                  {.at = m_pPanel->at(0.5f, up(kQualityUp))});
+    addText(formatStr(TranslateUI(Text::AskCombineHero), needed, m_iOwned, name), kQuestionUp);
+    if (m_iOwned < needed) addMissingSouls(needed);
+    addAnswers(Text::UseAndWinHero, {this, &PropertyUseLayer::callUseProperty});
+}
+
+void PropertyUseLayer::addMissingSouls(int needed) {
+    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi03.png");
+    if (groove == nullptr) return;
+    groove->add(ProgressBar::create("SecondUIBG/jindutiao03.png"), {.at = groove->at(0.5f, 0.5f)})
+        ->setPercent(100 * static_cast<float>(m_iOwned) / static_cast<float>(needed));
+    groove->add(Label::create(formatStr("%d / %d", m_iOwned, needed), {.size = 26}), {.at = groove->at(0.5f, 0.5f)});
+    m_pPanel->add(groove, {.at = m_pPanel->at(0.5f, up(kSoulsUp))});
 }
 
 void PropertyUseLayer::initRandom() {
-    Node* panel = addPanel(TranslateUI(Text::RandomMove));
-    Vista::addToBox(panel, "vista/journey.png");
-    const TextStyle style{.size = 28, .color = kOnBoard.value, .box = {0.42f * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(Text::AboutRandomMove), style), {.at = panel->at(0.74f, 0.615f)});
-    addAnswers(Text::Move, 0.21f, {this, &PropertyUseLayer::callStartRandom});
+    addPage(TranslateUI(Text::RandomMove));
+    uiAddWholePicture(*m_pScene, "bag/journey.png");
+    uiAddNightBelow(*m_pScene, up(kNightUp));
+    addText(TranslateUI(Text::AboutRandomMove), kQuestionUp);
+    addAnswers(Text::Move, {this, &PropertyUseLayer::callStartRandom});
 }
 
 void PropertyUseLayer::initSuper() {

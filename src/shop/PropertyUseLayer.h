@@ -21,22 +21,25 @@ public:
     MenuItem* getMenuItem() const { return m_pUse; }
 
 private:
-    /// A small window with the prop on its medal.
-    Node* addPanel(std::string_view title);
+    void addPage(std::string_view title);
+    /// In the middle, with its middle so many pixels above the foot.
+    void addText(const std::string& text, float pixels);
     /// A height in pixels as a fraction of the page.
     float up(float pixels) const;
     /// A page on which the prop stands in the light, and below it there is room.
-    void addShelf();
+    void addShelf(std::string_view title);
     void addStorage();
     void addUse(float height);
     void initNomal();
     void initNeedMoney();
     void initHero();
+    /// How many more of them the hero asks for.
+    void addMissingSouls(int needed);
     void initRandom();
     void initSuper();
     /// What the chosen number brings into the storage.
     void showGain();
-    void addAnswers(Text use, float height, const Callback<>& act);
+    void addAnswers(Text use, const Callback<>& act);
 
     PropUse getUse() const;
     void callUseProperty();
@@ -50,6 +53,8 @@ private:
     /// When the panel was opened.
     int m_iOwned = 0;
     Node* m_pPanel = nullptr;
+    /// What it is about, below the title.
+    Node* m_pScene = nullptr;
     MenuItem* m_pUse = nullptr;
     /// Null where there is nothing to choose.
     CountPicker* m_pCount = nullptr;

@@ -72,7 +72,7 @@ std::vector<Offer> listOffers() {
     for (size_t i = 0; i < rows.packs; ++i) {
         if (i == rows.month) continue;
         const size_t look = std::min(i, kPackPictures - 1);
-        add(i, "vista/niche.png", "SecondUIIcon/chongzhizuanshi0" + std::to_string(look + 1) + ".png",
+        add(i, "treasury/shelf.png", "SecondUIIcon/chongzhizuanshi0" + std::to_string(look + 1) + ".png",
             Text::FirstDiamondPack + static_cast<int>(look), GoodsCard::Shape::Niche);
     }
     return offers;
@@ -87,11 +87,11 @@ bool isDailyCard(const Offer& offer) {
 float getLeastHeight(const std::vector<Offer>& row) {
     switch (row.front().look.shape) {
         case GoodsCard::Shape::Greatest:
-            return 240;
+            return 320;
         case GoodsCard::Shape::Niche:
-            return 270;
+            return 256;
         default:
-            return 166;
+            return 156;
     }
 }
 
@@ -112,15 +112,14 @@ bool isBestValue(const GoodsCfg& goods, const std::vector<Offer>& offers) {
 bool RechargeLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_RECHARGE);
-    uiAddPage(this, {.cover = Cover::Trade, .title = TranslateUI(Text::Recharge)});
+    uiAddPage(this, {.title = TranslateUI(Text::Recharge), .board = Board::None, .ground = "treasury/wall.png"});
     MenuItem* vip = uiAddButton(this,
                                 makeButton({.normal = "SecondUIBtn/chakantequann.png", .pressedOpacity = 153},
                                            {this, &RechargeLayer::callGetVipInfo}),
                                 0.8f, 0.85f);
     setCaption(vip, TranslateUI(Text::VipBenefits), 24);
     add(VipProgress::create());
-    add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, 0.71f)});
-    m_pDoubles = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.675f)});
+    m_pDoubles = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.695f)});
     const TextStyle style{.font = "Title", .size = 24, .maxWidth = 0.84f * m_pDoubles->getWidth()};
     m_pDoubles->add(Label::create(TranslateUI(Text::FirstPurchaseDoubles), style), {.at = m_pDoubles->at(0.5f, 0.59f)});
     keepLoaded(this, &RechargeLayer::load);
@@ -139,7 +138,7 @@ void RechargeLayer::addGoods() {
     constexpr float kHigherNiche = 60;
     // Of the page.
     constexpr float kCardsWidth = 0.9f;
-    constexpr float kViewHeight = 0.605f;
+    constexpr float kViewHeight = 0.655f;
     constexpr float kLowest = 0.88f;
     constexpr size_t kMostNiches = 4;
     std::vector<Offer> offers = listOffers();
@@ -155,7 +154,7 @@ void RechargeLayer::addGoods() {
     std::vector<std::vector<Offer>> rows;
     if (greatest != offers.rend()) {
         greatest->look.shape = GoodsCard::Shape::Greatest;
-        greatest->look.ground = "vista/counter_best.png";
+        greatest->look.ground = "vista/treasury_cave.png";
         rows.push_back({*greatest});
         offers.erase(std::next(greatest).base());
     }
@@ -187,9 +186,13 @@ void RechargeLayer::addGoods() {
     const float gap = BMLayout::toUnits(kGap);
     float top = cards->getHeight();
     for (const std::vector<Offer>& row : rows) {
-        const float step = (kCardsWidth * view.width + gap) / static_cast<float>(row.size());
-        const Size size{step - gap, getRowHeight(row) - gap};
-        float x = ((1 - kCardsWidth) * view.width + size.width) / 2;
+        // The greatest one lies open from edge to edge, and a shelf goes on.
+        const GoodsCard::Shape shape = row.front().look.shape;
+        const float width = (shape == GoodsCard::Shape::Greatest ? 1 : kCardsWidth) * view.width;
+        const float between = shape == GoodsCard::Shape::Broad ? gap : 0;
+        const float step = (width + between) / static_cast<float>(row.size());
+        const Size size{step - between, getRowHeight(row) - gap};
+        float x = (view.width - width + size.width) / 2;
         for (const Offer& offer : row) {
             const Callback<> buy{this, [this, goods = offer.goods] { callRecharge(*goods); }};
             GoodsCard* card = cards->add(GoodsCard::create(offer.goods, offer.look, size, buy),
@@ -200,7 +203,7 @@ void RechargeLayer::addGoods() {
         top -= getRowHeight(row);
     }
     m_pCards = cards.get();
-    m_pGoods = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.04f)});
+    m_pGoods = add(ScrollView::create({.size = view, .container = cards}), {.at = at(0, 0.012f)});
     m_pGoods->scrollToTop();
 }
 

@@ -250,7 +250,7 @@ void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
 bool VipManagerLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_VIP);
-    uiAddPage(this, {.cover = Cover::Trade, .title = TranslateUI(Text::VipTitle)});
+    uiAddPage(this, {.title = TranslateUI(Text::VipTitle), .board = Board::None, .ground = "throne/wall.png"});
     const std::string recharge = TranslateUI(Text::RechargeForVip);
     MenuItem* button =
         uiAddButton(this, recharge, 0.77f, 0.85f, {this, &VipManagerLayer::callRecharge}, ButtonSize::LLL);
@@ -290,7 +290,7 @@ void VipManagerLayer::addPages() {
         const BaseVip* vip = rowsOf<BaseVip>().find(level);
         if (vip != nullptr) pages->add(makePage(*vip, page), {.at = {static_cast<float>(level - 1) * width, 0}});
     }
-    add(Sprite::create("vista/throne_room.png"), {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
+    add(Sprite::create("throne/room.png"), {.at = at(0.5f, 0.037f) + Point{0, page.height}, .anchor = {0.5f, 1}});
     m_pPages = add(ScrollView::create({.size = page, .direction = Direction::Horizontal, .container = pages}),
                    {.at = at(0.5f, 0.037f) - Point{page.width / 2, 0}});
     // It never follows a finger: a swipe turns a whole page.
@@ -308,7 +308,7 @@ Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
     const size_t greats = std::min(kGreats, lines.size());
     for (size_t i = 0; i < greats; ++i) {
         const Point at{size.width * (static_cast<float>(i) + 0.5f) / kGreats, top};
-        fillNiche(page->add(Sprite::create("vista/privilege.png"), {.at = at, .anchor = {0.5f, 1}}), lines[i], level);
+        fillNiche(page->add(Sprite::create("throne/shelf.png"), {.at = at, .anchor = {0.5f, 1}}), lines[i], level);
     }
     top -= BMLayout::toUnits(kNiche);
     addColumns(page.get(), level, top);

@@ -7,6 +7,10 @@ namespace table {
 
 namespace {
 
+/// As dark as a cave.
+constexpr Ink kTreasury{0x2c5a78, 0x14304a, 0x0a1530};
+constexpr Ink kThroneHall{0x5a3a9a, 0x2c1c56, 0x140e2e};
+
 /// Tells that a thing brings its double.
 void twice(Brush& brush, const Subject&) {
     surface::plate(brush, kRuby);
@@ -124,6 +128,7 @@ Rows shop() {
         {"vip_*", namedPlate, 130, 54, &kAmethyst, nullptr, "VIP"},
         {"vista/shelf", shelf, 740, 310},
         {"bag/shelf", litShelf, 768, 1290},
+        {"bag/journey", event::wholeStage, 768, 1024, nullptr, event::newLand},
         {"bag/own", alcove, 356, 284, &kWood},
         {"bag/for_sale", alcove, 356, 284, &kNavy},
         {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
@@ -135,10 +140,12 @@ Rows shop() {
         {"chongzhizuanshi*", event::diamonds, 190, 160},
         {"chongzhiyueka", icon, 160, 160, nullptr, emblem::card},
         {"chongzhi_zhizunka*", icon, 160, 160, nullptr, emblem::goldCard},
-        {"vista/counter_best", event::treasury, 690, 214, &kAmethyst},
-        {"vista/throne_room", event::throneRoom, 690, 234},
-        {"vista/niche", event::niche, 168, 290, &kSapphire},
-        {"vista/privilege", event::niche, 226, 258, &kAmethyst},
+        {"treasury/wall", event::treasuryWall, 768, 1024, &kTreasury},
+        {"vista/treasury_cave", event::treasury, 768, 330, &kTreasury},
+        {"throne/wall", event::treasuryWall, 768, 1024, &kThroneHall},
+        {"throne/room", event::throneRoom, 768, 240, &kThroneHall},
+        {"treasury/shelf", event::treasuryShelf, 172, 290, &kSapphire},
+        {"throne/shelf", event::treasuryShelf, 230, 264, &kAmethyst},
         {"vista/counter_month", event::counter, 340, 164, &kAmethyst},
         {"vista/counter_supreme", event::counter, 340, 164, &kAmber},
         {"chongzhi_jiaobiao*", twice, 66, 50},

@@ -10,6 +10,7 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/panels/WindowMedal.h"
 
 namespace {
@@ -81,7 +82,7 @@ Node* addBoard(Layer* screen, Board board, Cover cover) {
 }
 
 /// Inside the board's frame, as wide as that.
-void addGround(Node* board, std::string_view picture) {
+void addGroundToBoard(Node* board, std::string_view picture) {
     const Ref<Sprite> place = picture.empty() ? nullptr : Sprite::create(picture);
     if (place == nullptr) return;
     const float rim = BMLayout::toUnits(kBoardRim);
@@ -90,6 +91,11 @@ void addGround(Node* board, std::string_view picture) {
     inner->setContentSize(size);
     inner->setClipping(true);
     inner->add(place, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = size.width / place->getWidth()});
+}
+
+void addGround(Layer* screen, Node* board, std::string_view picture) {
+    if (board != screen) return addGroundToBoard(board, picture);
+    if (!picture.empty()) uiAddWholePicture(*uiAddRoomBelowTitle(*screen), picture);
 }
 
 MenuItem* addBack(Layer* screen, const MenuItem::Call& act, Text leave) {
@@ -134,7 +140,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
 Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
     Node* board = addBoard(screen, options.board, options.cover);
-    addGround(board, options.ground);
+    addGround(screen, board, options.ground);
     followReading(screen);
     PanelTitle* title = uiAddTitleBig(screen, options.title);
     if (options.help != Text::None)
@@ -161,7 +167,12 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     MenuItem* button =
         uiAddButton(panel, makeButton(close, orClose(options.close, screen)), look.close.x, look.close.y);
     nameThing(*button, Thing::Close);
-    if (options.emblem != nullptr) uiAddMedal(panel, Sprite::create(options.emblem), look.edge);
+    const Ref<Sprite> emblem = options.emblem != nullptr ? Sprite::create(options.emblem) : nullptr;
+    if (options.size == WindowSize::Small) {
+        uiStandOnBox(panel, emblem);
+    } else {
+        uiAddMedal(panel, emblem, look.edge);
+    }
     return {panel, button};
 }
 

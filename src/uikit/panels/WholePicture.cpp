@@ -5,12 +5,21 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
+#include "uikit/BMLayout.h"
 
 Sprite* uiAddWholePicture(Node& screen, std::string_view picture) {
     Sprite* whole = screen.add(Sprite::create(picture), {.at = screen.at(0.5f, 0.5f)});
     if (whole != nullptr)
         whole->setScale(std::max(screen.getWidth() / whole->getWidth(), screen.getHeight() / whole->getHeight()));
     return whole;
+}
+
+Node* uiAddRoomBelowTitle(Node& page) {
+    constexpr float kTitle = 84;
+    Node* room = page.add(Node::create());
+    room->setContentSize({page.getWidth(), page.getHeight() - BMLayout::toUnits(kTitle)});
+    room->setClipping(true);
+    return room;
 }
 
 void uiAddNightBelow(Node& screen, float share) {
