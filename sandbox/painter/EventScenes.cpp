@@ -1099,8 +1099,30 @@ struct Heights {
     float boards;
 };
 
+/// What belongs together, from the top on. A picture that fills a screen has more sky above it and more floor below.
+struct Middle {
+    float top;
+    float height;
+};
+Middle getMiddle(const Brush& brush) {
+    constexpr float kScreen = 1364;
+    return brush.height() < kScreen ? Middle{0, brush.height()} : Middle{370, 788};
+}
+
+/// Soft light where the title stands, above all that belongs together.
+void shineOnTitle(Brush& brush, uint32_t light) {
+    const Point title{brush.width() / 2, getMiddle(brush).top - 60};
+    if (title.y < 0) return;
+    brush.star(title, 22, 520, 60).fillOut(light, light, 0.16f, 0);
+    brush.circle(title, 420).fillOut(light, light, 0.2f, 0);
+}
+
 void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
-    const auto& [top, foot, boards] = heights;
+    const Middle middle = getMiddle(brush);
+    const float top = middle.top + heights.scene;
+    const float foot = middle.top + heights.foot;
+    const float boards = middle.top + heights.boards;
+    const float end = middle.top + middle.height;
     const float w = brush.width();
     const float h = brush.height();
     const float high = foot - top;
@@ -1113,18 +1135,20 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
         // Its sky darkens upwards, where texts stand.
         brush.box({0, 0, w, top + 1}).fill(night);
         brush.box({0, top, w, 0.2f * high}).fillAlong({0, top}, night, {0, top + 0.2f * high}, night, 1, 0);
+        shineOnTitle(brush, ink.light);
     });
     // The boards run towards whoever looks, and shine where the light falls.
-    brush.box({0, foot, w, h - foot}).fillDown(floor, mixed(ink.dark, 0x080a16, 0.45f));
+    brush.box({0, foot, w, h - foot}).fillAlong({0, foot}, floor, {0, end}, mixed(ink.dark, 0x080a16, 0.45f));
     brush.box({0, boards, w, foot - boards + 1}).fillAlong({0, boards}, floor, {0, foot}, floor, 0, 1);
     brush.box({0, foot, w, h - foot});
     brush.inside([&] {
+        const float near = (h - boards) / (end - boards);
         for (int i = -9; i <= 9; ++i) {
             const auto side = static_cast<float>(i);
-            brush.path({{w / 2 + 44 * side, boards}, {w / 2 + 92 * side, h}}).line(0x05060e, 2.2f, 0.4f);
+            brush.path({{w / 2 + 44 * side, boards}, {w / 2 + (44 + 48 * near) * side, h}}).line(0x05060e, 2.2f, 0.4f);
         }
-        brush.within({0, boards, h - boards, h - boards}, [&] {
-            glow(brush, {50 * w / (h - boards), 34}, 88, ink.light, 0.34f);
+        brush.within({0, boards, end - boards, end - boards}, [&] {
+            glow(brush, {50 * w / (end - boards), 34}, 88, ink.light, 0.34f);
         });
     });
 }
@@ -1152,8 +1176,17 @@ void deepStage(Brush& brush, const Subject& subject) {
 }
 
 void wholeStage(Brush& brush, const Subject& subject) {
+    const auto [top, high] = getMiddle(brush);
+    const float w = brush.width();
     const float h = brush.height();
-    brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
+    brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
+    if (top == 0) return;
+    const uint32_t night = subject.row.ink->dark;
+    const float end = top + high;
+    brush.box({0, 0, w, top + 1}).fill(night);
+    brush.box({0, top, w, 90}).fillAlong({0, top}, night, {0, top + 90}, night, 1, 0);
+    shineOnTitle(brush, subject.row.ink->light);
+    brush.box({0, end - 60, w, h - end + 60}).fillAlong({0, end - 60}, night, {0, end}, night, 0, 1);
 }
 
 void limelight(Brush& brush) {

@@ -43,7 +43,8 @@ bool ActivityCSUILayer::init(std::string_view layout, Text title) {
         // The label has no size, and the title shrinks to the panel's width.
         Node* bar = plate->add(Node::create(), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
         bar->setContentSize({m_pRootLayout->getWidth(), 0});
-        uiAddTitleSub(bar, TranslateUI(title), 0.5f, 0.5f);
+        bar->add(makeSceneTitle(TranslateUI(title), bar->getWidth()),
+                 {.at = bar->at(0.5f, 0.5f), .tag = PanelTitle::kTag});
     }
     onTap(*m_pRootLayout, "closeBtn", {this, [this] { closeScreen(this); }});
     if (Widget* close = m_pRootLayout->find("closeBtn")) nameThing(*close, Thing::Close);

@@ -33,18 +33,13 @@ constexpr float kTimeLeft = 0.53f;
 constexpr float kDemandLetters = 30;
 /// Of the panel.
 constexpr float kButtonRow = 0.078f;
-constexpr float kStageMiddle = 0.4163f;
 constexpr Rect kBand{0.022f, 0.715f, 0.956f, 0.1f};
 
 }  // namespace
 
 bool DailyRechargeEventLayer::init() {
     if (!Layer::init() || DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() == 0) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::DailyRecharge),
-                                  .emblem = "emblem/diamond.png",
-                                  .tone = WindowTone::Gift,
-                                  .size = WindowSize::Tall})
-                   .panel;
+    m_pPanel = uiAddSceneWindow(this, TranslateUI(Text::DailyRecharge), "vista/stage_caravan.png");
     refresh();
     observe(this, "event_recharge_refresh", &DailyRechargeEventLayer::refresh);
     observe(this, "refresh_MESSAGE_PUSH", &DailyRechargeEventLayer::refresh);
@@ -55,7 +50,6 @@ void DailyRechargeEventLayer::showOffer() {
     m_pPanel->remove(m_pOffer);
     m_pOffer = m_pPanel->add(Node::create());
     m_pOffer->setContentSize(m_pPanel->getContentSize());
-    m_pOffer->add(Sprite::create("vista/stage_caravan.png"), {.at = m_pOffer->at(0.5f, kStageMiddle)});
     Node* plate = m_pOffer->add(Node::create(), {.at = m_pOffer->at(kBand.x, kBand.y)});
     plate->setContentSize({kBand.width * m_pOffer->getWidth(), kBand.height * m_pOffer->getHeight()});
     addDemand(plate);

@@ -14,7 +14,7 @@
 #include "uikit/panels/RewardToast.h"
 #include "uikit/widgets/MoreBelow.h"
 #include "welfare/GiftAchivementItem.h"
-#include "welfare/GiftStage.h"
+#include "welfare/GiftBand.h"
 
 namespace {
 
@@ -34,12 +34,8 @@ constexpr float kStar = 1.5f;
 
 bool GiftAchivement::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::GiftsForAchievements),
-                                     .emblem = "emblem/trophy.png",
-                                     .tone = WindowTone::Gift,
-                                     .size = WindowSize::Tall})
-                      .panel;
-    m_pReached = addGiftStage(panel, "vista/gifts_trophies.png", "0", TranslateUI(Text::AboutAchievements)).title;
+    Node* panel = uiAddSceneWindow(this, TranslateUI(Text::GiftsForAchievements), "vista/gifts_trophies.png");
+    m_pReached = addGiftBand(panel, "0", TranslateUI(Text::AboutAchievements)).title;
     const Ref<Sprite> star = Sprite::create("uiEffects/giftEx/jinxingl.png");
     const Point place = m_pReached->getPosition();
     m_pReached->getParent()->add(star, {.at = place, .anchor = {0, 0.5f}, .scale = kStar});

@@ -10,15 +10,15 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/widgets/Buttons.h"
+#include "welfare/GiftBand.h"
 #include "welfare/GiftChests.h"
-#include "welfare/GiftStage.h"
 
 bool GiftFriends::init() {
     if (!GiftPage::init(GiftKind::Invitations, Text::InviteFriends)) return false;
     const TextStyle style{
         .font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.28f * getPlate()->getWidth()};
     getPlate()->add(Label::create(asWritten(getMyRole()->getInviteNo()), style),
-                    {.at = getPlate()->at(GiftStage::kHalf, 0.32f), .anchor = {0, 0.5f}});
+                    {.at = getPlate()->at(GiftBand::kHalf, 0.32f), .anchor = {0, 0.5f}});
     const auto copy = [] {
         setClipboard(getMyRole()->getInviteNo());
         showToast(TranslateUI(Text::CodeIsCopied));

@@ -40,7 +40,6 @@ constexpr float kListHeight = 3 * kWeekStep;
 constexpr float kLoginButtonRow = 0.068f;
 constexpr float kLoginButtonScale = 0.9f;
 /// Of the wall's picture, from the panel's foot.
-constexpr float kWallMiddle = 0.4163f;
 
 // Of a door, in pixels from its middle.
 constexpr float kPrizeUp = 8;
@@ -74,13 +73,7 @@ TargetState toState(int status) {
 
 bool GiftLogin::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::LoginRewards),
-                                  .emblem = "emblem/calendar.png",
-                                  .tone = WindowTone::Gift,
-                                  .size = WindowSize::Tall})
-                   .panel;
-    m_pPanel->add(Sprite::create("vista/wall_of_doors.png"),
-                  {.at = m_pPanel->at(0.5f, kWallMiddle), .anchor = {0.5f, 0.5f}});
+    m_pPanel = uiAddSceneWindow(this, TranslateUI(Text::LoginRewards), "vista/wall_of_doors.png");
     addList();
     addScrollSign();
     observe(this, "event_refresh_gifts", &GiftLogin::reqGetLogininfo);

@@ -25,7 +25,6 @@ constexpr int kGiftBadge = 1001;
 /// Where the pages' tiles stand on the panel: the others around the first one, which is twice as large.
 constexpr Point kPlaces[] = {{0.343f, 0.5545f}, {0.814f, 0.684f}, {0.814f, 0.425f},
                              {0.186f, 0.166f},  {0.5f, 0.166f},   {0.814f, 0.166f}};
-constexpr float kHallMiddle = 0.4163f;
 // In the pixels of pictures, from a tile's foot: the middle of its name, and by how much its scene lies above its own.
 constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;
@@ -74,13 +73,7 @@ void addBadge(Node* button, bool isFirst) {
 
 bool GiftMainLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::Gifts),
-                                     .emblem = "emblem/gift.png",
-                                     .tone = WindowTone::Gift,
-                                     .size = WindowSize::Tall})
-                      .panel;
-    panel->add(Sprite::create("vista/stage_limelight.png"), {.at = panel->at(0.5f, kHallMiddle)});
-    // In front of the hall.
+    Node* panel = uiAddSceneWindow(this, TranslateUI(Text::Gifts), "vista/stage_limelight.png");
     m_pPages = panel->add(Node::create());
     m_pPages->setContentSize(panel->getContentSize());
     observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);

@@ -12,7 +12,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
-#include "welfare/GiftStage.h"
+#include "welfare/GiftBand.h"
 #include "welfare/PrizeMarks.h"
 
 namespace {
@@ -56,11 +56,7 @@ TargetState toState(GiftStatus status) {
 bool GiftPage::init(GiftKind page, Text title) {
     if (!Layer::init()) return false;
     m_ePage = page;
-    m_pPanel =
-        uiAddWindow(
-            this,
-            {.title = TranslateUI(title), .emblem = getEmblem(), .tone = WindowTone::Gift, .size = WindowSize::Tall})
-            .panel;
+    m_pPanel = uiAddSceneWindow(this, TranslateUI(title), getScene());
     addTexts();
     addClaim();
     observe(this, "event_refresh_gifts", &GiftPage::refresh);
@@ -71,9 +67,9 @@ bool GiftPage::init(GiftKind page, Text title) {
 void GiftPage::addTexts() {
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     const std::string reached = progress != nullptr ? getReached(*progress) : "";
-    const GiftStage stage = addGiftStage(m_pPanel, getScene(), reached, getIntroduction());
-    m_pPlate = stage.band;
-    m_pReached = stage.title;
+    const GiftBand band = addGiftBand(m_pPanel, reached, getIntroduction());
+    m_pPlate = band.plate;
+    m_pReached = band.title;
     m_pPointer = m_pPanel->add(Sprite::create("state/pointer.png"), {.at = m_pPanel->at(0.5f, kPointerRow), .z = 1});
 }
 
@@ -84,10 +80,7 @@ void GiftPage::addClaim() {
     const auto claimed = [](const Target& gift) { tellOfRewards(gift.rewards); };
     m_pTargets =
         Targets::create({.claim = {this, claim}, .claimed = {this, claimed}, .changed = {this, &GiftPage::show}});
-    // In front of the stage, unlike the window's own buttons.
-    Node* front = m_pPanel->add(Node::create());
-    front->setContentSize(m_pPanel->getContentSize());
-    m_pClaim = uiAddButton(front, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
+    m_pClaim = uiAddButton(m_pPanel, TranslateUI(Text::ClaimGift), 0.5f, kClaimRow,
                            {this, [this] { m_pTargets->claim(); }}, ButtonSize::LLL, ButtonRank::Main);
     m_pClaimed = m_pPanel->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                                {.at = m_pPanel->at(0.5f, kClaimRow), .scale = 0.75f});

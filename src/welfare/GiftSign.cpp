@@ -20,7 +20,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
-#include "welfare/GiftStage.h"
+#include "welfare/GiftBand.h"
 #include "welfare/PrizeMarks.h"
 
 namespace {
@@ -55,11 +55,7 @@ Rewards listGains(const BaseGiftSgin& day, int daysAhead) {
 
 bool GiftSign::init() {
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::SignInTitle),
-                                  .emblem = "emblem/sunrise.png",
-                                  .tone = WindowTone::Gift,
-                                  .size = WindowSize::Tall})
-                   .panel;
+    m_pPanel = uiAddSceneWindow(this, TranslateUI(Text::SignInTitle), "vista/gifts_morning.png");
     observe(this, "event_refresh_gifts", &GiftSign::refresh);
     refresh();
     return true;
@@ -87,8 +83,7 @@ void GiftSign::refresh() {
 
 void GiftSign::addSums(const Gift& progress) {
     const int signedIn = progress.getSginDate() - (isSignedIn(progress) ? 0 : 1);
-    addGiftStage(m_pContents, "vista/gifts_morning.png", formatStr(TranslateUI(Text::DaysSignedIn), signedIn),
-                 TranslateUI(Text::AboutSignIn));
+    addGiftBand(m_pContents, formatStr(TranslateUI(Text::DaysSignedIn), signedIn), TranslateUI(Text::AboutSignIn));
 }
 
 void GiftSign::addGains(int day, const Rewards& gains) {

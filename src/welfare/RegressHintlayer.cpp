@@ -19,7 +19,6 @@ namespace {
 
 // Of the panel.
 
-constexpr float kStageMiddle = 0.4163f;
 constexpr float kStageFoot = 0.44f;
 constexpr float kTextTop = 0.81f;
 constexpr Size kCounter{0.956f, 0.175f};
@@ -42,23 +41,15 @@ bool RegressHintlayer::init(int daysAway) {
         return false;
     }
     if (!Layer::init()) return false;
-    m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::WelcomeBack),
-                                  .emblem = "emblem/gift.png",
-                                  .tone = WindowTone::Gift,
-                                  .size = WindowSize::Tall})
-                   .panel;
+    m_pPanel = uiAddSceneWindow(this, TranslateUI(Text::WelcomeBack), "vista/stage_homecoming.png");
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
-    // In front of the scene, unlike the window's own buttons.
-    Node* front = m_pPanel->add(Node::create());
-    front->setContentSize(m_pPanel->getContentSize());
-    uiAddButton(front, TranslateUI(Text::TakeAll), 0.5f, 0.065f, {this, [this] { closeScreen(this); }}, ButtonSize::LLL,
-                ButtonRank::Main);
+    uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), 0.5f, 0.065f, {this, [this] { closeScreen(this); }},
+                ButtonSize::LLL, ButtonRank::Main);
     return true;
 }
 
 void RegressHintlayer::addAdviser() {
-    m_pPanel->add(Sprite::create("vista/stage_homecoming.png"), {.at = m_pPanel->at(0.5f, kStageMiddle)});
     m_pPanel->add(Sprite::create("AdrMain/merisse/glad.png"),
                   {.at = m_pPanel->at(0.2f, kStageFoot), .anchor = {0.5f, 0}, .height = 0.27f * m_pPanel->getHeight()});
     // She stands behind a counter with the first gifts.

@@ -176,6 +176,20 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     return {panel, button};
 }
 
+Node* uiAddSceneWindow(Layer* screen, std::string_view title, std::string_view scene) {
+    constexpr Size kPanel{720, 980};
+    uiDim(screen);
+    loadPanels();
+    Node* panel = screen->add(Node::create(), {.at = screen->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    panel->setContentSize({BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)});
+    followReading(panel);
+    panel->add(Sprite::create(scene), {.at = panel->at(0.5f, 0.5f)});
+    panel->add(makeSceneTitle(title, panel->getWidth()), {.at = panel->at(0.5f, 0.88f), .tag = PanelTitle::kTag});
+    const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
+    nameThing(*uiAddButton(panel, makeButton(close, orClose({}, screen)), 0.93f, 0.944f), Thing::Close);
+    return panel;
+}
+
 Label* uiAddValue(Node* panel, std::string_view caption, std::string_view value, float x, float y, ValueLook look,
                   float column) {
     const float gap = BMLayout::toUnits(kButtonGap);

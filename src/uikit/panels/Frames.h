@@ -72,6 +72,9 @@ struct PanelWindow {
 };
 /// Dims what is there, and shows a panel with a title and a close button in the middle.
 PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options);
+/// A scene that fills the screen in place of a window, with a great title and a close button. What stands before it has
+/// its places on the panel in its middle, as high as a tall window.
+Node* uiAddSceneWindow(Layer* screen, std::string_view title, std::string_view scene);
 /// In the middle of a window, right below its title: a scene that begins there hangs from it.
 Point getTitleFoot(const Node& panel);
 

@@ -51,6 +51,10 @@ PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y) 
                       {.at = panel->at(x, y), .tag = PanelTitle::kTag});
 }
 
+Ref<PanelTitle> makeSceneTitle(std::string_view text, float room) {
+    return PanelTitle::create(text, getTitleStyle(60, 60, kOfPanel * room));
+}
+
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size) {
     const Size window = BMLayout::size();
     return screen->add(PanelTitle::create(text, getTitleStyle(size == 48 ? 42 : size, size, kOfScreen * window.width)),

@@ -25,6 +25,8 @@ private:
 inline constexpr Color kSteelLetters{112, 134, 168};
 
 /// A panel's title. The place is a fraction of the panel's size.
+/// For a scene that fills the screen; the room is that of its panel.
+Ref<PanelTitle> makeSceneTitle(std::string_view text, float room);
 PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y);
 /// A screen's title, at its top.
 PanelTitle* uiAddTitleBig(Node* screen, std::string_view text, float size = 48);
