@@ -22,8 +22,7 @@ namespace {
 constexpr int kEventLog = 0;
 
 // In the pixels of pictures.
-constexpr float kEventHeight = 88;
-constexpr float kDayHeight = 42;
+constexpr float kEventHeight = 94;
 constexpr float kBetweenEvents = 6;
 constexpr float kCardRim = 7;
 
@@ -34,6 +33,8 @@ constexpr float kEventWidth = 0.685f;
 
 constexpr uint8_t kTint = 70;
 constexpr float kEventTime = 0.975f;
+constexpr float kDayUp = 0.66f;
+constexpr float kTimeUp = 0.34f;
 
 struct ThemeColors {
     EventTheme theme;
@@ -100,15 +101,8 @@ Ref<RichText> tell(const EventStory& story, float width) {
 bool AllianceEventLayer::init() {
     return initLog(TranslateUI(Text::AllianceEvents), "ground/wall.png",
                    {.hasBar = false,
-                    .height =
-                        [this](int index) {
-                            return BMLayout::toUnits(beginsDay(index) ? kDayHeight + kEventHeight : kEventHeight);
-                        },
+                    .height = [](int /*index*/) { return BMLayout::toUnits(kEventHeight); },
                     .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell)}});
-}
-
-bool AllianceEventLayer::beginsDay(int index) const {
-    return index == 0 || getDay(getEntry(index).eventtime()) != getDay(getEntry(index - 1).eventtime());
 }
 
 void AllianceEventLayer::reqOlder(int64_t time) {
@@ -121,19 +115,16 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
 
 void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
     const EventStory story = describeEvent(event.eventcontent());
-    const float height = BMLayout::toUnits(kEventHeight);
-    if (const float above = row->getHeight() - height; above > 1) {
-        const Point middle{row->getWidth() / 2, height + above / 2};
-        const auto day = Label::create(getDay(event.eventtime()), {.font = "Title", .size = 26});
-        row->add(NineSlice::create("vista/told.png", {1.3f * day->getWidth(), 0.94f * above}), {.at = middle});
-        row->add(day, {.at = middle});
-    }
     Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
-                                            {row->getWidth(), height - BMLayout::toUnits(kBetweenEvents)}),
-                          {.at = {row->getWidth() / 2, height / 2}});
+                                            {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenEvents)}),
+                          {.at = row->at(0.5f, 0.5f)});
     if (story.isMilestone) uiMarkRow(card);
     addTheme(card, story);
-    card->add(Label::create(getTimeFormat(event.eventtime()), {.size = 24, .color = kOnPanel.caption}),
-              {.at = card->at(kEventTime, 0.5f), .anchor = {1, 0.5f}});
+    const auto write = [card](const std::string& text, Color color, float up) {
+        card->add(Label::create(text, {.size = 24, .color = color}),
+                  {.at = card->at(kEventTime, up), .anchor = {1, 0.5f}});
+    };
+    write(getDay(event.eventtime()), kOnPanel.value, kDayUp);
+    write(getTimeFormat(event.eventtime()), kOnPanel.caption, kTimeUp);
     card->add(tell(story, kEventWidth * card->getWidth()), {.at = card->at(kEventText, 0.5f), .anchor = {0, 0.5f}});
 }

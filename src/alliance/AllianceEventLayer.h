@@ -10,8 +10,6 @@ public:
     bool init() override;
 
 private:
-    /// Each day is named above its first event.
-    bool beginsDay(int index) const;
     void reqOlder(int64_t time) override;
     void respGetAllianceEvent(const getAllianceEvent& log);
     void fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) override;

@@ -45,7 +45,9 @@ constexpr Fact kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png", 0
 constexpr float kBoardFoot = 22;
 constexpr float kGuestFoot = 14;
 constexpr float kFactsHeight = 84;
-constexpr float kNoticeHeight = 148;
+constexpr float kNoticeHeight = 168;
+/// Between one thing and the next.
+constexpr float kAir = 10;
 /// The board's rim above the hall.
 constexpr float kHallRim = 9;
 constexpr float kFactSign = 46;
@@ -89,8 +91,9 @@ bool AllianceMainLayer::init(Alliance* visited) {
                                 .ground = isVisit() ? "ground/gatehouse.png" : "ground/wall.png"})
                    .board;
     loadPanels();
-    const float facts = BMLayout::toUnits(isVisit() ? kGuestFoot : AllianceOperationLayer::kDoorsTop - kBoardFoot);
-    const float notice = facts + BMLayout::toUnits(kFactsHeight);
+    const float facts =
+        BMLayout::toUnits(isVisit() ? kGuestFoot : AllianceOperationLayer::kDoorsTop - kBoardFoot + kAir);
+    const float notice = facts + BMLayout::toUnits(kFactsHeight + kAir);
     m_fHallFoot = notice + BMLayout::toUnits(kNoticeHeight + kHallRim);
     addFacts(facts);
     m_pNoticeFrame = m_pBoard->add(

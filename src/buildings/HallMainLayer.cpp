@@ -18,6 +18,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Reading.h"
@@ -28,6 +29,7 @@ namespace {
 constexpr int kMostLevies = 12;
 // Of the treasury: a dark band at its foot tells of the levies.
 constexpr float kTreasuryBand = 0.4f;
+constexpr float kWarningY = 0.46f;
 constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyRight = 0.6f;
 constexpr float kLevyX = 0.8f;
@@ -35,13 +37,13 @@ constexpr float kLevyX = 0.8f;
 constexpr float kLevyGap = 10;
 
 // Of what the vista leaves free.
-constexpr float kRowsTop = 0.87f;
-constexpr float kRowsFoot = 0.05f;
+constexpr float kRowsTop = 0.985f;
+constexpr float kRowsFoot = 0.035f;
 constexpr int kRows = 3;
 /// In pixels.
 constexpr float kPlainRow = 70;
 constexpr float kBetweenRowsOfHall = 12;
-constexpr float kTallestRowOfHall = 1.6f;
+constexpr float kTallestRowOfHall = 2;
 
 /// The rows fill what there is, each so many times as tall as elsewhere.
 float getTallness(const Node& rest) {
@@ -114,11 +116,12 @@ Node* HallMainLayer::addLevy(Node* board) {
     m_pYield->setMaxWidth(0.97f * band->getWidth() - m_pYield->getBoundingBox().x);
     m_pLevy = uiAddButton(band, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pLevy, Thing::Levy);
+    m_pOccupied =
+        treasury->add(NamePlate::create(TranslateUI(Text::LevySharedWithOccupier),
+                                        {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.86f * treasury->getWidth()}),
+                      {.at = treasury->at(0.5f, kWarningY)});
     Node* rest = board->add(Node::create());
     rest->setContentSize({board->getWidth(), treasury->getBoundingBox().y});
-    m_pOccupied = rest->add(Label::create(TranslateUI(Text::LevySharedWithOccupier),
-                                          {.size = 24, .color = kOnBoard.bad, .maxWidth = 0.94f * rest->getWidth()}),
-                            {.at = rest->at(0.5f, 0.93f)});
     return rest;
 }
 

@@ -41,6 +41,6 @@ private:
     ProgressBar* m_pBar = nullptr;
     Label* m_pNext = nullptr;
     Label* m_pYield = nullptr;
-    Label* m_pOccupied = nullptr;
+    Node* m_pOccupied = nullptr;
     MenuItem* m_pLevy = nullptr;
 };

@@ -57,9 +57,9 @@ void QueueOffer::addRest() {
     band->setContentSize({scene->getWidth(), kBandHeight * scene->getHeight()});
     const float width = (1 - 2 * kRestLeft) * band->getWidth();
     band->add(Label::create(TranslateUI(Text::BuildersWorkAgainIn),
-                            {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.48f * width}),
+                            {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.6f * width}),
               {.at = band->at(kRestLeft, 0.64f), .anchor = {0, 0.5f}});
-    m_pLeft = band->add(Label::create("", {.font = "Title", .size = 44, .maxWidth = 0.51f * width}),
+    m_pLeft = band->add(Label::create("", {.font = "Title", .size = 36, .maxWidth = 0.38f * width}),
                         {.at = band->at(1 - kRestLeft, 0.64f), .anchor = {1, 0.5f}});
     Node* groove = band->add(Sprite::create("vista/gain.png"), {.at = band->at(kRestLeft, 0.21f), .anchor = {0, 0.5f}});
     groove->setScaleX(width / groove->getWidth());

@@ -233,7 +233,8 @@ void FeatureMenu::arrangeRow(bool slides) {
     };
     const int messages = getMessageCount();
     showMessageCount(m_pMessages, messages);
-    showMessageCount(m_pUnfold, messages);
+    // The window ends on its right.
+    showMessageCount(m_pUnfold, messages, 0.1f);
     putNext(m_pMessages, messages > 0);
     putNext(m_pBoss, WorldBoss::isAnnounced());
     putNext(m_pRechargeEvent, DailyRecharge::sharedInstance()->getDailyRechargeEventExpireTime() != 0);

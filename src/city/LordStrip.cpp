@@ -35,7 +35,7 @@ MenuItem::Call opening(Node* owner, std::string_view screen) {
 constexpr int kVipFrom = 8;
 
 /// Cuts what would be smaller than this part of its usual size.
-constexpr float kSmallestName = 0.75f;
+constexpr float kSmallestName = 0.85f;
 
 std::string cutName(const std::string& name, TextStyle style) {
     const float room = std::exchange(style.maxWidth, 0) / kSmallestName;

@@ -61,8 +61,12 @@ struct Group {
     /// Of the room for all.
     float height;
     float valueSize;
+    /// Of the width, for the first column.
+    float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.26f, 42}, {4, 2, 0.5f, 30}, {4, 4, 0.24f, 27}};
+constexpr Group kGroups[] = {{4, 4, 0.28f, 37, 0.34f}, {4, 2, 0.48f, 30, 0.5f}, {4, 4, 0.24f, 32, 0.25f}};
+/// What he is known for.
+constexpr float kPowerSize = 68;
 
 // Of a way's box.
 constexpr float kEmblemX = 0.11f;
@@ -94,24 +98,23 @@ constexpr Fact kFacts[] = {{Text::LordPower, explanation(3)},
                            {Text::ExploitLeft, explanation(5)},
                            {Text::SoulsBefore, explanation(7)}};
 
-/// The name of what a lord is proud of stands below its number. The way is the button that it lies on.
+/// Its name stands below the number, and above it on a way, which is the button that it lies on.
 Label* tell(Node* box, const Fact& fact, const std::string& value, const Group& group, MenuItem* way = nullptr) {
-    const bool isProud = &group == kGroups;
     const float x = way != nullptr ? kFactTextX : 0.5f;
-    const float width = (way != nullptr ? kWayX - 0.06f - kFactTextX : 0.97f) * box->getWidth();
+    const float width = (way != nullptr ? kWayX - 0.06f - kFactTextX : 0.93f) * box->getWidth();
     const auto put = [&](float height) {
         return Place{.at = box->at(x, height), .z = 1, .anchor = {way != nullptr ? 0 : 0.5f, 0.5f}};
     };
     std::string title = TranslateUI(fact.title);
     // Nothing follows it there.
-    if (isProud && title.ends_with(':')) title.pop_back();
+    if (way == nullptr && title.ends_with(':')) title.pop_back();
     const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = width};
     Explained* caption = box->add(Explained::create(Label::create(title, style), title, TranslateUI(fact.explanation)),
-                                  put(isProud ? 0.2f : 0.73f));
+                                  put(way == nullptr ? 0.17f : 0.73f));
     if (way != nullptr) caption->setTapped({way, &MenuItem::activate});
     return box->add(
         Label::create(value, {.font = "Title", .size = group.valueSize, .color = kOnBoard.value, .maxWidth = width}),
-        put(isProud ? 0.62f : 0.3f));
+        put(way == nullptr ? 0.6f : 0.3f));
 }
 
 int countOccupiedWilds() {
@@ -188,6 +191,8 @@ void RoleInfoLayer::addVip() {
 
 void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     m_pPower = addFact(std::to_string(m_pRole->getPower()));
+    m_pPower->setFontSize(kPowerSize);
+    m_pPower->setColor(kOnCloth.caption);
     m_pRank = addFact("0");
     m_pCities = addFact(ofMost(0, grants.getOccupyCityCount()));
     m_pExploitAnd = addFact("");
@@ -240,11 +245,14 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
         top -= group->height * room;
     }
     const float gap = BMLayout::toUnits(kFactGap);
-    const float step = (kFactsWidth * m_pBoard->getWidth() + gap) / static_cast<float>(group->columns);
+    const float width = kFactsWidth * m_pBoard->getWidth() + gap;
+    const size_t column = cell % group->columns;
+    const float others = (1 - group->first) * width / static_cast<float>(group->columns - 1);
+    const float left = column == 0 ? 0 : group->first * width + static_cast<float>(column - 1) * others;
+    const float step = column == 0 ? group->first * width : others;
     const float rowHeight = group->height * room / static_cast<float>(group->facts / group->columns);
     const Size size{step - gap, rowHeight - gap};
-    const Point place{(1 - kFactsWidth) / 2 * m_pBoard->getWidth() - gap / 2 +
-                          (static_cast<float>(cell % group->columns) + 0.5f) * step,
+    const Point place{(1 - kFactsWidth) / 2 * m_pBoard->getWidth() - gap / 2 + left + step / 2,
                       top - (static_cast<float>(cell / group->columns) + 0.5f) * rowHeight - gap / 2};
     if (!act) {
         Node* box = m_pBoard->add(Node::create(), {.at = place, .anchor = {0.5f, 0.5f}});

@@ -10,10 +10,11 @@
 
 namespace {
 
-void addTitle(Layer* screen, Node* panel, std::string_view title, float height) {
-    uiAddTitleSub(panel, title, 0.5f, height);
+PanelTitle* addTitle(Layer* screen, Node* panel, std::string_view title, float height) {
+    PanelTitle* words = uiAddTitleSub(panel, title, 0.5f, height);
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
+    return words;
 }
 
 }  // namespace
@@ -25,17 +26,25 @@ Node* addLoginPanel(Layer* screen, std::string_view title) {
     return panel;
 }
 
-Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text, float height) {
+Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text, float height, GateSheet sheet) {
     constexpr Size kPanel{700, 980};
     constexpr float kHeading = 46;
+    constexpr float kOnScroll = 74;
+    constexpr float kTitle = 68;
     addTitlePicture(*screen);
     Node* panel = screen->add(Node::create(), {.at = screen->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     panel->setContentSize({BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)});
-    const Size glass{panel->getWidth(), height * panel->getHeight()};
-    panel->add(NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz", glass), {.anchor = {0, 0}});
-    addTitle(screen, panel, title, 0.952f);
-    const TextStyle style{.font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.88f * glass.width};
-    panel->add(Label::create(text, style), {.at = {glass.width / 2, glass.height - BMLayout::toUnits(kHeading)}});
+    const Size size{panel->getWidth(), height * panel->getHeight()};
+    const bool isGlass = sheet == GateSheet::Glass;
+    panel->add(isGlass ? NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz", size) : createScroll(size),
+               {.anchor = {0, 0}});
+    addTitle(screen, panel, title, 0.952f)->setFontSize(kTitle);
+    const TextStyle style{.font = "Title",
+                          .size = 36,
+                          .color = isGlass ? kOnCloth.caption : kOnPanel.value,
+                          .maxWidth = 0.86f * size.width};
+    panel->add(Label::create(text, style),
+               {.at = {size.width / 2, size.height - BMLayout::toUnits(isGlass ? kHeading : kOnScroll)}});
     return panel;
 }
 

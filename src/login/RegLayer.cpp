@@ -11,11 +11,12 @@
 
 bool RegLayer::init() {
     if (!Layer::init()) return false;
-    Node* panel = addLoginGate(this, TranslateUI(Text::Register), TranslateUI(Text::KeepCityAnywhere), 0.66f);
-    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.43f * panel->getHeight()}, kOnBoard,
+    Node* panel = addLoginGate(this, TranslateUI(Text::Register), TranslateUI(Text::KeepCityAnywhere), 0.71f,
+                               GateSheet::Parchment);
+    m_pForm = panel->add(RegistrationForm::create({panel->getWidth(), 0.43f * panel->getHeight()}, kOnPanel,
                                                   {this, &RegLayer::callOpenProtocol}),
-                         {.at = panel->at(0, 0.143f)});
-    m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.085f, {this, &RegLayer::callBindOrRegister},
+                         {.at = panel->at(0, 0.16f)});
+    m_pButton = uiAddButton(panel, TranslateUI(Text::Register), 0.5f, 0.11f, {this, &RegLayer::callBindOrRegister},
                             ButtonSize::LLL, ButtonRank::Main);
     m_pForm->setSend(m_pButton);
     return true;

@@ -179,11 +179,10 @@ void EventCoolingLayer::addCountdown(TableCell* row, const RunningTimer& timer) 
 
 void EventCoolingLayer::addBar(TableCell* row, const RunningTimer& timer) {
     const float left = BMLayout::toUnits(kTextX);
-    const bool isRed = timer.kind == Kind::Troop || timer.isFull;
     Node* groove = row->add(Sprite::create("vista/gain.png"),
                             {.at = {left, kTimeBarHeight * row->getHeight()}, .anchor = {0, 0.5f}});
     groove->setScale((kTextRight * row->getWidth() - left) / groove->getWidth(), kThinBar);
-    auto* bar = groove->add(ProgressBar::create(isRed ? "vista/odds_foe.png" : "vista/gain_has.png"),
+    auto* bar = groove->add(ProgressBar::create(timer.isFull ? "vista/odds_foe.png" : "vista/gain_has.png"),
                             {.at = groove->at(0.5f, 0.5f)});
     const auto tick = [bar, end = timer.end, whole = timer.whole](float) {
         const auto left = static_cast<float>(std::max<int64_t>(end - getMillisServer(), 0));

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "base/NumberText.h"
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
@@ -36,15 +35,16 @@ constexpr float kPostIronY = 0.278f;
 constexpr float kLeftY = 0.172f;
 // Of a row.
 constexpr float kPostTextX = 0.15f;
-constexpr float kUpperLine = 0.76f;
-constexpr float kLowerLine = 0.32f;
-constexpr float kSliderX = 0.32f;
-constexpr float kSliderWidth = 0.31f;
-constexpr float kMostX = 0.6f;
-constexpr float kBoxX = 0.82f;
-constexpr float kUnitX = 0.955f;
+constexpr float kUpperLine = 0.7f;
+constexpr float kLowerLine = 0.27f;
+constexpr float kSliderX = 0.43f;
+constexpr float kSliderWidth = 0.53f;
+constexpr float kMostX = 0.85f;
+constexpr float kBoxX = 0.79f;
+/// Of the box.
+constexpr float kUnitX = 0.86f;
 /// Pixels on the widest screen.
-constexpr Size kBoxSize{130, 54};
+constexpr Size kBoxSize{220, 58};
 constexpr float kKindSize = 74;
 
 /// Typed in thousands.
@@ -84,15 +84,10 @@ EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y
     row->add(Label::create(formatStr(TranslateUI(text), most),
                            {.size = 26, .color = kOnBoard.caption, .maxWidth = 0.45f * row->getWidth()}),
              {.at = row->at(kPostTextX, kUpperLine), .anchor = {0, 0.5f}});
-    Label* sum = row->add(Label::create("", {.font = "Title", .size = 34}), {.at = row->at(kBoxX, kUpperLine)});
     Slider* slider = row->add(makeSlider({.maximum = static_cast<float>(most)}),
                               {.at = row->at(kSliderX, kLowerLine), .anchor = {0.5f, 0.5f}});
     slider->setScale(kSliderWidth * row->getWidth() / slider->getWidth());
-    const auto tell = [sum, slider](const EditBox* typed) {
-        const int amount = toInt(std::max(getAmount(*typed), 0.0f));
-        sum->setText(amount > 0 ? "= " + num2str(amount) : "");
-        slider->setValue(static_cast<float>(amount) / kUnit);
-    };
+    const auto tell = [slider](const EditBox* typed) { slider->setValue(std::max(getAmount(*typed), 0.0f) / kUnit); };
     auto* box =
         row->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                   .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
@@ -101,8 +96,9 @@ EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y
                                   .placeholderColor = kOnBoard.caption,
                                   .mode = InputMode::Decimal,
                                   .changed = {panel, tell}}),
-                 {.at = row->at(kBoxX, kLowerLine)});
-    uiAddLbl(row, "K", kUnitX, kLowerLine, kOnBoard.value)->setFont("Title", 30);
+                 {.at = row->at(kBoxX, kUpperLine)});
+    box->add(Label::create("K", {.font = "Title", .size = 30, .color = kOnBoard.caption}),
+             {.at = box->at(kUnitX, 0.5f), .z = 1});
     const auto choose = [box, tell](int thousands) {
         box->setText(thousands > 0 ? std::to_string(thousands) : "");
         tell(box);

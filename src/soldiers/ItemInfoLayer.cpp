@@ -54,10 +54,12 @@ constexpr float kCostsTop = 0.186f;
 /// Between a value and what is added to it.
 constexpr float kBonusGap = 0.012f;
 // Of large values with their captions above.
-constexpr float kLargeY = 0.395f;
-constexpr float kLargeSign = 0.135f;
-constexpr float kCaptionY = 0.505f;
-constexpr float kSentenceY = 0.265f;
+constexpr float kLargeY = 0.4f;
+constexpr float kLargeSign = 0.15f;
+constexpr float kCaptionY = 0.515f;
+constexpr float kSentenceY = 0.255f;
+constexpr Size kLargeBlock{0.96f, 0.245f};
+constexpr float kLargeBlockY = 0.43f;
 
 int getMostDefence(const Soldier& soldier) {
     return std::max(
@@ -202,10 +204,13 @@ void ItemInfoLayer::addBonus(const Label& value, int bonus) {
 }
 
 void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& values, Text sentence) {
-    const float step = 0.8f / static_cast<float>(values.size());
-    float x = 0.1f + step / 2;
+    const float step = (1 - 2 * kBlockX) / static_cast<float>(values.size());
+    float x = kBlockX + step / 2;
     for (const Value& one : values) {
         const float width = 0.9f * step * m_pPanel->getWidth();
+        m_pPanel->add(ColorLayer::create(kBlock, {kLargeBlock.width * step * m_pPanel->getWidth(),
+                                                  kLargeBlock.height * m_pPanel->getHeight()}),
+                      {.at = m_pPanel->at(x - kLargeBlock.width * step / 2, kLargeBlockY - kLargeBlock.height / 2)});
         const std::string value = std::to_string((soldier.*one.value)());
         const float size = kLargeSign * m_pPanel->getWidth();
         const auto number = Label::create(

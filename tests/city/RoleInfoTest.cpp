@@ -52,7 +52,7 @@ TEST_F(RoleInfoTest, ARefusalOrALateAnswerLeavesItUsable) {
 
 TEST_F(RoleInfoTest, ARestingFingerIsToldWhatARowMeans) {
     open();
-    const Node& title = m_oRobot.see("House:");
+    const Node& title = m_oRobot.see("House");
     const Point place = title.toWorld(title.at(0.5f, 0.5f));
     m_oRobot.down(place);
     m_oRobot.wait(0.05f);

@@ -75,9 +75,9 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
                         {"Swallows is being attacked", kOnBoard.bad},
                         {"Stage attempts", kWhite},
                         {"Free levy", kWhite},
-                        {"Builders 3", kOnBoard.bad},
-                        {"Builders 1", kWhite},
-                        {"Scholars 1", kWhite}};
+                        {"Builders 1", kOnBoard.bad},
+                        {"Builders 3", kWhite},
+                        {"Scholars 3", kWhite}};
     const std::vector<RunningTimer> timers = getRunningTimers();
     ASSERT_EQ(timers.size(), std::size(rows));
     const std::vector<Node*> times = m_oRobot.all(a<ReverseTimeLayer>());
@@ -177,7 +177,7 @@ TEST_F(EventCoolingTest, WorkThatEndsMeanwhileCostsNothing) {
     EXPECT_TRUE(m_oRobot.sees(kFreeAgain));
     expectDiamonds(5200);
     EXPECT_EQ(countRequests(&args::has_clearcoolqueue), 0);
-    EXPECT_FALSE(m_oRobot.sees("Builders 1"));
+    EXPECT_FALSE(m_oRobot.sees("Builders 3"));
 }
 
 TEST_F(EventCoolingTest, WhateverComesOfTheRequestItGoesOn) {
@@ -240,7 +240,7 @@ TEST_F(EventCoolingTest, ItLeadsToTheTroop) {
 
 TEST_F(EventCoolingTest, ATouchBesideItPutsItAway) {
     showWork({{kBuild, 1, 2 * kHour}});
-    m_oRobot.tap("Builders 1");
+    m_oRobot.tap("Builders 3");
     EXPECT_TRUE(isOpen());
     m_oRobot.tap(Point{600, 900});
     m_oRobot.wait(0.3f);

@@ -79,7 +79,8 @@ TEST_F(LayoutTest, Frames) {
         };
         list = RowList::addTo(
             uiAddPage(screen, {.title = TranslateUI(Text::Rename), .help = Text::HelpOnTownHall}).board,
-            {.columns = {{TranslateUI(Text::Ok), 0.3f}, {TranslateUI(Text::Close), 0.7f}}, .fill = {screen, fill}});
+            {.columns = {{TranslateUI(Text::TroopColumn), 0.05f, true}, {TranslateUI(Text::TroopSize), 0.85f}},
+             .fill = {screen, fill}});
         list->reload(100);
         return rest(screen);
     });
@@ -135,25 +136,28 @@ TEST_F(LayoutTest, Pieces) {
                {.except = {a<TableCell>()}});
     everywhere(m_oRobot, "nothing", [&] {
         Layer* screen = open();
-        RowList* list =
-            RowList::addTo(uiAddPage(screen, {.title = TranslateUI(Text::AllianceHelp)}).board,
-                           {.hasBar = false,
-                            .fill = {},
-                            .nothing = {TranslateUI(Text::NobodyNeedsResources),
-                                        TranslateUI(Text::HowToAskAllianceForResources), "emblem/handshake.png"}});
+        Node* board = uiAddPage(screen, {.title = TranslateUI(Text::AllianceHelp)}).board;
+        uiAddButton(board, TranslateUI(Text::AskForResources), 0.5f, 0.06f, {}, ButtonSize::LLL, ButtonRank::Main);
+        RowList* list = RowList::addTo(
+            board, {.hasBar = false,
+                    .fill = {},
+                    .below = 0.12f,
+                    .nothing = {TranslateUI(Text::NobodyNeedsResources),
+                                TranslateUI(Text::HowToAskAllianceForResources), "emblem/handshake.png"}});
         list->reload(0);
         return rest(screen);
     });
     everywhere(m_oRobot, "message", [&] {
         Layer* screen = open();
         TextForm::addTo(
-            uiAddWindow(screen, {.title = TranslateUI(Text::NewMailTitle), .emblem = "emblem/letter.png"}).panel,
+            uiAddWindow(screen, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = "emblem/letter.png"}).panel,
             {.placeholder = TranslateUI(Text::TapToWrite),
              .isLong = true,
              .scene = "raise/study.png",
              .writer = "figure/hero_11001.png",
              .whose = "Dawn Watch",
              .about = TranslateUI(Text::WhoReadsMessages),
+             .maxLength = 70,
              .button = TranslateUI(Text::SendMail),
              .commit = {}});
         return rest(screen);

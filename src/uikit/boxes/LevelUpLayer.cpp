@@ -58,8 +58,9 @@ constexpr int kTowns[] = {3, 7, 14};
 /// Above the road.
 constexpr float kCardsUp = 92;
 constexpr float kCardHeight = 240;
-/// Where no road lies below it.
-constexpr float kTallCard = 350;
+/// Where no road lies below it, down to the window's foot.
+constexpr float kTallCard = 412;
+constexpr float kLargeLetters = 1.3f;
 constexpr float kBetweenCards = 12;
 constexpr float kCardPicture = 150;
 /// Below a line.
@@ -111,10 +112,10 @@ void addBroadCard(Node& card, Size size, const LevelGain& gain) {
     const float room = 0.56f * size.width;
     const float up = gain.head.empty() ? 0 : 0.17f * size.height;
     if (!gain.head.empty())
-        card.add(Label::create(gain.head, {.size = 32, .color = kOnBoard.caption, .maxWidth = room}),
+        card.add(Label::create(gain.head, {.size = 36, .color = kOnBoard.caption, .maxWidth = room}),
                  {.at = {x, up}, .z = 1});
     const Color color = gain.isAhead ? kOnBoard.value : kOnBoard.good;
-    card.add(Label::create(gain.text, {.font = "Title", .size = 42, .color = color, .box = {room, 0}}),
+    card.add(Label::create(gain.text, {.font = "Title", .size = 54, .color = color, .box = {room, 0}}),
              {.at = {x, -up}, .z = 1, .anchor = {0.5f, 0.5f}});
 }
 
@@ -122,20 +123,21 @@ void addCard(Node& card, Size size, const LevelGain& gain) {
     const float room = size.width - 2 * BMLayout::toUnits(kBetweenCards);
     card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
     const float top = size.height / 2;
+    const float letters = size.height > BMLayout::toUnits(kCardHeight) ? kLargeLetters : 1;
     if (!gain.head.empty()) {
-        const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = room};
-        card.add(Label::create(gain.head, style), {.at = {0, top - BMLayout::toUnits(kCardHead)}, .z = 1});
+        const TextStyle style{.size = 24 * letters, .color = kOnBoard.caption, .maxWidth = room};
+        card.add(Label::create(gain.head, style), {.at = {0, top - letters * BMLayout::toUnits(kCardHead)}, .z = 1});
     }
-    const float text = BMLayout::toUnits(kCardText) - top;
+    const float text = letters * BMLayout::toUnits(kCardText) - top;
     const float side = BMLayout::toUnits(gain.head.empty() ? kCardPicture : kHeadedPicture) * size.height /
                        BMLayout::toUnits(kCardHeight);
     const Point middle{0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)};
     card.add(Sprite::create(gain.picture), {.at = middle, .z = 1, .width = side, .height = side});
-    card.add(
-        Label::create(
-            gain.text,
-            {.font = "Title", .size = 28, .color = gain.isAhead ? kOnBoard.value : kOnBoard.good, .box = {room, 0}}),
-        {.at = {0, text}, .z = 1, .anchor = {0.5f, 0.5f}});
+    card.add(Label::create(gain.text, {.font = "Title",
+                                       .size = 28 * letters,
+                                       .color = gain.isAhead ? kOnBoard.value : kOnBoard.good,
+                                       .box = {room, 0}}),
+             {.at = {0, text}, .z = 1, .anchor = {0.5f, 0.5f}});
 }
 
 }  // namespace

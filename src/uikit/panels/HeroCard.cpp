@@ -18,6 +18,7 @@
 #include "model/heroes/HeroRules.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/HeroScene.h"
@@ -278,6 +279,10 @@ void HeroCard::addPieces(const Hero& hero, const std::vector<Ref<Weapon>>& worn,
                 {.at = middle});
         if (piece != worn.rend())
             holder->add(isReadable ? createPiece(**piece) : createPiece(*(*piece)->getBaseWeapon()), {.at = middle});
+        if (piece == worn.rend() && isReadable && hero.getLevel() >= getSlotLevel(slot)) {
+            holder->add(NamePlate::create(getSlotName(slot), {.size = 24}), {.at = holder->at(0.5f, 0.1f)})
+                ->fit(1.2f * holder->getWidth());
+        }
         const Point place = getSlotPlace(slot);
         if (options.wayToPieces) {
             uiAddButton(pieces, makeButton({.normal = holder}, {this, [way = options.wayToPieces] { way(); }}),
@@ -308,9 +313,9 @@ void HeroCard::addStory(const Hero& hero) {
         const Ref<Node> plain = createSkillRow(hero, slot, width);
         if (plain == nullptr) continue;
         const float scale = std::min(1.3f, 0.94f * step / plain->getHeight());
-        m_pBack->add(
-            createSkillRow(hero, slot, width / scale),
-            {.at = {left, top - step * (static_cast<float>(slot) - 0.5f)}, .anchor = {0, 0.5f}, .scale = scale});
+        m_pBack->add(createSkillRow(hero, slot, width / scale),
+                     {.at = {left, top - step / 2}, .anchor = {0, 0.5f}, .scale = scale});
+        top -= step;
     }
     m_pBack->add(
         Label::create(TranslateUI(Text::TapCardToTurn), {.size = 23, .color = kOnCloth.caption, .maxWidth = width}),

@@ -119,10 +119,10 @@ Ref<Sprite> getMessageCount(int count) {
     return makeCount("SecondUIBG/xianshishuzidi.png", count);
 }
 
-void showMessageCount(Node* button, int count) {
+void showMessageCount(Node* button, int count, float x) {
     constexpr int kBadgeTag = 998'802;
     button->removeByTag(kBadgeTag);
-    if (count > 0) button->add(makeCount("vista/count.png", count), {.at = button->at(0.9f, 0.8f), .tag = kBadgeTag});
+    if (count > 0) button->add(makeCount("vista/count.png", count), {.at = button->at(x, 0.8f), .tag = kBadgeTag});
 }
 
 Ref<Texture> createTextureNumber(int number) {

@@ -21,6 +21,7 @@ namespace {
 
 /// Of the room between two columns.
 constexpr float kTextWidth = 0.94f;
+constexpr float kTextHeight = 0.92f;
 /// Of the way to the next column, for a name.
 constexpr float kNameWidth = 0.6f;
 
@@ -234,11 +235,13 @@ std::vector<Label*> RowList::addTexts(Node* row, const std::vector<std::string>&
         const float room = kTextWidth * (isName ? getEnd(i) - middle : 2 * std::min(middle - left, getEnd(i) - middle));
         // Rows begin with a name.
         const std::string text = i == 0 || isName ? asWritten(texts[i]) : texts[i];
-        labels.push_back(row->add(
+        Label* label = labels.emplace_back(row->add(
             Label::create(
                 text,
                 {.font = isName ? nameFont : kBold, .size = size, .color = color, .maxWidth = room * row->getWidth()}),
             {.at = row->at(middle, 0.5f), .anchor = {isName ? 0.0f : 0.5f, 0.5f}}));
+        // Several lines stay within their row.
+        label->setScale(std::min(1.0f, kTextHeight * row->getHeight() / label->getHeight()));
     }
     return labels;
 }

@@ -1,5 +1,7 @@
 #include "uikit/panels/SettingRow.h"
 
+#include <algorithm>
+
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -25,7 +27,7 @@ Node* addRow(Node* page, std::string_view emblem, float height, float tall = 1) 
 Label* uiAddSettingRow(Node* page, std::string_view emblem, std::string_view caption, std::string_view hint,
                        float height, float tall) {
     Node* row = addRow(page, emblem, height, tall);
-    const float larger = tall > 1 ? 4 : 0;
+    const float larger = 8 * (std::max(tall, 1.0f) - 1);
     const auto write = [row](std::string_view text, float size, Color color, float y) {
         const TextStyle style{.size = size, .color = color, .maxWidth = (kEnd - 0.06f - kCaption) * row->getWidth()};
         return row->add(Label::create(text, style), {.at = row->at(kCaption, y), .anchor = {0, 0.5f}});

@@ -45,25 +45,15 @@ Ref<Node> createSkillRow(const Hero& hero, int slot, float width) {
     constexpr float kIcon = 0.82f;
     const HeroSkill known = getSkill(hero, slot);
     const Ref<Skill> skill = Skill::createById(known.id);
-    const int grade = getGradeOfSkill(slot);
-    const bool isLocked = known.id < 1 && hero.getNewId() / 10 % 10 < grade;
-    const Ref<Sprite> icon = known.id < 1 ? createPlainSkillIcon(0) : createSkillIcon(hero, slot);
+    const Ref<Sprite> icon = skill != nullptr ? createSkillIcon(hero, slot) : nullptr;
     if (icon == nullptr) return nullptr;
     const Ref<Node> row = Node::create();
     row->setContentSize({width, kIcon * icon->getHeight()});
     row->add(icon, {.at = Point{icon->getWidth(), icon->getHeight()} * (kIcon / 2), .scale = kIcon});
-    if (isLocked) icon->add(Sprite::create("state/locked.png"), {.at = icon->at(0.5f, 0.5f), .scale = 0.8f});
     const float left = kIcon * icon->getWidth() + BMLayout::toUnits(kGap);
-    const std::string text =
-        isLocked           ? formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1)))
-        : skill != nullptr ? describeEffect(*skill, known.level)
-                           : TranslateUI(Text::FreeSkillPlace);
-    const TextStyle style{.size = 22,
-                          .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.value,
-                          .box = {width - left, 0},
-                          .align = Align::Left};
-    Label* lines = row->add(Label::create(text, style), {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
-    if (skill == nullptr) return row;
+    const TextStyle style{.size = 22, .color = kOnBoard.value, .box = {width - left, 0}, .align = Align::Left};
+    Label* lines = row->add(Label::create(describeEffect(*skill, known.level), style),
+                            {.at = {left, row->getHeight() / 2}, .anchor = {0, 0.5f}});
     Label* name = row->add(Label::create(skill->getName(), {.font = "Title", .size = 24, .maxWidth = width - left}),
                            {.at = {left, (row->getHeight() + lines->getHeight()) / 2}, .anchor = {0, 0.5f}});
     changeSkillColorWithGrade(name, skill->getGrade());

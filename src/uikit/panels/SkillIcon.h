@@ -9,7 +9,7 @@ class Skill;
 
 /// A hero's skill with its level, or a padlock with the grade in which he learns one.
 Ref<Sprite> createSkillIcon(const Hero& hero, int slot);
-/// The same with what it does, or what it waits for, beside it.
+/// A skill that he knows, with what it does beside it; null without one.
 Ref<Node> createSkillRow(const Hero& hero, int slot, float width);
 /// What lies around the picture of a skill.
 std::string getSkillFrame(int grade);
