@@ -45,9 +45,9 @@ constexpr Fact kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png", 0
 constexpr float kBoardFoot = 22;
 constexpr float kGuestFoot = 14;
 constexpr float kFactsHeight = 84;
-constexpr float kNoticeHeight = 168;
+constexpr float kNoticeHeight = 156;
 /// Between one thing and the next.
-constexpr float kAir = 10;
+constexpr float kAir = 7;
 /// The board's rim above the hall.
 constexpr float kHallRim = 9;
 constexpr float kFactSign = 46;

@@ -64,7 +64,7 @@ struct Group {
     /// Of the width, for the first column.
     float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.28f, 37, 0.34f}, {4, 2, 0.48f, 30, 0.5f}, {4, 4, 0.24f, 32, 0.25f}};
+constexpr Group kGroups[] = {{4, 4, 0.28f, 35, 0.34f}, {4, 2, 0.48f, 30, 0.5f}, {4, 4, 0.24f, 32, 0.25f}};
 /// What he is known for.
 constexpr float kPowerSize = 68;
 

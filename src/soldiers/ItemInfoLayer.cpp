@@ -60,6 +60,9 @@ constexpr float kCaptionY = 0.515f;
 constexpr float kSentenceY = 0.255f;
 constexpr Size kLargeBlock{0.96f, 0.245f};
 constexpr float kLargeBlockY = 0.43f;
+/// More of them are smaller.
+constexpr size_t kFew = 2;
+constexpr float kLargeOfMany = 0.65f;
 
 int getMostDefence(const Soldier& soldier) {
     return std::max(
@@ -205,6 +208,8 @@ void ItemInfoLayer::addBonus(const Label& value, int bonus) {
 
 void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& values, Text sentence) {
     const float step = (1 - 2 * kBlockX) / static_cast<float>(values.size());
+    const float part = values.size() > kFew ? kLargeOfMany : 1;
+    const float size = part * kLargeSign * m_pPanel->getWidth();
     float x = kBlockX + step / 2;
     for (const Value& one : values) {
         const float width = 0.9f * step * m_pPanel->getWidth();
@@ -212,9 +217,8 @@ void ItemInfoLayer::addLarge(const Soldier& soldier, const std::vector<Value>& v
                                                   kLargeBlock.height * m_pPanel->getHeight()}),
                       {.at = m_pPanel->at(x - kLargeBlock.width * step / 2, kLargeBlockY - kLargeBlock.height / 2)});
         const std::string value = std::to_string((soldier.*one.value)());
-        const float size = kLargeSign * m_pPanel->getWidth();
         const auto number = Label::create(
-            value, {.font = "Title", .size = 80, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
+            value, {.font = "Title", .size = 80 * part, .color = kOnPanel.value, .maxWidth = width - 1.2f * size});
         const float left = x * m_pPanel->getWidth() - (1.2f * size + number->getWidth()) / 2;
         const float y = kLargeY * m_pPanel->getHeight();
         const Ref<Sprite> sign = Sprite::create(one.sign);
