@@ -53,6 +53,10 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     if (!m_oSource) return;
     // Between two pixels a picture shows a little of what lies beside it.
     const Rect visible = m_oBitmap.findVisible();
+    if (visible.width <= 0) {
+        m_oVisible = {};
+        return forgetPixels();
+    }
     m_oVisible = Rect{visible.x - 1, visible.y - 1, visible.width + 2, visible.height + 2}.intersection(m_oVisible);
     const Rect opaque = m_oBitmap.findOpaque();
     if (opaque.width <= 1 || opaque.height <= 1) return;

@@ -168,6 +168,8 @@ size_t countOpaque(std::span<const Corner> corners, std::span<const int> indices
 }
 
 float getTexelSize(const Triangles& triangles, Size texture) {
+    // One row or column that is drawn out has no more to show.
+    constexpr float kFewest = 1.5f;
     float largest = 0;
     for (size_t i = 0; i < triangles.indices.size(); ++i) {
         const size_t next = i % 3 == 2 ? i - 2 : i + 1;
@@ -175,7 +177,7 @@ float getTexelSize(const Triangles& triangles, Size texture) {
         const Corner& to = triangles.corners[static_cast<size_t>(triangles.indices[next])];
         const Point way = to.texel - from.texel;
         const float texels = Point{way.x * texture.width, way.y * texture.height}.length();
-        if (texels >= 1) largest = std::max(largest, (to.pixel - from.pixel).length() / texels);
+        if (texels >= kFewest) largest = std::max(largest, (to.pixel - from.pixel).length() / texels);
     }
     return largest;
 }

@@ -7,7 +7,7 @@
 namespace {
 
 constexpr int kSheetWidth = 1024;
-constexpr int kSheetHeight = 512;
+constexpr int kSheetHeight = 256;
 constexpr int kHighest = 128;
 
 }  // namespace

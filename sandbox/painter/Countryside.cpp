@@ -11,6 +11,7 @@
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/Shared.h"
 
 using namespace ink;
 using namespace settlement;
@@ -330,16 +331,20 @@ std::vector<Thing> settle(const std::vector<Street>& roads, Dice& dice) {
     return settlers.things;
 }
 
+/// Where everything lies around the town.
+struct Farmland {
+    std::vector<Street> roads = layRoads();
+    Dice dice{5};
+    std::vector<Thing> things = settle(roads, dice);
+    Country country{roads, things};
+};
+
 }  // namespace
 
 void countryside(Brush& brush) {
-    static const std::vector<Street> roads = layRoads();
-    static const std::vector<Thing> things = [] {
-        Dice dice(5);
-        return settle(roads, dice);
-    }();
-    static const Country country(roads, things);
-    lay(brush, country, things);
+    const auto shared = shareWhilePainting<Farmland>();
+    const std::vector<Thing>& things = shared->things;
+    lay(brush, shared->country, things);
     quarry(brush);
     for (const Line& rails : layRails()) paintRails(brush, rails);
     for (const Point at : {Point{436, 322}, Point{158, 320}, Point{304, 402}, Point{12, 402}})

@@ -7,6 +7,7 @@
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/Shared.h"
 #include "sandbox/painter/TownGround.h"
 #include "sandbox/painter/TownWall.h"
 
@@ -233,7 +234,7 @@ Chart drawBuilt(const Line& wall, const std::vector<Thing>& town) {
     });
 }
 
-/// Where everything lies; found once.
+/// Where everything lies.
 struct Plan {
     Dice dice{11};
     std::vector<Street> streets = layStreets();
@@ -412,7 +413,8 @@ void openDistance(Brush& brush) {
 }  // namespace
 
 void town(Brush& brush) {
-    static const Plan plan;
+    const auto shared = shareWhilePainting<Plan>();
+    const Plan& plan = *shared;
     openDistance(brush);
     plan.ground.paint(brush);
     crossMoat(brush);

@@ -462,6 +462,18 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     EXPECT_LT(showAt(0.75f), 220);
     EXPECT_EQ(showAt(0.75f), 255);
     EXPECT_EQ(showAt(0.5f), 255);
+    // A row that is drawn out asks for no more of them.
+    ASSERT_TRUE(paint({stripes}, 4).save(m_oFolder / "sky.png"));
+    ground->setPicture("sky.png");
+    Sprite* sky = scene()->add(Sprite::create("sky.png"), {.at = {0, 30}, .anchor = {0, 0}});
+    sky->setTextureRect({0, 0, sky->getWidth(), 1});
+    sky->setScaleX(0.25f);
+    sky->setScaleY(20);
+    for (int i = 0; i < 3; ++i) showAt(0.25f);
+    EXPECT_LT(showAt(0.5f), 220);
+    sky->removeFromParent();
+    ground->setPicture("ground.png");
+
     // Pictures that are taken wait for nothing.
     ground->setScale(1);
     EXPECT_EQ(look({0, 0, 16, 4}, 1).front(), "rrrrggggrrrrgggg");
