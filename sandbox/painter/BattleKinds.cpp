@@ -924,17 +924,6 @@ void houseCount(Brush& brush, const Subject& subject) {
     surface::plate(brush, sideOf(subject, kNight));
 }
 
-/// Round, and seen from the side as it lies there.
-void droppedShield(Brush& brush, const Subject& subject) {
-    const Ink& ink = sideOf(subject, kRuby);
-    brush.within(brush.all(), [&] {
-        brush.ellipse({50, 50}, 46, 40).shade(kSteel, 5);
-        brush.ellipse({50, 50}, 37, 31).fillDown(ink.light, ink.middle).line(kSteel.dark, 3);
-        brush.inside([&] { brush.box({42, 0, 16, 100}).fill(kCloth.light, 0.8f); });
-        brush.ellipse({50, 50}, 12, 10).shade(kGold, 4);
-    });
-}
-
 void onslaught(Brush& brush, const Subject& subject) {
     const Ink& ink = sideOf(subject, kRuby);
     const float w = brush.width();

@@ -1,8 +1,10 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Steeds.h"
 
 using namespace ink;
@@ -62,6 +64,11 @@ void farLand(Brush& brush, const Homeland& home) {
                      .foot = 490,
                      .light = home.mountains,
                      .air = sky[2]});
+}
+
+/// Fields and mountains of one of the lands, with free ground in the middle.
+void openLand(Brush& brush, int land) {
+    brush.within({-100, -40, 900, 900}, [&] { land::view(brush, land, 1); });
 }
 
 void hill(Brush& brush, const Homeland& home, std::initializer_list<Point> top, float foot) {
@@ -156,42 +163,64 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
     brush.ellipse({384, 420}, 640, 760).fillOut(0x080a20, 0x080a20, 0, 0.4f);
 }
 
-void stronghold(Brush& brush, const Ink& side) {
+void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     const Homeland& home = &side == &kRuby ? kCorvanesPeaks : &side == &kGold ? kSidrathsShore : kAmbrelsHills;
     panorama::Stuff stuff = home.castle;
     stuff.tiles = {side.light, side.dark};
     stuff.flags = {side.light, side.middle};
     farLand(brush, home);
-    hill(brush, home, {{-60, 500}, {130, 470}, {384, 450}, {640, 470}, {830, 500}}, 590);
+    openLand(brush, &home == &kCorvanesPeaks ? 1 : &home == &kSidrathsShore ? 3 : 2);
     brush.within({133, -104, 130, 130}, [&] { castle(brush, stuff); });
     for (const auto& [foot, high] :
          {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})
         panorama::fir(brush, kHomeSun, foot, high, home.trees);
-    brush.curve({{358, 508}, {410, 508}, {450, 590}, {560, 1060}, {210, 1060}, {330, 590}})
-        .fillAlong({0, 508}, 0xfff0c0, {0, 900}, 0x6a6460);
-    riders(brush, side);
+    brush.soft(6, [&] {
+        brush.curve({{362, 508}, {406, 508}, {436, 590}, {520, 860}, {250, 860}, {344, 590}, {362, 508}})
+            .fillAlong({0, 508}, 0xfff0c0, {0, 800}, 0x8c7458, 1, 0);
+    });
+    riders(brush, holder);
     duskAbove(brush);
 }
 
 void freeVillage(Brush& brush) {
-    const Homeland& home = kAmbrelsHills;
-    farLand(brush, home);
-    hill(brush, home, {{-60, 440}, {130, 410}, {384, 400}, {640, 390}, {830, 420}}, 640);
-    for (const auto& [foot, high] : {std::pair{Point{60, 434}, 110.0f},
-                                     {Point{620, 414}, 90.0f},
-                                     {Point{700, 434}, 130.0f},
-                                     {Point{384, 404}, 70.0f}})
-        panorama::fir(brush, kHomeSun, foot, high, home.trees);
-    for (const auto& [foot, size] : {std::pair{Point{250, 434}, 100.0f},
-                                     {Point{500, 430}, 110.0f},
-                                     {Point{140, 514}, 150.0f},
-                                     {Point{640, 524}, 160.0f},
-                                     {Point{330, 534}, 170.0f}})
-        panorama::cottage(brush, foot, size);
+    using settlement::Thing;
+    farLand(brush, kAmbrelsHills);
+    openLand(brush, 2);
+    // Many feet have worn the square about the well.
+    brush.soft(10, [&] {
+        brush
+            .curve({{350, 478},
+                    {386, 478},
+                    {420, 548},
+                    {560, 590},
+                    {580, 660},
+                    {380, 720},
+                    {200, 670},
+                    {220, 590},
+                    {340, 548},
+                    {350, 478}})
+            .fillAlong({0, 470}, 0xf4d8a0, {0, 730}, 0xb08c60, 0.9f, 0.5f);
+    });
+    const std::vector<Thing> things{{Thing::Poplar, {62, 476}, 130},
+                                    {Thing::Cottage, {292, 490}, 96},
+                                    {Thing::Cottage, {462, 488}, 100, true},
+                                    {Thing::Oak, {560, 496}, 120},
+                                    {Thing::Cottage, {196, 528}, 138},
+                                    {Thing::Mill, {662, 540}, 190},
+                                    {Thing::Oak, {70, 566}, 170},
+                                    {Thing::Cottage, {532, 566}, 150, true},
+                                    {Thing::Well, {384, 592}, 78},
+                                    {Thing::Bakery, {120, 630}, 210},
+                                    {Thing::Cottage, {668, 650}, 220, true},
+                                    {Thing::Bush, {236, 634}, 54},
+                                    {Thing::Geese, {330, 654}, 80},
+                                    {Thing::Hay, {548, 648}, 76}};
+    settlement::throwShadows(brush, things, 0.5f);
+    for (const Thing& thing : things) settlement::paint(brush, thing);
     for (const auto& [foot, who] :
-         {std::pair{Point{456, 564}, 0}, {Point{510, 578}, 1}, {Point{220, 574}, 3}, {Point{560, 574}, 4}}) {
-        constexpr float kSize = 96;
-        brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c4a24, 0.4f);
+         {std::pair{Point{436, 612}, 0}, {Point{474, 624}, 1}, {Point{254, 596}, 3}, {Point{318, 606}, 4}}) {
+        constexpr float kSize = 74;
+        brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c2434, 0.5f);
         brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},
                      [&] { people::neighbour(brush, who, people::Pose::Cheers); });
     }

@@ -153,7 +153,6 @@ void sideBoard(Brush& brush, const Subject& subject);
 void banner(Brush& brush, const Subject& subject);
 /// For the number of an army, in the colours of its house.
 void houseCount(Brush& brush, const Subject& subject);
-void droppedShield(Brush& brush, const Subject& subject);
 /// A broad band in the colours of a side, torn by speed towards the right, behind a hero who strikes.
 void onslaught(Brush& brush, const Subject& subject);
 /// What stands and lies nearest to us on a field, before all soldiers.

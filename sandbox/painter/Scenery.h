@@ -50,8 +50,8 @@ void besiegedTower(Brush& brush);
 void newHome(Brush& brush);
 /// The land of one of the great houses, and who bears its banner, as large.
 void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&));
-/// A castle in the colours of who holds it, and his riders before it, as large.
-void stronghold(Brush& brush, const Ink& side);
+/// A castle in the colours of its lord, and before it the riders of who holds it, as large.
+void stronghold(Brush& brush, const Ink& side, const Ink& holder);
 /// A village without a lord, as large.
 void freeVillage(Brush& brush);
 /// The player's own town on a great day, 768 by 1024. It grows from 1 to 4, and each of the days, from 0 to 4, is

@@ -80,6 +80,10 @@ void ChallengeReport::addField(bool hasWon) {
     Sprite* field = add(Sprite::create(hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f + up), .z = -3});
     if (field == nullptr) return;
     field->setScale((1 + 2 * up) * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
+    if (!hasWon) return;
+    // Those who haven't fought look on, before the panel's foot.
+    add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_oResult.land))),
+        {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}, .width = getWidth()});
 }
 
 void ChallengeReport::addMen(bool hasWon) {

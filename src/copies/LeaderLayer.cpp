@@ -17,7 +17,7 @@ constexpr float kWidth = 0.92f;
 constexpr float kHeight = 0.64f;
 constexpr float kFoot = 0.05f;
 
-constexpr const char* kRow = "di00401.png";
+constexpr const char* kRow = "zhanbaodiwen.png";
 
 void fillRow(TableCell* row, const Hero& hero, bool isLeader) {
     if (isLeader) uiMarkRow(row);
@@ -48,9 +48,11 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
         chosen(heroes[static_cast<size_t>(index)].get());
         closeScreen(this);
     };
-    const auto fill = [heroes, leader](TableCell* row, int index) {
+    const auto fill = [heroes, leader, choose](TableCell* row, int index) {
         const Hero* hero = heroes[static_cast<size_t>(index)].get();
         fillRow(row, *hero, hero == leader);
+        uiAddButton(row, TranslateUI(Text::Go), 0.85f, 0.69f, {row, [choose, index] { choose(index); }}, ButtonSize::M,
+                    ButtonRank::Main);
     };
     RowList::addTo(board, {.hasBar = false, .fill = {this, fill}, .touched = {this, choose}, .picture = kRow})
         ->reload(static_cast<int>(heroes.size()));

@@ -26,10 +26,10 @@ constexpr float kFront = 46;
 constexpr float kToTheEdge = 330;
 
 // How far from the middle of the screen the first ones stop.
-constexpr float kAtArmsLength = 94;
+constexpr float kAtArmsLength = 112;
 /// Of whoever shoots: he is reached beyond it.
-constexpr float kAtSwordsLength = -20;
-constexpr float kAtBowshot = 124;
+constexpr float kAtSwordsLength = 36;
+constexpr float kAtBowshot = 150;
 constexpr float kFaceToFace = 104;
 /// In front of its rider.
 constexpr float kHorse = 28;
@@ -39,7 +39,6 @@ constexpr float kForLeader = 400;
 
 constexpr float kBetweenPictures = 0.06f;
 
-constexpr int kMostKneeling = 8;
 /// Engines, towers and traps are large.
 constexpr int kMostEngines = 3;
 
@@ -49,30 +48,26 @@ struct Formation {
     /// Between neighbours of the first rank.
     float step;
     /// How far each rank stands before the first one, or behind it.
-    std::array<float, 3> ahead;
+    std::array<float, 2> ahead;
 };
-/// Rank behind rank, with room between them.
-constexpr Formation kBlock{9, 118, {0, -6, 22}};
+/// Two ranks, the second one in the gaps of the first.
+constexpr Formation kBlock{4, 112, {0, -66}};
 /// On other grounds they come as the head of an arrow, close their flanks, or lie in loose groups between the trees.
-constexpr Formation kArrowhead{9, 118, {-40, 34, -24}};
-constexpr Formation kHorns{9, 118, {30, -40, 34}};
-constexpr Formation kLoose{8, 136, {4, -46, 30}};
+constexpr Formation kArrowhead{4, 112, {0, -96}};
+constexpr Formation kHorns{4, 112, {-20, -20}};
+constexpr Formation kLoose{3, 128, {4, -70}};
 /// Each shoots past those before him.
-constexpr Formation kLine{9, 122, {0, -40, 20}};
-constexpr Formation kWedge{6, 170, {-30, 36, -20}};
+constexpr Formation kLine{4, 114, {0, -60}};
+constexpr Formation kWedge{3, 170, {0, -70}};
 /// In an open half circle.
-constexpr Formation kCircle{7, 130, {-34, 24, 40}};
-constexpr Formation kBattery{kMostEngines, 150, {0, -60, 20}};
+constexpr Formation kCircle{4, 118, {-20, -50}};
+constexpr Formation kBattery{kMostEngines, 150, {0, -60}};
 
 /// Where somebody stands on his picture.
 constexpr Point kFeet{0.46f, 0.05f};
 
 /// The class of those who have horses.
 constexpr int kRiders = 3;
-/// The captain stands in the second rank, in front of his men, and a little higher.
-constexpr size_t kCaptainsPlace = 1;
-constexpr float kCaptainsSize = 1.16f;
-
 /// A wall, a tower or a trap: engines have wheels.
 bool isBuilding(int soldierType) {
     return !isManned(soldierType) && (soldierType < 100'000 || SoldierKind{soldierType}.grade() != 3);
@@ -149,9 +144,9 @@ float getSize(int shown) {
 /// Where one of so many stands. Those further away are smaller, and more of them stand side by side.
 Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
     // In which rank each of them stands: the first ones fill the nearest.
-    constexpr std::array kRows{0, 1, 2, 0, 1, 2, 1, 2, 2};
-    constexpr std::array kUp{0.0f, 138.0f, 232.0f};
-    constexpr std::array kSizes{1.36f, 0.98f, 0.68f};
+    constexpr std::array kRows{0, 1, 0, 1};
+    constexpr std::array kUp{0.0f, 176.0f};
+    constexpr std::array kSizes{1.4f, 1.0f};
     const Formation& formation = getFormation(soldierType, ground);
     const auto here = kRows.begin() + std::min<std::ptrdiff_t>(place, std::ssize(kRows) - 1);
     const auto row = static_cast<size_t>(*here);
@@ -171,7 +166,6 @@ Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
 bool Army::init(const Options& options) {
     const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others] = options;
     m_eSide = side;
-    m_eColours = colours;
     m_pFallen = fallen;
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
@@ -190,7 +184,6 @@ bool Army::init(const Options& options) {
     const int shown = getShown(team, foe);
     m_iLooks = getLooks(team.roleName, m_iType, colours);
     m_iOthersLooks = others != 0 ? getLooks(team.roleName, others, colours) : m_iLooks;
-    m_iCaptainsLooks = getLooks(team.roleName, m_iType / 100 * 100 + 10 * kRiders, colours);
     loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
@@ -230,8 +223,8 @@ const Ref<SpriteFrame>& Army::getPicture(Pose pose, size_t man) {
     constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
     Ref<SpriteFrame>& known = m_arrPictures[pose][man];
     if (known != nullptr || (!m_bIsManned && pose != kStands)) return known;
-    const int looks = man == kCaptain ? m_iCaptainsLooks : man % 2 == 1 ? m_iOthersLooks : m_iLooks;
-    const int number = looks + 1'000'000 * static_cast<int>(man % kMen);
+    const int looks = man % 2 == 1 ? m_iOthersLooks : m_iLooks;
+    const int number = looks + 1'000'000 * static_cast<int>(man);
     const Ref<Sprite> picture = Sprite::create(kNames[pose] + std::to_string(number) + ".png");
     if (picture != nullptr) known = picture->getFrame();
     return known;
@@ -259,9 +252,7 @@ void Army::addRanks(int count, float size, const Options& options) {
     for (int i = 0; i < count; ++i) {
         Spot spot = getSpot(i, size, m_iType, options.ground);
         spot.at.y *= options.depth;
-        const bool isCaptain = i == kCaptainsPlace && hasCaptain(options.team, count);
-        if (isCaptain) spot.scale *= kCaptainsSize;
-        const size_t man = isCaptain ? kCaptain : m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
+        const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
         if (getPicture(kStands, man) == nullptr) return;
         Sprite* soldier =
             m_pRanks->add(Sprite::create(getPicture(kStands, man)), {.at = spot.at,
@@ -272,13 +263,6 @@ void Army::addRanks(int count, float size, const Options& options) {
         m_vecSoldiers.push_back({soldier, man});
         if (spot.column == 0) setPose(m_vecSoldiers.back(), kStrikes);
     }
-    // He is the last to fall.
-    std::ranges::stable_partition(m_vecSoldiers, [](const Soldier& one) { return one.man != kCaptain; });
-}
-
-bool Army::hasCaptain(const ItemPiece& team, int shown) const {
-    constexpr int kFewest = 4;
-    return team.hero != nullptr && m_bIsManned && !rides(m_iType) && shown >= kFewest;
 }
 
 void Army::setPose(const Soldier& soldier, Pose pose) {
@@ -345,7 +329,7 @@ void Army::setCount(int count) {
     m_iCount = count;
     // Some sink on their knees, the others run.
     for (int i = 0; i < fallen; ++i)
-        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i), i >= kMostKneeling || i % 3 == 2);
+        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i), i % 3 == 2);
     m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + fallen);
 }
 
@@ -392,29 +376,10 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     const Point up{0, (14 + static_cast<float>(dice % 5) * 4) * scale.y};
     const auto sway = [this](float degrees) { return sineInOut(rotateTo(0.3f, forward(m_eSide, degrees))); };
     man->setRotation(forward(m_eSide, -10));
-    dropShield(from, wait);
     man->run(sequence(
         delay(wait), ::show(),
         together(curveTo(kFall, {from + back / 3 + up, end - back * 0.3f + up, end}), sineIn(rotateTo(kFall, 0))),
         repeat(3, sequence(sway(-2), sway(2))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
-}
-
-void Army::dropShield(Point from, float wait) {
-    constexpr float kFlight = 0.6f;
-    const float scale = m_pRanks->getScaleY();
-    const int dice = toInt(from.y) + 3 * static_cast<int>(m_pFallen->getChildren().size());
-    const Point start = from + Point{0, 70 * scale};
-    // Towards the foe, where it can be seen.
-    const Point end = from + Point{forward(m_eSide, 30.0f + static_cast<float>(dice * 29 % 70)),
-                                   static_cast<float>(dice * 17 % 40) - 34} *
-                                 scale;
-    const Point up{0, (130 + static_cast<float>(dice % 7) * 12) * scale};
-    Sprite* shield = m_pFallen->add(createInColours("shield", m_eColours), {.at = start, .z = -toInt(end.y)});
-    shield->setVisible(false);
-    shield->run(sequence(delay(wait), ::show(),
-                         together(curveTo(kFlight, {start + up, end + up, end}),
-                                  rotateBy(kFlight, forward(m_eSide, 300.0f + static_cast<float>(dice % 90)))),
-                         delay(2), fadeOut(0.4f), removeSelf()));
 }
 
 void Army::stepBack(bool leaves) {

@@ -57,8 +57,6 @@ private:
     enum Pose : int { kStands, kStrikes, kCheers, kKneels, kPoses };
     /// They take turns, so that neighbours differ.
     static constexpr size_t kMen = 5;
-    /// He rides where his men walk.
-    static constexpr size_t kCaptain = kMen;
 
     struct Soldier {
         Sprite* sprite;
@@ -72,29 +70,23 @@ private:
     /// Of their side, or the beast that they ride.
     void addBanner(Colours colours, const ItemPiece& team);
     void addRanks(int count, float size, const Options& options);
-    /// Whether somebody leads them who is seen from afar.
-    bool hasCaptain(const ItemPiece& team, int shown) const;
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait, bool runs);
-    /// His shield flies away, and lies there for a while.
-    void dropShield(Point from, float wait);
     void go(float seconds, float way);
     void runAway(float seconds);
     void hop(float seconds, float height);
 
     BattleSide m_eSide = BattleSide::Attack;
-    Colours m_eColours = Colours::Own;
     int m_iType = 0;
     int m_iLooks = 0;
     int m_iOthersLooks = 0;
-    int m_iCaptainsLooks = 0;
     int m_iCount = 0;
     bool m_bIsManned = true;
     /// Hand to hand.
     bool m_bStrikes = false;
     /// How far it runs to the foe.
     float m_fCharge = 0;
-    std::array<std::array<Ref<SpriteFrame>, kMen + 1>, kPoses> m_arrPictures;
+    std::array<std::array<Ref<SpriteFrame>, kMen>, kPoses> m_arrPictures;
     Node* m_pFallen = nullptr;
     /// Looks to the right, where the foe is, and counts in pixels of the widest screen.
     Node* m_pRanks = nullptr;

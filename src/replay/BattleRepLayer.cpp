@@ -44,6 +44,7 @@ enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
+constexpr float kSliderX = 0.587f;
 constexpr float kQueuesY = 0.15f;
 constexpr float kAgainX = 0.5f;
 constexpr float kAgainY = 0.105f;
@@ -210,7 +211,7 @@ void BattleRepLayer::addControls() {
                                          .thumb = "SecondUIBG/jindutiaozhizhen.png",
                                          .changed = {this, &BattleRepLayer::callSlide},
                                          .priority = kSliderTouch}),
-                         {.at = bar->at(0.587f, 0.5f)});
+                         {.at = bar->at(kSliderX, 0.5f)});
     m_pSlider->setEnabled(m_bIsReport);
     if (m_bIsReport) return;
     // He can't touch them.
@@ -273,7 +274,8 @@ void BattleRepLayer::refreshUI(int round) {
 }
 
 void BattleRepLayer::showControls(bool areShown) {
-    // The slider stays: it leads back to any round.
+    // The slider stays, in the middle of the empty bar: it leads back to any round.
+    m_pSlider->setPosition(m_pSlider->getParent()->at(areShown ? kSliderX : 0.5f, 0.5f));
     for (Node* control : std::initializer_list<Node*>{m_oAttackers.panel, m_oDefenders.panel, m_pPause, m_pNext})
         control->setVisible(areShown);
 }
@@ -326,6 +328,7 @@ void BattleRepLayer::refreshLabels() {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);
         camp.panel->setNumbers(team.countAfter, team.powerAfter);
+        camp.panel->showLosses(team.countBefore - team.countAfter);
     }
 }
 

@@ -15,9 +15,10 @@ constexpr float kBandWidth = 1.24f;
 
 // Of the band.
 constexpr float kCutHeroX = 0.27f;
-constexpr float kCutHeroHeight = 1.34f;
+constexpr float kCutHeroHeight = 1.06f;
 constexpr float kSkillX = 0.7f;
-constexpr float kSkillNameY = 0.82f;
+constexpr float kSkillNameY = 0.8f;
+constexpr float kLineHeight = 0.35f;
 constexpr float kEffectY = 0.51f;
 constexpr float kSkillIconY = 0.24f;
 constexpr float kSkillIconHeight = 0.37f;
@@ -52,8 +53,11 @@ bool HeroCut::init(const Options& options) {
                              moveBy(seconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
     const float room = 0.36f * band->getWidth();
-    band->add(PanelTitle::create(title, {.size = 54, .maxWidth = room}),
-              {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
+    Ref<PanelTitle> words = PanelTitle::create(title, {.size = 54, .maxWidth = room});
+    // Two lines are smaller.
+    if (words->getHeight() > kLineHeight * band->getHeight())
+        words = PanelTitle::create(title, {.size = 40, .maxWidth = room});
+    band->add(words, {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
     band->add(Label::create(text, {.font = "Title", .size = 30, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kEffectY)});
     Sprite* frame = band->add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),

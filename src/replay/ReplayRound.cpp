@@ -44,7 +44,7 @@ constexpr float kReserveY = 0.5f;
 /// Above the heads of all.
 constexpr float kLossesUp = 0.375f;
 /// Below the cries, and above the heads of all.
-constexpr float kSkillDown = 0.075f;
+constexpr float kSkillDown = 0.088f;
 // Of the band that a call stands on.
 constexpr float kCallWidth = 0.62f;
 constexpr float kSignX = 0.12f;
@@ -54,12 +54,13 @@ constexpr float kGround = 0.16f;
 /// From the middle to where they are struck.
 constexpr float kToBowmen = 0.07f;
 
-constexpr int kShots = 22;
-constexpr float kShotSize = 1.1f;
+/// The last one has landed when swords are drawn.
+constexpr int kShots = 9;
+constexpr float kShotSize = 1.4f;
 constexpr float kShotSeconds = 0.45f;
-constexpr float kShotInterval = 0.04f;
+constexpr float kShotInterval = 0.03f;
 constexpr float kShotAngle = 42;
-constexpr int kBetweenStuck = 4;
+constexpr int kBetweenStuck = 3;
 
 constexpr float kArrivalSeconds = 2.1f;
 constexpr float kSkillSeconds = 1;
@@ -182,6 +183,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_fFeet = options.feet;
     m_fDepth = options.depth;
     m_fCries = options.cries;
+    m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
         add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_fFeet + kFightUp), .z = kBanners});
@@ -229,33 +231,22 @@ void ReplayRound::comeCloser() {
 }
 
 void ReplayRound::addBlows(float x) {
-    struct Blow {
-        /// From the fight's middle.
-        Point place;
-        float scale;
-        float wait;
-    };
-    // The heaviest comes when the swords ring.
-    constexpr Blow kBlows[] = {
-        {{-0.01f, 0.09f}, 0.36f, 0}, {{0, -0.02f}, 0.72f, kStroke}, {{0.01f, 0.07f}, 0.36f, 0.36f}};
-    const float met = m_fWait + kWay + kPause + kStroke;
-    for (const Blow& blow : kBlows) {
-        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + blow.wait}),
-            {.at = at(x + blow.place.x, m_fFeet + kFightUp + blow.place.y), .z = kBurst, .scale = blow.scale});
-    }
-    addBelow(BattleSide::Attack, x, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = met}), 2);
+    // When the swords ring.
+    const float met = m_fWait + kWay + kPause + 2 * kStroke;
+    add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
+        {.at = at(x, m_fFeet + kFightUp), .z = kBurst, .scale = 0.8f});
 }
 
 void ReplayRound::addDownfall(BattleSide beaten) {
     const char* picture = getDownfall(m_eLook);
     if (picture == nullptr) return;
-    constexpr int kPieces = 7;
+    constexpr int kPieces = 4;
     constexpr float kSeconds = 0.3f;
     const float met = m_fWait + kWay + kPause + kStroke;
     for (int i = 0; i < kPieces; ++i) {
         const auto place = static_cast<float>(i);
         const float wait = met + 0.06f * place;
-        const Point end = at(mirror(beaten, 0.1f + 0.05f * place), m_fFeet + 0.1f + 0.07f * scatter(i));
+        const Point end = at(mirror(beaten, 0.1f + 0.09f * place), m_fFeet + 0.1f + 0.07f * scatter(i));
         const Point start = end + Point{forward(beaten, 0.16f) * getWidth(), 0.4f * getHeight()};
         Sprite* piece = add(Sprite::create(picture), {.at = start, .z = kShotsZ, .scale = 1.3f * kShotSize});
         if (piece == nullptr) return;
@@ -263,8 +254,6 @@ void ReplayRound::addDownfall(BattleSide beaten) {
         piece->setRotation(forward(other(beaten), 66));
         piece->setVisible(false);
         piece->run(sequence(delay(wait - kSeconds), ::show(), sineIn(moveTo(kSeconds, end)), removeSelf()));
-        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = wait}),
-            {.at = end, .z = kBurst, .scale = 0.3f});
     }
 }
 
@@ -298,7 +287,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
     army->run(clash(side, army, team));
     // At their feet, and behind those who run.
-    for (int i = 0; i < (army->runs() ? 4 : 1); ++i) {
+    for (int i = 0; i < (army->runs() ? 2 : 1); ++i) {
         const auto step = static_cast<float>(i);
         const float wait = m_fWait + kWay + (i > 0 ? kPause - kRun + 0.09f * step : 0);
         addBelow(side, kCampX + 0.05f * step,
@@ -315,7 +304,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const auto strike = [this, side, army, lost, countAfter = team.countAfter] {
         army->strike();
         army->setCount(countAfter);
-        if (lost > 0) showLosses(side, lost);
+        if (lost > 0 && m_bAreNamed) showLosses(side, lost);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
     const auto hit = [this] {
@@ -333,7 +322,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
 void ReplayRound::addShots(BattleSide side, const char* picture) {
     const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
     const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
-    const float start = m_fWait + kWay + 0.2f;
+    const float start = m_fWait + kWay;
     const float spread = BMLayout::toUnits(62);
     for (int i = 0; i < kShots; ++i) {
         Sprite* shot = add(Sprite::create(picture),
@@ -428,14 +417,8 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
                          .wait = met - kSkillSeconds,
                          .seconds = kSkillSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
-    // Light runs along the whole front.
-    for (int i = 0; i < 3; ++i) {
-        const auto step = static_cast<float>(i);
-        const Point place{0.5f + forward(side, 0.05f + 0.03f * static_cast<float>(i % 3)),
-                          m_fFeet + 0.03f + 0.08f * step};
-        add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met + 0.05f * step}),
-            {.at = at(place.x, place.y), .z = kBurst, .scale = 0.45f - 0.05f * step});
-    }
+    add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
+        {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp), .z = kBurst, .scale = 1.2f});
 }
 
 void ReplayRound::showSurrender() {

@@ -39,7 +39,7 @@ struct RoundOptions {
     float depth = 1;
     /// Where they shout, up in the sky.
     float cries = 0.688f;
-    /// Whether the armies tell whose they are, and how many.
+    /// Whether the armies tell whose they are, how many, and how many fall: no panels do.
     bool areNamed = false;
     /// A kind of soldiers who stand among the attackers' own.
     int archers = 0;
@@ -123,6 +123,7 @@ private:
     std::vector<Team> m_vecTeams;
     float m_fWait = 0;
     bool m_bIsLast = false;
+    bool m_bAreNamed = false;
     Node* m_pFallen = nullptr;
     /// Whom a hero's skill strikes.
     std::optional<BattleSide> m_eStruck;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -20,6 +21,8 @@ constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
 /// Below them stand the soldiers, and what else there is to know.
 constexpr float kWaitingY = 0.175f;
+constexpr float kLossesHeight = 0.22f;
+constexpr Color kLossesColor{255, 214, 120};
 
 int64_t countWaiting(const ItemPiece& side) {
     int64_t waiting = 0;
@@ -43,16 +46,16 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
                   {.at = getPlace(kWordsX, 0.72f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
     m_pHero = add(Node::create(), {.at = getPlace(kHeroX, 0.5f), .anchor = {0.5f, 0.5f}});
     m_pHero->setContentSize({kHeroWidth * size.width, kHeroHeight * size.height});
-    m_pSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.54f, isBrief ? 64 : 42, kSoldiers);
+    m_oSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.54f, isBrief ? 64 : 42, kSoldiers);
     if (isBrief) return true;
-    m_pPower = addNumber(*this, Text::Power, 0.355f, 26, kPower);
+    m_pPower = addNumber(*this, Text::Power, 0.355f, 26, kPower).number;
     m_pReserve = add(Node::create());
     m_pReserve->setContentSize(size);
-    m_pWaiting = addNumber(*m_pReserve, Text::InReserve, kWaitingY, 26, kWaiting);
+    m_pWaiting = addNumber(*m_pReserve, Text::InReserve, kWaitingY, 26, kWaiting).number;
     return true;
 }
 
-Label* SidePanel::addNumber(Node& panel, Text caption, float y, float size, Tag tag) {
+SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float size, Tag tag) {
     const float left = m_eSide == BattleSide::Attack ? kWordsX : 1 - kWordsEnd;
     const float width = kWordsEnd - kWordsX;
     // Captions are longer than numbers.
@@ -62,8 +65,9 @@ Label* SidePanel::addNumber(Node& panel, Text caption, float y, float size, Tag 
     // The sides stay where they are in all languages, but their lines are read.
     const float start = name->isReadFromRight() ? 1 : 0;
     panel.add(name, {.at = at(left + start * width, y), .anchor = {start, 0.5f}});
-    return panel.add(Label::create("", {.font = "Title", .size = size, .maxWidth = 0.42f * room}),
-                     {.at = at(left + (1 - start) * width, y), .tag = tag, .anchor = {1 - start, 0.5f}});
+    Label* number = panel.add(Label::create("", {.font = "Title", .size = size, .maxWidth = 0.42f * room}),
+                              {.at = at(left + (1 - start) * width, y), .tag = tag, .anchor = {1 - start, 0.5f}});
+    return {name.get(), number};
 }
 
 void SidePanel::show(const ItemPiece& side) {
@@ -76,12 +80,30 @@ void SidePanel::show(const ItemPiece& side) {
     // Those who have had their turn aren't told of, but still there.
     if (m_pPower == nullptr && m_iLeft > 0) m_iWaiting = m_iLeft - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
+    showLosses(0);
+}
+
+void SidePanel::showLosses(int lost) {
+    if (m_pLost != nullptr) m_pLost->removeFromParent();
+    m_pLost = nullptr;
+    m_oSoldiers.caption->setVisible(lost <= 0);
+    if (lost <= 0) return;
+    const Label& caption = *m_oSoldiers.caption;
+    const float start = caption.isReadFromRight() ? -1 : 1;
+    const float height = kLossesHeight * getHeight();
+    m_pLost = add(Node::create(), {.at = caption.getPosition()});
+    Sprite* skull = m_pLost->add(Sprite::create("emblem/skull.png"), {.at = {start * height / 2, 0}});
+    skull->setScale(height / skull->getHeight());
+    m_pLost->add(Label::create("-" + std::to_string(lost),
+                               {.font = "Title", .size = 40, .color = kLossesColor, .maxWidth = 0.24f * getWidth()}),
+                 {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});
+    m_pLost->run(sequence(scaleTo(0.12f, 1.35f), scaleTo(0.12f, 1)));
 }
 
 void SidePanel::setNumbers(int soldiers, int power) {
     m_iLeft = soldiers + m_iWaiting;
-    if (m_pPower == nullptr) return m_pSoldiers->setText(std::to_string(m_iLeft));
-    m_pSoldiers->setText(std::to_string(soldiers));
+    if (m_pPower == nullptr) return m_oSoldiers.number->setText(std::to_string(m_iLeft));
+    m_oSoldiers.number->setText(std::to_string(soldiers));
     m_pWaiting->setText(std::to_string(m_iWaiting));
     m_pReserve->setVisible(m_iWaiting > 0);
     m_pPower->setText(power >= 0 ? std::to_string(power) : "--");

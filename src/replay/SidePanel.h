@@ -19,9 +19,15 @@ public:
     /// As it comes into the round.
     void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
+    /// Beside those who are left, until the next round.
+    void showLosses(int lost);
 
 private:
-    Label* addNumber(Node& panel, Text caption, float y, float size, Tag tag);
+    struct Line {
+        Label* caption;
+        Label* number;
+    };
+    Line addNumber(Node& panel, Text caption, float y, float size, Tag tag);
     void showHero(const ItemPiece& side);
     /// From the hero's side on.
     Point getPlace(float x, float y) const { return at(mirror(m_eSide, x), y); }
@@ -35,7 +41,9 @@ private:
     Label* m_pName = nullptr;
     /// Below the name of his hero.
     Label* m_pLord = nullptr;
-    Label* m_pSoldiers = nullptr;
+    Line m_oSoldiers{};
+    /// In place of their caption.
+    Node* m_pLost = nullptr;
     /// Null where one number is enough.
     Label* m_pPower = nullptr;
     Node* m_pHero = nullptr;

@@ -40,9 +40,11 @@ constexpr float kPanelWidth = 0.963f;
 constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
 constexpr float kHighestPanel = 0.78f;
-constexpr float kHighestList = 0.41f;
-/// First of all one sees how it went. In the pixels of pictures.
-constexpr float kListHeight = 236;
+constexpr float kHighestList = 0.46f;
+/// First of all one sees how it went, and then a troop of each side. In the pixels of pictures.
+constexpr float kListHeight = 410;
+/// What scouts have seen: two troops.
+constexpr float kSeenHeight = 346;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
@@ -138,9 +140,10 @@ void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troop
     // The panel takes what a short list leaves.
     const float bottom = kListBottom * getHeight();
     const float room = kPanelTop * getHeight() - bottom;
-    const float panel = std::clamp(room - std::min({ReportTroopScrollLayer::getWholeHeight(troops),
-                                                    BMLayout::toUnits(kListHeight), kHighestList * room}),
-                                   ReportPanel::getLeastHeight(*m_pEmail, result), kHighestPanel * room);
+    const float panel = std::clamp(
+        room - std::min({ReportTroopScrollLayer::getWholeHeight(troops),
+                         BMLayout::toUnits(troops.isScouting() ? kSeenHeight : kListHeight), kHighestList * room}),
+        ReportPanel::getLeastHeight(*m_pEmail, result), kHighestPanel * room);
     add(ReportPanel::create(*m_pEmail, result, troops, {kPanelWidth * getWidth(), panel}),
         {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
     add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), room - panel}), {.at = {0, bottom}});

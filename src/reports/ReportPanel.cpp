@@ -25,15 +25,15 @@
 namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
-constexpr float kLeastScene = 340;
+constexpr float kLeastScene = 300;
 constexpr float kTitleDown = 28;
-constexpr float kNote = 40;
+constexpr float kNote = 48;
 /// In two lines.
-constexpr float kLongNote = 68;
+constexpr float kLongNote = 74;
 constexpr float kMedal = 38;
-constexpr float kGoodsHeight = 100;
+constexpr float kGoodsHeight = 148;
 /// Where nothing else was gained.
-constexpr float kDefencesHeight = 72;
+constexpr float kDefencesHeight = 84;
 /// They grow by so much of what the panel has to spare.
 constexpr float kGoodsShare = 0.4f;
 constexpr float kMostSpare = 56;
@@ -43,6 +43,8 @@ constexpr float kHeadings = 0.03f;
 constexpr float kGoods = 0.74f;
 constexpr float kDefences = 0.27f;
 constexpr float kSlotWidth = 0.265f;
+/// After the headings.
+constexpr float kFirstX = 0.25f;
 
 /// Of the wall the level counts.
 struct Defence {
@@ -87,21 +89,24 @@ float getNoteHeight(const ReportResult& result) {
 
 Label* addHeading(Node* panel, const std::string& text, float y) {
     const TextStyle style{
-        .font = "Verdana-Bold", .size = 23, .color = kOnBoard.caption, .maxWidth = 0.18f * panel->getWidth()};
+        .font = "Verdana-Bold", .size = 27, .color = kOnBoard.caption, .maxWidth = 0.2f * panel->getWidth()};
     return panel->add(Label::create(text, style), {.at = panel->at(kHeadings, y), .anchor = {0, 0.5f}});
 }
 
 Label* addNumber(Node* panel, int64_t number, Point place, Color color = kWhite) {
-    return panel->add(Label::create(std::to_string(number), {.font = "Title", .size = 26, .color = color}),
+    return panel->add(Label::create(std::to_string(number), {.font = "Title", .size = 36, .color = color}),
                       {.at = place, .anchor = {0, 0.5f}});
 }
 
-void addResource(Node* panel, IconType type, int64_t count, float x) {
-    Sprite* icon =
-        panel->add(Sprite::create(getIcon(type)), {.at = panel->at(x, kGoods), .anchor = {0, 0.5f}, .scale = 1.25f});
+/// Gives back where the next one begins.
+float addResource(Node* panel, IconType type, int64_t count, float x) {
+    Sprite* icon = panel->add(Sprite::create(getIcon(type)),
+                              {.at = {x, panel->at(0, kGoods).y}, .anchor = {0, 0.5f}, .scale = 1.55f});
     const Color color = count > 0 ? kOnBoard.good : count < 0 ? kOnBoard.bad : kWhite;
-    panel->add(Label::create(std::to_string(count), {.font = "Title", .size = 30, .color = color}),
-               {.at = icon->getPosition() + Point{1.4f * icon->getWidth(), 0}, .anchor = {0, 0.5f}});
+    const Label* number =
+        panel->add(Label::create(std::to_string(count), {.font = "Title", .size = 36, .color = color}),
+                   {.at = icon->getPosition() + Point{1.75f * icon->getWidth(), 0}, .anchor = {0, 0.5f}});
+    return number->getBoundingBox().right() + 0.035f * panel->getWidth();
 }
 
 /// What was found, with its count beside it and its name below.
@@ -159,7 +164,7 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     const bool hasMedal = result.exploit != 0;
     const float medal = hasMedal ? BMLayout::toUnits(kMedal) : 0;
     const TextStyle main{.font = isFinding ? "Title" : "Arial",
-                         .size = isFinding ? 34.0f : 25.0f,
+                         .size = isFinding ? 34.0f : 27.0f,
                          .color = kOnBoard.value,
                          .maxWidth = room - 1.4f * medal};
     const Label* words =
@@ -169,7 +174,7 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
                            {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}});
         sign->setScale(medal / sign->getHeight());
     }
-    add(Label::create(result.reason, {.size = 24, .color = kOnCloth.caption, .maxWidth = room}),
+    add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
         {.at = {middle, goods + note * (areBoth ? 0.26f : 0.5f)}});
     m_pGoods = add(Node::create());
     m_pGoods->setContentSize({size.width, goods});
@@ -189,28 +194,27 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
 
 void ReportPanel::addGoods(const ReportResult& result, bool isScouting) {
     addHeading(m_pGoods, TranslateUI(Text::ReportGoods) + (isScouting ? TranslateUI(Text::Seen) : ""), kGoods);
-    float x = 0.22f;
+    const float first = kFirstX * getWidth();
+    float x = first;
     for (const auto& [icon, count] : {std::pair(IconType::Grain, result.grain),
                                       {IconType::Iron, result.iron},
                                       {IconType::Exploit, result.exploit}}) {
-        if (count == 0) continue;
-        addResource(m_pGoods, icon, count, x);
-        x += 0.26f;
+        if (count != 0) x = addResource(m_pGoods, icon, count, x);
     }
-    if (x > 0.22f) return;
+    if (x > first) return;
     m_pGoods->add(Label::create(TranslateUI(Text::NoRewards), {.color = kOnCloth.caption}),
-                  {.at = m_pGoods->at(x, kGoods), .anchor = {0, 0.5f}});
+                  {.at = m_pGoods->at(kFirstX, kGoods), .anchor = {0, 0.5f}});
 }
 
 void ReportPanel::addDefences(const args& report, float y) {
     const std::array<Defence, 4> defences = getDefences(report);
     if (std::ranges::all_of(defences, [](const Defence& defence) { return defence.count == 0; })) return;
     addHeading(m_pGoods, TranslateUI(Text::ReportDefences), y);
-    float x = 0.22f;
+    float x = kFirstX;
     for (const Defence& defence : defences) {
         if (defence.count == 0) continue;
         // Its name stands below.
-        const float up = BMLayout::toUnits(13);
+        const float up = BMLayout::toUnits(15);
         const Sprite* icon =
             m_pGoods->add(Sprite::create(defence.icon), {.at = m_pGoods->at(x, y) + Point{0, up}, .anchor = {0, 0.5f}});
         const Label* count =
@@ -219,7 +223,7 @@ void ReportPanel::addDefences(const args& report, float y) {
             addNumber(m_pGoods, -defence.lost,
                       count->getPosition() + Point{count->getWidth() + BMLayout::toUnits(8), 0}, kOnBoard.bad);
         m_pGoods->add(Label::create(TranslateUI(defence.name),
-                                    {.size = 20, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()}),
+                                    {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.17f * getWidth()}),
                       {.at = m_pGoods->at(x, y) - Point{0, 1.2f * up}, .anchor = {0, 0.5f}});
         x += 0.195f;
     }

@@ -45,10 +45,12 @@ constexpr WgStage kPutOut = 5;
 bool FakeInfoLayer::init(const tNodeData& node) {
     if (!Layer::init()) return false;
     m_oNode = node;
-    // In the colours of whoever holds it.
+    // In the colours of whoever holds it. The player knows his own city, whoever rides before it.
     constexpr const char* kPictures[] = {"place/red.png", "place/blue.png", "place/green.png", "place/free.png"};
     const FlagType holder = isHeld() ? node.eHolder : node.eSide;
-    uiAddWholePicture(*this, node.bIsCity ? kPictures[static_cast<size_t>(holder)] : "place/village.png");
+    const bool isTaken = node.eSide == FlagType::Blue && holder == FlagType::Red;
+    const char* city = isTaken ? "place/taken.png" : kPictures[static_cast<size_t>(holder)];
+    uiAddWholePicture(*this, node.bIsCity ? city : "place/village.png");
     uiAddNightBelow(*this, kNight);
     add(PanelTitle::create(node.strName, {.size = 48, .maxWidth = 0.7f * getWidth()}), {.at = at(0.5f, kTitleY)});
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};

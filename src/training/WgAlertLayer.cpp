@@ -1,17 +1,23 @@
 #include "training/WgAlertLayer.h"
 
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "training/WarGround.h"
 #include "uikit/Screens.h"
-#include "uikit/boxes/SpeechBox.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
 
-/// Of the panel.
-constexpr float kSpeechWidth = 0.94f;
-/// As large as the panel has room; the letters make up for the scale.
-constexpr SpeechBox::Look kSpeech{
-    .portrait = {250, 285}, .boxHeight = 176, .textBegins = 0.98f, .padding = 22, .size = 33, .nameSize = 32};
+namespace {
+
+// Of the panel. The adviser stands on its left, and speaks beside it.
+constexpr float kAdviserX = 0.23f;
+constexpr float kAdviserFoot = 0.035f;
+constexpr float kAdviserHeight = 0.78f;
+constexpr float kWordsX = 0.67f;
+constexpr float kWordsWidth = 0.53f;
+
+}  // namespace
 
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;
@@ -19,13 +25,13 @@ bool WgAlertLayer::init() {
         uiAddWindow(
             this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = "emblem/map.png", .size = WindowSize::Small})
             .panel;
-    const SpeechBox::Speaker speaker{.name = TranslateUI(Text::AdviserName), .picture = "AdrMain/merissexiao.pvr.ccz"};
-    SpeechBox* adviser =
-        panel->add(make<SpeechBox>(speaker, kSpeech), {.at = panel->at((1 - kSpeechWidth) / 2, 0.25f)});
-    adviser->setScale(kSpeechWidth * panel->getWidth() / adviser->getWidth());
-    adviser->say(TranslateUI(Text::WrongPlace), false);
-    uiAddButton(panel, TranslateUI(Text::ShowRightPlace), 0.5f, 0.14f, {this, &WgAlertLayer::callConfirm},
-                ButtonSize::M, ButtonRank::Main);
+    panel->add(
+        Sprite::create("AdrMain/merisse/worried.pvr.ccz"),
+        {.at = panel->at(kAdviserX, kAdviserFoot), .anchor = {0.5f, 0}, .height = kAdviserHeight * panel->getHeight()});
+    const TextStyle words{.size = 33, .color = kOnPanel.value, .box = {kWordsWidth * panel->getWidth(), 0}};
+    panel->add(Label::create(TranslateUI(Text::WrongPlace), words), {.at = panel->at(kWordsX, 0.54f)});
+    uiAddButton(panel, TranslateUI(Text::ShowRightPlace), kWordsX, 0.17f, {this, &WgAlertLayer::callConfirm},
+                ButtonSize::LLL, ButtonRank::Main);
     return true;
 }
 

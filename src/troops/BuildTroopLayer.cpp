@@ -47,8 +47,6 @@ constexpr float kPlacesSign = 38;
 
 constexpr float kListX = 0.175f;
 constexpr float kListWidth = 0.785f;
-/// Of its band, which it does not leave.
-constexpr float kListHeight = 0.92f;
 constexpr float kStripWidth = 0.97f;
 /// In pixels.
 constexpr float kCardHeight = 164;
@@ -75,9 +73,12 @@ struct Waiting {
     const char* place;
     Text title;
     Text nobody;
+    /// Of the band, which the cards do not leave.
+    float cardHeight;
 };
-constexpr Waiting kWaitingHeroes{"realm/hall.png", Text::Heroes, Text::NoFreeHeroes};
-constexpr Waiting kWaitingSoldiers{"realm/meadow.png", Text::Soldiers, Text::NoSoldiersAtHome};
+constexpr Waiting kWaitingHeroes{"realm/hall.png", Text::Heroes, Text::NoFreeHeroes, 0.92f};
+/// Four kinds have room, and a sign that there are more.
+constexpr Waiting kWaitingSoldiers{"realm/meadow.png", Text::Soldiers, Text::NoSoldiersAtHome, 0.81f};
 
 /// A list with its title beside it. Its cards are as large as their band.
 template <class List, class Chosen>
@@ -89,7 +90,7 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
                {.at = strip->at(0.5f, 0), .anchor = {0.5f, 0}, .width = strip->getWidth()});
     strip->add(NamePlate::create(TranslateUI(waiting.title), {.size = 24}), {.at = strip->at(kListX / 2, 0.5f)})
         ->fit(0.97f * kListX * strip->getWidth());
-    const float scale = kListHeight * height / BMLayout::toUnits(kCardHeight);
+    const float scale = waiting.cardHeight * height / BMLayout::toUnits(kCardHeight);
     const Ref<List> list = List::create(kListWidth * page->getWidth() / scale, chosen);
     strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});
     list->setNothing(TranslateUI(waiting.nobody));

@@ -78,7 +78,8 @@ void TroopMainLayer::callSelectTroopItem(int index) {
     const RowMenu* menu =
         RowMenu::open(this, *m_pList->getRow(index),
                       {.actions = {{TranslateUI(Text::Details), {this, &TroopMainLayer::callInfoTroop}},
-                                   {TranslateUI(Text::LocateTroop), {this, &TroopMainLayer::callPositionTroop}}}});
+                                   {TranslateUI(Text::LocateTroop), {this, &TroopMainLayer::callPositionTroop}}},
+                       .isInside = true});
     if (isAtRest(*m_pChosen)) nameThing(*menu->getButton(0), Thing::TroopDetails);
 }
 

@@ -338,7 +338,7 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
                                         .experience = 234567,
                                         .hero = 1100111,
                                         .land = FieldLook::Snow},
-                                       {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 123456}};
+                                       {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 61728}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
                    [&result] { return openScreen(ChallengeReport::create(result)); });

@@ -122,7 +122,6 @@ Rows battle() {
         {"battle/varns_gate", scene, 400, 330, nullptr, varnsGate},
         {"battle/banner_*", banner, 104, 200},
         {"battle/ensign_*", banner, 330, 620},
-        {"battle/shield_*", droppedShield, 54, 54},
         {"battle/lord_*", houseCount, 200, 68},
         {"battle/call_*", houseCount, 640, 84},
         {"battle/side_*", sideBoard, 374, 160},

@@ -36,7 +36,12 @@ void takenVillage(Brush& brush) {
 }
 
 void strongholdOfSide(Brush& brush, const Subject& subject) {
-    scenery::stronghold(brush, *subject.row.ink);
+    scenery::stronghold(brush, *subject.row.ink, *subject.row.ink);
+}
+
+/// The player's own, in the enemy's hands.
+void takenStronghold(Brush& brush) {
+    scenery::stronghold(brush, kSapphire, kRuby);
 }
 
 }  // namespace
@@ -47,6 +52,7 @@ Rows training() {
         {"place/blue", strongholdOfSide, 768, 1024, &kSapphire},
         {"place/green", strongholdOfSide, 768, 1024, &kEmerald},
         {"place/free", strongholdOfSide, 768, 1024, &kGold},
+        {"place/taken", scene, 768, 1024, nullptr, takenStronghold},
         {"place/village", scene, 768, 1024, nullptr, scenery::freeVillage},
         {"moment/edda", scene, 280, 280, nullptr, people::edda},
         {"wg_grid5_0", lesson, 700, 180, nullptr, place::battlement},

@@ -96,7 +96,7 @@ constexpr float kCaptiveHeight = 0.33f;
 const Composition& compose(const Outcome& outcome) {
     using enum HeroLook::Mood;
     static constexpr Composition kLost{0, kHeroHeight, Beaten, {}, 0};
-    static constexpr Composition kBeforeTheCamp{0, 0.45f, Fierce, {0, 0.46f}, 0.42f};
+    static constexpr Composition kBeforeTheCamp{0, 0.45f, Triumphant, {0, 0.46f}, 0.42f};
     static constexpr Composition kWithCaptive{0.16f, kHeroHeight, Triumphant, {-0.36f, 0.54f}, 0.24f};
     static constexpr Composition kThoughtful{0.16f, 0.45f, Stern, {-0.28f, 0.47f}, 0.34f};
     static constexpr Composition kGlad{-0.16f, kHeroHeight, Triumphant, {0.3f, 0.47f}, 0.32f};

@@ -89,7 +89,7 @@ constexpr SpeechBox::Look kTall{.portrait = {312, 390},
 /// Two lines beside a half figure: nearly all that lies behind stays in sight.
 constexpr SpeechBox::Look kLow{.portrait = {176, 132},
                                .boxHeight = 108,
-                               .textBegins = 0.98f,
+                               .textBegins = 1.1f,
                                .padding = 14,
                                .size = 29,
                                .nameSize = 22,

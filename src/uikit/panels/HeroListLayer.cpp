@@ -3,6 +3,9 @@
 #include <algorithm>
 
 #include "engine/controls/MenuItem.h"
+#include "localdb/rows/BaseHero.h"
+#include "localdb/rows/BaseHeroEx.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
 
 bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
@@ -27,6 +30,9 @@ void HeroListLayer::choose(const Hero* hero) {
 void HeroListLayer::fillCard(TableCell* frame, int index) {
     const Hero& hero = *m_vecHeroes[static_cast<size_t>(index)];
     frame->add(getHeroSprite(hero.getNewId(), hero.getLevel()), {.at = frame->at(0.5f, 0.5f)});
+    const BaseHero* kind = findHeroKind(hero.getNewId());
+    frame->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 19}), {.at = frame->at(0.5f, 0.3f)})
+        ->fit(0.96f * frame->getWidth());
     if (hero.getIsGroup()) {
         frame->add(Sprite::create("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png"),
                    {.at = frame->at(0.82f, 0.85f)});

@@ -29,7 +29,7 @@ struct RowPlace {
     Text firstMeaning;
 };
 constexpr RowPlace kPlaces[] = {{0.58f, 0.494f, 0.13f, 0.393f, 0.353f, Text::AboutScouting},
-                                {0.333f, 0.259f, 0.114f, 0.168f, 0.13f, Text::AboutDiplomacy}};
+                                {0.335f, 0.265f, 0.106f, 0.174f, 0.13f, Text::AboutDiplomacy}};
 
 /// The troop's way to its target, below the page's title.
 constexpr float kWayTop = 0.9f;
@@ -66,7 +66,7 @@ void OrderForm::ask(Question question, const Options& options) {
     const RowPlace& place = kPlaces[question];
     Row& row = m_arrRows[question];
     row.caption = uiAddLbl(this, options.caption, kLeft, place.caption, kOnBoard.caption);
-    const TextStyle style{.font = "Arial", .size = 27, .color = kOnBoard.caption, .box = {0.9f * getWidth(), 0}};
+    const TextStyle style{.font = "Arial", .size = 26, .color = kOnBoard.caption, .box = {0.95f * getWidth(), 0}};
     row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, place.line)});
     row.menu = add(RadioMenu::create());

@@ -87,7 +87,7 @@ void RowMenu::closeOf(const Node& screen) {
 RowMenu* RowMenu::open(Node* screen, const Node& row, const RowMenuOptions& options) {
     closeOf(*screen);
     RowMenu* menu = screen->add(make<RowMenu>(options), {.z = iZ_BARS, .tag = kRowMenuTag});
-    if (menu != nullptr) menu->putBeside(row, options.pointsTo);
+    if (menu != nullptr) menu->putBeside(row, options);
     return menu;
 }
 
@@ -137,13 +137,15 @@ void RowMenu::addBubble(std::string_view title, Size size, float titleY, float t
                    {.at = {size.width / 2, titleY}});
 }
 
-void RowMenu::putBeside(const Node& row, float pointsTo) {
+void RowMenu::putBeside(const Node& row, const RowMenuOptions& options) {
     const Point first = toNode(row.toWorld(row.at(0, 0)));
     const Point second = toNode(row.toWorld(row.at(1, 1)));
     const Rect place{std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x),
                      std::abs(second.y - first.y)};
     addDusk(place);
-    const float middle = toNode(row.toWorld(row.at(isMirrored(row) ? 1 - pointsTo : pointsTo, 0.5f))).x;
+    m_pBubble->setAnchor({0.5f, 0.5f});
+    if (options.isInside) return showAt(*m_pBubble, toWorld({place.x + place.width / 2, place.y + place.height / 2}));
+    const float middle = toNode(row.toWorld(row.at(isMirrored(row) ? 1 - options.pointsTo : options.pointsTo, 0.5f))).x;
     const float edge = BMLayout::toUnits(kWindowEdge);
     const Point half{m_pBubble->getWidth() / 2, m_pBubble->getHeight() / 2};
     const Ref<Sprite> pointer = Sprite::create("SecondUIBG/qipaojiantou.png");
@@ -153,7 +155,6 @@ void RowMenu::putBeside(const Node& row, float pointsTo) {
     // What stands high on a list matters more than what follows.
     const bool fitsAbove = place.top() + gap + 2 * half.y <= limit && place.y < getHeight() / 2;
     const float x = std::clamp(middle, half.x + edge, std::max(half.x + edge, getWidth() - half.x - edge));
-    m_pBubble->setAnchor({0.5f, 0.5f});
     showAt(*m_pBubble, toWorld({x, fitsAbove ? place.top() + gap + half.y : place.y - gap - half.y}));
     pointer->setFlipY(fitsAbove);
     m_pBubble->add(pointer, {.at = {half.x + (isMirrored(*m_pBubble) ? x - middle : middle - x),

@@ -24,6 +24,8 @@ struct RowMenuOptions {
     size_t inLine = 4;
     /// Of the row's width, what it points to: the name of whom it is about.
     float pointsTo = 0.5f;
+    /// Lies on the row itself, which is tall and has a picture to cover: its neighbours stay in sight.
+    bool isInside = false;
     /// Keeps it open after a choice.
     bool stays = false;
     /// Runs when it goes, whatever the reason: the row is no longer chosen.
@@ -51,7 +53,7 @@ public:
 private:
     void addBubble(std::string_view title, Size size, float titleY, float titleWidth);
     void addButtons(const RowMenuOptions& options);
-    void putBeside(const Node& row, float pointsTo);
+    void putBeside(const Node& row, const RowMenuOptions& options);
     void addDusk(const Rect& row);
 
     Node* m_pBubble = nullptr;

@@ -1,6 +1,8 @@
 #include "uikit/widgets/TalkText.h"
 
 #include <algorithm>
+#include <iterator>
+#include <utility>
 
 #include "engine/core/Utf8.h"
 #include "engine/scene/Mirror.h"
@@ -23,15 +25,35 @@ bool TalkText::init(const TalkTextOptions& options) {
     m_oOptions = options;
     setContentSize(options.area);
     // Broken as a whole, so that no word jumps to the next line while it is typed.
-    const Ref<Label> whole = Label::create(
-        options.text,
-        {.font = options.font, .size = options.size, .box = {options.area.width, 0}, .align = Align::Left});
+    const Ref<Label> whole = layOut(options.text);
     m_vecLines = whole->getLines();
     m_bFromRight = whole->isReadFromRight();
     m_fLineHeight = options.lineHeight > 0
                         ? options.lineHeight
                         : whole->getHeight() / static_cast<float>(std::max<size_t>(1, m_vecLines.size()));
+    if (options.pageByPage && m_vecLines.size() > getLinesOfPage()) breakAtSentence();
     return true;
+}
+
+Ref<Label> TalkText::layOut(std::string_view text) const {
+    return Label::create(
+        text,
+        {.font = m_oOptions.font, .size = m_oOptions.size, .box = {m_oOptions.area.width, 0}, .align = Align::Left});
+}
+
+void TalkText::breakAtSentence() {
+    const std::string_view text = m_oOptions.text;
+    const size_t page = getLinesOfPage();
+    // The last sentence that ends on the first page, with what follows short enough for the second.
+    for (size_t end = text.rfind(". "); end != std::string_view::npos && end > 0; end = text.rfind(". ", end - 1)) {
+        std::vector<std::string> lines = layOut(text.substr(0, end + 1))->getLines();
+        if (lines.size() > page) continue;
+        lines.resize(page);
+        std::ranges::copy(layOut(text.substr(end + 2))->getLines(), std::back_inserter(lines));
+        // No page more than before.
+        if ((lines.size() + page - 1) / page <= (m_vecLines.size() + page - 1) / page) m_vecLines = std::move(lines);
+        return;
+    }
 }
 
 size_t TalkText::getLinesOfPage() const {

@@ -41,6 +41,9 @@ public:
     bool getIsTalkFinish() const { return m_bFinished; }
 
 private:
+    Ref<Label> layOut(std::string_view text) const;
+    /// Where the first page would end amid a sentence, that one begins the second page.
+    void breakAtSentence();
     void beginPage();
     void type();
     void showTo(size_t end);
