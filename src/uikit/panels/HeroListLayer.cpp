@@ -31,7 +31,7 @@ void HeroListLayer::fillCard(TableCell* frame, int index) {
     const Hero& hero = *m_vecHeroes[static_cast<size_t>(index)];
     frame->add(getHeroSprite(hero.getNewId(), hero.getLevel()), {.at = frame->at(0.5f, 0.5f)});
     const BaseHero* kind = findHeroKind(hero.getNewId());
-    frame->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 19}), {.at = frame->at(0.5f, 0.3f)})
+    frame->add(NamePlate::create(kind != nullptr ? kind->getName() : "", {.size = 18}), {.at = frame->at(0.5f, 0.25f)})
         ->fit(0.96f * frame->getWidth());
     if (hero.getIsGroup()) {
         frame->add(Sprite::create("uiEffects/heroInfo/yingxiong_touxiang_yibianzu.png"),

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/views/ScrollView.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
@@ -60,8 +61,10 @@ void MoreAround::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
     const float beyond[] = {m_bIsWide ? -offset.x : offset.y - list->getTopOffset().y,
                             list->getContainer()->getWidth() + offset.x - list->getWidth()};
     for (int side = 0; side < 2; ++side) {
-        if (m_arrVeils[side] == nullptr) continue;
+        // Where cards begin on the right, more of them lie to the left.
+        const Ref<Node>& veil = m_arrVeils[m_bIsWide && isMirrored(*list) ? 1 - side : side];
+        if (veil == nullptr) continue;
         const float share = std::clamp(beyond[side] / BMLayout::toUnits(kDusk), 0.0f, 1.0f);
-        m_arrVeils[side]->visit(renderer, toWorld, opacity * kDarkest * share);
+        veil->visit(renderer, toWorld, opacity * kDarkest * share);
     }
 }
