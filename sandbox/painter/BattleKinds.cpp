@@ -71,10 +71,13 @@ void fire(Brush& brush, Point foot, float width, float height) {
     brush.within({foot.x - size / 2, foot.y - size * 0.96f, size, size}, [&] { emblem::flame(brush); });
 }
 
-/// The colours of the side that a picture's last digit tells: 4 is nobody's. Without a number, others.
+/// The colours of the side that a picture's last digit tells: 4 is nobody's. Without a number, others. The player's
+/// flags show those of his house.
 const Ink& sideOf(const Subject& subject, const Ink& otherwise) {
     constexpr const Ink* kSides[] = {&kSapphire, &kRuby, &kEmerald, &kCoal};
     const int side = subject.number % 10;
+    const int house = subject.number / 10 % 10 - 1;
+    if (side == 1 && house >= 0 && house < static_cast<int>(std::size(kHouseInks))) return *kHouseInks[house];
     return side > 0 && side <= 4 ? *kSides[side - 1] : otherwise;
 }
 /// The digit before it tells whose animal its flags show: 1 for the first house, 0 for none.

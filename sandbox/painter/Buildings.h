@@ -71,7 +71,7 @@ void waterMill(Brush& brush);
 void geese(Brush& brush);
 void children(Brush& brush);
 void boat(Brush& brush);
-/// Cheers with both arms; the number tells who.
+/// Cheers with both arms, or lifts a mason's hammer; the number tells who.
 void villager(Brush& brush, int number);
 
 /// Before a building that grows.

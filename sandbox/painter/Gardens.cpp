@@ -168,14 +168,29 @@ void villager(Brush& brush, int number) {
     struct Looks {
         const Ink& cloth;
         const Ink& hair;
-        bool wearsSkirt;
+        bool wearsSkirt = false;
+        bool isMason = false;
     };
-    const Looks kFolk[] = {{kSapphire, kWood, false}, {kRuby, kThatch, true}, {kEmerald, kCoal, false}};
-    const auto& [cloth, hair, wearsSkirt] = kFolk[static_cast<size_t>(number) % std::size(kFolk)];
+    const Looks kFolk[] = {{kSapphire, kWood},
+                           {kRuby, kThatch, true},
+                           {kEmerald, kCoal},
+                           {kWine, kWood, false, true},
+                           {kSapphire, kThatch, false, true}};
+    const auto& [cloth, hair, wearsSkirt, isMason] = kFolk[static_cast<size_t>(number) % std::size(kFolk)];
     brush.ellipse({53, 95}, 22, 4).fill(0x1b2140, 0.3f);
     for (const float side : {-1.0f, 1.0f}) {
         brush.path({{50 + side * 6, 76}, {50 + side * 7, 93}}).line(kWood.dark, 10).line(kLeather.light, 6.5f);
-        // Both hands are up in the air.
+        // A mason rests one hand on his belt; else both are up in the air.
+        if (isMason && side < 0) {
+            brush.bend({{39, 55}, {28, 64}, {39, 71}}).line(cloth.dark, 10.5f).line(cloth.middle, 7);
+            continue;
+        }
+        if (isMason) {
+            brush.turned({79.5f, 17}, -8, [&] {
+                brush.path({{79.5f, 24}, {79.5f, -4}}).line(kWood.dark, 6).line(kWood.light, 3);
+                brush.box({66, -8, 27, 13}, 2).shade(kSteel, 2);
+            });
+        }
         brush.bend({{50 + side * 11, 55}, {50 + side * 25, 44}, {50 + side * 29, 22}})
             .line(cloth.dark, 10.5f)
             .line(cloth.middle, 7);
@@ -185,6 +200,7 @@ void villager(Brush& brush, int number) {
     brush.curve({{38, 54}, {50, 50}, {62, 54}, {62, 66}, {50 + hem, 84}, {50, 87}, {50 - hem, 84}, {38, 66}})
         .shade(cloth, 2.4f);
     brush.bend({{38, 68}, {50, 71}, {62, 68}}).line(kGold.dark, 4.5f).line(kGold.middle, 2.4f);
+    if (isMason) brush.curve({{42, 60}, {58, 60}, {60, 84}, {50, 86}, {40, 84}}).shade(kLeather, 2);
     if (wearsSkirt) brush.ellipse({50, 38}, 19, 20).shade(hair, 2);
     brush.ellipse({50, 37}, 15, 16).shade(kSkin, 2.2f);
     brush.curve({{34, 36}, {34, 24}, {50, 16}, {66, 24}, {66, 36}, {58, 27}, {44, 26}}).shade(hair, 2);

@@ -137,36 +137,40 @@ void stall(Brush& brush, Point foot, const Ink& cloth, const Ink& goods) {
 }
 
 void scaffold(Brush& brush) {
-    const Block frame{{50, 97}, 44, 44, 66};
-    constexpr int kBays = 3;
+    // The masons lay stone upon stone, and haven't come equally far everywhere.
+    const Block walls{{50, 96}, 40, 40, 0};
+    constexpr float kHeights[] = {15, 21, 18, 27, 33};
+    constexpr float kStep = 8;
+    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
+        for (size_t i = std::size(kHeights); i-- > 0;) {
+            const float along = kStep * static_cast<float>(i);
+            const float high = kHeights[wall.side < 0 ? i : (i + 2) % std::size(kHeights)];
+            const Point in{wall.side * -4, -2};
+            const Point from = wall.at(along, high);
+            const Point to = wall.at(along + kStep, high);
+            brush.polygon({from, to, to + in, from + in}).fill(kCloth.light).rim(kStone.dark, 0.7f);
+            paint(brush, Wall{wall.at(along, 0), wall.side, kStep, high}, kStone, Fabric::Stone);
+        }
+    }
+    // They walk on boards before it.
     const auto pole = [&brush](Point from, Point to, float width) {
         brush.path({from, to}).line(kWood.dark, width).line(kWood.light, width * 0.45f);
     };
+    const Block frame{{50, 99}, 46, 46, 44};
     for (const Wall& wall : {frame.leftWall(), frame.rightWall()}) {
-        const float bay = wall.length / kBays;
-        for (const float up : {20.0f, 43.0f, 64.0f}) {
-            // Boards to walk on.
-            const Point in{wall.side * -5, -2.5f};
-            brush
-                .polygon({wall.at(-2, up), wall.at(wall.length + 2, up), wall.at(wall.length + 2, up) + in,
-                          wall.at(-2, up) + in})
-                .shade(kThatch, 1);
-            pole(wall.at(-2, up - 1), wall.at(wall.length + 2, up - 1), 2.6f);
-        }
-        for (int i = 0; i <= kBays; ++i) {
-            const float along = bay * static_cast<float>(i);
-            pole(wall.at(along, 0), wall.at(along, wall.height + 6), 3.2f);
-            if (i == kBays) continue;
-            const float low = i % 2 == 0 ? 0.0f : 20.0f;
-            pole(wall.at(along, low), wall.at(along + bay, low + 20), 1.8f);
-        }
-        // Cloth keeps the rain off.
-        const float from = bay * 1.1f;
-        brush
-            .polygon(
-                {wall.at(from, 44), wall.at(from + bay * 1.5f, 44), wall.at(from + bay * 1.5f, 63), wall.at(from, 63)})
-            .shade(kCloth, 1);
+        const Point in{wall.side * -6, -3};
+        for (const float along : {1.0f, 23.0f, 45.0f}) pole(wall.at(along, 0), wall.at(along, wall.height), 1.9f);
+        pole(wall.at(1, 2), wall.at(23, 26), 1.2f);
+        brush.polygon({wall.at(0, 27), wall.at(47, 27), wall.at(47, 27) + in, wall.at(0, 27) + in})
+            .shade(kThatch, 0.8f);
+        pole(wall.at(0, 41), wall.at(46, 41), 1.3f);
     }
+    // A ladder leads up, and the next stones lie ready.
+    for (const float x : {30.0f, 35.0f}) pole({x, 97}, {x - 5, 60}, 1.4f);
+    for (const float y : {66.0f, 72.0f, 78.0f, 84.0f, 90.0f})
+        pole({30 - (97 - y) * 0.135f, y}, {35 - (97 - y) * 0.135f, y}, 1.1f);
+    for (const Point at : {Point{72, 98}, Point{80, 96}, Point{76, 93}})
+        brush.box({at.x - 4, at.y - 4, 8, 4.6f}, 0.8f).shade(kStone, 0.8f);
 }
 
 // The town hall.

@@ -42,10 +42,13 @@ inline constexpr Ink kEmerald{0xa5ec85, 0x3a9139, 0x113f18};
 inline constexpr Ink kAmethyst{0xd9a6ff, 0x8440bf, 0x341152};
 inline constexpr Ink kAmber{0xffd08a, 0xe2791c, 0x6b2c06};
 inline constexpr Ink kTurquoise{0xa8fff4, 0x2bb0ad, 0x0b4348};
-// The houses, whose colours tell nothing else: blue, green and red are the player, his friends and his foes.
+// The houses. Words and bars show the player in blue, his friends in green and his foes in red; his own men, his flags
+// and his castle wear the colours of the house that he has chosen.
 inline constexpr Ink kAmbrel{0xcdb2ff, 0x6b45c6, 0x20104c};
 inline constexpr Ink kCorvane{0xffd38c, 0xe6891c, 0x6b3006};
 inline constexpr Ink kSidrath{0xb6f8ee, 0x1ea49c, 0x063e3d};
+/// By their numbers.
+inline constexpr const Ink* kHouseInks[] = {&kAmbrel, &kCorvane, &kSidrath};
 inline constexpr Ink kGrass{0xa9c46a, 0x6d9142, 0x2f4a1e};
 inline constexpr Ink kLeaf{0x86b553, 0x3f7a35, 0x17381a};
 /// Leaves in a drier place.

@@ -1,4 +1,5 @@
 #include "sandbox/painter/Props.h"
+#include <algorithm>
 
 #include <array>
 #include <cmath>
@@ -303,10 +304,13 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Be
                 {foot.x, top + tall}})
         .shade(cloth, 1.4f);
     if (beast != nullptr) {
-        // Boar and wolf are black, so that from afar nobody takes them for a lion.
+        // Boar and wolf are black, so that from afar nobody takes them for a lion. On the cloth of his house an animal
+        // is white.
         const float size = tall * 0.84f;
+        const bool isHousehold = std::ranges::find(kHouseInks, &cloth) != std::end(kHouseInks);
+        const Ink& ink = beast == emblem::boar || beast == emblem::wolf ? kCoal : isHousehold ? kCloth : kGold;
         brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
-                     [&] { beast(brush, beast == emblem::boar || beast == emblem::wolf ? kCoal : kGold); });
+                     [&] { beast(brush, ink); });
     } else {
         // The sun belongs to everybody.
         const Point sun{foot.x + wide * 0.44f, top + tall * 0.5f};

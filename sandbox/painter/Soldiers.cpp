@@ -286,7 +286,11 @@ House houseOf(int number) {
         house.headgear = KettleHat;
         house.gear = house.isNobody() ? &kIron : house.metal;
     }
-    if (side > 0 && side < std::size(kSides)) house.cloth = house.isNobody() && side == 2 ? &kRedRags : kSides[side];
+    // The player's own keep the colours of the house that he has chosen.
+    constexpr size_t kOwn = 1;
+    const bool keepsCloth = side == kOwn && number % kNeighbour >= kWall && digit < std::size(kHouseInks);
+    if (side > 0 && side < std::size(kSides) && !keepsCloth)
+        house.cloth = house.isNobody() && side == 2 ? &kRedRags : kSides[side];
     if ((kind == kArchers || kind == kMages) && defends) {
         house.sex = Looks::Sex::Woman;
         house.beard = Shaven;

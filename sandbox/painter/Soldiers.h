@@ -38,8 +38,8 @@ struct House {
 inline constexpr int kWall = 100'000;
 /// In the field no two neighbours are alike: what is before these digits tells which of them it is.
 inline constexpr int kNeighbour = 1'000'000;
-/// And what is before these ones, whose side he is on: 1 for blue, 2 for red and 3 for green. Others wear the colours
-/// of their house.
+/// And what is before these ones, whose side he is on: 1 for the player's, who wear the colours of his house or blue, 2
+/// for red and 3 for green. Others wear the colours of their house.
 inline constexpr int kOnSide = 100'000'000;
 House houseOf(int number);
 /// How one of them looks who stands calmly before us.

@@ -84,9 +84,11 @@ bool matchRobbers(World& world, Lord& lord) {
         /// What he has for the fight.
         std::vector<int> props;
         int mostLevel = kMostLevel;
+        /// Some camps are smaller, and others cost more and are worth more.
+        bool isMixed = false;
     };
     static const Match kMatches[] = {
-        {kWinFirstBattle, 0.25, {}, 9}, {kWinNextBattle, 0.2, {}}, {kWinThirdBattle, 0.25, {kHorn}}};
+        {kWinFirstBattle, 0.25, {}, 12, true}, {kWinNextBattle, 0.2, {}}, {kWinThirdBattle, 0.35, {kHorn}}};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;
     constexpr double kDearLosses = 0.5;
@@ -97,6 +99,8 @@ bool matchRobbers(World& world, Lord& lord) {
     if (mission == kWinWithRiders) return pitchVarnsCamp(world, lord, troop);
     const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
     if (match == std::end(kMatches)) return false;
+    constexpr double kBoldness[] = {1, 0.6, 1.6};
+    size_t place = 0;
     bool hasChanged = false;
     bool hasChest = mission != kWinNextBattle;
     for (auto& node : *lord.getLogin().mutable_wildinfo()) {
@@ -109,8 +113,8 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto needsBanner = [&] { return foresee({}) >= kDearLosses && foresee({kBanner}) <= kBoldLosses; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
-        if (!isChest)
-            setLevel(node, kind, match->mostLevel, [&] { return foresee(match->props) <= match->mostLosses; });
+        const double most = match->mostLosses * (match->isMixed ? kBoldness[place++ % std::size(kBoldness)] : 1);
+        if (!isChest) setLevel(node, kind, match->mostLevel, [&] { return foresee(match->props) <= most; });
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;

@@ -29,7 +29,7 @@ constexpr float kDustStep = 0.07f;
 
 // Of what is seen of the building.
 constexpr float kScaffold = 1.08f;
-constexpr float kHammer = 0.3f;
+constexpr float kMason = 0.2f;
 constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
 constexpr float kVillager = 0.2f;
@@ -44,13 +44,17 @@ constexpr float kHighest = 0.86f;
 /// Between the buttons on both sides.
 constexpr float kBetweenButtons = 0.62f;
 
-constexpr ColorAlpha kDusk{14, 12, 34, 100};
+constexpr ColorAlpha kDusk{14, 12, 34, 140};
 constexpr float kDuskSeconds = 0.25f;
 /// Of the window's longer side: it covers all, wherever the building stands.
 constexpr float kDuskReach = 4;
 /// Of what is seen of the building.
-constexpr float kRays = 3.6f;
-constexpr float kBurst = 2.3f;
+constexpr float kRays = 2.4f;
+constexpr float kBurst = 1.3f;
+/// Of the words that lie on it.
+constexpr Size kRibbon{1.45f, 1.75f};
+/// Of its height: its ends hang down.
+constexpr float kRibbonDrop = 0.085f;
 
 }  // namespace
 
@@ -96,8 +100,9 @@ void Growth::begin() {
     addDusk();
     if (isNew()) return;
     addScaffold();
-    addHammer(-0.3f, 0.1f);
-    addHammer(0.3f, 0.23f);
+    // Two on the boards, and two before the wall.
+    constexpr Point kMasons[] = {{-0.34f, 0.44f}, {0.3f, 0.46f}, {-0.5f, 0.06f}, {0.44f, 0.02f}};
+    for (size_t i = 0; i < std::size(kMasons); ++i) addMason(kMasons[i], static_cast<int>(i));
     addDust(0.7f * m_oSeen.width, 3);
 }
 
@@ -135,17 +140,17 @@ void Growth::addScaffold() {
     scaffold->run(sineOut(scaleTo(kRise, across, upwards)));
 }
 
-void Growth::addHammer(float x, float wait) {
-    Sprite* hammer = add(Sprite::create("growth/hammer.png"),
-                         {.at = {x * m_oSeen.width, 0.42f * m_oSeen.height}, .tag = 1, .anchor = {0.2f, 0.1f}});
-    if (hammer == nullptr) return;
-    const float scale = kHammer * m_oSeen.width / hammer->getWidth();
-    hammer->setScale(x > 0 ? -scale : scale, scale);
-    const float side = x > 0 ? -1.0f : 1.0f;
-    hammer->setRotation(-50 * side);
-    hammer->setVisible(false);
-    hammer->run(sequence(delay(wait), ::show(),
-                         repeat(5, sequence(powerIn(rotateTo(kStroke, 30 * side), 2), rotateTo(kStroke, -50 * side)))));
+void Growth::addMason(Point place, int number) {
+    Sprite* mason = add(Sprite::create(formatStr("growth/mason_%d.png", number % 2)),
+                        {.at = {place.x * m_oSeen.width, place.y * m_oSeen.height}, .tag = 1, .anchor = {0.5f, 0.05f}});
+    if (mason == nullptr) return;
+    // His hammer falls towards the wall.
+    const float side = place.x > 0 ? -1.0f : 1.0f;
+    const float scale = kMason * m_oSeen.width / mason->getWidth();
+    mason->setScale(side * scale, scale);
+    mason->setRotation(-10 * side);
+    mason->run(sequence(delay(0.07f * static_cast<float>(number)),
+                        forever(sequence(powerIn(rotateTo(kStroke, 22 * side), 2), rotateTo(kStroke, -10 * side)))));
 }
 
 void Growth::addDust(float width, int times) {
@@ -239,6 +244,14 @@ void Growth::addText() {
     };
     raise(m_oOptions.text, isNew() ? kNewsSize : kLevelSize);
     if (!m_oOptions.name.empty()) raise(m_oOptions.name, kGrownName);
+    width *= kRibbon.width;
+    if (Sprite* ribbon = m_pWords->add(Sprite::create("growth/ribbon.png"),
+                                       {.at = {0, (0.5f - kRibbonDrop * kRibbon.height) * top}, .z = -1})) {
+        const float across = width / ribbon->getWidth();
+        const float upwards = kRibbon.height * top / ribbon->getHeight();
+        ribbon->setScale(0.3f * across, upwards);
+        ribbon->run(sineOut(scaleTo(0.22f, across, upwards)));
+    }
     m_pWords->setContentSize({width, top});
     schedule({this, &Growth::placeWords});
     placeWords();

@@ -43,7 +43,8 @@ private:
     bool isNew() const { return m_oOptions.isNew; }
     void begin();
     void addScaffold();
-    void addHammer(float x, float wait);
+    /// The place is a part of what is seen of the building.
+    void addMason(Point place, int number);
     void addDust(float width, int times);
     void change();
     void addVillagers();

@@ -146,7 +146,7 @@ private:
 };
 
 bool TomorrowLayer::init() {
-    if (!StoryLayer::begin("guide/fallen_tower.png", Text::Tomorrow)) return false;
+    if (!StoryLayer::begin("guide/fallen_tower.png", Text::HeIsComing)) return false;
     const int64_t seconds = getProtectedSeconds();
     if (seconds > 0) {
         getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),

@@ -1,11 +1,16 @@
 #include "heroes/HeroMoment.h"
 
+#include <fmt/ranges.h>
+
+#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
+#include "model/DataModel.h"
+#include "model/heroes/Hero.h"
 #include "model/heroes/Skill.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/HeroLook.h"
@@ -30,6 +35,20 @@ Ref<Node> createStars(const HeroLook& look) {
     return stars;
 }
 
+/// Whoever has few heroes reads that the others stay with him; empty without others, and for many.
+std::string tellCompany(const BaseHero& comer) {
+    constexpr size_t kFew = 3;
+    std::vector<std::string> names;
+    for (const Ref<Hero>& hero : DataModel::sharedInstance()->getHeroArray()) {
+        const BaseHeroEx* variant = hero->getBaseHeroEx();
+        const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+        if (kind != nullptr && kind != &comer) names.push_back(kind->getName());
+    }
+    if (names.empty() || names.size() >= kFew) return {};
+    names.push_back(comer.getName());
+    return formatStr(TranslateUI(Text::YourHeroes), fmt::format("{}", fmt::join(names, " + ")));
+}
+
 /// He comes as he is, with a place of his own.
 Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
     const HeroLook look(heroId);
@@ -38,6 +57,7 @@ Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
                   .height = kStarsHeight,
                   .facts = {kind.getType()},
                   .scene = "hero/poster_" + std::to_string(look.picture) + ".png"};
+    if (const std::string company = tellCompany(kind); !company.empty()) moment.facts = {company};
     const Ref<Skill> skill = Skill::createById(variant.getInitSkill1());
     if (skill != nullptr) moment.facts.push_back(describeEffect(*skill, skill->getLevel()));
     return moment;

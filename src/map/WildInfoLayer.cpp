@@ -127,8 +127,13 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
                               : isVarns               ? TranslateUI(Text::RidersBeatArchers)
                               : wild->getIsOccupied() ? std::string()
                                                       : kind->getDesc();
-    const TextStyle style{
-        .size = 24, .color = hasRiders ? kOnPanel.bad : kOnPanel.caption, .box = {0.84f * m_pPanel->getWidth(), 0}};
+    // What decides the fight is told large.
+    const TextStyle style{.font = isVarns ? "Title" : "Helvetica",
+                          .size = isVarns ? 32.0f : 24.0f,
+                          .color = hasRiders ? kOnPanel.bad
+                                   : isVarns ? kOnPanel.good
+                                             : kOnPanel.caption,
+                          .box = {0.84f * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(about, style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
     addPlaceAndTime();
     if (const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel())) {

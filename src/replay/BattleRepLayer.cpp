@@ -243,13 +243,13 @@ void BattleRepLayer::refreshUI(int round) {
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStrength->setVisible(true);
     showControls(true);
-    m_pStrength->show(static_cast<size_t>(round));
+    m_pStrength->show(static_cast<size_t>(round), countHidden());
     const std::optional<Arrival> arrival = findArrival(round);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
-        camp.panel->show(getSide(piece, side));
+        camp.panel->show(getSide(piece, side), side != m_eOwn ? countHidden() : 0);
         camp.queue->show(getSide(piece, side));
         camp.queue->setVisible(m_bIsReport);
         refreshCaption(side, getSide(piece, side));
@@ -299,6 +299,15 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
     return std::nullopt;
 }
 
+int64_t BattleRepLayer::countHidden() const {
+    int64_t hidden = 0;
+    for (int later = m_iRound + 1; !m_bIsReport && later <= getLastRound(); ++later) {
+        const std::optional<Arrival> arrival = findArrival(later);
+        if (arrival && arrival->side != m_eOwn) hidden += int64_t{arrival->men} + arrival->waiting;
+    }
+    return hidden;
+}
+
 void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
     Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
     if (camp.caption != nullptr) camp.caption->removeFromParent();
@@ -323,7 +332,7 @@ int64_t BattleRepLayer::countLost(BattleSide side) const {
 
 void BattleRepLayer::refreshLabels() {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
-    m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
+    m_pStrength->show(static_cast<size_t>(m_iRound) + 1, countHidden());
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);

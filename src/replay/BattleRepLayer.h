@@ -42,6 +42,8 @@ private:
     void showControls(bool areShown);
     /// Whose leader hasn't fought before this round.
     std::optional<Arrival> findArrival(int round) const;
+    /// The player's foes who come in later rounds, behind leaders of their own. Only reports tell of them before.
+    int64_t countHidden() const;
     /// What the teams have left.
     void refreshLabels();
     /// After the last one it is over.

@@ -29,6 +29,25 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
     return all;
 }
 
+/// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
+/// the battle.
+void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
+    if (fight.size() < 3 && !isTurn) return;
+    size_t start = isTurn ? 0 : fight.size();
+    for (const BattleSide side : kBothSides) {
+        const int all = gather(fight, side).countBefore;
+        for (size_t round = 1; round < start; ++round) {
+            if (2 * gather(std::span(fight).subspan(round), side).countBefore <= all) start = round;
+        }
+    }
+    if (start + 1 >= fight.size()) return;
+    const auto rounds = std::span(fight).subspan(start);
+    const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack),
+                           gather(rounds, BattleSide::Defence)};
+    fight.resize(start);
+    fight.push_back(last);
+}
+
 }  // namespace
 
 void gatherLastStand(std::vector<BattlePiece>& battle) {
@@ -36,25 +55,22 @@ void gatherLastStand(std::vector<BattlePiece>& battle) {
         return isManned(round.attacker.soldierType) && isManned(round.defender.soldierType);
     };
     // Walls and towers are stormed one by one.
-    if (battle.size() < 3 || !std::ranges::all_of(battle, isMelee)) return;
-    size_t start = battle.size();
-    for (const BattleSide side : kBothSides) {
-        const int all = gather(battle, side).countBefore;
-        for (size_t round = 1; round < start; ++round) {
-            if (2 * gather(std::span(battle).subspan(round), side).countBefore <= all) start = round;
-        }
-    }
-    // Whoever leads others into the battle meets the enemy with his own men.
-    for (size_t round = battle.size() - 1; round > start; --round) {
-        const auto comes = [&battle, round](BattleSide side) {
-            return getSide(battle[round], side).hero != getSide(battle[round - 1], side).hero;
+    if (!std::ranges::all_of(battle, isMelee)) return;
+    std::vector<BattlePiece> seen;
+    std::vector<BattlePiece> fight;
+    const auto endFight = [&] {
+        gatherEnd(fight, !seen.empty());
+        seen.insert(seen.end(), fight.begin(), fight.end());
+        fight.clear();
+    };
+    for (const BattlePiece& round : battle) {
+        // Whoever leads others into the battle meets the enemy with his own men.
+        const auto comes = [&](BattleSide side) {
+            return getSide(round, side).hero != getSide(fight.back(), side).hero;
         };
-        if (std::ranges::any_of(kBothSides, comes)) start = round;
+        if (!fight.empty() && std::ranges::any_of(kBothSides, comes)) endFight();
+        fight.push_back(round);
     }
-    if (start + 1 >= battle.size()) return;
-    const auto rounds = std::span(battle).subspan(start);
-    const BattlePiece last{rounds.back().stage, gather(rounds, BattleSide::Attack),
-                           gather(rounds, BattleSide::Defence)};
-    battle.resize(start);
-    battle.push_back(last);
+    endFight();
+    battle = std::move(seen);
 }

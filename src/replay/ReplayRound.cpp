@@ -380,7 +380,9 @@ void ReplayRound::addCry(const RoundOptions& options) {
     // He leads each of his teams into the fight, and ends it.
     const bool isNew =
         options.before == nullptr || getSide(*options.before, stronger).teamId != team.teamId || team.teamId == 0;
-    const BaseSkill* skill = (isNew && !options.arrival) || m_bIsLast ? findHelp(team, foe) : nullptr;
+    // Whoever has just come has the round's attention.
+    const bool strikes = !options.arrival && (isNew || m_bIsLast);
+    const BaseSkill* skill = strikes ? findHelp(team, foe) : nullptr;
     if (skill != nullptr) return addSkill(stronger, *team.hero, *skill);
     if (!options.arrival && foe.countAfter <= 0 && team.countAfter > 0) addCall(stronger, options);
 }

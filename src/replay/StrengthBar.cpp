@@ -52,16 +52,13 @@ float getPowerOfMan(const std::vector<BattlePiece>& battle, BattleSide side) {
 }  // namespace
 
 bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, float width) {
-    const std::vector<int64_t> attackers = countLeft(battle, BattleSide::Attack);
-    const std::vector<int64_t> defenders = countLeft(battle, BattleSide::Defence);
+    m_eOwn = own;
+    m_vecAttackers = countLeft(battle, BattleSide::Attack);
+    m_vecDefenders = countLeft(battle, BattleSide::Defence);
     const float attackersPower = getPowerOfMan(battle, BattleSide::Attack);
     const float defendersPower = getPowerOfMan(battle, BattleSide::Defence);
     // Where one isn't known, heads are counted.
-    const float worth = attackersPower > 0 && defendersPower > 0 ? attackersPower / defendersPower : 1;
-    for (size_t i = 0; i < attackers.size(); ++i) {
-        const float strength = worth * static_cast<float>(attackers[i]);
-        m_vecPercents.push_back(100 * strength / std::max(strength + static_cast<float>(defenders[i]), 1.0f));
-    }
+    if (attackersPower > 0 && defendersPower > 0) m_fWorth = attackersPower / defendersPower;
     const bool isAttacker = own == BattleSide::Attack;
     Sprite* groove = add(Sprite::create("vista/gain.png"));
     groove->setScale(width / groove->getWidth(), kThick);
@@ -69,7 +66,7 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
                 {.at = groove->at(0.5f, 0.5f)});
     m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
                                {.at = groove->at(0.5f, 0.5f)});
-    m_pAttackers->setPercent(m_vecPercents.front());
+    m_pAttackers->setPercent(getPercent(0, 0));
     const BattlePiece* first = battle.empty() ? nullptr : &battle.front();
     for (const BattleSide side : kBothSides) {
         const std::string words =
@@ -79,8 +76,16 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
                 {.at = {forward(side, -0.25f * width), 0}, .z = 1});
     }
     showLead(50);
-    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(m_vecPercents.front())});
+    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0, 0))});
     return true;
+}
+
+float StrengthBar::getPercent(size_t rounds, int64_t hidden) const {
+    const size_t i = std::min(rounds, m_vecAttackers.size() - 1);
+    const bool areAttackers = m_eOwn == BattleSide::Defence;
+    const float attackers = m_fWorth * static_cast<float>(m_vecAttackers[i] - (areAttackers ? hidden : 0));
+    const auto defenders = static_cast<float>(m_vecDefenders[i] - (areAttackers ? 0 : hidden));
+    return 100 * attackers / std::max(attackers + defenders, 1.0f);
 }
 
 Point StrengthBar::getFront(float percent) const {
@@ -93,12 +98,12 @@ void StrengthBar::showLead(float percent) {
     m_arrLeads[1]->setVisible(100 - percent >= kClearLead);
 }
 
-void StrengthBar::show(size_t rounds) {
+void StrengthBar::show(size_t rounds, int64_t hidden) {
     m_pAttackers->stopAllActions();
-    const float percent = m_vecPercents[std::min(rounds, m_vecPercents.size() - 1)];
+    const float percent = getPercent(rounds, hidden);
     m_pAttackers->run(percentTo(kChange, percent));
     // Before the first blow nobody leads, and who has won is told by others.
-    showLead(rounds > 0 && rounds + 1 < m_vecPercents.size() ? percent : 50);
+    showLead(rounds > 0 && rounds + 1 < m_vecAttackers.size() ? percent : 50);
     m_pFront->stopAllActions();
     m_pFront->run(moveTo(kChange, getFront(percent)));
 }

@@ -16,15 +16,21 @@ public:
     }
     bool init(const std::vector<BattlePiece>& battle, BattleSide own, float width);
 
-    /// After so many rounds.
-    void show(size_t rounds);
+    /// After so many rounds. So many of the player's foes haven't been seen yet.
+    void show(size_t rounds, int64_t hidden = 0);
 
 private:
+    /// The attackers' part of all strength.
+    float getPercent(size_t rounds, int64_t hidden) const;
     Point getFront(float percent) const;
     void showLead(float percent);
 
-    /// Of the attackers, after each round.
-    std::vector<float> m_vecPercents;
+    // What each side has left, after each round.
+    std::vector<int64_t> m_vecAttackers;
+    std::vector<int64_t> m_vecDefenders;
+    /// How many defenders an attacker is worth.
+    float m_fWorth = 1;
+    BattleSide m_eOwn = BattleSide::Attack;
     ProgressBar* m_pAttackers = nullptr;
     /// What it says of each side while that one is stronger.
     std::array<Label*, 2> m_arrLeads{};

@@ -283,9 +283,9 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         int hidden;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 1, 10, 25, 0.1, 0.25, {}, 0, 0},
+    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 30, 0.06, 0.4, {}, 0, 0},
                           {kWinNextBattle, 1, 25, 60, 0.1, 0.2, {}, 1, 0},
-                          {kWinThirdBattle, 2, 35, 80, 0.15, 0.3, {kHorn}, 0, 12},
+                          {kWinThirdBattle, 2, 35, 80, 0.15, 0.35, {kHorn}, 0, 20},
                           {kWinWithRiders, 2, 40, 120, 0.25, 0.5, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {

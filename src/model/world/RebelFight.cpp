@@ -43,6 +43,13 @@ void detach(std::vector<WildGuard>& bands, int count) {
     bands.push_back({soldierType, count});
 }
 
+/// He rides before them.
+void lead(battleEnd_RoleInfo_TroopInfo& troop, int hero) {
+    auto& leader = *troop.add_heroinfo();
+    leader.set_baseheroinfoid(hero);
+    leader.set_level(1);
+}
+
 /// Of a troop's bands. Those inside come when nobody is left outside.
 battleEnd_RoleInfo_TroopInfo describe(BattleType place, const std::vector<WildGuard>& bands,
                                       const std::function<int64_t()>& makeId) {
@@ -176,7 +183,9 @@ NodeType getRebelLand(int wildId, int mission) {
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
     /// One of Lord Varn's, who comes with riders when the others are beaten.
     constexpr int kCaptain = 1106911;
-    constexpr int kRiders = 12;
+    constexpr int kRiders = 20;
+    /// The giant who guards Lord Varn's gate.
+    constexpr int kGatekeeper = 1110311;
     battleEnd_RoleInfo rebels;
     std::vector<WildGuard> bands = getWildGuards(wildId, level);
     if (mission == 0 || !isBand(wildId) || bands.empty()) {
@@ -186,18 +195,17 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
     const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, kRiders};
     detach(bands, bands.front().count / 2);
     if (mission == kWinWithRiders) {
-        // The second half of his own guard comes out of the gate when the first has fallen.
+        // The second half of his own guard comes out of the gate when the first has fallen, behind its leader.
         *rebels.add_troopinfo() = describe(BattleType::Outside, {bands.front()}, makeId);
         *rebels.add_troopinfo() = describe(BattleType::Inside, {bands.begin() + 1, bands.end()}, makeId);
+        lead(*rebels.mutable_troopinfo()->rbegin(), kGatekeeper);
         return rebels;
     }
     *rebels.add_troopinfo() = describe(BattleType::Outside, bands, makeId);
     if (mission != kWinThirdBattle) return rebels;
     auto& captain = *rebels.add_troopinfo();
     captain = describe(BattleType::Inside, {riders}, makeId);
-    auto& hero = *captain.add_heroinfo();
-    hero.set_baseheroinfoid(kCaptain);
-    hero.set_level(1);
+    lead(captain, kCaptain);
     return rebels;
 }
 

@@ -27,6 +27,8 @@ namespace {
 constexpr float kShown = 1.65f;
 /// Where there is a place to look at.
 constexpr float kSceneShown = 2.4f;
+/// Nobody reads what lies below its words.
+constexpr uint8_t kNight = 238;
 
 /// By how much larger than the thing.
 constexpr float kRaysShare = 1.7f;
@@ -61,7 +63,7 @@ private:
 
 bool MomentLayer::init(const Moment& moment) {
     const bool isPlace = !moment.scene.empty();
-    if (!PassingLayer::init({0.5f, 0.5f}, isPlace ? kSceneShown : kShown, isPlace ? 255 : kDusk)) return false;
+    if (!PassingLayer::init({0.5f, 0.5f}, isPlace ? kSceneShown : kShown, isPlace ? 255 : kNight)) return false;
     if (isPlace) {
         addScene(moment);
         return true;

@@ -1,13 +1,25 @@
 #include "uikit/panels/SoldierLooks.h"
 
+#include "model/DataModel.h"
 #include "model/ModelTypes.h"
 #include "model/battle/SoldierCard.h"
+#include "model/role/Role.h"
+
 namespace {
 
 /// The house in the numbers of those who serve none.
 constexpr int kNobody = 9;
 /// Those who guard Lord Varn.
 constexpr int kGuard = 7;
+
+/// Mercenaries wear the cloth of the house that pays them.
+int inService(int soldierType) {
+    const int house = SoldierKind{soldierType}.house();
+    const bool isHired = soldierType / 10'000 == 12 && (house == 3 || house == 4);
+    const Role* lord = getMyRole();
+    return isHired && lord != nullptr ? soldierType + 1000 * (static_cast<int>(lord->getRaceType()) - house)
+                                      : soldierType;
+}
 
 }  // namespace
 
@@ -23,7 +35,13 @@ int inRags(int soldierType) {
 int getUsualLooks(int soldierType) {
     if (soldierType >= inColours(0, Colours::Own)) return soldierType;
     const int house = SoldierKind{soldierType}.house();
-    return inColours(soldierType, house == kNobody || house == kGuard ? Colours::Foe : Colours::Own);
+    if (house == kNobody || house == kGuard) return inColours(soldierType, Colours::Foe);
+    return inColours(inService(soldierType), Colours::Own);
+}
+
+int getLooks(std::string_view lord, int soldierType, Colours colours) {
+    if (lord.empty()) return inColours(inRags(soldierType), colours);
+    return inColours(colours == Colours::Own ? inService(soldierType) : soldierType, colours);
 }
 
 int getLooks(const SoldierCard& card) {

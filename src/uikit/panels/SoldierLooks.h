@@ -24,6 +24,4 @@ constexpr int inColours(int soldierType, Colours colours) {
     return kOnSide * static_cast<int>(colours) + soldierType;
 }
 /// The same of a lord's soldiers. Those without a lord serve no house.
-inline int getLooks(std::string_view lord, int soldierType, Colours colours) {
-    return inColours(lord.empty() ? inRags(soldierType) : soldierType, colours);
-}
+int getLooks(std::string_view lord, int soldierType, Colours colours);
