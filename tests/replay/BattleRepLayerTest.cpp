@@ -454,6 +454,26 @@ TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
     EXPECT_EQ(first->defender.countBefore, 12);
 }
 
+TEST_F(BattleRepLayerTest, FoesWhoAreStillToComeAreNotCounted) {
+    open(parse(R"(
+        roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                 teamInfo { teamId: 1 soldierType: 120150 count: 90 } } }
+        roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 30 }
+                                             teamInfo { teamId: 3 soldierType: 122040 count: 10 } }
+                   troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1106911 level: 1 }
+                               teamInfo { teamId: 4 soldierType: 122030 count: 12 }
+                               teamInfo { teamId: 5 soldierType: 122040 count: 6 } } }
+        baseWildId: 1027001)"),
+         false);
+    const auto countFoes = [this] { return std::stoi(read(BattleSide::Defence, SidePanel::kSoldiers)); };
+    EXPECT_EQ(countFoes(), 40);
+    for (int i = 0; i < 60 && !m_oRobot.sees("Kell is here!"); ++i) {
+        EXPECT_GE(countFoes(), 0);
+        pass(0.5f);
+    }
+    EXPECT_EQ(countFoes(), 18) << "all his men come with him";
+}
+
 TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {
     for (const bool areHis : {true, false}) {
         open(parse(formatStr(kVarnsCamp, areHis ? 127'140 : 122'050, areHis ? 127'120 : 122'040)), false);
