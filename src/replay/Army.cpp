@@ -28,7 +28,7 @@ constexpr float kToTheEdge = 330;
 // How far from the middle of the screen the first ones stop.
 constexpr float kAtArmsLength = 112;
 /// Of whoever shoots: he is reached beyond it.
-constexpr float kAtSwordsLength = 36;
+constexpr float kAtSwordsLength = 64;
 constexpr float kAtBowshot = 150;
 constexpr float kFaceToFace = 104;
 /// In front of its rider.

@@ -12,7 +12,7 @@ namespace {
 
 // Of the panel. The adviser stands on its left, and speaks beside it.
 constexpr float kAdviserX = 0.23f;
-constexpr float kAdviserFoot = 0.035f;
+constexpr float kAdviserFoot = 0.018f;
 constexpr float kAdviserHeight = 0.78f;
 constexpr float kWordsX = 0.67f;
 constexpr float kWordsWidth = 0.53f;
@@ -28,7 +28,7 @@ bool WgAlertLayer::init() {
     panel->add(
         Sprite::create("AdrMain/merisse/worried.pvr.ccz"),
         {.at = panel->at(kAdviserX, kAdviserFoot), .anchor = {0.5f, 0}, .height = kAdviserHeight * panel->getHeight()});
-    const TextStyle words{.size = 33, .color = kOnPanel.value, .box = {kWordsWidth * panel->getWidth(), 0}};
+    const TextStyle words{.size = 33, .color = kOnBoard.value, .box = {kWordsWidth * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(Text::WrongPlace), words), {.at = panel->at(kWordsX, 0.54f)});
     uiAddButton(panel, TranslateUI(Text::ShowRightPlace), kWordsX, 0.17f, {this, &WgAlertLayer::callConfirm},
                 ButtonSize::LLL, ButtonRank::Main);
