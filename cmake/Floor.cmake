@@ -98,7 +98,7 @@ function(add_floor_tests)
   add_library(places STATIC ${CMAKE_SOURCE_DIR}/tests/Places.cpp)
   target_include_directories(places PRIVATE ${CMAKE_SOURCE_DIR})
   target_compile_definitions(places PRIVATE SOURCE_ROOT="${CMAKE_SOURCE_DIR}/" PACKAGE="${CMAKE_BINARY_DIR}/sandbox/package/"
-                             PAINTED="${CMAKE_BINARY_DIR}/painted/")
+                             PAINTED="${CMAKE_BINARY_DIR}/painted/" PAINTER="$<TARGET_FILE:painter>")
   # Their own code runs so shortly that it isn't worth improving.
   get_directory_property(options COMPILE_OPTIONS)
   add_compile_options($<$<AND:$<CONFIG:Debug>,$<CXX_COMPILER_ID:Clang>>:-O0>)

@@ -36,12 +36,19 @@ void writePixels(const std::string& path, const Bitmap& bitmap) {
     if (!file || error) std::filesystem::remove(fresh, error);
 }
 
+/// A program that was built before the painter changed still paints as it used to: that is of no use to the others.
+bool isUpToDate() {
+    std::error_code error;
+    return std::filesystem::last_write_time("/proc/self/exe", error) >=
+           std::filesystem::last_write_time(painterFile(), error);
+}
+
 Bitmap readOrPaint(std::string_view name) {
     const std::string path = paintedFile(getStrMd5(name));
-    if (Bitmap kept = readPixels(path); !kept.isEmpty()) return kept;
+    if (Bitmap kept = isUpToDate() ? readPixels(path) : Bitmap(); !kept.isEmpty()) return kept;
     // The programs share the processors already: none paints on several of them.
     Bitmap painted = Painter::paintRows(name, 0, rowOf(name).height);
-    writePixels(path, painted);
+    if (isUpToDate()) writePixels(path, painted);
     return painted;
 }
 

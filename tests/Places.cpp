@@ -11,3 +11,7 @@ std::string packagedFile(const std::string& name) {
 std::string paintedFile(const std::string& name) {
     return PAINTED + name;
 }
+
+std::string painterFile() {
+    return PAINTER;
+}

@@ -10,3 +10,5 @@ std::string sourceFile(const std::string& name);
 std::string packagedFile(const std::string& name = {});
 /// Where tests keep what was painted for them, for one another.
 std::string paintedFile(const std::string& name);
+/// The library that paints them.
+std::string painterFile();
