@@ -644,6 +644,8 @@ enum class Text : int {
     Missions = 100001,
     DailyMissions = 100002,
     DailyMissionColumn = 101001,
+    DailyRewardsColumn = 101002,
+    DailyStatusColumn = 101003,
     AboutDailyMissions = 101004,
     FinishAll = 101005,
     DailyMissionsNeedAlliance = 101006,

@@ -33,10 +33,9 @@ constexpr int kPriceOfOne = 10;
 /// The server's day may begin a little later than the client thinks.
 constexpr int64_t kLateMillis = 2000;
 
-// In pixels: the foot of the page, and what stands on it.
-constexpr float kFootHeight = 158;
-constexpr float kAboutHeight = 60;
-constexpr float kStatusHeight = 126;
+// In pixels: the line above the list, and the foot of the page.
+constexpr float kHeadHeight = 44;
+constexpr float kFootHeight = 116;
 constexpr float kPageLeft = 0.04f;
 constexpr float kFinishAllX = 0.755f;
 
@@ -54,7 +53,7 @@ constexpr float kTaskRoom = 0.345f;
 constexpr float kTaskHeight = 0.65f;
 constexpr float kRewardsHeight = 0.23f;
 constexpr float kExperienceX = 0.52f;
-constexpr float kCoinsX = 0.69f;
+constexpr float kCoinsX = 0.698f;
 constexpr float kRewardTextSize = 25;
 constexpr float kState = 0.885f;
 
@@ -87,17 +86,21 @@ bool MissionDailyLayer::init(Size size) {
     setContentSize(size);
     const auto up = [this](float pixels) { return BMLayout::toUnits(pixels) / getHeight(); };
     Node* board = add(Node::create(), {.at = at(0, up(kFootHeight))});
-    board->setContentSize({size.width, (1 - up(kFootHeight)) * size.height});
+    board->setContentSize({size.width, (1 - up(kFootHeight + kHeadHeight)) * size.height});
     m_pList = RowList::addTo(board, {.hasBar = false,
                                      .fill = {this, &MissionDailyLayer::createItem},
                                      .height = [board](int) { return board->getHeight() / kRowsInSight; },
                                      .below = 0});
     m_pNothing = add(Label::create("", {.size = 30, .color = kOnBoard.caption, .box = {0.8f * size.width, 0}}),
                      {.at = at(0.5f, 0.6f)});
-    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, up(kStatusHeight), kOnBoard);
+    const float head = 1 - up(kHeadHeight / 2);
+    m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, head, kOnBoard);
+    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kTaskLeft, head, kOnBoard.caption);
+    add(Label::create(TranslateUI(Text::DailyStatusColumn), {.size = 26, .color = kOnBoard.caption}),
+        {.at = at(kState, head)});
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
                       {.size = 23, .color = kOnBoard.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
-        {.at = at(kPageLeft, up(kAboutHeight)), .anchor = {0, 0.5f}});
+        {.at = at(kPageLeft, up(kFootHeight / 2)), .anchor = {0, 0.5f}});
     m_pFinishAll = uiAddButton(this, TranslateUI(Text::FinishAll), kFinishAllX, up(kFootHeight / 2),
                                {this, &MissionDailyLayer::callOneKeyFinish}, ButtonSize::LLL);
     const auto& kept = DailyMissions::sharedInstance()->getDaliyMission();
