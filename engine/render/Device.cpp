@@ -186,11 +186,17 @@ void Device::refine(Texture& texture, const Triangles& triangles, Detail detail)
     const float shown = std::max(getTexelSize(triangles, sizeOf(texture)), kLeast);
     if (texture.m_pUploaded == nullptr) {
         texture.m_fFineness = shown * kNearly < 1 ? shown : 1;
+        texture.m_bGetsFiner = false;
         return;
     }
-    if (texture.m_fFineness == 1 || shown <= texture.m_fFineness * kNearly) return;
+    // What was loaded for somebody who has gone away again is shown, too, rather than kept beside the coarse one.
+    if (texture.m_fFineness == 1 || (shown <= texture.m_fFineness * kNearly && !texture.m_bGetsFiner)) return;
     const bool isResting = std::exchange(texture.m_fWanted, shown) == shown;
-    if (detail == Detail::OnceAtRest && !isResting) return;
+    if (detail == Detail::OnceAtRest) {
+        texture.m_bGetsFiner |= isResting;
+        if (!isResting || !texture.restoreAhead()) return;
+    }
+    texture.m_bGetsFiner = false;
     // Coarse is better than gone.
     texture.m_bStaysCoarse = !texture.restorePixels();
     if (texture.m_bStaysCoarse) return engineWarning("A large picture can't be loaded again to show its details");

@@ -53,7 +53,8 @@ public:
     Bitmap paint(int width, int height, ColorAlpha background, DrawList& list);
 
 private:
-    /// When large pictures that come nearer get more detail. That takes so long that a frame comes late.
+    /// When large pictures that come nearer get more detail. At rest it is loaded in the background, while the coarse
+    /// ones still show.
     enum class Detail : uint8_t { OnceAtRest, AtOnce };
 
     void upload(DrawList& list, Detail detail);

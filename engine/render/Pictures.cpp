@@ -1,6 +1,7 @@
 #include "engine/render/Pictures.h"
 
 #include <algorithm>
+#include <chrono>
 #include <mutex>
 #include <utility>
 
@@ -50,23 +51,35 @@ Bitmap Pictures::decode(std::string_view name, const std::optional<std::string>&
     return bitmap;
 }
 
-Texture::Source Pictures::sourceOf(std::string_view name) const {
-    return [this, name = std::string(name)] { return read(name); };
+Bitmap Pictures::take(const std::string& name) {
+    auto ahead = m_mapAhead.extract(name);
+    return ahead.empty() ? read(name) : ahead.mapped().get();
+}
+
+bool Pictures::isReadAhead(const std::string& name) {
+    startReading(name);
+    return m_mapAhead[name].wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+Texture::Source Pictures::sourceOf(std::string_view name) {
+    return {.read = [this, name = std::string(name)] { return take(name); },
+            .readAhead = [this, name = std::string(name)] { return isReadAhead(name); }};
 }
 
 Ref<Texture> Pictures::texture(std::string_view name) {
     const auto found = m_mapTextures.find(name);
     if (found != m_mapTextures.end()) return found->second;
-    const auto ahead = m_mapAhead.find(name);
-    Bitmap bitmap = ahead != m_mapAhead.end() ? ahead->second.get() : read(name);
-    if (ahead != m_mapAhead.end()) m_mapAhead.erase(ahead);
-    Ref<Texture> texture = Texture::create(std::move(bitmap), stage().getContentScaleFactor(), sourceOf(name));
+    Ref<Texture> texture = Texture::create(take(std::string(name)), stage().getContentScaleFactor(), sourceOf(name));
     if (texture != nullptr) m_mapTextures.emplace(name, texture);
     return texture;
 }
 
 void Pictures::readAhead(const std::string& name) {
-    if (m_mapTextures.contains(name) || m_mapAhead.contains(name)) return;
+    if (!m_mapTextures.contains(name)) startReading(name);
+}
+
+void Pictures::startReading(const std::string& name) {
+    if (m_mapAhead.contains(name)) return;
     m_mapAhead[name] =
         std::async(std::launch::async, [this, name, bytes = files().read(name)] { return decode(name, bytes); });
 }
@@ -156,6 +169,7 @@ void Pictures::prepareAll() {
 }
 
 void Pictures::reloadAll() {
+    m_mapAhead.clear();
     for (const auto& [name, texture] : m_mapTextures) {
         Bitmap bitmap = read(name);
         if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), stage().getContentScaleFactor(), sourceOf(name));

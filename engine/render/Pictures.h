@@ -63,7 +63,11 @@ private:
 
     Bitmap read(std::string_view name) const;
     Bitmap decode(std::string_view name, const std::optional<std::string>& bytes) const;
-    Texture::Source sourceOf(std::string_view name) const;
+    /// What was read ahead, or else reads it now.
+    Bitmap take(const std::string& name);
+    bool isReadAhead(const std::string& name);
+    void startReading(const std::string& name);
+    Texture::Source sourceOf(std::string_view name);
 
     StandInPainter* m_pStandIn = nullptr;
     std::vector<std::string> m_vecSided;

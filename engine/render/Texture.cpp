@@ -33,7 +33,7 @@ Texture::~Texture() {
 void Texture::setBitmap(Bitmap bitmap, Size units) {
     if (m_pDevice != nullptr) m_pDevice->forget(*this);
     m_oBitmap = std::move(bitmap);
-    m_oSource = nullptr;
+    m_oSource = {};
     m_oVisible = wholeOf(m_oBitmap);
     m_oOpaque = {};
     m_oSize = units;
@@ -41,6 +41,7 @@ void Texture::setBitmap(Bitmap bitmap, Size units) {
                         static_cast<float>(m_oBitmap.height) / units.height};
     m_fFineness = 1;
     m_bStaysCoarse = false;
+    m_bGetsFiner = false;
     m_pGrey = nullptr;
     m_bRefused = false;
 }
@@ -71,7 +72,7 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
 
 bool Texture::restorePixels() {
     if (hasPixels()) return true;
-    Bitmap bitmap = m_oSource();
+    Bitmap bitmap = m_oSource.read();
     // A file may have been exchanged or lost meanwhile.
     if (bitmap.isEmpty() || bitmap.width != m_oBitmap.width || bitmap.height != m_oBitmap.height) return false;
     m_oBitmap = std::move(bitmap);
@@ -89,7 +90,7 @@ Bitmap& Texture::changePart(const Rect& part) {
 
 Bitmap& Texture::fillPart(const Rect& part) {
     if (!restorePixels()) m_oBitmap = Bitmap(m_oBitmap.width, m_oBitmap.height);
-    m_oSource = nullptr;
+    m_oSource = {};
     m_oVisible = wholeOf(m_oBitmap);
     m_oOpaque = {};
     if (m_fFineness < 1 && m_pDevice != nullptr) m_pDevice->forget(*this);
@@ -114,9 +115,9 @@ Texture& Texture::getGrey() {
             bitmap.turnGrey();
             return bitmap;
         };
-        Bitmap grey = turnGrey(hasPixels() ? m_oBitmap : m_oSource());
+        Bitmap grey = turnGrey(hasPixels() ? m_oBitmap : m_oSource.read());
         Source source;
-        if (m_oSource) source = [turnGrey, colored = m_oSource] { return turnGrey(colored()); };
+        if (m_oSource) source = {[turnGrey, read = m_oSource.read] { return turnGrey(read()); }, m_oSource.readAhead};
         m_pGrey = create(std::move(grey), getPixelsPerUnit(), std::move(source));
     }
     return m_pGrey != nullptr ? *m_pGrey : *this;

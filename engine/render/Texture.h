@@ -19,7 +19,14 @@ using Texels = std::array<Point, 4>;
 class Texture : public Object {
 public:
     /// Makes the same pixels once more. Then they are not kept beside the graphics memory.
-    using Source = std::function<Bitmap()>;
+    struct Source {
+        std::function<Bitmap()> read;
+        /// Has them made in the background, and tells whether they are there: then reading takes no time. Sources
+        /// without it are always that quick.
+        std::function<bool()> readAhead;
+
+        explicit operator bool() const { return read != nullptr; }
+    };
 
     /// Pixels made at run time measure the units they were made for. Null when there are none.
     static Ref<Texture> create(Bitmap bitmap, Size units);
@@ -62,6 +69,8 @@ private:
     void forgetPixels();
     /// False when they can't be made again.
     bool restorePixels();
+    /// Whether restoring them would take no time; they are made in the background until then.
+    bool restoreAhead() const { return hasPixels() || !m_oSource.readAhead || m_oSource.readAhead(); }
 
     Bitmap m_oBitmap;
     Source m_oSource;
@@ -85,5 +94,7 @@ private:
     Device* m_pDevice = nullptr;
     bool m_bRefused = false;
     bool m_bStaysCoarse = false;
+    /// Its details are being loaded.
+    bool m_bGetsFiner = false;
     bool m_bRepeating = false;
 };

@@ -1,8 +1,11 @@
 #include <SDL.h>
 
+#include <chrono>
 #include <cstdlib>
 #include <random>
+#include <semaphore>
 
+#include "engine/render/Pictures.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
@@ -62,6 +65,32 @@ Ref<Texture> softPicture() {
         for (int x = 0; x < 4; ++x) bitmap.at(x, y)[3] = 128;
     }
     return Texture::create(bitmap, 1);
+}
+
+/// Takes its time for a picture, until it may go on.
+class SlowPainter final : public StandInPainter {
+public:
+    explicit SlowPainter(Bitmap picture) : m_oPicture(std::move(picture)) {}
+    Bitmap paint(std::string_view /*name*/) override {
+        // Who waits for it gets it in the end.
+        static_cast<void>(m_oMayPaint.try_acquire_for(std::chrono::seconds(2)));
+        return m_oPicture;
+    }
+    bool hasFrame(std::string_view /*name*/) override { return true; }
+    void goOn() { m_oMayPaint.release(); }
+
+private:
+    Bitmap m_oPicture;
+    std::counting_semaphore<> m_oMayPaint{0};
+};
+
+/// Within a second, looking again and again.
+bool happens(const std::function<bool()>& isSo) {
+    for (int i = 0; i < 1000; ++i) {
+        if (isSo()) return true;
+        SDL_Delay(1);
+    }
+    return false;
 }
 
 }  // namespace
@@ -418,7 +447,7 @@ TEST_F(RenderTest, WhatPicturesHideIsMissedByNobody) {
         for (int x = kFrame; x < kWidth - kFrame; ++x) bitmap.at(x, y)[3] = 255;
     }
     // Only pictures from files are known to hide what is behind them.
-    const auto makeHiding = [&bitmap] { return Texture::create(bitmap, 1, [bitmap] { return bitmap; }); };
+    const auto makeHiding = [&bitmap] { return Texture::create(bitmap, 1, {[bitmap] { return bitmap; }}); };
     const auto makePlain = [&bitmap] { return Texture::create(bitmap, 1); };
     ASSERT_GT(makeHiding()->getOpaque().width, 0.8f);
     const auto show = [this](unsigned round, const std::function<Ref<Texture>()>& makeTexture) {
@@ -446,7 +475,9 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     openWindow("offscreen");
     std::string stripes;
     while (stripes.size() < 512) stripes += "rg";
-    ASSERT_TRUE(paint({stripes}, 4).save(m_oFolder / "ground.png"));
+    SlowPainter painter(paint({stripes}, 4));
+    pictures().setStandIn(&painter);
+    painter.goOn();
     auto* ground = scene()->add(Sprite::create("ground.png"), {.at = {0, 0}, .anchor = {0, 0}, .scale = 0.25f});
     /// How red the window's pixel beside the first stripe's left edge is; details tell it from the green one.
     const auto showAt = [ground](float scale) {
@@ -459,8 +490,10 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     };
     EXPECT_EQ(showAt(0.25f), 255);
     EXPECT_LT(showAt(0.5f), 220) << "still coarse as it comes nearer";
-    EXPECT_LT(showAt(0.75f), 220);
-    EXPECT_EQ(showAt(0.75f), 255);
+    for (int i = 0; i < 5; ++i) EXPECT_LT(showAt(0.75f), 220) << "no frame waits for the details";
+    painter.goOn();
+    EXPECT_TRUE(happens([&] { return showAt(0.75f) == 255; }));
+    pictures().setStandIn(nullptr);
     EXPECT_EQ(showAt(0.5f), 255);
     // A row that is drawn out asks for no more of them.
     ASSERT_TRUE(paint({stripes}, 4).save(m_oFolder / "sky.png"));
@@ -469,7 +502,10 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     sky->setTextureRect({0, 0, sky->getWidth(), 1});
     sky->setScaleX(0.25f);
     sky->setScaleY(20);
-    for (int i = 0; i < 3; ++i) showAt(0.25f);
+    for (int i = 0; i < 20; ++i) {
+        showAt(0.25f);
+        SDL_Delay(1);
+    }
     EXPECT_LT(showAt(0.5f), 220);
     sky->removeFromParent();
     ground->setPicture("ground.png");
@@ -482,8 +518,10 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     ground->setPicture("gone.png");
     EXPECT_EQ(showAt(0.25f), 255);
     files().remove(m_oFolder / "gone.png");
-    for (int i = 0; i < 3; ++i) EXPECT_GT(showAt(1), 100) << "coarse is better than gone";
+    for (int i = 0; i < 3; ++i) showAt(1);
+    look({0, 0, 16, 4}, 1);
     EXPECT_TRUE(logged("show its details"));
+    EXPECT_GT(showAt(1), 100) << "coarse is better than gone";
 }
 
 TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
