@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <mutex>
 #include <utility>
 
 #include "engine/core/Log.h"
@@ -38,12 +37,7 @@ Bitmap Pictures::read(std::string_view name) const {
 Bitmap Pictures::decode(std::string_view name, const std::optional<std::string>& bytes) const {
     Bitmap bitmap = bytes ? Bitmap::decode(*bytes) : Bitmap();
     if (bytes && bitmap.isEmpty()) engineWarning("The picture {} is broken", name);
-    if (bitmap.isEmpty() && m_pStandIn != nullptr) {
-        // A picture that is read ahead may be at work, and painters keep things.
-        static std::mutex painting;
-        const std::lock_guard lock(painting);
-        bitmap = m_pStandIn->paint(name);
-    }
+    if (bitmap.isEmpty() && m_pStandIn != nullptr) bitmap = m_pStandIn->paint(name);
     if (!bytes && bitmap.isEmpty()) engineWarning("There is no picture {}", name);
     // A painter that doesn't know the name guesses, and so does the layout.
     const bool isPainted = m_pStandIn != nullptr && m_pStandIn->hasFrame(name);

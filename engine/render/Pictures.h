@@ -14,7 +14,8 @@
 class StandInPainter {
 public:
     virtual ~StandInPainter() = default;
-    /// An empty bitmap means that it has none either.
+    /// An empty bitmap means that it has none either. Several threads may ask at once: nobody waits for a large picture
+    /// that is painted in the background.
     virtual Bitmap paint(std::string_view name) = 0;
     /// Whether the name is one of a sheet's frames; those of sheets without a list are painted one by one.
     virtual bool hasFrame(std::string_view name) = 0;

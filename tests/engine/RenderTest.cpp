@@ -67,13 +67,13 @@ Ref<Texture> softPicture() {
     return Texture::create(bitmap, 1);
 }
 
-/// Takes its time for a picture, until it may go on.
+/// Takes its time for the ground, until it may go on.
 class SlowPainter final : public StandInPainter {
 public:
     explicit SlowPainter(Bitmap picture) : m_oPicture(std::move(picture)) {}
-    Bitmap paint(std::string_view /*name*/) override {
+    Bitmap paint(std::string_view name) override {
         // Who waits for it gets it in the end.
-        static_cast<void>(m_oMayPaint.try_acquire_for(std::chrono::seconds(2)));
+        if (name == "ground.png") static_cast<void>(m_oMayPaint.try_acquire_for(std::chrono::seconds(2)));
         return m_oPicture;
     }
     bool hasFrame(std::string_view /*name*/) override { return true; }
@@ -491,6 +491,8 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     EXPECT_EQ(showAt(0.25f), 255);
     EXPECT_LT(showAt(0.5f), 220) << "still coarse as it comes nearer";
     for (int i = 0; i < 5; ++i) EXPECT_LT(showAt(0.75f), 220) << "no frame waits for the details";
+    EXPECT_NE(Sprite::create("house.png"), nullptr);
+    EXPECT_LT(showAt(0.75f), 220) << "nor does another picture";
     painter.goOn();
     EXPECT_TRUE(happens([&] { return showAt(0.75f) == 255; }));
     pictures().setStandIn(nullptr);

@@ -4,6 +4,7 @@
 #include <iostream>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <set>
 #include <sstream>
 
@@ -60,6 +61,7 @@ public:
     explicit Weigher(StandInPainter& painter) : m_rPainter(painter) {}
     Bitmap paint(std::string_view name) override {
         Bitmap picture = m_rPainter.paint(name);
+        const std::lock_guard lock(m_oLock);
         if (m_setNames.emplace(name).second) m_iBytes += picture.pixels.size();
         return picture;
     }
@@ -68,6 +70,7 @@ public:
 
 private:
     StandInPainter& m_rPainter;
+    std::mutex m_oLock;
     std::set<std::string, std::less<>> m_setNames;
     size_t m_iBytes = 0;
 };
