@@ -11,6 +11,7 @@
 #include "replay/ReplayScreens.h"
 #include "tests/DemoPlayer.h"
 #include "uikit/Openings.h"
+#include "uikit/panels/SoldierLooks.h"
 
 /// Ann, a beginner with one hero, who may sweep and buy attempts. Her mission is to win the first zone.
 class CopyTest : public DemoPlayer {
@@ -61,7 +62,7 @@ protected:
     void enterZone(int zone) { tap(picture(formatStr("AdrMain/fbmap%03d.pvr.ccz", zone)), 0.5f); }
     /// The last two kinds lie to the right.
     void hire(int soldierType) {
-        m_oRobot.tap(picture("CardSoldier/s_100" + std::to_string(soldierType) + ".pvr.ccz"));
+        m_oRobot.tap(picture(formatStr("CardSoldier/s_%d.pvr.ccz", getUsualLooks(soldierType))));
     }
     void setOut() {
         m_oRobot.tap("Challenge");
