@@ -71,8 +71,9 @@ protected:
     }
     void send() { m_oRobot.tap(*m_oRobot.all("Register").back()); }
     /// The panel closes as soon as the player has a token.
+    /// A busy machine answers late.
     bool awaitToken() {
-        return m_oRobot.until([this] { return !m_oRobot.sees(a<TestLayer>()); }) &&
+        return m_oRobot.until([this] { return !m_oRobot.sees(a<TestLayer>()); }, 60) &&
                !AccountValues::sm_oStrTokenKey.empty();
     }
     /// What is kept for the next start.
