@@ -106,6 +106,7 @@ bool Stamps::draw(SDL_Renderer* renderer, const Picture& picture, const Quad& qu
     if (++stamp.uses < kOften) return false;
     if (stamp.texture == nullptr) {
         stamp.texture = paint(renderer, picture.texture, quad);
+        if (stamp.texture == nullptr) return false;
         stamp.pixels = static_cast<int64_t>(quad.area.width * quad.area.height);
         m_lPixels += stamp.pixels;
     }

@@ -43,7 +43,10 @@ public:
     void endFrame();
     void clear();
     /// The renderer is gone, and what was made for it.
-    void abandon() { m_mapStamps.clear(); }
+    void abandon() {
+        m_mapStamps.clear();
+        m_lPixels = 0;
+    }
 
 private:
     /// The picture, the colour, and the corners in the picture and on the stamp.

@@ -112,9 +112,9 @@ bool AllianceMainLayer::init(Alliance* visited) {
 
 void AllianceMainLayer::addFacts(float foot) {
     const float height = BMLayout::toUnits(kFactsHeight);
-    Node* strip = m_pBoard->add(NineSlice::create("lord/row.png", {kWide * m_pBoard->getWidth(), height}),
-                                {.at = {m_pBoard->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
-    if (strip == nullptr) return;
+    Node* strip = m_pBoard->add(Node::create(), {.at = {m_pBoard->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
+    strip->setContentSize({kWide * m_pBoard->getWidth(), height});
+    strip->add(NineSlice::create("lord/row.png", strip->getContentSize()), {.at = strip->at(0.5f, 0.5f)});
     const float before = BMLayout::toUnits(kFactX);
     float left = 0;
     for (size_t i = 0; i < kFacts; ++i) {

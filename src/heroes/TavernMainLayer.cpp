@@ -130,8 +130,10 @@ void TavernMainLayer::addRefresh() {
     }
     Sprite* groove = strip->add(Sprite::create("SecondUIBG/jindutiaodi02.png"),
                                 {.at = strip->at(column, kCountY), .anchor = {0, 0.5f}});
-    groove->setScaleX(kBarWidth * strip->getWidth() / groove->getWidth());
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
+    if (groove != nullptr) {
+        groove->setScaleX(kBarWidth * strip->getWidth() / groove->getWidth());
+        m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao02.png"), {.at = groove->at(0.5f, 0.5f)});
+    }
     m_pCount = strip->add(Label::create("", {.font = "Title", .size = 28}),
                           {.at = strip->at(column + kBarWidth / 2, kCountY)});
     m_pNext = strip->add(ReverseTimeLayer::create(0, {.font = "Helvetica-Bold", .size = 26}),
@@ -160,7 +162,7 @@ void TavernMainLayer::refreshFreeRefreshes() {
     const auto [free, next] = CoolingManager::sharedInstance()->getTaverCoolingConfig();
     const int count = std::max(free, 0);
     m_pCount->setText(formatStr("%d/%d", count, kMostFreeRefreshes));
-    m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
+    if (m_pBar != nullptr) m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
     setRank(m_pRefresh, ButtonRank::Act, ButtonSize::LL);
     setPricedCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern), RsType::Diamond,

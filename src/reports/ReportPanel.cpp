@@ -100,12 +100,13 @@ Label* addNumber(Node* panel, int64_t number, Point place, Color color = kWhite)
 
 /// Gives back where the next one begins.
 float addResource(Node* panel, IconType type, int64_t count, float x) {
-    Sprite* icon = panel->add(Sprite::create(getIcon(type)),
-                              {.at = {x, panel->at(0, kGoods).y}, .anchor = {0, 0.5f}, .scale = 1.55f});
+    const float y = panel->at(0, kGoods).y;
+    const Sprite* icon = panel->add(Sprite::create(getIcon(type)), {.at = {x, y}, .anchor = {0, 0.5f}, .scale = 1.55f});
+    const float left = icon != nullptr ? x + 1.75f * icon->getWidth() : x;
     const Color color = count > 0 ? kOnBoard.good : count < 0 ? kOnBoard.bad : kWhite;
     const Label* number =
         panel->add(Label::create(std::to_string(count), {.font = "Title", .size = 36, .color = color}),
-                   {.at = icon->getPosition() + Point{1.75f * icon->getWidth(), 0}, .anchor = {0, 0.5f}});
+                   {.at = {left, y}, .anchor = {0, 0.5f}});
     return number->getBoundingBox().right() + 0.035f * panel->getWidth();
 }
 
