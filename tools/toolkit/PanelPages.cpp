@@ -86,14 +86,6 @@ void addList(FieldSheet& sheet) {
 }
 
 void addCards(FieldSheet& sheet) {
-    Node* heroes = sheet.addField("Heroes of a troop", {400, 210});
-    for (int i = 0; i < 3; ++i) {
-        const auto hero = Hero::create();
-        hero->setNewId(1100150 + i * 112 - i * 20);
-        hero->setLevel(i * 49 + 1);
-        heroes->add(createHeroItem(*hero),
-                    {.at = {heroes->getWidth() * (0.17f + 0.33f * static_cast<float>(i)), heroes->getHeight() / 2}});
-    }
     Node* reported = sheet.addField("Heroes of a report", {368, 210});
     for (int i = 0; i < 2; ++i) {
         reported->add(
@@ -176,9 +168,7 @@ void addGains(FieldSheet& sheet) {
 
 void addSparkle(FieldSheet& sheet) {
     Node* field = sheet.addRow("A hero's new level", 500);
-    const auto hero = Hero::create();
-    hero->setNewId(1100154);
-    field->add(createHeroItem(*hero), {.at = {field->getWidth() / 2, field->getHeight() / 2}});
+    field->add(getHeroSprite(1100154, 50), {.at = {field->getWidth() / 2, field->getHeight() / 2}});
     field->add(LevelUpSparkle::create({field->getWidth() / 2, field->getHeight() / 2}),
                {.at = {field->getWidth() / 4, field->getHeight() / 4}});
 }
