@@ -94,6 +94,12 @@ const Letters& lettersOf(const std::string& text) {
     return found != known->end() ? found->second : known->emplace(text, findLetters(text)).first->second;
 }
 
+/// As cairo has it.
+Affine affineOf(const cairo_matrix_t& place) {
+    return {static_cast<float>(place.xx), static_cast<float>(place.yx), static_cast<float>(place.xy),
+            static_cast<float>(place.yy), static_cast<float>(place.x0), static_cast<float>(place.y0)};
+}
+
 }  // namespace
 
 uint32_t mixed(uint32_t from, uint32_t to, float share) {
@@ -606,8 +612,7 @@ Brush& Brush::fillWith(std::initializer_list<GradientStop> stops, GradientForm f
     const int width = static_cast<int>(std::ceil(seen.right()) - left);
     const int height = static_cast<int>(std::ceil(seen.top()) - top);
     if (seen.width > 0 && seen.height > 0) {
-        const Affine toPixels{static_cast<float>(place.xx), static_cast<float>(place.yx), static_cast<float>(place.xy),
-                              static_cast<float>(place.yy), static_cast<float>(place.x0), static_cast<float>(place.y0)};
+        const Affine toPixels = affineOf(place);
         const auto count = static_cast<size_t>(width) * static_cast<size_t>(height);
         const auto pixels = std::make_unique_for_overwrite<uint32_t[]>(count);
         paintGradient({pixels.get(), count}, width, stops, form,
@@ -734,6 +739,34 @@ Brush& Brush::print(const Grain& picture, const Rect& area, float opacity) {
         cairo_surface_destroy(surface);
     });
     return *this;
+}
+
+void Brush::pixelwise(const Rect& area, const std::function<void(const Affine& toBrush, Grain& picture)>& paint) {
+    cairo_new_path(m_pCairo);
+    box(area);
+    touch();
+    cairo_matrix_t place;
+    cairo_get_matrix(m_pCairo, &place);
+    cairo_identity_matrix(m_pCairo);
+    const Rect seen = extents().intersection(sight());
+    const float left = std::floor(seen.x);
+    const float top = std::floor(seen.y);
+    if (seen.width > 0 && seen.height > 0) {
+        Grain picture{static_cast<int>(std::ceil(seen.right()) - left), static_cast<int>(std::ceil(seen.top()) - top)};
+        picture.pixels.resize(static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height));
+        const Affine toPixels = affineOf(place);
+        paint(toPixels.inverse().around({1, 0, 0, 1, left, top}), picture);
+        cairo_surface_t* surface =
+            cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()),
+                                                CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4);
+        cairo_set_source_surface(m_pCairo, surface, left, top);
+        cairo_pattern_set_filter(cairo_get_source(m_pCairo), CAIRO_FILTER_NEAREST);
+        cairo_paint(m_pCairo);
+        cairo_set_source_rgb(m_pCairo, 0, 0, 0);
+        cairo_surface_destroy(surface);
+    }
+    cairo_set_matrix(m_pCairo, &place);
+    cairo_new_path(m_pCairo);
 }
 
 Brush& Brush::hollow(float depth, float opacity) {

@@ -126,6 +126,9 @@ public:
     Brush& lay(const Grain& grain, float opacity, Point from = {});
     /// Fills the shape with a picture that is stretched over an area.
     Brush& print(const Grain& picture, const Rect& area, float opacity = 1);
+    /// Has all pixels of an area that are in sight painted one by one, and lays them over the picture. It is told how
+    /// to get from their places to those of the brush.
+    void pixelwise(const Rect& area, const std::function<void(const Affine& toBrush, Grain& picture)>& paint);
     /// A soft dark edge along the shape's inner side.
     Brush& hollow(float depth, float opacity = 0.5f);
     /// A soft shadow around the shape.

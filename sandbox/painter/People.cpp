@@ -413,12 +413,6 @@ constexpr Hero kHeroes[] = {
 };
 constexpr int kDragon = 11106;
 
-const Looks& looksOf(int picture) {
-    const auto* hero =
-        std::find_if(std::begin(kHeroes), std::end(kHeroes), [&](const Hero& one) { return one.picture == picture; });
-    return hero != std::end(kHeroes) ? hero->looks : kStranger;
-}
-
 /// How a weapon is lifted up: a blade behind the head would seem to pierce it.
 Looks::Hold lift(Looks::Tool weapon) {
     return weapon == Sword ? Brandished : Raised;
@@ -582,8 +576,14 @@ void framed(Brush& brush, const Looks& looks) {
 
 }  // namespace
 
+const Looks& looksOfHero(int picture) {
+    const auto* hero =
+        std::find_if(std::begin(kHeroes), std::end(kHeroes), [&](const Hero& one) { return one.picture == picture; });
+    return hero != std::end(kHeroes) ? hero->looks : kStranger;
+}
+
 void portrait(Brush& brush, int picture) {
-    if (picture != kDragon) return framed(brush, looksOf(picture));
+    if (picture != kDragon) return framed(brush, looksOfHero(picture));
     Looks dragon;
     dragon.scene = Hoard;
     figure::scene(brush, dragon, [&] {
@@ -593,14 +593,14 @@ void portrait(Brush& brush, int picture) {
     });
 }
 void largePortrait(Brush& brush, int picture) {
-    Looks looks = looksOf(picture);
+    Looks looks = looksOfHero(picture);
     if (picture == kDragon || looks.tool != Sword || looks.hold != Shouldered) return portrait(brush, picture);
     looks.hold = Forward;
     framed(brush, looks);
 }
 void wide(Brush& brush, int picture, Spirit spirit) {
     if (picture == kDragon) return portrait(brush, picture);
-    const Looks looks = inSpirit(looksOf(picture), spirit);
+    const Looks looks = inSpirit(looksOfHero(picture), spirit);
     // Down to the belt, and below it where there is room.
     const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
     const float aside = looks.hold == Raised || looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.04f : -0.04f;
@@ -609,7 +609,7 @@ void wide(Brush& brush, int picture, Spirit spirit) {
 }
 void poster(Brush& brush, int picture) {
     if (picture == kDragon) return portrait(brush, picture);
-    const Looks looks = inSpirit(looksOf(picture), Spirit::Triumphant);
+    const Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
     // What he lifts up needs room on its side and above him.
     const float size = 0.8f * brush.width();
     const float aside = looks.isTurnedRound() ? 0.1f : -0.1f;
@@ -617,7 +617,7 @@ void poster(Brush& brush, int picture) {
 }
 void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);
-    const Looks looks = inDeed(looksOf(picture), deed);
+    const Looks looks = inDeed(looksOfHero(picture), deed);
     /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
     /// above it. Where the picture goes on below him, that is another share of it.
     struct Stand {
@@ -664,7 +664,7 @@ void soulOf(Brush& brush, int picture) {
     };
     crystal().fillDown(kAmethyst.light, kAmethyst.dark);
     brush.inside([&] {
-        brush.within({-63, -81, 226, 226}, [&] { figure::paint(brush, looksOf(picture)); });
+        brush.within({-63, -81, 226, 226}, [&] { figure::paint(brush, looksOfHero(picture)); });
         brush.polygon({{0, -10}, {60, -10}, {26, 50}, {0, 60}}).fill(0xffffff, 0.22f);
         brush.polygon({{100, 30}, {74, 60}, {60, 110}, {100, 110}}).fill(kAmethyst.dark, 0.3f);
     });
@@ -705,7 +705,7 @@ void leader(Brush& brush, int picture) {
     if (picture == kDragon)
         return brush.within({(brush.width() - size) / 2, brush.height() - size, size, size},
                             [&] { figure::dragon(brush); });
-    Looks looks = looksOf(picture);
+    Looks looks = looksOfHero(picture);
     // A cloak in the wind would end at the picture's edge.
     looks.cape = nullptr;
     // As would the end of a sword on a shoulder: his hands rest on it.
@@ -717,14 +717,14 @@ void leader(Brush& brush, int picture) {
 }
 
 void hero(Brush& brush, int picture, Spirit spirit) {
-    Looks looks = inSpirit(looksOf(picture), spirit);
+    Looks looks = inSpirit(looksOfHero(picture), spirit);
     looks.cape = nullptr;
     looks.fire = nullptr;
     paint(brush, looks);
 }
 
 void guest(Brush& brush, int picture, bool looksRight) {
-    Looks looks = looksOf(picture);
+    Looks looks = looksOfHero(picture);
     looks.tool = Unarmed;
     looks.hand = Main;
     looks.gesture = Looks::Gesture::Rests;
@@ -735,7 +735,7 @@ void guest(Brush& brush, int picture, bool looksRight) {
 }
 
 void face(Brush& brush, int picture, Spirit spirit) {
-    Looks looks = inSpirit(looksOf(picture), spirit);
+    Looks looks = inSpirit(looksOfHero(picture), spirit);
     looks.tool = Unarmed;
     looks.hold = Upright;
     looks.pose = Front;
@@ -744,7 +744,7 @@ void face(Brush& brush, int picture, Spirit spirit) {
 }
 
 void recruit(Brush& brush, int picture) {
-    Looks looks = looksOf(picture);
+    Looks looks = looksOfHero(picture);
     looks.cape = nullptr;
     looks.fire = nullptr;
     // There is room beside him for what he carries.

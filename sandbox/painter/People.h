@@ -4,10 +4,13 @@
 
 class Brush;
 struct Ink;
+struct Looks;
 
 /// Lords, heroes, soldiers and those who pass by.
 namespace people {
 
+/// How a hero looks, by the number of his picture; those without one of their own look like the stranger.
+const Looks& looksOfHero(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
 /// The same as he proves himself: whoever else rests his sword on his shoulder strikes with it.

@@ -1,0 +1,91 @@
+#include "sandbox/painter/sculpture/Parts.h"
+
+namespace sculpture {
+
+namespace {
+
+constexpr float kUpperArm = 26;
+constexpr float kLowerArm = 23;
+constexpr float kThigh = 36;
+constexpr float kShin = 36;
+/// From the wrist to the middle of the fist.
+constexpr float kFist = 7;
+constexpr float kAnkle = 8;
+
+/// The joint between two others, with bones of these lengths; it lies towards a side. Brings the end nearer where it is
+/// too far.
+Vector joint(const Vector& from, Vector& to, float upper, float lower, const Vector& towards) {
+    const Vector way = to - from;
+    const float far = std::clamp(way.length(), std::abs(upper - lower) + 0.5f, upper + lower - 0.1f);
+    const Vector straight = way.unit();
+    to = from + straight * far;
+    const float along = (upper * upper - lower * lower + far * far) / (2 * far);
+    const Vector aside = (towards - straight * towards.dot(straight)).unit();
+    return from + straight * along + aside * std::sqrt(std::max(0.0f, upper * upper - along * along));
+}
+
+}  // namespace
+
+Frame::Frame(const Person& person) {
+    struct Measures {
+        float shoulders, chest, waist, hips, neck, arm, leg, hand;
+    };
+    /// In the order of the builds: men, and then women.
+    constexpr Measures kMeasures[2][3] = {{{17, 15, 12.5f, 14.5f, 5, 4, 6.8f, 0.95f},
+                                           {19.5f, 17.5f, 14, 16, 5.8f, 4.8f, 7.6f, 1},
+                                           {22.5f, 20.5f, 18.5f, 19, 7.2f, 6, 9, 1.12f}},
+                                          {{14.5f, 12.5f, 10, 14.5f, 3.9f, 3.2f, 6.6f, 0.84f},
+                                           {15.5f, 13.5f, 10.8f, 15.5f, 4.1f, 3.5f, 7, 0.87f},
+                                           {18, 16, 14, 18, 4.9f, 4.5f, 8.2f, 0.95f}}};
+    const Measures& own = kMeasures[person.isWoman() ? 1 : 0][static_cast<size_t>(person.build)];
+    shoulders = own.shoulders;
+    chest = own.chest;
+    waist = own.waist;
+    hips = own.hips;
+    neck = own.neck;
+    arm = own.arm;
+    leg = own.leg;
+    hand = own.hand;
+}
+
+Bones::Bones(const Person& person) : frame(person), hips({0, 80, 0}), chest({0, 126, 0}), head({0, 148, 2.5f}) {
+    for (const Side side : kSides) {
+        arm(side).shoulder = {sign(side) * frame.shoulders, 126, 0};
+        reach(side, Place::along({sign(side) * (frame.shoulders + 6), 72, 5}, {0, 0, 1}, {0, -1, 0}),
+              {sign(side), 0, -1});
+        leg(side).hip = {sign(side) * 9, 79, 0};
+        step(side, Place({sign(side) * 11, 0, 0}).at({}, {.aside = sign(side) * 14}));
+    }
+}
+
+void Bones::reach(Side side, const Place& hand, const Vector& elbow) {
+    Arm& moved = arm(side);
+    const Vector wanted = hand.out({0, 0, -kFist * frame.hand});
+    Vector wrist = wanted;
+    moved.elbow = joint(moved.shoulder, wrist, kUpperArm, kLowerArm, elbow);
+    moved.hand = hand.at(hand.wayIn(wrist - wanted));
+}
+
+void Bones::step(Side side, const Place& foot) {
+    Leg& moved = leg(side);
+    const Vector wanted = foot.out({0, kAnkle, 0});
+    Vector ankle = wanted;
+    moved.knee = joint(moved.hip, ankle, kThigh, kShin, foot.front());
+    moved.foot = foot.at(foot.wayIn(ankle - wanted));
+}
+
+void Bones::turnChest(const Turn& turn) {
+    // The back bends a little above the belt.
+    const Vector belt{0, 12, 0};
+    const Place before(hips.out(belt));
+    const Place after = hips.at(belt, turn);
+    const auto moved = [&](const Vector& at) { return after.out(before.in(at)); };
+    const auto turned = [&](const Place& place) {
+        return Place::along(moved(place.origin()), after.way(place.up()), after.way(place.front()));
+    };
+    chest = turned(chest);
+    head = turned(head);
+    for (Arm& arm : arms) arm = {moved(arm.shoulder), moved(arm.elbow), turned(arm.hand)};
+}
+
+}  // namespace sculpture

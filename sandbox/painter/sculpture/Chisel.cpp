@@ -1,0 +1,125 @@
+#include <algorithm>
+#include <utility>
+
+#include "sandbox/painter/sculpture/Sculpture.h"
+
+namespace sculpture {
+
+Chisel Chisel::joining(Shape::Joining joining, float melt) const {
+    Chisel other = *this;
+    other.m_eJoining = joining;
+    other.m_fMelt = melt;
+    return other;
+}
+
+Chisel Chisel::hollow(float thickness) const {
+    Chisel other = *this;
+    other.m_fShell = thickness;
+    return other;
+}
+
+Chisel Chisel::at(const Vector& origin, const Turn& turn) const {
+    Chisel other = *this;
+    other.m_oPlace = m_oPlace.at(origin, turn);
+    return other;
+}
+
+const Chisel& Chisel::put(Shape shape) const {
+    shape.joining = m_eJoining;
+    shape.melt = m_fMelt;
+    shape.shell = m_fShell;
+    shape.reach += m_fShell / 2;
+    m_pBody->shapes.push_back(std::move(shape));
+    return *this;
+}
+
+const Chisel& Chisel::ball(const Vector& middle, const Vector& size, const Turn& turn) const {
+    const Place place = m_oPlace.at(middle, turn);
+    return put({.form = Shape::Form::Ball,
+                .place = place,
+                .size = size,
+                .middle = place.origin(),
+                .reach = std::max({size.x, size.y, size.z})});
+}
+
+const Chisel& Chisel::limb(const Vector& from, const Vector& to, float radius, float endRadius) const {
+    const Vector start = m_oPlace.out(from);
+    const Vector end = m_oPlace.out(to);
+    return put({.form = Shape::Form::Limb,
+                .end = end,
+                .radius = radius,
+                .endRadius = endRadius,
+                .middle = (start + end) * 0.5f,
+                .reach = (end - start).length() / 2 + std::max(radius, endRadius)});
+}
+
+const Chisel& Chisel::lock(const std::vector<Vector>& through, float radius, float endRadius, int pieces) const {
+    const auto last = static_cast<int>(through.size()) - 1;
+    const auto place = [&](float share) {
+        const float at = share * static_cast<float>(last);
+        const int from = std::min(static_cast<int>(at), last - 1);
+        const auto point = [&](int index) { return through[static_cast<size_t>(std::clamp(index, 0, last))]; };
+        const float t = at - static_cast<float>(from);
+        // Softly through all of them.
+        const Vector start = (point(from + 1) - point(from - 1)) * 0.5f;
+        const Vector end = (point(from + 2) - point(from)) * 0.5f;
+        const float square = t * t;
+        const float cube = square * t;
+        return point(from) * (2 * cube - 3 * square + 1) + start * (cube - 2 * square + t) +
+               point(from + 1) * (3 * square - 2 * cube) + end * (cube - square);
+    };
+    Vector from = place(0);
+    for (int i = 1; i <= pieces; ++i) {
+        const float share = static_cast<float>(i) / static_cast<float>(pieces);
+        const float before = static_cast<float>(i - 1) / static_cast<float>(pieces);
+        const Vector to = place(share);
+        limb(from, to, between(radius, endRadius, before), between(radius, endRadius, share));
+        from = to;
+    }
+    return *this;
+}
+
+const Chisel& Chisel::slab(const Vector& middle, const Vector& size, float round, const Turn& turn) const {
+    const Place place = m_oPlace.at(middle, turn);
+    return put({.form = Shape::Form::Slab,
+                .place = place,
+                .size = size,
+                .radius = round,
+                .middle = place.origin(),
+                .reach = size.length()});
+}
+
+const Chisel& Chisel::ring(const Vector& middle, const Vector& size, float thick, const Turn& turn) const {
+    const Place place = m_oPlace.at(middle, turn);
+    return put({.form = Shape::Form::Ring,
+                .place = place,
+                .size = size,
+                .radius = thick,
+                .middle = place.origin(),
+                .reach = std::max(size.x, size.z) + std::max(thick, size.y)});
+}
+
+const Chisel& Chisel::plate(const Vector& middle, std::vector<Point> outline, float thick, float round,
+                            const Turn& turn) const {
+    const Place place = m_oPlace.at(middle, turn);
+    float reach = 0;
+    for (const Point corner : outline) reach = std::max(reach, corner.length());
+    return put({.form = Shape::Form::Plate,
+                .place = place,
+                .size = {0, 0, thick},
+                .radius = round,
+                .outline = std::make_shared<const std::vector<Point>>(std::move(outline)),
+                .middle = place.origin(),
+                .reach = reach + thick});
+}
+
+const Chisel& Chisel::shape(const Vector& middle, float reach, Shape::Distance distance, const Turn& turn) const {
+    const Place place = m_oPlace.at(middle, turn);
+    return put({.form = Shape::Form::Other,
+                .place = place,
+                .distance = std::move(distance),
+                .middle = place.origin(),
+                .reach = reach});
+}
+
+}  // namespace sculpture

@@ -1,0 +1,382 @@
+#include "sandbox/painter/sculpture/Sculpture.h"
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/sculpture/Shade.h"
+
+namespace sculpture {
+
+namespace {
+
+using Marks = int32_t __attribute__((vector_size(kLanes * sizeof(int32_t))));
+
+constexpr float kFar = 1e9f;
+constexpr int kNobody = -1;
+
+Lanes lanes(float all) {
+    return Lanes{} + all;
+}
+
+Lanes least(Lanes a, Lanes b) {
+    return a < b ? a : b;
+}
+
+Lanes most(Lanes a, Lanes b) {
+    return a > b ? a : b;
+}
+
+/// Two surfaces that melt into each other where they are nearly as far.
+Lanes melted(Lanes a, Lanes b, float melt) {
+    const Lanes nearest = least(a, b);
+    if (melt <= 0) return nearest;
+    const Lanes alike = most(melt - most(a - b, b - a), lanes(0));
+    return nearest - alike * alike * (0.25f / melt);
+}
+
+bool isAny(Marks marks) {
+    int32_t any = 0;
+    for (int i = 0; i < kLanes; ++i) any |= marks[i];
+    return any != 0;
+}
+
+/// What of all bodies matters in a part of the picture.
+class Near {
+public:
+    Near(const std::deque<Body>& bodies, const Rect& part) {
+        for (const Body& body : bodies) choose(body, part);
+    }
+
+    bool isEmpty() const { return m_vParts.empty(); }
+    float top() const { return m_fTop; }
+    float bottom() const { return m_fBottom; }
+
+    /// How far the places are from all surfaces, and whose is the nearest.
+    Lanes distance(const Spots& at, Marks* whose = nullptr) const {
+        Lanes nearest = lanes(kFar);
+        for (size_t i = 0; i < m_vParts.size(); ++i) {
+            const Lanes far = distance(m_vParts[i], at);
+            if (whose != nullptr) *whose = far < nearest ? Marks{} + static_cast<int32_t>(i) : *whose;
+            nearest = least(nearest, far);
+        }
+        return nearest;
+    }
+    const Body& body(int index) const { return *m_vParts[static_cast<size_t>(index)].body; }
+
+private:
+    struct Part {
+        const Body* body;
+        std::vector<const Shape*> shapes;
+    };
+
+    void choose(const Body& body, const Rect& part) {
+        Part chosen{&body, {}};
+        bool isThere = false;
+        for (const Shape& shape : body.shapes) {
+            const float reach = shape.reach + shape.melt;
+            const bool matters = shape.middle.x + reach > part.x && shape.middle.x - reach < part.right() &&
+                                 shape.middle.y + reach > part.y && shape.middle.y - reach < part.top();
+            if (matters) chosen.shapes.push_back(&shape);
+            if (shape.joining == Shape::Joining::Add) {
+                isThere |= matters;
+            } else if (shape.joining == Shape::Joining::Keep && !matters) {
+                chosen.shapes.clear();
+                isThere = false;
+            }
+        }
+        if (!isThere) return;
+        for (const Shape* shape : chosen.shapes) {
+            if (shape->joining != Shape::Joining::Add) continue;
+            m_fTop = std::max(m_fTop, shape->middle.z + shape->reach + shape->melt);
+            m_fBottom = std::min(m_fBottom, shape->middle.z - shape->reach);
+        }
+        m_vParts.push_back(std::move(chosen));
+    }
+
+    static Lanes distance(const Part& part, const Spots& at) {
+        Lanes far = lanes(kFar);
+        for (const Shape* shape : part.shapes) {
+            const Lanes next = sculpture::distance(*shape, at);
+            switch (shape->joining) {
+                case Shape::Joining::Add:
+                    far = melted(far, next, shape->melt);
+                    break;
+                case Shape::Joining::Carve:
+                    far = -melted(-far, next, shape->melt);
+                    break;
+                case Shape::Joining::Keep:
+                    far = -melted(-far, -next, shape->melt);
+                    break;
+            }
+        }
+        return far;
+    }
+
+    std::vector<Part> m_vParts;
+    float m_fTop = -kFar;
+    float m_fBottom = kFar;
+};
+
+/// What is seen at one place of the picture.
+struct Sight {
+    Vector colour;
+    float near = -kFar;
+    const Body* body = nullptr;
+
+    /// Whether both belong to one smooth surface.
+    bool goesOn(const Sight& other, float reach) const {
+        return body == other.body && std::abs(near - other.near) < reach;
+    }
+};
+
+/// Looks at bodies from the front.
+class Camera {
+public:
+    Camera(const std::deque<Body>& bodies, const Light& light, const Affine& toSpace)
+        : m_oBodies(bodies),
+          m_oToSpace(toSpace),
+          m_fPixel(std::sqrt(std::abs(toSpace.a * toSpace.d - toSpace.b * toSpace.c))) {
+        // Light comes from the same side of the picture, however it is turned.
+        const auto turned = [this](const Vector& way) {
+            const Point flat{m_oToSpace.a * way.x - m_oToSpace.c * way.y, m_oToSpace.b * way.x - m_oToSpace.d * way.y};
+            return Vector{flat.x / m_fPixel, flat.y / m_fPixel, way.z}.unit();
+        };
+        m_oLight = light;
+        m_oLight.towardsSun = turned(light.towardsSun);
+        m_oLight.towardsRim = turned(light.towardsRim);
+    }
+
+    void paint(Grain& picture) const;
+
+private:
+    static constexpr int kTile = 16;
+    using Sights = std::array<Sight, kLanes>;
+    struct Pixel {
+        float x;
+        float y;
+    };
+
+    /// The part of space behind some pixels, and so far around them.
+    Rect behind(int column, int row, float more) const {
+        return m_oToSpace.apply(Rect{static_cast<float>(column) - more, static_cast<float>(row) - more,
+                                     kTile + 2 * more, kTile + 2 * more});
+    }
+    Sights look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels) const;
+    Spots normals(const Near& near, const Spots& at) const;
+    Lanes sunshine(const Near& around, const Spots& at, const Spots& normal) const;
+    Lanes openness(const Near& around, const Spots& at, const Spots& normal) const;
+    Vector smoothed(const Body& body, const Vector& at, const Vector& normal) const;
+
+    const std::deque<Body>& m_oBodies;
+    Light m_oLight;
+    Affine m_oToSpace;
+    /// How large one is, in centimetres.
+    float m_fPixel;
+};
+
+Spots moved(const Spots& at, const Spots& way, Lanes by) {
+    return {at.x + way.x * by, at.y + way.y * by, at.z + way.z * by};
+}
+
+Spots all(const Vector& way) {
+    return {lanes(way.x), lanes(way.y), lanes(way.z)};
+}
+
+Spots Camera::normals(const Near& near, const Spots& at) const {
+    constexpr std::array<Vector, 4> kWays{{{1, -1, -1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, 1}}};
+    const float reach = std::max(0.6f * m_fPixel, 0.01f);
+    Spots sum{};
+    for (const Vector& way : kWays) {
+        const Lanes far = near.distance(moved(at, all(way), lanes(reach)));
+        sum = {sum.x + far * way.x, sum.y + far * way.y, sum.z + far * way.z};
+    }
+    for (int i = 0; i < kLanes; ++i) {
+        const Vector unit = sum[i].unit();
+        sum.x[i] = unit.x;
+        sum.y[i] = unit.y;
+        sum.z[i] = unit.z;
+    }
+    return sum;
+}
+
+/// How much of the sun reaches the places.
+Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal) const {
+    constexpr int kSteps = 14;
+    constexpr float kSoftness = 7;
+    const Spots start = moved(at, normal, lanes(0.12f));
+    const Spots way = all(m_oLight.towardsSun);
+    Lanes lit = lanes(1);
+    Lanes gone = lanes(0.25f);
+    for (int i = 0; i < kSteps; ++i) {
+        const Lanes far = around.distance(moved(start, way, gone));
+        lit = least(lit, 0.5f + 0.5f * kSoftness * far / gone);
+        gone += least(most(far, lanes(0.3f)), lanes(3));
+    }
+    lit = most(lit, lanes(0));
+    return lit * lit * (3 - 2 * lit);
+}
+
+/// How much of the sky reaches them: little between folds.
+Lanes Camera::openness(const Near& around, const Spots& at, const Spots& normal) const {
+    constexpr std::array<std::pair<float, float>, 3> kSteps{{{0.25f, 0.5f}, {0.9f, 0.32f}, {2.4f, 0.22f}}};
+    Lanes hidden{};
+    for (const auto& [far, share] : kSteps)
+        hidden += (far - least(around.distance(moved(at, normal, lanes(far))), lanes(far))) * (share / far);
+    return most(1 - hidden, lanes(0));
+}
+
+/// The normal of a surface with its relief.
+Vector Camera::smoothed(const Body& body, const Vector& at, const Vector& normal) const {
+    const float reach = std::max(0.7f * m_fPixel, 0.03f);
+    const auto high = [&](const Vector& by) { return body.relief(body.place.in(at + by * reach)); };
+    const float here = high({});
+    const Vector slope{high({1, 0, 0}) - here, high({0, 1, 0}) - here, high({0, 0, 1}) - here};
+    const Vector aside = slope - normal * slope.dot(normal);
+    return (normal - aside * (1 / reach)).unit();
+}
+
+Camera::Sights Camera::look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels) const {
+    Spots at{};
+    for (int i = 0; i < kLanes; ++i) {
+        const Point point = m_oToSpace.apply(Point{pixels[static_cast<size_t>(i)].x, pixels[static_cast<size_t>(i)].y});
+        at.x[i] = point.x;
+        at.y[i] = point.y;
+    }
+    at.z = lanes(near.top());
+    constexpr int kSteps = 80;
+    const float close = 0.3f * m_fPixel;
+    Marks whose = Marks{} + kNobody;
+    Marks isHit{};
+    for (int i = 0; i < kSteps; ++i) {
+        const Lanes far = near.distance(at, &whose);
+        isHit = far < close;
+        const Marks isOnItsWay = ~isHit & (at.z > near.bottom());
+        if (!isAny(isOnItsWay)) break;
+        at.z -= isOnItsWay ? most(0.9f * far, lanes(close)) : lanes(0);
+    }
+    Sights sights;
+    if (!isAny(isHit)) return sights;
+    const Spots normal = normals(near, at);
+    const Lanes sunshine = this->sunshine(around, at, normal);
+    const Lanes openness = this->openness(around, at, normal);
+    for (int i = 0; i < kLanes; ++i) {
+        if (isHit[i] == 0) continue;
+        const Body& body = near.body(whose[i]);
+        const Vector place = at[i];
+        Stuff stuff = body.stuff;
+        if (body.dye) body.dye(body.place.in(place), stuff);
+        const Vector facing = body.relief ? smoothed(body, place, normal[i]) : normal[i];
+        stuff.grain = body.place.way(stuff.grain);
+        sights[static_cast<size_t>(i)] = {shade(m_oLight, stuff, facing, sunshine[i], openness[i]), place.z, &body};
+    }
+    return sights;
+}
+
+void Camera::paint(Grain& picture) const {
+    // One more pixel on all sides tells where an edge is.
+    const int columns = picture.width + 2;
+    const int rows = picture.height + 2;
+    std::vector<Sight> sights(static_cast<size_t>(columns) * static_cast<size_t>(rows));
+    const auto sightAt = [&](int x, int y) -> Sight& {
+        return sights[static_cast<size_t>(y + 1) * static_cast<size_t>(columns) + static_cast<size_t>(x + 1)];
+    };
+    const auto edge = [&](int x, int y) {
+        const Sight& sight = sightAt(x, y);
+        const float reach = 5 * m_fPixel;
+        return !sight.goesOn(sightAt(x - 1, y), reach) || !sight.goesOn(sightAt(x + 1, y), reach) ||
+               !sight.goesOn(sightAt(x, y - 1), reach) || !sight.goesOn(sightAt(x, y + 1), reach);
+    };
+    struct Tile {
+        int x;
+        int y;
+        Near near;
+        Near around;
+    };
+    std::vector<Tile> tiles;
+    // Shadows fall from so far.
+    constexpr float kShadow = 16;
+    for (int top = -1; top <= picture.height; top += kTile) {
+        for (int left = -1; left <= picture.width; left += kTile) {
+            const Rect part = behind(left, top, 1);
+            Near near(m_oBodies, part);
+            if (near.isEmpty()) continue;
+            const Vector sun = m_oLight.towardsSun * kShadow;
+            const Rect shadowed = part.united({part.x + sun.x, part.y + sun.y, part.width, part.height});
+            tiles.push_back({left, top, std::move(near), Near(m_oBodies, shadowed)});
+            const Tile& tile = tiles.back();
+            for (int y = top; y < std::min(top + kTile, picture.height + 1); ++y) {
+                for (int x = left; x < std::min(left + kTile, picture.width + 1); x += kLanes) {
+                    std::array<Pixel, kLanes> pixels;
+                    for (int i = 0; i < kLanes; ++i)
+                        pixels[static_cast<size_t>(i)] = {static_cast<float>(x + i) + 0.5f,
+                                                          static_cast<float>(y) + 0.5f};
+                    const Sights seen = look(tile.near, tile.around, pixels);
+                    for (int i = 0; i < std::min(kLanes, picture.width + 1 - x); ++i)
+                        sightAt(x + i, y) = seen[static_cast<size_t>(i)];
+                }
+            }
+        }
+    }
+    // Edges are looked at four times.
+    constexpr int kTimes = 4;
+    constexpr std::array<Pixel, kTimes> kWithin{
+        {{0.125f, 0.375f}, {0.625f, 0.125f}, {0.875f, 0.625f}, {0.375f, 0.875f}}};
+    constexpr int kAtOnce = kLanes / kTimes;
+    for (const Tile& tile : tiles) {
+        std::vector<std::pair<int, int>> edges;
+        for (int y = std::max(tile.y, 0); y < std::min(tile.y + kTile, picture.height); ++y) {
+            for (int x = std::max(tile.x, 0); x < std::min(tile.x + kTile, picture.width); ++x) {
+                if (edge(x, y)) {
+                    edges.emplace_back(x, y);
+                } else if (const Sight& sight = sightAt(x, y); sight.body != nullptr) {
+                    picture
+                        .pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x)] =
+                        pixelOf({&sight.colour, 1}, 1);
+                }
+            }
+        }
+        for (size_t first = 0; first < edges.size(); first += kAtOnce) {
+            std::array<Pixel, kLanes> pixels;
+            for (size_t i = 0; i < kLanes; ++i) {
+                const auto [x, y] = edges[std::min(first + i / kTimes, edges.size() - 1)];
+                pixels[i] = {static_cast<float>(x) + kWithin[i % kTimes].x,
+                             static_cast<float>(y) + kWithin[i % kTimes].y};
+            }
+            const Sights seen = look(tile.near, tile.around, pixels);
+            for (size_t i = 0; i < kAtOnce && first + i < edges.size(); ++i) {
+                std::vector<Vector> colours;
+                for (size_t time = 0; time < kTimes; ++time) {
+                    const Sight& sight = seen[i * kTimes + time];
+                    if (sight.body != nullptr) colours.push_back(sight.colour);
+                }
+                const auto [x, y] = edges[first + i];
+                picture.pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x)] =
+                    pixelOf(colours, kTimes);
+            }
+        }
+    }
+}
+
+}  // namespace
+
+Body& Sculpture::add(const Place& place, const Stuff& stuff) {
+    return m_vBodies.emplace_back(Body{.place = place, .stuff = stuff});
+}
+
+void Sculpture::paint(Brush& brush, Point origin, float scale) const {
+    Rect area;
+    for (const Body& body : m_vBodies) {
+        for (const Shape& shape : body.shapes) {
+            if (shape.joining != Shape::Joining::Add) continue;
+            const float reach = shape.reach + shape.melt;
+            const Rect part{shape.middle.x - reach, -shape.middle.y - reach, 2 * reach, 2 * reach};
+            area = area.width > 0 ? area.united(part) : part;
+        }
+    }
+    const Rect units{origin.x + area.x * scale, origin.y + area.y * scale, area.width * scale, area.height * scale};
+    brush.pixelwise(units, [&](const Affine& toUnits, Grain& picture) {
+        const Affine toSpace{1 / scale, 0, 0, -1 / scale, -origin.x / scale, origin.y / scale};
+        Camera(m_vBodies, m_oLight, toSpace.around(toUnits)).paint(picture);
+    });
+}
+
+}  // namespace sculpture

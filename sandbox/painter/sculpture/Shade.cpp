@@ -1,0 +1,120 @@
+#include "sandbox/painter/sculpture/Shade.h"
+
+#include <array>
+
+namespace sculpture {
+
+namespace {
+
+constexpr Vector kView{0, 0, 1};
+
+float share(float at) {
+    return std::clamp(at, 0.0f, 1.0f);
+}
+
+/// What a surface sees of itself, the sky and the light.
+struct Lit {
+    const Light& light;
+    const Stuff& stuff;
+    Vector normal;
+    float sunshine;
+    float openness;
+    /// Of the angle towards the sun.
+    float facing;
+    Vector around;
+    Vector half;
+
+    float shine(float narrow) const { return std::pow(share(normal.dot(half)), narrow) * sunshine; }
+};
+
+/// Red light goes deep into it and comes out beyond the shadow's edge.
+Vector skin(const Lit& lit) {
+    const float red = share((lit.facing + 0.35f) / 1.35f);
+    const float green = share((lit.facing + 0.12f) / 1.12f);
+    const float blue = share((lit.facing + 0.06f) / 1.06f);
+    const float through = between(lit.sunshine, 1, 0.2f);
+    const Vector sun{red * (0.4f * red + 0.6f) * through, green * lit.sunshine, blue * lit.sunshine};
+    const float shine = lit.shine(26) * 0.16f + lit.shine(90) * 0.12f * (1 + 6 * lit.stuff.gloss);
+    return lit.stuff.colour * (sun * lit.light.sun + lit.around * Vector{1.12f, 1, 0.98f}) + lit.light.sun * shine;
+}
+
+Vector eye(const Lit& lit) {
+    const float sun = share(0.6f * lit.facing + 0.4f) * between(lit.sunshine, 1, 0.4f);
+    return lit.stuff.colour * (lit.light.sun * sun + lit.around);
+}
+
+/// It mirrors the ground below and the sky above.
+Vector metal(const Lit& lit) {
+    const float high = 2 * lit.normal.z * lit.normal.y;
+    const Vector below = Vector{0.16f, 0.13f, 0.13f}.towards({0.42f, 0.38f, 0.36f}, rise(-0.9f, -0.05f, high));
+    const Vector above = Vector{0.55f, 0.62f, 0.8f}.towards({1.25f, 1.3f, 1.4f}, rise(0.1f, 0.8f, high));
+    const Vector mirrored = below.towards(above, rise(-0.08f, 0.08f, high)) * between(0.35f, 1, lit.openness);
+    const float sun = share(lit.facing) * lit.sunshine * 0.42f + lit.shine(60) * 2.2f;
+    return lit.stuff.colour * (mirrored * 0.85f + lit.light.sun * sun);
+}
+
+/// Light glides along it.
+Vector hair(const Lit& lit) {
+    const float sun = share((lit.facing + 0.25f) / 1.25f) * between(lit.sunshine, 1, 0.12f);
+    const Vector plain = lit.stuff.colour * (lit.light.sun * sun + lit.around);
+    if (lit.stuff.grain.length() == 0) return plain;
+    const float along = lit.stuff.grain.unit().dot(lit.half);
+    const float gleam = std::pow(std::sqrt(share(1 - along * along)), 40.0f) * 0.38f * lit.sunshine;
+    return plain + lit.stuff.colour.towards({1, 1, 1}, 0.25f) * lit.light.sun * (gleam * share(lit.facing + 0.4f));
+}
+
+Vector leather(const Lit& lit) {
+    const Vector plain = lit.stuff.colour * (lit.light.sun * (share(lit.facing) * lit.sunshine) + lit.around);
+    return plain + lit.light.sun * (lit.shine(30) * 0.16f);
+}
+
+Vector cloth(const Lit& lit) {
+    const float sun = share((lit.facing + 0.1f) / 1.1f) * lit.sunshine;
+    const float edge = 1 - share(lit.normal.z);
+    const Vector fluff = lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.12f * edge * edge * edge);
+    return lit.stuff.colour * (lit.light.sun * sun + lit.around) + fluff;
+}
+
+Vector glowing(const Lit& lit) {
+    return lit.stuff.colour;
+}
+
+/// As a film does it: bright light fades into white.
+float developed(float light) {
+    const float bright = 0.55f * std::max(light, 0.0f);
+    const float share = bright * (2.51f * bright + 0.03f) / (bright * (2.43f * bright + 0.59f) + 0.077f);
+    return std::pow(std::clamp(share, 0.0f, 1.0f), 1 / 2.2f);
+}
+
+}  // namespace
+
+Vector shade(const Light& light, const Stuff& stuff, const Vector& normal, float sunshine, float openness) {
+    const float up = 0.5f + 0.5f * normal.y;
+    const Lit lit{.light = light,
+                  .stuff = stuff,
+                  .normal = normal,
+                  .sunshine = sunshine,
+                  .openness = openness,
+                  .facing = normal.dot(light.towardsSun),
+                  .around = light.ground.towards(light.sky, up) * openness,
+                  .half = (light.towardsSun + kView).unit()};
+    using Paint = Vector (*)(const Lit&);
+    constexpr std::array<Paint, 7> kPaints{skin, cloth, leather, metal, hair, eye, glowing};
+    const Vector plain = kPaints[static_cast<size_t>(stuff.kind)](lit);
+    if (stuff.kind == Stuff::Kind::Glowing) return plain;
+    const float edge = 1 - share(normal.z);
+    const float rim = share(normal.dot(light.towardsRim)) * edge * edge * edge * between(0.4f, 1, openness);
+    return plain + stuff.colour.towards({1, 1, 1}, 0.35f) * light.rim * rim;
+}
+
+uint32_t pixelOf(std::span<const Vector> seen, int looks) {
+    if (seen.empty()) return 0;
+    Vector sum;
+    for (const Vector& colour : seen) sum = sum + Vector{developed(colour.x), developed(colour.y), developed(colour.z)};
+    const auto part = [looks](float one) {
+        return static_cast<uint32_t>(one * 255 / static_cast<float>(looks) + 0.5f);
+    };
+    return part(static_cast<float>(seen.size())) << 24 | part(sum.x) << 16 | part(sum.y) << 8 | part(sum.z);
+}
+
+}  // namespace sculpture

@@ -1,0 +1,151 @@
+#include "sandbox/painter/sculpture/Shapes.h"
+
+namespace sculpture {
+
+namespace {
+
+Lanes lanes(float all) {
+    return Lanes{} + all;
+}
+
+Lanes least(Lanes a, Lanes b) {
+    return a < b ? a : b;
+}
+
+Lanes most(Lanes a, Lanes b) {
+    return a > b ? a : b;
+}
+
+Lanes size(Lanes a) {
+    return most(a, -a);
+}
+
+Lanes root(Lanes a) {
+    for (int i = 0; i < kLanes; ++i) a[i] = std::sqrt(a[i]);
+    return a;
+}
+
+Spots within(const Place& place, const Spots& at) {
+    const Vector& origin = place.origin();
+    const Lanes x = at.x - origin.x;
+    const Lanes y = at.y - origin.y;
+    const Lanes z = at.z - origin.z;
+    const auto along = [&](const Vector& way) { return x * way.x + y * way.y + z * way.z; };
+    return {along(place.right()), along(place.up()), along(place.front())};
+}
+
+Lanes ball(const Spots& at, const Vector& size) {
+    const Vector by{1 / size.x, 1 / size.y, 1 / size.z};
+    const Lanes x = at.x * by.x;
+    const Lanes y = at.y * by.y;
+    const Lanes z = at.z * by.z;
+    const Lanes far = root(x * x + y * y + z * z);
+    const Lanes slope = root(x * x * (by.x * by.x) + y * y * (by.y * by.y) + z * z * (by.z * by.z));
+    return far * (far - 1) / most(slope, lanes(1e-6f));
+}
+
+/// Two balls of different sizes, and what lies between them.
+Lanes limb(const Shape& shape, const Spots& at) {
+    const Vector way = shape.end - shape.middle;
+    const Vector start = shape.middle - way;
+    const Vector whole = way * 2;
+    const float square = std::max(whole.dot(whole), 1e-6f);
+    const float narrower = shape.radius - shape.endRadius;
+    const float slant = std::max(square - narrower * narrower, 1e-6f);
+    const Lanes x = at.x - start.x;
+    const Lanes y = at.y - start.y;
+    const Lanes z = at.z - start.z;
+    const Lanes along = (x * whole.x + y * whole.y + z * whole.z) / square;
+    const Lanes aside = root(most(x * x + y * y + z * z - along * along * square, lanes(0)));
+    // A cone is nearest to a place from somewhat further towards its thick end.
+    const Lanes nearest = along - aside * (narrower / std::sqrt(square * slant));
+    const Lanes share = most(least(nearest, lanes(1)), lanes(0));
+    const Lanes off = (along - share) * std::sqrt(square);
+    return root(off * off + aside * aside) - (shape.radius - share * narrower);
+}
+
+Lanes slab(const Spots& at, const Vector& half, float round) {
+    const Lanes x = size(at.x) - (half.x - round);
+    const Lanes y = size(at.y) - (half.y - round);
+    const Lanes z = size(at.z) - (half.z - round);
+    const Lanes zero = lanes(0);
+    const Lanes outX = most(x, zero);
+    const Lanes outY = most(y, zero);
+    const Lanes outZ = most(z, zero);
+    return root(outX * outX + outY * outY + outZ * outZ) + least(most(x, most(y, z)), zero) - round;
+}
+
+/// Lies flat; its height is that of its section.
+Lanes ring(const Spots& at, const Vector& half, float thick) {
+    const float wide = 1 / half.x;
+    const float deep = 1 / half.z;
+    const Lanes x = at.x * wide;
+    const Lanes z = at.z * deep;
+    const Lanes far = root(x * x + z * z);
+    const Lanes slope = root(x * x * (wide * wide) + z * z * (deep * deep));
+    const Lanes out = far * (far - 1) / most(slope, lanes(1e-6f));
+    const Lanes up = at.y * (thick / half.y);
+    return root(out * out + up * up) - thick;
+}
+
+/// A flat thing of any outline, with rounded edges.
+Lanes plate(const std::vector<Point>& outline, const Spots& at, float thick, float round) {
+    Lanes nearest = lanes(1e9f);
+    Lanes side = lanes(1);
+    Point from = outline.back();
+    for (const Point to : outline) {
+        const Point way = to - from;
+        const Lanes x = at.x - from.x;
+        const Lanes y = at.y - from.y;
+        const float square = std::max(way.x * way.x + way.y * way.y, 1e-9f);
+        const Lanes share = most(least((x * way.x + y * way.y) / square, lanes(1)), lanes(0));
+        const Lanes offX = x - share * way.x;
+        const Lanes offY = y - share * way.y;
+        nearest = least(nearest, offX * offX + offY * offY);
+        const Lanes left = x * way.y - y * way.x;
+        const auto isPast = at.y >= from.y;
+        const auto isBefore = at.y < to.y;
+        const auto crosses = (isPast & isBefore & (left < 0)) | (~isPast & ~isBefore & (left > 0));
+        side = crosses ? -side : side;
+        from = to;
+    }
+    const Lanes out = root(nearest) * side + round;
+    const Lanes over = size(at.z) - (thick - round);
+    const Lanes zero = lanes(0);
+    const Lanes outwards = most(out, zero);
+    const Lanes upwards = most(over, zero);
+    return root(outwards * outwards + upwards * upwards) + least(most(out, over), zero) - round;
+}
+
+Lanes other(const Shape& shape, const Spots& at) {
+    Lanes far{};
+    for (int i = 0; i < kLanes; ++i) far[i] = shape.distance(at[i]);
+    return far;
+}
+
+Lanes solid(const Shape& shape, const Spots& at) {
+    switch (shape.form) {
+        case Shape::Form::Ball:
+            return ball(within(shape.place, at), shape.size);
+        case Shape::Form::Limb:
+            return limb(shape, at);
+        case Shape::Form::Slab:
+            return slab(within(shape.place, at), shape.size, shape.radius);
+        case Shape::Form::Ring:
+            return ring(within(shape.place, at), shape.size, shape.radius);
+        case Shape::Form::Plate:
+            return plate(*shape.outline, within(shape.place, at), shape.size.z, shape.radius);
+        case Shape::Form::Other:
+            break;
+    }
+    return other(shape, within(shape.place, at));
+}
+
+}  // namespace
+
+Lanes distance(const Shape& shape, const Spots& at) {
+    const Lanes far = solid(shape, at);
+    return shape.shell > 0 ? size(far) - shape.shell / 2 : far;
+}
+
+}  // namespace sculpture
