@@ -12,7 +12,8 @@ namespace {
 
 /// The country is the same as on the region map, seen from farther away.
 constexpr float kFarther = 1.7f;
-constexpr float kCliff = 15;
+constexpr float kCliff = 13;
+constexpr float kShore = 7;
 constexpr Size kSea{1024, 1024};
 
 Rect findArea(const settlement::Line& coast) {
@@ -43,6 +44,17 @@ Terrain::Spot getSea(Point at, float inland) {
     color =
         land::model::blend(color, 0xf4fbf4, std::max(breaker * (0.7f + ripple), 0.3f * smooth(0.62f, 0.85f, ripple)));
     return {.height = -kCliff + 1.2f * ripple, .color = color, .isWater = inland > -30};
+}
+
+/// Rock that falls to the sea in ledges: the share tells how far it is to the land above.
+Terrain::Spot getShore(Point at, float share, const land::Climate& climate) {
+    static const land::model::Waves rubble(kSea, 6, 206);
+    const float rough = rubble.at(at);
+    const float ledges = 3 * std::clamp(share + 0.25f * rough, 0.0f, 1.0f);
+    const float ledge = std::floor(ledges);
+    const float height = (ledge + smooth(0.4f, 1, ledges - ledge)) / 3;
+    const uint32_t rock = land::model::blend(climate.rock.middle, climate.rock.light, 0.25f + 0.6f * height + rough);
+    return {.height = -kCliff * (1 - height), .color = mixed(climate.rock.dark, rock, smooth(-0.3f, 0.35f, height))};
 }
 
 }  // namespace
@@ -103,8 +115,6 @@ Terrain::Spot Isle::getSpot(Point at, float inland) const {
         spot.color = mixed(spot.color, rock.color, rock.opacity);
     }
     for (const Point foot : m_vecVolcanoes) raiseVolcano(spot, at - foot);
-    if (inland < 4)
-        spot.color = mixed(m_oClimate.rock.light, m_oClimate.rock.middle, chance(static_cast<int>(at.x / 2), 0, 205));
     return spot;
 }
 
@@ -120,7 +130,8 @@ Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea)
                 nearest = isle;
             }
         }
-        if (inland > 0) return nearest->getSpot(at, inland);
+        if (inland > kShore) return nearest->getSpot(at, inland);
+        if (inland > 0) return getShore(at, inland / kShore, nearest->getClimate());
         Terrain::Spot sea = getSea(at, inland);
         if (!hasSea) sea.opacity = smooth(-26, 0, inland);
         return sea;

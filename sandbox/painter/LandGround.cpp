@@ -40,9 +40,10 @@ bool Ground::plough(Point at, Terrain::Spot& spot) const {
     const int field = wrap(column, kColumns) + kColumns * wrap(row, kRows);
     const float across = std::min(x - borderOf(column), borderOf(column + 1) - x) * m_oSize.width / kColumns;
     const float down = std::min(y - std::floor(y), std::ceil(y) - y) * m_oSize.height / kRows;
-    const float tuft = chance(static_cast<int>(at.x / 2), static_cast<int>(at.y / 2), 53);
-    if (std::min(across, down) < 1.7f + tuft) {
-        spot.height += 3 + 4 * tuft;
+    if (const float hedge = 2.6f - std::min(across, down); hedge > 0) {
+        // Bushes side by side, here low and there high.
+        const float tuft = 0.5f + 0.5f * std::sin(0.8f * at.x) * std::sin(0.9f * at.y);
+        spot.height += (2.6f + 2.4f * tuft) * smooth(0, 1.6f, hedge);
         spot.color = mixed(m_oClimate.hedge.dark, m_oClimate.hedge.middle, tuft);
         return true;
     }

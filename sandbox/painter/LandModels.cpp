@@ -202,8 +202,10 @@ Grain ways(const Climate& climate, const Size& size, const settlement::Line& bro
     const Waves pebbles(size, 3, 43);
     constexpr float kBrook = 9;
     constexpr float kRoad = 5.5f;
+    constexpr float kBank = 8;
     const auto spotAt = [&](Point at) {
-        const float rough = 3 * bends.at(at) + 2 * ragged.at(at);
+        // Here it is narrow, and there wide and shallow.
+        const float rough = 6 * bends.at(at) + 2 * ragged.at(at);
         const float pebble = pebbles.at(at);
         const float fromBrook = settlement::distance(brook, at) + rough;
         float fromRoad = 1000;
@@ -212,22 +214,25 @@ Grain ways(const Climate& climate, const Size& size, const settlement::Line& bro
             const float ripple = ragged.at({at.x * 0.5f, at.y * 2});
             const uint32_t water =
                 blend(climate.water.bottom, climate.water.top, smooth(-3, kBrook, fromBrook) + 0.3f * ripple);
-            return Terrain::Spot{.color = mixed(water, 0xfff6e0, 0.7f * smooth(0.45f, 0.65f, ripple)), .isWater = true};
+            const float shallow =
+                std::max(0.7f * smooth(0.45f, 0.65f, ripple), 0.4f * smooth(3, 0, kBrook - fromBrook));
+            return Terrain::Spot{.color = mixed(water, 0xfff6e0, shallow), .isWater = true};
         }
-        const float worn = fromRoad + 0.6f * rough + 2 * pebble;
+        const float worn = fromRoad + 0.3f * rough + 2 * pebble;
         if (worn < kRoad + 2.5f) {
             // Grass stands between the ruts.
             const float rut = smooth(2.6f, 0.8f, std::abs(fromRoad - 3.1f));
             const uint32_t earth = blend(climate.road.middle, climate.road.light, 0.2f + 0.6f * rut + 0.8f * pebble);
-            return Terrain::Spot{.height = 5 - 0.8f * rut - smooth(kRoad + 2.5f, kRoad, worn),
+            return Terrain::Spot{.height = kBank - 0.8f * rut - smooth(kRoad + 2.5f, kRoad, worn),
                                  .color = earth,
                                  .opacity = smooth(kRoad + 2.5f, kRoad - 1, worn)};
         }
         const float bank = smooth(kBrook + 9, kBrook + 1, fromBrook);
         const uint32_t shore = blend(climate.country[0], climate.shore, smooth(kBrook + 3, kBrook, fromBrook) + pebble);
-        return Terrain::Spot{.height = 5 * smooth(kBrook - 1, kBrook + 5, fromBrook), .color = shore, .opacity = bank};
+        return Terrain::Spot{
+            .height = kBank * smooth(kBrook - 1, kBrook + 4, fromBrook), .color = shore, .opacity = bank};
     };
-    Terrain terrain({0, 5, size.width, size.height}, 30, spotAt);
+    Terrain terrain({0, kBank, size.width, size.height}, 30, spotAt);
     return terrain.look(climate.light);
 }
 

@@ -10,6 +10,7 @@
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
+#include "sandbox/painter/Sculpture.h"
 
 using namespace ink;
 using namespace settlement;
@@ -182,32 +183,37 @@ void road(Brush& brush, const Climate& climate, const std::vector<std::vector<Po
     lay({}, climate.road.middle, width * 0.3f, 0.7f);
 }
 
-/// Of stone, with two low walls, over a brook of this width below its middle.
+/// Of stone, with an arch over a brook of this width and two low walls; the road leads across the picture or up.
 void bridge(Brush& brush, const Climate& climate, Point middle, Point way, float width) {
-    const Point half = way * ((0.6f * width + 16) / way.length());
-    const Point side = Point{-half.y, half.x} * ((0.26f * width + 7) / half.length());
-    const auto deck = [&](float wide, Point shift) {
-        brush.polygon({middle - half - side * wide + shift, middle + half - side * wide + shift,
-                       middle + half + side * wide + shift, middle - half + side * wide + shift});
-    };
-    brush.soft(4, [&] {
-        deck(1.1f, {5, 8});
-        brush.fill(climate.shadow, 0.45f);
-    });
-    deck(1.15f, {});
-    brush.shade(kStone, 2);
-    deck(0.8f, {});
-    brush.fillDown(climate.road.light, climate.road.middle);
-    for (const float along : steps(-0.8f, 0.9f, 0.4f))
-        brush.path({middle + half * along - side * 0.7f, middle + half * along + side * 0.7f})
-            .line(climate.road.dark, 1.3f, 0.5f);
-    for (const float edge : {-1.0f, 1.0f}) {
-        brush.path({middle - half + side * edge, middle + half + side * edge})
-            .line(kStone.dark, 7)
-            .line(kStone.light, 4);
-        for (const float end : {-1.0f, 1.0f})
-            brush.circle(middle + half * end + side * edge, 0.1f * width + 3).shade(kStone, 1.4f);
+    const bool isAcross = std::abs(way.x) > std::abs(way.y);
+    const Sculpture::Matter walls{climate.rock, Sculpture::Matter::Kind::Stones};
+    const Sculpture::Matter deck{climate.road};
+    Sculpture art;
+    if (isAcross) {
+        constexpr float kHalf = 10;
+        // It rises to its middle.
+        for (int i = -3; i <= 3; ++i) {
+            const auto step = static_cast<float>(i);
+            const float up = 11 - 0.55f * step * step;
+            const bool isOpen = std::abs(i) < 2;
+            art.block({7 * step, 0, isOpen ? up - 4 : 0}, {7, 2 * kHalf, isOpen ? 4 : up}, walls);
+            art.block({7 * step, 0, up}, {7, 2 * kHalf, 0.4f}, deck);
+            for (const float near : {-kHalf, kHalf}) art.block({7 * step, near, up - 1}, {7, 1.8f, 4}, walls);
+        }
+        for (const float x : {-9.4f, 9.4f}) art.block({x, kHalf - 2, 0}, {3, 5, 8}, walls);
+    } else {
+        constexpr float kLong = 62;
+        art.block({0, 0, 0}, {17, kLong, 6}, walls);
+        art.block({0, 0, 6}, {14, kLong, 0.4f}, deck);
+        for (const float x : {-8.0f, 8.0f}) {
+            art.block({x, 0, 5}, {2, kLong, 4.4f}, walls);
+            for (const float near : {-kLong / 2, kLong / 2}) art.block({x, near, 0}, {3.4f, 4, 12}, walls);
+        }
     }
+    const float size = width * 100 / 18;
+    brush.within({middle.x - size / 2, middle.y - size / 2, size, size}, [&] {
+        art.paint(brush, {50, isAcross ? 45.0f : 44.0f});
+    });
 }
 
 void way(Brush& brush, const Climate& climate, const Rect& area, int index) {

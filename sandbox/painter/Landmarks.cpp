@@ -1,656 +1,621 @@
 #include <array>
+#include <cmath>
+#include <numbers>
 #include <span>
-#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Masonry.h"
-#include "sandbox/painter/Plants.h"
-#include "sandbox/painter/Props.h"
+#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Sculpture.h"
 
 using namespace ink;
-using masonry::Block;
-using masonry::cone;
-using masonry::flag;
-using masonry::paint;
-using masonry::pyramid;
-using masonry::shadeBelow;
-using masonry::tower;
 
 namespace building {
 
 namespace {
 
-/// Things of several sizes.
-struct Spot {
-    Point at;
-    float size;
-};
+using Place = Sculpture::Place;
+using Matter = Sculpture::Matter;
+using Kind = Sculpture::Matter::Kind;
 
-constexpr Ink kIce{0xf2fcff, 0x9fd6ee, 0x3c7ea3};
-constexpr Ink kSnowfield{0xffffff, 0xdce8f2, 0x8ba0b5};
-constexpr Ink kSand{0xf3dfae, 0xd9b676, 0x8d6334};
-constexpr Ink kMarble{0xfffdf6, 0xe9e2d2, 0x8a8272};
+constexpr uint32_t kSnow = 0xf6f8fa;
+constexpr Point kFoot{50, 82};
 
-/// Blends with any land, and lies in the shade away from the light.
-void ground(Brush& brush, const Ink& ink) {
-    brush.ellipse({50, 86}, 50, 15).fillOut(ink.light, ink.middle, 1, 0).fillOut(ink.light, ink.middle, 1, 0);
-    brush.ellipse({62, 89}, 38, 10).fillOut(0x101a24, 0x101a24, 0.5f, 0);
-    for (const Point at : {Point{10, 84}, Point{22, 94}, Point{84, 92}, Point{91, 82}, Point{70, 97}})
-        brush.ellipse(at, 3.4f, 2).shade(kStone, 0.7f);
+constexpr Matter kMarble{{0xfff6e2, 0xcfc4b0, 0x5e5850}, Kind::Stones};
+constexpr Matter kWall{{0xe6d8bc, 0xa39680, 0x453e36}, Kind::Stones};
+constexpr Matter kSandstone{{0xffe2a8, 0xcf9c60, 0x5e3820}, Kind::Stones};
+constexpr Matter kCliff{{0xf2c08c, 0xb0744e, 0x4c2a1c}, Kind::Rock};
+constexpr Matter kCrag{{0xd6d4d0, 0x8a8c92, 0x363c48}, Kind::Rock};
+constexpr Matter kPaleIce{{0xf4fdff, 0x8ccbe8, 0x2a6692}, Kind::Ice};
+constexpr Matter kDeepIce{{0xd8f6ff, 0x5aa6d4, 0x184a7c}, Kind::Ice};
+constexpr Matter kGilt{{0xfff0b0, 0xd29a34, 0x5c360e}, Kind::Metal};
+constexpr Matter kBrass{{0xffd890, 0xb47a30, 0x4a280c}, Kind::Metal};
+constexpr Matter kRedTiles{{0xf0926a, 0xb04a30, 0x4c1a12}, Kind::Tiles};
+constexpr Matter kBlueTiles{{0x9cc0ea, 0x3f6ca8, 0x14284c}, Kind::Tiles};
+constexpr Matter kTimber{{0xb88650, 0x76502c, 0x2c1a0c}};
+constexpr Matter kHollow{{0x3a2a20, 0x20160f, 0x0a0604}};
+constexpr Matter kLamp{{0xffeaa0, 0xf0a040, 0x7a3c10}, Kind::Plain, 0.75f};
+constexpr Matter kGreens{{0xb4cc62, 0x5c8a3c, 0x1e3c22}, Kind::Leaves};
+constexpr Matter kFirs{{0x7ea070, 0x3c6a50, 0x16302e}, Kind::Leaves};
+constexpr Matter kRiver{{0xc8f0f6, 0x54a4c4, 0x1f5f84}};
+
+/// A place on a level circle, which may be an oval; whole turns count from the right.
+Place around(float turn, float radius, float up, float deep = 1) {
+    const float angle = 2 * std::numbers::pi_v<float> * turn;
+    return {radius * std::cos(angle), deep * radius * std::sin(angle), up};
 }
 
-/// A cut stone that stands on its foot, one side in the light.
-void crystal(Brush& brush, Point foot, float width, float height, float lean, const Ink& ink) {
-    brush.turned(foot, lean, [&] {
-        const Point top = foot - Point{0, height};
-        const float half = width / 2;
-        const float neck = height * 0.72f;
-        brush
-            .polygon({top, foot + Point{half, -neck}, foot + Point{half * 0.8f, 0}, foot - Point{half * 0.8f, 0},
-                      foot + Point{-half, -neck}})
-            .shade(ink, 1.1f);
-        brush.polygon({top, foot + Point{half * 0.15f, -neck}, foot - Point{0, 1}, foot + Point{-half, -neck}})
-            .fill(0xffffff, 0.45f);
+template <class Stand>
+void ring(int count, const Stand& stand) {
+    for (int i = 0; i < count; ++i) stand(i, (static_cast<float>(i) + 0.5f) / static_cast<float>(count));
+}
+
+/// The land goes on around its foot, worn by those who come to see it.
+void ground(Brush& brush, uint32_t color) {
+    brush.ellipse(kFoot + Point{0, 1}, 48, 17).fillOut(color, color, 0.8f, 0);
+}
+
+void column(Sculpture& art, Place foot, float thick, float height, const Matter& matter) {
+    const Matter plain{matter.ink};
+    art.round(foot, thick, foot + Place{0, 0, height}, thick * 0.86f, plain);
+    for (const float up : {0.0f, height - 1.4f})
+        art.round(foot + Place{0, 0, up}, thick * 1.4f, foot + Place{0, 0, up + 1.4f}, thick * 1.4f, plain);
+}
+
+/// A round tower with teeth or a roof; its windows look to us.
+void turret(Sculpture& art, Place foot, float thick, float height, const Matter& walls, const Matter& roof) {
+    const Place top = foot + Place{0, 0, height};
+    art.round(foot, thick * 1.1f, top, thick, walls);
+    art.round(top, thick * 1.25f, top + Place{0, 0, 2.5f}, thick * 1.25f, walls);
+    art.round(top + Place{0, 0, 2.5f}, thick * 1.35f, top + Place{0, 0, 2.5f + 2.6f * thick}, 0.1f, roof);
+    art.block(foot + Place{-0.2f * thick, thick, 0.62f * height}, {0.5f * thick, 0.8f, 0.16f * height}, kLamp);
+}
+
+void fir(Sculpture& art, Place foot, float size) {
+    for (const float up : {0.1f, 0.36f, 0.62f})
+        art.round(foot + Place{0, 0, up * size}, (0.34f - 0.3f * up) * size, foot + Place{0, 0, (up + 0.42f) * size}, 0,
+                  kFirs);
+}
+
+/// A crown of small clouds of leaves.
+void tree(Sculpture& art, Place foot, float size, const Matter& leaves = kGreens) {
+    art.round(foot, 0.08f * size, foot + Place{0, 0, 0.5f * size}, 0.05f * size, kTimber);
+    ring(9, [&](int i, float turn) {
+        const float high = i % 3 == 0 ? 0.86f : i % 3 == 1 ? 0.62f : 0.5f;
+        art.ball(foot + around(turn, (1.02f - high) * 0.5f * size, high * size), Place{0.2f, 0.2f, 0.17f} * size,
+                 leaves);
     });
+}
+
+void fence(Sculpture& art, const std::initializer_list<std::pair<Place, float>>& trees,
+           void (*grow)(Sculpture& art, Place foot, float size)) {
+    for (const auto& [foot, size] : trees) grow(art, foot, size);
+}
+
+void greenTree(Sculpture& art, Place foot, float size) {
+    tree(art, foot, size);
+}
+
+/// An opening below a round arch, which looks to us.
+void archway(Sculpture& art, Place foot, float half, float height, const Matter& stones, const Matter& inside) {
+    art.block(foot, {2 * half, 0.6f, height}, inside);
+    art.ball(foot + Place{0, 0, height}, {half, 0.5f, half}, inside);
+    for (int i = 0; i <= 8; ++i) {
+        const float angle = std::numbers::pi_v<float> * static_cast<float>(i) / 8;
+        const Place out{std::cos(angle), 0, std::sin(angle)};
+        const Place from = foot + Place{0, 0.4f, height} + out * half;
+        art.board(from, from + out * (0.34f * half), Place{-out.up, 0, out.x} * (0.2f * half), 1.6f, stones);
+    }
+    for (const float side : {-1.17f, 1.17f})
+        art.block(foot + Place{side * half, 0.4f, 0}, {0.34f * half, 1.6f, height}, stones);
+}
+
+void steps(Sculpture& art, float radius, int count, const Matter& matter) {
+    for (int i = 0; i < count; ++i) {
+        const auto step = static_cast<float>(i);
+        art.round({0, 0, 2 * step}, radius - 3 * step, {0, 0, 2 * step + 2}, radius - 3 * step, matter);
+    }
 }
 
 void crownOfIce(Brush& brush) {
-    ground(brush, kSnowfield);
-    brush.circle({50, 50}, 46).fillOut(0xc9f2ff, 0xc9f2ff, 0.6f, 0);
-    for (const float x : {30.0f, 50.0f, 70.0f}) crystal(brush, {x, 74}, 15, 52, (x - 50) * 0.5f, kIce);
-    tower(brush, {50, 81}, 36, 11, kMarble);
-    for (int i = 0; i < 5; ++i) {
-        const float x = 18 + 16 * static_cast<float>(i);
-        crystal(brush, {x, i % 4 == 0 ? 80.0f : 90.0f}, 14, i % 2 == 0 ? 46.0f : 32.0f, (x - 50) * 0.4f, kIce);
-    }
-    for (const float x : {26.0f, 50.0f, 74.0f})
-        brush.circle({x, 95 - std::abs(x - 50) * 0.2f}, 3.2f).shade(kGold, 0.8f);
+    ground(brush, 0xdfe8f0);
+    Sculpture art(kSnow);
+    art.ball({0, 0, 0}, {42, 36, 9}, kCrag);
+    art.round({0, 0, 4}, 30, {0, 0, 13}, 31, kMarble);
+    art.round({0, 0, 13}, 32, {0, 0, 15.5f}, 32, kGilt);
+    art.round({0, 0, 15.5f}, 29, {0, 0, 16}, 29, kPaleIce);
+    ring(13, [&](int i, float turn) {
+        const float high = i % 2 == 0 ? 48 : 31;
+        art.crystal(around(turn, 27, 10), around(turn, 31 + 0.1f * high, 14 + high), i % 2 == 0 ? 5.2f : 4,
+                    i % 3 == 0 ? kDeepIce : kPaleIce);
+        art.ball(around(turn, 32.4f, 10), {1.8f, 1.8f, 2.4f}, i % 2 == 0 ? kDeepIce : kGilt);
+    });
+    // The king's own hall is the highest of them.
+    art.crystal({0, 0, 10}, {0, 0, 88}, 8, kPaleIce);
+    art.crystal({-9, 3, 10}, {-12, 3, 62}, 5.5f, kDeepIce);
+    art.crystal({9, 2, 10}, {12, 2, 68}, 5.5f, kPaleIce);
+    fence(art, {{{-42, 12, 0}, 15}, {{-36, 22, 0}, 12}, {{41, 14, 0}, 14}, {{45, 6, 0}, 11}}, fir);
+    art.paint(brush, kFoot);
 }
 
 void frostGate(Brush& brush) {
-    constexpr Ink kFrost{0xffffff, 0xbfe4f5, 0x4f86a8};
-    ground(brush, kSnowfield);
-    brush.ellipse({50, 46}, 44, 42).fillOut(0xaef0ff, 0xaef0ff, 0.5f, 0);
-    for (const float x : {34.0f, 66.0f}) crystal(brush, {x, 66}, 12, 50, (x - 50) * 0.5f, kIce);
-    // A bridge of ice between two towers.
-    const std::array front{Point{22, 88}, Point{22, 44}, Point{36, 27}, Point{50, 20},
-                           Point{64, 27}, Point{78, 44}, Point{78, 88}};
-    brush.polygon(front).shade(kFrost, 1.5f);
-    for (const float y : {40.0f, 52.0f, 64.0f, 76.0f}) brush.path({{23, y}, {77, y}}).line(kFrost.dark, 0.7f, 0.4f);
-    for (const float x : {27.0f, 33.0f, 67.0f, 73.0f}) brush.path({{x, 46}, {x, 86}}).line(kFrost.dark, 0.6f, 0.3f);
-    const auto way = [&](float more) {
-        brush.curve({{36 - more, 91},
-                     {36 - more, 91},
-                     {36 - more, 54},
-                     {50, 35 - more * 1.4f},
-                     {64 + more, 54},
-                     {64 + more, 91},
-                     {64 + more, 91}});
-    };
-    way(3.5f);
-    brush.shade(kIce, 1.2f);
-    way(0);
-    brush.fillDown(0x1f5fa8, 0xe8fdff).line(kIce.dark, 1.2f);
-    brush.inside([&] {
-        for (const float x : {42.0f, 50.0f, 57.0f})
-            brush.bend({{x, 36}, {x + 5, 56}, {x - 3, 72}, {x + 2, 92}}).line(0xb8ffe9, 4, 0.2f);
-    });
-    for (const float x : {38.0f, 43.0f, 57.0f, 62.0f}) {
-        const float y = 44 + std::abs(x - 50) * 0.75f;
-        brush.polygon({{x - 1.8f, y - 4}, {x + 1.8f, y - 4}, {x, y + 8}}).fill(0xf6feff).rim(kIce.dark, 0.7f);
+    ground(brush, 0xdfe8f0);
+    brush.ellipse({50, 48}, 34, 34).fillOut(0x9fe4ff, 0x9fe4ff, 0.6f, 0);
+    constexpr Matter kPortal{{0xd8ffff, 0x58b4ec, 0x1c4a94}, Kind::Ice, 0.6f};
+    Sculpture art(kSnow);
+    art.block({0, 2, 0}, {84, 30, 4}, kCrag);
+    art.block({0, -1, 4}, {58, 11, 46}, kMarble, 0, 0.92f);
+    art.block({0, -1, 50}, {62, 14, 4}, kWall);
+    archway(art, {0, 5, 4}, 14, 20, kWall, kPortal);
+    for (const float side : {-1.0f, 1.0f}) {
+        turret(art, {side * 32, 1, 3}, 8.5f, 50, kMarble, kBlueTiles);
+        art.crystal({side * 22, 0, 48}, {side * 25, 0, 74}, 3.6f, kPaleIce);
+        art.crystal({side * 43, 10, 0}, {side * 47, 10, 25}, 4, kDeepIce);
+        art.crystal({side * 39, 16, 0}, {side * 41, 18, 14}, 3, kPaleIce);
     }
-    brush.bend({{20, 45}, {36, 26}, {50, 18.5f}, {64, 26}, {80, 45}}).line(0x8ba0b5, 6).line(0xffffff, 4.4f);
-    for (const float x : {19.0f, 81.0f}) {
-        tower(brush, {x, 90}, 10, 44, kFrost);
-        masonry::crown(brush, {x, 46}, 10, kFrost);
-        crystal(brush, {x, 44}, 11, 34, 0, kIce);
-        brush.box({x - 3, 58, 5, 11}, 2.5f).fillDown(0x8fe6ff, 0x2b64b8).line(kIce.dark, 0.9f);
-    }
-    brush.star({50, 14}, 6, 10, 3.4f).shade(kGold, 0.9f);
-    for (const float x : {6.0f, 94.0f}) crystal(brush, {x, 96}, 8, 16, (x - 50) * 0.3f, kIce);
+    art.crystal({0, -1, 52}, {0, -1, 86}, 5, kPaleIce);
+    art.crystal({-9, -1, 52}, {-11, -1, 74}, 3.8f, kDeepIce);
+    art.crystal({9, -1, 52}, {11, -1, 77}, 3.8f, kDeepIce);
+    art.paint(brush, kFoot);
 }
 
 void wolfShrine(Brush& brush) {
-    constexpr Ink kFur{0xd3deea, 0x71839a, 0x18202e};
-    ground(brush, kSnowfield);
-    brush.circle({62, 31}, 30).fillOut(0xffffff, 0xd6ecfa, 1, 0.75f).rim(0xb7cfe2, 0.8f);
-    for (const Spot& crater : {Spot{{74, 22}, 4}, {{80, 38}, 5}, {{66, 48}, 3}})
-        brush.circle(crater.at, crater.size).fill(0xa9c3d8, 0.45f);
-    const Block foot{{50, 99}, 40, 40, 7};
-    paint(brush, foot, kStone, masonry::Fabric::Stone);
-    cover(brush, foot, kSnowfield);
-    const Block step{{50, 90}, 30, 30, 11};
-    paint(brush, step, kStone, masonry::Fabric::Stone);
-    cover(brush, step, kStone);
-    for (const masonry::Wall& wall : {step.leftWall(), step.rightWall()}) {
-        for (const float along : {8.0f, 15.0f, 22.0f})
-            brush.path({wall.at(along - 1.6f, 2.5f), wall.at(along, 8.5f), wall.at(along + 1.6f, 2.5f)})
-                .line(0x7fe3ff, 1.3f, 0.95f);
+    constexpr Matter kFur{{0xe8edf4, 0x8a95a6, 0x2c3446}};
+    ground(brush, 0xdfe8f0);
+    Sculpture art(kSnow);
+    for (const auto& [size, up] : {std::pair{66.0f, 0.0f}, {54.0f, 5.0f}, {40.0f, 10.0f}})
+        art.block({0, 0, up}, {size, size * 0.8f, up == 10 ? 12.0f : 5.0f}, kWall, 20);
+    // He sits, and howls at the moon.
+    art.ball({-6, 0, 32}, {13, 10, 13}, kFur);
+    art.round({-4, 0, 34}, 11, {7, 0, 58}, 7.5f, kFur);
+    art.ball({7, 0, 58}, {8, 7.5f, 8}, kFur);
+    art.round({8, 0, 60}, 7, {17, 0, 74}, 4.6f, kFur);
+    art.ball({15, 0, 71}, {7, 6, 7}, kFur);
+    art.round({17, 0, 73}, 4.4f, {27, 0, 86}, 2, kFur);
+    art.round({19, 0, 70}, 2.6f, {29, 0, 79}, 1.2f, kFur);
+    for (const float near : {-3.5f, 3.5f}) {
+        art.round({9, near, 72}, 2.6f, {1, near, 80}, 0.2f, kFur);
+        art.round({8, near * 1.3f, 46}, 4, {13, near * 1.3f, 22}, 2.6f, kFur);
+        art.ball({15, near * 1.3f, 23}, {4.4f, 2.8f, 2.2f}, kFur);
     }
-    // He sits with his back to the left, and howls at the moon.
-    brush.curve({{34, 70}, {20, 74}, {10, 66}, {9, 52}, {17, 56}, {22, 64}, {36, 60}}).shade(kFur, 1.5f);
-    brush
-        .curve({{33, 74}, {31, 58}, {36, 44}, {41, 34}, {40, 26}, {33, 18}, {33, 18}, {43, 18}, {47, 13}, {55, 6},
-                {65, -2}, {65, -2}, {68, 0},  {62, 9},  {62, 9},  {69, 7},  {69, 11}, {61, 18}, {60, 26}, {63, 36},
-                {64, 48}, {63, 60}, {66, 74}, {66, 74}, {54, 76}, {54, 76}, {53, 62}, {48, 70}, {46, 76}, {46, 76}})
-        .shade(kFur, 1.7f);
-    brush.curve({{32, 75}, {31, 62}, {38, 53}, {48, 56}, {51, 66}, {56, 75}, {56, 75}, {44, 78}}).shade(kFur, 1.4f);
-    // The light mane on throat and chest.
-    brush
-        .polygon({{58, 17},
-                  {61, 20},
-                  {60, 27},
-                  {63, 30},
-                  {61, 35},
-                  {64, 40},
-                  {61, 45},
-                  {63, 52},
-                  {58, 56},
-                  {55, 48},
-                  {53, 38},
-                  {52, 27}})
-        .fill(0xf4f9ff, 0.85f);
-    brush.polygon({{33, 18}, {41, 19}, {42, 25}}).fill(kFur.dark, 0.7f);
-    brush.bend({{50, 14}, {53, 14.5f}, {55, 12.5f}}).line(kFur.dark, 1.6f);
-    brush.circle({66.5f, -0.5f}, 1.7f).fill(kFur.dark);
-    brush.bend({{34, 60}, {34, 48}, {40, 36}}).line(0xffffff, 2, 0.6f);
-    for (const float x : {12.0f, 88.0f}) {
-        tower(brush, {x, 90}, 5, 9, kStone);
-        brush.within({x - 7, 64, 14, 19}, [&] { emblem::flame(brush); });
+    art.ball({-4, 8, 27}, {10, 5, 7}, kFur);
+    art.round({-14, 4, 26}, 3.4f, {-24, 8, 25}, 2.2f, kFur);
+    for (const float side : {-1.0f, 1.0f}) {
+        column(art, {side * 38, 12, 0}, 3, 17, kWall);
+        art.ball({side * 38, 12, 20}, {3, 3, 4.4f}, kLamp);
     }
+    art.paint(brush, kFoot);
 }
 
 void hallOfWinds(Brush& brush) {
-    ground(brush, kSnowfield);
-    tower(brush, {50, 81}, 36, 5, kMarble);
-    brush.ellipse({50, 60}, 26, 22).fill(0x2d4b6b, 0.5f);
-    for (const float x : {20.0f, 35.0f, 50.0f, 65.0f, 80.0f}) {
-        const float foot = 79 + 14 * (1 - std::abs(x - 50) / 34);
-        tower(brush, {x, foot}, 3.6f, 38, kMarble);
-    }
-    tower(brush, {50, 46}, 37, 6, kMarble);
-    cone(brush, {50, 40}, 38, 24, kSapphire);
-    for (const Point at : {Point{2, 60}, Point{8, 30}, Point{70, 20}})
-        brush.bend(std::array{at, at + Point{14, -5}, at + Point{22, 2}, at + Point{30, -4}})
-            .line(0xffffff, 2.6f, 0.8f);
-    flag(brush, {50, 17}, kGold);
+    ground(brush, 0xdfe8f0);
+    Sculpture art(kSnow);
+    steps(art, 42, 3, kMarble);
+    art.round({0, 0, 6}, 18, {0, 0, 40}, 18, kWall);
+    archway(art, {0, 18, 6}, 6, 14, kMarble, kHollow);
+    ring(12, [&](int, float turn) { column(art, around(turn, 29, 6), 2.5f, 34, kMarble); });
+    art.round({0, 0, 40}, 34, {0, 0, 45}, 34, kMarble);
+    art.round({0, 0, 45}, 35, {0, 0, 66}, 10, kBlueTiles);
+    art.round({0, 0, 64}, 8, {0, 0, 74}, 8, kMarble);
+    art.round({0, 0, 74}, 10, {0, 0, 88}, 0, kBlueTiles);
+    art.ball({0, 0, 89}, {2, 2, 2}, kGilt);
+    art.paint(brush, kFoot);
+    brush.soft(1.2f, [&] {
+        for (const Point at : {Point{0, 60}, Point{4, 34}, Point{60, 26}, Point{66, 70}})
+            brush.sweep({at, at + Point{12, -5}, at + Point{22, 2}, at + Point{34, -4}}, 2).fill(0xffffff, 0.75f);
+    });
 }
 
 void starWell(Brush& brush) {
-    ground(brush, kSnowfield);
-    brush.polygon({{32, 62}, {68, 62}, {88, 2}, {12, 2}}).fillAlong({50, 2}, 0xe6f7ff, {50, 60}, 0xbff0ff, 0, 0.6f);
-    tower(brush, {50, 81}, 36, 5, kMarble);
-    tower(brush, {50, 77}, 30, 4, kStone);
+    ground(brush, 0xdfe8f0);
+    brush.circle({50, 36}, 38).fillOut(0xffe9a0, 0xffd25a, 0.7f, 0);
+    constexpr Matter kStarlight{{0xf0ffff, 0x7cc8f0, 0x2458a0}, Kind::Ice, 0.7f};
+    Sculpture art(kSnow);
+    steps(art, 40, 3, kMarble);
+    art.round({0, 0, 6}, 20, {0, 0, 17}, 20, kWall);
+    art.round({0, 0, 17}, 21.5f, {0, 0, 19}, 21.5f, kMarble);
+    art.round({0, 0, 19}, 17.5f, {0, 0, 19.2f}, 17.5f, kStarlight);
+    for (const float side : {-1.0f, 1.0f}) column(art, {side * 29, 0, 4}, 3.4f, 48, kMarble);
     // Rings of gold turn about the star.
-    const auto back = [&](float x) {
-        tower(brush, {x, 64}, 3.4f, 36, kMarble);
-        brush.circle({x, 25}, 3.6f).shade(kGold, 0.9f);
+    const auto hoop = [&](float tilt, float lean, float radius) {
+        constexpr int kParts = 28;
+        const auto at = [&](int i) {
+            const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kParts;
+            const float x = radius * std::cos(angle);
+            const float y = radius * std::sin(angle);
+            return Place{x, y * std::cos(tilt), 56 + y * std::sin(tilt) + lean * x};
+        };
+        for (int i = 0; i < kParts; ++i) art.round(at(i), 1.1f, at(i + 1), 1.1f, kGilt);
     };
-    for (const float x : {24.0f, 76.0f}) back(x);
-    brush.circle({50, 30}, 30).fillOut(0xfff3b0, 0xffd25a, 0.75f, 0);
-    brush.ellipse({50, 30}, 25, 8).line(kGold.dark, 3.4f).line(kGold.light, 1.6f);
-    brush.turned({50, 30}, 58, [&] { brush.ellipse({50, 30}, 25, 8).line(kGold.dark, 3.4f).line(kGold.middle, 1.8f); });
-    brush.star({50, 30}, 5, 19, 8).shade(kGold, 1.5f);
-    brush.star({49, 29}, 5, 10, 4).fill(0xfffbe0, 0.8f);
-    tower(brush, {50, 75}, 23, 14, kStone);
-    for (const float x : {32.0f, 44.0f, 56.0f, 68.0f})
-        brush.star({x, 74 + 10 * (1 - std::abs(x - 50) / 26)}, 4, 4, 1.5f).fill(0x8fe0ff);
-    brush.ellipse({50, 61}, 18.5f, 8.2f).fillDown(0x123070, 0x9ff0ff).line(kStone.dark, 1.2f);
-    brush.inside([&] {
-        for (const Point at : {Point{40, 62}, Point{50, 58}, Point{58, 63}, Point{47, 65}})
-            brush.star(at, 4, 2.6f, 0.9f).fill(0xffffff);
+    hoop(0.1f, 0, 28);
+    hoop(1.2f, 0.5f, 23);
+    hoop(1.5f, -0.6f, 21);
+    art.ball({0, 0, 56}, {7, 7, 7}, kLamp);
+    ring(8, [&](int i, float turn) {
+        const Place way = around(turn, 1, 0);
+        art.round({0, 0, 56}, 3.4f, Place{0, 0, 56} + Place{way.x, 0, way.near} * (i % 2 == 0 ? 17.0f : 12.0f), 0.1f,
+                  kLamp);
     });
-    for (const Point at : {Point{20, 10}, Point{82, 14}, Point{70, 4}, Point{12, 40}})
-        brush.star(at, 4, 5, 1.3f).fill(0xffffff);
+    art.paint(brush, kFoot);
 }
 
 void dawnTower(Brush& brush) {
-    ground(brush, kSnowfield);
-    brush.ellipse({50, 18}, 38, 24).fillOut(0xffe9a0, 0xff9a4a, 0.85f, 0);
-    tower(brush, {50, 92}, 25, 6, kMarble);
-    tower(brush, {50, 87}, 20, 6, kMarble);
-    tower(brush, {50, 80}, 13.5f, 42, kMarble);
-    for (const float y : {70.0f, 47.0f})
-        brush.bend({{36.5f, y}, {42, y + 5}, {50, y + 6.7f}, {58, y + 5}, {63.5f, y}})
-            .line(kGold.dark, 4.4f)
-            .line(kGold.middle, 3)
-            .line(kGold.light, 0.8f);
-    for (const Point at : {Point{42, 55}, Point{51, 57}}) {
-        brush.box({at.x, at.y, 4.6f, 10}, 2.3f).fillDown(0xffe9a0, 0xe89a3a).line(0x4a2a12, 1);
-    }
-    brush.box({45.5f, 78, 9, 13}, 4.5f).fillDown(kWood.middle, kWood.dark).line(kGold.dark, 1.2f);
-    for (const float x : {31.0f, 69.0f}) {
-        tower(brush, {x, 87}, 5, 22, kMarble);
-        cone(brush, {x, 65}, 6.6f, 13, kAmber);
-    }
+    ground(brush, 0xdfe8f0);
+    brush.circle({50, 17}, 30).fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
+    Sculpture art(kSnow);
+    steps(art, 33, 3, kMarble);
+    art.round({0, 0, 6}, 15, {0, 0, 14}, 13.6f, kWall);
+    art.round({0, 0, 14}, 13, {0, 0, 58}, 10.4f, kMarble);
+    for (const float up : {14.0f, 36.0f}) art.round({0, 0, up}, 13.6f, {0, 0, up + 2}, 13.5f, kGilt);
+    archway(art, {0, 14, 6}, 4, 8, kMarble, kHollow);
+    // Its windows climb with the stairs.
+    for (const auto& [x, up] : {std::pair{-5.0f, 24.0f}, {1.0f, 30.0f}, {5.0f, 43.0f}, {-2.0f, 50.0f}})
+        art.block({x, std::sqrt(150 - x * x) - 0.09f * (up - 14), up}, {2.2f, 2, 4.6f}, kLamp);
+    for (const float side : {-1.0f, 1.0f}) turret(art, {side * 23, 4, 3}, 5, 24, kMarble, kRedTiles);
     // The sun rises from a gallery.
-    tower(brush, {50, 39}, 17.5f, 5, kMarble);
-    for (const float x : {35.0f, 42.5f, 50.0f, 57.5f, 65.0f})
-        tower(brush, {x, 33.5f + 6 * (1 - std::abs(x - 50) / 17)}, 1.6f, 8, kGold);
-    brush.star({50, 15}, 16, 21, 14).shade(kGold, 1.3f);
-    brush.circle({50, 15}, 11).shade(kAmber, 1);
-    brush.ellipse({46, 11}, 4.5f, 3).fill(0xfff3c4, 0.7f);
+    art.round({0, 0, 58}, 11, {0, 0, 62}, 15, kMarble);
+    art.round({0, 0, 62}, 15.4f, {0, 0, 64}, 15.4f, kGilt);
+    ring(10, [&](int, float turn) { art.round(around(turn, 14, 64), 1, around(turn, 14, 69), 1, kMarble); });
+    art.round({0, 0, 64}, 4, {0, 0, 72}, 2, kGilt);
+    ring(14, [&](int i, float turn) {
+        const Place way = around(turn, 1, 0);
+        const Place middle{0, 0, 80};
+        art.round(middle, 4, middle + Place{way.x, 0, way.near} * (i % 2 == 0 ? 17.0f : 13.0f), 0.1f, kGilt);
+    });
+    art.ball({0, 1, 80}, {9, 6, 9}, kLamp);
+    fence(art, {{{-38, 10, 0}, 14}, {{-32, 18, 0}, 11}, {{39, 13, 0}, 13}}, fir);
+    art.paint(brush, kFoot);
 }
 
 void goldenOak(Brush& brush) {
-    ground(brush, kGrass);
-    brush.ellipse({50, 38}, 54, 42).fillOut(0xfff0a8, 0xffd25a, 0.7f, 0);
-    brush
-        .curve({{32, 92},
-                {43, 80},
-                {43, 58},
-                {28, 46},
-                {33, 41},
-                {47, 52},
-                {60, 40},
-                {70, 43},
-                {57, 60},
-                {57, 79},
-                {69, 92},
-                {58, 88},
-                {51, 95},
-                {44, 88}})
-        .shade(kWood, 1.8f);
-    // Each ball of leaves has light above and shade below.
-    for (const auto& [at, size] : {Spot{{50, 14}, 16},
-                                   {{30, 22}, 17},
-                                   {{70, 21}, 17},
-                                   {{16, 40}, 15},
-                                   {{85, 40}, 15},
-                                   {{50, 32}, 20},
-                                   {{33, 46}, 15},
-                                   {{67, 46}, 15}}) {
-        brush.circle(at, size).shade(kGold, 1.8f);
-        brush.ellipse(at + Point{0.2f, 0.45f} * size, size * 0.7f, size * 0.4f).fill(kBronze.middle, 0.35f);
-        for (const Point leaf : {Point{-0.45f, -0.4f}, Point{-0.05f, -0.55f}, Point{-0.3f, -0.02f}, Point{0.3f, -0.2f}})
-            brush.ellipse(at + leaf * size, size * 0.19f, size * 0.13f).fill(0xfff6c8, 0.9f);
+    constexpr Matter kBark{{0xc09468, 0x7a5434, 0x2c1a10}, Kind::Rock};
+    constexpr std::array<Matter, 3> kLeaves{{{{0xfbd25c, 0xcc8a22, 0x5c3008}, Kind::Leaves},
+                                             {{0xf2bc44, 0xb8741a, 0x4c2406}, Kind::Leaves},
+                                             {{0xffe284, 0xdca030, 0x6c3c0c}, Kind::Leaves}}};
+    ground(brush, 0x8aa04c);
+    Sculpture art;
+    art.round({0, 0, 0}, 8, {-1, 0, 24}, 5.4f, kBark);
+    art.round({-1, 0, 22}, 5.4f, {2, 0, 52}, 3, kBark);
+    ring(7, [&](int i, float turn) {
+        art.round(around(turn, 15, -1), 0.8f, around(turn, 3, 8), 4, kBark);
+        const float high = 44 + 8 * static_cast<float>(i % 3);
+        art.round({-1, 0, 20 + 2 * static_cast<float>(i % 3)}, 3.2f, around(turn, 26, high, 0.8f), 1, kBark);
+    });
+    // Its crown is made of clouds, and these of small ones.
+    for (int i = 0; i < 800; ++i) {
+        const auto luck = [i](int seed) { return chance(i, seed, 17); };
+        const float high = luck(1);
+        const float turn = luck(2);
+        const float bulge = 1 + 0.16f * std::sin(2 * std::numbers::pi_v<float> * 5 * turn + 9 * high);
+        const float radius = 41 * bulge * std::sqrt(std::max(1 - (high - 0.26f) * (high - 0.26f) / 0.56f, 0.02f));
+        const float size = 2.2f + 2 * luck(3);
+        art.ball(around(turn, radius * (0.72f + 0.28f * luck(4)), 38 + 46 * high, 0.8f), {size, size, size * 0.8f},
+                 kLeaves[static_cast<size_t>(i) % kLeaves.size()]);
     }
+    for (const Place at : {Place{-26, 16, 0}, Place{18, 20, 0}, Place{31, 8, 0}}) art.ball(at, {4, 3, 2.4f}, kCrag);
+    art.paint(brush, kFoot);
 }
 
 void riverThrone(Brush& brush) {
-    ground(brush, kGrass);
-    brush.ellipse({50, 84}, 47, 14).fill(kWater.dark, 0.7f);
-    brush.ellipse({50, 83}, 45, 12.5f).fillDown(kWater.light, kWater.middle);
-    for (const Point at : {Point{14, 82}, Point{22, 90}, Point{76, 91}, Point{86, 83}})
-        brush.bend({at - Point{5, 0}, at + Point{0, 1.4f}, at + Point{5, 0}}).line(0xffffff, 1.2f, 0.8f);
-    // Jars pour the river out on both sides.
-    for (const float side : {-1.0f, 1.0f}) {
-        const float x = 50 + side * 33;
-        tower(brush, {x, 80}, 6, 30, kMarble);
-        brush.turned({x, 45}, side * 62, [&] {
-            brush
-                .curve({{x - 3, 36},
-                        {x + 3, 36},
-                        {x + 2.4f, 40},
-                        {x + 6, 47},
-                        {x + 3, 54},
-                        {x - 3, 54},
-                        {x - 6, 47},
-                        {x - 2.4f, 40}})
-                .shade(kGold, 1.2f);
-        });
-        const float fall = x + side * 8;
-        brush
-            .curve({{fall - 2, 42},
-                    {fall + 2, 42},
-                    {fall + side * 2 + 3, 60},
-                    {fall + side * 2 + 4, 84},
-                    {fall + side * 2 - 4, 84},
-                    {fall + side * 2 - 3, 60}})
-            .fillDown(0xffffff, kWater.light, 0.95f);
-        brush.ellipse({fall + side * 2, 85}, 7, 2.6f).fill(0xffffff, 0.8f);
-    }
+    constexpr Matter kVelvet{{0x8cb0ec, 0x2f58a8, 0x10204c}};
+    ground(brush, 0x8aa04c);
+    Sculpture art;
+    art.round({0, 2, 0}, 43, {0, 2, 1.2f}, 42, kRiver);
+    art.ball({0, 0, 0}, {33, 26, 12}, kCrag);
     for (int i = 0; i < 3; ++i) {
-        const float half = 27 - 4 * static_cast<float>(i);
-        const float y = 88 - 5 * static_cast<float>(i);
-        brush.box({50 - half, y, half * 2, 6}, 1).shade(kMarble, 1.1f);
+        const auto step = static_cast<float>(i);
+        art.block({0, 4 - 3 * step, 5 + 3 * step}, {48 - 6 * step, 30 - 5 * step, 3}, kMarble);
     }
-    // The back, with velvet between stone and gold.
-    brush.curve({{32, 78}, {32, 78}, {30, 34}, {36, 16}, {50, 5}, {64, 16}, {70, 34}, {68, 78}, {68, 78}})
-        .shade(kGold, 1.8f);
-    brush.curve({{37, 72}, {37, 72}, {36, 36}, {40, 23}, {50, 14}, {60, 23}, {64, 36}, {63, 72}, {63, 72}})
-        .shade(kSapphire, 1.3f);
-    for (const Point stud : {Point{43, 32}, Point{57, 32}, Point{50, 42}, Point{43, 52}, Point{57, 52}, Point{50, 24}})
-        brush.circle(stud, 1.5f).fill(kGold.light).rim(kSapphire.dark, 0.6f);
-    brush.box({35, 61, 30, 9}, 3).shade(kSapphire, 1.3f);
-    brush.box({35, 69, 30, 10}, 1).shade(kGold, 1.3f);
-    for (const float x : {43.0f, 50.0f, 57.0f}) brush.box({x - 2, 71, 4, 6}, 1).fill(kGold.dark, 0.5f);
-    for (const float x : {28.0f, 65.0f}) {
-        brush.box({x, 56, 7, 23}, 2).shade(kGold, 1.3f);
-        brush.circle({x + 3.5f, 55}, 4.6f).shade(kGold, 1.3f);
+    art.block({0, -2, 14}, {32, 18, 12}, kMarble);
+    art.block({0, 0, 26}, {22, 15, 2.6f}, kVelvet);
+    art.block({0, -9, 14}, {32, 6, 58}, kMarble, 0, 0.72f);
+    art.block({0, -6, 28}, {21, 1.6f, 38}, kVelvet, 0, 0.76f);
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 14, -1, 26}, {5, 18, 10}, kMarble);
+        art.ball({side * 14, 8, 37}, {3.6f, 3.6f, 3.2f}, kGilt);
+        art.ball({side * 11.6f, -9, 74}, {2.8f, 2.8f, 2.8f}, kGilt);
+        // Jars pour the river out on both sides.
+        column(art, {side * 30, 0, 0}, 4, 28, kMarble);
+        art.ball({side * 30, 0, 33}, {6, 6, 5.4f}, kBrass);
+        art.round({side * 30, 3, 33}, 3, {side * 31, 10, 33}, 3.8f, kBrass);
+        art.round({side * 31, 10, 33}, 2.6f, {side * 32, 14, 0}, 4.4f, {{0xffffff, 0xb4e2f0, 0x5090b8}});
     }
-    brush.within({40, -3, 20, 16}, [&] { emblem::crown(brush); });
+    ring(7, [&](int i, float turn) {
+        const Place way = around(0.5f + turn / 2, 1, 0);
+        art.round({way.x * 9, -9, 72}, 1.6f, {way.x * 11, -9, 80 + 3 * static_cast<float>(i % 2)}, 0.3f, kGilt);
+    });
+    art.block({0, -9, 70}, {21, 5, 4}, kGilt);
+    art.paint(brush, kFoot);
 }
 
 void bell(Brush& brush) {
-    ground(brush, kGrass);
-    const Block base{{50, 98}, 36, 36, 22};
-    shadeBelow(brush, base);
-    paint(brush, base, kStone, masonry::Fabric::Stone);
-    cover(brush, base, kCobbles);
-    masonry::door(brush, base.leftWall(), 18, 10, 16);
-    for (const float along : {11.0f, 25.0f}) masonry::window(brush, base.rightWall(), along, 8, 4, 8);
-    const auto post = [&](Point foot) { tower(brush, foot, 3.6f, 36, kParchment); };
-    post({50, 44});
-    post({21, 58});
+    ground(brush, 0x8aa04c);
+    Sculpture art;
+    art.block({0, 0, 0}, {62, 50, 4}, kWall, 24);
+    art.block({0, 0, 4}, {52, 42, 15}, kWall, 24);
+    archway(art, {9, 25, 4}, 4.4f, 5, kMarble, kHollow);
+    for (const float x : {-20.0f, 20.0f}) {
+        for (const float near : {-14.0f, 14.0f}) {
+            const float angle = 24 * std::numbers::pi_v<float> / 180;
+            const Place foot{x * std::cos(angle) - near * std::sin(angle), x * std::sin(angle) + near * std::cos(angle),
+                             19};
+            art.block(foot, {6, 6, 38}, kWall, 24);
+        }
+    }
     // As high as a house, and one can hear it in three lands.
-    brush.circle({50, 46}, 27).fillOut(0xffe9a0, 0xffd25a, 0.6f, 0);
-    brush.path({{50, 22}, {50, 32}}).line(kWood.dark, 5).line(kWood.middle, 3);
-    brush
-        .curve({{31, 66},
-                {31, 66},
-                {37, 57},
-                {38, 44},
-                {43, 33},
-                {50, 30},
-                {57, 33},
-                {62, 44},
-                {63, 57},
-                {69, 66},
-                {69, 66},
-                {50, 73}})
-        .shade(kGold, 1.8f);
-    brush.curve({{42, 36}, {47, 33}, {45, 46}, {43, 60}, {38, 62}, {41, 52}}).fill(0xffffff, 0.5f);
-    brush.bend({{35, 60}, {50, 65}, {65, 60}}).line(kGold.dark, 1.8f);
-    brush.bend({{38.5f, 46}, {50, 50}, {61.5f, 46}}).line(kGold.dark, 1.4f);
-    brush.circle({50, 72}, 4.2f).shade(kBronze, 1.1f);
-    post({79, 58});
-    const Block eaves{{50, 45}, 37, 37, 3};
-    paint(brush, eaves, kWood);
-    pyramid(brush, eaves, 17, kRuby);
-    brush.circle({50, 5.5f}, 2.6f).shade(kGold, 0.9f);
+    constexpr std::pair<float, float> kShape[] = {{22, 15.5f}, {25, 13.4f}, {31, 11.4f}, {39, 10}, {45, 8}, {49, 4}};
+    for (size_t i = 1; i < std::size(kShape); ++i)
+        art.round({0, 0, kShape[i - 1].first}, kShape[i - 1].second, {0, 0, kShape[i].first}, kShape[i].second, kGilt);
+    art.ball({0, 1, 21.5f}, {3.4f, 3.4f, 3}, kBrass);
+    art.round({0, 0, 49}, 1.6f, {0, 0, 58}, 1.6f, kTimber);
+    art.block({0, 0, 57}, {56, 46, 3}, kTimber, 24);
+    art.block({0, 0, 60}, {62, 52, 24}, kRedTiles, 24, 0.04f, 0.04f);
+    art.ball({0, 0, 85}, {2.4f, 2.4f, 3}, kGilt);
+    fence(art, {{{-41, 8, 0}, 17}, {{40, 16, 0}, 14}}, greenTree);
+    art.paint(brush, kFoot);
 }
 
 void longBridge(Brush& brush) {
-    // The river comes down from the left.
-    brush.soft(4, [&] {
-        brush.curve({{6, 50}, {34, 50}, {64, 65}, {93, 92}, {62, 95}, {32, 86}, {6, 74}}).fill(kGrass.dark, 0.7f);
+    ground(brush, 0x8aa04c);
+    // The river comes down from the left, deep between its banks.
+    brush.turned({54, 72}, 38, [&] {
+        brush.ellipse({54, 72}, 48, 17).fillOut(0x34502c, 0x34502c, 1, 0);
+        for (int i = 0; i < 2; ++i) brush.ellipse({54, 72}, 46, 12).fillOut(0x3f93b4, 0x8ccad4, 1, 0);
+        for (const Point at : {Point{30, 70}, Point{40, 75}, Point{66, 69}, Point{74, 74}})
+            brush.sweep({at, at + Point{6, -1}, at + Point{13, 0}}, 1.1f).fill(0xf4fcff, 0.7f);
     });
-    brush.curve({{4, 52}, {34, 53}, {62, 67}, {94, 94}, {62, 97}, {32, 85}, {4, 73}})
-        .fillDown(kWater.light, kWater.middle);
-    for (const auto& [from, to] : {std::pair{Point{10, 58}, Point{28, 64}},
-                                   {Point{52, 88}, Point{70, 94}},
-                                   {Point{34, 82}, Point{48, 90}},
-                                   {Point{70, 82}, Point{84, 92}}})
-        brush.bend({from, (from + to) / 2 + Point{0, -2}, to}).line(0xffffff, 1.4f, 0.7f);
-    const Block bridge{{15, 98}, 13, 76, 15};
-    paint(brush, bridge, kStone, masonry::Fabric::Stone);
-    const masonry::Wall side = bridge.rightWall();
-    for (const float middle : {14.0f, 30.0f, 46.0f, 62.0f}) {
-        const auto at = [&](float x, float up) { return side.at(middle + x, up); };
-        brush.curve({at(-6.4f, -1), at(-6.4f, -1), at(-6, 5), at(0, 10.5f), at(6, 5), at(6.4f, -1), at(6.4f, -1)})
-            .fillDown(0x14293a, 0x3f88aa)
-            .line(kStone.light, 1.8f)
-            .line(kStone.dark, 0.8f);
+    Sculpture art;
+    const Place start{-40, 10, 0};
+    const Place end{40, -14, 0};
+    const Place way = (end - start) * (1 / 80.0f);
+    const float turn = std::atan2(end.near - start.near, end.x - start.x) * 180 / std::numbers::pi_v<float>;
+    for (int i = 0; i <= 5; ++i) {
+        const Place foot = start + way * (16.0f * static_cast<float>(i));
+        art.block(foot, {4.4f, 13, 9}, kWall, turn);
+        art.block(foot + Place{0, 0, 9}, {4.4f, 12, 4}, kWall, turn, 1.8f);
+        art.block(foot + Place{0, 0, 13}, {8, 12, 3}, kWall, turn, 1.98f);
     }
-    cover(brush, bridge, kCobbles);
-    for (const float along : steps(3, 74, 5.5f)) paint(brush, masonry::Wall{side.at(along, 15), 1, 3.4f, 3.2f}, kStone);
-    // Two carts are on their way to the market.
-    for (const Point at : {Point{36, 72}, Point{60, 60}}) prop::cart(brush, at, kGold);
-    for (const Point foot : {Point{14, 91}, Point{86, 56}}) {
-        tower(brush, foot, 8, 29, kStone);
-        masonry::crown(brush, foot - Point{0, 29}, 8, kStone);
-        cone(brush, foot - Point{0, 33}, 7.6f, 17, kRuby);
-        brush.box({foot.x - 3, foot.y - 21, 4.6f, 8}, 2.2f).fillDown(0xffe38a, 0xe28b2a).line(0x2b1a0d, 0.9f);
+    art.block({0, -2, 16}, {84, 14, 3}, kMarble, turn);
+    for (const float near : {-6.4f, 6.4f}) art.block({0, near - 2, 19}, {84, 1.4f, 3}, kWall, turn);
+    for (const Place foot : {start, end}) turret(art, foot, 7.4f, 36, kWall, kRedTiles);
+    for (const float along : {26.0f, 52.0f}) {
+        const Place at = start + way * along + Place{0, 0, 19};
+        art.block(at, {7, 5, 3.4f}, kTimber, turn);
+        art.ball(at + Place{0, 0, 4}, {3.2f, 2.6f, 3}, {{0xffe9a0, 0xd8a848, 0x6a4414}});
     }
+    art.paint(brush, {50, 76});
 }
 
 void hundredMills(Brush& brush) {
-    ground(brush, kGrass);
-    const auto mill = [&](Point foot, float size, const Ink& roof, float turn) {
-        const Point hub = foot + Point{-3, -43} * size;
-        brush.ellipse(foot + Point{9, 2} * size, 17 * size, 6 * size).fill(0x101a24, 0.3f);
-        tower(brush, foot, 12 * size, 9 * size, kStone);
-        tower(brush, foot - Point{0, 9 * size}, 9.4f * size, 30 * size, kParchment);
-        brush.box({foot.x - 4 * size, foot.y - 5 * size, 6 * size, 11 * size}, 3 * size)
-            .fill(kWood.dark)
-            .rim(0x1c0f06, 0.8f);
-        for (const float up : {20.0f, 31.0f})
-            brush.box({foot.x + 1 * size, foot.y - up * size, 3.4f * size, 5 * size}, 1)
-                .fillDown(0xffe38a, 0xe28b2a)
-                .rim(kWood.dark, 0.7f);
-        cone(brush, foot - Point{0, 38 * size}, 12 * size, 15 * size, roof);
-        for (const float quarter : {0.0f, 90.0f, 180.0f, 270.0f})
-            brush.turned(hub, turn + quarter, [&] {
-                brush.path({hub, hub + Point{26 * size, 0}}).line(kWood.dark, 2 * size);
-                brush.box({hub.x + 6 * size, hub.y, 20 * size, 7 * size}).shade(kCloth, 0.9f);
-                for (const float x : {11.0f, 16.0f, 21.0f})
-                    brush.path({hub + Point{x, 0} * size, hub + Point{x, 7} * size}).line(kWood.middle, 0.7f);
-            });
-        brush.circle(hub, 2.6f * size).shade(kWood, 0.8f);
+    constexpr Matter kPlaster{{0xfff4dc, 0xd2c2a0, 0x6a5a48}};
+    constexpr Matter kSails{{0xfffaf0, 0xd8c8ac, 0x7a6a54}};
+    ground(brush, 0x9aa850);
+    Sculpture art;
+    const auto mill = [&](Place foot, float size, const Matter& roof, float turned) {
+        const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
+        art.round(foot, 11 * size, at(0, 0, 9), 10.4f * size, kWall);
+        art.round(at(0, 0, 9), 9.6f * size, at(0, 0, 36), 7 * size, kPlaster);
+        art.round(at(0, 0, 36), 9 * size, at(0, 0, 50), 0, roof);
+        art.block(at(0, 10.4f, 0), Place{5.4f, 1.4f, 9} * size, kHollow);
+        art.block(at(3, 8, 19), Place{3, 1.6f, 4.6f} * size, kLamp);
+        const Place hub = at(0, 11.5f, 35);
+        art.round(at(0, 4, 35), 1.6f * size, hub, 1.8f * size, kTimber);
+        for (int i = 0; i < 4; ++i) {
+            const float angle = turned + static_cast<float>(i) * std::numbers::pi_v<float> / 2;
+            const Place way{std::cos(angle), 0, std::sin(angle)};
+            const Place aside{-way.up, 0, way.x};
+            art.round(hub, 0.9f * size, hub + way * (25 * size), 0.6f * size, kTimber);
+            for (const float from : {6.0f, 12.4f, 18.8f})
+                art.board(hub + way * (from * size) + aside * (2.6f * size),
+                          hub + way * ((from + 5.4f) * size) + aside * (2.6f * size), aside * (2.2f * size),
+                          0.5f * size, kSails);
+        }
     };
-    mill({50, 52}, 0.55f, kTiles, 12);
-    mill({20, 62}, 0.66f, kSapphire, 40);
-    mill({80, 64}, 0.7f, kTiles, 70);
-    mill({46, 92}, 1.12f, kRuby, 24);
-    prop::sacks(brush, {{66, 94}, {72, 97}});
-    prop::cart(brush, {86, 93}, kGold);
-    prop::hay(brush, {{20, 92}});
+    mill({-28, -24, 0}, 0.86f, kBlueTiles, 0.3f);
+    mill({30, -16, 0}, 0.94f, kRedTiles, 1.1f);
+    mill({-2, 12, 0}, 1.36f, kRedTiles, 0.62f);
+    for (const Place foot : {Place{-24, 16, 0}, Place{-31, 12, 0}, Place{27, 17, 0}})
+        art.ball(foot, {4, 4, 5.4f}, {{0xffe08a, 0xd0a048, 0x6a4818}, Kind::Leaves});
+    fence(art, {{{-43, 2, 0}, 14}, {{44, 6, 0}, 13}}, greenTree);
+    art.paint(brush, kFoot);
 }
 
 void queensGarden(Brush& brush) {
-    constexpr Ink kRose{0xffc2d4, 0xe0628a, 0x6b1f3a};
-    const Block terrace{{50, 99}, 48, 48, 5};
-    shadeBelow(brush, terrace);
-    paint(brush, terrace, kMarble, masonry::Fabric::Stone);
-    cover(brush, terrace, kGrass);
-    brush.path({{50, 93}, {50, 47}}).line(kCobbles.middle, 7);
-    brush.path({{27, 58}, {73, 82}}).line(kCobbles.middle, 6);
-    brush.path({{73, 58}, {27, 82}}).line(kCobbles.middle, 6);
-    const auto hedge = [&](Point corner, float left, float right) {
-        const Block block{corner, left, right, 6};
-        paint(brush, block, kLeaf);
-        cover(brush, block, {0xa6cf68, 0x6da645, 0x17381a});
-        for (float along = 2; along < std::max(left, right); along += 4.6f) {
-            const Point at = left > right ? block.leftWall().at(along, 5) : block.rightWall().at(along, 5);
-            brush.circle(at, 1.5f).fill(static_cast<int>(along * 10) % 4 < 2 ? kRose.middle : 0xfff2f6);
+    constexpr Matter kRoses{{0xffc8d8, 0xd8608a, 0x6a2040}, Kind::Leaves};
+    ground(brush, 0x8aa04c);
+    Sculpture art;
+    art.block({0, 0, 0}, {88, 56, 2.6f}, kMarble);
+    art.block({0, 0, 2.6f}, {84, 52, 0.6f}, {{0xb8cc68, 0x7c9c48, 0x2c4a24}});
+    art.block({0, 14, 3}, {12, 26, 0.5f}, {{0xffeac0, 0xd8bc88, 0x6a5434}});
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 39, 0, 3}, {5, 50, 6}, kGreens);
+        art.block({side * 24, 23, 3}, {30, 4.6f, 6}, kGreens);
+        art.block({side * 20, -23, 3}, {38, 4.6f, 6}, kGreens);
+        for (int i = 0; i < 6; ++i) {
+            const auto step = static_cast<float>(i);
+            art.ball({side * (12 + 5 * step), 23, 9}, {2.2f, 2, 1.8f}, kRoses);
+            art.ball({side * 39, -20 + 8 * step, 9}, {2, 2.2f, 1.8f}, kRoses);
         }
-    };
-    hedge({9, 72}, 4, 38);
-    hedge({91, 72}, 38, 4);
-    // A summer house under roses.
-    tower(brush, {50, 74}, 21, 4, kMarble);
-    for (const Point foot : {Point{37, 66}, Point{63, 66}}) tower(brush, foot, 2.2f, 24, kMarble);
-    brush.ellipse({50, 62}, 9, 10).fillOut(0xfff0b8, 0xffd27a, 0.6f, 0);
-    for (const Point foot : {Point{32, 72}, Point{68, 72}, Point{43, 78}, Point{57, 78}})
-        tower(brush, foot, 2.4f, 28, kMarble);
-    tower(brush, {50, 46}, 21, 3.4f, kMarble);
-    brush.curve({{29, 43}, {29, 43}, {30, 26}, {50, 12}, {70, 26}, {71, 43}, {71, 43}, {50, 53}}).shade(kRose, 1.6f);
-    for (const float x : {38.0f, 50.0f, 62.0f})
-        brush.bend({{50, 13}, {50 + (x - 50) * 0.9f, 30}, {x + (x - 50) * 0.2f, 48}}).line(kRose.dark, 0.9f, 0.6f);
-    brush.curve({{34, 38}, {36, 26}, {46, 18}, {40, 30}}).fill(0xffffff, 0.45f);
-    brush.circle({50, 11}, 3).shade(kGold, 0.9f);
-    hedge({24, 84}, 20, 4);
-    hedge({76, 84}, 4, 20);
-    for (const Spot& bush : {Spot{{36, 88}, 5}, {{64, 88}, 5}, {{14, 70}, 4.6f}, {{86, 70}, 4.6f}}) {
-        brush.circle(bush.at, bush.size).shade(kLeaf, 1);
-        for (const Point rose : {Point{-2, -1.6f}, Point{1.6f, -2.2f}, Point{0.4f, 1.6f}})
-            brush.circle(bush.at + rose, 1.4f).fill(kRose.middle);
+        tree(art, {side * 28, 8, 3}, 17, kRoses);
+        tree(art, {side * 28, -12, 3}, 20);
     }
-    tower(brush, {50, 92}, 7, 3, kMarble);
-    brush.ellipse({50, 89}, 5.4f, 2.4f).fill(kWater.light);
-    brush.bend({{46, 88}, {48, 80}, {50, 79}, {52, 80}, {54, 88}}).line(0xe9fbff, 1.3f);
+    // A summer house under roses.
+    art.round({0, -6, 3}, 20, {0, -6, 6}, 20, kMarble);
+    ring(8, [&](int, float turn) { column(art, Place{0, -6, 6} + around(turn, 16, 0), 1.8f, 27, kMarble); });
+    art.round({0, -6, 33}, 19.4f, {0, -6, 37}, 19.4f, kMarble);
+    art.ball({0, -6, 37}, {18, 18, 21}, {{0xffc0cc, 0xc8587c, 0x5c1c3c}, Kind::Tiles});
+    art.round({0, -6, 57}, 2, {0, -6, 66}, 0, kGilt);
+    art.round({0, 17, 3}, 6, {0, 17, 6}, 6.4f, kMarble);
+    art.round({0, 17, 6}, 5, {0, 17, 6.2f}, 5, kRiver);
+    art.round({0, 17, 6}, 0.8f, {0, 17, 13}, 1.6f, kRiver);
+    art.paint(brush, kFoot - Point{0, 2});
 }
 
 void eyeOfTheSun(Brush& brush) {
-    ground(brush, kSand);
-    brush.circle({50, 22}, 40).fillOut(0xfff3b0, 0xffb340, 0.8f, 0);
-    brush.polygon({{4, 88}, {50, 28}, {50, 100}}).fillDown(kSand.light, kSand.middle).rim(kSand.dark, 1.4f);
-    brush.polygon({{50, 28}, {96, 88}, {50, 100}}).fillDown(kSand.middle, 0xa77b45).rim(kSand.dark, 1.4f);
-    for (const float share : {0.3f, 0.5f, 0.7f, 0.88f}) {
-        const Point foot{50, 28 + 72 * share};
-        brush.path({{50 - 46 * share, 28 + 60 * share}, foot, {50 + 46 * share, 28 + 60 * share}})
-            .line(kSand.dark, 1, 0.5f);
+    ground(brush, 0xe0bc80);
+    brush.circle({50, 20}, 32).fillOut(0xfff3b0, 0xffb340, 0.8f, 0);
+    Sculpture art;
+    constexpr float kTurn = 30;
+    art.block({0, 0, 0}, {68, 68, 3}, kSandstone, kTurn);
+    // In steps, with a stairway to the top.
+    for (int i = 0; i < 7; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({0, 0, 3 + 7 * step}, {60 - 7.4f * step, 60 - 7.4f * step, 7}, kSandstone, kTurn, 0.95f, 0.95f);
     }
-    brush.star({50, 22}, 16, 23, 15).shade(kGold, 1.2f);
-    brush.curve({{34, 22}, {34, 22}, {50, 12}, {66, 22}, {66, 22}, {50, 32}}).fill(0xfffdf0).line(kGold.dark, 1.2f);
-    brush.circle({50, 22}, 6.5f).shade(kAmber, 0.8f);
-    brush.circle({50, 22}, 2.8f).fill(0x1a0d04);
+    const float angle = (kTurn + 90) * std::numbers::pi_v<float> / 180;
+    const Place out{std::cos(angle), std::sin(angle), 0};
+    const Place aside{-out.near, out.x, 0};
+    art.board(out * 35 + Place{0, 0, 1}, out * 7 + Place{0, 0, 52}, aside * 4, 3, {{0xfff0c8, 0xdcb078, 0x6a4426}});
+    art.block({0, 0, 52}, {10, 10, 6}, kSandstone, kTurn);
+    // It looks over the desert.
+    ring(16, [&](int i, float turn) {
+        const Place way = around(turn, 1, 0);
+        art.round({0, 0, 71}, 3, Place{0, 0, 71} + Place{way.x, 0, way.near} * (i % 2 == 0 ? 19.0f : 15.0f), 0.1f,
+                  kGilt);
+    });
+    art.ball({0, 2, 71}, {12, 4, 8}, {{0xfffdf0, 0xf0dcb0, 0x8a6434}, Kind::Plain, 0.6f});
+    art.ball({0, 5, 71}, {5.4f, 2.6f, 5.4f}, {{0xffc060, 0xd86c18, 0x6a2c08}, Kind::Metal});
+    art.ball({0, 7, 71}, {2.2f, 1.4f, 3.6f}, kHollow);
+    for (const auto& [foot, size] : {std::pair{Place{-42, 8, 0}, 13.0f}, {Place{42, 12, 0}, 16.0f}})
+        art.block(foot, {size, size, 0.8f * size}, kSandstone, kTurn, 0.02f, 0.02f);
+    art.paint(brush, kFoot);
 }
 
 void saltPalace(Brush& brush) {
-    ground(brush, kSand);
-    const auto dome = [&](Point at, float radius) {
-        brush
-            .curve({at - Point{radius, 0}, at - Point{radius, 0}, at + Point{-radius * 0.95f, -radius * 0.8f},
-                    at - Point{0, radius * 1.6f}, at + Point{radius * 0.95f, -radius * 0.8f}, at + Point{radius, 0},
-                    at + Point{radius, 0}, at + Point{0, radius * 0.4f}})
-            .shade(kTurquoise, 1.1f);
-        brush.circle(at - Point{0, radius * 1.7f}, radius * 0.16f + 0.8f).shade(kGold, 0.6f);
+    constexpr Matter kSalt{{0xfffaf0, 0xdccdb8, 0x7a6a60}, Kind::Stones};
+    constexpr Matter kDome{{0xb0f2e6, 0x2f9c9c, 0x0c444c}, Kind::Tiles};
+    ground(brush, 0xe0bc80);
+    Sculpture art;
+    const auto dome = [&](Place at, float radius) {
+        art.round(at, radius * 0.92f, at + Place{0, 0, 0.3f * radius}, radius, kSalt);
+        art.ball(at + Place{0, 0, 0.5f * radius}, {radius, radius, radius}, kDome);
+        art.round(at + Place{0, 0, 1.3f * radius}, 0.46f * radius, at + Place{0, 0, 2 * radius}, 0, kDome);
+        art.ball(at + Place{0, 0, 2 * radius}, Place{1, 1, 1} * (0.08f * radius + 0.6f), kGilt);
     };
-    for (const float x : {14.0f, 86.0f}) {
-        tower(brush, {x, 80}, 5.5f, 44, kMarble);
-        dome({x, 36}, 6.5f);
+    art.block({0, 0, 0}, {84, 52, 3}, kSalt);
+    art.block({0, -2, 3}, {60, 36, 22}, kSalt);
+    art.block({0, -2, 25}, {63, 39, 2}, kSalt);
+    art.block({0, -3, 27}, {36, 28, 12}, kSalt);
+    dome({0, -3, 39}, 15);
+    archway(art, {0, 16.4f, 3}, 6, 10, kSalt, kHollow);
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float x : {16.0f, 25.0f}) archway(art, {side * x, 16.4f, 6}, 2.6f, 8, kSalt, kHollow);
+        dome({side * 22, 4, 27}, 6.4f);
+        art.round({side * 37, 16, 3}, 4, {side * 37, 16, 52}, 3.2f, kSalt);
+        art.round({side * 37, 16, 43}, 5, {side * 37, 16, 45}, 5, kSalt);
+        dome({side * 37, 16, 52}, 4.2f);
     }
-    const Block hall{{50, 95}, 30, 30, 24};
-    paint(brush, hall, kMarble);
-    cover(brush, hall, kMarble);
-    tower(brush, {50, 60}, 16, 8, kMarble);
-    dome({50, 52}, 17);
-    for (const float along : {8.0f, 20.0f}) {
-        masonry::door(brush, hall.leftWall(), along, 7, 15);
-        masonry::door(brush, hall.rightWall(), along, 7, 15);
-    }
+    art.paint(brush, kFoot);
 }
 
 void glassDesert(Brush& brush) {
-    constexpr Ink kGlass{0xf0fff9, 0x86dcc6, 0x1f6f66};
-    constexpr Ink kDeepGlass{0xc9f7ff, 0x4fb3c4, 0x14505f};
-    ground(brush, kSand);
+    constexpr Matter kGlass{{0xeafff6, 0x6cd0b8, 0x145a5c}, Kind::Ice};
+    constexpr Matter kDeepGlass{{0xc4f4ff, 0x3c9cb4, 0x0c4054}, Kind::Ice};
+    ground(brush, 0xe0bc80);
+    Sculpture art;
     // Lightning has turned the sand to glass.
-    brush.circle({50, 48}, 44).fillOut(0xd8fff4, 0x9ff0da, 0.5f, 0);
-    brush.curve({{8, 86}, {28, 78}, {52, 76}, {78, 79}, {93, 87}, {70, 95}, {36, 96}})
-        .fillDown(0xd6fff5, 0x5fc4b4)
-        .rim(kSand.dark, 1.2f);
-    for (const auto& [foot, height, lean] :
-         {std::tuple{Point{30, 80}, 46.0f, -20.0f}, {Point{70, 80}, 50.0f, 20.0f}, {Point{42, 80}, 66.0f, -7.0f}})
-        crystal(brush, foot, 13, height, lean, kDeepGlass);
-    crystal(brush, {58, 83}, 21, 78, 6, kGlass);
-    crystal(brush, {35, 88}, 14, 44, -13, kGlass);
-    crystal(brush, {78, 87}, 12, 34, 22, kGlass);
-    crystal(brush, {50, 93}, 12, 28, -3, kDeepGlass);
-    crystal(brush, {20, 89}, 10, 25, -27, kGlass);
-    crystal(brush, {66, 94}, 9, 20, 14, kGlass);
-    for (const Point at : {Point{62, 14}, Point{32, 42}, Point{80, 52}, Point{46, 30}, Point{22, 70}})
-        brush.star(at, 4, 6, 1.3f).fill(0xffffff);
+    art.round({0, 2, 0}, 42, {0, 2, 0.8f}, 40, kGlass);
+    art.ball({0, 0, 0}, {30, 22, 6}, kCliff);
+    for (int i = 0; i < 26; ++i) {
+        const auto luck = [i](int seed) { return chance(i, seed, 23); };
+        const float out = 6 + 30 * luck(1);
+        const Place foot = around(luck(2), out, 0, 0.7f);
+        const float high = (74 - 1.7f * out) * (0.5f + 0.5f * luck(3));
+        art.crystal(foot, foot * 1.3f + Place{0, 0, high}, 2.2f + 0.07f * high, i % 2 == 0 ? kGlass : kDeepGlass);
+    }
+    art.crystal({3, 0, 0}, {7, 0, 92}, 9, kGlass);
+    art.crystal({-8, 4, 0}, {-16, 5, 68}, 7, kDeepGlass);
+    art.paint(brush, kFoot);
 }
 
 void caravanStar(Brush& brush) {
-    ground(brush, kSand);
-    brush.circle({50, 16}, 26).fillOut(0xfff3b0, 0xffd25a, 0.8f, 0);
-    brush.polygon({{43, 84}, {46, 28}, {50, 22}, {54, 28}, {57, 84}, {50, 88}}).shade(kSand, 1.4f);
-    brush.polygon({{50, 22}, {54, 28}, {57, 84}, {50, 88}}).fill(kSand.dark, 0.35f);
-    brush.star({50, 14}, 8, 17, 6).shade(kGold, 1.1f);
-    marquee(brush, {20, 86}, 26, kRuby, kGold);
-    marquee(brush, {80, 86}, 26, kSapphire, kGold);
+    ground(brush, 0xe0bc80);
+    brush.circle({50, 14}, 24).fillOut(0xfff3b0, 0xffd25a, 0.8f, 0);
+    Sculpture art;
+    for (const auto& [size, up] : {std::pair{38.0f, 0.0f}, {28.0f, 4.0f}, {19.0f, 8.0f}})
+        art.block({0, -4, up}, {size, size, 4}, kSandstone, 20);
+    art.block({0, -4, 12}, {12, 12, 56}, kSandstone, 20, 0.55f, 0.55f);
+    art.block({0, -4, 68}, {7, 7, 6}, kGilt, 20, 0, 0);
+    ring(8, [&](int i, float turn) {
+        const Place way = around(turn - 1 / 16.0f, 1, 0);
+        art.round({0, -4, 80}, 3, Place{0, -4, 80} + Place{way.x, 0, way.near} * (i % 2 == 0 ? 15.0f : 7.0f), 0.1f,
+                  kLamp);
+    });
+    const auto tent = [&](Place foot, float size, const Ink& cloth) {
+        art.round(foot, size, foot + Place{0, 0, 0.5f * size}, size, {{0xfff4dc, 0xd8c4a0, 0x6a543c}});
+        art.round(foot + Place{0, 0, 0.5f * size}, 1.16f * size, foot + Place{0, 0, 1.5f * size}, 0.1f, {cloth});
+        art.block(foot + Place{0, size, 0}, {0.5f * size, 0.8f, 0.5f * size}, kHollow);
+        art.ball(foot + Place{0, 0, 1.5f * size}, {1.2f, 1.2f, 1.2f}, kGilt);
+    };
+    tent({-30, 8, 0}, 11, {0xff9a80, 0xb83a30, 0x501418});
+    tent({31, 10, 0}, 12, {0x9cc0f0, 0x3a68a8, 0x14284c});
+    tent({-13, 24, 0}, 7.5f, {0xffe0a0, 0xd09038, 0x5c3810});
+    tent({36, -16, 0}, 8, {0xffe0a0, 0xd09038, 0x5c3810});
+    art.paint(brush, kFoot);
 }
 
 void tombOfKings(Brush& brush) {
-    constexpr Ink kCliff{0xe9b183, 0xb97350, 0x4c2417};
-    ground(brush, kSand);
-    const std::array cliff{Point{1, 92},  Point{4, 66},  Point{10, 58}, Point{11, 40}, Point{20, 34},
-                           Point{24, 18}, Point{36, 14}, Point{44, 5},  Point{58, 8},  Point{66, 16},
-                           Point{78, 20}, Point{82, 38}, Point{92, 46}, Point{94, 64}, Point{99, 92}};
-    brush.polygon(cliff).fillDown(kCliff.light, kCliff.middle).rim(kCliff.dark, 1.7f);
-    brush.inside([&] {
-        // The rock lies in layers, and its right side in the shade.
-        for (const auto& [y, shade] :
-             {std::pair{24.0f, 0xf6cfa4u}, {38.0f, 0x9c5a3cu}, {52.0f, 0xf0c095u}, {70.0f, 0x9c5a3cu}})
-            brush.bend({{0, y + 3}, {26, y - 2}, {52, y + 2}, {76, y - 1}, {100, y + 4}}).line(shade, 4, 0.5f);
-        brush.polygon({{72, 0}, {80, 30}, {76, 60}, {82, 94}, {101, 94}, {101, 0}}).fill(kCliff.dark, 0.35f);
-        for (const float x : {14.0f, 22.0f, 84.0f, 91.0f})
-            brush.path({{x, 44}, {x + 2, 62}, {x - 1, 90}}).line(kCliff.dark, 1, 0.5f);
-    });
+    ground(brush, 0xe0bc80);
+    Sculpture art;
+    for (const auto& [foot, size, turn] : {std::tuple{Place{0, -14, 0}, Place{74, 30, 68}, 0.0f},
+                                           {Place{-30, -10, 0}, Place{26, 30, 48}, 24.0f},
+                                           {Place{33, -12, 0}, Place{24, 30, 54}, -18.0f},
+                                           {Place{-12, -16, 50}, Place{34, 24, 30}, 12.0f},
+                                           {Place{16, -15, 54}, Place{28, 22, 20}, -10.0f}})
+        art.block(foot, size, kCliff, turn, 0.7f, 0.6f);
+    for (const Place at : {Place{-44, 6, 0}, Place{44, 4, 0}, Place{-38, 14, 0}}) art.ball(at, {7, 6, 5}, kCliff);
     // A temple, cut out of the rock.
-    brush.polygon({{23, 92}, {23, 42}, {77, 42}, {77, 92}}).fillDown(0x5a2c1b, 0x2a130b);
-    brush.polygon({{18, 43}, {50, 22}, {82, 43}}).shade(kSand, 1.6f);
-    brush.polygon({{27, 40.5f}, {50, 26}, {73, 40.5f}}).fill(kSand.dark, 0.5f);
-    brush.within({42, 27, 16, 14}, [&] { emblem::crown(brush); });
-    brush.box({19, 42, 62, 6}, 0.5f).shade(kSand, 1.2f);
-    brush.box({42, 58, 16, 34}, 1).fillDown(0x060302, 0x2a160c).line(kSand.light, 2).line(kSand.dark, 0.8f);
-    brush.ellipse({50, 88}, 6, 3).fillOut(0xffb45a, 0xff7a1a, 0.7f, 0);
-    for (const float x : {27.0f, 38.0f, 62.0f, 73.0f}) {
-        brush.box({x - 3.2f, 48, 6.4f, 42}, 1).fillDown(kSand.light, kSand.middle).rim(kSand.dark, 1);
-        for (const float groove : {-1.1f, 1.1f})
-            brush.path({{x + groove, 52}, {x + groove, 87}}).line(kSand.dark, 0.7f, 0.5f);
-        brush.box({x - 4.4f, 47, 8.8f, 3.4f}, 0.6f).shade(kSand, 0.8f);
-    }
+    art.block({0, 4, 0}, {52, 8, 40}, kSandstone);
+    art.block({0, 8.2f, 3}, {44, 0.6f, 34}, kHollow);
     for (int i = 0; i < 3; ++i) {
-        const float half = 32 + 4 * static_cast<float>(i);
-        brush.box({50 - half, 89 + 3.4f * static_cast<float>(i), half * 2, 3.6f}, 0.5f).shade(kSand, 0.9f);
+        const auto step = static_cast<float>(i);
+        art.block({0, 14 - 2 * step, 1.6f * step}, {58 - 3 * step, 14, 1.6f}, kSandstone);
     }
+    for (const float x : {-21.0f, -10.0f, 10.0f, 21.0f}) column(art, {x, 13, 4.6f}, 2.6f, 32, kSandstone);
+    art.block({0, 11, 36.6f}, {54, 9, 5}, kSandstone);
+    art.block({0, 11, 41.6f}, {56, 9, 13}, kSandstone, 0, 0.02f);
+    art.ball({0, 14.5f, 46}, {4, 2, 4}, kGilt);
+    art.ball({0, 9, 8}, {4, 2, 4}, kLamp);
     // Two kings of stone sit before it, with their hands on their knees.
-    for (const float x : {14.0f, 86.0f}) {
-        brush.box({x - 8, 84, 16, 14}, 1).shade(kSand, 1.2f);
-        brush.box({x - 6, 64, 12, 18}, 3).shade(kSand, 1.2f);
-        brush.box({x - 7, 78, 14, 8}, 2).shade(kSand, 1.2f);
-        for (const float side : {-3.4f, 3.4f}) brush.box({x + side - 2, 82, 4, 13}, 1).shade(kSand, 0.9f);
-        brush.circle({x, 59}, 5).shade(kSand, 1.2f);
-        brush
-            .polygon(
-                {{x - 5.4f, 57}, {x - 5.4f, 49}, {x - 2, 53}, {x, 48}, {x + 2, 53}, {x + 5.4f, 49}, {x + 5.4f, 57}})
-            .shade(kGold, 0.9f);
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto at = [&](float near, float up) { return Place{side * 37, near, up}; };
+        art.block(at(14, 0), {13, 15, 13}, kSandstone);
+        art.block(at(11, 13), {11, 7, 15}, kSandstone, 0, 1.1f);
+        art.block(at(16, 11), {10, 10, 5}, kSandstone);
+        art.ball(at(12, 32), {4, 4, 5}, kSandstone);
+        art.block(at(11.4f, 34), {7, 6, 6}, kGilt, 0, 1.3f);
     }
+    art.paint(brush, kFoot - Point{0, 1});
 }
 
 void singingDunes(Brush& brush) {
-    constexpr Ink kPipe{0xf3cf9a, 0xc08a58, 0x55301a};
-    const auto dune = [&](std::initializer_list<Point> crest, float foot, float shade) {
-        const std::vector<Point> line(crest);
-        std::vector<Point> outline{{line.front().x, foot}, {line.front().x, foot}};
-        outline.insert(outline.end(), line.begin(), line.end());
-        outline.insert(outline.end(), 2, Point{line.back().x, foot});
-        brush.curve(outline).fillDown(kSand.light, mixed(kSand.middle, kSand.dark, shade)).rim(kSand.dark, 1.2f);
-        brush.inside([&] {
-            for (float down = 7; down < 50; down += 5) {
-                std::vector<Point> ripple = line;
-                for (Point& at : ripple) at = at + Point{down * 0.5f, down};
-                brush.bend(ripple).line(kSand.dark, 1.1f, 0.28f);
-            }
-        });
-    };
-    dune({{4, 74}, {22, 56}, {40, 50}, {62, 60}, {96, 72}}, 88, 0.1f);
+    constexpr Matter kSand{{0xffe6b0, 0xd4a468, 0x7a4c2c}};
+    ground(brush, 0xe0bc80);
+    Sculpture art;
+    art.ball({-12, -10, 0}, {36, 24, 12}, kSand);
+    art.ball({22, -6, 0}, {27, 22, 9}, kSand);
     // The wind has bored its pipes into the rock.
-    const auto pipe = [&](float x, float foot, float top, float thick) {
-        brush
-            .curve({{x - thick, foot},
-                    {x - thick, foot},
-                    {x - thick * 0.8f, (foot + top) / 2},
-                    {x - thick, top + 3},
-                    {x, top},
-                    {x + thick, top + 3},
-                    {x + thick * 0.7f, (foot + top) / 2},
-                    {x + thick, foot},
-                    {x + thick, foot}})
-            .shade(kPipe, 1.5f);
-        brush.inside([&] {
-            for (float y = top + 9; y < foot; y += 9)
-                brush.bend({{x - thick, y}, {x, y + 2}, {x + thick, y - 1}}).line(0xf9e0b8, 2, 0.55f);
-            brush.box({x + thick * 0.25f, top, thick, foot - top}).fill(kPipe.dark, 0.3f);
-        });
-        brush.ellipse({x, top + 2.5f}, thick * 0.62f, 1.9f).fill(0x2a1508);
-        for (const float y : {0.24f, 0.44f})
-            brush.ellipse({x - thick * 0.1f, top + (foot - top) * y}, thick * 0.34f, thick * 0.55f)
-                .fill(0x2a1508)
-                .line(0xf9e0b8, 0.6f);
+    const auto pipe = [&](Place foot, float thick, float height) {
+        const Place tip = foot + Place{0.05f * height, 0, height};
+        art.round(foot, 1.2f * thick, tip, 0.8f * thick, kCliff);
+        art.round(tip, 0.95f * thick, tip + Place{0, 0, 2}, 0.95f * thick, kCliff);
+        art.round(tip + Place{0, 0, 2}, 0.62f * thick, tip + Place{0, 0, 2.2f}, 0.62f * thick, kHollow);
+        for (const float up : {0.5f, 0.72f})
+            art.ball(foot + Place{0.05f * height * up, (1.2f - 0.4f * up) * thick, up * height},
+                     {0.32f * thick, 0.8f, 0.5f * thick}, kHollow);
     };
-    pipe(22, 74, 34, 6);
-    pipe(80, 78, 30, 6.5f);
-    pipe(35, 76, 18, 7);
-    pipe(66, 78, 14, 7.5f);
-    pipe(50, 82, 9, 8.5f);
-    dune({{5, 91}, {18, 80}, {36, 75}, {54, 82}, {74, 77}, {95, 91}}, 97, 0.25f);
-    // One sees it sing.
-    for (const auto& [from, length] :
-         {std::pair{Point{58, 22}, 36.0f}, {Point{74, 40}, 22.0f}, {Point{4, 36}, 22.0f}}) {
-        brush.bend({from, from + Point{length * 0.3f, -5}, from + Point{length * 0.6f, 2}, from + Point{length, -4}})
-            .line(0xfffbe6, 2.4f, 0.9f);
-        const Point note = from + Point{length * 0.72f, -7};
-        brush.path({note, note + Point{0, -10}, note + Point{5, -8}}).line(0x7a4a1a, 3).line(0xfff3c4, 1.6f);
-        brush.ellipse(note - Point{2, 0}, 3, 2.3f).fill(0xfff3c4).line(0x7a4a1a, 0.7f);
-    }
+    pipe({-30, -8, 6}, 6, 38);
+    pipe({-16, -10, 8}, 7, 58);
+    pipe({0, -6, 4}, 8.4f, 78);
+    pipe({16, -8, 4}, 7, 62);
+    pipe({30, -6, 4}, 6, 42);
+    art.ball({-14, 8, 0}, {31, 16, 6}, kSand);
+    art.ball({18, 11, 0}, {27, 13, 4.6f}, kSand);
+    art.paint(brush, kFoot);
+    brush.soft(1, [&] {
+        for (const Point at : {Point{2, 34}, Point{58, 12}, Point{68, 40}})
+            brush.sweep({at, at + Point{10, -5}, at + Point{20, 2}, at + Point{30, -4}}, 2).fill(0xfffbe6, 0.85f);
+    });
 }
 
 }  // namespace

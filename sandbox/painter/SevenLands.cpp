@@ -82,9 +82,9 @@ std::vector<Land> listLands() {
                    {380, 700},
                    {220, 690},
                    {170, 530}},
-         .north = 0xf0f2ee,
-         .south = 0xb4c8d0,
-         .patch = 0xf4f2ea,
+         .north = 0xc6d4e6,
+         .south = 0x9cb4c8,
+         .patch = 0xd2dce8,
          .tree = Thing::SnowyPine,
          .woods = 0.42f,
          .roads = {{{300, 300}, {470, 320}, {650, 300}, {750, 230}, {850, 200}},
@@ -329,6 +329,23 @@ void smokeOf(Brush& brush, Point volcano) {
     });
 }
 
+/// A river between its banks, which grows from its spring to its mouth.
+void flow(Brush& brush, const land::Climate& climate, Line way) {
+    std::ranges::reverse(way);
+    for (size_t i = 0; i < way.size(); ++i) way[i].x += 2.4f * std::sin(0.45f * static_cast<float>(i));
+    const auto lay = [&](Point shift, float width, uint32_t color, float opacity) {
+        Line moved(way);
+        for (Point& at : moved) at += shift;
+        brush.sweep(moved, width, 1).fill(color, opacity);
+    };
+    const uint32_t bank = mixed(climate.country[0], climate.shadow, 0.55f);
+    lay({0.4f, 0.4f}, 13, bank, 0.25f);
+    lay({-0.5f, -0.9f}, 9.6f, bank, 0.75f);
+    lay({0.5f, 0.7f}, 8.6f, mixed(climate.shore, climate.country[1], 0.4f), 0.9f);
+    lay({}, 7, mixed(climate.water.bottom, climate.shadow, 0.15f), 1);
+    lay({0.9f, 1}, 4, climate.water.top, 0.45f);
+}
+
 /// What people have made of a land, and what flows there.
 void furnish(Brush& brush, const Country& country) {
     const Land& land = country.land;
@@ -337,10 +354,7 @@ void furnish(Brush& brush, const Country& country) {
         Line onLand;
         std::ranges::copy_if(soften(river), std::back_inserter(onLand),
                              [&country](Point at) { return country.isle.getInland(at) > 0; });
-        brush.path(onLand)
-            .line(mixed(climate.country[0], climate.shadow, 0.4f), 8, 0.5f)
-            .line(climate.water.bottom, 5.5f)
-            .line(climate.water.top, 2.4f, 0.8f);
+        if (onLand.size() > 3) flow(brush, climate, onLand);
     }
     for (const Street& road : country.roads)
         brush.path(road.line).line(climate.road.dark, road.width, 0.45f).line(climate.road.light, road.width - 2);
@@ -361,7 +375,9 @@ void furnish(Brush& brush, const Country& country) {
 
 void paint(Brush& brush, const std::vector<const Country*>& countries, bool hasSea) {
     const Rect sight = brush.sight();
-    const Point start{std::floor(sight.x), std::floor(sight.y)};
+    // Water mirrors what lies a little behind it.
+    constexpr float kMirrored = 50;
+    const Point start{std::floor(sight.x), std::floor(sight.y) - kMirrored};
     const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
     std::vector<const atlas::Isle*> isles;
     for (const Country* country : countries) {
@@ -513,7 +529,7 @@ void landOfChapters(Brush& brush) {
                               {Piece::Hills, {1230, 600, 190, 120}},
                               {Piece::Fields, {555, 822, 170, 100}},
                               {Piece::Mountains, {130, 700, 210, 150}}},
-                    .climes = {{{260, 200}, {480, 250}, 0xf4f8fb, Thing::SnowyPine},
+                    .climes = {{{260, 200}, {480, 250}, 0xc8d6e8, Thing::SnowyPine},
                                {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Cactus}}};
     static const Country country = [&] {
         std::vector<Site> sites;

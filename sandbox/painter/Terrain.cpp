@@ -38,6 +38,24 @@ struct Pixel {
     }
 };
 
+/// Columns are drawn one by one: this takes the teeth from slopes that they make.
+void smoothAcross(Grain& picture) {
+    constexpr uint32_t kMask = 0x00ff00ff;
+    for (int y = 0; y < picture.height; ++y) {
+        uint32_t* row = &picture.pixels[static_cast<size_t>(y * picture.width)];
+        uint32_t left = row[0];
+        for (int x = 0; x + 1 < picture.width; ++x) {
+            const uint32_t here = row[x];
+            const uint32_t right = row[x + 1];
+            const auto mix = [&](int shift) {
+                return ((left >> shift & kMask) + 2 * (here >> shift & kMask) + (right >> shift & kMask)) >> 2 & kMask;
+            };
+            row[x] = mix(0) | mix(8) << 8;
+            left = here;
+        }
+    }
+}
+
 }  // namespace
 
 Terrain::Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt)
@@ -68,9 +86,12 @@ void Terrain::grow(const Crown& crown) {
             const float out = way.length();
             if (out >= 1) continue;
             // Tufts of leaves, each with its own light side.
-            const float tuft = chance(column / 2, row / 2, seed) - 0.5f;
-            const float share = crown.isPointed ? 1 - out : 0.2f + 0.8f * std::sqrt(1 - out * out);
-            const float growth = crown.height * share + 2.2f * tuft;
+            const float tuft =
+                0.5f * std::sin(0.95f * static_cast<float>(column + seed)) * std::sin(1.1f * static_cast<float>(row));
+            // Firs hang their boughs in rows.
+            const float share =
+                crown.isPointed ? 1 - out + 0.05f * std::sin(out * 17) : 0.2f + 0.8f * std::sqrt(1 - out * out);
+            const float growth = crown.height * share + 1.6f * tuft;
             Spot& spot = m_vecSpots[index(column, row)];
             if (growth <= spot.growth) continue;
             const float ground = spot.height - spot.growth;
@@ -161,5 +182,6 @@ Grain Terrain::look(const Light& light) const {
         for (int row = 0; row < height; ++row)
             picture.pixels[static_cast<size_t>(row * width + column)] = pixels[static_cast<size_t>(row)].pack();
     }
+    smoothAcross(picture);
     return picture;
 }

@@ -47,11 +47,10 @@ void sunned(Brush& brush, const Subject& subject) {
 void landmark(Brush& brush, const Subject& subject) {
     const auto all = building::landmarks();
     const size_t index = static_cast<size_t>(std::max(subject.number, 1) - 1) % all.size();
-    const float size = brush.height() * (subject.row.middle == 0.5f ? 0.96f : 0.68f);
-    building::inTheSun(brush, 0.38f, [&] {
-        brush.within({brush.width() * subject.row.middle - size / 2, brush.height() * 0.04f, size, size},
-                     [&] { all[index](brush); });
-    });
+    const float size = brush.height() * (subject.row.middle == 0.5f ? 0.92f : 0.68f);
+    // Its shadow falls to the right.
+    brush.within({brush.width() * subject.row.middle - 0.54f * size, brush.height() * 0.04f, size, size},
+                 [&] { all[index](brush); });
 }
 
 /// The number's last digit tells how far it has grown; without one, it is a middling castle. The digit before that

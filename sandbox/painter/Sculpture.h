@@ -1,0 +1,84 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+#include "engine/core/Geometry.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Ink.h"
+
+class Brush;
+
+/// Buildings and rocks of simple bodies, which stand on level ground in the land's low sun: they throw their shadows on
+/// each other and on the ground. Lengths are the brush's units.
+class Sculpture {
+public:
+    /// To the right of the middle, towards whoever looks, and above the ground.
+    struct Place {
+        float x = 0;
+        float near = 0;
+        float up = 0;
+
+        friend Place operator+(Place a, Place b) { return {a.x + b.x, a.near + b.near, a.up + b.up}; }
+        friend Place operator-(Place a, Place b) { return {a.x - b.x, a.near - b.near, a.up - b.up}; }
+        friend Place operator*(Place a, float factor) { return {a.x * factor, a.near * factor, a.up * factor}; }
+        /// As long as one's shadow on the other, where that is 1 long.
+        friend float operator*(Place a, Place b) { return a.x * b.x + a.near * b.near + a.up * b.up; }
+    };
+    struct Matter {
+        enum class Kind : uint8_t { Plain, Stones, Tiles, Leaves, Ice, Metal, Rock };
+        Ink ink;
+        Kind kind = Kind::Plain;
+        /// Light of its own, from 0 to 1.
+        float glow = 0;
+    };
+
+    /// Snow of this colour lies on whatever is level enough; 0 is none.
+    explicit Sculpture(uint32_t snow = 0) : m_iSnow(snow) {}
+
+    /// Something round between two places, as thick as told at each of them.
+    void round(Place foot, float thick, Place tip, float thin, const Matter& matter);
+    void ball(Place middle, Place reach, const Matter& matter);
+    /// Stands on the middle of its foot, turned by some degrees. Its top may be narrower, across and in depth.
+    void block(Place foot, Place size, const Matter& matter, float turn = 0, float across = 1, float deep = 1);
+    /// A straight board between two places, whose edges lie so far to both of its sides.
+    void board(Place from, Place to, Place aside, float thick, const Matter& matter);
+    /// A column with six sides and a pointed end.
+    void crystal(Place foot, Place tip, float thick, const Matter& matter);
+
+    /// With the foot of its middle at a place.
+    void paint(Brush& brush, Point foot) const;
+
+private:
+    /// All that isn't beyond any of these sides.
+    struct Side {
+        Place out;
+        float reach;
+    };
+    struct Body {
+        enum class Form : uint8_t { Round, Ball, Cut };
+        Form form;
+        Matter matter;
+        Place foot;
+        Place tip;
+        float thick;
+        float thin;
+        /// A ball's.
+        Place reach = {};
+        std::vector<Side> sides = {};
+    };
+    struct Hit {
+        float way;
+        Place out;
+        const Body* body = nullptr;
+    };
+    /// All bodies as they are seen from far away; each cell knows which of them it may show.
+    class View;
+
+    static bool meet(const Body& body, Place from, Place along, Hit& hit);
+    uint32_t colorOf(const Hit& hit, Place at, float sun) const;
+
+    uint32_t m_iSnow;
+    std::vector<Body> m_vecBodies;
+};
