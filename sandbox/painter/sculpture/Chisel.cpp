@@ -99,6 +99,18 @@ const Chisel& Chisel::ring(const Vector& middle, const Vector& size, float thick
                 .reach = std::max(size.x, size.z) + std::max(thick, size.y)});
 }
 
+const Chisel& Chisel::cone(const Vector& middle, const Vector& size, float top, float round, const Turn& turn) const {
+    const Place place = m_oPlace.at(middle, turn);
+    const float widest = std::max(top, 1.0f);
+    return put({.form = Shape::Form::Cone,
+                .place = place,
+                .size = size,
+                .radius = round,
+                .endRadius = top,
+                .middle = place.origin(),
+                .reach = Vector{widest * std::max(size.x, size.z), size.y, 0}.length()});
+}
+
 const Chisel& Chisel::plate(const Vector& middle, std::vector<Point> outline, float thick, float round,
                             const Turn& turn) const {
     const Place place = m_oPlace.at(middle, turn);
@@ -114,10 +126,19 @@ const Chisel& Chisel::plate(const Vector& middle, std::vector<Point> outline, fl
 }
 
 const Chisel& Chisel::shape(const Vector& middle, float reach, Shape::Distance distance, const Turn& turn) const {
+    const Shape::Distances each = [distance = std::move(distance)](const Spots& at) {
+        Lanes far{};
+        for (int i = 0; i < kLanes; ++i) far[i] = distance(at[i]);
+        return far;
+    };
+    return shape(middle, reach, each, turn);
+}
+
+const Chisel& Chisel::shape(const Vector& middle, float reach, Shape::Distances distances, const Turn& turn) const {
     const Place place = m_oPlace.at(middle, turn);
     return put({.form = Shape::Form::Other,
                 .place = place,
-                .distance = std::move(distance),
+                .distances = std::move(distances),
                 .middle = place.origin(),
                 .reach = reach});
 }

@@ -13,18 +13,6 @@ using Marks = int32_t __attribute__((vector_size(kLanes * sizeof(int32_t))));
 constexpr float kFar = 1e9f;
 constexpr int kNobody = -1;
 
-Lanes lanes(float all) {
-    return Lanes{} + all;
-}
-
-Lanes least(Lanes a, Lanes b) {
-    return a < b ? a : b;
-}
-
-Lanes most(Lanes a, Lanes b) {
-    return a > b ? a : b;
-}
-
 /// Two surfaces that melt into each other where they are nearly as far.
 Lanes melted(Lanes a, Lanes b, float melt) {
     const Lanes nearest = least(a, b);

@@ -59,11 +59,16 @@ public:
     const Chisel& slab(const Vector& middle, const Vector& size, float round, const Turn& turn = {}) const;
     /// Around the upright axis. The size's y is half the height of what runs around, `thick` half its thickness.
     const Chisel& ring(const Vector& middle, const Vector& size, float thick, const Turn& turn = {}) const;
+    /// Upright, with flat ends and rounded edges. Its size is that of the lower end; the upper one is `top` times as
+    /// wide.
+    const Chisel& cone(const Vector& middle, const Vector& size, float top, float round, const Turn& turn = {}) const;
     /// A flat thing of this outline, half as thick as told.
     const Chisel& plate(const Vector& middle, std::vector<Point> outline, float thick, float round,
                         const Turn& turn = {}) const;
     /// Anything else, within so far from its middle. It takes much longer than the others.
     const Chisel& shape(const Vector& middle, float reach, Shape::Distance distance, const Turn& turn = {}) const;
+    /// The same, told for several places at once: nearly as fast as the others.
+    const Chisel& shape(const Vector& middle, float reach, Shape::Distances distances, const Turn& turn = {}) const;
 
 private:
     Chisel joining(Shape::Joining joining, float melt) const;

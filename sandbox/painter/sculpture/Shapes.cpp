@@ -4,27 +4,6 @@ namespace sculpture {
 
 namespace {
 
-Lanes lanes(float all) {
-    return Lanes{} + all;
-}
-
-Lanes least(Lanes a, Lanes b) {
-    return a < b ? a : b;
-}
-
-Lanes most(Lanes a, Lanes b) {
-    return a > b ? a : b;
-}
-
-Lanes size(Lanes a) {
-    return most(a, -a);
-}
-
-Lanes root(Lanes a) {
-    for (int i = 0; i < kLanes; ++i) a[i] = std::sqrt(a[i]);
-    return a;
-}
-
 Spots within(const Place& place, const Spots& at) {
     const Vector& origin = place.origin();
     const Lanes x = at.x - origin.x;
@@ -88,6 +67,24 @@ Lanes ring(const Spots& at, const Vector& half, float thick) {
     return root(out * out + up * up) - thick;
 }
 
+/// Upright, with flat ends; its upper one is `top` times as wide as the lower one.
+Lanes cone(const Spots& at, const Vector& half, float top, float round) {
+    const Lanes share = most(least((at.y * (1 / half.y) + 1) * 0.5f, lanes(1)), lanes(0));
+    const Lanes wide = 1 / (1 + share * (top - 1));
+    const Lanes x = at.x * wide * (1 / half.x);
+    const Lanes z = at.z * wide * (1 / half.z);
+    const Lanes far = root(x * x + z * z);
+    const Lanes slope = root(x * x * (1 / (half.x * half.x)) + z * z * (1 / (half.z * half.z))) * wide;
+    const float narrowing = (1 - top) * std::min(half.x, half.z) / (2 * half.y);
+    const float slant = 1 / std::sqrt(1 + narrowing * narrowing);
+    const Lanes aside = far * (far - 1) / most(slope, lanes(1e-6f)) * slant + round;
+    const Lanes over = size(at.y) - (half.y - round);
+    const Lanes zero = lanes(0);
+    const Lanes outwards = most(aside, zero);
+    const Lanes upwards = most(over, zero);
+    return root(outwards * outwards + upwards * upwards) + least(most(aside, over), zero) - round;
+}
+
 /// A flat thing of any outline, with rounded edges.
 Lanes plate(const std::vector<Point>& outline, const Spots& at, float thick, float round) {
     Lanes nearest = lanes(1e9f);
@@ -117,12 +114,6 @@ Lanes plate(const std::vector<Point>& outline, const Spots& at, float thick, flo
     return root(outwards * outwards + upwards * upwards) + least(most(out, over), zero) - round;
 }
 
-Lanes other(const Shape& shape, const Spots& at) {
-    Lanes far{};
-    for (int i = 0; i < kLanes; ++i) far[i] = shape.distance(at[i]);
-    return far;
-}
-
 Lanes solid(const Shape& shape, const Spots& at) {
     switch (shape.form) {
         case Shape::Form::Ball:
@@ -133,12 +124,14 @@ Lanes solid(const Shape& shape, const Spots& at) {
             return slab(within(shape.place, at), shape.size, shape.radius);
         case Shape::Form::Ring:
             return ring(within(shape.place, at), shape.size, shape.radius);
+        case Shape::Form::Cone:
+            return cone(within(shape.place, at), shape.size, shape.endRadius, shape.radius);
         case Shape::Form::Plate:
             return plate(*shape.outline, within(shape.place, at), shape.size.z, shape.radius);
         case Shape::Form::Other:
             break;
     }
-    return other(shape, within(shape.place, at));
+    return shape.distances(within(shape.place, at));
 }
 
 }  // namespace

@@ -5,26 +5,13 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
-#include "sandbox/painter/sculpture/Space.h"
+#include "sandbox/painter/sculpture/Lanes.h"
 
 namespace sculpture {
 
-/// So many places are asked for at once.
-inline constexpr int kLanes = 8;
-using Lanes = float __attribute__((vector_size(kLanes * sizeof(float))));
-
-/// As many places in space.
-struct Spots {
-    Lanes x;
-    Lanes y;
-    Lanes z;
-
-    Vector operator[](int lane) const { return {x[lane], y[lane], z[lane]}; }
-};
-
 /// One shape, and how it joins those before it.
 struct Shape {
-    enum class Form : uint8_t { Ball, Limb, Slab, Ring, Plate, Other };
+    enum class Form : uint8_t { Ball, Limb, Slab, Ring, Cone, Plate, Other };
     enum class Joining : uint8_t {
         Add,
         /// Takes away what lies within it.
@@ -34,6 +21,8 @@ struct Shape {
     };
     /// How far a place is from the surface; less than 0 within it.
     using Distance = std::function<float(const Vector&)>;
+    /// The same for several places, which takes much less time.
+    using Distances = std::function<Lanes(const Spots&)>;
 
     Form form = Form::Ball;
     Joining joining = Joining::Add;
@@ -48,7 +37,7 @@ struct Shape {
     /// Above 0 only a shell of this thickness is there.
     float shell = 0;
     std::shared_ptr<const std::vector<Point>> outline = {};
-    Distance distance = {};
+    Distances distances = {};
     /// A ball around it.
     Vector middle;
     float reach = 0;
