@@ -1,0 +1,130 @@
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
+namespace sculpture {
+
+Stuff clothOf(const Ink& ink) {
+    return {.kind = Stuff::Kind::Cloth, .colour = colour(ink.middle).towards(colour(ink.dark), 0.3f)};
+}
+
+Stuff leatherOf(const Ink& ink) {
+    return {.kind = Stuff::Kind::Leather, .colour = colour(ink.middle)};
+}
+
+Stuff metalOf(const Ink& ink) {
+    return {.kind = Stuff::Kind::Metal, .colour = colour(ink.middle)};
+}
+
+const Ink& edgingOf(const Ink& metal) {
+    if (&metal == &ink::kGold) return ink::kBronze;
+    return &metal == &ink::kIron ? ink::kBronze : ink::kGold;
+}
+
+void trunk(Body& body, const Bones& bones, const Looks& looks, float thicker) {
+    const Frame& frame = bones.frame;
+    const float more = thicker;
+    const Chisel chest(body, bones.chest);
+    const Chisel hips(body, bones.hips);
+    chest.ball({0, -12, 0}, {frame.chest + more, 15.5f + more, 11 + more});
+    chest.add(5).limb({-0.72f * frame.shoulders, -3, -1}, {0.72f * frame.shoulders, -3, -1}, 5 + more, 5 + more);
+    for (const Side side : kSides) {
+        chest.add(4).limb({sign(side) * 3, 1.5f, -3}, {sign(side) * 0.7f * frame.shoulders, -0.5f, -2}, 4 + more,
+                          3.5f + more);
+        if (looks.isWoman())
+            chest.add(3.5f).ball({sign(side) * 0.44f * frame.chest, -11.5f, 7}, {5.8f + more, 5.6f + more, 5.2f + more},
+                                 {.aside = sign(side) * 14});
+        else
+            chest.add(5).ball({sign(side) * 0.45f * frame.chest, -8.5f, 5.5f}, {7.5f + more, 6.5f + more, 5.5f + more});
+    }
+    hips.add(7).ball({0, 18, 0}, {frame.waist + more, 11, 9 + more});
+    hips.add(6).ball({0, 3, 0}, {frame.hips + more, 12, 10 + more});
+    if (looks.build == Looks::Build::Broad && !looks.isWoman())
+        hips.add(6).ball({0, 17, 5}, {0.9f * frame.waist + more, 13, 10 + more});
+}
+
+float around(const Vector& at) {
+    return std::atan2(at.x, at.z) * 14;
+}
+
+float line(float at, float middle, float width) {
+    const float soft = 0.2f;
+    return rise(width / 2 + soft, width / 2 - soft, std::abs(at - middle));
+}
+
+float rivets(float along, float across, float apart) {
+    const float off = along - apart * std::round(along / apart);
+    return 0.35f * rise(0.85f, 0.35f, std::sqrt(off * off + across * across));
+}
+
+float wear(const Vector& at) {
+    const float dents = std::sin(at.x * 0.9f + 2.1f * std::sin(at.y * 0.43f)) * std::sin(at.y * 0.7f + at.x * 0.31f);
+    const float across = at.x * 0.8f + at.y + 3 * std::sin(at.x * 0.23f);
+    const float scratch = line(std::remainder(across, 11.3f), 0, 0.12f) * rise(0.5f, 0.8f, std::sin(at.x * 0.7f + 1));
+    return 0.05f * dents - 0.05f * scratch;
+}
+
+void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& stuff) {
+    const Frame& frame = bones.frame;
+    const bool hasBelly = looks.build == Looks::Build::Broad && !looks.isWoman();
+    const float front = hasBelly ? 15.0f : 10.8f;
+    const Vector middle{0, 12, hasBelly ? 1.5f : 0};
+    Body& strap = sculpture.add(bones.hips, stuff);
+    Chisel(strap).cone(middle, {frame.waist + 2.3f, 2.3f, front}, 0.99f, 0.6f);
+    strap.relief = [](const Vector& at) { return 0.25f * line(std::abs(at.y - 12), 1.7f, 0.35f); };
+    Body& buckle = sculpture.add(bones.hips, metalOf(edgingOf(ink::kSteel)));
+    const Chisel chisel(buckle);
+    const float near = middle.z + front;
+    chisel.slab({0, 12, near}, {3.6f, 3.2f, 0.7f}, 0.6f)
+        .carve(0.2f)
+        .slab({0, 12, near + 0.8f}, {2.2f, 1.8f, 0.7f}, 0.3f);
+    chisel.add().ball({0, 12, near + 0.2f}, {1.1f, 1.1f, 0.7f});
+}
+
+void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, const Stuff& edging, float large) {
+    constexpr int kLayers = 3;
+    for (const Side side : kSides) {
+        const Bones::Arm& arm = bones.arm(side);
+        const Vector rest = bones.chest.way({sign(side) * 0.45f, -1, 0});
+        const Vector way = (arm.elbow - arm.shoulder).unit().towards(rest.unit(), 0.5f);
+        const Place place = Place::along(arm.shoulder, -way, bones.chest.front());
+        Body& body = sculpture.add(place, stuff);
+        Body& edges = sculpture.add(place, edging);
+        const Chisel chisel(body);
+        const float wide = (bones.frame.arm + 3.6f) * large;
+        for (int i = kLayers - 1; i > 0; --i) {
+            const auto step = static_cast<float>(i);
+            chisel.cone({0, -1.5f - 2.8f * step, 0}, {wide - 0.25f * step, 2.2f, wide - 0.25f * step}, 0.86f, 0.35f);
+        }
+        chisel.ball({0, -1, 0}, {wide + 0.9f, 0.9f * wide, wide + 0.9f});
+        chisel.carve(0.3f).slab({0, -12.2f, 0}, {30, 0, 30}, 0);
+        Chisel(edges).ring({0, -1.6f, 0}, {wide + 0.9f, 0.8f, wide + 0.9f}, 0.55f);
+        body.relief = [](const Vector& at) { return wear(at); };
+    }
+}
+
+void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
+    Body& body = sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
+    const Chisel chisel(body);
+    const float wide = bones.frame.shoulders;
+    constexpr int kTufts = 22;
+    const auto uneven = [](int i) { return 0.5f + 0.5f * std::sin(static_cast<float>(i) * 12.9898f); };
+    chisel.lock({{-wide, 0, 0}, {-0.6f * wide, 3, -4}, {0, 4, -7}, {0.6f * wide, 3, -4}, {wide, 0, 0}}, 5.5f, 5.5f, 8);
+    for (int row = 0; row < 2; ++row) {
+        for (int i = 0; i < kTufts; ++i) {
+            const float angle = (static_cast<float>(i) + 0.5f * static_cast<float>(row)) * 6.2832f / kTufts;
+            const Vector out{std::sin(angle), 0, std::cos(angle)};
+            const float more = uneven(i + kTufts * row);
+            const float high = row == 0 ? 0.0f : 3.5f;
+            const Vector from = out * Vector{wide - 1.5f * high, 0, 9.5f - high} + Vector{0, high - 2 * out.z, -1};
+            const Vector to = from + out * (4 + 2.5f * more) + Vector{2 * more - 1, -7 - 4 * more, 0};
+            chisel.add(0.7f).limb(from, to, 3.1f + 0.9f * more, 0.35f);
+        }
+    }
+    const Vector light = colour(ink.light);
+    body.stuff.grain = {0, 1, 0.3f};
+    body.dye = [light](const Vector& at, Stuff& stuff) {
+        stuff.colour = stuff.colour.towards(light, 0.35f + 0.35f * std::sin(2.1f * around(at) + 0.6f * at.y));
+    };
+    body.relief = [](const Vector& at) { return 0.12f * std::sin(5 * around(at) + std::sin(at.y)); };
+}
+
+}  // namespace sculpture

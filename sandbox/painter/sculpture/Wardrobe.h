@@ -1,0 +1,39 @@
+#pragma once
+
+#include "sandbox/painter/sculpture/Parts.h"
+
+/// What clothes and armour have in common. Places are those of the chest, or of the hips.
+namespace sculpture {
+
+Stuff clothOf(const Ink& ink);
+Stuff leatherOf(const Ink& ink);
+Stuff metalOf(const Ink& ink);
+/// What edges armour of this metal.
+const Ink& edgingOf(const Ink& metal);
+
+/// The body from the neck to the hips, and what he wears there, so much thicker than himself.
+void trunk(Body& body, const Bones& bones, const Looks& looks, float thicker);
+
+/// How far around somebody a place is, from his front's middle, in centimetres.
+float around(const Vector& at);
+/// 1 within a line so wide, and 0 beyond it.
+float line(float at, float middle, float width);
+/// The height of heads of rivets, so far from each other.
+float rivets(float along, float across, float apart);
+/// The height of small scratches and dents.
+float wear(const Vector& at);
+
+void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+
+/// Around the waist, with its buckle.
+void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& stuff);
+/// Plates that lie on both shoulders and follow the arms.
+void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, const Stuff& edging, float large);
+/// Tufts over shoulders and collar.
+void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink);
+
+}  // namespace sculpture
