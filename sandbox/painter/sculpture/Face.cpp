@@ -1,0 +1,318 @@
+#include "sandbox/painter/sculpture/Face.h"
+
+namespace sculpture {
+
+namespace {
+
+/// In the order of the casts.
+constexpr std::array kCasts{
+    Features{},
+    // Boyish
+    Features{.cheeks = 0.3f,
+             .jaw = -0.4f,
+             .chin = -0.4f,
+             .eyes = 1.1f,
+             .brows = 0.9f,
+             .noseLength = -0.6f,
+             .hook = -0.3f,
+             .mouth = 1.05f},
+    // Hawk
+    Features{.ridge = 0.3f,
+             .bones = 0.5f,
+             .cheeks = -0.5f,
+             .jaw = -0.5f,
+             .chin = 0.7f,
+             .eyes = 0.88f,
+             .slant = 0.25f,
+             .brows = 1.2f,
+             .lids = 0.15f,
+             .noseLength = 0.8f,
+             .hook = 0.7f,
+             .mouth = 0.92f,
+             .lips = 0.7f},
+    // Bear
+    Features{.ridge = 0.5f,
+             .cheeks = 0.6f,
+             .jaw = 1.3f,
+             .eyes = 0.86f,
+             .slant = -0.15f,
+             .brows = 1.6f,
+             .noseBreadth = 0.8f,
+             .mouth = 1.1f},
+    // Round
+    Features{.cheeks = 1.1f,
+             .jaw = 0.9f,
+             .chin = -0.7f,
+             .eyes = 0.95f,
+             .slant = -0.1f,
+             .brows = 0.85f,
+             .noseLength = -0.5f,
+             .noseBreadth = 0.5f,
+             .hook = -0.2f,
+             .mouth = 0.9f,
+             .lips = 1.15f},
+    // Gaunt
+    Features{.ridge = 0.3f,
+             .bones = 0.7f,
+             .cheeks = -1,
+             .jaw = -0.9f,
+             .chin = 1.1f,
+             .eyes = 0.92f,
+             .slant = -0.3f,
+             .brows = 0.9f,
+             .lids = 0.3f,
+             .noseLength = 0.8f,
+             .hook = 0.3f,
+             .lips = 0.65f},
+    // Fox
+    Features{.bones = 0.5f,
+             .cheeks = -0.2f,
+             .jaw = -0.9f,
+             .chin = 0.2f,
+             .eyes = 0.95f,
+             .slant = 0.6f,
+             .brows = 0.95f,
+             .lids = 0.12f,
+             .noseLength = 0.1f,
+             .noseBreadth = -0.2f,
+             .hook = -0.25f,
+             .mouth = 1.08f,
+             .lips = 0.9f},
+    // Noble
+    Features{.bones = 0.3f,
+             .jaw = 0.1f,
+             .chin = 0.5f,
+             .eyes = 0.95f,
+             .slant = 0.12f,
+             .lids = 0.15f,
+             .noseLength = 0.4f,
+             .hook = 0.25f,
+             .lips = 0.95f},
+    // Ox
+    Features{.ridge = 0.6f,
+             .jaw = 2,
+             .chin = 0.9f,
+             .eyes = 0.78f,
+             .brows = 1.5f,
+             .lids = 0.1f,
+             .noseBreadth = 0.9f,
+             .hook = -0.2f,
+             .mouth = 1.2f},
+    // Tyrant
+    Features{.ridge = 0.7f,
+             .bones = 0.4f,
+             .jaw = 1.4f,
+             .chin = 1,
+             .eyes = 0.9f,
+             .slant = 0.35f,
+             .brows = 1.8f,
+             .lids = 0.25f,
+             .noseLength = 0.7f,
+             .noseBreadth = 0.4f,
+             .hook = 0.5f,
+             .mouth = 1.1f,
+             .lips = 0.75f},
+    // Dashing
+    Features{.ridge = 0.1f,
+             .bones = 0.2f,
+             .jaw = 0.5f,
+             .chin = 0.25f,
+             .slant = 0.18f,
+             .brows = 1.2f,
+             .lids = 0.05f,
+             .noseLength = 0.1f,
+             .mouth = 1.05f,
+             .lips = 1.05f},
+    // Imp
+    Features{.bones = 0.2f,
+             .cheeks = 0.6f,
+             .jaw = -0.7f,
+             .chin = -0.7f,
+             .eyes = 1.12f,
+             .slant = 0.3f,
+             .apart = 0.15f,
+             .brows = 0.85f,
+             .noseLength = -0.8f,
+             .noseBreadth = 0.1f,
+             .hook = -0.5f,
+             .mouth = 1.2f,
+             .lips = 0.9f},
+};
+static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Imp) + 1);
+
+/// In the order of the moods.
+constexpr std::array kMoods{
+    // Firm
+    Expression{.innerBrow = -0.35f, .outerBrow = 0.1f, .open = 0.92f, .squint = 0.1f, .corners = 0.05f},
+    // Smirk
+    Expression{.innerBrow = -0.15f,
+               .raisedBrow = 0.6f,
+               .open = 0.85f,
+               .squint = 0.25f,
+               .corners = 0.15f,
+               .smirk = 0.6f,
+               .wide = 1.05f,
+               .cheeks = 0.2f},
+    // Smile
+    Expression{.innerBrow = 0.15f,
+               .outerBrow = 0.1f,
+               .open = 0.95f,
+               .squint = 0.35f,
+               .corners = 0.7f,
+               .wide = 1.2f,
+               .gap = 0.35f,
+               .isClenched = true,
+               .cheeks = 0.6f},
+    // Laugh
+    Expression{.innerBrow = 0.4f,
+               .outerBrow = 0.3f,
+               .open = 0.72f,
+               .squint = 0.75f,
+               .corners = 0.95f,
+               .wide = 1.3f,
+               .gap = 2,
+               .cheeks = 1},
+    // Worried
+    Expression{.innerBrow = 0.95f, .outerBrow = -0.4f, .open = 1.1f, .corners = -0.45f, .wide = 0.9f, .gap = 0.2f},
+    // Fierce
+    Expression{.innerBrow = -0.95f,
+               .outerBrow = 0.55f,
+               .open = 0.95f,
+               .squint = 0.3f,
+               .corners = -0.35f,
+               .wide = 1.2f,
+               .gap = 1.3f,
+               .isClenched = true,
+               .cheeks = 0.4f},
+    // Calm
+    Expression{.innerBrow = 0.1f, .open = 0.78f, .corners = 0.2f},
+    // Speaking
+    Expression{.innerBrow = 0.3f, .outerBrow = 0.25f, .open = 1.02f, .corners = 0.1f, .wide = 0.85f, .gap = 1.3f},
+    // Beaten
+    Expression{.innerBrow = 0.6f,
+               .outerBrow = -0.5f,
+               .open = 0.5f,
+               .squint = 0.1f,
+               .corners = -0.6f,
+               .wide = 0.95f,
+               .gap = 0.3f},
+    // Grin
+    Expression{.innerBrow = -0.25f,
+               .outerBrow = 0.1f,
+               .raisedBrow = 0.5f,
+               .open = 0.9f,
+               .squint = 0.4f,
+               .corners = 0.55f,
+               .smirk = 0.4f,
+               .wide = 1.25f,
+               .gap = 0.9f,
+               .isClenched = true,
+               .cheeks = 0.7f},
+    // Proud
+    Expression{.innerBrow = 0,
+               .outerBrow = 0.35f,
+               .raisedBrow = 0.2f,
+               .open = 0.66f,
+               .squint = 0.15f,
+               .corners = -0.15f,
+               .smirk = 0.25f},
+};
+static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Proud) + 1);
+
+Features featuresOf(const Looks& looks) {
+    Features own = kCasts[static_cast<size_t>(looks.cast)];
+    if (looks.isWoman()) {
+        own.ridge *= 0.4f;
+        own.jaw = 0.6f * own.jaw - 0.6f;
+        own.chin = 0.7f * own.chin - 0.6f;
+        own.bones *= 0.6f;
+        own.cheeks = 0.8f * own.cheeks + 0.15f;
+        own.eyes = 1.1f * (0.25f + 0.75f * own.eyes);
+        own.slant = 0.7f * own.slant + 0.15f;
+        own.brows *= 0.6f;
+        own.noseLength = 0.8f * own.noseLength - 0.3f;
+        own.noseBreadth = 0.6f * own.noseBreadth - 0.2f;
+        own.hook *= 0.6f;
+        own.lips *= 1.2f;
+    }
+    if (looks.age == Looks::Age::Old) {
+        own.cheeks -= 0.6f;
+        own.bones += 0.3f;
+        own.lids += 0.12f;
+        own.lips *= 0.75f;
+        own.noseLength += 0.3f;
+    }
+    own.jaw += 0.5f * (static_cast<float>(looks.build) - 1);
+    own.cheeks += 0.25f * (static_cast<float>(looks.build) - 1);
+    return own;
+}
+
+/// From 1 in the middle to 0 at both ends, and below 0 beyond them; it is highest a bit aside.
+float bow(float share, float aside) {
+    const float moved = share - aside * (1 - share * share);
+    return 1 - moved * moved;
+}
+
+}  // namespace
+
+Face::Face(const Looks& looks, const Place& head)
+    : own(featuresOf(looks)),
+      mood(kMoods[static_cast<size_t>(looks.mood)]),
+      woman(looks.isWoman() ? 1.0f : 0.0f),
+      old(looks.age == Looks::Age::Old ? 1.0f : 0.0f),
+      nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
+      gaze(looks.pose == Looks::Pose::Aside ? Vector{0, 0, 1} : head.wayIn({0, 0, 1})),
+      ball(2.35f * own.eyes),
+      slit(2.15f * own.eyes),
+      mouthHeight(-6.5f - 0.35f * own.noseLength - 0.2f * own.chin),
+      mouthWidth(2.6f * own.mouth * mood.wide) {
+    eye = {3.25f + own.apart, -0.2f, 7.5f - ball};
+    nose = {0, -3.5f - own.noseLength, 10.2f - 0.3f * woman + 0.3f * own.noseLength};
+    chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f + 0.2f * own.chin};
+}
+
+float Face::upperLid(float x) const {
+    const float high = (1.4f + 0.15f * woman) * own.eyes * mood.open - own.lids;
+    return high * bow(x / slit, -0.12f) + own.slant * 0.5f * x / slit;
+}
+
+float Face::lowerLid(float x) const {
+    const float low = 1.05f * own.eyes * (1 - 0.6f * mood.squint);
+    return -low * bow(x / slit, 0.15f) + own.slant * 0.5f * x / slit;
+}
+
+float Face::crease(const Vector& at) const {
+    const float x = std::abs(at.x) - eye.x;
+    const float over = at.y - eye.y - upperLid(x) - 0.42f * own.eyes;
+    return bell(over, 0, 0.14f) * rise(1.15f * slit, 0.8f * slit, std::abs(x));
+}
+
+float Face::brow(float share, float side) const {
+    const float inner = (1 - share) * (1 - share);
+    const float raised = side == nearSide ? mood.raisedBrow : 0;
+    const float arch = 0.62f * std::sin(2.7f * share) + 0.2f * woman * share;
+    return 2.3f + 0.15f * woman + mood.innerBrow * inner + (mood.outerBrow + 0.6f * own.slant) * share + arch + raised;
+}
+
+float Face::meeting(float along) const {
+    const float square = along * along;
+    // The upper lip hangs down a little in its middle.
+    const float full = 0.14f * own.lips * (bell(along, 0, 0.2f) - bell(along, 0, 0.55f));
+    return mouthHeight + (mood.corners + mood.smirk * along * nearSide) * square - full;
+}
+
+float Face::upperLip(float x) const {
+    const float along = x / mouthWidth;
+    return meeting(along) + 0.25f * mood.gap * std::max(bow(along, 0), 0.0f);
+}
+
+float Face::lowerLip(float x) const {
+    const float along = x / mouthWidth;
+    return meeting(along) - 0.75f * mood.gap * std::sqrt(std::max(bow(along, 0), 0.0f));
+}
+
+float Face::mouthFront(float x) const {
+    return 8.8f - 0.2f * x * x;
+}
+
+}  // namespace sculpture

@@ -1,0 +1,52 @@
+#include "sandbox/painter/sculpture/Face.h"
+
+namespace sculpture {
+
+void lips(const Chisel& chisel, const Face& face) {
+    const float wide = face.mouthWidth;
+    const float full = face.own.lips;
+    chisel.add(1.8f).ball({0, face.mouthHeight - 0.1f, 5.9f}, {3.2f, 2.3f, 2.75f});
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto upper = [&](float share, float up) {
+            const float x = side * share * wide;
+            return Vector{x, face.upperLip(x) + up * full, face.mouthFront(x) - 0.4f};
+        };
+        const auto lower = [&](float share, float down) {
+            const float x = side * share * wide;
+            return Vector{x, face.lowerLip(x) - down * full, face.mouthFront(x) - 0.4f};
+        };
+        chisel.add(0.6f)
+            .lock({upper(0.12f, 0.3f), upper(0.45f, 0.3f), upper(0.94f, 0.02f)}, 0.4f * full, 0.1f, 3)
+            .lock({lower(0, 0.42f), lower(0.5f, 0.34f), lower(0.9f, 0.05f)}, 0.52f * full, 0.1f, 3);
+    }
+    const auto opening = [face](const Vector& at) {
+        constexpr float kLine = 0.06f;
+        const float height = at.y + face.mouthHeight;
+        const float beyond = std::abs(at.x) - face.mouthWidth;
+        return std::max({height - face.upperLip(at.x) - kLine, face.lowerLip(at.x) - kLine - height, beyond, -at.z});
+    };
+    chisel.carve(0.2f).shape({0, face.mouthHeight, 6.2f}, face.mouthWidth + 1.5f, opening);
+}
+
+void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
+    if (face.mood.gap <= 0) return;
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf2e8da)});
+    const float deep = 8.3f;
+    Chisel(body).ball({0, face.mouthHeight - 0.3f, deep - 3}, {face.mouthWidth + 0.2f, 2.6f, 3});
+    body.dye = [face](const Vector& at, Stuff& stuff) {
+        const float x = std::abs(at.x);
+        const float edge = face.mood.isClenched
+                               ? face.mouthHeight - 0.2f * face.mood.gap + 0.5f * face.mood.corners * x * x / 6
+                               : face.upperLip(0) - 0.62f + 0.03f * x * x;
+        const float gap = bell(x - 0.72f * std::round(x / 0.72f), 0, 0.05f);
+        stuff.colour = stuff.colour * (1 - 0.25f * gap);
+        const Vector inside = colour(0x4a1414).towards(colour(0xc05a54), bell(at.y, face.lowerLip(0) + 0.1f, 0.5f));
+        if (face.mood.isClenched) {
+            stuff.colour = stuff.colour * (1 - 0.6f * bell(at.y, edge, 0.07f));
+        } else {
+            stuff.colour = stuff.colour.towards(inside, rise(0.04f, -0.06f, at.y - edge));
+        }
+    };
+}
+
+}  // namespace sculpture
