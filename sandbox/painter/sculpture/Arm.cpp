@@ -2,7 +2,7 @@
 
 namespace sculpture {
 
-void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side, Grasp /*grasp*/) {
+void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
     const Bones::Arm& arm = bones.arm(side);
     const float thick = bones.frame.arm;
     Body& sleeve = sculpture.add(Place(), {.kind = Stuff::Kind::Cloth, .colour = colour(looks.cloth->middle)});

@@ -52,18 +52,19 @@ Bones::Bones(const Person& person) : frame(person), hips({0, 80, 0}), chest({0, 
     for (const Side side : kSides) {
         arm(side).shoulder = {sign(side) * frame.shoulders, 126, 0};
         reach(side, Place::along({sign(side) * (frame.shoulders + 6), 72, 5}, {0, 0, 1}, {0, -1, 0}),
-              {sign(side), 0, -1});
+              {sign(side), 0, -1}, Grasp::Loose);
         leg(side).hip = {sign(side) * 9, 79, 0};
         step(side, Place({sign(side) * 11, 0, 0}).at({}, {.aside = sign(side) * 14}));
     }
 }
 
-void Bones::reach(Side side, const Place& hand, const Vector& elbow) {
+void Bones::reach(Side side, const Place& hand, const Vector& elbow, Grasp grasp) {
     Arm& moved = arm(side);
     const Vector wanted = hand.out({0, 0, -kFist * frame.hand});
     Vector wrist = wanted;
     moved.elbow = joint(moved.shoulder, wrist, kUpperArm, kLowerArm, elbow);
     moved.hand = hand.at(hand.wayIn(wrist - wanted));
+    moved.grasp = grasp;
 }
 
 void Bones::step(Side side, const Place& foot) {
@@ -85,7 +86,7 @@ void Bones::turnChest(const Turn& turn) {
     };
     chest = turned(chest);
     head = turned(head);
-    for (Arm& arm : arms) arm = {moved(arm.shoulder), moved(arm.elbow), turned(arm.hand)};
+    for (Arm& arm : arms) arm = {moved(arm.shoulder), moved(arm.elbow), turned(arm.hand), arm.grasp};
 }
 
 }  // namespace sculpture

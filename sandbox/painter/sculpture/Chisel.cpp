@@ -5,6 +5,25 @@
 
 namespace sculpture {
 
+namespace {
+
+Vector all(float reach) {
+    return {reach, reach, reach};
+}
+
+/// Half of the box around something of these half sizes, however it is turned. A ball has no corners.
+Vector boxAround(const Place& place, const Vector& half, bool isBall = false) {
+    const auto along = [&](float x, float y, float z) {
+        const Vector by = Vector{x, y, z} * half;
+        return isBall ? by.length() : std::abs(by.x) + std::abs(by.y) + std::abs(by.z);
+    };
+    return {along(place.right().x, place.up().x, place.front().x),
+            along(place.right().y, place.up().y, place.front().y),
+            along(place.right().z, place.up().z, place.front().z)};
+}
+
+}  // namespace
+
 Chisel Chisel::joining(Shape::Joining joining, float melt) const {
     Chisel other = *this;
     other.m_eJoining = joining;
@@ -28,7 +47,7 @@ const Chisel& Chisel::put(Shape shape) const {
     shape.joining = m_eJoining;
     shape.melt = m_fMelt;
     shape.shell = m_fShell;
-    shape.reach += m_fShell / 2;
+    shape.reach = shape.reach + all(m_fShell / 2);
     m_pBody->shapes.push_back(std::move(shape));
     return *this;
 }
@@ -39,7 +58,7 @@ const Chisel& Chisel::ball(const Vector& middle, const Vector& size, const Turn&
                 .place = place,
                 .size = size,
                 .middle = place.origin(),
-                .reach = std::max({size.x, size.y, size.z})});
+                .reach = boxAround(place, size, true)});
 }
 
 const Chisel& Chisel::limb(const Vector& from, const Vector& to, float radius, float endRadius) const {
@@ -50,7 +69,7 @@ const Chisel& Chisel::limb(const Vector& from, const Vector& to, float radius, f
                 .radius = radius,
                 .endRadius = endRadius,
                 .middle = (start + end) * 0.5f,
-                .reach = (end - start).length() / 2 + std::max(radius, endRadius)});
+                .reach = boxAround(Place(), (end - start) * 0.5f) + all(std::max(radius, endRadius))});
 }
 
 const Chisel& Chisel::lock(const std::vector<Vector>& through, float radius, float endRadius, int pieces) const {
@@ -86,7 +105,7 @@ const Chisel& Chisel::slab(const Vector& middle, const Vector& size, float round
                 .size = size,
                 .radius = round,
                 .middle = place.origin(),
-                .reach = size.length()});
+                .reach = boxAround(place, size)});
 }
 
 const Chisel& Chisel::ring(const Vector& middle, const Vector& size, float thick, const Turn& turn) const {
@@ -96,7 +115,7 @@ const Chisel& Chisel::ring(const Vector& middle, const Vector& size, float thick
                 .size = size,
                 .radius = thick,
                 .middle = place.origin(),
-                .reach = std::max(size.x, size.z) + std::max(thick, size.y)});
+                .reach = boxAround(place, {size.x + thick, size.y, size.z + thick})});
 }
 
 const Chisel& Chisel::cone(const Vector& middle, const Vector& size, float top, float round, const Turn& turn) const {
@@ -108,21 +127,22 @@ const Chisel& Chisel::cone(const Vector& middle, const Vector& size, float top, 
                 .radius = round,
                 .endRadius = top,
                 .middle = place.origin(),
-                .reach = Vector{widest * std::max(size.x, size.z), size.y, 0}.length()});
+                .reach = boxAround(place, {widest * size.x, size.y, widest * size.z})});
 }
 
 const Chisel& Chisel::plate(const Vector& middle, std::vector<Point> outline, float thick, float round,
                             const Turn& turn) const {
     const Place place = m_oPlace.at(middle, turn);
-    float reach = 0;
-    for (const Point corner : outline) reach = std::max(reach, corner.length());
+    Vector reach{0, 0, thick};
+    for (const Point corner : outline)
+        reach = {std::max(reach.x, std::abs(corner.x)), std::max(reach.y, std::abs(corner.y)), thick};
     return put({.form = Shape::Form::Plate,
                 .place = place,
                 .size = {0, 0, thick},
                 .radius = round,
                 .outline = std::make_shared<const std::vector<Point>>(std::move(outline)),
                 .middle = place.origin(),
-                .reach = reach + thick});
+                .reach = boxAround(place, reach)});
 }
 
 const Chisel& Chisel::shape(const Vector& middle, float reach, Shape::Distance distance, const Turn& turn) const {
@@ -140,7 +160,7 @@ const Chisel& Chisel::shape(const Vector& middle, float reach, Shape::Distances 
                 .place = place,
                 .distances = std::move(distances),
                 .middle = place.origin(),
-                .reach = reach});
+                .reach = all(reach)});
 }
 
 }  // namespace sculpture

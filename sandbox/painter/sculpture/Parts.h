@@ -32,6 +32,9 @@ struct Frame {
     float hand;
 };
 
+/// What a hand does: it hangs or rests somewhere, holds something, or is flat and open.
+enum class Grasp : uint8_t { Loose, Fist, Open };
+
 /// Where his joints are. The ground is at height 0, below his middle.
 struct Bones {
     struct Arm {
@@ -40,6 +43,7 @@ struct Bones {
         /// In the middle of his fist. Upwards is where the thumb is, along what he holds; its front is where his
         /// knuckles point to, away from the wrist.
         Place hand;
+        Grasp grasp = Grasp::Loose;
     };
     struct Leg {
         Vector hip;
@@ -56,7 +60,7 @@ struct Bones {
     Leg& leg(Side side) { return legs[static_cast<size_t>(side)]; }
     const Leg& leg(Side side) const { return legs[static_cast<size_t>(side)]; }
     /// Leads a hand somewhere; the elbow points as told, as far as the arm allows. A hand too far away comes nearer.
-    void reach(Side side, const Place& hand, const Vector& elbow);
+    void reach(Side side, const Place& hand, const Vector& elbow, Grasp grasp = Grasp::Fist);
     /// Puts a foot somewhere; the knee points to the foot's front.
     void step(Side side, const Place& foot);
     /// Turns all above the belt.
@@ -76,9 +80,6 @@ struct Bones {
 /// How a half figure stands: as his tool, his hold, his gesture, his nod and his tilt tell.
 Bones poseOf(const Looks& looks);
 
-/// Whether he holds something with this hand, rests it or opens it.
-enum class Grasp : uint8_t { Fist, Loose, Open };
-
 /// Face and neck. A head is 23 high.
 void head(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void hair(Sculpture& sculpture, const Bones& bones, const Looks& looks);
@@ -91,7 +92,7 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& cloth);
 /// Legs with what covers them, and shoes.
 void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 /// Sleeve or armour from the shoulder to the wrist, and the hand.
-void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side, Grasp grasp);
+void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side);
 /// What he holds, in the hand that his pose gave it to.
 void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 

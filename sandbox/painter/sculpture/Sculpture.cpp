@@ -60,9 +60,9 @@ private:
         Part chosen{&body, {}};
         bool isThere = false;
         for (const Shape& shape : body.shapes) {
-            const float reach = shape.reach + shape.melt;
-            const bool matters = shape.middle.x + reach > part.x && shape.middle.x - reach < part.right() &&
-                                 shape.middle.y + reach > part.y && shape.middle.y - reach < part.top();
+            const Rect place = shape.seen();
+            const bool matters =
+                place.right() > part.x && place.x < part.right() && place.top() > part.y && place.y < part.top();
             if (matters) chosen.shapes.push_back(&shape);
             if (shape.joining == Shape::Joining::Add) {
                 isThere |= matters;
@@ -74,8 +74,8 @@ private:
         if (!isThere) return;
         for (const Shape* shape : chosen.shapes) {
             if (shape->joining != Shape::Joining::Add) continue;
-            m_fTop = std::max(m_fTop, shape->middle.z + shape->reach + shape->melt);
-            m_fBottom = std::min(m_fBottom, shape->middle.z - shape->reach);
+            m_fTop = std::max(m_fTop, shape->middle.z + shape->reach.z + shape->melt);
+            m_fBottom = std::min(m_fBottom, shape->middle.z - shape->reach.z);
         }
         m_vParts.push_back(std::move(chosen));
     }
@@ -355,12 +355,10 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     for (const Body& body : m_vBodies) {
         for (const Shape& shape : body.shapes) {
             if (shape.joining != Shape::Joining::Add) continue;
-            const float reach = shape.reach + shape.melt;
-            const Rect part{shape.middle.x - reach, -shape.middle.y - reach, 2 * reach, 2 * reach};
-            area = area.width > 0 ? area.united(part) : part;
+            area = area.width > 0 ? area.united(shape.seen()) : shape.seen();
         }
     }
-    const Rect units{origin.x + area.x * scale, origin.y + area.y * scale, area.width * scale, area.height * scale};
+    const Rect units{origin.x + area.x * scale, origin.y - area.top() * scale, area.width * scale, area.height * scale};
     brush.pixelwise(units, [&](const Affine& toUnits, Grain& picture) {
         const Affine toSpace{1 / scale, 0, 0, -1 / scale, -origin.x / scale, origin.y / scale};
         Camera(m_vBodies, m_oLight, toSpace.around(toUnits)).paint(picture);

@@ -38,9 +38,14 @@ struct Shape {
     float shell = 0;
     std::shared_ptr<const std::vector<Point>> outline = {};
     Distances distances = {};
-    /// A ball around it.
+    /// A box around it, and half of what it measures.
     Vector middle;
-    float reach = 0;
+    Vector reach;
+
+    /// The part of the picture that it may change, in centimetres upwards.
+    Rect seen() const {
+        return {middle.x - reach.x - melt, middle.y - reach.y - melt, 2 * (reach.x + melt), 2 * (reach.y + melt)};
+    }
 };
 
 /// How far the places are from the shape, or a little less.

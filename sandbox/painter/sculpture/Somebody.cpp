@@ -6,10 +6,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     if (looks.cape != nullptr) cape(sculpture, bones, *looks.cape);
     if (extent == Extent::Whole) legs(sculpture, bones, looks);
     torso(sculpture, bones, looks);
-    const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
-    for (const Side side : kSides)
-        arm(sculpture, bones, looks, side,
-            looks.tool != Looks::Tool::Unarmed && side == toolSide ? Grasp::Fist : Grasp::Loose);
+    for (const Side side : kSides) arm(sculpture, bones, looks, side);
     head(sculpture, bones, looks);
     hair(sculpture, bones, looks);
     beard(sculpture, bones, looks);
