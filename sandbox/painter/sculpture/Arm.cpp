@@ -1,4 +1,4 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Hand.h"
 
 namespace sculpture {
 
@@ -8,8 +8,7 @@ void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side
     Body& sleeve = sculpture.add(Place(), {.kind = Stuff::Kind::Cloth, .colour = colour(looks.cloth->middle)});
     const Vector wrist = arm.hand.out({0, 0, -7 * bones.frame.hand});
     Chisel(sleeve).limb(arm.shoulder, arm.elbow, thick * 1.2f, thick).limb(arm.elbow, wrist, thick, 0.7f * thick);
-    Body& hand = sculpture.add(arm.hand, {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)});
-    Chisel(hand).slab({}, {2.2f, 4.2f, 4.6f}, 1.8f);
+    hand(sculpture, bones, looks, side);
 }
 
 }  // namespace sculpture

@@ -2,19 +2,132 @@
 
 namespace sculpture {
 
+namespace {
+
+using Tool = Looks::Tool;
+using Hold = Looks::Hold;
+
+/// Where an arm is led to, told for the one on our right; the other one is its mirror image.
+struct Reach {
+    /// How far aside, where the shoulder is at 1; its height; how far in front.
+    Vector hand;
+    /// Where the thumb points to, and with it what he holds.
+    Vector thumb;
+    Vector knuckles;
+    Vector elbow;
+    Grasp grasp = Grasp::Fist;
+};
+
+/// In the order of the holds.
+constexpr std::array kHolds{
+    Reach{{1.75f, 112, 18}, {0.05f, 1, -0.03f}, {0.8f, 0, 0.6f}, {0.7f, -1, -0.3f}},
+    Reach{{1.32f, 107, 19}, {0.3f, 0.9f, -0.3f}, {-0.7f, 0.1f, 0.7f}, {1, -0.6f, -0.3f}},
+    Reach{{0.9f, 99, 22}, {-0.74f, 0.66f, 0.1f}, {-0.5f, -0.4f, 0.75f}, {1, -0.7f, -0.3f}},
+    Reach{{1.85f, 146, -2}, {-0.2f, 0.8f, -0.5f}, {0.8f, 0.5f, 0.3f}, {1, -0.3f, 0}},
+    Reach{{1.5f, 113, 25}, {-0.1f, 0.95f, 0.25f}, {-0.7f, 0, 0.7f}, {1, -0.8f, -0.3f}},
+    Reach{{1.6f, 93, 14}, {0.42f, 0.85f, 0}, {0.7f, -0.3f, 0.6f}, {0.8f, -0.3f, -1}},
+    Reach{{0.12f, 103, 25}, {0, 1, 0}, {-0.8f, 0, 0.6f}, {1, -0.4f, -0.2f}},
+    Reach{{1.95f, 114, 14}, {0.16f, 0.9f, -0.35f}, {0.8f, 0.1f, 0.6f}, {0.8f, -1, -0.3f}},
+};
+
+/// A long one crosses behind the head when it is lifted up.
+constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
+/// Things that lie in a hand.
+constexpr Reach kReads{{0.75f, 102, 24}, {0.8f, 0.1f, 0.6f}, {-0.6f, 0.2f, 0.8f}, {1, -1, -0.3f}, Grasp::Open};
+constexpr Reach kShows{{1.6f, 113, 21}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
+constexpr Reach kCarries{{1.75f, 113, 20}, {0, 1, 0}, {0.6f, 0.15f, 0.8f}, {0.6f, -1, -0.3f}};
+constexpr Reach kConjures{{1.6f, 106, 23}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
+constexpr Reach kHoldsLight{{0.62f, 104, 25}, {0.7f, 0.3f, -0.7f}, {-0.3f, 0.1f, 0.9f}, {1, -0.8f, -0.3f}, Grasp::Open};
+constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1, -0.4f}};
+constexpr Reach kDraws{{0.2f, 131, 13}, {0, 1, 0}, {-0.92f, 0, -0.1f}, {1, 0.1f, -0.3f}};
+constexpr Reach kCovers{{0.95f, 101, 24}, {0, 1, 0}, {-0.95f, 0, 0.3f}, {1, -0.6f, -0.5f}};
+
+/// In the order of the gestures.
+constexpr std::array kGestures{
+    Reach{{0.5f, 97, 15}, {0.2f, 0.9f, 0}, {-0.95f, -0.2f, 0.15f}, {1, -0.2f, -0.5f}, Grasp::Loose},
+    Reach{{1.8f, 110, 20}, {0.8f, 0.1f, -0.6f}, {0.6f, 0.3f, 0.8f}, {0.5f, -1, -0.3f}, Grasp::Open},
+    Reach{{1.6f, 124, 24}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.6f, -1, -0.3f}, Grasp::Open},
+    Reach{{0.3f, 128, 18}, {0.2f, 0.3f, -0.9f}, {-0.5f, 0.85f, 0.1f}, {0.8f, -1, 0}, Grasp::Loose},
+    Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
+};
+
+bool isLong(Tool tool) {
+    return tool == Tool::Spear || tool == Tool::Shield || tool == Tool::Staff || tool == Tool::Banner;
+}
+
+bool hasShaft(Tool tool) {
+    return isLong(tool) || tool == Tool::Axe || tool == Tool::Hammer;
+}
+
+bool aims(const Looks& looks) {
+    return looks.tool == Tool::Bow && (looks.hold == Hold::Forward || looks.hold == Hold::Raised);
+}
+
+const Reach& holding(const Looks& looks) {
+    switch (looks.tool) {
+        case Tool::Book:
+            return kReads;
+        case Tool::Potion:
+            return kShows;
+        case Tool::Falcon:
+            return kCarries;
+        case Tool::Sun:
+            return kHoldsLight;
+        default:
+            break;
+    }
+    if (aims(looks)) return kAims;
+    if (looks.hold == Hold::Raised && isLong(looks.tool)) return kLiftsLong;
+    return kHolds[static_cast<size_t>(looks.hold)];
+}
+
+const Reach& free(const Looks& looks) {
+    if (looks.spell != nullptr) return kConjures;
+    if (looks.tool == Tool::Sun) return kHoldsLight;
+    if (looks.tool == Tool::Shield) return kCovers;
+    if (aims(looks)) return kDraws;
+    return kGestures[static_cast<size_t>(looks.gesture)];
+}
+
+void lead(Bones& bones, Side side, const Reach& reach) {
+    const auto seen = [side](const Vector& way) { return Vector{sign(side) * way.x, way.y, way.z}; };
+    const Vector hand{reach.hand.x * bones.frame.shoulders, reach.hand.y, reach.hand.z};
+    bones.reach(side, Place::along(seen(hand), seen(reach.thumb), seen(reach.knuckles)), seen(reach.elbow),
+                reach.grasp);
+}
+
+/// The other hand helps to hold it, so far along it.
+void help(Bones& bones, Side side, float along) {
+    const Place& holds = bones.arm(side == Side::Left ? Side::Right : Side::Left).hand;
+    const Vector knuckles = holds.front() * Vector{-1, 1, 1};
+    bones.reach(side, Place::along(holds.out({0, along, 0}), holds.up(), knuckles), {sign(side), -0.8f, -0.2f});
+}
+
+}  // namespace
+
 Bones poseOf(const Looks& looks) {
     Bones bones(looks);
-    // The chest is turned away from what he holds.
-    bones.turnChest({.aside = looks.isTurnedRound() ? 22.0f : -22.0f});
     const float gaze = looks.gaze == Looks::Gaze::Left ? -1.0f : 1.0f;
+    // The shoulders are turned and tilted against the head.
+    bones.turnChest({.aside = -14 * gaze, .nod = 0.2f * looks.nod, .lean = -0.45f * looks.tilt});
     constexpr std::array kAside{34.0f, 20.0f, 4.0f};
     bones.head =
         Place(bones.head.origin())
             .at({}, {.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt});
-    if (looks.tool == Looks::Tool::Unarmed) return bones;
-    const Side side = looks.isTurnedRound() ? Side::Left : Side::Right;
-    bones.reach(side, Place::along({sign(side) * 24, 102, 20}, {0, 1, 0}, {sign(side) * -0.5f, 0, 1}),
-                {sign(side), -1, -0.3f});
+    const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
+    const Side freeSide = looks.isTurnedRound() ? Side::Right : Side::Left;
+    if (looks.tool == Tool::Unarmed) {
+        lead(bones, looks.spell != nullptr ? freeSide : toolSide, free(looks));
+        return bones;
+    }
+    lead(bones, toolSide, holding(looks));
+    if (looks.hold == Hold::Across && hasShaft(looks.tool) && looks.tool != Tool::Shield) {
+        help(bones, freeSide, 27);
+    } else if (looks.hold == Hold::Rested) {
+        help(bones, freeSide, 7);
+    } else {
+        lead(bones, freeSide, free(looks));
+    }
     return bones;
 }
 

@@ -1,0 +1,126 @@
+#include "sandbox/painter/sculpture/Hand.h"
+
+using namespace ink;
+
+namespace sculpture {
+
+namespace {
+
+/// What the fingers do: by how many degrees each of their joints bends, and how far they are spread. The thumb's joints
+/// are told as places.
+struct Bend {
+    std::array<float, 3> joints;
+    float spread;
+    std::array<Vector, 4> thumb;
+};
+
+/// In the order of the grasps. Places are told with the back of the hand at the right.
+constexpr std::array kBends{
+    Bend{{18, 34, 24}, 3, {{{0, 2.4f, -5}, {-1.4f, 4.2f, -1.8f}, {-2.4f, 4.4f, 1.2f}, {-3, 3.6f, 3.6f}}}},
+    Bend{{36, 76, 72}, 0, {{{0, 2.4f, -5}, {-2.8f, 3.6f, -1.6f}, {-4.2f, 2.4f, 1.2f}, {-3.9f, 0.8f, 3.2f}}}},
+    Bend{{2, 10, 10}, 9, {{{0, 2.4f, -5}, {-0.8f, 5, -2.2f}, {-1.1f, 7.4f, 0.2f}, {-1, 8.8f, 2.6f}}}},
+};
+
+struct Finger {
+    Vector knuckle;
+    float length;
+    float thick;
+    /// To which side it is spread.
+    float aside;
+};
+
+constexpr std::array kFingers{Finger{{2.2f, 3.3f, 1}, 0.93f, 1.12f, 1}, Finger{{2.6f, 1.1f, 1.4f}, 1.04f, 1.16f, 0.3f},
+                              Finger{{2.5f, -1.1f, 1.1f}, 0.97f, 1.1f, -0.4f},
+                              Finger{{2, -3.2f, 0.4f}, 0.78f, 0.98f, -1.2f}};
+constexpr std::array kBones{3.7f, 3.0f, 2.3f};
+
+/// A hand's own numbers, as large as his.
+class Form {
+public:
+    Form(const Bones& bones, Side side) : m_oArm(bones.arm(side)), m_fSide(sign(side)), m_fSize(bones.frame.hand) {}
+
+    Vector at(const Vector& place) const { return Vector{m_fSide * place.x, place.y, place.z} * m_fSize; }
+    float size() const { return m_fSize; }
+    const Place& place() const { return m_oArm.hand; }
+    std::array<Vector, 4> thumb() const {
+        std::array<Vector, 4> joints = bend().thumb;
+        for (Vector& joint : joints) joint = at(joint);
+        return joints;
+    }
+    std::array<Vector, 4> joints(const Finger& finger) const {
+        constexpr float kRadians = 0.01745f;
+        std::array<Vector, 4> joints{finger.knuckle};
+        const float spread = std::sin(finger.aside * bend().spread * kRadians);
+        float turn = 0;
+        for (size_t i = 0; i < kBones.size(); ++i) {
+            turn += bend().joints[i] * kRadians;
+            const Vector way = Vector{-std::sin(turn), spread, std::cos(turn)}.unit();
+            joints[i + 1] = joints[i] + way * (kBones[i] * finger.length);
+        }
+        for (Vector& joint : joints) joint = at(joint);
+        return joints;
+    }
+
+private:
+    const Bend& bend() const { return kBends[static_cast<size_t>(m_oArm.grasp)]; }
+
+    const Bones::Arm& m_oArm;
+    float m_fSide;
+    float m_fSize;
+};
+
+void palm(const Chisel& chisel, const Form& form) {
+    const float size = form.size();
+    const auto limb = [&](const Vector& from, const Vector& to, float radius, float endRadius) {
+        chisel.add(1.4f).limb(form.at(from), form.at(to), radius * size, endRadius * size);
+    };
+    limb({0.3f, 0.9f, -6.6f}, {1.7f, 2.5f, 0.2f}, 2.1f, 1.6f);
+    limb({0.3f, -0.9f, -6.6f}, {1.6f, -2.2f, -0.2f}, 2.1f, 1.5f);
+    const std::array<Vector, 4> thumb = form.thumb();
+    chisel.add(1.6f).limb(thumb[0], thumb[1], 1.9f * size, 1.4f * size);
+}
+
+void digits(const Chisel& chisel, const Form& form, float thicker) {
+    const auto digit = [&](const std::array<Vector, 4>& joints, float thick, size_t first) {
+        for (size_t i = first; i < 3; ++i) {
+            const float from = thick * (1 - 0.07f * static_cast<float>(i));
+            chisel.limb(joints[i], joints[i + 1], from, 0.93f * from);
+        }
+    };
+    for (const Finger& finger : kFingers) digit(form.joints(finger), finger.thick * thicker * form.size(), 0);
+    digit(form.thumb(), 1.36f * thicker * form.size(), 1);
+}
+
+void bare(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
+    const Chisel chisel(sculpture.add(form.place(), stuff));
+    palm(chisel, form);
+    digits(chisel.add(0.35f), form, 1);
+}
+
+void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal, const Ink& trim) {
+    const float size = form.size();
+    palm(Chisel(sculpture.add(form.place(), {.kind = Stuff::Kind::Leather, .colour = colour(kLeather.middle)})), form);
+    const Chisel plates(sculpture.add(form.place(), {.kind = Stuff::Kind::Metal, .colour = colour(metal.middle)}));
+    digits(plates, form, 1.1f);
+    plates.ball(form.at({2.2f, 0.1f, -2.2f}), Vector{2.1f, 4.7f, 4.2f} * size);
+    // Its cuff is wider than the arm that it covers.
+    const Turn alongArm{.nod = 90};
+    plates.cone(form.at({0, 0, -9}), Vector{3.2f, 3, 3.4f} * size, 1.4f, 0.3f, {.nod = -90});
+    const Chisel gilt(sculpture.add(form.place(), {.kind = Stuff::Kind::Metal, .colour = colour(trim.middle)}));
+    gilt.ring(form.at({0, 0, -11.8f}), Vector{4.5f, 0.6f, 4.7f} * size, 0.5f, alongArm);
+    for (const Finger& finger : kFingers) gilt.ball(form.at(finger.knuckle + Vector{0.5f, 0, 0.2f}), 1.05f * size);
+}
+
+}  // namespace
+
+void hand(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
+    const Form form(bones, side);
+    if (looks.chest == Looks::Chest::Plate)
+        return gauntlet(sculpture, form, *looks.metal, looks.metal == &kGold ? kBronze : kGold);
+    const bool hasGloves = looks.chest == Looks::Chest::Scales;
+    bare(sculpture, form,
+         hasGloves ? Stuff{.kind = Stuff::Kind::Leather, .colour = colour(kLeather.light)}
+                   : Stuff{.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)});
+}
+
+}  // namespace sculpture
