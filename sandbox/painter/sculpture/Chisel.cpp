@@ -73,27 +73,31 @@ const Chisel& Chisel::limb(const Vector& from, const Vector& to, float radius, f
 }
 
 const Chisel& Chisel::lock(const std::vector<Vector>& through, float radius, float endRadius, int pieces) const {
-    const auto last = static_cast<int>(through.size()) - 1;
-    const auto place = [&](float share) {
-        const float at = share * static_cast<float>(last);
-        const int from = std::min(static_cast<int>(at), last - 1);
-        const auto point = [&](int index) { return through[static_cast<size_t>(std::clamp(index, 0, last))]; };
-        const float t = at - static_cast<float>(from);
-        // Softly through all of them.
-        const Vector start = (point(from + 1) - point(from - 1)) * 0.5f;
-        const Vector end = (point(from + 2) - point(from)) * 0.5f;
-        const float square = t * t;
-        const float cube = square * t;
-        return point(from) * (2 * cube - 3 * square + 1) + start * (cube - 2 * square + t) +
-               point(from + 1) * (3 * square - 2 * cube) + end * (cube - square);
-    };
-    Vector from = place(0);
+    Vector from = through.front();
     for (int i = 1; i <= pieces; ++i) {
         const float share = static_cast<float>(i) / static_cast<float>(pieces);
         const float before = static_cast<float>(i - 1) / static_cast<float>(pieces);
-        const Vector to = place(share);
+        const Vector to = onWay(through, share);
         limb(from, to, between(radius, endRadius, before), between(radius, endRadius, share));
         from = to;
+    }
+    return *this;
+}
+
+const Chisel& Chisel::strap(const std::vector<Section>& through) const {
+    const auto out = [this](Section section) {
+        section.at = m_oPlace.out(section.at);
+        section.front = m_oPlace.way(section.front);
+        return section;
+    };
+    for (size_t i = 1; i < through.size(); ++i) {
+        const Section from = out(through[i - 1]);
+        const Section to = out(through[i]);
+        put({.form = Shape::Form::Strap,
+             .sections = {from, to},
+             .middle = (from.at + to.at) * 0.5f,
+             .reach = boxAround(Place(), (to.at - from.at) * 0.5f) +
+                      all(std::max({from.width, to.width, from.thick, to.thick}))});
     }
     return *this;
 }

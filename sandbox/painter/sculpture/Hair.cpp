@@ -1,14 +1,181 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Locks.h"
 
 namespace sculpture {
 
-void hair(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    if (looks.hair == Looks::Hair::Bald) return;
-    Body& body = sculpture.add(
-        bones.head, {.kind = Stuff::Kind::Hair, .colour = colour(looks.hairInk->middle), .grain = {0, 1, 0}});
+namespace {
+
+constexpr std::array kBoth{-1.0f, 1.0f};
+/// No hair grows within this ball.
+constexpr Vector kFace{0, 0.8f, 9.5f};
+constexpr Vector kFaceSize{9.5f, 7.9f, 7.7f};
+
+/// Whether a headgear presses the hair below it flat.
+bool isCovered(const Looks& looks) {
+    using enum Looks::Headgear;
+    return looks.headgear != Bare && looks.headgear != Crown && looks.headgear != Circlet && looks.headgear != Antlers;
+}
+
+class Hairdo {
+public:
+    Hairdo(Sculpture& sculpture, const Bones& bones, const Looks& looks)
+        : m_oSculpture(sculpture), m_oBones(bones), m_oLooks(looks), m_isCovered(isCovered(looks)) {}
+
+    void paint() {
+        scalp();
+        using Style = void (Hairdo::*)();
+        /// In the order of the kinds of hair, after the bald.
+        constexpr std::array<Style, 7> kStyles{&Hairdo::cropped, &Hairdo::falling, &Hairdo::wild, &Hairdo::bun,
+                                               &Hairdo::braids,  &Hairdo::slick,   &Hairdo::swept};
+        (this->*kStyles[static_cast<size_t>(m_oLooks.hair) - 1])();
+    }
+
+private:
+    /// So far above the skull, or below a hat.
+    Vector on(const Vector& towards, float high) const {
+        const float free = m_isCovered ? rise(0.4f, -0.1f, towards.unit().y) : 1;
+        return aboveSkull(towards, high * free);
+    }
+    /// Told in the chest's numbers: hair falls straight down, however the head is turned.
+    Vector fall(const Vector& at) const { return m_oBones.head.in(m_oBones.chest.out(at)); }
+    void add(std::vector<Vector> through, float width, float thick, float root = 0.5f) {
+        lock(
+            m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
+            {.through = std::move(through), .width = width, .thick = m_isCovered ? 0.6f * thick : thick, .root = root});
+    }
+
+    void scalp();
+    void cropped();
+    void falling();
+    void wild();
+    void bun();
+    void braids();
+    void slick();
+    void swept();
+
+    Sculpture& m_oSculpture;
+    const Bones& m_oBones;
+    const Looks& m_oLooks;
+    bool m_isCovered;
+};
+
+/// Short hair below all others, which thins out at its line.
+void Hairdo::scalp() {
+    Body& body =
+        m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oLooks.hairInk->middle)});
     const Chisel chisel(body);
-    chisel.ball({0, 4.4f, -1.6f}, {8.2f, 8.5f, 9.7f});
-    chisel.carve(0.8f).ball({0, -2.6f, 8.5f}, {6.4f, 8.6f, 7.5f}).ball({0, -9.5f, 1}, {12, 8.5f, 9});
+    chisel.ball({0, 3.7f, -1.4f}, {7.75f, 8.3f, 9.4f});
+    chisel.add(2).ball({0, -3, -4.2f}, {5.9f, 5.5f, 4.6f});
+    chisel.carve(0.5f).ball(kFace, kFaceSize).ball({0, -9.5f, 3}, {12, 7, 8});
+    body.dye = [skin = colour(m_oLooks.skin->middle), dark = colour(m_oLooks.hairInk->dark)](const Vector& at,
+                                                                                             Stuff& stuff) {
+        const float hairs = strand(0.35f * at.x, 1);
+        const Vector off = at - kFace;
+        const float line = 7.5f * ((off * Vector{1 / kFaceSize.x, 1 / kFaceSize.y, 1 / kFaceSize.z}).length() - 1);
+        stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * hairs).towards(skin, rise(0.9f, 0.1f, line - hairs));
+    };
+}
+
+void Hairdo::cropped() {
+    const Vector whorl{0.15f, 0.9f, -0.4f};
+    for (const float side : kBoth) {
+        add({on(whorl, 0.2f), on({side * 0.7f, 0.5f, -0.65f}, 0.9f), on({side * 0.6f, -0.35f, -0.85f}, 0.5f)}, 2.8f,
+            0.9f);
+        add({on(whorl, 0.2f), on({side * 0.85f, 0.6f, -0.2f}, 1.1f), on({side * 0.95f, -0.1f, -0.35f}, 0.6f)}, 2.8f,
+            0.9f);
+        add({on(whorl, 0.3f), on({side * 0.75f, 0.75f, 0.1f}, 1.4f), on({side * 0.97f, 0.1f, 0.2f}, 0.5f)}, 2.7f, 0.9f);
+    }
+    add({on(whorl, 0.2f), on({0, 0.3f, -1}, 1), on({0, -0.45f, -0.9f}, 0.4f)}, 2.8f, 0.9f);
+    for (const float x : {-0.62f, -0.28f, 0.08f, 0.45f})
+        add({on(whorl, 0.4f), on({x, 0.95f, 0.25f}, 1.8f), on({x - 0.05f, 0.75f, 0.72f}, 2.1f),
+             on({x - 0.22f, 0.52f, 0.85f}, 1.1f)},
+            2.4f, 1.1f);
+}
+
+void Hairdo::falling() {
+    constexpr float kParting = 0.16f;
+    add({on({kParting, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 1.9f), on({0, -0.5f, -0.85f}, 2), fall({0, 0, -12}),
+         fall({0, -18, -14})},
+        4, 1.5f);
+    for (const float side : kBoth) {
+        add({on({kParting, 0.9f, -0.3f}, 0.6f), on({side * 0.6f, 0.45f, -0.75f}, 2),
+             on({side * 0.65f, -0.3f, -0.8f}, 2.2f), fall({side * 7, 2, -10}), fall({side * 8, -16, -13})},
+            3.8f, 1.5f);
+        add({on({kParting, 0.95f, 0}, 0.6f), on({side * 0.8f, 0.6f, -0.1f}, 1.9f),
+             on({side * 1.02f, -0.1f, -0.3f}, 2.1f), fall({side * 8.5f, 12, -4}), fall({side * 11, 3, -9}),
+             fall({side * 11, -10, -13})},
+            3.4f, 1.4f);
+        add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.7f, 0.5f}, 1.9f),
+             on({side * 0.99f, 0.05f, 0.22f}, 1.7f), fall({side * 8.4f, 14, 1.5f}), fall({side * 9, 5, 6}),
+             fall({side * 8.5f, -6, 12.5f}), fall({side * 6.5f, -14, 13})},
+            2.7f, 1.2f);
+    }
+}
+
+void Hairdo::wild() {
+    for (const float side : kBoth) {
+        for (const float z : {0.45f, 0.0f, -0.55f}) {
+            add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
+                 on({side * 0.75f, 0.75f, z}, 3),
+                 on({side, 0, z}, 3.6f),
+                 {side * (10.5f - 2 * z), -7 - 2 * z, -1.5f + 7 * z}},
+                3, 1.3f);
+        }
+    }
+    add({on({0, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 3), on({0, -0.5f, -0.85f}, 3), {0, -13, -11}}, 4, 1.5f);
+    for (const float x : {-0.55f, -0.15f, 0.3f})
+        add({on({0.1f, 0.95f, -0.2f}, 0.8f), on({x, 0.9f, 0.4f}, 3), on({1.2f * x, 0.62f, 0.85f}, 2.2f)}, 2.4f, 1.1f);
+}
+
+void Hairdo::bun() {
+    const Vector knot{0, 0.88f, -0.5f};
+    for (const float x : {-0.7f, -0.35f, 0.0f, 0.35f, 0.7f})
+        add({on({x, 0.6f, 0.72f}, 0.1f), on({0.9f * x, 0.95f, 0.2f}, 1), on(knot, 1.5f)}, 2.4f, 0.9f, 0.8f);
+    for (const float side : kBoth) {
+        add({on({side * 0.92f, 0.1f, 0.3f}, 0.1f), on({side * 0.85f, 0.6f, -0.3f}, 1), on(knot, 1.5f)}, 2.8f, 0.9f,
+            0.8f);
+        add({on({side * 0.6f, -0.5f, -0.8f}, 0.1f), on({side * 0.6f, 0.3f, -0.85f}, 1), on(knot, 1.5f)}, 2.8f, 0.9f,
+            0.8f);
+    }
+    if (m_isCovered) return;
+    for (const float turn : {0.0f, 2.1f, 4.2f}) {
+        std::vector<Vector> coil;
+        for (int i = 0; i < 5; ++i) {
+            const float at = turn + 0.9f * static_cast<float>(i);
+            coil.push_back(on(knot, 3.6f) +
+                           Vector{2.2f * std::cos(at), -0.6f + 0.6f * static_cast<float>(i), 2.2f * std::sin(at)});
+        }
+        add(coil, 1.7f, 1.5f);
+    }
+}
+
+void Hairdo::braids() {
+    slick();
+}
+
+void Hairdo::slick() {
+    for (const float x : {-0.72f, -0.44f, -0.15f, 0.15f, 0.44f, 0.72f})
+        add({on({x, 0.58f, 0.78f}, 0), on({x, 0.95f, 0.3f}, 1), on({0.9f * x, 0.7f, -0.65f}, 0.9f),
+             on({0.6f * x, -0.35f, -0.9f}, 0.8f)},
+            2.1f, 0.8f, 0.7f);
+    for (const float side : kBoth)
+        add({on({side * 0.95f, 0.2f, 0.4f}, 0), on({side, 0.25f, -0.2f}, 0.9f), on({side * 0.7f, -0.4f, -0.75f}, 0.7f)},
+            2.6f, 0.8f, 0.7f);
+}
+
+void Hairdo::swept() {
+    for (const float x : {-0.66f, -0.34f, 0.0f, 0.34f, 0.66f})
+        add({on({x, 0.62f, 0.78f}, 0), on({x, 0.82f, 0.75f}, 2.6f), on({x + 0.1f, 1, 0.3f}, 4),
+             on({x + 0.1f, 0.85f, -0.4f}, 2.2f), on({0.8f * x, 0.4f, -0.9f}, 1)},
+            2.5f, 1.3f, 0.6f);
+    for (const float side : kBoth)
+        add({on({side * 0.9f, 0.25f, 0.45f}, 0), on({side, 0.3f, -0.2f}, 0.7f), on({side * 0.7f, -0.3f, -0.75f}, 0.4f)},
+            2.6f, 0.7f, 0.7f);
+}
+
+}  // namespace
+
+void hair(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    if (looks.hair != Looks::Hair::Bald) Hairdo(sculpture, bones, looks).paint();
 }
 
 }  // namespace sculpture

@@ -42,7 +42,7 @@ public:
     Lanes distance(const Spots& at, Marks* whose = nullptr) const {
         Lanes nearest = lanes(kFar);
         for (size_t i = 0; i < m_vParts.size(); ++i) {
-            const Lanes far = distance(m_vParts[i], at);
+            const Lanes far = distance(m_vParts[i], at, nearest);
             if (whose != nullptr) *whose = far < nearest ? Marks{} + static_cast<int32_t>(i) : *whose;
             nearest = least(nearest, far);
         }
@@ -80,9 +80,21 @@ private:
         m_vParts.push_back(std::move(chosen));
     }
 
-    static Lanes distance(const Part& part, const Spots& at) {
+    /// Whether a shape may be nearer to one of the places than what is known already.
+    static bool counts(const Shape& shape, const Spots& at, Lanes nearest) {
+        const auto beyond = [](Lanes from, float reach) { return most(size(from) - reach, lanes(0)); };
+        const Lanes x = beyond(at.x - shape.middle.x, shape.reach.x);
+        const Lanes y = beyond(at.y - shape.middle.y, shape.reach.y);
+        const Lanes z = beyond(at.z - shape.middle.z, shape.reach.z);
+        const Lanes limit = most(nearest + shape.melt, lanes(0));
+        return isAny(x * x + y * y + z * z <= limit * limit);
+    }
+
+    /// Right where it is less than what is the nearest yet.
+    static Lanes distance(const Part& part, const Spots& at, Lanes nearest) {
         Lanes far = lanes(kFar);
         for (const Shape* shape : part.shapes) {
+            if (shape->joining == Shape::Joining::Add && !counts(*shape, at, least(nearest, far))) continue;
             const Lanes next = sculpture::distance(*shape, at);
             switch (shape->joining) {
                 case Shape::Joining::Add:

@@ -56,6 +56,8 @@ public:
     const Chisel& limb(const Vector& from, const Vector& to, float radius, float endRadius) const;
     /// Limbs through all places, softly bent; its radius changes evenly.
     const Chisel& lock(const std::vector<Vector>& through, float radius, float endRadius, int pieces = 6) const;
+    /// A flat limb through all sections.
+    const Chisel& strap(const std::vector<Section>& through) const;
     const Chisel& slab(const Vector& middle, const Vector& size, float round, const Turn& turn = {}) const;
     /// Around the upright axis. The size's y is half the height of what runs around, `thick` half its thickness.
     const Chisel& ring(const Vector& middle, const Vector& size, float thick, const Turn& turn = {}) const;

@@ -43,6 +43,30 @@ Lanes limb(const Shape& shape, const Spots& at) {
     return root(off * off + aside * aside) - (shape.radius - share * narrower);
 }
 
+/// A limb whose section is an ellipse.
+Lanes strap(const Section& from, const Section& to, const Spots& at) {
+    const Vector whole = to.at - from.at;
+    const Lanes x = at.x - from.at.x;
+    const Lanes y = at.y - from.at.y;
+    const Lanes z = at.z - from.at.z;
+    const Lanes along = (x * whole.x + y * whole.y + z * whole.z) / std::max(whole.dot(whole), 1e-6f);
+    const Lanes share = most(least(along, lanes(1)), lanes(0));
+    const Lanes offX = x - share * whole.x;
+    const Lanes offY = y - share * whole.y;
+    const Lanes offZ = z - share * whole.z;
+    const Vector turn = to.front - from.front;
+    const Lanes over = offX * (from.front.x + share * turn.x) + offY * (from.front.y + share * turn.y) +
+                       offZ * (from.front.z + share * turn.z);
+    const Lanes aside = most(offX * offX + offY * offY + offZ * offZ - over * over, lanes(0));
+    const Lanes thin = 1 / (from.thick + share * (to.thick - from.thick));
+    const Lanes narrow = 1 / (from.width + share * (to.width - from.width));
+    const Lanes overSquare = over * over * thin * thin;
+    const Lanes asideSquare = aside * narrow * narrow;
+    const Lanes far = root(overSquare + asideSquare);
+    const Lanes slope = root(overSquare * thin * thin + asideSquare * narrow * narrow);
+    return far * (far - 1) / most(slope, lanes(1e-6f));
+}
+
 Lanes slab(const Spots& at, const Vector& half, float round) {
     const Lanes x = size(at.x) - (half.x - round);
     const Lanes y = size(at.y) - (half.y - round);
@@ -128,6 +152,8 @@ Lanes solid(const Shape& shape, const Spots& at) {
             return cone(within(shape.place, at), shape.size, shape.endRadius, shape.radius);
         case Shape::Form::Plate:
             return plate(*shape.outline, within(shape.place, at), shape.size.z, shape.radius);
+        case Shape::Form::Strap:
+            return strap(shape.sections[0], shape.sections[1], at);
         case Shape::Form::Other:
             break;
     }

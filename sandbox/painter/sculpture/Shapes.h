@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -9,9 +10,17 @@
 
 namespace sculpture {
 
+/// What a flat limb measures somewhere: half its width and half its thickness. Its broad side looks to its front.
+struct Section {
+    Vector at;
+    Vector front;
+    float width = 1;
+    float thick = 0.5f;
+};
+
 /// One shape, and how it joins those before it.
 struct Shape {
-    enum class Form : uint8_t { Ball, Limb, Slab, Ring, Cone, Plate, Other };
+    enum class Form : uint8_t { Ball, Limb, Slab, Ring, Cone, Plate, Strap, Other };
     enum class Joining : uint8_t {
         Add,
         /// Takes away what lies within it.
@@ -37,6 +46,8 @@ struct Shape {
     /// Above 0 only a shell of this thickness is there.
     float shell = 0;
     std::shared_ptr<const std::vector<Point>> outline = {};
+    /// Where a strap begins and ends.
+    std::array<Section, 2> sections = {};
     Distances distances = {};
     /// A box around it, and half of what it measures.
     Vector middle;

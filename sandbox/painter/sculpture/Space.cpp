@@ -9,6 +9,20 @@ Vector colour(uint32_t color) {
     return {part(16), part(8), part(0)};
 }
 
+Vector onWay(const std::vector<Vector>& through, float share) {
+    const auto last = static_cast<int>(through.size()) - 1;
+    const float at = share * static_cast<float>(last);
+    const int from = std::min(static_cast<int>(at), last - 1);
+    const auto point = [&](int index) { return through[static_cast<size_t>(std::clamp(index, 0, last))]; };
+    const Vector start = (point(from + 1) - point(from - 1)) * 0.5f;
+    const Vector end = (point(from + 2) - point(from)) * 0.5f;
+    const float t = at - static_cast<float>(from);
+    const float square = t * t;
+    const float cube = square * t;
+    return point(from) * (2 * cube - 3 * square + 1) + start * (cube - 2 * square + t) +
+           point(from + 1) * (3 * square - 2 * cube) + end * (cube - square);
+}
+
 Place Place::along(const Vector& origin, const Vector& way, const Vector& front) {
     Place place(origin);
     place.m_oUp = way.unit();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <vector>
 
 /// What is formed in space, in centimetres.
 namespace sculpture {
@@ -46,6 +47,9 @@ inline float bell(float at, float middle, float reach) {
     const float far = (at - middle) / reach;
     return std::exp(-far * far);
 }
+
+/// Where one is after a share of the way that leads softly through all places.
+Vector onWay(const std::vector<Vector>& through, float share);
 
 /// The colour 0xrrggbb as light.
 Vector colour(uint32_t color);

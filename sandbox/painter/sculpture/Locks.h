@@ -1,0 +1,28 @@
+#pragma once
+
+#include "sandbox/painter/sculpture/Parts.h"
+
+namespace sculpture {
+
+/// So far above a bald head, where one looks from its middle. Told as a ball is round: its top is at {0, 1, 0}.
+Vector aboveSkull(const Vector& towards, float high);
+
+/// Hairs that run together softly through all places and end in a tip.
+struct Lock {
+    std::vector<Vector> through;
+    /// Half of what it measures where it is largest.
+    float width = 2.2f;
+    float thick = 1;
+    /// How broad it begins, as a share of that.
+    float root = 0.5f;
+    /// Where its broad side looks to; away from the head unless it is told.
+    Vector front = {};
+};
+
+/// Paints a lock on a body of its own, so that each stands out from the others.
+void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& lock);
+
+/// Fine strands across something, from 0 between them to 1.
+float strand(float across, float seed);
+
+}  // namespace sculpture
