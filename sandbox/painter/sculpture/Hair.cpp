@@ -44,6 +44,8 @@ private:
     }
 
     void scalp();
+    /// Combed backwards over the ears.
+    void sides(float high);
     void cropped();
     void falling();
     void wild();
@@ -75,76 +77,84 @@ void Hairdo::scalp() {
     };
 }
 
-void Hairdo::cropped() {
-    const Vector whorl{0.15f, 0.9f, -0.4f};
+void Hairdo::sides(float high) {
     for (const float side : kBoth) {
-        add({on(whorl, 0.2f), on({side * 0.7f, 0.5f, -0.65f}, 0.9f), on({side * 0.6f, -0.35f, -0.85f}, 0.5f)}, 2.8f,
-            0.9f);
-        add({on(whorl, 0.2f), on({side * 0.85f, 0.6f, -0.2f}, 1.1f), on({side * 0.95f, -0.1f, -0.35f}, 0.6f)}, 2.8f,
-            0.9f);
-        add({on(whorl, 0.3f), on({side * 0.75f, 0.75f, 0.1f}, 1.4f), on({side * 0.97f, 0.1f, 0.2f}, 0.5f)}, 2.7f, 0.9f);
+        add({on({side * 0.8f, 0.5f, 0.5f}, 0), on({side * 0.98f, 0.45f, -0.2f}, high),
+             on({side * 0.5f, 0.35f, -0.9f}, high)},
+            2.5f, 0.9f, 0.8f);
+        add({on({side * 0.94f, 0.1f, 0.38f}, 0), on({side, 0.02f, -0.25f}, high),
+             on({side * 0.55f, -0.1f, -0.9f}, high)},
+            2.5f, 0.9f, 0.8f);
+        add({on({side * 0.95f, -0.2f, -0.3f}, 0.2f), on({side * 0.75f, -0.4f, -0.7f}, 0.6f * high),
+             aboveSkull({side * 0.35f, -0.8f, -0.85f}, 0.8f)},
+            2.3f, 0.8f, 0.8f);
     }
-    add({on(whorl, 0.2f), on({0, 0.3f, -1}, 1), on({0, -0.45f, -0.9f}, 0.4f)}, 2.8f, 0.9f);
-    for (const float x : {-0.62f, -0.28f, 0.08f, 0.45f})
-        add({on(whorl, 0.4f), on({x, 0.95f, 0.25f}, 1.8f), on({x - 0.05f, 0.75f, 0.72f}, 2.1f),
-             on({x - 0.22f, 0.52f, 0.85f}, 1.1f)},
-            2.4f, 1.1f);
+}
+
+void Hairdo::cropped() {
+    sides(0.7f);
+    const Vector whorl{0.15f, 0.85f, -0.55f};
+    for (const float x : {-0.7f, 0.7f, 0.0f})
+        add({on(whorl, 0.2f), on({x, 0.6f, -0.7f}, 1.2f), on({0.9f * x, 0.1f, -0.95f}, 1)}, 2.8f, 1.1f);
+    for (const float x : {0.6f, 0.3f, -0.05f, -0.4f, -0.72f})
+        add({on(whorl, 0.6f), on({x, 0.95f, 0.1f}, 1.9f), on({x, 0.8f, 0.65f}, 2.4f),
+             on({x - 0.2f, 0.56f, 0.88f}, 1.3f)},
+            2.3f, 1.2f);
 }
 
 void Hairdo::falling() {
-    constexpr float kParting = 0.16f;
+    constexpr float kParting = 0.2f;
     add({on({kParting, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 1.9f), on({0, -0.5f, -0.85f}, 2), fall({0, 0, -12}),
-         fall({0, -18, -14})},
-        4, 1.5f);
+         fall({0, -20, -14})},
+        4.5f, 1.6f);
     for (const float side : kBoth) {
         add({on({kParting, 0.9f, -0.3f}, 0.6f), on({side * 0.6f, 0.45f, -0.75f}, 2),
-             on({side * 0.65f, -0.3f, -0.8f}, 2.2f), fall({side * 7, 2, -10}), fall({side * 8, -16, -13})},
-            3.8f, 1.5f);
+             on({side * 0.65f, -0.3f, -0.8f}, 2.2f), fall({side * 7, 4, -10}), fall({side * 8, -16, -13})},
+            4.4f, 1.6f);
         add({on({kParting, 0.95f, 0}, 0.6f), on({side * 0.8f, 0.6f, -0.1f}, 1.9f),
-             on({side * 1.02f, -0.1f, -0.3f}, 2.1f), fall({side * 8.5f, 12, -4}), fall({side * 11, 3, -9}),
-             fall({side * 11, -10, -13})},
-            3.4f, 1.4f);
-        add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.7f, 0.5f}, 1.9f),
-             on({side * 0.99f, 0.05f, 0.22f}, 1.7f), fall({side * 8.4f, 14, 1.5f}), fall({side * 9, 5, 6}),
-             fall({side * 8.5f, -6, 12.5f}), fall({side * 6.5f, -14, 13})},
-            2.7f, 1.2f);
+             on({side * 1.02f, -0.1f, -0.3f}, 1.8f), fall({side * 8, 13, -4}), fall({side * 10, 5, -8}),
+             fall({side * 12, -12, -13})},
+            4, 1.5f);
+        add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.72f, 0.5f}, 1.9f),
+             on({side * 0.99f, 0.1f, 0.15f}, 1.8f), fall({side * 7.8f, 14, 0}), fall({side * 9.2f, 6, 5}),
+             fall({side * 9, -5, 12.5f}), fall({side * 5.5f, -16, 13})},
+            3.2f, 1.4f);
     }
 }
 
 void Hairdo::wild() {
     for (const float side : kBoth) {
-        for (const float z : {0.45f, 0.0f, -0.55f}) {
+        for (const float z : {0.5f, 0.0f, -0.55f}) {
             add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
-                 on({side * 0.75f, 0.75f, z}, 3),
-                 on({side, 0, z}, 3.6f),
-                 {side * (10.5f - 2 * z), -7 - 2 * z, -1.5f + 7 * z}},
-                3, 1.3f);
+                 on({side * 0.75f, 0.75f, z}, 2.6f),
+                 on({side, 0, z}, 3),
+                 {side * (9 - 2 * z), -6 - 2 * z, 8 * z - 2},
+                 {side * (12 - 2 * z), -10 + 2 * z, 9 * z - 2}},
+                3.7f, 1.6f);
         }
+        add({on({0.1f, 0.9f, -0.2f}, 0.8f), on({side * 0.6f, 0.85f, -0.4f}, 3), on({side, 0.55f, -0.5f}, 5)}, 3, 1.5f);
     }
-    add({on({0, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 3), on({0, -0.5f, -0.85f}, 3), {0, -13, -11}}, 4, 1.5f);
-    for (const float x : {-0.55f, -0.15f, 0.3f})
-        add({on({0.1f, 0.95f, -0.2f}, 0.8f), on({x, 0.9f, 0.4f}, 3), on({1.2f * x, 0.62f, 0.85f}, 2.2f)}, 2.4f, 1.1f);
+    add({on({0, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 2.6f), on({0, -0.5f, -0.85f}, 2.6f), {0, -14, -12}}, 4.6f,
+        1.8f);
+    for (const float x : {-0.6f, -0.2f, 0.35f})
+        add({on({0.1f, 0.95f, -0.2f}, 0.8f), on({x, 0.9f, 0.4f}, 3), on({1.2f * x, 0.6f, 0.85f}, 1.8f)}, 2.6f, 1.3f);
 }
 
 void Hairdo::bun() {
-    const Vector knot{0, 0.88f, -0.5f};
-    for (const float x : {-0.7f, -0.35f, 0.0f, 0.35f, 0.7f})
-        add({on({x, 0.6f, 0.72f}, 0.1f), on({0.9f * x, 0.95f, 0.2f}, 1), on(knot, 1.5f)}, 2.4f, 0.9f, 0.8f);
-    for (const float side : kBoth) {
-        add({on({side * 0.92f, 0.1f, 0.3f}, 0.1f), on({side * 0.85f, 0.6f, -0.3f}, 1), on(knot, 1.5f)}, 2.8f, 0.9f,
-            0.8f);
-        add({on({side * 0.6f, -0.5f, -0.8f}, 0.1f), on({side * 0.6f, 0.3f, -0.85f}, 1), on(knot, 1.5f)}, 2.8f, 0.9f,
-            0.8f);
+    sides(0.7f);
+    const Vector knot{0, 0.95f, -0.35f};
+    for (const float x : {-0.7f, -0.35f, 0.0f, 0.35f, 0.7f}) {
+        add({on({x, 0.56f, 0.78f}, 0), on({0.9f * x, 0.92f, 0.3f}, 1.2f), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
+        add({on({0.9f * x, 0, -0.95f}, 0.4f), on({0.8f * x, 0.6f, -0.8f}, 1), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
     }
     if (m_isCovered) return;
     for (const float turn : {0.0f, 2.1f, 4.2f}) {
         std::vector<Vector> coil;
         for (int i = 0; i < 5; ++i) {
-            const float at = turn + 0.9f * static_cast<float>(i);
-            coil.push_back(on(knot, 3.6f) +
-                           Vector{2.2f * std::cos(at), -0.6f + 0.6f * static_cast<float>(i), 2.2f * std::sin(at)});
+            const float at = turn + 0.8f * static_cast<float>(i);
+            coil.push_back(on(knot, 2) + Vector{2.3f * std::cos(at), static_cast<float>(i), 2.3f * std::sin(at)});
         }
-        add(coil, 1.7f, 1.5f);
+        add(coil, 2, 1.9f);
     }
 }
 
@@ -153,23 +163,23 @@ void Hairdo::braids() {
 }
 
 void Hairdo::slick() {
+    sides(0.7f);
     for (const float x : {-0.72f, -0.44f, -0.15f, 0.15f, 0.44f, 0.72f})
-        add({on({x, 0.58f, 0.78f}, 0), on({x, 0.95f, 0.3f}, 1), on({0.9f * x, 0.7f, -0.65f}, 0.9f),
-             on({0.6f * x, -0.35f, -0.9f}, 0.8f)},
-            2.1f, 0.8f, 0.7f);
-    for (const float side : kBoth)
-        add({on({side * 0.95f, 0.2f, 0.4f}, 0), on({side, 0.25f, -0.2f}, 0.9f), on({side * 0.7f, -0.4f, -0.75f}, 0.7f)},
-            2.6f, 0.8f, 0.7f);
+        add({on({x, 0.56f - 0.1f * std::abs(x), 0.8f}, 0), on({x, 0.92f, 0.4f}, 1.3f),
+             on({0.9f * x, 0.75f, -0.6f}, 1.1f), on({0.6f * x, -0.35f, -0.9f}, 0.8f)},
+            2.2f, 0.9f, 0.8f);
 }
 
 void Hairdo::swept() {
-    for (const float x : {-0.66f, -0.34f, 0.0f, 0.34f, 0.66f})
-        add({on({x, 0.62f, 0.78f}, 0), on({x, 0.82f, 0.75f}, 2.6f), on({x + 0.1f, 1, 0.3f}, 4),
-             on({x + 0.1f, 0.85f, -0.4f}, 2.2f), on({0.8f * x, 0.4f, -0.9f}, 1)},
-            2.5f, 1.3f, 0.6f);
-    for (const float side : kBoth)
-        add({on({side * 0.9f, 0.25f, 0.45f}, 0), on({side, 0.3f, -0.2f}, 0.7f), on({side * 0.7f, -0.3f, -0.75f}, 0.4f)},
-            2.6f, 0.7f, 0.7f);
+    sides(0.6f);
+    for (const float x : {-0.68f, -0.36f, 0.0f, 0.34f, 0.66f})
+        add({on({x, 0.58f, 0.8f}, 0), on({x, 0.8f, 0.78f}, 2.4f - std::abs(x)),
+             on({x + 0.1f, 1, 0.3f}, 4 - std::abs(x)), on({x + 0.15f, 0.85f, -0.45f}, 2.2f),
+             on({0.8f * x, 0.3f, -0.92f}, 1.2f)},
+            2.6f, 1.4f, 0.7f);
+    add({on({0.4f, 0.66f, 0.75f}, 0.6f), on({0.3f, 0.72f, 0.85f}, 2.2f), on({0.18f, 0.5f, 0.9f}, 2.2f),
+         on({0.28f, 0.36f, 0.95f}, 1)},
+        0.6f, 0.4f);
 }
 
 }  // namespace

@@ -24,8 +24,10 @@ std::vector<Section> sectionsOf(const Lock& lock) {
         const Vector way = (at(piece + 0.5f) - at(piece - 0.5f)).unit();
         const bool isTold = lock.front.length() > 0;
         const Vector out = isTold ? lock.front : here - Vector{0, std::min(here.y, kSkull.y), kSkull.z};
-        const float full = fullness(lock.root, piece / static_cast<float>(pieces));
-        sections.push_back({here, (out - way * out.dot(way)).unit(), lock.width * full, lock.thick * full});
+        const float share = piece / static_cast<float>(pieces);
+        // It rises flat out of the skin.
+        sections.push_back({here, (out - way * out.dot(way)).unit(), lock.width * fullness(lock.root, share),
+                            lock.thick * fullness(0.25f, share)});
     }
     return sections;
 }
@@ -39,6 +41,8 @@ public:
         /// From the root at 0 to the tip at 1.
         float along = 0;
         Vector way;
+        /// Half of what the lock measures there.
+        float width = 0;
     };
 
     explicit Strands(std::vector<Section> sections) : m_vSections(std::move(sections)) {}
@@ -57,9 +61,10 @@ public:
             if (far >= nearest) continue;
             nearest = far;
             const Vector side = way.cross(from.front.towards(to.front, share)).unit();
-            hair = {off.dot(side) / between(from.width, to.width, share),
+            const float width = between(from.width, to.width, share);
+            hair = {off.dot(side) / width,
                     (static_cast<float>(i - 1) + share) / static_cast<float>(m_vSections.size() - 1),
-                    wayAt(i - 1).towards(wayAt(i), share)};
+                    wayAt(i - 1).towards(wayAt(i), share), width};
         }
         return hair;
     }
@@ -94,7 +99,9 @@ void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& 
     const float seed = 3 * root.x + 2 * root.y + 5 * root.z + lock.through.back().x;
     const auto strands = std::make_shared<const Strands>(std::move(sections));
     const auto strandAt = [strands, seed](const Strands::Hair& hair) {
-        return strand(hair.across + 0.1f * std::sin(5 * hair.along + seed), seed);
+        // Near the tip they are too fine to be told apart.
+        return between(0.5f, strand(hair.across + 0.1f * std::sin(5 * hair.along + seed), seed),
+                       rise(0.2f, 1, hair.width));
     };
     body.relief = [strands, strandAt, depth = 0.07f * lock.width](const Vector& at) {
         return depth * strandAt(strands->at(at));
