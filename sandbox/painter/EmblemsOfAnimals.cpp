@@ -1,7 +1,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/figures/Parts.h"
+#include "sandbox/painter/figures/Tress.h"
 
 using namespace ink;
 

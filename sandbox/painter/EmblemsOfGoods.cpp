@@ -2,7 +2,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/figures/Parts.h"
+#include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
 
@@ -265,13 +265,8 @@ void people(Brush& brush) {
         looks.mood = Looks::Mood::Smile;
         looks.hairInk = hair;
         looks.beard = beard;
-        const figure::Skull skull(looks);
         constexpr float kSize = 44;
-        brush.within({x - kSize / 2, 63 + rise - kSize, kSize, kSize}, [&] {
-            figure::hairBehind(brush, looks, skull);
-            figure::face(brush, looks, skull);
-            figure::hairInFront(brush, looks, skull);
-        });
+        brush.within({x - kSize / 2, 63 + rise - kSize, kSize, kSize}, [&] { figure::head(brush, looks); });
     }
 }
 

@@ -14,7 +14,6 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/figures/Parts.h"
 #include "sandbox/painter/pictures/Table.h"
 
 using namespace ink;

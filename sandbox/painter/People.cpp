@@ -5,7 +5,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/figures/Parts.h"
 
 using namespace ink;
 
@@ -764,11 +763,8 @@ void recruit(Brush& brush, int picture) {
 }
 
 void bannerman(Brush& brush, const Ink& house) {
-    constexpr figure::Grip kGrip{.hand = {90, 84}, .held = [](Brush& painter, const Looks&) {
-                                     painter.box({87.6f, -90, 4.8f, 240}, 2).shade(kWood, 1.3f);
-                                 }};
-    Looks looks = &house == &kAmbrel ? kOfAmbrel : &house == &kCorvane ? kOfCorvane : kOfSidrath;
-    brush.lit([&] { figure::paint(brush, looks, kGrip); },
+    const Looks& looks = &house == &kAmbrel ? kOfAmbrel : &house == &kCorvane ? kOfCorvane : kOfSidrath;
+    brush.lit([&] { figure::bannerman(brush, looks); },
               [&] {
                   brush.gleam({-2.4f, -1}, mixed(house.light, 0xfff6d0, 0.5f), 0.9f);
               });

@@ -1,6 +1,6 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/figures/Parts.h"
+#include "sandbox/painter/figures/Tress.h"
 
 using namespace ink;
 

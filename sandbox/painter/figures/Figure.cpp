@@ -1,141 +1,85 @@
 #include "sandbox/painter/figures/Figure.h"
 
-#include "sandbox/painter/figures/Parts.h"
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/sculpture/Parts.h"
 
 namespace figure {
 
 namespace {
 
-/// How a tool lies that is held otherwise than upright.
-struct Stance {
-    /// By how much the hand has moved, and the tool along its own shaft.
-    Point by;
-    float along = 0;
-    /// Clockwise.
-    float toolsTurn = 0;
-    /// The tool lies behind the head.
-    bool isBehind = false;
-    /// By how much he leans to a side.
-    float lean = 0;
-};
+using sculpture::Bones;
+using sculpture::Extent;
+using sculpture::Sculpture;
+using sculpture::Side;
 
-/// In the order of `Hold`.
-constexpr Stance kStances[] = {
-    {.by = {0, -6}},
-    {.by = {-11, 1}, .along = 26, .toolsTurn = 17, .lean = -2},
-    {.by = {-23, -3}, .toolsTurn = -64, .lean = 3},
-    {.by = {1, -46}, .toolsTurn = -60, .isBehind = true, .lean = -4},
-    {.by = {1, -16}, .toolsTurn = -7, .lean = 5},
-    {.by = {-12, 9}, .toolsTurn = 30, .lean = -5},
-    {.by = {0, -10}, .toolsTurn = 166, .lean = -1},
-    {.by = {2, -4}, .toolsTurn = 16, .lean = -3},
-};
+// A centimetre has so many units, and the ground lies far below the picture.
+constexpr float kScale = 1.4f;
+constexpr Point kGround{50, 268};
 
-/// Where a hand is raised to: beside the head, and further out where he looks towards it.
-float besideHead(const Looks& looks) {
-    const bool looksThere = (looks.gaze == Looks::Gaze::Right) != looks.isTurnedRound();
-    if (looksThere) return 97;
-    return looks.build == Looks::Build::Broad ? 92.0f : 87.0f;
+Point placeOf(const sculpture::Vector& at) {
+    return kGround + Point{at.x, -at.y} * kScale;
 }
 
-/// The free hand that conjures something up.
-constexpr Point kPalm{18, 103};
+/// Light that dances above an open hand.
+void spell(Brush& brush, const Ink& light, Point at) {
+    brush.circle(at, 36).fillOut(light.light, light.middle, 0.8f, 0);
+    const auto flame = [&](float size, uint32_t low, uint32_t high) {
+        const auto by = [&](float x, float y) { return at + Point{x, y} * size; };
+        brush
+            .curve({by(0, 11), by(-11, 6), by(-11, -5), by(-4, -15), by(3, -34), by(3, -34), by(5, -18), by(11, -6),
+                    by(11, 6)})
+            .fillDown(high, low);
+    };
+    brush.soft(1, [&] {
+        flame(1.25f, light.middle, light.light);
+        flame(0.9f, light.light, 0xffffff);
+    });
+    brush.circle(at, 9).fillOut(0xffffff, light.light);
+    brush
+        .gather([&] {
+            for (const Point spark : {Point{-15, -13}, Point{14, -17}, Point{-6, -27}, Point{18, -2}, Point{-19, 3}})
+                brush.star(at + spark, 4, 3, 0.8f);
+        })
+        .fill(0xffffff);
+}
 
 }  // namespace
 
-void conjure(Brush& brush, const Looks& looks) {
-    const Point at = kPalm - Point{4, 28};
-    spell(brush, *looks.spell, looks.isTurnedRound() ? Point{100 - at.x, at.y} : at);
-}
-
 void paint(Brush& brush, const Looks& looks) {
-    paint(brush, looks, gripOf(looks.tool));
+    // Large pictures are painted in bands, and most show only a part of him.
+    if (!brush.reaches({-60, -60, 220, 260})) return;
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, sculpture::poseOf(looks), looks, Extent::Half);
+    sculpture.paint(brush, kGround, kScale);
 }
 
-void paint(Brush& brush, const Looks& looks, const Grip& grip) {
-    const Skull skull(looks);
-    Stance stance = kStances[static_cast<size_t>(looks.hold)];
-    if (looks.hold == Looks::Hold::Raised) stance.by.x = besideHead(looks) - grip.hand.x;
-    // The head of a long one is beside his own, where all can see it.
-    const bool isLong =
-        looks.tool == Looks::Tool::Spear || looks.tool == Looks::Tool::Shield || looks.tool == Looks::Tool::Staff;
-    if (isLong && looks.hold == Looks::Hold::Upright) stance.along = 20;
-    if (isLong && looks.hold == Looks::Hold::Raised && looks.tool != Looks::Tool::Staff) stance.along = 15;
-    // Whoever holds his tool in the other hand has it on the other side; the light stays.
-    const auto onToolSide = [&](const std::function<void()>& part) {
-        looks.isTurnedRound() ? brush.mirrored(50, part) : part();
-    };
-    const auto held = [&](float along, const std::function<void()>& part) {
-        onToolSide([&] {
-            brush.turned(grip.hand + stance.by, stance.toolsTurn, [&] {
-                brush.within({stance.by.x, stance.by.y + along, 100, 100}, part);
-            });
-        });
-    };
-    const auto tool = [&](void (*part)(Brush&, const Looks&)) {
-        // Only a sword has a handle.
-        const float along = looks.tool == Looks::Tool::Sword ? 0 : stance.along;
-        if (part != nullptr) held(along, [&] { part(brush, looks); });
-    };
-    // The heavy carry their heads between their shoulders.
-    const float size = looks.isWoman() ? 34.5f : 35.5f;
-    const float chin = looks.build == Looks::Build::Broad ? 77.0f : looks.isWoman() ? 74.5f : 75.5f;
-    const auto inHead = [&](auto part) {
-        brush.within({50 - size / 2, chin - size, size, size}, [&] {
-            brush.turned({50, 96}, skull.turn() * 9 + looks.tilt * 2, [&] { part(brush, looks, skull); });
-        });
-    };
-    // Hair trails behind a head that turns, the further the lower it hangs; none is blown over the face.
-    const auto inWind = [&](auto part, float calmBefore) {
-        if (looks.headgear == Looks::Headgear::Hood) return inHead(part);
-        const float way = skull.turn() > 0 ? -1.0f : 1.0f;
-        brush.bent(
-            [way, calmBefore](Point at) {
-                const float low = std::clamp((at.y - 24) / 76, 0.0f, 1.3f) *
-                                  std::clamp((way * (at.x - 50) - calmBefore) / 10, 0.0f, 1.0f);
-                return at + Point{way * low * (18 * low + 5 * std::sin(at.y / 11)), -9 * low * low};
-            },
-            [&] { inHead(part); });
-    };
-    const auto frameOf = [&](Point hand, float degrees) {
-        const bool isMirrored = looks.isTurnedRound();
-        return Frame{{isMirrored ? 100 - hand.x : hand.x, hand.y}, degrees, isMirrored};
-    };
-    const auto sideOf = [&](Point hand) { return (hand.x < 50) != looks.isTurnedRound() ? Side::Left : Side::Right; };
-    Hands hands;
-    if (looks.spell != nullptr) hands[static_cast<size_t>(sideOf(kPalm))] = frameOf(kPalm, 0).origin;
-    if (looks.tool != Looks::Tool::Unarmed) {
-        hands[static_cast<size_t>(sideOf(grip.hand))] = frameOf(grip.hand + stance.by, 0).origin;
-    } else if (const std::optional<Point> speaking = gestureOf(looks)) {
-        hands[static_cast<size_t>(Side::Right)] = *speaking;
-    }
-    const auto somebody = [&] {
-        if (looks.cape != nullptr) onToolSide([&] { cape(brush, *looks.cape); });
-        inWind(hairBehind, -34);
-        if (looks.tool == Looks::Tool::Bow) onToolSide([&] { quiver(brush); });
-        tool(grip.behind);
-        if (stance.isBehind) tool(grip.held);
-        // Large pictures are painted in bands, and most show only a part of him.
-        if (brush.reaches({-50, 52, 200, 150})) body(brush, looks, hands);
-        if (brush.reaches({-50, -50, 200, 170})) inHead(face);
-        inWind(hairInFront, 2);
-        inHead(headgear);
-        if (looks.spell != nullptr) {
-            foreArm(brush, looks, sideOf(kPalm), frameOf(kPalm, 0), true);
-            palm(brush, looks, frameOf(kPalm, 0), looks.spell->light);
-        }
-        if (looks.tool == Looks::Tool::Unarmed) return gesture(brush, looks);
-        const Frame hand = frameOf(grip.hand + stance.by, stance.toolsTurn);
-        const bool isOpen = looks.tool == Looks::Tool::Sun;
-        foreArm(brush, looks, sideOf(grip.hand), hand, isOpen);
-        if (!stance.isBehind) tool(grip.held);
-        isOpen ? palm(brush, looks, hand, 0xffe9a0) : fist(brush, looks, hand);
-        // A shield hangs on the other arm.
-        if (looks.tool == Looks::Tool::Shield) return onToolSide([&] { grip.before(brush, looks); });
-        tool(grip.before);
-    };
-    // The body leans against the head.
-    brush.turned({50, 130}, (looks.isTurnedRound() ? -stance.lean : stance.lean) - looks.tilt * 0.4f, somebody);
+void bannerman(Brush& brush, const Looks& looks) {
+    Sculpture sculpture;
+    const Bones bones = sculpture::poseOf(looks);
+    sculpture::somebody(sculpture, bones, looks, Extent::Half);
+    sculpture::Body& pole =
+        sculpture.add(bones.arm(Side::Right).hand,
+                      {.kind = sculpture::Stuff::Kind::Leather, .colour = sculpture::colour(ink::kWood.middle)});
+    sculpture::Chisel(pole).limb({0, -100, 0}, {0, 150, 0}, 1.7f, 1.7f);
+    sculpture.paint(brush, kGround, kScale);
+}
+
+void head(Brush& brush, const Looks& looks) {
+    Sculpture sculpture;
+    Bones bones(looks);
+    constexpr std::array kAside{34.0f, 20.0f, 4.0f};
+    const float gaze = looks.gaze == Looks::Gaze::Left ? -1.0f : 1.0f;
+    bones.head = sculpture::Place().at({}, {gaze * kAside[static_cast<size_t>(looks.pose)], looks.nod, looks.tilt});
+    sculpture::head(sculpture, bones, looks);
+    sculpture::hair(sculpture, bones, looks);
+    sculpture::beard(sculpture, bones, looks);
+    sculpture::headgear(sculpture, bones, looks);
+    sculpture.paint(brush, {50, 56}, 3.7f);
+}
+
+void conjure(Brush& brush, const Looks& looks) {
+    const Side side = looks.isTurnedRound() ? Side::Right : Side::Left;
+    spell(brush, *looks.spell, placeOf(sculpture::poseOf(looks).arm(side).hand.origin()) - Point{0, 22});
 }
 
 }  // namespace figure

@@ -9,12 +9,12 @@ class Brush;
 /// Half figures: 100 units wide and 130 high, the chest turned a little to the left, where the light comes from.
 namespace figure {
 
-struct Grip;
-
 /// Somebody from his hat down to his hips.
 void paint(Brush& brush, const Looks& looks);
-/// Somebody who holds things of his own.
-void paint(Brush& brush, const Looks& looks, const Grip& grip);
+/// The same with a pole in his hand that reaches far above him.
+void bannerman(Brush& brush, const Looks& looks);
+/// His head alone, in 100 by 100 units.
+void head(Brush& brush, const Looks& looks);
 /// The old dragon, down to his neck.
 void dragon(Brush& brush);
 /// Whoever trains hits him: straw in old sacks, on a pole that goes on below his 100 by 100 units.

@@ -1,5 +1,5 @@
 #include "sandbox/painter/figures/Figure.h"
-#include "sandbox/painter/figures/Parts.h"
+#include "sandbox/painter/figures/Tress.h"
 
 using namespace ink;
 

@@ -81,12 +81,18 @@ void Bones::turnChest(const Turn& turn) {
     const Place before(hips.out(belt));
     const Place after = hips.at(belt, turn);
     const auto moved = [&](const Vector& at) { return after.out(before.in(at)); };
-    const auto turned = [&](const Place& place) {
-        return Place::along(moved(place.origin()), after.way(place.up()), after.way(place.front()));
-    };
+    const auto turned = [&](const Place& place) { return after.around(place.from(before)); };
     chest = turned(chest);
     head = turned(head);
     for (Arm& arm : arms) arm = {moved(arm.shoulder), moved(arm.elbow), turned(arm.hand), arm.grasp};
+}
+
+void Bones::moveTo(const Place& place) {
+    hips = place.around(hips);
+    chest = place.around(chest);
+    head = place.around(head);
+    for (Arm& arm : arms) arm = {place.out(arm.shoulder), place.out(arm.elbow), place.around(arm.hand)};
+    for (Leg& leg : legs) leg = {place.out(leg.hip), place.out(leg.knee), place.around(leg.foot)};
 }
 
 }  // namespace sculpture

@@ -65,6 +65,8 @@ struct Bones {
     void step(Side side, const Place& foot);
     /// Turns all above the belt.
     void turnChest(const Turn& turn);
+    /// Takes all of him to another place, which is where the ground below him will be.
+    void moveTo(const Place& place);
 
     Frame frame;
     /// In the middle between the hips' joints.

@@ -33,6 +33,22 @@ Place Place::along(const Vector& origin, const Vector& way, const Vector& front)
     return place;
 }
 
+Place Place::around(const Place& inner) const {
+    Place place(out(inner.m_oOrigin));
+    place.m_oRight = way(inner.m_oRight);
+    place.m_oUp = way(inner.m_oUp);
+    place.m_oFront = way(inner.m_oFront);
+    return place;
+}
+
+Place Place::from(const Place& outer) const {
+    Place place(outer.in(m_oOrigin));
+    place.m_oRight = outer.wayIn(m_oRight);
+    place.m_oUp = outer.wayIn(m_oUp);
+    place.m_oFront = outer.wayIn(m_oFront);
+    return place;
+}
+
 Place Place::at(const Vector& origin, const Turn& turn) const {
     constexpr float kRadians = std::numbers::pi_v<float> / 180;
     const auto turned = [&turn, this](Vector by) {

@@ -80,6 +80,9 @@ public:
     /// The same for directions.
     Vector way(const Vector& by) const { return m_oRight * by.x + m_oUp * by.y + m_oFront * by.z; }
     Vector wayIn(const Vector& by) const { return {by.dot(m_oRight), by.dot(m_oUp), by.dot(m_oFront)}; }
+    /// What is told in the numbers of this place, in those of space; and this one in the numbers of another.
+    Place around(const Place& inner) const;
+    Place from(const Place& outer) const;
     /// A place that belongs to this one.
     Place at(const Vector& origin, const Turn& turn = {}) const;
 

@@ -1,0 +1,268 @@
+#include "sandbox/painter/sculpture/Warrior.h"
+
+#include "sandbox/painter/sculpture/Horse.h"
+
+namespace sculpture {
+
+namespace {
+
+using people::Pose;
+
+/// What a hand does: where it is, and which way the thing points that it holds. Told as he sees it who looks along with
+/// him: x to his left.
+struct Deed {
+    Vector hand;
+    Vector way{0, 1, 0};
+    Vector elbow{0, -1, -0.4f};
+};
+/// How somebody stands and moves. The first foot and the first hand are those nearer to us.
+struct Act {
+    std::array<Vector, 2> feet;
+    std::array<Deed, 2> hands;
+    Turn chest;
+    /// How far his hips are sunk, and moved to the front.
+    float sunk = 0;
+    float ahead = 0;
+    /// How far the heels are lifted.
+    std::array<float, 2> heels{};
+};
+
+constexpr std::array<Vector, 2> kFirm{{{-13, 0, -14}, {13, 0, 16}}};
+constexpr std::array<Vector, 2> kLunge{{{-12, 0, 40}, {13, 0, -40}}};
+constexpr std::array<Vector, 2> kStep{{{-10, 0, -24}, {10, 0, 26}}};
+
+// Each calling has three ways to stand and to strike.
+using Ways = std::array<Act, 3>;
+constexpr Ways kAxeRests{
+    Act{kFirm, {{{{-17, 88, 26}, {0.1f, 1, 0.5f}}, {{14, 102, 36}, {0.1f, 1, 0.5f}}}}, {.nod = 4}, 3},
+    Act{kFirm, {{{{-24, 112, 16}, {0, 0.8f, -0.7f}}, {{27, 76, 8}}}}, {.aside = 10, .nod = -3}},
+    Act{kStep, {{{{-22, 70, 14}, {0, 0.5f, 1}}, {{26, 78, 16}}}}, {.aside = -12, .nod = 10}, 4}};
+constexpr Ways kAxeStrikes{
+    Act{kLunge,
+        {{{{-15, 142, 14}, {0, 0.8f, -0.9f}, {-1, 0.4f, 0.3f}}, {{7, 152, 10}, {0, 0.8f, -0.9f}, {1, 0.4f, 0.6f}}}},
+        {.aside = 14, .nod = 10},
+        12,
+        4,
+        {0, 24}},
+    Act{kLunge,
+        {{{{-13, 106, 46}, {0, 0.9f, 0.6f}}, {{6, 118, 50}, {0, 0.9f, 0.6f}}}},
+        {.aside = -12, .nod = 24},
+        15,
+        8,
+        {0, 28}},
+    Act{kStep,
+        {{{{-34, 118, -16}, {-0.3f, 0.7f, -0.8f}, {-1, 0, -0.4f}}, {{22, 106, 34}}}},
+        {.aside = 34, .nod = 4},
+        6,
+        0,
+        {0, 14}}};
+constexpr Ways kSpearRests{Act{kFirm, {{{{-24, 92, 22}}, {{20, 106, 30}}}}, {.nod = 2}},
+                           Act{kFirm, {{{{-26, 94, 18}}, {{22, 100, 28}, {0, 1, -0.2f}}}}, {.aside = -8, .nod = -2}},
+                           Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6}};
+constexpr Ways kSpearStrikes{Act{kLunge,
+                                 {{{{-24, 98, 34}}, {{16, 106, 40}, {0, 0.1f, 1}, {1, 0, -1}}}},
+                                 {.aside = -10, .nod = 14},
+                                 13,
+                                 6,
+                                 {0, 26}},
+                             Act{kLunge,
+                                 {{{{-24, 92, 32}}, {{18, 142, 22}, {0, -0.25f, 1}, {1, 0.4f, -0.6f}}}},
+                                 {.aside = -16, .nod = 12},
+                                 12,
+                                 4,
+                                 {0, 26}},
+                             Act{kStep,
+                                 {{{{-24, 100, 34}}, {{14, 88, 44}, {0, 0.3f, 1}, {1, 0, -1}}}},
+                                 {.aside = -6, .nod = 8},
+                                 10,
+                                 0,
+                                 {0, 16}}};
+constexpr Ways kBowRests{Act{kFirm, {{{{-25, 76, 10}}, {{22, 92, 26}, {0, 1, 0.3f}}}}, {}},
+                         Act{kFirm, {{{{-16, 96, 26}}, {{16, 98, 34}, {0, 0.9f, 0.4f}}}}, {.nod = 4}},
+                         Act{kStep, {{{{-25, 78, 6}}, {{24, 88, 22}, {0, 1, -0.3f}}}}, {.nod = -3}}};
+constexpr Ways kBowStrikes{
+    Act{kFirm, {{{{-17, 134, 6}, {0, 1, 0}, {-1, 0.3f, -1}}, {{9, 136, 56}, {0, 1, -0.1f}}}}, {.aside = 38}},
+    Act{{{{-12, 0, -34}, {12, 0, 24}}},
+        {{{{-17, 134, 6}, {0, 1, 0}, {-1, 0.2f, -1}}, {{9, 132, 56}, {0, 1, 0}}}},
+        {.aside = 38},
+        36,
+        0,
+        {60, 0}},
+    Act{kFirm,
+        {{{{-18, 128, -2}, {0, 1, -0.6f}, {-1, -0.2f, -1}}, {{8, 160, 42}, {0, 0.8f, -0.6f}}}},
+        {.aside = 38, .nod = -14},
+        4}};
+constexpr Ways kStaffRests{Act{kFirm, {{{{-24, 98, 24}, {0, 1, 0.1f}}, {{22, 84, 24}}}}, {}},
+                           Act{kFirm, {{{{-22, 104, 26}, {0, 1, 0}}, {{10, 112, 34}}}}, {.nod = 4}},
+                           Act{kFirm, {{{{-25, 94, 20}, {0, 1, 0.2f}}, {{26, 76, 8}}}}, {.nod = -4}}};
+constexpr Ways kStaffStrikes{
+    Act{kStep, {{{{-20, 112, 42}, {0, 0.9f, 0.7f}}, {{18, 140, 40}, {0, 1, 0}, {1, 0, 0}}}}, {.nod = 8}, 4},
+    Act{kStep, {{{{-24, 146, 18}, {0, 1, 0.1f}, {-1, 0.2f, 0}}, {{20, 118, 46}}}}, {.nod = -6}, 2},
+    Act{kLunge, {{{{-18, 104, 48}, {0, 0.5f, 1}}, {{12, 110, 50}, {0, 0.5f, 1}}}}, {.nod = 14}, 9, 0, {0, 20}}};
+constexpr Ways kDaggerRests{Act{kFirm, {{{{-20, 88, 26}, {0, 0.3f, 1}}, {{20, 100, 30}}}}, {.nod = 12}, 8},
+                            Act{kFirm, {{{{-24, 80, 18}, {0, -0.2f, 1}}, {{12, 112, 26}}}}, {.nod = 6}, 4},
+                            Act{kStep, {{{{-18, 96, 30}, {0, 0.6f, 1}}, {{25, 80, 6}}}}, {.nod = 16}, 10}};
+constexpr Ways kDaggerStrikes{
+    Act{kLunge, {{{{-18, 112, 50}, {0, 0, 1}}, {{26, 92, -10}}}}, {.aside = -20, .nod = 18}, 16, 4, {0, 28}},
+    Act{kLunge, {{{{-22, 146, 26}, {0, -0.5f, 1}, {-1, 0.5f, 0}}, {{20, 104, 34}}}}, {.nod = 10}, 12, 0, {0, 24}},
+    Act{kStep, {{{{-16, 92, 48}, {0, 0.4f, 1}}, {{24, 100, 22}}}}, {.nod = 22}, 14}};
+/// With the reins in one hand. The feet are in the stirrups.
+constexpr Ways kRides{Act{{}, {{{{-15, 98, 26}, {0, 1, 0.2f}}, {{20, 104, 20}, {0, 1, 0.1f}}}}, {}},
+                      Act{{}, {{{{-15, 98, 26}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
+                      Act{{}, {{{{-15, 98, 28}, {0, 1, 0.2f}}, {{20, 98, 24}, {0, 1, 0.35f}}}}, {.nod = 6}}};
+constexpr Ways kCharges{Act{{},
+                            {{{{-16, 100, 30}, {0, 1, 0.2f}}, {{22, 104, 24}, {0, 0.02f, 1}, {1, 0.2f, -1}}}},
+                            {.aside = -10, .nod = 16}},
+                        Act{{},
+                            {{{{-16, 100, 30}, {0, 1, 0.2f}}, {{24, 146, 10}, {0, -0.2f, 1}, {1, 0.4f, -0.4f}}}},
+                            {.aside = -14, .nod = 10}},
+                        Act{{},
+                            {{{{-16, 98, 32}, {0, 1, 0.2f}}, {{20, 98, 30}, {0, -0.12f, 1}, {1, 0.2f, -1}}}},
+                            {.aside = -8, .nod = 22}}};
+constexpr Ways kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
+                      Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
+                      Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
+constexpr Ways kCheers{
+    Act{kFirm, {{{{-25, 160, 16}, {0, 1, 0.2f}, {-1, 0.3f, 0}}, {{25, 76, 8}}}}, {.nod = -8}},
+    Act{kStep,
+        {{{{-26, 156, 10}, {0, 1, -0.2f}, {-1, 0.3f, 0}}, {{27, 158, 12}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
+        {.nod = -10},
+        0,
+        0,
+        {0, 14}},
+    Act{kFirm, {{{{-20, 150, 30}, {0, 1, 0.5f}, {-1, 0, 0}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}}};
+/// On one knee, beaten.
+constexpr Ways kKneels{
+    Act{{{{-12, 0, -38}, {13, 0, 24}}}, {{{{-24, 58, 20}}, {{16, 58, 30}}}}, {.nod = 28}, 44, 0, {70, 0}},
+    Act{{{{-12, 0, -38}, {13, 0, 22}}}, {{{{-18, 60, 30}}, {{18, 60, 34}}}}, {.nod = 40}, 46, 0, {70, 0}},
+    Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
+constexpr Act kCarries{kStep, {{{{-20, 112, 26}}, {{12, 92, 28}}}}, {.nod = -3}, 2, 0, {0, 18}};
+
+/// Whether he holds what he fights with in the hand nearer to us; a shield is there otherwise.
+bool isNear(Calling calling) {
+    return calling == Calling::Axeman || calling == Calling::Mage || calling == Calling::RuneMage ||
+           calling == Calling::Scout || calling == Calling::Townsman;
+}
+
+const Ways& waysOf(Calling calling, bool strikes) {
+    switch (calling) {
+        case Calling::Axeman:
+            return strikes ? kAxeStrikes : kAxeRests;
+        case Calling::Spearman:
+            return strikes ? kSpearStrikes : kSpearRests;
+        case Calling::Archer:
+        case Calling::ShieldArcher:
+            return strikes ? kBowStrikes : kBowRests;
+        case Calling::Mage:
+        case Calling::RuneMage:
+            return strikes ? kStaffStrikes : kStaffRests;
+        case Calling::Lancer:
+        case Calling::ShieldRider:
+            return strikes ? kCharges : kRides;
+        case Calling::Scout:
+            return strikes ? kDaggerStrikes : kDaggerRests;
+        case Calling::Townsman:
+            break;
+    }
+    return kTalks;
+}
+
+const Act& actOf(const Warrior& warrior) {
+    const auto way = static_cast<size_t>(warrior.way);
+    switch (warrior.pose) {
+        case Pose::Sits:
+            return kKneels[way];
+        case Pose::Cheers:
+            return warrior.rides() ? kRides[way] : kCheers[way];
+        case Pose::Banner:
+        case Pose::Torch:
+            return warrior.rides() ? kRides[way] : kCarries;
+        case Pose::Stands:
+        case Pose::Strikes:
+            break;
+    }
+    return waysOf(warrior.calling, warrior.pose == Pose::Strikes)[way];
+}
+
+void step(Bones& bones, const Act& act) {
+    bones.moveTo(Place({0, -act.sunk, act.ahead}));
+    for (const Side side : kSides) {
+        const auto which = static_cast<size_t>(side);
+        const Vector foot = act.feet[which] + Vector{0, 0.16f * act.heels[which], 0};
+        bones.step(side, Place(foot).at({}, {.aside = sign(side) * 10, .nod = act.heels[which]}));
+    }
+}
+
+/// Astride a horse.
+void ride(Bones& bones) {
+    bones.moveTo(Place({0, -76, 0}));
+    for (const Side side : kSides)
+        bones.step(side, Place({sign(side) * 29, -62, 14}).at({}, {.aside = sign(side) * 12}));
+    bones.moveTo(Place({0, 76, 0}));
+}
+
+void reach(Bones& bones, const Act& act) {
+    const Vector down{0, -act.sunk, act.ahead};
+    for (const Side side : kSides) {
+        const Deed& deed = act.hands[static_cast<size_t>(side)];
+        // Knuckles point away from the shoulder.
+        const Vector out = deed.hand - bones.arm(side).shoulder;
+        bones.reach(side, Place::along(deed.hand + down * 0.5f, deed.way, out), deed.elbow);
+    }
+}
+
+Looks::Tool toolOf(const Warrior& warrior) {
+    using enum Looks::Tool;
+    if (warrior.pose == Pose::Sits) return Unarmed;
+    if (warrior.pose == Pose::Banner) return Banner;
+    switch (warrior.calling) {
+        case Calling::Axeman:
+            return Axe;
+        case Calling::Spearman:
+        case Calling::ShieldRider:
+            return Shield;
+        case Calling::Archer:
+        case Calling::ShieldArcher:
+            return Bow;
+        case Calling::Mage:
+        case Calling::RuneMage:
+            return Staff;
+        case Calling::Lancer:
+            return Spear;
+        case Calling::Scout:
+            return Sword;
+        case Calling::Townsman:
+            break;
+    }
+    return Unarmed;
+}
+
+}  // namespace
+
+void warrior(Sculpture& sculpture, const Warrior& warrior) {
+    const Act& act = actOf(warrior);
+    const bool rides = warrior.rides() && warrior.pose != Pose::Sits;
+    Looks looks = warrior.looks;
+    looks.tool = toolOf(warrior);
+    looks.hand = isNear(warrior.calling) || warrior.pose == Pose::Banner ? Looks::Hand::Other : Looks::Hand::Main;
+    looks.cape = nullptr;
+    Bones bones(looks);
+    rides ? ride(bones) : step(bones, act);
+    bones.turnChest(act.chest);
+    reach(bones, act);
+    // He looks at his foe, wherever his chest is turned.
+    bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = warrior.pose == Pose::Sits ? 30.0f : 2.0f});
+    const Place ground = Place().at({}, {.aside = warrior.aside});
+    if (rides) {
+        constexpr Ink kCoat{0xb98a5c, 0x75492a, 0x2c180c};
+        const auto gait = warrior.pose == Pose::Strikes ? Horse::Gait::Leaps : Horse::Gait::Stands;
+        horse(sculpture, ground, {.gait = gait, .coat = &kCoat, .cloth = looks.cloth});
+        // He sits on what lies below his hips.
+        bones.moveTo(saddleOf(ground, gait).at({0, -bones.hips.origin().y + 6, 0}));
+    } else {
+        bones.moveTo(ground);
+    }
+    somebody(sculpture, bones, looks, Extent::Whole);
+}
+
+}  // namespace sculpture

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/sculpture/Parts.h"
+
+/// Soldiers in the field and people of the town: on their feet or on a horse, seen from the side. They look to the
+/// right.
+namespace sculpture {
+
+enum class Calling : uint8_t {
+    Axeman,
+    Spearman,
+    Archer,
+    ShieldArcher,
+    Mage,
+    RuneMage,
+    Lancer,
+    ShieldRider,
+    Scout,
+    Townsman
+};
+
+struct Warrior {
+    Looks looks;
+    Calling calling;
+    people::Pose pose;
+    /// Neighbours do the same each in his own way: 0 to 2.
+    int way = 0;
+    /// By how many degrees he is turned to the right.
+    float aside = 58;
+
+    bool rides() const { return calling == Calling::Lancer || calling == Calling::ShieldRider; }
+};
+
+void warrior(Sculpture& sculpture, const Warrior& warrior);
+
+}  // namespace sculpture
