@@ -4,65 +4,171 @@ namespace sculpture {
 
 namespace {
 
-/// What is painted on the skin, each part in turn.
-struct Palette {
-    Face face;
-    Vector hair;
+/// So much of the skin's colour takes on another one.
+void tint(Stuff& stuff, const Vector& by, float share) {
+    stuff.colour = stuff.colour.towards(stuff.colour * by, share);
+}
 
-    void blush(const Vector& at, Stuff& stuff) const {
-        const float x = std::abs(at.x);
-        const float cheek = 0.5f * bell(x, 4.2f, 2) * bell(at.y, -3.2f + 0.5f * face.mood.cheeks, 1.7f);
-        const float nose = at.z > 8 ? 0.4f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
-        const float ear = 0.5f * rise(6.8f, 7.6f, x);
-        stuff.colour = stuff.colour.towards(stuff.colour * Vector{1.05f, 0.62f, 0.55f}, cheek + nose + ear);
+void blush(const Face& face, const Vector& at, Stuff& stuff) {
+    const float x = std::abs(at.x);
+    const float cheek = 0.6f * bell(x, 4.2f, 2) * bell(at.y, -3.2f + 0.5f * face.mood.cheeks, 1.7f);
+    const float nose = at.z > 8 ? 0.45f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
+    const float ear = 0.5f * rise(6.8f, 7.6f, x);
+    tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + ear);
+}
+
+void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
+    const float along = std::abs(at.x) / face.mouthWidth;
+    if (at.z < 5 || along > 1.05f || std::abs(at.y - face.mouthHeight) > 4) return;
+    const float full = std::sqrt(std::max(0.0f, 1 - 0.94f * along * along)) * face.own.lips;
+    const float upper = face.upperLip(at.x) + 0.78f * full * (1 - 0.22f * bell(at.x, 0, 0.4f));
+    const float lower = face.lowerLip(at.x) - 1.02f * full;
+    const float isLip = rise(0.1f, -0.1f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.96f, along);
+    const float red = isLip * (0.5f + 0.4f * face.woman);
+    tint(stuff, {0.92f, 0.36f, 0.36f}, red);
+    stuff.gloss = 0.4f * red;
+    const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
+    const float line = rise(-0.12f, 0.02f, within) * rise(1.02f, 0.9f, along);
+    stuff.colour = stuff.colour.towards(colour(0x4a1816), 0.85f * line);
+}
+
+/// Around the eyes the skin is thin; who was beaten has a black one.
+void sockets(const Face& face, const Vector& at, Stuff& stuff) {
+    const float aside = std::abs(at.x) - face.eye.x;
+    if (at.z < 3 || std::abs(aside) > 4) return;
+    const float round = bell(aside, 0, 2.4f);
+    const float lid = round * bell(at.y, face.eye.y + 1.5f, 0.9f);
+    tint(stuff, {0.85f, 0.58f, 0.56f}, (0.3f + 0.35f * face.woman) * lid);
+    tint(stuff, {0.8f, 0.62f, 0.66f}, 0.45f * face.old * round * bell(at.y, face.eye.y - 1.9f, 0.7f));
+    if (face.isBeaten && at.x * face.nearSide > 0)
+        tint(stuff, {0.42f, 0.24f, 0.42f}, 0.85f * bell(aside, 0.3f, 2.3f) * bell(at.y, face.eye.y - 0.8f, 2));
+}
+
+/// A line between two places of the face; 1 in its middle.
+float cut(const Vector& at, const Point& from, const Point& to, float thick) {
+    const Point way = to - from;
+    const Point off = Point{at.x, at.y} - from;
+    const float share = std::clamp((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
+    const float ends = 0.35f + 0.65f * std::sin(3.14f * share);
+    return rise(thick * ends, 0.4f * thick * ends, (off - way * share).length());
+}
+
+/// How deep a scar or a scratch is there.
+float wound(const Face& face, const Vector& at) {
+    if (at.z < 2) return 0;
+    const Vector near{at.x * face.nearSide, at.y, at.z};
+    if (face.mark == Looks::Mark::Scar)
+        return std::max(cut(near, {4.4f, 4.6f}, {3.7f, 1.2f}, 0.26f), cut(near, {3.9f, -2}, {4.6f, -5.4f}, 0.26f));
+    if (!face.isBeaten) return 0;
+    return std::max({cut(near, {2.6f, -2.6f}, {5, -4.4f}, 0.2f), cut(near, {2.8f, -3.8f}, {4.6f, -5.2f}, 0.17f),
+                     cut(near, {-1.4f, 5}, {-2.9f, 3.3f}, 0.2f)});
+}
+
+/// Small spots in a grid whose places are moved a little.
+float freckle(const Vector& at) {
+    constexpr float kGrid = 0.62f;
+    const float column = std::round(at.x / kGrid);
+    const float row = std::round(at.y / kGrid);
+    const float chance = std::sin(12.9f * column + 78.2f * row) * 43.7f;
+    const float aside = 0.16f * std::sin(9 * chance);
+    const float up = 0.16f * std::sin(17 * chance);
+    const float far = std::hypot(at.x - column * kGrid - aside, at.y - row * kGrid - up);
+    const float large = 0.07f + 0.06f * std::sin(5 * chance);
+    return rise(large + 0.06f, large - 0.02f, far);
+}
+
+void marks(const Face& face, const Vector& at, Stuff& stuff) {
+    tint(stuff, {0.85f, 0.34f, 0.3f}, wound(face, at));
+    const float x = std::abs(at.x);
+    if (face.mark == Looks::Mark::Freckles && at.z > 4) {
+        const float where = bell(x, 2.6f, 2.2f) * bell(at.y, -2.9f, 1.3f);
+        tint(stuff, {0.62f, 0.38f, 0.26f}, 0.9f * rise(0.25f, 0.6f, where) * freckle(at));
     }
-    void lips(const Vector& at, Stuff& stuff) const {
-        const float along = std::abs(at.x) / face.mouthWidth;
-        if (at.z < 5 || along > 1.05f) return;
-        const float full = std::sqrt(std::max(0.0f, 1 - 0.94f * along * along)) * face.own.lips;
-        const float upper = face.upperLip(at.x) + 0.78f * full * (1 - 0.22f * bell(at.x, 0, 0.4f));
-        const float lower = face.lowerLip(at.x) - 1.02f * full;
-        const float isLip = rise(0.1f, -0.1f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.96f, along);
-        const float red = isLip * (0.5f + 0.4f * face.woman);
-        stuff.colour = stuff.colour.towards(stuff.colour * Vector{0.92f, 0.36f, 0.36f}, red);
-        stuff.gloss = 0.4f * red;
-        const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
-        const float line = rise(-0.12f, 0.02f, within) * rise(1.04f, 0.98f, along);
-        stuff.colour = stuff.colour.towards(colour(0x4a1816), 0.85f * line);
+    if (face.mark == Looks::Mark::Paint && at.z > 2) {
+        // As three fingers leave it below the eyes.
+        const float finger = std::abs(x - 1.25f * std::round(x / 1.25f));
+        const float isThere = rise(0.46f, 0.36f, finger) * rise(1.8f, 2, x) * rise(5.8f, 5.6f, x) *
+                              rise(-1.9f, -2.1f, at.y) * rise(-5.6f + 0.3f * x, -4.4f + 0.3f * x, at.y);
+        stuff.colour = stuff.colour.towards(colour(0x8f2018), 0.85f * isThere);
     }
-    void brows(const Vector& at, Stuff& stuff) const {
-        const float share = isBrow(at);
-        stuff.colour = stuff.colour.towards(hair * 0.5f, 0.95f * share);
-    }
-    /// How much of a brow is there.
-    float isBrow(const Vector& at) const {
-        if (at.z < 1 || at.y < 0 || at.y > 6) return 0;
-        const float along = (std::abs(at.x) - 1) / 5;
-        const float share = std::clamp(along, 0.0f, 1.0f);
-        const float thick = 0.52f * face.own.brows * (0.75f + 0.6f * share - 1.25f * share * share * share);
-        const float middle = face.brow(share, at.x > 0 ? 1.0f : -1.0f);
-        return rise(0.1f, -0.1f, std::abs(at.y - middle) - thick) * rise(-0.06f, 0.04f, along) *
-               rise(1.03f, 0.94f, along);
-    }
-};
+}
 
 }  // namespace
 
+float browAt(const Face& face, const Vector& at) {
+    if (at.z < 1 || at.y < 0 || at.y > 6) return 0;
+    const float along = (std::abs(at.x) - 1) / 5;
+    const float share = std::clamp(along, 0.0f, 1.0f);
+    const float thick = 0.54f * face.own.brows * (0.62f + 0.9f * share - 1.45f * share * share * share);
+    const float middle = face.brow(share, at.x > 0 ? 1.0f : -1.0f);
+    const float isThere = rise(0.1f, -0.1f, std::abs(at.y - middle) - thick);
+    return isThere * rise(-0.07f, 0.07f, along) * rise(1.03f, 0.94f, along);
+}
+
 Body::Dye complexion(const Face& face, const Looks& looks) {
-    const Palette palette{face, colour(looks.hairInk->middle)};
-    return [palette](const Vector& at, Stuff& stuff) {
-        palette.blush(at, stuff);
-        palette.lips(at, stuff);
-        palette.brows(at, stuff);
+    return [face, hair = colour(looks.hairInk->middle) * 0.5f](const Vector& at, Stuff& stuff) {
+        blush(face, at, stuff);
+        sockets(face, at, stuff);
+        lipstick(face, at, stuff);
+        marks(face, at, stuff);
+        const float bare = 1 - 0.9f * wound(face, at);
+        const float brow = bare * browAt(face, at);
+        stuff.colour = stuff.colour.towards(hair, 0.95f * brow);
+        if (brow > 0.5f) stuff.kind = Stuff::Kind::Hair;
     };
 }
 
+namespace {
+
+/// Above the upper lid, and below the lower one.
+float lidFolds(const Face& face, const Vector& at) {
+    const float aside = std::abs(at.x) - face.eye.x;
+    const float isThere = rise(1.15f * face.slit, 0.8f * face.slit, std::abs(aside));
+    const float above = at.y - face.eye.y - face.upperLid(aside) - 0.42f * face.own.eyes;
+    const float below = at.y - face.eye.y - face.lowerLid(aside) + 0.55f;
+    const float bag = 0.07f * face.mood.squint + 0.14f * face.old + (face.isBeaten ? 0.06f : 0);
+    return isThere * (0.14f * bell(above, 0, 0.14f) + bag * bell(below, 0, 0.17f));
+}
+
+/// From the nose around the mouth.
+float smileFolds(const Face& face, const Vector& at) {
+    const float top = face.nose.y + 0.2f;
+    const float low = face.mouthHeight + face.mood.corners - 0.9f;
+    const float share = (top - at.y) / (top - low);
+    const float line = between(1.7f, face.mouthWidth + 0.75f, std::sqrt(std::clamp(share, 0.0f, 1.0f)));
+    const float deep = 0.12f * face.mood.cheeks + 0.18f * face.old;
+    return deep * bell(std::abs(at.x), line, 0.24f) * rise(-0.05f, 0.2f, share) * rise(1.1f, 0.7f, share);
+}
+
+/// On the forehead, and between the brows of who frowns.
+float browFolds(const Face& face, const Vector& at) {
+    const float x = std::abs(at.x);
+    const float frown = std::max(-face.mood.innerBrow - 0.35f, 0.0f) + 0.3f * face.old;
+    const float upright = 0.2f * frown * bell(x, 0.55f, 0.16f) * rise(0.9f, 1.6f, at.y) * rise(4, 2.8f, at.y);
+    const float across = 0.09f * (face.old + 0.8f * std::max(face.mood.innerBrow - 0.25f, 0.0f));
+    const float wave = std::sin(5.2f * (at.y + 0.03f * x * x));
+    return upright +
+           across * wave * wave * wave * wave * rise(3.6f, 4.4f, at.y) * rise(7.4f, 6.4f, at.y) * bell(x, 0, 4);
+}
+
+/// They run from the eye's outer corner.
+float crowsFeet(const Face& face, const Vector& at) {
+    const float x = std::abs(at.x) - face.eye.x - face.slit;
+    const float y = at.y - face.eye.y;
+    const float far = std::hypot(x, y);
+    if (x < 0 || far > 2.4f) return 0;
+    const float ray = std::cos(7 * std::atan2(y, x));
+    return 0.1f * (face.old + 0.3f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
+           rise(2.2f, 1.2f, far);
+}
+
+}  // namespace
+
 Body::Relief wrinkles(const Face& face) {
-    const Palette palette{face, {}};
-    return [palette](const Vector& at) {
-        const float brow = palette.isBrow(at);
-        const float crease = at.z > 4 ? 0.14f * palette.face.crease(at) : 0;
-        return 0.12f * brow - crease;
+    return [face](const Vector& at) {
+        if (at.z < 1) return 0.0f;
+        const float folds = lidFolds(face, at) + smileFolds(face, at) + browFolds(face, at) + crowsFeet(face, at);
+        return 0.06f * browAt(face, at) - folds - 0.1f * wound(face, at);
     };
 }
 

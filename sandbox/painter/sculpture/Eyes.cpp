@@ -4,19 +4,21 @@ namespace sculpture {
 
 namespace {
 
-/// By how light the skin is, and then by the cast.
+/// It goes with skin and hair.
 uint32_t irisOf(const Looks& looks) {
-    constexpr std::array kLight{0x4c7ca6u, 0x5f8450u, 0x84592fu, 0x6c8290u, 0x45878au};
-    constexpr std::array kDark{0x8a4c1cu, 0xa8701eu, 0x5f3418u};
-    const auto cast = static_cast<size_t>(looks.cast) + static_cast<size_t>(looks.hair);
-    const bool isDark = colour(looks.skin->middle).y < 0.35f;
-    return isDark ? kDark[cast % kDark.size()] : kLight[cast % kLight.size()];
+    const bool isOdd = static_cast<int>(looks.cast) % 2 == 1;
+    if (looks.skin == &ink::kBrown || looks.skin == &ink::kBlack) return isOdd ? 0xa06a22 : 0x7a4420;
+    if (looks.hairInk == &ink::kRed) return isOdd ? 0x4f8a80 : 0x5f8a48;
+    if (looks.hairInk == &ink::kBlond) return 0x4a80b4;
+    if (looks.hairInk == &ink::kGrey) return isOdd ? 0x7890a0 : 0x5a86a8;
+    if (looks.hairInk == &ink::kWood) return isOdd ? 0x6a7f44 : 0x8a6030;
+    return isOdd ? 0x5f8466 : 0x74482a;
 }
 
 /// One that looks at us has a gleam where the sun stands.
 Body::Dye iris(const Face& face, uint32_t ink) {
     const Place towards = Place::along({}, {0, 1, 0}, face.gaze);
-    const float size = 1.2f * face.ball / 2.35f;
+    const float size = 1.4f * face.ball / 2.35f;
     return [face, towards, size, iris = colour(ink)](const Vector& at, Stuff& stuff) {
         const float side = at.x > 0 ? 1.0f : -1.0f;
         const Vector out = at - Vector{side * face.eye.x, face.eye.y, face.eye.z};
@@ -48,9 +50,8 @@ void lashes(const Chisel& chisel, const Face& face, float side) {
         return Vector{side * (face.eye.x + x), face.eye.y + y, face.eye.z + z};
     };
     const float thick = 0.07f + 0.05f * face.woman;
-    std::vector<Vector> through{on(-0.8f), on(-0.3f), on(0.3f), on(0.85f)};
-    if (face.woman > 0) through.push_back(on(0.98f) + Vector{side * 0.45f, 0.35f, 0.1f});
-    chisel.lock(through, 0.6f * thick, 1.2f * thick, 7);
+    chisel.lock({on(-0.85f), on(-0.3f), on(0.3f), on(0.9f)}, 0.5f * thick, 1.2f * thick, 6);
+    if (face.woman > 0) chisel.limb(on(0.88f), on(1) + Vector{side * 0.4f, 0.4f, 0.1f}, 1.2f * thick, 0.03f);
 }
 
 }  // namespace
@@ -60,9 +61,9 @@ void lids(const Chisel& chisel, const Face& face) {
     for (const float side : {-1.0f, 1.0f})
         chisel.add(0.5f).ball({side * face.eye.x, face.eye.y, face.eye.z}, face.ball + thick);
     for (const float side : {-1.0f, 1.0f}) {
-        const auto opening = [side, face](const Vector& at) {
-            const float x = at.x * side;
-            return std::max({at.y - face.upperLid(x), face.lowerLid(x) - at.y, -at.z});
+        const Shape::Distances opening = [side, face](const Spots& at) {
+            const Lanes x = at.x * side;
+            return most(most(at.y - face.upperLid(x), face.lowerLid(x) - at.y), -at.z);
         };
         chisel.carve(0.12f).shape({side * face.eye.x, face.eye.y, face.eye.z}, face.ball + 0.5f, opening);
     }

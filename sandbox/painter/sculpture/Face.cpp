@@ -219,21 +219,30 @@ constexpr std::array kMoods{
 };
 static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Proud) + 1);
 
+/// How old a face looks, in the order of the ages.
+constexpr std::array kAges{0.0f, 0.25f, 1.0f};
+
 Features featuresOf(const Looks& looks) {
     Features own = kCasts[static_cast<size_t>(looks.cast)];
+    // They are to be told apart when they are small.
+    for (float* part : {&own.cheeks, &own.jaw, &own.chin, &own.noseLength, &own.noseBreadth}) *part *= 1.25f;
     if (looks.isWoman()) {
         own.ridge *= 0.4f;
         own.jaw = 0.6f * own.jaw - 0.6f;
         own.chin = 0.7f * own.chin - 0.6f;
         own.bones *= 0.6f;
         own.cheeks = 0.8f * own.cheeks + 0.15f;
-        own.eyes = 1.1f * (0.25f + 0.75f * own.eyes);
+        own.eyes = 1.13f * (0.25f + 0.75f * own.eyes);
         own.slant = 0.7f * own.slant + 0.15f;
         own.brows *= 0.6f;
         own.noseLength = 0.8f * own.noseLength - 0.3f;
         own.noseBreadth = 0.6f * own.noseBreadth - 0.2f;
         own.hook *= 0.6f;
         own.lips *= 1.2f;
+    }
+    if (looks.age == Looks::Age::Young) {
+        own.cheeks += 0.4f;
+        own.eyes *= 1.04f;
     }
     if (looks.age == Looks::Age::Old) {
         own.cheeks -= 0.6f;
@@ -247,44 +256,27 @@ Features featuresOf(const Looks& looks) {
     return own;
 }
 
-/// From 1 in the middle to 0 at both ends, and below 0 beyond them; it is highest a bit aside.
-float bow(float share, float aside) {
-    const float moved = share - aside * (1 - share * share);
-    return 1 - moved * moved;
-}
-
 }  // namespace
 
 Face::Face(const Looks& looks, const Place& head)
     : own(featuresOf(looks)),
       mood(kMoods[static_cast<size_t>(looks.mood)]),
+      mark(looks.mark),
+      isBeaten(looks.mood == Looks::Mood::Beaten),
       woman(looks.isWoman() ? 1.0f : 0.0f),
-      old(looks.age == Looks::Age::Old ? 1.0f : 0.0f),
+      old(kAges[static_cast<size_t>(looks.age)]),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(looks.pose == Looks::Pose::Aside ? Vector{0, 0, 1} : head.wayIn({0, 0, 1})),
       ball(2.35f * own.eyes),
       slit(2.15f * own.eyes),
-      mouthHeight(-6.5f - 0.35f * own.noseLength - 0.2f * own.chin),
-      mouthWidth(2.6f * own.mouth * mood.wide) {
+      upperLidHeight((1.5f + 0.15f * woman) * own.eyes * mood.open - own.lids),
+      lowerLidHeight(1.1f * own.eyes * (1 - 0.6f * mood.squint)),
+      mouthHeight(-6.35f - 0.35f * own.noseLength - 0.2f * own.chin),
+      mouthWidth((2.6f - 0.2f * woman) * own.mouth * mood.wide) {
+    if (isBeaten) gaze = Vector{-0.15f * nearSide, -0.3f, 1}.unit();
     eye = {3.25f + own.apart, -0.2f, 7.5f - ball};
-    nose = {0, -3.5f - own.noseLength, 10.2f - 0.3f * woman + 0.3f * own.noseLength};
+    nose = {0, -3.5f - own.noseLength, 10.2f - 0.4f * woman + 0.3f * own.noseLength};
     chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f + 0.2f * own.chin};
-}
-
-float Face::upperLid(float x) const {
-    const float high = (1.4f + 0.15f * woman) * own.eyes * mood.open - own.lids;
-    return high * bow(x / slit, -0.12f) + own.slant * 0.5f * x / slit;
-}
-
-float Face::lowerLid(float x) const {
-    const float low = 1.05f * own.eyes * (1 - 0.6f * mood.squint);
-    return -low * bow(x / slit, 0.15f) + own.slant * 0.5f * x / slit;
-}
-
-float Face::crease(const Vector& at) const {
-    const float x = std::abs(at.x) - eye.x;
-    const float over = at.y - eye.y - upperLid(x) - 0.42f * own.eyes;
-    return bell(over, 0, 0.14f) * rise(1.15f * slit, 0.8f * slit, std::abs(x));
 }
 
 float Face::brow(float share, float side) const {
@@ -292,27 +284,6 @@ float Face::brow(float share, float side) const {
     const float raised = side == nearSide ? mood.raisedBrow : 0;
     const float arch = 0.62f * std::sin(2.7f * share) + 0.2f * woman * share;
     return 2.3f + 0.15f * woman + mood.innerBrow * inner + (mood.outerBrow + 0.6f * own.slant) * share + arch + raised;
-}
-
-float Face::meeting(float along) const {
-    const float square = along * along;
-    // The upper lip hangs down a little in its middle.
-    const float full = 0.14f * own.lips * (bell(along, 0, 0.2f) - bell(along, 0, 0.55f));
-    return mouthHeight + (mood.corners + mood.smirk * along * nearSide) * square - full;
-}
-
-float Face::upperLip(float x) const {
-    const float along = x / mouthWidth;
-    return meeting(along) + 0.25f * mood.gap * std::max(bow(along, 0), 0.0f);
-}
-
-float Face::lowerLip(float x) const {
-    const float along = x / mouthWidth;
-    return meeting(along) - 0.75f * mood.gap * std::sqrt(std::max(bow(along, 0), 0.0f));
-}
-
-float Face::mouthFront(float x) const {
-    return 8.8f - 0.2f * x * x;
 }
 
 }  // namespace sculpture

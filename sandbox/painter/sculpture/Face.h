@@ -49,13 +49,15 @@ struct Expression {
     float cheeks = 0;
 };
 
-/// Where the parts of one face are, in numbers of its head.
+/// Where the parts of one face are, in numbers of its head. Curves are told for one place, or for several at once.
 struct Face {
     Face(const Looks& looks, const Place& head);
 
     Features own;
     Expression mood;
-    /// 1 for a woman, and for somebody old.
+    Looks::Mark mark;
+    bool isBeaten;
+    /// 1 for a woman, and for somebody old; less for who is grown.
     float woman;
     float old;
     /// Which side of the face is nearer to us.
@@ -68,37 +70,66 @@ struct Face {
     float ball;
     float slit;
     /// The edges of the lids, so far outwards from the middle of the eye.
-    float upperLid(float x) const;
-    float lowerLid(float x) const;
-
-    /// How deep the fold above the lid is.
-    float crease(const Vector& at) const;
+    template <typename Number>
+    Number upperLid(Number x) const {
+        const Number along = x / slit;
+        return upperLidHeight * (1 - along * along) * (1 - 0.24f * along) + 0.5f * own.slant * along;
+    }
+    template <typename Number>
+    Number lowerLid(Number x) const {
+        const Number along = x / slit;
+        return -lowerLidHeight * (1 - along * along) * (1 + 0.3f * along) + 0.5f * own.slant * along;
+    }
+    float upperLidHeight;
+    float lowerLidHeight;
 
     /// A brow's middle, from its inner end at 0 to its outer one at 1.
     float brow(float share, float side) const;
 
-    /// The mouth's middle, half its width, and its lips where they meet or part.
+    /// The mouth's middle and half its width.
     float mouthHeight;
     float mouthWidth;
-    float meeting(float along) const;
-    float upperLip(float x) const;
-    float lowerLip(float x) const;
+    /// The lips' edges, where they meet or part.
+    template <typename Number>
+    Number upperLip(Number x) const {
+        return meeting(x) + 0.25f * mood.gap * (1 - x * x / (mouthWidth * mouthWidth));
+    }
+    template <typename Number>
+    Number lowerLip(Number x) const {
+        const Number square = x * x / (mouthWidth * mouthWidth);
+        return meeting(x) - 0.75f * mood.gap * (1 - square) * (1 + 0.8f * square);
+    }
     /// How far in front they are.
-    float mouthFront(float x) const;
+    float mouthFront(float x) const { return 8.8f - 0.2f * x * x; }
 
-    /// Where the nose ends, and the chin.
+    /// The tips of nose and chin.
     Vector nose;
     Vector chin;
+
+private:
+    template <typename Number>
+    Number meeting(Number x) const {
+        const Number along = x / mouthWidth;
+        const Number square = along * along;
+        // The upper lip hangs down a little in its middle.
+        const Number hanging = 0.16f * own.lips * (1 / (1 + 30 * square) - 1 / (1 + 5 * square));
+        return mouthHeight + (mood.corners + mood.smirk * nearSide * along) * square - hanging;
+    }
 };
 
-/// Adds them to a face's body, or as bodies of their own.
+/// Adds them to a face's body.
 void lids(const Chisel& chisel, const Face& face);
 void lips(const Chisel& chisel, const Face& face);
-void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Looks& looks);
-void teeth(Sculpture& sculpture, const Place& place, const Face& face);
-
-/// Colours and fine lines of the skin.
+/// The colours of the skin, with brows, lips and what marks it; and its fine lines.
 Body::Dye complexion(const Face& face, const Looks& looks);
 Body::Relief wrinkles(const Face& face);
+/// How much of a brow is there.
+float browAt(const Face& face, const Vector& at);
+
+/// Bodies of their own.
+void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Looks& looks);
+void teeth(Sculpture& sculpture, const Place& place, const Face& face);
+/// A patch over an eye, or a cloth before nose and mouth.
+void cover(Sculpture& sculpture, const Place& place, const Face& face, const Looks& looks);
 
 }  // namespace sculpture

@@ -14,12 +14,12 @@ void skull(const Chisel& chisel) {
 void jaw(const Chisel& chisel, const Face& face) {
     const Features& own = face.own;
     const float woman = face.woman;
-    chisel.add(2.5f).ball({0, -2.4f, 1.3f}, {5.8f + 0.3f * own.jaw, 8, 6.9f});
+    chisel.add(2.5f).ball({0, -2.4f, 1.3f}, {5.8f - 0.3f * woman + 0.3f * own.jaw, 8, 6.9f});
     for (const float side : kBoth)
-        chisel.add(3).limb({side * (4.3f - 0.2f * woman + 0.55f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
-                           {side * (1.3f - 0.2f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
-                           2 - 0.2f * woman, 1.5f - 0.25f * woman);
-    chisel.add(2.2f).ball(face.chin, {1.7f - 0.3f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
+        chisel.add(3).limb({side * (4.3f - 0.5f * woman + 0.55f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
+                           {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
+                           2 - 0.2f * woman, 1.6f - 0.25f * woman);
+    chisel.add(2.2f).ball(face.chin, {1.7f - 0.5f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
 }
 
 void cheeks(const Chisel& chisel, const Face& face) {
@@ -28,6 +28,8 @@ void cheeks(const Chisel& chisel, const Face& face) {
     for (const float side : kBoth) {
         chisel.add(2.6f).ball({side * (3.4f + 0.2f * full), -3.5f + up, 4.6f + 0.3f * up},
                               {2.5f + full, 2.4f + full, 2.6f + 0.7f * full + 0.3f * up});
+        // Below them they run softly to the chin.
+        chisel.add(3).ball({side * (2.8f - 0.4f * face.woman), -6.2f, 4}, {2.1f - 0.4f * face.woman + full, 2, 2.3f});
         if (face.own.bones > 0)
             chisel.add(2).ball({side * 5, -2, 3.9f},
                                {1.6f + 0.5f * face.own.bones, 1.1f, 1.9f + 0.3f * face.own.bones});
@@ -44,12 +46,13 @@ void brows(const Chisel& chisel, const Face& face) {
 
 void nose(const Chisel& chisel, const Face& face) {
     const Features& own = face.own;
-    const float broad = 1 + 0.25f * own.noseBreadth;
+    const float broad = 1 - 0.12f * face.woman + 0.25f * own.noseBreadth;
+    const float fine = 1 - 0.15f * face.woman;
     const Vector tip = face.nose;
     const Vector bridge{0, -1.2f, 8.75f + 0.5f * own.hook};
     chisel.add(2).limb({0, 1.5f, 7.2f}, bridge, 0.75f * broad, 0.62f * broad);
     chisel.add(1.3f).limb(bridge, tip + Vector{0, 0.3f, -0.5f}, 0.6f * broad, 0.78f * broad);
-    chisel.add(0.7f).ball(tip + Vector{0, -0.25f * own.hook, -0.2f}, {0.95f * broad, 0.82f, 0.85f});
+    chisel.add(0.7f).ball(tip + Vector{0, -0.25f * own.hook, -0.2f}, {0.95f * broad, 0.8f * fine, 0.85f});
     for (const float side : kBoth)
         chisel.add(0.9f).ball({side * 1.05f * broad, tip.y - 0.35f, tip.z - 1.1f}, {0.66f * broad, 0.58f, 0.85f});
     for (const float side : kBoth)
@@ -93,6 +96,7 @@ void head(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.relief = wrinkles(face);
     eyes(sculpture, place, face, looks);
     teeth(sculpture, place, face);
+    cover(sculpture, place, face, looks);
 }
 
 }  // namespace sculpture

@@ -19,13 +19,15 @@ void lips(const Chisel& chisel, const Face& face) {
             .lock({upper(0.12f, 0.3f), upper(0.45f, 0.3f), upper(0.94f, 0.02f)}, 0.4f * full, 0.1f, 3)
             .lock({lower(0, 0.42f), lower(0.5f, 0.34f), lower(0.9f, 0.05f)}, 0.52f * full, 0.1f, 3);
     }
-    const auto opening = [face](const Vector& at) {
-        constexpr float kLine = 0.06f;
-        const float height = at.y + face.mouthHeight;
-        const float beyond = std::abs(at.x) - face.mouthWidth;
-        return std::max({height - face.upperLip(at.x) - kLine, face.lowerLip(at.x) - kLine - height, beyond, -at.z});
+    const Shape::Distances opening = [face](const Spots& at) {
+        const Lanes along = at.x / face.mouthWidth;
+        const Lanes line = 0.07f * (1 - along * along);
+        const Lanes height = at.y + face.mouthHeight;
+        const Lanes above = height - face.upperLip(at.x) - line;
+        const Lanes below = face.lowerLip(at.x) - line - height;
+        return most(most(above, below), most(size(at.x) - face.mouthWidth, -at.z));
     };
-    chisel.carve(0.2f).shape({0, face.mouthHeight, 6.2f}, face.mouthWidth + 1.5f, opening);
+    chisel.carve(0.16f).shape({0, face.mouthHeight, 6.2f}, face.mouthWidth + 1.5f, opening);
 }
 
 void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
@@ -37,10 +39,10 @@ void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
         const float x = std::abs(at.x);
         const float edge = face.mood.isClenched
                                ? face.mouthHeight - 0.2f * face.mood.gap + 0.5f * face.mood.corners * x * x / 6
-                               : face.upperLip(0) - 0.62f + 0.03f * x * x;
+                               : face.upperLip(0.0f) - 0.62f + 0.03f * x * x;
         const float gap = bell(x - 0.72f * std::round(x / 0.72f), 0, 0.05f);
         stuff.colour = stuff.colour * (1 - 0.25f * gap);
-        const Vector inside = colour(0x4a1414).towards(colour(0xc05a54), bell(at.y, face.lowerLip(0) + 0.1f, 0.5f));
+        const Vector inside = colour(0x4a1414).towards(colour(0xc05a54), bell(at.y, face.lowerLip(0.0f) + 0.1f, 0.5f));
         if (face.mood.isClenched) {
             stuff.colour = stuff.colour * (1 - 0.6f * bell(at.y, edge, 0.07f));
         } else {
