@@ -12,6 +12,8 @@ using Marks = int32_t __attribute__((vector_size(kLanes * sizeof(int32_t))));
 
 constexpr float kFar = 1e9f;
 constexpr int kNobody = -1;
+/// Shadows fall from so far.
+constexpr float kShadow = 16;
 
 /// Two surfaces that melt into each other where they are nearly as far.
 Lanes melted(Lanes a, Lanes b, float melt) {
@@ -42,6 +44,7 @@ public:
     Lanes distance(const Spots& at, Marks* whose = nullptr) const {
         Lanes nearest = lanes(kFar);
         for (size_t i = 0; i < m_vParts.size(); ++i) {
+            if (!m_vParts[i].mayBeNearer(at, nearest)) continue;
             const Lanes far = distance(m_vParts[i], at, nearest);
             if (whose != nullptr) *whose = far < nearest ? Marks{} + static_cast<int32_t>(i) : *whose;
             nearest = least(nearest, far);
@@ -52,8 +55,36 @@ public:
 
 private:
     struct Part {
+        /// Whether any of the places may be nearer to it than they are to something else.
+        bool mayBeNearer(const Spots& at, Lanes nearest) const {
+            const Lanes x = at.x - middle.x;
+            const Lanes y = at.y - middle.y;
+            const Lanes z = at.z - middle.z;
+            const Lanes far = most(nearest + reach, lanes(0));
+            return isAny(x * x + y * y + z * z < far * far);
+        }
+        /// A ball around all that is there.
+        void surround() {
+            Vector low{kFar, kFar, kFar};
+            Vector high = -low;
+            for (const Shape* shape : shapes) {
+                if (shape->joining != Shape::Joining::Add) continue;
+                const float more = shape->reach + shape->melt;
+                const Vector& at = shape->middle;
+                low = {std::min(low.x, at.x - more), std::min(low.y, at.y - more), std::min(low.z, at.z - more)};
+                high = {std::max(high.x, at.x + more), std::max(high.y, at.y + more), std::max(high.z, at.z + more)};
+            }
+            middle = (low + high) * 0.5f;
+            reach = 0;
+            for (const Shape* shape : shapes)
+                if (shape->joining == Shape::Joining::Add)
+                    reach = std::max(reach, (shape->middle - middle).length() + shape->reach + shape->melt);
+        }
+
         const Body* body;
         std::vector<const Shape*> shapes;
+        Vector middle = {};
+        float reach = 0;
     };
 
     void choose(const Body& body, const Rect& part) {
@@ -77,6 +108,7 @@ private:
             m_fTop = std::max(m_fTop, shape->middle.z + shape->reach.z + shape->melt);
             m_fBottom = std::min(m_fBottom, shape->middle.z - shape->reach.z);
         }
+        chosen.surround();
         m_vParts.push_back(std::move(chosen));
     }
 
@@ -149,6 +181,8 @@ public:
 
 private:
     static constexpr int kTile = 16;
+    // As many blocks as lanes, each as wide as these.
+    static constexpr int kBlockHeight = kTile * kTile / kLanes / kLanes;
     using Sights = std::array<Sight, kLanes>;
     struct Pixel {
         float x;
@@ -160,7 +194,9 @@ private:
         return m_oToSpace.apply(Rect{static_cast<float>(column) - more, static_cast<float>(row) - more,
                                      kTile + 2 * more, kTile + 2 * more});
     }
-    Sights look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels) const;
+    /// How far towards us nothing is, for each block of pixels in a tile.
+    Lanes approach(const Near& near, int column, int row) const;
+    Sights look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels, Lanes from) const;
     Spots normals(const Near& near, const Spots& at) const;
     Lanes sunshine(const Near& around, const Spots& at, const Spots& normal) const;
     Lanes openness(const Near& around, const Spots& at, const Spots& normal) const;
@@ -202,14 +238,19 @@ Spots Camera::normals(const Near& near, const Spots& at) const {
 Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal) const {
     constexpr int kSteps = 14;
     constexpr float kSoftness = 7;
+    // What looks away from it isn't lit by it, whatever it is made of.
+    constexpr float kAway = -0.35f;
+    const Vector& sun = m_oLight.towardsSun;
+    if (!isAny(normal.x * sun.x + normal.y * sun.y + normal.z * sun.z > kAway)) return {};
     const Spots start = moved(at, normal, lanes(0.12f));
-    const Spots way = all(m_oLight.towardsSun);
+    const Spots way = all(sun);
     Lanes lit = lanes(1);
     Lanes gone = lanes(0.25f);
     for (int i = 0; i < kSteps; ++i) {
         const Lanes far = around.distance(moved(start, way, gone));
         lit = least(lit, 0.5f + 0.5f * kSoftness * far / gone);
         gone += least(most(far, lanes(0.3f)), lanes(3));
+        if (!isAny((gone < kShadow) & (lit > 0))) break;
     }
     lit = most(lit, lanes(0));
     return lit * lit * (3 - 2 * lit);
@@ -234,14 +275,37 @@ Vector Camera::smoothed(const Body& body, const Vector& at, const Vector& normal
     return (normal - aside * (1 / reach)).unit();
 }
 
-Camera::Sights Camera::look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels) const {
+Lanes Camera::approach(const Near& near, int column, int row) const {
+    Spots at{};
+    for (int i = 0; i < kLanes; ++i) {
+        const int x = column + i * kLanes % kTile;
+        const int y = row + i * kLanes / kTile * kBlockHeight;
+        const Point point =
+            m_oToSpace.apply(Point{static_cast<float>(x) + 0.5f * kLanes, static_cast<float>(y) + 0.5f * kBlockHeight});
+        at.x[i] = point.x;
+        at.y[i] = point.y;
+    }
+    at.z = lanes(near.top());
+    const float block = 0.5f * m_fPixel * std::sqrt(static_cast<float>(kLanes * kLanes + kBlockHeight * kBlockHeight));
+    constexpr int kSteps = 30;
+    for (int i = 0; i < kSteps; ++i) {
+        const Lanes empty = 0.9f * near.distance(at) - block;
+        const Marks isOnItsWay = (empty > 0.3f * block) & (at.z > near.bottom());
+        if (!isAny(isOnItsWay)) break;
+        at.z -= isOnItsWay ? empty : lanes(0);
+    }
+    return at.z;
+}
+
+Camera::Sights Camera::look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels,
+                            Lanes from) const {
     Spots at{};
     for (int i = 0; i < kLanes; ++i) {
         const Point point = m_oToSpace.apply(Point{pixels[static_cast<size_t>(i)].x, pixels[static_cast<size_t>(i)].y});
         at.x[i] = point.x;
         at.y[i] = point.y;
     }
-    at.z = lanes(near.top());
+    at.z = from;
     constexpr int kSteps = 80;
     const float close = 0.3f * m_fPixel;
     Marks whose = Marks{} + kNobody;
@@ -290,10 +354,13 @@ void Camera::paint(Grain& picture) const {
         int y;
         Near near;
         Near around;
+        Lanes from;
+
+        float fromAt(int column, int row) const {
+            return from[(row - y) / kBlockHeight * (kTile / kLanes) + (column - x) / kLanes];
+        }
     };
     std::vector<Tile> tiles;
-    // Shadows fall from so far.
-    constexpr float kShadow = 16;
     for (int top = -1; top <= picture.height; top += kTile) {
         for (int left = -1; left <= picture.width; left += kTile) {
             const Rect part = behind(left, top, 1);
@@ -301,7 +368,8 @@ void Camera::paint(Grain& picture) const {
             if (near.isEmpty()) continue;
             const Vector sun = m_oLight.towardsSun * kShadow;
             const Rect shadowed = part.united({part.x + sun.x, part.y + sun.y, part.width, part.height});
-            tiles.push_back({left, top, std::move(near), Near(m_oBodies, shadowed)});
+            const Lanes from = approach(near, left, top);
+            tiles.push_back({left, top, std::move(near), Near(m_oBodies, shadowed), from});
             const Tile& tile = tiles.back();
             for (int y = top; y < std::min(top + kTile, picture.height + 1); ++y) {
                 for (int x = left; x < std::min(left + kTile, picture.width + 1); x += kLanes) {
@@ -309,7 +377,7 @@ void Camera::paint(Grain& picture) const {
                     for (int i = 0; i < kLanes; ++i)
                         pixels[static_cast<size_t>(i)] = {static_cast<float>(x + i) + 0.5f,
                                                           static_cast<float>(y) + 0.5f};
-                    const Sights seen = look(tile.near, tile.around, pixels);
+                    const Sights seen = look(tile.near, tile.around, pixels, lanes(tile.fromAt(x, y)));
                     for (int i = 0; i < std::min(kLanes, picture.width + 1 - x); ++i)
                         sightAt(x + i, y) = seen[static_cast<size_t>(i)];
                 }
@@ -336,12 +404,14 @@ void Camera::paint(Grain& picture) const {
         }
         for (size_t first = 0; first < edges.size(); first += kAtOnce) {
             std::array<Pixel, kLanes> pixels;
+            Lanes from{};
             for (size_t i = 0; i < kLanes; ++i) {
                 const auto [x, y] = edges[std::min(first + i / kTimes, edges.size() - 1)];
                 pixels[i] = {static_cast<float>(x) + kWithin[i % kTimes].x,
                              static_cast<float>(y) + kWithin[i % kTimes].y};
+                from[i] = tile.fromAt(x, y);
             }
-            const Sights seen = look(tile.near, tile.around, pixels);
+            const Sights seen = look(tile.near, tile.around, pixels, from);
             for (size_t i = 0; i < kAtOnce && first + i < edges.size(); ++i) {
                 std::vector<Vector> colours;
                 for (size_t time = 0; time < kTimes; ++time) {
