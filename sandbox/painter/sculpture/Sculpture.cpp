@@ -69,16 +69,14 @@ private:
             Vector high = -low;
             for (const Shape* shape : shapes) {
                 if (shape->joining != Shape::Joining::Add) continue;
-                const float more = shape->reach + shape->melt;
-                const Vector& at = shape->middle;
-                low = {std::min(low.x, at.x - more), std::min(low.y, at.y - more), std::min(low.z, at.z - more)};
-                high = {std::max(high.x, at.x + more), std::max(high.y, at.y + more), std::max(high.z, at.z + more)};
+                const Vector more = shape->reach + Vector{shape->melt, shape->melt, shape->melt};
+                const Vector from = shape->middle - more;
+                const Vector to = shape->middle + more;
+                low = {std::min(low.x, from.x), std::min(low.y, from.y), std::min(low.z, from.z)};
+                high = {std::max(high.x, to.x), std::max(high.y, to.y), std::max(high.z, to.z)};
             }
             middle = (low + high) * 0.5f;
-            reach = 0;
-            for (const Shape* shape : shapes)
-                if (shape->joining == Shape::Joining::Add)
-                    reach = std::max(reach, (shape->middle - middle).length() + shape->reach + shape->melt);
+            reach = (high - low).length() / 2;
         }
 
         const Body* body;
