@@ -1,12 +1,96 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Face.h"
+#include "sandbox/painter/sculpture/Locks.h"
 
 namespace sculpture {
 
+namespace {
+
+constexpr std::array kBoth{-1.0f, 1.0f};
+
+class Whiskers {
+public:
+    Whiskers(Sculpture& sculpture, const Bones& bones, const Looks& looks)
+        : m_oSculpture(sculpture), m_oBones(bones), m_oInk(*looks.hairInk), m_oFace(looks, bones.head) {}
+
+    /// Below the nose, over the corners of the mouth.
+    void moustache(float width, float length, float curl) {
+        const float high = between(m_oFace.upperLip(0), m_oFace.nose.y - 1, 0.62f);
+        const float corner = m_oFace.mouthWidth;
+        const float low = m_oFace.upperLip(corner);
+        for (const float side : kBoth)
+            add({{side * 0.15f, high, 9.3f},
+                 {side * 0.6f * corner, high - 0.1f, 9},
+                 {side * (corner + 0.5f), low + 0.2f, 7.9f},
+                 {side * (corner + 0.5f + length), low - 0.9f * length + curl, 7.3f - 0.5f * length}},
+                width, 0.75f * width, 0.7f);
+    }
+
+    /// So far below the chin; what is longer falls on the chest.
+    void jaw(float length, float thick) {
+        mass(thick);
+        const float wide = 6.4f + 0.5f * m_oFace.own.jaw;
+        const Vector chin = m_oFace.chin;
+        constexpr int kLocks = 5;
+        for (const float side : kBoth) {
+            for (int i = 0; i < kLocks; ++i) {
+                const float front = (static_cast<float>(i) + 0.4f) / kLocks;
+                const float round = std::sqrt(1 - front * front);
+                const Vector root{side * round * wide, between(-1.8f, m_oFace.mouthHeight - 1.9f, front),
+                                  between(1, 8.3f, front)};
+                const Vector below{side * round * (wide - 0.6f), between(-7, chin.y - 0.6f, front),
+                                   between(2, chin.z + 1.4f, front) + 0.4f * thick};
+                const float down = length * between(0.35f, 1, front);
+                const Vector tip{side * round * 0.6f * wide, below.y - down, below.z + 0.6f};
+                add({root, below, tip}, 1.9f + 0.2f * thick, thick, 0.6f);
+            }
+        }
+        add({{0, m_oFace.lowerLip(0) - 1.1f, 8.7f},
+             {0, chin.y - 0.5f, chin.z + 2.2f},
+             {0, chin.y - 1 - length, chin.z + 2.4f}},
+            2, thick, 0.4f);
+    }
+
+private:
+    void add(std::vector<Vector> through, float width, float thick, float root) {
+        lock(m_oSculpture, m_oBones.head, m_oInk,
+             {.through = std::move(through), .width = width, .thick = thick, .root = root});
+    }
+    /// What is below the locks.
+    void mass(float thick) {
+        Body& body = m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oInk.dark)});
+        const Chisel chisel(body);
+        const Vector chin = m_oFace.chin;
+        for (const float side : kBoth)
+            chisel.add(1).limb({side * (5.4f + 0.5f * m_oFace.own.jaw), -4, 0.8f}, chin + Vector{side * 1.6f, 0, -0.8f},
+                               1.5f + 0.4f * thick, 1.9f + 0.4f * thick);
+    }
+
+    Sculpture& m_oSculpture;
+    const Bones& m_oBones;
+    const Ink& m_oInk;
+    Face m_oFace;
+};
+
+}  // namespace
+
 void beard(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     if (looks.beard == Looks::Beard::Shaven) return;
-    Body& body = sculpture.add(
-        bones.head, {.kind = Stuff::Kind::Hair, .colour = colour(looks.hairInk->middle), .grain = {0, 1, 0}});
-    Chisel(body).ball({0, -9, 5}, {5, 4, 4.5f});
+    Whiskers whiskers(sculpture, bones, looks);
+    switch (looks.beard) {
+        case Looks::Beard::Shaven:
+            return;
+        case Looks::Beard::Moustache:
+            return whiskers.moustache(0.95f, 2.4f, 2.2f);
+        case Looks::Beard::Trimmed:
+            whiskers.moustache(0.6f, 0.9f, 0);
+            return whiskers.jaw(0.8f, 0.5f);
+        case Looks::Beard::Full:
+            whiskers.moustache(0.95f, 2, 0);
+            return whiskers.jaw(4.5f, 1.2f);
+        case Looks::Beard::Flowing:
+            whiskers.moustache(1, 3, 0);
+            return whiskers.jaw(13, 1.4f);
+    }
 }
 
 }  // namespace sculpture

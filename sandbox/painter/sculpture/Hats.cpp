@@ -1,0 +1,125 @@
+#include "sandbox/painter/sculpture/Headgear.h"
+
+namespace sculpture::hats {
+
+namespace {
+
+constexpr std::array kBoth{-1.0f, 1.0f};
+
+/// Soft folds that run around.
+float folds(const Vector& at) {
+    return 0.22f * std::sin(1.1f * at.y + 0.35f * at.x + std::sin(0.5f * at.x)) +
+           0.1f * std::sin(2.3f * at.y - 0.8f * at.x + at.z * 0.3f);
+}
+
+}  // namespace
+
+void pointedHat(const Wearer& wearer) {
+    const Ink& cloth = *wearer.looks.gear;
+    Body& body = wearer.add(clothOf(cloth));
+    const Chisel chisel(body);
+    chisel.lock({{0, 7.5f, -1.8f}, {0, 14, -2.5f}, {0.8f, 21, -4.5f}, {3, 26, -9}, {7.5f, 25.5f, -13}}, 9, 0.9f, 8);
+    cutBelow(chisel, {.height = 6.6f, .rise = 6});
+    // One side of the brim hangs down.
+    chisel.add(1.5f)
+        .at({0, 6.9f, -1.6f}, {.nod = -6, .lean = 4})
+        .ball({0, 0, 0}, {17, 0.9f, 18})
+        .ball({8, -0.6f, 2}, {10, 0.8f, 12}, {.lean = 9});
+    body.relief = [](const Vector& at) { return at.y > 8.5f ? 1.6f * folds(at) : 0.5f * folds({at.z, at.x, at.y}); };
+    Body& band = wearer.add(leatherOf(ink::kLeather));
+    Chisel(band).ring({0, 8.8f, -1.9f}, {9, 1.3f, 9.4f}, 0.5f, {.nod = -6});
+    gem(wearer, {0, 9.9f, 7.7f}, 1.2f, *wearer.looks.cloth, ink::kGold);
+}
+
+void featherCap(const Wearer& wearer) {
+    const Ink& cloth = *wearer.looks.gear;
+    Body& body = wearer.add(clothOf(cloth));
+    const Chisel chisel(body);
+    chisel.ball({0, 8, -2}, {8.8f, 6.6f, 10.4f}, {.nod = -8});
+    cutBelow(chisel, {.height = 6.2f, .rise = 5});
+    chisel.add(3).limb({0, 8.4f, 5}, {0, 6.8f, 16}, 3.2f, 0.7f);
+    body.relief = [](const Vector& at) { return folds(at); };
+    Body& brim = wearer.add(clothOf(cloth));
+    brim.stuff.colour = brim.stuff.colour.towards(colour(cloth.dark), 0.35f);
+    std::vector<Section> sections;
+    constexpr Rim kEdge{.height = 7.4f, .rise = 4, .wide = 9.4f};
+    for (float aside = 38; aside <= 322; aside += 28.4f) {
+        const Vector at = kEdge.at(aside, 0.4f);
+        sections.push_back({at, Vector{at.x, -4, at.z + 1.4f}.unit(), aside < 40 || aside > 320 ? 0.8f : 2.4f, 0.45f});
+    }
+    Chisel(brim).strap(sections);
+    const auto feather = [&wearer](const Ink& ink, const std::vector<Vector>& through, float width) {
+        lock(wearer.sculpture, wearer.bones.head, ink,
+             {.through = through, .width = width, .thick = 0.45f, .front = {0.8f, 0.2f, 0.6f}});
+    };
+    feather(ink::kCloth, {{9, 8, 3}, {12, 14, -2}, {13, 20, -9}, {11, 22, -18}}, 2.3f);
+    feather(*wearer.looks.cloth, {{9, 8, 2}, {12.5f, 12, -4}, {14, 15, -12}}, 1.7f);
+    gem(wearer, {9.6f, 8, 2.6f}, 1, *wearer.looks.cloth, ink::kGold);
+}
+
+void hood(const Wearer& wearer) {
+    const Ink& cloth = *wearer.looks.gear;
+    Body& body = wearer.add(clothOf(cloth));
+    const Chisel chisel(body);
+    chisel.ball({0, 3, -2.4f}, {10.4f, 11.6f, 12});
+    chisel.add(4).ball({0, 10, -9}, {4, 4, 6});
+    chisel.add(3).at(wearer.fall({0, 9, -1.5f})).ball({0, 0, 0}, {10, 8, 10});
+    // Its edge leans forward over the forehead.
+    chisel.carve(0.6f).ball({0, 0.4f, 10}, {8.9f, 11, 13.5f}, {.nod = 6});
+    chisel.carve().ball({0, 3.4f, -1.6f}, {9, 9.6f, 10.4f});
+    body.relief = [](const Vector& at) { return 1.2f * folds({at.y, at.z, at.x}); };
+    Body& collar = wearer.sculpture.add(wearer.bones.chest, clothOf(cloth));
+    const float wide = 0.82f * wearer.bones.frame.shoulders;
+    Chisel(collar)
+        .ring({0, 4.5f, -1}, {wide - 4, 2.6f, 9}, 2.4f, {.nod = 10})
+        .add(2)
+        .ring({0, 1.5f, -0.5f}, {wide, 2.6f, 11}, 2.2f, {.nod = 6});
+    collar.relief = [](const Vector& at) { return 1.3f * folds({0.5f * at.x, 1.6f * at.y, at.z}); };
+}
+
+void turban(const Wearer& wearer) {
+    const Ink& cloth = *wearer.looks.gear;
+    Body& body = wearer.add(clothOf(cloth));
+    const Chisel chisel(body);
+    chisel.ball({0, 9.5f, -1.8f}, {7.5f, 6.5f, 8.6f});
+    chisel.ring({0, 8.4f, -1.5f}, {8, 2.9f, 9.4f}, 2.3f, {.nod = -4, .lean = 13})
+        .ring({0, 8.6f, -1.5f}, {8.2f, 2.9f, 9.6f}, 2.3f, {.nod = -4, .lean = -13})
+        .ring({0, 12.2f, -2}, {5.8f, 2.4f, 7}, 2.1f, {.nod = -6, .lean = 12});
+    body.relief = [](const Vector& at) {
+        const float slant = at.x > 0 ? 0.24f : -0.24f;
+        return 0.16f * std::sin(3.4f * (at.y + slant * at.x)) + 0.3f * folds(at);
+    };
+    lock(wearer.sculpture, wearer.bones.head, ink::kCloth,
+         {.through = {{0, 11, 9.6f}, {0.4f, 17, 9.6f}, {2, 22, 7}, {5.5f, 23.5f, 4}},
+          .width = 1.8f,
+          .thick = 0.5f,
+          .front = {0, 0, 1}});
+    gem(wearer, {0, 10.2f, 10.2f}, 1.7f, *wearer.looks.cloth, ink::kGold);
+    lock(wearer.sculpture, wearer.bones.head, cloth,
+         {.through = {{5.5f, 7, -8}, {8, 0, -9}, wearer.fall({9, 10, -8}), wearer.fall({10, -2, -12})},
+          .width = 3,
+          .thick = 0.7f});
+}
+
+void kerchief(const Wearer& wearer) {
+    const Ink& cloth = *wearer.looks.gear;
+    constexpr Rim kEdge{.height = 3.4f, .rise = 20, .wide = 8.8f};
+    Body& body = wearer.add(clothOf(cloth));
+    const Chisel chisel(body);
+    chisel.ball({0, 4.4f, -1.6f}, {8.9f, 8.9f, 10.3f});
+    cutBelow(chisel, kEdge);
+    chisel.add(0.5f).ring({0, kEdge.height, -1.4f}, {8.5f, 1.2f, 10.5f}, 0.7f, {.nod = -kEdge.rise});
+    body.relief = [](const Vector& at) { return folds({at.x, 0.7f * at.z, at.y}); };
+    body.dye = [light = colour(ink::kCloth.middle)](const Vector& at, Stuff& stuff) {
+        const Vector off{std::remainder(at.x, 3.6f), std::remainder(at.y + at.z, 3.6f), 0};
+        stuff.colour = stuff.colour.towards(light, 0.8f * rise(0.6f, 0.4f, off.length()));
+    };
+    Body& knot = wearer.add(clothOf(cloth));
+    Chisel(knot).ball({3, -1.6f, -11.5f}, {2.2f, 1.8f, 1.6f});
+    for (const float side : kBoth)
+        Chisel(knot).strap({{{3, -1.6f, -11.5f}, {0.3f, 0.2f, -1}, 0.8f, 0.4f},
+                            {{3 + side * 3, -4.5f, -12.5f}, {0.3f, 0.2f, -1}, 2, 0.4f},
+                            {{5 + side * 4, -9, -12}, {0.3f, 0, -1}, 1.2f, 0.3f}});
+}
+
+}  // namespace sculpture::hats
