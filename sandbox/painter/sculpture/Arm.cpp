@@ -1,13 +1,203 @@
 #include "sandbox/painter/sculpture/Hand.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
+using namespace ink;
 
 namespace sculpture {
 
+namespace {
+
+/// An arm as what covers it lies along it.
+struct Course {
+    Course(const Bones& bones, Side side)
+        : shoulder(bones.arm(side).shoulder),
+          elbow(bones.arm(side).elbow),
+          wrist(bones.arm(side).hand.out({0, 0, -6.5f * bones.frame.hand})),
+          outside((elbow - (shoulder + wrist) * 0.5f).unit()),
+          upper(Place::along(shoulder, elbow - shoulder, outside)),
+          lower(Place::along(elbow, wrist - elbow, outside)),
+          upperLong((elbow - shoulder).length()),
+          lowerLong((wrist - elbow).length()),
+          thick(bones.frame.arm) {}
+
+    Vector shoulder;
+    Vector elbow;
+    Vector wrist;
+    /// Where the elbow points to: the front of both parts.
+    Vector outside;
+    /// Upwards is towards the hand.
+    Place upper;
+    Place lower;
+    float upperLong;
+    float lowerLong;
+    float thick;
+};
+
+/// How far around the arm a place is; 0 on the elbow's side.
+float angle(const Vector& at) {
+    return std::atan2(at.x, at.z);
+}
+
+/// The height of folds, which gather where the elbow bends.
+float folds(const Vector& at, float elbow) {
+    const float inner = 0.5f - 0.5f * std::cos(angle(at));
+    const float off = at.y - elbow;
+    const float wave = std::sin(off * (0.6f + 0.7f * inner) + 0.9f * std::sin(2 * angle(at) + 0.2f * at.y));
+    return wave * (0.2f + 0.45f * bell(off, 0, 9)) * (0.4f + 0.6f * inner);
+}
+
+float mail(const Vector& at, float thick) {
+    constexpr float kRing = 6.2f;
+    return 0.13f * std::sin(kRing * at.y) * std::sin(kRing * thick * angle(at) + 1.6f * std::sin(0.5f * kRing * at.y));
+}
+
+/// 1 on the hem at both ends of something that reaches from one height to another.
+float hems(float at, float from, float to, float wide) {
+    return std::max(rise(from + wide + 0.2f, from + wide - 0.2f, at), rise(to - wide - 0.2f, to - wide + 0.2f, at));
+}
+
+/// Muscles, or what lies tightly on them.
+void flesh(Body& body, const Course& course, float thicker) {
+    const float thick = course.thick * thicker;
+    const Chisel chisel(body, Place());
+    chisel.limb(course.shoulder, course.elbow, 1.12f * thick, 0.86f * thick);
+    chisel.add(2).limb(course.elbow, course.wrist, 0.9f * thick, 0.6f * thick);
+    const Chisel upper(body, course.upper);
+    upper.add(2).ball({0, 3, 0.5f}, {1.35f * thick, 7, 1.35f * thick});
+    upper.add(2).ball({0, 0.58f * course.upperLong, -0.4f * thick}, {0.95f * thick, 7, 0.85f * thick});
+    Chisel(body, course.lower).add(2).ball({0, 5.5f, 0}, {1.08f * thick, 7, thick});
+}
+
+/// Loose cloth from the shoulder to the wrist.
+void sleeve(Sculpture& sculpture, const Course& course, const Stuff& cloth) {
+    const float thick = course.thick;
+    Body& upper = sculpture.add(course.upper, cloth);
+    Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.28f * thick, 1.2f * thick);
+    upper.relief = [elbow = course.upperLong](const Vector& at) { return folds(at, elbow); };
+    Body& lower = sculpture.add(course.lower, cloth);
+    const Vector hangs{0, -0.3f * thick, 0};
+    Chisel(lower, Place())
+        .limb(course.elbow, course.wrist, 1.22f * thick, 0.8f * thick)
+        .add(2)
+        .limb(course.elbow + hangs, course.elbow.towards(course.wrist, 0.55f) + hangs, 1.15f * thick, 1.05f * thick);
+    lower.relief = [](const Vector& at) { return folds(at, 0); };
+}
+
+/// A tube on a part of the arm, with hems of another metal.
+void tube(Sculpture& sculpture, const Place& place, float from, float to, float wide, float top, const Stuff& stuff,
+          const Ink& hem) {
+    Body& body = sculpture.add(place, stuff);
+    Chisel(body).cone({0, (from + to) / 2, 0}, {wide, (to - from) / 2, wide}, top, 0.4f);
+    const bool isMetal = stuff.kind == Stuff::Kind::Metal;
+    body.dye = [from, to, edge = metalOf(hem)](const Vector& at, Stuff& own) {
+        if (hems(at.y, from, to, 1.1f) > 0.5f) own = edge;
+    };
+    body.relief = [from, to, isMetal](const Vector& at) {
+        // Plates have a ridge on their outer side, leather is laced up there.
+        const float side = std::abs(angle(at));
+        const float middle = isMetal ? 0.5f * rise(0.5f, 0, side) + wear(at)
+                                     : rivets(at.y, 5 * (side - 0.45f), 2.6f) - 0.3f * line(side, 0, 0.25f);
+        return middle + 0.35f * hems(at.y, from, to, 1.1f);
+    };
+}
+
+void elbowPlate(Sculpture& sculpture, const Course& course, const Stuff& metal, const Stuff& edging) {
+    const float thick = course.thick;
+    const Place place = Place::along(course.elbow, course.outside, course.lower.up());
+    Body& body = sculpture.add(place, metal);
+    Chisel(body).ball({0, 0.15f * thick, 0}, {1.42f * thick, 1.25f * thick, 1.42f * thick});
+    body.relief = wear;
+    Chisel(sculpture.add(place, edging))
+        .ring({0, 0.2f * thick, 0}, {1.42f * thick, 0.8f, 1.42f * thick}, 0.55f)
+        .ball({0, 1.38f * thick, 0}, {0.42f * thick, 0.3f * thick, 0.42f * thick});
+}
+
+void plated(Sculpture& sculpture, const Course& course, const Looks& looks) {
+    const float thick = course.thick;
+    Body& below = sculpture.add(course.lower, metalOf(kMail));
+    flesh(below, course, 0.92f);
+    below.relief = [thick](const Vector& at) { return mail(at, thick); };
+    const Stuff metal = metalOf(*looks.metal);
+    const Ink& edging = edgingOf(*looks.metal);
+    tube(sculpture, course.upper, 0.36f * course.upperLong, 0.84f * course.upperLong, 1.34f * thick, 0.94f, metal,
+         edging);
+    tube(sculpture, course.lower, 0.16f * course.lowerLong, 0.96f * course.lowerLong, 1.3f * thick, 0.72f, metal,
+         edging);
+    elbowPlate(sculpture, course, metal, metalOf(edging));
+}
+
+/// A short sleeve of mail, and a long one below it.
+void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
+    const float thick = course.thick;
+    sleeve(sculpture, course, clothOf(*looks.cloth));
+    Body& rings = sculpture.add(course.upper, metalOf(kSteel));
+    Chisel(rings).cone({0, 0.42f * course.upperLong, 0}, {1.4f * thick, 0.42f * course.upperLong, 1.4f * thick}, 1.05f,
+                       0.8f);
+    rings.relief = [thick](const Vector& at) { return mail(at, thick); };
+    tube(sculpture, course.lower, 0.3f * course.lowerLong, 0.98f * course.lowerLong, 1.24f * thick, 0.7f,
+         metalOf(*looks.metal), edgingOf(*looks.metal));
+}
+
+void shirted(Sculpture& sculpture, const Course& course, const Looks& looks) {
+    sleeve(sculpture, course, clothOf(*looks.cloth));
+    tube(sculpture, course.lower, 0.42f * course.lowerLong, 0.98f * course.lowerLong, 1.14f * course.thick, 0.74f,
+         leatherOf(kWood), kLeather);
+}
+
+/// A wide sleeve, which hangs open below the wrist.
+void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
+    const float thick = course.thick;
+    const Stuff cloth = clothOf(*looks.cloth);
+    Stuff lining = cloth;
+    lining.colour = colour(looks.cloth->light);
+    Chisel(sculpture.add(Place(), lining)).limb(course.elbow, course.wrist, thick, 0.68f * thick);
+    Body& upper = sculpture.add(course.upper, cloth);
+    Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.3f * thick, 1.45f * thick);
+    upper.relief = [elbow = course.upperLong](const Vector& at) { return folds(at, elbow); };
+    const Vector opening = course.wrist - Vector{0, 1.1f * thick, 0} - course.elbow;
+    const float length = 0.86f * opening.length();
+    Body& lower = sculpture.add(Place::along(course.elbow, opening, course.outside), cloth);
+    const Chisel chisel(lower);
+    const Vector size{1.4f * thick, length / 2, 1.4f * thick};
+    chisel.ball({}, 1.42f * thick).add(1).cone({0, length / 2, 0}, size, 1.6f, 0.3f);
+    chisel.carve(0.3f).cone({0, length / 2 + 4, 0}, size * 0.92f, 1.62f, 0.3f);
+    lower.dye = [length, wide = size.x, edge = metalOf(edgingOf(kSteel)), inside = colour(looks.cloth->dark)](
+                    const Vector& at, Stuff& own) {
+        const bool isInside = Vector{at.x, 0, at.z}.length() < 0.955f * wide * (1 + 0.6f * at.y / length);
+        if (isInside) {
+            own.colour = inside;
+        } else if (at.y > length - 2.6f) {
+            own = edge;
+        }
+    };
+    lower.relief = [length](const Vector& at) {
+        return 0.5f * rise(0, length, at.y) * std::sin(5 * angle(at)) + folds(at, 0);
+    };
+}
+
+/// Rolled up sleeves, and a strap around the wrist.
+void bared(Sculpture& sculpture, const Course& course, const Looks& looks) {
+    flesh(sculpture.add(Place(), {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)}), course, 1.08f);
+    const float thick = course.thick;
+    Body& cloth = sculpture.add(course.upper, clothOf(*looks.cloth));
+    Chisel(cloth)
+        .ball({0, 1, 0}, {1.6f * thick, 1.6f * thick, 1.6f * thick})
+        .add(1)
+        .cone({0, 0.24f * course.upperLong, 0}, {1.5f * thick, 0.24f * course.upperLong, 1.5f * thick}, 1, 0.6f)
+        .add(0.6f)
+        .ring({0, 0.46f * course.upperLong, 0}, {1.42f * thick, 1.6f, 1.42f * thick}, 1.1f);
+    cloth.relief = [elbow = 0.46f * course.upperLong](const Vector& at) { return folds(at, elbow); };
+    tube(sculpture, course.lower, 0.66f * course.lowerLong, 0.95f * course.lowerLong, 0.95f * thick, 0.84f,
+         leatherOf(kWood), kLeather);
+}
+
+}  // namespace
+
 void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
-    const Bones::Arm& arm = bones.arm(side);
-    const float thick = bones.frame.arm;
-    Body& sleeve = sculpture.add(Place(), {.kind = Stuff::Kind::Cloth, .colour = colour(looks.cloth->middle)});
-    const Vector wrist = arm.hand.out({0, 0, -7 * bones.frame.hand});
-    Chisel(sleeve).limb(arm.shoulder, arm.elbow, thick * 1.2f, thick).limb(arm.elbow, wrist, thick, 0.7f * thick);
+    using Wear = void (*)(Sculpture&, const Course&, const Looks&);
+    /// In the order of what chests wear.
+    constexpr std::array<Wear, 5> kWears{plated, mailed, shirted, robed, bared};
+    kWears[static_cast<size_t>(looks.chest)](sculpture, Course(bones, side), looks);
     hand(sculpture, bones, looks, side);
 }
 

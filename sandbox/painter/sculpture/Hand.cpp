@@ -1,5 +1,7 @@
 #include "sandbox/painter/sculpture/Hand.h"
 
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
 using namespace ink;
 
 namespace sculpture {
@@ -29,18 +31,25 @@ struct Finger {
     float aside;
 };
 
-constexpr std::array kFingers{Finger{{2.2f, 3.3f, 1}, 0.93f, 1.12f, 1}, Finger{{2.6f, 1.1f, 1.4f}, 1.04f, 1.16f, 0.3f},
-                              Finger{{2.5f, -1.1f, 1.1f}, 0.97f, 1.1f, -0.4f},
-                              Finger{{2, -3.2f, 0.4f}, 0.78f, 0.98f, -1.2f}};
+constexpr std::array kFingers{Finger{{2.2f, 3.3f, 1}, 0.93f, 1.2f, 1}, Finger{{2.6f, 1.1f, 1.4f}, 1.04f, 1.24f, 0.3f},
+                              Finger{{2.5f, -1.1f, 1.1f}, 0.97f, 1.19f, -0.4f},
+                              Finger{{2, -3.2f, 0.4f}, 0.78f, 1.06f, -1.2f}};
 constexpr std::array kBones{3.7f, 3.0f, 2.3f};
 
 /// A hand's own numbers, as large as his.
 class Form {
 public:
-    Form(const Bones& bones, Side side) : m_oArm(bones.arm(side)), m_fSide(sign(side)), m_fSize(bones.frame.hand) {}
+    Form(const Bones& bones, Side side)
+        : m_oArm(bones.arm(side)), m_fSide(sign(side)), m_fSize(bones.frame.hand), m_fWrist(0.66f * bones.frame.arm) {}
 
     Vector at(const Vector& place) const { return Vector{m_fSide * place.x, place.y, place.z} * m_fSize; }
     float size() const { return m_fSize; }
+    float wrist() const { return m_fWrist; }
+    /// Upwards along the lower arm, from the wrist on; in the hand's own numbers.
+    Vector upTheArm(float far) const {
+        const Vector wrist = at({0, 0, -6.5f});
+        return wrist + (place().in(m_oArm.elbow) - wrist).unit() * far;
+    }
     const Place& place() const { return m_oArm.hand; }
     std::array<Vector, 4> thumb() const {
         std::array<Vector, 4> joints = bend().thumb;
@@ -67,6 +76,7 @@ private:
     const Bones::Arm& m_oArm;
     float m_fSide;
     float m_fSize;
+    float m_fWrist;
 };
 
 void palm(const Chisel& chisel, const Form& form) {
@@ -74,8 +84,10 @@ void palm(const Chisel& chisel, const Form& form) {
     const auto limb = [&](const Vector& from, const Vector& to, float radius, float endRadius) {
         chisel.add(1.4f).limb(form.at(from), form.at(to), radius * size, endRadius * size);
     };
-    limb({0.3f, 0.9f, -6.6f}, {1.7f, 2.5f, 0.2f}, 2.1f, 1.6f);
-    limb({0.3f, -0.9f, -6.6f}, {1.6f, -2.2f, -0.2f}, 2.1f, 1.5f);
+    chisel.limb(form.upTheArm(7), form.upTheArm(0), form.wrist(), form.wrist());
+    limb({0.3f, 0.7f, -6}, {1.7f, 2.5f, 0.2f}, 2.1f, 1.6f);
+    limb({0.3f, -0.7f, -6}, {1.6f, -2.2f, -0.2f}, 2.1f, 1.5f);
+    chisel.add(1.5f).ball(form.at({1.2f, 0, -2.2f}), Vector{1.7f, 4, 4} * size);
     const std::array<Vector, 4> thumb = form.thumb();
     chisel.add(1.6f).limb(thumb[0], thumb[1], 1.9f * size, 1.4f * size);
 }
@@ -88,7 +100,7 @@ void digits(const Chisel& chisel, const Form& form, float thicker) {
         }
     };
     for (const Finger& finger : kFingers) digit(form.joints(finger), finger.thick * thicker * form.size(), 0);
-    digit(form.thumb(), 1.36f * thicker * form.size(), 1);
+    digit(form.thumb(), 1.42f * thicker * form.size(), 1);
 }
 
 void bare(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
@@ -97,30 +109,31 @@ void bare(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
     digits(chisel.add(0.35f), form, 1);
 }
 
-void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal, const Ink& trim) {
+void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal) {
     const float size = form.size();
-    palm(Chisel(sculpture.add(form.place(), {.kind = Stuff::Kind::Leather, .colour = colour(kLeather.middle)})), form);
-    const Chisel plates(sculpture.add(form.place(), {.kind = Stuff::Kind::Metal, .colour = colour(metal.middle)}));
+    palm(Chisel(sculpture.add(form.place(), leatherOf(kLeather))), form);
+    Body& body = sculpture.add(form.place(), metalOf(metal));
+    const Chisel plates(body);
     digits(plates, form, 1.1f);
     plates.ball(form.at({2.2f, 0.1f, -2.2f}), Vector{2.1f, 4.7f, 4.2f} * size);
     // Its cuff is wider than the arm that it covers.
-    const Turn alongArm{.nod = 90};
-    plates.cone(form.at({0, 0, -9}), Vector{3.2f, 3, 3.4f} * size, 1.4f, 0.3f, {.nod = -90});
-    const Chisel gilt(sculpture.add(form.place(), {.kind = Stuff::Kind::Metal, .colour = colour(trim.middle)}));
-    gilt.ring(form.at({0, 0, -11.8f}), Vector{4.5f, 0.6f, 4.7f} * size, 0.5f, alongArm);
-    for (const Finger& finger : kFingers) gilt.ball(form.at(finger.knuckle + Vector{0.5f, 0, 0.2f}), 1.05f * size);
+    const Place cuff =
+        Place::along(form.place().out(form.upTheArm(0)), form.place().way(form.upTheArm(1) - form.upTheArm(0)));
+    Chisel(body, cuff).cone({0, 2.6f, 0}, Vector{3.2f, 3, 3.2f} * size, 1.4f, 0.3f);
+    Body& edges = sculpture.add(form.place(), metalOf(edgingOf(metal)));
+    Chisel(edges, cuff).ring({0, 5.4f, 0}, Vector{4.45f, 0.6f, 4.45f} * size, 0.5f);
+    for (const Finger& finger : kFingers)
+        Chisel(edges).ball(form.at(finger.knuckle + Vector{0.5f, 0, 0.2f}), 1.05f * size);
 }
 
 }  // namespace
 
 void hand(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
     const Form form(bones, side);
-    if (looks.chest == Looks::Chest::Plate)
-        return gauntlet(sculpture, form, *looks.metal, looks.metal == &kGold ? kBronze : kGold);
+    if (looks.chest == Looks::Chest::Plate) return gauntlet(sculpture, form, *looks.metal);
     const bool hasGloves = looks.chest == Looks::Chest::Scales;
     bare(sculpture, form,
-         hasGloves ? Stuff{.kind = Stuff::Kind::Leather, .colour = colour(kLeather.light)}
-                   : Stuff{.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)});
+         hasGloves ? leatherOf(kWood) : Stuff{.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)});
 }
 
 }  // namespace sculpture

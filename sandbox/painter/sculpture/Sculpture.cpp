@@ -12,8 +12,10 @@ using Marks = int32_t __attribute__((vector_size(kLanes * sizeof(int32_t))));
 
 constexpr float kFar = 1e9f;
 constexpr int kNobody = -1;
-/// Shadows fall from so far.
+/// Shadows fall from so far, and fade on their way.
 constexpr float kShadow = 16;
+/// What is no further from a place may take light from it.
+constexpr float kHides = 2.4f;
 
 /// Two surfaces that melt into each other where they are nearly as far.
 Lanes melted(Lanes a, Lanes b, float melt) {
@@ -246,7 +248,7 @@ Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal)
     Lanes gone = lanes(0.25f);
     for (int i = 0; i < kSteps; ++i) {
         const Lanes far = around.distance(moved(start, way, gone));
-        lit = least(lit, 0.5f + 0.5f * kSoftness * far / gone);
+        lit = least(lit, 0.5f + 0.5f * kSoftness * far / gone + most(gone * (3 / kShadow) - 2, lanes(0)));
         gone += least(most(far, lanes(0.3f)), lanes(3));
         if (!isAny((gone < kShadow) & (lit > 0))) break;
     }
@@ -256,7 +258,7 @@ Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal)
 
 /// How much of the sky reaches them: little between folds.
 Lanes Camera::openness(const Near& around, const Spots& at, const Spots& normal) const {
-    constexpr std::array<std::pair<float, float>, 3> kSteps{{{0.25f, 0.5f}, {0.9f, 0.32f}, {2.4f, 0.22f}}};
+    constexpr std::array<std::pair<float, float>, 3> kSteps{{{0.25f, 0.5f}, {0.9f, 0.32f}, {kHides, 0.22f}}};
     Lanes hidden{};
     for (const auto& [far, share] : kSteps)
         hidden += (far - least(around.distance(moved(at, normal, lanes(far))), lanes(far))) * (share / far);
@@ -365,7 +367,9 @@ void Camera::paint(Grain& picture) const {
             Near near(m_oBodies, part);
             if (near.isEmpty()) continue;
             const Vector sun = m_oLight.towardsSun * kShadow;
-            const Rect shadowed = part.united({part.x + sun.x, part.y + sun.y, part.width, part.height});
+            const Rect sunny = part.united({part.x + sun.x, part.y + sun.y, part.width, part.height});
+            const Rect shadowed{sunny.x - kHides, sunny.y - kHides, sunny.width + 2 * kHides,
+                                sunny.height + 2 * kHides};
             const Lanes from = approach(near, left, top);
             tiles.push_back({left, top, std::move(near), Near(m_oBodies, shadowed), from});
             const Tile& tile = tiles.back();
