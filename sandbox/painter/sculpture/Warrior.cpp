@@ -245,7 +245,6 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
     looks.hand = isNear(warrior.calling) || warrior.pose == Pose::Banner ? Looks::Hand::Other : Looks::Hand::Main;
-    looks.cape = nullptr;
     Bones bones(looks);
     rides ? ride(bones) : step(bones, act);
     bones.turnChest(act.chest);
