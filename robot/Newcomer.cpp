@@ -43,8 +43,10 @@ Sight called(const char* type) {
 }
 
 const Sight kHand = picture("SecondUIIcon/finger_point.png");
-/// Where he has the choice, each offer lies in one.
-const Sight kLight = picture("AdrMain/yindaokuang.png");
+/// Where he has the choice, each offer lies in one, or stands on one.
+const Sight kLight{"a light around an offer", [](const Node& node) {
+                       return picture("AdrMain/yindaokuang.png").fits(node) || picture("guide/ground.png").fits(node);
+                   }};
 /// They float above the camp.
 const Sight kDiamonds = picture("P_15047.png");
 /// It leads to other offers.

@@ -142,7 +142,7 @@ public:
 
     Terrain::Spot getSpot(Point at) const {
         const float rough = 5 * m_oBends.at(at) + 3 * m_oRagged.at(at);
-        const float toRiver = at.x > 960 ? getWayToRiver(at) + rough - kRiver : 1000;
+        const float toRiver = at.x > 940 ? getWayToRiver(at) + 2 * rough - kRiver : 1000;
         if (toRiver < 0) {
             const float ripple = m_oRagged.at({at.x * 0.5f, at.y * 2});
             return {.height = 0,
@@ -227,10 +227,10 @@ private:
     void raiseHill(Terrain::Spot& spot, Point at, float rough) const {
         const Point way = at - kHill;
         const float out = std::hypot(way.x / kHillReach.width, way.y / kHillReach.height) + 0.008f * rough;
-        if (out > 1.14f) return;
-        const float rise = smooth(1.12f, 0.9f, out);
-        spot.height = spot.height * (1 - rise) + 28 * rise;
-        if (rise < 0.95f && rise > 0.05f && way.y > -20) spot.color = getRock(at, spot.height);
+        if (out > 1.5f) return;
+        // Its grassy slopes run out into the meadows.
+        const float rise = smooth(1.5f, 0.7f, out);
+        spot.height = spot.height * (1 - rise) + 22 * rise;
         spot.color =
             mixed(spot.color, mixed(0x94805c, 0xc4a880, std::clamp(0.5f + 0.1f * rough + m_oGrains.at(at), 0.0f, 1.0f)),
                   0.9f * smooth(0.82f, 0.7f, out));

@@ -241,7 +241,7 @@ void starWell(Brush& brush) {
 
 void dawnTower(Brush& brush) {
     ground(brush, 0xdfe8f0);
-    brush.circle({50, 17}, 30).fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
+    brush.circle({50, 17}, 21).fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
     Sculpture art(kSnow);
     steps(art, 33, 3, kMarble);
     art.round({0, 0, 6}, 15, {0, 0, 14}, 13.6f, kWall);
@@ -453,7 +453,7 @@ void queensGarden(Brush& brush) {
 
 void eyeOfTheSun(Brush& brush) {
     ground(brush, 0xe0bc80);
-    brush.circle({50, 20}, 32).fillOut(0xfff3b0, 0xffb340, 0.8f, 0);
+    brush.circle({50, 20}, 23).fillOut(0xfff3b0, 0xffb340, 0.8f, 0);
     Sculpture art;
     constexpr float kTurn = 30;
     art.block({0, 0, 0}, {68, 68, 3}, kSandstone, kTurn);
@@ -530,7 +530,7 @@ void glassDesert(Brush& brush) {
 
 void caravanStar(Brush& brush) {
     ground(brush, 0xe0bc80);
-    brush.circle({50, 14}, 24).fillOut(0xfff3b0, 0xffd25a, 0.8f, 0);
+    brush.circle({50, 14}, 17).fillOut(0xfff3b0, 0xffd25a, 0.8f, 0);
     Sculpture art;
     for (const auto& [size, up] : {std::pair{38.0f, 0.0f}, {28.0f, 4.0f}, {19.0f, 8.0f}})
         art.block({0, -4, up}, {size, size, 4}, kSandstone, 20);

@@ -20,10 +20,10 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kPrize = 72;
+constexpr float kPrize = 60;
 constexpr float kLetters = 28;
-/// On the camp's corner, which leaves the camp in sight.
-constexpr Point kPrizePlace{46, 42};
+/// Beside the camp, which it leaves in sight.
+constexpr Point kPrizePlace{74, 36};
 constexpr float kLooks = 0.5f;
 
 }  // namespace

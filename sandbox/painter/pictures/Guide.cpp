@@ -99,6 +99,15 @@ void callingFrame(Brush& brush, const Subject&) {
     ring(7).line(kGold.light, 4.5f).line(0xffffff, 1.5f);
 }
 
+/// Around the foot of what stands on a map: light on the ground, most of it before the walls.
+void callingGround(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    const auto ring = [&]() -> Brush& { return brush.ellipse(middle, middle.x - 8, middle.y - 8); };
+    brush.soft(4, [&] { ring().line(kAmber.middle, 9, 0.7f); });
+    ring().line(kGold.light, 5).line(0xffffff, 2);
+    brush.fade(0.62f * brush.height(), 0.3f * brush.height());
+}
+
 void homeOfHouse(Brush& brush, const Subject& subject) {
     scenery::homeOf(brush, *subject.row.ink, subject.row.sign);
 }
@@ -130,6 +139,7 @@ Rows guide() {
         {"guide/recruits", scene, 768, 1024, nullptr, scenery::recruitsFollow},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},
+        {"guide/ground", callingGround, 220, 100},
         {"guide/ring", goldenRing, 190, 170},
         {"hehe_r154", goldenRoad, 308, 308},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},

@@ -32,6 +32,11 @@ Ref<Action> pulse(const Swell& swell) {
     return forever(sequence(appear, vanish, scaleTo(0, 1)));
 }
 
+void breathe(Node& glow) {
+    glow.setOpacity(kDimmed);
+    glow.run(forever(sequence(sineInOut(fadeTo(kGlows, 255)), sineInOut(fadeTo(kGlows, kDimmed)))));
+}
+
 }  // namespace
 
 Ref<Node> createGuideFrame(Size around) {
@@ -50,9 +55,16 @@ Ref<Node> createGuideRing(Size around) {
 
 Ref<Node> createGuideGlow(Size around) {
     const Ref<NineSlice> glow = createFrame(around);
+    if (glow != nullptr) breathe(*glow);
+    return glow;
+}
+
+Ref<Node> createGroundGlow(Size place) {
+    const Ref<Sprite> glow = Sprite::create("guide/ground.png");
     if (glow == nullptr) return nullptr;
-    glow->setOpacity(kDimmed);
-    glow->run(forever(sequence(sineInOut(fadeTo(kGlows, 255)), sineInOut(fadeTo(kGlows, kDimmed)))));
+    glow->setScale(place.width / glow->getWidth());
+    glow->setPosition({0, (glow->getHeight() * glow->getScaleY() - place.height) / 2});
+    breathe(*glow);
     return glow;
 }
 

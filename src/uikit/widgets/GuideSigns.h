@@ -10,6 +10,8 @@ Ref<Node> createGuideFrame(Size around);
 Ref<Node> createGuideRing(Size around);
 /// For somebody who knows where to press: a frame that rests, and glows up and down.
 Ref<Node> createGuideGlow(Size around);
+/// The same for a place on a map: light on the ground before it.
+Ref<Node> createGroundGlow(Size place);
 
 /// An arrow that bobs in the corner of what somebody says: a tap goes on.
 Ref<Node> createContinueSign();

@@ -232,7 +232,7 @@ void RookieGuide::surround(Size size) {
     // Whoever has the choice has to see what he chooses from.
     const float around = 2 * BMLayout::toUnits(kAroundPlace);
     if (!m_bHasHand && dynamic_cast<const BuildSprite*>(m_pControl.get()) != nullptr)
-        return (void)m_pFrame->add(createGuideGlow({size.width + around, size.height + around}));
+        return (void)m_pFrame->add(createGroundGlow({size.width + around, size.height + around}));
     m_pFrame->add(createGuideFrame(size));
     m_pFrame->add(createGuideRing(size));
 }
