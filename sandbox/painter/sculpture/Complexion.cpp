@@ -44,6 +44,18 @@ void sockets(const Face& face, const Vector& at, Stuff& stuff) {
         tint(stuff, {0.42f, 0.24f, 0.42f}, 0.85f * bell(aside, 0.3f, 2.3f) * bell(at.y, face.eye.y - 0.8f, 2));
 }
 
+/// The upper lid's edge is dark below the lashes.
+void lidEdge(const Face& face, const Vector& at, Stuff& stuff) {
+    const Vector out{std::abs(at.x) - face.eye.x, at.y - face.eye.y, at.z - face.eye.z};
+    const float far = out.length();
+    if (out.z < 0 || far > face.ball + 1) return;
+    const Vector on = out * (face.ball / far);
+    const float above = on.y - face.upperLid(on.x);
+    const float isThere =
+        rise(0.16f, 0.06f, above) * rise(-0.3f, -0.1f, above) * rise(1.1f, 0.9f, std::abs(on.x / face.slit));
+    stuff.colour = stuff.colour.towards(colour(0x2c1611), 0.9f * isThere);
+}
+
 /// A line between two places of the face; 1 in its middle.
 float cut(const Vector& at, const Point& from, const Point& to, float thick) {
     const Point way = to - from;
@@ -109,6 +121,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
     return [face, hair = colour(looks.hairInk->middle) * 0.5f](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
         sockets(face, at, stuff);
+        lidEdge(face, at, stuff);
         lipstick(face, at, stuff);
         marks(face, at, stuff);
         const float bare = 1 - 0.9f * wound(face, at);
@@ -158,7 +171,7 @@ float crowsFeet(const Face& face, const Vector& at) {
     const float far = std::hypot(x, y);
     if (x < 0 || far > 2.4f) return 0;
     const float ray = std::cos(7 * std::atan2(y, x));
-    return 0.1f * (face.old + 0.3f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
+    return 0.1f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
            rise(2.2f, 1.2f, far);
 }
 
@@ -168,7 +181,7 @@ Body::Relief wrinkles(const Face& face) {
     return [face](const Vector& at) {
         if (at.z < 1) return 0.0f;
         const float folds = lidFolds(face, at) + smileFolds(face, at) + browFolds(face, at) + crowsFeet(face, at);
-        return 0.06f * browAt(face, at) - folds - 0.1f * wound(face, at);
+        return 0.03f * browAt(face, at) - folds - 0.1f * wound(face, at);
     };
 }
 

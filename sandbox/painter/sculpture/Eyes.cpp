@@ -62,8 +62,13 @@ void lids(const Chisel& chisel, const Face& face) {
         chisel.add(0.5f).ball({side * face.eye.x, face.eye.y, face.eye.z}, face.ball + thick);
     for (const float side : {-1.0f, 1.0f}) {
         const Shape::Distances opening = [side, face](const Spots& at) {
-            const Lanes x = at.x * side;
-            return most(most(at.y - face.upperLid(x), face.lowerLid(x) - at.y), -at.z);
+            // It widens towards the front, so that the edges stand upright on the ball.
+            const Lanes far = root(at.x * at.x + at.y * at.y + at.z * at.z);
+            const Lanes share = face.ball / most(far, lanes(0.1f));
+            const Lanes x = at.x * side * share;
+            const Lanes y = at.y * share;
+            return most(most(y - face.upperLid(x), face.lowerLid(x) - y),
+                        most(0.41f * face.ball - at.z, far - face.ball - 0.8f));
         };
         chisel.carve(0.12f).shape({side * face.eye.x, face.eye.y, face.eye.z}, face.ball + 0.5f, opening);
     }

@@ -166,8 +166,8 @@ constexpr std::array kMoods{
     // Laugh
     Expression{.innerBrow = 0.4f,
                .outerBrow = 0.3f,
-               .open = 0.72f,
-               .squint = 0.75f,
+               .open = 0.66f,
+               .squint = 0.9f,
                .corners = 0.95f,
                .wide = 1.3f,
                .gap = 2,
@@ -213,9 +213,9 @@ constexpr std::array kMoods{
                .outerBrow = 0.35f,
                .raisedBrow = 0.2f,
                .open = 0.66f,
-               .squint = 0.15f,
-               .corners = -0.15f,
-               .smirk = 0.25f},
+               .squint = 0.2f,
+               .corners = 0.1f,
+               .smirk = 0.2f},
 };
 static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Proud) + 1);
 
@@ -229,7 +229,7 @@ Features featuresOf(const Looks& looks) {
     if (looks.isWoman()) {
         own.ridge *= 0.4f;
         own.jaw = 0.6f * own.jaw - 0.6f;
-        own.chin = 0.7f * own.chin - 0.6f;
+        own.chin = 0.7f * own.chin - 0.9f;
         own.bones *= 0.6f;
         own.cheeks = 0.8f * own.cheeks + 0.15f;
         own.eyes = 1.13f * (0.25f + 0.75f * own.eyes);
@@ -256,6 +256,18 @@ Features featuresOf(const Looks& looks) {
     return own;
 }
 
+/// Eyes don't turn farther than this.
+constexpr float kFarthest = 0.5f;
+
+/// In numbers of the head.
+Vector gazeOf(const Looks& looks, const Place& head) {
+    if (looks.mood == Looks::Mood::Beaten) return Vector{0, -0.3f, 1}.unit();
+    if (looks.pose == Looks::Pose::Aside) return {0, 0, 1};
+    const Vector towardsUs = head.wayIn({0, 0, 1});
+    const auto within = [](float part) { return std::clamp(part, -kFarthest, kFarthest); };
+    return Vector{within(towardsUs.x), within(towardsUs.y), 1}.unit();
+}
+
 }  // namespace
 
 Face::Face(const Looks& looks, const Place& head)
@@ -264,17 +276,16 @@ Face::Face(const Looks& looks, const Place& head)
       mark(looks.mark),
       isBeaten(looks.mood == Looks::Mood::Beaten),
       woman(looks.isWoman() ? 1.0f : 0.0f),
-      old(kAges[static_cast<size_t>(looks.age)]),
+      old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.4f * woman)),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
-      gaze(looks.pose == Looks::Pose::Aside ? Vector{0, 0, 1} : head.wayIn({0, 0, 1})),
+      gaze(gazeOf(looks, head)),
       ball(2.35f * own.eyes),
-      slit(2.15f * own.eyes),
+      slit(2.05f * own.eyes),
       upperLidHeight((1.5f + 0.15f * woman) * own.eyes * mood.open - own.lids),
       lowerLidHeight(1.1f * own.eyes * (1 - 0.6f * mood.squint)),
-      mouthHeight(-6.35f - 0.35f * own.noseLength - 0.2f * own.chin),
+      mouthHeight(-6.4f - 0.35f * own.noseLength - 0.2f * own.chin),
       mouthWidth((2.6f - 0.2f * woman) * own.mouth * mood.wide) {
-    if (isBeaten) gaze = Vector{-0.15f * nearSide, -0.3f, 1}.unit();
-    eye = {3.25f + own.apart, -0.2f, 7.5f - ball};
+    eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
     nose = {0, -3.5f - own.noseLength, 10.2f - 0.4f * woman + 0.3f * own.noseLength};
     chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f + 0.2f * own.chin};
 }

@@ -8,7 +8,7 @@ constexpr std::array kBoth{-1.0f, 1.0f};
 
 /// Hair and helmets sit on it.
 void skull(const Chisel& chisel) {
-    chisel.ball({0, 3.6f, -1.2f}, {7.5f, 8.1f, 9.2f});
+    chisel.add(2.5f).ball({0, 3.6f, -1.2f}, {7.5f, 8.1f, 9.2f});
 }
 
 void jaw(const Chisel& chisel, const Face& face) {
@@ -19,6 +19,7 @@ void jaw(const Chisel& chisel, const Face& face) {
         chisel.add(3).limb({side * (4.3f - 0.5f * woman + 0.55f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
                            2 - 0.2f * woman, 1.6f - 0.25f * woman);
+    chisel.add(3).ball({0, face.chin.y + 1.6f, 2.2f}, {2.4f, 1.5f, 3});
     chisel.add(2.2f).ball(face.chin, {1.7f - 0.5f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
 }
 
@@ -39,9 +40,9 @@ void cheeks(const Chisel& chisel, const Face& face) {
 void brows(const Chisel& chisel, const Face& face) {
     const float out = 0.5f * face.own.ridge - 0.25f * face.woman;
     for (const float side : kBoth)
-        chisel.add(1.8f).limb({side * 1.4f, 2 + 0.3f * face.mood.innerBrow, 7.2f + out},
+        chisel.add(2.4f).limb({side * 1.4f, 2 + 0.3f * face.mood.innerBrow, 7.2f + out},
                               {side * 4.9f, 2.5f, 5.4f + out}, 0.9f, 0.8f);
-    for (const float side : kBoth) chisel.carve(1.5f).ball({side * face.eye.x, -0.1f, 9}, {2.1f, 1.3f, 1.4f});
+    for (const float side : kBoth) chisel.carve(1.5f).ball({side * (face.eye.x - 0.2f), -0.1f, 9}, {2.2f, 1.3f, 1.4f});
 }
 
 void nose(const Chisel& chisel, const Face& face) {
@@ -61,8 +62,12 @@ void nose(const Chisel& chisel, const Face& face) {
 
 void ears(const Chisel& chisel) {
     for (const float side : kBoth) {
-        chisel.add(0.6f).ball({side * 7.2f, -0.9f, -0.8f}, {0.7f, 2.4f, 1.5f}, {.aside = side * 25, .nod = 8});
-        chisel.carve(0.5f).ball({side * 8, -0.6f, 0}, {0.6f, 1.5f, 0.8f}, {.aside = side * 25, .nod = 8});
+        const Chisel ear = chisel.at({side * 7.1f, -0.9f, -0.9f}, {.aside = side * 26, .nod = 8});
+        ear.add(0.5f).ball({0, 0.2f, 0}, {0.65f, 2.4f, 1.6f}).ball({side * 0.05f, -1.9f, 0.4f}, {0.5f, 0.8f, 0.75f});
+        ear.carve(0.35f).ball({side * 0.8f, 0.35f, 0.15f}, {0.68f, 1.8f, 1.1f});
+        ear.add(0.3f)
+            .limb({side * 0.12f, 1.1f, -0.1f}, {side * 0.2f, -0.7f, -0.35f}, 0.14f, 0.2f)
+            .ball({side * 0.35f, -0.35f, 1.1f}, {0.3f, 0.5f, 0.3f});
     }
 }
 
@@ -70,7 +75,7 @@ void ears(const Chisel& chisel) {
 void neck(const Chisel& chisel, const Bones& bones) {
     const auto low = [&](const Vector& at) { return bones.head.in(bones.chest.out(at)); };
     const float wide = bones.frame.neck;
-    chisel.add(1.6f).limb({0, -6, -2.6f}, low({0, 2, -1}), 0.92f * wide, wide);
+    chisel.add(2.5f).limb({0, -2, -3.2f}, low({0, 2, -1}), 0.9f * wide, wide);
     for (const float side : kBoth)
         chisel.add(2.5f).limb(low({side * 0.5f * wide, 9, -2.5f}), low({side * 0.62f * bones.frame.shoulders, 0, -2}),
                               0.4f * wide, 0.6f * wide);
