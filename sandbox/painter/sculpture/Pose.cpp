@@ -32,6 +32,8 @@ constexpr std::array kHolds{
 
 /// A long one crosses behind the head when it is lifted up.
 constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
+/// So that its cloth is behind the head.
+constexpr Reach kBears{{1.95f, 110, 5}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
 /// Things that lie in a hand.
 constexpr Reach kReads{{0.75f, 102, 24}, {0.8f, 0.1f, 0.6f}, {-0.6f, 0.2f, 0.8f}, {1, -1, -0.3f}, Grasp::Open};
 constexpr Reach kShows{{1.6f, 113, 21}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
@@ -77,6 +79,7 @@ const Reach& holding(const Looks& looks) {
             break;
     }
     if (aims(looks)) return kAims;
+    if (looks.tool == Tool::Banner && looks.hold != Hold::Raised && looks.hold != Hold::Across) return kBears;
     if (looks.hold == Hold::Raised && isLong(looks.tool)) return kLiftsLong;
     return kHolds[static_cast<size_t>(looks.hold)];
 }

@@ -330,7 +330,9 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
         if (body.dye) body.dye(body.place.in(place), stuff);
         const Vector facing = body.relief ? smoothed(body, place, normal[i]) : normal[i];
         stuff.grain = body.place.way(stuff.grain);
-        sights[static_cast<size_t>(i)] = {shade(m_oLight, stuff, facing, sunshine[i], openness[i]), place.z, &body};
+        const Vector colour =
+            shade(m_oLight, stuff, facing, sunshine[i], openness[i]) + lamplight(m_oLight, stuff, place, facing);
+        sights[static_cast<size_t>(i)] = {colour, place.z, &body};
     }
     return sights;
 }
@@ -447,6 +449,9 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
         const Affine toSpace{1 / scale, 0, 0, -1 / scale, -origin.x / scale, origin.y / scale};
         Camera(m_vBodies, m_oLight, toSpace.around(toUnits)).paint(picture);
     });
+    for (const Lamp& lamp : m_oLight.lamps)
+        brush.circle(origin + Point{lamp.place.x, -lamp.place.y} * scale, 1.6f * lamp.reach * scale)
+            .fillOut(lamp.color, lamp.color, 0.5f, 0);
 }
 
 }  // namespace sculpture

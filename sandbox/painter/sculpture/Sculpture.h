@@ -83,6 +83,15 @@ private:
     float m_fShell = 0;
 };
 
+/// A small light among the bodies, which shines on them and on the air around it.
+struct Lamp {
+    Vector place;
+    uint32_t color;
+    /// It is half as bright there.
+    float reach;
+    Vector light = colour(color);
+};
+
 /// Where light comes from, and how much of each colour.
 struct Light {
     Vector towardsSun{-0.5f, 0.62f, 0.6f};
@@ -92,6 +101,7 @@ struct Light {
     /// It shines from behind on the edges.
     Vector towardsRim{0.75f, 0.35f, -0.55f};
     Vector rim{0.9f, 0.95f, 1.3f};
+    std::vector<Lamp> lamps = {};
 };
 
 /// Bodies that stand together in one light.
@@ -100,6 +110,7 @@ public:
     explicit Sculpture(const Light& light = {}) : m_oLight(light) {}
 
     Body& add(const Place& place, const Stuff& stuff);
+    void add(const Lamp& lamp) { m_oLight.lamps.push_back(lamp); }
 
     /// Paints it with its origin at a place of the brush; a centimetre is so many of its units.
     void paint(Brush& brush, Point origin, float scale) const;

@@ -109,6 +109,18 @@ Vector shade(const Light& light, const Stuff& stuff, const Vector& normal, float
     return plain + stuff.colour.towards({1, 1, 1}, 0.35f) * light.rim * rim;
 }
 
+Vector lamplight(const Light& light, const Stuff& stuff, const Vector& at, const Vector& normal) {
+    Vector sum;
+    if (stuff.kind == Stuff::Kind::Glowing) return sum;
+    for (const Lamp& lamp : light.lamps) {
+        const Vector way = lamp.place - at;
+        const float far = way.length() / lamp.reach;
+        const float facing = share(0.8f * normal.dot(way.unit()) + 0.2f);
+        sum = sum + lamp.light * (1.6f * facing / (1 + far * far * far * far));
+    }
+    return stuff.colour * sum;
+}
+
 uint32_t pixelOf(std::span<const Vector> seen, int looks) {
     if (seen.empty()) return 0;
     Vector sum;

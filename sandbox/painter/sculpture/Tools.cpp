@@ -1,13 +1,21 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Tools.h"
 
 namespace sculpture {
 
 void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     if (looks.tool == Looks::Tool::Unarmed) return;
+    using Make = void (*)(Sculpture&, const Holder&);
+    /// In the order of the tools.
+    constexpr std::array<Make, 12> kMakes{sword, spear, shield, banner, axe,    hammer,
+                                          staff, bow,   book,   potion, falcon, sun};
+    static_assert(kMakes.size() == static_cast<size_t>(Looks::Tool::Sun));
     const Side side = looks.isTurnedRound() ? Side::Left : Side::Right;
-    Body& body =
-        sculpture.add(bones.arm(side).hand, {.kind = Stuff::Kind::Leather, .colour = colour(ink::kWood.middle)});
-    Chisel(body).limb({0, -40, 0}, {0, 60, 0}, 1.4f, 1.4f);
+    const Place& hand = bones.arm(side).hand;
+    // What rests on the ground stands on its head.
+    const bool isTurned = looks.hold == Looks::Hold::Rested;
+    const Place grip = isTurned ? hand.at({}, {.lean = 180}) : hand;
+    kMakes[static_cast<size_t>(looks.tool) - 1](sculpture,
+                                                {.bones = bones, .looks = looks, .side = side, .grip = grip});
 }
 
 }  // namespace sculpture

@@ -1,0 +1,147 @@
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/sculpture/Tools.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
+using namespace ink;
+
+namespace sculpture {
+
+namespace {
+
+/// His own animal, or that of the house whose colours he wears; null without either.
+emblem::Beast beastOf(const Looks& looks) {
+    if (looks.beast != nullptr) return looks.beast;
+    for (size_t house = 0; house < std::size(kHouseInks); ++house)
+        if (looks.cloth == kHouseInks[house]) return emblem::beastOf(static_cast<int>(house));
+    return nullptr;
+}
+
+/// An animal in gold, to be laid on a surface.
+class Print {
+public:
+    explicit Print(emblem::Beast beast) {
+        if (beast == nullptr) return;
+        constexpr int kPixels = 112;
+        Brush brush(kPixels, kPixels);
+        brush.within(brush.all(), [&] { beast(brush, kGold); });
+        m_pPicture = std::make_shared<const Bitmap>(brush.take());
+    }
+
+    bool isEmpty() const { return m_pPicture == nullptr; }
+    /// Places count from its middle, where it is so large.
+    void lay(Point at, float size, Stuff& stuff) const {
+        if (isEmpty()) return;
+        const auto pixel = [&](float by) {
+            return static_cast<int>(std::floor((0.5f + by / size) * static_cast<float>(m_pPicture->width)));
+        };
+        const int x = pixel(at.x);
+        const int y = pixel(-at.y);
+        if (x < 0 || y < 0 || x >= m_pPicture->width || y >= m_pPicture->height) return;
+        const uint8_t* seen = m_pPicture->at(x, y);
+        const Vector own = colour(static_cast<uint32_t>(seen[0] << 16 | seen[1] << 8 | seen[2]));
+        stuff.colour = stuff.colour.towards(own, static_cast<float>(seen[3]) / 255);
+    }
+
+private:
+    std::shared_ptr<const Bitmap> m_pPicture;
+};
+
+/// How far a place is from a flat outline's line.
+float toEdge(const std::vector<Point>& outline, Point at) {
+    float nearest = 1e9f;
+    Point from = outline.back();
+    for (const Point to : outline) {
+        const Point way = to - from;
+        const Point by = at - from;
+        const float share = std::clamp((by.x * way.x + by.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
+        nearest = std::min(nearest, (by - way * share).length());
+        from = to;
+    }
+    return nearest;
+}
+
+std::vector<Point> shieldOutline() {
+    std::vector<Point> outline;
+    constexpr std::array kHalf{Point{0, 25},     Point{10, 22.5f},  Point{19.5f, 23.5f}, Point{20, 4},
+                               Point{18.5f, -6}, Point{14, -15.5f}, Point{7.5f, -22.5f}, Point{0, -27}};
+    for (const Point at : kHalf) outline.push_back(at);
+    for (size_t i = kHalf.size() - 2; i > 0; --i) outline.push_back({-kHalf[i].x, kHalf[i].y});
+    return outline;
+}
+
+/// A curved board with a rim of metal.
+void board(Sculpture& sculpture, const Place& place, const Looks& looks) {
+    const std::vector<Point> outline = shieldOutline();
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(looks.cloth->middle)});
+    const Chisel chisel(body);
+    chisel.hollow(1.8f).ball({0, 0, -20}, {36, 70, 20});
+    chisel.keep(0.2f).plate({0, 0, -6}, outline, 12, 0.1f);
+    const Print print(beastOf(looks));
+    constexpr float kRim = 2.4f;
+    body.dye = [=, metal = metalOf(*looks.metal), dark = colour(looks.cloth->dark)](const Vector& at, Stuff& own) {
+        const float edge = toEdge(outline, {at.x, at.y});
+        if (edge < kRim) {
+            own = metal;
+        } else if (print.isEmpty()) {
+            if (at.x * at.y > 0) own.colour = dark;
+        } else {
+            own.colour = own.colour.towards(dark, 0.5f * rise(6, kRim, edge));
+            print.lay({at.x, at.y - 1}, 31, own);
+        }
+    };
+    body.relief = [outline](const Vector& at) {
+        const float edge = toEdge(outline, {at.x, at.y});
+        return 0.6f * rise(kRim, kRim - 0.5f, edge) + rivets(at.x + at.y, edge - 0.5f * kRim, 5) + wear(at);
+    };
+    if (!print.isEmpty()) return;
+    Chisel(sculpture.add(place, metalOf(*looks.metal)))
+        .ball({0, 0, 0}, {6, 6, 4.4f})
+        .ring({}, {6.4f, 0.9f, 6.4f}, 0.8f, {.nod = 90});
+}
+
+}  // namespace
+
+void shield(Sculpture& sculpture, const Holder& holder) {
+    spear(sculpture, holder);
+    const Side side = holder.otherSide();
+    const Bones::Arm& arm = holder.bones.arm(side);
+    // It lies on the back of the hand and on the lower arm.
+    const Vector out = arm.hand.right() * sign(side);
+    const Vector middle = arm.hand.origin().towards(arm.elbow, 0.3f) + out * 5.5f;
+    board(sculpture, Place::along(middle, arm.hand.up(), out), holder.looks);
+}
+
+void banner(Sculpture& sculpture, const Holder& holder) {
+    const Place& grip = holder.grip;
+    shaft(sculpture, grip, -100, 64, 1.5f);
+    Body& top = sculpture.add(grip, metalOf(kGold));
+    Chisel(top).ball({0, 65, 0}, 2.4f).limb({0, 66, 0}, {0, 73, 0}, 1.7f, 0.2f);
+    constexpr float kLong = 58;
+    constexpr float kHigh = 19;
+    const Place place = Place::along(grip.out({0, 43, 0}), grip.up());
+    Body& cloth = sculpture.add(place, clothOf(*holder.looks.cloth));
+    const auto wave = [](float x) { return 1.8f * std::sin(0.17f * x + 0.5f) * std::min(1.0f, -0.05f * x); };
+    std::vector<Point> outline{{0, kHigh}, {0, -kHigh}};
+    constexpr int kParts = 5;
+    for (int i = 1; i <= kParts; ++i) {
+        const float x = -kLong * static_cast<float>(i) / kParts;
+        outline.push_back({x, wave(x) - kHigh});
+    }
+    outline.push_back({0.78f * -kLong, wave(-kLong)});
+    for (int i = kParts; i > 0; --i) {
+        const float x = -kLong * static_cast<float>(i) / kParts;
+        outline.push_back({x, wave(x) + kHigh});
+    }
+    Chisel(cloth).plate({}, outline, 0.5f, 0.2f);
+    const Print print(beastOf(holder.looks));
+    const auto folds = [](const Vector& at) { return std::sin(0.28f * at.x + 0.04f * at.y); };
+    cloth.dye = [=, gold = metalOf(kGold)](const Vector& at, Stuff& own) {
+        if (const float edge = toEdge(outline, {at.x, at.y}); edge > 1.2f && edge < 2.8f) own = gold;
+        print.lay({at.x + 15, at.y}, 25, own);
+        own.colour = own.colour * (0.86f + 0.2f * folds(at));
+    };
+    cloth.relief = [folds](const Vector& at) { return 1.9f * folds(at); };
+}
+
+}  // namespace sculpture

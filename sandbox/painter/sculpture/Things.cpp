@@ -1,0 +1,117 @@
+#include "sandbox/painter/sculpture/Tools.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
+using namespace ink;
+
+namespace sculpture {
+
+namespace {
+
+/// On an open hand, so far above its palm.
+Vector onPalm(const Bones& bones, Side side, float high) {
+    const float size = bones.frame.hand;
+    return bones.arm(side).hand.out(Vector{-sign(side) * high, 0, 2} * size);
+}
+
+}  // namespace
+
+void book(Sculpture& sculpture, const Holder& holder) {
+    // Its pages are turned to us, too.
+    const float side = sign(holder.side);
+    const Place place =
+        Place::along(onPalm(holder.bones, holder.side, 3), {-0.15f * side, 0.62f, 0.75f}, {0, -0.7f, 0.6f});
+    const float size = 1.1f;
+    Body& cover = sculpture.add(place, leatherOf(kWine));
+    Body& pages = sculpture.add(place, clothOf(kParchment));
+    Body& corners = sculpture.add(place, metalOf(kGold));
+    for (const float half : {-1.0f, 1.0f}) {
+        const Turn turn{.lean = -9 * half};
+        const Vector middle = Vector{half * 8.2f, 1.2f, 0} * size;
+        Chisel(cover).slab(middle, Vector{8.8f, 0.6f, 11.6f} * size, 0.3f, turn);
+        Chisel(pages).slab(middle + Vector{-0.4f * half, 1.5f, 0} * size, Vector{7.9f, 1.3f, 10.6f} * size, 0.5f, turn);
+        for (const float end : {-1.0f, 1.0f})
+            Chisel(corners).slab(middle + Vector{half * 7, 1.2f * 0.9f, end * 9.8f} * size, Vector{2, 0.75f, 2} * size,
+                                 0.3f, turn);
+    }
+    pages.dye = [dark = colour(kParchment.dark)](const Vector& at, Stuff& own) {
+        const float x = std::abs(at.x);
+        const bool isLine = std::abs(std::remainder(at.z, 1.9f)) < 0.38f && x > 2.4f && x < 14 + std::sin(9 * at.z) &&
+                            std::abs(at.z) < 9.4f;
+        if (isLine) own.colour = dark;
+        own.colour = own.colour * rise(-1.2f, 2.6f, x);
+    };
+}
+
+void potion(Sculpture& sculpture, const Holder& holder) {
+    const Ink& liquid = holder.looks.spell != nullptr ? *holder.looks.spell : kEmerald;
+    constexpr float kBelly = 6.4f;
+    const Place place(onPalm(holder.bones, holder.side, kBelly + 1));
+    Body& glass = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(liquid.middle), .gloss = 2});
+    Chisel(glass)
+        .ball({}, kBelly)
+        .add(1.6f)
+        .cone({0, 8, 0}, {1.9f, 4, 1.9f}, 1, 0.3f)
+        .add(0.3f)
+        .ring({0, 11.6f, 0}, {2.1f, 0.7f, 2.1f}, 0.6f);
+    glass.dye = [low = colour(liquid.dark), high = colour(liquid.light)](const Vector& at, Stuff& own) {
+        constexpr float kFull = 2.4f;
+        const float out = std::sqrt(at.x * at.x + at.y * at.y) / kBelly;
+        if (at.y > kFull) {
+            own.colour = colour(0xc4dcea).towards({1, 1, 1}, 0.4f * rise(0.7f, 1, out));
+            return;
+        }
+        // Light gathers opposite to where it comes in.
+        const float through = rise(7.5f, 1, Vector{at.x - 2.4f, at.y + 2.6f, 0}.length());
+        own.colour = low.towards(high * 1.25f, 0.25f + 0.75f * through).towards(high, line(at.y, kFull - 0.4f, 0.8f));
+        if (Vector{at.x + 2.6f, 0.7f * (at.y - 0.6f), 0}.length() < 0.9f)
+            own = {.kind = Stuff::Kind::Glowing, .colour = {2, 2, 2}};
+    };
+    Chisel(sculpture.add(place, leatherOf(kThatch))).cone({0, 13.2f, 0}, {1.7f, 1.8f, 1.7f}, 1.15f, 0.4f);
+    sculpture.add(Lamp{.place = place.origin(), .color = liquid.light, .reach = 11});
+}
+
+void falcon(Sculpture& sculpture, const Holder& holder) {
+    const float side = sign(holder.side);
+    const Place place = Place::along(holder.grip.out({0, 4, 0}), {0.12f * side, 1, 0}, {-0.75f * side, 0, 0.65f});
+    const Stuff slate{.kind = Stuff::Kind::Hair, .colour = colour(kSlate.dark)};
+    Body& breast = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(kCloth.light)});
+    Chisel(breast).ball({0, 11, 0.6f}, {4.9f, 8.4f, 5}, {.nod = -14}).add(2).ball({0, 20, 1.2f}, {3.5f, 3.7f, 3.7f});
+    breast.dye = [dark = slate.colour](const Vector& at, Stuff& own) {
+        const bool isBar =
+            std::sin(3 * at.y + 0.7f * std::cos(5 * at.x)) > 0.55f && std::sin(5 * at.x) > -0.3f && at.y < 16;
+        const bool isHood = at.y > 20.6f - 0.3f * at.z || (at.y > 17 && at.z < 1.5f);
+        if (isBar || isHood) own.colour = dark;
+    };
+    Body& wings = sculpture.add(place, slate);
+    for (const float wing : {-1.0f, 1.0f})
+        Chisel(wings).ball({wing * 4.2f, 9.5f, -1.8f}, {1.7f, 9.6f, 4.4f}, {.nod = -16, .lean = wing * 5});
+    Chisel(wings).limb({0, 5, -3.5f}, {0, -7, -7}, 2.4f, 1.7f);
+    wings.relief = [](const Vector& at) {
+        return 0.16f * std::sin(2.2f * at.z + 0.4f * at.y) + 0.12f * std::sin(2 * at.y + std::sin(3 * at.z));
+    };
+    Body& gold = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(kGold.middle)});
+    Chisel(gold).lock({{0, 20, 4.2f}, {0, 19.6f, 6}, {0, 18.2f, 6.6f}}, 1.1f, 0.2f, 3);
+    for (const float foot : {-1.0f, 1.0f}) {
+        Chisel(gold).limb({foot * 2, 4, 1}, {foot * 2, 0.4f, 1.4f}, 0.9f, 0.8f);
+        Chisel(gold).ball({foot * 2.75f, 20.7f, 3.2f}, 1);
+    }
+    Body& eyes = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(kCoal.dark), .gloss = 2});
+    for (const float eye : {-1.0f, 1.0f}) Chisel(eyes).ball({eye * 3, 20.8f, 3.5f}, 0.8f);
+}
+
+void sun(Sculpture& sculpture, const Holder& holder) {
+    const Vector middle = (onPalm(holder.bones, Side::Left, 8) + onPalm(holder.bones, Side::Right, 8)) * 0.5f;
+    Body& body =
+        sculpture.add(Place(middle + Vector{0, 4, 0}), {.kind = Stuff::Kind::Glowing, .colour = {3, 2.4f, 1.2f}});
+    const Chisel chisel(body);
+    chisel.ball({}, 5);
+    constexpr int kRays = 12;
+    for (int i = 0; i < kRays; ++i) {
+        const float angle = 6.2832f * static_cast<float>(i) / kRays;
+        const Vector out{std::sin(angle), std::cos(angle), 0};
+        chisel.limb(out * 6.3f, out * (i % 2 == 0 ? 11.5f : 8.8f), 0.9f, 0.1f);
+    }
+    sculpture.add(Lamp{.place = body.place.origin(), .color = 0xffc860, .reach = 20});
+}
+
+}  // namespace sculpture

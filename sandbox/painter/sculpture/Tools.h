@@ -1,0 +1,41 @@
+#pragma once
+
+#include "sandbox/painter/sculpture/Parts.h"
+
+/// What hands hold.
+namespace sculpture {
+
+/// Somebody who holds a tool, and where it is. Its place is that of his fist: upwards is where its head is, and an edge
+/// or an arrow points to its front.
+struct Holder {
+    const Bones& bones;
+    const Looks& looks;
+    Side side;
+    Place grip;
+
+    Side otherSide() const { return side == Side::Left ? Side::Right : Side::Left; }
+};
+
+void sword(Sculpture& sculpture, const Holder& holder);
+void spear(Sculpture& sculpture, const Holder& holder);
+void axe(Sculpture& sculpture, const Holder& holder);
+void hammer(Sculpture& sculpture, const Holder& holder);
+/// With a stone that glows.
+void staff(Sculpture& sculpture, const Holder& holder);
+/// Its string follows the other hand where that one draws it. The quiver is on his back.
+void bow(Sculpture& sculpture, const Holder& holder);
+/// On the other arm; the hand holds a spear.
+void shield(Sculpture& sculpture, const Holder& holder);
+/// The wind blows it to our left.
+void banner(Sculpture& sculpture, const Holder& holder);
+/// Open in his hand.
+void book(Sculpture& sculpture, const Holder& holder);
+void potion(Sculpture& sculpture, const Holder& holder);
+void falcon(Sculpture& sculpture, const Holder& holder);
+/// A small sun between both hands.
+void sun(Sculpture& sculpture, const Holder& holder);
+
+/// Wood, wound with leather where it is held.
+void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius);
+
+}  // namespace sculpture

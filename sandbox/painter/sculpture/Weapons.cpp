@@ -1,0 +1,219 @@
+#include "sandbox/painter/sculpture/Tools.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
+using namespace ink;
+
+namespace sculpture {
+
+namespace {
+
+/// Turns a plate so that its right side is where an edge is.
+constexpr Turn kEdgeOn{.aside = -90};
+
+Stuff steel() {
+    return {.kind = Stuff::Kind::Metal, .colour = colour(kSilver.middle).towards(colour(kSilver.light), 0.45f)};
+}
+
+Stuff gilt() {
+    return metalOf(kGold);
+}
+
+float wound(const Vector& at) {
+    return 0.16f * std::sin(4.4f * at.y + std::atan2(at.x, at.z));
+}
+
+/// Two faces that meet in a ridge, and are ground towards their edges. The place's `z` is across.
+float ground(const Vector& at, float wide) {
+    const float across = std::abs(at.z);
+    return -0.4f * across - 0.5f * std::max(0.0f, across - 0.68f * wide);
+}
+
+/// Rays around a stone, as if it were cut.
+float facet(const Vector& at) {
+    return std::fmod(std::abs(std::floor(std::atan2(at.x, at.z) * 1.27f) + 2 * std::floor(at.y * 0.55f)), 3.0f) / 2;
+}
+
+}  // namespace
+
+void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius) {
+    Body& body = sculpture.add(grip, leatherOf(kWood));
+    Chisel(body).limb({0, from, 0}, {0, to, 0}, radius, radius);
+    constexpr float kWound = 9;
+    body.dye = [](const Vector& at, Stuff& own) {
+        const float grain = std::sin(3 * std::atan2(at.x, at.z) + 0.12f * at.y + std::sin(0.31f * at.y));
+        own.colour = own.colour * (0.9f + 0.22f * grain);
+        if (std::abs(at.y) < kWound) own = leatherOf(kLeather);
+    };
+    body.relief = [](const Vector& at) {
+        return std::abs(at.y) < kWound ? 0.2f + wound(at) : 0.05f * std::sin(7 * std::atan2(at.x, at.z) + 0.2f * at.y);
+    };
+}
+
+void sword(Sculpture& sculpture, const Holder& holder) {
+    const Place& grip = holder.grip;
+    constexpr float kWide = 3.3f;
+    Body& blade = sculpture.add(grip, steel());
+    Chisel(blade).plate({0, 41.5f, 0}, {{-kWide, -34}, {kWide, -34}, {0.8f * kWide, 24}, {0, 34}, {-0.8f * kWide, 24}},
+                        0.6f, 0.25f, kEdgeOn);
+    blade.relief = [](const Vector& at) {
+        const float groove = at.y < 58 ? 0.45f * rise(1.1f, 0.5f, std::abs(at.z)) : 0.0f;
+        return ground(at, kWide) - groove;
+    };
+    Body& hilt = sculpture.add(grip, gilt());
+    const Chisel chisel(hilt);
+    chisel.lock({{0, 9, -11.5f}, {0, 7.6f, -6}, {0, 7, 0}, {0, 7.6f, 6}, {0, 9, 11.5f}}, 1.25f, 1.25f, 8);
+    for (const float end : {-1.0f, 1.0f}) chisel.ball({0, 9.2f, end * 11.8f}, 1.75f);
+    chisel.ball({0, 7, 0}, {1.9f, 2.4f, 2.9f}).ball({0, -10, 0}, {1.9f, 2.6f, 2.6f});
+    Body& gems = sculpture.add(grip, {.kind = Stuff::Kind::Skin, .colour = colour(kRuby.middle), .gloss = 1.5f});
+    for (const float side : {-1.0f, 1.0f})
+        Chisel(gems).ball({side * 1.5f, 7, 0}, {1, 1.4f, 1.4f}).ball({side * 1.6f, -10, 0}, {0.8f, 1.3f, 1.3f});
+    Body& handle = sculpture.add(grip, leatherOf(kLeather));
+    Chisel(handle).limb({0, -9, 0}, {0, 6, 0}, 1.3f, 1.45f);
+    handle.relief = wound;
+}
+
+void spear(Sculpture& sculpture, const Holder& holder) {
+    const Place& grip = holder.grip;
+    constexpr float kWide = 4.9f;
+    shaft(sculpture, grip, -100, 46, 1.35f);
+    Body& blade = sculpture.add(grip, steel());
+    Chisel(blade).plate({0, 59, 0},
+                        {{-1.4f, -13}, {1.4f, -13}, {kWide, -5}, {3.2f, 5}, {0, 13}, {-3.2f, 5}, {-kWide, -5}}, 0.7f,
+                        0.25f, kEdgeOn);
+    blade.relief = [](const Vector& at) { return ground(at, kWide); };
+    Body& socket = sculpture.add(grip, gilt());
+    Chisel(socket).cone({0, 44, 0}, {2.2f, 4, 2.2f}, 0.72f, 0.4f).ring({0, 40.5f, 0}, {2, 0.9f, 2}, 0.7f);
+    Body& tassel = sculpture.add(grip, clothOf(*holder.looks.cloth));
+    for (const float end : {-1.0f, 0.0f, 1.0f})
+        Chisel(tassel).lock({{0, 39.5f, 0}, {1.5f * end, 36, -2.6f}, {2.6f * end, 29 - 2 * end, -3.4f}}, 1.5f, 0.7f, 3);
+    tassel.relief = [](const Vector& at) { return 0.12f * std::sin(6 * at.x + 5 * at.z); };
+}
+
+void axe(Sculpture& sculpture, const Holder& holder) {
+    const Place& grip = holder.grip;
+    shaft(sculpture, grip, -38, 43, 1.5f);
+    Body& blade = sculpture.add(grip, steel());
+    const Vector middle{0, 33, 0};
+    Chisel(blade).plate(middle,
+                        {{-3, 3.6f},
+                         {4, 4.2f},
+                         {9.5f, 8},
+                         {14, 14.5f},
+                         {17, 7.5f},
+                         {18, -1},
+                         {17, -9.5f},
+                         {13.5f, -17},
+                         {9.5f, -9},
+                         {4, -4.6f},
+                         {-3, -3.6f}},
+                        1.1f, 0.3f, kEdgeOn);
+    blade.relief = [middle](const Vector& at) {
+        // Its edge is a part of a circle.
+        const float in = 23 - Vector{0, at.y - middle.y + 1.2f, at.z + 5}.length();
+        return 0.55f * std::min(in, 3.6f) + 0.06f * in - 0.35f * line(in, 6.4f, 0.6f) + wear(at);
+    };
+    Body& head = sculpture.add(grip, gilt());
+    Chisel(head)
+        .cone(middle, {2.7f, 5, 3.1f}, 1, 0.6f)
+        .plate(middle, {{-2, 3}, {-11, 0}, {-2, -3}}, 1.3f, 0.4f, kEdgeOn);
+    head.relief = [middle](const Vector& at) { return rivets(at.y - middle.y, at.z, 3.2f); };
+}
+
+void hammer(Sculpture& sculpture, const Holder& holder) {
+    const Place& grip = holder.grip;
+    shaft(sculpture, grip, -38, 36, 1.7f);
+    const Vector middle{0, 37, 0};
+    Body& head = sculpture.add(grip, metalOf(kSteel));
+    Chisel(head).slab(middle, {5, 5.4f, 12}, 1.1f);
+    head.relief = [middle](const Vector& at) {
+        const float x = std::abs(at.z);
+        return 0.3f * line(std::abs(at.y - middle.y) + 0.6f * x, 3.6f, 0.6f) * rise(5.4f, 5, x) + 2 * wear(at);
+    };
+    Body& bands = sculpture.add(grip, gilt());
+    for (const float end : {-1.0f, 1.0f}) Chisel(bands).slab(middle + Vector{0, 0, 8 * end}, {5.6f, 6, 1.5f}, 0.6f);
+    Chisel(bands).cone(middle + Vector{0, -7, 0}, {2.7f, 2.2f, 2.7f}, 1.25f, 0.5f).ball(middle + Vector{0, 6, 0}, 2.1f);
+}
+
+void staff(Sculpture& sculpture, const Holder& holder) {
+    const Place& grip = holder.grip;
+    const Ink& light = holder.looks.spell != nullptr ? *holder.looks.spell : kTurquoise;
+    shaft(sculpture, grip, -100, 42, 1.6f);
+    const Vector stone{0, 54, 0};
+    Body& claws = sculpture.add(grip, gilt());
+    const Chisel chisel(claws);
+    chisel.cone({0, 42, 0}, {2, 3, 2}, 1.5f, 0.5f).ring({0, 39, 0}, {2.1f, 0.9f, 2.1f}, 0.7f);
+    for (int i = 0; i < 4; ++i) {
+        const float angle = 0.8f + 1.5708f * static_cast<float>(i);
+        const Vector out{std::sin(angle), 0, std::cos(angle)};
+        const Vector up{0, 1, 0};
+        chisel.lock({up * 43, out * 5.6f + up * 47, out * 6.4f + up * 54, out * 3.8f + up * 60, out * 4.8f + up * 63},
+                    1.3f, 0.35f, 6);
+    }
+    Body& gem = sculpture.add(grip.at(stone), {.kind = Stuff::Kind::Glowing, .colour = colour(light.light)});
+    Chisel(gem).ball({}, {4.2f, 6, 4.2f});
+    gem.dye = [low = colour(light.middle)](const Vector& at, Stuff& own) {
+        own.colour = low.towards(own.colour * 1.9f, 0.25f + 0.75f * facet(at));
+    };
+    sculpture.add(Lamp{.place = grip.out(stone), .color = light.light, .reach = 13});
+}
+
+namespace {
+
+/// Where the string is held, in the bow's own numbers, if the other hand draws it.
+bool isDrawn(const Vector& hand) {
+    return hand.z < -14 && std::abs(hand.y) < 12 && std::abs(hand.x) < 14;
+}
+
+/// From its notch to its point.
+void arrow(Sculpture& sculpture, const Place& place, const Vector& notch, const Vector& point) {
+    Chisel(sculpture.add(place, leatherOf(kThatch))).limb(notch, point, 0.42f, 0.42f);
+    const Vector way = (point - notch).unit();
+    Body& head = sculpture.add(place, steel());
+    Chisel(head).limb(point, point + way * 4.5f, 1.3f, 0.1f);
+    Body& feathers = sculpture.add(Place::along(place.out(notch), place.way(way)), clothOf(kRuby));
+    for (const float turn : {0.0f, 60.0f, 120.0f})
+        Chisel(feathers).plate({0, 5, 0}, {{-1.9f, -4}, {0, -3}, {1.9f, -4}, {1.9f, 2}, {0, 4.4f}, {-1.9f, 2}}, 0.16f,
+                               0.05f, {.aside = turn});
+}
+
+void quiver(Sculpture& sculpture, const Holder& holder) {
+    const float side = sign(holder.side);
+    const Place place = holder.bones.chest.at({side * 11, -6, -15}, {.lean = side * 24});
+    Body& body = sculpture.add(place, leatherOf(kWood));
+    Chisel(body).cone({0, -8, 0}, {4, 18, 4}, 1.15f, 0.8f);
+    body.relief = [](const Vector& at) { return 0.3f * line(std::remainder(at.y, 9), 0, 1.4f); };
+    Chisel(sculpture.add(place, gilt())).ring({0, 9.6f, 0}, {4.7f, 1.2f, 4.7f}, 0.6f);
+    for (const Vector& at : {Vector{-2, 20, 1}, Vector{1.8f, 22, 1.4f}, Vector{0, 18.5f, -2}})
+        arrow(sculpture, place, at, {0.6f * at.x, 0, 0.6f * at.z});
+}
+
+}  // namespace
+
+void bow(Sculpture& sculpture, const Holder& holder) {
+    const Place& grip = holder.grip;
+    const Vector hand = grip.in(holder.bones.arm(holder.otherSide()).hand.origin());
+    const bool isBent = isDrawn(hand);
+    // Drawn, its ends come nearer.
+    const float high = isBent ? 48.0f : 53.0f;
+    const float near = isBent ? -18.0f : -11.0f;
+    Body& wood = sculpture.add(grip, leatherOf(kThatch));
+    Body& horn = sculpture.add(grip, gilt());
+    Body& string = sculpture.add(grip, clothOf(kCloth));
+    const Vector held = isBent ? hand : Vector{0, 0, near - 1.5f};
+    for (const float end : {-1.0f, 1.0f}) {
+        const Vector tip{0, end * high, near};
+        const Vector curl{0, end * (high + 5), near + 4};
+        Chisel(wood).lock({{0, 0, 0}, {0, end * 16, 2.4f}, {0, end * 0.7f * high, 0.35f * near}, tip, curl}, 1.75f,
+                          0.8f, 10);
+        Chisel(horn).limb(tip, curl, 1.15f, 0.7f).ring({0, end * 8, 1.2f}, {1.7f, 0.8f, 1.7f}, 0.6f);
+        Chisel(string).limb(tip, held, 0.2f, 0.2f);
+    }
+    wood.dye = [](const Vector& at, Stuff& own) {
+        if (std::abs(at.y) < 7) own = leatherOf(kLeather);
+    };
+    wood.relief = [](const Vector& at) { return std::abs(at.y) < 7 ? wound(at) : 0.0f; };
+    if (isBent) arrow(sculpture, grip, hand, {0, 2.5f, 8});
+    quiver(sculpture, holder);
+}
+
+}  // namespace sculpture
