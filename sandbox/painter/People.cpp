@@ -497,15 +497,14 @@ Looks inDeed(Looks looks, Deed deed) {
     return looks;
 }
 
+/// In the light of his place.
 void paint(Brush& brush, const Looks& looks) {
-    if (looks.fire == nullptr) return figure::paint(brush, looks);
-    brush.lit([&] { figure::paint(brush, looks); },
-              [&] {
-                  const Ink& fire = *looks.fire;
-                  brush.box({-60, -60, 220, 130}).fillAlong({50, 30}, 0x0a0614, {50, 66}, 0x0a0614, 0.34f, 0);
-                  brush.box({-60, 40, 220, 130}).fillAlong({50, 96}, fire.light, {50, 50}, kRuby.light, 0.26f, 0);
-                  brush.gleam({-0.6f, 2}, fire.light, 0.9f);
-              });
+    sculpture::Light light = figure::lightOf(looks.scene);
+    if (looks.fire != nullptr) {
+        light.ground = sculpture::colour(looks.fire->middle) * 2.2f;
+        light.rim = sculpture::colour(looks.fire->light) * 2.6f;
+    }
+    figure::paint(brush, looks, light);
 }
 
 /// Whether a hat or his hair rises above his head.
@@ -718,8 +717,7 @@ void leader(Brush& brush, int picture) {
 void hero(Brush& brush, int picture, Spirit spirit) {
     Looks looks = inSpirit(looksOfHero(picture), spirit);
     looks.cape = nullptr;
-    looks.fire = nullptr;
-    paint(brush, looks);
+    figure::paint(brush, looks);
 }
 
 void guest(Brush& brush, int picture, bool looksRight) {
@@ -745,21 +743,15 @@ void face(Brush& brush, int picture, Spirit spirit) {
 void recruit(Brush& brush, int picture) {
     Looks looks = looksOfHero(picture);
     looks.cape = nullptr;
-    looks.fire = nullptr;
     // There is room beside him for what he carries.
     const float size = 0.78f * brush.width();
-    const auto somebody = [&](void (*part)(Brush&, const Looks&)) {
-        brush.within({(brush.width() - size) / 2, 0.04f * size, size, size}, [&] { part(brush, looks); });
-    };
-    brush.lit([&] { somebody(figure::paint); },
+    const Rect place{(brush.width() - size) / 2, 0.04f * size, size, size};
+    brush.lit([&] { brush.within(place, [&] { figure::paint(brush, looks, figure::lightOf(Tavern)); }); },
               [&] {
-                  // The fire is on one side, the night on the other.
                   brush.box(brush.all())
                       .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.6f);
-                  brush.gleam({-2.6f, -1.4f}, 0xffc070, 0.9f);
-                  brush.gleam({1.8f, -0.6f}, 0x9cc0ff, 0.7f);
               });
-    if (looks.spell != nullptr) somebody(figure::conjure);
+    if (looks.spell != nullptr) brush.within(place, [&] { figure::conjure(brush, looks); });
 }
 
 void bannerman(Brush& brush, const Ink& house) {

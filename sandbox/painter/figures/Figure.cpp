@@ -45,10 +45,10 @@ void spell(Brush& brush, const Ink& light, Point at) {
 
 }  // namespace
 
-void paint(Brush& brush, const Looks& looks) {
+void paint(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     // Large pictures are painted in bands, and most show only a part of him.
     if (!brush.reaches({-60, -60, 220, 260})) return;
-    Sculpture sculpture;
+    Sculpture sculpture(light);
     sculpture::somebody(sculpture, sculpture::poseOf(looks), looks, Extent::Half);
     sculpture.paint(brush, kGround, kScale);
 }

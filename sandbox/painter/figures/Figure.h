@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "sandbox/painter/figures/Looks.h"
+#include "sandbox/painter/sculpture/Sculpture.h"
 
 class Brush;
 
@@ -10,7 +11,9 @@ class Brush;
 namespace figure {
 
 /// Somebody from his hat down to his hips.
-void paint(Brush& brush, const Looks& looks);
+void paint(Brush& brush, const Looks& looks, const sculpture::Light& light = {});
+/// How it falls on him where his story plays.
+sculpture::Light lightOf(Looks::Scene scene);
 /// The same with a pole in his hand that reaches far above him.
 void bannerman(Brush& brush, const Looks& looks);
 /// His head alone, in 100 by 100 units.

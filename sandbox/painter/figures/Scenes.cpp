@@ -965,6 +965,21 @@ static_assert(kPlaces.size() == static_cast<size_t>(Looks::Scene::Heavens) + 1);
 
 }  // namespace
 
+sculpture::Light lightOf(Looks::Scene scene) {
+    const Place& place = kPlaces[static_cast<size_t>(scene)];
+    const sculpture::Vector light = sculpture::colour(place.light);
+    const sculpture::Vector shade = sculpture::colour(place.shade);
+    // Faces are seen as they are, whatever burns beside them; edges shine in the place's own light.
+    sculpture::Light falling;
+    falling.towardsSun = sculpture::Vector{0.62f * place.side, 0.5f, 0.62f}.unit();
+    falling.sun = sculpture::Vector{1, 0.96f, 0.9f}.towards(light, 0.55f) * 2;
+    falling.sky = sculpture::Vector{0.3f, 0.33f, 0.42f}.towards(shade * 6, 0.5f);
+    falling.ground = sculpture::Vector{0.2f, 0.17f, 0.17f}.towards(shade * 3, 0.4f);
+    falling.towardsRim = sculpture::Vector{-0.8f * place.side, 0.3f, -0.45f}.unit();
+    falling.rim = light * 2.4f;
+    return falling;
+}
+
 void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebody) {
     const Place& place = kPlaces[static_cast<size_t>(looks.scene)];
     const float width = brush.width();
@@ -980,16 +995,10 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     // It grows dark towards its edges, and light behind the head.
     brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.48f);
     glow(brush, {width * (0.5f + 0.12f * place.side), height * 0.3f}, width * 0.55f, place.light, 0.2f);
-    const float pixels = width * 0.01f;
     brush.lit(somebody, [&] {
-        // One strong light; what it doesn't reach takes the colour of the place.
-        brush.graded({width * (0.5f + 0.16f * place.side), height * 0.3f},
-                     mixed(0x606060, mixed(place.light, 0xffffff, 0.3f), 0.24f),
-                     {width * (0.5f - 0.55f * place.side), height * 1.05f}, mixed(0x3c3a44, place.shade, 0.45f));
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
                  mixed(looks.spell->light, looks.spell->middle, 0.4f), 0.42f);
-        brush.gleam(Point{place.side, -0.35f} * (1.9f * pixels), place.light, 0.9f);
         // Little of it comes down to his hips.
         const uint32_t dark = mixed(place.shade, 0, 0.5f);
         brush.box(brush.all()).fillAlong({0, 0.72f * height}, dark, {0, height}, dark, 0, 0.5f);
