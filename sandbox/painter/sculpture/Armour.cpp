@@ -18,41 +18,82 @@ float breastEdges(const Vector& at, float wide) {
     return std::max({line(neck, 8.6f, 1.5f), line(arms, 0, 1.5f), line(aboveWaistPlate(at), 0.2f, 1.5f)});
 }
 
+/// One of the scales, which lie over each other in rows.
+struct Scale {
+    explicit Scale(const Vector& at) {
+        constexpr float kWide = 3.6f;
+        constexpr float kHigh = 3;
+        const float row = std::floor(-at.y / kHigh);
+        const float below = -at.y / kHigh - row;
+        // Where the tip of the scale above ends, the next one begins.
+        const float over = offIn(at, row - 1, kWide);
+        const bool isOver = below < 0.5f * (1 - 4 * over * over);
+        const float own = isOver ? row - 1 : row;
+        across = 2 * offIn(at, own, kWide);
+        down = (below + row - own) / 1.5f;
+        shade = 0.9f + 0.12f * std::sin(7.3f * own + 3.1f * std::floor(around(at) / kWide));
+    }
+
+    /// From 0 below the scale above to 1 at its tip.
+    float down;
+    /// From -1 to 1.
+    float across;
+    float shade;
+
+private:
+    static float offIn(const Vector& at, float row, float wide) {
+        const float along = around(at) / wide + 0.5f * std::fmod(std::abs(row), 2.0f);
+        return along - std::floor(along) - 0.5f;
+    }
+};
+
 /// Collar of plates around the neck.
 void gorget(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const Stuff& edging) {
-    const float wide = bones.frame.neck + 3.6f;
-    Body& body = sculpture.add(bones.chest, metal);
+    const float wide = bones.frame.neck + 3;
+    const Place place = collar(bones);
+    Body& body = sculpture.add(place, metal);
     Chisel(body)
-        .cone({0, 1.5f, -1.5f}, {wide + 3, 2.2f, wide + 2}, 0.8f, 0.5f)
-        .cone({0, 4, -1.8f}, {wide + 0.7f, 2.4f, wide + 0.2f}, 0.88f, 0.5f);
-    Body& edge = sculpture.add(bones.chest, edging);
-    Chisel(edge).ring({0, 6.3f, -1.8f}, {0.88f * wide + 0.5f, 0.7f, 0.88f * wide}, 0.6f);
+        .cone({0, -2, 0.5f}, {wide + 4, 2.4f, wide + 3}, 0.72f, 0.5f)
+        .cone({0, 0.6f, 0}, {wide + 0.9f, 2.4f, wide + 0.9f}, 0.9f, 0.5f);
+    body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * overlap(at.y + 4.4f, 2.6f); };
+    Body& edge = sculpture.add(place, edging);
+    Chisel(edge).ring({0, 3, 0}, {0.9f * wide + 0.6f, 0.7f, 0.9f * wide + 0.6f}, 0.6f);
 }
 
-/// Plates from the belt down to the thighs, with cloth between them.
+/// Plates from the belt down to the thighs.
 void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const Stuff& edging) {
+    constexpr float kHigh = 3.8f;
     const Frame& frame = bones.frame;
     Body& body = sculpture.add(bones.hips, metal);
     const Chisel chisel(body);
     for (int i = 0; i < 3; ++i) {
         const auto step = static_cast<float>(i);
-        chisel.cone({0, 8.5f - 3.6f * step, 0}, {frame.hips + 1.2f + 0.9f * step, 2.6f, 11.2f + 0.8f * step}, 0.93f,
-                    0.4f);
+        chisel.cone({0, 9.5f - kHigh * step, 0}, {frame.hips + 0.9f + step, 2.7f, 11.2f + step}, 0.93f, 0.4f);
     }
-    body.relief = wear;
+    body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * overlap(at.y - 6.8f, kHigh); };
     for (const Side side : kSides) {
         const Bones::Leg& leg = bones.leg(side);
         const Place thigh = Place::along(leg.hip, leg.hip - leg.knee, bones.hips.front());
         Body& tasset = sculpture.add(thigh, metal);
-        Chisel(tasset).cone({sign(side) * 1.5f, -11, 0}, {frame.leg + 3.4f, 8, frame.leg + 4}, 0.92f, 0.5f);
-        const Vector gold = edging.colour;
-        tasset.dye = [gold](const Vector& at, Stuff& stuff) {
-            if (at.y < -17.2f) stuff.colour = gold;
+        Chisel(tasset).cone({sign(side) * 3.6f, -11, 0}, {frame.leg + 2.6f, 9, frame.leg + 4.4f}, 0.85f, 0.6f,
+                            {.lean = sign(side) * -7});
+        tasset.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
+            stuff.colour = at.y < -17.6f ? gold : stuff.colour * overlap(at.y + 17.6f, 6);
         };
-        tasset.relief = [](const Vector& at) {
-            return 0.3f * rise(-17, -17.4f, at.y) + 0.3f * rise(-10, -10.4f, at.y) + wear(at);
-        };
+        tasset.relief = [](const Vector& at) { return 0.35f * rise(-17.3f, -17.8f, at.y); };
     }
+}
+
+/// Cloth that hangs from the belt between the thighs, with a golden hem.
+void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const Stuff& edging) {
+    Body& body = sculpture.add(bones.hips, cloth);
+    const float front = 12.6f;
+    Chisel(body).cone({0, -12, front - 2.5f}, {7.4f, 17, 4}, 0.8f, 0.8f);
+    body.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
+        stuff.colour =
+            stuff.colour.towards(gold, std::max(line(at.y, -26, 2), line(std::abs(at.x), 5.4f - 0.04f * at.y, 0.9f)));
+    };
+    body.relief = [](const Vector& at) { return 0.5f * folds(at); };
 }
 
 }  // namespace
@@ -62,25 +103,45 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff edging = metalOf(edgingOf(*looks.metal));
     Body& body = sculpture.add(bones.chest, metal);
     trunk(body, bones, looks, 1.3f);
-    Chisel(body).add(5).limb({0, -5, 11.5f}, {0, -24, 11.5f}, 1.6f, 1.2f);
+    Chisel(body).add(5).limb({0, -4, 11.6f}, {0, -22, 12.2f}, 1.6f, 1.4f);
     const float wide = bones.frame.chest;
     body.dye = [wide, gold = edging.colour](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour.towards(gold, breastEdges(at, wide));
+        const float below = aboveWaistPlate(at);
+        const float shade = between(0.72f, 1.15f, rise(-30, -2, at.y)) * between(1, 0.6f, bell(below, -1.2f, 1.6f));
+        stuff.colour = (stuff.colour * shade).towards(gold, breastEdges(at, wide));
     };
     body.relief = [wide](const Vector& at) {
         return 0.35f * breastEdges(at, wide) + 0.5f * rise(0.3f, -0.3f, aboveWaistPlate(at)) + wear(at);
     };
     gorget(sculpture, bones, metal, edging);
     faulds(sculpture, bones, metal, edging);
+    flap(sculpture, bones, clothOf(*looks.cloth), edging);
+    Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));
+    skirt(cloth, bones, 0.6f, 1.2f);
+    cloth.relief = folds;
     belt(sculpture, bones, looks, leatherOf(ink::kLeather));
     if (!looks.hasFur()) pauldrons(sculpture, bones, metal, edging, 1.12f);
 }
 
 void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    const Stuff edging = metalOf(edgingOf(*looks.metal));
     Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
     trunk(body, bones, looks, 1);
+    skirt(body, bones, 0.4f, 2.6f);
+    body.dye = [](const Vector& at, Stuff& stuff) {
+        const Scale scale(at);
+        stuff.colour = stuff.colour * (between(0.3f, 1.25f, scale.down) * scale.shade);
+    };
+    body.relief = [](const Vector& at) {
+        const Scale scale(at);
+        return 0.8f * scale.down - 0.25f * scale.across * scale.across;
+    };
+    Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));
+    skirt(cloth, bones, 0.62f, 1.6f);
+    cloth.relief = folds;
+    scarf(sculpture, bones, clothOf(*looks.cloth));
     belt(sculpture, bones, looks, leatherOf(ink::kLeather));
-    if (!looks.hasFur()) pauldrons(sculpture, bones, leatherOf(ink::kLeather), metalOf(edgingOf(*looks.metal)), 1);
+    if (!looks.hasFur()) pauldrons(sculpture, bones, metalOf(*looks.metal), edging, 1);
 }
 
 }  // namespace sculpture

@@ -1,10 +1,73 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
 
+namespace {
+
+constexpr float kLength = 92;
+constexpr float kHalfThick = 0.45f;
+
+/// A wide cloth that hangs from a line between two places, in the numbers of its middle.
+struct Sail {
+    /// Half of what it measures between its clasps.
+    float wide;
+
+    struct Spot {
+        /// How far it lies within the cloth's sides and above its hem.
+        Lanes inside;
+        Lanes aboveHem;
+        /// Of the folded cloth there.
+        Lanes depth;
+    };
+    Spot spot(Lanes x, Lanes y) const {
+        const Lanes down = most(-y, lanes(0));
+        // The wind swells it to our left.
+        const Lanes left = -wide - 58 * down / (down + 40);
+        const Lanes right = wide + 5 * down / (down + 12) - 0.12f * down;
+        const Lanes share = most(least((x - left) / (right - left), lanes(1)), lanes(0));
+        const Lanes deep = 1.2f + 4 * down / (down + 30);
+        const Lanes folds = wave(4.6f * share + 0.25f * wave(down / 70)) + 0.35f * wave(9.7f * share + 0.3f);
+        const Lanes hem = kLength - 16 * (1 - share) * (1 - share) + 1.6f * wave(4.6f * share + 0.2f);
+        return {.inside = least(x - left, right - x),
+                .aboveHem = hem - down,
+                .depth = -0.08f * down - 7 * share * (1 - share) + deep * folds};
+    }
+};
+
+}  // namespace
+
 void cape(Sculpture& sculpture, const Bones& bones, const Ink& cloth) {
-    Body& body = sculpture.add(bones.chest, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
-    Chisel(body).slab({0, -30, -14}, {24, 36, 1.2f}, 1.2f);
+    const float wide = 0.8f * bones.frame.shoulders;
+    const Place& chest = bones.chest;
+    const Vector left = chest.out({-wide, 0, -8});
+    const Vector right = chest.out({wide, 0, -8});
+    const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f)};
+    const Place place((left + right) * 0.5f + Vector{0, 2, -6});
+
+    Body& body = sculpture.add(place, clothOf(cloth));
+    constexpr Vector kMiddle{-22, -45, -6};
+    const Shape::Distances distances = [sail](const Spots& from) {
+        const Spots at{from.x + kMiddle.x, from.y + kMiddle.y, from.z + kMiddle.z};
+        const Sail::Spot spot = sail.spot(at.x, at.y);
+        const Lanes through = 0.5f * size(at.z - spot.depth) - kHalfThick;
+        const Lanes aside = -0.7f * least(least(spot.inside, spot.aboveHem), -at.y);
+        return most(through, aside);
+    };
+    Chisel(body).shape(kMiddle, 62, distances);
+    const Vector gold = colour(ink::kGold.middle);
+    body.dye = [sail, gold](const Vector& at, Stuff& stuff) {
+        const float above = sail.spot(lanes(at.x), lanes(at.y)).aboveHem[0];
+        stuff.colour = stuff.colour.towards(gold, std::max(line(above, 4, 2.2f), line(above, 7, 0.6f)));
+    };
+
+    Body& collar = sculpture.add(chest, clothOf(cloth));
+    Body& clasps = sculpture.add(chest, metalOf(ink::kGold));
+    for (const Side side : kSides) {
+        const float out = sign(side) * bones.frame.shoulders;
+        Chisel(collar).add(2).lock(
+            {{0.6f * out, -6, 11}, {0.7f * out, 2.5f, 5}, {0.66f * out, 4, -5}, {0.3f * out, 2, -11}}, 2.2f, 4, 5);
+        Chisel(clasps).ball({0.6f * out, -6.5f, 12.8f}, {2.7f, 2.7f, 1.2f}).ball({0.6f * out, -6.5f, 13.8f}, 1.1f);
+    }
 }
 
 }  // namespace sculpture

@@ -2,20 +2,118 @@
 
 namespace sculpture {
 
+namespace {
+
+/// Where a shirt is open below the neck: above 0 within.
+float opening(const Vector& at, float deep) {
+    return at.z < 0 ? -1 : at.y + deep - 1.5f * std::abs(at.x);
+}
+
+/// Around both legs, down to the ankles.
+void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    Body& body = sculpture.add(bones.hips, clothOf(*looks.cloth));
+    Chisel(body).cone({0, 3, 0}, {bones.frame.hips + 2, 12, 12}, 0.76f, 2);
+    const Chisel chisel(body, Place());
+    for (const Bones::Leg& leg : bones.legs)
+        chisel.add(9).limb(leg.hip, leg.knee, 9.5f, 11).limb(leg.knee, leg.foot.origin(), 11, 13.5f);
+    const float ground = std::min(bones.legs[0].foot.origin().y, bones.legs[1].foot.origin().y);
+    const float hem = ground + 5 - bones.hips.origin().y;
+    Chisel(body).carve(0.6f).slab({0, hem - 20, 0}, {60, 20, 60}, 0);
+    body.relief = folds;
+    body.dye = [gold = colour(edgingOf(*looks.metal).middle), hem](const Vector& at, Stuff& stuff) {
+        stuff.colour = stuff.colour.towards(gold, std::max({line(at.y, hem + 4.5f, 3), line(at.y, hem + 8, 0.7f),
+                                                            at.z > 0 ? line(std::abs(at.x), 2.5f, 1.6f) : 0}));
+    };
+}
+
+/// A wide band of cloth around the waist, tied on one side.
+void sash(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& cloth) {
+    const Frame& frame = bones.frame;
+    const bool hasBelly = looks.build == Looks::Build::Broad && !looks.isWoman();
+    const float front = hasBelly ? 15.5f : 11;
+    Body& body = sculpture.add(bones.hips, cloth);
+    const Chisel chisel(body);
+    chisel.cone({0, 13, hasBelly ? 1.5f : 0}, {frame.waist + 2, 4.2f, front}, 0.97f, 1.2f);
+    chisel.add(1).ball({-6, 12, front + 0.5f}, {2.6f, 3, 2.2f});
+    chisel.add(0.8f)
+        .lock({{-6, 11, front}, {-8, 0, front + 2.5f}, {-7, -14, front + 2}}, 1.6f, 3, 4)
+        .lock({{-5, 11, front}, {-3.5f, 2, front + 2.5f}, {-4, -9, front + 2.5f}}, 1.5f, 2.6f, 4);
+    body.relief = [](const Vector& at) {
+        return 0.22f * std::sin(1.7f * at.y + 0.25f * at.x + 0.7f * std::sin(0.4f * at.x));
+    };
+}
+
+}  // namespace
+
 void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    const Stuff shirt = clothOf(*looks.cloth);
     Body& body = sculpture.add(bones.chest, leatherOf(ink::kLeather));
     trunk(body, bones, looks, 1);
-    belt(sculpture, bones, looks, leatherOf(ink::kLeather));
+    skirt(body, bones, 0.42f, 2.6f);
+    body.dye = [shirt](const Vector& at, Stuff& stuff) {
+        const float open = opening(at, 16);
+        if (open > 0) stuff = shirt;
+        if (open <= 0 && open > -1.6f && at.z > 0) stuff.colour = stuff.colour * 1.7f;
+    };
+    body.relief = [](const Vector& at) {
+        const float open = opening(at, 16);
+        const float seams = line(std::abs(std::abs(around(at)) - 9 - 0.1f * at.y), 0, 0.3f);
+        return 0.6f * rise(0.2f, -0.4f, open) + (open > 0 ? 0.5f * folds(at) : -0.25f * seams);
+    };
+    scarf(sculpture, bones, shirt);
+    belt(sculpture, bones, looks, leatherOf(ink::kWood));
+    if (!looks.hasFur()) pauldrons(sculpture, bones, leatherOf(ink::kLeather), leatherOf(ink::kWood), 0.92f);
 }
 
 void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    const Vector gold = colour(edgingOf(*looks.metal).middle);
     Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
     trunk(body, bones, looks, 1);
+    body.relief = [](const Vector& at) { return folds(at) + 0.4f * line(std::abs(at.x), 2.5f, 2); };
+    body.dye = [gold](const Vector& at, Stuff& stuff) {
+        if (at.z > 0) stuff.colour = stuff.colour.towards(gold, line(std::abs(at.x), 2.5f, 1.6f));
+    };
+    Body& mantle = sculpture.add(bones.chest, {.kind = Stuff::Kind::Cloth, .colour = colour(looks.cloth->dark)});
+    const float wide = bones.frame.shoulders + 4.5f;
+    // Its hem hangs lowest before the chest.
+    const Vector round{wide + 4, 19, 24};
+    const float neck = bones.frame.neck + 3;
+    Chisel(mantle)
+        .ball({0, -5, -0.5f}, {wide, 10, 14})
+        .add(2)
+        .ring({0, 3.4f, -1}, {neck, 2, neck}, 1.6f)
+        .keep(0.6f)
+        .ball({0, 6, 0}, round);
+    mantle.relief = folds;
+    mantle.dye = [gold, round](const Vector& at, Stuff& stuff) {
+        const Vector share{at.x / round.x, (at.y - 6) / round.y, at.z / round.z};
+        stuff.colour = stuff.colour.towards(gold, line(share.length(), 0.93f, 0.09f));
+    };
+    gown(sculpture, bones, looks);
+    sash(sculpture, bones, looks, clothOf(*looks.metal));
 }
 
 void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    const Stuff leather = leatherOf(ink::kLeather);
+    const Stuff skin{.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
     Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
     trunk(body, bones, looks, 0.6f);
+    const auto bib = [](const Vector& at) {
+        if (at.z < 0) return -1.0f;
+        const float x = std::abs(at.x);
+        return std::max(std::min(-8 - at.y, 11 - x), 1.5f - std::abs(x - 9 + 0.25f * (at.y + 8)));
+    };
+    body.dye = [leather, skin, bib](const Vector& at, Stuff& stuff) {
+        if (opening(at, 7) > 0) stuff = skin;
+        if (bib(at) > 0) stuff = leather;
+    };
+    body.relief = [bib](const Vector& at) {
+        const float inside = bib(at);
+        return 0.8f * rise(-0.3f, 0.3f, inside) + (inside > 0 ? 0 : folds(at));
+    };
+    Body& lap = sculpture.add(bones.hips, leather);
+    skirt(lap, bones, 0.85f, 2.5f);
+    belt(sculpture, bones, looks, leatherOf(ink::kWood));
 }
 
 }  // namespace sculpture

@@ -1,16 +1,78 @@
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
 
+namespace {
+
+constexpr float kAnkle = 8;
+
+/// One leg of somebody, with places that follow its bones.
+struct Limb {
+    Limb(const Bones& bones, Side side)
+        : leg(bones.leg(side)),
+          thick(bones.frame.leg),
+          ankle(leg.foot.out({0, kAnkle, 0})),
+          thigh(Place::along(leg.hip, leg.hip - leg.knee, leg.foot.front())),
+          shin(Place::along(leg.knee, leg.knee - ankle, leg.foot.front())),
+          length((leg.knee - ankle).length()) {}
+
+    const Bones::Leg& leg;
+    float thick;
+    Vector ankle;
+    Place thigh;
+    Place shin;
+    float length;
+};
+
+void trousers(Body& body, const Limb& limb) {
+    const float thick = limb.thick;
+    const Chisel chisel(body, Place());
+    chisel.limb(limb.leg.hip, limb.leg.knee, 1.12f * thick, 0.8f * thick);
+    chisel.add(2).limb(limb.leg.knee, limb.ankle, 0.74f * thick, 0.55f * thick);
+    Chisel(body, limb.shin).add(3).ball({0, -10, -2.2f}, {0.72f * thick, 9, 0.72f * thick});
+}
+
+void boot(Sculpture& sculpture, const Limb& limb, const Stuff& leather, float high) {
+    const float wide = 0.66f * limb.thick + 1;
+    Body& body = sculpture.add(limb.shin, leather);
+    const float from = -limb.length + 2;
+    Chisel(body)
+        .cone({0, from + high / 2, -0.6f}, {0.86f * wide, high / 2, wide}, 1.22f, 0.8f)
+        .add(0.6f)
+        .cone({0, from + high - 2, -0.6f}, {1.32f * wide, 2.2f, 1.42f * wide}, 1.08f, 0.9f);
+    const Chisel foot(body, limb.leg.foot);
+    foot.add(2.5f).ball({0, 4.5f, -1}, {4.5f, 5.5f, 6.2f});
+    foot.add(3).ball({0, 3.2f, 9}, {4.9f, 4, 8.2f});
+    foot.carve(0.5f).slab({0, -9.2f, 4}, {12, 10, 24}, 0);
+    Body& sole = sculpture.add(limb.leg.foot, leatherOf(ink::kCoal));
+    Chisel(sole).slab({0, 0.8f, 5.4f}, {4.8f, 0.9f, 11.6f}, 0.8f).slab({0, 1.6f, -3.4f}, {4.4f, 1.7f, 3.2f}, 0.7f);
+}
+
+/// Plates on shins and knees.
+void greave(Sculpture& sculpture, const Limb& limb, const Stuff& metal, const Stuff& edging) {
+    const float wide = 0.8f * limb.thick;
+    Body& body = sculpture.add(limb.shin, metal);
+    const Chisel chisel(body);
+    chisel.cone({0, -0.52f * limb.length, 0}, {0.86f * wide + 0.6f, 0.36f * limb.length, 0.95f * wide + 0.8f}, 1.26f,
+                0.8f);
+    chisel.add(2).limb({0, -0.2f * limb.length, wide + 0.8f}, {0, -0.85f * limb.length, 0.8f * wide}, 0.9f, 0.7f);
+    chisel.add(0.3f).ball({0, 0.5f, 1.8f}, {wide + 1.6f, 5, wide + 1.4f});
+    body.relief = wear;
+    Body& edge = sculpture.add(limb.shin, edging);
+    Chisel(edge).ring({0, -4.4f, 1}, {1.1f * wide + 0.7f, 0.9f, 1.15f * wide + 1}, 0.6f);
+}
+
+}  // namespace
+
 void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    Body& body = sculpture.add(bones.hips, {.kind = Stuff::Kind::Cloth, .colour = colour(looks.cloth->dark)});
+    const bool isArmoured = looks.chest == Looks::Chest::Plate || looks.chest == Looks::Chest::Scales;
+    const Stuff leather = leatherOf(ink::kLeather);
+    Body& body = sculpture.add(Place(), clothOf(looks.chest == Looks::Chest::Jerkin ? ink::kEarth : ink::kNight));
     for (const Side side : kSides) {
-        const Bones::Leg& leg = bones.leg(side);
-        const float thick = bones.frame.leg;
-        const Chisel chisel(body, Place());
-        chisel.limb(leg.hip, leg.knee, thick, 0.72f * thick)
-            .limb(leg.knee, leg.foot.out({0, 8, 0}), 0.72f * thick, 0.48f * thick);
-        chisel.limb(leg.foot.out({0, 4, 0}), leg.foot.out({0, 3, 14}), 4, 3);
+        const Limb limb(bones, side);
+        if (looks.chest != Looks::Chest::Robe) trousers(body, limb);
+        boot(sculpture, limb, leather, isArmoured ? 12.0f : 22.0f);
+        if (isArmoured) greave(sculpture, limb, metalOf(*looks.metal), metalOf(edgingOf(*looks.metal)));
     }
 }
 

@@ -35,10 +35,14 @@ void trunk(Body& body, const Bones& bones, const Looks& looks, float thicker) {
         else
             chest.add(5).ball({sign(side) * 0.45f * frame.chest, -8.5f, 5.5f}, {7.5f + more, 6.5f + more, 5.5f + more});
     }
-    hips.add(7).ball({0, 18, 0}, {frame.waist + more, 11, 9 + more});
+    hips.add(7).ball({0, 19, 0.5f}, {frame.waist + more, 13, 9.5f + more});
     hips.add(6).ball({0, 3, 0}, {frame.hips + more, 12, 10 + more});
     if (looks.build == Looks::Build::Broad && !looks.isWoman())
         hips.add(6).ball({0, 17, 5}, {0.9f * frame.waist + more, 13, 10 + more});
+}
+
+Place collar(const Bones& bones) {
+    return bones.chest.at(bones.chest.in(bones.head.out({0, -17.5f, -3.2f})));
 }
 
 float around(const Vector& at) {
@@ -60,6 +64,37 @@ float wear(const Vector& at) {
     const float across = at.x * 0.8f + at.y + 3 * std::sin(at.x * 0.23f);
     const float scratch = line(std::remainder(across, 11.3f), 0, 0.12f) * rise(0.5f, 0.8f, std::sin(at.x * 0.7f + 1));
     return 0.05f * dents - 0.05f * scratch;
+}
+
+float overlap(float at, float high) {
+    const float share = at / high - std::floor(at / high);
+    return between(1.1f, 0.45f, share * share * share);
+}
+
+float folds(const Vector& at) {
+    const float along = around(at) + 2.5f * std::sin(0.06f * at.y + 0.8f);
+    return 0.55f * std::sin(0.62f * along) + 0.3f * std::sin(1.31f * along + 0.09f * at.y);
+}
+
+void skirt(Body& body, const Bones& bones, float share, float wider) {
+    for (const Side side : kSides) {
+        const Bones::Leg& leg = bones.leg(side);
+        const float length = share * (leg.hip - leg.knee).length();
+        const float wide = bones.frame.leg + wider;
+        Chisel(body, Place::along(leg.hip, leg.hip - leg.knee, bones.hips.front()))
+            .add(5)
+            .cone({0, 3 - length / 2, 0}, {wide, length / 2 + 3, wide + 1.5f}, 0.85f, 0.6f);
+    }
+}
+
+void scarf(Sculpture& sculpture, const Bones& bones, const Stuff& cloth) {
+    const float wide = bones.frame.neck + 2.6f;
+    Body& body = sculpture.add(collar(bones), cloth);
+    Chisel(body)
+        .ring({0, 0.6f, 0.5f}, {wide, 2.6f, wide}, 2.2f, {.nod = 14, .lean = 4})
+        .add(1)
+        .ring({0, -2.2f, 1.8f}, {wide + 1.8f, 2.8f, wide + 1.4f}, 2.4f, {.nod = 18, .lean = -5});
+    body.relief = [](const Vector& at) { return 0.3f * std::sin(1.6f * at.y + 0.5f * at.x + std::sin(at.x)); };
 }
 
 void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& stuff) {

@@ -14,6 +14,9 @@ const Ink& edgingOf(const Ink& metal);
 /// The body from the neck to the hips, and what he wears there, so much thicker than himself.
 void trunk(Body& body, const Bones& bones, const Looks& looks, float thicker);
 
+/// Where the neck stands on the chest; its directions are the chest's.
+Place collar(const Bones& bones);
+
 /// How far around somebody a place is, from his front's middle, in centimetres.
 float around(const Vector& at);
 /// 1 within a line so wide, and 0 beyond it.
@@ -22,6 +25,15 @@ float line(float at, float middle, float width);
 float rivets(float along, float across, float apart);
 /// The height of small scratches and dents.
 float wear(const Vector& at);
+
+/// How light one of several plates is that lie over each other: dark at its top, below the one above.
+float overlap(float at, float high);
+/// How far cloth stands out in folds that hang down.
+float folds(const Vector& at);
+/// Hangs over both thighs, down to a share of them, and so much wider than they are.
+void skirt(Body& body, const Bones& bones, float share, float wider);
+/// Cloth around the neck.
+void scarf(Sculpture& sculpture, const Bones& bones, const Stuff& cloth);
 
 void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks);
