@@ -93,7 +93,7 @@ void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const St
         stuff.colour =
             stuff.colour.towards(gold, std::max(line(at.y, -26, 2), line(std::abs(at.x), 5.4f - 0.04f * at.y, 0.9f)));
     };
-    body.relief = [](const Vector& at) { return 0.5f * folds(at); };
+    body.relief = [](const Vector& at) { return 0.5f * drapery(at); };
 }
 
 }  // namespace
@@ -118,7 +118,7 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     flap(sculpture, bones, clothOf(*looks.cloth), edging);
     Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));
     skirt(cloth, bones, 0.6f, 1.2f);
-    cloth.relief = folds;
+    cloth.relief = drapery;
     belt(sculpture, bones, looks, leatherOf(ink::kLeather));
     if (!looks.hasFur()) pauldrons(sculpture, bones, metal, edging, 1.12f);
 }
@@ -138,7 +138,7 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     };
     Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));
     skirt(cloth, bones, 0.62f, 1.6f);
-    cloth.relief = folds;
+    cloth.relief = drapery;
     scarf(sculpture, bones, clothOf(*looks.cloth));
     belt(sculpture, bones, looks, leatherOf(ink::kLeather));
     if (!looks.hasFur()) pauldrons(sculpture, bones, metalOf(*looks.metal), edging, 1);

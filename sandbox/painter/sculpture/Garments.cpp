@@ -19,7 +19,7 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const float ground = std::min(bones.legs[0].foot.origin().y, bones.legs[1].foot.origin().y);
     const float hem = ground + 5 - bones.hips.origin().y;
     Chisel(body).carve(0.6f).slab({0, hem - 20, 0}, {60, 20, 60}, 0);
-    body.relief = folds;
+    body.relief = drapery;
     body.dye = [gold = colour(edgingOf(*looks.metal).middle), hem](const Vector& at, Stuff& stuff) {
         stuff.colour = stuff.colour.towards(gold, std::max({line(at.y, hem + 4.5f, 3), line(at.y, hem + 8, 0.7f),
                                                             at.z > 0 ? line(std::abs(at.x), 2.5f, 1.6f) : 0}));
@@ -58,7 +58,7 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.relief = [](const Vector& at) {
         const float open = opening(at, 16);
         const float seams = line(std::abs(std::abs(around(at)) - 9 - 0.1f * at.y), 0, 0.3f);
-        return 0.6f * rise(0.2f, -0.4f, open) + (open > 0 ? 0.5f * folds(at) : -0.25f * seams);
+        return 0.6f * rise(0.2f, -0.4f, open) + (open > 0 ? 0.5f * drapery(at) : -0.25f * seams);
     };
     scarf(sculpture, bones, shirt);
     belt(sculpture, bones, looks, leatherOf(ink::kWood));
@@ -69,7 +69,7 @@ void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Vector gold = colour(edgingOf(*looks.metal).middle);
     Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
     trunk(body, bones, looks, 1);
-    body.relief = [](const Vector& at) { return folds(at) + 0.4f * line(std::abs(at.x), 2.5f, 2); };
+    body.relief = [](const Vector& at) { return drapery(at) + 0.4f * line(std::abs(at.x), 2.5f, 2); };
     body.dye = [gold](const Vector& at, Stuff& stuff) {
         if (at.z > 0) stuff.colour = stuff.colour.towards(gold, line(std::abs(at.x), 2.5f, 1.6f));
     };
@@ -84,7 +84,7 @@ void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         .ring({0, 3.4f, -1}, {neck, 2, neck}, 1.6f)
         .keep(0.6f)
         .ball({0, 6, 0}, round);
-    mantle.relief = folds;
+    mantle.relief = drapery;
     mantle.dye = [gold, round](const Vector& at, Stuff& stuff) {
         const Vector share{at.x / round.x, (at.y - 6) / round.y, at.z / round.z};
         stuff.colour = stuff.colour.towards(gold, line(share.length(), 0.93f, 0.09f));
@@ -109,7 +109,7 @@ void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     };
     body.relief = [bib](const Vector& at) {
         const float inside = bib(at);
-        return 0.8f * rise(-0.3f, 0.3f, inside) + (inside > 0 ? 0 : folds(at));
+        return 0.8f * rise(-0.3f, 0.3f, inside) + (inside > 0 ? 0 : drapery(at));
     };
     Body& lap = sculpture.add(bones.hips, leather);
     skirt(lap, bones, 0.85f, 2.5f);

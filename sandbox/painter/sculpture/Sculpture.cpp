@@ -70,6 +70,7 @@ private:
             Vector low{kFar, kFar, kFar};
             Vector high = -low;
             for (const Shape* shape : shapes) {
+                melt = std::max(melt, shape->melt);
                 if (shape->joining != Shape::Joining::Add) continue;
                 const Vector more = shape->reach + Vector{shape->melt, shape->melt, shape->melt};
                 const Vector from = shape->middle - more;
@@ -85,6 +86,8 @@ private:
         std::vector<const Shape*> shapes;
         Vector middle = {};
         float reach = 0;
+        /// The most that any of its shapes melts into others.
+        float melt = 0;
     };
 
     void choose(const Body& body, const Rect& part) {
@@ -113,12 +116,12 @@ private:
     }
 
     /// Whether a shape may be nearer to one of the places than what is known already.
-    static bool counts(const Shape& shape, const Spots& at, Lanes nearest) {
+    static bool counts(const Shape& shape, const Spots& at, Lanes nearest, float melt) {
         const auto beyond = [](Lanes from, float reach) { return most(size(from) - reach, lanes(0)); };
         const Lanes x = beyond(at.x - shape.middle.x, shape.reach.x);
         const Lanes y = beyond(at.y - shape.middle.y, shape.reach.y);
         const Lanes z = beyond(at.z - shape.middle.z, shape.reach.z);
-        const Lanes limit = most(nearest + shape.melt, lanes(0));
+        const Lanes limit = most(nearest + melt, lanes(0));
         return isAny(x * x + y * y + z * z <= limit * limit);
     }
 
@@ -126,7 +129,7 @@ private:
     static Lanes distance(const Part& part, const Spots& at, Lanes nearest) {
         Lanes far = lanes(kFar);
         for (const Shape* shape : part.shapes) {
-            if (shape->joining == Shape::Joining::Add && !counts(*shape, at, least(nearest, far))) continue;
+            if (shape->joining == Shape::Joining::Add && !counts(*shape, at, least(nearest, far), part.melt)) continue;
             const Lanes next = sculpture::distance(*shape, at);
             switch (shape->joining) {
                 case Shape::Joining::Add:

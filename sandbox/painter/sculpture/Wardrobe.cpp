@@ -71,7 +71,7 @@ float overlap(float at, float high) {
     return between(1.1f, 0.45f, share * share * share);
 }
 
-float folds(const Vector& at) {
+float drapery(const Vector& at) {
     const float along = around(at) + 2.5f * std::sin(0.06f * at.y + 0.8f);
     return 0.55f * std::sin(0.62f * along) + 0.3f * std::sin(1.31f * along + 0.09f * at.y);
 }

@@ -28,8 +28,8 @@ float wear(const Vector& at);
 
 /// How light one of several plates is that lie over each other: dark at its top, below the one above.
 float overlap(float at, float high);
-/// How far cloth stands out in folds that hang down.
-float folds(const Vector& at);
+/// How far cloth that hangs down stands out in folds.
+float drapery(const Vector& at);
 /// Hangs over both thighs, down to a share of them, and so much wider than they are.
 void skirt(Body& body, const Bones& bones, float share, float wider);
 /// Cloth around the neck.
