@@ -90,14 +90,19 @@ const Chisel& Chisel::strap(const std::vector<Section>& through) const {
         section.front = m_oPlace.way(section.front);
         return section;
     };
-    for (size_t i = 1; i < through.size(); ++i) {
-        const Section from = out(through[i - 1]);
-        const Section to = out(through[i]);
+    for (const Bow& bow : bowsThrough(through)) {
+        const Bow moved{out(bow.from), out(bow.over), out(bow.to)};
+        const Vector middle = (moved.from.at + moved.to.at) * 0.5f;
+        const auto farther = [&](float from, float over, float to) {
+            return std::max(std::abs(from - to) / 2, std::abs(over - (from + to) / 2));
+        };
+        const auto& [from, over, to] = moved;
         put({.form = Shape::Form::Strap,
-             .sections = {from, to},
-             .middle = (from.at + to.at) * 0.5f,
-             .reach = boxAround(Place(), (to.at - from.at) * 0.5f) +
-                      all(std::max({from.width, to.width, from.thick, to.thick}))});
+             .bow = moved,
+             .middle = middle,
+             .reach = Vector{farther(from.at.x, over.at.x, to.at.x), farther(from.at.y, over.at.y, to.at.y),
+                             farther(from.at.z, over.at.z, to.at.z)} +
+                      all(std::max({from.width, over.width, to.width, from.thick, over.thick, to.thick}))});
     }
     return *this;
 }

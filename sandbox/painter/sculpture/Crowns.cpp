@@ -25,24 +25,15 @@ void crown(const Wearer& wearer) {
     constexpr Rim kUpper{.height = 10.6f, .rise = 7, .wide = 9};
     Body& body = wearer.add(metalOf(metal));
     const Chisel chisel(body);
-    std::vector<Section> band;
+    chisel.strap(kBand.band(180, 540, {.at = {0, 1, 0}, .width = 1.7f, .thick = 0.4f}, -0.1f));
     constexpr int kPoints = 10;
-    for (int i = 0; i <= 2 * kPoints; ++i) {
-        const float aside = 180.0f * static_cast<float>(i) / kPoints;
-        const Vector at = kBand.at(aside);
-        band.push_back({at + Vector{0, 1, 0}, Vector{at.x, -0.8f, at.z + 1.4f}.unit(), 1.7f, 0.4f});
-    }
-    chisel.strap(band);
     for (int i = 0; i < kPoints; ++i) {
         const float aside = 360.0f * static_cast<float>(i) / kPoints;
         const float high = i % 2 == 0 ? 5.6f : 3.4f;
         const Vector foot = kUpper.at(aside, 0.1f);
         const Vector out = Vector{foot.x, 0, foot.z + 1.4f}.unit();
         const Vector top = kUpper.at(aside, 0.22f * high) + Vector{0, high, 0};
-        chisel.strap({{foot - Vector{0, 0.8f, 0}, out, 2.2f, 0.4f},
-                      {foot.towards(top, 0.35f), out, 1, 0.4f},
-                      {foot.towards(top, 0.65f), out, 1.25f, 0.4f},
-                      {top, out, 0.25f, 0.3f}});
+        chisel.strap({{foot - Vector{0, 0.8f, 0}, out, 2.5f, 0.45f}, {top, out, 0.3f, 0.3f}});
         chisel.ball(top, i % 2 == 0 ? 0.75f : 0.55f);
         const Ink& stone = i % 2 == 0 ? ink::kRuby : ink::kSapphire;
         gem(wearer, kBand.at(aside, 0.3f) + Vector{0, 1, 0}, i % 2 == 0 ? 0.95f : 0.6f, stone, metal);

@@ -32,7 +32,7 @@ public:
 private:
     /// So far above the skull, or below a hat.
     Vector on(const Vector& towards, float high) const {
-        const float free = m_isCovered ? rise(0.4f, -0.1f, towards.unit().y) : 1;
+        const float free = m_isCovered ? rise(0.05f, -0.45f, towards.unit().y) : 1;
         return aboveSkull(towards, high * free);
     }
     /// Told in the chest's numbers: hair falls straight down, however the head is turned.
@@ -51,6 +51,7 @@ private:
     void wild();
     void bun();
     void braids();
+    void plait(const std::vector<Vector>& through);
     void slick();
     void swept();
 
@@ -70,10 +71,14 @@ void Hairdo::scalp() {
     chisel.carve(0.5f).ball(kFace, kFaceSize).ball({0, -9.5f, 3}, {12, 7, 8});
     body.dye = [skin = colour(m_oLooks.skin->middle), dark = colour(m_oLooks.hairInk->dark)](const Vector& at,
                                                                                              Stuff& stuff) {
-        const float hairs = strand(0.35f * at.x, 1);
+        const float hairs = strand(0.5f * at.x, 1);
         const Vector off = at - kFace;
         const float line = 7.5f * ((off * Vector{1 / kFaceSize.x, 1 / kFaceSize.y, 1 / kFaceSize.z}).length() - 1);
-        stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * hairs).towards(skin, rise(0.9f, 0.1f, line - hairs));
+        if (line < 1.3f * hairs) {
+            stuff = {.kind = Stuff::Kind::Skin, .colour = skin};
+        } else {
+            stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * hairs);
+        }
     };
 }
 
@@ -111,14 +116,21 @@ void Hairdo::falling() {
         add({on({kParting, 0.9f, -0.3f}, 0.6f), on({side * 0.6f, 0.45f, -0.75f}, 2),
              on({side * 0.65f, -0.3f, -0.8f}, 2.2f), fall({side * 7, 4, -10}), fall({side * 8, -16, -13})},
             4.4f, 1.6f);
-        add({on({kParting, 0.95f, 0}, 0.6f), on({side * 0.8f, 0.6f, -0.1f}, 1.9f),
-             on({side * 1.02f, -0.1f, -0.3f}, 1.8f), fall({side * 8, 13, -4}), fall({side * 10, 5, -8}),
-             fall({side * 12, -12, -13})},
-            4, 1.5f);
-        add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.72f, 0.5f}, 1.9f),
-             on({side * 0.99f, 0.1f, 0.15f}, 1.8f), fall({side * 7.8f, 14, 0}), fall({side * 9.2f, 6, 5}),
-             fall({side * 9, -5, 12.5f}), fall({side * 5.5f, -16, 13})},
-            3.2f, 1.4f);
+        add({on({kParting, 0.95f, 0}, 0.6f), on({side * 0.8f, 0.6f, -0.1f}, 1.9f), on({side * 1.02f, -0.1f, -0.3f}, 2),
+             fall({side * 9, 12, -4}), fall({side * 11, 2, -9}), fall({side * 11, -12, -13})},
+            4, 1.6f);
+        add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.7f, 0.5f}, 2),
+             on({side * 0.98f, 0.1f, 0.25f}, 1.9f), fall({side * 9.5f, 13, 2}), fall({side * 10, 1, 10}),
+             fall({side * 6, -16, 13.5f})},
+            3.5f, 1.5f);
+        if (m_isCovered) continue;
+        // A strand frames the face.
+        add({on({kParting, 0.74f, 0.66f}, 0),
+             on({side * 0.5f, 0.58f, 0.72f}, 1.9f),
+             on({side * 0.88f, 0, 0.55f}, 1.6f),
+             {side * 8, -6, 4},
+             {side * 6.6f, -12, 6}},
+            1.5f, 0.9f);
     }
 }
 
@@ -159,7 +171,53 @@ void Hairdo::bun() {
 }
 
 void Hairdo::braids() {
-    slick();
+    sides(0.8f);
+    constexpr float kParting = 0.1f;
+    for (const float side : kBoth) {
+        for (const float z : {0.62f, 0.25f, -0.15f, -0.55f})
+            add({on({kParting, 0.8f, z}, 0.2f),
+                 on({side * 0.6f, 0.7f, z}, 1.5f),
+                 on({side * 0.98f, 0, 0.5f * z - 0.2f}, 1.4f),
+                 {side * 7.2f, -4.5f, -3}},
+                2.6f, 1.1f, 0.8f);
+        plait({{side * 7.6f, -4, -2},
+               fall({side * 9.5f, 9, 3}),
+               fall({side * 10.5f, -1, 11.5f}),
+               fall({side * 10, -20, 13.5f})});
+    }
+}
+
+void Hairdo::plait(const std::vector<Vector>& through) {
+    constexpr int kLobes = 14;
+    Body& body =
+        m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oLooks.hairInk->middle)});
+    const Chisel chisel(body);
+    std::vector<Vector> lobes;
+    for (int i = 0; i < kLobes; ++i) {
+        const float share = static_cast<float>(i) / kLobes;
+        const float aside = i % 2 == 0 ? 1.0f : -1.0f;
+        const float large = between(1, 0.7f, share);
+        lobes.push_back(onWay(through, share) + Vector{aside * 0.85f * large, 0, 0});
+        chisel.ball(lobes.back(), Vector{1.5f, 2.7f, 1.7f} * large, {.lean = aside * -38});
+    }
+    const auto slant = [lobes](const Vector& at) {
+        const auto nearest = std::min_element(lobes.begin(), lobes.end(), [&](const Vector& a, const Vector& b) {
+            return (at - a).length() < (at - b).length();
+        });
+        return (nearest - lobes.begin()) % 2 == 0 ? -0.75f : 0.75f;
+    };
+    body.relief = [slant](const Vector& at) { return 0.12f * strand(0.5f * (at.x - slant(at) * at.y), 2); };
+    body.dye = [slant, light = colour(m_oLooks.hairInk->light), dark = colour(m_oLooks.hairInk->dark)](const Vector& at,
+                                                                                                       Stuff& stuff) {
+        const float aside = slant(at);
+        const float high = strand(0.5f * (at.x - aside * at.y), 2);
+        stuff.colour = stuff.colour.towards(dark, 0.4f * (1 - high)).towards(light, 0.2f * high);
+        stuff.grain = {aside, 1, 0};
+    };
+    const Vector end = onWay(through, 0.97f);
+    Chisel(m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Metal, .colour = colour(ink::kGold.middle)}))
+        .ball(end, {1.5f, 1, 1.5f});
+    add({end, end - Vector{0, 2.5f, -0.4f}, end - Vector{0, 5.5f, 0}}, 1.5f, 1.1f);
 }
 
 void Hairdo::slick() {

@@ -20,12 +20,17 @@ void pointedHat(const Wearer& wearer) {
     const Chisel chisel(body);
     chisel.lock({{0, 7.5f, -1.8f}, {0, 14, -2.5f}, {0.8f, 21, -4.5f}, {3, 26, -9}, {7.5f, 25.5f, -13}}, 9, 0.9f, 8);
     cutBelow(chisel, {.height = 6.6f, .rise = 6});
-    // One side of the brim hangs down.
-    chisel.add(1.5f)
-        .at({0, 6.9f, -1.6f}, {.nod = -6, .lean = 4})
-        .ball({0, 0, 0}, {17, 0.9f, 18})
-        .ball({8, -0.6f, 2}, {10, 0.8f, 12}, {.lean = 9});
-    body.relief = [](const Vector& at) { return at.y > 8.5f ? 1.6f * folds(at) : 0.5f * folds({at.z, at.x, at.y}); };
+    body.relief = [](const Vector& at) { return 1.6f * folds(at); };
+    Body& brim = wearer.add(clothOf(cloth));
+    std::vector<Section> sections =
+        Rim{.height = 6.8f, .rise = 5, .wide = 12.6f}.band(180, 540, {.width = 5, .thick = 0.5f}, 5);
+    // It hangs down on both sides.
+    for (Section& section : sections) {
+        section.at.y -= 1.2f * std::abs(section.at.x) / 12 + 0.5f * std::sin(0.3f * section.at.x + 0.4f * section.at.z);
+        section.front = (section.front + Vector{section.at.x, 0, 0} * 0.03f).unit();
+    }
+    Chisel(brim).strap(sections);
+    brim.relief = [](const Vector& at) { return 0.6f * folds({at.z, at.x, at.y}); };
     Body& band = wearer.add(leatherOf(ink::kLeather));
     Chisel(band).ring({0, 8.8f, -1.9f}, {9, 1.3f, 9.4f}, 0.5f, {.nod = -6});
     gem(wearer, {0, 9.9f, 7.7f}, 1.2f, *wearer.looks.cloth, ink::kGold);
@@ -41,12 +46,9 @@ void featherCap(const Wearer& wearer) {
     body.relief = [](const Vector& at) { return folds(at); };
     Body& brim = wearer.add(clothOf(cloth));
     brim.stuff.colour = brim.stuff.colour.towards(colour(cloth.dark), 0.35f);
-    std::vector<Section> sections;
-    constexpr Rim kEdge{.height = 7.4f, .rise = 4, .wide = 9.4f};
-    for (float aside = 38; aside <= 322; aside += 28.4f) {
-        const Vector at = kEdge.at(aside, 0.4f);
-        sections.push_back({at, Vector{at.x, -4, at.z + 1.4f}.unit(), aside < 40 || aside > 320 ? 0.8f : 2.4f, 0.45f});
-    }
+    std::vector<Section> sections =
+        Rim{.height = 7.4f, .rise = 4, .wide = 9.8f}.band(38, 322, {.width = 2.4f, .thick = 0.45f}, -0.3f);
+    for (Section* end : {&sections.front(), &sections.back()}) end->width = 0.8f;
     Chisel(brim).strap(sections);
     const auto feather = [&wearer](const Ink& ink, const std::vector<Vector>& through, float width) {
         lock(wearer.sculpture, wearer.bones.head, ink,

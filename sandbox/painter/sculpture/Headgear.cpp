@@ -25,6 +25,18 @@ Vector Rim::at(float aside, float out) const {
     return {x, height + std::tan(rise * kRadians) * z, kMiddle + z};
 }
 
+std::vector<Section> Rim::band(float from, float to, const Section& section, float upwards) const {
+    constexpr float kStep = 30;
+    const int pieces = static_cast<int>(std::ceil((to - from) / kStep));
+    std::vector<Section> sections;
+    for (int i = 0; i <= pieces; ++i) {
+        const Vector place = at(between(from, to, static_cast<float>(i) / static_cast<float>(pieces)));
+        const Vector out = Vector{place.x, 0, place.z - kMiddle}.unit();
+        sections.push_back({place + section.at, (out + Vector{0, upwards, 0}).unit(), section.width, section.thick});
+    }
+    return sections;
+}
+
 void hoop(const Wearer& wearer, const Stuff& stuff, const Rim& rim, float high) {
     Body& body = wearer.add(stuff);
     Chisel(body).ring({0, rim.height, kMiddle}, {rim.wide, high, kLong * rim.wide / std::cos(rim.rise * kRadians)},

@@ -28,6 +28,8 @@ struct Rim {
     float above(const Vector& at) const;
     /// On it, so many degrees from the front to our right.
     Vector at(float aside, float out = 0) const;
+    /// A flat band along it, between two angles; its outer side looks so much upwards.
+    std::vector<Section> band(float from, float to, const Section& section, float upwards = 0) const;
 };
 
 /// A hoop with rivets.

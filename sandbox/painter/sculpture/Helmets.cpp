@@ -46,12 +46,8 @@ void cheekPlates(const Wearer& wearer, const Ink& edging) {
 void neckGuard(const Wearer& wearer) {
     Body& body = wearer.add(metalOf(*wearer.looks.gear));
     for (const float low : {0.0f, 2.2f}) {
-        std::vector<Section> sections;
-        for (float aside = 90; aside <= 270; aside += 30) {
-            const Vector out = Vector{std::sin(aside * 0.01745f), 0.5f, std::cos(aside * 0.01745f)}.unit();
-            sections.push_back({kBrim.at(aside, 0.35f * low - 0.5f) - Vector{0, 1.5f + low, 0}, out, 1.8f, 0.4f});
-        }
-        Chisel(body).strap(sections);
+        const Rim rim{.height = kBrim.height - 1.5f - low, .rise = kBrim.rise, .wide = kBrim.wide - 0.5f + 0.35f * low};
+        Chisel(body).strap(rim.band(90, 270, {.width = 1.8f, .thick = 0.4f}, 0.5f));
     }
     body.relief = wear;
 }

@@ -43,27 +43,62 @@ Lanes limb(const Shape& shape, const Spots& at) {
     return root(off * off + aside * aside) - (shape.radius - share * narrower);
 }
 
-/// A limb whose section is an ellipse.
-Lanes strap(const Section& from, const Section& to, const Spots& at) {
-    const Vector whole = to.at - from.at;
-    const Lanes x = at.x - from.at.x;
-    const Lanes y = at.y - from.at.y;
-    const Lanes z = at.z - from.at.z;
-    const Lanes along = (x * whole.x + y * whole.y + z * whole.z) / std::max(whole.dot(whole), 1e-6f);
-    const Lanes share = most(least(along, lanes(1)), lanes(0));
-    const Lanes offX = x - share * whole.x;
-    const Lanes offY = y - share * whole.y;
-    const Lanes offZ = z - share * whole.z;
-    const Vector turn = to.front - from.front;
-    const Lanes over = offX * (from.front.x + share * turn.x) + offY * (from.front.y + share * turn.y) +
-                       offZ * (from.front.z + share * turn.z);
-    const Lanes aside = most(offX * offX + offY * offY + offZ * offZ - over * over, lanes(0));
-    const Lanes thin = 1 / (from.thick + share * (to.thick - from.thick));
-    const Lanes narrow = 1 / (from.width + share * (to.width - from.width));
-    const Lanes overSquare = over * over * thin * thin;
-    const Lanes asideSquare = aside * narrow * narrow;
-    const Lanes far = root(overSquare + asideSquare);
-    const Lanes slope = root(overSquare * thin * thin + asideSquare * narrow * narrow);
+/// So many of its parts, each a bit further bent.
+struct Bent {
+    Bent(const Vector& from, const Vector& over, const Vector& to)
+        : start(from), way((over - from) * 2), bend(from - over * 2 + to) {}
+
+    Spots at(Lanes share) const {
+        return {start.x + share * (way.x + share * bend.x), start.y + share * (way.y + share * bend.y),
+                start.z + share * (way.z + share * bend.z)};
+    }
+    Spots wayAt(Lanes share) const {
+        return {way.x + share * (2 * bend.x), way.y + share * (2 * bend.y), way.z + share * (2 * bend.z)};
+    }
+
+    Vector start;
+    Vector way;
+    Vector bend;
+};
+
+Lanes dot(const Spots& a, const Spots& b) {
+    return a.x * b.x + a.y * b.y + a.z * b.z;
+}
+
+Spots minus(const Spots& a, const Spots& b) {
+    return {a.x - b.x, a.y - b.y, a.z - b.z};
+}
+
+Lanes bent(float from, float over, float to, Lanes share) {
+    return from + share * (2 * (over - from) + share * (from - 2 * over + to));
+}
+
+/// A bent limb whose section is an ellipse.
+Lanes strap(const Bow& bow, const Spots& at) {
+    const auto within = [](Lanes share) { return most(least(share, lanes(1)), lanes(0)); };
+    const Bent line(bow.from.at, bow.over.at, bow.to.at);
+    const Vector chord = bow.to.at - bow.from.at;
+    const Vector start = bow.from.at;
+    Lanes share = within(((at.x - start.x) * chord.x + (at.y - start.y) * chord.y + (at.z - start.z) * chord.z) /
+                         std::max(chord.dot(chord), 1e-6f));
+    for (int i = 0; i < 2; ++i) {
+        const Spots off = minus(at, line.at(share));
+        const Spots way = line.wayAt(share);
+        const Lanes square = dot(way, way);
+        const Lanes turning = 2 * (off.x * line.bend.x + off.y * line.bend.y + off.z * line.bend.z);
+        share = within(share + dot(off, way) / most(square - turning, 0.25f * square));
+    }
+    const Spots off = minus(at, line.at(share));
+    const Spots front = Bent(bow.from.front, bow.over.front, bow.to.front).at(share);
+    const Lanes over = dot(off, front);
+    const Lanes overSquare = over * over / dot(front, front);
+    const Lanes aside = most(dot(off, off) - overSquare, lanes(0));
+    const Lanes thin = 1 / most(bent(bow.from.thick, bow.over.thick, bow.to.thick, share), lanes(0.05f));
+    const Lanes narrow = 1 / most(bent(bow.from.width, bow.over.width, bow.to.width, share), lanes(0.05f));
+    const Lanes thinSquare = thin * thin;
+    const Lanes narrowSquare = narrow * narrow;
+    const Lanes far = root(overSquare * thinSquare + aside * narrowSquare);
+    const Lanes slope = root(overSquare * thinSquare * thinSquare + aside * narrowSquare * narrowSquare);
     return far * (far - 1) / most(slope, lanes(1e-6f));
 }
 
@@ -153,7 +188,7 @@ Lanes solid(const Shape& shape, const Spots& at) {
         case Shape::Form::Plate:
             return plate(*shape.outline, within(shape.place, at), shape.size.z, shape.radius);
         case Shape::Form::Strap:
-            return strap(shape.sections[0], shape.sections[1], at);
+            return strap(shape.bow, at);
         case Shape::Form::Other:
             break;
     }

@@ -1,22 +1,14 @@
 #pragma once
 
-#include <array>
 #include <functional>
 #include <memory>
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "sandbox/painter/sculpture/Bow.h"
 #include "sandbox/painter/sculpture/Lanes.h"
 
 namespace sculpture {
-
-/// What a flat limb measures somewhere: half its width and half its thickness. Its broad side looks to its front.
-struct Section {
-    Vector at;
-    Vector front;
-    float width = 1;
-    float thick = 0.5f;
-};
 
 /// One shape, and how it joins those before it.
 struct Shape {
@@ -46,8 +38,8 @@ struct Shape {
     /// Above 0 only a shell of this thickness is there.
     float shell = 0;
     std::shared_ptr<const std::vector<Point>> outline = {};
-    /// Where a strap begins and ends.
-    std::array<Section, 2> sections = {};
+    /// What a strap is.
+    Bow bow = {};
     Distances distances = {};
     /// A box around it, and half of what it measures.
     Vector middle;
