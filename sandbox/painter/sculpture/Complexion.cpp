@@ -28,7 +28,7 @@ void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {0.92f, 0.36f, 0.36f}, red);
     stuff.gloss = 0.4f * red;
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
-    const float line = rise(-0.12f, 0.02f, within) * rise(1.02f, 0.9f, along);
+    const float line = rise(-0.17f, 0.02f, within) * rise(1.02f, 0.9f, along);
     stuff.colour = stuff.colour.towards(colour(0x4a1816), 0.85f * line);
 }
 
@@ -41,7 +41,7 @@ void sockets(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {0.85f, 0.58f, 0.56f}, (0.3f + 0.35f * face.woman) * lid);
     tint(stuff, {0.8f, 0.62f, 0.66f}, 0.45f * face.old * round * bell(at.y, face.eye.y - 1.9f, 0.7f));
     if (face.isBeaten && at.x * face.nearSide > 0)
-        tint(stuff, {0.42f, 0.24f, 0.42f}, 0.85f * bell(aside, 0.3f, 2.3f) * bell(at.y, face.eye.y - 0.8f, 2));
+        tint(stuff, {0.24f, 0.09f, 0.25f}, 0.85f * rise(3.1f, 1.2f, std::hypot(aside - 0.2f, at.y + 0.9f)));
 }
 
 /// The upper lid's edge is dark below the lashes.

@@ -21,7 +21,7 @@ void lips(const Chisel& chisel, const Face& face) {
     }
     const Shape::Distances opening = [face](const Spots& at) {
         const Lanes along = at.x / face.mouthWidth;
-        const Lanes line = 0.07f * (1 - along * along);
+        const Lanes line = 0.09f * (1 - along * along);
         const Lanes height = at.y + face.mouthHeight;
         const Lanes above = height - face.upperLip(at.x) - line;
         const Lanes below = face.lowerLip(at.x) - line - height;
