@@ -49,15 +49,25 @@ private:
 
 /// Collar of plates around the neck.
 void gorget(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const Stuff& edging) {
-    const float wide = bones.frame.neck + 3;
+    const float wide = bones.frame.neck + 2.4f;
     const Place place = collar(bones);
     Body& body = sculpture.add(place, metal);
     Chisel(body)
-        .cone({0, -2, 0.5f}, {wide + 4, 2.4f, wide + 3}, 0.72f, 0.5f)
-        .cone({0, 0.6f, 0}, {wide + 0.9f, 2.4f, wide + 0.9f}, 0.9f, 0.5f);
-    body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * overlap(at.y + 4.4f, 2.6f); };
-    Body& edge = sculpture.add(place, edging);
-    Chisel(edge).ring({0, 3, 0}, {0.9f * wide + 0.6f, 0.7f, 0.9f * wide + 0.6f}, 0.6f);
+        .cone({0, -1.2f, 1}, {wide + 5.5f, 2.4f, wide + 4}, 0.68f, 0.9f)
+        .cone({0, 1.8f, 0.3f}, {wide + 1.5f, 2.6f, wide + 1.5f}, 0.9f, 0.6f);
+    Body& edges = sculpture.add(place, edging);
+    Chisel(edges)
+        .ring({0, 4.3f, 0.3f}, {0.9f * wide + 1.2f, 0.7f, 0.9f * wide + 1.2f}, 0.6f)
+        .ring({0, -2.8f, 1}, {wide + 5.3f, 0.7f, wide + 3.8f}, 0.55f);
+}
+
+/// Where the edges of the breastplate meet.
+void jewel(Sculpture& sculpture, const Bones& bones, const Stuff& setting, const Ink& gem) {
+    constexpr Vector kAt{0, -14, 13.2f};
+    Body& rim = sculpture.add(bones.chest, setting);
+    Chisel(rim).ball(kAt, {3.1f, 3.6f, 1.5f});
+    Body& stone = sculpture.add(bones.chest, {.kind = Stuff::Kind::Leather, .colour = colour(gem.middle), .gloss = 1});
+    Chisel(stone).ball(kAt + Vector{0, 0, 0.9f}, {1.9f, 2.4f, 1.3f});
 }
 
 /// Plates from the belt down to the thighs.
@@ -71,6 +81,7 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
         chisel.cone({0, 9.5f - kHigh * step, 0}, {frame.hips + 0.9f + step, 2.7f, 11.2f + step}, 0.93f, 0.4f);
     }
     body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * overlap(at.y - 6.8f, kHigh); };
+    body.relief = [](const Vector& at) { return bulges(at.y - 6.8f, kHigh); };
     for (const Side side : kSides) {
         const Bones::Leg& leg = bones.leg(side);
         const Place thigh = Place::along(leg.hip, leg.hip - leg.knee, bones.hips.front());
@@ -80,7 +91,7 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
         tasset.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
             stuff.colour = at.y < -17.6f ? gold : stuff.colour * overlap(at.y + 17.6f, 6);
         };
-        tasset.relief = [](const Vector& at) { return 0.35f * rise(-17.3f, -17.8f, at.y); };
+        tasset.relief = [](const Vector& at) { return 0.35f * rise(-17.3f, -17.8f, at.y) + bulges(at.y + 17.6f, 6); };
     }
 }
 
@@ -103,7 +114,7 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff edging = metalOf(edgingOf(*looks.metal));
     Body& body = sculpture.add(bones.chest, metal);
     trunk(body, bones, looks, 1.3f);
-    Chisel(body).add(5).limb({0, -4, 11.6f}, {0, -22, 12.2f}, 1.6f, 1.4f);
+    Chisel(body).add(5).limb({0, -4, 11.6f}, {0, -29, 10.6f}, 1.6f, 1.2f);
     const float wide = bones.frame.chest;
     body.dye = [wide, gold = edging.colour](const Vector& at, Stuff& stuff) {
         const float below = aboveWaistPlate(at);
@@ -113,6 +124,7 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.relief = [wide](const Vector& at) {
         return 0.35f * breastEdges(at, wide) + 0.5f * rise(0.3f, -0.3f, aboveWaistPlate(at)) + wear(at);
     };
+    jewel(sculpture, bones, edging, *looks.cloth);
     gorget(sculpture, bones, metal, edging);
     faulds(sculpture, bones, metal, edging);
     flap(sculpture, bones, clothOf(*looks.cloth), edging);
@@ -128,13 +140,14 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
     trunk(body, bones, looks, 1);
     skirt(body, bones, 0.4f, 2.6f);
-    body.dye = [](const Vector& at, Stuff& stuff) {
+    body.dye = [strap = leatherOf(ink::kLeather), gold = edging.colour](const Vector& at, Stuff& stuff) {
         const Scale scale(at);
         stuff.colour = stuff.colour * (between(0.3f, 1.25f, scale.down) * scale.shade);
+        wearStrap(at, strap, gold, stuff);
     };
     body.relief = [](const Vector& at) {
         const Scale scale(at);
-        return 0.8f * scale.down - 0.25f * scale.across * scale.across;
+        return between(0.8f * scale.down - 0.25f * scale.across * scale.across, strapRelief(at), onStrap(at));
     };
     Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));
     skirt(cloth, bones, 0.62f, 1.6f);

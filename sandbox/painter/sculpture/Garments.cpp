@@ -46,23 +46,32 @@ void sash(Sculpture& sculpture, const Bones& bones, const Looks& looks, const St
 }  // namespace
 
 void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    constexpr float kOpen = 17;
     const Stuff shirt = clothOf(*looks.cloth);
-    Body& body = sculpture.add(bones.chest, leatherOf(ink::kLeather));
+    Stuff leather = leatherOf(ink::kLeather);
+    // Each one's leather has a little of his own colour.
+    leather.colour = leather.colour.towards(colour(looks.cloth->dark), 0.3f);
+    Body& body = sculpture.add(bones.chest, leather);
     trunk(body, bones, looks, 1);
     skirt(body, bones, 0.42f, 2.6f);
-    body.dye = [shirt](const Vector& at, Stuff& stuff) {
-        const float open = opening(at, 16);
+    const Stuff strap = leatherOf(ink::kWood);
+    body.dye = [shirt, strap](const Vector& at, Stuff& stuff) {
+        const float open = opening(at, kOpen);
         if (open > 0) stuff = shirt;
-        if (open <= 0 && open > -1.6f && at.z > 0) stuff.colour = stuff.colour * 1.7f;
+        if (std::abs(open + 0.8f) < 0.8f && at.z > 0) stuff.colour = stuff.colour * 1.8f;
+        wearStrap(at, strap, colour(ink::kGold.middle), stuff);
     };
     body.relief = [](const Vector& at) {
-        const float open = opening(at, 16);
-        const float seams = line(std::abs(std::abs(around(at)) - 9 - 0.1f * at.y), 0, 0.3f);
-        return 0.6f * rise(0.2f, -0.4f, open) + (open > 0 ? 0.5f * drapery(at) : -0.25f * seams);
+        const float open = opening(at, kOpen);
+        const float seam = std::abs(std::abs(around(at)) - 10 - 0.12f * at.y);
+        const float stitches = line(std::abs(seam - 0.7f), 0, 0.25f) * rise(-0.2f, 0.2f, std::sin(5 * at.y));
+        const float own =
+            open > 0 ? 0.5f * drapery(at) : 0.7f + 0.2f * stitches - 0.35f * line(seam, 0, 0.3f) + 0.4f * drapery(at);
+        return between(own, 0.7f + strapRelief(at), onStrap(at));
     };
     scarf(sculpture, bones, shirt);
-    belt(sculpture, bones, looks, leatherOf(ink::kWood));
-    if (!looks.hasFur()) pauldrons(sculpture, bones, leatherOf(ink::kLeather), leatherOf(ink::kWood), 0.92f);
+    belt(sculpture, bones, looks, strap);
+    if (!looks.hasFur()) pauldrons(sculpture, bones, leather, strap, 0.92f);
 }
 
 void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
@@ -87,7 +96,7 @@ void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     mantle.relief = drapery;
     mantle.dye = [gold, round](const Vector& at, Stuff& stuff) {
         const Vector share{at.x / round.x, (at.y - 6) / round.y, at.z / round.z};
-        stuff.colour = stuff.colour.towards(gold, line(share.length(), 0.93f, 0.09f));
+        stuff.colour = stuff.colour.towards(gold, line(20 * share.length(), 18.4f, 1.6f));
     };
     gown(sculpture, bones, looks);
     sash(sculpture, bones, looks, clothOf(*looks.metal));

@@ -11,7 +11,7 @@ Stuff leatherOf(const Ink& ink) {
 }
 
 Stuff metalOf(const Ink& ink) {
-    return {.kind = Stuff::Kind::Metal, .colour = colour(ink.middle)};
+    return {.kind = Stuff::Kind::Metal, .colour = colour(ink.middle).towards(colour(ink.dark), 0.12f)};
 }
 
 const Ink& edgingOf(const Ink& metal) {
@@ -42,7 +42,7 @@ void trunk(Body& body, const Bones& bones, const Looks& looks, float thicker) {
 }
 
 Place collar(const Bones& bones) {
-    return bones.chest.at(bones.chest.in(bones.head.out({0, -17.5f, -3.2f})));
+    return bones.chest.at({0, 3, -1});
 }
 
 float around(const Vector& at) {
@@ -71,9 +71,44 @@ float overlap(float at, float high) {
     return between(1.1f, 0.45f, share * share * share);
 }
 
+float bulges(float at, float high) {
+    const float share = at / high - std::floor(at / high);
+    return 0.9f * std::sqrt(share * (1 - share)) + 0.3f * (1 - share);
+}
+
 float drapery(const Vector& at) {
     const float along = around(at) + 2.5f * std::sin(0.06f * at.y + 0.8f);
     return 0.55f * std::sin(0.62f * along) + 0.3f * std::sin(1.31f * along + 0.09f * at.y);
+}
+
+namespace {
+
+constexpr float kStrap = 4.6f;
+
+/// Across the strap from its middle, and along it.
+Point strapAt(const Vector& at) {
+    return {0.78f * at.x - 0.62f * (at.y + 16), 0.62f * at.x + 0.78f * (at.y + 16)};
+}
+
+}  // namespace
+
+float onStrap(const Vector& at) {
+    return line(strapAt(at).x, 0, kStrap);
+}
+
+float strapRelief(const Vector& at) {
+    const Point place = strapAt(at);
+    return 1 + 0.2f * line(std::abs(place.x), kStrap / 2 - 0.6f, 0.3f) + 1.4f * rivets(place.y, place.x, 5);
+}
+
+void wearStrap(const Vector& at, const Stuff& strap, const Vector& studs, Stuff& stuff) {
+    if (onStrap(at) < 0.5f) return;
+    const Point place = strapAt(at);
+    stuff = strap;
+    if (rivets(place.y, place.x, 5) > 0.1f) {
+        stuff.kind = Stuff::Kind::Metal;
+        stuff.colour = studs;
+    }
 }
 
 void skirt(Body& body, const Bones& bones, float share, float wider) {
@@ -137,29 +172,38 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
 }
 
 void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
-    Body& body = sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
+    constexpr int kTufts = 18;
+    constexpr int kRows = 2;
+    Body& body =
+        sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.dark), .grain = {0, 1, 0.3f}});
     const Chisel chisel(body);
     const float wide = bones.frame.shoulders;
-    constexpr int kTufts = 22;
-    const auto uneven = [](int i) { return 0.5f + 0.5f * std::sin(static_cast<float>(i) * 12.9898f); };
-    chisel.lock({{-wide, 0, 0}, {-0.6f * wide, 3, -4}, {0, 4, -7}, {0.6f * wide, 3, -4}, {wide, 0, 0}}, 5.5f, 5.5f, 8);
-    for (int row = 0; row < 2; ++row) {
+    const float neck = bones.frame.neck + 4;
+    chisel.ring({0, 1.5f, -0.5f}, {0.62f * wide, 4, neck}, 5);
+    const auto uneven = [](float number) { return 0.5f + 0.5f * std::sin(number * 12.9898f); };
+    for (int row = 0; row < kRows; ++row) {
+        const auto upper = static_cast<float>(row);
         for (int i = 0; i < kTufts; ++i) {
-            const float angle = (static_cast<float>(i) + 0.5f * static_cast<float>(row)) * 6.2832f / kTufts;
-            const Vector out{std::sin(angle), 0, std::cos(angle)};
-            const float more = uneven(i + kTufts * row);
-            const float high = row == 0 ? 0.0f : 3.5f;
-            const Vector from = out * Vector{wide - 1.5f * high, 0, 9.5f - high} + Vector{0, high - 2 * out.z, -1};
-            const Vector to = from + out * (4 + 2.5f * more) + Vector{2 * more - 1, -7 - 4 * more, 0};
-            chisel.add(0.7f).limb(from, to, 3.1f + 0.9f * more, 0.35f);
+            const float number = static_cast<float>(i) + 0.5f * upper;
+            const float angle = number * 6.2832f / kTufts;
+            const float more = uneven(number + 3 * upper);
+            const auto around = [angle](float x, float y, float z) {
+                return Vector{x * std::sin(angle), y, z * std::cos(angle)};
+            };
+            const Vector from = around(wide - 3.5f * upper, 2 + 2 * upper, 9 - 1.5f * upper);
+            const Vector to = around(wide + 11 - 3 * upper, -8 - 6 * more + 5 * upper, 18 - upper);
+            chisel.add(0.7f).limb(from, to + Vector{5 * more - 2.5f, 0, 0}, 4.6f + 1.4f * more, 0.3f);
         }
     }
-    const Vector light = colour(ink.light);
-    body.stuff.grain = {0, 1, 0.3f};
-    body.dye = [light](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour.towards(light, 0.35f + 0.35f * std::sin(2.1f * around(at) + 0.6f * at.y));
+    body.dye = [light = colour(ink.light), middle = colour(ink.middle)](const Vector& at, Stuff& stuff) {
+        const Vector flat{at.x * 0.7f, 0, at.z};
+        const float tip = flat.length() - 0.5f * at.y + 1.2f * std::sin(1.7f * around(at) + 0.5f * at.y);
+        stuff.colour = stuff.colour.towards(middle, rise(3, 9, tip)).towards(light, rise(9, 24, tip));
     };
-    body.relief = [](const Vector& at) { return 0.12f * std::sin(5 * around(at) + std::sin(at.y)); };
+    body.relief = [](const Vector& at) {
+        return 0.16f * std::sin(3.1f * around(at) + 1.5f * std::sin(0.5f * at.y)) +
+               0.06f * std::sin(7 * around(at) + at.y);
+    };
 }
 
 }  // namespace sculpture

@@ -26,8 +26,15 @@ float rivets(float along, float across, float apart);
 /// The height of small scratches and dents.
 float wear(const Vector& at);
 
+/// A strap from a shoulder to the other hip: 1 on it, and 0 beside it.
+float onStrap(const Vector& at);
+float strapRelief(const Vector& at);
+/// Makes stuff that of the strap where it lies, with studs of this colour.
+void wearStrap(const Vector& at, const Stuff& strap, const Vector& studs, Stuff& stuff);
 /// How light one of several plates is that lie over each other: dark at its top, below the one above.
 float overlap(float at, float high);
+/// How far each of such plates stands out.
+float bulges(float at, float high);
 /// How far cloth that hangs down stands out in folds.
 float drapery(const Vector& at);
 /// Hangs over both thighs, down to a share of them, and so much wider than they are.
