@@ -44,7 +44,7 @@ public:
                 add({root, below, tip}, 1.9f + 0.2f * thick, thick, 0.6f);
             }
         }
-        add({{0, m_oFace.lowerLip(0) - 1.1f, 8.7f},
+        add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f},
              {0, chin.y - 0.5f, chin.z + 2.2f},
              {0, chin.y - 1 - length, chin.z + 2.4f}},
             2, thick, 0.4f);
@@ -83,7 +83,7 @@ void beard(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
             return whiskers.moustache(0.95f, 2.4f, 2.2f);
         case Looks::Beard::Trimmed:
             whiskers.moustache(0.6f, 0.9f, 0);
-            return whiskers.jaw(0.8f, 0.5f);
+            return whiskers.jaw(1.2f, 0.45f);
         case Looks::Beard::Full:
             whiskers.moustache(0.95f, 2, 0);
             return whiskers.jaw(4.5f, 1.2f);

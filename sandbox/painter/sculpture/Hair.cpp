@@ -74,7 +74,7 @@ void Hairdo::scalp() {
         const float hairs = strand(0.5f * at.x, 1);
         const Vector off = at - kFace;
         const float line = 7.5f * ((off * Vector{1 / kFaceSize.x, 1 / kFaceSize.y, 1 / kFaceSize.z}).length() - 1);
-        if (line < 1.3f * hairs) {
+        if (line < 0.6f * hairs) {
             stuff = {.kind = Stuff::Kind::Skin, .colour = skin};
         } else {
             stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * hairs);
@@ -84,10 +84,10 @@ void Hairdo::scalp() {
 
 void Hairdo::sides(float high) {
     for (const float side : kBoth) {
-        add({on({side * 0.8f, 0.5f, 0.5f}, 0), on({side * 0.98f, 0.45f, -0.2f}, high),
+        add({on({side * 0.8f, 0.5f, 0.5f}, -0.6f), on({side * 0.98f, 0.45f, -0.2f}, high),
              on({side * 0.5f, 0.35f, -0.9f}, high)},
             2.5f, 0.9f, 0.8f);
-        add({on({side * 0.94f, 0.1f, 0.38f}, 0), on({side, 0.02f, -0.25f}, high),
+        add({on({side * 0.94f, 0.1f, 0.38f}, -0.6f), on({side, 0.02f, -0.25f}, high),
              on({side * 0.55f, -0.1f, -0.9f}, high)},
             2.5f, 0.9f, 0.8f);
         add({on({side * 0.95f, -0.2f, -0.3f}, 0.2f), on({side * 0.75f, -0.4f, -0.7f}, 0.6f * high),
@@ -135,19 +135,25 @@ void Hairdo::falling() {
 }
 
 void Hairdo::wild() {
-    for (const float side : kBoth) {
-        for (const float z : {0.5f, 0.0f, -0.55f}) {
-            add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
-                 on({side * 0.75f, 0.75f, z}, 2.6f),
-                 on({side, 0, z}, 3),
-                 {side * (9 - 2 * z), -6 - 2 * z, 8 * z - 2},
-                 {side * (12 - 2 * z), -10 + 2 * z, 9 * z - 2}},
-                3.7f, 1.6f);
-        }
-        add({on({0.1f, 0.9f, -0.2f}, 0.8f), on({side * 0.6f, 0.85f, -0.4f}, 3), on({side, 0.55f, -0.5f}, 5)}, 3, 1.5f);
-    }
     add({on({0, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 2.6f), on({0, -0.5f, -0.85f}, 2.6f), {0, -14, -12}}, 4.6f,
         1.8f);
+    for (const float side : kBoth) {
+        for (const float z : {-0.75f, -0.35f, 0.05f}) {
+            add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
+                 on({side * 0.75f, 0.72f, z}, 2.6f),
+                 on({side, -0.05f, z}, 2.8f),
+                 {side * (8.4f - 2 * z), -7 - 4 * z, 8 * z - 2},
+                 {side * (13 + 2 * z), -12 - 3 * z, 9 * z - 2}},
+                3.6f, 1.6f);
+        }
+        add({on({0.1f, 0.9f, -0.2f}, 0.8f), on({side * 0.6f, 0.85f, -0.4f}, 3), on({side, 0.55f, -0.5f}, 5.5f)}, 3,
+            1.5f);
+        add({on({0.1f, 0.9f, 0.3f}, 0.6f),
+             on({side * 0.7f, 0.72f, 0.45f}, 2.8f),
+             on({side * 1.02f, 0.1f, 0.32f}, 2.6f),
+             {side * 10.6f, -4.5f, 2.4f}},
+            2.7f, 1.4f);
+    }
     for (const float x : {-0.6f, -0.2f, 0.35f})
         add({on({0.1f, 0.95f, -0.2f}, 0.8f), on({x, 0.9f, 0.4f}, 3), on({1.2f * x, 0.6f, 0.85f}, 1.8f)}, 2.6f, 1.3f);
 }
@@ -156,7 +162,7 @@ void Hairdo::bun() {
     sides(0.7f);
     const Vector knot{0, 0.95f, -0.35f};
     for (const float x : {-0.7f, -0.35f, 0.0f, 0.35f, 0.7f}) {
-        add({on({x, 0.56f, 0.78f}, 0), on({0.9f * x, 0.92f, 0.3f}, 1.2f), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
+        add({on({x, 0.56f, 0.78f}, -0.7f), on({0.9f * x, 0.92f, 0.3f}, 1.2f), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
         add({on({0.9f * x, 0, -0.95f}, 0.4f), on({0.8f * x, 0.6f, -0.8f}, 1), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
     }
     if (m_isCovered) return;
@@ -198,21 +204,23 @@ void Hairdo::plait(const std::vector<Vector>& through) {
         const float aside = i % 2 == 0 ? 1.0f : -1.0f;
         const float large = between(1, 0.7f, share);
         lobes.push_back(onWay(through, share) + Vector{aside * 0.85f * large, 0, 0});
-        chisel.ball(lobes.back(), Vector{1.5f, 2.7f, 1.7f} * large, {.lean = aside * -38});
+        chisel.ball(lobes.back(), Vector{1.6f, 2.7f, 1.8f} * large, {.lean = aside * -38});
     }
-    const auto slant = [lobes](const Vector& at) {
-        const auto nearest = std::min_element(lobes.begin(), lobes.end(), [&](const Vector& a, const Vector& b) {
+    // Hairs run along each lobe, and over it.
+    const auto grain = [lobes](const Vector& at) {
+        const auto lobe = std::min_element(lobes.begin(), lobes.end(), [&](const Vector& a, const Vector& b) {
             return (at - a).length() < (at - b).length();
         });
-        return (nearest - lobes.begin()) % 2 == 0 ? -0.75f : 0.75f;
+        return Vector{(lobe - lobes.begin()) % 2 == 0 ? -0.7f : 0.7f, 1, -0.45f * (at.y - lobe->y)};
     };
-    body.relief = [slant](const Vector& at) { return 0.12f * strand(0.5f * (at.x - slant(at) * at.y), 2); };
-    body.dye = [slant, light = colour(m_oLooks.hairInk->light), dark = colour(m_oLooks.hairInk->dark)](const Vector& at,
-                                                                                                       Stuff& stuff) {
-        const float aside = slant(at);
-        const float high = strand(0.5f * (at.x - aside * at.y), 2);
-        stuff.colour = stuff.colour.towards(dark, 0.4f * (1 - high)).towards(light, 0.2f * high);
-        stuff.grain = {aside, 1, 0};
+    const auto hairs = [](const Vector& at, const Vector& way) { return strand(0.5f * (at.x - way.x * at.y), 2); };
+    body.relief = [grain, hairs](const Vector& at) { return 0.1f * hairs(at, grain(at)); };
+    body.dye = [grain, hairs, light = colour(m_oLooks.hairInk->light), dark = colour(m_oLooks.hairInk->dark)](
+                   const Vector& at, Stuff& stuff) {
+        const Vector way = grain(at);
+        const float high = hairs(at, way);
+        stuff.colour = stuff.colour.towards(dark, 0.4f * (1 - high)).towards(light, 0.15f * high);
+        stuff.grain = way * Vector{0.3f, 1, 1};
     };
     const Vector end = onWay(through, 0.97f);
     Chisel(m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Metal, .colour = colour(ink::kGold.middle)}))
@@ -223,7 +231,7 @@ void Hairdo::plait(const std::vector<Vector>& through) {
 void Hairdo::slick() {
     sides(0.7f);
     for (const float x : {-0.72f, -0.44f, -0.15f, 0.15f, 0.44f, 0.72f})
-        add({on({x, 0.56f - 0.1f * std::abs(x), 0.8f}, 0), on({x, 0.92f, 0.4f}, 1.3f),
+        add({on({x, 0.56f - 0.1f * std::abs(x), 0.8f}, -0.7f), on({x, 0.92f, 0.4f}, 1.3f),
              on({0.9f * x, 0.75f, -0.6f}, 1.1f), on({0.6f * x, -0.35f, -0.9f}, 0.8f)},
             2.2f, 0.9f, 0.8f);
 }
@@ -231,7 +239,7 @@ void Hairdo::slick() {
 void Hairdo::swept() {
     sides(0.6f);
     for (const float x : {-0.68f, -0.36f, 0.0f, 0.34f, 0.66f})
-        add({on({x, 0.58f, 0.8f}, 0), on({x, 0.8f, 0.78f}, 2.4f - std::abs(x)),
+        add({on({x, 0.58f, 0.8f}, -0.5f), on({x, 0.8f, 0.78f}, 2.4f - std::abs(x)),
              on({x + 0.1f, 1, 0.3f}, 4 - std::abs(x)), on({x + 0.15f, 0.85f, -0.45f}, 2.2f),
              on({0.8f * x, 0.3f, -0.92f}, 1.2f)},
             2.6f, 1.4f, 0.7f);

@@ -113,8 +113,15 @@ void kerchief(const Wearer& wearer) {
     chisel.add(0.5f).ring({0, kEdge.height, -1.4f}, {8.5f, 1.2f, 10.5f}, 0.7f, {.nod = -kEdge.rise});
     body.relief = [](const Vector& at) { return folds({at.x, 0.7f * at.z, at.y}); };
     body.dye = [light = colour(ink::kCloth.middle)](const Vector& at, Stuff& stuff) {
-        const Vector off{std::remainder(at.x, 3.6f), std::remainder(at.y + at.z, 3.6f), 0};
-        stuff.colour = stuff.colour.towards(light, 0.8f * rise(0.6f, 0.4f, off.length()));
+        // Dots lie in rows around the head.
+        const Vector way = (at - Vector{0, 4.4f, -1.6f}).unit();
+        constexpr float kApart = 0.4f;
+        const float row = std::round(std::asin(way.y) / kApart);
+        const float around = std::max(0.15f, std::cos(row * kApart));
+        const float apart = 6.2832f / std::max(1.0f, std::round(6.2832f * around / kApart));
+        const float along = std::remainder(std::atan2(way.x, way.z) + 0.5f * apart * row, apart) * around;
+        const float off = Vector{along, std::asin(way.y) - row * kApart, 0}.length();
+        stuff.colour = stuff.colour.towards(light, 0.85f * rise(0.085f, 0.065f, off));
     };
     Body& knot = wearer.add(clothOf(cloth));
     Chisel(knot).ball({3, -1.6f, -11.5f}, {2.2f, 1.8f, 1.6f});
