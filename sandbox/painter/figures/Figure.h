@@ -19,7 +19,7 @@ void bannerman(Brush& brush, const Looks& looks);
 /// His head alone, in 100 by 100 units.
 void head(Brush& brush, const Looks& looks);
 /// The old dragon, down to his neck.
-void dragon(Brush& brush);
+void dragon(Brush& brush, const sculpture::Light& light = {});
 /// Whoever trains hits him: straw in old sacks, on a pole that goes on below his 100 by 100 units.
 void strawMan(Brush& brush);
 /// The whole mammoth, turned to the right, in 100 by 100 units; his tusks reach further. Those who ride him laid a

@@ -20,11 +20,15 @@ constexpr std::array kLegs{
     Leg{{-44, 150, 78}, {-46, 92, 112}, {-46, 44, 92}}, Leg{{44, 150, 70}, {42, 78, 66}, {42, 16, 50}},
     Leg{{-42, 150, -74}, {-42, 84, -66}, {-42, 16, -44}}, Leg{{42, 150, -74}, {42, 82, -92}, {42, 18, -110}}};
 
-/// Strands that hang down, in clumps.
+/// Where a strand is in its clump, from -1 to 1: they hang down, and no two clumps are as long.
+float clumpAt(const Vector& at) {
+    const float around = 0.13f * at.x + 0.19f * at.z;
+    const float row = 0.055f * at.y + 1.3f * std::sin(1.7f * around);
+    return std::sin(3.1f * around + 1.1f * std::sin(row)) * (0.6f + 0.4f * std::sin(2 * row + 5 * around));
+}
+
 float strands(const Vector& at) {
-    const float around = at.x * 0.11f + at.z * 0.16f;
-    const float clump = std::sin(2.1f * around + 0.9f * std::sin(0.035f * at.y));
-    return 1.8f * clump + 0.4f * std::sin(9 * around + 0.05f * at.y);
+    return 1.6f * clumpAt(at) + 0.35f * std::sin(1.5f * at.x + 2.1f * at.z + 0.3f * std::sin(0.2f * at.y));
 }
 
 void trunk(Sculpture& sculpture, const Place& place) {
@@ -50,10 +54,9 @@ void trunk(Sculpture& sculpture, const Place& place) {
     Chisel(body).add(10).lock({{0, 190, -122}, {4, 160, -142}, {10, 116, -138}}, 9, 5, 3);
     body.relief = strands;
     body.dye = [](const Vector& at, Stuff& stuff) {
-        const float lit = 0.5f + 0.5f * std::sin(0.23f * at.x + 0.34f * at.z + 0.9f * std::sin(0.035f * at.y));
         // Sun has bleached his back, and snow and mud have darkened his feet.
         const float high = rise(120, 290, at.y);
-        stuff.colour = stuff.colour * (between(0.5f, 1.25f, high) * between(0.8f, 1.2f, lit));
+        stuff.colour = stuff.colour * (between(0.5f, 1.25f, high) * (1 + 0.13f * clumpAt(at)));
     };
 }
 

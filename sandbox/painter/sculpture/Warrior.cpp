@@ -136,7 +136,11 @@ constexpr Ways kKneels{
     Act{{{{-12, 0, -38}, {13, 0, 24}}}, {{{{-24, 58, 20}}, {{16, 58, 30}}}}, {.nod = 28}, 44, 0, {70, 0}},
     Act{{{{-12, 0, -38}, {13, 0, 22}}}, {{{{-18, 60, 30}}, {{18, 60, 34}}}}, {.nod = 40}, 46, 0, {70, 0}},
     Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
-constexpr Act kCarries{kStep, {{{{-20, 112, 26}}, {{12, 92, 28}}}}, {.nod = -3}, 2, 0, {0, 18}};
+/// His banner blows above his head.
+constexpr Act kRidesWithBanner{
+    {}, {{{{-24, 136, 20}, {0, 1, 0.05f}, {-1, -0.2f, 0}}, {{15, 98, 26}, {0, 1, 0.2f}}}}, {}};
+constexpr Act kCarries{kStep,  {{{{-22, 134, 26}, {0, 1, 0.05f}, {-1, -0.2f, 0}}, {{12, 92, 28}}}}, {.nod = -3}, 2, 0,
+                       {0, 18}};
 
 /// Whether he holds what he fights with in the hand nearer to us; a shield is there otherwise.
 bool isNear(Calling calling) {
@@ -176,7 +180,7 @@ const Act& actOf(const Warrior& warrior) {
             return warrior.rides() ? kRides[way] : kCheers[way];
         case Pose::Banner:
         case Pose::Torch:
-            return warrior.rides() ? kRides[way] : kCarries;
+            return warrior.rides() ? kRidesWithBanner : kCarries;
         case Pose::Stands:
         case Pose::Strikes:
             break;
