@@ -8,6 +8,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/SculptureParts.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -242,8 +243,25 @@ void forgeHall(Brush& brush) {
     prop::smith(brush, {74, 98}, kRuby);
 }
 
-void townHouse(Brush& brush) {
-    building::house(brush, kOldTiles);
+void townRow(Brush& brush) {
+    using namespace sculpted;
+    Sculpture art;
+    int number = 0;
+    for (const float x : {-33.0f, -11.0f, 11.0f, 33.0f}) {
+        const Matter& roof = number % 3 == 0 ? kStraw : number % 3 == 1 ? kRedTiles : kBlueTiles;
+        const float high = 17 + 4 * static_cast<float>(number % 2);
+        house(art, turned({x, 0, 0}, -24), {21, 20, high}, -24, kPlaster, roof);
+        ++number;
+    }
+    art.paint(brush, kFoot);
+}
+
+void townHouses(Brush& brush) {
+    using namespace sculpted;
+    Sculpture art;
+    house(art, {-20, -14, 0}, {36, 26, 24}, 26, kPlaster, kRedTiles);
+    house(art, {22, 6, 0}, {34, 24, 20}, -28, kWall, kStraw);
+    art.paint(brush, kFoot);
 }
 
 void chapel(Brush& brush) {

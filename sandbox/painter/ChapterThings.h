@@ -14,8 +14,9 @@ void lamp(Brush& brush);
 void campfire(Brush& brush);
 /// Of robbers who found no room within their stakes.
 void tent(Brush& brush);
-/// Of those who have come back to the old town.
-void townHouse(Brush& brush);
+// Streets of those who have come back to the old town.
+void townRow(Brush& brush);
+void townHouses(Brush& brush);
 
 // Where its master lives.
 void chapel(Brush& brush);

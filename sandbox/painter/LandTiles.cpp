@@ -186,6 +186,7 @@ void road(Brush& brush, const Climate& climate, const std::vector<std::vector<Po
 /// Of stone, with an arch over a brook of this width and two low walls; the road leads across the picture or up.
 void bridge(Brush& brush, const Climate& climate, Point middle, Point way, float width) {
     const bool isAcross = std::abs(way.x) > std::abs(way.y);
+    using sculpted::Sculpture;
     const Sculpture::Matter walls{climate.rock, Sculpture::Matter::Kind::Stones};
     const Sculpture::Matter deck{climate.road};
     Sculpture art;

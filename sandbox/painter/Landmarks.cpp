@@ -6,119 +6,17 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Hills.h"
-#include "sandbox/painter/Sculpture.h"
+#include "sandbox/painter/SculptureParts.h"
 
 using namespace ink;
+using namespace sculpted;
 
 namespace building {
 
 namespace {
 
-using Place = Sculpture::Place;
-using Matter = Sculpture::Matter;
-using Kind = Sculpture::Matter::Kind;
-
-constexpr uint32_t kSnow = 0xf6f8fa;
-constexpr Point kFoot{50, 82};
-
-constexpr Matter kMarble{{0xfff6e2, 0xcfc4b0, 0x5e5850}, Kind::Stones};
-constexpr Matter kWall{{0xe6d8bc, 0xa39680, 0x453e36}, Kind::Stones};
-constexpr Matter kSandstone{{0xffe2a8, 0xcf9c60, 0x5e3820}, Kind::Stones};
-constexpr Matter kCliff{{0xf2c08c, 0xb0744e, 0x4c2a1c}, Kind::Rock};
-constexpr Matter kCrag{{0xd6d4d0, 0x8a8c92, 0x363c48}, Kind::Rock};
-constexpr Matter kPaleIce{{0xf4fdff, 0x8ccbe8, 0x2a6692}, Kind::Ice};
-constexpr Matter kDeepIce{{0xd8f6ff, 0x5aa6d4, 0x184a7c}, Kind::Ice};
-constexpr Matter kGilt{{0xfff0b0, 0xd29a34, 0x5c360e}, Kind::Metal};
-constexpr Matter kBrass{{0xffd890, 0xb47a30, 0x4a280c}, Kind::Metal};
-constexpr Matter kRedTiles{{0xf0926a, 0xb04a30, 0x4c1a12}, Kind::Tiles};
-constexpr Matter kBlueTiles{{0x9cc0ea, 0x3f6ca8, 0x14284c}, Kind::Tiles};
-constexpr Matter kTimber{{0xb88650, 0x76502c, 0x2c1a0c}};
-constexpr Matter kHollow{{0x3a2a20, 0x20160f, 0x0a0604}};
-constexpr Matter kLamp{{0xffeaa0, 0xf0a040, 0x7a3c10}, Kind::Plain, 0.75f};
-constexpr Matter kGreens{{0xb4cc62, 0x5c8a3c, 0x1e3c22}, Kind::Leaves};
-constexpr Matter kFirs{{0x7ea070, 0x3c6a50, 0x16302e}, Kind::Leaves};
-constexpr Matter kRiver{{0xc8f0f6, 0x54a4c4, 0x1f5f84}};
-
-/// A place on a level circle, which may be an oval; whole turns count from the right.
-Place around(float turn, float radius, float up, float deep = 1) {
-    const float angle = 2 * std::numbers::pi_v<float> * turn;
-    return {radius * std::cos(angle), deep * radius * std::sin(angle), up};
-}
-
-template <class Stand>
-void ring(int count, const Stand& stand) {
-    for (int i = 0; i < count; ++i) stand(i, (static_cast<float>(i) + 0.5f) / static_cast<float>(count));
-}
-
-/// The land goes on around its foot, worn by those who come to see it.
-void ground(Brush& brush, uint32_t color) {
-    brush.ellipse(kFoot + Point{0, 1}, 48, 17).fillOut(color, color, 0.8f, 0);
-}
-
-void column(Sculpture& art, Place foot, float thick, float height, const Matter& matter) {
-    const Matter plain{matter.ink};
-    art.round(foot, thick, foot + Place{0, 0, height}, thick * 0.86f, plain);
-    for (const float up : {0.0f, height - 1.4f})
-        art.round(foot + Place{0, 0, up}, thick * 1.4f, foot + Place{0, 0, up + 1.4f}, thick * 1.4f, plain);
-}
-
-/// A round tower with teeth or a roof; its windows look to us.
-void turret(Sculpture& art, Place foot, float thick, float height, const Matter& walls, const Matter& roof) {
-    const Place top = foot + Place{0, 0, height};
-    art.round(foot, thick * 1.1f, top, thick, walls);
-    art.round(top, thick * 1.25f, top + Place{0, 0, 2.5f}, thick * 1.25f, walls);
-    art.round(top + Place{0, 0, 2.5f}, thick * 1.35f, top + Place{0, 0, 2.5f + 2.6f * thick}, 0.1f, roof);
-    art.block(foot + Place{-0.2f * thick, thick, 0.62f * height}, {0.5f * thick, 0.8f, 0.16f * height}, kLamp);
-}
-
-void fir(Sculpture& art, Place foot, float size) {
-    for (const float up : {0.1f, 0.36f, 0.62f})
-        art.round(foot + Place{0, 0, up * size}, (0.34f - 0.3f * up) * size, foot + Place{0, 0, (up + 0.42f) * size}, 0,
-                  kFirs);
-}
-
-/// A crown of small clouds of leaves.
-void tree(Sculpture& art, Place foot, float size, const Matter& leaves = kGreens) {
-    art.round(foot, 0.08f * size, foot + Place{0, 0, 0.5f * size}, 0.05f * size, kTimber);
-    ring(9, [&](int i, float turn) {
-        const float high = i % 3 == 0 ? 0.86f : i % 3 == 1 ? 0.62f : 0.5f;
-        art.ball(foot + around(turn, (1.02f - high) * 0.5f * size, high * size), Place{0.2f, 0.2f, 0.17f} * size,
-                 leaves);
-    });
-}
-
-void fence(Sculpture& art, const std::initializer_list<std::pair<Place, float>>& trees,
-           void (*grow)(Sculpture& art, Place foot, float size)) {
-    for (const auto& [foot, size] : trees) grow(art, foot, size);
-}
-
-void greenTree(Sculpture& art, Place foot, float size) {
-    tree(art, foot, size);
-}
-
-/// An opening below a round arch, which looks to us.
-void archway(Sculpture& art, Place foot, float half, float height, const Matter& stones, const Matter& inside) {
-    art.block(foot, {2 * half, 0.6f, height}, inside);
-    art.ball(foot + Place{0, 0, height}, {half, 0.5f, half}, inside);
-    for (int i = 0; i <= 8; ++i) {
-        const float angle = std::numbers::pi_v<float> * static_cast<float>(i) / 8;
-        const Place out{std::cos(angle), 0, std::sin(angle)};
-        const Place from = foot + Place{0, 0.4f, height} + out * half;
-        art.board(from, from + out * (0.34f * half), Place{-out.up, 0, out.x} * (0.2f * half), 1.6f, stones);
-    }
-    for (const float side : {-1.17f, 1.17f})
-        art.block(foot + Place{side * half, 0.4f, 0}, {0.34f * half, 1.6f, height}, stones);
-}
-
-void steps(Sculpture& art, float radius, int count, const Matter& matter) {
-    for (int i = 0; i < count; ++i) {
-        const auto step = static_cast<float>(i);
-        art.round({0, 0, 2 * step}, radius - 3 * step, {0, 0, 2 * step + 2}, radius - 3 * step, matter);
-    }
-}
-
 void crownOfIce(Brush& brush) {
-    ground(brush, 0xdfe8f0);
+    trodden(brush, 0xdfe8f0);
     Sculpture art(kSnow);
     art.ball({0, 0, 0}, {42, 36, 9}, kCrag);
     art.round({0, 0, 4}, 30, {0, 0, 13}, 31, kMarble);
@@ -134,12 +32,12 @@ void crownOfIce(Brush& brush) {
     art.crystal({0, 0, 10}, {0, 0, 88}, 8, kPaleIce);
     art.crystal({-9, 3, 10}, {-12, 3, 62}, 5.5f, kDeepIce);
     art.crystal({9, 2, 10}, {12, 2, 68}, 5.5f, kPaleIce);
-    fence(art, {{{-42, 12, 0}, 15}, {{-36, 22, 0}, 12}, {{41, 14, 0}, 14}, {{45, 6, 0}, 11}}, fir);
+    firs(art, {{{-42, 12, 0}, 15}, {{-36, 22, 0}, 12}, {{41, 14, 0}, 14}, {{45, 6, 0}, 11}});
     art.paint(brush, kFoot);
 }
 
 void frostGate(Brush& brush) {
-    ground(brush, 0xdfe8f0);
+    trodden(brush, 0xdfe8f0);
     brush.ellipse({50, 48}, 34, 34).fillOut(0x9fe4ff, 0x9fe4ff, 0.6f, 0);
     constexpr Matter kPortal{{0xd8ffff, 0x58b4ec, 0x1c4a94}, Kind::Ice, 0.6f};
     Sculpture art(kSnow);
@@ -161,7 +59,7 @@ void frostGate(Brush& brush) {
 
 void wolfShrine(Brush& brush) {
     constexpr Matter kFur{{0xe8edf4, 0x8a95a6, 0x2c3446}};
-    ground(brush, 0xdfe8f0);
+    trodden(brush, 0xdfe8f0);
     Sculpture art(kSnow);
     for (const auto& [size, up] : {std::pair{66.0f, 0.0f}, {54.0f, 5.0f}, {40.0f, 10.0f}})
         art.block({0, 0, up}, {size, size * 0.8f, up == 10 ? 12.0f : 5.0f}, kWall, 20);
@@ -188,7 +86,7 @@ void wolfShrine(Brush& brush) {
 }
 
 void hallOfWinds(Brush& brush) {
-    ground(brush, 0xdfe8f0);
+    trodden(brush, 0xdfe8f0);
     Sculpture art(kSnow);
     steps(art, 42, 3, kMarble);
     art.round({0, 0, 6}, 18, {0, 0, 40}, 18, kWall);
@@ -207,7 +105,7 @@ void hallOfWinds(Brush& brush) {
 }
 
 void starWell(Brush& brush) {
-    ground(brush, 0xdfe8f0);
+    trodden(brush, 0xdfe8f0);
     brush.circle({50, 36}, 38).fillOut(0xffe9a0, 0xffd25a, 0.7f, 0);
     constexpr Matter kStarlight{{0xf0ffff, 0x7cc8f0, 0x2458a0}, Kind::Ice, 0.7f};
     Sculpture art(kSnow);
@@ -240,7 +138,7 @@ void starWell(Brush& brush) {
 }
 
 void dawnTower(Brush& brush) {
-    ground(brush, 0xdfe8f0);
+    trodden(brush, 0xdfe8f0);
     brush.circle({50, 17}, 21).fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
     Sculpture art(kSnow);
     steps(art, 33, 3, kMarble);
@@ -263,7 +161,7 @@ void dawnTower(Brush& brush) {
         art.round(middle, 4, middle + Place{way.x, 0, way.near} * (i % 2 == 0 ? 17.0f : 13.0f), 0.1f, kGilt);
     });
     art.ball({0, 1, 80}, {9, 6, 9}, kLamp);
-    fence(art, {{{-38, 10, 0}, 14}, {{-32, 18, 0}, 11}, {{39, 13, 0}, 13}}, fir);
+    firs(art, {{{-38, 10, 0}, 14}, {{-32, 18, 0}, 11}, {{39, 13, 0}, 13}});
     art.paint(brush, kFoot);
 }
 
@@ -272,7 +170,7 @@ void goldenOak(Brush& brush) {
     constexpr std::array<Matter, 3> kLeaves{{{{0xfbd25c, 0xcc8a22, 0x5c3008}, Kind::Leaves},
                                              {{0xf2bc44, 0xb8741a, 0x4c2406}, Kind::Leaves},
                                              {{0xffe284, 0xdca030, 0x6c3c0c}, Kind::Leaves}}};
-    ground(brush, 0x8aa04c);
+    trodden(brush, 0x8aa04c);
     Sculpture art;
     art.round({0, 0, 0}, 8, {-1, 0, 24}, 5.4f, kBark);
     art.round({-1, 0, 22}, 5.4f, {2, 0, 52}, 3, kBark);
@@ -298,7 +196,7 @@ void goldenOak(Brush& brush) {
 
 void riverThrone(Brush& brush) {
     constexpr Matter kVelvet{{0x8cb0ec, 0x2f58a8, 0x10204c}};
-    ground(brush, 0x8aa04c);
+    trodden(brush, 0x8aa04c);
     Sculpture art;
     art.round({0, 2, 0}, 43, {0, 2, 1.2f}, 42, kRiver);
     art.ball({0, 0, 0}, {33, 26, 12}, kCrag);
@@ -329,7 +227,7 @@ void riverThrone(Brush& brush) {
 }
 
 void bell(Brush& brush) {
-    ground(brush, 0x8aa04c);
+    trodden(brush, 0x8aa04c);
     Sculpture art;
     art.block({0, 0, 0}, {62, 50, 4}, kWall, 24);
     art.block({0, 0, 4}, {52, 42, 15}, kWall, 24);
@@ -351,12 +249,12 @@ void bell(Brush& brush) {
     art.block({0, 0, 57}, {56, 46, 3}, kTimber, 24);
     art.block({0, 0, 60}, {62, 52, 24}, kRedTiles, 24, 0.04f, 0.04f);
     art.ball({0, 0, 85}, {2.4f, 2.4f, 3}, kGilt);
-    fence(art, {{{-41, 8, 0}, 17}, {{40, 16, 0}, 14}}, greenTree);
+    trees(art, {{{-41, 8, 0}, 17}, {{40, 16, 0}, 14}});
     art.paint(brush, kFoot);
 }
 
 void longBridge(Brush& brush) {
-    ground(brush, 0x8aa04c);
+    trodden(brush, 0x8aa04c);
     // The river comes down from the left, deep between its banks.
     brush.turned({54, 72}, 38, [&] {
         brush.ellipse({54, 72}, 48, 17).fillOut(0x34502c, 0x34502c, 1, 0);
@@ -387,9 +285,8 @@ void longBridge(Brush& brush) {
 }
 
 void hundredMills(Brush& brush) {
-    constexpr Matter kPlaster{{0xfff4dc, 0xd2c2a0, 0x6a5a48}};
     constexpr Matter kSails{{0xfffaf0, 0xd8c8ac, 0x7a6a54}};
-    ground(brush, 0x9aa850);
+    trodden(brush, 0x9aa850);
     Sculpture art;
     const auto mill = [&](Place foot, float size, const Matter& roof, float turned) {
         const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
@@ -416,13 +313,13 @@ void hundredMills(Brush& brush) {
     mill({-2, 12, 0}, 1.36f, kRedTiles, 0.62f);
     for (const Place foot : {Place{-24, 16, 0}, Place{-31, 12, 0}, Place{27, 17, 0}})
         art.ball(foot, {4, 4, 5.4f}, {{0xffe08a, 0xd0a048, 0x6a4818}, Kind::Leaves});
-    fence(art, {{{-43, 2, 0}, 14}, {{44, 6, 0}, 13}}, greenTree);
+    trees(art, {{{-43, 2, 0}, 14}, {{44, 6, 0}, 13}});
     art.paint(brush, kFoot);
 }
 
 void queensGarden(Brush& brush) {
     constexpr Matter kRoses{{0xffc8d8, 0xd8608a, 0x6a2040}, Kind::Leaves};
-    ground(brush, 0x8aa04c);
+    trodden(brush, 0x8aa04c);
     Sculpture art;
     art.block({0, 0, 0}, {88, 56, 2.6f}, kMarble);
     art.block({0, 0, 2.6f}, {84, 52, 0.6f}, {{0xb8cc68, 0x7c9c48, 0x2c4a24}});
@@ -452,7 +349,7 @@ void queensGarden(Brush& brush) {
 }
 
 void eyeOfTheSun(Brush& brush) {
-    ground(brush, 0xe0bc80);
+    trodden(brush, 0xe0bc80);
     brush.circle({50, 20}, 23).fillOut(0xfff3b0, 0xffb340, 0.8f, 0);
     Sculpture art;
     constexpr float kTurn = 30;
@@ -484,7 +381,7 @@ void eyeOfTheSun(Brush& brush) {
 void saltPalace(Brush& brush) {
     constexpr Matter kSalt{{0xfffaf0, 0xdccdb8, 0x7a6a60}, Kind::Stones};
     constexpr Matter kDome{{0xb0f2e6, 0x2f9c9c, 0x0c444c}, Kind::Tiles};
-    ground(brush, 0xe0bc80);
+    trodden(brush, 0xe0bc80);
     Sculpture art;
     const auto dome = [&](Place at, float radius) {
         art.round(at, radius * 0.92f, at + Place{0, 0, 0.3f * radius}, radius, kSalt);
@@ -511,7 +408,7 @@ void saltPalace(Brush& brush) {
 void glassDesert(Brush& brush) {
     constexpr Matter kGlass{{0xeafff6, 0x6cd0b8, 0x145a5c}, Kind::Ice};
     constexpr Matter kDeepGlass{{0xc4f4ff, 0x3c9cb4, 0x0c4054}, Kind::Ice};
-    ground(brush, 0xe0bc80);
+    trodden(brush, 0xe0bc80);
     Sculpture art;
     // Lightning has turned the sand to glass.
     art.round({0, 2, 0}, 42, {0, 2, 0.8f}, 40, kGlass);
@@ -529,7 +426,7 @@ void glassDesert(Brush& brush) {
 }
 
 void caravanStar(Brush& brush) {
-    ground(brush, 0xe0bc80);
+    trodden(brush, 0xe0bc80);
     brush.circle({50, 14}, 17).fillOut(0xfff3b0, 0xffd25a, 0.8f, 0);
     Sculpture art;
     for (const auto& [size, up] : {std::pair{38.0f, 0.0f}, {28.0f, 4.0f}, {19.0f, 8.0f}})
@@ -541,21 +438,15 @@ void caravanStar(Brush& brush) {
         art.round({0, -4, 80}, 3, Place{0, -4, 80} + Place{way.x, 0, way.near} * (i % 2 == 0 ? 15.0f : 7.0f), 0.1f,
                   kLamp);
     });
-    const auto tent = [&](Place foot, float size, const Ink& cloth) {
-        art.round(foot, size, foot + Place{0, 0, 0.5f * size}, size, {{0xfff4dc, 0xd8c4a0, 0x6a543c}});
-        art.round(foot + Place{0, 0, 0.5f * size}, 1.16f * size, foot + Place{0, 0, 1.5f * size}, 0.1f, {cloth});
-        art.block(foot + Place{0, size, 0}, {0.5f * size, 0.8f, 0.5f * size}, kHollow);
-        art.ball(foot + Place{0, 0, 1.5f * size}, {1.2f, 1.2f, 1.2f}, kGilt);
-    };
-    tent({-30, 8, 0}, 11, {0xff9a80, 0xb83a30, 0x501418});
-    tent({31, 10, 0}, 12, {0x9cc0f0, 0x3a68a8, 0x14284c});
-    tent({-13, 24, 0}, 7.5f, {0xffe0a0, 0xd09038, 0x5c3810});
-    tent({36, -16, 0}, 8, {0xffe0a0, 0xd09038, 0x5c3810});
+    tent(art, {-30, 8, 0}, 11, {0xff9a80, 0xb83a30, 0x501418});
+    tent(art, {31, 10, 0}, 12, {0x9cc0f0, 0x3a68a8, 0x14284c});
+    tent(art, {-13, 24, 0}, 7.5f, {0xffe0a0, 0xd09038, 0x5c3810});
+    tent(art, {36, -16, 0}, 8, {0xffe0a0, 0xd09038, 0x5c3810});
     art.paint(brush, kFoot);
 }
 
 void tombOfKings(Brush& brush) {
-    ground(brush, 0xe0bc80);
+    trodden(brush, 0xe0bc80);
     Sculpture art;
     for (const auto& [foot, size, turn] : {std::tuple{Place{0, -14, 0}, Place{74, 30, 68}, 0.0f},
                                            {Place{-30, -10, 0}, Place{26, 30, 48}, 24.0f},
@@ -590,7 +481,7 @@ void tombOfKings(Brush& brush) {
 
 void singingDunes(Brush& brush) {
     constexpr Matter kSand{{0xffe6b0, 0xd4a468, 0x7a4c2c}};
-    ground(brush, 0xe0bc80);
+    trodden(brush, 0xe0bc80);
     Sculpture art;
     art.ball({-12, -10, 0}, {36, 24, 12}, kSand);
     art.ball({22, -6, 0}, {27, 22, 9}, kSand);

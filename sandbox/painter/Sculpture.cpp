@@ -9,6 +9,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Hills.h"
 
+namespace sculpted {
+
 namespace {
 
 using Place = Sculpture::Place;
@@ -256,8 +258,9 @@ uint32_t Sculpture::colorOf(const Hit& hit, Place at, float sun) const {
     uint32_t color = light < 0.5f ? mixed(shade, ink.middle, std::max(light, 0.0f) * 2)
                                   : mixed(ink.middle, ink.light, std::min(2 * light - 1, 1.0f));
     if (m_iSnow != 0 && matter.glow == 0 && matter.kind != Matter::Kind::Ice) {
-        const float lying = smooth(0.5f, 0.66f, hit.out.up + 0.3f * odd(at.x / 2, at.near / 2, 13));
-        color = mixed(color, mixed(0x8ea6d2, m_iSnow, std::min(0.25f + facing, 1.0f)), 0.94f * lying);
+        const float lying = smooth(0.36f, 0.56f, hit.out.up + 0.16f * odd(at.x / 2, at.near / 2, 13));
+        color = mixed(color, mixed(0x8ea6d2, m_iSnow, std::min(0.25f + facing, 1.0f)),
+                      (matter.kind == Matter::Kind::Leaves ? 0.5f : 0.94f) * lying);
     }
     return color;
 }
@@ -269,7 +272,11 @@ void Sculpture::paint(Brush& brush, Point foot) const {
     const View eye(m_vecBodies, kEye);
     const View sun(m_vecBodies, kSun);
     const float step = 1 / std::clamp(brush.pixels(), 0.5f, 8.0f);
-    const float end = std::min(brush.sight().right() - foot.x, kSeen.right());
+    // It is lit already.
+    brush.keepPlain();
+    // Shadows end within the picture, even where its light needs a margin.
+    constexpr float kMargin = 20;
+    const float end = std::min(brush.sight().right() - foot.x - kMargin * step, kSeen.right());
     Grain picture{static_cast<int>(kSeen.width / step), static_cast<int>(kSeen.height / step)};
     picture.pixels.reserve(static_cast<size_t>(picture.width * picture.height));
     const auto getSun = [&](Place at, int sample) {
@@ -283,17 +290,18 @@ void Sculpture::paint(Brush& brush, Point foot) const {
                 const auto part = [](int which) { return (static_cast<float>(which) + 0.5f) / kFine; };
                 const Point seen{kSeen.x + (static_cast<float>(column) + part(i % kFine)) * step,
                                  kSeen.top() - (static_cast<float>(row) + part(i / kFine)) * step};
-                const Hit hit = eye.look(seen);
+                Hit hit = eye.look(seen);
+                const Place at = eye.getPlace(seen, hit.body != nullptr ? hit.way : 0);
+                // What is buried isn't seen.
+                if (at.up < 0) hit.body = nullptr;
                 uint32_t color = 0x141c34;
                 float cover = 1;
                 if (hit.body != nullptr) {
-                    const Place at = eye.getPlace(seen, hit.way);
                     color = colorOf(hit, at, hit.out * kSun > 0 ? getSun(at, i) : 0);
                 } else {
-                    const Place below = eye.getPlace(seen, 0);
-                    const Place at = below + kEye * (-below.up / kEye.up);
+                    const Place level = at + kEye * (-at.up / kEye.up);
                     // The sky lights its far end.
-                    cover = 0.55f * (1 - getSun(at, i)) * smooth(end, end - 30, at.x);
+                    cover = 0.55f * (1 - getSun(level, i)) * smooth(end, end - 30, level.x);
                 }
                 for (size_t k = 0; k < 3; ++k) sum[k] += cover * static_cast<float>(color >> (16 - 8 * k) & 0xff);
                 sum[3] += cover * 255;
@@ -308,3 +316,5 @@ void Sculpture::paint(Brush& brush, Point foot) const {
                     static_cast<float>(picture.height) * step};
     brush.box(area).print(picture, area);
 }
+
+}  // namespace sculpted

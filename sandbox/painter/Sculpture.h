@@ -10,6 +10,8 @@
 
 class Brush;
 
+namespace sculpted {
+
 /// Buildings and rocks of simple bodies, which stand on level ground in the land's low sun: they throw their shadows on
 /// each other and on the ground. Lengths are the brush's units.
 class Sculpture {
@@ -82,3 +84,5 @@ private:
     uint32_t m_iSnow;
     std::vector<Body> m_vecBodies;
 };
+
+}  // namespace sculpted

@@ -1,0 +1,128 @@
+#include "sandbox/painter/SculptureParts.h"
+
+#include "sandbox/painter/Brush.h"
+
+namespace sculpted {
+
+Place around(float turn, float radius, float up, float deep) {
+    const float angle = 2 * std::numbers::pi_v<float> * turn;
+    return {radius * std::cos(angle), deep * radius * std::sin(angle), up};
+}
+
+Place turned(Place at, float degrees) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    return {at.x * std::cos(angle) - at.near * std::sin(angle), at.x * std::sin(angle) + at.near * std::cos(angle),
+            at.up};
+}
+
+void trodden(Brush& brush, uint32_t color) {
+    brush.ellipse(kFoot + Point{0, 1}, 48, 17).fillOut(color, color, 0.8f, 0);
+}
+
+void column(Sculpture& art, Place foot, float thick, float height, const Matter& matter) {
+    const Matter plain{matter.ink};
+    art.round(foot, thick, foot + Place{0, 0, height}, thick * 0.86f, plain);
+    for (const float up : {0.0f, height - 1.4f})
+        art.round(foot + Place{0, 0, up}, thick * 1.4f, foot + Place{0, 0, up + 1.4f}, thick * 1.4f, plain);
+}
+
+void turret(Sculpture& art, Place foot, float thick, float height, const Matter& walls, const Matter& roof) {
+    const Place top = foot + Place{0, 0, height};
+    art.round(foot, thick * 1.1f, top, thick, walls);
+    art.round(top, thick * 1.25f, top + Place{0, 0, 2.5f}, thick * 1.25f, walls);
+    art.round(top + Place{0, 0, 2.5f}, thick * 1.35f, top + Place{0, 0, 2.5f + 2.6f * thick}, 0.1f, roof);
+    art.block(foot + Place{-0.2f * thick, thick, 0.62f * height}, {0.5f * thick, 0.8f, 0.16f * height}, kLamp);
+}
+
+void bastion(Sculpture& art, Place foot, float thick, float height, const Matter& walls) {
+    const Place top = foot + Place{0, 0, height};
+    art.round(foot, thick * 1.1f, top, thick, walls);
+    art.round(top, thick * 1.2f, top + Place{0, 0, 2}, thick * 1.2f, walls);
+    ring(9, [&](int, float turn) {
+        art.block(top + around(turn, thick, 2), Place{0.36f, 0.36f, 0.4f} * thick, walls, 360 * turn);
+    });
+}
+
+void archway(Sculpture& art, Place foot, float half, float height, const Matter& stones, const Matter& inside) {
+    art.block(foot, {2 * half, 0.6f, height}, inside);
+    art.ball(foot + Place{0, 0, height}, {half, 0.5f, half}, inside);
+    for (int i = 0; i <= 8; ++i) {
+        const float angle = std::numbers::pi_v<float> * static_cast<float>(i) / 8;
+        const Place out{std::cos(angle), 0, std::sin(angle)};
+        const Place from = foot + Place{0, 0.4f, height} + out * half;
+        art.board(from, from + out * (0.34f * half), Place{-out.up, 0, out.x} * (0.2f * half), 1.6f, stones);
+    }
+    for (const float side : {-1.17f, 1.17f})
+        art.block(foot + Place{side * half, 0.4f, 0}, {0.34f * half, 1.6f, height}, stones);
+}
+
+void steps(Sculpture& art, float radius, int count, const Matter& matter) {
+    for (int i = 0; i < count; ++i) {
+        const auto step = static_cast<float>(i);
+        art.round({0, 0, 2 * step}, radius - 3 * step, {0, 0, 2 * step + 2}, radius - 3 * step, matter);
+    }
+}
+
+void house(Sculpture& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof) {
+    const auto at = [&](float x, float near, float up) {
+        return foot + turned({x * size.x, near * size.near, up * size.up}, turn);
+    };
+    const float rise = 0.66f * size.near;
+    art.block(foot, size, walls, turn);
+    art.block(at(0, 0, 1), {size.x, size.near, 0.9f * rise}, walls, turn, 1, 0);
+    art.block(at(0, 0, 1) - Place{0, 0, 0.06f * size.up}, {0.96f * size.x, 1.2f * size.near, 1.16f * rise}, roof, turn,
+              1, 0);
+    const float window = 0.34f * size.up;
+    art.block(at(-0.1f, 0.5f, 0), {0.16f * size.x, 0.6f, 0.6f * size.up}, kTimber, turn);
+    for (const float x : {-0.34f, 0.2f}) art.block(at(x, 0.5f, 0.4f), {0.8f * window, 0.6f, window}, kLamp, turn);
+    for (const float side : {-0.5f, 0.5f}) art.block(at(side, 0, 0.4f), {0.6f, 0.8f * window, window}, kLamp, turn);
+    art.block(at(0.3f, -0.16f, 1), {0.09f * size.x, 0.09f * size.x, 1.1f * rise}, kRedTiles, turn);
+}
+
+void banner(Sculpture& art, Place foot, float height, const Ink& cloth) {
+    const Place top = foot + Place{0, 0, height};
+    art.round(foot, 0.7f, top, 0.6f, kTimber);
+    art.board(top + Place{0.4f, 0, -3.4f}, top + Place{0.62f * height * 0.5f, 1.4f, -3}, {0, 0, 3}, 0.4f, {cloth});
+    art.ball(top, {1, 1, 1}, kGilt);
+}
+
+void tent(Sculpture& art, Place foot, float size, const Ink& cloth) {
+    const Place eaves = foot + Place{0, 0, 0.5f * size};
+    const Place tip = foot + Place{0, 0, 1.5f * size};
+    art.round(foot, size, eaves, size, {{0xfff4dc, 0xd8c4a0, 0x6a543c}});
+    art.round(eaves, 1.16f * size, tip, 0.1f, {cloth});
+    art.block(foot + Place{0, size, 0}, {0.5f * size, 0.8f, 0.5f * size}, kHollow);
+    art.ball(tip, {1.2f, 1.2f, 1.2f}, kGilt);
+}
+
+void campfire(Sculpture& art, Place foot) {
+    ring(8, [&](int, float turn) { art.ball(foot + around(turn, 4.4f, 0), {1.4f, 1.4f, 1.2f}, kCrag); });
+    for (const float x : {-2.4f, 2.4f})
+        art.round(foot + Place{x, 1, 0}, 0.9f, foot + Place{-x, -1, 2.4f}, 0.8f, kTimber);
+    for (const auto& [at, high] : Sizes{{{0, 0, 1}, 9}, {{-1.8f, 0.6f, 1}, 6}, {{1.8f, 0.8f, 1}, 5.4f}})
+        art.round(foot + at, 1.7f, foot + at + Place{0, 0, high}, 0.1f, kLamp);
+}
+
+void tree(Sculpture& art, Place foot, float size, const Matter& leaves) {
+    art.round(foot, 0.08f * size, foot + Place{0, 0, 0.5f * size}, 0.05f * size, kTimber);
+    // A crown of small clouds.
+    ring(9, [&](int i, float turn) {
+        const float high = i % 3 == 0 ? 0.86f : i % 3 == 1 ? 0.62f : 0.5f;
+        art.ball(foot + around(turn, (1.02f - high) * 0.5f * size, high * size), Place{0.2f, 0.2f, 0.17f} * size,
+                 leaves);
+    });
+}
+
+void trees(Sculpture& art, Sizes all) {
+    for (const auto& [foot, size] : all) tree(art, foot, size);
+}
+
+void firs(Sculpture& art, Sizes all) {
+    for (const auto& [foot, size] : all) {
+        for (const float up : {0.1f, 0.36f, 0.62f})
+            art.round(foot + Place{0, 0, up * size}, (0.34f - 0.3f * up) * size,
+                      foot + Place{0, 0, (up + 0.42f) * size}, 0, kFirs);
+    }
+}
+
+}  // namespace sculpted

@@ -1,0 +1,350 @@
+#include <array>
+#include <cmath>
+#include <tuple>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/SculptureParts.h"
+
+using namespace ink;
+using namespace sculpted;
+
+namespace building {
+
+namespace {
+
+constexpr uint32_t kEarthen = 0xa08c5c;
+constexpr Matter kOldStone{{0xd8d0b4, 0x968e78, 0x3c3a30}, Kind::Stones};
+constexpr Matter kRock{{0xcabca4, 0x86786a, 0x38302c}, Kind::Rock};
+constexpr Matter kBone{{0xfffaea, 0xdcd0b4, 0x6a5c48}};
+
+/// It warns all who come: a skull that looks to us.
+void skull(Sculpture& art, Place at, float size) {
+    art.ball(at, Place{1, 0.8f, 0.94f} * size, kBone);
+    art.block(at + Place{0, 0.2f * size, -1.3f * size}, Place{1, 1, 0.9f} * size, kBone, 0, 1.3f);
+    for (const float side : {-0.42f, 0.42f})
+        art.ball(at + Place{side * size, 0.7f * size, -0.1f * size}, Place{0.29f, 0.24f, 0.3f} * size, kHollow);
+    art.ball(at + Place{0, 0.78f * size, -0.55f * size}, Place{0.13f, 0.2f, 0.18f} * size, kHollow);
+}
+
+/// A fence of pointed logs between two places.
+void stakes(Sculpture& art, Place from, Place to, float height) {
+    const Place way = to - from;
+    const int count = static_cast<int>(std::sqrt(way * way) / 2.7f);
+    for (int i = 0; i <= count; ++i) {
+        const Place foot = from + way * (static_cast<float>(i) / static_cast<float>(count));
+        const Place top = foot + Place{0, 0, height * (0.9f + 0.2f * chance(i, count, 31))};
+        art.round(foot, 1.4f, top, 1.3f, kTimber);
+        art.round(top, 1.3f, top + Place{0, 0, 2.6f}, 0.1f, kTimber);
+    }
+}
+
+/// A hill of bare rock: blocks that lean on one another.
+void rocks(Sculpture& art, std::initializer_list<std::tuple<Place, Place, float>> all) {
+    for (const auto& [foot, size, turn] : all) art.block(foot, size, kRock, turn, 0.55f, 0.5f);
+}
+
+void village(Brush& brush, Sculpture art, const std::array<Matter, 3>& roofs, uint32_t earth,
+             void (*grow)(Sculpture& art, Sizes all)) {
+    trodden(brush, earth);
+    int number = 0;
+    for (const auto& [foot, turn] : {std::pair{Place{-26, -14, 0}, 24.0f},
+                                     {Place{4, -26, 0}, -28.0f},
+                                     {Place{29, -8, 0}, 30.0f},
+                                     {Place{-28, 15, 0}, -26.0f},
+                                     {Place{16, 17, 0}, 22.0f}})
+        house(art, foot, {24, 17, 12}, turn, kPlaster, roofs[static_cast<size_t>(number++) % roofs.size()]);
+    // The bell hangs above all roofs.
+    art.block({-4, -4, 0}, {10, 10, 40}, kWall, 20);
+    art.block({-4, -4, 40}, {12.4f, 12.4f, 18}, roofs[0], 20, 0.02f, 0.02f);
+    art.block({-2.6f, 1.4f, 30}, {3.4f, 0.8f, 6}, kHollow, 20);
+    grow(art, {{{-43, 2, 0}, 15}, {{41, 9, 0}, 16}, {{-6, 22, 0}, 11}, {{22, -25, 0}, 15}});
+    art.paint(brush, kFoot);
+}
+
+}  // namespace
+
+void village(Brush& brush) {
+    village(brush, Sculpture(), {kRedTiles, kStraw, kBlueTiles}, kEarthen, trees);
+}
+
+void snowyVillage(Brush& brush) {
+    village(brush, Sculpture(kSnow), {kRedTiles, kStraw, kBlueTiles}, 0xdfe8f0, firs);
+}
+
+void desertVillage(Brush& brush) {
+    village(brush, Sculpture(), {kStraw, kSandstone, kStraw}, 0xe0bc80, trees);
+}
+
+void ruin(Brush& brush) {
+    trodden(brush, kEarthen);
+    Sculpture art;
+    constexpr float kTurn = 24;
+    art.block({0, 0, 0}, {72, 50, 3}, kOldStone, kTurn);
+    art.block({0, 0, 3}, {66, 44, 0.5f}, {{0xb8b478, 0x84884c, 0x34381c}}, kTurn);
+    const auto at = [](float x, float near) { return turned({x, near, 3}, kTurn); };
+    // The far wall still has its gate, and half of its gable.
+    for (const auto& [x, high] : {std::pair{-28.0f, 34.0f},
+                                  {-22.0f, 40.0f},
+                                  {-16.0f, 30.0f},
+                                  {4.0f, 31.0f},
+                                  {10.0f, 24.0f},
+                                  {16.0f, 13.0f},
+                                  {22.0f, 16.0f}})
+        art.block(at(x, -20), {6.2f, 4, high}, kOldStone, kTurn);
+    art.block(at(-6, -20) + Place{0, 0, 22}, {16, 4, 13}, kOldStone, kTurn, 0.6f);
+    for (const auto& [near, high] : {std::pair{-14.0f, 22.0f}, {-8.0f, 15.0f}, {-2.0f, 18.0f}, {4.0f, 8.0f}})
+        art.block(at(-31, near), {4, 6.2f, high}, kOldStone, kTurn);
+    for (const auto& [x, near, high] : {std::tuple{28.0f, -8.0f, 36.0f},
+                                        {28.0f, 6.0f, 36.0f},
+                                        {10.0f, 17.0f, 24.0f},
+                                        {-8.0f, 17.0f, 11.0f},
+                                        {-24.0f, 17.0f, 30.0f},
+                                        {27.0f, 18.0f, 9.0f}})
+        column(art, at(x, near), 2.9f, high, kOldStone);
+    // A beam still lies on these two, and others have come down.
+    art.block(at(28, -1) + Place{0, 0, 36}, {6, 22, 4}, kOldStone, kTurn);
+    art.round(at(2, 8) + Place{0, 0, 2}, 2.6f, at(19, 10) + Place{0, 0, 2}, 2.6f, kOldStone);
+    for (const auto& [foot, size] :
+         Sizes{{{-16, 26, 0}, 5}, {{34, 24, 0}, 4}, {{-40, 10, 0}, 4.4f}, {{8, 4, 3}, 3}, {{-12, 2, 3}, 3.4f}})
+        art.block(foot, {size * 1.3f, size, size * 0.7f}, kOldStone, size * 40);
+    // What nobody cuts climbs up the stones.
+    for (const auto& [foot, size] : Sizes{{at(-28, -17), 4.6f},
+                                          {at(-27, -16) + Place{0, 0, 9}, 3.8f},
+                                          {at(-25, -17) + Place{0, 0, 17}, 3},
+                                          {at(12, -16), 4.4f},
+                                          {{-34, 20, 0}, 5},
+                                          {{38, 12, 0}, 5},
+                                          {at(10, 18), 3.4f}})
+        art.ball(foot + Place{0, 0, 0.5f * size}, Place{1, 0.8f, 1} * size, kGreens);
+    art.paint(brush, kFoot);
+}
+
+void tomb(Brush& brush) {
+    constexpr Matter kGrave{{0xa8ac60, 0x6a7040, 0x24281a}, Kind::Leaves};
+    constexpr Matter kGhostly{{0xd8ffc0, 0x7cd860, 0x204a1c}, Kind::Plain, 0.7f};
+    trodden(brush, 0x7c7c50);
+    Sculpture art;
+    art.ball({0, -10, 0}, {42, 30, 38}, kGrave);
+    art.ball({-24, -4, 0}, {20, 20, 20}, kGrave);
+    art.ball({25, -6, 0}, {19, 20, 23}, kGrave);
+    // Stones that nobody could lift today.
+    art.block({0, 14, 0}, {24, 16, 26}, kHollow);
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 13, 20, 0}, {9, 9, 27}, kRock, side * 7, 0.86f, 0.9f);
+        art.block({side * 24, 18, 0}, {9, 8, 17}, kRock, side * 24, 0.8f, 0.8f);
+        art.ball({side * 4, 23, 14}, {1.7f, 1, 1.2f}, kGhostly);
+        art.block({side * 36, 24, 0}, {7, 2.4f, 10}, kOldStone, side * 14, 0.8f);
+        art.ball({side * 36, 24, 10}, {2.9f, 1.2f, 2.6f}, kOldStone);
+    }
+    art.block({0, 20, 26}, {40, 12, 7}, kRock, -3, 0.92f, 0.9f);
+    skull(art, {0, 26, 36}, 6);
+    for (int i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({0, 32 - 3 * step, 0}, {25 - 2 * step, 4, 1 + step}, kOldStone);
+    }
+    // An old tree that bears no leaves.
+    art.round({20, -14, 26}, 2.8f, {23, -13, 52}, 1.6f, kTimber);
+    for (const Place tip : {Place{34, -12, 66}, Place{14, -12, 68}, Place{30, -14, 74}, Place{38, -12, 54}})
+        art.round({22.4f, -13, 44 + 0.1f * tip.up}, 1.3f, tip, 0.4f, kTimber);
+    art.paint(brush, kFoot - Point{0, 2});
+    brush.soft(3, [&] {
+        for (const Point at : {Point{50, 96}, Point{36, 93}, Point{64, 92}})
+            brush.ellipse(at, 17, 2).fill(0xc8ecc8, 0.4f);
+    });
+}
+
+void hideout(Brush& brush) {
+    trodden(brush, kEarthen);
+    Sculpture art;
+    rocks(art, {{{0, -12, 0}, {60, 40, 60}, 12},
+                {{-26, -8, 0}, {34, 34, 40}, -20},
+                {{27, -8, 0}, {32, 34, 46}, 28},
+                {{-8, -14, 30}, {30, 26, 44}, 38},
+                {{12, -12, 22}, {28, 24, 40}, -24},
+                {{-40, 6, 0}, {15, 15, 14}, 30},
+                {{42, 4, 0}, {14, 14, 16}, 12}});
+    // A cave, with beams around it and a fire inside.
+    art.block({-2, 8, 0}, {27, 16, 24}, kHollow);
+    art.ball({-2, 14, 3}, {7, 3, 4}, kLamp);
+    for (const float side : {-1.0f, 1.0f}) art.block({-2 + side * 14, 17, 0}, {4.4f, 4.4f, 27}, kTimber, side * 4);
+    art.block({-2, 17, 26}, {38, 5, 4.4f}, kTimber, 2);
+    skull(art, {-2, 21, 34}, 5.4f);
+    // Somebody watches from a platform.
+    for (const float x : {20.0f, 34.0f}) art.round({x, 14, 0}, 1.2f, {x, 12, 42}, 1, kTimber);
+    art.block({27, 10, 41}, {20, 13, 2}, kTimber);
+    art.block({27, 16, 43}, {20, 0.8f, 5}, kTimber);
+    banner(art, {34, 12, 43}, 25, kRuby);
+    stakes(art, {-45, 14, 0}, {-22, 25, 0}, 14);
+    campfire(art, {20, 25, 0});
+    art.block({-14, 27, 0}, {9, 6, 5}, kTimber, 14);
+    art.round({-18.5f, 26, 5}, 3, {-9.5f, 28, 5}, 3, kBrass);
+    art.paint(brush, kFoot);
+}
+
+void rebelCamp(Brush& brush) {
+    constexpr Ink kDark{0x8a7c78, 0x4c4044, 0x18141a};
+    constexpr Ink kRed{0xe87060, 0xa02c28, 0x40100f};
+    trodden(brush, kEarthen);
+    Sculpture art;
+    stakes(art, {-44, -2, 0}, {-12, -26, 0}, 16);
+    stakes(art, {-12, -26, 0}, {16, -26, 0}, 16);
+    stakes(art, {16, -26, 0}, {44, -2, 0}, 16);
+    tent(art, {-23, -2, 0}, 14, kDark);
+    tent(art, {22, -3, 0}, 16, kRed);
+    tent(art, {0, -16, 0}, 11, kDark);
+    banner(art, {-5, -6, 0}, 46, kRuby);
+    art.round({0, 13, 0}, 1.4f, {0, 13, 24}, 1.2f, kTimber);
+    skull(art, {0, 14, 28}, 6);
+    campfire(art, {-21, 22, 0});
+    for (const auto& [x, lean] : {std::pair{33.0f, -3.0f}, {36.0f, 0.0f}, {39.0f, 3.0f}}) {
+        art.round({x, 18, 0}, 0.7f, {36 + lean * 0.2f, 16, 24}, 0.6f, kTimber);
+        art.round({36 + lean * 0.2f, 16, 24}, 1.3f, {36 - lean * 0.3f, 16, 30}, 0.1f, {kSteel, Kind::Metal});
+    }
+    art.block({21, 25, 0}, {8, 6, 5}, kTimber, 20);
+    art.block({12, 27, 0}, {6, 6, 6}, kTimber, -14);
+    art.paint(brush, kFoot);
+}
+
+void tower(Brush& brush) {
+    constexpr Matter kSpell{{0xf8e0ff, 0xb46cf0, 0x48187a}, Kind::Plain, 0.66f};
+    trodden(brush, kEarthen);
+    brush.circle({50, 26}, 24).fillOut(0xe9b8ff, 0xa04be0, 0.55f, 0);
+    Sculpture art;
+    steps(art, 30, 2, kWall);
+    bastion(art, {0, 0, 4}, 20, 10, kWall);
+    // Each storey is a trial of its own, and light burns behind the last.
+    art.round({0, 0, 14}, 15, {0, 0, 36}, 13.4f, kWall);
+    art.round({0, 0, 36}, 16, {0, 0, 39}, 16, kMarble);
+    art.round({0, 0, 39}, 12, {0, 0, 58}, 10.6f, kWall);
+    art.round({0, 0, 58}, 13.4f, {0, 0, 61}, 13.4f, kMarble);
+    art.round({0, 0, 61}, 7.6f, {0, 0, 70}, 7.6f, kSpell);
+    ring(8, [&](int, float turn) { art.round(around(turn, 10, 61), 1.2f, around(turn, 10, 70), 1.2f, kMarble); });
+    art.round({0, 0, 70}, 14, {0, 0, 94}, 0.1f, kPlumTiles);
+    archway(art, {0, 20.6f, 4}, 4.4f, 6, kMarble, kHollow);
+    for (const auto& [x, near, up] :
+         {std::tuple{-6.0f, 13.2f, 22.0f}, {6.0f, 13.0f, 26.0f}, {-3.0f, 11.4f, 44.0f}, {5.0f, 10.6f, 49.0f}})
+        art.block({x, near, up}, {2.8f, 1.6f, 5.4f}, kLamp);
+    for (const float side : {-1.0f, 1.0f})
+        art.board({side * 11, 11.4f, 34}, {side * 11, 11.8f, 19}, {2.6f, 0, 0}, 0.5f, {kAmethyst});
+    art.paint(brush, kFoot);
+}
+
+void fortress(Brush& brush) {
+    constexpr Matter kDarkStone{{0xa8acb8, 0x5c606c, 0x1c1e28}, Kind::Stones};
+    constexpr float kTurn = 22;
+    trodden(brush, 0x6c6450);
+    Sculpture art;
+    const auto at = [](float x, float near, float up) { return turned({x, near, up}, kTurn); };
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block(at(0, side * 24, 0), {62, 5, 20}, kDarkStone, kTurn);
+        art.block(at(side * 31, 0, 0), {5, 48, 20}, kDarkStone, kTurn);
+        for (int i = -5; i <= 5; ++i) {
+            const auto step = static_cast<float>(i);
+            art.block(at(5.4f * step, side * 24, 20), {3, 5, 3}, kDarkStone, kTurn);
+            if (std::abs(i) < 5) art.block(at(side * 31, 4.6f * step, 20), {5, 2.6f, 3}, kDarkStone, kTurn);
+        }
+        for (const float near : {-24.0f, 24.0f}) bastion(art, at(side * 31, near, 0), 6.6f, 30, kDarkStone);
+        art.board(at(side * 17, 27, 19), at(side * 17, 27, 5), turned({3, 0, 0}, kTurn), 0.6f, {kRuby});
+    }
+    art.block(at(0, -4, 0), {26, 22, 46}, kDarkStone, kTurn, 0.92f, 0.92f);
+    for (const float x : {-11.0f, 11.0f}) {
+        for (const float near : {-13.0f, 5.0f}) bastion(art, at(x, near, 30), 3.4f, 20, kDarkStone);
+    }
+    art.block(at(-3, 7, 28), {3, 1, 6}, kLamp, kTurn);
+    art.block(at(4, 7, 28), {3, 1, 6}, kLamp, kTurn);
+    art.block(at(0, 26.4f, 0), {11, 2, 14}, kHollow, kTurn);
+    banner(art, at(0, -4, 46), 26, kRuby);
+    art.paint(brush, kFoot);
+}
+
+void wonder(Brush& brush) {
+    trodden(brush, kEarthen);
+    Sculpture art;
+    steps(art, 40, 4, kWall);
+    art.round({0, 0, 8}, 15, {0, 0, 34}, 15, kMarble);
+    archway(art, {0, 15, 8}, 4.4f, 11, kMarble, kHollow);
+    ring(10, [&](int, float turn) { column(art, around(turn, 23, 8), 2.2f, 26, kMarble); });
+    art.round({0, 0, 34}, 27, {0, 0, 39}, 27, kMarble);
+    art.ball({0, 0, 39}, {21, 21, 25}, kGilt);
+    art.round({0, 0, 63}, 2, {0, 0, 73}, 0.1f, kGilt);
+    art.paint(brush, kFoot);
+}
+
+void greatWonder(Brush& brush) {
+    constexpr float kTurn = 28;
+    trodden(brush, kEarthen);
+    Sculpture art;
+    for (int i = 0; i < 4; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({0, 0, 11 * step}, {66 - 13 * step, 66 - 13 * step, 11}, kMarble, kTurn, 0.96f, 0.96f);
+    }
+    art.board(turned({0, 38, 1}, kTurn), turned({0, 12, 45}, kTurn), turned({5, 0, 0}, kTurn), 3, {kRuby});
+    ring(8, [&](int, float turn) { column(art, around(turn, 9, 44), 1.4f, 15, kMarble); });
+    art.ball({0, 0, 51}, {4, 4, 6}, kLamp);
+    art.round({0, 0, 59}, 13, {0, 0, 62}, 13, kMarble);
+    art.round({0, 0, 62}, 14, {0, 0, 84}, 0.1f, kGilt);
+    for (const Place foot : {Place{-42, 6, 0}, Place{42, 6, 0}}) campfire(art, foot);
+    art.paint(brush, kFoot);
+}
+
+void throne(Brush& brush) {
+    brush.circle({50, 46}, 50).fillOut(kGold.light, kGold.middle, 0.45f, 0);
+    trodden(brush, kEarthen);
+    Sculpture art;
+    for (int i = 0; i < 3; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({0, 0, 2.4f * step}, {94 - 5 * step, 56 - 5 * step, 2.4f}, kMarble);
+    }
+    art.block({0, 24, 0}, {24, 12, 4}, kMarble);
+    // Two wings, and the hall between them.
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 27, -4, 7}, {26, 26, 22}, kMarble);
+        art.block({side * 27, -4, 29}, {28, 28, 12}, kPlumTiles, 0, 0.7f, 0.04f);
+        for (const float x : {19.0f, 26.0f, 33.0f}) {
+            art.block({side * x, 9.2f, 18}, {3, 0.8f, 6}, kLamp);
+            art.block({side * x, 9.2f, 10}, {3, 0.8f, 5}, kLamp);
+        }
+        turret(art, {side * 41, 10, 7}, 5, 34, kMarble, kPlumTiles);
+        turret(art, {side * 15, -10, 7}, 4.6f, 52, kMarble, kPlumTiles);
+        banner(art, {side * 30, 20, 6}, 20, kAmethyst);
+    }
+    art.block({0, 0, 7}, {32, 30, 32}, kMarble);
+    for (const float x : {-13.0f, -6.5f, 6.5f, 13.0f}) column(art, {x, 18, 7}, 1.9f, 25, kMarble);
+    art.block({0, 16, 32}, {34, 7, 3}, kMarble);
+    art.block({0, 16, 35}, {36, 7, 9}, kGilt, 0, 0.02f);
+    archway(art, {0, 15.4f, 7}, 4, 12, kGilt, kHollow);
+    // A golden dome, and on it the crown that nobody wears.
+    art.round({0, -2, 39}, 14, {0, -2, 46}, 14, kMarble);
+    art.ball({0, -2, 46}, {14.6f, 14.6f, 17}, kGilt);
+    art.round({0, -2, 62}, 4.4f, {0, -2, 66}, 5, kGilt);
+    ring(7, [&](int, float turn) {
+        art.round(around(turn, 4.6f, 66) - Place{0, 2, 0}, 1, around(turn, 5.6f, 72) - Place{0, 2, 0}, 0.2f, kGilt);
+    });
+    art.paint(brush, kFoot);
+}
+
+void portal(Brush& brush) {
+    constexpr Matter kSpell{{0xfff0ff, 0xb070f0, 0x4c1c8c}, Kind::Plain, 0.62f};
+    constexpr Matter kRune{{0xd0fff8, 0x48c8c0, 0x0c4848}, Kind::Plain, 0.7f};
+    trodden(brush, kEarthen);
+    brush.ellipse({50, 46}, 40, 42).fillOut(0xd8a8ff, 0x8440bf, 0.6f, 0);
+    Sculpture art;
+    steps(art, 42, 3, kWall);
+    const Place middle{0, 0, 40};
+    art.ball(middle, {24, 1.5f, 31}, kSpell);
+    ring(18, [&](int i, float turn) {
+        const Place out = around(turn, 1, 0);
+        const Place way{out.x * 26, 0, out.near * 33};
+        art.board(middle + way * 0.9f, middle + way * 1.16f, Place{-out.near, 0, out.x} * 5, 9, kWall);
+        if (i % 2 == 0) art.ball(middle + way * 1.03f + Place{0, 4.6f, 0}, {1.9f, 0.8f, 1.9f}, kRune);
+    });
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block({side * 34, 8, 4}, {9, 9, 13}, kWall);
+        campfire(art, {side * 34, 8, 17});
+    }
+    art.paint(brush, kFoot);
+}
+
+}  // namespace building
