@@ -68,8 +68,8 @@ void flesh(Body& body, const Course& course, float thicker) {
     Chisel(body, course.lower).add(2).ball({0, 5.5f, 0}, {1.08f * thick, 7, thick});
 }
 
-/// Loose cloth from the shoulder to the wrist.
-void sleeve(Sculpture& sculpture, const Course& course, const Stuff& cloth) {
+/// Loose cloth from the shoulder to a part of the lower arm, where something gathers it.
+void sleeve(Sculpture& sculpture, const Course& course, const Stuff& cloth, float gathered) {
     const float thick = course.thick;
     Body& upper = sculpture.add(course.upper, cloth);
     Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.28f * thick, 1.2f * thick);
@@ -77,9 +77,10 @@ void sleeve(Sculpture& sculpture, const Course& course, const Stuff& cloth) {
     Body& lower = sculpture.add(course.lower, cloth);
     const Vector hangs{0, -0.3f * thick, 0};
     Chisel(lower, Place())
-        .limb(course.elbow, course.wrist, 1.22f * thick, 0.8f * thick)
+        .limb(course.elbow, course.elbow.towards(course.wrist, gathered), 1.22f * thick, 0.86f * thick)
         .add(2)
-        .limb(course.elbow + hangs, course.elbow.towards(course.wrist, 0.55f) + hangs, 1.15f * thick, 1.05f * thick);
+        .limb(course.elbow + hangs, course.elbow.towards(course.wrist, 0.6f * gathered) + hangs, 1.15f * thick,
+              1.05f * thick);
     lower.relief = [](const Vector& at) { return folds(at, 0); };
 }
 
@@ -129,7 +130,7 @@ void plated(Sculpture& sculpture, const Course& course, const Looks& looks) {
 /// A short sleeve of mail, and a long one below it.
 void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     const float thick = course.thick;
-    sleeve(sculpture, course, clothOf(*looks.cloth));
+    sleeve(sculpture, course, clothOf(*looks.cloth), 0.38f);
     Body& rings = sculpture.add(course.upper, metalOf(kSteel));
     Chisel(rings).cone({0, 0.42f * course.upperLong, 0}, {1.4f * thick, 0.42f * course.upperLong, 1.4f * thick}, 1.05f,
                        0.8f);
@@ -139,7 +140,7 @@ void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
 }
 
 void shirted(Sculpture& sculpture, const Course& course, const Looks& looks) {
-    sleeve(sculpture, course, clothOf(*looks.cloth));
+    sleeve(sculpture, course, clothOf(*looks.cloth), 0.5f);
     tube(sculpture, course.lower, 0.42f * course.lowerLong, 0.98f * course.lowerLong, 1.14f * course.thick, 0.74f,
          leatherOf(kWood), kLeather);
 }

@@ -108,7 +108,7 @@ void shield(Sculpture& sculpture, const Holder& holder) {
     const Bones::Arm& arm = holder.bones.arm(side);
     // It lies on the back of the hand and on the lower arm.
     const Vector out = arm.hand.right() * sign(side);
-    const Vector middle = arm.hand.origin().towards(arm.elbow, 0.3f) + out * 5.5f;
+    const Vector middle = arm.hand.origin().towards(arm.elbow, 0.3f) + out * 8.5f;
     board(sculpture, Place::along(middle, arm.hand.up(), out), holder.looks);
 }
 
@@ -134,11 +134,13 @@ void banner(Sculpture& sculpture, const Holder& holder) {
         outline.push_back({x, wave(x) + kHigh});
     }
     Chisel(cloth).plate({}, outline, 0.5f, 0.2f);
-    const Print print(beastOf(holder.looks));
+    emblem::Beast beast = beastOf(holder.looks);
+    if (beast == nullptr) beast = emblem::lion;
+    const Print print(beast);
     const auto folds = [](const Vector& at) { return std::sin(0.28f * at.x + 0.04f * at.y); };
     cloth.dye = [=, gold = metalOf(kGold)](const Vector& at, Stuff& own) {
         if (const float edge = toEdge(outline, {at.x, at.y}); edge > 1.2f && edge < 2.8f) own = gold;
-        print.lay({at.x + 15, at.y}, 25, own);
+        print.lay({at.x + 11, at.y}, 19, own);
         own.colour = own.colour * (0.86f + 0.2f * folds(at));
     };
     cloth.relief = [folds](const Vector& at) { return 1.9f * folds(at); };

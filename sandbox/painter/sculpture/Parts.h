@@ -98,6 +98,10 @@ void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side
 /// What he holds, in the hand that his pose gave it to.
 void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 
+/// Light that dances above his open hand, and what of it falls on him.
+void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+Lamp spellLight(const Bones& bones, const Looks& looks);
+
 /// All of somebody who stands so; without legs he ends at his hips.
 enum class Extent : uint8_t { Half, Whole };
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent);

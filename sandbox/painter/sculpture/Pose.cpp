@@ -20,25 +20,25 @@ struct Reach {
 
 /// In the order of the holds.
 constexpr std::array kHolds{
-    Reach{{1.75f, 112, 18}, {0.05f, 1, -0.03f}, {0.8f, 0, 0.6f}, {0.7f, -1, -0.3f}},
-    Reach{{1.32f, 107, 19}, {0.3f, 0.9f, -0.3f}, {-0.7f, 0.1f, 0.7f}, {1, -0.6f, -0.3f}},
-    Reach{{0.9f, 99, 22}, {-0.74f, 0.66f, 0.1f}, {-0.5f, -0.4f, 0.75f}, {1, -0.7f, -0.3f}},
-    Reach{{1.85f, 146, -2}, {-0.2f, 0.8f, -0.5f}, {0.8f, 0.5f, 0.3f}, {1, -0.3f, 0}},
-    Reach{{1.5f, 113, 25}, {-0.1f, 0.95f, 0.25f}, {-0.7f, 0, 0.7f}, {1, -0.8f, -0.3f}},
+    Reach{{1.42f, 111, 22}, {0.03f, 1, -0.06f}, {0.75f, 0, 0.65f}, {0.9f, -1, -0.3f}},
+    Reach{{1.25f, 106, 21}, {0.2f, 0.9f, -0.36f}, {-0.7f, 0.1f, 0.7f}, {1, -0.6f, -0.3f}},
+    Reach{{0.9f, 103, 23}, {-0.74f, 0.66f, 0.1f}, {-0.5f, -0.4f, 0.75f}, {1, -0.7f, -0.3f}},
+    Reach{{1.8f, 138, 0}, {-0.05f, 0.8f, -0.55f}, {0.8f, 0.5f, 0.3f}, {1, -0.3f, 0}},
+    Reach{{1.3f, 112, 26}, {0, 0.97f, 0.2f}, {-0.7f, 0, 0.7f}, {1, -0.8f, -0.3f}},
     Reach{{1.6f, 93, 14}, {0.42f, 0.85f, 0}, {0.7f, -0.3f, 0.6f}, {0.8f, -0.3f, -1}},
     Reach{{0.12f, 103, 25}, {0, 1, 0}, {-0.8f, 0, 0.6f}, {1, -0.4f, -0.2f}},
-    Reach{{1.95f, 114, 14}, {0.16f, 0.9f, -0.35f}, {0.8f, 0.1f, 0.6f}, {0.8f, -1, -0.3f}},
+    Reach{{1.85f, 112, 15}, {0.14f, 0.9f, -0.4f}, {0.8f, 0.1f, 0.6f}, {0.8f, -1, -0.3f}},
 };
 
 /// A long one crosses behind the head when it is lifted up.
 constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
 /// So that its cloth is behind the head.
-constexpr Reach kBears{{1.95f, 110, 5}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
+constexpr Reach kBears{{1.65f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
 /// Things that lie in a hand.
 constexpr Reach kReads{{0.75f, 102, 24}, {0.8f, 0.1f, 0.6f}, {-0.6f, 0.2f, 0.8f}, {1, -1, -0.3f}, Grasp::Open};
-constexpr Reach kShows{{1.6f, 113, 21}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
-constexpr Reach kCarries{{1.75f, 113, 20}, {0, 1, 0}, {0.6f, 0.15f, 0.8f}, {0.6f, -1, -0.3f}};
-constexpr Reach kConjures{{1.6f, 106, 23}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
+constexpr Reach kShows{{1.45f, 114, 22}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
+constexpr Reach kCarries{{1.6f, 114, 21}, {0, 1, 0}, {0.6f, 0.15f, 0.8f}, {0.6f, -1, -0.3f}};
+constexpr Reach kConjures{{1.3f, 110, 25}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
 constexpr Reach kHoldsLight{{0.62f, 104, 25}, {0.7f, 0.3f, -0.7f}, {-0.3f, 0.1f, 0.9f}, {1, -0.8f, -0.3f}, Grasp::Open};
 constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1, -0.4f}};
 constexpr Reach kDraws{{0.2f, 131, 13}, {0, 1, 0}, {-0.92f, 0, -0.1f}, {1, 0.1f, -0.3f}};
@@ -46,7 +46,7 @@ constexpr Reach kCovers{{0.95f, 101, 24}, {0, 1, 0}, {-0.95f, 0, 0.3f}, {1, -0.6
 
 /// In the order of the gestures.
 constexpr std::array kGestures{
-    Reach{{0.5f, 97, 15}, {0.2f, 0.9f, 0}, {-0.95f, -0.2f, 0.15f}, {1, -0.2f, -0.5f}, Grasp::Loose},
+    Reach{{0.78f, 95, 14}, {-0.7f, 0.6f, 0.2f}, {-0.55f, -0.75f, 0.3f}, {1, 0, -0.6f}, Grasp::Loose},
     Reach{{1.8f, 110, 20}, {0.8f, 0.1f, -0.6f}, {0.6f, 0.3f, 0.8f}, {0.5f, -1, -0.3f}, Grasp::Open},
     Reach{{1.6f, 124, 24}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.6f, -1, -0.3f}, Grasp::Open},
     Reach{{0.3f, 128, 18}, {0.2f, 0.3f, -0.9f}, {-0.5f, 0.85f, 0.1f}, {0.8f, -1, 0}, Grasp::Loose},
@@ -57,8 +57,9 @@ bool isLong(Tool tool) {
     return tool == Tool::Spear || tool == Tool::Shield || tool == Tool::Staff || tool == Tool::Banner;
 }
 
-bool hasShaft(Tool tool) {
-    return isLong(tool) || tool == Tool::Axe || tool == Tool::Hammer;
+/// Whether both hands may hold it.
+bool hasRoomForTwo(Tool tool) {
+    return (isLong(tool) && tool != Tool::Shield) || tool == Tool::Axe || tool == Tool::Hammer;
 }
 
 bool aims(const Looks& looks) {
@@ -80,6 +81,7 @@ const Reach& holding(const Looks& looks) {
     }
     if (aims(looks)) return kAims;
     if (looks.tool == Tool::Banner && looks.hold != Hold::Raised && looks.hold != Hold::Across) return kBears;
+    if (looks.hold == Hold::Across && looks.tool == Tool::Shield) return kHolds[static_cast<size_t>(Hold::Forward)];
     if (looks.hold == Hold::Raised && isLong(looks.tool)) return kLiftsLong;
     return kHolds[static_cast<size_t>(looks.hold)];
 }
@@ -124,7 +126,7 @@ Bones poseOf(const Looks& looks) {
         return bones;
     }
     lead(bones, toolSide, holding(looks));
-    if (looks.hold == Hold::Across && hasShaft(looks.tool) && looks.tool != Tool::Shield) {
+    if (looks.hold == Hold::Across && hasRoomForTwo(looks.tool)) {
         help(bones, freeSide, 27);
     } else if (looks.hold == Hold::Rested) {
         help(bones, freeSide, 7);

@@ -454,7 +454,7 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     });
     for (const Lamp& lamp : m_oLight.lamps)
         brush.circle(origin + Point{lamp.place.x, -lamp.place.y} * scale, 1.6f * lamp.reach * scale)
-            .fillOut(lamp.color, lamp.color, 0.5f, 0);
+            .fillOut(lamp.color, lamp.color, 0.4f, 0);
 }
 
 }  // namespace sculpture

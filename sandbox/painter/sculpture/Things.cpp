@@ -19,7 +19,7 @@ void book(Sculpture& sculpture, const Holder& holder) {
     // Its pages are turned to us, too.
     const float side = sign(holder.side);
     const Place place =
-        Place::along(onPalm(holder.bones, holder.side, 3), {-0.15f * side, 0.62f, 0.75f}, {0, -0.7f, 0.6f});
+        Place::along(onPalm(holder.bones, holder.side, 7), {-0.15f * side, 0.62f, 0.75f}, {0, -0.7f, 0.6f});
     const float size = 1.1f;
     Body& cover = sculpture.add(place, leatherOf(kWine));
     Body& pages = sculpture.add(place, clothOf(kParchment));
@@ -97,6 +97,40 @@ void falcon(Sculpture& sculpture, const Holder& holder) {
     }
     Body& eyes = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(kCoal.dark), .gloss = 2});
     for (const float eye : {-1.0f, 1.0f}) Chisel(eyes).ball({eye * 3, 20.8f, 3.5f}, 0.8f);
+}
+
+Lamp spellLight(const Bones& bones, const Looks& looks) {
+    const Vector palm = onPalm(bones, looks.isTurnedRound() ? Side::Right : Side::Left, 2);
+    return {.place = palm + Vector{0, 10, 0}, .color = looks.spell->light, .reach = 15};
+}
+
+void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    const Lamp lamp = spellLight(bones, looks);
+    sculpture.add(lamp);
+    const Vector low = colour(looks.spell->middle) * 1.3f;
+    const Vector high = lamp.light * 2.2f;
+    const auto flame = [&](float size, float near, float bright) {
+        Body& body = sculpture.add(Place(lamp.place + Vector{0, 0, near}), {.kind = Stuff::Kind::Glowing});
+        const auto tongue = [&](const std::vector<Vector>& through, float thick) {
+            std::vector<Vector> places;
+            for (const Vector& at : through) places.push_back(at * size);
+            Chisel(body).add(1.5f * size).lock(places, thick * size, 0.15f * size, 5);
+        };
+        Chisel(body).ball({}, 4.6f * size);
+        tongue({{0, 1, 0}, {-1.8f, 7, 0}, {0.6f, 12, 0}, {3, 18, 0}}, 3.4f);
+        tongue({{-3, 0, 0}, {-5.2f, 4.5f, 0}, {-3.8f, 10, 0}}, 1.9f);
+        tongue({{3, 0, 0}, {5, 3.5f, 0}, {5.2f, 9, 0}}, 1.8f);
+        body.dye = [=](const Vector& at, Stuff& own) {
+            const float far = Vector{at.x, 0.62f * (at.y + 1), 0}.length() / size;
+            own.colour = low.towards(high, rise(7.5f, 0.5f, far) * (1 - bright) + bright);
+        };
+    };
+    flame(1, 0, 0);
+    flame(0.55f, 6, 0.6f);
+    const Chisel sparks(sculpture.add(Place(lamp.place), {.kind = Stuff::Kind::Glowing, .colour = high}));
+    for (const Vector& at :
+         {Vector{-8, 6, 2}, Vector{7.5f, 10, 3}, Vector{-4.5f, 15, 2}, Vector{9, 1, 4}, Vector{-9.5f, -1, 3}})
+        sparks.ball(at, 0.55f);
 }
 
 void sun(Sculpture& sculpture, const Holder& holder) {

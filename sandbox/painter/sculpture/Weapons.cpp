@@ -14,6 +14,13 @@ Stuff steel() {
     return {.kind = Stuff::Kind::Metal, .colour = colour(kSilver.middle).towards(colour(kSilver.light), 0.45f)};
 }
 
+/// Two faces of a blade, of which one lies in the shade; light lies across them in bands.
+void polish(const Vector& at, Stuff& stuff) {
+    const float face = at.z > 0 ? 1.1f : 0.66f;
+    const float bands = std::sin(0.13f * at.y + 0.35f * at.z) * std::sin(0.31f * at.y - 0.2f * at.z + 1);
+    stuff.colour = stuff.colour * (face * (1 + 0.3f * bands));
+}
+
 Stuff gilt() {
     return metalOf(kGold);
 }
@@ -28,9 +35,10 @@ float ground(const Vector& at, float wide) {
     return -0.4f * across - 0.5f * std::max(0.0f, across - 0.68f * wide);
 }
 
-/// Rays around a stone, as if it were cut.
+/// How bright each face of a cut stone is.
 float facet(const Vector& at) {
-    return std::fmod(std::abs(std::floor(std::atan2(at.x, at.z) * 1.27f) + 2 * std::floor(at.y * 0.55f)), 3.0f) / 2;
+    const float around = std::floor(std::atan2(at.x, at.z) * 1.27f + (at.y > 0 ? 0.0f : 0.5f));
+    return 0.5f + 0.5f * std::sin(2.6f * around + (at.y > 0 ? 0.0f : 2.0f));
 }
 
 }  // namespace
@@ -53,12 +61,13 @@ void sword(Sculpture& sculpture, const Holder& holder) {
     const Place& grip = holder.grip;
     constexpr float kWide = 3.3f;
     Body& blade = sculpture.add(grip, steel());
-    Chisel(blade).plate({0, 41.5f, 0}, {{-kWide, -34}, {kWide, -34}, {0.8f * kWide, 24}, {0, 34}, {-0.8f * kWide, 24}},
+    Chisel(blade).plate({0, 38.5f, 0}, {{-kWide, -31}, {kWide, -31}, {0.8f * kWide, 21}, {0, 31}, {-0.8f * kWide, 21}},
                         0.6f, 0.25f, kEdgeOn);
     blade.relief = [](const Vector& at) {
-        const float groove = at.y < 58 ? 0.45f * rise(1.1f, 0.5f, std::abs(at.z)) : 0.0f;
+        const float groove = 0.45f * rise(1.1f, 0.5f, std::abs(at.z)) * rise(56, 50, at.y);
         return ground(at, kWide) - groove;
     };
+    blade.dye = polish;
     Body& hilt = sculpture.add(grip, gilt());
     const Chisel chisel(hilt);
     chisel.lock({{0, 9, -11.5f}, {0, 7.6f, -6}, {0, 7, 0}, {0, 7.6f, 6}, {0, 9, 11.5f}}, 1.25f, 1.25f, 8);
@@ -75,17 +84,18 @@ void sword(Sculpture& sculpture, const Holder& holder) {
 void spear(Sculpture& sculpture, const Holder& holder) {
     const Place& grip = holder.grip;
     constexpr float kWide = 4.9f;
-    shaft(sculpture, grip, -100, 46, 1.35f);
+    shaft(sculpture, grip, -100, 34, 1.35f);
     Body& blade = sculpture.add(grip, steel());
-    Chisel(blade).plate({0, 59, 0},
+    Chisel(blade).plate({0, 47, 0},
                         {{-1.4f, -13}, {1.4f, -13}, {kWide, -5}, {3.2f, 5}, {0, 13}, {-3.2f, 5}, {-kWide, -5}}, 0.7f,
                         0.25f, kEdgeOn);
     blade.relief = [](const Vector& at) { return ground(at, kWide); };
+    blade.dye = polish;
     Body& socket = sculpture.add(grip, gilt());
-    Chisel(socket).cone({0, 44, 0}, {2.2f, 4, 2.2f}, 0.72f, 0.4f).ring({0, 40.5f, 0}, {2, 0.9f, 2}, 0.7f);
+    Chisel(socket).cone({0, 32, 0}, {2.2f, 4, 2.2f}, 0.72f, 0.4f).ring({0, 28.5f, 0}, {2, 0.9f, 2}, 0.7f);
     Body& tassel = sculpture.add(grip, clothOf(*holder.looks.cloth));
     for (const float end : {-1.0f, 0.0f, 1.0f})
-        Chisel(tassel).lock({{0, 39.5f, 0}, {1.5f * end, 36, -2.6f}, {2.6f * end, 29 - 2 * end, -3.4f}}, 1.5f, 0.7f, 3);
+        Chisel(tassel).lock({{0, 27.5f, 0}, {1.5f * end, 24, -2.6f}, {2.6f * end, 17 - 2 * end, -3.4f}}, 1.5f, 0.7f, 3);
     tassel.relief = [](const Vector& at) { return 0.12f * std::sin(6 * at.x + 5 * at.z); };
 }
 
@@ -95,22 +105,26 @@ void axe(Sculpture& sculpture, const Holder& holder) {
     Body& blade = sculpture.add(grip, steel());
     const Vector middle{0, 33, 0};
     Chisel(blade).plate(middle,
-                        {{-3, 3.6f},
-                         {4, 4.2f},
-                         {9.5f, 8},
-                         {14, 14.5f},
-                         {17, 7.5f},
-                         {18, -1},
-                         {17, -9.5f},
-                         {13.5f, -17},
-                         {9.5f, -9},
-                         {4, -4.6f},
-                         {-3, -3.6f}},
-                        1.1f, 0.3f, kEdgeOn);
+                        {{-3, 4},
+                         {5, 5},
+                         {11.5f, 9.5f},
+                         {17.5f, 17.5f},
+                         {20.8f, 9},
+                         {22, -1.5f},
+                         {20.6f, -12},
+                         {16.4f, -21},
+                         {11.5f, -11},
+                         {5, -5.4f},
+                         {-3, -4}},
+                        1.2f, 0.3f, kEdgeOn);
     blade.relief = [middle](const Vector& at) {
         // Its edge is a part of a circle.
-        const float in = 23 - Vector{0, at.y - middle.y + 1.2f, at.z + 5}.length();
-        return 0.55f * std::min(in, 3.6f) + 0.06f * in - 0.35f * line(in, 6.4f, 0.6f) + wear(at);
+        const float in = 28 - Vector{0, at.y - middle.y + 1.5f, at.z + 6}.length();
+        return 0.6f * std::min(in, 4.2f) + 0.06f * in - 0.4f * line(in, 7.6f, 0.7f) + wear(at);
+    };
+    blade.dye = [middle](const Vector& at, Stuff& own) {
+        const float shine = std::sin(0.22f * (at.y - middle.y) + 0.16f * at.z + 1);
+        own.colour = own.colour * (0.82f + 0.24f * shine);
     };
     Body& head = sculpture.add(grip, gilt());
     Chisel(head)
@@ -152,7 +166,8 @@ void staff(Sculpture& sculpture, const Holder& holder) {
     Body& gem = sculpture.add(grip.at(stone), {.kind = Stuff::Kind::Glowing, .colour = colour(light.light)});
     Chisel(gem).ball({}, {4.2f, 6, 4.2f});
     gem.dye = [low = colour(light.middle)](const Vector& at, Stuff& own) {
-        own.colour = low.towards(own.colour * 1.9f, 0.25f + 0.75f * facet(at));
+        own.colour =
+            (low * 1.2f).towards(own.colour * 1.5f, 0.1f + 0.7f * facet(at) + 0.2f * rise(5, 0, std::abs(at.y)));
     };
     sculpture.add(Lamp{.place = grip.out(stone), .color = light.light, .reach = 13});
 }
