@@ -252,7 +252,7 @@ Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal)
     for (int i = 0; i < kSteps; ++i) {
         const Lanes far = around.distance(moved(start, way, gone));
         lit = least(lit, 0.5f + 0.5f * kSoftness * far / gone + most(gone * (3 / kShadow) - 2, lanes(0)));
-        gone += least(most(far, lanes(0.3f)), lanes(3));
+        gone += least(most(far, lanes(0.3f)), 2 + 0.4f * gone);
         if (!isAny((gone < kShadow) & (lit > 0))) break;
     }
     lit = most(lit, lanes(0));

@@ -25,10 +25,9 @@ void trunk(Body& body, const Bones& bones, const Looks& looks, float thicker) {
     const Chisel chest(body, bones.chest);
     const Chisel hips(body, bones.hips);
     chest.ball({0, -12, 0}, {frame.chest + more, 15.5f + more, 11 + more});
-    chest.add(5).limb({-0.72f * frame.shoulders, -3, -1}, {0.72f * frame.shoulders, -3, -1}, 5 + more, 5 + more);
+    chest.add(5).limb({-0.72f * frame.shoulders, -2.5f, -1}, {0.72f * frame.shoulders, -2.5f, -1}, 5.5f + more,
+                      5.5f + more);
     for (const Side side : kSides) {
-        chest.add(4).limb({sign(side) * 3, 1.5f, -3}, {sign(side) * 0.7f * frame.shoulders, -0.5f, -2}, 4 + more,
-                          3.5f + more);
         if (looks.isWoman())
             chest.add(3.5f).ball({sign(side) * 0.44f * frame.chest, -11.5f, 7}, {5.8f + more, 5.6f + more, 5.2f + more},
                                  {.aside = sign(side) * 14});
@@ -192,7 +191,7 @@ void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
             };
             const Vector from = around(wide - 3.5f * upper, 2 + 2 * upper, 9 - 1.5f * upper);
             const Vector to = around(wide + 11 - 3 * upper, -8 - 6 * more + 5 * upper, 18 - upper);
-            chisel.add(0.7f).limb(from, to + Vector{5 * more - 2.5f, 0, 0}, 4.6f + 1.4f * more, 0.3f);
+            chisel.limb(from, to + Vector{5 * more - 2.5f, 0, 0}, 4.6f + 1.4f * more, 0.3f);
         }
     }
     body.dye = [light = colour(ink.light), middle = colour(ink.middle)](const Vector& at, Stuff& stuff) {
