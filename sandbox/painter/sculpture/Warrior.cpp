@@ -122,15 +122,21 @@ constexpr Ways kCharges{Act{{},
 constexpr Ways kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
                       Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
                       Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
+/// The nearer arm is raised behind the head, which it would hide.
 constexpr Ways kCheers{
-    Act{kFirm, {{{{-25, 160, 16}, {0, 1, 0.2f}, {-1, 0.3f, 0}}, {{25, 76, 8}}}}, {.nod = -8}},
+    Act{kFirm, {{{{-31, 164, -18}, {0, 1, -0.1f}, {-1, 0.2f, -0.4f}}, {{25, 76, 8}}}}, {.nod = -8}},
     Act{kStep,
-        {{{{-26, 156, 10}, {0, 1, -0.2f}, {-1, 0.3f, 0}}, {{27, 158, 12}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
+        {{{{-33, 160, -22}, {0, 1, -0.4f}, {-1, 0.2f, -0.4f}}, {{30, 160, 14}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
         {.nod = -10},
         0,
         0,
         {0, 14}},
-    Act{kFirm, {{{{-20, 150, 30}, {0, 1, 0.5f}, {-1, 0, 0}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}}};
+    Act{kFirm, {{{{-30, 156, -26}, {0, 1, 0.2f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}}};
+/// With a weapon in the other hand, and some with a shield in this one.
+constexpr Ways kCheersBehind{
+    Act{kFirm, {{{{-24, 90, 24}}, {{27, 166, 14}, {0, 1, 0.1f}, {1, 0.2f, 0}}}}, {.nod = -8}},
+    Act{kStep, {{{{-26, 84, 14}}, {{30, 162, 20}, {0, 1, 0.4f}, {1, 0.2f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
+    Act{kFirm, {{{{-22, 96, 26}}, {{26, 156, 30}, {0, 1, -0.2f}, {1, 0, 0}}}}, {.aside = -8, .nod = -4}}};
 /// On one knee, beaten.
 constexpr Ways kKneels{
     Act{{{{-12, 0, -38}, {13, 0, 24}}}, {{{{-24, 58, 20}}, {{16, 58, 30}}}}, {.nod = 28}, 44, 0, {70, 0}},
@@ -177,7 +183,7 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Sits:
             return kKneels[way];
         case Pose::Cheers:
-            return warrior.rides() ? kRides[way] : kCheers[way];
+            return (isNear(warrior.calling) ? kCheers : kCheersBehind)[way];
         case Pose::Banner:
         case Pose::Torch:
             return warrior.rides() ? kRidesWithBanner : kCarries;
