@@ -61,7 +61,7 @@ float cut(const Vector& at, const Point& from, const Point& to, float thick) {
     const Point way = to - from;
     const Point off = Point{at.x, at.y} - from;
     const float share = std::clamp((off.x * way.x + off.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
-    const float ends = 0.35f + 0.65f * std::sin(3.14f * share);
+    const float ends = 0.3f + 0.7f * std::sqrt(std::sin(3.14f * share));
     return rise(thick * ends, 0.4f * thick * ends, (off - way * share).length());
 }
 
@@ -89,6 +89,14 @@ float freckle(const Vector& at) {
     return rise(large + 0.06f, large - 0.02f, far);
 }
 
+/// As three fingers leave it below the eyes.
+float warPaint(const Vector& at) {
+    if (at.z < 2) return 0;
+    const Vector half{std::abs(at.x), at.y, at.z};
+    return std::max({cut(half, {2, -2}, {2.9f, -5.8f}, 0.62f), cut(half, {3.5f, -2.1f}, {4.2f, -5.5f}, 0.62f),
+                     cut(half, {5, -1.9f}, {5.4f, -4.8f}, 0.6f)});
+}
+
 void marks(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {0.85f, 0.34f, 0.3f}, wound(face, at));
     const float x = std::abs(at.x);
@@ -96,13 +104,7 @@ void marks(const Face& face, const Vector& at, Stuff& stuff) {
         const float where = bell(x, 2.6f, 2.2f) * bell(at.y, -2.9f, 1.3f);
         tint(stuff, {0.62f, 0.38f, 0.26f}, 0.9f * rise(0.25f, 0.6f, where) * freckle(at));
     }
-    if (face.mark == Looks::Mark::Paint && at.z > 2) {
-        // As three fingers leave it below the eyes.
-        const float finger = std::abs(x - 1.25f * std::round(x / 1.25f));
-        const float isThere = rise(0.46f, 0.36f, finger) * rise(1.8f, 2, x) * rise(5.8f, 5.6f, x) *
-                              rise(-1.9f, -2.1f, at.y) * rise(-5.6f + 0.3f * x, -4.4f + 0.3f * x, at.y);
-        stuff.colour = stuff.colour.towards(colour(0x8f2018), 0.85f * isThere);
-    }
+    if (face.mark == Looks::Mark::Paint) stuff.colour = stuff.colour.towards(colour(0x8a1c16), 0.88f * warPaint(at));
 }
 
 }  // namespace
@@ -171,7 +173,7 @@ float crowsFeet(const Face& face, const Vector& at) {
     const float far = std::hypot(x, y);
     if (x < 0 || far > 2.4f) return 0;
     const float ray = std::cos(7 * std::atan2(y, x));
-    return 0.1f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
+    return 0.06f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
            rise(2.2f, 1.2f, far);
 }
 

@@ -56,7 +56,7 @@ constexpr std::array kCasts{
              .bones = 0.7f,
              .cheeks = -1,
              .jaw = -0.9f,
-             .chin = 1.1f,
+             .chin = 0.75f,
              .eyes = 0.92f,
              .slant = -0.3f,
              .brows = 0.9f,

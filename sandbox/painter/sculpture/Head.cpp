@@ -14,13 +14,14 @@ void skull(const Chisel& chisel) {
 void jaw(const Chisel& chisel, const Face& face) {
     const Features& own = face.own;
     const float woman = face.woman;
-    chisel.add(2.5f).ball({0, -2.4f, 1.3f}, {5.8f - 0.3f * woman + 0.3f * own.jaw, 8, 6.9f});
+    chisel.add(2.5f).ball({0, -2.4f - 0.3f * own.chin, 1.3f},
+                          {5.8f - 0.3f * woman + 0.3f * own.jaw, 8 + 0.3f * own.chin, 6.9f});
     for (const float side : kBoth)
         chisel.add(3).limb({side * (4.3f - 0.5f * woman + 0.55f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
                            2 - 0.2f * woman, 1.6f - 0.25f * woman);
     chisel.add(3).ball({0, face.chin.y + 1.6f, 2.2f}, {2.4f, 1.5f, 3});
-    chisel.add(2.2f).ball(face.chin, {1.7f - 0.5f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
+    chisel.add(2.6f).ball(face.chin, {1.7f - 0.5f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
 }
 
 void cheeks(const Chisel& chisel, const Face& face) {
