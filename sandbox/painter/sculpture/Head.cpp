@@ -21,6 +21,7 @@ void jaw(const Chisel& chisel, const Face& face) {
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
                            2 - 0.2f * woman, 1.6f - 0.25f * woman);
     chisel.add(3).ball({0, face.chin.y + 1.6f, 2.2f}, {2.4f, 1.5f, 3});
+    chisel.add(2.5f).limb({0, face.mouthHeight - 1.4f, 5.4f}, {0, face.chin.y + 0.6f, face.chin.z - 1}, 2.5f, 1.5f);
     chisel.add(2.6f).ball(face.chin, {1.7f - 0.5f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
 }
 

@@ -240,7 +240,7 @@ Spots Camera::normals(const Near& near, const Spots& at) const {
 /// How much of the sun reaches the places.
 Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal) const {
     constexpr int kSteps = 14;
-    constexpr float kSoftness = 7;
+    constexpr float kSoftness = 5.6f;
     // What looks away from it isn't lit by it, whatever it is made of.
     constexpr float kAway = -0.35f;
     const Vector& sun = m_oLight.towardsSun;
@@ -251,7 +251,7 @@ Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal)
     Lanes gone = lanes(0.25f);
     for (int i = 0; i < kSteps; ++i) {
         const Lanes far = around.distance(moved(start, way, gone));
-        lit = least(lit, 0.5f + 0.5f * kSoftness * far / gone + most(gone * (3 / kShadow) - 2, lanes(0)));
+        lit = least(lit, 0.1f + kSoftness * far / gone + most(gone * (3 / kShadow) - 2, lanes(0)));
         gone += least(most(far, lanes(0.3f)), 2 + 0.4f * gone);
         if (!isAny((gone < kShadow) & (lit > 0))) break;
     }
