@@ -9,20 +9,28 @@ float opening(const Vector& at, float deep) {
     return at.z < 0 ? -1 : at.y + deep - 1.5f * std::abs(at.x);
 }
 
-/// Around both legs, down to the ankles.
+/// Around both legs, down to the ankles. Below the knees it hangs straight down.
 void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    float ground = bones.hips.origin().y;
+    for (const Bones::Leg& leg : bones.legs) ground = std::min({ground, leg.foot.origin().y, leg.knee.y - 6});
     Body& body = sculpture.add(bones.hips, clothOf(*looks.cloth));
-    Chisel(body).cone({0, 3, 0}, {bones.frame.hips + 2, 12, 12}, 0.76f, 2);
+    Chisel(body).ball({0, 1, 0}, {bones.frame.hips + 2, 16, 12});
     const Chisel chisel(body, Place());
-    for (const Bones::Leg& leg : bones.legs)
-        chisel.add(9).limb(leg.hip, leg.knee, 9.5f, 11).limb(leg.knee, leg.foot.origin(), 11, 13.5f);
-    const float ground = std::min(bones.legs[0].foot.origin().y, bones.legs[1].foot.origin().y);
-    const float hem = ground + 5 - bones.hips.origin().y;
-    Chisel(body).carve(0.6f).slab({0, hem - 20, 0}, {60, 20, 60}, 0);
+    Vector middle;
+    for (const Bones::Leg& leg : bones.legs) {
+        Vector end = leg.knee.towards(leg.foot.origin(), 0.6f);
+        end.y = ground;
+        chisel.add(9).limb(leg.hip, leg.knee, 9.5f, 10.5f).limb(leg.knee, end, 10.5f, 13);
+        middle = middle + end * 0.5f;
+    }
+    chisel.add(9).limb(bones.hips.origin(), middle, 10, 14);
+    const float hem = ground + 3.5f;
+    chisel.carve(0.6f).slab({middle.x, hem - 20, middle.z}, {70, 20, 70}, 0);
     body.relief = drapery;
-    body.dye = [gold = colour(edgingOf(*looks.metal).middle), hem](const Vector& at, Stuff& stuff) {
-        stuff.colour = stuff.colour.towards(gold, std::max({line(at.y, hem + 4.5f, 3), line(at.y, hem + 8, 0.7f),
-                                                            at.z > 0 ? line(std::abs(at.x), 2.5f, 1.6f) : 0}));
+    const Place place = bones.hips;
+    body.dye = [gold = colour(edgingOf(*looks.metal).middle), hem, place](const Vector& at, Stuff& stuff) {
+        const float above = place.out(at).y - hem;
+        stuff.colour = stuff.colour.towards(gold, std::max(line(above, 4.5f, 3), line(above, 8, 0.7f)));
     };
 }
 

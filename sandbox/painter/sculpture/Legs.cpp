@@ -45,7 +45,9 @@ void boot(Sculpture& sculpture, const Limb& limb, const Stuff& leather, float hi
     foot.add(3).ball({0, 3.2f, 9}, {4.9f, 4, 8.2f});
     foot.carve(0.5f).slab({0, -9.2f, 4}, {12, 10, 24}, 0);
     Body& sole = sculpture.add(limb.leg.foot, leatherOf(ink::kCoal));
-    Chisel(sole).slab({0, 0.8f, 5.4f}, {4.8f, 0.9f, 11.6f}, 0.8f).slab({0, 1.6f, -3.4f}, {4.4f, 1.7f, 3.2f}, 0.7f);
+    Chisel(sole)
+        .cone({0, 0.9f, 8.8f}, {4.5f, 0.9f, 7.9f}, 0.98f, 0.5f)
+        .cone({0, 1.4f, -1.4f}, {4.1f, 1.4f, 5.2f}, 0.98f, 0.5f);
 }
 
 /// Plates on shins and knees.
@@ -71,7 +73,7 @@ void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     for (const Side side : kSides) {
         const Limb limb(bones, side);
         if (looks.chest != Looks::Chest::Robe) trousers(body, limb);
-        boot(sculpture, limb, leather, isArmoured ? 12.0f : 22.0f);
+        boot(sculpture, limb, leather, isArmoured ? 7.0f : 22.0f);
         if (isArmoured) greave(sculpture, limb, metalOf(*looks.metal), metalOf(edgingOf(*looks.metal)));
     }
 }
