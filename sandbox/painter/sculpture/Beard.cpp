@@ -10,7 +10,11 @@ constexpr std::array kBoth{-1.0f, 1.0f};
 class Whiskers {
 public:
     Whiskers(Sculpture& sculpture, const Bones& bones, const Looks& looks)
-        : m_oSculpture(sculpture), m_oBones(bones), m_oInk(*looks.hairInk), m_oFace(looks, bones.head) {}
+        : m_oSculpture(sculpture),
+          m_oBones(bones),
+          m_oInk(*looks.hairInk),
+          m_hasFur(looks.hasFur()),
+          m_oFace(looks, bones.head) {}
 
     /// Below the nose, over the corners of the mouth.
     void moustache(float width, float length, float curl) {
@@ -40,13 +44,13 @@ public:
                 const Vector below{side * round * (wide - 0.6f), between(-7, chin.y - 0.6f, front),
                                    between(2, chin.z + 1.4f, front) + 0.4f * thick};
                 const float down = length * between(0.35f, 1, front);
-                const Vector tip{side * round * 0.6f * wide, below.y - down, below.z + 0.6f};
+                const Vector tip{side * round * 0.6f * wide, below.y - down, below.z + 0.6f + forward(down)};
                 add({root, below, tip}, 1.9f + 0.2f * thick, thick, 0.6f);
             }
         }
         add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f},
              {0, chin.y - 0.5f, chin.z + 2.2f},
-             {0, chin.y - 1 - length, chin.z + 2.4f}},
+             {0, chin.y - 1 - length, chin.z + 2.4f + forward(length)}},
             2, thick, 0.4f);
     }
 
@@ -55,6 +59,8 @@ private:
         lock(m_oSculpture, m_oBones.head, m_oInk,
              {.through = std::move(through), .width = width, .thick = thick, .root = root});
     }
+    /// How far a fur on his shoulders holds up what is so long.
+    float forward(float length) const { return m_hasFur ? 7 * rise(3, 12, length) : 0; }
     /// What is below the locks.
     void mass(float thick) {
         Body& body = m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oInk.dark)});
@@ -68,6 +74,7 @@ private:
     Sculpture& m_oSculpture;
     const Bones& m_oBones;
     const Ink& m_oInk;
+    bool m_hasFur;
     Face m_oFace;
 };
 

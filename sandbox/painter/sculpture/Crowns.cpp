@@ -100,13 +100,17 @@ void pelt(const Wearer& wearer) {
         chisel.add(1.5f).strap({{{side * 5.2f, 13, -2}, {side * 0.4f, 0, 1}, 2.8f, 1.1f},
                                 {{side * 7.4f, 20, -3}, {side * 0.4f, 0, 1}, 0.3f, 0.3f}});
     }
-    body.relief = [](const Vector& at) {
-        return 0.12f * std::sin(5 * at.x + 2 * std::sin(0.8f * at.z)) + 0.1f * std::sin(4 * at.y + 2 * at.z);
+    // Fur lies backwards.
+    const auto hairs = [](const Vector& at) {
+        return strand(0.45f * at.x + 0.15f * std::sin(1.3f * at.z + at.x), 3) *
+               (0.6f + 0.4f * std::sin(2.2f * at.z + 3 * at.x + at.y));
     };
-    body.dye = [light = colour(fur.light), dark = colour(fur.dark)](const Vector& at, Stuff& stuff) {
-        const float streak = 0.5f + 0.5f * std::sin(3 * at.x + 2 * std::sin(0.7f * at.z));
-        stuff.colour = stuff.colour.towards(dark, 0.5f * streak * rise(3, 0, std::abs(at.x)))
-                           .towards(light, 0.5f * rise(1, 4, std::abs(at.x)) * streak);
+    body.stuff.grain = {0, 0.3f, 1};
+    body.relief = [hairs](const Vector& at) { return 0.22f * hairs(at); };
+    body.dye = [hairs, light = colour(fur.light), dark = colour(fur.dark)](const Vector& at, Stuff& stuff) {
+        const float isBack = rise(3.5f, 1, std::abs(at.x));
+        stuff.colour = stuff.colour.towards(light, 0.5f * hairs(at) * (1 - isBack))
+                           .towards(dark, 0.6f * isBack + 0.3f * (1 - hairs(at)));
     };
     Chisel(wearer.add({.kind = Stuff::Kind::Leather, .colour = colour(ink::kCoal.dark)}))
         .ball({0, 9.6f, 17.8f}, {1.7f, 1.2f, 1.2f});

@@ -36,11 +36,18 @@ private:
         return aboveSkull(towards, high * free);
     }
     /// Told in the chest's numbers: hair falls straight down, however the head is turned.
-    Vector fall(const Vector& at) const { return m_oBones.head.in(m_oBones.chest.out(at)); }
-    void add(std::vector<Vector> through, float width, float thick, float root = 0.5f) {
-        lock(
-            m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
-            {.through = std::move(through), .width = width, .thick = m_isCovered ? 0.6f * thick : thick, .root = root});
+    Vector fall(const Vector& at) const {
+        // It lies on a fur.
+        const float over = m_oLooks.hasFur() && at.y < 8 ? 4.0f : 0.0f;
+        return m_oBones.head.in(m_oBones.chest.out(at + Vector{0, 0.5f * over, at.z > 0 ? over : -over}));
+    }
+    void add(std::vector<Vector> through, float width, float thick, float root = 0.5f, float taper = 3) {
+        lock(m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
+             {.through = std::move(through),
+              .width = width,
+              .thick = m_isCovered ? 0.6f * thick : thick,
+              .root = root,
+              .taper = taper});
     }
 
     void scalp();
@@ -71,14 +78,10 @@ void Hairdo::scalp() {
     chisel.carve(0.5f).ball(kFace, kFaceSize).ball({0, -9.5f, 3}, {12, 7, 8});
     body.dye = [skin = colour(m_oLooks.skin->middle), dark = colour(m_oLooks.hairInk->dark)](const Vector& at,
                                                                                              Stuff& stuff) {
-        const float hairs = strand(0.5f * at.x, 1);
         const Vector off = at - kFace;
         const float line = 7.5f * ((off * Vector{1 / kFaceSize.x, 1 / kFaceSize.y, 1 / kFaceSize.z}).length() - 1);
-        if (line < 0.6f * hairs) {
-            stuff = {.kind = Stuff::Kind::Skin, .colour = skin};
-        } else {
-            stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * hairs);
-        }
+        stuff.colour = stuff.colour.towards(dark, 0.3f + 0.3f * strand(0.5f * at.x, 1))
+                           .towards(skin * 0.6f, 0.4f * rise(0.8f, 0, line));
     };
 }
 
@@ -109,27 +112,29 @@ void Hairdo::cropped() {
 
 void Hairdo::falling() {
     constexpr float kParting = 0.2f;
+    constexpr float kRoot = 0.5f;
+    constexpr float kTaper = 7;
     add({on({kParting, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 1.9f), on({0, -0.5f, -0.85f}, 2), fall({0, 0, -12}),
          fall({0, -20, -14})},
-        4.5f, 1.6f);
+        4.5f, 1.6f, kRoot, kTaper);
     for (const float side : kBoth) {
         add({on({kParting, 0.9f, -0.3f}, 0.6f), on({side * 0.6f, 0.45f, -0.75f}, 2),
              on({side * 0.65f, -0.3f, -0.8f}, 2.2f), fall({side * 7, 4, -10}), fall({side * 8, -16, -13})},
-            4.4f, 1.6f);
+            4.4f, 1.6f, kRoot, kTaper);
         add({on({kParting, 0.95f, 0}, 0.6f), on({side * 0.8f, 0.6f, -0.1f}, 1.9f), on({side * 1.02f, -0.1f, -0.3f}, 2),
-             fall({side * 9, 12, -4}), fall({side * 11, 2, -9}), fall({side * 11, -12, -13})},
-            4, 1.6f);
+             fall({side * 9, 12, -4}), fall({side * 11.5f, 2, -9}), fall({side * 11, -12, -13})},
+            4, 1.6f, kRoot, kTaper);
         add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.7f, 0.5f}, 2),
-             on({side * 0.98f, 0.1f, 0.25f}, 1.9f), fall({side * 9.5f, 13, 2}), fall({side * 10, 1, 10}),
-             fall({side * 6, -16, 13.5f})},
-            3.5f, 1.5f);
+             on({side * 0.98f, 0.1f, 0.25f}, 1.9f), fall({side * 8.8f, 13, 2}), fall({side * 11, 3, 9}),
+             fall({side * 8.4f, -5, 13.5f}), fall({side * 10, -13, 13.5f})},
+            3.4f, 1.5f, kRoot, kTaper);
         if (m_isCovered) continue;
         // A strand frames the face.
         add({on({kParting, 0.74f, 0.66f}, 0),
              on({side * 0.5f, 0.58f, 0.72f}, 1.9f),
              on({side * 0.88f, 0, 0.55f}, 1.6f),
-             {side * 8, -6, 4},
-             {side * 6.6f, -12, 6}},
+             {side * 8.2f, -6, 4},
+             {side * 6.8f, -12, 6}},
             1.5f, 0.9f);
     }
 }

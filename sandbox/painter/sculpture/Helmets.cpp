@@ -15,7 +15,10 @@ void dome(const Wearer& wearer, const Ink& edging) {
     const Chisel chisel(body);
     chisel.hollow(0.7f).ball({0, 4.2f, -1.4f}, {9.1f, 9.2f, 10.7f});
     cutBelow(chisel, kBrim);
-    body.relief = wear;
+    body.relief = [](const Vector& at) {
+        const float high = kBrim.above(at);
+        return 0.3f * rise(3, 2.7f, high) + 0.2f * line(high, 3.6f, 0.4f) + 1.5f * wear(at);
+    };
     Body& ridge = wearer.add(metalOf(edging));
     const Chisel comb(ridge);
     comb.ring({0, 4.2f, -1.4f}, {9.3f, 1.1f, 10.9f}, 0.6f, {.lean = 90});

@@ -8,8 +8,8 @@ constexpr Vector kSkull{0, 3.6f, -1.2f};
 constexpr Vector kSkullSize{7.5f, 8.1f, 9.2f};
 
 /// What is broad in its first half and ends in a tip.
-float fullness(float root, float share) {
-    return between(root, 1, rise(0, 0.4f, share)) * std::max(0.06f, 1 - share * share * share);
+float fullness(float root, float taper, float share) {
+    return between(root, 1, rise(0, 0.4f, share)) * std::max(0.06f, 1 - std::pow(share, taper));
 }
 
 std::vector<Section> sectionsOf(const Lock& lock) {
@@ -23,8 +23,9 @@ std::vector<Section> sectionsOf(const Lock& lock) {
         const Vector out = isTold ? lock.front : here - Vector{0, std::min(here.y, kSkull.y), kSkull.z};
         const float share = static_cast<float>(i) / static_cast<float>(last);
         // It rises flat out of the skin.
-        sections.push_back({here, (out - way * out.dot(way)).unit(), lock.width * fullness(lock.root, share),
-                            lock.thick * fullness(0.25f, share)});
+        sections.push_back({here, (out - way * out.dot(way)).unit(),
+                            lock.width * fullness(lock.root, lock.taper, share),
+                            lock.thick * fullness(0.25f, lock.taper, share)});
     }
     return sections;
 }

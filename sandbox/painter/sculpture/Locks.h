@@ -15,6 +15,8 @@ struct Lock {
     float thick = 1;
     /// How broad it begins, as a share of that.
     float root = 0.5f;
+    /// It narrows towards its tip: the higher, the later.
+    float taper = 3;
     /// Where its broad side looks to; away from the head unless it is told.
     Vector front = {};
 };

@@ -157,9 +157,15 @@ struct Sight {
     float near = -kFar;
     const Body* body = nullptr;
 
-    /// Whether both belong to one smooth surface.
+    /// Whether no edge is seen between both: they belong to one smooth surface, or look the same.
     bool goesOn(const Sight& other, float reach) const {
-        return body == other.body && std::abs(near - other.near) < reach;
+        if (body == nullptr || other.body == nullptr) return body == other.body;
+        return (body == other.body && std::abs(near - other.near) < reach) || isLike(other);
+    }
+    bool isLike(const Sight& other) const {
+        constexpr float kSeen = 0.12f;
+        const Vector off = colour - other.colour;
+        return off.dot(off) < kSeen * kSeen * (colour.dot(colour) + 0.01f);
     }
 };
 
