@@ -40,9 +40,10 @@ float angle(const Vector& at) {
 
 /// The height of folds, which gather where the elbow bends.
 float folds(const Vector& at, float elbow) {
-    const float inner = 0.5f - 0.5f * std::cos(angle(at));
+    const float side = angle(at);
+    const float inner = 0.5f - 0.5f * std::cos(side);
     const float off = at.y - elbow;
-    const float wave = std::sin(off * (0.6f + 0.7f * inner) + 0.9f * std::sin(2 * angle(at) + 0.2f * at.y));
+    const float wave = std::sin(off * (0.6f + 0.7f * inner) + 0.9f * std::sin(2 * side + 0.2f * at.y));
     return wave * (0.2f + 0.45f * bell(off, 0, 9)) * (0.4f + 0.6f * inner);
 }
 

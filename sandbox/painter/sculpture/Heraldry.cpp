@@ -55,10 +55,11 @@ float toEdge(const std::vector<Point>& outline, Point at) {
         const Point way = to - from;
         const Point by = at - from;
         const float share = std::clamp((by.x * way.x + by.y * way.y) / (way.x * way.x + way.y * way.y), 0.0f, 1.0f);
-        nearest = std::min(nearest, (by - way * share).length());
+        const Point off = by - way * share;
+        nearest = std::min(nearest, off.x * off.x + off.y * off.y);
         from = to;
     }
-    return nearest;
+    return std::sqrt(nearest);
 }
 
 std::vector<Point> shieldOutline() {
