@@ -156,11 +156,16 @@ struct Sight {
     Vector colour;
     float near = -kFar;
     const Body* body = nullptr;
+    float sunshine = 0;
+    float openness = 0;
 
     /// Whether no edge is seen between both: they belong to one smooth surface, or look the same.
     bool goesOn(const Sight& other, float reach) const {
         if (body == nullptr || other.body == nullptr) return body == other.body;
-        return (body == other.body && std::abs(near - other.near) < reach) || isLike(other);
+        return belongsTo(other.body, other.near, reach) || isLike(other);
+    }
+    bool belongsTo(const Body* other, float otherNear, float reach) const {
+        return body == other && std::abs(near - otherNear) < reach;
     }
     bool isLike(const Sight& other) const {
         constexpr float kSeen = 0.12f;
@@ -205,7 +210,10 @@ private:
     }
     /// How far towards us nothing is, for each block of pixels in a tile.
     Lanes approach(const Near& near, int column, int row) const;
-    Sights look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels, Lanes from) const;
+    /// `Known` finds a place nearby whose light is known already: sun and shade change little from pixel to pixel.
+    template <class Known>
+    Sights look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels, Lanes from,
+                const Known& known) const;
     Spots normals(const Near& near, const Spots& at) const;
     Lanes sunshine(const Near& around, const Spots& at, const Spots& normal) const;
     Lanes openness(const Near& around, const Spots& at, const Spots& normal) const;
@@ -306,8 +314,9 @@ Lanes Camera::approach(const Near& near, int column, int row) const {
     return at.z;
 }
 
-Camera::Sights Camera::look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels,
-                            Lanes from) const {
+template <class Known>
+Camera::Sights Camera::look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels, Lanes from,
+                            const Known& known) const {
     Spots at{};
     for (int i = 0; i < kLanes; ++i) {
         const Point point = m_oToSpace.apply(Point{pixels[static_cast<size_t>(i)].x, pixels[static_cast<size_t>(i)].y});
@@ -329,8 +338,21 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
     Sights sights;
     if (!isAny(isHit)) return sights;
     const Spots normal = normals(near, at);
-    const Lanes sunshine = this->sunshine(around, at, normal);
-    const Lanes openness = this->openness(around, at, normal);
+    Lanes sunshine{};
+    Lanes openness{};
+    bool isKnown = true;
+    for (int i = 0; i < kLanes && isKnown; ++i) {
+        if (isHit[i] == 0) continue;
+        const Sight* sight = known(pixels[static_cast<size_t>(i)], &near.body(whose[i]), at.z[i]);
+        isKnown = sight != nullptr;
+        if (!isKnown) break;
+        sunshine[i] = sight->sunshine;
+        openness[i] = sight->openness;
+    }
+    if (!isKnown) {
+        sunshine = this->sunshine(around, at, normal);
+        openness = this->openness(around, at, normal);
+    }
     for (int i = 0; i < kLanes; ++i) {
         if (isHit[i] == 0) continue;
         const Body& body = near.body(whose[i]);
@@ -341,7 +363,7 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
         stuff.grain = body.place.way(stuff.grain);
         const Vector colour =
             shade(m_oLight, stuff, facing, sunshine[i], openness[i]) + lamplight(m_oLight, stuff, place, facing);
-        sights[static_cast<size_t>(i)] = {colour, place.z, &body};
+        sights[static_cast<size_t>(i)] = {colour, place.z, &body, sunshine[i], openness[i]};
     }
     return sights;
 }
@@ -354,11 +376,28 @@ void Camera::paint(Grain& picture) const {
     const auto sightAt = [&](int x, int y) -> Sight& {
         return sights[static_cast<size_t>(y + 1) * static_cast<size_t>(columns) + static_cast<size_t>(x + 1)];
     };
+    constexpr std::array<std::pair<int, int>, 5> kAround{{{0, 0}, {0, -1}, {-1, 0}, {1, 0}, {0, 1}}};
+    const float smooth = 5 * m_fPixel;
     const auto edge = [&](int x, int y) {
         const Sight& sight = sightAt(x, y);
-        const float reach = 5 * m_fPixel;
-        return !sight.goesOn(sightAt(x - 1, y), reach) || !sight.goesOn(sightAt(x + 1, y), reach) ||
-               !sight.goesOn(sightAt(x, y - 1), reach) || !sight.goesOn(sightAt(x, y + 1), reach);
+        return std::ranges::any_of(kAround, [&](std::pair<int, int> by) {
+            return !sight.goesOn(sightAt(x + by.first, y + by.second), smooth);
+        });
+    };
+    // Every other row has the light of the one above it.
+    const auto above = [&](Pixel pixel, const Body* body, float near) -> const Sight* {
+        const int y = static_cast<int>(std::floor(pixel.y));
+        const int x = static_cast<int>(std::floor(pixel.x));
+        if (y % 2 == 0 || y < 0 || x > picture.width) return nullptr;
+        const Sight& sight = sightAt(x, y - 1);
+        return sight.belongsTo(body, near, smooth) ? &sight : nullptr;
+    };
+    const auto around = [&](Pixel pixel, const Body* body, float near) -> const Sight* {
+        for (const auto& [x, y] : kAround) {
+            const Sight& sight = sightAt(static_cast<int>(pixel.x) + x, static_cast<int>(pixel.y) + y);
+            if (sight.belongsTo(body, near, smooth)) return &sight;
+        }
+        return nullptr;
     };
     struct Tile {
         int x;
@@ -390,7 +429,7 @@ void Camera::paint(Grain& picture) const {
                     for (int i = 0; i < kLanes; ++i)
                         pixels[static_cast<size_t>(i)] = {static_cast<float>(x + i) + 0.5f,
                                                           static_cast<float>(y) + 0.5f};
-                    const Sights seen = look(tile.near, tile.around, pixels, lanes(tile.fromAt(x, y)));
+                    const Sights seen = look(tile.near, tile.around, pixels, lanes(tile.fromAt(x, y)), above);
                     for (int i = 0; i < std::min(kLanes, picture.width + 1 - x); ++i)
                         sightAt(x + i, y) = seen[static_cast<size_t>(i)];
                 }
@@ -424,7 +463,7 @@ void Camera::paint(Grain& picture) const {
                              static_cast<float>(y) + kWithin[i % kTimes].y};
                 from[i] = tile.fromAt(x, y);
             }
-            const Sights seen = look(tile.near, tile.around, pixels, from);
+            const Sights seen = look(tile.near, tile.around, pixels, from, around);
             for (size_t i = 0; i < kAtOnce && first + i < edges.size(); ++i) {
                 std::vector<Vector> colours;
                 for (size_t time = 0; time < kTimes; ++time) {
