@@ -50,7 +50,7 @@ private:
 /// Collar of plates around the neck.
 void gorget(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const Stuff& edging) {
     const float wide = bones.frame.neck + 2.4f;
-    const Place place = collar(bones);
+    const Place place = collar(bones).at({}, {.nod = 14});
     Body& body = sculpture.add(place, metal);
     Chisel(body)
         .cone({0, -1.2f, 1}, {wide + 5.5f, 2.4f, wide + 4}, 0.68f, 0.9f)
@@ -72,16 +72,20 @@ void jewel(Sculpture& sculpture, const Bones& bones, const Stuff& setting, const
 
 /// Plates from the belt down to the thighs.
 void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const Stuff& edging) {
-    constexpr float kHigh = 3.8f;
+    constexpr int kPlates = 3;
+    constexpr float kHigh = 4;
     const Frame& frame = bones.frame;
-    Body& body = sculpture.add(bones.hips, metal);
+    Body& body = sculpture.add(bones.hips.at({0, 11, 0}, {.nod = kSag}), metal);
     const Chisel chisel(body);
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < kPlates; ++i) {
         const auto step = static_cast<float>(i);
-        chisel.cone({0, 9.5f - kHigh * step, 0}, {frame.hips + 0.9f + step, 2.7f, 11.2f + step}, 0.93f, 0.4f);
+        chisel.cone({0, -1 - kHigh * step, 0}, {frame.hips + 0.7f + 1.1f * step, 2.9f, 11 + 1.1f * step}, 0.94f, 0.4f);
     }
-    body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * overlap(at.y - 6.8f, kHigh); };
-    body.relief = [](const Vector& at) { return bulges(at.y - 6.8f, kHigh); };
+    constexpr float kEdge = -1 - kHigh * (kPlates - 1) - 1.9f;
+    body.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
+        stuff.colour = (stuff.colour * (0.85f * overlap(at.y + 3.9f, kHigh))).towards(gold, line(at.y, kEdge, 1.4f));
+    };
+    body.relief = [](const Vector& at) { return bulges(at.y + 3.9f, kHigh) + 0.3f * line(at.y, kEdge, 1.4f); };
     for (const Side side : kSides) {
         const Bones::Leg& leg = bones.leg(side);
         const Place thigh = Place::along(leg.hip, leg.hip - leg.knee, bones.hips.front());

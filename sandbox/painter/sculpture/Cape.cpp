@@ -36,7 +36,7 @@ struct Sail {
 
 }  // namespace
 
-void cape(Sculpture& sculpture, const Bones& bones, const Ink& cloth) {
+void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const float wide = 0.8f * bones.frame.shoulders;
     const Place& chest = bones.chest;
     const Vector left = chest.out({-wide, 0, -8});
@@ -44,7 +44,7 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& cloth) {
     const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f)};
     const Place place((left + right) * 0.5f + Vector{0, 2, -6});
 
-    Body& body = sculpture.add(place, clothOf(cloth));
+    Body& body = sculpture.add(place, clothOf(ink));
     constexpr Vector kMiddle{-22, -45, -6};
     const Shape::Distances distances = [sail](const Spots& from) {
         const Spots at{from.x + kMiddle.x, from.y + kMiddle.y, from.z + kMiddle.z};
@@ -60,11 +60,12 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& cloth) {
         stuff.colour = stuff.colour.towards(gold, std::max(line(above, 4, 2.2f), line(above, 7, 0.6f)));
     };
 
-    Body& collar = sculpture.add(chest, clothOf(cloth));
+    Body& cloth = sculpture.add(chest, clothOf(ink));
+    cloth.relief = [](const Vector& at) { return 0.45f * std::sin(2.2f * at.x + 0.5f * at.y + 0.2f * at.z); };
     Body& clasps = sculpture.add(chest, metalOf(ink::kGold));
     for (const Side side : kSides) {
         const float out = sign(side) * bones.frame.shoulders;
-        Chisel(collar).add(2).lock(
+        Chisel(cloth).add(2).lock(
             {{0.6f * out, -6, 11}, {0.7f * out, 2.5f, 5}, {0.66f * out, 4, -5}, {0.3f * out, 2, -11}}, 2.2f, 4, 5);
         Chisel(clasps).ball({0.6f * out, -6.5f, 12.8f}, {2.7f, 2.7f, 1.2f}).ball({0.6f * out, -6.5f, 13.8f}, 1.1f);
     }

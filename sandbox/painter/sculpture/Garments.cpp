@@ -44,10 +44,11 @@ void sash(Sculpture& sculpture, const Bones& bones, const Looks& looks, const St
     chisel.cone({0, 13, hasBelly ? 1.5f : 0}, {frame.waist + 2, 4.2f, front}, 0.97f, 1.2f);
     chisel.add(1).ball({-6, 12, front + 0.5f}, {2.6f, 3, 2.2f});
     chisel.add(0.8f)
-        .lock({{-6, 11, front}, {-8, 0, front + 2.5f}, {-7, -14, front + 2}}, 1.6f, 3, 4)
-        .lock({{-5, 11, front}, {-3.5f, 2, front + 2.5f}, {-4, -9, front + 2.5f}}, 1.5f, 2.6f, 4);
+        .slab({-7.5f, -1, front + 1.2f}, {2.4f, 11, 0.8f}, 0.7f, {.nod = -4, .lean = 8})
+        .slab({-3.8f, 1.5f, front + 1.8f}, {2.1f, 8.5f, 0.8f}, 0.7f, {.nod = -4, .lean = -7});
     body.relief = [](const Vector& at) {
-        return 0.22f * std::sin(1.7f * at.y + 0.25f * at.x + 0.7f * std::sin(0.4f * at.x));
+        const bool isAround = at.y > 8.5f;
+        return 0.25f * std::sin(isAround ? 1.9f * at.y + 0.25f * at.x + 0.7f * std::sin(0.4f * at.x) : 2.4f * at.x);
     };
 }
 

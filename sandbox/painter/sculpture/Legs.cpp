@@ -35,11 +35,10 @@ void trousers(Body& body, const Limb& limb) {
 void boot(Sculpture& sculpture, const Limb& limb, const Stuff& leather, float high) {
     const float wide = 0.66f * limb.thick + 1;
     Body& body = sculpture.add(limb.shin, leather);
-    const float from = -limb.length + 2;
-    Chisel(body)
-        .cone({0, from + high / 2, -0.6f}, {0.86f * wide, high / 2, wide}, 1.22f, 0.8f)
-        .add(0.6f)
-        .cone({0, from + high - 2, -0.6f}, {1.32f * wide, 2.2f, 1.42f * wide}, 1.08f, 0.9f);
+    const float from = -limb.length - 2;
+    Chisel(body).cone({0, from + high / 2, -0.6f}, {0.86f * wide, high / 2, wide}, 1.22f, 0.8f);
+    if (high > kAnkle)
+        Chisel(body).add(0.6f).cone({0, from + high - 2, -0.6f}, {1.32f * wide, 2.2f, 1.42f * wide}, 1.08f, 0.9f);
     const Chisel foot(body, limb.leg.foot);
     foot.add(2.5f).ball({0, 4.5f, -1}, {4.5f, 5.5f, 6.2f});
     foot.add(3).ball({0, 3.2f, 9}, {4.9f, 4, 8.2f});
@@ -55,7 +54,7 @@ void greave(Sculpture& sculpture, const Limb& limb, const Stuff& metal, const St
     const float wide = 0.8f * limb.thick;
     Body& body = sculpture.add(limb.shin, metal);
     const Chisel chisel(body);
-    chisel.cone({0, -0.52f * limb.length, 0}, {0.86f * wide + 0.6f, 0.36f * limb.length, 0.95f * wide + 0.8f}, 1.26f,
+    chisel.cone({0, -0.54f * limb.length, 0}, {0.86f * wide + 1.3f, 0.4f * limb.length, 0.95f * wide + 1.5f}, 1.2f,
                 0.8f);
     chisel.add(2).limb({0, -0.2f * limb.length, wide + 0.8f}, {0, -0.85f * limb.length, 0.8f * wide}, 0.9f, 0.7f);
     chisel.add(0.3f).ball({0, 0.5f, 1.8f}, {wide + 1.6f, 5, wide + 1.4f});
@@ -73,7 +72,7 @@ void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     for (const Side side : kSides) {
         const Limb limb(bones, side);
         if (looks.chest != Looks::Chest::Robe) trousers(body, limb);
-        boot(sculpture, limb, leather, isArmoured ? 7.0f : 22.0f);
+        boot(sculpture, limb, leather, isArmoured ? kAnkle : 26.0f);
         if (isArmoured) greave(sculpture, limb, metalOf(*looks.metal), metalOf(edgingOf(*looks.metal)));
     }
 }

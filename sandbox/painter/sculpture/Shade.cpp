@@ -45,12 +45,15 @@ Vector eye(const Lit& lit) {
     return lit.stuff.colour * (lit.light.sun * sun + lit.around);
 }
 
-/// It mirrors the ground below and the sky above.
+/// It mirrors the ground below, the sky above, and bright places on both sides.
 Vector metal(const Lit& lit) {
     const float high = 2 * lit.normal.z * lit.normal.y;
-    const Vector below = Vector{0.16f, 0.13f, 0.13f}.towards({0.42f, 0.38f, 0.36f}, rise(-0.9f, -0.05f, high));
+    const Vector below = Vector{0.1f, 0.08f, 0.09f}.towards({0.42f, 0.38f, 0.36f}, rise(-0.9f, -0.05f, high));
     const Vector above = Vector{0.55f, 0.62f, 0.8f}.towards({1.25f, 1.3f, 1.4f}, rise(0.1f, 0.8f, high));
-    const Vector mirrored = below.towards(above, rise(-0.08f, 0.08f, high)) * between(0.35f, 1, lit.openness);
+    const float aside = 2 * lit.normal.z * lit.normal.x;
+    const Vector sides =
+        Vector{0.8f, 0.72f, 0.6f} * bell(aside, -0.66f, 0.16f) + Vector{0.4f, 0.5f, 0.7f} * bell(aside, 0.74f, 0.13f);
+    const Vector mirrored = (below.towards(above, rise(-0.1f, 0.1f, high)) + sides) * between(0.35f, 1, lit.openness);
     const float sun = share(lit.facing) * lit.sunshine * 0.42f + lit.shine(60) * 2.2f;
     return lit.stuff.colour * (mirrored * 0.85f + lit.light.sun * sun);
 }

@@ -28,6 +28,9 @@ void trunk(Body& body, const Bones& bones, const Looks& looks, float thicker) {
     chest.add(5).limb({-0.72f * frame.shoulders, -2.5f, -1}, {0.72f * frame.shoulders, -2.5f, -1}, 5.5f + more,
                       5.5f + more);
     for (const Side side : kSides) {
+        const float neck = frame.neck;
+        chest.add(3).limb({sign(side) * (0.6f * neck + 1), 4, -2.5f}, {sign(side) * 0.66f * frame.shoulders, -1, -2},
+                          0.5f * neck + more, 0.6f * neck + 1.5f + more);
         if (looks.isWoman())
             chest.add(3.5f).ball({sign(side) * 0.44f * frame.chest, -11.5f, 7}, {5.8f + more, 5.6f + more, 5.2f + more},
                                  {.aside = sign(side) * 14});
@@ -62,7 +65,7 @@ float wear(const Vector& at) {
     const float dents = std::sin(at.x * 0.9f + 2.1f * std::sin(at.y * 0.43f)) * std::sin(at.y * 0.7f + at.x * 0.31f);
     const float across = at.x * 0.8f + at.y + 3 * std::sin(at.x * 0.23f);
     const float scratch = line(std::remainder(across, 11.3f), 0, 0.12f) * rise(0.5f, 0.8f, std::sin(at.x * 0.7f + 1));
-    return 0.05f * dents - 0.05f * scratch;
+    return 0.03f * dents - 0.05f * scratch;
 }
 
 float overlap(float at, float high) {
@@ -137,15 +140,17 @@ void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const St
     const float front = hasBelly ? 15.0f : 10.8f;
     const Vector middle{0, 12, hasBelly ? 1.5f : 0};
     Body& strap = sculpture.add(bones.hips, stuff);
-    Chisel(strap).cone(middle, {frame.waist + 2.3f, 2.3f, front}, 0.99f, 0.6f);
-    strap.relief = [](const Vector& at) { return 0.25f * line(std::abs(at.y - 12), 1.7f, 0.35f); };
-    Body& buckle = sculpture.add(bones.hips, metalOf(edgingOf(ink::kSteel)));
+    Chisel(strap).cone(middle, {frame.waist + 2.3f, 2.3f, front}, 0.99f, 0.6f, {.nod = kSag});
+    const Place place = bones.hips.at(middle, {.nod = kSag});
+    strap.relief = [own = Place(middle).at({}, {.nod = kSag})](const Vector& at) {
+        return 0.25f * line(std::abs(own.in(at).y), 1.7f, 0.35f);
+    };
+    Body& buckle = sculpture.add(place, metalOf(edgingOf(ink::kSteel)));
     const Chisel chisel(buckle);
-    const float near = middle.z + front;
-    chisel.slab({0, 12, near}, {3.6f, 3.2f, 0.7f}, 0.6f)
+    chisel.slab({0, 0, front}, {3.6f, 3.2f, 0.7f}, 0.6f)
         .carve(0.2f)
-        .slab({0, 12, near + 0.8f}, {2.2f, 1.8f, 0.7f}, 0.3f);
-    chisel.add().ball({0, 12, near + 0.2f}, {1.1f, 1.1f, 0.7f});
+        .slab({0, 0, front + 0.8f}, {2.2f, 1.8f, 0.7f}, 0.3f);
+    chisel.add().ball({0, 0, front + 0.2f}, {1.1f, 1.1f, 0.7f});
 }
 
 void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, const Stuff& edging, float large) {
@@ -166,7 +171,10 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
         chisel.ball({0, -1, 0}, {wide + 0.9f, 0.9f * wide, wide + 0.9f});
         chisel.carve(0.3f).slab({0, -12.2f, 0}, {30, 0, 30}, 0);
         Chisel(edges).ring({0, -1.6f, 0}, {wide + 0.9f, 0.8f, wide + 0.9f}, 0.55f);
-        body.relief = [](const Vector& at) { return wear(at); };
+        body.relief = [wide](const Vector& at) {
+            const float flutes = std::abs(std::sin(3.5f * std::atan2(at.x, at.z)));
+            return 0.8f * flutes * rise(-1, 0.75f * wide, at.y) * rise(wide, 0.7f * wide, at.y) + wear(at);
+        };
     }
 }
 

@@ -5,6 +5,9 @@
 /// What clothes and armour have in common. Places are those of the chest, or of the hips.
 namespace sculpture {
 
+/// By how many degrees what lies around somebody is lower at his front.
+inline constexpr float kSag = 6;
+
 Stuff clothOf(const Ink& ink);
 Stuff leatherOf(const Ink& ink);
 Stuff metalOf(const Ink& ink);
