@@ -7,8 +7,8 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Props.h"
-#include "sandbox/painter/SculptureParts.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -244,8 +244,8 @@ void forgeHall(Brush& brush) {
 }
 
 void townRow(Brush& brush) {
-    using namespace sculpted;
-    Sculpture art;
+    using namespace diorama;
+    Diorama art;
     int number = 0;
     for (const float x : {-33.0f, -11.0f, 11.0f, 33.0f}) {
         const Matter& roof = number % 3 == 0 ? kStraw : number % 3 == 1 ? kRedTiles : kBlueTiles;
@@ -257,8 +257,8 @@ void townRow(Brush& brush) {
 }
 
 void townHouses(Brush& brush) {
-    using namespace sculpted;
-    Sculpture art;
+    using namespace diorama;
+    Diorama art;
     house(art, {-20, -14, 0}, {36, 26, 24}, 26, kPlaster, kRedTiles);
     house(art, {22, 6, 0}, {34, 24, 20}, -28, kWall, kStraw);
     art.paint(brush, kFoot);

@@ -5,12 +5,12 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Diorama.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Hills.h"
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
-#include "sandbox/painter/Sculpture.h"
 
 using namespace ink;
 using namespace settlement;
@@ -186,10 +186,10 @@ void road(Brush& brush, const Climate& climate, const std::vector<std::vector<Po
 /// Of stone, with an arch over a brook of this width and two low walls; the road leads across the picture or up.
 void bridge(Brush& brush, const Climate& climate, Point middle, Point way, float width) {
     const bool isAcross = std::abs(way.x) > std::abs(way.y);
-    using sculpted::Sculpture;
-    const Sculpture::Matter walls{climate.rock, Sculpture::Matter::Kind::Stones};
-    const Sculpture::Matter deck{climate.road};
-    Sculpture art;
+    using diorama::Diorama;
+    const Diorama::Matter walls{climate.rock, Diorama::Matter::Kind::Stones};
+    const Diorama::Matter deck{climate.road};
+    Diorama art;
     if (isAcross) {
         constexpr float kHalf = 10;
         // It rises to its middle.

@@ -5,11 +5,11 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Hills.h"
-#include "sandbox/painter/SculptureParts.h"
 
 using namespace ink;
-using namespace sculpted;
+using namespace diorama;
 
 namespace building {
 
@@ -17,7 +17,7 @@ namespace {
 
 void crownOfIce(Brush& brush) {
     trodden(brush, 0xdfe8f0);
-    Sculpture art(kSnow);
+    Diorama art(kSnow);
     art.ball({0, 0, 0}, {42, 36, 9}, kCrag);
     art.round({0, 0, 4}, 30, {0, 0, 13}, 31, kMarble);
     art.round({0, 0, 13}, 32, {0, 0, 15.5f}, 32, kGilt);
@@ -40,7 +40,7 @@ void frostGate(Brush& brush) {
     trodden(brush, 0xdfe8f0);
     brush.ellipse({50, 48}, 34, 34).fillOut(0x9fe4ff, 0x9fe4ff, 0.6f, 0);
     constexpr Matter kPortal{{0xd8ffff, 0x58b4ec, 0x1c4a94}, Kind::Ice, 0.6f};
-    Sculpture art(kSnow);
+    Diorama art(kSnow);
     art.block({0, 2, 0}, {84, 30, 4}, kCrag);
     art.block({0, -1, 4}, {58, 11, 46}, kMarble, 0, 0.92f);
     art.block({0, -1, 50}, {62, 14, 4}, kWall);
@@ -60,7 +60,7 @@ void frostGate(Brush& brush) {
 void wolfShrine(Brush& brush) {
     constexpr Matter kFur{{0xe8edf4, 0x8a95a6, 0x2c3446}};
     trodden(brush, 0xdfe8f0);
-    Sculpture art(kSnow);
+    Diorama art(kSnow);
     for (const auto& [size, up] : {std::pair{66.0f, 0.0f}, {54.0f, 5.0f}, {40.0f, 10.0f}})
         art.block({0, 0, up}, {size, size * 0.8f, up == 10 ? 12.0f : 5.0f}, kWall, 20);
     // He sits, and howls at the moon.
@@ -87,7 +87,7 @@ void wolfShrine(Brush& brush) {
 
 void hallOfWinds(Brush& brush) {
     trodden(brush, 0xdfe8f0);
-    Sculpture art(kSnow);
+    Diorama art(kSnow);
     steps(art, 42, 3, kMarble);
     art.round({0, 0, 6}, 18, {0, 0, 40}, 18, kWall);
     archway(art, {0, 18, 6}, 6, 14, kMarble, kHollow);
@@ -108,7 +108,7 @@ void starWell(Brush& brush) {
     trodden(brush, 0xdfe8f0);
     brush.circle({50, 36}, 38).fillOut(0xffe9a0, 0xffd25a, 0.7f, 0);
     constexpr Matter kStarlight{{0xf0ffff, 0x7cc8f0, 0x2458a0}, Kind::Ice, 0.7f};
-    Sculpture art(kSnow);
+    Diorama art(kSnow);
     steps(art, 40, 3, kMarble);
     art.round({0, 0, 6}, 20, {0, 0, 17}, 20, kWall);
     art.round({0, 0, 17}, 21.5f, {0, 0, 19}, 21.5f, kMarble);
@@ -140,7 +140,7 @@ void starWell(Brush& brush) {
 void dawnTower(Brush& brush) {
     trodden(brush, 0xdfe8f0);
     brush.circle({50, 17}, 21).fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
-    Sculpture art(kSnow);
+    Diorama art(kSnow);
     steps(art, 33, 3, kMarble);
     art.round({0, 0, 6}, 15, {0, 0, 14}, 13.6f, kWall);
     art.round({0, 0, 14}, 13, {0, 0, 58}, 10.4f, kMarble);
@@ -171,7 +171,7 @@ void goldenOak(Brush& brush) {
                                              {{0xf2bc44, 0xb8741a, 0x4c2406}, Kind::Leaves},
                                              {{0xffe284, 0xdca030, 0x6c3c0c}, Kind::Leaves}}};
     trodden(brush, 0x8aa04c);
-    Sculpture art;
+    Diorama art;
     art.round({0, 0, 0}, 8, {-1, 0, 24}, 5.4f, kBark);
     art.round({-1, 0, 22}, 5.4f, {2, 0, 52}, 3, kBark);
     ring(7, [&](int i, float turn) {
@@ -197,7 +197,7 @@ void goldenOak(Brush& brush) {
 void riverThrone(Brush& brush) {
     constexpr Matter kVelvet{{0x8cb0ec, 0x2f58a8, 0x10204c}};
     trodden(brush, 0x8aa04c);
-    Sculpture art;
+    Diorama art;
     art.round({0, 2, 0}, 43, {0, 2, 1.2f}, 42, kRiver);
     art.ball({0, 0, 0}, {33, 26, 12}, kCrag);
     for (int i = 0; i < 3; ++i) {
@@ -228,7 +228,7 @@ void riverThrone(Brush& brush) {
 
 void bell(Brush& brush) {
     trodden(brush, 0x8aa04c);
-    Sculpture art;
+    Diorama art;
     art.block({0, 0, 0}, {62, 50, 4}, kWall, 24);
     art.block({0, 0, 4}, {52, 42, 15}, kWall, 24);
     archway(art, {9, 25, 4}, 4.4f, 5, kMarble, kHollow);
@@ -262,7 +262,7 @@ void longBridge(Brush& brush) {
         for (const Point at : {Point{30, 70}, Point{40, 75}, Point{66, 69}, Point{74, 74}})
             brush.sweep({at, at + Point{6, -1}, at + Point{13, 0}}, 1.1f).fill(0xf4fcff, 0.7f);
     });
-    Sculpture art;
+    Diorama art;
     const Place start{-40, 10, 0};
     const Place end{40, -14, 0};
     const Place way = (end - start) * (1 / 80.0f);
@@ -287,7 +287,7 @@ void longBridge(Brush& brush) {
 void hundredMills(Brush& brush) {
     constexpr Matter kSails{{0xfffaf0, 0xd8c8ac, 0x7a6a54}};
     trodden(brush, 0x9aa850);
-    Sculpture art;
+    Diorama art;
     const auto mill = [&](Place foot, float size, const Matter& roof, float turned) {
         const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
         art.round(foot, 11 * size, at(0, 0, 9), 10.4f * size, kWall);
@@ -320,7 +320,7 @@ void hundredMills(Brush& brush) {
 void queensGarden(Brush& brush) {
     constexpr Matter kRoses{{0xffc8d8, 0xd8608a, 0x6a2040}, Kind::Leaves};
     trodden(brush, 0x8aa04c);
-    Sculpture art;
+    Diorama art;
     art.block({0, 0, 0}, {88, 56, 2.6f}, kMarble);
     art.block({0, 0, 2.6f}, {84, 52, 0.6f}, {{0xb8cc68, 0x7c9c48, 0x2c4a24}});
     art.block({0, 14, 3}, {12, 26, 0.5f}, {{0xffeac0, 0xd8bc88, 0x6a5434}});
@@ -351,7 +351,7 @@ void queensGarden(Brush& brush) {
 void eyeOfTheSun(Brush& brush) {
     trodden(brush, 0xe0bc80);
     brush.circle({50, 20}, 23).fillOut(0xfff3b0, 0xffb340, 0.8f, 0);
-    Sculpture art;
+    Diorama art;
     constexpr float kTurn = 30;
     art.block({0, 0, 0}, {68, 68, 3}, kSandstone, kTurn);
     // In steps, with a stairway to the top.
@@ -382,7 +382,7 @@ void saltPalace(Brush& brush) {
     constexpr Matter kSalt{{0xfffaf0, 0xdccdb8, 0x7a6a60}, Kind::Stones};
     constexpr Matter kDome{{0xb0f2e6, 0x2f9c9c, 0x0c444c}, Kind::Tiles};
     trodden(brush, 0xe0bc80);
-    Sculpture art;
+    Diorama art;
     const auto dome = [&](Place at, float radius) {
         art.round(at, radius * 0.92f, at + Place{0, 0, 0.3f * radius}, radius, kSalt);
         art.ball(at + Place{0, 0, 0.5f * radius}, {radius, radius, radius}, kDome);
@@ -409,7 +409,7 @@ void glassDesert(Brush& brush) {
     constexpr Matter kGlass{{0xeafff6, 0x6cd0b8, 0x145a5c}, Kind::Ice};
     constexpr Matter kDeepGlass{{0xc4f4ff, 0x3c9cb4, 0x0c4054}, Kind::Ice};
     trodden(brush, 0xe0bc80);
-    Sculpture art;
+    Diorama art;
     // Lightning has turned the sand to glass.
     art.round({0, 2, 0}, 42, {0, 2, 0.8f}, 40, kGlass);
     art.ball({0, 0, 0}, {30, 22, 6}, kCliff);
@@ -428,7 +428,7 @@ void glassDesert(Brush& brush) {
 void caravanStar(Brush& brush) {
     trodden(brush, 0xe0bc80);
     brush.circle({50, 14}, 17).fillOut(0xfff3b0, 0xffd25a, 0.8f, 0);
-    Sculpture art;
+    Diorama art;
     for (const auto& [size, up] : {std::pair{38.0f, 0.0f}, {28.0f, 4.0f}, {19.0f, 8.0f}})
         art.block({0, -4, up}, {size, size, 4}, kSandstone, 20);
     art.block({0, -4, 12}, {12, 12, 56}, kSandstone, 20, 0.55f, 0.55f);
@@ -447,7 +447,7 @@ void caravanStar(Brush& brush) {
 
 void tombOfKings(Brush& brush) {
     trodden(brush, 0xe0bc80);
-    Sculpture art;
+    Diorama art;
     for (const auto& [foot, size, turn] : {std::tuple{Place{0, -14, 0}, Place{74, 30, 68}, 0.0f},
                                            {Place{-30, -10, 0}, Place{26, 30, 48}, 24.0f},
                                            {Place{33, -12, 0}, Place{24, 30, 54}, -18.0f},
@@ -482,7 +482,7 @@ void tombOfKings(Brush& brush) {
 void singingDunes(Brush& brush) {
     constexpr Matter kSand{{0xffe6b0, 0xd4a468, 0x7a4c2c}};
     trodden(brush, 0xe0bc80);
-    Sculpture art;
+    Diorama art;
     art.ball({-12, -10, 0}, {36, 24, 12}, kSand);
     art.ball({22, -6, 0}, {27, 22, 9}, kSand);
     // The wind has bored its pipes into the rock.

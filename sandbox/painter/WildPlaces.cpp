@@ -4,11 +4,11 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Hills.h"
-#include "sandbox/painter/SculptureParts.h"
 
 using namespace ink;
-using namespace sculpted;
+using namespace diorama;
 
 namespace building {
 
@@ -20,7 +20,7 @@ constexpr Matter kRock{{0xcabca4, 0x86786a, 0x38302c}, Kind::Rock};
 constexpr Matter kBone{{0xfffaea, 0xdcd0b4, 0x6a5c48}};
 
 /// It warns all who come: a skull that looks to us.
-void skull(Sculpture& art, Place at, float size) {
+void skull(Diorama& art, Place at, float size) {
     art.ball(at, Place{1, 0.8f, 0.94f} * size, kBone);
     art.block(at + Place{0, 0.2f * size, -1.3f * size}, Place{1, 1, 0.9f} * size, kBone, 0, 1.3f);
     for (const float side : {-0.42f, 0.42f})
@@ -28,25 +28,13 @@ void skull(Sculpture& art, Place at, float size) {
     art.ball(at + Place{0, 0.78f * size, -0.55f * size}, Place{0.13f, 0.2f, 0.18f} * size, kHollow);
 }
 
-/// A fence of pointed logs between two places.
-void stakes(Sculpture& art, Place from, Place to, float height) {
-    const Place way = to - from;
-    const int count = static_cast<int>(std::sqrt(way * way) / 2.7f);
-    for (int i = 0; i <= count; ++i) {
-        const Place foot = from + way * (static_cast<float>(i) / static_cast<float>(count));
-        const Place top = foot + Place{0, 0, height * (0.9f + 0.2f * chance(i, count, 31))};
-        art.round(foot, 1.4f, top, 1.3f, kTimber);
-        art.round(top, 1.3f, top + Place{0, 0, 2.6f}, 0.1f, kTimber);
-    }
-}
-
 /// A hill of bare rock: blocks that lean on one another.
-void rocks(Sculpture& art, std::initializer_list<std::tuple<Place, Place, float>> all) {
+void rocks(Diorama& art, std::initializer_list<std::tuple<Place, Place, float>> all) {
     for (const auto& [foot, size, turn] : all) art.block(foot, size, kRock, turn, 0.55f, 0.5f);
 }
 
-void village(Brush& brush, Sculpture art, const std::array<Matter, 3>& roofs, uint32_t earth,
-             void (*grow)(Sculpture& art, Sizes all)) {
+void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint32_t earth,
+             void (*grow)(Diorama& art, Sizes all)) {
     trodden(brush, earth);
     int number = 0;
     for (const auto& [foot, turn] : {std::pair{Place{-26, -14, 0}, 24.0f},
@@ -66,20 +54,20 @@ void village(Brush& brush, Sculpture art, const std::array<Matter, 3>& roofs, ui
 }  // namespace
 
 void village(Brush& brush) {
-    village(brush, Sculpture(), {kRedTiles, kStraw, kBlueTiles}, kEarthen, trees);
+    village(brush, Diorama(), {kRedTiles, kStraw, kBlueTiles}, kEarthen, trees);
 }
 
 void snowyVillage(Brush& brush) {
-    village(brush, Sculpture(kSnow), {kRedTiles, kStraw, kBlueTiles}, 0xdfe8f0, firs);
+    village(brush, Diorama(kSnow), {kRedTiles, kStraw, kBlueTiles}, 0xdfe8f0, firs);
 }
 
 void desertVillage(Brush& brush) {
-    village(brush, Sculpture(), {kStraw, kSandstone, kStraw}, 0xe0bc80, trees);
+    village(brush, Diorama(), {kStraw, kSandstone, kStraw}, 0xe0bc80, trees);
 }
 
 void ruin(Brush& brush) {
     trodden(brush, kEarthen);
-    Sculpture art;
+    Diorama art;
     constexpr float kTurn = 24;
     art.block({0, 0, 0}, {72, 50, 3}, kOldStone, kTurn);
     art.block({0, 0, 3}, {66, 44, 0.5f}, {{0xb8b478, 0x84884c, 0x34381c}}, kTurn);
@@ -125,7 +113,7 @@ void tomb(Brush& brush) {
     constexpr Matter kGrave{{0xa8ac60, 0x6a7040, 0x24281a}, Kind::Leaves};
     constexpr Matter kGhostly{{0xd8ffc0, 0x7cd860, 0x204a1c}, Kind::Plain, 0.7f};
     trodden(brush, 0x7c7c50);
-    Sculpture art;
+    Diorama art;
     art.ball({0, -10, 0}, {42, 30, 38}, kGrave);
     art.ball({-24, -4, 0}, {20, 20, 20}, kGrave);
     art.ball({25, -6, 0}, {19, 20, 23}, kGrave);
@@ -157,7 +145,7 @@ void tomb(Brush& brush) {
 
 void hideout(Brush& brush) {
     trodden(brush, kEarthen);
-    Sculpture art;
+    Diorama art;
     rocks(art, {{{0, -12, 0}, {60, 40, 60}, 12},
                 {{-26, -8, 0}, {34, 34, 40}, -20},
                 {{27, -8, 0}, {32, 34, 46}, 28},
@@ -187,7 +175,7 @@ void rebelCamp(Brush& brush) {
     constexpr Ink kDark{0x8a7c78, 0x4c4044, 0x18141a};
     constexpr Ink kRed{0xe87060, 0xa02c28, 0x40100f};
     trodden(brush, kEarthen);
-    Sculpture art;
+    Diorama art;
     stakes(art, {-44, -2, 0}, {-12, -26, 0}, 16);
     stakes(art, {-12, -26, 0}, {16, -26, 0}, 16);
     stakes(art, {16, -26, 0}, {44, -2, 0}, 16);
@@ -211,7 +199,7 @@ void tower(Brush& brush) {
     constexpr Matter kSpell{{0xf8e0ff, 0xb46cf0, 0x48187a}, Kind::Plain, 0.66f};
     trodden(brush, kEarthen);
     brush.circle({50, 26}, 24).fillOut(0xe9b8ff, 0xa04be0, 0.55f, 0);
-    Sculpture art;
+    Diorama art;
     steps(art, 30, 2, kWall);
     bastion(art, {0, 0, 4}, 20, 10, kWall);
     // Each storey is a trial of its own, and light burns behind the last.
@@ -235,16 +223,10 @@ void fortress(Brush& brush) {
     constexpr Matter kDarkStone{{0xa8acb8, 0x5c606c, 0x1c1e28}, Kind::Stones};
     constexpr float kTurn = 22;
     trodden(brush, 0x6c6450);
-    Sculpture art;
+    Diorama art;
     const auto at = [](float x, float near, float up) { return turned({x, near, up}, kTurn); };
+    rampart(art, {62, 48, 20}, kTurn, kDarkStone);
     for (const float side : {-1.0f, 1.0f}) {
-        art.block(at(0, side * 24, 0), {62, 5, 20}, kDarkStone, kTurn);
-        art.block(at(side * 31, 0, 0), {5, 48, 20}, kDarkStone, kTurn);
-        for (int i = -5; i <= 5; ++i) {
-            const auto step = static_cast<float>(i);
-            art.block(at(5.4f * step, side * 24, 20), {3, 5, 3}, kDarkStone, kTurn);
-            if (std::abs(i) < 5) art.block(at(side * 31, 4.6f * step, 20), {5, 2.6f, 3}, kDarkStone, kTurn);
-        }
         for (const float near : {-24.0f, 24.0f}) bastion(art, at(side * 31, near, 0), 6.6f, 30, kDarkStone);
         art.board(at(side * 17, 27, 19), at(side * 17, 27, 5), turned({3, 0, 0}, kTurn), 0.6f, {kRuby});
     }
@@ -261,7 +243,7 @@ void fortress(Brush& brush) {
 
 void wonder(Brush& brush) {
     trodden(brush, kEarthen);
-    Sculpture art;
+    Diorama art;
     steps(art, 40, 4, kWall);
     art.round({0, 0, 8}, 15, {0, 0, 34}, 15, kMarble);
     archway(art, {0, 15, 8}, 4.4f, 11, kMarble, kHollow);
@@ -275,7 +257,7 @@ void wonder(Brush& brush) {
 void greatWonder(Brush& brush) {
     constexpr float kTurn = 28;
     trodden(brush, kEarthen);
-    Sculpture art;
+    Diorama art;
     for (int i = 0; i < 4; ++i) {
         const auto step = static_cast<float>(i);
         art.block({0, 0, 11 * step}, {66 - 13 * step, 66 - 13 * step, 11}, kMarble, kTurn, 0.96f, 0.96f);
@@ -292,7 +274,7 @@ void greatWonder(Brush& brush) {
 void throne(Brush& brush) {
     brush.circle({50, 46}, 50).fillOut(kGold.light, kGold.middle, 0.45f, 0);
     trodden(brush, kEarthen);
-    Sculpture art;
+    Diorama art;
     for (int i = 0; i < 3; ++i) {
         const auto step = static_cast<float>(i);
         art.block({0, 0, 2.4f * step}, {94 - 5 * step, 56 - 5 * step, 2.4f}, kMarble);
@@ -330,7 +312,7 @@ void portal(Brush& brush) {
     constexpr Matter kRune{{0xd0fff8, 0x48c8c0, 0x0c4848}, Kind::Plain, 0.7f};
     trodden(brush, kEarthen);
     brush.ellipse({50, 46}, 40, 42).fillOut(0xd8a8ff, 0x8440bf, 0.6f, 0);
-    Sculpture art;
+    Diorama art;
     steps(art, 42, 3, kWall);
     const Place middle{0, 0, 40};
     art.ball(middle, {24, 1.5f, 31}, kSpell);

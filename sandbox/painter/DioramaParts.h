@@ -5,14 +5,14 @@
 #include <numbers>
 #include <utility>
 
-#include "sandbox/painter/Sculpture.h"
+#include "sandbox/painter/Diorama.h"
 
-/// What the maps' sculptures are built of.
-namespace sculpted {
+/// What dioramas are built of.
+namespace diorama {
 
-using Place = Sculpture::Place;
-using Matter = Sculpture::Matter;
-using Kind = Sculpture::Matter::Kind;
+using Place = Diorama::Place;
+using Matter = Diorama::Matter;
+using Kind = Diorama::Matter::Kind;
 /// Where things stand, and how large they are.
 using Sizes = std::initializer_list<std::pair<Place, float>>;
 
@@ -54,25 +54,29 @@ void ring(int count, const Stand& stand) {
 /// The land goes on around a place's foot, worn by those who come there.
 void trodden(Brush& brush, uint32_t color);
 
-void column(Sculpture& art, Place foot, float thick, float height, const Matter& matter);
+void column(Diorama& art, Place foot, float thick, float height, const Matter& matter);
 /// A round tower below a roof; its window looks to us.
-void turret(Sculpture& art, Place foot, float thick, float height, const Matter& walls, const Matter& roof);
+void turret(Diorama& art, Place foot, float thick, float height, const Matter& walls, const Matter& roof);
 /// One that ends in teeth.
-void bastion(Sculpture& art, Place foot, float thick, float height, const Matter& walls);
+void bastion(Diorama& art, Place foot, float thick, float height, const Matter& walls);
+/// Four walls with teeth, around the middle.
+void rampart(Diorama& art, Place size, float turn, const Matter& walls);
+/// A fence of pointed logs between two places.
+void stakes(Diorama& art, Place from, Place to, float height);
 /// An opening below a round arch, which looks to us.
-void archway(Sculpture& art, Place foot, float half, float height, const Matter& stones, const Matter& inside);
+void archway(Diorama& art, Place foot, float half, float height, const Matter& stones, const Matter& inside);
 /// Round ones, one on the other.
-void steps(Sculpture& art, float radius, int count, const Matter& matter);
+void steps(Diorama& art, float radius, int count, const Matter& matter);
 /// Walls of this size below a gable.
-void house(Sculpture& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof);
+void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof);
 /// Cloth on a pole.
-void banner(Sculpture& art, Place foot, float height, const Ink& cloth);
+void banner(Diorama& art, Place foot, float height, const Ink& cloth);
 /// Of cloth, round, with a way in.
-void tent(Sculpture& art, Place foot, float size, const Ink& cloth);
-void campfire(Sculpture& art, Place foot);
+void tent(Diorama& art, Place foot, float size, const Ink& cloth);
+void campfire(Diorama& art, Place foot);
 
-void tree(Sculpture& art, Place foot, float size, const Matter& leaves = kGreens);
-void trees(Sculpture& art, Sizes all);
-void firs(Sculpture& art, Sizes all);
+void tree(Diorama& art, Place foot, float size, const Matter& leaves = kGreens);
+void trees(Diorama& art, Sizes all);
+void firs(Diorama& art, Sizes all);
 
-}  // namespace sculpted
+}  // namespace diorama

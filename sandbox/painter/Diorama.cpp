@@ -1,4 +1,4 @@
-#include "sandbox/painter/Sculpture.h"
+#include "sandbox/painter/Diorama.h"
 
 #include <algorithm>
 #include <cmath>
@@ -9,11 +9,11 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Hills.h"
 
-namespace sculpted {
+namespace diorama {
 
 namespace {
 
-using Place = Sculpture::Place;
+using Place = Diorama::Place;
 
 constexpr float kNowhere = std::numeric_limits<float>::max();
 /// One looks down on the land from here, and the sun shines from there.
@@ -46,8 +46,8 @@ float layRows(float along, float up, float length, float height) {
 }
 
 /// What a matter adds to the light on it.
-float roughen(Sculpture::Matter::Kind kind, Place at, Place out) {
-    using enum Sculpture::Matter::Kind;
+float roughen(Diorama::Matter::Kind kind, Place at, Place out) {
+    using enum Diorama::Matter::Kind;
     // Along a wall, whatever way it looks.
     const float along = std::abs(out.x) > std::abs(out.near) ? at.near : at.x;
     switch (kind) {
@@ -67,7 +67,7 @@ float roughen(Sculpture::Matter::Kind kind, Place at, Place out) {
 
 }  // namespace
 
-class Sculpture::View {
+class Diorama::View {
 public:
     /// From where all ways come.
     View(const std::vector<Body>& bodies, Place from)
@@ -109,16 +109,16 @@ private:
     std::array<std::vector<const Body*>, static_cast<size_t>(kCells* kCells)> m_vecCells;
 };
 
-void Sculpture::round(Place foot, float thick, Place tip, float thin, const Matter& matter) {
+void Diorama::round(Place foot, float thick, Place tip, float thin, const Matter& matter) {
     m_vecBodies.push_back({Body::Form::Round, matter, foot, tip, thick, thin});
 }
 
-void Sculpture::ball(Place middle, Place reach, const Matter& matter) {
+void Diorama::ball(Place middle, Place reach, const Matter& matter) {
     const float most = std::max({reach.x, reach.near, reach.up});
     m_vecBodies.push_back({Body::Form::Ball, matter, middle, middle, most, most, reach});
 }
 
-void Sculpture::block(Place foot, Place size, const Matter& matter, float turn, float across, float deep) {
+void Diorama::block(Place foot, Place size, const Matter& matter, float turn, float across, float deep) {
     const float angle = turn * std::numbers::pi_v<float> / 180;
     const Place right{std::cos(angle), std::sin(angle), 0};
     const Place near{-right.near, right.x, 0};
@@ -137,7 +137,7 @@ void Sculpture::block(Place foot, Place size, const Matter& matter, float turn, 
     m_vecBodies.push_back(std::move(body));
 }
 
-void Sculpture::board(Place from, Place to, Place aside, float thick, const Matter& matter) {
+void Diorama::board(Place from, Place to, Place aside, float thick, const Matter& matter) {
     const float half = std::sqrt(aside * aside);
     const Place along = unit(to - from);
     const Place across = aside * (1 / half);
@@ -152,7 +152,7 @@ void Sculpture::board(Place from, Place to, Place aside, float thick, const Matt
     m_vecBodies.push_back(std::move(body));
 }
 
-void Sculpture::crystal(Place foot, Place tip, float thick, const Matter& matter) {
+void Diorama::crystal(Place foot, Place tip, float thick, const Matter& matter) {
     const Place axis = unit(tip - foot);
     const Place right = unit(cross(axis, {0.2f, 1, 0}));
     const Place near = cross(right, axis);
@@ -168,7 +168,7 @@ void Sculpture::crystal(Place foot, Place tip, float thick, const Matter& matter
     m_vecBodies.push_back(std::move(body));
 }
 
-bool Sculpture::meet(const Body& body, Place from, Place along, Hit& hit) {
+bool Diorama::meet(const Body& body, Place from, Place along, Hit& hit) {
     if (body.form == Body::Form::Cut) {
         float in = -kNowhere;
         float out = kNowhere;
@@ -241,7 +241,7 @@ bool Sculpture::meet(const Body& body, Place from, Place along, Hit& hit) {
     return isMet;
 }
 
-uint32_t Sculpture::colorOf(const Hit& hit, Place at, float sun) const {
+uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun) const {
     const Matter& matter = hit.body->matter;
     const Ink& ink = matter.ink;
     const float facing = std::max(hit.out * kSun, 0.0f) * sun;
@@ -265,19 +265,25 @@ uint32_t Sculpture::colorOf(const Hit& hit, Place at, float sun) const {
     return color;
 }
 
-void Sculpture::paint(Brush& brush, Point foot) const {
+void Diorama::paint(Brush& brush, Point foot) const {
     constexpr int kFine = 2;
     // What is seen of the units around it, and the shadows to its right.
     constexpr Rect kSeen{-62, -30, 132, 134};
+    const float step = 1 / std::clamp(brush.pixels(), 0.5f, 5.0f);
+    const Rect seen = brush.sight().intersection({foot.x + kSeen.x, foot.y - kSeen.top(), kSeen.width, kSeen.height});
+    if (seen.width <= 0 || seen.height <= 0) return;
+    // Parts of a picture meet without a seam.
+    const auto snap = [step](float at) { return std::floor(at / step) * step; };
+    const Point start{snap(seen.x), snap(seen.y)};
     const View eye(m_vecBodies, kEye);
     const View sun(m_vecBodies, kSun);
-    const float step = 1 / std::clamp(brush.pixels(), 0.5f, 8.0f);
     // It is lit already.
     brush.keepPlain();
     // Shadows end within the picture, even where its light needs a margin.
     constexpr float kMargin = 20;
-    const float end = std::min(brush.sight().right() - foot.x - kMargin * step, kSeen.right());
-    Grain picture{static_cast<int>(kSeen.width / step), static_cast<int>(kSeen.height / step)};
+    const float end = std::min(seen.right() - foot.x - kMargin * step, kSeen.right());
+    Grain picture{static_cast<int>(std::ceil((seen.right() - start.x) / step)),
+                  static_cast<int>(std::ceil((seen.top() - start.y) / step))};
     picture.pixels.reserve(static_cast<size_t>(picture.width * picture.height));
     const auto getSun = [&](Place at, int sample) {
         const Point seen = sun.see(at) + Point{0.5f * odd(static_cast<float>(sample), 0, 1), 0.3f * odd(0, 0, sample)};
@@ -288,10 +294,10 @@ void Sculpture::paint(Brush& brush, Point foot) const {
             std::array<float, 4> sum{};
             for (int i = 0; i < kFine * kFine; ++i) {
                 const auto part = [](int which) { return (static_cast<float>(which) + 0.5f) / kFine; };
-                const Point seen{kSeen.x + (static_cast<float>(column) + part(i % kFine)) * step,
-                                 kSeen.top() - (static_cast<float>(row) + part(i / kFine)) * step};
-                Hit hit = eye.look(seen);
-                const Place at = eye.getPlace(seen, hit.body != nullptr ? hit.way : 0);
+                const Point where{start.x - foot.x + (static_cast<float>(column) + part(i % kFine)) * step,
+                                  foot.y - start.y - (static_cast<float>(row) + part(i / kFine)) * step};
+                Hit hit = eye.look(where);
+                const Place at = eye.getPlace(where, hit.body != nullptr ? hit.way : 0);
                 // What is buried isn't seen.
                 if (at.up < 0) hit.body = nullptr;
                 uint32_t color = 0x141c34;
@@ -312,9 +318,9 @@ void Sculpture::paint(Brush& brush, Point foot) const {
             picture.pixels.push_back(packed);
         }
     }
-    const Rect area{foot.x + kSeen.x, foot.y - kSeen.top(), static_cast<float>(picture.width) * step,
+    const Rect area{start.x, start.y, static_cast<float>(picture.width) * step,
                     static_cast<float>(picture.height) * step};
     brush.box(area).print(picture, area);
 }
 
-}  // namespace sculpted
+}  // namespace diorama

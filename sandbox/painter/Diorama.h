@@ -10,11 +10,11 @@
 
 class Brush;
 
-namespace sculpted {
+namespace diorama {
 
 /// Buildings and rocks of simple bodies, which stand on level ground in the land's low sun: they throw their shadows on
 /// each other and on the ground. Lengths are the brush's units.
-class Sculpture {
+class Diorama {
 public:
     /// To the right of the middle, towards whoever looks, and above the ground.
     struct Place {
@@ -37,7 +37,7 @@ public:
     };
 
     /// Snow of this colour lies on whatever is level enough; 0 is none.
-    explicit Sculpture(uint32_t snow = 0) : m_iSnow(snow) {}
+    explicit Diorama(uint32_t snow = 0) : m_iSnow(snow) {}
 
     /// Something round between two places, as thick as told at each of them.
     void round(Place foot, float thick, Place tip, float thin, const Matter& matter);
@@ -85,4 +85,4 @@ private:
     std::vector<Body> m_vecBodies;
 };
 
-}  // namespace sculpted
+}  // namespace diorama

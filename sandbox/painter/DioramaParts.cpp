@@ -1,8 +1,9 @@
-#include "sandbox/painter/SculptureParts.h"
+#include "sandbox/painter/DioramaParts.h"
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Hills.h"
 
-namespace sculpted {
+namespace diorama {
 
 Place around(float turn, float radius, float up, float deep) {
     const float angle = 2 * std::numbers::pi_v<float> * turn;
@@ -19,14 +20,14 @@ void trodden(Brush& brush, uint32_t color) {
     brush.ellipse(kFoot + Point{0, 1}, 48, 17).fillOut(color, color, 0.8f, 0);
 }
 
-void column(Sculpture& art, Place foot, float thick, float height, const Matter& matter) {
+void column(Diorama& art, Place foot, float thick, float height, const Matter& matter) {
     const Matter plain{matter.ink};
     art.round(foot, thick, foot + Place{0, 0, height}, thick * 0.86f, plain);
     for (const float up : {0.0f, height - 1.4f})
         art.round(foot + Place{0, 0, up}, thick * 1.4f, foot + Place{0, 0, up + 1.4f}, thick * 1.4f, plain);
 }
 
-void turret(Sculpture& art, Place foot, float thick, float height, const Matter& walls, const Matter& roof) {
+void turret(Diorama& art, Place foot, float thick, float height, const Matter& walls, const Matter& roof) {
     const Place top = foot + Place{0, 0, height};
     art.round(foot, thick * 1.1f, top, thick, walls);
     art.round(top, thick * 1.25f, top + Place{0, 0, 2.5f}, thick * 1.25f, walls);
@@ -34,7 +35,7 @@ void turret(Sculpture& art, Place foot, float thick, float height, const Matter&
     art.block(foot + Place{-0.2f * thick, thick, 0.62f * height}, {0.5f * thick, 0.8f, 0.16f * height}, kLamp);
 }
 
-void bastion(Sculpture& art, Place foot, float thick, float height, const Matter& walls) {
+void bastion(Diorama& art, Place foot, float thick, float height, const Matter& walls) {
     const Place top = foot + Place{0, 0, height};
     art.round(foot, thick * 1.1f, top, thick, walls);
     art.round(top, thick * 1.2f, top + Place{0, 0, 2}, thick * 1.2f, walls);
@@ -43,7 +44,34 @@ void bastion(Sculpture& art, Place foot, float thick, float height, const Matter
     });
 }
 
-void archway(Sculpture& art, Place foot, float half, float height, const Matter& stones, const Matter& inside) {
+void rampart(Diorama& art, Place size, float turn, const Matter& walls) {
+    constexpr float kThick = 5;
+    constexpr float kTooth = 2.7f;
+    const auto raise = [&](float x, float near, float up, Place block) {
+        art.block(turned({x, near, up}, turn), block, walls, turn);
+    };
+    for (const float side : {-0.5f, 0.5f}) {
+        raise(0, side * size.near, 0, {size.x, kThick, size.up});
+        raise(side * size.x, 0, 0, {kThick, size.near, size.up});
+        for (float along = kTooth - size.x / 2; along < size.x / 2; along += 2 * kTooth)
+            raise(along, side * size.near, size.up, {kTooth, kThick, kTooth});
+        for (float along = kTooth - size.near / 2; along < size.near / 2; along += 2 * kTooth)
+            raise(side * size.x, along, size.up, {kThick, kTooth, kTooth});
+    }
+}
+
+void stakes(Diorama& art, Place from, Place to, float height) {
+    const Place way = to - from;
+    const int count = static_cast<int>(std::sqrt(way * way) / 2.7f);
+    for (int i = 0; i <= count; ++i) {
+        const Place foot = from + way * (static_cast<float>(i) / static_cast<float>(count));
+        const Place top = foot + Place{0, 0, height * (0.9f + 0.2f * chance(i, count, 31))};
+        art.round(foot, 1.4f, top, 1.3f, kTimber);
+        art.round(top, 1.3f, top + Place{0, 0, 2.6f}, 0.1f, kTimber);
+    }
+}
+
+void archway(Diorama& art, Place foot, float half, float height, const Matter& stones, const Matter& inside) {
     art.block(foot, {2 * half, 0.6f, height}, inside);
     art.ball(foot + Place{0, 0, height}, {half, 0.5f, half}, inside);
     for (int i = 0; i <= 8; ++i) {
@@ -56,14 +84,14 @@ void archway(Sculpture& art, Place foot, float half, float height, const Matter&
         art.block(foot + Place{side * half, 0.4f, 0}, {0.34f * half, 1.6f, height}, stones);
 }
 
-void steps(Sculpture& art, float radius, int count, const Matter& matter) {
+void steps(Diorama& art, float radius, int count, const Matter& matter) {
     for (int i = 0; i < count; ++i) {
         const auto step = static_cast<float>(i);
         art.round({0, 0, 2 * step}, radius - 3 * step, {0, 0, 2 * step + 2}, radius - 3 * step, matter);
     }
 }
 
-void house(Sculpture& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof) {
+void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof) {
     const auto at = [&](float x, float near, float up) {
         return foot + turned({x * size.x, near * size.near, up * size.up}, turn);
     };
@@ -79,14 +107,14 @@ void house(Sculpture& art, Place foot, Place size, float turn, const Matter& wal
     art.block(at(0.3f, -0.16f, 1), {0.09f * size.x, 0.09f * size.x, 1.1f * rise}, kRedTiles, turn);
 }
 
-void banner(Sculpture& art, Place foot, float height, const Ink& cloth) {
+void banner(Diorama& art, Place foot, float height, const Ink& cloth) {
     const Place top = foot + Place{0, 0, height};
     art.round(foot, 0.7f, top, 0.6f, kTimber);
     art.board(top + Place{0.4f, 0, -3.4f}, top + Place{0.62f * height * 0.5f, 1.4f, -3}, {0, 0, 3}, 0.4f, {cloth});
     art.ball(top, {1, 1, 1}, kGilt);
 }
 
-void tent(Sculpture& art, Place foot, float size, const Ink& cloth) {
+void tent(Diorama& art, Place foot, float size, const Ink& cloth) {
     const Place eaves = foot + Place{0, 0, 0.5f * size};
     const Place tip = foot + Place{0, 0, 1.5f * size};
     art.round(foot, size, eaves, size, {{0xfff4dc, 0xd8c4a0, 0x6a543c}});
@@ -95,7 +123,7 @@ void tent(Sculpture& art, Place foot, float size, const Ink& cloth) {
     art.ball(tip, {1.2f, 1.2f, 1.2f}, kGilt);
 }
 
-void campfire(Sculpture& art, Place foot) {
+void campfire(Diorama& art, Place foot) {
     ring(8, [&](int, float turn) { art.ball(foot + around(turn, 4.4f, 0), {1.4f, 1.4f, 1.2f}, kCrag); });
     for (const float x : {-2.4f, 2.4f})
         art.round(foot + Place{x, 1, 0}, 0.9f, foot + Place{-x, -1, 2.4f}, 0.8f, kTimber);
@@ -103,7 +131,7 @@ void campfire(Sculpture& art, Place foot) {
         art.round(foot + at, 1.7f, foot + at + Place{0, 0, high}, 0.1f, kLamp);
 }
 
-void tree(Sculpture& art, Place foot, float size, const Matter& leaves) {
+void tree(Diorama& art, Place foot, float size, const Matter& leaves) {
     art.round(foot, 0.08f * size, foot + Place{0, 0, 0.5f * size}, 0.05f * size, kTimber);
     // A crown of small clouds.
     ring(9, [&](int i, float turn) {
@@ -113,11 +141,11 @@ void tree(Sculpture& art, Place foot, float size, const Matter& leaves) {
     });
 }
 
-void trees(Sculpture& art, Sizes all) {
+void trees(Diorama& art, Sizes all) {
     for (const auto& [foot, size] : all) tree(art, foot, size);
 }
 
-void firs(Sculpture& art, Sizes all) {
+void firs(Diorama& art, Sizes all) {
     for (const auto& [foot, size] : all) {
         for (const float up : {0.1f, 0.36f, 0.62f})
             art.round(foot + Place{0, 0, up * size}, (0.34f - 0.3f * up) * size,
@@ -125,4 +153,4 @@ void firs(Sculpture& art, Sizes all) {
     }
 }
 
-}  // namespace sculpted
+}  // namespace diorama
