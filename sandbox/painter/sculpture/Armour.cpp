@@ -1,3 +1,4 @@
+#include "sandbox/painter/sculpture/Print.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
@@ -11,11 +12,12 @@ float aboveWaistPlate(const Vector& at) {
 }
 
 /// The edges of a breastplate: at the neck, at the arms and of the plate at the waist.
-float breastEdges(const Vector& at, float wide) {
+float breastEdges(const Vector& at, float wide, bool hasPoint) {
     const float x = std::abs(at.x);
     const float neck = std::sqrt(at.x * at.x / 1.35f + (at.y - 4) * (at.y - 4));
     const float arms = x - 0.8f * wide + 0.012f * (at.y + 13) * (at.y + 13);
-    return std::max({line(neck, 8.6f, 1.5f), line(arms, 0, 1.5f), line(aboveWaistPlate(at), 0.2f, 1.5f)});
+    const float point = hasPoint ? line(aboveWaistPlate(at), 0.2f, 1.5f) : 0;
+    return std::max({line(neck, 8.6f, 1.5f), line(arms, 0, 1.5f), point});
 }
 
 /// One of the scales, which lie over each other in rows.
@@ -46,6 +48,26 @@ private:
         return along - std::floor(along) - 0.5f;
     }
 };
+
+void breastplate(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Print& print) {
+    Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
+    trunk(body, bones, looks, 1.3f);
+    Chisel(body).add(5).limb({0, -4, 11.6f}, {0, -29, 10.6f}, 1.6f, 1.2f);
+    constexpr float kPrint = 17;
+    const auto printAt = [](const Vector& at) { return at.z > 0 ? Point{at.x, at.y + 14} : Point{kPrint, kPrint}; };
+    const float wide = bones.frame.chest;
+    const bool hasPoint = print.isEmpty();
+    body.dye = [=, gold = colour(edgingOf(*looks.metal).middle)](const Vector& at, Stuff& stuff) {
+        const float below = hasPoint ? aboveWaistPlate(at) : 9;
+        const float shade = between(0.72f, 1.15f, rise(-30, -2, at.y)) * between(1, 0.6f, bell(below, -1.2f, 1.6f));
+        stuff.colour = (stuff.colour * shade).towards(gold, breastEdges(at, wide, hasPoint));
+        print.lay(printAt(at), kPrint, stuff);
+    };
+    body.relief = [=](const Vector& at) {
+        const float plate = hasPoint ? 0.5f * rise(0.3f, -0.3f, aboveWaistPlate(at)) : 0;
+        return 0.35f * breastEdges(at, wide, hasPoint) + plate + 0.4f * print.cover(printAt(at), kPrint) + wear(at);
+    };
+}
 
 /// Collar of plates around the neck.
 void gorget(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const Stuff& edging) {
@@ -100,11 +122,12 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
 }
 
 /// Cloth that hangs from the belt between the thighs, with a golden hem.
-void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const Stuff& edging) {
+void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const Stuff& edging, const Print& print) {
     Body& body = sculpture.add(bones.hips, cloth);
     const float front = 12.6f;
     Chisel(body).cone({0, -12, front - 2.5f}, {7.4f, 17, 4}, 0.8f, 0.8f);
-    body.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
+    body.dye = [gold = edging.colour, print](const Vector& at, Stuff& stuff) {
+        if (at.z > 0) print.lay({at.x, at.y + 17}, 11, stuff);
         stuff.colour =
             stuff.colour.towards(gold, std::max(line(at.y, -26, 2), line(std::abs(at.x), 5.4f - 0.04f * at.y, 0.9f)));
     };
@@ -116,22 +139,13 @@ void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const St
 void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff metal = metalOf(*looks.metal);
     const Stuff edging = metalOf(edgingOf(*looks.metal));
-    Body& body = sculpture.add(bones.chest, metal);
-    trunk(body, bones, looks, 1.3f);
-    Chisel(body).add(5).limb({0, -4, 11.6f}, {0, -29, 10.6f}, 1.6f, 1.2f);
-    const float wide = bones.frame.chest;
-    body.dye = [wide, gold = edging.colour](const Vector& at, Stuff& stuff) {
-        const float below = aboveWaistPlate(at);
-        const float shade = between(0.72f, 1.15f, rise(-30, -2, at.y)) * between(1, 0.6f, bell(below, -1.2f, 1.6f));
-        stuff.colour = (stuff.colour * shade).towards(gold, breastEdges(at, wide));
-    };
-    body.relief = [wide](const Vector& at) {
-        return 0.35f * breastEdges(at, wide) + 0.5f * rise(0.3f, -0.3f, aboveWaistPlate(at)) + wear(at);
-    };
-    jewel(sculpture, bones, edging, *looks.cloth);
+    // It is on his shield, or else on his chest.
+    const Print print(looks.tool == Looks::Tool::Shield ? nullptr : beastOf(looks));
+    breastplate(sculpture, bones, looks, print);
+    if (print.isEmpty()) jewel(sculpture, bones, edging, *looks.cloth);
     gorget(sculpture, bones, metal, edging);
     faulds(sculpture, bones, metal, edging);
-    flap(sculpture, bones, clothOf(*looks.cloth), edging);
+    flap(sculpture, bones, clothOf(*looks.cloth), edging, print);
     Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));
     skirt(cloth, bones, 0.6f, 1.2f);
     cloth.relief = drapery;

@@ -1,5 +1,4 @@
-#include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/sculpture/Print.h"
 #include "sandbox/painter/sculpture/Tools.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -8,44 +7,6 @@ using namespace ink;
 namespace sculpture {
 
 namespace {
-
-/// His own animal, or that of the house whose colours he wears; null without either.
-emblem::Beast beastOf(const Looks& looks) {
-    if (looks.beast != nullptr) return looks.beast;
-    for (size_t house = 0; house < std::size(kHouseInks); ++house)
-        if (looks.cloth == kHouseInks[house]) return emblem::beastOf(static_cast<int>(house));
-    return nullptr;
-}
-
-/// An animal in gold, to be laid on a surface.
-class Print {
-public:
-    explicit Print(emblem::Beast beast) {
-        if (beast == nullptr) return;
-        constexpr int kPixels = 112;
-        Brush brush(kPixels, kPixels);
-        brush.within(brush.all(), [&] { beast(brush, kGold); });
-        m_pPicture = std::make_shared<const Bitmap>(brush.take());
-    }
-
-    bool isEmpty() const { return m_pPicture == nullptr; }
-    /// Places count from its middle, where it is so large.
-    void lay(Point at, float size, Stuff& stuff) const {
-        if (isEmpty()) return;
-        const auto pixel = [&](float by) {
-            return static_cast<int>(std::floor((0.5f + by / size) * static_cast<float>(m_pPicture->width)));
-        };
-        const int x = pixel(at.x);
-        const int y = pixel(-at.y);
-        if (x < 0 || y < 0 || x >= m_pPicture->width || y >= m_pPicture->height) return;
-        const uint8_t* seen = m_pPicture->at(x, y);
-        const Vector own = colour(static_cast<uint32_t>(seen[0] << 16 | seen[1] << 8 | seen[2]));
-        stuff.colour = stuff.colour.towards(own, static_cast<float>(seen[3]) / 255);
-    }
-
-private:
-    std::shared_ptr<const Bitmap> m_pPicture;
-};
 
 /// How far a place is from a flat outline's line.
 float toEdge(const std::vector<Point>& outline, Point at) {
