@@ -82,20 +82,25 @@ void sword(Sculpture& sculpture, const Holder& holder) {
 }
 
 void spear(Sculpture& sculpture, const Holder& holder) {
-    const Place& grip = holder.grip;
     constexpr float kWide = 4.9f;
-    shaft(sculpture, grip, -100, 34, 1.35f);
-    Body& blade = sculpture.add(grip, steel());
-    Chisel(blade).plate({0, 47, 0},
+    constexpr float kLong = 134;
+    // Upright it stands on the ground; against a foe it is held further down, most of all without a shield.
+    const float ahead = holder.looks.tool == Looks::Tool::Shield ? 46.0f : 74.0f;
+    const float top = between(ahead, 34, rise(0.1f, 0.4f, holder.grip.up().y));
+    shaft(sculpture, holder.grip, top - kLong, top, 1.35f);
+    const Place head = holder.grip.at({0, top, 0});
+    Body& blade = sculpture.add(head, steel());
+    Chisel(blade).plate({0, 13, 0},
                         {{-1.4f, -13}, {1.4f, -13}, {kWide, -5}, {3.2f, 5}, {0, 13}, {-3.2f, 5}, {-kWide, -5}}, 0.7f,
                         0.25f, kEdgeOn);
     blade.relief = [](const Vector& at) { return ground(at, kWide); };
     blade.dye = polish;
-    Body& socket = sculpture.add(grip, gilt());
-    Chisel(socket).cone({0, 32, 0}, {2.2f, 4, 2.2f}, 0.72f, 0.4f).ring({0, 28.5f, 0}, {2, 0.9f, 2}, 0.7f);
-    Body& tassel = sculpture.add(grip, clothOf(*holder.looks.cloth));
+    Body& socket = sculpture.add(head, gilt());
+    Chisel(socket).cone({0, -2, 0}, {2.2f, 4, 2.2f}, 0.72f, 0.4f).ring({0, -5.5f, 0}, {2, 0.9f, 2}, 0.7f);
+    Body& tassel = sculpture.add(head, clothOf(*holder.looks.cloth));
     for (const float end : {-1.0f, 0.0f, 1.0f})
-        Chisel(tassel).lock({{0, 27.5f, 0}, {1.5f * end, 24, -2.6f}, {2.6f * end, 17 - 2 * end, -3.4f}}, 1.5f, 0.7f, 3);
+        Chisel(tassel).lock({{0, -6.5f, 0}, {1.5f * end, -10, -2.6f}, {2.6f * end, -17 - 2 * end, -3.4f}}, 1.5f, 0.7f,
+                            3);
     tassel.relief = [](const Vector& at) { return 0.12f * std::sin(6 * at.x + 5 * at.z); };
 }
 
@@ -174,9 +179,9 @@ void staff(Sculpture& sculpture, const Holder& holder) {
 
 namespace {
 
-/// Where the string is held, in the bow's own numbers, if the other hand draws it.
-bool isDrawn(const Vector& hand) {
-    return hand.z < -14 && std::abs(hand.y) < 12 && std::abs(hand.x) < 14;
+/// Whether the other hand, at this place of the bow's own, draws the string.
+bool isDrawn(const Vector& hand, Grasp grasp) {
+    return grasp == Grasp::Fist && hand.z < -14 && std::abs(hand.y) < 16 && std::abs(hand.x) < 32;
 }
 
 /// From its notch to its point.
@@ -206,8 +211,9 @@ void quiver(Sculpture& sculpture, const Holder& holder) {
 
 void bow(Sculpture& sculpture, const Holder& holder) {
     const Place& grip = holder.grip;
-    const Vector hand = grip.in(holder.bones.arm(holder.otherSide()).hand.origin());
-    const bool isBent = isDrawn(hand);
+    const Bones::Arm& other = holder.bones.arm(holder.otherSide());
+    const Vector hand = grip.in(other.hand.origin());
+    const bool isBent = isDrawn(hand, other.grasp);
     // Drawn, its ends come nearer.
     const float high = isBent ? 48.0f : 53.0f;
     const float near = isBent ? -18.0f : -11.0f;
