@@ -112,15 +112,16 @@ void pelt(const Wearer& wearer) {
         stuff.colour = stuff.colour.towards(light, 0.5f * hairs(at) * (1 - isBack))
                            .towards(dark, 0.6f * isBack + 0.3f * (1 - hairs(at)));
     };
-    Chisel(wearer.add({.kind = Stuff::Kind::Leather, .colour = colour(ink::kCoal.dark)}))
-        .ball({0, 9.6f, 17.8f}, {1.7f, 1.2f, 1.2f});
+    Body& lids = wearer.add({.kind = Stuff::Kind::Leather, .colour = colour(ink::kCoal.dark)});
+    Chisel(lids).ball({0, 9.6f, 17.8f}, {1.7f, 1.2f, 1.2f});
     Body& teeth = wearer.add({.kind = Stuff::Kind::Eye, .colour = colour(0xfff2dc)});
     Body& eyes = wearer.add({.kind = Stuff::Kind::Glowing, .colour = colour(0xffb43c)});
     for (const float side : kBoth) {
         Chisel(teeth)
             .limb({side * 2, 7.2f, 15.4f}, {side * 1.9f, 4.4f, 15.8f}, 0.6f, 0.1f)
             .limb({side * 2.9f, 7.4f, 11.5f}, {side * 2.9f, 5.6f, 11.8f}, 0.5f, 0.1f);
-        Chisel(eyes).ball({side * 3.7f, 11, 9}, {1, 0.6f, 0.7f}, {.lean = side * -20});
+        Chisel(eyes).ball({side * 3.9f, 11, 9.9f}, {1.2f, 0.7f, 0.7f}, {.aside = side * 35, .lean = side * -22});
+        Chisel(lids).ball({side * 3.8f, 11, 9.6f}, {1.8f, 1.1f, 0.8f}, {.aside = side * 35, .lean = side * -22});
         tuft({{side * 6, 11, -3},
               {side * 9.6f, 4, -1.5f},
               wearer.fall({side * 10, 12, 0}),

@@ -15,6 +15,11 @@ bool isCovered(const Looks& looks) {
     return looks.headgear != Bare && looks.headgear != Crown && looks.headgear != Circlet && looks.headgear != Antlers;
 }
 
+/// Hair falls behind the plates of such a helmet.
+bool hasCheekPlates(const Looks& looks) {
+    return looks.headgear == Looks::Headgear::Helmet || looks.headgear == Looks::Headgear::Wings;
+}
+
 class Hairdo {
 public:
     Hairdo(Sculpture& sculpture, const Bones& bones, const Looks& looks)
@@ -114,6 +119,7 @@ void Hairdo::falling() {
     constexpr float kParting = 0.2f;
     constexpr float kRoot = 0.5f;
     constexpr float kTaper = 7;
+    const float back = hasCheekPlates(m_oLooks) ? 1.0f : 0.0f;
     add({on({kParting, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 1.9f), on({0, -0.5f, -0.85f}, 2), fall({0, 0, -12}),
          fall({0, -20, -14})},
         4.5f, 1.6f, kRoot, kTaper);
@@ -125,8 +131,8 @@ void Hairdo::falling() {
              fall({side * 9, 12, -4}), fall({side * 11.5f, 2, -9}), fall({side * 11, -12, -13})},
             4, 1.6f, kRoot, kTaper);
         add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.7f, 0.5f}, 2),
-             on({side * 0.98f, 0.1f, 0.25f}, 1.9f), fall({side * 8.8f, 13, 2}), fall({side * 11, 3, 9}),
-             fall({side * 8.4f, -5, 13.5f}), fall({side * 10, -13, 13.5f})},
+             on({side * 0.98f, 0.1f, 0.25f - 0.7f * back}, 1.9f), fall({side * 8.8f, 13 - 3 * back, 2 - 4 * back}),
+             fall({side * 11, 3, 9}), fall({side * 8.4f, -5, 13.5f}), fall({side * 10, -13, 13.5f})},
             3.4f, 1.5f, kRoot, kTaper);
         if (m_isCovered) continue;
         // A strand frames the face.

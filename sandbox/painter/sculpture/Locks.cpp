@@ -99,7 +99,7 @@ void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& 
     body.dye = [strands, strandAt, light = colour(ink.light), dark = colour(ink.dark)](const Vector& at, Stuff& stuff) {
         const Strands::Hair hair = strands->at(at);
         const float high = strandAt(hair);
-        const float isShaded = 0.1f + 0.35f * rise(0.55f, 0.1f, high) + 0.4f * rise(0.3f, 0, hair.along);
+        const float isShaded = 0.18f + 0.3f * rise(0.55f, 0.1f, high) + 0.4f * rise(0.3f, 0, hair.along);
         stuff.colour = stuff.colour.towards(light, 0.2f * rise(0.5f, 0.9f, high) + 0.15f * hair.along)
                            .towards(dark, std::min(isShaded, 0.8f));
         stuff.grain = hair.way.unit() + Vector{0, 0.2f * (high - 0.5f), 0};
