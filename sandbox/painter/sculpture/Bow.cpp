@@ -24,6 +24,15 @@ float Bow::nearest(const Vector& place) const {
     return share;
 }
 
+std::vector<Section> roundSections(const std::vector<Vector>& through, float radius, float endRadius) {
+    std::vector<Section> sections;
+    for (size_t i = 0; i < through.size(); ++i) {
+        const float wide = between(radius, endRadius, static_cast<float>(i) / static_cast<float>(through.size() - 1));
+        sections.push_back({through[i], {0, 0, 1}, wide, wide});
+    }
+    return sections;
+}
+
 std::vector<Bow> bowsThrough(const std::vector<Section>& sections) {
     const size_t last = sections.size() - 1;
     if (last == 1) return {{sections[0], (sections[0] + sections[1]) * 0.5f, sections[1]}};

@@ -31,6 +31,9 @@ struct Bow {
     float nearest(const Vector& place) const;
 };
 
+/// Of something round, which narrows evenly on its way through all places.
+std::vector<Section> roundSections(const std::vector<Vector>& through, float radius, float endRadius);
+
 /// Bows that lead softly through all sections.
 std::vector<Bow> bowsThrough(const std::vector<Section>& sections);
 

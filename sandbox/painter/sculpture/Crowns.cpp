@@ -24,6 +24,8 @@ void crown(const Wearer& wearer) {
     constexpr Rim kBand{.height = 8.4f, .rise = 7, .wide = 8.7f};
     constexpr Rim kUpper{.height = 10.6f, .rise = 7, .wide = 9};
     Body& body = wearer.add(metalOf(metal));
+    Body& rubies = wearer.add(metalOf(ink::kRuby));
+    Body& sapphires = wearer.add(metalOf(ink::kSapphire));
     const Chisel chisel(body);
     chisel.strap(kBand.band(180, 540, {.at = {0, 1, 0}, .width = 1.7f, .thick = 0.4f}, -0.1f));
     constexpr int kPoints = 10;
@@ -35,8 +37,11 @@ void crown(const Wearer& wearer) {
         const Vector top = kUpper.at(aside, 0.22f * high) + Vector{0, high, 0};
         chisel.strap({{foot - Vector{0, 0.8f, 0}, out, 2.5f, 0.45f}, {top, out, 0.3f, 0.3f}});
         chisel.ball(top, i % 2 == 0 ? 0.75f : 0.55f);
-        const Ink& stone = i % 2 == 0 ? ink::kRuby : ink::kSapphire;
-        gem(wearer, kBand.at(aside, 0.3f) + Vector{0, 1, 0}, i % 2 == 0 ? 0.95f : 0.6f, stone, metal);
+        const float stone = i % 2 == 0 ? 0.95f : 0.6f;
+        const Vector place = kBand.at(aside, 0.3f) + Vector{0, 1, 0};
+        chisel.ball(place, {1.4f * stone, 1.4f * stone, 0.6f * stone}, {.aside = aside});
+        Chisel(i % 2 == 0 ? rubies : sapphires)
+            .ball(place + out * (0.4f * stone), {stone, stone, 0.7f * stone}, {.aside = aside});
     }
     body.relief = [kBand](const Vector& at) {
         const float high = kBand.above(at);
@@ -63,10 +68,11 @@ void antlers(const Wearer& wearer) {
     const Chisel chisel(body);
     for (const float side : kBoth) {
         const auto at = [side](float x, float y, float z) { return Vector{side * x, y, z}; };
-        chisel.lock({at(5.5f, 9, -1), at(9, 15, -2.5f), at(15, 19, -4), at(18, 26, -3), at(16, 34, 0)}, 1.9f, 0.35f, 9);
-        chisel.add(0.8f).lock({at(8, 13.5f, -2), at(8.5f, 18, 1.5f), at(6.5f, 21.5f, 4)}, 1.1f, 0.25f, 4);
-        chisel.add(0.8f).lock({at(14, 18.5f, -4), at(19, 19.5f, -2), at(23, 23.5f, 0)}, 1.1f, 0.25f, 4);
-        chisel.add(0.8f).lock({at(17.8f, 25, -3), at(22, 28, -3), at(24, 32, -1)}, 1, 0.25f, 4);
+        chisel.strap(roundSections({at(5.5f, 9, -1), at(9, 15, -2.5f), at(15, 19, -4), at(18, 26, -3), at(16, 34, 0)},
+                                   1.9f, 0.35f));
+        chisel.add(0.8f).strap(roundSections({at(8, 13.5f, -2), at(8.5f, 18, 1.5f), at(6.5f, 21.5f, 4)}, 1.1f, 0.25f));
+        chisel.add(0.8f).strap(roundSections({at(14, 18.5f, -4), at(19, 19.5f, -2), at(23, 23.5f, 0)}, 1.1f, 0.25f));
+        chisel.add(0.8f).strap(roundSections({at(17.8f, 25, -3), at(22, 28, -3), at(24, 32, -1)}, 1, 0.25f));
     }
     body.dye = [](const Vector& at, Stuff& stuff) {
         stuff.colour = stuff.colour.towards(colour(kHorn.dark), 0.7f * rise(18, 8, at.y))
@@ -117,6 +123,8 @@ void pelt(const Wearer& wearer) {
     Body& teeth = wearer.add({.kind = Stuff::Kind::Eye, .colour = colour(0xfff2dc)});
     Body& eyes = wearer.add({.kind = Stuff::Kind::Glowing, .colour = colour(0xffb43c)});
     for (const float side : kBoth) {
+        // It frowns.
+        chisel.add(1).limb({side * 1.8f, 12.2f, 10.8f}, {side * 5, 13.4f, 6.5f}, 1, 1.2f);
         Chisel(teeth)
             .limb({side * 2, 7.2f, 15.4f}, {side * 1.9f, 4.4f, 15.8f}, 0.6f, 0.1f)
             .limb({side * 2.9f, 7.4f, 11.5f}, {side * 2.9f, 5.6f, 11.8f}, 0.5f, 0.1f);

@@ -47,6 +47,13 @@ private:
         return m_oBones.head.in(m_oBones.chest.out(at + Vector{0, 0.5f * over, at.z > 0 ? over : -over}));
     }
     void add(std::vector<Vector> through, float width, float thick, float root = 0.5f, float taper = 3) {
+        if (m_isCovered) {
+            // What lies below the hat isn't seen.
+            constexpr float kBrim = 7;
+            while (through.size() > 2 && through[1].y > kBrim) through.erase(through.begin());
+            if (through.back().y > kBrim || (m_oLooks.headgear == Looks::Headgear::Hood && through.back().z < 5))
+                return;
+        }
         lock(m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
              {.through = std::move(through),
               .width = width,
@@ -165,8 +172,11 @@ void Hairdo::wild() {
              {side * 10.6f, -4.5f, 2.4f}},
             2.7f, 1.4f);
     }
-    for (const float x : {-0.6f, -0.2f, 0.35f})
-        add({on({0.1f, 0.95f, -0.2f}, 0.8f), on({x, 0.9f, 0.4f}, 3), on({1.2f * x, 0.6f, 0.85f}, 1.8f)}, 2.6f, 1.3f);
+    // Some fall over the forehead.
+    for (const float x : {-0.62f, -0.3f, 0.08f, 0.45f})
+        add({on({0.1f, 0.95f, -0.2f}, 0.8f), on({x, 0.92f, 0.35f}, 3), on({x, 0.65f, 0.78f}, 2.6f),
+             on({x - 0.16f, 0.38f + 0.2f * std::abs(x), 0.95f}, 1.1f)},
+            2.3f, 1.2f);
 }
 
 void Hairdo::bun() {

@@ -26,7 +26,7 @@ Vector Rim::at(float aside, float out) const {
 }
 
 std::vector<Section> Rim::band(float from, float to, const Section& section, float upwards) const {
-    constexpr float kStep = 30;
+    constexpr float kStep = 45;
     const int pieces = static_cast<int>(std::ceil((to - from) / kStep));
     std::vector<Section> sections;
     for (int i = 0; i <= pieces; ++i) {
