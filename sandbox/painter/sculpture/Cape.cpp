@@ -57,7 +57,7 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const Vector gold = colour(ink::kGold.middle);
     body.dye = [sail, gold](const Vector& at, Stuff& stuff) {
         const float above = sail.spot(lanes(at.x), lanes(at.y)).aboveHem[0];
-        stuff.colour = stuff.colour.towards(gold, std::max(line(above, 4, 2.2f), line(above, 7, 0.6f)));
+        stuff.colour = stuff.colour.towards(gold, embroidery(at.x, above - 5, 5));
     };
 
     Body& cloth = sculpture.add(chest, clothOf(ink));

@@ -9,6 +9,13 @@ float opening(const Vector& at, float deep) {
     return at.z < 0 ? -1 : at.y + deep - 1.5f * std::abs(at.x);
 }
 
+/// The front of a robe is of a darker cloth, between two golden seams.
+void wearPanel(const Vector& at, float wide, const Ink& cloth, const Vector& gold, Stuff& stuff) {
+    if (at.z < 0) return;
+    const float off = std::abs(at.x) - wide;
+    stuff.colour = stuff.colour.towards(colour(cloth.dark), rise(0.3f, -0.3f, off)).towards(gold, line(off, 0, 1.3f));
+}
+
 /// Around both legs, down to the ankles. Below the knees it hangs straight down.
 void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     float ground = bones.hips.origin().y;
@@ -28,9 +35,13 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     chisel.carve(0.6f).slab({middle.x, hem - 20, middle.z}, {70, 20, 70}, 0);
     body.relief = drapery;
     const Place place = bones.hips;
-    body.dye = [gold = colour(edgingOf(*looks.metal).middle), hem, place](const Vector& at, Stuff& stuff) {
+    constexpr float kStands = 65;
+    const bool hasPanel = place.origin().y - ground > kStands;
+    body.dye = [=, gold = colour(edgingOf(*looks.metal).middle), &cloth = *looks.cloth](const Vector& at,
+                                                                                        Stuff& stuff) {
+        if (hasPanel) wearPanel(at, 4 - 0.07f * at.y, cloth, gold, stuff);
         const float above = place.out(at).y - hem;
-        stuff.colour = stuff.colour.towards(gold, std::max(line(above, 4.5f, 3), line(above, 8, 0.7f)));
+        if (above < 10) stuff.colour = colour(cloth.dark).towards(gold, embroidery(around(at), above - 5, 6));
     };
 }
 
@@ -87,9 +98,9 @@ void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Vector gold = colour(edgingOf(*looks.metal).middle);
     Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
     trunk(body, bones, looks, 1);
-    body.relief = [](const Vector& at) { return drapery(at) + 0.4f * line(std::abs(at.x), 2.5f, 2); };
-    body.dye = [gold](const Vector& at, Stuff& stuff) {
-        if (at.z > 0) stuff.colour = stuff.colour.towards(gold, line(std::abs(at.x), 2.5f, 1.6f));
+    body.relief = drapery;
+    body.dye = [gold, &cloth = *looks.cloth](const Vector& at, Stuff& stuff) {
+        wearPanel(at, 3.4f, cloth, gold, stuff);
     };
     Body& mantle = sculpture.add(bones.chest, {.kind = Stuff::Kind::Cloth, .colour = colour(looks.cloth->dark)});
     const float wide = bones.frame.shoulders + 4.5f;
@@ -105,7 +116,7 @@ void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     mantle.relief = drapery;
     mantle.dye = [gold, round](const Vector& at, Stuff& stuff) {
         const Vector share{at.x / round.x, (at.y - 6) / round.y, at.z / round.z};
-        stuff.colour = stuff.colour.towards(gold, line(20 * share.length(), 18.4f, 1.6f));
+        stuff.colour = stuff.colour.towards(gold, embroidery(around(at), 20 * share.length() - 17.6f, 3));
     };
     gown(sculpture, bones, looks);
     sash(sculpture, bones, looks, clothOf(*looks.metal));

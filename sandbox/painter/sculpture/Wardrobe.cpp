@@ -56,6 +56,12 @@ float line(float at, float middle, float width) {
     return rise(width / 2 + soft, width / 2 - soft, std::abs(at - middle));
 }
 
+float embroidery(float along, float across, float wide) {
+    const float aside = std::abs(across) / wide;
+    const float flower = std::abs(std::remainder(along, 1.1f * wide)) / wide + aside;
+    return std::max(line(std::abs(across), wide / 2, 0.16f * wide), rise(0.42f, 0.3f, flower));
+}
+
 float rivets(float along, float across, float apart) {
     const float off = along - apart * std::round(along / apart);
     return 0.35f * rise(0.85f, 0.35f, std::sqrt(off * off + across * across));

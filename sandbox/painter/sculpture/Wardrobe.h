@@ -29,6 +29,8 @@ float rivets(float along, float across, float apart);
 /// The height of small scratches and dents.
 float wear(const Vector& at);
 
+/// How much gold thread there is at a place of an embroidered band, so far along it and across from its middle.
+float embroidery(float along, float across, float wide);
 /// A strap from a shoulder to the other hip: 1 on it, and 0 beside it.
 float onStrap(const Vector& at);
 float strapRelief(const Vector& at);
