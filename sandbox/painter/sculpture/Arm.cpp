@@ -44,7 +44,7 @@ float folds(const Vector& at, float elbow) {
     const float inner = 0.5f - 0.5f * std::cos(side);
     const float off = at.y - elbow;
     const float wave = std::sin(off * (0.6f + 0.7f * inner) + 0.9f * std::sin(2 * side + 0.2f * at.y));
-    return wave * (0.2f + 0.45f * bell(off, 0, 9)) * (0.4f + 0.6f * inner);
+    return wave * (0.3f + 0.45f * bell(off, 0, 10)) * (0.6f + 0.4f * inner);
 }
 
 float mail(const Vector& at, float thick) {
@@ -73,14 +73,14 @@ void flesh(Body& body, const Course& course, float thicker) {
 void sleeve(Sculpture& sculpture, const Course& course, const Stuff& cloth, float gathered) {
     const float thick = course.thick;
     Body& upper = sculpture.add(course.upper, cloth);
-    Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.28f * thick, 1.2f * thick);
+    Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.28f * thick, 1.12f * thick);
     upper.relief = [elbow = course.upperLong](const Vector& at) { return folds(at, elbow); };
     Body& lower = sculpture.add(course.lower, cloth);
     const Vector hangs{0, -0.3f * thick, 0};
     Chisel(lower, Place())
-        .limb(course.elbow, course.elbow.towards(course.wrist, gathered), 1.22f * thick, 0.86f * thick)
+        .limb(course.elbow, course.elbow.towards(course.wrist, gathered), 1.14f * thick, 0.86f * thick)
         .add(2)
-        .limb(course.elbow + hangs, course.elbow.towards(course.wrist, 0.6f * gathered) + hangs, 1.15f * thick,
+        .limb(course.elbow + hangs, course.elbow.towards(course.wrist, 0.6f * gathered) + hangs, 1.08f * thick,
               1.05f * thick);
     lower.relief = [](const Vector& at) { return folds(at, 0); };
 }
@@ -138,6 +138,7 @@ void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     rings.relief = [thick](const Vector& at) { return mail(at, thick); };
     tube(sculpture, course.lower, 0.3f * course.lowerLong, 0.98f * course.lowerLong, 1.24f * thick, 0.7f,
          metalOf(*looks.metal), edgingOf(*looks.metal));
+    elbowPlate(sculpture, course, leatherOf(kLeather), metalOf(edgingOf(*looks.metal)));
 }
 
 void shirted(Sculpture& sculpture, const Course& course, const Looks& looks) {
@@ -151,7 +152,7 @@ void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     const float thick = course.thick;
     const Stuff cloth = clothOf(*looks.cloth);
     Stuff lining = cloth;
-    lining.colour = colour(looks.cloth->light);
+    lining.colour = cloth.colour.towards(colour(looks.cloth->light), 0.4f);
     Chisel(sculpture.add(Place(), lining)).limb(course.elbow, course.wrist, thick, 0.68f * thick);
     Body& upper = sculpture.add(course.upper, cloth);
     Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.3f * thick, 1.45f * thick);

@@ -9,18 +9,25 @@ namespace sculpture {
 namespace {
 
 /// What the fingers do: by how many degrees each of their joints bends, and how far they are spread. The thumb's joints
-/// are told as places.
+/// are told as places, and its nail by where it points to.
 struct Bend {
     std::array<float, 3> joints;
     float spread;
     std::array<Vector, 4> thumb;
+    Vector nail;
 };
 
 /// In the order of the grasps. Places are told with the back of the hand at the right.
 constexpr std::array kBends{
-    Bend{{18, 34, 24}, 3, {{{0, 2.4f, -5}, {-1.4f, 4.2f, -1.8f}, {-2.4f, 4.4f, 1.2f}, {-3, 3.6f, 3.6f}}}},
-    Bend{{36, 76, 72}, 0, {{{0, 2.4f, -5}, {-2.8f, 3.6f, -1.6f}, {-4.2f, 2.4f, 1.2f}, {-3.9f, 0.8f, 3.2f}}}},
-    Bend{{2, 10, 10}, 9, {{{0, 2.4f, -5}, {-0.8f, 5, -2.2f}, {-1.1f, 7.4f, 0.2f}, {-1, 8.8f, 2.6f}}}},
+    Bend{{18, 34, 24}, 3, {{{0, 2.4f, -5}, {-1.4f, 4.2f, -1.8f}, {-2.4f, 4.4f, 1.2f}, {-3, 3.6f, 3.6f}}}, {0, 1, 0}},
+    Bend{{36, 76, 72},
+         0,
+         {{{0, 2.4f, -5}, {-2.8f, 3.6f, -1.6f}, {-4.2f, 2.4f, 1.2f}, {-3.9f, 0.8f, 3.2f}}},
+         {-0.9f, 0.3f, 0.3f}},
+    Bend{{2, 10, 10},
+         9,
+         {{{0, 2.4f, -5}, {-0.8f, 5, -2.2f}, {-1.1f, 7.4f, 0.2f}, {-1, 8.8f, 2.6f}}},
+         {0.8f, 0.2f, -0.5f}},
 };
 
 struct Finger {
@@ -35,6 +42,8 @@ constexpr std::array kFingers{Finger{{2.2f, 3.3f, 1}, 0.93f, 1.2f, 1}, Finger{{2
                               Finger{{2.5f, -1.1f, 1.1f}, 0.97f, 1.19f, -0.4f},
                               Finger{{2, -3.2f, 0.4f}, 0.78f, 1.06f, -1.2f}};
 constexpr std::array kBones{3.7f, 3.0f, 2.3f};
+constexpr float kThumb = 1.42f;
+constexpr float kRadians = 0.01745f;
 
 /// A hand's own numbers, as large as his.
 class Form {
@@ -57,7 +66,6 @@ public:
         return joints;
     }
     std::array<Vector, 4> joints(const Finger& finger) const {
-        constexpr float kRadians = 0.01745f;
         std::array<Vector, 4> joints{finger.knuckle};
         const float spread = std::sin(finger.aside * bend().spread * kRadians);
         float turn = 0;
@@ -68,6 +76,17 @@ public:
         }
         for (Vector& joint : joints) joint = at(joint);
         return joints;
+    }
+
+    /// Their middles, on the tips' outer side; the thumb's is the last one.
+    std::array<Vector, 5> nails() const {
+        std::array<Vector, 5> nails;
+        const float turn = (bend().joints[0] + bend().joints[1] + bend().joints[2]) * kRadians;
+        const Vector outside{std::cos(turn), 0, std::sin(turn)};
+        for (size_t i = 0; i < kFingers.size(); ++i)
+            nails[i] = joints(kFingers[i])[3] + at(outside * (0.85f * kFingers[i].thick));
+        nails.back() = thumb()[3] + at(bend().nail.unit() * (0.85f * kThumb));
+        return nails;
     }
 
 private:
@@ -100,13 +119,27 @@ void digits(const Chisel& chisel, const Form& form, float thicker) {
         }
     };
     for (const Finger& finger : kFingers) digit(form.joints(finger), finger.thick * thicker * form.size(), 0);
-    digit(form.thumb(), 1.42f * thicker * form.size(), 1);
+    digit(form.thumb(), kThumb * thicker * form.size(), 1);
 }
 
-void bare(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
-    const Chisel chisel(sculpture.add(form.place(), stuff));
+void bare(Sculpture& sculpture, const Form& form, const Ink& skin) {
+    Body& body = sculpture.add(form.place(), {.kind = Stuff::Kind::Skin, .colour = colour(skin.middle)});
+    const Chisel chisel(body);
     palm(chisel, form);
     digits(chisel.add(0.35f), form, 1);
+    body.dye = [nails = form.nails(), size = form.size(), nail = colour(skin.light)](const Vector& at, Stuff& own) {
+        for (const Vector& middle : nails) {
+            const float share = rise(0.95f * size, 0.75f * size, (at - middle).length());
+            own.colour = own.colour.towards(nail, 0.7f * share);
+            own.gloss += 0.5f * share;
+        }
+    };
+}
+
+void gloved(Sculpture& sculpture, const Form& form) {
+    const Chisel chisel(sculpture.add(form.place(), leatherOf(kWood)));
+    palm(chisel, form);
+    digits(chisel.add(0.35f), form, 1.04f);
 }
 
 void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal) {
@@ -131,9 +164,7 @@ void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal) {
 void hand(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
     const Form form(bones, side);
     if (looks.chest == Looks::Chest::Plate) return gauntlet(sculpture, form, *looks.metal);
-    const bool hasGloves = looks.chest == Looks::Chest::Scales;
-    bare(sculpture, form,
-         hasGloves ? leatherOf(kWood) : Stuff{.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)});
+    looks.chest == Looks::Chest::Scales ? gloved(sculpture, form) : bare(sculpture, form, *looks.skin);
 }
 
 }  // namespace sculpture

@@ -11,35 +11,42 @@ emblem::Beast beastOf(const Looks& looks) {
     return nullptr;
 }
 
+namespace {
+
+constexpr int kPixels = 128;
+
+}  // namespace
+
 Print::Print(emblem::Beast beast) {
     if (beast == nullptr) return;
-    constexpr int kPixels = 112;
     Brush brush(kPixels, kPixels);
     brush.within(brush.all(), [&] { beast(brush, ink::kGold); });
-    m_pPicture = std::make_shared<const Bitmap>(brush.take());
+    const Bitmap picture = brush.take();
+    std::vector<Dot> dots;
+    for (size_t i = 0; i < picture.pixels.size(); i += 4) {
+        const uint8_t* seen = &picture.pixels[i];
+        const float share = static_cast<float>(seen[3]) / 255;
+        dots.push_back({colour(static_cast<uint32_t>(seen[0] << 16 | seen[1] << 8 | seen[2])) * share, share});
+    }
+    m_pDots = std::make_shared<const std::vector<Dot>>(std::move(dots));
 }
 
-const uint8_t* Print::pixel(Point at, float size) const {
-    if (isEmpty()) return nullptr;
-    const auto place = [&](float by) {
-        return static_cast<int>(std::floor((0.5f + by / size) * static_cast<float>(m_pPicture->width)));
+Print::Dot Print::dotAt(Point at, float size) const {
+    const float x = (0.5f + at.x / size) * kPixels - 0.5f;
+    const float y = (0.5f - at.y / size) * kPixels - 0.5f;
+    if (isEmpty() || x < 0 || y < 0 || x >= kPixels - 1 || y >= kPixels - 1) return {};
+    const auto column = static_cast<size_t>(x);
+    const auto row = static_cast<size_t>(y);
+    const auto across = [&](size_t line) {
+        const Dot* dots = &(*m_pDots)[line * kPixels + column];
+        return dots[0].towards(dots[1], x - static_cast<float>(column));
     };
-    const int x = place(at.x);
-    const int y = place(-at.y);
-    const bool isThere = x >= 0 && y >= 0 && x < m_pPicture->width && y < m_pPicture->height;
-    return isThere ? m_pPicture->at(x, y) : nullptr;
-}
-
-float Print::cover(Point at, float size) const {
-    const uint8_t* seen = pixel(at, size);
-    return seen != nullptr ? static_cast<float>(seen[3]) / 255 : 0;
+    return across(row).towards(across(row + 1), y - static_cast<float>(row));
 }
 
 void Print::lay(Point at, float size, Stuff& stuff) const {
-    const uint8_t* seen = pixel(at, size);
-    if (seen == nullptr) return;
-    const Vector own = colour(static_cast<uint32_t>(seen[0] << 16 | seen[1] << 8 | seen[2]));
-    stuff.colour = stuff.colour.towards(own, static_cast<float>(seen[3]) / 255);
+    const Dot seen = dotAt(at, size);
+    stuff.colour = stuff.colour * (1 - seen.share) + seen.colour;
 }
 
 }  // namespace sculpture

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
-#include "engine/render/Bitmap.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
@@ -16,16 +16,25 @@ class Print {
 public:
     explicit Print(emblem::Beast beast);
 
-    bool isEmpty() const { return m_pPicture == nullptr; }
+    bool isEmpty() const { return m_pDots == nullptr; }
     /// How much of a place it covers.
-    float cover(Point at, float size) const;
+    float cover(Point at, float size) const { return dotAt(at, size).share; }
     void lay(Point at, float size, Stuff& stuff) const;
 
 private:
-    /// Null beside it.
-    const uint8_t* pixel(Point at, float size) const;
+    /// How much of the ground is covered, and with which colour, as much of it as that.
+    struct Dot {
+        Vector colour;
+        float share = 0;
 
-    std::shared_ptr<const Bitmap> m_pPicture;
+        Dot towards(const Dot& other, float way) const {
+            return {colour.towards(other.colour, way), between(share, other.share, way)};
+        }
+    };
+
+    Dot dotAt(Point at, float size) const;
+
+    std::shared_ptr<const std::vector<Dot>> m_pDots;
 };
 
 }  // namespace sculpture

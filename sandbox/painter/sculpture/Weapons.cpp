@@ -109,22 +109,15 @@ void axe(Sculpture& sculpture, const Holder& holder) {
     shaft(sculpture, grip, -38, 43, 1.5f);
     Body& blade = sculpture.add(grip, steel());
     const Vector middle{0, 33, 0};
-    Chisel(blade).plate(middle,
-                        {{-3, 4},
-                         {5, 5},
-                         {11.5f, 9.5f},
-                         {17.5f, 17.5f},
-                         {20.8f, 9},
-                         {22, -1.5f},
-                         {20.6f, -12},
-                         {16.4f, -21},
-                         {11.5f, -11},
-                         {5, -5.4f},
-                         {-3, -4}},
-                        1.2f, 0.3f, kEdgeOn);
-    blade.relief = [middle](const Vector& at) {
-        // Its edge is a part of a circle.
-        const float in = 28 - Vector{0, at.y - middle.y + 1.5f, at.z + 6}.length();
+    Chisel(blade).plate(
+        middle, {{-3, 4}, {5, 5}, {11, 9}, {17, 18}, {30, 20}, {30, -24}, {16, -23}, {11, -11}, {5, -5.4f}, {-3, -4}},
+        1.2f, 0.3f, kEdgeOn);
+    // Its edge is a part of a circle.
+    constexpr float kRound = 29;
+    const Vector turns = middle + Vector{0, -1.5f, -7};
+    Chisel(blade).keep().ball(turns, {9, kRound, kRound});
+    blade.relief = [turns](const Vector& at) {
+        const float in = kRound - (at - turns).length();
         return 0.6f * std::min(in, 4.2f) + 0.06f * in - 0.4f * line(in, 7.6f, 0.7f) + wear(at);
     };
     blade.dye = [middle](const Vector& at, Stuff& own) {
@@ -224,8 +217,13 @@ void bow(Sculpture& sculpture, const Holder& holder) {
     for (const float end : {-1.0f, 1.0f}) {
         const Vector tip{0, end * high, near};
         const Vector curl{0, end * (high + 5), near + 4};
-        Chisel(wood).lock({{0, 0, 0}, {0, end * 16, 2.4f}, {0, end * 0.7f * high, 0.35f * near}, tip, curl}, 1.75f,
-                          0.8f, 10);
+        Chisel(wood).lock({{0, 0, 0},
+                           {0, end * 0.26f * high, 1.4f},
+                           {0, end * 0.6f * high, 0.2f * near},
+                           {0, end * 0.86f * high, 0.64f * near},
+                           tip,
+                           curl},
+                          1.75f, 0.8f, 13);
         Chisel(horn).limb(tip, curl, 1.15f, 0.7f).ring({0, end * 8, 1.2f}, {1.7f, 0.8f, 1.7f}, 0.6f);
         Chisel(string).limb(tip, held, 0.2f, 0.2f);
     }
