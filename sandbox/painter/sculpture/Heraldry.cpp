@@ -70,7 +70,7 @@ void shield(Sculpture& sculpture, const Holder& holder) {
     const Bones::Arm& arm = holder.bones.arm(side);
     // It lies on the back of the hand and on the lower arm.
     const Vector out = arm.hand.right() * sign(side);
-    const Vector middle = arm.hand.origin().towards(arm.elbow, 0.3f) + out * 8.5f;
+    const Vector middle = arm.hand.origin().towards(arm.elbow, 0.3f) + out * 10.5f;
     board(sculpture, Place::along(middle, arm.hand.up(), out), holder.looks);
 }
 

@@ -145,6 +145,11 @@ void sun(Sculpture& sculpture, const Holder& holder) {
         const Vector out{std::sin(angle), std::cos(angle), 0};
         chisel.limb(out * 6.3f, out * (i % 2 == 0 ? 11.5f : 8.8f), 0.9f, 0.1f);
     }
+    body.dye = [](const Vector& at, Stuff& own) {
+        const float far = at.length();
+        own.colour =
+            Vector{4, 3.4f, 2.2f}.towards({1.9f, 0.75f, 0.1f}, far < 5.2f ? rise(1, 6.5f, far) : rise(5, 11, far));
+    };
     sculpture.add(Lamp{.place = body.place.origin(), .color = 0xffc860, .reach = 20});
 }
 
