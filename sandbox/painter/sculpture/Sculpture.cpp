@@ -56,6 +56,13 @@ public:
     const Body& body(int index) const { return *m_vParts[static_cast<size_t>(index)].body; }
 
 private:
+    struct Piece {
+        const Shape* shape;
+        /// How far from its surface it may still change that of others.
+        float melt;
+
+        bool isAdded() const { return shape->joining == Shape::Joining::Add; }
+    };
     struct Part {
         /// Whether any of the places may be nearer to it than they are to something else.
         bool mayBeNearer(const Spots& at, Lanes nearest) const {
@@ -69,12 +76,11 @@ private:
         void surround() {
             Vector low{kFar, kFar, kFar};
             Vector high = -low;
-            for (const Shape* shape : shapes) {
-                melt = std::max(melt, shape->melt);
-                if (shape->joining != Shape::Joining::Add) continue;
-                const Vector more = shape->reach + Vector{shape->melt, shape->melt, shape->melt};
-                const Vector from = shape->middle - more;
-                const Vector to = shape->middle + more;
+            for (const Piece& piece : pieces) {
+                if (!piece.isAdded()) continue;
+                const Vector more = piece.shape->reach + Vector{piece.melt, piece.melt, piece.melt};
+                const Vector from = piece.shape->middle - more;
+                const Vector to = piece.shape->middle + more;
                 low = {std::min(low.x, from.x), std::min(low.y, from.y), std::min(low.z, from.z)};
                 high = {std::max(high.x, to.x), std::max(high.y, to.y), std::max(high.z, to.z)};
             }
@@ -83,63 +89,63 @@ private:
         }
 
         const Body* body;
-        std::vector<const Shape*> shapes;
+        std::vector<Piece> pieces;
         Vector middle = {};
         float reach = 0;
-        /// The most that any of its shapes melts into others.
-        float melt = 0;
     };
 
     void choose(const Body& body, const Rect& part) {
         Part chosen{&body, {}};
         bool isThere = false;
-        for (const Shape& shape : body.shapes) {
-            const Rect place = shape.seen();
+        float melt = 0;
+        // The last shapes tell how far those before them matter.
+        for (auto shape = body.shapes.rbegin(); shape != body.shapes.rend(); ++shape) {
+            melt = std::max(melt, shape->melt);
+            const Rect place = shape->seen(melt);
             const bool matters =
                 place.right() > part.x && place.x < part.right() && place.top() > part.y && place.y < part.top();
-            if (matters) chosen.shapes.push_back(&shape);
-            if (shape.joining == Shape::Joining::Add) {
-                isThere |= matters;
-            } else if (shape.joining == Shape::Joining::Keep && !matters) {
-                chosen.shapes.clear();
-                isThere = false;
-            }
+            if (matters) chosen.pieces.push_back({&*shape, melt});
+            if (shape->joining == Shape::Joining::Add) isThere |= matters;
+            if (shape->joining == Shape::Joining::Keep && !matters) break;
         }
         if (!isThere) return;
-        for (const Shape* shape : chosen.shapes) {
-            if (shape->joining != Shape::Joining::Add) continue;
-            m_fTop = std::max(m_fTop, shape->middle.z + shape->reach.z + shape->melt);
-            m_fBottom = std::min(m_fBottom, shape->middle.z - shape->reach.z);
+        std::reverse(chosen.pieces.begin(), chosen.pieces.end());
+        for (const Piece& piece : chosen.pieces) {
+            if (!piece.isAdded()) continue;
+            m_fTop = std::max(m_fTop, piece.shape->middle.z + piece.shape->reach.z + piece.melt);
+            m_fBottom = std::min(m_fBottom, piece.shape->middle.z - piece.shape->reach.z);
         }
         chosen.surround();
         m_vParts.push_back(std::move(chosen));
     }
 
     /// Whether a shape may be nearer to one of the places than what is known already.
-    static bool counts(const Shape& shape, const Spots& at, Lanes nearest, float melt) {
+    static bool counts(const Piece& piece, const Spots& at, Lanes nearest) {
         const auto beyond = [](Lanes from, float reach) { return most(size(from) - reach, lanes(0)); };
+        const Shape& shape = *piece.shape;
         const Lanes x = beyond(at.x - shape.middle.x, shape.reach.x);
         const Lanes y = beyond(at.y - shape.middle.y, shape.reach.y);
         const Lanes z = beyond(at.z - shape.middle.z, shape.reach.z);
-        const Lanes limit = most(nearest + melt, lanes(0));
+        const Lanes limit = most(nearest + piece.melt, lanes(0));
         return isAny(x * x + y * y + z * z <= limit * limit);
     }
 
     /// Right where it is less than what is the nearest yet.
     static Lanes distance(const Part& part, const Spots& at, Lanes nearest) {
         Lanes far = lanes(kFar);
-        for (const Shape* shape : part.shapes) {
-            if (shape->joining == Shape::Joining::Add && !counts(*shape, at, least(nearest, far), part.melt)) continue;
-            const Lanes next = sculpture::distance(*shape, at);
-            switch (shape->joining) {
+        for (const Piece& piece : part.pieces) {
+            const Shape& shape = *piece.shape;
+            if (piece.isAdded() && !counts(piece, at, least(nearest, far))) continue;
+            const Lanes next = sculpture::distance(shape, at);
+            switch (shape.joining) {
                 case Shape::Joining::Add:
-                    far = melted(far, next, shape->melt);
+                    far = melted(far, next, shape.melt);
                     break;
                 case Shape::Joining::Carve:
-                    far = -melted(-far, next, shape->melt);
+                    far = -melted(-far, next, shape.melt);
                     break;
                 case Shape::Joining::Keep:
-                    far = -melted(-far, -next, shape->melt);
+                    far = -melted(-far, -next, shape.melt);
                     break;
             }
         }
@@ -487,9 +493,11 @@ Body& Sculpture::add(const Place& place, const Stuff& stuff) {
 void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     Rect area;
     for (const Body& body : m_vBodies) {
-        for (const Shape& shape : body.shapes) {
-            if (shape.joining != Shape::Joining::Add) continue;
-            area = area.width > 0 ? area.united(shape.seen()) : shape.seen();
+        float melt = 0;
+        for (auto shape = body.shapes.rbegin(); shape != body.shapes.rend(); ++shape) {
+            melt = std::max(melt, shape->melt);
+            if (shape->joining != Shape::Joining::Add) continue;
+            area = area.width > 0 ? area.united(shape->seen(melt)) : shape->seen(melt);
         }
     }
     const Rect units{origin.x + area.x * scale, origin.y - area.top() * scale, area.width * scale, area.height * scale};

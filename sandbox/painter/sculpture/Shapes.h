@@ -45,9 +45,9 @@ struct Shape {
     Vector middle;
     Vector reach;
 
-    /// The part of the picture that it may change, in centimetres upwards.
-    Rect seen() const {
-        return {middle.x - reach.x - melt, middle.y - reach.y - melt, 2 * (reach.x + melt), 2 * (reach.y + melt)};
+    /// The part of the picture that it may change, in centimetres upwards, where it melts so far into others.
+    Rect seen(float far) const {
+        return {middle.x - reach.x - far, middle.y - reach.y - far, 2 * (reach.x + far), 2 * (reach.y + far)};
     }
 };
 
