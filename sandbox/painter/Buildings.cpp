@@ -31,27 +31,6 @@ using masonry::shadeBelow;
 using masonry::tower;
 using masonry::Wall;
 
-/// A mountain of the open country, into which something can be dug.
-void mountain(Brush& brush, Point at, float size) {
-    static const Grain rock = [] {
-        land::Climate climate = land::climateOf(2);
-        climate.cap = climate.rock.light;
-        return land::model::mountains(climate, {200, 190}, 12);
-    }();
-    const Rect place{at.x - 0.62f * size, at.y - size, 1.24f * size, 1.18f * size};
-    brush.box(place).print(rock, place);
-}
-
-/// A way into the dark.
-void mouth(Brush& brush, Point foot, float width, float height) {
-    const float half = width / 2;
-    brush
-        .curve({foot + Point{-half, 0}, foot + Point{-half, 0}, foot + Point{-half, -height * 0.6f},
-                foot - Point{0, height}, foot + Point{half, -height * 0.6f}, foot + Point{half, 0},
-                foot + Point{half, 0}})
-        .fillDown(0x0e0907, 0x3a2716);
-}
-
 }  // namespace
 
 void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
@@ -92,18 +71,6 @@ void beatenCamp(Brush& brush) {
     prop::smoke(brush, {76, 60}, 8);
     prop::standard(brush, {48, 92}, 74, kSapphire, nullptr);
     prop::spears(brush, {80, 98});
-}
-
-void mine(Brush& brush) {
-    prop::yard(brush, kEarth);
-    mountain(brush, {48, 88}, 88);
-    mouth(brush, {40, 91}, 25, 29);
-    for (const float x : {26.0f, 50.0f}) brush.box({x, 63, 4.6f, 29}, 1).shade(kWood, 1.1f);
-    brush.box({23, 59, 35, 5.4f}, 1).shade(kWood, 1.1f);
-    prop::lantern(brush, {56, 92});
-    // Rails lead out.
-    for (const float x : {-3.0f, 5.0f}) brush.path({{40 + x, 86}, {56 + x, 101}}).line(kIron.dark, 1.3f);
-    prop::cart(brush, {78, 98}, kSteel);
 }
 
 /// A hammer on a board: here one can build.

@@ -107,6 +107,27 @@ void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls
     art.block(at(0.3f, -0.16f, 1), {0.09f * size.x, 0.09f * size.x, 1.1f * rise}, kRedTiles, turn);
 }
 
+void windmill(Diorama& art, Place foot, float size, const Matter& roof, float turn) {
+    constexpr Matter kSails{{0xfffaf0, 0xd8c8ac, 0x7a6a54}};
+    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
+    art.round(foot, 11 * size, at(0, 0, 9), 10.4f * size, kWall);
+    art.round(at(0, 0, 9), 9.6f * size, at(0, 0, 36), 7 * size, kPlaster);
+    art.round(at(0, 0, 36), 9 * size, at(0, 0, 50), 0, roof);
+    art.block(at(0, 10.4f, 0), Place{5.4f, 1.4f, 9} * size, kHollow);
+    art.block(at(3, 8, 19), Place{3, 1.6f, 4.6f} * size, kLamp);
+    const Place hub = at(0, 11.5f, 35);
+    art.round(at(0, 4, 35), 1.6f * size, hub, 1.8f * size, kTimber);
+    for (int i = 0; i < 4; ++i) {
+        const float angle = turn + static_cast<float>(i) * std::numbers::pi_v<float> / 2;
+        const Place way{std::cos(angle), 0, std::sin(angle)};
+        const Place aside = Place{-way.up, 0, way.x} * size;
+        art.round(hub, 0.9f * size, hub + way * (25 * size), 0.6f * size, kTimber);
+        for (const float from : {6.0f, 12.4f, 18.8f})
+            art.board(hub + way * (from * size) + aside * 2.6f, hub + way * ((from + 5.4f) * size) + aside * 2.6f,
+                      aside * 2.2f, 0.5f * size, kSails);
+    }
+}
+
 void banner(Diorama& art, Place foot, float height, const Ink& cloth) {
     const Place top = foot + Place{0, 0, height};
     art.round(foot, 0.7f, top, 0.6f, kTimber);

@@ -69,6 +69,8 @@ void archway(Diorama& art, Place foot, float half, float height, const Matter& s
 void steps(Diorama& art, float radius, int count, const Matter& matter);
 /// Walls of this size below a gable.
 void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof);
+/// Its sails look to us, turned so far.
+void windmill(Diorama& art, Place foot, float size, const Matter& roof, float turn);
 /// Cloth on a pole.
 void banner(Diorama& art, Place foot, float height, const Ink& cloth);
 /// Of cloth, round, with a way in.

@@ -149,7 +149,7 @@ void dawnTower(Brush& brush) {
     // Its windows climb with the stairs.
     for (const auto& [x, up] : {std::pair{-5.0f, 24.0f}, {1.0f, 30.0f}, {5.0f, 43.0f}, {-2.0f, 50.0f}})
         art.block({x, std::sqrt(150 - x * x) - 0.09f * (up - 14), up}, {2.2f, 2, 4.6f}, kLamp);
-    for (const float side : {-1.0f, 1.0f}) turret(art, {side * 23, 4, 3}, 5, 24, kMarble, kRedTiles);
+    for (const float side : {-1.0f, 1.0f}) turret(art, {side * 23, 4, 3}, 5, 12, kMarble, kRedTiles);
     // The sun rises from a gallery.
     art.round({0, 0, 58}, 11, {0, 0, 62}, 15, kMarble);
     art.round({0, 0, 62}, 15.4f, {0, 0, 64}, 15.4f, kGilt);
@@ -285,32 +285,11 @@ void longBridge(Brush& brush) {
 }
 
 void hundredMills(Brush& brush) {
-    constexpr Matter kSails{{0xfffaf0, 0xd8c8ac, 0x7a6a54}};
     trodden(brush, 0x9aa850);
     Diorama art;
-    const auto mill = [&](Place foot, float size, const Matter& roof, float turned) {
-        const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
-        art.round(foot, 11 * size, at(0, 0, 9), 10.4f * size, kWall);
-        art.round(at(0, 0, 9), 9.6f * size, at(0, 0, 36), 7 * size, kPlaster);
-        art.round(at(0, 0, 36), 9 * size, at(0, 0, 50), 0, roof);
-        art.block(at(0, 10.4f, 0), Place{5.4f, 1.4f, 9} * size, kHollow);
-        art.block(at(3, 8, 19), Place{3, 1.6f, 4.6f} * size, kLamp);
-        const Place hub = at(0, 11.5f, 35);
-        art.round(at(0, 4, 35), 1.6f * size, hub, 1.8f * size, kTimber);
-        for (int i = 0; i < 4; ++i) {
-            const float angle = turned + static_cast<float>(i) * std::numbers::pi_v<float> / 2;
-            const Place way{std::cos(angle), 0, std::sin(angle)};
-            const Place aside{-way.up, 0, way.x};
-            art.round(hub, 0.9f * size, hub + way * (25 * size), 0.6f * size, kTimber);
-            for (const float from : {6.0f, 12.4f, 18.8f})
-                art.board(hub + way * (from * size) + aside * (2.6f * size),
-                          hub + way * ((from + 5.4f) * size) + aside * (2.6f * size), aside * (2.2f * size),
-                          0.5f * size, kSails);
-        }
-    };
-    mill({-28, -24, 0}, 0.86f, kBlueTiles, 0.3f);
-    mill({30, -16, 0}, 0.94f, kRedTiles, 1.1f);
-    mill({-2, 12, 0}, 1.36f, kRedTiles, 0.62f);
+    windmill(art, {-28, -24, 0}, 0.86f, kBlueTiles, 0.3f);
+    windmill(art, {30, -16, 0}, 0.94f, kRedTiles, 1.1f);
+    windmill(art, {-2, 12, 0}, 1.36f, kRedTiles, 0.62f);
     for (const Place foot : {Place{-24, 16, 0}, Place{-31, 12, 0}, Place{27, 17, 0}})
         art.ball(foot, {4, 4, 5.4f}, {{0xffe08a, 0xd0a048, 0x6a4818}, Kind::Leaves});
     trees(art, {{{-43, 2, 0}, 14}, {{44, 6, 0}, 13}});

@@ -5,6 +5,8 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/LandModels.h"
+#include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Plants.h"
 
@@ -17,7 +19,7 @@ namespace {
 /// Where sky and snow meet.
 constexpr float kHorizon = 560;
 /// Where the tower breaks, in hundredths of its picture.
-constexpr Point kBreak[] = {{36.6f, 56}, {39, 60}, {42, 54}, {47, 61}, {52, 56}, {57, 62}, {61, 55}, {63.4f, 58}};
+constexpr Point kBreak[] = {{38, 56}, {40, 60}, {42, 54}, {47, 61}, {52, 56}, {57, 62}, {60.4f, 55}, {62, 58}};
 
 /// From 0 to 1, the same each time.
 float scatter(int i, int what = 0) {
@@ -42,25 +44,17 @@ void sky(Brush& brush) {
 }
 
 void mountains(Brush& brush) {
-    struct Peak {
-        Point top;
-        float half;
-    };
-    constexpr Peak kPeaks[] = {{{70, 400}, 170},  {{250, 440}, 150}, {{520, 420}, 170},
-                               {{690, 380}, 190}, {{160, 470}, 120}, {{600, 470}, 130}};
-    for (const auto& [top, half] : kPeaks) {
-        const float foot = kHorizon + 12;
-        brush.polygon({{top.x - half, foot}, top, {top.x + half, foot}}).fillDown(0xa0789a, 0xc47a70);
-        // The side away from the sunset.
-        brush.polygon({top, {top.x + half, foot}, {top.x + half * 0.16f, foot}, {top.x - half * 0.08f, top.y + 52}})
-            .fillDown(0x5a4474, 0x8a5470);
-        brush
-            .polygon({top,
-                      {top.x + half * 0.24f, top.y + 40},
-                      {top.x + half * 0.08f, top.y + 34},
-                      {top.x - half * 0.04f, top.y + 50},
-                      {top.x - half * 0.2f, top.y + 30}})
-            .fill(0xffe4d4, 0.55f);
+    static const Grain far = land::model::mountains(land::climateOf(1), {768, 190}, 6);
+    static const Grain near = land::model::mountains(land::climateOf(1), {768, 120}, 9);
+    for (const auto& [range, haze] : {std::pair{&far, 0.5f}, {&near, 0.2f}}) {
+        const auto high = static_cast<float>(range->height);
+        const Rect area{0, kHorizon + 26 - high, brush.width(), high};
+        // The last sun is on them.
+        brush.lit([&, picture = range] { brush.box(area).print(*picture, area); },
+                  [&, thick = haze] {
+                      brush.box(area).fill(0xb47c94, thick);
+                      brush.box(area).fillAlong({0, 0}, 0xffb080, {brush.width(), 0}, 0x4a3a78, 0.4f, 0.45f);
+                  });
     }
 }
 
