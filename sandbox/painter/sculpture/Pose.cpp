@@ -38,7 +38,7 @@ constexpr Reach kBears{{1.65f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {
 constexpr Reach kReads{{0.75f, 102, 24}, {0.8f, 0.1f, 0.6f}, {-0.6f, 0.2f, 0.8f}, {1, -1, -0.3f}, Grasp::Open};
 constexpr Reach kShows{{1.45f, 114, 22}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
 constexpr Reach kCarries{{1.6f, 114, 21}, {0, 1, 0}, {0.6f, 0.15f, 0.8f}, {0.6f, -1, -0.3f}};
-constexpr Reach kConjures{{1.3f, 110, 25}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
+constexpr Reach kConjures{{1.05f, 108, 27}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
 constexpr Reach kHoldsLight{{0.62f, 104, 25}, {0.7f, 0.3f, -0.7f}, {-0.3f, 0.1f, 0.9f}, {1, -0.8f, -0.3f}, Grasp::Open};
 constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1, -0.4f}};
 constexpr Reach kDraws{{0.2f, 131, 13}, {0, 1, 0}, {-0.92f, 0, -0.1f}, {1, 0.1f, -0.3f}};
@@ -87,8 +87,8 @@ const Reach& holding(const Looks& looks) {
 }
 
 const Reach& free(const Looks& looks) {
-    if (looks.spell != nullptr) return kConjures;
     if (looks.tool == Tool::Sun) return kHoldsLight;
+    if (looks.spell != nullptr) return kConjures;
     if (looks.tool == Tool::Shield) return kCovers;
     if (aims(looks)) return kDraws;
     return kGestures[static_cast<size_t>(looks.gesture)];
@@ -96,7 +96,9 @@ const Reach& free(const Looks& looks) {
 
 void lead(Bones& bones, Side side, const Reach& reach) {
     const auto seen = [side](const Vector& way) { return Vector{sign(side) * way.x, way.y, way.z}; };
-    const Vector hand{reach.hand.x * bones.frame.shoulders, reach.hand.y, reach.hand.z};
+    // The broad hold things nearer to themselves.
+    const float wide = std::min(bones.frame.shoulders, 20.0f);
+    const Vector hand{reach.hand.x * wide, reach.hand.y, reach.hand.z};
     bones.reach(side, Place::along(seen(hand), seen(reach.thumb), seen(reach.knuckles)), seen(reach.elbow),
                 reach.grasp);
 }

@@ -13,6 +13,30 @@ Vector onPalm(const Bones& bones, Side side, float high) {
     return bones.arm(side).hand.out(Vector{-sign(side) * high, 0, 2} * size);
 }
 
+Vector betweenHands(const Bones& bones) {
+    return (onPalm(bones, Side::Left, 8) + onPalm(bones, Side::Right, 8)) * 0.5f + Vector{0, 4, 0};
+}
+
+/// A sun whose rays bend like flames.
+void shine(Sculpture& sculpture, const Vector& middle) {
+    Body& body = sculpture.add(Place(middle), {.kind = Stuff::Kind::Glowing});
+    const Chisel chisel(body);
+    chisel.ball({}, 5.4f);
+    constexpr int kRays = 11;
+    for (int i = 0; i < kRays; ++i) {
+        const auto at = [i](float far, float turn) {
+            const float angle = (static_cast<float>(i) + turn) * 6.2832f / kRays;
+            return Vector{std::sin(angle) * far, std::cos(angle) * far, 0};
+        };
+        const float length = i % 2 == 0 ? 12.5f : 10;
+        chisel.add(0.8f).lock({at(4.5f, 0), at(7.5f, 0.3f), at(length, -0.15f)}, 1.5f, 0.1f, 4);
+    }
+    body.dye = [](const Vector& at, Stuff& own) {
+        const Vector edge = Vector{3.2f, 1.5f, 0.25f}.towards({1.8f, 0.5f, 0.05f}, rise(6, 12, at.length()));
+        own.colour = Vector{6, 5.4f, 3.6f}.towards(edge, rise(1.5f, 6, at.length()));
+    };
+}
+
 }  // namespace
 
 void book(Sculpture& sculpture, const Holder& holder) {
@@ -100,6 +124,7 @@ void falcon(Sculpture& sculpture, const Holder& holder) {
 }
 
 Lamp spellLight(const Bones& bones, const Looks& looks) {
+    if (looks.tool == Looks::Tool::Sun) return {.place = betweenHands(bones), .color = 0xffc860, .reach = 20};
     const Vector palm = onPalm(bones, looks.isTurnedRound() ? Side::Right : Side::Left, 2);
     return {.place = palm + Vector{0, 10, 0}, .color = looks.spell->light, .reach = 15};
 }
@@ -107,6 +132,7 @@ Lamp spellLight(const Bones& bones, const Looks& looks) {
 void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Lamp lamp = spellLight(bones, looks);
     sculpture.add(lamp);
+    if (looks.tool == Looks::Tool::Sun) return shine(sculpture, lamp.place);
     const Vector low = colour(looks.spell->middle) * 1.3f;
     const Vector high = lamp.light * 2.2f;
     const auto flame = [&](float size, float near, float bright) {
@@ -134,23 +160,7 @@ void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
 }
 
 void sun(Sculpture& sculpture, const Holder& holder) {
-    const Vector middle = (onPalm(holder.bones, Side::Left, 8) + onPalm(holder.bones, Side::Right, 8)) * 0.5f;
-    Body& body =
-        sculpture.add(Place(middle + Vector{0, 4, 0}), {.kind = Stuff::Kind::Glowing, .colour = {3, 2.4f, 1.2f}});
-    const Chisel chisel(body);
-    chisel.ball({}, 5);
-    constexpr int kRays = 12;
-    for (int i = 0; i < kRays; ++i) {
-        const float angle = 6.2832f * static_cast<float>(i) / kRays;
-        const Vector out{std::sin(angle), std::cos(angle), 0};
-        chisel.limb(out * 6.3f, out * (i % 2 == 0 ? 11.5f : 8.8f), 0.9f, 0.1f);
-    }
-    body.dye = [](const Vector& at, Stuff& own) {
-        const float far = at.length();
-        own.colour =
-            Vector{4, 3.4f, 2.2f}.towards({1.9f, 0.75f, 0.1f}, far < 5.2f ? rise(1, 6.5f, far) : rise(5, 11, far));
-    };
-    sculpture.add(Lamp{.place = body.place.origin(), .color = 0xffc860, .reach = 20});
+    shine(sculpture, betweenHands(holder.bones));
 }
 
 }  // namespace sculpture

@@ -35,12 +35,6 @@ float ground(const Vector& at, float wide) {
     return -0.4f * across - 0.5f * std::max(0.0f, across - 0.68f * wide);
 }
 
-/// How bright each face of a cut stone is.
-float facet(const Vector& at) {
-    const float around = std::floor(std::atan2(at.x, at.z) * 1.27f + (at.y > 0 ? 0.0f : 0.5f));
-    return 0.5f + 0.5f * std::sin(2.6f * around + (at.y > 0 ? 0.0f : 2.0f));
-}
-
 }  // namespace
 
 void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius) {
@@ -146,28 +140,35 @@ void hammer(Sculpture& sculpture, const Holder& holder) {
     Chisel(bands).cone(middle + Vector{0, -7, 0}, {2.7f, 2.2f, 2.7f}, 1.25f, 0.5f).ball(middle + Vector{0, 6, 0}, 2.1f);
 }
 
+/// A crystal with six sides, which glow each in its own way.
+void crystal(Sculpture& sculpture, const Place& place, const Ink& light) {
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Glowing});
+    const Chisel chisel(body);
+    chisel.slab({}, {5, 7.5f, 3.4f}, 0.2f);
+    for (const float turn : {60.0f, 120.0f}) chisel.keep().slab({}, {9, 9, 3.4f}, 0.2f, {.aside = turn});
+    chisel.keep().ball({}, {4.6f, 7.4f, 4.6f});
+    body.dye = [low = colour(light.middle), high = colour(light.light)](const Vector& at, Stuff& own) {
+        const float side = std::round(std::atan2(at.x, at.z) * 6 / 6.2832f);
+        const float bright = 0.5f + 0.42f * std::sin(2.3f * side + 0.6f) + 0.25f * rise(6, 0, std::abs(at.y));
+        own.colour = (low * 1.1f).towards(high * 1.7f, bright * bright);
+    };
+    sculpture.add(Lamp{.place = place.origin(), .color = light.light, .reach = 13});
+}
+
 void staff(Sculpture& sculpture, const Holder& holder) {
-    const Place& grip = holder.grip;
     const Ink& light = holder.looks.spell != nullptr ? *holder.looks.spell : kTurquoise;
-    shaft(sculpture, grip, -100, 42, 1.6f);
-    const Vector stone{0, 54, 0};
-    Body& claws = sculpture.add(grip, gilt());
-    const Chisel chisel(claws);
-    chisel.cone({0, 42, 0}, {2, 3, 2}, 1.5f, 0.5f).ring({0, 39, 0}, {2.1f, 0.9f, 2.1f}, 0.7f);
+    constexpr float kTop = 38;
+    shaft(sculpture, holder.grip, kTop - 142, kTop, 1.6f);
+    const Place top = holder.grip.at({0, kTop, 0});
+    const Chisel claws(sculpture.add(top, gilt()));
+    claws.cone({}, {2, 3, 2}, 1.5f, 0.5f).ring({0, -3, 0}, {2.1f, 0.9f, 2.1f}, 0.7f);
     for (int i = 0; i < 4; ++i) {
         const float angle = 0.8f + 1.5708f * static_cast<float>(i);
         const Vector out{std::sin(angle), 0, std::cos(angle)};
-        const Vector up{0, 1, 0};
-        chisel.lock({up * 43, out * 5.6f + up * 47, out * 6.4f + up * 54, out * 3.8f + up * 60, out * 4.8f + up * 63},
-                    1.3f, 0.35f, 6);
+        const auto at = [&out](float far, float high) { return out * far + Vector{0, high, 0}; };
+        claws.lock({at(0, 1), at(5.8f, 5), at(6.6f, 12), at(4, 18), at(5, 21)}, 1.3f, 0.35f, 6);
     }
-    Body& gem = sculpture.add(grip.at(stone), {.kind = Stuff::Kind::Glowing, .colour = colour(light.light)});
-    Chisel(gem).ball({}, {4.2f, 6, 4.2f});
-    gem.dye = [low = colour(light.middle)](const Vector& at, Stuff& own) {
-        own.colour =
-            (low * 1.2f).towards(own.colour * 1.5f, 0.1f + 0.7f * facet(at) + 0.2f * rise(5, 0, std::abs(at.y)));
-    };
-    sculpture.add(Lamp{.place = grip.out(stone), .color = light.light, .reach = 13});
+    crystal(sculpture, top.at({0, 12, 0}), light);
 }
 
 namespace {
