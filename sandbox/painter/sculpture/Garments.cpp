@@ -63,6 +63,22 @@ void sash(Sculpture& sculpture, const Bones& bones, const Looks& looks, const St
     };
 }
 
+/// How far a place is within an apron's bib or its straps.
+float withinBib(const Vector& at) {
+    if (at.z < 0) return -1;
+    const float x = std::abs(at.x);
+    const float below = -8 - at.y;
+    const float strap = 1.6f - std::abs(x - 8.4f - 0.25f * below);
+    return below > 0 ? 9.5f + 0.3f * below - x : strap;
+}
+
+/// Lines of thread along the bib's edges and around its pocket.
+float stitches(const Vector& at) {
+    const float pocket = std::max(std::abs(at.x) - 6, std::abs(at.y + 24) - 5);
+    const float edge = std::min(std::abs(withinBib(at) - 0.9f), std::abs(pocket));
+    return line(edge, 0, 0.35f) * rise(-0.3f, 0.3f, std::sin(4 * (at.x + at.y)));
+}
+
 }  // namespace
 
 void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
@@ -127,21 +143,23 @@ void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff skin{.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
     Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
     trunk(body, bones, looks, 0.6f);
-    const auto bib = [](const Vector& at) {
-        if (at.z < 0) return -1.0f;
-        const float x = std::abs(at.x);
-        return std::max(std::min(-8 - at.y, 11 - x), 1.5f - std::abs(x - 9 + 0.25f * (at.y + 8)));
-    };
-    body.dye = [leather, skin, bib](const Vector& at, Stuff& stuff) {
+    body.dye = [leather, skin, thread = colour(ink::kEarth.light)](const Vector& at, Stuff& stuff) {
         if (opening(at, 7) > 0) stuff = skin;
-        if (bib(at) > 0) stuff = leather;
+        if (withinBib(at) < 0) return;
+        stuff = leather;
+        // Sparks and soot have left their marks.
+        const float worn = std::sin(0.5f * at.x + 2 * std::sin(0.3f * at.y)) * std::sin(0.45f * at.y + 0.2f * at.x);
+        stuff.colour = (stuff.colour * (1 + 0.35f * worn)).towards(thread, stitches(at));
     };
-    body.relief = [bib](const Vector& at) {
-        const float inside = bib(at);
-        return 0.8f * rise(-0.3f, 0.3f, inside) + (inside > 0 ? 0 : drapery(at));
+    body.relief = [](const Vector& at) {
+        const float inside = withinBib(at);
+        const float pocket = std::max(std::abs(at.x) - 6.6f, std::abs(at.y + 24) - 5.6f);
+        const float own = inside > 0 ? 0.5f * rise(0.2f, -0.2f, pocket) + 0.25f * drapery(at) : drapery(at);
+        return 0.8f * rise(-0.3f, 0.3f, inside) + own;
     };
     Body& lap = sculpture.add(bones.hips, leather);
     skirt(lap, bones, 0.85f, 2.5f);
+    lap.relief = drapery;
     belt(sculpture, bones, looks, leatherOf(ink::kWood));
 }
 

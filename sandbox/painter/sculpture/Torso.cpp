@@ -4,7 +4,7 @@ namespace sculpture {
 
 namespace {
 
-constexpr Ink kWolf{0xcfc0ad, 0x7d6a5a, 0x2e2420};
+constexpr Ink kWolf{0xd6c6b0, 0x84705e, 0x241a16};
 
 }  // namespace
 

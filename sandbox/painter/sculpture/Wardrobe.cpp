@@ -1,5 +1,7 @@
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
+#include "sandbox/painter/sculpture/Locks.h"
+
 namespace sculpture {
 
 Stuff clothOf(const Ink& ink) {
@@ -185,14 +187,12 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
 }
 
 void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
-    constexpr int kTufts = 18;
+    constexpr int kTufts = 15;
     constexpr int kRows = 2;
-    Body& body =
-        sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.dark), .grain = {0, 1, 0.3f}});
-    const Chisel chisel(body);
-    const float wide = bones.frame.shoulders;
+    const float wide = bones.frame.shoulders + 2.5f;
     const float neck = bones.frame.neck + 4;
-    chisel.ring({0, 1.5f, -0.5f}, {0.62f * wide, 4, neck}, 5);
+    Body& hide = sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.dark)});
+    Chisel(hide).ball({0, -1.5f, -0.5f}, {wide + 3, 7, 14}).add(2).ring({0, 3, -0.5f}, {neck, 3, neck}, 2.6f);
     const auto uneven = [](float number) { return 0.5f + 0.5f * std::sin(number * 12.9898f); };
     for (int row = 0; row < kRows; ++row) {
         const auto upper = static_cast<float>(row);
@@ -200,23 +200,22 @@ void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
             const float number = static_cast<float>(i) + 0.5f * upper;
             const float angle = number * 6.2832f / kTufts;
             const float more = uneven(number + 3 * upper);
-            const auto around = [angle](float x, float y, float z) {
-                return Vector{x * std::sin(angle), y, z * std::cos(angle)};
+            const auto place = [&](float x, float y, float z) {
+                return Vector{x * std::sin(angle + 0.1f * (more - 0.5f)), y, z * std::cos(angle)};
             };
-            const Vector from = around(wide - 3.5f * upper, 2 + 2 * upper, 9 - 1.5f * upper);
-            const Vector to = around(wide + 11 - 3 * upper, -8 - 6 * more + 5 * upper, 18 - upper);
-            chisel.limb(from, to + Vector{5 * more - 2.5f, 0, 0}, 4.6f + 1.4f * more, 0.3f);
+            const float out = wide - 3.5f * upper;
+            const float high = 4.5f * upper;
+            lock(sculpture, bones.chest, ink,
+                 {.through = {place(0.45f * out, 4 + 0.3f * high, 6), place(out + 2, 1 + high, 13),
+                              place(out + 6.5f, -5 + high - 2 * more, 17),
+                              place(out + 8 + 3 * more, -12 + high - 5 * more, 18)},
+                  .width = 3.8f + 2 * more,
+                  .thick = 2.6f,
+                  .root = 0.7f,
+                  .taper = 1.6f,
+                  .front = place(1, 0.7f, 1)});
         }
     }
-    body.dye = [light = colour(ink.light), middle = colour(ink.middle)](const Vector& at, Stuff& stuff) {
-        const Vector flat{at.x * 0.7f, 0, at.z};
-        const float tip = flat.length() - 0.5f * at.y + 1.2f * std::sin(1.7f * around(at) + 0.5f * at.y);
-        stuff.colour = stuff.colour.towards(middle, rise(3, 9, tip)).towards(light, rise(9, 24, tip));
-    };
-    body.relief = [](const Vector& at) {
-        return 0.16f * std::sin(3.1f * around(at) + 1.5f * std::sin(0.5f * at.y)) +
-               0.06f * std::sin(7 * around(at) + at.y);
-    };
 }
 
 }  // namespace sculpture
