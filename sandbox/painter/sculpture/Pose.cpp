@@ -32,6 +32,8 @@ constexpr std::array kHolds{
 
 /// A long one crosses behind the head when it is lifted up.
 constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
+/// Short ones lie lower, where their heads leave the chin free.
+constexpr Reach kCrossesShort{{0.95f, 102, 23}, {-0.88f, 0.42f, 0.12f}, {-0.4f, -0.5f, 0.75f}, {1, -0.7f, -0.3f}};
 /// So that its cloth is behind the head.
 constexpr Reach kBears{{1.65f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
 /// Things that lie in a hand.
@@ -54,12 +56,12 @@ constexpr std::array kGestures{
 };
 
 bool isLong(Tool tool) {
-    return tool == Tool::Spear || tool == Tool::Shield || tool == Tool::Staff || tool == Tool::Banner;
+    return tool == Tool::Spear || tool == Tool::Shield || tool == Tool::Staff;
 }
 
 /// Whether both hands may hold it.
 bool hasRoomForTwo(Tool tool) {
-    return (isLong(tool) && tool != Tool::Shield) || tool == Tool::Axe || tool == Tool::Hammer;
+    return tool == Tool::Spear || tool == Tool::Staff || tool == Tool::Axe || tool == Tool::Hammer;
 }
 
 bool aims(const Looks& looks) {
@@ -80,7 +82,8 @@ const Reach& holding(const Looks& looks) {
             break;
     }
     if (aims(looks)) return kAims;
-    if (looks.tool == Tool::Banner && looks.hold != Hold::Raised && looks.hold != Hold::Across) return kBears;
+    if (looks.tool == Tool::Banner) return kBears;
+    if (looks.hold == Hold::Across && (looks.tool == Tool::Axe || looks.tool == Tool::Hammer)) return kCrossesShort;
     if (looks.hold == Hold::Across && looks.tool == Tool::Shield) return kHolds[static_cast<size_t>(Hold::Forward)];
     if (looks.hold == Hold::Raised && isLong(looks.tool)) return kLiftsLong;
     return kHolds[static_cast<size_t>(looks.hold)];
@@ -129,7 +132,7 @@ Bones poseOf(const Looks& looks) {
     }
     lead(bones, toolSide, holding(looks));
     if (looks.hold == Hold::Across && hasRoomForTwo(looks.tool)) {
-        help(bones, freeSide, 27);
+        help(bones, freeSide, isLong(looks.tool) ? 27.0f : 20.0f);
     } else if (looks.hold == Hold::Rested) {
         help(bones, freeSide, 7);
     } else {
