@@ -203,13 +203,14 @@ void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
             const auto place = [&](float x, float y, float z) {
                 return Vector{x * std::sin(angle + 0.1f * (more - 0.5f)), y, z * std::cos(angle)};
             };
+            // Nobody sees those behind him.
+            if (bones.chest.way(place(1, 0, 1)).z < -0.45f) continue;
             const float out = wide - 3.5f * upper;
             const float high = 4.5f * upper;
             lock(sculpture, bones.chest, ink,
-                 {.through = {place(0.45f * out, 4 + 0.3f * high, 6), place(out + 2, 1 + high, 13),
-                              place(out + 6.5f, -5 + high - 2 * more, 17),
+                 {.through = {place(0.55f * out, 4 + 0.3f * high, 7), place(out + 4, -0.5f + high - more, 15),
                               place(out + 8 + 3 * more, -12 + high - 5 * more, 18)},
-                  .width = 3.8f + 2 * more,
+                  .width = 4.6f + 2 * more,
                   .thick = 2.6f,
                   .root = 0.7f,
                   .taper = 1.6f,
