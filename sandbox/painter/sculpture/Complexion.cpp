@@ -127,9 +127,10 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         lipstick(face, at, stuff);
         marks(face, at, stuff);
         const float bare = 1 - 0.9f * wound(face, at);
+        const float strand = 1 + 0.12f * std::sin(19 * std::abs(at.x) - 9 * at.y);
         const float brow = bare * browAt(face, at);
-        stuff.colour = stuff.colour.towards(hair, 0.95f * brow);
-        if (brow > 0.5f) stuff.kind = Stuff::Kind::Hair;
+        stuff.colour = stuff.colour.towards(hair * strand, 0.95f * brow);
+        stuff.gloss -= brow;
     };
 }
 

@@ -16,8 +16,10 @@ void patch(Sculpture& sculpture, const Place& place, const Face& face) {
 void scarf(Sculpture& sculpture, const Place& place, const Face& face, const Ink& cloth) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
     const Chisel chisel(body);
-    chisel.ball({0, -5.5f, 1}, {7.4f + 0.4f * face.own.jaw, 8, 9});
+    chisel.ball({0, -5.5f, 1}, {7.7f + 0.5f * face.own.jaw, 8, 9.4f});
+    chisel.add(2.5f).ball(face.chin, {2.8f, 2.2f, 2.2f});
     chisel.add(2).ball(face.nose + Vector{0, 0.2f, -1.4f}, {2, 2.4f, 2.4f});
+    for (const float side : {-1.0f, 1.0f}) chisel.add(2).ball({side * 4.2f, -3.2f, 4.4f}, {3.4f, 2.6f, 3.4f});
     chisel.carve(0.3f).slab({0, 3.4f, 4}, {12, 5, 12}, 0.5f, {.nod = -6});
     body.relief = [](const Vector& at) { return 0.16f * std::sin(2.1f * at.y + 0.11f * at.x * at.x); };
 }

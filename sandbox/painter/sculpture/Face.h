@@ -27,6 +27,7 @@ struct Features {
     float hook = 0;
     float mouth = 1;
     float lips = 1;
+    float ears = 1;
 };
 
 /// What a mood does to a face. Heights are in centimetres.

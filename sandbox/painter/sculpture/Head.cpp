@@ -15,9 +15,9 @@ void jaw(const Chisel& chisel, const Face& face) {
     const Features& own = face.own;
     const float woman = face.woman;
     chisel.add(2.5f).ball({0, -2.4f - 0.3f * own.chin, 1.3f},
-                          {5.8f - 0.3f * woman + 0.3f * own.jaw, 8 + 0.3f * own.chin, 6.9f});
+                          {5.8f - 0.3f * woman + 0.4f * own.jaw, 8 + 0.3f * own.chin, 6.9f});
     for (const float side : kBoth)
-        chisel.add(3).limb({side * (4.3f - 0.5f * woman + 0.55f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
+        chisel.add(3).limb({side * (4.3f - 0.5f * woman + 0.42f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
                            2 - 0.2f * woman, 1.6f - 0.25f * woman);
     chisel.add(3).ball({0, face.chin.y + 1.6f, 2.2f}, {2.4f, 1.5f, 3});
@@ -62,14 +62,17 @@ void nose(const Chisel& chisel, const Face& face) {
         chisel.carve(0.3f).ball({side * 0.6f * broad, tip.y - 1.05f, tip.z - 0.75f}, {0.36f, 0.3f, 0.5f});
 }
 
-void ears(const Chisel& chisel) {
+void ears(const Chisel& chisel, float large) {
     for (const float side : kBoth) {
         const Chisel ear = chisel.at({side * 7.1f, -0.9f, -0.9f}, {.aside = side * 26, .nod = 8});
-        ear.add(0.5f).ball({0, 0.2f, 0}, {0.65f, 2.4f, 1.6f}).ball({side * 0.05f, -1.9f, 0.4f}, {0.5f, 0.8f, 0.75f});
-        ear.carve(0.35f).ball({side * 0.8f, 0.35f, 0.15f}, {0.68f, 1.8f, 1.1f});
-        ear.add(0.3f)
-            .limb({side * 0.12f, 1.1f, -0.1f}, {side * 0.2f, -0.7f, -0.35f}, 0.14f, 0.2f)
-            .ball({side * 0.35f, -0.35f, 1.1f}, {0.3f, 0.5f, 0.3f});
+        const auto ball = [&](const Chisel& with, const Vector& middle, const Vector& size) {
+            with.ball(middle * large, size * large);
+        };
+        ball(ear.add(0.5f), {0, 0.2f, 0}, {0.65f, 2.4f, 1.6f});
+        ball(ear.add(0.5f), {side * 0.05f, -1.9f, 0.4f}, {0.5f, 0.8f, 0.75f});
+        ball(ear.carve(0.35f), {side * 0.8f, 0.35f, 0.15f}, {0.68f, 1.8f, 1.1f});
+        ball(ear.add(0.3f), {side * 0.15f, 0.2f, -0.3f}, {0.2f, 1.1f, 0.25f});
+        ball(ear.add(0.3f), {side * 0.35f, -0.35f, 1.1f}, {0.3f, 0.5f, 0.3f});
     }
 }
 
@@ -91,14 +94,14 @@ void head(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)});
     const Chisel chisel(body);
     skull(chisel);
+    neck(chisel, bones);
     jaw(chisel, face);
     cheeks(chisel, face);
     brows(chisel, face);
     nose(chisel, face);
     lips(chisel, face);
     lids(chisel, face);
-    ears(chisel);
-    neck(chisel, bones);
+    ears(chisel, face.own.ears);
     body.dye = complexion(face, looks);
     body.relief = wrinkles(face);
     eyes(sculpture, place, face, looks);

@@ -15,7 +15,7 @@ struct Stuff {
     enum class Kind : uint8_t { Skin, Cloth, Leather, Metal, Hair, Eye, Glowing };
     Kind kind = Kind::Cloth;
     Vector colour;
-    /// How much it shines, beyond what its kind does.
+    /// How much it shines, beyond what its kind does; skin doesn't at all at -1.
     float gloss = 0;
     /// Which way hairs or threads run; light glides along them.
     Vector grain = {};

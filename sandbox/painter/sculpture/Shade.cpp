@@ -34,9 +34,10 @@ Vector skin(const Lit& lit) {
     const float blue = share((lit.facing + 0.06f) / 1.06f);
     const float through = between(lit.sunshine, 1, 0.12f);
     const Vector sun{red * (0.4f * red + 0.6f) * through, green * lit.sunshine, blue * lit.sunshine};
-    const float shine = lit.shine(20) * 0.09f + lit.shine(80) * 0.05f * (1 + 14 * lit.stuff.gloss);
+    const float gloss = lit.stuff.gloss;
+    const float shine = share(1 + gloss) * (lit.shine(20) * 0.09f + lit.shine(80) * (0.05f + 0.7f * share(gloss)));
     // Brighter it would pale.
-    const Vector colour = lit.stuff.colour * Vector{0.7f, 0.61f, 0.575f} + Vector{0, 0.016f, 0.02f};
+    const Vector colour = lit.stuff.colour * Vector{0.7f, 0.58f, 0.53f} + Vector{0, 0.04f, 0.05f} * lit.stuff.colour.x;
     return colour * (sun * lit.light.sun + lit.around * Vector{1.12f, 1, 0.98f}) + lit.light.sun * shine;
 }
 
