@@ -139,37 +139,4 @@ void land(Brush& brush) {
     brush.within({48, 50, 48, 48}, [&] { castle(brush, kRuby); });
 }
 
-void burntTown(Brush& brush) {
-    constexpr Ink kCharred{0x8a7f78, 0x4d4541, 0x15110f};
-    brush.ellipse({50, 78}, 50, 23).fillOut(0x1f1a18, 0x2a2422, 0.85f, 0);
-    for (const auto& [corner, size] :
-         {std::pair{Point{52, 58}, 20.0f}, {Point{26, 77}, 19.0f}, {Point{77, 78}, 20.0f}, {Point{50, 97}, 21.0f}}) {
-        const Block house{corner, size, size, 10};
-        const Point back = corner - Point{0, size + 10};
-        // One looks into it past what is left of the roof.
-        brush.polygon({house.leftWall().at(0, 10), house.leftWall().at(size, 10), back, house.rightWall().at(size, 10)})
-            .fill(0x0b0807);
-        brush.circle(corner - Point{0, size / 2 + 8}, size * 0.9f).fillOut(0xff8a2a, 0xd8400f, 0.75f, 0);
-        brush.within({corner.x - 10, corner.y - size - 20, 20, 26}, [&] { emblem::flame(brush); });
-        for (const float along : {0.2f, 0.55f, 0.9f})
-            brush
-                .path({house.leftWall().at(size * along, 9),
-                       house.leftWall().at(size * along, 9) + Point{size * 0.45f, -size * 0.62f}})
-                .line(0x0d0a08, 3)
-                .line(kWood.dark, 1.4f);
-        for (const Wall& wall : {house.leftWall(), house.rightWall()}) {
-            brush
-                .polygon({wall.at(0, 0), wall.at(0, 10), wall.at(size * 0.2f, 13), wall.at(size * 0.35f, 8),
-                          wall.at(size * 0.55f, 11), wall.at(size * 0.7f, 6), wall.at(size * 0.85f, 10),
-                          wall.at(size, 7), wall.at(size, 0)})
-                .fillDown(wall.side < 0 ? kCharred.light : kCharred.middle,
-                          wall.side < 0 ? kCharred.middle : kCharred.dark)
-                .rim(kCharred.dark, 1.1f);
-            const Point hole = wall.at(size * 0.5f, 4);
-            brush.ellipse(hole, 2, 2.6f).fill(0xff9a3a);
-        }
-    }
-    for (const Point smoke : {Point{30, 44}, Point{56, 24}, Point{78, 46}}) prop::smoke(brush, smoke, 9);
-}
-
 }  // namespace building

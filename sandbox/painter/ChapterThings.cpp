@@ -12,13 +12,11 @@
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
+using namespace diorama;
 
 namespace chapters {
 
 namespace {
-
-/// Their roofs have faded.
-constexpr Ink kOldTiles{0xd0a184, 0xa26c52, 0x4a2c20};
 
 /// His neck rises out of the cave, and the fire in it lights him from below.
 void scarneck(Brush& brush) {
@@ -48,19 +46,23 @@ void reeds(Brush& brush) {
 }
 
 void pillar(Brush& brush) {
-    brush.ellipse({50, 93}, 26, 5).fill(0, 0.25f);
-    brush.box({38, 26, 24, 64}, 2).shade(kCloth, 2.5f);
-    for (const float x : {46.0f, 54.0f}) brush.path({{x, 34}, {x, 84}}).line(kCloth.dark, 1.5f, 0.6f);
-    brush.box({31, 84, 38, 10}, 2).shade(kStone, 2);
-    brush.polygon({{32, 30}, {36, 18}, {48, 24}, {60, 14}, {68, 30}}).shade(kStone, 2);
+    Diorama art;
+    art.block({0, 0, 0}, {36, 30, 8}, kMarble, 20);
+    art.round({0, 0, 8}, 12, {0, 0, 66}, 10, kMarble);
+    art.block({1, 0, 64}, {30, 26, 8}, kMarble, 34, 0.8f, 0.7f);
+    art.block({-32, 12, 0}, {16, 12, 8}, kWall, 50);
+    art.paint(brush, kFoot);
 }
 
 void crystal(Brush& brush) {
-    brush.circle({50, 66}, 95).fillOut(0x4ff0e6, 0x2bc8c8, 0.32f, 0);
-    brush.ellipse({50, 92}, 36, 6).fillOut(kTurquoise.middle, kTurquoise.middle, 0.7f, 0);
-    brush.polygon({{24, 92}, {18, 54}, {30, 40}, {42, 58}, {42, 92}}).shade(kTurquoise, 2);
-    brush.polygon({{38, 92}, {40, 34}, {54, 14}, {66, 36}, {66, 92}}).shade(kTurquoise, 2);
-    brush.polygon({{64, 92}, {68, 60}, {78, 50}, {86, 92}}).shade(kTurquoise, 2);
+    constexpr Matter kGlowing{{0xd8fff8, 0x34b8b4, 0x0a4450}, Kind::Ice};
+    brush.circle({50, 66}, 95).fillOut(0x4ff0e6, 0x2bc8c8, 0.28f, 0);
+    Diorama art;
+    art.crystal({0, 0, 0}, {5, 0, 84}, 13, kGlowing);
+    art.crystal({-18, 6, 0}, {-32, 8, 54}, 9, kGlowing);
+    art.crystal({20, 6, 0}, {34, 8, 44}, 8, kGlowing);
+    art.crystal({4, 16, 0}, {8, 22, 26}, 6, kGlowing);
+    art.paint(brush, kFoot);
 }
 
 void lamp(Brush& brush) {
@@ -72,86 +74,61 @@ void lamp(Brush& brush) {
 }
 
 void pyramid(Brush& brush) {
-    brush.polygon({{46, 97}, {98, 88}, {124, 98}, {62, 104}}).fill(0x5a3420, 0.35f);
-    brush.polygon({{40, 12}, {98, 88}, {46, 98}}).fillDown(0xc08a4c, 0x7a5128).rim(kThatch.dark, 2.5f);
-    brush.polygon({{40, 12}, {46, 98}, {2, 84}}).fillDown(0xfbe3a8, 0xe0b36c).rim(kThatch.dark, 2.5f);
-    // Courses of stone; some have fallen.
-    for (const float share : steps(0.2f, 1, 0.1f)) {
-        const Point near = Point{40, 12} + Point{6, 86} * share;
-        brush.path({Point{40, 12} + Point{-38, 72} * share, near, Point{40, 12} + Point{58, 76} * share})
-            .line(kThatch.dark, 1, 0.45f);
-        // Their joints don't lie above one another.
-        for (const float along : steps(std::fmod(share * 30, 2) < 1 ? 0.12f : 0.24f, 0.98f, 0.24f)) {
-            for (const Point far : {Point{-38, 72}, Point{58, 76}}) {
-                const Point joint = near + (Point{40, 12} + far * share - near) * along;
-                brush.path({joint, joint + Point{0.4f, 7 * share}}).line(kThatch.dark, 0.8f, 0.4f);
-            }
-        }
-    }
-    brush.polygon({{40, 12}, {48.1f, 22.6f}, {40.8f, 24}, {34.7f, 22}}).shade(kGold, 1.5f);
-    brush.polygon({{17, 88.6f}, {17.5f, 70}, {23, 66}, {29, 72}, {29, 92.5f}}).fill(kCoal.dark).rim(kThatch.dark, 2);
-    for (const Point at : {Point{66, 97}, Point{76, 94}, Point{8, 95}})
-        brush.polygon({at, at + Point{-7, -3}, at + Point{-5, -9}, at + Point{4, -8}, at + Point{7, -2}})
-            .shade(kThatch, 1.5f);
+    constexpr float kTurn = 32;
+    trodden(brush, 0xe0bc80);
+    Diorama art;
+    art.block({0, 0, 0}, {66, 66, 76}, kSandstone, kTurn, 0.02f, 0.02f);
+    art.block({0, 0, 64}, {12.4f, 12.4f, 14.4f}, kGilt, kTurn, 0.02f, 0.02f);
+    art.block(turned({0, 30, 0}, kTurn), {17, 14, 20}, kSandstone, kTurn);
+    art.block(turned({0, 37, 0}, kTurn), {9, 0.8f, 14}, kHollow, kTurn);
+    for (const auto& [foot, size] : Sizes{{{34, 22, 0}, 9}, {{42, 14, 0}, 6}, {{-44, 12, 0}, 7}})
+        art.block(foot, {size, size, 0.7f * size}, kSandstone, 12 * size);
+    art.paint(brush, kFoot - Point{0, 2});
 }
 
 /// Stuck in the ice, with a dragon at its stem and shields along its side.
 void longship(Brush& brush) {
-    brush.ellipse({50, 91}, 50, 9).fillDown(0xe8f6fb, 0x7fb6d4).line(0xffffff, 1.5f);
-    brush.ellipse({52, 90}, 44, 5).fill(0x1d4a68, 0.5f);
-    brush.path({{51, 74}, {51, 4}}).line(kWood.dark, 5).line(kWood.light, 1.6f);
-    brush.path({{20, 15}, {82, 15}}).line(kWood.dark, 4.5f);
-    for (const Point end : {Point{20, 15}, Point{82, 15}}) brush.path({end, {51, 6}}).line(kWood.dark, 1);
-    // The sail is full of wind.
-    const std::array sail{Point{23, 17}, Point{23, 17}, Point{51, 19}, Point{79, 17}, Point{79, 17}, Point{84, 38},
-                          Point{79, 57}, Point{79, 57}, Point{51, 62}, Point{23, 57}, Point{23, 57}, Point{28, 38}};
-    brush.curve(sail).shade(kCloth, 2);
-    brush.inside([&] {
-        for (const float x : {18.0f, 42.0f, 66.0f})
-            brush
-                .curve({{x, 10},
-                        {x, 10},
-                        {x + 12, 10},
-                        {x + 12, 10},
-                        {x + 16, 38},
-                        {x + 12, 68},
-                        {x + 12, 68},
-                        {x, 68},
-                        {x, 68},
-                        {x + 4, 38}})
-                .fillDown(0xd8433a, 0x8f1c18);
-        brush.box({64, 10, 24, 60}).fill(0x2a0c0a, 0.18f);
-    });
-    brush.curve(sail).rim(kWine.dark, 2);
-    brush
-        .curve({{4, 40},
-                {4, 40},
-                {6, 60},
-                {20, 70},
-                {50, 73},
-                {80, 70},
-                {93, 56},
-                {95, 34},
-                {95, 34},
-                {99, 58},
-                {86, 84},
-                {50, 92},
-                {14, 84},
-                {1, 60}})
-        .shade(kWood, 2.2f);
-    for (const float down : {5.0f, 10.0f})
-        brush.bend({{9, 66 + down}, {24, 74 + down}, {50, 77 + down}, {76, 74 + down}, {91, 64 + down}})
-            .line(kWood.dark, 1.1f, 0.7f);
-    for (int i = 0; i < 7; ++i) {
-        const float x = 19 + 10.4f * static_cast<float>(i);
-        const Point at{x, 75.5f - 0.0042f * (x - 50) * (x - 50)};
-        brush.circle(at, 5.4f).shade(i % 2 == 0 ? kRuby : kGold, 1.4f);
-        brush.circle(at, 1.5f).fill(kSilver.light).rim(kSteel.dark, 0.7f);
+    constexpr Matter kPlanks{{0xc89058, 0x84542c, 0x301a0c}};
+    constexpr Matter kDeck{{0xe0b888, 0xa87c50, 0x4a3018}};
+    brush.ellipse(kFoot, 50, 16).fillOut(0xdff0fa, 0xdff0fa, 0.8f, 0);
+    Diorama art;
+    // Its sides rise towards both of its ends.
+    constexpr int kRibs = 21;
+    const auto bow = [](float share) { return share * share * share * share; };
+    for (int i = 0; i < kRibs; ++i) {
+        const float share = 2 * (static_cast<float>(i) + 0.5f) / kRibs - 1;
+        const float half = 13 * std::sqrt(1 - share * share);
+        const float high = 12 + 13 * bow(share);
+        const Place middle{44 * share, 0, 0};
+        art.block(middle, {4.4f, 2 * half, high - 4}, kDeck);
+        for (const float side : {-1.0f, 1.0f})
+            art.block(middle + Place{0, side * half, 0}, {4.4f, 2.4f, high}, kPlanks);
+        if (i % 3 == 1 && std::abs(share) < 0.8f)
+            art.round(middle + Place{0, half + 1, high - 2}, 5, middle + Place{0, half + 2.6f, high - 2.4f}, 4.6f,
+                      {i % 2 == 0 ? kRuby : kGold});
     }
-    brush.curve({{95, 42}, {92, 32}, {86, 31}, {80, 27}, {88, 24}, {91, 17}, {97, 20}, {101, 30}, {99, 44}})
-        .shade(kGold, 1.6f);
-    brush.circle({92, 25}, 1.4f).fill(kRuby.dark);
-    brush.bend({{4, 42}, {2, 32}, {8, 27}, {12, 32}, {8, 35}}).line(kGold.dark, 4.4f).line(kGold.middle, 2.8f);
+    // The sail is full of wind.
+    art.round({0, 0, 4}, 1.8f, {0, 0, 92}, 1.3f, kTimber);
+    art.round({-31, 0, 84}, 1.3f, {31, 0, 84}, 1.3f, kTimber);
+    constexpr int kRows = 8;
+    const auto cloth = [](float x, int row) {
+        const float share = static_cast<float>(row) / kRows;
+        return Place{x, 3 + 9 * std::sin(std::numbers::pi_v<float> * share), 84 - 50 * share};
+    };
+    for (int stripe = 0; stripe < 6; ++stripe) {
+        const float x = -25 + 10 * static_cast<float>(stripe);
+        for (int row = 0; row < kRows; ++row)
+            art.board(cloth(x, row), cloth(x, row + 1), {5, 0, 0}, 0.8f, {stripe % 2 == 0 ? kRuby : kCloth});
+    }
+    // A dragon at its stem, and a curl behind.
+    constexpr std::array kNeck{Place{42, 0, 20}, Place{48, 0, 34}, Place{46, 0, 46}, Place{50, 0, 54}};
+    for (size_t i = 1; i < kNeck.size(); ++i) art.round(kNeck[i - 1], 3, kNeck[i], 2.8f, kGilt);
+    art.ball({51, 0, 55}, {5, 3.4f, 4}, kGilt);
+    art.round({52, 0, 54}, 2.8f, {59, 0, 52}, 1.6f, kGilt);
+    for (const float near : {-2.0f, 2.0f}) art.round({50, near, 57}, 1, {45, near * 1.6f, 63}, 0.2f, kGilt);
+    art.round({-42, 0, 20}, 2.6f, {-49, 0, 38}, 2, kGilt);
+    art.ball({-47, 0, 40}, {4, 2.4f, 4}, kGilt);
+    art.paint(brush, kFoot);
 }
 
 void hoard(Brush& brush) {
@@ -186,12 +163,16 @@ void hoard(Brush& brush) {
 }
 
 void tent(Brush& brush) {
-    building::marquee(brush, {50, 92}, 80, kWine, kGold);
+    Diorama art;
+    tent(art, {0, 0, 0}, 34, {0xd87c68, 0x8c2c28, 0x380e10});
+    art.paint(brush, kFoot);
 }
 
 void campfire(Brush& brush) {
-    brush.circle({50, 70}, 90).fillOut(0xffb04a, 0xff8a2a, 0.5f, 0);
-    prop::fire(brush, {50, 92}, 60);
+    brush.circle({50, 70}, 60).fillOut(0xffb04a, 0xff8a2a, 0.5f, 0);
+    Diorama art;
+    campfire(art, {0, 0, 0});
+    brush.within({-75, -130, 250, 250}, [&] { art.paint(brush, kFoot); });
 }
 
 /// By the water of the desert.
@@ -244,7 +225,6 @@ void forgeHall(Brush& brush) {
 }
 
 void townRow(Brush& brush) {
-    using namespace diorama;
     Diorama art;
     int number = 0;
     for (const float x : {-33.0f, -11.0f, 11.0f, 33.0f}) {
@@ -257,7 +237,6 @@ void townRow(Brush& brush) {
 }
 
 void townHouses(Brush& brush) {
-    using namespace diorama;
     Diorama art;
     house(art, {-20, -14, 0}, {36, 26, 24}, 26, kPlaster, kRedTiles);
     house(art, {22, 6, 0}, {34, 24, 20}, -28, kWall, kStraw);

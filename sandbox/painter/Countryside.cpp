@@ -191,18 +191,19 @@ private:
         spot.height -= worn * (0.6f + 0.7f * chart.blue);
     }
     uint32_t getRock(Point at, float height) const {
-        const float layer = 0.5f + 0.35f * std::sin(height * 0.5f) + 0.8f * m_oRagged.at(at);
+        const float layer = 0.5f + 0.2f * std::sin(height * 0.4f) + 0.9f * m_oRagged.at(at - Point{0, height});
         return mixed(0xa88468, 0xf0d2a0, std::clamp(layer, 0.0f, 1.0f));
     }
     /// Where the land was cut away stands a cliff with a ledge, and the ground before it goes down in terraces.
     void addQuarry(Terrain::Spot& spot, Point at, float rough) const {
         if (at.x > 540 || at.y > 520) return;
-        const float edge = 232 + 2 * rough + 10 * m_oBends.at({at.x * 2, 0}) - at.y;
+        const float edge = 232 + 2 * rough + 10 * m_oBends.at({at.x * 2, 0}) + 9 * m_oRagged.at(at * 0.7f) - at.y;
         const float ledge = 20 + 12 * m_oBends.at({at.x * 1.4f, 300});
-        const float above = (0.52f * smooth(0, 11, edge) + 0.48f * smooth(ledge, ledge + 10, edge)) *
-                            smooth(520, 430, at.x + 2 * rough);
+        const float above =
+            (0.26f * smooth(0, 5, edge) + 0.26f * smooth(8, 13, edge) + 0.48f * smooth(ledge, ledge + 10, edge)) *
+            smooth(520, 430, at.x + 2 * rough);
         spot.height += kCliff * above;
-        const bool isSteep = edge < 11 || (edge > ledge - 1 && edge < ledge + 10);
+        const bool isSteep = edge < 13 || (edge > ledge - 1 && edge < ledge + 10);
         if (isSteep && above > 0.01f) spot.color = getRock(at, spot.height);
         if (edge >= 0 || !isInside(getQuarry(), at + Point{rough, rough} * 2)) return;
         const float grain = m_oGrains.at(at);

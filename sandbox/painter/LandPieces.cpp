@@ -58,7 +58,7 @@ constexpr Climate kGreen{
     .rock = {0xd6cbb4, 0x9a8d7a, 0x453d35},
     .lightSide = {0xd9cdb6, 0xa0926f},
     .darkSide = {0x7c7480, 0x4f5a4c},
-    .cap = 0xc0d2f8,
+    .cap = 0xc2d0f4,
     .hill = {0xc3d174, 0x6f9a42},
     .water = {0x6fc0d8, 0x2f7fa8},
     .shore = 0xd9c78e,

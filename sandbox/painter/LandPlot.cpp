@@ -83,7 +83,13 @@ float Plot::getDepth(Point at) const {
 }
 
 Plot::Step Plot::getStep(Point at) const {
-    constexpr float kFace = 7;
+    constexpr float kFace = 15;
+    // It breaks off in ledges, with rubble on them.
+    const auto climb = [&](float share) {
+        const float ledges = 2 * std::clamp(share + 0.2f * m_oRagged.at(at), 0.0f, 1.0f);
+        const float ledge = std::floor(ledges);
+        return (ledge + smooth(0.5f, 1, ledges - ledge)) / 2;
+    };
     Step step;
     for (const Ledge& ledge : m_oLie.ledges) {
         const float run = smooth(0, 110, std::min(at.x - ledge.left, ledge.right - at.x));
@@ -91,7 +97,7 @@ Plot::Step Plot::getStep(Point at) const {
         const float behind = edge - at.y;
         if (run <= 0 || behind <= 0) continue;
         // Behind its edge the land falls again, so that all of it is seen.
-        step.height += kCliff * run * (behind < kFace ? behind / kFace : smooth(190, kFace, behind));
+        step.height += kCliff * run * (behind < kFace ? climb(behind / kFace) : smooth(190, kFace, behind));
         step.isRock = step.isRock || behind < kFace + 4;
     }
     return step;
@@ -176,8 +182,8 @@ Terrain::Spot Plot::getSpot(Point at) const {
     spot.height = step.height + bank + 0.9f * (spot.height - 10) * free;
     spot.color = mixed(m_oClimate.shore, spot.color, smooth(3, 11, -depth));
     if (m_oLie.hasDunes) spot.height += 30 * free * getDune(at);
-    const uint32_t rock =
-        blend(m_oClimate.rock.middle, m_oClimate.rock.light, 0.4f + 0.3f * std::sin(step.height * 0.5f) + 0.9f * rough);
+    const float layer = 0.2f * std::sin(step.height * 0.4f) + 1.1f * m_oRagged.at(seen * 0.8f);
+    const uint32_t rock = blend(m_oClimate.rock.middle, m_oClimate.rock.light, 0.4f + layer);
     if (m_oLie.isCave) {
         const float wall = getCaveWall(at, rough);
         spot.height += kCaveWall * wall + 12 * wall * rough;
@@ -194,7 +200,7 @@ Terrain::Spot Plot::getSpot(Point at) const {
 void Plot::plant(Terrain& terrain, const Rect& area) const {
     constexpr float kApart = 15;
     const int first = static_cast<int>((area.y - 60) / kApart);
-    for (int row = first; static_cast<float>(row) * kApart < area.top() + 60; ++row) {
+    for (int row = first; static_cast<float>(row) * kApart < area.top() + kHighest; ++row) {
         for (int column = -4; column * kApart < m_oSize.width + 30; ++column) {
             const auto luck = [&](int seed) { return chance(column, row, 410 + seed); };
             const Point foot{(static_cast<float>(column) + luck(1)) * kApart,

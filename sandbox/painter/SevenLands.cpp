@@ -276,6 +276,7 @@ land::Climate getClimate(const Land& land) {
     climate.country[0] = land.south;
     climate.country[1] = mixed(land.south, land.north, 0.5f);
     climate.country[2] = land.patch;
+    climate.cap = 0xd8dce4;
     climate.farmed = land.woods == 0 ? -1 : climate.farmed - 0.12f;
     // From so high up hedges are no more than a shade.
     climate.hedge.dark = mixed(climate.hedge.dark, climate.country[1], 0.4f);

@@ -6,6 +6,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Props.h"
 
 using namespace ink;
 using namespace diorama;
@@ -107,6 +108,35 @@ void ruin(Brush& brush) {
                                           {at(10, 18), 3.4f}})
         art.ball(foot + Place{0, 0, 0.5f * size}, Place{1, 0.8f, 1} * size, kGreens);
     art.paint(brush, kFoot);
+}
+
+void burntTown(Brush& brush) {
+    constexpr Matter kCharred{{0x8c7c74, 0x4c4040, 0x141010}};
+    constexpr Matter kEmbers{{0xffc868, 0xff7a20, 0x8a2808}, Kind::Plain, 0.62f};
+    trodden(brush, 0x2a2220);
+    Diorama art;
+    for (const auto& [foot, turn] : {std::pair{Place{-4, -24, 0}, 24.0f},
+                                     {Place{-28, 0, 0}, -26.0f},
+                                     {Place{27, -4, 0}, -22.0f},
+                                     {Place{2, 18, 0}, 28.0f}}) {
+        const auto at = [angle = turn, middle = foot](float x, float near, float up) {
+            return middle + turned({x, near, up}, angle);
+        };
+        // What stands of the walls, and of the roof above them.
+        art.block(at(0, 0, 0), {21, 14, 3}, kEmbers, turn);
+        for (const auto& [x, near, across, deep, high] : {std::tuple{0.0f, 8.0f, 8.0f, 2.4f, 7.0f},
+                                                          {-9.0f, 8.0f, 6.0f, 2.4f, 12.0f},
+                                                          {9.0f, 8.0f, 6.0f, 2.4f, 10.0f},
+                                                          {0.0f, -8.0f, 24.0f, 2.4f, 13.0f},
+                                                          {-12.0f, 0.0f, 2.4f, 16.0f, 12.0f},
+                                                          {12.0f, 0.0f, 2.4f, 16.0f, 9.0f}})
+            art.block(at(x, near, 0), {across, deep, high}, kCharred, turn);
+        for (const float x : {-9.0f, -2.0f, 6.0f}) art.round(at(x, 8, 9), 1, at(x + 2, -2, 19), 0.9f, kCharred);
+        for (const auto& [flame, high] : Sizes{{{-4, 1, 3}, 15}, {{3, 2, 3}, 19}, {{8, -2, 3}, 12}})
+            art.round(at(flame.x, flame.near, flame.up), 3, at(flame.x + 1, flame.near, high), 0.1f, kEmbers);
+    }
+    art.paint(brush, kFoot);
+    for (const Point smoke : {Point{28, 48}, Point{54, 30}, Point{78, 46}}) prop::smoke(brush, smoke, 8);
 }
 
 void tomb(Brush& brush) {
