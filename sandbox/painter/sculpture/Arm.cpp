@@ -94,12 +94,14 @@ void tube(Sculpture& sculpture, const Place& place, float from, float to, float 
     body.dye = [from, to, edge = metalOf(hem)](const Vector& at, Stuff& own) {
         if (hems(at.y, from, to, 1.1f) > 0.5f) own = edge;
     };
-    body.relief = [from, to, isMetal](const Vector& at) {
-        // Plates have a ridge on their outer side, leather is laced up there.
-        const float side = std::abs(angle(at));
-        const float middle = isMetal ? 0.5f * rise(0.5f, 0, side) + wear(at)
-                                     : rivets(at.y, 5 * (side - 0.45f), 2.6f) - 0.3f * line(side, 0, 0.25f);
-        return middle + 0.35f * hems(at.y, from, to, 1.1f);
+    body.relief = [from, to, wide, isMetal](const Vector& at) {
+        // Plates have a ridge on their outer side and rivets along their hems, leather is laced up there.
+        const float side = angle(at);
+        const float toHem = std::min(at.y - from, to - at.y);
+        const float middle =
+            isMetal ? 0.7f * rise(0.42f, 0.34f, std::abs(side)) + rivets(wide * side, toHem - 2.3f, 3.2f) + wear(at)
+                    : rivets(at.y, 5 * (std::abs(side) - 0.45f), 2.6f) - 0.3f * line(side, 0, 0.25f);
+        return middle + 0.4f * hems(at.y, from, to, 1.1f);
     };
 }
 

@@ -9,7 +9,7 @@ namespace sculpture {
 namespace {
 
 /// How far a place is from a flat outline's line.
-float toEdge(const std::vector<Point>& outline, Point at) {
+float toLine(const std::vector<Point>& outline, Point at) {
     float nearest = 1e9f;
     Point from = outline.back();
     for (const Point to : outline) {
@@ -32,6 +32,12 @@ std::vector<Point> shieldOutline() {
     return outline;
 }
 
+/// How far a place of the shield is from its edge. In the middle it is far enough.
+float toEdge(const std::vector<Point>& outline, const Vector& at) {
+    const bool isInMiddle = Vector{at.x / 13, (at.y - 2) / 15, 0}.length() < 1;
+    return isInMiddle ? 6 : toLine(outline, {at.x, at.y});
+}
+
 /// A curved board with a rim of metal.
 void board(Sculpture& sculpture, const Place& place, const Looks& looks) {
     const std::vector<Point> outline = shieldOutline();
@@ -42,7 +48,7 @@ void board(Sculpture& sculpture, const Place& place, const Looks& looks) {
     const Print print(beastOf(looks));
     constexpr float kRim = 2.4f;
     body.dye = [=, metal = metalOf(*looks.metal), dark = colour(looks.cloth->dark)](const Vector& at, Stuff& own) {
-        const float edge = toEdge(outline, {at.x, at.y});
+        const float edge = toEdge(outline, at);
         if (edge < kRim) {
             own = metal;
         } else if (print.isEmpty()) {
@@ -53,7 +59,7 @@ void board(Sculpture& sculpture, const Place& place, const Looks& looks) {
         }
     };
     body.relief = [outline](const Vector& at) {
-        const float edge = toEdge(outline, {at.x, at.y});
+        const float edge = toEdge(outline, at);
         return 0.6f * rise(kRim, kRim - 0.5f, edge) + rivets(at.x + at.y, edge - 0.5f * kRim, 5) + wear(at);
     };
     if (!print.isEmpty()) return;
@@ -101,7 +107,7 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     const Print print(beast);
     const auto folds = [](const Vector& at) { return std::sin(0.28f * at.x + 0.04f * at.y); };
     cloth.dye = [=, gold = metalOf(kGold)](const Vector& at, Stuff& own) {
-        if (const float edge = toEdge(outline, {at.x, at.y}); edge > 1.2f && edge < 2.8f) own = gold;
+        if (const float edge = toLine(outline, {at.x, at.y}); edge > 1.2f && edge < 2.8f) own = gold;
         print.lay({at.x + 11, at.y}, 19, own);
         own.colour = own.colour * (0.86f + 0.2f * folds(at));
     };
