@@ -82,7 +82,7 @@ void shield(Sculpture& sculpture, const Holder& holder) {
 
 void banner(Sculpture& sculpture, const Holder& holder) {
     const Place& grip = holder.grip;
-    shaft(sculpture, grip, -100, 64, 1.5f);
+    shaft(sculpture, grip, -108, 64, 1.5f);
     Body& top = sculpture.add(grip, metalOf(kGold));
     Chisel(top).ball({0, 65, 0}, 2.4f).limb({0, 66, 0}, {0, 73, 0}, 1.7f, 0.2f);
     constexpr float kLong = 58;

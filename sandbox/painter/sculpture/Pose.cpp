@@ -126,6 +126,9 @@ Bones poseOf(const Looks& looks) {
             .at({}, {.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt});
     const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
     const Side freeSide = looks.isTurnedRound() ? Side::Right : Side::Left;
+    // One leg bears him, the other one is set out.
+    bones.step(toolSide, Place({sign(toolSide) * 14, 0, 9}).at({}, {.aside = sign(toolSide) * 26}));
+    bones.step(freeSide, Place({sign(freeSide) * 10, 0, -5}).at({}, {.aside = sign(freeSide) * 16}));
     if (looks.tool == Tool::Unarmed) {
         lead(bones, looks.spell != nullptr ? freeSide : toolSide, free(looks));
         return bones;
