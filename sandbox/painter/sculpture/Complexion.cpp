@@ -17,6 +17,13 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + ear);
 }
 
+/// Where a shaven beard grows again.
+void stubble(const Face& face, const Vector& at, Stuff& stuff) {
+    const float low = rise(-3.6f, -5.6f, at.y) * rise(-14, -11, at.y) * rise(-2, 1, at.z);
+    const float beside = rise(0.6f, 1.4f, std::hypot(0.4f * at.x, at.y - face.mouthHeight));
+    tint(stuff, {0.66f, 0.7f, 0.74f}, face.stubble * low * beside);
+}
+
 void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float along = std::abs(at.x) / face.mouthWidth;
     if (at.z < 5 || along > 1.05f || std::abs(at.y - face.mouthHeight) > 4) return;
@@ -123,11 +130,12 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
     return [face, hair = colour(looks.hairInk->middle) * 0.5f](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
         sockets(face, at, stuff);
+        stubble(face, at, stuff);
         lidEdge(face, at, stuff);
         lipstick(face, at, stuff);
         marks(face, at, stuff);
         const float bare = 1 - 0.9f * wound(face, at);
-        const float strand = 1 + 0.12f * std::sin(19 * std::abs(at.x) - 9 * at.y);
+        const float strand = 1 + 0.07f * std::sin(19 * std::abs(at.x) - 9 * at.y);
         const float brow = bare * browAt(face, at);
         stuff.colour = stuff.colour.towards(hair * strand, 0.95f * brow);
         stuff.gloss -= brow;
@@ -180,11 +188,21 @@ float crowsFeet(const Face& face, const Vector& at) {
 
 }  // namespace
 
+/// Two sinews run down from the ears, and a man's throat stands out.
+float throat(const Face& face, const Vector& at) {
+    if (at.y > -8) return 0;
+    const float down = (-at.y - 8) / 12;
+    const float sinew = 0.22f * bell(std::abs(at.x), between(4.6f, 0.8f, down), 0.9f) * rise(0, 0.2f, down);
+    const float apple = 0.3f * (1 - face.woman) * bell(at.x, 0, 0.8f) * bell(at.y, -13.4f, 1.1f);
+    return rise(-4, -1, at.z) * (sinew + apple);
+}
+
 Body::Relief wrinkles(const Face& face) {
     return [face](const Vector& at) {
-        if (at.z < 1) return 0.0f;
+        if (at.y < -12) return throat(face, at);
+        if (at.z < 1) return throat(face, at);
         const float folds = lidFolds(face, at) + smileFolds(face, at) + browFolds(face, at) + crowsFeet(face, at);
-        return 0.03f * browAt(face, at) - folds - 0.1f * wound(face, at);
+        return throat(face, at) + 0.03f * browAt(face, at) - folds - 0.1f * wound(face, at);
     };
 }
 

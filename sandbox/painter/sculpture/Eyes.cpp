@@ -10,7 +10,7 @@ uint32_t irisOf(const Looks& looks) {
     if (looks.skin == &ink::kBrown || looks.skin == &ink::kBlack) return isOdd ? 0xa06a22 : 0x7a4420;
     if (looks.hairInk == &ink::kRed) return isOdd ? 0x4f8a80 : 0x5f8a48;
     if (looks.hairInk == &ink::kBlond) return 0x4a80b4;
-    if (looks.hairInk == &ink::kGrey) return isOdd ? 0x7890a0 : 0x5a86a8;
+    if (looks.hairInk == &ink::kGrey) return isOdd ? 0x64808f : 0x5a86a8;
     if (looks.hairInk == &ink::kWood) return isOdd ? 0x6a7f44 : 0x8a6030;
     return isOdd ? 0x5f8466 : 0x74482a;
 }

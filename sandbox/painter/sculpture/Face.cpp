@@ -222,9 +222,8 @@ constexpr std::array kMoods{
                .raisedBrow = 0.25f,
                .open = 0.55f,
                .squint = 0.15f,
-               .corners = -0.1f,
-               .smirk = 0.25f,
-               .wide = 0.95f},
+               .corners = 0.1f,
+               .smirk = 0.25f},
 };
 static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Proud) + 1);
 
@@ -238,7 +237,7 @@ Features featuresOf(const Looks& looks) {
     if (looks.isWoman()) {
         own.ridge *= 0.4f;
         own.jaw = 0.6f * own.jaw - 0.6f;
-        own.chin = 0.7f * own.chin - 0.9f;
+        own.chin = 0.7f * own.chin - 0.8f;
         own.bones *= 0.6f;
         own.cheeks = 0.8f * own.cheeks + 0.15f;
         own.eyes = 1.13f * (0.25f + 0.75f * own.eyes);
@@ -252,6 +251,7 @@ Features featuresOf(const Looks& looks) {
     }
     if (looks.age == Looks::Age::Young) {
         own.cheeks += 0.4f;
+        own.chin -= 0.25f;
         own.eyes *= 1.04f;
     }
     if (looks.age == Looks::Age::Old) {
@@ -265,6 +265,11 @@ Features featuresOf(const Looks& looks) {
     own.jaw += 0.5f * (static_cast<float>(looks.build) - 1);
     own.cheeks += 0.25f * (static_cast<float>(looks.build) - 1);
     return own;
+}
+
+float stubbleOf(const Looks& looks) {
+    if (looks.isWoman() || looks.age == Looks::Age::Young) return 0;
+    return looks.hairInk == &ink::kBlond || looks.hairInk == &ink::kGrey ? 0.25f : 0.6f;
 }
 
 /// Eyes don't turn farther than this.
@@ -288,6 +293,7 @@ Face::Face(const Looks& looks, const Place& head)
       isBeaten(looks.mood == Looks::Mood::Beaten),
       woman(looks.isWoman() ? 1.0f : 0.0f),
       old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.4f * woman)),
+      stubble(stubbleOf(looks)),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(gazeOf(looks, head)),
       ball(2.35f * own.eyes),

@@ -61,6 +61,8 @@ struct Face {
     /// 1 for a woman, and for somebody old; less for who is grown.
     float woman;
     float old;
+    /// How dark a man's shaven beard is.
+    float stubble;
     /// Which side of the face is nearer to us.
     float nearSide;
     /// Where the eyes look.
