@@ -5,8 +5,6 @@ namespace sculpture {
 
 namespace {
 
-constexpr std::array kBoth{-1.0f, 1.0f};
-
 class Whiskers {
 public:
     Whiskers(Sculpture& sculpture, const Bones& bones, const Looks& looks)
@@ -21,7 +19,7 @@ public:
         const float high = between(m_oFace.upperLip(0), m_oFace.nose.y - 1, 0.62f);
         const float corner = m_oFace.mouthWidth;
         const float low = m_oFace.upperLip(corner);
-        for (const float side : kBoth)
+        for (const float side : kBothSides)
             add({{side * 0.15f, high, 9.3f},
                  {side * 0.6f * corner, high - 0.1f, 9},
                  {side * (corner + 0.5f), low + 0.2f, 7.9f},
@@ -34,39 +32,44 @@ public:
         mass(thick);
         const float wide = 6.4f + 0.5f * m_oFace.own.jaw;
         const Vector chin = m_oFace.chin;
-        constexpr int kLocks = 5;
-        for (const float side : kBoth) {
-            for (int i = 0; i < kLocks; ++i) {
-                const float front = (static_cast<float>(i) + 0.4f) / kLocks;
+        const Vector middle{0, chin.y - 1 - length, chin.z + 2.4f};
+        const Vector held = onChest(middle) - middle;
+        // A short one has finer locks.
+        const int locks = length < 2 ? 8 : 5;
+        for (const float side : kBothSides) {
+            for (int i = 0; i < locks; ++i) {
+                const float front = (static_cast<float>(i) + 0.4f) / static_cast<float>(locks);
                 const float round = std::sqrt(1 - front * front);
-                const Vector root{side * round * wide, between(-1.8f, m_oFace.mouthHeight - 1.9f, front),
+                const Vector root{side * round * wide, between(-0.6f, m_oFace.mouthHeight - 1.9f, front),
                                   between(1, 8.3f, front)};
                 const Vector below{side * round * (wide - 0.6f), between(-7, chin.y - 0.6f, front),
                                    between(2, chin.z + 1.4f, front) + 0.4f * thick};
                 const float down = length * between(0.35f, 1, front);
-                const Vector tip{side * round * 0.6f * wide, below.y - down, below.z + 0.6f + forward(down)};
-                add({root, below, tip}, 1.9f + 0.2f * thick, thick, 0.6f);
+                const Vector tip =
+                    Vector{side * round * 0.6f * wide, below.y - down, below.z + 0.6f} + held * (down / length);
+                add({root, below, tip}, 9 / static_cast<float>(locks) + 0.2f * thick, thick, 0.35f);
             }
         }
-        add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f},
-             {0, chin.y - 0.5f, chin.z + 2.2f},
-             {0, chin.y - 1 - length, chin.z + 2.4f + forward(length)}},
-            2, thick, 0.4f);
+        add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f}, {0, chin.y - 0.5f, chin.z + 2.2f}, middle + held}, 2, thick, 0.4f);
     }
 
 private:
     void add(std::vector<Vector> through, float width, float thick, float root) {
         lock(m_oSculpture, m_oBones.head, m_oInk,
-             {.through = std::move(through), .width = width, .thick = thick, .root = root});
+             {.through = std::move(through), .width = width, .thick = thick, .root = root, .rough = 0.3f});
     }
-    /// How far a fur on his shoulders holds up what is so long.
-    float forward(float length) const { return m_hasFur ? 7 * rise(3, 12, length) : 0; }
+    /// What is so long lies on his chest, or on the fur that covers it.
+    Vector onChest(const Vector& tip) const {
+        Vector at = m_oBones.chest.in(m_oBones.head.out(tip));
+        at.z = std::max(at.z, (m_hasFur ? 22.5f : 13.0f) * rise(17, 2, at.y));
+        return m_oBones.head.in(m_oBones.chest.out(at));
+    }
     /// What is below the locks.
     void mass(float thick) {
         Body& body = m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oInk.dark)});
         const Chisel chisel(body);
         const Vector chin = m_oFace.chin;
-        for (const float side : kBoth)
+        for (const float side : kBothSides)
             chisel.add(1).limb({side * (5.4f + 0.5f * m_oFace.own.jaw), -4, 0.8f}, chin + Vector{side * 1.6f, 0, -0.8f},
                                1.5f + 0.4f * thick, 1.9f + 0.4f * thick);
     }

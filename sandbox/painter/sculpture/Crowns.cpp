@@ -4,9 +4,6 @@ namespace sculpture::hats {
 
 namespace {
 
-constexpr std::array kBoth{-1.0f, 1.0f};
-constexpr Ink kHorn{0xfff2d4, 0xcdb48a, 0x5a3f26};
-
 void leaf(const Wearer& wearer, const Ink& ink, const Vector& from, const Vector& to) {
     const Vector out = Vector{from.x, 3, from.z + 1.4f}.unit();
     lock(wearer.sculpture, wearer.bones.head, ink,
@@ -56,7 +53,7 @@ void circlet(const Wearer& wearer) {
     const Chisel chisel(body);
     chisel.ring({0, kBand.height, -1.4f}, {7.7f, 0.55f, 9.05f}, 0.35f, {.nod = -kBand.rise});
     const Vector front = kBand.at(0, 0.2f);
-    for (const float side : kBoth)
+    for (const float side : kBothSides)
         chisel.lock({front + Vector{side * 3.4f, 0, -0.9f}, front + Vector{side * 1.8f, 1.5f, -0.2f},
                      front + Vector{0, 2.2f, -0.3f}},
                     0.25f, 0.35f, 4);
@@ -66,7 +63,7 @@ void circlet(const Wearer& wearer) {
 void antlers(const Wearer& wearer) {
     Body& body = wearer.add({.kind = Stuff::Kind::Leather, .colour = colour(kHorn.middle)});
     const Chisel chisel(body);
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         const auto at = [side](float x, float y, float z) { return Vector{side * x, y, z}; };
         chisel.strap(roundSections({at(5.5f, 9, -1), at(9, 15, -2.5f), at(15, 19, -4), at(18, 26, -3), at(16, 34, 0)},
                                    1.9f, 0.35f));
@@ -101,7 +98,7 @@ void pelt(const Wearer& wearer) {
     chisel.ball({0, 8.5f, -2}, {9, 7, 10.5f});
     cutBelow(chisel, {.height = 5.2f, .rise = 4});
     chisel.add(3).limb({0, 10.5f, 6}, {0, 8.6f, 16}, 4, 2.4f);
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         chisel.add(2).ball({side * 3.6f, 12.2f, 6.2f}, {2.4f, 1.6f, 3});
         chisel.add(1.5f).strap({{{side * 5.2f, 13, -2}, {side * 0.4f, 0, 1}, 2.8f, 1.1f},
                                 {{side * 7.4f, 20, -3}, {side * 0.4f, 0, 1}, 0.3f, 0.3f}});
@@ -122,7 +119,7 @@ void pelt(const Wearer& wearer) {
     Chisel(lids).ball({0, 9.6f, 17.8f}, {1.7f, 1.2f, 1.2f});
     Body& teeth = wearer.add({.kind = Stuff::Kind::Eye, .colour = colour(0xfff2dc)});
     Body& eyes = wearer.add({.kind = Stuff::Kind::Glowing, .colour = colour(0xffb43c)});
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         // It frowns.
         chisel.add(1).limb({side * 1.8f, 12.2f, 10.8f}, {side * 5, 13.4f, 6.5f}, 1, 1.2f);
         Chisel(teeth)

@@ -4,7 +4,6 @@ namespace sculpture {
 
 namespace {
 
-constexpr std::array kBoth{-1.0f, 1.0f};
 /// No hair grows within this ball.
 constexpr Vector kFace{0, 0.8f, 9.5f};
 constexpr Vector kFaceSize{9.5f, 7.9f, 7.7f};
@@ -43,15 +42,15 @@ private:
     /// Told in the chest's numbers: hair falls straight down, however the head is turned.
     Vector fall(const Vector& at) const {
         // It lies on a fur.
-        const float over = m_oLooks.hasFur() && at.y < 8 ? 4.0f : 0.0f;
-        return m_oBones.head.in(m_oBones.chest.out(at + Vector{0, 0.5f * over, at.z > 0 ? over : -over}));
+        const float over = m_oLooks.hasFur() ? 6.5f * rise(15, 2, at.y) : 0;
+        return m_oBones.head.in(m_oBones.chest.out(at + Vector{0, 0.4f * over, at.z > 0 ? over : -0.6f * over}));
     }
     void add(std::vector<Vector> through, float width, float thick, float root = 0.5f, float taper = 3) {
         if (m_isCovered) {
             // What lies below the hat isn't seen.
             constexpr float kBrim = 7;
             while (through.size() > 2 && through[1].y > kBrim) through.erase(through.begin());
-            if (through.back().y > kBrim || (m_oLooks.headgear == Looks::Headgear::Hood && through.back().z < 5))
+            if (through.back().y > kBrim - 1.5f || (m_oLooks.headgear == Looks::Headgear::Hood && through.back().z < 5))
                 return;
         }
         lock(m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
@@ -98,7 +97,7 @@ void Hairdo::scalp() {
 }
 
 void Hairdo::sides(float high) {
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         add({on({side * 0.8f, 0.5f, 0.5f}, -0.6f), on({side * 0.98f, 0.45f, -0.2f}, high),
              on({side * 0.5f, 0.35f, -0.9f}, high)},
             2.5f, 0.9f, 0.8f);
@@ -130,7 +129,7 @@ void Hairdo::falling() {
     add({on({kParting, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 1.9f), on({0, -0.5f, -0.85f}, 2), fall({0, 0, -12}),
          fall({0, -20, -14})},
         4.5f, 1.6f, kRoot, kTaper);
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         add({on({kParting, 0.9f, -0.3f}, 0.6f), on({side * 0.6f, 0.45f, -0.75f}, 2),
              on({side * 0.65f, -0.3f, -0.8f}, 2.2f), fall({side * 7, 4, -10}), fall({side * 8, -16, -13})},
             4.4f, 1.6f, kRoot, kTaper);
@@ -155,7 +154,7 @@ void Hairdo::falling() {
 void Hairdo::wild() {
     add({on({0, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 2.6f), on({0, -0.5f, -0.85f}, 2.6f), {0, -14, -12}}, 4.6f,
         1.8f);
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         for (const float z : {-0.75f, -0.35f, 0.05f}) {
             add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
                  on({side * 0.75f, 0.72f, z}, 2.6f),
@@ -200,7 +199,7 @@ void Hairdo::bun() {
 void Hairdo::braids() {
     sides(0.8f);
     constexpr float kParting = 0.1f;
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         for (const float z : {0.62f, 0.25f, -0.15f, -0.55f})
             add({on({kParting, 0.8f, z}, 0.2f),
                  on({side * 0.6f, 0.7f, z}, 1.5f),

@@ -4,8 +4,6 @@ namespace sculpture::hats {
 
 namespace {
 
-constexpr std::array kBoth{-1.0f, 1.0f};
-
 /// Soft folds that run around.
 float folds(const Vector& at) {
     return 0.22f * std::sin(1.1f * at.y + 0.35f * at.x + std::sin(0.5f * at.x)) +
@@ -126,7 +124,7 @@ void kerchief(const Wearer& wearer) {
     };
     Body& knot = wearer.add(clothOf(cloth));
     Chisel(knot).ball({3, -1.6f, -11.5f}, {2.2f, 1.8f, 1.6f});
-    for (const float side : kBoth)
+    for (const float side : kBothSides)
         Chisel(knot).strap({{{3, -1.6f, -11.5f}, {0.3f, 0.2f, -1}, 0.8f, 0.4f},
                             {{3 + side * 3, -4.5f, -12.5f}, {0.3f, 0.2f, -1}, 2, 0.4f},
                             {{5 + side * 4, -9, -12}, {0.3f, 0, -1}, 1.2f, 0.3f}});

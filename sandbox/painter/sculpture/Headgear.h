@@ -6,6 +6,8 @@
 /// What people wear on their heads: all of it leaves the eyes free.
 namespace sculpture::hats {
 
+inline constexpr Ink kHorn{0xfff2d4, 0xcdb48a, 0x5a3f26};
+
 struct Wearer {
     Sculpture& sculpture;
     const Bones& bones;

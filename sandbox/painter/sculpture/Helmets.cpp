@@ -4,8 +4,6 @@ namespace sculpture::hats {
 
 namespace {
 
-constexpr std::array kBoth{-1.0f, 1.0f};
-constexpr Ink kHorn{0xfff2d4, 0xcdb48a, 0x5a3f26};
 /// It leaves the brows free and covers the neck.
 constexpr Rim kBrim{.height = 3.1f, .rise = 13};
 
@@ -30,7 +28,7 @@ void dome(const Wearer& wearer, const Ink& edging) {
 void cheekPlates(const Wearer& wearer, const Ink& edging) {
     Body& plates = wearer.add(metalOf(*wearer.looks.gear));
     Body& edges = wearer.add(metalOf(edging));
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         const auto sections = [side](float more, float in) {
             const Vector out = Vector{side, 0.1f, 0.35f}.unit();
             const Vector by = out * -in;
@@ -92,7 +90,7 @@ void hornedHelmet(const Wearer& wearer) {
                 {{0, -2, 11.2f}, {0, 0, 1}, 1.2f, 0.4f}});
     Body& horns = wearer.add({.kind = Stuff::Kind::Leather, .colour = colour(kHorn.middle), .gloss = 1});
     Body& cuffs = wearer.add(metalOf(edging));
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         Chisel(horns).strap(roundSections({{side * 8, 7.5f, -1.5f},
                                            {side * 14, 8.5f, -1},
                                            {side * 18.5f, 13, 0.5f},
@@ -115,7 +113,7 @@ void wingedHelmet(const Wearer& wearer) {
     dome(wearer, edging);
     cheekPlates(wearer, edging);
     gem(wearer, kBrim.at(0, 0.6f), 1.2f, *wearer.looks.cloth, edging);
-    for (const float side : kBoth) {
+    for (const float side : kBothSides) {
         constexpr int kFeathers = 5;
         for (int i = 0; i < kFeathers; ++i) {
             const auto step = static_cast<float>(i);

@@ -39,6 +39,7 @@ public:
         /// From the root at 0 to the tip at 1.
         float along = 0;
         Vector way;
+        Vector front;
         /// Half of what the lock measures there.
         float width = 0;
     };
@@ -58,7 +59,8 @@ public:
             nearest = far;
             const Vector way = bow.way(share);
             hair = {off.dot(way.cross(section.front).unit()) / section.width,
-                    (static_cast<float>(i) + share) / static_cast<float>(m_vBows.size()), way, section.width};
+                    (static_cast<float>(i) + share) / static_cast<float>(m_vBows.size()), way.unit(),
+                    section.front.unit(), section.width};
         }
         return hair;
     }
@@ -96,13 +98,14 @@ void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& 
     body.relief = [strands, strandAt, depth = 0.055f * lock.width](const Vector& at) {
         return depth * strandAt(strands->at(at));
     };
-    body.dye = [strands, strandAt, light = colour(ink.light), dark = colour(ink.dark)](const Vector& at, Stuff& stuff) {
+    body.dye = [strands, strandAt, rough = lock.rough, light = colour(ink.light), dark = colour(ink.dark)](
+                   const Vector& at, Stuff& stuff) {
         const Strands::Hair hair = strands->at(at);
         const float high = strandAt(hair);
         const float isShaded = 0.18f + 0.3f * rise(0.55f, 0.1f, high) + 0.4f * rise(0.3f, 0, hair.along);
         stuff.colour = stuff.colour.towards(light, 0.2f * rise(0.5f, 0.9f, high) + 0.15f * hair.along)
                            .towards(dark, std::min(isShaded, 0.8f));
-        stuff.grain = hair.way.unit() + Vector{0, 0.2f * (high - 0.5f), 0};
+        stuff.grain = hair.way - hair.front * rough + Vector{0, 0.2f * (high - 0.5f), 0};
     };
 }
 

@@ -4,6 +4,9 @@
 
 namespace sculpture {
 
+/// -1 for what is on our left, and 1 on our right.
+inline constexpr std::array kBothSides{-1.0f, 1.0f};
+
 /// So far above a bald head, where one looks from its middle. Told as a ball is round: its top is at {0, 1, 0}.
 Vector aboveSkull(const Vector& towards, float high);
 
@@ -17,6 +20,8 @@ struct Lock {
     float root = 0.5f;
     /// It narrows towards its tip: the higher, the later.
     float taper = 3;
+    /// How far rough hairs stand out of it, which takes its gleam.
+    float rough = 0;
     /// Where its broad side looks to; away from the head unless it is told.
     Vector front = {};
 };
