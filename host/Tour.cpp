@@ -8,7 +8,6 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "base/SdkMgr.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
@@ -16,7 +15,6 @@
 #include "model/guide/MissionIds.h"
 #include "robot/Newcomer.h"
 #include "sandbox/servers/Ports.h"
-#include "session/CtrlFunc.h"
 
 namespace {
 
@@ -41,8 +39,6 @@ std::string translate(const std::string& english) {
                                                    {"Go on", Text::GoOn},
                                                    {"OK", Text::Ok},
                                                    {"Recruit", Text::Recruit},
-                                                   {"Replay", Text::Replay},
-                                                   {"Report", Text::ShowReport},
                                                    {"Skip", Text::SkipReplay},
                                                    {"Tap to go on", Text::TapToGoOn}};
     return TranslateUI(texts.at(english));
@@ -56,8 +52,6 @@ public:
     void play() {
         keepPace();
         beginAtPlatform();
-        seeOwnAccounts();
-        enterFromPlatform();
         chooseServer();
         // Nobody sees the window, and it works: from now on only what he looks at is painted.
         stage().renderer().close();
@@ -67,15 +61,14 @@ public:
                                      .patience = kPatience});
         newcomer.hearStory();
         newcomer.becomeLord();
-        newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() == kWinThirdBattle; });
-        newcomer.studyVictory();
-        newcomer.leaveReport();
-        newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; });
-        // He may have been quicker than his welcome.
-        if (m_oRobot.until([this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); })) {
+        const auto isWelcome = [this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); };
+        const auto hasJoined = [] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; };
+        newcomer.playUntil([&] { return isWelcome() || hasJoined(); });
+        if (isWelcome()) {
             m_oRobot.wait(kSettled);
             step("alliance");
         }
+        newcomer.playUntil(hasJoined);
         await(picture("guide/nailed.png"));
         m_oRobot.wait(kSettled);
         step("threat");
@@ -101,12 +94,6 @@ private:
         step("logo");
         await(kPlatformEntry);
         step("platform-login");
-    }
-    void enterFromPlatform() {
-        SdkMgr::sharedInstance().setUsePlatformBm(false);
-        logout(false);
-        await(kPlatformEntry);
-        m_oRobot.wait(kSettled);
         m_oRobot.tap(kPlatformEntry);
     }
     void chooseServer() {
@@ -119,17 +106,6 @@ private:
         m_oRobot.wait(0.2f);
         step("loading");
     }
-    /// What players see whose build has no platform.
-    void seeOwnAccounts() {
-        SdkMgr::sharedInstance().setUsePlatformBm(true);
-        logout(false);
-        await(TranslateUI(Text::RegisterAtLogin));
-        m_oRobot.wait(kSettled);
-        step("account");
-        tap(TranslateUI(Text::RegisterAtLogin));
-        step("registration");
-    }
-
     /// The servers go by a clock of their own, and he waits for them.
     bool wait(const std::function<bool()>& isSo) {
         for (auto left = kLongestMarch; left > 0ms && !isSo(); left -= kGlance) {

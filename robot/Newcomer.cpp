@@ -93,7 +93,7 @@ void Newcomer::leaveReport() {
 
 void Newcomer::hearStory() {
     await(say("Tap to go on"));
-    m_rRobot.idle(kUntilRead);
+    m_rRobot.wait(kUntilRead);
     look("story");
     tap(say("Tap to go on"));
     look("world");
@@ -118,7 +118,7 @@ void Newcomer::hearStory() {
     tap(say("Go on"));
     look("retreat");
     await(called("ProlusionTalk"));
-    m_rRobot.idle(2 * kUntilRead);
+    m_rRobot.wait(2 * kUntilRead);
     look("hope");
     tapMiddle();
 }

@@ -506,38 +506,17 @@ void burningTorch(Brush& brush, Point at, float size) {
     brush.within({at.x - size / 2, at.y - size * 0.92f, size, size}, [&] { emblem::flame(brush); });
 }
 
-/// The last ranks of both sides, nearest to us and dark before the light of the fight. Where the sky gives little of
-/// it, torches burn.
-void frameFight(Brush& brush, const Ground& ground) {
+/// Where the sky gives little light torches burn at both edges: nothing hides those who fight.
+void addTorches(Brush& brush, const Ground& ground) {
     constexpr float kDusky = 0.7f;
-    using enum siege::Onlooker::Kind;
+    if (ground.brightness > kDusky) return;
     const float w = brush.width();
     const float h = brush.height();
-    const auto inShade = [&](uint32_t color, float share) { return mixed(color, mixed(ground.near, 0, 0.6f), share); };
-    const auto dim = [&](const Ink& ink) {
-        return Ink{inShade(ink.light, 0.45f), inShade(ink.middle, 0.55f), inShade(ink.dark, 0.6f)};
-    };
-    const siege::Backlight light{dim(kIron), dim(kLeather), mixed(ground.light, 0xffffff, 0.2f)};
-    // The farther ones come first, and lower ones leave the middle to those who fight.
-    constexpr siege::Onlooker kRanks[] = {
-        {Plumed, {0.1f, 0.73f}, 76, 4, 1.5f},   {Hooded, {0.25f, 0.83f}, 66, -3, 1},
-        {Hooded, {0.92f, 0.74f}, 74, -5, 1.4f}, {BroadHat, {0.77f, 0.84f}, 64, 3, 1.1f},
-        {BroadHat, {0, 0.84f}, 112, 6, 1.2f},   {Plumed, {0.17f, 0.96f}, 104, -4, 0.9f},
-        {Plumed, {0.99f, 0.87f}, 108, -6, 1},   {Hooded, {0.83f, 0.98f}, 100, 4, 1.2f}};
-    if (ground.brightness <= kDusky) {
-        for (const float x : {0.33f, 0.7f}) {
-            const Point flame{w * x, h * (x < 0.5f ? 0.7f : 0.74f)};
-            brush.circle(flame, w * 0.24f).fillOut(0xffa04c, 0xff7a2c, 0.3f, 0);
-            brush.path({{flame.x - 4, h}, flame}).line(kWood.dark, 11).line(kWood.middle, 7);
-            burningTorch(brush, flame, 48);
-        }
-    }
-    for (siege::Onlooker one : kRanks) {
-        // The fight's light falls on all from the middle.
-        const bool isLeft = one.head.x < 0.5f;
-        one.head = {(isLeft ? 1 - one.head.x : one.head.x) * w, one.head.y * h};
-        const auto paint = [&] { siege::onlooker(brush, one, light); };
-        isLeft ? brush.mirrored(w / 2, paint) : paint();
+    for (const float x : {0.05f, 0.95f}) {
+        const Point flame{w * x, h * (x < 0.5f ? 0.72f : 0.78f)};
+        brush.circle(flame, w * 0.24f).fillOut(0xffa04c, 0xff7a2c, 0.3f, 0);
+        brush.path({{flame.x - 4, h}, flame}).line(kWood.dark, 11).line(kWood.middle, 7);
+        burningTorch(brush, flame, 48);
     }
 }
 
@@ -972,7 +951,7 @@ void foreground(Brush& brush, const Subject& subject) {
     const float high = 170;
     const uint32_t dark = mixed(ground.near, 0x05070c, 0.55f);
     brush.box({0, h - high, w, high}).fillAlong({0, h - high}, dark, {0, h}, dark, 0, 0.85f);
-    frameFight(brush, ground);
+    addTorches(brush, ground);
     const auto tuft = [&](Point foot, float size) {
         for (int blade = -4; blade <= 4; ++blade) {
             const auto aside = static_cast<float>(blade);

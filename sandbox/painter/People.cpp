@@ -695,7 +695,8 @@ void edda(Brush& brush) {
 
 void speaker(Brush& brush, bool woman) {
     Looks looks = woman ? kLady : kLord;
-    looks.mood = Speaking;
+    // The tower burns behind him.
+    looks.mood = Worried;
     looks.tool = Sword;
     looks.hold = Shouldered;
     speaking(brush, looks, 1.07f, 134);

@@ -126,22 +126,6 @@ void remains(Brush& brush) {
     }
 }
 
-/// The last of his own men, nearest to us.
-void reserve(Brush& brush) {
-    brush.box({0, 800, 768, 224}).fillAlong({0, 800}, 0x0c1028, {0, 1024}, 0x070916, 0, 0.85f);
-    constexpr Backlight kDusk{{0x5a6a98, 0x24345e, 0x0b1128}, {0x4f82cc, 0x1f4486, 0x0a1634}, 0xffb070};
-    using enum Onlooker::Kind;
-    constexpr Onlooker::Kind kKinds[] = {Hooded, Plumed, BroadHat, Plumed, Hooded, Plumed, Bearer, BroadHat, Hooded};
-    for (int i = 0; i < 9; ++i) {
-        const bool isNear = i >= 5;
-        const float size = (isNear ? 142.0f : 100.0f) * (0.86f + 0.3f * scatter(i, 8));
-        const Point head{(isNear ? 84.0f + 200 * static_cast<float>(i - 5) : 10.0f + 188 * static_cast<float>(i)) +
-                             44 * (scatter(i, 4) - 0.5f),
-                         (isNear ? 930.0f : 886.0f) + 46 * (scatter(i, 3) - 0.5f)};
-        onlooker(brush, {kKinds[i], head, size, 16 * (scatter(i, 5) - 0.5f), 0.55f + 0.25f * scatter(i, 6)}, kDusk);
-    }
-}
-
 void dawnTower(Brush& brush) {
     constexpr size_t kDawnTower = 5;
     brush.lit([&] { building::landmarks()[kDawnTower](brush); },
@@ -168,106 +152,12 @@ void paintTower(Brush& brush, bool isTop) {
 
 }  // namespace
 
-void onlooker(Brush& brush, const Onlooker& one, const Backlight& light) {
-    using enum Onlooker::Kind;
-    const auto& [shade, cloth, gleam] = light;
-    const auto& [kind, head, size, lean, raised] = one;
-    brush.turned(head, lean, [&] {
-        const Point hand = head + Point{size * 0.62f, size * 0.3f};
-        const float top = head.y - size * (raised);
-        brush.path({{hand.x, 1060}, {hand.x, top}}).line(shade.dark, 7).line(shade.light, 2.4f);
-        if (kind == Bearer) {
-            const float far = hand.x + size * 0.8f;
-            brush
-                .curve({{hand.x, top},
-                        {hand.x + size * 0.4f, top + 12},
-                        {far, top - 4},
-                        {far, top - 4},
-                        {far - 16, top + size * 0.25f},
-                        {far, top + size * 0.5f},
-                        {far, top + size * 0.5f},
-                        {hand.x + size * 0.4f, top + size * 0.46f},
-                        {hand.x, top + size * 0.5f}})
-                .shade(cloth, 2.4f);
-            brush.circle({hand.x + size * 0.38f, top + size * 0.24f}, size * 0.1f).shade(kGold, 1.6f);
-        }
-        if (kind == BroadHat) {
-            brush
-                .curve({{hand.x, top + 2},
-                        {hand.x + 34, top - 16},
-                        {hand.x + 40, top + 16},
-                        {hand.x + 30, top + 42},
-                        {hand.x, top + 30}})
-                .shade(shade, 2);
-            brush.bend({{hand.x + 33, top - 12}, {hand.x + 39, top + 14}, {hand.x + 30, top + 38}})
-                .line(gleam, 2.4f, 0.8f);
-        }
-        brush.polygon({{hand.x, top - 34}, {hand.x + 9, top - 8}, {hand.x, top + 6}, {hand.x - 9, top - 8}})
-            .shade(shade, 2);
-        brush.path({{hand.x - 1, top - 30}, {hand.x - 8, top - 8}}).line(gleam, 2, 0.8f);
-    });
-    // Shoulders below a cloak, and a helmet with its plume.
-    brush
-        .curve({head + Point{-size * 0.3f, size * 0.2f}, head + Point{size * 0.3f, size * 0.2f},
-                head + Point{size * 0.62f, size * 0.5f}, head + Point{size * 0.72f, size * 1.5f},
-                head + Point{size * 0.72f, size * 1.5f}, head + Point{-size * 0.72f, size * 1.5f},
-                head + Point{-size * 0.72f, size * 1.5f}, head + Point{-size * 0.62f, size * 0.5f}})
-        .fillDown(shade.middle, shade.dark)
-        .line(shade.dark, 3);
-    brush
-        .bend({head + Point{-size * 0.66f, size * 0.8f}, head + Point{-size * 0.58f, size * 0.5f},
-               head + Point{-size * 0.3f, size * 0.24f}})
-        .line(gleam, 3, 0.75f);
-    if (kind == Plumed) {
-        brush
-            .curve({head + Point{size * 0.06f, -size * 0.3f}, head + Point{-size * 0.12f, -size * 0.52f},
-                    head + Point{-size * 0.42f, -size * 0.46f}, head + Point{-size * 0.5f, -size * 0.1f},
-                    head + Point{-size * 0.34f, -size * 0.26f}})
-            .shade(cloth, 2);
-    }
-    const auto at = [&](float x, float y) { return head + Point{x, y} * size; };
-    if (kind == Hooded) {
-        brush
-            .curve({at(0.02f, -0.44f), at(0.2f, -0.28f), at(0.3f, 0), at(0.38f, 0.34f), at(0, 0.46f), at(-0.38f, 0.34f),
-                    at(-0.3f, 0), at(-0.2f, -0.28f)})
-            .fillAlong(at(-0.3f, 0), cloth.dark, at(0.3f, 0), shade.dark)
-            .line(shade.dark, 3);
-        brush.bend({at(-0.33f, 0.3f), at(-0.28f, 0), at(-0.17f, -0.27f), at(0, -0.42f)}).line(gleam, 3.4f, 0.9f);
-        brush.bend({at(0.02f, -0.38f), at(0.08f, 0), at(0.04f, 0.38f)}).line(shade.dark, 3, 0.6f);
-        return;
-    }
-    // The plates that guard his neck lie over the cloak.
-    for (const float low : {0.44f, 0.33f}) {
-        const float half = 0.2f + 0.35f * low;
-        brush
-            .curve({at(-half, low), at(-0.25f, low - 0.16f), at(0.25f, low - 0.16f), at(half, low), at(0, low + 0.07f)})
-            .fillAlong(at(-half, 0), shade.light, at(half, 0), shade.dark)
-            .line(shade.dark, 2.4f);
-    }
-    brush
-        .curve({at(-0.26f, 0.2f), at(-0.29f, -0.04f), at(-0.2f, -0.25f), at(0, -0.34f), at(0.2f, -0.25f),
-                at(0.29f, -0.04f), at(0.26f, 0.2f), at(0, 0.26f)})
-        .fillAlong(at(-0.3f, 0), shade.light, at(0.3f, 0), shade.dark)
-        .line(shade.dark, 3);
-    brush.bend({at(0.04f, -0.33f), at(0.07f, -0.05f), at(0.05f, 0.25f)}).line(shade.dark, 6).line(shade.light, 2.4f);
-    brush.bend({at(-0.27f, 0.1f), at(0, 0.16f), at(0.27f, 0.1f)}).line(shade.dark, 5).line(0xb8863a, 2.4f);
-    brush.bend({at(-0.26f, 0.17f), at(-0.285f, -0.04f), at(-0.19f, -0.25f), at(-0.03f, -0.33f)})
-        .line(gleam, 3.4f, 0.9f);
-    if (kind != BroadHat) return;
-    brush.ellipse(at(0, -0.02f), size * 0.42f, size * 0.1f).shade(shade, 2.4f);
-    brush.bend({at(-0.41f, -0.03f), at(-0.2f, 0.05f), at(0.05f, 0.07f)}).line(gleam, 2.6f, 0.8f);
-}
-
 void field(Brush& brush) {
     sky(brush);
     mountains(brush);
     snow(brush);
     host(brush);
     remains(brush);
-}
-
-void nearest(Brush& brush) {
-    reserve(brush);
 }
 
 void towersFoot(Brush& brush) {

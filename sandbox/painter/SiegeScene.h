@@ -12,25 +12,6 @@ namespace siege {
 
 /// The land before the tower at dusk, 768 by 1024: the besiegers' camp lies on the right.
 void field(Brush& brush);
-/// A soldier in the foreground, seen from behind.
-struct Onlooker {
-    enum class Kind : uint8_t { Plumed, BroadHat, Hooded, Bearer };
-    Kind kind;
-    Point head;
-    float size;
-    float lean;
-    /// How far his spear rises above his head, in his size.
-    float raised;
-};
-/// The light lies beyond them: they are dark, and their edges shine.
-struct Backlight {
-    Ink shade;
-    Ink cloth;
-    uint32_t gleam;
-};
-void onlooker(Brush& brush, const Onlooker& one, const Backlight& light);
-/// Who stands before it and looks on, as large.
-void nearest(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
 void towersFoot(Brush& brush);
 void towersTop(Brush& brush);

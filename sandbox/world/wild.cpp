@@ -1,5 +1,6 @@
 #include "localdb/VarMgr.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/RebelFight.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Goal.h"
 #include "sandbox/world/Missions.h"
@@ -100,6 +101,8 @@ bool matchRobbers(World& world, Lord& lord) {
     const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
     if (match == std::end(kMatches)) return false;
     constexpr double kBoldness[] = {1, 0.6, 1.6};
+    /// Whoever finds the captain asleep.
+    constexpr double kSurprise = 0.65;
     size_t place = 0;
     bool hasChanged = false;
     bool hasChest = mission != kWinNextBattle;
@@ -113,8 +116,17 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto needsBanner = [&] { return foresee({}) >= kDearLosses && foresee({kBanner}) <= kBoldLosses; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
-        const double most = match->mostLosses * (match->isMixed ? kBoldness[place++ % std::size(kBoldness)] : 1);
-        if (!isChest) setLevel(node, kind, match->mostLevel, [&] { return foresee(match->props) <= most; });
+        const bool isFirst = place == 0;
+        const double boldness = match->isMixed                          ? kBoldness[place % std::size(kBoldness)]
+                                : mission == kWinThirdBattle && isFirst ? kSurprise
+                                                                        : 1;
+        ++place;
+        // He sleeps in one camp alone.
+        const auto isRight = [&] {
+            return (mission != kWinThirdBattle || sleepsCaptain(node.basewildid() % 1000) == isFirst) &&
+                   foresee(match->props) <= boldness * match->mostLosses;
+        };
+        if (!isChest) setLevel(node, kind, match->mostLevel, isRight);
         hasChanged = hasChanged || node.basewildid() != before;
     }
     return hasChanged;

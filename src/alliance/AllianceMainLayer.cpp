@@ -69,15 +69,6 @@ constexpr float kWide = 0.975f;
 constexpr float kNoticeHead = 0.76f;
 constexpr int kNoticeTag = 19998;
 
-/// The leader, and others who follow him.
-std::vector<std::string> getPeople(const Alliance& alliance) {
-    constexpr int kMost = 5;
-    std::vector<std::string> people{getFigure(alliance.getLeaderName())};
-    for (int i = 1; i < std::min(alliance.getMemberCount(), kMost); ++i)
-        people.push_back(getFollower(alliance.getName(), i));
-    return people;
-}
-
 }  // namespace
 
 bool AllianceMainLayer::init(Alliance* visited) {

@@ -4,7 +4,9 @@
 #include <span>
 
 #include "engine/render/Sprite.h"
+#include "model/alliance/Alliance.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/LordParts.h"
 
 namespace {
 
@@ -57,6 +59,14 @@ void addMembers(Node* hall, const std::vector<std::string>& pictures, float scal
 }
 
 }  // namespace
+
+std::vector<std::string> getPeople(const Alliance& alliance) {
+    constexpr int kMost = 5;
+    std::vector<std::string> people{getFigure(alliance.getLeaderName())};
+    for (int i = 1; i < std::min(alliance.getMemberCount(), kMost); ++i)
+        people.push_back(getFollower(alliance.getName(), i));
+    return people;
+}
 
 Hall uiAddHall(Node* board, const HallOptions& options) {
     const Ref<Sprite> wall = Sprite::create("alliance/hall.png");

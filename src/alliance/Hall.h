@@ -3,7 +3,11 @@
 #include <string>
 #include <vector>
 
+class Alliance;
 class Node;
+
+/// The pictures of the leader, and of others who follow him.
+std::vector<std::string> getPeople(const Alliance& alliance);
 
 struct HallOptions {
     /// The pictures of those who sit at the table, the most important one first.

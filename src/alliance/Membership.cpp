@@ -2,18 +2,18 @@
 
 #include <utility>
 
+#include "alliance/Hall.h"
 #include "base/Format.h"
-#include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/MyAlliance.h"
 #include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
 
 namespace {
 
@@ -34,15 +34,19 @@ bool isWayIn(AllianceTurn turn) {
     return turn == AllianceTurn::Founded || turn == AllianceTurn::Joined;
 }
 
-/// By the leader himself, below his coat of arms.
+/// By all of them, at their table.
 void welcome() {
     const Alliance* alliance = getMyAlliance();
     if (getAllianceTurn() != AllianceTurn::Joined || alliance == nullptr) return tellOfMembership();
-    showMoment({.thing = Sprite::create(getCrest(alliance->getName())),
-                .text = TranslateUI(Text::WelcomeToAlliance),
+    constexpr float kHallHeight = 0.62f;
+    const Ref<Node> table = Node::create();
+    table->setContentSize(BMLayout::size());
+    uiAddHall(table.get(), {.members = getPeople(*alliance), .height = kHallHeight});
+    showMoment({.text = TranslateUI(Text::WelcomeToAlliance),
                 .name = alliance->getName(),
                 .sound = &AudioMgr::musicWonderWon,
-                .facts = {formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName())}});
+                .facts = {formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName())},
+                .place = table});
 }
 
 }  // namespace

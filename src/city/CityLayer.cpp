@@ -49,6 +49,8 @@ constexpr float kNearer = 1.4f;
 /// Of the window: what it is called now stands above it.
 constexpr float kRoomAbove = 0.08f;
 constexpr float kStepBackSeconds = 0.1f;
+/// Until he sees the whole city again.
+constexpr float kLooksRound = 0.4f;
 constexpr float kNamesSeconds = 0.1f;
 /// The level of a new building that the player has not seen yet.
 constexpr int kUnseen = -1;
@@ -333,7 +335,9 @@ void CityLayer::refreshBuildings() {
         return;
     }
     for (auto place = grown.begin(); place != news.begin(); ++place) grow(**place, 0);
-    float wait = hasOld ? Growth::kSeconds : 0;
+    // What a higher hall has brought springs up all at once when he looks round.
+    if (hasOld) return springUp({news.begin(), news.end()});
+    float wait = 0;
     for (BuildSprite* place : news) {
         grow(*place, wait);
         wait += Growth::kShortSeconds;
@@ -362,6 +366,16 @@ void CityLayer::grow(BuildSprite& place, float wait) {
                          .changes = {&place, [this, &place] { refreshBuilding(place); }}});
 }
 
+void CityLayer::springUp(const std::vector<BuildSprite*>& places) {
+    for (BuildSprite* place : places) {
+        const auto& building = dynamic_cast<const Building&>(*place->getUserData());
+        m_mapSeen[building.getId()] = building.getLevel();
+        Growth::show(*place, {.isNew = true,
+                              .wait = Growth::kSeconds + kLooksRound,
+                              .changes = {place, [this, place] { refreshBuilding(*place); }}});
+    }
+}
+
 void CityLayer::stepBack() {
     if (isGrowing() || m_pView->isHeld()) return;
     unschedule({this, &CityLayer::stepBack});
@@ -370,7 +384,8 @@ void CityLayer::stepBack() {
 
 bool CityLayer::isGrowing() const {
     return std::ranges::any_of(getMap().getChildren(), [](const Ref<Node>& node) {
-        return dynamic_cast<const Growth*>(node.get()) != nullptr;
+        const auto* growth = dynamic_cast<const Growth*>(node.get());
+        return growth != nullptr && growth->isGreat();
     });
 }
 

@@ -88,6 +88,8 @@ private:
     /// What has grown or is new does so before the player's eyes, as soon as he sees the city.
     void refreshBuildings();
     void grow(BuildSprite& place, float wait);
+    /// New ones that have come with another one.
+    void springUp(const std::vector<BuildSprite*>& places);
     /// When nothing grows any more.
     void stepBack();
     /// The picture, the name and the lights of a building as it is now.

@@ -24,7 +24,6 @@ constexpr float kRise = 0.12f;
 constexpr float kStroke = 0.13f;
 /// A new look falls into its place from above.
 constexpr float kFall = 0.16f;
-constexpr float kHop = 0.17f;
 constexpr float kDustStep = 0.07f;
 
 // Of what is seen of the building.
@@ -32,7 +31,6 @@ constexpr float kScaffold = 1.08f;
 constexpr float kMason = 0.2f;
 constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
-constexpr float kVillager = 0.2f;
 constexpr int kStars = 9;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
@@ -42,7 +40,7 @@ constexpr float kNewsSize = 46;
 /// Of the window: bars and buttons begin there.
 constexpr float kHighest = 0.86f;
 /// Between the buttons on both sides.
-constexpr float kBetweenButtons = 0.62f;
+constexpr float kBetweenButtons = 0.52f;
 
 constexpr ColorAlpha kDusk{14, 12, 34, 140};
 constexpr float kDuskSeconds = 0.25f;
@@ -52,7 +50,7 @@ constexpr float kDuskReach = 4;
 constexpr float kRays = 2.4f;
 constexpr float kBurst = 1.3f;
 /// Of the words that lie on it.
-constexpr Size kRibbon{1.45f, 1.75f};
+constexpr Size kRibbon{1.72f, 1.75f};
 /// Of its height: its ends hang down.
 constexpr float kRibbonDrop = 0.085f;
 
@@ -60,7 +58,7 @@ constexpr float kRibbonDrop = 0.085f;
 
 Growth* Growth::show(BuildSprite& place, const Options& options) {
     Growth* growth = place.getParent()->add(make<Growth>(place, options), {.z = kGrowthZ});
-    if (growth != nullptr) joinMoments(growth);
+    if (growth != nullptr && growth->isGreat()) joinMoments(growth);
     return growth;
 }
 
@@ -96,6 +94,7 @@ bool Growth::touchBegan(const Touch& /*touch*/) {
 }
 
 void Growth::begin() {
+    if (!isGreat()) return;
     m_oOptions.begins();
     addDusk();
     if (isNew()) return;
@@ -172,11 +171,11 @@ void Growth::change() {
     place->setVisible(true);
     AudioMgr::sharedInstance().musicBuildLevelUp();
     addDust(std::max(m_oSeen.width, place->getSeenPart().width), 1);
-    addLight();
     addStars();
-    addText();
     spring();
-    if (!isNew()) addVillagers();
+    if (!isGreat()) return;
+    addLight();
+    addText();
 }
 
 void Growth::spring() const {
@@ -210,22 +209,6 @@ void Growth::addStars() {
         star->run(sequence(together(sineOut(moveBy(0.4f, way)), rotateBy(0.4f, 160)),
                            together(sineIn(moveBy(0.35f, {0, -0.35f * m_oSeen.height})), fadeOut(0.35f)),
                            removeSelf()));
-    }
-}
-
-void Growth::addVillagers() {
-    constexpr float kPlaces[] = {-0.56f, 0.54f, -0.36f, 0.33f, -0.74f, 0.73f};
-    for (size_t i = 0; i < std::size(kPlaces); ++i) {
-        const float x = kPlaces[i];
-        const Point foot{x * m_oSeen.width, (0.3f * std::abs(x) - 0.12f) * m_oSeen.height};
-        Sprite* villager = add(Sprite::create(formatStr("growth/villager_%d.png", static_cast<int>(i % 3))),
-                               {.at = foot, .anchor = {0.5f, 0.05f}});
-        if (villager == nullptr) return;
-        villager->setScale(kVillager * m_oSeen.width / villager->getWidth());
-        villager->setVisible(false);
-        const Point up{0, 0.07f * m_oSeen.height};
-        villager->run(sequence(delay(kFall + 0.06f * static_cast<float>(i)), ::show(),
-                               forever(sequence(sineOut(moveBy(kHop, up)), sineIn(moveBy(kHop, -up))))));
     }
 }
 

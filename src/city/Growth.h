@@ -7,19 +7,20 @@
 class BuildSprite;
 
 /// A building grows before the player's eyes: behind a scaffold, with hammers and dust, until it drops into its place
-/// in its new looks before rays of light, its name and level rise above it and villagers cheer. A new one springs up at
-/// once. All around lies in the dusk meanwhile. The first touch ends it, and still does what it does without it.
+/// in its new looks before rays of light, and its name and level rise above it. A new one springs up at once. All
+/// around lies in the dusk meanwhile. What comes with another building has no words, and springs up by the way. The
+/// first touch ends it, and still does what it does without it.
 class Growth final : public Node {
 public:
-    static constexpr float kSeconds = 3;
+    static constexpr float kSeconds = 2;
     /// Until its new looks are seen.
-    static constexpr float kWorkSeconds = 1.4f;
+    static constexpr float kWorkSeconds = 0.6f;
     /// Of a new building.
     static constexpr float kShortSeconds = 1.3f;
 
     struct Options {
-        /// What rises above it: its level, or what is new.
-        std::string text;
+        /// What rises above it: its level, or what is new. Nothing comes by the way.
+        std::string text = {};
         /// Of what has a new level.
         std::string name = {};
         bool isNew = false;
@@ -36,6 +37,8 @@ public:
 
     /// Null when nothing grows there.
     static Growth* find(const Node& place);
+    /// Whether all others make room for it.
+    bool isGreat() const { return !m_oOptions.text.empty(); }
 
     bool touchBegan(const Touch& touch) override;
 
@@ -47,7 +50,6 @@ private:
     void addMason(Point place, int number);
     void addDust(float width, int times);
     void change();
-    void addVillagers();
     void addText();
     /// All of them stay in the window, wherever the map glides.
     void placeWords();

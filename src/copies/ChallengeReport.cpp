@@ -81,7 +81,7 @@ void ChallengeReport::addField(bool hasWon) {
     if (field == nullptr) return;
     field->setScale((1 + 2 * up) * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     if (!hasWon) return;
-    // Those who haven't fought look on, before the panel's foot.
+    // Grass grows before the panel's foot.
     add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_oResult.land))),
         {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}, .width = getWidth()});
 }

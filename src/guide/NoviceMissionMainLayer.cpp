@@ -75,6 +75,8 @@ constexpr float kBelowPortrait = 0.79f;
 /// Of the window: the strip on top of a page whose cards have to be read as a whole.
 constexpr float kAboveCards = 0.735f;
 constexpr float kCardsStrip = 0.18f;
+/// In pixels: below the cards of those who sit in the tavern.
+constexpr float kTavernFoot = 190;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 
@@ -445,8 +447,8 @@ void NoviceMissionMainLayer::follow(float seconds) {
     }
     // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
     if (isExplainedFirst()) area = {};
-    const bool isAmongCards =
-        m_eThing == Thing::Recruit || m_eThing == Thing::FirstSoldiers || m_eThing == Thing::FirstArchers;
+    if (m_eThing == Thing::Recruit && isPageOpen()) return m_pDialog->takeStrip(0, BMLayout::toUnits(kTavernFoot));
+    const bool isAmongCards = m_eThing == Thing::FirstSoldiers || m_eThing == Thing::FirstArchers;
     if (isAmongCards && isPageOpen()) return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
     // He has just chosen his troop. What it may take along stays free.
     const Node* troop = m_eThing == Thing::UseBattleItem ? findOnStage(Thing::TroopOnItsWay) : nullptr;

@@ -132,7 +132,7 @@ void StoryLayer::addSpeech(Text words, float y, const char* adviser) {
         {.at = {left + room / 2, size.height / 2}, .z = 1});
 }
 
-/// The Dawn Tower in flames, and what the player can do until its new lord comes.
+/// Lord Varn before the ruins of the Dawn Tower, and what the player can do until he comes.
 class TomorrowLayer final : public StoryLayer {
 public:
     static Ref<TomorrowLayer> create() { return make<TomorrowLayer>(); }
@@ -146,7 +146,7 @@ private:
 };
 
 bool TomorrowLayer::init() {
-    if (!StoryLayer::begin("guide/fallen_tower.png", Text::HeIsComing)) return false;
+    if (!StoryLayer::begin("guide/fallen_sun.png", Text::HeIsComing)) return false;
     const int64_t seconds = getProtectedSeconds();
     if (seconds > 0) {
         getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),

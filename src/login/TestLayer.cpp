@@ -25,7 +25,7 @@ constexpr const char* kKeptPassword = "kept0kept0kept01";
 
 /// Two large buttons are a little too wide for that.
 constexpr float kBesideEachOther = 0.93f;
-constexpr float kLogIn = 1.15f;
+constexpr float kMainButton = 1.15f;
 
 /// Whether players can also come through other platforms.
 bool hasPlatforms() {
@@ -39,6 +39,11 @@ float getRow(float row) {
 
 bool isFirstStart() {
     return Settings::sharedInstance().getBoolForKey("isAppFresh");
+}
+
+/// Whoever comes for the first time plays at once: his button stands above the boxes.
+float getFirstBox() {
+    return isFirstStart() ? 1.2f : 0;
 }
 
 }  // namespace
@@ -63,27 +68,31 @@ void TestLayer::addBoxes(Node* panel) {
                               {.text = m_oStrUserId,
                                .placeholder = TranslateUI(Text::LoginUserName),
                                .ended = {this, &TestLayer::userIdEnded}},
-                              getRow(0));
+                              getRow(getFirstBox()));
     m_pPassword = addAccountBox(panel,
                                 {.text = account != nullptr ? kKeptPassword : "",
                                  .placeholder = TranslateUI(Text::LoginPassword),
                                  .password = true},
-                                getRow(1));
+                                getRow(getFirstBox() + 1));
 }
 
 void TestLayer::addButtons(Node* panel) {
-    // A guest's city can be lost: the other ways lie nearer.
     const auto add = [panel](Text text, float x, const MenuItem::Call& act) {
         uiAddButton(panel, TranslateUI(text), x, getRow(3.2f), act, ButtonSize::LLL, ButtonRank::Quiet)
             ->setScale(kBesideEachOther);
     };
-    uiAddButton(panel, TranslateUI(Text::LogIn), 0.5f, getRow(2.1f), {this, &TestLayer::callLoginN}, ButtonSize::LLL,
-                ButtonRank::Main)
-        ->setScale(kLogIn);
+    const auto addMain = [panel](Text text, float row, const MenuItem::Call& act) {
+        uiAddButton(panel, TranslateUI(text), 0.5f, getRow(row), act, ButtonSize::LLL, ButtonRank::Main)
+            ->setScale(kMainButton);
+    };
     if (isFirstStart()) {
-        add(Text::PlayAsGuest, 0.27f, {this, &TestLayer::callLoginQ});
-        add(Text::RegisterAtLogin, 0.73f, {this, &TestLayer::callRegister});
-    } else if (isGuestKept()) {
+        addMain(Text::PlayAsGuest, 0, {this, &TestLayer::callLoginQ});
+        add(Text::LogIn, 0.27f, {this, &TestLayer::callLoginN});
+        return add(Text::RegisterAtLogin, 0.73f, {this, &TestLayer::callRegister});
+    }
+    addMain(Text::LogIn, 2.1f, {this, &TestLayer::callLoginN});
+    // A guest's city can be lost: the other ways lie nearer.
+    if (isGuestKept()) {
         add(Text::PlayAsGuest, 0.27f, {this, &TestLayer::callLoginQx});
         add(Text::RegisterAtLogin, 0.73f, {this, [this] { callUgpUidAlert(Text::BindGuestFirst); }});
     } else {

@@ -123,16 +123,19 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
     const bool isVarns = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinWithRiders);
-    const std::string about = hasRiders               ? TranslateUI(Text::HoofprintsAllRound)
+    const bool sleeps = hasRiders && sleepsCaptain(m_pWild->getLevel());
+    const std::string about = sleeps                  ? TranslateUI(Text::CaptainSleeps)
+                              : hasRiders             ? TranslateUI(Text::CaptainIsOut)
                               : isVarns               ? TranslateUI(Text::RidersBeatArchers)
                               : wild->getIsOccupied() ? std::string()
                                                       : kind->getDesc();
     // What decides the fight is told large.
-    const TextStyle style{.font = isVarns ? "Title" : "Helvetica",
-                          .size = isVarns ? 32.0f : 24.0f,
-                          .color = hasRiders ? kOnPanel.bad
-                                   : isVarns ? kOnPanel.good
-                                             : kOnPanel.caption,
+    const bool isDecisive = hasRiders || isVarns;
+    const TextStyle style{.font = isDecisive ? "Title" : "Helvetica",
+                          .size = isDecisive ? 30.0f : 24.0f,
+                          .color = !isDecisive         ? kOnPanel.caption
+                                   : sleeps || isVarns ? kOnPanel.good
+                                                       : kOnPanel.bad,
                           .box = {0.84f * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(about, style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
     addPlaceAndTime();

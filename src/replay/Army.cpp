@@ -145,7 +145,7 @@ float getSize(int shown) {
 Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
     // In which rank each of them stands: the first ones fill the nearest.
     constexpr std::array kRows{0, 1, 0, 1};
-    constexpr std::array kUp{0.0f, 176.0f};
+    constexpr std::array kUp{0.0f, 128.0f};
     constexpr std::array kSizes{1.4f, 1.0f};
     const Formation& formation = getFormation(soldierType, ground);
     const auto here = kRows.begin() + std::min<std::ptrdiff_t>(place, std::ssize(kRows) - 1);
@@ -435,6 +435,4 @@ void Army::flee(float seconds) {
     m_pRanks->add(Sprite::create("shot/whiteFlag.png"),
                   {.at = {0, 110}, .z = -1, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
     m_pRanks->run(sequence(delay(seconds), hide()));
-    // Nobody is left there, and one can see it.
-    if (m_pCount != nullptr) m_pCount->setText("0");
 }

@@ -37,6 +37,13 @@ inline std::string getLord(const ItemPiece& side) {
     return TranslateUI(isVarnsGuard(side.soldierType) ? Text::VarnsGuard : Text::RebelTroops);
 }
 
+/// Whom the Pale Monk leads: the dead have risen for him.
+inline bool haveRisen(const ItemPiece& side) {
+    constexpr int kPaleMonk = 11105;
+    return side.hero != nullptr && side.hero->getBaseHeroId() / 100 == kPaleMonk;
+}
+constexpr Color kMoonlight{128, 196, 255};
+
 /// Neither an engine nor a part of the wall.
 inline bool isManned(int soldierType) {
     return soldierType >= 100'000 && SoldierKind{soldierType}.grade() < 3;

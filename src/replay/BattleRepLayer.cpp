@@ -53,7 +53,7 @@ constexpr float kCardShape = 88.0f / 112;
 /// Of the first ranks: they leave room for the queues.
 constexpr float kFeetOfReport = 0.262f;
 constexpr float kDepthOfReport = 0.85f;
-constexpr float kFeetAlone = 0.155f;
+constexpr float kFeetAlone = 0.11f;
 constexpr float kCries = 0.664f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;

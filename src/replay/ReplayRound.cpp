@@ -269,7 +269,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .fallen = options.fallen,
                                    .depth = options.depth,
                                    .ground = options.look,
-                                   .light = getLight(options.look),
+                                   .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});

@@ -38,9 +38,9 @@ constexpr int kFresh = 900;
 /// His picture.
 constexpr int kLordVarn = 1110700;
 constexpr float kArrival = 2.4f;
-/// The first ranks stand above the helmets of those who look on.
-constexpr float kFeetOfSiege = 0.33f;
-constexpr float kDepthOfSiege = 0.8f;
+/// The first ranks leave room for the orders.
+constexpr float kFeetOfSiege = 0.305f;
+constexpr float kDepthOfSiege = 0.9f;
 
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
@@ -58,7 +58,7 @@ constexpr float kStoneFlies = 0.55f;
 constexpr float kLastLook = 1.5f;
 constexpr float kNightfall = 0.5f;
 
-enum SiegeOrder : int { kStageZ = 1, kNearZ, kStonesZ, kDuskZ };
+enum SiegeOrder : int { kStageZ = 1, kStonesZ, kDuskZ };
 
 /// The player hasn't chosen his house yet: a sun is on his flags.
 constexpr RaceType kSun{3};
@@ -163,19 +163,12 @@ void SiegeLayer::fight() {
                  call({this, [this] { showRound(1); }}), delay(kTowerFalls), call({this, &SiegeLayer::breakTower}),
                  delay(all - first - kTowerFalls - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
                  call({this, &SiegeLayer::end})));
-    // The last of his men have seen enough.
-    m_pReserve->run(sequence(delay(all - 1.7f), powerIn(moveBy(1.5f, {0, -0.35f * getHeight()}), 2)));
 }
 
 void SiegeLayer::addField() {
     // A little larger than the window, for it shakes.
-    const auto fill = [this](const char* picture, int z) {
-        Sprite* field = add(Sprite::create(picture), {.at = at(0.5f, 0.5f), .z = z});
-        field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-        return field;
-    };
-    Sprite* field = fill("siege/field.png", 0);
-    m_pReserve = fill("siege/near.png", kNearZ);
+    Sprite* field = add(Sprite::create("siege/field.png"), {.at = at(0.5f, 0.5f)});
+    field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     m_pTower = field->add(Node::create(), {.at = field->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 1});
     m_pTower->add(Sprite::create("siege/foot.png"), {.anchor = {0.5f, 0}});
     m_pTop = m_pTower->add(Sprite::create("siege/top.png"), {.z = 1, .anchor = kHinge});

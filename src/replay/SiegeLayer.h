@@ -40,7 +40,6 @@ private:
     /// Where the men fight.
     Node* m_pStage = nullptr;
     Node* m_pFallen = nullptr;
-    Node* m_pReserve = nullptr;
     Weak<ReplayRound> m_pRound;
     /// Who stand there between the rounds.
     std::vector<Weak<Node>> m_vecWaiting;

@@ -25,13 +25,13 @@ constexpr float kWallY = 0.34f;
 /// Of the window: it goes on beyond both sides.
 constexpr float kWallWidth = 1.1f;
 constexpr float kNear = 1.04f;
-constexpr float kFeetY = 0.23f;
+constexpr float kFeetY = 0.19f;
 
 constexpr float kDaybreak = 0.6f;
 /// After the clash.
 constexpr float kUntilOutcome = 0.6f;
 
-enum SkirmishOrder : int { kWallZ = 1, kBodiesZ, kTroopsZ, kReserveZ, kDarkZ, kSkipZ };
+enum SkirmishOrder : int { kWallZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
 
 /// Each side wears its colour, and the player's men his own animal. Rebels have no lord.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
@@ -96,10 +96,6 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     Sprite* wall = add(Sprite::create(formatStr("siege/wall_%d.png", kWalls[static_cast<size_t>(battle.owner)])),
                        {.at = at(0.5f, kWallY), .z = kWallZ, .anchor = {0.5f, 0}});
     wall->setScale(kWallWidth * getWidth() / wall->getWidth());
-    // The last of his men look on.
-    Sprite* near =
-        add(Sprite::create("siege/near.png"), {.at = at(0.5f, -0.075f), .z = kReserveZ, .anchor = {0.5f, 0}});
-    near->setScale(field->getScale());
 }
 
 void SkirmishLayer::showEnd(const Skirmish& battle) {

@@ -3,17 +3,13 @@
 #include <algorithm>
 
 #include "engine/actions/Actions.h"
-#include "engine/text/Label.h"
 #include "engine/visuals/ProgressBar.h"
-#include "localdb/Texts.h"
 
 namespace {
 
 constexpr float kChange = 0.4f;
 /// Of the groove's height.
 constexpr float kThick = 2.1f;
-/// Who has more is told where he has so many of a hundred.
-constexpr float kClearLead = 54;
 /// It stays on the bar.
 constexpr float kLeastShare = 4;
 
@@ -67,15 +63,6 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
     m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
                                {.at = groove->at(0.5f, 0.5f)});
     m_pAttackers->setPercent(getPercent(0, 0));
-    const BattlePiece* first = battle.empty() ? nullptr : &battle.front();
-    for (const BattleSide side : kBothSides) {
-        const std::string words =
-            first != nullptr ? formatStr(TranslateUI(Text::IsWinning), getLord(getSide(*first, side))) : "";
-        m_arrLeads[side == BattleSide::Attack ? 0 : 1] =
-            add(Label::create(words, {.font = "Title", .size = 27, .maxWidth = 0.42f * width}),
-                {.at = {forward(side, -0.25f * width), 0}, .z = 1});
-    }
-    showLead(50);
     m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0, 0))});
     return true;
 }
@@ -93,17 +80,10 @@ Point StrengthBar::getFront(float percent) const {
     return {(std::clamp(percent, kLeastShare, 100 - kLeastShare) / 100 - 0.5f) * width, 0};
 }
 
-void StrengthBar::showLead(float percent) {
-    m_arrLeads[0]->setVisible(percent >= kClearLead);
-    m_arrLeads[1]->setVisible(100 - percent >= kClearLead);
-}
-
 void StrengthBar::show(size_t rounds, int64_t hidden) {
     m_pAttackers->stopAllActions();
     const float percent = getPercent(rounds, hidden);
     m_pAttackers->run(percentTo(kChange, percent));
-    // Before the first blow nobody leads, and who has won is told by others.
-    showLead(rounds > 0 && rounds + 1 < m_vecAttackers.size() ? percent : 50);
     m_pFront->stopAllActions();
     m_pFront->run(moveTo(kChange, getFront(percent)));
 }

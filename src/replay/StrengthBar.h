@@ -1,11 +1,9 @@
 #pragma once
 
-#include <array>
 #include <vector>
 
 #include "replay/BattleField.h"
 
-class Label;
 class ProgressBar;
 
 /// How strong the soldiers are that each side still has: a bar that both share, and that the weaker one loses.
@@ -23,7 +21,6 @@ private:
     /// The attackers' part of all strength.
     float getPercent(size_t rounds, int64_t hidden) const;
     Point getFront(float percent) const;
-    void showLead(float percent);
 
     // What each side has left, after each round.
     std::vector<int64_t> m_vecAttackers;
@@ -32,8 +29,6 @@ private:
     float m_fWorth = 1;
     BattleSide m_eOwn = BattleSide::Attack;
     ProgressBar* m_pAttackers = nullptr;
-    /// What it says of each side while that one is stronger.
-    std::array<Label*, 2> m_arrLeads{};
     /// Where both meet. It goes towards whoever loses.
     Node* m_pFront = nullptr;
 };

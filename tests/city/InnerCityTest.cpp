@@ -133,14 +133,13 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
     EXPECT_TRUE(m_oRobot.sees("Level 2"));
     EXPECT_FALSE(newest.isVisible());
-    m_oRobot.wait(Growth::kSeconds - Growth::kWorkSeconds - 0.1f);
+    m_oRobot.wait(Growth::kSeconds - Growth::kWorkSeconds + 0.3f);
     EXPECT_TRUE(newest.isVisible());
-    EXPECT_TRUE(m_oRobot.sees(containing("New building: ")));
+    EXPECT_FALSE(m_oRobot.sees(containing("New building: "))) << "one moment is enough";
     leavePicture("growth-new");
     m_oRobot.wait(1.4f);
     EXPECT_FALSE(isGrowing());
     EXPECT_EQ(hall.getScale(), 1);
-    m_oRobot.wait(0.5f);
     EXPECT_FLOAT_EQ(map().getScale(), scale);
 }
 

@@ -7,6 +7,7 @@
 #include "model/ModelTypes.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/world/RebelFight.h"
 #include "model/world/WildLand.h"
 #include "model/world/Wonders.h"
 #include "sandbox/world/Fight.h"
@@ -316,6 +317,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         };
         const auto hasWon = [](const battleEnd& battle) { return battle.propinfo_size() > 0; };
         int dares = 0;
+        int sleepers = 0;
         for (const auto& land : m_pLord->getLogin().wildinfo()) {
             const int kind = land.basewildid() / 1000;
             if (kind < 20) continue;
@@ -327,7 +329,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             }
             int announced = 0;
             for (const WildGuard& guard : getWildGuards(kind, land.basewildid() % 1000)) announced += guard.count;
-            EXPECT_EQ(men, announced + c.hidden);
+            const int level = land.basewildid() % 1000;
+            const bool hasSleeper = c.hidden > 0 && sleepsCaptain(level);
+            sleepers += hasSleeper ? 1 : 0;
+            EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
             if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
                 EXPECT_GE(getLosses(battle), 0.5) << "it is worth a banner";
@@ -346,6 +351,7 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(battle.roleinfo(1).troopinfo_size(), c.troops);
         }
         EXPECT_EQ(dares, c.dares);
+        EXPECT_EQ(sleepers, c.hidden > 0 ? 1 : 0) << "who reads the signs has an easier fight";
     }
 }
 

@@ -128,7 +128,6 @@ Rows battle() {
         {"battle/cut_*", onslaught, 960, 240},
         {"battle/near_*", foreground, 768, 440},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
-        {"siege/near", scene, 768, 1024, nullptr, siege::nearest},
         {"siege/foot", scene, 440, 500, nullptr, siege::towersFoot},
         {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
         {"siege/wall_*", besieged, 860, 560},

@@ -133,7 +133,6 @@ Rows guide() {
         {"guide/nailed", writtenSheet<false>, 720, 330},
         {"guide/sealed", writtenSheet<true>, 720, 330},
         {"guide/letter_*", letterScene, 768, 1024},
-        {"guide/fallen_tower", scene, 768, 1024, nullptr, scenery::besiegedTower},
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
         {"guide/riders", scene, 768, 1024, nullptr, scenery::ridersArrive},
         {"guide/recruits", scene, 768, 1024, nullptr, scenery::recruitsFollow},

@@ -20,6 +20,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/Sides.h"
 #include "uikit/maps/WonderPicture.h"
+#include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WholePicture.h"
@@ -146,8 +147,8 @@ void ProlusionBattle::addRuins() {
     for (const Point cell : {Point{10, 7}, Point{8, 7}}) addSpCastle(cell, kFoe);
     for (const Point cell : {Point{3, 10}, Point{4.6f, 11.5f}, Point{2, 13}, Point{7, 16}}) addSpCastle(cell, kOwn);
     for (const Point cell : {Point{4, 6}, kOwnPost}) addSpRuins(cell);
-    addSpMiracle();
-    for (const Point cell : {Point{4, 6}, Point{3, 10}, kOwnPost, Point{7, 16}}) addAnimBurning(cell);
+    addFallenTower();
+    for (const Point cell : {Point{4, 6}, Point{3, 10}, kOwnPost, kTower, Point{7, 16}}) addAnimBurning(cell);
 }
 
 void ProlusionBattle::addSpVillage(Point cell) {
@@ -178,6 +179,12 @@ void ProlusionBattle::addSpMiracle() {
                      {.at = toLand(kTower) + Point{BMLayout::toUnits(-44), BMLayout::toUnits(100)},
                       .z = kNameZ,
                       .anchor = {1, 0.5f}});
+}
+
+void ProlusionBattle::addFallenTower() {
+    addSpRuins(kTower);
+    m_pLand->add(createFlags("banner", Colours::Foe, "Varn", kWolves),
+                 {.at = toLand(kTower), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
 }
 
 void ProlusionBattle::addAnimBattling(Point cell) {
@@ -301,8 +308,6 @@ void ProlusionBattle::withdraw() {
                                   {5.25f, 12.33f}, {4.84f, 12.76f}, {4.48f, 13.27f}, {4.23f, 13.69f}, kHaven};
     const MarchWay way{
         .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    // The tower is far away now.
-    m_pTowersName->setVisible(false);
     m_pLand->add(createRoute(way, false), {.z = 1});
     m_pLand->add(Sprite::create("battle/banner_41.png"),
                  {.at = toLand(kHaven), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});

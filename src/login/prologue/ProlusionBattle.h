@@ -36,6 +36,8 @@ private:
     void addSpCastle(Point cell, FlagType side);
     void addSpRuins(Point cell);
     void addSpMiracle();
+    /// What Lord Varn has left of it.
+    void addFallenTower();
     void addAnimBattling(Point cell);
     void addAnimBurning(Point cell);
     void addTroopIcon(Point cell);

@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseProlusion.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
@@ -23,6 +24,7 @@ constexpr size_t kAdvisersSpeech = 9;
 // Of the window: the dark ground of the words, and their distance from its sides.
 constexpr float kGround = 0.25f;
 constexpr float kEdge = 0.06f;
+constexpr float kBesideName = 0.02f;
 /// Of who speaks, whose hips sink into the dark.
 constexpr float kSpeakersHeight = 0.55f;
 
@@ -46,7 +48,13 @@ void ProlusionTalk::showPlayer() {
     uiAddWholePicture(*this, "AdrMain/xinshouyindaobeijing02.pvr.ccz");
     const bool isMan = getMyRole()->getSexType() == SexType::Male;
     addSpeaker(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz");
-    if (const auto line = getLine(kPlayersAnswer)) write(getMyRole()->getName(), line->getDesc());
+    const auto line = getLine(kPlayersAnswer);
+    if (line == nullptr) return;
+    const Label* name = write(getMyRole()->getName(), line->getDesc());
+    // He has only just got it.
+    const Rect named = name->getBoundingBox();
+    add(Label::create("(" + TranslateUI(Text::You) + ")", {.size = 30, .color = kOnBoard.caption}),
+        {.at = {named.right() + kBesideName * getWidth(), named.y + named.height / 2}, .anchor = {0, 0.5f}});
 }
 
 void ProlusionTalk::showAdviser() {
@@ -64,11 +72,11 @@ void ProlusionTalk::addSpeaker(const char* picture) {
     if (speaker != nullptr) speaker->setScale(kSpeakersHeight * getHeight() / speaker->getHeight());
 }
 
-void ProlusionTalk::write(const std::string& speaker, const std::string& text) {
+const Label* ProlusionTalk::write(const std::string& speaker, const std::string& text) {
     uiAddNightBelow(*this, kGround);
     const Point top = at(kEdge, 0.8f * kGround);
     const TextStyle named{.font = "Title", .size = 36, .color = kOnCloth.caption};
-    const auto name = add(Label::create(speaker, named), {.at = top, .anchor = {0, 0}});
+    const Label* name = add(Label::create(speaker, named), {.at = top, .anchor = {0, 0}});
     m_pSubtitle = add(SpacingText::create(text, {.font = "Arial",
                                                  .size = 30,
                                                  .color = kOnBoard.value,
@@ -78,6 +86,7 @@ void ProlusionTalk::write(const std::string& speaker, const std::string& text) {
                       {.at = top - Point{0, 0.2f * name->getHeight()}});
     for (const Ref<Node>& letter : m_pSubtitle->getChildren()) letter->setVisible(false);
     add(createContinueSign(), {.at = at(1 - kEdge, 0.03f), .anchor = {1, 0}, .scale = 0.5f});
+    return name;
 }
 
 void ProlusionTalk::showNextLetter() {

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Layer.h"
 
+class Label;
 class SpacingText;
 
 /// Somebody speaks in the prologue, letter by letter.
@@ -19,8 +20,8 @@ private:
     void showPlayer();
     void showAdviser();
     void addSpeaker(const char* picture);
-    /// Below the speaker, where the scene sinks into the dark.
-    void write(const std::string& speaker, const std::string& text);
+    /// Below the speaker, where the scene sinks into the dark. Gives back the name.
+    const Label* write(const std::string& speaker, const std::string& text);
     void showNextLetter();
 
     SpacingText* m_pSubtitle = nullptr;

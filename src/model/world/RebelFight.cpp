@@ -183,7 +183,10 @@ NodeType getRebelLand(int wildId, int mission) {
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
     /// One of Lord Varn's, who comes with riders when the others are beaten.
     constexpr int kCaptain = 1106911;
-    constexpr int kRiders = 20;
+    constexpr int kAllRiders = 20;
+    constexpr int kSleepingRiders = 10;
+    /// He watches over the best of what lies in old graves and halls.
+    constexpr int kPaleMonk = 1110511;
     /// The giant who guards Lord Varn's gate.
     constexpr int kGatekeeper = 1110311;
     battleEnd_RoleInfo rebels;
@@ -192,13 +195,15 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
         *rebels.add_troopinfo() = describe(BattleType::Inside, bands, makeId);
         return rebels;
     }
-    const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130, kRiders};
+    const WildGuard riders{bands.front().soldierType / 1000 * 1000 + 130,
+                           sleepsCaptain(level) ? kSleepingRiders : kAllRiders};
     detach(bands, bands.front().count / 2);
-    if (mission == kWinWithRiders) {
-        // The second half of his own guard comes out of the gate when the first has fallen, behind its leader.
+    const bool hasWatcher = mission == kWinNextBattle && getWildGradeById(wildId) != WildGrade::Common;
+    if (mission == kWinWithRiders || hasWatcher) {
+        // The second half comes out of the gate when the first has fallen, behind its leader.
         *rebels.add_troopinfo() = describe(BattleType::Outside, {bands.front()}, makeId);
         *rebels.add_troopinfo() = describe(BattleType::Inside, {bands.begin() + 1, bands.end()}, makeId);
-        lead(*rebels.mutable_troopinfo()->rbegin(), kGatekeeper);
+        lead(*rebels.mutable_troopinfo()->rbegin(), hasWatcher ? kPaleMonk : kGatekeeper);
         return rebels;
     }
     *rebels.add_troopinfo() = describe(BattleType::Outside, bands, makeId);
@@ -209,8 +214,12 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
     return rebels;
 }
 
+bool sleepsCaptain(int level) {
+    return level % 2 == 1;
+}
+
 bool mayHideMore(const WildNode& wild) {
-    return isBand(wild.getWildId()) && getRebelMission() == kWinThirdBattle;
+    return isBand(wild.getWildId()) && getRebelMission() == kWinThirdBattle && !sleepsCaptain(wild.getLevel());
 }
 
 float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {

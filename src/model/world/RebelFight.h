@@ -28,6 +28,9 @@ NodeType getRebelLand(int wildId, int mission);
 /// are others whom nobody has seen.
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId);
 
+/// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
+/// out with all of them, and comes back in the middle of the fight.
+bool sleepsCaptain(int level);
 /// Others may come to their help, of whom nobody knows how many they are.
 bool mayHideMore(const WildNode& wild);
 /// How many times as strong as it would have to be the troop is, with these props. Whoever has 1 or more beats those

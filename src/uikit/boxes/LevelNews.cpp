@@ -71,6 +71,11 @@ std::vector<const BaseBuilding*> getNextBuildings(int hallLevel) {
     return buildings;
 }
 
+/// A level of his own, or of his town hall.
+std::string tellNext(Text what, int level) {
+    return formatStr(TranslateUI(Text::NextIs), formatStr(TranslateUI(what), level));
+}
+
 /// The next level that brings more than a number.
 std::vector<LevelGain> getAhead(int level) {
     for (int next = level + 1; next <= level + kLevelsAhead; ++next) {
@@ -78,7 +83,7 @@ std::vector<LevelGain> getAhead(int level) {
         if (gains.empty()) continue;
         gains.resize(1);
         if (!isUntold(gains.front().text, level)) return {};
-        gains.front().head = formatStr(TranslateUI(Text::LevelOf), next);
+        gains.front().head = tellNext(Text::LevelOf, next);
         gains.front().isAhead = true;
         return gains;
     }
@@ -97,7 +102,7 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
         const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, level);
         if (const auto* largest = dynamic_cast<const TownHall*>(row.get()); isYoung && largest != nullptr) {
             gains.push_back({"emblem/coin.png", TranslateUI(Text::EffectLevy) + " " + std::to_string(largest->getTax()),
-                             formatStr(TranslateUI(Text::LevelBuilds), level)});
+                             tellNext(Text::LevelBuilds, level), true});
         } else {
             const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
             gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
@@ -106,11 +111,14 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
     }
     for (const BaseBuilding* building : buildings) {
         gains.push_back(
-            {building->getIconName(), building->getBuildingName(), formatStr(TranslateUI(Text::LevelBuilds), hall)});
+            {building->getIconName(), building->getBuildingName(), tellNext(Text::LevelBuilds, hall), true});
     }
     if (gains.size() == 1) {
         const std::vector<LevelGain> ahead = getAhead(level);
         gains.insert(gains.end(), ahead.begin(), ahead.end());
+    }
+    for (LevelGain& gain : gains) {
+        if (!gain.isAhead) gain.head = TranslateUI(Text::NewNow);
     }
     return gains;
 }

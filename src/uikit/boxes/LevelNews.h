@@ -7,7 +7,7 @@
 struct LevelGain {
     std::string picture;
     std::string text;
-    /// What stands above it, and whether he still has to wait for it.
+    /// What stands above it: that he has it now, or what he needs for it first.
     std::string head;
     bool isAhead = false;
 };

@@ -192,11 +192,14 @@ void LevelUpLayer::addTown(int level, Point corner) {
 }
 
 void LevelUpLayer::addNews(int level) {
-    const std::vector<LevelGain> gains = getLevelNews(level, level <= kYoung);
+    std::vector<LevelGain> gains = getLevelNews(level, level <= kYoung);
+    // In passing he reads only what he has now.
+    std::erase_if(gains, [](const LevelGain& gain) { return gain.isAhead; });
+    m_pGroup->add(makeLightBurst(kRibbonLight), {.at = m_pGroup->at(0.5f, 0.55f), .z = -2});
+    if (gains.empty()) return;
     const float edge = BMLayout::toUnits(kNewsEdge);
     const float row = BMLayout::toUnits(kGainHeight);
     const Size size{BMLayout::toUnits(kNewsWidth), row * static_cast<float>(gains.size()) + 2 * edge};
-    m_pGroup->add(makeLightBurst(kRibbonLight), {.at = m_pGroup->at(0.5f, 0.55f), .z = -2});
     Node* plate = m_pGroup->add(NineSlice::create("SpecialUI/tile.png", size),
                                 {.at = m_pGroup->at(0.5f, 0.16f), .z = -1, .anchor = {0.5f, 1}});
     const float icon = BMLayout::toUnits(kGainSize);
@@ -204,12 +207,9 @@ void LevelUpLayer::addNews(int level) {
     float y = size.height - edge - row / 2;
     for (const LevelGain& gain : gains) {
         plate->add(Sprite::create(gain.picture), {.at = {edge + icon / 2, y}, .width = icon, .height = icon});
-        const std::string text = gain.head.empty() ? gain.text : gain.head + ": " + gain.text;
-        const TextStyle style{.font = "Title",
-                              .size = 32,
-                              .color = gain.isAhead ? kOnBoard.value : kOnBoard.good,
-                              .maxWidth = size.width - textLeft - edge};
-        plate->add(Label::create(text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
+        const TextStyle style{
+            .font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = size.width - textLeft - edge};
+        plate->add(Label::create(gain.text, style), {.at = {textLeft, y}, .anchor = {0, 0.5f}});
         y -= row;
     }
 }

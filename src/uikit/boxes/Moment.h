@@ -22,6 +22,8 @@ struct Moment {
     std::vector<std::string> facts = {};
     /// A picture that fills the window; its lower third is for the thing and the words.
     std::string scene = {};
+    /// As large as the window: what stands there in place of a picture.
+    Ref<Node> place = {};
 };
 
 /// Shows it before a burst of light, in front of all screens, for two seconds; it takes the place of a toast. The first

@@ -12,6 +12,7 @@
 #include "model/guide/MissionIds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/BattleSides.h"
 
 namespace {
 
@@ -85,6 +86,10 @@ Ref<Node> createRoadToTower(float width) {
         const Point above{0, isTower ? BMLayout::toUnits(kTowerUp) : 0};
         Sprite* picture = road->add(Sprite::create(station.picture), {.at = place + above});
         if (picture == nullptr) continue;
+        // Lord Varn's flag flies on it.
+        if (isTower)
+            picture->add(createFlags("banner", Colours::Foe, "Varn", kWolves),
+                         {.at = picture->at(0.5f, 0.62f), .anchor = {0.1f, 0}, .height = 0.5f * picture->getHeight()});
         const float size = BMLayout::toUnits(isTower ? kTowerSize : kStationSize) /
                            std::max(picture->getWidth(), picture->getHeight());
         picture->setScale(size);
