@@ -61,6 +61,7 @@ public:
                                      .patience = kPatience});
         newcomer.hearStory();
         newcomer.becomeLord();
+        newcomer.playUntil([] { return Mission::getMissionPrimary()->getId() == kJoinAlliance; });
         const auto isWelcome = [this] { return m_oRobot.sees(TranslateUI(Text::WelcomeToAlliance)); };
         const auto hasJoined = [] { return Mission::getMissionPrimary()->getId() > kJoinAlliance; };
         newcomer.playUntil([&] { return isWelcome() || hasJoined(); });

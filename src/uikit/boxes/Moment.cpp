@@ -87,7 +87,7 @@ void MomentLayer::addScene(const Moment& moment) {
     Node* group = getGroup();
     if (Sprite* scene = group->add(Sprite::create(moment.scene)))
         scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
-    group->add(moment.place, {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
+    if (moment.place != nullptr) group->add(moment.place, {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
     group->add(PanelTitle::create(moment.text, {.size = 64, .maxWidth = kWordsWidth * getWidth()}),
                {.at = {0, (moment.name.empty() ? kSceneTextAloneY : kSceneTextY) * getHeight()}});
     if (moment.thing != nullptr) {
