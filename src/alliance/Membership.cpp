@@ -4,6 +4,7 @@
 
 #include "alliance/Hall.h"
 #include "base/Format.h"
+#include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/MyAlliance.h"
@@ -41,11 +42,16 @@ void welcome() {
     constexpr float kHallHeight = 0.62f;
     const Ref<Node> table = Node::create();
     table->setContentSize(BMLayout::size());
-    uiAddHall(table.get(), {.members = getPeople(*alliance), .height = kHallHeight});
+    const Hall hall = uiAddHall(table.get(), {.members = getPeople(*alliance), .height = kHallHeight});
+    if (hall.front != nullptr) {
+        const std::string greeting = formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName());
+        hall.front->add(
+            Label::create(greeting, {.font = "Title", .size = 32, .maxWidth = 0.9f * hall.front->getWidth()}),
+            {.at = hall.front->at(0.5f, 0.5f)});
+    }
     showMoment({.text = TranslateUI(Text::WelcomeToAlliance),
                 .name = alliance->getName(),
                 .sound = &AudioMgr::musicWonderWon,
-                .facts = {formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName())},
                 .place = table});
 }
 

@@ -42,6 +42,8 @@ constexpr ColorAlpha kCalm{12, 17, 38, 214};
 constexpr float kCalmHeight = 92;
 /// Of the window.
 constexpr float kWordsWidth = 0.9f;
+/// Of words whose plate is wider than they are.
+constexpr float kPlateWidth = 0.82f;
 // The same, from its middle up, before a scene.
 constexpr float kSceneTextY = -0.17f;
 constexpr float kSceneTextAloneY = -0.35f;
@@ -85,9 +87,11 @@ bool MomentLayer::init(const Moment& moment) {
 
 void MomentLayer::addScene(const Moment& moment) {
     Node* group = getGroup();
-    if (Sprite* scene = group->add(Sprite::create(moment.scene)))
+    if (moment.place != nullptr) {
+        group->add(moment.place, {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
+    } else if (Sprite* scene = group->add(Sprite::create(moment.scene))) {
         scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
-    if (moment.place != nullptr) group->add(moment.place, {.at = {0, 0}, .anchor = {0.5f, 0.5f}});
+    }
     group->add(PanelTitle::create(moment.text, {.size = 64, .maxWidth = kWordsWidth * getWidth()}),
                {.at = {0, (moment.name.empty() ? kSceneTextAloneY : kSceneTextY) * getHeight()}});
     if (moment.thing != nullptr) {
@@ -99,7 +103,7 @@ void MomentLayer::addScene(const Moment& moment) {
 }
 
 void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {
-    const float room = kWordsWidth * getWidth();
+    const float room = kPlateWidth * getWidth();
     if (!moment.name.empty()) {
         getGroup()->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = size, .maxWidth = room}),
                         {.at = {0, y}});
