@@ -123,7 +123,7 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
 
 /// Cloth that hangs from the belt between the thighs, with a golden hem.
 void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const Stuff& edging, const Print& print) {
-    Body& body = sculpture.add(bones.hips, cloth);
+    Body& body = sculpture.add(lap(bones), cloth);
     const float front = 12.6f;
     Chisel(body).cone({0, -12, front - 2.5f}, {7.4f, 17, 4}, 0.8f, 0.8f);
     body.dye = [gold = edging.colour, print](const Vector& at, Stuff& stuff) {
@@ -160,7 +160,8 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     skirt(body, bones, 0.4f, 2.6f);
     body.dye = [strap = leatherOf(ink::kLeather), gold = edging.colour](const Vector& at, Stuff& stuff) {
         const Scale scale(at);
-        stuff.colour = stuff.colour * (between(0.3f, 1.25f, scale.down) * scale.shade);
+        const float seen = rise(1.8f, 0.6f, stuff.dot);
+        stuff.colour = stuff.colour * between(0.8f, between(0.3f, 1.25f, scale.down) * scale.shade, seen);
         wearStrap(at, strap, gold, stuff);
     };
     body.relief = [](const Vector& at) {

@@ -364,6 +364,7 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
         const Body& body = near.body(whose[i]);
         const Vector place = at[i];
         Stuff stuff = body.stuff;
+        stuff.dot = m_fPixel;
         if (body.dye) body.dye(body.place.in(place), stuff);
         const Vector facing = body.relief ? smoothed(body, place, normal[i]) : normal[i];
         stuff.grain = body.place.way(stuff.grain);
@@ -384,10 +385,13 @@ void Camera::paint(Grain& picture) const {
     };
     constexpr std::array<std::pair<int, int>, 5> kAround{{{0, 0}, {0, -1}, {-1, 0}, {1, 0}, {0, 1}}};
     const float smooth = 5 * m_fPixel;
+    // Whoever is far away has patterns as fine as dots.
+    constexpr float kFine = 0.7f;
+    const float joined = m_fPixel > kFine ? 0 : smooth;
     const auto edge = [&](int x, int y) {
         const Sight& sight = sightAt(x, y);
         return std::ranges::any_of(kAround, [&](std::pair<int, int> by) {
-            return !sight.goesOn(sightAt(x + by.first, y + by.second), smooth);
+            return !sight.goesOn(sightAt(x + by.first, y + by.second), joined);
         });
     };
     // Every other row has the light of the one above it.

@@ -19,6 +19,8 @@ struct Stuff {
     float gloss = 0;
     /// Which way hairs or threads run; light glides along them.
     Vector grain = {};
+    /// How large a dot of the picture is there, in centimetres: dyes leave out what is finer.
+    float dot = 0;
 };
 
 /// Shapes of one piece, which may melt into each other. Other bodies only touch them.

@@ -121,6 +121,13 @@ void wearStrap(const Vector& at, const Stuff& strap, const Vector& studs, Stuff&
     }
 }
 
+Place lap(const Bones& bones) {
+    const Vector knees = (bones.legs[0].knee + bones.legs[1].knee) * 0.5f;
+    const Vector hips = bones.hips.origin();
+    // Cloth hangs down also from whoever kneels.
+    return Place::along(hips, (hips - knees).unit().towards({0, 1, 0}, 0.4f), bones.hips.front());
+}
+
 void skirt(Body& body, const Bones& bones, float share, float wider) {
     for (const Side side : kSides) {
         const Bones::Leg& leg = bones.leg(side);
@@ -130,6 +137,11 @@ void skirt(Body& body, const Bones& bones, float share, float wider) {
             .add(5)
             .cone({0, 3 - length / 2, 0}, {wide, length / 2 + 3, wide + 1.5f}, 0.85f, 0.6f);
     }
+    // Between them it hangs as they do on the whole.
+    const float length = share * (bones.legs[0].hip - bones.legs[0].knee).length();
+    Chisel(body, lap(bones))
+        .add(5)
+        .cone({0, -length / 2, 0}, {bones.frame.leg, length / 2, bones.frame.leg + wider + 1}, 0.85f, 0.6f);
 }
 
 void scarf(Sculpture& sculpture, const Bones& bones, const Stuff& cloth) {

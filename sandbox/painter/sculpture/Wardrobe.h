@@ -42,6 +42,8 @@ float overlap(float at, float high);
 float bulges(float at, float high);
 /// How far cloth that hangs down stands out in folds.
 float drapery(const Vector& at);
+/// Between the thighs, and turned as they are on the whole.
+Place lap(const Bones& bones);
 /// Hangs over both thighs, down to a share of them, and so much wider than they are.
 void skirt(Body& body, const Bones& bones, float share, float wider);
 /// Cloth around the neck.
