@@ -91,7 +91,7 @@ void Bones::moveTo(const Place& place) {
     hips = place.around(hips);
     chest = place.around(chest);
     head = place.around(head);
-    for (Arm& arm : arms) arm = {place.out(arm.shoulder), place.out(arm.elbow), place.around(arm.hand)};
+    for (Arm& arm : arms) arm = {place.out(arm.shoulder), place.out(arm.elbow), place.around(arm.hand), arm.grasp};
     for (Leg& leg : legs) leg = {place.out(leg.hip), place.out(leg.knee), place.around(leg.foot)};
 }
 

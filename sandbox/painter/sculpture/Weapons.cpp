@@ -175,7 +175,7 @@ namespace {
 
 /// Whether the other hand, at this place of the bow's own, draws the string.
 bool isDrawn(const Vector& hand, Grasp grasp) {
-    return grasp == Grasp::Fist && hand.z < -14 && std::abs(hand.y) < 16 && std::abs(hand.x) < 32;
+    return grasp == Grasp::Fist && hand.z < -14 && std::abs(hand.y) < 16 && std::abs(hand.x) < -hand.z;
 }
 
 /// From its notch to its point.
@@ -204,17 +204,19 @@ void quiver(Sculpture& sculpture, const Holder& holder) {
 }  // namespace
 
 void bow(Sculpture& sculpture, const Holder& holder) {
-    const Place& grip = holder.grip;
     const Bones::Arm& other = holder.bones.arm(holder.otherSide());
-    const Vector hand = grip.in(other.hand.origin());
-    const bool isBent = isDrawn(hand, other.grasp);
+    const Vector origin = holder.grip.origin();
+    const Vector notch = other.hand.origin();
+    const bool isBent = isDrawn(holder.grip.in(notch), other.grasp);
+    // It is turned to where its arrow points.
+    const Place grip = isBent ? Place::along(origin, holder.grip.up(), origin - notch) : holder.grip;
     // Drawn, its ends come nearer.
     const float high = isBent ? 48.0f : 53.0f;
     const float near = isBent ? -18.0f : -11.0f;
     Body& wood = sculpture.add(grip, leatherOf(kThatch));
     Body& horn = sculpture.add(grip, gilt());
     Body& string = sculpture.add(grip, clothOf(kCloth));
-    const Vector held = isBent ? hand : Vector{0, 0, near - 1.5f};
+    const Vector held = isBent ? grip.in(notch) : Vector{0, 0, near - 1.5f};
     for (const float end : {-1.0f, 1.0f}) {
         const Vector tip{0, end * high, near};
         const Vector curl{0, end * (high + 5), near + 4};
@@ -226,13 +228,13 @@ void bow(Sculpture& sculpture, const Holder& holder) {
                            curl},
                           1.75f, 0.8f, 13);
         Chisel(horn).limb(tip, curl, 1.15f, 0.7f).ring({0, end * 8, 1.2f}, {1.7f, 0.8f, 1.7f}, 0.6f);
-        Chisel(string).limb(tip, held, 0.2f, 0.2f);
+        Chisel(string).limb(tip, held, 0.24f, 0.24f);
     }
     wood.dye = [](const Vector& at, Stuff& own) {
         if (std::abs(at.y) < 7) own = leatherOf(kLeather);
     };
     wood.relief = [](const Vector& at) { return std::abs(at.y) < 7 ? wound(at) : 0.0f; };
-    if (isBent) arrow(sculpture, grip, hand, {0, 2.5f, 8});
+    if (isBent) arrow(sculpture, grip, held, {0, 2.5f, 8});
     quiver(sculpture, holder);
 }
 
