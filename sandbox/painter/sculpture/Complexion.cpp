@@ -77,7 +77,7 @@ float wound(const Face& face, const Vector& at) {
     if (at.z < 2) return 0;
     const Vector near{at.x * face.nearSide, at.y, at.z};
     if (face.mark == Looks::Mark::Scar)
-        return std::max(cut(near, {4.4f, 4.6f}, {3.7f, 1.2f}, 0.26f), cut(near, {3.9f, -2}, {4.6f, -5.4f}, 0.26f));
+        return std::max(cut(near, {4.4f, 4.6f}, {3.7f, 1.2f}, 0.2f), cut(near, {3.9f, -2}, {4.6f, -5.4f}, 0.2f));
     if (!face.isBeaten) return 0;
     return std::max({cut(near, {2.6f, -2.6f}, {5, -4.4f}, 0.2f), cut(near, {2.8f, -3.8f}, {4.6f, -5.2f}, 0.17f),
                      cut(near, {-1.4f, 5}, {-2.9f, 3.3f}, 0.2f)});
@@ -105,7 +105,8 @@ float warPaint(const Vector& at) {
 }
 
 void marks(const Face& face, const Vector& at, Stuff& stuff) {
-    tint(stuff, {0.85f, 0.34f, 0.3f}, wound(face, at));
+    // Old ones are pale.
+    tint(stuff, face.isBeaten ? Vector{0.8f, 0.25f, 0.22f} : Vector{0.95f, 0.58f, 0.54f}, wound(face, at));
     const float x = std::abs(at.x);
     if (face.mark == Looks::Mark::Freckles && at.z > 4) {
         const float where = bell(x, 2.6f, 2.2f) * bell(at.y, -2.9f, 1.3f);
@@ -127,7 +128,10 @@ float browAt(const Face& face, const Vector& at) {
 }
 
 Body::Dye complexion(const Face& face, const Looks& looks) {
-    return [face, hair = colour(looks.hairInk->middle) * 0.5f](const Vector& at, Stuff& stuff) {
+    // They are darker than the hair, but white hair has white ones.
+    const Vector ink = colour(looks.hairInk->middle);
+    const Vector hair = ink * between(0.5f, 0.85f, rise(0.3f, 0.55f, ink.z));
+    return [face, hair](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
         sockets(face, at, stuff);
         stubble(face, at, stuff);

@@ -34,9 +34,11 @@ void cheeks(const Chisel& chisel, const Face& face) {
                               {2.5f + full, 2.4f + full, 2.6f + 0.7f * full + 0.3f * up});
         // Below them they run softly to the chin.
         chisel.add(3).ball({side * (2.8f - 0.4f * face.woman), -6.2f, 4}, {2.1f - 0.4f * face.woman + full, 2, 2.3f});
+        // So that there is no hole below the cheek bone.
+        chisel.add(2).ball({side * (4.1f - 0.3f * face.woman), -3.8f, 2}, {1.2f, 2.2f, 2});
         if (face.own.bones > 0)
-            chisel.add(2).ball({side * 5, -2, 3.9f},
-                               {1.6f + 0.5f * face.own.bones, 1.1f, 1.9f + 0.3f * face.own.bones});
+            chisel.add(3).ball({side * 4.9f, -2.1f, 3.8f},
+                               {1.6f + 0.4f * face.own.bones, 1.2f, 1.9f + 0.3f * face.own.bones});
     }
 }
 
