@@ -10,6 +10,20 @@ float folds(const Vector& at) {
            0.1f * std::sin(2.3f * at.y - 0.8f * at.x + at.z * 0.3f);
 }
 
+/// Round and soft: it hangs down on both sides.
+Lanes feltBrim(const Spots& at) {
+    constexpr float kWide = 17;
+    constexpr float kLong = 18.5f;
+    constexpr float kThick = 0.35f;
+    const Lanes x = at.x * (1 / kWide);
+    const Lanes z = at.z * (1 / kLong);
+    const Lanes aside = (root(x * x + z * z) - 1) * kWide + kThick;
+    const Lanes over = size(at.y + 3.4f * x * x - 0.7f * wave(0.9f * x + 0.8f * z + 0.1f));
+    const Lanes out = most(aside, lanes(0));
+    // It isn't as far as it seems where it is steep.
+    return 0.85f * (root(out * out + over * over) - kThick);
+}
+
 }  // namespace
 
 void pointedHat(const Wearer& wearer) {
@@ -18,17 +32,10 @@ void pointedHat(const Wearer& wearer) {
     const Chisel chisel(body);
     chisel.strap(
         roundSections({{0, 7.5f, -1.8f}, {0, 14, -2.5f}, {0.8f, 21, -4.5f}, {3, 26, -9}, {7.5f, 25.5f, -13}}, 9, 0.9f));
-    cutBelow(chisel, {.height = 6.6f, .rise = 6});
+    cutBelow(chisel, {.height = 5.4f, .rise = 6});
     body.relief = [](const Vector& at) { return 1.6f * folds(at); };
     Body& brim = wearer.add(clothOf(cloth));
-    std::vector<Section> sections =
-        Rim{.height = 6.8f, .rise = 5, .wide = 12.6f}.band(180, 540, {.width = 5, .thick = 0.5f}, 5);
-    // It hangs down on both sides.
-    for (Section& section : sections) {
-        section.at.y -= 1.2f * std::abs(section.at.x) / 12 + 0.5f * std::sin(0.3f * section.at.x + 0.4f * section.at.z);
-        section.front = (section.front + Vector{section.at.x, 0, 0} * 0.03f).unit();
-    }
-    Chisel(brim).strap(sections);
+    Chisel(brim).shape({0, 7, -1.6f}, 19, feltBrim, {.nod = -6});
     brim.relief = [](const Vector& at) { return 0.6f * folds({at.z, at.x, at.y}); };
     Body& band = wearer.add(leatherOf(ink::kLeather));
     Chisel(band).ring({0, 8.8f, -1.9f}, {9, 1.3f, 9.4f}, 0.5f, {.nod = -6});

@@ -43,8 +43,10 @@ void cheekPlates(const Wearer& wearer, const Ink& edging) {
     plates.relief = wear;
 }
 
-/// Plates below the rim at the back.
+/// Plates below the rim at the back, unless hair hangs down there.
 void neckGuard(const Wearer& wearer) {
+    const Looks::Hair hair = wearer.looks.hair;
+    if (hair == Looks::Hair::Long || hair == Looks::Hair::Wild || hair == Looks::Hair::Braids) return;
     Body& body = wearer.add(metalOf(*wearer.looks.gear));
     for (const float low : {0.0f, 2.2f}) {
         const Rim rim{.height = kBrim.height - 1.5f - low, .rise = kBrim.rise, .wide = kBrim.wide - 0.5f + 0.35f * low};

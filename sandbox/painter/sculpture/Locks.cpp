@@ -90,9 +90,9 @@ void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& 
     const float seed = 3 * root.x + 2 * root.y + 5 * root.z + lock.through.back().x;
     const auto strands = std::make_shared<const Strands>(bowsThrough(sections));
     const auto strandAt = [strands, seed](const Strands::Hair& hair) {
-        // They come and go, and near the tip they are too fine to be told apart.
-        const float seen =
-            rise(0.2f, 1, hair.width) * (0.65f + 0.35f * std::sin(9 * hair.along + 3 * hair.across + seed));
+        // They come and go, and at the edges and the tip they are too fine to be told apart.
+        const float seen = rise(0.2f, 1, hair.width) * rise(1, 0.6f, std::abs(hair.across)) *
+                           (0.65f + 0.35f * std::sin(9 * hair.along + 3 * hair.across + seed));
         return between(0.5f, strand(hair.across + 0.1f * std::sin(5 * hair.along + seed), seed), seen);
     };
     body.relief = [strands, strandAt, depth = 0.055f * lock.width](const Vector& at) {
