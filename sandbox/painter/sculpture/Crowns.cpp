@@ -65,8 +65,8 @@ void antlers(const Wearer& wearer) {
     const Chisel chisel(body);
     for (const float side : kBothSides) {
         const auto at = [side](float x, float y, float z) { return Vector{side * x, y, z}; };
-        chisel.strap(roundSections({at(5.5f, 9, -1), at(9, 15, -2.5f), at(15, 19, -4), at(18, 26, -3), at(16, 34, 0)},
-                                   1.9f, 0.35f));
+        chisel.add(0.6f).strap(roundSections(
+            {at(5.5f, 9, -1), at(9, 15, -2.5f), at(15, 19, -4), at(18, 26, -3), at(16, 34, 0)}, 1.9f, 0.35f));
         chisel.add(0.8f).strap(roundSections({at(8, 13.5f, -2), at(8.5f, 18, 1.5f), at(6.5f, 21.5f, 4)}, 1.1f, 0.25f));
         chisel.add(0.8f).strap(roundSections({at(14, 18.5f, -4), at(19, 19.5f, -2), at(23, 23.5f, 0)}, 1.1f, 0.25f));
         chisel.add(0.8f).strap(roundSections({at(17.8f, 25, -3), at(22, 28, -3), at(24, 32, -1)}, 1, 0.25f));

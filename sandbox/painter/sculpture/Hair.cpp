@@ -156,11 +156,13 @@ void Hairdo::wild() {
         1.8f);
     for (const float side : kBothSides) {
         for (const float z : {-0.75f, -0.35f, 0.05f}) {
+            // Behind the neck there is no shoulder to keep clear of.
+            const float inwards = std::max(0.0f, -0.3f - z);
             add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
                  on({side * 0.75f, 0.72f, z}, 2.6f),
                  on({side, -0.05f, z}, 2.8f),
-                 {side * (8.4f - 2 * z), -7 - 4 * z, 8 * z - 2},
-                 {side * (13 + 2 * z), -12 - 3 * z, 9 * z - 2}},
+                 {side * (8.8f - 5 * inwards), -7 - 4 * z, 8 * z - 2},
+                 {side * (13 - 9 * inwards), -12 - 3 * z, 9 * z - 2}},
                 3.6f, 1.6f);
         }
         add({on({0.1f, 0.9f, -0.2f}, 0.8f), on({side * 0.6f, 0.85f, -0.4f}, 3), on({side, 0.55f, -0.5f}, 5.5f)}, 3,
@@ -260,8 +262,8 @@ void Hairdo::swept() {
     sides(0.6f);
     for (const float x : {-0.68f, -0.36f, 0.0f, 0.34f, 0.66f})
         add({on({x, 0.58f, 0.8f}, -0.5f), on({x, 0.8f, 0.78f}, 2.4f - std::abs(x)),
-             on({x + 0.1f, 1, 0.3f}, 4 - std::abs(x)), on({x + 0.15f, 0.85f, -0.45f}, 2.2f),
-             on({0.8f * x, 0.3f, -0.92f}, 1.2f)},
+             on({x + 0.1f, 1, 0.3f}, 4 - std::abs(x)), on({x + 0.15f, 0.85f, -0.45f}, 1.7f),
+             on({0.8f * x, 0.3f, -0.92f}, 0.8f)},
             2.6f, 1.4f, 0.7f);
     add({on({0.4f, 0.66f, 0.75f}, 0.6f), on({0.3f, 0.72f, 0.85f}, 2.2f), on({0.18f, 0.5f, 0.9f}, 2.2f),
          on({0.28f, 0.36f, 0.95f}, 1)},

@@ -30,7 +30,7 @@ void pointedHat(const Wearer& wearer) {
     const Ink& cloth = *wearer.looks.gear;
     Body& body = wearer.add(clothOf(cloth));
     const Chisel chisel(body);
-    chisel.strap(
+    chisel.add(2).strap(
         roundSections({{0, 7.5f, -1.8f}, {0, 14, -2.5f}, {0.8f, 21, -4.5f}, {3, 26, -9}, {7.5f, 25.5f, -13}}, 9, 0.9f));
     cutBelow(chisel, {.height = 5.4f, .rise = 6});
     body.relief = [](const Vector& at) { return 1.6f * folds(at); };

@@ -93,12 +93,12 @@ void hornedHelmet(const Wearer& wearer) {
     Body& horns = wearer.add({.kind = Stuff::Kind::Leather, .colour = colour(kHorn.middle), .gloss = 1});
     Body& cuffs = wearer.add(metalOf(edging));
     for (const float side : kBothSides) {
-        Chisel(horns).strap(roundSections({{side * 8, 7.5f, -1.5f},
-                                           {side * 14, 8.5f, -1},
-                                           {side * 18.5f, 13, 0.5f},
-                                           {side * 18.5f, 19.5f, 2.5f},
-                                           {side * 15, 24, 4}},
-                                          2.9f, 0.25f));
+        Chisel(horns).add(0.6f).strap(roundSections({{side * 8, 7.5f, -1.5f},
+                                                     {side * 14, 8.5f, -1},
+                                                     {side * 18.5f, 13, 0.5f},
+                                                     {side * 18.5f, 19.5f, 2.5f},
+                                                     {side * 15, 24, 4}},
+                                                    2.9f, 0.25f));
         Chisel(cuffs).limb({side * 8.4f, 7.6f, -1.5f}, {side * 10, 7.8f, -1.4f}, 3.3f, 3.1f);
     }
     horns.relief = [](const Vector& at) {

@@ -84,7 +84,7 @@ float strand(float across, float seed) {
 void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& lock) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
     const std::vector<Section> sections = sectionsOf(lock);
-    Chisel(body).strap(sections);
+    Chisel(body).add(0.5f).strap(sections);
     // Each has strands of its own.
     const Vector root = lock.through.front();
     const float seed = 3 * root.x + 2 * root.y + 5 * root.z + lock.through.back().x;
