@@ -8,6 +8,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
@@ -264,17 +265,22 @@ void meadow(Brush& brush, const Climate& climate, const Rect& area, Dice& dice) 
 }
 
 void mill(Brush& brush) {
-    using namespace masonry;
-    brush.ellipse({64, 90}, 34, 9).fill(0x101a14, 0.3f);
-    tower(brush, {48, 92}, 15, 42, kParchment);
-    door(brush, {{48, 98}, 1, 16, 40}, 1, 8, 14);
-    cone(brush, {48, 50}, 18, 20, ink::kTiles);
-    for (const float turn : {32.0f, 122.0f})
-        brush.turned({46, 46}, turn, [&] {
-            brush.box({5, 43.5f, 82, 4}, 1).shade(kWood, 1.4f);
-            for (const float x : {6.0f, 56.0f}) brush.box({x, 37, 30, 9}, 1).shade(kCloth, 1.6f);
-        });
-    brush.circle({46, 46}, 4).shade(kWood, 1.4f);
+    using namespace diorama;
+    Diorama art;
+    windmill(art, {0, 4, 0}, 1.7f, kRedTiles, 0.5f);
+    art.paint(brush, kFoot);
+}
+
+/// An old ring, which nobody remembers raising.
+void standingStones(Brush& brush) {
+    using namespace diorama;
+    Diorama art;
+    ring(9, [&](int i, float turn) {
+        const float high = 26 + 5 * static_cast<float>(i % 3);
+        art.block(around(turn, 36, 0, 0.8f), {9, 6, high}, kCrag, 360 * turn + 90, 0.8f, 0.7f);
+    });
+    art.block({0, 0, 0}, {20, 13, 7}, kCrag, 20);
+    art.paint(brush, kFoot);
 }
 
 /// Plants and stones that stand alone.
@@ -329,17 +335,7 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index, Dic
     };
     switch (index % 6) {
         case 0:
-            // An old ring of standing stones.
-            soften(brush, at(50, 62), 42, climate.road.middle, 0.7f);
-            for (const Point foot : {Point{50, 44}, Point{28, 50}, Point{72, 50}, Point{20, 66}, Point{80, 66},
-                                     Point{36, 80}, Point{64, 80}}) {
-                const Point place = area.origin() + foot;
-                brush.ellipse(place + Point{6, 1}, 9, 3).fill(climate.shadow, 0.4f);
-                brush
-                    .polygon({place + Point{-5, 1}, place + Point{-4, -17}, place + Point{3, -20}, place + Point{5, 1}})
-                    .shade(climate.rock, 1.4f);
-            }
-            return;
+            return stand(50, 88, 88, standingStones);
         case 1:
             return stand(50, 92, 88, mill);
         case 2:
@@ -357,11 +353,10 @@ void find(Brush& brush, const Climate& climate, const Rect& area, int index, Dic
                 sheep(brush, climate, area.origin() + place);
             return;
         case 4:
-            soften(brush, at(50, 72), 40, climate.road.middle, 0.8f);
-            return plant(brush, {{climate.tree, at(22, 60), 38},
-                                 {Thing::Cottage, at(52, 66), 46},
-                                 {Thing::Cottage, at(74, 86), 38},
-                                 {&climate == &kGreen ? Thing::Garden : climate.bush, at(34, 88), 26}});
+            return stand(50, 88, 84,
+                         &climate == &kSnow    ? building::snowyVillage
+                         : &climate == &kWaste ? building::desertVillage
+                                               : building::village);
         default:
             return stand(52, 86, 72, building::tower);
     }
