@@ -158,15 +158,19 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
     trunk(body, bones, looks, 1);
     skirt(body, bones, 0.4f, 2.6f);
-    body.dye = [strap = leatherOf(ink::kLeather), gold = edging.colour](const Vector& at, Stuff& stuff) {
+    // Clasps of a cloak leave no room for a strap.
+    const bool hasStrap = looks.cape == nullptr;
+    if (!hasStrap) jewel(sculpture, bones, edging, *looks.cloth);
+    body.dye = [hasStrap, strap = leatherOf(ink::kLeather), gold = edging.colour](const Vector& at, Stuff& stuff) {
         const Scale scale(at);
         const float seen = rise(1.8f, 0.6f, stuff.dot);
         stuff.colour = stuff.colour * between(0.8f, between(0.3f, 1.25f, scale.down) * scale.shade, seen);
-        wearStrap(at, strap, gold, stuff);
+        if (hasStrap) wearStrap(at, strap, gold, stuff);
     };
-    body.relief = [](const Vector& at) {
+    body.relief = [hasStrap](const Vector& at) {
         const Scale scale(at);
-        return between(0.8f * scale.down - 0.25f * scale.across * scale.across, strapRelief(at), onStrap(at));
+        const float own = 0.8f * scale.down - 0.25f * scale.across * scale.across;
+        return hasStrap ? between(own, strapRelief(at), onStrap(at)) : own;
     };
     Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));
     skirt(cloth, bones, 0.62f, 1.6f);

@@ -45,6 +45,12 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     };
 }
 
+/// Gold would not stand out from such cloth.
+bool isFiery(const Ink& cloth) {
+    constexpr uint32_t kMuch = 0x60;
+    return (cloth.middle >> 16) > (cloth.middle & 0xff) + kMuch;
+}
+
 /// A wide band of cloth around the waist, tied on one side.
 void sash(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& cloth) {
     const Frame& frame = bones.frame;
@@ -135,7 +141,7 @@ void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         stuff.colour = stuff.colour.towards(gold, embroidery(around(at), 20 * share.length() - 17.6f, 3));
     };
     gown(sculpture, bones, looks);
-    sash(sculpture, bones, looks, clothOf(*looks.metal));
+    sash(sculpture, bones, looks, clothOf(isFiery(*looks.cloth) ? ink::kWine : *looks.metal));
 }
 
 void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks) {

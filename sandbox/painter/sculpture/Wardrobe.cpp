@@ -165,8 +165,13 @@ void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const St
     strap.relief = [own = Place(middle).at({}, {.nod = kSag})](const Vector& at) {
         return 0.25f * line(std::abs(own.in(at).y), 1.7f, 0.35f);
     };
-    Body& buckle = sculpture.add(place, metalOf(edgingOf(ink::kSteel)));
+    Body& buckle = sculpture.add(place, metalOf(*looks.metal));
     const Chisel chisel(buckle);
+    if (looks.isWoman()) {
+        chisel.ball({0, 0, front}, {4, 3.2f, 1.3f}).carve(0.2f).ball({0, 0, front + 1.4f}, {2.7f, 2, 1});
+        chisel.add().ball({0, 0, front + 0.6f}, {1.2f, 1.2f, 0.9f});
+        return;
+    }
     chisel.slab({0, 0, front}, {3.6f, 3.2f, 0.7f}, 0.6f)
         .carve(0.2f)
         .slab({0, 0, front + 0.8f}, {2.2f, 1.8f, 0.7f}, 0.3f);
