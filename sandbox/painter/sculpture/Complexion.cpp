@@ -13,7 +13,7 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float x = std::abs(at.x);
     const float cheek = 0.6f * bell(x, 4.2f, 2) * bell(at.y, -3.2f + 0.5f * face.mood.cheeks, 1.7f);
     const float nose = at.z > 8 ? 0.45f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
-    const float ear = 0.5f * rise(6.8f, 7.6f, x);
+    const float ear = 0.3f * rise(6.8f, 7.6f, x);
     tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + ear);
 }
 
@@ -127,10 +127,16 @@ float browAt(const Face& face, const Vector& at) {
     return isThere * rise(-0.07f, 0.07f, along) * rise(1.03f, 0.94f, along);
 }
 
+/// Darker than the hair, but white hair has white ones, and on dark skin light ones are to be seen.
+Vector browInk(const Looks& looks) {
+    const Vector hair = colour(looks.hairInk->middle);
+    const float white = rise(0.3f, 0.55f, hair.z);
+    const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
+    return hair * between(0.5f, 0.85f, std::max(white, dark));
+}
+
 Body::Dye complexion(const Face& face, const Looks& looks) {
-    // They are darker than the hair, but white hair has white ones.
-    const Vector ink = colour(looks.hairInk->middle);
-    const Vector hair = ink * between(0.5f, 0.85f, rise(0.3f, 0.55f, ink.z));
+    const Vector hair = browInk(looks);
     return [face, hair](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
         sockets(face, at, stuff);
