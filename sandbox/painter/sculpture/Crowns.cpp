@@ -91,7 +91,7 @@ void antlers(const Wearer& wearer) {
 void pelt(const Wearer& wearer) {
     const Ink& fur = *wearer.looks.gear;
     const auto tuft = [&](const std::vector<Vector>& through, float width) {
-        lock(wearer.sculpture, wearer.bones.head, fur, {.through = through, .width = width, .thick = 1.3f});
+        lock(wearer.sculpture, wearer.bones.head, fur, {.through = through, .width = width, .thick = 1.4f, .taper = 6});
     };
     Body& body = wearer.add({.kind = Stuff::Kind::Hair, .colour = colour(fur.middle)});
     const Chisel chisel(body);
@@ -131,12 +131,12 @@ void pelt(const Wearer& wearer) {
               {side * 9.6f, 4, -1.5f},
               wearer.fall({side * 10, 12, 0}),
               wearer.fall({side * 12, 2, 7})},
-             3.4f);
+             4.6f);
         tuft({{side * 4, 12, -7},
               {side * 8, 4, -9},
               wearer.fall({side * 9.5f, 10, -9}),
               wearer.fall({side * 12, -4, -13})},
-             4);
+             5.2f);
         tuft({{side * 2, 14, 1}, {side * 7, 12, 2}, {side * 9.6f, 5.5f, 2.5f}}, 2.4f);
     }
     tuft({{0, 13, -7}, {0, 4, -13}, wearer.fall({0, 8, -13}), wearer.fall({0, -10, -15})}, 4.5f);

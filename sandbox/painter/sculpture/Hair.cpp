@@ -45,13 +45,17 @@ private:
         const float over = m_oLooks.hasFur() ? 6.5f * rise(15, 2, at.y) : 0;
         return m_oBones.head.in(m_oBones.chest.out(at + Vector{0, 0.4f * over, at.z > 0 ? over : -0.6f * over}));
     }
+    /// Hoods and pelts hide all hair that is further behind.
+    float hiddenBehind() const {
+        if (m_oLooks.headgear == Looks::Headgear::Hood) return 5;
+        return m_oLooks.headgear == Looks::Headgear::Pelt ? 1.0f : -100.0f;
+    }
     void add(std::vector<Vector> through, float width, float thick, float root = 0.5f, float taper = 3) {
         if (m_isCovered) {
             // What lies below the hat isn't seen.
             constexpr float kBrim = 7;
             while (through.size() > 2 && through[1].y > kBrim) through.erase(through.begin());
-            if (through.back().y > kBrim - 1.5f || (m_oLooks.headgear == Looks::Headgear::Hood && through.back().z < 5))
-                return;
+            if (through.back().y > kBrim - 1.5f || through.back().z < hiddenBehind()) return;
         }
         lock(m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
              {.through = std::move(through),

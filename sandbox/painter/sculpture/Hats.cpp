@@ -67,22 +67,26 @@ void featherCap(const Wearer& wearer) {
 
 void hood(const Wearer& wearer) {
     const Ink& cloth = *wearer.looks.gear;
+    static constexpr Vector kOpening{0, -2.5f, 10.5f};
+    static constexpr Vector kOpeningSize{9.2f, 14.4f, 14};
     Body& body = wearer.add(clothOf(cloth));
     const Chisel chisel(body);
-    chisel.ball({0, 3, -2.4f}, {10.4f, 11.6f, 12});
-    chisel.add(4).ball({0, 10, -9}, {4, 4, 6});
-    chisel.add(3).at(wearer.fall({0, 9, -1.5f})).ball({0, 0, 0}, {10, 8, 10});
-    // Its edge leans forward over the forehead.
-    chisel.carve(0.6f).ball({0, 0.4f, 10}, {8.9f, 11, 13.5f}, {.nod = 6});
-    chisel.carve().ball({0, 3.4f, -1.6f}, {9, 9.6f, 10.4f});
-    body.relief = [](const Vector& at) { return 1.2f * folds({at.y, at.z, at.x}); };
+    chisel.ball({0, 3.4f, -2.8f}, {10.7f, 12, 12.2f});
+    // Its tip hangs down behind.
+    chisel.add(5).limb({0, 10, -9}, {0, 8.5f, -17}, 5, 1.5f);
+    chisel.add(5).at(wearer.fall({0, 7, -3})).ball({0, 0, 0}, {12.5f, 9, 10.5f});
+    chisel.carve(0.8f).ball(kOpening, kOpeningSize);
+    chisel.carve(0.5f).ball({0, 3, -1.6f}, {9.2f, 10.4f, 10.6f});
+    body.relief = [](const Vector& at) { return 0.7f * folds({at.y, at.z, at.x}); };
+    body.dye = [hem = colour(wearer.looks.metal->middle)](const Vector& at, Stuff& stuff) {
+        const Vector off = at - kOpening;
+        const Vector share{off.x / kOpeningSize.x, off.y / kOpeningSize.y, off.z / kOpeningSize.z};
+        stuff.colour = stuff.colour.towards(hem, 0.85f * line(9 * (share.length() - 1), 1.3f, 0.7f));
+    };
     Body& collar = wearer.sculpture.add(wearer.bones.chest, clothOf(cloth));
     const float wide = 0.82f * wearer.bones.frame.shoulders;
-    Chisel(collar)
-        .ring({0, 4.5f, -1}, {wide - 4, 2.6f, 9}, 2.4f, {.nod = 10})
-        .add(2)
-        .ring({0, 1.5f, -0.5f}, {wide, 2.6f, 11}, 2.2f, {.nod = 6});
-    collar.relief = [](const Vector& at) { return 1.3f * folds({0.5f * at.x, 1.6f * at.y, at.z}); };
+    Chisel(collar).ring({0, 1.8f, -0.5f}, {wide, 2.8f, 11}, 2.3f, {.nod = 8});
+    collar.relief = [](const Vector& at) { return 0.9f * folds({0.5f * at.x, 1.6f * at.y, at.z}); };
 }
 
 void turban(const Wearer& wearer) {
