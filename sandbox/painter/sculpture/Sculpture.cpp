@@ -200,7 +200,7 @@ public:
     void paint(Grain& picture) const;
 
 private:
-    static constexpr int kTile = 16;
+    static constexpr int kTile = 8;
     // As many blocks as lanes, each as wide as these.
     static constexpr int kBlockHeight = kTile * kTile / kLanes / kLanes;
     using Sights = std::array<Sight, kLanes>;
