@@ -61,12 +61,16 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     };
 
     Body& cloth = sculpture.add(chest, clothOf(ink));
-    cloth.relief = [](const Vector& at) { return 0.45f * std::sin(2.2f * at.x + 0.5f * at.y + 0.2f * at.z); };
+    cloth.relief = [](const Vector& at) { return 0.4f * std::sin(1.7f * at.x + 0.3f * at.y + 0.3f * at.z); };
     Body& clasps = sculpture.add(chest, metalOf(ink::kGold));
     for (const Side side : kSides) {
         const float out = sign(side) * bones.frame.shoulders;
-        Chisel(cloth).add(2).lock(
-            {{0.6f * out, -6, 11}, {0.7f * out, 2.5f, 5}, {0.66f * out, 4, -5}, {0.3f * out, 2, -11}}, 2.2f, 4, 5);
+        // It lies over the shoulder in two broad folds.
+        const Vector clasp{0.6f * out, -6, 11};
+        Chisel(cloth)
+            .add(2.5f)
+            .lock({clasp, {0.52f * out, 3, 6}, {0.45f * out, 5, -4}, {0.25f * out, 2, -11}}, 1.6f, 4.2f, 4)
+            .lock({clasp, {0.8f * out, 5, 5.5f}, {0.76f * out, 7.5f, -4}, {0.5f * out, 2, -12}}, 1.6f, 4.6f, 4);
         Chisel(clasps).ball({0.6f * out, -6.5f, 12.8f}, {2.7f, 2.7f, 1.2f}).ball({0.6f * out, -6.5f, 13.8f}, 1.1f);
     }
 }

@@ -21,13 +21,13 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     float ground = bones.hips.origin().y;
     for (const Bones::Leg& leg : bones.legs) ground = std::min({ground, leg.foot.origin().y, leg.knee.y - 6});
     Body& body = sculpture.add(bones.hips, clothOf(*looks.cloth));
-    Chisel(body).ball({0, 1, 0}, {bones.frame.hips + 2, 16, 12});
+    Chisel(body).ball({0, 1, 0}, {bones.frame.hips + 1, 16, 11.5f});
     const Chisel chisel(body, Place());
     Vector middle;
     for (const Bones::Leg& leg : bones.legs) {
         Vector end = leg.knee.towards(leg.foot.origin(), 0.6f);
         end.y = ground;
-        chisel.add(9).limb(leg.hip, leg.knee, 9.5f, 10.5f).limb(leg.knee, end, 10.5f, 13);
+        chisel.add(9).limb(leg.hip, leg.knee, 8.2f, 10.5f).limb(leg.knee, end, 10.5f, 13);
         middle = middle + end * 0.5f;
     }
     chisel.add(9).limb(bones.hips.origin(), middle, 10, 14);
