@@ -52,15 +52,24 @@ void boot(Sculpture& sculpture, const Limb& limb, const Stuff& leather, float hi
 /// Plates on shins and knees.
 void greave(Sculpture& sculpture, const Limb& limb, const Stuff& metal, const Stuff& edging) {
     const float wide = 0.8f * limb.thick;
+    const float length = limb.length;
     Body& body = sculpture.add(limb.shin, metal);
     const Chisel chisel(body);
-    chisel.cone({0, -0.54f * limb.length, 0}, {0.86f * wide + 1.3f, 0.4f * limb.length, 0.95f * wide + 1.5f}, 1.2f,
-                0.8f);
-    chisel.add(2).limb({0, -0.2f * limb.length, wide + 0.8f}, {0, -0.85f * limb.length, 0.8f * wide}, 0.9f, 0.7f);
-    chisel.add(0.3f).ball({0, 0.5f, 1.8f}, {wide + 1.6f, 5, wide + 1.4f});
-    body.relief = wear;
-    Body& edge = sculpture.add(limb.shin, edging);
-    Chisel(edge).ring({0, -4.4f, 1}, {1.1f * wide + 0.7f, 0.9f, 1.15f * wide + 1}, 0.6f);
+    chisel.cone({0, -0.54f * length, 0}, {0.86f * wide + 1.3f, 0.4f * length, 0.95f * wide + 1.5f}, 1.16f, 0.8f);
+    chisel.add(4).ball({0, -0.34f * length, -2.2f}, {wide + 0.8f, 0.24f * length, wide + 1});
+    chisel.add(2).limb({0, -0.16f * length, wide + 1.6f}, {0, -0.88f * length, 0.9f * wide + 1}, 1, 0.8f);
+    chisel.add(0.3f).ball({0, 0.5f, 1.8f}, {wide + 1.8f, 5.4f, wide + 1.6f});
+    const float hem = -0.9f * length;
+    body.dye = [hem, gold = edging.colour](const Vector& at, Stuff& stuff) {
+        stuff.colour = stuff.colour.towards(gold, line(at.y, hem, 1.8f));
+    };
+    body.relief = [hem](const Vector& at) {
+        // Its two halves are riveted at the side.
+        return 0.3f * line(at.y, hem, 1.8f) + rivets(at.y, at.z + 1.5f, 5) + wear(at);
+    };
+    Chisel(sculpture.add(limb.shin, edging))
+        .ring({0, -4.4f, 1}, {1.1f * wide + 1.2f, 0.9f, 1.15f * wide + 1.5f}, 0.6f)
+        .ball({0, 1, wide + 3.2f}, {1.6f, 2, 0.9f});
 }
 
 }  // namespace
