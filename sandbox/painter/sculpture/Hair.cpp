@@ -34,6 +34,7 @@ public:
     }
 
 private:
+    bool isHooded() const { return m_oLooks.headgear == Looks::Headgear::Hood; }
     /// So far above the skull, or below a hat.
     Vector on(const Vector& towards, float high) const {
         const float free = m_isCovered ? rise(0.05f, -0.45f, towards.unit().y) : 1;
@@ -41,13 +42,15 @@ private:
     }
     /// Told in the chest's numbers: hair falls straight down, however the head is turned.
     Vector fall(const Vector& at) const {
-        // It lies on a fur.
+        // It lies on a fur, and leaves a hood below the chin.
         const float over = m_oLooks.hasFur() ? 6.5f * rise(15, 2, at.y) : 0;
-        return m_oBones.head.in(m_oBones.chest.out(at + Vector{0, 0.4f * over, at.z > 0 ? over : -0.6f * over}));
+        const float inwards = isHooded() ? rise(0, 10, at.y) : 0;
+        const Vector by{-0.3f * inwards * at.x, 0.4f * over, at.z > 0 ? over + 5 * inwards : -0.6f * over};
+        return m_oBones.head.in(m_oBones.chest.out(at + by));
     }
     /// Hoods and pelts hide all hair that is further behind.
     float hiddenBehind() const {
-        if (m_oLooks.headgear == Looks::Headgear::Hood) return 5;
+        if (isHooded()) return 5;
         return m_oLooks.headgear == Looks::Headgear::Pelt ? 1.0f : -100.0f;
     }
     void add(std::vector<Vector> through, float width, float thick, float root = 0.5f, float taper = 3) {
@@ -212,10 +215,8 @@ void Hairdo::braids() {
                  on({side * 0.98f, 0, 0.5f * z - 0.2f}, 1.4f),
                  {side * 7.2f, -4.5f, -3}},
                 2.6f, 1.1f, 0.8f);
-        plait({{side * 7.6f, -4, -2},
-               fall({side * 9.5f, 9, 3}),
-               fall({side * 10.5f, -1, 11.5f}),
-               fall({side * 10, -20, 13.5f})});
+        plait({isHooded() ? Vector{side * 6, -6, 4} : Vector{side * 7.6f, -4, -2}, fall({side * 9.5f, 9, 3}),
+               fall({side * 10.5f, -1, 11.5f}), fall({side * 10, -20, 13.5f})});
     }
 }
 

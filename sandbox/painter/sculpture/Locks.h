@@ -21,7 +21,7 @@ struct Lock {
     /// It narrows towards its tip: the higher, the later.
     float taper = 3;
     /// How far rough hairs stand out of it, which takes its gleam.
-    float rough = 0;
+    float rough = 0.1f;
     /// Where its broad side looks to; away from the head unless it is told.
     Vector front = {};
 };
