@@ -72,17 +72,6 @@ float cut(const Vector& at, const Point& from, const Point& to, float thick) {
     return rise(thick * ends, 0.4f * thick * ends, (off - way * share).length());
 }
 
-/// How deep a scar or a scratch is there.
-float wound(const Face& face, const Vector& at) {
-    if (at.z < 2) return 0;
-    const Vector near{at.x * face.nearSide, at.y, at.z};
-    if (face.mark == Looks::Mark::Scar)
-        return std::max(cut(near, {4.4f, 4.6f}, {3.7f, 1.2f}, 0.2f), cut(near, {3.9f, -2}, {4.6f, -5.4f}, 0.2f));
-    if (!face.isBeaten) return 0;
-    return std::max({cut(near, {2.6f, -2.6f}, {5, -4.4f}, 0.2f), cut(near, {2.8f, -3.8f}, {4.6f, -5.2f}, 0.17f),
-                     cut(near, {-1.4f, 5}, {-2.9f, 3.3f}, 0.2f)});
-}
-
 /// Small spots in a grid whose places are moved a little.
 float freckle(const Vector& at) {
     constexpr float kGrid = 0.62f;
@@ -112,10 +101,28 @@ void marks(const Face& face, const Vector& at, Stuff& stuff) {
         const float where = bell(x, 2.6f, 2.2f) * bell(at.y, -2.9f, 1.3f);
         tint(stuff, {0.62f, 0.38f, 0.26f}, 0.9f * rise(0.25f, 0.6f, where) * freckle(at));
     }
-    if (face.mark == Looks::Mark::Paint) stuff.colour = stuff.colour.towards(colour(0x8a1c16), 0.88f * warPaint(at));
+    if (face.mark == Looks::Mark::Paint) stuff.colour = stuff.colour.towards(colour(0xa81e16), 0.88f * warPaint(at));
+}
+
+/// Darker than the hair, but white hair has white ones, and on dark skin light ones are to be seen.
+Vector browInk(const Looks& looks) {
+    const Vector hair = colour(looks.hairInk->middle);
+    const float white = rise(0.3f, 0.55f, hair.z);
+    const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
+    return hair * between(0.5f, 0.85f, std::max(white, dark));
 }
 
 }  // namespace
+
+float wound(const Face& face, const Vector& at) {
+    if (at.z < 2) return 0;
+    const Vector near{at.x * face.nearSide, at.y, at.z};
+    if (face.mark == Looks::Mark::Scar)
+        return std::max(cut(near, {4.4f, 4.6f}, {3.7f, 1.2f}, 0.2f), cut(near, {3.9f, -2}, {4.6f, -5.4f}, 0.2f));
+    if (!face.isBeaten) return 0;
+    return std::max({cut(near, {2.6f, -2.6f}, {5, -4.4f}, 0.2f), cut(near, {2.8f, -3.8f}, {4.6f, -5.2f}, 0.17f),
+                     cut(near, {-1.4f, 5}, {-2.9f, 3.3f}, 0.2f)});
+}
 
 float browAt(const Face& face, const Vector& at) {
     if (at.z < 1 || at.y < 0 || at.y > 6) return 0;
@@ -125,14 +132,6 @@ float browAt(const Face& face, const Vector& at) {
     const float middle = face.brow(share, at.x > 0 ? 1.0f : -1.0f);
     const float isThere = rise(0.1f, -0.1f, std::abs(at.y - middle) - thick);
     return isThere * rise(-0.07f, 0.07f, along) * rise(1.03f, 0.94f, along);
-}
-
-/// Darker than the hair, but white hair has white ones, and on dark skin light ones are to be seen.
-Vector browInk(const Looks& looks) {
-    const Vector hair = colour(looks.hairInk->middle);
-    const float white = rise(0.3f, 0.55f, hair.z);
-    const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
-    return hair * between(0.5f, 0.85f, std::max(white, dark));
 }
 
 Body::Dye complexion(const Face& face, const Looks& looks) {
@@ -149,70 +148,6 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         const float brow = bare * browAt(face, at);
         stuff.colour = stuff.colour.towards(hair * strand, 0.95f * brow);
         stuff.gloss -= brow;
-    };
-}
-
-namespace {
-
-/// Above the upper lid, and below the lower one.
-float lidFolds(const Face& face, const Vector& at) {
-    const float aside = std::abs(at.x) - face.eye.x;
-    const float isThere = rise(1.15f * face.slit, 0.8f * face.slit, std::abs(aside));
-    const float above = at.y - face.eye.y - face.upperLid(aside) - 0.42f * face.own.eyes;
-    const float below = at.y - face.eye.y - face.lowerLid(aside) + 0.55f;
-    const float bag = 0.07f * face.mood.squint + 0.14f * face.old + (face.isBeaten ? 0.06f : 0);
-    return isThere * (0.14f * bell(above, 0, 0.14f) + bag * bell(below, 0, 0.17f));
-}
-
-/// From the nose around the mouth.
-float smileFolds(const Face& face, const Vector& at) {
-    const float top = face.nose.y + 0.2f;
-    const float low = face.mouthHeight + face.mood.corners - 0.9f;
-    const float share = (top - at.y) / (top - low);
-    const float line = between(1.7f, face.mouthWidth + 0.75f, std::sqrt(std::clamp(share, 0.0f, 1.0f)));
-    const float deep = 0.12f * face.mood.cheeks + 0.18f * face.old;
-    return deep * bell(std::abs(at.x), line, 0.24f) * rise(-0.05f, 0.2f, share) * rise(1.1f, 0.7f, share);
-}
-
-/// On the forehead, and between the brows of who frowns.
-float browFolds(const Face& face, const Vector& at) {
-    const float x = std::abs(at.x);
-    const float frown = std::max(-face.mood.innerBrow - 0.35f, 0.0f) + 0.3f * face.old;
-    const float upright = 0.2f * frown * bell(x, 0.55f, 0.16f) * rise(0.9f, 1.6f, at.y) * rise(4, 2.8f, at.y);
-    const float across = 0.09f * (face.old + 0.8f * std::max(face.mood.innerBrow - 0.25f, 0.0f));
-    const float wave = std::sin(5.2f * (at.y + 0.03f * x * x));
-    return upright +
-           across * wave * wave * wave * wave * rise(3.6f, 4.4f, at.y) * rise(7.4f, 6.4f, at.y) * bell(x, 0, 4);
-}
-
-/// They run from the eye's outer corner.
-float crowsFeet(const Face& face, const Vector& at) {
-    const float x = std::abs(at.x) - face.eye.x - face.slit;
-    const float y = at.y - face.eye.y;
-    const float far = std::hypot(x, y);
-    if (x < 0 || far > 2.4f) return 0;
-    const float ray = std::cos(7 * std::atan2(y, x));
-    return 0.06f * face.old * (1 + 0.5f * face.mood.cheeks) * std::max(ray, 0.0f) * rise(0.3f, 0.7f, far) *
-           rise(2.2f, 1.2f, far);
-}
-
-}  // namespace
-
-/// Two sinews run down from the ears, and a man's throat stands out.
-float throat(const Face& face, const Vector& at) {
-    if (at.y > -8) return 0;
-    const float down = (-at.y - 8) / 12;
-    const float sinew = 0.22f * bell(std::abs(at.x), between(4.6f, 0.8f, down), 0.9f) * rise(0, 0.2f, down);
-    const float apple = 0.3f * (1 - face.woman) * bell(at.x, 0, 0.8f) * bell(at.y, -13.4f, 1.1f);
-    return rise(-4, -1, at.z) * (sinew + apple);
-}
-
-Body::Relief wrinkles(const Face& face) {
-    return [face](const Vector& at) {
-        if (at.y < -12) return throat(face, at);
-        if (at.z < 1) return throat(face, at);
-        const float folds = lidFolds(face, at) + smileFolds(face, at) + browFolds(face, at) + crowsFeet(face, at);
-        return throat(face, at) + 0.03f * browAt(face, at) - folds - 0.1f * wound(face, at);
     };
 }
 

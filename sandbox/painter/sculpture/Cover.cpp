@@ -7,10 +7,11 @@ namespace {
 void patch(Sculpture& sculpture, const Place& place, const Face& face) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0x2c2622)});
     const Chisel chisel(body);
-    const Vector eye{face.nearSide * face.eye.x, face.eye.y, face.eye.z};
-    chisel.ball(eye, face.ball + 0.4f);
-    chisel.keep(0.2f).ball(eye + Vector{0, 0.1f, 2}, {2.5f, 2.1f, 3});
-    chisel.add().ring({0, 2.4f, -0.9f}, {8.1f, 0.35f, 9.9f}, 0.14f, {.lean = face.nearSide * 24});
+    const Vector eye = face.eyeOn(face.nearSide);
+    chisel.ball(eye, face.ball + 0.55f);
+    chisel.keep(0.2f).ball(eye + Vector{0, 0.1f, 2}, {2.6f, 2.2f, 3});
+    chisel.add().ring({0, 2.4f, -0.9f}, {8.2f, 0.35f, 10.1f + 0.6f * face.own.ridge}, 0.14f,
+                      {.lean = face.nearSide * 24});
 }
 
 void scarf(Sculpture& sculpture, const Place& place, const Face& face, const Ink& cloth) {

@@ -21,7 +21,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
     const float size = 1.4f * face.ball / 2.35f;
     return [face, towards, size, iris = colour(ink)](const Vector& at, Stuff& stuff) {
         const float side = at.x > 0 ? 1.0f : -1.0f;
-        const Vector out = at - Vector{side * face.eye.x, face.eye.y, face.eye.z};
+        const Vector out = at - face.eyeOn(side);
         const float x = out.dot(towards.right()) / size;
         const float y = out.dot(towards.up()) / size;
         const float far = std::sqrt(x * x + y * y);
@@ -58,8 +58,7 @@ void lashes(const Chisel& chisel, const Face& face, float side) {
 
 void lids(const Chisel& chisel, const Face& face) {
     const float thick = 0.2f;
-    for (const float side : {-1.0f, 1.0f})
-        chisel.add(0.5f).ball({side * face.eye.x, face.eye.y, face.eye.z}, face.ball + thick);
+    for (const float side : {-1.0f, 1.0f}) chisel.add(0.5f).ball(face.eyeOn(side), face.ball + thick);
     for (const float side : {-1.0f, 1.0f}) {
         const Shape::Distances opening = [side, face](const Spots& at) {
             // It widens towards the front, so that the edges stand upright on the ball.
@@ -70,7 +69,7 @@ void lids(const Chisel& chisel, const Face& face) {
             return most(most(y - face.upperLid(x), face.lowerLid(x) - y),
                         most(0.41f * face.ball - at.z, far - face.ball - 0.8f));
         };
-        chisel.carve(0.12f).shape({side * face.eye.x, face.eye.y, face.eye.z}, face.ball + 0.5f, opening);
+        chisel.carve(0.12f).shape(face.eyeOn(side), face.ball + 0.5f, opening);
     }
 }
 
@@ -78,7 +77,7 @@ void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Look
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf1e6de)});
     Body& lash = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x24140f)});
     for (const float side : {-1.0f, 1.0f}) {
-        Chisel(body).ball({side * face.eye.x, face.eye.y, face.eye.z}, face.ball);
+        Chisel(body).ball(face.eyeOn(side), face.ball);
         lashes(Chisel(lash), face, side);
     }
     body.dye = iris(face, irisOf(looks));

@@ -151,7 +151,7 @@ static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Imp) + 1);
 /// In the order of the moods.
 constexpr std::array kMoods{
     // Firm
-    Expression{.innerBrow = -0.5f, .outerBrow = 0.1f, .open = 0.9f, .squint = 0.15f, .corners = -0.05f},
+    Expression{.innerBrow = -0.5f, .outerBrow = 0.1f, .open = 0.9f, .squint = 0.15f, .corners = 0.12f},
     // Smirk
     Expression{.innerBrow = -0.2f,
                .raisedBrow = 0.85f,

@@ -72,6 +72,7 @@ struct Face {
     Vector eye;
     float ball;
     float slit;
+    Vector eyeOn(float side) const { return {side * eye.x, eye.y, eye.z}; }
     /// The edges of the lids, so far outwards from the middle of the eye.
     template <typename Number>
     Number upperLid(Number x) const {
@@ -126,8 +127,9 @@ void lips(const Chisel& chisel, const Face& face);
 /// The colours of the skin, with brows, lips and what marks it; and its fine lines.
 Body::Dye complexion(const Face& face, const Looks& looks);
 Body::Relief wrinkles(const Face& face);
-/// How much of a brow is there.
+/// How much of a brow is there, and how deep a scar or a scratch.
 float browAt(const Face& face, const Vector& at);
+float wound(const Face& face, const Vector& at);
 
 /// Bodies of their own.
 void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Looks& looks);

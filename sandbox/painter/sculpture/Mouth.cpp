@@ -33,21 +33,20 @@ void lips(const Chisel& chisel, const Face& face) {
 void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
     if (face.mood.gap <= 0) return;
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf2e8da)});
-    const float deep = 8.3f;
-    Chisel(body).ball({0, face.mouthHeight - 0.3f, deep - 3}, {face.mouthWidth + 0.2f, 2.6f, 3});
+    Chisel(body).ball({0, face.mouthHeight - 0.3f, 5.3f}, {face.mouthWidth + 0.2f, 2.6f, 3});
     body.dye = [face](const Vector& at, Stuff& stuff) {
-        const float x = std::abs(at.x);
-        const float edge = face.mood.isClenched
-                               ? face.mouthHeight - 0.2f * face.mood.gap + 0.5f * face.mood.corners * x * x / 6
-                               : face.upperLip(0.0f) - 0.62f + 0.03f * x * x;
-        const float gap = bell(x - 0.72f * std::round(x / 0.72f), 0, 0.05f);
-        stuff.colour = stuff.colour * (1 - 0.25f * gap);
-        const Vector inside = colour(0x4a1414).towards(colour(0xc05a54), bell(at.y, face.lowerLip(0.0f) + 0.1f, 0.5f));
+        constexpr float kTooth = 0.72f;
+        const float bow = at.x * at.x;
+        stuff.colour = stuff.colour * (1 - 0.25f * bell(at.x - kTooth * std::round(at.x / kTooth), 0, 0.05f));
         if (face.mood.isClenched) {
+            const float edge = face.mouthHeight - 0.2f * face.mood.gap + 0.08f * face.mood.corners * bow;
             stuff.colour = stuff.colour * (1 - 0.6f * bell(at.y, edge, 0.07f));
-        } else {
-            stuff.colour = stuff.colour.towards(inside, rise(0.04f, -0.06f, at.y - edge));
+            return;
         }
+        const float edge = face.upperLip(0.0f) - 0.62f + 0.03f * bow;
+        const float tongue = bell(at.y, face.lowerLip(0.0f) + 0.1f, 0.5f);
+        const Vector inside = colour(0x4a1414).towards(colour(0xc05a54), tongue);
+        stuff.colour = stuff.colour.towards(inside, rise(0.04f, -0.06f, at.y - edge));
     };
 }
 
