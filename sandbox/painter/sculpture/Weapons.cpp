@@ -16,7 +16,7 @@ Stuff steel() {
 
 /// Two faces of a blade, of which one lies in the shade; light lies across them in bands.
 void polish(const Vector& at, Stuff& stuff) {
-    const float face = at.z > 0 ? 1.1f : 0.66f;
+    const float face = between(0.7f, 1.1f, rise(-0.45f, 0.45f, at.z));
     const float bands = std::sin(0.13f * at.y + 0.35f * at.z) * std::sin(0.31f * at.y - 0.2f * at.z + 1);
     stuff.colour = stuff.colour * (face * (1 + 0.3f * bands));
 }
@@ -58,7 +58,7 @@ void sword(Sculpture& sculpture, const Holder& holder) {
     Chisel(blade).plate({0, 38.5f, 0}, {{-kWide, -31}, {kWide, -31}, {0.8f * kWide, 21}, {0, 31}, {-0.8f * kWide, 21}},
                         0.6f, 0.25f, kEdgeOn);
     blade.relief = [](const Vector& at) {
-        const float groove = 0.45f * rise(1.1f, 0.5f, std::abs(at.z)) * rise(56, 50, at.y);
+        const float groove = 0.3f * rise(1.3f, 0.3f, std::abs(at.z)) * rise(56, 46, at.y);
         return ground(at, kWide) - groove;
     };
     blade.dye = polish;
