@@ -89,8 +89,8 @@ float freckle(const Vector& at) {
 float warPaint(const Vector& at) {
     if (at.z < 2) return 0;
     const Vector half{std::abs(at.x), at.y, at.z};
-    return std::max({cut(half, {2, -2}, {2.9f, -5.8f}, 0.62f), cut(half, {3.5f, -2.1f}, {4.2f, -5.5f}, 0.62f),
-                     cut(half, {5, -1.9f}, {5.4f, -4.8f}, 0.6f)});
+    return std::max({cut(half, {2.5f, -2.1f}, {3.2f, -5}, 0.55f), cut(half, {3.8f, -2.1f}, {4.4f, -5.6f}, 0.6f),
+                     cut(half, {5.1f, -1.9f}, {5.5f, -4.8f}, 0.6f)});
 }
 
 void marks(const Face& face, const Vector& at, Stuff& stuff) {

@@ -32,15 +32,15 @@ void lips(const Chisel& chisel, const Face& face) {
 
 void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
     if (face.mood.gap <= 0) return;
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf2e8da)});
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf6efe4) * 1.25f});
     Chisel(body).ball({0, face.mouthHeight - 0.3f, 5.3f}, {face.mouthWidth + 0.2f, 2.6f, 3});
     body.dye = [face](const Vector& at, Stuff& stuff) {
         constexpr float kTooth = 0.72f;
         const float bow = at.x * at.x;
-        stuff.colour = stuff.colour * (1 - 0.25f * bell(at.x - kTooth * std::round(at.x / kTooth), 0, 0.05f));
+        stuff.colour = stuff.colour * (1 - 0.15f * bell(at.x - kTooth * std::round(at.x / kTooth), 0, 0.05f));
         if (face.mood.isClenched) {
             const float edge = face.mouthHeight - 0.2f * face.mood.gap + 0.08f * face.mood.corners * bow;
-            stuff.colour = stuff.colour * (1 - 0.6f * bell(at.y, edge, 0.07f));
+            stuff.colour = stuff.colour * (1 - 0.35f * bell(at.y, edge, 0.06f));
             return;
         }
         const float edge = face.upperLip(0.0f) - 0.62f + 0.03f * bow;
