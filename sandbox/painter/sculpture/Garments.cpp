@@ -53,18 +53,17 @@ bool isFiery(const Ink& cloth) {
 
 /// A wide band of cloth around the waist, tied on one side.
 void sash(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& cloth) {
-    const Frame& frame = bones.frame;
-    const bool hasBelly = looks.build == Looks::Build::Broad && !looks.isWoman();
-    const float front = hasBelly ? 15.5f : 11;
-    Body& body = sculpture.add(bones.hips, cloth);
+    const Waist waist(bones, looks);
+    const float front = waist.deep + 0.4f;
+    Body& body = sculpture.add(waist.place, cloth);
     const Chisel chisel(body);
-    chisel.cone({0, 13, hasBelly ? 1.5f : 0}, {frame.waist + 2, 4.2f, front}, 0.97f, 1.2f);
-    chisel.add(1).ball({-6, 12, front + 0.5f}, {2.6f, 3, 2.2f});
+    chisel.cone({0, 0.8f, 0}, {waist.wide, 4.2f, front}, 0.97f, 1.2f);
+    chisel.add(1).ball({-6, 0, front + 0.5f}, {2.6f, 3, 2.2f});
     chisel.add(0.8f)
-        .slab({-7.5f, -1, front + 1.2f}, {2.4f, 11, 0.8f}, 0.7f, {.nod = -4, .lean = 8})
-        .slab({-3.8f, 1.5f, front + 1.8f}, {2.1f, 8.5f, 0.8f}, 0.7f, {.nod = -4, .lean = -7});
+        .slab({-7.5f, -12.5f, front + 3.4f}, {2.4f, 11, 0.9f}, 0.7f, {.nod = -16, .lean = 8})
+        .slab({-3.8f, -10, front + 3.4f}, {2.1f, 8.5f, 0.9f}, 0.7f, {.nod = -16, .lean = -7});
     body.relief = [](const Vector& at) {
-        const bool isAround = at.y > 8.5f;
+        const bool isAround = at.y > -3.5f;
         return 0.25f * std::sin(isAround ? 1.9f * at.y + 0.25f * at.x + 0.7f * std::sin(0.4f * at.x) : 2.4f * at.x);
     };
 }

@@ -12,14 +12,12 @@ struct Limb {
         : leg(bones.leg(side)),
           thick(bones.frame.leg),
           ankle(leg.foot.out({0, kAnkle, 0})),
-          thigh(Place::along(leg.hip, leg.hip - leg.knee, leg.foot.front())),
           shin(Place::along(leg.knee, leg.knee - ankle, leg.foot.front())),
           length((leg.knee - ankle).length()) {}
 
     const Bones::Leg& leg;
     float thick;
     Vector ankle;
-    Place thigh;
     Place shin;
     float length;
 };
