@@ -169,44 +169,57 @@ void Diorama::crystal(Place foot, Place tip, float thick, const Matter& matter) 
 }
 
 bool Diorama::meet(const Body& body, Place from, Place along, Hit& hit) {
-    if (body.form == Body::Form::Cut) {
-        float in = -kNowhere;
-        float out = kNowhere;
-        const Side* first = nullptr;
-        for (const Side& side : body.sides) {
-            const float speed = side.out * along;
-            const float left = side.reach - side.out * from;
-            if (std::abs(speed) < 1e-5f) {
-                if (left < 0) return false;
-                continue;
-            }
-            const float way = left / speed;
-            if (speed > 0) {
-                out = std::min(out, way);
-            } else if (way > in) {
-                in = way;
-                first = &side;
-            }
+    switch (body.form) {
+        case Body::Form::Cut:
+            return meetCut(body, from, along, hit);
+        case Body::Form::Ball:
+            return meetBall(body, from, along, hit);
+        default:
+            return meetRound(body, from, along, hit);
+    }
+}
+
+bool Diorama::meetCut(const Body& body, Place from, Place along, Hit& hit) {
+    float in = -kNowhere;
+    float out = kNowhere;
+    const Side* first = nullptr;
+    for (const Side& side : body.sides) {
+        const float speed = side.out * along;
+        const float left = side.reach - side.out * from;
+        if (std::abs(speed) < 1e-5f) {
+            if (left < 0) return false;
+            continue;
         }
-        if (first == nullptr || in >= out || in >= hit.way) return false;
-        hit = {in, first->out};
-        return true;
+        const float way = left / speed;
+        if (speed > 0) {
+            out = std::min(out, way);
+        } else if (way > in) {
+            in = way;
+            first = &side;
+        }
     }
-    if (body.form == Body::Form::Ball) {
-        const auto shrink = [&](Place way) {
-            return Place{way.x / body.reach.x, way.near / body.reach.near, way.up / body.reach.up};
-        };
-        const Place start = shrink(from - body.foot);
-        const Place way = shrink(along);
-        const float a = way * way;
-        const float b = start * way;
-        const float root = b * b - a * (start * start - 1);
-        if (root < 0) return false;
-        const float met = (-b - std::sqrt(root)) / a;
-        if (met >= hit.way) return false;
-        hit = {met, unit(shrink(start + way * met))};
-        return true;
-    }
+    if (first == nullptr || in >= out || in >= hit.way) return false;
+    hit = {in, first->out};
+    return true;
+}
+
+bool Diorama::meetBall(const Body& body, Place from, Place along, Hit& hit) {
+    const auto shrink = [&](Place way) {
+        return Place{way.x / body.reach.x, way.near / body.reach.near, way.up / body.reach.up};
+    };
+    const Place start = shrink(from - body.foot);
+    const Place way = shrink(along);
+    const float a = way * way;
+    const float b = start * way;
+    const float root = b * b - a * (start * start - 1);
+    if (root < 0) return false;
+    const float met = (-b - std::sqrt(root)) / a;
+    if (met >= hit.way) return false;
+    hit = {met, unit(shrink(start + way * met))};
+    return true;
+}
+
+bool Diorama::meetRound(const Body& body, Place from, Place along, Hit& hit) {
     const Place whole = body.tip - body.foot;
     const float length = std::sqrt(whole * whole);
     const Place axis = whole * (1 / length);
@@ -265,7 +278,24 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun) const {
     return color;
 }
 
+Diorama::Dot Diorama::look(const View& eye, const View& sun, Point seen, int sample, float end) const {
+    constexpr uint32_t kShadow = 0x141c34;
+    const auto isLit = [&](Place at) {
+        // A little beside it, for soft edges.
+        const Point aside{0.5f * odd(static_cast<float>(sample), 0, 1), 0.3f * odd(0, 0, sample)};
+        return sun.look(sun.see(at) + aside).way > sun.depth(at) - 0.35f;
+    };
+    const Hit hit = eye.look(seen);
+    const Place at = eye.getPlace(seen, hit.body != nullptr ? hit.way : 0);
+    // What is buried isn't seen.
+    if (hit.body != nullptr && at.up >= 0) return {colorOf(hit, at, hit.out * kSun > 0 && isLit(at) ? 1.0f : 0.0f), 1};
+    const Place level = at + kEye * (-at.up / kEye.up);
+    // The sky lights its far end.
+    return {kShadow, isLit(level) ? 0 : 0.55f * smooth(end, end - 30, level.x)};
+}
+
 void Diorama::paint(Brush& brush, Point foot) const {
+    // So many dots across and down make a pixel.
     constexpr int kFine = 2;
     // What is seen of the units around it, and the shadows to its right.
     constexpr Rect kSeen{-62, -30, 132, 134};
@@ -285,36 +315,21 @@ void Diorama::paint(Brush& brush, Point foot) const {
     Grain picture{static_cast<int>(std::ceil((seen.right() - start.x) / step)),
                   static_cast<int>(std::ceil((seen.top() - start.y) / step))};
     picture.pixels.reserve(static_cast<size_t>(picture.width * picture.height));
-    const auto getSun = [&](Place at, int sample) {
-        const Point seen = sun.see(at) + Point{0.5f * odd(static_cast<float>(sample), 0, 1), 0.3f * odd(0, 0, sample)};
-        return sun.look(seen).way > sun.depth(at) - 0.35f ? 1.0f : 0.0f;
-    };
+    const auto part = [](int which) { return (static_cast<float>(which) + 0.5f) / kFine; };
     for (int row = 0; row < picture.height; ++row) {
         for (int column = 0; column < picture.width; ++column) {
+            // Alpha, red, green, blue.
             std::array<float, 4> sum{};
             for (int i = 0; i < kFine * kFine; ++i) {
-                const auto part = [](int which) { return (static_cast<float>(which) + 0.5f) / kFine; };
                 const Point where{start.x - foot.x + (static_cast<float>(column) + part(i % kFine)) * step,
                                   foot.y - start.y - (static_cast<float>(row) + part(i / kFine)) * step};
-                Hit hit = eye.look(where);
-                const Place at = eye.getPlace(where, hit.body != nullptr ? hit.way : 0);
-                // What is buried isn't seen.
-                if (at.up < 0) hit.body = nullptr;
-                uint32_t color = 0x141c34;
-                float cover = 1;
-                if (hit.body != nullptr) {
-                    color = colorOf(hit, at, hit.out * kSun > 0 ? getSun(at, i) : 0);
-                } else {
-                    const Place level = at + kEye * (-at.up / kEye.up);
-                    // The sky lights its far end.
-                    cover = 0.55f * (1 - getSun(level, i)) * smooth(end, end - 30, level.x);
-                }
-                for (size_t k = 0; k < 3; ++k) sum[k] += cover * static_cast<float>(color >> (16 - 8 * k) & 0xff);
-                sum[3] += cover * 255;
+                const Dot dot = look(eye, sun, where, i, end);
+                const uint32_t color = 0xff000000 | dot.color;
+                for (size_t k = 0; k < sum.size(); ++k)
+                    sum[k] += dot.cover * static_cast<float>(color >> (24 - 8 * k) & 0xff);
             }
             uint32_t packed = 0;
-            constexpr size_t kOrder[] = {3, 0, 1, 2};
-            for (const size_t k : kOrder) packed = packed << 8 | static_cast<uint32_t>(sum[k] / (kFine * kFine));
+            for (const float channel : sum) packed = packed << 8 | static_cast<uint32_t>(channel / (kFine * kFine));
             picture.pixels.push_back(packed);
         }
     }

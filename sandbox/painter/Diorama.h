@@ -78,8 +78,18 @@ private:
     /// All bodies as they are seen from far away; each cell knows which of them it may show.
     class View;
 
+    /// Whether a way meets it, sooner than what it has hit before.
     static bool meet(const Body& body, Place from, Place along, Hit& hit);
+    static bool meetCut(const Body& body, Place from, Place along, Hit& hit);
+    static bool meetBall(const Body& body, Place from, Place along, Hit& hit);
+    static bool meetRound(const Body& body, Place from, Place along, Hit& hit);
     uint32_t colorOf(const Hit& hit, Place at, float sun) const;
+    /// What is seen there: a body, or the shadow on the ground, which ends so far to the right.
+    struct Dot {
+        uint32_t color;
+        float cover;
+    };
+    Dot look(const View& eye, const View& sun, Point seen, int sample, float end) const;
 
     uint32_t m_iSnow;
     std::vector<Body> m_vecBodies;
