@@ -27,10 +27,10 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     for (const Bones::Leg& leg : bones.legs) {
         Vector end = leg.knee.towards(leg.foot.origin(), 0.6f);
         end.y = ground;
-        chisel.add(9).limb(leg.hip, leg.knee, 8.2f, 10.5f).limb(leg.knee, end, 10.5f, 13);
+        chisel.add(9).limb(leg.hip, leg.knee, 8.2f, 9.3f).limb(leg.knee, end, 9.3f, 15);
         middle = middle + end * 0.5f;
     }
-    chisel.add(9).limb(bones.hips.origin(), middle, 10, 14);
+    chisel.add(9).limb(bones.hips.origin(), middle, 9, 17);
     const float hem = ground + 3.5f;
     chisel.carve(0.6f).slab({middle.x, hem - 20, middle.z}, {70, 20, 70}, 0);
     body.relief = drapery;
