@@ -11,6 +11,8 @@ constexpr float kHalfThick = 0.45f;
 struct Sail {
     /// Half of what it measures between its clasps.
     float wide;
+    /// -1 where we see it from behind, as it lies on his back.
+    float facing;
 
     struct Spot {
         /// How far it lies within the cloth's sides and above its hem.
@@ -30,7 +32,7 @@ struct Sail {
         const Lanes hem = kLength - 16 * (1 - share) * (1 - share) + 1.6f * wave(4.6f * share + 0.2f);
         return {.inside = least(x - left, right - x),
                 .aboveHem = hem - down,
-                .depth = -0.08f * down - 7 * share * (1 - share) + deep * folds};
+                .depth = facing * (-0.08f * down - 7 * share * (1 - share) + deep * folds)};
     }
 };
 
@@ -41,11 +43,12 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const Place& chest = bones.chest;
     const Vector left = chest.out({-wide, 0, -8});
     const Vector right = chest.out({wide, 0, -8});
-    const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f)};
-    const Place place((left + right) * 0.5f + Vector{0, 2, -6});
+    const float facing = chest.front().z < -0.2f ? -1.0f : 1.0f;
+    const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f), .facing = facing};
+    const Place place((left + right) * 0.5f + Vector{0, 2, -6 * facing});
 
     Body& body = sculpture.add(place, clothOf(ink));
-    constexpr Vector kMiddle{-22, -45, -6};
+    constexpr Vector kMiddle{-22, -45, 0};
     const Shape::Distances distances = [sail](const Spots& from) {
         const Spots at{from.x + kMiddle.x, from.y + kMiddle.y, from.z + kMiddle.z};
         const Sail::Spot spot = sail.spot(at.x, at.y);
