@@ -108,7 +108,7 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     const auto folds = [](const Vector& at) { return std::sin(0.28f * at.x + 0.04f * at.y); };
     cloth.dye = [=, gold = metalOf(kGold)](const Vector& at, Stuff& own) {
         if (const float edge = toLine(outline, {at.x, at.y}); edge > 1.2f && edge < 2.8f) own = gold;
-        print.lay({at.x + 11, at.y}, 19, own);
+        print.lay({at.x + 10.5f, at.y}, 18, own);
         own.colour = own.colour * (0.86f + 0.2f * folds(at));
     };
     cloth.relief = [folds](const Vector& at) { return 1.9f * folds(at); };

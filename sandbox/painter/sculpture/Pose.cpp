@@ -35,7 +35,7 @@ constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.
 /// Short ones lie lower, where their heads leave the chin free.
 constexpr Reach kCrossesShort{{0.95f, 102, 23}, {-0.88f, 0.42f, 0.12f}, {-0.4f, -0.5f, 0.75f}, {1, -0.7f, -0.3f}};
 /// So that its cloth is behind the head.
-constexpr Reach kBears{{1.65f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
+constexpr Reach kBears{{1.78f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
 /// Things that lie in a hand.
 constexpr Reach kReads{{0.75f, 102, 24}, {0.8f, 0.1f, 0.6f}, {-0.6f, 0.2f, 0.8f}, {1, -1, -0.3f}, Grasp::Open};
 constexpr Reach kShows{{1.45f, 114, 22}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
