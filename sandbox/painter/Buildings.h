@@ -71,8 +71,6 @@ void waterMill(Brush& brush);
 void geese(Brush& brush);
 void children(Brush& brush);
 void boat(Brush& brush);
-/// Cheers with both arms, or lifts a mason's hammer; the number tells who.
-void villager(Brush& brush, int number);
 
 /// Before a building that grows.
 void scaffold(Brush& brush);

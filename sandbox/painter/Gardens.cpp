@@ -164,50 +164,6 @@ void children(Brush& brush) {
     brush.circle({50, 84}, 5).shade(kRuby, 1.2f);
 }
 
-void villager(Brush& brush, int number) {
-    struct Looks {
-        const Ink& cloth;
-        const Ink& hair;
-        bool wearsSkirt = false;
-        bool isMason = false;
-    };
-    const Looks kFolk[] = {{kSapphire, kWood},
-                           {kRuby, kThatch, true},
-                           {kEmerald, kCoal},
-                           {kWine, kWood, false, true},
-                           {kSapphire, kThatch, false, true}};
-    const auto& [cloth, hair, wearsSkirt, isMason] = kFolk[static_cast<size_t>(number) % std::size(kFolk)];
-    brush.ellipse({53, 95}, 22, 4).fill(0x1b2140, 0.3f);
-    for (const float side : {-1.0f, 1.0f}) {
-        brush.path({{50 + side * 6, 76}, {50 + side * 7, 93}}).line(kWood.dark, 10).line(kLeather.light, 6.5f);
-        // A mason rests one hand on his belt; else both are up in the air.
-        if (isMason && side < 0) {
-            brush.bend({{39, 55}, {28, 64}, {39, 71}}).line(cloth.dark, 10.5f).line(cloth.middle, 7);
-            continue;
-        }
-        if (isMason) {
-            brush.turned({79.5f, 17}, -8, [&] {
-                brush.path({{79.5f, 24}, {79.5f, -4}}).line(kWood.dark, 6).line(kWood.light, 3);
-                brush.box({66, -8, 27, 13}, 2).shade(kSteel, 2);
-            });
-        }
-        brush.bend({{50 + side * 11, 55}, {50 + side * 25, 44}, {50 + side * 29, 22}})
-            .line(cloth.dark, 10.5f)
-            .line(cloth.middle, 7);
-        brush.circle({50 + side * 29.5f, 17}, 5).shade(kSkin, 1.8f);
-    }
-    const float hem = wearsSkirt ? 20.0f : 14.0f;
-    brush.curve({{38, 54}, {50, 50}, {62, 54}, {62, 66}, {50 + hem, 84}, {50, 87}, {50 - hem, 84}, {38, 66}})
-        .shade(cloth, 2.4f);
-    brush.bend({{38, 68}, {50, 71}, {62, 68}}).line(kGold.dark, 4.5f).line(kGold.middle, 2.4f);
-    if (isMason) brush.curve({{42, 60}, {58, 60}, {60, 84}, {50, 86}, {40, 84}}).shade(kLeather, 2);
-    if (wearsSkirt) brush.ellipse({50, 38}, 19, 20).shade(hair, 2);
-    brush.ellipse({50, 37}, 15, 16).shade(kSkin, 2.2f);
-    brush.curve({{34, 36}, {34, 24}, {50, 16}, {66, 24}, {66, 36}, {58, 27}, {44, 26}}).shade(hair, 2);
-    for (const float x : {44.0f, 56.0f}) brush.arc({x, 37}, 2.8f, 180, 360).line(0x20120a, 2);
-    brush.curve({{43, 42}, {43, 42}, {57, 42}, {57, 42}, {50, 51}}).fill(0x8a2a20).line(0x4a140c, 1);
-}
-
 void boat(Brush& brush) {
     brush.ellipse({56, 90}, 42, 9).fill(0x173a4a, 0.4f);
     brush.curve({{8, 70}, {8, 70}, {26, 94}, {70, 94}, {92, 68}, {92, 68}, {50, 80}}).shade(kWood, 3);

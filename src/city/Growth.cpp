@@ -4,7 +4,6 @@
 #include <climits>
 #include <numbers>
 
-#include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/ColorLayer.h"
@@ -21,14 +20,12 @@ namespace {
 constexpr int kGrowthZ = 1000;
 
 constexpr float kRise = 0.12f;
-constexpr float kStroke = 0.13f;
 /// A new look falls into its place from above.
 constexpr float kFall = 0.16f;
 constexpr float kDustStep = 0.07f;
 
 // Of what is seen of the building.
 constexpr float kScaffold = 1.08f;
-constexpr float kMason = 0.2f;
 constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
@@ -99,9 +96,6 @@ void Growth::begin() {
     addDusk();
     if (isNew()) return;
     addScaffold();
-    // Two on the boards, and two before the wall.
-    constexpr Point kMasons[] = {{-0.34f, 0.44f}, {0.3f, 0.46f}, {-0.5f, 0.06f}, {0.44f, 0.02f}};
-    for (size_t i = 0; i < std::size(kMasons); ++i) addMason(kMasons[i], static_cast<int>(i));
     addDust(0.7f * m_oSeen.width, 3);
 }
 
@@ -137,19 +131,6 @@ void Growth::addScaffold() {
     const float upwards = kScaffold * m_oSeen.height / scaffold->getHeight();
     scaffold->setScale(across, 0.2f * upwards);
     scaffold->run(sineOut(scaleTo(kRise, across, upwards)));
-}
-
-void Growth::addMason(Point place, int number) {
-    Sprite* mason = add(Sprite::create(formatStr("growth/mason_%d.png", number % 2)),
-                        {.at = {place.x * m_oSeen.width, place.y * m_oSeen.height}, .tag = 1, .anchor = {0.5f, 0.05f}});
-    if (mason == nullptr) return;
-    // His hammer falls towards the wall.
-    const float side = place.x > 0 ? -1.0f : 1.0f;
-    const float scale = kMason * m_oSeen.width / mason->getWidth();
-    mason->setScale(side * scale, scale);
-    mason->setRotation(-10 * side);
-    mason->run(sequence(delay(0.07f * static_cast<float>(number)),
-                        forever(sequence(powerIn(rotateTo(kStroke, 22 * side), 2), rotateTo(kStroke, -10 * side)))));
 }
 
 void Growth::addDust(float width, int times) {

@@ -6,7 +6,7 @@
 
 class BuildSprite;
 
-/// A building grows before the player's eyes: behind a scaffold, with hammers and dust, until it drops into its place
+/// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place
 /// in its new looks before rays of light, and its name and level rise above it. A new one springs up at once. All
 /// around lies in the dusk meanwhile. What comes with another building has no words, and springs up by the way. The
 /// first touch ends it, and still does what it does without it.
@@ -46,8 +46,6 @@ private:
     bool isNew() const { return m_oOptions.isNew; }
     void begin();
     void addScaffold();
-    /// The place is a part of what is seen of the building.
-    void addMason(Point place, int number);
     void addDust(float width, int times);
     void change();
     void addText();

@@ -42,7 +42,7 @@ inline bool haveRisen(const ItemPiece& side) {
     constexpr int kPaleMonk = 11105;
     return side.hero != nullptr && side.hero->getBaseHeroId() / 100 == kPaleMonk;
 }
-constexpr Color kMoonlight{128, 196, 255};
+constexpr Color kMoonlight{132, 214, 255};
 
 /// Neither an engine nor a part of the wall.
 inline bool isManned(int soldierType) {

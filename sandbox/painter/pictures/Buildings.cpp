@@ -210,8 +210,6 @@ Rows buildings() {
         {"growth/scaffold", standing, 300, 300, nullptr, building::scaffold},
         {"growth/level", roundButton, 72, 72, &kNight},
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
-        {"growth/mason_0", standing, 84, 108, nullptr, grown<building::villager, 3>},
-        {"growth/mason_1", standing, 84, 108, nullptr, grown<building::villager, 4>},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
         {"growth/beaten", icon, 172, 162, nullptr, building::beatenCamp},
         {"growth/star", icon, 48, 48, nullptr, emblem::star},
