@@ -160,7 +160,7 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     skirt(body, bones, 0.4f, 2.6f);
     // Clasps of a cloak leave no room for a strap.
     const bool hasStrap = looks.cape == nullptr;
-    if (!hasStrap) jewel(sculpture, bones, edging, *looks.cloth);
+    if (!hasStrap && !looks.hasFur()) jewel(sculpture, bones, edging, *looks.cape);
     body.dye = [hasStrap, strap = leatherOf(ink::kLeather), gold = edging.colour](const Vector& at, Stuff& stuff) {
         const Scale scale(at);
         const float seen = rise(1.8f, 0.6f, stuff.dot);

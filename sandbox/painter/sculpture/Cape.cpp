@@ -70,10 +70,11 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         const float out = sign(side) * bones.frame.shoulders;
         // It lies over the shoulder in two broad folds.
         const Vector clasp{0.6f * out, -6, 11};
+        const float thick = 0.19f * std::min(bones.frame.shoulders, 20.0f);
         Chisel(cloth)
             .add(2.5f)
-            .lock({clasp, {0.52f * out, 3, 6}, {0.45f * out, 5, -4}, {0.25f * out, 2, -11}}, 1.6f, 4.2f, 4)
-            .lock({clasp, {0.8f * out, 5, 5.5f}, {0.76f * out, 7.5f, -4}, {0.5f * out, 2, -12}}, 1.6f, 4.6f, 4);
+            .lock({clasp, {0.52f * out, 2.5f, 6}, {0.45f * out, 4.5f, -4}, {0.25f * out, 2, -11}}, 1.4f, thick, 4)
+            .lock({clasp, {0.78f * out, 4, 5.5f}, {0.74f * out, 6, -4}, {0.5f * out, 1, -12}}, 1.4f, thick, 4);
         Chisel(clasps).ball({0.6f * out, -6.5f, 12.8f}, {2.7f, 2.7f, 1.2f}).ball({0.6f * out, -6.5f, 13.8f}, 1.1f);
     }
 }

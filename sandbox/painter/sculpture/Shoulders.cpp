@@ -66,7 +66,7 @@ void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
             lock(sculpture, bones.chest, ink,
                  {.through = {place(0.55f * out, 4 + 0.3f * high, 7), place(out + 4, -0.5f + high - more, 15),
                               place(out + 8 + 3 * more, -12 + high - 5 * more, 18)},
-                  .width = 4.6f + 2 * more,
+                  .width = (0.23f + 0.1f * more) * wide,
                   .thick = 2.6f,
                   .root = 0.7f,
                   .taper = 1.6f,
