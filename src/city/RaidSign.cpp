@@ -20,10 +20,10 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kPrize = 60;
+constexpr float kPrize = 56;
 constexpr float kLetters = 28;
-/// Beside the camp, which it leaves in sight.
-constexpr Point kPrizePlace{74, 36};
+/// On the camp's corner, which leaves the camp and its neighbours in sight.
+constexpr Point kPrizePlace{52, 38};
 constexpr float kLooks = 0.5f;
 
 }  // namespace
