@@ -22,7 +22,7 @@ constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;
 
 // Of the window: the dark ground of the words, and their distance from its sides.
-constexpr float kGround = 0.25f;
+constexpr float kGround = 0.285f;
 constexpr float kEdge = 0.06f;
 constexpr float kBesideName = 0.02f;
 /// Of who speaks, whose hips sink into the dark.
