@@ -97,11 +97,11 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
     constexpr int kPlates = 3;
     constexpr float kHigh = 4;
     const Frame& frame = bones.frame;
-    Body& body = sculpture.add(bones.hips.at({0, 11, 0}, {.nod = kSag}), metal);
+    Body& body = sculpture.add(bones.hips.at({0, 7.8f, 0}, {.nod = kSag}), metal);
     const Chisel chisel(body);
     for (int i = 0; i < kPlates; ++i) {
         const auto step = static_cast<float>(i);
-        chisel.cone({0, -1 - kHigh * step, 0}, {frame.hips + 0.7f + 1.1f * step, 2.9f, 11 + 1.1f * step}, 0.94f, 0.4f);
+        chisel.cone({0, -1 - kHigh * step, 0}, {frame.hips + 1.9f + step, 2.9f, 12.2f + 0.9f * step}, 0.94f, 0.4f);
     }
     constexpr float kEdge = -1 - kHigh * (kPlates - 1) - 1.9f;
     body.dye = [gold = edging.colour](const Vector& at, Stuff& stuff) {
@@ -124,7 +124,7 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
 /// Cloth that hangs from the belt between the thighs, with a golden hem.
 void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const Stuff& edging, const Print& print) {
     Body& body = sculpture.add(lap(bones), cloth);
-    const float front = 12.6f;
+    const float front = 14.4f;
     Chisel(body).cone({0, -12, front - 2.5f}, {7.4f, 17, 4}, 0.8f, 0.8f);
     body.dye = [gold = edging.colour, print](const Vector& at, Stuff& stuff) {
         if (at.z > 0) print.lay({at.x, at.y + 17}, 11, stuff);
@@ -143,7 +143,7 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Print print(looks.tool == Looks::Tool::Shield ? nullptr : beastOf(looks));
     breastplate(sculpture, bones, looks, print);
     if (print.isEmpty()) jewel(sculpture, bones, edging, *looks.cloth);
-    gorget(sculpture, bones, metal, edging);
+    if (!looks.hasFur()) gorget(sculpture, bones, metal, edging);
     faulds(sculpture, bones, metal, edging);
     flap(sculpture, bones, clothOf(*looks.cloth), edging, print);
     Body& cloth = sculpture.add(bones.hips, clothOf(*looks.cloth));

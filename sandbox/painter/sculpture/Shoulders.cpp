@@ -43,7 +43,7 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
 }
 
 void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
-    constexpr int kTufts = 15;
+    constexpr int kTufts = 12;
     constexpr int kRows = 2;
     const float wide = bones.frame.shoulders + 2.5f;
     const float neck = bones.frame.neck + 4;
@@ -60,13 +60,13 @@ void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
                 return Vector{x * std::sin(angle + 0.1f * (more - 0.5f)), y, z * std::cos(angle)};
             };
             // Nobody sees those behind him.
-            if (bones.chest.way(place(1, 0, 1)).z < -0.45f) continue;
+            if (bones.chest.way(place(1, 0, 1)).z < -0.2f) continue;
             const float out = wide - 3.5f * upper;
             const float high = 4.5f * upper;
             lock(sculpture, bones.chest, ink,
                  {.through = {place(0.55f * out, 4 + 0.3f * high, 7), place(out + 4, -0.5f + high - more, 15),
                               place(out + 8 + 3 * more, -12 + high - 5 * more, 18)},
-                  .width = (0.23f + 0.1f * more) * wide,
+                  .width = (0.28f + 0.11f * more) * wide,
                   .thick = 2.6f,
                   .root = 0.7f,
                   .taper = 1.6f,
