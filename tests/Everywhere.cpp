@@ -18,10 +18,12 @@
 #include "uikit/BMLayout.h"
 
 void useDevice(Size pixels) {
+    const float before = stage().getContentScaleFactor();
     stage().setFrameSize(pixels);
     std::vector<std::string> paths;
     BMLayout::initialize(paths);
-    pictures().dropAll();
+    // Pictures have the size that they had when they were loaded.
+    if (stage().getContentScaleFactor() != before) pictures().dropAll();
 }
 
 namespace {

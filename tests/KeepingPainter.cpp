@@ -43,23 +43,13 @@ bool isUpToDate() {
            std::filesystem::last_write_time(painterFile(), error);
 }
 
-Bitmap readOrPaint(std::string_view name) {
+}  // namespace
+
+Bitmap KeepingPainter::paint(std::string_view name) {
     const std::string path = paintedFile(getStrMd5(name));
     if (Bitmap kept = isUpToDate() ? readPixels(path) : Bitmap(); !kept.isEmpty()) return kept;
     // The programs share the processors already: none paints on several of them.
     Bitmap painted = Painter::paintRows(name, 0, rowOf(name).height);
     if (isUpToDate()) writePixels(path, painted);
     return painted;
-}
-
-}  // namespace
-
-Bitmap KeepingPainter::paint(std::string_view name) {
-    {
-        const std::lock_guard lock(m_oLock);
-        if (const auto kept = m_mapPainted.find(name); kept != m_mapPainted.end()) return kept->second;
-    }
-    Bitmap painted = readOrPaint(name);
-    const std::lock_guard lock(m_oLock);
-    return m_mapPainted.try_emplace(std::string(name), std::move(painted)).first->second;
 }

@@ -1,9 +1,5 @@
 #pragma once
 
-#include <map>
-#include <mutex>
-#include <string>
-
 #include "engine/render/Pictures.h"
 #include "sandbox/painter/Painter.h"
 
@@ -15,7 +11,4 @@ public:
 
 private:
     Painter m_oPainter;
-    /// Some pictures are painted ahead, on another thread.
-    std::mutex m_oLock;
-    std::map<std::string, Bitmap, std::less<>> m_mapPainted;
 };

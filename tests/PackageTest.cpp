@@ -14,7 +14,6 @@
 
 namespace {
 
-/// The database of the package without its cipher, whose key takes long to make: once for all tests of a program.
 std::string decipherDatabase() {
     const std::string plain = files().getWritablePath() + "plain.db";
     EXPECT_EQ(database().initAndOpenDB(), 1);
@@ -26,6 +25,26 @@ std::string decipherDatabase() {
     EXPECT_EQ(database().execute("DETACH plain;"), 0);
     database().close();
     return files().read(plain).value_or("");
+}
+
+/// Whether it was made after the package, and by a program as new as this one.
+bool isUpToDate(const std::string& file) {
+    std::error_code error;
+    const auto made = std::filesystem::last_write_time(file, error);
+    return !error && made > std::filesystem::last_write_time("/proc/self/exe") &&
+           made > std::filesystem::last_write_time(packagedFile("data/VLConfig.db"));
+}
+
+/// The database of the package without its cipher, whose key takes long to make: what one program has deciphered, the
+/// others read.
+std::string readPlainDatabase() {
+    const std::string kept = paintedFile("plain.db");
+    if (isUpToDate(kept)) return files().read(kept).value_or("");
+    const std::string plain = decipherDatabase();
+    const std::string fresh = kept + std::to_string(::getpid());
+    std::error_code error;
+    if (!plain.empty() && files().write(fresh, plain)) std::filesystem::rename(fresh, kept, error);
+    return plain;
 }
 
 }  // namespace
@@ -41,7 +60,7 @@ void PackageTest::SetUpTestSuite() {
     files().setSearchPaths({""});
     files().setWritablePath(sm_oFolder.string());
     GameConfigs::shareConfigs().load("ipad");
-    static const std::string plain = decipherDatabase();
+    static const std::string plain = readPlainDatabase();
     ASSERT_TRUE(files().write(DBConnector::getPath(), plain));
     database().setPassphrase("");
     ASSERT_TRUE(database().openDB());
@@ -52,6 +71,7 @@ void PackageTest::SetUpTestSuite() {
 }
 
 void PackageTest::TearDownTestSuite() {
+    pictures().dropAll();
     database().close();
     std::filesystem::remove_all(sm_oFolder);
     GameConfigs::shareConfigs().setToArea(0);
@@ -65,7 +85,8 @@ void PackageTest::SetUp() {
 }
 
 void PackageTest::TearDown() {
+    // Its pictures would have another size on the device that the next test begins with.
+    if (stage().getContentScaleFactor() != 1) pictures().dropAll();
     StageTest::TearDown();
     pictures().setStandIn(nullptr);
-    pictures().dropAll();
 }
