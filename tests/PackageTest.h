@@ -24,7 +24,7 @@ protected:
     void SetUp() override;
     void TearDown() override;
 
-    /// What paints the pictures; it keeps them for all tests of a program.
+    /// What paints the pictures.
     static StandInPainter& getPainter();
 
     static inline std::filesystem::path sm_oFolder;

@@ -32,7 +32,8 @@ int64_t now() {
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-void openTables(const std::string& home) {
+/// How far from their usual places the servers listen, by what the package tells the client.
+int openPackage(const std::string& home) {
     BMLog::setLogLevel(iBMLogW | iBMLogE);
     // The client's: both must call the places of the world by the same names.
     const char* package = std::getenv("GAME_PACKAGE");
@@ -40,6 +41,11 @@ void openTables(const std::string& home) {
     files().setSearchPaths({""});
     files().setWritablePath(home);
     GameConfigs::shareConfigs().load("ipad");
+    const std::string& accounts = GameConfigs::shareConfigs().getAddrOutNet();
+    return std::stoi(accounts.substr(accounts.rfind(':') + 1)) - kAccountPort;
+}
+
+void openTables(const std::string& home) {
     if (database().initAndOpenDB() != 1) throw std::runtime_error("The world has no tables in " + home);
     VarMgr::cache();
 }
@@ -50,18 +56,19 @@ int main(int count, char** arguments) {
     const std::string home = std::filesystem::absolute(count > 1 ? arguments[1] : "world");
     for (const int ending : {SIGINT, SIGTERM}) signal(ending, [](int) { isEnding = 1; });
     try {
-        const WebServer resources(RESOURCE_PACK, kResourcePort);
+        const int apart = openPackage(home);
+        const WebServer resources(RESOURCE_PACK, kResourcePort + apart);
         openTables(home);
         const int pace = count > 2 && std::string_view(arguments[2]) == "tour" ? kTourPace : 1;
         const auto clock = [pace, start = now()] { return start + (now() - start) * pace; };
         World world(
             {.beginning = WORLD, .home = home + "/lords", .clock = clock, .seed = static_cast<unsigned>(now())});
-        WorldServer game(world, kGamePort);
+        WorldServer game(world, kGamePort + apart);
         // It sends players to the game, which has to be there by then.
-        Bulletin bulletin = makeDemoBulletin(kGamePort);
+        Bulletin bulletin = makeDemoBulletin(kGamePort + apart);
         // Nothing has happened yet that a newcomer should read before he plays.
         bulletin.notices.clear();
-        const AccountServer accounts(bulletin, kAccountPort, home + "/accounts.json");
+        const AccountServer accounts(bulletin, kAccountPort + apart, home + "/accounts.json");
         while (isEnding == 0) {
             const size_t heard = game.getHeardCount();
             game.step(kMillisToWait);

@@ -4,8 +4,6 @@
 #include <iostream>
 #include <map>
 #include <memory>
-#include <mutex>
-#include <set>
 #include <sstream>
 
 #include "base/Format.h"
@@ -55,31 +53,10 @@ int readSetting(const char* name, int usual) {
     return value != nullptr ? std::atoi(value) : usual;
 }
 
-/// Knows how much memory the pictures take that another painter keeps.
-class Weigher final : public StandInPainter {
-public:
-    explicit Weigher(StandInPainter& painter) : m_rPainter(painter) {}
-    Bitmap paint(std::string_view name) override {
-        Bitmap picture = m_rPainter.paint(name);
-        const std::lock_guard lock(m_oLock);
-        if (m_setNames.emplace(name).second) m_iBytes += picture.pixels.size();
-        return picture;
-    }
-    bool hasFrame(std::string_view name) override { return m_rPainter.hasFrame(name); }
-    size_t getBytes() const { return m_iBytes; }
-
-private:
-    StandInPainter& m_rPainter;
-    std::mutex m_oLock;
-    std::set<std::string, std::less<>> m_setNames;
-    size_t m_iBytes = 0;
-};
-
 class MonkeyTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
-        pictures().setStandIn(&m_oWeigher);
         logout(false);
         AppLauncher::registerScreens();
         // Whoever leaves the game is let in again at once.
@@ -164,11 +141,10 @@ protected:
         pictures().dropAll();
         EXPECT_TRUE(showRoot("InnerCityLayer"));
         m_oRobot.wait(1);
-        return getBytesHeld() - m_oWeigher.getBytes();
+        return getBytesHeld();
     }
 
     static inline const unsigned sm_iSeed = readSetting("MONKEY_SEED", 1);
-    Weigher m_oWeigher{getPainter()};
     AppLauncher m_oLauncher;
     Monkey m_oMonkey{m_oRobot, m_oServer, sm_iSeed};
     const LastWords m_oLastWords{[this] { tell(); }};
