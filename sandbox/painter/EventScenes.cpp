@@ -954,7 +954,7 @@ void counter(Brush& brush, const Subject& subject) {
         // Calm below the texts.
         brush.box({0, 0, 0.6f * w, h}).fillAlong({0.42f * w, 0}, 0x0a0d22, {0.6f * w, 0}, 0x0a0d22, 0.66f, 0);
     });
-    brush.box(frame, 12).line(kGold.dark, 6).line(kGold.middle, 3.2f).line(kGold.light, 1);
+    surface::inlay(brush, frame, 12);
 }
 
 void throneRoom(Brush& brush, const Subject& subject) {
@@ -1228,7 +1228,7 @@ void backdropOfBoard(Brush& brush, const Subject& subject) {
         brush.box({0, 0, w, 62}).fill(0x0d1330, 0.9f);
         brush.box({0, 60, w, 3}).fill(kGold.middle);
     });
-    brush.box(frame, 10).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+    surface::inlay(brush, frame, 10);
 }
 
 void poster(Brush& brush, const Subject& subject) {
@@ -1245,7 +1245,7 @@ void poster(Brush& brush, const Subject& subject) {
         brush.box({0.2f * w, 0, 0.3f * w, h}).fillAlong({0.2f * w, 0}, kDark, {0.5f * w, 0}, kDark, 1, 0.8f);
         brush.box({0.5f * w, 0, 0.22f * w, h}).fillAlong({0.5f * w, 0}, kDark, {0.72f * w, 0}, kDark, 0.8f, 0);
     });
-    brush.box(frame, 9).line(kGold.dark, 5).line(kGold.middle, 2.6f).line(kGold.light, 0.8f);
+    surface::inlay(brush, frame, 9);
 }
 
 void glimpse(Brush& brush, const Subject& subject) {
@@ -1255,7 +1255,7 @@ void glimpse(Brush& brush, const Subject& subject) {
     brush.inside([&] {
         brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] { subject.row.sign(brush); });
     });
-    brush.box(frame, 7).line(kGold.dark, 4).line(kGold.middle, 2.2f);
+    surface::inlay(brush, frame, 7);
 }
 
 }  // namespace event

@@ -110,7 +110,7 @@ void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint
         brush.box({0.19f * w, 0, 0.1f * w, h}).fillAlong({0.19f * w, 0}, kShade, {0.285f * w, 0}, kShade, 0, 1);
         brush.box({0.285f * w, 0, w, h}).fillDown(0x1b2740, 0x10182a);
     });
-    brush.box({2, 2, w - 4, h - 4}, 9).line(kGold.dark, 4).line(kGold.middle, 2);
+    surface::inlay(brush, {2, 2, w - 4, h - 4}, 9);
 }
 
 void atWork(Brush& brush, const Looks& looks, void (*place)(Brush&), uint32_t light = 0xfff0c0) {
@@ -193,7 +193,7 @@ void discovery(Brush& brush, const Subject& subject) {
         brush.box({0.22f * w, 0, 0.09f * w, h}).fillAlong({0.22f * w, 0}, kShade, {0.31f * w, 0}, kShade, 0, 0.86f);
         brush.box({0.31f * w, 0, w, h}).fillAlong({0.31f * w, 0}, kShade, {w, 0}, kShade, 0.86f, 0.8f);
     });
-    brush.box(frame, 9).line(kGold.dark, 4).line(kGold.middle, 2);
+    surface::inlay(brush, frame, 9);
 }
 
 void builder(Brush& brush, const Subject& subject) {

@@ -205,9 +205,7 @@ void titledPanel(Brush& brush, const Subject&) {
     surface::window(brush, brush.width() * kTitleMiddle);
 }
 void board(Brush& brush, const Subject& subject) {
-    constexpr bool kIsPlain = true;
-    surface::panel(brush, inkOf(subject, kVelvet), 0, kIsPlain);
-    subject.row.sign(brush);
+    surface::board(brush, inkOf(subject, kVelvet));
 }
 void page(Brush& brush, const Subject&) {
     surface::page(brush);
@@ -380,7 +378,7 @@ void card(Brush& brush, const Subject& subject) {
     sign(brush, subject, 0.66f);
 }
 void goods(Brush& brush, const Subject& subject) {
-    tile(brush, kLeather, [&] { prop(brush, subject.number); });
+    tile(brush, kNavy, [&] { prop(brush, subject.number); });
 }
 void bareGoods(Brush& brush, const Subject& subject) {
     // Ears reach above their sack.
@@ -390,7 +388,7 @@ void bareGoods(Brush& brush, const Subject& subject) {
                  [&] { brush.modelled([&] { prop(brush, subject.number); }); });
 }
 void emptyTile(Brush& brush, const Subject&) {
-    tile(brush, kLeather, [] {});
+    tile(brush, kNavy, [] {});
 }
 void technology(Brush& brush, const Subject& subject) {
     thingOnTile(brush, kNavy, thingOf(kTechnologies, subject.number));
@@ -419,7 +417,7 @@ struct Gear {
 void gear(Brush& brush, const Subject& subject) {
     const Gear gear(subject.number);
     if (!gear.isKnown()) return thingOnTile(brush, kLeather, {0, emblem::bag});
-    tile(brush, kLeather, [&] {
+    tile(brush, kNavy, [&] {
         // The better it is, the stronger it shines; the frame around it tells the quality.
         const Ink& ink = *kQualities[gear.quality];
         const float shine = 0.16f * static_cast<float>(gear.quality);

@@ -10,12 +10,16 @@ namespace surface {
 
 enum class Press : uint8_t { Up, Down, Off };
 
-/// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title. The title's middle is
+/// A window: parchment in a gilded frame, with a dark strip for its title. The title's middle is
 /// told; 0 has no strip. Above the top there is room for an ornament.
 void window(Brush& brush, float titleMiddle, float top = 0, const Ink& cloth = ink::kDrape);
-/// A frame of wood and gold around a dark or a light field, made to be stretched. A plain one leaves out the flowers.
-void panel(Brush& brush, const Ink& field, float top = 0, bool isPlain = false);
-/// The stone that fills a whole screen behind its panels.
+/// A page: enamel in a gilded frame, made to be stretched.
+void board(Brush& brush, const Ink& field);
+/// A field within a page, dark or light, made to be stretched.
+void panel(Brush& brush, const Ink& field);
+/// The edge of what lies within a page: a thin line of dull bronze.
+void inlay(Brush& brush, const Rect& place, float radius);
+/// The enamel that fills a whole screen behind its panels.
 void page(Brush& brush);
 /// Cloth with woven flowers along its middle.
 void cloth(Brush& brush, const Rect& place, const Ink& ink = ink::kDrape);

@@ -199,7 +199,7 @@ void joined(Brush& brush, const std::function<void()>& paint) {
     brush.box({0, h - 5, w, 5}).shade(kGold, 1);
 }
 
-/// Within a golden frame.
+/// Within a thin frame.
 void framed(Brush& brush, const std::function<void()>& paint) {
     constexpr Size kOfWindow{690, 216};
     if (brush.width() == kOfWindow.width && brush.height() == kOfWindow.height) return joined(brush, paint);
@@ -210,7 +210,7 @@ void framed(Brush& brush, const std::function<void()>& paint) {
         paint();
         brush.box(frame, kCorner).hollow(9, 0.45f);
     });
-    brush.box(frame, kCorner).line(0x1a0f06, 5).line(kGold.middle, 2, 0.8f);
+    surface::inlay(brush, frame, kCorner);
 }
 
 void vista(Brush& brush, const std::function<void()>& paint) {
@@ -247,7 +247,7 @@ void parade(Brush& brush, int band, const std::function<void()>& paint) {
         brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
         brush.box({w * 0.02f, 13, w * 0.96f, static_cast<float>(band)}, 8)
             .fill(0x10151f, 0.8f)
-            .line(kGold.middle, 1.2f, 0.7f);
+            .line(kInlay.middle, 1.2f, 0.5f);
     });
 }
 

@@ -84,14 +84,15 @@ void roundTable(Brush& brush, const Subject&) {
     for (const float x : {0.21f, 0.42f, 0.58f, 0.79f})
         brush.within({x * w - 200, 66 - 400, 400, 400}, [&] { prop::goblet(brush, {50, 100}); });
     const Rect plate{10, 84, w - 20, h - 92};
-    brush.box(plate, 10).shadow(4, 0.5f).fillDown(0x2c1a14, 0x140a08).line(kGold.dark, 4).line(kGold.middle, 2);
+    brush.box(plate, 10).shadow(4, 0.5f).fillDown(kBoard.middle, kBoard.dark);
+    surface::inlay(brush, plate, 10);
 }
 
 using settlement::Dice;
 
 /// Between a scene and what lies below it.
-void goldenEdge(Brush& brush, float y) {
-    brush.path({{0, y}, {brush.width(), y}}).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.2f);
+void bronzeEdge(Brush& brush, float y) {
+    brush.path({{0, y}, {brush.width(), y}}).line(kInlay.dark, 5).line(kInlay.middle, 2.4f);
 }
 
 void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark) {
@@ -111,7 +112,7 @@ void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint
 /// Calm cloth below a scene, for a form.
 void cloth(Brush& brush, float top) {
     brush.box({0, top, brush.width(), brush.height() - top}).fillDown(0x26324e, 0x0d1322).lay(grain::cloth(), 0.2f);
-    goldenEdge(brush, top);
+    bronzeEdge(brush, top);
 }
 
 /// The vault, where the gold of all members comes together. Below it there is room for a form.
@@ -203,7 +204,7 @@ void throneHall(Brush& brush, const Subject&) {
     brush.polygon({{0, kFloor + 60}, {w, kFloor + 60}, {w, 460}, {0, 460}}).fillDown(kWine.light, kWine.dark);
     for (const float y : {kFloor + 64.0f, 456.0f}) brush.path({{0, y}, {w, y}}).line(kGold.middle, 3, 0.8f);
     brush.box({0, 460, w, h - 460}).fillDown(0x1d2740, 0x0c1120);
-    goldenEdge(brush, 462);
+    bronzeEdge(brush, 462);
     // One pennant for the level that there is, and one for the next.
     for (const auto& [middle, cloth] : {std::pair{122.0f, &kNavy}, {w - 122, &kEmerald}}) {
         constexpr float kHalf = 98;
@@ -297,7 +298,7 @@ void commonPlace(Brush& brush, const Subject& subject) {
         brush.box({0, h - kStep - 18, w, 19}).fillAlong({0, h - kStep - 18}, 0x120c10, {0, h - kStep}, 0x120c10, 0, 1);
         brush.box({0, h - kStep, w, kStep}).fill(0x120c10);
     });
-    brush.box(frame, 12).line(kGold.dark, 5).line(kGold.middle, 2.5f);
+    surface::inlay(brush, frame, 12);
 }
 
 /// Everyday ways stand side by side on a beam, below the gates.
@@ -306,13 +307,13 @@ void doorBeam(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
     const float top = h - kBeam;
-    brush.box({0, 0, w, top}).fillDown(0x2a1812, 0x140b08).lay(grain::wood(), 0.3f);
-    brush.box({0, top, w, kBeam}).fillDown(0x4a2c1c, 0x1e110a).lay(grain::wood(), 0.45f);
-    brush.box({0, top, w, 2}).fill(0xe0b07c, 0.6f);
+    brush.box({0, 0, w, top}).fill(kVelvet.dark);
+    brush.box({0, top, w, kBeam}).fillDown(kVelvet.middle, kVelvet.dark).lay(grain::cloth(), 0.1f);
+    brush.box({0, top, w, 2}).fill(kInlay.middle, 0.7f);
     for (int i = 1; i < 5; ++i) {
         const float x = w * static_cast<float>(i) / 5;
-        brush.path({{x, top + 14}, {x, h - 14}}).line(0x0c0604, 3, 0.7f);
-        brush.path({{x + 2, top + 14}, {x + 2, h - 14}}).line(0xe0b07c, 1, 0.3f);
+        brush.path({{x, top + 14}, {x, h - 14}}).line(kVelvet.dark, 3, 0.7f);
+        brush.path({{x + 2, top + 14}, {x + 2, h - 14}}).line(kVelvet.light, 1, 0.5f);
     }
 }
 
@@ -369,7 +370,7 @@ void placeOfOffice(Brush& brush, const Subject& subject) {
 /// Around such a place.
 void placeRim(Brush& brush, const Subject&) {
     const Rect frame{4, 4, brush.width() - 8, brush.height() - 8};
-    brush.box(frame, 8).line(0x120c10, 8).line(kGold.dark, 4).line(kGold.middle, 2);
+    surface::inlay(brush, frame, 8);
 }
 
 }  // namespace

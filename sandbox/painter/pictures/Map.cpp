@@ -158,7 +158,7 @@ void landVista(Brush& brush, const Subject& subject, float foot) {
         brush.box({w * 0.45f, 0, w, h}).fill(kDusk, 0.9f);
         brush.box({0, h - foot, w * 0.45f, foot}).fillAlong({0, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0.8f, 0.4f);
     });
-    brush.box({3, 3, w - 6, h - 6}, 10).line(kGold.dark, 4).line(kGold.middle, 1.6f);
+    surface::inlay(brush, {3, 3, w - 6, h - 6}, 10);
 }
 
 void landVista(Brush& brush, const Subject& subject) {
@@ -186,7 +186,7 @@ void landTile(Brush& brush, const Subject& subject) {
             backdrop::stand(brush, {70, 90}, 66, [&] { building::seat(brush, home.style, home.roofs, 2); });
         });
     });
-    brush.box(frame, 8).line(kGold.dark, 3).line(kGold.middle, 1.4f);
+    surface::inlay(brush, frame, 8);
 }
 
 /// Diamonds grow out of the rock: two, four or six, and the brighter, the more it gives each hour.

@@ -45,8 +45,7 @@ void tileOfMenu(Brush& brush, const Subject& subject) {
     brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 12)
         .fillDown(mixed(ink.middle, ink.light, 0.6f), ink.dark)
         .hollow(7, 0.35f)
-        .line(kGold.dark, 5)
-        .line(kGold.middle, 2.4f);
+        .line(kBronze.dark, 3, 0.7f);
 }
 
 /// Where something is asked: light falls from above between two curtains, and all else lies in the dark.
@@ -101,14 +100,14 @@ Rows panels() {
         {"dididi_bot", bottomBorder, 768, 44},
         {"didi01", board, 762, 736, &kVelvet, cover::home},
         {"didi02", board, 762, 913, &kVelvet, cover::home},
-        {"board/war", board, 762, 913, &kWarBoard, cover::war},
-        {"board/war_low", board, 762, 736, &kWarBoard, cover::war},
-        {"board/heroes", board, 762, 913, &kHeroesBoard, cover::heroes},
-        {"board/heroes_low", board, 762, 736, &kHeroesBoard, cover::heroes},
-        {"board/friends", board, 762, 913, &kFriendsBoard, cover::friends},
-        {"board/friends_low", board, 762, 736, &kFriendsBoard, cover::friends},
-        {"board/trade", board, 762, 913, &kTradeBoard, cover::trade},
-        {"board/trade_low", board, 762, 736, &kTradeBoard, cover::trade},
+        {"board/war", board, 762, 913, &kVelvet, cover::war},
+        {"board/war_low", board, 762, 736, &kVelvet, cover::war},
+        {"board/heroes", board, 762, 913, &kVelvet, cover::heroes},
+        {"board/heroes_low", board, 762, 736, &kVelvet, cover::heroes},
+        {"board/friends", board, 762, 913, &kVelvet, cover::friends},
+        {"board/friends_low", board, 762, 736, &kVelvet, cover::friends},
+        {"board/trade", board, 762, 913, &kVelvet, cover::trade},
+        {"board/trade_low", board, 762, 736, &kVelvet, cover::trade},
         {"di001", panel, 240, 178, &kPaper},
         {"di002", row, 740, 72, &kBoard},
         {"di003", row, 740, 130, &kBoard},

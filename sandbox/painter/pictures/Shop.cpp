@@ -37,7 +37,7 @@ void alcove(Brush& brush, const Subject& subject) {
         brush.box({0, 0, w, 0.5f * h}).fillAlong({0, 0.3f * h}, ink.dark, {0, 0.5f * h}, ink.dark, 0.8f, 0);
         brush.box({0, h - 12, w, 12}).fillDown(0, 0, 0.35f);
     });
-    brush.box({2, 2, w - 4, h - 4}, 8).line(kGold.dark, 4).line(kGold.middle, 1.8f);
+    surface::inlay(brush, {2, 2, w - 4, h - 4}, 8);
 }
 
 /// One of the cabinet's shelves, near, as wide as a screen. Below its plank it is dark, for texts.
@@ -129,8 +129,8 @@ Rows shop() {
         {"vista/shelf", shelf, 740, 310},
         {"bag/shelf", litShelf, 768, 1290},
         {"bag/journey", event::wholeStage, 768, 1024, nullptr, event::newLand},
-        {"bag/own", alcove, 356, 284, &kWood},
-        {"bag/for_sale", alcove, 356, 284, &kNavy},
+        {"bag/own", alcove, 356, 284, &kNavy},
+        {"bag/for_sale", alcove, 356, 284, &kVelvet},
         {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},

@@ -189,7 +189,7 @@ void letterSheet(Brush& brush, const Subject&) {
     const Rect all{3, 3, brush.width() - 6, brush.height() - 6};
     brush.box(all, 10).shadow(3, 0.4f).fill(0xf7ebcb);
     for (const float reach : {30.0f, 22.0f, 14.0f, 7.0f}) brush.box(all, 10).line(0x9a6a34, reach, 0.06f);
-    brush.box(all, 10).line(kGold.dark, 4).line(kGold.middle, 2);
+    surface::inlay(brush, all, 10);
 }
 
 /// Three steps for the best, in the light. Their fronts are dark, for texts.

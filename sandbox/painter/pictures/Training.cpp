@@ -26,7 +26,7 @@ void lesson(Brush& brush, const Subject& subject) {
         brush.box({dark, 0, 0.4f * w - dark + 1, h})
             .fillAlong({dark, 0}, kNight.dark, {0.4f * w, 0}, kNight.dark, 0, 1);
     });
-    brush.box(frame, 8).line(kGold.dark, 6).line(kGold.middle, 3).line(kGold.light, 1);
+    surface::inlay(brush, frame, 8);
 }
 
 /// Its new lord's banner flies before the village.
