@@ -92,7 +92,31 @@ TextLayout::TextLayout(std::span<const TextPiece> pieces, const TextFlow& flow)
     pango_layout_set_alignment(layout, kAlignments[static_cast<size_t>(flow.align)]);
     pango_layout_set_wrap(layout, flow.keepsWords ? PANGO_WRAP_WORD_CHAR : PANGO_WRAP_CHAR);
     if (flow.box.width > 0) pango_layout_set_width(layout, toPango(flow.box.width));
+    evenLines();
     placeLines();
+}
+
+void TextLayout::evenLines() {
+    constexpr int kMostLines = 4;
+    constexpr int kTimes = 5;
+    PangoLayout* layout = m_pLayout.get();
+    const int lines = pango_layout_get_line_count(layout);
+    if (m_oFlow.align != Align::Center || !m_oFlow.keepsWords || lines < 2 || lines > kMostLines) return;
+    const int whole = pango_layout_get_width(layout);
+    int enough = whole;
+    int tooLittle = whole / 2;
+    // Words that don't fit reach beyond the lines for as long as this tries, instead of breaking.
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD);
+    for (int i = 0; i < kTimes; ++i) {
+        const int width = (enough + tooLittle) / 2;
+        pango_layout_set_width(layout, width);
+        int needed = 0;
+        pango_layout_get_size(layout, &needed, nullptr);
+        (pango_layout_get_line_count(layout) <= lines && needed <= width ? enough : tooLittle) = width;
+    }
+    pango_layout_set_wrap(layout, PANGO_WRAP_WORD_CHAR);
+    pango_layout_set_width(layout, enough);
+    m_fAside = toUnits(whole - enough) / 2;
 }
 
 void TextLayout::addAttributes(PangoAttrList* list, const TextPiece& piece, Script script, const Part& part) const {
@@ -183,7 +207,7 @@ void TextLayout::placeLines() {
         pango_layout_iter_get_line_extents(iterator.get(), nullptr, &place);
         const Extent extent = extentOf(*line);
         if (!m_vecLines.empty()) top += m_oFlow.lineSpacing;
-        m_vecLines.push_back({line, toUnits(place.x), top + extent.ascent});
+        m_vecLines.push_back({line, m_fAside + toUnits(place.x), top + extent.ascent});
         top += extent.ascent + extent.descent;
     } while (pango_layout_iter_next_line(iterator.get()) != 0);
 

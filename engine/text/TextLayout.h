@@ -98,6 +98,8 @@ private:
     void addAttributes(PangoAttrList* list, const TextPiece& piece, Script script, const Part& part) const;
     float toUnits(int pango) const;
     int toPango(float units) const;
+    /// In a text that stands in the middle no word is left alone on the last line: all are about as long.
+    void evenLines();
     void placeLines();
     static Extent extentOf(const TextPiece& piece);
     Extent extentOf(const PangoLayoutLine& line) const;
@@ -110,6 +112,8 @@ private:
     PangoPtr<PangoLayout> m_pLayout;
     std::vector<Part> m_vecParts;
     std::vector<Line> m_vecLines;
+    /// How much further in lines begin that were made even.
+    float m_fAside = 0;
     Size m_oSize;
     float m_fTextHeight = 0;
     /// The text is higher than its box.

@@ -414,7 +414,7 @@ void hallOfHeroes(Brush& brush) {
 
 void greatestHero(Brush& brush) {
     hall(brush);
-    heroInHall(brush, 11015, kMiddle - 14, 84);
+    heroInHall(brush, 11015, kMiddle - 34, 92);
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }
 
@@ -1113,8 +1113,7 @@ Middle getMiddle(const Brush& brush) {
 void shineOnTitle(Brush& brush, uint32_t light) {
     const Point title{brush.width() / 2, getMiddle(brush).top - 60};
     if (title.y < 0) return;
-    brush.star(title, 22, 520, 60).fillOut(light, light, 0.16f, 0);
-    brush.circle(title, 420).fillOut(light, light, 0.2f, 0);
+    brush.ellipse(title, 560, 300).fillOut(light, light, 0.28f, 0);
 }
 
 void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
@@ -1137,16 +1136,11 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
         brush.box({0, top, w, 0.2f * high}).fillAlong({0, top}, night, {0, top + 0.2f * high}, night, 1, 0);
         shineOnTitle(brush, ink.light);
     });
-    // The boards run towards whoever looks, and shine where the light falls.
+    // The floor shines where the light falls.
     brush.box({0, foot, w, h - foot}).fillAlong({0, foot}, floor, {0, end}, mixed(ink.dark, 0x080a16, 0.45f));
     brush.box({0, boards, w, foot - boards + 1}).fillAlong({0, boards}, floor, {0, foot}, floor, 0, 1);
     brush.box({0, foot, w, h - foot});
     brush.inside([&] {
-        const float near = (h - boards) / (end - boards);
-        for (int i = -9; i <= 9; ++i) {
-            const auto side = static_cast<float>(i);
-            brush.path({{w / 2 + 44 * side, boards}, {w / 2 + (44 + 48 * near) * side, h}}).line(0x05060e, 2.2f, 0.4f);
-        }
         brush.within({0, boards, end - boards, end - boards}, [&] {
             glow(brush, {50 * w / (end - boards), 34}, 88, ink.light, 0.34f);
         });

@@ -20,7 +20,7 @@ constexpr float kTileEdge = 10;
 constexpr float kTileIcon = 78;
 /// Of a low tile; what opens a skill needs more words than its name.
 constexpr float kIconShare = 0.84f;
-constexpr float kLockedShare = 0.62f;
+constexpr float kLockedShare = 0.5f;
 constexpr float kBehindIcon = 10;
 /// A lower tile names the skill alone.
 constexpr float kWithEffect = 130;
@@ -50,7 +50,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
         return tile->add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
     };
     if (skill == nullptr) {
-        const TextStyle style{.size = 21,
+        const TextStyle style{.size = 20,
                               .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.caption,
                               .box = {width, 0},
                               .align = Align::Left};

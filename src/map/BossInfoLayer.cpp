@@ -32,11 +32,11 @@ constexpr ColorAlpha kStrip{10, 14, 34, 190};
 
 // Up from the page's foot, in pixels.
 constexpr float kButtons = 58;
-constexpr float kGuards = 252;
-constexpr float kGuardsWords = 274;
-constexpr float kPrizesRow = 346;
-constexpr float kPrizesWords = 408;
-constexpr float kWords = 464;
+constexpr float kGuards = 248;
+constexpr float kGuardsWords = 277;
+constexpr float kPrizesRow = 347;
+constexpr float kPrizesWords = 419;
+constexpr float kWords = 470;
 constexpr float kSceneFoot = 500;
 /// Where the scene ends.
 constexpr ColorAlpha kSnowAtNight{20, 32, 58, 255};

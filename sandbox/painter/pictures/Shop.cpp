@@ -136,7 +136,7 @@ Rows shop() {
         {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},
         {"SecondUIIcon/shouchongjiangli", ribbon, 660, 48, &kRuby},
         {"figure/seller", event::seller, 480, 230},
-        {"vista/best_value", ribbon, 190, 52, &kAmethyst},
+        {"vista/best_value", ribbon, 226, 56, &kAmethyst},
         {"chongzhizuanshi*", event::diamonds, 190, 160},
         {"chongzhiyueka", icon, 160, 160, nullptr, emblem::card},
         {"chongzhi_zhizunka*", icon, 160, 160, nullptr, emblem::goldCard},

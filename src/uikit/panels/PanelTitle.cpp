@@ -1,7 +1,9 @@
 #include "uikit/panels/PanelTitle.h"
 
 #include <algorithm>
-#include <array>
+#include <cmath>
+#include <span>
+#include <vector>
 
 #include "base/GameConfigs.h"
 #include "engine/render/Renderer.h"
@@ -15,6 +17,28 @@ constexpr float kOfScreen = 0.6f;
 /// How large the letters are for each unit of outline.
 constexpr float kOutlined = 48;
 constexpr Point kOutline[] = {{0, 1}, {-1, 0}, {0, -1}, {1, 0}};
+/// Larger letters are forged, and throw a shadow.
+constexpr float kForged = 50;
+constexpr Point kForgedOutline[] = {{0, 1}, {-1, 0}, {1, 0}, {0, -1}, {0.7f, -2.6f}, {0.7f, -3.4f}};
+
+/// The colour of letters at a height, from their foot up.
+struct Gleam {
+    float height;
+    Color color;
+};
+
+Color towards(Color from, Color to, float share) {
+    const auto part = [share](uint8_t one, uint8_t other) {
+        return static_cast<uint8_t>(std::lround(static_cast<float>(one) + (static_cast<float>(other) - one) * share));
+    };
+    return {part(from.red, to.red), part(from.green, to.green), part(from.blue, to.blue)};
+}
+
+/// Polished metal mirrors the dark ground in its middle, and the sky above.
+std::vector<Gleam> forge(Color metal) {
+    return {{0, towards(metal, kWhite, 0.5f)},     {0.3f, metal},  {0.46f, towards(metal, kBlack, 0.3f)},
+            {0.52f, towards(metal, kWhite, 0.5f)}, {0.8f, kWhite}, {1, towards(metal, kWhite, 0.7f)}};
+}
 
 /// Long English words need smaller letters.
 TextStyle getTitleStyle(float latinSize, float otherSize, float room) {
@@ -30,20 +54,25 @@ void PanelTitle::draw(Renderer& renderer, const Affine& toWorld, float opacity) 
     const Rect place = picture->getTrimmedRect();
     const Rect& texels = picture->getTexels();
     const float outline = std::max(1.0f, getStyle().size / kOutlined);
-    for (const Point& side : kOutline) {
+    const bool isForged = getStyle().size >= kForged;
+    for (const Point& side : isForged ? std::span<const Point>(kForgedOutline) : std::span<const Point>(kOutline)) {
         const Point shift = side * outline;
         renderer.quad(*picture->getTexture(), texels, {place.x + shift.x, place.y + shift.y, place.width, place.height},
                       toWorld, faded(kBlack, opacity));
     }
-    const ColorAlpha top = faded(kWhite, opacity);
-    const ColorAlpha bottom = faded(m_oMetal, opacity);
-    const std::array<Vertex, 4> corners{
-        {{toWorld.apply(Point{place.x, place.y}), {texels.x, texels.top()}, bottom},
-         {toWorld.apply(Point{place.right(), place.y}), {texels.right(), texels.top()}, bottom},
-         {toWorld.apply(Point{place.right(), place.top()}), {texels.right(), texels.y}, top},
-         {toWorld.apply(Point{place.x, place.top()}), {texels.x, texels.y}, top}}};
-    static constexpr std::array kTriangles{0, 1, 2, 2, 3, 0};
-    renderer.triangles(picture->getTexture().get(), corners, kTriangles);
+    const std::vector<Gleam> gleams = !isForged ? std::vector<Gleam>{{0, m_oMetal}, {1, kWhite}} : forge(m_oMetal);
+    std::vector<Vertex> corners;
+    std::vector<int> triangles;
+    for (const auto& [height, color] : gleams) {
+        const float y = place.y + height * place.height;
+        const float texel = texels.top() - height * texels.height;
+        const auto first = static_cast<int>(corners.size());
+        corners.push_back({toWorld.apply(Point{place.x, y}), {texels.x, texel}, faded(color, opacity)});
+        corners.push_back({toWorld.apply(Point{place.right(), y}), {texels.right(), texel}, faded(color, opacity)});
+        if (first > 0)
+            triangles.insert(triangles.end(), {first - 2, first - 1, first + 1, first + 1, first, first - 2});
+    }
+    renderer.triangles(picture->getTexture().get(), corners, triangles);
 }
 
 PanelTitle* uiAddTitleSub(Node* panel, std::string_view text, float x, float y) {

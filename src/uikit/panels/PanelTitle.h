@@ -2,7 +2,8 @@
 
 #include "engine/text/Label.h"
 
-/// The title of a panel or a screen: letters that darken from white to gold, with a black outline.
+/// The title of a panel or a screen: letters that darken from white to gold, with a black outline. Great words look
+/// forged.
 class PanelTitle final : public Label {
 public:
     static constexpr int kTag = 998'704;
