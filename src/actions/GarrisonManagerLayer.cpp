@@ -53,8 +53,7 @@ bool GarrisonManagerLayer::init(const getMapInfo_NodeInfo& node) {
     if (!Layer::init()) return false;
     m_iNodeId = node.nodeid();
     m_oStrOwner = node.rolename();
-    const Page page =
-        uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::GarrisonTitle), .help = Text::HelpOnGarrison});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &GarrisonManagerLayer::fillRow},
                                           .picture = kGuardRow,

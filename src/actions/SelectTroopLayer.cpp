@@ -47,8 +47,7 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     if (!Layer::init()) return false;
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
-    const Page page = uiAddPage(
-        this, {.cover = Cover::War, .title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &SelectTroopLayer::fillRow},
                                           .touched = {this, &SelectTroopLayer::callTroop},

@@ -76,8 +76,7 @@ bool AllianceMainLayer::init(Alliance* visited) {
     m_pVisited = Ref<Alliance>(visited);
     setTag(iTAG_ALLIANCE);
     // Guests stand before the gate, where members have their doors.
-    m_pBoard = uiAddPage(this, {.cover = Cover::Friends,
-                                .title = TranslateUI(Text::AllianceTitle),
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(Text::AllianceTitle),
                                 .help = Text::HelpOnAlliance,
                                 .ground = isVisit() ? "ground/gatehouse.png" : "ground/wall.png"})
                    .board;

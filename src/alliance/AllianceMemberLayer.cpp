@@ -82,8 +82,7 @@ void addFigure(Node* card, const AllianceMember& member) {
 
 bool AllianceMemberLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(
-        this, {.cover = Cover::Friends, .title = TranslateUI(Text::MembersTitle), .ground = "ground/wall.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::MembersTitle), .ground = "ground/wall.png"});
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &AllianceMemberLayer::fillRow},
                                           .touched = {this, &AllianceMemberLayer::callMember},

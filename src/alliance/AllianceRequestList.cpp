@@ -24,8 +24,7 @@ constexpr int kJoinRequests = 2;
 
 bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(
-        this, {.cover = Cover::Friends, .title = TranslateUI(Text::JoinRequests), .ground = "ground/gatehouse.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::JoinRequests), .ground = "ground/gatehouse.png"});
     m_pList = RowList::addTo(page.board,
                              {.hasBar = false,
                               .fill = {this, &AllianceRequestList::fillRow},

@@ -22,10 +22,7 @@ Candidate readAlliance(const Info& info) {
 
 bool AllianceSearchLayer::init() {
     if (!Layer::init()) return false;
-    Node* board =
-        uiAddPage(this,
-                  {.cover = Cover::Friends, .title = TranslateUI(Text::FindAlliance), .ground = "ground/wall.png"})
-            .board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::FindAlliance), .ground = "ground/wall.png"}).board;
     m_pFinder = Finder::addTo(
         board, {.note = TranslateUI(Text::MembersColumn),
                 .placeholder = TranslateUI(Text::EnterAName),

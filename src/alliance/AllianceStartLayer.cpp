@@ -27,9 +27,7 @@ constexpr float kStartButtons = 0.055f;
 
 bool AllianceStartLayer::init() {
     if (!Layer::init()) return false;
-    Node* board =
-        uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Alliances), .ground = "ground/road.png"})
-            .board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Alliances), .ground = "ground/road.png"}).board;
     m_pList =
         RowList::addTo(board, {.hasBar = false,
                                .fill = {this, &AllianceStartLayer::fillRow},

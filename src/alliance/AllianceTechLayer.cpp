@@ -62,8 +62,7 @@ bool AllianceTechLayer::init() {
     std::erase_if(m_vecTechs, [](const Ref<BaseTechAlliance>& tech) {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
-    const Page page =
-        uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Technology), .ground = "ground/wall.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Technology), .ground = "ground/wall.png"});
     // All have room on the page.
     const float room = page.board->getHeight() - BMLayout::toUnits(kBesideRows);
     const float height =

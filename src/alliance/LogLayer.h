@@ -19,7 +19,7 @@ protected:
     /// The list brings its looks; the log does the rest.
     bool initLog(const std::string& title, const char* ground, RowListOptions list) {
         if (!Layer::init()) return false;
-        m_pBoard = uiAddPage(this, {.cover = Cover::Friends, .title = title, .ground = ground}).board;
+        m_pBoard = uiAddPage(this, {.title = title, .ground = ground}).board;
         list.fill = {this,
                      [this](TableCell* row, int index) { fillEntry(row, m_vecEntries[static_cast<size_t>(index)]); }};
         list.pull = 100;

@@ -52,8 +52,7 @@ void finishGreeting(int channel) {
 bool ChatRoomLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_CHAT_ROOM);
-    const Page page =
-        uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::Chat), .ground = "ground/campfire.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Chat), .ground = "ground/campfire.png"});
     addMsgEditBox();
     if (m_pInput == nullptr) return false;
     const auto fill = [this](Channel channel) {

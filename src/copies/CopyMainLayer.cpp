@@ -132,7 +132,7 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     if (zone == nullptr || !Layer::init()) return false;
     m_pZone = zone;
     m_iDifficulty = difficulty;
-    const Page page = uiAddPage(this, {.cover = Cover::War, .title = zone->getName(), .help = Text::HelpOnCopies});
+    const Page page = uiAddPage(this, {.title = zone->getName(), .help = Text::HelpOnCopies});
     m_pBoard = page.board;
     m_pBack = page.back;
     m_vecHeroes = all<Hero>(&DataModel::getHeroArray);

@@ -139,8 +139,7 @@ bool CopyMarchLayer::init(const ProfileData& run) {
         return false;
     }
     m_oRun = run;
-    const Page page = uiAddPage(this, {.cover = Cover::War,
-                                       .title = zone->getName(),
+    const Page page = uiAddPage(this, {.title = zone->getName(),
                                        .help = Text::HelpOnGates,
                                        .back = {this, &CopyMarchLayer::callBack},
                                        .board = Board::None});

@@ -48,8 +48,7 @@ constexpr int kContent = 100;
 bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(
-        this, {.cover = Cover::Heroes, .title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     Node* board = page.board;
     addSmithy(board);
     // From the foot up; the piece has what is left.

@@ -40,7 +40,7 @@ int getLimit() {
 bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     if (!Layer::init() || !isAtHand(*weapon)) return false;
     m_pWeapon = weapon;
-    const Page page = uiAddPage(this, {.cover = Cover::Heroes, .title = TranslateUI(Text::Reinforce)});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
     Node* board = page.board;
     addSmithy(board);
     // From the foot up; the piece has what is left.

@@ -19,8 +19,7 @@
 
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(
-        this, {.cover = Cover::Friends, .title = TranslateUI(Text::Requests), .ground = "ground/doorstep.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Requests), .ground = "ground/doorstep.png"});
     m_pList = RowList::addTo(
         page.board, {.hasBar = false,
                      .fill = {this, &AnswerFriend::fillRow},

@@ -44,11 +44,7 @@ constexpr size_t kFew = 2;
 bool SidekickLayer::init(const SidekickKind& kind) {
     if (!Layer::init()) return false;
     m_pKind = &kind;
-    m_pBoard =
-        uiAddPage(
-            this,
-            {.cover = Cover::Friends, .title = TranslateUI(kind.title), .help = kind.help, .ground = kind.wall.ground})
-            .board;
+    m_pBoard = uiAddPage(this, {.title = TranslateUI(kind.title), .help = kind.help, .ground = kind.wall.ground}).board;
     const Ref<Sprite> frame = Sprite::create(kind.wall.frame);
     const float height = frame != nullptr ? frame->getHeight() + BMLayout::toUnits(kBetweenFrames) : 0;
     m_pList = RowList::addTo(m_pBoard, {.hasBar = false,

@@ -45,8 +45,7 @@ bool HeroMainLayer::init() {
         return false;
     }
     setTag(iTAG_HEROES);
-    const Page page =
-        uiAddPage(this, {.cover = Cover::Heroes, .title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Heroes), .help = Text::HelpOnHeroes});
     addStrip();
     refresh();
     const auto getTab = [this](Tab index, const char* name) -> TabPages::Tab {

@@ -85,9 +85,7 @@ bool TavernMainLayer::init() {
         return false;
     }
     setTag(iTAG_TAVERN);
-    uiAddPage(
-        this,
-        {.cover = Cover::Heroes, .title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
+    uiAddPage(this, {.title = TranslateUI(Text::Tavern), .help = Text::HelpOnTavern, .board = Board::None});
     addRows();
     addRefresh();
     refresh();

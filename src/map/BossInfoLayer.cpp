@@ -56,8 +56,7 @@ bool BossInfoLayer::init(const NodeInfo& node) {
     m_oNode = node;
     m_lEndMillis = WorldBoss::sm_llBossTime + WorldBoss::sm_llBossDuration;
     const NodePlace cell = resolve(node.nodeid());
-    uiAddPage(this, {.cover = Cover::War,
-                     .title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y),
+    uiAddPage(this, {.title = formatStr(TranslateUI(Text::WorldBossAt), cell.x, cell.y),
                      .help = Text::HelpOnWorldBoss,
                      .board = Board::None});
     m_pPanel = add(Node::create());

@@ -9,8 +9,7 @@
 
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.cover = Cover::Friends,
-                                       .title = TranslateUI(Text::AllianceHelp),
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AllianceHelp),
                                        .explain = {this, &AllianceHelpLayer::callHelp},
                                        .ground = "ground/wall.png"});
     m_pTabs = TabPages::addTo(

@@ -113,8 +113,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     m_pMusic = order.music;
     m_eOwn = getReadersSide(order.battle);
     m_bHasWon = order.hasWon;
-    m_pBack = uiAddPage(this, {.cover = Cover::War,
-                               .title = TranslateUI(Text::Round),
+    m_pBack = uiAddPage(this, {.title = TranslateUI(Text::Round),
                                .back = {this, &BattleRepLayer::callBack},
                                .leave = m_bIsReport ? Text::None : Text::SkipReplay})
                   .back;

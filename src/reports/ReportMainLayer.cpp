@@ -68,7 +68,7 @@ int countLargestTroop() {
 bool ReportMainLayer::init(const Ref<Email>& mail) {
     if (!Layer::init()) return false;
     m_pEmail = mail;
-    uiAddPage(this, {.cover = Cover::War, .help = Text::HelpOnReport, .back = {this, &ReportMainLayer::callBack}});
+    uiAddPage(this, {.help = Text::HelpOnReport, .back = {this, &ReportMainLayer::callBack}});
     addButtons();
     MissionManager::sharedInstance()->readReport();
     if (mail->getArgs().has_scoutend()) {

@@ -88,8 +88,7 @@ int countOwned(const BaseProperty& prop) {
 bool PropertyMainLayer::init() {
     if (!Layer::init() || getMyRole() == nullptr) return false;
     setTag(iTAG_BACKPACK);
-    const Page page =
-        uiAddPage(this, {.cover = Cover::Trade, .title = TranslateUI(Text::Bag), .help = Text::HelpOnBag});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Bag), .help = Text::HelpOnBag});
     // The first row leaves the board's upper edge in sight.
     Node* room = page.board->add(Node::create());
     room->setContentSize({page.board->getWidth(), page.board->getHeight() - BMLayout::toUnits(kBoardEdge)});

@@ -99,7 +99,7 @@ bool PropertyUseLayer::init(const Ref<BaseProperty>& prop) {
 }
 
 void PropertyUseLayer::addPage(std::string_view title) {
-    uiAddPage(this, {.cover = Cover::Trade, .title = std::string(title), .board = Board::None});
+    uiAddPage(this, {.title = std::string(title), .board = Board::None});
     m_pPanel = add(Node::create());
     m_pPanel->setContentSize(getContentSize());
     m_pScene = uiAddRoomBelowTitle(*m_pPanel);

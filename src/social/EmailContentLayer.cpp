@@ -61,7 +61,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     if (!Layer::init()) return false;
     m_pEmail = mail;
     m_oCall = getCallToArms(*mail);
-    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::MailWindow)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::MailWindow)}).board;
     loadPanels();
     // A lord's letter comes from his own desk.
     const bool isFromLord = mail->getType() == EmailType::None || m_oCall;

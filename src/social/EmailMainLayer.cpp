@@ -28,10 +28,8 @@ bool EmailMainLayer::init() {
     if (!Layer::init()) return false;
     m_arrDrawers[kPersonal].mails = getPersonalEmailArr();
     m_arrDrawers[kBattle].mails = getBattleEmailArr();
-    const Page page = uiAddPage(this, {.cover = Cover::Friends,
-                                       .title = TranslateUI(Text::MailWindow),
-                                       .help = Text::HelpOnMailbox,
-                                       .ground = "ground/study.png"});
+    const Page page = uiAddPage(
+        this, {.title = TranslateUI(Text::MailWindow), .help = Text::HelpOnMailbox, .ground = "ground/study.png"});
     addButtons(page.board);
     m_pPages = TabPages::addTo(page.board, {makeTab(Text::PersonalMails, kPersonal), makeTab(Text::Reports, kBattle),
                                             makeTab(Text::SavedMails, kCollected)});

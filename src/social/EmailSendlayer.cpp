@@ -74,7 +74,7 @@ void fix(EditBox* box, std::string_view text) {
 
 bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.cover = Cover::Friends, .title = TranslateUI(Text::NewMailTitle)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::NewMailTitle)}).board;
     loadPanels();
     m_pSheet = uiAddDesk(board, getFigure(getMyRole()->getName()), kSheetFoot);
     if (m_pSheet == nullptr) return false;

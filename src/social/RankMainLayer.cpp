@@ -55,10 +55,8 @@ TabPages::Tab makeTab(Layer* screen, const Ranking& ranking) {
 
 bool RankMainLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.cover = Cover::Friends,
-                                       .title = TranslateUI(Text::Rankings),
-                                       .help = Text::HelpOnRankings,
-                                       .ground = "ground/ceremony.png"});
+    const Page page = uiAddPage(
+        this, {.title = TranslateUI(Text::Rankings), .help = Text::HelpOnRankings, .ground = "ground/ceremony.png"});
     std::vector<TabPages::Tab> tabs;
     for (const Ranking& ranking : kRankings) tabs.push_back(makeTab(this, ranking));
     TabPages::addTo(page.board, tabs);

@@ -54,11 +54,10 @@ constexpr float kPlateAbout = 0.47f;
 bool InfirmaryMainLayer::init(const Ref<Building>& infirmary) {
     if (!Layer::init()) return false;
     m_pInfirmary = infirmary;
-    Node* board = uiAddPage(this, {.cover = Cover::War,
-                                   .title = TranslateUI(Text::Infirmary),
-                                   .help = Text::HelpOnInfirmary,
-                                   .board = Board::BelowStrip})
-                      .board;
+    Node* board =
+        uiAddPage(this,
+                  {.title = TranslateUI(Text::Infirmary), .help = Text::HelpOnInfirmary, .board = Board::BelowStrip})
+            .board;
     add(CompUpgradeLayer::create(infirmary));
     addBeds(board, addHead(board));
     const float buttons = BMLayout::toUnits(kButtons) / board->getHeight();

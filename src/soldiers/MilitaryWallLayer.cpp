@@ -62,11 +62,9 @@ bool MilitaryWallLayer::init(const Ref<Building>& wall) {
     if (!Layer::init()) return false;
     setTag(iTAG_WALL);
     m_pWall = wall;
-    Node* board = uiAddPage(this, {.cover = Cover::War,
-                                   .title = TranslateUI(Text::CityWall),
-                                   .help = Text::HelpOnWall,
-                                   .board = Board::BelowStrip})
-                      .board;
+    Node* board =
+        uiAddPage(this, {.title = TranslateUI(Text::CityWall), .help = Text::HelpOnWall, .board = Board::BelowStrip})
+            .board;
     add(CompUpgradeLayer::create(wall));
     m_pEffects =
         board->add(Sprite::create("SecondUIBG/di003.png"), {.at = board->at(0.5f, 0.99f), .anchor = {0.5f, 1}});

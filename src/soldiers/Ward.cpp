@@ -25,7 +25,7 @@ constexpr float kBedsWidth = 0.98f;
 }  // namespace
 
 Ward* Ward::addTo(Layer* screen, const std::string& title) {
-    uiAddPage(screen, {.cover = Cover::War, .title = title, .board = Board::None});
+    uiAddPage(screen, {.title = title, .board = Board::None});
     return screen->add(make<Ward>());
 }
 

@@ -49,7 +49,7 @@ Ref<Action> shake() {
 
 bool GridFiveLayer::init() {
     if (!Layer::init()) return false;
-    Node* board = uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::WarTraining)}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::WarTraining)}).board;
     for (int type = 0; type < kTrainings; ++type) addLesson(board, WgType{type});
     observe(this, "event_commit_training_local", &GridFiveLayer::reqCommitTraining);
     m_pPointer = add(RookieGuide::create(), {.z = 1});

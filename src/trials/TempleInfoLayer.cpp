@@ -55,8 +55,7 @@ bool TempleInfoLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TRIAL_TOWER);
     m_iStair = sm_iStairPrev > 0 ? sm_iStairPrev : getHighestStair();
-    uiAddPage(this,
-              {.cover = Cover::War, .title = getTitle(m_iStair), .help = Text::HelpOnTrialTower, .board = Board::None});
+    uiAddPage(this, {.title = getTitle(m_iStair), .help = Text::HelpOnTrialTower, .board = Board::None});
     m_pTitle = child<PanelTitle>(PanelTitle::kTag);
     const float top = getHeight() - BMLayout::toUnits(kTitleHeight);
     const float head = BMLayout::toUnits(kHeadHeight);

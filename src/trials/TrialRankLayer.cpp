@@ -106,8 +106,7 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     if (!Layer::init() || ranking.awardstatus_size() != kTrialChests) return false;
     m_iStair = stair;
     m_oRanking = ranking;
-    m_pPanel =
-        uiAddPage(this, {.cover = Cover::War, .title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).board;
+    m_pPanel = uiAddPage(this, {.title = formatStr(TranslateUI(Text::RankingOfFloor), stair)}).board;
     m_pPanel->add(Sprite::create(ranking.tryinfo_size() > 0 ? "vista/trial_top.png" : "vista/trial_prize.png"),
                   {.at = below(0.5f, kSceneDown), .anchor = {0.5f, 1}});
     m_pPanel->add(Label::create(TranslateUI(Text::HowToWinTrialChest),

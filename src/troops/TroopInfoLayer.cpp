@@ -123,8 +123,7 @@ std::string getCommandUse(const Troop& troop, const Hero* hero) {
 bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     if (troop == nullptr || !Layer::init()) return false;
     m_pTroop = troop;
-    Node* board =
-        uiAddPage(this, {.cover = Cover::War, .title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
+    Node* board = uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
     // There is more to tell of a march.
     const bool isHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);
     m_pScene = board->add(TroopScene::create({.ground = isHigh ? TroopScene::kHighMuster : TroopScene::kMuster,

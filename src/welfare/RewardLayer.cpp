@@ -31,9 +31,8 @@ bool RewardLayer::init() {
     setTag(iTAG_TREASURE_DRAW);
     TreasureDraw::sharedInstance()->forgetRefusal();
     TreasureDraw::sharedInstance()->setIsDoubled(getServiceOpenDays() > kDaysOfSinglePrizes);
-    const Page page = uiAddPage(
-        this,
-        {.cover = Cover::Trade, .title = TranslateUI(Text::TreasureDraw), .explain = {this, &RewardLayer::callHelp}});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::TreasureDraw), .explain = {this, &RewardLayer::callHelp}});
     const auto fill = [this](Pool pool) {
         return Callback<Node*>(this, [this, pool](Node* contents) { fillPool(pool, contents); });
     };

@@ -59,19 +59,7 @@ void shield(Brush& brush) {
 void helmet(Brush& brush) {
     show(brush, [](Sculpture& things) {
         const Place place = Place().at({0, -1, 0}, {-24, 6, 0});
-        Body& steel = things.add(place, metal(kSteel));
-        const Chisel cut(steel);
-        cut.ball({0, 1, 0}, {7.2f, 8, 7.8f});
-        cut.add(1).limb({0, -2, 0}, {0, -7.5f, 0.6f}, 6.7f, 5.6f);
-        cut.carve(0.3f).slab({0, -12.5f, 0}, {12, 3.5f, 12}, 0.1f);
-        cut.carve(0.25f).slab({-3.1f, 0.6f, 7}, {2.5f, 0.75f, 4}, 0.3f, {0, 0, 8});
-        cut.carve(0.25f).slab({3.1f, 0.6f, 7}, {2.5f, 0.75f, 4}, 0.3f, {0, 0, -8});
-        cut.carve(0.25f).slab({0, -5.5f, 8}, {0.8f, 4.2f, 5}, 0.3f);
-        Body& dark = things.add(place, cloth(0x0c0e14));
-        Chisel(dark).ball({0, -1.5f, 0}, {6.2f, 6.4f, 6.7f});
-        Body& gold = things.add(place, metal(kGold));
-        Chisel(gold).ring({0, 1, 0}, {8.1f, 0.8f, 7.9f}, 0.5f, {0, 0, 90});
-        Chisel(gold).keep(0.2f).slab({0, 8, 0}, {3, 5.6f, 12}, 0.2f);
+        putHelmet(things, place, metal(kSteel), metal(kGold));
         Body& plume = things.add(place, cloth(0xb3241d));
         plume.relief = [](const Vector& at) { return 0.3f * std::sin(4 * at.z + 3 * at.y); };
         Chisel(plume).add(0.5f).lock({{0, 8.4f, 5}, {0, 11.4f, 1}, {0, 9.6f, -6}, {0, 3, -10}, {0, -3, -10}}, 1.1f,
@@ -81,21 +69,9 @@ void helmet(Brush& brush) {
 
 void armour(Brush& brush) {
     show(brush, [](Sculpture& things) {
-        const Place place = Place().at({0, 0, 0}, {-18, 4, 0});
-        Body& steel = things.add(place, metal(kSteel));
-        const Chisel cut(steel);
-        cut.ball({0, 1, 0}, {7.6f, 8, 5.4f});
-        cut.add(2).ball({0, -6, 0}, {5.8f, 5, 4.4f});
-        cut.add(1).ball({0, 2.6f, 4}, {4, 4, 2});
-        cut.carve(0.3f).ball({0, 9.4f, 1}, {4, 4, 4.6f}).slab({0, -12.4f, 0}, {12, 3, 12}, 0);
-        Body& gold = things.add(place, metal(kGold));
-        Chisel(gold).ring({0, -5.2f, 0}, {6.2f, 1, 4.8f}, 0.5f);
-        Chisel(gold).ring({0, 6.4f, 0.6f}, {4.4f, 0.6f, 4.4f}, 0.5f, {0, 14, 0});
-        for (const float side : {-1.0f, 1.0f}) {
-            Body& plates = things.add(place, metal(kSteel));
-            for (const float down : {0.0f, 1.0f, 2.0f})
-                Chisel(plates).ball({side * (8 + 0.7f * down), 4.4f - 2 * down, 0}, {3.6f, 2.7f, 4}, {0, 0, side * 30});
-        }
+        const Place place = Place().at({}, {-18, 4, 0});
+        putBreastplate(things, place, metal(kSteel), metal(kGold), {});
+        putPauldrons(things, place, metal(kSteel));
     });
 }
 

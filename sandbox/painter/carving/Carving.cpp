@@ -107,6 +107,42 @@ void putSword(Sculpture& things, const Place& place) {
     Chisel(grip).limb({0, -4.6f, 0}, {0, -8.8f, 0}, 0.75f, 0.7f);
 }
 
+void putHelmet(Sculpture& things, const Place& place, const Stuff& steel, const Stuff& trim) {
+    Body& body = things.add(place, steel);
+    const Chisel cut(body);
+    cut.ball({0, 1, 0}, {7.2f, 8, 7.8f});
+    cut.add(1).limb({0, -2, 0}, {0, -7.5f, 0.6f}, 6.7f, 5.6f);
+    cut.carve(0.3f).slab({0, -12.5f, 0}, {12, 3.5f, 12}, 0.1f);
+    for (const float side : {-1.0f, 1.0f})
+        cut.carve(0.25f).slab({side * 3.1f, 0.6f, 7}, {2.5f, 0.75f, 4}, 0.3f, {0, 0, -8 * side});
+    cut.carve(0.25f).slab({0, -5.5f, 8}, {0.8f, 4.2f, 5}, 0.3f);
+    Body& dark = things.add(place, cloth(0x0c0e14));
+    Chisel(dark).ball({0, -1.5f, 0}, {6.2f, 6.4f, 6.7f});
+    Body& comb = things.add(place, trim);
+    Chisel(comb).ring({0, 1, 0}, {8.1f, 0.8f, 7.9f}, 0.5f, {0, 0, 90});
+    Chisel(comb).keep(0.2f).slab({0, 8, 0}, {3, 5.6f, 12}, 0.2f);
+}
+
+void putBreastplate(Sculpture& things, const Place& place, const Stuff& steel, const Stuff& trim,
+                    const Body::Relief& relief) {
+    Body& body = things.add(place, steel);
+    body.relief = relief;
+    const Chisel cut(body);
+    cut.ball({0, 1, 0}, {7.6f, 8, 5.4f});
+    cut.add(2).ball({0, -6, 0}, {5.8f, 5, 4.4f});
+    cut.add(1).ball({0, 2.6f, 4}, {4, 4, 2});
+    cut.carve(0.3f).ball({0, 9.4f, 1}, {4, 4, 4.6f}).slab({0, -12.4f, 0}, {12, 3, 12}, 0);
+    Body& bands = things.add(place, trim);
+    Chisel(bands).ring({0, -5.2f, 0}, {6.2f, 1, 4.8f}, 0.5f);
+}
+
+void putPauldrons(Sculpture& things, const Place& place, const Stuff& steel) {
+    Body& plates = things.add(place, steel);
+    for (const float side : {-1.0f, 1.0f})
+        for (const float down : {0.0f, 1.0f, 2.0f})
+            Chisel(plates).ball({side * (8 + 0.7f * down), 4.4f - 2 * down, 0}, {3.6f, 2.7f, 4}, {0, 0, side * 30});
+}
+
 void putEar(Sculpture& things, const Place& place, float size) {
     Body& stalk = things.add(place, leather(0xc98d30));
     Chisel(stalk).limb({0, -8 * size, 0}, {0, 7 * size, 0}, 0.34f * size, 0.22f * size);

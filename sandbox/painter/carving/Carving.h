@@ -52,6 +52,11 @@ Body::Relief ridge(float steep);
 // Things that signs share.
 void putCoin(Sculpture& things, const Place& place, float size);
 void putSword(Sculpture& things, const Place& place);
+void putHelmet(Sculpture& things, const Place& place, const Stuff& steel, const Stuff& trim);
+void putBreastplate(Sculpture& things, const Place& place, const Stuff& steel, const Stuff& trim,
+                    const Body::Relief& relief);
+/// The plates on its shoulders.
+void putPauldrons(Sculpture& things, const Place& place, const Stuff& steel);
 /// Of grain, 20 high at size 1.
 void putEar(Sculpture& things, const Place& place, float size);
 /// A sack that is tied up; its mouth is 6 above the place.

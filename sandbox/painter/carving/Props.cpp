@@ -108,14 +108,20 @@ void coinPouch(Brush& brush) {
 }
 
 void gemPouch(Brush& brush) {
-    shadow(brush, 93, 36);
+    shadow(brush, 93, 40);
     show(brush, [](Sculpture& things) {
-        const Place place = Place().at({0, -2, 0}, {0, 12, 0});
+        const Place place = Place().at({0, -2.4f, 0}, {0, 12, 0});
         putSack(things, place, leather(0x5e2c8c), metal(kSilver));
-        for (const float side : {-1.0f, 1.0f, 0.0f})
-            putBrilliant(things,
-                         place.at({side * 3.3f, 8.6f - std::abs(side), side == 0 ? 1.4f : -0.4f}, {0, 24, side * 24}),
-                         3.7f, kDiamond);
+        struct Stone {
+            Vector at;
+            float lean;
+            float size;
+        };
+        // Some lie beside it.
+        for (const Stone& stone :
+             {Stone{{-4, 8.4f, -0.4f}, -26, 4.2f}, Stone{{4, 8.4f, -0.4f}, 26, 4.2f}, Stone{{0, 10.2f, 1.4f}, 0, 4.8f},
+              Stone{{-8.4f, -8, 3.4f}, -12, 3}, Stone{{8.6f, -8, 3}, 14, 2.8f}})
+            putBrilliant(things, place.at(stone.at, {0, 16, stone.lean}), stone.size, kDiamond);
     });
 }
 

@@ -45,6 +45,8 @@ void head(Brush& brush, const Looks& looks) {
     constexpr std::array kAside{34.0f, 20.0f, 4.0f};
     const float gaze = looks.gaze == Looks::Gaze::Left ? -1.0f : 1.0f;
     bones.head = sculpture::Place().at({}, {gaze * kAside[static_cast<size_t>(looks.pose)], looks.nod, looks.tilt});
+    // His neck reaches down from there.
+    bones.chest = sculpture::Place({0, -22, -2.5f});
     sculpture::head(sculpture, bones, looks);
     sculpture::hair(sculpture, bones, looks);
     sculpture::beard(sculpture, bones, looks);

@@ -1,5 +1,4 @@
 #include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Covers.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -14,12 +13,6 @@ void vista(Brush& brush, const Subject& subject) {
 
 /// Amber below white words.
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
-
-// As dark as velvet, so that all texts on a board can be read.
-constexpr Ink kWarBoard{0x5e2f30, 0x3c1c1f, 0x1d0c0e};
-constexpr Ink kHeroesBoard{0x4a3a66, 0x2e2443, 0x151020};
-constexpr Ink kFriendsBoard{0x2f5040, 0x1d362b, 0x0c1a14};
-constexpr Ink kTradeBoard{0x28515a, 0x18353c, 0x0a1a1e};
 
 /// Of a bubble, upwards.
 void pointer(Brush& brush, const Subject&) {
@@ -98,16 +91,8 @@ Rows panels() {
         {"dididi_top", topBorder, 768, 84},
         {"dididi_side", sideBorder, 48, 76},
         {"dididi_bot", bottomBorder, 768, 44},
-        {"didi01", board, 762, 736, &kVelvet, cover::home},
-        {"didi02", board, 762, 913, &kVelvet, cover::home},
-        {"board/war", board, 762, 913, &kVelvet, cover::war},
-        {"board/war_low", board, 762, 736, &kVelvet, cover::war},
-        {"board/heroes", board, 762, 913, &kVelvet, cover::heroes},
-        {"board/heroes_low", board, 762, 736, &kVelvet, cover::heroes},
-        {"board/friends", board, 762, 913, &kVelvet, cover::friends},
-        {"board/friends_low", board, 762, 736, &kVelvet, cover::friends},
-        {"board/trade", board, 762, 913, &kVelvet, cover::trade},
-        {"board/trade_low", board, 762, 736, &kVelvet, cover::trade},
+        {"didi01", board, 762, 736, &kVelvet},
+        {"didi02", board, 762, 913, &kVelvet},
         {"di001", panel, 240, 178, &kPaper},
         {"di002", row, 740, 72, &kBoard},
         {"di003", row, 740, 130, &kBoard},

@@ -15,17 +15,6 @@
 
 namespace {
 
-/// By its cover: as high as the window leaves room, and lower.
-struct BoardPictures {
-    const char* whole;
-    const char* low;
-};
-constexpr BoardPictures kBoards[] = {{"SecondUIBG/didi02.pvr.ccz", "SecondUIBG/didi01.pvr.ccz"},
-                                     {"board/war.png", "board/war_low.png"},
-                                     {"board/heroes.png", "board/heroes_low.png"},
-                                     {"board/friends.png", "board/friends_low.png"},
-                                     {"board/trade.png", "board/trade_low.png"}};
-
 struct BoardLook {
     const char* picture;
     Size size;
@@ -33,12 +22,11 @@ struct BoardLook {
     float height;
 };
 
-BoardLook getLook(Board board, Cover cover) {
-    const BoardPictures& pictures = kBoards[static_cast<size_t>(cover)];
+BoardLook getLook(Board board) {
     if (board == Board::Whole) {
-        return {pictures.whole, BMLayout::choose<Size>({636, 855}, {633, 1012}, {762, 913}), 0.462f};
+        return {"SecondUIBG/didi02.pvr.ccz", BMLayout::choose<Size>({636, 855}, {633, 1012}, {762, 913}), 0.462f};
     }
-    return {pictures.low, BMLayout::choose<Size>({637, 718}, {636, 892}, {762, 736}),
+    return {"SecondUIBG/didi01.pvr.ccz", BMLayout::choose<Size>({637, 718}, {636, 892}, {762, 736}),
             BMLayout::choose(0.3915f, 0.4095f, 0.3775f)};
 }
 
@@ -56,7 +44,7 @@ constexpr WindowLook kWindows[] = {
     {{"tanchukuang02.png", "window/small_war.png", "window/small_gift.png"}, 0.904f, {0.93f, 0.95f}, 1},
     {{"window/tall.png", "window/tall_war.png", "window/tall_gift.png"}, 0.845f, {0.91f, 0.88f}, 0.8855f}};
 
-/// Its gold mounts keep their size; the wood between them gives a little.
+/// Its gold mounts keep their size; what lies between them gives a little.
 constexpr float kBoardCorner = 60;
 /// In the pixels of pictures.
 constexpr float kBoardRim = 9;
@@ -74,9 +62,9 @@ MenuItem::Call orClose(const MenuItem::Call& act, Layer* screen) {
     return act ? act : MenuItem::Call(screen, [screen] { closeScreen(screen); });
 }
 
-Node* addBoard(Layer* screen, Board board, Cover cover) {
+Node* addBoard(Layer* screen, Board board) {
     if (board == Board::None) return screen;
-    const BoardLook look = getLook(board, cover);
+    const BoardLook look = getLook(board);
     return screen->add(NineSlice::create(look.picture, look.size, Insets::all(kBoardCorner)),
                        {.at = screen->at(0.5f, look.height)});
 }
@@ -139,7 +127,7 @@ void addHelp(Layer* screen, const MenuItem::Call& explain) {
 
 Page uiAddPage(Layer* screen, const PageOptions& options) {
     uiAddSpBgFull(screen);
-    Node* board = addBoard(screen, options.board, options.cover);
+    Node* board = addBoard(screen, options.board);
     addGround(screen, board, options.ground);
     followReading(screen);
     PanelTitle* title = uiAddTitleBig(screen, options.title);

@@ -19,15 +19,10 @@ class Layer;
 /// Where the contents of a full screen lie. Below the strip that tells a building's level the board is lower.
 enum class Board : uint8_t { Whole, BelowStrip, None };
 
-/// What a board is covered with: each side of the game has its colour. The player's own house is blue, what concerns
-/// soldiers red, heroes and what they wear violet, friends and allies green, trade and gifts turquoise.
-enum class Cover : uint8_t { House, War, Heroes, Friends, Trade };
-
 /// Above what fills a page without a board, in the pixels of pictures.
 inline constexpr float kPageHead = 84;
 
 struct PageOptions {
-    Cover cover = Cover::House;
     std::string title;
     /// What the adviser behind the question mark says, by its number; without one there is no such button.
     Text help{};
