@@ -44,7 +44,7 @@ void pennant(Brush& brush, const Subject& subject) {
     brush.polygon({{2, 4}, {w - 3, 4}, {w - 0.13f * w, h / 2}, {w - 3, h - 4}, {2, h - 4}}).shade(*subject.row.ink, 3);
     brush.path({{4, 12}, {w - 15, 12}}).line(kGold.middle, 2);
     brush.path({{4, h - 12}, {w - 15, h - 12}}).line(kGold.middle, 2);
-    brush.within({0.1f * w, 0.02f * h, 0.7f * w, 0.76f * h}, [&] { subject.row.sign(brush); });
+    brush.within({0.1f * w, 0.04f * h, 0.7f * w, 0.6f * h}, [&] { subject.row.sign(brush); });
 }
 
 }  // namespace
