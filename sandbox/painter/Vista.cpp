@@ -11,6 +11,7 @@
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/Surfaces.h"
 
 using namespace ink;
 using namespace backdrop;
