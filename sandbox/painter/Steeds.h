@@ -13,8 +13,8 @@ struct Rider {
     /// Of his cloak and his horse's cloth.
     const Ink& cloth;
     Tool tool;
-    /// Others have a helmet.
-    bool isCrowned = false;
+    /// The number of a hero's picture; others are soldiers.
+    int hero = 0;
 };
 
 /// The horse stands in 100 by 100 units; the rider reaches 15 above them, and his banner 60.

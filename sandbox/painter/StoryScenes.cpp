@@ -9,6 +9,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/LetterWriters.h"
 #include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
@@ -81,7 +82,6 @@ void dusk(Brush& brush) {
 }
 
 constexpr int kVarn = 11107;
-constexpr int kCaptain = 11069;
 
 /// He and his horse, dark before the light, looking to the left.
 void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
@@ -90,7 +90,7 @@ void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
     brush.lit(
         [&] {
             brush.mirrored(foot.x, [&] {
-                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, true}); });
+                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, kVarn}); });
             });
         },
         [&] {
@@ -168,79 +168,11 @@ void ridge(Brush& brush) {
                      .air = 0x140a1c});
     brush.box({0, 640, 768, 400}).fillAlong({0, 640}, 0x140a1c, {0, 760}, 0x140a1c, 0, 1);
     varnsRiders(brush, {{{742, 462}, 130}, {{668, 466}, 150}}, 0xffa060);
-    varnRides(brush, {480, 474}, 270, 0xffd080);
-}
-
-/// In his tent at night: his table is laid, and nobody has cooked.
-void emptyTable(Brush& brush) {
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        brush.box({0, 0, 110, 110}).fillDown(0x1c0a12, 0x5a1c1c);
-        // Cloth falls from the pole to all sides.
-        constexpr int kFolds = 14;
-        for (int i = 0; i < kFolds; ++i) {
-            const float from = -30 + 160 * static_cast<float>(i) / kFolds;
-            brush.polygon({{50, -14}, {from, 64}, {from + 160.0f / kFolds, 64}})
-                .fillDown(i % 2 == 0 ? kWine.dark : kCoal.dark, i % 2 == 0 ? kRuby.middle : kCoal.middle);
-        }
-        // It is open on one side: there his army waits for its supper, too.
-        brush.curve({{13, 60}, {13, 60}, {17, 34}, {26, 16}, {26, 16}, {34, 36}, {36, 60}, {36, 60}})
-            .fill(0x0a0c24)
-            .inside([&] {
-                brush.box({10, 10, 30, 40}).fillDown(0x0a0c2c, 0x6a3a50);
-                for (int i = 0; i < 24; ++i)
-                    brush.circle({13 + 23 * strewn(i, 1), 18 + 18 * strewn(i, 2)}, 0.2f).fill(0xffffff, 0.9f);
-                backdrop::glow(brush, {25, 45}, 14, 0xff8a3a, 0.7f);
-                for (const auto& [foot, size] : {std::pair{Point{17, 44}, 8.0f}, {Point{32, 45}, 9.0f}})
-                    building::marquee(brush, foot, size, kRuby, kCoal);
-                light::fire(brush, {25, 48}, 3, 6);
-                for (const float x : {16.0f, 20.5f, 29.0f, 33.0f})
-                    backdrop::shadowOf(brush, {x, 54}, 7, Tool::None, 0xff9a50);
-            });
-        brush.line(kGold.dark, 1.2f).line(kGold.middle, 0.6f);
-        backdrop::glow(brush, {53, 34}, 44, 0xff9a40, 0.45f);
-        brush.lit(
-            [&] {
-                brush.within({30, -3, 51, 51}, [&] { people::face(brush, kVarn, people::Spirit::Stern); });
-            },
-            [&] {
-                brush.box({20, 0, 80, 80}).fillAlong({80, 20}, 0x14061c, {44, 46}, 0x14061c, 0.62f, 0);
-                brush.gleam({-0.9f, 0.5f}, 0xffc070, 0.9f);
-            });
-        brush.box({-10, 43, 130, 67}).fillDown(kWine.middle, 0x1c060c).line(kGold.middle, 0.5f);
-        prop::candle(brush, {29, 46}, 9);
-        prop::candle(brush, {76, 46}, 7);
-        prop::platter(brush, {53, 46.3f}, 11);
-        brush.path({{38, 44}, {37.5f, 48}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
-        brush.path({{67, 44}, {68, 48}}).line(kSteel.dark, 1).line(kSteel.light, 0.5f);
-        // A single bone.
-        brush.path({{49, 46.4f}, {57, 45.2f}}).line(0x6a5038, 1.9f).line(0xfff4dc, 1.2f);
-        for (const Point end : {Point{48.6f, 45.8f}, {48.9f, 47.1f}, {57.2f, 44.6f}, {57.5f, 45.8f}})
-            brush.circle(end, 0.9f).fill(0xfff4dc).line(0x6a5038, 0.25f);
-    });
-}
-
-/// The captain has found a better place by the fire.
-void tavernNight(Brush& brush) {
-    Looks inn;
-    inn.scene = Looks::Scene::Tavern;
-    figure::scene(brush, inn, [&] {
-        const float size = 0.66f * brush.width();
-        brush.within({0.2f * brush.width(), 22, size, size},
-                     [&] { people::face(brush, kCaptain, people::Spirit::Triumphant); });
-    });
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        brush.box({-10, 47, 130, 64}).fillDown(0x9a5f34, 0x2a1208).lay(grain::wood(), 0.5f);
-        brush.box({-10, 47, 130, 0.6f}).fill(0xffd9a0, 0.6f);
-        prop::candle(brush, {26, 50}, 9);
-        prop::platter(brush, {66, 50.5f}, 9);
-        for (const Point at : {Point{62, 51}, {70, 51}, {66, 52}})
-            backdrop::stand(brush, at, 9, [&] { emblem::bread(brush); });
-        for (const float x : {35.0f, 41.0f, 81.0f}) prop::goblet(brush, {x, 51});
-    });
+    varnRides(brush, {476, 474}, 320, 0xffd080);
 }
 
 /// He laughs in the storm, beside what he means to knock with.
-void batteringRam(Brush& brush) {
+void storm(Brush& brush) {
     brush.within({-133, 0, 1034, 1034}, [&] {
         backdrop::sky(brush, 0x0c1030, 0x5a6a9a, {26, 30}, 0xb8d0ff);
         streaks(brush, 17, 0x8a9cd0, 0x141838);
@@ -253,32 +185,9 @@ void batteringRam(Brush& brush) {
         backdrop::ground(brush, 42, 1, 0x4a3c50, 0x140c18);
         rows(brush, 45, 70, 5, 14, 0xff9a50);
         for (const Point at : {Point{14, 44}, {36, 46}, {84, 45}, {78, 52}}) light::fire(brush, at, 2, 4);
-        const float size = 62;
-        brush.lit(
-            [&] {
-                brush.within({36, 0, size, size}, [&] { people::face(brush, kVarn, people::Spirit::Triumphant); });
-            },
-            [&] {
-                brush.box({20, 0, 90, 90}).fillAlong({88, 20}, 0x0c0820, {52, 50}, 0x0c0820, 0.6f, 0.1f);
-                brush.gleam({-1, -0.4f}, 0xb8d4ff, 0.95f);
-                brush.gleam({0.7f, 0.3f}, 0xff9a50, 0.7f);
-            });
-        // A trunk with an iron head, on its chains.
-        constexpr Point kHead{29, 51};
-        for (const Point top : {Point{17, 30}, {43, 33}}) {
-            brush.path({top, {top.x - 4, 70}}).line(kWood.dark, 3).line(kWood.middle, 1.8f);
-            brush.path({top, {top.x + 4, 70}}).line(kWood.dark, 3).line(kWood.middle, 1.8f);
-        }
-        brush.path({{14, 31}, {46, 34}}).line(kWood.dark, 3.4f).line(kWood.light, 1.8f);
-        for (const float x : {22.0f, 36.0f})
-            brush.path({{x, 32}, {x, 46}}).line(kIron.dark, 1.3f).line(kIron.light, 0.6f);
-        brush.circle(kHead, 12.5f).shadow(2, 0.6f).shade(kIron, 0.8f);
-        brush.circle(kHead, 10).fillOut(0x5a6070, 0x1c1e28).line(kIron.dark, 0.6f);
-        for (int i = 0; i < 12; ++i) {
-            const float turn = static_cast<float>(i) * 0.5236f;
-            brush.circle(kHead + Point{std::cos(turn), std::sin(turn)} * 11.2f, 0.8f).shade(kSteel, 0.2f);
-        }
-        brush.within({kHead.x - 9, kHead.y - 9, 18, 18}, [&] { emblem::wolf(brush, kRuby); });
+    });
+    varnBringsRam(brush);
+    brush.within({-133, 0, 1034, 1034}, [&] {
         for (int i = 0; i < 150; ++i) {
             const Point drop{8 + 84 * strewn(i, 31), 66 * strewn(i, 32)};
             brush.path({drop, drop + Point{-0.7f, 3}}).line(0xc8d8ff, 0.14f, 0.5f);
@@ -289,7 +198,7 @@ void batteringRam(Brush& brush) {
 }  // namespace
 
 void letterScene(Brush& brush, int number) {
-    constexpr void (*kScenes[])(Brush&) = {ridge, emptyTable, tavernNight, batteringRam};
+    constexpr void (*kScenes[])(Brush&) = {ridge, varnWaitsForSupper, captainDrinks, storm};
     kScenes[static_cast<size_t>(std::clamp(number, 1, 4)) - 1](brush);
     dusk(brush);
 }
@@ -322,7 +231,21 @@ void fallenSun(Brush& brush) {
                                    {Point{316, 438}, 24.0f},
                                    {Point{262, 462}, 14.0f}})
         light::fire(brush, at, size, size * 2.2f);
-    brush.box({0, 504, 768, 530}).fillDown(0xf0a080, 0x2c2850);
+    brush
+        .curve({{-60, 520},
+                {40, 512},
+                {170, 500},
+                {300, 506},
+                {420, 526},
+                {560, 512},
+                {690, 498},
+                {830, 516},
+                {830, 1034},
+                {830, 1034},
+                {-60, 1034},
+                {-60, 1034}})
+        .fillDown(0xf0a080, 0x2c2850);
+    brush.soft(14, [&] { brush.ellipse({250, 512}, 300, 16).fill(0xffb080, 0.55f); });
     varnsRiders(brush, {{{704, 540}, 120}, {{600, 532}, 110}, {{400, 528}, 100}}, 0xff9a50);
     // Snow, in which the golden sun of the tower lies.
     brush

@@ -1,0 +1,15 @@
+#pragma once
+
+class Brush;
+
+/// Those who write letters, and what is before them, in a picture of 768 by 1024. Its lower half is for what they write.
+namespace siege {
+
+/// Lord Varn in his tent, before an empty plate.
+void varnWaitsForSupper(Brush& brush);
+/// His captain in the player's tavern, who is better off.
+void captainDrinks(Brush& brush);
+/// Lord Varn in the lightning, with a hand on his battering ram.
+void varnBringsRam(Brush& brush);
+
+}  // namespace siege
