@@ -29,7 +29,10 @@ void ride(Brush& brush, const Rider& who) {
     looks.spell = nullptr;
     const auto pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands;
     sculpture::Sculpture sculpture;
-    sculpture::warrior(sculpture, {.looks = looks, .calling = sculpture::Calling::Lancer, .pose = pose});
+    sculpture::warrior(sculpture, {.looks = looks,
+                                   .calling = sculpture::Calling::Lancer,
+                                   .pose = pose,
+                                   .gait = who.rears ? sculpture::Horse::Gait::Rears : sculpture::Horse::Gait::Stands});
     sculpture.paint(brush, {46, 99}, 0.46f);
 }
 

@@ -15,6 +15,7 @@ struct Rider {
     Tool tool;
     /// The number of a hero's picture; others are soldiers.
     int hero = 0;
+    bool rears = false;
 };
 
 /// The horse stands in 100 by 100 units; the rider reaches 15 above them, and his banner 60.

@@ -149,7 +149,9 @@ void ledge(Brush& brush) {
     }
 }
 
-/// Lords and their men, who have seen the castle for the first time.
+constexpr int kLeader = 11001;
+
+/// A lord and his men, who have seen the castle for the first time.
 void company(Brush& brush) {
     const auto place = [&](Point foot, float size, const steed::Rider& rider) {
         brush.soft(4, [&] { brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.035f).fill(0x080814, 0.7f); });
@@ -160,9 +162,9 @@ void company(Brush& brush) {
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
                   });
     };
-    place({70, 806}, 160, {kAmethyst, steed::Rider::Spear});
-    place({434, 834}, 180, {kRuby, steed::Rider::Spear});
-    place({246, 836}, 270, {kSapphire, steed::Rider::Banner, true});
+    place({478, 848}, 165, {kRuby, steed::Rider::Spear});
+    place({590, 890}, 190, {kAmethyst, steed::Rider::Spear});
+    place({322, 852}, 390, {kSapphire, steed::Rider::Banner, kLeader, true});
 }
 
 }  // namespace

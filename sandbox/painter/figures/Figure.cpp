@@ -31,7 +31,9 @@ void paint(Brush& brush, const Looks& looks, const sculpture::Light& light) {
 void bannerman(Brush& brush, const Looks& looks) {
     Sculpture sculpture;
     const Bones bones = sculpture::poseOf(looks);
-    sculpture::somebody(sculpture, bones, looks, Extent::Half);
+    Looks withPole = looks;
+    withPole.tool = Looks::Tool::Unarmed;
+    sculpture::somebody(sculpture, bones, withPole, Extent::Half);
     sculpture::Body& pole =
         sculpture.add(bones.arm(Side::Right).hand,
                       {.kind = sculpture::Stuff::Kind::Leather, .colour = sculpture::colour(ink::kWood.middle)});

@@ -264,7 +264,7 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     const Place ground = Place().at({}, {.aside = warrior.aside});
     if (rides) {
         constexpr Ink kCoat{0xb98a5c, 0x75492a, 0x2c180c};
-        const auto gait = warrior.pose == Pose::Strikes ? Horse::Gait::Leaps : Horse::Gait::Stands;
+        const auto gait = warrior.pose == Pose::Strikes ? Horse::Gait::Leaps : warrior.gait;
         horse(sculpture, ground, {.gait = gait, .coat = &kCoat, .cloth = looks.cloth});
         // He sits on what lies below his hips.
         bones.moveTo(saddleOf(ground, gait).at({0, -bones.hips.origin().y + 6, 0}));

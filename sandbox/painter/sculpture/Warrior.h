@@ -2,6 +2,7 @@
 
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/sculpture/Horse.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
 /// Soldiers in the field and people of the town: on their feet or on a horse, seen from the side. They look to the
@@ -29,6 +30,8 @@ struct Warrior {
     int way = 0;
     /// By how many degrees he is turned to the right.
     float aside = 58;
+    /// What his horse does unless he strikes.
+    Horse::Gait gait = Horse::Gait::Stands;
 
     bool rides() const { return calling == Calling::Lancer || calling == Calling::ShieldRider; }
 };
