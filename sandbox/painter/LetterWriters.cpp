@@ -71,7 +71,7 @@ void boards(Sculpture& sculpture, const Ink& wood) {
 
 /// All who sit there are as large.
 void show(Brush& brush, const Sculpture& sculpture) {
-    sculpture.paint(brush, {384, 1018}, 5.5f);
+    sculpture.paint(brush, {384, 992}, 5.5f);
 }
 
 /// On the table, at a place told by how far it is to the right and in front.
@@ -147,13 +147,13 @@ void fork(Sculpture& sculpture, const Place& fist) {
 /// He sits on it, and its back rises behind him.
 void armchair(Sculpture& sculpture, const Ink& cloth) {
     const Chisel wood(sculpture.add(seen(), sculpture::leatherOf(kWood)));
-    wood.slab({0, 110, -26}, {34, 50, 3}, 2);
+    wood.slab({0, 102, -26}, {34, 46, 3}, 2);
     for (const float side : {-1.0f, 1.0f}) {
-        wood.limb({side * 34, 60, -25}, {side * 34, 163, -25}, 3.6f, 3);
-        Chisel(sculpture.add(seen(), sculpture::metalOf(kGold))).ball({side * 34, 167, -25}, 4.4f);
+        wood.limb({side * 34, 60, -25}, {side * 34, 150, -25}, 3.6f, 3);
+        Chisel(sculpture.add(seen(), sculpture::metalOf(kGold))).ball({side * 34, 154, -25}, 4.4f);
     }
     Body& padding = sculpture.add(seen(), sculpture::clothOf(cloth));
-    Chisel(padding).slab({0, 110, -23}, {28, 44, 2.4f}, 2);
+    Chisel(padding).slab({0, 102, -23}, {28, 40, 2.4f}, 2);
     padding.relief = [](const Vector& at) {
         return 0.5f * std::sin(0.36f * (at.x + at.y)) * std::sin(0.36f * (at.x - at.y));
     };
@@ -258,8 +258,8 @@ void varnWaitsForSupper(Brush& brush) {
     fork(sculpture, seen().around(left));
     knife(sculpture, seen().around(right));
     boards(sculpture, kWood);
-    plate(sculpture, 0, 52, 15);
-    bone(sculpture, 0, 52);
+    plate(sculpture, 0, 40, 15);
+    bone(sculpture, 0, 40);
     candle(sculpture, -48, 40, 20);
     candle(sculpture, 52, 34, 15);
     goblet(sculpture, onTable(38, 62));
@@ -282,9 +282,9 @@ void captainDrinks(Brush& brush) {
         goblet(sculpture, seen().around(cup).at({0, -7, 0}));
         boards(sculpture, kWood);
         candle(sculpture, -50, 44, 18);
-        plate(sculpture, 12, 54, 16);
-        loaf(sculpture, 8, 52, 20);
-        loaf(sculpture, 18, 58, -30);
+        plate(sculpture, 14, 42, 16);
+        loaf(sculpture, 10, 40, 20);
+        loaf(sculpture, 20, 46, -30);
         goblet(sculpture, onTable(-30, 62));
         show(brush, sculpture);
     });
@@ -308,7 +308,7 @@ void varnBringsRam(Brush& brush) {
                          .rim = {2.6f, 1.3f, 0.5f}});
     batteringRam(sculpture, seen().at({-15, 96, -10}, {.aside = -22}));
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
-    sculpture.paint(brush, {384, 1078}, 5.6f);
+    sculpture.paint(brush, {390, 1014}, 5.2f);
 }
 
 }  // namespace siege
