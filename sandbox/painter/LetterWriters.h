@@ -2,7 +2,8 @@
 
 class Brush;
 
-/// Those who write letters, and what is before them, in a picture of 768 by 1024. Its lower half is for what they write.
+/// Those who write letters, and what is before them, in a picture of 768 by 1024. Its lower half is for what they
+/// write.
 namespace siege {
 
 /// Lord Varn in his tent, before an empty plate.
