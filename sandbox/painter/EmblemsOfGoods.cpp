@@ -21,9 +21,6 @@ void people(Brush& brush) {
                        {77, -9, &kSapphire, &kBlond, Looks::Sex::Man, Looks::Beard::Trimmed},
                        {50, 0, &kRuby, &kWood, Looks::Sex::Man, Looks::Beard::Shaven}};
     for (const auto& [x, rise, cloth, hair, sex, beard] : all) {
-        brush
-            .curve({{x - 24, 96 + rise}, {x - 20, 69 + rise}, {x, 58 + rise}, {x + 20, 69 + rise}, {x + 24, 96 + rise}})
-            .shade(*cloth);
         Looks looks;
         looks.sex = sex;
         looks.pose = Looks::Pose::Front;
@@ -32,6 +29,16 @@ void people(Brush& brush) {
         looks.beard = beard;
         constexpr float kSize = 44;
         brush.within({x - kSize / 2, 63 + rise - kSize, kSize, kSize}, [&] { figure::head(brush, looks); });
+        // His collar lies around his neck.
+        brush
+            .curve({{x - 24, 97 + rise},
+                    {x - 21, 74 + rise},
+                    {x - 8, 65 + rise},
+                    {x, 69 + rise},
+                    {x + 8, 65 + rise},
+                    {x + 21, 74 + rise},
+                    {x + 24, 97 + rise}})
+            .shade(*cloth);
     }
 }
 
