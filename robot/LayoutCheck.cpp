@@ -88,10 +88,10 @@ Bitmap takeWindow(Node& scene) {
                         static_cast<int>(std::ceil(window.height)),
                         {1, 0, 0, -1, 0, std::ceil(window.height)}};
     Renderer& renderer = stage().renderer();
-    const auto paint = [&] { return renderer.paint(canvas, [&] { scene.visit(renderer, Affine{}, 1); }); };
+    const auto draw = [&] { scene.visit(renderer, Affine{}, 1); };
     // Scaled texts are sharp from their second frame on.
-    paint();
-    return paint();
+    renderer.rehearse(canvas, draw);
+    return renderer.paint(canvas, draw);
 }
 
 /// How bright a pixel looks, from 0 to 1.

@@ -155,6 +155,11 @@ Bitmap Renderer::paint(const Canvas& canvas, const std::function<void()>& draw) 
     if (m_oDevice.get() == nullptr) m_oDevice.openOffscreen(m_bSoftware);
     if (m_oDevice.get() == nullptr) return {};
     if (m_oDevice.recover()) repaint();
+    DrawList list = rehearse(canvas, draw);
+    return m_oDevice.paint(canvas.width, canvas.height, multiplied(canvas.background), list);
+}
+
+DrawList Renderer::rehearse(const Canvas& canvas, const std::function<void()>& draw) {
     const Rect whole{0, 0, static_cast<float>(canvas.width), static_cast<float>(canvas.height)};
     const auto clips = std::exchange(m_vecClips, {whole});
     const Affine toPixels = std::exchange(m_oToPixels, canvas.toPixels);
@@ -165,7 +170,7 @@ Bitmap Renderer::paint(const Canvas& canvas, const std::function<void()>& draw) 
     m_vecClips = clips;
     m_oToPixels = toPixels;
     m_bPainting = painting;
-    return m_oDevice.paint(canvas.width, canvas.height, multiplied(canvas.background), list);
+    return list;
 }
 
 Renderer::Corners Renderer::cornersOf(const Rect& target, const Affine& toWorld) const {

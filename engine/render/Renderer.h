@@ -57,6 +57,8 @@ public:
     static Canvas frame();
     /// What the function draws, as a picture. May be called at any time, also while a frame or picture is drawn.
     Bitmap paint(const Canvas& canvas, const std::function<void()>& draw);
+    /// The same without making the picture. What adapts to how it is shown has done so when it is painted next.
+    DrawList rehearse(const Canvas& canvas, const std::function<void()>& draw);
 
     /// A part of a texture (in its pixels, from the upper left corner) into a rectangle of the node.
     void quad(Texture& texture, const Rect& texels, const Rect& target, const Affine& toWorld, ColorAlpha tint,
