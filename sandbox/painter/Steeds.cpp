@@ -27,12 +27,17 @@ void ride(Brush& brush, const Rider& who) {
     looks.cloth = &who.cloth;
     looks.cape = &who.cloth;
     looks.spell = nullptr;
-    const auto pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands;
+    looks.hold = Looks::Hold::Upright;
+    sculpture::Warrior warrior{.looks = looks,
+                               .calling = who.hero != 0 ? sculpture::Calling::Hero : sculpture::Calling::Lancer,
+                               .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands};
+    if (who.rears) {
+        warrior.pose = people::Pose::Cheers;
+        warrior.aside = 48;
+        warrior.gait = sculpture::Horse::Gait::Rears;
+    }
     sculpture::Sculpture sculpture;
-    sculpture::warrior(sculpture, {.looks = looks,
-                                   .calling = sculpture::Calling::Lancer,
-                                   .pose = pose,
-                                   .gait = who.rears ? sculpture::Horse::Gait::Rears : sculpture::Horse::Gait::Stands});
+    sculpture::warrior(sculpture, warrior);
     sculpture.paint(brush, {46, 99}, 0.46f);
 }
 

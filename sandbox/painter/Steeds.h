@@ -15,6 +15,7 @@ struct Rider {
     Tool tool;
     /// The number of a hero's picture; others are soldiers.
     int hero = 0;
+    /// He lifts up his sword while his horse rears.
     bool rears = false;
 };
 

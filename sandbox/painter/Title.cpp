@@ -163,8 +163,8 @@ void company(Brush& brush) {
                   });
     };
     place({478, 848}, 165, {kRuby, steed::Rider::Spear});
-    place({590, 890}, 190, {kAmethyst, steed::Rider::Spear});
-    place({322, 852}, 390, {kSapphire, steed::Rider::Banner, kLeader, true});
+    place({590, 890}, 190, {kSapphire, steed::Rider::Banner});
+    place({322, 852}, 400, {kSapphire, steed::Rider::Spear, kLeader, true});
 }
 
 }  // namespace

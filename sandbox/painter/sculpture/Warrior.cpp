@@ -168,6 +168,7 @@ const Ways& waysOf(Calling calling, bool strikes) {
             return strikes ? kStaffStrikes : kStaffRests;
         case Calling::Lancer:
         case Calling::ShieldRider:
+        case Calling::Hero:
             return strikes ? kCharges : kRides;
         case Calling::Scout:
             return strikes ? kDaggerStrikes : kDaggerRests;
@@ -241,6 +242,8 @@ Looks::Tool toolOf(const Warrior& warrior) {
             return Spear;
         case Calling::Scout:
             return Sword;
+        case Calling::Hero:
+            return warrior.looks.tool;
         case Calling::Townsman:
             break;
     }

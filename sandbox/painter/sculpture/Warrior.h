@@ -19,7 +19,9 @@ enum class Calling : uint8_t {
     Lancer,
     ShieldRider,
     Scout,
-    Townsman
+    Townsman,
+    /// Rides, with his own tool.
+    Hero
 };
 
 struct Warrior {
@@ -33,7 +35,9 @@ struct Warrior {
     /// What his horse does unless he strikes.
     Horse::Gait gait = Horse::Gait::Stands;
 
-    bool rides() const { return calling == Calling::Lancer || calling == Calling::ShieldRider; }
+    bool rides() const {
+        return calling == Calling::Lancer || calling == Calling::ShieldRider || calling == Calling::Hero;
+    }
 };
 
 void warrior(Sculpture& sculpture, const Warrior& warrior);
