@@ -123,27 +123,6 @@ void snowyNight(Brush& brush) {
     ground(brush, 93, 1.5f, 0x40587f, 0x16233f);
 }
 
-void huntedMammoth(Brush& brush) {
-    brush.lit(
-        [&] {
-            brush.within({40, 2, 88, 88}, [&] { emblem::greatMammoth(brush); });
-        },
-        [&] {
-            brush.gleam({-1.2f, 0.2f}, 0xffc27a, 0.8f);
-        });
-    company(brush, {0x101c4a, 0.2f, 0xffc27a},
-            {{{44, 96}, 27, kGuard + 2'000'000, Torch},
-             {{5, 95}, 28, kArcher + 1'000'000, Strikes},
-             {{25, 98}, 30, kGuard, Strikes},
-             {{128, 98}, 28, kAxeman + 1'000'000, Strikes, true}});
-}
-
-void hunt(Brush& brush) {
-    snowyNight(brush);
-    huntedMammoth(brush);
-    drift(brush, 150, 0xffffff, 0.9f);
-}
-
 void contest(Brush& brush) {
     sky(brush, 0x4a62d0, 0xffd8c0, {kMiddle, 40}, 0xfff8e8);
     brush.star({kMiddle, 42}, 18, 150, 24).fill(0xfff6d0, 0.18f);

@@ -62,6 +62,8 @@ void warrior(Brush& brush, int number, Pose pose);
 void leaderOfMen(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
+/// One whom a beast has thrown into the air, as large.
+void thrown(Brush& brush, int number);
 /// Somebody of the town, as large; each number is another one.
 void neighbour(Brush& brush, int who, Pose pose);
 // Those who fight for money, in 100 by 100 units.

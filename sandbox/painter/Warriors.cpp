@@ -98,6 +98,10 @@ void fighter(Brush& brush, int number, Pose pose) {
     paintOne(brush, warriorOf(house, callingOf(number), pose, number % kOnSide / kNeighbour % 3));
 }
 
+void thrown(Brush& brush, int number) {
+    paintOne(brush, warriorOf(houseOf(number), callingOf(number), Pose::Cheers, number % kOnSide / kNeighbour % 3));
+}
+
 void onCard(Brush& brush, int number) {
     const Calling calling = callingOf(number);
     sculpture::Warrior warrior = warriorOf(houseOf(number), calling, Pose::Stands, number / kNeighbour % 3);

@@ -20,15 +20,21 @@ constexpr std::array kLegs{
     Leg{{-44, 150, 78}, {-46, 92, 112}, {-46, 44, 92}}, Leg{{44, 150, 70}, {42, 78, 66}, {42, 16, 50}},
     Leg{{-42, 150, -74}, {-42, 84, -66}, {-42, 16, -44}}, Leg{{42, 150, -74}, {42, 82, -92}, {42, 18, -110}}};
 
-/// Where a strand is in its clump, from -1 to 1: they hang down, and no two clumps are as long.
+/// Which way somebody looks who stands in his middle and sees this place: strands hang down on all sides.
+float wayTo(const Vector& at) {
+    return std::atan2(at.x, 0.6f * at.z);
+}
+
+/// Where a strand is in its clump, from -1 to 1; no two clumps are as long.
 float clumpAt(const Vector& at) {
-    const float around = 0.13f * at.x + 0.19f * at.z;
-    const float row = 0.055f * at.y + 1.3f * std::sin(1.7f * around);
-    return std::sin(3.1f * around + 1.1f * std::sin(row)) * (0.6f + 0.4f * std::sin(2 * row + 5 * around));
+    const float way = wayTo(at) + 0.045f * std::sin(0.07f * at.y + 5 * wayTo(at));
+    const float row = 0.05f * at.y + 1.6f * std::sin(9 * way);
+    return 0.6f * std::sin(17 * way + 1.5f * std::sin(row)) +
+           0.4f * std::sin(41 * way + 0.8f * std::sin(2 * row)) * std::sin(row + 6 * way);
 }
 
 float strands(const Vector& at) {
-    return 1.6f * clumpAt(at) + 0.35f * std::sin(1.5f * at.x + 2.1f * at.z + 0.3f * std::sin(0.2f * at.y));
+    return 3.4f * clumpAt(at) + 0.3f * std::sin(130 * wayTo(at) + 1.5f * std::sin(0.09f * at.y));
 }
 
 void trunk(Sculpture& sculpture, const Place& place) {
@@ -56,7 +62,7 @@ void trunk(Sculpture& sculpture, const Place& place) {
     body.dye = [](const Vector& at, Stuff& stuff) {
         // Sun has bleached his back, and snow and mud have darkened his feet.
         const float high = rise(120, 290, at.y);
-        stuff.colour = stuff.colour * (between(0.5f, 1.25f, high) * (1 + 0.13f * clumpAt(at)));
+        stuff.colour = stuff.colour * (between(0.5f, 1.25f, high) * (1 + 0.3f * clumpAt(at)));
     };
 }
 
@@ -79,8 +85,8 @@ void face(Sculpture& sculpture, const Place& place) {
         stuff.colour = stuff.colour * (0.86f + 0.1f * std::sin(0.4f * at.y + 0.5f * at.z)) *
                        between(0.6f, 1, rise(160, 200, at.z));
     };
-    Body& eyes = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0x1a0c06)});
-    for (const float side : kSides) Chisel(eyes).ball({side * 34, 250, 155}, 4.6f);
+    Body& eyes = sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {3.4f, 1.2f, 0.2f}});
+    for (const float side : kSides) Chisel(eyes).ball({side * 33, 250, 154}, 4);
     Body& toes = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(kIvory)});
     for (const Leg& leg : kLegs) {
         for (const float x : {-11.0f, 0.0f, 11.0f})
