@@ -37,7 +37,7 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libjvm\nleak:libjli\nleak:add_to_global_resize\nleak:_dl_map_object_deps\nleak:CRYPTO_zalloc\n";
 }
 
-/// Large memory is mapped anew each time: in large pages that is quicker by far.
+/// Large memory is mapped anew each time, which takes fewer steps in large pages.
 extern "C" void __sanitizer_malloc_hook(const volatile void* start, size_t size) {
     constexpr uintptr_t kPage = 4096;
     constexpr size_t kLarge = size_t{1} << 20;
