@@ -37,32 +37,100 @@ float rest(float value) {
     return value - std::floor(value);
 }
 
-/// Rows of stones or tiles, with joints in between.
-float layRows(float along, float up, float length, float height) {
-    const float row = std::floor(up / height);
-    const float column = along / length + 0.5f * rest(row / 2) * 2;
-    const bool isJoint = rest(up / height) < 0.2f || rest(column) < 0.1f;
-    return 0.2f * odd(column, row, 7) - (isJoint ? 0.16f : 0);
+/// Soft grains about as long as 1, from -0.5 to 0.5.
+float grain(float x, float y, int seed) {
+    const float column = std::floor(x);
+    const float row = std::floor(y);
+    const float across = smooth(0, 1, x - column);
+    const float upper = std::lerp(odd(column, row, seed), odd(column + 1, row, seed), across);
+    const float lower = std::lerp(odd(column, row + 1, seed), odd(column + 1, row + 1, seed), across);
+    return std::lerp(upper, lower, smooth(0, 1, y - row));
+}
+
+/// Hewn stones with joints in between: the light catches their upper edges.
+float layStones(Point at) {
+    constexpr Size kStone{4.2f, 2.3f};
+    const float row = std::floor(at.y / kStone.height);
+    const float column = at.x / kStone.width + 0.5f * row + 0.3f * odd(row, 0, 5);
+    const float up = rest(at.y / kStone.height);
+    const float along = rest(column);
+    const float tone = 0.13f * odd(column, row, 7) + 0.08f * grain(at.x, at.y, 2);
+    if (up < 0.12f || along < 0.06f) return tone - 0.17f;
+    return tone + (up > 0.84f ? 0.07f : 0) - (up < 0.26f ? 0.05f : 0);
+}
+
+/// Each row of tiles ends in round edges, which shade the row below.
+float layTiles(Point at) {
+    constexpr Size kTile{1.7f, 1.6f};
+    const auto edge = [&](float row) {
+        const float along = 2 * rest(at.x / kTile.width + 0.5f * row) - 1;
+        return row + 0.3f * along * along;
+    };
+    float row = std::floor(at.y / kTile.height);
+    const float high = at.y / kTile.height;
+    if (high < edge(row)) row -= 1;
+    const float column = at.x / kTile.width + 0.5f * row;
+    const float up = high - edge(row);
+    const float tone = 0.26f * odd(column, row, 7) + 0.26f * grain(at.x / 8, at.y / 6, 4);
+    return tone + 0.1f * smooth(0.35f, 0.05f, up) - 0.24f * smooth(0.62f, 0.95f, up);
+}
+
+float layPlanks(Point at) {
+    constexpr float kPlank = 1.5f;
+    const float tone = 0.16f * odd(at.x / kPlank, 0, 8) + 0.1f * grain(at.x * 3, at.y / 3, 6);
+    return rest(at.x / kPlank) < 0.13f ? tone - 0.2f : tone;
+}
+
+/// Bundles in thick rows, whose ends hang over.
+float layStraw(Point at) {
+    constexpr float kRow = 4;
+    const float up = rest((at.y + 0.5f * grain(at.x, 0, 3)) / kRow);
+    return 0.5f * grain(at.x * 2.4f, at.y * 0.5f, 6) + 0.12f * smooth(0.3f, 0, up) - 0.3f * smooth(0.6f, 1, up);
+}
+
+/// Leaves stand out from each other in tufts.
+float growLeaves(Diorama::Place at) {
+    const Point flat{at.x + 0.35f * at.near, at.up + 0.3f * at.near};
+    return 0.24f * grain(0.6f * flat.x, 0.6f * flat.y, 5) + 0.6f * grain(1.9f * flat.x, 1.9f * flat.y, 11);
+}
+
+/// Where a place lies on the surface that looks out there, along it and up.
+Point unroll(Diorama::Place at, Diorama::Place out, float thick) {
+    const float level = std::hypot(out.x, out.near);
+    if (level < 0.1f) return {at.x, at.near};
+    const float along = thick > 0 ? std::atan2(out.near, out.x) * thick : (at.near * out.x - at.x * out.near) / level;
+    return {along, at.up / level};
 }
 
 /// What a matter adds to the light on it.
-float roughen(Diorama::Matter::Kind kind, Place at, Place out) {
+float roughen(Diorama::Matter::Kind kind, Place at, Point flat) {
     using enum Diorama::Matter::Kind;
-    // Along a wall, whatever way it looks.
-    const float along = std::abs(out.x) > std::abs(out.near) ? at.near : at.x;
     switch (kind) {
         case Stones:
-            return std::abs(out.up) > 0.8f ? 0.1f * odd(at.x / 4, at.near / 4, 3) : layRows(along, at.up, 5, 2.9f);
+            return layStones(flat);
         case Tiles:
-            return layRows(along, at.up, 2.2f, 1.9f);
+            return layTiles(flat);
+        case Straw:
+            return layStraw(flat);
+        case Planks:
+            return layPlanks(flat);
         case Leaves:
-            return 0.5f * odd(at.x * 0.9f + at.near * 0.35f, at.up * 0.9f + at.near * 0.3f, 5);
+            return growLeaves(at);
         case Rock:
             return 0.07f * std::sin(at.up * 0.7f + 1.3f * std::sin(at.x * 0.21f)) +
                    0.2f * odd(at.x * 0.35f + at.up * 0.1f, at.up * 0.2f, 9);
+        case Plain:
+            return 0.07f * grain(at.x / 3 + at.near / 4, at.up / 3, 3);
         default:
             return 0;
     }
+}
+
+constexpr Size kPane{1.1f, 1.4f};
+
+/// Lead holds small panes of glass.
+bool isLead(Point flat) {
+    return std::abs(rest(flat.x / kPane.width) - 0.5f) > 0.4f || rest(flat.y / kPane.height) < 0.16f;
 }
 
 }  // namespace
@@ -73,16 +141,10 @@ public:
     View(const std::vector<Body>& bodies, Place from)
         : m_oAlong(from * -1), m_oRight(unit(cross(from, {0, 0, 1}))), m_oUp(cross(m_oRight, from)) {
         if (m_oUp.up < 0) m_oUp = m_oUp * -1;
-        for (const Body& body : bodies) {
-            const auto reach = [&](Place middle, float radius) {
-                const Point at = see(middle);
-                return Rect{at.x - radius, at.y - radius, 2 * radius, 2 * radius};
-            };
-            const Rect area = reach(body.foot, body.thick).united(reach(body.tip, body.thin));
-            for (int row = cell(area.y); row <= cell(area.top()); ++row)
-                for (int column = cell(area.x); column <= cell(area.right()); ++column)
-                    m_vecCells[static_cast<size_t>(row * kCells + column)].push_back(&body);
-        }
+        std::vector<Entry> entries;
+        for (const Body& body : bodies) entries.push_back({&body, getNearest(body)});
+        std::ranges::sort(entries, {}, &Entry::nearest);
+        std::ranges::for_each(entries, [this](const Entry& entry) { enter(entry); });
     }
 
     Point see(Place at) const { return {at * m_oRight, at * m_oUp}; }
@@ -93,20 +155,90 @@ public:
     Hit look(Point seen) const {
         Hit first{kNowhere, {}};
         const Place from = getPlace(seen, 0);
-        for (const Body* body : m_vecCells[static_cast<size_t>(cell(seen.y) * kCells + cell(seen.x))]) {
-            if (Hit hit{first.way, {}}; meet(*body, from, m_oAlong, hit)) first = {hit.way, hit.out, body};
+        for (const auto& [body, nearest] : cellAt(seen)) {
+            if (nearest > first.way) break;
+            if (meet(*body, from, m_oAlong, first)) first.body = body;
         }
         return first;
     }
+    /// How far it is to something that lies before a place; 0 if nothing does.
+    float getCover(Place at, Point aside) const {
+        constexpr float kTouch = 0.35f;
+        const Point seen = see(at) + aside;
+        const float end = depth(at) - kTouch;
+        Hit hit{end, {}};
+        const Place from = getPlace(seen, 0);
+        for (const auto& [body, nearest] : cellAt(seen)) {
+            if (nearest > end) break;
+            if (meet(*body, from, m_oAlong, hit)) return end - hit.way + kTouch;
+        }
+        return 0;
+    }
 
 private:
-    static constexpr int kCells = 64;
-    static int cell(float at) { return std::clamp(static_cast<int>((at + 128) / 4), 0, kCells - 1); }
+    struct Entry {
+        const Body* body;
+        /// From where on it lies in the way.
+        float nearest;
+    };
+    static constexpr int kCells = 128;
+    static constexpr float kCell = 256.0f / kCells;
+    static int cell(float at) { return std::clamp(static_cast<int>((at + 128) / kCell), 0, kCells - 1); }
+
+    const std::vector<Entry>& cellAt(Point seen) const {
+        return m_vecCells[static_cast<size_t>(cell(seen.y) * kCells + cell(seen.x))];
+    }
+
+    /// All that lies between two lines, which cross the picture one way.
+    struct Strip {
+        Point across;
+        float least = kNowhere;
+        float most = -kNowhere;
+    };
+    Strip getStrip(const Body& body, Point across) const {
+        Strip strip{across};
+        const auto hold = [&](Place at, float thick) {
+            const Point seen = see(at);
+            const float way = seen.x * across.x + seen.y * across.y;
+            strip.least = std::min(strip.least, way - thick);
+            strip.most = std::max(strip.most, way + thick);
+        };
+        if (body.form == Body::Form::Cut) {
+            for (const Place corner : body.corners) hold(corner, 0);
+        } else {
+            hold(body.foot, body.thick);
+            hold(body.tip, body.thin);
+        }
+        return strip;
+    }
+    float getNearest(const Body& body) const {
+        if (body.form != Body::Form::Cut) return std::min(depth(body.foot) - body.thick, depth(body.tip) - body.thin);
+        float nearest = kNowhere;
+        for (const Place corner : body.corners) nearest = std::min(nearest, depth(corner));
+        return nearest;
+    }
+    void enter(const Entry& entry) {
+        const Body& body = *entry.body;
+        const std::array strips{getStrip(body, {1, 0}),           getStrip(body, {0, 1}),
+                                getStrip(body, {0.707f, 0.707f}), getStrip(body, {0.707f, -0.707f}),
+                                getStrip(body, {0.924f, 0.383f}), getStrip(body, {0.924f, -0.383f})};
+        for (int row = cell(strips[1].least); row <= cell(strips[1].most); ++row) {
+            for (int column = cell(strips[0].least); column <= cell(strips[0].most); ++column) {
+                const Point middle{(static_cast<float>(column) + 0.5f) * kCell - 128,
+                                   (static_cast<float>(row) + 0.5f) * kCell - 128};
+                const bool isMet = std::ranges::all_of(strips, [&](const Strip& strip) {
+                    const float way = middle.x * strip.across.x + middle.y * strip.across.y;
+                    return way > strip.least - 0.75f * kCell && way < strip.most + 0.75f * kCell;
+                });
+                if (isMet) m_vecCells[static_cast<size_t>(row * kCells + column)].push_back(entry);
+            }
+        }
+    }
 
     Place m_oAlong;
     Place m_oRight;
     Place m_oUp;
-    std::array<std::vector<const Body*>, static_cast<size_t>(kCells* kCells)> m_vecCells;
+    std::vector<std::vector<Entry>> m_vecCells = std::vector<std::vector<Entry>>(static_cast<size_t>(kCells * kCells));
 };
 
 void Diorama::round(Place foot, float thick, Place tip, float thin, const Matter& matter) {
@@ -134,6 +266,13 @@ void Diorama::block(Place foot, Place size, const Matter& matter, float turn, fl
     }
     body.sides.push_back({{0, 0, 1}, foot.up + size.up});
     body.sides.push_back({{0, 0, -1}, -foot.up});
+    for (const float x : {-0.5f, 0.5f}) {
+        for (const float depth : {-0.5f, 0.5f}) {
+            body.corners.push_back(foot + right * (x * size.x) + near * (depth * size.near));
+            body.corners.push_back(foot + right * (x * size.x * across) + near * (depth * size.near * deep) +
+                                   Place{0, 0, size.up});
+        }
+    }
     m_vecBodies.push_back(std::move(body));
 }
 
@@ -148,6 +287,12 @@ void Diorama::board(Place from, Place to, Place aside, float thick, const Matter
                                            {out, out * from - thick / 2, out * from + thick / 2}}) {
         body.sides.push_back({way, most});
         body.sides.push_back({way * -1, -least});
+    }
+    for (const float way : {-1.0f, 1.0f}) {
+        for (const float up : {-0.5f, 0.5f}) {
+            const Place corner = aside * way + out * (up * thick);
+            body.corners.insert(body.corners.end(), {from + corner, to + corner});
+        }
     }
     m_vecBodies.push_back(std::move(body));
 }
@@ -165,6 +310,10 @@ void Diorama::crystal(Place foot, Place tip, float thick, const Matter& matter) 
         body.sides.push_back({slope, slope * tip});
     }
     body.sides.push_back({axis * -1, axis * foot * -1});
+    for (const float way : {-1.2f, 1.2f}) {
+        for (const Place out : {right * (way * thick), near * (way * thick)})
+            body.corners.insert(body.corners.end(), {foot + out, tip + out});
+    }
     m_vecBodies.push_back(std::move(body));
 }
 
@@ -254,19 +403,41 @@ bool Diorama::meetRound(const Body& body, Place from, Place along, Hit& hit) {
     return isMet;
 }
 
-uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun) const {
+float Diorama::edgeAt(const Hit& hit, Place at) {
+    constexpr float kWorn = 0.4f;
+    float least = kWorn;
+    for (const Side& side : hit.body->sides) {
+        const float same = side.out * hit.out;
+        // What it stands on isn't worn.
+        if (same < 0.95f && side.out.up > -0.9f)
+            least = std::min(least, (side.reach - side.out * at) / std::sqrt(1 - same * same));
+    }
+    return 1 - std::max(least, 0.0f) / kWorn;
+}
+
+uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const {
+    constexpr Ink kPale{0xfffaec, 0xeadcc4, 0x8c7c6c};
     const Matter& matter = hit.body->matter;
-    const Ink& ink = matter.ink;
+    const bool isRound = hit.body->form != Body::Form::Cut && hit.body->tip.up > hit.body->foot.up + 0.1f;
+    const Point flat = unroll(at - hit.body->foot, hit.out, isRound ? hit.body->thick : 0);
+    const bool isStripe = matter.kind == Matter::Kind::Stripes && rest(flat.x / 5 + 0.25f) < 0.5f;
+    const Ink& ink = isStripe ? kPale : matter.ink;
+    if (matter.kind == Matter::Kind::Panes && isLead(flat)) return ink.dark;
     const float facing = std::max(hit.out * kSun, 0.0f) * sun;
-    const float sky = 0.5f + 0.5f * hit.out.up;
-    // Near the ground there is less of the sky.
-    const float open = 0.55f + 0.45f * smooth(0, 9, at.up);
-    float light = (0.1f + 0.26f * sky) * open + 0.72f * facing + roughen(matter.kind, at, hit.out);
+    // Near the ground there is less of the sky, and what is lit there shines back.
+    const float open = (0.6f + 0.4f * smooth(0, 9, at.up)) * (0.4f + 0.6f * sky);
+    float light = (0.12f + 0.13f * (1 + hit.out.up)) * open + 0.74f * facing +
+                  (0.5f + 0.5f * sun) * roughen(matter.kind, at, flat) + 0.13f * edgeAt(hit, at) * (0.4f + 0.6f * sky);
     if (matter.kind == Matter::Kind::Metal || matter.kind == Matter::Kind::Ice) {
         const float gleam = std::max(hit.out * unit(kSun + kEye), 0.0f);
         light += std::pow(gleam, 24.0f) * (0.3f + 0.7f * sun) + 0.25f * (1 - std::abs(hit.out * kEye));
     }
-    light = std::max(light, 1.2f * matter.glow);
+    if (matter.glow > 0) {
+        // No two panes are equally bright.
+        const bool isGlass = matter.kind == Matter::Kind::Panes;
+        light = std::max(
+            light, 1.2f * matter.glow + (isGlass ? 0.5f * odd(flat.x / kPane.width, flat.y / kPane.height, 4) : 0));
+    }
     const uint32_t shade = mixed(mixed(ink.middle, ink.dark, 0.78f), 0x26386a, 0.22f);
     uint32_t color = light < 0.5f ? mixed(shade, ink.middle, std::max(light, 0.0f) * 2)
                                   : mixed(ink.middle, ink.light, std::min(2 * light - 1, 1.0f));
@@ -278,20 +449,26 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun) const {
     return color;
 }
 
-Diorama::Dot Diorama::look(const View& eye, const View& sun, Point seen, int sample, float end) const {
+Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end) const {
     constexpr uint32_t kShadow = 0x141c34;
-    const auto isLit = [&](Place at) {
-        // A little beside it, for soft edges.
-        const Point aside{0.5f * odd(static_cast<float>(sample), 0, 1), 0.3f * odd(0, 0, sample)};
-        return sun.look(sun.see(at) + aside).way > sun.depth(at) - 0.35f;
+    // A little beside it, for soft edges.
+    const Point aside{0.5f * odd(static_cast<float>(sample), 0, 1), 0.3f * odd(0, 0, sample)};
+    // What is far away hides less of the sky.
+    const auto getSky = [&](Place at, float far) {
+        const float cover = views.sky.getCover(at, {});
+        return cover > 0 ? smooth(0.14f * far, far, cover) : 1.0f;
     };
-    const Hit hit = eye.look(seen);
-    const Place at = eye.getPlace(seen, hit.body != nullptr ? hit.way : 0);
+    const Hit hit = views.eye.look(seen);
+    const Place at = views.eye.getPlace(seen, hit.body != nullptr ? hit.way : 0);
     // What is buried isn't seen.
-    if (hit.body != nullptr && at.up >= 0) return {colorOf(hit, at, hit.out * kSun > 0 && isLit(at) ? 1.0f : 0.0f), 1};
+    if (hit.body != nullptr && at.up >= 0) {
+        const bool isSunny = hit.out * kSun > 0 && views.sun.getCover(at, aside) == 0;
+        return {colorOf(hit, at, isSunny ? 1.0f : 0.0f, getSky(at + hit.out * 0.4f, 44)), 1};
+    }
     const Place level = at + kEye * (-at.up / kEye.up);
     // The sky lights its far end.
-    return {kShadow, isLit(level) ? 0 : 0.55f * smooth(end, end - 30, level.x)};
+    const float dark = (views.sun.getCover(level, aside) > 0 ? 0.5f : 0) + 0.25f * (1 - getSky(level, 20));
+    return {kShadow, dark * smooth(end, end - 30, level.x)};
 }
 
 void Diorama::paint(Brush& brush, Point foot) const {
@@ -307,6 +484,9 @@ void Diorama::paint(Brush& brush, Point foot) const {
     const Point start{snap(seen.x), snap(seen.y)};
     const View eye(m_vecBodies, kEye);
     const View sun(m_vecBodies, kSun);
+    // Each dot of a pixel looks at another part of the sky.
+    const std::array skies{View(m_vecBodies, unit({-0.5f, -0.3f, 0.8f})), View(m_vecBodies, unit({0.5f, -0.4f, 0.8f})),
+                           View(m_vecBodies, unit({-0.4f, 0.6f, 0.7f})), View(m_vecBodies, unit({0.6f, 0.5f, 0.7f}))};
     // It is lit already.
     brush.keepPlain();
     // Shadows end within the picture, even where its light needs a margin.
@@ -323,7 +503,7 @@ void Diorama::paint(Brush& brush, Point foot) const {
             for (int i = 0; i < kFine * kFine; ++i) {
                 const Point where{start.x - foot.x + (static_cast<float>(column) + part(i % kFine)) * step,
                                   foot.y - start.y - (static_cast<float>(row) + part(i / kFine)) * step};
-                const Dot dot = look(eye, sun, where, i, end);
+                const Dot dot = look({eye, sun, skies[static_cast<size_t>(i)]}, where, i, end);
                 const uint32_t color = 0xff000000 | dot.color;
                 for (size_t k = 0; k < sum.size(); ++k)
                     sum[k] += dot.cover * static_cast<float>(color >> (24 - 8 * k) & 0xff);

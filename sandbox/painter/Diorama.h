@@ -29,7 +29,7 @@ public:
         friend float operator*(Place a, Place b) { return a.x * b.x + a.near * b.near + a.up * b.up; }
     };
     struct Matter {
-        enum class Kind : uint8_t { Plain, Stones, Tiles, Leaves, Ice, Metal, Rock };
+        enum class Kind : uint8_t { Plain, Stones, Tiles, Leaves, Ice, Metal, Rock, Planks, Panes, Straw, Stripes };
         Ink ink;
         Kind kind = Kind::Plain;
         /// Light of its own, from 0 to 1.
@@ -69,6 +69,7 @@ private:
         /// A ball's.
         Place reach = {};
         std::vector<Side> sides = {};
+        std::vector<Place> corners = {};
     };
     struct Hit {
         float way;
@@ -83,13 +84,22 @@ private:
     static bool meetCut(const Body& body, Place from, Place along, Hit& hit);
     static bool meetBall(const Body& body, Place from, Place along, Hit& hit);
     static bool meetRound(const Body& body, Place from, Place along, Hit& hit);
-    uint32_t colorOf(const Hit& hit, Place at, float sun) const;
+    /// How near the next edge of what was hit is, from 0 to 1.
+    static float edgeAt(const Hit& hit, Place at);
+    /// So much of the sun and of the sky reaches it.
+    uint32_t colorOf(const Hit& hit, Place at, float sun, float sky) const;
     /// What is seen there: a body, or the shadow on the ground, which ends so far to the right.
     struct Dot {
         uint32_t color;
         float cover;
     };
-    Dot look(const View& eye, const View& sun, Point seen, int sample, float end) const;
+    /// From where it is seen, where the sun is, and a part of the sky.
+    struct Views {
+        const View& eye;
+        const View& sun;
+        const View& sky;
+    };
+    Dot look(const Views& views, Point seen, int sample, float end) const;
 
     uint32_t m_iSnow;
     std::vector<Body> m_vecBodies;

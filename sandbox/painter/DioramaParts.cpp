@@ -39,8 +39,8 @@ void bastion(Diorama& art, Place foot, float thick, float height, const Matter& 
     const Place top = foot + Place{0, 0, height};
     art.round(foot, thick * 1.1f, top, thick, walls);
     art.round(top, thick * 1.2f, top + Place{0, 0, 2}, thick * 1.2f, walls);
-    ring(9, [&](int, float turn) {
-        art.block(top + around(turn, thick, 2), Place{0.36f, 0.36f, 0.4f} * thick, walls, 360 * turn);
+    ring(12, [&](int, float turn) {
+        art.block(top + around(turn, 1.06f * thick, 2), Place{0.22f, 0.32f, 0.34f} * thick, walls, 360 * turn);
     });
 }
 
