@@ -228,26 +228,31 @@ void gatehouse(Brush& brush) {
 }
 
 void doorstep(Brush& brush) {
-    constexpr float kGround = 146;
-    brush.within({0, 0, 60, 60}, [&] { place::wall(brush, 0x1c2044, 0x6a5468, 250); });
-    // The light comes out of the house.
-    glow(brush, {46, 110}, 76, 0xffa850, 0.6f);
-    const auto door = [&]() -> Brush& { return place::arch(brush, 44, 23, 64, kGround); };
-    door().fillDown(0xffc870, 0xfff0b8).line(0x2c1a14, 4.6f).line(0x9a8070, 2.6f);
+    constexpr float kGround = 140;
+    constexpr float kDoor = 50;
+    brush.within({0, 0, 66, 66}, [&] { place::wall(brush, 0x2c2030, 0x7a5444, 230); });
+    const auto door = [&]() -> Brush& { return place::arch(brush, kDoor, 27, 56, kGround); };
     door().inside([&] {
-        brush.within({-10, 74, 76, 76}, [&] { place::table(brush); });
-        brush.box({20, 60, 50, 90}).fill(0xffc060, 0.35f);
+        // It is late outside, and cold.
+        brush.within({kDoor - 78, 55, 108, 108}, [&] {
+            sky(brush, 0x1c2458, 0xf0946a, {90, 50}, 0xffc890);
+            stars(brush, 160, 40);
+            place::townAtNight(brush, 74, 0x3c3260);
+            place::cobbles(brush, 74, 0x8a80a8, 0x3a3048);
+        });
     });
-    brush.polygon({{21, 80}, {5, 74}, {5, 151}, {21, kGround}}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
-    place::arch(brush, 87, 10, 82, 116).fillDown(0xffd070, 0xff9a40).line(0x2c1a14, 2.4f);
-    brush.path({{87, 82}, {87, 116}}).line(0x2c1a14, 0.9f);
-    brush.path({{77, 100}, {97, 100}}).line(0x2c1a14, 0.9f);
-    for (const float x : {81.0f, 87.0f, 93.0f}) stand(brush, {x, 121}, 10, [&] { plant::bush(brush); });
-    brush.box({0, kGround, kWide, kFoot - kGround}).fillDown(0x7a6070, 0x241c30).lay(grain::stone(), 0.3f);
-    brush.polygon({{21, kGround}, {67, kGround}, {88, kFoot}, {6, kFoot}})
-        .fillAlong({0, kGround}, 0xffd890, {0, kFoot}, 0xffd890, 0.7f, 0.1f);
-    company(brush, {0x2a1c4a, 0.1f, 0xffc070, -1}, {{{37, 150}, 52, 2}});
-    company(brush, {0x2a1c4a, 0.26f, 0xffc070, -1}, {{{72, 157}, 56, 3, Cheers, true}});
+    door().line(0x1c100c, 5).line(0x9a7c64, 3);
+    brush.polygon({{23, 84}, {3, 76}, {3, 149}, {23, kGround}}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
+    for (const float share : {0.2f, 0.78f})
+        brush.path({{22, 88 + 52 * share}, {6, 82 + 64 * share}}).line(kIron.dark, 2.2f).line(kIron.middle, 1.2f);
+    brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {148, 164}); });
+    planks(brush, kGround, 0xa8683a, 0x3a1d0d);
+    brush.polygon({{26, 143}, {74, 143}, {82, 156}, {18, 156}})
+        .fillDown(kWine.middle, kWine.dark)
+        .line(kGold.dark, 0.8f);
+    glow(brush, {kDoor, 138}, 60, 0xffb060, 0.45f);
+    constexpr float kHigh = 96;
+    brush.within({kDoor - kHigh / 2, 151 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
 }
 
 void mapRoom(Brush& brush) {

@@ -5,14 +5,11 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
-#include "sandbox/painter/Grain.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
-#include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -137,17 +134,6 @@ void tired(Brush& brush, const Looks& looks) {
     atWork(brush, atRest(looks), event::fireside, kFirelight);
 }
 
-/// What hangs at his bed tells what he does when he is well.
-void (*weaponOf(int number))(Brush&) {
-    const int grade = number / 100 % 10;
-    const int kind = number / 10 % 10;
-    if (grade == 2) return emblem::cloak;
-    if (kind == 2) return grade == 1 ? emblem::hatShield : emblem::staff;
-    if (kind == 3) return emblem::horseshoe;
-    if (kind == 4) return emblem::bow;
-    return grade == 1 ? emblem::shield : emblem::axe;
-}
-
 void buildingSite(Brush& brush) {
     scenery::country(brush, scenery::buildingSite, table::kMorning, 4);
 }
@@ -237,72 +223,6 @@ void stormer(Brush& brush, const Subject& /*subject*/) {
 }
 void drillMaster(Brush& brush, const Subject& /*subject*/) {
     atWork(brush, kDrillMaster, event::trainingYard);
-}
-
-void sickbed(Brush& brush, const Subject& subject) {
-    const float size = brush.width();
-    brush.within({0, 0, size, size}, [&] {
-        brush.ellipse({52, 126}, 50, 6).fillOut(0, 0, 0.5f, 0);
-        // Its head, with a cushion.
-        brush
-            .curve({{12, 100},
-                    {12, 100},
-                    {12, 26},
-                    {12, 26},
-                    {30, 17},
-                    {50, 13},
-                    {70, 17},
-                    {88, 26},
-                    {88, 26},
-                    {88, 100},
-                    {88, 100}})
-            .shade(kWood, 1.4f)
-            .lay(grain::uprightWood(), 0.4f);
-        for (const float x : {11.0f, 89.0f}) {
-            brush.box({x - 4, 22, 8, 84}, 2).shade(kWood, 1.2f);
-            brush.circle({x, 20}, 5.4f).shade(kGold, 1);
-        }
-        brush.curve({{18, 82}, {16, 50}, {24, 38}, {50, 34}, {76, 38}, {84, 50}, {82, 82}}).shade(kCloth, 1.2f);
-        if (!people::paintEngine(brush, subject.number, {22, 12, 56, 73})) {
-            Looks looks = people::looksOf(people::houseOf(subject.number));
-            looks.headgear = Kerchief;
-            looks.gear = &kCloth;
-            looks.chest = Robe;
-            looks.metal = &kCloth;
-            looks.cloth = &kCloth;
-            looks.mood = Calm;
-            looks.beast = nullptr;
-            brush.within({11, 4, 77, 77}, [&] { figure::paint(brush, looks); });
-            brush.within({67, 15, 32, 32}, [&] { weaponOf(subject.number)(brush); });
-        }
-        // The blanket, with its linen turned down.
-        const Ink& cloth = *people::houseOf(subject.number).cloth;
-        brush
-            .curve({{14, 84},
-                    {14, 84},
-                    {30, 79},
-                    {50, 77},
-                    {70, 79},
-                    {86, 84},
-                    {86, 84},
-                    {95, 118},
-                    {95, 118},
-                    {5, 118},
-                    {5, 118}})
-            .shade(cloth, 1.4f);
-        for (const float x : {26.0f, 44.0f, 62.0f, 78.0f})
-            brush.sweep({{x, 90}, {x + (x - 50) * 0.1f, 100}, {x + (x - 50) * 0.2f, 114}}, 2.6f).fill(cloth.dark, 0.4f);
-        brush
-            .curve({{12, 91}, {13, 80}, {30, 75}, {50, 73}, {70, 75}, {87, 80}, {88, 91}, {70, 86}, {50, 84}, {30, 86}})
-            .shade(kCloth, 1.2f);
-        // Its foot, where a number fits.
-        brush.box({4, 101, 92, 23}, 3).shade(kWood, 1.4f).lay(grain::wood(), 0.4f);
-        brush.box({9, 104, 82, 17}, 2).fillDown(0x1c120c, 0x342214).line(kGold.middle, 0.9f);
-        for (const float x : {4.0f, 96.0f}) {
-            brush.box({x - 4, 97, 8, 31}, 2).shade(kWood, 1.2f);
-            brush.circle({x, 95}, 5).shade(kGold, 1);
-        }
-    });
 }
 
 }  // namespace household

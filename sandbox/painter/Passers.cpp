@@ -10,6 +10,13 @@ namespace people {
 
 namespace {
 
+void paint(Brush& brush, const sculpture::Bones& bones, const Looks& looks, const sculpture::Light& light = {}) {
+    brush.soft(3, [&] { brush.ellipse({53, 93}, 23, 5).fill(0, 0.45f); });
+    sculpture::Sculpture sculpture(light);
+    sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
+    sculpture.paint(brush, {50, 93}, 0.54f);
+}
+
 /// Somebody on his way towards us, or away; the number tells which foot is in front.
 void walker(Brush& brush, const Looks& looks, int number, bool away) {
     using sculpture::Place;
@@ -25,12 +32,7 @@ void walker(Brush& brush, const Looks& looks, int number, bool away) {
         bones.reach(side, Place::along(hand, {0, 0, 1}, {0, -1, 0}), {out, 0, -1});
     }
     bones.moveTo(Place().at({}, {.aside = away ? 200.0f : 20.0f}));
-    brush.within(brush.all(), [&] {
-        brush.soft(3, [&] { brush.ellipse({53, 93}, 23, 5).fill(0, 0.45f); });
-        sculpture::Sculpture sculpture;
-        sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
-        sculpture.paint(brush, {50, 93}, 0.54f);
-    });
+    brush.within(brush.all(), [&] { paint(brush, bones, looks); });
 }
 
 constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
@@ -62,6 +64,33 @@ void townswoman(Brush& brush, int number, bool away) {
     looks.metal = &kCloth;
     looks.chest = Looks::Chest::Robe;
     walker(brush, looks, number, away);
+}
+
+void caller(Brush& brush) {
+    using sculpture::Place;
+    Looks looks;
+    looks.sex = Looks::Sex::Woman;
+    looks.age = Looks::Age::Young;
+    looks.mood = Looks::Mood::Laugh;
+    looks.pose = Looks::Pose::Watching;
+    looks.hair = Looks::Hair::Braids;
+    looks.hairInk = &kRed;
+    looks.headgear = Looks::Headgear::FeatherCap;
+    looks.gear = &kEmerald;
+    looks.cloth = &kTurquoise;
+    looks.metal = &kLeather;
+    looks.chest = Looks::Chest::Jerkin;
+    looks.cape = &kWine;
+    sculpture::Bones bones(looks);
+    bones.reach(sculpture::Side::Right, Place::along({31, 146, 12}, {-0.96f, 0.1f, 0}, {0.1f, 1, 0.1f}), {1, -0.8f, 0},
+                sculpture::Grasp::Open);
+    bones.reach(sculpture::Side::Left, Place::along({-21, 88, 6}, {0.2f, 0.9f, 0.3f}, {0.6f, -0.2f, 0.8f}),
+                {-1, 0, -0.5f}, sculpture::Grasp::Loose);
+    bones.moveTo(Place().at({}, {.aside = -12}));
+    sculpture::Light light;
+    light.sun = {2, 1.5f, 0.95f};
+    light.rim = {0.7f, 0.75f, 1.5f};
+    paint(brush, bones, looks, light);
 }
 
 void pigeon(Brush& brush, int number) {

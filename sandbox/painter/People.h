@@ -76,8 +76,10 @@ void troop(Brush& brush, int number);
 void troopColours(Brush& brush, int number);
 /// A townsman on his way, towards us or away.
 void townsman(Brush& brush, int number, bool away);
-/// On the wing, towards the right.
 void townswoman(Brush& brush, int number, bool away);
+/// She stands before us, as large as those, and waves.
+void caller(Brush& brush);
+/// On the wing, towards the right.
 void pigeon(Brush& brush, int number);
 
 }  // namespace people

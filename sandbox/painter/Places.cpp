@@ -486,11 +486,11 @@ void table(Brush& brush) {
         int hero;
     };
     for (const Guest& one : {Guest{27, 11016}, Guest{117, 11001}, Guest{50, 11017}, Guest{94, 11013}}) {
-        constexpr float kSize = 48;
+        constexpr float kSize = 50;
         const bool isLeft = one.x < kMiddle;
         brush.lit(
             [&] {
-                brush.within({one.x - kSize / 2, 33, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
+                brush.within({one.x - kSize / 2, 22, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
             },
             [&] {
                 brush.gleam({isLeft ? 0.9f : -0.9f, -0.3f}, kFirelight, 0.8f);
