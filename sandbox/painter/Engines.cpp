@@ -227,4 +227,23 @@ void wall(Brush& brush, const Ink& cloth) {
     brush.box({-2, -20, 104, 150}).inside([&] { sculpture.paint(brush, {50, 104}, 1); });
 }
 
+void wagon(Brush& brush, const Ink& cloth) {
+    Sculpture sculpture;
+    const Place place = standing(-66);
+    wheels(sculpture, place, 12, 17, 24);
+    const Chisel box(oak(sculpture, place));
+    box.slab({0, 19, 0}, {14, 2.6f, 37}, 0.8f).slab({0, 27, -37}, {15, 8, 1.8f}, 0.8f);
+    for (const float side : kBoth) box.slab({side * 15, 27, 0}, {1.8f, 8, 38}, 0.8f);
+    beam(box, {0, 17, 34}, {0, 22, 78}, 1.7f);
+    // Its cloth sags between the hoops that carry it.
+    const uint32_t worn = mixed(cloth.middle, 0x8a7a68, 0.3f);
+    Body& cover = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(worn)});
+    Chisel(cover).cone({0, 42, 0}, {19, 37, 21}, 1, 4, {.nod = 90});
+    Chisel(cover).carve(1).cone({0, 42, 26}, {15, 16, 17}, 1, 3, {.nod = 90}).slab({0, 12, 0}, {30, 16, 50}, 1);
+    cover.relief = [](const Vector& at) { return -3 * std::abs(std::sin(0.17f * at.z)); };
+    Body& sacks = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0xb8935c)});
+    Chisel(sacks).ball({-5, 33, 27}, {7, 8, 6}).ball({6, 32, 26}, {6, 7, 6});
+    show(brush, sculpture, {50, 97});
+}
+
 }  // namespace engine

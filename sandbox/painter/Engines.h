@@ -13,5 +13,7 @@ void ballista(Brush& brush, const Ink& cloth);
 void tower(Brush& brush, const Ink& cloth);
 void trap(Brush& brush, const Ink& cloth);
 void wall(Brush& brush, const Ink& cloth);
+/// It carries goods below a round roof of cloth, and its pole points to the left, where the horse is.
+void wagon(Brush& brush, const Ink& cloth);
 
 }  // namespace engine

@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Engines.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
@@ -17,6 +18,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -27,10 +29,30 @@ namespace event {
 
 namespace {
 
+/// Where a scene fills a screen, its sky or its walls go on up to here, behind the texts.
+constexpr float kTop = -150;
+
+void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color) {
+    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(top);
+    backdrop::sky(brush, top, horizon, light, color);
+}
+
 struct Strewn {
     Point at;
     void (*thing)(Brush&);
 };
+
+/// He has something for everybody, and shows it with an open hand: 100 units wide and 130 high.
+void merchant(Brush& brush) {
+    constexpr Looks kMerchant{
+        {Looks::Sex::Man, Looks::Age::Grown, Looks::Mood::Laugh, Looks::Build::Broad, &kTanned, Looks::Mark::Unhurt,
+         Looks::Cast::Round, Looks::Pose::Watching, 2, 4},
+        {Looks::Hair::Short, &kCoal, Looks::Headgear::FeatherCap, &kSapphire, Looks::Beard::Moustache},
+        {&kTurquoise, &kLeather, Looks::Chest::Jerkin}};
+    Looks looks = kMerchant;
+    looks.gesture = Looks::Gesture::Invites;
+    figure::paint(brush, looks);
+}
 
 void inTheDark(Brush& brush, void (*subject)(Brush&)) {
     brush.lit([&] { subject(brush); }, [&] { brush.box({-40, -40, 180, 180}).fill(0x10163a, 0.6f); });
@@ -45,10 +67,11 @@ void strew(Brush& brush, std::initializer_list<Strewn> things) {
 
 /// A dark hall between pillars, with light in its middle.
 void vault(Brush& brush, const Ink& ink) {
+    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(ink.dark);
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(ink.dark, ink.middle);
     for (const float x : {-30.0f, 22.0f, 122.0f, 176.0f, 230.0f, 284.0f}) {
-        brush.box({x - 7, 0, 14, 84}).fillDown(ink.dark, ink.middle);
-        brush.box({x - 7, 0, 3, 84}).fill(ink.light, 0.35f);
+        brush.box({x - 7, kTop, 14, 84 - kTop}).fillDown(ink.dark, ink.middle);
+        brush.box({x - 7, kTop, 3, 84 - kTop}).fill(ink.light, 0.35f);
     }
     glow(brush, {kMiddle, 44}, 90, ink.light, 0.8f);
     brush.star({kMiddle, 42}, 14, 110, 20).fill(0xfff2c0, 0.2f);
@@ -60,17 +83,7 @@ void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
     brush.ellipse(foot - Point{0.2f * size, 0.02f * size}, 0.84f * size, 0.06f * size).fill(0x3a1c0c, 0.35f);
     stand(brush, foot - Point{0.81f * size, 0}, 0.82f * size,
           [&] { brush.mirrored(50, [&] { people::horse(brush, people::houseOf(kTrader), people::Gait::Stands); }); });
-    stand(brush, foot, size, [&] {
-        brush.path({{24, 78}, {-20, 74}}).line(kWood.dark, 4.6f).line(kWood.light, 2);
-        brush.box({16, 66, 74, 16}, 3).shade(kWood, 2);
-        brush.curve({{18, 68}, {18, 68}, {14, 30}, {34, 16}, {72, 16}, {92, 30}, {88, 68}, {88, 68}}).shade(cloth, 2);
-        for (const float x : {36.0f, 53.0f, 70.0f})
-            brush.bend({{{x, 17}, {x - 2, 42}, {x, 68}}}).line(cloth.dark, 1.6f, 0.6f);
-        for (const float x : {30.0f, 76.0f}) {
-            brush.circle({x, 86}, 13).line(kWood.dark, 7).line(kWood.light, 3.5f);
-            brush.star({x, 86}, 6, 12, 1.5f).fill(kWood.light);
-        }
-    });
+    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { engine::wagon(brush, cloth); });
 }
 
 void confetti(Brush& brush) {
@@ -161,7 +174,7 @@ void horde(Brush& brush) {
             {{{12, 97}, 38, kRebel, Torch},
              {{124, 97}, 38, kRebel + 2'000'000, Stands, true},
              {{36, 100}, 46, kRebel + 1'000'000, Strikes},
-             {{82, 99}, 66, 210'124'000, Stands}});
+             {{108, 99}, 66, 210'124'000, Stands, true}});
     drift(brush, 60, 0xffb25a, 0.6f);
 }
 
@@ -175,6 +188,7 @@ void hoard(Brush& brush) {
 }
 
 void jeweller(Brush& brush) {
+    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(0x1c1a3c);
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x1c1a3c, 0x4a2c4a);
     for (const float y : {30.0f, 56.0f}) {
         for (const Strewn& one : {Strewn{{2, y}, emblem::potion},
@@ -211,6 +225,7 @@ void present(Brush& brush) {
 }
 
 void emptyGemCave(Brush& brush) {
+    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(0x0c1a34);
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x0c1a34, 0x1c4a66);
     glow(brush, {kMiddle, 44}, 90, 0x4ad8e0, 0.8f);
     Dice dice(31);
@@ -323,7 +338,7 @@ void harbour(Brush& brush) {
     sky(brush, 0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff);
     brush.circle({30, 44}, 9).fill(0xfffdf0);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
-    brush.box({kLeft, 62, kRight - kLeft, 40}).fillDown(0x7ab8d0, 0x1b4763);
+    brush.box({kLeft, 62, kRight - kLeft, 50}).fillDown(0x7ab8d0, 0x1b4763);
     Dice dice(6);
     for (int i = 0; i < 90; ++i)
         brush.ellipse({dice.between(kLeft, kRight), dice.between(64, 100)}, dice.between(2, 8), 0.5f)
@@ -339,6 +354,7 @@ void harbour(Brush& brush) {
 namespace {
 
 void hall(Brush& brush) {
+    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(0x2a2440);
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x2a2440, 0x6a4a4a);
     for (const float x : steps(kMiddle - 144, kRight, 48)) {
         brush
@@ -348,12 +364,12 @@ void hall(Brush& brush) {
         brush.path({{x, 6}, {x, 74}}).line(0x1c1420, 1.4f);
         brush.path({{x - 13, 40}, {x + 13, 40}}).line(0x1c1420, 1.4f);
     }
-    brush.polygon({{kLeft, 78}, {kRight, 78}, {kRight, 101}, {kLeft, 101}}).fillDown(0x7a5a52, 0x2a1c20);
-    brush.polygon({{kMiddle - 12, 78}, {kMiddle + 12, 78}, {kMiddle + 34, 101}, {kMiddle - 34, 101}})
+    brush.box({kLeft, 78, kRight - kLeft, 34}).fillDown(0x7a5a52, 0x2a1c20);
+    brush.polygon({{kMiddle - 12, 78}, {kMiddle + 12, 78}, {kMiddle + 44, 112}, {kMiddle - 44, 112}})
         .fillDown(0xd0402e, 0x6a140f)
         .line(kGold.middle, 1);
     for (const float x : steps(kMiddle - 120, kRight, 48)) {
-        brush.box({x - 6, 0, 12, 80}).shade(kStone, 0.8f);
+        brush.box({x - 6, kTop, 12, 80 - kTop}).shade(kStone, 0.8f);
         brush.box({x - 8, 77, 16, 6}, 1).shade(kStone, 0.8f);
     }
     const Ink* cloths[] = {&kSapphire, &kRuby, &kEmerald, &kAmethyst, &kAmber, &kSapphire, &kRuby, &kEmerald, &kAmber};
@@ -364,12 +380,12 @@ void hall(Brush& brush) {
     }
 }
 
-/// He stands in the light of the windows.
-void heroInHall(Brush& brush, int hero, float x, float size) {
+/// He stands in the light of the windows; so much lower than the floor end his hips.
+void heroInHall(Brush& brush, int hero, float x, float size, float lower = 0) {
     glow(brush, {x, 60}, size * 0.6f, 0xffe9b0, 0.5f);
     brush.lit(
         [&] {
-            brush.within({x - size / 2, 101 - size * 1.12f, size, size}, [&] { people::hero(brush, hero); });
+            brush.within({x - size / 2, 101 + lower - size * 1.12f, size, size}, [&] { people::hero(brush, hero); });
         },
         [&] {
             brush.gleam({-0.8f, -0.4f}, 0xffe0a0, 0.7f);
@@ -386,14 +402,14 @@ void hallOfHeroes(Brush& brush) {
     };
     for (const Place& one :
          {Place{-6, 11014}, Place{146, 11005}, Place{32, 11021}, Place{112, 11022}, Place{kMiddle, 11015}}) {
-        heroInHall(brush, one.hero, one.x, one.x == kMiddle ? 62.0f : 52.0f);
+        heroInHall(brush, one.hero, one.x, one.x == kMiddle ? 68.0f : 60.0f, -10);
     }
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }
 
 void greatestHero(Brush& brush) {
     hall(brush);
-    heroInHall(brush, 11015, kMiddle - 34, 92);
+    heroInHall(brush, 11015, kMiddle - 10, 78, -22);
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }
 
@@ -416,10 +432,10 @@ void fallingStars(Brush& brush) {
     }
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
-    constexpr float kHigh = 84;
+    constexpr float kHigh = 78;
     brush.lit(
         [&] {
-            brush.within({kMiddle - kHigh / 2, 8, kHigh, kHigh}, [&] { people::hero(brush, 11015); });
+            brush.within({kMiddle - 10 - kHigh / 2, -8, kHigh, kHigh}, [&] { people::hero(brush, 11015); });
         },
         [&] {
             brush.gleam({-0.8f, -0.6f}, 0xffe9a8, 0.8f);
@@ -557,7 +573,7 @@ void tentOfTreasures(Brush& brush) {
             .shade(kAmethyst, 1.2f);
         brush.box({x - 10, 57, 20, 4}, 2).shade(kGold, 0.8f);
     }
-    company(brush, {0x3a1c3a, 0.06f, 0xffd08a, 1}, {{{kMiddle, 80}, 50, 2, Cheers}});
+    brush.within({kMiddle - 23, 14, 46, 46}, [&] { merchant(brush); });
     brush.box({kMiddle - 54, 74, 108, 34}).shade(kRuby, 1.2f);
     brush.box({kMiddle - 57, 71, 114, 6}, 2).shade(kGold, 1);
     const Strewn goods[] = {
@@ -599,7 +615,7 @@ void lanterns(Brush& brush) {
             .fillDown(0x4a3058, 0x2a1c38);
         for (const float side : {5.0f, 13.0f}) brush.box({x + side, top + 14, 3.4f, 5}).fill(0xffd070);
     }
-    brush.polygon({{kLeft, 76}, {kRight, 76}, {kRight, 101}, {kLeft, 101}}).fillDown(0xb07a5a, 0x3a2430);
+    brush.box({kLeft, 76, kRight - kLeft, 36}).fillDown(0xb07a5a, 0x3a2430);
     glow(brush, {kMiddle, 70}, 60, 0xffc86a, 0.75f);
     stand(brush, {kMiddle, 118}, 96, [&] {
         building::marquee(brush, {12, 66}, 34, kSapphire, kGold);
@@ -716,6 +732,7 @@ void shrine(Brush& brush) {
 void peak(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
+    brush.box({kLeft, 104, kRight - kLeft, 10}).fill(0xe8c8c8);
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
     // One great rock, flat on top, with cliffs on all sides.
     brush
@@ -764,7 +781,7 @@ void moonlight(Brush& brush) {
     for (const Point crater : {Point{38, 24}, Point{50, 34}, Point{42, 38}})
         brush.circle(crater, 3).fill(0xc9c6b0, 0.5f);
     mountains(brush, 19, 72, 24, 0x44589a, 0x26356a);
-    brush.box({kLeft, 70, kRight - kLeft, 31}).fillDown(0x5a7ac0, 0x101c48);
+    brush.box({kLeft, 70, kRight - kLeft, 42}).fillDown(0x5a7ac0, 0x101c48);
     Dice dice(2);
     for (int i = 0; i < 60; ++i) {
         const float y = dice.between(72, 100);
@@ -912,7 +929,7 @@ void diamonds(Brush& brush, const Subject& subject) {
 void seller(Brush& brush, const Subject& /*subject*/) {
     const float h = brush.height();
     brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] {
-        company(brush, {0x3a1c3a, 0.04f, 0xffe0a8, -1}, {{{kMiddle, 198}, 184, 2, Cheers}});
+        brush.within({kMiddle - 54, -15, 108, 108}, [&] { merchant(brush); });
         stand(brush, {12, 100}, 62, [&] { emblem::gemCasket(brush); });
         heapOfGems(brush, {134, 100}, 3, 28);
     });
@@ -1106,23 +1123,21 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
     const float high = foot - top;
     const Ink& ink = *subject.row.ink;
     const uint32_t night = mixed(ink.dark, 0x0a0d22, 0.45f);
-    const uint32_t floor = mixed(ink.middle, ink.dark, 0.6f);
-    brush.box({0, 0, w, foot}).fill(night);
+    const uint32_t floor = mixed(ink.middle, ink.dark, 0.7f);
+    brush.box({0, 0, w, h}).fill(night);
     brush.inside([&] {
         brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
         // Its sky darkens upwards, where texts stand.
-        brush.box({0, 0, w, top + 1}).fill(night);
-        brush.box({0, top, w, 0.2f * high}).fillAlong({0, top}, night, {0, top + 0.2f * high}, night, 1, 0);
+        const float above = std::round(top - 0.4f * high);
+        constexpr float kShade = 0.62f;
+        brush.box({0, 0, w, above}).fill(night, kShade);
+        brush.box({0, above, w, 0.7f * high}).fillAlong({0, above}, night, {0, above + 0.7f * high}, night, kShade, 0);
         shineOnTitle(brush, ink.light);
-    });
-    // The floor shines where the light falls.
-    brush.box({0, foot, w, h - foot}).fillAlong({0, foot}, floor, {0, end}, mixed(ink.dark, 0x080a16, 0.45f));
-    brush.box({0, boards, w, foot - boards + 1}).fillAlong({0, boards}, floor, {0, foot}, floor, 0, 1);
-    brush.box({0, foot, w, h - foot});
-    brush.inside([&] {
-        brush.within({0, boards, end - boards, end - boards}, [&] {
-            glow(brush, {50 * w / (end - boards), 34}, 88, ink.light, 0.34f);
-        });
+        // Its ground goes on into a floor, which shines where the light falls.
+        const float near = std::round(foot + 0.1f * high);
+        brush.box({0, boards, w, near - boards}).fillAlong({0, boards}, floor, {0, near}, floor, 0, 1);
+        brush.box({0, near, w, h - near}).fillAlong({0, near}, floor, {0, end}, mixed(ink.dark, 0x080a16, 0.45f));
+        brush.ellipse({w / 2, near + 40}, 0.8f * w, 0.3f * (end - boards)).fillOut(ink.light, ink.light, 0.2f, 0);
     });
 }
 
@@ -1175,7 +1190,7 @@ void tent(Brush& brush) {
     brush.box({kLeft, 0, kRight - kLeft, 110}).fillDown(0x5a2058, 0x10061a);
     glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
     brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
-    company(brush, {0x3a1c3a, 0.05f, 0xffd08a, 1}, {{{kMiddle, 58}, 46, 2, Cheers}});
+    brush.within({kMiddle - 20, 6, 40, 40}, [&] { merchant(brush); });
     int stripe = 0;
     for (const float x : steps(kMiddle - 60, kMiddle + 60, 12)) {
         const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;

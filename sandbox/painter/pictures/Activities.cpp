@@ -52,7 +52,7 @@ Rows activities() {
         {"vista/stage_feast", event::stage, 768, 1364, &kRuby, event::feast},
         {"vista/stage_moonlight", event::stage, 768, 1364, &kSapphire, event::moonlight},
         {"vista/stage_supreme", event::stage, 768, 1364, &kRuby, event::palace},
-        {"vista/stage_caravan", event::stage, 768, 1364, &kAmber, event::caravan},
+        {"vista/stage_caravan", event::stage, 768, 1364, &kSapphire, event::caravan},
         {"vista/stage_news", event::deepStage, 768, 1364, &kWine, event::lanterns},
         {"vista/stage_limelight", event::wholeStage, 768, 1364, &kWine, event::limelight},
         {"vista/stage_present", event::highStage, 768, 1364, &kWine, event::present},
