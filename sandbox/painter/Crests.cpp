@@ -128,7 +128,7 @@ void lordWithBanner(Brush& brush, size_t number) {
     brush.box({2, 2, 96, 9}, 4).shade(kGold, 2.5f);
     // His hat reaches over the pole, and his chest ends with the cloth.
     brush.polygon({{2, -20}, {98, -20}, {98, 8}, {93, 98}, {50, 89}, {7, 98}, {2, 8}}).inside([&] {
-        brush.within({-21, -27, 140, 140}, [&] { lordAlone(brush, number); });
+        brush.within({-18, -30, 132, 132}, [&] { lordAlone(brush, number); });
     });
     shape().rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
     brush.within({1, 66, 32, 32}, [&] {

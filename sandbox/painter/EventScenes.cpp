@@ -1127,11 +1127,12 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
     brush.box({0, 0, w, h}).fill(night);
     brush.inside([&] {
         brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
-        // Its sky darkens upwards, where texts stand.
-        const float above = std::round(top - 0.4f * high);
-        constexpr float kShade = 0.62f;
-        brush.box({0, 0, w, above}).fill(night, kShade);
-        brush.box({0, above, w, 0.7f * high}).fillAlong({0, above}, night, {0, above + 0.7f * high}, night, kShade, 0);
+        // Its sky is dark where texts stand.
+        const float below = std::round(top + 0.03f * high);
+        constexpr float kShade = 0.78f;
+        brush.box({0, 0, w, below}).fill(night, kShade);
+        brush.box({0, below, w, 0.36f * high})
+            .fillAlong({0, below}, night, {0, below + 0.36f * high}, night, kShade, 0);
         shineOnTitle(brush, ink.light);
         // Its ground goes on into a floor, which shines where the light falls.
         const float near = std::round(foot + 0.1f * high);

@@ -228,31 +228,32 @@ void gatehouse(Brush& brush) {
 }
 
 void doorstep(Brush& brush) {
-    constexpr float kGround = 140;
-    constexpr float kDoor = 50;
+    constexpr float kGround = 146;
+    constexpr float kDoor = 48;
     brush.within({0, 0, 66, 66}, [&] { place::wall(brush, 0x2c2030, 0x7a5444, 230); });
-    const auto door = [&]() -> Brush& { return place::arch(brush, kDoor, 27, 56, kGround); };
+    const auto door = [&]() -> Brush& { return place::arch(brush, kDoor, 22, 79, kGround); };
     door().inside([&] {
         // It is late outside, and cold.
-        brush.within({kDoor - 78, 55, 108, 108}, [&] {
+        brush.within({kDoor - 66, 76, 90, 90}, [&] {
             sky(brush, 0x1c2458, 0xf0946a, {90, 50}, 0xffc890);
             stars(brush, 160, 40);
             place::townAtNight(brush, 74, 0x3c3260);
             place::cobbles(brush, 74, 0x8a80a8, 0x3a3048);
         });
     });
-    door().line(0x1c100c, 5).line(0x9a7c64, 3);
-    brush.polygon({{23, 84}, {3, 76}, {3, 149}, {23, kGround}}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
-    for (const float share : {0.2f, 0.78f})
-        brush.path({{22, 88 + 52 * share}, {6, 82 + 64 * share}}).line(kIron.dark, 2.2f).line(kIron.middle, 1.2f);
-    brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {148, 164}); });
+    door().line(0x1c100c, 4).line(0x9a7c64, 2.4f);
+    const auto leaf = [&](float x, float up) { return Point{26 - 19 * x, kGround + 6 * x - up * (46 + 6 * x)}; };
+    brush.polygon({leaf(0, 1), leaf(1, 1), leaf(1, 0), leaf(0, 0)}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
+    for (const float up : {0.2f, 0.8f})
+        brush.path({leaf(0.05f, up), leaf(0.85f, up)}).line(kIron.dark, 2).line(kIron.middle, 1.1f);
+    brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {141, 186}); });
     planks(brush, kGround, 0xa8683a, 0x3a1d0d);
-    brush.polygon({{26, 143}, {74, 143}, {82, 156}, {18, 156}})
+    brush.polygon({{27, 148}, {69, 148}, {76, 158}, {20, 158}})
         .fillDown(kWine.middle, kWine.dark)
         .line(kGold.dark, 0.8f);
-    glow(brush, {kDoor, 138}, 60, 0xffb060, 0.45f);
-    constexpr float kHigh = 96;
-    brush.within({kDoor - kHigh / 2, 151 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
+    glow(brush, {kDoor, 142}, 50, 0xffb060, 0.45f);
+    constexpr float kHigh = 72;
+    brush.within({kDoor - kHigh / 2, 155 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
 }
 
 void mapRoom(Brush& brush) {

@@ -1070,7 +1070,7 @@ void ward(Brush& brush) {
     brush.box({20, 0, 104, 62}).inside([&] {
         brush.lit(
             [&] {
-                brush.within({43, 6, 58, 58}, [&] { people::guest(brush, 11008, true); });
+                brush.within({41, -4, 62, 62}, [&] { people::guest(brush, 11008, true); });
             },
             [&] {
                 brush.gleam({-0.8f, 0.2f}, kFirelight, 0.7f);

@@ -18,9 +18,10 @@ void pennon(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { lordWithBanner(brush, static_cast<size_t>(subject.number)); });
 }
 
-/// The same without it, down to his hips.
+/// The same without it, down to his hips, with room for his elbows.
 void lordFigure(Brush& brush, const Subject& subject) {
-    brush.within({0, 0, brush.width(), brush.width()}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
+    const float size = 0.94f * brush.width();
+    brush.within({0, -0.07f * size, size, size}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
 }
 
 /// What fills a page, 100 units wide.
