@@ -1128,8 +1128,8 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
     brush.inside([&] {
         brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
         // Its sky is dark where texts stand.
-        const float below = std::round(top + 0.03f * high);
-        constexpr float kShade = 0.78f;
+        const float below = std::round(top + 0.07f * high);
+        constexpr float kShade = 0.8f;
         brush.box({0, 0, w, below}).fill(night, kShade);
         brush.box({0, below, w, 0.36f * high})
             .fillAlong({0, below}, night, {0, below + 0.36f * high}, night, kShade, 0);
@@ -1157,7 +1157,7 @@ void highStage(Brush& brush, const Subject& subject) {
 }
 
 void middleStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {196, 502, 470});
+    paintStage(brush, subject, {208, 502, 470});
 }
 
 void deepStage(Brush& brush, const Subject& subject) {
