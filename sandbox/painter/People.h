@@ -60,6 +60,8 @@ enum class Pose : uint8_t { Stands, Strikes, Cheers, Sits, Banner, Torch };
 void warrior(Brush& brush, int number, Pose pose);
 /// One who goes before others with their banner, which reaches above him; as large as a warrior. Engines have none.
 void leaderOfMen(Brush& brush, int number);
+/// All those who stand behind the first ranks, down to the horizon.
+void host(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
 /// One whom a beast has thrown into the air, as large.

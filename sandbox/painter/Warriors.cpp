@@ -151,6 +151,31 @@ void warrior(Brush& brush, int number, Pose pose) {
     brush.within({middle - height / 2, 0, height, height}, [&] { fighter(brush, number, pose); });
 }
 
+void host(Brush& brush, int number) {
+    /// From the farthest one.
+    struct Rank {
+        float foot;
+        float high;
+        int men;
+    };
+    constexpr std::array kRanks{Rank{0.58f, 0.27f, 12}, Rank{0.75f, 0.39f, 9}, Rank{0.97f, 0.54f, 6}};
+    const bool rides = warriorOf(houseOf(number), callingOf(number), Pose::Stands, 0).rides();
+    int who = number;
+    for (const Rank& rank : kRanks) {
+        const int men = rides ? rank.men * 2 / 3 : rank.men;
+        const float size = rank.high * brush.height();
+        const float step = (brush.width() - 0.8f * size) / static_cast<float>(men - 1);
+        for (int i = 0; i < men; ++i) {
+            who += kNeighbour;
+            const float wavers = static_cast<float>(i * 5 % 7 - 3) / 100;
+            const Point foot{0.4f * size + step * static_cast<float>(i), (rank.foot + 0.5f * wavers) * brush.height()};
+            const Pose pose = i % 3 == 1 ? Pose::Cheers : Pose::Stands;
+            brush.within({foot.x - size / 2, foot.y - size * kFeet / 100, size, size},
+                         [&] { fighter(brush, who, pose); });
+        }
+    }
+}
+
 void leaderOfMen(Brush& brush, int number) {
     constexpr float kSize = 200;
     // The cloth blows before him.

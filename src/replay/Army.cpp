@@ -11,6 +11,7 @@
 #include "replay/Arms.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/HeroLook.h"
 
 namespace {
 
@@ -33,6 +34,13 @@ constexpr float kAtBowshot = 150;
 constexpr float kFaceToFace = 104;
 /// In front of its rider.
 constexpr float kHorse = 28;
+
+constexpr int kManyMen = 40;
+/// Behind the first ranks of so many there are others, down to the horizon.
+constexpr int kHostOf = 12;
+constexpr Point kHost{-140, 200};
+/// Who leads them.
+constexpr Point kCaptain{70, 130};
 
 /// Between the winners, at the end.
 constexpr float kForLeader = 400;
@@ -136,6 +144,11 @@ Color seenFrom(Color light, int row) {
     return {dim(light.red, 26), dim(light.green, 23), dim(light.blue, 13)};
 }
 
+/// Where the ground ends soon, they are smaller, too.
+float getRoom(float depth) {
+    return 0.4f + 0.6f * depth;
+}
+
 /// Fewer are larger.
 float getSize(int shown) {
     return std::clamp(1.95f / std::pow(static_cast<float>(std::max(shown, 1)), 0.16f), 1.2f, 1.55f);
@@ -189,10 +202,9 @@ bool Army::init(const Options& options) {
     m_pRanks = add(Node::create());
     m_pRanks->setScale(forward(side, scale), scale);
     if (m_bIsManned) addBanner(colours, team);
+    if (m_bIsManned) addFollowing(options);
     // Nobody fights giants.
-    // Less room makes them smaller, too.
-    const float room = 0.4f + 0.6f * depth;
-    addRanks(shown, room * std::min(getSize(shown), 1.15f * getSize(getShown(foe, team))), options);
+    addRanks(shown, getRoom(depth) * std::min(getSize(shown), 1.15f * getSize(getShown(foe, team))), options);
     if (isNamed) addSign(options);
     return true;
 }
@@ -242,10 +254,25 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
     m_pRanks->add(createFlags("banner", colours, team),
                   {.at = Point{-96, 170}, .z = -170, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
     // A large one has another, farther back.
-    constexpr int kManyMen = 40;
     if (m_iCount < kManyMen) return;
     m_pRanks->add(createFlags("banner", colours, team),
                   {.at = Point{-205, 240}, .z = -240, .anchor = {0.1f, 0}, .scale = 0.9f * scale});
+}
+
+void Army::addFollowing(const Options& options) {
+    const auto put = [&](const std::string& picture, Point at, int row) {
+        at.y *= options.depth;
+        Sprite* sprite =
+            m_pRanks->add(Sprite::create(picture), {.at = at,
+                                                    .z = -toInt(at.y),
+                                                    .anchor = {0.5f, 0},
+                                                    .scale = getRoom(options.depth) * BMLayout::factor().value});
+        if (sprite != nullptr) sprite->setColor(seenFrom(options.light, row));
+        return sprite;
+    };
+    if (m_iCount >= kHostOf) m_pHost = put(formatStr("battle/host_%d.png", m_iLooks), kHost, 2);
+    if (const auto& hero = options.team.hero; hero != nullptr)
+        put(HeroLook(hero->getBaseHeroId()).getRider(), kCaptain, 1);
 }
 
 void Army::addRanks(int count, float size, const Options& options) {
@@ -327,6 +354,10 @@ void Army::setCount(int count) {
     const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
                                   std::max(standing - (count > 0 ? 1 : 0), 0));
     m_iCount = count;
+    if (m_pHost != nullptr && count < kHostOf / 2) {
+        m_pHost->run(together(moveBy(0.8f, {-kToTheEdge, 0}), fadeOut(0.8f)));
+        m_pHost = nullptr;
+    }
     // Some sink on their knees, the others run.
     for (int i = 0; i < fallen; ++i)
         fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i), i % 3 == 2);

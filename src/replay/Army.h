@@ -69,6 +69,8 @@ private:
     const Ref<SpriteFrame>& getPicture(Pose pose, size_t man);
     /// Of their side, or the beast that they ride.
     void addBanner(Colours colours, const ItemPiece& team);
+    /// Whoever leads them, and all those for whom there is no room in the first ranks.
+    void addFollowing(const Options& options);
     void addRanks(int count, float size, const Options& options);
     void setPose(const Soldier& soldier, Pose pose);
     void fall(const Soldier& soldier, float wait, bool runs);
@@ -90,6 +92,8 @@ private:
     Node* m_pFallen = nullptr;
     /// Looks to the right, where the foe is, and counts in pixels of the widest screen.
     Node* m_pRanks = nullptr;
+    /// Null for a small army.
+    Sprite* m_pHost = nullptr;
     /// Those in front come first.
     std::vector<Soldier> m_vecSoldiers;
     /// Null where nobody asks.

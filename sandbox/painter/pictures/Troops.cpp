@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Household.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -15,6 +16,20 @@ void warrior(Brush& brush, const Subject& subject) {
 
 void leaderOfMen(Brush& brush, const Subject& subject) {
     people::leaderOfMen(brush, subject.number);
+}
+
+void host(Brush& brush, const Subject& subject) {
+    people::host(brush, subject.number);
+}
+
+/// A hero among his men, on a horse that rears.
+void captain(Brush& brush, const Subject& subject) {
+    const float size = 0.9f * brush.width();
+    const Ink& cloth = *people::looksOfHero(subject.number).cloth;
+    brush.ellipse({0.44f * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size).fillOut(0, 0, 0.6f, 0);
+    brush.within({0.02f * size, brush.height() - 1.02f * size, size, size}, [&] {
+        steed::ride(brush, {.cloth = cloth, .tool = steed::Rider::Spear, .hero = subject.number, .rears = true});
+    });
 }
 
 void chosenCard(Brush& brush, const Subject&) {
@@ -74,6 +89,8 @@ Rows troops() {
         {"CardSoldier/*", soldier, 112, 142},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 360, 300},
         {"battle/leader_*", leaderOfMen, 240, 256},
+        {"battle/host_*", host, 520, 330},
+        {"battle/captain_*", captain, 330, 400},
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
