@@ -9,8 +9,6 @@ namespace architecture {
 
 namespace {
 
-constexpr Point kMiddle{50, 74};
-
 /// So far along a wall that looks to a side, out of it and up.
 Place beside(Side side, float along, float out, float up) {
     return side == Side::Long ? Place{along, out, up} : Place{out, -along, up};
@@ -19,12 +17,12 @@ Place beside(Side side, float along, float out, float up) {
 }  // namespace
 
 void wornGround(Brush& brush) {
-    brush.ellipse(kMiddle, 50, 23).fillOut(0xc8a468, 0xb89458, 0.75f, 0);
+    brush.ellipse(kPlotMiddle, 50, 23).fillOut(0xc8a468, 0xb89458, 0.75f, 0);
 }
 
-void stand(Brush& brush, const diorama::Diorama& art, float size) {
-    const Point corner = kMiddle - kMiddle * size;
-    brush.within({corner.x, corner.y, 100 * size, 100 * size}, [&] { art.paint(brush, kMiddle); });
+void stand(Brush& brush, const diorama::Diorama& art, float size, Point middle) {
+    const Point corner = middle - middle * size;
+    brush.within({corner.x, corner.y, 100 * size, 100 * size}, [&] { art.paint(brush, middle); });
 }
 
 Place Hall::on(Side side, float along, float up) const {

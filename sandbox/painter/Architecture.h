@@ -50,8 +50,10 @@ struct Hall {
 
 /// Feet have worn the ground around a building.
 void wornGround(Brush& brush);
-/// Paints what stands around the middle of a picture, so many times as large as told.
-void stand(Brush& brush, const diorama::Diorama& art, float size = 1);
+/// Where such a building stands in a picture of 100 by 100 units.
+inline constexpr Point kPlotMiddle{50, 74};
+/// Paints what stands around a place, so many times as large as told.
+void stand(Brush& brush, const diorama::Diorama& art, float size = 1, Point middle = kPlotMiddle);
 
 class Plot {
 public:

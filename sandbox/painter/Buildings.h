@@ -59,6 +59,8 @@ std::span<void (*const)(Brush&)> landmarks();
 
 /// Ground within the walls where nobody has built yet.
 void site(Brush& brush);
+/// Smaller than the player's buildings, in one of many ways. Its smoke leaves at (42, 24).
+void cottage(Brush& brush, int number, bool isTurned);
 /// Cottages that stand there meanwhile, in one of three ways.
 void hamlet(Brush& brush, int number);
 

@@ -471,29 +471,15 @@ Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end
     return {kShadow, dark * smooth(end, end - 30, level.x)};
 }
 
-void Diorama::paint(Brush& brush, Point foot) const {
+Grain Diorama::draw(const Rect& seen, float pixels, float end) const {
     // So many dots across and down make a pixel.
     constexpr int kFine = 2;
-    // What is seen of the units around it, and the shadows to its right.
-    constexpr Rect kSeen{-62, -30, 132, 134};
-    const float step = 1 / std::clamp(brush.pixels(), 0.5f, 5.0f);
-    const Rect seen = brush.sight().intersection({foot.x + kSeen.x, foot.y - kSeen.top(), kSeen.width, kSeen.height});
-    if (seen.width <= 0 || seen.height <= 0) return;
-    // Parts of a picture meet without a seam.
-    const auto snap = [step](float at) { return std::floor(at / step) * step; };
-    const Point start{snap(seen.x), snap(seen.y)};
     const View eye(m_vecBodies, kEye);
     const View sun(m_vecBodies, kSun);
     // Each dot of a pixel looks at another part of the sky.
     const std::array skies{View(m_vecBodies, unit({-0.5f, -0.3f, 0.8f})), View(m_vecBodies, unit({0.5f, -0.4f, 0.8f})),
                            View(m_vecBodies, unit({-0.4f, 0.6f, 0.7f})), View(m_vecBodies, unit({0.6f, 0.5f, 0.7f}))};
-    // It is lit already.
-    brush.keepPlain();
-    // Shadows end within the picture, even where its light needs a margin.
-    constexpr float kMargin = 20;
-    const float end = std::min(seen.right() - foot.x - kMargin * step, kSeen.right());
-    Grain picture{static_cast<int>(std::ceil((seen.right() - start.x) / step)),
-                  static_cast<int>(std::ceil((seen.top() - start.y) / step))};
+    Grain picture{static_cast<int>(std::ceil(seen.width * pixels)), static_cast<int>(std::ceil(seen.height * pixels))};
     picture.pixels.reserve(static_cast<size_t>(picture.width * picture.height));
     const auto part = [](int which) { return (static_cast<float>(which) + 0.5f) / kFine; };
     for (int row = 0; row < picture.height; ++row) {
@@ -501,8 +487,8 @@ void Diorama::paint(Brush& brush, Point foot) const {
             // Alpha, red, green, blue.
             std::array<float, 4> sum{};
             for (int i = 0; i < kFine * kFine; ++i) {
-                const Point where{start.x - foot.x + (static_cast<float>(column) + part(i % kFine)) * step,
-                                  foot.y - start.y - (static_cast<float>(row) + part(i / kFine)) * step};
+                const Point where{seen.x + (static_cast<float>(column) + part(i % kFine)) / pixels,
+                                  -seen.y - (static_cast<float>(row) + part(i / kFine)) / pixels};
                 const Dot dot = look({eye, sun, skies[static_cast<size_t>(i)]}, where, i, end);
                 const uint32_t color = 0xff000000 | dot.color;
                 for (size_t k = 0; k < sum.size(); ++k)
@@ -513,8 +499,31 @@ void Diorama::paint(Brush& brush, Point foot) const {
             picture.pixels.push_back(packed);
         }
     }
-    const Rect area{start.x, start.y, static_cast<float>(picture.width) * step,
-                    static_cast<float>(picture.height) * step};
+    return picture;
+}
+
+Grain Diorama::drawAlone(const Rect& seen, float pixels) const {
+    return draw(seen, pixels, -kNowhere);
+}
+
+void Diorama::paint(Brush& brush, Point foot) const {
+    // What is seen of the units around it, and the shadows to its right.
+    constexpr Rect kSeen{-62, -104, 132, 134};
+    const float pixels = std::clamp(brush.pixels(), 0.5f, 5.0f);
+    const Rect seen = brush.sight().intersection({foot.x + kSeen.x, foot.y + kSeen.y, kSeen.width, kSeen.height});
+    if (seen.width <= 0 || seen.height <= 0) return;
+    // Parts of a picture meet without a seam.
+    const auto snap = [pixels](float at) { return std::floor(at * pixels) / pixels; };
+    const Point start{snap(seen.x), snap(seen.y)};
+    // It is lit already.
+    brush.keepPlain();
+    // Shadows end within the picture, even where its light needs a margin.
+    constexpr float kMargin = 20;
+    const float end = std::min(seen.right() - foot.x - kMargin / pixels, kSeen.right());
+    const Grain picture =
+        draw({start.x - foot.x, start.y - foot.y, seen.right() - start.x, seen.top() - start.y}, pixels, end);
+    const Rect area{start.x, start.y, static_cast<float>(picture.width) / pixels,
+                    static_cast<float>(picture.height) / pixels};
     brush.box(area).print(picture, area);
 }
 

@@ -51,6 +51,8 @@ public:
 
     /// With the foot of its middle at a place.
     void paint(Brush& brush, Point foot) const;
+    /// What is seen of it around its foot, without its shadow on the ground; so many pixels make a unit.
+    Grain drawAlone(const Rect& seen, float pixels) const;
 
 private:
     /// All that isn't beyond any of these sides.
@@ -100,6 +102,7 @@ private:
         const View& sky;
     };
     Dot look(const Views& views, Point seen, int sample, float end) const;
+    Grain draw(const Rect& seen, float pixels, float end) const;
 
     uint32_t m_iSnow;
     std::vector<Body> m_vecBodies;

@@ -17,39 +17,6 @@ namespace settlement {
 
 namespace {
 
-/// Smaller than the player's buildings, and built in the same way. With a hearth its smoke leaves at (42, 24).
-void cottage(Brush& brush, Dice& dice, bool isTurned, bool hasHearth) {
-    using namespace masonry;
-    constexpr Ink kRoofs[] = {{0xf0966a, 0xc05a38, 0x541e16}, {0xe0805c, 0xa4442e, 0x461818},
-                              {0xe0ac6c, 0xac7038, 0x502c18}, {0xdcc080, 0xa88848, 0x4c3820},
-                              {0x9cb4c8, 0x587a96, 0x22384c}, {0xcc8470, 0x8c4a42, 0x3c1c1e}};
-    constexpr Ink kWalls[] = {{0xf2d8a8, 0xa88878, 0x54403c},
-                              {0xe8c890, 0x987864, 0x4c3834},
-                              {0xf4e2c0, 0xa49088, 0x544844},
-                              {0xd8b08c, 0x8c6c60, 0x443230}};
-    const Ink& roof = dice.pick(kRoofs);
-    const Ink& walls = dice.pick(kWalls);
-    const Fabric fabric = dice.share() < 0.75f ? Fabric::Timber : Fabric::Stone;
-    // Its stones and tiles are as large as theirs.
-    constexpr float kUnit = 2.6f;
-    brush.within({0, 0, 100 * kUnit, 100 * kUnit}, [&] {
-        const Block block{Point{isTurned ? 44.0f : 56.0f, 95} / kUnit, (isTurned ? 30 : 44) / kUnit,
-                          (isTurned ? 44 : 30) / kUnit, 9.4f};
-        const Wall front = isTurned ? block.rightWall() : block.leftWall();
-        const Wall side = isTurned ? block.leftWall() : block.rightWall();
-        paint(brush, block, walls, fabric);
-        gable(brush, block, 10.5f, isTurned ? Ridge::ToTheRight : Ridge::ToTheLeft, roof, walls, fabric);
-        door(brush, front, 8.4f, 3.4f, 5.6f);
-        for (const float along : {3.6f, 13.2f}) window(brush, front, along, 3.6f, 2.6f, 2.8f);
-        window(brush, side, 5.8f, 4, 2.8f, 3);
-        if (!hasHearth && dice.share() < 0.4f) return;
-        const Point top = Point{isTurned ? 58.0f : 42.0f, 25} / kUnit;
-        const Block stack{top + Point{0, 8}, 2.2f, 2.2f, 8};
-        paint(brush, stack, kTiles, Fabric::Stone);
-        masonry::cover(brush, stack, kIron);
-    });
-}
-
 void garden(Brush& brush, Dice& dice) {
     constexpr uint32_t kCrops[] = {0x7fb04a, 0xd9c04e, 0x5f9440, 0xcf6f4c};
     brush.polygon({{50, 98}, {6, 76}, {50, 54}, {94, 76}}).fill(0x8a6540).line(kWood.middle, 2.5f);
@@ -255,9 +222,9 @@ void paint(Brush& brush, const Thing& thing) {
     brush.within(place, [&] {
         switch (thing.kind) {
             case Thing::Cottage:
-                return cottage(brush, dice, thing.isTurned, false);
+                return building::cottage(brush, static_cast<int>(100 * dice.share()), thing.isTurned);
             case Thing::Bakery:
-                return cottage(brush, dice, false, true);
+                return building::cottage(brush, 0, false);
             case Thing::Garden:
                 return garden(brush, dice);
             case Thing::Oak:

@@ -3,11 +3,18 @@
 #include <algorithm>
 #include <cmath>
 
-#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Hills.h"
-#include "sandbox/painter/Masonry.h"
 
 using namespace ink;
+using architecture::kAzure;
+using architecture::kCrimson;
+using architecture::kFoundation;
+using architecture::kLimestone;
+using architecture::kTrim;
+using architecture::kWindow;
+using diorama::Diorama;
+using diorama::Place;
 using settlement::Line;
 
 namespace scenery {
@@ -15,7 +22,6 @@ namespace scenery {
 namespace {
 
 constexpr float kWallHeight = 48;
-constexpr Ink kWarmStone{0xdccaa8, 0xa09082, 0x4a4048};
 
 /// A piece of the wall between two places, as high as the gate's.
 struct Stretch {
@@ -103,36 +109,51 @@ private:
     }
 };
 
-void turret(Brush& brush, Point foot, bool isBroad) {
-    if (!brush.reaches({foot.x - 40, foot.y - 130, 90, 150})) return;
-    const float radius = isBroad ? 19 : 14;
-    const float height = isBroad ? 66 : 56;
-    const Point top = foot - Point{0, height};
-    masonry::tower(brush, foot + Point{0, 5}, radius + 2.5f, 9, kWarmStone);
-    masonry::tower(brush, foot + Point{0, 1}, radius, height, kWarmStone);
-    masonry::crown(brush, top + Point{0, 2}, radius, kWarmStone);
-    masonry::tower(brush, top, radius * 0.72f, 12, kWarmStone);
-    masonry::cone(brush, top - Point{0, 10}, radius * 1.05f, radius * 1.9f, isBroad ? kTiles : kSlate);
-    for (const Point slit : {Point{-0.4f, 0.35f}, Point{0.1f, 0.68f}}) {
-        const Point at = foot + Point{slit.x * radius, -slit.y * height};
-        brush.circle(at, 6).fillOut(0xffc860, 0xffa030, 0.5f, 0);
-        brush.box({at.x - 1.6f, at.y - 4, 3.2f, 8}, 1.6f).fillDown(0xfff0b0, 0xf09a34).line(0x2a1c18, 0.9f);
+/// One of the wall's towers, with teeth around a lower roof.
+Diorama raiseTurret(bool isBroad) {
+    const float thick = isBroad ? 11.6f : 8.8f;
+    const float high = isBroad ? 46 : 39;
+    const float eaves = high + 8;
+    const auto up = [](float height) { return Place{0, 0, height}; };
+    Diorama art;
+    art.round({}, 1.16f * thick, up(5), 1.1f * thick, kFoundation);
+    art.round({}, thick, up(high), 0.94f * thick, kLimestone);
+    art.round(up(high - 2), thick, up(high), 1.2f * thick, kTrim);
+    art.round(up(high), 1.2f * thick, up(high + 3), 1.2f * thick, kLimestone);
+    diorama::ring(14, [&](int, float turn) {
+        art.block(diorama::around(turn, 1.1f * thick, high + 3), Place{0.2f, 0.3f, 0.3f} * thick, kLimestone,
+                  360 * turn);
+    });
+    art.round(up(high), 0.8f * thick, up(eaves), 0.8f * thick, kLimestone);
+    art.round(up(eaves - 0.6f), 1.14f * thick, up(eaves + 2.1f * thick), 0.1f, isBroad ? kCrimson : kAzure);
+    for (const float share : {0.3f, 0.66f}) {
+        const Place sill{-0.3f * thick, 0.92f * thick, share * high};
+        art.block(sill - up(0.6f), {3.6f, 2, 7}, kTrim);
+        art.block(sill, {2.2f, 2.6f, 5.4f}, kWindow);
     }
-    if (isBroad) masonry::flag(brush, top - Point{0, 9 + radius * 1.9f}, kSapphire, 1.3f);
+    if (isBroad) diorama::banner(art, up(eaves + 2 * thick), 12, kSapphire);
+    return art;
+}
+
+void turret(Brush& brush, Point foot, bool isBroad) {
+    if (!brush.reaches({foot.x - 40, foot.y - 150, 100, 170})) return;
+    architecture::stand(brush, raiseTurret(isBroad), 1.6f, foot);
 }
 
 /// Another road leaves the town towards the mountains.
 void backGate(Brush& brush, Point foot) {
-    if (!brush.reaches({foot.x - 50, foot.y - 150, 100, 170})) return;
-    const masonry::Block block{foot + Point{0, 8}, 27, 27, 64};
-    masonry::paint(brush, block, kWarmStone, masonry::Fabric::Stone);
-    masonry::pyramid(brush, block, 34, kTiles);
-    masonry::door(brush, block.leftWall(), 13.5f, 12, 20);
-    for (const float along : {8.0f, 19.0f}) {
-        masonry::window(brush, block.leftWall(), along, 42, 4, 7);
-        masonry::window(brush, block.rightWall(), along, 42, 4, 7);
-    }
-    masonry::ivy(brush, block.rightWall(), 14, 20, 34);
+    if (!brush.reaches({foot.x - 60, foot.y - 150, 120, 180})) return;
+    Diorama art;
+    const architecture::Plot plot(art);
+    const architecture::Hall house{{}, {20, 20, 36}, 0};
+    plot.block({}, {21.4f, 21.4f, 3}, kFoundation);
+    plot.block({}, house.size, kLimestone);
+    plot.block({0, 0, 35}, {22, 22, 1.4f}, kTrim);
+    plot.pyramid({0, 0, 36.6f}, 20, 20, kCrimson);
+    plot.door(house.on(architecture::Side::Long, 0, 0), architecture::Side::Long, {7, 8});
+    for (const auto side : {architecture::Side::Long, architecture::Side::Gable})
+        plot.windows(house, side, {-5, 5}, 25, {3, 4.4f});
+    architecture::stand(brush, art, 1.9f, foot);
 }
 
 /// Ivy climbs the side that visitors see, and cloths hang there.
