@@ -612,9 +612,11 @@ void poster(Brush& brush, int picture) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
     // What he lifts up needs room on its side and above him.
-    const float size = 0.8f * brush.width();
-    const float aside = looks.isTurnedRound() ? 0.1f : -0.1f;
-    inScene(brush, looks, {(brush.width() - size) / 2 + aside * size, 0.01f * size, size, size});
+    const float size = 0.78f * brush.width();
+    const float aside = looks.isTurnedRound() ? 0.06f : -0.06f;
+    const Rect place{(brush.width() - size) / 2 + aside * size, -0.04f * size, size, size};
+    figure::scene(brush, looks,
+                  [&] { brush.within(place, [&] { figure::onRock(brush, looks, figure::lightOf(looks.scene)); }); });
 }
 void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);

@@ -1,5 +1,7 @@
 #include "sandbox/painter/figures/Figure.h"
 
+#include <cmath>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/sculpture/Parts.h"
 
@@ -26,6 +28,38 @@ void paint(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     sculpture::somebody(sculpture, bones, looks, Extent::Half);
     if (looks.spell != nullptr) sculpture.add(sculpture::spellLight(bones, looks));
     sculpture.paint(brush, kGround, kScale);
+}
+
+void onRock(Brush& brush, const Looks& looks, const sculpture::Light& light) {
+    using sculpture::Chisel;
+    using sculpture::Place;
+    using sculpture::Vector;
+    if (!brush.reaches({-60, -60, 220, 260})) return;
+    Sculpture sculpture(light);
+    Bones bones = sculpture::poseOf(looks);
+    const Side ahead = looks.isTurnedRound() ? Side::Right : Side::Left;
+    const float side = sculpture::sign(ahead);
+    constexpr float kStep = 22;
+    bones.step(ahead, Place({side * 20, kStep, 16}).at({}, {.aside = side * 24}));
+    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
+    if (looks.spell != nullptr) sculpture.add(sculpture::spellLight(bones, looks));
+    sculpture::Body& rock = sculpture.add(
+        Place(), {.kind = sculpture::Stuff::Kind::Cloth, .colour = sculpture::colour(ink::kStone.middle)});
+    Chisel(rock)
+        .slab({0, -26, 0}, {44, 25, 32}, 3, {.aside = 8, .lean = 3 * side})
+        .slab({side * 24, kStep / 2 - 12, 15}, {16, kStep / 2 + 11, 17}, 2.5f, {.aside = 24})
+        .slab({side * 46, -30, 4}, {20, 22, 22}, 3, {.aside = -30, .nod = 6, .lean = -12 * side})
+        .slab({-side * 44, -38, 8}, {26, 22, 24}, 3, {.aside = 34, .nod = 9, .lean = 14 * side})
+        .slab({-side * 8, -44, 34}, {30, 26, 18}, 3, {.aside = -16, .nod = 14, .lean = -6});
+    const auto cracks = [](const Vector& at) {
+        return std::sin(0.9f * at.x + 2.1f * std::sin(0.5f * at.y + 0.3f * at.z)) *
+               std::sin(0.8f * at.y + 1.7f * std::sin(0.7f * at.x + 0.4f * at.z));
+    };
+    rock.relief = [cracks](const Vector& at) { return 0.25f * cracks(at); };
+    rock.dye = [cracks](const Vector& at, sculpture::Stuff& stuff) {
+        stuff.colour = stuff.colour * (0.9f + 0.12f * cracks(at));
+    };
+    sculpture.paint(brush, {50, 122}, 0.62f);
 }
 
 void bannerman(Brush& brush, const Looks& looks) {

@@ -12,6 +12,8 @@ namespace figure {
 
 /// Somebody from his hat down to his hips.
 void paint(Brush& brush, const Looks& looks, const sculpture::Light& light = {});
+/// All of him, with a foot on a rock, as large.
+void onRock(Brush& brush, const Looks& looks, const sculpture::Light& light);
 /// How it falls on him where his story plays.
 sculpture::Light lightOf(Looks::Scene scene);
 /// The same with a pole in his hand that reaches far above him.
