@@ -244,10 +244,7 @@ void Plot::parapet(Place from, Place to, float height, const Matter& walls) cons
 void Plot::flag(Place foot, float height, const Ink& cloth) const {
     const Place top = at(foot + Place{0, 0, height});
     m_oArt.round(at(foot), 0.4f, top, 0.3f, kGilt);
-    // It flies in two waves.
-    const Place middle = top + Place{0.4f * height, 1.4f, -1.4f};
-    m_oArt.board(top - Place{0, 0, 2.2f}, middle, {0, 0, 2.1f}, 0.35f, {cloth});
-    m_oArt.board(middle, middle + Place{0.4f * height, -1.2f, 0.2f}, {0, 0, 1.9f}, 0.35f, {cloth});
+    diorama::pennon(m_oArt, top, {0.9f * height, 0.5f * height}, cloth);
     m_oArt.ball(top, {0.7f, 0.7f, 0.7f}, kGilt);
 }
 

@@ -8,6 +8,7 @@
 namespace architecture {
 
 using diorama::Kind;
+using diorama::kWindow;
 using diorama::Matter;
 using diorama::Place;
 
@@ -23,7 +24,6 @@ inline constexpr Matter kOak{{0xb47c48, 0x74482a, 0x2e1a10}, Kind::Planks};
 inline constexpr Matter kBeam{{0x9c6a40, 0x5c3820, 0x24140c}};
 inline constexpr Matter kLime{{0xfff8e0, 0xe6d4b0, 0x7c6850}};
 inline constexpr Matter kReed{{0xe8c27a, 0xa87a3c, 0x4e3218}, Kind::Straw};
-inline constexpr Matter kWindow{{0xfff0a4, 0xffa838, 0x4a2410}, Kind::Panes, 0.6f};
 inline constexpr Matter kLawn{{0xc0d468, 0x74a040, 0x2c5428}, Kind::Leaves};
 inline constexpr Matter kHedge{{0xa8cc58, 0x4c8438, 0x173a24}, Kind::Leaves};
 

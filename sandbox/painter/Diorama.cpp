@@ -462,6 +462,7 @@ Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end
     const Place at = views.eye.getPlace(seen, hit.body != nullptr ? hit.way : 0);
     // What is buried isn't seen.
     if (hit.body != nullptr && at.up >= 0) {
+        if (hit.body->matter.kind == Matter::Kind::Unseen) return {0, 0};
         const bool isSunny = hit.out * kSun > 0 && views.sun.getCover(at, aside) == 0;
         return {colorOf(hit, at, isSunny ? 1.0f : 0.0f, getSky(at + hit.out * 0.4f, 44)), 1};
     }
@@ -503,7 +504,8 @@ Grain Diorama::draw(const Rect& seen, float pixels, float end) const {
 }
 
 Grain Diorama::drawAlone(const Rect& seen, float pixels) const {
-    return draw(seen, pixels, -kNowhere);
+    // Shadows end before they begin.
+    return draw(seen, pixels, 2 * seen.x);
 }
 
 void Diorama::paint(Brush& brush, Point foot) const {

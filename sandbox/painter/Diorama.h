@@ -29,7 +29,21 @@ public:
         friend float operator*(Place a, Place b) { return a.x * b.x + a.near * b.near + a.up * b.up; }
     };
     struct Matter {
-        enum class Kind : uint8_t { Plain, Stones, Tiles, Leaves, Ice, Metal, Rock, Planks, Panes, Straw, Stripes };
+        enum class Kind : uint8_t {
+            Plain,
+            Stones,
+            Tiles,
+            Leaves,
+            Ice,
+            Metal,
+            Rock,
+            Planks,
+            Panes,
+            Straw,
+            Stripes,
+            /// Only hides what is behind it.
+            Unseen
+        };
         Ink ink;
         Kind kind = Kind::Plain;
         /// Light of its own, from 0 to 1.

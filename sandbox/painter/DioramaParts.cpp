@@ -102,8 +102,13 @@ void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls
               1, 0);
     const float window = 0.34f * size.up;
     art.block(at(-0.1f, 0.5f, 0), {0.16f * size.x, 0.6f, 0.6f * size.up}, kTimber, turn);
-    for (const float x : {-0.34f, 0.2f}) art.block(at(x, 0.5f, 0.4f), {0.8f * window, 0.6f, window}, kLamp, turn);
-    for (const float side : {-0.5f, 0.5f}) art.block(at(side, 0, 0.4f), {0.6f, 0.8f * window, window}, kLamp, turn);
+    for (const auto& [matter, larger] : {std::pair{kTimber, 0.9f}, {kWindow, 0.0f}}) {
+        const float out = matter.glow > 0 ? 1 : 0.7f;
+        const float width = 0.8f * window + larger;
+        const float low = 0.4f - 0.5f * larger / size.up;
+        for (const float x : {-0.34f, 0.2f}) art.block(at(x, 0.5f, low), {width, out, window + larger}, matter, turn);
+        for (const float side : {-0.5f, 0.5f}) art.block(at(side, 0, low), {out, width, window + larger}, matter, turn);
+    }
     art.block(at(0.3f, -0.16f, 1), {0.09f * size.x, 0.09f * size.x, 1.1f * rise}, kRedTiles, turn);
 }
 
@@ -128,10 +133,24 @@ void windmill(Diorama& art, Place foot, float size, const Matter& roof, float tu
     }
 }
 
+void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone) {
+    const float start = 2 * std::numbers::pi_v<float> * gone;
+    constexpr int kPieces = 7;
+    const auto at = [&](int piece) {
+        const float share = static_cast<float>(piece) / kPieces;
+        return top + Place{share * size.width, 0.2f * size.width * (std::sin(6.6f * share - start) + std::sin(start)),
+                           -0.56f * size.height};
+    };
+    for (int i = 0; i < kPieces; ++i) {
+        const float narrower = 1 - 0.05f * static_cast<float>(i);
+        art.board(at(i), at(i + 1), {0, 0, narrower * size.height / 2}, 0.4f, {cloth});
+    }
+}
+
 void banner(Diorama& art, Place foot, float height, const Ink& cloth) {
     const Place top = foot + Place{0, 0, height};
     art.round(foot, 0.7f, top, 0.6f, kTimber);
-    art.board(top + Place{0.4f, 0, -3.4f}, top + Place{0.62f * height * 0.5f, 1.4f, -3}, {0, 0, 3}, 0.4f, {cloth});
+    pennon(art, top, {0.62f * height, 0.42f * height}, cloth);
     art.ball(top, {1, 1, 1}, kGilt);
 }
 

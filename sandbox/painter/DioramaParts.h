@@ -37,6 +37,8 @@ inline constexpr Matter kStraw{{0xf0d490, 0xbc9450, 0x5c4020}, Kind::Tiles};
 inline constexpr Matter kTimber{{0xb88650, 0x76502c, 0x2c1a0c}};
 inline constexpr Matter kHollow{{0x3a2a20, 0x20160f, 0x0a0604}};
 inline constexpr Matter kLamp{{0xffeaa0, 0xf0a040, 0x7a3c10}, Kind::Plain, 0.75f};
+/// Small panes in lead, lit from within.
+inline constexpr Matter kWindow{{0xfff0a4, 0xffa838, 0x4a2410}, Kind::Panes, 0.6f};
 inline constexpr Matter kGreens{{0xb4cc62, 0x5c8a3c, 0x1e3c22}, Kind::Leaves};
 inline constexpr Matter kFirs{{0x7ea070, 0x3c6a50, 0x16302e}, Kind::Leaves};
 inline constexpr Matter kRiver{{0xc8f0f6, 0x54a4c4, 0x1f5f84}};
@@ -71,7 +73,9 @@ void steps(Diorama& art, float radius, int count, const Matter& matter);
 void house(Diorama& art, Place foot, Place size, float turn, const Matter& walls, const Matter& roof);
 /// Its sails look to us, turned so far.
 void windmill(Diorama& art, Place foot, float size, const Matter& roof, float turn);
-/// Cloth on a pole.
+/// Cloth that flies to the right from the top of its pole, in waves; they go on with the share of their way.
+void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone = 0);
+/// Such cloth on a pole.
 void banner(Diorama& art, Place foot, float height, const Ink& cloth);
 /// Of cloth, round, with a way in.
 void tent(Diorama& art, Place foot, float size, const Ink& cloth);

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <span>
 
+#include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
@@ -26,10 +27,8 @@ constexpr Matter kMolten{{0xfff2a0, 0xff9030, 0xa03010}, Kind::Plain, 0.62f};
 
 /// What covers the houses of each stage.
 Matter roofAt(int stage) {
-    static constexpr std::array kRoofs{&kThatch, &kTeal, &kTiles, &kRuby, &kAmber, &kSapphire};
-    // Sun and rain have bleached them.
-    const Ink& roof = *kRoofs[static_cast<size_t>(stage)];
-    return {{mixed(roof.light, 0xd8c8b0, 0.35f), mixed(roof.middle, 0x84705c, 0.36f), roof.dark}, Kind::Tiles};
+    static constexpr std::array kRoofs{&kThatch, &kTeal, &kTiles, &kRuby, &kBronze, &kSapphire};
+    return architecture::tilesOf(*kRoofs[static_cast<size_t>(stage)]);
 }
 
 float grownBy(int stage, float each) {

@@ -1,136 +1,136 @@
 #include "sandbox/painter/Seats.h"
 
-#include <algorithm>
-#include <vector>
+#include "sandbox/painter/Architecture.h"
 
-#include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Masonry.h"
-
-using namespace ink;
-using namespace masonry;
+using namespace architecture;
+using diorama::Diorama;
+using diorama::kGilt;
 
 namespace building {
 
 namespace {
 
 struct Build {
-    Ink walls;
+    Matter walls;
     /// What stands on a round tower of this radius.
-    void (*top)(Brush& brush, Point at, float radius, const Build& build, const Ink& roof);
+    void (*top)(Diorama& art, Place at, float thick, const Build& build, const Matter& roof);
 };
 
-void spire(Brush& brush, Point at, float radius, const Build&, const Ink& roof) {
-    cone(brush, at, radius * 1.4f, radius * 2.7f, roof);
+Place up(float height) {
+    return {0, 0, height};
+}
+
+void spire(Diorama& art, Place at, float thick, const Build& /*build*/, const Matter& roof) {
+    art.round(at, 1.5f * thick, at + up(0.8f * thick), 1.1f * thick, roof);
+    art.round(at + up(0.8f * thick), 1.1f * thick, at + up(3.6f * thick), 0.1f, roof);
+    art.ball(at + up(3.6f * thick), Place{1, 1, 1} * 0.9f, kGilt);
 }
 
 /// Teeth around a low roof.
-void battlement(Brush& brush, Point at, float radius, const Build& build, const Ink& roof) {
-    crown(brush, at, radius * 1.12f, build.walls);
-    cone(brush, at - Point{0, radius * 0.5f}, radius * 0.95f, radius * 1.5f, roof);
+void battlement(Diorama& art, Place at, float thick, const Build& build, const Matter& roof) {
+    art.round(at - up(1), thick, at + up(1), 1.3f * thick, build.walls);
+    diorama::ring(10, [&](int, float turn) {
+        art.block(at + diorama::around(turn, 1.16f * thick, 1), Place{0.3f, 0.44f, 0.5f} * thick, build.walls,
+                  360 * turn);
+    });
+    art.round(at + up(1), thick, at + up(2.3f * thick), 0.1f, roof);
+    art.ball(at + up(2.3f * thick), Place{1, 1, 1} * 0.9f, kGilt);
 }
 
-void dome(Brush& brush, Point at, float radius, const Build&, const Ink& roof) {
-    const float half = radius * 1.2f;
-    const auto place = [&](float x, float up) { return at + Point{x, -up} * half; };
-    brush
-        .curve({place(-0.95f, 0), place(-0.95f, 0), place(-1.08f, 0.55f), place(-0.6f, 1.15f), place(0, 1.85f),
-                place(0, 1.85f), place(0.6f, 1.15f), place(1.08f, 0.55f), place(0.95f, 0), place(0.95f, 0),
-                place(0, -0.45f)})
-        .shade(roof, 1.3f);
-    brush.curve({place(-0.75f, 0.25f), place(-0.78f, 0.7f), place(-0.3f, 1.25f), place(-0.4f, 0.6f)})
-        .fill(0xffffff, 0.4f);
-    brush.curve({place(0.95f, 0), place(1.08f, 0.55f), place(0.6f, 1.15f), place(0.5f, 0.5f), place(0.4f, -0.3f)})
-        .fill(roof.dark, 0.35f);
-    brush.circle(place(0, 1.9f), 1.1f).shade(kGold, 0.5f);
+void dome(Diorama& art, Place at, float thick, const Build& /*build*/, const Matter& roof) {
+    art.round(at, 1.2f * thick, at + up(0.6f), 1.2f * thick, kGilt);
+    art.ball(at + up(0.8f * thick), Place{1.24f, 1.24f, 1.1f} * thick, roof);
+    art.round(at + up(1.6f * thick), 0.7f * thick, at + up(2.7f * thick), 0.1f, roof);
+    art.ball(at + up(2.7f * thick), Place{1, 1, 1} * 0.9f, kGilt);
 }
 
 /// By the numbers of the styles.
-constexpr Build kBuilds[] = {{{0xfff6e2, 0xd9cbb0, 0x4a3d30}, spire},
-                             {{0xd9cfc6, 0xa2948a, 0x3a302c}, battlement},
-                             {{0xffe9bd, 0xddb27a, 0x55381c}, dome}};
-
-void turret(Brush& brush, Point foot, float radius, float height, const Build& build, const Ink& roof) {
-    masonry::tower(brush, foot, radius, height, build.walls);
-    brush.ellipse(foot - Point{0, height}, radius * 1.15f, radius * 0.6f).fill(build.walls.dark);
-    build.top(brush, foot - Point{0, height}, radius, build, roof);
-    brush.box({foot.x - radius * 0.5f, foot.y - height * 0.66f, radius * 0.5f, radius * 0.9f}, 1).fill(0x3a2a1c);
-}
+constexpr Build kBuilds[] = {{{{0xfff8e6, 0xdccdb2, 0x685a4c}, Kind::Stones}, spire},
+                             {{{0xdcd2c8, 0xa2968c, 0x443a38}, Kind::Stones}, battlement},
+                             {{{0xffe8b8, 0xdcb27c, 0x6a462c}, Kind::Stones}, dome}};
 
 /// Large enough to tell the house from afar.
-void banner(Brush& brush, Point foot, const Ink& house) {
-    brush.path({foot, foot - Point{0, 17}}).line(kWood.dark, 2);
-    brush
-        .curve({foot + Point{0.5f, -17}, foot + Point{0.5f, -17}, foot + Point{8, -19}, foot + Point{17, -15},
-                foot + Point{17, -15}, foot + Point{13, -11.5f}, foot + Point{17, -7}, foot + Point{17, -7},
-                foot + Point{8, -9}, foot + Point{0.5f, -7}, foot + Point{0.5f, -7}})
-        .shade(house, 1.5f);
-    brush.circle(foot - Point{0, 17.5f}, 1.8f).fill(kGold.light).rim(kGold.dark, 0.8f);
+void banner(Diorama& art, Place foot, const Ink& house) {
+    const Place top = foot + up(19);
+    art.round(foot, 0.8f, top, 0.7f, kBeam);
+    diorama::pennon(art, top, {19, 11}, house);
+    art.ball(top, Place{1, 1, 1} * 1.7f, kGilt);
 }
 
-void rampart(Brush& brush, const Block& walls, const Ink& ink) {
-    paint(brush, walls, ink, Fabric::Stone);
-    for (const Wall& wall : {walls.leftWall(), walls.rightWall()}) {
-        for (const float along : steps(3, wall.length - 2, 4.4f))
-            paint(brush, Wall{wall.at(along, wall.height), wall.side, 2.6f, 2.2f}, ink);
-    }
-}
+/// A seat of one style, with roofs in the colour of whoever holds it.
+struct Seat {
+    const Plot& plot;
+    const Build& build;
+    Matter roof;
+    float grown;
 
-/// The lord's house, high above all others: steep roofs, and towers of several heights.
-void keep(Brush& brush, Point corner, float grown, const Build& build, const Ink& roofs) {
-    const float broad = 10 + 1.6f * grown;
-    const float high = 17 + 3.4f * grown;
-    const Point back{corner.x, corner.y - broad};
-    turret(brush, back + Point{-3, 2}, 3.6f, high + 9, build, roofs);
-    const Point tallest = corner + Point{broad + 1, -broad / 2 - 1};
-    turret(brush, tallest, 4.2f, high + 5 + grown, build, roofs);
-    banner(brush, tallest - Point{0, high + 14 + grown}, roofs);
-    const Block hall{corner, broad, broad, high};
-    paint(brush, hall, build.walls, Fabric::Stone);
-    for (const float along : {0.3f, 0.7f}) {
-        for (const Wall& wall : {hall.leftWall(), hall.rightWall()})
-            window(brush, wall, broad * along, high * 0.56f, 2.6f, 5);
+    void turret(Place foot, float thick, float height) const {
+        const Place at = plot.at(foot);
+        plot.art().round(at, 1.14f * thick, at + up(2), 1.1f * thick, kFoundation);
+        plot.art().round(at, thick, at + up(height), 0.95f * thick, build.walls);
+        plot.art().block(at + Place{-0.25f * thick, 0.96f * thick, 0.56f * height}, {0.5f * thick, 0.8f, thick},
+                         kWindow);
+        build.top(plot.art(), at + up(height), thick, build, roof);
     }
-    pyramid(brush, hall, 15 + 2.4f * grown, roofs);
-    if (grown > 1) turret(brush, corner + Point{-broad - 1, -broad / 2 + 1}, 3.8f, high - 1, build, roofs);
-    if (grown > 2) turret(brush, corner + Point{0, 2}, 3.4f, high * 0.62f, build, roofs);
-}
+    /// The lord's house, high above all others: a steep roof, and towers of several heights.
+    void keep(Place foot, const Ink& house) const {
+        const float broad = 14 + 2 * grown;
+        const float high = 23 + 4 * grown;
+        const float half = broad / 2;
+        const Hall hall{foot, {broad, broad, high}, 0};
+        plot.block(foot, hall.size, build.walls);
+        plot.block(foot + up(high - 1.4f), {broad + 1.6f, broad + 1.6f, 1.4f}, kTrim);
+        plot.pyramid(foot + up(high), broad, 17 + 2.6f * grown, roof);
+        for (const Side side : {Side::Long, Side::Gable})
+            plot.windows(hall, side, {-0.26f * broad, 0.26f * broad}, 0.62f * high, {3, 4.4f});
+        turret(foot + Place{0.1f * half, -half - 1, 0}, 3.8f, high + 9);
+        const Place tallest{half + 1, -half, 0};
+        turret(foot + tallest, 4.4f, high + 6 + grown);
+        banner(plot.art(), plot.at(foot + tallest) + up(high + 18 + grown), house);
+        if (grown > 1) turret(foot + Place{-half - 1, half, 0}, 4, high - 3);
+        if (grown > 2) turret(foot + Place{half, half, 0}, 3.6f, 0.62f * high);
+    }
+    /// Common people have roofs of tiles and straw.
+    void homes(float half) const {
+        int number = 0;
+        for (const auto& [x, near] : {std::pair{-0.66f, 0.1f},
+                                      {-0.7f, 0.64f},
+                                      {-0.2f, 0.7f},
+                                      {0.24f, 0.72f},
+                                      {0.7f, 0.5f},
+                                      {0.72f, -0.56f},
+                                      {-0.62f, -0.5f}}) {
+            const bool isTurned = number % 2 == 1;
+            diorama::house(plot.art(), plot.at({x * half, near * half, 0}), {8, 6, 4.6f}, isTurned ? 132.0f : 42.0f,
+                           kLime, number % 3 == 0 ? kReed : diorama::kRedTiles);
+            ++number;
+        }
+    }
+    void rampart(float half) const {
+        const float high = 6 + 1.2f * grown;
+        plot.parapet({-half, half, 0}, {half, half, 0}, high, build.walls);
+        plot.parapet({half, half, 0}, {half, -half, 0}, high, build.walls);
+        plot.door({half + 1.2f, 0, 0}, Side::Gable, {5, 0.6f * high});
+        for (const float near : {-5.6f, 5.6f}) turret({half + 1, near, 0}, 2.8f, high + 4);
+        for (const auto& [x, near] : {std::pair{-half, half}, {half, -half}, {half, half}})
+            turret({x, near, 0}, 4.8f, high + 6 + grown);
+    }
+};
 
 }  // namespace
 
 void seat(Brush& brush, Style style, const Ink& roofs, int growth) {
-    const Build& build = kBuilds[static_cast<size_t>(style)];
     const auto grown = static_cast<float>(growth);
-    const float half = 29 + 4 * grown;
-    const Block walls{{50, 93}, half, half, 5 + grown};
-    const auto inside = [&](float left, float right) {
-        return walls.corner + Point{(right - left) * half, -(left + right) * half / 2};
-    };
+    const float half = 20 + 2.8f * grown;
     brush.ellipse({50, 78}, 50, 22).fillOut(0xd8bc80, 0xb89a60, 0.9f, 0);
-    brush.ellipse({60, 84}, half + 2, 15).fillOut(0x14202a, 0x14202a, 0.75f, 0);
-    brush.polygon({walls.corner, inside(1, 0), inside(1, 1), inside(0, 1)}).fill(kCobbles.middle);
-    turret(brush, inside(1, 1) + Point{0, 2}, 4, 10, build, roofs);
-    // Common people have roofs of tiles and straw.
-    const auto home = [&](float left, float right, int number) {
-        const Point corner = inside(left, right);
-        const float size = 6.4f - 0.5f * static_cast<float>(number % 3);
-        const Block block{corner, size, size * 0.9f, 4.6f};
-        const Ink& roof = number % 3 == 0 ? kThatch : kTiles;
-        paint(brush, block, kParchment);
-        gable(brush, block, 5, number % 2 == 0 ? Ridge::ToTheLeft : Ridge::ToTheRight, roof, kParchment);
-    };
-    int number = 0;
-    for (const Point at : {Point{0.86f, 0.6f}, Point{0.6f, 0.88f}, Point{0.82f, 0.34f}, Point{0.34f, 0.84f}})
-        home(at.x, at.y, number++);
-    keep(brush, inside(0.46f, 0.46f), grown, build, roofs);
-    for (const Point at :
-         {Point{0.78f, 0.1f}, Point{0.12f, 0.78f}, Point{0.5f, 0.14f}, Point{0.16f, 0.5f}, Point{0.2f, 0.2f}})
-        home(at.x, at.y, number++);
-    rampart(brush, walls, build.walls);
-    door(brush, walls.rightWall(), half * 0.5f, 8, walls.height + 1);
-    for (const Point foot : {walls.leftWall().at(half, -1), walls.rightWall().at(half, -1), walls.corner})
-        turret(brush, foot, 4.8f, 9 + 2 * grown, build, roofs);
-    for (const float along : {half * 0.5f - 6, half * 0.5f + 6})
-        turret(brush, walls.rightWall().at(along, -1), 2.8f, 8 + grown, build, roofs);
+    Diorama art;
+    const Plot plot(art);
+    plot.block({}, {2 * half, 2 * half, 0.6f}, kPaving);
+    const Seat seat{plot, kBuilds[static_cast<size_t>(style)], tilesOf(roofs), grown};
+    seat.keep({-0.1f * half, -0.16f * half, 0}, roofs);
+    seat.homes(half);
+    seat.rampart(half);
+    art.paint(brush, {50, 92 - 0.75f * half});
 }
 
 }  // namespace building

@@ -12,8 +12,8 @@ using architecture::kCrimson;
 using architecture::kFoundation;
 using architecture::kLimestone;
 using architecture::kTrim;
-using architecture::kWindow;
 using diorama::Diorama;
+using diorama::kWindow;
 using diorama::Place;
 using settlement::Line;
 
