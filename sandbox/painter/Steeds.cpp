@@ -31,10 +31,13 @@ void ride(Brush& brush, const Rider& who) {
     sculpture::Warrior warrior{.looks = looks,
                                .calling = who.hero != 0 ? sculpture::Calling::Hero : sculpture::Calling::Lancer,
                                .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands};
-    if (who.rears) {
+    if (who.pace == Rider::Pace::Rears) {
         warrior.pose = people::Pose::Cheers;
         warrior.aside = 48;
         warrior.gait = sculpture::Horse::Gait::Rears;
+    } else if (who.pace == Rider::Pace::Gallops) {
+        warrior.aside = 30;
+        warrior.gait = sculpture::Horse::Gait::Leaps;
     }
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);

@@ -9,14 +9,20 @@ namespace steed {
 
 struct Rider {
     enum Tool : uint8_t { Spear, Banner };
+    enum class Pace : uint8_t {
+        Stands,
+        /// Towards us.
+        Gallops,
+        /// While he lifts up his weapon.
+        Rears
+    };
 
     /// Of his cloak and his horse's cloth.
     const Ink& cloth;
     Tool tool;
     /// The number of a hero's picture; others are soldiers.
     int hero = 0;
-    /// He lifts up his sword while his horse rears.
-    bool rears = false;
+    Pace pace = Pace::Stands;
 };
 
 /// The horse stands in 100 by 100 units; the rider reaches 15 above them, and his banner 60.

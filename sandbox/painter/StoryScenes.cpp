@@ -568,6 +568,24 @@ void nightfall(Brush& brush) {
 
 }  // namespace
 
+namespace {
+
+/// A rider of the player's, who comes towards us with the dawn behind him.
+void gallop(Brush& brush, Point foot, float size, steed::Rider::Tool tool, bool isMirrored) {
+    const auto paint = [&] {
+        brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
+            steed::ride(brush, {.cloth = kSapphire, .tool = tool, .pace = steed::Rider::Pace::Gallops});
+        });
+    };
+    brush.soft(0.02f * size, [&] { brush.ellipse(foot, 0.3f * size, 0.05f * size).fill(0x3a2038, 0.6f); });
+    brush.lit([&] { isMirrored ? brush.mirrored(foot.x, paint) : paint(); },
+              [&] {
+                  brush.gleam(Point{0.01f, -0.01f} * size, 0xffe0a0, 0.8f);
+              });
+}
+
+}  // namespace
+
 void ridersArrive(Brush& brush) {
     brush.within({-191, 0, 1150, 1150}, [&] {
         // The gate stands open, and behind it the day begins.
@@ -589,11 +607,9 @@ void ridersArrive(Brush& brush) {
             backdrop::mountains(brush, 12, 45, 15, 0xd8a8a8, 0xa884a4);
             backdrop::ground(brush, 43, 1, 0xd8c070, 0x8a7a40);
             brush.curve({{46, 43}, {54, 43}, {60, 50}, {92, 99}, {8, 99}, {42, 50}}).fillDown(0xffe8b0, 0xc08a50);
-            const backdrop::Hour dawn{0x6a3a3c, 0.16f, 0xfff0b0, 1};
-            backdrop::company(brush, dawn,
-                              {{{40, 49}, 8, backdrop::kRider, Pose::Banner},
-                               {{59, 50}, 9, backdrop::kRider, Pose::Stands, true},
-                               {{49, 53}, 13, backdrop::kRider, Pose::Cheers}});
+            for (const auto& [foot, size, isMirrored] :
+                 {std::tuple{Point{44, 49}, 9.0f, true}, {Point{57, 50}, 10.0f, false}, {Point{49, 54}, 14.0f, false}})
+                gallop(brush, foot, size, steed::Rider::Spear, isMirrored);
         });
         opening().line(0x100a10, 4).line(0x9a7a60, 2).line(0xffd8a0, 0.5f);
         // What would bar the way has been drawn up.
@@ -609,9 +625,9 @@ void ridersArrive(Brush& brush) {
         brush.soft(3, [&] {
             for (const float x : {26.0f, 44.0f, 62.0f, 78.0f}) brush.ellipse({x, 68}, 15, 4).fill(0xf0d0a0, 0.6f);
         });
-        backdrop::company(
-            brush, {0x3a2038, 0.12f, 0xffe0a0, 1},
-            {{{70, 60}, 22, backdrop::kRider, Pose::Cheers, true}, {{37, 69}, 34, backdrop::kRider, Pose::Banner}});
+        gallop(brush, {65, 59}, 25, steed::Rider::Spear, true);
+        gallop(brush, {33, 62}, 28, steed::Rider::Spear, false);
+        gallop(brush, {50, 70}, 40, steed::Rider::Banner, false);
     });
     nightfall(brush);
 }

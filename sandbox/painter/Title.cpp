@@ -164,7 +164,7 @@ void company(Brush& brush) {
     };
     place({478, 848}, 165, {kRuby, steed::Rider::Spear});
     place({590, 890}, 190, {kSapphire, steed::Rider::Banner});
-    place({322, 852}, 400, {kSapphire, steed::Rider::Spear, kLeader, true});
+    place({322, 852}, 400, {kSapphire, steed::Rider::Spear, kLeader, steed::Rider::Pace::Rears});
 }
 
 }  // namespace

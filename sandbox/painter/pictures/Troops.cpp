@@ -28,7 +28,9 @@ void captain(Brush& brush, const Subject& subject) {
     const Ink& cloth = *people::looksOfHero(subject.number).cloth;
     brush.ellipse({0.44f * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size).fillOut(0, 0, 0.6f, 0);
     brush.within({0.02f * size, brush.height() - 1.02f * size, size, size}, [&] {
-        steed::ride(brush, {.cloth = cloth, .tool = steed::Rider::Spear, .hero = subject.number, .rears = true});
+        steed::ride(
+            brush,
+            {.cloth = cloth, .tool = steed::Rider::Spear, .hero = subject.number, .pace = steed::Rider::Pace::Rears});
     });
 }
 
