@@ -369,34 +369,26 @@ void pole(Brush& brush, Point foot, float high) {
     brush.circle(foot - Point{0, high}, 0.7f).shade(kGold, 0.2f);
 }
 
-/// What stands nearest, at both sides of the hall: each day brings something else.
-void nearMorning(Brush& brush) {
-    backdrop::stand(brush, {11, 66}, 36, [&] { plant::tree(brush); });
-    backdrop::stand(brush, {22, 70}, 70, [&] { prop::sacks(brush, {{48, 91}, {57, 93}, {52, 86}}); });
-    backdrop::stand(brush, {80, 72}, 110, [&] { prop::cart(brush, {50, 93}, kThatch); });
+// What stands at both sides of the hall: each day brings something else. Narrow screens show it from 22 to 78.
+
+void besideMorning(Brush& brush) {
+    backdrop::stand(brush, {27, 58}, 40, [&] { prop::sacks(brush, {{48, 91}, {57, 93}, {52, 86}}); });
+    backdrop::stand(brush, {72, 58}, 40, [&] { prop::barrels(brush, {{45, 91}, {57, 93}}); });
 }
 
-void nearFeast(Brush& brush) {
-    for (const float side : {-1.0f, 1.0f}) {
-        const float x = 50 + 29 * side;
-        brush.box({x - 13, 62, 26, 3.5f}).fillDown(kRuby.light, kRuby.middle).line(kRuby.dark, 0.3f);
-        prop::platter(brush, {x - 3 * side, 62}, 6);
-        for (const float by : {-2.5f, 2.5f})
-            backdrop::stand(brush, {x - 3 * side + by, 62.4f}, 7, [&] { emblem::bread(brush); });
-        backdrop::stand(brush, {x + 7 * side, 62.6f}, 10, [&] { emblem::trophy(brush); });
-    }
+void besideFeast(Brush& brush) {
+    for (const float x : {28.0f, 72.0f}) light::glow(brush, {x, 50}, 12, 0xffc060, 0.5f);
 }
 
-void nearAlarm(Brush& brush) {
-    for (const float x : {20.0f, 80.0f}) {
-        brush.within({x - 12, 41, 24, 24}, [&] { x < 50 ? emblem::ballista(brush) : emblem::catapult(brush); });
-        light::glow(brush, {x + (x < 50 ? 14.0f : -14.0f), 61}, 9, 0xff9a3a, 0.7f);
-        light::fire(brush, {x + (x < 50 ? 14.0f : -14.0f), 64}, 4, 8);
+void besideAlarm(Brush& brush) {
+    for (const float x : {41.0f, 59.0f}) {
+        light::glow(brush, {x, 59}, 8, 0xff9a3a, 0.7f);
+        light::fire(brush, {x, 61}, 3, 6);
     }
 }
 
 /// Paper lanterns rise into the night, the nearest ones the largest.
-void nearTorches(Brush& brush) {
+void besideTorches(Brush& brush) {
     for (const auto& [at, size] : {std::pair{Point{18, 52}, 7.0f},
                                    {Point{82, 48}, 8.0f},
                                    {Point{26, 38}, 5.0f},
@@ -417,10 +409,10 @@ void nearTorches(Brush& brush) {
     }
 }
 
-void nearFriends(Brush& brush) {
+void besideFriends(Brush& brush) {
     backdrop::company(
         brush, {0x3a2a4a, 0.05f, 0xfff0c0, -1},
-        {{{24, 65}, 20, backdrop::kRider, Pose::Banner}, {{76, 65}, 20, backdrop::kRider, Pose::Banner, true}});
+        {{{29, 56}, 17, backdrop::kRider, Pose::Banner}, {{71, 56}, 17, backdrop::kRider, Pose::Banner, true}});
 }
 
 /// With the mountains behind the town.
@@ -524,6 +516,8 @@ void townOfLevel(Brush& brush, int growth, int day) {
                  {std::pair{18.0f, &kSapphire}, {29.0f, &kGold}, {71.0f, &kEmerald}, {82.0f, &kRuby}})
                 backdrop::banner(brush, x, 33, 17, *cloth);
         }
+        constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideAlarm, besideTorches, besideFriends};
+        kBeside[which](brush);
         // Who lives here, or has come today.
         constexpr int kWho[][8] = {
             {0, 1, 2, 3, 4, 5, 1, 2},
@@ -531,28 +525,26 @@ void townOfLevel(Brush& brush, int growth, int day) {
             {backdrop::kGuard, backdrop::kArcher, backdrop::kGuard, backdrop::kGuard, backdrop::kGuard,
              backdrop::kArcher, backdrop::kGuard, backdrop::kArcher},
             {2, 4, backdrop::kGuard, 0, 3, backdrop::kGuard, 1, 5},
-            {backdrop::kRider, 1, backdrop::kAxeman, 4, 2, backdrop::kAxeman, 5, backdrop::kRider},
+            {3, 1, backdrop::kAxeman, 4, 2, backdrop::kAxeman, 5, 0},
         };
         constexpr Pose kPoses[][2] = {{Pose::Cheers, Pose::Stands},
                                       {Pose::Cheers, Pose::Cheers},
                                       {Pose::Stands, Pose::Banner},
                                       {Pose::Torch, Pose::Torch},
                                       {Pose::Cheers, Pose::Banner}};
-        constexpr float kPlaces[] = {14, 19, 24, 29, 71, 76, 81, 86};
+        constexpr float kPlaces[] = {25, 29, 33, 37.5f, 62.5f, 67, 71, 75};
         std::vector<backdrop::Figure> folk;
         for (int i = 0; i < 8; ++i) {
             const auto at = static_cast<size_t>(i);
             const float near = static_cast<float>((i * 5 + which) % 3);
-            folk.push_back({{kPlaces[at], 56.5f + 0.9f * near},
-                            9.5f + 0.8f * near,
+            folk.push_back({{kPlaces[at], 58.5f + 1.5f * near},
+                            11.5f + near,
                             kWho[which][at],
                             kPoses[which][(at + 1) % 3 == 0 ? 1 : 0],
                             i > 3});
         }
         std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
         backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);
-        constexpr void (*kNear[])(Brush&) = {nearMorning, nearFeast, nearAlarm, nearTorches, nearFriends};
-        kNear[which](brush);
     });
     // Where it is told what the level brings.
     brush.box(brush.all()).fillAlong({0, 560}, 0x0c1030, {0, 800}, 0x0c1030, 0, 0.82f);
