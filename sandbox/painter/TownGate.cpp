@@ -9,7 +9,7 @@ using diorama::kGilt;
 using ink::kGold;
 using ink::kRuby;
 
-/// The gate of the town. On both sides its wall goes on, with its foot at 80 and its top at 58.
+/// The gate of the town. It stands before its wall, whose foot lies at 80 and whose top at 58.
 namespace building {
 
 namespace {
@@ -17,13 +17,6 @@ namespace {
 constexpr Point kFoot{50, 80};
 /// Of the way through.
 constexpr float kHalf = 9;
-
-void passage(Diorama& art) {
-    constexpr float kHeight = 23;
-    art.block({0, -3, 0}, {130, 6, kHeight}, kLimestone);
-    art.block({0, -3, kHeight - 1}, {130, 7.2f, 1.4f}, kTrim);
-    for (float x = -59.5f; x < 62; x += 7) art.block({x, -0.6f, kHeight}, {4.2f, 1.8f, 4.4f}, kLimestone);
-}
 
 /// A grating hangs in its upper half.
 void portcullis(Diorama& art, float near, float height) {
@@ -65,7 +58,6 @@ void coatOfArms(Diorama& art, Place middle) {
 
 void firstGate(Brush& brush) {
     Diorama art;
-    passage(art);
     art.block({0, 0.4f, 0}, {2 * kHalf + 4, 1, 23}, diorama::kHollow);
     for (const float side : {-1.0f, 1.0f}) {
         art.block({side * 17, 0, 0}, {11, 11, 40}, kOak, 0, 0.92f, 0.92f);
@@ -81,7 +73,6 @@ void firstGate(Brush& brush) {
 
 void lowGate(Brush& brush) {
     Diorama art;
-    passage(art);
     art.block({0, -1, 0}, {34, 8, 29}, kLimestone);
     art.block({0, -1, 29}, {36, 9.4f, 1.4f}, kTrim);
     portcullis(art, 3.2f, 13);
@@ -98,26 +89,24 @@ void lowGate(Brush& brush) {
 
 void cityWall(Brush& brush) {
     Diorama art;
-    passage(art);
-    art.block({0, -1, 0}, {38, 10, 41}, kLimestone);
-    art.block({0, -1, 40}, {40, 11.6f, 1.6f}, kTrim);
-    for (const float x : {-14.0f, -7.0f, 0.0f, 7.0f, 14.0f}) art.block({x, 3.6f, 41.6f}, {4.2f, 2, 4.4f}, kLimestone);
-    portcullis(art, 4.2f, 15);
-    coatOfArms(art, {0, 4, 33});
+    art.block({0, -1, 0}, {38, 10, 46}, kLimestone);
+    art.block({0, -1, 45}, {40, 11.6f, 1.6f}, kTrim);
+    for (const float x : {-14.0f, -7.0f, 0.0f, 7.0f, 14.0f}) art.block({x, 3.6f, 46.6f}, {4.2f, 2, 4.4f}, kLimestone);
+    portcullis(art, 4.2f, 18);
+    coatOfArms(art, {0, 4, 38});
     for (const float side : {-1.0f, 1.0f}) {
         const Place foot{side * 28, -2, 0};
         art.round(foot, 13.4f, foot + Place{0, 0, 4}, 13, kFoundation);
-        diorama::bastion(art, foot, 12, 50, kLimestone);
-        lights(art, foot, 12, {36});
-        pennant(art, foot + Place{0, 13, 30}, {9, 17});
-        diorama::banner(art, foot + Place{0, 0, 50}, 20, kRuby);
+        diorama::bastion(art, foot, 12.6f, 57, kLimestone);
+        lights(art, foot, 12, {42});
+        pennant(art, foot + Place{0, 13.4f, 35}, {10, 19});
+        diorama::banner(art, foot + Place{0, 0, 57}, 20, kRuby);
     }
     art.paint(brush, kFoot);
 }
 
 void highGate(Brush& brush) {
     Diorama art;
-    passage(art);
     art.block({0, -1, 0}, {40, 12, 46}, kLimestone);
     for (const float up : {30.0f, 45.0f}) art.block({0, -1, up}, {41, 13, 1.6f}, kTrim);
     art.block({0, -1, 46.6f}, {45, 17, 17}, kCrimson, 0, 0.6f, 0.05f);
