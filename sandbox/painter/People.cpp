@@ -550,6 +550,9 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
 void speaking(Brush& brush, Looks looks, float share, float foot) {
     if (looks.gaze == Left) looks.tilt = -looks.tilt;
     looks.gaze = Right;
+    // What he carries would hide them, and a banner is too wide for either side.
+    looks.hand = Other;
+    if (looks.tool == Banner) looks.tool = Unarmed;
     const float width = share * brush.width();
     brush.lit(
         [&] {

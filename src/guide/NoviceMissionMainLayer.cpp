@@ -447,8 +447,11 @@ void NoviceMissionMainLayer::follow(float seconds) {
     }
     // She speaks at the foot, unless that would hide what is shown meanwhile. The lord's portrait stays free, too.
     if (isExplainedFirst()) area = {};
-    if (m_eThing == Thing::Recruit && isPageOpen()) return m_pDialog->takeStrip(0, BMLayout::toUnits(kTavernFoot));
-    const bool isAmongCards = m_eThing == Thing::FirstSoldiers || m_eThing == Thing::FirstArchers;
+    const float foot = BMLayout::toUnits(kTavernFoot);
+    const Node* guest = m_eThing == Thing::Recruit && isPageOpen() ? findOnStage(Thing::Recruit) : nullptr;
+    if (guest != nullptr && guest->toWorld({0, 0}).y >= foot) return m_pDialog->takeStrip(0, foot);
+    const bool isAmongCards =
+        m_eThing == Thing::Recruit || m_eThing == Thing::FirstSoldiers || m_eThing == Thing::FirstArchers;
     if (isAmongCards && isPageOpen()) return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
     // He has just chosen his troop. What it may take along stays free.
     const Node* troop = m_eThing == Thing::UseBattleItem ? findOnStage(Thing::TroopOnItsWay) : nullptr;
