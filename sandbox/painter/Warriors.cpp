@@ -104,11 +104,13 @@ void thrown(Brush& brush, int number) {
 
 void onCard(Brush& brush, int number) {
     const Calling calling = callingOf(number);
-    sculpture::Warrior warrior = warriorOf(houseOf(number), calling, Pose::Stands, number / kNeighbour % 3);
-    warrior.aside = 26;
+    // Lancers are known by their charge.
+    const Pose pose = calling == Calling::Lancer ? Pose::Strikes : Pose::Stands;
+    sculpture::Warrior warrior = warriorOf(houseOf(number), calling, pose, number / kNeighbour % 3);
+    warrior.aside = calling == Calling::Lancer ? 44.0f : 26.0f;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
-    warrior.rides() ? sculpture.paint(brush, {40, 172}, 0.78f) : sculpture.paint(brush, {50, 205}, 1.2f);
+    warrior.rides() ? sculpture.paint(brush, {42, 180}, 0.76f) : sculpture.paint(brush, {50, 205}, 1.2f);
 }
 
 void neighbour(Brush& brush, int who, Pose pose) {

@@ -86,9 +86,9 @@ void EmailScrollViewLayer::fillRow(TableCell* row, int index) {
         mail->getType() == EmailType::None ? getArms(mail->getRoleName()) : getSignOf(mail->getType());
     if (const Ref<Sprite> arms = Sprite::create(sender))
         row->add(arms, {.at = row->at(kSenderArms, 0.5f), .scale = kArmsSize * row->getHeight() / arms->getHeight()});
-    Label* title =
-        row->add(Label::create(asWritten(mail->getEmailName()), {.font = "Title", .size = 30, .color = kOnPanel.value}),
-                 {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
+    Label* title = row->add(Label::create(asWritten(mail->getEmailName()),
+                                          {.font = "Title", .size = 30, .color = kOnPanel.value, .align = Align::Left}),
+                            {.at = row->at(kText, kTitleHeight), .anchor = {0, 0.5f}});
     // A second line would lie on the sender's.
     const float room = ((m_bEditing ? 0.78f : kDate) - kText) * row->getWidth();
     if (title->getWidth() > room) {

@@ -25,11 +25,11 @@ bool WgAlertLayer::init() {
         uiAddWindow(
             this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = "emblem/map.png", .size = WindowSize::Small})
             .panel;
+    const TextStyle words{.size = 33, .color = kOnBoard.value, .box = {kWordsWidth * panel->getWidth(), 0}};
+    panel->add(Label::create(TranslateUI(Text::WrongPlace), words), {.at = panel->at(kWordsX, 0.54f)});
     panel->add(
         Sprite::create("AdrMain/merisse/worried.pvr.ccz"),
         {.at = panel->at(kAdviserX, kAdviserFoot), .anchor = {0.5f, 0}, .height = kAdviserHeight * panel->getHeight()});
-    const TextStyle words{.size = 33, .color = kOnBoard.value, .box = {kWordsWidth * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(Text::WrongPlace), words), {.at = panel->at(kWordsX, 0.54f)});
     uiAddButton(panel, TranslateUI(Text::ShowRightPlace), kWordsX, 0.17f, {this, &WgAlertLayer::callConfirm},
                 ButtonSize::LLL, ButtonRank::Main);
     return true;
