@@ -376,12 +376,13 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
 }
 
 void Camera::paint(Grain& picture) const {
-    // One more pixel on all sides tells where an edge is.
-    const int columns = picture.width + 2;
-    const int rows = picture.height + 2;
+    // So many more pixels on all sides tell where an edge is.
+    constexpr int kMore = 2;
+    const int columns = picture.width + 2 * kMore;
+    const int rows = picture.height + 2 * kMore;
     std::vector<Sight> sights(static_cast<size_t>(columns) * static_cast<size_t>(rows));
     const auto sightAt = [&](int x, int y) -> Sight& {
-        return sights[static_cast<size_t>(y + 1) * static_cast<size_t>(columns) + static_cast<size_t>(x + 1)];
+        return sights[static_cast<size_t>(y + kMore) * static_cast<size_t>(columns) + static_cast<size_t>(x + kMore)];
     };
     constexpr std::array<std::pair<int, int>, 5> kAround{{{0, 0}, {0, -1}, {-1, 0}, {1, 0}, {0, 1}}};
     const float smooth = 5 * m_fPixel;
@@ -394,11 +395,28 @@ void Camera::paint(Grain& picture) const {
             return !sight.goesOn(sightAt(x + by.first, y + by.second), joined);
         });
     };
+    // As if drawn by a fine pen, things are parted from what lies behind them.
+    constexpr float kClose = 0.45f;
+    const int thick = m_fPixel < kClose ? 2 : 1;
+    const auto inked = [&](int x, int y, const Vector& colour) {
+        const Sight& sight = sightAt(x, y);
+        constexpr float kBefore = 0.9f;
+        float line = 0;
+        for (int far = 1; far <= thick; ++far) {
+            for (const auto& [dx, dy] : kAround) {
+                const Sight& other = sightAt(x + far * dx, y + far * dy);
+                const bool isBehind = sight.body != nullptr && other.body != sight.body &&
+                                      (other.body == nullptr || other.near > sight.near + kBefore);
+                if (isBehind) line = std::max(line, far == 1 ? 0.8f : 0.45f);
+            }
+        }
+        return colour.towards(colour * Vector{0.1f, 0.07f, 0.09f}, line);
+    };
     // Every other row has the light of the one above it.
     const auto above = [&](Pixel pixel, const Body* body, float near) -> const Sight* {
         const int y = static_cast<int>(std::floor(pixel.y));
         const int x = static_cast<int>(std::floor(pixel.x));
-        if (y % 2 == 0 || y < 0 || x > picture.width) return nullptr;
+        if (y % 2 == 0 || y < 0 || x >= picture.width + kMore) return nullptr;
         const Sight& sight = sightAt(x, y - 1);
         return sight.belongsTo(body, near, smooth) ? &sight : nullptr;
     };
@@ -421,8 +439,8 @@ void Camera::paint(Grain& picture) const {
         }
     };
     std::vector<Tile> tiles;
-    for (int top = -1; top <= picture.height; top += kTile) {
-        for (int left = -1; left <= picture.width; left += kTile) {
+    for (int top = -kMore; top < picture.height + kMore; top += kTile) {
+        for (int left = -kMore; left < picture.width + kMore; left += kTile) {
             const Rect part = behind(left, top, 1);
             Near near(m_oBodies, part);
             if (near.isEmpty()) continue;
@@ -433,14 +451,14 @@ void Camera::paint(Grain& picture) const {
             const Lanes from = approach(near, left, top);
             tiles.push_back({left, top, std::move(near), Near(m_oBodies, shadowed), from});
             const Tile& tile = tiles.back();
-            for (int y = top; y < std::min(top + kTile, picture.height + 1); ++y) {
-                for (int x = left; x < std::min(left + kTile, picture.width + 1); x += kLanes) {
+            for (int y = top; y < std::min(top + kTile, picture.height + kMore); ++y) {
+                for (int x = left; x < std::min(left + kTile, picture.width + kMore); x += kLanes) {
                     std::array<Pixel, kLanes> pixels;
                     for (int i = 0; i < kLanes; ++i)
                         pixels[static_cast<size_t>(i)] = {static_cast<float>(x + i) + 0.5f,
                                                           static_cast<float>(y) + 0.5f};
                     const Sights seen = look(tile.near, tile.around, pixels, lanes(tile.fromAt(x, y)), above);
-                    for (int i = 0; i < std::min(kLanes, picture.width + 1 - x); ++i)
+                    for (int i = 0; i < std::min(kLanes, picture.width + kMore - x); ++i)
                         sightAt(x + i, y) = seen[static_cast<size_t>(i)];
                 }
             }
@@ -458,9 +476,10 @@ void Camera::paint(Grain& picture) const {
                 if (edge(x, y)) {
                     edges.emplace_back(x, y);
                 } else if (const Sight& sight = sightAt(x, y); sight.body != nullptr) {
+                    const Vector colour = inked(x, y, sight.colour);
                     picture
                         .pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x)] =
-                        pixelOf({&sight.colour, 1}, 1);
+                        pixelOf({&colour, 1}, 1);
                 }
             }
         }
@@ -475,12 +494,12 @@ void Camera::paint(Grain& picture) const {
             }
             const Sights seen = look(tile.near, tile.around, pixels, from, around);
             for (size_t i = 0; i < kAtOnce && first + i < edges.size(); ++i) {
+                const auto [x, y] = edges[first + i];
                 std::vector<Vector> colours;
                 for (size_t time = 0; time < kTimes; ++time) {
                     const Sight& sight = seen[i * kTimes + time];
-                    if (sight.body != nullptr) colours.push_back(sight.colour);
+                    if (sight.body != nullptr) colours.push_back(inked(x, y, sight.colour));
                 }
-                const auto [x, y] = edges[first + i];
                 picture.pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x)] =
                     pixelOf(colours, kTimes);
             }

@@ -113,6 +113,9 @@ public:
 
     Body& add(const Place& place, const Stuff& stuff);
     void add(const Lamp& lamp) { m_oLight.lamps.push_back(lamp); }
+    size_t count() const { return m_vBodies.size(); }
+    /// Makes all bodies from one on so many times as large; a place keeps still.
+    void enlarge(size_t first, const Vector& about, float by);
 
     /// Paints it with its origin at a place of the brush; a centimetre is so many of its units.
     void paint(Brush& brush, Point origin, float scale) const;

@@ -2,15 +2,27 @@
 
 namespace sculpture {
 
+namespace {
+
+/// Faces tell most: they are larger than in life, and most of all on those who are seen from afar.
+constexpr float headSize(Extent extent) {
+    return extent == Extent::Half ? 1.2f : 1.42f;
+}
+
+}  // namespace
+
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent) {
     if (looks.cape != nullptr) cape(sculpture, bones, *looks.cape);
     if (extent == Extent::Whole) legs(sculpture, bones, looks);
     torso(sculpture, bones, looks);
     for (const Side side : kSides) arm(sculpture, bones, looks, side);
+    const size_t first = sculpture.count();
     head(sculpture, bones, looks);
     hair(sculpture, bones, looks);
     beard(sculpture, bones, looks);
     headgear(sculpture, bones, looks);
+    constexpr Vector kNeck{0, -15, -2};
+    sculpture.enlarge(first, bones.head.out(kNeck), headSize(extent));
     tool(sculpture, bones, looks);
 }
 
