@@ -174,7 +174,7 @@ void horde(Brush& brush) {
             {{{12, 97}, 38, kRebel, Torch},
              {{124, 97}, 38, kRebel + 2'000'000, Stands, true},
              {{36, 100}, 46, kRebel + 1'000'000, Strikes},
-             {{108, 99}, 66, 210'124'000, Stands, true}});
+             {{122, 99}, 66, 210'124'000, Stands, true}});
     drift(brush, 60, 0xffb25a, 0.6f);
 }
 

@@ -59,16 +59,6 @@ void smith(Brush& brush, Point at, const Ink& cloth) {
     });
 }
 
-void cow(Brush& brush, Point at) {
-    below(brush, at, 7);
-    for (const float x : {-5.0f, -3.0f, 3.0f, 5.0f})
-        brush.path({at + Point{x, 0}, at + Point{x, -4}}).line(kWood.dark, 1.6f);
-    brush.ellipse(at - Point{0, 6}, 7.6f, 4).shade(kCloth, 0.9f);
-    for (const Point spot : {Point{-3, -7}, Point{2, -5}}) brush.ellipse(at + spot, 2.4f, 1.7f).fill(kWood.middle);
-    brush.ellipse(at + Point{9, -8}, 3, 2.4f).shade(kCloth, 0.8f);
-    brush.path({at + Point{8, -10.5f}, at + Point{10, -12}}).line(kThatch.dark, 0.9f);
-}
-
 void yard(Brush& brush, const Ink& ink, float reach) {
     const Point middle{50, 75.5f};
     const float half = reach * 0.98f;
@@ -106,67 +96,6 @@ void pavement(Brush& brush, const Ink& ink) {
     });
 }
 
-void barrels(Brush& brush, std::initializer_list<Point> places) {
-    for (const Point at : places) {
-        below(brush, at, 4.5f);
-        brush
-            .curve({at + Point{-3.4f, 0}, at + Point{-3.4f, 0}, at + Point{-4.4f, -4.5f}, at + Point{-3.4f, -9},
-                    at + Point{-3.4f, -9}, at + Point{3.4f, -9}, at + Point{3.4f, -9}, at + Point{4.4f, -4.5f},
-                    at + Point{3.4f, 0}, at + Point{3.4f, 0}, at + Point{0, 1.4f}})
-            .shade(kWood, 1);
-        for (const float up : {2.2f, 6.8f})
-            brush.bend(std::array{at + Point{-4, -up}, at + Point{0, 1.3f - up}, at + Point{4, -up}})
-                .line(kIron.dark, 1.1f);
-        brush.ellipse(at - Point{0, 9}, 3.4f, 1.5f).fill(kWood.light).rim(kWood.dark, 0.8f);
-    }
-}
-
-void crates(Brush& brush, std::initializer_list<Point> places) {
-    for (const Point at : places) {
-        const Block crate{at, 6.5f, 6.5f, 7};
-        below(brush, at, 6);
-        paint(brush, crate, kWood);
-        cover(brush, crate, kWood);
-        for (const masonry::Wall& wall : {crate.leftWall(), crate.rightWall()})
-            brush.path({wall.at(0.6f, 0.6f), wall.at(6, 6.4f)}).line(kWood.dark, 1, 0.8f);
-    }
-}
-
-void sacks(Brush& brush, std::initializer_list<Point> places) {
-    for (const Point at : places) {
-        below(brush, at, 5);
-        brush
-            .curve({at + Point{-5, -1}, at + Point{-4.6f, -5}, at + Point{-1.4f, -8}, at + Point{-2.6f, -10.5f},
-                    at + Point{2.6f, -10.5f}, at + Point{1.4f, -8}, at + Point{4.6f, -5}, at + Point{5, -1},
-                    at + Point{0, 0.8f}})
-            .shade(kParchment, 1);
-        brush.path({at + Point{-1.6f, -8}, at + Point{1.6f, -8}}).line(kWood.dark, 1.3f);
-    }
-}
-
-void hay(Brush& brush, std::initializer_list<Point> places) {
-    for (const Point at : places) {
-        below(brush, at, 8);
-        brush
-            .curve({at + Point{-8, -1}, at + Point{-6, -8}, at + Point{0, -12}, at + Point{6, -8}, at + Point{8, -1},
-                    at + Point{0, 1.5f}})
-            .shade(kThatch, 1.1f);
-        for (const float x : {-4.0f, -1.0f, 2.5f, 5.0f})
-            brush.path({at + Point{x, -1}, at + Point{x * 0.6f, -7}}).line(kThatch.dark, 0.7f, 0.55f);
-    }
-}
-
-void logs(Brush& brush, Point at) {
-    below(brush, at, 8);
-    for (const Point end :
-         {Point{-5, 0}, Point{0, 1.5f}, Point{5, 3}, Point{-2.5f, -4}, Point{2.5f, -2.5f}, Point{0, -7}}) {
-        const Point from = at + end - Point{0, 2.5f};
-        brush.path({from, from + Point{9, -4.5f}}).line(kWood.dark, 6).line(kWood.middle, 4.6f);
-        brush.circle(from, 2.5f).fill(kThatch.light).rim(kWood.dark, 0.9f);
-        brush.circle(from, 1).line(kWood.middle, 0.5f);
-    }
-}
-
 void bushes(Brush& brush, std::initializer_list<Point> places) {
     for (const Point at : places) {
         below(brush, at, 6);
@@ -174,25 +103,6 @@ void bushes(Brush& brush, std::initializer_list<Point> places) {
             brush.circle(at + leaf, 3.8f).shade(kLeaf, 0.8f);
         brush.circle(at + Point{-1.2f, -6.2f}, 1.5f).fill(kLeaf.light, 0.7f);
     }
-}
-
-void flowers(Brush& brush, std::initializer_list<Point> places) {
-    constexpr uint32_t kBlooms[] = {0xff8fb0, 0xffe06a, 0xffffff, 0xd98bff};
-    for (const Point at : places) {
-        brush.ellipse(at, 5.5f, 2.8f).fill(kLeaf.middle).rim(kLeaf.dark, 0.8f);
-        int i = 0;
-        for (const Point bloom : {Point{-3, -0.6f}, Point{-0.6f, -2}, Point{2.6f, -1}, Point{0.4f, 0.8f}})
-            brush.circle(at + bloom, 1.2f).fill(kBlooms[i++]);
-    }
-}
-
-void anvil(Brush& brush, Point at) {
-    below(brush, at, 6);
-    brush.box({at.x - 3, at.y - 5, 6, 5.5f}, 1).shade(kWood, 0.9f);
-    brush
-        .polygon({at + Point{-7, -10}, at + Point{6, -10}, at + Point{6, -8}, at + Point{2.5f, -6.5f},
-                  at + Point{3.5f, -4.5f}, at + Point{-3.5f, -4.5f}, at + Point{-2.5f, -6.5f}})
-        .shade(kSteel, 0.9f);
 }
 
 void target(Brush& brush, Point at) {
@@ -232,22 +142,6 @@ void fire(Brush& brush, Point at, float size) {
             .line(kWood.dark, 2)
             .line(kWood.middle, 1);
     brush.within({at.x - size / 2, at.y - size, size, size}, [&] { emblem::flame(brush); });
-}
-
-void cart(Brush& brush, Point at, const Ink& load) {
-    below(brush, at + Point{1, -1}, 9);
-    for (const Point heap : {Point{-4, -9}, Point{1, -10.5f}, Point{5, -10.5f}})
-        brush.circle(at + heap, 4).shade(load, 0.8f);
-    const Block box{at + Point{0, -3}, 9, 6, 5};
-    paint(brush, box, kWood, Fabric::Planks);
-    brush.path({at + Point{-9, -8}, at + Point{-17, -6}}).line(kWood.dark, 1.4f);
-    for (const Point wheel : {Point{-5, -2.5f}}) {
-        brush.circle(at + wheel, 3.7f).line(kWood.dark, 1.8f).line(kWood.light, 0.7f);
-        for (const float turn : {0.0f, 1.05f, 2.1f}) {
-            const Point way{std::cos(turn) * 3.4f, std::sin(turn) * 3.4f};
-            brush.path({at + wheel - way, at + wheel + way}).line(kWood.dark, 0.8f);
-        }
-    }
 }
 
 void fence(Brush& brush, Point from, Point to) {

@@ -170,31 +170,31 @@ constexpr Work kWorks[] = {
     {"farm",
      [](Brush& brush) {
          prop::hay(brush, {{16, 91}, {24, 93}});
-         prop::cow(brush, {122, 92});
-         prop::cow(brush, {136, 95});
-         backdrop::company(brush, kEvening, {{{34, 95}, 21, 2}, {{108, 96}, 21, 1, people::Pose::Cheers, true}});
+         prop::cow(brush, {119, 90});
+         prop::cow(brush, {132, 94});
+         backdrop::company(brush, kEvening, {{{34, 95}, 17, 2}, {{108, 96}, 17, 1, people::Pose::Cheers, true}});
      }},
     {"smelter",
      [](Brush& brush) {
          prop::logs(brush, {20, 92});
          prop::anvil(brush, {42, 95});
          prop::cart(brush, {126, 93}, kIron);
-         backdrop::company(brush, kEvening, {{{32, 95}, 21, 4}, {{108, 96}, 21, 0, people::Pose::Stands, true}});
+         backdrop::company(brush, kEvening, {{{32, 95}, 17, 4}, {{108, 96}, 17, 0, people::Pose::Stands, true}});
      }},
     {"storage",
      [](Brush& brush) {
          prop::cart(brush, {22, 93}, kThatch);
          prop::sacks(brush, {{112, 92}, {119, 93}, {115, 95}});
          prop::crates(brush, {{128, 92}, {136, 94}});
-         backdrop::company(brush, kEvening, {{{38, 95}, 21, 0}, {{104, 96}, 21, 3, people::Pose::Stands, true}});
+         backdrop::company(brush, kEvening, {{{38, 95}, 17, 0}, {{104, 96}, 17, 3, people::Pose::Stands, true}});
      }},
     {"house",
      [](Brush& brush) {
          prop::flowers(brush, {{18, 93}, {25, 95}, {128, 94}});
          backdrop::company(brush, kEvening,
-                           {{{34, 95}, 21, 1, people::Pose::Cheers},
-                            {{108, 95}, 21, 2, people::Pose::Stands, true},
-                            {{118, 96}, 20, 5, people::Pose::Cheers, true}});
+                           {{{34, 95}, 17, 1, people::Pose::Cheers},
+                            {{108, 95}, 17, 2, people::Pose::Stands, true},
+                            {{118, 96}, 17, 5, people::Pose::Cheers, true}});
      }},
 };
 
