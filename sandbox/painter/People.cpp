@@ -39,16 +39,24 @@ struct Hero {
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
 constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watching, -1, 3},
                       {Short, &kWood, Crown, &kGold, Trimmed},
-                      {&kRoyal, &kGold},
+                      {&kRoyal, &kSilver},
                       Unarmed,
                       Right,
-                      Throne};
+                      Throne,
+                      Main,
+                      Upright,
+                      nullptr,
+                      &kRoyal};
 constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
                       {Long, &kRed, Crown},
-                      {&kRoyal, &kGold},
+                      {&kRoyal, &kSilver},
                       Unarmed,
                       Left,
-                      Throne};
+                      Throne,
+                      Main,
+                      Upright,
+                      nullptr,
+                      &kRoyal};
 constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Boyish, Watching},
                          {Long, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
@@ -683,8 +691,19 @@ void lady(Brush& brush) {
     framed(brush, kLady);
 }
 
+namespace {
+
+/// The player without his cloak, which would end at the picture's edge.
+Looks uncloaked(bool woman) {
+    Looks looks = woman ? kLady : kLord;
+    looks.cape = nullptr;
+    return looks;
+}
+
+}  // namespace
+
 void ruler(Brush& brush, bool woman) {
-    figure::paint(brush, woman ? kLady : kLord);
+    figure::paint(brush, uncloaked(woman));
 }
 
 void edda(Brush& brush) {
@@ -698,10 +717,9 @@ void edda(Brush& brush) {
     framed(brush, looks);
 }
 
-void speaker(Brush& brush, bool woman) {
-    Looks looks = woman ? kLady : kLord;
-    // The tower burns behind him.
-    looks.mood = Worried;
+void speaker(Brush& brush, bool woman, Temper temper) {
+    Looks looks = uncloaked(woman);
+    looks.mood = temper == Temper::Worried ? Worried : Smile;
     looks.tool = Sword;
     looks.hold = Shouldered;
     speaking(brush, looks, 1.07f, 134);

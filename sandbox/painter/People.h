@@ -28,8 +28,10 @@ void lady(Brush& brush);
 void ruler(Brush& brush, bool woman);
 /// An ally of his, who holds Aldenfort.
 void edda(Brush& brush);
-/// The same alone, as he speaks before a scene.
-void speaker(Brush& brush, bool woman);
+/// How somebody feels about what he says.
+enum class Temper : uint8_t { Calm, Glad, Worried, Stern };
+/// The player alone, as he stands before a scene.
+void speaker(Brush& brush, bool woman, Temper temper);
 /// A hero alone, by the number of his picture.
 void leader(Brush& brush, int picture);
 /// How a hero stands before a battle, in it, when it is lost, when he has heard of it, and when it is won.
@@ -48,8 +50,6 @@ void face(Brush& brush, int picture, Spirit spirit);
 void recruit(Brush& brush, int picture);
 /// The hero of a house, who holds up a pole that reaches far above him.
 void bannerman(Brush& brush, const Ink& house);
-/// How the adviser feels about what she says.
-enum class Temper : uint8_t { Calm, Glad, Worried, Stern };
 /// The adviser, cut out, without a ground.
 void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.

@@ -527,13 +527,12 @@ void gate(Brush& brush) {
     arch(brush, 73, 26, 12, 82).fillDown(0xffd890, 0xffefc8).line(0x4a3a30, 5).line(0xd8c8b0, 2.4f);
     // The town lies far behind it.
     arch(brush, 73, 26, 12, 82).inside([&] {
-        sky(brush, 0x7fb4ec, 0xfff2cc, {84, 40}, 0xfffae0);
-        mountains(brush, 12, 58, 18, 0xb9c4e0, 0xd8cfc8);
-        ground(brush, 56, 1.5f, 0xb5cf80, 0x6f9a54);
-        brush.ellipse({73, 64}, 22, 7).fillDown(0xb5cf80, 0x7fa85c);
-        brush.ellipse({75, 61.5f}, 14, 2.4f).fill(0x24381c, 0.35f);
-        stand(brush, {73, 63}, 26, [&] { building::castle(brush, kRuby); });
-        brush.curve({{72, 62}, {76, 62}, {84, 70}, {92, 84}, {54, 84}, {66, 70}}).fillDown(0xf6e2b0, 0xd0a870);
+        constexpr float kSize = 62;
+        brush.box({46, 10, 54, 76}).fill(table::kNoon.middle);
+        brush.within({73 - kSize * kMiddle / 100, 86 - kSize, kSize, kSize}, [&] {
+            scenery::country(
+                brush, [](Brush& castle) { building::castle(castle, kRuby); }, table::kNoon, 3);
+        });
         for (const float x : steps(50, 100, 7)) brush.path({{x, 0}, {x, 30}}).line(0x2a2018, 1.8f);
         for (const float y : {18.0f, 26.0f}) brush.path({{46, y}, {100, y}}).line(0x2a2018, 1.4f);
     });
@@ -551,8 +550,10 @@ void gate(Brush& brush) {
         brush.path({top, foot}).line(kIron.dark, 2).line(kIron.light, 0.8f);
         for (const Point end : {top, foot}) brush.circle(end, 1.5f).shade(kIron, 0.6f);
     }
-    company(brush, {0x3a2c5a, 0.08f, 0xfff4d0, 1},
-            {{{52, 97}, 38, 300'126'100, Banner}, {{94, 98}, 36, 5, Stands, true}});
+    company(brush, {0x3a2c5a, 0.08f, 0xfff4d0, 1}, {{{52, 97}, 38, 300'126'100, Banner}});
+    // Whoever wants to come in waves.
+    constexpr float kHigh = 43;
+    brush.within({92 - kHigh / 2, 98 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
 }
 
 void wilds(Brush& brush) {

@@ -29,9 +29,9 @@ void signpost(Brush& brush, const Subject&) {
 }
 
 /// The player himself, as he stands before a scene.
-template <bool IsWoman>
+template <bool IsWoman, people::Temper kTemper>
 void speaker(Brush& brush, const Subject&) {
-    people::speaker(brush, IsWoman);
+    people::speaker(brush, IsWoman, kTemper);
 }
 
 template <people::Temper kTemper>
@@ -149,8 +149,11 @@ Rows guide() {
         {"merisse/worried", adviser<Temper::Worried>, 250, 300},
         {"merisse/stern", adviser<Temper::Stern>, 250, 300},
         {"merisse", adviser<Temper::Calm>, 620, 760},
-        {"wanjianan", speaker<false>, 420, 600},
-        {"wanjianv", speaker<true>, 420, 600},
+        // His tower burns behind him.
+        {"wanjianan", speaker<false, people::Temper::Worried>, 420, 600},
+        {"wanjianv", speaker<true, people::Temper::Worried>, 420, 600},
+        {"lord/himself", speaker<false, people::Temper::Glad>, 420, 600},
+        {"lord/herself", speaker<true, people::Temper::Glad>, 420, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
         {"xuanzeyouxiangnv*", lady, 316, 400},
         {"jiazucorvane*", standardOfHouse, 220, 336, &kCorvane, whiteEagle},

@@ -41,7 +41,7 @@ int getLordNumber(std::string_view lord) {
 }  // namespace
 
 const char* getLordPicture(const Role& lord) {
-    return lord.getSexType() == SexType::Male ? "wanjianan.png" : "wanjianv.png";
+    return lord.getSexType() == SexType::Male ? "lord/himself.png" : "lord/herself.png";
 }
 
 std::string getArms(std::string_view lord) {
