@@ -18,6 +18,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/carving/Carving.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -487,6 +488,28 @@ void trophyHall(Brush& brush) {
     strew(brush, {});
 }
 
+namespace {
+
+/// A long glass on its three legs, which looks up to the right.
+void telescope(Brush& brush, Point foot) {
+    using sculpture::Chisel;
+    using sculpture::Place;
+    sculpture::Sculpture things;
+    const Chisel legs(things.add(Place(), carving::leather(carving::kWood)));
+    for (const auto& [x, z] : {std::pair{-18.0f, 8.0f}, {16.0f, 12.0f}, {2.0f, -14.0f}})
+        legs.limb({0, 42, 0}, {x, 0, z}, 1.8f, 1.3f);
+    const Place tube = Place({0, 47, 0}).at({}, {.aside = 20, .lean = 58});
+    const Chisel brass(things.add(tube, carving::metal(carving::kGold)));
+    brass.ball({0, 0, 0}, 5)
+        .cone({0, -22, 0}, {3.6f, 9, 3.6f}, 1.1f, 0.6f)
+        .cone({0, 42, 0}, {7.4f, 3, 7.4f}, 1.05f, 0.8f);
+    Chisel(things.add(tube, carving::leather(0x6a2c1c))).cone({0, 14, 0}, {4.4f, 28, 4.4f}, 1.4f, 0.6f);
+    brush.ellipse(foot, 24, 3).fillOut(0, 0, 0.5f, 0);
+    things.paint(brush, foot, 1);
+}
+
+}  // namespace
+
 void study(Brush& brush) {
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x2a2440, 0x5a3c3c);
     // The sky that they look at.
@@ -501,14 +524,7 @@ void study(Brush& brush) {
     brush.box(window, 58).line(kWood.dark, 6).line(kGold.middle, 2);
     for (const float x : {42.0f, 102.0f}) brush.path({{x, -2}, {x, 80}}).line(kWood.dark, 2.4f);
     glow(brush, {kMiddle, 80}, 70, 0xffc27a, 0.5f);
-    // A long glass on its three legs.
-    for (const float x : {8.0f, 22.0f, 36.0f})
-        brush.path({{22, 58}, {x, 98}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
-    brush.turned({22, 56}, -32, [&] {
-        brush.box({-10, 51, 34, 10}, 2).shade(kGold, 1.2f);
-        brush.box({22, 49, 32, 14}, 2).shade(kBronze, 1.2f);
-        brush.box({52, 46, 7, 20}, 2).shade(kGold, 1.2f);
-    });
+    telescope(brush, {24, 99});
     brush.box({56, 80, 200, 7}, 1.5f).shade(kWood, 1.2f);
     brush.box({64, 87, 8, 20}).shade(kWood, 1);
     brush.box({132, 87, 8, 20}).shade(kWood, 1);

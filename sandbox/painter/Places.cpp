@@ -8,6 +8,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Crests.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Engines.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Masonry.h"
@@ -741,7 +742,7 @@ void siege(Brush& brush) {
             .shade(kStone, 0.8f);
     }
     ground(brush, 88, 2, 0x4a2c2c, 0x140c10);
-    stand(brush, {34, 97}, 40, [&] { emblem::catapult(brush); });
+    brush.within({14, 55, 39, 39}, [&] { engine::catapult(brush, kSapphire); });
     company(brush, {0x2a1030, 0.22f, 0xffb05a, 1},
             {{{68, 96}, 28, kGuard + 1'000'000, Banner},
              {{54, 98}, 29, kAxeman, Strikes},
@@ -1021,25 +1022,28 @@ void smithy(Brush& brush) {
         x += 22;
     }
     floor(brush, 82, 0x5c3a2c, 0x1c1010);
-    brush.lit(
-        [&] {
-            brush.within({85, 32, 42, 42},
-                         [&] { brush.mirrored(50, [&] { people::hero(brush, 11010, people::Spirit::Fierce); }); });
-        },
-        [&] {
-            brush.gleam({-0.9f, -0.3f}, kFirelight, 0.8f);
-        });
+    brush.box({40, -10, 120, 92}).inside([&] {
+        brush.lit(
+            [&] {
+                brush.within({83, 19, 46, 46},
+                             [&] { brush.mirrored(50, [&] { people::hero(brush, 11010, people::Spirit::Fierce); }); });
+            },
+            [&] {
+                brush.gleam({-0.9f, -0.3f}, kFirelight, 0.8f);
+            });
+    });
     // He works at his bench.
     brush.within({-21, -18, 190, 190}, [&] { prop::anvil(brush, {50, 51}); });
     brush.ellipse({98, 97}, 44, 4).fill(0, 0.5f);
     brush.box({62, 81, 74, 16}, 1.5f).fillDown(0x8a5630, 0x3a1d0d).lay(grain::wood(), 0.6f).line(0x1c0c04, 1);
     brush.box({59, 77, 80, 5}, 1.5f).shade(kWood, 1);
-    glow(brush, {74, 58}, 17, 0xffc25a, 0.9f);
-    brush.polygon({{54, 57}, {85, 56}, {91, 57.6f}, {85, 59.4f}, {54, 59.6f}})
+    // A glowing blade lies on his anvil.
+    glow(brush, {74, 63}, 17, 0xffc25a, 0.9f);
+    brush.polygon({{54, 62}, {85, 61}, {91, 62.6f}, {85, 64.4f}, {54, 64.6f}})
         .fillDown(0xfff6c0, 0xff8a2a)
         .line(0xb83a10, 0.6f);
-    brush.box({51, 53.6f, 3, 9}, 1).shade(kGold, 0.6f);
-    brush.box({43, 56.6f, 8, 3}, 1).shade(kLeather, 0.6f);
+    brush.box({51, 58.6f, 3, 9}, 1).shade(kGold, 0.6f);
+    brush.box({43, 61.6f, 8, 3}, 1).shade(kLeather, 0.6f);
     stand(brush, {129, 78}, 14, [&] { emblem::helmet(brush); });
     drift(brush, 90, 0xffc25a, 0.6f);
 }
@@ -1119,22 +1123,22 @@ void lordship(Brush& brush) {
 
 void skirmish(Brush& brush) {
     redStorey(brush);
-    company(brush, {0x2a1c3a, 0.1f, 0xffc070, -1}, {{{20, 92}, 62, kAxeman + 1'000'000, Strikes}});
+    company(brush, {0x2a1c3a, 0.1f, 0xffc070, -1}, {{{20, 92}, 52, kAxeman + 1'000'000, Strikes}});
     company(brush, {0x2a1c3a, 0.06f, 0xffc070, -1},
-            {{{128, 95}, 74, kRebel, Strikes, true}, {{54, 98}, 78, kAxeman, Strikes}});
+            {{{110, 95}, 64, kRebel, Strikes, true}, {{54, 97}, 66, kAxeman, Strikes}});
 }
 
 void archery(Brush& brush) {
     glacis(brush);
     stand(brush, {122, 90}, 170, [&] { prop::target(brush, {50, 100}); });
     company(brush, {0x24406a, 0.04f, 0xffe6b0, -1},
-            {{{66, 88}, 58, kArcher + 1'000'000, Strikes}, {{32, 98}, 76, kArcher, Strikes}});
+            {{{74, 88}, 50, kArcher + 1'000'000, Strikes}, {{38, 96}, 62, kArcher, Strikes}});
 }
 
 void ridersAtDawn(Brush& brush) {
     scenery::country(brush, nullptr, table::kHarvest, 1);
     company(brush, {0x24406a, 0.04f, 0xffe6b0, -1},
-            {{{112, 86}, 54, kRider + 1'000'000}, {{58, 98}, 82, kRider, Strikes}});
+            {{{116, 86}, 46, kRider + 1'000'000}, {{60, 97}, 64, kRider, Strikes}});
 }
 
 void hiddenTreasure(Brush& brush) {

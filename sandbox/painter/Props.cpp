@@ -105,30 +105,6 @@ void bushes(Brush& brush, std::initializer_list<Point> places) {
     }
 }
 
-void target(Brush& brush, Point at) {
-    below(brush, at, 6);
-    for (const float x : {-4.0f, 4.0f})
-        brush.path({at + Point{x, 0}, at + Point{x * 0.3f, -14}}).line(kWood.dark, 1.4f);
-    for (const auto& [radius, color] :
-         {std::pair{6.0f, kCloth.light}, {4.3f, kRuby.middle}, {2.7f, kCloth.light}, {1.3f, kRuby.middle}})
-        brush.ellipse(at - Point{0, 9}, radius * 0.9f, radius).fill(color);
-    brush.ellipse(at - Point{0, 9}, 5.4f, 6).rim(kWood.dark, 1);
-    brush.path({at - Point{1, 9}, at - Point{6, 12}}).line(kWood.dark, 0.9f);
-}
-
-void spears(Brush& brush, Point at) {
-    below(brush, at, 7);
-    for (const float x : {-6.0f, 6.0f})
-        brush.path({at + Point{x, x / 2}, at + Point{x, x / 2 - 9}}).line(kWood.dark, 1.6f);
-    brush.path({at + Point{-7, -11}, at + Point{7, -4}}).line(kWood.dark, 1.6f);
-    for (const float x : {-4.0f, 0.0f, 4.0f}) {
-        const Point foot = at + Point{x - 1.5f, x / 2 + 2};
-        const Point tip = foot + Point{3, -19};
-        brush.path({foot, tip}).line(kWood.dark, 1.3f).line(kWood.light, 0.6f);
-        brush.polygon({tip + Point{-1.4f, 1}, tip + Point{0.6f, -4}, tip + Point{1.6f, 1.2f}}).shade(kSilver, 0.6f);
-    }
-}
-
 void lantern(Brush& brush, Point at) {
     brush.path({at, at - Point{0, 14}, at + Point{3.5f, -14}}).line(kIron.dark, 1.3f);
     brush.circle(at + Point{3.5f, -11}, 7).fillOut(0xffcf6a, 0xffcf6a, 0.5f, 0);

@@ -211,4 +211,41 @@ void anvil(Brush& brush, Point at) {
     });
 }
 
+void target(Brush& brush, Point at) {
+    place(brush, at, 6, -16, [](Sculpture& things, const Place& ground) {
+        constexpr Vector kMiddle{0, 82, 0};
+        constexpr float kRadius = 50;
+        const Chisel stand(timber(things, ground));
+        for (const float side : kBoth) stand.limb({side * 12, 122, -8}, {side * 38, 0, 4}, 4, 4);
+        stand.limb({0, 118, -10}, {0, 0, -44}, 4, 4);
+        Body& straw = things.add(ground, carving::cloth(0xe8dcc0));
+        Chisel(straw).cone(kMiddle, {kRadius, 7, kRadius}, 1, 2.5f, {.nod = 90});
+        straw.relief = [](const Vector& place) {
+            return 0.8f * std::sin(0.9f * std::hypot(place.x, place.y - kMiddle.y));
+        };
+        straw.dye = [](const Vector& place, Stuff& stuff) {
+            const float far = std::hypot(place.x, place.y - kMiddle.y) / kRadius;
+            if (far > 0.92f) stuff.colour = sculpture::colour(0x9a7038);
+            if (far < 0.2f || (far > 0.42f && far < 0.68f)) stuff.colour = sculpture::colour(0xb02c22);
+        };
+        const Chisel arrow(things.add(ground, carving::leather(carving::kWood)));
+        arrow.limb({4, 86, 4}, {-26, 104, 52}, 1.6f, 1.6f);
+        Chisel(things.add(ground, carving::cloth(0xf0f0f0))).limb({-20, 100, 42}, {-27, 105, 53}, 3.6f, 2.4f);
+    });
+}
+
+void spears(Brush& brush, Point at) {
+    place(brush, at, 7, -20, [](Sculpture& things, const Place& ground) {
+        const Chisel wood(timber(things, ground));
+        for (const float side : kBoth) wood.limb({side * 52, 0, 0}, {side * 52, 92, 0}, 4, 4);
+        wood.limb({-62, 86, 0}, {62, 86, 0}, 4, 4);
+        const Chisel shafts(things.add(ground, carving::leather(0x9a6a3a)));
+        const Chisel points(things.add(ground, carving::metal(carving::kSteel)));
+        for (const float x : {-36.0f, -12.0f, 12.0f, 36.0f}) {
+            shafts.limb({x, 0, 26}, {x, 150, -14}, 2.2f, 2);
+            points.cone({x, 163, -17}, {5, 14, 2.4f}, 0.1f, 0.4f, {.nod = -15});
+        }
+    });
+}
+
 }  // namespace prop
