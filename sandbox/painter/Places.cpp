@@ -504,15 +504,10 @@ void table(Brush& brush) {
     brush.path({{9, 86}, {135, 86}}).line(kGold.middle, 0.8f, 0.8f);
     brush.path({{4, 96}, {140, 96}}).line(kGold.middle, 0.8f, 0.8f);
     platter(brush, {kMiddle, 92}, 15);
-    for (const Point at : {Point{66, 92.4f}, Point{78, 92.4f}, Point{72, 94}})
+    for (const Point at : {Point{66, 93.4f}, Point{78, 93.4f}, Point{72, 95}})
         stand(brush, at, 12, [&] { emblem::bread(brush); });
-    for (const float x : {36.0f, 108.0f}) {
-        platter(brush, {x, 93}, 9);
-        for (const Point at : {Point{-4, -2}, Point{4, -2}, Point{0, -1}, Point{-2, -5}, Point{2, -5}}) {
-            brush.circle(Point{x, 93} + at, 2.5f).shade(x < kMiddle ? kRuby : kEmerald, 0.6f);
-            brush.circle(Point{x, 93} + at - Point{0.8f, 0.9f}, 0.7f).fill(0xffffff, 0.7f);
-        }
-    }
+    prop::fruit(brush, {36, 93}, 9, kRuby);
+    prop::fruit(brush, {108, 93}, 9, kEmerald);
     for (const Point at : {Point{22, 95}, Point{52, 95}, Point{92, 95}, Point{122, 95}}) goblet(brush, at);
     for (const float x : {-96.0f, -30.0f, 8.0f, 136.0f, 178.0f, 236.0f}) candle(brush, {x, 92}, 11);
 }

@@ -37,10 +37,13 @@ void banner(Brush& brush, Point top, float width, float length, const Ink& cloth
 /// A flag in the wind on its pole, with an animal or a gold boss.
 void standard(Brush& brush, Point foot, float high, const Ink& cloth, void (*beast)(Brush&, const Ink&));
 void smoke(Brush& brush, Point from, float size);
-// On a table; a goblet of wine, and silver with room for a meal.
+// On a table; a goblet of wine, and silver with room for a meal or with a heap of fruit.
 void candle(Brush& brush, Point foot, float high);
+/// The same without its flame.
+void candlestick(Brush& brush, Point foot, float high);
 void goblet(Brush& brush, Point foot);
 void platter(Brush& brush, Point at, float half);
+void fruit(Brush& brush, Point at, float half, const Ink& skin);
 /// Somebody at work, with a pitchfork or a hammer in his hand.
 void farmer(Brush& brush, Point at, const Ink& cloth);
 void smith(Brush& brush, Point at, const Ink& cloth);

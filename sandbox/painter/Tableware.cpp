@@ -1,0 +1,77 @@
+#include <cmath>
+#include <functional>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Props.h"
+#include "sandbox/painter/carving/Carving.h"
+
+namespace prop {
+
+using carving::Body;
+using carving::Chisel;
+using carving::Sculpture;
+using carving::Vector;
+
+namespace {
+
+using Form = std::function<void(Sculpture&, const sculpture::Place&)>;
+
+/// Somebody who sits at the table looks down on it.
+void serve(Brush& brush, Point at, float half, const Form& form) {
+    if (!brush.reaches({at.x - 2 * half, at.y - 16 - half, 4 * half, 20 + 2 * half})) return;
+    brush.keepPlain();
+    brush.ellipse(at + Point{half * 0.12f, half * 0.04f}, half * 1.2f, half * 0.34f).fillOut(0, 0, 0.6f, 0);
+    Sculpture things;
+    form(things, sculpture::Place().at({}, {.nod = 15}));
+    things.paint(brush, at, 1);
+}
+
+void putPlatter(Sculpture& things, const sculpture::Place& place, float half) {
+    const Chisel silver(things.add(place, carving::metal(carving::kSilver)));
+    silver.cone({0, 0.5f, 0}, {half * 0.7f, 0.6f, half * 0.7f}, 1.36f, 0.3f).ring({0, 1, 0}, {half, 0.3f, half}, 0.5f);
+}
+
+}  // namespace
+
+void candlestick(Brush& brush, Point foot, float high) {
+    serve(brush, foot, high * 0.28f, [high](Sculpture& things, const sculpture::Place& place) {
+        const Chisel brass(things.add(place, carving::metal(carving::kGold)));
+        brass.cone({0, 0.04f * high, 0}, {0.28f * high, 0.04f * high, 0.28f * high}, 0.8f, 0.2f);
+        brass.limb({0, 0.05f * high, 0}, {0, 0.2f * high, 0}, 0.13f * high, 0.15f * high);
+        const Chisel wax(things.add(place, carving::cloth(0xf6ecd2)));
+        wax.limb({0, 0.2f * high, 0}, {0, 0.92f * high, 0}, 0.1f * high, 0.095f * high);
+    });
+}
+
+void goblet(Brush& brush, Point foot) {
+    serve(brush, foot, 3.6f, [](Sculpture& things, const sculpture::Place& place) {
+        const Chisel gold(things.add(place, carving::metal(carving::kGold)));
+        gold.cone({0, 0.5f, 0}, {3.3f, 0.5f, 3.3f}, 0.5f, 0.3f).limb({0, 1, 0}, {0, 5, 0}, 0.8f, 0.7f);
+        gold.ball({0, 3, 0}, 1.2f);
+        gold.add(0.8f).ball({0, 8, 0}, {3.7f, 3.6f, 3.7f}).cone({0, 10, 0}, {3.5f, 2, 3.5f}, 1.08f, 0.2f);
+        gold.carve(0.2f).cone({0, 11.4f, 0}, {3.1f, 1.4f, 3.1f}, 1.08f, 0.1f);
+        Chisel(things.add(place, carving::glass(0x7a1424))).cone({0, 10.2f, 0}, {3.2f, 0.5f, 3.2f}, 1, 0.1f);
+    });
+}
+
+void platter(Brush& brush, Point at, float half) {
+    serve(brush, at, half,
+          [half](Sculpture& things, const sculpture::Place& place) { putPlatter(things, place, half); });
+}
+
+void fruit(Brush& brush, Point at, float half, const Ink& skin) {
+    serve(brush, at, half, [&](Sculpture& things, const sculpture::Place& place) {
+        putPlatter(things, place, half);
+        Body& heap = things.add(place, carving::leather(skin.middle));
+        const float size = 0.27f * half;
+        for (int i = 0; i < 10; ++i) {
+            // Seven lie in a ring, and three on top of them.
+            const bool isAbove = i >= 7;
+            const float turn = carving::kCircle * static_cast<float>(i) / (isAbove ? 3 : 7);
+            const float out = isAbove ? 0.26f * half : 0.56f * half;
+            Chisel(heap).ball({out * std::sin(turn), isAbove ? 2.6f * size : 1.4f * size, out * std::cos(turn)}, size);
+        }
+    });
+}
+
+}  // namespace prop
