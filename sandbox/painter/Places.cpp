@@ -326,20 +326,7 @@ void moat(Brush& brush, float top) {
 
 /// A carved chair with a house's colour, behind a table.
 void throne(Brush& brush, Point at, const Ink& house) {
-    const auto to = [&](float x, float y) { return at + Point{x, y}; };
-    brush
-        .curve({to(-8, 6), to(-8, 6), to(-7.4f, -24), to(-7.4f, -24), to(-4, -25), to(0, -30), to(4, -25),
-                to(7.4f, -24), to(7.4f, -24), to(8, 6), to(8, 6)})
-        .shade(kWood, 1)
-        .lay(grain::uprightWood(), 0.35f);
-    brush
-        .curve({to(-5.2f, 6), to(-5.2f, 6), to(-5, -20), to(-5, -20), to(0, -24.5f), to(5, -20), to(5, -20),
-                to(5.2f, 6), to(5.2f, 6)})
-        .fillDown(house.middle, house.dark)
-        .line(kWood.dark, 0.8f);
-    // Tufts in the cloth.
-    for (const Point tuft : {Point{-2.4f, -3}, Point{2.4f, -3}}) brush.circle(at + tuft, 0.7f).fill(kGold.light);
-    for (const float x : {-7.4f, 7.4f}) brush.circle(to(x, -25.4f), 2).shade(kGold, 0.6f);
+    prop::chair(brush, at + Point{0, 14}, 44, house);
     brush.within({at.x - 5, at.y - 19, 10, 10}, [&] { emblem::houseShield(brush, house); });
 }
 

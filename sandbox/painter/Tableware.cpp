@@ -74,4 +74,29 @@ void fruit(Brush& brush, Point at, float half, const Ink& skin) {
     });
 }
 
+void chair(Brush& brush, Point foot, float high, const Ink& cloth) {
+    constexpr float kHigh = 122;
+    constexpr float kKnob = 106;
+    brush.keepPlain();
+    const sculpture::Place place = sculpture::Place().at({}, {.nod = 9});
+    Sculpture things;
+    Body& oak = things.add(place, carving::leather(carving::kWood));
+    oak.dye = [](const Vector& at, sculpture::Stuff& stuff) {
+        stuff.colour = stuff.colour * (1 + 0.13f * std::sin(1.1f * at.x + 2 * std::sin(0.4f * at.x) + 0.06f * at.y));
+    };
+    const Chisel wood(oak);
+    wood.plate({0, 0, -12}, {{-32, 20}, {-32, 100}, {-15, 106}, {0, 120}, {15, 106}, {32, 100}, {32, 20}}, 2.4f, 1.6f);
+    wood.slab({0, 42, 8}, {33, 4, 21}, 1.5f);
+    const Chisel gold(things.add(place, carving::metal(carving::kGold)));
+    const Chisel velvet(things.add(place, carving::cloth(mixed(cloth.middle, cloth.dark, 0.35f))));
+    velvet.plate({0, 0, -9}, {{-24, 44}, {-24, 93}, {-11, 98}, {0, 108}, {11, 98}, {24, 93}, {24, 44}}, 2.2f, 2);
+    velvet.slab({0, 50, 10}, {28, 6, 19}, 5);
+    for (const float side : {-1.0f, 1.0f}) {
+        wood.limb({side * 32, 0, -12}, {side * 32, kKnob - 4, -12}, 3.4f, 3.4f);
+        wood.limb({side * 32, 0, 26}, {side * 32, 66, 26}, 3.4f, 3.4f).slab({side * 32, 67, 7}, {4.6f, 2.6f, 21}, 2);
+        gold.ball({side * 32, kKnob, -12}, 5).ball({side * 32, 69, 27}, 5.4f);
+    }
+    things.paint(brush, foot, high / kHigh);
+}
+
 }  // namespace prop

@@ -231,25 +231,9 @@ void seat(Brush& brush, const Subject& subject) {
     const Ink& cloth = inkOf(subject, kNavy);
     const float w = brush.width();
     const float h = brush.height();
-    const auto at = [&](float x, float y) { return Point{w / 2 + x * w, y * h}; };
-    brush.ellipse(at(0, 0.95f), 0.44f * w, 0.04f * h).fill(0, 0.5f);
-    if (&cloth != &kNavy) light::glow(brush, at(0, 0.4f), 0.62f * w, 0xffe08a, 0.9f);
-    for (const float x : {-0.33f, 0.27f}) brush.box({w / 2 + x * w, 0.74f * h, 0.07f * w, 0.2f * h}, 2).shade(kWood, 2);
-    const auto back = [&](float half, float top, float foot) -> Brush& {
-        return brush.curve({at(-half, foot), at(-half, foot), at(-half, top + 0.1f), at(-half, top + 0.1f),
-                            at(-0.5f * half, top + 0.075f), at(0, top), at(0.5f * half, top + 0.075f),
-                            at(half, top + 0.1f), at(half, top + 0.1f), at(half, foot), at(half, foot)});
-    };
-    back(0.34f, 0.03f, 0.8f).shade(kGold, 3);
-    back(0.275f, 0.085f, 0.8f).fillDown(cloth.middle, cloth.dark).line(kGold.dark, 2.5f);
-    for (const float x : {-0.34f, 0.34f}) brush.circle(at(x, 0.1f), 0.06f * w).shade(kGold, 2);
-    // The cushion, and an arm on each side.
-    brush.box({0.2f * w, 0.66f * h, 0.6f * w, 0.13f * h}, 12).shade(cloth, 2.5f);
-    brush.box({0.16f * w, 0.76f * h, 0.68f * w, 0.065f * h}, 4).shade(kGold, 2.5f);
-    for (const float x : {0.09f, 0.79f}) {
-        brush.box({x * w, 0.56f * h, 0.12f * w, 0.25f * h}, 6).shade(kWood, 2.5f);
-        brush.box({(x - 0.015f) * w, 0.54f * h, 0.15f * w, 0.055f * h}, 6).shade(kGold, 2);
-    }
+    brush.ellipse({w / 2, 0.95f * h}, 0.44f * w, 0.04f * h).fill(0, 0.5f);
+    if (&cloth != &kNavy) light::glow(brush, {w / 2, 0.4f * h}, 0.62f * w, 0xffe08a, 0.9f);
+    prop::chair(brush, {w / 2, 0.93f * h}, 0.92f * h, cloth);
 }
 
 /// All coats of arms that there are hang on a wall. Before it there is room for one of them, and for a form.
