@@ -244,19 +244,19 @@ void Plot::parapet(Place from, Place to, float height, const Matter& walls) cons
 void Plot::flag(Place foot, float height, const Ink& cloth) const {
     const Place top = at(foot + Place{0, 0, height});
     m_oArt.round(at(foot), 0.4f, top, 0.3f, kGilt);
-    diorama::pennon(m_oArt, top, {0.9f * height, 0.5f * height}, cloth);
+    const float wide = 0.9f * std::min(height, 12.0f);
+    diorama::pennon(m_oArt, top, {wide, 0.55f * wide}, cloth);
     m_oArt.ball(top, {0.7f, 0.7f, 0.7f}, kGilt);
 }
 
-void Plot::tent(Place foot, float size, const Ink& cloth) const {
+void Plot::tent(Place foot, float size, const Matter& cloth) const {
     const auto up = [&](float high) { return foot + Place{0, 0, high * size}; };
-    round(foot, size, up(0.62f), 0.94f * size, {cloth, Kind::Stripes});
-    round(up(0.58f), 1.14f * size, up(0.72f), 1.02f * size, {{cloth.light, cloth.middle, cloth.dark}});
-    round(up(0.72f), 1.06f * size, up(1.0f), 0.6f * size, {cloth, Kind::Stripes});
-    round(up(1.0f), 0.6f * size, up(1.6f), 0.05f * size, {cloth, Kind::Stripes});
-    plate(foot + beside(Side::Long, 0, 0.9f * size, 0), Side::Long, {0.5f * size, 0.24f * size, 0.5f * size},
-          diorama::kHollow);
-    flag(up(1.56f), 0.3f * size + 2, cloth);
+    round(foot, size, up(0.62f), 0.94f * size, cloth);
+    round(up(0.58f), 1.14f * size, up(0.72f), 1.02f * size, {cloth.ink});
+    round(up(0.72f), 1.06f * size, up(1), 0.6f * size, cloth);
+    round(up(1), 0.6f * size, up(1.6f), 0.05f * size, cloth);
+    plate(foot + Place{0, 0.9f * size, 0}, Side::Long, {0.5f * size, 0.24f * size, 0.5f * size}, diorama::kHollow);
+    flag(up(1.56f), 0.3f * size + 2, cloth.ink);
 }
 
 void Plot::stall(Place foot, const Ink& cloth, const Ink& goods) const {

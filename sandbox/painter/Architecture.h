@@ -98,7 +98,8 @@ public:
     void parapet(Place from, Place to, float height, const Matter& walls) const;
     void flag(Place foot, float height, const Ink& cloth) const;
     /// Of striped cloth, open to the sun.
-    void tent(Place foot, float size, const Ink& cloth) const;
+    void tent(Place foot, float size, const Matter& cloth) const;
+    void tent(Place foot, float size, const Ink& cloth) const { tent(foot, size, {cloth, Kind::Stripes}); }
     /// A table of goods below an awning.
     void stall(Place foot, const Ink& cloth, const Ink& goods) const;
 

@@ -2,36 +2,15 @@
 
 #include <array>
 #include <cmath>
-#include <tuple>
-#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/LandModels.h"
-#include "sandbox/painter/LandPieces.h"
-#include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 
 using namespace ink;
 
 namespace building {
-
-namespace {
-
-using masonry::Block;
-using masonry::chimney;
-using masonry::cone;
-using masonry::cover;
-using masonry::Fabric;
-using masonry::flag;
-using masonry::paint;
-using masonry::Ridge;
-using masonry::shadeBelow;
-using masonry::tower;
-using masonry::Wall;
-
-}  // namespace
 
 void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
     const float width = brush.width();
@@ -71,37 +50,6 @@ void beatenCamp(Brush& brush) {
     prop::smoke(brush, {76, 60}, 8);
     prop::standard(brush, {48, 92}, 74, kSapphire, nullptr);
     prop::spears(brush, {80, 98});
-}
-
-/// A hammer on a board: here one can build.
-void signpost(Brush& brush, Point foot, float high) {
-    brush.ellipse(foot + Point{5, 0}, 9, 3).fill(0x1b2140, 0.35f);
-    brush.path({foot, foot - Point{0, high}}).line(kWood.dark, 5).line(kWood.light, 2.4f);
-    const Rect board{foot.x - high * 0.36f, foot.y - high, high * 0.72f, high * 0.6f};
-    brush.box(board, 3).shade(kParchment, 3);
-    brush.within({board.x + 2, board.y + 1, board.width - 4, board.height - 2}, [&] { emblem::hammer(brush); });
-}
-
-void site(Brush& brush) {
-    const std::array corners{Point{50, 98}, Point{6, 76}, Point{50, 54}, Point{94, 76}};
-    brush.polygon(corners).fillDown(0xd8b578, 0xc79b5c).line(0x7a5630, 1.6f, 0.7f);
-    brush.inside([&] {
-        for (int i = 0; i < 40; ++i) {
-            const float turn = static_cast<float>(i) * 2.4f;
-            const float way = 7 * std::sqrt(static_cast<float>(i));
-            brush.ellipse({50 + std::cos(turn) * way, 76 + std::sin(turn) * way / 2}, 1.8f, 0.9f)
-                .fill(i % 2 == 0 ? 0x8a6238 : 0xfff0c8, 0.4f);
-        }
-    });
-    for (const Point at : corners) brush.path({at, at - Point{0, 9}}).line(kWood.dark, 3.4f).line(kWood.light, 1.6f);
-    for (size_t i = 0; i < corners.size(); ++i) {
-        const Point up{0, -7};
-        const Point from = corners[i] + up;
-        const Point to = corners[(i + 1) % corners.size()] + up;
-        brush.bend({from, (from + to) / 2 + Point{0, 2.5f}, to}).line(0x6b4426, 1.8f).line(0xfff0c8, 1);
-    }
-    prop::logs(brush, {72, 82});
-    signpost(brush, {42, 84}, 46);
 }
 
 void plot(Brush& brush) {

@@ -57,6 +57,8 @@ void cottage(Brush& brush, int number, bool isTurned) {
         stand(brush, build(which, isTurned), kUnit, kFoot);
         return;
     }
+    // It has its light already.
+    brush.keepPlain();
     constexpr Rect kSeen{-kFoot.x / kUnit, -kFoot.y / kUnit, 100 / kUnit, 100 / kUnit};
     brush.box({0, 0, 100, 100}).print(smallOne(which, isTurned, kSeen), {0, 0, 100, 100});
 }

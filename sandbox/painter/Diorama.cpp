@@ -416,12 +416,11 @@ float Diorama::edgeAt(const Hit& hit, Place at) {
 }
 
 uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const {
-    constexpr Ink kPale{0xfffaec, 0xeadcc4, 0x8c7c6c};
     const Matter& matter = hit.body->matter;
     const bool isRound = hit.body->form != Body::Form::Cut && hit.body->tip.up > hit.body->foot.up + 0.1f;
     const Point flat = unroll(at - hit.body->foot, hit.out, isRound ? hit.body->thick : 0);
     const bool isStripe = matter.kind == Matter::Kind::Stripes && rest(flat.x / 5 + 0.25f) < 0.5f;
-    const Ink& ink = isStripe ? kPale : matter.ink;
+    const Ink& ink = isStripe ? matter.between : matter.ink;
     if (matter.kind == Matter::Kind::Panes && isLead(flat)) return ink.dark;
     const float facing = std::max(hit.out * kSun, 0.0f) * sun;
     // Near the ground there is less of the sky, and what is lit there shines back.

@@ -48,6 +48,8 @@ public:
         Kind kind = Kind::Plain;
         /// Light of its own, from 0 to 1.
         float glow = 0;
+        /// Between its stripes.
+        Ink between{0xfffaec, 0xeadcc4, 0x8c7c6c};
     };
 
     /// Snow of this colour lies on whatever is level enough; 0 is none.

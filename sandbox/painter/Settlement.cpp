@@ -52,34 +52,6 @@ void haystack(Brush& brush) {
     brush.path({{50, 28}, {50, 12}}).line(0x54381f, 3);
 }
 
-/// Goods on a table below striped cloth.
-void stall(Brush& brush, Dice& dice) {
-    constexpr Ink kCloths[] = {kRuby, kSapphire, kAmber, kEmerald};
-    const Ink& cloth = dice.pick(kCloths);
-    brush.ellipse({56, 90}, 44, 13).fill(0x20142c, 0.3f);
-    for (const Point post : {Point{14, 76}, Point{50, 94}, Point{86, 76}})
-        brush.path({post, post - Point{0, 44}}).line(kWood.dark, 4.5f).line(kWood.light, 2);
-    brush.polygon({{50, 92}, {16, 75}, {16, 62}, {50, 79}}).shade(kWood, 2);
-    brush.polygon({{50, 92}, {84, 75}, {84, 62}, {50, 79}}).fill(kWood.middle).line(kWood.dark, 2);
-    constexpr uint32_t kGoods[] = {0xe2402e, 0xf2a53a, 0x8cc04a, 0xf7dc6a};
-    for (int i = 0; i < 12; ++i) {
-        const Point along = i < 6 ? Point{-6, -3} : Point{6, -3};
-        brush.circle(Point{50, 75} + along * (static_cast<float>(i % 6) + 0.3f), 4).fill(dice.pick(kGoods));
-    }
-    const std::array corners{Point{50, 58}, Point{6, 36}, Point{50, 14}, Point{94, 36}};
-    brush.polygon(corners).fill(kCloth.light).line(cloth.dark, 3);
-    for (const float share : {0.0f, 0.4f, 0.8f}) {
-        const Point way = corners[1] - corners[0];
-        const Point depth = corners[3] - corners[0];
-        brush
-            .polygon({corners[0] + way * share, corners[0] + way * (share + 0.2f),
-                      corners[0] + way * (share + 0.2f) + depth, corners[0] + way * share + depth})
-            .fill(cloth.middle);
-    }
-    brush.polygon({corners[0], corners[1], corners[1] + Point{0, 7}, corners[0] + Point{0, 7}}).fill(cloth.middle);
-    brush.polygon({corners[0], corners[3], corners[3] + Point{0, 7}, corners[0] + Point{0, 7}}).fill(cloth.dark, 0.8f);
-}
-
 /// Whether something of this size can stand there without hiding the foot of a building or being hidden by it.
 bool isClearOf(const Site& site, Point foot, float size) {
     const float reach = site.size * 0.47f + size * 0.42f;
@@ -214,6 +186,7 @@ void bridge(Brush& brush, Point middle, Point way) {
 
 void paint(Brush& brush, const Thing& thing) {
     constexpr Ink kLoads[] = {kGold, kEmerald, kWood, kRuby};
+    constexpr Ink kCloths[] = {kRuby, kSapphire, kAmber, kEmerald};
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
     // Shadows fall a little beyond it.
     if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
@@ -254,7 +227,7 @@ void paint(Brush& brush, const Thing& thing) {
             case Thing::Hay:
                 return haystack(brush);
             case Thing::Stall:
-                return stall(brush, dice);
+                return building::stall(brush, {50, 92}, dice.pick(kCloths), kAmber);
             case Thing::Orchard:
                 return building::appleGarden(brush);
             case Thing::Fold:
