@@ -847,48 +847,6 @@ void wilds(Brush& brush, const Subject& subject) {
     });
 }
 
-void varnsGate(Brush& brush) {
-    const float w = brush.width();
-    const float h = brush.height();
-    const float foot = h * 0.95f;
-    brush.ellipse({w / 2, foot}, w * 0.5f, h * 0.06f).fillOut(0x140a10, 0x140a10, 0.6f, 0);
-    brush.ellipse({w / 2, h * 0.6f}, w * 0.48f, h * 0.45f).fillOut(0xff8a3c, 0xff5a2c, 0.45f, 0);
-    const auto log = [&](float x, float top, float half) {
-        brush.polygon({{x, top - half * 1.5f}, {x + half, top}, {x + half, foot}, {x - half, foot}, {x - half, top}})
-            .shade(kWood, 2);
-        brush.path({{x - half * 0.3f, top + 8}, {x - half * 0.3f, foot - 6}}).line(kWood.dark, 1.4f, 0.4f);
-    };
-    for (int i = 0; i < 19; ++i)
-        log(w * (0.03f + 0.052f * static_cast<float>(i)), h * (0.55f + 0.03f * scatter(i)), w * 0.026f);
-    // Fire is seen through the gate.
-    brush.box({w * 0.36f, h * 0.56f, w * 0.28f, foot - h * 0.56f}).fillDown(0x5c1a14, 0xff9a3c).line(kWood.dark, 4);
-    for (int i = 0; i < 6; ++i)
-        brush.box({w * (0.375f + 0.046f * static_cast<float>(i)), h * 0.54f, w * 0.014f, h * 0.27f}, 1)
-            .shade(kIron, 1.2f);
-    for (const float x : {0.24f, 0.76f}) {
-        for (int i = -1; i <= 1; ++i) log(w * (x + 0.055f * static_cast<float>(i)), h * 0.36f, w * 0.03f);
-        const Rect floor{w * (x - 0.115f), h * 0.34f, w * 0.23f, h * 0.085f};
-        brush.box(floor, 3).shade(kWood, 2.4f);
-        brush.polygon({{w * x, h * 0.08f}, {w * (x + 0.14f), h * 0.24f}, {w * (x - 0.14f), h * 0.24f}})
-            .shade(kCoal, 2.4f);
-        for (const float post : {-0.09f, 0.09f})
-            brush.path({{w * (x + post), h * 0.24f}, {w * (x + post), h * 0.36f}}).line(kWood.dark, 6);
-        burningTorch(brush, {w * x, h * 0.33f}, w * 0.085f);
-        const Rect cloth{w * (x - 0.065f), h * 0.44f, w * 0.13f, h * 0.3f};
-        brush
-            .polygon({{cloth.x, cloth.y},
-                      {cloth.right(), cloth.y},
-                      {cloth.right(), cloth.top()},
-                      {w * x, cloth.top() - h * 0.05f},
-                      {cloth.x, cloth.top()}})
-            .shade(kRuby, 2.4f);
-        brush.within({cloth.x + 3, cloth.y + h * 0.04f, cloth.width - 6, cloth.width - 6},
-                     [&] { emblem::wolf(brush, kCoal); });
-    }
-    brush.box({w * 0.32f, h * 0.49f, w * 0.36f, h * 0.075f}, 4).shade(kWood, 2.6f);
-    brush.within({w * 0.42f, h * 0.38f, w * 0.16f, w * 0.16f}, [&] { emblem::skull(brush); });
-}
-
 void sideBoard(Brush& brush, const Subject& subject) {
     const Ink& ink = sideOf(subject, kNight);
     const Rect all{2, 2, brush.width() - 4, brush.height() - 4};

@@ -146,8 +146,6 @@ void camp(Brush& brush, const Subject& subject);
 void rampart(Brush& brush, const Subject& subject);
 void wilds(Brush& brush, const Subject& subject);
 /// For a leader and his numbers, in the ink of his side.
-/// The palisade before Lord Varn's camp at night.
-void varnsGate(Brush& brush);
 void sideBoard(Brush& brush, const Subject& subject);
 /// A standard in the wind, in the ink of its side.
 void banner(Brush& brush, const Subject& subject);

@@ -27,6 +27,9 @@ void fallenSun(Brush& brush);
 /// soldiers.
 void wall(Brush& brush, const Ink& cloth, int side);
 
+/// Lord Varn's camp from before its gate, 400 by 330.
+void varnsGate(Brush& brush);
+
 /// Behind those who have won or lost a battle: the field when the sun comes through, or in the rain, as large as a
 /// window. Its lower half is dark, for what there is to read.
 void wonField(Brush& brush, int land);

@@ -1,0 +1,150 @@
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/sculpture/Print.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
+using namespace ink;
+
+namespace siege {
+
+namespace {
+
+using sculpture::Body;
+using sculpture::Chisel;
+using sculpture::colour;
+using sculpture::Place;
+using sculpture::Sculpture;
+using sculpture::Stuff;
+using sculpture::Vector;
+
+constexpr float kTowers = 104;
+constexpr float kPlatform = 148;
+
+enum class Way : uint8_t { Up, Aside };
+
+/// Rough trunks, each of another brown, which all go one way.
+Body& timber(Sculpture& sculpture, uint32_t color, Way way = Way::Up) {
+    Body& body = sculpture.add(Place(), {.kind = Stuff::Kind::Leather, .colour = colour(color)});
+    const auto bark = [way](const Vector& at) {
+        const float along = way == Way::Up ? at.y : at.x;
+        const float across = way == Way::Up ? at.x : at.y;
+        return std::sin(1.1f * across + 0.5f * std::sin(0.09f * along)) +
+               0.5f * std::sin(2.3f * across + 0.03f * along);
+    };
+    body.relief = [bark](const Vector& at) { return 0.35f * bark(at); };
+    body.dye = [bark, way](const Vector& at, Stuff& own) {
+        const float shade = way == Way::Up ? 0.16f * std::sin(7 * std::floor(at.x / 15.6f)) : 0;
+        own.colour = own.colour * (0.88f + 0.08f * bark(at) + shade);
+    };
+    return body;
+}
+
+/// Pointed trunks side by side.
+void palisade(Sculpture& sculpture) {
+    const Chisel logs(timber(sculpture, 0x5e3d24));
+    const Chisel beams(timber(sculpture, 0x6c4728, Way::Aside));
+    constexpr float kThick = 8;
+    for (const float side : {-1.0f, 1.0f}) {
+        for (int i = 0; i < 9; ++i) {
+            const float x = side * (62 + 15.6f * static_cast<float>(i));
+            const float high = 92 + 7 * std::sin(2.7f * static_cast<float>(i) + side);
+            logs.limb({x, 0, -8}, {x, high, -8}, kThick, kThick)
+                .limb({x, high, -8}, {x, high + 19, -8}, kThick - 1, 0.6f);
+        }
+        beams.limb({side * 58, 34, 1}, {side * 194, 34, 1}, 3.4f, 3.4f);
+        beams.limb({side * 58, 72, 1}, {side * 194, 72, 1}, 3.4f, 3.4f);
+    }
+}
+
+void flame(Sculpture& sculpture, const Vector& at) {
+    Body& fire = sculpture.add(Place(at), {.kind = Stuff::Kind::Glowing, .colour = {5, 2.4f, 0.5f}});
+    Chisel(fire).lock({{0, 0, 0}, {2, 9, 0}, {-1, 22, 0}}, 6.4f, 0.6f, 6);
+    sculpture.add({.place = at + Vector{0, 9, 6}, .color = 0xff8a30, .reach = 34});
+}
+
+/// His wolf, in gold on red.
+void banner(Sculpture& sculpture, float x) {
+    Body& cloth = sculpture.add(Place({x, 100, 36}), sculpture::clothOf(kRuby));
+    Chisel(cloth).plate({0, 0, 0}, {{-19, 38}, {19, 38}, {19, -34}, {0, -48}, {-19, -34}}, 1.2f, 0.6f);
+    const auto fold = [](const Vector& at) { return std::sin(0.33f * at.x + 0.01f * at.y); };
+    cloth.relief = [fold](const Vector& at) { return 1.6f * fold(at); };
+    cloth.dye = [fold, print = sculpture::Print(emblem::wolf)](const Vector& at, Stuff& own) {
+        own.colour = own.colour * (0.85f + 0.16f * fold(at));
+        if (std::abs(at.x) > 15.5f) own.colour = colour(kGold.middle);
+        print.lay({at.x, at.y - 4}, 34, own);
+    };
+}
+
+void tower(Sculpture& sculpture, float x) {
+    const Chisel wood(timber(sculpture, 0x6c4728));
+    const Chisel beams(timber(sculpture, 0x6c4728, Way::Aside));
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float z : {-4.0f, 30.0f})
+            wood.limb({x + side * 31, 0, z}, {x + side * 27, kPlatform + 68, z}, 5, 4.4f);
+        beams.limb({x + side * 30, 30, 31}, {x - side * 29, kPlatform - 10, 31}, 3, 3);
+    }
+    beams.slab({x, kPlatform, 14}, {39, 4, 30}, 1.4f);
+    for (const float high : {16.0f, 28.0f})
+        beams.limb({x - 35, kPlatform + high, 40}, {x + 35, kPlatform + high, 40}, 3, 3);
+    Body& roof =
+        sculpture.add(Place({x, kPlatform + 86, 14}), {.kind = Stuff::Kind::Leather, .colour = colour(0x3e2c28)});
+    Chisel(roof).cone({0, 0, 0}, {50, 26, 44}, 0.04f, 1);
+    const auto shingle = [](const Vector& at) { return at.y / 8 - std::floor(at.y / 8); };
+    roof.relief = [shingle](const Vector& at) { return 1.5f * (1 - shingle(at)); };
+    roof.dye = [shingle](const Vector& at, Stuff& own) { own.colour = own.colour * (0.7f + 0.5f * (1 - shingle(at))); };
+    flame(sculpture, {x, kPlatform + 34, 18});
+    banner(sculpture, x);
+}
+
+void skull(Sculpture& sculpture, const Place& place) {
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0xe4d8bc)});
+    const Chisel bone(body);
+    bone.ball({0, 6, 0}, {21, 20, 18}).add(5).slab({0, -13, 6}, {11, 9, 9}, 5);
+    for (const float side : {-1.0f, 1.0f}) {
+        bone.carve(1.5f).ball({side * 8.5f, 2, 17}, {6, 6.6f, 9});
+        Chisel(sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {4, 0.9f, 0.2f}}))
+            .ball({side * 8.5f, 2, 9}, 2.6f);
+        Body& horn = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0x5a4634)});
+        Chisel(horn).lock({{side * 17, 14, 0}, {side * 36, 20, 2}, {side * 44, 42, 4}}, 6, 0.8f, 8);
+    }
+    bone.carve(0.8f).ball({0, -6, 20}, {2.6f, 4, 6});
+    for (const float x : {-7.5f, -2.5f, 2.5f, 7.5f}) bone.carve(0.2f).slab({x, -18, 16}, {0.6f, 6, 4}, 0.2f);
+}
+
+/// Half open: fires burn in his yard.
+void gate(Sculpture& sculpture) {
+    Body& yard = sculpture.add(Place({0, 0, -24}), {.kind = Stuff::Kind::Glowing});
+    Chisel(yard).slab({0, 52, 0}, {46, 54, 1}, 0.5f);
+    yard.dye = [](const Vector& at, Stuff& own) {
+        own.colour = Vector{1.5f, 0.5f, 0.1f}.towards({0.12f, 0.04f, 0.06f}, sculpture::rise(6, 92, at.y));
+    };
+    const Chisel wood(timber(sculpture, 0x6c4728));
+    for (const float side : {-1.0f, 1.0f}) wood.limb({side * 50, 0, 4}, {side * 50, 128, 4}, 9, 8);
+    Chisel(timber(sculpture, 0x6c4728, Way::Aside)).limb({-66, 116, 8}, {66, 116, 8}, 8, 8);
+    const Chisel iron(sculpture.add(Place(), sculpture::metalOf(kIron)));
+    for (const float x : {-34.0f, -17.0f, 0.0f, 17.0f, 34.0f})
+        iron.limb({x, 116, -8}, {x, 60, -8}, 3, 3).limb({x, 60, -8}, {x, 46, -8}, 3.4f, 0.4f);
+    iron.limb({-44, 84, -6}, {44, 84, -6}, 2.6f, 2.6f);
+}
+
+}  // namespace
+
+void varnsGate(Brush& brush) {
+    brush.ellipse({200, 304}, 196, 15).fillOut(0x0c0610, 0x0c0610, 0.7f, 0);
+    Sculpture sculpture({.towardsSun = {-0.6f, 0.45f, 0.66f},
+                         .sun = {1.75f, 1.3f, 0.95f},
+                         .sky = {0.34f, 0.3f, 0.42f},
+                         .ground = {0.36f, 0.2f, 0.12f},
+                         .towardsRim = {0.7f, 0.5f, -0.5f},
+                         .rim = {1.8f, 0.9f, 0.4f}});
+    palisade(sculpture);
+    gate(sculpture);
+    for (const float side : {-1.0f, 1.0f}) tower(sculpture, side * kTowers);
+    skull(sculpture, Place({0, 140, 18}));
+    sculpture.paint(brush, {200, 304}, 1);
+}
+
+}  // namespace siege
