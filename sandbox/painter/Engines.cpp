@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/sculpture/Sculpture.h"
+#include "sandbox/painter/sculpture/Stonework.h"
 
 using namespace ink;
 
@@ -41,24 +41,8 @@ Body& rope(Sculpture& sculpture, const Place& place) {
     body.relief = [](const Vector& at) { return 0.25f * std::sin(2.6f * (at.x + at.y + at.z)); };
     return body;
 }
-/// Rows of cut stones.
 Body& masonry(Sculpture& sculpture, const Place& place) {
-    constexpr float kHigh = 6;
-    constexpr float kWide = 11;
-    const auto joint = [](const Vector& at) {
-        const float row = std::floor(at.y / kHigh);
-        const float along = (at.x + 0.8f * at.z) / kWide + (std::fmod(std::abs(row), 2.0f) == 0 ? 0.5f : 0.0f);
-        const float x = std::abs(along - std::floor(along) - 0.5f) * 2;
-        const float y = std::abs(at.y / kHigh - row - 0.5f) * 2;
-        return std::max(sculpture::rise(0.9f, 1, x), sculpture::rise(0.82f, 1, y));
-    };
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0xaaa090)});
-    body.relief = [joint](const Vector& at) { return -0.7f * joint(at); };
-    body.dye = [joint](const Vector& at, Stuff& stuff) {
-        const float block = std::sin(7 * std::floor(at.y / kHigh) + 3 * std::floor((at.x + 0.8f * at.z) / kWide));
-        stuff.colour = stuff.colour * (1 + 0.12f * block) * (1 - 0.45f * joint(at));
-    };
-    return body;
+    return sculpture::stonework(sculpture, place, 0xaaa090, 6);
 }
 
 void beam(const Chisel& wood, const Vector& from, const Vector& to, float thick) {
