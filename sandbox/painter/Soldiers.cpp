@@ -160,11 +160,10 @@ void boards(Brush& brush) {
 }
 
 void horse(Brush& brush, const House& house, Gait gait) {
-    constexpr Ink kCoat{0xb98a5c, 0x75492a, 0x2c180c};
     sculpture::Sculpture sculpture;
     using enum sculpture::Horse::Gait;
     sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = 60}),
-                     {.gait = gait == Gait::Stands ? Stands : Leaps, .coat = &kCoat, .cloth = house.cloth});
+                     {.gait = gait == Gait::Stands ? Stands : Leaps, .cloth = house.cloth, .beast = house.beast});
     sculpture.paint(brush, {46, 95}, 0.45f);
 }
 

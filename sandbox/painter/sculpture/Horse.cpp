@@ -2,6 +2,10 @@
 
 #include <array>
 
+#include "sandbox/painter/sculpture/Harness.h"
+#include "sandbox/painter/sculpture/Locks.h"
+#include "sandbox/painter/sculpture/Patterns.h"
+
 namespace sculpture {
 
 namespace {
@@ -17,8 +21,11 @@ struct Motion {
     /// How much the back is raised and the chest lifted.
     float raised;
     float nod;
-    /// Of the neck.
+    /// Of the neck, and of the head on it.
     float neck;
+    float head;
+    /// How much mane, tail and cloth fly, from 0 to 1.
+    float flies;
     /// Front left and right, hind left and right.
     std::array<Leg, 4> legs;
 };
@@ -27,168 +34,250 @@ constexpr std::array kMotions{
     Motion{0,
            0,
            0,
-           {{{{-13, 92, 42}, {-12.5f, 54, 46}, {-12.5f, 13, 45}},
-             {{13, 92, 42}, {12.5f, 54, 42}, {12.5f, 13, 40}},
-             {{-14, 96, -44}, {-14, 52, -56}, {-14, 13, -50}},
-             {{14, 96, -44}, {14, 52, -62}, {14, 13, -58}}}}},
+           54,
+           0,
+           {{{{-13, 92, 42}, {-13, 50, 48}, {-13, 14, 46}},
+             {{13, 92, 42}, {13, 50, 40}, {13, 14, 36}},
+             {{-10, 94, -44}, {-14, 50, -58}, {-14, 14, -52}},
+             {{10, 94, -44}, {14, 50, -66}, {14, 14, -62}}}}},
     Motion{1,
            -1,
-           -2,
-           {{{{-13, 92, 42}, {-12.5f, 62, 62}, {-12.5f, 24, 56}, 40},
-             {{13, 92, 42}, {12.5f, 53, 36}, {12.5f, 13, 26}},
-             {{-14, 96, -44}, {-14, 52, -50}, {-14, 13, -36}},
-             {{14, 96, -44}, {14, 52, -70}, {14, 15, -76}, 20}}}},
+           -3,
+           56,
+           0.25f,
+           {{{{-13, 92, 44}, {-13, 68, 72}, {-13, 34, 64}, 50},
+             {{13, 92, 42}, {13, 50, 36}, {13, 14, 26}},
+             {{-10, 94, -44}, {-14, 50, -52}, {-14, 14, -38}},
+             {{10, 94, -44}, {14, 52, -74}, {14, 20, -84}, 34}}}},
     Motion{14,
            -7,
-           6,
-           {{{{-13, 92, 44}, {-12.5f, 74, 78}, {-12.5f, 42, 66}, 70},
-             {{13, 92, 44}, {12.5f, 66, 82}, {12.5f, 40, 104}, 20},
-             {{-14, 96, -46}, {-14, 52, -74}, {-14, 16, -96}, 50},
-             {{14, 96, -46}, {14, 54, -64}, {14, 16, -78}, 40}}}},
+           14,
+           38,
+           1,
+           {{{{-13, 92, 46}, {-13, 76, 80}, {-13, 44, 68}, 70},
+             {{13, 92, 46}, {13, 68, 84}, {13, 44, 110}, 10},
+             {{-10, 94, -46}, {-14, 52, -78}, {-14, 18, -102}, 50},
+             {{10, 94, -46}, {14, 54, -66}, {14, 16, -80}, 40}}}},
     Motion{6,
            -34,
-           12,
-           {{{{-13, 92, 44}, {-12.5f, 76, 80}, {-12.5f, 44, 72}, 70},
-             {{13, 92, 44}, {12.5f, 64, 78}, {12.5f, 34, 62}, 80},
-             {{-14, 96, -44}, {-14, 60, -72}, {-14, 22, -92}},
-             {{14, 96, -44}, {14, 62, -64}, {14, 24, -82}}}}},
+           14,
+           50,
+           0.6f,
+           {{{{-13, 92, 44}, {-13, 78, 80}, {-13, 46, 72}, 70},
+             {{13, 92, 44}, {13, 66, 80}, {13, 36, 64}, 80},
+             {{-10, 94, -44}, {-14, 58, -72}, {-14, 22, -92}},
+             {{10, 94, -44}, {14, 60, -64}, {14, 24, -82}}}}},
 };
 
-Place bodyOf(const Place& ground, Horse::Gait gait) {
-    const Motion& motion = kMotions[static_cast<size_t>(gait)];
-    // It turns about its hind legs.
-    constexpr Vector kHaunch{0, 60, -50};
-    return ground.at(kHaunch + Vector{0, motion.raised, 0}, {.nod = motion.nod}).at(-kHaunch);
-}
+struct Coat {
+    uint32_t hair;
+    /// Of legs and muzzle.
+    uint32_t dark;
+    Ink mane;
+    uint32_t feathers;
+    /// How much of them is seen.
+    float dapples = 0;
+};
+/// In the order of their names.
+constexpr std::array kCoats{Coat{0x7c4825, 0x24130e, {0x6e5044, 0x2e1e1a, 0x0e0807}, 0xd8c8b4},
+                            Coat{0x994f22, 0x5a2812, {0xffe6b8, 0xd8a862, 0x74481e}, 0xf0dcb8},
+                            Coat{0xb9bcc4, 0x4c505c, {0xffffff, 0xd4d8e2, 0x6c7488}, 0xeceff5, 1},
+                            Coat{0x35323c, 0x141318, {0x5e6078, 0x1d1d27, 0x07070b}, 0x3a3a46}};
 
-void legs(const Chisel& chisel, const Motion& motion) {
+/// How it stands: the neck has the numbers of the body, but turns. The head looks along its front, from the ears on.
+struct Stance {
+    Stance(const Place& ground, Horse::Gait gait)
+        : motion(kMotions[static_cast<size_t>(gait)]),
+          body(ground.at(kHaunch + Vector{0, motion.raised, 0}, {.nod = motion.nod}).at(-kHaunch)),
+          neck(body.at(kNeck, {.nod = motion.neck}).at(-kNeck)),
+          head(neck.at({0, 187, 82}, {.aside = -8, .nod = motion.head})) {}
+
+    /// It turns about its hind legs.
+    static constexpr Vector kHaunch{0, 60, -50};
+    static constexpr Vector kNeck{0, 124, 48};
+
+    const Motion& motion;
+    Place body;
+    Place neck;
+    Place head;
+};
+
+void upperLegs(const Chisel& chisel, const Motion& motion) {
     for (size_t i = 0; i < motion.legs.size(); ++i) {
         const Leg& leg = motion.legs[i];
         const bool isHind = i >= 2;
-        const Vector thigh = leg.top.towards(leg.knee, 0.55f) + Vector{0, 0, isHind ? 9.0f : 1.0f};
-        chisel.add(7).limb(leg.top, thigh, isHind ? 18.0f : 12.5f, isHind ? 9.5f : 7.5f);
-        chisel.add(3)
-            .limb(thigh, leg.knee, isHind ? 9.0f : 7.2f, 4.9f)
-            .limb(leg.knee, leg.ankle, 4.4f, 3.1f)
-            .ball(leg.ankle, {3.9f, 4.2f, 4.2f});
+        const Vector thigh = leg.top.towards(leg.knee, 0.5f) + Vector{0, 0, isHind ? 10.0f : 2.0f};
+        chisel.add(5).limb(leg.top, thigh, isHind ? 14.0f : 13.5f, isHind ? 12.0f : 10.0f);
+        chisel.add(3).limb(thigh, leg.knee, isHind ? 12.0f : 9.6f, 6);
     }
 }
 
 /// Where a hoof begins and which way it points.
-Place hoofOf(const Leg& leg) {
-    return Place(leg.ankle).at({}, {.nod = leg.bend});
+Place hoofOf(const Place& body, const Leg& leg) {
+    return body.at(leg.ankle, {.nod = leg.bend});
 }
 
-void head(const Chisel& chisel) {
-    chisel.add(7).limb({0, 126, 52}, {0, 168, 80}, 20, 12);
-    chisel.add(5).limb({0, 172, 84}, {0, 149, 113}, 10, 6.2f).ball({0, 163, 87}, {7.6f, 11, 9.5f});
-    chisel.add(3).ball({0, 146.5f, 115}, {6, 6.2f, 6.6f});
-    for (const float side : {-1.0f, 1.0f}) {
-        chisel.add(1.5f).limb({side * 4.6f, 179, 80}, {side * 5.6f, 191, 78}, 2.8f, 0.6f);
-        chisel.add(1.5f).ball({side * 6.6f, 170.5f, 93}, {2.4f, 2, 3.4f});
-        chisel.carve(0.8f).ball({side * 4.6f, 148, 119.5f}, {1.4f, 1.6f, 1.6f});
+void lowerLegs(Sculpture& sculpture, const Stance& stance, const Coat& coat) {
+    Body& shins = sculpture.add(stance.body, {.kind = Stuff::Kind::Hair, .colour = colour(coat.dark)});
+    Body& feathers = sculpture.add(stance.body, {.kind = Stuff::Kind::Hair, .colour = colour(coat.feathers)});
+    Body& hooves = sculpture.add(stance.body, {.kind = Stuff::Kind::Leather, .colour = colour(0x3a2e26)});
+    for (const Leg& leg : stance.motion.legs) {
+        Chisel(shins)
+            .add(3)
+            .ball(leg.knee, {6.2f, 7, 6.6f})
+            .limb(leg.knee, leg.ankle, 5.6f, 4.8f)
+            .ball(leg.ankle, {5.3f, 5.6f, 5.8f});
+        const Place hoof = hoofOf(stance.body, leg);
+        const Chisel tufts = Chisel(feathers, hoof).add(2);
+        tufts.limb({0, 6, -0.5f}, {0, -5, 0.5f}, 6.4f, 7.6f);
+        for (const float x : {-5.0f, 0.0f, 5.0f})
+            tufts.limb({0.6f * x, 3, -4}, {1.2f * x, -9, -8 + 0.6f * std::abs(x)}, 4, 0.8f);
+        Chisel(hooves, hoof).cone({0, -9, 3}, {7.8f, 4.8f, 8.8f}, 0.78f, 1.2f);
     }
-    chisel.carve(0.6f).limb({-6, 143.5f, 116}, {6, 143.5f, 116}, 0.7f, 0.7f);
+    feathers.relief = [](const Vector& at) { return 0.5f * std::sin(1.5f * at.x + 1.3f * at.z + 0.1f * at.y); };
 }
 
-void trunk(Sculpture& sculpture, const Place& place, const Ink& coat, const Motion& motion) {
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(coat.middle)});
+/// Where muscles meet it is darker, and brighter on a neck's crest.
+float muscles(const Vector& at) {
+    const float shoulder = bell(at.z - 36 - 0.85f * (136 - at.y), 0, 5) * rise(92, 104, at.y);
+    const float throat = bell(at.z - 76 - 0.34f * (at.y - 112), 0, 4) * rise(108, 124, at.y);
+    const float ribs = bell(at.z - 20 - 0.2f * (130 - at.y), 0, 5);
+    const float flank = bell(at.z + 18 - 0.3f * (100 - at.y), 0, 6);
+    return 1.08f - 0.34f * std::max({shoulder, 0.8f * throat, ribs, flank});
+}
+
+float dapples(const Vector& at) {
+    const float along = 0.42f * at.z + 0.6f * std::sin(0.21f * at.y);
+    const float up = 0.42f * at.y + 0.6f * std::sin(0.19f * at.z);
+    return rise(-0.1f, 0.7f, std::sin(along) * std::sin(up));
+}
+
+void trunk(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool isHarnessed) {
+    Body& body = sculpture.add(stance.body, {.kind = Stuff::Kind::Hair, .colour = colour(coat.hair)});
     const Chisel chisel(body);
-    chisel.ball({0, 106, 0}, {23, 25, 50});
-    chisel.add(12).ball({0, 108, 40}, {21, 27, 22}).ball({0, 112, -44}, {24, 26, 27});
-    legs(chisel, motion);
-    head(chisel.at({0, 126, 52}, {.nod = motion.neck}).at({0, -126, -52}));
-    body.dye = [dark = colour(coat.dark)](const Vector& at, Stuff& stuff) {
-        // Dark legs and muzzle, and a paler belly.
-        const float low = rise(58, 30, at.y);
-        const float muzzle = at.z > 80 ? rise(156, 146, at.y) : 0;
-        stuff.colour = stuff.colour.towards(dark, 0.8f * std::max(low, muzzle));
+    chisel.ball({0, 104, -4}, {22, 30, 48});
+    chisel.add(9).ball({0, 107, 40}, {21, 30, 27}).ball({0, 109, -42}, {22, 28, 31});
+    for (const float side : kBothSides)
+        chisel.add(4).ball({side * 13, 107, 44}, {9.5f, 25, 15}, {.nod = -24}).ball({side * 9, 98, 60}, {10, 14, 12});
+    upperLegs(chisel, stance.motion);
+    constexpr Vector kAside{1, 0, 0};
+    Chisel(body, stance.neck)
+        .add(8)
+        .strap({{{0, 114, 36}, kAside, 30, 19},
+                {{0, 146, 60}, kAside, 24, 13.5f},
+                {{0, 172, 74}, kAside, 17, 10},
+                {{0, 182, 86}, kAside, 13, 8.5f}});
+    body.dye = [=, motion = &stance.motion, dark = colour(coat.dark)](const Vector& at, Stuff& stuff) {
+        float low = 0;
+        for (const Leg& leg : motion->legs) low = std::max(low, rise(24, 5, (at - leg.knee).length()));
+        stuff.colour = stuff.colour * muscles(at) * (1 + 0.3f * coat.dapples * (dapples(at) - 0.5f));
+        stuff.colour = stuff.colour.towards(dark, low);
+        if (isHarnessed) wearChestStrap(at, stuff);
     };
-    Body& eyes = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0x1c0e08)});
-    for (const float side : {-1.0f, 1.0f})
-        Chisel(eyes).at({0, 126, 52}, {.nod = motion.neck}).at({0, -126, -52}).ball({side * 7.4f, 170, 93.5f}, 2.1f);
-    Body& hooves = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0x2a2018)});
-    for (const Leg& leg : motion.legs)
-        Chisel(hooves, place.around(hoofOf(leg))).limb({0, -3.5f, 0.5f}, {0, -9, 4}, 4.3f, 5.4f);
+    if (isHarnessed) body.relief = chestStrapRelief;
 }
 
-void mane(Sculpture& sculpture, const Place& place, const Ink& coat, const Motion& motion) {
-    const bool blows = motion.raised > 4;
-    Body& body = sculpture.add(
-        place, {.kind = Stuff::Kind::Hair, .colour = colour(coat.dark) * 0.5f, .grain = {0, 1, blows ? 1.0f : 0.3f}});
-    const Chisel chisel = Chisel(body).at({0, 126, 52}, {.nod = motion.neck}).at({0, -126, -52}).add(3);
-    constexpr int kLocks = 6;
+/// It tells most, so it is larger than in life.
+constexpr float kHeadSize = 1.14f;
+constexpr Vector kEye{7.6f, -5, 20};
+
+void eyes(Sculpture& sculpture, const Place& head) {
+    constexpr float kRadius = 4.2f;
+    Body& body = sculpture.add(head, {.kind = Stuff::Kind::Eye, .colour = colour(0x1a0c08)});
+    for (const float side : kBothSides) Chisel(body).ball(kEye * Vector{side, 1, 1}, kRadius);
+    body.dye = [](const Vector& at, Stuff& stuff) {
+        const Vector off = (Vector{std::abs(at.x), at.y, at.z} - kEye) * (1 / kRadius);
+        if ((off - Vector{0.76f, 0.52f, 0.4f}).length() < 0.36f) stuff.colour = {1, 1, 1};
+    };
+}
+
+/// Looks along its front, from between the ears.
+void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHarnessed) {
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(coat.hair)});
+    const Chisel chisel(body);
+    chisel.ball({0, -8, 7}, {9.5f, 10, 13});
+    chisel.add(6).limb({0, -8, 16}, {0, -10, 52}, 10, 7).limb({0, -18, 16}, {0, -17, 50}, 8, 4.6f);
+    chisel.add(5).ball({0, -12, 59}, {7.8f, 8, 9});
+    for (const float side : kBothSides) {
+        chisel.add(3).ball({side * 5.5f, -16, 16}, {5, 12, 12.5f}).ball({side * 4.8f, -9, 63}, {3.6f, 4.4f, 4.4f});
+        chisel.add(1.5f)
+            .ball({side * 8.2f, -1.4f, 20}, {3.4f, 2.4f, 7}, {.nod = 10})
+            .limb({side * 5, 2, 2}, {side * 7, 18, -7}, 4.2f, 0.7f);
+        chisel.carve(0.8f).ball({side * 7.4f, -8.6f, 66}, {2.4f, 3, 2.6f});
+    }
+    body.dye = [=, hair = colour(coat.hair), dark = colour(coat.dark)](const Vector& at, Stuff& stuff) {
+        const Vector eye = Vector{std::abs(at.x), at.y, at.z} - kEye;
+        const float muzzle = std::max(rise(46, 58, at.z), 0.8f * rise(8, 4.5f, eye.length()));
+        stuff.colour = (stuff.colour * (1 - 0.3f * bell(at.y + 14, 0, 2) * rise(24, 34, at.z))).towards(dark, muzzle);
+        // A blaze runs down from its brow.
+        const float wide = 3.4f + 2 * bell(at.z, 16, 7);
+        const float blaze = rise(wide + 0.6f, wide - 0.6f, std::abs(at.x)) * rise(-8, -5, at.y) * rise(6, 9, at.z);
+        stuff.colour = stuff.colour.towards(colour(0xf6f0e6), blaze * rise(66, 60, at.z));
+        const float mouth = line(at.y, -17.5f, 0.9f) * rise(50, 53, at.z);
+        const Vector nostril = Vector{std::abs(at.x), at.y, at.z} - Vector{7.4f, -8.6f, 66};
+        stuff.colour = stuff.colour * (1 - 0.8f * std::max(mouth, rise(3.6f, 2.4f, nostril.length())));
+        if (isHarnessed) wearBridle(at, stuff);
+    };
+    if (isHarnessed) body.relief = bridleRelief;
+    eyes(sculpture, place);
+}
+
+void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
+    const float flies = stance.motion.flies;
+    constexpr int kLocks = 7;
     for (int i = 0; i < kLocks; ++i) {
         const float share = static_cast<float>(i) / (kLocks - 1);
-        const Vector root = Vector{0, 184, 76}.towards({0, 144, 38}, share);
-        const float back = blows ? 22.0f : 7.0f;
-        chisel.lock({root, root + Vector{-7, blows ? 3.0f : -4.0f, -0.5f * back},
-                     root + Vector{-11, blows ? -2.0f : -20.0f, -back}},
-                    5.5f, 1.2f, 3);
+        const Vector root = onWay({{0, 193, 76}, {0, 182, 59}, {0, 161, 40}, {0, 141, 22}}, share);
+        const float aside = -between(9, 14, share);
+        const float longer = i % 2 == 0 ? 0.0f : 8.0f;
+        const std::array<Vector, 3> hangs{
+            {{aside, 0, 4}, {-between(14, 19, share), -20, 12}, {-between(19, 22, share), -42 - longer, 9}}};
+        const std::array<Vector, 3> blown{{{-5, 5, -10}, {-8, 5, -26}, {-7, -5 - longer, -46 - longer}}};
+        Lock hairs{.through = {root}, .width = 8.5f, .thick = 2.2f, .front = {-1, 0.4f, 0.1f}};
+        for (size_t at = 0; at < hangs.size(); ++at)
+            hairs.through.push_back(root + hangs[at].towards(blown[at], flies));
+        lock(sculpture, stance.neck, ink, hairs);
     }
-    chisel.lock({{0, 186, 80}, {1, 184, 90}, {2, 174, 97}}, 3.6f, 0.8f, 3);
-    const float out = blows ? 34.0f : 10.0f;
-    Chisel(body)
-        .add(4)
-        .lock({{0, 126, -68},
-               {2, 122, -78 - 0.5f * out},
-               {5, blows ? 104.0f : 84.0f, -84 - out},
-               {3, blows ? 84.0f : 42.0f, -82 - 1.5f * out}},
-              5, 2, 5)
-        .lock({{0, 124, -68},
-               {-3, 116, -78 - 0.3f * out},
-               {-6, blows ? 92.0f : 76.0f, -82 - 0.7f * out},
-               {-4, blows ? 70.0f : 36.0f, -80 - out}},
-              5, 1.6f, 5);
-    body.relief = [](const Vector& at) { return 0.35f * std::sin(1.7f * at.x + 0.5f * at.y + 0.9f * at.z); };
+    lock(sculpture, stance.head, ink,
+         {.through = {{0, 4, -3}, {-2, 6, 6}, {-3, 3, 16}, {-3, 1, 24}}, .width = 4.5f, .front = {0, 1, 0}});
 }
 
-/// With a golden hem; the wind takes it back.
-void covering(Sculpture& sculpture, const Place& place, const Ink& cloth) {
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
-    const Chisel chisel(body);
-    chisel.hollow(1.6f).ball({0, 100, -32}, {36, 39, 56});
-    chisel.keep(2).slab({0, 118, -34}, {40, 38, 42}, 4);
-    body.relief = [](const Vector& at) {
-        return rise(120, 88, at.y) * 1.5f * std::sin(0.3f * at.z + 0.4f * std::sin(0.1f * at.y));
-    };
-    body.dye = [](const Vector& at, Stuff& stuff) {
-        const float hem = std::max(bell(at.y, 84, 2.4f), bell(at.z, 4, 2.2f));
-        if (hem > 0.4f) stuff = {.kind = Stuff::Kind::Metal, .colour = colour(0xdca53f)};
-    };
-}
-
-void harness(Sculpture& sculpture, const Place& place, const Motion& motion) {
-    Body& saddle = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0x5a341c)});
-    Chisel(saddle)
-        .ball({0, 131, -4}, {15, 6, 20})
-        .add(4)
-        .limb({-7, 138, 14}, {7, 138, 14}, 4, 4)
-        .limb({-11, 139, -22}, {11, 139, -22}, 4.4f, 4.4f);
-    Body& bridle = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0x3a1c10)});
-    const Chisel chisel = Chisel(bridle).at({0, 126, 52}, {.nod = motion.neck}).at({0, -126, -52});
-    chisel.ring({0, 155, 105}, {7.6f, 1.5f, 8}, 0.9f, {.nod = 46});
-    for (const float side : {-1.0f, 1.0f}) {
-        chisel.limb({side * 7.6f, 155, 104}, {side * 8.2f, 177, 82}, 0.9f, 0.9f);
-        chisel.limb({side * 7.8f, 152, 106}, {side * 9, 142, 22}, 0.8f, 0.8f);
+void tail(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
+    constexpr std::array kHangs{Vector{0, 134, -80}, Vector{0, 112, -94}, Vector{0, 74, -96}, Vector{0, 36, -88}};
+    constexpr std::array kBlown{Vector{0, 140, -84}, Vector{0, 134, -106}, Vector{0, 112, -132}, Vector{0, 96, -158}};
+    for (const float aside : {6.0f, 2.0f, -3.0f, -7.0f}) {
+        Lock hairs{.through = {{0, 130, -66}}, .width = 7, .thick = 3, .front = {-1, 0.2f, -0.3f}};
+        for (size_t at = 0; at < kHangs.size(); ++at) {
+            const float far = static_cast<float>(at) / kHangs.size();
+            const Vector spread{0.7f * aside, aside * far, 1.4f * aside * far};
+            hairs.through.push_back(kHangs[at].towards(kBlown[at], stance.motion.flies) + spread);
+        }
+        lock(sculpture, stance.body, ink, hairs);
     }
-    chisel.ring({0, 118, 44}, {24, 2.2f, 25}, 1.2f, {.nod = 62});
 }
 
 }  // namespace
 
 Place saddleOf(const Place& ground, Horse::Gait gait) {
-    return bodyOf(ground, gait).at({0, 134, -4}, {.nod = -0.6f * kMotions[static_cast<size_t>(gait)].nod});
+    const Stance stance(ground, gait);
+    return stance.body.at({0, 137, -4}, {.nod = -0.6f * stance.motion.nod});
 }
 
 void horse(Sculpture& sculpture, const Place& ground, const Horse& horse) {
-    const Motion& motion = kMotions[static_cast<size_t>(horse.gait)];
-    const Place place = bodyOf(ground, horse.gait);
-    trunk(sculpture, place, *horse.coat, motion);
-    mane(sculpture, place, *horse.coat, motion);
-    if (horse.cloth == nullptr) return;
-    covering(sculpture, place, *horse.cloth);
-    harness(sculpture, place, motion);
+    const Stance stance(ground, horse.gait);
+    const Coat& coat = kCoats[static_cast<size_t>(horse.coat)];
+    const bool isHarnessed = horse.cloth != nullptr;
+    trunk(sculpture, stance, coat, isHarnessed);
+    lowerLegs(sculpture, stance, coat);
+    const size_t first = sculpture.count();
+    head(sculpture, stance.head, coat, isHarnessed);
+    sculpture.enlarge(first, stance.head.origin(), kHeadSize);
+    mane(sculpture, stance, coat.mane);
+    tail(sculpture, stance, coat.mane);
+    if (!isHarnessed) return;
+    caparison(sculpture, stance.body, horse, stance.motion.flies);
+    saddle(sculpture, stance.body);
+    reins(sculpture, stance.body, stance.head.out(Vector{0, -16, 45} * kHeadSize), 8.6f * kHeadSize);
 }
 
 }  // namespace sculpture

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Ink.h"
 #include "sandbox/painter/sculpture/Sculpture.h"
 
@@ -7,10 +8,13 @@ namespace sculpture {
 
 struct Horse {
     enum class Gait : uint8_t { Stands, Walks, Leaps, Rears };
+    enum class Coat : uint8_t { Bay, Chestnut, Grey, Black };
     Gait gait = Gait::Stands;
-    const Ink* coat = nullptr;
-    /// Laid over its back; null for one without a rider.
+    Coat coat = Coat::Bay;
+    /// Laid over its back; null for one without saddle and bridle.
     const Ink* cloth = nullptr;
+    /// In gold on its cloth.
+    emblem::Beast beast = nullptr;
 };
 
 /// How the back is raised and leans while it moves, below the saddle.

@@ -1,6 +1,7 @@
 #include "sandbox/painter/sculpture/Warrior.h"
 
 #include "sandbox/painter/sculpture/Horse.h"
+#include "sandbox/painter/sculpture/Print.h"
 
 namespace sculpture {
 
@@ -107,17 +108,17 @@ constexpr Ways kDaggerStrikes{
     Act{kLunge, {{{{-22, 146, 26}, {0, -0.5f, 1}, {-1, 0.5f, 0}}, {{20, 104, 34}}}}, {.nod = 10}, 12, 0, {0, 24}},
     Act{kStep, {{{{-16, 92, 48}, {0, 0.4f, 1}}, {{24, 100, 22}}}}, {.nod = 22}, 14}};
 /// With the reins in one hand. The feet are in the stirrups.
-constexpr Ways kRides{Act{{}, {{{{-15, 98, 26}, {0, 1, 0.2f}}, {{20, 104, 20}, {0, 1, 0.1f}}}}, {}},
-                      Act{{}, {{{{-15, 98, 26}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
-                      Act{{}, {{{{-15, 98, 28}, {0, 1, 0.2f}}, {{20, 98, 24}, {0, 1, 0.35f}}}}, {.nod = 6}}};
+constexpr Ways kRides{Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 104, 20}, {0, 1, 0.1f}}}}, {}},
+                      Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
+                      Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 98, 24}, {0, 1, 0.35f}}}}, {.nod = 6}}};
 constexpr Ways kCharges{Act{{},
-                            {{{{-16, 100, 30}, {0, 1, 0.2f}}, {{22, 104, 24}, {0, 0.02f, 1}, {1, 0.2f, -1}}}},
+                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{22, 104, 24}, {0, 0.02f, 1}, {1, 0.2f, -1}}}},
                             {.aside = -10, .nod = 16}},
                         Act{{},
-                            {{{{-16, 100, 30}, {0, 1, 0.2f}}, {{24, 146, 10}, {0, -0.2f, 1}, {1, 0.4f, -0.4f}}}},
+                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{24, 146, 10}, {0, -0.2f, 1}, {1, 0.4f, -0.4f}}}},
                             {.aside = -14, .nod = 10}},
                         Act{{},
-                            {{{{-16, 98, 32}, {0, 1, 0.2f}}, {{20, 98, 30}, {0, -0.12f, 1}, {1, 0.2f, -1}}}},
+                            {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{20, 98, 30}, {0, -0.12f, 1}, {1, 0.2f, -1}}}},
                             {.aside = -8, .nod = 22}}};
 constexpr Ways kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
                       Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
@@ -144,7 +145,7 @@ constexpr Ways kKneels{
     Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
 /// His banner blows above his head.
 constexpr Act kRidesWithBanner{
-    {}, {{{{-24, 136, 20}, {0, 1, 0.05f}, {-1, -0.2f, 0}}, {{15, 98, 26}, {0, 1, 0.2f}}}}, {}};
+    {}, {{{{-24, 136, 20}, {0, 1, 0.05f}, {-1, -0.2f, 0}}, {{13, 89, 30}, {0, 1, 0.2f}}}}, {}};
 constexpr Act kCarries{kStep,  {{{{-22, 134, 26}, {0, 1, 0.05f}, {-1, -0.2f, 0}}, {{12, 92, 28}}}}, {.nod = -3}, 2, 0,
                        {0, 18}};
 
@@ -208,7 +209,7 @@ void step(Bones& bones, const Act& act) {
 void ride(Bones& bones) {
     bones.moveTo(Place({0, -76, 0}));
     for (const Side side : kSides)
-        bones.step(side, Place({sign(side) * 29, -62, 14}).at({}, {.aside = sign(side) * 12}));
+        bones.step(side, Place({sign(side) * 36, -56, 18}).at({}, {.aside = sign(side) * 26}));
     bones.moveTo(Place({0, 76, 0}));
 }
 
@@ -220,6 +221,15 @@ void reach(Bones& bones, const Act& act) {
         const Vector out = deed.hand - bones.arm(side).shoulder;
         bones.reach(side, Place::along(deed.hand + down * 0.5f, deed.way, out), deed.elbow);
     }
+}
+
+/// Heroes and banners are seen from afar on white horses; Varn's own are black.
+Horse::Coat coatOf(const Warrior& warrior) {
+    using enum Horse::Coat;
+    const Ink* cloth = warrior.looks.cloth;
+    if (cloth == &ink::kRuby || cloth == &ink::kCoal) return Black;
+    if (warrior.calling == Calling::Hero || warrior.pose == Pose::Banner) return Grey;
+    return warrior.way == 1 ? Chestnut : Bay;
 }
 
 Looks::Tool toolOf(const Warrior& warrior) {
@@ -266,9 +276,9 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = warrior.pose == Pose::Sits ? 30.0f : 2.0f});
     const Place ground = Place().at({}, {.aside = warrior.aside});
     if (rides) {
-        constexpr Ink kCoat{0xb98a5c, 0x75492a, 0x2c180c};
         const auto gait = warrior.pose == Pose::Strikes ? Horse::Gait::Leaps : warrior.gait;
-        horse(sculpture, ground, {.gait = gait, .coat = &kCoat, .cloth = looks.cloth});
+        horse(sculpture, ground,
+              {.gait = gait, .coat = coatOf(warrior), .cloth = looks.cloth, .beast = beastOf(looks)});
         // He sits on what lies below his hips.
         bones.moveTo(saddleOf(ground, gait).at({0, -bones.hips.origin().y + 6, 0}));
     } else {
