@@ -305,44 +305,6 @@ void house(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
     gable(brush, block, rise, ridge, roof, walls, fabric);
 }
 
-void pyramid(Brush& brush, const Block& block, float rise, const Ink& paint) {
-    const Ink roof = worn(paint);
-    const Point near = block.leftWall().at(0, block.height);
-    const Point left = block.leftWall().at(block.left, block.height);
-    const Point right = block.rightWall().at(block.right, block.height);
-    const Point middle = (left + right) / 2;
-    const Point top = middle - Point{0, rise};
-    const auto out = [&](Point at) { return middle + (at - middle) * 1.13f; };
-    for (const bool isLit : {true, false}) {
-        const Point side = out(isLit ? left : right);
-        const std::array corners{top, side, out(near)};
-        brush.polygon(corners);
-        isLit ? lit(brush, {mixed(roof.light, roof.middle, 0.3f), roof.middle, roof.dark}) : shaded(brush, roof);
-        brush.inside([&] {
-            const Point lower = out(near) - side;
-            tiles(brush, top - lower / 2, lower, (side + out(near)) / 2 - top, roof, isLit);
-        });
-        brush.polygon(corners).rim(roof.dark, kEdge);
-    }
-    brush.path({top, out(near)}).line(roof.light, 0.9f, 0.7f);
-}
-
-void snow(Brush& brush, const Block& block, float rise, Ridge ridge) {
-    constexpr Ink kSnow{0xffffff, 0xe4edf5, 0x8ba0b5};
-    constexpr float kEaves = 2;
-    const bool toTheLeft = ridge == Ridge::ToTheLeft;
-    const Wall slopeWall = toTheLeft ? block.leftWall() : block.rightWall();
-    const Wall gableWall = toTheLeft ? block.rightWall() : block.leftWall();
-    const Point top = gableWall.at(gableWall.length / 2, block.height + rise);
-    const Point run = slopeWall.at(slopeWall.length, 0) - slopeWall.at(0, 0);
-    const Point slope = gableWall.at(0, block.height) - top;
-    const Point down = slope * (1 + kOverhang - kEaves / slope.length());
-    const Point near = top - run * 0.07f;
-    const Point far = top + run * 1.04f;
-    brush.polygon({near, far, far + down, near + down});
-    toTheLeft ? lit(brush, kSnow) : shaded(brush, {kSnow.light, kSnow.middle, 0xb5c6d6});
-}
-
 void door(Brush& brush, const Wall& wall, float along, float width, float height) {
     const auto arch = [&](float more) {
         const float from = along - width / 2 - more;
@@ -461,49 +423,6 @@ void crown(Brush& brush, Point at, float radius, const Ink& ink) {
     brush.ellipse(at - Point{0, tall}, wide, wide / 2).fill(ink.light).rim(ink.dark, 0.9f);
     brush.ellipse(at - Point{0, tall}, wide * 0.78f, wide * 0.36f).fill(mixed(ink.middle, ink.dark, 0.35f));
     for (const float turn : {3.14f, 2.6f, 2.0f, 1.4f, 0.75f, 0.05f}) tooth(turn);
-}
-
-void teeth(Brush& brush, const Wall& wall, const Ink& ink) {
-    for (const float along : steps(0.6f, wall.length - 2, 5.4f))
-        paint(brush, Wall{wall.at(along, wall.height), wall.side, 3.2f, 3}, ink);
-}
-
-void chimney(Brush& brush, Point foot, float height) {
-    const Block stack{foot, 4, 4, height};
-    paint(brush, stack, kStone, Fabric::Stone);
-    const Block rim{foot - Point{0, height - 1}, 5, 5, 2};
-    paint(brush, Block{rim.corner + Point{0, 0.8f}, 5, 5, 2}, kStone);
-    cover(brush, Block{rim.corner + Point{0, 0.8f}, 5, 5, 2}, kIron);
-}
-
-void flag(Brush& brush, Point foot, const Ink& ink, float size) {
-    const auto at = [&](float x, float up) { return foot + Point{x, -up} * size; };
-    brush.path({foot, at(0, 13.5f)}).line(kWood.dark, 1).line(kWood.light, 0.4f);
-    // It flies in the wind, and ends in two points.
-    brush
-        .curve({at(0.3f, 13.2f), at(0.3f, 13.2f), at(4, 14.2f), at(8, 12.6f), at(13, 13.2f), at(13, 13.2f), at(10, 11),
-                at(10, 11), at(12.4f, 8.4f), at(12.4f, 8.4f), at(8, 8.2f), at(4, 9.4f), at(0.3f, 8.4f), at(0.3f, 8.4f)})
-        .fillAlong(at(0, 12), mixed(ink.light, ink.middle, 0.2f), at(12, 9), mixed(ink.middle, ink.dark, 0.15f))
-        .rim(lineOf(ink), 0.7f);
-}
-
-void ivy(Brush& brush, const Wall& wall, float along, float width, float height) {
-    constexpr int kLeaves = 46;
-    const auto grow = [&](float size, Point shift, uint32_t color) {
-        brush
-            .gather([&] {
-                for (int i = 0; i < kLeaves; ++i) {
-                    const float up = height * static_cast<float>(i) / kLeaves;
-                    const float reach = width * (1 - 0.75f * up / height) / 2;
-                    brush.circle(wall.at(along + reach * chance(i, 3), up) + shift,
-                                 size * (1.2f + 0.4f * chance(i, 7)));
-                }
-            })
-            .fill(color);
-    };
-    grow(1, {0.3f, 0.4f}, 0x2b4a30);
-    grow(0.8f, {}, wall.side < 0 ? 0x6d9440 : 0x456f3e);
-    grow(0.4f, {-0.3f, -0.4f}, wall.side < 0 ? 0xa9c45c : 0x6a9048);
 }
 
 }  // namespace masonry

@@ -53,10 +53,6 @@ void gable(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink&
            Fabric fabric = Fabric::Plain);
 /// A whole house with its shadow; doors and windows come later.
 void house(Brush& brush, const Block& block, float rise, Ridge ridge, const Ink& roof, const Ink& walls, Fabric fabric);
-/// Four slopes that meet above the middle.
-void pyramid(Brush& brush, const Block& block, float rise, const Ink& roof);
-/// What lies on the slope in sight of such a roof; the eaves stay free.
-void snow(Brush& brush, const Block& block, float rise, Ridge ridge);
 
 void door(Brush& brush, const Wall& wall, float along, float width, float height);
 void window(Brush& brush, const Wall& wall, float along, float up, float width, float height);
@@ -67,11 +63,5 @@ void tower(Brush& brush, Point foot, float radius, float height, const Ink& ink)
 void cone(Brush& brush, Point at, float radius, float rise, const Ink& roof);
 /// Teeth around the top of a round tower.
 void crown(Brush& brush, Point at, float radius, const Ink& ink);
-/// Teeth along the top of a wall.
-void teeth(Brush& brush, const Wall& wall, const Ink& ink);
-void chimney(Brush& brush, Point foot, float height);
-void flag(Brush& brush, Point foot, const Ink& ink, float size = 1);
-/// Climbs a wall from its foot, the higher the fewer leaves.
-void ivy(Brush& brush, const Wall& wall, float along, float width, float height);
 
 }  // namespace masonry

@@ -81,21 +81,6 @@ void yard(Brush& brush, const Ink& ink, float reach) {
     }
 }
 
-void pavement(Brush& brush, const Ink& ink) {
-    const Block slab{{50, 100}, 49, 49, 2};
-    masonry::shadeBelow(brush, slab);
-    paint(brush, slab, ink);
-    brush.polygon({{50, 98}, {1, 73.5f}, {50, 49}, {99, 73.5f}}).fillDown(ink.middle, ink.light).rim(ink.dark, 1);
-    brush.inside([&] {
-        for (const float along : steps(7, 98, 7)) {
-            brush.path({{50 - along / 2, 98 - along / 4}, {99 - along / 2, 73.5f - along / 4}})
-                .line(ink.dark, 0.6f, 0.3f);
-            brush.path({{50 + along / 2, 98 - along / 4}, {1 + along / 2, 73.5f - along / 4}})
-                .line(ink.dark, 0.6f, 0.3f);
-        }
-    });
-}
-
 void bushes(Brush& brush, std::initializer_list<Point> places) {
     for (const Point at : places) {
         below(brush, at, 6);

@@ -12,8 +12,6 @@ namespace prop {
 
 /// Trodden or paved ground that fades into the grass.
 void yard(Brush& brush, const Ink& ink, float reach = 50);
-/// A paved square with an edge of stone.
-void pavement(Brush& brush, const Ink& ink);
 
 void barrels(Brush& brush, std::initializer_list<Point> places);
 void crates(Brush& brush, std::initializer_list<Point> places);
