@@ -26,6 +26,7 @@ public:
 
     void paint() {
         scalp();
+        if (isWrapped()) return temples();
         using Style = void (Hairdo::*)();
         /// In the order of the kinds of hair, after the bald.
         constexpr std::array<Style, 7> kStyles{&Hairdo::cropped, &Hairdo::falling, &Hairdo::wild, &Hairdo::bun,
@@ -34,7 +35,10 @@ public:
     }
 
 private:
-    bool isHooded() const { return m_oLooks.headgear == Looks::Headgear::Hood; }
+    /// Cloth around the head hides nearly all hair.
+    bool isWrapped() const {
+        return m_oLooks.headgear == Looks::Headgear::Hood || m_oLooks.headgear == Looks::Headgear::Kerchief;
+    }
     /// So far above the skull, or below a hat.
     Vector on(const Vector& towards, float high) const {
         const float free = m_isCovered ? rise(0.05f, -0.45f, towards.unit().y) : 1;
@@ -42,17 +46,13 @@ private:
     }
     /// Told in the chest's numbers: hair falls straight down, however the head is turned.
     Vector fall(const Vector& at) const {
-        // It lies on a fur, and leaves a hood below the chin.
+        // It lies on a fur.
         const float over = m_oLooks.hasFur() ? 6.5f * rise(15, 2, at.y) : 0;
-        const float inwards = isHooded() ? rise(0, 10, at.y) : 0;
-        const Vector by{-0.3f * inwards * at.x, 0.4f * over, at.z > 0 ? over + 5 * inwards : -0.6f * over};
+        const Vector by{0, 0.4f * over, at.z > 0 ? over : -0.6f * over};
         return m_oBones.head.in(m_oBones.chest.out(at + by));
     }
-    /// Hoods and pelts hide all hair that is further behind.
-    float hiddenBehind() const {
-        if (isHooded()) return 5;
-        return m_oLooks.headgear == Looks::Headgear::Pelt ? 1.0f : -100.0f;
-    }
+    /// Pelts hide all hair that is further behind.
+    float hiddenBehind() const { return m_oLooks.headgear == Looks::Headgear::Pelt ? 1.0f : -100.0f; }
     void add(std::vector<Vector> through, float width, float thick, float root = 0.5f, float taper = 3) {
         if (m_isCovered) {
             // What lies below the hat isn't seen.
@@ -69,6 +69,9 @@ private:
     }
 
     void scalp();
+    void temples();
+    /// What is seen between the neck and long hair.
+    void mane();
     /// Combed backwards over the ears.
     void sides(float high);
     void cropped();
@@ -128,33 +131,71 @@ void Hairdo::cropped() {
             2.3f, 1.2f);
 }
 
+void Hairdo::temples() {
+    for (const float side : kBothSides) {
+        lock(
+            m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
+            {.through = {{side * 4.4f, 8.4f, 6}, {side * 7, 3.5f, 4.6f}, {side * 7.5f, -2, 3.4f}, {side * 6.8f, -6, 4}},
+             .width = 1.5f,
+             .thick = 0.7f});
+    }
+}
+
+void Hairdo::mane() {
+    Body& body =
+        m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oLooks.hairInk->middle)});
+    const Chisel chisel(body);
+    chisel.ball({0, -3, -6.5f}, {9.5f, 11, 5.5f});
+    chisel.add(4).limb({0, -9, -6.5f}, fall({0, -4, -11}), 7.5f, 6.5f);
+    body.dye = [ink = *m_oLooks.hairInk](const Vector& at, Stuff& stuff) {
+        comb(stuff, {.across = at.x, .along = 0.3f, .way = {0.02f * at.x, -1, 0}}, ink, 2);
+        stuff.colour = stuff.colour.towards(colour(ink.dark), 0.45f);
+    };
+}
+
 void Hairdo::falling() {
+    mane();
     constexpr float kParting = 0.2f;
     constexpr float kRoot = 0.5f;
-    constexpr float kTaper = 7;
+    constexpr float kTaper = 6;
     const float back = hasCheekPlates(m_oLooks) ? 1.0f : 0.0f;
-    add({on({kParting, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 1.9f), on({0, -0.5f, -0.85f}, 2), fall({0, 0, -12}),
-         fall({0, -20, -14})},
-        4.5f, 1.6f, kRoot, kTaper);
+    // Women's hair has more waves.
+    const float wave = m_oLooks.isWoman() ? 1.0f : 0.4f;
     for (const float side : kBothSides) {
-        add({on({kParting, 0.9f, -0.3f}, 0.6f), on({side * 0.6f, 0.45f, -0.75f}, 2),
-             on({side * 0.65f, -0.3f, -0.8f}, 2.2f), fall({side * 7, 4, -10}), fall({side * 8, -16, -13})},
-            4.4f, 1.6f, kRoot, kTaper);
-        add({on({kParting, 0.95f, 0}, 0.6f), on({side * 0.8f, 0.6f, -0.1f}, 1.9f), on({side * 1.02f, -0.1f, -0.3f}, 2),
-             fall({side * 9, 12, -4}), fall({side * 11.5f, 2, -9}), fall({side * 11, -12, -13})},
-            4, 1.6f, kRoot, kTaper);
-        add({on({kParting, 0.85f, 0.5f}, 0.3f), on({side * 0.62f, 0.7f, 0.5f}, 2),
-             on({side * 0.98f, 0.1f, 0.25f - 0.7f * back}, 1.9f), fall({side * 8.8f, 13 - 3 * back, 2 - 4 * back}),
-             fall({side * 11, 3, 9}), fall({side * 8.4f, -5, 13.5f}), fall({side * 10, -13, 13.5f})},
-            3.4f, 1.5f, kRoot, kTaper);
+        const auto out = [&](float x, float by) { return side * (x + wave * by); };
+        add({on({kParting, 0.9f, -0.3f}, 0.6f),
+             on({side * 0.7f, 0.5f, -0.6f}, 2.2f),
+             on({side * 0.9f, -0.2f, -0.6f}, 2.6f + wave),
+             {out(9.5f, 2.5f), -11, -7},
+             fall({out(12, -1), 3, -7}),
+             fall({out(11, 2), -9, -11})},
+            4.2f, 1.8f, kRoot, kTaper);
+        add({on({kParting, 0.95f, 0.05f}, 0.6f),
+             on({side * 0.8f, 0.6f, 0}, 2),
+             on({side * 1.02f, -0.05f, -0.1f}, 2 + 1.4f * wave),
+             {out(9.5f, 1), -9, -1.5f},
+             fall({out(11, 3), 6, 2}),
+             fall({out(13, -2), -3, 9}),
+             fall({out(11, 2), -13, 12})},
+            3.8f, 1.7f, kRoot, kTaper);
+        add({on({kParting, 0.85f, 0.5f}, 0.3f),
+             on({side * 0.62f, 0.7f, 0.5f}, 2),
+             on({side * 0.98f, 0.1f, 0.25f - 0.7f * back}, 1.8f + wave),
+             {out(8.6f, -0.3f), -8, 2 - 5 * back},
+             fall({out(10.5f, 2), 7, 8}),
+             fall({out(10, -2), -2, 14}),
+             fall({out(9, 2.5f), -9, 15}),
+             fall({out(8.5f, -1), -16, 14.5f})},
+            3.3f, 1.6f, kRoot, kTaper);
         if (m_isCovered) continue;
         // A strand frames the face.
         add({on({kParting, 0.74f, 0.66f}, 0),
-             on({side * 0.5f, 0.58f, 0.72f}, 1.9f),
-             on({side * 0.88f, 0, 0.55f}, 1.6f),
-             {side * 8.2f, -6, 4},
-             {side * 6.8f, -12, 6}},
-            1.5f, 0.9f);
+             on({side * 0.5f, 0.58f, 0.72f}, 2),
+             on({side * 0.88f, 0, 0.55f}, 2),
+             {side * 8.2f, -6, 4.4f},
+             {side * 9.6f, -11, 6},
+             {side * 7.6f, -15.5f, 7}},
+            1.7f, 1);
     }
 }
 
@@ -215,8 +256,8 @@ void Hairdo::braids() {
                  on({side * 0.98f, 0, 0.5f * z - 0.2f}, 1.4f),
                  {side * 7.2f, -4.5f, -3}},
                 2.6f, 1.1f, 0.8f);
-        plait({isHooded() ? Vector{side * 6, -6, 4} : Vector{side * 7.6f, -4, -2}, fall({side * 9.5f, 9, 3}),
-               fall({side * 10.5f, -1, 11.5f}), fall({side * 10, -20, 13.5f})});
+        plait({Vector{side * 7.6f, -4, -2}, fall({side * 9.5f, 9, 3}), fall({side * 10.5f, -1, 11.5f}),
+               fall({side * 10, -20, 13.5f})});
     }
 }
 

@@ -34,14 +34,9 @@ std::vector<Section> sectionsOf(const Lock& lock) {
 class Strands {
 public:
     struct Hair {
-        /// From one edge at -1 to the other at 1.
-        float across = 0;
-        /// From the root at 0 to the tip at 1.
-        float along = 0;
-        Vector way;
-        Vector front;
-        /// Half of what the lock measures there.
-        float width = 0;
+        Combed combed;
+        /// 1 at the lock's edges.
+        float edge = 0;
     };
 
     explicit Strands(std::vector<Bow> bows) : m_vBows(std::move(bows)) {}
@@ -57,10 +52,11 @@ public:
             const float far = off.dot(off);
             if (far >= nearest) continue;
             nearest = far;
-            const Vector way = bow.way(share);
-            hair = {off.dot(way.cross(section.front).unit()) / section.width,
-                    (static_cast<float>(i) + share) / static_cast<float>(m_vBows.size()), way.unit(),
-                    section.front.unit(), section.width};
+            const Vector way = bow.way(share).unit();
+            const Vector aside = way.cross(section.front).unit();
+            const float across = off.dot(aside);
+            const float along = (static_cast<float>(i) + share) / static_cast<float>(m_vBows.size());
+            hair = {{across, along, way, section.front.unit()}, std::min(std::abs(across) / section.width, 1.0f)};
         }
         return hair;
     }
@@ -68,6 +64,29 @@ public:
 private:
     std::vector<Bow> m_vBows;
 };
+
+/// What strands form together, somewhere across a lock.
+struct Ridge {
+    /// From 0 between them to 1.
+    float high;
+    /// How steeply it rises there.
+    float slope;
+};
+
+Ridge ridgeAt(float across, float along, float seed, float dot) {
+    // They wind a little, and are unlike each other.
+    const float wound = across + 0.2f * std::sin(7 * along + seed) + 0.22f * std::sin(2.3f * across + 2 * seed);
+    constexpr float kStrand = 4.6f;
+    constexpr float kHair = 15;
+    const float seen = rise(0.3f, 0.12f, dot);
+    const float strand = kStrand * wound + seed;
+    const float hair = kHair * wound + 5 * seed;
+    // Some are broader, and one runs over another.
+    const float strong = 0.7f + 0.3f * std::sin(1.7f * wound + 6 * along + 3 * seed);
+    const float fine = 0.6f * seen;
+    return {0.5f + 0.5f * (strong * std::sin(strand) + fine * std::sin(hair)) / (1 + fine),
+            strong * std::cos(strand) + fine * std::cos(hair)};
+}
 
 }  // namespace
 
@@ -81,6 +100,15 @@ float strand(float across, float seed) {
            0.1f * std::sin(37 * across + 5.1f * seed);
 }
 
+void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
+    const Ridge ridge = ridgeAt(hair.across, hair.along, seed, stuff.dot);
+    const float isLight = 0.32f * ridge.high * rise(0.1f, 0.7f, hair.along);
+    const float isDark = 0.62f * (1 - ridge.high) + 0.4f * rise(0.25f, 0, hair.along);
+    stuff.colour = stuff.colour.towards(colour(ink.light), isLight).towards(colour(ink.dark), std::min(isDark, 0.8f));
+    stuff.grain = hair.way - hair.front * (hair.rough + 0.3f * (ridge.high - 0.5f));
+    stuff.lean = hair.way.cross(hair.front).unit() * (-0.4f * ridge.slope);
+}
+
 void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& lock) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
     const std::vector<Section> sections = sectionsOf(lock);
@@ -88,24 +116,14 @@ void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& 
     // Each has strands of its own.
     const Vector root = lock.through.front();
     const float seed = 3 * root.x + 2 * root.y + 5 * root.z + lock.through.back().x;
-    const auto strands = std::make_shared<const Strands>(bowsThrough(sections));
-    const auto strandAt = [strands, seed](const Strands::Hair& hair) {
-        // They come and go, and at the edges and the tip they are too fine to be told apart.
-        const float seen = rise(0.2f, 1, hair.width) * rise(1, 0.6f, std::abs(hair.across)) *
-                           (0.65f + 0.35f * std::sin(9 * hair.along + 3 * hair.across + seed));
-        return between(0.5f, strand(hair.across + 0.1f * std::sin(5 * hair.along + seed), seed), seen);
-    };
-    body.relief = [strands, strandAt, depth = 0.055f * lock.width](const Vector& at) {
-        return depth * strandAt(strands->at(at));
-    };
-    body.dye = [strands, strandAt, rough = lock.rough, light = colour(ink.light), dark = colour(ink.dark)](
+    body.dye = [strands = Strands(bowsThrough(sections)), seed, ink, rough = lock.rough, dark = colour(ink.dark)](
                    const Vector& at, Stuff& stuff) {
-        const Strands::Hair hair = strands->at(at);
-        const float high = strandAt(hair);
-        const float isShaded = 0.18f + 0.3f * rise(0.55f, 0.1f, high) + 0.4f * rise(0.3f, 0, hair.along);
-        stuff.colour = stuff.colour.towards(light, 0.2f * rise(0.5f, 0.9f, high) + 0.15f * hair.along)
-                           .towards(dark, std::min(isShaded, 0.8f));
-        stuff.grain = hair.way - hair.front * rough + Vector{0, 0.2f * (high - 0.5f), 0};
+        Strands::Hair hair = strands.at(at);
+        hair.combed.rough = rough;
+        comb(stuff, hair.combed, ink, seed);
+        const float edge = hair.edge * hair.edge;
+        stuff.colour = stuff.colour.towards(dark, 0.3f * edge);
+        stuff.lean = stuff.lean * (1 - 0.8f * edge);
     };
 }
 

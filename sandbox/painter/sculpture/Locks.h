@@ -29,6 +29,22 @@ struct Lock {
 /// Paints a lock on a body of its own, so that each stands out from the others.
 void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& lock);
 
+/// Hair somewhere on a surface.
+struct Combed {
+    /// How far it is from a hair that runs through the middle, in centimetres.
+    float across = 0;
+    /// From the root at 0 to the tip at 1.
+    float along = 0;
+    Vector way;
+    /// Away from the surface.
+    Vector front{0, 0, 1};
+    /// How far rough hairs stand out, which takes their gleam.
+    float rough = 0.1f;
+};
+
+/// Parts it into strands, which are dark between each other and lighter towards their tips.
+void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed);
+
 /// Fine strands across something, from 0 between them to 1.
 float strand(float across, float seed);
 

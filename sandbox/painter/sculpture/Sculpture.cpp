@@ -366,7 +366,8 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
         Stuff stuff = body.stuff;
         stuff.dot = m_fPixel;
         if (body.dye) body.dye(body.place.in(place), stuff);
-        const Vector facing = body.relief ? smoothed(body, place, normal[i]) : normal[i];
+        const Vector plain = body.relief ? smoothed(body, place, normal[i]) : normal[i];
+        const Vector facing = (plain + body.place.way(stuff.lean)).unit();
         stuff.grain = body.place.way(stuff.grain);
         const Vector colour =
             shade(m_oLight, stuff, facing, sunshine[i], openness[i]) + lamplight(m_oLight, stuff, place, facing);

@@ -19,6 +19,8 @@ struct Stuff {
     float gloss = 0;
     /// Which way hairs or threads run; light glides along them.
     Vector grain = {};
+    /// Where fine structure turns its surface to, which a relief would tell more slowly.
+    Vector lean = {};
     /// How large a dot of the picture is there, in centimetres: dyes leave out what is finer.
     float dot = 0;
 };

@@ -66,8 +66,11 @@ Vector hair(const Lit& lit) {
     const Vector plain = lit.stuff.colour * (lit.light.sun * sun + lit.around);
     if (lit.stuff.grain.length() == 0) return plain;
     const float along = lit.stuff.grain.unit().dot(lit.half);
-    const float gleam = std::pow(std::sqrt(share(1 - along * along)), 40.0f) * 0.38f * lit.sunshine;
-    return plain + lit.stuff.colour.towards({1, 1, 1}, 0.25f) * lit.light.sun * (gleam * share(lit.facing + 0.4f));
+    const float across = std::sqrt(share(1 - along * along));
+    const float facing = share(lit.facing + 0.45f) * between(lit.sunshine, 1, 0.1f);
+    const Vector soft = lit.stuff.colour * (0.34f * std::pow(across, 10.0f));
+    const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.26f * std::pow(across, 50.0f));
+    return plain + lit.light.sun * (soft + gleam) * facing;
 }
 
 Vector leather(const Lit& lit) {
