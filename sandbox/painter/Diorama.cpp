@@ -90,8 +90,9 @@ float layStraw(Point at) {
 
 /// Leaves stand out from each other in tufts.
 float growLeaves(Diorama::Place at) {
-    const Point flat{at.x + 0.35f * at.near, at.up + 0.3f * at.near};
-    return 0.24f * grain(0.6f * flat.x, 0.6f * flat.y, 5) + 0.6f * grain(1.9f * flat.x, 1.9f * flat.y, 11);
+    // Its rows lean, so that no leaf lies above another.
+    const Point flat{0.94f * at.x + 0.34f * at.up + 0.35f * at.near, 0.94f * at.up - 0.34f * at.x + 0.3f * at.near};
+    return 0.3f * grain(0.7f * flat.x, 0.7f * flat.y, 5) + 0.5f * odd(1.5f * flat.x, 1.9f * flat.y, 11);
 }
 
 /// Where a place lies on the surface that looks out there, along it and up.
