@@ -8,7 +8,7 @@ void mammoth(Brush& brush, const Ink* cloth) {
     brush.ellipse({54, 95}, 50, 5).fillOut(0, 0, 0.6f, 0);
     sculpture::Sculpture sculpture;
     sculpture::mammoth(sculpture, sculpture::Place().at({}, {.aside = 56}), cloth);
-    sculpture.paint(brush, {42, 96}, 0.285f);
+    sculpture.paint(brush, {37, 97}, 0.315f);
 }
 
 }  // namespace figure

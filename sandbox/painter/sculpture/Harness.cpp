@@ -96,7 +96,7 @@ void caparison(Sculpture& sculpture, const Place& body, const Horse& horse, floa
 }
 
 void saddle(Sculpture& sculpture, const Place& body) {
-    Body& seat = sculpture.add(body, leatherOf(kWine));
+    Body& seat = sculpture.add(body, leatherOf(kLeather));
     Chisel(seat)
         .ball({0, 137, -4}, {17, 7, 24})
         .add(5)

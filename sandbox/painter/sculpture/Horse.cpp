@@ -157,16 +157,16 @@ void trunk(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool is
     const Chisel chisel(body);
     chisel.ball({0, 104, -4}, {22, 30, 48});
     chisel.add(9).ball({0, 107, 40}, {21, 30, 27}).ball({0, 109, -42}, {22, 28, 31});
-    for (const float side : kBothSides)
-        chisel.add(4).ball({side * 13, 107, 44}, {9.5f, 25, 15}, {.nod = -24}).ball({side * 9, 98, 60}, {10, 14, 12});
+    for (const float side : kBothSides) chisel.add(5).ball({side * 13, 107, 44}, {9.5f, 25, 15}, {.nod = -24});
+    chisel.add(9).ball({0, 101, 57}, {16, 17, 15});
     upperLegs(chisel, stance.motion);
     constexpr Vector kAside{1, 0, 0};
     Chisel(body, stance.neck)
         .add(8)
         .strap({{{0, 114, 36}, kAside, 30, 19},
                 {{0, 146, 60}, kAside, 24, 13.5f},
-                {{0, 172, 74}, kAside, 17, 10},
-                {{0, 182, 86}, kAside, 13, 8.5f}});
+                {{0, 170, 72}, kAside, 17, 10},
+                {{0, 180, 79}, kAside, 10, 8}});
     body.dye = [=, motion = &stance.motion, dark = colour(coat.dark)](const Vector& at, Stuff& stuff) {
         float low = 0;
         for (const Leg& leg : motion->legs) low = std::max(low, rise(24, 5, (at - leg.knee).length()));
@@ -228,12 +228,11 @@ void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
     for (int i = 0; i < kLocks; ++i) {
         const float share = static_cast<float>(i) / (kLocks - 1);
         const Vector root = onWay({{0, 193, 76}, {0, 182, 59}, {0, 161, 40}, {0, 141, 22}}, share);
-        const float aside = -between(9, 14, share);
-        const float longer = i % 2 == 0 ? 0.0f : 8.0f;
-        const std::array<Vector, 3> hangs{
-            {{aside, 0, 4}, {-between(14, 19, share), -20, 12}, {-between(19, 22, share), -42 - longer, 9}}};
-        const std::array<Vector, 3> blown{{{-5, 5, -10}, {-8, 5, -26}, {-7, -5 - longer, -46 - longer}}};
-        Lock hairs{.through = {root}, .width = 8.5f, .thick = 2.2f, .front = {-1, 0.4f, 0.1f}};
+        const float longer = i % 2 == 0 ? 0.0f : 9.0f;
+        const std::array hangs{Vector{-between(12, 20, share), -12, 2},
+                               Vector{-between(16, 24, share), -50 - longer, 1}};
+        const std::array blown{Vector{-7, 7, -20}, Vector{-9, -5 - longer, -50 - longer}};
+        Lock hairs{.through = {root}, .width = 8.5f, .thick = 2.4f, .root = 0.8f, .front = {-1, 1, 0.2f}};
         for (size_t at = 0; at < hangs.size(); ++at)
             hairs.through.push_back(root + hangs[at].towards(blown[at], flies));
         lock(sculpture, stance.neck, ink, hairs);
@@ -243,8 +242,8 @@ void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
 }
 
 void tail(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
-    constexpr std::array kHangs{Vector{0, 134, -80}, Vector{0, 112, -94}, Vector{0, 74, -96}, Vector{0, 36, -88}};
-    constexpr std::array kBlown{Vector{0, 140, -84}, Vector{0, 134, -106}, Vector{0, 112, -132}, Vector{0, 96, -158}};
+    constexpr std::array kHangs{Vector{0, 131, -86}, Vector{0, 84, -99}, Vector{0, 34, -88}};
+    constexpr std::array kBlown{Vector{0, 141, -92}, Vector{0, 122, -126}, Vector{0, 94, -158}};
     for (const float aside : {6.0f, 2.0f, -3.0f, -7.0f}) {
         Lock hairs{.through = {{0, 130, -66}}, .width = 7, .thick = 3, .front = {-1, 0.2f, -0.3f}};
         for (size_t at = 0; at < kHangs.size(); ++at) {

@@ -14,13 +14,16 @@ emblem::Beast beastOf(const Looks& looks) {
 namespace {
 
 constexpr int kPixels = 128;
+/// Some animals reach beyond their square.
+constexpr float kMargin = 10;
+constexpr float kInner = kPixels - 2 * kMargin;
 
 }  // namespace
 
 Print::Print(emblem::Beast beast) {
     if (beast == nullptr) return;
     Brush brush(kPixels, kPixels);
-    brush.within(brush.all(), [&] { beast(brush, ink::kGold); });
+    brush.within({kMargin, kMargin, kInner, kInner}, [&] { beast(brush, ink::kGold); });
     const Bitmap picture = brush.take();
     std::vector<Dot> dots;
     for (size_t i = 0; i < picture.pixels.size(); i += 4) {
@@ -32,8 +35,8 @@ Print::Print(emblem::Beast beast) {
 }
 
 Print::Dot Print::dotAt(Point at, float size) const {
-    const float x = (0.5f + at.x / size) * kPixels - 0.5f;
-    const float y = (0.5f - at.y / size) * kPixels - 0.5f;
+    const float x = kPixels / 2.0f + at.x / size * kInner - 0.5f;
+    const float y = kPixels / 2.0f - at.y / size * kInner - 0.5f;
     if (isEmpty() || x < 0 || y < 0 || x >= kPixels - 1 || y >= kPixels - 1) return {};
     const auto column = static_cast<size_t>(x);
     const auto row = static_cast<size_t>(y);
