@@ -971,7 +971,7 @@ sculpture::Light lightOf(Looks::Scene scene) {
     const sculpture::Vector shade = sculpture::colour(place.shade);
     // Faces are seen as they are, whatever burns beside them; edges shine in the place's own light.
     sculpture::Light falling;
-    falling.towardsSun = sculpture::Vector{0.62f * place.side, 0.5f, 0.62f}.unit();
+    falling.towardsSun = sculpture::Vector{0.42f * place.side, 0.42f, 0.8f}.unit();
     falling.sun = sculpture::Vector{1, 0.96f, 0.9f}.towards(light, 0.55f) * 2;
     falling.sky = sculpture::Vector{0.3f, 0.33f, 0.42f}.towards(shade * 6, 0.5f);
     falling.ground = sculpture::Vector{0.2f, 0.17f, 0.17f}.towards(shade * 3, 0.4f);

@@ -48,7 +48,7 @@ Frame::Frame(const Person& person) {
     hand = own.hand;
 }
 
-Bones::Bones(const Person& person) : frame(person), hips({0, 80, 0}), chest({0, 126, 0}), head({0, 148, 2.5f}) {
+Bones::Bones(const Person& person) : frame(person), hips({0, 80, 0}), chest({0, 126, 0}), head({0, 144, 2.5f}) {
     for (const Side side : kSides) {
         arm(side).shoulder = {sign(side) * frame.shoulders, 126, 0};
         reach(side, Place::along({sign(side) * (frame.shoulders + 6), 72, 5}, {0, 0, 1}, {0, -1, 0}),

@@ -17,6 +17,13 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + ear);
 }
 
+/// The jaw shades the neck, which sets the face off.
+void belowJaw(const Face& face, const Vector& at, Stuff& stuff) {
+    const float jaw = face.chin.y - 0.8f + 0.66f * (face.chin.z - at.z);
+    const float isBelow = rise(0, 1.8f, jaw - at.y) * rise(-24, -12, at.y);
+    tint(stuff, {0.74f, 0.5f, 0.48f}, 0.6f * isBelow);
+}
+
 /// Where a shaven beard grows again.
 void stubble(const Face& face, const Vector& at, Stuff& stuff) {
     const float low = rise(-3.6f, -5.6f, at.y) * rise(-14, -11, at.y) * rise(-2, 1, at.z);
@@ -33,7 +40,7 @@ void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float isLip = rise(0.1f, -0.1f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.96f, along);
     const float red = isLip * (0.5f + 0.4f * face.woman);
     tint(stuff, {0.92f, 0.36f, 0.36f}, red);
-    stuff.gloss = 0.4f * red;
+    stuff.gloss = 0.2f * red;
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
     const float line = rise(-0.17f, 0.02f, within) * rise(1.02f, 0.9f, along);
     stuff.colour = stuff.colour.towards(colour(0x4a1816), 0.85f * line);
@@ -139,6 +146,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
     return [face, hair](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
         sockets(face, at, stuff);
+        belowJaw(face, at, stuff);
         stubble(face, at, stuff);
         lidEdge(face, at, stuff);
         lipstick(face, at, stuff);

@@ -18,7 +18,7 @@ uint32_t irisOf(const Looks& looks) {
 /// One that looks at us has a gleam where the sun stands.
 Body::Dye iris(const Face& face, uint32_t ink) {
     const Place towards = Place::along({}, {0, 1, 0}, face.gaze);
-    const float size = 1.4f * face.ball / 2.35f;
+    const float size = face.iris;
     return [face, towards, size, iris = colour(ink)](const Vector& at, Stuff& stuff) {
         const float side = at.x > 0 ? 1.0f : -1.0f;
         const Vector out = at - face.eyeOn(side);
@@ -29,7 +29,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         Vector colour = (iris * (1.7f + spoke)).towards(iris * 0.5f, rise(0.45f, 0.95f, far));
         colour = colour * between(1.25f, 0.5f, rise(-0.5f, 0.8f, y));
         colour = colour.towards(iris * 0.06f, rise(0.82f, 0.97f, far));
-        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.5f, 0.42f, far));
+        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.46f, 0.38f, far));
         const Vector white = stuff.colour * between(1, 0.62f, rise(0.1f, 1.3f, out.y));
         stuff.colour = colour.towards(white, rise(0.96f, 1.07f, far));
         const auto gleam = [&](float right, float up, float wide) {
@@ -74,7 +74,7 @@ void lids(const Chisel& chisel, const Face& face) {
 }
 
 void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Looks& looks) {
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf1e6de)});
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xe9dad2)});
     Body& lash = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x24140f)});
     for (const float side : {-1.0f, 1.0f}) {
         Chisel(body).ball(face.eyeOn(side), face.ball);

@@ -151,35 +151,33 @@ static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Imp) + 1);
 /// In the order of the moods.
 constexpr std::array kMoods{
     // Firm
-    Expression{.innerBrow = -0.5f, .outerBrow = 0.1f, .open = 0.9f, .squint = 0.15f, .corners = 0.12f},
+    Expression{.innerBrow = -0.3f, .outerBrow = 0.1f, .open = 0.84f, .squint = 0.1f, .corners = 0.2f},
     // Smirk
-    Expression{.innerBrow = -0.2f,
-               .raisedBrow = 0.85f,
-               .open = 0.82f,
-               .squint = 0.3f,
-               .corners = 0.3f,
-               .smirk = 0.75f,
+    Expression{.innerBrow = -0.1f,
+               .raisedBrow = 0.6f,
+               .open = 0.8f,
+               .squint = 0.2f,
+               .corners = 0.5f,
+               .smirk = 0.4f,
                .wide = 1.1f,
                .cheeks = 0.35f},
     // Smile
     Expression{.innerBrow = 0.2f,
                .outerBrow = 0.15f,
-               .open = 0.95f,
-               .squint = 0.4f,
-               .corners = 0.85f,
-               .wide = 1.25f,
-               .gap = 0.6f,
-               .isClenched = true,
-               .cheeks = 0.7f},
+               .open = 0.86f,
+               .squint = 0.2f,
+               .corners = 0.75f,
+               .wide = 1.14f,
+               .cheeks = 0.45f},
     // Laugh
     Expression{.innerBrow = 0.45f,
                .outerBrow = 0.35f,
-               .open = 0.62f,
-               .squint = 0.95f,
+               .open = 0.76f,
+               .squint = 0.5f,
                .corners = 1,
-               .wide = 1.35f,
-               .gap = 2.2f,
-               .cheeks = 1},
+               .wide = 1.2f,
+               .gap = 1.5f,
+               .cheeks = 0.7f},
     // Worried
     Expression{.innerBrow = 1.15f, .outerBrow = -0.5f, .open = 1.12f, .corners = -0.6f, .wide = 0.95f, .gap = 0.35f},
     // Fierce
@@ -205,25 +203,20 @@ constexpr std::array kMoods{
                .wide = 0.95f,
                .gap = 0.3f},
     // Grin
-    Expression{.innerBrow = -0.3f,
+    Expression{.innerBrow = -0.05f,
                .outerBrow = 0.1f,
-               .raisedBrow = 0.6f,
-               .open = 0.88f,
-               .squint = 0.45f,
-               .corners = 0.6f,
-               .smirk = 0.45f,
-               .wide = 1.3f,
-               .gap = 1,
+               .raisedBrow = 0.3f,
+               .open = 0.84f,
+               .squint = 0.3f,
+               .corners = 0.9f,
+               .smirk = 0.12f,
+               .wide = 1.22f,
+               .gap = 0.8f,
                .isClenched = true,
-               .cheeks = 0.75f},
+               .cheeks = 0.6f},
     // Proud
-    Expression{.innerBrow = 0.1f,
-               .outerBrow = 0.5f,
-               .raisedBrow = 0.25f,
-               .open = 0.55f,
-               .squint = 0.15f,
-               .corners = 0.1f,
-               .smirk = 0.25f},
+    Expression{
+        .innerBrow = 0.1f, .outerBrow = 0.5f, .raisedBrow = 0.1f, .open = 0.74f, .squint = 0.1f, .corners = 0.35f},
 };
 static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Proud) + 1);
 
@@ -237,7 +230,7 @@ Features featuresOf(const Looks& looks) {
     if (looks.isWoman()) {
         own.ridge *= 0.4f;
         own.jaw = 0.6f * own.jaw - 0.6f;
-        own.chin = 0.7f * own.chin - 0.8f;
+        own.chin = 0.6f * own.chin - 1.1f;
         own.bones *= 0.6f;
         own.cheeks = 0.8f * own.cheeks + 0.15f;
         own.eyes = 1.13f * (0.25f + 0.75f * own.eyes);
@@ -297,14 +290,15 @@ Face::Face(const Looks& looks, const Place& head)
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(gazeOf(looks, head)),
       ball(2.35f * own.eyes),
+      iris((1.42f + 0.16f * woman) * own.eyes),
       slit(2.05f * own.eyes),
-      upperLidHeight((1.5f + 0.15f * woman) * own.eyes * mood.open - own.lids),
-      lowerLidHeight(1.1f * own.eyes * (1 - 0.6f * mood.squint)),
+      upperLidHeight((1.45f + 0.1f * woman) * own.eyes * mood.open - own.lids),
+      lowerLidHeight((1.1f + 0.12f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
       mouthHeight(-6.4f - 0.35f * own.noseLength - 0.2f * own.chin),
-      mouthWidth((2.6f - 0.2f * woman) * own.mouth * mood.wide) {
+      mouthWidth((2.6f - 0.3f * woman) * own.mouth * mood.wide) {
     eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
-    nose = {0, -3.5f - own.noseLength, 10.2f - 0.4f * woman + 0.3f * own.noseLength};
-    chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f + 0.2f * own.chin};
+    nose = {0, -3.5f - own.noseLength, 10.2f - 1.05f * woman + 0.3f * own.noseLength};
+    chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f - 0.6f * woman + 0.2f * own.chin};
 }
 
 float Face::brow(float share, float side) const {

@@ -68,9 +68,10 @@ struct Face {
     /// Where the eyes look.
     Vector gaze;
 
-    /// The middle of an eye on our right, its radius, and half the width of what is open.
+    /// The middle of an eye on our right, its radius and its iris's, and half the width of what is open.
     Vector eye;
     float ball;
+    float iris;
     float slit;
     Vector eyeOn(float side) const { return {side * eye.x, eye.y, eye.z}; }
     /// The edges of the lids, so far outwards from the middle of the eye.
@@ -104,7 +105,7 @@ struct Face {
         return meeting(x) - 0.75f * mood.gap * (1 - square) * (1 + 0.8f * square);
     }
     /// How far in front they are.
-    float mouthFront(float x) const { return 8.8f - 0.2f * x * x; }
+    float mouthFront(float x) const { return 8.8f - 0.85f * woman - 0.2f * x * x; }
 
     /// The tips of nose and chin.
     Vector nose;

@@ -14,14 +14,15 @@ void skull(const Chisel& chisel) {
 void jaw(const Chisel& chisel, const Face& face) {
     const Features& own = face.own;
     const float woman = face.woman;
-    chisel.add(2.5f).ball({0, -2.4f - 0.3f * own.chin, 1.3f},
-                          {5.8f - 0.3f * woman + 0.4f * own.jaw, 8 + 0.3f * own.chin, 6.9f});
+    chisel.add(2.5f).ball(
+        {0, -2.4f - 0.3f * own.chin, 1.3f},
+        {5.8f - 0.4f * woman + 0.4f * own.jaw, 8 + 0.3f * own.chin - 0.5f * woman, 6.9f - 0.3f * woman});
     for (const float side : kBoth)
-        chisel.add(3).limb({side * (4.3f - 0.5f * woman + 0.42f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
+        chisel.add(3).limb({side * (4.3f - 0.9f * woman + 0.42f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
                            2 - 0.2f * woman, 1.5f - 0.3f * woman);
     chisel.add(3).ball({0, face.chin.y + 1.6f, 2.2f}, {2.4f, 1.5f, 3});
-    chisel.add(2.5f).limb({0, face.mouthHeight - 1.4f, 5.4f}, {0, face.chin.y + 0.6f, face.chin.z - 1},
+    chisel.add(2.5f).limb({0, face.mouthHeight - 1.4f, 5.4f - 0.6f * woman}, {0, face.chin.y + 0.6f, face.chin.z - 1},
                           2.2f - 0.6f * woman, 1.3f - 0.3f * woman);
     chisel.add(2.6f).ball(face.chin, {1.7f - 0.5f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
 }
@@ -33,7 +34,8 @@ void cheeks(const Chisel& chisel, const Face& face) {
         chisel.add(2.6f).ball({side * (3.4f + 0.2f * full), -3.5f + up, 4.6f + 0.3f * up},
                               {2.5f + full, 2.4f + full, 2.6f + 0.7f * full + 0.3f * up});
         // Below them they run softly to the chin.
-        chisel.add(3).ball({side * (2.8f - 0.4f * face.woman), -6.2f, 4}, {2.1f - 0.4f * face.woman + full, 2, 2.3f});
+        chisel.add(3).ball({side * (2.8f - 0.7f * face.woman), -6.2f + 0.5f * face.woman, 4 - 0.4f * face.woman},
+                           {2.1f - 0.4f * face.woman + full, 2, 2.3f});
         // So that there is no hole below the cheek bone.
         chisel.add(2).ball({side * (4.1f - 0.3f * face.woman), -3.8f, 2}, {1.2f, 2.2f, 2});
         if (face.own.bones > 0)
@@ -52,10 +54,10 @@ void brows(const Chisel& chisel, const Face& face) {
 
 void nose(const Chisel& chisel, const Face& face) {
     const Features& own = face.own;
-    const float broad = 1 - 0.12f * face.woman + 0.25f * own.noseBreadth;
-    const float fine = 1 - 0.15f * face.woman;
+    const float broad = 1 - 0.2f * face.woman + 0.25f * own.noseBreadth;
+    const float fine = 1 - 0.2f * face.woman;
     const Vector tip = face.nose;
-    const Vector bridge{0, -1.2f, 8.75f + 0.5f * own.hook};
+    const Vector bridge{0, -1.2f, 8.75f - 0.6f * face.woman + 0.5f * own.hook};
     chisel.add(2).limb({0, 1.5f, 7.2f}, bridge, 0.75f * broad, 0.62f * broad);
     chisel.add(1.3f).limb(bridge, tip + Vector{0, 0.3f, -0.5f}, 0.6f * broad, 0.78f * broad);
     chisel.add(0.7f).ball(tip + Vector{0, -0.25f * own.hook, -0.2f}, {0.95f * broad, 0.8f * fine, 0.85f});

@@ -5,7 +5,7 @@ namespace sculpture {
 void lips(const Chisel& chisel, const Face& face) {
     const float wide = face.mouthWidth;
     const float full = face.own.lips;
-    chisel.add(1.8f).ball({0, face.mouthHeight - 0.1f, 5.9f}, {3.2f, 2.3f, 2.75f});
+    chisel.add(1.8f).ball({0, face.mouthHeight - 0.1f, face.mouthFront(0) - 2.9f}, {3.2f, 2.3f, 2.75f});
     for (const float side : {-1.0f, 1.0f}) {
         const auto upper = [&](float share, float up) {
             const float x = side * share * wide;
@@ -33,16 +33,10 @@ void lips(const Chisel& chisel, const Face& face) {
 void teeth(Sculpture& sculpture, const Place& place, const Face& face) {
     if (face.mood.gap <= 0) return;
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xf6efe4) * 1.25f});
-    Chisel(body).ball({0, face.mouthHeight - 0.3f, 5.3f}, {face.mouthWidth + 0.2f, 2.6f, 3});
+    Chisel(body).ball({0, face.mouthHeight - 0.3f, face.mouthFront(0) - 3.5f}, {face.mouthWidth + 0.2f, 2.6f, 3});
     body.dye = [face](const Vector& at, Stuff& stuff) {
-        constexpr float kTooth = 0.72f;
         const float bow = at.x * at.x;
-        stuff.colour = stuff.colour * (1 - 0.15f * bell(at.x - kTooth * std::round(at.x / kTooth), 0, 0.05f));
-        if (face.mood.isClenched) {
-            const float edge = face.mouthHeight - 0.2f * face.mood.gap + 0.08f * face.mood.corners * bow;
-            stuff.colour = stuff.colour * (1 - 0.35f * bell(at.y, edge, 0.06f));
-            return;
-        }
+        if (face.mood.isClenched) return;
         const float edge = face.upperLip(0.0f) - 0.62f + 0.03f * bow;
         const float tongue = bell(at.y, face.lowerLip(0.0f) + 0.1f, 0.5f);
         const Vector inside = colour(0x4a1414).towards(colour(0xc05a54), tongue);

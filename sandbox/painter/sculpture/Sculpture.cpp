@@ -330,7 +330,8 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
         at.y[i] = point.y;
     }
     at.z = from;
-    constexpr int kSteps = 80;
+    // Enough to glide along a cheek and still reach the neck behind it.
+    constexpr int kSteps = 200;
     const float close = 0.3f * m_fPixel;
     Marks whose = Marks{} + kNobody;
     Marks isHit{};

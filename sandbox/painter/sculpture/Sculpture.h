@@ -98,7 +98,7 @@ struct Lamp {
 
 /// Where light comes from, and how much of each colour.
 struct Light {
-    Vector towardsSun{-0.5f, 0.62f, 0.6f};
+    Vector towardsSun{-0.42f, 0.52f, 0.75f};
     Vector sun{1.9f, 1.72f, 1.45f};
     Vector sky{0.42f, 0.5f, 0.72f};
     Vector ground{0.3f, 0.24f, 0.22f};

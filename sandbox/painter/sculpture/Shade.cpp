@@ -32,14 +32,16 @@ Vector skin(const Lit& lit) {
     const float red = share((lit.facing + 0.35f) / 1.35f);
     const float green = share((lit.facing + 0.12f) / 1.12f);
     const float blue = share((lit.facing + 0.06f) / 1.06f);
-    const float through = between(lit.sunshine, 1, 0.12f);
-    const Vector sun{red * (0.4f * red + 0.6f) * through, green * lit.sunshine, blue * lit.sunshine};
+    const float through = between(lit.sunshine, 1, 0.4f);
+    const Vector sun = Vector{red, green, blue} * (0.78f * through);
+    // Light from all around fills a face, so that no half of it is dark.
+    const Vector fill = Vector{0.62f, 0.5f, 0.5f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
     const float gloss = lit.stuff.gloss;
     const float shine = share(1 + gloss) * (lit.shine(20) * 0.09f + lit.shine(80) * (0.05f + 0.7f * share(gloss)));
     // Brighter it would pale.
     const Vector colour =
         lit.stuff.colour * Vector{0.77f, 0.61f, 0.54f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
-    return colour * (sun * lit.light.sun + lit.around * Vector{1.12f, 1, 0.98f}) + lit.light.sun * shine;
+    return colour * (sun * lit.light.sun + fill + lit.around * Vector{1.12f, 1, 0.98f}) + lit.light.sun * shine;
 }
 
 Vector eye(const Lit& lit) {
