@@ -71,7 +71,7 @@ private:
     void scalp();
     void temples();
     /// What is seen between the neck and long hair.
-    void mane();
+    void mane(float down);
     /// Combed backwards over the ears.
     void sides(float high);
     void cropped();
@@ -141,12 +141,12 @@ void Hairdo::temples() {
     }
 }
 
-void Hairdo::mane() {
+void Hairdo::mane(float down) {
     Body& body =
         m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oLooks.hairInk->middle)});
     const Chisel chisel(body);
     chisel.ball({0, -3, -6.5f}, {9.5f, 11, 5.5f});
-    chisel.add(4).limb({0, -9, -6.5f}, fall({0, -4, -11}), 7.5f, 6.5f);
+    chisel.add(4).limb({0, -8, -6.5f}, {0, down, -9}, 7.5f, 6);
     body.dye = [ink = *m_oLooks.hairInk](const Vector& at, Stuff& stuff) {
         comb(stuff, {.across = at.x, .along = 0.3f, .way = {0.02f * at.x, -1, 0}}, ink, 2);
         stuff.colour = stuff.colour.towards(colour(ink.dark), 0.45f);
@@ -154,7 +154,7 @@ void Hairdo::mane() {
 }
 
 void Hairdo::falling() {
-    mane();
+    mane(fall({0, -4, -11}).y);
     constexpr float kParting = 0.2f;
     constexpr float kRoot = 0.5f;
     constexpr float kTaper = 6;
@@ -200,26 +200,28 @@ void Hairdo::falling() {
 }
 
 void Hairdo::wild() {
-    add({on({0, 0.9f, -0.4f}, 0.6f), on({0, 0.3f, -0.95f}, 2.6f), on({0, -0.5f, -0.85f}, 2.6f), {0, -14, -12}}, 4.6f,
-        1.8f);
+    mane(-15);
+    constexpr float kTaper = 4;
     for (const float side : kBothSides) {
-        for (const float z : {-0.75f, -0.35f, 0.05f}) {
-            // Behind the neck there is no shoulder to keep clear of.
-            const float inwards = std::max(0.0f, -0.3f - z);
+        // From behind to the front, each ends in a curl.
+        for (const float z : {-0.65f, -0.2f, 0.2f}) {
+            const float far = 8 * z - 1;
             add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
                  on({side * 0.75f, 0.72f, z}, 2.6f),
-                 on({side, -0.05f, z}, 2.8f),
-                 {side * (8.8f - 5 * inwards), -7 - 4 * z, 8 * z - 2},
-                 {side * (13 - 9 * inwards), -12 - 3 * z, 9 * z - 2}},
-                3.6f, 1.6f);
+                 on({side, -0.05f, z}, 3.4f - std::abs(z)),
+                 {side * (9.6f + 2 * z), -8, far},
+                 {side * (12.5f - 2 * z), -13, far},
+                 {side * (9.5f - 4 * z), -17 - 2 * z, far + 1.5f}},
+                3.7f, 1.7f, 0.5f, kTaper);
         }
-        add({on({0.1f, 0.9f, -0.2f}, 0.8f), on({side * 0.6f, 0.85f, -0.4f}, 3), on({side, 0.55f, -0.5f}, 5.5f)}, 3,
-            1.5f);
         add({on({0.1f, 0.9f, 0.3f}, 0.6f),
              on({side * 0.7f, 0.72f, 0.45f}, 2.8f),
-             on({side * 1.02f, 0.1f, 0.32f}, 2.6f),
-             {side * 10.6f, -4.5f, 2.4f}},
-            2.7f, 1.4f);
+             on({side * 1.02f, 0.1f, 0.36f}, 2.6f),
+             {side * 8.7f, -5.5f, 3.4f},
+             {side * 10.4f, -10.5f, 4.6f},
+             {side * 8.2f, -13.5f, 5}},
+            2.5f, 1.4f, 0.5f, kTaper);
+        add({on({0.1f, 0.9f, -0.2f}, 0.8f), on({side * 0.6f, 0.85f, -0.4f}, 3), on({side, 0.55f, -0.5f}, 5)}, 3, 1.5f);
     }
     // Some fall over the forehead.
     for (const float x : {-0.62f, -0.3f, 0.08f, 0.45f})
@@ -257,38 +259,37 @@ void Hairdo::braids() {
                  {side * 7.2f, -4.5f, -3}},
                 2.6f, 1.1f, 0.8f);
         plait({Vector{side * 7.6f, -4, -2}, fall({side * 9.5f, 9, 3}), fall({side * 10.5f, -1, 11.5f}),
-               fall({side * 10, -20, 13.5f})});
+               fall({side * 10, -16, 13.5f})});
     }
 }
 
 void Hairdo::plait(const std::vector<Vector>& through) {
-    constexpr int kLobes = 14;
+    constexpr int kLobes = 16;
+    static constexpr Vector kSize{2.2f, 3.3f, 2.2f};
+    struct Lobe {
+        Vector middle;
+        Vector way;
+        float large;
+    };
     Body& body =
         m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oLooks.hairInk->middle)});
-    const Chisel chisel(body);
-    std::vector<Vector> lobes;
+    std::vector<Lobe> lobes;
     for (int i = 0; i < kLobes; ++i) {
         const float share = static_cast<float>(i) / kLobes;
         const float aside = i % 2 == 0 ? 1.0f : -1.0f;
-        const float large = between(1, 0.7f, share);
-        lobes.push_back(onWay(through, share) + Vector{aside * 0.85f * large, 0, 0});
-        chisel.ball(lobes.back(), Vector{1.6f, 2.7f, 1.8f} * large, {.lean = aside * -38});
+        const float large = between(1, 0.72f, share);
+        lobes.push_back({onWay(through, share) + Vector{aside * 1.15f * large, 0, 0}, {aside * 0.6f, 0.8f, 0}, large});
+        Chisel(body).ball(lobes.back().middle, kSize * large, {.lean = aside * 37});
     }
-    // Hairs run along each lobe, and over it.
-    const auto grain = [lobes](const Vector& at) {
-        const auto lobe = std::min_element(lobes.begin(), lobes.end(), [&](const Vector& a, const Vector& b) {
-            return (at - a).length() < (at - b).length();
-        });
-        return Vector{(lobe - lobes.begin()) % 2 == 0 ? -0.7f : 0.7f, 1, -0.45f * (at.y - lobe->y)};
-    };
-    const auto hairs = [](const Vector& at, const Vector& way) { return strand(0.5f * (at.x - way.x * at.y), 2); };
-    body.relief = [grain, hairs](const Vector& at) { return 0.1f * hairs(at, grain(at)); };
-    body.dye = [grain, hairs, light = colour(m_oLooks.hairInk->light), dark = colour(m_oLooks.hairInk->dark)](
-                   const Vector& at, Stuff& stuff) {
-        const Vector way = grain(at);
-        const float high = hairs(at, way);
-        stuff.colour = stuff.colour.towards(dark, 0.4f * (1 - high)).towards(light, 0.15f * high);
-        stuff.grain = way * Vector{0.3f, 1, 1};
+    body.dye = [lobes, ink = *m_oLooks.hairInk](const Vector& at, Stuff& stuff) {
+        const auto far = [&at](const Lobe& lobe) { return (at - lobe.middle).length(); };
+        const Lobe& lobe = *std::ranges::min_element(lobes, {}, far);
+        const Vector off = at - lobe.middle;
+        const float across = off.x * lobe.way.y - off.y * lobe.way.x;
+        // Light lies on its middle.
+        const Vector front = (Vector{0, 0, 1} + lobe.way * (0.3f * off.dot(lobe.way))).unit();
+        comb(stuff, {.across = across, .along = 0.6f, .way = lobe.way, .front = front}, ink, lobe.middle.y);
+        stuff.colour = stuff.colour.towards(colour(ink.dark), 0.6f * rise(1.5f, 2.9f, far(lobe) / lobe.large));
     };
     const Vector end = onWay(through, 0.97f);
     Chisel(m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Metal, .colour = colour(ink::kGold.middle)}))

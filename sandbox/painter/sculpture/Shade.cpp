@@ -72,7 +72,8 @@ Vector hair(const Lit& lit) {
     const float facing = share(lit.facing + 0.45f) * between(lit.sunshine, 1, 0.1f);
     const Vector soft = lit.stuff.colour * (0.34f * std::pow(across, 10.0f));
     const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.26f * std::pow(across, 50.0f));
-    return plain + lit.light.sun * (soft + gleam) * facing;
+    // White hair is bright enough.
+    return plain + lit.light.sun * (soft + gleam) * (facing * (1 - 0.8f * lit.stuff.colour.y));
 }
 
 Vector leather(const Lit& lit) {
