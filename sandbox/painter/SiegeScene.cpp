@@ -137,7 +137,12 @@ void dawnTower(Brush& brush) {
 void paintPart(Brush& brush, bool isTop) {
     std::vector<Point> part(std::begin(kBreak), std::end(kBreak));
     const float end = isTop ? -20.0f : 120.0f;
-    part.insert(part.end(), {{120, 58}, {120, end}, {-20, end}, {-20, 55}});
+    // No gap is seen while it stands.
+    if (isTop) std::ranges::for_each(part, [](Point& at) { at.y += 0.8f; });
+    // The roofs beside it stay where they are.
+    constexpr float kRoofs = 50;
+    part.insert(part.end(),
+                {{66, 58}, {66, kRoofs}, {120, kRoofs}, {120, end}, {-20, end}, {-20, kRoofs}, {34, kRoofs}, {34, 55}});
     // It is hollow, and burns inside.
     if (!isTop) brush.polygon(std::span(kBreak)).fillDown(0x2a1218, 0x080408);
     brush.polygon(part).inside([&] { dawnTower(brush); });

@@ -17,7 +17,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Steeds.h"
-#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/sculpture/Sculpture.h"
 
 using namespace ink;
 
@@ -197,6 +197,37 @@ void storm(Brush& brush) {
 
 }  // namespace
 
+namespace {
+
+/// It stood on the tower, and has a crack from which its light runs out.
+void brokenSun(Brush& brush, Point at) {
+    using sculpture::Chisel;
+    using sculpture::Place;
+    using sculpture::Stuff;
+    using sculpture::Vector;
+    light::glow(brush, at, 190, 0xffb040, 0.7f);
+    sculpture::Sculpture sculpture({.towardsSun = Vector{0.3f, 0.7f, 0.6f}.unit(), .rim = {2.2f, 1, 0.4f}});
+    const Place place = Place().at({}, {.aside = 16, .nod = -14, .lean = 17});
+    const Chisel gold(sculpture.add(place, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xc87c24)}));
+    gold.ball({}, {66, 66, 24}).ring({}, {68, 6, 68}, 5, {.nod = 90});
+    constexpr int kRays = 14;
+    for (int i = 0; i < kRays; ++i) {
+        const float turn = 6.2832f * static_cast<float>(i) / kRays;
+        const Vector way{std::cos(turn), std::sin(turn), 0};
+        gold.limb(way * 70, way * (i % 2 == 0 ? 118.0f : 100.0f), 12, 1);
+    }
+    const std::vector<Vector> crack{{-46, 40, 18}, {-14, 14, 24}, {-24, -8, 24},
+                                    {12, -18, 24}, {8, -40, 20},  {34, -56, 12}};
+    const Chisel light(sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {5, 1.9f, 0.4f}}));
+    for (size_t i = 1; i < crack.size(); ++i) {
+        gold.carve(0.5f).limb(crack[i - 1], crack[i], 4.4f, 4.4f);
+        light.limb(crack[i - 1] - Vector{0, 0, 3}, crack[i] - Vector{0, 0, 3}, 2.4f, 2.4f);
+    }
+    sculpture.paint(brush, at, 1);
+}
+
+}  // namespace
+
 void letterScene(Brush& brush, int number) {
     constexpr void (*kScenes[])(Brush&) = {ridge, varnWaitsForSupper, captainDrinks, storm};
     kScenes[static_cast<size_t>(std::clamp(number, 1, 4)) - 1](brush);
@@ -260,15 +291,7 @@ void fallenSun(Brush& brush) {
                 {-60, 1100}})
         .fillDown(0xe8a8a0, 0x1c2450);
     brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
-    const Point sun{196, 664};
-    light::glow(brush, sun, 190, 0xffb040, 0.7f);
-    brush.turned(sun, 17, [&] {
-        brush.star(sun, 14, 112, 72).fillDown(0xffe890, 0xb8641c).line(0x7a3c10, 2);
-        brush.circle(sun, 66).fillOut(0xfff4b8, 0xe08c28).line(0x9a5418, 3);
-        brush.path({sun + Point{-50, -36}, sun + Point{-8, -8}, sun + Point{-20, 22}, sun + Point{34, 54}})
-            .line(0x4a2008, 7)
-            .line(0xff7a20, 2);
-    });
+    brokenSun(brush, {204, 664});
     brush
         .curve({{-60, 724},
                 {60, 706},
