@@ -24,6 +24,33 @@ void roundShield(Brush& brush) {
 
 }  // namespace
 
+void sword(Brush& brush) {
+    brush.turned({50, 50}, 35, [&] {
+        brush.polygon({{50, -6}, {58, 8}, {57, 66}, {43, 66}, {42, 8}}).shade(kSilver);
+        brush.polygon({{50, 2}, {50, 66}, {43, 66}, {42, 8}}).fill(0xffffff, 0.45f);
+        brush.box({44, 70, 12, 24}, 3).shade(kLeather);
+        brush.box({26, 64, 48, 9}, 4).shade(kGold);
+        brush.circle({50, 98}, 7).shade(kGold);
+    });
+}
+
+void swords(Brush& brush) {
+    brush.mirrored(50, [&] { sword(brush); });
+    sword(brush);
+}
+
+void shield(Brush& brush) {
+    brush.curve({{50, 6}, {70, 13}, {90, 14}, {88, 52}, {70, 80}, {50, 95}, {30, 80}, {12, 52}, {10, 14}, {30, 13}})
+        .shade(kGold);
+    brush.curve({{50, 16}, {67, 21}, {81, 23}, {79, 50}, {64, 73}, {50, 84}, {36, 73}, {21, 50}, {19, 23}, {33, 21}})
+        .shade(kSapphire, 2);
+    brush.inside([&] {
+        brush.box({50, 0, 50, 100}).fill(0x061430, 0.3f);
+        brush.box({44, 0, 12, 100}).shade(kSilver, 1.5f);
+        brush.box({0, 40, 100, 12}).shade(kSilver, 1.5f);
+    });
+}
+
 Beast beastOf(int house) {
     constexpr Beast kBeasts[] = {stag, eagle, lion, nullptr, nullptr, boar, nullptr, wolf};
     return house >= 0 && house < static_cast<int>(std::size(kBeasts)) ? kBeasts[house] : nullptr;
@@ -67,11 +94,34 @@ void brokenShield(Brush& brush) {
     });
 }
 
+void bow(Brush& brush) {
+    brush.turned({50, 50}, 45, [&] {
+        brush.path({{28, 4}, {18, 50}, {28, 96}}).line(kCloth.dark, 4.5f).line(kCloth.light, 2.5f);
+        brush.arc({10, 50}, 51, -63, 63).line(kWood.dark, 17).line(kThatch.middle, 11).line(kThatch.light, 3.5f);
+        brush.path({{16, 50}, {92, 50}}).line(kWood.dark, 9).line(kParchment.light, 4.5f);
+        brush.polygon({{106, 50}, {84, 38}, {84, 62}}).shade(kSilver, 2.5f);
+        brush.polygon({{12, 50}, {0, 39}, {17, 39}, {28, 50}, {17, 61}, {0, 61}}).shade(kRuby, 2.5f);
+    });
+}
+
 void spear(Brush& brush) {
     brush.turned({50, 50}, 40, [&] {
         brush.box({46, 16, 8, 88}, 3).shade(kWood);
         brush.polygon({{50, -12}, {62, 14}, {54, 24}, {46, 24}, {38, 14}}).shade(kSilver);
         brush.curve({{46, 30}, {20, 34}, {28, 44}, {18, 54}, {46, 50}}).shade(kRuby, 2);
+    });
+}
+
+void axe(Brush& brush) {
+    brush.turned({50, 50}, 30, [&] {
+        const auto blade = [&] {
+            brush.curve({{52, 14}, {72, -2}, {88, 8}, {92, 28}, {88, 48}, {72, 56}, {52, 40}}).shade(kSilver);
+            brush.bend({{{85, 12}, {88, 28}, {85, 44}}}).line(0xffffff, 2.5f, 0.8f);
+        };
+        blade();
+        brush.mirrored(50, blade);
+        brush.box({45, -4, 10, 106}, 4).shade(kWood);
+        brush.box({43, 18, 14, 18}, 3).shade(kGold, 2);
     });
 }
 
@@ -121,6 +171,69 @@ void trap(Brush& brush) {
     for (const float x : {20.0f, 50.0f, 80.0f}) stake(x, x == 50 ? 14.0f : 20.0f, x == 50 ? 82.0f : 76.0f);
 }
 
+void army(Brush& brush) {
+    brush.path({{50, 60}, {50, 2}}).line(kWood.dark, 7).line(kWood.light, 3.5f);
+    brush.curve({{52, 2}, {68, 6}, {80, 1}, {96, 5}, {88, 16}, {96, 28}, {80, 26}, {68, 31}, {52, 27}}).shade(kRuby, 3);
+    const auto soldier = [&](float x, float y) {
+        brush.curve({{x - 21, y + 50}, {x - 18, y + 26}, {x, y + 18}, {x + 18, y + 26}, {x + 21, y + 50}})
+            .shade(kSapphire, 3);
+        brush.curve({{x - 12, y + 2}, {x + 12, y + 2}, {x + 11, y + 16}, {x, y + 23}, {x - 11, y + 16}})
+            .shade(kSkin, 2);
+        for (const float side : {-1.0f, 1.0f}) brush.circle({x + side * 5, y + 9}, 2).fill(0x20120a);
+        brush.curve({{x - 16, y + 12}, {x - 15, y - 6}, {x, y - 17}, {x + 15, y - 6}, {x + 16, y + 12}, {x, y + 1}})
+            .shade(kSteel, 3);
+        brush.path({{x, y - 14}, {x, y + 11}}).line(kGold.dark, 5.5f).line(kGold.light, 3);
+    };
+    for (const float x : {6.0f, 94.0f}) {
+        brush.path({{x, 98}, {x, 42}}).line(kWood.dark, 6).line(kWood.light, 3);
+        brush.polygon({{x, 24}, {x + 6, 37}, {x, 47}, {x - 6, 37}}).shade(kSilver, 2);
+    }
+    soldier(26, 46);
+    soldier(74, 46);
+    soldier(50, 54);
+}
+
+void helmet(Brush& brush) {
+    brush.curve({{50, 12}, {64, -2}, {90, 8}, {92, 40}, {78, 22}}).shade(kRuby);
+    brush
+        .curve({{20, 90},
+                {16, 48},
+                {28, 18},
+                {52, 8},
+                {74, 18},
+                {84, 48},
+                {80, 90},
+                {62, 94},
+                {58, 62},
+                {42, 62},
+                {38, 94}})
+        .shade(kSteel);
+    brush.polygon({{24, 46}, {46, 50}, {46, 58}, {26, 56}}).fill(0x0c0e14);
+    brush.polygon({{76, 46}, {54, 50}, {54, 58}, {74, 56}}).fill(0x0c0e14);
+    brush.box({46, 8, 8, 54}, 3).shade(kGold, 2);
+}
+
+void armour(Brush& brush) {
+    brush
+        .curve({{30, 14},
+                {50, 26},
+                {70, 14},
+                {92, 26},
+                {86, 50},
+                {76, 46},
+                {76, 88},
+                {50, 94},
+                {24, 88},
+                {24, 46},
+                {14, 50},
+                {8, 26}})
+        .shade(kSteel);
+    brush.curve({{50, 34}, {70, 30}, {72, 54}, {52, 60}}).line(kSteel.dark, 2.5f, 0.7f);
+    brush.curve({{50, 34}, {30, 30}, {28, 54}, {48, 60}}).line(kSteel.dark, 2.5f, 0.7f);
+    brush.box({24, 72, 52, 8}, 2).shade(kGold, 2);
+    brush.circle({50, 40}, 7).shade(kRuby, 2);
+}
+
 void cloak(Brush& brush) {
     brush.curve({{34, 12}, {66, 12}, {80, 40}, {92, 92}, {72, 86}, {50, 95}, {28, 86}, {8, 92}, {20, 40}}).shade(kRuby);
     for (const float x : {32.0f, 50.0f, 68.0f}) {
@@ -164,6 +277,34 @@ void banner(Brush& brush, const Ink& cloth) {
     brush.circle({22, 4}, 6).shade(kGold, 2);
     brush.curve({{26, 12}, {52, 16}, {70, 8}, {94, 14}, {86, 34}, {94, 56}, {68, 52}, {48, 60}, {26, 54}}).shade(cloth);
     brush.star({58, 34}, 5, 14, 6).shade(kGold, 2);
+}
+
+void wall(Brush& brush) {
+    for (const float x : steps(4, 90, 24)) brush.box({x, 14, 16, 22}, 1).shade(kStone);
+    brush.box({4, 30, 92, 60}, 2).shade(kStone);
+    for (int row = 0; row < 4; ++row) {
+        const float y = 30 + static_cast<float>(row) * 15;
+        brush.path({{5, y}, {95, y}}).line(kStone.dark, 2, 0.55f);
+        for (const float x : steps(row % 2 == 0 ? 20.0f : 32.0f, 94, 24))
+            brush.path({{x, y}, {x, y + 15}}).line(kStone.dark, 2, 0.55f);
+    }
+}
+
+void tower(Brush& brush) {
+    brush.polygon({{30, 96}, {34, 34}, {66, 34}, {70, 96}}).shade(kStone);
+    brush.box({24, 26, 52, 14}, 2).shade(kStone);
+    for (const float x : {24.0f, 43.0f, 62.0f}) brush.box({x, 16, 14, 12}, 1).shade(kStone, 2);
+    brush.curve({{46, 66}, {46, 52}, {50, 48}, {54, 52}, {54, 66}}).fill(0x1a140d);
+    brush.path({{50, 18}, {50, -2}}).line(kWood.dark, 3);
+    brush.polygon({{50, -2}, {74, 4}, {50, 11}}).shade(kRuby, 2);
+}
+
+void hammer(Brush& brush) {
+    brush.turned({50, 50}, 40, [&] {
+        brush.box({44, 30, 12, 70}, 4).shade(kWood);
+        brush.box({18, 6, 64, 30}, 5).shade(kSteel);
+        brush.box({18, 6, 12, 30}, 4).shade(kIron, 2);
+    });
 }
 
 }  // namespace emblem

@@ -8,6 +8,243 @@ using namespace ink;
 
 namespace emblem {
 
+namespace {
+
+void facet(Brush& brush, std::initializer_list<Point> corners, uint32_t color, float opacity) {
+    brush.polygon(corners).fill(color, opacity);
+}
+
+/// A chest seen from its left corner: its front, its right side, and straps with rivets around both.
+struct Chest {
+    Brush& brush;
+    const Ink& wood;
+    const Ink& metal;
+
+    /// A place on the front, from its upper left corner.
+    static Point front(float across, float down) {
+        return {7 + 64 * across, 51 + 4 * across + down * (35 + 2 * across)};
+    }
+    /// A place on the lid: across it, and up over its round back.
+    static Point lid(float across, float up) {
+        const float turn = up * 1.6f;
+        return {6 + 65 * across + 11 * (1 - std::cos(turn)), 50 + 4 * across - 31 * std::sin(turn)};
+    }
+
+    void trunk() const {
+        brush.soft(2.4f, [&] { brush.ellipse({50, 90}, 46, 7).fill(0, 0.4f); });
+        brush.polygon({front(1, 0), {93, 47}, {91, 79}, front(1, 1)})
+            .fillAlong({71, 50}, mixed(wood.middle, wood.dark, 0.25f), {93, 84}, mixed(wood.middle, wood.dark, 0.85f))
+            .rim(wood.dark, 2.6f);
+        brush.polygon({front(0, 0), front(1, 0), front(1, 1), front(0, 1)})
+            .fillAlong({8, 48}, mixed(wood.light, wood.middle, 0.25f), {66, 96}, mixed(wood.middle, wood.dark, 0.35f))
+            .rim(wood.dark, 2.6f);
+        if (&wood == &kWood) {
+            brush
+                .gather([&] {
+                    for (const float down : {0.36f, 0.68f}) brush.path({front(0, down), front(1, down)});
+                    brush.path({{71, 67}, {92, 58}});
+                    brush.path({{71, 80}, {91, 69}});
+                })
+                .line(wood.dark, 1.5f, 0.6f);
+        } else {
+            // Metal shines where the light runs across it.
+            brush.polygon({front(0.3f, 0.1f), front(0.44f, 0.1f), front(0.34f, 0.86f), front(0.2f, 0.86f)})
+                .fill(0xffffff, 0.6f);
+            brush.polygon({front(0.66f, 0.1f), front(0.71f, 0.1f), front(0.61f, 0.86f), front(0.56f, 0.86f)})
+                .fill(0xffffff, 0.45f);
+        }
+        for (const float at : {0.14f, 0.8f}) {
+            strap({front(at, 0), front(at + 0.13f, 0), front(at + 0.13f, 1), front(at, 1)});
+            rivets({front(at + 0.065f, 0.22f), front(at + 0.065f, 0.82f)});
+        }
+        strap({{79.4f, 51.4f}, {84.4f, 49.4f}, {83.4f, 84.4f}, {78.6f, 87.4f}});
+        // Its foot stands on metal, too.
+        strap({front(0, 0.86f), front(1, 0.86f), front(1, 1), front(0, 1)});
+    }
+    /// Around its mouth, with the lock.
+    void lock(float down) const {
+        strap({{5, 48}, {71.4f, 52}, {71.4f, 59}, {5, 55}});
+        strap({{71.4f, 52}, {94.4f, 44}, {94.4f, 51}, {71.4f, 59}});
+        const Point at{39, 56 + down};
+        brush
+            .curve({at + Point{-8, -9}, at + Point{-8, -9}, at + Point{8, -8}, at + Point{8, -8}, at + Point{8.4f, 4},
+                    at + Point{0, 12}, at + Point{-8.4f, 3}})
+            .shade(kGold, 2.2f);
+        brush.circle(at + Point{0, -1}, 3).fill(0x1c1008);
+        brush.polygon({at + Point{-1.4f, 0}, at + Point{1.4f, 0}, at + Point{2.2f, 6.4f}, at + Point{-2.2f, 6.4f}})
+            .fill(0x1c1008);
+        brush.sweep({at + Point{-6, 2}, at + Point{-6, -4}, at + Point{-3, -7}}, 1.8f).fill(0xffffff, 0.85f);
+    }
+    void shut() const {
+        trunk();
+        // The lid's end, and its round back.
+        brush.curve({{71, 54}, {71, 54}, {72, 38}, {78, 27}, {86, 25}, {93, 33}, {94, 46}, {94, 46}})
+            .fillAlong({72, 28}, mixed(wood.middle, wood.dark, 0.2f), {94, 50}, mixed(wood.middle, wood.dark, 0.8f))
+            .rim(wood.dark, 2.6f);
+        const auto piece = [&](float from, float to) -> Brush& {
+            std::vector<Point> corners;
+            constexpr int kSteps = 8;
+            for (int i = 0; i <= kSteps; ++i) corners.push_back(lid(from, static_cast<float>(i) / kSteps));
+            for (int i = kSteps; i >= 0; --i) corners.push_back(lid(to, static_cast<float>(i) / kSteps));
+            return brush.polygon(corners);
+        };
+        piece(0, 1)
+            .fillAlong({20, 16}, mixed(wood.light, 0xffffff, 0.15f), {44, 56}, mixed(wood.middle, wood.dark, 0.2f))
+            .rim(wood.dark, 2.6f);
+        if (&wood == &kWood)
+            brush
+                .gather([&] {
+                    for (const float up : {0.28f, 0.58f}) brush.path({lid(0, up), lid(1, up)});
+                })
+                .line(wood.dark, 1.5f, 0.6f);
+        brush.sweep({lid(0.03f, 0.7f), lid(0.5f, 0.74f), lid(0.97f, 0.7f)}, &wood == &kWood ? 3 : 6)
+            .fill(0xffffff, &wood == &kWood ? 0.45f : 0.8f);
+        for (const float at : {0.14f, 0.8f}) {
+            piece(at, at + 0.13f)
+                .fillAlong({20, 16}, metal.light, {44, 56}, mixed(metal.middle, metal.dark, 0.3f))
+                .rim(metal.dark, 1.6f);
+            rivets({lid(at + 0.065f, 0.24f), lid(at + 0.065f, 0.62f)});
+        }
+        lock(0);
+    }
+    /// Its lid stands behind it, and gold shines out.
+    void open() const {
+        brush.curve({{8, 50}, {11, 20}, {24, 5}, {44, 2}, {72, 5}, {88, 16}, {95, 46}, {71, 54}}).shade(wood, 2.6f);
+        brush.curve({{15, 48}, {18, 23}, {29, 11}, {46, 8}, {69, 11}, {82, 21}, {88, 46}, {68, 52}})
+            .fillDown(mixed(wood.dark, 0, 0.3f), wood.dark);
+        for (const float x : {23.0f, 72.0f})
+            brush.bend({{x, 48}, {x + 1, 22}, {x + (x < 50 ? 7.0f : -5.0f), 6}})
+                .line(metal.dark, 8)
+                .line(metal.middle, 5)
+                .line(metal.light, 1.6f);
+        brush.ellipse({50, 42}, 46, 36).fillOut(0xfff6c0, 0xffc040, 0.95f, 0);
+        trunk();
+        for (const Point at : {Point{26, 46}, Point{74, 44}, Point{41, 39}, Point{59, 38}, Point{84, 46}, Point{16, 50},
+                               Point{34, 49}, Point{50, 47}, Point{66, 49}}) {
+            brush.ellipse(at, 10, 7).shade(kGold, 1.3f);
+            brush.ellipse(at, 6, 3.8f).line(kGold.dark, 1, 0.7f);
+            brush.sweep({at + Point{-7, 0}, at + Point{-4, -4}, at + Point{1, -5}}, 1.6f).fill(0xffffff, 0.9f);
+        }
+        brush.polygon({{55, 30}, {61, 26}, {67, 30}, {61, 40}}).shade(kRuby, 1.4f);
+        brush.polygon({{30, 34}, {35, 30}, {40, 34}, {35, 43}}).shade(kTurquoise, 1.4f);
+        lock(2);
+    }
+
+private:
+    void strap(std::initializer_list<Point> corners) const {
+        const Point first = *corners.begin();
+        const Point last = *(corners.begin() + 2);
+        brush.polygon(corners)
+            .fillAlong(first, metal.light, last, mixed(metal.middle, metal.dark, 0.25f))
+            .rim(metal.dark, 1.6f);
+    }
+    void rivets(std::initializer_list<Point> places) const {
+        for (const Point at : places)
+            brush.circle(at, 1.9f).fill(mixed(metal.light, 0xffffff, 0.6f)).rim(metal.dark, 0.9f);
+    }
+};
+
+/// The crown's promise, between rods, with a seal on a ribbon.
+void charter(Brush& brush, const Ink& rods, const Ink& ribbon, const Ink& wax) {
+    brush.polygon({{20, 14}, {80, 14}, {78, 50}, {80, 84}, {20, 84}, {22, 50}}).shade(kParchment, 2);
+    brush.polygon({{27, 22}, {73, 22}, {72, 50}, {73, 76}, {27, 76}, {28, 50}}).line(rods.middle, 1.6f, 0.8f);
+    for (const float y : {50.0f, 58.0f, 66.0f})
+        brush.path({{33, y}, {y < 60 ? 67.0f : 52.0f, y}}).line(kWood.dark, 2, 0.55f);
+    for (const float y : {12.0f, 86.0f}) {
+        brush.box({13, y - 7, 74, 14}, 6).shade(rods, 2);
+        for (const float x : {10.0f, 90.0f}) brush.circle({x, y}, 6).shade(kGold, 2);
+    }
+    brush.polygon({{62, 70}, {72, 74}, {68, 100}, {62, 94}, {55, 98}}).shade(ribbon, 2);
+    brush.polygon({{82, 70}, {72, 74}, {78, 100}, {83, 94}, {91, 97}}).shade(ribbon, 2);
+    brush.star({72, 68}, 12, 18, 15.5f).shade(wax, 2);
+    brush.circle({72, 68}, 11).line(wax.dark, 1.5f, 0.8f);
+}
+
+void envelope(Brush& brush) {
+    brush.box({8, 26, 84, 56}, 5).shade(kParchment);
+    brush.path({{10, 80}, {40, 52}}).line(kParchment.dark, 2, 0.7f);
+    brush.path({{90, 80}, {60, 52}}).line(kParchment.dark, 2, 0.7f);
+}
+
+}  // namespace
+
+void coin(Brush& brush) {
+    constexpr Ink kMinted{0xfff4a8, 0xffc41e, 0x7c4304};
+    brush.circle({55, 57}, 38).shade(kMinted);
+    brush.circle({47, 47}, 41).shade(kMinted);
+    // A raised edge, and light that runs across.
+    brush.circle({47, 47}, 31).fillAlong({66, 72}, 0xffe05a, {28, 24}, 0xf09a08);
+    brush.inside([&] {
+        brush.polygon({{30, 8}, {46, 8}, {24, 90}, {8, 90}}).fill(0xffffff, 0.3f);
+        brush.polygon({{56, 8}, {62, 8}, {40, 90}, {34, 90}}).fill(0xffffff, 0.25f);
+    });
+    brush.line(kMinted.dark, 2, 0.8f);
+    brush.star({47, 47}, 5, 24, 11).shade(kMinted, 2);
+    brush.sweep({{12, 56}, {11, 36}, {24, 18}, {41, 10}}, 4).fill(0xffffff, 0.9f);
+}
+
+void grain(Brush& brush) {
+    for (const float lean : {-28.0f, 28.0f, 0.0f}) {
+        brush.turned({50, 92}, lean, [&] {
+            brush.path({{50, 92}, {50, 30}}).line(kGold.dark, 5).line(kGold.middle, 2.5f);
+            for (const float y : steps(22, 62, 11)) {
+                for (const float side : {-1.0f, 1.0f}) {
+                    brush.turned({50 + side * 7, y + 6}, side * 28, [&] {
+                        brush.ellipse({50 + side * 7, y + 6}, 5, 9).shade(kGold, 1.8f);
+                    });
+                }
+            }
+            brush.ellipse({50, 15}, 5, 10).shade(kGold, 1.8f);
+        });
+    }
+    brush.box({36, 66, 28, 9}, 4).shade(kRuby, 2);
+}
+
+void ingot(Brush& brush) {
+    for (const Point at : {Point{4, 52}, Point{40, 52}, Point{22, 20}}) {
+        brush.polygon({{at.x + 10, at.y}, {at.x + 46, at.y}, {at.x + 56, at.y + 30}, {at.x, at.y + 30}}).shade(kSteel);
+        brush.polygon({{at.x + 14, at.y + 4}, {at.x + 42, at.y + 4}, {at.x + 44, at.y + 11}, {at.x + 12, at.y + 11}})
+            .fill(0xffffff, 0.75f);
+        brush.polygon({{at.x + 47, at.y + 3}, {at.x + 54, at.y + 27}, {at.x + 42, at.y + 27}, {at.x + 44, at.y + 11}})
+            .fill(kSteel.dark, 0.3f);
+        brush.polygon({{at.x + 12, at.y + 13}, {at.x + 19, at.y + 13}, {at.x + 15, at.y + 26}, {at.x + 8, at.y + 26}})
+            .fill(0xffffff, 0.4f);
+    }
+}
+
+void gem(Brush& brush) {
+    brush.polygon({{26, 14}, {74, 14}, {98, 42}, {50, 95}, {2, 42}}).shade(kTurquoise, 4);
+    facet(brush, {{26, 14}, {35, 42}, {3, 42}}, 0xd4ffff, 0.9f);
+    facet(brush, {{26, 15}, {74, 15}, {65, 42}, {35, 42}}, 0x8af6f6, 0.9f);
+    facet(brush, {{74, 15}, {96, 42}, {65, 42}}, 0x1fb0c6, 0.9f);
+    facet(brush, {{4, 42}, {35, 42}, {50, 93}}, 0x5ee8ec, 0.85f);
+    facet(brush, {{35, 42}, {65, 42}, {50, 93}}, 0x22c0d0, 0.85f);
+    facet(brush, {{65, 42}, {96, 42}, {50, 93}}, 0x0a6f8e, 0.85f);
+    // The cut's edges catch the light.
+    brush.path({{4, 42}, {96, 42}}).line(0xffffff, 2, 0.85f);
+    brush.path({{26, 15}, {35, 42}, {50, 93}, {65, 42}, {74, 15}}).line(0xffffff, 2, 0.85f);
+    facet(brush, {{22, 2}, {25, 13}, {36, 16}, {25, 19}, {22, 30}, {19, 19}, {8, 16}, {19, 13}}, 0xffffff, 1);
+}
+
+void soul(Brush& brush) {
+    brush.circle({50, 50}, 46).fillOut(kAmethyst.light, kAmethyst.middle, 0.7f, 0);
+    brush.polygon({{50, 8}, {70, 40}, {60, 90}, {38, 90}, {30, 42}}).shade(kAmethyst, 3.5f);
+    facet(brush, {{50, 8}, {52, 46}, {30, 42}}, 0xffffff, 0.6f);
+    facet(brush, {{52, 46}, {70, 40}, {60, 90}}, kAmethyst.dark, 0.45f);
+    facet(brush, {{30, 42}, {52, 46}, {48, 90}, {38, 90}}, 0xffffff, 0.18f);
+    brush.path({{50, 10}, {52, 46}, {48, 88}}).line(0xffffff, 1.4f, 0.7f);
+    brush.polygon({{80, 52}, {90, 66}, {82, 86}, {72, 68}}).shade(kAmethyst, 2.5f);
+    brush.polygon({{18, 56}, {28, 70}, {20, 88}, {10, 72}}).shade(kAmethyst, 2.5f);
+}
+
+void medal(Brush& brush) {
+    brush.polygon({{26, 6}, {46, 6}, {56, 46}, {40, 52}}).shade(kRuby);
+    brush.polygon({{74, 6}, {54, 6}, {44, 46}, {60, 52}}).shade(kSapphire);
+    brush.star({50, 64}, 12, 32, 27).shade(kGold);
+    brush.circle({50, 64}, 20).shade(kAmber, 2);
+    brush.within({34, 48, 32, 32}, [&] { sword(brush); });
+}
+
 void people(Brush& brush) {
     struct One {
         float x;
@@ -42,11 +279,137 @@ void people(Brush& brush) {
     }
 }
 
+void hourglass(Brush& brush) {
+    brush
+        .curve({{26, 18},
+                {50, 16},
+                {74, 18},
+                {70, 36},
+                {54, 50},
+                {70, 64},
+                {74, 82},
+                {50, 84},
+                {26, 82},
+                {30, 64},
+                {46, 50},
+                {30, 36}})
+        .fillDown(0xe8f6ff, 0xa8c8dc, 0.9f)
+        .line(kSteel.dark, 3);
+    brush.curve({{33, 34}, {67, 34}, {52, 48}, {48, 48}}).shade(kAmber, 0);
+    brush.curve({{30, 80}, {38, 68}, {50, 62}, {62, 68}, {70, 80}}).shade(kAmber, 0);
+    for (const float y : {8.0f, 80.0f}) brush.box({16, y, 68, 12}, 4).shade(kGold);
+}
+
+void chest(Brush& brush) {
+    Chest{brush, kWood, kSteel}.shut();
+}
+void goldChest(Brush& brush) {
+    Chest{brush, kGold, kRuby}.shut();
+}
+void silverChest(Brush& brush) {
+    Chest{brush, kSilver, kSapphire}.shut();
+}
+
+void openChest(Brush& brush) {
+    Chest{brush, kWood, kSteel}.open();
+}
+void openGoldChest(Brush& brush) {
+    Chest{brush, kGold, kRuby}.open();
+}
+void openSilverChest(Brush& brush) {
+    Chest{brush, kSilver, kSapphire}.open();
+}
+
+void gift(Brush& brush) {
+    brush.soft(2.4f, [&] { brush.ellipse({52, 89}, 44, 6).fill(0, 0.35f); });
+    brush.box({16, 46, 68, 42}, 4).shade(kRuby);
+    brush.inside([&] {
+        brush.box({62, 40, 30, 60}).fill(kRuby.dark, 0.3f);
+        brush.box({10, 46, 80, 9}).fill(kRuby.dark, 0.5f);
+        brush.polygon({{22, 58}, {30, 58}, {27, 84}, {19, 84}}).fill(0xffffff, 0.4f);
+    });
+    brush.box({10, 32, 80, 18}, 4).shade(kRuby);
+    brush.path({{15, 36}, {40, 36}}).line(0xffffff, 3, 0.6f);
+    brush.box({43, 32, 14, 56}).shade(kGold, 2);
+    brush.box({45.4f, 35, 3.4f, 50}).fill(0xffffff, 0.6f);
+    brush.curve({{50, 32}, {30, 30}, {22, 16}, {36, 10}, {48, 22}}).shade(kGold);
+    brush.curve({{50, 32}, {70, 30}, {78, 16}, {64, 10}, {52, 22}}).shade(kGold);
+    // What is seen inside of the loops.
+    brush.curve({{45, 29}, {34, 27}, {29, 18}, {37, 15}}).fill(kGold.dark, 0.75f);
+    brush.curve({{55, 29}, {66, 27}, {71, 18}, {63, 15}}).fill(kGold.dark, 0.75f);
+    brush.box({44, 24, 12, 11}, 4).shade(kGold, 2.2f);
+}
+
+void bag(Brush& brush) {
+    // A rolled blanket lies on top of it.
+    brush.box({12, 2, 76, 22}, 11).shade(kCloth, 3);
+    for (const float x : {30.0f, 70.0f}) brush.box({x - 4, 1, 8, 24}, 3).shade(kLeather, 2);
+    brush.curve({{22, 24}, {50, 20}, {78, 24}, {88, 54}, {86, 88}, {70, 97}, {30, 97}, {14, 88}, {12, 54}})
+        .shade(kWood, 3);
+    brush.box({28, 62, 44, 28}, 6).shade(kWood, 2.5f);
+    brush.curve({{18, 24}, {50, 20}, {82, 24}, {86, 44}, {78, 56}, {50, 60}, {22, 56}, {14, 44}}).shade(kTiles, 3);
+    for (const float x : {34.0f, 66.0f}) {
+        brush.box({x - 4.5f, 26, 9, 46}, 2).shade(kLeather, 2);
+        brush.box({x - 6.5f, 56, 13, 12}, 2).shade(kGold, 2);
+    }
+}
+
+void scroll(Brush& brush) {
+    brush.polygon({{22, 14}, {78, 14}, {78, 86}, {22, 86}}).shade(kParchment);
+    for (const float y : steps(32, 72, 10))
+        brush.path({{32, y}, {y < 60 ? 68.0f : 54.0f, y}}).line(kWood.dark, 2.5f, 0.6f);
+    for (const float y : {14.0f, 86.0f}) brush.box({12, y - 8, 76, 16}, 8).shade(kParchment);
+    brush.circle({66, 70}, 9).shade(kRuby, 2);
+}
+
+void book(Brush& brush) {
+    brush.box({16, 10, 70, 80}, 6).shade(kSapphire);
+    brush.box({22, 80, 64, 10}, 2).shade(kCloth, 1.5f);
+    brush.box({16, 10, 12, 80}, 4).shade(kSapphire);
+    brush.box({36, 20, 42, 52}, 3).line(kGold.middle, 2.5f);
+    brush.star({57, 46}, 8, 15, 7).shade(kGold, 1.5f);
+}
+
+void potion(Brush& brush) {
+    brush.curve({{42, 26}, {40, 44}, {20, 62}, {20, 84}, {40, 94}, {60, 94}, {80, 84}, {80, 62}, {60, 44}, {58, 26}})
+        .fillDown(0xe8f6ff, 0xa8c8dc, 0.85f);
+    brush.curve({{22, 68}, {50, 64}, {78, 68}, {78, 82}, {60, 92}, {40, 92}, {22, 82}}).shade(kEmerald, 0);
+    brush.curve({{42, 26}, {40, 44}, {20, 62}, {20, 84}, {40, 94}, {60, 94}, {80, 84}, {80, 62}, {60, 44}, {58, 26}})
+        .line(kSteel.dark, 3);
+    brush.box({38, 8, 24, 18}, 3).shade(kWood);
+    brush.ellipse({34, 70}, 4, 9).fill(0xffffff, 0.6f);
+}
+
+void letter(Brush& brush) {
+    envelope(brush);
+    brush.polygon({{8, 27}, {92, 27}, {50, 62}}).shade(kParchment);
+    brush.circle({50, 58}, 10).shade(kRuby, 2);
+}
+
 void openLetter(Brush& brush) {
     brush.polygon({{8, 32}, {50, 4}, {92, 32}}).shade(kParchment);
     brush.box({18, 18, 64, 44}, 2).shade(kCloth, 2);
     for (const float y : {28.0f, 37.0f, 46.0f}) brush.path({{28, y}, {72, y}}).line(kWood.dark, 2, 0.5f);
     brush.polygon({{8, 32}, {50, 64}, {92, 32}, {92, 82}, {8, 82}}).shade(kParchment);
+}
+
+void card(Brush& brush) {
+    charter(brush, kAmethyst, kAmethyst, kGold);
+    brush.within({39, 22, 22, 22}, [&] { gem(brush); });
+    brush.star({72, 68}, 5, 8, 3.6f).shade(kAmber, 1);
+}
+void goldCard(Brush& brush) {
+    charter(brush, kGold, kGold, kAmethyst);
+    brush.within({36, 18, 28, 28}, [&] { crown(brush); });
+    brush.within({62, 58, 20, 20}, [&] { gem(brush); });
+}
+
+void feather(Brush& brush) {
+    brush.curve({{86, 8}, {52, 14}, {26, 44}, {24, 72}, {50, 66}, {78, 40}}).shade(kCloth);
+    brush.path({{84, 10}, {40, 56}, {12, 94}}).line(kWood.dark, 3.5f);
+    for (const float shift : {0.0f, 14.0f, 28.0f}) {
+        brush.path({{66 - shift, 30 + shift}, {54 - shift, 26 + shift * 1.2f}}).line(kCloth.dark, 2);
+    }
 }
 
 }  // namespace emblem

@@ -10,6 +10,71 @@ namespace emblem {
 
 namespace {
 
+constexpr Ink kHornBone{0xfffaf0, 0xe2cc9a, 0x6a4a24};
+constexpr Ink kCrust{0xf6c98a, 0xc7823c, 0x5c3010};
+
+/// A pouch with something on its belly, and what looks out of it behind.
+void pouch(Brush& brush, const Ink& cloth, const Ink& string) {
+    brush.curve({{36, 38}, {16, 58}, {12, 84}, {30, 96}, {70, 96}, {88, 84}, {84, 58}, {64, 38}, {50, 41}})
+        .shade(cloth, 3);
+    brush.inside([&] {
+        // It is round, and the string draws it into folds.
+        brush.sweep({{84, 54}, {90, 82}, {70, 98}, {40, 99}}, 16).fill(cloth.dark, 0.4f);
+        brush
+            .gather([&] {
+                brush.sweep({{40, 41}, {30, 54}, {25, 70}}, 4, 0.5f);
+                brush.sweep({{52, 41}, {54, 52}, {52, 62}}, 4, 0.5f);
+                brush.sweep({{61, 41}, {71, 54}, {75, 72}}, 4.4f, 0.5f);
+            })
+            .fill(cloth.dark, 0.5f);
+        brush.sweep({{30, 56}, {21, 70}, {22, 84}}, 7).fill(0xffffff, 0.5f);
+        brush.sweep({{46, 42}, {42, 54}, {40, 64}}, 4, 0.4f).fill(cloth.light, 0.8f);
+    });
+    brush.curve({{34, 36}, {24, 24}, {38, 26}, {50, 21}, {62, 26}, {76, 24}, {66, 36}, {50, 39}}).shade(cloth, 3);
+    brush.box({31, 33, 38, 8}, 4).shade(string, 2);
+}
+
+/// Filled to the brim.
+void openCasket(Brush& brush, const Ink& wood, const Ink& metal, void (*content)(Brush&)) {
+    brush.polygon({{10, 40}, {18, 6}, {82, 6}, {90, 40}}).shade(wood, 3);
+    brush.polygon({{18, 38}, {24, 13}, {76, 13}, {82, 38}}).fill(wood.dark);
+    for (const Point at : {Point{12, 18}, Point{53, 18}, Point{32, 10}, Point{22, 28}, Point{45, 28}}) {
+        brush.within({at.x, at.y, 34, 34}, [&] { content(brush); });
+    }
+    brush.box({8, 48, 84, 46}, 4).shade(wood, 3);
+    for (const float y : {66.0f, 80.0f}) brush.path({{10, y}, {90, y}}).line(wood.dark, 2, 0.6f);
+    brush.box({6, 86, 88, 9}, 3).shade(metal, 2);
+    for (const float x : {16.0f, 72.0f}) {
+        brush.box({x, 48, 12, 46}, 2).shade(metal, 2);
+        brush.box({x + 2, 55, 3, 30}, 1).fill(0xffffff, 0.55f);
+        for (const float y : {62.0f, 78.0f}) brush.circle({x + 7, y}, 2).fill(metal.dark);
+    }
+    brush.box({6, 44, 88, 9}, 3).shade(metal, 2);
+    brush.path({{10, 47}, {60, 47}}).line(0xffffff, 2, 0.7f);
+    brush.box({41, 46, 18, 22}, 4).shade(metal, 2.4f);
+    brush.circle({50, 56}, 3.4f).fill(metal.dark);
+}
+
+void oneBoot(Brush& brush) {
+    brush.curve({{28, 14}, {52, 14}, {53, 50}, {60, 60}, {82, 66}, {90, 78}, {88, 86}, {56, 86}, {26, 86}, {25, 58}})
+        .shade(kWood, 3);
+    brush.inside([&] {
+        brush.sweep({{52, 20}, {50, 46}, {58, 64}, {86, 72}}, 7).fill(kWood.dark, 0.5f);
+        brush.sweep({{33, 22}, {32, 44}, {33, 66}}, 6).fill(0xffe0b0, 0.5f);
+        brush.sweep({{60, 67}, {72, 69}, {82, 74}}, 5).fill(0xffe0b0, 0.55f);
+        brush.sweep({{26, 60}, {36, 66}, {50, 62}}, 3).fill(kWood.dark, 0.7f);
+    });
+    brush.polygon({{24, 82}, {90, 82}, {90, 91}, {50, 91}, {46, 87}, {40, 92}, {24, 92}}).shade(kCoal, 2);
+    brush.box({23, 8, 34, 13}, 5).shade(kCloth, 2.5f);
+    for (const float y : {34.0f, 44.0f, 54.0f}) brush.path({{44, y}, {54, y + 1}}).line(kWood.dark, 2.5f);
+}
+
+void hookAndStone(Brush& brush, float x, float y) {
+    brush.path({{x, y}, {x, y + 12}}).line(kThatch.dark, 4).line(kThatch.light, 2);
+    brush.polygon({{x - 15, y + 24}, {x, y + 11}, {x + 15, y + 24}}).line(kThatch.dark, 2.5f);
+    brush.box({x - 17, y + 23, 34, 22}, 2).shade(kStone, 2.5f);
+}
+
 void shieldOfLight(Brush& brush) {
     brush.circle({50, 50}, 54).fillOut(kTurquoise.light, kTurquoise.middle, 0.8f, 0);
     brush.curve({{50, 4}, {70, 12}, {90, 13}, {88, 52}, {72, 80}, {50, 97}, {28, 80}, {12, 52}, {10, 13}, {30, 12}})
@@ -19,6 +84,220 @@ void shieldOfLight(Brush& brush) {
 }
 
 }  // namespace
+
+void grainSack(Brush& brush) {
+    brush.within({17, -12, 66, 66}, [&] { grain(brush); });
+    pouch(brush, kParchment, kBronze);
+}
+void coinPouch(Brush& brush) {
+    for (const float x : {20.0f, 46.0f}) brush.within({x, 4, 34, 34}, [&] { coin(brush); });
+    brush.within({31, -6, 38, 38}, [&] { coin(brush); });
+    pouch(brush, kRuby, kGold);
+    brush.within({32, 52, 36, 36}, [&] { coin(brush); });
+}
+void gemPouch(Brush& brush) {
+    for (const float x : {18.0f, 44.0f}) brush.within({x, 0, 38, 38}, [&] { gem(brush); });
+    brush.within({29, -12, 42, 42}, [&] { gem(brush); });
+    pouch(brush, kAmethyst, kSilver);
+}
+
+void kingsChest(Brush& brush) {
+    brush.within({7, 18, 86, 86}, [&] { goldChest(brush); });
+    brush.within({27, -10, 46, 46}, [&] { crown(brush); });
+}
+void coinCasket(Brush& brush) {
+    openCasket(brush, kWood, kGold, coin);
+}
+void gemCasket(Brush& brush) {
+    openCasket(brush, kNavy, kSilver, gem);
+}
+
+void firePot(Brush& brush) {
+    brush.within({22, -10, 56, 62}, [&] { flame(brush); });
+    brush.curve({{22, 46}, {10, 66}, {18, 88}, {36, 96}, {64, 96}, {82, 88}, {90, 66}, {78, 46}, {50, 51}})
+        .shade(kTiles, 3);
+    brush.box({18, 39, 64, 12}, 6).shade(kTiles, 3);
+    brush.bend({{{18, 68}, {50, 75}, {82, 68}}}).line(kTiles.dark, 3.5f, 0.7f);
+}
+
+void waterBucket(Brush& brush) {
+    brush.arc({50, 42}, 34, 180, 360).line(kIron.dark, 7).line(kSteel.middle, 3.5f);
+    brush.polygon({{12, 40}, {88, 40}, {78, 94}, {22, 94}}).shade(kWood, 3);
+    for (const float x : {32.0f, 50.0f, 68.0f})
+        brush.path({{x, 46}, {50 + (x - 50) * 0.8f, 92}}).line(kWood.dark, 2, 0.7f);
+    brush.polygon({{14, 54}, {86, 54}, {85, 62}, {15, 62}}).shade(kSteel, 2);
+    brush.polygon({{19, 78}, {81, 78}, {80, 86}, {20, 86}}).shade(kSteel, 2);
+    brush.ellipse({50, 40}, 38, 10).shade(kWater, 3);
+    brush.ellipse({42, 38}, 16, 3).fill(0xffffff, 0.7f);
+}
+
+void trail(Brush& brush) {
+    brush.polygon({{6, 22}, {34, 12}, {64, 24}, {94, 14}, {94, 78}, {64, 88}, {34, 76}, {6, 86}}).shade(kParchment, 3);
+    brush.path({{34, 12}, {34, 76}}).line(kParchment.dark, 2, 0.6f);
+    brush.path({{64, 24}, {64, 88}}).line(kParchment.dark, 2, 0.6f);
+    for (const Point at : {Point{17, 72}, Point{26, 62}, Point{37, 58}, Point{48, 61}, Point{58, 56}}) {
+        brush.circle(at, 3.4f).fill(kWood.middle);
+    }
+    brush.text("?", {74, 46}, 44, 30, kRuby);
+}
+
+void warHorn(Brush& brush) {
+    brush
+        .curve({{4, 18},
+                {14, 14},
+                {24, 34},
+                {42, 44},
+                {62, 40},
+                {84, 22},
+                {92, 50},
+                {86, 82},
+                {58, 84},
+                {32, 74},
+                {13, 50}})
+        .shade(kHornBone, 3);
+    brush.ellipse({87, 52}, 9, 31).shade(kGold, 3);
+    brush.ellipse({88.5f, 52}, 4.5f, 23).fill(kGold.dark);
+    brush.polygon({{34, 39}, {46, 43}, {40, 79}, {27, 71}}).shade(kGold, 2.5f);
+    brush.polygon({{1, 19}, {15, 11}, {19, 22}, {7, 30}}).shade(kGold, 2.5f);
+}
+
+void signalHorn(Brush& brush) {
+    brush.circle({44, 48}, 23).line(kGold.dark, 15).line(kGold.middle, 9.5f).line(kGold.light, 3, 0.8f);
+    brush.path({{6, 71}, {48, 71}, {72, 70}}).line(kGold.dark, 15).line(kGold.middle, 9.5f).line(kGold.light, 3, 0.8f);
+    brush.curve({{66, 63}, {82, 58}, {97, 46}, {97, 96}, {82, 82}, {66, 78}}).shade(kGold, 3);
+    brush.ellipse({96, 71}, 4.5f, 24).shade(kBronze, 2.5f);
+    brush.bend({{{20, 76}, {28, 94}, {46, 88}, {56, 76}}}).line(kRuby.dark, 6).line(kRuby.middle, 3.5f);
+}
+
+void trumpet(Brush& brush) {
+    brush.turned({50, 50}, -32, [&] {
+        brush.curve({{18, 46}, {72, 46}, {70, 88}, {58, 80}, {44, 92}, {30, 80}, {19, 88}}).shade(kRuby, 3);
+        brush.star({45, 64}, 5, 11, 5).shade(kGold, 1.5f);
+        brush.box({-4, 36, 84, 12}, 5).shade(kGold, 3);
+        brush.curve({{72, 36}, {90, 30}, {104, 16}, {104, 68}, {90, 54}, {72, 48}}).shade(kGold, 3);
+        brush.ellipse({103, 42}, 4.5f, 25).shade(kBronze, 2.5f);
+        brush.box({-8, 32, 9, 20}, 3).shade(kBronze, 2.5f);
+    });
+}
+
+void drum(Brush& brush) {
+    for (const float side : {-1.0f, 1.0f}) {
+        brush.path({{50 + side * 42, 0}, {50 - side * 4, 24}}).line(kWood.dark, 7).line(kWood.light, 3.5f);
+        brush.circle({50 - side * 5, 25}, 5).shade(kCloth, 2);
+    }
+    brush.curve({{10, 40}, {14, 82}, {30, 94}, {50, 97}, {70, 94}, {86, 82}, {90, 40}, {50, 52}}).shade(kRuby, 3);
+    brush.path({{12, 52}, {22, 84}, {31, 58}, {41, 93}, {50, 60}, {59, 93}, {69, 58}, {78, 84}, {88, 52}})
+        .line(kRuby.dark, 6)
+        .line(kCloth.light, 3.2f);
+    brush.bend({{{14, 82}, {30, 92}, {50, 95}, {70, 92}, {86, 82}}}).line(kGold.dark, 8).line(kGold.middle, 4.5f);
+    brush.ellipse({50, 38}, 42, 15).shade(kGold, 3);
+    brush.ellipse({50, 36}, 34, 10).shade(kCloth, 2);
+}
+
+void boots(Brush& brush) {
+    brush.within({-8, -6, 84, 84}, [&] { oneBoot(brush); });
+    brush.within({16, 14, 86, 86}, [&] { oneBoot(brush); });
+}
+void wingedBoots(Brush& brush) {
+    brush.within({24, 12, 84, 84}, [&] { oneBoot(brush); });
+    for (int i = 2; i >= 0; --i) {
+        const auto down = static_cast<float>(i) * 13;
+        brush
+            .curve({{46, 34 + down},
+                    {30, 20 + down},
+                    {8 + down * 0.4f, 6 + down},
+                    {2 + down * 0.6f, 14 + down},
+                    {14, 32 + down},
+                    {34, 46 + down}})
+            .shade(kCloth, 2.8f);
+    }
+}
+
+void bread(Brush& brush) {
+    brush.curve({{5, 60}, {10, 40}, {28, 26}, {50, 22}, {72, 26}, {90, 40}, {95, 60}, {86, 78}, {50, 82}, {14, 78}})
+        .shade(kCrust, 3);
+    for (const float x : {30.0f, 50.0f, 70.0f}) {
+        brush.curve({{x - 9, 58}, {x - 4, 44}, {x + 8, 34}, {x + 5, 48}}).shade(kParchment, 1.8f);
+    }
+}
+
+void whiteFlag(Brush& brush) {
+    brush.box({6, 2, 8, 98}, 3).shade(kWood, 2.5f);
+    brush.circle({10, 3}, 6).shade(kGold, 2);
+    brush.curve({{14, 9}, {40, 14}, {68, 7}, {99, 12}, {91, 38}, {99, 68}, {70, 63}, {42, 71}, {14, 65}})
+        .shade(kCloth, 3);
+    // The dove of peace carries a twig.
+    brush.bend({{{36, 34}, {28, 38}, {22, 46}}}).line(kLeaf.dark, 3);
+    for (const Point at : {Point{31, 41}, Point{22, 38}, Point{21, 48}}) brush.ellipse(at, 4, 3).fill(kLeaf.middle);
+    brush
+        .curve({{34, 33},
+                {40, 27},
+                {48, 31},
+                {56, 39},
+                {70, 40},
+                {88, 32},
+                {84, 42},
+                {88, 50},
+                {72, 50},
+                {58, 57},
+                {46, 52},
+                {41, 40}})
+        .shade(kSapphire, 0);
+    brush.curve({{50, 40}, {54, 24}, {70, 14}, {76, 18}, {72, 30}, {66, 42}, {56, 47}}).shade(kSapphire, 1.5f);
+}
+void redBanner(Brush& brush) {
+    brush.box({46, 0, 8, 100}, 3).shade(kWood, 2.5f);
+    brush.polygon({{14, 12}, {86, 12}, {86, 86}, {68, 74}, {50, 88}, {32, 74}, {14, 86}}).shade(kRuby, 3);
+    brush.polygon({{21, 19}, {79, 19}, {79, 74}, {68, 66}, {50, 79}, {32, 66}, {21, 74}}).line(kGold.middle, 2.4f);
+    brush.box({8, 7, 84, 9}, 4).shade(kWood, 2.5f);
+    for (const float x : {8.0f, 92.0f}) brush.circle({x, 11.5f}, 6).shade(kGold, 2);
+    brush.within({29, 24, 42, 42}, [&] { swords(brush); });
+}
+
+void rope(Brush& brush) {
+    // Coiled up and tied together at the top; one end hangs out.
+    const auto twist = [&](Point from, Point to) { brush.path({from, to}).line(kThatch.dark, 2.2f); };
+    for (const float radius : {41.0f, 29.0f}) {
+        brush.ellipse({48, 50}, radius, radius + 3).line(kThatch.dark, 15).line(kThatch.middle, 10.5f);
+        brush.ellipse({48, 49}, radius + 1, radius + 4).line(kThatch.light, 2.5f, 0.8f);
+        for (const float turn : steps(0, 360, radius > 35 ? 15.0f : 20.0f)) {
+            const float angle = turn * 3.14159f / 180;
+            const float next = angle + 6 / radius;
+            twist({48 + (radius - 5) * std::cos(angle), 50 + (radius - 2) * std::sin(angle)},
+                  {48 + (radius + 5) * std::cos(next), 50 + (radius + 8) * std::sin(next)});
+        }
+    }
+    brush.path({{72, 26}, {90, 66}, {88, 92}}).line(kThatch.dark, 15).line(kThatch.light, 10.5f);
+    for (const float along : steps(0.1f, 1, 0.16f)) {
+        const Point at{72 + along * 18, 26 + along * 42};
+        twist(at + Point{-4, 5}, at + Point{5, -3});
+    }
+    brush.box({81, 88, 15, 10}, 3).shade(kRuby, 2.2f);
+    brush.box({36, -2, 24, 32}, 5).shade(kThatch, 3);
+    for (const float y : {6.0f, 14.0f, 22.0f}) brush.path({{37, y}, {59, y}}).line(kThatch.dark, 2.5f);
+}
+
+void pulley(Brush& brush) {
+    // It hangs from a hook; the rope runs over its wheel, and holds a stone.
+    brush.path({{84, 38}, {84, 98}}).line(kThatch.dark, 10).line(kThatch.light, 6);
+    brush.arc({50, -2}, 8, 150, 400).line(kIron.dark, 7).line(kSteel.light, 3.5f);
+    brush.circle({50, 40}, 38).shade(kThatch, 3);
+    brush.circle({50, 40}, 29).shade(kSteel, 3);
+    for (const float turn : steps(0, 360, 60)) {
+        brush.turned({50, 40}, turn, [&] { brush.circle({50, 23}, 5.5f).fill(kIron.dark); });
+    }
+    brush.box({42, 2, 16, 48}, 8).shade(kWood, 3);
+    brush.circle({50, 40}, 5).shade(kGold, 2.5f);
+    hookAndStone(brush, 17, 46);
+}
+
+void crane(Brush& brush) {
+    brush.polygon({{10, 96}, {24, 60}, {34, 60}, {52, 96}}).line(kWood.dark, 9).line(kWood.middle, 5);
+    brush.path({{29, 96}, {29, 22}}).line(kWood.dark, 12).line(kWood.middle, 7.5f);
+    brush.path({{6, 40}, {92, 8}}).line(kWood.dark, 12).line(kWood.light, 7);
+    brush.path({{29, 66}, {60, 22}}).line(kWood.dark, 8).line(kWood.middle, 4.5f);
+    hookAndStone(brush, 80, 14);
+}
 
 void seal(Brush& brush, int level) {
     brush.polygon({{30, 56}, {50, 64}, {38, 100}, {30, 90}, {18, 94}}).shade(kRuby, 3);

@@ -17,6 +17,37 @@ void arrow(Brush& brush, float turn) {
     });
 }
 
+void crownOf(Brush& brush, const Ink& ink) {
+    brush.polygon({{8, 26}, {30, 50}, {50, 12}, {70, 50}, {92, 26}, {84, 78}, {16, 78}}).shade(ink, 3.5f);
+    brush.inside([&] {
+        // Each tip has a side in the light and one in the shade.
+        for (const auto& [tip, foot] : {std::pair{Point{8, 26}, 24.0f}, {Point{50, 12}, 50.0f}, {Point{92, 26}, 76.0f}})
+            brush.polygon({tip, {foot + 16, 78}, {foot + 2, 78}}).fill(ink.dark, 0.3f);
+        brush.sweep({{15, 36}, {21, 54}, {23, 70}}, 5).fill(0xffffff, 0.75f);
+        brush.sweep({{49, 24}, {42, 48}, {41, 68}}, 5).fill(0xffffff, 0.7f);
+    });
+    brush.box({14, 72, 72, 14}, 4).shade(ink);
+    brush.path({{18, 75}, {62, 75}}).line(0xffffff, 2, 0.8f);
+    for (const Point at : {Point{8, 24}, Point{50, 11}, Point{92, 24}}) brush.circle(at, 6).shade(kRuby, 2);
+    for (const float x : {30.0f, 50.0f, 70.0f}) brush.circle({x, 79}, 4).shade(x == 50 ? kRuby : kSapphire, 1.5f);
+}
+
+void starOf(Brush& brush, const Ink& ink) {
+    brush.star({50, 54}, 5, 48, 21).shade(ink, 4);
+    // Each ray has an edge, which parts light from shade.
+    constexpr float kRadians = 0.0174533f;
+    const auto at = [](float degrees, float far) {
+        return Point{50 + far * std::sin(degrees * kRadians), 54 - far * std::cos(degrees * kRadians)};
+    };
+    for (int i = 0; i < 5; ++i) {
+        const float ray = 72.0f * static_cast<float>(i);
+        const bool isLow = i == 2 || i == 3;
+        brush.polygon({{50, 54}, at(ray, 45), at(ray - 36, 19.6f)})
+            .fill(mixed(ink.light, 0xffffff, 0.3f), isLow ? 0.2f : 0.6f);
+        brush.polygon({{50, 54}, at(ray, 45), at(ray + 36, 19.6f)}).fill(ink.dark, isLow ? 0.3f : 0.14f);
+    }
+}
+
 void crossOf(Brush& brush, const Ink& ink) {
     for (const float turn : {45.0f, -45.0f}) {
         brush.turned({50, 50}, turn, [&] { brush.box({6, 40, 88, 20}, 6).shade(ink, 4); });
@@ -30,10 +61,31 @@ void triangle(Brush& brush, float left, float right) {
 
 }  // namespace
 
+void star(Brush& brush) {
+    starOf(brush, kGold);
+}
+void silverStar(Brush& brush) {
+    starOf(brush, kSilver);
+}
+
 void sparkle(Brush& brush) {
     brush.circle({50, 50}, 48).fillOut(0xffffff, kGold.light, 0.8f, 0);
     brush.star({50, 50}, 4, 50, 9).fill(0xffffff);
     brush.star({50, 50}, 4, 26, 7, 45).fill(kGold.light, 0.9f);
+}
+
+void experience(Brush& brush) {
+    const auto branch = [&] {
+        brush.bend({{{50, 94}, {20, 80}, {10, 50}, {20, 16}}}).line(kLeaf.dark, 5);
+        for (const auto& [at, turn] :
+             {std::pair{Point{35, 89}, 70.0f}, std::pair{Point{17, 76}, 40.0f}, std::pair{Point{8, 57}, 10.0f},
+              std::pair{Point{8, 36}, -10.0f}, std::pair{Point{17, 16}, -35.0f}}) {
+            brush.turned(at, -turn, [&] { brush.ellipse(at, 8, 13).shade(kEmerald, 2.5f); });
+        }
+    };
+    branch();
+    brush.mirrored(50, branch);
+    brush.within({12, 2, 76, 76}, [&] { arrowUp(brush); });
 }
 
 void check(Brush& brush) {
@@ -91,6 +143,34 @@ void forward(Brush& brush) {
     triangle(brush, 48, 88);
 }
 
+void magnifier(Brush& brush) {
+    brush.path({{62, 62}, {90, 90}}).line(kWood.dark, 18).line(kWood.middle, 12);
+    brush.circle({42, 42}, 30).fillOut(0xffffff, 0x9fd4ea, 0.9f, 0.8f).line(kGold.dark, 12).line(kGold.middle, 8);
+    brush.arc({42, 42}, 20, 190, 260).line(0xffffff, 5, 0.9f);
+}
+
+void lock(Brush& brush) {
+    brush.arc({50, 40}, 22, 180, 360).line(kSteel.dark, 15).line(kSteel.light, 9);
+    brush.box({16, 42, 68, 50}, 8).shade(kGold);
+    brush.circle({50, 62}, 7).fill(kGold.dark);
+    brush.polygon({{47, 62}, {53, 62}, {56, 80}, {44, 80}}).fill(kGold.dark);
+}
+
+void crown(Brush& brush) {
+    crownOf(brush, kGold);
+}
+void silverCrown(Brush& brush) {
+    crownOf(brush, kSilver);
+}
+
+void skull(Brush& brush) {
+    brush.curve({{50, 6}, {82, 16}, {90, 46}, {74, 68}, {70, 90}, {50, 94}, {30, 90}, {26, 68}, {10, 46}, {18, 16}})
+        .shade(kCloth, 3.5f);
+    for (const float x : {33.0f, 67.0f}) brush.ellipse({x, 46}, 12, 13).fill(0x1c1612);
+    brush.polygon({{50, 56}, {57, 70}, {43, 70}}).fill(0x1c1612);
+    for (const float x : {41.0f, 50.0f, 59.0f}) brush.path({{x, 80}, {x, 92}}).line(0x1c1612, 3);
+}
+
 void flame(Brush& brush) {
     brush.curve({{52, 2}, {60, 26}, {84, 44}, {84, 76}, {50, 96}, {16, 76}, {18, 46}, {32, 54}, {36, 28}})
         .shade(kRuby, 3);
@@ -98,6 +178,35 @@ void flame(Brush& brush) {
     brush.sweep({{26, 52}, {22, 66}, {29, 82}}, 5).fill(0xffc08a, 0.8f);
     brush.sweep({{53, 10}, {56, 26}, {70, 42}}, 4.4f).fill(0xffc08a, 0.7f);
     brush.curve({{50, 52}, {62, 72}, {50, 90}, {38, 74}}).fillDown(0xffe070, 0xfffbe0);
+}
+
+void gear(Brush& brush) {
+    brush.star({50, 50}, 10, 47, 34, 9).shade(kSteel, 3);
+    brush.circle({50, 50}, 33).shade(kSteel, 0);
+    brush.circle({50, 50}, 14).fill(kIron.dark).line(kSteel.dark, 3);
+}
+
+void map(Brush& brush) {
+    brush.polygon({{6, 22}, {34, 12}, {64, 24}, {94, 14}, {94, 78}, {64, 88}, {34, 76}, {6, 86}}).shade(kParchment);
+    brush.curve({{14, 52}, {28, 36}, {44, 42}, {52, 60}, {34, 70}, {18, 66}}).fill(kLeaf.middle, 0.75f);
+    brush.curve({{62, 36}, {80, 30}, {86, 50}, {72, 60}}).fill(kLeaf.middle, 0.75f);
+    brush.path({{34, 12}, {34, 76}}).line(kParchment.dark, 2, 0.6f);
+    brush.path({{64, 24}, {64, 88}}).line(kParchment.dark, 2, 0.6f);
+    brush.curve({{72, 66}, {60, 50}, {60, 38}, {72, 30}, {84, 38}, {84, 50}}).shade(kRuby);
+    brush.circle({72, 43}, 5).fill(0xffffff);
+}
+
+void trophy(Brush& brush) {
+    for (const float x : {22.0f, 78.0f}) brush.circle({x, 32}, 13).line(kGold.dark, 9).line(kGold.middle, 5);
+    brush.curve({{22, 10}, {78, 10}, {74, 44}, {58, 60}, {42, 60}, {26, 44}}).shade(kGold);
+    brush.inside([&] {
+        brush.sweep({{76, 14}, {72, 42}, {56, 60}}, 11).fill(kGold.dark, 0.45f);
+        brush.sweep({{31, 14}, {32, 38}, {42, 54}}, 7).fill(0xffffff, 0.8f);
+    });
+    brush.ellipse({50, 11}, 28, 4).fillDown(kGold.dark, kGold.middle).line(kGold.dark, 2);
+    brush.box({44, 58, 12, 18}, 2).shade(kGold, 2);
+    brush.box({26, 74, 48, 16}, 4).shade(kWood);
+    brush.star({50, 32}, 5, 13, 6).fill(kGold.dark, 0.7f);
 }
 
 void speech(Brush& brush) {
@@ -135,6 +244,13 @@ void eye(Brush& brush) {
     brush.circle({42, 41}, 6).fill(0xffffff);
 }
 
+void calendar(Brush& brush) {
+    brush.box({8, 14, 84, 80}, 8).shade(kPaper, 4);
+    brush.box({8, 14, 84, 25}, 8).shade(kSapphire, 4);
+    for (const float x : {28.0f, 72.0f}) brush.box({x - 5, 3, 10, 22}, 5).shade(kSteel, 3);
+    brush.star({50, 67}, 5, 23, 10).shade(kAmber, 3);
+}
+
 void warBook(Brush& brush) {
     const auto half = [&] {
         brush.polygon({{50, 30}, {0, 24}, {0, 90}, {50, 97}}).shade(kSapphire, 3.5f);
@@ -147,9 +263,25 @@ void warBook(Brush& brush) {
     brush.within({22, 2, 56, 80}, [&] { swords(brush); });
 }
 
+void homePin(Brush& brush) {
+    brush.ellipse({50, 94}, 22, 6).fill(0, 0.4f);
+    brush.curve({{50, 98}, {36, 76}, {14, 52}, {12, 28}, {28, 6}, {50, 0}, {72, 6}, {88, 28}, {86, 52}, {64, 76}})
+        .shade(kRuby, 4);
+    brush.polygon({{50, 14}, {78, 38}, {70, 38}, {70, 60}, {30, 60}, {30, 38}, {22, 38}}).shade(kCloth, 2.5f);
+    brush.box({44, 43, 12, 17}, 1).fill(kRuby.dark);
+}
+
 void fans(Brush& brush) {
     brush.within({8, 30, 84, 84}, [&] { people(brush); });
     brush.within({26, -6, 48, 48}, [&] { heart(brush); });
+}
+
+void handshake(Brush& brush) {
+    brush.polygon({{0, 30}, {20, 24}, {30, 62}, {8, 70}}).shade(kSapphire);
+    brush.polygon({{100, 30}, {80, 24}, {70, 62}, {92, 70}}).shade(kRuby);
+    brush.curve({{22, 32}, {50, 26}, {78, 32}, {76, 56}, {56, 78}, {40, 76}, {24, 58}}).shade(kSkin);
+    for (const float x : {38.0f, 48.0f, 58.0f}) brush.path({{x, 74}, {x + 10, 56}}).line(kSkin.dark, 2.5f);
+    brush.path({{42, 44}, {56, 36}, {74, 50}}).line(kSkin.dark, 3);
 }
 
 void heart(Brush& brush) {

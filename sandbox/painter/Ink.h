@@ -14,8 +14,6 @@ namespace ink {
 inline constexpr Ink kGold{0xffeaa3, 0xdca53f, 0x6f4210};
 inline constexpr Ink kSilver{0xf6f9fc, 0xaab6c4, 0x46515f};
 inline constexpr Ink kBronze{0xf3c08a, 0xb0713a, 0x4d2a10};
-/// What lies within a page: bronze that has grown dull, for gold belongs to the page's frame and its main button.
-inline constexpr Ink kInlay{0xd0ab74, 0x94713f, 0x33230f};
 inline constexpr Ink kSteel{0xdfe7ef, 0x8a97a8, 0x333c49};
 inline constexpr Ink kIron{0x9aa5b3, 0x58626f, 0x1f252d};
 inline constexpr Ink kStone{0xcfc8b8, 0x948b7b, 0x443d33};
@@ -23,7 +21,7 @@ inline constexpr Ink kWood{0xb07a43, 0x74461f, 0x331b0a};
 inline constexpr Ink kLeather{0x6d4c33, 0x4a3120, 0x20130b};
 inline constexpr Ink kParchment{0xfaf0d2, 0xe6d0a0, 0x9c7a47};
 // The calm grounds below texts, dark and light.
-inline constexpr Ink kBoard{0x3c5580, 0x243858, 0x0f1a2e};
+inline constexpr Ink kBoard{0x5e3726, 0x442819, 0x21110a};
 // What boards are covered with, below their rows.
 inline constexpr Ink kVelvet{0x2f4f86, 0x1a3059, 0x0a142a};
 inline constexpr Ink kPaper{0xfaf0d2, 0xf2e4bf, 0xe2cc9a};

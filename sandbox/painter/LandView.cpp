@@ -5,7 +5,6 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
 
@@ -21,31 +20,6 @@ constexpr float kDarkFrom = 90;
 /// Where the place will stand.
 constexpr Point kClearing{74, 86};
 
-/// Where the mountains stand, as shares of the picture's width, and how much room they have to rise.
-struct Skyline {
-    float from;
-    float to;
-    float room;
-};
-constexpr std::array<Skyline, 4> kSkylines{
-    {{0.42f, 1.05f, 134}, {-0.1f, 0.3f, 112}, {0.5f, 0.92f, 150}, {0, 0.5f, 126}}};
-
-/// The farther away the land is, the more of the sky's light lies before it.
-void veil(Grain& picture, float horizon) {
-    constexpr uint32_t kAir = 0xb4c8e0;
-    constexpr float kClear = 150;
-    for (int row = 0; row < picture.height; ++row) {
-        const float share = 0.62f * smooth(horizon + kClear, horizon - 10, static_cast<float>(row));
-        if (share <= 0) return;
-        uint32_t* pixels = &picture.pixels[static_cast<size_t>(row * picture.width)];
-        // What nothing covers stays free.
-        std::for_each(pixels, pixels + picture.width, [share](uint32_t& pixel) {
-            const uint32_t alpha = pixel >> 24;
-            pixel = alpha << 24 | mixed(pixel & 0xffffff, mixed(0, kAir, static_cast<float>(alpha) / 255), share);
-        });
-    }
-}
-
 Grain paint(const Climate& climate, int number) {
     const auto place = [](Point at) { return (at - kPart.origin()) * kFineness; };
     const Size size{kPart.width * kFineness, kPart.height * kFineness};
@@ -55,9 +29,7 @@ Grain paint(const Climate& climate, int number) {
     Climate bare = climate;
     bare.farmed = -1;
     const Ground meadow(bare, {1200, 1000});
-    const Skyline& skyline = kSkylines[static_cast<size_t>(number)];
-    const Rect range{skyline.from * size.width, horizon + 80 - skyline.room, (skyline.to - skyline.from) * size.width,
-                     skyline.room};
+    const Rect range{0, horizon - 96, size.width, 176};
     const model::Massif massif(climate, range.size(), 3 + number);
     const model::Waves bends(size, 90, 301 + number);
     const auto brookAt = [&](float y) {
@@ -85,8 +57,6 @@ Grain paint(const Climate& climate, int number) {
         // The ground falls off to its banks.
         spot.height = 5 + (spot.height - 5) * std::clamp(toBrook / 40, 0.0f, 1.0f);
         spot.color = mixed(climate.shore, spot.color, std::clamp(toBrook / 5, 0.0f, 1.0f));
-        // Soft hills close the view.
-        spot.height += 30 * smooth(70, 10, at.y - horizon) * (0.6f + bends.at({at.x, 40}));
         const Terrain::Spot rock = massif.getSpot(at - range.origin());
         spot.height += rock.height * std::clamp(toBrook / 60, 0.0f, 1.0f);
         spot.color = mixed(spot.color, rock.color, rock.opacity);
@@ -107,9 +77,7 @@ Grain paint(const Climate& climate, int number) {
                            Point{144, 94}, Point{172, 78}})
         terrain.grow(
             model::tree(climate, place(at), 2.6f, climate.firs > 0.8f, chance(static_cast<int>(at.y), 6, 302)));
-    Grain picture = terrain.look(climate.light);
-    veil(picture, horizon);
-    return picture;
+    return terrain.look(climate.light);
 }
 
 template <int land, int number>

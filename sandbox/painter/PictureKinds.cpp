@@ -204,9 +204,6 @@ void panel(Brush& brush, const Subject& subject) {
 void titledPanel(Brush& brush, const Subject&) {
     surface::window(brush, brush.width() * kTitleMiddle);
 }
-void board(Brush& brush, const Subject& subject) {
-    surface::board(brush, inkOf(subject, kVelvet));
-}
 void page(Brush& brush, const Subject&) {
     surface::page(brush);
 }

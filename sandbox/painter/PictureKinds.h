@@ -31,7 +31,6 @@ void plainWindow(Brush& brush, const Subject& subject);
 void titledPanel(Brush& brush, const Subject& subject);
 void panel(Brush& brush, const Subject& subject);
 /// A panel on which a town far away is seen, quiet enough for texts.
-void board(Brush& brush, const Subject& subject);
 void page(Brush& brush, const Subject& subject);
 void topBorder(Brush& brush, const Subject& subject);
 /// Goes on in all directions.

@@ -18,20 +18,40 @@ float unit(const Brush& brush) {
     return std::clamp(std::min(brush.width(), brush.height()) / 40, 1.0f, 5.0f);
 }
 
-/// Lacquer, as only frames are: all that they hold is paler.
-constexpr Ink kLacquer{0x35517f, 0x14233f, 0x070d1a};
+/// Dark and reddish, as only frames are.
+constexpr Ink kCarved{0xa9683c, 0x6c3b1e, 0x2b1409};
 
-/// A lacquered border that a gold bead holds on both sides.
-void gildedFrame(Brush& brush, const Rect& outer, float width) {
-    brush.box(outer, width * 0.5f).fillDown(kLacquer.middle, kLacquer.dark);
-    const float bead = width * 0.34f;
-    const Rect bar = inset(outer, bead / 2);
-    brush.box(bar, width * 0.45f)
-        .line(kGold.dark, bead)
-        .line(0xb98234, bead * 0.72f)
-        .line(kGold.middle, bead * 0.42f)
-        .line(kGold.light, bead * 0.14f, 0.9f);
-    brush.box(inset(outer, width * 0.55f), width * 0.35f).line(kLacquer.light, width * 0.07f, 0.7f);
+/// Four planks that meet in the corners, with a gold inlay.
+void woodenFrame(Brush& brush, const Rect& outer, float width) {
+    const Rect inner = inset(outer, width);
+    brush.box(outer, width * 0.6f).inside([&] {
+        brush.polygon({{outer.x, outer.y}, {inner.x, inner.y}, {inner.x, inner.top()}, {outer.x, outer.top()}})
+            .fill(0x7a4523)
+            .lay(grain::uprightWood(), 0.6f);
+        brush
+            .polygon({{outer.right(), outer.y},
+                      {inner.right(), inner.y},
+                      {inner.right(), inner.top()},
+                      {outer.right(), outer.top()}})
+            .fill(0x613318)
+            .lay(grain::uprightWood(), 0.6f);
+        brush.polygon({{outer.x, outer.y}, {inner.x, inner.y}, {inner.right(), inner.y}, {outer.right(), outer.y}})
+            .fillDown(kCarved.light, 0x75411f)
+            .lay(grain::wood(), 0.6f);
+        brush
+            .polygon({{outer.x, outer.top()},
+                      {inner.x, inner.top()},
+                      {inner.right(), inner.top()},
+                      {outer.right(), outer.top()}})
+            .fillDown(0x6a381a, 0x45220f)
+            .lay(grain::wood(), 0.6f);
+    });
+    brush.line(kCarved.dark, width * 0.16f);
+    brush.box(inset(outer, width * 0.14f), width * 0.5f).line(0xffd9a0, width * 0.05f, 0.4f);
+    brush.box(inset(outer, width * 0.46f), width * 0.4f)
+        .line(kCarved.dark, width * 0.24f, 0.8f)
+        .line(kGold.middle, width * 0.12f)
+        .line(kGold.light, width * 0.04f);
 }
 
 /// Gold mounts around the corners of a frame, so wide.
@@ -69,16 +89,6 @@ void parchment(Brush& brush, const Rect& field, float radius) {
     brush.hollow(3, 0.4f);
 }
 
-/// It is deepest at its foot; the light lies on its upper half.
-void enamel(Brush& brush, const Rect& field, float radius, const Ink& ink) {
-    brush.box(field, radius).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.06f).inside([&] {
-        brush
-            .ellipse({field.x + field.width / 2, field.y + field.height * 0.22f}, field.width * 0.7f,
-                     field.height * 0.5f)
-            .fillOut(ink.light, ink.light, 0.45f, 0);
-    });
-}
-
 /// Gold threads that hang from a braid.
 void fringe(Brush& brush, const Rect& place) {
     const float braid = place.height * 0.45f;
@@ -99,22 +109,23 @@ Ink pressed(const Ink& ink, Press press) {
 void pane(Brush& brush, const Rect& place) {
     constexpr float kRadius = 9;
     const float gloss = std::min(place.height * 0.46f, 46.0f);
-    brush.box(place, kRadius).fillAlong({0, place.y}, 0x03060e, {0, place.top()}, 0x03060e, 0.2f, 0.46f).inside([&] {
+    brush.box(place, kRadius).fillAlong({0, place.y}, 0x080406, {0, place.top()}, 0x080406, 0.16f, 0.42f).inside([&] {
         // The light runs along its upper half, and comes through again at the foot.
         brush.box({place.x, place.y, place.width, gloss})
-            .fillAlong({0, place.y}, 0xdce8ff, {0, place.y + gloss}, 0xdce8ff, 0.17f, 0.03f);
+            .fillAlong({0, place.y}, 0xfff0dc, {0, place.y + gloss}, 0xfff0dc, 0.17f, 0.03f);
         brush.ellipse({place.x + place.width * 0.3f, place.top()}, place.width * 0.45f, place.height * 0.5f)
-            .fillOut(0xa8c8ff, 0xa8c8ff, 0.11f, 0);
+            .fillOut(0xffe2b8, 0xffe2b8, 0.11f, 0);
     });
-    brush.path({{place.x + kRadius, place.y + 2}, {place.right() - kRadius, place.y + 2}}).line(0xe4eeff, 1.4f, 0.35f);
-    brush.box(place, kRadius).line(kLacquer.dark, 2.4f, 0.6f);
+    brush.box(inset(place, 2), kRadius - 2).line(0xfff0d8, 1, 0.2f);
+    brush.path({{place.x + kRadius, place.y + 2}, {place.right() - kRadius, place.y + 2}}).line(0xfff4e0, 1.4f, 0.4f);
+    brush.box(place, kRadius).line(0x0a0504, 3, 0.6f).line(kGold.middle, 1.3f, 0.6f);
 }
 
 }  // namespace
 
 void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
     const Rect all = inset({0, top, brush.width(), brush.height() - top}, 2);
-    gildedFrame(brush, all, 16);
+    woodenFrame(brush, all, 16);
     const Rect field = inset(all, 12);
     parchment(brush, field, 6);
     // A watermark.
@@ -149,30 +160,24 @@ void curtains(Brush& brush, Size room, float share, const Ink& cloth) {
     }
 }
 
-void board(Brush& brush, const Ink& field) {
+void panel(Brush& brush, const Ink& field) {
     const float u = unit(brush) * 1.6f;
     const Rect all = inset(brush.all(), 1);
-    gildedFrame(brush, all, u * 2);
+    woodenFrame(brush, all, u * 2);
     const Rect inner = inset(all, u * 1.5f);
-    enamel(brush, inner, u * 0.5f, field);
-    brush.box(inner, u * 0.5f).hollow(u * 1.5f, 0.5f).line(kGold.dark, u * 0.3f).line(kGold.middle, u * 0.14f);
+    if (&field == &kPaper) {
+        parchment(brush, inner, u);
+    } else {
+        // The mounts hide its corners.
+        brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
+        brush.box(inner, u).hollow(u * 1.5f, 0.5f);
+    }
+    brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);
     mounts(brush, all, u * 1.5f);
 }
 
-void panel(Brush& brush, const Ink& field) {
-    constexpr float kRadius = 9;
-    const Rect all = inset(brush.all(), 2);
-    if (&field == &kPaper) {
-        parchment(brush, all, kRadius);
-    } else {
-        enamel(brush, all, kRadius, field);
-        brush.box(all, kRadius).hollow(6, 0.4f);
-    }
-    inlay(brush, all, kRadius);
-}
-
 void inlay(Brush& brush, const Rect& place, float radius) {
-    brush.box(place, radius).line(kInlay.dark, 3, 0.85f).line(kInlay.middle, 1.3f, 0.85f);
+    brush.box(place, radius).line(kGold.dark, 4.5f).line(kGold.middle, 2.2f).line(kGold.light, 0.7f);
 }
 
 void page(Brush& brush) {
@@ -205,6 +210,17 @@ void drape(Brush& brush, const Rect& place, const Ink& ink) {
     for (const float end : {cloth.x, cloth.right()})
         brush.box(cloth).fillAlong({end, 0}, ink.dark, {middle.x, 0}, ink.dark, 0.55f, 0);
     brush.box(cloth).hollow(4, 0.4f);
+    // A hem of gold thread.
+    const float hem = cloth.top() - 5;
+    if (cloth.height > 62) {
+        brush.path({{cloth.x, hem}, {cloth.right(), hem}}).line(kGold.dark, 2.6f, 0.8f).line(kGold.middle, 1.2f);
+        brush
+            .gather([&] {
+                for (const float x : steps(cloth.x + 8, cloth.right(), 16))
+                    brush.polygon({{x, hem - 9}, {x + 3, hem - 5.5f}, {x, hem - 2}, {x - 3, hem - 5.5f}});
+            })
+            .fill(kGold.middle, 0.75f);
+    }
     fringe(brush, {place.x, cloth.top() - 2, place.width, fringeHeight});
 }
 
@@ -234,8 +250,11 @@ void row(Brush& brush, const Ink& field) {
         brush.path({{all.x, all.y + 2.5f}, {all.right(), all.y + 2.5f}}).line(0xffdca8, 2, 0.4f);
         brush.path({{all.x, all.top() - 2}, {all.right(), all.top() - 2}}).line(0, 5, 0.3f);
     });
-    // Rows lie close together: metal around each would make a grid of them.
-    brush.line(isPaper ? kInlay.dark : field.dark, 2.4f, isPaper ? 0.7f : 1);
+    // Dark rows lie close together: gold around each would make a grid of them.
+    if (isPaper)
+        brush.line(kGold.dark, 3).line(kGold.middle, 1.2f, 0.8f);
+    else
+        brush.line(field.dark, 3).line(kGold.middle, 1.2f, 0.3f);
 }
 
 void button(Brush& brush, const Ink& ink, Press press) {
@@ -244,14 +263,13 @@ void button(Brush& brush, const Ink& ink, Press press) {
 
 void button(Brush& brush, const Ink& ink, Press press, const Rect& place) {
     const Ink look = pressed(ink, press);
-    const bool isMain = &ink == &kEmerald;
-    const Ink rim = press == Press::Off ? kIron : isMain ? kGold : kInlay;
+    const Ink rim = press == Press::Off ? kIron : kGold;
     const Rect all{place.x + 4, place.y + 2, place.width - 8, place.height - 8};
     const float radius = all.height * 0.3f;
     // Its shadow falls down to the right.
     brush.box({all.x + 1, all.y + 3, all.width, all.height}, radius).shadow(2, 0.4f).fill(0, 0.45f);
     brush.box(all, radius).shade(rim, 1.5f);
-    const Rect face = inset(all, isMain ? std::max(3.0f, all.height * 0.075f) : 2);
+    const Rect face = inset(all, std::max(3.0f, all.height * 0.075f));
     brush.box(face, radius * 0.8f);
     if (press == Press::Down) {
         brush.fillDown(look.middle, look.dark).line(rim.dark, 1.5f).hollow(7, 0.6f);
@@ -267,7 +285,6 @@ void button(Brush& brush, const Ink& ink, Press press, const Rect& place) {
         });
         brush.line(rim.dark, 1.5f);
     }
-    if (!isMain) return;
     // They reach a little beyond the rim, and leave the caption its place.
     const float stud = std::min(all.height, place.width / 2) * 0.11f;
     for (const float x : {place.x + stud + 1, place.right() - stud - 1}) {
@@ -368,7 +385,8 @@ void tab(Brush& brush, bool chosen) {
                             {right, foot}});
     };
     outline(0).fillDown(ink.middle, ink.dark).lay(grain::cloth(), 0.4f).hollow(4, 0.3f);
-    outline(0).line(kInlay.dark, 3).line(chosen ? kInlay.light : kInlay.middle, 1.4f);
+    outline(0).line(kGold.dark, 4).line(chosen ? kGold.light : kGold.middle, 1.8f);
+    outline(5).line(kGold.light, 1, chosen ? 0.6f : 0.25f);
 }
 
 void ring(Brush& brush) {
@@ -388,7 +406,7 @@ void dot(Brush& brush, const Ink& ink) {
 void groove(Brush& brush) {
     const Rect all = inset(brush.all(), 2);
     const float radius = std::min(all.height / 2, 9.0f);
-    brush.box(all, radius).fillDown(0x060a14, 0x1c2a44).hollow(5, 0.7f).line(kInlay.dark, 3).line(kInlay.middle, 1.2f);
+    brush.box(all, radius).fillDown(0x120c08, 0x33261c).hollow(5, 0.7f).line(kGold.dark, 3.5f).line(kGold.middle, 1.5f);
 }
 
 void barFill(Brush& brush, const Ink& ink) {
@@ -403,7 +421,7 @@ void slot(Brush& brush, const Ink& metal) {
     const float u = unit(brush) * 1.5f;
     const Rect all = inset(brush.all(), 1);
     brush.box(all, u * 2).shade(metal, 1);
-    brush.box(inset(all, u * 1.4f), u).fillOut(0x33486c, 0x0b1322).hollow(u * 1.5f, 0.6f).line(metal.dark, u * 0.5f);
+    brush.box(inset(all, u * 1.4f), u).fillOut(0x4a3d34, 0x15100c).hollow(u * 1.5f, 0.6f).line(metal.dark, u * 0.5f);
 }
 
 void frame(Brush& brush, const Ink& metal) {
@@ -482,8 +500,8 @@ void plate(Brush& brush, const Ink& ink) {
                   {all.x + tip, all.top()},
                   {all.x, all.y + all.height / 2}})
         .fillDown(ink.middle, ink.dark, 0.92f)
-        .line(kInlay.dark, 3)
-        .line(kInlay.middle, 1.2f);
+        .line(kGold.dark, 3)
+        .line(kGold.middle, 1.3f);
 }
 
 void divider(Brush& brush, const Ink& ink) {
@@ -501,11 +519,7 @@ void divider(Brush& brush, const Ink& ink) {
 
 void bubble(Brush& brush) {
     const Rect all = inset(brush.all(), 3);
-    brush.box(all, 12)
-        .fillDown(kNight.light, kNight.dark)
-        .hollow(6, 0.4f)
-        .line(kInlay.dark, 4)
-        .line(kInlay.middle, 1.6f);
+    brush.box(all, 12).fillDown(kNight.light, kNight.dark).hollow(6, 0.4f).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
 void badge(Brush& brush, const Ink& ink) {

@@ -10,14 +10,12 @@ namespace surface {
 
 enum class Press : uint8_t { Up, Down, Off };
 
-/// A window: parchment in a gilded frame, with a dark strip for its title. The title's middle is
+/// A window: parchment in a wooden frame with gilt corners, with a dark strip for its title. The title's middle is
 /// told; 0 has no strip. Above the top there is room for an ornament.
 void window(Brush& brush, float titleMiddle, float top = 0, const Ink& cloth = ink::kDrape);
-/// A page: enamel in a gilded frame, made to be stretched.
-void board(Brush& brush, const Ink& field);
-/// A field within a page, dark or light, made to be stretched.
+/// A frame of wood and gold around a dark or a light field, made to be stretched.
 void panel(Brush& brush, const Ink& field);
-/// The edge of what lies within a page: a thin line of dull bronze.
+/// The edge of a picture within a page: a thin line of gold.
 void inlay(Brush& brush, const Rect& place, float radius);
 /// The enamel that fills a whole screen behind its panels.
 void page(Brush& brush);

@@ -248,7 +248,7 @@ void parade(Brush& brush, int band, const std::function<void()>& paint) {
         brush.within({w * 0.36f - h * kMiddle / 100, 0, h, h}, paint);
         brush.box({w * 0.02f, 13, w * 0.96f, static_cast<float>(band)}, 8)
             .fill(0x10151f, 0.8f)
-            .line(kInlay.middle, 1.2f, 0.5f);
+            .line(kGold.middle, 1.2f, 0.5f);
     });
 }
 

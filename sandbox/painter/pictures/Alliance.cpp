@@ -92,7 +92,7 @@ using settlement::Dice;
 
 /// Between a scene and what lies below it.
 void bronzeEdge(Brush& brush, float y) {
-    brush.path({{0, y}, {brush.width(), y}}).line(kInlay.dark, 5).line(kInlay.middle, 2.4f);
+    brush.path({{0, y}, {brush.width(), y}}).line(kGold.dark, 5).line(kGold.middle, 2.4f);
 }
 
 void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark) {
@@ -293,7 +293,7 @@ void doorBeam(Brush& brush, const Subject&) {
     const float top = h - kBeam;
     brush.box({0, 0, w, top}).fill(kVelvet.dark);
     brush.box({0, top, w, kBeam}).fillDown(kVelvet.middle, kVelvet.dark).lay(grain::cloth(), 0.1f);
-    brush.box({0, top, w, 2}).fill(kInlay.middle, 0.7f);
+    brush.box({0, top, w, 2}).fill(kGold.middle, 0.7f);
     for (int i = 1; i < 5; ++i) {
         const float x = w * static_cast<float>(i) / 5;
         brush.path({{x, top + 14}, {x, h - 14}}).line(kVelvet.dark, 3, 0.7f);

@@ -1,0 +1,564 @@
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <span>
+#include <vector>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+
+using namespace ink;
+
+// What heroes wear: six pieces for each of the four suits. Wolf: grey fur and bone. Eagle: silver and blue feathers.
+// Lion: gold and red. Dragon: black iron that glows.
+
+namespace emblem {
+
+namespace {
+
+constexpr Ink kBone{0xfffaf0, 0xe2cc9a, 0x6a4a24};
+constexpr Ink kWolf{0xdfe3e8, 0x98a1ad, 0x414955};
+constexpr Ink kEmber{0xffd45a, 0xf0651c, 0x7a1c08};
+
+void glow(Brush& brush, Point at, float radius, uint32_t color, float opacity = 0.9f) {
+    brush.circle(at, radius).fillOut(color, color, opacity, 0);
+}
+
+/// A closed outline that bends softly but for its tips: every other point is one, from the second on.
+Brush& tufts(Brush& brush, std::span<const Point> points) {
+    // A place that is passed twice becomes a corner.
+    std::vector<Point> outline;
+    for (size_t i = 0; i < points.size(); ++i) outline.insert(outline.end(), i % 2 == 0 ? 1 : 2, points[i]);
+    return brush.curve(outline);
+}
+
+/// A feather that hangs from its quill.
+void feather(Brush& brush, Point quill, float degrees, float length, const Ink& ink) {
+    const float half = length * 0.17f;
+    brush.turned(quill, degrees, [&] {
+        const auto by = [&](float x, float y) { return quill + Point{x * half, y * length}; };
+        brush.curve({by(0, 0), by(1, 0.3f), by(0.9f, 0.75f), by(0, 1), by(0, 1), by(-0.9f, 0.75f), by(-1, 0.3f)})
+            .shade(ink, 1.9f);
+        brush.path({by(0, 0.08f), by(0, 0.84f)}).line(ink.dark, 1.3f, 0.6f);
+    });
+}
+
+void grip(Brush& brush, const Ink& metal) {
+    brush.box({44.5f, 70, 11, 24}, 3).shade(kLeather, 2.2f);
+    for (const float y : {75.0f, 81.0f, 87.0f}) brush.path({{45, y + 2}, {55, y - 1}}).line(metal.light, 1.6f, 0.7f);
+    brush.circle({50, 98}, 6.5f).shade(metal, 2.2f);
+}
+
+void fangBlade(Brush& brush) {
+    brush.turned({50, 50}, 35, [&] {
+        // Teeth along its back.
+        for (const float y : {6.0f, 20.0f, 34.0f, 48.0f})
+            brush.polygon({{55, y + 2}, {70, y - 6}, {60, y + 15}}).shade(kBone, 2);
+        brush.curve({{43, 68}, {38, 42}, {42, 14}, {62, -14}, {62, -14}, {60, 18}, {60, 44}, {59, 68}})
+            .shade(kSteel, 2.5f);
+        brush.bend({{{45, 62}, {42, 40}, {46, 16}, {56, -2}}}).line(0xffffff, 2.6f, 0.8f);
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+            brush.curve({by(2, 64), by(18, 66), by(30, 54), by(30, 54), by(28, 72), by(14, 76), by(2, 74)})
+                .shade(kBone, 2.2f);
+        }
+        grip(brush, kSteel);
+    });
+}
+
+void talonSpear(Brush& brush) {
+    brush.turned({50, 50}, 40, [&] {
+        brush.box({46.5f, 20, 7, 86}, 3).shade(kWood, 2.2f);
+        feather(brush, {47, 38}, 32, 34, kSapphire);
+        feather(brush, {53, 38}, -32, 34, kCloth);
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+            brush.curve({by(1, 36), by(16, 32), by(24, 16), by(19, 0), by(19, 0), by(15, 15), by(3, 20)})
+                .shade(kSilver, 2.3f);
+        }
+        brush.curve({{50, -18}, {58, 4}, {56, 30}, {44, 30}, {42, 4}}).shade(kSilver, 2.4f);
+        brush.polygon({{50, -10}, {50, 28}, {45, 28}, {44.6f, 5}}).fill(0xffffff, 0.6f);
+        brush.box({42, 30, 16, 8}, 3).shade(kGold, 2);
+    });
+}
+
+void clawAxe(Brush& brush) {
+    brush.turned({53, 56}, 30, [&] {
+        brush.polygon({{54, 10}, {80, 21}, {54, 32}}).shade(kSilver, 2.3f);
+        // Claws stand out from the edge.
+        for (const float y : {-4.0f, 12.0f, 28.0f, 44.0f})
+            brush.curve({{20, y - 6}, {6, y - 5}, {-9, y + 4}, {-9, y + 4}, {6, y + 6}, {20, y + 6}})
+                .shade(kSilver, 2.2f);
+        brush
+            .curve({{48, 6},
+                    {32, 0},
+                    {18, -16},
+                    {18, -16},
+                    {10, 2},
+                    {8, 20},
+                    {10, 38},
+                    {18, 58},
+                    {18, 58},
+                    {32, 42},
+                    {48, 36}})
+            .shade(kGold, 2.5f);
+        brush.bend({{{18, -6}, {15, 8}, {14, 20}, {15, 34}, {18, 48}}}).line(kGold.light, 3, 0.9f);
+        brush.box({45, -6, 10, 108}, 4).shade(kWood, 2.4f);
+        brush.box({43, 4, 14, 34}, 3).shade(kRuby, 2.2f);
+        brush.circle({50, 21}, 5).shade(kGold, 1.8f);
+        brush.box({43.6f, 66, 12.8f, 24}, 3).shade(kRuby, 2);
+        brush.circle({50, 100}, 6).shade(kGold, 2);
+    });
+}
+
+void flameTongue(Brush& brush) {
+    glow(brush, {62, 32}, 52, kAmber.middle);
+    brush.turned({50, 50}, 35, [&] {
+        // Fire licks upwards on both sides of the blade.
+        brush
+            .curve({{38, 66}, {26, 50}, {30, 34},  {22, 20},  {22, 20},  {36, 24}, {34, 8},
+                    {42, -6}, {42, -6}, {46, -10}, {52, -26}, {52, -26}, {58, -8}, {64, 4},
+                    {70, 0},  {70, 0},  {68, 22},  {78, 28},  {78, 28},  {72, 46}, {62, 66}})
+            .fillDown(kAmber.light, kRuby.middle)
+            .line(kEmber.dark, 2.2f);
+        brush
+            .curve({{50, -14},
+                    {57, 2},
+                    {52, 14},
+                    {59, 28},
+                    {53, 42},
+                    {59, 54},
+                    {57, 68},
+                    {43, 68},
+                    {41, 54},
+                    {47, 42},
+                    {41, 28},
+                    {47, 14},
+                    {43, 2}})
+            .fillDown(0xffffff, 0xffd45a)
+            .line(kEmber.dark, 2.2f);
+        brush.bend({{{50, -4}, {51, 14}, {49, 30}, {51, 48}, {50, 66}}}).line(kEmber.middle, 2, 0.8f);
+        for (const float side : {-1.0f, 1.0f}) {
+            const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+            brush
+                .curve({by(0, 63), by(14, 62), by(32, 50), by(32, 50), by(27, 64), by(18, 68), by(16, 76), by(16, 76),
+                        by(0, 74)})
+                .shade(kCoal, 2.2f);
+        }
+        brush.circle({50, 69}, 4.6f).shade(kRuby, 1.8f);
+        grip(brush, kEmber);
+    });
+}
+
+void greyHood(Brush& brush) {
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+        brush.curve({by(10, 22), by(22, -6), by(22, -6), by(36, 12), by(34, 34)}).shade(kWolf, 2.4f);
+        brush.curve({by(18, 20), by(23, 4), by(30, 18), by(28, 30)}).fill(0x5a3a38, 0.8f);
+    }
+    constexpr Point kFur[] = {{50, 10}, {70, 14},  {82, 34}, {98, 52}, {86, 62}, {101, 78},
+                              {84, 84}, {84, 101}, {66, 92}, {50, 98}, {34, 92}, {16, 101},
+                              {16, 84}, {-1, 78},  {14, 62}, {2, 52},  {18, 34}, {30, 14}};
+    tufts(brush, kFur).shade(kWolf, 2.5f);
+    brush.curve({{50, 46}, {67, 50}, {71, 70}, {62, 88}, {38, 88}, {29, 70}, {33, 50}})
+        .fillDown(0x07080c, 0x252a36)
+        .line(kWolf.dark, 2);
+    // The wolf's face lies on the forehead, its teeth hang over the wearer's eyes.
+    for (const float x : {36.0f, 44.0f, 56.0f, 64.0f})
+        brush.polygon({{x - 3.6f, 50}, {x + 3.6f, 50}, {x, 61}}).shade(kBone, 1.5f);
+    brush.curve({{50, 26}, {64, 40}, {68, 50}, {58, 54}, {50, 50}, {42, 54}, {32, 50}, {36, 40}}).shade(kWolf, 2.2f);
+    brush.curve({{43, 46}, {50, 43}, {57, 46}, {50, 52}}).fill(0x14161c);
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+        brush.polygon({by(8, 35), by(20, 27), by(18, 36)}).fill(kAmber.light).line(0x14161c, 1.6f);
+    }
+}
+
+/// A helmet that leaves eyes and mouth free.
+void openHelmet(Brush& brush, const Ink& metal, uint32_t inside = 0x0c0e14) {
+    brush.curve({{18, 92}, {16, 52}, {28, 22}, {50, 12}, {72, 22}, {84, 52}, {82, 92}, {64, 97}, {50, 92}, {36, 97}})
+        .shade(metal, 2.5f);
+    brush
+        .curve({{26, 50},
+                {38, 46},
+                {50, 52},
+                {62, 46},
+                {74, 50},
+                {70, 64},
+                {59, 66},
+                {56, 92},
+                {44, 92},
+                {41, 66},
+                {30, 64}})
+        .fill(inside)
+        .line(metal.dark, 2);
+    brush.bend({{{24, 44}, {28, 30}, {40, 20}}}).line(0xffffff, 3, 0.8f);
+}
+
+void featherHelm(Brush& brush) {
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto wing = [&] {
+            for (int i = 0; i < 4; ++i) {
+                const auto step = static_cast<float>(i);
+                feather(brush, {78, 58 - step * 5}, -158 + step * 17 - 20, 62 - step * 9,
+                        i % 2 == 0 ? kCloth : kSapphire);
+            }
+        };
+        side > 0 ? wing() : brush.mirrored(50, wing);
+    }
+    openHelmet(brush, kSilver);
+    brush.polygon({{50, 8}, {56, 30}, {50, 52}, {44, 30}}).shade(kSapphire, 2);
+    for (const float x : {18.0f, 82.0f}) brush.circle({x, 56}, 5.4f).shade(kGold, 1.8f);
+}
+
+void manedHelm(Brush& brush) {
+    constexpr Point kHair[] = {{50, 8},  {60, -6},  {66, 8},  {82, 0},   {82, 18}, {101, 22}, {92, 38}, {106, 52},
+                               {92, 60}, {102, 80}, {84, 82}, {78, 101}, {50, 92}, {22, 101}, {16, 82}, {-2, 80},
+                               {8, 60},  {-6, 52},  {8, 38},  {-1, 22},  {18, 18}, {18, 0},   {34, 8},  {40, -6}};
+    tufts(brush, kHair).shade(kBronze, 2.4f);
+    brush.within({8, 10, 84, 84}, [&] {
+        openHelmet(brush, kGold);
+        brush.box({46, 10, 8, 48}, 3).shade(kRuby, 2);
+        brush.bend({{{22, 46}, {36, 40}, {50, 47}, {64, 40}, {78, 46}}}).line(kGold.dark, 6).line(kGold.light, 3);
+    });
+}
+
+void hornedHelm(Brush& brush) {
+    glow(brush, {50, 58}, 46, kAmber.middle, 0.6f);
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+        brush.curve({by(24, 42), by(42, 36), by(50, 16), by(40, -10), by(40, -10), by(36, 10), by(20, 20)})
+            .shade(kBone, 2.4f);
+        brush.path({by(35, 38), by(31, 20)}).line(kBone.dark, 2, 0.5f);
+        brush.path({by(43, 29), by(37, 14)}).line(kBone.dark, 2, 0.5f);
+    }
+    openHelmet(brush, kCoal, 0x3a0c04);
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+        brush.polygon({by(5, 60), by(21, 51), by(19, 61)}).fillDown(0xfff2a0, kAmber.middle);
+        brush.path({by(14, 72), by(26, 78)}).line(kEmber.middle, 2.6f);
+    }
+    for (const float y : {16.0f, 26.0f, 36.0f})
+        brush.polygon({{45, y + 8}, {50, y - 8}, {55, y + 8}}).shade(kRuby, 1.8f);
+}
+
+/// A shirt for the chest, with room for the arms.
+Brush& shirt(Brush& brush) {
+    return brush.curve({{32, 12},
+                        {50, 24},
+                        {68, 12},
+                        {92, 24},
+                        {88, 50},
+                        {77, 47},
+                        {78, 90},
+                        {50, 96},
+                        {22, 90},
+                        {23, 47},
+                        {12, 50},
+                        {8, 24}});
+}
+void belt(Brush& brush, const Ink& strap, const Ink& buckle) {
+    brush.polygon({{23, 72}, {50, 76}, {77, 72}, {77, 82}, {50, 86}, {23, 82}}).shade(strap, 2);
+    brush.box({43, 73, 14, 14}, 3).shade(buckle, 2);
+}
+/// Rows of scales or rings, the upper ones before the lower ones.
+void rows(Brush& brush, const Ink& ink, float size) {
+    shirt(brush).fill(ink.dark);
+    brush.inside([&] {
+        const int last = static_cast<int>(100 / (size * 0.7f));
+        for (int row = last; row >= 0; --row) {
+            const float y = static_cast<float>(row) * size * 0.7f;
+            for (const float x : steps(row % 2 == 0 ? 0.0f : size / 2, 104, size))
+                brush
+                    .curve({{x - size / 2, y - size * 0.4f},
+                            {x + size / 2, y - size * 0.4f},
+                            {x + size * 0.46f, y + size * 0.2f},
+                            {x, y + size * 0.62f},
+                            {x - size * 0.46f, y + size * 0.2f}})
+                    .fillDown(ink.light, ink.middle)
+                    .line(ink.dark, 1.5f);
+        }
+        brush.curve({{62, 0}, {56, 50}, {64, 100}, {100, 100}, {100, 0}}).fill(ink.dark, 0.3f);
+    });
+    shirt(brush).line(ink.dark, 2.8f);
+}
+
+void huntersMail(Brush& brush) {
+    rows(brush, kSteel, 10);
+    brush.path({{30, 22}, {72, 74}}).line(kWood.dark, 9).line(kWood.middle, 5.6f);
+    constexpr Point kCollar[] = {{34, 10}, {50, 20}, {66, 10}, {86, 12}, {84, 24}, {84, 36}, {70, 30}, {64, 44},
+                                 {54, 34}, {46, 46}, {40, 34}, {30, 42}, {28, 30}, {14, 36}, {16, 22}, {14, 12}};
+    tufts(brush, kCollar).shade(kWolf, 2.2f);
+    belt(brush, kWood, kSteel);
+}
+
+void skyMail(Brush& brush) {
+    rows(brush, kSapphire, 14);
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto wing = [&] {
+            for (const float step : {0.0f, 1.0f, 2.0f, 3.0f})
+                feather(brush, {53, 50 - step * 3}, -50 - step * 19, 22 + step * 3, kSilver);
+        };
+        side > 0 ? wing() : brush.mirrored(50, wing);
+        const float x = 50 + side * 34;
+        brush.curve({{x - 14, 32}, {x - 10, 16}, {x, 11}, {x + 10, 16}, {x + 14, 32}, {x, 38}}).shade(kSilver, 2.2f);
+    }
+    brush.circle({50, 48}, 7).shade(kTurquoise, 2);
+    belt(brush, kNavy, kSilver);
+}
+
+void pridePlate(Brush& brush) {
+    shirt(brush).shade(kGold, 2.6f);
+    brush.bend({{{28, 50}, {27, 66}, {30, 80}}}).line(0xffffff, 3, 0.8f);
+    brush.within({27, 22, 48, 48}, [&] { lion(brush, kRuby); });
+    for (const float side : {-1.0f, 1.0f}) {
+        const float x = 50 + side * 35;
+        for (const float y : {40.0f, 32.0f, 24.0f})
+            brush.curve({{x - 15, y + 5}, {x - 11, y - 8}, {x, y - 14}, {x + 11, y - 8}, {x + 15, y + 5}, {x, y + 10}})
+                .shade(kGold, 2);
+    }
+    belt(brush, kRuby, kGold);
+}
+
+void scalePlate(Brush& brush) {
+    glow(brush, {50, 52}, 54, kRuby.middle, 0.7f);
+    rows(brush, {0x8a5a4a, 0x3a2024, 0x100608}, 15);
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
+        for (const float y : {36.0f, 26.0f, 16.0f})
+            brush.curve({by(18, y + 2), by(32, y - 10), by(53, y - 16), by(53, y - 16), by(46, y + 6), by(30, y + 10)})
+                .shade(kCoal, 2);
+    }
+    // Fire shines through its middle.
+    brush.curve({{50, 26}, {57, 44}, {54, 64}, {50, 74}, {46, 64}, {43, 44}})
+        .fillDown(0xfff2a0, kEmber.middle)
+        .line(kEmber.dark, 2.4f);
+    belt(brush, kCoal, kEmber);
+}
+
+void winterPelt(Brush& brush) {
+    constexpr Point kFur[] = {{34, 10}, {50, 4},   {66, 10}, {78, 18},  {80, 36}, {96, 52},  {88, 62}, {103, 84},
+                              {84, 82}, {82, 101}, {68, 88}, {60, 104}, {50, 90}, {40, 104}, {32, 88}, {18, 101},
+                              {16, 82}, {-3, 84},  {12, 62}, {4, 52},   {20, 36}, {22, 18}};
+    tufts(brush, kFur).shade(kWolf, 2.5f);
+    for (const Point at : {Point{34, 44}, Point{50, 50}, Point{66, 44}, Point{26, 64}, Point{42, 68}, Point{58, 68},
+                           Point{74, 64}, Point{50, 82}, Point{32, 80}, Point{68, 80}}) {
+        const float lean = (at.x - 50) * 0.14f;
+        brush.path({at, at + Point{lean - 2.4f, 9}}).line(kWolf.dark, 2.2f, 0.6f);
+        brush.path({at + Point{4, 0}, at + Point{lean + 5, 8}}).line(0xffffff, 2.2f, 0.8f);
+    }
+    constexpr Point kCollar[] = {{30, 14}, {50, 0},  {70, 14}, {84, 24}, {74, 32}, {68, 44},
+                                 {58, 34}, {50, 46}, {42, 34}, {32, 44}, {26, 32}, {16, 24}};
+    tufts(brush, kCollar).shade(kCloth, 2.2f);
+    brush.polygon({{43, 26}, {57, 26}, {50, 42}}).shade(kBone, 2);
+}
+
+void wingCloak(Brush& brush) {
+    const auto wing = [&] {
+        for (const float step : {0.0f, 1.0f, 2.0f, 3.0f, 4.0f})
+            feather(brush, {60 + step * 3, 30}, 6 - step * 9, 72 - step * 4, kSapphire);
+        for (const float step : {0.0f, 1.0f, 2.0f, 3.0f})
+            feather(brush, {58 + step * 5, 22}, 4 - step * 13, 40, kSilver);
+    };
+    wing();
+    brush.mirrored(50, wing);
+    brush.curve({{28, 18}, {50, 6}, {72, 18}, {78, 30}, {50, 38}, {22, 30}}).shade(kCloth, 2.3f);
+    brush.circle({50, 26}, 7).shade(kGold, 2);
+    brush.circle({50, 26}, 3.4f).fill(kSapphire.middle);
+}
+
+void royalMantle(Brush& brush) {
+    const auto cape = [&](float inset) -> Brush& {
+        return brush.curve({{34, 12},
+                            {66, 12},
+                            {82 - inset, 42},
+                            {97 - inset, 92 - inset},
+                            {74, 90 - inset},
+                            {50, 98 - inset},
+                            {26, 90 - inset},
+                            {3 + inset, 92 - inset},
+                            {18 + inset, 42}});
+    };
+    cape(0).shade(kCloth, 2.4f);
+    for (const float x : {12.0f, 27.0f, 42.0f, 58.0f, 73.0f, 88.0f}) brush.ellipse({x, 89}, 1.6f, 3).fill(kCoal.dark);
+    cape(9).shade(kRuby, 2.2f);
+    for (const float x : {34.0f, 50.0f, 66.0f})
+        brush.path({{50 + (x - 50) * 0.5f, 36}, {x, 80}}).line(kRuby.dark, 3, 0.6f);
+    for (const Point at : {Point{38, 54}, Point{62, 54}, Point{27, 70}, Point{50, 72}, Point{73, 70}})
+        brush.star(at, 4, 5, 1.8f).fill(kGold.light);
+    brush.curve({{22, 18}, {50, 4}, {78, 18}, {82, 34}, {66, 42}, {50, 36}, {34, 42}, {18, 34}}).shade(kCloth, 2.3f);
+    for (const Point at : {Point{28, 28}, Point{38, 34}, Point{62, 34}, Point{72, 28}, Point{35, 18}, Point{65, 18}})
+        brush.ellipse(at, 1.6f, 3).fill(kCoal.dark);
+    brush.circle({50, 26}, 7.4f).shade(kGold, 2);
+    brush.circle({50, 26}, 3.4f).fill(kRuby.middle);
+}
+
+void emberCloak(Brush& brush) {
+    glow(brush, {50, 74}, 56, kAmber.middle);
+    constexpr Point kHem[] = {{36, 12},  {50, 8},  {64, 12},  {76, 24}, {84, 48},  {104, 74}, {90, 78},
+                              {94, 100}, {76, 86}, {70, 106}, {58, 88}, {50, 108}, {42, 88},  {30, 106},
+                              {24, 86},  {6, 100}, {10, 78},  {-4, 74}, {16, 48},  {24, 24}};
+    tufts(brush, kHem).fillDown(kCoal.middle, kAmber.middle).line(kEmber.dark, 2.6f);
+    brush.inside([&] {
+        brush.box({0, 46, 100, 62}).fillOut(0xfff2a0, kAmber.middle, 0.75f, 0);
+        brush
+            .curve({{34, 8},
+                    {66, 8},
+                    {80, 44},
+                    {74, 70},
+                    {64, 62},
+                    {56, 78},
+                    {50, 66},
+                    {42, 80},
+                    {36, 62},
+                    {26, 70},
+                    {20, 44}})
+            .fillDown(kCoal.light, kCoal.dark);
+    });
+    for (const Point at : {Point{36, 50}, Point{62, 42}, Point{50, 58}, Point{12, 46}, Point{88, 40}, Point{94, 58}})
+        brush.circle(at, 2).fill(kAmber.light);
+    brush.curve({{26, 16}, {50, 4}, {74, 16}, {72, 30}, {50, 24}, {28, 30}}).shade(kCoal, 2.3f);
+    brush.circle({50, 22}, 7).shade(kEmber, 2);
+}
+
+void band(Brush& brush, const Ink& metal) {
+    brush.circle({50, 64}, 30).line(metal.dark, 15).line(metal.middle, 10).line(metal.light, 3, 0.8f);
+}
+
+void moonRing(Brush& brush) {
+    band(brush, kSilver);
+    brush.circle({50, 26}, 24).shade(kNavy, 2.4f);
+    brush.line(kSilver.dark, 6).line(kSilver.light, 3);
+    brush.within({32, 8, 36, 36}, [&] { moon(brush); });
+}
+
+void windRing(Brush& brush) {
+    band(brush, kSilver);
+    glow(brush, {50, 26}, 32, kTurquoise.light, 0.7f);
+    // Three gusts chase one another.
+    for (const float degrees : {0.0f, 120.0f, 240.0f})
+        brush.turned({50, 26}, degrees, [&] {
+            brush.curve({{50, 26}, {56, 12}, {70, 8}, {78, 20}, {78, 20}, {68, 16}, {62, 26}, {54, 32}})
+                .shade(kTurquoise, 2);
+        });
+    brush.circle({50, 26}, 6).shade(kCloth, 2);
+}
+
+void sunRing(Brush& brush) {
+    band(brush, kGold);
+    glow(brush, {50, 26}, 36, 0xffe488, 0.8f);
+    brush.star({50, 26}, 12, 27, 17).shade(kGold, 2.2f);
+    brush.circle({50, 26}, 13).shade(kAmber, 2);
+    brush.circle({46, 21}, 3.6f).fill(0xffffff, 0.8f);
+}
+
+void fireRing(Brush& brush) {
+    glow(brush, {50, 36}, 50, kAmber.middle, 0.8f);
+    band(brush, kCoal);
+    for (const float degrees : {30.0f, 90.0f, 150.0f}) {
+        const float angle = degrees * 0.01745f;
+        brush.circle({50 + 30 * std::cos(angle), 64 + 30 * std::sin(angle)}, 3.4f).shade(kEmber, 1.2f);
+    }
+    brush.within({20, -14, 60, 60}, [&] { flame(brush); });
+    brush.polygon({{32, 34}, {40, 46}, {60, 46}, {68, 34}, {60, 38}, {50, 34}, {40, 38}}).shade(kCoal, 2);
+}
+
+/// A horse's head on a proud neck, turned to the left.
+void horsesHead(Brush& brush, const Ink& coat, const Ink& mane) {
+    constexpr Point kHair[] = {{46, 10},  {58, -4}, {64, 8},   {80, 6},  {80, 20},  {96, 26}, {88, 38},
+                               {103, 52}, {92, 60}, {104, 80}, {90, 80}, {92, 100}, {66, 90}, {62, 50}};
+    tufts(brush, kHair).shade(mane, 2.3f);
+    brush.polygon({{44, 22}, {48, -4}, {58, 18}}).shade(coat, 2.2f);
+    brush
+        .curve({{48, 14},
+                {36, 20},
+                {26, 36},
+                {8, 56},
+                {4, 68},
+                {12, 76},
+                {24, 72},
+                {36, 62},
+                {46, 60},
+                {46, 76},
+                {36, 102},
+                {82, 102},
+                {84, 74},
+                {76, 42},
+                {64, 20}})
+        .shade(coat, 2.6f);
+    brush.bend({{{46, 60}, {54, 54}, {56, 42}}}).line(coat.dark, 2.2f, 0.6f);
+    brush.curve({{28, 38}, {33, 34}, {39, 37}, {33, 41}}).fill(0x140a06).line(coat.dark, 1);
+    brush.circle({34, 36.6f}, 1.2f).fill(0xffffff);
+    brush.ellipse({11, 63}, 2.2f, 3).fill(coat.dark);
+    brush.bend({{{9, 72}, {16, 70}, {22, 66}}}).line(coat.dark, 2, 0.7f);
+    constexpr Point kForelock[] = {{54, 6}, {48, 4}, {40, 12}, {28, 32}, {42, 28}, {40, 40}, {52, 26}, {58, 16}};
+    tufts(brush, kForelock).shade(mane, 1.9f);
+}
+void bridle(Brush& brush, const Ink& strap) {
+    for (const auto& line : {std::array{Point{50, 24}, Point{54, 40}, Point{48, 59}},
+                             std::array{Point{21, 42}, Point{26, 54}, Point{32, 66}},
+                             std::array{Point{50, 54}, Point{38, 55}, Point{27, 56}}})
+        brush.bend(line).line(strap.dark, 5).line(strap.light, 2.6f);
+    brush.circle({27, 56}, 3.4f).shade(strap, 1.6f);
+}
+
+void greyMare(Brush& brush) {
+    horsesHead(brush, kWolf, kIron);
+    for (const Point at : {Point{60, 70}, Point{68, 82}, Point{56, 86}, Point{72, 66}})
+        brush.circle(at, 2.8f).fill(0xffffff, 0.35f);
+    bridle(brush, kWood);
+}
+void whiteStallion(Brush& brush) {
+    horsesHead(brush, {0xffffff, 0xe8ecf2, 0x5a6678}, {0xffffff, 0xb9cbe0, 0x4a5a70});
+    bridle(brush, kSapphire);
+    brush.star({47, 22}, 4, 8, 3).shade(kSilver, 1.4f);
+}
+void goldenCharger(Brush& brush) {
+    horsesHead(brush, {0xf0b860, 0xb8742a, 0x4a240a}, kCloth);
+    // A plate covers his face and his neck.
+    brush.curve({{46, 18}, {36, 22}, {27, 38}, {12, 56}, {18, 62}, {34, 50}, {44, 36}}).shade(kGold, 2.2f);
+    brush.polygon({{32, 30}, {18, 14}, {40, 22}}).shade(kGold, 2);
+    brush.circle({37, 39}, 2.4f).fill(0x140a06);
+    for (const float y : {68.0f, 80.0f, 92.0f})
+        brush.curve({{46, y}, {64, y - 6}, {82, y}, {84, y + 12}, {64, y + 8}, {42, y + 12}}).shade(kGold, 2);
+    bridle(brush, kRuby);
+}
+void blackDrake(Brush& brush) {
+    constexpr Ink kScales{0x6a6f86, 0x2b2d3c, 0x08080e};
+    glow(brush, {30, 62}, 44, kAmber.middle, 0.75f);
+    constexpr Point kSpikes[] = {{52, 12}, {70, -8},  {70, 14}, {90, 10},  {82, 30}, {104, 36},
+                                 {90, 50}, {106, 66}, {92, 74}, {102, 98}, {80, 92}, {60, 50}};
+    brush.polygon(kSpikes).shade(kRuby, 2.3f);
+    brush.curve({{60, 24}, {74, 40}, {84, 70}, {82, 102}, {38, 102}, {48, 78}, {46, 60}, {40, 40}})
+        .shade(kScales, 2.5f);
+    for (const float y : {68.0f, 79.0f, 90.0f})
+        brush.bend({{{49, y}, {56, y + 5}, {64, y + 3}}}).line(kAmber.middle, 2.2f, 0.8f);
+    // Its mouth is full of fire.
+    brush.curve({{44, 60}, {26, 68}, {10, 76}, {14, 82}, {32, 82}, {52, 72}}).shade(kScales, 2.3f);
+    brush.polygon({{48, 52}, {6, 62}, {14, 74}, {48, 68}}).fillDown(kAmber.light, kRuby.middle);
+    brush.curve({{62, 22}, {44, 20}, {32, 32}, {14, 42}, {2, 54}, {6, 64}, {28, 60}, {48, 62}, {62, 50}})
+        .shade(kScales, 2.5f);
+    for (const float x : {9.0f, 18.0f, 28.0f})
+        brush.polygon({{x, 61}, {x + 3, 71}, {x + 7, 60}}).fill(0xfffaf0).line(kScales.dark, 1.2f);
+    for (const float x : {16.0f, 26.0f})
+        brush.polygon({{x, 78}, {x + 3, 69}, {x + 7, 77}}).fill(0xfffaf0).line(kScales.dark, 1.2f);
+    brush.curve({{52, 24}, {62, 6}, {84, -8}, {84, -8}, {78, 14}, {66, 28}}).shade(kBone, 2.2f);
+    brush.polygon({{34, 42}, {48, 34}, {46, 44}}).fillDown(0xfff2a0, kAmber.middle).line(kScales.dark, 2);
+    brush.path({{31, 40}, {50, 30}}).line(kScales.dark, 4);
+    brush.ellipse({8, 54}, 2, 1.4f).fill(kAmber.middle);
+}
+
+}  // namespace
+
+void equipment(Brush& brush, int piece, int suit) {
+    // In the order of a hero's slots; in each the wolf's, the eagle's, the lion's and the dragon's.
+    constexpr std::array<void (*)(Brush&), 24> kPieces{
+        fangBlade,   talonSpear, clawAxe,    flameTongue, greyHood,   featherHelm,   manedHelm,     hornedHelm,
+        huntersMail, skyMail,    pridePlate, scalePlate,  winterPelt, wingCloak,     royalMantle,   emberCloak,
+        moonRing,    windRing,   sunRing,    fireRing,    greyMare,   whiteStallion, goldenCharger, blackDrake};
+    const auto place = static_cast<size_t>(piece * 4 + suit);
+    // Blades and horns need some room around them.
+    brush.within({3, 4, 94, 94}, [&] { kPieces[std::min(place, kPieces.size() - 1)](brush); });
+}
+
+}  // namespace emblem
