@@ -79,8 +79,8 @@ struct Coat {
     float dapples = 0;
 };
 /// In the order of their names.
-constexpr std::array kCoats{Coat{0x7c4825, 0x24130e, {0x6e5044, 0x2e1e1a, 0x0e0807}, 0xd8c8b4},
-                            Coat{0x994f22, 0x5a2812, {0xffe6b8, 0xd8a862, 0x74481e}, 0xf0dcb8},
+constexpr std::array kCoats{Coat{0x714427, 0x24130e, {0x6e5044, 0x2e1e1a, 0x0e0807}, 0xd8c8b4},
+                            Coat{0x8f4d26, 0x5a2812, {0xffe6b8, 0xd8a862, 0x74481e}, 0xf0dcb8},
                             Coat{0xb9bcc4, 0x4c505c, {0xffffff, 0xd4d8e2, 0x6c7488}, 0xeceff5, 1},
                             Coat{0x35323c, 0x141318, {0x5e6078, 0x1d1d27, 0x07070b}, 0x3a3a46}};
 
@@ -243,7 +243,7 @@ void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
 
 void tail(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
     constexpr std::array kHangs{Vector{0, 131, -86}, Vector{0, 84, -99}, Vector{0, 34, -88}};
-    constexpr std::array kBlown{Vector{0, 141, -92}, Vector{0, 122, -126}, Vector{0, 94, -158}};
+    constexpr std::array kBlown{Vector{0, 142, -88}, Vector{0, 124, -112}, Vector{0, 86, -132}};
     for (const float aside : {6.0f, 2.0f, -3.0f, -7.0f}) {
         Lock hairs{.through = {{0, 130, -66}}, .width = 7, .thick = 3, .front = {-1, 0.2f, -0.3f}};
         for (size_t at = 0; at < kHangs.size(); ++at) {

@@ -112,14 +112,14 @@ constexpr Ways kRides{Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 104, 20}, {
                       Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
                       Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 98, 24}, {0, 1, 0.35f}}}}, {.nod = 6}}};
 constexpr Ways kCharges{Act{{},
-                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{22, 104, 24}, {0, 0.02f, 1}, {1, 0.2f, -1}}}},
-                            {.aside = -10, .nod = 16}},
+                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{22, 148, 16}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
+                            {.aside = -10, .nod = 12}},
                         Act{{},
-                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{24, 146, 10}, {0, -0.2f, 1}, {1, 0.4f, -0.4f}}}},
-                            {.aside = -14, .nod = 10}},
+                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{24, 150, 12}, {0, 0.05f, 1}, {1, 0.4f, -0.4f}}}},
+                            {.aside = -14, .nod = 8}},
                         Act{{},
-                            {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{20, 98, 30}, {0, -0.12f, 1}, {1, 0.2f, -1}}}},
-                            {.aside = -8, .nod = 22}}};
+                            {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{22, 144, 20}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
+                            {.aside = -8, .nod = 16}}};
 constexpr Ways kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
                       Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
                       Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
@@ -232,6 +232,13 @@ Horse::Coat coatOf(const Warrior& warrior) {
     return warrior.way == 1 ? Chestnut : Bay;
 }
 
+Horse::Gait gaitOf(const Warrior& warrior) {
+    using enum Horse::Gait;
+    if (warrior.pose == Pose::Strikes) return Leaps;
+    // Some paw the ground.
+    return warrior.gait == Stands && warrior.way != 0 ? Walks : warrior.gait;
+}
+
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
     if (warrior.pose == Pose::Sits) return Unarmed;
@@ -276,7 +283,7 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = warrior.pose == Pose::Sits ? 30.0f : 2.0f});
     const Place ground = Place().at({}, {.aside = warrior.aside});
     if (rides) {
-        const auto gait = warrior.pose == Pose::Strikes ? Horse::Gait::Leaps : warrior.gait;
+        const Horse::Gait gait = gaitOf(warrior);
         horse(sculpture, ground,
               {.gait = gait, .coat = coatOf(warrior), .cloth = looks.cloth, .beast = beastOf(looks)});
         // He sits on what lies below his hips.
