@@ -87,6 +87,17 @@ void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
     brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { engine::wagon(brush, cloth); });
 }
 
+/// Townspeople in a row who cheer, but for a gap in their middle.
+void crowd(Brush& brush, float foot, float high, float gap) {
+    std::vector<Figure> people;
+    for (const float x : steps(kLeft, kRight, 7)) {
+        const int who = static_cast<int>(people.size() * 5 % 6);
+        const float shift = 1.4f * std::sin(3 * x);
+        if (std::abs(x - kMiddle) > gap) people.push_back({{x + shift, foot + shift}, high, who, Cheers, x > kMiddle});
+    }
+    company(brush, {0x3a3a6a, 0.3f, 0xffe0b0}, people);
+}
+
 void confetti(Brush& brush) {
     Dice dice(41);
     constexpr uint32_t kPapers[] = {0xffeaa3, 0xff8f7e, 0x8cc4ff, 0xa5ec85, 0xd9a6ff};
@@ -296,13 +307,14 @@ void winners(Brush& brush) {
     sky(brush, 0x4a3fa8, 0xffa890, {30, 30}, 0xffe0d0);
     brush.star({kMiddle, 40}, 16, 150, 26).fill(0xfff0c0, 0.16f);
     ground(brush, 82, 1, 0xa8754a, 0x3a2030);
-    for (const float x : steps(kLeft, kRight, 8))
-        shadowOf(brush, {x, 86 + 2 * std::sin(x)}, 13 + 2 * std::sin(x * 3), Tool::None, 0xffc58a);
+    crowd(brush, 86, 15, 0);
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
             {{{2, 96}, 36, 0, Cheers},
              {{20, 99}, 38, 1, Cheers},
              {{122, 99}, 38, 2, Cheers, true},
              {{140, 96}, 36, 5, Cheers, true}});
+    company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
+            {{{34, 90}, 44, kGuard, Banner}, {{114, 90}, 44, kGuard + 2'000'000, Banner, true}});
     stand(brush, {kMiddle, 100}, 96, [&] { scenery::podium(brush); });
     stand(brush, {46, 74}, 26, [&] { emblem::silverChest(brush); });
     stand(brush, {98, 80}, 26, [&] { emblem::chest(brush); });
@@ -609,8 +621,7 @@ void homecoming(Brush& brush) {
     stand(brush, {kMiddle, 92}, 98, [&] { building::highGate(brush); });
     brush.polygon({{kMiddle - 9, 84}, {kMiddle + 9, 84}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
         .fillDown(0xd0402e, 0x8a1c14);
-    for (const float x : steps(kLeft, 190, 9))
-        if (std::abs(x - kMiddle) > 22) shadowOf(brush, {x, 88}, 15, Tool::None, 0xffe0a0);
+    crowd(brush, 88, 17, 22);
     company(brush, {0x4a3a7a, 0.04f, 0xfff0c0},
             {{{-4, 98}, 38, 3, Cheers},
              {{16, 99}, 40, 0, Cheers},
@@ -745,34 +756,37 @@ void shrine(Brush& brush) {
     }
 }
 
+namespace {
+
+void rock(Brush& brush) {
+    constexpr float kHigh = 58;
+    sculpture::Sculpture things;
+    sculpture::Body& stone = things.add(sculpture::Place().at({}, {.nod = 18}), carving::cloth(0x8c8298));
+    const auto cleft = [](const sculpture::Vector& at) {
+        const float around = std::atan2(at.x, at.z);
+        return std::sin(11 * around + 0.03f * at.y) + 0.5f * std::sin(23 * around - 0.05f * at.y);
+    };
+    sculpture::Chisel(stone).cone({0, kHigh / 2, 0}, {62, kHigh / 2, 62}, 0.56f, 3);
+    stone.relief = [cleft](const sculpture::Vector& at) {
+        return 1.6f * cleft(at) * sculpture::rise(kHigh - 1, kHigh - 8, at.y);
+    };
+    // Snow lies on its top, and reaches down into the clefts.
+    stone.dye = [cleft](const sculpture::Vector& at, sculpture::Stuff& stuff) {
+        const float snow = sculpture::rise(kHigh - 9, kHigh - 4, at.y - 2.5f * cleft(at));
+        stuff.colour = (stuff.colour * (1 + 0.1f * cleft(at))).towards(sculpture::colour(0xeef2fa), snow);
+    };
+    things.paint(brush, {72.5f, 110}, 1);
+}
+
+}  // namespace
+
 void peak(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
-    brush.box({kLeft, 104, kRight - kLeft, 10}).fill(0xe8c8c8);
+    brush.box({kLeft, 109.5f, kRight - kLeft, 5}).fill(0xe0b0a0);
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
     // One great rock, flat on top, with cliffs on all sides.
-    brush
-        .polygon({{2, 110},
-                  {20, 90},
-                  {28, 72},
-                  {36, 62},
-                  {39, 51},
-                  {50, 45},
-                  {94, 45},
-                  {106, 51},
-                  {108, 62},
-                  {117, 74},
-                  {122, 90},
-                  {142, 110}})
-        .fillDown(0xb8acc0, 0x5a5070)
-        .line(0x2a2444, 1.2f);
-    brush.polygon({{84, 62}, {106, 51}, {108, 62}, {117, 74}, {122, 90}, {142, 110}, {92, 110}, {98, 84}})
-        .fill(0x2a2444, 0.45f);
-    for (const auto& [top, foot] :
-         {std::pair{Point{50, 64}, Point{40, 100}}, {{64, 66}, {66, 96}}, {{80, 66}, {86, 104}}})
-        brush.polygon({top, top + Point{7, 2}, foot}).fill(0x2a2444, 0.28f);
-    brush.ellipse({72.5f, 54}, 34.5f, 11).fillDown(0xffffff, 0xd8dcf0).line(0x2a2444, 1);
-    brush.ellipse({74, 55}, 27, 8).fillOut(0x3a3458, 0x3a3458, 0.5f, 0);
+    rock(brush);
     stand(brush, {kMiddle, 62}, 56, [&] { building::castle(brush, kRuby); });
     // Whoever wants to be there has to climb.
     company(brush, {0x3a3a7a, 0.08f, 0xfff0d0},
@@ -789,6 +803,22 @@ void peak(Brush& brush) {
                 .fillOut(0xffffff, 0xffe6d0, 0.95f, 0);
     }
 }
+
+namespace {
+
+/// It hides the feet of those who sit in it.
+void boat(Brush& brush, Point water) {
+    sculpture::Sculpture things;
+    const sculpture::Place place = sculpture::Place().at({}, {.nod = 8});
+    sculpture::Body& planks = things.add(place, carving::leather(carving::kWood));
+    planks.dye = carving::boards(3);
+    const sculpture::Chisel hull(planks);
+    hull.ball({0, 12, 0}, {36, 15, 10}).ball({33, 13, 0}, {5, 6, 3}).ball({-33, 13, 0}, {5, 6, 3});
+    hull.keep(0.6f).slab({0, 5, 0}, {46, 5.5f, 14}, 0.5f);
+    things.paint(brush, water, 1);
+}
+
+}  // namespace
 
 void moonlight(Brush& brush) {
     sky(brush, 0x0d1540, 0x5a78c0, {44, 30}, 0xe6eeff);
@@ -810,8 +840,7 @@ void moonlight(Brush& brush) {
     brush.ellipse({34, 95}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
     company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{20, 93}, 30, 3, Torch}});
     stand(brush, {42, 93}, 21, [&] { emblem::gemCasket(brush); });
-    brush.polygon({{0, 85}, {8, 88}, {58, 88}, {68, 84}, {60, 97}, {10, 97}}).shade(kWood, 1.2f);
-    brush.path({{4, 89.5f}, {62, 89.5f}}).line(kGold.middle, 1);
+    boat(brush, {34, 97});
 }
 
 void crowned(Brush& brush) {

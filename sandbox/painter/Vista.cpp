@@ -12,6 +12,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Surfaces.h"
+#include "sandbox/painter/carving/Carving.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -20,19 +21,25 @@ using settlement::Dice;
 namespace scenery {
 
 void podium(Brush& brush) {
-    for (const float x : {10.0f, 90.0f}) brush.within({x - 20, 10, 40, 66}, [&] { emblem::banner(brush, kRuby); });
     struct Step {
         float x;
         float height;
-        const Ink& metal;
+        uint32_t metal;
     };
-    for (const auto& [x, height, metal] : {Step{24, 22, kSilver}, Step{76, 16, kBronze}, Step{50, 34, kGold}}) {
-        const masonry::Block block{{x, 98}, 15, 15, height};
-        paint(brush, block, kStone, masonry::Fabric::Stone);
-        cover(brush, block, metal);
-        brush.circle(block.leftWall().at(7.5f, height / 2), 4.5f).shade(metal, 0.9f);
+    brush.keepPlain();
+    sculpture::Sculpture things;
+    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 15});
+    for (const Step& step : {Step{-27, 22, carving::kSilver}, Step{27, 16, 0xa86a3c}, Step{0, 34, carving::kGold}}) {
+        const float half = step.height / 2;
+        sculpture::Body& marble = things.add(ground, carving::cloth(0xd8ccb8));
+        marble.dye = carving::stones(9, 5.5f);
+        sculpture::Chisel(marble).slab({step.x, half, 0}, {13.5f, half, 12}, 0.8f);
+        const sculpture::Chisel metal(things.add(ground, carving::metal(step.metal)));
+        metal.slab({step.x, step.height, 0}, {14.5f, 1.2f, 13}, 0.8f);
+        metal.cone({step.x, half, 12}, {4.6f, 1, 4.6f}, 0.9f, 0.4f, {.nod = 90});
     }
-    brush.within({31, 10, 38, 46}, [&] { emblem::trophy(brush); });
+    things.paint(brush, {50, 97}, 1);
+    brush.within({31, 22, 38, 46}, [&] { emblem::trophy(brush); });
 }
 
 void buildingSite(Brush& brush) {
