@@ -51,9 +51,8 @@ void supremeCard(Brush& brush);
 
 /// The mammoth in the snow before the hunters' torches.
 void hunt(Brush& brush);
-/// Its ground, and who meets there.
+/// Its ground.
 void snowyNight(Brush& brush);
-void huntedMammoth(Brush& brush);
 /// Three lords before a great wonder.
 void contest(Brush& brush);
 /// Warriors on a ridge at dusk.

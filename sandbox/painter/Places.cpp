@@ -1057,7 +1057,7 @@ void ward(Brush& brush) {
     brush.box({20, 0, 104, 62}).inside([&] {
         brush.lit(
             [&] {
-                brush.within({41, -4, 62, 62}, [&] { people::guest(brush, 11008, true); });
+                brush.within({45, 6, 54, 54}, [&] { people::hero(brush, 11008); });
             },
             [&] {
                 brush.gleam({-0.8f, 0.2f}, kFirelight, 0.7f);
