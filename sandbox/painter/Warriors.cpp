@@ -37,6 +37,7 @@ Calling callingOf(int number) {
 Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     using enum Looks::Mood;
     Looks looks = looksOf(house);
+    looks.isAfar = calling != Calling::Townsman;
     looks.gaze = Looks::Gaze::Right;
     looks.plume = house.cloth;
     const bool cheers = pose == Pose::Cheers;
@@ -72,6 +73,8 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
         looks.headgear = Looks::Headgear::Hood;
     }
     if (looks.headgear == Looks::Headgear::Hood) looks.gear = house.cloth;
+    const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman;
+    if (isOnFoot && way != 1 && pose != Pose::Sits) looks.cape = house.cloth;
     return looks;
 }
 
@@ -83,7 +86,10 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
     // A horse needs more room than a man.
-    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, kFeet}, warrior.rides() ? 0.41f : 0.52f);
+    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, kFeet},
+                    warrior.rides()        ? 0.41f
+                    : warrior.looks.isAfar ? 0.59f
+                                           : 0.52f);
 }
 
 }  // namespace
@@ -110,7 +116,7 @@ void onCard(Brush& brush, int number) {
     warrior.aside = calling == Calling::Lancer ? 44.0f : 26.0f;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
-    warrior.rides() ? sculpture.paint(brush, {42, 180}, 0.76f) : sculpture.paint(brush, {50, 205}, 1.2f);
+    warrior.rides() ? sculpture.paint(brush, {42, 180}, 0.76f) : sculpture.paint(brush, {50, 190}, 1.2f);
 }
 
 void neighbour(Brush& brush, int who, Pose pose) {
@@ -150,7 +156,9 @@ void warrior(Brush& brush, int number, Pose pose) {
         paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
         return;
     }
-    brush.within({middle - height / 2, 0, height, height}, [&] { fighter(brush, number, pose); });
+    // Raised weapons need some room above him.
+    const float size = 0.92f * height;
+    brush.within({middle - size / 2, height - size, size, size}, [&] { fighter(brush, number, pose); });
 }
 
 void host(Brush& brush, int number) {
@@ -179,9 +187,9 @@ void host(Brush& brush, int number) {
 }
 
 void leaderOfMen(Brush& brush, int number) {
-    constexpr float kSize = 200;
-    // The cloth blows before him.
-    const Rect place{0, brush.height() - kSize, kSize, kSize};
+    constexpr float kSize = 176;
+    // The cloth blows behind him, and above his head.
+    const Rect place{28, brush.height() - kSize, kSize, kSize};
     brush.within(place, [&] {
         isEngine(number) ? static_cast<void>(paintEngine(brush, number, {18, -2, 84, 109}))
                          : fighter(brush, number, Pose::Banner);

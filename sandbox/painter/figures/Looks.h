@@ -60,6 +60,8 @@ struct Person {
     float tilt = 0;
     /// How near he stands to who looks at his picture.
     float near = 1;
+    /// Whoever is small in the field is broad, with short legs and large hands, and wears few large shapes.
+    bool isAfar = false;
 
     bool isWoman() const { return sex == Sex::Woman; }
 };
@@ -166,8 +168,8 @@ struct Looks : Person, Head, Clothes {
         Heavens
     };
     enum class Hand : uint8_t { Main, Other };
-    /// What the free hand does; all but the first and the last are for somebody without a tool.
-    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip };
+    /// What the free hand does; to invite, to warn and to worry is for somebody without a tool.
+    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip, Clenches, Spreads };
     /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, by an arm
     /// that is tired, with its point at rest before its owner, or held out beside him.
     enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested, Brandished };

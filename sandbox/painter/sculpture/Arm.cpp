@@ -145,8 +145,9 @@ void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
 
 void shirted(Sculpture& sculpture, const Course& course, const Looks& looks) {
     sleeve(sculpture, course, clothOf(*looks.cloth), 0.5f);
+    const bool isLeather = looks.chest == Looks::Chest::Jerkin;
     tube(sculpture, course.lower, 0.42f * course.lowerLong, 0.98f * course.lowerLong, 1.14f * course.thick, 0.74f,
-         leatherOf(kWood), kLeather);
+         isLeather ? leatherOf(kWood) : metalOf(*looks.metal), isLeather ? kLeather : edgingOf(*looks.metal));
 }
 
 /// A wide sleeve, which hangs open below the wrist.
@@ -202,7 +203,9 @@ void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side
     using Wear = void (*)(Sculpture&, const Course&, const Looks&);
     /// In the order of what chests wear.
     constexpr std::array<Wear, 5> kWears{plated, mailed, shirted, robed, bared};
-    kWears[static_cast<size_t>(looks.chest)](sculpture, Course(bones, side), looks);
+    // Plates and mail would flicker there.
+    const bool isPlain = looks.isAfar && looks.chest != Looks::Chest::Robe;
+    (isPlain ? shirted : kWears[static_cast<size_t>(looks.chest)])(sculpture, Course(bones, side), looks);
     hand(sculpture, bones, looks, side);
 }
 

@@ -6,8 +6,6 @@ namespace {
 
 constexpr float kUpperArm = 26;
 constexpr float kLowerArm = 23;
-constexpr float kThigh = 36;
-constexpr float kShin = 36;
 /// From the wrist to the middle of the fist.
 constexpr float kFist = 7;
 constexpr float kAnkle = 8;
@@ -31,9 +29,9 @@ Frame::Frame(const Person& person) {
         float shoulders, chest, waist, hips, neck, arm, leg, hand;
     };
     /// In the order of the builds: men, and then women.
-    constexpr Measures kMeasures[2][3] = {{{17, 15, 12.5f, 14.5f, 5, 4, 6.8f, 0.95f},
-                                           {19.5f, 17.5f, 14, 16, 5.8f, 4.8f, 7.6f, 1},
-                                           {22.5f, 20.5f, 18.5f, 19, 7.2f, 6, 9, 1.12f}},
+    constexpr Measures kMeasures[2][3] = {{{18, 16, 12.5f, 14.5f, 5, 4, 6.8f, 0.95f},
+                                           {21, 19, 14, 16, 5.8f, 4.8f, 7.6f, 1},
+                                           {23.5f, 21.5f, 18, 19, 7.2f, 6, 9, 1.12f}},
                                           {{14.5f, 12.5f, 10, 14.5f, 3.9f, 3.2f, 6.6f, 0.84f},
                                            {15.5f, 13.5f, 10.8f, 15.5f, 4.1f, 3.5f, 7, 0.87f},
                                            {18, 16, 14, 18, 4.9f, 4.5f, 8.2f, 0.95f}}};
@@ -46,14 +44,31 @@ Frame::Frame(const Person& person) {
     arm = own.arm;
     leg = own.leg;
     hand = own.hand;
+    if (!person.isAfar) return;
+    shoulders *= 1.16f;
+    chest *= 1.14f;
+    waist *= 1.14f;
+    hips *= 1.06f;
+    neck *= 1.15f;
+    arm *= 1.36f;
+    leg *= 1.3f;
+    hand *= 1.4f;
+    bone = 28;
+    gear = 1.3f;
 }
 
-Bones::Bones(const Person& person) : frame(person), hips({0, 80, 0}), chest({0, 126, 0}), head({0, 144, 2.5f}) {
+float Frame::high() const {
+    return 2 * bone + kAnkle;
+}
+
+Bones::Bones(const Person& person)
+    : frame(person), hips({0, frame.high(), 0}), chest(hips.at({0, 46, 0})), head(hips.at({0, 64, 2.5f})) {
+    const float high = frame.high();
     for (const Side side : kSides) {
-        arm(side).shoulder = {sign(side) * frame.shoulders, 126, 0};
-        reach(side, Place::along({sign(side) * (frame.shoulders + 6), 72, 5}, {0, 0, 1}, {0, -1, 0}),
+        arm(side).shoulder = {sign(side) * frame.shoulders, high + 46, 0};
+        reach(side, Place::along({sign(side) * (frame.shoulders + 6), high - 8, 5}, {0, 0, 1}, {0, -1, 0}),
               {sign(side), 0, -1}, Grasp::Loose);
-        leg(side).hip = {sign(side) * 9, 79, 0};
+        leg(side).hip = {sign(side) * 9, high - 1, 0};
         step(side, Place({sign(side) * 11, 0, 0}).at({}, {.aside = sign(side) * 14}));
     }
 }
@@ -71,7 +86,7 @@ void Bones::step(Side side, const Place& foot) {
     Leg& moved = leg(side);
     const Vector wanted = foot.out({0, kAnkle, 0});
     Vector ankle = wanted;
-    moved.knee = joint(moved.hip, ankle, kThigh, kShin, foot.front());
+    moved.knee = joint(moved.hip, ankle, frame.bone, frame.bone, foot.front());
     moved.foot = foot.at(foot.wayIn(ankle - wanted));
 }
 

@@ -4,7 +4,6 @@ namespace sculpture {
 
 namespace {
 
-constexpr float kLength = 92;
 constexpr float kHalfThick = 0.45f;
 
 /// A wide cloth that hangs from a line between two places, in the numbers of its middle.
@@ -13,6 +12,7 @@ struct Sail {
     float wide;
     /// -1 where we see it from behind, as it lies on his back.
     float facing;
+    float length;
 
     struct Spot {
         /// How far it lies within the cloth's sides and above its hem.
@@ -24,12 +24,12 @@ struct Sail {
     Spot spot(Lanes x, Lanes y) const {
         const Lanes down = most(-y, lanes(0));
         // The wind swells it to our left.
-        const Lanes left = -wide - 58 * down / (down + 40);
-        const Lanes right = wide + 5 * down / (down + 12) - 0.12f * down;
+        const Lanes left = -wide - 70 * down / (down + 40);
+        const Lanes right = wide + 16 * down / (down + 25) - 0.12f * down;
         const Lanes share = most(least((x - left) / (right - left), lanes(1)), lanes(0));
         const Lanes deep = 1.2f + 4 * down / (down + 30);
         const Lanes folds = wave(4.6f * share + 0.25f * wave(down / 70)) + 0.35f * wave(9.7f * share + 0.3f);
-        const Lanes hem = kLength - 16 * (1 - share) * (1 - share) + 1.6f * wave(4.6f * share + 0.2f);
+        const Lanes hem = length - 16 * (1 - share) * (1 - share) + 1.6f * wave(4.6f * share + 0.2f);
         return {.inside = least(x - left, right - x),
                 .aboveHem = hem - down,
                 .depth = facing * (-0.08f * down - 7 * share * (1 - share) + deep * folds)};
@@ -44,11 +44,13 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const Vector left = chest.out({-wide, 0, -8});
     const Vector right = chest.out({wide, 0, -8});
     const float facing = chest.front().z < -0.2f ? -1.0f : 1.0f;
-    const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f), .facing = facing};
+    const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f),
+                    .facing = facing,
+                    .length = std::clamp(chest.origin().y - 26, 50.0f, 92.0f)};
     const Place place((left + right) * 0.5f + Vector{0, 2, -6 * facing});
 
     Body& body = sculpture.add(place, clothOf(ink));
-    constexpr Vector kMiddle{-22, -45, 0};
+    constexpr Vector kMiddle{-24, -45, 0};
     const Shape::Distances distances = [sail](const Spots& from) {
         const Spots at{from.x + kMiddle.x, from.y + kMiddle.y, from.z + kMiddle.z};
         const Sail::Spot spot = sail.spot(at.x, at.y);
@@ -56,7 +58,7 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         const Lanes aside = -0.7f * least(least(spot.inside, spot.aboveHem), -at.y);
         return most(through, aside);
     };
-    Chisel(body).shape(kMiddle, 62, distances);
+    Chisel(body).shape(kMiddle, 70, distances);
     const Vector gold = colour(ink::kGold.middle);
     body.dye = [sail, gold](const Vector& at, Stuff& stuff) {
         const float above = sail.spot(lanes(at.x), lanes(at.y)).aboveHem[0];

@@ -45,7 +45,7 @@ void board(Sculpture& sculpture, const Place& place, const Looks& looks) {
     const Chisel chisel(body);
     chisel.hollow(1.8f).ball({0, 0, -20}, {36, 70, 20});
     chisel.keep(0.2f).plate({0, 0, -6}, outline, 12, 0.1f);
-    const Print print(beastOf(looks));
+    const Print print(beastOf(looks), printOn(*looks.cloth));
     constexpr float kRim = 2.4f;
     body.dye = [=, metal = metalOf(*looks.metal), dark = colour(looks.cloth->dark)](const Vector& at, Stuff& own) {
         const float edge = toEdge(outline, at);
@@ -77,12 +77,19 @@ void shield(Sculpture& sculpture, const Holder& holder) {
     // It lies on the back of the hand and on the lower arm.
     const Vector out = arm.hand.right() * sign(side);
     const Vector middle = arm.hand.origin().towards(arm.elbow, 0.3f) + out * 10.5f;
+    const size_t first = sculpture.count();
     board(sculpture, Place::along(middle, arm.hand.up(), out), holder.looks);
+    sculpture.enlarge(first, middle, holder.bones.frame.gear);
 }
 
 void banner(Sculpture& sculpture, const Holder& holder) {
     const Place& grip = holder.grip;
-    shaft(sculpture, grip, -108, 64, 1.5f);
+    // Its cloth grows upwards from here.
+    constexpr float kFrom = 8;
+    constexpr float kTop = 64;
+    const float large = holder.bones.frame.gear * holder.bones.frame.gear;
+    shaft(sculpture, grip, -108, between(kFrom, kTop, large), 1.5f * holder.bones.frame.gear);
+    const size_t first = sculpture.count();
     Body& top = sculpture.add(grip, metalOf(kGold));
     Chisel(top).ball({0, 65, 0}, 2.4f).limb({0, 66, 0}, {0, 73, 0}, 1.7f, 0.2f);
     constexpr float kLong = 58;
@@ -104,14 +111,15 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     Chisel(cloth).plate({}, outline, 0.5f, 0.2f);
     emblem::Beast beast = beastOf(holder.looks);
     if (beast == nullptr) beast = emblem::lion;
-    const Print print(beast);
+    const Print print(beast, printOn(*holder.looks.cloth));
     const auto folds = [](const Vector& at) { return std::sin(0.28f * at.x + 0.04f * at.y); };
     cloth.dye = [=, gold = metalOf(kGold)](const Vector& at, Stuff& own) {
         if (const float edge = toLine(outline, {at.x, at.y}); edge > 1.2f && edge < 2.8f) own = gold;
-        print.lay({at.x + 10.5f, at.y}, 18, own);
+        print.lay({at.x + 18, at.y}, 34, own);
         own.colour = own.colour * (0.86f + 0.2f * folds(at));
     };
     cloth.relief = [folds](const Vector& at) { return 1.9f * folds(at); };
+    sculpture.enlarge(first, grip.out({0, kFrom, 0}), large);
 }
 
 }  // namespace sculpture

@@ -38,8 +38,9 @@ void boot(Sculpture& sculpture, const Limb& limb, const Stuff& leather, float hi
     if (high > kAnkle)
         Chisel(body).add(0.6f).cone({0, from + high - 2, -0.6f}, {1.32f * wide, 2.2f, 1.42f * wide}, 1.08f, 0.9f);
     const Chisel foot(body, limb.leg.foot);
-    foot.add(2.5f).ball({0, 4.5f, -1}, {4.5f, 5.5f, 6.2f});
-    foot.add(3).ball({0, 3.2f, 9}, {4.9f, 4, 8.2f});
+    const float large = std::max(1.0f, limb.thick / 7.6f);
+    foot.add(2.5f).ball({0, 4.5f, -1}, Vector{4.5f, 5.5f, 6.2f} * large);
+    foot.add(3).ball({0, 3.2f * large, 9 * large}, Vector{4.9f, 4, 8.2f} * large);
     foot.carve(0.5f).slab({0, -9.2f, 4}, {12, 10, 24}, 0);
     Body& sole = sculpture.add(limb.leg.foot, leatherOf(ink::kCoal));
     Chisel(sole)
@@ -79,6 +80,10 @@ void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     for (const Side side : kSides) {
         const Limb limb(bones, side);
         if (looks.chest != Looks::Chest::Robe) trousers(body, limb);
+        if (looks.isAfar) {
+            boot(sculpture, limb, isArmoured ? metalOf(*looks.metal) : leather, 0.9f * limb.length);
+            continue;
+        }
         boot(sculpture, limb, leather, isArmoured ? kAnkle : 26.0f);
         if (isArmoured) greave(sculpture, limb, metalOf(*looks.metal), metalOf(edgingOf(*looks.metal)));
     }

@@ -30,6 +30,13 @@ struct Frame {
     float arm;
     float leg;
     float hand;
+    /// How long his thighs and his shins are.
+    float bone = 36;
+    /// How large the things are that he holds.
+    float gear = 1;
+
+    /// From the ground to his hips.
+    float high() const;
 };
 
 /// What a hand does: it hangs or rests somewhere, holds something, or is flat and open.

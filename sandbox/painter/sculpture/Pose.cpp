@@ -53,6 +53,8 @@ constexpr std::array kGestures{
     Reach{{1.15f, 120, 27}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.6f, -1, -0.3f}, Grasp::Open},
     Reach{{0.3f, 128, 18}, {0.2f, 0.3f, -0.9f}, {-0.5f, 0.85f, 0.1f}, {0.8f, -1, 0}, Grasp::Loose},
     Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
+    Reach{{1.5f, 119, 22}, {-0.9f, 0, 0.3f}, {0.1f, 0.95f, 0.25f}, {0.7f, -1, -0.2f}},
+    Reach{{1.8f, 106, 24}, {0.2f, 0.8f, -0.5f}, {0.85f, -0.1f, 0.5f}, {0.7f, -1, -0.4f}, Grasp::Open},
 };
 
 bool isLong(Tool tool) {

@@ -11,6 +11,14 @@ emblem::Beast beastOf(const Looks& looks) {
     return nullptr;
 }
 
+const Ink& printOn(const Ink& cloth) {
+    // Gold would not be seen on orange or yellow.
+    const auto red = cloth.middle >> 16;
+    const auto green = cloth.middle >> 8 & 0xff;
+    const auto blue = cloth.middle & 0xff;
+    return red > 0xa0 && green > 0x60 && blue < 0x80 ? ink::kCloth : ink::kGold;
+}
+
 namespace {
 
 constexpr int kPixels = 128;
@@ -20,10 +28,10 @@ constexpr float kInner = kPixels - 2 * kMargin;
 
 }  // namespace
 
-Print::Print(emblem::Beast beast) {
+Print::Print(emblem::Beast beast, const Ink& ink) {
     if (beast == nullptr) return;
     Brush brush(kPixels, kPixels);
-    brush.within({kMargin, kMargin, kInner, kInner}, [&] { beast(brush, ink::kGold); });
+    brush.within({kMargin, kMargin, kInner, kInner}, [&] { beast(brush, ink); });
     const Bitmap picture = brush.take();
     std::vector<Dot> dots;
     for (size_t i = 0; i < picture.pixels.size(); i += 4) {

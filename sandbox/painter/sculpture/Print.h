@@ -11,10 +11,13 @@ namespace sculpture {
 /// His own animal, or that of the house whose colours he wears; null without either.
 emblem::Beast beastOf(const Looks& looks);
 
-/// An animal in gold, to be laid on a surface. Places count from its middle, where it is so large.
+/// In which colour an animal stands out from such cloth.
+const Ink& printOn(const Ink& cloth);
+
+/// An animal, to be laid on a surface. Places count from its middle, where it is so large.
 class Print {
 public:
-    explicit Print(emblem::Beast beast);
+    explicit Print(emblem::Beast beast, const Ink& ink = ink::kGold);
 
     bool isEmpty() const { return m_pDots == nullptr; }
     /// How much of a place it covers.

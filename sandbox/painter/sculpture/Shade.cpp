@@ -49,17 +49,26 @@ Vector eye(const Lit& lit) {
     return lit.stuff.colour * (lit.light.sun * sun + lit.around);
 }
 
+/// Light that went to and fro between its parts has taken more of its colour.
+Vector deepened(const Vector& colour) {
+    const float most = std::max({colour.x, colour.y, colour.z, 0.01f});
+    return colour * colour * (1 / most);
+}
+
 /// It mirrors the ground below, the sky above, and bright places on both sides.
 Vector metal(const Lit& lit) {
     const float high = 2 * lit.normal.z * lit.normal.y;
-    const Vector below = Vector{0.1f, 0.08f, 0.09f}.towards({0.42f, 0.38f, 0.36f}, rise(-0.9f, -0.05f, high));
-    const Vector above = Vector{0.55f, 0.62f, 0.8f}.towards({1.25f, 1.3f, 1.4f}, rise(0.1f, 0.8f, high));
+    const Vector below = Vector{0.05f, 0.04f, 0.045f}.towards({0.3f, 0.26f, 0.25f}, rise(-0.8f, -0.05f, high));
+    const Vector above = Vector{0.4f, 0.44f, 0.55f}.towards({1.7f, 1.7f, 1.75f}, rise(0.1f, 0.8f, high));
     const float aside = 2 * lit.normal.z * lit.normal.x;
     const Vector sides =
         Vector{0.8f, 0.72f, 0.6f} * bell(aside, -0.66f, 0.16f) + Vector{0.4f, 0.5f, 0.7f} * bell(aside, 0.74f, 0.13f);
     const Vector mirrored = (below.towards(above, rise(-0.1f, 0.1f, high)) + sides) * between(0.35f, 1, lit.openness);
     const float sun = share(lit.facing) * lit.sunshine * 0.42f + lit.shine(60) * 2.2f;
-    return lit.stuff.colour * (mirrored * 0.85f + lit.light.sun * sun);
+    const float edge = 1 - share(lit.normal.z);
+    const Vector seen = mirrored * 0.85f + lit.light.sun * sun;
+    const Vector colour = deepened(lit.stuff.colour).towards(lit.stuff.colour, rise(0.4f, 3, seen.y));
+    return colour * seen + lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.7f * edge * edge * edge * lit.openness);
 }
 
 /// Light glides along it.
@@ -84,8 +93,11 @@ Vector leather(const Lit& lit) {
 Vector cloth(const Lit& lit) {
     const float sun = share((lit.facing + 0.1f) / 1.1f) * lit.sunshine;
     const float edge = 1 - share(lit.normal.z);
-    const Vector fluff = lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.12f * edge * edge * edge);
-    return lit.stuff.colour * (lit.light.sun * sun + lit.around) + fluff;
+    const Vector fluff = lit.stuff.colour.towards({1, 1, 1}, 0.2f) * (0.1f * edge * edge * edge);
+    const Vector light = lit.light.sun * sun + lit.around;
+    // Its folds are deeper in colour, not only darker.
+    const Vector colour = deepened(lit.stuff.colour).towards(lit.stuff.colour, 0.4f + 0.6f * rise(0.2f, 1.3f, light.y));
+    return colour * light + fluff;
 }
 
 Vector glowing(const Lit& lit) {

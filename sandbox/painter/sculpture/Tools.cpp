@@ -14,8 +14,12 @@ void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     // What rests on the ground stands on its head.
     const bool isTurned = looks.hold == Looks::Hold::Rested;
     const Place grip = isTurned ? hand.at({}, {.lean = 180}) : hand;
+    const size_t first = sculpture.count();
     kMakes[static_cast<size_t>(looks.tool) - 1](sculpture,
                                                 {.bones = bones, .looks = looks, .side = side, .grip = grip});
+    using enum Looks::Tool;
+    const bool isShort = looks.tool == Sword || looks.tool == Axe || looks.tool == Hammer;
+    if (isShort) sculpture.enlarge(first, grip.origin(), bones.frame.gear);
 }
 
 }  // namespace sculpture

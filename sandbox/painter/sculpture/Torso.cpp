@@ -12,7 +12,8 @@ void torso(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using Wear = void (*)(Sculpture&, const Bones&, const Looks&);
     /// In the order of what chests wear.
     constexpr std::array<Wear, 5> kWears{plateArmour, scaleArmour, jerkin, robe, apron};
-    kWears[static_cast<size_t>(looks.chest)](sculpture, bones, looks);
+    const bool isUniform = looks.isAfar && looks.chest != Looks::Chest::Robe;
+    (isUniform ? uniform : kWears[static_cast<size_t>(looks.chest)])(sculpture, bones, looks);
     // Kings wear ermine.
     if (looks.hasFur()) fur(sculpture, bones, looks.headgear == Looks::Headgear::Crown ? ink::kCloth : kWolf);
 }

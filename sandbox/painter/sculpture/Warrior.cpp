@@ -28,9 +28,9 @@ struct Act {
     std::array<float, 2> heels{};
 };
 
-constexpr std::array<Vector, 2> kFirm{{{-13, 0, -14}, {13, 0, 16}}};
-constexpr std::array<Vector, 2> kLunge{{{-12, 0, 40}, {13, 0, -40}}};
-constexpr std::array<Vector, 2> kStep{{{-10, 0, -24}, {10, 0, 26}}};
+constexpr std::array<Vector, 2> kFirm{{{-16, 0, -24}, {16, 0, 26}}};
+constexpr std::array<Vector, 2> kLunge{{{-14, 0, 46}, {15, 0, -46}}};
+constexpr std::array<Vector, 2> kStep{{{-13, 0, -34}, {13, 0, 34}}};
 
 // Each calling has three ways to stand and to strike.
 using Ways = std::array<Act, 3>;
@@ -40,16 +40,16 @@ constexpr Ways kAxeRests{
     Act{kStep, {{{{-22, 70, 14}, {0, 0.5f, 1}}, {{26, 78, 16}}}}, {.aside = -12, .nod = 10}, 4}};
 constexpr Ways kAxeStrikes{
     Act{kLunge,
-        {{{{-15, 142, 14}, {0, 0.8f, -0.9f}, {-1, 0.4f, 0.3f}}, {{7, 152, 10}, {0, 0.8f, -0.9f}, {1, 0.4f, 0.6f}}}},
+        {{{{-15, 138, 14}, {0, 0.5f, -1}, {-1, 0.4f, 0.3f}}, {{7, 146, 6}, {0, 0.5f, -1}, {1, 0.4f, 0.6f}}}},
         {.aside = 14, .nod = 10},
         12,
         4,
         {0, 24}},
     Act{kLunge,
-        {{{{-13, 106, 46}, {0, 0.9f, 0.6f}}, {{6, 118, 50}, {0, 0.9f, 0.6f}}}},
-        {.aside = -12, .nod = 24},
+        {{{{-13, 100, 50}, {0, 0.45f, 1}}, {{6, 112, 54}, {0, 0.45f, 1}}}},
+        {.aside = -12, .nod = 12},
         15,
-        8,
+        12,
         {0, 28}},
     Act{kStep,
         {{{{-34, 118, -16}, {-0.3f, 0.7f, -0.8f}, {-1, 0, -0.4f}}, {{22, 106, 34}}}},
@@ -62,9 +62,9 @@ constexpr Ways kSpearRests{Act{kFirm, {{{{-24, 92, 22}}, {{20, 106, 30}}}}, {.no
                            Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6}};
 constexpr Ways kSpearStrikes{Act{kLunge,
                                  {{{{-24, 98, 34}}, {{16, 106, 40}, {0, 0.1f, 1}, {1, 0, -1}}}},
-                                 {.aside = -10, .nod = 14},
+                                 {.aside = -10, .nod = 10},
                                  13,
-                                 6,
+                                 12,
                                  {0, 26}},
                              Act{kLunge,
                                  {{{{-24, 92, 32}}, {{18, 142, 22}, {0, -0.25f, 1}, {1, 0.4f, -0.6f}}}},
@@ -93,20 +93,20 @@ constexpr Ways kBowStrikes{
         {{{{-18, 128, -2}, {0, 1, -0.6f}, {-1, -0.2f, -1}}, {{8, 160, 42}, {0, 0.8f, -0.6f}}}},
         {.aside = 38, .nod = -14},
         4}};
-constexpr Ways kStaffRests{Act{kFirm, {{{{-24, 98, 24}, {0, 1, 0.1f}}, {{22, 84, 24}}}}, {}},
-                           Act{kFirm, {{{{-22, 104, 26}, {0, 1, 0}}, {{10, 112, 34}}}}, {.nod = 4}},
-                           Act{kFirm, {{{{-25, 94, 20}, {0, 1, 0.2f}}, {{26, 76, 8}}}}, {.nod = -4}}};
+constexpr Ways kStaffRests{Act{kFirm, {{{{-16, 98, 42}, {0, 1, 0.1f}}, {{22, 84, 24}}}}, {}},
+                           Act{kFirm, {{{{-14, 106, 44}, {0, 1, 0.25f}}, {{26, 90, 20}}}}, {.nod = -2}},
+                           Act{kFirm, {{{{-18, 94, 40}, {0, 1, 0.2f}}, {{26, 76, 8}}}}, {.nod = -4}}};
 constexpr Ways kStaffStrikes{
     Act{kStep, {{{{-20, 112, 42}, {0, 0.9f, 0.7f}}, {{18, 140, 40}, {0, 1, 0}, {1, 0, 0}}}}, {.nod = 8}, 4},
-    Act{kStep, {{{{-24, 146, 18}, {0, 1, 0.1f}, {-1, 0.2f, 0}}, {{20, 118, 46}}}}, {.nod = -6}, 2},
+    Act{kStep, {{{{-16, 140, 42}, {0, 1, 0.5f}, {-1, -0.4f, 0}}, {{26, 112, 40}}}}, {.nod = -6}, 2},
     Act{kLunge, {{{{-18, 104, 48}, {0, 0.5f, 1}}, {{12, 110, 50}, {0, 0.5f, 1}}}}, {.nod = 14}, 9, 0, {0, 20}}};
-constexpr Ways kDaggerRests{Act{kFirm, {{{{-20, 88, 26}, {0, 0.3f, 1}}, {{20, 100, 30}}}}, {.nod = 12}, 8},
+constexpr Ways kDaggerRests{Act{kFirm, {{{{-20, 88, 26}, {0, 0.3f, 1}}, {{20, 100, 30}}}}, {.nod = 7}, 8},
                             Act{kFirm, {{{{-24, 80, 18}, {0, -0.2f, 1}}, {{12, 112, 26}}}}, {.nod = 6}, 4},
-                            Act{kStep, {{{{-18, 96, 30}, {0, 0.6f, 1}}, {{25, 80, 6}}}}, {.nod = 16}, 10}};
+                            Act{kStep, {{{{-18, 96, 30}, {0, 0.6f, 1}}, {{25, 80, 6}}}}, {.nod = 8}, 10}};
 constexpr Ways kDaggerStrikes{
-    Act{kLunge, {{{{-18, 112, 50}, {0, 0, 1}}, {{26, 92, -10}}}}, {.aside = -20, .nod = 18}, 16, 4, {0, 28}},
+    Act{kLunge, {{{{-18, 112, 50}, {0, 0, 1}}, {{26, 92, -10}}}}, {.aside = -20, .nod = 10}, 16, 10, {0, 28}},
     Act{kLunge, {{{{-22, 146, 26}, {0, -0.5f, 1}, {-1, 0.5f, 0}}, {{20, 104, 34}}}}, {.nod = 10}, 12, 0, {0, 24}},
-    Act{kStep, {{{{-16, 92, 48}, {0, 0.4f, 1}}, {{24, 100, 22}}}}, {.nod = 22}, 14}};
+    Act{kStep, {{{{-16, 92, 48}, {0, 0.4f, 1}}, {{24, 100, 22}}}}, {.nod = 10}, 14, 8}};
 /// With the reins in one hand. The feet are in the stirrups.
 constexpr Ways kRides{Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 104, 20}, {0, 1, 0.1f}}}}, {}},
                       Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
@@ -125,19 +125,19 @@ constexpr Ways kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
                       Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
 /// The nearer arm is raised behind the head, which it would hide.
 constexpr Ways kCheers{
-    Act{kFirm, {{{{-31, 164, -18}, {0, 1, -0.1f}, {-1, 0.2f, -0.4f}}, {{25, 76, 8}}}}, {.nod = -8}},
+    Act{kFirm, {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{25, 76, 8}}}}, {.nod = -8}},
     Act{kStep,
-        {{{{-33, 160, -22}, {0, 1, -0.4f}, {-1, 0.2f, -0.4f}}, {{30, 160, 14}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
+        {{{{-33, 150, -22}, {0, 0.5f, -1}, {-1, 0.2f, -0.4f}}, {{30, 160, 14}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
         {.nod = -10},
         0,
         0,
         {0, 14}},
-    Act{kFirm, {{{{-30, 156, -26}, {0, 1, 0.2f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}}};
+    Act{kFirm, {{{{-30, 150, -20}, {0, 0.6f, 0.8f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}}};
 /// With a weapon in the other hand, and some with a shield in this one.
 constexpr Ways kCheersBehind{
-    Act{kFirm, {{{{-24, 90, 24}}, {{27, 166, 14}, {0, 1, 0.1f}, {1, 0.2f, 0}}}}, {.nod = -8}},
-    Act{kStep, {{{{-26, 84, 14}}, {{30, 162, 20}, {0, 1, 0.4f}, {1, 0.2f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
-    Act{kFirm, {{{{-22, 96, 26}}, {{26, 156, 30}, {0, 1, -0.2f}, {1, 0, 0}}}}, {.aside = -8, .nod = -4}}};
+    Act{kFirm, {{{{-24, 90, 24}}, {{27, 152, 14}, {0, 0.5f, 0.9f}, {1, 0.2f, 0}}}}, {.nod = -8}},
+    Act{kStep, {{{{-26, 84, 14}}, {{30, 150, 20}, {0, 0.6f, 0.8f}, {1, 0.2f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
+    Act{kFirm, {{{{-22, 96, 26}}, {{26, 148, 26}, {0, 0.6f, -0.8f}, {1, 0, 0}}}}, {.aside = -8, .nod = -4}}};
 /// On one knee, beaten.
 constexpr Ways kKneels{
     Act{{{{-12, 0, -38}, {13, 0, 24}}}, {{{{-24, 58, 20}}, {{16, 58, 30}}}}, {.nod = 28}, 44, 0, {70, 0}},
@@ -196,30 +196,52 @@ const Act& actOf(const Warrior& warrior) {
     return waysOf(warrior.calling, warrior.pose == Pose::Strikes)[way];
 }
 
+/// All is told for those with legs of the usual length: how long his own ones are.
+float legsOf(const Bones& bones) {
+    constexpr float kUsual = 36;
+    return bones.frame.bone / kUsual;
+}
+
+/// How far his hips must sink so that both feet reach the ground.
+float sunkFor(const Bones& bones, const Act& act) {
+    float sunk = act.sunk * legsOf(bones);
+    for (const Side side : kSides) {
+        const Vector hip = bones.leg(side).hip + Vector{0, 0, act.ahead};
+        const Vector way = act.feet[static_cast<size_t>(side)] * legsOf(bones) - hip;
+        const float wide = std::hypot(way.x, way.z);
+        const float length = 1.96f * bones.frame.bone;
+        const float high = std::sqrt(std::max(0.0f, length * length - wide * wide));
+        sunk = std::max(sunk, hip.y - 8 - high);
+    }
+    return sunk;
+}
+
 void step(Bones& bones, const Act& act) {
-    bones.moveTo(Place({0, -act.sunk, act.ahead}));
+    bones.moveTo(Place({0, -sunkFor(bones, act), act.ahead}));
     for (const Side side : kSides) {
         const auto which = static_cast<size_t>(side);
-        const Vector foot = act.feet[which] + Vector{0, 0.16f * act.heels[which], 0};
+        const Vector foot = act.feet[which] * legsOf(bones) + Vector{0, 0.16f * act.heels[which], 0};
         bones.step(side, Place(foot).at({}, {.aside = sign(side) * 10, .nod = act.heels[which]}));
     }
 }
 
 /// Astride a horse.
 void ride(Bones& bones) {
-    bones.moveTo(Place({0, -76, 0}));
+    const float high = bones.frame.high() - 4;
+    bones.moveTo(Place({0, -high, 0}));
     for (const Side side : kSides)
-        bones.step(side, Place({sign(side) * 36, -56, 18}).at({}, {.aside = sign(side) * 26}));
-    bones.moveTo(Place({0, 76, 0}));
+        bones.step(side, Place({sign(side) * 36, -56 * legsOf(bones), 18}).at({}, {.aside = sign(side) * 26}));
+    bones.moveTo(Place({0, high, 0}));
 }
 
 void reach(Bones& bones, const Act& act) {
-    const Vector down{0, -act.sunk, act.ahead};
+    constexpr float kUsualHips = 80;
+    const Vector by{0, bones.hips.origin().y - kUsualHips + 0.5f * act.sunk, 0.5f * act.ahead};
     for (const Side side : kSides) {
         const Deed& deed = act.hands[static_cast<size_t>(side)];
         // Knuckles point away from the shoulder.
-        const Vector out = deed.hand - bones.arm(side).shoulder;
-        bones.reach(side, Place::along(deed.hand + down * 0.5f, deed.way, out), deed.elbow);
+        const Vector hand = deed.hand + by;
+        bones.reach(side, Place::along(hand, deed.way, hand - bones.arm(side).shoulder), deed.elbow);
     }
 }
 

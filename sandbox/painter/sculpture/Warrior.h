@@ -31,7 +31,7 @@ struct Warrior {
     /// Neighbours do the same each in his own way: 0 to 2.
     int way = 0;
     /// By how many degrees he is turned to the right.
-    float aside = 58;
+    float aside = 48;
     /// What his horse does unless he strikes.
     Horse::Gait gait = Horse::Gait::Stands;
 

@@ -11,12 +11,12 @@ namespace {
 constexpr Turn kEdgeOn{.aside = -90};
 
 Stuff steel() {
-    return {.kind = Stuff::Kind::Metal, .colour = colour(kSilver.middle).towards(colour(kSilver.light), 0.45f)};
+    return {.kind = Stuff::Kind::Metal, .colour = colour(kSilver.middle).towards(colour(kSilver.light), 0.2f)};
 }
 
 /// Two faces of a blade, of which one lies in the shade; light lies across them in bands.
 void polish(const Vector& at, Stuff& stuff) {
-    const float face = between(0.7f, 1.1f, rise(-0.45f, 0.45f, at.z));
+    const float face = between(0.3f, 1.25f, rise(-0.3f, 0.3f, at.z));
     const float bands = std::sin(0.13f * at.y + 0.35f * at.z) * std::sin(0.31f * at.y - 0.2f * at.z + 1);
     stuff.colour = stuff.colour * (face * (1 + 0.3f * bands));
 }
@@ -38,8 +38,11 @@ float ground(const Vector& at, float wide) {
 }  // namespace
 
 void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius) {
+    // Upright it stands on the ground.
+    const float up = grip.up().y;
+    const float lower = up > 0.5f ? std::max(from, -grip.origin().y / up) : from;
     Body& body = sculpture.add(grip, leatherOf(kWood));
-    Chisel(body).limb({0, from, 0}, {0, to, 0}, radius, radius);
+    Chisel(body).limb({0, lower, 0}, {0, to, 0}, radius, radius);
     constexpr float kWound = 9;
     body.dye = [](const Vector& at, Stuff& own) {
         const float grain = std::sin(3 * std::atan2(at.x, at.z) + 0.12f * at.y + std::sin(0.31f * at.y));
@@ -81,7 +84,9 @@ void spear(Sculpture& sculpture, const Holder& holder) {
     // Upright it stands on the ground; against a foe it is held further down, most of all without a shield.
     const float ahead = holder.looks.tool == Looks::Tool::Shield ? 46.0f : 74.0f;
     const float top = between(ahead, 34, rise(0.1f, 0.4f, holder.grip.up().y));
-    shaft(sculpture, holder.grip, top - kLong, top, 1.35f);
+    const float gear = holder.bones.frame.gear;
+    shaft(sculpture, holder.grip, top - kLong, top, 1.35f * gear);
+    const size_t first = sculpture.count();
     const Place head = holder.grip.at({0, top, 0});
     Body& blade = sculpture.add(head, steel());
     Chisel(blade).plate({0, 13, 0},
@@ -96,6 +101,7 @@ void spear(Sculpture& sculpture, const Holder& holder) {
         Chisel(tassel).lock({{0, -6.5f, 0}, {1.5f * end, -10, -2.6f}, {2.6f * end, -17 - 2 * end, -3.4f}}, 1.5f, 0.7f,
                             3);
     tassel.relief = [](const Vector& at) { return 0.12f * std::sin(6 * at.x + 5 * at.z); };
+    sculpture.enlarge(first, head.origin(), gear * gear);
 }
 
 void axe(Sculpture& sculpture, const Holder& holder) {
@@ -158,7 +164,9 @@ void crystal(Sculpture& sculpture, const Place& place, const Ink& light) {
 void staff(Sculpture& sculpture, const Holder& holder) {
     const Ink& light = holder.looks.spell != nullptr ? *holder.looks.spell : kTurquoise;
     constexpr float kTop = 38;
-    shaft(sculpture, holder.grip, kTop - 142, kTop, 1.6f);
+    const float gear = holder.bones.frame.gear;
+    shaft(sculpture, holder.grip, kTop - 142, kTop, 1.6f * gear);
+    const size_t first = sculpture.count();
     const Place top = holder.grip.at({0, kTop, 0});
     const Chisel claws(sculpture.add(top, gilt()));
     claws.cone({}, {2, 3, 2}, 1.5f, 0.5f).ring({0, -3, 0}, {2.1f, 0.9f, 2.1f}, 0.7f);
@@ -169,13 +177,14 @@ void staff(Sculpture& sculpture, const Holder& holder) {
         claws.lock({at(0, 1), at(5.8f, 5), at(6.6f, 12), at(4, 18), at(5, 21)}, 1.3f, 0.35f, 6);
     }
     crystal(sculpture, top.at({0, 12, 0}), light);
+    sculpture.enlarge(first, top.origin(), gear);
 }
 
 namespace {
 
 /// Whether the other hand, at this place of the bow's own, draws the string.
 bool isDrawn(const Vector& hand, Grasp grasp) {
-    return grasp == Grasp::Fist && hand.z < -14 && std::abs(hand.y) < 16 && std::abs(hand.x) < -hand.z;
+    return grasp == Grasp::Fist && hand.z < -10 && std::abs(hand.y) < 24 && std::abs(hand.x) < -hand.z;
 }
 
 /// From its notch to its point.
@@ -211,7 +220,8 @@ void bow(Sculpture& sculpture, const Holder& holder) {
     // It is turned to where its arrow points.
     const Place grip = isBent ? Place::along(origin, holder.grip.up(), origin - notch) : holder.grip;
     // Drawn, its ends come nearer.
-    const float high = isBent ? 48.0f : 53.0f;
+    const float gear = holder.bones.frame.gear;
+    const float high = (isBent ? 48.0f : 53.0f) * gear;
     const float near = isBent ? -18.0f : -11.0f;
     Body& wood = sculpture.add(grip, leatherOf(kThatch));
     Body& horn = sculpture.add(grip, gilt());
@@ -226,7 +236,7 @@ void bow(Sculpture& sculpture, const Holder& holder) {
                            {0, end * 0.86f * high, 0.64f * near},
                            tip,
                            curl},
-                          1.75f, 0.8f, 13);
+                          1.75f * gear * gear, 0.8f * gear, 13);
         Chisel(horn).limb(tip, curl, 1.15f, 0.7f).ring({0, end * 8, 1.2f}, {1.7f, 0.8f, 1.7f}, 0.6f);
         Chisel(string).limb(tip, held, 0.24f, 0.24f);
     }

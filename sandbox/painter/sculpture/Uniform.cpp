@@ -1,0 +1,52 @@
+#include "sandbox/painter/sculpture/Print.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
+
+namespace sculpture {
+
+namespace {
+
+/// Pleated, with a golden hem, and blown backwards by the wind.
+void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    constexpr float kLong = 31;
+    const Vector hips = bones.hips.origin();
+    const Place hem = Place(hips - Vector{0, kLong, 0}).at({}, {.lean = 9});
+    Body& body = sculpture.add(hem, clothOf(*looks.cloth));
+    const float wide = bones.frame.leg;
+    Chisel(body, bones.hips).ball({0, 4, 0}, {bones.frame.hips + 2, 11, 13});
+    const Chisel chisel(body, Place());
+    for (const Bones::Leg& leg : bones.legs) chisel.add(6).limb(leg.hip, leg.knee, 1.1f * wide, 1.3f * wide);
+    chisel.add(7).limb(hips, bones.hips.out({0, -30, -19}), 11, 15);
+    chisel.add(7).limb(hips, bones.hips.out({0, -30, 6}), 11, 17);
+    Chisel(body).carve(0.6f).slab({0, -40, 0}, {80, 40, 80}, 0);
+    const auto pleats = [](const Vector& at) {
+        return std::sin(10 * std::atan2(at.x, at.z)) * rise(kLong + 6, 8, at.y);
+    };
+    body.dye = [=, gold = metalOf(ink::kGold)](const Vector& at, Stuff& own) {
+        own.colour = own.colour * (0.85f + 0.35f * pleats(at));
+        if (at.y < 4.2f && at.y > 0.8f) own = gold;
+    };
+    body.relief = [pleats](const Vector& at) { return 1.6f * pleats(at); };
+}
+
+}  // namespace
+
+void uniform(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    const bool isLeather = looks.chest == Looks::Chest::Jerkin;
+    const Stuff armour = isLeather ? leatherOf(ink::kLeather) : metalOf(*looks.metal);
+    const Stuff edging = metalOf(isLeather ? ink::kBronze : edgingOf(*looks.metal));
+    Body& body = sculpture.add(bones.chest, armour);
+    trunk(body, bones, looks, 1.5f);
+    const Print print(beastOf(looks), printOn(*looks.cloth));
+    const float wide = 0.72f * bones.frame.chest;
+    body.dye = [=, cloth = clothOf(*looks.cloth)](const Vector& at, Stuff& own) {
+        const float inside = wide - std::abs(at.x);
+        if (inside < 0) return;
+        own = inside < 1.8f ? edging : cloth;
+        if (at.z > 0) print.lay({at.x, at.y + 14}, 1.75f * wide, own);
+    };
+    wideSkirt(sculpture, bones, looks);
+    belt(sculpture, bones, looks, leatherOf(ink::kLeather));
+    if (!looks.hasFur()) pauldrons(sculpture, bones, armour, edging, 1.1f);
+}
+
+}  // namespace sculpture
