@@ -66,12 +66,16 @@ private:
     }
     /// What is below the locks.
     void mass(float thick) {
-        Body& body = m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oInk.dark)});
+        Body& body = m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oInk.middle)});
         const Chisel chisel(body);
+        body.dye = [ink = m_oInk](const Vector& at, Stuff& stuff) {
+            comb(stuff, {.across = at.x, .along = 0.3f, .way = {0.05f * at.x, -1, 0}}, ink, 1);
+        };
         const Vector chin = m_oFace.chin;
         for (const float side : kBothSides)
             chisel.add(1).limb({side * (5.4f + 0.5f * m_oFace.own.jaw), -4, 0.8f}, chin + Vector{side * 1.6f, 0, -0.8f},
                                1.5f + 0.4f * thick, 1.9f + 0.4f * thick);
+        chisel.add(1).ball(chin + Vector{0, -0.2f, 0.3f}, Vector{2.6f, 2.1f, 2} + Vector{1, 1, 1} * (0.3f * thick));
     }
 
     Sculpture& m_oSculpture;

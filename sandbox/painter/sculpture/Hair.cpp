@@ -174,18 +174,18 @@ void Hairdo::falling() {
              on({side * 0.8f, 0.6f, 0}, 2),
              on({side * 1.02f, -0.05f, -0.1f}, 2 + 1.4f * wave),
              {out(9.5f, 1), -9, -1.5f},
-             fall({out(11, 3), 6, 2}),
-             fall({out(13, -2), -3, 9}),
+             fall({out(11, 2), 5, 2}),
+             fall({out(12.5f, -1), -4, 8}),
              fall({out(11, 2), -13, 12})},
             3.8f, 1.7f, kRoot, kTaper);
         add({on({kParting, 0.85f, 0.5f}, 0.3f),
              on({side * 0.62f, 0.7f, 0.5f}, 2),
              on({side * 0.98f, 0.1f, 0.25f - 0.7f * back}, 1.8f + wave),
              {out(8.6f, -0.3f), -8, 2 - 5 * back},
-             fall({out(10.5f, 2), 7, 8}),
-             fall({out(10, -2), -2, 14}),
-             fall({out(9, 2.5f), -9, 15}),
-             fall({out(8.5f, -1), -16, 14.5f})},
+             fall({out(10, 1.2f), 5, 7.5f}),
+             fall({out(10, -1.2f), -3, 13.5f}),
+             fall({out(9.5f, 1.8f), -10, 14.5f}),
+             fall({out(8.5f, -0.5f), -17, 14})},
             3.3f, 1.6f, kRoot, kTaper);
         if (m_isCovered) continue;
         // A strand frames the face.
