@@ -230,15 +230,15 @@ Features featuresOf(const Looks& looks) {
     if (looks.isWoman()) {
         own.ridge *= 0.4f;
         own.jaw = 0.6f * own.jaw - 0.6f;
-        own.chin = 0.6f * own.chin - 1.1f;
+        own.chin = 0.6f * own.chin - 1.35f;
         own.bones *= 0.6f;
-        own.cheeks = 0.8f * own.cheeks + 0.15f;
-        own.eyes = 1.13f * (0.25f + 0.75f * own.eyes);
+        own.cheeks = 0.7f * own.cheeks + 0.4f;
+        own.eyes = 1.2f * (0.4f + 0.6f * own.eyes);
         own.slant = 0.7f * own.slant + 0.15f;
         own.brows *= 0.6f;
-        own.noseLength = 0.8f * own.noseLength - 0.3f;
+        own.noseLength = 0.7f * own.noseLength - 0.6f;
         own.noseBreadth = 0.6f * own.noseBreadth - 0.2f;
-        own.hook *= 0.6f;
+        own.hook = 0.5f * own.hook - 0.15f;
         own.lips *= 1.2f;
         own.ears *= 0.9f;
     }
@@ -298,14 +298,15 @@ Face::Face(const Looks& looks, const Place& head)
       mouthWidth((2.6f - 0.3f * woman) * own.mouth * mood.wide) {
     eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
     nose = {0, -3.5f - own.noseLength, 10.2f - 1.05f * woman + 0.3f * own.noseLength};
-    chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f - 0.6f * woman + 0.2f * own.chin};
+    chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f - 1.2f * woman + 0.2f * own.chin};
 }
 
 float Face::brow(float share, float side) const {
     const float inner = (1 - share) * (1 - share);
     const float raised = side == nearSide ? mood.raisedBrow : 0;
-    const float arch = 0.62f * std::sin(2.7f * share) + 0.2f * woman * share;
-    return 2.3f + 0.15f * woman + mood.innerBrow * inner + (mood.outerBrow + 0.6f * own.slant) * share + arch + raised;
+    const float arch = 0.62f * std::sin(2.7f * share);
+    return 2.3f + 0.3f * woman + mood.innerBrow * inner + (mood.outerBrow + (0.6f - 0.3f * woman) * own.slant) * share +
+           arch + raised;
 }
 
 }  // namespace sculpture

@@ -105,7 +105,7 @@ struct Face {
         return meeting(x) - 0.75f * mood.gap * (1 - square) * (1 + 0.8f * square);
     }
     /// How far in front they are.
-    float mouthFront(float x) const { return 8.8f - 0.85f * woman - 0.2f * x * x; }
+    float mouthFront(float x) const { return 8.8f - 1.05f * woman - 0.2f * x * x; }
 
     /// The tips of nose and chin.
     Vector nose;

@@ -40,7 +40,7 @@ Vector skin(const Lit& lit) {
     const float shine = share(1 + gloss) * (lit.shine(20) * 0.09f + lit.shine(80) * (0.05f + 0.7f * share(gloss)));
     // Brighter it would pale.
     const Vector colour =
-        lit.stuff.colour * Vector{0.77f, 0.61f, 0.54f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
+        lit.stuff.colour * Vector{0.77f, 0.605f, 0.56f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
     return colour * (sun * lit.light.sun + fill + lit.around * Vector{1.12f, 1, 0.98f}) + lit.light.sun * shine;
 }
 
