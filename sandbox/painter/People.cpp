@@ -629,6 +629,13 @@ void poster(Brush& brush, int picture) {
     figure::scene(brush, looks,
                   [&] { brush.within(place, [&] { figure::onRock(brush, looks, figure::lightOf(looks.scene)); }); });
 }
+void statue(Brush& brush, int picture) {
+    const float size = brush.width();
+    if (picture == kDragon) return brush.within({0, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
+    Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
+    looks.hold = Upright;
+    brush.within({0, brush.height() - 1.5f * size, size, size}, [&] { figure::whole(brush, looks); });
+}
 void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inDeed(looksOfHero(picture), deed);

@@ -40,6 +40,8 @@ enum class Spirit : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
 void wide(Brush& brush, int picture, Spirit spirit);
 /// A hero who lifts up what he fights with, all of which is in the picture; its foot is free.
 void poster(Brush& brush, int picture);
+/// A hero from head to foot, cut out, where his greatest day is celebrated.
+void statue(Brush& brush, int picture);
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// A hero who laughs among friends, without his tool: 100 units wide and 130 high.

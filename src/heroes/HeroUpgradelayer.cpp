@@ -35,7 +35,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
-#include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/HeroScene.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResourceIcons.h"
@@ -181,18 +180,18 @@ void HeroUpgradelayer::addOffers() {
 
 void HeroUpgradelayer::showHighest() {
     m_pHighest->removeAll();
-    const Ref<Sprite> card = createFramedHero(m_pHero->getNewId());
+    const Ref<Sprite> hero = Sprite::create(HeroLook(m_pHero->getNewId()).getWhole());
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    if (card != nullptr && kind != nullptr)
-        card->add(NamePlate::create(kind->getName(), {.size = 52, .maxWidth = 0.8f * card->getWidth()}),
-                  {.at = card->at(0.5f, 0.14f)});
+    if (hero != nullptr && kind != nullptr)
+        hero->add(NamePlate::create(kind->getName(), {.size = 46, .maxWidth = 0.8f * hero->getWidth()}),
+                  {.at = hero->at(0.5f, 0.13f)});
     // Attack, defence and command as they have become.
     const auto values = getCardValues(*m_pHero, getWorn(m_pHero->getId()));
     const auto tell = [&values](size_t i) { return std::to_string(values.at(i)); };
     uiAddTriumph(
         m_pHighest,
-        {.thing = card,
+        {.thing = hero,
          .text = TranslateUI(Text::HighestStar),
          .worths = {{"emblem/swords.png", tell(1)}, {"emblem/shield.png", tell(2)}, {"emblem/people.png", tell(3)}},
          .worthSize = 44,

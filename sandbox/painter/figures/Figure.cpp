@@ -30,6 +30,14 @@ void paint(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     sculpture.paint(brush, kGround, kScale);
 }
 
+void whole(Brush& brush, const Looks& looks) {
+    if (!brush.reaches({-60, -60, 220, 280})) return;
+    brush.ellipse({50, 147}, 34, 4).fillOut(0, 0, 0.6f, 0);
+    Sculpture sculpture;
+    sculpture::somebody(sculpture, sculpture::poseOf(looks), looks, Extent::Whole);
+    sculpture.paint(brush, {50, 147}, 0.7f);
+}
+
 void onRock(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     using sculpture::Chisel;
     using sculpture::Place;

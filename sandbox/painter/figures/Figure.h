@@ -12,7 +12,9 @@ namespace figure {
 
 /// Somebody from his hat down to his hips.
 void paint(Brush& brush, const Looks& looks, const sculpture::Light& light = {});
-/// All of him, with a foot on a rock, as large.
+/// From head to foot, in 100 by 150 units.
+void whole(Brush& brush, const Looks& looks);
+/// The same with a foot on a rock, in 100 by 130 units.
 void onRock(Brush& brush, const Looks& looks, const sculpture::Light& light);
 /// How it falls on him where his story plays.
 sculpture::Light lightOf(Looks::Scene scene);

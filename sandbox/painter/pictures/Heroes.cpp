@@ -171,6 +171,9 @@ void heroPoster(Brush& brush, const Subject& subject) {
     const float height = brush.height();
     brush.box(brush.all()).fillAlong({0, 0.54f * height}, 0x0a0a1c, {0, 0.7f * height}, 0x0a0a1c, 0, 0.8f);
 }
+void wholeHero(Brush& brush, const Subject& subject) {
+    people::statue(brush, subject.number);
+}
 
 void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
@@ -346,6 +349,7 @@ Rows heroes() {
         {"hero/aside_*_learns", heroAside<people::Deed::Learns>, 700, 720},
         {"hero/wide_*", wideHero<people::Spirit::Calm>, 860, 550},
         {"hero/poster_*", heroPoster, 768, 1024},
+        {"hero/whole_*", wholeHero, 440, 660},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 860, 550},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 860, 550},
         {"tavern/guest_*", recruit, 440, 424},

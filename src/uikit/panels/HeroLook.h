@@ -16,6 +16,8 @@ struct HeroLook {
     enum class Mood : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
     /// His half figure alone, with his weapon.
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(mood); }
+    /// From head to foot.
+    std::string getWhole() const { return "hero/whole_" + std::to_string(picture) + ".png"; }
     /// On his horse, among his men.
     std::string getRider() const { return "battle/captain_" + std::to_string(picture) + ".png"; }
     /// The same where his story plays: calm, stern or triumphant.
