@@ -115,7 +115,7 @@ void skull(Sculpture& sculpture, const Place& place) {
 }
 
 /// Half open: fires burn in his yard.
-void gate(Sculpture& sculpture) {
+void halfOpenGate(Sculpture& sculpture) {
     Body& yard = sculpture.add(Place({0, 0, -24}), {.kind = Stuff::Kind::Glowing});
     Chisel(yard).slab({0, 52, 0}, {46, 54, 1}, 0.5f);
     yard.dye = [](const Vector& at, Stuff& own) {
@@ -141,7 +141,7 @@ void varnsGate(Brush& brush) {
                          .towardsRim = {0.7f, 0.5f, -0.5f},
                          .rim = {1.8f, 0.9f, 0.4f}});
     palisade(sculpture);
-    gate(sculpture);
+    halfOpenGate(sculpture);
     for (const float side : {-1.0f, 1.0f}) tower(sculpture, side * kTowers);
     skull(sculpture, Place({0, 140, 18}));
     sculpture.paint(brush, {200, 304}, 1);
