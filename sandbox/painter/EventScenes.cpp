@@ -10,6 +10,7 @@
 #include "sandbox/painter/Engines.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/PictureTable.h"
@@ -18,7 +19,6 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
-#include "sandbox/painter/carving/Carving.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -507,15 +507,15 @@ void telescope(Brush& brush, Point foot) {
     using sculpture::Chisel;
     using sculpture::Place;
     sculpture::Sculpture things;
-    const Chisel legs(things.add(Place(), carving::leather(carving::kWood)));
+    const Chisel legs(things.add(Place(), matter::leather(matter::kWood)));
     for (const auto& [x, z] : {std::pair{-18.0f, 8.0f}, {16.0f, 12.0f}, {2.0f, -14.0f}})
         legs.limb({0, 42, 0}, {x, 0, z}, 1.8f, 1.3f);
     const Place tube = Place({0, 47, 0}).at({}, {.aside = 20, .lean = 58});
-    const Chisel brass(things.add(tube, carving::metal(carving::kGold)));
+    const Chisel brass(things.add(tube, matter::metal(matter::kGold)));
     brass.ball({0, 0, 0}, 5)
         .cone({0, -22, 0}, {3.6f, 9, 3.6f}, 1.1f, 0.6f)
         .cone({0, 42, 0}, {7.4f, 3, 7.4f}, 1.05f, 0.8f);
-    Chisel(things.add(tube, carving::leather(0x6a2c1c))).cone({0, 14, 0}, {4.4f, 28, 4.4f}, 1.4f, 0.6f);
+    Chisel(things.add(tube, matter::leather(0x6a2c1c))).cone({0, 14, 0}, {4.4f, 28, 4.4f}, 1.4f, 0.6f);
     brush.ellipse(foot, 24, 3).fillOut(0, 0, 0.5f, 0);
     things.paint(brush, foot, 1);
 }
@@ -761,7 +761,7 @@ namespace {
 void rock(Brush& brush) {
     constexpr float kHigh = 58;
     sculpture::Sculpture things;
-    sculpture::Body& stone = things.add(sculpture::Place().at({}, {.nod = 18}), carving::cloth(0x8c8298));
+    sculpture::Body& stone = things.add(sculpture::Place().at({}, {.nod = 18}), matter::cloth(0x8c8298));
     const auto cleft = [](const sculpture::Vector& at) {
         const float around = std::atan2(at.x, at.z);
         return std::sin(11 * around + 0.03f * at.y) + 0.5f * std::sin(23 * around - 0.05f * at.y);
@@ -810,8 +810,8 @@ namespace {
 void boat(Brush& brush, Point water) {
     sculpture::Sculpture things;
     const sculpture::Place place = sculpture::Place().at({}, {.nod = 8});
-    sculpture::Body& planks = things.add(place, carving::leather(carving::kWood));
-    planks.dye = carving::boards(3);
+    sculpture::Body& planks = things.add(place, matter::leather(matter::kWood));
+    planks.dye = matter::boards(3);
     const sculpture::Chisel hull(planks);
     hull.ball({0, 12, 0}, {36, 15, 10}).ball({33, 13, 0}, {5, 6, 3}).ball({-33, 13, 0}, {5, 6, 3});
     hull.keep(0.6f).slab({0, 5, 0}, {46, 5.5f, 14}, 0.5f);
@@ -1224,10 +1224,12 @@ void wholeStage(Brush& brush, const Subject& subject) {
 }
 
 void limelight(Brush& brush) {
-    vault(brush, {0xc8603a, 0x6a1c34, 0x1c0818});
-    ground(brush, 76, 0, 0x5a1a24, 0x16060e);
-    brush.star({56, 56}, 20, 130, 22).fill(0xfff2c0, 0.2f);
-    glow(brush, {56, 60}, 56, 0xfff2c0, 0.85f);
+    constexpr Point kSun{52, 44};
+    sky(brush, 0x3a1430, 0xf08a50, kSun, 0xffd898);
+    brush.circle(kSun, 24).fillOut(0xfff0c0, 0xffc070);
+    mountains(brush, 14, 78, 16, 0xa85a50, 0x7a3a48);
+    ground(brush, 72, 4, 0xd89050, 0x7a3c30);
+    ground(brush, 84, 3, 0xa85c38, 0x3a1420);
     // Whoever reads looks into the dark.
     brush.box({78, 0, 60, 110}).fillAlong({78, 0}, 0x1c0818, {94, 0}, 0x1c0818, 0, 0.75f);
 }

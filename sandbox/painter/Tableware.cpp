@@ -2,15 +2,15 @@
 #include <functional>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/Props.h"
-#include "sandbox/painter/carving/Carving.h"
 
 namespace prop {
 
-using carving::Body;
-using carving::Chisel;
-using carving::Sculpture;
-using carving::Vector;
+using sculpture::Body;
+using sculpture::Chisel;
+using sculpture::Sculpture;
+using sculpture::Vector;
 
 namespace {
 
@@ -27,7 +27,7 @@ void serve(Brush& brush, Point at, float half, const Form& form) {
 }
 
 void putPlatter(Sculpture& things, const sculpture::Place& place, float half) {
-    const Chisel silver(things.add(place, carving::metal(carving::kSilver)));
+    const Chisel silver(things.add(place, matter::metal(matter::kSilver)));
     silver.cone({0, 0.5f, 0}, {half * 0.7f, 0.6f, half * 0.7f}, 1.36f, 0.3f).ring({0, 1, 0}, {half, 0.3f, half}, 0.5f);
 }
 
@@ -35,22 +35,22 @@ void putPlatter(Sculpture& things, const sculpture::Place& place, float half) {
 
 void candlestick(Brush& brush, Point foot, float high) {
     serve(brush, foot, high * 0.28f, [high](Sculpture& things, const sculpture::Place& place) {
-        const Chisel brass(things.add(place, carving::metal(carving::kGold)));
+        const Chisel brass(things.add(place, matter::metal(matter::kGold)));
         brass.cone({0, 0.04f * high, 0}, {0.28f * high, 0.04f * high, 0.28f * high}, 0.8f, 0.2f);
         brass.limb({0, 0.05f * high, 0}, {0, 0.2f * high, 0}, 0.13f * high, 0.15f * high);
-        const Chisel wax(things.add(place, carving::cloth(0xf6ecd2)));
+        const Chisel wax(things.add(place, matter::cloth(0xf6ecd2)));
         wax.limb({0, 0.2f * high, 0}, {0, 0.92f * high, 0}, 0.1f * high, 0.095f * high);
     });
 }
 
 void goblet(Brush& brush, Point foot) {
     serve(brush, foot, 3.6f, [](Sculpture& things, const sculpture::Place& place) {
-        const Chisel gold(things.add(place, carving::metal(carving::kGold)));
+        const Chisel gold(things.add(place, matter::metal(matter::kGold)));
         gold.cone({0, 0.5f, 0}, {3.3f, 0.5f, 3.3f}, 0.5f, 0.3f).limb({0, 1, 0}, {0, 5, 0}, 0.8f, 0.7f);
         gold.ball({0, 3, 0}, 1.2f);
         gold.add(0.8f).ball({0, 8, 0}, {3.7f, 3.6f, 3.7f}).cone({0, 10, 0}, {3.5f, 2, 3.5f}, 1.08f, 0.2f);
         gold.carve(0.2f).cone({0, 11.4f, 0}, {3.1f, 1.4f, 3.1f}, 1.08f, 0.1f);
-        Chisel(things.add(place, carving::glass(0x7a1424))).cone({0, 10.2f, 0}, {3.2f, 0.5f, 3.2f}, 1, 0.1f);
+        Chisel(things.add(place, matter::glass(0x7a1424))).cone({0, 10.2f, 0}, {3.2f, 0.5f, 3.2f}, 1, 0.1f);
     });
 }
 
@@ -62,12 +62,12 @@ void platter(Brush& brush, Point at, float half) {
 void fruit(Brush& brush, Point at, float half, const Ink& skin) {
     serve(brush, at, half, [&](Sculpture& things, const sculpture::Place& place) {
         putPlatter(things, place, half);
-        Body& heap = things.add(place, carving::leather(skin.middle));
+        Body& heap = things.add(place, matter::leather(skin.middle));
         const float size = 0.27f * half;
         for (int i = 0; i < 10; ++i) {
             // Seven lie in a ring, and three on top of them.
             const bool isAbove = i >= 7;
-            const float turn = carving::kCircle * static_cast<float>(i) / (isAbove ? 3 : 7);
+            const float turn = 6.2832f * static_cast<float>(i) / (isAbove ? 3 : 7);
             const float out = isAbove ? 0.26f * half : 0.56f * half;
             Chisel(heap).ball({out * std::sin(turn), isAbove ? 2.6f * size : 1.4f * size, out * std::cos(turn)}, size);
         }
@@ -80,15 +80,15 @@ void chair(Brush& brush, Point foot, float high, const Ink& cloth) {
     brush.keepPlain();
     const sculpture::Place place = sculpture::Place().at({}, {.nod = 9});
     Sculpture things;
-    Body& oak = things.add(place, carving::leather(carving::kWood));
+    Body& oak = things.add(place, matter::leather(matter::kWood));
     oak.dye = [](const Vector& at, sculpture::Stuff& stuff) {
         stuff.colour = stuff.colour * (1 + 0.13f * std::sin(1.1f * at.x + 2 * std::sin(0.4f * at.x) + 0.06f * at.y));
     };
     const Chisel wood(oak);
     wood.plate({0, 0, -12}, {{-32, 20}, {-32, 100}, {-15, 106}, {0, 120}, {15, 106}, {32, 100}, {32, 20}}, 2.4f, 1.6f);
     wood.slab({0, 42, 8}, {33, 4, 21}, 1.5f);
-    const Chisel gold(things.add(place, carving::metal(carving::kGold)));
-    const Chisel velvet(things.add(place, carving::cloth(mixed(cloth.middle, cloth.dark, 0.35f))));
+    const Chisel gold(things.add(place, matter::metal(matter::kGold)));
+    const Chisel velvet(things.add(place, matter::cloth(mixed(cloth.middle, cloth.dark, 0.35f))));
     velvet.plate({0, 0, -9}, {{-24, 44}, {-24, 93}, {-11, 98}, {0, 108}, {11, 98}, {24, 93}, {24, 44}}, 2.2f, 2);
     velvet.slab({0, 50, 10}, {28, 6, 19}, 5);
     for (const float side : {-1.0f, 1.0f}) {

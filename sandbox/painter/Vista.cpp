@@ -8,11 +8,11 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Masonry.h"
+#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Surfaces.h"
-#include "sandbox/painter/carving/Carving.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -29,12 +29,12 @@ void podium(Brush& brush) {
     brush.keepPlain();
     sculpture::Sculpture things;
     const sculpture::Place ground = sculpture::Place().at({}, {.nod = 15});
-    for (const Step& step : {Step{-27, 22, carving::kSilver}, Step{27, 16, 0xa86a3c}, Step{0, 34, carving::kGold}}) {
+    for (const Step& step : {Step{-27, 22, matter::kSilver}, Step{27, 16, 0xa86a3c}, Step{0, 34, matter::kGold}}) {
         const float half = step.height / 2;
-        sculpture::Body& marble = things.add(ground, carving::cloth(0xd8ccb8));
-        marble.dye = carving::stones(9, 5.5f);
+        sculpture::Body& marble = things.add(ground, matter::cloth(0xd8ccb8));
+        marble.dye = matter::stones(9, 5.5f);
         sculpture::Chisel(marble).slab({step.x, half, 0}, {13.5f, half, 12}, 0.8f);
-        const sculpture::Chisel metal(things.add(ground, carving::metal(step.metal)));
+        const sculpture::Chisel metal(things.add(ground, matter::metal(step.metal)));
         metal.slab({step.x, step.height, 0}, {14.5f, 1.2f, 13}, 0.8f);
         metal.cone({step.x, half, 12}, {4.6f, 1, 4.6f}, 0.9f, 0.4f, {.nod = 90});
     }
