@@ -113,10 +113,12 @@ void onCard(Brush& brush, int number) {
     // Lancers are known by their charge.
     const Pose pose = calling == Calling::Lancer ? Pose::Strikes : Pose::Stands;
     sculpture::Warrior warrior = warriorOf(houseOf(number), calling, pose, number / kNeighbour % 3);
-    warrior.aside = calling == Calling::Lancer ? 44.0f : 26.0f;
+    const bool hasStaff = calling == Calling::Mage || calling == Calling::RuneMage;
+    // Staffs stand beside the face.
+    warrior.aside = calling == Calling::Lancer ? 44.0f : hasStaff ? -14.0f : 26.0f;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
-    warrior.rides() ? sculpture.paint(brush, {42, 180}, 0.76f) : sculpture.paint(brush, {50, 190}, 1.2f);
+    warrior.rides() ? sculpture.paint(brush, {42, 184}, 0.72f) : sculpture.paint(brush, {50, 190}, 1.2f);
 }
 
 void neighbour(Brush& brush, int who, Pose pose) {

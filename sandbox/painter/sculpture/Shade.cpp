@@ -59,7 +59,7 @@ Vector deepened(const Vector& colour) {
 Vector metal(const Lit& lit) {
     const float high = 2 * lit.normal.z * lit.normal.y;
     const Vector below = Vector{0.05f, 0.04f, 0.045f}.towards({0.3f, 0.26f, 0.25f}, rise(-0.8f, -0.05f, high));
-    const Vector above = Vector{0.4f, 0.44f, 0.55f}.towards({1.7f, 1.7f, 1.75f}, rise(0.1f, 0.8f, high));
+    const Vector above = Vector{0.36f, 0.38f, 0.45f}.towards({2.1f, 2.05f, 2}, rise(0.1f, 0.8f, high));
     const float aside = 2 * lit.normal.z * lit.normal.x;
     const Vector sides =
         Vector{0.8f, 0.72f, 0.6f} * bell(aside, -0.66f, 0.16f) + Vector{0.4f, 0.5f, 0.7f} * bell(aside, 0.74f, 0.13f);

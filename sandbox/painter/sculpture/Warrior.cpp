@@ -146,7 +146,7 @@ constexpr Ways kKneels{
 /// His banner blows above his head.
 constexpr Act kRidesWithBanner{
     {}, {{{{-24, 136, 20}, {0, 1, 0.05f}, {-1, -0.2f, 0}}, {{13, 89, 30}, {0, 1, 0.2f}}}}, {}};
-constexpr Act kCarries{kStep,  {{{{-22, 134, 26}, {0, 1, 0.05f}, {-1, -0.2f, 0}}, {{12, 92, 28}}}}, {.nod = -3}, 2, 0,
+constexpr Act kCarries{kStep,  {{{{-12, 124, 50}, {0, 1, 0.12f}, {-1, -0.4f, 0}}, {{12, 92, 28}}}}, {.nod = -3}, 2, 0,
                        {0, 18}};
 
 /// Whether he holds what he fights with in the hand nearer to us; a shield is there otherwise.
