@@ -45,7 +45,10 @@ struct Enlarger {
         for (Shape& shape : body.shapes) enlarge(shape);
         if (body.dye)
             body.dye = [dye = std::move(body.dye), by = by](const Vector& at, Stuff& stuff) {
+                // It sees the picture's dots as small as itself is large.
+                stuff.dot /= by;
                 dye(at * (1 / by), stuff);
+                stuff.dot *= by;
             };
         if (body.relief)
             body.relief = [relief = std::move(body.relief), by = by](const Vector& at) {

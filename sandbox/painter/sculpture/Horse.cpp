@@ -2,8 +2,8 @@
 
 #include <array>
 
+#include "sandbox/painter/sculpture/Fur.h"
 #include "sandbox/painter/sculpture/Harness.h"
-#include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Patterns.h"
 
 namespace sculpture {
@@ -222,6 +222,8 @@ void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHar
     eyes(sculpture, place);
 }
 
+constexpr float kCoarse = 2.2f;
+
 void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
     const float flies = stance.motion.flies;
     constexpr int kLocks = 7;
@@ -231,14 +233,16 @@ void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
         const float longer = i % 2 == 0 ? 0.0f : 9.0f;
         const std::array hangs{Vector{-between(12, 20, share), -12, 2},
                                Vector{-between(16, 24, share), -50 - longer, 1}};
-        const std::array blown{Vector{-7, 7, -20}, Vector{-9, -5 - longer, -50 - longer}};
-        Lock hairs{.through = {root}, .width = 8.5f, .thick = 2.4f, .root = 0.8f, .front = {-1, 1, 0.2f}};
+        const std::array blown{Vector{-8, 3, -20}, Vector{-11, -16 - longer, -48 - longer}};
+        Lock hairs{
+            .through = {root}, .width = between(8.5f, 11, flies), .thick = 2.4f, .root = 0.8f, .front = {-1, 1, 0.2f}};
         for (size_t at = 0; at < hangs.size(); ++at)
             hairs.through.push_back(root + hangs[at].towards(blown[at], flies));
-        lock(sculpture, stance.neck, ink, hairs);
+        coarseLock(sculpture, stance.neck, ink, hairs, kCoarse);
     }
-    lock(sculpture, stance.head, ink,
-         {.through = {{0, 4, -3}, {-2, 6, 6}, {-3, 3, 16}, {-3, 1, 24}}, .width = 4.5f, .front = {0, 1, 0}});
+    const Lock forelock{
+        .through = {{0, 4, -3}, {-2, 6, 6}, {-3, 3, 16}, {-3, 1, 24}}, .width = 4.5f, .front = {0, 1, 0}};
+    coarseLock(sculpture, stance.head, ink, forelock, kCoarse);
 }
 
 void tail(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
@@ -251,7 +255,7 @@ void tail(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
             const Vector spread{0.7f * aside, aside * far, 1.4f * aside * far};
             hairs.through.push_back(kHangs[at].towards(kBlown[at], stance.motion.flies) + spread);
         }
-        lock(sculpture, stance.body, ink, hairs);
+        coarseLock(sculpture, stance.body, ink, hairs, kCoarse);
     }
 }
 

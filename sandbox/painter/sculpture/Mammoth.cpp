@@ -3,7 +3,7 @@
 #include <array>
 #include <numbers>
 
-#include "sandbox/painter/sculpture/Locks.h"
+#include "sandbox/painter/sculpture/Fur.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
@@ -12,6 +12,11 @@ namespace {
 
 constexpr uint32_t kHide = 0x5c4234;
 constexpr uint32_t kIvory = 0xe9dab8;
+
+void clump(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& hairs) {
+    constexpr float kCoarse = 5;
+    coarseLock(sculpture, place, ink, hairs, kCoarse);
+}
 
 /// From the body to the foot.
 struct Leg {
@@ -70,15 +75,15 @@ void hang(Sculpture& sculpture, const Place& place, const Row& row) {
             const Vector at = onCoat(way, high);
             return Vector{at.x * more, at.y, at.z * more};
         };
-        lock(sculpture, place, row.ink,
-             {.through = {over(row.root, 0.94f), over(between(row.root, tip, 0.45f), 1.06f),
-                          over(tip, 1.09f) + Vector{0, 0, -12 + 40 * longer}},
-              .width = 19,
-              .thick = 7,
-              .root = 0.9f,
-              .taper = 1.4f,
-              .rough = 0.5f,
-              .front = front});
+        clump(sculpture, place, row.ink,
+              {.through = {over(row.root, 0.94f), over(between(row.root, tip, 0.45f), 1.06f),
+                           over(tip, 1.09f) + Vector{0, 0, -12 + 40 * longer}},
+               .width = 19,
+               .thick = 7,
+               .root = 0.9f,
+               .taper = 1.4f,
+               .rough = 0.5f,
+               .front = front});
     }
 }
 
@@ -90,15 +95,15 @@ void shag(Sculpture& sculpture, const Place& place, const Leg& leg) {
         const Vector out{std::sin(way), 0, std::cos(way)};
         if (place.way(out).z < -0.1f) continue;
         const float longer = i % 2 == 0 ? 0.0f : 9.0f;
-        lock(sculpture, place, kRows[i % 2].ink,
-             {.through = {leg.knee + out * 25 + Vector{0, 24, 0}, leg.knee.towards(leg.foot, 0.5f) + out * 32,
-                          leg.foot + out * 34 + Vector{0, -longer, 0}},
-              .width = 13,
-              .thick = 5,
-              .root = 0.8f,
-              .taper = 2,
-              .rough = 0.5f,
-              .front = out});
+        clump(sculpture, place, kRows[i % 2].ink,
+              {.through = {leg.top.towards(leg.knee, 0.3f) + out * 27, leg.knee.towards(leg.foot, 0.5f) + out * 32,
+                           leg.foot + out * 34 + Vector{0, -longer, 0}},
+               .width = 13,
+               .thick = 5,
+               .root = 0.8f,
+               .taper = 2,
+               .rough = 0.5f,
+               .front = out});
     }
 }
 
@@ -114,26 +119,26 @@ void trunk(Sculpture& sculpture, const Place& place) {
     }
     for (const Leg& leg : kLegs) shag(sculpture, place, leg);
     for (const Row& row : kRows) hang(sculpture, place, row);
-    lock(sculpture, place, kRows[2].ink,
-         {.through = {{0, 200, -108}, {4, 170, -134}, {10, 96, -128}}, .width = 9, .thick = 7, .front = {-1, 0, 0}});
+    clump(sculpture, place, kRows[2].ink,
+          {.through = {{0, 200, -108}, {4, 170, -134}, {10, 96, -128}}, .width = 9, .thick = 7, .front = {-1, 0, 0}});
 }
 
 /// Looks along its front, from the middle of the skull.
 void skull(Sculpture& sculpture, const Place& place) {
     Chisel(fur(sculpture, place, 0x5e3e28)).ball({0, 0, 6}, {43, 48, 41}).add(12).ball({0, 42, 0}, {29, 27, 29});
-    const auto clump = [&](const Vector& root, const Vector& over, const Vector& tip, const Vector& front) {
-        lock(sculpture, place, kRows[3].ink,
-             {.through = {root, over, tip}, .width = 14, .thick = 6, .root = 0.8f, .rough = 0.5f, .front = front});
+    const auto falls = [&](const Vector& root, const Vector& over, const Vector& tip, const Vector& front) {
+        clump(sculpture, place, kRows[3].ink,
+              {.through = {root, over, tip}, .width = 14, .thick = 6, .root = 0.8f, .rough = 0.5f, .front = front});
     };
     for (const float side : kBothSides) {
         const Vector out{side, 0.2f, 0.3f};
-        clump({side * 30, 44, -14}, {side * 48, 6, -18}, {side * 54, -50, -16}, out);
-        clump({side * 34, 34, 2}, {side * 49, -6, 0}, {side * 52, -72, 2}, out);
-        clump({side * 36, 4, 18}, {side * 44, -30, 20}, {side * 42, -84, 22}, out);
+        falls({side * 30, 44, -14}, {side * 48, 6, -18}, {side * 54, -50, -16}, out);
+        falls({side * 34, 34, 2}, {side * 49, -6, 0}, {side * 52, -72, 2}, out);
+        falls({side * 36, 4, 18}, {side * 44, -30, 20}, {side * 42, -84, 22}, out);
     }
     // A shock of hair falls over his brow.
     for (const float x : {-26.0f, -14.0f, 14.0f, 26.0f, 0.0f})
-        clump({0.5f * x, 70, -6}, {1.1f * x, 56 - 0.3f * std::abs(x), 34}, {1.3f * x, 14 + 0.3f * std::abs(x), 54},
+        falls({0.5f * x, 70, -6}, {1.1f * x, 56 - 0.3f * std::abs(x), 34}, {1.3f * x, 14 + 0.3f * std::abs(x), 54},
               {0.02f * x, 0.5f, 1});
 }
 
@@ -158,7 +163,7 @@ void face(Sculpture& sculpture, const Place& place) {
     chisel.strap(roundSections(
         {{0, -8, 46}, {0, -52, 70}, {2, -98, 76}, {8, -130, 98}, {14, -122, 126}, {16, -96, 134}}, 24, 7));
     // His brows are drawn together.
-    for (const float side : kBothSides) chisel.add(3).limb({side * 12, 3, 54}, {side * 38, 16, 33}, 7.5f, 5);
+    for (const float side : kBothSides) chisel.add(3).limb({side * 11, -2, 55}, {side * 40, 12, 33}, 8, 6);
     skin.relief = [](const Vector& at) {
         const float along = at.y - 0.4f * at.z;
         return rise(-30, -50, at.y) * (0.5f * std::sin(0.7f * along) + 0.25f * std::sin(1.6f * along + 0.1f * at.x));
