@@ -10,7 +10,7 @@ namespace sculpture {
 
 namespace {
 
-constexpr uint32_t kHide = 0x5c4234;
+constexpr uint32_t kHide = 0x6c5244;
 constexpr uint32_t kIvory = 0xe9dab8;
 
 void clump(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& hairs) {
@@ -96,8 +96,8 @@ void shag(Sculpture& sculpture, const Place& place, const Leg& leg) {
         if (place.way(out).z < -0.1f) continue;
         const float longer = i % 2 == 0 ? 0.0f : 9.0f;
         clump(sculpture, place, kRows[i % 2].ink,
-              {.through = {leg.top.towards(leg.knee, 0.3f) + out * 27, leg.knee.towards(leg.foot, 0.5f) + out * 32,
-                           leg.foot + out * 34 + Vector{0, -longer, 0}},
+              {.through = {leg.top.towards(leg.knee, 0.1f) + out * 25 + Vector{0, 16, 0},
+                           leg.knee.towards(leg.foot, 0.5f) + out * 32, leg.foot + out * 34 + Vector{0, -longer, 0}},
                .width = 13,
                .thick = 5,
                .root = 0.8f,

@@ -138,6 +138,11 @@ constexpr Ways kCheersBehind{
     Act{kFirm, {{{{-24, 90, 24}}, {{27, 152, 14}, {0, 0.5f, 0.9f}, {1, 0.2f, 0}}}}, {.nod = -8}},
     Act{kStep, {{{{-26, 84, 14}}, {{30, 150, 20}, {0, 0.6f, 0.8f}, {1, 0.2f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
     Act{kFirm, {{{{-22, 96, 26}}, {{26, 148, 26}, {0, 0.6f, -0.8f}, {1, 0, 0}}}}, {.aside = -8, .nod = -4}}};
+/// High above the horse's ears.
+constexpr Ways kCheersAstride{
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 164, 6}, {0, 1, -0.1f}, {1, 0.2f, 0}}}}, {.nod = -6}},
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 160, 14}, {0, 1, 0.25f}, {1, 0.2f, 0}}}}, {.nod = -8}},
+    Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 162, 4}, {0, 1, -0.25f}, {1, 0.2f, 0}}}}, {.nod = -4}}};
 /// On one knee, beaten.
 constexpr Ways kKneels{
     Act{{{{-12, 0, -38}, {13, 0, 24}}}, {{{{-24, 58, 20}}, {{16, 58, 30}}}}, {.nod = 28}, 44, 0, {70, 0}},
@@ -185,6 +190,7 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Sits:
             return kKneels[way];
         case Pose::Cheers:
+            if (warrior.rides()) return kCheersAstride[way];
             return (isNear(warrior.calling) ? kCheers : kCheersBehind)[way];
         case Pose::Banner:
         case Pose::Torch:
