@@ -47,10 +47,14 @@ public:
                 const float down = length * between(0.35f, 1, front);
                 const Vector tip =
                     Vector{side * round * 0.6f * wide, below.y - down, below.z + 0.6f} + held * (down / length);
-                add({root, below, tip}, 9 / static_cast<float>(locks) + 0.2f * thick, thick, 0.35f);
+                add({root, below + held * (0.4f * front * front), tip}, 9 / static_cast<float>(locks) + 0.2f * thick,
+                    thick, 0.35f);
             }
         }
-        add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f}, {0, chin.y - 0.5f, chin.z + 2.2f}, middle + held}, 2, thick, 0.4f);
+        add({{0, m_oFace.lowerLip(0) - 1.7f, 7.9f},
+             Vector{0, chin.y - 0.5f, chin.z + 2.2f} + held * 0.4f,
+             middle + held},
+            2, thick, 0.4f);
     }
 
 private:
@@ -61,7 +65,7 @@ private:
     /// What is so long lies on his chest, or on the fur that covers it.
     Vector onChest(const Vector& tip) const {
         Vector at = m_oBones.chest.in(m_oBones.head.out(tip));
-        at.z = std::max(at.z, (m_hasFur ? 22.5f : 13.0f) * rise(17, 2, at.y));
+        at.z = std::max(at.z, m_hasFur ? 20 * rise(21, 9, at.y) : 13 * rise(17, 2, at.y));
         return m_oBones.head.in(m_oBones.chest.out(at));
     }
     /// What is below the locks.
