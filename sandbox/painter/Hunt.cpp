@@ -26,7 +26,7 @@ void charge(Brush& brush) {
                                     .towardsRim = Vector{-0.8f, 0.5f, -0.4f}.unit(),
                                     .rim = {0.7f, 0.95f, 1.4f}});
     sculpture::mammoth(sculpture, Place().at({}, {.nod = -13}).at({}, {.aside = -30}), nullptr);
-    sculpture.paint(brush, {kMiddle + 4, 88}, 0.245f);
+    sculpture.paint(brush, {kMiddle + 3, 90}, 0.212f);
 }
 
 /// Snow that heavy feet have stirred up.
@@ -51,9 +51,9 @@ void thrown(Brush& brush, Point at, float size, float turn, int who) {
 void hunt(Brush& brush) {
     snowyNight(brush);
     brush.soft(3, [&] { brush.ellipse({kMiddle + 2, 91}, 40, 6).fill(0x0c1830, 0.6f); });
-    thrown(brush, {112, 24}, 22, 64, backdrop::kAxeman + 1'000'000);
+    thrown(brush, {106, 30}, 20, 64, backdrop::kAxeman + 1'000'000);
     charge(brush);
-    thrown(brush, {32, 34}, 27, -58, backdrop::kGuard + 1'000'000);
+    thrown(brush, {36, 38}, 24, -58, backdrop::kGuard + 1'000'000);
     thrown(brush, {116, 56}, 25, 118, backdrop::kGuard);
     flurry(brush, {{{46, 92}, 13}, {{66, 95}, 16}, {{92, 94}, 15}, {{112, 90}, 11}, {{30, 88}, 8}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},
