@@ -26,7 +26,7 @@ void charge(Brush& brush) {
                                     .towardsRim = Vector{-0.8f, 0.5f, -0.4f}.unit(),
                                     .rim = {0.7f, 0.95f, 1.4f}});
     sculpture::mammoth(sculpture, Place().at({}, {.nod = -13}).at({}, {.aside = -30}), nullptr);
-    sculpture.paint(brush, {kMiddle + 3, 90}, 0.212f);
+    sculpture.paint(brush, {kMiddle + 3, 91}, 0.24f);
 }
 
 /// Snow that heavy feet have stirred up.
