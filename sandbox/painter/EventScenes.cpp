@@ -1224,14 +1224,12 @@ void wholeStage(Brush& brush, const Subject& subject) {
 }
 
 void limelight(Brush& brush) {
-    constexpr Point kSun{52, 44};
+    constexpr Point kSun{92, 40};
     sky(brush, 0x3a1430, 0xf08a50, kSun, 0xffd898);
-    brush.circle(kSun, 24).fillOut(0xfff0c0, 0xffc070);
+    brush.circle(kSun, 19).fillOut(0xfff0c0, 0xffc070);
     mountains(brush, 14, 78, 16, 0xa85a50, 0x7a3a48);
     ground(brush, 72, 4, 0xd89050, 0x7a3c30);
     ground(brush, 84, 3, 0xa85c38, 0x3a1420);
-    // Whoever reads looks into the dark.
-    brush.box({78, 0, 60, 110}).fillAlong({78, 0}, 0x1c0818, {94, 0}, 0x1c0818, 0, 0.75f);
 }
 
 void tent(Brush& brush) {
