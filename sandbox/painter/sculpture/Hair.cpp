@@ -47,8 +47,8 @@ private:
     /// Told in the chest's numbers: hair falls straight down, however the head is turned.
     Vector fall(const Vector& at) const {
         // It lies on a fur.
-        const float over = m_oLooks.hasFur() ? 6.5f * rise(15, 2, at.y) : 0;
-        const Vector by{0, 0.4f * over, at.z > 0 ? over : -0.6f * over};
+        const float over = m_oLooks.hasFur() ? 6.5f * rise(24, 4, at.y) : 0;
+        const Vector by{0, 0.1f * over, at.z > 0 ? over : -0.6f * over};
         return m_oBones.head.in(m_oBones.chest.out(at + by));
     }
     /// Pelts hide all hair that is further behind.
@@ -145,7 +145,7 @@ void Hairdo::mane(float down) {
     Body& body =
         m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oLooks.hairInk->middle)});
     const Chisel chisel(body);
-    chisel.ball({0, -3, -6.5f}, {9.5f, 11, 5.5f});
+    chisel.ball({0, -3, -6.5f}, {10.4f, 11.5f, 5.5f});
     chisel.add(4).limb({0, -8, -6.5f}, {0, down, -9}, 7.5f, 6);
     body.dye = [ink = *m_oLooks.hairInk](const Vector& at, Stuff& stuff) {
         comb(stuff, {.across = at.x, .along = 0.3f, .way = {0.02f * at.x, -1, 0}}, ink, 2);
@@ -231,20 +231,29 @@ void Hairdo::wild() {
 }
 
 void Hairdo::bun() {
-    sides(0.7f);
+    sides(1.2f);
     const Vector knot{0, 0.95f, -0.35f};
     for (const float x : {-0.7f, -0.35f, 0.0f, 0.35f, 0.7f}) {
-        add({on({x, 0.56f, 0.78f}, -0.7f), on({0.9f * x, 0.92f, 0.3f}, 1.2f), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
+        add({on({x, 0.56f, 0.78f}, -0.7f), on({0.95f * x, 0.9f, 0.35f}, 2.4f), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
         add({on({0.9f * x, 0, -0.95f}, 0.4f), on({0.8f * x, 0.6f, -0.8f}, 1), on(knot, 1.2f)}, 2.3f, 1, 0.8f);
     }
     if (m_isCovered) return;
+    // Fine curls come loose at the temples.
+    for (const float side : kBothSides)
+        add({on({side * 0.74f, 0.5f, 0.62f}, 0.3f),
+             {side * 8, 0, 4.4f},
+             {side * 7, -5, 5},
+             {side * 8.2f, -9, 4.6f},
+             {side * 7.2f, -12, 5}},
+            1.1f, 0.7f);
     for (const float turn : {0.0f, 2.1f, 4.2f}) {
         std::vector<Vector> coil;
         for (int i = 0; i < 5; ++i) {
             const float at = turn + 0.8f * static_cast<float>(i);
-            coil.push_back(on(knot, 2) + Vector{2.3f * std::cos(at), static_cast<float>(i), 2.3f * std::sin(at)});
+            coil.push_back(on(knot, 2) +
+                           Vector{2.7f * std::cos(at), 1.1f * static_cast<float>(i), 2.7f * std::sin(at)});
         }
-        add(coil, 2, 1.9f);
+        add(coil, 2.4f, 2.2f);
     }
 }
 
