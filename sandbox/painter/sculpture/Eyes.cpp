@@ -26,7 +26,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         const float y = out.dot(towards.up()) / size;
         const float far = std::sqrt(x * x + y * y);
         const float spoke = 0.12f * std::sin(23 * std::atan2(y, x)) * rise(0.4f, 0.7f, far);
-        Vector colour = (iris * (1.7f + spoke)).towards(iris * 0.5f, rise(0.45f, 0.95f, far));
+        Vector colour = (iris * (1.45f + spoke)).towards(iris * 0.5f, rise(0.45f, 0.95f, far));
         colour = colour * between(1.25f, 0.5f, rise(-0.5f, 0.8f, y));
         colour = colour.towards(iris * 0.06f, rise(0.82f, 0.97f, far));
         colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.46f, 0.38f, far));
