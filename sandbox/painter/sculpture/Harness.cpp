@@ -37,8 +37,9 @@ struct Drape {
         const Lanes up = 0.8f * most(at.y - kWidest, lanes(0));
         const Lanes along = most(z, lanes(kHaunch)) + 46 * back / (size(at.x) - back + 1);
         const Lanes fold = wave(along / kFold + 0.2f * wave(down / 70));
-        const Lanes deep = least(down / 46, lanes(1));
-        const Lanes wide = 28 + (0.1f + 0.16f * flies) * down + deep * (3.2f * fold + wave(along / 8.3f + 0.3f));
+        const Lanes slack = down * down / (down + 14);
+        const Lanes deep = least(slack / 36, lanes(1));
+        const Lanes wide = 28 + (0.12f + 0.18f * flies) * slack + deep * (3.2f * fold + wave(along / 8.3f + 0.3f));
         const Lanes hem = kHem + 14 * flies + 2.6f * wave(along / kFold + 0.25f);
         return {.through = root(at.x * at.x + back * back + up * up) - wide,
                 .along = along,
@@ -62,7 +63,7 @@ float toBand(float at, float half) {
 /// From behind the ears down the cheeks, from there to the bit, and around the nose.
 float onBridle(const Vector& at) {
     constexpr float kHalf = 1.7f;
-    const float crown = at.y > -15 ? toBand(at.z - 5 + 0.3f * at.y, kHalf) : 0;
+    const float crown = at.y > -15 && at.y < 3 ? toBand(at.z - 5 + 0.3f * at.y, kHalf) : 0;
     const float brow = at.y > -3 ? toBand(at.z - 10 - 0.5f * std::abs(at.x), kHalf) : 0;
     const float cheek = at.z > 8 && at.z < 44 ? toBand(at.y + 15, kHalf) : 0;
     return std::max({crown, brow, cheek, toBand(at.z - 44, 1.2f * kHalf)});
@@ -89,7 +90,8 @@ void caparison(Sculpture& sculpture, const Place& body, const Horse& horse, floa
             stuff = gold;
         } else {
             stuff.colour = stuff.colour.towards(dark, 0.55f * rise(0.1f, -1, spot.fold[0]));
-            print.lay({spot.along[0] + 34, at.y - 92}, 44, stuff);
+            // It looks where the horse goes.
+            print.lay({-34 - spot.along[0], at.y - 92}, 44, stuff);
         }
         stuff.colour = stuff.colour * (1 + 0.2f * spot.fold[0]);
     };

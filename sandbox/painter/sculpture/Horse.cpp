@@ -201,7 +201,7 @@ void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHar
     for (const float side : kBothSides) {
         chisel.add(3).ball({side * 5.5f, -16, 16}, {5, 12, 12.5f}).ball({side * 4.8f, -9, 63}, {3.6f, 4.4f, 4.4f});
         chisel.add(1.5f)
-            .ball({side * 8.2f, -1.4f, 20}, {3.4f, 2.4f, 7}, {.nod = 10})
+            .ball({side * 8.2f, -0.6f, 20}, {3.2f, 2.2f, 7}, {.nod = 10})
             .limb({side * 5, 2, 2}, {side * 7, 18, -7}, 4.2f, 0.7f);
         chisel.carve(0.8f).ball({side * 7.4f, -8.6f, 66}, {2.4f, 3, 2.6f});
     }

@@ -25,7 +25,7 @@ struct Leg {
     Vector foot;
 };
 constexpr std::array kLegs{
-    Leg{{-36, 130, 66}, {-38, 84, 96}, {-38, 48, 86}}, Leg{{36, 130, 60}, {36, 78, 58}, {36, 26, 52}},
+    Leg{{-36, 130, 66}, {-38, 86, 84}, {-38, 48, 80}}, Leg{{36, 130, 60}, {36, 78, 58}, {36, 26, 52}},
     Leg{{-34, 130, -66}, {-36, 84, -62}, {-36, 26, -50}}, Leg{{36, 130, -70}, {36, 82, -80}, {36, 28, -92}}};
 
 /// Clumps of fur that hang around his body in a row, from one height to another: 1 is his back, and -1 his belly.
@@ -37,8 +37,8 @@ struct Row {
 };
 /// Sun has bleached his back, and mud has darkened what hangs low.
 constexpr std::array kRows{
-    Row{-0.25f, -1.5f, 20, {0x80593a, 0x4c3120, 0x1a0f09}}, Row{0.15f, -0.85f, 21, {0x977048, 0x5b3c26, 0x22140c}},
-    Row{0.52f, -0.25f, 21, {0xae865a, 0x6c4a30, 0x2a1a10}}, Row{0.82f, 0.24f, 18, {0xc29a6a, 0x7c5638, 0x322014}},
+    Row{-0.25f, -1.5f, 17, {0x80593a, 0x4c3120, 0x1a0f09}}, Row{0.15f, -0.85f, 18, {0x977048, 0x5b3c26, 0x22140c}},
+    Row{0.52f, -0.25f, 18, {0xae865a, 0x6c4a30, 0x2a1a10}}, Row{0.82f, 0.24f, 16, {0xc29a6a, 0x7c5638, 0x322014}},
     Row{0.985f, 0.62f, 12, {0xd2ac7a, 0x8a6242, 0x3a2618}}};
 
 /// Where his coat is, on the side that this way from his middle leads to.
@@ -70,7 +70,7 @@ void hang(Sculpture& sculpture, const Place& place, const Row& row) {
         const float tip = row.tip - 0.1f - longer;
         const Vector front{std::sin(way), 0.3f, 0.7f * std::cos(way)};
         // Nobody sees what hangs behind him.
-        if (place.way(front).z < -0.3f) continue;
+        if (place.way(front).z < -0.15f) continue;
         const auto over = [&](float high, float more) {
             const Vector at = onCoat(way, high);
             return Vector{at.x * more, at.y, at.z * more};
@@ -78,7 +78,7 @@ void hang(Sculpture& sculpture, const Place& place, const Row& row) {
         clump(sculpture, place, row.ink,
               {.through = {over(row.root, 0.94f), over(between(row.root, tip, 0.45f), 1.06f),
                            over(tip, 1.09f) + Vector{0, 0, -12 + 40 * longer}},
-               .width = 19,
+               .width = 21,
                .thick = 7,
                .root = 0.9f,
                .taper = 1.4f,
@@ -96,8 +96,8 @@ void shag(Sculpture& sculpture, const Place& place, const Leg& leg) {
         if (place.way(out).z < -0.1f) continue;
         const float longer = i % 2 == 0 ? 0.0f : 9.0f;
         clump(sculpture, place, kRows[i % 2].ink,
-              {.through = {leg.top.towards(leg.knee, 0.1f) + out * 25 + Vector{0, 16, 0},
-                           leg.knee.towards(leg.foot, 0.5f) + out * 32, leg.foot + out * 34 + Vector{0, -longer, 0}},
+              {.through = {leg.top + out * 12 + Vector{0, 18, 0}, leg.knee.towards(leg.foot, 0.5f) + out * 32,
+                           leg.foot + out * 34 + Vector{0, -longer, 0}},
                .width = 13,
                .thick = 5,
                .root = 0.8f,
@@ -112,7 +112,7 @@ void trunk(Sculpture& sculpture, const Place& place) {
     const Chisel column = Chisel(fur(sculpture, place, 0x432c1e)).add(6);
     Body& nails = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x84725a)});
     for (const Leg& leg : kLegs) {
-        column.limb(leg.top, leg.knee, 30, 28).limb(leg.knee, leg.foot, 28, 28);
+        column.limb(leg.top, leg.knee, 20, 28).limb(leg.knee, leg.foot, 28, 28);
         column.cone(leg.foot + Vector{0, -14, 2}, {35, 13, 37}, 0.84f, 6);
         for (const float way : {-66.0f, -33.0f, 0.0f, 33.0f, 66.0f})
             Chisel(nails).at(leg.foot + Vector{0, -21, 2}, {.aside = way}).ball({0, 0, 32.5f}, {9, 7, 3.6f});
@@ -144,7 +144,7 @@ void skull(Sculpture& sculpture, const Place& place) {
 
 void eyes(Sculpture& sculpture, const Place& place) {
     static constexpr Vector kEye{29, 1, 43};
-    static constexpr float kRadius = 7;
+    static constexpr float kRadius = 7.5f;
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0x140a06)});
     for (const float side : kBothSides) Chisel(body).ball(kEye * Vector{side, 1, 1}, kRadius);
     // They glow with fury.
@@ -163,7 +163,7 @@ void face(Sculpture& sculpture, const Place& place) {
     chisel.strap(roundSections(
         {{0, -8, 46}, {0, -52, 70}, {2, -98, 76}, {8, -130, 98}, {14, -122, 126}, {16, -96, 134}}, 24, 7));
     // His brows are drawn together.
-    for (const float side : kBothSides) chisel.add(3).limb({side * 11, -2, 55}, {side * 40, 12, 33}, 8, 6);
+    for (const float side : kBothSides) chisel.add(3).limb({side * 10, -5, 57}, {side * 38, 9, 45}, 8.5f, 3);
     skin.relief = [](const Vector& at) {
         const float along = at.y - 0.4f * at.z;
         return rise(-30, -50, at.y) * (0.5f * std::sin(0.7f * along) + 0.25f * std::sin(1.6f * along + 0.1f * at.x));
