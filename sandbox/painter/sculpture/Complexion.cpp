@@ -35,12 +35,12 @@ void stubble(const Face& face, const Vector& at, Stuff& stuff) {
 void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float along = std::abs(at.x) / face.mouthWidth;
     if (at.z < 5 || along > 1.05f || std::abs(at.y - face.mouthHeight) > 4) return;
-    const float full = std::sqrt(std::max(0.0f, 1 - 0.94f * along * along)) * face.own.lips;
+    const float full = std::sqrt(std::max(0.0f, 1 - 0.985f * along * along)) * face.own.lips;
     const float upper = face.upperLip(at.x) + 0.78f * full * (1 - 0.22f * bell(at.x, 0, 0.4f));
     const float lower = face.lowerLip(at.x) - 1.02f * full;
     const float isLip = rise(0.1f, -0.1f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.96f, along);
     const float red = isLip * (0.5f + 0.4f * face.woman);
-    tint(stuff, {0.92f, 0.36f, 0.36f}, red);
+    tint(stuff, {0.92f, 0.34f, 0.42f}, red);
     stuff.gloss = 0.2f * red;
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
     const float line = rise(-0.17f, 0.02f, within) * rise(1.02f, 0.9f, along);

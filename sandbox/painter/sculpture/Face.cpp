@@ -232,7 +232,7 @@ Features featuresOf(const Looks& looks) {
         own.chin = 0.6f * own.chin - 1.35f;
         own.bones *= 0.6f;
         own.cheeks = 0.7f * own.cheeks + 0.4f;
-        own.eyes = 1.2f * (0.4f + 0.6f * own.eyes);
+        own.eyes = 1.18f * (0.55f + 0.45f * own.eyes);
         own.slant = 0.7f * own.slant + 0.15f;
         own.brows *= 0.6f;
         own.noseLength = 0.7f * own.noseLength - 0.6f;

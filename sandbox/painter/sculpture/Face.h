@@ -78,7 +78,8 @@ struct Face {
     template <typename Number>
     Number upperLid(Number x) const {
         const Number along = x / slit;
-        return upperLidHeight * (1 - along * along) * (1 - 0.24f * along) + 0.5f * own.slant * along;
+        const Number square = along * along;
+        return upperLidHeight * (1 - square) * (1 + 0.5f * square) * (1 - 0.12f * along) + 0.5f * own.slant * along;
     }
     template <typename Number>
     Number lowerLid(Number x) const {
