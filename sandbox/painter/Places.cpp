@@ -611,7 +611,6 @@ void camp(Brush& brush) {
 }
 
 void muster(Brush& brush) {
-    constexpr uint32_t kMist = 0xc4d2dc;
     openCountry(brush);
     Dice dice(5);
     const auto pitch = [&](float x, float foot, float size, const Ink& cloth) {
@@ -619,10 +618,8 @@ void muster(Brush& brush) {
         building::marquee(brush, {x, foot}, size, cloth, kGold);
     };
     for (const float x : scattered(5, 13, 20)) pitch(x, 64 + dice.between(-1, 1), 10, kCloth);
-    for (const float x : scattered(8, 30, 44)) pitch(x, 72 + dice.between(-1, 1), 17, kCloth);
-    // Morning mist keeps the camp behind those who stand before it.
-    brush.box({kLeft, 30, kWidth, 30}).fillAlong({0, 30}, kMist, {0, 60}, kMist, 0, 0.5f);
-    brush.box({kLeft, 60, kWidth, 20}).fillAlong({0, 60}, kMist, {0, 80}, kMist, 0.5f, 0);
+    for (const float x : scattered(8, 30, 44))
+        pitch(x, 72 + dice.between(-1, 1), 19, dice.share() < 0.4f ? kCloth : kSapphire);
     grass(brush, 0x2c4426);
     brush.sunlit([&] {
         brush.box({kLeft, 0, kWidth, 102}).fillAlong({0, 20}, 0x9c8c70, {110, 110}, 0x404868, 0.4f, 0.4f);
