@@ -83,31 +83,35 @@ void talonSpear(Brush& brush) {
 }
 
 void clawAxe(Brush& brush) {
-    brush.turned({53, 56}, 30, [&] {
-        brush.polygon({{54, 10}, {80, 21}, {54, 32}}).shade(kSilver, 2.3f);
-        // Claws stand out from the edge.
-        for (const float y : {-4.0f, 12.0f, 28.0f, 44.0f})
-            brush.curve({{20, y - 6}, {6, y - 5}, {-9, y + 4}, {-9, y + 4}, {6, y + 6}, {20, y + 6}})
-                .shade(kSilver, 2.2f);
-        brush
-            .curve({{48, 6},
-                    {32, 0},
-                    {18, -16},
-                    {18, -16},
-                    {10, 2},
-                    {8, 20},
-                    {10, 38},
-                    {18, 58},
-                    {18, 58},
-                    {32, 42},
-                    {48, 36}})
-            .shade(kGold, 2.5f);
-        brush.bend({{{18, -6}, {15, 8}, {14, 20}, {15, 34}, {18, 48}}}).line(kGold.light, 3, 0.9f);
-        brush.box({45, -6, 10, 108}, 4).shade(kWood, 2.4f);
-        brush.box({43, 4, 14, 34}, 3).shade(kRuby, 2.2f);
-        brush.circle({50, 21}, 5).shade(kGold, 1.8f);
-        brush.box({43.6f, 66, 12.8f, 24}, 3).shade(kRuby, 2);
-        brush.circle({50, 100}, 6).shade(kGold, 2);
+    // Its head is broad: all of it shall be seen.
+    constexpr float kSize = 0.84f;
+    brush.within({6, 19, 100 * kSize, 100 * kSize}, [&] {
+        brush.turned({53, 56}, 30, [&] {
+            brush.polygon({{54, 10}, {80, 21}, {54, 32}}).shade(kSilver, 2.3f);
+            // Claws stand out from the edge.
+            for (const float y : {-4.0f, 12.0f, 28.0f, 44.0f})
+                brush.curve({{20, y - 6}, {6, y - 5}, {-9, y + 4}, {-9, y + 4}, {6, y + 6}, {20, y + 6}})
+                    .shade(kSilver, 2.2f);
+            brush
+                .curve({{48, 6},
+                        {32, 0},
+                        {18, -16},
+                        {18, -16},
+                        {10, 2},
+                        {8, 20},
+                        {10, 38},
+                        {18, 58},
+                        {18, 58},
+                        {32, 42},
+                        {48, 36}})
+                .shade(kGold, 2.5f);
+            brush.bend({{{18, -6}, {15, 8}, {14, 20}, {15, 34}, {18, 48}}}).line(kGold.light, 3, 0.9f);
+            brush.box({45, -6, 10, 108}, 4).shade(kWood, 2.4f);
+            brush.box({43, 4, 14, 34}, 3).shade(kRuby, 2.2f);
+            brush.circle({50, 21}, 5).shade(kGold, 1.8f);
+            brush.box({43.6f, 66, 12.8f, 24}, 3).shade(kRuby, 2);
+            brush.circle({50, 100}, 6).shade(kGold, 2);
+        });
     });
 }
 
