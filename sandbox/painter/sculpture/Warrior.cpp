@@ -251,11 +251,22 @@ void reach(Bones& bones, const Act& act) {
     }
 }
 
+bool isVarns(const Looks& looks) {
+    return looks.cloth == &ink::kRuby || looks.cloth == &ink::kCoal;
+}
+
+/// On his horse's cloth: those without a house ride for the king, or for Varn.
+emblem::Beast animalOf(const Looks& looks) {
+    const emblem::Beast own = beastOf(looks);
+    if (own != nullptr) return own;
+    if (isVarns(looks)) return emblem::boar;
+    return emblem::lion;
+}
+
 /// Heroes and banners are seen from afar on white horses; Varn's own are black.
 Horse::Coat coatOf(const Warrior& warrior) {
     using enum Horse::Coat;
-    const Ink* cloth = warrior.looks.cloth;
-    if (cloth == &ink::kRuby || cloth == &ink::kCoal) return Black;
+    if (isVarns(warrior.looks)) return Black;
     if (warrior.calling == Calling::Hero || warrior.pose == Pose::Banner) return Grey;
     return warrior.way == 1 ? Chestnut : Bay;
 }
@@ -313,7 +324,7 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     if (rides) {
         const Horse::Gait gait = gaitOf(warrior);
         horse(sculpture, ground,
-              {.gait = gait, .coat = coatOf(warrior), .cloth = looks.cloth, .beast = beastOf(looks)});
+              {.gait = gait, .coat = coatOf(warrior), .cloth = looks.cloth, .beast = animalOf(looks)});
         // He sits on what lies below his hips.
         bones.moveTo(saddleOf(ground, gait).at({0, -bones.hips.origin().y + 6, 0}));
     } else {
