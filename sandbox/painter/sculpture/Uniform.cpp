@@ -7,25 +7,31 @@ namespace {
 
 /// Pleated, with a golden hem, and blown backwards by the wind.
 void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    constexpr float kLong = 31;
+    constexpr float kLong = 28;
     const Vector hips = bones.hips.origin();
-    const Place hem = Place(hips - Vector{0, kLong, 0}).at({}, {.lean = 9});
+    // It leaves the boots free, however low he stoops.
+    constexpr float kLowest = 22;
+    const Place hem = Place({hips.x, std::max(hips.y - kLong, kLowest), hips.z}).at({}, {.lean = 9});
     Body& body = sculpture.add(hem, clothOf(*looks.cloth));
     const float wide = bones.frame.leg;
     Chisel(body, bones.hips).ball({0, 4, 0}, {bones.frame.hips + 2, 11, 13});
     const Chisel chisel(body, Place());
-    for (const Bones::Leg& leg : bones.legs) chisel.add(6).limb(leg.hip, leg.knee, 1.1f * wide, 1.3f * wide);
+    for (const Bones::Leg& leg : bones.legs) {
+        // From a bent knee it hangs down.
+        const Vector end = leg.knee - Vector{0, 16, 0};
+        chisel.add(6).limb(leg.hip, leg.knee, 1.1f * wide, 1.1f * wide).limb(leg.knee, end, 1.1f * wide, 1.4f * wide);
+    }
     chisel.add(7).limb(hips, bones.hips.out({0, -30, -19}), 11, 15);
     chisel.add(7).limb(hips, bones.hips.out({0, -30, 6}), 11, 17);
     Chisel(body).carve(0.6f).slab({0, -40, 0}, {80, 40, 80}, 0);
     const auto pleats = [](const Vector& at) {
-        return std::sin(10 * std::atan2(at.x, at.z)) * rise(kLong + 6, 8, at.y);
+        return std::sin(9 * std::atan2(at.x, at.z)) * rise(kLong + 4, 4, at.y);
     };
     body.dye = [=, gold = metalOf(ink::kGold)](const Vector& at, Stuff& own) {
         own.colour = own.colour * (0.85f + 0.35f * pleats(at));
         if (at.y < 4.2f && at.y > 0.8f) own = gold;
     };
-    body.relief = [pleats](const Vector& at) { return 1.6f * pleats(at); };
+    body.relief = [pleats](const Vector& at) { return 2.4f * pleats(at); };
 }
 
 }  // namespace
