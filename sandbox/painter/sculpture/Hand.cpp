@@ -159,10 +159,29 @@ void gauntlet(Sculpture& sculpture, const Form& form, const Ink& metal) {
         Chisel(edges).ball(form.at(finger.knuckle + Vector{0.5f, 0, 0.2f}), 1.05f * size);
 }
 
+/// From afar: one shape, with furrows between its fingers.
+void fist(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
+    const float size = form.size();
+    Body& body = sculpture.add(form.place(), stuff);
+    const Chisel chisel(body);
+    chisel.limb(form.upTheArm(7), form.upTheArm(0), form.wrist(), form.wrist());
+    chisel.add(2).ball(form.at({0, 0, -0.4f}), Vector{3.8f, 4.7f, 4.4f} * size);
+    body.relief = [size](const Vector& at) {
+        return at.z > -2 * size ? 0.7f * size * std::abs(std::sin(1.4f * at.y / size)) : 0;
+    };
+}
+
+Stuff gloveOf(const Looks& looks) {
+    if (looks.chest == Looks::Chest::Plate) return metalOf(*looks.metal);
+    if (looks.chest == Looks::Chest::Scales) return leatherOf(kWood);
+    return {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
+}
+
 }  // namespace
 
 void hand(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
     const Form form(bones, side);
+    if (looks.isAfar) return fist(sculpture, form, gloveOf(looks));
     if (looks.chest == Looks::Chest::Plate) return gauntlet(sculpture, form, *looks.metal);
     looks.chest == Looks::Chest::Scales ? gloved(sculpture, form) : bare(sculpture, form, *looks.skin);
 }
