@@ -83,7 +83,8 @@ constexpr Looks kMorvek{{Man, Grown, Fierce, Broad, &kTanned, Paint, Bear, Watch
                         Main,
                         Shouldered,
                         nullptr,
-                        &kSlate};
+                        &kSlate,
+                        Looks::Gesture::Spreads};
 
 // Those who hold up the banners of the houses.
 constexpr Looks kOfAmbrel{{Man, Grown, Smile, Strong, &kFair, Unhurt, Noble, Watching, -4},
@@ -346,7 +347,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       nullptr,
       &kRuby,
-      Looks::Gesture::Rests,
+      Looks::Gesture::Clenches,
       emblem::wolf}},
     {11069, kStranger},
     {11101,
@@ -414,7 +415,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       nullptr,
       &kRuby,
-      Looks::Gesture::Rests,
+      Looks::Gesture::Clenches,
       emblem::boar,
       &kAmber}},
     {11506, kMorvek},

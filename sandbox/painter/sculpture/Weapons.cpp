@@ -184,7 +184,7 @@ namespace {
 
 /// Whether the other hand, at this place of the bow's own, draws the string.
 bool isDrawn(const Vector& hand, Grasp grasp) {
-    return grasp == Grasp::Fist && hand.z < -10 && std::abs(hand.y) < 24 && std::abs(hand.x) < -hand.z;
+    return grasp == Grasp::Fist && hand.z < -14 && std::abs(hand.y) < 16 && std::abs(hand.x) < -1.3f * hand.z;
 }
 
 /// From its notch to its point.
