@@ -67,7 +67,7 @@ Vector metal(const Lit& lit) {
     const float sun = share(lit.facing) * lit.sunshine * 0.42f + lit.shine(60) * 2.2f;
     const float edge = 1 - share(lit.normal.z);
     const Vector seen = mirrored * 0.85f + lit.light.sun * sun;
-    const Vector colour = deepened(lit.stuff.colour).towards(lit.stuff.colour, rise(0.4f, 3, seen.y));
+    const Vector colour = deepened(lit.stuff.colour).towards(lit.stuff.colour, 0.7f * rise(0.4f, 3, seen.y));
     return colour * seen + lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.7f * edge * edge * edge * lit.openness);
 }
 
