@@ -202,6 +202,8 @@ void Hairdo::falling() {
 void Hairdo::wild() {
     mane(-15);
     constexpr float kTaper = 4;
+    // Women's hair is fuller.
+    const float full = m_oLooks.isWoman() ? 1.6f : 0;
     for (const float side : kBothSides) {
         // From behind to the front, each ends in a curl.
         for (const float z : {-0.65f, -0.2f, 0.2f}) {
@@ -209,17 +211,17 @@ void Hairdo::wild() {
             add({on({0.1f, 0.95f, 0.5f * z}, 0.8f),
                  on({side * 0.75f, 0.72f, z}, 2.6f),
                  on({side, -0.05f, z}, 3.4f - std::abs(z)),
-                 {side * (9.6f + 2 * z), -8, far},
-                 {side * (12.5f - 2 * z), -13, far},
-                 {side * (9.5f - 4 * z), -17 - 2 * z, far + 1.5f}},
+                 {side * (9.6f + 2 * z + full), -8, far},
+                 {side * (12.5f - 2 * z + full), -13, far},
+                 {side * (9.5f - 4 * z), -17 - 2 * z - full, far + 1.5f}},
                 3.7f, 1.7f, 0.5f, kTaper);
         }
         add({on({0.1f, 0.9f, 0.3f}, 0.6f),
              on({side * 0.7f, 0.72f, 0.45f}, 2.8f),
              on({side * 1.02f, 0.1f, 0.36f}, 2.6f),
-             {side * 8.7f, -5.5f, 3.4f},
-             {side * 10.4f, -10.5f, 4.6f},
-             {side * 8.2f, -13.5f, 5}},
+             {side * (8.7f + 0.5f * full), -5.5f, 3.4f},
+             {side * (10.4f + full), -10.5f, 4.6f},
+             {side * 8.2f, -14 - full, 5}},
             2.5f, 1.4f, 0.5f, kTaper);
         add({on({0.1f, 0.9f, -0.2f}, 0.8f), on({side * 0.6f, 0.85f, -0.4f}, 3), on({side, 0.55f, -0.5f}, 5)}, 3, 1.5f);
     }

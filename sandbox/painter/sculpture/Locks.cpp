@@ -102,7 +102,7 @@ float strand(float across, float seed) {
 
 void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
     const Ridge ridge = ridgeAt(hair.across, hair.along, seed, stuff.dot);
-    const float isLight = 0.32f * ridge.high * rise(0, 0.45f, hair.along);
+    const float isLight = 0.27f * ridge.high * rise(0, 0.45f, hair.along);
     const float isDark = 0.08f + 0.6f * (1 - ridge.high) + 0.4f * rise(0.25f, 0, hair.along);
     stuff.colour = stuff.colour.towards(colour(ink.light), isLight).towards(colour(ink.dark), std::min(isDark, 0.8f));
     stuff.grain = hair.way - hair.front * (hair.rough + 0.3f * (ridge.high - 0.5f));

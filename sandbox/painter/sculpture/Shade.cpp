@@ -80,7 +80,7 @@ Vector hair(const Lit& lit) {
     const float across = std::sqrt(share(1 - along * along));
     const float facing = share(lit.facing + 0.45f) * between(lit.sunshine, 1, 0.1f);
     const Vector soft = lit.stuff.colour * (0.34f * std::pow(across, 10.0f));
-    const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.3f) * (0.26f * std::pow(across, 50.0f));
+    const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.1f) * (0.34f * std::pow(across, 50.0f));
     // White hair is bright enough.
     return plain + lit.light.sun * (soft + gleam) * (facing * (1 - 0.8f * lit.stuff.colour.y));
 }
@@ -129,7 +129,9 @@ Vector shade(const Light& light, const Stuff& stuff, const Vector& normal, float
     if (stuff.kind == Stuff::Kind::Glowing) return plain;
     const float edge = 1 - share(normal.z);
     const float rim = share(normal.dot(light.towardsRim)) * edge * edge * edge * between(0.4f, 1, openness);
-    return plain + stuff.colour.towards({1, 1, 1}, 0.35f) * light.rim * rim;
+    // Hair keeps its colour there.
+    const float pale = stuff.kind == Stuff::Kind::Hair ? 0.08f : 0.35f;
+    return plain + stuff.colour.towards({1, 1, 1}, pale) * light.rim * rim;
 }
 
 Vector lamplight(const Light& light, const Stuff& stuff, const Vector& at, const Vector& normal) {
