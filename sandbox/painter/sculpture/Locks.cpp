@@ -76,10 +76,11 @@ struct Ridge {
 Ridge ridgeAt(float across, float along, float seed, float dot) {
     // They wind a little, and are unlike each other.
     const float wound = across + 0.2f * std::sin(7 * along + seed) + 0.22f * std::sin(2.3f * across + 2 * seed);
-    constexpr float kStrand = 4.6f;
+    // From afar only broad strands are seen.
+    const float broad = between(4.6f, 3, rise(0.2f, 0.4f, dot));
     constexpr float kHair = 15;
     const float seen = rise(0.3f, 0.12f, dot);
-    const float strand = kStrand * wound + seed;
+    const float strand = broad * wound + seed;
     const float hair = kHair * wound + 5 * seed;
     // Some are broader, and one runs over another.
     const float strong = 0.7f + 0.3f * std::sin(1.7f * wound + 6 * along + 3 * seed);
@@ -102,8 +103,8 @@ float strand(float across, float seed) {
 
 void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
     const Ridge ridge = ridgeAt(hair.across, hair.along, seed, stuff.dot);
-    const float isLight = 0.27f * ridge.high * rise(0, 0.45f, hair.along);
-    const float isDark = 0.08f + 0.6f * (1 - ridge.high) + 0.4f * rise(0.25f, 0, hair.along);
+    const float isLight = 0.32f * ridge.high * rise(0, 0.45f, hair.along);
+    const float isDark = 0.04f + 0.72f * (1 - ridge.high) + 0.4f * rise(0.25f, 0, hair.along);
     stuff.colour = stuff.colour.towards(colour(ink.light), isLight).towards(colour(ink.dark), std::min(isDark, 0.8f));
     stuff.grain = hair.way - hair.front * (hair.rough + 0.3f * (ridge.high - 0.5f));
     stuff.lean = hair.way.cross(hair.front).unit() * (-0.4f * ridge.slope);
