@@ -59,7 +59,9 @@ Vector deepened(const Vector& colour) {
 Vector metal(const Lit& lit) {
     const float high = 2 * lit.normal.z * lit.normal.y;
     const Vector below = Vector{0.05f, 0.04f, 0.045f}.towards({0.3f, 0.26f, 0.25f}, rise(-0.8f, -0.05f, high));
-    const Vector above = Vector{0.36f, 0.38f, 0.45f}.towards({2.1f, 2.05f, 2}, rise(0.1f, 0.8f, high));
+    // Woods stand dark before the bright sky, which is deeper far up.
+    const Vector sky = Vector{2.2f, 2.12f, 2}.towards({0.62f, 0.66f, 0.76f}, rise(0.55f, 1, high));
+    const Vector above = Vector{0.12f, 0.11f, 0.12f}.towards(sky, rise(0.05f, 0.5f, high));
     const float aside = 2 * lit.normal.z * lit.normal.x;
     const Vector sides =
         Vector{0.8f, 0.72f, 0.6f} * bell(aside, -0.66f, 0.16f) + Vector{0.4f, 0.5f, 0.7f} * bell(aside, 0.74f, 0.13f);
