@@ -439,8 +439,10 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const 
             light, 1.2f * matter.glow + (isGlass ? 0.5f * odd(flat.x / kPane.width, flat.y / kPane.height, 4) : 0));
     }
     const uint32_t shade = mixed(mixed(ink.middle, ink.dark, 0.78f), 0x26386a, 0.22f);
+    // Dyed cloth keeps its colour in the sun.
+    const float bleach = matter.kind == Matter::Kind::Stripes ? 0.35f : 1;
     uint32_t color = light < 0.5f ? mixed(shade, ink.middle, std::max(light, 0.0f) * 2)
-                                  : mixed(ink.middle, ink.light, std::min(2 * light - 1, 1.0f));
+                                  : mixed(ink.middle, ink.light, bleach * std::min(2 * light - 1, 1.0f));
     if (m_iSnow != 0 && matter.glow == 0 && matter.kind != Matter::Kind::Ice) {
         const float lying = smooth(0.36f, 0.56f, hit.out.up + 0.16f * odd(at.x / 2, at.near / 2, 13));
         color = mixed(color, mixed(0x8ea6d2, m_iSnow, std::min(0.25f + facing, 1.0f)),
