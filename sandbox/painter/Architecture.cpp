@@ -254,9 +254,9 @@ void Plot::tent(Place foot, float size, const Matter& cloth) const {
     round(foot, size, up(0.62f), 0.94f * size, cloth);
     round(up(0.58f), 1.14f * size, up(0.72f), 1.02f * size, {cloth.ink});
     round(up(0.72f), 1.06f * size, up(1), 0.6f * size, cloth);
-    round(up(1), 0.6f * size, up(1.6f), 0.05f * size, cloth);
+    round(up(1), 0.6f * size, up(2.1f), 0.05f * size, cloth);
     plate(foot + Place{0, 0.9f * size, 0}, Side::Long, {0.5f * size, 0.24f * size, 0.5f * size}, diorama::kHollow);
-    flag(up(1.56f), 0.3f * size + 2, cloth.ink);
+    flag(up(2.06f), 0.3f * size + 2, cloth.ink);
 }
 
 void Plot::stall(Place foot, const Ink& cloth, const Ink& goods) const {
