@@ -259,7 +259,7 @@ bool isVarns(const Looks& looks) {
 emblem::Beast animalOf(const Looks& looks) {
     const emblem::Beast own = beastOf(looks);
     if (own != nullptr) return own;
-    if (isVarns(looks)) return emblem::boar;
+    if (isVarns(looks)) return emblem::wolf;
     return emblem::lion;
 }
 
