@@ -1,5 +1,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/sculpture/Horse.h"
 
 using namespace ink;
 
@@ -252,24 +253,9 @@ void ring(Brush& brush) {
 }
 
 void horse(Brush& brush) {
-    brush
-        .curve({{22, 96},
-                {30, 62},
-                {28, 40},
-                {44, 18},
-                {56, 4},
-                {60, 18},
-                {78, 36},
-                {92, 60},
-                {84, 70},
-                {70, 62},
-                {58, 60},
-                {68, 96}})
-        .shade(kWood);
-    brush.curve({{46, 14}, {28, 22}, {14, 50}, {12, 84}, {24, 76}, {28, 50}, {40, 30}}).shade(kCoal);
-    brush.circle({62, 36}, 3.5f).fill(0x120a04);
-    brush.path({{70, 62}, {62, 40}, {54, 18}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
-    brush.path({{66, 48}, {84, 50}}).line(kGold.dark, 5).line(kGold.light, 2.5f);
+    sculpture::Sculpture sculpture;
+    sculpture::horsesHead(sculpture, sculpture::Place().at({}, {.aside = 62}), sculpture::Horse::Coat::Chestnut);
+    sculpture.paint(brush, {6, 165.5f}, 0.79f);
 }
 
 void banner(Brush& brush, const Ink& cloth) {

@@ -152,6 +152,14 @@ float dapples(const Vector& at) {
     return rise(-0.1f, 0.7f, std::sin(along) * std::sin(up));
 }
 
+void neck(const Chisel& chisel) {
+    constexpr Vector kAside{1, 0, 0};
+    chisel.strap({{{0, 114, 36}, kAside, 30, 19},
+                  {{0, 146, 60}, kAside, 24, 13.5f},
+                  {{0, 170, 72}, kAside, 17, 10},
+                  {{0, 180, 79}, kAside, 10, 8}});
+}
+
 void trunk(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool isHarnessed) {
     Body& body = sculpture.add(stance.body, {.kind = Stuff::Kind::Hair, .colour = colour(coat.hair)});
     const Chisel chisel(body);
@@ -160,13 +168,7 @@ void trunk(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool is
     for (const float side : kBothSides) chisel.add(5).ball({side * 13, 107, 44}, {9.5f, 25, 15}, {.nod = -24});
     chisel.add(9).ball({0, 101, 57}, {16, 17, 15});
     upperLegs(chisel, stance.motion);
-    constexpr Vector kAside{1, 0, 0};
-    Chisel(body, stance.neck)
-        .add(8)
-        .strap({{{0, 114, 36}, kAside, 30, 19},
-                {{0, 146, 60}, kAside, 24, 13.5f},
-                {{0, 170, 72}, kAside, 17, 10},
-                {{0, 180, 79}, kAside, 10, 8}});
+    neck(Chisel(body, stance.neck).add(8));
     body.dye = [=, motion = &stance.motion, dark = colour(coat.dark)](const Vector& at, Stuff& stuff) {
         float low = 0;
         for (const Leg& leg : motion->legs) low = std::max(low, rise(24, 5, (at - leg.knee).length()));
@@ -224,6 +226,12 @@ void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHar
 
 constexpr float kCoarse = 2.2f;
 
+void head(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool isHarnessed) {
+    const size_t first = sculpture.count();
+    head(sculpture, stance.head, coat, isHarnessed);
+    sculpture.enlarge(first, stance.head.origin(), kHeadSize);
+}
+
 void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
     const float flies = stance.motion.flies;
     constexpr int kLocks = 7;
@@ -272,15 +280,23 @@ void horse(Sculpture& sculpture, const Place& ground, const Horse& horse) {
     const bool isHarnessed = horse.cloth != nullptr;
     trunk(sculpture, stance, coat, isHarnessed);
     lowerLegs(sculpture, stance, coat);
-    const size_t first = sculpture.count();
-    head(sculpture, stance.head, coat, isHarnessed);
-    sculpture.enlarge(first, stance.head.origin(), kHeadSize);
+    head(sculpture, stance, coat, isHarnessed);
     mane(sculpture, stance, coat.mane);
     tail(sculpture, stance, coat.mane);
     if (!isHarnessed) return;
     caparison(sculpture, stance.body, horse, stance.motion.flies);
     saddle(sculpture, stance.body);
     reins(sculpture, stance.body, stance.head.out(Vector{0, -16, 45} * kHeadSize), 8.6f * kHeadSize);
+}
+
+void horsesHead(Sculpture& sculpture, const Place& ground, Horse::Coat color) {
+    const Stance stance(ground, Horse::Gait::Stands);
+    const Coat& coat = kCoats[static_cast<size_t>(color)];
+    Body& body = sculpture.add(stance.neck, {.kind = Stuff::Kind::Hair, .colour = colour(coat.hair)});
+    neck(Chisel(body));
+    body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * muscles(at); };
+    head(sculpture, stance, coat, true);
+    mane(sculpture, stance, coat.mane);
 }
 
 }  // namespace sculpture

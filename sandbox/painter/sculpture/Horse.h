@@ -22,5 +22,7 @@ Place saddleOf(const Place& ground, Horse::Gait gait);
 
 /// Looks to the place's front, and is 2 m long. Its feet stand at height 0.
 void horse(Sculpture& sculpture, const Place& ground, const Horse& horse);
+/// Only its head, with a bridle, and its neck, at the same place.
+void horsesHead(Sculpture& sculpture, const Place& ground, Horse::Coat coat);
 
 }  // namespace sculpture
