@@ -10,8 +10,8 @@ namespace ink {
 
 // Skin and hair.
 inline constexpr Ink kFair{0xffecd8, 0xf3c9a2, 0x8d5736};
-inline constexpr Ink kTanned{0xf0c193, 0xd69b69, 0x6f3f22};
-inline constexpr Ink kBrown{0xcb9166, 0xa3683f, 0x4a2814};
+inline constexpr Ink kTanned{0xf2c8a4, 0xdba27c, 0x6f3f2a};
+inline constexpr Ink kBrown{0xcf9a78, 0xa86e50, 0x4a2818};
 inline constexpr Ink kBlack{0x9a6544, 0x74462a, 0x2f180b};
 inline constexpr Ink kWan{0xf4e4d8, 0xd4bcae, 0x6a4a44};
 inline constexpr Ink kRed{0xe58a4a, 0xa8451c, 0x4a1a08};

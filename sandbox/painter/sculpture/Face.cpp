@@ -249,7 +249,7 @@ Features featuresOf(const Looks& looks) {
     if (looks.age == Looks::Age::Old) {
         own.cheeks -= 0.6f;
         own.bones += 0.3f;
-        own.lids += 0.12f;
+        own.lids += 0.24f;
         own.lips *= 0.75f;
         own.noseLength += 0.3f;
         own.ears *= 1.15f;
