@@ -182,7 +182,7 @@ void Hairdo::falling() {
              on({side * 0.62f, 0.7f, 0.5f}, 2),
              on({side * 0.98f, 0.1f, 0.25f - 0.7f * back}, 1.8f + wave),
              {out(8.6f, -0.3f), -8, 2 - 5 * back},
-             fall({out(10, 1.2f), 5, 7.5f}),
+             fall({out(9.6f, 0.8f), 6.5f, 6.5f}),
              fall({out(10, -1.2f), -3, 13.5f}),
              fall({out(9.5f, 1.8f), -10, 14.5f}),
              fall({out(8.5f, -0.5f), -17, 14})},
