@@ -118,7 +118,7 @@ void onCard(Brush& brush, int number) {
     warrior.aside = calling == Calling::Lancer ? 44.0f : hasStaff ? -14.0f : 26.0f;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
-    warrior.rides() ? sculpture.paint(brush, {42, 184}, 0.72f) : sculpture.paint(brush, {50, 190}, 1.2f);
+    warrior.rides() ? sculpture.paint(brush, {35, 172}, 0.67f) : sculpture.paint(brush, {50, 190}, 1.2f);
 }
 
 void neighbour(Brush& brush, int who, Pose pose) {
