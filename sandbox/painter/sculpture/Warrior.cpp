@@ -29,7 +29,7 @@ struct Act {
 };
 
 constexpr std::array<Vector, 2> kFirm{{{-16, 0, -24}, {16, 0, 26}}};
-constexpr std::array<Vector, 2> kLunge{{{-14, 0, 46}, {15, 0, -46}}};
+constexpr std::array<Vector, 2> kLunge{{{-14, 0, 38}, {15, 0, -40}}};
 constexpr std::array<Vector, 2> kStep{{{-13, 0, -34}, {13, 0, 34}}};
 
 // Each calling has three ways to stand and to strike.
