@@ -179,7 +179,7 @@ constexpr std::array kMoods{
                .gap = 1.5f,
                .cheeks = 0.7f},
     // Worried
-    Expression{.innerBrow = 1.15f, .outerBrow = -0.5f, .open = 1.12f, .corners = -0.6f, .wide = 0.95f, .gap = 0.35f},
+    Expression{.innerBrow = 1.15f, .outerBrow = -0.5f, .open = 0.96f, .corners = -0.6f, .wide = 0.95f, .gap = 0.35f},
     // Fierce
     Expression{.innerBrow = -0.95f,
                .outerBrow = 0.5f,
@@ -192,7 +192,7 @@ constexpr std::array kMoods{
     // Calm
     Expression{.innerBrow = 0.15f, .open = 0.76f, .squint = 0.1f, .corners = 0.3f},
     // Speaking
-    Expression{.innerBrow = 0.35f, .outerBrow = 0.3f, .open = 1.04f, .corners = 0.1f, .wide = 0.88f, .gap = 1.6f},
+    Expression{.innerBrow = 0.35f, .outerBrow = 0.2f, .open = 0.9f, .corners = 0.1f, .wide = 0.88f, .gap = 1.6f},
     // Beaten
     Expression{.innerBrow = 0.75f,
                .outerBrow = -0.55f,
