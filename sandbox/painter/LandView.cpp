@@ -30,7 +30,9 @@ Grain paint(const Climate& climate, int number) {
     bare.farmed = -1;
     const Ground meadow(bare, {1200, 1000});
     const Rect range{0, horizon - 96, size.width, 176};
-    const model::Massif massif(climate, range.size(), 3 + number);
+    // Seen from below, the snow on the peaks shines.
+    if (climate.hasGrass) bare.cap = 0xfbfdff;
+    const model::Massif massif(bare, range.size(), 3 + number);
     const model::Waves bends(size, 90, 301 + number);
     const auto brookAt = [&](float y) {
         const float near = (y - horizon) / (size.height - horizon);
