@@ -11,9 +11,9 @@
 namespace {
 
 // Of the panel. The adviser stands on its left, and speaks beside it.
-constexpr float kAdviserX = 0.23f;
+constexpr float kAdviserX = 0.215f;
 constexpr float kAdviserFoot = 0.018f;
-constexpr float kAdviserHeight = 0.78f;
+constexpr float kAdviserHeight = 0.74f;
 constexpr float kWordsX = 0.67f;
 constexpr float kWordsWidth = 0.53f;
 
@@ -31,7 +31,7 @@ bool WgAlertLayer::init() {
         Sprite::create("AdrMain/merisse/worried.pvr.ccz"),
         {.at = panel->at(kAdviserX, kAdviserFoot), .anchor = {0.5f, 0}, .height = kAdviserHeight * panel->getHeight()});
     uiAddButton(panel, TranslateUI(Text::ShowRightPlace), kWordsX, 0.17f, {this, &WgAlertLayer::callConfirm},
-                ButtonSize::LLL, ButtonRank::Main);
+                ButtonSize::L, ButtonRank::Main);
     return true;
 }
 
