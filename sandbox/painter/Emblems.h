@@ -105,8 +105,6 @@ void crane(Brush& brush);
 void seal(Brush& brush, int level);
 /// It brings the level only for a while.
 void guestSeal(Brush& brush, int level);
-/// Holds back what mages throw.
-void rune(Brush& brush);
 /// Holds back those who throw it.
 void hatShield(Brush& brush);
 void wizardHat(Brush& brush);

@@ -312,13 +312,6 @@ void guestSeal(Brush& brush, int level) {
     brush.within({60, 54, 46, 46}, [&] { hourglass(brush); });
 }
 
-void rune(Brush& brush) {
-    brush.circle({50, 50}, 52).fillOut(kTurquoise.light, kTurquoise.light, 0.9f, 0);
-    brush.circle({50, 50}, 44).shade(kTurquoise, 3);
-    brush.circle({50, 50}, 35).fillDown(kTurquoise.dark, 0x1a7478).line(0xffffff, 3.5f);
-    brush.polygon({{50, 20}, {76, 65}, {24, 65}}).line(0xffffff, 4.5f);
-    brush.circle({50, 51}, 6.5f).fill(0xffffff);
-}
 void hatShield(Brush& brush) {
     shieldOfLight(brush);
     brush.within({22, 18, 56, 56}, [&] { wizardHat(brush); });

@@ -79,9 +79,9 @@ Place standing(float aside) {
     return Place().at({}, {.nod = 10}).at({}, {.aside = aside});
 }
 
-void show(Brush& brush, const Sculpture& sculpture, Point foot = {50, 108}) {
+void show(Brush& brush, const Sculpture& sculpture, Point foot = {50, 108}, float scale = 1) {
     brush.ellipse(foot + Point{0, 2}, 44, 8).fillOut(0, 0, 0.55f, 0);
-    sculpture.paint(brush, foot, 1);
+    sculpture.paint(brush, foot, scale);
 }
 
 }  // namespace
@@ -113,27 +113,28 @@ void catapult(Brush& brush, const Ink& cloth) {
 
 void ballista(Brush& brush, const Ink& cloth) {
     Sculpture sculpture;
-    const Place place = Place().at({}, {.nod = 26}).at({}, {.aside = 58});
+    const Place place = Place().at({}, {.nod = 16}).at({}, {.aside = 52});
+    // It aims high above the wall.
+    constexpr sculpture::Turn kAim{.nod = -40};
     const Chisel frame(oak(sculpture, place));
     for (const float side : kBoth) beam(frame, {0, 40, 4}, {side * 22, 3, 20}, 2.8f);
     beam(frame, {0, 40, 0}, {0, 3, -34}, 2.8f);
-    const Chisel stock = frame.at({0, 50, 0}, {.nod = -16});
-    stock.slab({0, 0, 0}, {4.4f, 3.6f, 46}, 1).slab({0, 1, 30}, {13, 6, 4}, 1.2f);
-    for (const float side : kBoth)
-        stock.lock({{side * 11, 2, 30}, {side * 30, 2, 27}, {side * 44, 2, 14}}, 3.4f, 1.6f, 4);
+    const Chisel stock = frame.at({0, 52, 0}, kAim);
+    stock.slab({0, 0, 0}, {5.4f, 4.4f, 46}, 1).slab({0, 1, 30}, {13, 6, 4}, 1.2f);
+    for (const float side : kBoth) stock.lock({{side * 11, 2, 30}, {side * 30, 2, 27}, {side * 44, 2, 14}}, 4.6f, 2, 4);
     Body& cords = rope(sculpture, place);
-    const Chisel string = Chisel(cords).at({0, 50, 0}, {.nod = -16});
+    const Chisel string = Chisel(cords).at({0, 52, 0}, kAim);
     for (const float side : kBoth) string.limb({side * 44, 2, 14}, {0, 5, -26}, 0.7f, 0.7f);
     for (const float side : kBoth) string.limb({side * 11, -6, 30}, {side * 11, 9, 30}, 3.6f, 3.6f);
     Body& bolt = iron(sculpture, place);
-    const Chisel point = Chisel(bolt).at({0, 50, 0}, {.nod = -16});
-    point.limb({0, 6.4f, -24}, {0, 6.4f, 52}, 1.4f, 1.4f).limb({0, 6.4f, 50}, {0, 6.4f, 66}, 4, 0.3f);
+    const Chisel point = Chisel(bolt).at({0, 52, 0}, kAim);
+    point.limb({0, 6.4f, -24}, {0, 6.4f, 52}, 2, 2).limb({0, 6.4f, 50}, {0, 6.4f, 70}, 6, 0.3f);
     Body& feathers = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
     Chisel(feathers)
-        .at({0, 50, 0}, {.nod = -16})
+        .at({0, 52, 0}, kAim)
         .slab({0, 8.4f, -18}, {0.5f, 4, 7}, 0.5f)
         .slab({0, 6.4f, -18}, {4, 0.5f, 7}, 0.5f);
-    show(brush, sculpture);
+    show(brush, sculpture, {50, 108}, 1.15f);
 }
 
 void tower(Brush& brush, const Ink& cloth) {

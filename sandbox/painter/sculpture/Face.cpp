@@ -181,13 +181,13 @@ constexpr std::array kMoods{
     // Worried
     Expression{.innerBrow = 1.15f, .outerBrow = -0.5f, .open = 0.96f, .corners = -0.6f, .wide = 0.95f, .gap = 0.35f},
     // Fierce
-    Expression{.innerBrow = -0.95f,
-               .outerBrow = 0.5f,
-               .open = 0.86f,
-               .squint = 0.2f,
-               .corners = -0.1f,
-               .wide = 1.05f,
-               .gap = 1.25f,
+    Expression{.innerBrow = -1.45f,
+               .outerBrow = 0.7f,
+               .open = 0.8f,
+               .squint = 0.35f,
+               .corners = -0.2f,
+               .wide = 1.12f,
+               .gap = 1.6f,
                .cheeks = 0.3f},
     // Calm
     Expression{.innerBrow = 0.15f, .open = 0.76f, .squint = 0.1f, .corners = 0.3f},
