@@ -1,18 +1,22 @@
 // What only a desktop needs of the client.
 #include <jni.h>
 
+#include <cstdlib>
+
 #include "host/Preview.h"
 #include "host/Tour.h"
 #include "localdb/TextConfig.h"
-#include "sandbox/painter/Painter.h"
+#include "sandbox/painter/KeepingPainter.h"
 #include "shell/JavaHost.h"
 #include "uikit/boxes/Toast.h"
 
 extern "C" {
 
 JNIEXPORT void JNICALL Java_com_bm_tools_Desktop_paintMissingPictures(JNIEnv* /*env*/, jclass /*self*/) {
+    const char* folder = std::getenv("KEPT_PICTURES");
     static Painter painter;
-    pictures().setStandIn(&painter);
+    static KeepingPainter keepingPainter(folder != nullptr ? folder : "");
+    folder != nullptr ? pictures().setStandIn(&keepingPainter) : pictures().setStandIn(&painter);
 }
 
 JNIEXPORT jboolean JNICALL Java_com_bm_tools_Desktop_playTour(JNIEnv* env, jclass /*self*/, jstring folder) {

@@ -9,7 +9,8 @@
 #include "localdb/DBConnector.h"
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
-#include "tests/KeepingPainter.h"
+#include "sandbox/painter/KeepingPainter.h"
+#include "tests/Places.h"
 #include "uikit/BMLayout.h"
 
 namespace {
@@ -50,7 +51,7 @@ std::string readPlainDatabase() {
 }  // namespace
 
 StandInPainter& PackageTest::getPainter() {
-    static KeepingPainter painter;
+    static KeepingPainter painter(keptPictures());
     return painter;
 }
 

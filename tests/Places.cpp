@@ -1,5 +1,7 @@
 #include "tests/Places.h"
 
+#include <filesystem>
+
 std::string sourceFile(const std::string& name) {
     return SOURCE_ROOT + name;
 }
@@ -12,6 +14,9 @@ std::string paintedFile(const std::string& name) {
     return PAINTED + name;
 }
 
-std::string painterFile() {
-    return PAINTER;
+std::string keptPictures() {
+    std::error_code error;
+    const bool isUpToDate =
+        std::filesystem::last_write_time("/proc/self/exe", error) >= std::filesystem::last_write_time(PAINTER, error);
+    return isUpToDate ? PAINTED : "";
 }

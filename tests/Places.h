@@ -10,5 +10,6 @@ std::string sourceFile(const std::string& name);
 std::string packagedFile(const std::string& name = {});
 /// Where tests keep what was painted for them, for one another.
 std::string paintedFile(const std::string& name);
-/// The library that paints them.
-std::string painterFile();
+/// The folder for pictures. There is none for a program that was built before the painter changed: it still paints as
+/// it used to, which is of no use to the others.
+std::string keptPictures();

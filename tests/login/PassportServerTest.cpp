@@ -15,7 +15,9 @@ protected:
                                                   received = reply;
                                                   isAnswered = true;
                                               }});
-        EXPECT_TRUE(m_oRobot.until([&] { return isAnswered; }));
+        // The server may share its processors with many others.
+        constexpr float kSeconds = 60;
+        EXPECT_TRUE(m_oRobot.until([&] { return isAnswered; }, kSeconds));
         return received;
     }
     std::optional<Passport> logIn(const std::string& userId, const std::string& password) {

@@ -15,8 +15,8 @@
 #include "engine/scene/Stage.h"
 #include "localdb/DBConnector.h"
 #include "robot/Robot.h"
+#include "sandbox/painter/KeepingPainter.h"
 #include "shell/AppLauncher.h"
-#include "tests/KeepingPainter.h"
 #include "tests/Places.h"
 
 /// A device with the packaged client and a data folder of its own, started as often as a test likes.
@@ -86,7 +86,7 @@ protected:
 
     std::filesystem::path m_oFolder;
     std::string m_oStrLog;
-    KeepingPainter m_oPainter;
+    KeepingPainter m_oPainter{keptPictures()};
     std::unique_ptr<AppLauncher> m_pLauncher;
     Robot m_oRobot;
 };

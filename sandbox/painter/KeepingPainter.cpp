@@ -1,4 +1,4 @@
-#include "tests/KeepingPainter.h"
+#include "sandbox/painter/KeepingPainter.h"
 
 #include <unistd.h>
 
@@ -8,7 +8,6 @@
 
 #include "base/Bytes.h"
 #include "sandbox/painter/PictureTable.h"
-#include "tests/Places.h"
 
 namespace {
 
@@ -36,20 +35,13 @@ void writePixels(const std::string& path, const Bitmap& bitmap) {
     if (!file || error) std::filesystem::remove(fresh, error);
 }
 
-/// A program that was built before the painter changed still paints as it used to: that is of no use to the others.
-bool isUpToDate() {
-    std::error_code error;
-    return std::filesystem::last_write_time("/proc/self/exe", error) >=
-           std::filesystem::last_write_time(painterFile(), error);
-}
-
 }  // namespace
 
 Bitmap KeepingPainter::paint(std::string_view name) {
-    const std::string path = paintedFile(getStrMd5(name));
-    if (Bitmap kept = isUpToDate() ? readPixels(path) : Bitmap(); !kept.isEmpty()) return kept;
+    const std::string path = m_oFolder.empty() ? "" : m_oFolder + getStrMd5(name);
+    if (Bitmap kept = path.empty() ? Bitmap() : readPixels(path); !kept.isEmpty()) return kept;
     // The programs share the processors already: none paints on several of them.
     Bitmap painted = Painter::paintRows(name, 0, rowOf(name).height);
-    if (isUpToDate()) writePixels(path, painted);
+    if (!path.empty()) writePixels(path, painted);
     return painted;
 }
