@@ -101,8 +101,9 @@ void TextLayout::evenLines() {
     constexpr int kTimes = 5;
     PangoLayout* layout = m_pLayout.get();
     const int lines = pango_layout_get_line_count(layout);
-    if (m_oFlow.align != Align::Center || !m_oFlow.keepsWords || lines < 2 || lines > kMostLines) return;
     const int whole = pango_layout_get_width(layout);
+    if (m_oFlow.align != Align::Center || !m_oFlow.keepsWords || whole <= 0) return;
+    if (lines < 2 || lines > kMostLines) return;
     int enough = whole;
     int tooLittle = whole / 2;
     // Words that don't fit reach beyond the lines for as long as this tries, instead of breaking.

@@ -94,6 +94,19 @@ const Letters& lettersOf(const std::string& text) {
     return found != known->end() ? found->second : known->emplace(text, findLetters(text)).first->second;
 }
 
+/// Paints with pixels that lie at a place of the picture, each on one of its own.
+void withPixels(cairo_t* cairo, uint32_t* pixels, const Rect& place, void (*paint)(cairo_t*)) {
+    const int width = static_cast<int>(place.width);
+    cairo_surface_t* surface =
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels), CAIRO_FORMAT_ARGB32, width,
+                                            static_cast<int>(place.height), width * 4);
+    cairo_set_source_surface(cairo, surface, place.x, place.y);
+    cairo_pattern_set_filter(cairo_get_source(cairo), CAIRO_FILTER_NEAREST);
+    paint(cairo);
+    cairo_set_source_rgb(cairo, 0, 0, 0);
+    cairo_surface_destroy(surface);
+}
+
 /// As cairo has it.
 Affine affineOf(const cairo_matrix_t& place) {
     return {static_cast<float>(place.xx), static_cast<float>(place.yx), static_cast<float>(place.xy),
@@ -617,13 +630,8 @@ Brush& Brush::fillWith(std::initializer_list<GradientStop> stops, GradientForm f
         const auto pixels = std::make_unique_for_overwrite<uint32_t[]>(count);
         paintGradient({pixels.get(), count}, width, stops, form,
                       toGradient.around(toPixels.inverse()).around({1, 0, 0, 1, left, top}));
-        cairo_surface_t* surface = cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.get()),
-                                                                       CAIRO_FORMAT_ARGB32, width, height, width * 4);
-        cairo_set_source_surface(m_pCairo, surface, left, top);
-        cairo_pattern_set_filter(cairo_get_source(m_pCairo), CAIRO_FILTER_NEAREST);
-        cairo_fill_preserve(m_pCairo);
-        cairo_set_source_rgb(m_pCairo, 0, 0, 0);
-        cairo_surface_destroy(surface);
+        withPixels(m_pCairo, pixels.get(), {left, top, static_cast<float>(width), static_cast<float>(height)},
+                   cairo_fill_preserve);
     }
     cairo_set_matrix(m_pCairo, &place);
     return *this;
@@ -756,14 +764,8 @@ void Brush::pixelwise(const Rect& area, const std::function<void(const Affine& t
         picture.pixels.resize(static_cast<size_t>(picture.width) * static_cast<size_t>(picture.height));
         const Affine toPixels = affineOf(place);
         paint(toPixels.inverse().around({1, 0, 0, 1, left, top}), picture);
-        cairo_surface_t* surface =
-            cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(picture.pixels.data()),
-                                                CAIRO_FORMAT_ARGB32, picture.width, picture.height, picture.width * 4);
-        cairo_set_source_surface(m_pCairo, surface, left, top);
-        cairo_pattern_set_filter(cairo_get_source(m_pCairo), CAIRO_FILTER_NEAREST);
-        cairo_paint(m_pCairo);
-        cairo_set_source_rgb(m_pCairo, 0, 0, 0);
-        cairo_surface_destroy(surface);
+        withPixels(m_pCairo, picture.pixels.data(),
+                   {left, top, static_cast<float>(picture.width), static_cast<float>(picture.height)}, cairo_paint);
     }
     cairo_set_matrix(m_pCairo, &place);
     cairo_new_path(m_pCairo);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
-#include <numbers>
 #include <span>
 
 #include "sandbox/painter/Brush.h"
@@ -19,8 +18,6 @@ using namespace settlement;
 namespace land {
 
 namespace {
-
-constexpr float kTurn = 2 * std::numbers::pi_v<float>;
 
 constexpr Climate kSnow{
     .hasGrass = true,

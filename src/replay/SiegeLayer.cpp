@@ -86,6 +86,14 @@ std::vector<BattlePiece> writeStory() {
     return story;
 }
 
+/// The tower falls and the sky turns red even where their pictures are missing.
+Ref<Node> createPart(const char* picture, Size size = {}) {
+    if (const Ref<Sprite> part = Sprite::create(picture)) return part;
+    const Ref<Node> empty = Node::create();
+    empty->setContentSize(size);
+    return empty;
+}
+
 }  // namespace
 
 bool SiegeLayer::init(const Siege& siege) {
@@ -167,11 +175,11 @@ void SiegeLayer::fight() {
 
 void SiegeLayer::addField() {
     // A little larger than the window, for it shakes.
-    Sprite* field = add(Sprite::create("siege/field.png"), {.at = at(0.5f, 0.5f)});
+    Node* field = add(createPart("siege/field.png", getContentSize()), {.at = at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     m_pTower = field->add(Node::create(), {.at = field->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 1});
     m_pTower->add(Sprite::create("siege/foot.png"), {.anchor = {0.5f, 0}});
-    m_pTop = m_pTower->add(Sprite::create("siege/top.png"), {.z = 1, .anchor = kHinge});
+    m_pTop = m_pTower->add(createPart("siege/top.png"), {.z = 1, .anchor = kHinge});
     m_pTop->setPosition({(kHinge.x - 0.5f) * m_pTop->getWidth(), kHinge.y * m_pTop->getHeight()});
     // It burns already.
     for (const Point fire : {Point{104, 120}, Point{-96, 96}})
