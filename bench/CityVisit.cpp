@@ -23,6 +23,7 @@
 #include "net/BMNotiQue.h"
 #include "net/Dispatch.h"
 #include "net/SessionState.h"
+#include "sandbox/painter/KeepingPainter.h"
 #include "session/CtrlFunc.h"
 #include "session/CtrlSyncLayer.h"
 #include "tests/BareRoot.h"
@@ -31,12 +32,24 @@
 #include "uikit/Screens.h"
 #include "uikit/Toolkit.h"
 
+namespace {
+
+/// Where times don't count, pictures that the tests have painted will do.
+std::unique_ptr<StandInPainter> makePainter() {
+    if (isTrial) return std::make_unique<KeepingPainter>(keptPictures());
+    return std::make_unique<Painter>();
+}
+
+}  // namespace
+
 CityVisit::CityVisit(const std::string& city, bool software)
-    : m_oStrCity(city), m_oStrFolder(std::filesystem::temp_directory_path() / ("visit" + std::to_string(::getpid()))) {
+    : m_oStrCity(city),
+      m_oStrFolder(std::filesystem::temp_directory_path() / ("visit" + std::to_string(::getpid()))),
+      m_pPainter(makePainter()) {
     openPackage();
     // Small frames are painted just as large ones are, only sooner.
     stage().open({.frame = isTrial ? Size{192, 256} : Size{768, 1024}, .software = software});
-    pictures().setStandIn(&m_oPainter);
+    pictures().setStandIn(m_pPainter.get());
     std::vector<std::string> paths;
     BMLayout::initialize(paths);
     setUpToolkit();

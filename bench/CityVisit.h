@@ -2,10 +2,11 @@
 
 #include <ctime>
 #include <functional>
+#include <memory>
 #include <string>
 
+#include "engine/render/Pictures.h"
 #include "robot/Robot.h"
-#include "sandbox/painter/Painter.h"
 #include "sandbox/world/World.h"
 #include "sandbox/world/WorldServer.h"
 
@@ -36,7 +37,7 @@ private:
 
     std::string m_oStrCity;
     std::string m_oStrFolder;
-    Painter m_oPainter;
+    std::unique_ptr<StandInPainter> m_pPainter;
     Robot m_oRobot;
     std::unique_ptr<World> m_pWorld;
     std::unique_ptr<WorldServer> m_pServer;

@@ -7,6 +7,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Settlement.h"
 
 using namespace ink;
@@ -27,55 +28,12 @@ void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t col
     brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(top, horizon);
     glow(brush, light, 120, color, 0.45f);
     glow(brush, light, 50, color, 0.6f);
-    // Thin clouds far away catch it.
-    const uint32_t lit = mixed(horizon, color, 0.6f);
-    for (const auto& [x, y, half] : {std::tuple{-96.0f, 40.0f, 50.0f},
-                                     {-22.0f, 31.0f, 40.0f},
-                                     {38.0f, 44.0f, 46.0f},
-                                     {96.0f, 27.0f, 38.0f},
-                                     {142.0f, 41.0f, 54.0f},
-                                     {214.0f, 30.0f, 48.0f},
-                                     {290.0f, 43.0f, 56.0f},
-                                     {370.0f, 33.0f, 52.0f}}) {
-        if (!brush.reaches({x - half, y - 4, 2 * half, 8})) continue;
-        brush.ellipse({x, y}, half, 1.9f).fillOut(lit, lit, 0.5f, 0);
-        brush.ellipse({x + half * 0.3f, y - 1.6f}, half * 0.5f, 1.3f).fillOut(lit, lit, 0.45f, 0);
-    }
+    outdoors::veil(brush, {kLeft, 0, kRight - kLeft, 56}, {top, mixed(top, horizon, 0.6f), light, color},
+                   (top ^ horizon) % 97);
 }
-
-namespace {
-
-void cloud(Brush& brush, Point foot, float size, uint32_t horizon, uint32_t above, Dice& dice) {
-    std::array<Rect, 9> puffs;
-    for (size_t i = 0; i < puffs.size(); ++i) {
-        const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(puffs.size());
-        const float radius = size * (0.045f + 0.1f * std::sin(share * 3.1f)) * dice.between(0.6f, 1.3f);
-        puffs[i] = {foot.x + (share - 0.5f) * size, foot.y - radius * 0.7f, radius * 1.25f, radius};
-    }
-    if (!brush.reaches({foot.x - size * 0.7f, foot.y - size * 0.5f, size * 1.4f, size * 0.7f})) return;
-    const auto heap = [&](Point shift, float reach) -> Brush& {
-        return brush.gather([&] {
-            for (const Rect& puff : puffs)
-                brush.ellipse(puff.origin() + shift * puff.height, puff.width * reach, puff.height * reach);
-        });
-    };
-    // Its foot lies in the shade, and its top in the sun.
-    heap({0.1f, 0.1f}, 1.1f).fill(mixed(horizon, above, 0.55f), 0.55f);
-    heap({-0.06f, -0.12f}, 0.9f).fill(mixed(horizon, 0xffffff, 0.35f), 0.75f);
-    heap({-0.2f, -0.36f}, 0.55f).fill(0xffffff, 0.85f);
-}
-
-}  // namespace
 
 void clouds(Brush& brush, unsigned seed, uint32_t horizon, uint32_t above) {
-    if (!reaches(brush, -8, 50)) return;
-    Dice dice(seed);
-    brush.soft(2.2f, [&] {
-        for (const float x : steps(-110, kRight, 55)) {
-            const Point foot{x + dice.between(-14, 14), dice.between(14, 42)};
-            cloud(brush, foot, dice.between(34, 66), horizon, above, dice);
-        }
-    });
+    outdoors::clouds(brush, {kLeft, 2, kRight - kLeft, 38}, {above, horizon, {20, -30}, 0xffffff}, seed, 44);
 }
 
 void grass(Brush& brush, uint32_t color) {
@@ -109,65 +67,15 @@ std::vector<float> scattered(unsigned seed, float least, float most) {
 }
 
 void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t light, uint32_t dark) {
-    if (!reaches(brush, foot - rise * 1.1f, 110)) return;
-    Dice dice(seed);
-    std::vector<Point> ridge{{kLeft, 110}, {kLeft, foot}};
-    std::vector<std::vector<Point>> shades;
-    /// A slope is never straight.
-    const auto climb = [&](std::vector<Point>& line, Point to) {
-        const Point from = line.back();
-        for (const float share : {0.3f, 0.62f})
-            line.push_back(from + (to - from) * (share + dice.between(-0.08f, 0.08f)) +
-                           Point{0, rise * dice.between(-0.07f, 0.07f)});
-        line.push_back(to);
-    };
-    for (const float x : scattered(seed, 9, 24)) {
-        // High ranges lie between low ones.
-        const float range = 0.72f + 0.28f * std::sin(x * 0.045f + static_cast<float>(seed));
-        const Point top{x + dice.between(5, 9), foot - rise * range * dice.between(0.6f, 1)};
-        const Point valley{top.x + dice.between(5, 9), top.y + rise * dice.between(0.25f, 0.45f)};
-        if (top.x < ridge.back().x) continue;
-        climb(ridge, top);
-        const size_t first = ridge.size() - 1;
-        climb(ridge, valley);
-        // Its right side lies in the shade, up to a jagged edge.
-        std::vector<Point> shade(ridge.begin() + static_cast<ptrdiff_t>(first), ridge.end());
-        const float deep = (foot - top.y) * 0.9f;
-        for (const Point& p :
-             {Point{0.6f, 0.95f}, Point{0.3f, 0.74f}, Point{0.42f, 0.55f}, Point{-0.12f, 0.38f}, Point{0.14f, 0.2f}})
-            shade.push_back(top + Point{p.x * (valley.x - top.x), p.y * deep});
-        shades.push_back(std::move(shade));
-    }
-    ridge.push_back({kRight, foot});
-    ridge.push_back({kRight, 110});
-    brush.polygon(ridge).fillDown(light, dark);
-    brush
-        .gather([&] {
-            for (const std::vector<Point>& shade : shades) brush.polygon(shade);
-        })
-        .fillAlong({0, foot - rise}, mixed(light, 0x1c1238, 0.55f), {0, foot}, dark, 0.6f, 0);
-    // Their edges shine against the sky.
-    if (!reaches(brush, foot - rise * 1.1f, foot + 1)) return;
-    brush.path(std::span(ridge).subspan(2, ridge.size() - 4)).line(mixed(light, 0xfff0d8, 0.5f), 0.4f, 0.45f);
+    if (!reaches(brush, foot - rise * 1.2f, 110)) return;
+    brush.box({kLeft, foot - 0.5f, kRight - kLeft, 110 - foot}).fill(dark);
+    outdoors::range(brush, {kLeft, foot - rise, kRight - kLeft, rise}, {seed, light, dark});
 }
 
 void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) {
     if (!reaches(brush, top - wave - 2, 130)) return;
-    std::vector<Point> line{{kLeft - 40, 130}, {kLeft - 20, top}};
-    for (const float x : steps(kLeft, kRight, 34)) line.push_back({x, top + wave * std::sin(x * 0.043f + top)});
-    line.push_back({kRight + 20, top});
-    line.push_back({kRight + 40, 130});
-    brush.curve(line).fillDown(light, dark);
-    // Its crest lies in the sun, and so do some places behind which it sinks again.
-    const uint32_t lit = mixed(light, 0xfff2c0, 0.45f);
-    if (reaches(brush, top - wave - 2, top + wave + 2)) brush.line(lit, 0.5f, 0.55f);
-    int number = 0;
-    for (const float x : steps(kLeft + top * 0.3f, kRight, 37)) {
-        const float y = top + wave + 3.5f + 2.6f * static_cast<float>(++number % 3);
-        const bool isLit = number % 2 == 0;
-        if (!brush.reaches({x - 28, y - 2.4f, 56, 4.8f})) continue;
-        brush.ellipse({x, y}, 28, 2.2f).fillOut(isLit ? lit : dark, isLit ? lit : dark, 0.42f, 0);
-    }
+    outdoors::soil(brush, {kLeft - 40, top - wave - 1, kRight - kLeft + 80, 131 + wave - top},
+                   {light, dark, [=](float x) { return top + wave * std::sin(x * 0.043f + top); }, 106 - top});
 }
 
 void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint) {

@@ -4,7 +4,10 @@
 #include <cmath>
 #include <limits>
 #include <numbers>
+#include <numeric>
+#include <span>
 #include <tuple>
+#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Hills.h"
@@ -145,7 +148,14 @@ public:
         std::vector<Entry> entries;
         for (const Body& body : bodies) entries.push_back({&body, getNearest(body)});
         std::ranges::sort(entries, {}, &Entry::nearest);
-        std::ranges::for_each(entries, [this](const Entry& entry) { enter(entry); });
+        std::vector<std::pair<size_t, Entry>> found;
+        for (const Entry& entry : entries) enter(entry, found);
+        // Side by side by their cells, in the same order within each.
+        for (const auto& [cell, entry] : found) ++m_vecStarts[cell + 1];
+        std::partial_sum(m_vecStarts.begin(), m_vecStarts.end(), m_vecStarts.begin());
+        std::vector<size_t> next = m_vecStarts;
+        m_vecEntries.resize(found.size());
+        for (const auto& [cell, entry] : found) m_vecEntries[next[cell]++] = entry;
     }
 
     Point see(Place at) const { return {at * m_oRight, at * m_oUp}; }
@@ -186,8 +196,9 @@ private:
     static constexpr float kCell = 256.0f / kCells;
     static int cell(float at) { return std::clamp(static_cast<int>((at + 128) / kCell), 0, kCells - 1); }
 
-    const std::vector<Entry>& cellAt(Point seen) const {
-        return m_vecCells[static_cast<size_t>(cell(seen.y) * kCells + cell(seen.x))];
+    std::span<const Entry> cellAt(Point seen) const {
+        const auto index = static_cast<size_t>(cell(seen.y) * kCells + cell(seen.x));
+        return {m_vecEntries.data() + m_vecStarts[index], m_vecStarts[index + 1] - m_vecStarts[index]};
     }
 
     /// All that lies between two lines, which cross the picture one way.
@@ -218,7 +229,7 @@ private:
         for (const Place corner : body.corners) nearest = std::min(nearest, depth(corner));
         return nearest;
     }
-    void enter(const Entry& entry) {
+    void enter(const Entry& entry, std::vector<std::pair<size_t, Entry>>& found) const {
         const Body& body = *entry.body;
         const std::array strips{getStrip(body, {1, 0}),           getStrip(body, {0, 1}),
                                 getStrip(body, {0.707f, 0.707f}), getStrip(body, {0.707f, -0.707f}),
@@ -231,7 +242,7 @@ private:
                     const float way = middle.x * strip.across.x + middle.y * strip.across.y;
                     return way > strip.least - 0.75f * kCell && way < strip.most + 0.75f * kCell;
                 });
-                if (isMet) m_vecCells[static_cast<size_t>(row * kCells + column)].push_back(entry);
+                if (isMet) found.emplace_back(static_cast<size_t>(row * kCells + column), entry);
             }
         }
     }
@@ -239,7 +250,9 @@ private:
     Place m_oAlong;
     Place m_oRight;
     Place m_oUp;
-    std::vector<std::vector<Entry>> m_vecCells = std::vector<std::vector<Entry>>(static_cast<size_t>(kCells * kCells));
+    std::vector<Entry> m_vecEntries;
+    /// Where the entries of each cell begin, and where the last ones end.
+    std::vector<size_t> m_vecStarts = std::vector<size_t>(static_cast<size_t>(kCells * kCells) + 1);
 };
 
 void Diorama::round(Place foot, float thick, Place tip, float thin, const Matter& matter) {

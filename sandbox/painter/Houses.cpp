@@ -60,7 +60,6 @@ void farLand(Brush& brush, const Homeland& home) {
     brush.circle(kHomeSun, 40).fillOut(0xffffff, 0xfff4c8);
     panorama::range(brush, kHomeSun,
                     {.peaks = {{-20, 400}, {70, 340}, {200, 440}, {360, 330}, {480, 420}, {650, 290}, {790, 400}},
-                     .rough = 24,
                      .foot = 490,
                      .light = home.mountains,
                      .air = sky[2]});

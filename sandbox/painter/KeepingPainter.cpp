@@ -1,47 +1,80 @@
 #include "sandbox/painter/KeepingPainter.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <sys/mman.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 #include <array>
 #include <filesystem>
-#include <fstream>
 
 #include "base/Bytes.h"
 #include "sandbox/painter/PictureTable.h"
 
 namespace {
 
-/// As they lie in memory, behind their width and height: that is read faster than any picture is painted.
-Bitmap readPixels(const std::string& path) {
-    std::ifstream file(path, std::ios::binary);
-    std::array<int, 2> size{};
-    if (!file.read(reinterpret_cast<char*>(size.data()), sizeof(size))) return {};
-    Bitmap bitmap(size[0], size[1]);
-    file.read(reinterpret_cast<char*>(bitmap.pixels.data()), static_cast<std::streamsize>(bitmap.pixels.size()));
-    return file ? bitmap : Bitmap();
-}
+/// A picture as it lies in memory, behind its width and height: that is read faster than any picture is painted.
+/// Whoever has it open may keep the other programs waiting.
+class KeptFile {
+public:
+    explicit KeptFile(const std::string& path) : m_iFile(::open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0644)) {}
+    ~KeptFile() {
+        if (m_iFile >= 0) ::close(m_iFile);
+    }
+    KeptFile(const KeptFile&) = delete;
+    KeptFile& operator=(const KeptFile&) = delete;
 
-/// Others may write the same picture at the same time, or read it.
-void writePixels(const std::string& path, const Bitmap& bitmap) {
-    const std::string fresh = path + "." + std::to_string(::getpid());
-    std::error_code error;
-    std::filesystem::create_directories(std::filesystem::path(path).parent_path(), error);
-    std::ofstream file(fresh, std::ios::binary);
-    const std::array size{bitmap.width, bitmap.height};
-    file.write(reinterpret_cast<const char*>(size.data()), sizeof(size));
-    file.write(reinterpret_cast<const char*>(bitmap.pixels.data()), static_cast<std::streamsize>(bitmap.pixels.size()));
-    file.close();
-    if (file) std::filesystem::rename(fresh, path, error);
-    if (!file || error) std::filesystem::remove(fresh, error);
-}
+    /// Until it is closed.
+    void lock() { ::flock(m_iFile, LOCK_EX); }
+    /// Empty unless all of it is there.
+    Bitmap read() const {
+        struct stat state {};
+        Bitmap bitmap;
+        if (::fstat(m_iFile, &state) != 0 || state.st_size <= static_cast<off_t>(sizeof(Head))) return bitmap;
+        const auto length = static_cast<size_t>(state.st_size);
+        void* start = ::mmap(nullptr, length, PROT_READ, MAP_PRIVATE | MAP_POPULATE, m_iFile, 0);
+        if (start == MAP_FAILED) return bitmap;
+        const Head head = *static_cast<const Head*>(start);
+        if (length == sizeof(Head) + 4 * static_cast<size_t>(head[0]) * static_cast<size_t>(head[1])) {
+            bitmap.width = head[0];
+            bitmap.height = head[1];
+            const auto* bytes = static_cast<const uint8_t*>(start);
+            bitmap.pixels.assign(bytes + sizeof(Head), bytes + length);
+        }
+        ::munmap(start, length);
+        return bitmap;
+    }
+    void write(const Bitmap& bitmap) {
+        const Head head{bitmap.width, bitmap.height};
+        // Its head comes last: half a picture is none.
+        if (put(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head))) put(head.data(), sizeof(Head), 0);
+    }
+
+private:
+    using Head = std::array<int, 2>;
+
+    bool put(const void* bytes, size_t length, size_t at) {
+        return ::pwrite(m_iFile, bytes, length, static_cast<off_t>(at)) == static_cast<ssize_t>(length);
+    }
+
+    int m_iFile;
+};
 
 }  // namespace
 
 Bitmap KeepingPainter::paint(std::string_view name) {
-    const std::string path = m_oFolder.empty() ? "" : m_oFolder + getStrMd5(name);
-    if (Bitmap kept = path.empty() ? Bitmap() : readPixels(path); !kept.isEmpty()) return kept;
     // The programs share the processors already: none paints on several of them.
-    Bitmap painted = Painter::paintRows(name, 0, rowOf(name).height);
-    if (!path.empty()) writePixels(path, painted);
+    const auto paintAlone = [&] { return Painter::paintRows(name, 0, rowOf(name).height); };
+    if (m_oFolder.empty()) return paintAlone();
+    std::error_code error;
+    std::filesystem::create_directories(m_oFolder, error);
+    KeptFile file(m_oFolder + getStrMd5(name));
+    if (Bitmap kept = file.read(); !kept.isEmpty()) return kept;
+    file.lock();
+    // Somebody else may have painted it meanwhile.
+    if (Bitmap kept = file.read(); !kept.isEmpty()) return kept;
+    Bitmap painted = paintAlone();
+    file.write(painted);
     return painted;
 }

@@ -5,6 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Settlement.h"
 
 using settlement::Dice;
@@ -12,27 +13,6 @@ using settlement::Dice;
 namespace panorama {
 
 namespace {
-
-Point towards(Point sun, Point from) {
-    const Point way = sun - from;
-    return way / std::max(way.length(), 1.0f);
-}
-
-/// A line that is broken again and again, from one peak to the next.
-std::vector<Point> brokenLine(const std::vector<Point>& peaks, float rough) {
-    constexpr int kTimes = 3;
-    Dice dice(static_cast<unsigned>(peaks.size()) * 31 + static_cast<unsigned>(rough));
-    std::vector<Point> line = peaks;
-    for (int i = 0; i < kTimes; ++i, rough /= 2) {
-        std::vector<Point> finer{line.front()};
-        for (size_t at = 1; at < line.size(); ++at) {
-            finer.push_back((line[at - 1] + line[at]) / 2 + Point{0, dice.between(-rough, rough)});
-            finer.push_back(line[at]);
-        }
-        line = std::move(finer);
-    }
-    return line;
-}
 
 Light farther(const Light& light, uint32_t air, float share) {
     return {mixed(light.sunny, air, share), mixed(light.shady, air, share)};
@@ -75,42 +55,26 @@ void roofOf(Brush& brush, const Stuff& stuff, const Tower& tower, float eaves) {
 }  // namespace
 
 void cloud(Brush& brush, Point sun, unsigned seed, Point foot, float size, const Light& light) {
-    const Point way = towards(sun, foot);
-    brush.soft(3.5f, [&] {
-        Dice dice(seed);
-        for (const float up : {0.3f, 0.2f, 0.1f, 0.0f}) {
-            const float half = size * (1 - 2 * up);
-            for (float x = -half; x < half; x += size * dice.between(0.08f, 0.17f)) {
-                const float radius = size * dice.between(0.08f, 0.2f) * (1.1f - std::abs(x) / size * 0.8f);
-                const Point at = foot + Point{x, -size * (up + dice.between(0, 0.06f))};
-                brush.circle(at, radius)
-                    .fillAlong(at + way * radius, light.sunny, at - way * radius, light.shady, 0.8f, 0.1f);
-            }
-        }
-    });
+    outdoors::cloud(brush, foot, 1.7f * size, {light.shady, light.shady, sun, light.sunny}, seed);
 }
 
 void range(Brush& brush, Point sun, const Range& range) {
-    const auto& [peaks, rough, foot, light, air] = range;
-    const std::vector<Point> crest = brokenLine(peaks, rough);
-    std::vector<Point> outline = crest;
-    outline.push_back({crest.back().x, foot});
-    outline.push_back({crest.front().x, foot});
-    const float top = std::ranges::min_element(crest, {}, &Point::y)->y;
-    brush.polygon(outline).fillAlong({0, top}, mixed(light.shady, light.sunny, 0.25f), {0, foot}, air);
-    brush.inside([&] {
-        Dice dice(7);
-        for (size_t i = 1; i < crest.size(); ++i) {
-            const Point from = crest[i - 1];
-            const Point to = crest[i];
-            // The sun is low: only slopes that turn to it are bright.
-            const uint32_t face = (to.y - from.y) * (sun.x - from.x) < 0 ? light.sunny : light.shady;
-            const float deep = (foot - std::min(from.y, to.y)) * dice.between(0.35f, 0.95f);
-            const float lean = dice.between(-0.2f, 0.2f) * deep;
-            brush.polygon({from, to, to + Point{lean + (to.x - from.x) * 0.8f, deep * 0.8f}, from + Point{lean, deep}})
-                .fillAlong({0, std::min(from.y, to.y)}, face, {0, std::max(from.y, to.y) + deep}, face, 0.75f, 0);
-        }
-    });
+    const auto& [peaks, foot, light, air] = range;
+    const float top = std::ranges::min_element(peaks, {}, &Point::y)->y;
+    const auto reachAt = [&](float x) {
+        const auto next = std::ranges::upper_bound(peaks, x, {}, &Point::x);
+        if (next == peaks.begin()) return (foot - peaks.front().y) / (foot - top);
+        if (next == peaks.end()) return (foot - peaks.back().y) / (foot - top);
+        const Point from = *(next - 1);
+        return (foot - from.y - (next->y - from.y) * (x - from.x) / (next->x - from.x)) / (foot - top);
+    };
+    const auto paint = [&] {
+        outdoors::range(brush, {peaks.front().x, top, peaks.back().x - peaks.front().x, foot - top},
+                        {static_cast<unsigned>(peaks.size()), light.sunny, mixed(air, light.shady, 0.55f), reachAt});
+    };
+    // Its slopes are lit from the left.
+    if (sun.x < kWidth / 2) return paint();
+    brush.mirrored(kWidth / 2, paint);
 }
 
 Stuff farther(const Stuff& stuff, uint32_t air, float share) {

@@ -23,9 +23,8 @@ void cloud(Brush& brush, Point sun, unsigned seed, Point foot, float size, const
 
 /// Rock whose faces look to the sun or away, and which fades into the air at its foot.
 struct Range {
+    /// From the left to the right, as high as it may be there.
     std::vector<Point> peaks;
-    /// How far its slopes are from straight.
-    float rough;
     float foot;
     Light light;
     uint32_t air;

@@ -143,7 +143,6 @@ void besiegedTower(Brush& brush) {
     varnInTheSmoke(brush);
     panorama::range(brush, kFire,
                     {.peaks = {{-20, 520}, {90, 470}, {230, 560}, {350, 590}, {590, 590}, {680, 500}, {790, 470}},
-                     .rough = 20,
                      .foot = 640,
                      .light = {0xe87048, 0x3c1c34},
                      .air = 0xa03c28});
@@ -222,12 +221,10 @@ void newHome(Brush& brush) {
     morningSky(brush);
     for (const panorama::Range& far :
          {panorama::Range{{{-20, 420}, {90, 330}, {200, 430}, {330, 300}, {470, 400}, {640, 270}, {790, 380}},
-                          24,
                           500,
                           {0xf4f0ff, 0x98a8d4},
                           0xffecc0},
           panorama::Range{{{-20, 450}, {150, 420}, {300, 460}, {520, 400}, {690, 440}, {790, 390}},
-                          16,
                           500,
                           {0xd8dcb8, 0x7c9cb0},
                           0xf0e4b0}})

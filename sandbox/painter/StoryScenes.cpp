@@ -131,7 +131,6 @@ void ridge(Brush& brush) {
     brush.circle(kSun, 122).fillOut(0xfffae0, 0xffc058);
     panorama::range(brush, kSun,
                     {.peaks = {{-20, 390}, {90, 350}, {210, 420}, {330, 400}, {470, 430}, {790, 370}},
-                     .rough = 18,
                      .foot = 460,
                      .light = {0xffb080, 0x8a4468},
                      .air = 0xffa060});
@@ -162,7 +161,6 @@ void ridge(Brush& brush) {
     // The cliff breaks off before his horse's feet.
     panorama::range(brush, kSun,
                     {.peaks = {{250, 660}, {318, 560}, {330, 478}, {420, 470}, {560, 472}, {680, 462}, {800, 456}},
-                     .rough = 8,
                      .foot = 760,
                      .light = {0xb85a50, 0x24102c},
                      .air = 0x140a1c});
@@ -247,7 +245,6 @@ void fallenSun(Brush& brush) {
         panorama::cloud(brush, kFire, ++seed, foot, size, {0xe86038, 0x2a1430});
     panorama::range(brush, kFire,
                     {.peaks = {{-20, 420}, {80, 440}, {300, 480}, {480, 450}, {620, 360}, {790, 420}},
-                     .rough = 20,
                      .foot = 520,
                      .light = {0xf08a60, 0x4a2448},
                      .air = 0xb84c38});
@@ -460,7 +457,6 @@ void skyOf(Brush& brush, const Day& now, bool isNight, unsigned seed) {
     brush.circle(sun, 104).fillOut(mixed(now.light, 0xffffff, 0.7f), now.light);
     panorama::range(brush, sun,
                     {.peaks = {{-20, 330}, {90, 270}, {220, 390}, {384, 400}, {540, 390}, {650, 260}, {790, 340}},
-                     .rough = 22,
                      .foot = 430,
                      .light = {mixed(now.far[0], now.light, 0.4f), now.far[1]},
                      .air = now.horizon});

@@ -66,7 +66,6 @@ void castle(Brush& brush) {
     panorama::range(
         brush, kSunset,
         {.peaks = {{322, 706}, {352, 620}, {384, 550}, {420, 498}, {540, 494}, {664, 494}, {716, 560}, {800, 640}},
-         .rough = 9,
          .foot = 710,
          .light = {0xffb890, 0x33285a},
          .air = 0x9a6c80});
@@ -173,12 +172,10 @@ void title(Brush& brush) {
     sky(brush);
     for (const panorama::Range& far :
          {panorama::Range{{{-20, 450}, {60, 400}, {130, 500}, {220, 560}, {400, 560}, {440, 480}, {790, 380}},
-                          26,
                           kPlain + 20,
                           {0xffccac, 0xb07c9c},
                           0xffc090},
           panorama::Range{{{-20, 510}, {40, 480}, {150, 570}, {250, 590}, {420, 590}, {700, 470}, {790, 520}},
-                          18,
                           kPlain + 20,
                           {0xf8b098, 0x84608c},
                           0xffc090}})

@@ -97,7 +97,6 @@ void open(Brush& brush, const Open& land, const std::function<void()>& more) {
         panorama::range(
             brush, land.sun,
             {.peaks = {{-40, 380}, {70, 270}, {170, 372}, {260, 320}, {380, 410}, {520, 330}, {640, 400}, {820, 300}},
-             .rough = 24,
              .foot = kHorizon + 10,
              .light = land.mountains,
              .air = land.sky[2]});
@@ -545,7 +544,6 @@ void cliffs(Brush& brush) {
         brush.box({-60, 440, 900, 600}).fillDown(0x6cbcc4, 0x1f5a78);
         panorama::range(brush, {180, 200},
                         {.peaks = {{540, 640}, {600, 470}, {660, 380}, {740, 372}, {860, 350}},
-                         .rough = 14,
                          .foot = 760,
                          .light = {0xd0d4bc, 0x4c6068},
                          .air = 0x6c98a0});

@@ -1,0 +1,327 @@
+#include "sandbox/painter/Outdoors.h"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <vector>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Settlement.h"
+
+using settlement::Dice;
+
+namespace outdoors {
+
+namespace {
+
+/// Soft hills with smaller ones on them, from about -1 to 1. They go on in all directions, and repeat themselves
+/// after 1.
+class Rough {
+public:
+    Rough() : m_vecHeights(static_cast<size_t>(kSide * kSide)) {
+        float share = 0.62f;
+        for (const int count : {5, 10, 20, 40}) {
+            const Hills hills(count, count, count);
+            for (int i = 0; i < kSide * kSide; ++i) {
+                const Point at{static_cast<float>(i % kSide) / kSide, static_cast<float>(i / kSide) / kSide};
+                m_vecHeights[static_cast<size_t>(i)] += share * hills.at(at.x, at.y);
+            }
+            share /= 2;
+        }
+    }
+    float at(float x, float y) const {
+        x = (x - std::floor(x)) * kSide;
+        y = (y - std::floor(y)) * kSide;
+        const int left = static_cast<int>(x);
+        const int top = static_cast<int>(y);
+        x -= static_cast<float>(left);
+        y -= static_cast<float>(top);
+        const auto height = [&](int column, int row) {
+            return m_vecHeights[static_cast<size_t>((row & (kSide - 1)) * kSide + (column & (kSide - 1)))];
+        };
+        const float upper = height(left, top) * (1 - x) + height(left + 1, top) * x;
+        const float lower = height(left, top + 1) * (1 - x) + height(left + 1, top + 1) * x;
+        return upper * (1 - y) + lower * y;
+    }
+
+private:
+    static constexpr int kSide = 256;
+    std::vector<float> m_vecHeights;
+};
+
+const Rough& rough() {
+    static const Rough rough;
+    return rough;
+}
+
+uint32_t packed(uint32_t color, float opacity) {
+    const auto part = [&](int shift) {
+        return static_cast<uint32_t>(static_cast<float>(color >> shift & 0xff) * opacity) << shift;
+    };
+    return static_cast<uint32_t>(opacity * 255) << 24 | part(16) | part(8) | part(0);
+}
+
+/// The part of an area that is seen, in dots that lie where they do in any part of the picture.
+struct Dots {
+    /// So many of them make a unit.
+    float fine;
+    int left;
+    int top;
+    int width;
+    int height;
+
+    Dots(const Brush& brush, const Rect& area, float share) : fine(std::max(brush.pixels() * share, 0.2f)) {
+        const Rect seen = brush.sight().intersection(area);
+        left = static_cast<int>(std::floor(seen.x * fine)) - 1;
+        top = static_cast<int>(std::floor(seen.y * fine)) - 1;
+        const bool isSeen = seen.width > 0 && seen.height > 0;
+        width = isSeen ? static_cast<int>(std::ceil(seen.right() * fine)) + 2 - left : 0;
+        height = isSeen ? static_cast<int>(std::ceil(seen.top() * fine)) + 2 - top : 0;
+    }
+    bool isEmpty() const { return width <= 0 || height <= 0; }
+    Point at(int column, int row) const {
+        return {(static_cast<float>(left + column) + 0.5f) / fine, (static_cast<float>(top + row) + 0.5f) / fine};
+    }
+    Grain blank() const {
+        return {width, height, std::vector<uint32_t>(static_cast<size_t>(width) * static_cast<size_t>(height))};
+    }
+    void print(Brush& brush, const Grain& picture) const {
+        const Rect area{static_cast<float>(left) / fine, static_cast<float>(top) / fine,
+                        static_cast<float>(width) / fine, static_cast<float>(height) / fine};
+        brush.box(area).print(picture, area);
+    }
+};
+
+/// One heap of puffs.
+class Cloud {
+public:
+    Cloud(Point foot, float size, Dice& dice) : m_oFoot(foot), m_fSize(size), m_fShift(dice.between(0, 1)) {
+        for (size_t i = 0; i < m_oPuffs.size(); ++i) {
+            const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(m_oPuffs.size());
+            const float radius = size * (0.05f + 0.13f * std::sin(share * 3.1f)) * dice.between(0.7f, 1.3f);
+            m_oPuffs[i] = {foot + Point{(share - 0.5f) * size, -radius * dice.between(0.5f, 1.2f)}, radius};
+        }
+    }
+    Rect area() const {
+        return {m_oFoot.x - 0.75f * m_fSize, m_oFoot.y - 0.5f * m_fSize, 1.5f * m_fSize, 0.6f * m_fSize};
+    }
+    /// 0 at its edge, and the more the deeper in.
+    float thickAt(Point at) const {
+        float thick = -1;
+        for (const Puff& puff : m_oPuffs) {
+            const Point way = (at - puff.middle) * (1 / puff.radius);
+            thick = std::max(thick, 1 - way.x * way.x * 0.7f - way.y * way.y);
+        }
+        if (thick < -0.6f) return thick;
+        const float x = at.x / m_fSize * 0.45f + m_fShift;
+        const float y = at.y / m_fSize * 0.45f;
+        const float heaped = 0.55f - 1.3f * std::abs(rough().at(x, y)) - 0.3f * std::abs(rough().at(3 * x, 3 * y));
+        return thick + 0.75f * heaped;
+    }
+    /// Its foot dissolves.
+    float footAt(float y) const { return smooth(m_oFoot.y + 0.06f * m_fSize, m_oFoot.y - 0.1f * m_fSize, y); }
+    float size() const { return m_fSize; }
+
+private:
+    struct Puff {
+        Point middle;
+        float radius;
+    };
+    Point m_oFoot;
+    float m_fSize;
+    float m_fShift;
+    std::array<Puff, 9> m_oPuffs{};
+};
+
+void paintCloud(Brush& brush, const Cloud& cloud, const Air& air) {
+    const Dots dots(brush, cloud.area(), 0.5f);
+    if (dots.isEmpty()) return;
+    std::vector<float> heights;
+    heights.reserve(static_cast<size_t>(dots.width * dots.height));
+    for (int row = 0; row < dots.height; ++row) {
+        for (int column = 0; column < dots.width; ++column)
+            heights.push_back(std::sqrt(std::max(cloud.thickAt(dots.at(column, row)), 0.0f)));
+    }
+    const uint32_t shade = mixed(mixed(air.horizon, air.top, 0.5f), 0x6a5c88, 0.18f);
+    const uint32_t middle = mixed(air.horizon, air.light, 0.35f);
+    const uint32_t lit = mixed(air.light, 0xffffff, 0.7f);
+    const float steep = cloud.size() * dots.fine * 0.085f;
+    Grain picture = dots.blank();
+    for (int row = 1; row < dots.height - 1; ++row) {
+        for (int column = 1; column < dots.width - 1; ++column) {
+            const auto index = static_cast<size_t>(row * dots.width + column);
+            const float height = heights[index];
+            if (height <= 0) continue;
+            const Point at = dots.at(column, row);
+            Point toSun = air.sun - at;
+            toSun = toSun * (1 / std::max(std::hypot(toSun.x, toSun.y), 1.0f));
+            const Point rise{
+                heights[index + 1] - heights[index - 1],
+                heights[index + static_cast<size_t>(dots.width)] - heights[index - static_cast<size_t>(dots.width)]};
+            // Whatever looks up or towards the sun is bright, its foot lies in the shade.
+            const float slope = -(rise.x * toSun.x + rise.y * (0.6f * toSun.y - 0.8f)) * steep;
+            const float light = std::clamp(0.5f + 0.45f * slope, 0.0f, 1.0f);
+            const uint32_t color = light < 0.5f ? mixed(shade, middle, 2 * light) : mixed(middle, lit, 2 * light - 1);
+            picture.pixels[index] = packed(color, 0.95f * smooth(0, 0.7f, height) * cloud.footAt(at.y));
+        }
+    }
+    dots.print(brush, picture);
+}
+
+/// From where on it is seen to where it ends behind others, mountains rise in so many steps.
+constexpr int kSteps = 72;
+
+/// How high it is at a place across, and from 0 at its foot to 1 far behind.
+float riseAt(float x, float far, float seed) {
+    // Peaks stand apart, and valleys wind between their spurs.
+    const float bend = 0.07f * rough().at(0.4f * x + seed, 0.5f * far);
+    const float peak = 1 - 1.9f * std::abs(rough().at(0.17f * x + bend + seed * 0.37f, 0.05f * far + seed * 0.61f));
+    const float spur = 1 - 1.6f * std::abs(rough().at(0.42f * x + bend + seed * 0.23f, 0.3f * far + 0.7f));
+    const float gully = rough().at(1.4f * x + 2 * bend, 0.8f * far);
+    const float height = std::max(peak, 0.0f) * (0.74f + 0.3f * spur) + 0.07f * gully;
+    return std::max(height, 0.0f) * smooth(-0.05f, 0.7f, far) * smooth(1.3f, 0.8f, far);
+}
+
+}  // namespace
+
+void veil(Brush& brush, const Rect& area, const Air& air, unsigned seed) {
+    const Dots dots(brush, area, 0.5f);
+    if (dots.isEmpty()) return;
+    const auto shift = 0.618f * static_cast<float>(seed);
+    const uint32_t shade = mixed(mixed(air.horizon, air.top, 0.45f), 0x6a5c88, 0.15f);
+    const uint32_t lit = mixed(air.light, 0xffffff, 0.45f);
+    Grain picture = dots.blank();
+    for (int row = 0; row < dots.height; ++row) {
+        const float high = (area.top() - dots.at(0, row).y) / area.height;
+        if (high <= 0 || high >= 1) continue;
+        // The farther they lie, the narrower they look.
+        const float far = 1 / (0.14f + high);
+        const float v = far * 0.3f + shift;
+        const float open = smooth(1, 0.8f, high) * smooth(0, 0.12f, high);
+        for (int column = 0; column < dots.width; ++column) {
+            const Point at = dots.at(column, row);
+            const float u = (at.x - air.sun.x) / area.height * far * 0.13f + shift;
+            const float heap = rough().at(u, v) + 0.4f * rough().at(3 * u, 3 * v);
+            const float cover = smooth(0.02f, 0.62f, heap) * open;
+            if (cover <= 0) continue;
+            // Its side towards the sun is thin, and shines.
+            const float way = at.x < air.sun.x ? 0.03f : -0.03f;
+            const float behind = rough().at(u + way, v - 0.05f) + 0.4f * rough().at(3 * (u + way), 3 * (v - 0.05f));
+            const float light = std::clamp(0.5f + 1.3f * (heap - behind), 0.0f, 1.0f);
+            picture.pixels[static_cast<size_t>(row * dots.width + column)] =
+                packed(mixed(shade, lit, light), 0.85f * cover);
+        }
+    }
+    dots.print(brush, picture);
+}
+
+void cloud(Brush& brush, Point foot, float size, const Air& air, unsigned seed) {
+    Dice dice(seed);
+    paintCloud(brush, Cloud(foot, size, dice), air);
+}
+
+void clouds(Brush& brush, const Rect& area, const Air& air, unsigned seed, float size) {
+    Dice dice(seed);
+    // Those farther away lie lower, and are smaller.
+    for (const float low : {0.85f, 0.5f, 0.2f}) {
+        const float each = size * (1.15f - 0.75f * low);
+        for (float x = area.x + dice.between(0, each); x < area.right(); x += each * dice.between(1.2f, 2.3f)) {
+            const Point foot{x, area.y + area.height * (low + dice.between(-0.12f, 0.12f))};
+            const Cloud cloud(foot, each * dice.between(0.7f, 1.1f), dice);
+            paintCloud(brush, cloud, air);
+        }
+    }
+}
+
+void range(Brush& brush, const Rect& area, const Range& range) {
+    const Dots dots(brush, {area.x, area.y - 0.2f * area.height, area.width, 1.25f * area.height}, 1);
+    if (dots.isEmpty()) return;
+    const auto seed = 0.618f * static_cast<float>(range.seed);
+    const uint32_t shade = mixed(mixed(range.dark, range.light, 0.25f), 0x1c1a48, 0.42f);
+    const uint32_t lit = mixed(range.light, 0xfff0d0, 0.4f);
+    Grain picture = dots.blank();
+    constexpr auto kRows = static_cast<size_t>(kSteps);
+    std::vector<float> last(kRows);
+    std::vector<float> heights(kRows);
+    const auto measure = [&](int column, std::vector<float>& into) {
+        const float x = dots.at(column, 0).x;
+        const float reach = range.reachAt ? range.reachAt(x) : 1;
+        for (int step = 0; step < kSteps; ++step)
+            into[static_cast<size_t>(step)] =
+                reach * riseAt((x - area.x) / area.height, static_cast<float>(step) / kSteps, seed);
+    };
+    measure(-1, last);
+    for (int column = 0; column < dots.width; ++column) {
+        measure(column, heights);
+        // Whatever lies nearer hides what is behind it.
+        auto seen = static_cast<float>(dots.height);
+        uint32_t before = range.dark;
+        for (int step = 0; step < kSteps && seen > 0; ++step) {
+            const auto index = static_cast<size_t>(step);
+            const float far = static_cast<float>(step) / kSteps;
+            const float height = heights[index];
+            const float y = area.top() - area.height * (0.14f * far + 0.86f * height);
+            const float top = std::max(y * dots.fine - static_cast<float>(dots.top), 0.0f);
+            // The sun stands on the left, above whoever looks.
+            const float across = (height - last[index]) * area.height * dots.fine;
+            const float along = step > 0 ? (height - heights[index - 1]) * kSteps * 0.1f : 0;
+            const float light = std::clamp(0.45f + 0.42f * across - 0.12f * along + 0.12f * height, 0.0f, 1.0f);
+            const uint32_t rock = mixed(range.dark, range.light, std::min(0.3f + 0.8f * height, 1.0f));
+            uint32_t color = light < 0.5f ? mixed(shade, rock, 2 * light) : mixed(rock, lit, 2 * light - 1);
+            // Their feet stand in the haze.
+            color = mixed(color, range.dark, 0.8f * smooth(0.3f, 0, height + 0.1f * far));
+            const auto first = static_cast<int>(top);
+            const int end = top < seen ? static_cast<int>(std::ceil(seen)) : first;
+            for (int row = first; row < end; ++row) {
+                const auto from = static_cast<float>(row);
+                const float cover = std::min(seen, from + 1) - std::max(top, from);
+                // One slope runs into the next.
+                const float share = std::max(from - top, 0.0f) / (seen - top);
+                picture.pixels[static_cast<size_t>(row * dots.width + column)] +=
+                    packed(mixed(color, before, share), cover);
+            }
+            seen = std::min(seen, top);
+            before = color;
+        }
+        std::swap(last, heights);
+    }
+    dots.print(brush, picture);
+}
+
+void soil(Brush& brush, const Rect& area, const Soil& soil) {
+    const Dots dots(brush, area, 1);
+    if (dots.isEmpty()) return;
+    const uint32_t lit = mixed(soil.far, 0xfff2c0, 0.5f);
+    const uint32_t shade = mixed(soil.near, 0x101830, 0.45f);
+    Grain picture = dots.blank();
+    for (int column = 0; column < dots.width; ++column) {
+        const float x = dots.at(column, 0).x;
+        const float crest = soil.crestAt(x);
+        for (int row = 0; row < dots.height; ++row) {
+            const float below = dots.at(0, row).y - crest;
+            const float cover = std::clamp(below * dots.fine + 0.5f, 0.0f, 1.0f);
+            if (cover <= 0) continue;
+            const float near = std::clamp(below / soil.depth, 0.0f, 1.0f);
+            // Seen at a low angle, all is flat far away.
+            const float shrink = 1 / (0.07f + near);
+            const float u = x / soil.depth * shrink * 0.24f;
+            const float v = shrink * 0.55f;
+            const float patch = rough().at(u * 0.35f, v * 0.35f);
+            const float tuft = rough().at(u * 2.1f + 0.3f, v * 2.1f);
+            const float blade = rough().at(u * 9 + 0.1f, v * 3.4f);
+            const float detail = smooth(0, 0.3f, near);
+            const float light = 0.5f + 0.42f * patch + (0.1f + 0.3f * detail) * tuft + 0.34f * detail * blade;
+            const uint32_t ground = mixed(soil.far, soil.near, near);
+            uint32_t color = light < 0.5f ? mixed(ground, shade, std::min(0.9f * (0.5f - light), 0.6f))
+                                          : mixed(ground, lit, std::min(0.75f * (light - 0.5f), 0.5f));
+            // Its crest catches the sun.
+            color = mixed(color, lit, 0.5f * smooth(0.06f, 0, near));
+            picture.pixels[static_cast<size_t>(row * dots.width + column)] = packed(color, cover);
+        }
+    }
+    dots.print(brush, picture);
+}
+
+}  // namespace outdoors
