@@ -10,12 +10,12 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Engines.h"
 #include "sandbox/painter/Grain.h"
-#include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -37,30 +37,10 @@ constexpr float kWidth = kRight - kLeft;
 }  // namespace
 
 void wall(Brush& brush, uint32_t top, uint32_t foot, float high) {
-    brush.box({kLeft, 0, kWidth, high}).fillDown(top, foot).lay(grain::stone(), 0.25f);
-    constexpr float kStone = 11;
-    // No two stones are alike.
-    Dice dice(2);
-    for (const uint32_t tone : {0xffe2b8, 0x120c1a}) {
-        brush
-            .gather([&] {
-                for (int i = 0; i < 70; ++i) {
-                    const int at = static_cast<int>(dice.between(0, high / kStone));
-                    const float shift = static_cast<float>(at % 2) * kStone;
-                    const float x = kLeft - shift + 2 * kStone * std::floor(dice.between(0, kWidth / kStone / 2));
-                    brush.box({x, static_cast<float>(at) * kStone, kStone * 2, kStone});
-                }
-            })
-            .fill(tone, 0.13f);
-    }
-    int row = 0;
-    for (const float y : steps(0, high, kStone)) {
-        for (const float x : steps(kLeft - (row++ % 2 == 0 ? 0 : kStone), kRight, kStone * 2)) {
-            const Rect stone{x, y, kStone * 2, kStone};
-            brush.box(stone).line(0x0a0608, 0.7f, 0.4f);
-            brush.path({{x + 0.7f, y + 0.8f}, {x + kStone * 2 - 0.7f, y + 0.8f}}).line(0xffe6c0, 0.4f, 0.18f);
-        }
-    }
+    constexpr float kCourse = 8;
+    const Rect area{kLeft, 0, kWidth, high};
+    brush.box(area).fillDown(top, foot);
+    relief::stones(brush, area, kCourse);
 }
 
 namespace {
@@ -73,19 +53,24 @@ void fairDay(Brush& brush, float foot) {
     mountains(brush, 14, foot + 2, 15, 0x6c8cb8, 0xa4b8a8);
 }
 
-/// On such a day, up to the mountains.
-void openCountry(Brush& brush) {
-    sky(brush, 0x3a68b8, 0xffe2b0, {20, 30}, 0xfff2c4);
-    clouds(brush, 11, 0xffe6c8, 0x7f98c8);
-    land::meadow(brush, 1);
+/// Where what lies on the ground goes to, from its near edge on.
+Point endOf(float top) {
+    return {kMiddle, top - 0.6f * (101 - top)};
 }
 
 /// Boards that run towards us.
 void floor(Brush& brush, float top, uint32_t far, uint32_t near) {
-    brush.box({kLeft, top, kWidth, 101 - top}).fillDown(far, near).lay(grain::wood(), 0.35f);
-    for (const float x : steps(-6, 7, 1))
-        brush.path({{kMiddle + x * 24, top}, {kMiddle + x * 62, 101}}).line(0x0a0608, 0.6f, 0.5f);
+    const Rect area{kLeft, top, kWidth, 101 - top};
+    brush.box(area).fillDown(far, near);
+    relief::floorboards(brush, area, endOf(top), 15);
     brush.box({kLeft, top, kWidth, 3}).fillDown(0, far, 0.4f);
+}
+
+/// The same of stone.
+void pavement(Brush& brush, float top, uint32_t far, uint32_t near) {
+    const Rect area{kLeft, top, kWidth, 101 - top};
+    brush.box(area).fillDown(far, near);
+    relief::slabs(brush, area, endOf(top), 26);
 }
 
 }  // namespace
@@ -203,12 +188,28 @@ namespace {
 
 /// Teeth of a wall, seen from behind.
 void parapet(Brush& brush, float top, uint32_t light, uint32_t dark) {
-    for (const float x : steps(kLeft + 6, kRight, 30)) {
-        brush.box({x, top, 17, 16}, 1).fillDown(light, dark).lay(grain::stone(), 0.3f).line(0x0c080c, 0.8f);
-        brush.box({x, top, 17, 1.6f}, 0.6f).fill(0xffc890, 0.55f);
+    constexpr float kTooth = 17;
+    constexpr float kStep = 30;
+    const float sill = top + 13;
+    const std::vector<float> teeth = steps(kLeft + 6, kRight, kStep);
+    brush
+        .gather([&] {
+            for (const float x : teeth) brush.box({x, top, kTooth, sill - top + 1});
+            brush.box({kLeft, sill, kWidth, 101 - sill});
+        })
+        .fillDown(light, dark);
+    brush.inside([&] { relief::stones(brush, {kLeft, top + 2, kWidth, 36}, 4.4f); });
+    // Each has a flat stone on it, whose edge hangs over, and a side that looks away from the sun.
+    const auto cover = [&](float x, float y, float width) {
+        brush.box({x, y + 1.6f, width, 2}).fillDown(0x100c18, 0x100c18, 0.3f);
+        brush.box({x - 0.8f, y - 0.8f, width + 1.6f, 1.1f}, 0.3f).fill(mixed(light, 0xfff6dc, 0.6f));
+        brush.box({x - 0.8f, y + 0.3f, width + 1.6f, 1.5f}, 0.3f).fill(mixed(light, dark, 0.35f));
+    };
+    for (const float x : teeth) {
+        brush.box({x + kTooth - 2.2f, top, 2.2f, sill - top}).fill(0x1c1830, 0.35f);
+        cover(x + kTooth, sill, kStep - kTooth);
+        cover(x, top, kTooth);
     }
-    brush.box({kLeft, top + 13, kWidth, 101 - top}).fillDown(light, dark).lay(grain::stone(), 0.3f);
-    brush.box({kLeft, top + 13, kWidth, 1.2f}).fill(0xffc890, 0.4f);
 }
 
 void pinnedNote(Brush& brush, Point at, float size) {
@@ -611,7 +612,7 @@ void camp(Brush& brush) {
 }
 
 void muster(Brush& brush) {
-    openCountry(brush);
+    scenery::openLand(brush, table::kNoon, 1);
     Dice dice(5);
     const auto pitch = [&](float x, float foot, float size, const Ink& cloth) {
         brush.ellipse({x + 0.25f * size, foot}, 0.6f * size, 0.1f * size).fillOut(0x1c2f1c, 0x1c2f1c, 0.7f, 0);
@@ -627,9 +628,9 @@ void muster(Brush& brush) {
 }
 
 void wallWalk(Brush& brush) {
-    openCountry(brush);
+    scenery::openLand(brush, table::kMorning, 2);
     parapet(brush, 56, 0xd2c4ac, 0x84745f);
-    floor(brush, 76, 0xc4b396, 0x6f5f4c);
+    pavement(brush, 76, 0xd8c8aa, 0x7c6a58);
 }
 
 void glacis(Brush& brush) {
@@ -1027,42 +1028,85 @@ void smithy(Brush& brush) {
     drift(brush, 90, 0xffc25a, 0.6f);
 }
 
+namespace {
+
+/// What she has brewed: no two are the same.
+void flask(Brush& brush, Point foot, float high, const Ink& brew) {
+    const auto to = [&](float x, float y) { return foot + Point{x, y} * high; };
+    brush.ellipse(to(0.1f, 0), 0.34f * high, 0.06f * high).fill(0x140a08, 0.5f);
+    brush.curve({to(-0.1f, -0.9f), to(-0.1f, -0.9f), to(-0.1f, -0.62f), to(-0.32f, -0.3f), to(-0.24f, 0), to(-0.24f, 0),
+                 to(0.24f, 0), to(0.24f, 0), to(0.32f, -0.3f), to(0.1f, -0.62f), to(0.1f, -0.9f), to(0.1f, -0.9f)});
+    brush.fillAlong(to(-0.3f, 0), mixed(brew.light, 0xffffff, 0.3f), to(0.3f, 0), brew.dark);
+    brush.box({to(-0.1f, -0.9f).x, to(0, -0.94f).y, 0.2f * high, 0.3f * high}).fill(0xe8f0f4, 0.55f);
+    brush.box({to(-0.12f, 0).x, to(0, -1).y, 0.24f * high, 0.14f * high}, 0.03f * high).fill(0xa8744a);
+    brush.sweep({to(-0.2f, -0.36f), to(-0.2f, -0.2f), to(-0.14f, -0.08f)}, 0.07f * high).fill(0xffffff, 0.85f);
+}
+
+/// Bundles of them dry below a beam.
+void herbs(Brush& brush, Point top, const Ink& leaves) {
+    brush.path({top, top + Point{0, 3}}).line(0x8a6a44, 0.5f);
+    for (int i = 0; i < 9; ++i) {
+        const float way = static_cast<float>(i) - 4;
+        brush
+            .sweep({top + Point{0, 3}, top + Point{0.7f * way, 8}, top + Point{0.9f * way, 13 - 0.2f * way * way}},
+                   1.5f)
+            .fill(i % 2 == 0 ? leaves.middle : mixed(leaves.light, leaves.middle, 0.5f));
+    }
+    brush.box({top.x - 1, top.y + 2.4f, 2, 1.6f}, 0.4f).fill(0xc89858);
+}
+
+}  // namespace
+
 void ward(Brush& brush) {
-    wall(brush, 0x8a6850, 0x54382e, 66);
+    wall(brush, 0xa07a5c, 0x6a4638, 66);
     for (const float x : {-48.0f, 24.0f, 120.0f, 192.0f}) {
         arch(brush, x, 13, 6, 45).inside([&] {
             sky(brush, 0x4c5cb0, 0xffb878, {x + 4, 36}, 0xffe0a8);
-            mountains(brush, 11, 42, 14, 0x7a78b0, 0xc89a9c);
+            mountains(brush, 11, 42, 14, 0x9a98c8, 0xc89a9c);
             ground(brush, 40, 2, 0x6a7858, 0x3c5040);
             brush.path({{x, 0}, {x, 50}}).line(0x3a2418, 1.2f);
             brush.path({{x - 16, 27}, {x + 16, 27}}).line(0x3a2418, 1.2f);
         });
-        brush.line(0x2c1c18, 4).line(0xa88468, 2);
+        brush.line(0x3c2820, 3.4f).line(0xc09c7c, 2);
         brush.box({x - 16, 44, 32, 3}, 1).shade(kStone, 0.7f);
+        glow(brush, {x, 30}, 34, 0xffc890, 0.35f);
     }
-    // What she has brewed, and what she brews it from.
+    constexpr std::array brews{&kEmerald, &kAmber, &kRuby, &kSapphire, &kAmethyst, &kTurquoise};
+    size_t next = 0;
     for (const float x : {-32.0f, 52.0f, 136.0f}) {
-        for (const float y : {20.0f, 38.0f}) {
-            brush.box({x, y, 40, 2}, 0.6f).shade(kWood, 0.6f);
-            for (const float on : steps(x + 4, x + 38, 8)) stand(brush, {on, y}, 9, [&] { emblem::potion(brush); });
+        for (const float y : {18.0f, 35.0f}) {
+            brush.box({x, y + 2, 40, 2.4f}).fillDown(0x140a08, 0x140a08, 0.35f);
+            brush.box({x, y, 40, 2}, 0.6f).shade(kWood, 0.4f);
+            for (const float on : steps(x + 4, x + 38, 6.4f)) {
+                const float high = 6.5f + 2.5f * std::abs(std::sin(on));
+                flask(brush, {on, y + 0.3f}, high, *brews[next++ * 5 % brews.size()]);
+            }
         }
     }
-    floor(brush, 66, 0x8a5430, 0x2e1a12);
-    sconce(brush, {43, 40});
-    sconce(brush, {101, 40});
-    brush.ellipse({72, 82}, 34, 5).fillOut(0, 0, 0.5f, 0);
+    brush.box({kLeft, -1, kWidth, 5}).fillDown(0x5a3822, 0x2c180e);
+    for (const float x : {44.0f, 86.0f, 102.0f, 140.0f}) herbs(brush, {x, 3}, x < 100 ? kLeaf : kOlive);
+    floor(brush, 66, 0xa0683c, 0x4a2c1c);
+    sconce(brush, {43, 44});
+    sconce(brush, {101, 44});
+    brush.ellipse({72, 83}, 38, 5).fillOut(0, 0, 0.6f, 0);
+    // She stands behind her table.
+    constexpr float kSize = 42;
     brush.box({20, 0, 104, 62}).inside([&] {
         brush.lit(
             [&] {
-                brush.within({45, 6, 54, 54}, [&] { people::hero(brush, 11008); });
+                brush.within({72 - kSize / 2, 17, kSize, kSize}, [&] { people::hero(brush, 11008); });
             },
             [&] {
                 brush.gleam({-0.8f, 0.2f}, kFirelight, 0.7f);
             });
     });
-    brush.box({42, 62, 60, 20}, 1).shade(kWood, 0.9f).lay(grain::uprightWood(), 0.4f);
-    brush.box({39, 59, 66, 4.4f}, 1).shade(kThatch, 0.8f);
-    for (const float x : {46.0f, 53.0f}) stand(brush, {x, 60}, 13, [&] { emblem::potion(brush); });
+    const Rect front{42, 62, 60, 20};
+    brush.box(front, 1).fillDown(0x9a6a40, 0x4c2c1a);
+    relief::panels(brush, front, 6);
+    brush.box({42, 62, 60, 4}).fillDown(0x140a08, 0x140a08, 0.4f);
+    brush.box({39, 59, 66, 4.4f}, 1).shade(kThatch, 0.5f);
+    flask(brush, {46, 60.5f}, 10, kRuby);
+    flask(brush, {53, 61}, 8, kTurquoise);
     glow(brush, {96, 50}, 26, kFirelight, 0.6f);
     candle(brush, {96, 60}, 8);
     drift(brush, 40, 0xffd890, 0.4f);

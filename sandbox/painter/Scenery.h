@@ -32,6 +32,9 @@ void foot(Brush& brush, const std::function<void()>& paint);
 void parade(Brush& brush, int band, const std::function<void()>& paint);
 /// The plate on the right side of a broad picture, where its texts stand.
 void plateForTexts(Brush& brush, const std::function<void()>& scene);
+/// Open country up to its mountains, in the colours of an hour, with free ground from 70 down. What lies there differs
+/// with the number.
+void openLand(Brush& brush, const Ink& hour, int number);
 /// Such a scene: a building in open country. The hour tells the colours of the sky, from the horizon up, and of the
 /// land. What lies behind differs with the number.
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number = 0);

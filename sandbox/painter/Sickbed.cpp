@@ -80,7 +80,7 @@ void patient(Sculpture& bed, int number) {
     Looks looks = people::looksOf(people::houseOf(number));
     looks.headgear = Looks::Headgear::Kerchief;
     looks.gear = &kCloth;
-    looks.chest = Looks::Chest::Apron;
+    looks.chest = Looks::Chest::Robe;
     looks.metal = &kCloth;
     looks.cloth = &kCloth;
     looks.mood = Looks::Mood::Calm;

@@ -1,14 +1,16 @@
 #include <algorithm>
 #include <cmath>
 #include <iterator>
+#include <tuple>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/LandView.h"
+#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
@@ -121,25 +123,101 @@ void inSunlight(Brush& brush, Point foot, float size, const Ink& hour, const std
 
 }  // namespace
 
-void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
+namespace {
+
+/// A stretch of land that begins at its crest, which bends a little.
+struct Hill {
+    float crest;
+    float wave;
+    float phase;
+    /// So far below its crest it is as near as it gets.
+    float depth;
+
+    float at(float x) const { return crest + wave * std::sin(x * 0.031f + phase) + 0.4f * wave * std::sin(x * 0.083f); }
+};
+
+void raise(Brush& brush, const Hill& hill, uint32_t far, uint32_t near) {
+    const float top = hill.crest - 1.5f * hill.wave;
+    outdoors::soil(brush, {kLeft - 20, top, kRight - kLeft + 40, 130 - top},
+                   {far, near, [&](float x) { return hill.at(x); }, hill.depth});
+}
+
+/// Groves with clearings between them, so far below the crest of a hill.
+void plantWoods(Brush& brush, const Hill& hill, float below, float size, unsigned seed) {
+    Dice dice(seed);
+    for (float x = kLeft; x < kRight; x += size * dice.between(0.3f, 0.75f)) {
+        const float foot = hill.at(x) + dice.between(0.3f, below);
+        const float high = size * dice.between(0.75f, 1.25f);
+        const int kind = static_cast<int>(dice.between(0, 7.9f));
+        if (std::sin(x * 0.9f / size + static_cast<float>(seed)) < 0.1f) continue;
+        const Rect place{x - high / 2, foot - high, high, high};
+        if (!brush.reaches(place)) continue;
+        brush.ellipse({x + 0.25f * high, foot}, 0.5f * high, 0.12f * high).fillOut(0x14283a, 0x14283a, 0.5f, 0);
+        brush.within(place, [&] { kind < 6 ? foliage::broad(brush, kind) : foliage::slender(brush, kind); });
+    }
+}
+
+/// Ripe corn on the side of a hill, in furrows that run down to us.
+void plantField(Brush& brush, const Hill& hill, float x, float width, uint32_t color) {
+    const auto at = [&](float along, float down) {
+        const float middle = x + width / 2;
+        return Point{middle + (along - 0.5f) * width * (1 + 0.5f * down), hill.at(x + along * width) + 0.6f + 5 * down};
+    };
+    brush.polygon({at(0, 0), at(0.5f, 0), at(1, 0), at(1, 1), at(0.5f, 1), at(0, 1)})
+        .fillDown(mixed(color, 0xffffff, 0.25f), color, 0.85f);
+    brush
+        .gather([&] {
+            for (int i = 1; i < 12; ++i)
+                brush.path({at(static_cast<float>(i) / 12, 0), at(static_cast<float>(i) / 12, 1)});
+        })
+        .line(mixed(color, 0x2c3a1c, 0.5f), 0.35f, 0.6f);
+}
+
+}  // namespace
+
+void openLand(Brush& brush, const Ink& hour, int number) {
     const unsigned seed = hour.middle % 97 + 7 * static_cast<unsigned>(number);
     Dice dice(seed);
-    const Point sun{dice.between(24, 40), dice.between(14, 28)};
-    brush.box({kLeft, 0, kRight - kLeft, 70}).fillDown(mixed(hour.middle, 0x0c2c9a, 0.3f), hour.light);
+    constexpr float kWidth = kRight - kLeft;
+    const Point sun{dice.between(18, 46), dice.between(10, 24)};
+    const uint32_t above = mixed(hour.middle, 0x0c2c9a, 0.3f);
+    const uint32_t haze = mixed(hour.light, 0xffffff, 0.2f);
+    brush.box({kLeft, 0, kWidth, 70}).fillDown(above, hour.light);
     glow(brush, sun, 84, 0xffe9a8, 0.55f);
     glow(brush, sun, 26, 0xfffbe8, 0.9f);
-    brush.circle(sun, 4.4f).fill(0xfffdf0, 0.95f);
     clouds(brush, seed, hour.light, hour.middle);
-    land::view(brush, 2, static_cast<int>(seed % 4));
-    // Haze lies before the mountains, and the hour on all of the land.
-    const uint32_t haze = mixed(hour.light, 0xffffff, 0.3f);
-    const auto lay = [&](float from, float to, uint32_t color, float first, float last) {
-        const Rect place{kLeft, from, kRight - kLeft, to - from};
-        if (brush.reaches(place)) brush.box(place).fillAlong({0, from}, color, {0, to}, color, first, last);
+    // The farther it lies, the more it has of the air's colour.
+    const auto through = [&](uint32_t color, float air) { return mixed(color, haze, air); };
+    const float valley = dice.between(30, 110);
+    outdoors::range(brush, {kLeft, 30, kWidth, 28},
+                    {seed, through(0xe8ecff, 0.35f), through(0x7c98d0, 0.5f),
+                     [=](float x) { return 0.4f + 0.6f * std::min(std::abs(x - valley) / 70, 1.0f); }});
+    const uint32_t green = hour.dark;
+    const Hill far{53.5f, dice.between(1, 2), dice.between(0, 6), 14};
+    const Hill middle{59, dice.between(1.4f, 2.6f), dice.between(0, 6), 20};
+    const Hill near{68, 1.6f, dice.between(0, 6), 34};
+    raise(brush, far, through(green, 0.62f), through(green, 0.5f));
+    plantWoods(brush, far, 3, 3.4f, seed + 1);
+    const auto veil = [&](float from, float to, float least, float most) {
+        brush.box({kLeft, from, kWidth, to - from}).fillAlong({0, from}, haze, {0, to}, haze, least, most);
     };
-    lay(30, 52, haze, 0, 0.45f);
-    lay(52, 74, haze, 0.45f, 0);
-    lay(60, 120, hour.dark, 0, 0.4f);
+    veil(40, 56, 0, 0.42f);
+    veil(56, 66, 0.42f, 0);
+    raise(brush, middle, through(green, 0.34f), through(green, 0.2f));
+    for (const float x : scattered(seed, 40, 90))
+        plantField(brush, middle, x, dice.between(16, 30), through(dice.share() < 0.6f ? 0xe0b450 : 0x94a83c, 0.2f));
+    plantWoods(brush, middle, 7, 6.5f, seed + 2);
+    veil(52, 62, 0, 0.2f);
+    veil(62, 74, 0.2f, 0);
+    raise(brush, near, mixed(green, 0xd8d468, 0.3f), mixed(green, 0x1c3c1c, 0.35f));
+}
+
+void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
+    openLand(brush, hour, number);
+    // Old trees stand on both sides.
+    for (const auto& [x, foot, high] :
+         {std::tuple{-16.0f, 82.0f, 24.0f}, {-2.0f, 78.0f, 17.0f}, {148.0f, 80.0f, 20.0f}, {166.0f, 84.0f, 26.0f}})
+        stand(brush, {x, foot}, high, [&] { foliage::broad(brush, number + static_cast<int>(x)); });
     if (subject == nullptr) {
         inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
             stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });

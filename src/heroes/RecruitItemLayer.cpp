@@ -56,7 +56,7 @@ constexpr float kTableTop = 40;
 // Of his picture: how broad he is, and as much as is always seen.
 constexpr float kShoulders = 0.556f;
 constexpr float kLeastShown = 0.84f;
-constexpr float kLargestGuest = 1.06f;
+constexpr float kLargestGuest = 0.95f;
 
 /// Of the card's width, within its frame.
 constexpr float kRoom = 0.84f;

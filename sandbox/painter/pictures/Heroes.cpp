@@ -1,8 +1,12 @@
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/PlaceParts.h"
+#include "sandbox/painter/Props.h"
+#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -70,63 +74,66 @@ void recruit(Brush& brush, const Subject& subject) {
     people::recruit(brush, subject.number);
 }
 
-/// The tavern's back wall at night. Three heads hide what lies before its panels, and it goes on below their table.
+/// Its fire is what lights the tavern.
+void hearth(Brush& brush, float x, float top) {
+    const Point fire{x, top + 36};
+    const Rect chimney{x - 10, top, 20, 60};
+    brush.box({chimney.x - 1.5f, top, 23, 60}).fill(0x140806, 0.35f);
+    brush.box(chimney).fillDown(0x8a6048, 0xb07850);
+    relief::stones(brush, chimney, 3, fire);
+    place::arch(brush, x, 7, top + 21, top + 46).fillDown(0x1c0a06, 0xd8581c).line(0x2a1610, 1);
+    brush.inside([&] { light::fire(brush, {x, top + 43}, 9, 18); });
+    brush.box({x - 12, top + 16.4f, 24, 2.2f}, 0.4f).shade(kWood, 0.4f);
+    light::glow(brush, fire, 30, 0xff9a3c, 0.7f);
+}
+
+/// Below the ceiling: an iron ring with its lamp.
+void lamp(Brush& brush, Point top) {
+    light::glow(brush, top + Point{0, 6}, 18, 0xffc868, 0.8f);
+    brush.path({top, top + Point{0, 3.6f}}).line(0x140804, 0.4f);
+    brush.box({top.x - 1.5f, top.y + 4.4f, 3, 4.4f}, 0.6f).fillOut(0xfff6c8, 0xffb040);
+    brush.line(0x2c1408, 0.5f);
+    brush.polygon({top + Point{-2.2f, 4.6f}, top + Point{0, 2.6f}, top + Point{2.2f, 4.6f}}).fill(0x2c1408);
+}
+
+/// The tavern in its evening. Three heroes sit before it, who leave room for its hearth and for guests; it goes on
+/// below their table.
 void taproom(Brush& brush, const Subject&) {
     const float width = brush.width();
     const float foot = 100 * brush.height() / width;
     brush.within({0, (brush.height() - width) / 2, width, width}, [&] {
         const float top = 50 - foot / 2;
-        brush.box({0, top, 100, foot}).fill(0x2a1208);
-        brush.box({0, top, 100, 80}).fillDown(0x7a4520, 0x2a1208);
-        brush
-            .gather([&] {
-                for (float x = 3.5f; x < 100; x += 6.2f) brush.path({{x, top}, {x, top + foot}});
-            })
-            .line(0x1c0c06, 0.5f, 0.7f);
-        for (const float x : {33.3f, 66.7f}) {
-            // The night looks in between them.
-            const auto window = [&](float more) -> Brush& {
-                return brush.curve({{x - 6 - more, top + 58},
-                                    {x - 6 - more, top + 58},
-                                    {x - 6 - more, top + 24},
-                                    {x, top + 15 - more},
-                                    {x + 6 + more, top + 24},
-                                    {x + 6 + more, top + 58},
-                                    {x + 6 + more, top + 58}});
-            };
-            window(1.4f).fillDown(0x4a2812, 0x241008);
-            window(0).fillDown(0x1c3c78, 0x88a8d8);
-            brush.inside([&] {
-                brush.circle({x + 2, top + 27}, 2.2f).fillOut(0xffffff, 0xd8e8ff);
-                brush
-                    .polygon(
-                        {{x - 8, top + 58}, {x - 4, top + 44}, {x, top + 50}, {x + 4, top + 42}, {x + 9, top + 58}})
-                    .fill(0x1c2c54);
+        const Rect wall{0, top, 100, foot};
+        brush.box(wall).fillDown(0xa86a38, 0x3a1c0e);
+        relief::panels(brush, wall, 4.6f, {33, top + 34});
+        // Behind the guests the night looks in.
+        const auto window = [&](float more) -> Brush& {
+            return place::arch(brush, 67, 7 + more, top + 9 - more, top + 30 + more);
+        };
+        window(1.2f).fillDown(0x6a4022, 0x3a2010);
+        window(0).fillDown(0x1c3c88, 0x7c8cd0);
+        brush.inside([&] {
+            brush.circle({69.5f, top + 15}, 1.9f).fillOut(0xffffff, 0xd8e8ff);
+            brush.path({{67, top}, {67, top + 32}}).line(0x3a2010, 0.6f);
+            for (const float y : {17.0f, 24.0f}) brush.path({{58, top + y}, {76, top + y}}).line(0x3a2010, 0.6f);
+        });
+        hearth(brush, 33.3f, top);
+        backdrop::company(brush, {0x3a1608, 0.3f, 0xffb860, -1},
+                          {{{63, top + 49}, 19, 3}, {{73, top + 49}, 19, 1, people::Pose::Cheers, true}});
+        for (const float x : {3.0f, 97.0f}) {
+            constexpr float kSize = 150;
+            brush.within({x - kSize / 2, top + 47 - 0.9f * kSize, kSize, kSize}, [&] {
+                prop::barrels(brush, {{46.5f, 90}, {53.5f, 90}, {50, 82}});
             });
-            brush.path({{x, top + 14}, {x, top + 58}}).line(0x2c1408, 0.8f);
-            brush.path({{x - 6, top + 34}, {x + 6, top + 34}}).line(0x2c1408, 0.8f);
         }
-        // Shelves with jugs at both ends.
-        for (const float x : {-2.0f, 86.0f}) {
-            brush.box({x, top + 34, 16, 1.4f}).shade(kWood, 0.4f);
-            for (int i = 0; i < 4; ++i) {
-                const float left = x + 2.4f + 3.4f * static_cast<float>(i);
-                brush.box({left, top + 29 - static_cast<float>(i % 2), 2.4f, 5 + static_cast<float>(i % 2)}, 0.8f)
-                    .shade(i % 2 == 0 ? kBronze : kEmerald, 0.4f);
-            }
-        }
-        light::glow(brush, {50, top + 52}, 46, 0xff9a3c, 0.55f);
-        brush.box({0, top, 100, 6}).fillDown(0x5a3216, 0x32180a);
-        brush.path({{0, top + 6}, {100, top + 6}}).line(0x140804, 0.6f);
-        for (const float x : {8.0f, 33.3f, 66.7f, 92.0f}) {
-            light::glow(brush, {x, top + 14}, 15, 0xffc868, 0.8f);
-            brush.path({{x, top + 5}, {x, top + 10}}).line(0x140804, 0.5f);
-            brush.box({x - 1.7f, top + 11, 3.4f, 5}, 0.6f).fillOut(0xfff6c8, 0xffb040);
-            brush.line(0x2c1408, 0.6f);
-            brush.polygon({{x - 2.4f, top + 11}, {x, top + 8.6f}, {x + 2.4f, top + 11}}).fill(0x2c1408);
-        }
+        // Beams bear the ceiling.
+        brush.box({0, top, 100, 4}).fillDown(0x2c160a, 0x5c3418);
+        for (const float x : {2.0f, 18.0f, 34.0f, 50.0f, 66.0f, 82.0f, 98.0f})
+            brush.box({x - 2, top, 4, 5.4f}).fillDown(0x3a1e0e, 0x8a5428).line(0x1c0c06, 0.3f);
+        for (const float x : {0.5f, 50.0f, 99.5f}) lamp(brush, {x, top + 5});
+        light::glow(brush, {40, top + 40}, 60, 0xff9a3c, 0.35f);
+        brush.box({0, top + 46, 100, foot}).fillAlong({0, top + 46}, 0x1c0c08, {0, top + 80}, 0x12060a, 0, 0.85f);
     });
-    brush.box(brush.all()).fillOut(0x12060a, 0x12060a, 0, 0.5f);
 }
 
 /// The edge of a long table, with a candle and a jug on it.

@@ -166,35 +166,37 @@ struct Work {
     std::string_view name;
     void (*paint)(Brush&);
 };
+/// Of those who work there: nobody is much higher than the doors.
+constexpr float kHigh = 12.5f;
 constexpr Work kWorks[] = {
     {"farm",
      [](Brush& brush) {
          prop::hay(brush, {{16, 91}, {24, 93}});
          prop::cow(brush, {119, 90});
          prop::cow(brush, {132, 94});
-         backdrop::company(brush, kEvening, {{{34, 95}, 17, 2}, {{108, 96}, 17, 1, people::Pose::Cheers, true}});
+         backdrop::company(brush, kEvening, {{{34, 95}, kHigh, 2}, {{108, 96}, kHigh, 1, people::Pose::Cheers, true}});
      }},
     {"smelter",
      [](Brush& brush) {
          prop::logs(brush, {20, 92});
          prop::anvil(brush, {42, 95});
          prop::cart(brush, {126, 93}, kIron);
-         backdrop::company(brush, kEvening, {{{32, 95}, 17, 4}, {{108, 96}, 17, 0, people::Pose::Stands, true}});
+         backdrop::company(brush, kEvening, {{{32, 95}, kHigh, 4}, {{108, 96}, kHigh, 0, people::Pose::Stands, true}});
      }},
     {"storage",
      [](Brush& brush) {
          prop::cart(brush, {22, 93}, kThatch);
          prop::sacks(brush, {{112, 92}, {119, 93}, {115, 95}});
          prop::crates(brush, {{128, 92}, {136, 94}});
-         backdrop::company(brush, kEvening, {{{38, 95}, 17, 0}, {{104, 96}, 17, 3, people::Pose::Stands, true}});
+         backdrop::company(brush, kEvening, {{{38, 95}, kHigh, 0}, {{104, 96}, kHigh, 3, people::Pose::Stands, true}});
      }},
     {"house",
      [](Brush& brush) {
          prop::flowers(brush, {{18, 93}, {25, 95}, {128, 94}});
          backdrop::company(brush, kEvening,
-                           {{{34, 95}, 17, 1, people::Pose::Cheers},
-                            {{108, 95}, 17, 2, people::Pose::Stands, true},
-                            {{118, 96}, 17, 5, people::Pose::Cheers, true}});
+                           {{{34, 95}, kHigh, 1, people::Pose::Cheers},
+                            {{108, 95}, kHigh, 2, people::Pose::Stands, true},
+                            {{118, 96}, kHigh, 5, people::Pose::Cheers, true}});
      }},
 };
 
