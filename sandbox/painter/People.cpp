@@ -57,7 +57,7 @@ constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Wat
                       Upright,
                       nullptr,
                       &kRoyal};
-constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Boyish, Watching},
+constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching},
                          {Long, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,
@@ -521,8 +521,7 @@ void paint(Brush& brush, const Looks& looks) {
 
 /// Whether a hat or his hair rises above his head.
 bool isHigh(const Looks& looks) {
-    return looks.hair == Swept || looks.hair == Bun ||
-           (looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet);
+    return looks.hair == Bun || (looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet);
 }
 
 /// High pictures show somebody down to his hips, square ones his head and his tool.

@@ -32,9 +32,9 @@ Frame::Frame(const Person& person) {
     constexpr Measures kMeasures[2][3] = {{{18, 16, 12.5f, 14.5f, 5, 4, 6.8f, 0.95f},
                                            {21, 19, 14, 16, 5.8f, 4.8f, 7.6f, 1},
                                            {23.5f, 21.5f, 18, 19, 7.2f, 6, 9, 1.12f}},
-                                          {{14.5f, 12.5f, 10, 14.5f, 3.4f, 3.2f, 6.6f, 0.84f},
-                                           {15.5f, 13.5f, 10.8f, 15.5f, 3.6f, 3.5f, 7, 0.87f},
-                                           {18, 16, 14, 18, 4.3f, 4.5f, 8.2f, 0.95f}}};
+                                          {{14.5f, 12.5f, 10, 14.5f, 3.9f, 3.2f, 6.6f, 0.84f},
+                                           {15.5f, 13.5f, 10.8f, 15.5f, 4.1f, 3.5f, 7, 0.87f},
+                                           {18, 16, 14, 18, 4.8f, 4.5f, 8.2f, 0.95f}}};
     const Measures& own = kMeasures[person.isWoman() ? 1 : 0][static_cast<size_t>(person.build)];
     shoulders = own.shoulders;
     chest = own.chest;
@@ -62,7 +62,7 @@ float Frame::high() const {
 }
 
 Bones::Bones(const Person& person)
-    : frame(person), hips({0, frame.high(), 0}), chest(hips.at({0, 46, 0})), head(hips.at({0, 64, 2.5f})) {
+    : frame(person), hips({0, frame.high(), 0}), chest(hips.at({0, 46, 0})), head(hips.at({0, 62.4f, 2.5f})) {
     const float high = frame.high();
     for (const Side side : kSides) {
         arm(side).shoulder = {sign(side) * frame.shoulders, high + 46, 0};

@@ -18,6 +18,27 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + ear);
 }
 
+/// Light lies on the nose, the cheek bones and the chin; beside and below them the face turns away from it.
+void form(const Face& face, const Vector& at, Stuff& stuff) {
+    if (at.z < 1 || at.y < -13) return;
+    const float x = std::abs(at.x);
+    const float bridge = rise(2.4f, 0.8f, at.y) * rise(face.nose.y - 0.6f, face.nose.y + 0.4f, at.y);
+    const float besideNose = bridge * bell(x, 1.35f, 0.5f);
+    const float belowNose = bell(x, 0, 1.2f) * bell(at.y, face.nose.y - 1.25f, 0.5f);
+    const float belowLip = bell(x, 0, 1.5f) * bell(at.y, face.lowerLip(0.0f) - 1.55f, 0.45f);
+    const float hollow = bell(at.y + 0.55f * (x - 5), -5.4f, 1.5f) * rise(3.4f, 5.4f, x);
+    const float temple = rise(5.2f, 7, x) * rise(-1, 2, at.y);
+    tint(stuff, {0.8f, 0.6f, 0.56f},
+         0.4f * besideNose + 0.45f * belowNose + 0.4f * belowLip + 0.75f * hollow + 0.35f * temple);
+    const float nostril = at.z > 6 ? bell(x, 0.62f, 0.3f) * bell(at.y, face.nose.y - 0.95f, 0.3f) : 0;
+    tint(stuff, {0.3f, 0.16f, 0.14f}, 0.9f * nostril);
+    const float ridge = bridge * bell(x, 0, 0.42f);
+    const float tip = at.z > 8 ? bell(x, 0, 0.6f) * bell(at.y, face.nose.y + 0.35f, 0.5f) : 0;
+    const float bone = bell(x, 4.7f, 1.2f) * bell(at.y + 0.25f * (5 - x), -1.9f, 0.7f);
+    tint(stuff, {1.25f, 1.25f, 1.22f}, 0.4f * ridge + 0.5f * tip + 0.35f * bone);
+    stuff.gloss += 0.12f * tip;
+}
+
 /// The jaw shades the neck, which sets the face off.
 void belowJaw(const Face& face, const Vector& at, Stuff& stuff) {
     const float jaw = face.chin.y - 0.8f + 0.66f * (face.chin.z - at.z);
@@ -35,16 +56,19 @@ void stubble(const Face& face, const Vector& at, Stuff& stuff) {
 void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float along = std::abs(at.x) / face.mouthWidth;
     if (at.z < 5 || along > 1.05f || std::abs(at.y - face.mouthHeight) > 4) return;
-    const float full = std::sqrt(std::max(0.0f, 1 - 0.985f * along * along)) * face.own.lips;
-    const float upper = face.upperLip(at.x) + 0.78f * full * (1 - 0.22f * bell(at.x, 0, 0.4f));
-    const float lower = face.lowerLip(at.x) - 1.02f * full;
-    const float isLip = rise(0.1f, -0.1f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.96f, along);
-    const float red = isLip * (0.5f + 0.4f * face.woman);
-    tint(stuff, {0.92f, 0.34f, 0.42f}, red);
-    stuff.gloss = 0.2f * red;
+    // They run out finely towards the corners.
+    const float full = std::pow(std::max(0.0f, 1 - along * along), 0.8f) * face.own.lips;
+    const float upper = face.upperLip(at.x) + 0.74f * full * (1 - 0.28f * bell(at.x, 0, 0.4f));
+    const float round = std::sqrt(std::max(0.0f, 1 - along * along)) * face.own.lips;
+    const float lower = face.lowerLip(at.x) - 0.98f * between(full, round, 0.5f);
+    const float isLip = rise(0.16f, -0.2f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.9f, along);
+    const float red = isLip * (0.42f + 0.4f * face.woman);
+    const bool isUpper = at.y > face.upperLip(at.x);
+    tint(stuff, isUpper ? Vector{0.68f, 0.22f, 0.3f} : Vector{0.92f, 0.3f, 0.38f}, red);
+    stuff.gloss = (isUpper ? 0.05f : 0.3f) * red;
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
     const float line = rise(-0.17f, 0.02f, within) * rise(1.02f, 0.9f, along);
-    stuff.colour = stuff.colour.towards(colour(0x4a1816), 0.85f * line);
+    stuff.colour = stuff.colour.towards(colour(0x5c201e), 0.8f * line);
 }
 
 /// Around the eyes the skin is thin; who was beaten has a black one.
@@ -146,6 +170,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
     const Vector hair = browInk(looks);
     return [face, hair](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
+        form(face, at, stuff);
         sockets(face, at, stuff);
         belowJaw(face, at, stuff);
         stubble(face, at, stuff);

@@ -26,17 +26,17 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         const float y = out.dot(towards.up()) / size;
         const float far = std::sqrt(x * x + y * y);
         const float spoke = 0.12f * std::sin(23 * std::atan2(y, x)) * rise(0.4f, 0.7f, far);
-        Vector colour = (iris * (1.45f + spoke)).towards(iris * 0.5f, rise(0.45f, 0.95f, far));
-        colour = colour * between(1.25f, 0.5f, rise(-0.5f, 0.8f, y));
-        colour = colour.towards(iris * 0.06f, rise(0.82f, 0.97f, far));
-        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.46f, 0.38f, far));
-        const Vector white = stuff.colour * between(1, 0.62f, rise(0.1f, 1.3f, out.y));
-        stuff.colour = colour.towards(white, rise(0.96f, 1.07f, far));
+        // Light falls in from above and leaves at its lower edge; the lid shades its top.
+        Vector colour = iris * between(1.9f + spoke, 0.3f, rise(-0.75f, 0.55f, y));
+        colour = colour.towards(iris * 0.05f, rise(0.76f, 0.98f, far));
+        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.56f, 0.4f, far));
+        const float lid = face.upperLid(side * out.x) - out.y;
+        const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, rise(0.95f, 0, lid));
+        stuff.colour = colour.towards(white, rise(0.94f, 1.08f, far));
         const auto gleam = [&](float right, float up, float wide) {
             return rise(wide, 0.7f * wide, std::hypot(x - right, y - up));
         };
-        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.34f, 0.4f, 0.31f));
-        stuff.colour = stuff.colour.towards({1.2f, 1.3f, 1.4f}, 0.7f * gleam(0.4f, -0.42f, 0.17f));
+        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.3f, 0.3f, 0.27f));
     };
 }
 
@@ -49,7 +49,7 @@ void lashes(const Chisel& chisel, const Face& face, float side) {
         const float z = std::sqrt(std::max(over * over - x * x - y * y, 0.0f));
         return Vector{side * (face.eye.x + x), face.eye.y + y, face.eye.z + z};
     };
-    const float thick = 0.07f + 0.05f * face.woman;
+    const float thick = 0.11f + 0.07f * face.woman;
     chisel.lock({on(-0.85f), on(-0.3f), on(0.3f), on(0.9f)}, 0.5f * thick, 1.2f * thick, 6);
     if (face.woman > 0) chisel.limb(on(0.88f), on(1) + Vector{side * 0.4f, 0.4f, 0.1f}, 1.2f * thick, 0.03f);
 }

@@ -122,7 +122,7 @@ constexpr std::array kCasts{
     // Dashing
     Features{.ridge = 0.1f,
              .bones = 0.2f,
-             .jaw = 0.1f,
+             .cheeks = -0.4f,
              .chin = 0.1f,
              .slant = 0.18f,
              .brows = 1.2f,
@@ -234,7 +234,7 @@ Features featuresOf(const Looks& looks) {
         own.cheeks = 0.7f * own.cheeks + 0.4f;
         own.eyes = 1.18f * (0.55f + 0.45f * own.eyes);
         own.slant = 0.7f * own.slant + 0.15f;
-        own.brows *= 0.6f;
+        own.brows *= 0.72f;
         own.noseLength = 0.7f * own.noseLength - 0.6f;
         own.noseBreadth = 0.6f * own.noseBreadth - 0.2f;
         own.hook = 0.5f * own.hook - 0.15f;
@@ -289,15 +289,15 @@ Face::Face(const Looks& looks, const Place& head)
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(gazeOf(looks, head)),
       ball(2.35f * own.eyes),
-      iris((1.5f + 0.17f * woman) * own.eyes),
+      iris((1.58f + 0.14f * woman) * own.eyes),
       slit(2.05f * own.eyes),
-      upperLidHeight((1.45f + 0.1f * woman) * own.eyes * mood.open - own.lids),
+      upperLidHeight((1.36f + 0.04f * woman) * own.eyes * mood.open - own.lids),
       lowerLidHeight((1.1f + 0.12f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
-      mouthHeight(-6.4f - 0.35f * own.noseLength - 0.2f * own.chin),
+      mouthHeight(-6.05f - 0.4f * woman - 0.35f * own.noseLength - 0.2f * own.chin),
       mouthWidth((2.6f - 0.3f * woman) * own.mouth * mood.wide) {
     eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
     nose = {0, -3.5f - own.noseLength, 10.2f - 1.05f * woman + 0.3f * own.noseLength};
-    chin = {0, -10.1f - own.chin - 0.35f * mood.gap, 6.7f - 1.2f * woman + 0.2f * own.chin};
+    chin = {0, -9.7f - own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
 }
 
 float Face::brow(float share, float side) const {

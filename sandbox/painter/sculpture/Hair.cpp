@@ -76,6 +76,8 @@ private:
     void sides(float high);
     void cropped();
     void falling();
+    void curtain(float side, bool isBefore);
+    void tips(float side);
     void wild();
     void bun();
     void braids();
@@ -155,48 +157,53 @@ void Hairdo::mane(float down) {
 
 void Hairdo::falling() {
     mane(fall({0, -4, -11}).y);
-    constexpr float kParting = 0.2f;
-    constexpr float kRoot = 0.5f;
-    constexpr float kTaper = 6;
-    const float back = hasCheekPlates(m_oLooks) ? 1.0f : 0.0f;
-    // Women's hair has more waves.
-    const float wave = m_oLooks.isWoman() ? 1.0f : 0.4f;
+    const float near = m_oLooks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f;
     for (const float side : kBothSides) {
-        const auto out = [&](float x, float by) { return side * (x + wave * by); };
-        add({on({kParting, 0.9f, -0.3f}, 0.6f),
-             on({side * 0.7f, 0.5f, -0.6f}, 2.2f),
-             on({side * 0.9f, -0.2f, -0.6f}, 2.6f + wave),
-             {out(9.5f, 2.5f), -11, -7},
-             fall({out(12, -1), 3, -7}),
-             fall({out(11, 2), -9, -11})},
-            4.2f, 1.8f, kRoot, kTaper);
-        add({on({kParting, 0.95f, 0.05f}, 0.6f),
-             on({side * 0.8f, 0.6f, 0}, 2),
-             on({side * 1.02f, -0.05f, -0.1f}, 2 + 1.4f * wave),
-             {out(9.5f, 1), -9, -1.5f},
-             fall({out(11, 2), 5, 2}),
-             fall({out(12.5f, -1), -4, 8}),
-             fall({out(11, 2), -13, 12})},
-            3.8f, 1.7f, kRoot, kTaper);
-        add({on({kParting, 0.85f, 0.5f}, 0.3f),
-             on({side * 0.62f, 0.7f, 0.5f}, 2),
-             on({side * 0.98f, 0.1f, 0.25f - 0.7f * back}, 1.8f + wave),
-             {out(8.6f, -0.3f), -8, 2 - 5 * back},
-             fall({out(9.6f, 0.8f), 6.5f, 6.5f}),
-             fall({out(10, -1.2f), -3, 13.5f}),
-             fall({out(9.5f, 1.8f), -10, 14.5f}),
-             fall({out(8.5f, -0.5f), -17, 14})},
-            3.3f, 1.6f, kRoot, kTaper);
-        if (m_isCovered) continue;
-        // A strand frames the face.
-        add({on({kParting, 0.74f, 0.66f}, 0),
-             on({side * 0.5f, 0.58f, 0.72f}, 2),
-             on({side * 0.88f, 0, 0.55f}, 2),
-             {side * 8.2f, -6, 4.4f},
-             {side * 9.6f, -11, 6},
-             {side * 7.6f, -15.5f, 7}},
-            1.7f, 1);
+        const bool isBefore = m_oLooks.isWoman() && side == near;
+        curtain(side, isBefore);
+        if (isBefore) tips(side);
     }
+}
+
+void Hairdo::curtain(float side, bool isBefore) {
+    constexpr float kParting = 0.22f;
+    constexpr float kRoot = 0.5f;
+    constexpr float kTaper = 7;
+    const float back = hasCheekPlates(m_oLooks) ? 1.0f : 0.0f;
+    const float full = m_oLooks.isWoman() ? 1.0f : 0.0f;
+    const auto add = [&](std::vector<Vector> through, const std::vector<Vector>& ends, float width) {
+        for (const Vector& end : ends) through.push_back(fall({side * end.x, end.y, end.z}));
+        this->add(std::move(through), width, 0.42f * width, kRoot, kTaper);
+    };
+    using Ends = std::vector<Vector>;
+    add({on({kParting, 0.9f, -0.35f}, 0.6f),
+         on({side * 0.72f, 0.55f, -0.6f}, 2 + full),
+         on({side * 0.95f, -0.1f, -0.5f}, 2 + full),
+         {side * (9 + full), -9.5f, -4.5f}},
+        {{11, 4, -6}, {12, -5, -10}}, 4.4f);
+    add({on({kParting, 0.95f, 0.05f}, 0.6f),
+         on({side * 0.8f, 0.62f, 0}, 1.8f + full),
+         on({side * 1.02f, -0.05f, -0.05f}, 1.8f + full),
+         {side * (9 + full), -9, -0.5f}},
+        isBefore ? Ends{{11.5f, 5, 6}, {13, -3, 11}, {10.5f, -12, 13}} : Ends{{11.5f, 5, -3}, {12.5f, -3, -9}}, 4);
+    add({on({kParting, 0.84f, 0.5f}, 0.3f),
+         on({side * 0.62f, 0.7f, 0.5f}, 1.6f + 0.6f * full),
+         on({side * 0.98f, 0.12f, 0.25f + 0.13f * full - 0.7f * back}, 1.4f + 0.8f * full),
+         {side * (8.7f - 0.5f * full), -7.5f, 2.2f + 1.4f * full - 5 * back}},
+        isBefore ? Ends{{9, 6, 8.5f}, {10.5f, -2, 13.5f}, {8, -11, 14.5f}, {9, -18, 14}}
+                 : Ends{{11, 6, 0}, {12, -1, -6}},
+        3.3f);
+}
+
+/// A curtain ends in several waves.
+void Hairdo::tips(float side) {
+    const auto through = [&](std::initializer_list<Vector> places) {
+        std::vector<Vector> fallen;
+        for (const Vector& at : places) fallen.push_back(fall({side * at.x, at.y, at.z}));
+        return fallen;
+    };
+    add(through({{10, 4, 9}, {8, -3, 14}, {6.4f, -9, 15}, {7.4f, -14.5f, 15}}), 1.7f, 0.9f);
+    add(through({{12, 3, 7}, {13.8f, -4, 11}, {12.4f, -11, 13}, {13.6f, -17, 12.5f}}), 2, 1);
 }
 
 void Hairdo::wild() {
@@ -316,16 +323,24 @@ void Hairdo::slick() {
             2.2f, 0.9f, 0.8f);
 }
 
+/// From a parting over to the other side, where the wind has been in it.
 void Hairdo::swept() {
-    sides(0.6f);
-    for (const float x : {-0.68f, -0.36f, 0.0f, 0.34f, 0.66f})
-        add({on({x, 0.58f, 0.8f}, -0.5f), on({x, 0.8f, 0.78f}, 2.4f - std::abs(x)),
-             on({x + 0.1f, 1, 0.3f}, 4 - std::abs(x)), on({x + 0.15f, 0.85f, -0.45f}, 1.7f),
-             on({0.8f * x, 0.3f, -0.92f}, 0.8f)},
-            2.6f, 1.4f, 0.7f);
-    add({on({0.4f, 0.66f, 0.75f}, 0.6f), on({0.3f, 0.72f, 0.85f}, 2.2f), on({0.18f, 0.5f, 0.9f}, 2.2f),
-         on({0.28f, 0.36f, 0.95f}, 1)},
-        0.6f, 0.4f);
+    sides(0.5f);
+    constexpr float kParting = 0.42f;
+    for (const float z : {-0.75f, -0.42f, -0.1f, 0.22f, 0.5f}) {
+        add({on({kParting, 0.8f, z}, 0.2f), on({0.1f, 0.95f, z + 0.1f}, 2.6f + z), on({-0.45f, 0.78f, z + 0.12f}, 2.7f),
+             on({-0.84f, 0.38f, z + 0.05f}, 1.5f), on({-0.98f, 0.1f, z - 0.05f}, 0.8f)},
+            2.4f, 1.1f);
+        add({on({kParting, 0.8f, z}, 0.2f), on({0.7f, 0.68f, z - 0.05f}, 1.5f), on({0.95f, 0.25f, z - 0.2f}, 0.8f)},
+            2.2f, 0.9f);
+    }
+    // The foremost rise before they fall to the temple.
+    add({on({0.46f, 0.66f, 0.72f}, -0.2f), on({0.2f, 0.82f, 0.74f}, 2.8f), on({-0.25f, 0.78f, 0.78f}, 3.4f),
+         on({-0.62f, 0.55f, 0.7f}, 2.6f), on({-0.82f, 0.26f, 0.62f}, 1.5f)},
+        2.3f, 1.2f);
+    add({on({0.34f, 0.66f, 0.8f}, -0.2f), on({0.08f, 0.74f, 0.86f}, 2.4f), on({-0.25f, 0.6f, 0.9f}, 2.4f),
+         on({-0.5f, 0.34f, 0.88f}, 1.2f)},
+        1.5f, 0.8f);
 }
 
 }  // namespace

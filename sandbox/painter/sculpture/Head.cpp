@@ -16,12 +16,12 @@ void jaw(const Chisel& chisel, const Face& face) {
     const float woman = face.woman;
     chisel.add(2.5f).ball(
         {0, -2.4f - 0.3f * own.chin, 1.3f},
-        {5.8f - 0.4f * woman + 0.4f * own.jaw, 8 + 0.3f * own.chin - 0.5f * woman, 6.9f - 0.9f * woman});
+        {5.55f - 0.3f * woman + 0.4f * own.jaw, 8 + 0.3f * own.chin - 0.8f * woman, 6.9f - 0.9f * woman});
     for (const float side : kBoth)
-        chisel.add(3).limb({side * (4.3f - 0.9f * woman + 0.42f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
+        chisel.add(3).limb({side * (4 - 0.95f * woman + 0.42f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
-                           2 - 0.2f * woman, 1.5f - 0.3f * woman);
-    chisel.add(3).ball({0, face.chin.y + 1.6f, 2.2f}, {2.4f, 1.5f, 3});
+                           2 - 0.3f * woman, 1.5f - 0.4f * woman);
+    chisel.add(3).ball({0, face.chin.y + 1.6f, 2.2f}, {2.4f - 0.6f * woman, 1.5f, 3});
     chisel.add(2.5f).limb({0, face.mouthHeight - 1.4f, 5.4f - 1.1f * woman}, {0, face.chin.y + 0.6f, face.chin.z - 1},
                           2.2f - 0.6f * woman, 1.3f - 0.3f * woman);
     chisel.add(2.6f).ball(face.chin, {1.7f - 0.5f * woman + 0.15f * own.jaw, 1.3f, 1.3f});
@@ -38,9 +38,8 @@ void cheeks(const Chisel& chisel, const Face& face) {
                            {2.1f - 0.4f * face.woman + full, 2, 2.3f});
         // So that there is no hole below the cheek bone.
         chisel.add(2).ball({side * (4.1f - 0.3f * face.woman), -3.8f, 2}, {1.2f, 2.2f, 2});
-        if (face.own.bones > 0)
-            chisel.add(3).ball({side * 4.9f, -2.1f, 3.8f},
-                               {1.6f + 0.4f * face.own.bones, 1.2f, 1.9f + 0.3f * face.own.bones});
+        const float bones = std::max(face.own.bones, 0.3f);
+        chisel.add(2.6f).ball({side * 4.9f, -2, 3.8f}, {1.6f + 0.4f * bones, 1.1f, 1.9f + 0.3f * bones});
     }
 }
 

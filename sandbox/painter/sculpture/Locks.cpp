@@ -104,10 +104,10 @@ float strand(float across, float seed) {
 void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
     const Ridge ridge = ridgeAt(hair.across, hair.along, seed, stuff.dot);
     const float isLight = 0.32f * ridge.high * rise(0, 0.45f, hair.along);
-    const float isDark = 0.04f + 0.72f * (1 - ridge.high) + 0.4f * rise(0.25f, 0, hair.along);
+    const float isDark = 0.02f + 0.42f * (1 - ridge.high) + 0.4f * rise(0.25f, 0, hair.along);
     stuff.colour = stuff.colour.towards(colour(ink.light), isLight).towards(colour(ink.dark), std::min(isDark, 0.8f));
     stuff.grain = hair.way - hair.front * (hair.rough + 0.3f * (ridge.high - 0.5f));
-    stuff.lean = hair.way.cross(hair.front).unit() * (-0.4f * ridge.slope);
+    stuff.lean = hair.way.cross(hair.front).unit() * (-0.26f * ridge.slope);
 }
 
 void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& lock) {

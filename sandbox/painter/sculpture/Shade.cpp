@@ -81,8 +81,8 @@ Vector hair(const Lit& lit) {
     const float along = lit.stuff.grain.unit().dot(lit.half);
     const float across = std::sqrt(share(1 - along * along));
     const float facing = share(lit.facing + 0.45f) * between(lit.sunshine, 1, 0.1f);
-    const Vector soft = lit.stuff.colour * (0.34f * std::pow(across, 10.0f));
-    const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.1f) * (0.34f * std::pow(across, 50.0f));
+    const Vector soft = lit.stuff.colour * (0.42f * std::pow(across, 12.0f));
+    const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.1f) * (0.55f * std::pow(across, 60.0f));
     // White hair is bright enough.
     return plain + lit.light.sun * (soft + gleam) * (facing * (1 - 0.8f * lit.stuff.colour.y));
 }
