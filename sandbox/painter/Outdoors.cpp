@@ -74,11 +74,12 @@ struct Dots {
 
     Dots(const Brush& brush, const Rect& area, float share) : fine(std::max(brush.pixels() * share, 0.2f)) {
         const Rect seen = brush.sight().intersection(area);
-        left = static_cast<int>(std::floor(seen.x * fine)) - 1;
-        top = static_cast<int>(std::floor(seen.y * fine)) - 1;
+        // Those at its edge are only looked at by their neighbours.
+        left = static_cast<int>(std::floor(seen.x * fine)) - 2;
+        top = static_cast<int>(std::floor(seen.y * fine)) - 2;
         const bool isSeen = seen.width > 0 && seen.height > 0;
-        width = isSeen ? static_cast<int>(std::ceil(seen.right() * fine)) + 2 - left : 0;
-        height = isSeen ? static_cast<int>(std::ceil(seen.top() * fine)) + 2 - top : 0;
+        width = isSeen ? static_cast<int>(std::ceil(seen.right() * fine)) + 3 - left : 0;
+        height = isSeen ? static_cast<int>(std::ceil(seen.top() * fine)) + 3 - top : 0;
     }
     bool isEmpty() const { return width <= 0 || height <= 0; }
     Point at(int column, int row) const {
@@ -170,6 +171,73 @@ void paintCloud(Brush& brush, const Cloud& cloud, const Air& air) {
     dots.print(brush, picture);
 }
 
+/// Lays a colour over a pixel.
+void cover(uint32_t& pixel, uint32_t color, float opacity) {
+    const float rest = 1 - opacity;
+    const uint32_t over = packed(color, opacity);
+    uint32_t sum = 0;
+    for (const int shift : {0, 8, 16, 24}) {
+        const float below = static_cast<float>(pixel >> shift & 0xff) * rest;
+        sum |= std::min((over >> shift & 0xff) + static_cast<uint32_t>(below), 255U) << shift;
+    }
+    pixel = sum;
+}
+
+struct Tree {
+    Point foot;
+    float high;
+    float seed;
+    uint32_t light;
+    uint32_t dark;
+    bool isFir;
+
+    Rect area() const { return {foot.x - 0.5f * high, foot.y - 1.1f * high, 1.2f * high, 1.15f * high}; }
+    /// How far in from its edge a place is, as a share of its height; below 0 outside.
+    float depthAt(float x, float up) const {
+        const float ragged = rough().at(1.7f * x + seed, 1.7f * up + 2 * seed);
+        if (isFir) {
+            // Its boughs hang in storeys.
+            const float storey = up * 6 - std::floor(up * 6);
+            const float half = 0.27f * (1 - up) * (1.25f - 0.5f * storey) + 0.01f;
+            return up < 0.06f ? -1 : half - std::abs(x) + 0.03f * ragged;
+        }
+        const float across = x / 0.4f;
+        const float along = (up - 0.6f) / 0.42f;
+        return 0.4f * (1 - std::hypot(across, along)) + 0.16f * ragged;
+    }
+    /// From its shade to its light: the sun stands on the left.
+    float lightAt(float x, float up) const {
+        const float leaves = rough().at(4.3f * x + 3 * seed, 4.3f * up + seed);
+        const float round = isFir ? -1.7f * x / (1.15f - up) : -1.1f * x + 0.9f * (up - 0.6f);
+        return std::clamp(0.42f + round + 0.6f * leaves, 0.0f, 1.0f);
+    }
+};
+
+void paintTree(const Tree& tree, const Dots& dots, Grain& picture) {
+    const Rect area = tree.area();
+    const auto inPicture = [&](float at, int start, int end) {
+        return std::clamp(static_cast<int>(at * dots.fine) - start, 0, end);
+    };
+    const int right = inPicture(area.right(), dots.left, dots.width);
+    const int foot = inPicture(area.top(), dots.top, dots.height);
+    const float sharp = tree.high * dots.fine;
+    for (int row = inPicture(area.y, dots.top, dots.height); row < foot; ++row) {
+        for (int column = inPicture(area.x, dots.left, dots.width); column < right; ++column) {
+            const Point at = dots.at(column, row);
+            const float x = (at.x - tree.foot.x) / tree.high;
+            const float up = (tree.foot.y - at.y) / tree.high;
+            uint32_t& pixel = picture.pixels[static_cast<size_t>(row * dots.width + column)];
+            const float inside = std::clamp(tree.depthAt(x, up) * sharp + 0.5f, 0.0f, 1.0f);
+            const float trunk = up < 0.3f && up > 0 ? std::clamp((0.03f - std::abs(x)) * sharp + 0.5f, 0.0f, 1.0f) : 0;
+            // Its shadow falls away from the sun.
+            const float shade = 1 - std::hypot((x - 0.14f) / 0.44f, up / 0.06f);
+            if (shade > 0) cover(pixel, tree.dark, 0.5f * std::min(2 * shade, 1.0f));
+            if (trunk > 0) cover(pixel, mixed(tree.dark, 0x40281c, 0.5f), trunk);
+            if (inside > 0) cover(pixel, mixed(tree.dark, tree.light, tree.lightAt(x, up)), inside);
+        }
+    }
+}
+
 /// From where on it is seen to where it ends behind others, mountains rise in so many steps.
 constexpr int kSteps = 72;
 
@@ -207,7 +275,7 @@ void veil(Brush& brush, const Rect& area, const Air& air, unsigned seed) {
             const float cover = smooth(0.02f, 0.62f, heap) * open;
             if (cover <= 0) continue;
             // Its side towards the sun is thin, and shines.
-            const float way = at.x < air.sun.x ? 0.03f : -0.03f;
+            const float way = 0.03f * std::clamp(4 * (air.sun.x - at.x) / area.height, -1.0f, 1.0f);
             const float behind = rough().at(u + way, v - 0.05f) + 0.4f * rough().at(3 * (u + way), 3 * (v - 0.05f));
             const float light = std::clamp(0.5f + 1.3f * (heap - behind), 0.0f, 1.0f);
             picture.pixels[static_cast<size_t>(row * dots.width + column)] =
@@ -311,14 +379,59 @@ void soil(Brush& brush, const Rect& area, const Soil& soil) {
             const float patch = rough().at(u * 0.35f, v * 0.35f);
             const float tuft = rough().at(u * 2.1f + 0.3f, v * 2.1f);
             const float blade = rough().at(u * 9 + 0.1f, v * 3.4f);
+            const float grit = rough().at(u * 26, v * 9);
             const float detail = smooth(0, 0.3f, near);
-            const float light = 0.5f + 0.42f * patch + (0.1f + 0.3f * detail) * tuft + 0.34f * detail * blade;
+            const float light = 0.5f + 0.42f * patch + (0.1f + 0.3f * detail) * tuft + 0.34f * detail * blade +
+                                0.45f * smooth(0.15f, 0.7f, near) * grit;
             const uint32_t ground = mixed(soil.far, soil.near, near);
             uint32_t color = light < 0.5f ? mixed(ground, shade, std::min(0.9f * (0.5f - light), 0.6f))
                                           : mixed(ground, lit, std::min(0.75f * (light - 0.5f), 0.5f));
             // Its crest catches the sun.
             color = mixed(color, lit, 0.5f * smooth(0.06f, 0, near));
             picture.pixels[static_cast<size_t>(row * dots.width + column)] = packed(color, cover);
+        }
+    }
+    dots.print(brush, picture);
+}
+
+void wood(Brush& brush, const Rect& area, const Wood& wood) {
+    const Dots dots(brush, {area.x, area.y - 1.1f * wood.high, area.width, area.height + 1.2f * wood.high}, 1);
+    if (dots.isEmpty()) return;
+    Dice dice(wood.seed);
+    Grain picture = dots.blank();
+    for (int i = 0; i < wood.count; ++i) {
+        const float near = (static_cast<float>(i) + dice.share()) / static_cast<float>(wood.count);
+        const float high = wood.high * (0.55f + 0.3f * near) * dice.between(0.8f, 1.25f);
+        const float pale = 0.55f * (1 - near);
+        paintTree({.foot = {area.x + area.width * dice.share(), area.y + area.height * near},
+                   .high = high,
+                   .seed = dice.share(),
+                   .light = mixed(wood.light, wood.haze, pale),
+                   .dark = mixed(wood.dark, wood.haze, pale),
+                   .isFir = wood.areFirs},
+                  dots, picture);
+    }
+    dots.print(brush, picture);
+}
+
+void water(Brush& brush, const Rect& area, const Air& air, uint32_t deep) {
+    const Dots dots(brush, area, 1);
+    if (dots.isEmpty()) return;
+    const uint32_t shine = mixed(air.light, 0xffffff, 0.5f);
+    Grain picture = dots.blank();
+    for (int row = 0; row < dots.height; ++row) {
+        const float near = std::clamp((dots.at(0, row).y - area.y) / area.height, 0.0f, 1.0f);
+        const float shrink = 1 / (0.06f + near);
+        const uint32_t calm = mixed(mixed(air.horizon, air.top, 0.5f * near), deep, 0.15f + 0.7f * std::sqrt(near));
+        for (int column = 0; column < dots.width; ++column) {
+            const float x = (dots.at(column, row).x - air.sun.x) / area.height;
+            const float u = 0.22f * x * shrink;
+            const float wave = rough().at(u, 1.1f * shrink) + 0.6f * rough().at(3.1f * u, 3.7f * shrink);
+            const float glitter = smooth(0.25f, 0.6f, wave) * smooth(0.2f + 0.5f * near, 0, std::abs(x));
+            const uint32_t color = wave > 0 ? mixed(calm, air.horizon, 0.5f * std::min(wave, 1.0f))
+                                            : mixed(calm, deep, std::min(-wave, 0.7f));
+            picture.pixels[static_cast<size_t>(row * dots.width + column)] =
+                packed(mixed(color, shine, 0.8f * glitter), 1);
         }
     }
     dots.print(brush, picture);

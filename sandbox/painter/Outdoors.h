@@ -47,4 +47,21 @@ struct Soil {
 };
 void soil(Brush& brush, const Rect& area, const Soil& soil);
 
+/// Trees side by side, which stand anywhere in an area; the farther back, the smaller and paler they are.
+struct Wood {
+    unsigned seed;
+    uint32_t light;
+    uint32_t dark;
+    /// Of the air between them and whoever looks.
+    uint32_t haze;
+    /// Of the nearest ones.
+    float high;
+    int count;
+    bool areFirs = false;
+};
+void wood(Brush& brush, const Rect& area, const Wood& wood);
+
+/// Water that fills an area from the horizon at its top, and shows the air above it.
+void water(Brush& brush, const Rect& area, const Air& air, uint32_t deep);
+
 }  // namespace outdoors

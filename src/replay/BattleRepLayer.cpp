@@ -64,8 +64,6 @@ constexpr float kHorizon = 0.56f;
 constexpr float kAdvance = 0.7f;
 constexpr float kStepSize = 0.17f;
 constexpr int kMostSteps = 3;
-constexpr Point kRampart{0.72f, 0.45f};
-constexpr float kRampartWidth = 0.78f;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
 constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;
@@ -169,13 +167,6 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     if (battle.has_basewildid()) {
         m_pPlace = m_pField->add(Sprite::create(getBattlePlace(wildId, m_eLook)),
                                  {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
-    }
-    if (isWalled) {
-        const Colours defenders = getColours(BattleSide::Defence, m_eOwn);
-        const auto wall = Sprite::create(formatStr("siege/wall_%d.png", static_cast<int>(defenders)));
-        if (wall != nullptr) wall->setColor(getLight(m_eLook));
-        m_pField->add(wall,
-                      {.at = at(kRampart.x, kRampart.y), .anchor = {0.5f, 0}, .width = kRampartWidth * getWidth()});
     }
     m_pFallen = add(Node::create());
     add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
