@@ -283,8 +283,7 @@ void Plot::stall(Place foot, const Ink& cloth, const Ink& goods) const {
 
 void Plot::bushes(diorama::Sizes all) const {
     for (const auto& [foot, size] : all) {
-        m_oArt.ball(at(foot + Place{0, 0, 0.5f * size}), Place{1, 1, 0.9f} * size, kHedge);
-        m_oArt.ball(at(foot + Place{0.8f * size, 0.5f * size, 0.2f * size}), Place{0.7f, 0.7f, 0.6f} * size, kHedge);
+        m_oArt.crown(at(foot + Place{0, 0, 0.5f * size}), Place{1.1f, 1, 0.9f} * size, kHedge);
     }
 }
 

@@ -23,7 +23,12 @@ inline constexpr Ink kFern{0xb4d294, 0x55895a, 0x1f4530};
 
 /// A walled town; its roofs tell the house it belongs to.
 void castle(Brush& brush, const Ink& roof);
-void keep(Brush& brush, const Ink& roof);
+/// Where a lord lives, in the colours of his house: it grows from a hall of wood, 0, to a great castle, 4.
+void hall(Brush& brush, int stage, const Ink& house);
+template <int Stage, const Ink& House>
+void hall(Brush& brush) {
+    hall(brush, Stage, House);
+}
 void house(Brush& brush, const Ink& roof);
 void storehouse(Brush& brush);
 void market(Brush& brush);
@@ -78,10 +83,6 @@ void boat(Brush& brush);
 void scaffold(Brush& brush);
 
 // What some of them begin as, and what they grow to.
-void firstHall(Brush& brush);
-void woodenHall(Brush& brush);
-void stronghold(Brush& brush);
-void greatHall(Brush& brush);
 void firstBarn(Brush& brush);
 void smallBarn(Brush& brush);
 void depot(Brush& brush);

@@ -264,6 +264,26 @@ void Diorama::ball(Place middle, Place reach, const Matter& matter) {
     m_vecBodies.push_back({Body::Form::Ball, matter, middle, middle, most, most, reach});
 }
 
+void Diorama::crown(Place middle, Place reach, const Matter& matter) {
+    const int count = std::clamp(static_cast<int>(9 * std::sqrt(reach.x * reach.up)), 26, 260);
+    const float size = 1.7f / std::sqrt(static_cast<float>(count));
+    for (int i = 0; i < count; ++i) {
+        const auto luck = [&](int seed) { return chance(i, seed, static_cast<int>(middle.x * 7 + middle.near)); };
+        const float high = 1 - 1.72f * (static_cast<float>(i) + 0.5f) / static_cast<float>(count);
+        const float turn = 2.4f * static_cast<float>(i);
+        const float level = std::sqrt(1 - high * high);
+        const Place out{level * std::cos(turn), level * std::sin(turn), high};
+        // Boughs bear heaps of them.
+        const float bough = 0.13f * std::sin(3.1f * out.x + middle.x) * std::sin(2.7f * out.near + 4 * out.up);
+        const float far = 0.8f + bough + 0.07f * luck(1);
+        const Place at{out.x * far * reach.x, out.near * far * reach.near, out.up * far * reach.up};
+        const float large = size * (0.8f + 0.6f * luck(2));
+        ball(middle + at, reach * large, matter);
+        m_vecBodies.back().heart = middle - Place{0, 0, 0.3f * reach.up};
+        m_vecBodies.back().isTuft = true;
+    }
+}
+
 void Diorama::block(Place foot, Place size, const Matter& matter, float turn, float across, float deep) {
     const float angle = turn * std::numbers::pi_v<float> / 180;
     const Place right{std::cos(angle), std::sin(angle), 0};
@@ -336,7 +356,7 @@ bool Diorama::meet(const Body& body, Place from, Place along, Hit& hit) {
         case Body::Form::Cut:
             return meetCut(body, from, along, hit);
         case Body::Form::Ball:
-            return meetBall(body, from, along, hit);
+            return body.isTuft ? meetTuft(body, from, along, hit) : meetBall(body, from, along, hit);
         default:
             return meetRound(body, from, along, hit);
     }
@@ -379,6 +399,16 @@ bool Diorama::meetBall(const Body& body, Place from, Place along, Hit& hit) {
     const float met = (-b - std::sqrt(root)) / a;
     if (met >= hit.way) return false;
     hit = {met, unit(shrink(start + way * met))};
+    return true;
+}
+
+bool Diorama::meetTuft(const Body& body, Place from, Place along, Hit& hit) {
+    Hit met = hit;
+    if (!meetBall(body, from, along, met)) return false;
+    const Place at = from + along * met.way;
+    const float leaf = odd(1.7f * at.x + at.near, 1.9f * at.up - at.near, 21) + 0.5f;
+    if (met.out * along > -0.75f * leaf) return false;
+    hit = {met.way, unit(met.out * 0.6f + unit(at - body.heart))};
     return true;
 }
 

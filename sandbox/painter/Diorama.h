@@ -58,6 +58,8 @@ public:
     /// Something round between two places, as thick as told at each of them.
     void round(Place foot, float thick, Place tip, float thin, const Matter& matter);
     void ball(Place middle, Place reach, const Matter& matter);
+    /// What grows around a place: many tufts, which the sun lights as one crown.
+    void crown(Place middle, Place reach, const Matter& matter);
     /// Stands on the middle of its foot, turned by some degrees. Its top may be narrower, across and in depth.
     void block(Place foot, Place size, const Matter& matter, float turn = 0, float across = 1, float deep = 1);
     /// A straight board between two places, whose edges lie so far to both of its sides.
@@ -86,6 +88,9 @@ private:
         float thin;
         /// A ball's.
         Place reach = {};
+        /// The middle of the crown that a tuft is a part of.
+        Place heart = {};
+        bool isTuft = false;
         std::vector<Side> sides = {};
         std::vector<Place> corners = {};
     };
@@ -101,6 +106,8 @@ private:
     static bool meet(const Body& body, Place from, Place along, Hit& hit);
     static bool meetCut(const Body& body, Place from, Place along, Hit& hit);
     static bool meetBall(const Body& body, Place from, Place along, Hit& hit);
+    /// Leaves leave gaps at its edges, and the light on it is that on the whole crown, too.
+    static bool meetTuft(const Body& body, Place from, Place along, Hit& hit);
     static bool meetRound(const Body& body, Place from, Place along, Hit& hit);
     /// How near the next edge of what was hit is, from 0 to 1.
     static float edgeAt(const Hit& hit, Place at);

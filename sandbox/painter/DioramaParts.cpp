@@ -172,13 +172,8 @@ void campfire(Diorama& art, Place foot) {
 }
 
 void tree(Diorama& art, Place foot, float size, const Matter& leaves) {
-    art.round(foot, 0.08f * size, foot + Place{0, 0, 0.5f * size}, 0.05f * size, kTimber);
-    // A crown of small clouds.
-    ring(9, [&](int i, float turn) {
-        const float high = i % 3 == 0 ? 0.86f : i % 3 == 1 ? 0.62f : 0.5f;
-        art.ball(foot + around(turn, (1.02f - high) * 0.5f * size, high * size), Place{0.2f, 0.2f, 0.17f} * size,
-                 leaves);
-    });
+    art.round(foot, 0.07f * size, foot + Place{0, 0, 0.5f * size}, 0.05f * size, kTimber);
+    art.crown(foot + Place{0, 0, 0.66f * size}, Place{0.36f, 0.36f, 0.36f} * size, leaves);
 }
 
 void trees(Diorama& art, Sizes all) {

@@ -1,4 +1,5 @@
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Panorama.h"
@@ -112,7 +113,7 @@ void duskAbove(Brush& brush) {
 
 void riders(Brush& brush, const Ink& cloth) {
     constexpr std::pair<Point, float> kRiders[] = {
-        {{110, 550}, 120}, {{240, 584}, 160}, {{658, 550}, 120}, {{534, 584}, 150}};
+        {{64, 548}, 120}, {{152, 592}, 156}, {{704, 548}, 120}, {{612, 594}, 156}};
     for (const auto& [foot, size] : kRiders) {
         const auto ride = [&] {
             brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
@@ -164,19 +165,13 @@ void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
 
 void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     const Homeland& home = &side == &kRuby ? kCorvanesPeaks : &side == &kGold ? kSidrathsShore : kAmbrelsHills;
-    panorama::Stuff stuff = home.castle;
-    stuff.tiles = {side.light, side.dark};
-    stuff.flags = {side.light, side.middle};
     farLand(brush, home);
     openLand(brush, &home == &kCorvanesPeaks ? 1 : &home == &kSidrathsShore ? 3 : 2);
-    brush.within({133, -104, 130, 130}, [&] { castle(brush, stuff); });
+    constexpr float kSize = 490;
+    brush.within({384 - kSize / 2, 576 - kSize, kSize, kSize}, [&] { building::hall(brush, 4, side); });
     for (const auto& [foot, high] :
          {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})
         panorama::fir(brush, kHomeSun, foot, high, home.trees);
-    brush.soft(6, [&] {
-        brush.curve({{362, 508}, {406, 508}, {436, 590}, {520, 860}, {250, 860}, {344, 590}, {362, 508}})
-            .fillAlong({0, 508}, 0xfff0c0, {0, 800}, 0x8c7458, 1, 0);
-    });
     riders(brush, holder);
     duskAbove(brush);
 }

@@ -15,12 +15,16 @@ namespace {
 // In the brush's units, and how finely the land is modelled.
 constexpr Rect kPart{-32, 4, 250, 116};
 constexpr float kFineness = 4;
+/// The picture has so many pixels for each of them.
+constexpr int kFine = 2;
 constexpr float kHorizon = 50;
 constexpr float kDarkFrom = 90;
 /// Where the place will stand.
 constexpr Point kClearing{74, 86};
 
-Grain paint(const Climate& climate, int number) {
+Grain paint(Climate climate, int number) {
+    // They would be as large as bushes.
+    std::ranges::fill(climate.flowers, climate.country[0]);
     const auto place = [](Point at) { return (at - kPart.origin()) * kFineness; };
     const Size size{kPart.width * kFineness, kPart.height * kFineness};
     const float horizon = place({0, kHorizon}).y;
@@ -64,7 +68,7 @@ Grain paint(const Climate& climate, int number) {
         spot.color = mixed(spot.color, rock.color, rock.opacity);
         return spot;
     };
-    Terrain terrain({0, 0, size.width, size.height}, 150, spotAt);
+    Terrain terrain({0, 0, size.width, size.height}, 150, spotAt, kFine);
     constexpr int kTrees = 1500;
     for (int i = 0; i < kTrees; ++i) {
         const auto luck = [&](int seed) { return chance(i, seed, 302 + number); };

@@ -179,17 +179,16 @@ void goldenOak(Brush& brush) {
         const float high = 44 + 8 * static_cast<float>(i % 3);
         art.round({-1, 0, 20 + 2 * static_cast<float>(i % 3)}, 3.2f, around(turn, 26, high, 0.8f), 1, kBark);
     });
-    // Its crown is made of clouds, and these of small ones.
-    for (int i = 0; i < 800; ++i) {
-        const auto luck = [i](int seed) { return chance(i, seed, 17); };
-        const float high = luck(1);
-        const float turn = luck(2);
-        const float bulge = 1 + 0.16f * std::sin(2 * std::numbers::pi_v<float> * 5 * turn + 9 * high);
-        const float radius = 41 * bulge * std::sqrt(std::max(1 - (high - 0.26f) * (high - 0.26f) / 0.56f, 0.02f));
-        const float size = 2.2f + 2 * luck(3);
-        art.ball(around(turn, radius * (0.72f + 0.28f * luck(4)), 38 + 46 * high, 0.8f), {size, size, size * 0.8f},
-                 kLeaves[static_cast<size_t>(i) % kLeaves.size()]);
-    }
+    // Its boughs bear clouds of leaves.
+    int number = 0;
+    for (const auto& [at, size] : Sizes{{{0, -6, 66}, 27},
+                                        {{-25, 2, 53}, 19},
+                                        {{25, 0, 54}, 20},
+                                        {{-10, 12, 56}, 19},
+                                        {{12, 13, 52}, 18},
+                                        {{-15, -4, 74}, 16},
+                                        {{16, -4, 73}, 16}})
+        art.crown(at, Place{1, 0.9f, 0.78f} * size, kLeaves[static_cast<size_t>(number++) % kLeaves.size()]);
     for (const Place at : {Place{-26, 16, 0}, Place{18, 20, 0}, Place{31, 8, 0}}) art.ball(at, {4, 3, 2.4f}, kCrag);
     art.paint(brush, kFoot);
 }

@@ -56,25 +56,90 @@ void smoothAcross(Grain& picture) {
     }
 }
 
+/// How high a crown of several boughs is at a place, as a share of its height.
+float getBroad(Point way, int seed) {
+    float highest = 0;
+    constexpr int kBoughs = 7;
+    for (int i = 0; i < kBoughs; ++i) {
+        const float turn = 0.9f * static_cast<float>(i) + static_cast<float>(seed);
+        const float far = i == 0 ? 0.1f : 0.56f;
+        const float radius = i == 0 ? 0.56f : 0.34f + 0.1f * chance(i, seed, 3);
+        const Point beside = way - Point{std::cos(turn), std::sin(turn)} * far;
+        const float out = (beside.x * beside.x + beside.y * beside.y) / (radius * radius);
+        if (out < 1) highest = std::max(highest, (i == 0 ? 0.5f : 0.34f) + 0.9f * radius * std::sqrt(1 - out));
+    }
+    return highest;
+}
+
+/// The same of a fir, whose boughs hang down on all sides.
+float getFir(Point way, float out, int seed) {
+    const float bough = std::sin(7 * std::atan2(way.y, way.x) + static_cast<float>(seed) + 5 * out);
+    return 1 - out * (1.08f + 0.14f * bough) + 0.05f * std::sin(out * 17);
+}
+
 }  // namespace
 
-Terrain::Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt)
-    : m_iHighest(highest),
-      m_oOrigin(area.origin() - Point{kSunward, kSunward / 2}),
-      m_iWidth(static_cast<int>(area.width) + kSunward + 1),
-      m_iDepth(static_cast<int>(area.height) + kSunward / 2 + highest) {
+Terrain::Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt, int fineness)
+    : m_iFineness(fineness),
+      m_iHighest(highest * fineness),
+      m_oOrigin(area.origin() * static_cast<float>(fineness) -
+                Point{static_cast<float>(sunward()), static_cast<float>(sunward() / 2)}),
+      m_iWidth(static_cast<int>(area.width) * fineness + sunward() + 1),
+      m_iDepth(static_cast<int>(area.height) * fineness + sunward() / 2 + m_iHighest) {
+    const auto place = [&](int x, int y) { return m_oOrigin + Point{static_cast<float>(x), static_cast<float>(y)}; };
     m_vecSpots.reserve(index(0, m_iDepth));
+    if (fineness == 1) {
+        for (int y = 0; y < m_iDepth; ++y) {
+            for (int x = 0; x < m_iWidth; ++x) m_vecSpots.push_back(spotAt(place(x, y)));
+        }
+    } else {
+        refine(spotAt);
+    }
+}
+
+void Terrain::refine(const std::function<Spot(Point at)>& spotAt) {
+    const auto fine = static_cast<float>(m_iFineness);
+    const int width = m_iWidth / m_iFineness + 2;
+    std::vector<Spot> upper;
+    std::vector<Spot> lower;
+    const auto sample = [&](std::vector<Spot>& row, int number) {
+        row.clear();
+        for (int x = 0; x < width; ++x)
+            row.push_back(spotAt(m_oOrigin / fine + Point{static_cast<float>(x), static_cast<float>(number)}));
+    };
+    sample(lower, 0);
     for (int y = 0; y < m_iDepth; ++y) {
-        for (int x = 0; x < m_iWidth; ++x)
-            m_vecSpots.push_back(spotAt(m_oOrigin + Point{static_cast<float>(x), static_cast<float>(y)}));
+        if (y % m_iFineness == 0) {
+            upper.swap(lower);
+            sample(lower, y / m_iFineness + 1);
+        }
+        const float down = static_cast<float>(y % m_iFineness) / fine;
+        for (int x = 0; x < m_iWidth; ++x) {
+            const auto left = static_cast<size_t>(x / m_iFineness);
+            const float across = static_cast<float>(x % m_iFineness) / fine;
+            const auto between = [&](auto Spot::*what) {
+                return std::lerp(std::lerp(upper[left].*what, upper[left + 1].*what, across),
+                                 std::lerp(lower[left].*what, lower[left + 1].*what, across), down);
+            };
+            // What is too small for the model is rough.
+            const float rough = chance(x, y, 7) - 0.5f;
+            m_vecSpots.push_back({.height = between(&Spot::height) * fine + 0.5f * rough,
+                                  .color = mixed(mixed(upper[left].color, upper[left + 1].color, across),
+                                                 mixed(lower[left].color, lower[left + 1].color, across), down),
+                                  .opacity = between(&Spot::opacity),
+                                  .isWater = upper[left].isWater,
+                                  .growth = between(&Spot::growth) * fine});
+        }
     }
 }
 
 void Terrain::grow(const Crown& crown) {
-    const Point middle = crown.foot - m_oOrigin;
-    const auto range = [&crown](float at, int end) {
-        return std::pair(std::max(static_cast<int>(std::ceil(at - crown.radius)), 0),
-                         std::min(static_cast<int>(std::floor(at + crown.radius)), end - 1));
+    const auto fine = static_cast<float>(m_iFineness);
+    const Point middle = crown.foot * fine - m_oOrigin;
+    const float radius = crown.radius * fine;
+    const auto range = [radius](float at, int end) {
+        return std::pair(std::max(static_cast<int>(std::ceil(at - radius)), 0),
+                         std::min(static_cast<int>(std::floor(at + radius)), end - 1));
     };
     const auto [left, right] = range(middle.x, m_iWidth);
     const auto [top, bottom] = range(middle.y, m_iDepth);
@@ -82,21 +147,18 @@ void Terrain::grow(const Crown& crown) {
     const int seed = static_cast<int>(crown.foot.x) * 31 + static_cast<int>(crown.foot.y);
     for (int row = top; row <= bottom; ++row) {
         for (int column = left; column <= right; ++column) {
-            const Point way = (Point{static_cast<float>(column), static_cast<float>(row)} - middle) / crown.radius;
+            const Point way = (Point{static_cast<float>(column), static_cast<float>(row)} - middle) / radius;
             const float out = way.length();
             if (out >= 1) continue;
-            // Tufts of leaves, each with its own light side.
-            const float tuft =
-                0.5f * std::sin(0.95f * static_cast<float>(column + seed)) * std::sin(1.1f * static_cast<float>(row));
-            // Firs hang their boughs in rows.
-            const float share =
-                crown.isPointed ? 1 - out + 0.05f * std::sin(out * 17) : 0.2f + 0.8f * std::sqrt(1 - out * out);
-            const float growth = crown.height * share + 1.6f * tuft;
+            const float leaf = chance(column, row, seed) - 0.5f;
+            const float share = crown.isPointed ? getFir(way, out, seed) : getBroad(way, seed);
+            if (share <= 0) continue;
+            const float growth = (crown.height * share + 0.7f * leaf) * fine;
             Spot& spot = m_vecSpots[index(column, row)];
             if (growth <= spot.growth) continue;
             const float ground = spot.height - spot.growth;
             spot = {.height = ground + growth,
-                    .color = mixed(crown.color, crown.top, std::clamp(share + tuft, 0.0f, 1.0f)),
+                    .color = mixed(crown.color, crown.top, std::clamp(1.5f * share - 0.5f + 0.5f * leaf, 0.0f, 1.0f)),
                     .growth = growth};
         }
     }
@@ -118,9 +180,10 @@ std::vector<float> Terrain::throwShadows() const {
 }
 
 Grain Terrain::look(const Light& light) const {
-    const int width = m_iWidth - kSunward - 1;
-    const int height = m_iDepth - kSunward / 2 - m_iHighest;
+    const int width = m_iWidth - sunward() - 1;
+    const int height = m_iDepth - sunward() / 2 - m_iHighest;
     const std::vector<float> shadows = throwShadows();
+    const auto fine = static_cast<float>(m_iFineness);
     const Color sun = toColor(light.sun);
     const Color shade = toColor(light.shade);
     // How much of the sun a spot has; level ground has 1.
@@ -129,7 +192,7 @@ Grain Terrain::look(const Light& light) const {
         const float south = getHeight(x, y + 1) - getHeight(x, y - 1);
         const float facing =
             (kSunUp - (kSunX * east + kSunY * south) / 2) / std::sqrt(1 + (east * east + south * south) / 4);
-        const float shadow = std::clamp((shadows[index(x, y)] - getHeight(x, y)) / 4, 0.0f, 1.0f);
+        const float shadow = std::clamp((shadows[index(x, y)] - getHeight(x, y)) / (4 * fine), 0.0f, 1.0f);
         return std::clamp(facing / kSunUp, 0.0f, 1.35f) * (1 - shadow);
     };
     Grain picture{width, height, std::vector<uint32_t>(static_cast<size_t>(width * height))};
@@ -137,16 +200,16 @@ Grain Terrain::look(const Light& light) const {
     std::vector<int> banks(static_cast<size_t>(height));
     for (int column = 0; column < width; ++column) {
         std::ranges::fill(pixels, Pixel{});
-        const int x = column + kSunward;
+        const int x = column + sunward();
         // From the nearest spot to the farthest, each hides what lies behind it.
         auto covered = static_cast<float>(height);
         for (int y = m_iDepth - 2; y > 0 && covered > 0; --y) {
             const Spot& spot = m_vecSpots[index(x, y)];
-            const float top = static_cast<float>(y - kSunward / 2) - spot.height;
+            const float top = static_cast<float>(y - sunward() / 2) - spot.height;
             if (top >= covered) continue;
             const float share = getSun(x, y);
             // It ends softly at the area's edge.
-            const int edge = std::min({column, width - 1 - column, height - 1 + kSunward / 2 - y, 16});
+            const int edge = std::min({column, width - 1 - column, height - 1 + sunward() / 2 - y, 16});
             const float shadow = 0.5f * (1 - spot.opacity) * std::clamp(1 - share, 0.0f, 1.0f) *
                                  static_cast<float>(std::max(edge, 0)) / 16;
             Color color = toColor(spot.color);
@@ -174,7 +237,7 @@ Grain Terrain::look(const Light& light) const {
             }
             const int mirrored = 2 * bank - row;
             if (mirrored < 0 || pixels[static_cast<size_t>(mirrored)].opacity < 0.9f) continue;
-            const float clear = std::max(0.6f - 0.012f * static_cast<float>(row - bank), 0.0f);
+            const float clear = std::max(0.6f - 0.012f * static_cast<float>(row - bank) / fine, 0.0f);
             Pixel& pixel = pixels[static_cast<size_t>(row)];
             for (size_t i = 0; i < pixel.color.size(); ++i)
                 pixel.color[i] += (pixels[static_cast<size_t>(mirrored)].color[i] - pixel.color[i]) * clear;

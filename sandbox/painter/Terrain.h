@@ -8,7 +8,7 @@
 #include "sandbox/painter/Grain.h"
 
 /// A piece of land as a model of heights and colours. A low sun shines on it from the upper left, and it is seen from a
-/// hill. Lengths are pixels.
+/// hill. Lengths are pixels, unless it is finer.
 class Terrain {
 public:
     struct Spot {
@@ -37,8 +37,8 @@ public:
         uint32_t shade;
     };
 
-    /// Nothing is higher than told.
-    Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt);
+    /// Nothing is higher than told. Its picture has so many pixels for each that it is modelled with.
+    Terrain(const Rect& area, int highest, const std::function<Spot(Point at)>& spotAt, int fineness = 1);
 
     void grow(const Crown& crown);
     /// The area's picture.
@@ -46,13 +46,16 @@ public:
 
 private:
     // Around the area lies what throws its shadow on it or hides it.
-    static constexpr int kSunward = 70;
+    int sunward() const { return 70 * m_iFineness; }
 
+    /// Models it more coarsely than it is drawn.
+    void refine(const std::function<Spot(Point at)>& spotAt);
     size_t index(int x, int y) const { return static_cast<size_t>(y * m_iWidth + x); }
     float getHeight(int x, int y) const { return m_vecSpots[index(x, y)].height; }
     /// How high the shadow reaches at each spot.
     std::vector<float> throwShadows() const;
 
+    int m_iFineness;
     int m_iHighest;
     Point m_oOrigin;
     int m_iWidth;

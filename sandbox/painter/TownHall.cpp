@@ -1,17 +1,23 @@
+#include <algorithm>
+#include <array>
+
 #include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Buildings.h"
 
 using namespace architecture;
 using diorama::Diorama;
 using ink::kGold;
-using ink::kRuby;
 
 namespace building {
 
 namespace {
 
+/// Towers beside his roofs are covered with the slate of the mountains.
+constexpr Matter kSlates{{0xa4b8d8, 0x4e6898, 0x1a2846}, Kind::Tiles};
+
 /// Where the lord lives: a great hall with a door in its gable.
-void residence(const Plot& plot, Place foot, const Matter& roof, const Ink& cloth) {
+void residence(const Plot& plot, Place foot, const Ink& house) {
+    const Matter roof = tilesOf(house);
     const Hall hall{foot, {36, 22, 17}, 19};
     plot.raise(hall, kLimestone, roof);
     for (const float along : {-13.0f, -6.5f, 0.0f, 6.5f, 13.0f}) {
@@ -22,13 +28,13 @@ void residence(const Plot& plot, Place foot, const Matter& roof, const Ink& clot
     for (const float along : {-9.0f, 2.0f, 13.0f})
         plot.dormer(hall.on(Side::Long, along, 19.6f) - Place{0, 1.6f, 0}, 5, kTrim, roof);
     plot.door(hall.on(Side::Gable, 0, 0), Side::Gable, {5.4f, 7});
-    for (const float along : {-7.2f, 7.2f}) plot.banner(hall.on(Side::Gable, along, 14), Side::Gable, {3.4f, 9}, cloth);
+    for (const float along : {-7.2f, 7.2f}) plot.banner(hall.on(Side::Gable, along, 14), Side::Gable, {3.4f, 9}, house);
     plot.windows(hall, Side::Gable, {-3.4f, 3.4f}, 17, {2.2f, 5});
     plot.windows(hall, Side::Gable, {0}, 18, {2.2f, 5});
 }
 
 /// The square tower above all others.
-void greatTower(const Plot& plot, Place foot, float height, const Matter& roof) {
+void greatTower(const Plot& plot, Place foot, float height, const Ink& house) {
     constexpr float kWide = 15;
     const Hall lookout{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 20};
     plot.block(foot, {kWide, kWide, height}, kLimestone);
@@ -37,26 +43,31 @@ void greatTower(const Plot& plot, Place foot, float height, const Matter& roof) 
     for (const Side side : {Side::Long, Side::Gable}) plot.windows(lookout, side, {-5, 0, 5}, 1.4f, {2.4f, 3});
     const Place top = lookout.foot + Place{0, 0, lookout.size.up};
     plot.block(top - Place{0, 0, 0.6f}, {kWide + 4, kWide + 4, 1}, kTrim);
-    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, roof);
-    plot.flag(top + Place{0, 0, 19}, 9, kGold);
+    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, tilesOf(house));
+    plot.flag(top + Place{0, 0, 19}, 11, house);
 }
 
 /// A residence on its terrace.
-void raiseKeep(const Plot& plot, const Matter& roof) {
+void raiseKeep(const Plot& plot, const Ink& house) {
     constexpr float kGround = 4;
     plot.block({}, {58, 58, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {56, 56, 0.3f}, kPaving);
     plot.block({-5, 21, kGround}, {42, 12, 0.7f}, kLawn);
-    plot.spire({-20, -9, kGround}, 4.6f, 36, kAzure);
-    plot.spire({21, -12, kGround}, 5, 28, kAzure);
-    residence(plot, {1, 2, kGround}, roof, kRuby);
+    plot.spire({-20, -9, kGround}, 4.6f, 36, kSlates);
+    plot.spire({21, -12, kGround}, 5, 28, kSlates);
+    residence(plot, {1, 2, kGround}, house);
     plot.bushes({{{-22, 23, kGround}, 2.6f}, {{-12, 24, kGround}, 2.2f}, {{-2, 23, kGround}, 2.8f}});
     plot.trees({{{9, 22, kGround}, 11}});
-    plot.bushes({{{-26, 31, 0}, 2}, {{-10, 31, 0}, 2.2f}, {{12, 31, 0}, 2}, {{31, 20, 0}, 2.2f}, {{31, -12, 0}, 2}});
+    plot.parapet({-28, 28, 0}, {28, 28, 0}, kGround + 2.4f, kLimestone);
+    plot.parapet({28, 28, 0}, {28, -28, 0}, kGround + 2.4f, kLimestone);
+    for (const auto& [x, near] : {std::pair{-28.0f, 28.0f}, {28.0f, -28.0f}, {28.0f, 28.0f}})
+        plot.spire({x, near, 0}, 3.4f, 11, tilesOf(house));
+    plot.door({29.2f, 2, 0}, Side::Gable, {6, 5.2f});
+    plot.bushes({{{-20, 31, 0}, 2}, {{-10, 31, 0}, 2.2f}, {{12, 31, 0}, 2}, {{31, 18, 0}, 2.2f}, {{31, -12, 0}, 2}});
 }
 
 /// Of wood: from there one sees who comes.
-void lookout(const Plot& plot, Place foot) {
+void lookout(const Plot& plot, Place foot, const Ink& house) {
     const auto up = [&](float high) { return foot + Place{0, 0, high}; };
     plot.block(foot, {9, 9, 34}, kOak, 0.8f, 0.8f);
     plot.block(up(34), {11, 11, 1.4f}, kBeam);
@@ -65,25 +76,25 @@ void lookout(const Plot& plot, Place foot) {
         for (const float near : {-4.6f, 4.6f}) plot.post(up(35) + Place{x, near, 0}, 0.6f, 7, kBeam);
     }
     plot.pyramid(up(42), 11, 10, kReed);
-    plot.flag(up(50), 8, kRuby);
+    plot.flag(up(50), 10, house);
 }
 
 }  // namespace
 
-void firstHall(Brush& brush) {
+void firstHall(Brush& brush, const Ink& house) {
     wornGround(brush);
     Diorama art;
     const Plot plot(art);
     plot.stakes({-28, -26, 0}, {27, -26, 0}, 8);
     plot.stakes({-28, -26, 0}, {-28, 24, 0}, 8);
-    lookout(plot, {-19, -14, 0});
+    lookout(plot, {-19, -14, 0}, house);
     const Hall hall{{3, 4, 0}, {40, 24, 13}, 20};
     plot.raise(hall, kOak, kReed);
     plot.chimney({-10, -2, 18}, 18);
     plot.windows(hall, Side::Long, {-14, -5, 4, 13}, 4.5f, {3.4f, 3.6f});
     plot.door(hall.on(Side::Gable, 0, 0), Side::Gable, {5.6f, 6});
     plot.windows(hall, Side::Gable, {0}, 18, {3.4f, 3});
-    for (const float along : {-7.6f, 7.6f}) plot.banner(hall.on(Side::Gable, along, 12), Side::Gable, {3.4f, 8}, kRuby);
+    for (const float along : {-7.6f, 7.6f}) plot.banner(hall.on(Side::Gable, along, 12), Side::Gable, {3.4f, 8}, house);
     plot.barrels({{28, -10, 0}, {27, -15, 0}});
     plot.crates({{-24, 20, 0}});
     plot.flowers({{-12, 19, 0}, {2, 19, 0}, {14, 19, 0}});
@@ -91,67 +102,69 @@ void firstHall(Brush& brush) {
     stand(brush, art, 1.14f);
 }
 
-void woodenHall(Brush& brush) {
+void woodenHall(Brush& brush, const Ink& house) {
+    const Matter roof = tilesOf(house);
     wornGround(brush);
     Diorama art;
     const Plot plot(art);
     plot.stakes({-29, -27, 0}, {28, -27, 0}, 10);
     plot.stakes({-29, -27, 0}, {-29, 26, 0}, 10);
     for (const Place foot : {Place{-20, -17, 0}, Place{22, -18, 0}}) {
-        plot.spire(foot, 5, 34, kCrimson);
-        plot.flag(foot + Place{0, 0, 57}, 7, kGold);
+        plot.spire(foot, 5, 34, roof);
+        plot.flag(foot + Place{0, 0, 57}, 9, house);
     }
     // Beams and plaster above a storey of stone.
-    const Hall hall = plot.frameAbove({{0, 3, 0}, {38, 26, 24}, 22}, 11, kCrimson);
+    const Hall hall = plot.frameAbove({{0, 3, 0}, {38, 26, 24}, 22}, 11, roof);
     plot.windows(hall, Side::Long, {-13, 0, 13}, 3.5f, {3.4f, 4.6f});
     plot.windows(hall, Side::Long, {-12, 0, 12}, -7, {3.2f, 3.6f});
     for (const float along : {-9.0f, 5.0f})
-        plot.dormer(hall.on(Side::Long, along, 17) - Place{0, 2.5f, 0}, 5, kLime, kCrimson);
+        plot.dormer(hall.on(Side::Long, along, 17) - Place{0, 2.5f, 0}, 5, kLime, roof);
     plot.windows(hall, Side::Gable, {-8, 0, 8}, 3.5f, {3.2f, 4.6f});
     plot.door(hall.on(Side::Gable, 0, -11), Side::Gable, {6, 5.4f});
-    for (const float along : {-9.0f, 9.0f}) plot.banner(hall.on(Side::Gable, along, 1), Side::Gable, {3.6f, 8}, kRuby);
+    for (const float along : {-9.0f, 9.0f}) plot.banner(hall.on(Side::Gable, along, 1), Side::Gable, {3.6f, 8}, house);
     plot.sacks({{-24, 16, 0}, {-25, 20, 0}});
     plot.barrels({{26, -10, 0}, {27, -6, 0}});
     plot.flowers({{-12, 20, 0}, {2, 20, 0}, {14, 20, 0}});
     stand(brush, art, 1.08f);
 }
 
-void keep(Brush& brush, const Ink& roof) {
+void keep(Brush& brush, const Ink& house) {
     Diorama art;
-    raiseKeep(Plot(art), tilesOf(roof));
-    stand(brush, art, 1.1f);
+    raiseKeep(Plot(art), house);
+    stand(brush, art, 1.04f);
 }
 
-void stronghold(Brush& brush) {
+void stronghold(Brush& brush, const Ink& house) {
     Diorama art;
     const Plot plot(art);
-    greatTower(plot, {-2, -16, 4}, 36, kCrimson);
-    raiseKeep(plot, kCrimson);
-    stand(brush, art, 1.08f);
+    greatTower(plot, {-2, -16, 4}, 36, house);
+    raiseKeep(plot, house);
+    stand(brush, art, 1, {50, 75.5f});
 }
 
-void greatHall(Brush& brush) {
+void greatHall(Brush& brush, const Ink& house) {
     constexpr float kGround = 5;
     constexpr float kHalf = 30;
+    const Matter tiles = tilesOf(house);
     Diorama art;
     const Plot plot(art);
     plot.block({}, {2 * kHalf, 2 * kHalf, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
     plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
-    greatTower(plot, {-3, -15, kGround}, 40, kAzure);
-    plot.spire({-19, -6, kGround}, 4.6f, 40, kAzure);
-    plot.spire({14, -20, kGround}, 3.8f, 42, kCrimson);
-    plot.spire({21, -10, kGround}, 5, 31, kAzure);
-    residence(plot, {1, 3, kGround}, kCrimson, kRuby);
+    greatTower(plot, {-3, -15, kGround}, 40, house);
+    plot.spire({-19, -6, kGround}, 4.6f, 40, kSlates);
+    plot.spire({14, -20, kGround}, 3.8f, 42, kSlates);
+    plot.spire({21, -10, kGround}, 5, 31, kSlates);
+    residence(plot, {1, 3, kGround}, house);
     plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kLimestone);
     plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kLimestone);
     for (const float x : {-18.0f, -6.0f, 6.0f, 18.0f})
-        plot.banner({x, kHalf + 1.2f, kGround + 2.4f}, Side::Long, {3.6f, 6}, kRuby);
+        plot.banner({x, kHalf + 1.2f, kGround + 2.4f}, Side::Long, {3.6f, 6}, house);
     for (const auto& [x, near] : {std::pair{-kHalf, -kHalf}, {-kHalf, kHalf}, {kHalf, -kHalf}, {kHalf, kHalf}})
-        plot.spire({x, near, 0}, 3.8f, 17, kCrimson);
+        plot.spire({x, near, 0}, 3.8f, 17, tiles);
     // The gate between its two towers.
     plot.door({kHalf + 1.2f, 3, 0}, Side::Gable, {6, 5.4f});
-    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, kAzure);
+    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, kSlates);
     plot.bushes({{{-20, 24, kGround}, 2.6f}, {{-11, 25, kGround}, 2}, {{8, 25, kGround}, 2.2f}});
     plot.trees({{{-3, 23, kGround}, 10}, {{21, 20, kGround}, 9}, {{-25, 12, kGround}, 10}});
     plot.bushes({{{-26, 33, 0}, 2},
@@ -160,7 +173,12 @@ void greatHall(Brush& brush) {
                  {{24, 33, 0}, 1.8f},
                  {{33, 20, 0}, 2.2f},
                  {{33, -18, 0}, 2}});
-    stand(brush, art, 1.06f);
+    stand(brush, art, 1, {50, 75.5f});
+}
+
+void hall(Brush& brush, int stage, const Ink& house) {
+    constexpr std::array kStages{firstHall, woodenHall, keep, stronghold, greatHall};
+    kStages[static_cast<size_t>(std::clamp(stage, 0, 4))](brush, house);
 }
 
 }  // namespace building

@@ -3,17 +3,29 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 
 namespace {
 
 /// The levels from which on a building looks larger than before.
 constexpr int kStages[] = {2, 3, 4, 12};
 
+/// Below the roofs of the player's house. Those of Corvane have pictures without a name.
+std::string getOwnHall(std::string_view picture) {
+    constexpr std::string_view kHall = "inner_hall";
+    constexpr const char* kHouses[] = {"_ambrel", "", "_sidrath"};
+    std::string own(picture);
+    const auto house = static_cast<size_t>(getMyRole()->getRaceType());
+    if (picture.starts_with(kHall) && house < std::size(kHouses)) own.insert(kHall.size(), kHouses[house]);
+    return own;
+}
+
 }  // namespace
 
 std::string getStageOf(std::string_view picture, int level) {
     const auto grown = std::ranges::count_if(kStages, [level](int from) { return level >= from; });
-    std::string stage(picture);
+    std::string stage = getOwnHall(picture);
     if (grown > 0) stage.insert(std::min(stage.rfind('.'), stage.size()), "_" + std::to_string(grown));
     return stage;
 }

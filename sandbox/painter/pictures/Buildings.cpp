@@ -33,13 +33,21 @@ void standing(Brush& brush, const Subject& subject) {
 
 /// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
 /// left, and its shadow falls on the grass.
-void settled(Brush& brush, const Subject& subject) {
+void settle(Brush& brush, const std::function<void()>& paint) {
     const float width = brush.width();
     const float height = brush.height();
     // Its shadow falls to the right.
     brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f).fillOut(0x16302a, 0x16302a, 0.75f, 0);
-    const auto paint = [&] { subject.row.sign(brush); };
     building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
+}
+
+void settled(Brush& brush, const Subject& subject) {
+    settle(brush, [&] { subject.row.sign(brush); });
+}
+
+/// The number tells how far it has grown.
+void ownHall(Brush& brush, const Subject& subject) {
+    settle(brush, [&] { building::hall(brush, subject.number, *subject.row.ink); });
 }
 
 /// Where a building stands that is to grow, or whatever the player gains: a meadow on a hill in the first sun.
@@ -143,11 +151,11 @@ Rows buildings() {
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", edgeTab, 56, 110},
         {"shijiantishidi02", panel, 660, 720, &kNight},
-        {"icon_hall", onTile, 150, 150, &kGrass, building::firstHall},
-        {"icon_hall_1", onTile, 150, 150, &kGrass, building::woodenHall},
-        {"icon_hall_2", onTile, 150, 150, &kGrass, built<building::keep, kRuby>},
-        {"icon_hall_3", onTile, 150, 150, &kGrass, building::stronghold},
-        {"icon_hall_4", onTile, 150, 150, &kGrass, building::greatHall},
+        {"icon_hall", onTile, 150, 150, &kGrass, building::hall<0, kCorvane>},
+        {"icon_hall_1", onTile, 150, 150, &kGrass, building::hall<1, kCorvane>},
+        {"icon_hall_2", onTile, 150, 150, &kGrass, building::hall<2, kCorvane>},
+        {"icon_hall_3", onTile, 150, 150, &kGrass, building::hall<3, kCorvane>},
+        {"icon_hall_4", onTile, 150, 150, &kGrass, building::hall<4, kCorvane>},
         {"icon_storage", onTile, 150, 150, &kGrass, building::firstBarn},
         {"icon_storage_1", onTile, 150, 150, &kGrass, building::smallBarn},
         {"icon_storage_2", onTile, 150, 150, &kGrass, building::storehouse},
@@ -214,11 +222,9 @@ Rows buildings() {
         {"growth/beaten", icon, 172, 162, nullptr, building::beatenCamp},
         {"growth/star", icon, 48, 48, nullptr, emblem::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
-        {"inner_*hall", settled, 630, 607, nullptr, building::firstHall},
-        {"inner_*hall_1", settled, 630, 607, nullptr, building::woodenHall},
-        {"inner_*hall_2", settled, 630, 607, nullptr, built<building::keep, kRuby>},
-        {"inner_*hall_3", settled, 630, 607, nullptr, building::stronghold},
-        {"inner_*hall_4", settled, 630, 607, nullptr, building::greatHall},
+        {"inner_*hall*", ownHall, 630, 607, &kCorvane},
+        {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
+        {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
         {"inner_*storage", settled, 400, 370, nullptr, building::firstBarn},
         {"inner_*storage_1", settled, 400, 370, nullptr, building::smallBarn},
         {"inner_*storage_2", settled, 400, 370, nullptr, building::storehouse},

@@ -26,7 +26,7 @@ Rows city() {
         {"zjmzuojiantou02", icon, 40, 56, nullptr, emblem::arrowLeft},
         {"zjmditu01", roundButton, 118, 118, &kEmerald, building::farm},
         {"zjmditu0[24]", roundButton, 118, 118, &kWater, building::land},
-        {"zjmditu03", roundButton, 118, 118, &kEmerald, built<building::keep, kRuby>},
+        {"zjmditu03", roundButton, 118, 118, &kEmerald, building::hall<2, kCorvane>},
         {"zjmshijieditu?", roundButton, 112, 112, &kWater, emblem::map},
         {"zjmyoujian[np]", roundButton, 90, 90, &kSapphire, emblem::letter},
         {"zjmshichang?", roundButton, 90, 90, &kSapphire, building::market},

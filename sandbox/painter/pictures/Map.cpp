@@ -12,15 +12,12 @@
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
-#include "sandbox/painter/Seats.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
 
 namespace {
-
-using building::Style;
 
 void marchingTroop(Brush& brush, const Subject& subject) {
     people::troop(brush, subject.number);
@@ -54,32 +51,27 @@ void landmark(Brush& brush, const Subject& subject) {
 }
 
 /// The number's last digit tells how far it has grown; without one, it is a middling castle. The digit before that
-/// tells whose it is: a foe's, the player's, a friend's or a stranger's. Else its roofs have the colour of its house.
-template <building::Style style>
-void seatIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise) {
-    constexpr std::array<const Ink*, 4> kSides{&kRuby, &kSapphire, &kEmerald, &kGold};
-    const int side = subject.number / 10;
-    const Ink& roofs = side > 0 ? *kSides[static_cast<size_t>(side - 1) % kSides.size()] : *subject.row.ink;
-    // Two of a town hall's stages look alike from afar.
-    constexpr std::array<int, 10> kGrowths{0, 1, 2, 2, 3, 3, 3, 3, 3, 3};
-    const int growth = kGrowths[static_cast<size_t>(subject.number % 10)];
+/// tells whose it is: a foe's, the player's, a friend's or a stranger's. Without one it has its house's colours.
+void castleIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise, const Ink& own) {
+    const std::array<const Ink*, 5> sides{subject.row.ink, &kRuby, &own, &kEmerald, &kSlate};
+    const Ink& house = *sides[static_cast<size_t>(subject.number / 10) % sides.size()];
+    const int growth = subject.number % 10;
     building::inTheSun(brush, 0.3f, [&] {
-        brush.within(place, [&] { building::seat(brush, style, roofs, growth == 0 ? otherwise : growth); });
+        brush.within(place, [&] { building::hall(brush, growth == 0 ? otherwise : growth, house); });
     });
 }
 
-/// Its level and its name lie on its edges.
-template <building::Style style>
-void seat(Brush& brush, const Subject& subject) {
-    // The greatest is as broad as its whole place.
-    const float side = brush.height() * (subject.number % 10 > 3 ? 0.91f : 0.98f);
-    seatIn<style>(brush, {brush.width() * subject.row.middle - side / 2, brush.height() * 0.93f - side, side, side},
-                  subject, 2);
+/// The player's own has his house's colours. Its level and its name lie on its edges.
+void castleOnMap(Brush& brush, const Subject& subject) {
+    constexpr float kSide = 144;
+    constexpr float kBelow = 20;
+    castleIn(brush, {brush.width() * subject.row.middle - kSide / 2, brush.height() - kBelow - kSide, kSide, kSide},
+             subject, 3, *subject.row.ink);
 }
 
-template <building::Style style>
-void largeSeat(Brush& brush, const Subject& subject) {
-    seatIn<style>(brush, brush.all(), subject, 1);
+/// Where the player learns to fight, all that is blue is his.
+void largeCastle(Brush& brush, const Subject& subject) {
+    castleIn(brush, brush.all(), subject, 2, kSapphire);
 }
 
 /// Open country of the land that the number's last digit tells. The digit before it tells the hour: 0 when the sun
@@ -177,13 +169,8 @@ void landTile(Brush& brush, const Subject& subject) {
     brush.inside([&] {
         brush.within({0, 0, brush.height(), brush.height()}, [&] {
             country(brush, subject.number);
-            struct Home {
-                Style style;
-                const Ink& roofs;
-            };
-            constexpr Home kHomes[] = {{Style::Spires, kSapphire}, {Style::Battlements, kRuby}, {Style::Domes, kAmber}};
-            const Home& home = kHomes[std::clamp(subject.number, 1, 3) - 1];
-            backdrop::stand(brush, {70, 90}, 66, [&] { building::seat(brush, home.style, home.roofs, 2); });
+            const Ink& house = *kHouseInks[std::clamp(subject.number, 1, 3) - 1];
+            backdrop::stand(brush, {70, 90}, 66, [&] { building::hall(brush, 3, house); });
         });
     });
     surface::inlay(brush, frame, 8);
@@ -343,12 +330,12 @@ Rows map() {
         {"map/land_?", landTile, 200, 150},
         {"map/chart_?", landChart, 500, 500},
         {"map/sea", sea, 690, 788},
-        {"vista/battle_city_corvane*", largeSeat<Style::Battlements>, 200, 200, &kCorvane},
-        {"vista/battle_city_ambrel*", largeSeat<Style::Spires>, 200, 200, &kAmbrel},
-        {"vista/battle_city_sidrath*", largeSeat<Style::Domes>, 200, 200, &kSidrath},
-        {"siege/battle_city_corvane*", largeSeat<Style::Battlements>, 440, 440, &kCorvane},
-        {"siege/battle_city_ambrel*", largeSeat<Style::Spires>, 440, 440, &kAmbrel},
-        {"siege/battle_city_sidrath*", largeSeat<Style::Domes>, 440, 440, &kSidrath},
+        {"vista/battle_city_corvane*", largeCastle, 200, 200, &kCorvane},
+        {"vista/battle_city_ambrel*", largeCastle, 200, 200, &kAmbrel},
+        {"vista/battle_city_sidrath*", largeCastle, 200, 200, &kSidrath},
+        {"siege/battle_city_corvane*", largeCastle, 440, 440, &kCorvane},
+        {"siege/battle_city_ambrel*", largeCastle, 440, 440, &kAmbrel},
+        {"siege/battle_city_sidrath*", largeCastle, 440, 440, &kSidrath},
         {"vista/battle_wonder_*", landmark, 200, 200},
         {"vista/battle_panjunyingdi", icon, 320, 320, nullptr, building::rebelCamp},
         {"vista/battle_boss_mammoth", icon, 240, 200, nullptr, emblem::greatMammoth},
@@ -375,9 +362,9 @@ Rows map() {
         {"battle_wonder_*", landmark, 250, 230, nullptr, nullptr, nullptr, 0.59f},
         {"battle_wonder_[17]", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
         {"battle_wonder_13", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
-        {"battle_city_corvane*", seat<Style::Battlements>, 166, 146, &kCorvane, nullptr, nullptr, 0.613f},
-        {"battle_city_ambrel*", seat<Style::Spires>, 166, 146, &kAmbrel, nullptr, nullptr, 0.613f},
-        {"battle_city_sidrath*", seat<Style::Domes>, 166, 146, &kSidrath, nullptr, nullptr, 0.613f},
+        {"battle_city_corvane*", castleOnMap, 192, 176, &kCorvane, nullptr, nullptr, 0.613f},
+        {"battle_city_ambrel*", castleOnMap, 192, 176, &kAmbrel, nullptr, nullptr, 0.613f},
+        {"battle_city_sidrath*", castleOnMap, 192, 176, &kSidrath, nullptr, nullptr, 0.613f},
         {"battle_city_feixu", sunned, 128, 104, nullptr, building::burntTown, nullptr, 0.613f},
         {"battle_boss_mammoth", sunned, 200, 150, nullptr, emblem::greatMammoth, nullptr, 0.613f},
         {"battle_panjunyingdi", sunned, 180, 154, nullptr, building::rebelCamp, nullptr, 0.613f},

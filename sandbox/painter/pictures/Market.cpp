@@ -4,7 +4,6 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Scenery.h"
-#include "sandbox/painter/Seats.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -34,7 +33,7 @@ void yield(Brush& brush, const Subject&) {
 }
 
 void castle(Brush& brush) {
-    building::seat(brush, building::Style::Spires, kSapphire, 2);
+    building::hall(brush, 3, kCorvane);
 }
 
 /// A merchant's stall in the evening: its lamp shines on goods in its upper left, below an awning in the row's colour.

@@ -24,7 +24,7 @@ void inCountry(Brush& brush) {
 
 /// With room for its flags.
 void townHall(Brush& brush) {
-    brush.within({7, 14, 86, 86}, [&] { building::keep(brush, kRuby); });
+    brush.within({7, 14, 86, 86}, [&] { building::hall(brush, 2, kCorvane); });
 }
 
 /// The player's city, as its roofs are on the map.
@@ -95,11 +95,11 @@ struct Home {
     void (*paint)(Brush&);
 };
 constexpr Home kHomes[] = {
-    {"hall", &kNoon, building::firstHall},
-    {"hall_1", &kNoon, building::woodenHall},
+    {"hall", &kNoon, building::hall<0, kCorvane>},
+    {"hall_1", &kNoon, building::hall<1, kCorvane>},
     {"hall_2", &kNoon, townHall},
-    {"hall_3", &kNoon, building::stronghold},
-    {"hall_4", &kNoon, building::greatHall},
+    {"hall_3", &kNoon, building::hall<3, kCorvane>},
+    {"hall_4", &kNoon, building::hall<4, kCorvane>},
     {"storage", &kHarvest, building::firstBarn},
     {"storage_1", &kHarvest, building::smallBarn},
     {"storage_2", &kHarvest, building::storehouse},
