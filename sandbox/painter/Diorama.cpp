@@ -512,9 +512,11 @@ Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end
         return {colorOf(hit, at, isSunny ? 1.0f : 0.0f, getSky(at + hit.out * 0.4f, 44)), 1};
     }
     const Place level = at + kEye * (-at.up / kEye.up);
+    const float fading = smooth(end, end - 30, level.x);
+    if (fading == 0) return {kShadow, 0};
     // The sky lights its far end.
     const float dark = (views.sun.getCover(level, aside) > 0 ? 0.5f : 0) + 0.25f * (1 - getSky(level, 20));
-    return {kShadow, dark * smooth(end, end - 30, level.x)};
+    return {kShadow, dark * fading};
 }
 
 Grain Diorama::draw(const Rect& seen, float pixels, float end) const {

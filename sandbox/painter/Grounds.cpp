@@ -2,19 +2,28 @@
 
 #include <array>
 
+#include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Rooms.h"
 
 using namespace ink;
 using namespace backdrop;
+using diorama::Diorama;
+using diorama::Kind;
+using diorama::Matter;
+using diorama::Place;
+using room::Opening;
+using room::Stage;
 using enum people::Pose;
 
 namespace page {
@@ -23,241 +32,507 @@ namespace {
 
 constexpr float kWide = 100;
 constexpr float kFoot = 161.3f;
+constexpr Matter kBars{{0xa4acba, 0x565e6e, 0x1c202c}, Kind::Metal};
 
-/// A broad scene at the foot, as high as told.
-void atFoot(Brush& brush, float size, const std::function<void()>& paint) {
-    brush.within({kWide / 2 - size * kMiddle / 100, kFoot - size, size, size}, paint);
+const Matter kCobbles{{0xc8b290, 0x8e7a66, 0x3a3038}, Kind::Stones};
+const Matter kNightStones{{0xb4a69c, 0x786c74, 0x2c2834}, Kind::Stones};
+
+/// All that burns in a room: its light falls on what is around it.
+class Fires {
+public:
+    explicit Fires(const Stage& stage) : m_oStage(stage) {}
+
+    void torch(Diorama& art, Place at) {
+        room::torch(art, at);
+        add(at + Place{0, 3, 5.5f}, 5, 52);
+    }
+    void candle(Diorama& art, Place foot, float height) {
+        room::candle(art, foot, height);
+        add(foot + Place{0, 0, height - 0.4f}, 1.8f, 26);
+    }
+    void add(Place foot, float width, float reach) {
+        const Point at = m_oStage.see(foot);
+        m_vecLamps.push_back({at - Point{0, width * m_oStage.size}, reach, 0xff9c4a});
+        m_vecFlames.push_back({at, width * m_oStage.size});
+    }
+    /// Light whose flame isn't seen.
+    void shine(Place at, float reach, uint32_t color) { m_vecLamps.push_back({m_oStage.see(at), reach, color}); }
+    void paint(Brush& brush, const Diorama& art, uint32_t dusk) const {
+        room::show(brush, art, m_oStage, {dusk, m_vecLamps});
+        for (const auto& [foot, width] : m_vecFlames) {
+            glow(brush, foot - Point{0, width}, 3.4f * width, 0xffb25a, 0.5f);
+            light::fire(brush, foot, width, 2.1f * width);
+        }
+    }
+
+private:
+    struct Flame {
+        Point foot;
+        float width;
+    };
+    Stage m_oStage;
+    std::vector<room::Lamp> m_vecLamps;
+    std::vector<Flame> m_vecFlames;
+};
+
+/// The evening sky, down to a line.
+void dusk(Brush& brush, float horizon, Point sun) {
+    const outdoors::Air air{0x1c2458, 0xf0946a, sun, 0xffc890};
+    brush.box({0, 0, kWide, horizon}).fillDown(air.top, air.horizon);
+    stars(brush, 130, 0.4f * horizon);
+    outdoors::veil(brush, {0, 0, kWide, horizon}, air, 3);
 }
 
-/// A room whose wall goes on above the scene, stone upon stone. So much stays free below it.
-void room(Brush& brush, float size, float above, uint32_t top, uint32_t foot, void (*scene)(Brush&)) {
-    // So many units are ten rows of stones.
-    constexpr float kWall = 110;
-    const Rect area{kWide / 2 - size * kMiddle / 100, kFoot - above - size, size, size};
-    brush.within({area.x, area.y - size * kWall / 100, size, size}, [&] { place::wall(brush, top, foot, kWall); });
-    brush.within(area, [&] { scene(brush); });
-}
-
-/// Open country, whose ground and sky go on below and above the scene.
-void outdoors(Brush& brush, float size, float below, uint32_t sky, void (*scene)(Brush&)) {
-    const float top = kFoot - below - size;
-    brush.box({0, 0, kWide, top + 1}).fill(sky);
-    brush.within({kWide / 2 - size * kMiddle / 100, top, size, size}, [&] { scene(brush); });
-}
-
-/// Boards that run towards us, or a table's top, from here to the foot.
-void planks(Brush& brush, float top, uint32_t far, uint32_t near) {
-    brush.box({0, top, kWide, kFoot - top}).fillDown(far, near).lay(grain::wood(), 0.5f);
-    brush.box({0, top, kWide, 0.7f}).fill(0xffd9a0, 0.55f);
-}
-
-/// It lies on something, and throws a shadow.
-void put(Brush& brush, Point foot, float size, float turn, void (*thing)(Brush&)) {
-    brush.ellipse(foot + Point{0.6f, -size * 0.1f}, size * 0.46f, size * 0.11f).fillOut(0, 0, 0.6f, 0);
-    brush.turned(foot - Point{0, size / 2}, turn, [&] { stand(brush, foot, size, [&] { thing(brush); }); });
-}
-
-void candle(Brush& brush, Point foot, float high) {
-    brush.ellipse(foot, high * 0.34f, high * 0.11f).shade(kGold, 0.3f);
-    brush.box({foot.x - high * 0.11f, foot.y - high, high * 0.22f, high}, 0.6f).shade(kCloth, 0.3f);
-    flame(brush, foot - Point{0, high * 1.24f}, high * 0.56f);
+/// A hall with high windows of coloured glass, which begin so far above its floor.
+void hall(Diorama& art, float sill) {
+    constexpr Ink kHoney{0xffe69a, 0xeca840, 0x4a260c};
+    constexpr Ink kSky{0xa4dcf4, 0x3c80c0, 0x102444};
+    constexpr Ink kRose{0xff9c84, 0xc8442e, 0x3c1010};
+    for (const float x : {-32.0f, 0.0f, 32.0f}) {
+        room::wallAround(art, {{x, 0, sill}, 8, 30}, {32, 6, 130}, kNightStones, architecture::kFoundation);
+        for (int row = 0; row < 10; ++row) {
+            const auto up = sill + 4 * static_cast<float>(row);
+            const Ink& glass = row % 4 == 1 ? kRose : kHoney;
+            art.block({x, 0, up}, {9, 0.8f, 4}, {glass, Kind::Panes, 0.55f});
+            for (const float side : {-6.3f, 6.3f})
+                art.block({x + side, 0, up}, {3.6f, 0.8f, 4}, {kSky, Kind::Panes, 0.5f});
+        }
+        art.block({x, 0.4f, sill}, {0.9f, 1, 38}, architecture::kFoundation);
+        art.block({x, 0.4f, sill + 26}, {16, 1, 0.9f}, architecture::kFoundation);
+    }
+    for (const float x : {-16.0f, 16.0f}) {
+        art.block({x, 4, 0}, {7, 7, 5}, architecture::kFoundation);
+        art.round({x, 4, 5}, 2.6f, {x, 4, 130}, 2.6f, kNightStones);
+    }
+    art.block({0, 40, -2}, {110, 90, 2.1f}, architecture::kOak);
 }
 
 }  // namespace
 
 void study(Brush& brush) {
-    constexpr float kDesk = 131;
-    brush.within({0, 0, 62, 62}, [&] { place::wall(brush, 0x1c2234, 0x4a3a3c, 220); });
-    place::arch(brush, 58, 25, 74, 126).inside([&] {
-        brush.within({10, 62, 66, 66}, [&] {
-            sky(brush, 0x28306e, 0xff9a5c, {60, 66}, 0xffd890);
-            stars(brush, 160, 50);
-            mountains(brush, 12, 84, 28, 0x6a5a98, 0xc8708a);
-            ground(brush, 80, 2, 0x54507a, 0x2c2c4a);
-        });
-        brush.lit(
-            [&] {
-                stand(brush, {50, 122}, 24, [&] { building::castle(brush, kRuby); });
-            },
-            [&] {
-                brush.box({0, 60, 100, 80}).fill(0x2a1a52, 0.4f);
-                brush.gleam({0.5f, -0.3f}, 0xffb070, 0.8f);
-            });
-        for (const float x : {46.0f, 58.0f, 70.0f}) brush.path({{x, 60}, {x, 130}}).line(0x24160f, 0.9f);
-        for (const float y : {88.0f, 104.0f}) brush.path({{30, y}, {90, y}}).line(0x24160f, 0.9f);
-    });
-    place::arch(brush, 58, 25, 74, 126).line(0x1c1414, 3.4f).line(0x9a8678, 1.9f);
-    brush.box({30, 125, 56, 2.6f}, 0.5f).shade(kStone, 0.4f);
-    brush.within({-34, 20, 60, 60}, [&] { place::shelf(brush, {30, 6, 68, 190}); });
-    brush.within({0, 0, 50, 50}, [&] { place::sconce(brush, {186, 200}); });
-    planks(brush, kDesk, 0xa8683a, 0x3a1d0d);
-    glow(brush, {84, kDesk + 2}, 46, 0xffb25a, 0.5f);
-    put(brush, {15, 142}, 17, -7, emblem::book);
-    put(brush, {33, 146}, 15, 6, emblem::letter);
-    put(brush, {26, 150}, 15, -10, emblem::letter);
-    put(brush, {51, 149}, 22, 0, emblem::openLetter);
-    put(brush, {72, 146}, 20, 8, emblem::feather);
-    candle(brush, {88, 143}, 9);
+    const Stage stage{{50, 126}, 1.5f};
+    dusk(brush, 126, {66, 100});
+    stand(brush, {60, 112}, 30, [&] { building::castle(brush, kSapphire); });
+    Diorama art;
+    Fires fires(stage);
+    room::wallAround(art, {{9, 0, 9}, 13, 16}, {100, 6, 100}, kNightStones, architecture::kFoundation);
+    for (const float x : {2.0f, 9.0f, 16.0f}) art.block({x, 0, 9}, {0.7f, 0.8f, 29}, diorama::kHollow);
+    for (const float up : {17.0f, 26.0f}) art.block({9, 0, up}, {26, 0.8f, 0.7f}, diorama::kHollow);
+    // Books fill the wall beside the window.
+    for (const float x : {-35.0f, -9.0f}) art.block({x, 6, 0}, {1.4f, 9, 90}, architecture::kBeam);
+    constexpr std::array cloths{&kWine, &kNavy, &kLeaf, &kLeather, &kAmethyst, &kBronze, &kRuby};
+    int number = 0;
+    for (float shelf = 3; shelf < 86; shelf += 11) {
+        art.block({-22, 6, shelf}, {26, 9, 1.2f}, architecture::kBeam);
+        for (float x = -33.6f; x < -11; x += 2.1f, ++number) {
+            if (number % 9 == 7) continue;
+            const Ink& cloth = *cloths[static_cast<size_t>(number * 5 % 7)];
+            art.block({x, 7, shelf + 1.2f}, {1.9f, 6, 6.4f + static_cast<float>(number * 7 % 5) * 0.5f}, {cloth});
+        }
+    }
+    // The desk is broad, and near.
+    art.block({0, 27, 0}, {90, 34, 6}, {{0xd89a60, 0x94582f, 0x3c1c0c}, Kind::Planks}, 0);
+    fires.torch(art, {29, 3, 24});
+    constexpr float kTop = 6;
+    fires.candle(art, {27, 20, kTop}, 8);
+    fires.candle(art, {-30, 17, kTop}, 6);
+    room::book(art, {-22, 24, kTop}, -14, kSapphire);
+    room::book(art, {-22, 24, kTop + 2.6f}, 12, kRuby);
+    room::letter(art, {-9, 20, kTop}, 8);
+    room::letter(art, {-6, 28, kTop}, -16);
+    room::scroll(art, {8, 24, kTop}, -6);
+    room::inkpot(art, {19, 26, kTop});
+    fires.shine({0, 24, 6}, 70, 0x80583c);
+    fires.paint(brush, art, 0xa094b4);
 }
 
 void street(Brush& brush) {
-    brush.within({-40, 0, 140, 140}, [&] {
-        sky(brush, 0x171a48, 0xf08a64, {90, 84}, 0xffc890);
-        stars(brush, 160, 70);
-    });
-    atFoot(brush, 90, [&] {
-        place::townAtNight(brush, 72, 0x4a3a66);
-        ground(brush, 71, 0.6f, 0xa88474, 0x40303a);
-        place::cobbles(brush, 73, 0xe0bca0, 0x2a1a20);
-        glow(brush, {14, 60}, 40, 0xffb25a, 0.6f);
-        glow(brush, {130, 60}, 40, 0xffb25a, 0.6f);
-    });
-    // The posts stand in the ground.
-    for (const float x : {0.0f, 95.0f}) {
-        brush.ellipse({x + 2.5f, 146}, 7, 1.6f).fillOut(0, 0, 0.8f, 0);
-        brush.box({x, 0, 5, 146}, 0.6f).shade(kWood, 0.5f).lay(grain::uprightWood(), 0.5f);
+    const Stage stage{{50, 130}, 1.1f};
+    dusk(brush, 120, {80, 100});
+    Diorama art;
+    Fires fires(stage);
+    art.block({0, 10, -2}, {140, 170, 2.1f}, kCobbles);
+    const architecture::Plot plot(art);
+    const auto at = [](float x, float near) { return diorama::turned({x, near, 0}, -42); };
+    plot.frameAbove({at(-34, -14), {26, 20, 18}, 15}, 11, architecture::kCrimson);
+    plot.frameAbove({at(2, -34), {24, 20, 18}, 15}, 12, architecture::kAzure);
+    plot.frameAbove({at(36, -12), {24, 20, 16}, 15}, 11, architecture::kOchre);
+    plot.frameAbove({at(-24, -58), {26, 20, 18}, 15}, 11, architecture::kOchre);
+    plot.frameAbove({at(28, -62), {26, 20, 22}, 15}, 11, architecture::kCrimson);
+    plot.spire(at(-2, -76), 7, 60, architecture::kAzure);
+    for (const auto& [x, near] : {std::pair{-12.0f, 8.0f}, {18.0f, 10.0f}}) {
+        plot.lantern(at(x, near));
+        fires.add({x, near, 9}, 1.4f, 34);
     }
-    company(brush, {0x2a1c4a, 0.14f, 0xffc070, 1}, {{{21, 148}, 28, 0}, {{35, 146}, 25, 3}});
-    company(brush, {0x2a1c4a, 0.14f, 0xffc070, -1},
-            {{{66, 146}, 26, 4, Stands, true}, {{81, 148}, 28, 1, Stands, true}});
+    fires.paint(brush, art, 0x8078a8);
+    // The posts of the town's notice board.
+    for (const float x : {0.0f, 95.0f}) {
+        brush.ellipse({x + 2.5f, 156}, 7, 1.6f).fillOut(0, 0, 0.8f, 0);
+        brush.box({x, 0, 5, 156}, 0.6f).shade(kWood, 0.5f).lay(grain::uprightWood(), 0.5f);
+    }
+    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1}, {{{21, 152}, 30, 0}, {{36, 150}, 29, 3}});
+    company(brush, {0x2a1c4a, 0.2f, 0xffc070, -1},
+            {{{66, 150}, 29, 4, Stands, true}, {{81, 153}, 30, 1, Stands, true}});
 }
 
 void hideaway(Brush& brush) {
-    constexpr float kPlank = 12.5f;
-    constexpr float kGround = 140;
-    int number = 0;
-    for (const float x : steps(0, kWide, kPlank)) {
-        brush.box({x, 0, kPlank, kGround}).fillDown(0x6a4430, 0x4a2c20).lay(grain::uprightWood(), 0.65f);
-        if (++number % 2 == 0) brush.box({x, 0, kPlank, kGround}).fill(0x120812, 0.16f);
-        brush.box({x, 0, 0.6f, kGround}).fill(0x100604, 0.8f);
-        brush.box({x + 0.6f, 0, 0.3f, kGround}).fill(0xffd9a0, 0.2f);
+    const Stage stage{{50, 126}, 1.2f};
+    dusk(brush, 110, {20, 90});
+    brush.box({0, 0, kWide, 110}).fill(0x0a0e28, 0.5f);
+    outdoors::range(brush, {-20, 40, 140, 50}, {5, 0x50487c, 0x2a2650});
+    Diorama art;
+    Fires fires(stage);
+    art.block({0, 10, -2}, {140, 190, 2.1f}, {{0xa88c60, 0x705a40, 0x281e1c}});
+    for (int i = 0; i < 15; ++i) {
+        const auto x = 7 * static_cast<float>(i) - 49;
+        diorama::firs(art, {{{x, -44 - 14 * static_cast<float>(i % 3), 0}, 44 + 6 * static_cast<float>(i * 5 % 4)}});
     }
-    // Night falls on it from above, and fire lights it from below.
-    brush.box({0, 0, kWide, kFoot}).fillDown(0x0c1030, 0x1a1030, 0.45f);
-    glow(brush, {50, 138}, 70, 0xff8a3a, 0.75f);
-    brush.box({0, kGround, kWide, kFoot - kGround}).fillDown(0x6a4830, 0x1c1010);
-    for (const float x : {5.0f, 95.0f}) brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {x / 0.6f, 178}); });
-    // Their sign hangs on it.
-    brush.ellipse({50, 92}, 24, 21).fillOut(0, 0, 0.7f, 0);
-    stand(brush, {50, 112}, 42, [&] { emblem::swords(brush); });
-    stand(brush, {50, 104}, 25, [&] { emblem::skull(brush); });
-    light::fire(brush, {50, 150}, 17, 32);
-    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{12, 149}, 43, kRebel + 4'000'000}, {{28, 156}, 50, kRebel}});
+    diorama::stakes(art, {-48, -14, 0}, {-10, -26, 0}, 24);
+    diorama::stakes(art, {10, -26, 0}, {48, -14, 0}, 24);
+    diorama::tent(art, {-27, -6, 0}, 14, kRuby);
+    diorama::tent(art, {27, -6, 0}, 14, kMail);
+    diorama::campfire(art, {0, 22, 0});
+    fires.add({0, 22, 1}, 9, 100);
+    fires.paint(brush, art, 0x5a5888);
+    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{14, 148}, 40, kRebel + 4'000'000}, {{27, 157}, 46, kRebel}});
     company(brush, {0x1a1440, 0.12f, 0xffb25a, -1},
-            {{{89, 149}, 43, kRebel + 1'000'000, Stands, true}, {{73, 156}, 50, kRebel + 2'000'000, Cheers, true}});
+            {{{87, 148}, 40, kRebel + 1'000'000, Stands, true}, {{74, 157}, 46, kRebel + 2'000'000, Cheers, true}});
 }
 
 void feast(Brush& brush) {
-    // The cloth hangs down to the floor.
-    constexpr float kCloth = 21;
-    room(brush, 76, kCloth, 0x1e1824, 0x4a3440, place::table);
-    brush.box({0, kFoot - kCloth, kWide, kCloth}).fillDown(kWine.middle, kWine.dark).lay(grain::damask(), 0.3f);
-    brush.box({0, kFoot - kCloth, kWide, 1}).fill(kGold.middle);
+    const Stage stage{{50, 118}, 1.2f};
+    Diorama art;
+    Fires fires(stage);
+    art.block({0, 40, -2}, {110, 100, 2.1f}, architecture::kOak);
+    art.block({0, -6, 0}, {100, 5, 130}, kNightStones);
+    // A fire burns below a great chimney.
+    room::wallAround(art, {{0, 1, 0}, 13, 16}, {38, 9, 44}, kNightStones, architecture::kFoundation);
+    art.block({0, 1, 44}, {42, 12, 3}, architecture::kFoundation);
+    art.block({0, -1, 47}, {34, 8, 84}, kNightStones, 0, 0.6f);
+    for (const float side : {-1.0f, 1.0f}) {
+        room::hanging(art, {side * 30, -2, 66}, {11, 26}, side < 0 ? kSapphire : kWine);
+        fires.torch(art, {side * 38, -3, 34});
+    }
+    fires.add({0, 4, 0}, 15, 90);
+    fires.paint(brush, art, 0x75688c);
+    struct Guest {
+        float x;
+        int hero;
+    };
+    for (const Guest& one : {Guest{16, 11016}, Guest{84, 11001}, Guest{34, 11017}, Guest{66, 11013}}) {
+        constexpr float kSize = 41;
+        const bool isLeft = one.x < 50;
+        brush.lit(
+            [&] {
+                brush.within({one.x - kSize / 2, 79, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
+            },
+            [&] {
+                brush.gleam({isLeft ? 0.7f : -0.7f, -0.24f}, 0xffb25a, 0.8f);
+            });
+    }
+    // The meal.
+    Diorama meal;
+    const Stage front{{50, 137}, 1.2f};
+    Fires candles(front);
+    constexpr float kTop = 24;
+    meal.block({0, 30, 0}, {110, 26, kTop}, architecture::kOak);
+    meal.block({0, 31, kTop - 13}, {110, 26, 13.3f}, {kWine});
+    meal.block({0, 31, kTop - 13}, {110, 26.3f, 1.2f}, diorama::kGilt);
+    const auto heap = [&](float x, const Matter& food) {
+        meal.round({x, 30, kTop}, 5, {x, 30, kTop + 1.4f}, 6.4f, diorama::kGilt);
+        diorama::ring(7, [&](int, float turn) {
+            meal.ball(Place{x, 30, kTop + 2.6f} + diorama::around(turn, 3.4f, 0), {1.9f, 1.9f, 1.9f}, food);
+        });
+        meal.ball({x, 30, kTop + 5}, {2, 2, 2}, food);
+    };
+    heap(-22, {{0xff9a80, 0xd43a30, 0x5c1014}});
+    heap(0, {{0xf8cc84, 0xc4843c, 0x5c3414}});
+    heap(22, {{0xd8f08c, 0x78b038, 0x244c1c}});
+    for (const float x : {-33.0f, -11.0f, 11.0f, 33.0f}) {
+        meal.round({x, 38, kTop}, 1.3f, {x, 38, kTop + 2}, 0.5f, diorama::kGilt);
+        meal.round({x, 38, kTop + 2}, 1, {x, 38, kTop + 5}, 1.9f, diorama::kGilt);
+        candles.candle(meal, {x + 2, 22, kTop}, 7);
+    }
+    candles.paint(brush, meal, 0xb49a9c);
 }
 
 void ceremony(Brush& brush) {
-    brush.box({0, 0, kWide, kFoot}).fillDown(0x1c2040, 0x3c3458);
-    float deep = 3.4f;
-    for (float y = 44; y < 146; y += deep, deep *= 1.045f) {
-        brush.box({0, y, kWide, deep * 0.5f}).fillDown(0x8a7c98, 0x6c6080);
-        brush.box({0, y + deep * 0.5f, kWide, deep * 0.5f}).fillDown(0x3a3454, 0x4a4264);
-        const float half = 13 + (y - 44) * 0.13f;
-        brush.box({50 - half, y, 2 * half, deep * 0.5f}).fillDown(0xd8402e, 0xb42a20);
-        brush.box({50 - half, y + deep * 0.5f, 2 * half, deep * 0.5f}).fillDown(0x70140e, 0x8a1c14);
-        for (const float side : {-1.0f, 1.0f}) brush.box({50 + side * half - 0.6f, y, 1.2f, deep}).fill(kGold.middle);
+    const Stage stage{{50, 136}, 1.2f};
+    dusk(brush, 100, {50, 60});
+    Diorama art;
+    Fires fires(stage);
+    art.block({0, 30, -2}, {120, 90, 2.1f}, kNightStones);
+    constexpr int kSteps = 18;
+    for (int i = 0; i < kSteps; ++i) {
+        const auto step = static_cast<float>(i);
+        const float near = -4.4f * step - 6;
+        art.block({0, near, 0}, {110, 4.6f, 2.6f * (step + 1)}, diorama::kMarble);
+        art.block({0, near + 0.2f, 0}, {26, 4.6f, 2.6f * (step + 1) + 0.3f}, {kRuby});
+        for (const float side : {-12.4f, 12.4f})
+            art.block({side, near + 0.3f, 0}, {1, 4.6f, 2.6f * (step + 1) + 0.4f}, diorama::kGilt);
     }
-    brush.box({0, 40, kWide, 110}).lay(grain::stone(), 0.2f);
-    brush.polygon({{36, 40}, {64, 40}, {92, kFoot}, {8, kFoot}})
-        .fillAlong({0, 60}, 0xfff0c0, {0, kFoot}, 0xfff0c0, 0.22f, 0);
-    brush.box({0, 0, kWide, kFoot}).fillAlong({0, 60}, 0x0c1030, {0, 120}, 0x0c1030, 0.5f, 0);
-    brush.box({0, 144, kWide, kFoot - 144}).fillDown(0x6a5a70, 0x2a2038).lay(grain::stone(), 0.3f);
-    // What all of them want stands at the foot of the stairs.
-    glow(brush, {50, 122}, 46, 0xffe6a0, 0.8f);
-    brush.ellipse({50, 155}, 27, 4).fillOut(0, 0, 0.7f, 0);
-    brush.box({29, 146, 42, 9}, 1).shade(kStone, 1);
-    brush.box({33, 139, 34, 8}, 1).shade(kStone, 1);
-    stand(brush, {50, 140}, 42, [&] { emblem::trophy(brush); });
+    art.block({0, 14, 0}, {26, 50, 0.3f}, {kRuby});
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float near : {-12.0f, -38.0f, -64.0f}) {
+            const Place foot{side * 29, near, 0};
+            const float high = 14 - 0.6f * near;
+            art.block(foot, {8, 8, high}, diorama::kMarble);
+            art.round(foot + Place{0, 0, high}, 1.6f, foot + Place{0, 0, high + 3}, 4, diorama::kBrass);
+            fires.add(foot + Place{0, 0, high + 2}, 4, 26);
+        }
+    }
+    // What all of them want.
+    const auto up = [](float high) { return Place{0, 14, high}; };
+    art.round(up(0), 15, up(3), 15, diorama::kMarble);
+    art.round(up(3), 11, up(8), 10, diorama::kMarble);
+    const std::array<std::pair<float, float>, 9> cup{
+        {{8, 6}, {10, 5.4f}, {11, 2}, {15, 1.5f}, {17, 4}, {20, 7.4f}, {25, 9}, {31, 9.6f}, {32, 10.4f}}};
+    for (size_t i = 1; i < cup.size(); ++i)
+        art.round(up(cup[i - 1].first), cup[i - 1].second, up(cup[i].first), cup[i].second, diorama::kGilt);
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto handle = [&](int i) {
+            const float angle = 0.5f * static_cast<float>(i) - 1.5f;
+            return Place{side * (8.6f + 6.4f * std::cos(angle)), 14, 25 + 5.4f * std::sin(angle)};
+        };
+        for (int i = 0; i < 6; ++i) art.round(handle(i), 1, handle(i + 1), 1, diorama::kGilt);
+    }
+    fires.shine(up(22), 40, 0xe0a850);
+    fires.paint(brush, art, 0xa098c8);
     constexpr Hour kHour{0x2a1c4a, 0.1f, 0xffe6b0, 1};
-    company(brush, kHour, {{{14, 156}, 38, kGuard, Banner}});
-    company(brush, {kHour.shade, kHour.depth, kHour.light, -1}, {{{86, 156}, 38, kGuard + 2'000'000, Banner, true}});
+    company(brush, kHour, {{{14, 157}, 36, kGuard, Banner}});
+    company(brush, {kHour.shade, kHour.depth, kHour.light, -1}, {{{86, 157}, 36, kGuard, Banner, true}});
 }
 
 void guildHall(Brush& brush) {
-    room(brush, 84, 0, 0x141a2c, 0x34405c, place::council);
+    const Stage stage{{50, 122}, 1.15f};
+    dusk(brush, 122, {70, 96});
+    Diorama art;
+    Fires fires(stage);
+    hall(art, 40);
+    constexpr std::array cloths{&kRuby, &kEmerald, &kSapphire, &kAmethyst, &kTurquoise};
+    constexpr Place kTable{0, 40, 0};
+    constexpr float kTop = 9;
+    for (size_t i = 0; i < cloths.size(); ++i) {
+        const float turn = 0.6f + 0.075f * static_cast<float>(i);
+        const Place foot = kTable + diorama::around(turn, 38, 0, 0.86f);
+        const float lie = 360 * turn - 270;
+        const Place back = foot + diorama::turned({0, -4, 0}, lie);
+        art.block(foot, {11, 9, 7}, architecture::kOak, lie);
+        art.block(foot + Place{0, 0, 7}, {9.6f, 8, 1.4f}, {*cloths[i]}, lie);
+        art.block(back, {12, 2.4f, 27}, architecture::kOak, lie);
+        art.block(back + Place{0, 0, 27}, {12, 2.4f, 6}, architecture::kOak, lie, 0.1f);
+        art.block(back + Place{0, 0, 9}, {9, 3.4f, 17}, {*cloths[i]}, lie);
+        art.ball(back + Place{0, 0, 33.4f}, {1.4f, 1.4f, 1.4f}, diorama::kGilt);
+        art.ball(back + diorama::turned({0, 1.6f, 19}, lie), {2.6f, 2.6f, 2.6f}, diorama::kGilt);
+    }
+    art.round(kTable, 10, kTable + Place{0, 0, kTop - 2}, 10, architecture::kBeam);
+    art.round(kTable + Place{0, 0, kTop - 2}, 27, kTable + Place{0, 0, kTop}, 27.6f, architecture::kOak);
+    art.round(kTable + Place{0, 0, kTop}, 15, kTable + Place{0, 0, kTop + 0.2f}, 15, {kNavy});
+    for (const float turn : {0.02f, 0.48f, 0.8f}) fires.candle(art, kTable + diorama::around(turn, 21, kTop), 7);
+    room::crown(art, kTable + Place{0, 0, kTop}, 10);
+    room::scroll(art, kTable + Place{-17, 4, kTop}, -12);
+    room::book(art, kTable + Place{17, 5, kTop}, 14, kSapphire);
+    for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 46});
+    fires.shine({0, 30, 10}, 70, 0x80583c);
+    fires.paint(brush, art, 0xa49cb8);
 }
 
 void hallWall(Brush& brush) {
-    constexpr float kTable = 143;
-    brush.within({0, 0, 66, 66}, [&] { place::wall(brush, 0x141a2c, 0x34405c, 230); });
-    for (const float x : {7.0f, 93.0f}) brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {x / 0.6f, 205}); });
-    planks(brush, kTable, 0x8a5630, 0x341a0c);
-    glow(brush, {50, kTable}, 60, place::kFirelight, 0.3f);
-    put(brush, {22, 154}, 15, -8, emblem::scroll);
-    put(brush, {50, 154}, 17, 0, emblem::crown);
-    put(brush, {77, 154}, 15, 6, emblem::book);
-    for (const float x : {8.0f, 36.0f, 64.0f, 92.0f}) candle(brush, {x, 152}, 9);
+    const Stage stage{{50, 134}, 1.15f};
+    dusk(brush, 134, {70, 96});
+    Diorama art;
+    Fires fires(stage);
+    hall(art, 44);
+    constexpr float kTop = 11;
+    art.block({0, 26, 0}, {110, 30, kTop}, architecture::kOak);
+    art.block({0, 26, 0}, {110, 12, kTop + 0.3f}, {kWine});
+    for (const float x : {-38.0f, -12.0f, 12.0f, 38.0f}) fires.candle(art, {x, 18, kTop}, 8);
+    for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 34});
+    room::scroll(art, {-25, 28, kTop}, -8);
+    room::crown(art, {0, 28, kTop}, 9);
+    room::book(art, {25, 28, kTop}, 10, kSapphire);
+    fires.shine({0, 30, 10}, 70, 0x80583c);
+    fires.paint(brush, art, 0xa49cb8);
 }
 
 void campfire(Brush& brush) {
-    outdoors(brush, 60, 12, 0x101a40, event::fireside);
-    brush.within({-40, -6, 90, 90}, [&] { stars(brush, 130, 100); });
+    const Stage stage{{50, 124}, 1};
+    const outdoors::Air air{0x0c1438, 0x6a5494, {30, 60}, 0xb8c8ff};
+    brush.box({0, 0, kWide, 110}).fillDown(air.top, air.horizon);
+    stars(brush, 130, 90);
+    outdoors::veil(brush, {0, 40, kWide, 66}, air, 5);
+    outdoors::range(brush, {-20, 70, 140, 34}, {29, 0x565494, 0x35356a});
+    Diorama art;
+    Fires fires(stage);
+    art.block({0, 20, -2}, {150, 130, 2.1f}, {{0x98a460, 0x5c7040, 0x1c2c24}, Kind::Leaves});
+    for (int i = 0; i < 12; ++i) {
+        const float x = 9 * static_cast<float>(i) - 50;
+        diorama::firs(art, {{{x, -30 - 6 * static_cast<float>(i % 3), 0}, 22 + 5 * static_cast<float>(i * 5 % 4)}});
+    }
+    diorama::tent(art, {-31, -4, 0}, 15, kRuby);
+    diorama::tent(art, {31, -6, 0}, 15, kSapphire);
+    diorama::campfire(art, {0, 30, 0});
+    fires.add({0, 30, 1}, 8, 84);
+    fires.paint(brush, art, 0x54588c);
+    company(brush, {0x101c4a, 0.2f, 0xffb25a, 1}, {{{16, 143}, 31, 0, Cheers}, {{31, 149}, 33, kArcher}});
+    company(brush, {0x101c4a, 0.2f, 0xffb25a, -1},
+            {{{85, 143}, 31, kGuard, Stands, true}, {{69, 149}, 33, 1, Stands, true}});
 }
 
 void road(Brush& brush) {
-    outdoors(brush, 78, 14, 0x7a8ad8, place::herald);
+    const outdoors::Air air{0x4a70c8, 0xffe0b4, {74, 74}, 0xfff2c8};
+    brush.box({0, 0, kWide, 110}).fillDown(air.top, air.horizon);
+    glow(brush, air.sun, 50, 0xfff2c8, 0.8f);
+    outdoors::veil(brush, {0, 0, kWide, 92}, air, 2);
+    outdoors::clouds(brush, {0, 30, kWide, 36}, air, 11, 34);
+    outdoors::range(brush, {-20, 62, 140, 34}, {12, 0xa4a4d0, 0xd8bcc0});
+    outdoors::soil(brush, {0, 84, kWide, kFoot - 84},
+                   {0xa8b860, 0x4c7034, [](float x) { return 93 - 3 * std::sin(x / 22); }, 70});
+    // The way winds down from the gate.
+    brush.soft(0.8f, [&] {
+        brush
+            .curve({{73, 110},
+                    {66, 116},
+                    {78, 123},
+                    {62, 134},
+                    {40, 150},
+                    {26, 170},
+                    {84, 170},
+                    {80, 150},
+                    {88, 134},
+                    {90, 122},
+                    {78, 116},
+                    {77, 110}})
+            .fillDown(0xe0c890, 0xa88450, 0.85f);
+    });
+    stand(brush, {74, 114}, 46, [&] { building::castle(brush, kSapphire); });
+    company(brush, {0x2a2a5a, 0.06f, 0xfff0c0, 1}, {{{36, 150}, 62, kRider}});
 }
 
 void market(Brush& brush) {
-    constexpr float kStalls = 62;
-    outdoors(brush, kStalls, 0, 0x4f96e6, place::stalls);
-    // The haze between the houses goes on above them, up to the deep blue.
-    brush.box({0, 0, kWide, kFoot - kStalls}).fill(0xdff2ff, 0.24f);
-    brush.box({0, 0, kWide, 96}).fillAlong({0, 34}, 0x14305e, {0, 96}, 0x14305e, 0.85f, 0);
+    const Stage stage{{50, 122}, 1.15f};
+    const outdoors::Air air{0x2a62b4, 0xe8f0f4, {10, 40}, 0xfff4d8};
+    brush.box({0, 0, kWide, 110}).fillDown(air.top, air.horizon);
+    outdoors::clouds(brush, {0, 30, kWide, 46}, air, 9, 40);
+    Diorama art;
+    art.block({0, 20, -2}, {150, 170, 2.1f}, architecture::kPaving);
+    const architecture::Plot plot(art);
+    const auto at = [](float x, float near) { return diorama::turned({x, near, 0}, -42); };
+    plot.frameAbove({at(-34, -30), {26, 20, 16}, 15}, 11, architecture::kCrimson);
+    plot.frameAbove({at(0, -46), {24, 20, 18}, 15}, 12, architecture::kAzure);
+    plot.frameAbove({at(35, -30), {24, 20, 16}, 15}, 11, architecture::kOchre);
+    plot.stall(at(-26, 6), kEmerald, kAmber);
+    plot.stall(at(4, 14), kRuby, kEmerald);
+    plot.stall(at(31, 4), kSapphire, kRuby);
+    plot.barrels({at(-10, 22), at(-14, 24)});
+    plot.sacks({at(20, 24), at(24, 26), at(21, 28)});
+    room::show(brush, art, stage, {0xffffff});
+    company(brush, {0x2a2a5a, 0.05f, 0xfff0c0, -1}, {{{19, 152}, 30, 1}, {{82, 154}, 31, 0, Stands, true}});
 }
 
 void gatehouse(Brush& brush) {
-    constexpr float kSize = 108;
-    room(brush, kSize, 0, 0x6a5c58, 0xb8a68c, place::gate);
-    // Its towers rise higher than the scene.
-    for (const float x : {20.0f, 102.0f}) {
-        const Rect tower{kWide / 2 + (x - kMiddle) * kSize / 100, -2, 24 * kSize / 100, kFoot - kSize + 4};
-        brush.box(tower).fillDown(0x7a6c64, 0xc8b69c).lay(grain::stone(), 0.3f);
-        for (const float edge : {tower.x, tower.right()})
-            brush.path({{edge, 0}, {edge, tower.top()}}).line(0x3a2c24, 0.8f);
+    const Stage stage{{52, 128}, 1.2f};
+    const outdoors::Air air{0x3f7cc8, 0xf8e6c0, {10, 40}, 0xfff0c8};
+    brush.box({0, 0, kWide, kFoot}).fillDown(air.top, air.horizon);
+    outdoors::veil(brush, {0, 0, kWide, 100}, air, 4);
+    outdoors::clouds(brush, {0, 20, kWide, 50}, air, 7, 44);
+    Diorama art;
+    art.block({0, 10, -2}, {140, 140, 2.1f}, kCobbles);
+    // The lord's house looks over the wall.
+    const auto tower = [&](Place foot, float thick, float height) {
+        const Place top = foot + Place{0, 0, height};
+        art.round(foot, thick, top, 0.94f * thick, architecture::kLimestone);
+        art.round(top, 1.15f * thick, top + Place{0, 0, 3}, 1.15f * thick, architecture::kTrim);
+        art.round(top + Place{0, 0, 3}, 1.4f * thick, top + Place{0, 0, 3 + 2.8f * thick}, 0.1f, architecture::kAzure);
+        for (const float up : {0.62f, 0.84f})
+            art.block(foot + Place{0.1f * thick, 0.93f * thick, up * height}, {2, 1, 5}, diorama::kHollow);
+    };
+    tower({-17, -50, 0}, 7, 70);
+    tower({3, -50, 0}, 7, 84);
+    tower({19, -50, 0}, 6, 62);
+    art.block({0, -52, 0}, {40, 12, 58}, architecture::kLimestone);
+    architecture::Plot(art).stall(diorama::turned({1, -22, 0}, -42), kRuby, kAmber);
+    const Opening way{{0, 0, 0}, 13, 22};
+    room::wallAround(art, way, {74, 12, 50}, architecture::kLimestone, architecture::kTrim);
+    art.block({0, 0.6f, 50}, {74, 13, 1.6f}, architecture::kTrim);
+    for (float x = -24; x <= 24; x += 6) art.block({x, 5, 51.6f}, {3.6f, 2.4f, 4}, architecture::kLimestone);
+    for (const float x : {-10.0f, -5.0f, 0.0f, 5.0f, 10.0f}) {
+        art.round({x, 1, way.topAt(x) - 9}, 0.6f, {x, 1, way.topAt(x)}, 0.6f, kBars);
+        art.round({x, 1, way.topAt(x) - 11}, 0.05f, {x, 1, way.topAt(x) - 9}, 0.7f, kBars);
     }
+    art.block({0, 1, 29}, {22, 1, 1.2f}, kBars);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Place foot{side * 30, 2, 0};
+        art.round(foot, 13, foot + Place{0, 0, 5}, 12.4f, architecture::kFoundation);
+        diorama::bastion(art, foot, 11.6f, 62, architecture::kLimestone);
+        room::hanging(art, foot + Place{0, 12.6f, 44}, {10, 17}, kSapphire);
+        diorama::banner(art, foot + Place{0, 0, 62}, 20, kSapphire);
+    }
+    room::show(brush, art, stage, {0xb8b8d8, {{{4, 70}, 150, 0x6c5030}}});
+    company(brush, {0x1c2a5a, 0.06f, 0xfff0c0, -1},
+            {{{27, 150}, 35, kGuard, Banner}, {{68, 153}, 35, 0, Stands, true}});
 }
 
 void doorstep(Brush& brush) {
-    constexpr float kGround = 146;
-    constexpr float kDoor = 48;
-    brush.within({0, 0, 66, 66}, [&] { place::wall(brush, 0x2c2030, 0x7a5444, 230); });
-    const auto door = [&]() -> Brush& { return place::arch(brush, kDoor, 22, 79, kGround); };
-    door().inside([&] {
-        // It is late outside, and cold.
-        brush.within({kDoor - 66, 76, 90, 90}, [&] {
-            sky(brush, 0x1c2458, 0xf0946a, {90, 50}, 0xffc890);
-            stars(brush, 160, 40);
-            place::townAtNight(brush, 74, 0x3c3260);
-            place::cobbles(brush, 74, 0x8a80a8, 0x3a3048);
-        });
-    });
-    door().line(0x1c100c, 4).line(0x9a7c64, 2.4f);
-    const auto leaf = [&](float x, float up) { return Point{26 - 19 * x, kGround + 6 * x - up * (46 + 6 * x)}; };
-    brush.polygon({leaf(0, 1), leaf(1, 1), leaf(1, 0), leaf(0, 0)}).shade(kWood, 0.6f).lay(grain::uprightWood(), 0.4f);
-    for (const float up : {0.2f, 0.8f})
-        brush.path({leaf(0.05f, up), leaf(0.85f, up)}).line(kIron.dark, 2).line(kIron.middle, 1.1f);
-    brush.within({0, 0, 60, 60}, [&] { place::sconce(brush, {141, 186}); });
-    planks(brush, kGround, 0xa8683a, 0x3a1d0d);
-    brush.polygon({{27, 148}, {69, 148}, {76, 158}, {20, 158}})
-        .fillDown(kWine.middle, kWine.dark)
-        .line(kGold.dark, 0.8f);
-    glow(brush, {kDoor, 142}, 50, 0xffb060, 0.45f);
+    const Stage stage{{50, 140}, 1.45f};
+    const outdoors::Air air{0x1c2458, 0xf0946a, {62, 110}, 0xffc890};
+    brush.box({0, 60, kWide, 90}).fillDown(air.top, air.horizon);
+    outdoors::veil(brush, {0, 60, kWide, 70}, air, 3);
+    Diorama art;
+    Fires fires(stage);
+    const Opening way{{0, 0, 0}, 13, 33};
+    room::wallAround(art, way, {90, 7, 112}, architecture::kLimestone, architecture::kTrim);
+    art.block({0, 30, -2}, {90, 60, 2.1f}, architecture::kOak);
+    art.block({0, 12, 0}, {30, 13, 0.5f}, {kWine});
+    // Its leaf stands open.
+    art.board({-14, 5, 22}, {-27, 13, 22}, {0, 0, 22}, 1.4f, architecture::kOak);
+    for (const float up : {8.0f, 36.0f}) art.board({-14, 5.9f, up}, {-26, 13.3f, up}, {0, 0, 1}, 1.4f, kBars);
+    // Neighbours across the street.
+    art.block({0, -36, -2}, {90, 74, 2.1f}, kCobbles);
+    const architecture::Plot street(art);
+    street.frameAbove({diorama::turned({6, -26, 0}, -42), {26, 18, 26}, 14}, 10, architecture::kCrimson);
+    fires.torch(art, {23, 3.6f, 30});
+    fires.paint(brush, art, 0x8478a0);
     constexpr float kHigh = 72;
-    brush.within({kDoor - kHigh / 2, 155 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
+    brush.within({50 - kHigh / 2, 155 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
 }
 
 void mapRoom(Brush& brush) {
-    room(brush, 84, 0, 0x1c1628, 0x3a3048, place::mapRoom);
+    const Stage stage{{50, 122}, 1.15f};
+    dusk(brush, 122, {70, 96});
+    Diorama art;
+    Fires fires(stage);
+    hall(art, 40);
+    constexpr float kTop = 9;
+    art.block({0, 34, 0}, {76, 44, kTop}, architecture::kOak);
+    // Little towers and woods stand on the map.
+    const auto on = [](float x, float near) { return Place{x, 34 + near, kTop + 0.4f}; };
+    art.block({0, 34, 0}, {66, 36, kTop + 0.4f}, {{0xffecc0, 0xdcbc80, 0x6a4a2c}});
+    for (int i = -32; i < 32; ++i) {
+        const auto x = static_cast<float>(i);
+        art.round(on(x, 4 * std::sin(x / 9)), 1.2f, on(x, 4 * std::sin(x / 9)) + Place{0, 0, 0.2f}, 1.2f,
+                  diorama::kRiver);
+    }
+    for (const auto& [foot, size] :
+         diorama::Sizes{{on(-24, -11), 7}, {on(-18, -13), 9}, {on(-13, -10), 6}, {on(15, 12), 7}})
+        art.round(foot, 0.5f * size, foot + Place{0, 0, size}, 0.1f, diorama::kCrag);
+    diorama::firs(art, {{on(-4, -12), 6}, {on(0, -10), 5}, {on(3, -13), 6}, {on(-27, 10), 6}, {on(-23, 12), 5}});
+    const auto fort = [&](Place foot, const Ink& house) {
+        for (const float x : {-2.6f, 2.6f}) {
+            art.round(foot + Place{x, 0, 0}, 1.5f, foot + Place{x, 0, 6}, 1.4f, diorama::kWall);
+            art.round(foot + Place{x, 0, 6}, 2, foot + Place{x, 0, 9}, 0.1f, {house});
+        }
+        art.block(foot, {5, 2, 4}, diorama::kWall);
+        diorama::banner(art, foot, 12, house);
+    };
+    fort(on(-12, 9), kSapphire);
+    fort(on(18, -9), kRuby);
+    diorama::banner(art, on(4, 10), 9, kSapphire);
+    diorama::banner(art, on(27, 6), 9, kRuby);
+    for (const float x : {-35.0f, 35.0f}) fires.candle(art, {x, 18, kTop}, 8);
+    for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 40});
+    fires.shine({0, 34, 10}, 70, 0x80583c);
+    fires.paint(brush, art, 0xa49cb8);
 }
 
 }  // namespace page
