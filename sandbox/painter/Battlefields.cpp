@@ -1,3 +1,5 @@
+#include "sandbox/painter/Battlefields.h"
+
 #include <algorithm>
 #include <cmath>
 #include <functional>
@@ -20,37 +22,17 @@ using settlement::Dice;
 
 // The country in which two sides meet. Its left half belongs to those who attack, its right half to those who defend.
 
-namespace kind {
+namespace battlefield {
 
 namespace {
 
-/// Where sky and ground meet, as a share of the height.
-constexpr float kHorizon = 0.38f;
-
-/// The hour of a battle, and its ground.
-struct Ground {
-    /// From above to the horizon.
-    uint32_t sky[3];
-    uint32_t light;
-    /// How far it shines.
-    float brightness;
-    uint32_t lightOnHills;
-    uint32_t hills[3];
-    /// Low and high ones.
-    uint32_t clouds[2];
-    uint32_t far;
-    uint32_t near;
-    Ink grass;
-    bool isNight = false;
-};
 constexpr Ground kGrounds[] = {
     // A meadow in the evening.
     {{0x1d2448, 0x5b3f6e, 0xf09a55},
      0xffd08a,
      1,
      0xd98a6a,
-     {0x8f5a6e, 0x5d3f5c, 0x3d3148},
-     {0xe2825a, 0x7a5585},
+     {0x8f5a6e, 0x3d3148},
      0xa89a52,
      0x2c3820,
      {0xd6c877, 0x7f8b45, 0x2f3a20}},
@@ -59,8 +41,7 @@ constexpr Ground kGrounds[] = {
      0xfff6d0,
      0.8f,
      0xb8cede,
-     {0x7f9fba, 0x6f9a7c, 0x557f54},
-     {0xffffff, 0xf2f8ff},
+     {0x7f9fba, 0x557f54},
      0xc2cc74,
      0x4f7a34,
      {0xe2e48a, 0x8db04a, 0x3f6428}},
@@ -69,8 +50,7 @@ constexpr Ground kGrounds[] = {
      0xcfe4ff,
      0.5f,
      0x52719a,
-     {0x2a4062, 0x1d2f4c, 0x142238},
-     {0x5a78a2, 0x2a3f68},
+     {0x2a4062, 0x142238},
      0x4a6470,
      0x101c24,
      {0x7f9c9c, 0x39555a, 0x101e24},
@@ -80,8 +60,7 @@ constexpr Ground kGrounds[] = {
      0xfff2b0,
      0.8f,
      0x9cc0a0,
-     {0x5f8f84, 0x3f7060, 0x285040},
-     {0xfbf3cc, 0x9ccabc},
+     {0x5f8f84, 0x285040},
      0x8fa24c,
      0x1d3a1e,
      {0xb4c860, 0x4f7a34, 0x18321a}},
@@ -90,8 +69,7 @@ constexpr Ground kGrounds[] = {
      0xffb060,
      0.9f,
      0xc2603c,
-     {0x7a3430, 0x542428, 0x381a20},
-     {0xe2603c, 0x7a2c3c},
+     {0x7a3430, 0x381a20},
      0xb0764a,
      0x3a241c,
      {0xd8a068, 0x8f5c3c, 0x3a221a}},
@@ -100,8 +78,7 @@ constexpr Ground kGrounds[] = {
      0xfff8d8,
      0.9f,
      0xc6dcae,
-     {0x8fb6b8, 0x78a870, 0x5c8c4c},
-     {0xffffff, 0xf4fafc},
+     {0x8fb6b8, 0x5c8c4c},
      0xe6cc68,
      0x7e742c,
      {0xf6e08a, 0xc4a444, 0x5c4a18}},
@@ -110,8 +87,7 @@ constexpr Ground kGrounds[] = {
      0xdcead2,
      0.5f,
      0x7f978c,
-     {0x5a747a, 0x425c5c, 0x2f4644},
-     {0x6f868c, 0x2c3e46},
+     {0x5a747a, 0x2f4644},
      0x7d9060,
      0x22342a,
      {0xa4b878, 0x587048, 0x1c2c20}},
@@ -120,8 +96,7 @@ constexpr Ground kGrounds[] = {
      0xff8a3c,
      0.7f,
      0x8a4038,
-     {0x46223c, 0x301830, 0x1e1024},
-     {0xc05036, 0x40224a},
+     {0x46223c, 0x1e1024},
      0x96704e,
      0x221820,
      {0xb48c60, 0x6c5040, 0x201620},
@@ -131,8 +106,7 @@ constexpr Ground kGrounds[] = {
      0xfff4cc,
      0.8f,
      0xbcd4e0,
-     {0x88a8cc, 0x6ca088, 0x4a8460},
-     {0xffffff, 0xe4f0fa},
+     {0x88a8cc, 0x4a8460},
      0xa8cc68,
      0x356a34,
      {0xcce87c, 0x68a040, 0x285828}},
@@ -141,8 +115,7 @@ constexpr Ground kGrounds[] = {
      0xfff0e0,
      0.9f,
      0xe4ecf8,
-     {0x8ca4cc, 0xb4c8e4, 0xd4e0f2},
-     {0xffffff, 0xc4d4ec},
+     {0x8ca4cc, 0xd4e0f2},
      0xf0f5fd,
      0x8ca6cc,
      {0xffffff, 0xb4c8e2, 0x6480a8}},
@@ -151,21 +124,20 @@ constexpr Ground kGrounds[] = {
      0xfff8d0,
      0.9f,
      0xf2d090,
-     {0xcc9058, 0xe0b070, 0xd09c58},
-     {0xfffcf0, 0xd8f0f0},
+     {0xcc9058, 0xd09c58},
      0xf6dc9c,
      0xb0763a,
      {0xffecb4, 0xd0a058, 0x7c5028}},
 };
-outdoors::Air airOf(const Brush& brush, const Ground& ground) {
-    return {ground.sky[0], ground.sky[2], {0.42f * brush.width(), 0.86f * kHorizon * brush.height()}, ground.light};
+
+outdoors::Air airOf(const View& view) {
+    return {view.ground.sky[0], view.ground.sky[2], {view.sun, 0.86f * view.horizon}, view.ground.light};
 }
 
-/// The sky over the whole field. The sun stands low between both sides.
-void sky(Brush& brush, const Ground& ground) {
+void sky(Brush& brush, const View& view) {
+    const auto& [ground, horizon, sun] = view;
     const float w = brush.width();
-    const float horizon = kHorizon * brush.height();
-    const outdoors::Air air = airOf(brush, ground);
+    const outdoors::Air air = airOf(view);
     brush.box({0, 0, w, 0.55f * horizon + 1}).fillDown(ground.sky[0], ground.sky[1]);
     brush.box({0, 0.55f * horizon, w, 0.45f * horizon + 2}).fillDown(ground.sky[1], ground.sky[2]);
     if (ground.isNight) {
@@ -181,28 +153,54 @@ void sky(Brush& brush, const Ground& ground) {
     outdoors::clouds(brush, {0, 0.4f * horizon, w, 0.42f * horizon}, air, seed, 0.34f * w);
 }
 
-/// Mountains on both sides of the light, and hills before them.
-void mountains(Brush& brush, const Ground& ground) {
+/// They leave room for the light.
+void mountains(Brush& brush, const View& view) {
+    const auto& [ground, horizon, sun] = view;
     const float w = brush.width();
-    const float horizon = kHorizon * brush.height();
-    const float sun = airOf(brush, ground).sun.x;
-    const auto valley = [=](float x) { return 0.3f + 0.7f * std::min(std::abs(x - sun) / (0.42f * w), 1.0f); };
-    const auto seed = ground.near % 61;
-    outdoors::range(
-        brush, {0, horizon - 0.26f * w, w, 0.27f * w},
-        {seed, mixed(ground.lightOnHills, ground.sky[2], 0.25f), mixed(ground.hills[0], ground.sky[2], 0.3f), valley});
+    const auto valley = [w, middle = view.sun](float x) {
+        return 0.3f + 0.7f * std::min(std::abs(x - middle) / (0.42f * w), 1.0f);
+    };
+    outdoors::range(brush, {0, horizon - 0.26f * w, w, 0.27f * w},
+                    {ground.near % 61, mixed(ground.lightOnHills, ground.sky[2], 0.25f),
+                     mixed(ground.hills[0], ground.sky[2], 0.3f), valley});
     light::glow(brush, {sun, horizon}, 0.5f * w, ground.light, 0.5f * ground.brightness);
 }
 
-outdoors::Soil soilOf(const Brush& brush, const Ground& ground) {
+}  // namespace
+
+const Ground& groundOf(int number) {
+    return kGrounds[static_cast<size_t>(number) % std::size(kGrounds)];
+}
+
+void paint(Brush& brush, const View& view) {
+    const auto& [ground, horizon, sun] = view;
     const float w = brush.width();
-    const float top = kHorizon * brush.height();
-    return {ground.far, ground.near, [=](float x) { return top + 5 * std::sin(7 * x / w + 1); }, brush.height() - top};
+    const float deep = brush.height() - horizon;
+    sky(brush, view);
+    mountains(brush, view);
+    const auto crest = [w, top = view.horizon](float x) { return top + 5 * std::sin(7 * x / w + 1); };
+    outdoors::soil(brush, {0, horizon - 8, w, deep + 8}, {ground.far, ground.near, crest, deep});
+    light::glow(brush, {sun, horizon + 10}, 0.42f * w, ground.light, 0.35f * ground.brightness);
+}
+
+}  // namespace battlefield
+
+namespace kind {
+
+namespace {
+
+using battlefield::Ground;
+
+/// Where sky and ground meet, as a share of the height.
+constexpr float kHorizon = 0.38f;
+
+battlefield::View viewOf(const Brush& brush, const Ground& ground) {
+    return {ground, kHorizon * brush.height(), 0.42f * brush.width()};
 }
 
 /// What tells the ground of a battle from all others.
 struct Land {
-    enum class Lies : uint8_t { Grass, Paving, Puddles, River };
+    enum class Lies : uint8_t { Grass, Puddles, River };
     /// Trees below the mountains.
     int trees = 0;
     bool areFirs = false;
@@ -210,20 +208,9 @@ struct Land {
     void (*stands)(Diorama& art, int number) = nullptr;
     Lies lies = Lies::Grass;
     uint32_t snow = 0;
+    /// Stands between both sides, far away.
+    void (*landmark)(Brush&) = nullptr;
 };
-
-/// Round, of striped cloth, with a point.
-void pavilion(Diorama& art, Place foot, float size, const Ink& cloth) {
-    const Matter stripes{cloth, diorama::Kind::Stripes};
-    const Place eaves = foot + Place{0, 0, 0.8f * size};
-    art.round(foot, 0.86f * size, eaves, 0.74f * size, stripes);
-    art.round(eaves, 0.9f * size, eaves + Place{0, 0, 0.5f * size}, 0.42f * size, stripes);
-    art.round(eaves + Place{0, 0, 0.5f * size}, 0.42f * size, eaves + Place{0, 0, 1.25f * size}, 0, stripes);
-    art.block(foot + Place{0, 0.82f * size, 0}, {0.36f * size, 0.8f, 0.66f * size}, diorama::kHollow);
-    const Place tip = eaves + Place{0, 0, 1.2f * size};
-    art.round(tip, 0.25f, tip + Place{0, 0, 0.6f * size}, 0.25f, diorama::kTimber);
-    diorama::pennon(art, tip + Place{0, 0, 0.6f * size}, {0.7f * size, 0.4f * size}, cloth);
-}
 
 constexpr Matter kRock{{0xd8a484, 0x8c5c4c, 0x38201e}, diorama::Kind::Rock};
 
@@ -294,7 +281,7 @@ void cactus(Diorama& art, int number) {
 
 /// In the order of the grounds.
 constexpr Land kLands[] = {{60, false, bush},
-                           {34, false, column, Land::Lies::Paving},
+                           {50, false, column, Land::Lies::Grass, 0, building::ruin},
                            {40, true, gravestone},
                            {150, true, stump},
                            {0, false, boulders},
@@ -314,7 +301,7 @@ void stand(Brush& brush, const Ground& ground, const Diorama& art, Point foot, f
     brush.lit(
         [&] { brush.within(place, [&] { art.paint(brush, diorama::kFoot); }); },
         [&] {
-            brush.box(brush.all()).fill(mixed(ground.hills[2], ground.sky[1], 0.3f), ground.isNight ? 0.6f : 0.16f);
+            brush.box(brush.all()).fill(mixed(ground.hills[1], ground.sky[1], 0.3f), ground.isNight ? 0.6f : 0.16f);
             if (!ground.isNight) brush.gleam({-1, -1}, ground.light, 0.4f);
         });
 }
@@ -338,7 +325,9 @@ void river(Brush& brush, const Ground& ground) {
         return brush.polygon(line);
     };
     brush.soft(4, [&] { bed(1.2f).fillDown(0xd8cc94, 0x6c5c38, 0.8f); });
-    bed(1).inside([&] { outdoors::water(brush, {0, top, w, deep}, airOf(brush, ground), 0x16466c); });
+    bed(1).inside([&] {
+        outdoors::water(brush, {0, top, w, deep}, battlefield::airOf(viewOf(brush, ground)), 0x16466c);
+    });
     Dice dice(40);
     for (int i = 0; i < 34; ++i) {
         const float share = dice.between(0.08f, 0.95f);
@@ -348,34 +337,6 @@ void river(Brush& brush, const Ground& ground) {
         art.ball({11, 4, 0}, {5, 4, 3.4f}, diorama::kCrag);
         stand(brush, ground, art, {w * (0.5f + flowAt(share) + side * (0.012f + 0.19f * share)), top + deep * share},
               0.3f + 1.7f * share * dice.between(0.6f, 1.2f));
-    }
-}
-
-/// Of an old yard, broken here and there.
-void paving(Brush& brush) {
-    const float w = brush.width();
-    const float top = brush.height() * kHorizon;
-    const float deep = brush.height() - top;
-    constexpr int kRows = 15;
-    const auto corner = [&](float row, float column) {
-        const float share = std::pow(row / kRows, 1.7f);
-        return Point{w * (0.45f + (column - 6) * (0.03f + 0.13f * share)), top + deep * (0.03f + 0.97f * share)};
-    };
-    Dice dice(31);
-    for (int row = 0; row < kRows; ++row) {
-        const auto y = static_cast<float>(row);
-        for (int column = 0; column < 13; ++column) {
-            const float x = static_cast<float>(column) + 0.5f * static_cast<float>(row % 2);
-            const bool isGone = dice.share() < 0.5f;
-            const uint32_t color = mixed(0xe4dcc0, 0x948c74, dice.share());
-            const float broken = dice.between(0, 0.4f);
-            if (isGone) continue;
-            brush
-                .polygon({corner(y + 0.06f, x + 0.06f), corner(y + 0.05f, x + 0.94f - broken),
-                          corner(y + 0.3f, x + 0.95f), corner(y + 0.95f, x + 0.94f), corner(y + 0.94f, x + broken)})
-                .fill(color, 0.5f)
-                .line(0x38422c, 0.8f + 0.1f * y, 0.35f);
-        }
     }
 }
 
@@ -396,7 +357,8 @@ void puddles(Brush& brush, const Ground& ground) {
         };
         pool(1.12f).fill(0x1c2a24, 0.5f);
         pool(1).inside([&] {
-            outdoors::water(brush, {at.x - half, at.y - 0.5f * half, 2 * half, half}, airOf(brush, ground), 0x2c4448);
+            outdoors::water(brush, {at.x - half, at.y - 0.5f * half, 2 * half, half},
+                            battlefield::airOf(viewOf(brush, ground)), 0x2c4448);
         });
     }
 }
@@ -416,29 +378,29 @@ void trodden(Brush& brush, const Ground& ground) {
 }
 
 /// All that both sides share.
-void country(Brush& brush, size_t number) {
-    const Ground& ground = kGrounds[number];
-    const Land& land = kLands[number];
+void country(Brush& brush, int number) {
+    const Ground& ground = battlefield::groundOf(number);
+    const Land& land = kLands[static_cast<size_t>(number) % std::size(kLands)];
     const float w = brush.width();
     const float h = brush.height();
     const float top = kHorizon * h;
-    sky(brush, ground);
-    mountains(brush, ground);
-    outdoors::soil(brush, {0, top - 8, w, h - top + 8}, soilOf(brush, ground));
-    light::glow(brush, {airOf(brush, ground).sun.x, top + 10}, 0.42f * w, ground.light, 0.35f * ground.brightness);
+    battlefield::paint(brush, viewOf(brush, ground));
     const uint32_t haze = mixed(ground.hills[0], ground.sky[2], 0.4f);
     if (land.trees > 0)
         outdoors::wood(brush, {-30, top - 2, w + 60, 26},
                        {.seed = ground.near % 53,
                         .light = land.snow != 0 ? 0xe8f0fa : mixed(ground.grass.light, ground.light, 0.2f),
-                        .dark = mixed(ground.grass.dark, ground.hills[2], 0.4f),
+                        .dark = mixed(ground.grass.dark, ground.hills[1], 0.4f),
                         .haze = haze,
                         .high = land.areFirs ? 74.0f : 52.0f,
                         .count = land.trees,
                         .areFirs = land.areFirs});
     trodden(brush, ground);
+    constexpr float kLandmark = 190;
+    if (land.landmark != nullptr)
+        brush.within({0.5f * (w - kLandmark), top + 34 - 0.86f * kLandmark, kLandmark, kLandmark},
+                     [&] { land.landmark(brush); });
     if (land.lies == Land::Lies::River) river(brush, ground);
-    if (land.lies == Land::Lies::Paving) paving(brush);
     if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
     // Far behind the soldiers, and at the edges before them.
     constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f}, {0.57f, 0.15f}, {0.96f, 0.2f},
@@ -467,14 +429,15 @@ enum class BattleHalf : uint8_t { Left, Right };
 /// One side of a field that goes on in the other one, and what stands there.
 void halfOfField(Brush& brush, const Subject& subject, BattleHalf half,
                  const std::function<void(const Ground& ground)>& build) {
-    const size_t number = static_cast<size_t>(subject.number / 100) % std::size(kGrounds);
+    const int number = subject.number / 100;
+    const Ground& ground = battlefield::groundOf(number);
     const float w = brush.width();
     const auto whole = [&](const std::function<void()>& paint) {
         brush.spread(2 * w, half == BattleHalf::Left ? 0 : w, 1, paint);
     };
     whole([&] { country(brush, number); });
-    build(kGrounds[number]);
-    if (kGrounds[number].isNight) whole([&] { mist(brush); });
+    build(ground);
+    if (ground.isNight) whole([&] { mist(brush); });
 }
 
 void fireAt(Brush& brush, Point foot, float size) {
@@ -496,7 +459,7 @@ void camp(Brush& brush, const Subject& subject) {
                                                      {{-33, 4, 0}, 10.5f},
                                                      {{-6, 6, 0}, 11},
                                                      {{24, -4, 0}, 8.4f}})
-            pavilion(art, at, size, ink);
+            diorama::pavilion(art, at, size, ink);
         diorama::stakes(art, {-60, 22, 0}, {-24, 26, 0}, 7);
         diorama::stakes(art, {8, 25, 0}, {34, 17, 0}, 7);
         stand(brush, look, art, {0.43f * w, ground + 50}, 2.5f);
@@ -516,7 +479,7 @@ void rampart(Brush& brush, const Subject& subject) {
                 brush.within({0.02f * w, ground + 72 - 0.82f * size, size, size},
                              [&] { building::castle(brush, sideOf(subject, kSapphire)); });
             },
-            [&] { brush.box(brush.all()).fill(look.hills[2], look.isNight ? 0.5f : 0.12f); });
+            [&] { brush.box(brush.all()).fill(look.hills[1], look.isNight ? 0.5f : 0.12f); });
     });
 }
 
@@ -539,7 +502,7 @@ void wilds(Brush& brush, const Subject& subject) {
 }
 
 void foreground(Brush& brush, const Subject& subject) {
-    const Ground& ground = kGrounds[static_cast<size_t>(subject.number) % std::size(kGrounds)];
+    const Ground& ground = battlefield::groundOf(subject.number);
     const float w = brush.width();
     const float h = brush.height();
     // Of the grass.

@@ -163,6 +163,18 @@ void tent(Diorama& art, Place foot, float size, const Ink& cloth) {
     art.ball(tip, {1.2f, 1.2f, 1.2f}, kGilt);
 }
 
+void pavilion(Diorama& art, Place foot, float size, const Ink& cloth) {
+    const Matter stripes{cloth, Kind::Stripes};
+    const Place eaves = foot + Place{0, 0, 0.8f * size};
+    art.round(foot, 0.86f * size, eaves, 0.74f * size, stripes);
+    art.round(eaves, 0.9f * size, eaves + Place{0, 0, 0.5f * size}, 0.42f * size, stripes);
+    art.round(eaves + Place{0, 0, 0.5f * size}, 0.42f * size, eaves + Place{0, 0, 1.25f * size}, 0, stripes);
+    art.block(foot + Place{0, 0.82f * size, 0}, {0.36f * size, 0.8f, 0.66f * size}, kHollow);
+    const Place tip = eaves + Place{0, 0, 1.2f * size};
+    art.round(tip, 0.25f, tip + Place{0, 0, 0.6f * size}, 0.25f, kTimber);
+    pennon(art, tip + Place{0, 0, 0.6f * size}, {0.7f * size, 0.4f * size}, cloth);
+}
+
 void campfire(Diorama& art, Place foot) {
     ring(8, [&](int, float turn) { art.ball(foot + around(turn, 4.4f, 0), {1.4f, 1.4f, 1.2f}, kCrag); });
     for (const float x : {-2.4f, 2.4f})

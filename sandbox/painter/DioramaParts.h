@@ -79,6 +79,8 @@ void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone = 0
 void banner(Diorama& art, Place foot, float height, const Ink& cloth);
 /// Of cloth, round, with a way in.
 void tent(Diorama& art, Place foot, float size, const Ink& cloth);
+/// A lord's: round, of striped cloth, with a pennon on its point.
+void pavilion(Diorama& art, Place foot, float size, const Ink& cloth);
 void campfire(Diorama& art, Place foot);
 
 void tree(Diorama& art, Place foot, float size, const Matter& leaves = kGreens);

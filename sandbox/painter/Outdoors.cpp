@@ -371,9 +371,10 @@ void soil(Brush& brush, const Rect& area, const Soil& soil) {
             const float below = dots.at(0, row).y - crest;
             const float cover = std::clamp(below * dots.fine + 0.5f, 0.0f, 1.0f);
             if (cover <= 0) continue;
-            const float near = std::clamp(below / soil.depth, 0.0f, 1.0f);
+            const float way = std::max(below / soil.depth, 0.0f);
+            const float near = std::min(way, 1.0f);
             // Seen at a low angle, all is flat far away.
-            const float shrink = 1 / (0.07f + near);
+            const float shrink = 1 / (0.07f + way);
             const float u = x / soil.depth * shrink * 0.24f;
             const float v = shrink * 0.55f;
             const float patch = rough().at(u * 0.35f, v * 0.35f);

@@ -1,13 +1,16 @@
 #include "sandbox/painter/SiegeScene.h"
 
 #include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Battlefields.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
 #include "sandbox/painter/LandView.h"
+#include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Plants.h"
 
 using namespace ink;
@@ -27,42 +30,22 @@ float scatter(int i, int what = 0) {
     return wave - std::floor(wave);
 }
 
-void sky(Brush& brush) {
-    brush.box({0, 0, 768, 330}).fillDown(0x171c3e, 0x5c3a62);
-    brush.box({0, 329, 768, kHorizon - 300}).fillDown(0x5c3a62, 0xf08a4c);
-    light::glow(brush, {150, kHorizon - 20}, 640, 0xffa060, 0.45f);
-    light::glow(brush, {150, kHorizon - 20}, 300, 0xffd890, 0.5f);
-    for (int i = 0; i < 34; ++i)
-        brush.circle({768 * scatter(i), 230 * scatter(i, 1)}, 0.8f + scatter(i, 2)).fill(0xfff4dc, 0.7f);
-    brush.soft(9, [&] {
-        for (int i = 0; i < 16; ++i) {
-            const Point at{820 * scatter(i, 3) - 20, 240 + 260 * scatter(i, 4)};
-            brush.ellipse(at, 90 + 80 * scatter(i, 5), 6 + 7 * scatter(i, 6))
-                .fill(at.y > 380 ? 0xffb078 : 0x8a5476, 0.45f);
-        }
-    });
-}
-
-void mountains(Brush& brush) {
-    static const Grain far = land::model::mountains(land::climateOf(1), {768, 190}, 6);
-    static const Grain near = land::model::mountains(land::climateOf(1), {768, 120}, 9);
-    for (const auto& [range, haze] : {std::pair{&far, 0.5f}, {&near, 0.2f}}) {
-        const auto high = static_cast<float>(range->height);
-        const Rect area{0, kHorizon + 26 - high, brush.width(), high};
-        // The last sun is on them.
-        brush.lit([&, picture = range] { brush.box(area).print(*picture, area); },
-                  [&, thick = haze] {
-                      brush.box(area).fill(0xb47c94, thick);
-                      brush.box(area).fillAlong({0, 0}, 0xffb080, {brush.width(), 0}, 0x4a3a78, 0.4f, 0.45f);
-                  });
-    }
-}
+constexpr battlefield::Ground kSnowAtDusk{
+    {0x171c3e, 0x6c4068, 0xf08a4c}, 0xffb070, 0.9f, 0xf4b8a0, {0xa47890, 0x3a2c5c}, 0xfbe2dc, 0x7484c0,
+    {0xffffff, 0xa8b8e0, 0x445090}, true};
 
 /// Those who wait for their turn, far away before the fires of their camp.
 void host(Brush& brush) {
     light::glow(brush, {640, kHorizon + 6}, 210, 0xff7a30, 0.6f);
-    for (const auto& [x, size] : {std::pair{560.0f, 56.0f}, {622.0f, 74.0f}, {700.0f, 62.0f}, {752.0f, 80.0f}})
-        building::marquee(brush, {x, kHorizon + 22}, size, kWine, kCoal);
+    diorama::Diorama camp;
+    for (const auto& [at, size] :
+         diorama::Sizes{{{-34, -8, 0}, 8}, {{-14, -12, 0}, 9}, {{8, -9, 0}, 8}, {{30, -13, 0}, 10}})
+        diorama::pavilion(camp, at, size, kWine);
+    brush.lit(
+        [&] {
+            brush.within({530, kHorizon - 160, 250, 250}, [&] { camp.paint(brush, diorama::kFoot); });
+        },
+        [&] { brush.box(brush.all()).fill(0x2c1c48, 0.35f); });
     for (int i = 0; i < 90; ++i) {
         const Point foot{500 + 280 * scatter(i, 1), kHorizon + 20 + 20 * scatter(i, 2)};
         const float high = 21 + 7 * scatter(i, 3);
@@ -75,36 +58,6 @@ void host(Brush& brush) {
     brush.within({486, kHorizon - 62, 92, 92}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
     for (const Point at : {Point{598, kHorizon + 30}, Point{672, kHorizon + 36}, Point{738, kHorizon + 34}})
         light::fire(brush, at, 11, 24);
-}
-
-void snow(Brush& brush) {
-    brush
-        .curve({{-60, 1100},
-                {-60, 1100},
-                {-60, kHorizon + 16},
-                {120, kHorizon + 2},
-                {384, kHorizon + 18},
-                {620, kHorizon + 4},
-                {830, kHorizon + 20},
-                {830, 1100},
-                {830, 1100}})
-        .fillDown(0xfbe6e2, 0x8ea2d8);
-    brush.box({0, kHorizon + 200, 768, 270}).fillAlong({0, kHorizon + 200}, 0x2c3a74, {0, 1024}, 0x14183a, 0, 0.9f);
-    // What the men have trodden.
-    brush.soft(10, [&] {
-        for (int i = 0; i < 30; ++i) {
-            const float deep = scatter(i, 7);
-            const Point at{768 * scatter(i, 8), kHorizon + 40 + 240 * deep};
-            brush.ellipse(at, 36 + 80 * deep, 4 + 13 * deep).fill(i % 3 == 0 ? 0xffffff : 0x7c8cc4, 0.4f);
-        }
-    });
-    for (int i = 0; i < 130; ++i) {
-        const float deep = scatter(i, 9);
-        const Point at{768 * scatter(i, 10), kHorizon + 34 + 430 * deep};
-        const float size = 2 + 6 * deep;
-        brush.path({at, at + Point{size, -size * 0.5f}, at + Point{size * 2.2f, 0}})
-            .line(i % 2 == 0 ? 0x5a6cae : 0xffffff, 1 + deep, 0.5f);
-    }
 }
 
 /// What a long fight has left.
@@ -158,9 +111,10 @@ void paintTower(Brush& brush, bool isTop) {
 }  // namespace
 
 void field(Brush& brush) {
-    sky(brush);
-    mountains(brush);
-    snow(brush);
+    battlefield::paint(brush, {kSnowAtDusk, kHorizon, 150});
+    outdoors::wood(
+        brush, {-30, kHorizon, 500, 30},
+        {.seed = 5, .light = 0xf0c4c0, .dark = 0x3c3868, .haze = 0xc88c94, .high = 80, .count = 60, .areFirs = true});
     host(brush);
     remains(brush);
 }
@@ -174,110 +128,53 @@ void towersTop(Brush& brush) {
 }
 
 void meadow(Brush& brush) {
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, 0x3a3a78, 0xffb468, {24, 42}, 0xffe0a0);
-        for (int i = 0; i < 12; ++i) {
-            const Point at{110 * scatter(i, 1), 8 + 30 * scatter(i, 2)};
-            brush.soft(1, [&] {
-                brush.ellipse(at, 7 + 8 * scatter(i, 3), 1.2f + scatter(i, 4))
-                    .fill(i % 2 == 0 ? 0xffc080 : 0xb06a80, 0.5f);
-            });
-        }
-        backdrop::mountains(brush, 11, 58, 26, 0xd89a90, 0x8a6488);
-        backdrop::ground(brush, 52, 2, 0xc8b868, 0x7f8c48);
-        for (int i = 0; i < 34; ++i) {
-            const Point foot{14 + 76 * scatter(i, 5), 55 + 2.5f * scatter(i, 6)};
-            backdrop::stand(brush, foot, 6 + 3 * scatter(i, 7),
-                            [&] { i % 3 == 0 ? plant::tree(brush) : plant::pine(brush); });
-        }
-        backdrop::ground(brush, 57, 1, 0xb0a858, 0x2c4428);
-        // What the men will tread on.
-        brush.soft(1.5f, [&] {
-            for (int i = 0; i < 16; ++i) {
-                const float deep = scatter(i, 8);
-                brush.ellipse({12 + 78 * scatter(i, 9), 61 + 18 * deep}, 5 + 8 * deep, 0.7f + deep)
-                    .fill(i % 3 == 0 ? 0xe0b070 : 0x4c6a34, 0.4f);
-            }
-        });
-        for (int i = 0; i < 260; ++i) {
-            const float deep = scatter(i, 10);
-            const Point at{10 + 82 * scatter(i, 11), 59 + 40 * deep};
-            const float high = 0.7f + 2.2f * deep;
-            brush.path({at, at + Point{-0.4f * high, -high}}).line(0x4a7a34, 0.2f + 0.3f * deep);
-            brush.path({at, at + Point{0.5f * high, -0.9f * high}}).line(0xb4d684, 0.2f + 0.3f * deep);
-            if (i % 9 == 0)
-                brush.circle(at - Point{0, high}, 0.2f + 0.35f * deep).fill(i % 2 == 0 ? 0xffffff : 0xffd45a);
-        }
-    });
+    constexpr float kTrees = 540;
+    const battlefield::Ground& ground = battlefield::groundOf(0);
+    battlefield::paint(brush, {ground, kTrees, 230});
+    outdoors::wood(brush, {-30, kTrees, 830, 36},
+                   {.seed = 8,
+                    .light = ground.grass.light,
+                    .dark = ground.grass.dark,
+                    .haze = ground.hills[0],
+                    .high = 84,
+                    .count = 70});
 }
 
 namespace {
 
-struct Weather {
-    uint32_t sky;
-    uint32_t horizon;
-    uint32_t light;
-    float shine;
-    uint32_t mountains[2];
-    uint32_t ground[2];
-    uint32_t night;
-};
-
-/// What both have in common: those who are left stand against the light.
-void afterBattle(Brush& brush, const Weather& weather, bool isWon) {
-    const Point sun{50, 33};
-    brush.within({-133, 0, 1034, 1034}, [&] {
-        backdrop::sky(brush, weather.sky, weather.horizon, sun, weather.light);
-        if (isWon) light::rays(brush, sun, 0xffe9a0, 0.5f);
-        brush.soft(1.2f, [&] {
-            for (int i = 0; i < 18; ++i) {
-                const Point at{110 * scatter(i, 41), 4 + 30 * scatter(i, 42)};
-                brush.ellipse(at, 8 + 11 * scatter(i, 43), 1 + 1.6f * scatter(i, 44))
-                    .fill(mixed(weather.light, weather.sky, scatter(i, 45)), 0.5f);
-            }
-        });
-        backdrop::mountains(brush, 17, 46, 15, weather.mountains[0], weather.mountains[1]);
-        backdrop::glow(brush, {50, 44}, 44, weather.light, weather.shine);
-        backdrop::ground(brush, 45, 1.4f, weather.ground[0], weather.ground[1]);
-        constexpr backdrop::Tool kTools[] = {backdrop::Tool::Spear, backdrop::Tool::Banner, backdrop::Tool::Spear,
-                                             backdrop::Tool::Axe, backdrop::Tool::Spear};
-        for (int i = 0; i < 26; ++i) {
-            if (!isWon && i % 3 != 0) continue;
-            const Point foot{13 + 75 * (static_cast<float>(i) + scatter(i, 46)) / 26, 46.5f + 2.2f * scatter(i, 47)};
-            backdrop::shadowOf(brush, foot, 4 + scatter(i, 48), kTools[i % std::size(kTools)], weather.light,
-                               kSapphire);
-        }
-        for (int i = 0; i < 3 && !isWon; ++i) light::fire(brush, {24 + 25 * static_cast<float>(i), 48}, 1.6f, 3.4f);
+/// Only the sky is full of them.
+void raysFrom(Brush& brush, Point sun, float horizon, uint32_t color, float opacity) {
+    brush.box({0, 0, brush.width(), horizon}).inside([&] {
+        brush.within({sun.x - 500, sun.y - 500, 1000, 1000}, [&] { light::rays(brush, {50, 50}, color, opacity); });
     });
-    // Calm above, for a great word.
-    brush.box({0, 0, 768, 300}).fillAlong({0, 60}, weather.night, {0, 300}, weather.night, 0.72f, 0);
-    brush.box({0, 540, 768, 484}).fillAlong({0, 540}, weather.night, {0, 740}, weather.night, 0, 0.97f);
 }
+
+/// Calm above, for a great word, and below, for texts.
+void afterBattle(Brush& brush, const battlefield::Ground& ground) {
+    const uint32_t night = mixed(ground.near, 0x06070e, 0.75f);
+    brush.box({0, 0, 768, 300}).fillAlong({0, 60}, night, {0, 300}, night, 0.6f, 0);
+    brush.box({0, 540, 768, 484}).fillAlong({0, 540}, night, {0, 760}, night, 0, 0.96f);
+}
+
+constexpr float kBehindWinners = 450;
 
 }  // namespace
 
 void wonField(Brush& brush, int land) {
-    // In the order of the fields: a meadow in the evening, ruins by day, tombs at night, woods in the morning, rocks in
-    // the last light, corn at noon, a storm that has gone, Lord Varn's camp, a ford in the morning, snow, and sand.
-    constexpr Weather kLands[] = {
-        {0xa8481c, 0xffe08a, 0xffd060, 0.7f, {0xf0b070, 0xc87848}, {0xd8c060, 0x4a4a1c}, 0x1e150c},
-        {0x2c78c4, 0xe4f4fc, 0xfff2b0, 0.6f, {0xa8c4dc, 0x7c9cba}, {0xbcd070, 0x3a5a2a}, 0x101c26},
-        {0x0c1434, 0x4a78a8, 0xd4e8ff, 0.5f, {0x3c5c88, 0x263c62}, {0x5a7c84, 0x162430}, 0x070d1c},
-        {0x2c6c68, 0xf4f0b8, 0xfff0a0, 0.6f, {0x8cb49c, 0x4c7c68}, {0xa0b458, 0x20401c}, 0x0c1a12},
-        {0x5c1420, 0xff8a3c, 0xffa850, 0.7f, {0xb85038, 0x702c2c}, {0xc46a3c, 0x421c14}, 0x1c0a0a},
-        {0x2a84d0, 0xf4f8dc, 0xfff4b8, 0.7f, {0xa0c8a0, 0x6c9c60}, {0xecd070, 0x6a5a20}, 0x1c180a},
-        {0x1c3440, 0xa8c4b8, 0xf4f0c0, 0.6f, {0x6c8c8c, 0x486464}, {0x8ca468, 0x28402c}, 0x0c161a},
-        {0x180c30, 0xd0502c, 0xffa450, 0.7f, {0x7a3644, 0x401c34}, {0x9a6240, 0x201218}, 0x0e0814},
-        {0x3a78c0, 0xffecc8, 0xfff4cc, 0.6f, {0x9cbcd8, 0x6ca088}, {0xa8cc68, 0x28582c}, 0x0c1c18},
-        {0x4a6ca8, 0xffdcd0, 0xfff0e0, 0.7f, {0xb4c8e4, 0x8ca4cc}, {0xf0f5fd, 0x7c98c0}, 0x1a2a44},
-        {0x1c84b8, 0xfff2c4, 0xfff8d0, 0.7f, {0xe8b878, 0xc08048}, {0xf6dc9c, 0x9c6430}, 0x24160a},
-    };
-    afterBattle(brush, kLands[static_cast<size_t>(land) % std::size(kLands)], true);
+    const battlefield::Ground& ground = battlefield::groundOf(land);
+    const Point sun{330, 0.86f * kBehindWinners};
+    battlefield::paint(brush, {ground, kBehindWinners, sun.x});
+    raysFrom(brush, sun, kBehindWinners, ground.light, 0.5f * ground.brightness);
+    afterBattle(brush, ground);
 }
 
 void lostField(Brush& brush) {
-    afterBattle(brush, {0x10152a, 0x4a4c6c, 0x6c7698, 0.3f, {0x464c6c, 0x30354e}, {0x48506a, 0x1a2032}, 0x0a0e1a},
-                false);
+    constexpr battlefield::Ground kRain{
+        {0x10152a, 0x262c48, 0x565c80}, 0x8c98bc, 0.4f,     0x687298,
+        {0x3c4464, 0x1c2238},           0x525a74, 0x161c2c, {0x6c7898, 0x384058, 0x101420}};
+    battlefield::paint(brush, {kRain, kBehindWinners, 250});
+    for (const Point at : {Point{120, 476}, Point{420, 470}, Point{650, 484}}) light::fire(brush, at, 15, 34);
+    afterBattle(brush, kRain);
     for (int i = 0; i < 60; ++i) {
         const Point at{800 * scatter(i, 51), 470 * scatter(i, 52)};
         brush.path({at, at + Point{-7, 26 + 22 * scatter(i, 53)}}).line(0xc8d4f0, 1.4f, 0.3f);
@@ -361,43 +258,18 @@ void approach(Brush& brush) {
 }
 
 void duel(Brush& brush) {
+    constexpr battlefield::Ground kMorning{
+        {0x3c3c70, 0xa87078, 0xffd090}, 0xffe4a0, 1,        0xe8b090,
+        {0x9c7080, 0x483858},           0xc8a468, 0x2c2420, {0xe0c080, 0x8c7448, 0x2c2418}};
     const float w = brush.width();
     const float h = brush.height();
-    const float horizon = 0.5f * h;
-    const Point middle{w / 2, 0.34f * h};
-    brush.box(brush.all()).fillAlong({0, 0}, 0x1c4a94, {w, 0}, 0x8c1c18);
-    brush.circle(middle, 0.62f * w).fillOut(0xffe8a8, 0xff9a50, 0.95f, 0);
-    // Light breaks out between them.
-    for (int i = 0; i < 16; ++i) {
-        const float turn = 0.3927f * static_cast<float>(i) + 0.12f;
-        const auto tip = [&](float aside) {
-            return middle + Point{std::cos(turn + aside), std::sin(turn + aside)} * w;
-        };
-        brush.polygon({middle, tip(-0.07f), tip(0.07f)}).fillOut(0xfff6cc, 0xfff6cc, 0.3f, 0);
-    }
-    const auto ridge = [&](float up, int seed, uint32_t left, uint32_t right) {
-        std::vector<Point> line{{0, h}};
-        for (int i = 0; i <= 12; ++i)
-            line.push_back({w * static_cast<float>(i) / 12, horizon - up * h * (0.4f + 0.6f * scatter(i, seed))});
-        line.push_back({w, h});
-        brush.polygon(line).fillAlong({0, 0}, left, {w, 0}, right);
-    };
-    ridge(0.16f, 71, 0x2a4474, 0x742a2c);
-    ridge(0.07f, 72, 0x20345c, 0x581c20);
-    brush
-        .curve({{0, h},
-                {0, h},
-                {0, horizon},
-                {0, horizon},
-                {w * 0.3f, horizon - 8},
-                {w * 0.7f, horizon + 5},
-                {w, horizon - 4},
-                {w, horizon - 4},
-                {w, h},
-                {w, h}})
-        .fillAlong({0, 0}, 0x4a6a58, {w, 0}, 0x84502e);
-    brush.ellipse({w / 2, horizon + 0.1f * h}, 0.36f * w, 0.14f * h).fillOut(0xffe0a0, 0xffe0a0, 0.6f, 0);
-    brush.box({0, horizon, w, h - horizon}).fillAlong({0, horizon}, 0x140c10, {0, h}, 0x140c10, 0, 0.7f);
+    const Point middle{w / 2, 0.43f * h};
+    battlefield::paint(brush, {kMorning, 0.5f * h, middle.x});
+    // Light breaks out between them, and each stands in his own.
+    raysFrom(brush, middle, 0.5f * h, 0xfff0b8, 0.5f);
+    brush.box(brush.all()).fillAlong({0, 0}, 0x143c8c, {0.5f * w, 0}, 0x143c8c, 0.7f, 0);
+    brush.box(brush.all()).fillAlong({0.5f * w, 0}, 0x8c1410, {w, 0}, 0x8c1410, 0, 0.7f);
+    brush.box({0, 0.5f * h, w, 0.5f * h}).fillAlong({0, 0.5f * h}, 0x140c10, {0, h}, 0x140c10, 0, 0.7f);
 }
 
 void blaze(Brush& brush) {

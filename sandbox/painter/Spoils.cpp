@@ -2,6 +2,7 @@
 #include <initializer_list>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Hills.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -40,13 +41,17 @@ constexpr Light kRainyNight{.towardsSun = {-0.5f, 0.7f, 0.5f},
 void earth(Sculpture& sculpture, uint32_t color, float wide) {
     Body& body = sculpture.add(Place(), {.kind = Stuff::Kind::Cloth, .colour = colour(color)});
     Chisel(body).ball({0, -wide, -40}, {1.4f * wide, wide, 62});
+    static const Hills lumps(23, 23, 5);
+    static const Hills grit(96, 96, 9);
     const auto clods = [](const Vector& at) {
-        const float bent = 2.2f * std::sin(0.23f * at.x + 0.4f * at.y) + 1.7f * std::sin(0.31f * at.y - 0.17f * at.x);
-        return 0.6f * std::sin(0.5f * at.x + bent) + 0.5f * std::sin(0.9f * at.y + 0.4f * at.x + 1.4f * bent) +
-               0.3f * std::sin(1.3f * at.x - 1.1f * at.y + 2.3f * bent);
+        // It is seen from its side.
+        const float across = 0.004f * at.x + 7;
+        const float along = 0.009f * at.y + 7;
+        return lumps.at(across - std::floor(across), along - std::floor(along)) +
+               0.6f * grit.at(across - std::floor(across), along - std::floor(along));
     };
-    body.relief = [clods](const Vector& at) { return 0.22f * clods(at); };
-    body.dye = [clods](const Vector& at, Stuff& own) { own.colour = own.colour * (0.9f + 0.07f * clods(at)); };
+    body.relief = [clods](const Vector& at) { return 0.9f * clods(at); };
+    body.dye = [clods](const Vector& at, Stuff& own) { own.colour = own.colour * (0.9f + 0.3f * clods(at)); };
 }
 
 /// Round, of painted boards; it looks up from its place.
@@ -138,25 +143,13 @@ Place lying(const Vector& at, const Turn& turn) {
 
 void trophies(Brush& brush) {
     Sculpture sculpture(kMorning);
-    earth(sculpture, 0x4c3622, 250);
-    // What they carried stands behind the heap, and their flag lies below all.
-    for (const auto& [x, lean, high] : {std::tuple{-96.0f, -32.0f, 24.0f},
-                                        {-74.0f, -20.0f, 30.0f},
-                                        {-50.0f, -11.0f, 24.0f},
-                                        {50.0f, 12.0f, 25.0f},
-                                        {76.0f, 22.0f, 31.0f},
-                                        {98.0f, 34.0f, 23.0f}})
-        spear(sculpture, lying({x, -14, 8}, {.lean = lean}), high);
-    Body& flag = sculpture.add(Place({0, -16, 20}), sculpture::clothOf(kWine));
-    Chisel(flag).ball({0, 0, 0}, {84, 13, 16});
-    flag.relief = [](const Vector& at) { return 1.4f * std::sin(0.3f * at.x + 0.5f * std::sin(0.2f * at.y)); };
-    shield(sculpture, lying({-62, -14, 34}, {.nod = 66, .lean = 12}), 17);
-    shield(sculpture, lying({62, -14, 34}, {.nod = 66, .lean = -12}), 17);
-    shield(sculpture, lying({0, -15, 42}, {.aside = 6, .nod = 68}), 20);
-    helmet(sculpture, lying({-33, -2, 38}, {.aside = -24, .nod = 12, .lean = -12}));
-    helmet(sculpture, lying({33, -2, 38}, {.aside = 26, .nod = 10, .lean = 14}));
-    shield(sculpture, lying({-98, -32, 34}, {.nod = 60, .lean = 20}), 14);
-    shield(sculpture, lying({98, -32, 34}, {.nod = 60, .lean = -20}), 14);
+    earth(sculpture, 0x5c4430, 250);
+    // Few things, so that all look at him who stands above them.
+    for (const auto& [x, lean, high] :
+         {std::tuple{-84.0f, -24.0f, 34.0f}, {-72.0f, -10.0f, 24.0f}, {86.0f, 20.0f, 30.0f}})
+        spear(sculpture, lying({x, -14, -30}, {.lean = lean}), high);
+    shield(sculpture, lying({-56, -8, 34}, {.nod = 62, .lean = 14}), 14);
+    helmet(sculpture, lying({56, -4, 36}, {.aside = 26, .nod = 10, .lean = 18}));
     sculpture.paint(brush, {384, 104}, 3);
     // Its foot lies in the dark.
     brush.fade(0.7f * brush.height(), brush.height());
@@ -165,8 +158,8 @@ void trophies(Brush& brush) {
 void lostGround(Brush& brush) {
     Sculpture sculpture(kRainyNight);
     earth(sculpture, 0x4c4238, 250);
-    spear(sculpture, lying({-92, -22, 14}, {.lean = -26}), 32);
-    spear(sculpture, lying({90, -22, 14}, {.lean = 20}), 30);
+    spear(sculpture, lying({-92, -22, -30}, {.lean = -26}), 32);
+    spear(sculpture, lying({90, -22, -30}, {.lean = 20}), 30);
     sword(sculpture, lying({-36, -16, 26}, {.lean = 82}));
     shield(sculpture, lying({50, -20, 26}, {.nod = 58, .lean = -16}), 13);
     helmet(sculpture, lying({-68, -17, 30}, {.aside = -30, .nod = 20, .lean = -40}));
