@@ -1,9 +1,14 @@
 #include <array>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Panorama.h"
+#include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -22,6 +27,16 @@ namespace {
 void sky(Brush& brush, uint32_t top, uint32_t bottom, float horizon = 65) {
     brush.box({-5, horizon - 5, 110, 125 - horizon}).fill(bottom);
     brush.box({-5, -20, 110, horizon + 20}).fillDown(top, bottom);
+}
+
+/// Walls of a room, in the light that falls on them from some place.
+void stoneWall(Brush& brush, uint32_t top, uint32_t bottom, Point light) {
+    sky(brush, top, bottom, 100);
+    relief::stones(brush, {-5, -20, 110, 140}, 7, light);
+}
+void woodenWall(Brush& brush, uint32_t top, uint32_t bottom, Point light) {
+    sky(brush, top, bottom, 100);
+    relief::panels(brush, {-5, -20, 110, 140}, 9, light);
 }
 
 void clouds(Brush& brush, uint32_t color, float opacity) {
@@ -67,6 +82,10 @@ void moon(Brush& brush, Point at, float radius, uint32_t color) {
         .fill(mixed(color, 0x405070, 0.4f), 0.35f);
 }
 
+void frostedPine(Brush& brush) {
+    plant::pine(brush, {0xf8fcff, 0x9cbcd8, 0x34587c});
+}
+
 /// Wide land at some hour. Its places count 768 across, as those of all great landscapes.
 struct Open {
     /// From its top over the middle to the horizon.
@@ -77,49 +96,55 @@ struct Open {
     panorama::Light clouds;
     panorama::Light mountains;
     panorama::Light ground;
-    panorama::Light trees;
+    /// What falls on trees and buildings, and how much of it.
+    uint32_t tint;
+    float haze = 0.14f;
+    void (*tree)(Brush& brush) = plant::pine;
 };
+
+/// Something that stands there in the hour's light, painted in 100 by 100 units.
+void stand(Brush& brush, const Open& land, Point foot, float size, const std::function<void()>& paint) {
+    brush.lit(
+        [&] {
+            brush.within({foot.x - size / 2, foot.y - size, size, size}, paint);
+        },
+        [&] {
+            brush.box({foot.x - size, foot.y - 2 * size, 2 * size, 3 * size}).fill(land.tint, land.haze);
+            brush.gleam(Point{land.sun.x < foot.x ? -1.0f : 1.0f, -0.5f} * (0.006f * size), land.sunColor, 0.6f);
+        });
+}
+
 void open(Brush& brush, const Open& land, const std::function<void()>& more) {
     constexpr float kSize = 100 * 100 / panorama::kWidth;
     brush.within({0, 0, kSize, kSize}, [&] {
         constexpr float kHorizon = 470;
         brush.box({-60, -180, 900, 440}).fillDown(land.sky[0], land.sky[1]);
         brush.box({-60, 258, 900, kHorizon - 250}).fillDown(land.sky[1], land.sky[2]);
-        unsigned seed = 3;
-        for (const auto& [foot, size] : {std::pair{Point{70, 150}, 150.0f},
-                                         {Point{640, 130}, 190.0f},
-                                         {Point{250, 60}, 170.0f},
-                                         {Point{30, 320}, 120.0f},
-                                         {Point{560, 290}, 130.0f}})
-            panorama::cloud(brush, land.sun, ++seed, foot, size, land.clouds);
-        glow(brush, land.sun, land.sunSize * 5, land.sunColor, 0.8f);
+        const outdoors::Air air{land.sky[0], land.sky[2], land.sun, land.clouds.sunny};
+        outdoors::veil(brush, {-60, -180, 900, kHorizon + 100}, air, land.sky[0] % 97);
+        glow(brush, land.sun, land.sunSize * 7, land.sunColor, 0.8f);
         brush.circle(land.sun, land.sunSize).fillOut(0xffffff, land.sunColor);
+        unsigned seed = 3;
+        for (const auto& [foot, size] :
+             {std::pair{Point{70, 170}, 170.0f}, {Point{660, 150}, 210.0f}, {Point{30, 330}, 120.0f}})
+            panorama::cloud(brush, land.sun, ++seed, foot, size, land.clouds);
         panorama::range(
             brush, land.sun,
-            {.peaks = {{-40, 380}, {70, 270}, {170, 372}, {260, 320}, {380, 410}, {520, 330}, {640, 400}, {820, 300}},
+            {.peaks = {{-40, 360}, {70, 240}, {170, 352}, {260, 300}, {380, 400}, {520, 310}, {640, 380}, {820, 270}},
              .foot = kHorizon + 10,
              .light = land.mountains,
              .air = land.sky[2]});
-        brush
-            .curve({{-60, 480},
-                    {-60, 480},
-                    {120, 452},
-                    {330, 474},
-                    {560, 458},
-                    {840, 478},
-                    {840, 478},
-                    {840, 1000},
-                    {840, 1000},
-                    {-60, 1000},
-                    {-60, 1000}})
-            .fillDown(land.ground.sunny, land.ground.shady);
-        for (int i = 0; i < 22; ++i) {
-            const auto step = static_cast<float>(i);
-            const float x = std::fmod(step * 171.3f, 800.0f) - 10;
-            // The nearer, the higher they are.
-            panorama::fir(brush, land.sun, {x, 474 + 3.4f * step}, 34 + 3.6f * step, land.trees);
-        }
+        outdoors::soil(brush, {-60, kHorizon - 20, 900, 560},
+                       {land.ground.sunny, land.ground.shady,
+                        [](float x) { return kHorizon - 4 + 9 * std::sin(0.011f * x + 1); }, 300});
         more();
+        // The nearer, the larger they are. The middle stays free for who stands there.
+        for (const auto& [foot, size] : {std::pair{Point{196, 492}, 70.0f},
+                                         {Point{560, 490}, 64.0f},
+                                         {Point{118, 516}, 120.0f},
+                                         {Point{700, 530}, 150.0f},
+                                         {Point{24, 560}, 210.0f}})
+            stand(brush, land, foot, size, [&] { land.tree(brush); });
     });
 }
 
@@ -252,13 +277,9 @@ void dusk(Brush& brush) {
                          .clouds = {0xffc49c, 0x4c4474},
                          .mountains = {0xc89098, 0x3c3460},
                          .ground = {0x6c5c7c, 0x1c1830},
-                         .trees = {0x5c4c6c, 0x1c1834}};
-    constexpr panorama::Stuff kStone{.stone = {0xb898a8, 0x2c2848}, .tiles = {0x8c6c8c, 0x241c3c}};
-    open(brush, kLand, [&] {
-        panorama::raise(brush, kStone, {700, 560, 230, 36, 100, true});
-        panorama::wall(brush, kStone, {600, 440, 240, 120});
-        panorama::raise(brush, kStone, {600, 560, 350, 24, 80});
-    });
+                         .tint = 0x1c1834,
+                         .haze = 0.4f};
+    open(brush, kLand, [&] { stand(brush, kLand, {620, 590}, 330, [&] { building::castle(brush, kSlate); }); });
 }
 
 /// The castle of Ambrel at sunrise, with its soldiers before it.
@@ -270,16 +291,8 @@ void morning(Brush& brush) {
                          .clouds = {0xfff0d8, 0x9c94c0},
                          .mountains = {0xf4d0c0, 0x7c84b8},
                          .ground = {0xb8c878, 0x2f5a40},
-                         .trees = {0x8cac5c, 0x284c3c}};
-    constexpr panorama::Stuff kStone{
-        .stone = {0xfff0d4, 0x7c80a8}, .tiles = {0x7c9cf0, 0x2c3c88}, .flags = {0xb49cff, 0x5c3cb0}};
-    open(brush, kLand, [&] {
-        panorama::raise(brush, kStone, {690, 560, 150, 42, 130, true});
-        panorama::raise(brush, kStone, {590, 560, 290, 28, 96, true});
-        panorama::raise(brush, kStone, {770, 560, 300, 34, 100});
-        panorama::wall(brush, kStone, {560, 430, 260, 140});
-        panorama::raise(brush, kStone, {544, 580, 380, 24, 76, true});
-    });
+                         .tint = 0x284c3c};
+    open(brush, kLand, [&] { stand(brush, kLand, {610, 600}, 420, [&] { building::castle(brush, kAmbrel); }); });
 }
 
 void bridge(Brush& brush) {
@@ -290,7 +303,7 @@ void bridge(Brush& brush) {
                          .clouds = {0xffffff, 0x8cacb8},
                          .mountains = {0xd8e8e4, 0x6c94a4},
                          .ground = {0x9cb898, 0x2c5058},
-                         .trees = {0x7ca894, 0x244c50}};
+                         .tint = 0x244c50};
     constexpr panorama::Stuff kStone{
         .stone = {0xe4e4d4, 0x5c7078}, .tiles = {0x8cb0b0, 0x34585c}, .flags = {0xb49cff, 0x5c3cb0}};
     open(brush, kLand, [&] {
@@ -304,26 +317,27 @@ void bridge(Brush& brush) {
 }
 
 void greenwood(Brush& brush) {
-    sky(brush, 0x2f6a3c, 0xd8e890, 80);
-    glow(brush, {28, 24}, 54, 0xfff6a8, 0.95f);
-    for (const auto& [x, half] : {std::pair{2.0f, 6.0f}, {20.0f, 3.0f}, {80.0f, 3.6f}, {97.0f, 7.0f}})
-        brush
-            .curve({{x - half, -20},
-                    {x + half, -20},
-                    {x + half * 0.8f, 60},
-                    {x + half * 1.5f, 120},
-                    {x - half * 1.6f, 120},
-                    {x - half * 0.8f, 50}})
-            .fillAlong({x - half, 0}, 0x6a5a34, {x + half, 0}, 0x263018);
+    constexpr Open kLand{.sky = {0x2f6a3c, 0x8cc058, 0xf4f8b0},
+                         .sun = {230, 190},
+                         .sunSize = 46,
+                         .sunColor = 0xfff6a8,
+                         .clouds = {0xe0f0a0, 0x6c9c5c},
+                         .mountains = {0xa8c878, 0x4c7c4c},
+                         .ground = {0xa8c850, 0x1f4a24},
+                         .tint = 0x1c3c1c};
+    open(brush, kLand, [&] {
+        int number = 0;
+        for (const auto& [foot, size] : {std::pair{Point{330, 490}, 200.0f},
+                                         {Point{450, 490}, 210.0f},
+                                         {Point{240, 505}, 260.0f},
+                                         {Point{550, 505}, 270.0f},
+                                         {Point{650, 530}, 330.0f},
+                                         {Point{130, 530}, 340.0f},
+                                         {Point{20, 560}, 380.0f},
+                                         {Point{760, 560}, 390.0f}})
+            stand(brush, kLand, foot, size, [&] { foliage::broad(brush, ++number); });
+    });
     rays(brush, {24, -6}, 0xfdffc0, 0.34f);
-    brush
-        .gather([&] {
-            for (const Point at :
-                 {Point{-2, -6}, Point{14, -10}, Point{34, -14}, Point{62, -13}, Point{84, -9}, Point{102, -4}})
-                brush.star(at, 11, 15, 10);
-        })
-        .fillDown(0x16381c, 0x3f7a2c);
-    land(brush, {{14, 76}, {84, 72}}, 0x4f8a34, 0x1c3c1c);
 }
 
 void gate(Brush& brush) {
@@ -334,30 +348,28 @@ void gate(Brush& brush) {
                          .clouds = {0xf4f8ff, 0x7c94b8},
                          .mountains = {0xffffff, 0x7c98c0},
                          .ground = {0xf0f6ff, 0x6c84a8},
-                         .trees = {0xc4d8e8, 0x2c4868}};
-    constexpr panorama::Stuff kStone{
-        .stone = {0xc8d4e0, 0x4c6080}, .tiles = {0xf4f8ff, 0x8ca4c4}, .flags = {0x8cb0ff, 0x2c4c90}};
-    open(brush, kLand, [&] {
-        panorama::raise(brush, kStone, {660, 620, 210, 46, 110, true});
-        panorama::wall(brush, kStone, {480, 400, 330, 220});
-        panorama::raise(brush, kStone, {520, 640, 330, 34});
-        panorama::raise(brush, kStone, {60, 640, 330, 40, 90, true});
-        panorama::wall(brush, kStone, {-60, 460, 560, 180});
-        for (const Point at : {Point{520, 326}, Point{150, 452}}) fire(brush, at, 30, 66);
-    });
+                         .tint = 0x2c4868,
+                         .tree = frostedPine};
+    open(brush, kLand, [&] { stand(brush, kLand, {600, 620}, 460, [&] { building::castle(brush, kNavy); }); });
 }
 
 void wolves(Brush& brush) {
-    sky(brush, 0x0f1f44, 0x5f86b0);
+    constexpr Open kLand{.sky = {0x0f1f44, 0x2c4c80, 0x7ca0c8},
+                         .sun = {140, 120},
+                         .sunSize = 44,
+                         .sunColor = 0xe6f0ff,
+                         .clouds = {0x8cacd0, 0x1c3054},
+                         .mountains = {0xa8c4e4, 0x2c4874},
+                         .ground = {0xc4d8ec, 0x3c5880},
+                         .tint = 0x0c1c40,
+                         .haze = 0.5f,
+                         .tree = frostedPine};
+    open(brush, kLand, [] {});
     stars(brush);
-    moon(brush, {18, 16}, 10, 0xe6f0ff);
-    firs(brush, {{{-2, 74}, 56}, {{14, 72}, 36}, {{84, 72}, 44}, {{99, 76}, 68}, {{70, 70}, 30}}, 0x1c3454, 0x2f5070);
-    land(brush, {{12, 68}, {50, 74}, {90, 66}}, 0xc4d8ec, 0x5f7c9c);
-    firs(brush, {{{4, 92}, 40}, {{96, 94}, 44}}, 0x0a1528, 0x12233c);
     // They watch him.
-    for (const Point at : {Point{7, 66}, Point{90, 60}, Point{17, 72}}) {
-        glow(brush, at + Point{1.6f, 0}, 5, 0xffc83a, 0.5f);
-        for (const float x : {0.0f, 3.4f}) brush.ellipse(at + Point{x, 0}, 1, 0.6f).fill(0xffe88a);
+    for (const Point at : {Point{12, 66}, Point{86, 62}, Point{24, 70}}) {
+        glow(brush, at + Point{1.2f, 0}, 5, 0xffc83a, 0.6f);
+        for (const float x : {0.0f, 2.4f}) brush.ellipse(at + Point{x, 0}, 0.7f, 0.45f).fill(0xffe88a);
     }
 }
 
@@ -387,14 +399,14 @@ void candles(Brush& brush) {
 }
 
 void library(Brush& brush) {
-    sky(brush, 0x3a2416, 0x24140c, 100);
+    woodenWall(brush, 0x3a2416, 0x24140c, {40, 40});
     shelves(brush, 0x6a4426, {0x7a2c20, 0x2f4a6c, 0x8a6a2c, 0x3f5a34, 0x5a3450, 0xa08050}, false);
     glow(brush, {40, 40}, 62, 0xffb45a, 0.6f);
     candles(brush);
 }
 
 void herbs(Brush& brush) {
-    sky(brush, 0x4c5a34, 0x3a3420, 100);
+    woodenWall(brush, 0x4c5a34, 0x3a3420, {40, 36});
     shelves(brush, 0x7a5a34, {0x6fc06a, 0x58b0b8, 0xe0a84a, 0xc06a8a, 0x8ac85a}, true);
     glow(brush, {40, 36}, 60, 0xfff0b0, 0.65f);
     for (const float x : {6.0f, 17.0f, 84.0f, 95.0f}) {
@@ -411,7 +423,8 @@ void heath(Brush& brush) {
                          .clouds = {0xff9c8c, 0x6c3c74},
                          .mountains = {0xf0a08c, 0x74487c},
                          .ground = {0xd88c50, 0x4c2438},
-                         .trees = {0xa8603c, 0x3c1c34}};
+                         .tint = 0x3c1c34,
+                         .haze = 0.3f};
     open(brush, kLand, [] {});
     for (const float x : steps(-4, 104, 3.7f))
         brush.sweep({{x, 112}, {x + 1, 90}, {x + 4, 76 + std::fmod(x * 7, 9.0f)}}, 1.6f, 1)
@@ -419,12 +432,7 @@ void heath(Brush& brush) {
 }
 
 void forge(Brush& brush) {
-    sky(brush, 0x3a2822, 0x140c0c, 90);
-    brush
-        .gather([&] {
-            for (const float y : steps(-12, 112, 9)) brush.path({{-5, y}, {105, y}});
-        })
-        .line(0x100808, 0.8f, 0.5f);
+    stoneWall(brush, 0x6a4a3c, 0x2c1c18, {14, 58});
     glow(brush, {14, 58}, 78, 0xff7a2a, 0.85f);
     brush.curve({{-12, 92}, {-12, 92}, {-12, 36}, {10, 22}, {32, 36}, {32, 92}, {32, 92}})
         .fill(0x4a2a20)
@@ -443,18 +451,25 @@ void forge(Brush& brush) {
 }
 
 void roofs(Brush& brush) {
-    sky(brush, 0x1c1c4c, 0x7a5aa0);
+    constexpr Open kLand{.sky = {0x1c1c4c, 0x4c3c84, 0xa078b8},
+                         .sun = {620, 150},
+                         .sunSize = 74,
+                         .sunColor = 0xfff0d0,
+                         .clouds = {0xa88cc8, 0x2c2458},
+                         .mountains = {0x8c74b0, 0x34285c},
+                         .ground = {0x5c4c80, 0x1c1634},
+                         .tint = 0x1c1440,
+                         .haze = 0.45f};
+    open(brush, kLand, [&] {
+        int number = 0;
+        for (const auto& [foot, size] : {std::pair{Point{230, 520}, 230.0f},
+                                         {Point{540, 520}, 230.0f},
+                                         {Point{90, 590}, 330.0f},
+                                         {Point{670, 600}, 350.0f}})
+            stand(brush, kLand, foot, size,
+                  [&] { ++number % 2 == 0 ? building::manor(brush) : building::townhouse(brush); });
+    });
     stars(brush);
-    moon(brush, {80, 20}, 13, 0xfff0d0);
-    const auto house = [&](float x, float top, float half, uint32_t wall, uint32_t roof) {
-        brush.box({x - half, top, half * 2, 120 - top}).fill(wall);
-        brush.polygon({{x - half - 2, top + 1}, {x - half * 0.2f, top - half * 1.3f}, {x + half + 2, top + 1}})
-            .fill(roof);
-        for (const float by : {-0.5f, 0.3f}) brush.box({x + half * by, top + 5, half * 0.26f, 5}).fill(0xffc86a);
-    };
-    for (const float x : {2.0f, 24.0f, 76.0f, 100.0f}) house(x, x == 24 ? 52 : 46, 11, 0x4c3c70, 0x3c2c5c);
-    for (const float x : {10.0f, 92.0f}) house(x, 68, 13, 0x2c2248, 0x1c1634);
-    brush.box({88, 42, 4, 10}).fill(0x1c1634);
 }
 
 /// Spears of many, as far as one sees.
@@ -485,7 +500,8 @@ void host(Brush& brush) {
                          .clouds = {0xffc88c, 0xa0504c},
                          .mountains = {0xf8b880, 0xa05c58},
                          .ground = {0xd0945c, 0x5c2c30},
-                         .trees = {0xa86c44, 0x4c2430}};
+                         .tint = 0x4c2430,
+                         .haze = 0.25f};
     open(brush, kLand, [] {});
     spears(brush, 62, 16, 0x9c5c44);
     for (const float x : {12.0f, 78.0f}) flag(brush, {x, 74}, 52, kRuby);
@@ -507,22 +523,20 @@ void blaze(Brush& brush) {
 }
 
 void dunes(Brush& brush) {
-    sky(brush, 0xe88a3c, 0xffe8a0);
-    glow(brush, {74, 26}, 60, 0xfffbe0, 0.8f);
-    brush.circle({78, 24}, 15).fill(0xfffdf0);
-    land(brush, {{10, 56}, {34, 62}, {74, 50}, {96, 58}}, 0xf0b060, 0xb8682c);
-    land(brush, {{0, 58}, {18, 68}, {50, 82}, {80, 70}}, 0xd98a44, 0x7a3c1c);
-    // A caravan.
-    for (const float x : {4.0f, 13.0f, 22.0f}) {
-        brush.ellipse({x, 51 + x * 0.16f}, 3.2f, 1.8f).fill(0x7a3c28);
-        brush.path({{x + 3, 51 + x * 0.16f}, {x + 4.6f, 47 + x * 0.16f}}).line(0x7a3c28, 1.2f);
-        for (const float leg : {-1.8f, 2.0f})
-            brush.path({{x + leg, 52 + x * 0.16f}, {x + leg, 57 + x * 0.16f}}).line(0x7a3c28, 0.8f);
-    }
+    constexpr Open kLand{.sky = {0xc8702c, 0xf0b060, 0xffecb0},
+                         .sun = {600, 190},
+                         .sunSize = 60,
+                         .sunColor = 0xfffdf0,
+                         .clouds = {0xffe8b8, 0xd08c4c},
+                         .mountains = {0xf4c078, 0xa8642c},
+                         .ground = {0xf8c874, 0x9c5828},
+                         .tint = 0x7a3c1c,
+                         .tree = plant::cactus};
+    open(brush, kLand, [&] { stand(brush, kLand, {640, 590}, 300, [&] { building::desertVillage(brush); }); });
 }
 
 void court(Brush& brush) {
-    sky(brush, 0x1c4a3c, 0x123028, 100);
+    stoneWall(brush, 0x4c7c60, 0x1c4438, {50, 10});
     for (const float x : {24.0f, 50.0f, 76.0f}) window(brush, x, -4, 8, 66, 0xfff6c0, 0xb8d878, 0x123028);
     rays(brush, {50, 4}, 0xf6ffc0, 0.25f);
     glow(brush, {44, 34}, 56, 0xfff6b0, 0.6f);
@@ -537,7 +551,7 @@ void cliffs(Brush& brush) {
                          .clouds = {0xffffff, 0x84b4d0},
                          .mountains = {0xd8e8e8, 0x6c9cb4},
                          .ground = {0x4fa4b4, 0x1f5a78},
-                         .trees = {0x8cb4a8, 0x2c5c64}};
+                         .tint = 0x2c5c64};
     constexpr panorama::Stuff kStone{.stone = {0xf4f4e8, 0x6c8490}, .tiles = {0xe0886c, 0x843c34}};
     open(brush, kLand, [&] {
         // The sea, and a rock with a light on it.
@@ -558,21 +572,27 @@ void cliffs(Brush& brush) {
 
 /// Roofs that burn.
 void village(Brush& brush) {
-    sky(brush, 0x2c1424, 0xc8401c);
-    glow(brush, {40, 52}, 60, 0xffa04a, 0.85f);
-    smoke(brush, {16, 30}, 0x1c0c14);
-    smoke(brush, {80, 26}, 0x1c0c14);
-    for (const auto& [x, top] : {std::pair{6.0f, 52.0f}, {90.0f, 48.0f}}) {
-        fire(brush, {x, top + 4}, 30, 38);
-        brush.box({x - 11, top, 22, 70}).fill(0x2c1010);
-        brush.polygon({{x - 15, top + 3}, {x - 6, top - 14}, {x + 8, top - 14}, {x + 15, top + 3}}).fill(0x1c0a0c);
-        for (const float by : {-6.0f, 2.0f}) brush.box({x + by, top + 7, 4.4f, 7}).fill(0xffc04a);
-    }
-    land(brush, {{20, 80}, {70, 82}}, 0x3c1414, 0x140808);
+    constexpr Open kLand{.sky = {0x2c1424, 0x8c2c1c, 0xff8a3c},
+                         .sun = {300, 430},
+                         .sunSize = 30,
+                         .sunColor = 0xffb060,
+                         .clouds = {0xc8502c, 0x1c0c18},
+                         .mountains = {0xa0402c, 0x3c1420},
+                         .ground = {0x8c4428, 0x1c0c10},
+                         .tint = 0x2c0c10,
+                         .haze = 0.45f,
+                         .tree = plant::deadTree};
+    open(brush, kLand, [&] {
+        for (const auto& [foot, number] : {std::pair{Point{130, 560}, 1}, {Point{650, 570}, 2}}) {
+            fire(brush, foot - Point{20, 60}, 130, 300);
+            stand(brush, kLand, foot, 260, [&] { building::cottage(brush, number, false); });
+            fire(brush, foot - Point{-40, 50}, 60, 130);
+        }
+    });
 }
 
 void moonlight(Brush& brush) {
-    sky(brush, 0x1c2a50, 0x101a34, 100);
+    stoneWall(brush, 0x3c5080, 0x1c2c50, {78, 17});
     window(brush, 22, -8, 12, 64, 0xb8d4ff, 0x5a80c0, 0x0c142c);
     window(brush, 78, -8, 12, 64, 0xb8d4ff, 0x5a80c0, 0x0c142c);
     brush.circle({78, 17}, 7).fill(0xffffff);
@@ -582,22 +602,20 @@ void moonlight(Brush& brush) {
 }
 
 void sunrise(Brush& brush) {
-    sky(brush, 0x7a4a9c, 0xffc06a);
-    rays(brush, {50, 36}, 0xfff6b0, 0.5f);
-    glow(brush, {50, 36}, 66, 0xfff0a0, 0.95f);
-    brush.circle({50, 36}, 34).fillOut(0xffffff, 0xffe890, 1, 0.9f);
-    for (const Point tower : {Point{7, 50}, Point{92, 40}}) {
-        brush.box({tower.x - 4.5f, tower.y, 9, 60}).fillDown(0xc8704e, 0x8a4440);
-        brush
-            .curve({{tower.x - 6, tower.y + 1},
-                    {tower.x - 6.4f, tower.y - 6},
-                    {tower.x, tower.y - 15},
-                    {tower.x, tower.y - 15},
-                    {tower.x + 6.4f, tower.y - 6},
-                    {tower.x + 6, tower.y + 1}})
-            .fillDown(0xffd88a, 0xc8704e);
-    }
-    land(brush, {{24, 68}, {60, 76}, {90, 68}}, 0xd9854a, 0x6a2c34);
+    constexpr Open kLand{.sky = {0x6a3c94, 0xe08c7c, 0xffd890},
+                         .sun = {384, 280},
+                         .sunSize = 190,
+                         .sunColor = 0xffe890,
+                         .clouds = {0xffd0a0, 0x9c5c8c},
+                         .mountains = {0xf0a878, 0x8c4c64},
+                         .ground = {0xf0b060, 0x6a2c34},
+                         .tint = 0x8c3c44,
+                         .tree = plant::cactus};
+    open(brush, kLand, [&] {
+        for (const float x : {110.0f, 680.0f})
+            stand(brush, kLand, {x, 580}, 300, [&] { building::desertVillage(brush); });
+    });
+    rays(brush, {50, 36}, 0xfff6b0, 0.4f);
 }
 
 void rampart(Brush& brush) {
@@ -608,16 +626,10 @@ void rampart(Brush& brush) {
                          .clouds = {0xc86c5c, 0x14141f},
                          .mountains = {0xa0585c, 0x241c34},
                          .ground = {0x4c4458, 0x141420},
-                         .trees = {0x3c3448, 0x10101c}};
-    constexpr panorama::Stuff kStone{
-        .stone = {0xa0949c, 0x282a3c}, .tiles = {0x8c4c48, 0x2c1424}, .flags = {0xffc06c, 0xa8541c}};
-    open(brush, kLand, [&] {
-        panorama::raise(brush, kStone, {690, 640, 230, 50, 0, true});
-        panorama::wall(brush, kStone, {-60, 500, 900, 180});
-        panorama::raise(brush, kStone, {90, 660, 400, 40});
-    });
+                         .tint = 0x10101c,
+                         .haze = 0.5f};
+    open(brush, kLand, [&] { stand(brush, kLand, {610, 620}, 470, [&] { building::castle(brush, kRuby); }); });
     lightning(brush, {{16, -20}, {10, 0}, {17, 6}, {9, 18}, {19, 24}, {14, 42}}, 0xffd8c0);
-    for (const float x : {12.0f, 90.0f}) fire(brush, {x, x < 50 ? 53.0f : 31.0f}, 8, 14);
 }
 
 /// Wings of fire behind her shoulders.
@@ -658,9 +670,17 @@ void fireWings(Brush& brush) {
 }
 
 void dragonSky(Brush& brush) {
-    sky(brush, 0x1c0618, 0x9a2414);
-    glow(brush, {50, 40}, 60, 0xff9a3a, 0.7f);
-    land(brush, {{4, 84}, {50, 92}, {96, 84}}, 0x6a1820, 0x2c0a14);
+    constexpr Open kLand{.sky = {0x1c0618, 0x7c1c18, 0xff7c2c},
+                         .sun = {384, 330},
+                         .sunSize = 120,
+                         .sunColor = 0xffb04a,
+                         .clouds = {0xe0582c, 0x2c0c1c},
+                         .mountains = {0xc84c2c, 0x3c0c1c},
+                         .ground = {0x6a2c20, 0x1c060c},
+                         .tint = 0x2c0a14,
+                         .haze = 0.5f,
+                         .tree = plant::deadTree};
+    open(brush, kLand, [] {});
     fireWings(brush);
 }
 
@@ -690,7 +710,8 @@ void warHill(Brush& brush) {
                          .clouds = {0xff7c3c, 0x2c0c1c},
                          .mountains = {0xd8502c, 0x3c0c1c},
                          .ground = {0x4c1418, 0x0c0408},
-                         .trees = {0x3c0c10, 0x140408}};
+                         .tint = 0x140408,
+                         .haze = 0.5f};
     open(brush, kLand, [&] {});
     smoke(brush, {6, 34}, 0x140c14);
     spears(brush, 62, 24, 0x2c0a10);
@@ -699,11 +720,11 @@ void warHill(Brush& brush) {
 }
 
 void tavern(Brush& brush) {
-    sky(brush, 0x4c2c1c, 0x2c160e, 100);
-    for (const float x : steps(-4, 104, 12)) brush.box({x, -20, 0.9f, 150}).fill(0x20100a);
+    woodenWall(brush, 0x7c4c30, 0x3c2014, {14, 58});
     brush.box({-5, 4, 110, 7}).fillDown(0x8a5a34, 0x4c2c18);
     glow(brush, {14, 58}, 74, 0xffa04a, 0.8f);
-    brush.box({-8, 34, 38, 80}, 4).fill(0x6a584c).line(0x20100a, 1.4f);
+    brush.box({-8, 34, 38, 80}, 2).fill(0x8c7460);
+    brush.inside([&] { relief::stones(brush, {-8, 34, 38, 80}, 5.4f, {40, 20}); });
     brush.curve({{-6, 92}, {-6, 92}, {-6, 58}, {10, 48}, {24, 58}, {24, 92}, {24, 92}}).fill(0x1c0c08);
     fire(brush, {9, 88}, 24, 34);
     brush.box({78, 44, 30, 2.6f}).fill(0x8a5a34);
@@ -714,24 +735,23 @@ void tavern(Brush& brush) {
 }
 
 void marsh(Brush& brush) {
-    sky(brush, 0x142c28, 0x8ab850);
-    moon(brush, {22, 18}, 10, 0xe4ff9a);
-    // Dead trees stretch their arms.
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto at = [&](float x, float y) { return Point{50 + side * x, y}; };
-        brush
-            .gather([&] {
-                brush.sweep({at(46, 120), at(44, 70), at(48, 30), at(40, -6)}, 11, 1);
-                brush.sweep({at(45, 52), at(36, 34), at(32, 14)}, 4.4f, 1);
-                brush.sweep({at(46, 34), at(54, 16), at(50, 0)}, 4, 1);
-                brush.sweep({at(38, 38), at(30, 32), at(28, 26)}, 2, 1);
-            })
-            .fill(0x0c1c1a);
-    }
-    land(brush, {{20, 74}, {80, 76}}, 0x4c7a3c, 0x0c201c);
-    for (const Point at : {Point{14, 62}, Point{86, 50}, Point{22, 84}, Point{92, 82}}) {
+    constexpr Open kLand{.sky = {0x142c28, 0x3c6c44, 0xa8c860},
+                         .sun = {170, 150},
+                         .sunSize = 44,
+                         .sunColor = 0xe4ff9a,
+                         .clouds = {0x8cb060, 0x1c3c34},
+                         .mountains = {0x6c9c5c, 0x244c3c},
+                         .ground = {0x6c8c44, 0x0c201c},
+                         .tint = 0x0c241c,
+                         .haze = 0.5f,
+                         .tree = plant::deadTree};
+    open(brush, kLand, [&] {
+        for (const auto& [foot, size] : {std::pair{Point{110, 640}, 560.0f}, {Point{690, 640}, 600.0f}})
+            stand(brush, kLand, foot, size, [&] { plant::deadTree(brush); });
+    });
+    for (const Point at : {Point{14, 62}, Point{86, 50}, Point{22, 74}, Point{92, 72}}) {
         glow(brush, at, 10, 0xc8ff6a, 0.8f);
-        brush.circle(at, 1.5f).fill(0xfaffd8);
+        brush.circle(at, 1.1f).fill(0xfaffd8);
     }
 }
 
@@ -743,18 +763,22 @@ void pasture(Brush& brush) {
                          .clouds = {0xffffff, 0x94b0c0},
                          .mountains = {0xf4f8f4, 0x7c9cac},
                          .ground = {0xb4d068, 0x3c6c34},
-                         .trees = {0x8cb458, 0x2c5434}};
-    open(brush, kLand, [&] {
-        panorama::cottage(brush, {90, 560}, 190);
-        panorama::cottage(brush, {690, 590}, 230);
-    });
+                         .tint = 0x2c5434};
+    open(brush, kLand, [&] { stand(brush, kLand, {610, 600}, 400, [&] { building::village(brush); }); });
 }
 
 void graves(Brush& brush) {
-    sky(brush, 0x1c1434, 0x4c6a70);
-    moon(brush, {78, 18}, 11, 0xc8ffe8);
-    glow(brush, {40, 54}, 56, 0x6affc8, 0.4f);
-    land(brush, {{10, 66}, {50, 72}, {92, 64}}, 0x2c4448, 0x0c1420);
+    constexpr Open kLand{.sky = {0x1c1434, 0x2c4458, 0x6ca8a0},
+                         .sun = {600, 140},
+                         .sunSize = 46,
+                         .sunColor = 0xc8ffe8,
+                         .clouds = {0x6c9ca0, 0x1c2440},
+                         .mountains = {0x5c8c90, 0x1c3048},
+                         .ground = {0x4c7470, 0x0c1420},
+                         .tint = 0x0c1c2c,
+                         .haze = 0.5f,
+                         .tree = plant::deadTree};
+    open(brush, kLand, [] {});
     for (const auto& [x, turn] : {std::pair{9.0f, -6.0f}, {90.0f, 7.0f}, {23.0f, 4.0f}})
         brush.turned({x, 80}, turn, [&] { brush.box({x - 5.5f, 58, 11, 40}, 5.5f).fillDown(0x7a94a0, 0x2c3c48); });
     // Who answers.
@@ -778,13 +802,14 @@ void ice(Brush& brush) {
                          .clouds = {0xffffff, 0x7ca8d0},
                          .mountains = {0xffffff, 0x5c94c8},
                          .ground = {0xffffff, 0x7ab0d0},
-                         .trees = {0xd8ecf8, 0x3c6c94}};
+                         .tint = 0x3c6c94,
+                         .tree = frostedPine};
     open(brush, kLand, [] {});
     outlineOf(brush, {74, 40, 34, 34}, emblem::mammoth, 0x2c4a74);
 }
 
 void throne(Brush& brush) {
-    sky(brush, 0x3c2434, 0x1c1018, 100);
+    stoneWall(brush, 0x6c4450, 0x34202c, {50, 10});
     for (const float x : {23.0f, 77.0f}) window(brush, x, -6, 10, 62, 0xffe89a, 0xe0602c, 0x1c0c14);
     rays(brush, {50, 10}, 0xffc87a, 0.25f);
     glow(brush, {46, 36}, 58, 0xffc06a, 0.7f);
@@ -804,14 +829,8 @@ void yard(Brush& brush) {
                          .clouds = {0xffe8c8, 0x9488a8},
                          .mountains = {0xe8c0a8, 0x8c7494},
                          .ground = {0xe0aa6c, 0x5c3428},
-                         .trees = {0xa8904c, 0x3c4430}};
-    constexpr panorama::Stuff kStone{
-        .stone = {0xf0dcc8, 0x6c5c74}, .tiles = {0xd0685c, 0x5c2434}, .flags = {0x8cb8ff, 0x2c54a8}};
-    open(brush, kLand, [&] {
-        panorama::raise(brush, kStone, {360, 480, 220, 40, 110, true});
-        panorama::raise(brush, kStone, {700, 480, 180, 46, 120, true});
-        panorama::wall(brush, kStone, {-60, 372, 900, 110});
-    });
+                         .tint = 0x3c4430};
+    open(brush, kLand, [&] { stand(brush, kLand, {330, 560}, 400, [&] { building::castle(brush, kSapphire); }); });
     // Shields hang on the fence.
     brush.box({-5, 61, 110, 3}).fillDown(0x8a5a34, 0x4c2c18);
     for (const float x : steps(-2, 104, 9)) brush.box({x, 55, 2.4f, 16}, 1).fillDown(0xa87040, 0x4c2c18);
@@ -822,7 +841,7 @@ void yard(Brush& brush) {
 
 /// Old signs that shine in the dark before who reads them.
 void lore(Brush& brush) {
-    sky(brush, 0x0c1438, 0x241c58, 100);
+    stoneWall(brush, 0x1c2858, 0x2c2464, {32, 46});
     for (const float x : {4.0f, 96.0f}) window(brush, x, 4, 9, 62, 0x5c8ae0, 0x2c4490, 0x080c24);
     shelves(brush, 0x1c1a40, {0x2c3c7c, 0x44306c, 0x1f4a6c, 0x5c4478, 0x30306c}, false);
     glow(brush, {32, 46}, 52, 0x4ad8f0, 0.85f);
@@ -989,9 +1008,9 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     };
     // It lies out of focus, which is painted faster, too.
     constexpr float kLarge = 200;
-    width > kLarge ? brush.soft(width * 0.005f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
+    width > kLarge ? brush.soft(width * 0.003f, [&] { inPlace(place.paint); }) : inPlace(place.paint);
     // It grows dark towards its edges, and light behind the head.
-    brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.48f);
+    brush.box(brush.all()).fillOut(place.shade, place.shade, 0, 0.36f);
     glow(brush, {width * (0.5f + 0.12f * place.side), height * 0.3f}, width * 0.55f, place.light, 0.2f);
     brush.lit(somebody, [&] {
         if (looks.spell != nullptr)
