@@ -19,8 +19,7 @@ namespace {
 using Place = Diorama::Place;
 
 constexpr float kNowhere = std::numeric_limits<float>::max();
-/// One looks down on the land from here, and the sun shines from there.
-constexpr Place kEye{0, 0.848f, 0.53f};
+/// From where the sun shines.
 constexpr Place kSun{-0.64f, 0.3f, 0.707f};
 
 Place cross(Place a, Place b) {
@@ -122,7 +121,8 @@ float roughen(Diorama::Matter::Kind kind, Place at, Point flat) {
             return growLeaves(at);
         case Rock:
             return 0.07f * std::sin(at.up * 0.7f + 1.3f * std::sin(at.x * 0.21f)) +
-                   0.2f * odd(at.x * 0.35f + at.up * 0.1f, at.up * 0.2f, 9);
+                   0.12f * odd(at.x * 0.35f + at.up * 0.1f, at.up * 0.2f, 9) +
+                   0.3f * grain(0.9f * flat.x, 0.3f * flat.y, 7) + 0.2f * grain(2.2f * flat.x, 0.9f * flat.y, 8);
         case Plain:
             return 0.07f * grain(at.x / 3 + at.near / 4, at.up / 3, 3);
         default:
@@ -254,6 +254,11 @@ private:
     /// Where the entries of each cell begin, and where the last ones end.
     std::vector<size_t> m_vecStarts = std::vector<size_t>(static_cast<size_t>(kCells * kCells) + 1);
 };
+
+void Diorama::lookDown(float degrees) {
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    m_oEye = {0, std::cos(angle), std::sin(angle)};
+}
 
 void Diorama::round(Place foot, float thick, Place tip, float thin, const Matter& matter) {
     m_vecBodies.push_back({Body::Form::Round, matter, foot, tip, thick, thin});
@@ -472,8 +477,8 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const 
     float light = (0.12f + 0.13f * (1 + hit.out.up)) * open + 0.74f * facing +
                   (0.5f + 0.5f * sun) * roughen(matter.kind, at, flat) + 0.13f * edgeAt(hit, at) * (0.4f + 0.6f * sky);
     if (matter.kind == Matter::Kind::Metal || matter.kind == Matter::Kind::Ice) {
-        const float gleam = std::max(hit.out * unit(kSun + kEye), 0.0f);
-        light += std::pow(gleam, 24.0f) * (0.3f + 0.7f * sun) + 0.25f * (1 - std::abs(hit.out * kEye));
+        const float gleam = std::max(hit.out * unit(kSun + m_oEye), 0.0f);
+        light += std::pow(gleam, 24.0f) * (0.3f + 0.7f * sun) + 0.25f * (1 - std::abs(hit.out * m_oEye));
     }
     if (matter.glow > 0) {
         // No two panes are equally bright.
@@ -511,7 +516,7 @@ Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end
         const bool isSunny = hit.out * kSun > 0 && views.sun.getCover(at, aside) == 0;
         return {colorOf(hit, at, isSunny ? 1.0f : 0.0f, getSky(at + hit.out * 0.4f, 44)), 1};
     }
-    const Place level = at + kEye * (-at.up / kEye.up);
+    const Place level = at + m_oEye * (-at.up / m_oEye.up);
     const float fading = smooth(end, end - 30, level.x);
     if (fading == 0) return {kShadow, 0};
     // The sky lights its far end.
@@ -522,7 +527,7 @@ Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end
 Grain Diorama::draw(const Rect& seen, float pixels, float end) const {
     // So many dots across and down make a pixel.
     constexpr int kFine = 2;
-    const View eye(m_vecBodies, kEye);
+    const View eye(m_vecBodies, m_oEye);
     const View sun(m_vecBodies, kSun);
     // Each dot of a pixel looks at another part of the sky.
     const std::array skies{View(m_vecBodies, unit({-0.5f, -0.3f, 0.8f})), View(m_vecBodies, unit({0.5f, -0.4f, 0.8f})),

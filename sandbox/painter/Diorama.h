@@ -55,6 +55,9 @@ public:
     /// Snow of this colour lies on whatever is level enough; 0 is none.
     explicit Diorama(uint32_t snow = 0) : m_iSnow(snow) {}
 
+    /// One looks down on the land from a height, unless told otherwise: so many degrees.
+    void lookDown(float degrees);
+
     /// Something round between two places, as thick as told at each of them.
     void round(Place foot, float thick, Place tip, float thin, const Matter& matter);
     void ball(Place middle, Place reach, const Matter& matter);
@@ -128,6 +131,8 @@ private:
     Grain draw(const Rect& seen, float pixels, float end) const;
 
     uint32_t m_iSnow;
+    /// Towards whoever looks.
+    Place m_oEye{0, 0.848f, 0.53f};
     std::vector<Body> m_vecBodies;
 };
 

@@ -24,24 +24,25 @@ struct Homeland {
     panorama::Light mountains;
     panorama::Light ground;
     panorama::Light trees;
-    panorama::Stuff castle;
+    /// So high is the rock on which its castle stands.
+    float rock = 0;
 };
 
 /// Green hills in the morning.
-constexpr Homeland kAmbrelsHills{
-    {0x4a5cc0, 0xb8a8ec, 0xffe4c0}, {0xfff4f0, 0xa49cdc},
-    {0xf0e4ff, 0x8c88cc},           {0xd4e08c, 0x3c7450},
-    {0xd8e490, 0x2c5c4c},           {{0xfffaf0, 0x9488b8}, {0xc4a8ff, 0x40208c}, {0xffe08a, 0xe0902c}}};
+constexpr Homeland kAmbrelsHills{{0x4a5cc0, 0xb8a8ec, 0xffe4c0},
+                                 {0xfff4f0, 0xa49cdc},
+                                 {0xf0e4ff, 0x8c88cc},
+                                 {0xd4e08c, 0x3c7450},
+                                 {0xd8e490, 0x2c5c4c}};
 /// Rock and snow, when the sun is about to go.
-constexpr Homeland kCorvanesPeaks{
-    {0x243468, 0xc87870, 0xffcc88}, {0xffc8a0, 0x805880},
-    {0xffe8d8, 0x6c6490},           {0xf4e4e4, 0x6c78a8},
-    {0xe8b898, 0x28344c},           {{0xf8e0d0, 0x685a78}, {0xffb860, 0x8c3c14}, {0xfff0d0, 0xe8a040}}};
+constexpr Homeland kCorvanesPeaks{{0x243468, 0xc87870, 0xffcc88}, {0xffc8a0, 0x805880}, {0xffe8d8, 0x6c6490},
+                                  {0xf4e4e4, 0x6c78a8},           {0xe8b898, 0x28344c}, 70};
 /// Sand by the sea.
-constexpr Homeland kSidrathsShore{
-    {0x1c80b0, 0x8cdcd8, 0xfff0b8}, {0xffffff, 0x90c8d0},
-    {0xfff0c8, 0xc89870},           {0xffecb0, 0xd09c60},
-    {0xd8e080, 0x3c8060},           {{0xfff8e0, 0xc09478}, {0x90f4e4, 0x0c6864}, {0xffe08a, 0xe0902c}}};
+constexpr Homeland kSidrathsShore{{0x1c80b0, 0x8cdcd8, 0xfff0b8},
+                                  {0xffffff, 0x90c8d0},
+                                  {0xfff0c8, 0xc89870},
+                                  {0xffecb0, 0xd09c60},
+                                  {0xd8e080, 0x3c8060}};
 
 const Homeland& homelandOf(const Ink& house) {
     return &house == &kAmbrel ? kAmbrelsHills : &house == &kCorvane ? kCorvanesPeaks : kSidrathsShore;
@@ -71,39 +72,15 @@ void openLand(Brush& brush, int land) {
     brush.within({-100, -40, 900, 900}, [&] { land::view(brush, land, 1); });
 }
 
-void hill(Brush& brush, const Homeland& home, std::initializer_list<Point> top, float foot) {
-    std::vector<Point> outline{{-60, 1100}, {-60, 1100}};
-    outline.insert(outline.end(), top);
-    outline.insert(outline.end(), {{830, 1100}, {830, 1100}});
-    brush.curve(outline).fillAlong({0, foot - 240}, home.ground.sunny, {160, foot + 120}, home.ground.shady);
-}
-
-/// Between 86 and 300 across, with its gate at 190 and 472.
-void castle(Brush& brush, const panorama::Stuff& stuff) {
-    brush.lit(
-        [&] {
-            panorama::raise(brush, stuff, {178, 450, 262, 24, 84, true});
-            panorama::hall(brush, stuff, {196, 376, 64, 80}, 40);
-            panorama::raise(brush, stuff, {116, 458, 330, 17, 66});
-            panorama::raise(brush, stuff, {276, 460, 318, 18, 70, true});
-            panorama::wall(brush, stuff, {86, 424, 212, 46});
-            panorama::raise(brush, stuff, {86, 474, 378, 17, 58, true});
-            panorama::raise(brush, stuff, {300, 474, 384, 18, 58});
-        },
-        [&] {
-            brush.gleam({1.2f, -0.8f}, 0xffffff, 0.6f);
-        });
-    panorama::gate(brush, {190, 472}, 30, 38);
-}
-
-void homeland(Brush& brush, const Homeland& home) {
+void homeland(Brush& brush, const Homeland& home, const Ink& house) {
+    const auto& [far, near] = home.ground;
     farLand(brush, home);
-    hill(brush, home, {{-60, 480}, {120, 452}, {300, 446}, {560, 470}, {830, 460}}, 640);
-    castle(brush, home.castle);
-    for (const auto& [foot, high] :
-         {std::pair{Point{28, 476}, 60.0f}, {Point{52, 484}, 76.0f}, {Point{344, 478}, 56.0f}})
-        panorama::fir(brush, kHomeSun, foot, high, home.trees);
-    hill(brush, home, {{-60, 560}, {100, 520}, {330, 540}, {560, 600}, {830, 560}}, 740);
+    panorama::meadow(brush,
+                     {{{0, 470}, {120, 452}, {300, 446}, {560, 462}, {768, 458}}, far, mixed(far, near, 0.5f), 200});
+    if (home.rock > 0) panorama::rock(brush, {184, 540}, 430, home.rock);
+    panorama::citadel(brush, {184, 474}, 350, house, kGold);
+    panorama::meadow(brush,
+                     {{{0, 540}, {120, 530}, {330, 552}, {560, 600}, {768, 560}}, mixed(far, near, 0.4f), near, 260});
 }
 
 /// Where the title stands.
@@ -132,7 +109,7 @@ void riders(Brush& brush, const Ink& cloth) {
 }  // namespace
 
 void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
-    homeland(brush, homelandOf(house));
+    homeland(brush, homelandOf(house), house);
     for (const auto& [foot, size] : {std::pair{Point{70, 566}, 96.0f}, {Point{200, 610}, 150.0f}})
         brush.lit(
             [&] {

@@ -137,34 +137,6 @@ void starWell(Brush& brush) {
     art.paint(brush, kFoot);
 }
 
-void dawnTower(Brush& brush) {
-    trodden(brush, 0xdfe8f0);
-    brush.circle({50, 17}, 21).fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
-    Diorama art(kSnow);
-    steps(art, 33, 3, kMarble);
-    art.round({0, 0, 6}, 15, {0, 0, 14}, 13.6f, kWall);
-    art.round({0, 0, 14}, 13, {0, 0, 58}, 10.4f, kMarble);
-    for (const float up : {14.0f, 36.0f}) art.round({0, 0, up}, 13.6f, {0, 0, up + 2}, 13.5f, kGilt);
-    archway(art, {0, 14, 6}, 4, 8, kMarble, kHollow);
-    // Its windows climb with the stairs.
-    for (const auto& [x, up] : {std::pair{-5.0f, 24.0f}, {1.0f, 30.0f}, {5.0f, 43.0f}, {-2.0f, 50.0f}})
-        art.block({x, std::sqrt(150 - x * x) - 0.09f * (up - 14), up}, {2.2f, 2, 4.6f}, kLamp);
-    for (const float side : {-1.0f, 1.0f}) turret(art, {side * 23, 4, 3}, 5, 12, kMarble, kRedTiles);
-    // The sun rises from a gallery.
-    art.round({0, 0, 58}, 11, {0, 0, 62}, 15, kMarble);
-    art.round({0, 0, 62}, 15.4f, {0, 0, 64}, 15.4f, kGilt);
-    ring(10, [&](int, float turn) { art.round(around(turn, 14, 64), 1, around(turn, 14, 69), 1, kMarble); });
-    art.round({0, 0, 64}, 4, {0, 0, 72}, 2, kGilt);
-    ring(14, [&](int i, float turn) {
-        const Place way = around(turn, 1, 0);
-        const Place middle{0, 0, 80};
-        art.round(middle, 4, middle + Place{way.x, 0, way.near} * (i % 2 == 0 ? 17.0f : 13.0f), 0.1f, kGilt);
-    });
-    art.ball({0, 1, 80}, {9, 6, 9}, kLamp);
-    firs(art, {{{-38, 10, 0}, 14}, {{-32, 18, 0}, 11}, {{39, 13, 0}, 13}});
-    art.paint(brush, kFoot);
-}
-
 void goldenOak(Brush& brush) {
     constexpr Matter kBark{{0xc09468, 0x7a5434, 0x2c1a10}, Kind::Rock};
     constexpr std::array<Matter, 3> kLeaves{{{{0xfbd25c, 0xcc8a22, 0x5c3008}, Kind::Leaves},
@@ -487,11 +459,45 @@ void singingDunes(Brush& brush) {
     });
 }
 
+void dawnTowerOnMap(Brush& brush) {
+    dawnTower(brush, 32);
+}
+
 }  // namespace
+
+void dawnTower(Brush& brush, float degrees) {
+    trodden(brush, 0xdfe8f0);
+    Diorama art(kSnow);
+    art.lookDown(degrees);
+    brush.circle(kFoot - Point{0, 80 * std::cos(degrees * std::numbers::pi_v<float> / 180)}, 21)
+        .fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
+    steps(art, 33, 3, kMarble);
+    art.round({0, 0, 6}, 15, {0, 0, 14}, 13.6f, kWall);
+    art.round({0, 0, 14}, 13, {0, 0, 58}, 10.4f, kMarble);
+    for (const float up : {14.0f, 36.0f}) art.round({0, 0, up}, 13.6f, {0, 0, up + 2}, 13.5f, kGilt);
+    archway(art, {0, 14, 6}, 4, 8, kMarble, kHollow);
+    // Its windows climb with the stairs.
+    for (const auto& [x, up] : {std::pair{-5.0f, 24.0f}, {1.0f, 30.0f}, {5.0f, 43.0f}, {-2.0f, 50.0f}})
+        art.block({x, std::sqrt(150 - x * x) - 0.09f * (up - 14), up}, {2.2f, 2, 4.6f}, kLamp);
+    for (const float side : {-1.0f, 1.0f}) turret(art, {side * 23, 4, 3}, 5, 12, kMarble, kRedTiles);
+    // The sun rises from a gallery.
+    art.round({0, 0, 58}, 11, {0, 0, 62}, 15, kMarble);
+    art.round({0, 0, 62}, 15.4f, {0, 0, 64}, 15.4f, kGilt);
+    ring(10, [&](int, float turn) { art.round(around(turn, 14, 64), 1, around(turn, 14, 69), 1, kMarble); });
+    art.round({0, 0, 64}, 4, {0, 0, 72}, 2, kGilt);
+    ring(14, [&](int i, float turn) {
+        const Place way = around(turn, 1, 0);
+        const Place middle{0, 0, 80};
+        art.round(middle, 4, middle + Place{way.x, 0, way.near} * (i % 2 == 0 ? 17.0f : 13.0f), 0.1f, kGilt);
+    });
+    art.ball({0, 1, 80}, {9, 6, 9}, kLamp);
+    firs(art, {{{-38, 10, 0}, 14}, {{-32, 18, 0}, 11}, {{39, 13, 0}, 13}});
+    art.paint(brush, kFoot);
+}
 
 std::span<void (*const)(Brush&)> landmarks() {
     static constexpr std::array<void (*)(Brush&), 18> kLandmarks{
-        crownOfIce,  frostGate,   wolfShrine,  hallOfWinds, starWell,     dawnTower,
+        crownOfIce,  frostGate,   wolfShrine,  hallOfWinds, starWell,     dawnTowerOnMap,
         goldenOak,   riverThrone, bell,        longBridge,  hundredMills, queensGarden,
         eyeOfTheSun, saltPalace,  glassDesert, caravanStar, tombOfKings,  singingDunes};
     return kLandmarks;

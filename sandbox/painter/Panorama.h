@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/core/Geometry.h"
+#include "sandbox/painter/Ink.h"
 
 class Brush;
 
@@ -31,6 +32,19 @@ struct Range {
 };
 void range(Brush& brush, Point sun, const Range& range);
 
+/// A clear sky above snowy mountains, whose foot lies at 500.
+void morning(Brush& brush);
+
+/// Soft hills that come nearer from their crest on; they are as near as they get so far below it.
+struct Meadow {
+    /// From the left to the right.
+    std::vector<Point> crest;
+    uint32_t far;
+    uint32_t near;
+    float depth;
+};
+void meadow(Brush& brush, const Meadow& meadow);
+
 /// What a castle is made of.
 struct Stuff {
     Light stone;
@@ -57,6 +71,14 @@ void wall(Brush& brush, const Stuff& stuff, const Rect& place);
 void hall(Brush& brush, const Stuff& stuff, const Rect& place, float rise);
 /// An arch from whose inside light falls.
 void gate(Brush& brush, Point foot, float width, float height);
+
+/// A great castle in space, as it is seen from below its hill: all of it is as wide as told.
+void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags);
+
+/// Three towers that have been shot to pieces.
+void ruin(Brush& brush, Point foot, float width);
+/// What a castle may stand on, as high as told above the land around it.
+void rock(Brush& brush, Point foot, float width, float high);
 
 /// Plastered, under thatch, with smoke above its chimney.
 void cottage(Brush& brush, Point foot, float size);

@@ -2,6 +2,8 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Panorama.h"
@@ -47,29 +49,28 @@ void varnInTheSmoke(Brush& brush) {
         panorama::cloud(brush, kFire, ++seed, foot, size, smoke);
 }
 
-/// White and slender, with a golden sun on its top; it burns.
+/// White, with a golden sun on its top; it burns.
 void dawnTower(Brush& brush) {
-    constexpr panorama::Stuff kStuff{{0xffd0a0, 0x6a3440}, {0xffb060, 0x7a2c20}};
-    light::glow(brush, kFire - Point{0, 60}, 240, 0xff8a2a, 0.8f);
-    for (const auto& [x, size] : {std::pair{418.0f, 40.0f}, {452.0f, 56.0f}, {500.0f, 60.0f}, {534.0f, 40.0f}})
-        light::fire(brush, {x, 604}, size, size * 2.2f);
+    light::glow(brush, kFire - Point{0, 60}, 260, 0xff8a2a, 0.8f);
+    for (const auto& [x, size] : {std::pair{376.0f, 50.0f}, {420.0f, 66.0f}, {520.0f, 70.0f}, {562.0f, 46.0f}})
+        light::fire(brush, {x, 606}, size, size * 2.2f);
+    constexpr float kSize = 330;
     brush.lit(
         [&] {
-            for (const panorama::Tower& tower :
-                 {panorama::Tower{428, 606, 540, 11, 34}, panorama::Tower{514, 606, 536, 11, 34},
-                  panorama::Tower{470, 606, 430, 19}, panorama::Tower{470, 428, 404, 13}})
-                panorama::raise(brush, kStuff, tower);
+            brush.within({kFire.x - kSize / 2, 682 - kSize, kSize, kSize}, [&] { building::dawnTower(brush, 12); });
         },
         [&] {
-            brush.box({300, 300, 400, 400}).fillAlong({0, 400}, 0x2a1028, {0, 600}, 0xff8a3a, 0.45f, 0.2f);
-            brush.gleam({-1.2f, 1}, 0xffe0a0, 0.7f);
+            brush.graded({430, 600}, 0xe89a60, {530, 380}, 0x583a5c);
+            brush.gleam({-1.6f, 1}, 0xffc070, 0.8f);
         });
-    const Point sun{470, 376};
-    light::glow(brush, sun, 80, 0xffc04a, 0.9f);
-    brush.star(sun, 14, 29, 18).fillDown(0xfff0a0, 0xe08a20);
-    brush.circle(sun, 15).fillOut(0xfffbe0, 0xffc040);
-    for (const auto& [foot, size] :
-         {std::pair{Point{482, 500}, 12.0f}, {Point{430, 532}, 12.0f}, {Point{458, 446}, 9.0f}})
+    const Point sun{470, 366};
+    light::glow(brush, sun, 130, 0xffc04a, 0.9f);
+    brush.star(sun, 14, 58, 36).fillDown(0xfff0a0, 0xe08a20);
+    brush.circle(sun, 31).fillOut(0xfffbe0, 0xffc040);
+    for (const auto& [foot, size] : {std::pair{Point{490, 560}, 14.0f},
+                                     {Point{448, 600}, 16.0f},
+                                     {Point{462, 510}, 11.0f},
+                                     {Point{540, 618}, 20.0f}})
         light::fire(brush, foot, size, size * 2.4f);
 }
 
@@ -115,24 +116,15 @@ void banners(Brush& brush) {
 
 /// The castle's own wall, from which all this is seen.
 void snowyBattlement(Brush& brush) {
-    constexpr float kTop = 800;
-    const auto stones = [&](const Rect& place) {
-        brush.box(place, 4).fillDown(0x5c4050, 0x1a1224);
-        brush.inside([&] {
-            for (const float y : steps(place.y + 30, place.top(), 30)) {
-                brush.path({{place.x, y}, {place.right(), y}}).line(0x140c1a, 2, 0.6f);
-                for (const float x : steps(place.x + std::fmod(y, 60.0f) + 8, place.right(), 66))
-                    brush.path({{x, y - 30}, {x, y}}).line(0x140c1a, 2, 0.5f);
-            }
-        });
-    };
-    for (const float x : steps(-60, panorama::kWidth, 168)) {
-        stones({x, kTop - 66, 104, 90});
-        brush.box({x + 98, kTop - 58, 6, 60}).fill(0xff9a50, 0.5f);
-        brush.box({x - 5, kTop - 74, 114, 14}, 6).fillDown(0xffe8e0, 0x8c7498);
-    }
-    stones({-10, kTop, panorama::kWidth + 20, 240});
-    brush.box({0, kTop - 4, panorama::kWidth, 10}, 4).fillDown(0xffe0d8, 0x7a6488);
+    constexpr diorama::Matter kNightStones{{0xc08878, 0x5c4a5c, 0x1c1628}, diorama::Kind::Stones};
+    diorama::Diorama art(0xf0d8e0);
+    art.lookDown(24);
+    art.block({0, 0, 0}, {150, 12, 20}, kNightStones);
+    for (const float x : {-52.0f, -26.0f, 0.0f, 26.0f, 52.0f}) art.block({x, -2, 20}, {16, 7, 12}, kNightStones);
+    brush.within({0, 640, panorama::kWidth, panorama::kWidth}, [&] {
+        brush.lit([&] { art.paint(brush, {50, 50}); }, [&] { brush.gleam({0.6f, -1}, 0xff9a50, 0.8f); });
+    });
+    brush.box({0, 840, panorama::kWidth, 190}).fillAlong({0, 840}, 0x0c0a18, {0, 940}, 0x0c0a18, 0, 1);
 }
 
 }  // namespace
@@ -146,7 +138,7 @@ void besiegedTower(Brush& brush) {
                      .foot = 640,
                      .light = {0xe87048, 0x3c1c34},
                      .air = 0xa03c28});
-    brush.box({0, 604, panorama::kWidth, 220}).fillDown(0xd87848, 0x2a1c3c);
+    panorama::meadow(brush, {{{0, 604}, {300, 598}, {620, 606}, {768, 600}}, 0xd87848, 0x2a1c3c, 180});
     dawnTower(brush);
     besiegers(brush);
     banners(brush);
@@ -159,33 +151,6 @@ void besiegedTower(Brush& brush) {
 }
 
 namespace {
-
-constexpr Point kMorningSun{180, 372};
-
-void morningSky(Brush& brush) {
-    brush.box({0, 0, panorama::kWidth, 250}).fillDown(0x3a74c8, 0x9cc4ec);
-    brush.box({0, 249, panorama::kWidth, 231}).fillDown(0x9cc4ec, 0xffe8b0);
-    light::glow(brush, kMorningSun, 520, 0xfff0b8, 0.8f);
-    unsigned seed = 40;
-    for (const auto& [foot, size] : {std::pair{Point{120, 190}, 170.0f},
-                                     {Point{690, 130}, 190.0f},
-                                     {Point{400, 90}, 100.0f},
-                                     {Point{30, 320}, 120.0f},
-                                     {Point{740, 300}, 130.0f}})
-        panorama::cloud(brush, kMorningSun, ++seed, foot, size, {0xfffaf0, 0x98a8d4});
-    brush.soft(8, [&] { brush.star(kMorningSun, 15, 820, 60, 5).fillOut(0xffffe0, 0xfff0b0, 0.4f, 0); });
-    light::glow(brush, kMorningSun, 200, 0xffffe0, 0.95f);
-    brush.circle(kMorningSun, 40).fillOut(0xffffff, 0xfff8d0);
-}
-
-/// Round and green, with a line of light along its top.
-void greenHill(Brush& brush, std::initializer_list<Point> top, uint32_t sunny, uint32_t shady) {
-    std::vector<Point> outline{{-60, 1100}, {-60, 1100}};
-    outline.insert(outline.end(), top);
-    outline.insert(outline.end(), {{830, 1100}, {830, 1100}});
-    brush.curve(outline).fillAlong({0, top.begin()[1].y - 30}, sunny, {300, top.begin()[1].y + 330}, shady);
-    brush.line(0xfff4b0, 2, 0.5f);
-}
 
 /// Grass in the sun, and flowers, larger the nearer they are.
 void flowers(Brush& brush) {
@@ -218,72 +183,35 @@ void flowers(Brush& brush) {
 }  // namespace
 
 void newHome(Brush& brush) {
-    morningSky(brush);
-    for (const panorama::Range& far :
-         {panorama::Range{{{-20, 420}, {90, 330}, {200, 430}, {330, 300}, {470, 400}, {640, 270}, {790, 380}},
-                          500,
-                          {0xf4f0ff, 0x98a8d4},
-                          0xffecc0},
-          panorama::Range{{{-20, 450}, {150, 420}, {300, 460}, {520, 400}, {690, 440}, {790, 390}},
-                          500,
-                          {0xd8dcb8, 0x7c9cb0},
-                          0xf0e4b0}})
-        panorama::range(brush, kMorningSun, far);
-    greenHill(brush, {{-60, 480}, {120, 474}, {330, 466}, {560, 462}, {830, 450}}, 0xe4e08c, 0x5c9a4c);
+    panorama::morning(brush);
+    panorama::meadow(brush, {{{0, 478}, {330, 466}, {560, 462}, {768, 452}}, 0xd8dc84, 0x74a850, 150});
     // A lake has caught the sun.
-    brush.soft(2, [&] { brush.ellipse({150, 506}, 170, 15).fillDown(0xfffbe0, 0x8cc4dc); });
-    greenHill(brush, {{-60, 600}, {130, 566}, {320, 520}, {500, 478}, {660, 500}, {830, 560}}, 0xc8dc6c, 0x3c7c40);
-    constexpr panorama::Stuff kStuff{{0xfffaec, 0x9c90b4}, {0x8cccff, 0x2450a0}, {0xffe08a, 0xe0902c}};
-    brush.lit(
-        [&] {
-            panorama::raise(brush, kStuff, {512, 470, 262, 24, 92, true});
-            panorama::hall(brush, kStuff, {530, 384, 70, 90}, 42);
-            panorama::raise(brush, kStuff, {448, 478, 330, 17, 74});
-            panorama::raise(brush, kStuff, {618, 484, 324, 18, 76, true});
-            panorama::wall(brush, kStuff, {420, 442, 216, 50});
-            panorama::raise(brush, kStuff, {418, 496, 392, 17, 62, true});
-            panorama::raise(brush, kStuff, {640, 498, 396, 19, 64});
-        },
-        [&] {
-            brush.gleam({-1.6f, -0.4f}, 0xffffff, 0.8f);
-        });
-    panorama::gate(brush, {522, 494}, 32, 40);
-    for (const auto& [foot, size] : {std::pair{Point{300, 566}, 44.0f},
-                                     {Point{352, 590}, 56.0f},
-                                     {Point{690, 566}, 60.0f},
-                                     {Point{250, 596}, 50.0f}})
-        panorama::cottage(brush, foot, size);
-    for (const auto& [foot, high] : {std::pair{Point{668, 530}, 70.0f},
-                                     {Point{720, 540}, 90.0f},
-                                     {Point{752, 560}, 110.0f},
-                                     {Point{372, 508}, 50.0f},
-                                     {Point{346, 516}, 60.0f}})
-        panorama::fir(brush, kMorningSun, foot, high, {0xd0e080, 0x2c6448});
-    // The meadow rolls, and its near side lies in the shade.
-    brush.soft(16, [&] {
-        for (const auto& [at, size] : {std::pair{Point{120, 650}, 190.0f},
-                                       {Point{700, 660}, 150.0f},
-                                       {Point{250, 740}, 170.0f},
-                                       {Point{660, 790}, 190.0f}}) {
-            brush.ellipse(at, size, 0.14f * size).fill(0xf0f090, 0.55f);
-            brush.ellipse(at + Point{20, 0.3f * size}, size, 0.14f * size).fill(0x1c5440, 0.4f);
-        }
-    });
+    brush.soft(2, [&] { brush.ellipse({150, 512}, 170, 13).fillDown(0xfffbe0, 0x8cc4dc); });
+    panorama::meadow(brush, {{{0, 590}, {130, 566}, {320, 530}, {560, 498}, {768, 540}}, 0xb8d060, 0x2c6c3c, 330});
+    panorama::citadel(brush, {570, 508}, 390, kSapphire, kGold);
+    for (const auto& [foot, size, number] : {std::tuple{Point{300, 590}, 84.0f, 1},
+                                             {Point{368, 622}, 100.0f, 4},
+                                             {Point{706, 616}, 110.0f, 2},
+                                             {Point{240, 630}, 100.0f, 3}})
+        brush.within({foot.x - size / 2, foot.y - size, size, size},
+                     [&, home = number] { building::cottage(brush, home, false); });
     brush.box({0, 600, panorama::kWidth, 430}).fillAlong({0, 600}, 0x12384a, {0, 1000}, 0x12384a, 0, 0.85f);
     flowers(brush);
     // The road leads up to its gate.
     brush
-        .curve({{508, 493},
-                {536, 493},
-                {572, 530},
+        .curve({{480, 524},
+                {506, 526},
+                {556, 560},
                 {500, 590},
                 {566, 690},
                 {700, 1060},
                 {400, 1060},
                 {440, 740},
-                {420, 600},
-                {522, 534}})
-        .fillAlong({0, 490}, 0xfff0c0, {0, 960}, 0x6a6460);
+                {424, 610},
+                {492, 560}})
+        .inside([&] {
+            panorama::meadow(brush, {{{0, 520}, {768, 520}}, 0xfff0c8, 0x9a7c58, 420});
+        });
     for (const auto& [foot, who] : {std::pair{Point{452, 606}, 3}, {Point{486, 650}, 0}, {Point{530, 656}, 1}}) {
         const float size = 0.11f * foot.y;
         brush.ellipse(foot, 0.22f * size, 0.05f * size).fill(0x2c4a24, 0.4f);

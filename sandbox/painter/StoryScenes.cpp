@@ -134,37 +134,29 @@ void ridge(Brush& brush) {
                      .foot = 460,
                      .light = {0xffb080, 0x8a4468},
                      .air = 0xffa060});
-    brush.box({0, 446, 768, 330}).fillDown(0xf0a060, 0x1c1028);
+    panorama::meadow(brush, {{{0, 446}, {768, 446}}, 0xf0a060, 0x2c1838, 200});
     brush
         .sweep(
             {{-40, 590}, {60, 566}, {196, 546}, {230, 526}, {130, 508}, {40, 496}, {80, 482}, {240, 468}, {330, 452}},
             26, 1)
         .fillDown(0xfff0b8, 0xe88050);
-    const panorama::Stuff stuff{{0xffe0b8, 0x6a4468}, {0x7fb4e8, 0x2a3468}};
-    light::glow(brush, {150, 440}, 110, 0xffe0a0, 0.7f);
+    light::glow(brush, {150, 420}, 130, 0xffe0a0, 0.7f);
     brush.lit(
         [&] {
-            for (const panorama::Tower& tower :
-                 {panorama::Tower{150, 466, 392, 12, 44, true}, panorama::Tower{112, 470, 424, 9, 32},
-                  panorama::Tower{190, 470, 420, 9, 34}})
-                panorama::raise(brush, stuff, tower);
-            panorama::wall(brush, stuff, {106, 448, 92, 24});
+            panorama::citadel(brush, {150, 472}, 210, kSapphire, kGold);
         },
         [&] {
+            brush.graded({240, 400}, 0xd8a080, {60, 470}, 0x584468);
             brush.gleam({1.2f, -0.4f}, 0xfff0c0, 0.8f);
         });
-    panorama::gate(brush, {150, 473}, 16, 18);
     for (int i = 0; i < 70; ++i) {
         const Point foot{340 * strewn(i, 1), 478 + 1.9f * static_cast<float>(i)};
         panorama::fir(brush, kSun, foot, 12 + 0.36f * (foot.y - 470), {0xe09060, 0x2c1838});
     }
-    // The cliff breaks off before his horse's feet.
-    panorama::range(brush, kSun,
-                    {.peaks = {{250, 660}, {318, 560}, {330, 478}, {420, 470}, {560, 472}, {680, 462}, {800, 456}},
-                     .foot = 760,
-                     .light = {0xb85a50, 0x24102c},
-                     .air = 0x140a1c});
-    brush.box({0, 640, 768, 400}).fillAlong({0, 640}, 0x140a1c, {0, 760}, 0x140a1c, 0, 1);
+    // He has come up a hill.
+    panorama::meadow(brush,
+                     {{{0, 800}, {200, 690}, {300, 540}, {400, 476}, {560, 466}, {768, 452}}, 0xc87050, 0x1c0e24, 170});
+    brush.box({0, 560, 768, 470}).fillAlong({0, 560}, 0x140a1c, {0, 760}, 0x140a1c, 0, 0.95f);
     varnsRiders(brush, {{{742, 462}, 130}, {{668, 466}, 150}}, 0xffa060);
     varnRides(brush, {476, 474}, 320, 0xffd080);
 }
@@ -249,58 +241,31 @@ void fallenSun(Brush& brush) {
                      .light = {0xf08a60, 0x4a2448},
                      .air = 0xb84c38});
     // What is left of the tower.
-    const panorama::Stuff stuff{{0xffc090, 0x5a2c40}, {0xa05038, 0x3a1828}};
-    for (const float x : {190.0f, 236.0f, 284.0f, 322.0f}) light::fire(brush, {x, 500}, 56, 150);
-    panorama::raise(brush, stuff, {196, 512, 430, 17, 50});
-    panorama::raise(brush, stuff, {254, 512, 372, 32});
-    panorama::raise(brush, stuff, {316, 512, 446, 17});
-    for (const auto& [at, size] : {std::pair{Point{254, 388}, 44.0f},
-                                   {Point{232, 400}, 26.0f},
-                                   {Point{316, 438}, 24.0f},
-                                   {Point{262, 462}, 14.0f}})
+    for (const float x : {190.0f, 236.0f, 284.0f, 322.0f}) light::fire(brush, {x, 500}, 56, 190);
+    brush.lit(
+        [&] {
+            panorama::ruin(brush, {254, 512}, 300);
+        },
+        [&] {
+            brush.graded({190, 400}, 0x8c5060, {330, 520}, 0x382440);
+            brush.gleam({0.5f, -1.6f}, 0xffb060, 0.8f);
+        });
+    for (const auto& [at, size] : {std::pair{Point{254, 416}, 46.0f},
+                                   {Point{174, 456}, 30.0f},
+                                   {Point{330, 446}, 32.0f},
+                                   {Point{262, 490}, 16.0f}})
         light::fire(brush, at, size, size * 2.2f);
-    brush
-        .curve({{-60, 520},
-                {40, 512},
-                {170, 500},
-                {300, 506},
-                {420, 526},
-                {560, 512},
-                {690, 498},
-                {830, 516},
-                {830, 1034},
-                {830, 1034},
-                {-60, 1034},
-                {-60, 1034}})
-        .fillDown(0xf0a080, 0x2c2850);
+    panorama::meadow(
+        brush,
+        {{{0, 516}, {170, 506}, {300, 510}, {420, 526}, {560, 512}, {690, 500}, {768, 510}}, 0xf0a080, 0xa87088, 200});
     brush.soft(14, [&] { brush.ellipse({250, 512}, 300, 16).fill(0xffb080, 0.55f); });
     varnsRiders(brush, {{{704, 540}, 120}, {{600, 532}, 110}, {{400, 528}, 100}}, 0xff9a50);
     // Snow, in which the golden sun of the tower lies.
-    brush
-        .curve({{-60, 600},
-                {80, 584},
-                {260, 606},
-                {480, 588},
-                {830, 600},
-                {830, 1100},
-                {830, 1100},
-                {-60, 1100},
-                {-60, 1100}})
-        .fillDown(0xe8a8a0, 0x1c2450);
+    panorama::meadow(brush, {{{0, 590}, {80, 584}, {260, 606}, {480, 588}, {768, 598}}, 0xe8a8a0, 0x4c4878, 260});
     brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
     brokenSun(brush, {204, 664});
-    brush
-        .curve({{-60, 724},
-                {60, 706},
-                {190, 722},
-                {330, 704},
-                {480, 726},
-                {830, 700},
-                {830, 1100},
-                {830, 1100},
-                {-60, 1100},
-                {-60, 1100}})
-        .fillDown(0xb48ca8, 0x0c1026);
+    panorama::meadow(brush,
+                     {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
     varnRides(brush, {520, 716}, 330, 0xffb070);
     for (int i = 0; i < 150; ++i)
         brush.circle({768 * strewn(i, 61), 800 * strewn(i, 62)}, 0.8f + 2 * strewn(i, 63))
@@ -462,18 +427,22 @@ void skyOf(Brush& brush, const Day& now, bool isNight, unsigned seed) {
                      .air = now.horizon});
 }
 
-/// With each stage more people have built beside the hall.
+/// People build around the hall, the first ones next to it; with each stage there are more of them.
 void settleHomes(Brush& brush, int growth) {
-    const struct {
+    struct Home {
         Point foot;
         float size;
-        void (*paint)(Brush&);
-    } homes[]{{{27, 54}, 19, building::hut},
-              {{73, 54}, 19, building::smallInfirmary},
-              {{18, 54}, 21, building::townhouse},
-              {{82, 54}, 22, building::seminary}};
-    for (const auto& home : std::span(homes).first(growth > 2 ? 4 : growth > 1 ? 2 : 1))
-        backdrop::stand(brush, home.foot, home.size, [&] { home.paint(brush); });
+    };
+    constexpr Home kHomes[] = {{{104, 500}, 300}, {{672, 500}, 300}, {{218, 432}, 180}, {{562, 432}, 180},
+                               {{20, 430}, 210},  {{748, 430}, 210}, {{150, 408}, 160}, {{640, 406}, 160},
+                               {{268, 398}, 120}, {{500, 398}, 120}, {{70, 394}, 150},  {{704, 394}, 150},
+                               {{206, 388}, 116}, {{580, 388}, 116}, {{318, 386}, 90},  {{450, 386}, 90}};
+    const size_t count = std::min(std::size(kHomes), 4 * static_cast<size_t>(growth));
+    std::vector<Home> homes(kHomes, kHomes + count);
+    std::ranges::sort(homes, {}, [](const Home& home) { return home.foot.y; });
+    for (const auto& [foot, size] : homes)
+        brush.within({foot.x - size / 2, foot.y - 0.92f * size, size, size},
+                     [&] { building::cottage(brush, static_cast<int>(foot.x), foot.x > 384); });
 }
 
 /// The hall stands in its middle.
@@ -509,20 +478,22 @@ void townOfLevel(Brush& brush, int growth, int day) {
                 light::fire(brush, {x, 44.5f}, size * 0.4f, size * 0.6f);
             }
         }
-        backdrop::ground(brush, 42, 2, now.meadow[0], now.meadow[1]);
+    });
+    const uint32_t near = mixed(now.square[0], now.square[1], 0.55f);
+    panorama::meadow(brush, {{{0, 372}, {200, 380}, {384, 388}, {560, 380}, {768, 370}}, now.meadow[0], near, 330});
+    brush.within({-133, -64, 1034, 1034}, [&] {
         shaded([&] {
             for (int i = 0; i < 18; ++i) {
                 const auto x = static_cast<float>(i);
                 if (i > 5 && i < 12) continue;
-                stand(brush, {10 + 4.8f * x, 44.5f + static_cast<float>(i * 7 % 5) * 0.5f},
+                stand(brush, {10 + 4.8f * x, 42.6f + static_cast<float>(i * 7 % 5) * 0.3f},
                       7 + static_cast<float>(i % 3), [&] { i % 3 == 0 ? plant::pine(brush) : plant::tree(brush); });
             }
-            stand(brush, {23, 51}, 17, [&] { building::hamlet(brush, 1 + which % 2); });
-            stand(brush, {78, 51}, 17, [&] { building::hamlet(brush, 2 - which % 2); });
-            settleHomes(brush, growth);
         });
-        backdrop::ground(brush, 53, 1, now.square[0], now.square[1]);
         paveSquare(brush, now);
+    });
+    shaded([&] { settleHomes(brush, growth); });
+    brush.within({-133, -64, 1034, 1034}, [&] {
         if (which == Feast) {
             for (const Point foot : {Point{17, 57}, {83, 57}, {34, 53}, {66, 53}}) pole(brush, foot, 24);
             garland(brush, {17, 34}, {34, 30}, 4);
@@ -531,9 +502,8 @@ void townOfLevel(Brush& brush, int growth, int day) {
             stand(brush, {81, 60}, 36, [&] { building::stall(brush, {50, 92}, kSapphire, kAmber); });
         }
         if (which == Friends) {
-            for (const auto& [x, cloth] :
-                 {std::pair{18.0f, &kSapphire}, {29.0f, &kGold}, {71.0f, &kEmerald}, {82.0f, &kRuby}})
-                backdrop::banner(brush, x, 33, 17, *cloth);
+            for (const auto& [x, cloth] : {std::pair{25.0f, &kSapphire}, {75.0f, &kEmerald}})
+                backdrop::banner(brush, x, 32, 13, *cloth);
         }
         constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideAlarm, besideTorches, besideFriends};
         kBeside[which](brush);
@@ -551,13 +521,13 @@ void townOfLevel(Brush& brush, int growth, int day) {
                                       {Pose::Stands, Pose::Banner},
                                       {Pose::Torch, Pose::Torch},
                                       {Pose::Cheers, Pose::Banner}};
-        constexpr float kPlaces[] = {25, 29, 33, 37.5f, 62.5f, 67, 71, 75};
+        constexpr float kPlaces[] = {18, 24, 30, 35.5f, 65, 70.5f, 76.5f, 82.5f};
         std::vector<backdrop::Figure> folk;
         for (int i = 0; i < 8; ++i) {
             const auto at = static_cast<size_t>(i);
             const float near = static_cast<float>((i * 5 + which) % 3);
-            folk.push_back({{kPlaces[at], 58.5f + 1.5f * near},
-                            11.5f + near,
+            folk.push_back({{kPlaces[at], 56 + 0.8f * near},
+                            13 + near,
                             kWho[which][at],
                             kPoses[which][(at + 1) % 3 == 0 ? 1 : 0],
                             i > 3});
@@ -566,7 +536,7 @@ void townOfLevel(Brush& brush, int growth, int day) {
         backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);
     });
     // Where it is told what the level brings.
-    brush.box(brush.all()).fillAlong({0, 560}, 0x0c1030, {0, 800}, 0x0c1030, 0, 0.82f);
+    brush.box(brush.all()).fillAlong({0, 600}, 0x0c1030, {0, 960}, 0x0c1030, 0, 0.7f);
 }
 
 namespace {
@@ -644,21 +614,15 @@ void ridersArrive(Brush& brush) {
 }
 
 void recruitsFollow(Brush& brush) {
+    panorama::morning(brush);
+    panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x5c9444, 300});
+    panorama::citadel(brush, {560, 478}, 400, kSapphire, kGold);
+    // They come down from the castle in a long column.
+    brush.curve({{484, 494}, {512, 496}, {470, 560}, {768, 700}, {768, 1024}, {-60, 1024}, {60, 700}, {400, 560}})
+        .inside([&] {
+            panorama::meadow(brush, {{{0, 490}, {768, 490}}, 0xfff0c0, 0xa88050, 300});
+        });
     brush.within({-191, 0, 1150, 1150}, [&] {
-        constexpr Point kSun{30, 30};
-        backdrop::sky(brush, 0x3060b8, 0xffe0a0, kSun, 0xfff2c0);
-        backdrop::clouds(brush, 15, 0xffe0b0, 0x5a88d0);
-        light::rays(brush, kSun, 0xfff0b0, 0.35f);
-        brush.circle(kSun, 8).fillOut(0xffffff, 0xfff0a8);
-        backdrop::mountains(brush, 21, 42, 17, 0xb8c4e0, 0x8c9cc4);
-        backdrop::ground(brush, 40, 2, 0xb8d070, 0x4c7a3c);
-        backdrop::stand(brush, {74, 45}, 24, [&] { building::castle(brush, kSapphire); });
-        for (int i = 0; i < 12; ++i)
-            backdrop::stand(brush, {12 + 46 * siege::strewn(i, 1), 42 + 3 * siege::strewn(i, 2)},
-                            5 + 3 * siege::strewn(i, 3), [&] { plant::pine(brush); });
-        // They come down from the castle in a long column.
-        brush.curve({{71, 43}, {76, 43}, {70, 49}, {88, 58}, {110, 99}, {-10, 99}, {26, 58}, {60, 50}})
-            .fillDown(0xf6dca0, 0xb88a50);
         std::vector<backdrop::Figure> column;
         for (int row = 0; row < 6; ++row) {
             const auto near = static_cast<float>(row);

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
@@ -43,50 +42,21 @@ void sky(Brush& brush) {
     brush.circle(kSunset, 42).fillOut(0xffffff, 0xfff2c0);
 }
 
-/// Its towers stand on a rock above the valley.
+/// High on a rock above the valley, between the last light and the night.
 void castle(Brush& brush) {
-    constexpr panorama::Stuff kStuff{{0xffe4c4, 0x5a4a7c}, {0x7fb4e8, 0x182458}};
-    const auto group = [&](float haze, const std::function<void(const panorama::Stuff&)>& paint) {
-        const panorama::Stuff stuff = panorama::farther(kStuff, 0xe89a88, haze);
-        brush.lit([&] { paint(stuff); }, [&] { brush.gleam({-1.6f, 0.3f}, 0xffd9a0, 0.7f); });
+    const auto dusk = [&](const std::function<void()>& paint) {
+        brush.lit(paint, [&] {
+            brush.graded({400, 380}, 0xd8a488, {690, 560}, 0x48406c);
+            brush.gleam({-2, 0.4f}, 0xffd9a0, 0.7f);
+        });
     };
-    group(0.55f, [&](const panorama::Stuff& stuff) {
-        for (const panorama::Tower& tower :
-             {panorama::Tower{432, 480, 300, 10, 62}, panorama::Tower{596, 480, 256, 12, 74, true},
-              panorama::Tower{652, 500, 330, 11, 60}, panorama::Tower{486, 480, 262, 9, 56}})
-            panorama::raise(brush, stuff, tower);
-    });
-    group(0.2f, [&](const panorama::Stuff& stuff) {
-        panorama::raise(brush, stuff, {540, 490, 246, 27});
-        panorama::raise(brush, stuff, {546, 240, 206, 16, 84, true});
-        panorama::hall(brush, stuff, {556, 404, 78, 80}, 44);
-        panorama::raise(brush, stuff, {478, 492, 318, 17, 84});
-        panorama::raise(brush, stuff, {640, 510, 346, 19, 86, true});
-    });
-    panorama::range(
-        brush, kSunset,
-        {.peaks = {{322, 706}, {352, 620}, {384, 550}, {420, 498}, {540, 494}, {664, 494}, {716, 560}, {800, 640}},
-         .foot = 710,
-         .light = {0xffb890, 0x33285a},
-         .air = 0x9a6c80});
-    group(0, [&](const panorama::Stuff& stuff) {
-        panorama::wall(brush, stuff, {424, 452, 232, 50});
-        panorama::raise(brush, stuff, {430, 508, 402, 17, 70, true});
-        panorama::raise(brush, stuff, {582, 506, 424, 17});
-        panorama::raise(brush, stuff, {662, 514, 410, 21, 78});
-    });
-    panorama::gate(brush, {497, 503}, 26, 35);
+    dusk([&] { panorama::rock(brush, {560, 690}, 470, 150); });
+    dusk([&] { panorama::citadel(brush, {560, 540}, 390, kSapphire, kGold); });
 }
 
-constexpr Point kRiver[] = {{-60, 782}, {60, 746},  {128, 716}, {70, 686},  {60, 664},
-                            {180, 646}, {200, 628}, {130, 614}, {250, 604}, {340, 594}};
-
-/// Far below, with a river that has caught the sun.
+/// Far below, in the last light.
 void valley(Brush& brush) {
-    brush.box({0, kPlain, panorama::kWidth, 330}).fillDown(0xf0ac80, 0x2a3054);
-    const auto river = [&](float thick) -> Brush& { return brush.sweep(kRiver, thick, 1); };
-    brush.soft(6, [&] { river(54).fill(0xffc890, 0.5f); });
-    river(36).fillDown(0xfffbe0, 0xe8947c);
+    panorama::meadow(brush, {{{0, kPlain}, {panorama::kWidth, kPlain}}, 0xf0ac80, 0x3a3458, 330});
     brush.box({0, kPlain - 70, panorama::kWidth, 70})
         .fillAlong({0, kPlain - 70}, 0xffd0a0, {0, kPlain}, 0xffd0a0, 0, 0.5f);
     brush.box({0, kPlain - 0.5f, panorama::kWidth, 90})
@@ -101,11 +71,8 @@ void woods(Brush& brush) {
     std::vector<Point> feet;
     for (int i = 0; i < 620; ++i) {
         const Point foot{dice.between(-10, panorama::kWidth + 10), kPlain + 8 + 240 * std::pow(dice.share(), 1.4f)};
-        const bool isInRiver = std::ranges::any_of(kRiver, [&](Point at) {
-            return std::abs(foot.x - at.x) < 70 && std::abs(foot.y - at.y) < 6 + 0.06f * (at.y - kPlain);
-        });
         const bool isOnRock = foot.x > 320 && foot.y < 708;
-        if (!isInRiver && !isOnRock) feet.push_back(foot);
+        if (!isOnRock) feet.push_back(foot);
     }
     std::ranges::sort(feet, {}, &Point::y);
     for (const Point foot : feet) {
@@ -125,21 +92,15 @@ void woods(Brush& brush) {
 /// Grass on the height from which they look across.
 void ledge(Brush& brush) {
     Dice dice(6);
-    const std::array edge{Point{-40, 770},  Point{60, 782},   Point{170, 800}, Point{300, 806}, Point{404, 814},
-                          Point{470, 842},  Point{560, 880},  Point{680, 900}, Point{820, 880}, Point{820, 1070},
-                          Point{820, 1070}, Point{-40, 1070}, Point{-40, 1070}};
-    brush.curve(edge).fillDown(0x4a3a50, 0x0a0e20);
-    const auto heightAt = [&](float x) {
-        size_t i = 1;
-        while (edge[i].x < x) ++i;
-        const float share = (x - edge[i - 1].x) / (edge[i].x - edge[i - 1].x);
-        return edge[i - 1].y + (edge[i].y - edge[i - 1].y) * share;
-    };
+    const std::vector<Point> edge{{-40, 770}, {60, 782},  {170, 800}, {300, 806}, {404, 814},
+                                  {470, 842}, {560, 880}, {680, 900}, {820, 880}};
+    panorama::meadow(brush, {edge, 0x7a5458, 0x10122a, 200});
     for (const auto& [color, low, high] : {std::tuple{0x1c1c34u, 4.0f, 60.0f}, {0xf0a878u, 0.0f, 8.0f}}) {
         brush.gather([&] {
             for (int i = 0; i < 260; ++i) {
-                const float x = dice.between(-4, panorama::kWidth);
-                const Point at{x, heightAt(x) + 4 + dice.between(low, high)};
+                const size_t piece = static_cast<size_t>(dice.between(0, static_cast<float>(edge.size() - 1)));
+                const Point at = edge[piece] + (edge[piece + 1] - edge[piece]) * dice.share() +
+                                 Point{0, 6 + dice.between(low, high)};
                 const float lean = dice.between(-7, 1);
                 brush.sweep({at, at + Point{lean * 0.3f, -7}, at + Point{lean, -dice.between(10, 17)}}, 2.2f, 1);
             }
@@ -161,7 +122,7 @@ void company(Brush& brush) {
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
                   });
     };
-    place({478, 848}, 165, {kRuby, steed::Rider::Spear});
+    place({478, 848}, 165, {kSapphire, steed::Rider::Spear});
     place({590, 890}, 190, {kSapphire, steed::Rider::Banner});
     place({322, 852}, 400, {kSapphire, steed::Rider::Spear, kLeader, steed::Rider::Pace::Rears});
 }
