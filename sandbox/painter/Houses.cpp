@@ -77,8 +77,8 @@ void homeland(Brush& brush, const Homeland& home, const Ink& house) {
     farLand(brush, home);
     panorama::meadow(brush,
                      {{{0, 470}, {120, 452}, {300, 446}, {560, 462}, {768, 458}}, far, mixed(far, near, 0.5f), 200});
-    if (home.rock > 0) panorama::rock(brush, {184, 540}, 430, home.rock);
-    panorama::citadel(brush, {184, 474}, 350, house, kGold);
+    if (home.rock > 0) panorama::rock(brush, {206, 540}, 410, home.rock);
+    panorama::citadel(brush, {206, 474}, 330, house, kGold);
     panorama::meadow(brush,
                      {{{0, 540}, {120, 530}, {330, 552}, {560, 600}, {768, 560}}, mixed(far, near, 0.4f), near, 260});
 }

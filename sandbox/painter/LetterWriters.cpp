@@ -311,4 +311,12 @@ void varnBringsRam(Brush& brush) {
     sculpture.paint(brush, {390, 1014}, 5.2f);
 }
 
+void tableFront(Brush& brush) {
+    Sculpture sculpture(figure::lightOf(Looks::Scene::Tavern));
+    boards(sculpture, kWood);
+    show(brush, sculpture);
+    light::glow(brush, {brush.width() / 2, 0.62f * brush.height()}, 0.6f * brush.width(), 0xffb050, 0.35f);
+    brush.box(brush.all()).fillAlong({0, 0.66f * brush.height()}, 0x10060a, {0, brush.height()}, 0x10060a, 0, 0.8f);
+}
+
 }  // namespace siege

@@ -12,5 +12,7 @@ void varnWaitsForSupper(Brush& brush);
 void captainDrinks(Brush& brush);
 /// Lord Varn in the lightning, with a hand on his battering ram.
 void varnBringsRam(Brush& brush);
+/// The boards before a long table, with the light of its candles on them.
+void tableFront(Brush& brush);
 
 }  // namespace siege

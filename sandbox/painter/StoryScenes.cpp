@@ -1,11 +1,13 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
 #include <span>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
@@ -558,7 +560,9 @@ void gallop(Brush& brush, Point foot, float size, steed::Rider::Tool tool, bool 
             steed::ride(brush, {.cloth = kSapphire, .tool = tool, .pace = steed::Rider::Pace::Gallops});
         });
     };
-    brush.soft(0.02f * size, [&] { brush.ellipse(foot, 0.3f * size, 0.05f * size).fill(0x3a2038, 0.6f); });
+    brush.soft(0.02f * size, [&] {
+        brush.ellipse(foot - Point{0, 0.04f * size}, 0.3f * size, 0.04f * size).fill(0x3a2038, 0.6f);
+    });
     brush.lit([&] { isMirrored ? brush.mirrored(foot.x, paint) : paint(); },
               [&] {
                   brush.gleam(Point{0.01f, -0.01f} * size, 0xffe0a0, 0.8f);
@@ -567,49 +571,64 @@ void gallop(Brush& brush, Point foot, float size, steed::Rider::Tool tool, bool 
 
 }  // namespace
 
+namespace {
+
+/// The way into the player's castle, from within: its arch stands in the shade, and what would bar the way is drawn up.
+void openGate(Brush& brush) {
+    using diorama::Kind;
+    constexpr diorama::Matter kStones{{0xd8b49c, 0x7c6470, 0x241c34}, Kind::Stones};
+    constexpr diorama::Matter kBars{{0xb0b4c4, 0x545868, 0x181824}, Kind::Metal};
+    constexpr float kHalf = 37;
+    constexpr float kSpring = 56;
+    constexpr float kStone = 4;
+    const auto archAt = [](float x) { return kSpring + 0.92f * std::sqrt(std::max(kHalf * kHalf - x * x, 0.0f)); };
+    diorama::Diorama art;
+    art.lookDown(5);
+    for (const float x : steps(-52, 54, kStone)) {
+        const float from = std::abs(x) < kHalf ? archAt(x) : 0;
+        art.block({x, 0, from}, {1.02f * kStone, 12, 108 - from}, kStones);
+    }
+    // Hewn stones hold it.
+    constexpr int kWedges = 17;
+    for (int i = 0; i <= kWedges; ++i) {
+        const float turn = std::numbers::pi_v<float> * static_cast<float>(i) / kWedges;
+        const diorama::Place out{std::cos(turn), 0, 0.92f * std::sin(turn)};
+        const diorama::Place from = diorama::Place{0, 6.4f, kSpring} + out * kHalf;
+        art.board(from, from + out * 8, diorama::Place{-out.up, 0, out.x} * 3.9f, 2, {kStones.ink, Kind::Rock});
+    }
+    for (const float x : steps(-30, 31, 6)) {
+        const float tip = archAt(x) - 9;
+        art.round({x, 0, tip}, 0.9f, {x, 0, 108}, 0.9f, kBars);
+        art.round({x, 0, tip - 4}, 0.1f, {x, 0, tip}, 1.4f, kBars);
+    }
+    brush.box({0, 0, panorama::kWidth, 12}).fill(kStones.ink.middle);
+    brush.within({0, 36, panorama::kWidth, panorama::kWidth}, [&] { art.paint(brush, {50, 100}); });
+}
+
+}  // namespace
+
 void ridersArrive(Brush& brush) {
-    brush.within({-191, 0, 1150, 1150}, [&] {
-        // The gate stands open, and behind it the day begins.
-        brush.box({-10, -10, 130, 130}).fillDown(0x2a2234, 0x4a3438).lay(grain::stone(), 0.3f);
-        for (int row = 0; row < 12; ++row) {
-            const float y = 6.0f * static_cast<float>(row);
-            brush.path({{0, y}, {100, y}}).line(0x0c0810, 0.5f, 0.7f);
-            for (const float x : steps(row % 2 == 0 ? 4 : 10, 100, 12))
-                brush.path({{x, y}, {x, y + 6}}).line(0x0c0810, 0.5f, 0.7f);
-        }
-        const auto opening = [&]() -> Brush& {
-            return brush.curve(
-                {{20, 99}, {20, 99}, {20, 26}, {28, 12}, {50, 5}, {72, 12}, {80, 26}, {80, 99}, {80, 99}});
-        };
-        opening().fill(0xffd890).inside([&] {
-            backdrop::sky(brush, 0x4a70c0, 0xffc070, {50, 32}, 0xfff0b0);
-            light::rays(brush, {50, 32}, 0xfff0b0, 0.4f);
-            brush.circle({50, 32}, 11).fillOut(0xffffff, 0xffe8a0);
-            backdrop::mountains(brush, 12, 45, 15, 0xd8a8a8, 0xa884a4);
-            backdrop::ground(brush, 43, 1, 0xd8c070, 0x8a7a40);
-            brush.curve({{46, 43}, {54, 43}, {60, 50}, {92, 99}, {8, 99}, {42, 50}}).fillDown(0xffe8b0, 0xc08a50);
-            for (const auto& [foot, size, isMirrored] :
-                 {std::tuple{Point{44, 49}, 9.0f, true}, {Point{57, 50}, 10.0f, false}, {Point{49, 54}, 14.0f, false}})
-                gallop(brush, foot, size, steed::Rider::Spear, isMirrored);
+    panorama::morning(brush);
+    panorama::meadow(brush, {{{0, 470}, {380, 462}, {768, 474}}, 0xe4d884, 0x6c8c44, 260});
+    brush.curve({{350, 466}, {420, 466}, {470, 540}, {860, 800}, {900, 1030}, {-130, 1030}, {-90, 800}, {300, 540}})
+        .inside([&] {
+            panorama::meadow(brush, {{{0, 462}, {768, 462}}, 0xfff0c0, 0xa07850, 330});
         });
-        opening().line(0x100a10, 4).line(0x9a7a60, 2).line(0xffd8a0, 0.5f);
-        // What would bar the way has been drawn up.
-        for (const float x : steps(26, 78, 6)) {
-            const float top = 4 + 0.016f * (x - 50) * (x - 50);
-            brush.path({{x, top}, {x, 17}}).line(kIron.dark, 1.6f).line(kIron.middle, 0.8f);
-            brush.polygon({{x - 1.1f, 17}, {x + 1.1f, 17}, {x, 20}}).shade(kIron, 0.3f);
-        }
-        for (const float x : {17.5f, 82.5f}) {
-            light::glow(brush, {x, 26}, 16, 0xffa040, 0.8f);
-            light::fire(brush, {x, 29}, 4, 9);
-        }
-        brush.soft(3, [&] {
-            for (const float x : {26.0f, 44.0f, 62.0f, 78.0f}) brush.ellipse({x, 68}, 15, 4).fill(0xf0d0a0, 0.6f);
-        });
-        gallop(brush, {65, 59}, 25, steed::Rider::Spear, true);
-        gallop(brush, {33, 62}, 28, steed::Rider::Spear, false);
-        gallop(brush, {50, 70}, 40, steed::Rider::Banner, false);
-    });
+    for (const auto& [foot, size, isMirrored] :
+         {std::tuple{Point{315, 520}, 90.0f, true}, {Point{464, 528}, 100.0f, false}, {Point{372, 574}, 150.0f, false}})
+        gallop(brush, foot, size, steed::Rider::Spear, isMirrored);
+    gallop(brush, {540, 690}, 270, steed::Rider::Spear, true);
+    gallop(brush, {232, 704}, 280, steed::Rider::Spear, false);
+    brush.lit([&] { openGate(brush); },
+              [&] {
+                  brush.graded({384, 300}, 0xa88478, {384, 900}, 0x3c3450);
+                  brush.gleam({0, 1.4f}, 0xffe0a0, 0.5f);
+              });
+    for (const float x : {44.0f, 724.0f}) {
+        light::glow(brush, {x, 330}, 150, 0xffa040, 0.7f);
+        light::fire(brush, {x, 360}, 40, 96);
+    }
+    gallop(brush, {384, 805}, 470, steed::Rider::Banner, false);
     nightfall(brush);
 }
 

@@ -15,6 +15,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -42,6 +43,7 @@ void welcome() {
     constexpr float kHallHeight = 0.62f;
     const Ref<Node> table = Node::create();
     table->setContentSize(BMLayout::size());
+    uiAddWholePicture(*table, "guide/table.png");
     const Hall hall = uiAddHall(table.get(), {.members = getPeople(*alliance), .height = kHallHeight});
     if (hall.front != nullptr) {
         const std::string greeting = formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName());

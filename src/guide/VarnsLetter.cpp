@@ -38,13 +38,18 @@ struct Letter {
     Text words;
     /// Where he has written it.
     const char* scene;
+    /// How the adviser takes it.
+    const char* adviser;
     Text name = Text::LordVarn;
 };
+constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
+constexpr auto kWorried = "AdrMain/merisse/worried.pvr.ccz";
+constexpr auto kStern = "AdrMain/merisse/stern.pvr.ccz";
 constexpr Letter kLetters[] = {
-    {kWinFirstBattle + 1, Text::VarnWantsCastle, "guide/letter_1.png"},
-    {kWinNextBattle + 1, Text::VarnMissesCooks, "guide/letter_2.png"},
-    {kWinThirdBattle + 1, Text::CaptainGivesUp, "guide/letter_3.png", Text::VarnsCaptain},
-    {kJoinAlliance + 1, Text::VarnWillKnock, "guide/letter_4.png"},
+    {kWinFirstBattle + 1, Text::VarnWantsCastle, "guide/letter_1.png", kStern},
+    {kWinNextBattle + 1, Text::VarnMissesCooks, "guide/letter_2.png", kWorried},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, "guide/letter_3.png", kGlad, Text::VarnsCaptain},
+    {kJoinAlliance + 1, Text::VarnWillKnock, "guide/letter_4.png", kStern},
 };
 
 // Of the window.
@@ -153,7 +158,7 @@ bool TomorrowLayer::init() {
                                           {.size = 36, .color = kOnBoard.value, .maxWidth = 0.9f * getWidth()}),
                         {.at = getPlace(0.5f, kTimeY)});
     }
-    addSpeech(Text::WallThenTower, kSpeechY, "AdrMain/merisse/stern.pvr.ccz");
+    addSpeech(Text::WallThenTower, kSpeechY, kStern);
     getGroup()->add(createRoadToTower(kStripWidth * getWidth()), {.at = getPlace(0.5f, kRoadY)});
     // The picture hears all touches, and leaves with each.
     m_pAim = uiAddButton(getGroup(), TranslateUI(Text::PrepareWall), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
@@ -182,7 +187,7 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     m_pLetter = &letter;
     getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
     const float lift = answer != Text::None ? kAnswerRoom : 0;
-    if (answer != Text::None) addSpeech(answer, kAnswerY, "AdrMain/merisse/glad.pvr.ccz");
+    if (answer != Text::None) addSpeech(answer, kAnswerY, letter.adviser);
     // Who gives up threatens nobody.
     const bool isSealed = letter.words == Text::CaptainGivesUp;
     Sprite* sheet = getGroup()->add(Sprite::create(isSealed ? "guide/sealed.png" : "guide/nailed.png"),

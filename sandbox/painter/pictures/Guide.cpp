@@ -1,4 +1,5 @@
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/LetterWriters.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
@@ -133,6 +134,7 @@ Rows guide() {
         {"guide/nailed", writtenSheet<false>, 720, 330},
         {"guide/sealed", writtenSheet<true>, 720, 330},
         {"guide/letter_*", letterScene, 768, 1024},
+        {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
         {"guide/riders", scene, 768, 1024, nullptr, scenery::ridersArrive},
         {"guide/recruits", scene, 768, 1024, nullptr, scenery::recruitsFollow},
