@@ -30,7 +30,8 @@ void ride(Brush& brush, const Rider& who) {
     looks.hold = Looks::Hold::Upright;
     sculpture::Warrior warrior{.looks = looks,
                                .calling = who.hero != 0 ? sculpture::Calling::Hero : sculpture::Calling::Lancer,
-                               .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands};
+                               .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands,
+                               .way = who.hero % 3};
     if (who.pace == Rider::Pace::Rears) {
         warrior.pose = people::Pose::Cheers;
         warrior.aside = 48;

@@ -159,17 +159,17 @@ Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
     // In which rank each of them stands: the first ones fill the nearest.
     constexpr std::array kRows{0, 1, 0, 1};
     constexpr std::array kUp{0.0f, 128.0f};
-    constexpr std::array kSizes{1.4f, 1.0f};
+    constexpr std::array kSizes{1.22f, 0.94f};
     const Formation& formation = getFormation(soldierType, ground);
     const auto here = kRows.begin() + std::min<std::ptrdiff_t>(place, std::ssize(kRows) - 1);
     const auto row = static_cast<size_t>(*here);
     const auto column = static_cast<int>(std::count(kRows.begin(), here, *here));
-    // No rank is quite straight.
+    // No rank is quite straight, and no man as tall as the next.
     const auto wavers = static_cast<float>(place * 5 % 7 - 3);
     const float step = formation.step * size * kSizes[row] / kSizes[0];
     return {
         .at = {kFront + formation.ahead[row] - static_cast<float>(column) * step + 3 * wavers, kUp[row] + 2 * wavers},
-        .scale = kSoldierSize * size * kSizes[row] * (1 + 0.02f * wavers),
+        .scale = kSoldierSize * size * kSizes[row] * (1 + 0.03f * wavers),
         .column = column,
         .row = *here};
 }
@@ -325,7 +325,8 @@ void Army::march(float seconds) {
 }
 
 void Army::raiseWeapons() {
-    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStrikes);
+    // Some lift them high, the others lunge.
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) setPose(m_vecSoldiers[i], i % 3 == 1 ? kCheers : kStrikes);
 }
 
 void Army::charge(float seconds) {
@@ -397,10 +398,10 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
         man->run(sequence(delay(wait), ::show(), flight));
         return;
     }
-    // No two kneel alike.
+    // No two kneel alike, and nobody below those who go on: they come to lie before them.
     const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
     const Point back{(-30.0f - static_cast<float>(dice * 37 % 120)) * scale.x,
-                     (static_cast<float>(dice * 23 % 52) - 20) * scale.y};
+                     -(24 + static_cast<float>(dice * 23 % 40)) * scale.y};
     const Point end = from + back;
     man->setZOrder(-toInt(end.y));
     // The blow throws him back, and he sinks on his knee.

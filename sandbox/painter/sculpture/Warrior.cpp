@@ -267,7 +267,9 @@ emblem::Beast animalOf(const Looks& looks) {
 Horse::Coat coatOf(const Warrior& warrior) {
     using enum Horse::Coat;
     if (isVarns(warrior.looks)) return Black;
-    if (warrior.calling == Calling::Hero || warrior.pose == Pose::Banner) return Grey;
+    // Leaders know each other's horses from afar.
+    if (warrior.calling == Calling::Hero) return warrior.way == 0 ? Grey : warrior.way == 1 ? Chestnut : Black;
+    if (warrior.pose == Pose::Banner) return Grey;
     return warrior.way == 1 ? Chestnut : Bay;
 }
 
