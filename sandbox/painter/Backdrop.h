@@ -19,6 +19,9 @@ namespace backdrop {
 inline constexpr float kLeft = -150;
 inline constexpr float kRight = 440;
 inline constexpr float kMiddle = 72;
+// Where a scene fills a page, its sky or its walls go on up to here behind the texts, and its ground down to here.
+inline constexpr float kPageTop = -230;
+inline constexpr float kPageFoot = 370;
 
 using light::glow;
 /// With the light that stands in it.

@@ -1,6 +1,7 @@
 #include "sandbox/painter/EventScenes.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Backdrop.h"
@@ -11,6 +12,7 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/PictureTable.h"
@@ -30,12 +32,36 @@ namespace event {
 
 namespace {
 
-/// Where a scene fills a screen, its sky or its walls go on up to here, behind the texts.
-constexpr float kTop = -150;
-
 void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color) {
-    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(top);
+    const Rect above{kLeft, kPageTop, kRight - kLeft, 0.5f - kPageTop};
+    brush.box(above).fillDown(mixed(top, 0x0a0c2c, 0.5f), top);
+    // Clouds that texts can be read on.
+    const outdoors::Air air{top, mixed(top, horizon, 0.35f), light, mixed(top, color, 0.4f)};
+    outdoors::clouds(brush, {kLeft, -115, kRight - kLeft, 88}, air, top % 89, 100);
     backdrop::sky(brush, top, horizon, light, color);
+}
+
+/// The floor of a room, which comes nearer from the foot of its walls on.
+void floor(Brush& brush, float top, uint32_t light, uint32_t dark,
+           outdoors::Paving::Laid laid = outdoors::Paving::Laid::Stones) {
+    constexpr float kBehind = 26;
+    outdoors::paving(brush, {kLeft, top, kRight - kLeft, kPageFoot - top},
+                     {light, dark, {kMiddle, top + 22}, {kMiddle, top - kBehind}, 15, laid});
+}
+
+/// A long one that leads to what stands in the middle, as broad there as told.
+void carpet(Brush& brush, float top, float width, const Ink& cloth) {
+    const float foot = width * 5.4f;
+    const auto strip = [&](float share) {
+        brush.polygon({{kMiddle - share * width / 2, top},
+                       {kMiddle + share * width / 2, top},
+                       {kMiddle + share * foot / 2, kPageFoot},
+                       {kMiddle - share * foot / 2, kPageFoot}});
+    };
+    strip(1);
+    brush.fillDown(kGold.light, kGold.dark);
+    strip(0.9f);
+    brush.fillDown(cloth.light, cloth.dark).lay(grain::stone(), 0.2f);
 }
 
 struct Strewn {
@@ -66,16 +92,25 @@ void strew(Brush& brush, std::initializer_list<Strewn> things) {
         stand(brush, at, 9, [&] { emblem::sparkle(brush); });
 }
 
-/// A dark hall between pillars, with light in its middle.
+/// A dark hall between pillars below high arches, with light in its middle.
 void vault(Brush& brush, const Ink& ink) {
-    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(ink.dark);
-    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(ink.dark, ink.middle);
-    for (const float x : {-30.0f, 22.0f, 122.0f, 176.0f, 230.0f, 284.0f}) {
-        brush.box({x - 7, kTop, 14, 84 - kTop}).fillDown(ink.dark, ink.middle);
-        brush.box({x - 7, kTop, 3, 84 - kTop}).fill(ink.light, 0.35f);
+    brush.box({kLeft, kPageTop, kRight - kLeft, 100 - kPageTop})
+        .fillAlong({0, -60}, ink.dark, {0, 100}, ink.middle)
+        .lay(grain::stone(), 0.16f);
+    constexpr std::array kPillars{-84.0f, -30.0f, 22.0f, 122.0f, 176.0f, 230.0f, 284.0f};
+    for (size_t i = 1; i < kPillars.size(); ++i) {
+        const float width = kPillars[i] - kPillars[i - 1];
+        const Rect arch{kPillars[i - 1], -58 - width / 2, width, 142 + width / 2};
+        brush.box(arch, width / 2).fillAlong({0, arch.y}, ink.dark, {0, 84}, mixed(ink.middle, ink.light, 0.25f));
+        brush.box(arch, width / 2).line(mixed(ink.middle, ink.light, 0.3f), 5).line(ink.dark, 0.8f);
+    }
+    for (const float x : kPillars) {
+        brush.box({x - 7, -60, 14, 144})
+            .fillAlong({x - 7, 0}, mixed(ink.middle, ink.light, 0.45f), {x + 7, 0}, ink.dark);
+        for (const float y : {-63.0f, 79.0f})
+            brush.box({x - 9, y, 18, 5}, 1).shade({ink.light, ink.middle, ink.dark}, 0.6f);
     }
     glow(brush, {kMiddle, 44}, 90, ink.light, 0.8f);
-    brush.star({kMiddle, 42}, 14, 110, 20).fill(0xfff2c0, 0.2f);
 }
 
 /// Drawn by a horse, to the left.
@@ -110,7 +145,7 @@ void confetti(Brush& brush) {
 /// Coins or gems, heaped up.
 void heap(Brush& brush, const Ink& ink) {
     brush
-        .curve({{-60, 130},
+        .curve({{-70, 110},
                 {-50, 92},
                 {-10, 84},
                 {30, 72},
@@ -118,13 +153,13 @@ void heap(Brush& brush, const Ink& ink) {
                 {112, 72},
                 {152, 85},
                 {210, 90},
-                {340, 96},
-                {350, 130}})
+                {250, 108},
+                {kMiddle, 122}})
         .fillDown(ink.light, ink.dark);
     brush.inside([&] {
         Dice dice(3);
-        for (int i = 0; i < 620; ++i) {
-            const Point at{dice.between(-45, 230), dice.between(60, 102)};
+        for (int i = 0; i < 900; ++i) {
+            const Point at{dice.between(-60, 245), dice.between(60, 122)};
             const float size = 1.3f + (at.y - 55) * 0.035f;
             brush.ellipse(at, size, size * 0.55f)
                 .fill(dice.share() < 0.5f ? ink.light : ink.middle)
@@ -145,16 +180,15 @@ void snowyNight(Brush& brush) {
     for (const float x : {-38.0f, -16.0f, 2.0f, 140.0f, 158.0f, 184.0f, 216.0f, 250.0f})
         stand(brush, {x, 76 + 4 * std::sin(x)}, 34, [&] { plant::snowyPine(brush); });
     glow(brush, {72, 74}, 58, 0xffc27a, 0.5f);
-    ground(brush, 93, 1.5f, 0x40587f, 0x16233f);
+    ground(brush, 93, 1.5f, 0xa8c0de, 0x3a5686);
 }
 
 void contest(Brush& brush) {
     sky(brush, 0x4a62d0, 0xffd8c0, {kMiddle, 40}, 0xfff8e8);
-    brush.star({kMiddle, 42}, 18, 150, 24).fill(0xfff6d0, 0.18f);
     mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
     stand(brush, {kMiddle, 86}, 84, [&] { building::greatWonder(brush); });
-    ground(brush, 88, 2, 0x4a5a2c, 0x161d10);
+    ground(brush, 88, 2, 0x8a9a48, 0x2c4420);
     company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
             {{{22, 97}, 44, 120'130, Banner}, {{122, 97}, 44, 122'130, Banner, true}, {{50, 99}, 40, 121'100, Banner}});
 }
@@ -200,8 +234,9 @@ void hoard(Brush& brush) {
 }
 
 void jeweller(Brush& brush) {
-    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(0x1c1a3c);
-    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x1c1a3c, 0x4a2c4a);
+    brush.box({kLeft, kPageTop, kRight - kLeft, 100 - kPageTop})
+        .fillDown(0x1c1a3c, 0x4a2c4a)
+        .lay(grain::uprightWood(), 0.12f);
     for (const float y : {30.0f, 56.0f}) {
         for (const Strewn& one : {Strewn{{2, y}, emblem::potion},
                                   {{20, y}, emblem::soul},
@@ -213,11 +248,11 @@ void jeweller(Brush& brush) {
         brush.box({kLeft, y, kRight - kLeft, 3}).shade(kWood, 0.8f);
     }
     glow(brush, {kMiddle, 46}, 66, 0x8ff4ee, 0.85f);
-    brush.path({{kMiddle, -4}, {kMiddle, 4}}).line(kGold.dark, 2);
+    brush.path({{kMiddle, kPageTop}, {kMiddle, 4}}).line(kGold.dark, 1.4f);
     brush.polygon({{kMiddle - 5, 3}, {kMiddle + 5, 3}, {kMiddle + 13, 13}, {kMiddle - 13, 13}}).shade(kGold, 1);
     brush.polygon({{kMiddle - 13, 13}, {kMiddle + 13, 13}, {kMiddle + 36, 80}, {kMiddle - 36, 80}})
         .fillDown(0xfffbe0, 0xfff2c0, 0.25f);
-    brush.box({kLeft, 82, kRight - kLeft, 24}).shade(kWood, 1);
+    floor(brush, 82, 0xc88a50, 0x2c1420, outdoors::Paving::Laid::Planks);
     brush.box({kMiddle - 44, 78, 88, 16}, 3).shade(kWine, 1);
     stand(brush, {kMiddle, 86}, 62, [&] { emblem::gem(brush); });
     stand(brush, {34, 90}, 24, [&] { emblem::gemPouch(brush); });
@@ -227,7 +262,7 @@ void jeweller(Brush& brush) {
 
 void present(Brush& brush) {
     vault(brush, {0xff9a8a, 0x7a2a3a, 0x220c18});
-    ground(brush, 82, 1, 0x8a3a3a, 0x2a1018);
+    floor(brush, 82, 0xd08058, 0x34101c, outdoors::Paving::Laid::Planks);
     glow(brush, {kMiddle, 50}, 56, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 94}, 80, [&] { emblem::gift(brush); });
     company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, 1}, {{{14, 97}, 46, 1, Cheers}, {{34, 99}, 34, 4, Cheers}});
@@ -237,13 +272,18 @@ void present(Brush& brush) {
 }
 
 void emptyGemCave(Brush& brush) {
-    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(0x0c1a34);
-    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x0c1a34, 0x1c4a66);
-    glow(brush, {kMiddle, 44}, 90, 0x4ad8e0, 0.8f);
+    brush.box({kLeft, kPageTop, kRight - kLeft, 100 - kPageTop}).fillDown(0x0c1a34, 0x1c4a66);
+    glow(brush, {kMiddle, 30}, 110, 0x4ad8e0, 0.8f);
+    // Rocks hang from its roof.
+    for (const auto& [foot, rise] : {std::pair{-36.0f, 52.0f}, {-64.0f, 50.0f}}) {
+        brush.box({kLeft, kPageTop, kRight - kLeft, foot + 0.5f - kPageTop}).fill(0x0a1730);
+        brush.turned({kMiddle, foot}, 180, [&, foot = foot, rise = rise] {
+            outdoors::range(brush, {kLeft - 150, foot - rise, 2 * (kRight - kLeft), rise}, {7, 0x3a7a90, 0x0a1730});
+        });
+    }
+    ground(brush, 82, 1, 0x3a8a98, 0x0e2c44);
     Dice dice(31);
     for (const float x : steps(kLeft, kRight, 13)) {
-        const float deep = dice.between(8, 34);
-        brush.polygon({{x - 9, -2}, {x + 9, -2}, {x + dice.between(-3, 3), deep}}).fillDown(0x0a1226, 0x27506e);
         const float high = 78 - 0.25f * std::abs(x - kMiddle) * 0.3f - dice.between(0, 26);
         brush.polygon({{x - 7, 104}, {x - 5, high + 9}, {x + 1, high}, {x + 6, high + 11}, {x + 8, 104}})
             .shade(dice.share() < 0.3f ? kAmethyst : kTurquoise, 0.8f);
@@ -264,7 +304,7 @@ void gemCave(Brush& brush) {
 
 void threeChests(Brush& brush) {
     vault(brush, {0x9a7ae0, 0x4a3a66, 0x140f24});
-    ground(brush, 80, 1, 0x6a3a4a, 0x1c0f1c);
+    floor(brush, 80, 0xa87a9a, 0x20142c);
     const Strewn chests[] = {
         {{26, 92}, emblem::chest}, {{118, 92}, emblem::silverChest}, {{kMiddle, 97}, emblem::goldChest}};
     for (const Strewn& chest : chests) {
@@ -278,7 +318,7 @@ void threeChests(Brush& brush) {
 
 void openingChest(Brush& brush) {
     vault(brush, {0xb48cff, 0x5a3a8a, 0x1c1038});
-    ground(brush, 78, 0, 0x5a2c5a, 0x1c0f24);
+    floor(brush, 78, 0xb07ad0, 0x24123c);
     glow(brush, {kMiddle, 40}, 74, 0xffe9a0, 0.95f);
     brush.star({kMiddle, 40}, 22, 170, 20).fill(0xfff6d0, 0.34f);
     stand(brush, {kMiddle, 92}, 92, [&] { emblem::openGoldChest(brush); });
@@ -305,7 +345,6 @@ void openingChest(Brush& brush) {
 
 void winners(Brush& brush) {
     sky(brush, 0x4a3fa8, 0xffa890, {30, 30}, 0xffe0d0);
-    brush.star({kMiddle, 40}, 16, 150, 26).fill(0xfff0c0, 0.16f);
     ground(brush, 82, 1, 0xa8754a, 0x3a2030);
     crowd(brush, 86, 15, 0);
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
@@ -323,15 +362,21 @@ void winners(Brush& brush) {
 
 void emptyPalace(Brush& brush) {
     vault(brush, {0xffd26a, 0x7a5030, 0x2a1420});
-    ground(brush, 84, 0, 0xa8322a, 0x4a0f14);
+    floor(brush, 82, 0xb8824c, 0x341820);
+    carpet(brush, 82, 40, kWine);
     glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
-    stand(brush, {kMiddle, 98}, 92, [&] { building::throne(brush); });
 }
 
 void palace(Brush& brush) {
     emptyPalace(brush);
-    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 52, kGuard}});
-    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 52, kGuard + 2'000'000, Stands, true}});
+    for (const auto& [y, half] : {std::pair{80.0f, 34.0f}, {86.0f, 42.0f}})
+        brush.box({kMiddle - half, y, 2 * half, 8}, 1).shade(kStone, 0.8f);
+    brush.box({kMiddle - 22, 58, 44, 24}, 1).shade(kStone, 1);
+    brush.box({kMiddle - 26, 54, 52, 6}, 1.5f).shade(kGold, 1);
+    brush.box({kMiddle - 24, 45, 48, 11}, 5.5f).shade(kRuby, 1);
+    stand(brush, {kMiddle, 53}, 50, [&] { emblem::crown(brush); });
+    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 62, kGuard}});
+    company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 62, kGuard + 2'000'000, Stands, true}});
     strew(brush, {});
 }
 
@@ -351,38 +396,47 @@ void harbour(Brush& brush) {
     sky(brush, 0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff);
     brush.circle({30, 44}, 9).fill(0xfffdf0);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
-    brush.box({kLeft, 62, kRight - kLeft, 50}).fillDown(0x7ab8d0, 0x1b4763);
-    Dice dice(6);
-    for (int i = 0; i < 90; ++i)
-        brush.ellipse({dice.between(kLeft, kRight), dice.between(64, 100)}, dice.between(2, 8), 0.5f)
-            .fill(0xffffff, 0.4f);
+    outdoors::water(brush, {kLeft, 62, kRight - kLeft, 60}, {0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff}, 0x1c5a80);
     const auto ship = [&](Point foot, float size) {
         stand(brush, foot, size, [&] { emblem::ship(brush); });
         brush.ellipse(foot - Point{0, 2}, size * 0.5f, 2).fill(0xdff4ff, 0.7f);
     };
     ship({152, 74}, 28);
     ship({74, 96}, 88);
+    // The quay.
+    constexpr float kQuay = 108;
+    outdoors::paving(brush, {kLeft, kQuay, kRight - kLeft, kPageFoot - kQuay},
+                     {0xd8a468, 0x3a2638, {40, kQuay + 10}, {kMiddle, 62}, 15, outdoors::Paving::Laid::Planks});
+    brush.box({kLeft, kQuay, kRight - kLeft, 3}).shade(kWood, 0.6f);
+    for (const float x : {2.0f, 144.0f}) {
+        brush.box({x - 4, kQuay - 9, 8, 16}, 2).shade(kWood, 0.8f);
+        brush.box({x - 5, kQuay - 10, 10, 3}, 1).shade(kIron, 0.6f);
+    }
 }
 
 namespace {
 
 void hall(Brush& brush) {
-    brush.box({kLeft, kTop, kRight - kLeft, 1 - kTop}).fill(0x2a2440);
-    brush.box({kLeft, 0, kRight - kLeft, 100}).fillDown(0x2a2440, 0x6a4a4a);
+    brush.box({kLeft, kPageTop, kRight - kLeft, 100 - kPageTop}).fillDown(0x2a2440, 0x6a4a4a).lay(grain::stone(), 0.2f);
     for (const float x : steps(kMiddle - 144, kRight, 48)) {
         brush
-            .curve({{x - 13, 74}, {x - 13, 74}, {x - 13, 26}, {x, 6}, {x, 6}, {x + 13, 26}, {x + 13, 74}, {x + 13, 74}})
-            .fillDown(0xffe0a0, 0xe08a4a)
+            .curve({{x - 13, 74},
+                    {x - 13, 74},
+                    {x - 13, -60},
+                    {x, -84},
+                    {x, -84},
+                    {x + 13, -60},
+                    {x + 13, 74},
+                    {x + 13, 74}})
+            .fillAlong({0, -70}, 0x8a4a78, {0, 74}, 0xffd890)
             .line(0x1c1420, 3);
-        brush.path({{x, 6}, {x, 74}}).line(0x1c1420, 1.4f);
-        brush.path({{x - 13, 40}, {x + 13, 40}}).line(0x1c1420, 1.4f);
+        brush.path({{x, -84}, {x, 74}}).line(0x1c1420, 1.4f);
+        for (const float y : {-56.0f, -24.0f, 8.0f, 40.0f}) brush.path({{x - 13, y}, {x + 13, y}}).line(0x1c1420, 1.4f);
     }
-    brush.box({kLeft, 78, kRight - kLeft, 34}).fillDown(0x7a5a52, 0x2a1c20);
-    brush.polygon({{kMiddle - 12, 78}, {kMiddle + 12, 78}, {kMiddle + 44, 112}, {kMiddle - 44, 112}})
-        .fillDown(0xd0402e, 0x6a140f)
-        .line(kGold.middle, 1);
+    floor(brush, 78, 0xc89468, 0x2c1c2c);
+    carpet(brush, 78, 26, kRuby);
     for (const float x : steps(kMiddle - 120, kRight, 48)) {
-        brush.box({x - 6, kTop, 12, 80 - kTop}).shade(kStone, 0.8f);
+        brush.box({x - 6, kPageTop, 12, 80 - kPageTop}).shade(kStone, 0.8f);
         brush.box({x - 8, 77, 16, 6}, 1).shade(kStone, 0.8f);
     }
     const Ink* cloths[] = {&kSapphire, &kRuby, &kEmerald, &kAmethyst, &kAmber, &kSapphire, &kRuby, &kEmerald, &kAmber};
@@ -422,7 +476,10 @@ void hallOfHeroes(Brush& brush) {
 
 void greatestHero(Brush& brush) {
     hall(brush);
-    heroInHall(brush, 11015, kMiddle - 10, 78, -22);
+    // Whatever stands before her hides the rest of her.
+    brush.box({kLeft, kPageTop, kRight - kLeft, 113 - kPageTop}).inside([&] {
+        heroInHall(brush, 11015, kMiddle - 4, 104, 12);
+    });
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }
 
@@ -445,19 +502,20 @@ void fallingStars(Brush& brush) {
     }
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
-    constexpr float kHigh = 78;
+    constexpr float kHigh = 104;
     brush.lit(
         [&] {
-            brush.within({kMiddle - 10 - kHigh / 2, -8, kHigh, kHigh}, [&] { people::hero(brush, 11015); });
+            brush.within({kMiddle - 4 - kHigh / 2, -4, kHigh, kHigh}, [&] { people::hero(brush, 11015); });
         },
         [&] {
             brush.gleam({-0.8f, -0.6f}, 0xffe9a8, 0.8f);
         });
+    // She stands behind a hill's crest.
+    ground(brush, 104, 3, 0x5a4690, 0x1c1644);
 }
 
 void towerTop(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffe0d0, {kMiddle, 50}, 0xfffaf0);
-    brush.star({kMiddle, 46}, 18, 150, 24).fill(0xfff6d0, 0.22f);
     for (const auto& [x, y, size] : {std::tuple{-14.0f, 74.0f, 50.0f},
                                      {40.0f, 82.0f, 40.0f},
                                      {112.0f, 80.0f, 44.0f},
@@ -480,7 +538,7 @@ void towerPrize(Brush& brush) {
 
 void trophyHall(Brush& brush) {
     vault(brush, {0x8cc4ff, 0x3a4a86, 0x121838});
-    ground(brush, 84, 0, 0x6a4a7a, 0x1c1230);
+    floor(brush, 82, 0x8a9ad0, 0x1a1a44);
     banner(brush, 22, 2, 48, kSapphire);
     banner(brush, 122, 2, 48, kSapphire);
     const auto pedestal = [&](float x, float top, float width) {
@@ -616,7 +674,6 @@ void tentOfTreasures(Brush& brush) {
 
 void homecoming(Brush& brush) {
     sky(brush, 0x4a80f0, 0xfff0d8, {kMiddle, 40}, 0xfffdf4);
-    brush.star({kMiddle, 44}, 18, 150, 24).fill(0xfffbe0, 0.2f);
     ground(brush, 72, 2, 0xb9cf74, 0x6a8a44);
     stand(brush, {kMiddle, 92}, 98, [&] { building::highGate(brush); });
     brush.polygon({{kMiddle - 9, 84}, {kMiddle + 9, 84}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
@@ -642,7 +699,7 @@ void lanterns(Brush& brush) {
             .fillDown(0x4a3058, 0x2a1c38);
         for (const float side : {5.0f, 13.0f}) brush.box({x + side, top + 14, 3.4f, 5}).fill(0xffd070);
     }
-    brush.box({kLeft, 76, kRight - kLeft, 36}).fillDown(0xb07a5a, 0x3a2430);
+    floor(brush, 76, 0xd89a68, 0x3a2438);
     glow(brush, {kMiddle, 70}, 60, 0xffc86a, 0.75f);
     stand(brush, {kMiddle, 118}, 96, [&] {
         building::marquee(brush, {12, 66}, 34, kSapphire, kGold);
@@ -674,7 +731,7 @@ void feast(Brush& brush) {
 }
 
 void caravan(Brush& brush) {
-    sky(brush, 0x4f9ae8, 0xfff0dc, {34, 40}, 0xfffdf6);
+    sky(brush, 0x2f6cc4, 0xfff0dc, {34, 40}, 0xfffdf6);
     brush.circle({34, 36}, 10).fill(0xfffbe6);
     mountains(brush, 14, 66, 14, 0xe0a07a, 0xc08468);
     ground(brush, 62, 4, 0xf0c07a, 0xc98a4a);
@@ -783,7 +840,7 @@ void rock(Brush& brush) {
 void peak(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
-    brush.box({kLeft, 109.5f, kRight - kLeft, 5}).fill(0xe0b0a0);
+    ground(brush, 96, 3, 0xf0e4f0, 0x4a5890);
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
     // One great rock, flat on top, with cliffs on all sides.
     rock(brush);
@@ -827,13 +884,8 @@ void moonlight(Brush& brush) {
     for (const Point crater : {Point{38, 24}, Point{50, 34}, Point{42, 38}})
         brush.circle(crater, 3).fill(0xc9c6b0, 0.5f);
     mountains(brush, 19, 72, 24, 0x44589a, 0x26356a);
-    brush.box({kLeft, 70, kRight - kLeft, 42}).fillDown(0x5a7ac0, 0x101c48);
-    Dice dice(2);
-    for (int i = 0; i < 60; ++i) {
-        const float y = dice.between(72, 100);
-        const float half = (y - 66) * 0.5f;
-        brush.ellipse({44 + dice.between(-half, half), y}, dice.between(2, 7), 0.6f).fill(0xffffff, 0.7f);
-    }
+    outdoors::water(brush, {kLeft, 70, kRight - kLeft, kPageFoot - 70}, {0x0d1540, 0x5a78c0, {44, 30}, 0xe6eeff},
+                    0x101c48);
     brush.ellipse({110, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
     stand(brush, {110, 84}, 52, [&] { building::castle(brush, kSapphire); });
     // Somebody rows home what the day has brought.
@@ -845,7 +897,6 @@ void moonlight(Brush& brush) {
 
 void crowned(Brush& brush) {
     sky(brush, 0x2c4cb8, 0xffd0a0, {kMiddle, 44}, 0xfff6d8);
-    brush.star({kMiddle, 40}, 18, 170, 26).fill(0xfff6d0, 0.24f);
     mountains(brush, 31, 82, 16, 0xa890c0, 0x6a5a9a);
     for (const float side : {-1.0f, 1.0f}) {
         banner(brush, kMiddle + side * 100, 4, 56, kRuby);
@@ -859,12 +910,19 @@ void crowned(Brush& brush) {
              {{134, 100}, 44, kArcher + 1'000'000, Cheers, true}});
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 92}, 104, [&] { people::ruler(brush, false); });
+    // He stands on a balcony.
+    constexpr float kRail = 90;
+    brush.box({kLeft, kRail, kRight - kLeft, kPageFoot - kRail})
+        .fillAlong({0, kRail}, 0x7a6a90, {0, kRail + 40}, 0x2a2450)
+        .lay(grain::stone(), 0.3f);
+    brush.box({kLeft, kRail - 2, kRight - kLeft, 7}, 1).shade({0xf4e8dc, 0xb8a8b8, 0x3a3050}, 0.8f);
+    brush.box({kMiddle - 26, kRail + 1, 52, 60}).shade(kRuby, 0.8f);
+    brush.box({kMiddle - 26, kRail + 1, 52, 4}).shade(kGold, 0.6f);
 }
 
 void daybreak(Brush& brush) {
     sky(brush, 0x4f98f0, 0xfff2e0, {20, 44}, 0xfffdf4);
     brush.circle({20, 46}, 13).fill(0xfffdf0);
-    brush.star({20, 46}, 16, 130, 20).fill(0xfffbe0, 0.16f);
     mountains(brush, 23, 72, 18, 0xc9b0a8, 0x9aa080);
     ground(brush, 68, 4, 0xb9cf74, 0x7a9a48);
     stand(brush, {92, 92}, 86, [&] { building::highGate(brush); });
@@ -876,7 +934,6 @@ void daybreak(Brush& brush) {
 
 void morningGift(Brush& brush) {
     sky(brush, 0x3f88e8, 0xfff0d8, {kMiddle, 52}, 0xfffdf4);
-    brush.star({kMiddle, 54}, 18, 210, 24).fill(0xfffbe0, 0.3f);
     mountains(brush, 23, 70, 18, 0xb8b4c8, 0x90a098);
     ground(brush, 66, 4, 0xb9cf74, 0x7a9a48);
     stand(brush, {-16, 85}, 66, [&] { building::highGate(brush); });
@@ -1065,13 +1122,15 @@ void dayDoor(Brush& brush, const Subject& subject) {
 }
 
 void houseFront(Brush& brush) {
-    brush.box({kLeft, 0, kRight - kLeft, 16}).fillDown(0x1a1c4e, 0x4a2c66);
+    sky(brush, 0x1a1c4e, 0xe07a70, {20, 40}, 0xffb080);
     stars(brush, 26, 5);
     const float top = 15.5f;
-    brush.box({kLeft, top, kRight - kLeft, 90}).fillDown(0x6a4a6e, 0x2c2044);
+    brush.box({kLeft, top, kRight - kLeft, kPageFoot - top})
+        .fillAlong({0, top}, 0x6a4a6e, {0, 100}, 0x2c2044)
+        .lay(grain::stone(), 0.2f);
     Dice dice(12);
     int course = 0;
-    for (const float y : steps(top, 101, 3.1f)) {
+    for (const float y : steps(top, 128, 3.1f)) {
         const float from = course++ % 2 == 0 ? 0 : 3.5f;
         for (const float x : steps(kMiddle - 49 + from, kMiddle + 49, 7))
             brush.box({x, y, 6.6f, 2.7f}, 0.5f)
@@ -1150,51 +1209,37 @@ Middle getMiddle(const Brush& brush) {
     return brush.height() < kScreen ? Middle{0, brush.height()} : Middle{370, 788};
 }
 
-/// Soft light where the title stands, above all that belongs together.
-void shineOnTitle(Brush& brush, uint32_t light) {
-    const Point title{brush.width() / 2, getMiddle(brush).top - 60};
-    if (title.y < 0) return;
-    brush.ellipse(title, 560, 300).fillOut(light, light, 0.28f, 0);
-}
-
+/// The scene is the page: its sky stands behind the title, its ground below what lies there.
 void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
     const Middle middle = getMiddle(brush);
     const float top = middle.top + heights.scene;
-    const float foot = middle.top + heights.foot;
     const float boards = middle.top + heights.boards;
-    const float end = middle.top + middle.height;
     const float w = brush.width();
     const float h = brush.height();
-    const float high = foot - top;
-    const Ink& ink = *subject.row.ink;
-    const uint32_t night = mixed(ink.dark, 0x0a0d22, 0.45f);
-    const uint32_t floor = mixed(ink.middle, ink.dark, 0.7f);
-    brush.box({0, 0, w, h}).fill(night);
-    brush.inside([&] {
+    const float high = heights.foot - heights.scene;
+    const uint32_t night = mixed(subject.row.ink->dark, 0x0a0d22, 0.45f);
+    brush.box({0, 0, w, h}).inside([&] {
         brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
-        // Its sky is dark where texts stand.
-        const float below = std::round(top + 0.07f * high);
-        constexpr float kShade = 0.8f;
-        brush.box({0, 0, w, below}).fill(night, kShade);
-        brush.box({0, below, w, 0.36f * high})
-            .fillAlong({0, below}, night, {0, below + 0.36f * high}, night, kShade, 0);
-        shineOnTitle(brush, ink.light);
-        // Its ground goes on into a floor, which shines where the light falls.
-        const float near = std::round(foot + 0.1f * high);
-        brush.box({0, boards, w, near - boards}).fillAlong({0, boards}, floor, {0, near}, floor, 0, 1);
-        brush.box({0, near, w, h - near}).fillAlong({0, near}, floor, {0, end}, mixed(ink.dark, 0x080a16, 0.45f));
-        brush.ellipse({w / 2, near + 40}, 0.8f * w, 0.3f * (end - boards)).fillOut(ink.light, ink.light, 0.2f, 0);
+        // Texts stand in a deeper part of the sky, and on calm ground.
+        constexpr float kShade = 0.5f;
+        const float words = top + 0.08f * high;
+        const float clear = top + 0.34f * high;
+        brush.box({0, 0, w, words}).fill(night, kShade);
+        brush.box({0, words, w, clear - words}).fillAlong({0, words}, night, {0, clear}, night, kShade, 0);
+        const float calm = boards + 130;
+        brush.box({0, boards, w, calm - boards}).fillAlong({0, boards}, night, {0, calm}, night, 0, 0.6f);
+        brush.box({0, calm, w, h - calm}).fillAlong({0, calm}, night, {0, h}, night, 0.6f, 0.8f);
     });
 }
 
 }  // namespace
 
 void stage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {82, 442, 394});
+    paintStage(brush, subject, {20, 448, 350});
 }
 
 void lowStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {82, 366, 320});
+    paintStage(brush, subject, {50, 400, 340});
 }
 
 void highStage(Brush& brush, const Subject& subject) {
@@ -1202,7 +1247,7 @@ void highStage(Brush& brush, const Subject& subject) {
 }
 
 void middleStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {208, 502, 470});
+    paintStage(brush, subject, {176, 540, 440});
 }
 
 void deepStage(Brush& brush, const Subject& subject) {
@@ -1217,10 +1262,9 @@ void wholeStage(Brush& brush, const Subject& subject) {
     if (top == 0) return;
     const uint32_t night = subject.row.ink->dark;
     const float end = top + high;
-    brush.box({0, 0, w, top + 1}).fill(night);
-    brush.box({0, top, w, 90}).fillAlong({0, top}, night, {0, top + 90}, night, 1, 0);
-    shineOnTitle(brush, subject.row.ink->light);
-    brush.box({0, end - 60, w, h - end + 60}).fillAlong({0, end - 60}, night, {0, end}, night, 0, 1);
+    const float clear = top + 90;
+    brush.box({0, 0, w, clear}).fillAlong({0, 0.7f * top}, night, {0, clear}, night, 0.6f, 0);
+    brush.box({0, end - 100, w, h - end + 100}).fillAlong({0, end - 100}, night, {0, end}, night, 0, 0.6f);
 }
 
 void limelight(Brush& brush) {
@@ -1233,7 +1277,7 @@ void limelight(Brush& brush) {
 }
 
 void tent(Brush& brush) {
-    brush.box({kLeft, 0, kRight - kLeft, 110}).fillDown(0x5a2058, 0x10061a);
+    brush.box({kLeft, kPageTop, kRight - kLeft, 110 - kPageTop}).fillAlong({0, 0}, 0x5a2058, {0, 110}, 0x10061a);
     glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
     brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
     brush.within({kMiddle - 20, 6, 40, 40}, [&] { merchant(brush); });
@@ -1248,7 +1292,7 @@ void tent(Brush& brush) {
         stand(brush, {x, 22}, 8, [&] { emblem::lantern(brush); });
     }
     // The counter on which the chests stand.
-    brush.box({kLeft, 60, kRight - kLeft, 50}).fillDown(0x9a2a2c, 0x2a0a14);
+    floor(brush, 60, 0x9a4e34, 0x240c18, outdoors::Paving::Laid::Planks);
     brush.box({kLeft, 58.5f, kRight - kLeft, 2.4f}).shade(kGold, 0.5f);
 }
 

@@ -25,8 +25,8 @@ void charge(Brush& brush) {
                                     .ground = {0.3f, 0.34f, 0.46f},
                                     .towardsRim = Vector{-0.8f, 0.5f, -0.4f}.unit(),
                                     .rim = {0.7f, 0.95f, 1.4f}});
-    sculpture::mammoth(sculpture, Place().at({}, {.nod = -13}).at({}, {.aside = -30}), nullptr);
-    sculpture.paint(brush, {kMiddle + 3, 91}, 0.24f);
+    sculpture::mammoth(sculpture, Place().at({}, {.nod = -19}).at({}, {.aside = -26}), nullptr);
+    sculpture.paint(brush, {kMiddle + 3, 97}, 0.31f);
 }
 
 /// Snow that heavy feet have stirred up.

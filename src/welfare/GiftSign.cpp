@@ -29,7 +29,7 @@ constexpr int kSignInDays = 7;
 // Of the panel.
 constexpr float kDaysLeft = 0.03f;
 constexpr float kDaysWidth = 0.94f;
-constexpr float kDaysRow = 0.648f;
+constexpr float kDaysRow = 0.684f;
 constexpr Size kDaySize{0.128f, 0.142f};
 constexpr float kTodayRow = 0.292f;
 constexpr float kRewardsRow = 0.205f;
