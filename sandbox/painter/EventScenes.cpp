@@ -18,6 +18,7 @@
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
@@ -41,12 +42,20 @@ void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t col
     backdrop::sky(brush, top, horizon, light, color);
 }
 
-/// The floor of a room, which comes nearer from the foot of its walls on.
-void floor(Brush& brush, float top, uint32_t light, uint32_t dark,
-           outdoors::Paving::Laid laid = outdoors::Paving::Laid::Stones) {
-    constexpr float kBehind = 26;
-    outdoors::paving(brush, {kLeft, top, kRight - kLeft, kPageFoot - top},
-                     {light, dark, {kMiddle, top + 22}, {kMiddle, top - kBehind}, 15, laid});
+enum class Laid { Slabs, Boards };
+
+/// The floor of a room, which comes nearer from the foot of its walls on, in the light of its middle.
+void floor(Brush& brush, float top, uint32_t light, uint32_t dark, Laid laid = Laid::Slabs) {
+    const Rect area{kLeft, top, kRight - kLeft, kPageFoot - top};
+    if (!brush.reaches(area)) return;
+    constexpr float kLit = 110;
+    brush.box(area).fill(dark);
+    brush.box({kLeft, top, kRight - kLeft, kLit}).fillDown(mixed(dark, light, 0.5f), dark);
+    brush.ellipse({kMiddle, top + 16}, 130, 70).fillOut(light, light, 0.8f, 0);
+    brush.box(area).inside([&] {
+        const Point end{kMiddle, top - 26};
+        laid == Laid::Boards ? relief::floorboards(brush, area, end, 130) : relief::slabs(brush, area, end, 190);
+    });
 }
 
 /// A long one that leads to what stands in the middle, as broad there as told.
@@ -252,7 +261,7 @@ void jeweller(Brush& brush) {
     brush.polygon({{kMiddle - 5, 3}, {kMiddle + 5, 3}, {kMiddle + 13, 13}, {kMiddle - 13, 13}}).shade(kGold, 1);
     brush.polygon({{kMiddle - 13, 13}, {kMiddle + 13, 13}, {kMiddle + 36, 80}, {kMiddle - 36, 80}})
         .fillDown(0xfffbe0, 0xfff2c0, 0.25f);
-    floor(brush, 82, 0xc88a50, 0x2c1420, outdoors::Paving::Laid::Planks);
+    floor(brush, 82, 0xc88a50, 0x2c1420, Laid::Boards);
     brush.box({kMiddle - 44, 78, 88, 16}, 3).shade(kWine, 1);
     stand(brush, {kMiddle, 86}, 62, [&] { emblem::gem(brush); });
     stand(brush, {34, 90}, 24, [&] { emblem::gemPouch(brush); });
@@ -262,7 +271,7 @@ void jeweller(Brush& brush) {
 
 void present(Brush& brush) {
     vault(brush, {0xff9a8a, 0x7a2a3a, 0x220c18});
-    floor(brush, 82, 0xd08058, 0x34101c, outdoors::Paving::Laid::Planks);
+    floor(brush, 82, 0xd08058, 0x34101c, Laid::Boards);
     glow(brush, {kMiddle, 50}, 56, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 94}, 80, [&] { emblem::gift(brush); });
     company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, 1}, {{{14, 97}, 46, 1, Cheers}, {{34, 99}, 34, 4, Cheers}});
@@ -405,8 +414,7 @@ void harbour(Brush& brush) {
     ship({74, 96}, 88);
     // The quay.
     constexpr float kQuay = 108;
-    outdoors::paving(brush, {kLeft, kQuay, kRight - kLeft, kPageFoot - kQuay},
-                     {0xd8a468, 0x3a2638, {40, kQuay + 10}, {kMiddle, 62}, 15, outdoors::Paving::Laid::Planks});
+    floor(brush, kQuay, 0xd8a468, 0x3a2638, Laid::Boards);
     brush.box({kLeft, kQuay, kRight - kLeft, 3}).shade(kWood, 0.6f);
     for (const float x : {2.0f, 144.0f}) {
         brush.box({x - 4, kQuay - 9, 8, 16}, 2).shade(kWood, 0.8f);
@@ -1292,7 +1300,7 @@ void tent(Brush& brush) {
         stand(brush, {x, 22}, 8, [&] { emblem::lantern(brush); });
     }
     // The counter on which the chests stand.
-    floor(brush, 60, 0x9a4e34, 0x240c18, outdoors::Paving::Laid::Planks);
+    floor(brush, 60, 0x9a4e34, 0x240c18, Laid::Boards);
     brush.box({kLeft, 58.5f, kRight - kLeft, 2.4f}).shade(kGold, 0.5f);
 }
 

@@ -398,58 +398,6 @@ void soil(Brush& brush, const Rect& area, const Soil& soil) {
     dots.print(brush, picture);
 }
 
-namespace {
-
-/// How much of a stone or plank is seen there, without the joints around it, and how light it is.
-struct Piece {
-    float whole;
-    float tone;
-};
-
-Piece pieceAt(float across, float along, float fine, Paving::Laid laid) {
-    const bool isWood = laid == Paving::Laid::Planks;
-    const float row = std::floor(isWood ? across : along);
-    const float shift = row * (isWood ? 0.37f : 0.5f);
-    const float place = isWood ? along * 0.18f + shift : across * 0.6f + shift;
-    const float inRow = (isWood ? across : along) - row;
-    const float inPiece = place - std::floor(place);
-    const auto edge = [&](float share, float length) {
-        return smooth(0.02f, 0.02f + 1.2f * fine, std::min(share, 1 - share) * length);
-    };
-    const float number = std::floor(place) * 7.13f + row * 3.71f;
-    return {std::min(edge(inRow, 1), edge(inPiece, isWood ? 5.5f : 1.6f)), std::sin(number * 12.9f)};
-}
-
-}  // namespace
-
-void paving(Brush& brush, const Rect& area, const Paving& paving) {
-    const Dots dots(brush, area, 1);
-    if (dots.isEmpty()) return;
-    const float front = 100 - paving.vanishing.y;
-    Grain picture = dots.blank();
-    for (int row = 0; row < dots.height; ++row) {
-        const float below = std::max(dots.at(0, row).y - paving.vanishing.y, 0.5f);
-        const float far = front / below;
-        // Joints are lost where they'd be finer than a pixel.
-        const float fine = far / (paving.size * dots.fine);
-        for (int column = 0; column < dots.width; ++column) {
-            const Point at = dots.at(column, row);
-            const float across = (at.x - paving.vanishing.x) * far / paving.size;
-            const float along = 2.4f * front * far / paving.size;
-            const Piece piece = pieceAt(across, along, fine, paving.laid);
-            const bool isWood = paving.laid == Paving::Laid::Planks;
-            const float worn = rough().at(across * (isWood ? 0.9f : 0.12f), along * (isWood ? 0.03f : 0.12f));
-            const Point way{(at.x - paving.lit.x) / 90, (at.y - paving.lit.y) / 60};
-            const float shine = 1 / (1 + 2.4f * (way.x * way.x + way.y * way.y));
-            const float light = std::clamp(0.1f + 0.8f * shine + 0.07f * piece.tone + 0.16f * worn, 0.0f, 1.0f);
-            const float joint = 0.5f * smooth(1.2f, 0.1f, fine) * (1 - piece.whole);
-            const uint32_t color = mixed(mixed(paving.dark, paving.light, light), 0x0a0814, joint);
-            picture.pixels[static_cast<size_t>(row * dots.width + column)] = packed(color, 1);
-        }
-    }
-    dots.print(brush, picture);
-}
-
 void wood(Brush& brush, const Rect& area, const Wood& wood) {
     const Dots dots(brush, {area.x, area.y - 1.1f * wood.high, area.width, area.height + 1.2f * wood.high}, 1);
     if (dots.isEmpty()) return;

@@ -64,18 +64,4 @@ void wood(Brush& brush, const Rect& area, const Wood& wood);
 /// Water that fills an area from the horizon at its top, and shows the air above it.
 void water(Brush& brush, const Rect& area, const Air& air, uint32_t deep);
 
-/// A floor that comes nearer below a line, laid with stones or with planks that lead away from us.
-struct Paving {
-    enum class Laid { Stones, Planks };
-    uint32_t light;
-    uint32_t dark;
-    /// Light lies on it around this place.
-    Point lit;
-    /// Where all its lines meet, far behind it, and how large a stone is in front.
-    Point vanishing;
-    float size;
-    Laid laid = Laid::Stones;
-};
-void paving(Brush& brush, const Rect& area, const Paving& paving);
-
 }  // namespace outdoors
