@@ -42,12 +42,18 @@ void worker(Brush& brush, Point foot, int who) {
                  [&] { people::neighbour(brush, who, people::Pose::Stands); });
 }
 
-/// Ears in rows, which stand as high as a man.
+/// Ears in rows with furrows between them; the wind bends each in its own way.
 void wheat(Diorama& art, int rows) {
-    constexpr Matter kEars{{0xffe27a, 0xd89c30, 0x7c4c14}, Kind::Leaves};
+    constexpr Matter kEars{{0xffe88a, 0xdca03a, 0x7c4c14}, Kind::Leaves};
+    constexpr int kSheaves = 34;
     for (int row = 0; row < rows; ++row) {
-        const float near = 27 - 8.4f * static_cast<float>(row);
-        art.block({-6, near, 0}, {76 - 4 * static_cast<float>(row % 2), 4.4f, 3.6f}, kEars, 4, 0.98f, 0.2f);
+        for (int i = 0; i < kSheaves; ++i) {
+            const float lean = std::sin(static_cast<float>(i * 7 + row * 5));
+            const float other = std::sin(static_cast<float>(i * 4 + row * 11));
+            const Place foot{-43 + 2.3f * static_cast<float>(i) + 0.7f * other,
+                             28 - 8.4f * static_cast<float>(row) + 1.6f * lean, 0};
+            art.round(foot, 1.5f, foot + Place{1 + lean, 0, 5.6f + other}, 0.7f, kEars);
+        }
     }
 }
 

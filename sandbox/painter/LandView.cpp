@@ -113,11 +113,4 @@ void view(Brush& brush, int land, int number) {
     brush.box({all.x, 99.5f, all.width, all.top() - 99.5f}).fill(dark);
 }
 
-void meadow(Brush& brush, int number) {
-    constexpr uint32_t kGrass = 0x7c9444;
-    view(brush, 2, number);
-    const Rect foot{kPart.x - kPart.width, 62, 3 * kPart.width, 60};
-    brush.box(foot).fillAlong({0, 62}, kGrass, {0, 78}, mixed(kGrass, climateOf(2).shadow, 0.25f), 0, 1);
-}
-
 }  // namespace land

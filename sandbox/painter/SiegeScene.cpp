@@ -9,9 +9,10 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
-#include "sandbox/painter/LandView.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/pictures/Table.h"
 
 using namespace ink;
 
@@ -225,9 +226,7 @@ void approach(Brush& brush) {
     const float h = 1.12f * brush.height();
     brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0.84f * brush.height() - h, h, h}, [&] {
         using namespace backdrop;
-        backdrop::sky(brush, 0x4478b8, 0xfbe0b4, {150, 30}, 0xfff2b8);
-        clouds(brush, 9, 0xfff4e0, 0xa0b8d4);
-        land::meadow(brush, 2);
+        scenery::openLand(brush, table::kHarvest, 2);
         glow(brush, {132, 48}, 54, 0xfff0b0, 0.5f);
         // It leads there.
         brush.soft(1.6f, [&] {

@@ -190,7 +190,7 @@ void openLand(Brush& brush, const Ink& hour, int number) {
     const auto through = [&](uint32_t color, float air) { return mixed(color, haze, air); };
     const float valley = dice.between(30, 110);
     outdoors::range(brush, {kLeft, 30, kWidth, 28},
-                    {seed, through(0xe8ecff, 0.35f), through(0x7c98d0, 0.5f),
+                    {seed, through(0xdfe6ff, 0.42f), through(0x86a0d4, 0.56f),
                      [=](float x) { return 0.4f + 0.6f * std::min(std::abs(x - valley) / 70, 1.0f); }});
     const uint32_t green = hour.dark;
     const Hill far{53.5f, dice.between(1, 2), dice.between(0, 6), 14};
@@ -214,10 +214,26 @@ void openLand(Brush& brush, const Ink& hour, int number) {
 
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
     openLand(brush, hour, number);
+    // A road leads there, and goes on behind.
+    brush.soft(1.2f, [&] {
+        brush
+            .curve({{-24, 108},
+                    {4, 96},
+                    {36, 88},
+                    {66, 82},
+                    {96, 76},
+                    {118, 70.5f},
+                    {122, 71},
+                    {106, 78},
+                    {82, 88},
+                    {50, 96},
+                    {26, 108}})
+            .fillDown(mixed(0xe4c894, hour.light, 0.25f), mixed(0xa88450, hour.dark, 0.25f), 0.9f);
+    });
     // Old trees stand on both sides.
-    for (const auto& [x, foot, high] :
-         {std::tuple{-16.0f, 82.0f, 24.0f}, {-2.0f, 78.0f, 17.0f}, {148.0f, 80.0f, 20.0f}, {166.0f, 84.0f, 26.0f}})
-        stand(brush, {x, foot}, high, [&] { foliage::broad(brush, number + static_cast<int>(x)); });
+    constexpr std::tuple<float, float, float> kTrees[] = {{-16, 82, 24}, {-2, 78, 17}, {148, 80, 20}, {166, 84, 26}};
+    int kind = std::abs(number);
+    for (const auto& [x, foot, high] : kTrees) stand(brush, {x, foot}, high, [&] { foliage::broad(brush, kind++); });
     if (subject == nullptr) {
         inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
             stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });

@@ -15,6 +15,7 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 
 namespace {
@@ -30,6 +31,8 @@ constexpr int64_t kMostCoins = 99'999'999;
 /// What it comes from, with a heap of it.
 constexpr const char* kSources[] = {"realm/grain.png", "realm/iron.png", "realm/coins.png"};
 
+constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron, IconType::Coin};
+
 /// Of the board's frame, in the pixels of pictures.
 constexpr float kRim = 9;
 constexpr float kPurseHeight = 112;
@@ -40,6 +43,8 @@ constexpr float kSourceX = 0.225f;
 constexpr float kSourceWidth = 0.41f;
 constexpr float kStockLeft = 0.46f;
 constexpr float kBarWidth = 0.5f;
+/// Before an amount, for the sign of what it is.
+constexpr float kAmountSign = 0.075f;
 constexpr float kPerHourY = 0.8f;
 constexpr float kPartsY = 0.61f;
 /// Above its bar.
@@ -133,10 +138,11 @@ void OvResourceLayer::refreshResourceInfo() {
     const bool hasStorage = CityHelper::getBuildingByType(iTYPE_TOWN_STORAGE) != nullptr;
     const int most = hasStorage ? getStorageMax() : 0;
     const auto describe = [most](Text text, int stock) { return formatStr(TranslateUI(text), stock, most); };
-    addPerHour(*addStock(kGrain, describe(Text::GrainStock, city->getTotalGrain()), {city->getTotalGrain(), most}),
+    addPerHour(kGrain,
+               *addStock(kGrain, describe(Text::GrainStock, city->getTotalGrain()), {city->getTotalGrain(), most}),
                resources.getGrainProduceTotalPerHour(),
                resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour());
-    addPerHour(*addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
+    addPerHour(kIron, *addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
                resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
     addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
              {role->getCoin(), kMostCoins});
@@ -157,18 +163,26 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     groove->add(ProgressBar::create(kBars[row]), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
-    things->add(Label::create(text, {.font = "Helvetica-Bold",
-                                     .size = row == kCoins ? 32.0f : 28.0f,
-                                     .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
-                                     .maxWidth = kBarWidth * things->getWidth()}),
-                {.at = things->at(kStockLeft, height), .anchor = {0, 0.5f}});
+    // The others have it before what an hour brings.
+    const float sign = row == kCoins ? kAmountSign : 0;
+    const Label* held =
+        things->add(Label::create(text, {.font = "Helvetica-Bold",
+                                         .size = row == kCoins ? 32.0f : 28.0f,
+                                         .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
+                                         .maxWidth = (kBarWidth - sign) * things->getWidth()}),
+                    {.at = things->at(kStockLeft + sign, height), .anchor = {0, 0.5f}});
+    if (row == kCoins) uiAddSign(*held, getIcon(kSigns[row]));
     return things;
 }
 
-void OvResourceLayer::addPerHour(Node& row, int city, int outside) {
-    row.add(
-        Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
-                      {.font = "Title", .size = 50, .color = kOnBoard.good, .maxWidth = kBarWidth * row.getWidth()}),
-        {.at = row.at(kStockLeft, outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY), .anchor = {0, 0.5f}});
+void OvResourceLayer::addPerHour(int kind, Node& row, int city, int outside) {
+    const float height = outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY;
+    const Label* amount = row.add(Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
+                                                {.font = "Title",
+                                                 .size = 50,
+                                                 .color = kOnBoard.good,
+                                                 .maxWidth = (kBarWidth - kAmountSign) * row.getWidth()}),
+                                  {.at = row.at(kStockLeft + kAmountSign, height), .anchor = {0, 0.5f}});
+    uiAddSign(*amount, getIcon(kSigns[kind]));
     addParts(row, city, outside);
 }

@@ -26,7 +26,7 @@ private:
     void addPurse();
     /// Where it comes from, and a bar that tells how much of what fits is there.
     Node* addStock(int row, const std::string& text, const Stock& stock);
-    static void addPerHour(Node& row, int city, int outside);
+    static void addPerHour(int kind, Node& row, int city, int outside);
 
     Label* m_pDiamonds = nullptr;
     Label* m_pSouls = nullptr;

@@ -9,6 +9,7 @@
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Plants.h"
+#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -84,7 +85,15 @@ void treasury(Brush& brush) {
     place::wall(brush, 0x5a4a52, 0x7c5c48, 78);
     for (const float aside : {-74.0f, 0.0f, 74.0f}) {
         place::arch(brush, kMiddle + aside, 27, 8, 78).fillDown(0x1c1628, 0x4a3038).line(0x9a7c64, 3.4f);
-        brush.inside([&] { backdrop::glow(brush, {kMiddle + aside, 74}, 34, 0xffa84a, 0.4f); });
+        brush.inside([&] {
+            // More lies farther in.
+            relief::stones(brush, {kMiddle + aside - 27, 0, 54, 78}, 6, {kMiddle + aside, 70});
+            for (const float x : {-14.0f, 14.0f})
+                backdrop::stand(brush, {kMiddle + aside + x, 77}, 22,
+                                [&] { x < 0 ? emblem::grainSack(brush) : emblem::kingsChest(brush); });
+            brush.box({kMiddle + aside - 27, 0, 54, 78}).fillDown(0x140c1c, 0x2c1818, 0.5f);
+            backdrop::glow(brush, {kMiddle + aside, 74}, 34, 0xffa84a, 0.45f);
+        });
     }
     backdrop::ground(brush, 76, 0, 0xa8805c, 0x3a2a34);
     place::cobbles(brush, 77, 0xb08a66, 0x4a3438);

@@ -16,7 +16,6 @@
 #include "model/troops/TroopCounts.h"
 #include "model/troops/TroopOrders.h"
 #include "uikit/TextLook.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PanelParts.h"
@@ -87,7 +86,7 @@ void addSoldiers(Node* row, const SoldierCounts& soldiers, float left) {
     for (const auto& [type, count] : soldiers) {
         row->add(TroopScene::createSoldiers(type, count, room), {.at = row->at(x, kGround), .anchor = {0.5f, 0}});
         if (soldiers.size() > 1)
-            row->add(NamePlate::create(std::to_string(count), {.size = 24, .maxWidth = 0.8f * room.width}),
+            row->add(TroopScene::createCount(type, count, {.size = 24, .maxWidth = 0.8f * room.width}),
                      {.at = row->at(x, kCountY), .z = 2});
         x += step;
     }

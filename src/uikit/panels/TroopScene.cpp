@@ -8,8 +8,8 @@
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/battle/BattleValue.h"
 #include "model/heroes/Hero.h"
+#include "model/troops/TroopHelper.h"
 #include "uikit/BMLayout.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
@@ -42,6 +42,8 @@ constexpr float kBreadth = 0.5f;
 constexpr float kBetweenMen = 0.22f;
 constexpr float kMostBetweenMen = 0.36f;
 constexpr int kMostMen = 9;
+/// Of the height of the plate beside it.
+constexpr float kKindSign = 1.25f;
 constexpr int kLooks = 5;
 
 }  // namespace
@@ -172,6 +174,14 @@ Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     return group;
 }
 
+Ref<NamePlate> TroopScene::createCount(int soldierType, int count, const TextStyle& style) {
+    Ref<NamePlate> plate = NamePlate::create(std::to_string(count), style);
+    // What they are good at tells why a few may be stronger than many.
+    plate->add(Sprite::create(TroopHelper::getEffectDescBySoldierType(soldierType)),
+               {.at = plate->at(1, 0.5f), .anchor = {0.2f, 0.5f}, .height = kKindSign * plate->getHeight()});
+    return plate;
+}
+
 void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     const Ref<Node> group = createSoldiers(soldierType, count, room);
     MenuItem* button = uiAddButton(
@@ -180,6 +190,5 @@ void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
     button->setAnchor({0.5f, 0});
     button->setPosition(foot);
     button->closeAutoMoveLabel();
-    button->add(NamePlate::create(std::to_string(count), {.size = 26, .maxWidth = room.width}),
-                {.at = button->at(0.5f, 0.02f)});
+    button->add(createCount(soldierType, count, {.size = 26, .maxWidth = room.width}), {.at = button->at(0.5f, 0.02f)});
 }

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Node.h"
 #include "model/troops/TroopPlan.h"
+#include "uikit/maps/NamePlate.h"
 
 class Hero;
 struct BattleValue;
@@ -45,6 +46,8 @@ public:
 
     /// So many of one kind, as large as there is room.
     static Ref<Node> createSoldiers(int soldierType, int count, Size room);
+    /// Their number, with the sign of their kind behind it.
+    static Ref<NamePlate> createCount(int soldierType, int count, const TextStyle& style);
 
     static Ref<TroopScene> create(const Options& options) { return make<TroopScene>(options); }
     bool init(const Options& options);
