@@ -37,16 +37,26 @@ void clouds(Brush& brush, unsigned seed, uint32_t horizon, uint32_t above) {
 }
 
 void grass(Brush& brush, uint32_t color) {
-    if (!reaches(brush, 93, 102)) return;
+    if (!reaches(brush, 91, 102)) return;
     Dice dice(3);
-    std::vector<Point> blades{{kLeft, 102}};
-    for (const float x : steps(kLeft, kRight, 2.3f)) {
-        const float high = 2.2f + 2.2f * std::abs(std::sin(x * 0.06f)) + dice.between(0, 2);
-        blades.push_back({x, 100.5f});
-        blades.push_back({x + dice.between(0.2f, 2.4f), 100.5f - high});
+    // Those behind are lower, and lie in more light.
+    for (const auto& [share, tone] : {std::pair{0.75f, mixed(color, 0xb8c860, 0.35f)}, {1.0f, color}}) {
+        brush
+            .gather([&] {
+                for (float x = kLeft; x < kRight; x += dice.between(0.5f, 1.3f)) {
+                    const float tuft = 0.5f + 0.5f * std::sin(x * 0.19f) * std::sin(x * 0.053f);
+                    const float high = share * (2.2f + 5 * tuft * dice.between(0.4f, 1));
+                    const float lean = dice.between(-0.35f, 0.6f) * high;
+                    const float wide = 0.12f * high;
+                    brush.polygon({{x - wide, 101.5f},
+                                   {x + 0.3f * lean - 0.5f * wide, 101 - 0.6f * high},
+                                   {x + lean, 101 - high},
+                                   {x + 0.3f * lean + 0.5f * wide, 101 - 0.55f * high},
+                                   {x + wide, 101.5f}});
+                }
+            })
+            .fill(tone, 0.9f);
     }
-    blades.push_back({kRight, 102});
-    brush.polygon(blades).fill(color, 0.85f);
 }
 
 void stars(Brush& brush, int count, float below) {

@@ -605,10 +605,10 @@ void camp(Brush& brush) {
     ground(brush, 89, 1, 0x24343a, 0x0a1014);
     glow(brush, {kMiddle, 90}, 50, 0xff8a3a, 0.7f);
     light::fire(brush, {kMiddle, 97}, 13, 23);
-    company(brush, {0x101c4a, 0.28f, kFirelight, 1},
-            {{{34, 99}, 36, kGuard + 1'000'000, Banner}, {{52, 101}, 34, kAxeman}});
-    company(brush, {0x101c4a, 0.28f, kFirelight, -1},
-            {{{110, 99}, 35, kGuard + 2'000'000, Stands, true}, {{93, 101}, 34, kArcher + 3'000'000, Stands, true}});
+    // They have laid down their arms.
+    company(brush, {0x101c4a, 0.24f, kFirelight, 1}, {{{36, 98}, 35, 4}, {{53, 101}, 34, 2, Cheers}});
+    company(brush, {0x101c4a, 0.24f, kFirelight, -1},
+            {{{109, 98}, 34, 0, Stands, true}, {{92, 101}, 34, 3, Stands, true}});
 }
 
 void muster(Brush& brush) {
@@ -912,7 +912,8 @@ void stalls(Brush& brush) {
 }
 
 void brightHall(Brush& brush) {
-    brush.box({kLeft, 0, kWidth, 100}).fillDown(0x2a3a66, 0x8a7a94).lay(grain::stone(), 0.15f);
+    brush.box({kLeft, 0, kWidth, 100}).fillDown(0x34447a, 0x9a8aa4);
+    relief::stones(brush, {kLeft, 0, kWidth, 80}, 7);
     for (const float x : steps(kMiddle - 122, kRight, 61)) {
         arch(brush, x, 17, 10, 76).fillDown(0x7a9ae0, 0xffdcb0);
         brush.inside([&] {
@@ -929,7 +930,7 @@ void brightHall(Brush& brush) {
         brush.box({x - 10, 76, 20, 7}, 1).shade({0xfffaf0, 0xd0ccd8, 0x5a5a78}, 0.8f);
         prop::banner(brush, {x, 14}, 13, 36, x < kMiddle ? kSapphire : kRuby);
     }
-    brush.box({kLeft, 80, kWidth, 22}).fillDown(0xc8b8c0, 0x4a4058).lay(grain::stone(), 0.2f);
+    pavement(brush, 80, 0xd0c0c8, 0x5a5068);
     brush.polygon({{56, 80}, {88, 80}, {112, 102}, {32, 102}}).fillDown(0xd0402e, 0x7a1a12).line(kGold.middle, 1);
     glow(brush, {kMiddle, 40}, 52, 0xfff0b8, 0.9f);
     brush.polygon({{62, -2}, {82, -2}, {108, 92}, {36, 92}}).fill(0xfff6d0, 0.2f);

@@ -5,11 +5,12 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Household.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
-#include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Relief.h"
+#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -54,25 +55,15 @@ void ownHall(Brush& brush, const Subject& subject) {
 /// Where a building stands that is to grow, or whatever the player gains: a meadow on a hill in the first sun.
 void raisingDawn(Brush& brush, const Subject&) {
     const float size = brush.height();
-    constexpr uint32_t kHorizon = 0xffdca4;
-    constexpr uint32_t kAbove = 0x5c8fd4;
     brush.within({brush.width() / 2 - backdrop::kMiddle / 100 * size, 0, size, size}, [&] {
-        backdrop::sky(brush, kAbove, kHorizon, {46, 46}, 0xfff0b8);
-        backdrop::clouds(brush, 5, kHorizon, kAbove);
-        backdrop::mountains(brush, 12, 72, 26, 0xd8d4ec, 0xa4acd4);
-        backdrop::mountains(brush, 9, 76, 15, 0xa8bcb8, 0x8aa6a4);
-        backdrop::ground(brush, 72, 3, 0xd4d488, 0x8fae68);
-        for (const float x : backdrop::scattered(3, 4, 9))
-            backdrop::stand(brush, {x, 77 + std::sin(x)}, 6 + 2 * std::sin(x * 3), [&] { plant::tree(brush, kOlive); });
-        backdrop::glow(brush, {46, 66}, 60, 0xffe6a8, 0.6f);
-        backdrop::ground(brush, 82, 2, 0xb8cc5c, 0x3f6f3c);
-        constexpr float kAsides[] = {-66, -58, -50, 52, 61, 69};
-        for (const float aside : kAsides) {
-            const float high = 17 + 5 * std::sin(aside);
-            backdrop::stand(brush, {backdrop::kMiddle + aside, 89 + 2 * std::cos(aside)}, high,
-                            [&] { high > 17 ? plant::pine(brush) : plant::tree(brush); });
-        }
-        brush.ellipse({backdrop::kMiddle - 6, 91}, 46, 6).fillOut(0xfff2a8, 0xfff2a8, 0.6f, 0);
+        scenery::openLand(brush, kHarvest, 5);
+        backdrop::glow(brush, {46, 60}, 60, 0xffe6a8, 0.5f);
+        constexpr float kAsides[] = {-68, -57, 54, 66};
+        int kind = 0;
+        for (const float aside : kAsides)
+            backdrop::stand(brush, {backdrop::kMiddle + aside, 86 + 2 * std::cos(aside)}, 22 + 4 * std::sin(aside),
+                            [&] { foliage::broad(brush, kind++); });
+        brush.ellipse({backdrop::kMiddle - 6, 88}, 46, 7).fillOut(0xfff2a8, 0xfff2a8, 0.4f, 0);
         // The ground goes on below it in the colour of its foot.
         brush.box({backdrop::kLeft, 86, backdrop::kRight - backdrop::kLeft, 14})
             .fillAlong({0, 86}, 0x2c5a34, {0, 99}, 0x2c5a34, 0, 0.8f);
