@@ -804,8 +804,8 @@ void merisse(Brush& brush, Temper temper) {
         float tilt;
     };
     /// In the order of the tempers.
-    constexpr Bearing kBearings[] = {{Smile, Looks::Gesture::Rests, 3, 4},
-                                     {Laugh, Looks::Gesture::Invites, -4, 5},
+    constexpr Bearing kBearings[] = {{Smile, Looks::Gesture::Invites, 1, 4},
+                                     {Laugh, Looks::Gesture::Clenches, -4, 5},
                                      {Worried, Looks::Gesture::Worries, 5, -5},
                                      {Firm, Looks::Gesture::Warns, 2, 3}};
     const Bearing& bearing = kBearings[static_cast<size_t>(temper)];
@@ -814,7 +814,7 @@ void merisse(Brush& brush, Temper temper) {
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;
     looks.tilt = bearing.tilt;
-    speaking(brush, looks, 1.4f, 122);
+    speaking(brush, looks, 1.26f, 130);
 }
 
 }  // namespace people

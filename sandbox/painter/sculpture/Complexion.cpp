@@ -50,7 +50,7 @@ void belowJaw(const Face& face, const Vector& at, Stuff& stuff) {
 void stubble(const Face& face, const Vector& at, Stuff& stuff) {
     const float low = rise(-3.6f, -5.6f, at.y) * rise(-14, -11, at.y) * rise(-2, 1, at.z);
     const float beside = rise(0.6f, 1.4f, std::hypot(0.4f * at.x, at.y - face.mouthHeight));
-    tint(stuff, {0.66f, 0.7f, 0.74f}, face.stubble * low * beside);
+    tint(stuff, {0.56f, 0.6f, 0.66f}, face.stubble * low * beside);
 }
 
 void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
@@ -178,7 +178,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         lipstick(face, at, stuff);
         marks(face, at, stuff);
         const float bare = 1 - 0.9f * wound(face, at);
-        const float strand = 1 + 0.07f * std::sin(19 * std::abs(at.x) - 9 * at.y);
+        const float strand = 1 + 0.07f * std::sin(9 * std::abs(at.x) - 5 * at.y);
         const float brow = bare * browAt(face, at);
         stuff.colour = stuff.colour.towards(hair * strand, 0.95f * brow);
         stuff.gloss -= brow;

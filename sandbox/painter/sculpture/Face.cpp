@@ -122,8 +122,10 @@ constexpr std::array kCasts{
     // Dashing
     Features{.ridge = 0.1f,
              .bones = 0.2f,
-             .cheeks = -0.4f,
+             .cheeks = -0.7f,
+             .jaw = -0.7f,
              .chin = 0.1f,
+             .eyes = 1.06f,
              .slant = 0.18f,
              .brows = 1.2f,
              .lids = 0.05f,
@@ -260,8 +262,9 @@ Features featuresOf(const Looks& looks) {
 }
 
 float stubbleOf(const Looks& looks) {
-    if (looks.isWoman() || looks.age == Looks::Age::Young) return 0;
-    return looks.hairInk == &ink::kBlond || looks.hairInk == &ink::kGrey ? 0.25f : 0.6f;
+    if (looks.isWoman()) return 0;
+    if (looks.age == Looks::Age::Young) return 0.4f;
+    return looks.hairInk == &ink::kBlond || looks.hairInk == &ink::kGrey ? 0.35f : 0.85f;
 }
 
 /// Eyes don't turn farther than this.

@@ -170,7 +170,7 @@ void Hairdo::curtain(float side, bool isBefore) {
     constexpr float kRoot = 0.5f;
     constexpr float kTaper = 7;
     const float back = hasCheekPlates(m_oLooks) ? 1.0f : 0.0f;
-    const float full = m_oLooks.isWoman() ? 1.0f : 0.0f;
+    const float full = m_oLooks.isWoman() ? 0.6f : 0.0f;
     const auto add = [&](std::vector<Vector> through, const std::vector<Vector>& ends, float width) {
         for (const Vector& end : ends) through.push_back(fall({side * end.x, end.y, end.z}));
         this->add(std::move(through), width, 0.42f * width, kRoot, kTaper);
@@ -185,11 +185,11 @@ void Hairdo::curtain(float side, bool isBefore) {
          on({side * 0.8f, 0.62f, 0}, 1.8f + full),
          on({side * 1.02f, -0.05f, -0.05f}, 1.8f + full),
          {side * (9 + full), -9, -0.5f}},
-        isBefore ? Ends{{11.5f, 5, 6}, {13, -3, 11}, {10.5f, -12, 13}} : Ends{{11.5f, 5, -3}, {12.5f, -3, -9}}, 4);
+        isBefore ? Ends{{11, 5, 6}, {12.4f, -3, 11}, {10, -12, 13}} : Ends{{11.5f, 5, -3}, {12.5f, -3, -9}}, 4);
     add({on({kParting, 0.84f, 0.5f}, 0.3f),
          on({side * 0.62f, 0.7f, 0.5f}, 1.6f + 0.6f * full),
-         on({side * 0.98f, 0.12f, 0.25f + 0.13f * full - 0.7f * back}, 1.4f + 0.8f * full),
-         {side * (8.7f - 0.5f * full), -7.5f, 2.2f + 1.4f * full - 5 * back}},
+         on({side * 0.98f, 0.12f, 0.25f + 0.2f * full - 0.7f * back}, 1.4f + 0.8f * full),
+         {side * (8.7f - 0.5f * full), -7.5f, 2.2f + 2.2f * full - 5 * back}},
         isBefore ? Ends{{9, 6, 8.5f}, {10.5f, -2, 13.5f}, {8, -11, 14.5f}, {9, -18, 14}}
                  : Ends{{11, 6, 0}, {12, -1, -6}},
         3.3f);

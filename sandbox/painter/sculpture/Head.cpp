@@ -35,7 +35,7 @@ void cheeks(const Chisel& chisel, const Face& face) {
                               {2.5f + full, 2.4f + full, 2.6f + 0.7f * full + 0.3f * up});
         // Below them they run softly to the chin.
         chisel.add(3).ball({side * (2.8f - 0.7f * face.woman), -6.2f + 0.5f * face.woman, 4 - 0.4f * face.woman},
-                           {2.1f - 0.4f * face.woman + full, 2, 2.3f});
+                           {1.9f - 0.2f * face.woman + full, 2, 2.3f});
         // So that there is no hole below the cheek bone.
         chisel.add(2).ball({side * (4.1f - 0.3f * face.woman), -3.8f, 2}, {1.2f, 2.2f, 2});
         const float bones = std::max(face.own.bones, 0.3f);

@@ -121,7 +121,10 @@ Bones poseOf(const Looks& looks) {
     Bones bones(looks);
     const float gaze = looks.gaze == Looks::Gaze::Left ? -1.0f : 1.0f;
     // The shoulders are turned and tilted against the head.
-    bones.turnChest({.aside = -14 * gaze, .nod = 0.2f * looks.nod, .lean = -0.45f * looks.tilt});
+    constexpr std::array kTurned{-20.0f, -14.0f, 9.0f};
+    bones.turnChest({.aside = gaze * kTurned[static_cast<size_t>(looks.pose)],
+                     .nod = 0.2f * looks.nod,
+                     .lean = -0.65f * looks.tilt});
     constexpr std::array kAside{34.0f, 20.0f, 4.0f};
     bones.head =
         Place(bones.head.origin())
