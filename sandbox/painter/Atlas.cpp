@@ -118,7 +118,7 @@ Terrain::Spot Isle::getSpot(Point at, float inland) const {
     return spot;
 }
 
-Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea) {
+Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea, int fineness) {
     constexpr int kHighest = 170;
     const auto spotAt = [&](Point at) {
         const Isle* nearest = nullptr;
@@ -136,7 +136,7 @@ Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea)
         if (!hasSea) sea.opacity = smooth(-26, 0, inland);
         return sea;
     };
-    Terrain terrain(area, kHighest, spotAt);
+    Terrain terrain(area, kHighest, spotAt, fineness);
     for (const Isle* isle : isles) {
         for (const Terrain::Crown& tree : isle->getTrees()) terrain.grow(tree);
     }

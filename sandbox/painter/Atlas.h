@@ -52,7 +52,7 @@ private:
     Field m_oInland;
 };
 
-/// The sea is left out where something else lies below the lands.
-Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea);
+/// The sea is left out where something else lies below the lands. Its picture has so many pixels for each unit.
+Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea, int fineness = 1);
 
 }  // namespace atlas

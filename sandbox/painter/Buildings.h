@@ -21,8 +21,8 @@ inline constexpr Ink kPlum{0xd6a8c8, 0x85477a, 0x35162f};
 inline constexpr Ink kIndigo{0xa3b8dc, 0x45659e, 0x1b2d54};
 inline constexpr Ink kFern{0xb4d294, 0x55895a, 0x1f4530};
 
-/// A walled town; its roofs tell the house it belongs to.
-void castle(Brush& brush, const Ink& roof);
+/// What a lord's hall becomes in the end; its roofs tell the house it belongs to.
+void castle(Brush& brush, const Ink& house);
 /// Where a lord lives, in the colours of his house: it grows from a hall of wood, 0, to a great castle, 4.
 void hall(Brush& brush, int stage, const Ink& house);
 template <int Stage, const Ink& House>
@@ -109,8 +109,6 @@ void barracks(Brush& brush);
 void firstGate(Brush& brush);
 void lowGate(Brush& brush);
 void highGate(Brush& brush);
-void woodenCastle(Brush& brush, const Ink& roof);
-void greatCastle(Brush& brush, const Ink& roof);
 
 // Fields and works outside the wall, for each stage from 0 to 5.
 void mills(Brush& brush, int stage);

@@ -18,21 +18,32 @@ namespace {
 void crownOfIce(Brush& brush) {
     trodden(brush, 0xdfe8f0);
     Diorama art(kSnow);
-    art.ball({0, 0, 0}, {42, 36, 9}, kCrag);
-    art.round({0, 0, 4}, 30, {0, 0, 13}, 31, kMarble);
-    art.round({0, 0, 13}, 32, {0, 0, 15.5f}, 32, kGilt);
-    art.round({0, 0, 15.5f}, 29, {0, 0, 16}, 29, kPaleIce);
-    ring(13, [&](int i, float turn) {
-        const float high = i % 2 == 0 ? 48 : 31;
-        art.crystal(around(turn, 27, 10), around(turn, 31 + 0.1f * high, 14 + high), i % 2 == 0 ? 5.2f : 4,
-                    i % 3 == 0 ? kDeepIce : kPaleIce);
-        art.ball(around(turn, 32.4f, 10), {1.8f, 1.8f, 2.4f}, i % 2 == 0 ? kDeepIce : kGilt);
+    constexpr Matter kFrost{{0xf2fbff, 0xa8cfe8, 0x3c6a98}, Kind::Stones};
+    for (const auto& [at, size] : Sizes{{{0, 0, 0}, 40}, {{-26, 12, 0}, 17}, {{24, 16, 0}, 18}, {{32, -4, 0}, 14}})
+        art.ball(at, Place{1, 0.86f, 0.24f} * size, kCrag);
+    art.round({0, 0, 2}, 33, {0, 0, 17}, 32, kFrost);
+    art.round({0, 0, 17}, 33, {0, 0, 18.4f}, 33, kGilt);
+    archway(art, {0, 33, 3}, 4.6f, 7, kMarble, kLamp);
+    // Its towers are the points of the crown.
+    ring(9, [&](int i, float turn) {
+        const float high = i % 2 == 0 ? 28 : 22;
+        const Place foot = around(turn + 0.194f, 32, 2);
+        const Place top = foot + Place{0, 0, high};
+        art.round(foot, 4.6f, top, 4.2f, kFrost);
+        art.round(top, 5.2f, top + Place{0, 0, 1.4f}, 5.2f, kGilt);
+        art.crystal(top, top + Place{0.1f * foot.x, 0, 0.9f * high}, 3.4f, i % 2 == 0 ? kDeepIce : kPaleIce);
+        art.block(foot + Place{0, 4.4f, 0.6f * high}, {1.8f, 1, 3.6f}, kLamp);
     });
-    // The king's own hall is the highest of them.
-    art.crystal({0, 0, 10}, {0, 0, 88}, 8, kPaleIce);
-    art.crystal({-9, 3, 10}, {-12, 3, 62}, 5.5f, kDeepIce);
-    art.crystal({9, 2, 10}, {12, 2, 68}, 5.5f, kPaleIce);
-    firs(art, {{{-42, 12, 0}, 15}, {{-36, 22, 0}, 12}, {{41, 14, 0}, 14}, {{45, 6, 0}, 11}});
+    // The king's own hall stands within it, and ice has grown over its roof.
+    art.round({0, -2, 10}, 19, {0, -2, 34}, 17, kFrost);
+    art.round({0, -2, 34}, 18, {0, -2, 36}, 18, kGilt);
+    for (const float x : {-10.0f, -3.4f, 3.4f, 10.0f})
+        art.block({x, std::sqrt(324 - x * x) - 2.4f, 23}, {2.6f, 1.4f, 7}, kLamp);
+    ring(7, [&](int i, float turn) {
+        art.crystal(around(turn, 12, 34), around(turn, 15, i % 2 == 0 ? 64 : 56), 4, i % 2 == 0 ? kPaleIce : kDeepIce);
+    });
+    art.crystal({0, -2, 34}, {0, -2, 92}, 7.4f, kPaleIce);
+    firs(art, {{{-43, 14, 0}, 15}, {{-37, 24, 0}, 12}, {{42, 20, 0}, 14}, {{47, 8, 0}, 11}});
     art.paint(brush, kFoot);
 }
 

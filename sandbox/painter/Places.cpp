@@ -1135,7 +1135,7 @@ void lordship(Brush& brush) {
     constexpr Hour kHour{0x3a2450, 0.14f, 0xffd890, 1};
     brush.lit(
         [&] {
-            stand(brush, {118, 84}, 52, [&] { building::castle(brush, kSapphire); });
+            stand(brush, {118, 84}, 52, [&] { building::castle(brush, kCorvane); });
         },
         [&] {
             brush.gleam({-0.6f, -0.4f}, 0xffd890, 0.7f);

@@ -339,12 +339,11 @@ void flow(Brush& brush, const land::Climate& climate, Line way) {
         for (Point& at : moved) at += shift;
         brush.sweep(moved, width, 1).fill(color, opacity);
     };
-    const uint32_t bank = mixed(climate.country[0], climate.shadow, 0.55f);
-    lay({0.4f, 0.4f}, 13, bank, 0.25f);
-    lay({-0.5f, -0.9f}, 9.6f, bank, 0.75f);
-    lay({0.5f, 0.7f}, 8.6f, mixed(climate.shore, climate.country[1], 0.4f), 0.9f);
-    lay({}, 7, mixed(climate.water.bottom, climate.shadow, 0.15f), 1);
-    lay({0.9f, 1}, 4, climate.water.top, 0.45f);
+    const uint32_t bank = mixed(climate.country[0], climate.shadow, 0.4f);
+    brush.soft(2, [&] { lay({-0.4f, -0.6f}, 11, bank, 0.6f); });
+    lay({0.3f, 0.5f}, 7, mixed(climate.shore, climate.country[1], 0.55f), 0.7f);
+    lay({}, 5.4f, mixed(climate.water.bottom, climate.water.top, 0.35f), 1);
+    lay({0.7f, 0.8f}, 2.6f, climate.water.top, 0.6f);
 }
 
 /// What people have made of a land, and what flows there.
@@ -384,7 +383,7 @@ void paint(Brush& brush, const std::vector<const Country*>& countries, bool hasS
     for (const Country* country : countries) {
         if (brush.reaches(country->isle.getArea())) isles.push_back(&country->isle);
     }
-    brush.box(seen).print(atlas::look(seen, isles, hasSea), seen);
+    brush.box(seen).print(atlas::look(seen, isles, hasSea, brush.pixels() > 1.5f ? 2 : 1), seen);
     for (const Country* country : countries) {
         if (brush.reaches(country->isle.getArea())) furnish(brush, *country);
     }

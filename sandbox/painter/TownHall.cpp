@@ -181,4 +181,8 @@ void hall(Brush& brush, int stage, const Ink& house) {
     kStages[static_cast<size_t>(std::clamp(stage, 0, 4))](brush, house);
 }
 
+void castle(Brush& brush, const Ink& house) {
+    greatHall(brush, house);
+}
+
 }  // namespace building

@@ -158,6 +158,10 @@ Role* getMyRole() {
     const DataModel* model = DataModel::sharedInstance();
     return model != nullptr ? model->getRole() : nullptr;
 }
+RaceType getMyHouse() {
+    const Role* role = getMyRole();
+    return role != nullptr ? role->getRaceType() : RaceType::Ambrel;
+}
 
 int64_t getMyRoleId() {
     const Role* role = getMyRole();

@@ -91,6 +91,8 @@ private:
 
 // Short ways to the player's own role and main city; null outside a session.
 Role* getMyRole();
+/// Whose colours the player's own men and roofs have: the first one until he has told.
+RaceType getMyHouse();
 /// −1 without a role.
 int64_t getMyRoleId();
 City* getMyCity();

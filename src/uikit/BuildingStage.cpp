@@ -4,7 +4,6 @@
 
 #include "engine/render/Sprite.h"
 #include "model/DataModel.h"
-#include "model/role/Role.h"
 
 namespace {
 
@@ -16,7 +15,7 @@ std::string getOwnHall(std::string_view picture) {
     constexpr std::string_view kHall = "inner_hall";
     constexpr const char* kHouses[] = {"_ambrel", "", "_sidrath"};
     std::string own(picture);
-    const auto house = static_cast<size_t>(getMyRole()->getRaceType());
+    const auto house = static_cast<size_t>(getMyHouse());
     if (picture.starts_with(kHall) && house < std::size(kHouses)) own.insert(kHall.size(), kHouses[house]);
     return own;
 }

@@ -19,12 +19,15 @@ namespace table {
 
 namespace {
 
-void marchingTroop(Brush& brush, const Subject& subject) {
-    people::troop(brush, subject.number);
+/// A troop on the maps, or only what is dyed of it.
+template <void (*Paint)(Brush&, int)>
+void toTheRight(Brush& brush, const Subject& subject) {
+    Paint(brush, subject.number);
 }
 
-void colours(Brush& brush, const Subject& subject) {
-    people::troopColours(brush, subject.number);
+template <void (*Paint)(Brush&, int)>
+void toTheLeft(Brush& brush, const Subject& subject) {
+    brush.mirrored(brush.width() / 2, [&] { Paint(brush, subject.number); });
 }
 
 void aboveItsName(Brush& brush, const Subject& subject) {
@@ -50,11 +53,14 @@ void landmark(Brush& brush, const Subject& subject) {
                  [&] { all[index](brush); });
 }
 
+/// Roofs of a foe's castle, the player's, a friend's and a stranger's.
+using Sides = std::array<const Ink*, 4>;
+
 /// The number's last digit tells how far it has grown; without one, it is a middling castle. The digit before that
-/// tells whose it is: a foe's, the player's, a friend's or a stranger's. Without one it has its house's colours.
-void castleIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise, const Ink& own) {
-    const std::array<const Ink*, 5> sides{subject.row.ink, &kRuby, &own, &kEmerald, &kSlate};
-    const Ink& house = *sides[static_cast<size_t>(subject.number / 10) % sides.size()];
+/// tells whose it is; without one it has its house's colours.
+void castleIn(Brush& brush, const Rect& place, const Subject& subject, int otherwise, const Sides& sides) {
+    const int side = subject.number / 10;
+    const Ink& house = side > 0 ? *sides[static_cast<size_t>(side - 1) % sides.size()] : *subject.row.ink;
     const int growth = subject.number % 10;
     building::inTheSun(brush, 0.3f, [&] {
         brush.within(place, [&] { building::hall(brush, growth == 0 ? otherwise : growth, house); });
@@ -66,12 +72,17 @@ void castleOnMap(Brush& brush, const Subject& subject) {
     constexpr float kSide = 144;
     constexpr float kBelow = 20;
     castleIn(brush, {brush.width() * subject.row.middle - kSide / 2, brush.height() - kBelow - kSide, kSide, kSide},
-             subject, 3, *subject.row.ink);
+             subject, 3, {&kRuby, subject.row.ink, &kEmerald, &kSlate});
 }
 
-/// Where the player learns to fight, all that is blue is his.
+/// Where the player learns to fight, all that is blue is his, and yellow is neutral.
 void largeCastle(Brush& brush, const Subject& subject) {
-    castleIn(brush, brush.all(), subject, 2, kSapphire);
+    castleIn(brush, brush.all(), subject, 2, {&kRuby, &kSapphire, &kEmerald, &kGold});
+}
+
+/// Above the fields before it.
+void castleOutside(Brush& brush, const Subject& subject) {
+    castleIn(brush, {brush.width() * subject.row.middle - 100, 12, 200, 200}, subject, 0, {});
 }
 
 /// Open country of the land that the number's last digit tells. The digit before it tells the hour: 0 when the sun
@@ -283,6 +294,14 @@ void landChart(Brush& brush, const Subject& subject) {
     scenery::landChart(brush, subject.number);
 }
 
+/// The snowy north of all lands, from nearer by.
+void north(Brush& brush, const Subject&) {
+    constexpr Point kFrom{496, 100};
+    constexpr float kNearer = 2;
+    brush.within({-kNearer * kFrom.x, -kNearer * kFrom.y, 100 * kNearer, 100 * kNearer},
+                 [&] { scenery::sevenLands(brush); });
+}
+
 /// Lies below such a land, with lines that tell its places, and a dark board at its foot.
 void sea(Brush& brush, const Subject&) {
     constexpr float kBoard = 526;
@@ -307,8 +326,14 @@ Rows map() {
         {"spec_*", soldier, 236, 306},
         {"dengjidi", plate, 60, 44, &kNight},
         {"wzdibu", plate, 112, 34, &kNight},
-        {"hero_*", marchingTroop, 80, 80},
-        {"flag_*", colours, 80, 80},
+        {"hero_*", toTheRight<people::troop>, 80, 80},
+        {"flag_*", toTheRight<people::troopColours>, 80, 80},
+        {"hero_l_*", toTheLeft<people::troop>, 80, 80},
+        {"flag_l_*", toTheLeft<people::troopColours>, 80, 80},
+        {"hero_lu_*", toTheLeft<people::troop>, 80, 80},
+        {"flag_lu_*", toTheLeft<people::troopColours>, 80, 80},
+        {"hero_dl_*", toTheLeft<people::troop>, 80, 80},
+        {"flag_dl_*", toTheLeft<people::troopColours>, 80, 80},
         {"world/home", icon, 84, 96, nullptr, emblem::homePin},
         {"world/ribbon", ribbon, 380, 70, &kRuby},
         {"march/goal", icon, 56, 64, nullptr, emblem::arrowDown},
@@ -359,6 +384,9 @@ Rows map() {
         {"wonder_*", landmark, 142, 138},
         {"wonder_[17]", landmark, 188, 182},
         {"wonder_13", landmark, 188, 182},
+        {"story/north", north, 1056, 1200},
+        {"story/wonder_*", landmark, 284, 276},
+        {"story/wonder_[17]", landmark, 376, 364},
         {"battle_wonder_*", landmark, 250, 230, nullptr, nullptr, nullptr, 0.59f},
         {"battle_wonder_[17]", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
         {"battle_wonder_13", landmark, 300, 280, nullptr, nullptr, nullptr, 0.58f},
@@ -379,15 +407,9 @@ Rows map() {
         {"diam_normal", ore<1>, 96, 92},
         {"diam_precious", ore<3>, 96, 92},
         {"diam_rare", ore<5>, 96, 92},
-        {"outer_city_ambrel*", sunned, 264, 230, nullptr, built<building::woodenCastle, kAmbrel>, nullptr, 0.613f},
-        {"outer_city_ambrel*_[23]", sunned, 264, 230, nullptr, built<building::castle, kAmbrel>, nullptr, 0.613f},
-        {"outer_city_ambrel*_4", sunned, 264, 230, nullptr, built<building::greatCastle, kAmbrel>, nullptr, 0.613f},
-        {"outer_city_corvane*", sunned, 264, 230, nullptr, built<building::woodenCastle, kCorvane>, nullptr, 0.613f},
-        {"outer_city_corvane*_[23]", sunned, 264, 230, nullptr, built<building::castle, kCorvane>, nullptr, 0.613f},
-        {"outer_city_corvane*_4", sunned, 264, 230, nullptr, built<building::greatCastle, kCorvane>, nullptr, 0.613f},
-        {"outer_city_sidrath*", sunned, 264, 230, nullptr, built<building::woodenCastle, kSidrath>, nullptr, 0.613f},
-        {"outer_city_sidrath*_[23]", sunned, 264, 230, nullptr, built<building::castle, kSidrath>, nullptr, 0.613f},
-        {"outer_city_sidrath*_4", sunned, 264, 230, nullptr, built<building::greatCastle, kSidrath>, nullptr, 0.613f},
+        {"outer_city_ambrel*", castleOutside, 264, 230, &kAmbrel, nullptr, nullptr, 0.613f},
+        {"outer_city_corvane*", castleOutside, 264, 230, &kCorvane, nullptr, nullptr, 0.613f},
+        {"outer_city_sidrath*", castleOutside, 264, 230, &kSidrath, nullptr, nullptr, 0.613f},
         {"outer_wild_gumu", sunned, 172, 162, nullptr, building::tomb},
         {"outer_wild_kuangchang", sunned, 172, 162, nullptr, building::mine},
         {"outer_wild_nongchang", sunned, 172, 162, nullptr, building::farm},

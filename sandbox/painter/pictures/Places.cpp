@@ -29,7 +29,7 @@ void townHall(Brush& brush) {
 
 /// The player's city, as its roofs are on the map.
 void ownCity(Brush& brush) {
-    building::castle(brush, kSapphire);
+    building::castle(brush, kCorvane);
 }
 
 struct Place {

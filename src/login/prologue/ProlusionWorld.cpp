@@ -4,6 +4,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "base/Format.h"
 #include "base/GameConfigs.h"
 #include "base/NodeType.h"
 #include "base/NumberText.h"
@@ -27,6 +28,9 @@ constexpr float kArcRadius = 154;
 constexpr int kFirstGoal = 6;
 constexpr int kLastGoal = 1;
 constexpr float kNearer = 1.8f;
+/// The picture of the north, in pixels of the world's.
+constexpr Rect kNorth{496, 100, 528, 600};
+constexpr float kWorldHeight = 1024;
 constexpr Color kWonderNames = kOnCloth.caption;
 
 float toDegrees(Point fromCentre) {
@@ -61,7 +65,13 @@ bool ProlusionWorld::init(const Callback<>& over) {
 
 Node* ProlusionWorld::addWorld() {
     Sprite* world = add(Sprite::create(getBackgroundFile("AdrMain/world_bg_left")), {.anchor = {0, 0}});
-    if (world != nullptr) world->setScale(kNearer * getHeight() / world->getHeight());
+    if (world == nullptr) return nullptr;
+    world->setScale(kNearer * getHeight() / world->getHeight());
+    // Where the road leads, the land is drawn as finely as it is seen.
+    const float pixel = world->getHeight() / kWorldHeight;
+    world->add(Sprite::create("story/north.png"), {.at = {kNorth.x * pixel, world->getHeight() - kNorth.top() * pixel},
+                                                   .anchor = {0, 0},
+                                                   .height = kNorth.height * pixel});
     return world;
 }
 
@@ -84,8 +94,12 @@ void ProlusionWorld::addWonders(Node& world) {
         Sprite* marker = world.add(Sprite::create(picture), {.at = place, .z = 1, .anchor = {0.573f, 0.347f}});
         if (marker == nullptr) continue;
         showWonder(*marker, wonder->getWonderId());
+        const float width = marker->getWidth();
+        marker->setPicture(formatStr("story/wonder_%d.png", wonder->getWonderId()));
+        const float finer = marker->getWidth() / width;
+        marker->setScale(marker->getScale() / finer);
         marker->add(NamePlate::create(wonder->getWonderName(), style),
-                    {.at = marker->at(0.5f, 0), .anchor = {0.5f, 1}});
+                    {.at = marker->at(0.5f, 0), .anchor = {0.5f, 1}, .scale = finer});
         if (wonder->getWonderId() == kFirstGoal) m_oStart = place;
         if (wonder->getWonderId() == kLastGoal) m_oEnd = place;
     }

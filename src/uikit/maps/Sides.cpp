@@ -22,7 +22,7 @@ struct SideLook {
 constexpr SideLook kLooks[] = {{kOnBoard.bad, {226, 54, 44}, "zhanlingqizhihong.png"},
                                {kOnBoard.ofQuality(3), {64, 134, 232}, "zhanlingqizhilan.png"},
                                {kOnBoard.good, {74, 178, 66}, "zhanlingqizhilv.png"},
-                               {kOnCloth.caption, {242, 192, 74}, "zhanlingqizhihuang.png"}};
+                               {kOnCloth.caption, {248, 214, 112}, "zhanlingqizhihuang.png"}};
 
 const SideLook& lookOf(FlagType side) {
     const auto index = static_cast<size_t>(side);
@@ -56,6 +56,12 @@ FlagType getHoldersSide(const getMapInfo_NodeInfo& node) {
 
 Color getNameColor(FlagType side) {
     return lookOf(side).name;
+}
+
+Color getColorOfOwnHouse() {
+    constexpr Color kHouses[] = {{132, 92, 226}, {244, 148, 36}, {40, 182, 172}};
+    const auto house = static_cast<size_t>(getMyHouse());
+    return kHouses[house < std::size(kHouses) ? house : 0];
 }
 
 Color getColorByFlagType(FlagType side) {

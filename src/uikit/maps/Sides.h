@@ -10,8 +10,8 @@ class Sprite;
 class getMapInfo_NodeInfo;
 
 /// What a lord is to the player: a foe, the player himself, a friend of his alliance, or nobody in particular. On every
-/// map one colour says so: that of his castle's roofs and of the ring around it, of his name, his flags and his
-/// soldiers.
+/// map one colour says so: that of the ring around his castle, of his name and his flags. All others' roofs and
+/// soldiers have it, too; the player's own have the colours of his house.
 enum class FlagType : int { Red = 0, Blue = 1, Green = 2, Yellow = 3 };
 
 /// Of a lord on his way.
@@ -22,6 +22,8 @@ FlagType getHoldersSide(const getMapInfo_NodeInfo& node);
 
 /// Of names on dark plates, and of rings.
 Color getNameColor(FlagType side);
+/// What the player's own men wear wherever they march.
+Color getColorOfOwnHouse();
 /// Of a soldier's coat and of the flag that he carries.
 Color getColorByFlagType(FlagType side);
 /// What flies over a place.

@@ -18,7 +18,7 @@ bool TroopSprite::init(const Ref<Troop>& troop, const MarchWay& way, const Callb
     // Its taps are not for what lies below it.
     setTouchPriority(-1);
     setSwallowsTouches(true);
-    return TouchSprite::init() && sendMarch(*this, way, getColorByFlagType(FlagType::Blue), arrived);
+    return TouchSprite::init() && sendMarch(*this, way, getColorOfOwnHouse(), arrived);
 }
 
 Troop* TroopSprite::getTroop() const {
