@@ -22,6 +22,10 @@ using diorama::Diorama;
 using diorama::Kind;
 using diorama::Matter;
 using diorama::Place;
+using room::Fires;
+using room::kBars;
+using room::kNightStones;
+using room::kPavement;
 using room::Opening;
 using room::Stage;
 using enum people::Pose;
@@ -32,56 +36,6 @@ namespace {
 
 constexpr float kWide = 100;
 constexpr float kFoot = 161.3f;
-constexpr Matter kBars{{0xa4acba, 0x565e6e, 0x1c202c}, Kind::Metal};
-
-const Matter kCobbles{{0xc8b290, 0x8e7a66, 0x3a3038}, Kind::Stones};
-const Matter kNightStones{{0xb4a69c, 0x786c74, 0x2c2834}, Kind::Stones};
-
-/// All that burns in a room: its light falls on what is around it.
-class Fires {
-public:
-    explicit Fires(const Stage& stage) : m_oStage(stage) {}
-
-    void torch(Diorama& art, Place at) {
-        room::torch(art, at);
-        add(at + Place{0, 3, 5.5f}, 5, 52);
-    }
-    void candle(Diorama& art, Place foot, float height) {
-        room::candle(art, foot, height);
-        add(foot + Place{0, 0, height - 0.4f}, 1.8f, 26);
-    }
-    void add(Place foot, float width, float reach) {
-        const Point at = m_oStage.see(foot);
-        m_vecLamps.push_back({at - Point{0, width * m_oStage.size}, reach, 0xff9c4a});
-        m_vecFlames.push_back({at, width * m_oStage.size});
-    }
-    /// Light whose flame isn't seen.
-    void shine(Place at, float reach, uint32_t color) { m_vecLamps.push_back({m_oStage.see(at), reach, color}); }
-    void paint(Brush& brush, const Diorama& art, uint32_t dusk) const {
-        room::show(brush, art, m_oStage, {dusk, m_vecLamps});
-        for (const auto& [foot, width] : m_vecFlames) {
-            glow(brush, foot - Point{0, width}, 3.4f * width, 0xffb25a, 0.5f);
-            light::fire(brush, foot, width, 2.1f * width);
-        }
-    }
-
-private:
-    struct Flame {
-        Point foot;
-        float width;
-    };
-    Stage m_oStage;
-    std::vector<room::Lamp> m_vecLamps;
-    std::vector<Flame> m_vecFlames;
-};
-
-/// The evening sky, down to a line.
-void dusk(Brush& brush, float horizon, Point sun) {
-    const outdoors::Air air{0x1c2458, 0xf0946a, sun, 0xffc890};
-    brush.box({0, 0, kWide, horizon}).fillDown(air.top, air.horizon);
-    stars(brush, 130, 0.4f * horizon);
-    outdoors::veil(brush, {0, 0, kWide, horizon}, air, 3);
-}
 
 /// A hall with high windows of coloured glass, which begin so far above its floor.
 void hall(Diorama& art, float sill) {
@@ -89,7 +43,7 @@ void hall(Diorama& art, float sill) {
     constexpr Ink kSky{0xa4dcf4, 0x3c80c0, 0x102444};
     constexpr Ink kRose{0xff9c84, 0xc8442e, 0x3c1010};
     for (const float x : {-32.0f, 0.0f, 32.0f}) {
-        room::wallAround(art, {{x, 0, sill}, 8, 30}, {32, 6, 130}, kNightStones, architecture::kFoundation);
+        room::wallAround(art, {{x, 0, sill}, 8, 30}, {32, 6, 146}, kNightStones, architecture::kFoundation);
         for (int row = 0; row < 10; ++row) {
             const auto up = sill + 4 * static_cast<float>(row);
             const Ink& glass = row % 4 == 1 ? kRose : kHoney;
@@ -102,23 +56,21 @@ void hall(Diorama& art, float sill) {
     }
     for (const float x : {-16.0f, 16.0f}) {
         art.block({x, 4, 0}, {7, 7, 5}, architecture::kFoundation);
-        art.round({x, 4, 5}, 2.6f, {x, 4, 130}, 2.6f, kNightStones);
+        art.round({x, 4, 5}, 2.6f, {x, 4, 146}, 2.6f, kNightStones);
     }
     art.block({0, 40, -2}, {110, 90, 2.1f}, architecture::kOak);
 }
 
-}  // namespace
-
-void study(Brush& brush) {
-    const Stage stage{{50, 126}, 1.5f};
-    dusk(brush, 126, {66, 100});
+void studyWindow(Brush& brush) {
+    room::dusk(brush, kWide, 126, {66, 100});
     stand(brush, {60, 112}, 30, [&] { building::castle(brush, kSapphire); });
-    Diorama art;
-    Fires fires(stage);
+}
+
+/// Books fill the wall beside the window.
+void furnishStudy(Diorama& art, Fires& fires) {
     room::wallAround(art, {{9, 0, 9}, 13, 16}, {100, 6, 100}, kNightStones, architecture::kFoundation);
     for (const float x : {2.0f, 9.0f, 16.0f}) art.block({x, 0, 9}, {0.7f, 0.8f, 29}, diorama::kHollow);
     for (const float up : {17.0f, 26.0f}) art.block({9, 0, up}, {26, 0.8f, 0.7f}, diorama::kHollow);
-    // Books fill the wall beside the window.
     for (const float x : {-35.0f, -9.0f}) art.block({x, 6, 0}, {1.4f, 9, 90}, architecture::kBeam);
     constexpr std::array cloths{&kWine, &kNavy, &kLeaf, &kLeather, &kAmethyst, &kBronze, &kRuby};
     int number = 0;
@@ -130,9 +82,29 @@ void study(Brush& brush) {
             art.block({x, 7, shelf + 1.2f}, {1.9f, 6, 6.4f + static_cast<float>(number * 7 % 5) * 0.5f}, {cloth});
         }
     }
+    fires.torch(art, {29, 3, 24});
+}
+
+constexpr Stage kStudy{{50, 126}, 1.5f};
+
+}  // namespace
+
+void library(Brush& brush) {
+    studyWindow(brush);
+    Diorama art;
+    Fires fires(kStudy);
+    furnishStudy(art, fires);
+    fires.shine({0, 24, 6}, 70, 0x80583c);
+    fires.paint(brush, art, 0xa094b4);
+}
+
+void study(Brush& brush) {
+    studyWindow(brush);
+    Diorama art;
+    Fires fires(kStudy);
+    furnishStudy(art, fires);
     // The desk is broad, and near.
     art.block({0, 27, 0}, {90, 34, 6}, {{0xd89a60, 0x94582f, 0x3c1c0c}, Kind::Planks}, 0);
-    fires.torch(art, {29, 3, 24});
     constexpr float kTop = 6;
     fires.candle(art, {27, 20, kTop}, 8);
     fires.candle(art, {-30, 17, kTop}, 6);
@@ -148,10 +120,10 @@ void study(Brush& brush) {
 
 void street(Brush& brush) {
     const Stage stage{{50, 130}, 1.1f};
-    dusk(brush, 120, {80, 100});
+    room::dusk(brush, kWide, 120, {80, 100});
     Diorama art;
     Fires fires(stage);
-    art.block({0, 10, -2}, {140, 170, 2.1f}, kCobbles);
+    art.block({0, 10, -2}, {140, 170, 2.1f}, kPavement);
     const architecture::Plot plot(art);
     const auto at = [](float x, float near) { return diorama::turned({x, near, 0}, -42); };
     plot.frameAbove({at(-34, -14), {26, 20, 18}, 15}, 11, architecture::kCrimson);
@@ -177,7 +149,7 @@ void street(Brush& brush) {
 
 void hideaway(Brush& brush) {
     const Stage stage{{50, 126}, 1.2f};
-    dusk(brush, 110, {20, 90});
+    room::dusk(brush, kWide, 110, {20, 90});
     brush.box({0, 0, kWide, 110}).fill(0x0a0e28, 0.5f);
     outdoors::range(brush, {-20, 40, 140, 50}, {5, 0x50487c, 0x2a2650});
     Diorama art;
@@ -258,7 +230,7 @@ void feast(Brush& brush) {
 
 void ceremony(Brush& brush) {
     const Stage stage{{50, 136}, 1.2f};
-    dusk(brush, 100, {50, 60});
+    room::dusk(brush, kWide, 100, {50, 60});
     Diorama art;
     Fires fires(stage);
     art.block({0, 30, -2}, {120, 90, 2.1f}, kNightStones);
@@ -305,7 +277,7 @@ void ceremony(Brush& brush) {
 
 void guildHall(Brush& brush) {
     const Stage stage{{50, 122}, 1.15f};
-    dusk(brush, 122, {70, 96});
+    room::dusk(brush, kWide, 122, {70, 96});
     Diorama art;
     Fires fires(stage);
     hall(art, 40);
@@ -338,8 +310,8 @@ void guildHall(Brush& brush) {
 }
 
 void hallWall(Brush& brush) {
-    const Stage stage{{50, 134}, 1.15f};
-    dusk(brush, 134, {70, 96});
+    const Stage stage{{50, 140}, 1.15f};
+    room::dusk(brush, kWide, 134, {70, 96});
     Diorama art;
     Fires fires(stage);
     hall(art, 44);
@@ -437,7 +409,7 @@ void gatehouse(Brush& brush) {
     outdoors::veil(brush, {0, 0, kWide, 100}, air, 4);
     outdoors::clouds(brush, {0, 20, kWide, 50}, air, 7, 44);
     Diorama art;
-    art.block({0, 10, -2}, {140, 140, 2.1f}, kCobbles);
+    art.block({0, 10, -2}, {140, 140, 2.1f}, kPavement);
     // The lord's house looks over the wall.
     const auto tower = [&](Place foot, float thick, float height) {
         const Place top = foot + Place{0, 0, height};
@@ -488,7 +460,7 @@ void doorstep(Brush& brush) {
     art.board({-14, 5, 22}, {-27, 13, 22}, {0, 0, 22}, 1.4f, architecture::kOak);
     for (const float up : {8.0f, 36.0f}) art.board({-14, 5.9f, up}, {-26, 13.3f, up}, {0, 0, 1}, 1.4f, kBars);
     // Neighbours across the street.
-    art.block({0, -36, -2}, {90, 74, 2.1f}, kCobbles);
+    art.block({0, -36, -2}, {90, 74, 2.1f}, kPavement);
     const architecture::Plot street(art);
     street.frameAbove({diorama::turned({6, -26, 0}, -42), {26, 18, 26}, 14}, 10, architecture::kCrimson);
     fires.torch(art, {23, 3.6f, 30});
@@ -498,8 +470,8 @@ void doorstep(Brush& brush) {
 }
 
 void mapRoom(Brush& brush) {
-    const Stage stage{{50, 122}, 1.15f};
-    dusk(brush, 122, {70, 96});
+    const Stage stage{{50, 134}, 1.2f};
+    room::dusk(brush, kWide, 122, {70, 96});
     Diorama art;
     Fires fires(stage);
     hall(art, 40);

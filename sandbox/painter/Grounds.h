@@ -8,6 +8,8 @@ namespace page {
 
 /// Letters on a desk below a window, after sunset.
 void study(Brush& brush);
+/// The same without its desk, whose far edge is seen at 126.
+void library(Brush& brush);
 /// The town's notice board in the evening: whatever is pinned to it hangs between its posts.
 void street(Brush& brush);
 /// Outlaws before the wall where their enemies' faces hang.

@@ -4,8 +4,9 @@
 #include <array>
 #include <cmath>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Hills.h"
+#include "sandbox/painter/Outdoors.h"
 
 using namespace diorama;
 using ink::kNavy;
@@ -132,16 +133,43 @@ void wallAround(Diorama& art, const Opening& way, Place size, const Matter& wall
     }
 }
 
-void torch(Diorama& art, Place at) {
-    constexpr Matter kHand{{0xa4acba, 0x565e6e, 0x1c202c}, Kind::Metal};
-    art.round(at, 0.7f, at + Place{0, 3, 2}, 0.7f, kHand);
+void Fires::torch(Diorama& art, Place at) {
+    art.round(at, 0.7f, at + Place{0, 3, 2}, 0.7f, kBars);
     art.round(at + Place{0, 3, 0}, 0.6f, at + Place{0, 3, 6}, 1.1f, kTimber);
-    art.round(at + Place{0, 3, 5}, 1.6f, at + Place{0, 3, 6.4f}, 1.8f, kHand);
+    art.round(at + Place{0, 3, 5}, 1.6f, at + Place{0, 3, 6.4f}, 1.8f, kBars);
+    add(at + Place{0, 3, 5.5f}, 5, 52);
 }
 
-void candle(Diorama& art, Place foot, float height) {
+void Fires::candle(Diorama& art, Place foot, float height) {
     art.round(foot, 1.5f, foot + Place{0, 0, 0.8f}, 1.3f, kBrass);
     art.round(foot, 0.7f, foot + Place{0, 0, height}, 0.7f, {{0xfffaec, 0xf0dcb0, 0xa08050}, Kind::Plain, 0.3f});
+    add(foot + Place{0, 0, height - 0.4f}, 1.8f, 26);
+}
+
+void Fires::add(Place foot, float width, float reach) {
+    const Point at = m_oStage.see(foot);
+    const float broad = width * m_oStage.size;
+    m_vecLamps.push_back({at - Point{0, broad}, reach, 0xff9c4a});
+    m_vecFlames.push_back({at, broad});
+}
+
+void Fires::shine(Place at, float reach, uint32_t color) {
+    m_vecLamps.push_back({m_oStage.see(at), reach, color});
+}
+
+void Fires::paint(Brush& brush, const Diorama& art, uint32_t dusk) const {
+    show(brush, art, m_oStage, {dusk, m_vecLamps});
+    for (const auto& [foot, width] : m_vecFlames) {
+        light::glow(brush, foot - Point{0, width}, 2.6f * width, 0xffb25a, 0.4f);
+        light::fire(brush, foot, width, 2.1f * width);
+    }
+}
+
+void dusk(Brush& brush, float wide, float horizon, Point sun) {
+    const outdoors::Air air{0x1c2458, 0xf0946a, sun, 0xffc890};
+    brush.box({0, 0, wide, horizon}).fillDown(air.top, air.horizon);
+    backdrop::stars(brush, 130, 0.4f * horizon);
+    outdoors::veil(brush, {0, 0, wide, horizon}, air, 3);
 }
 
 void letter(Diorama& art, Place at, float turn) {

@@ -8,6 +8,7 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Halls.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Props.h"
@@ -27,65 +28,19 @@ void crestOfName(Brush& brush, const Subject& subject) {
 void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark);
 
 /// Where the members meet before the fire. Its seats stay free for them, and the table stands before those.
-void hall(Brush& brush, const Subject&) {
+void meeting(Brush& brush, const Subject&) {
     const float w = brush.width();
-    const float h = brush.height();
-    const Point fire{w / 2, h - 250};
-    stoneWall(brush, brush.all(), fire, 0xe09050, 0x1a1018);
-    // The evening looks in from both sides.
-    for (const float x : {0.12f * w, 0.88f * w}) {
-        const auto window = [&]() -> Brush& { return place::arch(brush, x, 62, h - 590, h - 180); };
-        window().fillDown(0x1c2458, 0xd8784c);
-        window().inside([&] {
-            for (const float y : {h - 450, h - 320}) brush.path({{0, y}, {w, y}}).line(0x1c1210, 5);
-            brush.path({{x, 0}, {x, h}}).line(0x1c1210, 5);
-        });
-        window().line(0x1c1210, 18).line(0x7a5c4c, 11).line(0xc8a080, 2);
-    }
-    // The chimney rises above the hearth up to the roof.
-    const auto chimney = [&]() -> Brush& {
-        return brush.polygon({{w / 2 - 96, 0}, {w / 2 + 96, 0}, {w / 2 + 150, h - 500}, {w / 2 - 150, h - 500}});
-    };
-    chimney().shadow(16, 0.6f).fillDown(0x2c2024, 0x9a6a4c).lay(grain::stone(), 0.5f).line(0x1c1210, 3);
-    brush.ellipse({w / 2, h - 620}, 80, 70).fillOut(0, 0, 0.5f, 0);
-    brush.within({w / 2 - 78, h - 700, 156, 156}, [&] { emblem::swords(brush); });
-    const auto hearth = [&](float wider) -> Brush& {
-        return place::arch(brush, w / 2, 146 + wider, h - 478 - wider, h - 100);
-    };
-    hearth(30).fillDown(0xc49470, 0x6a4434).lay(grain::stone(), 0.5f).line(0x1c1210, 4);
-    hearth(0).fillDown(0x1c0a08, 0x8a3410).line(0x1c0a08, 5);
-    hearth(0).inside([&] {
-        light::glow(brush, fire, 230, 0xe8601c, 0.8f);
-        for (const auto& [x, high] : {std::pair{-104.0f, 250.0f}, {104.0f, 270.0f}, {-46.0f, 330.0f}, {50.0f, 310.0f}})
-            light::fire(brush, {w / 2 + x, h - 170}, 96, high);
-    });
-    brush.box({w / 2 - 196, h - 516, 392, 24}, 4).shadow(6, 0.5f).fillDown(0xc08a5c, 0x5c3420).line(0x1c1210, 3);
-    light::glow(brush, fire, 0.6f * w, 0xffa04c, 0.34f);
-    brush.box(brush.all()).fillAlong({0, h - 600}, 0x0c0814, {0, h - 400}, 0x0c0814, 0.45f, 0);
+    brush.within({0, brush.height() - w, w, w}, [&] { hall::hearth(brush); });
 }
 
 /// What the members share lies on it. Its front is dark, for texts.
-void roundTable(Brush& brush, const Subject&) {
+void sharedTable(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.ellipse({w / 2, 46}, 0.53f * w, 44).fill(0, 0.5f);
-    brush.box({0, 46, w, h - 46}).fillDown(0x4a2614, 0x1a0d06).lay(grain::wood(), 0.4f);
-    const auto top = [&]() -> Brush& { return brush.ellipse({w / 2, 40}, 0.56f * w, 40); };
-    top().fillDown(0xd08a4c, 0x8a5028).lay(grain::wood(), 0.45f).line(0x2c1508, 3);
-    top().inside([&] { light::glow(brush, {w / 2, 12}, 0.4f * w, 0xffc070, 0.7f); });
-    const auto put = [&](float x, float foot, float size, void (*thing)(Brush&)) {
-        brush.ellipse({x * w, foot - size * 0.08f}, size * 0.5f, size * 0.12f).fill(0, 0.4f);
-        brush.within({x * w - size / 2, foot - size, size, size}, [&] { thing(brush); });
-    };
-    put(0.13f, 62, 56, emblem::bread);
-    put(0.3f, 68, 58, emblem::map);
-    put(0.7f, 70, 60, emblem::scroll);
-    put(0.87f, 62, 54, emblem::coin);
-    for (const float x : {0.21f, 0.42f, 0.58f, 0.79f})
-        brush.within({x * w - 200, 66 - 400, 400, 400}, [&] { prop::goblet(brush, {50, 100}); });
-    const Rect plate{10, 84, w - 20, h - 92};
-    brush.box(plate, 10).shadow(4, 0.5f).fillDown(kBoard.middle, kBoard.dark);
-    surface::inlay(brush, plate, 10);
+    brush.within({0, 0, w, w}, [&] { hall::table(brush); });
+    brush.box({0, 82, w, h - 82}).fillDown(0x3a2014, 0x1a0d06).lay(grain::wood(), 0.4f);
+    const Rect plate{10, 86, w - 20, h - 94};
+    brush.box(plate, 10).shadow(4, 0.5f).fillDown(kBoard.middle, kBoard.dark).line(kBronze.dark, 2.4f);
 }
 
 using settlement::Dice;
@@ -369,9 +324,9 @@ Rows alliance() {
         {"alliance/wall_of_arms", wallOfArms, 690, 788},
         {"alliance/friends", friends, 690, 788},
         {"alliance/crest_*", crestOfName, 240, 240},
-        {"alliance/hall", hall, 724, 980},
-        {"alliance/table", roundTable, 724, 196},
-        {"alliance/long_table", roundTable, 724, 142},
+        {"alliance/hall", meeting, 724, 980},
+        {"alliance/table", sharedTable, 724, 196},
+        {"alliance/long_table", sharedTable, 724, 142},
         {"alliance/shelf", merchantsShelf, 362, 268},
         {"alliance/place_?", placeOfOffice, 724, 330},
         {"alliance/place_rim", placeRim, 120, 120},

@@ -6,7 +6,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Grounds.h"
-#include "sandbox/painter/Places.h"
+#include "sandbox/painter/Halls.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -48,8 +48,11 @@ void writingRoom(Brush& brush, const Subject&) {
     constexpr float kPlank = 176;
     const float w = brush.width();
     const float h = brush.height();
-    const float size = kEdge / 0.7f;
-    brush.within({0.64f * w - 0.6f * size, 0, size, size}, [&] { place::desk(brush); });
+    // So many hundredths of the study's width lie above its desk.
+    constexpr float kDesk = 1.262f;
+    brush.box({0, 0, w, kEdge + 1}).inside([&] {
+        brush.within({0, kEdge - kDesk * w, w, w}, [&] { page::library(brush); });
+    });
     brush.box({0, kEdge, w, h - kEdge}).fillDown(0x96592f, 0x4a2612).lay(grain::wood(), 0.55f);
     for (float y = kEdge + kPlank; y < h; y += kPlank) {
         brush.box({0, y, w, 3}).fill(0x1c0c04, 0.6f);
@@ -206,11 +209,7 @@ void podium(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
     // Behind them lies the hall of the best, in quiet light.
-    const float hall = 0.74f * h;
-    brush.box({3, 0, w - 6, h - 6}, 6).inside([&] {
-        brush.within({w / 2 - 0.72f * hall, 0, hall, hall}, [&] { place::brightHall(brush); });
-        brush.box({0, 0, w, h}).fillDown(0x0a1030, 0x0a1030, 0.3f);
-    });
+    brush.box({3, 0, w - 6, h - 6}, 6).inside([&] { brush.within({0, 0, w, w}, [&] { hall::honour(brush); }); });
     for (const Step& step : steps) {
         const float x = step.middle * w;
         const float top = step.top * h;

@@ -1,0 +1,15 @@
+#pragma once
+
+class Brush;
+
+/// Rooms where people of an alliance meet, 100 units wide.
+namespace hall {
+
+/// A great hearth between windows, down to 100. Whoever meets there stands before it.
+void hearth(Brush& brush);
+/// A long table from the upper edge on, and what is shared on it.
+void table(Brush& brush);
+/// Columns in the morning's light, behind the best; its floor begins at 46.
+void honour(Brush& brush);
+
+}  // namespace hall
