@@ -177,7 +177,7 @@ void panel(Brush& brush, const Ink& field) {
 }
 
 void inlay(Brush& brush, const Rect& place, float radius) {
-    brush.box(place, radius).line(kGold.dark, 4.5f).line(kGold.middle, 2.2f).line(kGold.light, 0.7f);
+    brush.box(place, radius).line(kBronze.dark, 4).line(kBronze.middle, 1.8f);
 }
 
 void page(Brush& brush) {
@@ -263,7 +263,9 @@ void button(Brush& brush, const Ink& ink, Press press) {
 
 void button(Brush& brush, const Ink& ink, Press press, const Rect& place) {
     const Ink look = pressed(ink, press);
-    const Ink rim = press == Press::Off ? kIron : kGold;
+    // Gold belongs to what the page is there for.
+    const bool isMain = &ink == &kEmerald;
+    const Ink rim = press == Press::Off ? kIron : isMain ? kGold : kBronze;
     const Rect all{place.x + 4, place.y + 2, place.width - 8, place.height - 8};
     const float radius = all.height * 0.3f;
     // Its shadow falls down to the right.
@@ -285,6 +287,7 @@ void button(Brush& brush, const Ink& ink, Press press, const Rect& place) {
         });
         brush.line(rim.dark, 1.5f);
     }
+    if (!isMain) return;
     // They reach a little beyond the rim, and leave the caption its place.
     const float stud = std::min(all.height, place.width / 2) * 0.11f;
     for (const float x : {place.x + stud + 1, place.right() - stud - 1}) {
@@ -406,7 +409,11 @@ void dot(Brush& brush, const Ink& ink) {
 void groove(Brush& brush) {
     const Rect all = inset(brush.all(), 2);
     const float radius = std::min(all.height / 2, 9.0f);
-    brush.box(all, radius).fillDown(0x120c08, 0x33261c).hollow(5, 0.7f).line(kGold.dark, 3.5f).line(kGold.middle, 1.5f);
+    brush.box(all, radius)
+        .fillDown(0x120c08, 0x33261c)
+        .hollow(5, 0.7f)
+        .line(kBronze.dark, 3)
+        .line(kBronze.middle, 1.4f);
 }
 
 void barFill(Brush& brush, const Ink& ink) {

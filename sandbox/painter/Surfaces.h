@@ -15,7 +15,7 @@ enum class Press : uint8_t { Up, Down, Off };
 void window(Brush& brush, float titleMiddle, float top = 0, const Ink& cloth = ink::kDrape);
 /// A frame of wood and gold around a dark or a light field, made to be stretched.
 void panel(Brush& brush, const Ink& field);
-/// The edge of a picture within a page: a thin line of gold.
+/// The edge of a picture within a page: a thin line of bronze, for gold is the page's own.
 void inlay(Brush& brush, const Rect& place, float radius);
 /// The enamel that fills a whole screen behind its panels.
 void page(Brush& brush);

@@ -36,10 +36,10 @@ struct Fact {
     const char* emblem;
     float width;
 };
-constexpr Fact kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png", 0.255f},
+constexpr Fact kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png", 0.25f},
                                 {Text::AllianceRank, "emblem/trophy.png", 0.205f},
                                 {Text::AlliancePower, "emblem/swords.png", 0.275f},
-                                {Text::AllianceWonders, "emblem/tower.png", 0.265f}};
+                                {Text::AllianceWonders, "emblem/tower.png", 0.25f}};
 
 // In the pixels of pictures, from the board's foot up: what guests see begins lower.
 constexpr float kBoardFoot = 22;

@@ -8,6 +8,7 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Grounds.h"
 #include "sandbox/painter/Halls.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
@@ -139,7 +140,10 @@ void heapOfCoins(Brush& brush, const Subject&) {
 void friends(Brush& brush, const Subject&) {
     constexpr float kTable = 318;
     brush.box({0, 0, brush.width(), kTable}).inside([&] {
-        brush.within({brush.width() / 2 - 0.72f * kTable, 0, kTable, kTable}, [&] { place::table(brush); });
+        // Those who sit there, and what they eat.
+        constexpr float kMeal = 1.21f;
+        const float w = brush.width();
+        brush.within({0, kTable - kMeal * w, w, w}, [&] { page::feast(brush); });
     });
     cloth(brush, kTable);
 }
@@ -150,9 +154,9 @@ void throneHall(Brush& brush, const Subject&) {
     const float h = brush.height();
     constexpr float kFloor = 330;
     brush.box({0, 0, w, kFloor}).inside([&] {
-        constexpr float kScene = 440;
-        brush.within({w / 2 - 0.72f * kScene, -20, kScene, kScene}, [&] { place::council(brush); });
-        brush.box({0, 0, w, kFloor}).fill(0x0a0e1c, 0.3f);
+        // Its windows, and the lights below them.
+        constexpr float kSeats = 1.12f;
+        brush.within({0, kFloor - kSeats * w, w, w}, [&] { page::hallWall(brush); });
     });
     brush.box({0, kFloor, w, h - kFloor}).fillDown(0x4a2c2c, 0x140c16).lay(grain::stone(), 0.3f);
     // A carpet before all seats, and a step below them.
@@ -224,6 +228,11 @@ void commonWork(Brush& brush) {
     scenery::country(brush, scenery::buildingSite, kMorning, 4);
 }
 
+/// Members at their table, as far as a broad scene shows them.
+void commonMeal(Brush& brush) {
+    brush.within({10, -65, 124, 124}, [&] { page::feast(brush); });
+}
+
 /// A way to what the members do together, with the place where they do it. On its step there is room for a name.
 void commonPlace(Brush& brush, const Subject& subject) {
     const float w = brush.width();
@@ -282,25 +291,15 @@ void placeOfOffice(Brush& brush, const Subject& subject) {
     const Ink& cloth = *cloths[static_cast<size_t>(subject.number - 1) % cloths.size()];
     const float w = brush.width();
     const float h = brush.height();
-    const Point middle{0.2f * w, 0.5f * h};
-    const bool isLeader = subject.number == 1;
-    stoneWall(brush, brush.all(), middle, isLeader ? 0xe09050 : 0xb08a70, 0x1a1018);
-    const float half = isLeader ? 118 : 92;
-    const auto opening = [&]() -> Brush& { return place::arch(brush, middle.x, half, 6, h + 40); };
-    if (isLeader) {
-        opening().fillDown(0x3c1008, 0x8a3410);
-        opening().inside([&] {
-            for (const float x : {-80.0f, 80.0f, 0.0f}) light::fire(brush, {middle.x + x, h + 20}, 96, h - 20);
-            light::glow(brush, {middle.x, h}, 190, 0xffc050, 0.8f);
-        });
-    } else {
-        opening().fillDown(0x24306c, 0xe08850);
-        opening().inside([&] {
-            for (const float x : {-30.0f, 30.0f}) brush.path({{middle.x + x, 0}, {middle.x + x, h}}).line(0x1c1210, 4);
-        });
-    }
-    opening().line(0x1c1210, 20).line(0x7a5c4c, 13).line(0xc8a080, 2);
-    brush.box({0.3f * w, 0, 0.7f * w, h}).fillAlong({0.32f * w, 0}, kDark, {0.45f * w, 0}, kDark, 0, 0.5f);
+    // What of the hall is seen behind him, and how large.
+    struct View {
+        Point middle;
+        float size;
+    };
+    const View view = subject.number == 1 ? View{{50, 72}, 640} : View{{9.4f, 57}, 1000};
+    const Point corner = Point{0.2f * w, 0.5f * h} - view.middle * (view.size / 100);
+    brush.within({corner.x, corner.y, view.size, view.size}, [&] { hall::hearth(brush); });
+    brush.box({0.3f * w, 0, 0.7f * w, h}).fillAlong({0.34f * w, 0}, kDark, {0.48f * w, 0}, kDark, 0, 0.94f);
     // On the wall beside it lies the colour of the office.
     brush.box({0.32f * w, 0, 0.68f * w, h}).fillAlong({0.34f * w, 0}, cloth.dark, {0.5f * w, 0}, cloth.dark, 0, 0.72f);
     light::glow(brush, {0.9f * w, 0.3f * h}, 0.4f * w, cloth.middle, 0.45f);
@@ -331,7 +330,7 @@ Rows alliance() {
         {"alliance/place_?", placeOfOffice, 724, 330},
         {"alliance/place_rim", placeRim, 120, 120},
         {"alliance/beam", doorBeam, 724, 238},
-        {"alliance/gate_members", commonPlace, 238, 150, nullptr, place::table},
+        {"alliance/gate_members", commonPlace, 238, 150, nullptr, commonMeal},
         {"alliance/gate_help", commonPlace, 238, 150, nullptr, commonWork},
         {"alliance/gate_battles", commonPlace, 238, 150, nullptr, place::siege},
         {"didis01", panel, 90, 70, &kVelvet},

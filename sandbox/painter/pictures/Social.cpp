@@ -7,6 +7,7 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Grounds.h"
 #include "sandbox/painter/Halls.h"
+#include "sandbox/painter/Rooms.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -66,26 +67,25 @@ void writingRoom(Brush& brush, const Subject&) {
 
 /// What lies on a desk below the letter.
 void writingTools(Brush& brush, const Subject&) {
-    const float h = brush.height();
-    const auto put = [&](float x, float y, float size, float turn, void (*thing)(Brush&)) {
-        brush.ellipse({x + size * 0.52f, y + size * 0.92f}, size * 0.42f, size * 0.1f).fill(0, 0.35f);
-        brush.turned({x + size / 2, y + size / 2}, turn, [&] {
-            brush.within({x, y, size, size}, [&] { thing(brush); });
+    const float w = brush.width();
+    brush.within({0, 0, w, w}, [&] {
+        const room::Stage stage{{50, 18.4f}, 1.2f};
+        diorama::Diorama art;
+        struct Thing {
+            diorama::Place at;
+            float half;
+        };
+        constexpr std::array<Thing, 4> things{{{{-32, 0, 0}, 6}, {{-24, 5, 0}, 6}, {{18, 3, 0}, 4}, {{32, 1, 0}, 6}}};
+        brush.soft(0.8f, [&] {
+            for (const auto& [at, half] : things)
+                brush.ellipse(stage.see(at) + Point{1.4f, 0.8f}, 1.2f * half, 0.66f * half).fill(0x180a04, 0.5f);
         });
-    };
-    put(16, h - 150, 140, -8, emblem::map);
-    put(150, h - 112, 104, 6, emblem::letter);
-    put(560, h - 128, 110, -6, emblem::book);
-    // An inkpot, and the feather in it.
-    const Point pot{484, h - 52};
-    brush.ellipse(pot + Point{6, 40}, 54, 12).fill(0, 0.4f);
-    brush.within({pot.x - 34, pot.y - 126, 128, 128}, [&] { emblem::feather(brush); });
-    brush
-        .curve({pot + Point{-20, -22}, pot + Point{20, -22}, pot + Point{44, 14}, pot + Point{30, 40},
-                pot + Point{-30, 40}, pot + Point{-44, 14}})
-        .shade(kNavy, 3);
-    brush.ellipse(pot + Point{0, -22}, 24, 8).shade(kGold, 2.5f);
-    brush.ellipse(pot + Point{0, -22}, 16, 5).fill(0x0a0c18);
+        room::letter(art, things[0].at, -12);
+        room::letter(art, things[1].at, 9);
+        room::inkpot(art, things[2].at);
+        room::book(art, things[3].at, 12, kSapphire);
+        room::show(brush, art, stage, {0xffffff});
+    });
 }
 
 /// Old paper with torn edges, nailed to a wall; a frame of ink for a face, and red swords above.
