@@ -30,7 +30,7 @@ using room::Opening;
 using room::Stage;
 using enum people::Pose;
 
-namespace page {
+namespace behind {
 
 namespace {
 
@@ -507,4 +507,4 @@ void mapRoom(Brush& brush) {
     fires.paint(brush, art, 0xa49cb8);
 }
 
-}  // namespace page
+}  // namespace behind

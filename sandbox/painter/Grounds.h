@@ -4,7 +4,7 @@ class Brush;
 
 /// Places that fill a page from edge to edge behind what stands on it: as wide as 100 units, and higher than any
 /// window. Rows hide their upper part, so what happens there happens at the foot.
-namespace page {
+namespace behind {
 
 /// Letters on a desk below a window, after sunset.
 void study(Brush& brush);
@@ -36,4 +36,4 @@ void doorstep(Brush& brush);
 /// A table full of maps, below the arms of others.
 void mapRoom(Brush& brush);
 
-}  // namespace page
+}  // namespace behind

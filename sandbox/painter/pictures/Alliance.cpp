@@ -141,9 +141,9 @@ void friends(Brush& brush, const Subject&) {
     constexpr float kTable = 318;
     brush.box({0, 0, brush.width(), kTable}).inside([&] {
         // Those who sit there, and what they eat.
-        constexpr float kMeal = 1.21f;
+        constexpr float kMeal = 1.31f;
         const float w = brush.width();
-        brush.within({0, kTable - kMeal * w, w, w}, [&] { page::feast(brush); });
+        brush.within({0, kTable - kMeal * w, w, w}, [&] { behind::feast(brush); });
     });
     cloth(brush, kTable);
 }
@@ -156,7 +156,7 @@ void throneHall(Brush& brush, const Subject&) {
     brush.box({0, 0, w, kFloor}).inside([&] {
         // Its windows, and the lights below them.
         constexpr float kSeats = 1.12f;
-        brush.within({0, kFloor - kSeats * w, w, w}, [&] { page::hallWall(brush); });
+        brush.within({0, kFloor - kSeats * w, w, w}, [&] { behind::hallWall(brush); });
     });
     brush.box({0, kFloor, w, h - kFloor}).fillDown(0x4a2c2c, 0x140c16).lay(grain::stone(), 0.3f);
     // A carpet before all seats, and a step below them.
@@ -230,7 +230,7 @@ void commonWork(Brush& brush) {
 
 /// Members at their table, as far as a broad scene shows them.
 void commonMeal(Brush& brush) {
-    brush.within({10, -65, 124, 124}, [&] { page::feast(brush); });
+    brush.within({10, -74, 124, 124}, [&] { behind::feast(brush); });
 }
 
 /// A way to what the members do together, with the place where they do it. On its step there is room for a name.

@@ -52,7 +52,7 @@ void writingRoom(Brush& brush, const Subject&) {
     // So many hundredths of the study's width lie above its desk.
     constexpr float kDesk = 1.262f;
     brush.box({0, 0, w, kEdge + 1}).inside([&] {
-        brush.within({0, kEdge - kDesk * w, w, w}, [&] { page::library(brush); });
+        brush.within({0, kEdge - kDesk * w, w, w}, [&] { behind::library(brush); });
     });
     brush.box({0, kEdge, w, h - kEdge}).fillDown(0x96592f, 0x4a2612).lay(grain::wood(), 0.55f);
     for (float y = kEdge + kPlank; y < h; y += kPlank) {
@@ -69,7 +69,7 @@ void writingRoom(Brush& brush, const Subject&) {
 void writingTools(Brush& brush, const Subject&) {
     const float w = brush.width();
     brush.within({0, 0, w, w}, [&] {
-        const room::Stage stage{{50, 18.4f}, 1.2f};
+        const room::Stage stage{{50, 19}, 1.36f};
         diorama::Diorama art;
         struct Thing {
             diorama::Place at;
@@ -285,19 +285,19 @@ Rows social() {
         {"state/plus", icon, 48, 48, nullptr, emblem::plus},
         {"icon_paiming0?", rankMedal, 62, 62},
         {"ground/label", label, 90, 90},
-        {"ground/study", groundOf<page::study>, 744, 1200},
-        {"ground/street", groundOf<page::street>, 744, 1200},
-        {"ground/hideaway", groundOf<page::hideaway>, 744, 1200},
-        {"ground/feast", groundOf<page::feast>, 744, 1200},
-        {"ground/ceremony", groundOf<page::ceremony>, 744, 1200},
-        {"ground/guild_hall", groundOf<page::guildHall>, 744, 1200},
-        {"ground/gatehouse", groundOf<page::gatehouse>, 744, 1200},
-        {"ground/doorstep", groundOf<page::doorstep>, 744, 1200},
-        {"ground/wall", groundOf<page::hallWall>, 744, 1200},
-        {"ground/campfire", groundOf<page::campfire>, 744, 1200},
-        {"ground/road", groundOf<page::road>, 744, 1200},
-        {"ground/market", groundOf<page::market>, 744, 1200},
-        {"ground/map_room", groundOf<page::mapRoom>, 744, 1200},
+        {"ground/study", groundOf<behind::study>, 744, 1200},
+        {"ground/street", groundOf<behind::street>, 744, 1200},
+        {"ground/hideaway", groundOf<behind::hideaway>, 744, 1200},
+        {"ground/feast", groundOf<behind::feast>, 744, 1200},
+        {"ground/ceremony", groundOf<behind::ceremony>, 744, 1200},
+        {"ground/guild_hall", groundOf<behind::guildHall>, 744, 1200},
+        {"ground/gatehouse", groundOf<behind::gatehouse>, 744, 1200},
+        {"ground/doorstep", groundOf<behind::doorstep>, 744, 1200},
+        {"ground/wall", groundOf<behind::hallWall>, 744, 1200},
+        {"ground/campfire", groundOf<behind::campfire>, 744, 1200},
+        {"ground/road", groundOf<behind::road>, 744, 1200},
+        {"ground/market", groundOf<behind::market>, 744, 1200},
+        {"ground/map_room", groundOf<behind::mapRoom>, 744, 1200},
     };
 }
 
