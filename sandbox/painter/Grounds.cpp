@@ -69,8 +69,8 @@ void studyWindow(Brush& brush) {
 /// Books fill the wall beside the window.
 void furnishStudy(Diorama& art, Fires& fires) {
     room::wallAround(art, {{9, 0, 9}, 13, 16}, {100, 6, 100}, kNightStones, architecture::kFoundation);
-    for (const float x : {2.0f, 9.0f, 16.0f}) art.block({x, 0, 9}, {0.7f, 0.8f, 29}, diorama::kHollow);
-    for (const float up : {17.0f, 26.0f}) art.block({9, 0, up}, {26, 0.8f, 0.7f}, diorama::kHollow);
+    art.block({9, 0, 9}, {1.2f, 1, 29}, architecture::kFoundation);
+    art.block({9, 0, 25}, {26, 1, 1.2f}, architecture::kFoundation);
     for (const float x : {-35.0f, -9.0f}) art.block({x, 6, 0}, {1.4f, 9, 90}, architecture::kBeam);
     constexpr std::array cloths{&kWine, &kNavy, &kLeaf, &kLeather, &kAmethyst, &kBronze, &kRuby};
     int number = 0;
