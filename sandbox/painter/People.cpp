@@ -262,7 +262,7 @@ constexpr Hero kHeroes[] = {
       &kAmber}},
     {11015,
      {{Woman, Grown, Firm, Strong, &kBrown, Unhurt, Noble, Watching, 2, -5, 1.08f},
-      {Long, &kBlond, Helmet},
+      {Long, &kCoal, Helmet},
       {&kSidrath, &kGold},
       Shield,
       Right,

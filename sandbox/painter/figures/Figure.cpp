@@ -18,6 +18,16 @@ using sculpture::Side;
 constexpr float kScale = 1.4f;
 constexpr Point kGround{50, 268};
 
+/// How far a stone stands out somewhere, from -1 to 1: smooth faces that meet in sharp hollows.
+float roughness(sculpture::Vector at) {
+    float sum = 0;
+    for (const float part : {0.5f, 0.3f, 0.2f}) {
+        sum += part * (2 * std::abs(std::sin(at.x + 1.3f * std::sin(at.y + 0.6f * at.z))) - 1);
+        at = sculpture::Vector{at.y + 0.4f * at.x, at.z - 0.5f * at.y, at.x + 0.3f * at.z} * 1.9f;
+    }
+    return sum;
+}
+
 }  // namespace
 
 void paint(Brush& brush, const Looks& looks, const sculpture::Light& light) {
@@ -54,18 +64,19 @@ void onRock(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     sculpture::Body& rock = sculpture.add(
         Place(), {.kind = sculpture::Stuff::Kind::Cloth, .colour = sculpture::colour(ink::kStone.middle)});
     Chisel(rock)
-        .slab({0, -26, 0}, {44, 25, 32}, 3, {.aside = 8, .lean = 3 * side})
-        .slab({side * 24, kStep / 2 - 12, 15}, {16, kStep / 2 + 11, 17}, 2.5f, {.aside = 24})
-        .slab({side * 46, -30, 4}, {20, 22, 22}, 3, {.aside = -30, .nod = 6, .lean = -12 * side})
-        .slab({-side * 44, -38, 8}, {26, 22, 24}, 3, {.aside = 34, .nod = 9, .lean = 14 * side})
-        .slab({-side * 8, -44, 34}, {30, 26, 18}, 3, {.aside = -16, .nod = 14, .lean = -6});
-    const auto cracks = [](const Vector& at) {
-        return std::sin(0.9f * at.x + 2.1f * std::sin(0.5f * at.y + 0.3f * at.z)) *
-               std::sin(0.8f * at.y + 1.7f * std::sin(0.7f * at.x + 0.4f * at.z));
-    };
-    rock.relief = [cracks](const Vector& at) { return 0.25f * cracks(at); };
-    rock.dye = [cracks](const Vector& at, sculpture::Stuff& stuff) {
-        stuff.colour = stuff.colour * (0.9f + 0.12f * cracks(at));
+        .add(7)
+        .slab({0, -26, 0}, {44, 25, 32}, 5, {.aside = 8, .lean = 3 * side})
+        .slab({side * 24, kStep / 2 - 12, 15}, {17, kStep / 2 + 11, 18}, 4, {.aside = 24, .lean = 2 * side})
+        .slab({side * 48, -34, 4}, {24, 24, 24}, 5, {.aside = -30, .nod = 6, .lean = -16 * side})
+        .slab({-side * 46, -40, 8}, {30, 24, 26}, 5, {.aside = 34, .nod = 9, .lean = 18 * side})
+        .slab({-side * 8, -50, 34}, {40, 28, 20}, 5, {.aside = -16, .nod = 20, .lean = -6})
+        .ball({0, -80, 0}, {92, 40, 50});
+    rock.relief = [](const Vector& at) { return 1.4f * roughness(at * 0.11f) + 0.5f * roughness(at * 0.37f); };
+    rock.dye = [](const Vector& at, sculpture::Stuff& stuff) {
+        // Moss grows in its hollows.
+        const float rough = roughness(at * 0.11f);
+        stuff.colour = (stuff.colour * (0.95f + 0.25f * rough))
+                           .towards(sculpture::colour(0x6c7c3c), 0.5f * sculpture::rise(0.1f, -0.5f, rough));
     };
     sculpture.paint(brush, {50, 122}, 0.62f);
 }

@@ -39,19 +39,6 @@ void woodenWall(Brush& brush, uint32_t top, uint32_t bottom, Point light) {
     relief::panels(brush, {-5, -20, 110, 140}, 9, light);
 }
 
-void clouds(Brush& brush, uint32_t color, float opacity) {
-    brush.soft(1.6f, [&] {
-        brush
-            .gather([&] {
-                for (const Point at :
-                     {Point{14, 16}, Point{58, 8}, Point{92, 20}, Point{36, 30}, Point{-4, 38}, Point{70, 34}})
-                    brush.curve({at + Point{-17, 1}, at + Point{-8, -2.4f}, at + Point{1, -3.2f}, at + Point{9, -1.6f},
-                                 at + Point{19, 1}, at + Point{4, 2}});
-            })
-            .fill(color, opacity);
-    });
-}
-
 /// Small lights all over the picture, spread evenly but not in rows.
 void dots(Brush& brush, int count, float size, uint32_t color, float opacity = 1, float below = 114) {
     brush
@@ -100,6 +87,8 @@ struct Open {
     uint32_t tint;
     float haze = 0.14f;
     void (*tree)(Brush& brush) = plant::pine;
+    /// Deep water in place of the ground.
+    uint32_t sea = 0;
 };
 
 /// Something that stands there in the hour's light, painted in 100 by 100 units.
@@ -134,10 +123,14 @@ void open(Brush& brush, const Open& land, const std::function<void()>& more) {
              .foot = kHorizon + 10,
              .light = land.mountains,
              .air = land.sky[2]});
-        outdoors::soil(brush, {-60, kHorizon - 20, 900, 560},
-                       {land.ground.sunny, land.ground.shady,
-                        [](float x) { return kHorizon - 4 + 9 * std::sin(0.011f * x + 1); }, 300});
+        if (land.sea != 0)
+            outdoors::water(brush, {-60, kHorizon, 900, 560}, air, land.sea);
+        else
+            outdoors::soil(brush, {-60, kHorizon - 20, 900, 560},
+                           {land.ground.sunny, land.ground.shady,
+                            [](float x) { return kHorizon - 4 + 9 * std::sin(0.011f * x + 1); }, 300});
         more();
+        if (land.sea != 0) return;
         // The nearer, the larger they are. The middle stays free for who stands there.
         for (const auto& [foot, size] : {std::pair{Point{196, 492}, 70.0f},
                                          {Point{560, 490}, 64.0f},
@@ -304,15 +297,9 @@ void bridge(Brush& brush) {
                          .mountains = {0xd8e8e4, 0x6c94a4},
                          .ground = {0x9cb898, 0x2c5058},
                          .tint = 0x244c50};
-    constexpr panorama::Stuff kStone{
-        .stone = {0xe4e4d4, 0x5c7078}, .tiles = {0x8cb0b0, 0x34585c}, .flags = {0xb49cff, 0x5c3cb0}};
     open(brush, kLand, [&] {
-        // Its arches stand in the mist of the river.
-        brush.box({-60, 540, 900, 460}).fillDown(0xb4d4d4, 0x2c545c);
-        panorama::wall(brush, kStone, {-40, 500, 860, 110});
-        for (const float x : {40.0f, 384.0f, 728.0f}) brush.ellipse({x, 650}, 120, 92).fillDown(0x24444c, 0x9cc0c0);
-        for (const float x : {212.0f, 556.0f}) panorama::raise(brush, kStone, {x, 680, 400, 32, 70, true});
-        glow(brush, {384, 780}, 420, 0xe8f6f4, 0.5f);
+        stand(brush, kLand, {630, 580}, 380, [&] { building::castle(brush, kAmbrel); });
+        outdoors::water(brush, {-60, 560, 900, 440}, {kLand.sky[0], kLand.sky[2], kLand.sun, kLand.sunColor}, 0x2c5c6c);
     });
 }
 
@@ -374,17 +361,18 @@ void wolves(Brush& brush) {
 }
 
 void highSea(Brush& brush) {
-    sky(brush, 0x14183c, 0x5a6fa8);
-    clouds(brush, 0x0a0d24, 0.8f);
-    glow(brush, {78, 22}, 56, 0x9a8aff, 0.6f);
+    constexpr Open kLand{.sky = {0x14183c, 0x3c3c74, 0x8c84c0},
+                         .sun = {600, 170},
+                         .sunSize = 20,
+                         .sunColor = 0x9a8aff,
+                         .clouds = {0x8c84c8, 0x14183c},
+                         .mountains = {0x5c6ca0, 0x1c2850},
+                         .ground = {0x4c80a8, 0x142a4c},
+                         .tint = 0x14183c,
+                         .sea = 0x142c54};
+    open(brush, kLand, [] {});
     lightning(brush, {{84, -20}, {78, 2}, {86, 8}, {79, 24}, {90, 32}, {84, 56}}, 0xb8a8ff);
     lightning(brush, {{12, -20}, {18, -4}, {10, 6}, {16, 18}}, 0xb8a8ff);
-    land(brush, {{0, 50}, {14, 58}, {30, 66}, {60, 60}, {80, 66}, {94, 54}}, 0x4c80a8, 0x142a4c);
-    land(brush, {{6, 70}, {20, 64}, {34, 80}, {70, 78}, {88, 66}, {100, 74}}, 0x2f5a88, 0x0c1a34);
-    brush.soft(0.6f, [&] {
-        brush.bend({{-4, 70}, {8, 69}, {20, 64}, {30, 74}}).line(0xe0f4ff, 1.8f, 0.8f);
-        brush.bend({{72, 77}, {88, 66}, {98, 72}, {106, 76}}).line(0xe0f4ff, 1.8f, 0.8f);
-    });
 }
 
 void candles(Brush& brush) {
@@ -509,7 +497,8 @@ void host(Brush& brush) {
 }
 
 void blaze(Brush& brush) {
-    sky(brush, 0x4c1410, 0xff8a2a, 90);
+    woodenWall(brush, 0x9c4420, 0x6a1c10, {44, 36});
+    shelves(brush, 0x3c140c, {0x7a2c20, 0x5c2c1c, 0x8a4a1c, 0x4c1c1c}, false);
     glow(brush, {44, 36}, 60, 0xffd06a, 0.9f);
     for (const auto& [x, high] : {std::pair{-2.0f, 66.0f}, {20.0f, 46.0f}, {82.0f, 50.0f}, {102.0f, 74.0f}})
         fire(brush, {x, 100}, 30, high);
@@ -551,11 +540,11 @@ void cliffs(Brush& brush) {
                          .clouds = {0xffffff, 0x84b4d0},
                          .mountains = {0xd8e8e8, 0x6c9cb4},
                          .ground = {0x4fa4b4, 0x1f5a78},
-                         .tint = 0x2c5c64};
+                         .tint = 0x2c5c64,
+                         .sea = 0x1f6a8c};
     constexpr panorama::Stuff kStone{.stone = {0xf4f4e8, 0x6c8490}, .tiles = {0xe0886c, 0x843c34}};
     open(brush, kLand, [&] {
-        // The sea, and a rock with a light on it.
-        brush.box({-60, 440, 900, 600}).fillDown(0x6cbcc4, 0x1f5a78);
+        // A rock with a light on it.
         panorama::range(brush, {180, 200},
                         {.peaks = {{540, 640}, {600, 470}, {660, 380}, {740, 372}, {860, 350}},
                          .foot = 760,
@@ -563,8 +552,6 @@ void cliffs(Brush& brush) {
                          .air = 0x6c98a0});
         panorama::raise(brush, kStone, {704, 390, 190, 26, 60, true});
     });
-    brush.curve({{6, 62}, {18, 62}, {16, 66}, {8, 66}}).fill(0x6a4a34);
-    brush.curve({{12, 60}, {12, 60}, {11, 44}, {11, 44}, {20, 56}, {19, 60}}).fill(0xfffaf0);
     for (const Point at : {Point{12, 14}, Point{24, 9}, Point{80, 8}})
         brush.bend({at + Point{-4, -1}, at + Point{-2, -2}, at, at + Point{2, -2}, at + Point{4, -1}})
             .line(0x3c5468, 0.8f);
