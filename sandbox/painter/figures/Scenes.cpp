@@ -58,17 +58,6 @@ void stars(Brush& brush) {
     dots(brush, 26, 0.4f, 0xffffff, 0.8f, 46);
 }
 
-void moon(Brush& brush, Point at, float radius, uint32_t color) {
-    glow(brush, at, radius * 4, color, 0.55f);
-    brush.circle(at, radius).fillOut(0xffffff, color);
-    brush
-        .gather([&] {
-            brush.circle(at + Point{-0.3f, -0.25f} * radius, radius * 0.2f);
-            brush.circle(at + Point{0.35f, 0.2f} * radius, radius * 0.26f);
-        })
-        .fill(mixed(color, 0x405070, 0.4f), 0.35f);
-}
-
 void frostedPine(Brush& brush) {
     plant::pine(brush, {0xf8fcff, 0x9cbcd8, 0x34587c});
 }
@@ -147,32 +136,6 @@ Brush& land(Brush& brush, std::initializer_list<Point> tops, uint32_t top, uint3
     outline.insert(outline.end(), tops);
     outline.insert(outline.end(), {{112, 130}, {112, 130}});
     return brush.curve(outline).fillDown(top, bottom);
-}
-
-struct Tree {
-    Point foot;
-    float height;
-};
-void firs(Brush& brush, std::initializer_list<Tree> trees, uint32_t top, uint32_t bottom) {
-    brush
-        .gather([&] {
-            for (const auto& [foot, height] : trees) {
-                std::vector<Point> outline;
-                for (const float side : {-1.0f, 1.0f}) {
-                    for (int i = 0; i < 5; ++i) {
-                        const auto tier = static_cast<float>(side < 0 ? 4 - i : i);
-                        const float low = foot.y - height * (0.8f - 0.18f * tier);
-                        const float half = height * (0.08f + 0.045f * tier);
-                        const Point tip{foot.x + side * half, low};
-                        const Point in{foot.x + side * half * 0.45f, low - height * 0.03f};
-                        outline.insert(outline.end(), {side < 0 ? in : tip, side < 0 ? tip : in});
-                    }
-                    if (side < 0) outline.push_back(foot - Point{0, height});
-                }
-                brush.polygon(outline);
-            }
-        })
-        .fillDown(top, bottom);
 }
 
 void smoke(Brush& brush, Point from, uint32_t color) {
@@ -846,16 +809,19 @@ void lore(Brush& brush) {
 
 /// A quiet night between tents; the left side is dark enough to be read on.
 void campfire(Brush& brush) {
-    sky(brush, 0x0a1230, 0x2c3468, 70);
+    constexpr Open kLand{.sky = {0x0a1230, 0x1c2858, 0x4c5490},
+                         .sun = {720, 170},
+                         .sunSize = 30,
+                         .sunColor = 0xe6f0ff,
+                         .clouds = {0x4c5890, 0x10183c},
+                         .mountains = {0x4c5c94, 0x141c40},
+                         .ground = {0x3c3c5c, 0x0c0c1c},
+                         .tint = 0x10143c,
+                         .haze = 0.5f};
+    open(brush, kLand, [&] { stand(brush, kLand, {250, 600}, 330, [&] { building::camp(brush); }); });
     stars(brush);
-    moon(brush, {94, 24}, 4, 0xe6f0ff);
-    firs(brush, {{{-2, 70}, 34}, {{12, 70}, 24}, {{27, 70}, 30}, {{43, 70}, 22}, {{98, 72}, 40}}, 0x0c1834, 0x141c3c);
-    land(brush, {{10, 68}, {50, 71}, {90, 67}}, 0x2c2440, 0x0c0c1c);
-    for (const float x : {9.0f, 34.0f}) {
-        brush.polygon({{x - 11, 76}, {x, 59}, {x + 11, 76}}).fillDown(0x6c4a50, 0x2c2038);
-        brush.polygon({{x - 3.4f, 76}, {x, 62}, {x + 3.4f, 76}}).fill(0xe89a48, 0.7f);
-    }
-    glow(brush, {58, 82}, 40, 0xff8a30, 0.9f);
+    brush.box({-5, -20, 110, 150}).fillAlong({10, 0}, 0x0a0e28, {70, 0}, 0x0a0e28, 0.6f, 0);
+    glow(brush, {58, 82}, 44, 0xff8a30, 0.9f);
     fire(brush, {57, 88}, 13, 22);
 }
 void sparks(Brush& brush) {
@@ -871,6 +837,7 @@ void sparks(Brush& brush) {
 /// Above the clouds, where a road of light leads up to the stars.
 void heavens(Brush& brush) {
     sky(brush, 0x0c1040, 0x7a4aa0, 80);
+    outdoors::veil(brush, {-5, -20, 110, 80}, {0x0c1040, 0x7a4aa0, {42, 26}, 0xb0a0ff}, 5);
     glow(brush, {42, 26}, 60, 0x8a7aff, 0.6f);
     stars(brush);
     // His stars stand on it.
@@ -879,18 +846,12 @@ void heavens(Brush& brush) {
         brush.sweep(road, 15, 0.3f).fill(0xffd890, 0.34f);
         brush.sweep(road, 6, 0.3f).fill(0xfff4d0, 0.5f);
     });
-    brush.polygon({{-10, 90}, {8, 66}, {16, 73}, {30, 60}, {46, 82}, {60, 90}}).fillDown(0x8c7cd0, 0x3c2c70);
-    brush.polygon({{60, 92}, {82, 58}, {90, 68}, {112, 50}, {112, 92}}).fillDown(0x8c7cd0, 0x3c2c70);
-    for (const auto& [low, color] : {std::pair{77.0f, 0xc89ad8}, {85.0f, 0xf0b8c8}})
-        brush
-            .gather([&] {
-                for (const float x : steps(-6, 110, 11))
-                    brush.ellipse({x + low, low + std::fmod(x * 2.3f + 20, 5.0f)}, 10, 6);
-                for (const float x : steps(-6, 110, 11))
-                    brush.ellipse({x, low + std::fmod(x * 2.9f + 20, 5.0f)}, 10, 6);
-                brush.box({-5, low + 3, 110, 60});
-            })
-            .fillDown(color, 0x5c3c88);
+    constexpr outdoors::Air kAir{0x5c3c88, 0xf0b8c8, {42, 0}, 0xffe8f0};
+    outdoors::range(brush, {-5, 50, 110, 40}, {21, 0xb8a0e8, 0x4c3880});
+    for (const float low : {76.0f, 88.0f, 102.0f}) {
+        for (const float x : steps(-6, 110, 26))
+            outdoors::cloud(brush, {x + 0.3f * low, low + 4}, 34, kAir, static_cast<unsigned>(x + 2 * low));
+    }
 }
 
 void embers(Brush& brush) {

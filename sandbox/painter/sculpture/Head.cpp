@@ -86,7 +86,7 @@ void neck(const Chisel& chisel, const Bones& bones) {
     const float wide = bones.frame.neck;
     chisel.add(2.5f).limb({0, -2, -3.2f}, low({0, 2, -1}), 0.9f * wide, wide);
     for (const float side : kBoth)
-        chisel.add(2.5f).limb(low({side * 0.5f * wide, 9, -2.5f}), low({side * 0.62f * bones.frame.shoulders, 0, -2}),
+        chisel.add(2.5f).limb(low({side * 0.5f * wide, 7, -3}), low({side * 0.6f * bones.frame.shoulders, -1.5f, -3}),
                               0.4f * wide, 0.6f * wide);
 }
 
