@@ -61,6 +61,10 @@ inline constexpr int kGuard = 100'126'100;
 inline constexpr int kAxeman = 100'126'000;
 inline constexpr int kArcher = 100'126'040;
 inline constexpr int kRider = 100'126'030;
+/// The same guard in the cloth of a house, by its number.
+constexpr int guardOf(int house) {
+    return 100'120'100 + 1000 * house;
+}
 inline constexpr int kRebel = 200'129'000;
 /// Those farther away come first.
 void company(Brush& brush, const Hour& hour, std::span<const Figure> figures);

@@ -37,7 +37,7 @@ float grownBy(int stage, float each) {
 
 /// One of the town who works there.
 void worker(Brush& brush, Point foot, int who) {
-    constexpr float kHigh = 23;
+    constexpr float kHigh = 14;
     brush.within({foot.x - kHigh / 2, foot.y - kHigh * 0.97f, kHigh, kHigh},
                  [&] { people::neighbour(brush, who, people::Pose::Stands); });
 }

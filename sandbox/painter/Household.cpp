@@ -1,4 +1,5 @@
 #include "sandbox/painter/Household.h"
+#include "sandbox/painter/Backdrop.h"
 
 #include <array>
 #include <span>
@@ -10,6 +11,7 @@
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -212,8 +214,12 @@ void tiredBuilder(Brush& brush, const Subject& subject) {
 void tiredScholar(Brush& brush, const Subject& subject) {
     tired(brush, pick(kScholars, subject));
 }
-void standardBearer(Brush& brush, const Subject& /*subject*/) {
-    atWork(brush, kBearer, place::muster);
+void standardBearer(Brush& brush, const Subject& subject) {
+    const people::House house = people::houseOf(backdrop::guardOf(subject.number));
+    Looks looks = kBearer;
+    looks.cloth = house.cloth;
+    looks.beast = house.beast;
+    atWork(brush, looks, place::muster);
 }
 void taxCollector(Brush& brush, const Subject& /*subject*/) {
     atWork(brush, kCollector, event::hoard);

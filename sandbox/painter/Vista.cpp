@@ -173,43 +173,88 @@ void plantField(Brush& brush, const Hill& hill, float x, float width, uint32_t c
         .line(mixed(color, 0x2c3a1c, 0.5f), 0.35f, 0.6f);
 }
 
+constexpr float kWidth = kRight - kLeft;
+
+/// The air of an hour. Whatever lies far away has more of its colour.
+struct Haze {
+    uint32_t color;
+
+    uint32_t over(uint32_t thing, float share) const { return mixed(thing, color, share); }
+    /// Lies before all that was painted between these heights, thickest in the middle.
+    void lay(Brush& brush, float top, float middle, float foot, float most) const {
+        brush.box({kLeft, top, kWidth, middle - top}).fillAlong({0, top}, color, {0, middle}, color, 0, most);
+        brush.box({kLeft, middle, kWidth, foot - middle}).fillAlong({0, middle}, color, {0, foot}, color, most, 0);
+    }
+};
+
+/// High mountains on both sides of a valley.
+void farPeaks(Brush& brush, const Haze& haze, uint32_t green, unsigned seed) {
+    const float valley = 30 + static_cast<float>(seed * 37 % 80);
+    outdoors::range(brush, {kLeft, 30, kWidth, 28},
+                    {seed, haze.over(0xdfe6ff, 0.42f), haze.over(0x86a0d4, 0.56f),
+                     [=](float x) { return 0.4f + 0.6f * std::min(std::abs(x - valley) / 70, 1.0f); }});
+    const Hill hill{53.5f, 1.5f, valley, 14};
+    raise(brush, hill, haze.over(green, 0.62f), haze.over(green, 0.5f));
+    plantWoods(brush, hill, 3, 3.4f, seed + 1);
+}
+
+/// Firs on one hill behind the other.
+void farWoods(Brush& brush, const Haze& haze, uint32_t green, unsigned seed) {
+    outdoors::range(brush, {kLeft, 38, kWidth, 18}, {seed, haze.over(0xb8c8e0, 0.5f), haze.over(0x7c98b8, 0.55f)});
+    for (const auto& [crest, share] : {std::pair{47.0f, 0.62f}, {51.0f, 0.46f}, {55.5f, 0.32f}}) {
+        const Hill hill{crest, 2.2f, crest + static_cast<float>(seed), 14};
+        raise(brush, hill, haze.over(green, share + 0.1f), haze.over(green, share));
+        outdoors::wood(brush, {kLeft, crest, kWidth, 5},
+                       {.seed = seed + static_cast<unsigned>(crest),
+                        .light = haze.over(0x8cae60, share),
+                        .dark = haze.over(0x24503c, share),
+                        .haze = haze.color,
+                        .high = 5 - 3 * share,
+                        .count = 420,
+                        .areFirs = true});
+    }
+}
+
+/// A bay between two capes.
+void farSea(Brush& brush, const Haze& haze, const outdoors::Air& air, unsigned seed) {
+    const float bay = 50 + static_cast<float>(seed * 37 % 60);
+    outdoors::water(brush, {kLeft, 48, kWidth, 15}, air, haze.over(0x1c5c9c, 0.2f));
+    outdoors::range(brush, {kLeft, 28, kWidth, 21.5f},
+                    {seed, haze.over(0xd0dcf0, 0.45f), haze.over(0x86a0c4, 0.55f),
+                     [=](float x) { return 0.9f * std::clamp((std::abs(x - bay) - 26) / 60, 0.0f, 1.0f); }});
+}
+
 }  // namespace
 
 void openLand(Brush& brush, const Ink& hour, int number) {
     const unsigned seed = hour.middle % 97 + 7 * static_cast<unsigned>(number);
     Dice dice(seed);
-    constexpr float kWidth = kRight - kLeft;
     const Point sun{dice.between(18, 46), dice.between(10, 24)};
     const uint32_t above = mixed(hour.middle, 0x0c2c9a, 0.3f);
-    const uint32_t haze = mixed(hour.light, 0xffffff, 0.2f);
     brush.box({kLeft, 0, kWidth, 70}).fillDown(above, hour.light);
     glow(brush, sun, 84, 0xffe9a8, 0.55f);
     glow(brush, sun, 26, 0xfffbe8, 0.9f);
     clouds(brush, seed, hour.light, hour.middle);
-    // The farther it lies, the more it has of the air's colour.
-    const auto through = [&](uint32_t color, float air) { return mixed(color, haze, air); };
-    const float valley = dice.between(30, 110);
-    outdoors::range(brush, {kLeft, 30, kWidth, 28},
-                    {seed, through(0xdfe6ff, 0.42f), through(0x86a0d4, 0.56f),
-                     [=](float x) { return 0.4f + 0.6f * std::min(std::abs(x - valley) / 70, 1.0f); }});
+    const Haze haze{mixed(hour.light, 0xffffff, 0.2f)};
     const uint32_t green = hour.dark;
-    const Hill far{53.5f, dice.between(1, 2), dice.between(0, 6), 14};
+    switch (number % 3) {
+        case 0:
+            farWoods(brush, haze, green, seed);
+            break;
+        case 1:
+            farPeaks(brush, haze, green, seed);
+            break;
+        default:
+            farSea(brush, haze, {above, hour.light, sun, 0xffe9a8}, seed);
+    }
+    haze.lay(brush, 40, 56, 66, 0.42f);
     const Hill middle{59, dice.between(1.4f, 2.6f), dice.between(0, 6), 20};
-    const Hill near{68, 1.6f, dice.between(0, 6), 34};
-    raise(brush, far, through(green, 0.62f), through(green, 0.5f));
-    plantWoods(brush, far, 3, 3.4f, seed + 1);
-    const auto veil = [&](float from, float to, float least, float most) {
-        brush.box({kLeft, from, kWidth, to - from}).fillAlong({0, from}, haze, {0, to}, haze, least, most);
-    };
-    veil(40, 56, 0, 0.42f);
-    veil(56, 66, 0.42f, 0);
-    raise(brush, middle, through(green, 0.34f), through(green, 0.2f));
+    raise(brush, middle, haze.over(green, 0.34f), haze.over(green, 0.2f));
     for (const float x : scattered(seed, 40, 90))
-        plantField(brush, middle, x, dice.between(16, 30), through(dice.share() < 0.6f ? 0xe0b450 : 0x94a83c, 0.2f));
+        plantField(brush, middle, x, dice.between(16, 30), haze.over(dice.share() < 0.6f ? 0xe0b450 : 0x94a83c, 0.2f));
     plantWoods(brush, middle, 7, 6.5f, seed + 2);
-    veil(52, 62, 0, 0.2f);
-    veil(62, 74, 0.2f, 0);
-    raise(brush, near, mixed(green, 0xd8d468, 0.3f), mixed(green, 0x1c3c1c, 0.35f));
+    haze.lay(brush, 52, 62, 74, 0.2f);
+    raise(brush, {68, 1.6f, dice.between(0, 6), 34}, mixed(green, 0xd8d468, 0.3f), mixed(green, 0x1c3c1c, 0.35f));
 }
 
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {

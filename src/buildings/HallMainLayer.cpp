@@ -11,6 +11,7 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
+#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -88,8 +89,9 @@ void HallMainLayer::addName(Node* rest) {
 }
 
 Node* HallMainLayer::addLevy(Node* board) {
+    // Its guards wear the cloth of the player's house.
     Sprite* treasury =
-        board->add(Sprite::create("raise/treasury.png"),
+        board->add(Sprite::create(formatStr("raise/treasury_%d.png", static_cast<int>(getMyRole()->getRaceType()))),
                    {.at = {board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(12)}, .anchor = {0.5f, 1}});
     Node* band = treasury->add(Node::create());
     band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});

@@ -9,6 +9,7 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
+#include "model/role/Role.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
@@ -37,7 +38,11 @@ const ActionStart* findAttackOn(const Troop& troop) {
 
 void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     if (troop->getStatus() != TroopStatus::Marching && troop->getStatus() != TroopStatus::Battling) return;
-    RunningTimer timer{.kind = Kind::Troop, .text = "", .end = 0, .picture = "vista/timer_march.png", .troop = troop};
+    RunningTimer timer{.kind = Kind::Troop,
+                       .text = "",
+                       .end = 0,
+                       .picture = formatStr("vista/timer_march_%d.png", static_cast<int>(getMyRole()->getRaceType())),
+                       .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
         timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));
         if (!march->getIsBattling()) timer.caption = Text::TroopArrival;

@@ -71,7 +71,7 @@ void raisingDawn(Brush& brush, const Subject&) {
 }
 
 /// Where the levies are kept: a vault below the hall, with its guards in the light of torches.
-void treasury(Brush& brush) {
+void treasury(Brush& brush, int house) {
     using backdrop::kMiddle;
     place::wall(brush, 0x5a4a52, 0x7c5c48, 78);
     for (const float aside : {-74.0f, 0.0f, 74.0f}) {
@@ -110,8 +110,8 @@ void treasury(Brush& brush) {
     }
     backdrop::stand(brush, {kMiddle, 82}, 46, [&] { emblem::kingsChest(brush); });
     backdrop::company(brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
-                      {{{kMiddle - 62, 90}, 44, backdrop::kGuard},
-                       {{kMiddle + 62, 90}, 44, backdrop::kGuard, people::Pose::Stands, true}});
+                      {{{kMiddle - 62, 90}, 44, backdrop::guardOf(house)},
+                       {{kMiddle + 62, 90}, 44, backdrop::guardOf(house), people::Pose::Stands, true}});
 }
 
 /// A broad scene as it is, without room for texts.
@@ -121,17 +121,24 @@ void broadScene(Brush& brush, const Subject& subject) {
 }
 
 /// With a dark band below it, for texts. The middle is seen from so much nearer.
-template <int Percent = 100>
-void sceneWithBand(Brush& brush, const Subject& subject) {
+void aboveBand(Brush& brush, float near, const std::function<void()>& paint) {
     const float w = brush.width();
     const float size = brush.height() * 0.62f;
     brush.box({0, 0, w, size}).inside([&] {
-        constexpr float kNear = Percent / 100.0f;
-        const float large = size * kNear;
-        brush.within({w / 2 - large * 0.72f, (size - large) * 0.5f, large, large}, [&] { subject.row.sign(brush); });
+        const float large = size * near;
+        brush.within({w / 2 - large * 0.72f, (size - large) * 0.5f, large, large}, paint);
     });
     brush.box({0, size, w, brush.height() - size}).fillDown(0x24344c, 0x111a2a);
     brush.path({{0, size}, {w, size}}).line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
+}
+
+void sceneWithBand(Brush& brush, const Subject& subject) {
+    aboveBand(brush, 1, [&] { subject.row.sign(brush); });
+}
+
+/// The number tells the player's house.
+void treasuryWithBand(Brush& brush, const Subject& subject) {
+    aboveBand(brush, 1.25f, [&] { treasury(brush, subject.number); });
 }
 
 /// The same far behind something else: out of focus and in a cooler light.
@@ -208,8 +215,8 @@ Rows buildings() {
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
-        {"raise/rest", sceneWithBand<>, 572, 256, nullptr, household::restingBuilders},
-        {"raise/treasury", sceneWithBand<125>, 736, 430, nullptr, treasury},
+        {"raise/rest", sceneWithBand, 572, 256, nullptr, household::restingBuilders},
+        {"raise/treasury_*", treasuryWithBand, 736, 430},
         {"raise/market", distantScene, 900, 540, nullptr, place::stalls},
         {"growth/site", standing, 240, 226, nullptr, building::site},
         {"growth/hamlet", standing, 370, 350, nullptr, grown<building::hamlet, 0>},

@@ -150,12 +150,16 @@ constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430},  {"t
                                  {"great_", 724, 680}, {"strip_", 762, 178}, {"card_", 690, 216},
                                  {"broad_", 690, 330}, {"low_", 724, 176},   {"thin_", 724, 140}};
 
+/// Each kind of building has a land of its own, however far it has grown.
+int landOf(std::string_view kind) {
+    return 2 * static_cast<unsigned char>(kind[0]) + static_cast<unsigned char>(kind[1]);
+}
+
 void home(Brush& brush, const Subject& subject) {
-    // Each kind of building has a land of its own, however far it has grown.
     const std::string_view name = subject.row.pattern;
     const size_t start = name.find_last_of("/_", name.find_last_not_of("0123456789*[]_")) + 1;
-    const int number = 3 * static_cast<unsigned char>(name[start]) + static_cast<unsigned char>(name[start + 1]);
-    scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, number); });
+    scenery::vista(brush,
+                   [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, landOf(name.substr(start))); });
 }
 
 /// The sun stands low on the left of those who work there.
@@ -204,14 +208,13 @@ constexpr Work kWorks[] = {
 void yard(Brush& brush, const Subject& subject) {
     const std::string_view name = subject.row.pattern;
     const std::string_view kind = name.substr(name.rfind("yard_") + 5);
-    const int number = 3 * static_cast<unsigned char>(kind[0]) + static_cast<unsigned char>(kind[1]);
     const float w = brush.width();
     const float h = brush.height();
     const float size = std::min(1.07f * h, 0.78f * w);
     brush.box(brush.all()).inside([&] {
         brush.box(brush.all()).fillDown(mixed(subject.row.ink->middle, 0x0c2c9a, 0.3f), subject.row.ink->middle);
         brush.within({w / 2 - size * 0.72f, h - size, size, size}, [&] {
-            scenery::country(brush, subject.row.sign, *subject.row.ink, number);
+            scenery::country(brush, subject.row.sign, *subject.row.ink, landOf(kind));
             for (const Work& work : kWorks) {
                 if (kind.starts_with(work.name)) work.paint(brush);
             }
@@ -223,13 +226,12 @@ void yard(Brush& brush, const Subject& subject) {
 /// Above a board: the building stands large on the left, and its land sinks into the dark where the texts are.
 void head(Brush& brush, const Subject& subject) {
     const std::string_view kind = std::string_view(subject.row.pattern).substr(11);
-    const int number = 3 * static_cast<unsigned char>(kind[0]) + static_cast<unsigned char>(kind[1]);
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.1f * h;
     brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
         brush.within({w * 0.185f - size * 0.72f, h - size, size, size},
-                     [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, number); });
+                     [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, landOf(kind)); });
         brush.box({w * 0.3f, 0, w * 0.13f, h}).fillAlong({w * 0.3f, 0}, 0x141d30, {w * 0.42f, 0}, 0x141d30, 0, 1);
         brush.box({w * 0.42f, 0, w, h}).fillDown(0x1c2942, 0x0e1524);
         brush.box({w * 0.42f, 0, w * 0.05f, h}).fillAlong({w * 0.42f, 0}, 0x141d30, {w * 0.47f, 0}, 0x141d30, 1, 0);
