@@ -9,9 +9,8 @@
 
 bool AllianceHelpLayer::init() {
     if (!Layer::init()) return false;
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::AllianceHelp),
-                                       .explain = {this, &AllianceHelpLayer::callHelp},
-                                       .ground = "ground/wall.png"});
+    const Page page =
+        uiAddPage(this, {.title = TranslateUI(Text::AllianceHelp), .explain = {this, &AllianceHelpLayer::callHelp}});
     m_pTabs = TabPages::addTo(
         page.board, {{TranslateUI(Text::SpeedUpTab),
                       {this, [](Node* tab) { tab->add(CoolingHelpLayer::create(tab->getContentSize())); }}},
