@@ -33,7 +33,7 @@ constexpr Point kHinge{0.62f, 0.44f};
 constexpr float kStageY = 0.45f;
 
 /// The player's, behind those with axes.
-constexpr int kOwnArchers = 125040;
+constexpr int kOwnArchers = 126040;
 constexpr int kFresh = 900;
 /// His picture.
 constexpr int kLordVarn = 1110700;
@@ -77,7 +77,7 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
 
 /// His men have all but won; but then the riders come.
 std::vector<BattlePiece> writeStory() {
-    constexpr int kOwnFoot = 120050;
+    constexpr int kOwnFoot = 126050;
     constexpr int kArchers = 125040;
     constexpr int kRiders = 125030;
     std::vector<BattlePiece> story(2);

@@ -124,7 +124,7 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
             EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kTellingRing); }, 9));
             m_oRobot.tap(kTellingRing);
         }
-        const Sight fallen = picture("battle/fallen_100120050.png");
+        const Sight fallen = picture("battle/fallen_100126050.png");
         EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(fallen); }, 9)) << "he sees his men fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
         return shown;

@@ -28,7 +28,7 @@ constexpr const char* kNext = "SecondUIBtn/kuaijinn.png";
 
 /// Two teams on each side.
 constexpr const char* kSkirmish = R"(
-    roleInfo { roleName: "Maren" raceType: 0 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 4
+    roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 9 skillId1: 4
                                                                       skillLev1: 2 skillId2: 7 skillLev2: 1 }
                                              teamInfo { teamId: 1 soldierType: 120050 count: 60 }
                                              teamInfo { teamId: 2 soldierType: 120040 count: 50 } } }
@@ -281,7 +281,7 @@ TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);
     open(report);
     const auto countFallen = [this] {
-        return std::pair(m_oRobot.all(picture("battle/fallen_100120050.png")).size(),
+        return std::pair(m_oRobot.all(picture("battle/fallen_100121050.png")).size(),
                          m_oRobot.all(picture("battle/fallen_200122050.png")).size());
     };
     // They run at each other unharmed.
@@ -307,7 +307,7 @@ TEST_F(BattleRepLayerTest, AttackersStandOnTheLeftOfAMirroredScreen) {
     pass(3);
     const float middle = stage().size().width / 2;
     // Both look at their foe.
-    for (const auto& [picture, side] : {std::pair("strike_100120050.png", 1.0f), {"strike_200122050.png", -1.0f}}) {
+    for (const auto& [picture, side] : {std::pair("strike_100121050.png", 1.0f), {"strike_200122050.png", -1.0f}}) {
         const std::vector<Node*> soldiers = m_oRobot.all(::picture(formatStr("battle/%s", picture)));
         ASSERT_FALSE(soldiers.empty()) << picture;
         for (const Node* soldier : soldiers) {
@@ -342,7 +342,7 @@ TEST_F(BattleRepLayerTest, TellsWhoFights) {
     EXPECT_EQ(countSoldiers(BattleSide::Defence), 2);
     EXPECT_EQ(read(BattleSide::Defence, SidePanel::kName), "--");
     // Nobody leads them.
-    for (const char* soldier : {"CardSoldier/s_100120050.pvr.ccz", "CardSoldier/s_200122400.pvr.ccz"})
+    for (const char* soldier : {"CardSoldier/s_100121050.pvr.ccz", "CardSoldier/s_200122400.pvr.ccz"})
         EXPECT_TRUE(m_oRobot.sees(Sight(picture(soldier)).in(a<SidePanel>()))) << soldier;
 }
 

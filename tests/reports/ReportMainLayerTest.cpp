@@ -304,7 +304,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
         everywhere(m_oRobot, "report-" + mail->getEmailName().substr(0, 5), [&] { return open(mail); });
     }
     constexpr int kAldric = 1100111;
-    constexpr int kAxemen = 100'120'050;
+    constexpr int kAxemen = 100'121'050;
     constexpr int kKell = 1106911;
     struct Victory {
         const char* name;
@@ -326,7 +326,7 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                          .captive = won.captive,
                                          .land = won.land,
                                          .place = won.place,
-                                         .soldiers = {kAxemen, 100'120'040},
+                                         .soldiers = {kAxemen, 100'121'040},
                                          .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
                                          .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)},
                                          .report = {stage().getRootLayer(), [] {}}});

@@ -12,13 +12,19 @@ constexpr int kNobody = 9;
 /// Those who guard Lord Varn.
 constexpr int kGuard = 7;
 
-/// Mercenaries wear the cloth of the house that pays them.
+/// Whoever serves the player wears the cloth of his house, wherever he was hired.
 int inService(int soldierType) {
+    constexpr int kLastHouse = 4;
     const int house = SoldierKind{soldierType}.house();
-    const bool isHired = soldierType / 10'000 == 12 && (house == 3 || house == 4);
+    const bool canServe = soldierType / 10'000 == 12 && house <= kLastHouse;
     const Role* lord = getMyRole();
-    return isHired && lord != nullptr ? soldierType + 1000 * (static_cast<int>(lord->getRaceType()) - house)
-                                      : soldierType;
+    return canServe && lord != nullptr ? soldierType + 1000 * (static_cast<int>(lord->getRaceType()) - house)
+                                       : soldierType;
+}
+
+bool isPlayer(std::string_view lord) {
+    const Role* role = getMyRole();
+    return role != nullptr && role->getName() == lord;
 }
 
 }  // namespace
@@ -41,7 +47,7 @@ int getUsualLooks(int soldierType) {
 
 int getLooks(std::string_view lord, int soldierType, Colours colours) {
     if (lord.empty()) return inColours(inRags(soldierType), colours);
-    return inColours(colours == Colours::Own ? inService(soldierType) : soldierType, colours);
+    return inColours(colours == Colours::Own && isPlayer(lord) ? inService(soldierType) : soldierType, colours);
 }
 
 int getLooks(const SoldierCard& card) {
