@@ -66,6 +66,11 @@ constexpr int guardOf(int house) {
     return 100'120'100 + 1000 * house;
 }
 inline constexpr int kRebel = 200'129'000;
+/// The same soldier in the colours of one of the three houses; townsfolk wear what they like.
+inline int ofHouse(int who, int house) {
+    constexpr int kAnyHouse = 6;
+    return who < kGuard / 2 ? who : who + (house - kAnyHouse) * 1000;
+}
 /// Those farther away come first.
 void company(Brush& brush, const Hour& hour, std::span<const Figure> figures);
 inline void company(Brush& brush, const Hour& hour, std::initializer_list<Figure> figures) {

@@ -196,14 +196,14 @@ void cottage(Brush& brush, Point foot, float size) {
 }
 
 void fir(Brush& brush, Point sun, Point foot, float high, const Light& light) {
-    constexpr int kTiers = 13;
+    constexpr int kTiers = 10;
     std::vector<Point> outline{foot - Point{0, high}};
     const auto side = [&](float which) {
         for (int i = 1; i <= kTiers; ++i) {
             const auto tier = static_cast<float>(which > 0 ? i : kTiers + 1 - i) / kTiers;
             const float half = high * 0.25f * std::pow(tier, 0.85f) * (0.88f + 0.12f * std::sin(tier * 40 + which));
             const Point tip = foot + Point{which * half, -high * (1 - tier) * 0.95f};
-            const Point root = tip + Point{-which * half * 0.34f, -high * 0.006f};
+            const Point root = tip + Point{-which * half * 0.46f, -high * 0.022f};
             outline.push_back(which > 0 ? tip : root);
             outline.push_back(which > 0 ? root : tip);
         }

@@ -1,5 +1,7 @@
 #include "sandbox/painter/Steeds.h"
 
+#include <tuple>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/sculpture/Warrior.h"
@@ -43,6 +45,18 @@ void ride(Brush& brush, const Rider& who) {
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
     sculpture.paint(brush, {46, 99}, 0.46f);
+}
+
+void atRest(Brush& brush) {
+    using Coat = sculpture::Horse::Coat;
+    for (const auto& [foot, size, coat, aside] : {std::tuple{Point{38, 56}, 54.0f, Coat::Black, 70.0f},
+                                                  {Point{70, 66}, 58.0f, Coat::Bay, -64.0f},
+                                                  {Point{32, 90}, 64.0f, Coat::Grey, 58.0f}}) {
+        brush.ellipse(foot + Point{0.06f * size, 0}, 0.4f * size, 0.08f * size).fillOut(0x18203a, 0x18203a, 0.6f, 0);
+        sculpture::Sculpture sculpture;
+        sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = aside}), {.coat = coat});
+        sculpture.paint(brush, foot, size / 230);
+    }
 }
 
 }  // namespace steed

@@ -396,12 +396,6 @@ void besideTorches(Brush& brush) {
     }
 }
 
-void besideFriends(Brush& brush) {
-    backdrop::company(
-        brush, {0x3a2a4a, 0.05f, 0xfff0c0, -1},
-        {{{29, 56}, 17, backdrop::kRider, Pose::Banner}, {{71, 56}, 17, backdrop::kRider, Pose::Banner, true}});
-}
-
 /// With the mountains behind the town.
 void skyOf(Brush& brush, const Day& now, bool isNight, unsigned seed) {
     const Point sun = Point{-133, -64} + now.sun * 10.34f;
@@ -462,7 +456,7 @@ void paveSquare(Brush& brush, const Day& now) {
 
 }  // namespace
 
-void townOfLevel(Brush& brush, int growth, int day) {
+void townOfLevel(Brush& brush, int growth, int day, int house) {
     using backdrop::stand;
     const int which = std::clamp(day, 0, static_cast<int>(std::size(kDays)) - 1);
     enum { Morning, Feast, Alarm, Torches, Friends };
@@ -503,11 +497,7 @@ void townOfLevel(Brush& brush, int growth, int day) {
             stand(brush, {20, 60}, 36, [&] { building::stall(brush, {50, 92}, kRuby, kGold); });
             stand(brush, {81, 60}, 36, [&] { building::stall(brush, {50, 92}, kSapphire, kAmber); });
         }
-        if (which == Friends) {
-            for (const auto& [x, cloth] : {std::pair{25.0f, &kSapphire}, {75.0f, &kEmerald}})
-                backdrop::banner(brush, x, 32, 13, *cloth);
-        }
-        constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideAlarm, besideTorches, besideFriends};
+        constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideAlarm, besideTorches, besideMorning};
         kBeside[which](brush);
         // Who lives here, or has come today.
         constexpr int kWho[][8] = {
@@ -523,14 +513,14 @@ void townOfLevel(Brush& brush, int growth, int day) {
                                       {Pose::Stands, Pose::Banner},
                                       {Pose::Torch, Pose::Torch},
                                       {Pose::Cheers, Pose::Banner}};
-        constexpr float kPlaces[] = {18, 24, 30, 35.5f, 65, 70.5f, 76.5f, 82.5f};
+        constexpr float kPlaces[] = {22.5f, 27, 31.5f, 36.5f, 63.5f, 68.5f, 73, 77.5f};
         std::vector<backdrop::Figure> folk;
         for (int i = 0; i < 8; ++i) {
             const auto at = static_cast<size_t>(i);
             const float near = static_cast<float>((i * 5 + which) % 3);
             folk.push_back({{kPlaces[at], 56 + 0.8f * near},
                             13 + near,
-                            kWho[which][at],
+                            backdrop::ofHouse(kWho[which][at], house),
                             kPoses[which][(at + 1) % 3 == 0 ? 1 : 0],
                             i > 3});
         }
@@ -554,11 +544,9 @@ void nightfall(Brush& brush) {
 namespace {
 
 /// A rider of the player's, who comes towards us with the dawn behind him.
-void gallop(Brush& brush, Point foot, float size, steed::Rider::Tool tool, bool isMirrored) {
+void gallop(Brush& brush, Point foot, float size, const steed::Rider& rider, bool isMirrored = false) {
     const auto paint = [&] {
-        brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
-            steed::ride(brush, {.cloth = kSapphire, .tool = tool, .pace = steed::Rider::Pace::Gallops});
-        });
+        brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { steed::ride(brush, rider); });
     };
     brush.soft(0.02f * size, [&] {
         brush.ellipse(foot - Point{0, 0.04f * size}, 0.3f * size, 0.04f * size).fill(0x3a2038, 0.6f);
@@ -607,7 +595,10 @@ void openGate(Brush& brush) {
 
 }  // namespace
 
-void ridersArrive(Brush& brush) {
+void ridersArrive(Brush& brush, int house) {
+    using steed::Rider;
+    const Ink& cloth = *kHouseInks[house];
+    const Rider rider{.cloth = cloth, .tool = Rider::Spear, .pace = Rider::Pace::Gallops};
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 470}, {380, 462}, {768, 474}}, 0xe4d884, 0x6c8c44, 260});
     brush.curve({{350, 466}, {420, 466}, {470, 540}, {860, 800}, {900, 1030}, {-130, 1030}, {-90, 800}, {300, 540}})
@@ -616,9 +607,9 @@ void ridersArrive(Brush& brush) {
         });
     for (const auto& [foot, size, isMirrored] :
          {std::tuple{Point{315, 520}, 90.0f, true}, {Point{464, 528}, 100.0f, false}, {Point{372, 574}, 150.0f, false}})
-        gallop(brush, foot, size, steed::Rider::Spear, isMirrored);
-    gallop(brush, {540, 690}, 270, steed::Rider::Spear, true);
-    gallop(brush, {232, 704}, 280, steed::Rider::Spear, false);
+        gallop(brush, foot, size, rider, isMirrored);
+    gallop(brush, {540, 690}, 270, rider, true);
+    gallop(brush, {232, 704}, 280, rider);
     brush.lit([&] { openGate(brush); },
               [&] {
                   brush.graded({384, 300}, 0xa88478, {384, 900}, 0x3c3450);
@@ -628,14 +619,14 @@ void ridersArrive(Brush& brush) {
         light::glow(brush, {x, 330}, 150, 0xffa040, 0.7f);
         light::fire(brush, {x, 360}, 40, 96);
     }
-    gallop(brush, {384, 805}, 470, steed::Rider::Banner, false);
+    gallop(brush, {384, 805}, 470, {.cloth = cloth, .tool = Rider::Banner, .pace = Rider::Pace::Gallops});
     nightfall(brush);
 }
 
-void recruitsFollow(Brush& brush) {
+void recruitsFollow(Brush& brush, int house) {
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x5c9444, 300});
-    panorama::citadel(brush, {560, 478}, 400, kSapphire, kGold);
+    panorama::citadel(brush, {560, 478}, 400, *kHouseInks[house], kGold);
     // They come down from the castle in a long column.
     brush.curve({{484, 494}, {512, 496}, {470, 560}, {768, 700}, {768, 1024}, {-60, 1024}, {60, 700}, {400, 560}})
         .inside([&] {
@@ -650,7 +641,7 @@ void recruitsFollow(Brush& brush) {
                 const float x = 68 - 3.4f * near + (static_cast<float>(i) - 1.5f) * high * 0.72f;
                 column.push_back({{x, 46 + 0.9f * near * near},
                                   high,
-                                  i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher,
+                                  backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house),
                                   i == 1 && row % 2 == 1 ? Pose::Banner : Pose::Stands,
                                   true});
             }

@@ -79,9 +79,16 @@ void woods(Brush& brush) {
         const float near = (foot.y - kPlain) / 240;
         const float high = 10 + 34 * near;
         const uint32_t leaves = mixed(0xb87870, 0x1a2244, std::min(1.0f, 0.25f + near));
-        brush.polygon({foot - Point{0, high}, foot + Point{high * 0.25f, 0}, foot - Point{high * 0.25f, 0}})
-            .fillAlong(foot - Point{high * 0.15f, 0}, leaves, foot + Point{high * 0.25f, 0},
-                       mixed(leaves, 0xffb880, foot.x < kSunset.x ? 0.6f : 0.1f));
+        const uint32_t sunny = mixed(leaves, 0xffb880, foot.x < kSunset.x ? 0.5f : 0.2f);
+        // In three tiers, the lowest of them the widest.
+        for (const float up : {0.05f, 0.3f, 0.55f}) {
+            const Point tip = foot - Point{0, (up + 0.45f) * high};
+            const Point middle = foot - Point{0, up * high};
+            const Point aside{(0.3f - 0.3f * up) * high, -0.03f * high};
+            brush.polygon({tip, middle + aside, middle, middle - Point{aside.x, -aside.y}}).fill(leaves);
+            const bool isSunRight = foot.x < kSunset.x;
+            brush.polygon({tip, middle, middle + Point{isSunRight ? aside.x : -aside.x, aside.y}}).fill(sunny, 0.6f);
+        }
     }
     for (const Point home : {Point{150, 652}, {170, 658}, {130, 662}, {474, 742}, {496, 748}, {60, 700}, {84, 706}}) {
         light::glow(brush, home, 18, 0xffb84a, 0.8f);

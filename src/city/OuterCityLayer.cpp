@@ -69,6 +69,8 @@ constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, 0.02f};
+/// Horses betray who sleeps there.
+constexpr Point kBesideCamp{-0.1f, 0.3f};
 /// What robbers are known for lies before them, on the side where no name is.
 constexpr float kLootSize = 50;
 constexpr Point kBeforeCamp{0.82f, 0.16f};
@@ -285,6 +287,9 @@ void OuterCityLayer::addWild(WildNode* wild) {
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
     addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof)
         ->setLevel(wild->getLevel());
+    const bool isAsleep = isWildBand(wild->getWildId()) && getRebelMission() == kWinThirdBattle;
+    if (isAsleep && sleepsCaptain(wild->getLevel()))
+        sprite->add(Sprite::create("guide/horses.png"), {.at = sprite->at(kBesideCamp.x, kBesideCamp.y), .z = 1});
     addLoot(*sprite, Ref<WildNode>(wild));
 }
 

@@ -73,10 +73,13 @@ constexpr float kAboveBanner = 0.27f;
 constexpr float kAbovePagesFoot = 0.21f;
 constexpr float kBelowPortrait = 0.79f;
 /// Of the window: the strip on top of a page whose cards have to be read as a whole.
-constexpr float kAboveCards = 0.735f;
-constexpr float kCardsStrip = 0.18f;
+constexpr float kAboveCards = 0.752f;
+constexpr float kCardsStrip = 0.163f;
 /// In pixels: below the cards of those who sit in the tavern.
 constexpr float kTavernFoot = 190;
+/// In pixels: the lines that tell of a troop and its way.
+constexpr float kBelowTroop = 54;
+constexpr float kTroopStrip = 150;
 /// Until the banner has come back to an open page.
 constexpr float kBannerSeconds = 0.6f;
 
@@ -453,11 +456,11 @@ void NoviceMissionMainLayer::follow(float seconds) {
     const bool isAmongCards =
         m_eThing == Thing::Recruit || m_eThing == Thing::FirstSoldiers || m_eThing == Thing::FirstArchers;
     if (isAmongCards && isPageOpen()) return m_pDialog->takeStrip(kAboveCards * getHeight(), kCardsStrip * getHeight());
-    // He has just chosen his troop. What it may take along stays free.
+    // He has just chosen his troop. His men stay in sight, and so does what they may take along.
     const Node* troop = m_eThing == Thing::UseBattleItem ? findOnStage(Thing::TroopOnItsWay) : nullptr;
     if (troop != nullptr) {
-        const float foot = troop->toWorld({0, 0}).y;
-        return m_pDialog->takeStrip(foot, troop->toWorld({0, troop->getHeight()}).y - foot);
+        const float foot = troop->toWorld({0, 0}).y - BMLayout::toUnits(kBelowTroop);
+        return m_pDialog->takeStrip(foot, BMLayout::toUnits(kTroopStrip));
     }
     const float higher = isPageOpen() ? kAbovePagesFoot : kAboveBanner;
     std::vector<Rect> shown{area};

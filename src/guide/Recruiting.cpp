@@ -18,6 +18,7 @@
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
+#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
@@ -46,6 +47,11 @@ const Hero* findCaptainOfRiders(const Troop& home) {
     return found != heroes.end() ? found->get() : nullptr;
 }
 
+/// In the colours of the player's house.
+std::string getScene(std::string_view who) {
+    return formatStr("guide/%s_%d.png", who, static_cast<int>(getMyRole()->getRaceType()));
+}
+
 }  // namespace
 
 bool welcomeRiders(Node* owner, Text news) {
@@ -56,7 +62,7 @@ bool welcomeRiders(Node* owner, Text news) {
                        if (status != iSUCCESS) return;
                        showMoment({.text = formatStr(TranslateUI(news), count),
                                    .sound = &AudioMgr::musicHeroJoins,
-                                   .scene = "guide/riders.png"});
+                                   .scene = getScene("riders")});
                    }});
     return true;
 }
@@ -84,7 +90,7 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
     const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
     const std::string news = leader != nullptr ? formatStr(TranslateUI(Text::LeadsRiders), leader->getName())
                                                : formatStr(TranslateUI(Text::RecruitsFollow), recruits);
-    const char* scene = leader != nullptr ? "guide/riders.png" : "guide/recruits.png";
+    const std::string scene = getScene(leader != nullptr ? "riders" : "recruits");
     reformTroop(city, troop, plan,
                 {answered.owner(), [=](int status) {
                      if (status == iSUCCESS)

@@ -77,7 +77,7 @@ TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
     for (const char* who : {"riders", "recruits"}) {
         everywhere(m_oRobot, std::string(who) + "-join", [&] {
             showMoment(
-                {.text = formatStr(TranslateUI(Text::RecruitsFollow), 40), .scene = formatStr("guide/%s.png", who)});
+                {.text = formatStr(TranslateUI(Text::RecruitsFollow), 40), .scene = formatStr("guide/%s_1.png", who)});
             m_oRobot.wait(0.6f);
             return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
         });

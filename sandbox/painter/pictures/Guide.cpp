@@ -1,8 +1,12 @@
+#include <algorithm>
+#include <iterator>
+
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LetterWriters.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -113,8 +117,18 @@ void homeOfHouse(Brush& brush, const Subject& subject) {
     scenery::homeOf(brush, *subject.row.ink, subject.row.sign);
 }
 
+int houseOf(int number) {
+    return std::min(number, static_cast<int>(std::size(kHouseInks)) - 1);
+}
+
 void townOfLevel(Brush& brush, const Subject& subject) {
-    scenery::townOfLevel(brush, subject.number / 10, subject.number % 10);
+    scenery::townOfLevel(brush, subject.number / 10 % 10, subject.number % 10, houseOf(subject.number / 100));
+}
+
+/// Those who come in the colours of the player's house.
+template <void (*Paint)(Brush&, int)>
+void arrival(Brush& brush, const Subject& subject) {
+    Paint(brush, houseOf(subject.number));
 }
 
 }  // namespace
@@ -134,10 +148,11 @@ Rows guide() {
         {"guide/nailed", writtenSheet<false>, 720, 330},
         {"guide/sealed", writtenSheet<true>, 720, 330},
         {"guide/letter_*", letterScene, 768, 1024},
+        {"guide/horses", icon, 150, 150, nullptr, steed::atRest},
         {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
-        {"guide/riders", scene, 768, 1024, nullptr, scenery::ridersArrive},
-        {"guide/recruits", scene, 768, 1024, nullptr, scenery::recruitsFollow},
+        {"guide/riders_*", arrival<scenery::ridersArrive>, 768, 1024},
+        {"guide/recruits_*", arrival<scenery::recruitsFollow>, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},
         {"yindaokuang", callingFrame, 116, 116},
         {"guide/ground", callingGround, 220, 100},

@@ -13,8 +13,10 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
+#include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
@@ -36,7 +38,8 @@ constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
 constexpr float kHeight = 0.925f;
-constexpr float kHeightOfRibbon = 0.7f;
+/// Below what can be tapped at the side of a city.
+constexpr float kHeightOfRibbon = 0.53f;
 constexpr float kRoad = 0.14f;
 constexpr float kGoOnY = 0.033f;
 // Of the town's picture.
@@ -90,7 +93,8 @@ int getHallLevel(int level) {
 std::string getTown(int level) {
     const int hallLevel = getHallLevel(level);
     const auto growth = std::ranges::count_if(kTowns, [hallLevel](int from) { return hallLevel >= from; });
-    return formatStr("level/town_%d%d.png", static_cast<int>(growth) + 1, getDay(level));
+    const int house = static_cast<int>(getMyRole()->getRaceType());
+    return formatStr("level/town_%d%d%d.png", house, static_cast<int>(growth) + 1, getDay(level));
 }
 
 /// As it stands in his city now.
