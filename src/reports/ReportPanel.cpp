@@ -25,7 +25,7 @@
 namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
-constexpr float kLeastScene = 300;
+constexpr float kLeastScene = 344;
 constexpr float kTitleDown = 28;
 constexpr float kNote = 48;
 /// In two lines.

@@ -37,10 +37,16 @@ constexpr ReportScene::Spot kWinner{{0.27f, 0}, 1.06f};
 constexpr ReportScene::Spot kLoser{{0.15f, 0}, 0.72f};
 constexpr ReportScene::Spot kScout{{0.2f, 0}, 0.94f};
 // Their men, the nearest first.
-constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.02f}, 0.6f},  {{0.04f, 0.05f}, 0.56f}, {{0.43f, 0.2f}, 0.42f},
-                                          {{0.56f, 0.21f}, 0.4f}, {{0.1f, 0.24f}, 0.4f},   {{0.35f, 0.31f}, 0.3f}};
-constexpr ReportScene::Spot kLosers[] = {{{0.32f, 0.03f}, 0.54f}, {{0.16f, 0.14f}, 0.46f}, {{0.3f, 0.25f}, 0.34f},
-                                         {{0.06f, 0.28f}, 0.34f}, {{0.2f, 0.34f}, 0.26f},  {{0.1f, 0.36f}, 0.24f}};
+constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.01f}, 0.82f},
+                                          {{0.05f, 0.02f}, 0.76f},
+                                          {{0.4f, 0.2f}, 0.56f},
+                                          {{0.13f, 0.24f}, 0.5f},
+                                          {{0.57f, 0.27f}, 0.44f}};
+constexpr ReportScene::Spot kLosers[] = {{{0.34f, 0.02f}, 0.7f},
+                                         {{0.04f, 0.06f}, 0.62f},
+                                         {{0.25f, 0.2f}, 0.5f},
+                                         {{0.36f, 0.3f}, 0.42f},
+                                         {{0.12f, 0.34f}, 0.38f}};
 constexpr ReportScene::Spot kWatched[] = {{{0.12f, 0.1f}, 0.56f}, {{0.3f, 0.14f}, 0.52f}, {{0.21f, 0.3f}, 0.38f}};
 /// In front of all others.
 constexpr int kNearest = 100;
