@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "base/SceneTable.h"
-#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
@@ -51,7 +50,6 @@ void MessageScrollLayer::addNothing() {
     const NamePlate* text = m_pNothing->add(
         NamePlate::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),
         {.at = at(0.5f, 0.92f), .anchor = {0.5f, 0.5f}});
-    m_pNothing->add(Sprite::create("vista/foot_520_campfire.png"), {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}});
     m_pNothing->add(NamePlate::create(TranslateUI(Text::SayGoodEvening), {.size = 26, .maxWidth = 0.8f * getWidth()}),
                     {.at = text->getPosition() - Point{0, 1.3f * text->getHeight()}, .anchor = {0.5f, 0.5f}});
 }

@@ -27,13 +27,12 @@ bool OrderScrollLayer::init(const Ref<Building>& market, OrderList::TradeType ty
     setContentSize(size);
     m_pMarket = market;
     m_pOrders = OrderList::create(type);
-    m_pRows = RowList::addTo(
-        this, {.hasBar = false,
-               .fill = {this, &OrderScrollLayer::fillRow},
-               .height = [](int) { return BMLayout::toUnits(kStallHeight); },
-               .nothing = {TranslateUI(Text::NoOrders),
-                           TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre), "emblem/coin.png"},
-               .pulled = {this, &OrderScrollLayer::turnPage}});
+    m_pRows = RowList::addTo(this, {.hasBar = false,
+                                    .fill = {this, &OrderScrollLayer::fillRow},
+                                    .height = [](int) { return BMLayout::toUnits(kStallHeight); },
+                                    .nothing = {TranslateUI(Text::NoOrders),
+                                                TranslateUI(isMine() ? Text::AboutMyOrders : Text::WhatOrdersAre)},
+                                    .pulled = {this, &OrderScrollLayer::turnPage}});
     observe(this, "event_refresh_orders", &OrderScrollLayer::eventOrdersChanged);
     keepLoaded(this, &OrderScrollLayer::begin);
     return true;

@@ -57,10 +57,9 @@ bool ResourceTradeLayer::init(const Ref<Building>& market, MarketTrade trade, Si
     const Texts& texts = textsOf(trade);
     Node* board = add(Node::create());
     board->setContentSize({size.width, size.height - (texts.limit != Text::None ? addLimits() : 0)});
-    m_pRows = RowList::addTo(board, {.hasBar = false,
-                                     .fill = {this, &ResourceTradeLayer::fillRow},
-                                     .height = [](int) { return BMLayout::toUnits(kCardHeight); },
-                                     .nothing = {.emblem = "emblem/coin.png"}});
+    m_pRows = RowList::addTo(board, {.hasBar = false, .fill = {this, &ResourceTradeLayer::fillRow}, .height = [](int) {
+                                         return BMLayout::toUnits(kCardHeight);
+                                     }});
     m_pRows->describe("", TranslateUI(texts.about));
     m_pRows->setBouncing(false);
     m_pRows->reload(1);
