@@ -7,7 +7,6 @@
 #include <numeric>
 #include <span>
 #include <tuple>
-#include <utility>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Hills.h"
@@ -148,14 +147,13 @@ public:
         std::vector<Entry> entries;
         for (const Body& body : bodies) entries.push_back({&body, getNearest(body)});
         std::ranges::sort(entries, {}, &Entry::nearest);
-        std::vector<std::pair<size_t, Entry>> found;
-        for (const Entry& entry : entries) enter(entry, found);
-        // Side by side by their cells, in the same order within each.
-        for (const auto& [cell, entry] : found) ++m_vecStarts[cell + 1];
+        // Side by side by their cells: counted first, then laid down.
+        for (const Entry& entry : entries) eachCell(*entry.body, [&](size_t cell) { ++m_vecStarts[cell + 1]; });
         std::partial_sum(m_vecStarts.begin(), m_vecStarts.end(), m_vecStarts.begin());
-        std::vector<size_t> next = m_vecStarts;
-        m_vecEntries.resize(found.size());
-        for (const auto& [cell, entry] : found) m_vecEntries[next[cell]++] = entry;
+        m_vecEntries.resize(m_vecStarts.back());
+        std::vector<uint32_t> next = m_vecStarts;
+        for (const Entry& entry : entries)
+            eachCell(*entry.body, [&](size_t cell) { m_vecEntries[next[cell]++] = entry; });
     }
 
     Point see(Place at) const { return {at * m_oRight, at * m_oUp}; }
@@ -192,7 +190,7 @@ private:
         /// From where on it lies in the way.
         float nearest;
     };
-    static constexpr int kCells = 128;
+    static constexpr int kCells = 64;
     static constexpr float kCell = 256.0f / kCells;
     static int cell(float at) { return std::clamp(static_cast<int>((at + 128) / kCell), 0, kCells - 1); }
 
@@ -229,8 +227,9 @@ private:
         for (const Place corner : body.corners) nearest = std::min(nearest, depth(corner));
         return nearest;
     }
-    void enter(const Entry& entry, std::vector<std::pair<size_t, Entry>>& found) const {
-        const Body& body = *entry.body;
+    /// Where it may be seen.
+    template <class Visit>
+    void eachCell(const Body& body, const Visit& visit) const {
         const std::array strips{getStrip(body, {1, 0}),           getStrip(body, {0, 1}),
                                 getStrip(body, {0.707f, 0.707f}), getStrip(body, {0.707f, -0.707f}),
                                 getStrip(body, {0.924f, 0.383f}), getStrip(body, {0.924f, -0.383f})};
@@ -242,7 +241,7 @@ private:
                     const float way = middle.x * strip.across.x + middle.y * strip.across.y;
                     return way > strip.least - 0.75f * kCell && way < strip.most + 0.75f * kCell;
                 });
-                if (isMet) found.emplace_back(static_cast<size_t>(row * kCells + column), entry);
+                if (isMet) visit(static_cast<size_t>(row * kCells + column));
             }
         }
     }
@@ -252,7 +251,7 @@ private:
     Place m_oUp;
     std::vector<Entry> m_vecEntries;
     /// Where the entries of each cell begin, and where the last ones end.
-    std::vector<size_t> m_vecStarts = std::vector<size_t>(static_cast<size_t>(kCells * kCells) + 1);
+    std::vector<uint32_t> m_vecStarts = std::vector<uint32_t>(static_cast<size_t>(kCells * kCells) + 1);
 };
 
 void Diorama::lookDown(float degrees) {
