@@ -963,7 +963,7 @@ void scene(Brush& brush, const Looks& looks, const std::function<void()>& somebo
     brush.lit(somebody, [&] {
         if (looks.spell != nullptr)
             glow(brush, {width * (looks.isTurnedRound() ? 0.88f : 0.12f), height * 0.62f}, width * 0.55f,
-                 mixed(looks.spell->light, looks.spell->middle, 0.4f), 0.42f);
+                 mixed(looks.spell->light, looks.spell->middle, 0.4f), 0.24f);
         // Little of it comes down to his hips.
         const uint32_t dark = mixed(place.shade, 0, 0.5f);
         brush.box(brush.all()).fillAlong({0, 0.72f * height}, dark, {0, height}, dark, 0, 0.5f);

@@ -53,6 +53,17 @@ void stubble(const Face& face, const Vector& at, Stuff& stuff) {
     tint(stuff, {0.56f, 0.6f, 0.66f}, face.stubble * low * beside);
 }
 
+/// They fill what the locks of a short beard leave free.
+void shortHairs(const Face& face, const Vector& hair, const Vector& at, Stuff& stuff) {
+    if (!face.isTrimmed || at.z < 0) return;
+    const float x = std::abs(at.x);
+    const float line = face.mouthHeight + 0.5f + 0.3f * std::max(x - 2.6f, 0.0f);
+    const float beside = rise(0.75f, 1.25f, std::hypot(0.42f * at.x, at.y - face.mouthHeight + 0.2f));
+    const float isThere = rise(0.7f, -0.9f, at.y - line) * rise(-13, -11, at.y) * beside;
+    stuff.colour = stuff.colour.towards(hair, 0.7f * isThere);
+    stuff.gloss -= 0.8f * isThere;
+}
+
 void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float along = std::abs(at.x) / face.mouthWidth;
     if (at.z < 5 || along > 1.05f || std::abs(at.y - face.mouthHeight) > 4) return;
@@ -168,12 +179,13 @@ float browAt(const Face& face, const Vector& at) {
 
 Body::Dye complexion(const Face& face, const Looks& looks) {
     const Vector hair = browInk(looks);
-    return [face, hair](const Vector& at, Stuff& stuff) {
+    return [face, hair, beard = colour(looks.hairInk->middle) * 0.8f](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
         form(face, at, stuff);
         sockets(face, at, stuff);
         belowJaw(face, at, stuff);
         stubble(face, at, stuff);
+        shortHairs(face, beard, at, stuff);
         lidEdge(face, at, stuff);
         lipstick(face, at, stuff);
         marks(face, at, stuff);

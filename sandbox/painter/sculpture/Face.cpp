@@ -289,6 +289,7 @@ Face::Face(const Looks& looks, const Place& head)
       woman(looks.isWoman() ? 1.0f : 0.0f),
       old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.4f * woman)),
       stubble(stubbleOf(looks)),
+      isTrimmed(looks.beard == Looks::Beard::Trimmed),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(gazeOf(looks, head)),
       ball(2.35f * own.eyes),

@@ -63,6 +63,8 @@ struct Face {
     float old;
     /// How dark a man's shaven beard is.
     float stubble;
+    /// Whether short hairs grow between his moustache and his beard.
+    bool isTrimmed;
     /// Which side of the face is nearer to us.
     float nearSide;
     /// Where the eyes look.

@@ -529,7 +529,7 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
     // The air shines behind them.
     for (const Lamp& lamp : m_oLight.lamps)
         brush.circle(origin + Point{lamp.place.x, -lamp.place.y} * scale, 1.6f * lamp.reach * scale)
-            .fillOut(lamp.color, lamp.color, 0.65f, 0);
+            .fillOut(lamp.color, lamp.color, 0.42f, 0);
     brush.pixelwise(units, [&](const Affine& toUnits, Grain& picture) {
         const Affine toSpace{1 / scale, 0, 0, -1 / scale, -origin.x / scale, origin.y / scale};
         Camera(m_vBodies, m_oLight, toSpace.around(toUnits)).paint(picture);
