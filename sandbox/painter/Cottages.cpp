@@ -21,20 +21,53 @@ constexpr Point kFoot{49, 77};
 /// A cottage's parts are as large as those of other buildings.
 constexpr float kUnit = 2;
 
-Diorama build(size_t number, bool isTurned) {
-    Diorama art;
-    const Plot plot(art, isTurned ? Plot::Lie::GableSide : Plot::Lie::LongSide);
+/// Beams above a storey of stone, and a room below the roof.
+void raiseHigh(const Plot& plot, const Matter& roof) {
+    const Hall home = plot.frameAbove({{}, {24, 20, 18}, 16}, 8, roof);
+    plot.chimney({-6, -3, 20}, 15);
+    plot.windows(home, Side::Long, {-6, 6}, 3, {3.2f, 3.4f});
+    plot.windows(home, Side::Gable, {-4, 4}, 3, {3.2f, 3.4f});
+    plot.door(home.on(Side::Long, 0, -8), Side::Long, {4, 5});
+    plot.dormer(home.on(Side::Long, 0, 12) - Place{0, 1.4f, 0}, 4.4f, kLime, roof);
+}
+
+/// A stable leans on it.
+void raiseFarm(const Plot& plot, const Matter& roof) {
+    const Hall home{{-4, -3, 0}, {24, 18, 12}, 13};
+    const Hall stable{{9, 6, 0}, {13, 14, 8}, 8};
+    plot.frame(home, roof);
+    plot.raise(stable, kOak, kReed);
+    plot.chimney({-9, -6, 13}, 12);
+    plot.windows(home, Side::Long, {-8}, 4.6f, {3.6f, 3});
+    plot.door(home.on(Side::Long, -2, 0), Side::Long, {4, 5});
+    plot.door(stable.on(Side::Gable, 0, 0), Side::Gable, {5, 4.6f});
+    plot.barrels({{-12, 10, 0}});
+}
+
+void raiseSmall(const Plot& plot, const Matter& roof, bool isOfStone) {
     const Hall home{{}, {27, 20, 12}, 14};
-    const Matter& roof = kRoofs[number % kRoofs.size()];
-    if (number % 4 == 3) {
-        plot.raise(home, kLimestone, roof);
-    } else {
-        plot.frame(home, roof);
-    }
-    plot.chimney(isTurned ? Place{-2, 3, 14} : Place{-5, -2, 14}, 13);
+    isOfStone ? plot.raise(home, kLimestone, roof) : plot.frame(home, roof);
+    plot.chimney({-5, -2, 14}, 13);
     plot.windows(home, Side::Long, {-8, 8}, 4.6f, {3.6f, 3});
     plot.door(home.on(Side::Long, 0, 0), Side::Long, {4, 5});
     plot.windows(home, Side::Gable, {-4, 4}, 4.6f, {3.4f, 3});
+}
+
+/// No two neighbours have built alike.
+constexpr size_t kKinds = 2 * kRoofs.size();
+
+Diorama build(size_t number, bool isTurned) {
+    Diorama art;
+    const Plot plot(art, isTurned ? Plot::Lie::GableSide : Plot::Lie::LongSide);
+    const Matter& roof = kRoofs[number % kRoofs.size()];
+    const size_t kind = number % 4;
+    if (kind == 1) {
+        raiseHigh(plot, roof);
+    } else if (kind == 2) {
+        raiseFarm(plot, roof);
+    } else {
+        raiseSmall(plot, roof, kind == 3);
+    }
     return art;
 }
 
@@ -42,10 +75,10 @@ Diorama build(size_t number, bool isTurned) {
 const Grain& smallOne(size_t number, bool isTurned, const Rect& seen) {
     static const std::vector<Grain> all = [&] {
         std::vector<Grain> drawn;
-        for (size_t i = 0; i < 2 * kRoofs.size(); ++i) drawn.push_back(build(i / 2, i % 2 == 1).drawAlone(seen, kUnit));
+        for (size_t i = 0; i < 2 * kKinds; ++i) drawn.push_back(build(i / 2, i % 2 == 1).drawAlone(seen, kUnit));
         return drawn;
     }();
-    return all[number % kRoofs.size() * 2 + (isTurned ? 1 : 0)];
+    return all[number % kKinds * 2 + (isTurned ? 1 : 0)];
 }
 
 }  // namespace

@@ -89,8 +89,7 @@ void duskAbove(Brush& brush) {
 }
 
 void riders(Brush& brush, const Ink& cloth) {
-    constexpr std::pair<Point, float> kRiders[] = {
-        {{64, 548}, 120}, {{152, 592}, 156}, {{704, 548}, 120}, {{612, 594}, 156}};
+    constexpr std::pair<Point, float> kRiders[] = {{{140, 596}, 170}, {{636, 600}, 170}};
     for (const auto& [foot, size] : kRiders) {
         const auto ride = [&] {
             brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {

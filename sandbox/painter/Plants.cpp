@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Foliage.h"
 
 using namespace ink;
 
@@ -19,44 +20,6 @@ constexpr Ink kCactus{0xa9c078, 0x6f8f4c, 0x35481f};
 constexpr Ink kDry{0xf0d8a0, 0x8f6b45, 0x4a321c};
 constexpr uint32_t kShadowOnSnow = 0x3c5a78;
 constexpr uint32_t kShadow = 0x101a14;
-
-/// Leaves in many small clumps that fill an ellipse: those towards the sun are light, and the lowest lie in the shade
-/// of the others.
-void crown(Brush& brush, Point middle, Size reach, const Ink& leaves) {
-    brush.keepPlain();
-    // Small trees have fewer of them.
-    const int clumps = std::clamp(static_cast<int>(reach.width * reach.height * brush.pixels() * 0.05f), 18, 320);
-    const float size = 1.75f / std::sqrt(static_cast<float>(clumps));
-    const uint32_t sunny = mixed(mixed(leaves.light, 0xfff0a0, 0.35f), leaves.middle, 0.2f);
-    const struct {
-        /// Only clumps that are so light get this colour.
-        float least;
-        float share;
-        uint32_t color;
-    } layers[]{{-2, 1.06f, mixed(leaves.dark, 0x1c2a48, 0.25f)},
-               {-0.62f, 1, mixed(leaves.dark, leaves.middle, 0.5f)},
-               {-0.2f, 0.88f, leaves.middle},
-               {0.16f, 0.74f, mixed(leaves.middle, leaves.light, 0.6f)},
-               {0.44f, 0.5f, sunny}};
-    for (const auto& layer : layers) {
-        brush
-            .gather([&] {
-                for (int i = 0; i < clumps; ++i) {
-                    const float turn = static_cast<float>(i) * 2.4f;
-                    const float out = std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(clumps));
-                    const Point way{std::cos(turn) * out, std::sin(turn) * out};
-                    const float light = 0.3f * std::sin(static_cast<float>(i) * 1.7f) - 0.55f * way.x - 0.75f * way.y;
-                    if (light < layer.least) continue;
-                    const float wide = size * layer.share * (1 + 0.2f * std::sin(static_cast<float>(i) * 3.1f));
-                    // What is lighter lies nearer to the sun.
-                    const Point lift = Point{-0.25f, -0.35f} * (size * (1 - layer.share));
-                    brush.ellipse(middle + Point{(way.x + lift.x) * reach.width, (way.y + lift.y) * reach.height},
-                                  wide * reach.width, wide * reach.height * 0.9f);
-                }
-            })
-            .fill(layer.color);
-    }
-}
 
 struct Tier {
     float foot;
@@ -106,39 +69,18 @@ void bush(Brush& brush) {
 }
 
 void tree(Brush& brush, const Ink& leaves) {
-    brush.ellipse({62, 93}, 40, 7).fillOut(kShadow, kShadow, 0.55f, 0);
-    brush.curve({{45, 60}, {46, 80}, {38, 95}, {38, 95}, {50, 92}, {62, 95}, {62, 95}, {55, 80}, {56, 60}})
-        .fillAlong({42, 0}, kWood.light, {58, 0}, kWood.dark);
-    crown(brush, {50, 42}, {38, 33}, leaves);
+    brush.ellipse({62, 94}, 40, 7).fillOut(kShadow, kShadow, 0.55f, 0);
+    foliage::grow(brush, foliage::Form::Broad, leaves);
 }
 
 void pine(Brush& brush, const Ink& leaves) {
-    brush.keepPlain();
-    brush.ellipse({60, 94}, 32, 6).fillOut(kShadow, kShadow, 0.55f, 0);
-    brush.box({46, 80, 8, 15}, 2).fillAlong({46, 0}, kWood.light, {54, 0}, kWood.dark);
-    // Branches hang down in tiers, each over the one below it.
-    constexpr int kBoughs = 6;
-    for (int i = kBoughs; i-- > 0;) {
-        const float share = (static_cast<float>(i) + 1) / kBoughs;
-        const float half = 7 + 24 * share;
-        const float foot = 16 + 72 * share;
-        const Point top{50, foot - 20 - 10 * share};
-        std::vector<Point> hem{top};
-        constexpr int kTips = 8;
-        for (int tip = 0; tip <= kTips; ++tip) {
-            const float x = 2 * static_cast<float>(tip) / kTips - 1;
-            const float down = 5 * (1 - x * x) + (tip % 2 == 0 ? 3.0f : -2.5f);
-            hem.push_back({50 + half * x, foot + down - 4});
-        }
-        brush.polygon(hem).fillAlong({50 - half, 0}, mixed(leaves.light, leaves.middle, 0.45f), {50 + half * 0.8f, 0},
-                                     mixed(leaves.dark, 0x1c2a48, 0.2f));
-        brush.polygon(hem).fillAlong({0, top.y + 4}, leaves.dark, {0, foot - 4}, leaves.dark, 0.5f, 0);
-    }
+    brush.ellipse({60, 95}, 32, 5).fillOut(kShadow, kShadow, 0.55f, 0);
+    foliage::grow(brush, foliage::Form::Fir, leaves);
 }
 
 void bush(Brush& brush, const Ink& leaves) {
-    brush.ellipse({58, 88}, 46, 10).fillOut(kShadow, kShadow, 0.5f, 0);
-    crown(brush, {50, 66}, {42, 24}, leaves);
+    brush.ellipse({58, 92}, 46, 8).fillOut(kShadow, kShadow, 0.5f, 0);
+    foliage::grow(brush, foliage::Form::Bush, leaves);
 }
 
 void bareTree(Brush& brush) {

@@ -13,7 +13,7 @@ namespace scenery {
 namespace {
 
 /// Pixels of the model for each unit of the town.
-constexpr float kFineness = 1.5f;
+constexpr float kFineness = 2;
 
 float smooth(float from, float to, float value) {
     const float share = std::clamp((value - from) / (to - from), 0.0f, 1.0f);
@@ -129,7 +129,7 @@ void TownGround::paint(Brush& brush) const {
     const Point start{std::floor(sight.x * kFineness), std::floor(sight.y * kFineness)};
     const Rect seen{start.x, start.y, std::ceil(sight.right() * kFineness - start.x) + 1,
                     std::ceil(sight.top() * kFineness - start.y) + 1};
-    Terrain terrain(seen, 110, [this](Point at) { return getSpot(at); });
+    Terrain terrain(seen, 140, [this](Point at) { return getSpot(at); });
     const Hill& hill = m_oPlan.hill;
     for (Thing tree : m_oPlan.trees) {
         const Point way = tree.foot + Point{0, hill.height} - hill.middle;

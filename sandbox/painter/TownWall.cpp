@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Architecture.h"
+#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Hills.h"
 
 using namespace ink;
@@ -131,7 +132,7 @@ Diorama raiseTurret(bool isBroad) {
         art.block(sill - up(0.6f), {3.6f, 2, 7}, kTrim);
         art.block(sill, {2.2f, 2.6f, 5.4f}, kWindow);
     }
-    if (isBroad) diorama::banner(art, up(eaves + 2 * thick), 12, kSapphire);
+    if (isBroad) diorama::banner(art, up(eaves + 2 * thick), 12, kCloth);
     return art;
 }
 
@@ -164,29 +165,21 @@ void dress(Brush& brush, Point foot, size_t number) {
         brush
             .polygon({foot + Point{-7, -34}, foot + Point{7, -34}, foot + Point{7, -14}, foot + Point{0, -9},
                       foot + Point{-7, -14}})
-            .shade(kSapphire, 1);
+            .shade(kCloth, 1);
         brush.path({foot + Point{-8, -34}, foot + Point{8, -34}}).line(kGold.middle, 2);
-        brush.star(foot - Point{0, 23}, 4, 4.2f, 1.8f).fill(kGold.light);
+        brush.star(foot - Point{0, 23}, 4, 4.6f, 2).fill(kGold.middle);
     } else if (number % 3 == 1) {
         // Each stem has climbed as high as it could, and is thickest at its foot.
-        const auto grow = [&](float size, Point shift, uint32_t color) {
-            constexpr int kStems = 9;
-            const auto luck = [&](int i, int seed) { return chance(i, seed, static_cast<int>(foot.x)); };
-            brush
-                .gather([&] {
-                    for (int i = 0; i < 260; ++i) {
-                        const auto stem = static_cast<float>(i % kStems);
-                        const float up = luck(i, 1);
-                        const float aside = 4.4f * (stem - 4) + (2 * luck(i, 2) - 1) * (5 - 3.4f * up);
-                        const float high = 12 + 28 * luck(i % kStems, 3);
-                        brush.circle(foot + Point{aside, 2 - high * up} + shift, size * (0.7f + 0.6f * luck(i, 4)));
-                    }
-                })
-                .fill(color);
-        };
-        grow(1.9f, {0.5f, 0.7f}, 0x1e3a2c);
-        grow(1.2f, {}, 0x48703a);
-        grow(0.6f, {-0.4f, -0.5f}, 0x94ac50);
+        constexpr Ink kIvy{0x7ea04c, 0x3c6834, 0x16301e};
+        constexpr int kTufts = 12;
+        for (int i = kTufts; i-- > 0;) {
+            const auto luck = [&](int seed) { return chance(i, seed, static_cast<int>(foot.x)); };
+            const float up = static_cast<float>(i) / kTufts;
+            const float size = 20 - 8 * up;
+            const Point at = foot + Point{(2 * luck(1) - 1) * (17 - 9 * up), 2 - 36 * up};
+            brush.within({at.x - size / 2, at.y - size, size, size},
+                         [&] { foliage::grow(brush, foliage::Form::Bush, kIvy); });
+        }
     }
 }
 
