@@ -210,7 +210,7 @@ void farWoods(Brush& brush, const Haze& haze, uint32_t green, unsigned seed) {
                         .dark = haze.over(0x24503c, share),
                         .haze = haze.color,
                         .high = 5 - 3 * share,
-                        .count = 420,
+                        .count = 260,
                         .areFirs = true});
     }
 }

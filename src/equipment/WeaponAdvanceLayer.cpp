@@ -21,7 +21,6 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -152,7 +151,6 @@ void WeaponAdvanceLayer::showChange() {
     const bool isChoosing = m_pCandidates->getCount() + m_pOccupant->getCount() > 0;
     m_pChange->setVisible(!isChoosing);
     m_pMark->setVisible(isChoosing);
-    showSmithy(isChoosing);
     m_pHint->setVisible(m_bNeedsHint);
     m_pAboutFailure->setVisible(!m_bNeedsHint);
     if (m_pBefore != nullptr) return m_pChange->show(*m_pBefore, *m_pWeapon, TranslateUI(Text::PieceHasAdvanced));
@@ -162,18 +160,6 @@ void WeaponAdvanceLayer::showChange() {
     if (!hasNext || m_pWeapon->getBaseWeaponQualityImprove() == nullptr) return m_pChange->show(*m_pWeapon);
     m_pChange->show(*m_pWeapon, *makePiece(next->getBaseId(), m_pWeapon->getLevel()),
                     TranslateUI(Text::AfterAdvancing));
-}
-
-void WeaponAdvanceLayer::showSmithy(bool isShown) {
-    if (m_pSmithy != nullptr) m_pSmithy->removeFromParent();
-    m_pSmithy = nullptr;
-    if (!isShown) return;
-    const WeaponList* list = m_pCandidates->getCount() > 0 ? m_pCandidates : m_pOccupant;
-    const float gap = BMLayout::toUnits(kGap);
-    const Ref<Vista> smithy = Vista::fit("smithy", list->getRoomLeft() - 2 * gap, TranslateUI(Text::FindEquipment),
-                                         TranslateUI(Text::WhereEquipmentIs));
-    if (smithy != nullptr)
-        m_pSmithy = list->getParent()->add(smithy, {.at = list->getPosition() + Point{0, gap}, .anchor = {0.5f, 0}});
 }
 
 bool WeaponAdvanceLayer::isMaterial(const Weapon& other) const {

@@ -38,7 +38,6 @@ private:
     void showChange();
     void showPlace(const Place& place, bool isAddable);
     /// Fills what a short list leaves free.
-    void showSmithy(bool isShown);
     void hideLists();
 
     bool isMaterial(const Weapon& other) const;
@@ -57,7 +56,6 @@ private:
     /// The one that the player has tapped.
     Place* m_pChosen = nullptr;
 
-    Node* m_pSmithy = nullptr;
     Label* m_pLevel = nullptr;
     ProgressBar* m_pLevelBar = nullptr;
     /// How it goes, until the player begins.

@@ -103,8 +103,10 @@ void taproom(Brush& brush, const Subject&) {
     const float foot = 100 * brush.height() / width;
     brush.within({0, (brush.height() - width) / 2, width, width}, [&] {
         const float top = 50 - foot / 2;
-        const Rect wall{0, top, 100, foot};
-        brush.box(wall).fillDown(0xa86a38, 0x3a1c0e);
+        // Farther down it lies in the dark.
+        const Rect wall{0, top, 100, 76};
+        brush.box({0, top, 100, foot}).fill(0x2c140c);
+        brush.box(wall).fillDown(0xa86a38, 0x2c140c);
         relief::panels(brush, wall, 4.6f, {33, top + 34});
         // Behind the guests the night looks in.
         const auto window = [&](float more) -> Brush& {
