@@ -61,10 +61,6 @@ inline constexpr int kGuard = 100'126'100;
 inline constexpr int kAxeman = 100'126'000;
 inline constexpr int kArcher = 100'126'040;
 inline constexpr int kRider = 100'126'030;
-/// The same guard in the cloth of a house, by its number.
-constexpr int guardOf(int house) {
-    return 100'120'100 + 1000 * house;
-}
 inline constexpr int kRebel = 200'129'000;
 /// The same soldier in the colours of one of the three houses; townsfolk wear what they like.
 inline int ofHouse(int who, int house) {

@@ -215,7 +215,7 @@ void tiredScholar(Brush& brush, const Subject& subject) {
     tired(brush, pick(kScholars, subject));
 }
 void standardBearer(Brush& brush, const Subject& subject) {
-    const people::House house = people::houseOf(backdrop::guardOf(subject.number));
+    const people::House house = people::houseOf(backdrop::ofHouse(backdrop::kGuard, subject.number));
     Looks looks = kBearer;
     looks.cloth = house.cloth;
     looks.beast = house.beast;

@@ -221,7 +221,7 @@ void standoff(Brush& brush) {
     });
 }
 
-void approach(Brush& brush) {
+void approach(Brush& brush, int house) {
     // Its foot lies below texts.
     const float h = 1.12f * brush.height();
     brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0.84f * brush.height() - h, h, h}, [&] {
@@ -244,14 +244,15 @@ void approach(Brush& brush) {
                 .fillDown(0xdcc08c, 0xa4845a);
         });
         using people::Pose;
+        const auto own = [house](int who) { return ofHouse(who, house); };
         company(brush, {0x2a3a5a, 0.05f, 0xfff0c0, 1},
-                {{{-4, 84}, 31, kAxeman},
-                 {{20, 83}, 31, kGuard + 2'000'000},
-                 {{44, 83}, 31, kArcher},
-                 {{-20, 97}, 42, kGuard, Pose::Banner},
-                 {{10, 97}, 42, kAxeman + 1'000'000},
-                 {{40, 96}, 42, kGuard + 3'000'000},
-                 {{70, 96}, 42, kAxeman + 4'000'000, Pose::Strikes}});
+                {{{-4, 84}, 31, own(kAxeman)},
+                 {{20, 83}, 31, own(kGuard + 2'000'000)},
+                 {{44, 83}, 31, own(kArcher)},
+                 {{-20, 97}, 42, own(kGuard), Pose::Banner},
+                 {{10, 97}, 42, own(kAxeman + 1'000'000)},
+                 {{40, 96}, 42, own(kGuard + 3'000'000)},
+                 {{70, 96}, 42, own(kAxeman + 4'000'000), Pose::Strikes}});
         grass(brush, 0x2c4a1c);
     });
 }

@@ -104,6 +104,11 @@ void thought(Brush& brush, const Subject& subject) {
     });
 }
 
+/// The number tells the house of those who come.
+void approach(Brush& brush, const Subject& subject) {
+    siege::approach(brush, subject.number);
+}
+
 }  // namespace
 
 Rows battle() {
@@ -138,7 +143,7 @@ Rows battle() {
         {"battle/hero_*_triumphant", victoriousChampion, 600, 460},
         {"siege/standoff", scene, 740, 360, nullptr, siege::standoff},
         {"siege/high_standoff", scene, 740, 510, nullptr, siege::standoff},
-        {"siege/approach", scene, 740, 310, nullptr, siege::approach},
+        {"siege/approach_*", approach, 740, 310},
         {"siege/duel", scene, 690, 330, nullptr, siege::duel},
         {"siege/blaze", scene, 700, 235, nullptr, siege::blaze},
         {"victory/trophies", scene, 768, 250, nullptr, siege::trophies},

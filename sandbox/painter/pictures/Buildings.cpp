@@ -109,9 +109,10 @@ void treasury(Brush& brush, int house) {
             .fill(least);
     }
     backdrop::stand(brush, {kMiddle, 82}, 46, [&] { emblem::kingsChest(brush); });
-    backdrop::company(brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
-                      {{{kMiddle - 62, 90}, 44, backdrop::guardOf(house)},
-                       {{kMiddle + 62, 90}, 44, backdrop::guardOf(house), people::Pose::Stands, true}});
+    backdrop::company(
+        brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
+        {{{kMiddle - 62, 90}, 44, backdrop::ofHouse(backdrop::kGuard, house)},
+         {{kMiddle + 62, 90}, 44, backdrop::ofHouse(backdrop::kGuard, house), people::Pose::Stands, true}});
 }
 
 /// A broad scene as it is, without room for texts.

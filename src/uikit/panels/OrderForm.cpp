@@ -1,9 +1,12 @@
 #include "uikit/panels/OrderForm.h"
 
+#include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
@@ -47,7 +50,7 @@ bool OrderForm::init() {
 }
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
-    Sprite* way = add(Sprite::create("siege/approach.png"),
+    Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyRole()->getRaceType()))),
                       {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}, .width = kWayWidth * getWidth()});
     if (picture != nullptr)
         way->add(
