@@ -183,13 +183,12 @@ void snowyNight(Brush& brush) {
     sky(brush, 0x14244a, 0x8fb2d8, {26, 20}, 0xdff0ff);
     brush.circle({26, 20}, 7).fill(0xf6fbff);
     stars(brush, 70, 45);
-    mountains(brush, 3, 62, 40, 0xd5e4f4, 0x6d8db5);
-    mountains(brush, 8, 70, 26, 0x7f9cc2, 0x4f6d99);
-    ground(brush, 66, 2, 0xdcebf8, 0x86a4c8);
-    for (const float x : {-38.0f, -16.0f, 2.0f, 140.0f, 158.0f, 184.0f, 216.0f, 250.0f})
-        stand(brush, {x, 76 + 4 * std::sin(x)}, 34, [&] { plant::snowyPine(brush); });
-    glow(brush, {72, 74}, 58, 0xffc27a, 0.5f);
-    ground(brush, 93, 1.5f, 0xa8c0de, 0x3a5686);
+    mountains(brush, 3, 74, 50, 0xd5e4f4, 0x6d8db5);
+    ground(brush, 72, 1.5f, 0xd4e4f6, 0x7c9cc6);
+    outdoors::wood(
+        brush, {kLeft, 72, kRight - kLeft, 5},
+        {.seed = 5, .light = 0xc4d8ea, .dark = 0x1c3a5c, .haze = 0x8fb2d8, .high = 24, .count = 90, .areFirs = true});
+    ground(brush, 78, 1.5f, 0xc8dcf2, 0x3c5a8c);
 }
 
 void contest(Brush& brush) {
@@ -392,13 +391,31 @@ void palace(Brush& brush) {
 void bazaar(Brush& brush) {
     sky(brush, 0x2a2a6a, 0xff9a5a, {20, 52}, 0xffd08a);
     stars(brush, 40, 30);
-    mountains(brush, 33, 74, 22, 0x8a5070, 0x4a2c50);
-    ground(brush, 72, 2, 0xb07a50, 0x3a2030);
-    glow(brush, {kMiddle, 70}, 70, 0xffc06a, 0.8f);
-    stand(brush, {150, 88}, 54, [&] { building::market(brush); });
-    stand(brush, {kMiddle, 98}, 94, [&] { building::marketHall(brush); });
+    mountains(brush, 33, 72, 22, 0x8a5070, 0x4a2c50);
+    floor(brush, 70, 0xe0a068, 0x3a2034);
+    glow(brush, {kMiddle, 60}, 70, 0xffc06a, 0.8f);
+    stand(brush, {kMiddle, 78}, 66, [&] { building::marquee(brush, {50, 96}, 90, kRuby, kGold); });
+    // A street of stalls leads there; the nearest ones come last.
+    const Ink* cloths[] = {&kEmerald, &kAmber, &kSapphire};
+    const Ink* goods[] = {&kRuby, &kGold, &kTurquoise};
+    for (int i = 0; i < 3; ++i) {
+        const float near = static_cast<float>(i);
+        const float size = 36 + 17 * near;
+        for (const float side : {-1.0f, 1.0f}) {
+            const Point foot{kMiddle + side * (28 + 17 * near), 80 + 8 * near};
+            glow(brush, foot - Point{0, 0.4f * size}, 0.6f * size, 0xffc060, 0.5f);
+            // A stall fills a third of its picture.
+            brush.within({foot.x - 1.5f * size, foot.y - 2.76f * size, 3 * size, 3 * size}, [&] {
+                const auto stall = [&] {
+                    building::stall(brush, {50, 92}, *cloths[side < 0 ? i : 2 - i], *goods[side < 0 ? 2 - i : i]);
+                };
+                // Their shadows fall out of the street.
+                side < 0 ? brush.mirrored(50, stall) : stall();
+            });
+        }
+    }
     company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
-            {{{6, 95}, 34, 2}, {{24, 98}, 36, 1}, {{120, 98}, 36, 4, Stands, true}});
+            {{{58, 84}, 20, 4}, {{88, 86}, 22, 0, Stands, true}, {{50, 98}, 36, 1}, {{98, 99}, 38, 2, Stands, true}});
 }
 
 void harbour(Brush& brush) {
@@ -486,7 +503,7 @@ void greatestHero(Brush& brush) {
     hall(brush);
     // Whatever stands before her hides the rest of her.
     brush.box({kLeft, kPageTop, kRight - kLeft, 113 - kPageTop}).inside([&] {
-        heroInHall(brush, 11015, kMiddle - 4, 104, 12);
+        heroInHall(brush, 11015, kMiddle - 4, 104, 3);
     });
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
 }
@@ -683,6 +700,8 @@ void tentOfTreasures(Brush& brush) {
 void homecoming(Brush& brush) {
     sky(brush, 0x4a80f0, 0xfff0d8, {kMiddle, 40}, 0xfffdf4);
     ground(brush, 72, 2, 0xb9cf74, 0x6a8a44);
+    for (const auto& [x, size] : {std::pair{-22.0f, 62.0f}, {168.0f, 66.0f}, {8.0f, 52.0f}, {138.0f, 54.0f}})
+        stand(brush, {x, 84}, size, [&] { building::cottage(brush, static_cast<int>(size), x > kMiddle); });
     stand(brush, {kMiddle, 92}, 98, [&] { building::highGate(brush); });
     brush.polygon({{kMiddle - 9, 84}, {kMiddle + 9, 84}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
         .fillDown(0xd0402e, 0x8a1c14);
@@ -747,7 +766,7 @@ void caravan(Brush& brush) {
     wagon(brush, {200, 78}, 24, kCloth);
     wagon(brush, {158, 83}, 34, kEmerald);
     wagon(brush, {94, 94}, 60, kRuby);
-    ground(brush, 96, 1.5f, 0x5a3418, 0x22120a);
+    ground(brush, 96, 1.5f, 0xe0a45c, 0x8a5430);
     const Strewn goods[] = {{{60, 102}, emblem::goldChest}, {{126, 102}, emblem::gemCasket}};
     for (const Strewn& one : goods) stand(brush, one.at, 22, [&] { one.thing(brush); });
     company(brush, {0x5a2c1a, 0.05f, 0xfff0c0}, {{{10, 99}, 40, 2}});
@@ -787,11 +806,10 @@ void newLand(Brush& brush) {
 void shrine(Brush& brush) {
     sky(brush, 0x0c2038, 0x2a6a72, {kMiddle, 40}, 0xa8fff4);
     stars(brush, 60, 40);
-    Dice dice(17);
-    for (const float x : steps(kLeft, kRight, 11)) {
-        const float top = dice.between(8, 34) + 12 * std::exp(-std::pow((x - kMiddle) / 40, 2.0f));
-        brush.polygon({{x - 10, 90}, {x, top}, {x + 10, 90}}).fillDown(0x1c4a58, 0x0d2a34);
-    }
+    mountains(brush, 17, 76, 40, 0x6ab0b0, 0x1c4a58);
+    outdoors::wood(
+        brush, {kLeft, 70, kRight - kLeft, 8},
+        {.seed = 9, .light = 0x3a8a80, .dark = 0x0c2c34, .haze = 0x2a6a72, .high = 44, .count = 120, .areFirs = true});
     ground(brush, 74, 2, 0x2f6a58, 0x0a1c1c);
     brush.polygon({{kMiddle - 14, -4}, {kMiddle + 14, -4}, {kMiddle + 25, 82}, {kMiddle - 25, 82}})
         .fill(0xd8fff6, 0.22f);
@@ -814,6 +832,7 @@ void shrine(Brush& brush) {
     brush.ellipse({kMiddle, 88}, 42, 9).shade(kStone, 1.2f);
     brush.ellipse({kMiddle, 86}, 35, 6.6f).fillOut(0xf0fffb, 0x2bb0ad);
     glow(brush, {kMiddle, 60}, 34, 0xc8fff4, 0.8f);
+    Dice dice(17);
     for (int i = 0; i < 26; ++i) {
         const Point at{kMiddle + dice.between(-34, 34), dice.between(8, 84)};
         glow(brush, at, 3, 0xc8fff4, 0.8f);
@@ -919,7 +938,7 @@ void crowned(Brush& brush) {
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 92}, 104, [&] { people::ruler(brush, false); });
     // He stands on a balcony.
-    constexpr float kRail = 90;
+    constexpr float kRail = 99;
     brush.box({kLeft, kRail, kRight - kLeft, kPageFoot - kRail})
         .fillAlong({0, kRail}, 0x7a6a90, {0, kRail + 40}, 0x2a2450)
         .lay(grain::stone(), 0.3f);
@@ -1230,13 +1249,13 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
         brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
         // Texts stand in a deeper part of the sky, and on calm ground.
         constexpr float kShade = 0.5f;
-        const float words = top + 0.08f * high;
-        const float clear = top + 0.34f * high;
+        const float words = std::max(top + 0.08f * high, middle.top - 30);
+        const float clear = words + 0.26f * high;
         brush.box({0, 0, w, words}).fill(night, kShade);
         brush.box({0, words, w, clear - words}).fillAlong({0, words}, night, {0, clear}, night, kShade, 0);
         const float calm = boards + 130;
-        brush.box({0, boards, w, calm - boards}).fillAlong({0, boards}, night, {0, calm}, night, 0, 0.6f);
-        brush.box({0, calm, w, h - calm}).fillAlong({0, calm}, night, {0, h}, night, 0.6f, 0.8f);
+        brush.box({0, boards, w, calm - boards}).fillAlong({0, boards}, night, {0, calm}, night, 0, 0.5f);
+        brush.box({0, calm, w, h - calm}).fillAlong({0, calm}, night, {0, h}, night, 0.5f, 0.7f);
     });
 }
 
@@ -1248,6 +1267,21 @@ void stage(Brush& brush, const Subject& subject) {
 
 void lowStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {50, 400, 340});
+}
+
+void nearStage(Brush& brush, const Subject& subject) {
+    constexpr float kScene = 600;
+    constexpr float kCalm = 120;
+    const float w = brush.width();
+    const float h = brush.height();
+    const uint32_t night = subject.row.ink->dark;
+    brush.within({w / 2 - kScene * kMiddle / 100, 0, kScene, kScene}, [&] { subject.row.sign(brush); });
+    brush.box({0, kScene - 30, w, kCalm}).fillAlong({0, kScene - 30}, night, {0, kScene - 30 + kCalm}, night, 0, 0.62f);
+    brush.box({0, kScene - 30 + kCalm, w, h - kScene}).fill(night, 0.62f);
+}
+
+void listStage(Brush& brush, const Subject& subject) {
+    paintStage(brush, subject, {-270, 430, 330});
 }
 
 void highStage(Brush& brush, const Subject& subject) {
@@ -1321,7 +1355,7 @@ void poster(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{2, 2, w - 4, h - 4};
-    constexpr float kSceneHeight = 186;
+    constexpr float kSceneHeight = 196;
     constexpr uint32_t kDark = 0x151233;
     brush.box(frame, 9);
     brush.inside([&] {

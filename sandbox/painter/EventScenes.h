@@ -14,6 +14,10 @@ void keyArt(Brush& brush, const Subject& subject);
 void stage(Brush& brush, const Subject& subject);
 /// The same with more room for prizes.
 void lowStage(Brush& brush, const Subject& subject);
+/// What matters is above a long list.
+void listStage(Brush& brush, const Subject& subject);
+/// A scene as high as 600 pixels, whose ground goes on below it for texts.
+void nearStage(Brush& brush, const Subject& subject);
 /// With little room below a large scene.
 void highStage(Brush& brush, const Subject& subject);
 /// With room for a row of things above the scene, and for another one below it.

@@ -2,8 +2,10 @@
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Props.h"
 #include "sandbox/painter/sculpture/Mammoth.h"
 
 using namespace ink;
@@ -25,8 +27,8 @@ void charge(Brush& brush) {
                                     .ground = {0.3f, 0.34f, 0.46f},
                                     .towardsRim = Vector{-0.8f, 0.5f, -0.4f}.unit(),
                                     .rim = {0.7f, 0.95f, 1.4f}});
-    sculpture::mammoth(sculpture, Place().at({}, {.nod = -19}).at({}, {.aside = -26}), nullptr);
-    sculpture.paint(brush, {kMiddle + 3, 97}, 0.31f);
+    sculpture::mammoth(sculpture, Place().at({}, {.nod = -19}).at({}, {.aside = -17}), nullptr);
+    sculpture.paint(brush, {kMiddle + 3, 98}, 0.29f);
 }
 
 /// Snow that heavy feet have stirred up.
@@ -46,20 +48,36 @@ void thrown(Brush& brush, Point at, float size, float turn, int who) {
     });
 }
 
+/// What he has left of the hunters' tents.
+void brokenCamp(Brush& brush) {
+    const auto tent = [&](Point foot, float size, float lean, const Ink& cloth) {
+        brush.turned(foot, lean, [&] { building::marquee(brush, foot, size, cloth, kGold); });
+    };
+    tent({12, 86}, 30, -24, kSapphire);
+    tent({134, 87}, 34, 20, kSapphire);
+    backdrop::glow(brush, {136, 78}, 40, 0xff9a3a, 0.6f);
+    light::fire(brush, {142, 88}, 13, 26);
+    light::fire(brush, {126, 90}, 8, 15);
+    // Their fence lies about.
+    brush.turned({2, 94}, -16, [&] { prop::stakes(brush, {-22, 94}, {6, 94}, 15); });
+    brush.turned({156, 94}, 22, [&] { prop::stakes(brush, {146, 94}, {170, 94}, 15); });
+}
+
 }  // namespace
 
 void hunt(Brush& brush) {
     snowyNight(brush);
-    brush.soft(3, [&] { brush.ellipse({kMiddle + 2, 91}, 40, 6).fill(0x0c1830, 0.6f); });
-    thrown(brush, {106, 30}, 20, 64, backdrop::kAxeman + 1'000'000);
+    brokenCamp(brush);
+    brush.soft(3, [&] { brush.ellipse({kMiddle + 4, 95}, 44, 5).fill(0x0c1830, 0.6f); });
+    thrown(brush, {118, 24}, 20, 64, backdrop::kAxeman + 1'000'000);
     charge(brush);
-    thrown(brush, {36, 38}, 24, -58, backdrop::kGuard + 1'000'000);
-    thrown(brush, {116, 56}, 25, 118, backdrop::kGuard);
-    flurry(brush, {{{46, 92}, 13}, {{66, 95}, 16}, {{92, 94}, 15}, {{112, 90}, 11}, {{30, 88}, 8}});
+    thrown(brush, {24, 40}, 25, -58, backdrop::kGuard + 1'000'000);
+    thrown(brush, {124, 52}, 26, 118, backdrop::kGuard);
+    flurry(brush, {{{74, 101}, 14}, {{98, 100}, 17}, {{116, 96}, 12}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},
-                      {{{23, 94}, 28, backdrop::kArcher + 1'000'000, Pose::Strikes},
-                       {{42, 97}, 31, backdrop::kGuard + 2'000'000, Pose::Strikes},
-                       {{117, 97}, 32, backdrop::kAxeman, Pose::Strikes, true}});
+                      {{{13, 98}, 30, backdrop::kArcher + 1'000'000, Pose::Strikes},
+                       {{33, 103}, 36, backdrop::kGuard + 2'000'000, Pose::Strikes},
+                       {{124, 102}, 36, backdrop::kAxeman, Pose::Strikes, true}});
     backdrop::drift(brush, 150, 0xffffff, 0.9f);
 }
 

@@ -33,15 +33,15 @@ constexpr ColorAlpha kStrip{10, 14, 34, 190};
 // Up from the page's foot, in pixels.
 constexpr float kButtons = 58;
 constexpr float kGuards = 248;
-constexpr float kGuardsWords = 277;
-constexpr float kPrizesRow = 347;
-constexpr float kPrizesWords = 419;
-constexpr float kWords = 470;
-constexpr float kSceneFoot = 500;
-/// Where the scene ends.
-constexpr ColorAlpha kSnowAtNight{20, 32, 58, 255};
+constexpr float kGuardsWords = 275;
+constexpr float kPrizesRow = 348;
+constexpr float kPrizesWords = 426;
+constexpr float kWords = 490;
+constexpr float kSceneFoot = 530;
+/// So much of its picture lies above that.
+constexpr float kSceneHeight = 600;
 
-constexpr float kPrizeScale = 0.92f;
+constexpr float kPrizeScale = 0.86f;
 constexpr float kMargin = 0.06f;
 constexpr float kHeroScale = 1.02f;
 constexpr float kBetweenGuards = 0.025f;
@@ -83,9 +83,9 @@ float BossInfoLayer::up(float pixels) const {
 void BossInfoLayer::addScene() {
     const float top = getHeight() - BMLayout::toUnits(kPageHead);
     const float foot = BMLayout::toUnits(kSceneFoot);
-    m_pPanel->add(ColorLayer::create(kSnowAtNight, {getWidth(), foot + 1}));
-    m_pPanel->add(Sprite::create("boss/hunt.png"),
-                  {.at = {getWidth() / 2, foot}, .anchor = {0.5f, 0}, .height = top - foot});
+    if (Sprite* scene =
+            m_pPanel->add(Sprite::create("boss/hunt.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}}))
+        scene->setScale((top - foot) / BMLayout::toUnits(kSceneHeight));
     const float strip = BMLayout::toUnits(kTimeHeight);
     m_pPanel->add(ColorLayer::create(kStrip, {getWidth(), strip}), {.at = {0, top - strip}});
 }

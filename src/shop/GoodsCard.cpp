@@ -111,7 +111,7 @@ void GoodsCard::praise() {
     constexpr Point kPlace{0.46f, 0.84f};
     const Ref<Sprite> ribbon = Sprite::create("vista/best_value.png");
     ribbon->add(Label::create(TranslateUI(Text::BestValue),
-                              {.font = "Title", .size = 24, .maxWidth = 0.6f * ribbon->getWidth()}),
+                              {.font = "Title", .size = 22, .maxWidth = 0.52f * ribbon->getWidth()}),
                 {.at = ribbon->at(0.5f, 0.59f)});
     add(ribbon, {.at = at(kPlace.x, kPlace.y), .scale = 1.15f});
 }

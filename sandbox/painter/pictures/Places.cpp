@@ -387,7 +387,7 @@ Rows places() {
     rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"ward/room", deepStage, 768, 1290, nullptr, place::ward});
-    rows.push_back({"boss/hunt", stage, 1080, 600, nullptr, event::hunt});
+    rows.push_back({"boss/hunt", event::nearStage, 1080, 1420, &kNavy, event::hunt});
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});
