@@ -120,6 +120,18 @@ void field(Brush& brush) {
     remains(brush);
 }
 
+void castle(Brush& brush, const Ink& roofs) {
+    const float size = brush.width();
+    brush.lit(
+        [&] {
+            brush.within({0, brush.height() - size, size, size}, [&] { building::castle(brush, roofs); });
+        },
+        [&] {
+            // It stands in the last light.
+            brush.box(brush.all()).fillAlong({0, 0}, 0xff9a58, {size, 0}, 0x2c1c58, 0.14f, 0.34f);
+        });
+}
+
 void towersFoot(Brush& brush) {
     paintTower(brush, false);
 }

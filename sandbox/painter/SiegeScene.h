@@ -23,9 +23,8 @@ void letterScene(Brush& brush, int number);
 /// When the Dawn Tower has fallen, Lord Varn rides past its golden sun. The lower fifth is for words.
 void fallenSun(Brush& brush);
 
-/// A city's wall from before its gate, 860 by 560, with archers on it; their side is told as in the numbers of
-/// soldiers.
-void wall(Brush& brush, const Ink& cloth, int side);
+/// What troops meet before, 680 by 730, below roofs of its lord's colour.
+void castle(Brush& brush, const Ink& roofs);
 
 /// Lord Varn's camp from before its gate, 400 by 330.
 void varnsGate(Brush& brush);

@@ -21,9 +21,9 @@
 
 namespace {
 
-constexpr float kWallY = 0.34f;
-/// Of the window: it goes on beyond both sides.
-constexpr float kWallWidth = 1.1f;
+constexpr float kCastleY = 0.34f;
+/// Of the window.
+constexpr float kCastleWidth = 0.9f;
 constexpr float kNear = 1.04f;
 constexpr float kFeetY = 0.19f;
 
@@ -31,7 +31,7 @@ constexpr float kDaybreak = 0.6f;
 /// After the clash.
 constexpr float kUntilOutcome = 0.6f;
 
-enum SkirmishOrder : int { kWallZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
+enum SkirmishOrder : int { kCastleZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
 
 /// Each side wears its colour, and the player's men his own animal. Rebels have no lord.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
@@ -92,10 +92,10 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     // A little larger than the window, for it shakes.
     Sprite* field = add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)});
     field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    constexpr int kWalls[] = {2, 1, 3, 4};
-    Sprite* wall = add(Sprite::create(formatStr("siege/wall_%d.png", kWalls[static_cast<size_t>(battle.owner)])),
-                       {.at = at(0.5f, kWallY), .z = kWallZ, .anchor = {0.5f, 0}});
-    wall->setScale(kWallWidth * getWidth() / wall->getWidth());
+    constexpr int kCastles[] = {2, 1, 3, 4};
+    Sprite* castle = add(Sprite::create(formatStr("siege/castle_%d.png", kCastles[static_cast<size_t>(battle.owner)])),
+                         {.at = at(0.5f, kCastleY), .z = kCastleZ, .anchor = {0.5f, 0}});
+    castle->setScale(kCastleWidth * getWidth() / castle->getWidth());
 }
 
 void SkirmishLayer::showEnd(const Skirmish& battle) {

@@ -25,7 +25,7 @@ const Ink& inkOfSide(int side) {
 }
 
 void besieged(Brush& brush, const Subject& subject) {
-    siege::wall(brush, inkOfSide(subject.number), std::min(subject.number, 3));
+    siege::castle(brush, inkOfSide(subject.number));
 }
 
 /// A hero alone, whose weapon has room on both sides: 600 by 460.
@@ -135,7 +135,7 @@ Rows battle() {
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
         {"siege/foot", scene, 440, 500, nullptr, siege::towersFoot},
         {"siege/top", scene, 440, 500, nullptr, siege::towersTop},
-        {"siege/wall_*", besieged, 860, 560},
+        {"siege/castle_*", besieged, 680, 730},
         {"battle/hero_*", calmChampion, 600, 460},
         {"battle/hero_*_fierce", fierceChampion, 600, 460},
         {"battle/hero_*_beaten", beatenChampion, 600, 460},
