@@ -95,45 +95,57 @@ struct Dots {
     }
 };
 
-/// One heap of puffs.
+/// One heap of puffs, on whose upper sides smaller ones have grown.
 class Cloud {
 public:
-    Cloud(Point foot, float size, Dice& dice) : m_oFoot(foot), m_fSize(size), m_fShift(dice.between(0, 1)) {
-        for (size_t i = 0; i < m_oPuffs.size(); ++i) {
-            const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(m_oPuffs.size());
-            const float radius = size * (0.05f + 0.13f * std::sin(share * 3.1f)) * dice.between(0.7f, 1.3f);
-            m_oPuffs[i] = {foot + Point{(share - 0.5f) * size, -radius * dice.between(0.5f, 1.2f)}, radius};
+    Cloud(Point foot, float size, Dice& dice) : m_oFoot(foot), m_fSize(size) {
+        constexpr int kAcross = 8;
+        for (int i = 0; i < kAcross; ++i) {
+            const float share = (static_cast<float>(i) + 0.5f) / kAcross;
+            const float radius = size * (0.045f + 0.12f * std::sin(share * 3.1f)) * dice.between(0.7f, 1.25f);
+            heap({foot + Point{(share - 0.5f) * size * 0.95f, -radius * dice.between(0.3f, 0.9f)}, radius}, 2, dice);
         }
     }
     Rect area() const {
-        return {m_oFoot.x - 0.75f * m_fSize, m_oFoot.y - 0.5f * m_fSize, 1.5f * m_fSize, 0.6f * m_fSize};
+        return {m_oFoot.x - 0.75f * m_fSize, m_oFoot.y - 0.55f * m_fSize, 1.5f * m_fSize, 0.65f * m_fSize};
     }
-    /// 0 at its edge, and the more the deeper in.
-    float thickAt(Point at) const {
-        float thick = -1;
-        for (const Puff& puff : m_oPuffs) {
-            const Point way = (at - puff.middle) * (1 / puff.radius);
-            thick = std::max(thick, 1 - way.x * way.x * 0.7f - way.y * way.y);
+    /// How far it comes nearer there, as a share of its size; 0 outside.
+    float heightAt(Point at) const {
+        // No puff is quite round.
+        const Point share = at * (0.8f / m_fSize);
+        at += Point{rough().at(share.x, share.y), rough().at(share.y + 0.4f, share.x)} * (0.035f * m_fSize);
+        float height = 0;
+        for (const Puff& puff : m_vecPuffs) {
+            const Point way = at - puff.middle;
+            const float left = puff.radius * puff.radius - way.x * way.x - way.y * way.y;
+            if (left > height * height) height = std::sqrt(left);
         }
-        if (thick < -0.6f) return thick;
-        const float x = at.x / m_fSize * 0.45f + m_fShift;
-        const float y = at.y / m_fSize * 0.45f;
-        const float heaped = 0.55f - 1.3f * std::abs(rough().at(x, y)) - 0.3f * std::abs(rough().at(3 * x, 3 * y));
-        return thick + 0.75f * heaped;
+        return height / m_fSize;
     }
-    /// Its foot dissolves.
-    float footAt(float y) const { return smooth(m_oFoot.y + 0.06f * m_fSize, m_oFoot.y - 0.1f * m_fSize, y); }
-    float size() const { return m_fSize; }
+    /// 0 at its foot, which dissolves, and 1 from so far above it on.
+    float above(float y, float share) const {
+        return smooth(m_oFoot.y + 0.05f * m_fSize, m_oFoot.y - share * m_fSize, y);
+    }
 
 private:
     struct Puff {
         Point middle;
         float radius;
     };
+
+    void heap(const Puff& puff, int times, Dice& dice) {
+        m_vecPuffs.push_back(puff);
+        if (times == 0) return;
+        for (int i = 0; i < 3; ++i) {
+            const float turn = dice.between(3.3f, 6.1f);
+            const Point out = Point{std::cos(turn), std::sin(turn)} * (0.75f * puff.radius);
+            heap({puff.middle + out, puff.radius * dice.between(0.42f, 0.66f)}, times - 1, dice);
+        }
+    }
+
     Point m_oFoot;
     float m_fSize;
-    float m_fShift;
-    std::array<Puff, 9> m_oPuffs{};
+    std::vector<Puff> m_vecPuffs;
 };
 
 void paintCloud(Brush& brush, const Cloud& cloud, const Air& air) {
@@ -142,13 +154,12 @@ void paintCloud(Brush& brush, const Cloud& cloud, const Air& air) {
     std::vector<float> heights;
     heights.reserve(static_cast<size_t>(dots.width * dots.height));
     for (int row = 0; row < dots.height; ++row) {
-        for (int column = 0; column < dots.width; ++column)
-            heights.push_back(std::sqrt(std::max(cloud.thickAt(dots.at(column, row)), 0.0f)));
+        for (int column = 0; column < dots.width; ++column) heights.push_back(cloud.heightAt(dots.at(column, row)));
     }
     const uint32_t shade = mixed(mixed(air.horizon, air.top, 0.5f), 0x6a5c88, 0.18f);
-    const uint32_t middle = mixed(air.horizon, air.light, 0.35f);
+    const uint32_t middle = mixed(mixed(air.horizon, air.light, 0.4f), 0xffffff, 0.1f);
     const uint32_t lit = mixed(air.light, 0xffffff, 0.7f);
-    const float steep = cloud.size() * dots.fine * 0.085f;
+    const float steep = 0.5f * cloud.area().width / 1.5f * dots.fine;
     Grain picture = dots.blank();
     for (int row = 1; row < dots.height - 1; ++row) {
         for (int column = 1; column < dots.width - 1; ++column) {
@@ -161,11 +172,13 @@ void paintCloud(Brush& brush, const Cloud& cloud, const Air& air) {
             const Point rise{
                 heights[index + 1] - heights[index - 1],
                 heights[index + static_cast<size_t>(dots.width)] - heights[index - static_cast<size_t>(dots.width)]};
+            const Point out{-rise.x * steep, -rise.y * steep};
+            const float length = std::sqrt(1 + out.x * out.x + out.y * out.y);
             // Whatever looks up or towards the sun is bright, its foot lies in the shade.
-            const float slope = -(rise.x * toSun.x + rise.y * (0.6f * toSun.y - 0.8f)) * steep;
-            const float light = std::clamp(0.5f + 0.45f * slope, 0.0f, 1.0f);
+            const float facing = (0.5f * out.x * toSun.x + out.y * (0.4f * toSun.y - 0.6f) + 0.25f) / length;
+            const float light = std::clamp(0.1f + 0.62f * facing + 0.5f * cloud.above(at.y, 0.3f), 0.0f, 1.0f);
             const uint32_t color = light < 0.5f ? mixed(shade, middle, 2 * light) : mixed(middle, lit, 2 * light - 1);
-            picture.pixels[index] = packed(color, 0.95f * smooth(0, 0.7f, height) * cloud.footAt(at.y));
+            picture.pixels[index] = packed(color, 0.94f * smooth(0, 0.055f, height) * cloud.above(at.y, 0.1f));
         }
     }
     dots.print(brush, picture);
