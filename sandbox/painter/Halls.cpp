@@ -76,4 +76,67 @@ void honour(Brush& brush) {
     room::show(brush, art, stage, {0xc8c0d8, {{{50, 10}, 60, 0x806840}}});
 }
 
+void writingDesk(Brush& brush) {
+    const Stage stage{{41, 20}, 1.25f};
+    Diorama art;
+    art.block({10, 90, -3}, {130, 250, 3.1f}, architecture::kOak);
+    // The letter, and its seal.
+    constexpr diorama::Matter kSheet{{0xfff6dc, 0xf0dcb0, 0x8a6c48}};
+    art.block({1, 1, 0}, {40, 42, 0.3f}, kSheet, -3);
+    art.block({0, 0, 0}, {40, 42, 0.7f}, kSheet);
+    art.round({14, 13, 0.7f}, 3.8f, {14, 13, 1.5f}, 3.4f, {kRuby});
+    art.ball({14, 13, 1.5f}, {1.6f, 1.6f, 0.5f}, {kWine});
+    // Sand runs through its waist.
+    const Place glass{-26.4f, -1, 0};
+    const auto up = [&](float high) { return glass + Place{0, 0, high}; };
+    for (const float high : {0.0f, 12.0f}) art.round(up(high), 4, up(high + 1.2f), 4, diorama::kBrass);
+    art.round(up(1.2f), 3, up(6.6f), 0.5f, {{0xffe6a0, 0xd8a850, 0x6a4418}});
+    art.round(up(6.6f), 0.5f, up(12), 3, diorama::kPaleIce);
+    diorama::ring(3, [&](int, float turn) {
+        const Place aside = diorama::around(turn, 3.6f, 0);
+        art.round(up(1) + aside, 0.4f, up(12) + aside, 0.4f, diorama::kBrass);
+    });
+    room::book(art, {-26, 20, 0}, -10, kSapphire);
+    for (const Place at : {Place{26, -10, 0}, Place{25, 18, 0}, Place{28, 22, 0}, Place{26, 19, 0.6f}})
+        art.round(at, 1.9f, at + Place{0, 0, 0.6f}, 1.9f, diorama::kGilt);
+    room::show(brush, art, stage, {0xb4a4a8, {{{8, 4}, 90, 0x906038}}});
+}
+
+namespace {
+
+/// Open, and full of coins and jewels.
+void chest(Diorama& art, Place foot) {
+    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up}; };
+    art.block(foot, {17, 10, 8}, architecture::kOak);
+    art.board(at(0, -5, 8), at(0, -8, 17), {8.5f, 0, 0}, 1.4f, architecture::kOak);
+    for (const float x : {-7.4f, 0.0f, 7.4f}) {
+        art.block(at(x, 0, 0), {1.6f, 10.6f, 8.3f}, diorama::kBrass);
+        art.board(at(x, -4.6f, 8), at(x, -7.6f, 17), {0.8f, 0, 0}, 1.8f, diorama::kBrass);
+    }
+    constexpr std::array<Ink, 3> jewels{kRuby, kEmerald, kSapphire};
+    diorama::ring(12, [&](int i, float turn) {
+        const Place coin = at(0, 0, 8) + diorama::around(turn, i % 2 == 0 ? 6 : 3, i % 2 == 0 ? 0.4f : 1.6f, 0.55f);
+        art.ball(coin, {2.2f, 1.8f, 1.6f}, diorama::kGilt);
+        if (i % 4 == 1) art.ball(coin + Place{0, 0, 1.8f}, {1, 1, 1}, {jewels[static_cast<size_t>(i / 4)], Kind::Ice});
+    });
+}
+
+}  // namespace
+
+void vault(Brush& brush) {
+    const Stage stage{{50, 46}, 1.3f};
+    Diorama art;
+    Fires fires(stage);
+    art.block({0, 16, -2}, {100, 90, 2.1f}, room::kNightStones);
+    art.block({0, -24, 0}, {100, 3, 70}, room::kNightStones);
+    for (const float side : {-1.0f, 1.0f}) {
+        room::wallAround(art, {{side * 26, 0, 0}, 11, 15}, {30, 7, 70}, room::kNightStones, architecture::kFoundation);
+        chest(art, {side * 26, 1, 0});
+        fires.torch(art, {side * 9, 3, 20});
+        fires.shine({side * 26, 2, 8}, 26, 0xffb858);
+    }
+    art.block({0, 0, 0}, {23, 7, 70}, room::kNightStones);
+    fires.paint(brush, art, 0x80749c);
+}
+
 }  // namespace hall

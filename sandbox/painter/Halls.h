@@ -11,5 +11,9 @@ void hearth(Brush& brush);
 void table(Brush& brush);
 /// Columns in the morning's light, behind the best; its floor begins at 46.
 void honour(Brush& brush);
+/// A desk down to 42, with a letter from (16, 6) to (66, 34).
+void writingDesk(Brush& brush);
+/// Open chests in their niches, down to 57.
+void vault(Brush& brush);
 
 }  // namespace hall

@@ -75,32 +75,8 @@ void cloth(Brush& brush, float top) {
 void vault(Brush& brush, const Subject&) {
     const float w = brush.width();
     constexpr float h = 396;
-    const Rect hall{0, 0, w, h};
-    brush.box(hall).inside([&] {
-        stoneWall(brush, hall, {w / 2, 0.6f * h}, 0xe8a04c, 0x160e1c);
-        const auto arch = [&](float middle, float half, float top) -> Brush& {
-            return brush.curve({{middle - half, h},
-                                {middle - half, h},
-                                {middle - half, top + 0.8f * half},
-                                {middle, top},
-                                {middle + half, top + 0.8f * half},
-                                {middle + half, h},
-                                {middle + half, h}});
-        };
-        for (const float x : {0.14f * w, 0.86f * w}) {
-            arch(x, 78, 92)
-                .fillDown(0x0e0812, 0x4a2c14)
-                .line(0x1c1210, 16)
-                .line(kStone.dark, 12)
-                .line(kStone.middle, 4);
-        }
-        const auto put = [&](float x, float foot, float size, void (*thing)(Brush&)) {
-            brush.ellipse({x, foot - 4}, 0.48f * size, 0.09f * size).fill(0, 0.45f);
-            brush.within({x - size / 2, foot - size, size, size}, [&] { thing(brush); });
-        };
-        brush.box({0, 0.8f * h, w, 0.2f * h}).fillDown(0x7a4a22, 0x2c180c).lay(grain::stone(), 0.3f);
-        put(0.11f * w, 0.86f * h, 130, emblem::openGoldChest);
-        put(0.89f * w, 0.86f * h, 130, emblem::openSilverChest);
+    brush.box({0, 0, w, h}).inside([&] {
+        brush.within({0, 0, w, w}, [&] { hall::vault(brush); });
         // Above it lies the dark, for texts.
         brush.box({0, 0, w, 118}).fillDown(0x0c0814, 0x0c0814, 0.72f);
         brush.box({0, 118, w, 46}).fillAlong({0, 118}, 0x0c0814, {0, 164}, 0x0c0814, 0.72f, 0);

@@ -5,6 +5,7 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Halls.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -77,31 +78,14 @@ void desk(Brush& brush, const Subject&) {
     const float h = brush.height();
     constexpr float kLeatherTop = 292;
     brush.box(brush.all()).inside([&] {
-        brush.box(brush.all()).fillDown(0xa4683a, 0x5a3118).lay(grain::wood(), 0.6f);
-        for (const float y : {96.0f, 192.0f}) brush.path({{0, y}, {w, y}}).line(0x2c1508, 3, 0.6f);
-        light::glow(brush, {92, 60}, 330, 0xffd690, 0.6f);
+        brush.within({0, 0, w, w}, [&] { hall::writingDesk(brush); });
         const Rect leather{14, kLeatherTop, w - 28, h - kLeatherTop - 14};
         brush.box(leather, 16).shadow(9, 0.6f).fillDown(0x24563f, 0x163a2c).lay(grain::leather(), 0.4f);
         brush.box(leather, 16).line(0x0c1f17, 4);
         brush.box({leather.x + 10, leather.y + 10, leather.width - 20, leather.height - 20}, 10)
             .line(kGold.dark, 4)
             .line(kGold.middle, 2);
-        // The letter, and its seal.
-        const Rect letter{120, 44, 372, 206};
-        brush.turned({306, 150}, -4, [&] { brush.box(letter, 3).shadow(8, 0.5f).fillDown(0xe4cf9c, 0xc8a768); });
-        brush.box(letter, 3).shadow(8, 0.5f).fillDown(kPaper.light, kPaper.dark).lay(grain::parchment(), 0.15f);
-        brush.box(letter, 3).line(0x8a6a3a, 2);
-        for (const float y : {178.0f, 200.0f}) brush.path({{150, y}, {386, y}}).line(0x8a6a3a, 2.4f, 0.4f);
-        brush.star({438, 206}, 11, 37, 33, 7).shadow(5, 0.4f).shade(kRuby, 2.5f);
-        brush.circle({438, 206}, 25).fillDown(kRuby.middle, kRuby.dark).hollow(4, 0.4f);
-        brush.within({420, 187, 36, 36}, [&] { emblem::crown(brush); });
-        brush.within({4, 22, 116, 116}, [&] { emblem::hourglass(brush); });
-        brush.within({14, 160, 100, 100}, [&] { emblem::book(brush); });
-        brush.within({444, 20, 124, 124}, [&] { emblem::feather(brush); });
-        for (const auto& [x, y] : {std::pair{116.0f, 244.0f}, {146.0f, 258.0f}, {500.0f, 246.0f}}) {
-            brush.ellipse({x + 21, y + 26}, 20, 16).fill(0, 0.4f);
-            brush.within({x, y, 40, 40}, [&] { emblem::coin(brush); });
-        }
+        brush.ellipse({w - 100, 226}, 110, 24).fillOut(0, 0, 0.6f, 0);
         globe(brush, {w - 118, 126}, 104);
     });
 }
