@@ -172,7 +172,7 @@ void hideaway(Brush& brush) {
 }
 
 void feast(Brush& brush) {
-    const Stage stage{{50, 118}, 1.2f};
+    const Stage stage{{50, 126}, 1.2f};
     Diorama art;
     Fires fires(stage);
     art.block({0, 40, -2}, {110, 100, 2.1f}, architecture::kOak);
@@ -196,7 +196,7 @@ void feast(Brush& brush) {
         const bool isLeft = one.x < 50;
         brush.lit(
             [&] {
-                brush.within({one.x - kSize / 2, 79, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
+                brush.within({one.x - kSize / 2, 87, kSize, kSize}, [&] { people::guest(brush, one.hero, isLeft); });
             },
             [&] {
                 brush.gleam({isLeft ? 0.7f : -0.7f, -0.24f}, 0xffb25a, 0.8f);
@@ -204,7 +204,7 @@ void feast(Brush& brush) {
     }
     // The meal.
     Diorama meal;
-    const Stage front{{50, 137}, 1.2f};
+    const Stage front{{50, 145}, 1.2f};
     Fires candles(front);
     constexpr float kTop = 24;
     meal.block({0, 30, 0}, {110, 26, kTop}, architecture::kOak);
@@ -378,7 +378,7 @@ void road(Brush& brush) {
             .fillDown(0xe0c890, 0xa88450, 0.85f);
     });
     stand(brush, {74, 114}, 46, [&] { building::castle(brush, kSapphire); });
-    company(brush, {0x2a2a5a, 0.06f, 0xfff0c0, 1}, {{{36, 150}, 62, kRider}});
+    company(brush, {0x2a2a5a, 0.06f, 0xfff0c0, 1}, {{{37, 150}, 50, kRider}});
 }
 
 void market(Brush& brush) {
@@ -465,7 +465,7 @@ void doorstep(Brush& brush) {
     street.frameAbove({diorama::turned({6, -26, 0}, -42), {26, 18, 26}, 14}, 10, architecture::kCrimson);
     fires.torch(art, {23, 3.6f, 30});
     fires.paint(brush, art, 0x8478a0);
-    constexpr float kHigh = 72;
+    constexpr float kHigh = 62;
     brush.within({50 - kHigh / 2, 155 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
 }
 

@@ -117,7 +117,7 @@ void friends(Brush& brush, const Subject&) {
     constexpr float kTable = 318;
     brush.box({0, 0, brush.width(), kTable}).inside([&] {
         // Those who sit there, and what they eat.
-        constexpr float kMeal = 1.31f;
+        constexpr float kMeal = 1.39f;
         const float w = brush.width();
         brush.within({0, kTable - kMeal * w, w, w}, [&] { behind::feast(brush); });
     });
@@ -206,7 +206,7 @@ void commonWork(Brush& brush) {
 
 /// Members at their table, as far as a broad scene shows them.
 void commonMeal(Brush& brush) {
-    brush.within({10, -74, 124, 124}, [&] { behind::feast(brush); });
+    brush.within({10, -84, 124, 124}, [&] { behind::feast(brush); });
 }
 
 /// A way to what the members do together, with the place where they do it. On its step there is room for a name.
