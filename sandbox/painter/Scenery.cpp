@@ -3,7 +3,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/LandPieces.h"
+#include "sandbox/painter/LandPlot.h"
 #include "sandbox/painter/People.h"
 
 using namespace ink;
@@ -63,53 +63,71 @@ void siege(Brush& brush) {
 
 }  // namespace
 
+namespace {
+
+/// In cells of the land, as the towns of the story.
+using Cells = std::vector<Point>;
+const Cells kBrook{{13.2f, -0.9f}, {12.4f, 2},     {12.1f, 4.6f},  {11.3f, 7},     {11.4f, 8.6f},
+                   {10.9f, 10},    {11.2f, 11.4f}, {11.6f, 12.6f}, {10.4f, 14.1f}, {8.7f, 14.5f},
+                   {8.1f, 15.8f},  {8.9f, 17.8f},  {8, 20.9f}};
+/// All of them begin before the gate.
+const Cells kRoads[] = {
+    {{10, 11.4f}, {8.6f, 10.9f}, {7, 10.4f}, {4.4f, 10.2f}, {2, 10.4f}, {-0.9f, 9}},
+    {{10, 11.4f}, {11.1f, 10.8f}, {12.1f, 10.4f}, {12.7f, 9.4f}, {13, 8.4f}, {14.4f, 7}, {15, 6.4f}, {20.9f, 4}},
+    {{10, 11.4f}, {11.3f, 11.8f}, {12.2f, 13}, {13, 13.4f}, {16, 13}, {20.9f, 14}},
+    {{10, 11.4f}, {9.7f, 10.4f}, {10, 9.3f}, {9.2f, 8.2f}, {10, 7.4f}, {9.3f, 5.8f}, {10, 4.4f}, {9, 2}, {10, -0.9f}},
+    {{10, 11.4f},
+     {8.6f, 10.9f},
+     {7, 10.4f},
+     {6.4f, 11.6f},
+     {5, 12.4f},
+     {4.3f, 13.4f},
+     {4, 14.3f},
+     {4.4f, 15.3f},
+     {4, 16.4f},
+     {3, 20.9f}}};
+
+const Cells kTowns{{10, 4}, {10, 7}, {8, 7},  {13, 8},       {12, 10}, {10, 11.4f}, {13, 13},      {7, 4}, {15, 6},
+                   {2, 8},  {4, 16}, {3, 10}, {4.6f, 11.5f}, {2, 13},  {7, 16},     {10.4f, 9.2f}, {4, 6}};
+
+settlement::Line toGround(const Cells& cells) {
+    settlement::Line line;
+    for (const Point at : cells) line.push_back(at * land::kTile);
+    return line;
+}
+
+/// The far north, where the story begins.
+land::Plot createNorth(const Size& size) {
+    land::Lie lie{.streams = {{settlement::soften(toGround(kBrook)), 44}},
+                  .mountains = {{1225, 420, 290, 240},
+                                {470, 1330, 290, 220},
+                                {40, 440, 330, 260},
+                                {700, 60, 330, 250},
+                                {980, 1520, 420, 280}},
+                  .woods = 0.38f};
+    for (const Point town : toGround(kTowns)) lie.sites.push_back({town, 200});
+    // One goes out on each road, and comes back.
+    for (const Cells& road : kRoads) {
+        const settlement::Line way = toGround(road);
+        lie.way.insert(lie.way.end(), way.begin(), way.end());
+        lie.way.insert(lie.way.end(), way.rbegin(), way.rend());
+    }
+    land::Climate climate = land::climateOf(kSnowyLand);
+    climate.farmed = -1;
+    return {climate, lie, size};
+}
+
+}  // namespace
+
 void land(Brush& brush) {
-    using land::Piece;
-    const land::Climate& snow = land::climateOf(kSnowyLand);
-    land::meadows(brush, snow);
-    // In cells, as the towns of the story.
-    std::vector<Point> brook{{13.2f, -0.5f}, {12.4f, 2},     {12.1f, 4.6f},  {11.3f, 7},     {11.4f, 8.6f},
-                             {10.9f, 10},    {11.2f, 11.4f}, {11.6f, 12.6f}, {10.4f, 14.1f}, {8.7f, 14.5f},
-                             {8.1f, 15.8f},  {8.9f, 17.8f},  {8, 20.5f}};
-    std::vector<std::vector<Point>> roads{
-        {{-0.5f, 9}, {2, 10.4f}, {4.4f, 10.2f}, {7, 10.4f}, {8.6f, 10.9f}, {10, 11.4f}},
-        {{10, 11.4f}, {11.1f, 10.8f}, {12.1f, 10.4f}, {12.7f, 9.4f}, {13, 8.4f}, {14.4f, 7}, {15, 6.4f}, {20.5f, 4}},
-        {{10, 11.4f}, {11.3f, 11.8f}, {12.2f, 13}, {13, 13.4f}, {16, 13}, {20.5f, 14}},
-        {{10, 11.4f},
-         {9.7f, 10.4f},
-         {10, 9.3f},
-         {9.2f, 8.2f},
-         {10, 7.4f},
-         {9.3f, 5.8f},
-         {10, 4.4f},
-         {9, 2},
-         {10, -0.5f}},
-        {{7, 10.4f}, {6.4f, 11.6f}, {5, 12.4f}, {4.3f, 13.4f}, {4, 14.3f}, {4.4f, 15.3f}, {4, 16.4f}, {3, 20.5f}}};
-    const auto toGround = [](std::vector<Point>& way) {
-        for (Point& at : way) at = at * land::kTile;
-    };
-    toGround(brook);
-    std::ranges::for_each(roads, toGround);
-    land::ways(brush, snow, brook, 30, roads);
-    struct Part {
-        Piece::Kind kind;
-        Rect area;
-    };
-    constexpr Part kParts[] = {{Piece::Mountains, {1215, 420, 280, 280}}, {Piece::Wood, {560, 470, 330, 270}},
-                               {Piece::Wood, {700, 1140, 260, 230}},      {Piece::Lake, {1240, 1060, 240, 200}},
-                               {Piece::Mountains, {470, 1310, 280, 250}}, {Piece::Fields, {190, 1440, 200, 170}},
-                               {Piece::Wood, {440, 650, 230, 250}},       {Piece::Wood, {240, 1060, 200, 190}},
-                               {Piece::Mountains, {40, 420, 330, 300}},   {Piece::Find, {820, 620, 100, 100}},
-                               {Piece::Find, {560, 1060, 100, 100}},      {Piece::Find, {1350, 870, 100, 100}},
-                               {Piece::Find, {120, 880, 100, 100}},       {Piece::Find, {1190, 1200, 100, 100}},
-                               {Piece::Growth, {1060, 520, 100, 100}},    {Piece::Growth, {880, 1000, 100, 100}},
-                               {Piece::Growth, {1040, 1240, 100, 100}},   {Piece::Growth, {560, 930, 100, 100}},
-                               {Piece::Growth, {1230, 870, 100, 100}},    {Piece::Mountains, {700, 40, 330, 290}},
-                               {Piece::Wood, {60, 60, 480, 300}},         {Piece::Wood, {1500, 760, 420, 360}},
-                               {Piece::Lake, {1560, 120, 380, 260}},      {Piece::Mountains, {980, 1500, 420, 310}},
-                               {Piece::Wood, {1420, 1420, 480, 340}},     {Piece::Wood, {420, 1660, 380, 260}}};
-    int number = 0;
-    for (const Part& part : kParts) land::paint(brush, kSnowyLand, part.kind, part.area, number++);
+    const Size size{brush.width(), brush.height()};
+    static const land::Plot north = createNorth(size);
+    const Rect sight = brush.sight();
+    const Rect seen{0, std::floor(sight.y), size.width, std::ceil(sight.top()) - std::floor(sight.y)};
+    brush.box(seen).print(north.look(seen), seen);
+    for (const auto& [middle, way] :
+         {std::pair{Point{1106, 1082}, Point{0.92f, -0.36f}}, {Point{1124, 1177}, Point{0.94f, 0.3f}}})
+        settlement::bridge(brush, middle, way);
     // The sun has set in the north-west, behind the mountains.
     brush.box(brush.all()).fill(0x3a63d8, 0.1f);
     brush.circle({500, 300}, 1100).fillOut(0xffb27a, 0xffb27a, 0.26f, 0);
