@@ -55,13 +55,6 @@ const Climate& climateOf(int land);
 
 /// Standing in order, so that those in front hide those behind.
 void plant(Brush& brush, std::vector<settlement::Thing> things);
-/// As wide as the brush, from hollows to rises in slow waves.
-void meadows(Brush& brush, const Climate& climate);
-/// The same ground without anything that grows on it, seen from high above.
-void relief(Brush& brush, const Climate& climate, const Rect& area);
-/// On them: a brook, and roads that cross it on bridges.
-void ways(Brush& brush, const Climate& climate, const std::vector<Point>& water, float width,
-          const std::vector<std::vector<Point>>& roads);
 void paint(Brush& brush, const Climate& climate, Piece::Kind kind, const Rect& area, int number);
 
 }  // namespace land

@@ -45,33 +45,6 @@ struct Meadow {
 };
 void meadow(Brush& brush, const Meadow& meadow);
 
-/// What a castle is made of.
-struct Stuff {
-    Light stone;
-    Light tiles;
-    Light flags = {0xffe08a, 0xd8802c};
-};
-/// The same, seen through so much air.
-Stuff farther(const Stuff& stuff, uint32_t air, float share);
-
-/// A round tower under a steep roof.
-struct Tower {
-    float x;
-    float foot;
-    float top;
-    float half;
-    /// None where there are only teeth.
-    float roof = 0;
-    bool hasFlag = false;
-};
-// The light comes from the left.
-void raise(Brush& brush, const Stuff& stuff, const Tower& tower);
-/// With teeth, between two towers.
-void wall(Brush& brush, const Stuff& stuff, const Rect& place);
-void hall(Brush& brush, const Stuff& stuff, const Rect& place, float rise);
-/// An arch from whose inside light falls.
-void gate(Brush& brush, Point foot, float width, float height);
-
 /// A great castle in space, as it is seen from below its hill: all of it is as wide as told.
 void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags);
 
@@ -79,9 +52,6 @@ void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink&
 void ruin(Brush& brush, Point foot, float width);
 /// What a castle may stand on, as high as told above the land around it.
 void rock(Brush& brush, Point foot, float width, float high);
-
-/// Plastered, under thatch, with smoke above its chimney.
-void cottage(Brush& brush, Point foot, float size);
 
 /// Near, and dark against the land.
 void fir(Brush& brush, Point sun, Point foot, float high, const Light& light);

@@ -505,7 +505,6 @@ void cliffs(Brush& brush) {
                          .ground = {0x4fa4b4, 0x1f5a78},
                          .tint = 0x2c5c64,
                          .sea = 0x1f6a8c};
-    constexpr panorama::Stuff kStone{.stone = {0xf4f4e8, 0x6c8490}, .tiles = {0xe0886c, 0x843c34}};
     open(brush, kLand, [&] {
         // A rock with a light on it.
         panorama::range(brush, {180, 200},
@@ -513,7 +512,7 @@ void cliffs(Brush& brush) {
                          .foot = 760,
                          .light = {0xd0d4bc, 0x4c6068},
                          .air = 0x6c98a0});
-        panorama::raise(brush, kStone, {704, 390, 190, 26, 60, true});
+        stand(brush, kLand, {704, 396}, 230, [&] { building::tower(brush); });
     });
     for (const Point at : {Point{12, 14}, Point{24, 9}, Point{80, 8}})
         brush.bend({at + Point{-4, -1}, at + Point{-2, -2}, at, at + Point{2, -2}, at + Point{4, -1}})
