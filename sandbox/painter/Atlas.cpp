@@ -28,6 +28,17 @@ float measure(const settlement::Line& coast, Point at) {
     return settlement::isInside(coast, at) ? nearest : -nearest;
 }
 
+/// They begin as brooks at their first place.
+float toBank(const std::vector<settlement::Line>& rivers, Point at) {
+    constexpr float kFar = 60;
+    float nearest = kFar;
+    for (const settlement::Line& river : rivers) {
+        const float half = 1.2f + 3.2f * smooth(0, 170, (at - river.front()).length());
+        nearest = std::min(nearest, settlement::distance(river, at) - half);
+    }
+    return nearest;
+}
+
 /// Shallow and bright near a coast, deep and dark away from it.
 Terrain::Spot getSea(Point at, float inland) {
     static const land::model::Waves swell(kSea, 90, 201);
@@ -60,14 +71,16 @@ Terrain::Spot getShore(Point at, float share, const land::Climate& climate) {
 }  // namespace
 
 Isle::Isle(const settlement::Line& coast, const land::Climate& climate, const std::vector<Rect>& mountains,
-           std::vector<Point> volcanoes, std::vector<Clime> climes, std::vector<Terrain::Crown> trees)
+           std::vector<Point> volcanoes, std::vector<Clime> climes, std::vector<Terrain::Crown> trees,
+           const std::vector<settlement::Line>& rivers)
     : m_oArea(findArea(coast)),
       m_oClimate(climate),
       m_oGround(m_oClimate, {1200, 1000}),
       m_vecVolcanoes(std::move(volcanoes)),
       m_vecClimes(std::move(climes)),
       m_vecTrees(std::move(trees)),
-      m_oInland(m_oArea, [&coast](Point at) { return measure(coast, at); }) {
+      m_oInland(m_oArea, [&coast](Point at) { return measure(coast, at); }),
+      m_oBanks(m_oArea, [&rivers](Point at) { return toBank(rivers, at); }) {
     int number = 0;
     for (const Rect& area : mountains) m_vecRanges.push_back({area, {m_oClimate, area.size(), ++number}});
 }
@@ -115,7 +128,26 @@ Terrain::Spot Isle::getSpot(Point at, float inland) const {
         spot.color = mixed(spot.color, rock.color, rock.opacity);
     }
     for (const Point foot : m_vecVolcanoes) raiseVolcano(spot, at - foot);
+    flow(spot, at);
     return spot;
+}
+
+void Isle::flow(Terrain::Spot& spot, Point at) const {
+    static const land::model::Waves bends(kSea, 14, 207);
+    static const land::model::Waves ripples(kSea, 5, 208);
+    const float bank = m_oBanks.at(at) + 1.4f * bends.at(at);
+    constexpr float kValley = 22;
+    constexpr float kSpring = 18;
+    if (bank > kValley || spot.height > kSpring) return;
+    if (bank > 0) {
+        spot.height *= smooth(0, kValley, bank);
+        spot.color = mixed(m_oClimate.shore, spot.color, smooth(-1, 4, bank));
+        return;
+    }
+    const float light = 0.25f + 0.5f * ripples.at(at) + 0.08f * bank;
+    spot = {.height = -2,
+            .color = land::model::blend(m_oClimate.water.bottom, m_oClimate.water.top, light),
+            .isWater = true};
 }
 
 Grain look(const Rect& area, const std::vector<const Isle*>& isles, bool hasSea, int fineness) {

@@ -22,7 +22,8 @@ struct Clime {
 class Isle {
 public:
     Isle(const settlement::Line& coast, const land::Climate& climate, const std::vector<Rect>& mountains,
-         std::vector<Point> volcanoes, std::vector<Clime> climes, std::vector<Terrain::Crown> trees);
+         std::vector<Point> volcanoes, std::vector<Clime> climes, std::vector<Terrain::Crown> trees,
+         const std::vector<settlement::Line>& rivers);
 
     /// How far it is to the coast: below 0 on the sea, and never farther out than told.
     float getInland(Point at) const;
@@ -40,6 +41,8 @@ private:
 
     /// Ash with fire in its crater, and where that runs down.
     void raiseVolcano(Terrain::Spot& spot, Point way) const;
+    /// Water between low banks, where a river is.
+    void flow(Terrain::Spot& spot, Point at) const;
 
     /// With the sea around it.
     Rect m_oArea;
@@ -50,6 +53,8 @@ private:
     std::vector<Clime> m_vecClimes;
     std::vector<Terrain::Crown> m_vecTrees;
     Field m_oInland;
+    /// How far it is to the next bank; below 0 in a river.
+    Field m_oBanks;
 };
 
 /// The sea is left out where something else lies below the lands. Its picture has so many pixels for each unit.

@@ -1126,7 +1126,7 @@ void outpost(Brush& brush) {
     company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, 1}, {{{104, 98}, 32, kGuard, Banner}});
 }
 
-void lordship(Brush& brush) {
+void lordship(Brush& brush, int house) {
     sky(brush, 0x28408a, 0xffb870, {72, 50}, 0xffe6a0);
     clouds(brush, 5, 0xffd0a0, 0x5a5aa0);
     mountains(brush, 9, 72, 26, 0x8a7cb8, 0xd8988c);
@@ -1135,12 +1135,14 @@ void lordship(Brush& brush) {
     constexpr Hour kHour{0x3a2450, 0.14f, 0xffd890, 1};
     brush.lit(
         [&] {
-            stand(brush, {118, 84}, 52, [&] { building::castle(brush, kCorvane); });
+            stand(brush, {118, 84}, 52, [&] { building::castle(brush, *kHouseInks[house]); });
         },
         [&] {
             brush.gleam({-0.6f, -0.4f}, 0xffd890, 0.7f);
         });
-    company(brush, kHour, {{{10, 86}, 38, kGuard + 1'000'000, Banner}, {{28, 90}, 42, kGuard, Banner}});
+    company(brush, kHour,
+            {{{10, 86}, 38, backdrop::guardOf(house) + 1'000'000, Banner},
+             {{28, 90}, 42, backdrop::guardOf(house), Banner}});
     for (const float x : {-8.0f, 44.0f, 98.0f, 146.0f}) stand(brush, {x, 95}, 12, [&] { plant::bush(brush); });
     grass(brush, 0x2c3a1c);
 }

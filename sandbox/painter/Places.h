@@ -59,7 +59,8 @@ void ward(Brush& brush);
 /// The last tower before the wild land.
 void outpost(Brush& brush);
 /// A lord's castle and his guard in the evening light, with room for himself between them.
-void lordship(Brush& brush);
+/// Before his castle, among men of his house.
+void lordship(Brush& brush, int house);
 /// Axemen and outlaws, at close quarters.
 void skirmish(Brush& brush);
 /// Archers shoot at targets below the wall.

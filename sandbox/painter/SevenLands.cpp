@@ -291,7 +291,11 @@ Country settle(const Land& land, std::vector<Site> sites) {
     std::vector<Street> roads;
     for (const Line& road : land.roads) roads.push_back({soften(road), 5});
     std::vector<Street> ways(roads);
-    for (const Line& river : land.rivers) ways.push_back({soften(river), 14});
+    std::vector<Line> rivers;
+    for (const Line& river : land.rivers) {
+        rivers.push_back(soften(river));
+        ways.push_back({rivers.back(), 14});
+    }
     std::vector<Rect> mountains;
     for (const Part& part : land.parts) {
         if (part.kind == Piece::Mountains) mountains.push_back(part.area);
@@ -314,7 +318,7 @@ Country settle(const Land& land, std::vector<Site> sites) {
     }
     std::vector<atlas::Clime> climes;
     for (const Clime& clime : land.climes) climes.push_back({clime.middle, clime.reach, clime.color});
-    return {land, roads, settlers.things, {coast, climate, mountains, land.volcanoes, climes, trees}};
+    return {land, roads, settlers.things, {coast, climate, mountains, land.volcanoes, climes, trees, rivers}};
 }
 
 /// Smoke in the light of its fire.
@@ -330,32 +334,10 @@ void smokeOf(Brush& brush, Point volcano) {
     });
 }
 
-/// A river between its banks, which grows from its spring to its mouth.
-void flow(Brush& brush, const land::Climate& climate, Line way) {
-    std::ranges::reverse(way);
-    for (size_t i = 0; i < way.size(); ++i) way[i].x += 2.4f * std::sin(0.45f * static_cast<float>(i));
-    const auto lay = [&](Point shift, float width, uint32_t color, float opacity) {
-        Line moved(way);
-        for (Point& at : moved) at += shift;
-        brush.sweep(moved, width, 1).fill(color, opacity);
-    };
-    const uint32_t bank = mixed(climate.country[0], climate.shadow, 0.4f);
-    brush.soft(2, [&] { lay({-0.4f, -0.6f}, 11, bank, 0.6f); });
-    lay({0.3f, 0.5f}, 7, mixed(climate.shore, climate.country[1], 0.55f), 0.7f);
-    lay({}, 5.4f, mixed(climate.water.bottom, climate.water.top, 0.35f), 1);
-    lay({0.7f, 0.8f}, 2.6f, climate.water.top, 0.6f);
-}
-
-/// What people have made of a land, and what flows there.
+/// What people have made of a land.
 void furnish(Brush& brush, const Country& country) {
     const Land& land = country.land;
     const land::Climate& climate = country.isle.getClimate();
-    for (const Line& river : land.rivers) {
-        Line onLand;
-        std::ranges::copy_if(soften(river), std::back_inserter(onLand),
-                             [&country](Point at) { return country.isle.getInland(at) > 0; });
-        if (onLand.size() > 3) flow(brush, climate, onLand);
-    }
     for (const Street& road : country.roads)
         brush.path(road.line).line(climate.road.dark, road.width, 0.45f).line(climate.road.light, road.width - 2);
     int number = 0;

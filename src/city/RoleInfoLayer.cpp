@@ -139,8 +139,9 @@ bool RoleInfoLayer::init() {
         LOG_DEBUG("The lord or the row of his level is missing");
         return true;
     }
-    Vista* vista = Vista::addOnTop(
-        m_pBoard, BMLayout::choose<std::string_view>("lord/land_500.png", "lord/land_680.png", "lord/land_404.png"));
+    // Before his castle, among men of his house.
+    Vista* vista = Vista::addOnTop(m_pBoard, formatStr("lord/land_%d_%d.png", BMLayout::choose(500, 680, 404),
+                                                       static_cast<int>(m_pRole->getRaceType())));
     vista->addFigure(getLordPicture(*m_pRole));
     m_pPlate = vista->getPlate();
     m_fFactsTop = vista->getBoundingBox().y;

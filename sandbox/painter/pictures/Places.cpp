@@ -374,16 +374,21 @@ Rows places() {
         names.push_back("vista/recruit_" + std::to_string(height));
         rows.push_back({names.back().c_str(), drillGround, 554, height});
     }
+    constexpr std::array<void (*)(Brush&), 3> kLordships{[](Brush& brush) { place::lordship(brush, 0); },
+                                                         [](Brush& brush) { place::lordship(brush, 1); },
+                                                         [](Brush& brush) { place::lordship(brush, 2); }};
     for (const int height : {404, 500, 680}) {
-        names.push_back("lord/land_" + std::to_string(height));
-        rows.push_back({names.back().c_str(), place, 724, height, nullptr, place::lordship});
+        for (size_t house = 0; house < kLordships.size(); ++house) {
+            names.push_back("lord/land_" + std::to_string(height) + "_" + std::to_string(house));
+            rows.push_back({names.back().c_str(), place, 724, height, nullptr, kLordships[house]});
+        }
     }
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
     rows.push_back({"di007_wall", defence, 740, 190});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
     rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
-    rows.push_back({"raise/lordship", stage, 900, 540, nullptr, place::lordship});
+    rows.push_back({"raise/lordship", stage, 900, 540, nullptr, kLordships[1]});
     rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"ward/room", deepStage, 768, 1290, nullptr, place::ward});
