@@ -1141,8 +1141,8 @@ void lordship(Brush& brush, int house) {
             brush.gleam({-0.6f, -0.4f}, 0xffd890, 0.7f);
         });
     company(brush, kHour,
-            {{{10, 86}, 38, backdrop::guardOf(house) + 1'000'000, Banner},
-             {{28, 90}, 42, backdrop::guardOf(house), Banner}});
+            {{{10, 86}, 38, backdrop::ofHouse(backdrop::kGuard, house) + 1'000'000, Banner},
+             {{28, 90}, 42, backdrop::ofHouse(backdrop::kGuard, house), Banner}});
     for (const float x : {-8.0f, 44.0f, 98.0f, 146.0f}) stand(brush, {x, 95}, 12, [&] { plant::bush(brush); });
     grass(brush, 0x2c3a1c);
 }
