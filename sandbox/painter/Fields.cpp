@@ -23,7 +23,7 @@ namespace {
 constexpr uint32_t kAcre = 0xa88c54;
 constexpr uint32_t kMeadow = 0x7c9c48;
 constexpr Matter kOre{kSteel, Kind::Metal};
-constexpr Matter kMolten{{0xfff2a0, 0xff9030, 0xa03010}, Kind::Plain, 0.62f};
+constexpr Matter kMolten{{0xffcc50, 0xff7418, 0xa03010}, Kind::Plain, 0.62f};
 
 /// What covers the houses of each stage.
 Matter roofAt(int stage) {

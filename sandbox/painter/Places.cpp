@@ -599,7 +599,7 @@ void camp(Brush& brush) {
             const Point foot{x + dice.between(-2, 2), 76 + 7.5f * static_cast<float>(row)};
             if (!brush.reaches({foot.x - size, foot.y - size * 1.5f, size * 2, size * 2})) continue;
             glow(brush, foot - Point{0, size * 0.4f}, size * 0.8f, kFirelight, 0.4f);
-            building::marquee(brush, foot, size, row == 0 ? kCloth : kSapphire, kGold);
+            building::marquee(brush, foot, size, kCloth, row == 0 ? kGold : kBronze);
         }
     }
     ground(brush, 89, 1, 0x24343a, 0x0a1014);
@@ -614,13 +614,13 @@ void camp(Brush& brush) {
 void muster(Brush& brush) {
     scenery::openLand(brush, table::kNoon, 1);
     Dice dice(5);
-    const auto pitch = [&](float x, float foot, float size, const Ink& cloth) {
+    const auto pitch = [&](float x, float foot, float size, const Ink& trim) {
         brush.ellipse({x + 0.25f * size, foot}, 0.6f * size, 0.1f * size).fillOut(0x1c2f1c, 0x1c2f1c, 0.7f, 0);
-        building::marquee(brush, {x, foot}, size, cloth, kGold);
+        building::marquee(brush, {x, foot}, size, kCloth, trim);
     };
-    for (const float x : scattered(5, 13, 20)) pitch(x, 64 + dice.between(-1, 1), 10, kCloth);
+    for (const float x : scattered(5, 13, 20)) pitch(x, 64 + dice.between(-1, 1), 10, kGold);
     for (const float x : scattered(8, 30, 44))
-        pitch(x, 72 + dice.between(-1, 1), 19, dice.share() < 0.4f ? kCloth : kSapphire);
+        pitch(x, 72 + dice.between(-1, 1), 19, dice.share() < 0.4f ? kGold : kBronze);
     grass(brush, 0x2c4426);
     brush.sunlit([&] {
         brush.box({kLeft, 0, kWidth, 102}).fillAlong({0, 20}, 0x9c8c70, {110, 110}, 0x404868, 0.4f, 0.4f);
@@ -1114,16 +1114,12 @@ void ward(Brush& brush) {
 }
 
 void outpost(Brush& brush) {
-    sky(brush, 0x4a6ab0, 0xffc88a, {112, 50}, 0xfff0b8);
-    brush.circle({112, 50}, 7).fill(0xfff8e0);
-    mountains(brush, 31, 68, 34, 0x9a9ac8, 0xd8a890);
-    mountains(brush, 33, 72, 18, 0x6a7a9a, 0x9a8a7a);
-    ground(brush, 68, 4, 0x8a9a5c, 0x4a6238);
-    for (const float x : {20.0f, 34.0f, 118.0f, 134.0f, 150.0f, 176.0f, 204.0f})
-        stand(brush, {x, 78 + 2 * std::sin(x)}, 20, [&] { plant::pine(brush); });
-    ground(brush, 84, 3, 0x5c7a3c, 0x243a1c);
+    scenery::openLand(brush, table::kHarvest, 3);
+    for (const float x : {8.0f, 26.0f, 124.0f, 142.0f, 166.0f, 196.0f})
+        stand(brush, {x, 82 + 2 * std::sin(x)}, 22, [&] { plant::pine(brush); });
     stand(brush, {66, 95}, 84, [&] { building::tower(brush); });
-    company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, 1}, {{{104, 98}, 32, kGuard, Banner}});
+    // He looks out for whoever comes.
+    company(brush, {0x3a2c5a, 0.12f, 0xffe8b0, 1}, {{{104, 98}, 24, 4, Stands}});
 }
 
 void lordship(Brush& brush, int house) {

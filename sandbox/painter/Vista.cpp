@@ -206,11 +206,11 @@ void farWoods(Brush& brush, const Haze& haze, uint32_t green, unsigned seed) {
         raise(brush, hill, haze.over(green, share + 0.1f), haze.over(green, share));
         outdoors::wood(brush, {kLeft, crest, kWidth, 5},
                        {.seed = seed + static_cast<unsigned>(crest),
-                        .light = haze.over(0x8cae60, share),
-                        .dark = haze.over(0x24503c, share),
+                        .light = haze.over(0x8cae60, 0.7f * share),
+                        .dark = haze.over(0x24503c, 0.7f * share),
                         .haze = haze.color,
-                        .high = 5 - 3 * share,
-                        .count = 260,
+                        .high = 8 - 6 * share,
+                        .count = 320,
                         .areFirs = true});
     }
 }
