@@ -99,9 +99,11 @@ void titleWord(Brush& brush, const Subject& subject) {
 void titleArms(Brush& brush, const Subject& subject) {
     const float size = brush.width();
     brush.within({size * 0.19f, size * 0.15f, size * 0.62f, size * 0.62f}, [&] {
-        longSword(brush);
-        brush.mirrored(50, [&] { longSword(brush); });
-        threeHouses(brush);
+        brush.modelled([&] {
+            longSword(brush);
+            brush.mirrored(50, [&] { longSword(brush); });
+        });
+        brush.modelled([&] { threeHouses(brush); });
     });
     brush.within({size * 0.385f, size * 0.0f, size * 0.23f, size * 0.23f}, [&] { emblem::crown(brush); });
     goldenLetters(brush, subject.row.word, {size / 2, size * 0.86f}, size * 0.24f, size * 0.9f);

@@ -49,6 +49,8 @@ constexpr int kForeignSpeed = 360;
 constexpr Color kOwnFlag{70, 120, 205};
 constexpr Color kFoesFlag{190, 52, 44};
 constexpr FlagType kOwn = FlagType::Blue;
+/// Its picture is made for larger places.
+constexpr float kCastleScale = 0.72f;
 constexpr FlagType kFoe = FlagType::Red;
 constexpr int kTownLevel = 10;
 /// As large as those who besiege the tower.
@@ -157,9 +159,11 @@ void ProlusionBattle::addSpVillage(Point cell) {
 
 void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
     const RaceType style = side == kOwn ? RaceType::Ambrel : RaceType::Corvane;
-    const char* picture = getPngCastleByRaceType(style);
-    Sprite* castle = m_pLand->add(Sprite::create(picture),
-                                  {.at = toLand(cell), .anchor = {0.613f, 0.387f}, .scale = getScaleByRaceType(style)});
+    // Nobody has chosen a house yet: all that is blue is his.
+    const std::string picture = std::string("vista/") + getPngCastleByRaceType(style);
+    Sprite* castle =
+        m_pLand->add(Sprite::create(picture),
+                     {.at = toLand(cell), .anchor = {0.5f, 0.333f}, .scale = kCastleScale * getScaleByRaceType(style)});
     if (castle == nullptr) return;
     showCastle(*castle, picture, side, kTownLevel);
     if (cell != kGate) castle->setColor(kFarOff);
