@@ -190,9 +190,8 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         lipstick(face, at, stuff);
         marks(face, at, stuff);
         const float bare = 1 - 0.9f * wound(face, at);
-        const float strand = 1 + 0.07f * std::sin(9 * std::abs(at.x) - 5 * at.y);
         const float brow = bare * browAt(face, at);
-        stuff.colour = stuff.colour.towards(hair * strand, 0.95f * brow);
+        stuff.colour = stuff.colour.towards(hair, 0.92f * brow);
         stuff.gloss -= brow;
     };
 }
