@@ -153,7 +153,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::Spreads}},
     {11004,
-     {{Woman, Old, Firm, Strong, &kFair, Unhurt, Hawk, Watching, 2, -4, 1.1f},
+     {{Woman, Old, Smirk, Strong, &kFair, Unhurt, Noble, Watching, 2, -4, 1.1f},
       {Bun, &kGrey},
       {&kNavy, &kSilver, Plate, Fur},
       Spear,

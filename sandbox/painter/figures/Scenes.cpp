@@ -820,8 +820,8 @@ void campfire(Brush& brush) {
     open(brush, kLand, [&] { stand(brush, kLand, {250, 600}, 330, [&] { building::camp(brush); }); });
     stars(brush);
     brush.box({-5, -20, 110, 150}).fillAlong({10, 0}, 0x0a0e28, {70, 0}, 0x0a0e28, 0.6f, 0);
-    glow(brush, {58, 82}, 44, 0xff8a30, 0.9f);
-    fire(brush, {57, 88}, 13, 22);
+    glow(brush, {51, 82}, 40, 0xff8a30, 0.8f);
+    fire(brush, {49, 88}, 13, 22);
 }
 void sparks(Brush& brush) {
     brush

@@ -251,8 +251,8 @@ Features featuresOf(const Looks& looks) {
     if (looks.age == Looks::Age::Old) {
         own.cheeks -= 0.6f;
         own.bones += 0.3f;
-        own.lids += 0.24f;
-        own.lips *= 0.75f;
+        own.lids += looks.isWoman() ? 0.14f : 0.24f;
+        own.lips *= looks.isWoman() ? 0.9f : 0.75f;
         own.noseLength += 0.3f;
         own.ears *= 1.15f;
     }
@@ -287,7 +287,7 @@ Face::Face(const Looks& looks, const Place& head)
       mark(looks.mark),
       isBeaten(looks.mood == Looks::Mood::Beaten),
       woman(looks.isWoman() ? 1.0f : 0.0f),
-      old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.4f * woman)),
+      old(kAges[static_cast<size_t>(looks.age)] * (1 - 0.55f * woman)),
       stubble(stubbleOf(looks)),
       isTrimmed(looks.beard == Looks::Beard::Trimmed),
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
