@@ -641,7 +641,7 @@ void poster(Brush& brush, int picture) {
     const float aside = looks.isTurnedRound() ? 0.06f : -0.06f;
     const Rect place{(brush.width() - size) / 2 + aside * size, -0.04f * size, size, size};
     figure::scene(brush, looks,
-                  [&] { brush.within(place, [&] { figure::onRock(brush, looks, figure::lightOf(looks.scene)); }); });
+                  [&] { brush.within(place, [&] { figure::onWall(brush, looks, figure::lightOf(looks.scene)); }); });
 }
 void statue(Brush& brush, int picture) {
     const float size = brush.width();

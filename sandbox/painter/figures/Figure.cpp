@@ -1,9 +1,8 @@
 #include "sandbox/painter/figures/Figure.h"
 
-#include <cmath>
-
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Stonework.h"
 
 namespace figure {
 
@@ -17,16 +16,6 @@ using sculpture::Side;
 // A centimetre has so many units, and the ground lies far below the picture.
 constexpr float kScale = 1.4f;
 constexpr Point kGround{50, 268};
-
-/// How far a stone stands out somewhere, from -1 to 1: smooth faces that meet in sharp hollows.
-float roughness(sculpture::Vector at) {
-    float sum = 0;
-    for (const float part : {0.5f, 0.3f, 0.2f}) {
-        sum += part * (2 * std::abs(std::sin(at.x + 1.3f * std::sin(at.y + 0.6f * at.z))) - 1);
-        at = sculpture::Vector{at.y + 0.4f * at.x, at.z - 0.5f * at.y, at.x + 0.3f * at.z} * 1.9f;
-    }
-    return sum;
-}
 
 }  // namespace
 
@@ -48,7 +37,7 @@ void whole(Brush& brush, const Looks& looks) {
     sculpture.paint(brush, {50, 147}, 0.7f);
 }
 
-void onRock(Brush& brush, const Looks& looks, const sculpture::Light& light) {
+void onWall(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     using sculpture::Chisel;
     using sculpture::Place;
     using sculpture::Vector;
@@ -61,23 +50,12 @@ void onRock(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     bones.step(ahead, Place({side * 20, kStep, 16}).at({}, {.aside = side * 24}));
     sculpture::somebody(sculpture, bones, looks, Extent::Whole);
     if (looks.spell != nullptr) sculpture.add(sculpture::spellLight(bones, looks));
-    sculpture::Body& rock = sculpture.add(
-        Place(), {.kind = sculpture::Stuff::Kind::Cloth, .colour = sculpture::colour(ink::kStone.middle)});
-    Chisel(rock)
-        .add(7)
-        .slab({0, -26, 0}, {44, 25, 32}, 5, {.aside = 8, .lean = 3 * side})
-        .slab({side * 24, kStep / 2 - 12, 15}, {17, kStep / 2 + 11, 18}, 4, {.aside = 24, .lean = 2 * side})
-        .slab({side * 48, -34, 4}, {24, 24, 24}, 5, {.aside = -30, .nod = 6, .lean = -16 * side})
-        .slab({-side * 46, -40, 8}, {30, 24, 26}, 5, {.aside = 34, .nod = 9, .lean = 18 * side})
-        .slab({-side * 8, -50, 34}, {40, 28, 20}, 5, {.aside = -16, .nod = 20, .lean = -6})
-        .ball({0, -80, 0}, {92, 40, 50});
-    rock.relief = [](const Vector& at) { return 1.4f * roughness(at * 0.11f) + 0.5f * roughness(at * 0.37f); };
-    rock.dye = [](const Vector& at, sculpture::Stuff& stuff) {
-        // Moss grows in its hollows.
-        const float rough = roughness(at * 0.11f);
-        stuff.colour = (stuff.colour * (0.95f + 0.25f * rough))
-                           .towards(sculpture::colour(0x6c7c3c), 0.5f * sculpture::rise(0.1f, -0.5f, rough));
-    };
+    constexpr float kCourse = 11;
+    const Chisel wall(
+        sculpture::stonework(sculpture, Place().at({}, {.aside = -11 * side}), ink::kStone.middle, kCourse));
+    wall.slab({0, -8 * kCourse, 0}, {150, 8 * kCourse, 34}, 1);
+    for (const float x : {26.0f, 110.0f, -58.0f, -142.0f})
+        wall.slab({side * x, kStep - kCourse, 14}, {19, kCourse, 18}, 1);
     sculpture.paint(brush, {50, 122}, 0.62f);
 }
 
