@@ -109,7 +109,7 @@ void vault(Brush& brush, const Ink& ink) {
     constexpr std::array kPillars{-84.0f, -30.0f, 22.0f, 122.0f, 176.0f, 230.0f, 284.0f};
     for (size_t i = 1; i < kPillars.size(); ++i) {
         const float width = kPillars[i] - kPillars[i - 1];
-        const Rect arch{kPillars[i - 1], -58 - width / 2, width, 142 + width / 2};
+        const Rect arch{kPillars[i - 1], -58 - width / 2, width, 142 + width};
         brush.box(arch, width / 2).fillAlong({0, arch.y}, ink.dark, {0, 84}, mixed(ink.middle, ink.light, 0.25f));
         brush.box(arch, width / 2).line(mixed(ink.middle, ink.light, 0.3f), 5).line(ink.dark, 0.8f);
     }
@@ -222,7 +222,7 @@ void horde(Brush& brush) {
                           kRebel + 1'000'000 * static_cast<int>(rebels.size() % 5),
                           dice.share() < 0.4f ? Strikes : Stands});
     company(brush, {0x2a0818, 0.5f, 0xff9a4a, -1}, rebels);
-    ground(brush, 98, 1, 0x200a0c, 0x0a0406);
+    ground(brush, 98, 1, 0x7a3428, 0x341418);
     glow(brush, {kMiddle, 50}, 46, 0xffb25a, 0.35f);
     company(brush, {0x3a0c1c, 0.25f, 0xffc070, -1},
             {{{12, 97}, 38, kRebel, Torch},
@@ -978,8 +978,8 @@ void fireside(Brush& brush) {
     sky(brush, 0x101a40, 0x5a4a80, {30, 20}, 0xb8c8ff);
     stars(brush, 130, 60);
     mountains(brush, 29, 70, 18, 0x3a3a70, 0x24244a);
-    ground(brush, 70, 3, 0x3f4a3c, 0x141a18);
-    glow(brush, {kMiddle, 74}, 84, 0xffa04a, 0.75f);
+    ground(brush, 70, 3, 0x5c6a48, 0x26342c);
+    glow(brush, {kMiddle, 78}, 110, 0xffa04a, 0.8f);
     for (const float x : {-30.0f, -8.0f, 6.0f, 134.0f, 156.0f, 184.0f})
         stand(brush, {x, 88}, 44 + 6 * std::sin(x), [&] { inTheDark(brush, plant::pine); });
     building::marquee(brush, {38, 84}, 38, kRuby, kGold);
@@ -1082,6 +1082,33 @@ void counter(Brush& brush, const Subject& subject) {
     surface::inlay(brush, frame, 12);
 }
 
+namespace {
+
+/// On three steps, with lions' paws of gold below its arms and a round back.
+void throne(Brush& brush, Point foot) {
+    using sculpture::Chisel;
+    using sculpture::Place;
+    sculpture::Sculpture things;
+    const Place place = Place().at({}, {.nod = 10});
+    const Chisel stone(things.add(place, matter::cloth(0xb8a8c8)));
+    const Chisel gold = Chisel(things.add(place, matter::metal(matter::kGold))).add(2);
+    const Chisel velvet(things.add(place, matter::cloth(0xa8201c)));
+    for (const float step : {0.0f, 1.0f, 2.0f})
+        stone.slab({0, 6 + 12 * step, 0}, {300 - 34 * step, 6, 110 - 16 * step}, 1.5f);
+    gold.slab({0, 92, -12}, {74, 58, 7}, 5).cone({0, 140, -12}, {74, 7, 40}, 1, 5, {.nod = 90});
+    velvet.slab({0, 92, -5}, {60, 54, 5}, 4).cone({0, 140, -5}, {60, 5, 30}, 1, 4, {.nod = 90});
+    velvet.slab({0, 62, 28}, {62, 9, 34}, 7);
+    gold.slab({0, 46, 28}, {70, 9, 38}, 3);
+    for (const float side : {-1.0f, 1.0f}) {
+        gold.limb({side * 80, 92, -8}, {side * 80, 88, 62}, 9, 11)
+            .limb({side * 80, 88, 58}, {side * 80, 38, 60}, 8, 10);
+        gold.ball({side * 80, 92, 64}, 14).ball({side * 80, 40, 66}, 13).ball({side * 76, 158, -10}, 11);
+    }
+    things.paint(brush, foot, 0.82f);
+}
+
+}  // namespace
+
 void throneRoom(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
@@ -1094,23 +1121,8 @@ void throneRoom(Brush& brush, const Subject& subject) {
             banner(brush, 6, 2, 42, kRuby);
             banner(brush, 138, 2, 42, kRuby);
         });
-        // The throne itself.
-        brush.box({middle - 84, 26, 168, 170}, 60).shade(kGold, 3);
-        brush.box({middle - 68, 42, 136, 160}, 48).shade(kRuby, 2);
-        for (const float side : {-1.0f, 1.0f}) {
-            brush.box({middle + side * 92 - 13, 104, 26, 80}, 8).shade(kGold, 2);
-            brush.circle({middle + side * 92, 100}, 16).shade(kGold, 2);
-        }
-        stand(brush, {middle, 52}, 54, [&] { emblem::crown(brush); });
-        // Broad steps lead up to it.
-        float out = 0;
-        for (const float y : {160.0f, 172.0f, 184.0f}) {
-            brush.box({middle - 270 - out, y, 540 + 2 * out, 16}, 3).shade(kStone, 1.4f);
-            out += 22;
-        }
-        brush.polygon({{middle - 62, 160}, {middle + 62, 160}, {middle + 92, h}, {middle - 92, h}})
-            .fillDown(0xd0402e, 0x6a140f)
-            .line(kGold.middle, 2);
+        throne(brush, {middle, 196});
+        stand(brush, {middle, 58}, 54, [&] { emblem::crown(brush); });
         // It comes out of the dark, and its foot is for texts.
         brush.box({0, 0, w, 40}).fillAlong({0, 0}, night, {0, 40}, night, 1, 0);
         brush.box({0, h - 80, w, 81}).fillAlong({0, h - 80}, night, {0, h - 44}, night, 0, 0.96f);
