@@ -1274,7 +1274,9 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
 }  // namespace
 
 void stage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {20, 448, 350});
+    // A low picture begins with its scene.
+    const float top = getMiddle(brush).top > 0 ? 20.0f : 0.0f;
+    paintStage(brush, subject, {top, 448, 350});
 }
 
 void lowStage(Brush& brush, const Subject& subject) {
