@@ -44,8 +44,9 @@ constexpr float kPageWidth = 690;
 constexpr float kHead = 240;
 constexpr float kTurnX = 50;
 // In it, from above: the levels before the throne, and the strip for texts.
-constexpr float kBadgeDown = 116;
-constexpr float kNeighbourDown = 138;
+constexpr float kBadgeDown = 146;
+constexpr float kBadgeScale = 0.8f;
+constexpr float kNeighbourDown = 150;
 constexpr float kNeighbourX = 190;
 constexpr float kNeighbourScale = 0.6f;
 constexpr float kHeadTextDown = 209;
@@ -322,14 +323,14 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     const auto place = [page](float x, float down) {
         return Point{BMLayout::toUnits(x), page->getHeight() - BMLayout::toUnits(down)};
     };
-    // The level sits on the throne, between those before and after it.
+    // The level lies on the seat of the throne, between those before and after it.
     const int level = vip.getVipLevel();
     for (int one = std::max(level - 1, 1); one <= std::min(level + 1, kHighestVip); ++one) {
         const auto side = static_cast<float>(one - level);
         page->add(Sprite::create(formatStr("badge/vip%d.png", one)),
                   {.at = place(kPageWidth / 2 + side * kNeighbourX, one == level ? kBadgeDown : kNeighbourDown),
                    .anchor = {0.5f, 0.5f},
-                   .scale = one == level ? 1.1f : kNeighbourScale});
+                   .scale = one == level ? kBadgeScale : kNeighbourScale});
     }
     const float room = page->getWidth() - 2 * BMLayout::toUnits(kHeadTextX);
     const float gap = BMLayout::toUnits(10);
