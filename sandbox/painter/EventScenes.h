@@ -9,8 +9,8 @@ namespace event {
 
 /// What a window begins with: its right side lies in the dark, for texts.
 void keyArt(Brush& brush, const Subject& subject);
-/// All that an event's window shows: the scene as wide as the page, a band for texts below it, and boards in the row's
-/// ink on which its prizes stand.
+/// An event's whole page: its scene, sky for texts above it, and below it ground on which its prizes stand. Both are
+/// shaded with the row's ink.
 void stage(Brush& brush, const Subject& subject);
 /// The same with more room for prizes.
 void lowStage(Brush& brush, const Subject& subject);
