@@ -297,10 +297,13 @@ void blaze(Brush& brush) {
         light::fire(brush, town + Point{-20, -12}, 12, 28);
         light::fire(brush, town + Point{2, -24}, 13, 30);
         light::fire(brush, town + Point{21, -14}, 11, 28);
-        brush.lit([&] { stand(brush, town, 60, [&] { building::castle(brush, kThatch); }); },
-                  [&] {
-                      brush.gleam({0.1f, -1}, 0xffc060, 0.9f);
-                  });
+        brush.lit(
+            [&] {
+                stand(brush, town + Point{0, -4}, 52, [&] { building::castle(brush, kThatch); });
+            },
+            [&] {
+                brush.gleam({0.1f, -1}, 0xffc060, 0.9f);
+            });
         for (const auto& [x, y, size] : {std::tuple{-14.0f, -14.0f, 8.0f}, {3.0f, -22.0f, 9.0f}, {16.0f, -9.0f, 8.0f}})
             light::fire(brush, town + Point{x, y}, size, 2.2f * size);
         ground(brush, 82, 1, 0x6a4030, 0x180e12);

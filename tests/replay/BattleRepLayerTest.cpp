@@ -411,7 +411,7 @@ TEST_F(BattleRepLayerTest, AnotherLeaderIsAnnouncedWithHisMen) {
 
 /// A player's troop against those who guard Lord Varn, in a place where others live, too.
 constexpr const char* kVarnsCamp = R"(
-    roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+    roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                              teamInfo { teamId: 1 soldierType: 120030 count: 28 }
                                              teamInfo { teamId: 2 soldierType: 120150 count: 25 } } }
     roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: %d count: 18 }
@@ -563,7 +563,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     });
     everywhere(m_oRobot, "replay-skill", [&] {
         Node* screen = open(parse(R"(
-            roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 skillId1: 101
+            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 skillId1: 101
                                                                               skillLev1: 1 }
                                                      teamInfo { teamId: 1 soldierType: 120050 count: 40 } } }
             roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 16 } } }
