@@ -1,8 +1,9 @@
 #include "sandbox/painter/Props.h"
-#include <algorithm>
 
+#include <algorithm>
 #include <array>
 #include <cmath>
+#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -145,19 +146,20 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Be
     const float top = foot.y - high;
     const float wide = high * 0.42f;
     const float tall = high * 0.36f;
-    brush
-        .curve({{foot.x, top},
-                {foot.x + wide * 0.35f, top + tall * 0.12f},
-                {foot.x + wide * 0.7f, top - tall * 0.06f},
-                {foot.x + wide, top + tall * 0.08f},
-                {foot.x + wide, top + tall * 0.08f},
-                {foot.x + wide * 0.78f, top + tall * 0.5f},
-                {foot.x + wide, top + tall},
-                {foot.x + wide, top + tall},
-                {foot.x + wide * 0.6f, top + tall * 0.92f},
-                {foot.x + wide * 0.3f, top + tall * 1.08f},
-                {foot.x, top + tall}})
-        .shade(cloth, 1.4f);
+    const auto shape = [&]() -> Brush& {
+        return brush.curve({{foot.x, top},
+                            {foot.x + wide * 0.35f, top + tall * 0.12f},
+                            {foot.x + wide * 0.7f, top - tall * 0.06f},
+                            {foot.x + wide, top + tall * 0.08f},
+                            {foot.x + wide, top + tall * 0.08f},
+                            {foot.x + wide * 0.78f, top + tall * 0.5f},
+                            {foot.x + wide, top + tall},
+                            {foot.x + wide, top + tall},
+                            {foot.x + wide * 0.6f, top + tall * 0.92f},
+                            {foot.x + wide * 0.3f, top + tall * 1.08f},
+                            {foot.x, top + tall}});
+    };
+    shape().shade(cloth, 1.4f);
     if (beast != nullptr) {
         // Boar and wolf are black, so that from afar nobody takes them for a lion. On the cloth of his house an animal
         // is white.
@@ -172,8 +174,19 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Be
         brush.star(sun, 12, tall * 0.36f, tall * 0.2f).shade(kGold, 0.8f);
         brush.circle(sun, tall * 0.17f).fill(kGold.light);
     }
-    brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f).line(kWood.light, 1.4f);
-    brush.circle({foot.x, top - 3}, 2.6f).shade(kGold, 0.8f);
+    // The wind lays it in folds.
+    shape().inside([&] {
+        for (const auto& [x, color, opacity] : {std::tuple{0.2f, 0x100818u, 0.3f},
+                                                {0.36f, 0xfff4d8u, 0.3f},
+                                                {0.56f, 0x100818u, 0.34f},
+                                                {0.74f, 0xfff4d8u, 0.34f},
+                                                {0.95f, 0x100818u, 0.36f}})
+            brush.ellipse({foot.x + x * wide, top + 0.5f * tall}, 0.13f * wide, 0.9f * tall)
+                .fillOut(color, color, opacity, 0);
+    });
+    const float thick = std::max(high / 190, 1.0f);
+    brush.path({foot, {foot.x, top - 2}}).line(kWood.dark, 3.4f * thick).line(kWood.light, 1.4f * thick);
+    brush.circle({foot.x, top - 3 * thick}, 2.6f * thick).shade(kGold, 0.8f);
 }
 
 void smoke(Brush& brush, Point from, float size) {

@@ -84,13 +84,13 @@ void dawnTower(Brush& brush) {
     constexpr size_t kDawnTower = 5;
     brush.lit([&] { building::landmarks()[kDawnTower](brush); },
               [&] {
-                  brush.box({-10, -10, 120, 120}).fillAlong({30, 0}, 0xff9a50, {70, 0}, 0x1c1c4a, 0.25f, 0.5f);
+                  brush.box({-40, -40, 180, 180}).fillAlong({30, 0}, 0xff9a50, {70, 0}, 0x1c1c4a, 0.25f, 0.5f);
               });
 }
 
 void paintPart(Brush& brush, bool isTop) {
     std::vector<Point> part(std::begin(kBreak), std::end(kBreak));
-    const float end = isTop ? -20.0f : 120.0f;
+    const float end = isTop ? -40.0f : 120.0f;
     // No gap is seen while it stands.
     if (isTop) std::ranges::for_each(part, [](Point& at) { at.y += 0.8f; });
     // The roofs beside it stay where they are.
@@ -102,9 +102,9 @@ void paintPart(Brush& brush, bool isTop) {
     brush.polygon(part).inside([&] { dawnTower(brush); });
 }
 
-/// The tower in the middle of its picture, with room for its sun.
+/// The tower in the middle of its picture, with room for its sun and what it sheds.
 void paintTower(Brush& brush, bool isTop) {
-    const float size = brush.height() / 1.16f;
+    const float size = brush.height() / 1.34f;
     brush.within({(brush.width() - size) / 2, brush.height() - size * 1.08f, size, size},
                  [&] { paintPart(brush, isTop); });
 }
