@@ -16,13 +16,14 @@ namespace hall {
 
 void hearth(Brush& brush) {
     const Stage stage{{50, 92}, 1.4f};
+    // The evening looks in from both sides.
+    brush.box({0, 30, 100, 50}).fillDown(0x3a4a8c, 0xffb47c);
     Diorama art;
     Fires fires(stage);
     art.block({0, 30, -2}, {100, 80, 2.1f}, architecture::kOak);
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 29;
         room::wallAround(art, {{x, -6, 17}, 5.4f, 20}, {20, 5, 120}, room::kNightStones, architecture::kFoundation);
-        art.block({x, -6, 17}, {11, 0.8f, 26}, {{0xffdc94, 0xe0943c, 0x40200c}, Kind::Panes, 0.5f});
         art.block({x, -5.6f, 17}, {0.8f, 1, 26}, architecture::kFoundation);
         art.block({x, -5.6f, 32}, {11, 1, 0.8f}, architecture::kFoundation);
         room::hanging(art, {side * 29, -3, 84}, {11, 20}, kSapphire);
@@ -137,6 +138,18 @@ void vault(Brush& brush) {
     }
     art.block({0, 0, 0}, {23, 7, 70}, room::kNightStones);
     fires.paint(brush, art, 0x80749c);
+}
+
+void bareWall(Brush& brush) {
+    const Stage stage{{50, 66}, 1.3f};
+    Diorama art;
+    Fires fires(stage);
+    art.block({0, 0, 0}, {100, 6, 80}, room::kNightStones);
+    for (const float x : {-19.0f, 19.0f}) {
+        art.block({x, 3, 0}, {5, 5, 80}, architecture::kFoundation);
+        fires.torch(art, {x, 6, 30});
+    }
+    fires.paint(brush, art, 0x9488ac);
 }
 
 }  // namespace hall

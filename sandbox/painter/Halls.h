@@ -15,5 +15,7 @@ void honour(Brush& brush);
 void writingDesk(Brush& brush);
 /// Open chests in their niches, down to 57.
 void vault(Brush& brush);
+/// Stones in the light of two torches, down to 62.
+void bareWall(Brush& brush);
 
 }  // namespace hall

@@ -25,9 +25,6 @@ void crestOfName(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { crest(brush, static_cast<size_t>(subject.number)); });
 }
 
-/// Stones with dark joints, lit from their middle.
-void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark);
-
 /// Where the members meet before the fire. Its seats stay free for them, and the table stands before those.
 void meeting(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -49,20 +46,6 @@ using settlement::Dice;
 /// Between a scene and what lies below it.
 void bronzeEdge(Brush& brush, float y) {
     brush.path({{0, y}, {brush.width(), y}}).line(kGold.dark, 5).line(kGold.middle, 2.4f);
-}
-
-void stoneWall(Brush& brush, const Rect& place, Point light, uint32_t warm, uint32_t dark) {
-    constexpr Size kStoneSize{74, 34};
-    brush.box(place).fillDown(mixed(warm, dark, 0.72f), mixed(warm, dark, 0.45f)).lay(grain::stone(), 0.4f);
-    int row = 0;
-    for (const float y : steps(place.y, place.y + place.height, kStoneSize.height)) {
-        for (const float x :
-             steps(place.x - (row++ % 2 == 0 ? 0 : kStoneSize.width / 2), place.x + place.width, kStoneSize.width)) {
-            brush.box({x, y, kStoneSize.width, kStoneSize.height}).line(dark, 2.2f, 0.6f);
-            brush.path({{x + 3, y + 2.5f}, {x + kStoneSize.width - 3, y + 2.5f}}).line(warm, 1.2f, 0.3f);
-        }
-    }
-    light::glow(brush, light, 0.5f * place.width, warm, 0.75f);
 }
 
 /// Calm cloth below a scene, for a form.
@@ -177,7 +160,7 @@ void wallOfArms(Brush& brush, const Subject&) {
     constexpr float kFoot = 424;
     const Point middle{w / 2, 196};
     brush.box({0, 0, w, kFoot}).inside([&] {
-        stoneWall(brush, {0, 0, w, kFoot}, middle, 0xe0a860, 0x1a1220);
+        brush.within({0, 0, w, w}, [&] { hall::bareWall(brush); });
         size_t number = 1;
         for (const float y : {6.0f, 110.0f, 214.0f, 318.0f}) {
             for (const float x : {8.0f, 112.0f, 478.0f, 582.0f}) {
