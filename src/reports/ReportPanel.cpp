@@ -25,7 +25,9 @@
 namespace {
 
 // The parts of the panel from its top down, in the pixels of pictures. The scene takes what they leave.
-constexpr float kLeastScene = 344;
+constexpr float kLeastScene = 300;
+/// It is larger where the note below it is short.
+constexpr float kSceneAndNote = 388;
 constexpr float kTitleDown = 28;
 constexpr float kNote = 48;
 /// In two lines.
@@ -132,7 +134,7 @@ void addFind(Node* slot, const Reward& find) {
 
 float ReportPanel::getLeastHeight(const Email& mail, const ReportResult& result) {
     const float goods = !isInWildLand(mail.getArgs()) && isOnlyMerit(result) ? kDefencesHeight : kGoodsHeight;
-    return BMLayout::toUnits(kLeastScene + getNoteHeight(result) + goods);
+    return BMLayout::toUnits(std::max(kLeastScene + getNoteHeight(result), kSceneAndNote) + goods);
 }
 
 bool ReportPanel::init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size) {
