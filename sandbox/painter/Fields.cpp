@@ -25,10 +25,12 @@ constexpr uint32_t kMeadow = 0x7c9c48;
 constexpr Matter kOre{kSteel, Kind::Metal};
 constexpr Matter kMolten{{0xffcc50, 0xff7418, 0xa03010}, Kind::Plain, 0.62f};
 
-/// What covers the houses of each stage.
+/// What covers the houses of each stage. It is quieter than the roofs of lords.
 Matter roofAt(int stage) {
-    static constexpr std::array kRoofs{&kThatch, &kTeal, &kTiles, &kRuby, &kBronze, &kSapphire};
-    return architecture::tilesOf(*kRoofs[static_cast<size_t>(stage)]);
+    static constexpr std::array kRoofs{kThatch, Ink{0xc8a070, 0x8c6440, 0x40281a},
+                                       kTiles,  Ink{0xd8866c, 0x9c4a38, 0x461a16},
+                                       kBronze, Ink{0xa8b8cc, 0x5c7494, 0x22304a}};
+    return architecture::tilesOf(kRoofs[static_cast<size_t>(stage)]);
 }
 
 float grownBy(int stage, float each) {

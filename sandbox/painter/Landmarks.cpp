@@ -238,12 +238,15 @@ void bell(Brush& brush) {
 void longBridge(Brush& brush) {
     trodden(brush, 0x8aa04c);
     // The river comes down from the left, deep between its banks.
-    brush.turned({54, 72}, 38, [&] {
-        brush.ellipse({54, 72}, 48, 17).fillOut(0x34502c, 0x34502c, 1, 0);
-        for (int i = 0; i < 2; ++i) brush.ellipse({54, 72}, 46, 12).fillOut(0x3f93b4, 0x8ccad4, 1, 0);
-        for (const Point at : {Point{30, 70}, Point{40, 75}, Point{66, 69}, Point{74, 74}})
-            brush.sweep({at, at + Point{6, -1}, at + Point{13, 0}}, 1.1f).fill(0xf4fcff, 0.7f);
+    const std::initializer_list<Point> course{{2, 42}, {26, 55}, {48, 70}, {70, 80}, {100, 99}};
+    brush.soft(2, [&] { brush.sweep(course, 27).fill(0x34502c, 0.7f); });
+    brush.soft(0.8f, [&] {
+        brush.sweep(course, 21).fill(0xb4b07c, 0.8f);
+        brush.sweep(course, 18).fill(0x2f7a9c);
+        brush.sweep(course, 11).fill(0x62b4c8, 0.6f);
     });
+    for (const Point at : {Point{25, 54}, Point{34, 61}, Point{62, 80}, Point{74, 86}})
+        brush.sweep({at, at + Point{5, 3}, at + Point{9, 7}}, 1.1f).fill(0xf4fcff, 0.7f);
     Diorama art;
     const Place start{-40, 10, 0};
     const Place end{40, -14, 0};
