@@ -23,6 +23,8 @@ struct Climate {
     uint32_t lightBlade;
     uint32_t darkBlade;
     uint32_t flowers[3];
+    /// Whether they grow in the open country, too.
+    bool blooms = true;
     uint32_t shadow;
     Ink rock;
     /// The sides of a mountain in the light and away from it.

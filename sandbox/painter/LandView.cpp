@@ -24,7 +24,7 @@ constexpr Point kClearing{74, 86};
 
 Grain paint(Climate climate, int number) {
     // They would be as large as bushes.
-    std::ranges::fill(climate.flowers, climate.country[0]);
+    climate.blooms = false;
     const auto place = [](Point at) { return (at - kPart.origin()) * kFineness; };
     const Size size{kPart.width * kFineness, kPart.height * kFineness};
     const float horizon = place({0, kHorizon}).y;
