@@ -29,7 +29,7 @@ constexpr int kMasterBuilder = 1;
 
 constexpr float kRowsInSight = 3;
 /// Times as high as its picture.
-constexpr float kTallestRow = 1.5f;
+constexpr float kTallestRow = 2.1f;
 
 /// Of each line that describes a level.
 constexpr const char* kEffectSigns[] = {"emblem/shield.png", "emblem/wall.png", "emblem/hammer.png",

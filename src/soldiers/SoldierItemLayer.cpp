@@ -102,7 +102,8 @@ bool SoldierItemLayer::isTraining() const {
 Node* SoldierItemLayer::addCard() {
     if (isDefence()) {
         const Size ground{getWidth(), kRowHeight * getHeight()};
-        Sprite* row = add(Sprite::create("di007_wall.png"), {.at = at(0.5f, 0.5f), .z = -1});
+        Sprite* row = add(Sprite::create(formatStr("di007_wall_%d.png", BMLayout::choose(200, 290, 200))),
+                          {.at = at(0.5f, 0.5f), .z = -1});
         row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
         addSoldiers(this, {0.25f, 0.04f}, {0.4f, 1.04f});
         return this;

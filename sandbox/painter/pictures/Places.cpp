@@ -384,7 +384,8 @@ Rows places() {
         }
     }
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
-    rows.push_back({"di007_wall", defence, 740, 190});
+    rows.push_back({"di007_wall_200", defence, 740, 200});
+    rows.push_back({"di007_wall_290", defence, 740, 290});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
     rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
