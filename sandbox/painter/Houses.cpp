@@ -109,7 +109,7 @@ void riders(Brush& brush, const Ink& cloth) {
 
 void homeOf(Brush& brush, const Ink& house, void (*animal)(Brush&)) {
     homeland(brush, homelandOf(house), house);
-    for (const auto& [foot, size] : {std::pair{Point{70, 566}, 96.0f}, {Point{200, 610}, 150.0f}})
+    for (const auto& [foot, size] : {std::pair{Point{98, 566}, 96.0f}, {Point{206, 610}, 150.0f}})
         brush.lit(
             [&] {
                 brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {

@@ -638,7 +638,7 @@ void recruitsFollow(Brush& brush, int house) {
             const auto near = static_cast<float>(row);
             const float high = 5 + 0.75f * near * near;
             for (int i = 0; i < 4; ++i) {
-                const float x = 68 - 3.4f * near + (static_cast<float>(i) - 1.5f) * high * 0.72f;
+                const float x = 68 - 3.4f * near + (static_cast<float>(i) - 1.5f) * high * 0.63f;
                 column.push_back({{x, 46 + 0.9f * near * near},
                                   high,
                                   backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house),
