@@ -6,14 +6,8 @@
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Outdoors.h"
-#include "sandbox/painter/PlaceParts.h"
-#include "sandbox/painter/Places.h"
-#include "sandbox/painter/Plants.h"
-#include "sandbox/painter/Props.h"
 #include "sandbox/painter/Rooms.h"
 
 using namespace ink;

@@ -1,5 +1,7 @@
 #include "sandbox/painter/Halls.h"
 
+#include <array>
+
 #include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Outdoors.h"

@@ -10,7 +10,6 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Grounds.h"
 #include "sandbox/painter/Halls.h"
-#include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"

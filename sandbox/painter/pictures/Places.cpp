@@ -67,7 +67,6 @@ constexpr Place kPlaces[] = {
     {"treasury", event::hoard},
     {"scholars", event::study},
     {"bazaar", event::bazaar},
-    {"campfire", event::fireside},
     {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", inCountry<scenery::buildingSite, kMorning, 4>},
     {"store", inCountry<building::storehouse, kHarvest, 1>},
