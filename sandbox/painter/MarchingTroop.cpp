@@ -15,7 +15,7 @@ namespace {
 
 using sculpture::Calling;
 
-/// His captain rides before them.
+/// Their captain rides before them on a white horse.
 struct Marcher {
     Point foot;
     /// A soldier of the same kind, for his looks.
@@ -26,7 +26,7 @@ struct Marcher {
 };
 constexpr std::array kMarchers{Marcher{{23, 74}, 121'010, Calling::Spearman, 0, 0.36f},
                                Marcher{{80, 76}, 4'121'010, Calling::Axeman, 2, 0.36f},
-                               Marcher{{50, 93}, 121'030, Calling::Lancer, 1, 0.32f}};
+                               Marcher{{50, 93}, 121'030, Calling::Hero, 0, 0.32f}};
 constexpr Point kPole{38, 78};
 constexpr Rect kAll{0, 0, 100, 100};
 /// Their banner waves once, and they take two steps.
@@ -44,11 +44,16 @@ void paintAll(Brush& brush, int step, const Ink& cloth) {
         house.cloth = &cloth;
         Looks looks = looksOf(house);
         looks.isAfar = true;
+        looks.tool = Looks::Tool::Sword;
         looks.plume = looks.cape = &cloth;
-        sculpture::Sculpture sculpture;
-        sculpture::warrior(sculpture, {looks, marcher.calling, Pose::Stands, marcher.way});
+        sculpture::Sculpture man;
+        sculpture::warrior(man, {.looks = looks,
+                                 .calling = marcher.calling,
+                                 .pose = Pose::Stands,
+                                 .way = marcher.way,
+                                 .gait = sculpture::Horse::Gait::Walks});
         const float lift = (step + marcher.way) % kSteps == 0 ? 1.8f : 0.0f;
-        sculpture.paint(brush, marcher.foot - Point{0, lift}, marcher.size);
+        man.paint(brush, marcher.foot - Point{0, lift}, marcher.size);
     }
 }
 

@@ -59,7 +59,7 @@ Color getNameColor(FlagType side) {
 }
 
 Color getColorOfOwnHouse() {
-    constexpr Color kHouses[] = {{132, 92, 226}, {244, 148, 36}, {40, 182, 172}};
+    constexpr Color kHouses[] = {{132, 92, 226}, {255, 158, 40}, {40, 182, 172}};
     const auto house = static_cast<size_t>(getMyHouse());
     return kHouses[house < std::size(kHouses) ? house : 0];
 }
