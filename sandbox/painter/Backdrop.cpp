@@ -85,7 +85,7 @@ void mountains(Brush& brush, unsigned seed, float foot, float rise, uint32_t lig
 void ground(Brush& brush, float top, float wave, uint32_t light, uint32_t dark) {
     if (!reaches(brush, top - wave - 2, kPageFoot)) return;
     outdoors::soil(brush, {kLeft - 40, top - wave - 1, kRight - kLeft + 80, kPageFoot + wave - top},
-                   {light, dark, [=](float x) { return top + wave * std::sin(x * 0.043f + top); }, 106 - top});
+                   {light, dark, [=](float x) { return top + wave * std::sin(x * 0.043f + top); }, 106 - top, kMiddle});
 }
 
 void stand(Brush& brush, Point foot, float size, const std::function<void()>& paint) {

@@ -179,7 +179,7 @@ void paint(Brush& brush, const View& view) {
     sky(brush, view);
     mountains(brush, view);
     const auto crest = [w, top = view.horizon](float x) { return top + 5 * std::sin(7 * x / w + 1); };
-    outdoors::soil(brush, {0, horizon - 8, w, deep + 8}, {ground.far, ground.near, crest, deep});
+    outdoors::soil(brush, {0, horizon - 8, w, deep + 8}, {ground.far, ground.near, crest, deep, w / 2});
     light::glow(brush, {sun, horizon + 10}, 0.42f * w, ground.light, 0.35f * ground.brightness);
 }
 

@@ -353,7 +353,7 @@ void road(Brush& brush) {
     outdoors::clouds(brush, {0, 30, kWide, 36}, air, 11, 34);
     outdoors::range(brush, {-20, 62, 140, 34}, {12, 0xa4a4d0, 0xd8bcc0});
     outdoors::soil(brush, {0, 84, kWide, kFoot - 84},
-                   {0xa8b860, 0x4c7034, [](float x) { return 93 - 3 * std::sin(x / 22); }, 70});
+                   {0xa8b860, 0x4c7034, [](float x) { return 93 - 3 * std::sin(x / 22); }, 70, 50});
     // The way winds down from the gate.
     brush.soft(0.8f, [&] {
         brush

@@ -265,6 +265,30 @@ float riseAt(float x, float far, float seed) {
     return std::max(height, 0.0f) * smooth(-0.05f, 0.7f, far) * smooth(1.3f, 0.8f, far);
 }
 
+/// Ledges and cracks run across a slope: below 0 in their shade.
+float ledgeAt(Point at) {
+    const float bend = rough().at(0.5f * at.x, 0.5f * at.y);
+    return std::clamp(0.75f * rough().at(0.8f * at.x + 0.2f * bend, 2.1f * at.y + 0.35f * bend), -0.45f, 0.35f);
+}
+
+bool isGreen(uint32_t color) {
+    const auto part = [&](int shift) { return static_cast<int>(color >> shift & 0xff); };
+    return part(8) >= part(16) && part(8) > part(0) + 12;
+}
+
+/// Light and dark blades of grass that stand side by side, so long where somebody looks.
+float bladesAt(Point at, float length) {
+    // They grow in steps, or they would lean towards the sides.
+    const float size = std::log2(length);
+    const float whole = std::floor(size);
+    const auto sized = [&](float step) {
+        const float unit = std::exp2(step) * 1.5f;
+        return rough().at(at.x / unit + 0.37f * step, at.y / (3.5f * unit));
+    };
+    const float share = size - whole;
+    return sized(whole) * (1 - share) + sized(whole + 1) * share;
+}
+
 }  // namespace
 
 void veil(Brush& brush, const Rect& area, const Air& air, unsigned seed) {
@@ -360,8 +384,10 @@ void range(Brush& brush, const Rect& area, const Range& range) {
                 const float cover = std::min(seen, from + 1) - std::max(top, from);
                 // One slope runs into the next.
                 const float share = std::max(from - top, 0.0f) / (seen - top);
+                const float ledge = ledgeAt(dots.at(column, row) * (1 / area.height)) * smooth(0.05f, 0.3f, height);
+                const uint32_t slope = mixed(color, before, share);
                 picture.pixels[static_cast<size_t>(row * dots.width + column)] +=
-                    packed(mixed(color, before, share), cover);
+                    packed(ledge < 0 ? mixed(slope, shade, -ledge) : mixed(slope, lit, ledge), cover);
             }
             seen = std::min(seen, top);
             before = color;
@@ -377,6 +403,7 @@ void soil(Brush& brush, const Rect& area, const Soil& soil) {
     constexpr float kFeet = 1.07f;
     const uint32_t lit = mixed(soil.far, 0xfff2c0, 0.5f);
     const uint32_t shade = mixed(soil.near, 0x101830, 0.45f);
+    const bool isGrass = isGreen(soil.near);
     Grain picture = dots.blank();
     for (int column = 0; column < dots.width; ++column) {
         const float x = dots.at(column, 0).x;
@@ -390,16 +417,17 @@ void soil(Brush& brush, const Rect& area, const Soil& soil) {
             const float down = 0.07f + way;
             // Seen at a low angle, all is flat far away.
             const float shrink = 1 / down;
-            const float u = x / soil.depth * shrink * 0.24f;
+            const float u = (x - soil.middle) / soil.depth * shrink * 0.24f;
             // Before our feet we look straight down.
             const float v = down < kFeet ? 0.55f / down : 0.55f / kFeet * (1 - std::log(down / kFeet));
             const float patch = rough().at(u * 0.35f, v * 0.35f);
             const float tuft = rough().at(u * 2.1f + 0.3f, v * 2.1f);
-            const float blade = rough().at(u * 9 + 0.1f, v * 3.4f);
             const float grit = rough().at(u * 26, v * 9);
             const float detail = smooth(0, 0.3f, near);
-            const float light = 0.5f + 0.42f * patch + (0.1f + 0.3f * detail) * tuft + 0.34f * detail * blade +
-                                0.45f * smooth(0.15f, 0.7f, near) * grit;
+            const float grown = isGrass ? bladesAt({x, below}, 0.045f * soil.depth * std::min(down, kFeet))
+                                        : 0.6f * rough().at(u * 9 + 0.1f, v * 3.4f);
+            const float light = 0.5f + 0.42f * patch + (0.1f + 0.2f * detail) * tuft + 0.5f * detail * grown +
+                                (isGrass ? 0.2f : 0.45f) * smooth(0.15f, 0.7f, near) * grit;
             const uint32_t ground = mixed(soil.far, soil.near, near);
             uint32_t color = light < 0.5f ? mixed(ground, shade, std::min(0.9f * (0.5f - light), 0.6f))
                                           : mixed(ground, lit, std::min(0.75f * (light - 0.5f), 0.5f));

@@ -44,6 +44,8 @@ struct Soil {
     std::function<float(float x)> crestAt;
     /// So far below its crest the ground is as near as it gets.
     float depth;
+    /// Across, where whoever looks stands.
+    float middle = 0;
 };
 void soil(Brush& brush, const Rect& area, const Soil& soil);
 

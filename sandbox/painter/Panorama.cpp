@@ -25,7 +25,7 @@ void meadow(Brush& brush, const Meadow& meadow) {
     };
     const float top = std::ranges::min_element(crest, {}, &Point::y)->y;
     outdoors::soil(brush, {0, top - 2, kWidth, brush.height() - top + 2},
-                   {meadow.far, meadow.near, heightAt, meadow.depth});
+                   {meadow.far, meadow.near, heightAt, meadow.depth, kWidth / 2});
 }
 
 void range(Brush& brush, Point sun, const Range& range) {

@@ -139,7 +139,7 @@ struct Hill {
 void raise(Brush& brush, const Hill& hill, uint32_t far, uint32_t near) {
     const float top = hill.crest - 1.5f * hill.wave;
     outdoors::soil(brush, {kLeft - 20, top, kRight - kLeft + 40, 130 - top},
-                   {far, near, [&](float x) { return hill.at(x); }, hill.depth});
+                   {far, near, [&](float x) { return hill.at(x); }, hill.depth, kMiddle});
 }
 
 /// Groves with clearings between them, so far below the crest of a hill.

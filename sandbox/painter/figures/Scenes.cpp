@@ -115,9 +115,10 @@ void open(Brush& brush, const Open& land, const std::function<void()>& more) {
         if (land.sea != 0)
             outdoors::water(brush, {-60, kHorizon, 900, 560}, air, land.sea);
         else
-            outdoors::soil(brush, {-60, kHorizon - 20, 900, 560},
-                           {land.ground.sunny, land.ground.shady,
-                            [](float x) { return kHorizon - 4 + 9 * std::sin(0.011f * x + 1); }, 300});
+            outdoors::soil(
+                brush, {-60, kHorizon - 20, 900, 560},
+                {land.ground.sunny, land.ground.shady,
+                 [](float x) { return kHorizon - 4 + 9 * std::sin(0.011f * x + 1); }, 300, panorama::kWidth / 2});
         more();
         if (land.sea != 0) return;
         // The nearer, the larger they are. The middle stays free for who stands there.
