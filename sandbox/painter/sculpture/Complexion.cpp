@@ -12,7 +12,7 @@ void tint(Stuff& stuff, const Vector& by, float share) {
 void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float x = std::abs(at.x);
     const float cheek =
-        (0.6f + 0.15f * face.woman) * bell(x, 4.2f, 2) * bell(at.y, -3.2f + 0.5f * face.mood.cheeks, 1.7f);
+        (0.75f + 0.2f * face.woman) * bell(x, 4.2f, 2) * bell(at.y, -3.2f + 0.5f * face.mood.cheeks, 1.7f);
     const float nose = at.z > 8 ? 0.45f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
     const float ear = 0.3f * rise(6.8f, 7.6f, x);
     tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + ear);
@@ -29,9 +29,10 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
     const float hollow = bell(at.y + 0.55f * (x - 5), -5.4f, 1.5f) * rise(3.4f, 5.4f, x);
     const float temple = rise(5.2f, 7, x) * rise(-1, 2, at.y);
     tint(stuff, {0.8f, 0.6f, 0.56f},
-         0.4f * besideNose + 0.45f * belowNose + 0.4f * belowLip + 0.75f * hollow + 0.35f * temple);
+         0.4f * besideNose + (0.45f - 0.25f * face.woman) * belowNose + 0.4f * belowLip + 0.75f * hollow +
+             0.35f * temple);
     const float nostril = at.z > 6 ? bell(x, 0.62f, 0.3f) * bell(at.y, face.nose.y - 0.95f, 0.3f) : 0;
-    tint(stuff, {0.3f, 0.16f, 0.14f}, 0.9f * nostril);
+    tint(stuff, {0.3f, 0.16f, 0.14f}, (0.9f - 0.4f * face.woman) * nostril);
     const float ridge = bridge * bell(x, 0, 0.42f);
     const float tip = at.z > 8 ? bell(x, 0, 0.6f) * bell(at.y, face.nose.y + 0.35f, 0.5f) : 0;
     const float bone = bell(x, 4.7f, 1.2f) * bell(at.y + 0.25f * (5 - x), -1.9f, 0.7f);
@@ -152,7 +153,7 @@ Vector browInk(const Looks& looks) {
     const Vector hair = colour(looks.hairInk->middle);
     const float white = rise(0.3f, 0.55f, hair.z);
     const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
-    return hair * between(0.5f, 0.85f, std::max(white, dark));
+    return hair * between(0.36f, 0.85f, std::max(white, dark));
 }
 
 }  // namespace

@@ -164,13 +164,15 @@ constexpr std::array kMoods{
                .wide = 1.1f,
                .cheeks = 0.35f},
     // Smile
-    Expression{.innerBrow = 0.2f,
-               .outerBrow = 0.15f,
-               .open = 0.86f,
-               .squint = 0.2f,
-               .corners = 0.75f,
-               .wide = 1.14f,
-               .cheeks = 0.45f},
+    Expression{.innerBrow = 0.25f,
+               .outerBrow = 0.2f,
+               .open = 0.94f,
+               .squint = 0.25f,
+               .corners = 0.95f,
+               .wide = 1.25f,
+               .gap = 0.65f,
+               .isClenched = true,
+               .cheeks = 0.6f},
     // Laugh
     Expression{.innerBrow = 0.3f,
                .outerBrow = 0.15f,
@@ -236,9 +238,9 @@ Features featuresOf(const Looks& looks) {
         own.cheeks = 0.7f * own.cheeks + 0.4f;
         own.eyes = 1.18f * (0.55f + 0.45f * own.eyes);
         own.slant = 0.7f * own.slant + 0.15f;
-        own.brows *= 0.72f;
-        own.noseLength = 0.7f * own.noseLength - 0.6f;
-        own.noseBreadth = 0.6f * own.noseBreadth - 0.2f;
+        own.brows *= 0.85f;
+        own.noseLength = 0.7f * own.noseLength - 0.9f;
+        own.noseBreadth = 0.6f * own.noseBreadth - 0.5f;
         own.hook = 0.5f * own.hook - 0.15f;
         own.lips *= 1.2f;
         own.ears *= 0.9f;
@@ -256,6 +258,7 @@ Features featuresOf(const Looks& looks) {
         own.noseLength += 0.3f;
         own.ears *= 1.15f;
     }
+    if (!looks.isWoman()) own.eyes *= 1.1f;
     own.jaw += 0.5f * (static_cast<float>(looks.build) - 1);
     own.cheeks += 0.25f * (static_cast<float>(looks.build) - 1);
     return own;
@@ -274,7 +277,8 @@ constexpr float kFarthest = 0.5f;
 Vector gazeOf(const Looks& looks, const Place& head) {
     if (looks.mood == Looks::Mood::Beaten) return Vector{0, -0.3f, 1}.unit();
     if (looks.pose == Looks::Pose::Aside) return {0, 0, 1};
-    const Vector towardsUs = head.wayIn({0, 0, 1});
+    // They needn't turn all the way to meet ours.
+    const Vector towardsUs = head.wayIn({0, 0, 1}) * 0.7f;
     const auto within = [](float part) { return std::clamp(part, -kFarthest, kFarthest); };
     return Vector{within(towardsUs.x), within(towardsUs.y), 1}.unit();
 }
@@ -298,10 +302,10 @@ Face::Face(const Looks& looks, const Place& head)
       upperLidHeight((1.36f + 0.04f * woman) * own.eyes * mood.open - own.lids),
       lowerLidHeight((1.1f + 0.12f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
       mouthHeight(-6.05f - 0.4f * woman - 0.35f * own.noseLength - 0.2f * own.chin),
-      mouthWidth((2.6f - 0.3f * woman) * own.mouth * mood.wide) {
+      mouthWidth((2.65f - 0.2f * woman) * own.mouth * mood.wide) {
     eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
     nose = {0, -3.5f - own.noseLength, 10.2f - 1.05f * woman + 0.3f * own.noseLength};
-    chin = {0, -9.7f - own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
+    chin = {0, -9.2f - own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
 }
 
 float Face::brow(float share, float side) const {

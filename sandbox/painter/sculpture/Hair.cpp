@@ -76,8 +76,7 @@ private:
     void sides(float high);
     void cropped();
     void falling();
-    void curtain(float side, bool isBefore);
-    void tips(float side);
+    void curtain(float side);
     void wild();
     void bun();
     void braids();
@@ -156,54 +155,28 @@ void Hairdo::mane(float down) {
 }
 
 void Hairdo::falling() {
-    mane(fall({0, -4, -11}).y);
-    const float near = m_oLooks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f;
-    for (const float side : kBothSides) {
-        const bool isBefore = m_oLooks.isWoman() && side == near;
-        curtain(side, isBefore);
-        if (isBefore) tips(side);
-    }
+    mane(fall({0, 2, -11}).y);
+    for (const float side : kBothSides) curtain(side);
 }
 
-void Hairdo::curtain(float side, bool isBefore) {
+/// Many fine locks, from behind the ear to the temple, which end on the shoulder.
+void Hairdo::curtain(float side) {
     constexpr float kParting = 0.22f;
-    constexpr float kRoot = 0.5f;
-    constexpr float kTaper = 7;
+    constexpr int kLocks = 5;
     const float back = hasCheekPlates(m_oLooks) ? 1.0f : 0.0f;
     const float full = m_oLooks.isWoman() ? 0.6f : 0.0f;
-    const auto add = [&](std::vector<Vector> through, const std::vector<Vector>& ends, float width) {
-        for (const Vector& end : ends) through.push_back(fall({side * end.x, end.y, end.z}));
-        this->add(std::move(through), width, 0.42f * width, kRoot, kTaper);
-    };
-    using Ends = std::vector<Vector>;
-    add({on({kParting, 0.9f, -0.35f}, 0.6f),
-         on({side * 0.72f, 0.55f, -0.6f}, 2 + full),
-         on({side * 0.95f, -0.1f, -0.5f}, 2 + full),
-         {side * (9 + full), -9.5f, -4.5f}},
-        {{11, 4, -6}, {12, -5, -10}}, 4.4f);
-    add({on({kParting, 0.95f, 0.05f}, 0.6f),
-         on({side * 0.8f, 0.62f, 0}, 1.8f + full),
-         on({side * 1.02f, -0.05f, -0.05f}, 1.8f + full),
-         {side * (9 + full), -9, -0.5f}},
-        isBefore ? Ends{{11, 5, 6}, {12.4f, -3, 11}, {10, -12, 13}} : Ends{{11.5f, 5, -3}, {12.5f, -3, -9}}, 4);
-    add({on({kParting, 0.84f, 0.5f}, 0.3f),
-         on({side * 0.62f, 0.7f, 0.5f}, 1.6f + 0.6f * full),
-         on({side * 0.98f, 0.12f, 0.25f + 0.2f * full - 0.7f * back}, 1.4f + 0.8f * full),
-         {side * (8.7f - 0.5f * full), -7.5f, 2.2f + 2.2f * full - 5 * back}},
-        isBefore ? Ends{{9, 6, 8.5f}, {10.5f, -2, 13.5f}, {8, -11, 14.5f}, {9, -18, 14}}
-                 : Ends{{11, 6, 0}, {12, -1, -6}},
-        3.3f);
-}
-
-/// A curtain ends in several waves.
-void Hairdo::tips(float side) {
-    const auto through = [&](std::initializer_list<Vector> places) {
-        std::vector<Vector> fallen;
-        for (const Vector& at : places) fallen.push_back(fall({side * at.x, at.y, at.z}));
-        return fallen;
-    };
-    add(through({{10, 4, 9}, {8, -3, 14}, {6.4f, -9, 15}, {7.4f, -14.5f, 15}}), 1.7f, 0.9f);
-    add(through({{12, 3, 7}, {13.8f, -4, 11}, {12.4f, -11, 13}, {13.6f, -17, 12.5f}}), 2, 1);
+    for (int i = 0; i < kLocks; ++i) {
+        const float front = static_cast<float>(i) / (kLocks - 1);
+        // Every other one is longer and ends in a wave.
+        const float wave = i % 2 == 0 ? 1.0f : 0.0f;
+        add({on({kParting, 0.9f, between(-0.4f, 0.5f, front)}, 0.4f),
+             on({side * 0.7f, 0.64f, between(-0.65f, 0.5f, front)}, 1.8f + full),
+             on({side * 0.98f, 0, between(-0.55f, 0.26f - 0.6f * back, front)}, 1.7f + full),
+             {side * (8.7f + full - 0.6f * front), -8, between(-5.5f, 2.6f - 4 * back, front)},
+             fall({side * (8.4f + 1.6f * wave), 6 - 2 * wave, between(-7, 4.5f - 6 * back, front)}),
+             fall({side * (8.6f + 0.5f * wave), 2 - 4 * wave, between(-8, 7.5f - 9 * back, front)})},
+            2.7f, 1.3f, 0.5f, 5);
+    }
 }
 
 void Hairdo::wild() {

@@ -400,6 +400,7 @@ void Camera::paint(Grain& picture) const {
     // As if drawn by a fine pen, things are parted from what lies behind them.
     constexpr float kClose = 0.45f;
     const int thick = m_fPixel < kClose ? 2 : 1;
+    const auto isHair = [](const Body* body) { return body != nullptr && body->stuff.kind == Stuff::Kind::Hair; };
     const auto inked = [&](int x, int y, const Vector& colour) {
         const Sight& sight = sightAt(x, y);
         constexpr float kBefore = 0.9f;
@@ -409,7 +410,9 @@ void Camera::paint(Grain& picture) const {
                 const Sight& other = sightAt(x + far * dx, y + far * dy);
                 const bool isBehind = sight.body != nullptr && other.body != sight.body &&
                                       (other.body == nullptr || other.near > sight.near + kBefore);
-                if (isBehind) line = std::max(line, far == 1 ? 0.8f : 0.45f);
+                // One lock barely parts from another.
+                const float strong = isHair(sight.body) && isHair(other.body) ? 0.4f : 1;
+                if (isBehind) line = std::max(line, strong * (far == 1 ? 0.8f : 0.45f));
             }
         }
         return colour.towards(colour * Vector{0.1f, 0.07f, 0.09f}, line);

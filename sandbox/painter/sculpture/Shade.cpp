@@ -75,12 +75,14 @@ Vector metal(const Lit& lit) {
 
 /// Light glides along it.
 Vector hair(const Lit& lit) {
-    const float sun = share((lit.facing + 0.25f) / 1.25f) * between(lit.sunshine, 1, 0.12f);
+    // Shadows are soft between so many hairs.
+    const float through = between(lit.sunshine, 1, 0.5f);
+    const float sun = share((lit.facing + 0.25f) / 1.25f) * through;
     const Vector plain = lit.stuff.colour * (lit.light.sun * sun + lit.around);
     if (lit.stuff.grain.length() == 0) return plain;
     const float along = lit.stuff.grain.unit().dot(lit.half);
     const float across = std::sqrt(share(1 - along * along));
-    const float facing = share(lit.facing + 0.45f) * between(lit.sunshine, 1, 0.1f);
+    const float facing = share(lit.facing + 0.45f) * through;
     const Vector soft = lit.stuff.colour * (0.42f * std::pow(across, 12.0f));
     const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.1f) * (0.55f * std::pow(across, 60.0f));
     // White hair is bright enough.
@@ -132,7 +134,7 @@ Vector shade(const Light& light, const Stuff& stuff, const Vector& normal, float
     const float edge = 1 - share(normal.z);
     const float rim = share(normal.dot(light.towardsRim)) * edge * edge * edge * between(0.4f, 1, openness);
     // Hair keeps its colour there.
-    const float pale = stuff.kind == Stuff::Kind::Hair ? 0.08f : 0.35f;
+    const float pale = stuff.kind == Stuff::Kind::Hair ? 0.2f : 0.35f;
     return plain + stuff.colour.towards({1, 1, 1}, pale) * light.rim * rim;
 }
 
