@@ -198,11 +198,11 @@ void Plot::banner(Place top, Side side, Size size, const Ink& cloth) const {
 void Plot::spire(Place foot, float thick, float height, const Matter& roof) const {
     const auto up = [&](float high) { return foot + Place{0, 0, high}; };
     post(foot, 1.15f * thick, 3, kFoundation);
-    post(foot, thick, height, kLimestone);
+    post(foot, thick, height, m_oStones);
     post(up(0.6f * height), 1.08f * thick, 0.9f, kTrim);
     // The roof rests on a wider storey.
     round(up(height - 2), thick, up(height), 1.25f * thick, kTrim);
-    post(up(height), 1.22f * thick, 3.2f, kLimestone);
+    post(up(height), 1.22f * thick, 3.2f, m_oStones);
     const float eaves = height + 3.2f;
     const float bend = eaves + 0.9f * thick;
     const float tip = eaves + 4.1f * thick;

@@ -14,6 +14,8 @@ using diorama::Place;
 
 // What their walls and roofs are made of.
 inline constexpr Matter kLimestone{{0xfff4d8, 0xd8c4a2, 0x645648}, Kind::Stones};
+/// What lords build of: cool, so that the colours of their houses stand out.
+inline constexpr Matter kGranite{{0xfafafa, 0xb4bac8, 0x2c3250}, Kind::Stones};
 inline constexpr Matter kTrim{{0xfff8e2, 0xe2d0ae, 0x74624e}};
 inline constexpr Matter kFoundation{{0xd8ccb8, 0x9c9284, 0x453f42}, Kind::Stones};
 inline constexpr Matter kPaving{{0xf4dfb4, 0xcbb184, 0x6a5640}, Kind::Stones};
@@ -33,6 +35,11 @@ inline Matter tilesOf(const Ink& ink) {
     return {{mixed(mixed(ink.light, ink.middle, 0.5f), kClay, 0.16f),
              mixed(mixed(ink.middle, ink.dark, 0.2f), kClay, 0.16f), ink.dark},
             Kind::Tiles};
+}
+
+/// Deep and rich, as a lord has his own roofs burnt.
+inline Matter roofsOf(const Ink& house) {
+    return {{mixed(house.light, house.middle, 0.8f), mixed(house.middle, house.dark, 0.16f), house.dark}, Kind::Tiles};
 }
 
 /// The two sides of a house in sight: below its eaves, and below its gable.
@@ -60,6 +67,8 @@ public:
     /// What looks into the sun.
     enum class Lie { LongSide, GableSide };
     explicit Plot(diorama::Diorama& art, Lie lie = Lie::LongSide) : m_oArt(art), m_eLie(lie) {}
+    /// Its towers are of other stones than the town's.
+    Plot(diorama::Diorama& art, const Matter& stones) : m_oArt(art), m_oStones(stones) {}
 
     diorama::Diorama& art() const { return m_oArt; }
     /// Where it lies in the picture's space.
@@ -121,7 +130,8 @@ private:
     void round(Place from, float thick, Place to, float thin, const Matter& matter) const;
 
     diorama::Diorama& m_oArt;
-    Lie m_eLie;
+    Lie m_eLie = Lie::LongSide;
+    Matter m_oStones = kLimestone;
 };
 
 }  // namespace architecture

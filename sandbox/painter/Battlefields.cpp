@@ -473,7 +473,7 @@ void rampart(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float ground = kHorizon * brush.height();
     halfOfField(brush, subject, BattleHalf::Right, [&](const Ground& look) {
-        const float size = 1.02f * w;
+        const float size = 0.94f * w;
         brush.lit(
             [&] {
                 brush.within({0.02f * w, ground + 72 - 0.82f * size, size, size},

@@ -28,13 +28,13 @@ void raiseAll(const Plot& plot, std::initializer_list<Spire> spires, const Matte
 
 /// Four walls with teeth, which stand on their rock.
 void ward(const Plot& plot, Place foot, Place size) {
-    plot.block(foot, size, kLimestone);
+    plot.block(foot, size, kGranite);
     const Place top = foot + Place{0, 0, size.up};
     const float x = size.x / 2 - 1.2f;
     const float near = size.near / 2 - 1.2f;
     for (const float side : {-1.0f, 1.0f}) {
-        plot.parapet(top + Place{-x, side * near, 0}, top + Place{x, side * near, 0}, 2.6f, kLimestone);
-        plot.parapet(top + Place{side * x, -near, 0}, top + Place{side * x, near, 0}, 2.6f, kLimestone);
+        plot.parapet(top + Place{-x, side * near, 0}, top + Place{x, side * near, 0}, 2.6f, kGranite);
+        plot.parapet(top + Place{side * x, -near, 0}, top + Place{side * x, near, 0}, 2.6f, kGranite);
     }
 }
 
@@ -96,10 +96,10 @@ void rock(Brush& brush, Point foot, float width, float high) {
 }
 
 void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags) {
-    const Matter tiles{roofs, Kind::Tiles};
+    const Matter tiles = roofsOf(roofs);
     diorama::Diorama art;
     art.lookDown(15);
-    const Plot plot(art);
+    const Plot plot(art, kGranite);
     // The lower ward, its gate and its towers.
     ward(plot, {}, {62, 50, 12});
     plot.door({-4, 25, 0}, Side::Long, {8, 6.6f});
@@ -115,7 +115,7 @@ void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink&
     // The upper one carries the lord's halls.
     ward(plot, {1, -4, 12}, {42, 32, 11});
     const Hall hall{{7, -3, 23}, {25, 14, 14}, 13};
-    plot.raise(hall, kLimestone, tiles);
+    plot.raise(hall, kGranite, tiles);
     plot.windows(hall, Side::Long, {-8, -2.6f, 2.8f, 8.2f}, 5, {2, 4.4f});
     plot.windows(hall, Side::Gable, {-3.6f, 0, 3.6f}, 5, {1.8f, 4.4f});
     raiseAll(plot,

@@ -871,7 +871,7 @@ void peak(Brush& brush) {
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
     // One great rock, flat on top, with cliffs on all sides.
     rock(brush);
-    stand(brush, {kMiddle, 62}, 56, [&] { building::castle(brush, kRuby); });
+    stand(brush, {kMiddle, 64}, 72, [&] { building::castle(brush, kRuby); });
     // Whoever wants to be there has to climb.
     company(brush, {0x3a3a7a, 0.08f, 0xfff0d0},
             {{{35, 68}, 19, kGuard, Banner}, {{23, 86}, 23, kAxeman, Strikes}, {{118, 80}, 22, kArcher, Cheers, true}});

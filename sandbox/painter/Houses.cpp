@@ -89,7 +89,7 @@ void duskAbove(Brush& brush) {
 }
 
 void riders(Brush& brush, const Ink& cloth) {
-    constexpr std::pair<Point, float> kRiders[] = {{{140, 596}, 170}, {{636, 600}, 170}};
+    constexpr std::pair<Point, float> kRiders[] = {{{98, 606}, 170}, {{676, 610}, 170}};
     for (const auto& [foot, size] : kRiders) {
         const auto ride = [&] {
             brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
@@ -143,8 +143,11 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     const Homeland& home = &side == &kRuby ? kCorvanesPeaks : &side == &kGold ? kSidrathsShore : kAmbrelsHills;
     farLand(brush, home);
     openLand(brush, &home == &kCorvanesPeaks ? 1 : &home == &kSidrathsShore ? 3 : 2);
-    constexpr float kSize = 490;
-    brush.within({384 - kSize / 2, 576 - kSize, kSize, kSize}, [&] { building::hall(brush, 4, side); });
+    // Nothing grows where so many come and go.
+    const uint32_t worn = &home == &kCorvanesPeaks ? 0xe4e6f4 : 0xd8bc84;
+    brush.ellipse({384, 560}, 250, 56).fillOut(worn, worn, 1, 0);
+    constexpr float kSize = 470;
+    brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] { building::castle(brush, side); });
     for (const auto& [foot, high] :
          {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})
         panorama::fir(brush, kHomeSun, foot, high, home.trees);

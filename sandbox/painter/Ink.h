@@ -45,7 +45,7 @@ inline constexpr Ink kTurquoise{0xa8fff4, 0x2bb0ad, 0x0b4348};
 // The houses. Words and bars show the player in blue, his friends in green and his foes in red; his own men, his flags
 // and his castle wear the colours of the house that he has chosen.
 inline constexpr Ink kAmbrel{0xcdb2ff, 0x6b45c6, 0x20104c};
-inline constexpr Ink kCorvane{0xffd38c, 0xe6891c, 0x6b3006};
+inline constexpr Ink kCorvane{0xffbe72, 0xe0701a, 0x5e2208};
 inline constexpr Ink kSidrath{0xb6f8ee, 0x1ea49c, 0x063e3d};
 /// By their numbers.
 inline constexpr const Ink* kHouseInks[] = {&kAmbrel, &kCorvane, &kSidrath};

@@ -1131,7 +1131,7 @@ void lordship(Brush& brush, int house) {
     constexpr Hour kHour{0x3a2450, 0.14f, 0xffd890, 1};
     brush.lit(
         [&] {
-            stand(brush, {118, 84}, 52, [&] { building::castle(brush, *kHouseInks[house]); });
+            stand(brush, {116, 86}, 64, [&] { building::castle(brush, *kHouseInks[house]); });
         },
         [&] {
             brush.gleam({-0.6f, -0.4f}, 0xffd890, 0.7f);

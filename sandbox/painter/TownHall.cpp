@@ -17,9 +17,9 @@ constexpr Matter kSlates{{0xa4b8d8, 0x4e6898, 0x1a2846}, Kind::Tiles};
 
 /// Where the lord lives: a great hall with a door in its gable.
 void residence(const Plot& plot, Place foot, const Ink& house) {
-    const Matter roof = tilesOf(house);
+    const Matter roof = roofsOf(house);
     const Hall hall{foot, {36, 22, 17}, 19};
-    plot.raise(hall, kLimestone, roof);
+    plot.raise(hall, kGranite, roof);
     for (const float along : {-13.0f, -6.5f, 0.0f, 6.5f, 13.0f}) {
         plot.window(hall.on(Side::Long, along, 4.6f), Side::Long, {3.2f, 7});
         // Buttresses between them.
@@ -37,13 +37,13 @@ void residence(const Plot& plot, Place foot, const Ink& house) {
 void greatTower(const Plot& plot, Place foot, float height, const Ink& house) {
     constexpr float kWide = 15;
     const Hall lookout{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 20};
-    plot.block(foot, {kWide, kWide, height}, kLimestone);
+    plot.block(foot, {kWide, kWide, height}, kGranite);
     plot.block(lookout.foot - Place{0, 0, 2}, {kWide, kWide, 2}, kTrim, 1.2f, 1.2f);
-    plot.block(lookout.foot, lookout.size, kLimestone);
+    plot.block(lookout.foot, lookout.size, kGranite);
     for (const Side side : {Side::Long, Side::Gable}) plot.windows(lookout, side, {-5, 0, 5}, 1.4f, {2.4f, 3});
     const Place top = lookout.foot + Place{0, 0, lookout.size.up};
     plot.block(top - Place{0, 0, 0.6f}, {kWide + 4, kWide + 4, 1}, kTrim);
-    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, tilesOf(house));
+    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, roofsOf(house));
     plot.flag(top + Place{0, 0, 19}, 11, house);
 }
 
@@ -58,10 +58,10 @@ void raiseKeep(const Plot& plot, const Ink& house) {
     residence(plot, {1, 2, kGround}, house);
     plot.bushes({{{-22, 23, kGround}, 2.6f}, {{-12, 24, kGround}, 2.2f}, {{-2, 23, kGround}, 2.8f}});
     plot.trees({{{9, 22, kGround}, 11}});
-    plot.parapet({-28, 28, 0}, {28, 28, 0}, kGround + 2.4f, kLimestone);
-    plot.parapet({28, 28, 0}, {28, -28, 0}, kGround + 2.4f, kLimestone);
+    plot.parapet({-28, 28, 0}, {28, 28, 0}, kGround + 2.4f, kGranite);
+    plot.parapet({28, 28, 0}, {28, -28, 0}, kGround + 2.4f, kGranite);
     for (const auto& [x, near] : {std::pair{-28.0f, 28.0f}, {28.0f, -28.0f}, {28.0f, 28.0f}})
-        plot.spire({x, near, 0}, 3.4f, 11, tilesOf(house));
+        plot.spire({x, near, 0}, 3.4f, 11, roofsOf(house));
     plot.door({29.2f, 2, 0}, Side::Gable, {6, 5.2f});
     plot.bushes({{{-20, 31, 0}, 2}, {{-10, 31, 0}, 2.2f}, {{12, 31, 0}, 2}, {{31, 18, 0}, 2.2f}, {{31, -12, 0}, 2}});
 }
@@ -103,10 +103,10 @@ void firstHall(Brush& brush, const Ink& house) {
 }
 
 void woodenHall(Brush& brush, const Ink& house) {
-    const Matter roof = tilesOf(house);
+    const Matter roof = roofsOf(house);
     wornGround(brush);
     Diorama art;
-    const Plot plot(art);
+    const Plot plot(art, kGranite);
     plot.stakes({-29, -27, 0}, {28, -27, 0}, 10);
     plot.stakes({-29, -27, 0}, {-29, 26, 0}, 10);
     for (const Place foot : {Place{-20, -17, 0}, Place{22, -18, 0}}) {
@@ -130,13 +130,13 @@ void woodenHall(Brush& brush, const Ink& house) {
 
 void keep(Brush& brush, const Ink& house) {
     Diorama art;
-    raiseKeep(Plot(art), house);
+    raiseKeep(Plot(art, kGranite), house);
     stand(brush, art, 1.04f);
 }
 
 void stronghold(Brush& brush, const Ink& house) {
     Diorama art;
-    const Plot plot(art);
+    const Plot plot(art, kGranite);
     greatTower(plot, {-2, -16, 4}, 36, house);
     raiseKeep(plot, house);
     stand(brush, art, 1, {50, 75.5f});
@@ -145,9 +145,9 @@ void stronghold(Brush& brush, const Ink& house) {
 void greatHall(Brush& brush, const Ink& house) {
     constexpr float kGround = 5;
     constexpr float kHalf = 30;
-    const Matter tiles = tilesOf(house);
+    const Matter tiles = roofsOf(house);
     Diorama art;
-    const Plot plot(art);
+    const Plot plot(art, kGranite);
     plot.block({}, {2 * kHalf, 2 * kHalf, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
     plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
@@ -156,8 +156,8 @@ void greatHall(Brush& brush, const Ink& house) {
     plot.spire({14, -20, kGround}, 3.8f, 42, kSlates);
     plot.spire({21, -10, kGround}, 5, 31, kSlates);
     residence(plot, {1, 3, kGround}, house);
-    plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kLimestone);
-    plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kLimestone);
+    plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kGranite);
+    plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kGranite);
     for (const float x : {-18.0f, -6.0f, 6.0f, 18.0f})
         plot.banner({x, kHalf + 1.2f, kGround + 2.4f}, Side::Long, {3.6f, 6}, house);
     for (const auto& [x, near] : {std::pair{-kHalf, -kHalf}, {-kHalf, kHalf}, {kHalf, -kHalf}, {kHalf, kHalf}})
@@ -179,10 +179,6 @@ void greatHall(Brush& brush, const Ink& house) {
 void hall(Brush& brush, int stage, const Ink& house) {
     constexpr std::array kStages{firstHall, woodenHall, keep, stronghold, greatHall};
     kStages[static_cast<size_t>(std::clamp(stage, 0, 4))](brush, house);
-}
-
-void castle(Brush& brush, const Ink& house) {
-    greatHall(brush, house);
 }
 
 }  // namespace building
