@@ -49,7 +49,7 @@ constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watch
                       &kRoyal};
 constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
                       {Long, &kRed, Crown},
-                      {&kRoyal, &kSilver},
+                      {&kRoyal, &kSilver, Robe},
                       Unarmed,
                       Left,
                       Throne,
@@ -573,7 +573,7 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
     if (looks.gaze == Left) looks.tilt = -looks.tilt;
     looks.gaze = Right;
     // What he carries would hide them, and a banner is too wide for either side.
-    looks.hand = Other;
+    if (looks.tool != Unarmed) looks.hand = Other;
     if (looks.tool == Banner) looks.tool = Unarmed;
     const float width = share * brush.width();
     brush.lit(
@@ -740,10 +740,11 @@ void edda(Brush& brush) {
 
 void speaker(Brush& brush, bool woman, Temper temper) {
     Looks looks = uncloaked(woman);
-    looks.mood = temper == Temper::Worried ? Worried : Smile;
-    looks.tool = Sword;
-    looks.hold = Shouldered;
-    speaking(brush, looks, 1.07f, 134);
+    const bool isWorried = temper == Temper::Worried;
+    looks.mood = isWorried ? Worried : Smile;
+    // What he speaks of lies before him.
+    looks.gesture = isWorried ? Looks::Gesture::Worries : Looks::Gesture::Invites;
+    speaking(brush, looks, 1.02f, 134);
 }
 
 void leader(Brush& brush, int picture) {

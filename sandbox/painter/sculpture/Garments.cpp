@@ -129,9 +129,9 @@ void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Vector round{wide + 4, 19, 24};
     const float neck = bones.frame.neck + 3;
     Chisel(mantle)
-        .ball({0, -5, -0.5f}, {wide, 10, 14})
+        .ball({0, -6.5f, -0.5f}, {wide, 10, 14})
         .add(2)
-        .ring({0, 3.4f, -1}, {neck, 2, neck}, 1.6f)
+        .ring({0, 2.4f, -1}, {neck, 2.2f, neck}, 1.6f)
         .keep(0.6f)
         .ball({0, 6, 0}, round);
     mantle.relief = drapery;
