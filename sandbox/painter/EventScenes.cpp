@@ -527,16 +527,18 @@ void fallingStars(Brush& brush) {
     }
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
-    constexpr float kHigh = 104;
+    constexpr float kHigh = 88;
+    constexpr float kCrest = 104;
     brush.lit(
         [&] {
-            brush.within({kMiddle - 4 - kHigh / 2, -4, kHigh, kHigh}, [&] { people::hero(brush, 11015); });
+            brush.within({kMiddle - 4 - kHigh / 2, -8, kHigh, kHigh},
+                         [&] { people::hero(brush, 11001, people::Spirit::Triumphant); });
         },
         [&] {
             brush.gleam({-0.8f, -0.6f}, 0xffe9a8, 0.8f);
         });
-    // She stands behind a hill's crest.
-    ground(brush, 104, 3, 0x5a4690, 0x1c1644);
+    // He stands behind a hill's crest.
+    ground(brush, kCrest, 3, 0x5a4690, 0x1c1644);
 }
 
 void towerTop(Brush& brush) {
