@@ -19,13 +19,6 @@ void soul(Brush& brush);
 void medal(Brush& brush);
 void people(Brush& brush);
 void hourglass(Brush& brush);
-void chest(Brush& brush);
-void openChest(Brush& brush);
-void openGoldChest(Brush& brush);
-void openSilverChest(Brush& brush);
-void goldChest(Brush& brush);
-void silverChest(Brush& brush);
-void gift(Brush& brush);
 void bag(Brush& brush);
 void scroll(Brush& brush);
 void book(Brush& brush);
@@ -80,11 +73,6 @@ void equipment(Brush& brush, int piece, int suit);
 
 // What props and technologies are.
 void grainSack(Brush& brush);
-void coinPouch(Brush& brush);
-void gemPouch(Brush& brush);
-void kingsChest(Brush& brush);
-void coinCasket(Brush& brush);
-void gemCasket(Brush& brush);
 void firePot(Brush& brush);
 void waterBucket(Brush& brush);
 /// A map that leads nobody knows where.

@@ -34,27 +34,6 @@ void pouch(Brush& brush, const Ink& cloth, const Ink& string) {
     brush.box({31, 33, 38, 8}, 4).shade(string, 2);
 }
 
-/// Filled to the brim.
-void openCasket(Brush& brush, const Ink& wood, const Ink& metal, void (*content)(Brush&)) {
-    brush.polygon({{10, 40}, {18, 6}, {82, 6}, {90, 40}}).shade(wood, 3);
-    brush.polygon({{18, 38}, {24, 13}, {76, 13}, {82, 38}}).fill(wood.dark);
-    for (const Point at : {Point{12, 18}, Point{53, 18}, Point{32, 10}, Point{22, 28}, Point{45, 28}}) {
-        brush.within({at.x, at.y, 34, 34}, [&] { content(brush); });
-    }
-    brush.box({8, 48, 84, 46}, 4).shade(wood, 3);
-    for (const float y : {66.0f, 80.0f}) brush.path({{10, y}, {90, y}}).line(wood.dark, 2, 0.6f);
-    brush.box({6, 86, 88, 9}, 3).shade(metal, 2);
-    for (const float x : {16.0f, 72.0f}) {
-        brush.box({x, 48, 12, 46}, 2).shade(metal, 2);
-        brush.box({x + 2, 55, 3, 30}, 1).fill(0xffffff, 0.55f);
-        for (const float y : {62.0f, 78.0f}) brush.circle({x + 7, y}, 2).fill(metal.dark);
-    }
-    brush.box({6, 44, 88, 9}, 3).shade(metal, 2);
-    brush.path({{10, 47}, {60, 47}}).line(0xffffff, 2, 0.7f);
-    brush.box({41, 46, 18, 22}, 4).shade(metal, 2.4f);
-    brush.circle({50, 56}, 3.4f).fill(metal.dark);
-}
-
 void oneBoot(Brush& brush) {
     brush.curve({{28, 14}, {52, 14}, {53, 50}, {60, 60}, {82, 66}, {90, 78}, {88, 86}, {56, 86}, {26, 86}, {25, 58}})
         .shade(kWood, 3);
@@ -88,28 +67,6 @@ void shieldOfLight(Brush& brush) {
 void grainSack(Brush& brush) {
     brush.within({17, -12, 66, 66}, [&] { grain(brush); });
     pouch(brush, kParchment, kBronze);
-}
-void coinPouch(Brush& brush) {
-    for (const float x : {20.0f, 46.0f}) brush.within({x, 4, 34, 34}, [&] { coin(brush); });
-    brush.within({31, -6, 38, 38}, [&] { coin(brush); });
-    pouch(brush, kRuby, kGold);
-    brush.within({32, 52, 36, 36}, [&] { coin(brush); });
-}
-void gemPouch(Brush& brush) {
-    for (const float x : {18.0f, 44.0f}) brush.within({x, 0, 38, 38}, [&] { gem(brush); });
-    brush.within({29, -12, 42, 42}, [&] { gem(brush); });
-    pouch(brush, kAmethyst, kSilver);
-}
-
-void kingsChest(Brush& brush) {
-    brush.within({7, 18, 86, 86}, [&] { goldChest(brush); });
-    brush.within({27, -10, 46, 46}, [&] { crown(brush); });
-}
-void coinCasket(Brush& brush) {
-    openCasket(brush, kWood, kGold, coin);
-}
-void gemCasket(Brush& brush) {
-    openCasket(brush, kNavy, kSilver, gem);
 }
 
 void firePot(Brush& brush) {

@@ -22,6 +22,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -236,9 +237,8 @@ void hoard(Brush& brush) {
     vault(brush, {0xffb648, 0x57402c, 0x1d1420});
     heap(brush, {0xffdf7a, 0xe0a43a, 0x7a4a12});
     glow(brush, {kMiddle, 42}, 44, 0xfff2c0, 0.9f);
-    stand(brush, {kMiddle, 76}, 58, [&] { emblem::kingsChest(brush); });
-    strew(brush,
-          {{{24, 88}, emblem::gem}, {{104, 96}, emblem::gem}, {{38, 99}, emblem::soul}, {{4, 97}, emblem::trophy}});
+    stand(brush, {kMiddle, 84}, 72, [&] { carving::treasureChest(brush); });
+    strew(brush, {{{18, 90}, carving::diamond}, {{116, 94}, carving::diamond}, {{4, 97}, emblem::trophy}});
 }
 
 void jeweller(Brush& brush) {
@@ -249,7 +249,7 @@ void jeweller(Brush& brush) {
         for (const Strewn& one : {Strewn{{2, y}, emblem::potion},
                                   {{20, y}, emblem::soul},
                                   {{38, y}, emblem::ring},
-                                  {{108, y}, emblem::gemPouch},
+                                  {{108, y}, carving::purseOfDiamonds},
                                   {{126, y}, emblem::ring},
                                   {{146, y}, emblem::soul}})
             stand(brush, {y < 40 ? one.at.x : 144 - one.at.x, y}, 15, [&] { one.thing(brush); });
@@ -262,9 +262,9 @@ void jeweller(Brush& brush) {
         .fillDown(0xfffbe0, 0xfff2c0, 0.25f);
     floor(brush, 82, 0xc88a50, 0x2c1420, Laid::Boards);
     brush.box({kMiddle - 44, 78, 88, 16}, 3).shade(kWine, 1);
-    stand(brush, {kMiddle, 86}, 62, [&] { emblem::gem(brush); });
-    stand(brush, {34, 90}, 24, [&] { emblem::gemPouch(brush); });
-    stand(brush, {110, 90}, 24, [&] { emblem::magnifier(brush); });
+    stand(brush, {kMiddle, 86}, 66, [&] { carving::diamond(brush); });
+    stand(brush, {30, 91}, 32, [&] { carving::purseOfDiamonds(brush); });
+    stand(brush, {114, 92}, 32, [&] { carving::purseOfCoins(brush); });
     strew(brush, {});
 }
 
@@ -272,10 +272,10 @@ void present(Brush& brush) {
     vault(brush, {0xff9a8a, 0x7a2a3a, 0x220c18});
     floor(brush, 82, 0xd08058, 0x34101c, Laid::Boards);
     glow(brush, {kMiddle, 50}, 56, 0xfff2c0, 0.9f);
-    stand(brush, {kMiddle, 94}, 80, [&] { emblem::gift(brush); });
+    stand(brush, {kMiddle, 97}, 84, [&] { carving::gift(brush); });
     company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, 1}, {{{14, 97}, 46, 1, Cheers}, {{34, 99}, 34, 4, Cheers}});
     company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, -1}, {{{130, 97}, 46, 5, Cheers, true}});
-    stand(brush, {106, 99}, 32, [&] { emblem::gift(brush); });
+    stand(brush, {110, 101}, 34, [&] { carving::gift(brush); });
     strew(brush, {});
 }
 
@@ -302,19 +302,20 @@ void emptyGemCave(Brush& brush) {
 
 void gemCave(Brush& brush) {
     emptyGemCave(brush);
-    stand(brush, {kMiddle, 80}, 60, [&] { emblem::gemCasket(brush); });
-    strew(brush, {{{22, 92}, emblem::gem},
-                  {{124, 90}, emblem::gem},
-                  {{104, 98}, emblem::gem},
-                  {{42, 99}, emblem::soul},
-                  {{2, 98}, emblem::gem}});
+    stand(brush, {kMiddle, 90}, 78, [&] { carving::diamondChest(brush); });
+    for (const auto& [x, y, size, count] : {std::tuple{14.0f, 94.0f, 40.0f, 7},
+                                            {128.0f, 92.0f, 42.0f, 9},
+                                            {-26.0f, 99.0f, 36.0f, 3},
+                                            {170.0f, 98.0f, 36.0f, 4}})
+        stand(brush, {x, y}, size, [&, count = count] { carving::diamonds(brush, count); });
+    strew(brush, {});
 }
 
 void threeChests(Brush& brush) {
     vault(brush, {0x9a7ae0, 0x4a3a66, 0x140f24});
     floor(brush, 80, 0xa87a9a, 0x20142c);
     const Strewn chests[] = {
-        {{26, 92}, emblem::chest}, {{118, 92}, emblem::silverChest}, {{kMiddle, 97}, emblem::goldChest}};
+        {{22, 93}, carving::ironChest}, {{122, 93}, carving::silverChest}, {{kMiddle, 99}, carving::goldChest}};
     for (const Strewn& chest : chests) {
         const Point at = chest.at;
         const float size = at.x == kMiddle ? 66.0f : 46.0f;
@@ -329,25 +330,8 @@ void openingChest(Brush& brush) {
     floor(brush, 78, 0xb07ad0, 0x24123c);
     glow(brush, {kMiddle, 40}, 74, 0xffe9a0, 0.95f);
     brush.star({kMiddle, 40}, 22, 170, 20).fill(0xfff6d0, 0.34f);
-    stand(brush, {kMiddle, 92}, 92, [&] { emblem::openGoldChest(brush); });
-    // The nearer, the larger.
-    struct Flying {
-        Point at;
-        float size;
-        float lean;
-        void (*thing)(Brush&);
-    };
-    for (const Flying& one : {Flying{{40, 18}, 11, -20, emblem::coin},
-                              {{106, 16}, 12, 16, emblem::gem},
-                              {{22, 42}, 18, -14, emblem::gem},
-                              {{122, 44}, 19, 24, emblem::coin},
-                              {{-6, 34}, 27, 18, emblem::coin},
-                              {{150, 36}, 28, -18, emblem::gem},
-                              {{-22, 86}, 38, -22, emblem::gem},
-                              {{170, 88}, 40, 20, emblem::coin}})
-        brush.turned(one.at, one.lean, [&] {
-            stand(brush, one.at + Point{0, one.size / 2}, one.size, [&] { one.thing(brush); });
-        });
+    stand(brush, {kMiddle, 94}, 96, [&] { carving::treasureChest(brush); });
+    brush.within({kMiddle - 50, -6, 100, 100}, [&] { carving::shower(brush); });
     strew(brush, {});
 }
 
@@ -363,8 +347,8 @@ void winners(Brush& brush) {
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
             {{{34, 90}, 44, kGuard, Banner}, {{114, 90}, 44, kGuard + 2'000'000, Banner, true}});
     stand(brush, {kMiddle, 100}, 96, [&] { scenery::podium(brush); });
-    stand(brush, {46, 74}, 26, [&] { emblem::silverChest(brush); });
-    stand(brush, {98, 80}, 26, [&] { emblem::chest(brush); });
+    stand(brush, {46, 76}, 26, [&] { carving::silverChest(brush); });
+    stand(brush, {98, 82}, 26, [&] { carving::ironChest(brush); });
     confetti(brush);
 }
 
@@ -664,7 +648,7 @@ void giftRoad(Brush& brush) {
                                    {{118, 97}, 36.0f},
                                    {{26, 103}, 46.0f}}) {
         glow(brush, at - Point{0, size / 2}, size * 0.8f, 0xfff2c0, 0.7f);
-        stand(brush, at, size, [&] { emblem::gift(brush); });
+        stand(brush, at, size, [&] { carving::gift(brush); });
     }
     company(brush, {0x4a3a7a, 0.04f, 0xfff0c0, 1}, {{{72, 94}, 36, 1, Cheers}});
     for (const float x : {-34.0f, -12.0f, 158.0f, 190.0f, 230.0f})
@@ -690,7 +674,7 @@ void tentOfTreasures(Brush& brush) {
     brush.box({kMiddle - 54, 74, 108, 34}).shade(kRuby, 1.2f);
     brush.box({kMiddle - 57, 71, 114, 6}, 2).shade(kGold, 1);
     const Strewn goods[] = {
-        {{34, 75}, emblem::chest}, {{110, 75}, emblem::silverChest}, {{kMiddle, 98}, emblem::goldChest}};
+        {{34, 77}, carving::ironChest}, {{110, 77}, carving::silverChest}, {{kMiddle, 100}, carving::goldChest}};
     for (const Strewn& one : goods) {
         const float size = one.at.x == kMiddle ? 44.0f : 34.0f;
         glow(brush, one.at - Point{0, size / 2}, size * 0.8f, 0xffeaa3, 0.6f);
@@ -769,7 +753,7 @@ void caravan(Brush& brush) {
     wagon(brush, {158, 83}, 34, kEmerald);
     wagon(brush, {94, 94}, 60, kRuby);
     ground(brush, 96, 1.5f, 0xe0a45c, 0x8a5430);
-    const Strewn goods[] = {{{60, 102}, emblem::goldChest}, {{126, 102}, emblem::gemCasket}};
+    const Strewn goods[] = {{{60, 104}, carving::goldChest}, {{126, 104}, carving::diamondChest}};
     for (const Strewn& one : goods) stand(brush, one.at, 22, [&] { one.thing(brush); });
     company(brush, {0x5a2c1a, 0.05f, 0xfff0c0}, {{{10, 99}, 40, 2}});
 }
@@ -920,7 +904,7 @@ void moonlight(Brush& brush) {
     // Somebody rows home what the day has brought.
     brush.ellipse({34, 95}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
     company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{20, 93}, 30, 3, Torch}});
-    stand(brush, {42, 93}, 21, [&] { emblem::gemCasket(brush); });
+    stand(brush, {42, 94}, 23, [&] { carving::diamondChest(brush); });
     boat(brush, {34, 97});
 }
 
@@ -971,8 +955,7 @@ void morningGift(Brush& brush) {
     glow(brush, {kMiddle, 56}, 62, 0xfff6c8, 0.95f);
     company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{8, 98}, 44, 1, Cheers}});
     company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{136, 98}, 44, 5, Cheers, true}});
-    brush.ellipse({kMiddle, 96}, 44, 5).fillOut(0, 0, 0.5f, 0);
-    stand(brush, {kMiddle, 99}, 96, [&] { emblem::gift(brush); });
+    stand(brush, {kMiddle, 97}, 90, [&] { carving::gift(brush); });
     drift(brush, 60, 0xfff6d0, 0.9f);
 }
 
@@ -1015,19 +998,6 @@ void supremeCard(Brush& brush) {
 
 namespace {
 
-/// A pyramid of gems on its foot, the front ones last; no two lie alike.
-void heapOfGems(Brush& brush, Point foot, int rows, float size) {
-    for (int row = rows - 1; row >= 0; --row) {
-        const int count = rows - row;
-        for (int i = 0; i < count; ++i) {
-            const float side = static_cast<float>(i) - static_cast<float>(count - 1) / 2;
-            const Point at{foot.x + side * 0.82f * size, foot.y - static_cast<float>(row) * 0.52f * size};
-            const float lean = 13 * std::sin(static_cast<float>(7 * row + 3 * i));
-            brush.turned({at.x, at.y - size / 2}, lean, [&] { stand(brush, at, size, [&] { emblem::gem(brush); }); });
-        }
-    }
-}
-
 /// The scene, with a plate where texts lie.
 void broadScene(Brush& brush, const Subject& subject) {
     const auto scene = [&] { brush.within({0, 0, brush.height(), brush.height()}, [&] { subject.row.sign(brush); }); };
@@ -1038,22 +1008,16 @@ void broadScene(Brush& brush, const Subject& subject) {
 }  // namespace
 
 void diamonds(Brush& brush, const Subject& subject) {
-    const int number = subject.number;
-    brush.within({0, 0, brush.height(), brush.height()}, [&] {
-        const float middle = 60;
-        brush.ellipse({middle, 91}, 50, 7).fillOut(0x020818, 0x020818, 0.6f, 0);
-        if (number < 4) {
-            heapOfGems(brush, {middle, 94}, number + 1, 50 - 7 * static_cast<float>(number));
-        } else if (number == 4) {
-            stand(brush, {middle, 92}, 68, [&] { emblem::gemPouch(brush); });
-            for (const float side : {-34.0f, 34.0f}) heapOfGems(brush, {middle + side, 96}, 2, 20);
-        } else {
-            if (number > 5) heapOfGems(brush, {middle, 62}, 4, 25);
-            stand(brush, {middle, 90}, 76, [&] { emblem::gemCasket(brush); });
-            for (const float side : {-36.0f, 36.0f}) heapOfGems(brush, {middle + side, 97}, 3, 17);
-        }
-        for (const Point at : {Point{14, 34}, Point{104, 26}, Point{86, 12}})
-            stand(brush, at, 5 + 2 * static_cast<float>(number), [&] { emblem::sparkle(brush); });
+    constexpr std::array kStones{1, 3, 7, 16};
+    const auto number = static_cast<size_t>(std::max(subject.number, 0));
+    constexpr size_t kPurse = kStones.size();
+    const float h = brush.height();
+    brush.within({0.5f * (brush.width() - h), 0, h, h}, [&] {
+        if (number < kPurse) return stand(brush, {50, 100}, 118, [&] { carving::diamonds(brush, kStones[number]); });
+        if (number == kPurse) return carving::purseOfDiamonds(brush);
+        // The largest pack doesn't fit into its chest.
+        if (number > kPurse + 1) stand(brush, {50, 76}, 100, [&] { carving::diamonds(brush, 16); });
+        carving::diamondChest(brush);
     });
 }
 
@@ -1061,8 +1025,8 @@ void seller(Brush& brush, const Subject& /*subject*/) {
     const float h = brush.height();
     brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] {
         brush.within({kMiddle - 54, -15, 108, 108}, [&] { merchant(brush); });
-        stand(brush, {12, 100}, 62, [&] { emblem::gemCasket(brush); });
-        heapOfGems(brush, {134, 100}, 3, 28);
+        stand(brush, {8, 104}, 76, [&] { carving::diamondChest(brush); });
+        stand(brush, {136, 104}, 76, [&] { carving::diamonds(brush, 9); });
     });
 }
 
@@ -1202,7 +1166,8 @@ void treasury(Brush& brush, const Subject& subject) {
     const float cave = 1.1f * h;
     brush.within({0.73f * w - cave * kMiddle / 100, 0, cave, cave}, [&] { emptyGemCave(brush); });
     const Point foot{0.73f * w, 0.97f * h};
-    for (const float side : {-0.15f, 0.15f}) heapOfGems(brush, {foot.x + side * w, foot.y}, 4, 0.17f * h);
+    for (const float side : {-0.17f, 0.17f})
+        stand(brush, {foot.x + side * w, foot.y}, 0.56f * h, [&] { carving::diamonds(brush, 9); });
     brush.box({0, 0, 0.62f * w, h}).fillAlong({0.3f * w, 0}, night, {0.62f * w, 0}, night, 0.9f, 0);
     brush.box({0, 0, w, 0.2f * h}).fillAlong({0, 0}, night, {0, 0.2f * h}, night, 1, 0);
     brush.box({0, 0.9f * h, w, 0.1f * h + 1}).fillAlong({0, 0.9f * h}, night, {0, h}, night, 0, 1);

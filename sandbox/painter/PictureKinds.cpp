@@ -11,6 +11,7 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/carving/Treasures.h"
 
 using namespace ink;
 
@@ -44,8 +45,8 @@ constexpr Thing kProps[] = {
     {15012, emblem::coin},
     {15013, emblem::gem},
     {15014, emblem::bag},
-    {15015, emblem::chest},
-    {15016, emblem::kingsChest},
+    {15015, carving::ironChest},
+    {15016, carving::goldChest},
     {15017, emblem::warHorn},
     {15018, emblem::redBanner},
     {15019, emblem::boots},
@@ -64,17 +65,17 @@ constexpr Thing kProps[] = {
     {15044, emblem::rope, 1, true},
     {15045, emblem::pulley, 1, true},
     {15046, emblem::crane, 1, true},
-    {15047, emblem::gemPouch},
-    {15048, emblem::gemCasket},
-    {15049, emblem::coinPouch},
-    {15050, emblem::coinCasket},
+    {15047, carving::purseOfDiamonds},
+    {15048, carving::diamondChest},
+    {15049, carving::purseOfCoins},
+    {15050, carving::treasureChest},
 };
 constexpr Thing kTechnologies[] = {
-    {14000, emblem::grain},  {14001, emblem::ingot},      {14002, emblem::hammer},   {14003, emblem::coin},
-    {14004, emblem::chest},  {14005, emblem::drum},       {14006, emblem::axe},      {14007, emblem::bow},
-    {14008, emblem::horse},  {14009, emblem::staff},      {14010, emblem::catapult}, {14011, emblem::boots},
-    {20000, emblem::shield}, {20001, emblem::spear},      {20002, emblem::swords},   {20003, emblem::grainSack},
-    {20004, emblem::anvil},  {20005, emblem::piercedHat}, {20006, emblem::stakes},   {20007, emblem::hatShield},
+    {14000, emblem::grain},      {14001, emblem::ingot},      {14002, emblem::hammer},   {14003, emblem::coin},
+    {14004, carving::ironChest}, {14005, emblem::drum},       {14006, emblem::axe},      {14007, emblem::bow},
+    {14008, emblem::horse},      {14009, emblem::staff},      {14010, emblem::catapult}, {14011, emblem::boots},
+    {20000, emblem::shield},     {20001, emblem::spear},      {20002, emblem::swords},   {20003, emblem::grainSack},
+    {20004, emblem::anvil},      {20005, emblem::piercedHat}, {20006, emblem::stakes},   {20007, emblem::hatShield},
     {20008, emblem::road},
 };
 /// By the last two digits; the first one is the grade.
@@ -85,11 +86,11 @@ constexpr Thing kSkills[] = {
     {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
 };
 constexpr Thing kActivities[] = {
-    {101, emblem::goldChest}, {102, emblem::gift},    {103, emblem::card},      {104, emblem::gemPouch},
-    {105, emblem::gem},       {106, emblem::mammoth}, {107, emblem::axe},       {108, emblem::crown},
-    {109, emblem::gemCasket}, {110, emblem::gem, 3},  {111, emblem::goldCard},  {112, emblem::trophy},
-    {113, emblem::coin, 3},   {114, emblem::bag},     {115, emblem::hourglass}, {116, emblem::star},
-    {117, emblem::tower},     {118, emblem::helmet},
+    {101, carving::goldChest},    {102, carving::gift},   {103, emblem::card},      {104, carving::purseOfDiamonds},
+    {105, emblem::gem},           {106, emblem::mammoth}, {107, emblem::axe},       {108, emblem::crown},
+    {109, carving::diamondChest}, {110, emblem::gem, 3},  {111, emblem::goldCard},  {112, emblem::trophy},
+    {113, emblem::coin, 3},       {114, emblem::bag},     {115, emblem::hourglass}, {116, emblem::star},
+    {117, emblem::tower},         {118, emblem::helmet},
 };
 
 template <size_t Count>

@@ -18,6 +18,7 @@
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
 using namespace ink;
@@ -899,7 +900,7 @@ void stalls(Brush& brush) {
     ground(brush, 70, 0.6f, 0xe0c898, 0x8a6a44);
     cobbles(brush, 73, 0xf4e0b8, 0x5c4228);
     for (const Stall& one :
-         {Stall{-94, 88, 0.92f, kAmethyst, emblem::bread, 4}, Stall{-39, 88, 0.92f, kAmber, emblem::coinPouch, 3},
+         {Stall{-94, 88, 0.92f, kAmethyst, emblem::bread, 4}, Stall{-39, 88, 0.92f, kAmber, carving::purseOfCoins, 3},
           Stall{16, 89, 0.94f, kEmerald, emblem::bread, 2}, Stall{129, 89, 0.94f, kSapphire, emblem::ingot, 4},
           Stall{185, 88, 0.92f, kAmber, emblem::potion, 5}, Stall{241, 88, 0.92f, kRuby, emblem::bag, 0},
           Stall{kMiddle, 93, 1.08f, kRuby, emblem::grainSack, 5}})
@@ -1167,7 +1168,7 @@ void hiddenTreasure(Brush& brush) {
     ruins(brush);
     glow(brush, {72, 74}, 46, 0xffd070, 0.7f);
     brush.ellipse({72, 93}, 25, 4).fill(0, 0.5f);
-    stand(brush, {72, 97}, 50, [&] { emblem::openGoldChest(brush); });
+    stand(brush, {72, 99}, 54, [&] { carving::treasureChest(brush); });
 }
 
 }  // namespace place

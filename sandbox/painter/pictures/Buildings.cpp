@@ -11,6 +11,7 @@
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -81,7 +82,7 @@ void treasury(Brush& brush, int house) {
             relief::stones(brush, {kMiddle + aside - 27, 0, 54, 78}, 6, {kMiddle + aside, 70});
             for (const float x : {-14.0f, 14.0f})
                 backdrop::stand(brush, {kMiddle + aside + x, 77}, 22,
-                                [&] { x < 0 ? emblem::grainSack(brush) : emblem::kingsChest(brush); });
+                                [&] { x < 0 ? emblem::grainSack(brush) : carving::goldChest(brush); });
             brush.box({kMiddle + aside - 27, 0, 54, 78}).fillDown(0x140c1c, 0x2c1818, 0.5f);
             backdrop::glow(brush, {kMiddle + aside, 74}, 34, 0xffa84a, 0.45f);
         });
@@ -108,7 +109,7 @@ void treasury(Brush& brush, int house) {
             })
             .fill(least);
     }
-    backdrop::stand(brush, {kMiddle, 82}, 46, [&] { emblem::kingsChest(brush); });
+    backdrop::stand(brush, {kMiddle, 82}, 46, [&] { carving::goldChest(brush); });
     backdrop::company(
         brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
         {{{kMiddle - 62, 90}, 44, backdrop::ofHouse(backdrop::kGuard, house)},

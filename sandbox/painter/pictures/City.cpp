@@ -1,6 +1,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -43,10 +44,10 @@ Rows city() {
         {"zjmrenwu*", quietButton, 70, 70, nullptr, emblem::scroll},
         {"zjmjuqingfuben*", quietButton, 70, 70, nullptr, emblem::warBook},
         {"zjmzhanchang*", quietButton, 70, 70, nullptr, emblem::swords},
-        {"zjmlibao*", quietButton, 70, 70, nullptr, emblem::gift},
+        {"zjmlibao*", quietButton, 70, 70, nullptr, carving::gift},
         {"zjmhuodong*", quietButton, 70, 70, nullptr, emblem::calendar},
         {"zjmshijiantuisong?", quietButton, 70, 70, nullptr, emblem::speech},
-        {"chongzhihuodong?", quietButton, 70, 70, nullptr, emblem::gemPouch},
+        {"chongzhihuodong?", quietButton, 70, 70, nullptr, carving::purseOfDiamonds},
         {"bangding?", quietButton, 70, 70, nullptr, emblem::lock},
         {"fensituan?", quietButton, 70, 70, nullptr, emblem::fans},
         {"haoping?", quietButton, 70, 70, nullptr, emblem::thumbUp},

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
+#include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -87,7 +88,7 @@ Rows icons() {
         {"emblem/hourglass", icon, 160, 160, nullptr, emblem::hourglass},
         {"emblem/flame", icon, 160, 160, nullptr, emblem::flame},
         // And what windows are about.
-        {"emblem/gift", icon, 160, 160, nullptr, emblem::gift},
+        {"emblem/gift", icon, 160, 160, nullptr, carving::gift},
         {"emblem/calendar", icon, 160, 160, nullptr, emblem::calendar},
         {"emblem/star", icon, 160, 160, nullptr, emblem::star},
         {"emblem/skull", icon, 160, 160, nullptr, emblem::skull},
@@ -101,14 +102,14 @@ Rows icons() {
         {"emblem/ingot", icon, 160, 160, nullptr, emblem::ingot},
         {"emblem/soul", icon, 160, 160, nullptr, emblem::soul},
         {"emblem/merit", icon, 160, 160, nullptr, emblem::medal},
-        {"emblem/kings_chest", icon, 160, 160, nullptr, emblem::kingsChest},
-        {"emblem/gem_casket", icon, 160, 160, nullptr, emblem::gemCasket},
-        {"emblem/gem_pouch", icon, 160, 160, nullptr, emblem::gemPouch},
-        {"emblem/coin_pouch", icon, 160, 160, nullptr, emblem::coinPouch},
+        {"emblem/kings_chest", icon, 160, 160, nullptr, carving::goldChest},
+        {"emblem/gem_casket", icon, 160, 160, nullptr, carving::diamondChest},
+        {"emblem/gem_pouch", icon, 160, 160, nullptr, carving::purseOfDiamonds},
+        {"emblem/coin_pouch", icon, 160, 160, nullptr, carving::purseOfCoins},
         {"emblem/ship", icon, 160, 160, nullptr, emblem::ship},
         {"emblem/lantern", icon, 160, 160, nullptr, emblem::lantern},
         {"emblem/mammoth", icon, 160, 160, nullptr, emblem::mammoth},
-        {"emblem/gold_chest", icon, 160, 160, nullptr, emblem::goldChest},
+        {"emblem/gold_chest", icon, 160, 160, nullptr, carving::goldChest},
         {"emblem/level", icon, 160, 160, nullptr, emblem::experience},
         {"emblem/sunrise", icon, 160, 160, nullptr, emblem::sunrise},
         {"emblem/fans", icon, 160, 160, nullptr, emblem::fans},

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -159,10 +160,10 @@ Rows shop() {
         {"privilege/8", icon, 110, 110, nullptr, emblem::coin},
         {"privilege/9", icon, 110, 110, nullptr, emblem::helmet},
         {"privilege/10", icon, 110, 110, nullptr, emblem::handshake},
-        {"privilege/11", icon, 110, 110, nullptr, emblem::gift},
+        {"privilege/11", icon, 110, 110, nullptr, carving::gift},
         {"privilege/12", icon, 110, 110, nullptr, emblem::warBook},
-        {"privilege/13", icon, 110, 110, nullptr, emblem::coinPouch},
-        {"privilege/14", icon, 110, 110, nullptr, emblem::kingsChest},
+        {"privilege/13", icon, 110, 110, nullptr, carving::purseOfCoins},
+        {"privilege/14", icon, 110, 110, nullptr, carving::goldChest},
         {"prop_holder", nothing, 32, 32},
     };
 }

@@ -1,0 +1,373 @@
+#include "sandbox/painter/carving/Treasures.h"
+
+#include <array>
+#include <cmath>
+#include <numbers>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/carving/Gems.h"
+
+namespace carving {
+
+namespace {
+
+using sculpture::Body;
+using sculpture::Chisel;
+using sculpture::Place;
+using sculpture::Sculpture;
+using sculpture::Stuff;
+using sculpture::Turn;
+using sculpture::Vector;
+
+constexpr uint32_t kBrightGold = 0xf0a83a;
+constexpr std::array kTints{Vector{0.12f, 0.74f, 1}, Vector{1, 0.12f, 0.2f}, Vector{0.62f, 0.22f, 1},
+                            Vector{0.2f, 0.95f, 0.4f}};
+
+/// Somebody looks down on it a little.
+const Place kGround = Place().at({}, {.nod = 20});
+
+/// Paints what was formed on the ground, with the middle of its foot there; so many units make a centimetre.
+void show(Brush& brush, const Sculpture& things, Point foot, float scale, float half) {
+    brush.keepPlain();
+    brush.soft(3, [&] { brush.ellipse(foot + Point{0.06f * half, 0}, half, 0.26f * half).fill(0x06040e, 0.55f); });
+    things.paint(brush, foot, scale);
+}
+
+/// Numbers from 0 to 1 that look as if nobody had chosen them.
+float chance(int number, int which) {
+    const float wild = 43.7585f * std::sin(12.9898f * static_cast<float>(number) + 78.233f * static_cast<float>(which));
+    return wild - std::floor(wild);
+}
+
+/// Struck with a star and a raised edge; it lies at its place.
+void coin(Sculpture& things, const Place& place, float radius) {
+    Body& gold = things.add(place, matter::metal(kBrightGold));
+    Chisel(gold).cone({}, {radius, 0.13f * radius, radius}, 1, 0.05f * radius);
+    const auto struck = [radius](const Vector& at) {
+        const float out = std::hypot(at.x, at.z) / radius;
+        const float star = 0.42f + 0.14f * std::cos(5 * std::atan2(at.x, at.z));
+        return sculpture::rise(0.76f, 0.82f, out) + sculpture::rise(star + 0.03f, star - 0.03f, out);
+    };
+    gold.relief = [struck, radius](const Vector& at) { return 0.05f * radius * struck(at); };
+    gold.dye = [struck](const Vector& at, Stuff& own) { own.colour = own.colour * (0.72f + 0.4f * struck(at)); };
+}
+
+/// Stones of one colour or of all, which lie about in a heap: as broad and as high as told.
+struct Heap {
+    Vector middle;
+    Vector size;
+    int count;
+    float stone;
+    bool areMixed = false;
+    /// So many of the first ones are coins.
+    int coins = 0;
+};
+
+/// Where the next thing lies on a heap: evenly in a spiral, those in its middle on top.
+void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
+    for (int i = 0; i < heap.count; ++i) {
+        const float out = std::sqrt((static_cast<float>(i) + 0.4f) / static_cast<float>(heap.count));
+        const float way = 2.39996f * static_cast<float>(i) + 0.5f;
+        const Vector at = heap.middle + Vector{heap.size.x * out * std::sin(way), heap.size.y * (1 - out * out),
+                                               heap.size.z * out * std::cos(way)};
+        const Turn turn{.aside = 44 * chance(i, 1), .nod = 30 * chance(i, 2) - 10, .lean = 76 * chance(i, 3) - 38};
+        const float size = heap.stone * (0.85f + 0.3f * chance(i, 4));
+        if (i % heap.count < heap.coins) {
+            coin(things, ground.at(at, {.nod = 50 * chance(i, 5), .lean = 0.8f * turn.lean}), size);
+        } else {
+            gem(things, ground.at(at, turn), size,
+                heap.areMixed ? kTints[static_cast<size_t>(i) % kTints.size()] : kTints[0]);
+        }
+    }
+}
+
+/// Half of what a present measures.
+constexpr Vector kPresent{27, 21, 27};
+
+/// Silk that shines along its folds.
+Stuff silk(uint32_t color) {
+    return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(color), .gloss = 1};
+}
+
+/// A loop of ribbon that stands out of a knot this way, and comes back to it.
+void loop(const Chisel& ribbon, const Vector& knot, const Vector& way, float wide) {
+    const Vector up{0, 1, 0};
+    // Its broad side looks across the way it runs.
+    const Vector aside = way.cross(up).unit();
+    const auto at = [&](float out, float high) { return knot + way * out + up * high; };
+    const auto section = [&](const Vector& place, const Vector& along, float width) {
+        return sculpture::Section{place, aside.cross(along).unit(), width, 0.8f};
+    };
+    ribbon.strap({section(at(0, 0), way, 0.45f * wide), section(at(13, 13), way + up * 0.6f, wide),
+                  section(at(25, 12), way * 0.3f - up, 1.1f * wide), section(at(20, 1), -way, wide),
+                  section(at(2, 0), -way, 0.45f * wide)});
+}
+
+void wrap(Sculpture& things, const Place& place) {
+    const float high = 2 * kPresent.y;
+    Body& paper = things.add(place, silk(0xb81a26));
+    Chisel(paper).slab({0, kPresent.y, 0}, kPresent, 0.8f);
+    Body& lid = things.add(place, silk(0xd42430));
+    const Vector cover{kPresent.x + 2.4f, 5.5f, kPresent.z + 2.4f};
+    Chisel(lid).slab({0, high + 1, 0}, cover, 1);
+    // Small golden stars are printed on it.
+    const auto printed = [gold = sculpture::colour(0xf2a040)](const Vector& at, Stuff& own) {
+        const float across = std::abs(at.x) > std::abs(at.z) ? at.z : at.x;
+        const float x = std::remainder(across + (std::lround(at.y / 9) % 2 == 0 ? 0.0f : 4.5f), 9.0f);
+        const float y = std::remainder(at.y, 9.0f);
+        const float star = 1.1f + 0.5f * std::cos(5 * std::atan2(x, y));
+        own.colour = own.colour.towards(gold, 0.8f * sculpture::rise(star + 0.2f, star - 0.2f, std::hypot(x, y)));
+    };
+    paper.dye = printed;
+    Body& ribbon = things.add(place, silk(0xe88a1c));
+    const Chisel band(ribbon);
+    for (const bool isAcross : {false, true}) {
+        const auto size = [isAcross](float wide, float tall, float deep) {
+            return isAcross ? Vector{deep, tall, wide} : Vector{wide, tall, deep};
+        };
+        band.slab({0, kPresent.y, 0}, size(5, kPresent.y + 0.2f, kPresent.z + 0.8f), 0.4f);
+        band.slab({0, high + 1, 0}, size(5, cover.y + 0.8f, cover.z + 0.8f), 0.4f);
+    }
+    ribbon.dye = [](const Vector& at, Stuff& own) {
+        const float across = std::min(std::abs(at.x), std::abs(at.z));
+        own.colour = own.colour * (0.8f + 0.3f * sculpture::rise(4.6f, 3.4f, across));
+    };
+    Body& bow = things.add(place, silk(0xf29a24));
+    const Vector knot{0, high + 10, 0};
+    for (const float way : {20.0f, 95.0f, 160.0f, 200.0f, 265.0f, 340.0f}) {
+        const float turn = way * std::numbers::pi_v<float> / 180;
+        loop(Chisel(bow), knot, {std::cos(turn), 0, std::sin(turn)}, 5);
+    }
+    Chisel(bow).add(1).ball(knot + Vector{0, 3, 0}, {6, 5, 6});
+}
+
+/// Half of what a chest measures, without its lid.
+constexpr Vector kChest{38, 15, 23};
+
+struct Strongbox {
+    /// Its walls, and what holds them together.
+    Stuff walls;
+    Stuff bands;
+    bool isOfWood = true;
+};
+
+/// The half of a barrel around its place, so much larger than the chest; what `piece` leaves of it.
+void vaulted(const Chisel& chisel, float more, float left, float right) {
+    constexpr float kFlat = 0.8f;
+    const float middle = (left + right) / 2;
+    const auto barrel = [&](const Chisel& by, float out, float half) {
+        by.cone({middle, 0, 0}, {kFlat * (kChest.z + out), half, kChest.z + out}, 1, 0.5f, {.lean = 90});
+    };
+    Chisel lid = chisel.add();
+    barrel(lid, more, (right - left) / 2);
+}
+
+/// Rivets in a row between two places.
+void rivets(const Chisel& metal, const Vector& from, const Vector& to, int count, float size = 1.25f) {
+    for (int i = 0; i < count; ++i)
+        metal.ball(from.towards(to, static_cast<float>(i) / static_cast<float>(count - 1)), size);
+}
+
+constexpr std::array kBands{-0.62f * kChest.x, 0.62f * kChest.x};
+
+void putBox(Sculpture& things, const Place& place, const Strongbox& look) {
+    Body& walls = things.add(place, look.walls);
+    if (look.isOfWood) walls.dye = matter::boards(7.5f);
+    const Vector middle{0, kChest.y, 0};
+    const auto hollow = [&](Body& body) {
+        Chisel(body).carve(0.3f).slab(middle + Vector{0, 5, 0}, kChest - Vector{3, 0, 3}, 0.5f);
+    };
+    Chisel(walls).slab(middle, kChest, 1);
+    hollow(walls);
+    Body& bands = things.add(place, look.bands);
+    const Chisel metal(bands);
+    const Vector out{0.9f, 0, 0.9f};
+    for (const float y : {2.4f, 2 * kChest.y - 2})
+        metal.slab({0, y, 0}, {kChest.x + out.x, 2.6f, kChest.z + out.z}, 0.6f);
+    for (const float x : kBands) metal.slab({x, kChest.y, 0}, {3.6f, kChest.y + 0.2f, kChest.z + out.z}, 0.6f);
+    for (const float x : {-1.0f, 1.0f})
+        for (const float z : {-1.0f, 1.0f})
+            metal.slab({x * (kChest.x - 2), kChest.y, z * (kChest.z - 2)}, {3.4f, kChest.y + 0.2f, 3.4f}, 0.6f);
+    hollow(bands);
+    const float front = kChest.z + 1;
+    for (const float x : kBands) rivets(metal, {x, 8, front}, {x, 2 * kChest.y - 7.5f, front}, 3);
+    for (const float x : {-1.0f, 1.0f})
+        rivets(metal, {x * (kChest.x - 1.5f), 8, front + 0.4f},
+               {x * (kChest.x - 1.5f), 2 * kChest.y - 7.5f, front + 0.4f}, 3);
+}
+
+/// Turned around its hinges by so many degrees.
+void putLid(Sculpture& things, const Place& place, const Strongbox& look, float open) {
+    const Place hinge = place.at({0, 2 * kChest.y + 0.5f, -kChest.z}, {.nod = -open});
+    const Place lid = hinge.at({0, 0, kChest.z});
+    const auto form = [&](Body& body, float more, float left, float right) {
+        vaulted(Chisel(body), more, left, right);
+    };
+    const auto finish = [&](Body& body) {
+        if (open > 0)
+            Chisel(body).carve(0.3f).cone({}, {0.8f * (kChest.z - 3), kChest.x - 3, kChest.z - 3}, 1, 0.5f,
+                                          {.lean = 90});
+        Chisel(body).carve(0.3f).slab({0, -30, 0}, {2 * kChest.x, 30, 2 * kChest.z}, 0.2f);
+    };
+    Body& walls = things.add(lid, look.walls);
+    if (look.isOfWood) walls.dye = matter::boards(6.5f);
+    form(walls, 0, -kChest.x, kChest.x);
+    finish(walls);
+    Body& bands = things.add(lid, look.bands);
+    for (const float x : kBands) form(bands, 1, x - 3.6f, x + 3.6f);
+    for (const float x : {-1.0f, 1.0f}) form(bands, 1, x * (kChest.x - 2) - 3, x * (kChest.x - 2) + 3);
+    Chisel(bands).slab({0, 2, 0}, {kChest.x + 0.9f, 2.2f, kChest.z + 0.9f}, 0.6f);
+    finish(bands);
+    const Chisel metal(things.add(lid, look.bands));
+    for (const float x : kBands) {
+        for (const float way : {25.0f, 50.0f, 75.0f}) {
+            const float turn = way * std::numbers::pi_v<float> / 180;
+            metal.ball({x, 0.8f * (kChest.z + 1) * std::sin(turn), (kChest.z + 1) * std::cos(turn)}, 1.25f);
+        }
+    }
+}
+
+void putLock(Sculpture& things, const Place& place, float up) {
+    const Vector middle{0, 2 * kChest.y - 5 + up, kChest.z + 1.6f};
+    Body& plate = things.add(place, matter::metal(kBrightGold));
+    Chisel(plate).plate(middle, {{-6, 7}, {6, 7}, {7, 1}, {4, -6}, {0, -9}, {-4, -6}, {-7, 1}}, 1.2f, 0.6f);
+    plate.dye = [middle](const Vector& at, Stuff& own) {
+        const Vector off = at - middle;
+        const bool isHole =
+            std::hypot(off.x, off.y - 1) < 1.9f || (std::abs(off.x) < 0.9f && off.y < 1 && off.y > -4.5f);
+        if (isHole) own = matter::cloth(0x0c0606);
+    };
+}
+
+const Strongbox kOfWood{matter::leather(0x8a4a20), matter::metal(kBrightGold)};
+const Strongbox kOfIron{matter::leather(0x6c4426), matter::metal(0x8d98a8)};
+const Strongbox kOfSilver{silk(0x24489c), matter::metal(0xa9b8cc), false};
+const Strongbox kOfGold{silk(0xa8182a), matter::metal(kBrightGold), false};
+
+/// Coins, with stones of all colours around them.
+constexpr Heap kTreasure{{0, 27, 0}, {30, 10, 15}, 40, 6.5f, true, 26};
+
+const Place kChestPlace = kGround.at({}, {.aside = -24});
+
+void shutChest(Brush& brush, const Strongbox& look) {
+    Sculpture things;
+    putBox(things, kChestPlace, look);
+    putLid(things, kChestPlace, look, 0);
+    putLock(things, kChestPlace, 2);
+    show(brush, things, {50, 84}, 1.06f, 50);
+}
+
+void openChest(Brush& brush, const Strongbox& look, const Heap& treasure) {
+    Sculpture things;
+    putBox(things, kChestPlace, look);
+    putLid(things, kChestPlace, look, 100);
+    putLock(things, kChestPlace, 0);
+    heapUp(things, kChestPlace, treasure);
+    show(brush, things, {47, 86}, 0.93f, 46);
+}
+
+/// A bag of soft leather that stands open, so full that a part of it has rolled out.
+void purse(Brush& brush, uint32_t leather, int coins) {
+    Sculpture things;
+    const Place place = kGround.at({0, 0, -6}, {.aside = -10, .lean = 5});
+    Body& bag = things.add(place, matter::leather(leather));
+    const Chisel skin = Chisel(bag).add(7);
+    skin.ball({0, 22, 0}, {32, 23, 27}).ball({0, 34, 0}, {23, 20, 20}).cone({0, 58, 0}, {13, 7, 12}, 1.7f, 1);
+    Chisel(bag).carve(1).cone({0, 63, 0}, {10, 9, 9}, 1.9f, 1);
+    const auto pleat = [](const Vector& at) {
+        return std::sin(15 * std::atan2(at.x, at.z)) * sculpture::rise(14, 50, at.y);
+    };
+    bag.relief = [pleat](const Vector& at) { return 1.1f * pleat(at); };
+    bag.dye = [pleat](const Vector& at, Stuff& own) { own.colour = own.colour * (0.95f + 0.2f * pleat(at)); };
+    Body& cord = things.add(place, matter::metal(kBrightGold));
+    Chisel(cord).ring({0, 52, 0}, {14, 1.6f, 13}, 1.8f);
+    for (const float side : {-1.0f, 1.0f}) {
+        Chisel(cord).lock({{0, 52, 14}, {side * 6, 46, 20}, {side * 9, 34, 25}}, 1.2f, 1, 4);
+        Chisel(cord).ball({side * 9, 32, 25.5f}, 2.8f);
+    }
+    const auto fill = [&](const Vector& middle, const Vector& size, int count) {
+        heapUp(things, kGround, {middle, size, count, 8, false, std::min(coins, count)});
+    };
+    fill({-4, 60, -6}, {12, 8, 10}, 9);
+    fill({30, 4, 14}, {14, 6, 10}, 7);
+    fill({-28, 4, 22}, {10, 3, 6}, 4);
+    show(brush, things, {50, 84}, 1, 46);
+}
+
+}  // namespace
+
+void diamond(Brush& brush) {
+    Sculpture things;
+    gem(things, Place().at({0, 44, 0}, {.aside = 11, .nod = 24}), 50);
+    show(brush, things, {50, 97}, 0.96f, 30);
+}
+
+void diamonds(Brush& brush, int count) {
+    Sculpture things;
+    const float many = std::sqrt(static_cast<float>(count));
+    const float stone = 48 / (0.42f * many + 1);
+    heapUp(things, kGround, {{0, 0.7f * stone, 0}, {52 - stone, 13 * many - 13, 30 - 0.5f * stone}, count, stone});
+    show(brush, things, {50, 88}, 1, 46);
+}
+
+void gift(Brush& brush) {
+    Sculpture things;
+    wrap(things, kGround.at({}, {.aside = 28}));
+    show(brush, things, {50, 88}, 1.05f, 44);
+}
+
+void ironChest(Brush& brush) {
+    shutChest(brush, kOfIron);
+}
+void silverChest(Brush& brush) {
+    shutChest(brush, kOfSilver);
+}
+void goldChest(Brush& brush) {
+    shutChest(brush, kOfGold);
+}
+
+void treasureChest(Brush& brush) {
+    openChest(brush, kOfWood, kTreasure);
+}
+void openIronChest(Brush& brush) {
+    openChest(brush, kOfIron, kTreasure);
+}
+void openSilverChest(Brush& brush) {
+    openChest(brush, kOfSilver, kTreasure);
+}
+void openGoldChest(Brush& brush) {
+    openChest(brush, kOfGold, kTreasure);
+}
+void diamondChest(Brush& brush) {
+    openChest(brush, kOfSilver, {{0, 28, 0}, {29, 11, 15}, 22, 9.5f});
+}
+
+void purseOfCoins(Brush& brush) {
+    purse(brush, 0x8c3a24, 100);
+}
+void purseOfDiamonds(Brush& brush) {
+    purse(brush, 0x5a2c8c, 0);
+}
+
+void shower(Brush& brush) {
+    Sculpture things;
+    constexpr int kThings = 16;
+    for (int i = 0; i < kThings; ++i) {
+        // The nearer, the larger.
+        const float near = static_cast<float>(i) / kThings;
+        const float way = 2.39996f * static_cast<float>(i);
+        const Vector at{(46 + 60 * near) * std::sin(way), 4 + (38 + 34 * near) * std::cos(way), 0};
+        const Turn turn{.aside = 60 * chance(i, 1) - 30, .nod = 30 + 50 * chance(i, 2), .lean = 90 * chance(i, 3) - 45};
+        const Place place = Place().at(at, turn);
+        const float size = 4 + 9 * near;
+        if (i % 2 == 0)
+            coin(things, place, size);
+        else
+            gem(things, place, size, kTints[static_cast<size_t>(i / 2) % kTints.size()]);
+    }
+    brush.keepPlain();
+    things.paint(brush, {50, 50}, 1);
+}
+
+}  // namespace carving

@@ -1,0 +1,32 @@
+#pragma once
+
+class Brush;
+
+/// Precious things in space, for the middle of a scene. Each stands on the lower edge of 100 by 100 units, on its own
+/// shadow.
+namespace carving {
+
+void diamond(Brush& brush);
+/// Diamonds that lie about, heaped up where there are many.
+void diamonds(Brush& brush, int count);
+/// Wrapped in red, with a great golden bow.
+void gift(Brush& brush);
+/// Open, of wood and gold, full of coins and stones of all colours.
+void treasureChest(Brush& brush);
+/// Open, of steel and blue leather, full of diamonds.
+void diamondChest(Brush& brush);
+/// Shut, of wood and iron, of silver, or of gold.
+void ironChest(Brush& brush);
+void silverChest(Brush& brush);
+void goldChest(Brush& brush);
+/// The same, open and full.
+void openIronChest(Brush& brush);
+void openSilverChest(Brush& brush);
+void openGoldChest(Brush& brush);
+/// Bags of leather that can't hold all.
+void purseOfCoins(Brush& brush);
+void purseOfDiamonds(Brush& brush);
+/// Coins and stones that fly out of the middle, to all sides and far beyond them.
+void shower(Brush& brush);
+
+}  // namespace carving
