@@ -35,7 +35,7 @@ public:
         const Vector middle{0, chin.y - 1 - length, chin.z + 2.4f};
         const Vector held = onChest(middle) - middle;
         // A short one has finer locks.
-        const int locks = length < 2 ? 8 : 5;
+        const int locks = length < 2 ? 8 : 6;
         for (const float side : kBothSides) {
             for (int i = 0; i < locks; ++i) {
                 const float front = (static_cast<float>(i) + 0.4f) / static_cast<float>(locks);
@@ -107,7 +107,7 @@ void beard(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
             return whiskers.jaw(4.5f, 1.2f);
         case Looks::Beard::Flowing:
             whiskers.moustache(1, 3, 0);
-            return whiskers.jaw(13, 1.4f);
+            return whiskers.jaw(9, 1.2f);
     }
 }
 

@@ -153,16 +153,16 @@ static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Imp) + 1);
 /// In the order of the moods.
 constexpr std::array kMoods{
     // Firm
-    Expression{.innerBrow = -0.3f, .outerBrow = 0.1f, .open = 0.84f, .squint = 0.1f, .corners = 0.2f},
+    Expression{.innerBrow = -0.25f, .outerBrow = 0.1f, .open = 0.88f, .squint = 0.1f, .corners = 0.5f, .wide = 1.1f},
     // Smirk
     Expression{.innerBrow = -0.1f,
                .raisedBrow = 0.6f,
-               .open = 0.8f,
+               .open = 0.86f,
                .squint = 0.2f,
-               .corners = 0.5f,
-               .smirk = 0.4f,
-               .wide = 1.1f,
-               .cheeks = 0.35f},
+               .corners = 0.75f,
+               .smirk = 0.25f,
+               .wide = 1.2f,
+               .cheeks = 0.4f},
     // Smile
     Expression{.innerBrow = 0.25f,
                .outerBrow = 0.2f,
@@ -194,7 +194,7 @@ constexpr std::array kMoods{
                .gap = 1.6f,
                .cheeks = 0.3f},
     // Calm
-    Expression{.innerBrow = 0.15f, .open = 0.76f, .squint = 0.1f, .corners = 0.3f},
+    Expression{.innerBrow = 0.2f, .open = 0.84f, .squint = 0.15f, .corners = 0.7f, .wide = 1.15f, .cheeks = 0.3f},
     // Speaking
     Expression{.innerBrow = 0.35f, .outerBrow = 0.2f, .open = 0.9f, .corners = 0.1f, .wide = 0.88f, .gap = 1.6f},
     // Beaten
@@ -218,8 +218,13 @@ constexpr std::array kMoods{
                .isClenched = true,
                .cheeks = 0.6f},
     // Proud
-    Expression{
-        .innerBrow = 0.1f, .outerBrow = 0.5f, .raisedBrow = 0.1f, .open = 0.74f, .squint = 0.1f, .corners = 0.35f},
+    Expression{.innerBrow = 0.1f,
+               .outerBrow = 0.4f,
+               .raisedBrow = 0.1f,
+               .open = 0.82f,
+               .squint = 0.1f,
+               .corners = 0.65f,
+               .wide = 1.15f},
 };
 static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Proud) + 1);
 
