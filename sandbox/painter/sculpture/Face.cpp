@@ -263,7 +263,7 @@ Features featuresOf(const Looks& looks) {
         own.noseLength += 0.3f;
         own.ears *= 1.15f;
     }
-    if (!looks.isWoman()) own.eyes *= 1.1f;
+    if (!looks.isWoman()) own.eyes *= 1.16f;
     own.jaw += 0.5f * (static_cast<float>(looks.build) - 1);
     own.cheeks += 0.25f * (static_cast<float>(looks.build) - 1);
     return own;
@@ -306,11 +306,11 @@ Face::Face(const Looks& looks, const Place& head)
       slit(2.05f * own.eyes),
       upperLidHeight((1.36f + 0.04f * woman) * own.eyes * mood.open - own.lids),
       lowerLidHeight((1.1f + 0.12f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
-      mouthHeight(-6.05f - 0.4f * woman - 0.35f * own.noseLength - 0.2f * own.chin),
+      mouthHeight(-5.9f - 0.4f * woman - 0.35f * own.noseLength - 0.2f * own.chin),
       mouthWidth((2.65f - 0.2f * woman) * own.mouth * mood.wide) {
     eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
     nose = {0, -3.5f - own.noseLength, 10.2f - 1.05f * woman + 0.3f * own.noseLength};
-    chin = {0, -9.2f - own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
+    chin = {0, -8.8f - own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
 }
 
 float Face::brow(float share, float side) const {

@@ -16,7 +16,7 @@ void jaw(const Chisel& chisel, const Face& face) {
     const float woman = face.woman;
     chisel.add(2.5f).ball(
         {0, -2.4f - 0.3f * own.chin, 1.3f},
-        {5.55f - 0.3f * woman + 0.4f * own.jaw, 8 + 0.3f * own.chin - 0.8f * woman, 6.9f - 0.9f * woman});
+        {5.55f - 0.3f * woman + 0.4f * own.jaw, 7.4f + 0.3f * own.chin - 0.5f * woman, 6.9f - 0.9f * woman});
     for (const float side : kBoth)
         chisel.add(3).limb({side * (4 - 0.95f * woman + 0.42f * own.jaw), -4.6f - 0.3f * own.chin, 0.2f},
                            {side * (1.3f - 0.4f * woman + 0.25f * own.jaw), face.chin.y + 0.2f, face.chin.z - 0.6f},
