@@ -51,6 +51,12 @@ void snowyVillage(Brush& brush);
 void desertVillage(Brush& brush);
 void ruin(Brush& brush);
 void burntTown(Brush& brush);
+/// A part of it: what fire has left of some houses, each time something else.
+void ashes(Brush& brush, unsigned seed);
+template <unsigned Seed>
+void ashes(Brush& brush) {
+    ashes(brush, Seed);
+}
 void tomb(Brush& brush);
 void hideout(Brush& brush);
 void tower(Brush& brush);

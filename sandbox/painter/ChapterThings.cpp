@@ -9,6 +9,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -20,7 +21,7 @@ namespace {
 
 /// His neck rises out of the cave, and the fire in it lights him from below.
 void scarneck(Brush& brush) {
-    const Rect around{-24, -24, 150, 121};
+    const Rect around{-24, -24, 150, 115};
     brush.box(around).inside([&] {
         brush.lit(
             [&] {
@@ -86,80 +87,97 @@ void pyramid(Brush& brush) {
     art.paint(brush, kFoot - Point{0, 2});
 }
 
-/// Stuck in the ice, with a dragon at its stem and shields along its side.
-void longship(Brush& brush) {
-    constexpr Matter kPlanks{{0xc89058, 0x84542c, 0x301a0c}};
-    constexpr Matter kDeck{{0xe0b888, 0xa87c50, 0x4a3018}};
-    brush.ellipse(kFoot, 50, 16).fillOut(0xdff0fa, 0xdff0fa, 0.8f, 0);
-    Diorama art;
-    // Its sides rise towards both of its ends.
-    constexpr int kRibs = 21;
-    const auto bow = [](float share) { return share * share * share * share; };
-    for (int i = 0; i < kRibs; ++i) {
-        const float share = 2 * (static_cast<float>(i) + 0.5f) / kRibs - 1;
-        const float half = 13 * std::sqrt(1 - share * share);
-        const float high = 12 + 13 * bow(share);
-        const Place middle{44 * share, 0, 0};
-        art.block(middle, {4.4f, 2 * half, high - 4}, kDeck);
-        for (const float side : {-1.0f, 1.0f})
-            art.block(middle + Place{0, side * half, 0}, {4.4f, 2.4f, high}, kPlanks);
-        if (i % 3 == 1 && std::abs(share) < 0.8f)
-            art.round(middle + Place{0, half + 1, high - 2}, 5, middle + Place{0, half + 2.6f, high - 2.4f}, 4.6f,
-                      {i % 2 == 0 ? kRuby : kGold});
-    }
-    // The sail is full of wind.
+namespace {
+
+/// Full of wind, in broad stripes.
+void setSail(Diorama& art) {
+    constexpr int kRows = 14;
     art.round({0, 0, 4}, 1.8f, {0, 0, 92}, 1.3f, kTimber);
     art.round({-31, 0, 84}, 1.3f, {31, 0, 84}, 1.3f, kTimber);
-    constexpr int kRows = 8;
     const auto cloth = [](float x, int row) {
         const float share = static_cast<float>(row) / kRows;
-        return Place{x, 3 + 9 * std::sin(std::numbers::pi_v<float> * share), 84 - 50 * share};
+        const float belly = 13 * std::sin(std::numbers::pi_v<float> * (0.12f + 0.8f * share));
+        return Place{x * (1 - 0.12f * share), belly - 3, 84 - 52 * share};
     };
-    for (int stripe = 0; stripe < 6; ++stripe) {
-        const float x = -25 + 10 * static_cast<float>(stripe);
+    for (int stripe = 0; stripe < 5; ++stripe) {
+        const Ink& ink = stripe % 2 == 0 ? kRuby : kCloth;
+        const float x = -24 + 12 * static_cast<float>(stripe);
         for (int row = 0; row < kRows; ++row)
-            art.board(cloth(x, row), cloth(x, row + 1), {5, 0, 0}, 0.8f, {stripe % 2 == 0 ? kRuby : kCloth});
+            art.board(cloth(x, row), cloth(x, row + 1), {5.9f - 0.05f * static_cast<float>(row), 0, 0}, 0.8f,
+                      {ink, Kind::Stripes, 0, ink});
     }
-    // A dragon at its stem, and a curl behind.
-    constexpr std::array kNeck{Place{42, 0, 20}, Place{48, 0, 34}, Place{46, 0, 46}, Place{50, 0, 54}};
+}
+
+}  // namespace
+
+/// Stuck in the ice, with a dragon at its stem and shields along its side.
+void longship(Brush& brush) {
+    brush.ellipse(kFoot, 50, 16).fillOut(0xdff0fa, 0xdff0fa, 0.8f, 0);
+    Diorama art;
+    hull(art, {46, 14, 13});
+    for (const float x : {-26.0f, -13.0f, 0.0f, 13.0f, 26.0f}) {
+        const Place shield{x, 14 * std::sqrt(1 - x * x / 2116) + 1, 11};
+        art.round(shield, 4.6f, shield + Place{0, 1.4f, 0}, 4.2f, {std::abs(x) == 13 ? kGold : kRuby});
+    }
+    setSail(art);
+    constexpr std::array kNeck{Place{44, 0, 24}, Place{49, 0, 36}, Place{47, 0, 47}, Place{50, 0, 54}};
     for (size_t i = 1; i < kNeck.size(); ++i) art.round(kNeck[i - 1], 3, kNeck[i], 2.8f, kGilt);
     art.ball({51, 0, 55}, {5, 3.4f, 4}, kGilt);
     art.round({52, 0, 54}, 2.8f, {59, 0, 52}, 1.6f, kGilt);
     for (const float near : {-2.0f, 2.0f}) art.round({50, near, 57}, 1, {45, near * 1.6f, 63}, 0.2f, kGilt);
-    art.round({-42, 0, 20}, 2.6f, {-49, 0, 38}, 2, kGilt);
-    art.ball({-47, 0, 40}, {4, 2.4f, 4}, kGilt);
+    art.round({-45, 0, 24}, 2.6f, {-50, 0, 40}, 2, kGilt);
+    art.ball({-48, 0, 42}, {4, 2.4f, 4}, kGilt);
     art.paint(brush, kFoot);
 }
 
+namespace {
+
+/// Rocks lean on one another around its mouth, where it is hot.
+void cave(Brush& brush) {
+    constexpr Matter kAsh{{0x947878, 0x4c3c44, 0x140a10}, Kind::Rock};
+    constexpr Matter kHeat{{0xffc860, 0xe8601c, 0x701808}, Kind::Plain, 0.5f};
+    Diorama art;
+    settlement::Dice dice(12);
+    for (int i = 0; i < 34; ++i) {
+        const float turn = std::numbers::pi_v<float> * (static_cast<float>(i % 17) + 0.5f) / 17;
+        const float out = i < 17 ? 45.0f : 54.0f;
+        const float high = (i < 17 ? 30 + 62 * std::sin(turn) : 16 + 44 * std::sin(turn)) * dice.between(0.85f, 1.1f);
+        const float wide = dice.between(14, 20);
+        art.block({out * std::cos(turn), -8 - 22 * std::sin(turn) + (i < 17 ? 0 : -8), 0}, {wide, wide, high}, kAsh,
+                  dice.between(0, 90), dice.between(0.5f, 0.75f), dice.between(0.5f, 0.75f));
+    }
+    art.block({0, -22, 0}, {58, 4, 52}, kHeat, 0, 0.6f);
+    art.paint(brush, kFoot);
+}
+
+void gold(Brush& brush) {
+    Diorama art;
+    settlement::Dice dice(5);
+    constexpr Matter kHeap{{0xf4c050, 0xa8681c, 0x44200a}};
+    for (const auto& [middle, reach] : {std::pair{Place{-22, 0, 0}, Place{27, 15, 11}},
+                                        {Place{8, 1, 0}, Place{30, 16, 8}},
+                                        {Place{32, 0, 0}, Place{18, 12, 12}}}) {
+        art.ball(middle, reach, kHeap);
+        for (int i = 0; i < 60; ++i) {
+            const float up = dice.share();
+            const Place out = around(dice.share(), std::sqrt(1 - up * up), up);
+            const Place coin = middle + Place{out.x * reach.x, out.near * reach.near, out.up * reach.up};
+            art.round(coin, 1.9f, coin + out, 1.9f, kGilt);
+        }
+    }
+    for (const auto& [foot, ink] : {std::pair{Place{-24, 8, 9}, kTurquoise}, {Place{18, 10, 6}, kRuby}})
+        art.crystal(foot, foot + Place{1, 0, 6}, 2.6f, {ink, Kind::Ice});
+    art.paint(brush, kFoot + Point{0, 6});
+}
+
+}  // namespace
+
 void hoard(Brush& brush) {
-    constexpr Ink kAsh{0x9b8a90, 0x544750, 0x1b1218};
-    const std::array rocks{Point{-8, 97}, Point{2, 66}, Point{12, 52}, Point{18, 22}, Point{30, 32}, Point{44, -6},
-                           Point{60, 20}, Point{74, 6}, Point{86, 44}, Point{98, 58}, Point{108, 97}};
-    brush.polygon(rocks).shade(kAsh, 2.2f);
-    brush.inside([&] {
-        for (const auto& [top, foot, aside] : {std::tuple{Point{44, -6}, Point{54, 60}, Point{60, 20}},
-                                               {Point{18, 22}, Point{22, 80}, Point{30, 32}},
-                                               {Point{74, 6}, Point{82, 80}, Point{108, 97}}})
-            brush.polygon({top, aside, foot}).fill(kAsh.dark, 0.55f);
-        for (const auto& [from, to] :
-             {std::pair{Point{12, 52}, Point{8, 84}}, {Point{44, -6}, Point{36, 34}}, {Point{86, 44}, Point{92, 84}}})
-            brush.path({from, to}).line(kAsh.light, 1.6f, 0.6f);
-    });
-    const std::array mouth{Point{16, 97}, Point{16, 97}, Point{20, 62}, Point{36, 40},
-                           Point{64, 40}, Point{80, 62}, Point{86, 97}, Point{86, 97}};
-    brush.curve(mouth).fillDown(0x120707, 0x5a1c0c).line(0xff8a3a, 1.6f, 0.5f);
-    brush.inside([&] { brush.ellipse({50, 88}, 48, 34).fillOut(0xffc45a, 0xd9541c, 0.95f, 0); });
+    cave(brush);
+    brush.ellipse({50, 66}, 40, 34).fillOut(0xffb04a, 0xff6a18, 0.6f, 0);
     scarneck(brush);
-    brush.curve({{2, 98}, {2, 98}, {18, 88}, {34, 83}, {52, 87}, {70, 82}, {86, 88}, {100, 98}, {100, 98}})
-        .shade(kGold, 1.5f);
-    brush.inside([&] {
-        for (const float x : steps(8, 98, 7))
-            brush.ellipse({x, 92 + 2 * std::sin(x)}, 3, 1.8f).fill(kGold.light).line(kGold.dark, 0.8f);
-    });
-    for (const Point gem : {Point{26, 89}, Point{76, 90}})
-        brush.polygon({gem + Point{-4, 0}, gem + Point{0, -5}, gem + Point{4, 0}, gem + Point{0, 4}})
-            .shade(kTurquoise, 1.2f);
-    brush.ellipse({50, 74}, 52, 40).fillOut(0xff8a2a, 0xff5a10, 0.22f, 0);
+    gold(brush);
+    brush.ellipse({50, 74}, 52, 40).fillOut(0xff8a2a, 0xff5a10, 0.16f, 0);
 }
 
 void tent(Brush& brush) {
@@ -224,22 +242,24 @@ void forgeHall(Brush& brush) {
     prop::smith(brush, {74, 98}, kRuby);
 }
 
-void townRow(Brush& brush) {
+void quarter(Brush& brush, unsigned seed) {
+    constexpr std::array kRoofs{kRedTiles, kBlueTiles, kRedTiles, kStraw, kPlumTiles};
     Diorama art;
-    int number = 0;
-    for (const float x : {-33.0f, -11.0f, 11.0f, 33.0f}) {
-        const Matter& roof = number % 3 == 0 ? kStraw : number % 3 == 1 ? kRedTiles : kBlueTiles;
-        const float high = 17 + 4 * static_cast<float>(number % 2);
-        house(art, turned({x, 0, 0}, -24), {21, 20, high}, -24, kPlaster, roof);
-        ++number;
+    settlement::Dice dice(seed);
+    const float turn = dice.between(-34, 34);
+    for (int i = 0; i < 6; ++i) {
+        const Place foot{26 * static_cast<float>(i % 3) - 26 + dice.between(-3, 3),
+                         i < 3 ? -15 : 13 + dice.between(-3, 3), 0};
+        // Some have fallen down, and grass grows there.
+        if (dice.share() < 0.2f) {
+            tree(art, turned(foot, turn), 15);
+            continue;
+        }
+        const float aside = dice.share() < 0.35f ? 90 : 0;
+        house(art, turned(foot, turn), {dice.between(19, 25), dice.between(16, 20), dice.between(13, 24)}, turn + aside,
+              dice.share() < 0.5f ? kPlaster : kMarble, kRoofs[static_cast<size_t>(dice.between(0, 4.99f))]);
     }
-    art.paint(brush, kFoot);
-}
-
-void townHouses(Brush& brush) {
-    Diorama art;
-    house(art, {-20, -14, 0}, {36, 26, 24}, 26, kPlaster, kRedTiles);
-    house(art, {22, 6, 0}, {34, 24, 20}, -28, kWall, kStraw);
+    if (seed % 2 == 0) turret(art, turned({0, -2, 0}, turn), 5, 36, kMarble, kPlumTiles);
     art.paint(brush, kFoot);
 }
 

@@ -14,9 +14,12 @@ void lamp(Brush& brush);
 void campfire(Brush& brush);
 /// Of robbers who found no room within their stakes.
 void tent(Brush& brush);
-// Streets of those who have come back to the old town.
-void townRow(Brush& brush);
-void townHouses(Brush& brush);
+/// Houses of those who have come back to the old town; no two quarters are the same.
+void quarter(Brush& brush, unsigned seed);
+template <unsigned Seed>
+void quarter(Brush& brush) {
+    quarter(brush, Seed);
+}
 
 // Where its master lives.
 void chapel(Brush& brush);

@@ -473,8 +473,10 @@ uint32_t Diorama::colorOf(const Hit& hit, Place at, float sun, float sky) const 
     const float facing = std::max(hit.out * kSun, 0.0f) * sun;
     // Near the ground there is less of the sky, and what is lit there shines back.
     const float open = (0.6f + 0.4f * smooth(0, 9, at.up)) * (0.4f + 0.6f * sky);
+    // Cloth has no edges that wear.
+    const float edge = matter.kind == Matter::Kind::Stripes ? 0 : 0.13f * edgeAt(hit, at);
     float light = (0.12f + 0.13f * (1 + hit.out.up)) * open + 0.74f * facing +
-                  (0.5f + 0.5f * sun) * roughen(matter.kind, at, flat) + 0.13f * edgeAt(hit, at) * (0.4f + 0.6f * sky);
+                  (0.5f + 0.5f * sun) * roughen(matter.kind, at, flat) + edge * (0.4f + 0.6f * sky);
     if (matter.kind == Matter::Kind::Metal || matter.kind == Matter::Kind::Ice) {
         const float gleam = std::max(hit.out * unit(kSun + m_oEye), 0.0f);
         light += std::pow(gleam, 24.0f) * (0.3f + 0.7f * sun) + 0.25f * (1 - std::abs(hit.out * m_oEye));

@@ -154,6 +154,34 @@ void banner(Diorama& art, Place foot, float height, const Ink& cloth) {
     art.ball(top, {1, 1, 1}, kGilt);
 }
 
+void hull(Diorama& art, Place size) {
+    constexpr Matter kPlanks{{0xd89c60, 0x8c5a30, 0x301a0c}};
+    constexpr Matter kDeck{{0xe0b888, 0xa87c50, 0x4a3018}};
+    constexpr int kRibs = 22;
+    constexpr int kStrakes = 5;
+    const auto shareOf = [](int rib) { return 2 * static_cast<float>(rib) / kRibs - 1; };
+    const auto at = [&](int rib, float up, float side) {
+        const float share = shareOf(rib);
+        const float half = size.near * std::sqrt(1 - share * share);
+        const float high = size.up * (1 + 1.15f * share * share * share * share);
+        return Place{size.x * share, side * half * (0.7f + 0.3f * up), high * up};
+    };
+    for (int rib = 0; rib < kRibs; ++rib) {
+        const float middle = shareOf(rib) + 1.0f / kRibs;
+        const float half = size.near * std::sqrt(1 - middle * middle);
+        art.block({size.x * middle, 0, 0}, {2 * size.x / kRibs, 1.7f * half, 0.5f * size.up}, kDeck);
+        for (const float side : {-1.0f, 1.0f}) {
+            for (int strake = 0; strake < kStrakes; ++strake) {
+                const float low = static_cast<float>(strake) / kStrakes;
+                const Place rise = (at(rib, low + 1.0f / kStrakes, side) - at(rib, low, side)) * 0.5f;
+                art.board(at(rib, low, side) + rise, at(rib + 1, low, side) + rise, rise,
+                          2.2f - 0.3f * static_cast<float>(strake % 2), kPlanks);
+            }
+            art.round(at(rib, 1, side), 1.1f, at(rib + 1, 1, side), 1.1f, kTimber);
+        }
+    }
+}
+
 void tent(Diorama& art, Place foot, float size, const Ink& cloth) {
     const Place eaves = foot + Place{0, 0, 0.5f * size};
     const Place tip = foot + Place{0, 0, 1.5f * size};

@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Props.h"
@@ -165,11 +166,28 @@ void children(Brush& brush) {
 }
 
 void boat(Brush& brush) {
-    brush.ellipse({56, 90}, 42, 9).fill(0x173a4a, 0.4f);
-    brush.curve({{8, 70}, {8, 70}, {26, 94}, {70, 94}, {92, 68}, {92, 68}, {50, 80}}).shade(kWood, 3);
-    brush.path({{48, 80}, {48, 4}}).line(kWood.dark, 4.5f);
-    brush.curve({{51, 8}, {51, 8}, {84, 38}, {80, 66}, {80, 66}, {51, 64}, {51, 64}}).shade(kRuby, 2.6f);
-    brush.curve({{45, 16}, {45, 16}, {22, 42}, {18, 64}, {18, 64}, {45, 64}, {45, 64}}).shade(kCloth, 2.6f);
+    using namespace diorama;
+    // Its sail is mirrored in the water, and waves run away from its stem.
+    brush.ellipse({48, 92}, 15, 12).fillOut(0xfff0e0, 0xc85040, 0.4f, 0);
+    for (const float side : {-1.0f, 1.0f})
+        brush.bend({{92, 82}, {52, 83 + 9 * side}, {4, 84 + 14 * side}}).line(0xffffff, 2.4f, 0.5f);
+    Diorama art;
+    hull(art, {38, 13, 11});
+    art.round({0, 0, 4}, 1.6f, {0, 0, 78}, 1, kTimber);
+    // Full of wind, from its yard down.
+    constexpr int kRows = 9;
+    const auto cloth = [](int row) {
+        const float share = static_cast<float>(row) / kRows;
+        return Place{2, 9 * std::sin(3 * share) - 1, 74 - 54 * share};
+    };
+    art.round({-20, 0, 75}, 1.4f, {24, 0, 75}, 1.4f, kTimber);
+    for (int row = 0; row < kRows; ++row) {
+        const Ink& ink = row / 3 == 1 ? kRuby : kCloth;
+        art.board(cloth(row), cloth(row + 1), {20, 0, 0}, 1.6f, {ink, Kind::Stripes, 0, ink});
+    }
+    art.round({-20, 2, 5}, 3.4f, {-20, 2, 15}, 2.4f, {kSapphire});
+    art.ball({-20, 2, 18}, {3, 3, 3.4f}, {kSkin});
+    art.paint(brush, kFoot);
 }
 
 }  // namespace building

@@ -75,16 +75,19 @@ std::vector<Street> layStreets() {
 /// From the lake to the moat, below both walls.
 Street layRiver() {
     return {soften({{975, 118},
-                    {955, 190},
-                    {925, 290},
-                    {885, 370},
-                    {866, 470},
-                    {872, 560},
-                    {892, 660},
-                    {925, 750},
+                    {980, 186},
+                    {926, 262},
+                    {894, 336},
+                    {880, 400},
+                    {864, 470},
+                    {890, 560},
+                    {892, 659},
+                    {908, 742},
                     {948, 830}}),
             40};
 }
+/// Where it has washed out its banks, and how far.
+constexpr std::pair<Point, float> kPools[] = {{{962, 216}, 32}, {{888, 372}, 27}, {{890, 574}, 29}, {{910, 730}, 31}};
 /// Where streets cross it, and which way they go there.
 constexpr std::pair<Point, Point> kBridges[] = {{{864, 470}, {0.93f, 0.37f}}, {{892, 659}, {0.79f, 0.61f}}};
 
@@ -117,11 +120,12 @@ void buildQuarters(Settlers& settlers, Dice& dice) {
 
 /// Those who trade, work and play at a place of their own.
 constexpr Thing kTraders[] = {
-    {Thing::Stall, {474, 622}, 40}, {Thing::Cart, {232, 494}, 36},    {Thing::Cart, {806, 618}, 36},
-    {Thing::Cart, {588, 884}, 42},  {Thing::Stall, {628, 724}, 38},   {Thing::Stall, {478, 574}, 42},
-    {Thing::Cart, {700, 655}, 38},  {Thing::Cart, {342, 762}, 38},    {Thing::Mill, {920, 640}, 74},
-
-    {Thing::Geese, {462, 532}, 40}, {Thing::Children, {674, 618}, 38}};
+    {Thing::Stall, {474, 622}, 40},   {Thing::Cart, {232, 494}, 36},  {Thing::Cart, {806, 618}, 36},
+    {Thing::Cart, {588, 884}, 42},    {Thing::Stall, {628, 724}, 38}, {Thing::Stall, {478, 574}, 42},
+    {Thing::Cart, {700, 655}, 38},    {Thing::Cart, {342, 762}, 38},  {Thing::Mill, {920, 640}, 74},
+    {Thing::Cart, {384, 628}, 36},    {Thing::Cart, {150, 482}, 34},  {Thing::Cart, {566, 700}, 38},
+    {Thing::Stall, {548, 512}, 36},   {Thing::Cart, {1000, 688}, 38}, {Thing::Geese, {462, 532}, 40},
+    {Thing::Children, {674, 618}, 38}};
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
@@ -203,20 +207,19 @@ constexpr uint32_t kWet = 0x0000ff;
 
 Chart drawSurface(const std::vector<Street>& streets, const Street& river, const Line& wall,
                   const std::vector<Thing>& town) {
-    constexpr float kSquare = 24;
     return Chart([&](Brush& brush) {
         brush.soft(5, [&] {
             drawYards(brush, town, kTrodden);
             for (const Street& street : streets) brush.path(street.line).line(kTrodden, street.width + 8);
         });
         brush.soft(2, [&] {
-            for (const Street& street : streets) {
-                if (street.width > kSquare) brush.path(street.line).line(kPaved, street.width);
-            }
+            for (const Street& street : streets) brush.path(street.line).line(kPaved, street.width);
             brush.ellipse({576, 606}, 118, 55).fill(kPaved);
         });
         brush.soft(5, [&] {
-            brush.path(river.line).line(kWet, river.width + 4);
+            brush.path(river.line).line(kWet, river.width + 2);
+            // It is wider where it turns.
+            for (const auto& [bend, reach] : kPools) brush.ellipse(bend, reach, 0.8f * reach).fill(kWet);
             brush.path(layMoat(wall)).line(kWet, 46);
             brush.ellipse(kPond + Point{0, 3}, 38, 17).fill(kWet);
         });

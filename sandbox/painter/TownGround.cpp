@@ -65,7 +65,8 @@ Terrain::Spot TownGround::getGround(Point place, const Chart::Shares& surface, b
         if (isTown) spot.height = 0.3f * (spot.height - 12);
         spot.height *= 1 - trodden;
     }
-    const uint32_t earth = mixed(0x7c6446, 0xb89c70, std::clamp(0.5f + m_oBends.at(place) + grain, 0.0f, 1.0f));
+    const uint32_t earth =
+        mixed(0x7c6446, 0xb89c70, std::clamp(0.55f + 0.3f * m_oBends.at(place) + 0.6f * grain, 0.0f, 1.0f));
     spot.color = mixed(spot.color, earth, 0.92f * trodden);
     const float paved = smooth(0.46f, 0.54f, surface.red + 0.4f * ragged);
     if (paved > 0) {
@@ -110,9 +111,12 @@ Terrain::Spot TownGround::getSpot(Point at) const {
         const float ripple = m_oGrains.at({place.x * 0.3f, place.y * 1.1f});
         // The evening sky lies on it here and there.
         const uint32_t deep = mixed(m_oLand.water.top, m_oLand.water.bottom, smooth(0.5f, 0.95f, bank));
-        const uint32_t water = mixed(deep, 0xf0c4a8, 0.4f * smooth(-0.1f, 0.6f, m_oBends.at(place * 1.6f) + ripple));
+        const uint32_t sky =
+            mixed(deep, 0xf0d4c0, 0.42f * smooth(-0.3f, 0.7f, m_oBends.at(place * 1.6f) + 0.4f * ripple));
+        // Its banks are mirrored in it.
+        const uint32_t water = mixed(sky, 0x1c4c40, 0.65f * smooth(0.82f, 0.5f, bank + 0.1f * ripple));
         return {.height = -5 * kFineness,
-                .color = mixed(water, 0xfff0d0, 0.55f * smooth(0.25f, 0.6f, ripple)),
+                .color = mixed(water, 0xfff4dc, 0.2f * smooth(0.2f, 0.7f, ripple)),
                 .isWater = true};
     }
     // Nobody sees what lies below a roof.

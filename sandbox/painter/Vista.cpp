@@ -232,7 +232,7 @@ void openLand(Brush& brush, const Ink& hour, int number) {
     const Point sun{dice.between(18, 46), dice.between(10, 24)};
     const uint32_t above = mixed(hour.middle, 0x0c2c9a, 0.3f);
     brush.box({kLeft, 0, kWidth, 70}).fillDown(above, hour.light);
-    glow(brush, sun, 84, 0xffe9a8, 0.55f);
+    glow(brush, sun, 84, 0xfff8e4, 0.5f);
     glow(brush, sun, 26, 0xfffbe8, 0.9f);
     clouds(brush, seed, hour.light, hour.middle);
     const Haze haze{mixed(hour.light, 0xffffff, 0.2f)};
@@ -247,14 +247,14 @@ void openLand(Brush& brush, const Ink& hour, int number) {
         default:
             farSea(brush, haze, {above, hour.light, sun, 0xffe9a8}, seed);
     }
-    haze.lay(brush, 40, 56, 66, 0.42f);
+    haze.lay(brush, 40, 55, 63, 0.3f);
     const Hill middle{59, dice.between(1.4f, 2.6f), dice.between(0, 6), 20};
-    raise(brush, middle, haze.over(green, 0.34f), haze.over(green, 0.2f));
+    raise(brush, middle, haze.over(green, 0.2f), haze.over(green, 0.06f));
     for (const float x : scattered(seed, 40, 90))
         plantField(brush, middle, x, dice.between(16, 30), haze.over(dice.share() < 0.6f ? 0xe0b450 : 0x94a83c, 0.2f));
     plantWoods(brush, middle, 7, 6.5f, seed + 2);
-    haze.lay(brush, 52, 62, 74, 0.2f);
-    raise(brush, {68, 1.6f, dice.between(0, 6), 34}, mixed(green, 0xd8d468, 0.3f), mixed(green, 0x1c3c1c, 0.35f));
+    haze.lay(brush, 52, 61, 68, 0.1f);
+    raise(brush, {68, 1.6f, dice.between(0, 6), 34}, mixed(green, 0xd0e060, 0.3f), mixed(green, 0x14501c, 0.3f));
 }
 
 void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {

@@ -5,8 +5,10 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Hills.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Settlement.h"
 
 using namespace ink;
 using namespace diorama;
@@ -110,33 +112,81 @@ void ruin(Brush& brush) {
     art.paint(brush, kFoot);
 }
 
-void burntTown(Brush& brush) {
-    constexpr Matter kCharred{{0x8c7c74, 0x4c4040, 0x141010}};
-    constexpr Matter kEmbers{{0xffc868, 0xff7a20, 0x8a2808}, Kind::Plain, 0.62f};
-    trodden(brush, 0x2a2220);
+namespace {
+
+constexpr Matter kCharred{{0x86746c, 0x443838, 0x141010}, Kind::Planks};
+constexpr Matter kSooty{{0x9c8880, 0x5c4c4a, 0x1c1418}, Kind::Stones};
+constexpr Matter kEmbers{{0xffc868, 0xff7a20, 0x8a2808}, Kind::Plain, 0.5f};
+
+/// What is left of a house: its frame, its hearth, or a gable.
+enum class Remains { Frame, Hearth, Gable };
+
+void burnDown(Diorama& art, Place foot, float turn, Remains remains, settlement::Dice& dice) {
+    const auto at = [&](float x, float near, float up) { return foot + turned({x, near, up}, turn); };
+    const float low = dice.between(3, 6);
+    art.block(at(0, 0, 0), {20, 13, 0.8f}, kEmbers, turn);
+    for (const float side : {-1.0f, 1.0f}) {
+        art.block(at(0, side * 8, 0), {25, 2.2f, low}, kSooty, turn, dice.between(0.5f, 1));
+        art.block(at(side * 12, 0, 0), {2.2f, 16, low + 2}, kSooty, turn, 1, dice.between(0.4f, 0.9f));
+    }
+    for (int i = 0; i < 7; ++i) {
+        const Place end = at(dice.between(-11, 11), dice.between(-6, 9), 0.8f);
+        art.round(end, 0.9f, end + Place{dice.between(-8, 8), dice.between(-4, 4), dice.between(1, 7)}, 0.7f, kCharred);
+    }
+    switch (remains) {
+        case Remains::Frame:
+            for (const float x : {-11.0f, -1.0f, 9.0f}) {
+                const Place ridge = at(x, 0, 25);
+                for (const float side : {-1.0f, 1.0f}) {
+                    art.round(at(x, side * 8, 0), 1.1f, at(x, side * 8, 14), 1, kCharred);
+                    if (x < 9 || side < 0) art.round(at(x, side * 8, 14), 1, ridge, 0.9f, kCharred);
+                }
+            }
+            art.round(at(-12, 0, 25), 1, at(2, 0, 25), 0.9f, kCharred);
+            art.round(at(-12, -8, 14), 0.9f, at(10, -8, 14), 0.9f, kCharred);
+            break;
+        case Remains::Hearth:
+            art.block(at(-5, -4, 0), {8, 7, 12}, kSooty, turn, 0.6f, 0.7f);
+            art.block(at(-5, -4, 10), {4.6f, 4.6f, 20}, kSooty, turn);
+            art.block(at(-5, -0.4f, 1), {4, 1, 5}, kEmbers, turn);
+            break;
+        case Remains::Gable:
+            art.block(at(-11, 0, 0), {2.4f, 16, 13}, kSooty, turn);
+            art.block(at(-11, 0, 13), {2.4f, 16, 12}, kSooty, turn, 1, 0.1f);
+            art.block(at(-9.7f, 0, 7), {0.4f, 4, 5}, kHollow, turn);
+            art.round(at(-10, 0, 24), 0.9f, at(8, 3, 3), 0.9f, kCharred);
+    }
+}
+
+}  // namespace
+
+void ashes(Brush& brush, unsigned seed) {
+    // As one looks down on a place of the ground.
+    const auto seen = [](Place at) { return kFoot + Point{at.x, 0.53f * at.near - 0.85f * at.up}; };
+    brush.ellipse(kFoot, 56, 27).fillOut(0x17100e, 0x2a2220, 0.85f, 0);
     Diorama art;
-    for (const auto& [foot, turn] : {std::pair{Place{-4, -24, 0}, 24.0f},
-                                     {Place{-28, 0, 0}, -26.0f},
-                                     {Place{27, -4, 0}, -22.0f},
-                                     {Place{2, 18, 0}, 28.0f}}) {
-        const auto at = [angle = turn, middle = foot](float x, float near, float up) {
-            return middle + turned({x, near, up}, angle);
-        };
-        // What stands of the walls, and of the roof above them.
-        art.block(at(0, 0, 0), {21, 14, 3}, kEmbers, turn);
-        for (const auto& [x, near, across, deep, high] : {std::tuple{0.0f, 8.0f, 8.0f, 2.4f, 7.0f},
-                                                          {-9.0f, 8.0f, 6.0f, 2.4f, 12.0f},
-                                                          {9.0f, 8.0f, 6.0f, 2.4f, 10.0f},
-                                                          {0.0f, -8.0f, 24.0f, 2.4f, 13.0f},
-                                                          {-12.0f, 0.0f, 2.4f, 16.0f, 12.0f},
-                                                          {12.0f, 0.0f, 2.4f, 16.0f, 9.0f}})
-            art.block(at(x, near, 0), {across, deep, high}, kCharred, turn);
-        for (const float x : {-9.0f, -2.0f, 6.0f}) art.round(at(x, 8, 9), 1, at(x + 2, -2, 19), 0.9f, kCharred);
-        for (const auto& [flame, high] : Sizes{{{-4, 1, 3}, 15}, {{3, 2, 3}, 19}, {{8, -2, 3}, 12}})
-            art.round(at(flame.x, flame.near, flame.up), 3, at(flame.x + 1, flame.near, high), 0.1f, kEmbers);
+    settlement::Dice dice(seed);
+    constexpr std::array kFeet{Place{-4, -26, 0}, Place{-29, -2, 0}, Place{28, -6, 0}, Place{1, 19, 0}};
+    for (size_t i = 0; i < kFeet.size(); ++i)
+        burnDown(art, kFeet[i], dice.between(-38, 38), static_cast<Remains>((i + seed) % 3), dice);
+    for (const float x : {-44.0f, 43.0f}) {
+        const Place foot{x, dice.between(2, 16), 0};
+        art.round(foot, 1.5f, foot + Place{1, 0, 16}, 0.8f, kCharred);
+        art.round(foot + Place{0.6f, 0, 9}, 0.8f, foot + Place{6, 0, 17}, 0.3f, kCharred);
+        art.round(foot + Place{0.8f, 0, 12}, 0.7f, foot + Place{-4, 0, 19}, 0.3f, kCharred);
     }
     art.paint(brush, kFoot);
-    for (const Point smoke : {Point{28, 48}, Point{54, 30}, Point{78, 46}}) prop::smoke(brush, smoke, 8);
+    for (const Place foot : kFeet) {
+        if (dice.share() < 0.25f) continue;
+        const Point fire = seen(foot + Place{dice.between(-4, 5), 3, 0});
+        brush.circle(fire - Point{0, 5}, 19).fillOut(0xffa040, 0xff6a18, 0.5f, 0);
+        light::fire(brush, fire, dice.between(7, 11), dice.between(15, 24));
+        prop::smoke(brush, fire - Point{-4, 26}, 8);
+    }
+}
+
+void burntTown(Brush& brush) {
+    ashes(brush, 1);
 }
 
 void tomb(Brush& brush) {

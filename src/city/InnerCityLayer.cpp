@@ -31,18 +31,20 @@ constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 45
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
 
 constexpr Point kToTheGate[] = {{576, 680}, {560, 632}, {470, 628}, {350, 622}, {230, 662}};
-constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 628}, {930, 690}, {1070, 680}};
+constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 622}, {892, 640}, {934, 676}, {1070, 680}};
 
 constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640}, {606, 545}};
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
-constexpr Point kToTheWell[] = {{862, 470}, {880, 482}, {940, 547}, {1018, 574}, {1075, 600}};
+constexpr Point kPastTheBaker[] = {{140, 690}, {250, 752}, {400, 762}, {540, 746}};
+constexpr Point kBelowTheHall[] = {{675, 470}, {725, 450}, {800, 446}, {838, 456}};
+constexpr Point kToTheWell[] = {{908, 502}, {940, 547}, {1018, 574}, {1075, 600}};
 
 // Between the wall and the bridges.
-constexpr Point kUpTheRiver[] = {{890, 340}, {922, 285}, {943, 215}};
-constexpr Point kDownTheRiver[] = {{867, 500}, {873, 560}, {884, 615}};
+constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}};
+constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
-constexpr Point kInnerWater[] = {{952, 205}, {935, 262}, {902, 330}, {880, 372}, {862, 430}, {876, 540},
-                                 {868, 585}, {890, 642}, {922, 742}, {500, 520}, {430, 868}, {760, 864}};
+constexpr Point kInnerWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
+                                 {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
 
 /// Where something can be built later on.
 constexpr int kSite = 118;
@@ -92,7 +94,9 @@ void InnerCityLayer::addLife() {
                                               {kToTheGate},
                                               {kInTheNorth},
                                               {kToTheInfirmary},
-                                              {kToTheWell}}) {
+                                              {kToTheWell},
+                                              {kPastTheBaker},
+                                              {kBelowTheHall}}) {
         addWalker(getMap(), path, who);
         who = who == Walker::Man ? Walker::Woman : Walker::Man;
     }

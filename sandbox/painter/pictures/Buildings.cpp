@@ -67,7 +67,7 @@ void raisingDawn(Brush& brush, const Subject&) {
         brush.ellipse({backdrop::kMiddle - 6, 88}, 46, 7).fillOut(0xfff2a8, 0xfff2a8, 0.4f, 0);
         // The ground goes on below it in the colour of its foot.
         brush.box({backdrop::kLeft, 86, backdrop::kRight - backdrop::kLeft, 14})
-            .fillAlong({0, 86}, 0x2c5a34, {0, 99}, 0x2c5a34, 0, 0.8f);
+            .fillAlong({0, 86}, 0x24602c, {0, 99}, 0x24602c, 0, 0.8f);
     });
 }
 

@@ -58,9 +58,9 @@ Rows guide();
 Rows training();
 
 // Hours of the day: the sky from the horizon up, and the land.
-inline constexpr Ink kNoon{0xe4f4ff, 0x5a9ae6, 0x6d9142};
-inline constexpr Ink kMorning{0xffdcc8, 0x7f9ee0, 0x8aa65a};
-inline constexpr Ink kHarvest{0xffe0a0, 0x6f8fd0, 0xa09a48};
+inline constexpr Ink kNoon{0xe4f4ff, 0x4c94ec, 0x5ca234};
+inline constexpr Ink kMorning{0xffe4d4, 0x6a9cec, 0x6cac40};
+inline constexpr Ink kHarvest{0xfff0c8, 0x5a96e8, 0x7cac34};
 inline constexpr Ink kEvening{0xffa868, 0x41408a, 0x4f6240};
 
 inline constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
