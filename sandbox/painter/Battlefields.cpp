@@ -64,15 +64,15 @@ constexpr Ground kGrounds[] = {
      0x8fa24c,
      0x1d3a1e,
      {0xb4c860, 0x4f7a34, 0x18321a}},
-    // A den among rocks, when the sun has gone.
-    {{0x2a1220, 0x7a2a34, 0xf27a3a},
-     0xffb060,
-     0.9f,
-     0xc2603c,
-     {0x7a3430, 0x381a20},
-     0xb0764a,
-     0x3a241c,
-     {0xd8a068, 0x8f5c3c, 0x3a221a}},
+    // A den among rocks, in green hills before the evening.
+    {{0x2c5088, 0x86a4c0, 0xffe2b0},
+     0xffe0a0,
+     0.8f,
+     0xd0b8a0,
+     {0x7c8ca0, 0x46603c},
+     0xa8b060,
+     0x34502c,
+     {0xccd07c, 0x6c8840, 0x263e1c}},
     // Ripe corn at noon.
     {{0x2a7cc8, 0x78c2ec, 0xf2f6dc},
      0xfff8d8,
@@ -92,14 +92,14 @@ constexpr Ground kGrounds[] = {
      0x22342a,
      {0xa4b878, 0x587048, 0x1c2c20}},
     // Lord Varn's camp at night: his fires light the clouds.
-    {{0x0a0a22, 0x32183c, 0xb0422a},
-     0xff8a3c,
-     0.7f,
-     0x8a4038,
-     {0x46223c, 0x1e1024},
-     0x96704e,
-     0x221820,
-     {0xb48c60, 0x6c5040, 0x201620},
+    {{0x0e1638, 0x30345c, 0xb87058},
+     0xffa860,
+     0.6f,
+     0x80707c,
+     {0x4c4864, 0x1c2a2c},
+     0x78804c,
+     0x1c2a20,
+     {0xa4a868, 0x50603a, 0x18241a},
      true},
     // A ford on a fresh morning.
     {{0x3a78c0, 0x8cc4ea, 0xffecc8},
@@ -212,7 +212,7 @@ struct Land {
     void (*landmark)(Brush&) = nullptr;
 };
 
-constexpr Matter kRock{{0xd8a484, 0x8c5c4c, 0x38201e}, diorama::Kind::Rock};
+constexpr Matter kRock{{0xccc0b0, 0x80786e, 0x302e30}, diorama::Kind::Rock};
 
 void bush(Diorama& art, int number) {
     for (int i = 0; i < 4; ++i) {
@@ -284,10 +284,10 @@ constexpr Land kLands[] = {{60, false, bush},
                            {50, false, column, Land::Lies::Grass, 0, building::ruin},
                            {40, true, gravestone},
                            {150, true, stump},
-                           {0, false, boulders},
+                           {50, true, boulders},
                            {44, false, stook},
                            {70, false, boulders, Land::Lies::Puddles},
-                           {0, false, boulders},
+                           {60, true, boulders},
                            {60, false, bush, Land::Lies::River},
                            {80, true, fir, Land::Lies::Grass, diorama::kSnow},
                            {0, false, cactus}};

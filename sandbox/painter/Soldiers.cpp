@@ -25,6 +25,12 @@ constexpr Ink kRags{0x9a9489, 0x5b554e, 0x211d1a};
 /// The same, dyed by those who fight against the player.
 constexpr Ink kRedRags{0xe07a62, 0xab2d22, 0x3a0d0a};
 
+// Undyed wool and linen.
+constexpr Ink kLinen{0xf0e6d0, 0xbcae94, 0x5a5042};
+constexpr Ink kWool{0xb4b0aa, 0x7a7670, 0x302e2e};
+constexpr Ink kFelt{0xa08468, 0x6e543c, 0x2c1e14};
+constexpr const Ink* kTunics[] = {&kLinen, &kWool, &kFelt, &kLinen, &kWool};
+
 using enum Looks::Chest;
 using enum Looks::Beard;
 using enum Looks::Headgear;
@@ -43,14 +49,15 @@ struct Man {
     /// None where he has that of his land.
     const Ink* hair = nullptr;
     Looks::Age age = Looks::Age::Grown;
+    Looks::Build build = Looks::Build::Strong;
 };
 constexpr std::array kMen{
     Man{Looks::Cast::Noble, Trimmed},
-    Man{Looks::Cast::Ox, Moustache},
+    Man{Looks::Cast::Ox, Moustache, nullptr, Looks::Age::Grown, Looks::Build::Broad},
     Man{Looks::Cast::Hawk, Shaven, &kCoal},
-    Man{Looks::Cast::Bear, Full},
-    Man{Looks::Cast::Boyish, Shaven, &kWood, Looks::Age::Young},
-    Man{Looks::Cast::Gaunt, Full, &kGrey, Looks::Age::Old},
+    Man{Looks::Cast::Bear, Full, &kRed, Looks::Age::Grown, Looks::Build::Broad},
+    Man{Looks::Cast::Boyish, Shaven, &kWood, Looks::Age::Young, Looks::Build::Slight},
+    Man{Looks::Cast::Gaunt, Full, &kGrey, Looks::Age::Old, Looks::Build::Slight},
     Man{Looks::Cast::Fox, Moustache, &kCoal},
 };
 /// Lord Varn's own men, red and black.
@@ -95,6 +102,8 @@ Looks looksOf(const House& house) {
     looks.hairInk = house.hair;
     looks.beard = house.beard;
     looks.cloth = house.cloth;
+    looks.tunic = house.tunic;
+    looks.build = house.build;
     looks.metal = house.metal;
     looks.chest = house.chest;
     looks.headgear = house.headgear;
@@ -125,13 +134,16 @@ House houseOf(int number) {
     house.cast = man.cast;
     house.age = man.age;
     house.beard = man.beard;
+    house.build = man.build;
     if (man.hair != nullptr) house.hair = man.hair;
     if (defends && !house.isNobody() && !house.isArmoured) {
         house.headgear = house.headgear == Turban ? Helmet : KettleHat;
         house.gear = house.metal;
     }
-    // Some have lost their helmets, or never had one.
     const int neighbour = number / kNeighbour;
+    house.tunic = house.isArmoured ? &kWine : kTunics[static_cast<size_t>(neighbour) % std::size(kTunics)];
+    if (neighbour % 5 == 4 && house.headgear == Helmet) house.headgear = Wings;
+    // Some have lost their helmets, or never had one.
     if (neighbour % 5 == 3 && !house.isArmoured) house.headgear = Bare;
     if (neighbour % 5 == 1 && !house.isArmoured && (house.isNobody() || house.headgear == Helmet)) {
         house.headgear = KettleHat;

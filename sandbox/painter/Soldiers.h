@@ -29,6 +29,9 @@ struct House {
     void (*beast)(Brush&, const Ink&) = nullptr;
     /// Archers and all: nobody wears a hood, or leather.
     bool isArmoured = false;
+    /// What he wears below his lord's colours.
+    const Ink* tunic = nullptr;
+    Looks::Build build = Looks::Build::Strong;
 
     /// Those who serve nobody wear rags.
     bool isNobody() const;

@@ -1,7 +1,9 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/sculpture/Print.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
@@ -114,13 +116,8 @@ void skull(Sculpture& sculpture, const Place& place) {
     for (const float x : {-7.5f, -2.5f, 2.5f, 7.5f}) bone.carve(0.2f).slab({x, -18, 16}, {0.6f, 6, 4}, 0.2f);
 }
 
-/// Half open: fires burn in his yard.
+/// It lets us look into the yard.
 void halfOpenGate(Sculpture& sculpture) {
-    Body& yard = sculpture.add(Place({0, 0, -24}), {.kind = Stuff::Kind::Glowing});
-    Chisel(yard).slab({0, 52, 0}, {46, 54, 1}, 0.5f);
-    yard.dye = [](const Vector& at, Stuff& own) {
-        own.colour = Vector{1.5f, 0.5f, 0.1f}.towards({0.12f, 0.04f, 0.06f}, sculpture::rise(6, 92, at.y));
-    };
     const Chisel wood(timber(sculpture, 0x6c4728));
     for (const float side : {-1.0f, 1.0f}) wood.limb({side * 50, 0, 4}, {side * 50, 128, 4}, 9, 8);
     Chisel(timber(sculpture, 0x6c4728, Way::Aside)).limb({-66, 116, 8}, {66, 116, 8}, 8, 8);
@@ -130,10 +127,45 @@ void halfOpenGate(Sculpture& sculpture) {
     iron.limb({-44, 84, -6}, {44, 84, -6}, 2.6f, 2.6f);
 }
 
+/// Tents around a fire, behind the gate, and the tops of others above the stakes.
+void campBehind(Brush& brush) {
+    const auto tents = [&](const Rect& place, const diorama::Sizes& sizes) {
+        diorama::Diorama art;
+        for (const auto& [at, size] : sizes) diorama::pavilion(art, at, size, kWine);
+        brush.within(place, [&] { art.paint(brush, diorama::kFoot); });
+    };
+    tents({-30, 20, 230, 230}, {{{-22, 0, 0}, 11}, {{6, -6, 0}, 12}});
+    tents({200, 20, 230, 230}, {{{-8, -6, 0}, 12}, {{22, 0, 0}, 11}});
+    constexpr Rect kOpening{152, 186, 96, 118};
+    brush.box(kOpening).fillDown(0x2a2038, 0x6c4838);
+    brush.inside([&] {
+        brush.box({152, 268, 96, 36}).fillDown(0x7a5c3c, 0x4c4030);
+        tents({130, 176, 130, 130}, {{{-16, -8, 0}, 13}, {{16, -10, 0}, 14}});
+        light::glow(brush, {200, 282}, 60, 0xff9a40, 0.7f);
+        light::fire(brush, {200, 292}, 9, 22);
+    });
+}
+
+/// Earth is heaped up against the stakes, and many feet have trodden a way.
+void earthBefore(Brush& brush) {
+    constexpr uint32_t kTrodden = 0x6e5c40;
+    brush.soft(3, [&] {
+        for (int i = 0; i < 15; ++i) {
+            const float x = 18 + 26 * static_cast<float>(i);
+            const Rect clod{x - 16, 301 - static_cast<float>(i * 5 % 4), 32, 16};
+            if (std::abs(x - 200) > 50) brush.box(clod, 8).fillDown(0x707a4c, 0x3c4630);
+        }
+    });
+    for (const auto& [x, y, wide] :
+         {std::tuple{200.0f, 304.0f, 58.0f}, {194.0f, 313.0f, 74.0f}, {184.0f, 320.0f, 86.0f}})
+        brush.ellipse({x, y}, wide, 9).fillOut(kTrodden, kTrodden, 0.8f, 0);
+}
+
 }  // namespace
 
 void varnsGate(Brush& brush) {
     brush.ellipse({200, 304}, 196, 15).fillOut(0x0c0610, 0x0c0610, 0.7f, 0);
+    campBehind(brush);
     Sculpture sculpture({.towardsSun = {-0.6f, 0.45f, 0.66f},
                          .sun = {1.75f, 1.3f, 0.95f},
                          .sky = {0.34f, 0.3f, 0.42f},
@@ -145,6 +177,7 @@ void varnsGate(Brush& brush) {
     for (const float side : {-1.0f, 1.0f}) tower(sculpture, side * kTowers);
     skull(sculpture, Place({0, 140, 18}));
     sculpture.paint(brush, {200, 304}, 1);
+    earthBefore(brush);
 }
 
 }  // namespace siege

@@ -73,13 +73,15 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
         looks.headgear = Looks::Headgear::Hood;
     }
     if (looks.headgear == Looks::Headgear::Hood) looks.gear = house.cloth;
-    const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman;
-    if (isOnFoot && way != 1 && pose != Pose::Sits) looks.cape = house.cloth;
+    const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
+    if (isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits) looks.cape = house.cloth;
     return looks;
 }
 
 sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
-    return {faceOf(house, calling, pose, way), calling, pose, way};
+    // Blows are seen from the side.
+    const float aside = pose == Pose::Strikes ? 60 : 48;
+    return {faceOf(house, calling, pose, way), calling, pose, way, aside};
 }
 
 void paintOne(Brush& brush, const sculpture::Warrior& warrior) {

@@ -11,6 +11,8 @@ struct Arms {
     Text order;
     /// The picture of what they throw; null for those who fight hand to hand.
     const char* shot = nullptr;
+    /// What is seen of it once it has hit the ground; null for nothing.
+    const char* spent = nullptr;
 };
 
 /// Traps and towers have theirs, too.

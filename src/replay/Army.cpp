@@ -18,7 +18,7 @@ namespace {
 // All lengths are in the pixels of the widest screen.
 constexpr float kWidestScreen = 768;
 /// Of the lord and his number.
-constexpr float kNameY = -46;
+constexpr float kNameY = -76;
 /// From the middle of an army to that of the screen.
 constexpr float kToTheMiddle = 0.275f * kWidestScreen;
 /// How far in front of its middle it begins.
@@ -400,9 +400,10 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     }
     // No two kneel alike, and nobody below those who go on: they come to lie before them.
     const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
-    const Point back{(-30.0f - static_cast<float>(dice * 37 % 120)) * scale.x,
-                     -(24 + static_cast<float>(dice * 23 % 40)) * scale.y};
-    const Point end = from + back;
+    const float front = m_pFallen->toNode(m_pRanks->toWorld({})).y;
+    const Point end{from.x - (20 + 46 * static_cast<float>(dice % 4)) * scale.x,
+                    front - (14 + static_cast<float>(dice * 23 % 24)) * scale.y};
+    const Point back = end - from;
     man->setZOrder(-toInt(end.y));
     // The blow throws him back, and he sinks on his knee.
     const Point up{0, (14 + static_cast<float>(dice % 5) * 4) * scale.y};

@@ -56,6 +56,13 @@ inline std::vector<ItemSimple> getWaiting(const ItemPiece& side) {
     return waiting;
 }
 
+/// Of its men.
+inline int64_t countWaiting(const ItemPiece& side) {
+    int64_t waiting = 0;
+    for (const ItemSimple& team : getWaiting(side)) waiting += isManned(team.soldierType) ? team.count : 0;
+    return waiting;
+}
+
 /// How far a team throws its foe back in a round, as a share of the field's width: whoever loses the larger part of his
 /// men gives way.
 inline float getPush(const ItemPiece& team, const ItemPiece& foe) {

@@ -39,8 +39,9 @@ constexpr float kUntilEnd = 2.5f;
 constexpr float kUntilCheer = 0.15f;
 constexpr float kUntilClosed = 1.9f;
 constexpr int kSliderTouch = -256;
-/// What lies nearest hides the soldiers' feet, and nothing hides who waits and what can be tapped.
-enum ReplayOrderZ : int { kRoundZ = 3, kForegroundZ, kControlsZ };
+/// The beaten kneel before all others. What lies nearest hides their feet, and nothing hides who waits and what can be
+/// tapped.
+enum ReplayOrderZ : int { kRoundZ = 3, kFallenZ, kForegroundZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
@@ -168,7 +169,7 @@ void BattleRepLayer::addField(const battleEnd& battle) {
         m_pPlace = m_pField->add(Sprite::create(getBattlePlace(wildId, m_eLook)),
                                  {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
-    m_pFallen = add(Node::create());
+    m_pFallen = add(Node::create(), {.z = kFallenZ});
     add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
         {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}, .width = getWidth()});
     // Behind all words, which come with each round.
@@ -257,6 +258,7 @@ void BattleRepLayer::refreshUI(int round) {
                                  .struck = {this, &BattleRepLayer::refreshLabels},
                                  .look = m_eLook,
                                  .arrival = arrival,
+                                 .hidden = countHidden(),
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
                                  .cries = kCries}),

@@ -38,8 +38,8 @@ constexpr float kRun = 0.35f;
 /// What a fallen team adds to the round.
 constexpr float kFall = 0.4f;
 
-/// Far behind, by the camps.
-constexpr float kReserveY = 0.5f;
+/// Far behind, before the tents of their camps.
+constexpr float kReserveY = 0.445f;
 // Of the window.
 /// Above the heads of all.
 constexpr float kLossesUp = 0.375f;
@@ -235,6 +235,8 @@ void ReplayRound::addBlows(float x) {
     const float met = m_fWait + kWay + kPause + 2 * kStroke;
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
         {.at = at(x, m_fFeet + kFightUp), .z = kBurst, .scale = 0.8f});
+    // Their feet tear up the ground.
+    addBelow(BattleSide::Attack, x, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = met}), 2);
 }
 
 void ReplayRound::addDownfall(BattleSide beaten) {
@@ -261,7 +263,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const ItemPiece& foe = getSide(options.piece, other(side));
     const Colours colours = getColours(side, options.own);
-    add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
+    add(Reserve::create(side, colours, team, side != options.own ? options.hidden : 0),
+        {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
     Army* army = add(Army::create({.side = side,
                                    .colours = colours,
                                    .team = team,
@@ -294,8 +297,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                  makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait}), 1.6f);
     }
     // Who only takes the blow has no power of his own.
-    if (const char* shot = getArms(team.soldierType).shot; shot != nullptr && team.powerBefore >= 0)
-        addShots(side, shot);
+    if (const Arms& arms = getArms(team.soldierType); arms.shot != nullptr && team.powerBefore >= 0)
+        addShots(side, arms);
 }
 
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
@@ -319,13 +322,13 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
                     delay(kStroke), ring, delay(2 * kStroke), end);
 }
 
-void ReplayRound::addShots(BattleSide side, const char* picture) {
+void ReplayRound::addShots(BattleSide side, const Arms& arms) {
     const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
     const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
     const float start = m_fWait + kWay;
     const float spread = BMLayout::toUnits(62);
     for (int i = 0; i < kShots; ++i) {
-        Sprite* shot = add(Sprite::create(picture),
+        Sprite* shot = add(Sprite::create(arms.shot),
                            {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = kShotSize});
         if (shot == nullptr) return;
         shot->setFlipX(side == BattleSide::Defence);
@@ -339,17 +342,17 @@ void ReplayRound::addShots(BattleSide side, const char* picture) {
         shot->run(sequence(delay(start + kShotInterval * static_cast<float>(i)), ::show(),
                            together(curveTo(kShotSeconds, way), rotateTo(kShotSeconds, forward(side, kShotAngle))),
                            removeSelf()));
-        if (i % kBetweenStuck == 0)
-            leaveShot(picture, {end.x, (m_fFeet + 0.05f + 0.07f * scatter(i + 1)) * getHeight()}, side,
+        if (i % kBetweenStuck == 0 && arms.spent != nullptr)
+            leaveShot(arms.spent, {end.x, (m_fFeet - 0.01f + 0.02f * scatter(i + 1)) * getHeight()}, side,
                       start + kShotInterval * static_cast<float>(i) + kShotSeconds);
     }
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }})));
 }
 
 void ReplayRound::leaveShot(const char* picture, Point place, BattleSide side, float wait) {
-    Sprite* shot = m_pFallen->add(Sprite::create(picture), {.at = place, .z = -toInt(place.y)});
+    Sprite* shot = m_pFallen->add(Sprite::create(picture), {.at = place, .z = -toInt(place.y), .anchor = {0.5f, 0}});
+    if (shot == nullptr) return;
     shot->setFlipX(side == BattleSide::Defence);
-    shot->setRotation(forward(side, 64 + 14 * scatter(toInt(place.x))));
     shot->setVisible(false);
     shot->run(sequence(delay(wait), ::show()));
 }
@@ -497,7 +500,8 @@ void ReplayRound::triumph(BattleSide winners) {
 bool ReplayRound::addLeader(BattleSide winners) {
     const auto team = std::ranges::find(m_vecTeams, winners, &Team::side);
     if (team->leader == 0 || team->falls || team->flees) return false;
-    // His men leave the field to him.
+    // His men leave the field to him, and he stands on what lay there.
+    run(sequence(delay(2 * kLeaderComes), call({this, [this] { m_pFallen->removeAll(); }})));
     team->army->run(sineIn(moveBy(2 * kLeaderComes, {forward(winners, -0.9f) * getWidth(), 0})));
     const float height = kLeaderHeight * getHeight();
     Node* leader =

@@ -7,6 +7,7 @@
 
 struct BattleVerdict;
 class BaseSkill;
+struct Arms;
 
 /// Another leader comes into the fight with his men. Some of them wait for their turn.
 struct Arrival {
@@ -33,6 +34,8 @@ struct RoundOptions {
     Callback<> struck = {};
     FieldLook look = FieldLook::Meadow;
     std::optional<Arrival> arrival = {};
+    /// How many of the foe's men nobody knows of before they arrive.
+    int64_t hidden = 0;
     /// Where the first ranks stand, as a share of the window's height.
     float feet = 0.15f;
     /// Of the room between their ranks.
@@ -97,7 +100,7 @@ private:
     void addBlows(float x);
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
-    void addShots(BattleSide side, const char* picture);
+    void addShots(BattleSide side, const Arms& arms);
     /// Some stick in the ground until the battle is over.
     void leaveShot(const char* picture, Point place, BattleSide side, float wait);
     void addArrival(const Arrival& arrival, const ItemPiece& team);

@@ -24,12 +24,6 @@ constexpr float kWaitingY = 0.175f;
 constexpr float kLossesHeight = 0.22f;
 constexpr Color kLossesColor{255, 214, 120};
 
-int64_t countWaiting(const ItemPiece& side) {
-    int64_t waiting = 0;
-    for (const ItemSimple& team : getWaiting(side)) waiting += isManned(team.soldierType) ? team.count : 0;
-    return waiting;
-}
-
 }  // namespace
 
 bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) {

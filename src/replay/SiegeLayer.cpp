@@ -30,7 +30,8 @@ constexpr Point kTowerFoot{0, -112};
 /// About which the upper part turns as it falls, as a share of its picture.
 constexpr Point kHinge{0.62f, 0.38f};
 
-constexpr float kStageY = 0.45f;
+constexpr float kStageY = 0.485f;
+constexpr float kStageOfFight = 0.38f;
 
 /// The player's, behind those with axes.
 constexpr int kOwnArchers = 126040;
@@ -137,6 +138,8 @@ void SiegeLayer::obey(const Siege& siege, int order) {
     const auto given = static_cast<Siege::Order>(order);
     siege.ordered(given);
     if (given == Siege::Order::Shoot) shootArrows();
+    // No orders lie before them any more.
+    m_pStage->run(sineInOut(together(moveTo(0.6f, at(0.5f, kStageOfFight)), scaleTo(0.6f, 1.1f))));
     fight();
 }
 
@@ -186,7 +189,7 @@ void SiegeLayer::addField() {
         m_pTower->add(createAnimated("city_burning"), {.at = fire * BMLayout::toUnits(1), .z = 2, .scale = 0.8f});
     m_pStage = add(Node::create(), {.at = at(0.5f, kStageY), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
-    m_pFallen = m_pStage->add(Node::create());
+    m_pFallen = m_pStage->add(Node::create(), {.z = 2});
 }
 
 void SiegeLayer::showRound(size_t round) {

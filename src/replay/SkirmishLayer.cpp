@@ -31,7 +31,7 @@ constexpr float kDaybreak = 0.6f;
 /// After the clash.
 constexpr float kUntilOutcome = 0.6f;
 
-enum SkirmishOrder : int { kCastleZ = 1, kBodiesZ, kTroopsZ, kDarkZ, kSkipZ };
+enum SkirmishOrder : int { kCastleZ = 1, kTroopsZ, kBodiesZ, kDarkZ, kSkipZ };
 
 /// Each side wears its colour, and the player's men his own animal. Rebels have no lord.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {

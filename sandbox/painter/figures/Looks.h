@@ -108,8 +108,11 @@ struct Clothes {
     const Ink* metal = &ink::kSteel;
     Chest chest = Chest::Plate;
     Shoulders shoulders = Shoulders::Usual;
+    /// Of those who wear their lord's colours only on cloak, shield and helmet.
+    const Ink* tunic = nullptr;
 
     bool hasFur() const { return shoulders == Shoulders::Fur; }
+    const Ink& coat() const { return tunic != nullptr ? *tunic : *cloth; }
 };
 
 /// How a half figure looks.

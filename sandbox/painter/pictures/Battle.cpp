@@ -28,7 +28,7 @@ void besieged(Brush& brush, const Subject& subject) {
     siege::castle(brush, inkOfSide(subject.number));
 }
 
-/// A hero alone, whose weapon has room on both sides: 600 by 460.
+/// A hero alone, whose weapon has room on both sides.
 void champion(Brush& brush, const Subject& subject, people::Spirit spirit) {
     // Who is beaten lets his hand hang, which is to be seen.
     const bool isBeaten = spirit == people::Spirit::Beaten;
@@ -76,6 +76,19 @@ void glint(Brush& brush, const Subject& subject) {
     const Point middle{brush.width() / 2, brush.height() / 2};
     brush.circle(middle, brush.height() / 2).fillOut(subject.row.ink->light, subject.row.ink->middle, 0.85f, 0);
     brush.circle(middle, brush.height() * 0.16f).fill(0xfffbe0);
+}
+
+/// It sticks in the earth that it has thrown up.
+void spentArrow(Brush& brush) {
+    const Point foot{38, 62};
+    const Point end{20, 10};
+    brush.ellipse(foot + Point{4, 2}, 17, 4).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    brush.path({foot, end}).line(kWood.dark, 4.4f).line(kParchment.middle, 2.4f);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Point vane{4.4f * side, 1 - 1.4f * side};
+        brush.polygon({end, end + vane, end + vane + Point{5, 14}, end + Point{5, 15}}).shade(kCloth, 1);
+    }
+    brush.curve({{28, 65}, {33, 59}, {39, 60}, {45, 59}, {50, 65}, {39, 67}}).shade(kEarth, 1);
 }
 
 void wonField(Brush& brush, const Subject& subject) {
@@ -140,7 +153,7 @@ Rows battle() {
         {"battle/hero_*_fierce", fierceChampion, 600, 460},
         {"battle/hero_*_beaten", beatenChampion, 600, 460},
         {"battle/hero_*_stern", sternChampion, 720, 460},
-        {"battle/hero_*_triumphant", victoriousChampion, 600, 460},
+        {"battle/hero_*_triumphant", victoriousChampion, 840, 460},
         {"siege/standoff", scene, 740, 360, nullptr, siege::standoff},
         {"siege/high_standoff", scene, 740, 510, nullptr, siege::standoff},
         {"siege/approach_*", approach, 740, 310},
@@ -182,6 +195,7 @@ Rows battle() {
         {"jieshu_*", unrolling, 300, 100},
         {"jieshu_own_*", unrolling, 300, 100, &kDeepNavy},
         {"shot/arrow", arrowInFlight, 74, 22},
+        {"shot/spent_arrow", scene, 60, 70, nullptr, spentArrow},
         {"shot/fire", fireInFlight, 72, 40},
         {"shot/stone", stoneInFlight, 64, 44},
         {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},

@@ -144,7 +144,7 @@ void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
 }
 
 void shirted(Sculpture& sculpture, const Course& course, const Looks& looks) {
-    sleeve(sculpture, course, clothOf(*looks.cloth), 0.5f);
+    sleeve(sculpture, course, clothOf(looks.coat()), 0.5f);
     const bool isLeather = looks.chest == Looks::Chest::Jerkin;
     tube(sculpture, course.lower, 0.42f * course.lowerLong, 0.98f * course.lowerLong, 1.14f * course.thick, 0.74f,
          isLeather ? leatherOf(kWood) : metalOf(*looks.metal), isLeather ? kLeather : edgingOf(*looks.metal));
@@ -153,9 +153,9 @@ void shirted(Sculpture& sculpture, const Course& course, const Looks& looks) {
 /// A wide sleeve, which hangs open below the wrist.
 void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     const float thick = course.thick;
-    const Stuff cloth = clothOf(*looks.cloth);
+    const Stuff cloth = clothOf(looks.coat());
     Stuff lining = cloth;
-    lining.colour = cloth.colour.towards(colour(looks.cloth->light), 0.4f);
+    lining.colour = cloth.colour.towards(colour(looks.coat().light), 0.4f);
     Chisel(sculpture.add(Place(), lining)).limb(course.elbow, course.wrist, thick, 0.68f * thick);
     Body& upper = sculpture.add(course.upper, cloth);
     Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.3f * thick, 1.45f * thick);
@@ -167,7 +167,7 @@ void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     const Vector size{1.4f * thick, length / 2, 1.4f * thick};
     chisel.ball({}, 1.42f * thick).add(1).cone({0, length / 2, 0}, size, 1.6f, 0.3f);
     chisel.carve(0.3f).cone({0, length / 2 + 4, 0}, size * 0.92f, 1.62f, 0.3f);
-    lower.dye = [length, wide = size.x, edge = metalOf(edgingOf(kSteel)), inside = colour(looks.cloth->dark)](
+    lower.dye = [length, wide = size.x, edge = metalOf(edgingOf(kSteel)), inside = colour(looks.coat().dark)](
                     const Vector& at, Stuff& own) {
         const bool isInside = Vector{at.x, 0, at.z}.length() < 0.955f * wide * (1 + 0.6f * at.y / length);
         if (isInside) {

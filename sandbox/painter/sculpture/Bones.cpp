@@ -53,7 +53,9 @@ Frame::Frame(const Person& person) {
     arm *= 1.36f;
     leg *= 1.3f;
     hand *= 1.4f;
-    bone = 28;
+    // Neighbours are not of one height.
+    constexpr float kBones[] = {28, 32, 29};
+    bone = kBones[static_cast<size_t>(person.build)];
     gear = 1.3f;
 }
 

@@ -20,7 +20,7 @@ void wearPanel(const Vector& at, float wide, const Ink& cloth, const Vector& gol
 void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     float ground = bones.hips.origin().y;
     for (const Bones::Leg& leg : bones.legs) ground = std::min({ground, leg.foot.origin().y, leg.knee.y - 6});
-    Body& body = sculpture.add(bones.hips, clothOf(*looks.cloth));
+    Body& body = sculpture.add(bones.hips, clothOf(looks.coat()));
     Chisel(body).ball({0, 1, 0}, {bones.frame.hips + 1, 16, 11.5f});
     const Chisel chisel(body, Place());
     Vector middle;
@@ -37,7 +37,7 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Place place = bones.hips;
     constexpr float kStands = 65;
     const bool hasPanel = place.origin().y - ground > kStands;
-    body.dye = [=, gold = colour(edgingOf(*looks.metal).middle), &cloth = *looks.cloth](const Vector& at,
+    body.dye = [=, gold = colour(edgingOf(*looks.metal).middle), &cloth = looks.coat()](const Vector& at,
                                                                                         Stuff& stuff) {
         if (hasPanel) wearPanel(at, 4 - 0.07f * at.y, cloth, gold, stuff);
         const float above = place.out(at).y - hem;
@@ -117,13 +117,14 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
 
 void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Vector gold = colour(edgingOf(*looks.metal).middle);
-    Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
+    Body& body = sculpture.add(bones.chest, clothOf(looks.coat()));
     trunk(body, bones, looks, 1);
     body.relief = drapery;
-    body.dye = [gold, &cloth = *looks.cloth](const Vector& at, Stuff& stuff) {
+    body.dye = [gold, &cloth = looks.coat()](const Vector& at, Stuff& stuff) {
         wearPanel(at, 3.4f, cloth, gold, stuff);
     };
-    Body& mantle = sculpture.add(bones.chest, {.kind = Stuff::Kind::Cloth, .colour = colour(looks.cloth->dark)});
+    Body& mantle = sculpture.add(bones.chest, clothOf(*looks.cloth));
+    if (looks.tunic == nullptr) mantle.stuff.colour = colour(looks.cloth->dark);
     const float wide = bones.frame.shoulders + 4.5f;
     // Its hem hangs lowest before the chest.
     const Vector round{wide + 4, 19, 24};

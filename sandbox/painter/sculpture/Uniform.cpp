@@ -5,14 +5,14 @@ namespace sculpture {
 
 namespace {
 
-/// Pleated, with a golden hem, and blown backwards by the wind.
+/// Pleated, with a seam of gold or of his lord's colour, and blown backwards by the wind.
 void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     constexpr float kLong = 28;
     const Vector hips = bones.hips.origin();
     // It leaves the boots free, however low he stoops.
     constexpr float kLowest = 22;
     const Place hem = Place({hips.x, std::max(hips.y - kLong, kLowest), hips.z}).at({}, {.lean = 9});
-    Body& body = sculpture.add(hem, clothOf(*looks.cloth));
+    Body& body = sculpture.add(hem, clothOf(looks.coat()));
     const float wide = bones.frame.leg;
     Chisel(body, bones.hips).ball({0, 4, 0}, {bones.frame.hips + 2, 11, 13});
     const Chisel chisel(body, Place());
@@ -27,9 +27,10 @@ void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const auto pleats = [](const Vector& at) {
         return std::sin(9 * std::atan2(at.x, at.z)) * rise(kLong + 4, 4, at.y);
     };
-    body.dye = [=, gold = metalOf(ink::kGold)](const Vector& at, Stuff& own) {
+    const Stuff border = looks.tunic != nullptr ? clothOf(*looks.cloth) : metalOf(ink::kGold);
+    body.dye = [=](const Vector& at, Stuff& own) {
         own.colour = own.colour * (0.85f + 0.35f * pleats(at));
-        if (at.y < 4.2f && at.y > 0.8f) own = gold;
+        if (at.y < 4.2f && at.y > 0.8f) own = border;
     };
     body.relief = [pleats](const Vector& at) { return 2.4f * pleats(at); };
 }
@@ -42,9 +43,9 @@ void uniform(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff edging = metalOf(isLeather ? ink::kBronze : edgingOf(*looks.metal));
     Body& body = sculpture.add(bones.chest, armour);
     trunk(body, bones, looks, 1.5f);
-    const Print print(beastOf(looks), printOn(*looks.cloth));
+    const Print print(beastOf(looks), looks.tunic != nullptr ? *looks.cloth : printOn(*looks.cloth));
     const float wide = 0.72f * bones.frame.chest;
-    body.dye = [=, cloth = clothOf(*looks.cloth)](const Vector& at, Stuff& own) {
+    body.dye = [=, cloth = clothOf(looks.coat())](const Vector& at, Stuff& own) {
         const float inside = wide - std::abs(at.x);
         if (inside < 0) return;
         own = inside < 1.8f ? edging : cloth;
