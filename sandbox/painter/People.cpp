@@ -309,7 +309,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       Looks::Gesture::Clenches}},
     {11018,
-     {{Man, Old, Worried, Slight, &kFair, Unhurt, Noble, Watching, 7, 7, 1.06f},
+     {{Man, Old, Smile, Slight, &kFair, Unhurt, Noble, Watching, 7, 7, 1.06f},
       {Long, &kGrey, Crown, &kGold, Flowing},
       {&kNavy, &kGold, Plate, Fur},
       Sword,

@@ -148,12 +148,12 @@ void marks(const Face& face, const Vector& at, Stuff& stuff) {
     if (face.mark == Looks::Mark::Paint) stuff.colour = stuff.colour.towards(colour(0xa81e16), 0.88f * warPaint(at));
 }
 
-/// Darker than the hair, but white hair has white ones, and on dark skin light ones are to be seen.
+/// Darker than the hair, least so where it is white; on dark skin light ones are to be seen.
 Vector browInk(const Looks& looks) {
     const Vector hair = colour(looks.hairInk->middle);
     const float white = rise(0.3f, 0.55f, hair.z);
     const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
-    return hair * between(0.36f, 0.85f, std::max(white, dark));
+    return hair * between(0.36f, 0.85f, std::max(0.4f * white, dark));
 }
 
 }  // namespace

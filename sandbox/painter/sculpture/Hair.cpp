@@ -192,8 +192,8 @@ void Hairdo::wild() {
                  on({side * 0.75f, 0.72f, z}, 2.6f),
                  on({side, -0.05f, z}, 3.4f - std::abs(z)),
                  {side * (9.6f + 2 * z + full), -8, far},
-                 {side * (12.5f - 2 * z + full), -13, far},
-                 {side * (9.5f - 4 * z), -17 - 2 * z - full, far + 1.5f}},
+                 {side * (11.5f - 2 * z + full), -12, far},
+                 {side * (9.5f - 4 * z), -15 - 2 * z - full, far + 1.5f}},
                 3.7f, 1.7f, 0.5f, kTaper);
         }
         add({on({0.1f, 0.9f, 0.3f}, 0.6f),
@@ -249,14 +249,14 @@ void Hairdo::braids() {
                  on({side * 0.98f, 0, 0.5f * z - 0.2f}, 1.4f),
                  {side * 7.2f, -4.5f, -3}},
                 2.6f, 1.1f, 0.8f);
-        plait({Vector{side * 7.6f, -4, -2}, fall({side * 9.5f, 9, 3}), fall({side * 10.5f, -1, 11.5f}),
-               fall({side * 10, -16, 13.5f})});
+        plait({Vector{side * 7.6f, -4, -2}, fall({side * 9, 9, 3}), fall({side * 9.8f, 2, 10.5f}),
+               fall({side * 9.6f, -9, 13})});
     }
 }
 
 void Hairdo::plait(const std::vector<Vector>& through) {
-    constexpr int kLobes = 16;
-    static constexpr Vector kSize{2.2f, 3.3f, 2.2f};
+    constexpr int kLobes = 13;
+    static constexpr Vector kSize{2, 3, 2};
     struct Lobe {
         Vector middle;
         Vector way;
