@@ -95,9 +95,9 @@ void rock(Brush& brush, Point foot, float width, float high) {
     stand(brush, art, width / 100, foot);
 }
 
-void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags) {
+void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags, uint32_t snow) {
     const Matter tiles = roofsOf(roofs);
-    diorama::Diorama art;
+    diorama::Diorama art(snow);
     art.lookDown(15);
     const Plot plot(art, kGranite);
     // The lower ward, its gate and its towers.

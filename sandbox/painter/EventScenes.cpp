@@ -12,6 +12,7 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Monument.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureKinds.h"
@@ -23,6 +24,7 @@
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/carving/Valance.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -196,10 +198,10 @@ void contest(Brush& brush) {
     sky(brush, 0x4a62d0, 0xffd8c0, {kMiddle, 40}, 0xfff8e8);
     mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
-    stand(brush, {kMiddle, 86}, 84, [&] { building::greatWonder(brush); });
-    ground(brush, 88, 2, 0x8a9a48, 0x2c4420);
+    monument(brush, {kMiddle, 80}, 96);
+    ground(brush, 92, 2, 0x8a9a48, 0x2c4420);
     company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
-            {{{22, 97}, 44, 120'130, Banner}, {{122, 97}, 44, 122'130, Banner, true}, {{50, 99}, 40, 121'100, Banner}});
+            {{{9, 99}, 41, 120'130, Banner}, {{135, 99}, 41, 122'130, Banner, true}, {{40, 102}, 34, 121'100, Banner}});
 }
 
 void horde(Brush& brush) {
@@ -826,41 +828,12 @@ void shrine(Brush& brush) {
     }
 }
 
-namespace {
-
-void rock(Brush& brush) {
-    constexpr float kHigh = 58;
-    sculpture::Sculpture things;
-    sculpture::Body& stone = things.add(sculpture::Place().at({}, {.nod = 18}), matter::cloth(0x8c8298));
-    const auto cleft = [](const sculpture::Vector& at) {
-        const float around = std::atan2(at.x, at.z);
-        return std::sin(11 * around + 0.03f * at.y) + 0.5f * std::sin(23 * around - 0.05f * at.y);
-    };
-    sculpture::Chisel(stone).cone({0, kHigh / 2, 0}, {62, kHigh / 2, 62}, 0.56f, 3);
-    stone.relief = [cleft](const sculpture::Vector& at) {
-        return 1.6f * cleft(at) * sculpture::rise(kHigh - 1, kHigh - 8, at.y);
-    };
-    // Snow lies on its top, and reaches down into the clefts.
-    stone.dye = [cleft](const sculpture::Vector& at, sculpture::Stuff& stuff) {
-        const float snow = sculpture::rise(kHigh - 9, kHigh - 4, at.y - 2.5f * cleft(at));
-        stuff.colour = (stuff.colour * (1 + 0.1f * cleft(at))).towards(sculpture::colour(0xeef2fa), snow);
-    };
-    things.paint(brush, {72.5f, 110}, 1);
-}
-
-}  // namespace
-
 void peak(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
-    ground(brush, 96, 3, 0xf0e4f0, 0x4a5890);
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
-    // One great rock, flat on top, with cliffs on all sides.
-    rock(brush);
-    stand(brush, {kMiddle, 64}, 72, [&] { building::castle(brush, kRuby); });
-    // Whoever wants to be there has to climb.
-    company(brush, {0x3a3a7a, 0.08f, 0xfff0d0},
-            {{{35, 68}, 19, kGuard, Banner}, {{23, 86}, 23, kAxeman, Strikes}, {{118, 80}, 22, kArcher, Cheers, true}});
+    mountainFortress(brush, {kMiddle, 58}, 58);
+    ground(brush, 104, 3, 0xf0e4f0, 0x4a5890);
     for (const auto& [x, y, size] : {std::tuple{-20.0f, 84.0f, 40.0f},
                                      {26.0f, 92.0f, 34.0f},
                                      {120.0f, 88.0f, 36.0f},
@@ -1215,6 +1188,22 @@ Middle getMiddle(const Brush& brush) {
     return brush.height() < kScreen ? Middle{0, brush.height()} : Middle{370, 788};
 }
 
+/// Prizes stand on a step of polished stone with a golden edge, from a height on.
+void base(Brush& brush, float top, const Ink& ink) {
+    constexpr float kTop = 26;
+    constexpr float kEdge = 7;
+    const float w = brush.width();
+    const float front = top + kTop + kEdge;
+    const uint32_t stone = mixed(ink.middle, ink.dark, 0.66f);
+    brush.box({0, top, w, kTop}).fillDown(mixed(ink.middle, ink.light, 0.35f), mixed(ink.middle, ink.light, 0.1f));
+    brush.lay(grain::stone(), 0.25f);
+    brush.box({0, front, w, brush.height() - front})
+        .fillDown(stone, mixed(ink.dark, 0x0a0d22, 0.3f))
+        .lay(grain::stone(), 0.2f);
+    brush.box({0, front, w, 40}).fillAlong({0, front}, 0, {0, front + 40}, 0, 0.45f, 0);
+    brush.box({-4, top + kTop, w + 8, kEdge}).shade(kGold, 1);
+}
+
 /// The scene is the page: its sky stands behind the title, its ground below what lies there.
 void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
     const Middle middle = getMiddle(brush);
@@ -1234,9 +1223,16 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
         brush.box({0, words, w, clear - words}).fillAlong({0, words}, night, {0, clear}, night, kShade, 0);
         const float calm = boards + 130;
         brush.box({0, boards, w, calm - boards}).fillAlong({0, boards}, night, {0, calm}, night, 0, 0.5f);
-        brush.box({0, calm, w, h - calm}).fillAlong({0, calm}, night, {0, h}, night, 0.5f, 0.7f);
+        base(brush, middle.top + heights.foot, *subject.row.ink);
     });
 }
+
+}  // namespace
+
+namespace {
+
+/// Where cloth above a page ends, which leaves room for its title.
+constexpr float kValance = 200;
 
 }  // namespace
 
@@ -1248,6 +1244,7 @@ void stage(Brush& brush, const Subject& subject) {
 
 void lowStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {50, 400, 340});
+    carving::valance(brush, kValance, *subject.row.ink);
 }
 
 void nearStage(Brush& brush, const Subject& subject) {
@@ -1271,6 +1268,7 @@ void highStage(Brush& brush, const Subject& subject) {
 
 void middleStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {176, 540, 440});
+    carving::valance(brush, kValance, *subject.row.ink);
 }
 
 void deepStage(Brush& brush, const Subject& subject) {
@@ -1288,6 +1286,11 @@ void wholeStage(Brush& brush, const Subject& subject) {
     const float clear = top + 90;
     brush.box({0, 0, w, clear}).fillAlong({0, 0.7f * top}, night, {0, clear}, night, 0.6f, 0);
     brush.box({0, end - 100, w, h - end + 100}).fillAlong({0, end - 100}, night, {0, end}, night, 0, 0.6f);
+}
+
+void festiveStage(Brush& brush, const Subject& subject) {
+    wholeStage(brush, subject);
+    carving::valance(brush, kValance, *subject.row.ink);
 }
 
 void limelight(Brush& brush) {

@@ -26,6 +26,8 @@ void middleStage(Brush& brush, const Subject& subject);
 void deepStage(Brush& brush, const Subject& subject);
 /// The scene alone.
 void wholeStage(Brush& brush, const Subject& subject);
+/// The same below a valance.
+void festiveStage(Brush& brush, const Subject& subject);
 /// A scene that fills the upper half of a board, with a strip for a text on top.
 void backdropOfBoard(Brush& brush, const Subject& subject);
 /// As an entry of a list: the scene on the right comes out of the dark, where texts stand.

@@ -27,8 +27,8 @@ void charge(Brush& brush) {
                                     .ground = {0.3f, 0.34f, 0.46f},
                                     .towardsRim = Vector{-0.8f, 0.5f, -0.4f}.unit(),
                                     .rim = {0.7f, 0.95f, 1.4f}});
-    sculpture::mammoth(sculpture, Place().at({}, {.nod = -19}).at({}, {.aside = -17}), nullptr);
-    sculpture.paint(brush, {kMiddle + 3, 98}, 0.29f);
+    sculpture::mammoth(sculpture, Place().at({}, {.nod = -19}).at({}, {.aside = -34}), nullptr);
+    sculpture.paint(brush, {kMiddle + 9, 98}, 0.265f);
 }
 
 /// Snow that heavy feet have stirred up.
@@ -42,9 +42,9 @@ void flurry(Brush& brush, std::initializer_list<std::pair<Point, float>> clouds)
 }
 
 /// Whoever stood in his way flies through the air.
-void thrown(Brush& brush, Point at, float size, float turn, int who) {
+void thrown(Brush& brush, Point at, float size, float turn, int who, Pose pose) {
     brush.turned(at, turn, [&] {
-        brush.within({at.x - size / 2, at.y - size / 2, size, size}, [&] { people::thrown(brush, who); });
+        brush.within({at.x - size / 2, at.y - size / 2, size, size}, [&] { people::thrown(brush, who, pose); });
     });
 }
 
@@ -69,15 +69,15 @@ void hunt(Brush& brush) {
     snowyNight(brush);
     brokenCamp(brush);
     brush.soft(3, [&] { brush.ellipse({kMiddle + 4, 95}, 44, 5).fill(0x0c1830, 0.6f); });
-    thrown(brush, {118, 24}, 20, 64, backdrop::kAxeman + 1'000'000);
+    thrown(brush, {134, 46}, 20, 64, backdrop::kAxeman + 1'000'000, Pose::Strikes);
     charge(brush);
-    thrown(brush, {24, 40}, 25, -58, backdrop::kGuard + 1'000'000);
-    thrown(brush, {124, 52}, 26, 118, backdrop::kGuard);
+    thrown(brush, {20, 30}, 25, -58, backdrop::kGuard + 1'000'000, Pose::Cheers);
+    thrown(brush, {110, 27}, 19, 152, backdrop::kArcher, Pose::Sits);
     flurry(brush, {{{74, 101}, 14}, {{98, 100}, 17}, {{116, 96}, 12}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},
-                      {{{13, 98}, 30, backdrop::kArcher + 1'000'000, Pose::Strikes},
-                       {{33, 103}, 36, backdrop::kGuard + 2'000'000, Pose::Strikes},
-                       {{124, 102}, 36, backdrop::kAxeman, Pose::Strikes, true}});
+                      {{{16, 97}, 28, backdrop::kArcher + 1'000'000, Pose::Strikes},
+                       {{38, 104}, 31, backdrop::kGuard + 2'000'000, Pose::Strikes},
+                       {{128, 103}, 34, backdrop::kAxeman, Pose::Strikes, true}});
     backdrop::drift(brush, 150, 0xffffff, 0.9f);
 }
 

@@ -45,8 +45,9 @@ struct Meadow {
 };
 void meadow(Brush& brush, const Meadow& meadow);
 
-/// A great castle in space, as it is seen from below its hill: all of it is as wide as told.
-void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags);
+/// A great castle in space, as it is seen from below its hill: all of it is as wide as told. Snow of a colour may lie
+/// on it.
+void citadel(Brush& brush, Point foot, float width, const Ink& roofs, const Ink& flags, uint32_t snow = 0);
 
 /// Three towers that have been shot to pieces.
 void ruin(Brush& brush, Point foot, float width);

@@ -66,8 +66,8 @@ void leaderOfMen(Brush& brush, int number);
 void host(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
-/// One whom a beast has thrown into the air, as large.
-void thrown(Brush& brush, int number);
+/// One whom a beast has thrown into the air, as large; his limbs are as in a pose.
+void thrown(Brush& brush, int number, Pose pose);
 /// Somebody of the town, as large; each number is another one.
 void neighbour(Brush& brush, int who, Pose pose);
 // Those who fight for money, in 100 by 100 units.

@@ -106,8 +106,8 @@ void fighter(Brush& brush, int number, Pose pose) {
     paintOne(brush, warriorOf(house, callingOf(number), pose, number % kOnSide / kNeighbour % 3));
 }
 
-void thrown(Brush& brush, int number) {
-    paintOne(brush, warriorOf(houseOf(number), callingOf(number), Pose::Cheers, number % kOnSide / kNeighbour % 3));
+void thrown(Brush& brush, int number, Pose pose) {
+    paintOne(brush, warriorOf(houseOf(number), callingOf(number), pose, number % kOnSide / kNeighbour % 3));
 }
 
 void onCard(Brush& brush, int number) {

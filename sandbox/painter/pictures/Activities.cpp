@@ -55,7 +55,7 @@ Rows activities() {
         {"vista/stage_supreme", event::stage, 768, 1364, &kRuby, event::palace},
         {"vista/stage_caravan", event::stage, 768, 1364, &kBronze, event::caravan},
         {"vista/stage_news", event::listStage, 768, 1364, &kWine, event::lanterns},
-        {"vista/stage_limelight", event::wholeStage, 768, 1364, &kWine, event::limelight},
+        {"vista/stage_limelight", event::festiveStage, 768, 1364, &kWine, event::limelight},
         {"vista/stage_present", event::highStage, 768, 1364, &kWine, event::present},
         {"vista/stage_tent", event::wholeStage, 768, 1364, &kWine, event::tent},
         {"vista/activity_101", event::poster, 670, 146, nullptr, event::feast},

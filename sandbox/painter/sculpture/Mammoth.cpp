@@ -1,9 +1,13 @@
 #include "sandbox/painter/sculpture/Mammoth.h"
 
 #include <array>
+#include <cmath>
+#include <functional>
 #include <numbers>
+#include <utility>
+#include <vector>
 
-#include "sandbox/painter/sculpture/Fur.h"
+#include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
@@ -13,9 +17,57 @@ namespace {
 constexpr uint32_t kHide = 0x6c5244;
 constexpr uint32_t kIvory = 0xe9dab8;
 
-void clump(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& hairs) {
-    constexpr float kCoarse = 5;
-    coarseLock(sculpture, place, ink, hairs, kCoarse);
+/// Fur of many tufts that melt into each other. The sun has bleached it above, and mud has darkened what hangs low.
+class Coat {
+public:
+    /// Its colours reach from one height to the other; where snow lies above `snow`, it is white.
+    struct Shades {
+        float low;
+        float high;
+        std::function<float(const Vector& at)> snow;
+    };
+
+    Coat(Sculpture& sculpture, const Place& place, Shades shades)
+        : m_oPlace(place), m_rBody(sculpture.add(place, {.kind = Stuff::Kind::Hair})) {
+        m_rBody.relief = [](const Vector& at) { return 0.9f * hairs(at); };
+        m_rBody.dye = [shades = std::move(shades)](const Vector& at, Stuff& stuff) {
+            const float hair = hairs(at);
+            const float high = rise(shades.low, shades.high, at.y + 9 * hair);
+            const Vector plain = colour(0x2c1e18).towards(colour(0x85634a), high);
+            const float snow = rise(-7, 7, shades.snow(at) + 8 * hair);
+            stuff.colour = (plain * (1 + 0.42f * hair)).towards(colour(0xe8eefa), snow);
+            stuff.grain = {0.1f * hair, -1, 0.2f};
+        };
+    }
+
+    Chisel chisel(float melt) const { return Chisel(m_rBody).add(melt); }
+
+    /// Its broad side looks to the front. Nobody sees what hangs behind him.
+    void tuft(const std::vector<Vector>& through, const Vector& front, float width) const {
+        if (m_oPlace.way(front).z < -0.25f) return;
+        constexpr std::array kWidths{0.7f, 1.0f, 0.1f};
+        std::vector<Section> sections;
+        for (size_t i = 0; i < kWidths.size(); ++i)
+            sections.push_back({through[i], front.unit(), width * kWidths[i], 0.45f * width * kWidths[i]});
+        chisel(0.7f).strap(sections);
+    }
+
+private:
+    /// Strands that run down and wind a little, from -1 between them to 1.
+    static float hairs(const Vector& at) {
+        const float around = 46 * std::atan2(at.x, 0.8f * at.z + 0.1f) + 2.4f * std::sin(0.07f * at.y + 0.05f * at.z);
+        return 0.45f * std::sin(0.55f * around) + 0.35f * std::sin(1.27f * around + 0.06f * at.y) +
+               0.2f * std::sin(2.9f * around);
+    }
+
+    Place m_oPlace;
+    Body& m_rBody;
+};
+
+/// A number from 0 to 1 that looks as if nobody had chosen it.
+float chance(float number) {
+    const float wild = 43.7585f * std::sin(12.9898f * number);
+    return wild - std::floor(wild);
 }
 
 /// From the body to the foot.
@@ -28,123 +80,113 @@ constexpr std::array kLegs{
     Leg{{-36, 130, 66}, {-38, 86, 84}, {-38, 48, 80}}, Leg{{36, 130, 60}, {36, 78, 58}, {36, 26, 52}},
     Leg{{-34, 130, -66}, {-36, 84, -62}, {-36, 26, -50}}, Leg{{36, 130, -70}, {36, 82, -80}, {36, 28, -92}}};
 
-/// Clumps of fur that hang around his body in a row, from one height to another: 1 is his back, and -1 his belly.
-struct Row {
-    float root;
-    float tip;
-    int clumps;
-    Ink ink;
-};
-/// Sun has bleached his back, and mud has darkened what hangs low.
-constexpr std::array kRows{
-    Row{-0.25f, -1.5f, 17, {0x80593a, 0x4c3120, 0x1a0f09}}, Row{0.15f, -0.85f, 18, {0x977048, 0x5b3c26, 0x22140c}},
-    Row{0.52f, -0.25f, 18, {0xae865a, 0x6c4a30, 0x2a1a10}}, Row{0.82f, 0.24f, 16, {0xc29a6a, 0x7c5638, 0x322014}},
-    Row{0.985f, 0.62f, 12, {0xd2ac7a, 0x8a6242, 0x3a2618}}};
+/// How high his back is, above his middle: it has a hump over his shoulders, and falls to his haunches.
+float backAt(float z) {
+    return 74 + 36 * bell(z, 26, 46) - 0.12f * std::max(-z, 0.0f);
+}
 
-/// Where his coat is, on the side that this way from his middle leads to.
+constexpr float kMiddle = 168;
+
+/// Where his coat is, on the side that this way from his middle leads to. Height 1 is his back, and -1 his belly.
 Vector onCoat(float way, float high) {
     constexpr Vector kSize{68, 80, 108};
-    const float wide = std::sqrt(1 - std::pow(std::max(high, 0.0f), 2.0f));
-    const float z = kSize.z * wide * std::cos(way);
-    // His shoulders are higher than his haunches.
-    return {kSize.x * wide * std::sin(way), 168 + kSize.y * high + 0.22f * z * std::max(high, 0.0f), z - 8};
+    const float wide = std::sqrt(std::max(0.0f, 1 - std::pow(std::max(high, 0.0f), 2.0f)));
+    const float z = kSize.z * wide * std::cos(way) - 8;
+    return {kSize.x * wide * std::sin(way), kMiddle + (high > 0 ? backAt(z) : kSize.y) * high, z};
 }
 
-/// Strands of his short coat, from -1 between them to 1.
-float hairs(const Vector& at) {
-    return 0.6f * std::sin(0.42f * at.x + 0.36f * at.z + 0.03f * at.y) + 0.4f * std::sin(0.7f * at.x - 0.6f * at.z);
-}
-
-Body& fur(Sculpture& sculpture, const Place& place, uint32_t color) {
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(color)});
-    body.relief = [](const Vector& at) { return 0.6f * hairs(at); };
-    body.dye = [](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * (1 + 0.2f * hairs(at)); };
-    return body;
-}
-
-void hang(Sculpture& sculpture, const Place& place, const Row& row) {
-    for (int i = 0; i < row.clumps; ++i) {
-        const auto number = static_cast<float>(i);
-        const float way = 2 * std::numbers::pi_v<float> * (number + 3 * row.root) / static_cast<float>(row.clumps);
-        const float longer = 0.2f * std::sin(2.4f * number + 5 * row.root);
-        const float tip = row.tip - 0.1f - longer;
-        const Vector front{std::sin(way), 0.3f, 0.7f * std::cos(way)};
-        // Nobody sees what hangs behind him.
-        if (place.way(front).z < -0.15f) continue;
-        const auto over = [&](float high, float more) {
-            const Vector at = onCoat(way, high);
-            return Vector{at.x * more, at.y, at.z * more};
-        };
-        clump(sculpture, place, row.ink,
-              {.through = {over(row.root, 0.94f), over(between(row.root, tip, 0.45f), 1.06f),
-                           over(tip, 1.09f) + Vector{0, 0, -12 + 40 * longer}},
-               .width = 21,
-               .thick = 7,
-               .root = 0.9f,
-               .taper = 1.4f,
-               .rough = 0.5f,
-               .front = front});
+/// Tufts hang around his body in rows, the lowest ones longest.
+void hang(const Coat& coat) {
+    constexpr int kRows = 9;
+    for (int row = 0; row < kRows; ++row) {
+        const float root = between(-0.35f, 0.97f, static_cast<float>(row) / (kRows - 1));
+        const float length = between(1.15f, 0.4f, rise(-0.35f, 0.5f, root));
+        const int tufts = root > 0.9f ? 16 : 34;
+        for (int i = 0; i < tufts; ++i) {
+            const float dice = chance(static_cast<float>(40 * row + i));
+            const float way = 2 * std::numbers::pi_v<float> *
+                              (static_cast<float>(i) + 0.5f * static_cast<float>(row % 2) + 0.5f * dice) /
+                              static_cast<float>(tufts);
+            const float tip = root - length * (0.75f + 0.5f * dice);
+            const auto over = [&](float high, float more) {
+                const Vector at = onCoat(way, high);
+                return Vector{at.x * more, at.y, at.z * more};
+            };
+            coat.tuft({over(root, 0.95f), over(between(root, tip, 0.5f), 1.07f),
+                       over(tip, 1.13f) + Vector{0, 0, -10 + 14 * dice}},
+                      {std::sin(way), 0.3f, 0.7f * std::cos(way)}, 8 + 4 * dice);
+        }
     }
 }
 
 /// Long fur hangs around a leg, almost to the ground.
-void shag(Sculpture& sculpture, const Place& place, const Leg& leg) {
-    constexpr int kClumps = 9;
-    for (int i = 0; i < kClumps; ++i) {
-        const float way = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kClumps;
-        const Vector out{std::sin(way), 0, std::cos(way)};
-        if (place.way(out).z < -0.1f) continue;
-        const float longer = i % 2 == 0 ? 0.0f : 9.0f;
-        clump(sculpture, place, kRows[i % 2].ink,
-              {.through = {leg.top + out * 12 + Vector{0, 18, 0}, leg.knee.towards(leg.foot, 0.5f) + out * 32,
-                           leg.foot + out * 34 + Vector{0, -longer, 0}},
-               .width = 13,
-               .thick = 5,
-               .root = 0.8f,
-               .taper = 2,
-               .rough = 0.5f,
-               .front = out});
+void shag(const Coat& coat, const Leg& leg) {
+    constexpr int kTufts = 15;
+    for (int row = 0; row < 2; ++row) {
+        for (int i = 0; i < kTufts; ++i) {
+            const float dice = chance(static_cast<float>(i + 20 * row) + leg.top.x + leg.top.z);
+            const float way =
+                2 * std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f * static_cast<float>(row)) / kTufts;
+            const Vector out{std::sin(way), 0, std::cos(way)};
+            const Vector root = row == 0 ? leg.knee + out * 24 : leg.top + out * 16;
+            const Vector tip = row == 0 ? leg.foot + out * 33 + Vector{0, 4 - 12 * dice, 0}
+                                        : leg.knee.towards(leg.foot, 0.5f) + out * 36 + Vector{0, -12 * dice, 0};
+            coat.tuft({root, root.towards(tip, 0.5f) + out * 5, tip}, out, 7 + 2 * dice);
+        }
     }
 }
 
 void trunk(Sculpture& sculpture, const Place& place) {
-    Chisel(fur(sculpture, place, 0x5e3e28)).ball({0, 166, -8}, {60, 76, 98}).add(16).ball({0, 200, 40}, {46, 46, 50});
-    const Chisel column = Chisel(fur(sculpture, place, 0x432c1e)).add(6);
-    Body& nails = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x84725a)});
+    const Coat coat(sculpture, place, {40, 260, [](const Vector& at) { return at.y - kMiddle - backAt(at.z) + 22; }});
+    coat.chisel(16).ball({0, 166, -8}, {60, 72, 98}).ball({0, 212, 18}, {46, 62, 52});
+    const Chisel column = coat.chisel(6);
+    Body& nails = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x9a8a72)});
     for (const Leg& leg : kLegs) {
-        column.limb(leg.top, leg.knee, 20, 28).limb(leg.knee, leg.foot, 28, 28);
-        column.cone(leg.foot + Vector{0, -14, 2}, {35, 13, 37}, 0.84f, 6);
-        for (const float way : {-66.0f, -33.0f, 0.0f, 33.0f, 66.0f})
-            Chisel(nails).at(leg.foot + Vector{0, -21, 2}, {.aside = way}).ball({0, 0, 32.5f}, {9, 7, 3.6f});
+        column.limb(leg.top, leg.knee, 20, 27).limb(leg.knee, leg.foot, 27, 27);
+        column.cone(leg.foot + Vector{0, -14, 2}, {33, 13, 35}, 0.84f, 6);
+        for (const float way : {-54.0f, -18.0f, 18.0f, 54.0f})
+            Chisel(nails).at(leg.foot + Vector{0, -20, 2}, {.aside = way}).ball({0, 0, 31.5f}, {7, 6.5f, 3.4f});
     }
-    for (const Leg& leg : kLegs) shag(sculpture, place, leg);
-    for (const Row& row : kRows) hang(sculpture, place, row);
-    clump(sculpture, place, kRows[2].ink,
-          {.through = {{0, 200, -108}, {4, 170, -134}, {10, 96, -128}}, .width = 9, .thick = 7, .front = {-1, 0, 0}});
+    for (const Leg& leg : kLegs) shag(coat, leg);
+    hang(coat);
+    coat.tuft({{0, 200, -108}, {4, 170, -134}, {10, 96, -128}}, {-1, 0, 0}, 10);
 }
 
 /// Looks along its front, from the middle of the skull.
 void skull(Sculpture& sculpture, const Place& place) {
-    Chisel(fur(sculpture, place, 0x5e3e28)).ball({0, 0, 6}, {43, 48, 41}).add(12).ball({0, 42, 0}, {29, 27, 29});
-    const auto falls = [&](const Vector& root, const Vector& over, const Vector& tip, const Vector& front) {
-        clump(sculpture, place, kRows[3].ink,
-              {.through = {root, over, tip}, .width = 14, .thick = 6, .root = 0.8f, .rough = 0.5f, .front = front});
-    };
+    const Coat coat(sculpture, place, {-100, 60, [](const Vector& at) { return at.y - 66 + 0.2f * std::abs(at.z); }});
+    coat.chisel(12).ball({0, 0, 4}, {43, 48, 40}).ball({0, 42, -2}, {31, 30, 31});
     for (const float side : kBothSides) {
-        const Vector out{side, 0.2f, 0.3f};
-        falls({side * 30, 44, -14}, {side * 48, 6, -18}, {side * 54, -50, -16}, out);
-        falls({side * 34, 34, 2}, {side * 49, -6, 0}, {side * 52, -72, 2}, out);
-        falls({side * 36, 4, 18}, {side * 44, -30, 20}, {side * 42, -84, 22}, out);
+        // His cheeks, from his brow to his throat.
+        for (int i = 0; i < 22; ++i) {
+            const auto number = static_cast<float>(i);
+            const float dice = chance(number + 3 * side);
+            const float back = 24 - 3.4f * static_cast<float>(i % 11);
+            const float root = i < 11 ? 4.0f : 42.0f;
+            const float out = 44 - 0.012f * back * back;
+            coat.tuft({{side * (out - 8), root, back},
+                       {side * (out + 4), root - 30, back - 2},
+                       {side * (out + 2), root - 62 - 26 * dice, back - 4 + 8 * dice}},
+                      {side, 0.2f, 0.35f}, 6.5f + 2 * dice);
+        }
     }
-    // A shock of hair falls over his brow.
-    for (const float x : {-26.0f, -14.0f, 14.0f, 26.0f, 0.0f})
-        falls({0.5f * x, 70, -6}, {1.1f * x, 56 - 0.3f * std::abs(x), 34}, {1.3f * x, 14 + 0.3f * std::abs(x), 54},
-              {0.02f * x, 0.5f, 1});
+    // A shock of hair stands on his dome and falls over his brow.
+    for (int i = 0; i < 26; ++i) {
+        const float dice = chance(static_cast<float>(i) + 90);
+        const float x = 5.2f * static_cast<float>(i % 13 - 6);
+        const bool isLow = i < 13;
+        const float round = 0.014f * x * x;
+        coat.tuft(
+            {{0.7f * x, isLow ? 50 - round : 70 - round, isLow ? 22.0f : 4.0f},
+             {x, isLow ? 38 - round : 62 - round, isLow ? 40 - round : 30 - round},
+             {1.15f * x + 8 * dice - 4, (isLow ? 18.0f : 38.0f) - 10 * dice, (isLow ? 47.0f : 44.0f) - 1.2f * round}},
+            {0.02f * x, 0.5f, 1}, 5.5f + 2 * dice);
+    }
 }
 
 void eyes(Sculpture& sculpture, const Place& place) {
-    static constexpr Vector kEye{29, 1, 43};
-    static constexpr float kRadius = 7.5f;
+    static constexpr Vector kEye{27.5f, -3, 42.5f};
+    static constexpr float kRadius = 5.8f;
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0x140a06)});
     for (const float side : kBothSides) Chisel(body).ball(kEye * Vector{side, 1, 1}, kRadius);
     // They glow with fury.
@@ -160,10 +202,16 @@ void face(Sculpture& sculpture, const Place& place) {
     Body& skin = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(kHide)});
     const Chisel chisel = Chisel(skin).add(8);
     chisel.ball({0, -8, 34}, {27, 32, 22});
-    chisel.strap(roundSections(
-        {{0, -8, 46}, {0, -52, 70}, {2, -98, 76}, {8, -130, 98}, {14, -122, 126}, {16, -96, 134}}, 24, 7));
+    chisel.strap(roundSections({{0, -8, 44},
+                                {0, -52, 70},
+                                {-8, -102, 84},
+                                {-40, -132, 100},
+                                {-86, -116, 116},
+                                {-112, -66, 122},
+                                {-104, -24, 118}},
+                               24, 7));
     // His brows are drawn together.
-    for (const float side : kBothSides) chisel.add(3).limb({side * 10, -5, 57}, {side * 38, 9, 45}, 8.5f, 3);
+    for (const float side : kBothSides) chisel.add(5).limb({side * 8, -3, 53}, {side * 33, 7, 39}, 8.5f, 6);
     skin.relief = [](const Vector& at) {
         const float along = at.y - 0.4f * at.z;
         return rise(-30, -50, at.y) * (0.5f * std::sin(0.7f * along) + 0.25f * std::sin(1.6f * along + 0.1f * at.x));
