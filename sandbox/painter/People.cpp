@@ -241,7 +241,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11012,
-     {{Man, Old, Speaking, Strong, &kFair, Unhurt, Noble, Aside, -7, -6},
+     {{Man, Old, Speaking, Strong, &kFair, Unhurt, Noble, Watching, -7, -6},
       {Short, &kGrey, Helmet, &kGold, Moustache},
       {&kRuby, &kGold},
       Banner,
@@ -578,7 +578,9 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
     const float width = share * brush.width();
     brush.lit(
         [&] {
-            brush.within({(brush.width() - width) / 2, brush.height() - foot / 100 * width, width, width},
+            // His free hand needs room before him.
+            const float aside = looks.tool == Unarmed ? 0.015f * width : 0;
+            brush.within({(brush.width() - width) / 2 - aside, brush.height() - foot / 100 * width, width, width},
                          [&] { figure::paint(brush, looks); });
         },
         [&] {
@@ -744,7 +746,7 @@ void speaker(Brush& brush, bool woman, Temper temper) {
     looks.mood = isWorried ? Worried : Smile;
     // What he speaks of lies before him.
     looks.gesture = isWorried ? Looks::Gesture::Worries : Looks::Gesture::Invites;
-    speaking(brush, looks, 1.02f, 134);
+    speaking(brush, looks, 0.97f, 134);
 }
 
 void leader(Brush& brush, int picture) {
@@ -829,7 +831,7 @@ void merisse(Brush& brush, Temper temper) {
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;
     looks.tilt = bearing.tilt;
-    speaking(brush, looks, 1.26f, 130);
+    speaking(brush, looks, 1.18f, 130);
 }
 
 }  // namespace people
