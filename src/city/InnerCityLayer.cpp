@@ -36,7 +36,7 @@ constexpr Point kToTheInfirmary[] = {{645, 608}, {760, 608}, {850, 622}, {892, 6
 constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640}, {606, 545}};
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
 constexpr Point kPastTheBaker[] = {{140, 690}, {250, 752}, {400, 762}, {540, 746}};
-constexpr Point kBelowTheHall[] = {{675, 470}, {725, 450}, {800, 446}, {838, 456}};
+constexpr Point kFromTheGate[] = {{592, 1000}, {592, 850}, {590, 700}};
 constexpr Point kToTheWell[] = {{908, 502}, {940, 547}, {1018, 574}, {1075, 600}};
 
 // Between the wall and the bridges.
@@ -96,7 +96,7 @@ void InnerCityLayer::addLife() {
                                               {kToTheInfirmary},
                                               {kToTheWell},
                                               {kPastTheBaker},
-                                              {kBelowTheHall}}) {
+                                              {kFromTheGate}}) {
         addWalker(getMap(), path, who);
         who = who == Walker::Man ? Walker::Woman : Walker::Man;
     }
