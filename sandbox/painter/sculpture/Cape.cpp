@@ -13,6 +13,8 @@ struct Sail {
     /// -1 where we see it from behind, as it lies on his back.
     float facing;
     float length;
+    /// Of its folds: from afar deep ones would look like stripes.
+    float deep;
 
     struct Spot {
         /// How far it lies within the cloth's sides and above its hem.
@@ -27,12 +29,12 @@ struct Sail {
         const Lanes left = -wide - 70 * down / (down + 40);
         const Lanes right = wide + 16 * down / (down + 25) - 0.12f * down;
         const Lanes share = most(least((x - left) / (right - left), lanes(1)), lanes(0));
-        const Lanes deep = 1.2f + 4 * down / (down + 30);
+        const Lanes swing = deep * (1.2f + 4 * down / (down + 30));
         const Lanes folds = wave(4.6f * share + 0.25f * wave(down / 70)) + 0.35f * wave(9.7f * share + 0.3f);
         const Lanes hem = length - 16 * (1 - share) * (1 - share) + 1.6f * wave(4.6f * share + 0.2f);
         return {.inside = least(x - left, right - x),
                 .aboveHem = hem - down,
-                .depth = facing * (-0.08f * down - 7 * share * (1 - share) + deep * folds)};
+                .depth = facing * (-0.08f * down - 7 * share * (1 - share) + swing * folds)};
     }
 };
 
@@ -46,7 +48,8 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const float facing = chest.front().z < -0.2f ? -1.0f : 1.0f;
     const Sail sail{.wide = std::max(std::abs(right.x - left.x) / 2, 5.0f),
                     .facing = facing,
-                    .length = std::clamp(chest.origin().y - 26, 50.0f, 92.0f)};
+                    .length = std::clamp(chest.origin().y - 26, 50.0f, 92.0f),
+                    .deep = bones.frame.gear > 1 ? 0.45f : 1.0f};
     const Place place((left + right) * 0.5f + Vector{0, 2, -6 * facing});
 
     Body& body = sculpture.add(place, clothOf(ink));

@@ -89,7 +89,7 @@ struct Composition {
     Point place;
     float placeHeight;
 };
-constexpr Point kCaptive{-0.28f, 0.375f};
+constexpr Point kCaptive{-0.35f, 0.375f};
 constexpr float kCaptiveHeight = 0.33f;
 
 /// What was won, and what it has cost, is seen at once.
@@ -97,7 +97,7 @@ const Composition& compose(const Outcome& outcome) {
     using enum HeroLook::Mood;
     static constexpr Composition kLost{0, kHeroHeight, Beaten, {}, 0};
     static constexpr Composition kBeforeTheCamp{0, 0.45f, Triumphant, {0, 0.46f}, 0.42f};
-    static constexpr Composition kWithCaptive{0.16f, kHeroHeight, Triumphant, {-0.36f, 0.54f}, 0.24f};
+    static constexpr Composition kWithCaptive{0.02f, kHeroHeight, Triumphant, {-0.36f, 0.54f}, 0.24f};
     static constexpr Composition kThoughtful{0.16f, 0.45f, Stern, {-0.28f, 0.47f}, 0.34f};
     static constexpr Composition kGlad{-0.16f, kHeroHeight, Triumphant, {0.3f, 0.47f}, 0.32f};
     static constexpr Composition kAlone{0, kHeroHeight, Triumphant, {}, 0};
@@ -164,8 +164,8 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
             lord != nullptr ? createFlags("ensign", Colours::Own, lord->getName(), lord->getRaceType()) : nullptr;
         Node* winner = getGroup()->add(createWinner(outcome.hero, flag, scene.heroHeight * getHeight(), scene.mood),
                                        {.at = getPlace(kHeroY) + aside});
-        // His flag flies towards the middle.
-        winner->setScale(scene.hero > 0 ? -1 : 1, 1);
+        // His flag flies towards the middle, unless his weapon would hide whom he has caught.
+        winner->setScale(scene.hero > 0 && outcome.captive == 0 ? -1 : 1, 1);
     } else {
         // No bright land lies behind him.
         if (Sprite* hero =
