@@ -572,9 +572,9 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
 void speaking(Brush& brush, Looks looks, float share, float foot) {
     if (looks.gaze == Left) looks.tilt = -looks.tilt;
     looks.gaze = Right;
-    // What he carries would hide them, and a banner is too wide for either side.
-    if (looks.tool != Unarmed) looks.hand = Other;
+    // A banner is too wide for either side, and what he carries would hide them.
     if (looks.tool == Banner) looks.tool = Unarmed;
+    looks.hand = looks.tool == Unarmed ? Main : Other;
     const float width = share * brush.width();
     brush.lit(
         [&] {
@@ -760,7 +760,7 @@ void leader(Brush& brush, int picture) {
     // As would the end of a sword on a shoulder: his hands rest on it.
     if (looks.tool == Sword && looks.hold == Shouldered) {
         looks.hold = Looks::Hold::Rested;
-        looks.mood = Calm;
+        looks.mood = Smile;
     }
     speaking(brush, looks, size / brush.width(), 110);
 }
