@@ -8,6 +8,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Outdoors.h"
+#include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/Rooms.h"
 
 using namespace ink;
@@ -30,6 +31,8 @@ namespace {
 
 constexpr float kWide = 100;
 constexpr float kFoot = 161.3f;
+/// Those who stand before us are seen from their own height, and so is what is around them.
+constexpr float kGlance = 14;
 
 /// A hall with high windows of coloured glass, which begin so far above its floor.
 void hall(Diorama& art, float sill) {
@@ -56,15 +59,16 @@ void hall(Diorama& art, float sill) {
 }
 
 void studyWindow(Brush& brush) {
-    room::dusk(brush, kWide, 126, {66, 100});
-    stand(brush, {60, 112}, 30, [&] { building::castle(brush, kSapphire); });
+    room::dusk(brush, kWide, 126, {72, 96});
+    outdoors::range(brush, {20, 90, 80, 16}, {7, 0xa484a8, 0xd8987c});
+    outdoors::soil(brush, {20, 100, 80, 30},
+                   {0x8a7c50, 0x4c5a34, [](float x) { return 106 - 3 * std::sin(x / 14); }, 30});
+    panorama::citadel(brush, {64, 110}, 22, kSapphire, kSapphire);
 }
 
 /// Books fill the wall beside the window.
 void furnishStudy(Diorama& art, Fires& fires) {
     room::wallAround(art, {{9, 0, 9}, 13, 16}, {100, 6, 100}, kNightStones, architecture::kFoundation);
-    art.block({9, 0, 9}, {1.2f, 1, 29}, architecture::kFoundation);
-    art.block({9, 0, 25}, {26, 1, 1.2f}, architecture::kFoundation);
     for (const float x : {-35.0f, -9.0f}) art.block({x, 6, 0}, {1.4f, 9, 90}, architecture::kBeam);
     constexpr std::array cloths{&kWine, &kNavy, &kLeaf, &kLeather, &kAmethyst, &kBronze, &kRuby};
     int number = 0;
@@ -136,9 +140,8 @@ void street(Brush& brush) {
         brush.ellipse({x + 2.5f, 156}, 7, 1.6f).fillOut(0, 0, 0.8f, 0);
         brush.box({x, 0, 5, 156}, 0.6f).shade(kWood, 0.5f).lay(grain::uprightWood(), 0.5f);
     }
-    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1}, {{{21, 152}, 30, 0}, {{36, 150}, 29, 3}});
-    company(brush, {0x2a1c4a, 0.2f, 0xffc070, -1},
-            {{{66, 150}, 29, 4, Stands, true}, {{81, 153}, 30, 1, Stands, true}});
+    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1}, {{{16, 152}, 30, 0}, {{75, 153}, 27, 1}});
+    company(brush, {0x2a1c4a, 0.2f, 0xffc070, -1}, {{{89, 152}, 28, 4, Stands, true}});
 }
 
 void hideaway(Brush& brush) {
@@ -204,16 +207,10 @@ void feast(Brush& brush) {
     meal.block({0, 30, 0}, {110, 26, kTop}, architecture::kOak);
     meal.block({0, 31, kTop - 13}, {110, 26, 13.3f}, {kWine});
     meal.block({0, 31, kTop - 13}, {110, 26.3f, 1.2f}, diorama::kGilt);
-    const auto heap = [&](float x, const Matter& food) {
-        meal.round({x, 30, kTop}, 5, {x, 30, kTop + 1.4f}, 6.4f, diorama::kGilt);
-        diorama::ring(7, [&](int, float turn) {
-            meal.ball(Place{x, 30, kTop + 2.6f} + diorama::around(turn, 3.4f, 0), {1.9f, 1.9f, 1.9f}, food);
-        });
-        meal.ball({x, 30, kTop + 5}, {2, 2, 2}, food);
-    };
-    heap(-22, {{0xff9a80, 0xd43a30, 0x5c1014}});
-    heap(0, {{0xf8cc84, 0xc4843c, 0x5c3414}});
-    heap(22, {{0xd8f08c, 0x78b038, 0x244c1c}});
+    room::fruits(meal, {-22, 30, kTop}, {{0xff9a80, 0xd43a30, 0x5c1014}});
+    room::roast(meal, {0, 30, kTop});
+    room::fruits(meal, {22, 30, kTop}, {{0xc89aec, 0x6c3c9c, 0x281244}});
+    for (const float x : {-12.0f, 11.0f}) room::loaf(meal, {x, 34, kTop}, 24);
     for (const float x : {-33.0f, -11.0f, 11.0f, 33.0f}) {
         meal.round({x, 38, kTop}, 1.3f, {x, 38, kTop + 2}, 0.5f, diorama::kGilt);
         meal.round({x, 38, kTop + 2}, 1, {x, 38, kTop + 5}, 1.9f, diorama::kGilt);
@@ -322,27 +319,39 @@ void hallWall(Brush& brush) {
 }
 
 void campfire(Brush& brush) {
-    const Stage stage{{50, 124}, 1};
     const outdoors::Air air{0x0c1438, 0x6a5494, {30, 60}, 0xb8c8ff};
-    brush.box({0, 0, kWide, 110}).fillDown(air.top, air.horizon);
+    brush.box({0, 0, kWide, 124}).fillDown(air.top, air.horizon);
     stars(brush, 130, 90);
-    outdoors::veil(brush, {0, 40, kWide, 66}, air, 5);
-    outdoors::range(brush, {-20, 70, 140, 34}, {29, 0x565494, 0x35356a});
+    outdoors::veil(brush, {0, 40, kWide, 70}, air, 5);
+    outdoors::range(brush, {-20, 72, 140, 36}, {29, 0x565494, 0x35356a});
+    outdoors::wood(brush, {-10, 98, 120, 10}, {4, 0x3a4c58, 0x101a2c, 0x35356a, 26, 26, true});
+    outdoors::soil(brush, {0, 104, kWide, kFoot - 104},
+                   {0x2c3848, 0x1c2a28, [](float x) { return 108 + std::sin(x / 17); }, 50});
+    const Stage stage{{50, 122}, 1};
     Diorama art;
-    Fires fires(stage);
-    art.block({0, 20, -2}, {150, 130, 2.1f}, {{0x98a460, 0x5c7040, 0x1c2c24}, Kind::Leaves});
-    for (int i = 0; i < 12; ++i) {
-        const float x = 9 * static_cast<float>(i) - 50;
-        diorama::firs(art, {{{x, -30 - 6 * static_cast<float>(i % 3), 0}, 22 + 5 * static_cast<float>(i * 5 % 4)}});
-    }
-    diorama::tent(art, {-31, -4, 0}, 15, kRuby);
-    diorama::tent(art, {31, -6, 0}, 15, kSapphire);
-    diorama::campfire(art, {0, 30, 0});
-    fires.add({0, 30, 1}, 8, 84);
-    fires.paint(brush, art, 0x54588c);
-    company(brush, {0x101c4a, 0.2f, 0xffb25a, 1}, {{{16, 143}, 31, 0, Cheers}, {{31, 149}, 33, kArcher}});
+    art.lookDown(kGlance);
+    diorama::pavilion(art, {-33, 0, 0}, 15, kRuby);
+    diorama::pavilion(art, {34, -4, 0}, 15, kSapphire);
+    diorama::pavilion(art, {6, -40, 0}, 11, kEmerald);
+    room::show(brush, art, stage, {0x605c90, {{{50, 134}, 60, 0xff9c4a}}});
+    constexpr Point kFire{50, 141};
+    glow(brush, kFire, 60, 0xff9a44, 0.5f);
+    brush.ellipse(kFire + Point{0, 4}, 52, 12).fillOut(0xffa850, 0xff8a3a, 0.5f, 0);
+    company(brush, {0x101c4a, 0.2f, 0xffb25a, 1}, {{{12, 139}, 28, kGuard}, {{27, 145}, 30, 1, Sits}});
     company(brush, {0x101c4a, 0.2f, 0xffb25a, -1},
-            {{{85, 143}, 31, kGuard, Stands, true}, {{69, 149}, 33, 1, Stands, true}});
+            {{{88, 139}, 28, kArcher, Stands, true}, {{73, 145}, 30, 4, Sits, true}});
+    light::fire(brush, kFire + Point{0, 1}, 13, 22);
+    for (const Point spark : {Point{-5, -20}, {4, -25}, {-1, -30}, {7, -17}, {2, -37}})
+        brush.circle(kFire + spark, 0.45f).fill(0xffc060, 0.9f);
+    Diorama hearth;
+    hearth.lookDown(kGlance);
+    diorama::ring(11, [&](int i, float turn) {
+        const float size = 1.5f + 0.3f * static_cast<float>(i % 3);
+        hearth.ball(diorama::around(turn, 8.4f, 0), {size, size, 0.8f * size}, diorama::kCrag);
+    });
+    for (const float side : {-1.0f, 1.0f})
+        hearth.round({side * 6, 2, 0.6f}, 1.1f, {-side * 4, 4 + side, 3.6f}, 1, diorama::kTimber);
+    room::show(brush, hearth, {kFire + Point{0, 1}, 1}, {0x786874, {{kFire - Point{0, 4}, 22, 0xff9c4a}}});
 }
 
 void road(Brush& brush) {
@@ -351,9 +360,10 @@ void road(Brush& brush) {
     glow(brush, air.sun, 50, 0xfff2c8, 0.8f);
     outdoors::veil(brush, {0, 0, kWide, 92}, air, 2);
     outdoors::clouds(brush, {0, 30, kWide, 36}, air, 11, 34);
-    outdoors::range(brush, {-20, 62, 140, 34}, {12, 0xa4a4d0, 0xd8bcc0});
+    outdoors::range(brush, {-20, 74, 140, 20}, {12, 0xa4a4d0, 0xd8bcc0});
     outdoors::soil(brush, {0, 84, kWide, kFoot - 84},
-                   {0xa8b860, 0x4c7034, [](float x) { return 93 - 3 * std::sin(x / 22); }, 70, 50});
+                   {0xa8b860, 0x4c7034, [](float x) { return 93 - 3 * std::sin(x / 22); }, 140});
+    outdoors::wood(brush, {-6, 92, 50, 8}, {6, 0x8cac58, 0x2c5434, 0xb8b4b4, 14, 22});
     // The way winds down from the gate.
     brush.soft(0.8f, [&] {
         brush
@@ -371,29 +381,121 @@ void road(Brush& brush) {
                     {77, 110}})
             .fillDown(0xe0c890, 0xa88450, 0.85f);
     });
-    stand(brush, {74, 114}, 46, [&] { building::castle(brush, kSapphire); });
+    panorama::citadel(brush, {74, 113}, 44, kSapphire, kSapphire);
     company(brush, {0x2a2a5a, 0.06f, 0xfff0c0, 1}, {{{37, 150}, 50, kRider}});
 }
 
+namespace {
+
+constexpr Stage kRowOfStalls{{50, 151}, 1};
+
+struct Ware {
+    /// Loaves, ingots and sacks lie; fruits are heaped up.
+    enum class Form : uint8_t { Loaf, Ingot, Sack, Fruit };
+    Form form;
+    Matter matter;
+};
+
+void lay(Diorama& art, Place at, const Ware& ware) {
+    using enum Ware::Form;
+    switch (ware.form) {
+        case Loaf:
+            for (const float x : {-1.7f, 1.7f}) art.ball(at + Place{x, 0, 1.1f}, {1.9f, 2, 1.2f}, ware.matter);
+            art.ball(at + Place{0, -0.6f, 2.6f}, {2, 1.8f, 1.2f}, ware.matter);
+            break;
+        case Ingot:
+            for (const float x : {-1.8f, 1.8f})
+                art.block(at + Place{x, 0, 0}, {3, 4, 1.3f}, ware.matter, 0, 0.7f, 0.8f);
+            art.block(at + Place{0, 0, 1.3f}, {3, 4, 1.3f}, ware.matter, 0, 0.7f, 0.8f);
+            break;
+        case Sack:
+            art.round(at, 2.4f, at + Place{0, 0, 3}, 2, ware.matter);
+            art.round(at + Place{0, 0, 3}, 2.3f, at + Place{0, 0, 3.6f}, 2.3f, ware.matter);
+            art.ball(at + Place{0, 0, 3.6f}, {1.9f, 1.9f, 1}, {{0xffe08c, 0xe0a83c, 0x7a4c14}});
+            break;
+        case Fruit:
+            diorama::ring(6, [&](int, float turn) {
+                art.ball(at + diorama::around(turn, 1.9f, 0.9f), {1.1f, 1.1f, 1.1f}, ware.matter);
+            });
+            art.ball(at + Place{0, 0, 2.2f}, {1.2f, 1.2f, 1.2f}, ware.matter);
+            break;
+    }
+}
+
+constexpr float kStallWide = 29;
+constexpr float kCounter = 10.4f;
+
+/// What is seen behind a merchant: the far posts, a wall of boards, and what hangs there.
+void backOfStall(Diorama& art, float x, const Ware& ware) {
+    art.block({x, -9, 0}, {kStallWide - 1, 0.8f, 33}, architecture::kOak);
+    for (const float shelf : {19.0f, 25.5f}) {
+        art.block({x, -8, shelf}, {kStallWide - 2, 2.4f, 0.6f}, architecture::kBeam);
+        for (const float aside : {-10.0f, -5.0f, 5.0f, 10.0f})
+            art.ball({x + aside, -7.6f, shelf + 1.5f}, {1.5f, 1, 1.4f}, ware.matter);
+    }
+}
+
+/// His table, full of wares, below a striped awning.
+void frontOfStall(Diorama& art, float x, const Ink& cloth, const Ware& ware) {
+    art.block({x, 0, 0}, {kStallWide, 6, kCounter - 0.8f}, architecture::kOak);
+    art.block({x, 0.4f, kCounter - 0.8f}, {kStallWide + 1, 7.4f, 0.8f}, architecture::kBeam);
+    art.block({x, 3.2f, kCounter - 4.6f}, {kStallWide - 1, 0.4f, 3.6f}, {cloth});
+    for (const float aside : {-11.0f, -5.5f, 0.0f, 5.5f, 11.0f}) lay(art, {x + aside, 1, kCounter}, ware);
+    const float post = kStallWide / 2 - 0.4f;
+    for (const float side : {-post, post})
+        art.round({x + side, 4, 0}, 0.55f, {x + side, 4, 34}, 0.55f, architecture::kBeam);
+    constexpr int kStripes = 9;
+    constexpr float kHalf = (kStallWide + 2) / kStripes / 2;
+    for (int i = 0; i < kStripes; ++i) {
+        const Matter stripe{i % 2 == 0 ? cloth : kCloth};
+        const Place front{x + kHalf * static_cast<float>(2 * i + 1 - kStripes), 7, 33};
+        art.board(front, {front.x, -9, 40.5f}, {kHalf, 0, 0}, 0.6f, stripe);
+        art.block(front - Place{0, 0, 1.6f}, {2 * kHalf, 0.6f, 1.8f}, stripe);
+        art.ball(front - Place{0, 0, 1.6f}, {kHalf, 0.4f, kHalf}, stripe);
+    }
+}
+
+}  // namespace
+
 void market(Brush& brush) {
-    const Stage stage{{50, 122}, 1.15f};
     const outdoors::Air air{0x2a62b4, 0xe8f0f4, {10, 40}, 0xfff4d8};
-    brush.box({0, 0, kWide, 110}).fillDown(air.top, air.horizon);
-    outdoors::clouds(brush, {0, 30, kWide, 46}, air, 9, 40);
-    Diorama art;
-    art.block({0, 20, -2}, {150, 170, 2.1f}, architecture::kPaving);
-    const architecture::Plot plot(art);
+    brush.box({0, 0, kWide, 130}).fillDown(air.top, air.horizon);
+    outdoors::clouds(brush, {0, 20, kWide, 56}, air, 9, 40);
+    struct Stall {
+        float x;
+        const Ink& cloth;
+        Ware ware;
+        Figure merchant;
+    };
+    using enum Ware::Form;
+    const std::array<Stall, 3> stalls{
+        {{-33, kEmerald, {Loaf, {{0xffd894, 0xd08c44, 0x6a3814}}}, {{14, 149}, 25, 2}},
+         {0, kRuby, {Sack, {{0xfff2d8, 0xdcc49c, 0x7c6448}}}, {{54, 149}, 25, 5, Stands, true}},
+         {33, kSapphire, {Fruit, {{0xff9a80, 0xd43a30, 0x5c1014}}}, {{83, 149}, 25, 4, Stands, true}}}};
+    Diorama back;
+    back.lookDown(kGlance);
+    back.block({0, 20, -2}, {150, 160, 2.1f}, architecture::kPaving);
+    const architecture::Plot plot(back);
     const auto at = [](float x, float near) { return diorama::turned({x, near, 0}, -42); };
-    plot.frameAbove({at(-34, -30), {26, 20, 16}, 15}, 11, architecture::kCrimson);
-    plot.frameAbove({at(0, -46), {24, 20, 18}, 15}, 12, architecture::kAzure);
-    plot.frameAbove({at(35, -30), {24, 20, 16}, 15}, 11, architecture::kOchre);
-    plot.stall(at(-26, 6), kEmerald, kAmber);
-    plot.stall(at(4, 14), kRuby, kEmerald);
-    plot.stall(at(31, 4), kSapphire, kRuby);
-    plot.barrels({at(-10, 22), at(-14, 24)});
-    plot.sacks({at(20, 24), at(24, 26), at(21, 28)});
-    room::show(brush, art, stage, {0xffffff});
-    company(brush, {0x2a2a5a, 0.05f, 0xfff0c0, -1}, {{{19, 152}, 30, 1}, {{82, 154}, 31, 0, Stands, true}});
+    plot.frameAbove({at(-40, -34), {28, 20, 36}, 20}, 15, architecture::kCrimson);
+    plot.frameAbove({at(-4, -52), {26, 20, 42}, 20}, 17, architecture::kAzure);
+    plot.frameAbove({at(38, -34), {28, 20, 37}, 20}, 15, architecture::kOchre);
+    plot.frameAbove({at(20, -80), {28, 20, 36}, 20}, 15, architecture::kCrimson);
+    for (const Stall& one : stalls) backOfStall(back, one.x, one.ware);
+    room::show(brush, back, kRowOfStalls, {0xffffff});
+    constexpr Hour kHour{0x2a2a5a, 0.06f, 0xfff0c0, -1};
+    for (const Stall& one : stalls) company(brush, {0x2a1c3a, 0.22f, 0xfff0c0, -1}, {one.merchant});
+    brush.soft(1, [&] {
+        for (const Stall& one : stalls) brush.ellipse({51 + one.x, 152.4f}, 17, 2).fill(0x2a1c2a, 0.5f);
+    });
+    Diorama front;
+    front.lookDown(kGlance);
+    for (const Stall& one : stalls) frontOfStall(front, one.x, one.cloth, one.ware);
+    const architecture::Plot before(front);
+    before.barrels({at(-47, 12), at(-43, 16)});
+    before.sacks({at(45, 14), at(41, 17)});
+    room::show(brush, front, kRowOfStalls, {0xffffff});
+    company(brush, kHour, {{{26, 156}, 27, 1}, {{39, 157}, 28, 0, Stands, true}, {{68, 156}, 27, 3}});
 }
 
 void gatehouse(Brush& brush) {

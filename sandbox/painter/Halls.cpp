@@ -51,8 +51,7 @@ void table(Brush& brush) {
         art.round(on(x, 7), 1.2f, on(x, 7) + Place{0, 0, 1.4f}, 0.4f, diorama::kGilt);
         art.round(on(x, 7) + Place{0, 0, 1.4f}, 0.8f, on(x, 7) + Place{0, 0, 3.8f}, 1.6f, diorama::kGilt);
     }
-    for (const float x : {-29.6f, -27.0f, -28.2f})
-        art.ball(on(x, x < -28 ? 6.0f : 8.0f) + Place{0, 0, 1}, {2.4f, 1.5f, 1.5f}, {{0xf8cc84, 0xc4843c, 0x5c3414}});
+    room::loaf(art, on(-29, 7), 12);
     room::letter(art, on(-14, 6), -10);
     room::scroll(art, on(14, 5), 6);
     for (const auto& [x, near, high] : {std::array{27.0f, 6.0f, 2.6f}, {30.4f, 7.0f, 1.6f}, {28.8f, 9.0f, 1.0f}})
@@ -63,20 +62,18 @@ void table(Brush& brush) {
 
 void honour(Brush& brush) {
     const Stage stage{{50, 47}, 1.4f};
-    const outdoors::Air air{0x4a78cc, 0xffe8c0, {50, 20}, 0xfff2c8};
-    brush.box({0, 0, 100, 48}).fillDown(air.top, air.horizon);
-    outdoors::clouds(brush, {0, 6, 100, 24}, air, 5, 26);
-    outdoors::range(brush, {-10, 18, 120, 26}, {13, 0xa8a8d8, 0xe0c4c8});
     Diorama art;
+    Fires fires(stage);
     art.block({0, 30, -2}, {100, 70, 2.1f}, diorama::kMarble);
     art.block({0, 30, 0}, {17, 70, 0.3f}, {kRuby});
-    art.block({0, -8, 0}, {100, 3, 7}, diorama::kMarble);
-    for (const float x : {-34.0f, -12.0f, 12.0f, 34.0f}) {
-        art.block({x, -5, 0}, {8, 8, 4}, diorama::kMarble);
-        diorama::column(art, {x, -5, 4}, 2.9f, 60, diorama::kMarble);
-        room::hanging(art, {x, -1, 34}, {5, 13}, x < 0 ? kSapphire : kRuby);
+    art.block({0, -12, 0}, {110, 3, 80}, room::kNightStones);
+    for (const float x : {-34.0f, -11.0f, 11.0f, 34.0f}) {
+        art.block({x, -6, 0}, {8, 8, 4}, diorama::kMarble);
+        diorama::column(art, {x, -6, 4}, 2.9f, 70, diorama::kMarble);
     }
-    room::show(brush, art, stage, {0xc8c0d8, {{{50, 10}, 60, 0x806840}}});
+    for (const float x : {-22.5f, 22.5f}) room::hanging(art, {x, -9, 44}, {11, 26}, x < 0 ? kSapphire : kRuby);
+    fires.shine({0, 0, 26}, 58, 0xd08c50);
+    fires.paint(brush, art, 0x6c6490);
 }
 
 void writingDesk(Brush& brush) {

@@ -222,6 +222,50 @@ void inkpot(Diorama& art, Place at) {
     }
 }
 
+void loaf(Diorama& art, Place at, float turn) {
+    constexpr Matter kCrust{{0xf4c078, 0xb4702c, 0x5a2c10}};
+    constexpr Matter kCrumb{{0xfff0cc, 0xf0d09c, 0xa87840}};
+    const Place way = turned({1, 0, 0}, turn);
+    for (int i = -2; i <= 2; ++i) {
+        const auto step = static_cast<float>(i);
+        const float thick = 2 - 0.2f * step * step;
+        art.ball(at + way * (1.3f * step) + Place{0, 0, 0.8f * thick}, {thick, thick, 0.9f * thick}, kCrust);
+        // It has burst open where the baker has cut it.
+        if (std::abs(i) < 2)
+            art.ball(at + way * (1.3f * step + 0.6f) + Place{0, 0.3f, 1.5f * thick}, {0.4f, 1.2f, 0.4f}, kCrumb);
+    }
+}
+
+void roast(Diorama& art, Place at) {
+    constexpr Matter kSkin{{0xf8b468, 0xa85420, 0x4a1c0a}};
+    constexpr Matter kBone{{0xfff8e8, 0xe8d8bc, 0x8c7c68}};
+    art.round(at, 5, at + Place{0, 0, 1}, 7, kGilt);
+    ring(9, [&](int, float turn) {
+        art.ball(at + around(turn, 5.6f, 1.4f), {1.3f, 1.1f, 0.7f}, {{0xc4dc70, 0x64943c, 0x244820}});
+    });
+    art.ball(at + Place{0, 0, 3.6f}, {4.8f, 3.4f, 3}, kSkin);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Place knee = at + Place{side * 3.2f, 2.4f, 3.4f};
+        const Place foot = at + Place{side * 6.6f, 3, 6.4f};
+        art.ball(knee, {2, 1.6f, 1.8f}, kSkin);
+        art.round(knee, 1.3f, foot, 0.5f, kSkin);
+        art.ball(foot, {0.8f, 0.8f, 0.8f}, kBone);
+    }
+}
+
+void fruits(Diorama& art, Place at, const Matter& fruit) {
+    constexpr Matter kLeaf{{0xb8d868, 0x508430, 0x1c3c1c}};
+    art.round(at, 2.4f, at + Place{0, 0, 0.8f}, 1.4f, kGilt);
+    art.round(at + Place{0, 0, 0.8f}, 2, at + Place{0, 0, 3}, 6, kGilt);
+    const auto lay = [&](Place where) {
+        art.ball(where, {1.8f, 1.8f, 1.7f}, fruit);
+        art.round(where + Place{0, 0, 1.4f}, 0.2f, where + Place{0.5f, 0, 2.6f}, 0.15f, kTimber);
+    };
+    ring(7, [&](int, float turn) { lay(at + around(turn, 3.8f, 3.8f)); });
+    ring(3, [&](int, float turn) { lay(at + around(turn, 1.7f, 5.8f)); });
+    for (const float side : {-1.0f, 1.0f}) art.ball(at + Place{side * 4.6f, 2.6f, 3.6f}, {1.6f, 0.9f, 0.5f}, kLeaf);
+}
+
 void hanging(Diorama& art, Place top, Size size, const Ink& cloth) {
     art.round(top - Place{size.width / 2 + 1, 0, 0}, 0.6f, top + Place{size.width / 2 + 1, 0, 0}, 0.6f, kGilt);
     // It falls in folds.

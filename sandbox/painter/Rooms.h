@@ -55,6 +55,11 @@ void book(diorama::Diorama& art, diorama::Place at, float turn, const Ink& cloth
 void scroll(diorama::Diorama& art, diorama::Place at, float turn);
 void crown(diorama::Diorama& art, diorama::Place at, float size);
 void inkpot(diorama::Diorama& art, diorama::Place at);
+void loaf(diorama::Diorama& art, diorama::Place at, float turn);
+/// A goose on its plate.
+void roast(diorama::Diorama& art, diorama::Place at);
+/// A bowl of them.
+void fruits(diorama::Diorama& art, diorama::Place at, const diorama::Matter& fruit);
 
 /// All that burns in a room: its light falls on what is around it.
 class Fires {

@@ -368,7 +368,11 @@ void vista(Brush& brush, const std::function<void()>& paint) {
     const float middle = w * (isTall ? 0.5f : 0.225f);
     const float size = isTall ? h - w * 0.19f : h;
     framed(brush, [&] {
-        const auto scene = [&] { brush.within({middle - size * kMiddle / 100, 0, size, size}, paint); };
+        const auto scene = [&] {
+            // The land ends somewhere below the upper edge of such a plate.
+            if (isTall) brush.box(brush.all()).fill(0x1a2620);
+            brush.within({middle - size * kMiddle / 100, 0, size, size}, paint);
+        };
         scene();
         isTall ? plateAtFoot(brush, scene) : plateForTexts(brush, scene);
     });

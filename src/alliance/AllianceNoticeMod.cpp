@@ -29,7 +29,7 @@ bool AllianceNoticeMod::init() {
     TextForm::addTo(uiAddWindow(this, {.title = TranslateUI(Text::Bulletin), .emblem = nullptr}).panel,
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
-                     .scene = "raise/herald.png",
+                     .scene = "alliance/council.png",
                      .writer = getFigure(getMyRole()->getName()),
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::WhoReadsBulletin),

@@ -42,7 +42,7 @@ constexpr float kFigureStep = 0.092f;
 // Below all that is told of him.
 constexpr float kSheetWidth = 0.98f;
 constexpr float kSheetTop = 0.492f;
-constexpr float kSheetFoot = 0.2f;
+constexpr float kSheetFoot = 0.018f;
 /// In the pixels of pictures.
 constexpr float kFigureSign = 68;
 // Facts stand in two columns, each with one for its values.

@@ -32,7 +32,7 @@ using NodeInfo = getMapInfo_NodeInfo;
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
-constexpr float kPictureHeight = 0.88f;
+constexpr float kPictureHeight = 0.84f;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {

@@ -40,6 +40,15 @@ void sharedTable(Brush& brush, const Subject&) {
     brush.box(plate, 10).shadow(4, 0.5f).fillDown(kBoard.middle, kBoard.dark).line(kBronze.dark, 2.4f);
 }
 
+/// The windows of the alliance's hall, out of focus, behind whoever speaks to all.
+void council(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    constexpr float kWindows = 0.86f;
+    brush.soft(3, [&] { brush.within({0, 0.5f * h - kWindows * w, w, w}, [&] { behind::hallWall(brush); }); });
+    light::glow(brush, {w / 2, 0.5f * h}, 0.7f * h, 0xffd8a0, 0.35f);
+}
+
 using settlement::Dice;
 
 /// Between a scene and what lies below it.
@@ -281,6 +290,7 @@ Rows alliance() {
         {"alliance/wall_of_arms", wallOfArms, 690, 788},
         {"alliance/friends", friends, 690, 788},
         {"alliance/crest_*", crestOfName, 240, 240},
+        {"alliance/council", council, 900, 540},
         {"alliance/hall", meeting, 724, 980},
         {"alliance/table", sharedTable, 724, 196},
         {"alliance/long_table", sharedTable, 724, 142},

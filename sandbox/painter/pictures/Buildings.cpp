@@ -213,7 +213,6 @@ Rows buildings() {
         {"raise/dawn", raisingDawn, 900, 640},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
         {"raise/board", distantScene, 900, 540, nullptr, place::noticeBoard},
-        {"raise/herald", distantScene, 900, 540, nullptr, place::herald},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},

@@ -21,8 +21,31 @@ void pennon(Brush& brush, const Subject& subject) {
 
 /// The same without it, down to his hips, with room for his elbows.
 void lordFigure(Brush& brush, const Subject& subject) {
-    const float size = 0.94f * brush.width();
+    const float size = 0.9f * brush.width();
     brush.within({0, -0.07f * size, size, size}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
+}
+
+/// Where lords are met, as far as it is seen behind one of them: out of focus, and so large.
+void lordsPlace(Brush& brush, const Subject& subject) {
+    struct View {
+        void (*place)(Brush&);
+        Point middle;
+        float across;
+    };
+    constexpr std::array<View, 6> views{{{hall::hearth, {20, 52}, 44},
+                                         {behind::street, {46, 92}, 56},
+                                         {behind::road, {81, 96}, 38},
+                                         {behind::library, {30, 96}, 54},
+                                         {behind::market, {50, 100}, 66},
+                                         {behind::campfire, {56, 106}, 44}}};
+    const View& view = views[static_cast<size_t>(subject.number - 1) % views.size()];
+    const float w = brush.width();
+    const float h = brush.height();
+    const float unit = w / view.across;
+    brush.soft(2.4f, [&] {
+        brush.within({w / 2 - view.middle.x * unit, h / 2 - view.middle.y * unit, 100 * unit, 100 * unit},
+                     [&] { view.place(brush); });
+    });
 }
 
 /// What fills a page, 100 units wide.
@@ -272,6 +295,7 @@ Rows social() {
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
         {"lord/alone_*", lordFigure, 260, 338},
+        {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},
         {"mail/tools", writingTools, 700, 170},
         {"mail/seal", waxSeal, 130, 130},

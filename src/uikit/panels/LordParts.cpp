@@ -70,31 +70,24 @@ Node* uiAddHallTo(Node* card, int office) {
 }
 
 Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window) {
-    struct Ground {
-        ColorAlpha top;
-        ColorAlpha bottom;
-    };
-    constexpr std::array<Ground, 6> kGrounds{{{{126, 176, 222, 255}, {38, 84, 140, 255}},
-                                              {{236, 190, 110, 255}, {150, 84, 30, 255}},
-                                              {{150, 200, 128, 255}, {44, 104, 62, 255}},
-                                              {{196, 156, 220, 255}, {94, 52, 134, 255}},
-                                              {{232, 146, 124, 255}, {142, 44, 40, 255}},
-                                              {{130, 206, 204, 255}, {30, 106, 112, 255}}}};
-    constexpr float kOfHeight = 1.9f;
-    constexpr float kOfWidth = 1.75f;
+    constexpr int kPlaces = 6;
+    constexpr float kOfHeight = 2.2f;
+    constexpr float kOfWidth = 2;
     /// Few wear something as high as their pictures.
     constexpr float kAbove = 0.08f;
     constexpr float kArmsShare = 0.9f;
-    // Arms have colours of their own.
-    constexpr Ground kOfArms{{62, 80, 124, 255}, {20, 28, 52, 255}};
     const bool isFigure = picture != nullptr && picture->getHeight() > 1.1f * picture->getWidth();
-    const Ground& ground = isFigure ? kGrounds[static_cast<size_t>(getNumberOf(name, kGrounds.size()))] : kOfArms;
     Node* inner = panel->add(Node::create(), {.at = {window.x, window.y}});
     inner->setContentSize({window.width, window.height});
     inner->setClipping(true);
-    inner->add(GradientLayer::create(ground.top, ground.bottom, inner->getContentSize()));
+    // Arms have colours of their own, and want a calm ground.
+    inner->add(GradientLayer::create({62, 80, 124, 255}, {20, 28, 52, 255}, inner->getContentSize()));
     if (picture == nullptr) return inner;
     if (isFigure) {
+        if (const Ref<Sprite> place = Sprite::create(formatStr("lord/place_%d.png", getNumberOf(name, kPlaces) + 1))) {
+            const float scale = std::max(window.width / place->getWidth(), window.height / place->getHeight());
+            inner->add(place, {.at = inner->at(0.5f, 0.5f), .scale = scale});
+        }
         // His head has room, and his shoulders fill the window.
         const float high = std::min(kOfHeight * window.height, kOfWidth * window.width);
         inner->add(picture,
