@@ -191,10 +191,10 @@ struct Haze {
 void farPeaks(Brush& brush, const Haze& haze, uint32_t green, unsigned seed) {
     const float valley = 30 + static_cast<float>(seed * 37 % 80);
     outdoors::range(brush, {kLeft, 30, kWidth, 28},
-                    {seed, haze.over(0xdfe6ff, 0.42f), haze.over(0x86a0d4, 0.56f),
+                    {seed, haze.over(0xe4ebff, 0.3f), haze.over(0x5f86cc, 0.36f),
                      [=](float x) { return 0.4f + 0.6f * std::min(std::abs(x - valley) / 70, 1.0f); }});
     const Hill hill{53.5f, 1.5f, valley, 14};
-    raise(brush, hill, haze.over(green, 0.62f), haze.over(green, 0.5f));
+    raise(brush, hill, haze.over(green, 0.42f), haze.over(green, 0.3f));
     plantWoods(brush, hill, 3, 3.4f, seed + 1);
 }
 

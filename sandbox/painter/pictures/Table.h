@@ -58,9 +58,9 @@ Rows guide();
 Rows training();
 
 // Hours of the day: the sky from the horizon up, and the land.
-inline constexpr Ink kNoon{0xe4f4ff, 0x4c94ec, 0x5ca234};
-inline constexpr Ink kMorning{0xffe4d4, 0x6a9cec, 0x6cac40};
-inline constexpr Ink kHarvest{0xfff0c8, 0x5a96e8, 0x7cac34};
+inline constexpr Ink kNoon{0xdcf1ff, 0x3f8aee, 0x5c9a36};
+inline constexpr Ink kMorning{0xf0f0fa, 0x4c8eee, 0x5f9c3c};
+inline constexpr Ink kHarvest{0xe4f4fc, 0x3c8cee, 0x78a632};
 inline constexpr Ink kEvening{0xffa868, 0x41408a, 0x4f6240};
 
 inline constexpr Ink kSnow{0xffffff, 0xd5dde6, 0x7c8794};
