@@ -29,7 +29,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
@@ -68,28 +67,27 @@ bool refuse(Text text) {
     return false;
 }
 
-/// Where those wait who can join, and what is said of them.
+/// What is said of those who can join.
 struct Waiting {
-    const char* place;
     Text title;
     Text nobody;
     /// Of the band, which the cards do not leave.
     float cardHeight;
 };
-constexpr Waiting kWaitingHeroes{"realm/hall.png", Text::Heroes, Text::NoFreeHeroes, 0.92f};
+constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f};
 /// Four kinds have room, and a sign that there are more.
-constexpr Waiting kWaitingSoldiers{"realm/meadow.png", Text::Soldiers, Text::NoSoldiersAtHome, 0.81f};
+constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 0.81f};
 
 /// A list with its title beside it. Its cards are as large as their band.
 template <class List, class Chosen>
 List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, const Chosen& chosen) {
     Node* strip = page->add(Node::create(), {.at = middle, .anchor = {0.5f, 0.5f}});
     strip->setContentSize({kStripWidth * page->getWidth(), height});
-    strip->setClipping(true);
-    strip->add(Sprite::create(waiting.place),
-               {.at = strip->at(0.5f, 0), .anchor = {0.5f, 0}, .width = strip->getWidth()});
-    strip->add(NamePlate::create(TranslateUI(waiting.title), {.size = 24}), {.at = strip->at(kListX / 2, 0.5f)})
-        ->fit(0.97f * kListX * strip->getWidth());
+    strip->add(Label::create(TranslateUI(waiting.title), {.font = "Title",
+                                                          .size = 26,
+                                                          .color = kOnBoard.caption,
+                                                          .maxWidth = 0.9f * kListX * strip->getWidth()}),
+               {.at = strip->at(kListX / 2, 0.5f)});
     const float scale = waiting.cardHeight * height / BMLayout::toUnits(kCardHeight);
     const Ref<List> list = List::create(kListWidth * page->getWidth() / scale, chosen);
     strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});

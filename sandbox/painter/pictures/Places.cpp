@@ -389,7 +389,6 @@ Rows places() {
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
     rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
     rows.push_back({"raise/lordship", stage, 900, 540, nullptr, kLordships[1]});
-    rows.push_back({"realm/hall", stage, 740, 420, nullptr, place::brightHall});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"ward/room", deepStage, 768, 1290, nullptr, place::ward});
     rows.push_back({"boss/hunt", event::nearStage, 1080, 1420, &kNavy, event::hunt});
