@@ -113,52 +113,71 @@ void catapult(Brush& brush, const Ink& cloth) {
 
 void ballista(Brush& brush, const Ink& cloth) {
     Sculpture sculpture;
-    const Place place = Place().at({}, {.nod = 16}).at({}, {.aside = 52});
-    // It aims high above the wall.
-    constexpr sculpture::Turn kAim{.nod = -40};
+    const Place place = Place().at({}, {.nod = 14}).at({}, {.aside = 34});
+    // Its foot is a heavy trestle.
     const Chisel frame(oak(sculpture, place));
-    for (const float side : kBoth) beam(frame, {0, 40, 4}, {side * 22, 3, 20}, 2.8f);
-    beam(frame, {0, 40, 0}, {0, 3, -34}, 2.8f);
-    const Chisel stock = frame.at({0, 52, 0}, kAim);
-    stock.slab({0, 0, 0}, {5.4f, 4.4f, 46}, 1).slab({0, 1, 30}, {13, 6, 4}, 1.2f);
-    for (const float side : kBoth) stock.lock({{side * 11, 2, 30}, {side * 30, 2, 27}, {side * 44, 2, 14}}, 4.6f, 2, 4);
-    Body& cords = rope(sculpture, place);
-    const Chisel string = Chisel(cords).at({0, 52, 0}, kAim);
-    for (const float side : kBoth) string.limb({side * 44, 2, 14}, {0, 5, -26}, 0.7f, 0.7f);
-    for (const float side : kBoth) string.limb({side * 11, -6, 30}, {side * 11, 9, 30}, 3.6f, 3.6f);
-    Body& bolt = iron(sculpture, place);
-    const Chisel point = Chisel(bolt).at({0, 52, 0}, kAim);
-    point.limb({0, 6.4f, -24}, {0, 6.4f, 52}, 2, 2).limb({0, 6.4f, 50}, {0, 6.4f, 70}, 6, 0.3f);
-    Body& feathers = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
-    Chisel(feathers)
-        .at({0, 52, 0}, kAim)
-        .slab({0, 8.4f, -18}, {0.5f, 4, 7}, 0.5f)
-        .slab({0, 6.4f, -18}, {4, 0.5f, 7}, 0.5f);
-    show(brush, sculpture, {50, 108}, 1.15f);
+    for (const float side : kBoth) {
+        frame.slab({side * 17, 3, -4}, {3, 3, 32}, 0.8f);
+        for (const float end : {-26.0f, 18.0f}) beam(frame, {side * 17, 5, end}, {side * 5, 40, -4}, 2.6f);
+    }
+    for (const float end : {-28.0f, 20.0f}) frame.slab({0, 4, end}, {20, 2.6f, 3}, 0.8f);
+    // It aims above the wall.
+    const Place aim = place.at({0, 48, 0}, {.nod = -20});
+    const Chisel stock(oak(sculpture, aim));
+    stock.slab({0, 0, -6}, {4.6f, 3.6f, 46}, 1);
+    for (const float high : {-10.0f, 16.0f}) stock.slab({0, high, 30}, {25, 2.6f, 5}, 0.8f);
+    for (const float side : kBoth)
+        stock.slab({side * 8, 3, 30}, {2, 13, 4}, 0.6f).slab({side * 23, 3, 30}, {2, 13, 4}, 0.6f);
+    // Two bundles of cord hold its arms.
+    const Chisel cords(rope(sculpture, aim));
+    for (const float side : kBoth) cords.limb({side * 15.5f, -8, 30}, {side * 15.5f, 14, 30}, 4.4f, 4.4f);
+    Body& steel = iron(sculpture, aim);
+    const Chisel arms(steel);
+    for (const float side : kBoth) {
+        arms.lock({{side * 15, 3, 30}, {side * 38, 4, 28}, {side * 58, 5, 12}}, 3.6f, 1.8f, 4);
+        cords.limb({side * 57, 5, 13}, {0, 6, -28}, 0.9f, 0.9f);
+        for (const float high : {-10.0f, 16.0f}) arms.slab({side * 15.5f, high, 30}, {5, 3.2f, 5.6f}, 0.6f);
+    }
+    arms.limb({0, 6.4f, 40}, {0, 6.4f, 50}, 2.2f, 2.2f).limb({0, 6.4f, 50}, {0, 6.4f, 72}, 6, 0.3f);
+    Chisel(oak(sculpture, aim)).limb({0, 6.4f, -26}, {0, 6.4f, 50}, 1.8f, 1.8f);
+    Body& sign = sculpture.add(aim, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
+    Chisel(sign).slab({0, 3, 35.4f}, {5.4f, 9, 0.6f}, 0.5f);
+    show(brush, sculpture, {46, 106});
 }
 
 void tower(Brush& brush, const Ink& cloth) {
     Sculpture sculpture;
     const Place place = standing(24);
     const Chisel stones(masonry(sculpture, place));
-    stones.cone({0, 26, 0}, {21, 26, 21}, 0.82f, 1);
-    Body& wood = oak(sculpture, place);
-    Chisel(wood).ring({0, 52, 0}, {19, 2.4f, 19}, 4).ring({0, 58, 0}, {20, 5, 20}, 1.6f);
-    for (int i = 0; i < 8; ++i) {
-        const float turn = 0.785f * static_cast<float>(i);
-        const Vector at{20 * std::sin(turn), 52, 20 * std::cos(turn)};
-        Chisel(wood).limb(at, at + Vector{0, 27, 0}, 1.6f, 1.6f);
+    // Its foot is broader, and its platform stands out on all sides.
+    stones.cone({0, 10, 0}, {25, 10, 25}, 0.8f, 1).cone({0, 36, 0}, {19, 28, 19}, 0.92f, 1);
+    stones.cone({0, 66, 0}, {23, 4, 23}, 1, 0.8f);
+    for (int i = 0; i < 10; ++i) {
+        const float turn = 0.6283f * static_cast<float>(i);
+        const Vector at{21 * std::sin(turn), 73, 21 * std::cos(turn)};
+        stones.slab(at, {3.6f, 5, 3.6f}, 0.6f);
+    }
+    const Chisel posts(oak(sculpture, place));
+    for (int i = 0; i < 6; ++i) {
+        const float turn = 1.0472f * static_cast<float>(i) + 0.3f;
+        const Vector at{15 * std::sin(turn), 68, 15 * std::cos(turn)};
+        posts.limb(at, at + Vector{0, 24, 0}, 1.4f, 1.4f);
     }
     Body& roof = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
-    Chisel(roof).cone({0, 92, 0}, {27, 15, 27}, 0.05f, 0.6f);
+    Chisel(roof).cone({0, 104, 0}, {23, 15, 23}, 0.05f, 0.6f);
     const auto tile = [](const Vector& at) {
-        return std::abs(std::sin(0.55f * at.y)) * (0.7f + 0.3f * std::sin(1.1f * at.x));
+        return std::abs(std::sin(0.75f * at.y)) * (0.7f + 0.3f * std::sin(1.6f * at.x));
     };
-    roof.relief = [tile](const Vector& at) { return 0.8f * tile(at); };
-    roof.dye = [tile](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * (0.65f + 0.5f * tile(at)); };
-    Body& slit = sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {1.1f, 0.62f, 0.2f}});
-    Chisel(slit).slab({0, 28, 18.6f}, {1.7f, 6, 1.4f}, 0.8f);
-    show(brush, sculpture);
+    roof.relief = [tile](const Vector& at) { return 0.6f * tile(at); };
+    roof.dye = [tile](const Vector& at, Stuff& stuff) { stuff.colour = stuff.colour * (0.6f + 0.45f * tile(at)); };
+    // Loopholes lie deep and dark in the wall.
+    Body& slit = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x14100e)});
+    for (const auto& [turn, high] : {std::pair{-0.75f, 46.0f}, {0.25f, 34.0f}}) {
+        const Vector at{18.1f * std::sin(turn), high, 18.1f * std::cos(turn)};
+        Chisel(slit).slab(at, {1.1f, 5.4f, 1.1f}, 0.4f).slab(at, {2.8f, 1, 1.1f}, 0.4f);
+    }
+    pennant(sculpture, place, {0, 112, 0}, cloth);
+    show(brush, sculpture, {50, 108}, 0.84f);
 }
 
 void trap(Brush& brush, const Ink& cloth) {

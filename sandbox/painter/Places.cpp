@@ -690,45 +690,50 @@ void lair(Brush& brush) {
     ground(brush, 68, 1, 0xd0a878, 0x6e4c36);
 }
 
-void siege(Brush& brush) {
-    sky(brush, 0x241838, 0xd8603a, {84, 50}, 0xffb05a);
-    mountains(brush, 23, 72, 26, 0x6a3448, 0x8a4040);
-    ground(brush, 68, 3, 0x5a3434, 0x2a1a1c);
+void siege(Brush& brush, int house) {
+    // Its land lies far behind the smoke.
+    brush.soft(1.6f, [&] {
+        sky(brush, 0x2a1a48, 0xe8683a, {100, 50}, 0xffb05a);
+        mountains(brush, 23, 72, 20, 0x7a3c50, 0x8a4040);
+    });
+    ground(brush, 68, 3, 0x6a3c38, 0x2a1a1c);
     // It burns behind the walls.
-    glow(brush, {88, 44}, 66, 0xff8a3a, 0.8f);
-    for (const Point at : {Point{78, 40}, Point{98, 34}, Point{112, 46}}) {
+    glow(brush, {104, 46}, 66, 0xff8a3a, 0.8f);
+    for (const Point at : {Point{92, 40}, Point{112, 34}, Point{126, 46}}) {
         for (const float up : {6.0f, 15.0f, 26.0f, 38.0f})
             brush.ellipse(at + Point{up * 0.45f, -up}, 5 + up * 0.34f, 5 + up * 0.24f)
                 .fillOut(0x2a1a24, 0x2a1a24, 0.75f, 0);
     }
-    light::fire(brush, {79, 60}, 11, 28);
-    light::fire(brush, {102, 60}, 13, 34);
+    light::fire(brush, {93, 60}, 11, 28);
+    light::fire(brush, {116, 60}, 13, 34);
     brush.lit(
         [&] {
-            stand(brush, {90, 82}, 62, [&] { building::castle(brush, kSlate); });
+            stand(brush, {104, 84}, 68, [&] { building::castle(brush, kSlate); });
         },
         [&] {
             brush.box({kLeft, 0, kWidth, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.3f);
             brush.gleam({0.2f, -1}, 0xffb05a, 0.8f);
         });
-    light::fire(brush, {116, 62}, 5, 10);
-    // Each stone on its way.
-    for (const auto& [top, at] : {std::pair{Point{42, 36}, Point{60, 29}}, std::pair{Point{44, 52}, Point{63, 45}}}) {
-        const Point from{32, 66};
-        brush.sweep({at, {(top.x + at.x) / 2, top.y - 5}, top, (top + from) * 0.5f + Point{-1.5f, -3}, from}, 3, 1)
-            .fill(0xffe0a0, 0.35f);
-        brush
-            .polygon({at + Point{-3, -1}, at + Point{-1, -3.4f}, at + Point{2.4f, -3}, at + Point{3.4f, 0.4f},
-                      at + Point{1.4f, 3}, at + Point{-2, 2.6f}})
-            .shade(kStone, 0.8f);
-    }
+    light::fire(brush, {130, 62}, 5, 10);
     ground(brush, 88, 2, 0x4a2c2c, 0x140c10);
-    brush.within({14, 55, 39, 39}, [&] { engine::catapult(brush, kSapphire); });
-    company(brush, {0x2a1030, 0.22f, 0xffb05a, 1},
-            {{{68, 96}, 28, kGuard + 1'000'000, Banner},
-             {{54, 98}, 29, kAxeman, Strikes},
-             {{84, 98}, 29, kGuard, Strikes},
-             {{102, 98}, 29, kArcher + 2'000'000, Stands}});
+    // Whoever storms it is dark before the fire, whatever he wears.
+    constexpr Hour kBeforeFire{0x1a0c1c, 0.5f, 0xffa04a, 1};
+    brush.lit(
+        [&] {
+            brush.within({-6, 50, 42, 42}, [&] { engine::catapult(brush, kWood); });
+        },
+        [&] {
+            brush.box({-10, 40, 60, 60}).fill(kBeforeFire.shade, 0.5f);
+            brush.gleam({0.8f, -0.3f}, kBeforeFire.light, 0.8f);
+        });
+    company(brush, kBeforeFire,
+            {{{52, 95}, 31, backdrop::ofHouse(kGuard + 1'000'000, house), Banner},
+             {{37, 98}, 32, backdrop::ofHouse(kAxeman, house), Strikes},
+             {{68, 97}, 32, backdrop::ofHouse(kGuard, house), Strikes},
+             {{84, 98}, 31, backdrop::ofHouse(kArcher + 2'000'000, house), Stands}});
+}
+void siege(Brush& brush) {
+    siege(brush, backdrop::kAnyHouse);
 }
 
 void council(Brush& brush) {
@@ -1164,9 +1169,30 @@ void ridersAtDawn(Brush& brush) {
             {{{116, 86}, 46, kRider + 1'000'000}, {{60, 97}, 64, kRider, Strikes}});
 }
 
+void cellar(Brush& brush) {
+    wall(brush, 0x2c3450, 0x4c5068, 78);
+    for (const float aside : {-74.0f, 0.0f, 74.0f}) {
+        arch(brush, kMiddle + aside, 27, 8, 78).fillDown(0x10142a, 0x2a2c44).line(0x6c7490, 3.4f);
+        brush.inside([&] {
+            // More lies farther in.
+            relief::stones(brush, {kMiddle + aside - 27, 0, 54, 78}, 6, {kMiddle + aside, 70});
+            for (const float x : {-14.0f, 14.0f})
+                stand(brush, {kMiddle + aside + x, 77}, 22,
+                      [&] { x < 0 ? emblem::grainSack(brush) : carving::goldChest(brush); });
+            brush.box({kMiddle + aside - 27, 0, 54, 78}).fillDown(0x0a0c1c, 0x14162c, 0.62f);
+        });
+    }
+    ground(brush, 76, 0, 0x6c7088, 0x1c2034);
+    cobbles(brush, 77, 0x70768e, 0x242a40);
+    for (const float aside : {-37.0f, 37.0f}) {
+        glow(brush, {kMiddle + aside, 30}, 34, kFirelight, 0.5f);
+        sconce(brush, {kMiddle + aside, 36});
+    }
+}
+
 void hiddenTreasure(Brush& brush) {
-    ruins(brush);
-    glow(brush, {72, 74}, 46, 0xffd070, 0.7f);
+    cellar(brush);
+    glow(brush, {72, 70}, 46, 0xffd070, 0.75f);
     brush.ellipse({72, 93}, 25, 4).fill(0, 0.5f);
     stand(brush, {72, 99}, 54, [&] { carving::treasureChest(brush); });
 }

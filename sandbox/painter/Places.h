@@ -29,7 +29,8 @@ void muster(Brush& brush);
 void wallWalk(Brush& brush);
 /// The same of outlaws, at dusk.
 void lair(Brush& brush);
-/// A castle under fire.
+/// A castle under fire, and before it soldiers of one of the three houses, or of none of them.
+void siege(Brush& brush, int house);
 void siege(Brush& brush);
 /// A round table below a window of coloured glass.
 void council(Brush& brush);
@@ -66,7 +67,9 @@ void skirmish(Brush& brush);
 /// Archers shoot at targets below the wall.
 void archery(Brush& brush);
 void ridersAtDawn(Brush& brush);
-/// What robbers overlook: a chest in the ruins.
+/// A vault below the ground, in the light of two torches.
+void cellar(Brush& brush);
+/// What robbers overlook: a chest down there.
 void hiddenTreasure(Brush& brush);
 
 }  // namespace place

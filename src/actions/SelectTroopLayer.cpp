@@ -2,9 +2,12 @@
 
 #include "actions/GoalText.h"
 #include "actions/SelectBuffLayer.h"
+#include "base/Format.h"
 #include "base/NodeType.h"
 #include "localdb/Texts.h"
+#include "model/DataModel.h"
 #include "model/Records.h"
+#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -33,12 +36,13 @@ bool canGo(const Troop& troop, const MarchPlan& plan) {
 }
 
 /// What is waiting there; for a garrison it is the camp that they set out from.
-const char* getScene(const MarchPlan& plan) {
+std::string getScene(const MarchPlan& plan) {
     const auto isGoal = [&plan](const WildNode& wild) { return wild.getNodeId() == plan.node.nodeid(); };
     const WildNode* wild = plan.isWild ? findInCities(&City::getWildNodeArray, isGoal) : nullptr;
     if (wild != nullptr) return getWildScene(wild->getWildId());
     if (plan.isWild || plan.action == ActionType::Garrison) return "";
-    return NodeType{plan.node.nodetype()} == NodeType::RebelCamp ? "rebels" : "siege";
+    if (NodeType{plan.node.nodetype()} == NodeType::RebelCamp) return "rebels";
+    return formatStr("siege_%d", static_cast<int>(getMyRole()->getRaceType()));
 }
 
 }  // namespace

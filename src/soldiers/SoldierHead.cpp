@@ -1,12 +1,15 @@
 #include "soldiers/SoldierHead.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "engine/text/Label.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 
@@ -15,6 +18,7 @@ namespace {
 // In pixels.
 constexpr float kStrengthSign = 42;
 constexpr float kStrengthGap = 6;
+constexpr float kStrengthNameUp = 37;
 /// Of the plate, for three.
 constexpr float kStrengthsEnd = 0.98f;
 /// A window as tall as this, by its width, has room for a large scene.
@@ -40,12 +44,17 @@ Node* addTallHead(Node* panel, const Soldier& soldier, std::string_view headline
 void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
     const int defence = std::max(
         {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
-    const std::pair<const char*, int> strengths[] = {{"emblem/swords.png", soldier.getAttackDamage()},
-                                                     {"emblem/shield.png", defence},
-                                                     {"emblem/boots.png", soldier.getSpeed()}};
+    const std::tuple<const char*, Text, int> strengths[] = {
+        {"emblem/swords.png", Text::TroopAttack, soldier.getAttackDamage()},
+        {"emblem/shield.png", Text::TroopDefence, defence},
+        {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}};
     const float step = (kStrengthsEnd - x) / std::size(strengths) * plate->getWidth();
     Point place = plate->at(x, y);
-    for (const auto& [picture, value] : strengths) {
+    for (const auto& [picture, name, value] : strengths) {
+        plate->add(
+            Label::create(TranslateUI(name),
+                          {.size = 22, .color = kOnBoard.caption, .maxWidth = step - BMLayout::toUnits(kStrengthGap)}),
+            {.at = place + Point{0, BMLayout::toUnits(kStrengthNameUp)}, .anchor = {0, 0.5f}});
         const float size = BMLayout::toUnits(kStrengthSign);
         plate->add(Sprite::create(picture), {.at = place, .anchor = {0, 0.5f}, .height = size});
         const float text = size + BMLayout::toUnits(kStrengthGap);

@@ -51,7 +51,7 @@ constexpr float kCostSize = 27;
 /// What a defence does.
 constexpr float kFeatureY = 0.61f;
 /// What a soldier can do.
-constexpr float kStrengthsY = 0.515f;
+constexpr float kStrengthsY = 0.495f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
 
@@ -175,10 +175,9 @@ void SoldierItemLayer::addCosts(const Places& places) {
 }
 
 void SoldierItemLayer::addButton(const Places& places) {
-    m_pProduce =
-        uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
-                    places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
-                    isDefence() ? ButtonSize::S : ButtonSize::LL, isTraining() ? ButtonRank::Act : ButtonRank::Main);
+    m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
+                             places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
+                             isDefence() ? ButtonSize::S : ButtonSize::LL);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) {
         showLock(places);

@@ -77,8 +77,7 @@ void TroopMainLayer::callSelectTroopItem(int index) {
     const RowMenu* menu =
         RowMenu::open(this, *m_pList->getRow(index),
                       {.actions = {{TranslateUI(Text::Details), {this, &TroopMainLayer::callInfoTroop}},
-                                   {TranslateUI(Text::LocateTroop), {this, &TroopMainLayer::callPositionTroop}}},
-                       .isInside = true});
+                                   {TranslateUI(Text::LocateTroop), {this, &TroopMainLayer::callPositionTroop}}}});
     if (isAtRest(*m_pChosen)) nameThing(*menu->getButton(0), Thing::TroopDetails);
 }
 

@@ -12,6 +12,7 @@
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Treasures.h"
+#include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -74,26 +75,8 @@ void raisingDawn(Brush& brush, const Subject&) {
 /// Where the levies are kept: a vault below the hall, with its guards in the light of torches.
 void treasury(Brush& brush, int house) {
     using backdrop::kMiddle;
-    place::wall(brush, 0x5a4a52, 0x7c5c48, 78);
-    for (const float aside : {-74.0f, 0.0f, 74.0f}) {
-        place::arch(brush, kMiddle + aside, 27, 8, 78).fillDown(0x1c1628, 0x4a3038).line(0x9a7c64, 3.4f);
-        brush.inside([&] {
-            // More lies farther in.
-            relief::stones(brush, {kMiddle + aside - 27, 0, 54, 78}, 6, {kMiddle + aside, 70});
-            for (const float x : {-14.0f, 14.0f})
-                backdrop::stand(brush, {kMiddle + aside + x, 77}, 22,
-                                [&] { x < 0 ? emblem::grainSack(brush) : carving::goldChest(brush); });
-            brush.box({kMiddle + aside - 27, 0, 54, 78}).fillDown(0x140c1c, 0x2c1818, 0.5f);
-            backdrop::glow(brush, {kMiddle + aside, 74}, 34, 0xffa84a, 0.45f);
-        });
-    }
-    backdrop::ground(brush, 76, 0, 0xa8805c, 0x3a2a34);
-    place::cobbles(brush, 77, 0xb08a66, 0x4a3438);
-    for (const float aside : {-37.0f, 37.0f}) {
-        backdrop::glow(brush, {kMiddle + aside, 30}, 46, place::kFirelight, 0.55f);
-        place::sconce(brush, {kMiddle + aside, 36});
-    }
-    backdrop::glow(brush, {kMiddle, 58}, 56, 0xffd880, 0.75f);
+    place::cellar(brush);
+    backdrop::glow(brush, {kMiddle, 62}, 44, 0xffd880, 0.7f);
     // Coins lie in a heap, the highest in the light.
     for (const auto& [aside, least] : {std::pair{2.0f, 0x8a5a1au}, {0.0f, 0xd99a30u}, {-0.9f, 0xffe48au}}) {
         brush
@@ -109,7 +92,7 @@ void treasury(Brush& brush, int house) {
             })
             .fill(least);
     }
-    backdrop::stand(brush, {kMiddle, 82}, 46, [&] { carving::goldChest(brush); });
+    backdrop::stand(brush, {kMiddle, 86}, 54, [&] { carving::treasureChest(brush); });
     backdrop::company(
         brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
         {{{kMiddle - 62, 90}, 44, backdrop::ofHouse(backdrop::kGuard, house)},

@@ -32,6 +32,11 @@ void ownCity(Brush& brush) {
     building::castle(brush, kCorvane);
 }
 
+template <int kHouse>
+void siegeBy(Brush& brush) {
+    place::siege(brush, kHouse);
+}
+
 struct Place {
     const char* name;
     void (*paint)(Brush&);
@@ -55,6 +60,9 @@ constexpr Place kPlaces[] = {
     {"wild_farm", inCountry<building::farm, kHarvest, 3>},
     {"wild_mine", inCountry<building::mine, kMorning, 2>},
     {"siege", place::siege},
+    {"siege_0", siegeBy<0>},
+    {"siege_1", siegeBy<1>},
+    {"siege_2", siegeBy<2>},
     {"council", place::council},
     {"houses", place::houses},
     {"glacis", place::glacis},

@@ -134,7 +134,7 @@ void RowList::showEnd() {
     const auto second = Label::create(hint, {.size = 24, .color = kOnBoard.caption});
     if (second->getWidth() > width) second->setBox({width, 0});
     m_pEnd->add(second, {.at = place(title.empty() ? 28 : 64), .anchor = {0.5f, 1}});
-    if (nothing.emblem[0] != 0 || nothing.vista[0] != 0) return;
+    if (nothing.emblem[0] != 0 || !nothing.vista.empty()) return;
     const float longest = std::max(first->getWidth(), second->getWidth());
     const float foot = second->getBoundingBox().y;
     const float top = (title.empty() ? second.get() : first)->getBoundingBox().top();

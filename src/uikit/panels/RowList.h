@@ -24,7 +24,7 @@ struct NoRows {
     /// Stands for what the rows would tell of.
     const char* emblem = "";
     /// The place that grows out of the list's foot below few rows or none; an emblem has one of its name.
-    const char* vista = "";
+    std::string vista = {};
 };
 
 struct RowListOptions {

@@ -144,7 +144,6 @@ void RowMenu::putBeside(const Node& row, const RowMenuOptions& options) {
                      std::abs(second.y - first.y)};
     addDusk(place);
     m_pBubble->setAnchor({0.5f, 0.5f});
-    if (options.isInside) return showAt(*m_pBubble, toWorld({place.x + place.width / 2, place.y + place.height / 2}));
     const float middle = toNode(row.toWorld(row.at(isMirrored(row) ? 1 - options.pointsTo : options.pointsTo, 0.5f))).x;
     const float edge = BMLayout::toUnits(kWindowEdge);
     const Point half{m_pBubble->getWidth() / 2, m_pBubble->getHeight() / 2};
