@@ -113,7 +113,7 @@ void catapult(Brush& brush, const Ink& cloth) {
 
 void ballista(Brush& brush, const Ink& cloth) {
     Sculpture sculpture;
-    const Place place = Place().at({}, {.nod = 14}).at({}, {.aside = 34});
+    const Place place = Place().at({}, {.nod = 24}).at({}, {.aside = 50});
     // Its foot is a heavy trestle.
     const Chisel frame(oak(sculpture, place));
     for (const float side : kBoth) {
