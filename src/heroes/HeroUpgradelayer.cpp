@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -50,6 +51,8 @@ constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f}, {0.
 constexpr float kStarHeight = 0.15f;
 constexpr float kNextStar = 2.1f;
 constexpr float kRays = 2.4f;
+/// At its end.
+constexpr float kNextSkillWidth = 0.42f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
 constexpr float kGainNameX = 0.18f;
 constexpr float kGainNameWidth = 0.26f;
@@ -147,6 +150,7 @@ void HeroUpgradelayer::showStars() {
                        .maxWidth = 0.46f * size.width}),
         {.at = {BMLayout::toUnits(kNameDown) / 2, size.height - BMLayout::toUnits(kNameDown)}, .anchor = {0, 0.5f}});
     showRoad(*sky);
+    showNextSkill(*sky);
     // Whoever can't fail needs to know nothing of failures.
     const BaseHeroLevel* step = getStarUpRow(m_pHero->getNewId());
     const bool canFail = step != nullptr && getChance(*step, *m_pHero, false) < 100;
@@ -169,6 +173,15 @@ void HeroUpgradelayer::showRoad(Node& scene) const {
         scene.add(Sprite::create("uiEffects/huodongquan.png"), {.at = place, .height = kRays * height});
         scene.add(Sprite::create("SpecialUI/jinxingl.png"), {.at = place, .z = 1, .height = kNextStar * height});
     }
+}
+
+void HeroUpgradelayer::showNextSkill(Node& scene) const {
+    const int grade = HeroLook(m_pHero->getNewId()).quality;
+    const int next = grade < getGradeOfSkill(2) ? 2 : 3;
+    if (grade >= getGradeOfSkill(next)) return;
+    scene.add(Label::create(TranslateUI(next == 2 ? Text::SecondSkillNeedsGrade : Text::ThirdSkillNeedsGrade),
+                            {.size = 25, .color = kOnBoard.value, .box = {kNextSkillWidth * scene.getWidth(), 0}}),
+              {.at = scene.at(0.975f, 0.955f), .anchor = {1, 1}});
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -251,7 +264,9 @@ void HeroUpgradelayer::showGains() {
     if (isTopHero(m_pHero->getNewId())) return;
     const float width = m_pPanel->getWidth();
     float height = kGainUp + 2 * kGainStep;
-    for (const StarGain& gain : getStarGains(*m_pHero)) {
+    std::array<StarGain, 3> gains = getStarGains(*m_pHero);
+    std::ranges::stable_sort(gains, std::greater(), [](const StarGain& gain) { return gain.next - gain.now; });
+    for (const StarGain& gain : gains) {
         const auto write = [&](std::string_view text, const TextStyle& style, float x, float anchor) {
             return m_pGains->add(Label::create(text, style), {.at = up(x, height), .anchor = {anchor, 0.5f}});
         };

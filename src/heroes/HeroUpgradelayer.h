@@ -33,6 +33,8 @@ private:
     /// The hero on his way to the next star.
     void showStars();
     void showRoad(Node& scene) const;
+    /// What the road leads to: the first skill that he is still to learn.
+    void showNextSkill(Node& scene) const;
     void addOffers();
     /// The hero himself, large, once he has all stars.
     void showHighest();

@@ -38,7 +38,8 @@ bool LandChart::init(int land, const Callback<Point>& chosen) {
     m_pHome = add(Sprite::create("world/home.png"), {.at = getPlace(cell), .anchor = {0.5f, 0.05f}, .scale = 0.7f});
     m_pMark = add(Node::create(), {.at = at(0.5f, 0.5f)});
     m_pMark->add(Sprite::create("AdrMain/quan.png"));
-    Sprite* arrow = m_pMark->add(Sprite::create("march/goal.png"), {.anchor = {0.5f, 0}});
+    m_pPointer = m_pMark->add(Node::create());
+    Sprite* arrow = m_pPointer->add(Sprite::create("march/goal.png"), {.anchor = {0.5f, 0}});
     const Point up{0, BMLayout::toUnits(kHops)};
     if (arrow != nullptr) {
         arrow->run(forever(sequence(sineOut(moveBy(0.4f, up)), sineIn(moveBy(0.4f, Point{} - up)))));
@@ -57,6 +58,12 @@ void LandChart::showLand(int land) {
 void LandChart::mark(Point cell) {
     m_pMark->setVisible(cell.x > 0 && cell.y > 0);
     m_pMark->setPosition(getPlace(cell));
+    // It leaves the player's own sign in sight.
+    const Rect home = m_pHome != nullptr ? m_pHome->getBoundingBox() : Rect{};
+    const Point place = m_pMark->getPosition();
+    const bool isAtHome = std::abs(place.x - home.x - home.width / 2) < home.width && place.y < home.top() &&
+                          place.y > home.y - home.height;
+    m_pPointer->setPositionY(isAtHome ? home.top() - place.y : 0);
 }
 
 Point LandChart::getPlace(Point cell) const {

@@ -28,4 +28,6 @@ private:
     Sprite* m_pLand = nullptr;
     Sprite* m_pHome = nullptr;
     Node* m_pMark = nullptr;
+    /// Above the mark.
+    Node* m_pPointer = nullptr;
 };

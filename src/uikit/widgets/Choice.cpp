@@ -31,7 +31,7 @@ Ref<MenuItem> makeTile(std::string_view picture, std::string_view caption, Size 
                {.at = {size.width - BMLayout::toUnits(kTickIn), size.height - BMLayout::toUnits(kTickIn)}});
     auto tile = makeButton({.normal = open, .pressed = amber}, chosen);
     tile->closeAutoMoveLabel();
-    tile->add(Label::create(caption, {.font = "Title", .size = 24, .maxWidth = 0.78f * size.width}),
+    tile->add(Label::create(caption, {.font = "Title", .size = 24, .maxWidth = 0.92f * size.width}),
               {.at = {size.width / 2, foot}, .tag = kTileCaptionTag});
     return tile;
 }
