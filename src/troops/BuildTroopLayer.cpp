@@ -83,11 +83,11 @@ template <class List, class Chosen>
 List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, const Chosen& chosen) {
     Node* strip = page->add(Node::create(), {.at = middle, .anchor = {0.5f, 0.5f}});
     strip->setContentSize({kStripWidth * page->getWidth(), height});
-    strip->add(Label::create(TranslateUI(waiting.title), {.font = "Title",
-                                                          .size = 26,
-                                                          .color = kOnBoard.caption,
-                                                          .maxWidth = 0.9f * kListX * strip->getWidth()}),
-               {.at = strip->at(kListX / 2, 0.5f)});
+    strip->add(
+        Label::create(
+            TranslateUI(waiting.title),
+            {.font = "Title", .size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
+        {.at = strip->at(kListX / 2, 0.5f)});
     const float scale = waiting.cardHeight * height / BMLayout::toUnits(kCardHeight);
     const Ref<List> list = List::create(kListWidth * page->getWidth() / scale, chosen);
     strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});
