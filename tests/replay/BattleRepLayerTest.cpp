@@ -11,6 +11,7 @@
 #include "model/battle/BattleType.h"
 #include "replay/LastStand.h"
 #include "replay/ReplayScreens.h"
+#include "replay/Reserve.h"
 #include "replay/Shouts.h"
 #include "replay/SidePanel.h"
 #include "replay/TeamQueue.h"
@@ -525,6 +526,16 @@ TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
     // The strongest fights, and the next one stands in front.
     EXPECT_TRUE(m_oRobot.sees(Sight("998").in(a<TeamQueue>())));
     EXPECT_FALSE(m_oRobot.sees(Sight("1000").in(a<TeamQueue>())));
+}
+
+TEST_F(BattleRepLayerTest, NobodySeesThoseByTheCampWhoAreStillHidden) {
+    const BattlePiece first = getBattlePieces(nullptr, parse(kTwoTroops)).front();
+    const auto countSeen = [&](int64_t hidden) {
+        return Reserve::create(BattleSide::Defence, Colours::Foe, first.defender, hidden)->getChildren().size();
+    };
+    EXPECT_GT(countSeen(0), 3U);
+    EXPECT_EQ(countSeen(countWaiting(first.defender) - 2), 2U);
+    EXPECT_EQ(countSeen(countWaiting(first.defender)), 0U);
 }
 
 TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
