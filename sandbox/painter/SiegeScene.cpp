@@ -265,7 +265,6 @@ void approach(Brush& brush, int house) {
                  {{10, 97}, 42, own(kAxeman + 1'000'000)},
                  {{40, 96}, 42, own(kGuard + 3'000'000)},
                  {{70, 96}, 42, own(kAxeman + 4'000'000), Pose::Strikes}});
-        grass(brush, 0x2c4a1c);
     });
 }
 
