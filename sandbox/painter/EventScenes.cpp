@@ -4,6 +4,7 @@
 #include <array>
 #include <cmath>
 
+#include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -198,7 +199,7 @@ void contest(Brush& brush) {
     sky(brush, 0x4a62d0, 0xffd8c0, {kMiddle, 40}, 0xfff8e8);
     mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
-    monument(brush, {kMiddle, 80}, 96);
+    monument(brush, {kMiddle, 81}, 84);
     ground(brush, 92, 2, 0x8a9a48, 0x2c4420);
     company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
             {{{9, 99}, 41, 120'130, Banner}, {{135, 99}, 41, 122'130, Banner, true}, {{40, 102}, 34, 121'100, Banner}});
@@ -240,7 +241,7 @@ void hoard(Brush& brush) {
     heap(brush, {0xffdf7a, 0xe0a43a, 0x7a4a12});
     glow(brush, {kMiddle, 42}, 44, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 84}, 72, [&] { carving::treasureChest(brush); });
-    strew(brush, {{{18, 90}, carving::diamond}, {{116, 94}, carving::diamond}, {{4, 97}, emblem::trophy}});
+    strew(brush, {{{18, 90}, carving::diamond}, {{116, 94}, carving::diamond}, {{4, 97}, carving::trophy}});
 }
 
 void jeweller(Brush& brush) {
@@ -529,24 +530,28 @@ void fallingStars(Brush& brush) {
 
 void towerTop(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffe0d0, {kMiddle, 50}, 0xfffaf0);
+    mountains(brush, 12, 90, 30, 0xc8b4d0, 0x8a84b0);
     for (const auto& [x, y, size] : {std::tuple{-14.0f, 74.0f, 50.0f},
                                      {40.0f, 82.0f, 40.0f},
                                      {112.0f, 80.0f, 44.0f},
                                      {170.0f, 72.0f, 56.0f},
                                      {250.0f, 80.0f, 60.0f}})
         brush.ellipse({x, y}, size * 0.7f, size * 0.24f).fillOut(0xffffff, 0xffe6d0, 0.95f, 0);
-    const Ink wall{0xd9cfc4, 0x8f8797, 0x2c2640};
-    brush.box({kMiddle - 70, 84, 140, 30}).shade(wall, 1.2f);
-    banner(brush, 42, 20, 42, kRuby);
-    banner(brush, 102, 20, 42, kRuby);
-    for (const float x : steps(kMiddle - 92, kMiddle + 88, 21)) brush.box({x, 86, 14, 30}, 1.5f).shade(wall, 1.2f);
-    brush.box({kMiddle - 92, 93, 184, 20}).shade(wall, 1.2f);
+    diorama::Diorama art;
+    art.lookDown(16);
+    constexpr float kWidth = 115;
+    constexpr float kDeep = 35;
+    art.block({}, {kWidth, kDeep, 10}, architecture::kGranite);
+    for (const float x : steps(-kWidth / 2 + 4, kWidth / 2 - 4, 7.5f))
+        art.block({x, 1.5f - kDeep / 2, 10}, {4.5f, 3, 4.5f}, architecture::kGranite);
+    architecture::stand(brush, art, 2, {kMiddle, 108});
+    banner(brush, 12, 36, 44, kRuby);
+    banner(brush, 118, 36, 44, kRuby);
 }
-
 void towerPrize(Brush& brush) {
     towerTop(brush);
-    glow(brush, {kMiddle, 34}, 36, 0xfff2c0, 0.8f);
-    stand(brush, {kMiddle, 57}, 42, [&] { emblem::trophy(brush); });
+    glow(brush, {kMiddle, 50}, 44, 0xfff2c0, 0.8f);
+    stand(brush, {kMiddle, 84}, 62, [&] { carving::trophy(brush); });
 }
 
 void trophyHall(Brush& brush) {
@@ -558,7 +563,7 @@ void trophyHall(Brush& brush) {
         brush.box({x - width / 2, top, width, 110 - top}).shade(kStone, 1);
         brush.box({x - width / 2 - 3, top - 3, width + 6, 6}, 1.5f).shade(kGold, 1);
     };
-    const Strewn won[] = {{{30, 74}, emblem::medal}, {{114, 74}, emblem::crown}, {{kMiddle, 66}, emblem::trophy}};
+    const Strewn won[] = {{{30, 74}, emblem::medal}, {{114, 74}, emblem::crown}, {{kMiddle, 66}, carving::trophy}};
     for (const Strewn& one : won) {
         const bool isFirst = one.at.x == kMiddle;
         const float size = isFirst ? 60.0f : 36.0f;
@@ -832,7 +837,7 @@ void peak(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
-    mountainFortress(brush, {kMiddle, 58}, 58);
+    mountainFortress(brush, {kMiddle, 62}, 52);
     ground(brush, 104, 3, 0xf0e4f0, 0x4a5890);
     for (const auto& [x, y, size] : {std::tuple{-20.0f, 84.0f, 40.0f},
                                      {26.0f, 92.0f, 34.0f},
@@ -928,7 +933,7 @@ void morningGift(Brush& brush) {
     glow(brush, {kMiddle, 56}, 62, 0xfff6c8, 0.95f);
     company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{8, 98}, 44, 1, Cheers}});
     company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{136, 98}, 44, 5, Cheers, true}});
-    stand(brush, {kMiddle, 97}, 90, [&] { carving::gift(brush); });
+    stand(brush, {kMiddle, 98}, 86, [&] { carving::gift(brush); });
     drift(brush, 60, 0xfff6d0, 0.9f);
 }
 
@@ -1267,7 +1272,7 @@ void highStage(Brush& brush, const Subject& subject) {
 }
 
 void middleStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {176, 540, 440});
+    paintStage(brush, subject, {164, 512, 430});
     carving::valance(brush, kValance, *subject.row.ink);
 }
 

@@ -71,7 +71,7 @@ void hunt(Brush& brush) {
     brush.soft(3, [&] { brush.ellipse({kMiddle + 4, 95}, 44, 5).fill(0x0c1830, 0.6f); });
     thrown(brush, {134, 46}, 20, 64, backdrop::kAxeman + 1'000'000, Pose::Strikes);
     charge(brush);
-    thrown(brush, {20, 30}, 25, -58, backdrop::kGuard + 1'000'000, Pose::Cheers);
+    thrown(brush, {19, 34}, 23, -58, backdrop::kGuard + 1'000'000, Pose::Cheers);
     thrown(brush, {110, 27}, 19, 152, backdrop::kArcher, Pose::Sits);
     flurry(brush, {{{74, 101}, 14}, {{98, 100}, 17}, {{116, 96}, 12}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},

@@ -49,7 +49,7 @@ Rows welfare() {
         {"box_gold_", icon, 96, 90, &kStone, carving::goldChest},
         {"box_silver_", icon, 96, 90, &kStone, carving::silverChest},
         {"box_iron_", icon, 96, 90, &kStone, carving::ironChest},
-        {"vista/wall_of_doors", event::wholeStage, 768, 1364, &kNavy, event::houseFront},
+        {"vista/wall_of_doors", event::festiveStage, 768, 1364, &kNavy, event::houseFront},
         {"vista/gifts_chests", event::lowStage, 768, 1364, &kAmethyst, event::openingChest},
         {"vista/gifts_levels", event::lowStage, 768, 1364, &kSapphire, event::crowned},
         {"vista/gifts_friends", event::lowStage, 768, 1364, &kNavy, event::fireside},
