@@ -89,7 +89,7 @@ void duskAbove(Brush& brush) {
 }
 
 void riders(Brush& brush, const Ink& cloth) {
-    constexpr std::pair<Point, float> kRiders[] = {{{98, 606}, 170}, {{676, 610}, 170}};
+    constexpr std::pair<Point, float> kRiders[] = {{{132, 608}, 150}, {{640, 612}, 150}};
     for (const auto& [foot, size] : kRiders) {
         const auto ride = [&] {
             brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
@@ -146,7 +146,7 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     // Nothing grows where so many come and go.
     const uint32_t worn = &home == &kCorvanesPeaks ? 0xe4e6f4 : 0xd8bc84;
     brush.ellipse({384, 560}, 250, 56).fillOut(worn, worn, 1, 0);
-    constexpr float kSize = 470;
+    constexpr float kSize = 430;
     brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] { building::castle(brush, side); });
     for (const auto& [foot, high] :
          {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})
