@@ -79,11 +79,7 @@ void lookout(const Plot& plot, Place foot, const Ink& house) {
     plot.flag(up(50), 10, house);
 }
 
-}  // namespace
-
-void firstHall(Brush& brush, const Ink& house) {
-    wornGround(brush);
-    Diorama art;
+void firstHall(Diorama& art, const Ink& house) {
     const Plot plot(art);
     plot.stakes({-28, -26, 0}, {27, -26, 0}, 8);
     plot.stakes({-28, -26, 0}, {-28, 24, 0}, 8);
@@ -99,13 +95,10 @@ void firstHall(Brush& brush, const Ink& house) {
     plot.crates({{-24, 20, 0}});
     plot.flowers({{-12, 19, 0}, {2, 19, 0}, {14, 19, 0}});
     plot.lantern({28, 13, 0});
-    stand(brush, art, 1.14f);
 }
 
-void woodenHall(Brush& brush, const Ink& house) {
+void woodenHall(Diorama& art, const Ink& house) {
     const Matter roof = roofsOf(house);
-    wornGround(brush);
-    Diorama art;
     const Plot plot(art, kGranite);
     plot.stakes({-29, -27, 0}, {28, -27, 0}, 10);
     plot.stakes({-29, -27, 0}, {-29, 26, 0}, 10);
@@ -125,28 +118,22 @@ void woodenHall(Brush& brush, const Ink& house) {
     plot.sacks({{-24, 16, 0}, {-25, 20, 0}});
     plot.barrels({{26, -10, 0}, {27, -6, 0}});
     plot.flowers({{-12, 20, 0}, {2, 20, 0}, {14, 20, 0}});
-    stand(brush, art, 1.08f);
 }
 
-void keep(Brush& brush, const Ink& house) {
-    Diorama art;
+void keep(Diorama& art, const Ink& house) {
     raiseKeep(Plot(art, kGranite), house);
-    stand(brush, art, 1.04f);
 }
 
-void stronghold(Brush& brush, const Ink& house) {
-    Diorama art;
+void stronghold(Diorama& art, const Ink& house) {
     const Plot plot(art, kGranite);
     greatTower(plot, {-2, -16, 4}, 36, house);
     raiseKeep(plot, house);
-    stand(brush, art, 1, {50, 75.5f});
 }
 
-void greatHall(Brush& brush, const Ink& house) {
+void greatHall(Diorama& art, const Ink& house) {
     constexpr float kGround = 5;
     constexpr float kHalf = 30;
     const Matter tiles = roofsOf(house);
-    Diorama art;
     const Plot plot(art, kGranite);
     plot.block({}, {2 * kHalf, 2 * kHalf, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
@@ -173,12 +160,37 @@ void greatHall(Brush& brush, const Ink& house) {
                  {{24, 33, 0}, 1.8f},
                  {{33, 20, 0}, 2.2f},
                  {{33, -18, 0}, 2}});
-    stand(brush, art, 1, {50, 75.5f});
 }
 
+struct Stage {
+    void (*build)(Diorama& art, const Ink& house);
+    float size;
+    /// Wood stands on bare earth.
+    bool isWorn = false;
+};
+constexpr std::array kStages{Stage{firstHall, 1.14f, true}, Stage{woodenHall, 1.08f, true}, Stage{keep, 1.04f},
+                             Stage{stronghold, 1}, Stage{greatHall, 1}};
+
+const Stage& stageOf(int stage) {
+    return kStages[static_cast<size_t>(std::clamp(stage, 0, 4))];
+}
+
+}  // namespace
+
 void hall(Brush& brush, int stage, const Ink& house) {
-    constexpr std::array kStages{firstHall, woodenHall, keep, stronghold, greatHall};
-    kStages[static_cast<size_t>(std::clamp(stage, 0, 4))](brush, house);
+    const auto& [build, size, isWorn] = stageOf(stage);
+    if (isWorn) wornGround(brush);
+    Diorama art;
+    build(art, house);
+    stand(brush, art, size, isWorn ? kPlotMiddle : Point{50, 75.5f});
+}
+
+void hallFromBelow(Brush& brush, int stage, const Ink& house) {
+    if (stage >= 3) return castle(brush, house);
+    Diorama art;
+    art.lookDown(14);
+    stageOf(stage).build(art, house);
+    stand(brush, art, stageOf(stage).size, {50, 87});
 }
 
 }  // namespace building

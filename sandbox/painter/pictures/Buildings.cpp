@@ -53,6 +53,13 @@ void ownHall(Brush& brush, const Subject& subject) {
     settle(brush, [&] { building::hall(brush, subject.number, *subject.row.ink); });
 }
 
+/// The same where one stands before it.
+void hallOfLevel(Brush& brush, const Subject& subject) {
+    building::inTheSun(brush, 0.4f, [&] {
+        stand(brush, 0.97f, 0.5f, [&] { building::hallFromBelow(brush, subject.number, *subject.row.ink); });
+    });
+}
+
 /// Where a building stands that is to grow, or whatever the player gains: a meadow on a hill in the first sun.
 void raisingDawn(Brush& brush, const Subject&) {
     const float size = brush.height();
@@ -215,6 +222,9 @@ Rows buildings() {
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
         {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
+        {"level/inner_*hall*", hallOfLevel, 630, 607, &kCorvane},
+        {"level/inner_*hall_ambrel*", hallOfLevel, 630, 607, &kAmbrel},
+        {"level/inner_*hall_sidrath*", hallOfLevel, 630, 607, &kSidrath},
         {"inner_*storage", settled, 400, 370, nullptr, building::firstBarn},
         {"inner_*storage_1", settled, 400, 370, nullptr, building::smallBarn},
         {"inner_*storage_2", settled, 400, 370, nullptr, building::storehouse},

@@ -101,7 +101,7 @@ std::string getTown(int level) {
 void addHall(Node& town, int level) {
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
     if (row == nullptr) return;
-    const Ref<Sprite> picture = Sprite::create(getStageOf(row->getModelName(), getHallLevel(level)));
+    const Ref<Sprite> picture = Sprite::create("level/" + getStageOf(row->getModelName(), getHallLevel(level)));
     if (picture == nullptr) return;
     if (getDay(level) == kNight) picture->setColor(kMoonlight);
     town.add(picture, {.at = town.at(0.5f, kHallFoot), .anchor = {0.5f, 0}, .width = kHallWidth * town.getWidth()});
