@@ -77,8 +77,7 @@ Looks looksOfLord(size_t number) {
     const Cloth& cloth = kCloths[number / 2 % kCloths.size()];
     looks.cloth = cloth.field;
     looks.metal = lot.draw(std::array{&kSteel, &kSilver, &kLeather});
-    // Full plate is the player's own.
-    looks.chest = lot.draw(std::array{Looks::Chest::Robe, Looks::Chest::Jerkin, Looks::Chest::Scales});
+    looks.chest = lot.draw(std::array{Looks::Chest::Plate, Looks::Chest::Jerkin, Looks::Chest::Scales});
     // A cap of the cloth's own colour would be lost before it.
     const bool isSewn = looks.headgear == FeatherCap || looks.headgear == Hood || looks.headgear == Turban ||
                         looks.headgear == Kerchief;

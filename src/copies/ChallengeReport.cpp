@@ -37,11 +37,6 @@ constexpr float kGainSize = 1.27f;
 /// Of the window: who cheers on both sides of him, where the ribbon hides their feet.
 constexpr float kCheering = 0.2f;
 constexpr float kFlanks[] = {0.06f, 0.17f, 0.27f, 0.74f, 0.84f, 0.95f};
-/// The beaten sit below the panel, as large as the room there lets them.
-constexpr float kMostManHeight = 0.2f;
-constexpr float kManHeight = 0.86f;
-constexpr float kFrontY = 0.04f;
-constexpr float kRearY = 0.16f;
 constexpr float kReportLeft = 0.1f;
 /// Above the panel's edge.
 constexpr float kResultHeight = 80;
@@ -86,10 +81,9 @@ void ChallengeReport::addField(bool hasWon) {
         {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}, .width = getWidth()});
 }
 
-void ChallengeReport::addMen(bool hasWon) {
+void ChallengeReport::addMen() {
     const Rect panel = m_pPanel->getBoundingBox();
-    const float height =
-        hasWon ? kCheering * getHeight() : std::min(kMostManHeight * getHeight(), kManHeight * panel.y);
+    const float height = kCheering * getHeight();
     constexpr int kMen = std::size(kFlanks);
     constexpr int kNeighbour = 1'000'000;
     constexpr int kKinds[] = {50, 40, 150};
@@ -97,19 +91,12 @@ void ChallengeReport::addMen(bool hasWon) {
     for (int i = 0; i < kMen; ++i) {
         const int looks = getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own) + kNeighbour * (i % 5);
         const bool isBehind = i % 2 == 1;
-        const float x = hasWon ? kFlanks[i] : 0.08f + 0.168f * static_cast<float>(i);
-        const float y = hasWon ? panel.top() + BMLayout::toUnits(isBehind ? kHeroFoot : kRibbonUp)
-                               : (isBehind ? kRearY : kFrontY) * panel.y;
-        Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", hasWon ? "cheer" : "fallen", looks)),
-                          {.at = {x * getWidth(), y}, .z = isBehind ? -2 : -1, .anchor = {0.46f, 0.05f}});
+        const float y = panel.top() + BMLayout::toUnits(isBehind ? kHeroFoot : kRibbonUp);
+        Sprite* man = add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
+                          {.at = {kFlanks[i] * getWidth(), y}, .z = isBehind ? -2 : -1, .anchor = {0.46f, 0.05f}});
         if (man == nullptr) continue;
-        // Those who sit fill half of their pictures.
-        man->setScale((hasWon ? 1 : 1.6f) * height / man->getHeight());
-        man->setFlipX(x > 0.5f);
-        if (!hasWon) {
-            man->setColor({150, 162, 190});
-            continue;
-        }
+        man->setScale(height / man->getHeight());
+        man->setFlipX(kFlanks[i] > 0.5f);
         const Point up{0, BMLayout::toUnits(isBehind ? 10 : 16)};
         man->run(forever(sequence(delay(0.08f * static_cast<float>(i * 5 % 7)), sineOut(moveBy(0.14f, up)),
                                   sineIn(moveBy(0.14f, up * -1)))));
@@ -122,8 +109,10 @@ void ChallengeReport::addFrame(const Frame& frame) {
         add(hasWon ? createVictoryWord(TranslateUI(frame.result)) : createDefeatWord(TranslateUI(frame.result)));
     m_pPanel = uiAddPanel(this, frame.picture);
     m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(hasWon ? kWonDepth : kPanelDepth));
-    addMen(hasWon);
-    if (hasWon) addHero(word);
+    if (hasWon) {
+        addMen();
+        addHero(word);
+    }
     word->setPosition(
         {getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(hasWon ? kRibbonUp : kResultHeight)});
     uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);

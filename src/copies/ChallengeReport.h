@@ -57,8 +57,8 @@ private:
     void addFrame(const Frame& frame);
     /// The land that they have fought for, and his men, who cheer or sit there.
     void addField(bool hasWon);
-    /// They cheer, or sit there.
-    void addMen(bool hasWon);
+    /// They cheer on both sides of the hero.
+    void addMen();
     /// He stands behind the panel, his face above the word.
     void addHero(Node* word);
     /// In the middle.

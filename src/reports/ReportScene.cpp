@@ -30,7 +30,7 @@ constexpr float kSignDown = 96;
 /// Whoever has lost.
 constexpr Color kInTheShade{150, 150, 168};
 /// Scouts come when it is dark.
-constexpr Color kByNight{116, 134, 208};
+constexpr Color kByNight{172, 186, 236};
 constexpr Color kInMoonlight{190, 204, 244};
 // A leader who has won stands among his men; one who has lost hangs his head by the edge.
 constexpr ReportScene::Spot kWinner{{0.27f, 0}, 1.06f};
