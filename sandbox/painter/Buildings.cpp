@@ -22,7 +22,7 @@ void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
     });
 }
 
-void beatenCamp(Brush& brush) {
+void beatenCamp(Brush& brush, int house) {
     brush.ellipse({50, 78}, 50, 22).fillOut(0x14100e, 0x2a221c, 1, 0.25f);
     for (const Point at : {Point{24, 74}, Point{66, 88}, Point{40, 90}})
         brush.ellipse(at, 13, 5).fillOut(0xff8a2a, 0xc2400f, 0.75f, 0);
@@ -48,7 +48,7 @@ void beatenCamp(Brush& brush) {
     }
     prop::smoke(brush, {28, 58}, 9);
     prop::smoke(brush, {76, 60}, 8);
-    prop::standard(brush, {48, 92}, 74, kSapphire, nullptr);
+    prop::standard(brush, {48, 92}, 74, *kHouseInks[house], emblem::beastOf(house));
     prop::spears(brush, {80, 98});
 }
 

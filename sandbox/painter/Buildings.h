@@ -42,7 +42,7 @@ void cityWall(Brush& brush);
 void camp(Brush& brush);
 void rebelCamp(Brush& brush);
 /// Where the player has beaten a band: ashes, and his own banner.
-void beatenCamp(Brush& brush);
+void beatenCamp(Brush& brush, int house);
 void farm(Brush& brush);
 void mine(Brush& brush);
 void plot(Brush& brush);

@@ -179,7 +179,6 @@ void stag(Brush& brush);
 void eagle(Brush& brush, const Ink& ink);
 void lion(Brush& brush, const Ink& ink);
 void stag(Brush& brush, const Ink& ink);
-void boar(Brush& brush, const Ink& ink);
 void wolf(Brush& brush, const Ink& ink);
 /// All of him, to the right.
 void mammoth(Brush& brush);

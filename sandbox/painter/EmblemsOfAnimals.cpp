@@ -136,48 +136,6 @@ void stag(Brush& brush, const Ink& ink) {
     angryEye(brush, {47, 56}, ink);
 }
 
-void boar(Brush& brush, const Ink& ink) {
-    constexpr Point kBristles[] = {{46, 26}, {46, 6},   {56, 18},  {62, -2}, {70, 16},  {82, 2},  {82, 22},
-                                   {98, 16}, {92, 36},  {108, 40}, {95, 54}, {106, 70}, {90, 70}, {94, 92},
-                                   {78, 84}, {72, 104}, {62, 88},  {48, 98}, {48, 78},  {56, 50}};
-    figure::tufts(brush, kBristles).shade(ink, 2.6f);
-    brush.inside([&] {
-        brush.curve({{74, 10}, {64, 44}, {72, 104}, {112, 104}, {112, 10}}).fill(ink.dark, 0.26f);
-        for (const Point at : {Point{72, 30}, Point{80, 44}, Point{70, 58}, Point{80, 68}, Point{66, 74}})
-            brush.bend({{at, at + Point{6, 4}, at + Point{13, 3}}}).line(ink.dark, 2.4f, 0.6f);
-    });
-    brush.curve({{54, 64}, {40, 76}, {22, 75}, {18, 80}, {28, 87}, {48, 86}, {62, 74}}).shade(ink, 2.4f);
-    brush
-        .curve({{58, 22},
-                {44, 24},
-                {32, 36},
-                {18, 46},
-                {6, 48},
-                {1, 58},
-                {5, 70},
-                {16, 72},
-                {34, 70},
-                {52, 72},
-                {66, 58},
-                {68, 36}})
-        .shade(ink, 2.6f);
-    brush.curve({{8, 48}, {1, 52}, {-1, 61}, {4, 71}, {11, 68}, {12, 56}}).shade(ink, 2.2f);
-    brush.ellipse({4.6f, 58}, 1.7f, 2.6f).fill(0x3a1a0a);
-    for (const float by : {0.0f, 14.0f})
-        brush
-            .curve({{18 + by, 74},
-                    {14 + by, 62},
-                    {18 + by, 44},
-                    {18 + by, 44},
-                    {23 + by, 58},
-                    {30 + by, 70},
-                    {26 + by, 77}})
-            .shade(kTusk, 2);
-    brush.curve({{56, 26}, {58, 6}, {66, -4}, {66, -4}, {76, 14}, {72, 30}}).shade(ink, 2.4f);
-    brush.curve({{62, 24}, {63, 12}, {66, 6}, {70, 16}}).fill(ink.dark, 0.5f);
-    angryEye(brush, {43, 42}, ink);
-}
-
 void wolf(Brush& brush, const Ink& ink) {
     // His mane stands up.
     constexpr Point kMane[] = {{50, 22}, {62, -2},  {68, 16}, {84, 6},   {84, 24}, {102, 24}, {94, 40}, {108, 54},

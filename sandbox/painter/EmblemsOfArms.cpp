@@ -53,7 +53,7 @@ void shield(Brush& brush) {
 }
 
 Beast beastOf(int house) {
-    constexpr Beast kBeasts[] = {stag, eagle, lion, nullptr, nullptr, boar, nullptr, wolf};
+    constexpr Beast kBeasts[] = {stag, eagle, lion, nullptr, nullptr, nullptr, nullptr, wolf};
     return house >= 0 && house < static_cast<int>(std::size(kBeasts)) ? kBeasts[house] : nullptr;
 }
 

@@ -430,7 +430,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kRuby,
       Looks::Gesture::Clenches,
-      emblem::boar,
+      emblem::wolf,
       &kAmber}},
     {11506, kMorvek},
     // He leads the hunt, too.
@@ -746,7 +746,7 @@ void speaker(Brush& brush, bool woman, Temper temper) {
     looks.mood = isWorried ? Worried : Smile;
     // What he speaks of lies before him.
     looks.gesture = isWorried ? Looks::Gesture::Worries : Looks::Gesture::Invites;
-    speaking(brush, looks, 0.97f, 134);
+    speaking(brush, looks, 0.86f, 134);
 }
 
 void leader(Brush& brush, int picture) {
@@ -831,7 +831,7 @@ void merisse(Brush& brush, Temper temper) {
     looks.gesture = bearing.gesture;
     looks.nod = bearing.nod;
     looks.tilt = bearing.tilt;
-    speaking(brush, looks, 1.18f, 130);
+    speaking(brush, looks, 1.12f, 130);
 }
 
 }  // namespace people

@@ -99,7 +99,7 @@ void besiegers(Brush& brush) {
     }
 }
 
-/// Red cloth above the heads, with the boar of their lord.
+/// Red cloth above the heads, with the wolf of their lord.
 void banners(Brush& brush) {
     for (const auto& [foot, high] :
          {std::pair{Point{330, 690}, 90.0f}, {Point{640, 700}, 104.0f}, {Point{560, 660}, 62.0f}}) {
@@ -188,7 +188,8 @@ void newHome(Brush& brush) {
     // A lake has caught the sun.
     brush.soft(2, [&] { brush.ellipse({150, 512}, 170, 13).fillDown(0xfffbe0, 0x8cc4dc); });
     panorama::meadow(brush, {{{0, 590}, {130, 566}, {320, 530}, {560, 498}, {768, 540}}, 0xb8d060, 0x2c6c3c, 330});
-    panorama::citadel(brush, {570, 508}, 390, kSapphire, kGold);
+    // Nobody's colours are on it yet.
+    brush.within({420, 236, 320, 320}, [&] { building::hall(brush, 0, kThatch); });
     for (const auto& [foot, size, number] : {std::tuple{Point{300, 590}, 84.0f, 1},
                                              {Point{368, 622}, 100.0f, 4},
                                              {Point{706, 616}, 110.0f, 2},

@@ -19,7 +19,7 @@ void towersTop(Brush& brush);
 void meadow(Brush& brush);
 
 /// Each letter of the story, as large: where its writer sits, stands or rides. Its lower half is for his words.
-void letterScene(Brush& brush, int number);
+void letterScene(Brush& brush, int number, const Ink& house);
 /// When the Dawn Tower has fallen, Lord Varn rides past its golden sun. The lower fifth is for words.
 void fallenSun(Brush& brush);
 

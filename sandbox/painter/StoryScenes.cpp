@@ -119,7 +119,7 @@ void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> pl
 }
 
 /// The player's small castle far below, and on the cliff above it a rider with a crown, dark before the sun.
-void ridge(Brush& brush) {
+void ridge(Brush& brush, const Ink& house) {
     constexpr Point kSun{470, 262};
     brush.box({0, 0, 768, 240}).fillDown(0x1c123c, 0x8a3a54);
     brush.box({0, 239, 768, 211}).fillDown(0x8a3a54, 0xffa858);
@@ -145,7 +145,7 @@ void ridge(Brush& brush) {
     light::glow(brush, {150, 420}, 130, 0xffe0a0, 0.7f);
     brush.lit(
         [&] {
-            panorama::citadel(brush, {150, 472}, 210, kSapphire, kGold);
+            brush.within({60, 330, 180, 180}, [&] { building::hall(brush, 1, house); });
         },
         [&] {
             brush.graded({240, 400}, 0xd8a080, {60, 470}, 0x584468);
@@ -220,9 +220,9 @@ void brokenSun(Brush& brush, Point at) {
 
 }  // namespace
 
-void letterScene(Brush& brush, int number) {
-    constexpr void (*kScenes[])(Brush&) = {ridge, varnWaitsForSupper, captainDrinks, storm};
-    kScenes[static_cast<size_t>(std::clamp(number, 1, 4)) - 1](brush);
+void letterScene(Brush& brush, int number, const Ink& house) {
+    constexpr void (*kOthers[])(Brush&) = {varnWaitsForSupper, captainDrinks, storm};
+    number < 2 ? ridge(brush, house) : kOthers[std::min(number, 4) - 2](brush);
     dusk(brush);
 }
 
@@ -303,10 +303,10 @@ constexpr Day kDays[] = {
      {60, 34},
      0xffd070,
      {0xd89a90, 0x9a6c8c},
-     {0xd4b45c, 0x7c8a40},
-     {0xd8b070, 0x4a3020},
+     {0xa8cc54, 0x5c9440},
+     {0xa0c050, 0x24401c},
      0xff9a40,
-     0.1f},
+     0.04f},
     {0x2a3448,
      0xc07050,
      {42, 36},
@@ -368,10 +368,7 @@ void besideFeast(Brush& brush) {
 }
 
 void besideAlarm(Brush& brush) {
-    for (const float x : {41.0f, 59.0f}) {
-        light::glow(brush, {x, 59}, 8, 0xff9a3a, 0.7f);
-        light::fire(brush, {x, 61}, 3, 6);
-    }
+    for (const float x : {44.0f, 56.0f}) prop::fire(brush, {x, 59}, 4);
 }
 
 /// Paper lanterns rise into the night, the nearest ones the largest.
@@ -429,10 +426,10 @@ void settleHomes(Brush& brush, int growth) {
         Point foot;
         float size;
     };
-    constexpr Home kHomes[] = {{{104, 500}, 300}, {{672, 500}, 300}, {{218, 432}, 180}, {{562, 432}, 180},
-                               {{20, 430}, 210},  {{748, 430}, 210}, {{150, 408}, 160}, {{640, 406}, 160},
-                               {{268, 398}, 120}, {{500, 398}, 120}, {{70, 394}, 150},  {{704, 394}, 150},
-                               {{206, 388}, 116}, {{580, 388}, 116}, {{318, 386}, 90},  {{450, 386}, 90}};
+    constexpr Home kHomes[] = {{{128, 462}, 216}, {{640, 462}, 216}, {{232, 418}, 150}, {{540, 418}, 150},
+                               {{62, 420}, 150},  {{706, 420}, 150}, {{150, 402}, 130}, {{620, 402}, 130},
+                               {{268, 396}, 110}, {{500, 396}, 110}, {{80, 392}, 120},  {{690, 392}, 120},
+                               {{206, 388}, 104}, {{560, 388}, 104}, {{318, 386}, 90},  {{450, 386}, 90}};
     const size_t count = std::min(std::size(kHomes), 4 * static_cast<size_t>(growth));
     std::vector<Home> homes(kHomes, kHomes + count);
     std::ranges::sort(homes, {}, [](const Home& home) { return home.foot.y; });
@@ -456,7 +453,7 @@ void paveSquare(Brush& brush, const Day& now) {
 
 }  // namespace
 
-void townOfLevel(Brush& brush, int growth, int day, int house) {
+void townOfLevel(Brush& brush, int growth, int day) {
     using backdrop::stand;
     const int which = std::clamp(day, 0, static_cast<int>(std::size(kDays)) - 1);
     enum { Morning, Feast, Alarm, Torches, Friends };
@@ -499,36 +496,34 @@ void townOfLevel(Brush& brush, int growth, int day, int house) {
         }
         constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideAlarm, besideTorches, besideMorning};
         kBeside[which](brush);
-        // Who lives here, or has come today.
-        constexpr int kWho[][8] = {
-            {0, 1, 2, 3, 4, 5, 1, 2},
-            {3, 5, 0, 1, 4, 2, 5, 3},
-            {backdrop::kGuard, backdrop::kArcher, backdrop::kGuard, backdrop::kGuard, backdrop::kGuard,
-             backdrop::kArcher, backdrop::kGuard, backdrop::kArcher},
-            {2, 4, backdrop::kGuard, 0, 3, backdrop::kGuard, 1, 5},
-            {3, 1, backdrop::kAxeman, 4, 2, backdrop::kAxeman, 5, 0},
-        };
-        constexpr Pose kPoses[][2] = {{Pose::Cheers, Pose::Stands},
-                                      {Pose::Cheers, Pose::Cheers},
-                                      {Pose::Stands, Pose::Banner},
-                                      {Pose::Torch, Pose::Torch},
-                                      {Pose::Cheers, Pose::Banner}};
-        constexpr float kPlaces[] = {22.5f, 27, 31.5f, 36.5f, 63.5f, 68.5f, 73, 77.5f};
-        std::vector<backdrop::Figure> folk;
-        for (int i = 0; i < 8; ++i) {
-            const auto at = static_cast<size_t>(i);
-            const float near = static_cast<float>((i * 5 + which) % 3);
-            folk.push_back({{kPlaces[at], 56 + 0.8f * near},
-                            13 + near,
-                            backdrop::ofHouse(kWho[which][at], house),
-                            kPoses[which][(at + 1) % 3 == 0 ? 1 : 0],
-                            i > 3});
-        }
-        std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
-        backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);
     });
     // Where it is told what the level brings.
     brush.box(brush.all()).fillAlong({0, 600}, 0x0c1030, {0, 960}, 0x0c1030, 0, 0.7f);
+}
+
+void folkOfLevel(Brush& brush, int day, int house) {
+    const size_t which = std::min(static_cast<size_t>(day), std::size(kDays) - 1);
+    const Day& now = kDays[which];
+    constexpr int kPeople = 6;
+    constexpr int kWho[][kPeople] = {
+        {0, 1, 2, 3, 4, 5},
+        {3, 5, 0, 1, 4, 2},
+        {backdrop::kGuard, backdrop::kArcher, backdrop::kGuard, backdrop::kGuard, backdrop::kArcher, backdrop::kGuard},
+        {2, 4, backdrop::kGuard, backdrop::kGuard, 1, 5},
+        {3, 1, backdrop::kAxeman, backdrop::kAxeman, 5, 0},
+    };
+    constexpr Pose kPoses[] = {Pose::Cheers, Pose::Cheers, Pose::Cheers, Pose::Torch, Pose::Cheers};
+    // In a half circle around the hall, the nearest ones the largest.
+    constexpr Point kPlaces[] = {{24.5f, 53.6f}, {30, 55.6f}, {36.5f, 57.8f},
+                                 {63.5f, 57.8f}, {70, 55.6f}, {75.5f, 53.6f}};
+    std::vector<backdrop::Figure> folk;
+    for (size_t i = 0; i < kPeople; ++i)
+        folk.push_back({kPlaces[i], 0.7f * kPlaces[i].y - 25.5f, backdrop::ofHouse(kWho[which][i], house),
+                        kPoses[which], i >= kPeople / 2});
+    std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
+    brush.within({-133, -64, 1034, 1034}, [&] {
+        backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);
+    });
 }
 
 namespace {
@@ -548,9 +543,13 @@ void gallop(Brush& brush, Point foot, float size, const steed::Rider& rider, boo
     const auto paint = [&] {
         brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { steed::ride(brush, rider); });
     };
-    brush.soft(0.02f * size, [&] {
-        brush.ellipse(foot - Point{0, 0.04f * size}, 0.3f * size, 0.04f * size).fill(0x3a2038, 0.6f);
-    });
+    // Only its hind legs touch the ground.
+    const float behind = isMirrored ? 0.25f : -0.25f;
+    for (const auto& [at, wide, depth] :
+         {std::tuple{Point{0, -0.055f}, 0.34f, 0.55f}, {Point{behind, -0.06f}, 0.17f, 0.7f}})
+        brush.soft(0.012f * size, [&, middle = foot + at * size, half = wide * size, dark = depth] {
+            brush.ellipse(middle, half, 0.14f * half).fill(0x2a1830, dark);
+        });
     brush.lit([&] { isMirrored ? brush.mirrored(foot.x, paint) : paint(); },
               [&] {
                   brush.gleam(Point{0.01f, -0.01f} * size, 0xffe0a0, 0.8f);
@@ -584,11 +583,13 @@ void openGate(Brush& brush) {
         const diorama::Place from = diorama::Place{0, 6.4f, kSpring} + out * kHalf;
         art.board(from, from + out * 8, diorama::Place{-out.up, 0, out.x} * 3.9f, 2, {kStones.ink, Kind::Rock});
     }
+    constexpr float kBarsEnd = 76;
     for (const float x : steps(-30, 31, 6)) {
-        const float tip = archAt(x) - 9;
-        art.round({x, 0, tip}, 0.9f, {x, 0, 108}, 0.9f, kBars);
-        art.round({x, 0, tip - 4}, 0.1f, {x, 0, tip}, 1.4f, kBars);
+        art.round({x, 0, kBarsEnd}, 0.9f, {x, 0, 108}, 0.9f, kBars);
+        art.round({x, 0, kBarsEnd - 4}, 0.1f, {x, 0, kBarsEnd}, 1.4f, kBars);
     }
+    for (const float up : {kBarsEnd + 1, kBarsEnd + 7, kBarsEnd + 13})
+        art.block({0, 0.6f, up}, {2 * kHalf, 1, 1.3f}, kBars);
     brush.box({0, 0, panorama::kWidth, 12}).fill(kStones.ink.middle);
     brush.within({0, 36, panorama::kWidth, panorama::kWidth}, [&] { art.paint(brush, {50, 100}); });
 }

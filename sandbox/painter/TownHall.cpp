@@ -12,9 +12,6 @@ namespace building {
 
 namespace {
 
-/// Towers beside his roofs are covered with the slate of the mountains.
-constexpr Matter kSlates{{0xa4b8d8, 0x4e6898, 0x1a2846}, Kind::Tiles};
-
 /// Where the lord lives: a great hall with a door in its gable.
 void residence(const Plot& plot, Place foot, const Ink& house) {
     const Matter roof = roofsOf(house);
@@ -53,8 +50,8 @@ void raiseKeep(const Plot& plot, const Ink& house) {
     plot.block({}, {58, 58, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {56, 56, 0.3f}, kPaving);
     plot.block({-5, 21, kGround}, {42, 12, 0.7f}, kLawn);
-    plot.spire({-20, -9, kGround}, 4.6f, 36, kSlates);
-    plot.spire({21, -12, kGround}, 5, 28, kSlates);
+    plot.spire({-20, -9, kGround}, 4.6f, 36, tilesOf(house));
+    plot.spire({21, -12, kGround}, 5, 28, tilesOf(house));
     residence(plot, {1, 2, kGround}, house);
     plot.bushes({{{-22, 23, kGround}, 2.6f}, {{-12, 24, kGround}, 2.2f}, {{-2, 23, kGround}, 2.8f}});
     plot.trees({{{9, 22, kGround}, 11}});
@@ -66,16 +63,16 @@ void raiseKeep(const Plot& plot, const Ink& house) {
     plot.bushes({{{-20, 31, 0}, 2}, {{-10, 31, 0}, 2.2f}, {{12, 31, 0}, 2}, {{31, 18, 0}, 2.2f}, {{31, -12, 0}, 2}});
 }
 
-/// Of wood: from there one sees who comes.
+/// From there one sees who comes.
 void lookout(const Plot& plot, Place foot, const Ink& house) {
     const auto up = [&](float high) { return foot + Place{0, 0, high}; };
-    plot.block(foot, {9, 9, 34}, kOak, 0.8f, 0.8f);
+    plot.block(foot, {10, 10, 34}, kLimestone);
     plot.block(up(34), {11, 11, 1.4f}, kBeam);
     plot.block(up(35), {10.6f, 10.6f, 2.6f}, kOak);
     for (const float x : {-4.6f, 4.6f}) {
         for (const float near : {-4.6f, 4.6f}) plot.post(up(35) + Place{x, near, 0}, 0.6f, 7, kBeam);
     }
-    plot.pyramid(up(42), 11, 10, kReed);
+    plot.pyramid(up(42), 11, 10, tilesOf(house));
     plot.flag(up(50), 10, house);
 }
 
@@ -85,7 +82,7 @@ void firstHall(Diorama& art, const Ink& house) {
     plot.stakes({-28, -26, 0}, {-28, 24, 0}, 8);
     lookout(plot, {-19, -14, 0}, house);
     const Hall hall{{3, 4, 0}, {40, 24, 13}, 20};
-    plot.raise(hall, kOak, kReed);
+    plot.raise(hall, kLimestone, tilesOf(house));
     plot.chimney({-10, -2, 18}, 18);
     plot.windows(hall, Side::Long, {-14, -5, 4, 13}, 4.5f, {3.4f, 3.6f});
     plot.door(hall.on(Side::Gable, 0, 0), Side::Gable, {5.6f, 6});
@@ -139,9 +136,9 @@ void greatHall(Diorama& art, const Ink& house) {
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
     plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
     greatTower(plot, {-3, -15, kGround}, 40, house);
-    plot.spire({-19, -6, kGround}, 4.6f, 40, kSlates);
-    plot.spire({14, -20, kGround}, 3.8f, 42, kSlates);
-    plot.spire({21, -10, kGround}, 5, 31, kSlates);
+    plot.spire({-19, -6, kGround}, 4.6f, 40, tiles);
+    plot.spire({14, -20, kGround}, 3.8f, 42, tiles);
+    plot.spire({21, -10, kGround}, 5, 31, tiles);
     residence(plot, {1, 3, kGround}, house);
     plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kGranite);
     plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kGranite);
@@ -151,7 +148,7 @@ void greatHall(Diorama& art, const Ink& house) {
         plot.spire({x, near, 0}, 3.8f, 17, tiles);
     // The gate between its two towers.
     plot.door({kHalf + 1.2f, 3, 0}, Side::Gable, {6, 5.4f});
-    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, kSlates);
+    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, tiles);
     plot.bushes({{{-20, 24, kGround}, 2.6f}, {{-11, 25, kGround}, 2}, {{8, 25, kGround}, 2.2f}});
     plot.trees({{{-3, 23, kGround}, 10}, {{21, 20, kGround}, 9}, {{-25, 12, kGround}, 10}});
     plot.bushes({{{-26, 33, 0}, 2},

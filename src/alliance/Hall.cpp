@@ -11,7 +11,6 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kRim = 9;
 /// Where somebody sits, and how large he is.
 struct Seat {
     float middle;
@@ -72,7 +71,7 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
     const Ref<Sprite> wall = Sprite::create("alliance/hall.png");
     const Ref<Sprite> table = Sprite::create(options.isAudience ? "alliance/table.png" : "alliance/long_table.png");
     if (wall == nullptr || table == nullptr) return {};
-    const float rim = BMLayout::toUnits(kRim);
+    const float rim = BMLayout::toUnits(options.rim);
     const Size size{board->getWidth() - 2 * rim, options.height * board->getHeight()};
     Node* hall = board->add(Node::create(), {.at = {rim, board->getHeight() - rim - size.height}});
     hall->setContentSize(size);

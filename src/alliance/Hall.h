@@ -18,6 +18,8 @@ struct HallOptions {
     bool isAudience = false;
     /// Free above those who sit, for the alliance's name. In the pixels of pictures.
     float header = 0;
+    /// Of the board, which stays free. In the pixels of pictures.
+    float rim = 9;
 };
 
 struct Hall {

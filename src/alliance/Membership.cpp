@@ -1,5 +1,7 @@
 #include "alliance/Membership.h"
 
+#include <algorithm>
+#include <string>
 #include <utility>
 
 #include "alliance/Hall.h"
@@ -44,7 +46,11 @@ void welcome() {
     const Ref<Node> table = Node::create();
     table->setContentSize(BMLayout::size());
     uiAddWholePicture(*table, "guide/table.png");
-    const Hall hall = uiAddHall(table.get(), {.members = getPeople(*alliance), .height = kHallHeight});
+    // Each of them has room to turn to him.
+    constexpr size_t kMostHosts = 3;
+    std::vector<std::string> hosts = getPeople(*alliance);
+    hosts.resize(std::min(hosts.size(), kMostHosts));
+    const Hall hall = uiAddHall(table.get(), {.members = hosts, .height = kHallHeight, .rim = 0});
     if (hall.front != nullptr) {
         const std::string greeting = formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName());
         hall.front->add(

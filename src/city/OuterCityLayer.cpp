@@ -69,6 +69,8 @@ constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, 0.02f};
+/// Of what flies above conquered land.
+constexpr float kBannerScale = 0.36f;
 /// Horses betray who sleeps there.
 constexpr Point kBesideCamp{-0.1f, 0.3f};
 /// What robbers are known for lies before them, on the side where no name is.
@@ -140,6 +142,8 @@ bool OuterCityLayer::init() {
     observe(this, "event_refresh_outer_city_layer", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_by_force", &OuterCityLayer::refreshFields);
     observe(this, "event_refresh_wild", &OuterCityLayer::refreshWild);
+    // What was told of a camp for a mission's sake is over with it.
+    observe(this, "event_local_mission_is_change", &OuterCityLayer::refreshWild);
     observe(this, "event_refresh_marching_troop", &OuterCityLayer::nameRobbers);
     observe(this, "event_get_wild_map_info_defensive", &OuterCityLayer::askForWildMap);
     return true;
@@ -203,7 +207,7 @@ void OuterCityLayer::addTower() {
     // Its name doesn't call those who can't enter yet.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     if (tower != nullptr)
-        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAtFoot);
+        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAboveRoof);
 }
 
 void OuterCityLayer::addYields() {
@@ -266,11 +270,11 @@ void OuterCityLayer::refreshWild() {
 }
 
 void OuterCityLayer::addBeatenCamps(const City& city) {
+    const std::string picture = formatStr("growth/beaten_%d.png", static_cast<int>(getMyHouse()));
     for (const int node : getBeatenCamps()) {
         const auto isThere = [node](const WildNode& wild) { return wild.getNodeId() == node; };
         if (findFirst(city.getWildNodeArray(), isThere) != nullptr) continue;
-        if (Sprite* camp =
-                getMap().add(Sprite::create("growth/beaten.png"), {.at = toMap(getWildCell(node)), .tag = kBeaten}))
+        if (Sprite* camp = getMap().add(Sprite::create(picture), {.at = toMap(getWildCell(node)), .tag = kBeaten}))
             camp->setDecoration(true);
     }
 }
@@ -281,7 +285,9 @@ void OuterCityLayer::addWild(WildNode* wild) {
     sprite->setUserData(Ref<Object>(wild));
     getMap().add(sprite, {.at = toMap(getWildCell(wild->getNodeId())), .tag = kWild});
     if (wild->getIsOccupied()) {
-        sprite->add(Sprite::create("zhanlingqizhilan.png"), {.at = sprite->at(0.5f, 0.5f), .anchor = {0, 0}});
+        // The first side's banner, with the animal of his house.
+        const std::string banner = formatStr("battle/banner_%d1.png", static_cast<int>(getMyHouse()) + 1);
+        sprite->add(Sprite::create(banner), {.at = sprite->at(0.5f, 0.5f), .anchor = {0, 0}, .scale = kBannerScale});
     }
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());

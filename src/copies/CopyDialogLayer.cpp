@@ -93,7 +93,7 @@ void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int
         const bool isOwn = side == BattleSide::Attack;
         const Ref<Sprite> ground =
             isOwn ? createFlags("field_camp", Colours::Own, lord.getName(), lord.getRaceType(), look)
-                  : createFlags("field_wilds", Colours::Foe, "", kBoars, look);
+                  : createFlags("field_wilds", Colours::Foe, "", kWolves, look);
         Sprite* half = add(ground, {.at = at(mirror(side, 0.25f), 0), .anchor = {0.5f, 0}});
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }

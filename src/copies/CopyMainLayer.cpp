@@ -190,7 +190,7 @@ void CopyMainLayer::addGround() {
         const bool isOwn = side == BattleSide::Attack;
         Sprite* half =
             m_pRoad->add(isOwn ? createFlags("field_camp", Colours::Own, role.getName(), role.getRaceType(), look)
-                               : createFlags("field_wilds", Colours::Foe, "", kBoars, look),
+                               : createFlags("field_wilds", Colours::Foe, "", kWolves, look),
                          {.z = kGroundZ});
         if (half != nullptr) fitIntoScene(*half, side, field);
     }

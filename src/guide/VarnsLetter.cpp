@@ -24,6 +24,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Announcement.h"
+#include "uikit/boxes/LevelNews.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
@@ -36,8 +37,8 @@ struct Letter {
     /// It comes with this mission.
     int mission;
     Text words;
-    /// Where he has written it.
-    const char* scene;
+    /// The number of the picture that tells where he has written it.
+    int scene;
     /// How the adviser takes it.
     const char* adviser;
     Text name = Text::LordVarn;
@@ -46,10 +47,10 @@ constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
 constexpr auto kWorried = "AdrMain/merisse/worried.pvr.ccz";
 constexpr auto kStern = "AdrMain/merisse/stern.pvr.ccz";
 constexpr Letter kLetters[] = {
-    {kWinFirstBattle + 1, Text::VarnWantsCastle, "guide/letter_1.png", kStern},
-    {kWinNextBattle + 1, Text::VarnMissesCooks, "guide/letter_2.png", kWorried},
-    {kWinThirdBattle + 1, Text::CaptainGivesUp, "guide/letter_3.png", kGlad, Text::VarnsCaptain},
-    {kJoinAlliance + 1, Text::VarnWillKnock, "guide/letter_4.png", kStern},
+    {kWinFirstBattle + 1, Text::VarnWantsCastle, 1, kStern},
+    {kWinNextBattle + 1, Text::VarnMissesCooks, 2, kWorried},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, 3, kGlad, Text::VarnsCaptain},
+    {kJoinAlliance + 1, Text::VarnWillKnock, 4, kStern},
 };
 
 // Of the window.
@@ -70,16 +71,23 @@ constexpr float kTurn = -1.5f;
 constexpr float kAnswerY = 0.135f;
 constexpr float kAnswerRoom = 0.135f;
 
-// Of the last picture: what comes, what she says of it, how far he has come, and how much time is left.
-constexpr float kTimeY = 0.126f;
-constexpr float kSpeechY = 0.385f;
-constexpr float kRoadY = 0.226f;
-constexpr float kAimY = 0.055f;
+// Of the last picture: when he comes, what she says of it, how far the player is, and what he can do next.
+constexpr float kTimeY = 0.888f;
+constexpr float kSpeechY = 0.405f;
+constexpr float kRoadY = 0.247f;
+constexpr float kAimY = 0.093f;
+constexpr float kAimX = 0.735f;
+constexpr float kNextX = 0.115f;
+constexpr float kNextTextX = 0.2f;
+constexpr float kNextRoom = 0.3f;
 constexpr float kStripWidth = 0.96f;
 /// In the pixels of pictures.
 constexpr float kSpeechHeight = 150;
 constexpr float kAdviserHeight = 262;
-constexpr float kAdviserRoom = 232;
+constexpr float kAdviserRoom = 236;
+constexpr float kNextHeight = 136;
+constexpr float kNextPicture = 108;
+constexpr float kNextLine = 23;
 
 constexpr float kUntilHeard = 0.7f;
 constexpr float kLongest = 60;
@@ -92,7 +100,7 @@ int64_t getProtectedSeconds() {
 /// A picture as large as the window, which stays until it is tapped.
 class StoryLayer : public PassingLayer {
 public:
-    bool begin(const char* scene, Text title);
+    bool begin(const std::string& scene, Text title);
     bool touchBegan(const Touch& touch) override;
 
 protected:
@@ -105,7 +113,7 @@ private:
     bool m_bHears = false;
 };
 
-bool StoryLayer::begin(const char* scene, Text title) {
+bool StoryLayer::begin(const std::string& scene, Text title) {
     if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 255)) return false;
     takeTouches(INT_MIN);
     run(sequence(delay(kUntilHeard), call({this, [this] { m_bHears = true; }})));
@@ -144,6 +152,8 @@ public:
     bool init() override;
 
 private:
+    /// What waits nearer than he: it can be had at once.
+    void addNext();
     /// The masons come with the next town hall.
     void goOn(Point touched) override;
 
@@ -155,15 +165,33 @@ bool TomorrowLayer::init() {
     const int64_t seconds = getProtectedSeconds();
     if (seconds > 0) {
         getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),
-                                          {.size = 36, .color = kOnBoard.value, .maxWidth = 0.9f * getWidth()}),
+                                          {.size = 28, .color = kOnBoard.value, .maxWidth = 0.9f * getWidth()}),
                         {.at = getPlace(0.5f, kTimeY)});
     }
     addSpeech(Text::WallThenTower, kSpeechY, kStern);
     getGroup()->add(createRoadToTower(kStripWidth * getWidth()), {.at = getPlace(0.5f, kRoadY)});
+    addNext();
     // The picture hears all touches, and leaves with each.
     m_pAim = uiAddButton(getGroup(), TranslateUI(Text::PrepareWall), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
-    m_pAim->setPosition(getPlace(0.5f, kAimY));
+    m_pAim->setPosition(getPlace(kAimX, kAimY));
     return true;
+}
+
+void TomorrowLayer::addNext() {
+    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kNextHeight)};
+    getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
+                    {.at = getPlace(0.5f, kAimY), .anchor = {0.5f, 0.5f}});
+    const LevelGain next = getNextHallNews();
+    const float side = BMLayout::toUnits(kNextPicture);
+    getGroup()->add(Sprite::create(next.picture),
+                    {.at = getPlace(kNextX, kAimY), .z = 1, .width = side, .height = side});
+    const float room = kNextRoom * getWidth();
+    const Point line{0, BMLayout::toUnits(kNextLine)};
+    const Point left = getPlace(kNextTextX, kAimY);
+    getGroup()->add(Label::create(next.head, {.size = 26, .color = kOnBoard.caption, .maxWidth = room}),
+                    {.at = left + line, .z = 1, .anchor = {0, 0.5f}});
+    getGroup()->add(Label::create(next.text, {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = room}),
+                    {.at = left - line, .z = 1, .anchor = {0, 0.5f}});
 }
 
 void TomorrowLayer::goOn(Point touched) {
@@ -183,7 +211,8 @@ private:
 };
 
 bool LetterLayer::init(const Letter& letter, Text answer) {
-    if (!StoryLayer::begin(letter.scene, Text::LetterForYou)) return false;
+    const std::string scene = formatStr("guide/letter_%d%d.png", static_cast<int>(getMyHouse()), letter.scene);
+    if (!StoryLayer::begin(scene, Text::LetterForYou)) return false;
     m_pLetter = &letter;
     getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
     const float lift = answer != Text::None ? kAnswerRoom : 0;

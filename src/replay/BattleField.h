@@ -25,9 +25,8 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
     return side == BattleSide::Attack ? piece.attacker : piece.defender;
 }
 
-/// Flags of a side. Lord Varn's own men carry the wolf, whoever else has no lord the boar.
+/// Flags of a side.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side, int ground = 0) {
-    if (isVarnsGuard(side.soldierType)) return createFlags(picture, colours, "Varn", kWolves, ground);
     return createFlags(picture, colours, side.roleName, side.house, ground);
 }
 

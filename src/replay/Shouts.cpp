@@ -14,7 +14,7 @@ void add(std::vector<Text>& shouts, std::initializer_list<Text> more) {
 
 /// For their house, or for what they can carry away.
 Text getOath(const ItemPiece& team) {
-    switch (team.roleName.empty() ? kBoars : team.house) {
+    switch (team.roleName.empty() ? kWolves : team.house) {
         case RaceType::Ambrel:
             return Text::ForTheStag;
         case RaceType::Corvane:

@@ -26,7 +26,7 @@
 namespace {
 
 // In the pixels of the painted field, which is higher than the men need: places count from its middle.
-constexpr Point kTowerFoot{0, -112};
+constexpr Point kTowerFoot{0, -160};
 /// About which the upper part turns as it falls, as a share of its picture.
 constexpr Point kHinge{0.62f, 0.38f};
 

@@ -35,7 +35,8 @@ enum SkirmishOrder : int { kCastleZ = 1, kTroopsZ, kBodiesZ, kDarkZ, kSkipZ };
 
 /// Each side wears its colour, and the player's men his own animal. Rebels have no lord.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
-    const RaceType houses[] = {kBoars, getMyRole()->getRaceType(), RaceType::Sidrath, RaceType::Ambrel};
+    constexpr RaceType kRebels{5};
+    const RaceType houses[] = {kRebels, getMyRole()->getRaceType(), RaceType::Sidrath, RaceType::Ambrel};
     ItemPiece team;
     team.teamId = id;
     team.house = houses[static_cast<size_t>(troop.side)];

@@ -22,8 +22,12 @@ std::string getOwnHall(std::string_view picture) {
 
 }  // namespace
 
+int getStage(int level) {
+    return static_cast<int>(std::ranges::count_if(kStages, [level](int from) { return level >= from; }));
+}
+
 std::string getStageOf(std::string_view picture, int level) {
-    const auto grown = std::ranges::count_if(kStages, [level](int from) { return level >= from; });
+    const int grown = getStage(level);
     std::string stage = getOwnHall(picture);
     if (grown > 0) stage.insert(std::min(stage.rfind('.'), stage.size()), "_" + std::to_string(grown));
     return stage;

@@ -5,6 +5,8 @@
 
 class Sprite;
 
+/// How often a building has become larger until it has this level.
+int getStage(int level);
 /// The picture of a building that has grown to this level: "inner_hall.png", then "inner_hall_1.png" and so on.
 std::string getStageOf(std::string_view picture, int level);
 /// Shows it; the first one where there is none of its stage.

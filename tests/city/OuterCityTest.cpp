@@ -203,7 +203,7 @@ TEST_F(OuterCityTest, BeatenBandsLeaveABurntCampWhereNobodyElseCamps) {
     const auto countCamps = [this] {
         return std::ranges::count_if(map().getChildren(), [](const Ref<Node>& place) {
             const auto* sprite = dynamic_cast<const Sprite*>(place.get());
-            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()) == "growth/beaten.png";
+            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with("growth/beaten");
         });
     };
     const Ref<Node> rebels(findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 23; }).front());

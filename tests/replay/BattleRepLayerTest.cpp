@@ -360,9 +360,9 @@ TEST_F(BattleRepLayerTest, ThePlayersOwnAreBlueAndAllOthersRed) {
         pass(3);
         const float middle = stage().size().width / 2;
         const bool attacks = attacker == std::string("Maren");
-        // The flags also show each lord's house, and rebels have a boar.
+        // The flags also show each lord's house, and rebels carry the wolf.
         const int own = attacks ? 21 : 31;
-        const int foes = defender[0] == 0 ? 62 : attacks ? 32 : 22;
+        const int foes = defender[0] == 0 ? 82 : attacks ? 32 : 22;
         for (const auto& [thing, blue, red] : {std::tuple{"banner", own, foes}, {"side", 1, 2}}) {
             const auto x = [&, name = thing](int looks) {
                 return middleOf(m_oRobot.see(picture(formatStr("battle/%s_%d.png", name, looks)))).x;

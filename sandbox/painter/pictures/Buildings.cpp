@@ -140,6 +140,12 @@ void distantScene(Brush& brush, const Subject& subject) {
         .fillOut(0xfff2c8, 0xfff2c8, 0.5f, 0);
 }
 
+/// Under the flag of the house that the number tells.
+void beatenCamp(Brush& brush, const Subject& subject) {
+    const int house = std::min(subject.number, static_cast<int>(std::size(kHouseInks)) - 1);
+    brush.within(brush.all(), [&] { building::beatenCamp(brush, house); });
+}
+
 }  // namespace
 
 Rows buildings() {
@@ -216,7 +222,7 @@ Rows buildings() {
         {"growth/level", roundButton, 72, 72, &kNight},
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
-        {"growth/beaten", icon, 172, 162, nullptr, building::beatenCamp},
+        {"growth/beaten_*", beatenCamp, 172, 162},
         {"growth/star", icon, 48, 48, nullptr, emblem::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},

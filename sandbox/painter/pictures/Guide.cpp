@@ -59,10 +59,6 @@ void goldenRoad(Brush& brush, const Subject&) {
     brush.circle(middle, middle.x - 5).line(kGold.dark, 10).line(0xffc83a, 7).line(0xfff6c0, 2.4f);
 }
 
-void letterScene(Brush& brush, const Subject& subject) {
-    siege::letterScene(brush, subject.number);
-}
-
 /// What somebody has written himself, with the dagger that held it to a gate, or with his seal.
 template <bool IsSealed>
 void writtenSheet(Brush& brush, const Subject&) {
@@ -121,8 +117,18 @@ int houseOf(int number) {
     return std::min(number, static_cast<int>(std::size(kHouseInks)) - 1);
 }
 
+/// The number's last digit tells the letter, and the one before it the house of who gets it.
+void letterScene(Brush& brush, const Subject& subject) {
+    siege::letterScene(brush, subject.number % 10, *kHouseInks[houseOf(subject.number / 10)]);
+}
+
 void townOfLevel(Brush& brush, const Subject& subject) {
-    scenery::townOfLevel(brush, subject.number / 10 % 10, subject.number % 10, houseOf(subject.number / 100));
+    scenery::townOfLevel(brush, subject.number / 10, subject.number % 10);
+}
+
+/// The last digit tells the day, and the one before it the house.
+void folkOfLevel(Brush& brush, const Subject& subject) {
+    scenery::folkOfLevel(brush, subject.number % 10, houseOf(subject.number / 10));
 }
 
 /// Those who come in the colours of the player's house.
@@ -161,16 +167,17 @@ Rows guide() {
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby},
         {"level/town_*", townOfLevel, 768, 1024},
-        {"merissexiao", adviser<Temper::Calm>, 250, 300},
-        {"merisse/glad", adviser<Temper::Glad>, 250, 300},
-        {"merisse/worried", adviser<Temper::Worried>, 250, 300},
-        {"merisse/stern", adviser<Temper::Stern>, 250, 300},
-        {"merisse", adviser<Temper::Calm>, 620, 760},
+        {"level/folk_*", folkOfLevel, 768, 1024},
+        {"merissexiao", adviser<Temper::Calm>, 280, 300},
+        {"merisse/glad", adviser<Temper::Glad>, 280, 300},
+        {"merisse/worried", adviser<Temper::Worried>, 280, 300},
+        {"merisse/stern", adviser<Temper::Stern>, 280, 300},
+        {"merisse", adviser<Temper::Calm>, 700, 760},
         // His tower burns behind him.
-        {"wanjianan", speaker<false, people::Temper::Worried>, 420, 600},
-        {"wanjianv", speaker<true, people::Temper::Worried>, 420, 600},
-        {"lord/himself", speaker<false, people::Temper::Glad>, 420, 600},
-        {"lord/herself", speaker<true, people::Temper::Glad>, 420, 600},
+        {"wanjianan", speaker<false, people::Temper::Worried>, 500, 600},
+        {"wanjianv", speaker<true, people::Temper::Worried>, 500, 600},
+        {"lord/himself", speaker<false, people::Temper::Glad>, 500, 600},
+        {"lord/herself", speaker<true, people::Temper::Glad>, 500, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
         {"xuanzeyouxiangnv*", lady, 316, 400},
         {"jiazucorvane*", standardOfHouse, 220, 336, &kCorvane, whiteEagle},

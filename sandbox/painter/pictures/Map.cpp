@@ -63,7 +63,7 @@ void castleIn(Brush& brush, const Rect& place, const Subject& subject, int other
     const Ink& house = side > 0 ? *sides[static_cast<size_t>(side - 1) % sides.size()] : *subject.row.ink;
     const int growth = subject.number % 10;
     building::inTheSun(brush, 0.3f, [&] {
-        brush.within(place, [&] { building::hall(brush, growth == 0 ? otherwise : growth, house); });
+        brush.within(place, [&] { building::hall(brush, growth == 0 && side == 0 ? otherwise : growth, house); });
     });
 }
 

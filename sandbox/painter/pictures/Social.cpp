@@ -21,7 +21,7 @@ void pennon(Brush& brush, const Subject& subject) {
 
 /// The same without it, down to his hips, with room for his elbows.
 void lordFigure(Brush& brush, const Subject& subject) {
-    const float size = 0.9f * brush.width();
+    const float size = 0.86f * brush.width();
     brush.within({0, -0.07f * size, size, size}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
 }
 
@@ -294,7 +294,7 @@ Rows social() {
         {"vista/said_own", saidByPlayer, 240, 150},
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
-        {"lord/alone_*", lordFigure, 260, 338},
+        {"lord/alone_*", lordFigure, 284, 338},
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},
         {"mail/tools", writingTools, 700, 170},

@@ -76,6 +76,13 @@ std::string tellNext(Text what, int level) {
     return formatStr(TranslateUI(Text::NextIs), formatStr(TranslateUI(what), level));
 }
 
+/// What a town hall of the level brings each time; empty where there is none.
+std::string tellLevy(int hallLevel) {
+    const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, hallLevel);
+    const auto* hall = dynamic_cast<const TownHall*>(row.get());
+    return hall != nullptr ? TranslateUI(Text::EffectLevy) + " " + std::to_string(hall->getTax()) : std::string();
+}
+
 /// The next level that brings more than a number.
 std::vector<LevelGain> getAhead(int level) {
     for (int next = level + 1; next <= level + kLevelsAhead; ++next) {
@@ -99,10 +106,8 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
     std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
     // What he can do at once says more than how far the others may grow.
     if (buildings.empty() && (!isYoung || gains.empty())) {
-        const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, level);
-        if (const auto* largest = dynamic_cast<const TownHall*>(row.get()); isYoung && largest != nullptr) {
-            gains.push_back({"emblem/coin.png", TranslateUI(Text::EffectLevy) + " " + std::to_string(largest->getTax()),
-                             tellNext(Text::LevelBuilds, level), true});
+        if (const std::string levy = tellLevy(level); isYoung && !levy.empty()) {
+            gains.push_back({"emblem/coin.png", levy, tellNext(Text::LevelBuilds, level), true});
         } else {
             const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
             gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
@@ -121,4 +126,12 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
         if (!gain.isAhead) gain.head = TranslateUI(Text::NewNow);
     }
     return gains;
+}
+
+LevelGain getNextHallNews() {
+    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
+    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+    if (hall == nullptr || kind == nullptr) return {};
+    const int next = hall->getLevel() + 1;
+    return {kind->getIconName(), tellLevy(next), tellNext(Text::LevelBuilds, next), true};
 }

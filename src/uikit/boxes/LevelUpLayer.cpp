@@ -16,7 +16,6 @@
 #include "model/DataModel.h"
 #include "model/city/Building.h"
 #include "model/city/CityHelper.h"
-#include "model/role/Role.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
@@ -93,8 +92,7 @@ int getHallLevel(int level) {
 std::string getTown(int level) {
     const int hallLevel = getHallLevel(level);
     const auto growth = std::ranges::count_if(kTowns, [hallLevel](int from) { return hallLevel >= from; });
-    const int house = static_cast<int>(getMyRole()->getRaceType());
-    return formatStr("level/town_%d%d%d.png", house, static_cast<int>(growth) + 1, getDay(level));
+    return formatStr("level/town_%d%d.png", static_cast<int>(growth) + 1, getDay(level));
 }
 
 /// As it stands in his city now.
@@ -174,6 +172,9 @@ void LevelUpLayer::addTown(int level, Point corner) {
         town->setScale(std::max(window.width / town->getWidth(), window.height / town->getHeight()));
         town->setPassesOpacity(true);
         addHall(*town, level);
+        // His people stand before it.
+        town->add(Sprite::create(formatStr("level/folk_%d%d.png", static_cast<int>(getMyHouse()), getDay(level))),
+                  {.anchor = {0, 0}});
     }
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});

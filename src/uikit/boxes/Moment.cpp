@@ -45,11 +45,12 @@ constexpr float kWordsWidth = 0.9f;
 /// Of words whose plate is wider than they are.
 constexpr float kPlateWidth = 0.82f;
 // The same, from its middle up, before a scene.
-constexpr float kSceneTextY = -0.17f;
+constexpr float kSceneTextY = -0.165f;
 constexpr float kSceneTextAloneY = -0.35f;
-constexpr float kSceneThingY = -0.235f;
-constexpr float kSceneNameY = -0.3f;
-constexpr float kGoOnY = -0.464f;
+constexpr float kSceneThingY = -0.228f;
+constexpr float kSceneNameY = -0.287f;
+constexpr float kSceneNameSize = 39;
+constexpr float kGoOnY = -0.466f;
 
 /// What is seen of a moment.
 class MomentLayer final : public PassingLayer {
@@ -98,7 +99,7 @@ void MomentLayer::addScene(const Moment& moment) {
         const float scale = BMLayout::toUnits(moment.height) / std::max(moment.thing->getHeight(), 1.0f);
         group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}, .scale = scale});
     }
-    addNameAndFacts(moment, kSceneNameY * getHeight(), 44);
+    addNameAndFacts(moment, kSceneNameY * getHeight(), kSceneNameSize);
     group->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = {0, kGoOnY * getHeight()}});
 }
 

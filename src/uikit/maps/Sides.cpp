@@ -73,11 +73,10 @@ const char* getFlagPicture(FlagType side) {
 }
 
 void showCastle(Sprite& place, std::string_view picture, FlagType side, int hallLevel) {
-    const int level = std::max(hallLevel, 2);
-    // "battle_city_ambrel_12.png" is the second stage of the first side.
-    std::string own = getStageOf(picture, level);
-    own.insert(own.rfind('_') + 1, std::to_string(static_cast<int>(side) + 1));
-    if (!place.setPicture(own)) showStage(place, picture, level);
+    // "battle_city_ambrel_12.png" is the first side's, and has grown twice.
+    std::string own(picture);
+    own.insert(own.rfind('.'), formatStr("_%d%d", static_cast<int>(side) + 1, getStage(hallLevel)));
+    if (!place.setPicture(own)) showStage(place, picture, hallLevel);
 }
 
 Ref<Sprite> createRing(FlagType side) {

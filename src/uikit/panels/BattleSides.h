@@ -47,9 +47,7 @@ constexpr const char* getLossPlate(bool areOwn) {
     return areOwn ? "state/fallen.png" : "state/beaten.png";
 }
 
-/// Those whom no player can join, with the boar on their flags: all rebels.
-inline constexpr RaceType kBoars{5};
-/// Lord Varn's own.
+/// Lord Varn's own, and all rebels, who carry his banner. No player can join them.
 inline constexpr RaceType kWolves{7};
 
 /// A picture of the battlefield in the colours of a side.
@@ -60,7 +58,7 @@ inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
 /// A picture of flags, which also show the animal of their lord's house. Fields have several grounds.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house,
                                int ground = 0) {
-    const int animal = static_cast<int>(lord.empty() ? kBoars : house) + 1;
+    const int animal = static_cast<int>(lord.empty() ? kWolves : house) + 1;
     return Sprite::create(
         formatStr("battle/%s_%d.png", picture, 100 * ground + 10 * animal + static_cast<int>(colours)));
 }

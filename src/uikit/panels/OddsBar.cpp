@@ -29,7 +29,8 @@ constexpr float kBar = 0.43f;
 constexpr float kBarHeight = 1.5f;
 constexpr float kHomecoming = 0.09f;
 /// Of a low one, which tells the strengths below the bar.
-constexpr float kLowBar = 0.46f;
+constexpr float kLowVerdict = 0.87f;
+constexpr float kLowBar = 0.45f;
 constexpr float kLowStrengths = 0.14f;
 /// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
 constexpr float kDear = 0.45f;
@@ -103,7 +104,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     const float verdictRoom = isLow ? 0.96f : kVerdictRoom;
     m_pVerdict = add(Label::create("", {.font = "Title", .size = 42, .maxWidth = verdictRoom * getWidth()}),
-                     {.at = at(0.5f, kVerdict)});
+                     {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
     const TextStyle side{
         .font = "Title", .size = isLow ? 32.0f : 28.0f, .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
     const float strengths = isLow ? kLowStrengths : kVerdict;
@@ -114,7 +115,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     const auto attack = static_cast<float>(calcTroopBattleValue(*troop).attack);
     m_fFoe = attack / getFairOdds(*troop, *wild);
     m_fOwn = attack / getOdds(*troop, *wild);
-    Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar)});
+    Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1});
     groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
