@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Gems.h"
 
 namespace carving {
@@ -34,12 +35,6 @@ void show(Brush& brush, const Sculpture& things, Point foot, float scale, float 
     things.paint(brush, foot, scale);
 }
 
-/// Numbers from 0 to 1 that look as if nobody had chosen them.
-float chance(int number, int which) {
-    const float wild = 43.7585f * std::sin(12.9898f * static_cast<float>(number) + 78.233f * static_cast<float>(which));
-    return wild - std::floor(wild);
-}
-
 /// Struck with a star and a raised edge; it lies at its place.
 void coin(Sculpture& things, const Place& place, float radius) {
     Body& gold = things.add(place, matter::metal(kBrightGold));
@@ -66,15 +61,16 @@ struct Heap {
 
 /// Where the next thing lies on a heap: evenly in a spiral, those in its middle on top.
 void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
+    settlement::Dice luck(3);
     for (int i = 0; i < heap.count; ++i) {
         const float out = std::sqrt((static_cast<float>(i) + 0.4f) / static_cast<float>(heap.count));
         const float way = 2.39996f * static_cast<float>(i) + 0.5f;
         const Vector at = heap.middle + Vector{heap.size.x * out * std::sin(way), heap.size.y * (1 - out * out),
                                                heap.size.z * out * std::cos(way)};
-        const Turn turn{.aside = 44 * chance(i, 1), .nod = 30 * chance(i, 2) - 10, .lean = 76 * chance(i, 3) - 38};
-        const float size = heap.stone * (0.85f + 0.3f * chance(i, 4));
+        const Turn turn{.aside = 44 * luck.share(), .nod = 30 * luck.share() - 10, .lean = 76 * luck.share() - 38};
+        const float size = heap.stone * (0.85f + 0.3f * luck.share());
         if (i % heap.count < heap.coins) {
-            coin(things, ground.at(at, {.nod = 50 * chance(i, 5), .lean = 0.8f * turn.lean}), size);
+            coin(things, ground.at(at, {.nod = 50 * luck.share(), .lean = 0.8f * turn.lean}), size);
         } else {
             gem(things, ground.at(at, turn), size,
                 heap.areMixed ? kTints[static_cast<size_t>(i) % kTints.size()] : kTints[0]);
@@ -152,15 +148,10 @@ struct Strongbox {
     bool isOfWood = true;
 };
 
-/// The half of a barrel around its place, so much larger than the chest; what `piece` leaves of it.
-void vaulted(const Chisel& chisel, float more, float left, float right) {
-    constexpr float kFlat = 0.8f;
-    const float middle = (left + right) / 2;
-    const auto barrel = [&](const Chisel& by, float out, float half) {
-        by.cone({middle, 0, 0}, {kFlat * (kChest.z + out), half, kChest.z + out}, 1, 0.5f, {.lean = 90});
-    };
-    Chisel lid = chisel.add();
-    barrel(lid, more, (right - left) / 2);
+/// A barrel around its place, from the left to the right, so much larger than the chest is deep.
+void barrel(const Chisel& chisel, float more, float left, float right) {
+    const float half = kChest.z + more;
+    chisel.cone({(left + right) / 2, 0, 0}, {0.8f * half, (right - left) / 2, half}, 1, 0.5f, {.lean = 90});
 }
 
 /// Rivets in a row between two places.
@@ -201,22 +192,19 @@ void putBox(Sculpture& things, const Place& place, const Strongbox& look) {
 void putLid(Sculpture& things, const Place& place, const Strongbox& look, float open) {
     const Place hinge = place.at({0, 2 * kChest.y + 0.5f, -kChest.z}, {.nod = -open});
     const Place lid = hinge.at({0, 0, kChest.z});
-    const auto form = [&](Body& body, float more, float left, float right) {
-        vaulted(Chisel(body), more, left, right);
-    };
+    // Only its upper half is there, and an open one is hollow.
     const auto finish = [&](Body& body) {
-        if (open > 0)
-            Chisel(body).carve(0.3f).cone({}, {0.8f * (kChest.z - 3), kChest.x - 3, kChest.z - 3}, 1, 0.5f,
-                                          {.lean = 90});
-        Chisel(body).carve(0.3f).slab({0, -30, 0}, {2 * kChest.x, 30, 2 * kChest.z}, 0.2f);
+        const Chisel away = Chisel(body).carve(0.3f);
+        if (open > 0) barrel(away, -3, 3 - kChest.x, kChest.x - 3);
+        away.slab({0, -30, 0}, {2 * kChest.x, 30, 2 * kChest.z}, 0.2f);
     };
     Body& walls = things.add(lid, look.walls);
     if (look.isOfWood) walls.dye = matter::boards(6.5f);
-    form(walls, 0, -kChest.x, kChest.x);
+    barrel(Chisel(walls), 0, -kChest.x, kChest.x);
     finish(walls);
     Body& bands = things.add(lid, look.bands);
-    for (const float x : kBands) form(bands, 1, x - 3.6f, x + 3.6f);
-    for (const float x : {-1.0f, 1.0f}) form(bands, 1, x * (kChest.x - 2) - 3, x * (kChest.x - 2) + 3);
+    for (const float x : kBands) barrel(Chisel(bands), 1, x - 3.6f, x + 3.6f);
+    for (const float x : {-1.0f, 1.0f}) barrel(Chisel(bands), 1, x * (kChest.x - 2) - 3, x * (kChest.x - 2) + 3);
     Chisel(bands).slab({0, 2, 0}, {kChest.x + 0.9f, 2.2f, kChest.z + 0.9f}, 0.6f);
     finish(bands);
     const Chisel metal(things.add(lid, look.bands));
@@ -379,12 +367,13 @@ void trophy(Brush& brush) {
 void shower(Brush& brush) {
     Sculpture things;
     constexpr int kThings = 16;
+    settlement::Dice luck(3);
     for (int i = 0; i < kThings; ++i) {
         // The nearer, the larger.
         const float near = static_cast<float>(i) / kThings;
         const float way = 2.39996f * static_cast<float>(i);
         const Vector at{(46 + 60 * near) * std::sin(way), 4 + (38 + 34 * near) * std::cos(way), 0};
-        const Turn turn{.aside = 60 * chance(i, 1) - 30, .nod = 30 + 50 * chance(i, 2), .lean = 90 * chance(i, 3) - 45};
+        const Turn turn{.aside = 60 * luck.share() - 30, .nod = 30 + 50 * luck.share(), .lean = 90 * luck.share() - 45};
         const Place place = Place().at(at, turn);
         const float size = 4 + 9 * near;
         if (i % 2 == 0)

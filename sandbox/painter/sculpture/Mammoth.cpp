@@ -7,6 +7,7 @@
 #include <utility>
 #include <vector>
 
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/sculpture/Locks.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -64,12 +65,6 @@ private:
     Body& m_rBody;
 };
 
-/// A number from 0 to 1 that looks as if nobody had chosen it.
-float chance(float number) {
-    const float wild = 43.7585f * std::sin(12.9898f * number);
-    return wild - std::floor(wild);
-}
-
 /// From the body to the foot.
 struct Leg {
     Vector top;
@@ -98,12 +93,13 @@ Vector onCoat(float way, float high) {
 /// Tufts hang around his body in rows, the lowest ones longest.
 void hang(const Coat& coat) {
     constexpr int kRows = 9;
+    settlement::Dice luck(5);
     for (int row = 0; row < kRows; ++row) {
         const float root = between(-0.35f, 0.97f, static_cast<float>(row) / (kRows - 1));
         const float length = between(1.15f, 0.4f, rise(-0.35f, 0.5f, root));
         const int tufts = root > 0.9f ? 16 : 34;
         for (int i = 0; i < tufts; ++i) {
-            const float dice = chance(static_cast<float>(40 * row + i));
+            const float dice = luck.share();
             const float way = 2 * std::numbers::pi_v<float> *
                               (static_cast<float>(i) + 0.5f * static_cast<float>(row % 2) + 0.5f * dice) /
                               static_cast<float>(tufts);
@@ -122,9 +118,10 @@ void hang(const Coat& coat) {
 /// Long fur hangs around a leg, almost to the ground.
 void shag(const Coat& coat, const Leg& leg) {
     constexpr int kTufts = 15;
+    settlement::Dice luck(7);
     for (int row = 0; row < 2; ++row) {
         for (int i = 0; i < kTufts; ++i) {
-            const float dice = chance(static_cast<float>(i + 20 * row) + leg.top.x + leg.top.z);
+            const float dice = luck.share();
             const float way =
                 2 * std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f * static_cast<float>(row)) / kTufts;
             const Vector out{std::sin(way), 0, std::cos(way)};
@@ -155,12 +152,12 @@ void trunk(Sculpture& sculpture, const Place& place) {
 /// Looks along its front, from the middle of the skull.
 void skull(Sculpture& sculpture, const Place& place) {
     const Coat coat(sculpture, place, {-100, 60, [](const Vector& at) { return at.y - 66 + 0.2f * std::abs(at.z); }});
+    settlement::Dice luck(9);
     coat.chisel(12).ball({0, 0, 4}, {43, 48, 40}).ball({0, 42, -2}, {31, 30, 31});
     for (const float side : kBothSides) {
         // His cheeks, from his brow to his throat.
         for (int i = 0; i < 22; ++i) {
-            const auto number = static_cast<float>(i);
-            const float dice = chance(number + 3 * side);
+            const float dice = luck.share();
             const float back = 24 - 3.4f * static_cast<float>(i % 11);
             const float root = i < 11 ? 4.0f : 42.0f;
             const float out = 44 - 0.012f * back * back;
@@ -172,7 +169,7 @@ void skull(Sculpture& sculpture, const Place& place) {
     }
     // A shock of hair stands on his dome and falls over his brow.
     for (int i = 0; i < 26; ++i) {
-        const float dice = chance(static_cast<float>(i) + 90);
+        const float dice = luck.share();
         const float x = 5.2f * static_cast<float>(i % 13 - 6);
         const bool isLow = i < 13;
         const float round = 0.014f * x * x;
