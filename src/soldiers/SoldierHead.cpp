@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <tuple>
+#include <vector>
 
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
@@ -12,6 +13,7 @@
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/widgets/EvenLetters.h"
 
 namespace {
 
@@ -45,16 +47,16 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
     const int defence = std::max(
         {soldier.getDefendInfantry(), soldier.getDefendArchers(), soldier.getDefendCavalry(), soldier.getDefendMage()});
     const std::tuple<const char*, Text, int> strengths[] = {
-        {"emblem/swords.png", Text::TroopAttack, soldier.getAttackDamage()},
-        {"emblem/shield.png", Text::TroopDefence, defence},
+        {"emblem/swords.png", Text::SoldierAttack, soldier.getAttackDamage()},
+        {"emblem/shield.png", Text::SoldierDefence, defence},
         {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}};
     const float step = (kStrengthsEnd - x) / std::size(strengths) * plate->getWidth();
     Point place = plate->at(x, y);
+    std::vector<Label*> names;
     for (const auto& [picture, name, value] : strengths) {
-        plate->add(
-            Label::create(TranslateUI(name),
-                          {.size = 22, .color = kOnBoard.caption, .maxWidth = step - BMLayout::toUnits(kStrengthGap)}),
-            {.at = place + Point{0, BMLayout::toUnits(kStrengthNameUp)}, .anchor = {0, 0.5f}});
+        names.push_back(plate->add(
+            Label::create(TranslateUI(name), {.size = 21, .color = kOnBoard.caption, .maxWidth = 0.93f * step}),
+            {.at = place + Point{0, BMLayout::toUnits(kStrengthNameUp)}, .anchor = {0, 0.5f}}));
         const float size = BMLayout::toUnits(kStrengthSign);
         plate->add(Sprite::create(picture), {.at = place, .anchor = {0, 0.5f}, .height = size});
         const float text = size + BMLayout::toUnits(kStrengthGap);
@@ -64,6 +66,7 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
             {.at = place + Point{text, 0}, .anchor = {0, 0.5f}});
         place.x += step;
     }
+    evenLetters(names);
 }
 
 Node* uiAddSoldierHead(Node* panel, const Soldier& soldier, std::string_view headline) {

@@ -53,13 +53,18 @@ bool LandChart::init(int land, const Callback<Point>& chosen) {
 void LandChart::showLand(int land) {
     m_pLand->setPicture(getPicture(land));
     if (m_pHome != nullptr) m_pHome->setVisible(land == getLandIdOfMyCity());
+    placePointer();
 }
 
 void LandChart::mark(Point cell) {
     m_pMark->setVisible(cell.x > 0 && cell.y > 0);
     m_pMark->setPosition(getPlace(cell));
-    // It leaves the player's own sign in sight.
-    const Rect home = m_pHome != nullptr ? m_pHome->getBoundingBox() : Rect{};
+    placePointer();
+}
+
+void LandChart::placePointer() {
+    const bool isHomeShown = m_pHome != nullptr && m_pHome->isVisible();
+    const Rect home = isHomeShown ? m_pHome->getBoundingBox() : Rect{};
     const Point place = m_pMark->getPosition();
     const bool isAtHome = std::abs(place.x - home.x - home.width / 2) < home.width && place.y < home.top() &&
                           place.y > home.y - home.height;

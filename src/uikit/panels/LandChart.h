@@ -22,6 +22,8 @@ public:
     void touchEnded(const Touch& touch) override;
 
 private:
+    /// It leaves the player's own sign in sight.
+    void placePointer();
     Point getPlace(Point cell) const;
 
     Callback<Point> m_oChosen;
