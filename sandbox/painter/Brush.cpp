@@ -143,6 +143,16 @@ Brush::Brush(int width, int height, int firstRow, int rows)
     cairo_translate(m_pCairo, 0, -firstRow);
 }
 
+Brush::Brush(int width, int height, float share)
+    : m_oSize{static_cast<float>(width), static_cast<float>(height)},
+      m_iFirstRow(0),
+      m_iRows(static_cast<int>(std::ceil(m_oSize.height * share))),
+      m_pSurface(
+          cairo_image_surface_create(CAIRO_FORMAT_ARGB32, static_cast<int>(std::ceil(m_oSize.width * share)), m_iRows)),
+      m_pCairo(contextOn(m_pSurface, 0.25)) {
+    cairo_scale(m_pCairo, share, share);
+}
+
 Brush::~Brush() {
     cairo_destroy(m_pCairo);
     cairo_surface_destroy(m_pSurface);
@@ -150,7 +160,7 @@ Brush::~Brush() {
 
 Bitmap Brush::take() const {
     cairo_surface_flush(m_pSurface);
-    Bitmap bitmap(static_cast<int>(width()), m_iRows);
+    Bitmap bitmap(cairo_image_surface_get_width(m_pSurface), m_iRows);
     const unsigned char* data = cairo_image_surface_get_data(m_pSurface);
     const int stride = cairo_image_surface_get_stride(m_pSurface);
     const int width = bitmap.width;

@@ -29,6 +29,8 @@ public:
     Brush(int width, int height) : Brush(width, height, 0, height) {}
     /// Paints only so many rows of a picture, from one on.
     Brush(int width, int height, int firstRow, int rows);
+    /// Paints all of it, but takes only such a share of its pixels across and down.
+    Brush(int width, int height, float share);
     Brush(const Brush&) = delete;
     Brush& operator=(const Brush&) = delete;
     ~Brush();

@@ -13,7 +13,7 @@ using namespace ink;
 namespace {
 
 /// Beyond so many lords is the player.
-constexpr size_t kOthers = 770;
+constexpr size_t kOthers = 110;
 
 /// A lord's colours are none of a house's or of a side's.
 struct Cloth {

@@ -65,7 +65,9 @@ private:
 
 Bitmap KeepingPainter::paint(std::string_view name) {
     // The programs share the processors already: none paints on several of them.
-    const auto paintAlone = [&] { return Painter::paintRows(name, 0, rowOf(name).height); };
+    const auto paintAlone = [&] {
+        return IS_HASTY ? Painter::paintCoarsely(name) : Painter::paintRows(name, 0, rowOf(name).height);
+    };
     if (m_oFolder.empty()) return paintAlone();
     std::error_code error;
     std::filesystem::create_directories(m_oFolder, error);

@@ -35,6 +35,16 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
     return last == 'p' ? surface::Press::Down : last == 'd' ? surface::Press::Off : surface::Press::Up;
 }
 
+Bitmap paintWith(Brush& brush, std::string_view name) {
+    std::string_view stem = withoutEnding(name);
+    stem.remove_prefix(stem.rfind('/') + 1);
+    const PictureRow& row = rowOf(name);
+    row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)});
+    Bitmap painted = brush.take();
+    sunlight::grade(painted.pixels);
+    return painted;
+}
+
 }  // namespace
 
 Bitmap Painter::paint(std::string_view name) {
@@ -54,14 +64,15 @@ Bitmap Painter::paint(std::string_view name) {
 }
 
 Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
-    std::string_view stem = withoutEnding(name);
-    stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
     Brush brush(row.width, row.height, first, rows);
-    row.kind(brush, {row, lastNumber(stem), pressOf(stem, row.pattern)});
-    Bitmap painted = brush.take();
-    sunlight::grade(painted.pixels);
-    return painted;
+    return paintWith(brush, name);
+}
+
+Bitmap Painter::paintCoarsely(std::string_view name) {
+    const PictureRow& row = rowOf(name);
+    Brush brush(row.width, row.height, 0.5f);
+    return paintWith(brush, name).reduced(row.width, row.height);
 }
 
 bool Painter::hasFrame(std::string_view name) {

@@ -29,9 +29,11 @@ bool soundsLikeWoman(std::string_view lord) {
     return std::ranges::any_of(kEndings, [lord](std::string_view ending) { return lord.ends_with(ending); });
 }
 
+/// So many men and as many women lead the other houses.
+constexpr int kLords = 110;
+
 /// The same face for the same name; the last two are the player's own.
 int getLordNumber(std::string_view lord) {
-    constexpr int kLords = 770;
     const Role* self = getMyRole();
     const bool isOwn = self != nullptr && self->getName() == lord;
     const bool isWoman = isOwn ? self->getSexType() == SexType::Female : soundsLikeWoman(lord);
@@ -53,8 +55,7 @@ std::string getFigure(std::string_view lord) {
 }
 
 std::string getFollower(std::string_view alliance, int number) {
-    constexpr int kFaces = 1540;
-    return formatStr("lord/alone_%d.png", getNumberOf(std::string(alliance) + std::to_string(number), kFaces));
+    return formatStr("lord/alone_%d.png", getNumberOf(std::string(alliance) + std::to_string(number), 2 * kLords));
 }
 
 Node* uiAddHallTo(Node* card, int office) {
