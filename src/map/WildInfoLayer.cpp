@@ -133,9 +133,9 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     const bool isDecisive = hasRiders || isVarns;
     const TextStyle style{.font = isDecisive ? "Title" : "Helvetica",
                           .size = isDecisive ? 30.0f : 24.0f,
-                          .color = !isDecisive         ? kOnPanel.caption
-                                   : sleeps || isVarns ? kOnPanel.good
-                                                       : kOnPanel.bad,
+                          .color = !isDecisive ? kOnPanel.caption
+                                   : isVarns   ? kOnPanel.good
+                                               : kOnPanel.value,
                           .box = {0.84f * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(about, style), {.at = m_pPanel->at(0.5f, kAbout), .anchor = {0.5f, 0.5f}});
     addPlaceAndTime();
