@@ -46,7 +46,7 @@ constexpr Thing kProps[] = {
     {15013, emblem::gem},
     {15014, emblem::bag},
     {15015, carving::ironChest},
-    {15016, carving::goldChest},
+    {15016, carving::openGoldChest},
     {15017, emblem::warHorn},
     {15018, emblem::redBanner},
     {15019, emblem::boots},

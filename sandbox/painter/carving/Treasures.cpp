@@ -335,7 +335,7 @@ void purseOfCoins(Brush& brush) {
     purse(brush, 0x8c3a24, 100);
 }
 void purseOfDiamonds(Brush& brush) {
-    purse(brush, 0x5a2c8c, 0);
+    purse(brush, 0xb494f0, 0);
 }
 
 void trophy(Brush& brush) {
