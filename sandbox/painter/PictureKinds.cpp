@@ -32,6 +32,11 @@ struct Thing {
     bool savesTime = false;
 };
 
+void chestBelowCrown(Brush& brush) {
+    brush.within({7, 22, 86, 86}, [&] { carving::goldChest(brush); });
+    brush.within({27, -4, 46, 46}, [&] { emblem::crown(brush); });
+}
+
 constexpr Thing kProps[] = {
     {15000, emblem::grainSack},
     {15001, emblem::grainSack, 3},
@@ -46,7 +51,7 @@ constexpr Thing kProps[] = {
     {15013, emblem::gem},
     {15014, emblem::bag},
     {15015, carving::ironChest},
-    {15016, carving::openGoldChest},
+    {15016, chestBelowCrown},
     {15017, emblem::warHorn},
     {15018, emblem::redBanner},
     {15019, emblem::boots},
