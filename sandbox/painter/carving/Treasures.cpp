@@ -24,6 +24,9 @@ using sculpture::Vector;
 constexpr uint32_t kBrightGold = 0xf0a83a;
 constexpr std::array kTints{Vector{0.12f, 0.74f, 1}, Vector{1, 0.12f, 0.2f}, Vector{0.62f, 0.22f, 1},
                             Vector{0.2f, 0.95f, 0.4f}};
+/// Diamonds that lie on one another are told apart by their depth of colour.
+constexpr std::array kBlues{Vector{0.12f, 0.74f, 1}, Vector{0.6f, 0.94f, 1}, Vector{0.04f, 0.4f, 0.9f},
+                            Vector{0.3f, 0.86f, 1}};
 
 /// Somebody looks down on it a little.
 const Place kGround = Place().at({}, {.nod = 20});
@@ -73,7 +76,7 @@ void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
             coin(things, ground.at(at, {.nod = 50 * luck.share(), .lean = 0.8f * turn.lean}), size);
         } else {
             gem(things, ground.at(at, turn), size,
-                heap.areMixed ? kTints[static_cast<size_t>(i) % kTints.size()] : kTints[0]);
+                (heap.areMixed ? kTints : kBlues)[static_cast<size_t>(i) % kTints.size()]);
         }
     }
 }
