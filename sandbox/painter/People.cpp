@@ -795,7 +795,7 @@ void recruit(Brush& brush, int picture) {
     Looks looks = looksOfHero(picture);
     looks.cape = nullptr;
     // There is room beside him for what he carries.
-    const float size = 0.78f * brush.width();
+    const float size = 0.81f * brush.height();
     const Rect place{(brush.width() - size) / 2, 0.04f * size, size, size};
     brush.lit([&] { brush.within(place, [&] { figure::paint(brush, looks, figure::lightOf(Tavern)); }); },
               [&] {

@@ -54,7 +54,7 @@ constexpr float kTableWidth = 1.05f;
 constexpr float kHeadroom = 52;
 constexpr float kTableTop = 40;
 // Of his picture: how broad he is, and as much as is always seen.
-constexpr float kShoulders = 0.556f;
+constexpr float kShoulders = 0.437f;
 constexpr float kLeastShown = 0.84f;
 constexpr float kLargestGuest = 0.95f;
 

@@ -150,7 +150,7 @@ Rows battle() {
         {"siege/top", scene, 440, 578, nullptr, siege::towersTop},
         {"siege/castle_*", besieged, 680, 730},
         {"battle/hero_*", calmChampion, 600, 460},
-        {"battle/hero_*_fierce", fierceChampion, 600, 460},
+        {"battle/hero_*_fierce", fierceChampion, 780, 460},
         {"battle/hero_*_beaten", beatenChampion, 600, 460},
         {"battle/hero_*_stern", sternChampion, 720, 460},
         {"battle/hero_*_triumphant", victoriousChampion, 840, 460},

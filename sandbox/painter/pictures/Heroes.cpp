@@ -361,7 +361,7 @@ Rows heroes() {
         {"hero/whole_*", wholeHero, 440, 660},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 860, 550},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 860, 550},
-        {"tavern/guest_*", recruit, 440, 424},
+        {"tavern/guest_*", recruit, 560, 424},
         {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},
