@@ -8,6 +8,7 @@
 #include "bench/Compare.h"
 #include "engine/scene/Stage.h"
 #include "host/Preview.h"
+#include "sandbox/painter/Painter.h"
 #include "shell/AppLauncher.h"
 #include "uikit/ScreenNames.h"
 
