@@ -7,7 +7,6 @@
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Records.h"
-#include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "model/troops/TroopHelper.h"
 #include "model/troops/TroopOrders.h"
@@ -42,7 +41,7 @@ std::string getScene(const MarchPlan& plan) {
     if (wild != nullptr) return getWildScene(wild->getWildId());
     if (plan.isWild || plan.action == ActionType::Garrison) return "";
     if (NodeType{plan.node.nodetype()} == NodeType::RebelCamp) return "rebels";
-    return formatStr("siege_%d", static_cast<int>(getMyRole()->getRaceType()));
+    return formatStr("siege_%d", static_cast<int>(getMyHouse()));
 }
 
 }  // namespace

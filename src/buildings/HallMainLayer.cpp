@@ -11,7 +11,6 @@
 #include "model/city/CityHelper.h"
 #include "model/city/CoolingManager.h"
 #include "model/city/HallOrders.h"
-#include "model/role/Role.h"
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -91,7 +90,7 @@ void HallMainLayer::addName(Node* rest) {
 Node* HallMainLayer::addLevy(Node* board) {
     // Its guards wear the cloth of the player's house.
     Sprite* treasury =
-        board->add(Sprite::create(formatStr("raise/treasury_%d.png", static_cast<int>(getMyRole()->getRaceType()))),
+        board->add(Sprite::create(formatStr("raise/treasury_%d.png", static_cast<int>(getMyHouse()))),
                    {.at = {board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(12)}, .anchor = {0.5f, 1}});
     Node* band = treasury->add(Node::create());
     band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});

@@ -87,7 +87,7 @@ void ChallengeReport::addMen() {
     constexpr int kMen = std::size(kFlanks);
     constexpr int kNeighbour = 1'000'000;
     constexpr int kKinds[] = {50, 40, 150};
-    const int house = 1000 * (120 + static_cast<int>(getMyRole()->getRaceType()));
+    const int house = 1000 * (120 + static_cast<int>(getMyHouse()));
     for (int i = 0; i < kMen; ++i) {
         const int looks = getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own) + kNeighbour * (i % 5);
         const bool isBehind = i % 2 == 1;

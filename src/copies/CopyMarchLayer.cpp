@@ -112,8 +112,7 @@ std::string breakName(const std::string& name, TextStyle style) {
 
 /// The player with this hero and the soldiers whom the server says he led.
 Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int>>& teams) {
-    Challenger me{
-        .name = getMyRole()->getName(), .house = static_cast<int>(getMyRole()->getRaceType()), .teams = teams};
+    Challenger me{.name = getMyRole()->getName(), .house = static_cast<int>(getMyHouse()), .teams = teams};
     for (const Ref<Tech>& tech : all<Tech>(&DataModel::getTechArray)) {
         if (tech->getTechStatus() != 0) me.techs.emplace_back(tech->getTechId(), tech->getTechLevel());
     }

@@ -37,7 +37,6 @@ private:
     /// What it has just become or will be, or what could be put in.
     void showChange();
     void showPlace(const Place& place, bool isAddable);
-    /// Fills what a short list leaves free.
     void hideLists();
 
     bool isMaterial(const Weapon& other) const;

@@ -18,7 +18,6 @@
 #include "model/heroes/HeroCommand.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/heroes/HeroRules.h"
-#include "model/role/Role.h"
 #include "model/shop/Backpack.h"
 #include "model/troops/Troop.h"
 #include "model/troops/TroopHelper.h"
@@ -49,7 +48,7 @@ const Hero* findCaptainOfRiders(const Troop& home) {
 
 /// In the colours of the player's house.
 std::string getScene(std::string_view who) {
-    return formatStr("guide/%s_%d.png", who, static_cast<int>(getMyRole()->getRaceType()));
+    return formatStr("guide/%s_%d.png", who, static_cast<int>(getMyHouse()));
 }
 
 }  // namespace

@@ -9,7 +9,6 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CoolingManager.h"
-#include "model/role/Role.h"
 #include "model/world/ActionStart.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/Marching.h"
@@ -41,7 +40,7 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
     RunningTimer timer{.kind = Kind::Troop,
                        .text = "",
                        .end = 0,
-                       .picture = formatStr("vista/timer_march_%d.png", static_cast<int>(getMyRole()->getRaceType())),
+                       .picture = formatStr("vista/timer_march_%d.png", static_cast<int>(getMyHouse())),
                        .troop = troop};
     if (const Marching* march = MarchHelper::getMarchingByTroopId(troop->getId())) {
         timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));

@@ -33,10 +33,11 @@ constexpr float kUntilOutcome = 0.6f;
 
 enum SkirmishOrder : int { kCastleZ = 1, kTroopsZ, kBodiesZ, kDarkZ, kSkipZ };
 
-/// Each side wears its colour, and the player's men his own animal. Rebels have no lord.
+/// Each side wears its colour, and the player's men his own animal. Rebels have no lord. Lord Varn's soldiers are of
+/// the same kinds, below the wolf.
 ItemPiece makeTeam(int64_t id, const Skirmish::Troop& troop) {
     constexpr RaceType kRebels{5};
-    const RaceType houses[] = {kRebels, getMyRole()->getRaceType(), RaceType::Sidrath, RaceType::Ambrel};
+    const RaceType houses[] = {kRebels, getMyHouse(), RaceType::Sidrath, RaceType::Ambrel};
     ItemPiece team;
     team.teamId = id;
     team.house = houses[static_cast<size_t>(troop.side)];
@@ -94,9 +95,8 @@ void SkirmishLayer::addField(const Skirmish& battle) {
     Sprite* field = add(Sprite::create("siege/meadow.png"), {.at = at(0.5f, 0.5f)});
     field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
     constexpr int kCastles[] = {2, 1, 3, 4};
-    Sprite* castle = add(Sprite::create(formatStr("siege/castle_%d.png", kCastles[static_cast<size_t>(battle.owner)])),
-                         {.at = at(0.5f, kCastleY), .z = kCastleZ, .anchor = {0.5f, 0}});
-    castle->setScale(kCastleWidth * getWidth() / castle->getWidth());
+    add(Sprite::create(formatStr("siege/castle_%d.png", kCastles[static_cast<size_t>(battle.owner)])),
+        {.at = at(0.5f, kCastleY), .z = kCastleZ, .anchor = {0.5f, 0}, .width = kCastleWidth * getWidth()});
 }
 
 void SkirmishLayer::showEnd(const Skirmish& battle) {

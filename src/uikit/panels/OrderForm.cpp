@@ -6,7 +6,6 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
-#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/PanelParts.h"
@@ -50,7 +49,7 @@ bool OrderForm::init() {
 }
 
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
-    Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyRole()->getRaceType()))),
+    Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
                       {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}, .width = kWayWidth * getWidth()});
     if (picture != nullptr)
         way->add(
