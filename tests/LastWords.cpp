@@ -37,14 +37,15 @@ extern "C" const char* __lsan_default_suppressions() {
            "leak:libjvm\nleak:libjli\nleak:add_to_global_resize\nleak:_dl_map_object_deps\nleak:CRYPTO_zalloc\n";
 }
 
-/// Large memory is mapped anew each time, which takes fewer steps in large pages.
+/// Large memory is mapped anew each time, which takes fewer steps in large pages and all at once.
 extern "C" void __sanitizer_malloc_hook(const volatile void* start, size_t size) {
     constexpr uintptr_t kPage = 4096;
-    constexpr size_t kLarge = size_t{1} << 20;
-    if (size < kLarge) return;
+    constexpr size_t kMapped = size_t{1} << 17;
+    if (size < kMapped) return;
     const uintptr_t first = reinterpret_cast<uintptr_t>(start) / kPage * kPage;
     const uintptr_t end = (reinterpret_cast<uintptr_t>(start) + size + kPage - 1) / kPage * kPage;
     ::madvise(reinterpret_cast<void*>(first), end - first, MADV_HUGEPAGE);
+    ::madvise(reinterpret_cast<void*>(first), end - first, MADV_POPULATE_WRITE);
 }
 /// Keeps graphics drivers loaded: what they leave behind can be told from our own leaks only by their names.
 extern "C" int dlclose(void* /*library*/) {

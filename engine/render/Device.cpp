@@ -148,6 +148,7 @@ void Device::abandon() {
     m_setUploaded.clear();
     m_oStamps.abandon();
     m_pFrame = nullptr;
+    m_pCanvas = nullptr;
     m_pRenderer = nullptr;
     close();
 }
@@ -276,6 +277,7 @@ void Device::forget(Texture& texture) {
 
 void Device::forgetAll() {
     dropFrame();
+    dropCanvas();
     m_oStamps.clear();
     while (!m_setUploaded.empty()) forget(**m_setUploaded.begin());
 }
@@ -337,6 +339,7 @@ void Device::dropFrame() {
 }
 
 void Device::present() {
+    if (std::exchange(m_bCanvasRests, true)) dropCanvas();
     m_oStamps.endFrame();
     SDL_RenderPresent(m_pRenderer);
     const char* driver = SDL_GetCurrentVideoDriver();
@@ -349,22 +352,35 @@ void Device::present() {
 
 Bitmap Device::paint(int width, int height, ColorAlpha background, DrawList& list) {
     if (list.batches().empty() && background.alpha == 0) return Bitmap(width, height);
-    SDL_Texture* target =
-        SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
-    if (target == nullptr || SDL_SetRenderTarget(m_pRenderer, target) != 0) {
+    if (!layCanvas(width, height)) {
         engineWarning("Can't paint {} x {} pixels: {}", width, height, SDL_GetError());
-        SDL_DestroyTexture(target);
         return {};
     }
     upload(list, Detail::AtOnce);
-    draw(background, list);
+    const Rect whole{0, 0, static_cast<float>(width), static_cast<float>(height)};
+    draw(background, list, std::span(&whole, 1));
     Bitmap bitmap(width, height);
     SDL_RenderSetClipRect(m_pRenderer, nullptr);
-    SDL_RenderReadPixels(m_pRenderer, nullptr, SDL_PIXELFORMAT_RGBA32, bitmap.pixels.data(), width * 4);
+    const SDL_Rect pixels = toPixels(whole);
+    SDL_RenderReadPixels(m_pRenderer, &pixels, SDL_PIXELFORMAT_RGBA32, bitmap.pixels.data(), width * 4);
     bitmap.unmultiply();
     SDL_SetRenderTarget(m_pRenderer, nullptr);
-    SDL_DestroyTexture(target);
     return bitmap;
+}
+
+bool Device::layCanvas(int width, int height) {
+    SDL_Point size{0, 0};
+    if (m_pCanvas != nullptr) SDL_QueryTexture(m_pCanvas, nullptr, nullptr, &size.x, &size.y);
+    if (size.x < width || size.y < height) {
+        dropCanvas();
+        m_pCanvas = SDL_CreateTexture(m_pRenderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET, width, height);
+    }
+    m_bCanvasRests = false;
+    return m_pCanvas != nullptr && SDL_SetRenderTarget(m_pRenderer, m_pCanvas) == 0;
+}
+
+void Device::dropCanvas() {
+    if (m_pCanvas != nullptr) SDL_DestroyTexture(std::exchange(m_pCanvas, nullptr));
 }
 
 void Device::draw(ColorAlpha background, const DrawList& list) {

@@ -79,6 +79,9 @@ private:
     /// From now on the frame is kept, and drawn into.
     bool keepFrame(int width, int height);
     void dropFrame();
+    /// From now on the canvas is drawn into, which has room for so many pixels.
+    bool layCanvas(int width, int height);
+    void dropCanvas();
     /// Shows the frame that was drawn.
     void present();
     void setBlend(SDL_Texture* texture, Blend blend) const;
@@ -93,6 +96,9 @@ private:
     SDL_Surface* m_pSurface = nullptr;
     /// The graphics card's window forgets what it showed: while little changes, this is where it is kept.
     SDL_Texture* m_pFrame = nullptr;
+    /// What pictures are painted on. The next ones need no new one, until a frame comes without any.
+    SDL_Texture* m_pCanvas = nullptr;
+    bool m_bCanvasRests = false;
     /// How many frames in a row have changed only a little.
     int m_iCalmFrames = 0;
     std::unordered_set<Texture*> m_setUploaded;

@@ -72,6 +72,10 @@ void Pictures::readAhead(const std::string& name) {
     if (!m_mapTextures.contains(name)) startReading(name);
 }
 
+void Pictures::awaitAhead() const {
+    for (const auto& [name, bitmap] : m_mapAhead) bitmap.wait();
+}
+
 void Pictures::startReading(const std::string& name) {
     if (m_mapAhead.contains(name)) return;
     m_mapAhead[name] =

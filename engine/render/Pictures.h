@@ -35,6 +35,8 @@ public:
 
     /// Decodes or paints a picture on a thread of its own, for whoever asks for its texture next.
     void readAhead(const std::string& name);
+    /// Until nothing is being read ahead any more.
+    void awaitAhead() const;
 
     /// Adds the frames that a .plist lists; they belong to the texture, or to the file named like the list.
     bool loadSheet(std::string_view list, std::string_view texture = {});

@@ -2,8 +2,6 @@
 
 #include <fcntl.h>
 #include <sys/file.h>
-#include <sys/mman.h>
-#include <sys/stat.h>
 #include <unistd.h>
 
 #include <array>
@@ -29,21 +27,10 @@ public:
     void lock() { ::flock(m_iFile, LOCK_EX); }
     /// Empty unless all of it is there.
     Bitmap read() const {
-        struct stat state {};
-        Bitmap bitmap;
-        if (::fstat(m_iFile, &state) != 0 || state.st_size <= static_cast<off_t>(sizeof(Head))) return bitmap;
-        const auto length = static_cast<size_t>(state.st_size);
-        void* start = ::mmap(nullptr, length, PROT_READ, MAP_PRIVATE | MAP_POPULATE, m_iFile, 0);
-        if (start == MAP_FAILED) return bitmap;
-        const Head head = *static_cast<const Head*>(start);
-        if (length == sizeof(Head) + 4 * static_cast<size_t>(head[0]) * static_cast<size_t>(head[1])) {
-            bitmap.width = head[0];
-            bitmap.height = head[1];
-            const auto* bytes = static_cast<const uint8_t*>(start);
-            bitmap.pixels.assign(bytes + sizeof(Head), bytes + length);
-        }
-        ::munmap(start, length);
-        return bitmap;
+        Head head{};
+        if (!get(head.data(), sizeof(Head), 0)) return {};
+        Bitmap bitmap(head[0], head[1]);
+        return get(bitmap.pixels.data(), bitmap.pixels.size(), sizeof(Head)) ? bitmap : Bitmap();
     }
     void write(const Bitmap& bitmap) {
         const Head head{bitmap.width, bitmap.height};
@@ -54,6 +41,9 @@ public:
 private:
     using Head = std::array<int, 2>;
 
+    bool get(void* bytes, size_t length, size_t at) const {
+        return ::pread(m_iFile, bytes, length, static_cast<off_t>(at)) == static_cast<ssize_t>(length);
+    }
     bool put(const void* bytes, size_t length, size_t at) {
         return ::pwrite(m_iFile, bytes, length, static_cast<off_t>(at)) == static_cast<ssize_t>(length);
     }

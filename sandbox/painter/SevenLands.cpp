@@ -263,7 +263,7 @@ std::vector<Thing> growWoods(const Land& land, Dice& dice, const Rect& area, con
 }
 
 /// Where people live and trees grow, which takes long to find out.
-struct Country {
+struct SettledLand {
     Land land;
     std::vector<Street> roads;
     std::vector<Thing> homes;
@@ -285,7 +285,7 @@ land::Climate getClimate(const Land& land) {
     return climate;
 }
 
-Country settle(const Land& land, std::vector<Site> sites) {
+SettledLand settle(const Land& land, std::vector<Site> sites) {
     const Rect area = getArea(land.coast);
     Dice dice(static_cast<unsigned>(static_cast<int64_t>(area.x + area.width)));
     std::vector<Street> roads;
@@ -335,7 +335,7 @@ void smokeOf(Brush& brush, Point volcano) {
 }
 
 /// What people have made of a land.
-void furnish(Brush& brush, const Country& country) {
+void furnish(Brush& brush, const SettledLand& country) {
     const Land& land = country.land;
     const land::Climate& climate = country.isle.getClimate();
     for (const Street& road : country.roads)
@@ -355,18 +355,18 @@ void furnish(Brush& brush, const Country& country) {
     for (const Thing& home : country.homes) paint(brush, home);
 }
 
-void paint(Brush& brush, const std::vector<const Country*>& countries, bool hasSea) {
+void paint(Brush& brush, const std::vector<const SettledLand*>& countries, bool hasSea) {
     const Rect sight = brush.sight();
     // Water mirrors what lies a little behind it.
     constexpr float kMirrored = 50;
     const Point start{std::floor(sight.x), std::floor(sight.y) - kMirrored};
     const Rect seen{start.x, start.y, std::ceil(sight.right() - start.x), std::ceil(sight.top() - start.y)};
     std::vector<const atlas::Isle*> isles;
-    for (const Country* country : countries) {
+    for (const SettledLand* country : countries) {
         if (brush.reaches(country->isle.getArea())) isles.push_back(&country->isle);
     }
     brush.box(seen).print(atlas::look(seen, isles, hasSea, brush.pixels() > 1.5f ? 2 : 1), seen);
-    for (const Country* country : countries) {
+    for (const SettledLand* country : countries) {
         if (brush.reaches(country->isle.getArea())) furnish(brush, *country);
     }
 }
@@ -425,11 +425,11 @@ void compass(Brush& brush, Point middle) {
     brush.text("N", {middle.x, middle.y - 72}, 22, 30, kParchment);
 }
 
-const std::vector<Country>& listCountries() {
-    static const std::vector<Country> countries = [] {
+const std::vector<SettledLand>& listCountries() {
+    static const std::vector<SettledLand> countries = [] {
         std::vector<Site> sites;
         for (const Point& at : kWonders) sites.push_back({at, 90});
-        std::vector<Country> settled;
+        std::vector<SettledLand> settled;
         for (const Land& land : listLands()) settled.push_back(settle(land, sites));
         return settled;
     }();
@@ -439,8 +439,8 @@ const std::vector<Country>& listCountries() {
 }  // namespace
 
 void sevenLands(Brush& brush) {
-    std::vector<const Country*> countries;
-    for (const Country& country : listCountries()) countries.push_back(&country);
+    std::vector<const SettledLand*> countries;
+    for (const SettledLand& country : listCountries()) countries.push_back(&country);
     paint(brush, countries, true);
     seaways(brush);
     for (const Point at : {Point{995, 140}, Point{70, 690}, Point{905, 590}, Point{1500, 880}, Point{1625, 120}})
@@ -454,7 +454,7 @@ void landChart(Brush& brush, int land) {
     constexpr float kMargin = 0.055f;
     constexpr float kWonderSize = 130;
     const size_t index = static_cast<size_t>(std::clamp(land, 1, 3) - 1);
-    const Country& country = listCountries()[index];
+    const SettledLand& country = listCountries()[index];
     const Rect area = getArea(country.land.coast);
     const float scale = (1 - 2 * kMargin) * brush.width() / std::max(area.width, area.height);
     const Point start =
@@ -513,7 +513,7 @@ void landOfChapters(Brush& brush) {
                               {Piece::Mountains, {130, 700, 210, 150}}},
                     .climes = {{{260, 200}, {480, 250}, 0xc8d6e8, Thing::SnowyPine},
                                {{1230, 850}, {520, 280}, 0xe9cf8c, Thing::Cactus}}};
-    static const Country country = [&] {
+    static const SettledLand country = [&] {
         std::vector<Site> sites;
         for (const Point& at : kSigns) sites.push_back({at, 170});
         return settle(land, sites);

@@ -6,6 +6,7 @@
 #include <set>
 
 #include "base/Format.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Window.h"
 #include "login/SysNoticeBoardLayer.h"
@@ -82,7 +83,10 @@ protected:
         company.look = [look = company.look](const std::string& what) {
             look(what);
             // Texts and large pictures get their details once they rest.
-            for (int i = 0; i < 3; ++i) stage().draw();
+            for (int i = 0; i < 3; ++i) {
+                stage().draw();
+                pictures().awaitAhead();
+            }
             const Bitmap shown = readWindow();
             stage().renderer().repaint();
             stage().draw();
