@@ -24,6 +24,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/carving/Valance.h"
 #include "sandbox/painter/figures/Figure.h"
@@ -364,12 +365,7 @@ void emptyPalace(Brush& brush) {
 
 void palace(Brush& brush) {
     emptyPalace(brush);
-    for (const auto& [y, half] : {std::pair{80.0f, 34.0f}, {86.0f, 42.0f}})
-        brush.box({kMiddle - half, y, 2 * half, 8}, 1).shade(kStone, 0.8f);
-    brush.box({kMiddle - 22, 58, 44, 24}, 1).shade(kStone, 1);
-    brush.box({kMiddle - 26, 54, 52, 6}, 1.5f).shade(kGold, 1);
-    brush.box({kMiddle - 24, 45, 48, 11}, 5.5f).shade(kRuby, 1);
-    stand(brush, {kMiddle, 53}, 50, [&] { emblem::crown(brush); });
+    stand(brush, {kMiddle, 99}, 92, [&] { carving::enthronedCrown(brush); });
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 62, kGuard}});
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 62, kGuard + 2'000'000, Stands, true}});
     strew(brush, {});
@@ -563,7 +559,7 @@ void trophyHall(Brush& brush) {
         brush.box({x - width / 2, top, width, 110 - top}).shade(kStone, 1);
         brush.box({x - width / 2 - 3, top - 3, width + 6, 6}, 1.5f).shade(kGold, 1);
     };
-    const Strewn won[] = {{{30, 74}, emblem::medal}, {{114, 74}, emblem::crown}, {{kMiddle, 66}, carving::trophy}};
+    const Strewn won[] = {{{30, 74}, emblem::medal}, {{114, 74}, carving::crown}, {{kMiddle, 66}, carving::trophy}};
     for (const Strewn& one : won) {
         const bool isFirst = one.at.x == kMiddle;
         const float size = isFirst ? 60.0f : 36.0f;
@@ -1026,33 +1022,6 @@ void counter(Brush& brush, const Subject& subject) {
     surface::inlay(brush, frame, 12);
 }
 
-namespace {
-
-/// On three steps, with lions' paws of gold below its arms and a round back.
-void throne(Brush& brush, Point foot) {
-    using sculpture::Chisel;
-    using sculpture::Place;
-    sculpture::Sculpture things;
-    const Place place = Place().at({}, {.nod = 10});
-    const Chisel stone(things.add(place, matter::cloth(0xb8a8c8)));
-    const Chisel gold = Chisel(things.add(place, matter::metal(matter::kGold))).add(2);
-    const Chisel velvet(things.add(place, matter::cloth(0xa8201c)));
-    for (const float step : {0.0f, 1.0f, 2.0f})
-        stone.slab({0, 6 + 12 * step, 0}, {300 - 34 * step, 6, 110 - 16 * step}, 1.5f);
-    gold.slab({0, 92, -12}, {74, 58, 7}, 5).cone({0, 140, -12}, {74, 7, 40}, 1, 5, {.nod = 90});
-    velvet.slab({0, 92, -5}, {60, 54, 5}, 4).cone({0, 140, -5}, {60, 5, 30}, 1, 4, {.nod = 90});
-    velvet.slab({0, 62, 28}, {62, 9, 34}, 7);
-    gold.slab({0, 46, 28}, {70, 9, 38}, 3);
-    for (const float side : {-1.0f, 1.0f}) {
-        gold.limb({side * 80, 92, -8}, {side * 80, 88, 62}, 9, 11)
-            .limb({side * 80, 88, 58}, {side * 80, 38, 60}, 8, 10);
-        gold.ball({side * 80, 92, 64}, 14).ball({side * 80, 40, 66}, 13).ball({side * 76, 158, -10}, 11);
-    }
-    things.paint(brush, foot, 0.82f);
-}
-
-}  // namespace
-
 void throneRoom(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
@@ -1065,8 +1034,7 @@ void throneRoom(Brush& brush, const Subject& subject) {
             banner(brush, 6, 2, 42, kRuby);
             banner(brush, 138, 2, 42, kRuby);
         });
-        throne(brush, {middle, 196});
-        stand(brush, {middle, 58}, 54, [&] { emblem::crown(brush); });
+        stand(brush, {middle, 208}, 200, [&] { carving::throne(brush); });
         // It comes out of the dark, and its foot is for texts.
         brush.box({0, 0, w, 40}).fillAlong({0, 0}, night, {0, 40}, night, 1, 0);
         brush.box({0, h - 80, w, 81}).fillAlong({0, h - 80}, night, {0, h - 44}, night, 0, 0.96f);

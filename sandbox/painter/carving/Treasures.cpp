@@ -8,6 +8,7 @@
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Gems.h"
+#include "sandbox/painter/carving/Table.h"
 
 namespace carving {
 
@@ -20,23 +21,6 @@ using sculpture::Sculpture;
 using sculpture::Stuff;
 using sculpture::Turn;
 using sculpture::Vector;
-
-constexpr uint32_t kBrightGold = 0xf0a83a;
-constexpr std::array kTints{Vector{0.12f, 0.74f, 1}, Vector{1, 0.12f, 0.2f}, Vector{0.62f, 0.22f, 1},
-                            Vector{0.2f, 0.95f, 0.4f}};
-/// Diamonds that lie on one another are told apart by their depth of colour.
-constexpr std::array kBlues{Vector{0.12f, 0.74f, 1}, Vector{0.6f, 0.94f, 1}, Vector{0.04f, 0.4f, 0.9f},
-                            Vector{0.3f, 0.86f, 1}};
-
-/// Somebody looks down on it a little.
-const Place kGround = Place().at({}, {.nod = 20});
-
-/// Paints what was formed on the ground, with the middle of its foot there; so many units make a centimetre.
-void show(Brush& brush, const Sculpture& things, Point foot, float scale, float half) {
-    brush.keepPlain();
-    brush.soft(3, [&] { brush.ellipse(foot + Point{0.06f * half, 0}, half, 0.26f * half).fill(0x06040e, 0.55f); });
-    things.paint(brush, foot, scale);
-}
 
 /// Struck with a star and a raised edge; it lies at its place.
 void coin(Sculpture& things, const Place& place, float radius) {
@@ -83,11 +67,6 @@ void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
 
 /// Half of what a present measures.
 constexpr Vector kPresent{27, 21, 27};
-
-/// Silk that shines along its folds.
-Stuff silk(uint32_t color) {
-    return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(color), .gloss = 1};
-}
 
 /// A loop of ribbon that stands out of a knot this way, and comes back to it.
 void loop(const Chisel& ribbon, const Vector& knot, const Vector& way, float wide) {

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <array>
+
+#include "sandbox/painter/carving/Gems.h"
+
+class Brush;
+
+/// Where precious things are put together, and what they are made of.
+namespace carving {
+
+inline constexpr uint32_t kBrightGold = 0xf0a83a;
+inline constexpr std::array kTints{sculpture::Vector{0.12f, 0.74f, 1}, sculpture::Vector{1, 0.12f, 0.2f},
+                                   sculpture::Vector{0.62f, 0.22f, 1}, sculpture::Vector{0.2f, 0.95f, 0.4f}};
+/// Diamonds that lie on one another are told apart by their depth of colour.
+inline constexpr std::array kBlues{sculpture::Vector{0.12f, 0.74f, 1}, sculpture::Vector{0.6f, 0.94f, 1},
+                                   sculpture::Vector{0.04f, 0.4f, 0.9f}, sculpture::Vector{0.3f, 0.86f, 1}};
+
+/// Somebody looks down on it a little.
+inline const sculpture::Place kGround = sculpture::Place().at({}, {.nod = 20});
+
+/// Silk that shines along its folds.
+sculpture::Stuff silk(uint32_t color);
+/// Smooth and round, it shines softly.
+sculpture::Stuff pearl(uint32_t color = 0xfff0dc);
+
+/// Paints what was formed on the ground, with the middle of its foot there; so many units make a centimetre. Its
+/// shadow is so broad.
+void show(Brush& brush, const sculpture::Sculpture& things, Point foot, float scale, float half);
+
+}  // namespace carving
