@@ -152,8 +152,6 @@ void heart(Brush& brush);
 void moon(Brush& brush);
 void sunrise(Brush& brush);
 void lantern(Brush& brush);
-/// Under full sail.
-void ship(Brush& brush);
 
 // States: of a queue, a price, the gates of a copy, a player.
 void queueFree(Brush& brush);

@@ -315,30 +315,4 @@ void lantern(Brush& brush) {
         brush.path({{x, 83}, {x, 98}}).line(kGold.dark, 4.5f).line(kGold.middle, 2.4f);
 }
 
-void ship(Brush& brush) {
-    for (const float mast : {30.0f, 62.0f}) {
-        brush.path({{mast, 78}, {mast, 2}}).line(kWood.dark, 3);
-        const auto sail = [&](float top, float high, float half) {
-            brush
-                .curve({{mast - half, top},
-                        {mast - half, top},
-                        {mast + half, top},
-                        {mast + half, top},
-                        {mast + half + 7, top + high / 2},
-                        {mast + half, top + high},
-                        {mast + half, top + high},
-                        {mast - half, top + high},
-                        {mast - half, top + high},
-                        {mast - half + 7, top + high / 2}})
-                .shade(kCloth, 1.6f);
-        };
-        sail(10, 20, 12);
-        sail(34, 32, 17);
-    }
-    brush.polygon({{90, 60}, {104, 46}, {92, 66}}).fill(kWood.middle);
-    brush.curve({{6, 58}, {6, 58}, {14, 72}, {92, 70}, {100, 62}, {100, 62}, {90, 92}, {70, 98}, {26, 98}, {12, 88}})
-        .shade(kWood, 2);
-    brush.bend({{{12, 80}, {50, 84}, {94, 76}}}).line(kGold.middle, 2.4f);
-}
-
 }  // namespace emblem

@@ -25,6 +25,7 @@
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/carving/Regalia.h"
+#include "sandbox/painter/carving/Ship.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/carving/Valance.h"
 #include "sandbox/painter/figures/Figure.h"
@@ -406,12 +407,8 @@ void harbour(Brush& brush) {
     brush.circle({30, 44}, 9).fill(0xfffdf0);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
     outdoors::water(brush, {kLeft, 62, kRight - kLeft, 60}, {0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff}, 0x1c5a80);
-    const auto ship = [&](Point foot, float size) {
-        stand(brush, foot, size, [&] { emblem::ship(brush); });
-        brush.ellipse(foot - Point{0, 2}, size * 0.5f, 2).fill(0xdff4ff, 0.7f);
-    };
-    ship({152, 74}, 28);
-    ship({74, 96}, 88);
+    for (const auto& [foot, size] : {std::pair{Point{148, 74}, 30.0f}, {Point{70, 103}, 104.0f}})
+        stand(brush, foot, size, [&] { carving::ship(brush); });
     // The quay.
     constexpr float kQuay = 108;
     floor(brush, kQuay, 0xd8a468, 0x3a2638, Laid::Boards);

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
+#include "sandbox/painter/carving/Ship.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -106,7 +107,7 @@ Rows icons() {
         {"emblem/gem_casket", icon, 160, 160, nullptr, carving::diamondChest},
         {"emblem/gem_pouch", icon, 160, 160, nullptr, carving::purseOfDiamonds},
         {"emblem/coin_pouch", icon, 160, 160, nullptr, carving::purseOfCoins},
-        {"emblem/ship", icon, 160, 160, nullptr, emblem::ship},
+        {"emblem/ship", icon, 160, 160, nullptr, carving::ship},
         {"emblem/lantern", icon, 160, 160, nullptr, emblem::lantern},
         {"emblem/mammoth", icon, 160, 160, nullptr, emblem::mammoth},
         {"emblem/gold_chest", icon, 160, 160, nullptr, carving::goldChest},
