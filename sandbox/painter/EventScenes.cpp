@@ -1141,11 +1141,12 @@ void keyArt(Brush& brush, const Subject& subject) {
 
 namespace {
 
-/// In pixels from the top: where the scene begins below the texts, where it ends, and where its front begins.
+/// In pixels from the top: where the scene begins below the texts, where those who act in it stand, and from where on
+/// its ground becomes dark.
 struct Heights {
     float scene;
     float foot;
-    float boards;
+    float dusk;
 };
 
 /// What belongs together, from the top on. A picture that fills a screen has more sky above it and more floor below.
@@ -1158,42 +1159,28 @@ Middle getMiddle(const Brush& brush) {
     return brush.height() < kScreen ? Middle{0, brush.height()} : Middle{370, 788};
 }
 
-/// Prizes stand on a step of polished stone with a golden edge, from a height on.
-void base(Brush& brush, float top, const Ink& ink) {
-    constexpr float kTop = 26;
-    constexpr float kEdge = 7;
-    const float w = brush.width();
-    const float front = top + kTop + kEdge;
-    const uint32_t stone = mixed(ink.middle, ink.dark, 0.66f);
-    brush.box({0, top, w, kTop}).fillDown(mixed(ink.middle, ink.light, 0.35f), mixed(ink.middle, ink.light, 0.1f));
-    brush.lay(grain::stone(), 0.25f);
-    brush.box({0, front, w, brush.height() - front})
-        .fillDown(stone, mixed(ink.dark, 0x0a0d22, 0.3f))
-        .lay(grain::stone(), 0.2f);
-    brush.box({0, front, w, 40}).fillAlong({0, front}, 0, {0, front + 40}, 0, 0.45f, 0);
-    brush.box({-4, top + kTop, w + 8, kEdge}).shade(kGold, 1);
-}
-
-/// The scene is the page: its sky stands behind the title, its ground below what lies there.
+/// The scene is the page: its sky stands behind the title, and its ground comes nearer below what lies there, until it
+/// is dark.
 void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
     const Middle middle = getMiddle(brush);
     const float top = middle.top + heights.scene;
-    const float boards = middle.top + heights.boards;
     const float w = brush.width();
     const float h = brush.height();
     const float high = heights.foot - heights.scene;
-    const uint32_t night = mixed(subject.row.ink->dark, 0x0a0d22, 0.45f);
+    const uint32_t night = mixed(subject.row.ink->dark, 0x0a0d22, 0.6f);
     brush.box({0, 0, w, h}).inside([&] {
         brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
         // Texts stand in a deeper part of the sky, and on calm ground.
-        constexpr float kShade = 0.5f;
-        const float words = std::max(top + 0.08f * high, middle.top - 30);
-        const float clear = words + 0.26f * high;
+        constexpr float kShade = 0.6f;
+        const float words = std::max(top + 0.02f * high, middle.top + 30);
+        const float clear = words + 0.2f * high;
         brush.box({0, 0, w, words}).fill(night, kShade);
         brush.box({0, words, w, clear - words}).fillAlong({0, words}, night, {0, clear}, night, kShade, 0);
-        const float calm = boards + 130;
-        brush.box({0, boards, w, calm - boards}).fillAlong({0, boards}, night, {0, calm}, night, 0, 0.5f);
-        base(brush, middle.top + heights.foot, *subject.row.ink);
+        constexpr float kCalm = 0.86f;
+        const float dusk = middle.top + heights.dusk;
+        const float calm = dusk + 190;
+        brush.box({0, dusk, w, calm - dusk}).fillAlong({0, dusk}, night, {0, calm}, night, 0, kCalm);
+        brush.box({0, calm, w, h - calm}).fill(night, kCalm);
     });
 }
 
@@ -1207,9 +1194,7 @@ constexpr float kValance = 200;
 }  // namespace
 
 void stage(Brush& brush, const Subject& subject) {
-    // A low picture begins with its scene.
-    const float top = getMiddle(brush).top > 0 ? 20.0f : 0.0f;
-    paintStage(brush, subject, {top, 448, 350});
+    paintStage(brush, subject, {-50, 446, 380});
 }
 
 void lowStage(Brush& brush, const Subject& subject) {

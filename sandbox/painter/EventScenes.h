@@ -9,8 +9,8 @@ namespace event {
 
 /// What a window begins with: its right side lies in the dark, for texts.
 void keyArt(Brush& brush, const Subject& subject);
-/// An event's whole page: its scene, sky for texts above it, and below it ground on which its prizes stand. Both are
-/// shaded with the row's ink.
+/// An event's whole page: its scene, sky for texts above it, and ground that comes nearer below it, for its prizes.
+/// Both are shaded with the row's ink.
 void stage(Brush& brush, const Subject& subject);
 /// The same with more room for prizes.
 void lowStage(Brush& brush, const Subject& subject);
