@@ -6,7 +6,6 @@
 #include "base/Format.h"
 #include "engine/render/Pictures.h"
 #include "engine/text/Marks.h"
-#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -64,23 +63,21 @@ struct Group {
     /// Of the width, for the first column.
     float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.28f, 35, 0.34f}, {4, 2, 0.48f, 30, 0.5f}, {4, 4, 0.24f, 32, 0.25f}};
+constexpr Group kGroups[] = {{4, 4, 0.26f, 35, 0.34f}, {4, 2, 0.52f, 28, 0.5f}, {4, 4, 0.22f, 32, 0.25f}};
 /// What he is known for.
 constexpr float kPowerSize = 68;
 
 // Of a way's box.
-constexpr float kEmblemX = 0.11f;
-constexpr float kFactTextX = 0.21f;
-constexpr float kWayX = 0.93f;
-/// In the pixels of pictures.
-constexpr float kEmblemSize = 54;
+constexpr float kFactTextX = 0.42f;
+constexpr float kFactTextWidth = 0.55f;
+constexpr Point kArrow{0.93f, 0.73f};
 
 /// Each with its explanation.
 struct Fact {
     Text title;
     Text explanation;
-    /// Only ways have one.
-    const char* emblem = nullptr;
+    /// Only ways have one: what they lead to, on their left side.
+    const char* picture = nullptr;
 };
 constexpr Text explanation(int number) {
     return Text::HouseDecidesStrengths + number;
@@ -89,10 +86,10 @@ constexpr Fact kFacts[] = {{Text::LordPower, explanation(3)},
                            {Text::RankBefore, explanation(6)},
                            {Text::LordCities, explanation(9)},
                            {Text::TotalExploit, explanation(4)},
-                           {Text::LordAlliance, explanation(1), "vista/alliance.png"},
-                           {Text::LordWildLand, explanation(8), "SecondUIIcon/icon_zyliangshi.png"},
-                           {Text::HeroesBefore, explanation(2), "emblem/helmet.png"},
-                           {Text::LordTroops, explanation(11), "emblem/shield.png"},
+                           {Text::LordAlliance, explanation(1), "vista/way_alliance.png"},
+                           {Text::LordWildLand, explanation(8), "vista/way_wilds.png"},
+                           {Text::HeroesBefore, explanation(2), "vista/way_heroes.png"},
+                           {Text::LordTroops, explanation(11), "vista/way_troops.png"},
                            {Text::LordHouse, explanation(0)},
                            {Text::LordOres, explanation(10)},
                            {Text::ExploitLeft, explanation(5)},
@@ -101,7 +98,7 @@ constexpr Fact kFacts[] = {{Text::LordPower, explanation(3)},
 /// Its name stands below the number, and above it on a way, which is the button that it lies on.
 Label* tell(Node* box, const Fact& fact, const std::string& value, const Group& group, MenuItem* way = nullptr) {
     const float x = way != nullptr ? kFactTextX : 0.5f;
-    const float width = (way != nullptr ? kWayX - 0.06f - kFactTextX : 0.93f) * box->getWidth();
+    const float width = (way != nullptr ? kFactTextWidth : 0.93f) * box->getWidth();
     const auto put = [&](float height) {
         return Place{.at = box->at(x, height), .z = 1, .anchor = {way != nullptr ? 0 : 0.5f, 0.5f}};
     };
@@ -199,7 +196,7 @@ void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     m_pExploitAnd = addFact("");
     m_pAlliance = addFact("", {this, &RoleInfoLayer::callAlliance});
     // The land that it rules stands behind its name.
-    m_pAlliance->setMaxWidth(0.72f * m_pAlliance->getStyle().maxWidth);
+    m_pAlliance->setMaxWidth(0.74f * m_pAlliance->getStyle().maxWidth);
     m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
     m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});
     m_pTroops = addFact("", {this, [this] { open("TroopGroupLayer"); }});
@@ -260,14 +257,11 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
         box->setContentSize(size);
         return tell(box, fact, value, *group);
     }
-    MenuItem* way = uiAddButton(
-        m_pBoard, makeButton({.normal = NineSlice::create("vista/way.png", size), .pressedOpacity = 178}, act), 0, 0);
+    const Ref<Sprite> picture = Sprite::create(fact.picture);
+    const Ref<Node> face = picture != nullptr ? Ref<Node>(picture) : Ref<Node>(Node::create());
+    MenuItem* way = uiAddButton(m_pBoard, makeButton({.normal = face, .pressedOpacity = 178}, act), 0, 0);
     way->setPosition(place);
-    way->add(Sprite::create("vista/arrow.png"), {.at = way->at(kWayX, 0.5f), .scale = 0.7f});
-    if (const auto emblem = Sprite::create(fact.emblem)) {
-        emblem->setScale(BMLayout::toUnits(kEmblemSize) / emblem->getHeight());
-        way->add(emblem, {.at = way->at(kEmblemX, 0.5f)});
-    }
+    way->add(Sprite::create("vista/arrow.png"), {.at = way->at(kArrow.x, kArrow.y), .scale = 0.7f});
     return tell(way, fact, value, *group, way);
 }
 

@@ -39,36 +39,21 @@ constexpr float kFootHeight = 116;
 constexpr float kPageLeft = 0.04f;
 constexpr float kFinishAllX = 0.755f;
 
-/// The row's picture shows where the task is done; its right side is dark.
-std::string getPlace(int link) {
-    return getMissionVista(link, BMLayout::choose<const char*>("thin_", "low_", "thin_"));
-}
 constexpr float kRowWidth = 0.985f;
 constexpr int kRowsInSight = 5;
 // Of a row.
-constexpr float kEmblemX = 0.085f;
-constexpr float kEmblemHeight = 0.56f;
-constexpr float kTaskLeft = 0.445f;
-constexpr float kTaskRoom = 0.345f;
+constexpr float kTaskLeft = 0.425f;
+constexpr float kTaskRoom = 0.37f;
 constexpr float kTaskHeight = 0.65f;
 constexpr float kRewardsHeight = 0.23f;
-constexpr float kExperienceX = 0.52f;
-constexpr float kCoinsX = 0.698f;
+constexpr float kExperienceX = 0.505f;
+constexpr float kCoinsX = 0.69f;
 constexpr float kRewardTextSize = 25;
 constexpr float kState = 0.885f;
 
-/// What a task is about; each kind has its own.
-struct TaskEmblem {
-    int task;
-    const char* picture;
-};
-constexpr TaskEmblem kEmblems[] = {{18001, "coin"},   {18002, "hammer"}, {18003, "shield"}, {18004, "helmet"},
-                                   {18005, "banner"}, {18006, "swords"}, {18007, "soul"},   {18008, "kings_chest"},
-                                   {18009, "grain"},  {18010, "speech"}};
-
-std::string getEmblem(int task) {
-    const auto* found = std::ranges::find(kEmblems, task, &TaskEmblem::task);
-    return formatStr("emblem/%s.png", found != std::end(kEmblems) ? found->picture : "scroll");
+/// Who does it, on its left side.
+std::string getPicture(int task) {
+    return formatStr("vista/%stask_%d.png", BMLayout::choose<const char*>("", "high_", "low_"), task);
 }
 
 int64_t getToday() {
@@ -157,10 +142,9 @@ void MissionDailyLayer::createItem(TableCell* row, int index) {
     const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
     const Ref<MissionDailyCfg> task = rowsOf<MissionDailyCfg>().find(mission->getId());
     const int link = getDailyLink(mission->getId());
-    row->add(Sprite::create(getPlace(link)), {.at = row->at(0.5f, 0.5f), .width = kRowWidth * row->getWidth()});
-    row->add(Sprite::create(getEmblem(mission->getId())),
-             {.at = row->at(kEmblemX, 0.5f), .height = kEmblemHeight * row->getHeight()});
-    const TextStyle style{.size = 26, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
+    row->add(Sprite::create(getPicture(mission->getId())),
+             {.at = row->at(0.5f, 0.5f), .width = kRowWidth * row->getWidth()});
+    const TextStyle style{.font = "Title", .size = 27, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
              {.at = row->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
     const auto addReward = [row](RsType type, int amount, float x) {

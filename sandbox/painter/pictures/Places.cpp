@@ -9,6 +9,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Household.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -320,6 +321,48 @@ void plea(Brush& brush, const Subject& subject) {
     brush.box({4, 5, w - 8, h - 10}, 8).line(kGold.dark, 5).line(kGold.middle, 2.5f);
 }
 
+/// What there is to do, near enough to see who does it. The place goes over into calm ground for texts.
+void deed(Brush& brush, const Subject& subject) {
+    constexpr uint32_t kCalm = 0x1a2440;
+    const float w = brush.width();
+    const float h = brush.height();
+    const float size = 1.3f * h;
+    const float edge = 0.42f * w;
+    const Rect all{3, 3, w - 6, h - 6};
+    brush.box(all, 9).inside([&] {
+        brush.within({0.45f * edge - 0.72f * size, 1.02f * h - size, size, size}, [&] { subject.row.sign(brush); });
+        brush.box({0.55f * edge, 0, w, h}).fillAlong({0.6f * edge, 0}, kCalm, {edge, 0}, kCalm, 0, 1);
+    });
+    surface::inlay(brush, all, 9);
+}
+
+/// Heroes by the fire of their lord.
+void heroesAtHome(Brush& brush) {
+    place::brightHall(brush);
+    for (const auto& [picture, x] : {std::pair{11003, 20.0f}, {11002, 74.0f}, {11001, 44.0f}})
+        brush.within({x, 26, 62, 62}, [&] { people::hero(brush, picture); });
+}
+
+/// What the day asks for, by the number of its task, and what a lord looks after.
+constexpr Place kDeeds[] = {
+    {"task_18001", event::hoard},
+    {"task_18002", inCountry<scenery::buildingSite, kMorning, 4>},
+    {"task_18003", place::archery},
+    {"task_18004", place::skirmish},
+    {"task_18005", place::siege},
+    {"task_18006", place::den},
+    {"task_18007", inCountry<building::plaza, kNoon, 3>},
+    {"task_18008", place::hiddenTreasure},
+    {"task_18009", place::stalls},
+    {"task_18010", place::table},
+};
+constexpr Place kWays[] = {
+    {"way_alliance", place::table},
+    {"way_wilds", inCountry<building::farm, kHarvest, 3>},
+    {"way_heroes", heroesAtHome},
+    {"way_troops", place::archery},
+};
+
 /// Nothing but the place, for people to stand there.
 void stage(Brush& brush, const Subject& subject) {
     const float h = brush.height();
@@ -395,6 +438,11 @@ Rows places() {
     rows.push_back({"di007_wall_290", defence, 740, 290});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
+    for (const Place& one : kDeeds) {
+        for (const Shape& shape : {Shape{"", 724, 140}, {"high_", 724, 176}, {"low_", 724, 118}})
+            add(shape, one.name, deed, nullptr, one.paint);
+    }
+    for (const Place& one : kWays) add({"", 346, 98}, one.name, deed, nullptr, one.paint);
     rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
     rows.push_back({"raise/lordship", stage, 900, 540, nullptr, kLordships[1]});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
