@@ -63,13 +63,13 @@ struct Group {
     /// Of the width, for the first column.
     float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.26f, 35, 0.34f}, {4, 2, 0.52f, 28, 0.5f}, {4, 4, 0.22f, 32, 0.25f}};
+constexpr Group kGroups[] = {{4, 4, 0.26f, 35, 0.34f}, {4, 2, 0.52f, 27, 0.5f}, {4, 4, 0.22f, 32, 0.25f}};
 /// What he is known for.
 constexpr float kPowerSize = 68;
 
 // Of a way's box.
-constexpr float kFactTextX = 0.42f;
-constexpr float kFactTextWidth = 0.55f;
+constexpr float kFactTextX = 0.4f;
+constexpr float kFactTextWidth = 0.57f;
 constexpr Point kArrow{0.93f, 0.73f};
 
 /// Each with its explanation.
@@ -196,7 +196,7 @@ void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     m_pExploitAnd = addFact("");
     m_pAlliance = addFact("", {this, &RoleInfoLayer::callAlliance});
     // The land that it rules stands behind its name.
-    m_pAlliance->setMaxWidth(0.74f * m_pAlliance->getStyle().maxWidth);
+    m_pAlliance->setMaxWidth(0.82f * m_pAlliance->getStyle().maxWidth);
     m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
     m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});
     m_pTroops = addFact("", {this, [this] { open("TroopGroupLayer"); }});
