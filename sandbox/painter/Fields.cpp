@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
 
@@ -24,6 +25,7 @@ constexpr uint32_t kAcre = 0xa88c54;
 constexpr uint32_t kMeadow = 0x7c9c48;
 constexpr Matter kOre{kSteel, Kind::Metal};
 constexpr Matter kMolten{{0xffcc50, 0xff7418, 0xa03010}, Kind::Plain, 0.62f};
+constexpr Matter kWhiteHot{{0xfff8c8, 0xffd860, 0xf07820}, Kind::Plain, 0.85f};
 
 /// What covers the houses of each stage. It is quieter than the roofs of lords.
 Matter roofAt(int stage) {
@@ -99,13 +101,6 @@ void fruitTree(Diorama& art, Place foot, float size, const Ink& fruit) {
         art.ball(foot + around(turn, (0.74f - 0.3f * high) * size, high * size), Place{1, 1, 1} * (0.065f * size),
                  {fruit});
     });
-}
-
-void chimney(Diorama& art, Place foot, float height) {
-    constexpr Matter kBricks{{0xd8a488, 0x9c6a56, 0x4c2c24}, Kind::Stones};
-    art.block(foot, {9, 9, height}, kBricks, 24, 0.84f, 0.84f);
-    art.block(foot + Place{0, 0, height}, {9.4f, 9.4f, 2.4f}, kWall, 24);
-    art.block(foot + Place{0, 0, height + 2.4f}, {5, 5, 0.3f}, kHollow, 24);
 }
 
 void ore(Diorama& art, Place foot, float size) {
@@ -206,29 +201,66 @@ void orchard(Brush& brush, int stage) {
     art.paint(brush, kFoot - Point{0, 2});
 }
 
+namespace {
+
+/// Its heat comes out at the top; bands of iron hold it together.
+void furnace(Diorama& art, Place foot, float thick, float height) {
+    constexpr Matter kBricks{{0xe0a080, 0x9c5c48, 0x40221e}, Kind::Stones};
+    const auto up = [&](float share) { return foot + Place{0, 0, share * height}; };
+    const auto thickAt = [&](float share) { return thick * (1 - 0.42f * share); };
+    art.round(foot, 1.16f * thick, up(0.1f), 1.12f * thick, kWall);
+    art.round(up(0.1f), thickAt(0.1f), up(0.92f), thickAt(0.92f), kBricks);
+    for (const float share : {0.32f, 0.58f, 0.82f})
+        art.round(up(share), thickAt(share) + 0.5f, up(share + 0.035f), thickAt(share) + 0.5f, {kIron, Kind::Metal});
+    art.round(up(0.92f), thickAt(0.8f), up(1), thickAt(0.7f), kWall);
+    art.round(up(1), thickAt(1), up(1.004f), thickAt(1), kHollow);
+    art.round(up(1.004f), 0.86f * thickAt(1), up(1.008f), 0.86f * thickAt(1), kMolten);
+}
+
+/// Iron runs out of the fire between stones, and cools in its moulds.
+void tap(Diorama& art, Place foot) {
+    constexpr Matter kCooling{{0xff9858, 0xd84818, 0x701c10}, Kind::Plain, 0.4f};
+    constexpr Matter kMould{{0x8c8488, 0x504a54, 0x1c1a24}};
+    archway(art, foot, 4.6f, 6.4f, kMarble, kMolten);
+    art.ball(foot + Place{0, 0.8f, 2}, {3.2f, 1, 4}, kWhiteHot);
+    const Place end = foot + Place{2, 17, 0};
+    art.board(foot + Place{0, 0, 0.6f}, end + Place{0, 0, 0.6f}, {2.6f, 0, 0}, 1.2f, kMould);
+    art.board(foot + Place{0, 0, 1.4f}, end + Place{0, 0, 1.4f}, {1.3f, 0, 0}, 0.6f, kWhiteHot);
+    for (const float way : {7.0f, 12.0f, 17.0f}) {
+        for (const float side : {-1.0f, 1.0f}) {
+            const Place mould = foot + Place{0.12f * way + side * 6.4f, way, 0};
+            art.block(mould, {7.4f, 3.8f, 1.8f}, kMould);
+            art.block(mould + Place{0, 0, 1.6f}, {5.8f, 2.4f, 0.5f}, way < 10 ? kMolten : kCooling);
+        }
+    }
+}
+
+}  // namespace
+
 void works(Brush& brush, int stage) {
-    constexpr float kTurn = 20;
     trodden(brush, 0x8c7c68);
     Diorama art;
-    const float high = 46 + grownBy(stage, 5);
-    if (stage > 3) chimney(art, {-24, -22, 0}, high + 4);
-    if (stage > 1) chimney(art, {2, -22, 0}, high);
-    chimney(art, {26, -18, 0}, high - 6);
-    const Place size{42 + grownBy(stage, 3), 28, 19 + grownBy(stage, 2)};
-    house(art, {0, -4, 0}, size, kTurn, kWall, roofAt(stage));
-    // Iron runs out of the fire into its moulds.
-    const auto mouth = [&](float x) {
-        const Place foot = turned({x, size.near / 2 + 1, 0}, kTurn) + Place{0, -4, 0};
-        archway(art, foot, 5, 7, kMarble, kMolten);
-        art.board(foot + Place{0, 1, 0.5f}, foot + Place{-5, 14, 0.5f}, {1.6f, 0, 0}, 1, kMolten);
-        for (const float way : {6.0f, 11.0f})
-            art.block(foot + Place{4 - 0.35f * way, way, 0}, {8, 3, 1.6f}, kMolten, kTurn);
+    const float high = 42 + grownBy(stage, 4);
+    struct Furnace {
+        Place foot;
+        float thick;
+        float height;
     };
-    mouth(-9);
-    if (stage > 2) mouth(10);
-    ore(art, {38, 14, 0}, 8 + grownBy(stage, 0.6f));
+    const std::array furnaces{Furnace{{-20, -2, 0}, 13, high}, Furnace{{5, -12, 0}, 11, 1.16f * high},
+                              Furnace{{-39, -12, 0}, 8, 0.76f * high}};
+    const std::span lit = std::span(furnaces).first(stage > 3 ? 3 : stage > 1 ? 2 : 1);
+    for (const auto& [foot, thick, height] : lit) furnace(art, foot, thick, height);
+    house(art, {23, -4, 0}, {28 + grownBy(stage, 1.4f), 24, 16 + grownBy(stage, 2)}, -18, kWall, roofAt(stage));
+    tap(art, {-20, 12, 0});
+    ore(art, {37, 16, 0}, 8 + grownBy(stage, 0.6f));
     art.paint(brush, kFoot);
-    prop::smoke(brush, {76, 82 - 0.85f * high}, 6);
+    for (const auto& [foot, thick, height] : lit) {
+        const Point top = kFoot + Point{foot.x, 0.53f * foot.near - 0.848f * height};
+        prop::smoke(brush, top - Point{0, 0.5f * thick}, 0.7f * thick);
+        light::fire(brush, top + Point{0, 0.2f * thick}, 0.9f * thick, 1.1f * thick);
+        light::glow(brush, top, 1.6f * thick, 0xff9840, 0.4f);
+    }
+    light::glow(brush, kFoot + Point{-19, 9}, 24, 0xff8830, 0.4f);
     worker(brush, {66, 99}, 4);
 }
 

@@ -257,9 +257,7 @@ void openLand(Brush& brush, const Ink& hour, int number) {
     raise(brush, {68, 1.6f, dice.between(0, 6), 34}, mixed(green, 0xd0e060, 0.3f), mixed(green, 0x14501c, 0.3f));
 }
 
-void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
-    openLand(brush, hour, number);
-    // A road leads there, and goes on behind.
+void road(Brush& brush, uint32_t near, uint32_t far) {
     brush.soft(1.2f, [&] {
         brush
             .curve({{-24, 108},
@@ -273,22 +271,26 @@ void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number)
                     {82, 88},
                     {50, 96},
                     {26, 108}})
-            .fillDown(mixed(0xe4c894, hour.light, 0.25f), mixed(0xa88450, hour.dark, 0.25f), 0.9f);
+            .fillDown(near, far, 0.9f);
     });
+}
+
+void settle(Brush& brush, void (*subject)(Brush&), const Ink& hour) {
+    constexpr float kSize = 84;
+    inSunlight(brush, {kMiddle, 95}, kSize, hour, [&] { stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); }); });
+}
+
+void country(Brush& brush, void (*subject)(Brush&), const Ink& hour, int number) {
+    openLand(brush, hour, number);
+    road(brush, mixed(0xe4c894, hour.light, 0.25f), mixed(0xa88450, hour.dark, 0.25f));
     // Old trees stand on both sides.
     constexpr std::tuple<float, float, float> kTrees[] = {{-16, 82, 24}, {-2, 78, 17}, {148, 80, 20}, {166, 84, 26}};
     int kind = std::abs(number);
     for (const auto& [x, foot, high] : kTrees) stand(brush, {x, foot}, high, [&] { foliage::broad(brush, kind++); });
-    if (subject == nullptr) {
-        inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
-            stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
-        });
-    } else {
-        constexpr float kSize = 84;
-        inSunlight(brush, {kMiddle, 95}, kSize, hour, [&] {
-            stand(brush, {kMiddle, 95}, kSize, [&] { subject(brush); });
-        });
-    }
+    if (subject != nullptr) return settle(brush, subject, hour);
+    inSunlight(brush, {kMiddle, 80}, 38, hour, [&] {
+        stand(brush, {kMiddle, 80}, 38, [&] { building::village(brush); });
+    });
 }
 
 /// Of dark glass: what lies behind it gives it its colour. Its shadow falls on the scene.

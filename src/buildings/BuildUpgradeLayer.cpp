@@ -20,6 +20,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -59,7 +60,7 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     setTag(iTAG_UPGRADE);
     m_pBuilding = building;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
-    m_pStage = OpenStage::addTo(m_pPanel);
+    m_pStage = OpenStage::addTo(m_pPanel, getLandOf(*building));
     // A new level shines before the building.
     m_pLight = m_pPanel->add(Sprite::create(), {.at = m_pStage->getMiddle(), .z = 1});
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices}, kOnPanel);

@@ -6,6 +6,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Foliage.h"
+#include "sandbox/painter/Homesteads.h"
 #include "sandbox/painter/Household.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
@@ -76,6 +77,19 @@ void raisingDawn(Brush& brush, const Subject&) {
         brush.box({backdrop::kLeft, 86, backdrop::kRight - backdrop::kLeft, 14})
             .fillAlong({0, 86}, 0x24602c, {0, 99}, 0x24602c, 0, 0.8f);
     });
+}
+
+/// Where a building stands that is to grow, by its kind.
+void homeland(Brush& brush, const Subject& subject) {
+    const float size = brush.height();
+    const std::string_view name = subject.row.pattern;
+    brush.within({brush.width() / 2 - backdrop::kMiddle / 100 * size, 0, size, size},
+                 [&] { homestead::land(brush, name.substr(name.rfind('_') + 1)); });
+}
+
+/// Falls on whatever lies beside a window, and ends in the night.
+void nightfall(Brush& brush, const Subject&) {
+    brush.box(brush.all()).fillAlong({0, 0}, 0x0a1020, {0, brush.height()}, 0x0a1020, 0, 1);
 }
 
 /// Where the levies are kept: a vault below the hall, with its guards in the light of torches.
@@ -206,6 +220,19 @@ Rows buildings() {
         {"techIcon/*", technology, 100, 120},
         {"yinzhangyimanji", stamp, 170, 110, &kAmber, emblem::crown},
         {"raise/dawn", raisingDawn, 900, 640},
+        {"raise/land_hall", homeland, 900, 640},
+        {"raise/land_plaza", homeland, 900, 640},
+        {"raise/land_smelter", homeland, 900, 640},
+        {"raise/land_farm", homeland, 900, 640},
+        {"raise/land_storage", homeland, 900, 640},
+        {"raise/land_house", homeland, 900, 640},
+        {"raise/land_market", homeland, 900, 640},
+        {"raise/land_seminary", homeland, 900, 640},
+        {"raise/land_infirmary", homeland, 900, 640},
+        {"raise/land_camp", homeland, 900, 640},
+        {"raise/land_wall", homeland, 900, 640},
+        {"raise/land_tavern", homeland, 900, 640},
+        {"raise/nightfall", nightfall, 8, 256},
         {"raise/study", distantScene, 900, 540, nullptr, place::desk},
         {"raise/board", distantScene, 900, 540, nullptr, place::noticeBoard},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},

@@ -8,6 +8,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/Homesteads.h"
 #include "sandbox/painter/Household.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
@@ -158,88 +159,36 @@ constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430},  {"t
                                  {"great_", 724, 680}, {"strip_", 762, 178}, {"card_", 690, 216},
                                  {"broad_", 690, 330}, {"low_", 724, 176},   {"thin_", 724, 140}};
 
-/// Each kind of building has a land of its own, however far it has grown.
-int landOf(std::string_view kind) {
-    return 2 * static_cast<unsigned char>(kind[0]) + static_cast<unsigned char>(kind[1]);
+/// Which kind of building it is, and its stage.
+std::string_view kindOf(const Subject& subject) {
+    const std::string_view name = subject.row.pattern;
+    return name.substr(name.find_last_of("/_", name.find_last_not_of("0123456789*[]_")) + 1);
 }
 
 void home(Brush& brush, const Subject& subject) {
-    const std::string_view name = subject.row.pattern;
-    const size_t start = name.find_last_of("/_", name.find_last_not_of("0123456789*[]_")) + 1;
-    scenery::vista(brush,
-                   [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, landOf(name.substr(start))); });
+    scenery::vista(brush, [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
 }
-
-/// The sun stands low on the left of those who work there.
-constexpr backdrop::Hour kEvening{0x3a2a4a, 0.05f, 0xfff0c0, -1};
-
-/// Who works around a building, by the beginning of its name.
-struct Work {
-    std::string_view name;
-    void (*paint)(Brush&);
-};
-/// Of those who work there: nobody is much higher than the doors.
-constexpr float kHigh = 12.5f;
-constexpr Work kWorks[] = {
-    {"farm",
-     [](Brush& brush) {
-         prop::hay(brush, {{16, 91}, {24, 93}});
-         prop::cow(brush, {119, 90});
-         prop::cow(brush, {132, 94});
-         backdrop::company(brush, kEvening, {{{34, 95}, kHigh, 2}, {{108, 96}, kHigh, 1, people::Pose::Cheers, true}});
-     }},
-    {"smelter",
-     [](Brush& brush) {
-         prop::logs(brush, {20, 92});
-         prop::anvil(brush, {42, 95});
-         prop::cart(brush, {126, 93}, kIron);
-         backdrop::company(brush, kEvening, {{{32, 95}, kHigh, 4}, {{108, 96}, kHigh, 0, people::Pose::Stands, true}});
-     }},
-    {"storage",
-     [](Brush& brush) {
-         prop::cart(brush, {22, 93}, kThatch);
-         prop::sacks(brush, {{112, 92}, {119, 93}, {115, 95}});
-         prop::crates(brush, {{128, 92}, {136, 94}});
-         backdrop::company(brush, kEvening, {{{38, 95}, kHigh, 0}, {{104, 96}, kHigh, 3, people::Pose::Stands, true}});
-     }},
-    {"house",
-     [](Brush& brush) {
-         prop::flowers(brush, {{18, 93}, {25, 95}, {128, 94}});
-         backdrop::company(brush, kEvening,
-                           {{{34, 95}, kHigh, 1, people::Pose::Cheers},
-                            {{108, 95}, kHigh, 2, people::Pose::Stands, true},
-                            {{118, 96}, kHigh, 5, people::Pose::Cheers, true}});
-     }},
-};
 
 /// A building's own page begins with it, near enough to see the people at work.
 void yard(Brush& brush, const Subject& subject) {
-    const std::string_view name = subject.row.pattern;
-    const std::string_view kind = name.substr(name.rfind("yard_") + 5);
     const float w = brush.width();
     const float h = brush.height();
-    const float size = std::min(1.07f * h, 0.78f * w);
+    const float size = std::max(1.02f * h, 0.66f * w);
     brush.box(brush.all()).inside([&] {
-        brush.box(brush.all()).fillDown(mixed(subject.row.ink->middle, 0x0c2c9a, 0.3f), subject.row.ink->middle);
-        brush.within({w / 2 - size * 0.72f, h - size, size, size}, [&] {
-            scenery::country(brush, subject.row.sign, *subject.row.ink, landOf(kind));
-            for (const Work& work : kWorks) {
-                if (kind.starts_with(work.name)) work.paint(brush);
-            }
-        });
+        brush.within({w / 2 - size * 0.72f, h - size, size, size},
+                     [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
     });
     // It ends in the dark of the board below it.
     brush.fade(0.9f * h, h);
 }
 /// Above a board: the building stands large on the left, and its land sinks into the dark where the texts are.
 void head(Brush& brush, const Subject& subject) {
-    const std::string_view kind = std::string_view(subject.row.pattern).substr(11);
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.1f * h;
     brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
         brush.within({w * 0.185f - size * 0.72f, h - size, size, size},
-                     [&] { scenery::country(brush, subject.row.sign, *subject.row.ink, landOf(kind)); });
+                     [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
         brush.box({w * 0.3f, 0, w * 0.13f, h}).fillAlong({w * 0.3f, 0}, 0x141d30, {w * 0.42f, 0}, 0x141d30, 0, 1);
         brush.box({w * 0.42f, 0, w, h}).fillDown(0x1c2942, 0x0e1524);
         brush.box({w * 0.42f, 0, w * 0.05f, h}).fillAlong({w * 0.42f, 0}, 0x141d30, {w * 0.47f, 0}, 0x141d30, 1, 0);

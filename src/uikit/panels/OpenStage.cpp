@@ -45,11 +45,22 @@ bool OpenStage::init(std::string_view scene, Size size, float sky) {
         ground->setTextureRect({0, cloth->getHeight() - 1, cloth->getWidth(), 1});
         ground->setScaleX(scale);
         ground->setScaleY(BMLayout::size().height);
+        addNightfall(covered.width);
     }
     m_pThings = add(Node::create());
     m_pThings->setContentSize(getContentSize());
     followReading(m_pThings);
     return true;
+}
+
+void OpenStage::addNightfall(float width) {
+    const Ref<Sprite> dusk = Sprite::create("raise/nightfall.png");
+    if (dusk == nullptr) return;
+    const float left = (getWidth() - width) / 2;
+    dusk->setScaleX(width / dusk->getWidth());
+    add(dusk, {.at = {left, 0}, .anchor = {0, 1}});
+    const float height = BMLayout::size().height;
+    add(ColorLayer::create({0x0a, 0x10, 0x20, 255}, {width, height}), {.at = {left, -dusk->getHeight() - height}});
 }
 
 Sprite* OpenStage::stand(std::string_view picture, float height, float x, float lift) {

@@ -24,5 +24,8 @@ public:
     Point getMiddle() const { return {getWidth() / 2, getPosition().y + getHeight() / 2}; }
 
 private:
+    /// Beside the window the scene sinks into the dark.
+    void addNightfall(float width);
+
     Node* m_pThings = nullptr;
 };

@@ -168,11 +168,22 @@ Sprite* Vista::addFigure(const Ref<Sprite>& figure, float share) {
                {.at = {(isTall ? 0.5f : kFigureX) * getWidth(), foot}, .anchor = {0.5f, 0}, .height = share * room});
 }
 
-std::string getVistaOf(const Building& building, std::string_view shape) {
-    // Their icons are called like "icon_house.png".
+namespace {
+
+/// Such as "house.png": their icons are called like "icon_house.png".
+std::string getKindPicture(const Building& building) {
     const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building.getType());
     const std::string icon = kind != nullptr ? kind->getIconName() : "";
     const size_t name = icon.find("icon_");
-    const std::string picture = name != std::string::npos ? icon.substr(name + 5) : "hall.png";
-    return getStageOf("vista/" + std::string(shape) + picture, building.getLevel());
+    return name != std::string::npos ? icon.substr(name + 5) : "hall.png";
+}
+
+}  // namespace
+
+std::string getVistaOf(const Building& building, std::string_view shape) {
+    return getStageOf("vista/" + std::string(shape) + getKindPicture(building), building.getLevel());
+}
+
+std::string getLandOf(const Building& building) {
+    return "raise/land_" + getKindPicture(building);
 }

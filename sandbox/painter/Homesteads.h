@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string_view>
+
+class Brush;
+
+/// Where the player's buildings stand: each kind in a land, a weather and an hour of its own. Scenes as `backdrop` has
+/// them.
+namespace homestead {
+
+/// By the name of the kind, which may go on with its stage.
+void land(Brush& brush, std::string_view kind);
+/// With the building, and those who work there.
+void paint(Brush& brush, std::string_view kind, void (*building)(Brush&));
+
+}  // namespace homestead
