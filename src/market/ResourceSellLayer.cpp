@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "market/Scales.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/role/Role.h"
@@ -47,15 +48,14 @@ constexpr float kTradeEnd = 0.95f;
 constexpr float kConfirmY = 0.125f;
 /// Of a fixed price, which takes less room.
 constexpr float kFixedPriceY = 0.43f;
-// Of the balance above the window.
-constexpr float kBalanceWidth = 1.04f;
-constexpr float kPan = 0.335f;
-constexpr float kPanLift = 0.345f;
-constexpr float kGoodsHeight = 0.42f;
+// Of the stage above the window.
+constexpr float kScalesWidth = 1.02f;
+constexpr float kScalesHeight = 0.98f;
+constexpr float kScalesLift = -0.02f;
 constexpr float kNumberLift = 0.125f;
 /// In pixels.
 constexpr Size kNumberPlate{252, 70};
-constexpr float kNumberUp = 56;
+constexpr float kNumberUp = 42;
 
 /// How the kinds of trade differ.
 struct Form {
@@ -203,16 +203,15 @@ void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
 void ResourceSellLayer::addBalance(Node* panel) {
     OpenStage* stage = OpenStage::addTo(panel, "raise/market.png");
     // Its pans hang within the window's width.
-    const Ref<Sprite> balance = Sprite::create("market/balance.png");
-    if (balance == nullptr) return;
-    const float widest = kBalanceWidth * stage->getWidth() * balance->getHeight() / balance->getWidth();
-    const float share = std::min(1.0f, widest / stage->getHeight());
-    stage->stand(balance, share);
-    const float pan = kPan * balance->getBoundingBox().width / stage->getWidth();
-    const char* goods = m_eType == RsType::Grain ? "market/grain.png" : "market/iron.png";
-    const char* coins = "market/coins.png";
-    const auto addSide = [&](const char* picture, float x, Color color) {
-        stage->stand(picture, share * kGoodsHeight, x, share * kPanLift);
+    const char* goods = m_eType == RsType::Grain ? "scales/grain.png" : "scales/iron.png";
+    const char* coins = "scales/coins.png";
+    m_pScales = stage->add(Scales::create(isBuying() ? coins : goods, isBuying() ? goods : coins),
+                           {.at = stage->at(0.5f, kScalesLift),
+                            .anchor = {0.5f, 0},
+                            .width = kScalesWidth * stage->getWidth(),
+                            .height = kScalesHeight * stage->getHeight()});
+    const float pan = m_pScales->getArm() * m_pScales->getScale() / stage->getWidth();
+    const auto addSide = [&](float x, Color color) {
         const Size size{BMLayout::toUnits(kNumberPlate.width), BMLayout::toUnits(kNumberPlate.height)};
         Node* plate = panel->add(
             NineSlice::create("vista/price.png", size),
@@ -222,8 +221,8 @@ void ResourceSellLayer::addBalance(Node* panel) {
             Label::create("", {.font = "Title", .size = 46, .color = color, .maxWidth = 0.88f * size.width}),
             {.at = plate->at(0.5f, 0.5f)});
     };
-    m_pGiven = addSide(isBuying() ? coins : goods, 0.5f - pan, kOnBoard.value);
-    m_pGained = addSide(isBuying() ? goods : coins, 0.5f + pan, kOnBoard.good);
+    m_pGiven = addSide(0.5f - pan, kOnBoard.value);
+    m_pGained = addSide(0.5f + pan, kOnBoard.good);
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {
@@ -262,6 +261,9 @@ void ResourceSellLayer::refreshTotal() {
     const std::string coins = num2str(total - tax);
     m_pGiven->setText(isBuying() ? coins : goods);
     m_pGained->setText(isBuying() ? goods : coins);
+    const auto amount = static_cast<double>(m_pAmount->getCount());
+    const auto price = static_cast<double>(total - tax);
+    m_pScales->weigh(isBuying() ? price : amount, isBuying() ? amount : price);
     if (!isPriceChosen()) return;
     m_pTotal->setText(num2str(total));
     m_pTax->setText(formatStr("-%s (10%%)", num2str(tax)));

@@ -8,6 +8,7 @@ class CountPicker;
 class EditBox;
 class Label;
 class MenuItem;
+class Scales;
 class Slider;
 
 /// The form in which the player sets how much grain or iron he trades, and what he asks of other players for it.
@@ -54,6 +55,7 @@ private:
     /// Before the tax, where there is one.
     Label* m_pTotal = nullptr;
     Label* m_pTax = nullptr;
+    Scales* m_pScales = nullptr;
     /// What he parts with, and what he gets for it in the end.
     Label* m_pGiven = nullptr;
     Label* m_pGained = nullptr;

@@ -62,6 +62,18 @@ TEST_F(ResourceSellLayerTest, AmountsAndPricesStayWithinTheirLimits) {
     }
 }
 
+TEST_F(ResourceSellLayerTest, ThePanOnWhichMoreLiesHangsLower) {
+    openForm({"Sell"}, "Sell");
+    const Node& given = m_oRobot.await(picture("scales/grain.png"));
+    const Node& gained = m_oRobot.await(picture("scales/coins.png"));
+    type(1, "0.5");
+    m_oRobot.wait(1);
+    EXPECT_LT(given.getPosition().y, gained.getPosition().y);
+    type(1, "5");
+    m_oRobot.wait(1);
+    EXPECT_GT(given.getPosition().y, gained.getPosition().y);
+}
+
 TEST_F(ResourceSellLayerTest, LittleThatIsLeftOfTheDayCannotBeTraded) {
     const int limit = getDailyLimit(MarketTrade::SellToPlayers, 15);
     ResourceTradeMgr::sharedInstance()->setRightDayPlayerTradeSum(limit - 8);

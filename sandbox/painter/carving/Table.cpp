@@ -1,10 +1,18 @@
 #include "sandbox/painter/carving/Table.h"
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Settlement.h"
 
 namespace carving {
 
+using sculpture::Body;
+using sculpture::Chisel;
+using sculpture::Place;
+using sculpture::Sculpture;
 using sculpture::Stuff;
+using sculpture::Turn;
+using sculpture::Vector;
 
 Stuff silk(uint32_t color) {
     return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(color), .gloss = 1};
@@ -12,6 +20,36 @@ Stuff silk(uint32_t color) {
 
 Stuff pearl(uint32_t color) {
     return {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(color), .gloss = 1};
+}
+
+void coin(Sculpture& things, const Place& place, float radius) {
+    Body& gold = things.add(place, matter::metal(kBrightGold));
+    Chisel(gold).cone({}, {radius, 0.13f * radius, radius}, 1, 0.05f * radius);
+    const auto struck = [radius](const Vector& at) {
+        const float out = std::hypot(at.x, at.z) / radius;
+        const float star = 0.42f + 0.14f * std::cos(5 * std::atan2(at.x, at.z));
+        return sculpture::rise(0.76f, 0.82f, out) + sculpture::rise(star + 0.03f, star - 0.03f, out);
+    };
+    gold.relief = [struck, radius](const Vector& at) { return 0.05f * radius * struck(at); };
+    gold.dye = [struck](const Vector& at, Stuff& own) { own.colour = own.colour * (0.72f + 0.4f * struck(at)); };
+}
+
+void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
+    settlement::Dice luck(3);
+    for (int i = 0; i < heap.count; ++i) {
+        const float out = std::sqrt((static_cast<float>(i) + 0.4f) / static_cast<float>(heap.count));
+        const float way = 2.39996f * static_cast<float>(i) + 0.5f;
+        const Vector at = heap.middle + Vector{heap.size.x * out * std::sin(way), heap.size.y * (1 - out * out),
+                                               heap.size.z * out * std::cos(way)};
+        const Turn turn{.aside = 44 * luck.share(), .nod = 30 * luck.share() - 10, .lean = 76 * luck.share() - 38};
+        const float size = heap.stone * (0.85f + 0.3f * luck.share());
+        if (i % heap.count < heap.coins) {
+            coin(things, ground.at(at, {.nod = 50 * luck.share(), .lean = 0.8f * turn.lean}), size);
+        } else {
+            gem(things, ground.at(at, turn), size,
+                (heap.areMixed ? kTints : kBlues)[static_cast<size_t>(i) % kTints.size()]);
+        }
+    }
 }
 
 void show(Brush& brush, const sculpture::Sculpture& things, Point foot, float scale, float half) {

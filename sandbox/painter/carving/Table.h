@@ -24,6 +24,23 @@ sculpture::Stuff silk(uint32_t color);
 /// Smooth and round, it shines softly.
 sculpture::Stuff pearl(uint32_t color = 0xfff0dc);
 
+/// Struck with a star and a raised edge; it lies at its place.
+void coin(sculpture::Sculpture& things, const sculpture::Place& place, float radius);
+
+/// Stones of one colour or of all, which lie about in a heap: as broad and as high as told.
+struct Heap {
+    sculpture::Vector middle;
+    sculpture::Vector size;
+    int count;
+    float stone;
+    bool areMixed = false;
+    /// So many of the first ones are coins.
+    int coins = 0;
+};
+
+/// They lie evenly in a spiral, those in its middle on top.
+void heapUp(sculpture::Sculpture& things, const sculpture::Place& ground, const Heap& heap);
+
 /// Paints what was formed on the ground, with the middle of its foot there; so many units make a centimetre. Its
 /// shadow is so broad.
 void show(Brush& brush, const sculpture::Sculpture& things, Point foot, float scale, float half);

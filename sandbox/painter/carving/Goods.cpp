@@ -1,0 +1,166 @@
+#include "sandbox/painter/carving/Goods.h"
+
+#include <cmath>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/carving/Table.h"
+
+namespace carving {
+
+namespace {
+
+using sculpture::Body;
+using sculpture::Chisel;
+using sculpture::Place;
+using sculpture::Sculpture;
+using sculpture::Stuff;
+using sculpture::Vector;
+
+// Goods lie around their place, within 40 centimetres.
+
+void putCoins(Sculpture& things, const Place& place) {
+    heapUp(things, place, {.middle = {0, 3, 0}, .size = {32, 26, 27}, .count = 46, .stone = 9.5f, .coins = 46});
+}
+
+void putSack(Sculpture& things, const Place& place, bool isOpen) {
+    Body& linen = things.add(place, matter::cloth(0xc89a5c));
+    const Chisel cloth = Chisel(linen).add(6);
+    cloth.ball({0, 14, 0}, {17, 16, 15}).ball({0, 25, 0}, {13, 12, 12});
+    const Chisel rope(things.add(place, matter::leather(0x7a3c1c)));
+    if (isOpen) {
+        Chisel(linen).add(2).ring({0, 33, 0}, {12, 2, 11.5f}, 2.6f);
+        Body& grain = things.add(place, matter::leather(0xf0b440));
+        Chisel(grain).ball({0, 31, 0}, {11.5f, 9, 11});
+        grain.relief = [](const Vector& at) {
+            return 0.7f * std::sin(3.1f * at.x + at.z) * std::sin(2.7f * at.z - at.y);
+        };
+        grain.dye = [](const Vector& at, Stuff& own) {
+            own.colour = own.colour * (0.9f + 0.35f * std::sin(3.1f * at.x + at.z) * std::sin(2.7f * at.z - at.y));
+        };
+    } else {
+        Chisel(linen).add(2).cone({0, 40, 0}, {5, 5, 5}, 1.9f, 1);
+        rope.ring({0, 36, 0}, {5.2f, 1.4f, 5.2f}, 1.6f);
+    }
+    linen.dye = [](const Vector& at, Stuff& own) {
+        const float threads = std::sin(3.2f * at.x) + std::sin(3.2f * at.y);
+        own.colour = own.colour * (0.96f + 0.08f * threads * sculpture::rise(0.8f, 0.3f, own.dot));
+    };
+    linen.relief = [](const Vector& at) {
+        const float folds = std::sin(9 * std::atan2(at.x, at.z)) * sculpture::rise(14, 36, at.y);
+        return 0.8f * folds;
+    };
+}
+
+void putSacks(Sculpture& things, const Place& place) {
+    putSack(things, place.at({-17, 0, -10}, {.aside = 20, .lean = -8}), false);
+    putSack(things, place.at({17, 0, -9}, {.aside = -30, .lean = 9}), false);
+    putSack(things, place.at({1, 0, 12}, {.nod = 6}), true);
+}
+
+void putIngots(Sculpture& things, const Place& place) {
+    Body& iron = things.add(place, matter::metal(0xa4b0c2));
+    const std::vector<Point> end{{-8, 0}, {8, 0}, {6, 10}, {-6, 10}};
+    const auto bar = [&](const Vector& at, float aside) { Chisel(iron).plate(at, end, 21, 1, {.aside = aside}); };
+    for (const float x : {-19.0f, 0.0f, 19.0f}) bar({x, 0, 0}, 0);
+    for (const float x : {-9.5f, 9.5f}) bar({x, 10.3f, 0}, 0);
+    bar({2, 20.6f, 0}, 62);
+}
+
+using Goods = void (*)(Sculpture&, const Place&);
+
+void showGoods(Brush& brush, Goods goods) {
+    Sculpture things;
+    goods(things, kGround.at({}, {.aside = -24}));
+    show(brush, things, {50, 84}, 1.2f, 44);
+}
+
+/// From where it hangs, in centimetres.
+constexpr float kRopes = 84;
+constexpr float kPan = 50;
+
+void hang(Brush& brush, Goods goods) {
+    Sculpture things;
+    const Place hook = Place().at({}, {.nod = 13});
+    const Place pan = hook.at({0, -kRopes, 0});
+    Body& metal = things.add(pan, matter::metal(kBrightGold));
+    Chisel(metal).ball({}, {kPan, 20, kPan}).carve().ball({0, 1.5f, 0}, {kPan - 2, 18, kPan - 2});
+    Chisel(metal).carve().slab({0, 30, 0}, {2 * kPan, 30, 2 * kPan}, 0);
+    const Chisel gold(metal);
+    gold.ring({}, {kPan - 0.5f, 1.2f, kPan - 0.5f}, 1.8f).ball({0, -21, 0}, 3.4f);
+    // Links of a chain.
+    const Chisel chain(things.add(hook, matter::metal(kBrightGold)));
+    for (const float way : {-1.95f, 1.95f}) {
+        const Vector end{(kPan - 1) * std::sin(way), -kRopes, (kPan - 1) * std::cos(way)};
+        constexpr int kLinks = 22;
+        for (int i = 0; i < kLinks; ++i) {
+            const Vector at = (end * (static_cast<float>(i) + 0.5f)) * (1.0f / kLinks);
+            chain.ball(at, {i % 2 == 0 ? 1.7f : 1.0f, 2.7f, 1});
+        }
+    }
+    chain.ring({0, -1, 0}, {2.6f, 0.8f, 2.6f}, 1, {.nod = 90});
+    const size_t first = things.count();
+    const Place floor = pan.at({0, -14, 0});
+    goods(things, floor);
+    things.enlarge(first, floor.origin(), 1.2f);
+    brush.keepPlain();
+    const float scale = brush.width() / 110;
+    things.paint(brush, {brush.width() / 2, 4 * scale}, scale);
+}
+
+}  // namespace
+
+void coins(Brush& brush) {
+    showGoods(brush, putCoins);
+}
+void sacks(Brush& brush) {
+    showGoods(brush, putSacks);
+}
+void ingots(Brush& brush) {
+    showGoods(brush, putIngots);
+}
+
+void scalesPost(Brush& brush) {
+    Sculpture things;
+    const Place ground = Place().at({}, {.nod = 13});
+    const Chisel wood(things.add(ground, matter::leather(0x5a1c20)));
+    wood.cone({0, 7, 0}, {52, 7, 52}, 0.94f, 2);
+    const Chisel gold = Chisel(things.add(ground, matter::metal(kBrightGold)));
+    gold.cone({0, 17, 0}, {43, 4, 43}, 0.8f, 2).add(5).cone({0, 28, 0}, {28, 8, 28}, 0.3f, 2);
+    gold.cone({0, 76, 0}, {7.5f, 46, 7.5f}, 0.7f, 1).ball({0, 42, 0}, {13, 8, 13}).ball({0, 76, 0}, {9.5f, 5, 9.5f});
+    gold.ball({0, 114, 0}, {11, 7, 11}).limb({0, 118, 0}, {0, 158, 0}, 5, 4).ball({0, 162, 0}, 8);
+    gold.add(1).ball({0, 175, 0}, {4, 9, 4});
+    brush.keepPlain();
+    const float scale = brush.width() / 120;
+    brush.soft(4, [&] {
+        brush.ellipse({brush.width() / 2, brush.height() - 14 * scale}, 56 * scale, 12 * scale).fill(0x06040e, 0.5f);
+    });
+    things.paint(brush, {brush.width() / 2, brush.height() - 15 * scale}, scale);
+}
+
+void scalesBeam(Brush& brush) {
+    Sculpture things;
+    const Chisel gold(things.add(Place(), matter::metal(kBrightGold)));
+    for (const float side : {-1.0f, 1.0f}) {
+        const auto at = [side](float x, float y) { return Vector{side * x, y, 0}; };
+        gold.lock({at(0, 0), at(40, -5), at(80, 5), at(113, 0)}, 6, 3.2f, 16).ball(at(114, 0), 5);
+        // A scroll where it is strongest.
+        gold.lock({at(12, 5), at(26, 15), at(40, 10), at(34, 3), at(29, 7)}, 2.8f, 1.8f, 12);
+    }
+    Chisel(things.add(Place(), matter::metal(kBrightGold))).cone({0, 0, 5}, {15, 4, 15}, 0.9f, 2, {.nod = 90});
+    gem(things, Place().at({0, 0, 10}, {.nod = 90}), 9, kTints[1]);
+    brush.keepPlain();
+    things.paint(brush, {brush.width() / 2, brush.height() / 2}, brush.width() / 240);
+}
+
+void panOfCoins(Brush& brush) {
+    hang(brush, putCoins);
+}
+void panOfGrain(Brush& brush) {
+    hang(brush, putSacks);
+}
+void panOfIron(Brush& brush) {
+    hang(brush, putIngots);
+}
+
+}  // namespace carving

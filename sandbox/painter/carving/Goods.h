@@ -1,0 +1,23 @@
+#pragma once
+
+class Brush;
+
+/// What is traded, and what it is weighed on.
+namespace carving {
+
+// Each stands on the lower edge of 100 by 100 units.
+void coins(Brush& brush);
+/// Sacks of grain, of which one stands open.
+void sacks(Brush& brush);
+void ingots(Brush& brush);
+
+// Parts of a pair of scales, each as large as its picture. The post stands in the middle of its lower edge.
+void scalesPost(Brush& brush);
+/// It turns about its middle, and pans hang from its ends.
+void scalesBeam(Brush& brush);
+/// They hang from the middle of their upper edge.
+void panOfCoins(Brush& brush);
+void panOfGrain(Brush& brush);
+void panOfIron(Brush& brush);
+
+}  // namespace carving
