@@ -366,7 +366,7 @@ void emptyPalace(Brush& brush) {
 
 void palace(Brush& brush) {
     emptyPalace(brush);
-    stand(brush, {kMiddle, 99}, 92, [&] { carving::enthronedCrown(brush); });
+    stand(brush, {kMiddle, 100}, 86, [&] { carving::enthronedCrown(brush); });
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, 1}, {{{16, 98}, 62, kGuard}});
     company(brush, {0x4a1c2a, 0.12f, 0xffe2a0, -1}, {{{128, 98}, 62, kGuard + 2'000'000, Stands, true}});
     strew(brush, {});
@@ -407,7 +407,7 @@ void harbour(Brush& brush) {
     brush.circle({30, 44}, 9).fill(0xfffdf0);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
     outdoors::water(brush, {kLeft, 62, kRight - kLeft, 60}, {0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff}, 0x1c5a80);
-    for (const auto& [foot, size] : {std::pair{Point{148, 74}, 30.0f}, {Point{70, 103}, 104.0f}})
+    for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 102}, 88.0f}})
         stand(brush, foot, size, [&] { carving::ship(brush); });
     // The quay.
     constexpr float kQuay = 108;
