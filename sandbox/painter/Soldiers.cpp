@@ -110,6 +110,7 @@ Looks looksOf(const House& house) {
     looks.gear = house.gear;
     looks.plume = &kCloth;
     looks.beast = house.beast;
+    looks.shoulders = house.shoulders;
     return looks;
 }
 
@@ -154,6 +155,15 @@ House houseOf(int number) {
     const bool keepsCloth = side == kOwn && number % kNeighbour >= kWall && digit < std::size(kHouseInks);
     if (side > 0 && side < std::size(kSides) && !keepsCloth)
         house.cloth = house.isNobody() && side == 2 ? &kRedRags : kSides[side];
+    // From afar one tells by their outlines who comes against the player: by fur and horns.
+    constexpr size_t kFoe = 2;
+    if (side == kFoe && !house.isArmoured) {
+        house.shoulders = Looks::Shoulders::Fur;
+        if (house.headgear == Helmet || house.headgear == KettleHat) {
+            house.headgear = Horns;
+            house.gear = &kIron;
+        }
+    }
     if ((kind == kArchers || kind == kMages) && defends) {
         house.sex = Looks::Sex::Woman;
         house.beard = Shaven;

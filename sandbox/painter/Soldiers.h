@@ -32,6 +32,7 @@ struct House {
     /// What he wears below his lord's colours.
     const Ink* tunic = nullptr;
     Looks::Build build = Looks::Build::Strong;
+    Looks::Shoulders shoulders = Looks::Shoulders::Usual;
 
     /// Those who serve nobody wear rags.
     bool isNobody() const;

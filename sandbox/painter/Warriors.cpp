@@ -33,6 +33,11 @@ Calling callingOf(int number) {
     }
 }
 
+/// Four neighbours do the same each in his own way.
+int wayOf(int number) {
+    return number % kOnSide / kNeighbour % 4;
+}
+
 /// Who he is, and how he feels.
 Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     using enum Looks::Mood;
@@ -43,7 +48,8 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     const bool cheers = pose == Pose::Cheers;
     if (pose == Pose::Sits) looks.mood = Beaten;
     if (cheers) looks.mood = way == 2 ? Smile : Laugh;
-    if (pose == Pose::Strikes) looks.mood = Fierce;
+    constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
+    if (pose == Pose::Strikes) looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
     const bool isArcher = calling == Calling::Archer || calling == Calling::ShieldArcher;
     if (calling == Calling::Mage || calling == Calling::RuneMage) {
         looks.chest = Looks::Chest::Robe;
@@ -74,7 +80,8 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     }
     if (looks.headgear == Looks::Headgear::Hood) looks.gear = house.cloth;
     const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
-    if (isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits) looks.cape = house.cloth;
+    const bool hasCape = isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits;
+    if (hasCape && way % 2 == 0) looks.cape = house.cloth;
     return looks;
 }
 
@@ -103,11 +110,11 @@ void fighter(Brush& brush, int number, Pose pose) {
         brush.ellipse({54, kFeet + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
         brush.ellipse({47, kFeet}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
     }
-    paintOne(brush, warriorOf(house, callingOf(number), pose, number % kOnSide / kNeighbour % 3));
+    paintOne(brush, warriorOf(house, callingOf(number), pose, wayOf(number)));
 }
 
 void thrown(Brush& brush, int number, Pose pose) {
-    paintOne(brush, warriorOf(houseOf(number), callingOf(number), pose, number % kOnSide / kNeighbour % 3));
+    paintOne(brush, warriorOf(houseOf(number), callingOf(number), pose, wayOf(number)));
 }
 
 void onCard(Brush& brush, int number) {

@@ -1,5 +1,7 @@
 #include "sandbox/painter/sculpture/Warrior.h"
 
+#include <span>
+
 #include "sandbox/painter/sculpture/Horse.h"
 #include "sandbox/painter/sculpture/Print.h"
 
@@ -26,63 +28,70 @@ struct Act {
     float ahead = 0;
     /// How far the heels are lifted.
     std::array<float, 2> heels{};
+    /// How far above the first hand the other one holds the same shaft; 0 where it does something else.
+    float helps = 0;
 };
 
 constexpr std::array<Vector, 2> kFirm{{{-16, 0, -24}, {16, 0, 26}}};
 constexpr std::array<Vector, 2> kLunge{{{-14, 0, 38}, {15, 0, -40}}};
 constexpr std::array<Vector, 2> kStep{{{-13, 0, -34}, {13, 0, 34}}};
 
-// Each calling has three ways to stand and to strike.
-using Ways = std::array<Act, 3>;
-constexpr Ways kAxeRests{
+// Each calling has several ways to stand and to strike, which neighbours take in turns.
+using Ways = std::span<const Act>;
+constexpr std::array kAxeRests{
     Act{kFirm, {{{{-17, 88, 26}, {0.1f, 1, 0.5f}}, {{14, 102, 36}, {0.1f, 1, 0.5f}}}}, {.nod = 4}, 3},
     Act{kFirm, {{{{-27, 106, 20}, {-0.1f, 0.4f, -0.9f}}, {{27, 76, 8}}}}, {.aside = 10, .nod = -3}},
     Act{kStep, {{{{-22, 70, 14}, {0, 0.5f, 1}}, {{26, 78, 16}}}}, {.aside = -12, .nod = 10}, 4}};
-/// High above him, out to his foe, and far back for a wide blow: no arm hides a face, or points at us.
-constexpr Ways kAxeStrikes{
+/// From above, out to his foe, and up from below: always before him, in both hands, and no arm hides a face.
+constexpr std::array kAxeStrikes{
     Act{kLunge,
-        {{{{-32, 142, -26}, {0, 0.62f, -0.78f}, {-0.4f, 0, -1}}, {{24, 112, 40}, {0, 1, 0}}}},
-        {.aside = 16, .nod = 6},
-        8,
-        4,
-        {0, 24}},
-    Act{kLunge,
-        {{{{-22, 120, 60}, {0, 0.2f, 1}, {-0.3f, -1, 0}}, {{2, 114, 44}, {0, 0.2f, 1}, {1, -0.6f, 0}}}},
-        {.aside = -10, .nod = 10},
+        {{{{-16, 116, 44}, {0, 0.75f, 0.65f}, {-0.6f, -1, -0.2f}}, {}}},
+        {.aside = 4, .nod = 10},
+        9,
         10,
+        {0, 26},
+        17},
+    Act{kLunge,
+        {{{{-20, 112, 58}, {0, 0.2f, 1}, {-0.3f, -1, 0}}, {}}},
+        {.aside = -10, .nod = 14},
         12,
-        {0, 28}},
-    Act{kStep,
-        {{{{-36, 122, -30}, {-0.2f, 0.9f, -0.5f}, {-0.5f, -0.6f, -1}}, {{22, 116, 44}}}},
-        {.aside = 34, .nod = 4},
-        6,
-        0,
-        {0, 14}}};
-constexpr Ways kSpearRests{Act{kFirm, {{{{-24, 92, 22}}, {{20, 106, 30}}}}, {.nod = 2}},
-                           Act{kFirm, {{{{-26, 94, 18}}, {{22, 100, 28}, {0, 1, -0.2f}}}}, {.aside = -8, .nod = -2}},
-                           Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6}};
-constexpr Ways kSpearStrikes{Act{kLunge,
-                                 {{{{-24, 98, 34}}, {{16, 106, 40}, {0, 0.1f, 1}, {1, 0, -1}}}},
-                                 {.aside = -10, .nod = 10},
-                                 13,
-                                 12,
-                                 {0, 26}},
-                             Act{kLunge,
-                                 {{{{-24, 92, 32}}, {{18, 142, 22}, {0, -0.25f, 1}, {1, 0.4f, -0.6f}}}},
-                                 {.aside = -16, .nod = 12},
-                                 12,
-                                 4,
-                                 {0, 26}},
-                             Act{kStep,
-                                 {{{{-24, 100, 34}}, {{14, 88, 44}, {0, 0.3f, 1}, {1, 0, -1}}}},
-                                 {.aside = -6, .nod = 8},
-                                 10,
-                                 0,
-                                 {0, 16}}};
-constexpr Ways kBowRests{Act{kFirm, {{{{-25, 76, 10}}, {{22, 92, 26}, {0, 1, 0.3f}}}}, {}},
-                         Act{kFirm, {{{{-16, 96, 26}}, {{16, 98, 34}, {0, 0.9f, 0.4f}}}}, {.nod = 4}},
-                         Act{kStep, {{{{-25, 78, 6}}, {{24, 88, 22}, {0, 1, -0.3f}}}}, {.nod = -3}}};
-constexpr Ways kBowStrikes{
+        14,
+        {0, 28},
+        -24},
+    Act{kStep, {{{{-20, 110, 44}, {0, 1, 0.12f}, {-1, -0.6f, -0.4f}}, {}}}, {.aside = 8, .nod = -4}, 3, 0, {0, 14}, 18},
+    Act{kLunge,
+        {{{{-20, 90, 46}, {-0.1f, 0.4f, 0.9f}, {-0.4f, -1, 0}}, {}}},
+        {.aside = -14, .nod = 20},
+        18,
+        10,
+        {0, 24},
+        -24}};
+constexpr std::array kSpearRests{
+    Act{kFirm, {{{{-24, 92, 22}}, {{20, 106, 30}}}}, {.nod = 2}},
+    Act{kFirm, {{{{-26, 94, 18}}, {{22, 100, 28}, {0, 1, -0.2f}}}}, {.aside = -8, .nod = -2}},
+    Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6}};
+constexpr std::array kSpearStrikes{Act{kLunge,
+                                       {{{{-24, 98, 34}}, {{16, 106, 40}, {0, 0.1f, 1}, {1, 0, -1}}}},
+                                       {.aside = -10, .nod = 10},
+                                       13,
+                                       12,
+                                       {0, 26}},
+                                   Act{kLunge,
+                                       {{{{-24, 92, 32}}, {{18, 142, 22}, {0, -0.25f, 1}, {1, 0.4f, -0.6f}}}},
+                                       {.aside = -16, .nod = 12},
+                                       12,
+                                       4,
+                                       {0, 26}},
+                                   Act{kStep,
+                                       {{{{-24, 100, 34}}, {{14, 88, 44}, {0, 0.3f, 1}, {1, 0, -1}}}},
+                                       {.aside = -6, .nod = 8},
+                                       10,
+                                       0,
+                                       {0, 16}}};
+constexpr std::array kBowRests{Act{kFirm, {{{{-25, 76, 10}}, {{22, 92, 26}, {0, 1, 0.3f}}}}, {}},
+                               Act{kFirm, {{{{-16, 96, 26}}, {{16, 98, 34}, {0, 0.9f, 0.4f}}}}, {.nod = 4}},
+                               Act{kStep, {{{{-25, 78, 6}}, {{24, 88, 22}, {0, 1, -0.3f}}}}, {.nod = -3}}};
+constexpr std::array kBowStrikes{
     Act{kFirm, {{{{-17, 134, 6}, {0, 1, 0}, {-1, 0.3f, -1}}, {{9, 136, 56}, {0, 1, -0.1f}}}}, {.aside = 38}},
     Act{{{{-12, 0, -34}, {12, 0, 24}}},
         {{{{-17, 134, 6}, {0, 1, 0}, {-1, 0.2f, -1}}, {{9, 132, 56}, {0, 1, 0}}}},
@@ -94,38 +103,38 @@ constexpr Ways kBowStrikes{
         {{{{-18, 128, -2}, {0, 1, -0.6f}, {-1, -0.2f, -1}}, {{8, 160, 42}, {0, 0.8f, -0.6f}}}},
         {.aside = 38, .nod = -14},
         4}};
-constexpr Ways kStaffRests{Act{kFirm, {{{{-16, 98, 42}, {0, 1, 0.1f}}, {{22, 84, 24}}}}, {}},
-                           Act{kFirm, {{{{-14, 106, 44}, {0, 1, 0.25f}}, {{26, 90, 20}}}}, {.nod = -2}},
-                           Act{kFirm, {{{{-18, 94, 40}, {0, 1, 0.2f}}, {{26, 76, 8}}}}, {.nod = -4}}};
-constexpr Ways kStaffStrikes{
+constexpr std::array kStaffRests{Act{kFirm, {{{{-16, 98, 42}, {0, 1, 0.1f}}, {{22, 84, 24}}}}, {}},
+                                 Act{kFirm, {{{{-14, 106, 44}, {0, 1, 0.25f}}, {{26, 90, 20}}}}, {.nod = -2}},
+                                 Act{kFirm, {{{{-18, 94, 40}, {0, 1, 0.2f}}, {{26, 76, 8}}}}, {.nod = -4}}};
+constexpr std::array kStaffStrikes{
     Act{kStep, {{{{-20, 112, 42}, {0, 0.9f, 0.7f}}, {{18, 140, 40}, {0, 1, 0}, {1, 0, 0}}}}, {.nod = 8}, 4},
     Act{kStep, {{{{-16, 140, 42}, {0, 1, 0.5f}, {-1, -0.4f, 0}}, {{26, 112, 40}}}}, {.nod = -6}, 2},
     Act{kLunge, {{{{-18, 104, 48}, {0, 0.5f, 1}}, {{12, 110, 50}, {0, 0.5f, 1}}}}, {.nod = 14}, 9, 0, {0, 20}}};
-constexpr Ways kDaggerRests{Act{kFirm, {{{{-20, 88, 26}, {0, 0.3f, 1}}, {{20, 100, 30}}}}, {.nod = 7}, 8},
-                            Act{kFirm, {{{{-24, 80, 18}, {0, -0.2f, 1}}, {{12, 112, 26}}}}, {.nod = 6}, 4},
-                            Act{kStep, {{{{-18, 96, 30}, {0, 0.6f, 1}}, {{25, 80, 6}}}}, {.nod = 8}, 10}};
-constexpr Ways kDaggerStrikes{
+constexpr std::array kDaggerRests{Act{kFirm, {{{{-20, 88, 26}, {0, 0.3f, 1}}, {{20, 100, 30}}}}, {.nod = 7}, 8},
+                                  Act{kFirm, {{{{-24, 80, 18}, {0, -0.2f, 1}}, {{12, 112, 26}}}}, {.nod = 6}, 4},
+                                  Act{kStep, {{{{-18, 96, 30}, {0, 0.6f, 1}}, {{25, 80, 6}}}}, {.nod = 8}, 10}};
+constexpr std::array kDaggerStrikes{
     Act{kLunge, {{{{-18, 112, 50}, {0, 0, 1}}, {{26, 92, -10}}}}, {.aside = -20, .nod = 10}, 16, 10, {0, 28}},
     Act{kLunge, {{{{-22, 146, 26}, {0, -0.5f, 1}, {-1, 0.5f, 0}}, {{20, 104, 34}}}}, {.nod = 10}, 12, 0, {0, 24}},
     Act{kStep, {{{{-16, 92, 48}, {0, 0.4f, 1}}, {{24, 100, 22}}}}, {.nod = 10}, 14, 8}};
 /// With the reins in one hand. The feet are in the stirrups.
-constexpr Ways kRides{Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 104, 20}, {0, 1, 0.1f}}}}, {}},
-                      Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
-                      Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 98, 24}, {0, 1, 0.35f}}}}, {.nod = 6}}};
-constexpr Ways kCharges{Act{{},
-                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{22, 148, 16}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
-                            {.aside = -10, .nod = 12}},
-                        Act{{},
-                            {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{24, 150, 12}, {0, 0.05f, 1}, {1, 0.4f, -0.4f}}}},
-                            {.aside = -14, .nod = 8}},
-                        Act{{},
-                            {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{22, 144, 20}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
-                            {.aside = -8, .nod = 16}}};
-constexpr Ways kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
-                      Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
-                      Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
+constexpr std::array kRides{Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 104, 20}, {0, 1, 0.1f}}}}, {}},
+                            Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{22, 110, 16}, {0, 1, -0.15f}}}}, {.nod = -4}},
+                            Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{20, 98, 24}, {0, 1, 0.35f}}}}, {.nod = 6}}};
+constexpr std::array kCharges{Act{{},
+                                  {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{22, 148, 16}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
+                                  {.aside = -10, .nod = 12}},
+                              Act{{},
+                                  {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{24, 150, 12}, {0, 0.05f, 1}, {1, 0.4f, -0.4f}}}},
+                                  {.aside = -14, .nod = 8}},
+                              Act{{},
+                                  {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{22, 144, 20}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
+                                  {.aside = -8, .nod = 16}}};
+constexpr std::array kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
+                            Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
+                            Act{kStep, {{{{-12, 92, 26}}, {{12, 90, 27}}}}, {.nod = 4}}};
 /// The nearer arm is raised behind the head, which it would hide.
-constexpr Ways kCheers{
+constexpr std::array kCheers{
     Act{kFirm, {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{25, 76, 8}}}}, {.nod = -8}},
     Act{kStep,
         {{{{-33, 150, -22}, {0, 0.5f, -1}, {-1, 0.2f, -0.4f}}, {{30, 160, 14}, {0, 1, 0.2f}, {1, 0.3f, 0}}}},
@@ -135,17 +144,17 @@ constexpr Ways kCheers{
         {0, 14}},
     Act{kFirm, {{{{-30, 150, -20}, {0, 0.6f, 0.8f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}}};
 /// With a weapon in the other hand, and some with a shield in this one.
-constexpr Ways kCheersBehind{
+constexpr std::array kCheersBehind{
     Act{kFirm, {{{{-24, 90, 24}}, {{27, 152, 14}, {0, 0.5f, 0.9f}, {1, 0.2f, 0}}}}, {.nod = -8}},
     Act{kStep, {{{{-26, 84, 14}}, {{30, 150, 20}, {0, 0.6f, 0.8f}, {1, 0.2f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
     Act{kFirm, {{{{-22, 96, 26}}, {{26, 148, 26}, {0, 0.6f, -0.8f}, {1, 0, 0}}}}, {.aside = -8, .nod = -4}}};
 /// High above the horse's ears.
-constexpr Ways kCheersAstride{
+constexpr std::array kCheersAstride{
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 164, 6}, {0, 1, -0.1f}, {1, 0.2f, 0}}}}, {.nod = -6}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 160, 14}, {0, 1, 0.25f}, {1, 0.2f, 0}}}}, {.nod = -8}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 162, 4}, {0, 1, -0.25f}, {1, 0.2f, 0}}}}, {.nod = -4}}};
 /// On one knee, beaten.
-constexpr Ways kKneels{
+constexpr std::array kKneels{
     Act{{{{-12, 0, -38}, {13, 0, 24}}}, {{{{-24, 58, 20}}, {{16, 58, 30}}}}, {.nod = 28}, 44, 0, {70, 0}},
     Act{{{{-12, 0, -38}, {13, 0, 22}}}, {{{{-18, 60, 30}}, {{18, 60, 34}}}}, {.nod = 40}, 46, 0, {70, 0}},
     Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
@@ -161,24 +170,24 @@ bool isNear(Calling calling) {
            calling == Calling::Scout || calling == Calling::Townsman;
 }
 
-const Ways& waysOf(Calling calling, bool strikes) {
+Ways waysOf(Calling calling, bool strikes) {
     switch (calling) {
         case Calling::Axeman:
-            return strikes ? kAxeStrikes : kAxeRests;
+            return strikes ? Ways(kAxeStrikes) : Ways(kAxeRests);
         case Calling::Spearman:
-            return strikes ? kSpearStrikes : kSpearRests;
+            return strikes ? Ways(kSpearStrikes) : Ways(kSpearRests);
         case Calling::Archer:
         case Calling::ShieldArcher:
-            return strikes ? kBowStrikes : kBowRests;
+            return strikes ? Ways(kBowStrikes) : Ways(kBowRests);
         case Calling::Mage:
         case Calling::RuneMage:
-            return strikes ? kStaffStrikes : kStaffRests;
+            return strikes ? Ways(kStaffStrikes) : Ways(kStaffRests);
         case Calling::Lancer:
         case Calling::ShieldRider:
         case Calling::Hero:
-            return strikes ? kCharges : kRides;
+            return strikes ? Ways(kCharges) : Ways(kRides);
         case Calling::Scout:
-            return strikes ? kDaggerStrikes : kDaggerRests;
+            return strikes ? Ways(kDaggerStrikes) : Ways(kDaggerRests);
         case Calling::Townsman:
             break;
     }
@@ -186,13 +195,15 @@ const Ways& waysOf(Calling calling, bool strikes) {
 }
 
 const Act& actOf(const Warrior& warrior) {
-    const auto way = static_cast<size_t>(warrior.way);
+    const auto choose = [&warrior](Ways ways) -> const Act& {
+        return ways[static_cast<size_t>(warrior.way) % ways.size()];
+    };
     switch (warrior.pose) {
         case Pose::Sits:
-            return kKneels[way];
+            return choose(kKneels);
         case Pose::Cheers:
-            if (warrior.rides()) return kCheersAstride[way];
-            return (isNear(warrior.calling) ? kCheers : kCheersBehind)[way];
+            if (warrior.rides()) return choose(kCheersAstride);
+            return choose(isNear(warrior.calling) ? Ways(kCheers) : Ways(kCheersBehind));
         case Pose::Banner:
         case Pose::Torch:
             return warrior.rides() ? kRidesWithBanner : kCarries;
@@ -200,7 +211,7 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Strikes:
             break;
     }
-    return waysOf(warrior.calling, warrior.pose == Pose::Strikes)[way];
+    return choose(waysOf(warrior.calling, warrior.pose == Pose::Strikes));
 }
 
 /// All is told for those with legs of the usual length: how long his own ones are.
@@ -241,6 +252,14 @@ void ride(Bones& bones) {
     bones.moveTo(Place({0, high, 0}));
 }
 
+/// The farther hand holds the same shaft, so far above the nearer one.
+void help(Bones& bones, float above) {
+    const Place& holds = bones.arm(Side::Left).hand;
+    const Vector hand = holds.out({0, above, 0});
+    const Vector knuckles = hand - bones.arm(Side::Right).shoulder;
+    bones.reach(Side::Right, Place::along(hand, holds.up(), knuckles), {1, -0.8f, 0});
+}
+
 void reach(Bones& bones, const Act& act) {
     constexpr float kUsualHips = 80;
     const Vector by{0, bones.hips.origin().y - kUsualHips + 0.5f * act.sunk, 0.5f * act.ahead};
@@ -250,6 +269,7 @@ void reach(Bones& bones, const Act& act) {
         const Vector hand = deed.hand + by;
         bones.reach(side, Place::along(hand, deed.way, hand - bones.arm(side).shoulder), deed.elbow);
     }
+    if (act.helps != 0) help(bones, act.helps);
 }
 
 bool isVarns(const Looks& looks) {

@@ -28,7 +28,7 @@ struct Warrior {
     Looks looks;
     Calling calling;
     people::Pose pose;
-    /// Neighbours do the same each in his own way: 0 to 2.
+    /// Neighbours do the same each in his own way.
     int way = 0;
     /// By how many degrees he is turned to the right.
     float aside = 48;
