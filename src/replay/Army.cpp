@@ -39,8 +39,8 @@ constexpr int kManyMen = 40;
 /// Behind the first ranks of so many there are others, down to the horizon.
 constexpr int kHostOf = 12;
 constexpr Point kHost{-140, 200};
-/// Who leads them.
-constexpr Point kCaptain{70, 130};
+/// Who leads them: only his first man fights before him.
+constexpr Point kCaptain{-6, 14};
 
 /// Between the winners, at the end.
 constexpr float kForLeader = 400;
@@ -272,7 +272,7 @@ void Army::addFollowing(const Options& options) {
     };
     if (m_iCount >= kHostOf) m_pHost = put(formatStr("battle/host_%d.png", m_iLooks), kHost, 2);
     if (const auto& hero = options.team.hero; hero != nullptr)
-        put(HeroLook(hero->getBaseHeroId()).getRider(), kCaptain, 1);
+        put(HeroLook(hero->getBaseHeroId()).getRider(), kCaptain, 0);
 }
 
 void Army::addRanks(int count, float size, const Options& options) {
@@ -283,7 +283,7 @@ void Army::addRanks(int count, float size, const Options& options) {
         if (getPicture(kStands, man) == nullptr) return;
         Sprite* soldier =
             m_pRanks->add(Sprite::create(getPicture(kStands, man)), {.at = spot.at,
-                                                                     .z = -static_cast<int>(spot.at.y),
+                                                                     .z = -toInt(spot.at.y) - 30 * spot.column,
                                                                      .anchor = kFeet,
                                                                      .scale = spot.scale * BMLayout::factor().value});
         soldier->setColor(seenFrom(options.light, spot.row));
