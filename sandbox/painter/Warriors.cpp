@@ -105,11 +105,9 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
 
 void fighter(Brush& brush, int number, Pose pose) {
     const House house = houseOf(number);
-    if (pose != Pose::Sits) {
-        // It falls away from the sun, and is darkest where he stands.
-        brush.ellipse({54, kFeet + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
-        brush.ellipse({47, kFeet}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
-    }
+    // His shadow falls away from the sun, and is darkest where he stands.
+    brush.ellipse({54, kFeet + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
+    brush.ellipse({47, kFeet}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
     paintOne(brush, warriorOf(house, callingOf(number), pose, wayOf(number)));
 }
 

@@ -1,6 +1,7 @@
 #include "copies/CopyDialogLayer.h"
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "copies/Enemies.h"
 #include "copies/ZoneLook.h"
 #include "engine/controls/MenuItem.h"
@@ -29,19 +30,25 @@ constexpr const char* kUnknownHero = "figure/hero_11069.png";
 constexpr float kEnemyPace = 0.02f;
 constexpr float kHeroPace = 0.01f;
 /// Of the screen.
-constexpr float kTalkHeight = 0.06f;
-// Of the armies, which stand behind those who speak.
-constexpr Size kArmyRoom{0.5f, 0.27f};
-struct Rank {
+constexpr float kTalkHeight = 0.004f;
+/// One of those who can hardly wait, behind whoever speaks for them. All in parts of the screen, from his own edge.
+struct Fighter {
+    const char* picture;
     Point foot;
-    float size;
+    float height;
+    /// Where there are fewer, he isn't there.
+    int from;
 };
-/// From the hills to those who speak.
-constexpr Rank kRanks[] = {{{0.31f, 0.52f}, 0.42f}, {{0.13f, 0.455f}, 0.66f}, {{0.25f, 0.34f}, 1.08f}};
+/// From the hills to those whose blades almost meet.
+constexpr Fighter kFighters[] = {{"host", {0.17f, 0.53f}, 0.14f, 40},   {"leader", {0.04f, 0.475f}, 0.25f, 12},
+                                 {"strike", {0.37f, 0.485f}, 0.17f, 12}, {"cheer", {0.22f, 0.45f}, 0.2f, 5},
+                                 {"strike", {0.11f, 0.4f}, 0.24f, 2},   {"strike", {0.335f, 0.37f}, 0.27f, 1}};
 /// Whoever listens stands on the other side, behind the words.
-constexpr Point kListener{0.2f, 0.19f};
+constexpr Point kListener{0.2f, 0.134f};
 constexpr float kListenerHeight = 0.29f;
 constexpr Color kListens{222, 222, 232};
+/// The low sun before a fight.
+constexpr Color kEvening{255, 214, 184};
 /// Up to the hills on the field's picture.
 constexpr float kFieldHeight = 1.06f;
 
@@ -95,6 +102,7 @@ void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int
             isOwn ? createFlags("field_camp", Colours::Own, lord.getName(), lord.getRaceType(), look)
                   : createFlags("field_wilds", Colours::Foe, "", kWolves, look);
         Sprite* half = add(ground, {.at = at(mirror(side, 0.25f), 0), .anchor = {0.5f, 0}});
+        half->setColor(kEvening);
         half->setScale(getWidth() / 2 / half->getWidth(), kFieldHeight * getHeight() / half->getHeight());
     }
     if (soldiers.second > 0)
@@ -103,11 +111,16 @@ void CopyDialogLayer::addField(const CopyDataCfg& gate, const std::pair<int, int
 }
 
 void CopyDialogLayer::addArmy(BattleSide side, int looks, int count) {
-    for (const auto& [foot, size] : kRanks) {
-        const Size room{size * kArmyRoom.width * getWidth(), size * kArmyRoom.height * getHeight()};
-        Node* rank = add(TroopScene::createSoldiers(looks, count, room),
-                         {.at = at(mirror(side, foot.x), foot.y), .anchor = {0.5f, 0}});
-        rank->setScaleX(forward(side, 1));
+    constexpr int kNeighbour = 1'000'000;
+    for (const Fighter& fighter : kFighters) {
+        looks += kNeighbour;
+        if (count < fighter.from) continue;
+        Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", fighter.picture, looks)),
+                          {.at = at(mirror(side, fighter.foot.x), fighter.foot.y), .anchor = {0.46f, 0.05f}});
+        if (man == nullptr) continue;
+        const float scale = fighter.height * getHeight() / man->getHeight();
+        man->setColor(kEvening);
+        man->setScale(forward(side, scale), scale);
     }
 }
 

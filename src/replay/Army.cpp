@@ -272,7 +272,13 @@ void Army::addFollowing(const Options& options) {
     };
     if (m_iCount >= kHostOf) m_pHost = put(formatStr("battle/host_%d.png", m_iLooks), kHost, 2);
     if (const auto& hero = options.team.hero; hero != nullptr)
-        put(HeroLook(hero->getBaseHeroId()).getRider(), kCaptain, 0);
+        m_pLeader = put(HeroLook(hero->getBaseHeroId()).getRider(), kCaptain, 0);
+}
+
+void Army::hideLeader(float wait, float seconds) {
+    constexpr float kFade = 0.12f;
+    if (m_pLeader == nullptr) return;
+    m_pLeader->run(sequence(delay(wait), fadeOut(kFade), delay(seconds - 2 * kFade), fadeIn(kFade)));
 }
 
 void Army::addRanks(int count, float size, const Options& options) {
@@ -325,8 +331,7 @@ void Army::march(float seconds) {
 }
 
 void Army::raiseWeapons() {
-    // Some lift them high, the others lunge.
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) setPose(m_vecSoldiers[i], i % 3 == 1 ? kCheers : kStrikes);
+    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStrikes);
 }
 
 void Army::charge(float seconds) {

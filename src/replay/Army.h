@@ -46,6 +46,8 @@ public:
     void setCount(int count);
     /// Back to its place, or out of the field.
     void stepBack(bool leaves);
+    /// While he is seen large, above all of them.
+    void hideLeader(float wait, float seconds);
     /// It has won, and leaps for joy.
     void cheer(float seconds);
     /// Takes the middle of the field, and cheers there.
@@ -92,6 +94,8 @@ private:
     Node* m_pFallen = nullptr;
     /// Looks to the right, where the foe is, and counts in pixels of the widest screen.
     Node* m_pRanks = nullptr;
+    /// Null where nobody leads them.
+    Sprite* m_pLeader = nullptr;
     /// Null for a small army.
     Sprite* m_pHost = nullptr;
     /// Those in front come first.

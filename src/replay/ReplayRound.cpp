@@ -322,6 +322,10 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
                     delay(kStroke), ring, delay(2 * kStroke), end);
 }
 
+const ReplayRound::Team& ReplayRound::getTeam(BattleSide side) const {
+    return *std::ranges::find(m_vecTeams, side, &Team::side);
+}
+
 void ReplayRound::addShots(BattleSide side, const Arms& arms) {
     const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
     const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
@@ -369,6 +373,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                          .sign = "emblem/people.png",
                          .seconds = kArrivalSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    getTeam(arrival.side).army->hideLeader(0, kArrivalSeconds);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addBelow(arrival.side, 0.06f + 0.08f * step,
@@ -422,6 +427,7 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
                          .wait = met - kSkillSeconds,
                          .seconds = kSkillSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    getTeam(side).army->hideLeader(met - kSkillSeconds, kSkillSeconds);
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
         {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp), .z = kBurst, .scale = 1.2f});
 }
@@ -498,15 +504,15 @@ void ReplayRound::triumph(BattleSide winners) {
 }
 
 bool ReplayRound::addLeader(BattleSide winners) {
-    const auto team = std::ranges::find(m_vecTeams, winners, &Team::side);
-    if (team->leader == 0 || team->falls || team->flees) return false;
+    const Team& team = getTeam(winners);
+    if (team.leader == 0 || team.falls || team.flees) return false;
     // His men leave the field to him, and he stands on what lay there.
     run(sequence(delay(2 * kLeaderComes), call({this, [this] { m_pFallen->removeAll(); }})));
-    team->army->run(sineIn(moveBy(2 * kLeaderComes, {forward(winners, -0.9f) * getWidth(), 0})));
+    team.army->run(sineIn(moveBy(2 * kLeaderComes, {forward(winners, -0.9f) * getWidth(), 0})));
     const float height = kLeaderHeight * getHeight();
     Node* leader =
-        add(createWinner(team->leader, team->flag, height), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
-    if (const BaseHero* hero = findHeroKind(team->leader)) {
+        add(createWinner(team.leader, team.flag, height), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
+    if (const BaseHero* hero = findHeroKind(team.leader)) {
         Sprite* band = leader->add(createInColours("call", getColours(winners, m_eOwn)),
                                    {.at = {0, kLeaderNameY * height}, .z = 3});
         band->setScale(kLeaderNameWidth * getWidth() / band->getWidth(),
@@ -552,7 +558,6 @@ void ReplayRound::addRunaways(const Team& beaten) {
 void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
     if (!addLeader(winners)) triumph(winners);
-    const auto beaten = std::ranges::find(m_vecTeams, other(winners), &Team::side);
-    if (beaten->looks != 0) addRunaways(*beaten);
+    if (const Team& beaten = getTeam(other(winners)); beaten.looks != 0) addRunaways(beaten);
     add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()), {.at = at(0.5f, kEndY), .z = kLost});
 }

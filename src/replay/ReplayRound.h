@@ -92,6 +92,7 @@ private:
         bool leaves;
     };
 
+    const Team& getTeam(BattleSide side) const;
     /// Far behind, on their way home.
     void addRunaways(const Team& beaten);
     /// To see the last blow.

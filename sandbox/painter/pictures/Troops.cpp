@@ -92,7 +92,7 @@ Rows troops() {
         {"battle/warrior_*", warrior<people::Pose::Stands>, 360, 300},
         {"battle/leader_*", leaderOfMen, 240, 256},
         {"battle/host_*", host, 520, 330},
-        {"battle/captain_*", captain, 330, 400},
+        {"battle/captain_*", captain, 330, 450},
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},

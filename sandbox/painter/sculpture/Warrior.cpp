@@ -30,6 +30,8 @@ struct Act {
     std::array<float, 2> heels{};
     /// How far above the first hand the other one holds the same shaft; 0 where it does something else.
     float helps = 0;
+    /// How far the whole of him is thrown back, in degrees.
+    float thrown = 0;
 };
 
 constexpr std::array<Vector, 2> kFirm{{{-16, 0, -24}, {16, 0, 26}}};
@@ -153,10 +155,11 @@ constexpr std::array kCheersAstride{
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 164, 6}, {0, 1, -0.1f}, {1, 0.2f, 0}}}}, {.nod = -6}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{26, 160, 14}, {0, 1, 0.25f}, {1, 0.2f, 0}}}}, {.nod = -8}},
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{24, 162, 4}, {0, 1, -0.25f}, {1, 0.2f, 0}}}}, {.nod = -4}}};
-/// On one knee, beaten.
-constexpr std::array kKneels{
+/// Beaten: on one knee, on his back, or sitting where he fell.
+constexpr std::array kBeaten{
     Act{{{{-12, 0, -38}, {13, 0, 24}}}, {{{{-24, 58, 20}}, {{16, 58, 30}}}}, {.nod = 28}, 44, 0, {70, 0}},
-    Act{{{{-12, 0, -38}, {13, 0, 22}}}, {{{{-18, 60, 30}}, {{18, 60, 34}}}}, {.nod = 40}, 46, 0, {70, 0}},
+    Act{{{{-11, 0, 8}, {15, 0, 30}}}, {{{{-30, 96, 12}, {-1, 0, 0.3f}}, {{10, 104, 16}}}}, {}, 0, 0, {}, 0, -86},
+    Act{{{{-12, 0, 46}, {13, 0, 40}}}, {{{{-27, 34, -20}, {0, 0, 1}}, {{12, 62, 34}}}}, {.nod = 10}, 62},
     Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
 /// His banner blows above his head.
 constexpr Act kRidesWithBanner{
@@ -200,7 +203,7 @@ const Act& actOf(const Warrior& warrior) {
     };
     switch (warrior.pose) {
         case Pose::Sits:
-            return choose(kKneels);
+            return choose(kBeaten);
         case Pose::Cheers:
             if (warrior.rides()) return choose(kCheersAstride);
             return choose(isNear(warrior.calling) ? Ways(kCheers) : Ways(kCheersBehind));
@@ -351,7 +354,7 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
         // He sits on what lies below his hips.
         bones.moveTo(saddleOf(ground, gait).at({0, -bones.hips.origin().y + 6, 0}));
     } else {
-        bones.moveTo(ground);
+        bones.moveTo(act.thrown != 0 ? ground.at({0, 12, 58}, {.nod = act.thrown}) : ground);
     }
     somebody(sculpture, bones, looks, Extent::Whole);
 }
