@@ -41,10 +41,8 @@ constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
 constexpr float kHighestPanel = 0.78f;
 constexpr float kHighestList = 0.46f;
-/// First of all one sees how it went, and then a troop of each side. In the pixels of pictures.
-constexpr float kListHeight = 410;
-/// What scouts have seen: two troops.
-constexpr float kSeenHeight = 346;
+/// First of all one sees how it went. Below it stands a troop, and that there are more. In the pixels of pictures.
+constexpr float kListHeight = 262;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
 constexpr float kVerdict = 0.385f;
@@ -140,10 +138,9 @@ void ReportMainLayer::show(const ReportResult& result, const ReportTroops& troop
     // The panel takes what a short list leaves.
     const float bottom = kListBottom * getHeight();
     const float room = kPanelTop * getHeight() - bottom;
-    const float panel = std::clamp(
-        room - std::min({ReportTroopScrollLayer::getWholeHeight(troops),
-                         BMLayout::toUnits(troops.isScouting() ? kSeenHeight : kListHeight), kHighestList * room}),
-        ReportPanel::getLeastHeight(*m_pEmail, result), kHighestPanel * room);
+    const float panel = std::clamp(room - std::min({ReportTroopScrollLayer::getWholeHeight(troops),
+                                                    BMLayout::toUnits(kListHeight), kHighestList * room}),
+                                   ReportPanel::getLeastHeight(*m_pEmail, result), kHighestPanel * room);
     add(ReportPanel::create(*m_pEmail, result, troops, {kPanelWidth * getWidth(), panel}),
         {.at = at(0.5f, kPanelTop), .anchor = {0.5f, 1}});
     add(ReportTroopScrollLayer::create(troops, result.isAttacker, {getWidth(), room - panel}), {.at = {0, bottom}});

@@ -37,8 +37,8 @@ constexpr float kGoodsHeight = 148;
 /// Where nothing else was gained.
 constexpr float kDefencesHeight = 84;
 /// They grow by so much of what the panel has to spare.
-constexpr float kGoodsShare = 0.4f;
-constexpr float kMostSpare = 56;
+constexpr float kGoodsShare = 0.15f;
+constexpr float kMostSpare = 24;
 
 // Of the lowest part.
 constexpr float kHeadings = 0.03f;
