@@ -40,9 +40,9 @@ struct Fighter {
     int from;
 };
 /// From the hills to those whose blades almost meet.
-constexpr Fighter kFighters[] = {{"host", {0.17f, 0.53f}, 0.14f, 40},   {"leader", {0.04f, 0.475f}, 0.25f, 12},
+constexpr Fighter kFighters[] = {{"host", {0.17f, 0.53f}, 0.14f, 40},    {"leader", {0.04f, 0.475f}, 0.25f, 12},
                                  {"strike", {0.37f, 0.485f}, 0.17f, 12}, {"cheer", {0.22f, 0.45f}, 0.2f, 5},
-                                 {"strike", {0.11f, 0.4f}, 0.24f, 2},   {"strike", {0.335f, 0.37f}, 0.27f, 1}};
+                                 {"strike", {0.11f, 0.4f}, 0.24f, 2},    {"strike", {0.335f, 0.37f}, 0.27f, 1}};
 /// Whoever listens stands on the other side, behind the words.
 constexpr Point kListener{0.2f, 0.134f};
 constexpr float kListenerHeight = 0.29f;
