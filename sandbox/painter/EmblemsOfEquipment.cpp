@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/carving/Arms.h"
 
 using namespace ink;
 
@@ -47,111 +48,6 @@ void grip(Brush& brush, const Ink& metal) {
     brush.box({44.5f, 70, 11, 24}, 3).shade(kLeather, 2.2f);
     for (const float y : {75.0f, 81.0f, 87.0f}) brush.path({{45, y + 2}, {55, y - 1}}).line(metal.light, 1.6f, 0.7f);
     brush.circle({50, 98}, 6.5f).shade(metal, 2.2f);
-}
-
-void fangBlade(Brush& brush) {
-    brush.turned({50, 50}, 35, [&] {
-        // Teeth along its back.
-        for (const float y : {6.0f, 20.0f, 34.0f, 48.0f})
-            brush.polygon({{55, y + 2}, {70, y - 6}, {60, y + 15}}).shade(kBone, 2);
-        brush.curve({{43, 68}, {38, 42}, {42, 14}, {62, -14}, {62, -14}, {60, 18}, {60, 44}, {59, 68}})
-            .shade(kSteel, 2.5f);
-        brush.bend({{{45, 62}, {42, 40}, {46, 16}, {56, -2}}}).line(0xffffff, 2.6f, 0.8f);
-        for (const float side : {-1.0f, 1.0f}) {
-            const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-            brush.curve({by(2, 64), by(18, 66), by(30, 54), by(30, 54), by(28, 72), by(14, 76), by(2, 74)})
-                .shade(kBone, 2.2f);
-        }
-        grip(brush, kSteel);
-    });
-}
-
-void talonSpear(Brush& brush) {
-    brush.turned({50, 50}, 40, [&] {
-        brush.box({46.5f, 20, 7, 86}, 3).shade(kWood, 2.2f);
-        feather(brush, {47, 38}, 32, 34, kSapphire);
-        feather(brush, {53, 38}, -32, 34, kCloth);
-        for (const float side : {-1.0f, 1.0f}) {
-            const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-            brush.curve({by(1, 36), by(16, 32), by(24, 16), by(19, 0), by(19, 0), by(15, 15), by(3, 20)})
-                .shade(kSilver, 2.3f);
-        }
-        brush.curve({{50, -18}, {58, 4}, {56, 30}, {44, 30}, {42, 4}}).shade(kSilver, 2.4f);
-        brush.polygon({{50, -10}, {50, 28}, {45, 28}, {44.6f, 5}}).fill(0xffffff, 0.6f);
-        brush.box({42, 30, 16, 8}, 3).shade(kGold, 2);
-    });
-}
-
-void clawAxe(Brush& brush) {
-    // Its head is broad: all of it shall be seen.
-    constexpr float kSize = 0.84f;
-    brush.within({6, 19, 100 * kSize, 100 * kSize}, [&] {
-        brush.turned({53, 56}, 30, [&] {
-            brush.polygon({{54, 10}, {80, 21}, {54, 32}}).shade(kSilver, 2.3f);
-            // Claws stand out from the edge.
-            for (const float y : {-4.0f, 12.0f, 28.0f, 44.0f})
-                brush.curve({{20, y - 6}, {6, y - 5}, {-9, y + 4}, {-9, y + 4}, {6, y + 6}, {20, y + 6}})
-                    .shade(kSilver, 2.2f);
-            brush
-                .curve({{48, 6},
-                        {32, 0},
-                        {18, -16},
-                        {18, -16},
-                        {10, 2},
-                        {8, 20},
-                        {10, 38},
-                        {18, 58},
-                        {18, 58},
-                        {32, 42},
-                        {48, 36}})
-                .shade(kGold, 2.5f);
-            brush.bend({{{18, -6}, {15, 8}, {14, 20}, {15, 34}, {18, 48}}}).line(kGold.light, 3, 0.9f);
-            brush.box({45, -6, 10, 108}, 4).shade(kWood, 2.4f);
-            brush.box({43, 4, 14, 34}, 3).shade(kRuby, 2.2f);
-            brush.circle({50, 21}, 5).shade(kGold, 1.8f);
-            brush.box({43.6f, 66, 12.8f, 24}, 3).shade(kRuby, 2);
-            brush.circle({50, 100}, 6).shade(kGold, 2);
-        });
-    });
-}
-
-void flameTongue(Brush& brush) {
-    glow(brush, {62, 32}, 52, kAmber.middle);
-    brush.turned({50, 50}, 35, [&] {
-        // Fire licks upwards on both sides of the blade.
-        brush
-            .curve({{38, 66}, {26, 50}, {30, 34},  {22, 20},  {22, 20},  {36, 24}, {34, 8},
-                    {42, -6}, {42, -6}, {46, -10}, {52, -26}, {52, -26}, {58, -8}, {64, 4},
-                    {70, 0},  {70, 0},  {68, 22},  {78, 28},  {78, 28},  {72, 46}, {62, 66}})
-            .fillDown(kAmber.light, kRuby.middle)
-            .line(kEmber.dark, 2.2f);
-        brush
-            .curve({{50, -14},
-                    {57, 2},
-                    {52, 14},
-                    {59, 28},
-                    {53, 42},
-                    {59, 54},
-                    {57, 68},
-                    {43, 68},
-                    {41, 54},
-                    {47, 42},
-                    {41, 28},
-                    {47, 14},
-                    {43, 2}})
-            .fillDown(0xffffff, 0xffd45a)
-            .line(kEmber.dark, 2.2f);
-        brush.bend({{{50, -4}, {51, 14}, {49, 30}, {51, 48}, {50, 66}}}).line(kEmber.middle, 2, 0.8f);
-        for (const float side : {-1.0f, 1.0f}) {
-            const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-            brush
-                .curve({by(0, 63), by(14, 62), by(32, 50), by(32, 50), by(27, 64), by(18, 68), by(16, 76), by(16, 76),
-                        by(0, 74)})
-                .shade(kCoal, 2.2f);
-        }
-        brush.circle({50, 69}, 4.6f).shade(kRuby, 1.8f);
-        grip(brush, kEmber);
-    });
 }
 
 void greyHood(Brush& brush) {
@@ -429,44 +325,6 @@ void band(Brush& brush, const Ink& metal) {
     brush.circle({50, 64}, 30).line(metal.dark, 15).line(metal.middle, 10).line(metal.light, 3, 0.8f);
 }
 
-void moonRing(Brush& brush) {
-    band(brush, kSilver);
-    brush.circle({50, 26}, 24).shade(kNavy, 2.4f);
-    brush.line(kSilver.dark, 6).line(kSilver.light, 3);
-    brush.within({32, 8, 36, 36}, [&] { moon(brush); });
-}
-
-void windRing(Brush& brush) {
-    band(brush, kSilver);
-    glow(brush, {50, 26}, 32, kTurquoise.light, 0.7f);
-    // Three gusts chase one another.
-    for (const float degrees : {0.0f, 120.0f, 240.0f})
-        brush.turned({50, 26}, degrees, [&] {
-            brush.curve({{50, 26}, {56, 12}, {70, 8}, {78, 20}, {78, 20}, {68, 16}, {62, 26}, {54, 32}})
-                .shade(kTurquoise, 2);
-        });
-    brush.circle({50, 26}, 6).shade(kCloth, 2);
-}
-
-void sunRing(Brush& brush) {
-    band(brush, kGold);
-    glow(brush, {50, 26}, 36, 0xffe488, 0.8f);
-    brush.star({50, 26}, 12, 27, 17).shade(kGold, 2.2f);
-    brush.circle({50, 26}, 13).shade(kAmber, 2);
-    brush.circle({46, 21}, 3.6f).fill(0xffffff, 0.8f);
-}
-
-void fireRing(Brush& brush) {
-    glow(brush, {50, 36}, 50, kAmber.middle, 0.8f);
-    band(brush, kCoal);
-    for (const float degrees : {30.0f, 90.0f, 150.0f}) {
-        const float angle = degrees * 0.01745f;
-        brush.circle({50 + 30 * std::cos(angle), 64 + 30 * std::sin(angle)}, 3.4f).shade(kEmber, 1.2f);
-    }
-    brush.within({20, -14, 60, 60}, [&] { flame(brush); });
-    brush.polygon({{32, 34}, {40, 46}, {60, 46}, {68, 34}, {60, 38}, {50, 34}, {40, 38}}).shade(kCoal, 2);
-}
-
 /// A horse's head on a proud neck, turned to the left.
 void horsesHead(Brush& brush, const Ink& coat, const Ink& mane) {
     constexpr Point kHair[] = {{46, 10},  {58, -4}, {64, 8},   {80, 6},  {80, 20},  {96, 26}, {88, 38},
@@ -556,10 +414,18 @@ void blackDrake(Brush& brush) {
 
 void equipment(Brush& brush, int piece, int suit) {
     // In the order of a hero's slots; in each the wolf's, the eagle's, the lion's and the dragon's.
-    constexpr std::array<void (*)(Brush&), 24> kPieces{
-        fangBlade,   talonSpear, clawAxe,    flameTongue, greyHood,   featherHelm,   manedHelm,     hornedHelm,
-        huntersMail, skyMail,    pridePlate, scalePlate,  winterPelt, wingCloak,     royalMantle,   emberCloak,
-        moonRing,    windRing,   sunRing,    fireRing,    greyMare,   whiteStallion, goldenCharger, blackDrake};
+    constexpr std::array<void (*)(Brush&), 24> kPieces{carving::fangBlade, carving::talonSpear,
+                                                       carving::clawAxe,   carving::flameTongue,
+                                                       greyHood,           featherHelm,
+                                                       manedHelm,          hornedHelm,
+                                                       huntersMail,        skyMail,
+                                                       pridePlate,         scalePlate,
+                                                       winterPelt,         wingCloak,
+                                                       royalMantle,        emberCloak,
+                                                       carving::moonRing,  carving::windRing,
+                                                       carving::sunRing,   carving::fireRing,
+                                                       greyMare,           whiteStallion,
+                                                       goldenCharger,      blackDrake};
     const auto place = static_cast<size_t>(piece * 4 + suit);
     // Blades and horns need some room around them.
     brush.within({3, 4, 94, 94}, [&] { kPieces[std::min(place, kPieces.size() - 1)](brush); });
