@@ -44,12 +44,6 @@ void feather(Brush& brush, Point quill, float degrees, float length, const Ink& 
     });
 }
 
-void grip(Brush& brush, const Ink& metal) {
-    brush.box({44.5f, 70, 11, 24}, 3).shade(kLeather, 2.2f);
-    for (const float y : {75.0f, 81.0f, 87.0f}) brush.path({{45, y + 2}, {55, y - 1}}).line(metal.light, 1.6f, 0.7f);
-    brush.circle({50, 98}, 6.5f).shade(metal, 2.2f);
-}
-
 void greyHood(Brush& brush) {
     for (const float side : {-1.0f, 1.0f}) {
         const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
@@ -319,10 +313,6 @@ void emberCloak(Brush& brush) {
         brush.circle(at, 2).fill(kAmber.light);
     brush.curve({{26, 16}, {50, 4}, {74, 16}, {72, 30}, {50, 24}, {28, 30}}).shade(kCoal, 2.3f);
     brush.circle({50, 22}, 7).shade(kEmber, 2);
-}
-
-void band(Brush& brush, const Ink& metal) {
-    brush.circle({50, 64}, 30).line(metal.dark, 15).line(metal.middle, 10).line(metal.light, 3, 0.8f);
 }
 
 /// A horse's head on a proud neck, turned to the left.

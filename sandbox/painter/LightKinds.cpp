@@ -6,6 +6,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/PictureKinds.h"
+#include "sandbox/painter/carving/Regalia.h"
 
 using namespace ink;
 
@@ -73,38 +74,8 @@ void stage(Brush& brush, const Subject& subject) {
                [&] { brush.star(light, 16, wide * 0.7f, wide * 0.1f, 5).fillOut(0xfff0b0, 0xf0b848, 0.75f, 0.05f); });
     brush.circle(light, high * 0.48f).fillOut(0xfff8dc, 0xffd878, 0.8f, 0);
     brush.box({0, floor, wide, high - floor}).fillDown(0x6a4632, 0x1c100c).lay(grain::wood(), 0.3f);
-    // Round steps of stone.
-    const float middle = wide / 2;
-    brush.ellipse({middle, high * 0.855f}, wide * 0.49f, high * 0.04f).fillOut(0x0a0608, 0x0a0608, 0.75f, 0);
-    struct Step {
-        float half;
-        float top;
-        float rise;
-    };
-    for (const auto& [half, top, rise] : {Step{0.45f, 0.8f, 0.04f}, {0.38f, 0.75f, 0.04f}, {0.31f, 0.7f, 0.04f}}) {
-        const Point rim{middle, high * top};
-        const Size reach{wide * half, high * 0.032f};
-        const auto front = [&](float x) { return reach.height * std::sqrt(1 - x * x); };
-        const auto face = [&](float from, float to) -> Brush& {
-            std::vector<Point> line;
-            for (const float x : steps(from, to + 0.001f, (to - from) / 24))
-                line.push_back(rim + Point{x * reach.width, front(std::clamp(x, -1.0f, 1.0f))});
-            for (size_t i = line.size(); i-- > 0;) line.push_back(line[i] + Point{0, high * rise});
-            return brush.polygon(line);
-        };
-        face(-1, 1)
-            .fillAlong({middle - reach.width, 0}, 0xd8c8ac, {middle + reach.width, 0}, 0x5c4c40)
-            .line(0x2a1c14, 2);
-        for (const float x : {-0.86f, -0.64f, 0.64f, 0.86f}) {
-            const Point joint = rim + Point{x * reach.width, front(x)};
-            brush.path({joint, joint + Point{0, high * rise}}).line(0x2a1c14, 1.4f, 0.5f);
-        }
-        brush.ellipse(rim, reach.width, reach.height).fillDown(0xb8a488, 0xf4e8cc).line(0x2a1c14, 2);
-        brush.inside([&] {
-            brush.ellipse(rim - Point{0, reach.height * 0.4f}, reach.width * 0.8f, reach.height)
-                .fillOut(0x1c100c, 0x1c100c, 0.4f, 0);
-        });
-    }
+    carving::dais(brush, {wide / 2, high * 0.84f},
+                  {{0.45f * wide, 0.04f * high}, {0.38f * wide, 0.09f * high}, {0.31f * wide, 0.14f * high}});
     surface::curtains(brush, {wide, high}, 0.2f, cloth);
     brush.box({0, 0, wide, high}, 10).hollow(14, 0.5f);
 }

@@ -91,8 +91,8 @@ void putCushion(Sculpture& things, const Place& place, float half) {
     }
 }
 
-Stuff marble() {
-    return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(0xe6dccf), .gloss = 0.4f};
+Stuff marble(uint32_t color = 0xe6dccf) {
+    return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(color), .gloss = 0.4f};
 }
 
 /// Its veins run aslant.
@@ -177,6 +177,25 @@ void throne(Brush& brush) {
     putCrown(things, top);
     things.enlarge(first, top.origin(), 0.45f);
     show(brush, things, {50, 90}, 0.49f, 48);
+}
+
+void dais(Brush& brush, Point foot, std::initializer_list<Size> steps) {
+    Sculpture things;
+    // Those who stand there are seen from the front.
+    const Place place = Place().at({}, {.nod = 6});
+    Body& stone = things.add(place, marble(0xb8a288));
+    const float unit = steps.begin()->width / 50;
+    stone.dye = [unit](const Vector& at, Stuff& own) { vein(at * (1 / unit), own); };
+    const Chisel gold(things.add(place, matter::metal(kBrightGold)));
+    for (const Size& step : steps) {
+        Chisel(stone).cone({0, step.height / 2, 0}, {step.width, step.height / 2, step.width}, 1, 0.6f * unit);
+        gold.ring({0, step.height - 1.6f * unit, 0}, {step.width, 0.35f * unit, step.width}, 0.6f * unit);
+    }
+    const float half = steps.begin()->width;
+    brush.soft(6, [&] {
+        brush.ellipse(foot + Point{0, 0.04f * half}, 1.06f * half, 0.14f * half).fill(0x06040e, 0.6f);
+    });
+    things.paint(brush, foot, 1);
 }
 
 }  // namespace carving

@@ -1,5 +1,9 @@
 #pragma once
 
+#include <initializer_list>
+
+#include "engine/core/Geometry.h"
+
 class Brush;
 
 /// What kings own. Each stands on the lower edge of 100 by 100 units.
@@ -11,5 +15,8 @@ void crown(Brush& brush);
 void enthronedCrown(Brush& brush);
 /// With a high back, lions' paws and a crown above, on steps of marble with a carpet.
 void throne(Brush& brush);
+
+/// Round steps of marble with golden edges: half as wide and as high above the foot as told.
+void dais(Brush& brush, Point foot, std::initializer_list<Size> steps);
 
 }  // namespace carving
