@@ -382,7 +382,9 @@ void road(Brush& brush) {
             .fillDown(0xe0c890, 0xa88450, 0.85f);
     });
     panorama::citadel(brush, {74, 113}, 44, kSapphire, kSapphire);
-    company(brush, {0x2a2a5a, 0.06f, 0xfff0c0, 1}, {{{37, 150}, 50, kRider}});
+    const Hour morning{0x2a2a5a, 0.06f, 0xfff0c0, 1};
+    company(brush, morning, {{{88, 143}, 25, kArcher}, {{77, 146}, 28, kAxeman}, {{64, 151}, 32, kGuard, Banner}});
+    company(brush, morning, {{{30, 152}, 50, kRider}});
 }
 
 namespace {
@@ -572,11 +574,11 @@ void mapRoom(Brush& brush) {
     Fires fires(stage);
     hall(art, 40);
     constexpr float kTop = 9;
-    art.block({0, 34, 0}, {76, 44, kTop}, architecture::kOak);
+    art.block({0, 34, 0}, {104, 44, kTop}, architecture::kOak);
     // Little towers and woods stand on the map.
     const auto on = [](float x, float near) { return Place{x, 34 + near, kTop + 0.4f}; };
-    art.block({0, 34, 0}, {66, 36, kTop + 0.4f}, {{0xffecc0, 0xdcbc80, 0x6a4a2c}});
-    for (int i = -32; i < 32; ++i) {
+    art.block({0, 34, 0}, {100, 40, kTop + 0.4f}, {{0xffecc0, 0xdcbc80, 0x6a4a2c}});
+    for (int i = -50; i < 50; ++i) {
         const auto x = static_cast<float>(i);
         art.round(on(x, 4 * std::sin(x / 9)), 1.2f, on(x, 4 * std::sin(x / 9)) + Place{0, 0, 0.2f}, 1.2f,
                   diorama::kRiver);

@@ -173,6 +173,7 @@ void RankScrollLayer::openMenu(int index) {
                             : m_pList->getRow(index);
     RowMenu::open(m_pScreen, *place,
                   {.actions = actions,
+                   .title = getTexts(*m_pRanking, row).name,
                    .inLine = m_pRanking->ranked == Ranked::Alliance ? 2U : 4U,
                    .pointsTo = isBest ? 0.5f : kMenuX,
                    .closed = {this, [this] { highlight(0); }}});

@@ -15,6 +15,8 @@ constexpr float kMargin = 8;
 constexpr float kHighest = 540;
 /// What stands there begins a little behind the window.
 constexpr float kBehindWindow = 14;
+/// The last rows of a blurred scene are paler.
+constexpr float kSceneEdge = 12;
 /// Of the screen's width.
 constexpr float kSceneWidth = 1.04f;
 
@@ -41,8 +43,10 @@ bool OpenStage::init(std::string_view scene, Size size, float sky) {
         add(ColorLayer::create({0, 0, 0, 255}, covered), {.at = {(size.width - covered.width) / 2, 1.5f * foot}});
         add(cloth, {.at = {size.width / 2, 1.5f * foot}, .anchor = {0.5f, 0}, .scale = scale});
         // Its ground goes on beside the window.
-        Sprite* ground = add(Sprite::create(scene), {.at = {size.width / 2, 1.5f * foot}, .anchor = {0.5f, 1}});
-        ground->setTextureRect({0, cloth->getHeight() - 1, cloth->getWidth(), 1});
+        const float edge = BMLayout::toUnits(kSceneEdge);
+        const float top = 1.5f * foot + scale * edge;
+        Sprite* ground = add(Sprite::create(scene), {.at = {size.width / 2, top}, .anchor = {0.5f, 1}});
+        ground->setTextureRect({0, cloth->getHeight() - edge, cloth->getWidth(), 1});
         ground->setScaleX(scale);
         ground->setScaleY(BMLayout::size().height);
         addNightfall(covered.width);

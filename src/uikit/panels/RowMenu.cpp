@@ -32,7 +32,7 @@ constexpr float kTitle = 42;
 constexpr float kApart = 2;
 /// Of the pointer, so much lies on the bubble's edge.
 constexpr float kPointerInside = 6;
-constexpr uint8_t kDusk = 95;
+constexpr uint8_t kDusk = 150;
 
 /// How buttons stand in a bubble: in lines below its title. Where they are tiles, what is grave stands apart at its
 /// foot.
