@@ -86,6 +86,7 @@ bool AllianceMemberLayer::init() {
     m_pList = RowList::addTo(page.board, {.hasBar = false,
                                           .fill = {this, &AllianceMemberLayer::fillRow},
                                           .touched = {this, &AllianceMemberLayer::callMember},
+                                          .isDense = true,
                                           .height = [this](int index) { return getRowHeight(index); }});
     observe(this, "event_refresh_alliance", &AllianceMemberLayer::reqMemberList);
     keepLoaded(this, &AllianceMemberLayer::reqMemberList);

@@ -69,7 +69,9 @@ bool AllianceTechLayer::init() {
         std::min(room / static_cast<float>(std::max<size_t>(m_vecTechs.size(), 1)), BMLayout::toUnits(kHighestRow));
     m_pList = GoodsList::addTo(
         page.board, GoodsList::getFunds(),
-        {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .height = [height](int) { return height; }});
+        {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .isDense = true, .height = [height](int) {
+             return height;
+         }});
     if (m_pList == nullptr) return false;
     observe(this, "event_alliance_changed", &AllianceTechLayer::reload);
     reload();

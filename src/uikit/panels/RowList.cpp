@@ -48,6 +48,8 @@ constexpr ColorAlpha kGoldenBar{255, 200, 80, 255};
 /// Of a row, in pixels.
 constexpr float kRowEdge = 4;
 
+constexpr ColorAlpha kBetweenRows{20, 14, 20, 255};
+
 /// Texts that stand before the page's own ground have a plate.
 void addPlate(Node& end, const Rect& texts) {
     const Size rim{BMLayout::toUnits(kPlateRim.width), BMLayout::toUnits(kPlateRim.height)};
@@ -142,6 +144,7 @@ void RowList::showEnd() {
 }
 
 void RowList::fillRow(TableCell* row, int index) {
+    if (m_oOptions.isDense) row->add(ColorLayer::create(kBetweenRows, row->getContentSize()), {.z = -1});
     const Ref<Sprite> ground = Sprite::create(m_oOptions.picture);
     if (std::abs(ground->getHeight() - row->getHeight()) < 1) row->add(ground, {.at = row->at(0.5f, 0.5f)});
     m_oOptions.fill(row, getFirst() + index);
