@@ -74,7 +74,7 @@ public:
         m_oRobot.wait(kSettled);
         step("threat");
         tap(TranslateUI(Text::TapToGoOn));
-        await(TranslateUI(Text::PrepareWall));
+        await(TranslateUI(Text::CallMasons));
         m_oRobot.wait(kSettled);
         step("tomorrow");
     }

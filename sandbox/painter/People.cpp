@@ -725,6 +725,14 @@ Looks uncloaked(bool woman) {
 
 }  // namespace
 
+const Looks& looksOfRuler(bool woman) {
+    return woman ? kLady : kLord;
+}
+
+const Looks& looksOfAdviser() {
+    return kMerisse;
+}
+
 void ruler(Brush& brush, bool woman) {
     figure::paint(brush, uncloaked(woman));
 }

@@ -21,6 +21,8 @@ enum class Deed : uint8_t { LooksOn, Trains, Learns, Tells, Rises };
 void aside(Brush& brush, int picture, Deed deed);
 /// His face in a crystal, in 100 by 100 units.
 void soulOf(Brush& brush, int picture);
+const Looks& looksOfRuler(bool woman);
+const Looks& looksOfAdviser();
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);

@@ -70,11 +70,22 @@ using Cells = std::vector<Point>;
 const Cells kBrook{{13.2f, -0.9f}, {12.4f, 2},     {12.1f, 4.6f},  {11.3f, 7},     {11.4f, 8.6f},
                    {10.9f, 10},    {11.2f, 11.4f}, {11.6f, 12.6f}, {10.4f, 14.1f}, {8.7f, 14.5f},
                    {8.1f, 15.8f},  {8.9f, 17.8f},  {8, 20.9f}};
+/// Two roads share it.
+constexpr Point kBridge{11.17f, 11.5f};
 /// All of them begin before the gate.
 const Cells kRoads[] = {
     {{10, 11.4f}, {8.6f, 10.9f}, {7, 10.4f}, {4.4f, 10.2f}, {2, 10.4f}, {-0.9f, 9}},
-    {{10, 11.4f}, {11.1f, 10.8f}, {12.1f, 10.4f}, {12.7f, 9.4f}, {13, 8.4f}, {14.4f, 7}, {15, 6.4f}, {20.9f, 4}},
-    {{10, 11.4f}, {11.3f, 11.8f}, {12.2f, 13}, {13, 13.4f}, {16, 13}, {20.9f, 14}},
+    {{10, 11.4f},
+     {10.7f, 11.5f},
+     kBridge,
+     {11.6f, 11.5f},
+     {12.1f, 10.4f},
+     {12.7f, 9.4f},
+     {13, 8.4f},
+     {14.4f, 7},
+     {15, 6.4f},
+     {20.9f, 4}},
+    {{10, 11.4f}, {10.7f, 11.5f}, kBridge, {11.6f, 11.5f}, {12.2f, 13}, {13, 13.4f}, {16, 13}, {20.9f, 14}},
     {{10, 11.4f}, {9.7f, 10.4f}, {10, 9.3f}, {9.2f, 8.2f}, {10, 7.4f}, {9.3f, 5.8f}, {10, 4.4f}, {9, 2}, {10, -0.9f}},
     {{10, 11.4f},
      {8.6f, 10.9f},
@@ -125,9 +136,7 @@ void land(Brush& brush) {
     const Rect sight = brush.sight();
     const Rect seen{0, std::floor(sight.y), size.width, std::ceil(sight.top()) - std::floor(sight.y)};
     brush.box(seen).print(north.look(seen), seen);
-    for (const auto& [middle, way] :
-         {std::pair{Point{1106, 1082}, Point{0.92f, -0.36f}}, {Point{1124, 1177}, Point{0.94f, 0.3f}}})
-        settlement::bridge(brush, middle, way);
+    settlement::bridge(brush, kBridge * land::kTile, {1, 0});
     // The sun has set in the north-west, behind the mountains.
     brush.box(brush.all()).fill(0x3a63d8, 0.1f);
     brush.circle({500, 300}, 1100).fillOut(0xffb27a, 0xffb27a, 0.26f, 0);

@@ -140,6 +140,10 @@ void towersTop(Brush& brush) {
     paintTower(brush, true);
 }
 
+void brokenTower(Brush& brush, Point foot, float size) {
+    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { paintPart(brush, false); });
+}
+
 void meadow(Brush& brush) {
     constexpr float kTrees = 540;
     const battlefield::Ground& ground = battlefield::groundOf(0);

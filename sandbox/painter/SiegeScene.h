@@ -15,6 +15,8 @@ void field(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
 void towersFoot(Brush& brush);
 void towersTop(Brush& brush);
+/// The same foot alone, on any ground.
+void brokenTower(Brush& brush, Point foot, float size);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
 

@@ -19,7 +19,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Steeds.h"
-#include "sandbox/painter/sculpture/Sculpture.h"
+#include "sandbox/painter/VarnsRide.h"
 
 using namespace ink;
 
@@ -76,46 +76,6 @@ void rows(Brush& brush, float top, float foot, float least, float most, uint32_t
                                kTools[static_cast<size_t>(who) * 5 % std::size(kTools)], rim, kRuby);
         }
     }
-}
-
-/// Calm above, for a great word.
-void dusk(Brush& brush) {
-    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 20}, 0x120c20, {0, 230}, 0x120c20, 0.78f, 0);
-}
-
-constexpr int kVarn = 11107;
-
-/// He and his horse, dark before the light, looking to the left.
-void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
-    const Rect place{foot.x - size / 2, foot.y - size, size, size};
-    brush.soft(4, [&] { brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.03f).fill(0x080410, 0.7f); });
-    brush.lit(
-        [&] {
-            brush.mirrored(foot.x, [&] {
-                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, kVarn}); });
-            });
-        },
-        [&] {
-            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x14081c, 0.55f);
-            brush.gleam({-2.4f, -1.2f}, rim, 0.95f);
-        });
-}
-
-/// His riders, who wait behind him with their spears.
-void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> places, uint32_t rim) {
-    for (const auto& [foot, size] : places)
-        brush.lit(
-            [&] {
-                brush.mirrored(foot.x, [&] {
-                    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
-                        steed::ride(brush, {kCoal, steed::Rider::Spear});
-                    });
-                });
-            },
-            [&] {
-                brush.box({0, 0, 800, 1024}).fill(0x1c0a20, 0.75f);
-                brush.gleam({-1.8f, -1}, rim, 0.8f);
-            });
 }
 
 /// The player's small castle far below, and on the cliff above it a rider with a crown, dark before the sun.
@@ -189,91 +149,10 @@ void storm(Brush& brush) {
 
 }  // namespace
 
-namespace {
-
-/// It stood on the tower, and has a crack from which its light runs out.
-void brokenSun(Brush& brush, Point at) {
-    using sculpture::Chisel;
-    using sculpture::Place;
-    using sculpture::Stuff;
-    using sculpture::Vector;
-    light::glow(brush, at, 190, 0xffb040, 0.7f);
-    sculpture::Sculpture sculpture({.towardsSun = Vector{0.3f, 0.7f, 0.6f}.unit(), .rim = {2.2f, 1, 0.4f}});
-    const Place place = Place().at({}, {.aside = 16, .nod = -14, .lean = 17});
-    const Chisel gold(sculpture.add(place, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xc87c24)}));
-    gold.ball({}, {66, 66, 24}).ring({}, {68, 6, 68}, 5, {.nod = 90});
-    constexpr int kRays = 14;
-    for (int i = 0; i < kRays; ++i) {
-        const float turn = 6.2832f * static_cast<float>(i) / kRays;
-        const Vector way{std::cos(turn), std::sin(turn), 0};
-        gold.limb(way * 70, way * (i % 2 == 0 ? 118.0f : 100.0f), 12, 1);
-    }
-    const std::vector<Vector> crack{{-46, 40, 18}, {-14, 14, 24}, {-24, -8, 24},
-                                    {12, -18, 24}, {8, -40, 20},  {34, -56, 12}};
-    const Chisel light(sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {5, 1.9f, 0.4f}}));
-    for (size_t i = 1; i < crack.size(); ++i) {
-        gold.carve(0.5f).limb(crack[i - 1], crack[i], 4.4f, 4.4f);
-        light.limb(crack[i - 1] - Vector{0, 0, 3}, crack[i] - Vector{0, 0, 3}, 2.4f, 2.4f);
-    }
-    sculpture.paint(brush, at, 1);
-}
-
-}  // namespace
-
 void letterScene(Brush& brush, int number, const Ink& house) {
     constexpr void (*kOthers[])(Brush&) = {varnWaitsForSupper, captainDrinks, storm};
     number < 2 ? ridge(brush, house) : kOthers[std::min(number, 4) - 2](brush);
     dusk(brush);
-}
-
-void fallenSun(Brush& brush) {
-    constexpr Point kFire{250, 430};
-    brush.box({0, 0, 768, 250}).fillDown(0x0e1030, 0x5c2444);
-    brush.box({0, 249, 768, 251}).fillDown(0x5c2444, 0xf07038);
-    light::glow(brush, kFire, 430, 0xff7a30, 0.75f);
-    unsigned seed = 80;
-    for (const auto& [foot, size] : {std::pair{Point{340, 250}, 190.0f},
-                                     {Point{560, 180}, 200.0f},
-                                     {Point{60, 300}, 130.0f},
-                                     {Point{720, 330}, 130.0f}})
-        panorama::cloud(brush, kFire, ++seed, foot, size, {0xe86038, 0x2a1430});
-    panorama::range(brush, kFire,
-                    {.peaks = {{-20, 420}, {80, 440}, {300, 480}, {480, 450}, {620, 360}, {790, 420}},
-                     .foot = 520,
-                     .light = {0xf08a60, 0x4a2448},
-                     .air = 0xb84c38});
-    // What is left of the tower.
-    for (const float x : {190.0f, 236.0f, 284.0f, 322.0f}) light::fire(brush, {x, 500}, 56, 190);
-    brush.lit(
-        [&] {
-            panorama::ruin(brush, {254, 512}, 300);
-        },
-        [&] {
-            brush.graded({190, 400}, 0x8c5060, {330, 520}, 0x382440);
-            brush.gleam({0.5f, -1.6f}, 0xffb060, 0.8f);
-        });
-    for (const auto& [at, size] : {std::pair{Point{254, 416}, 46.0f},
-                                   {Point{174, 456}, 30.0f},
-                                   {Point{330, 446}, 32.0f},
-                                   {Point{262, 490}, 16.0f}})
-        light::fire(brush, at, size, size * 2.2f);
-    panorama::meadow(
-        brush,
-        {{{0, 516}, {170, 506}, {300, 510}, {420, 526}, {560, 512}, {690, 500}, {768, 510}}, 0xf0a080, 0xa87088, 200});
-    brush.soft(14, [&] { brush.ellipse({250, 512}, 300, 16).fill(0xffb080, 0.55f); });
-    varnsRiders(brush, {{{704, 540}, 120}, {{600, 532}, 110}, {{400, 528}, 100}}, 0xff9a50);
-    // Snow, in which the golden sun of the tower lies.
-    panorama::meadow(brush, {{{0, 590}, {80, 584}, {260, 606}, {480, 588}, {768, 598}}, 0xe8a8a0, 0x4c4878, 260});
-    brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
-    brokenSun(brush, {204, 664});
-    panorama::meadow(brush,
-                     {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
-    varnRides(brush, {520, 716}, 330, 0xffb070);
-    for (int i = 0; i < 150; ++i)
-        brush.circle({768 * strewn(i, 61), 800 * strewn(i, 62)}, 0.8f + 2 * strewn(i, 63))
-            .fill(i % 3 == 0 ? 0xffa050 : 0xffffff, 0.85f);
-    dusk(brush);
-    brush.box(brush.all()).fillAlong({0, 730}, 0x0c1026, {0, 810}, 0x0c1026, 0, 0.92f);
 }
 
 }  // namespace siege

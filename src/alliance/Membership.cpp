@@ -6,6 +6,7 @@
 
 #include "alliance/Hall.h"
 #include "base/Format.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -17,6 +18,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/WholePicture.h"
 
 namespace {
@@ -57,10 +60,13 @@ void welcome() {
             Label::create(greeting, {.font = "Title", .size = 32, .maxWidth = 0.9f * hall.front->getWidth()}),
             {.at = hall.front->at(0.5f, 0.5f)});
     }
-    showMoment({.text = TranslateUI(Text::WelcomeToAlliance),
-                .name = alliance->getName(),
-                .sound = &AudioMgr::musicWonderWon,
-                .place = table});
+    // Their arms hang at the table's front, below which he is welcome.
+    constexpr float kArmsHeight = 190;
+    table->add(Sprite::create(getCrest(alliance->getName())),
+               {.at = table->at(0.5f, 0.275f), .height = BMLayout::toUnits(kArmsHeight)});
+    table->add(NamePlate::create(alliance->getName(), {.font = "Helvetica-Bold", .size = 36}),
+               {.at = table->at(0.5f, 0.092f)});
+    showMoment({.text = TranslateUI(Text::WelcomeToAlliance), .sound = &AudioMgr::musicWonderWon, .place = table});
 }
 
 }  // namespace

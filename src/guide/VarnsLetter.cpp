@@ -14,9 +14,11 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
+#include "model/activities/SignIn.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
+#include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
@@ -24,11 +26,11 @@
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Announcement.h"
-#include "uikit/boxes/LevelNews.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
+#include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -71,23 +73,27 @@ constexpr float kTurn = -1.5f;
 constexpr float kAnswerY = 0.135f;
 constexpr float kAnswerRoom = 0.135f;
 
-// Of the last picture: when he comes, what she says of it, how far the player is, and what he can do next.
+// Of the last picture: when he comes, how far the player is, what tomorrow brings, and what he can do next.
 constexpr float kTimeY = 0.888f;
-constexpr float kSpeechY = 0.405f;
+constexpr float kWarningY = 0.362f;
+constexpr float kWarningWidth = 0.94f;
 constexpr float kRoadY = 0.247f;
 constexpr float kAimY = 0.093f;
 constexpr float kAimX = 0.735f;
-constexpr float kNextX = 0.115f;
-constexpr float kNextTextX = 0.2f;
-constexpr float kNextRoom = 0.3f;
 constexpr float kStripWidth = 0.96f;
 /// In the pixels of pictures.
 constexpr float kSpeechHeight = 150;
 constexpr float kAdviserHeight = 262;
 constexpr float kAdviserRoom = 236;
-constexpr float kNextHeight = 136;
-constexpr float kNextPicture = 108;
-constexpr float kNextLine = 23;
+constexpr float kGiftHeight = 136;
+constexpr float kGiftGap = 14;
+constexpr float kGiftScale = 0.88f;
+constexpr size_t kMostGifts = 3;
+// Of the strip.
+constexpr float kGiftX = 0.26f;
+constexpr float kGiftRoom = 0.48f;
+constexpr float kGiftNameY = 0.86f;
+constexpr float kGiftY = 0.4f;
 
 constexpr float kUntilHeard = 0.7f;
 constexpr float kLongest = 60;
@@ -145,15 +151,14 @@ void StoryLayer::addSpeech(Text words, float y, const char* adviser) {
         {.at = {left + room / 2, size.height / 2}, .z = 1});
 }
 
-/// Lord Varn before the ruins of the Dawn Tower, and what the player can do until he comes.
+/// The player on his wall, who sees Lord Varn on his way, and what he can do until he comes.
 class TomorrowLayer final : public StoryLayer {
 public:
     static Ref<TomorrowLayer> create() { return make<TomorrowLayer>(); }
     bool init() override;
 
 private:
-    /// What waits nearer than he: it can be had at once.
-    void addNext();
+    void addTomorrow();
     /// The masons come with the next town hall.
     void goOn(Point touched) override;
 
@@ -161,37 +166,38 @@ private:
 };
 
 bool TomorrowLayer::init() {
-    if (!StoryLayer::begin("guide/fallen_sun.png", Text::HeIsComing)) return false;
+    const int isWoman = getMyRole()->getSexType() == SexType::Female ? 1 : 0;
+    const std::string scene = formatStr("guide/night_%d%d.png", static_cast<int>(getMyHouse()), isWoman);
+    if (!StoryLayer::begin(scene, Text::HeIsComing)) return false;
     const int64_t seconds = getProtectedSeconds();
     if (seconds > 0) {
         getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),
                                           {.size = 28, .color = kOnBoard.value, .maxWidth = 0.9f * getWidth()}),
                         {.at = getPlace(0.5f, kTimeY)});
     }
-    addSpeech(Text::WallThenTower, kSpeechY, kStern);
+    getGroup()->add(
+        Label::create(TranslateUI(Text::ScoutsComeTomorrow),
+                      {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),
+        {.at = getPlace(0.5f, kWarningY)});
     getGroup()->add(createRoadToTower(kStripWidth * getWidth()), {.at = getPlace(0.5f, kRoadY)});
-    addNext();
+    addTomorrow();
     // The picture hears all touches, and leaves with each.
-    m_pAim = uiAddButton(getGroup(), TranslateUI(Text::PrepareWall), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
+    m_pAim = uiAddButton(getGroup(), TranslateUI(Text::CallMasons), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
     m_pAim->setPosition(getPlace(kAimX, kAimY));
     return true;
 }
 
-void TomorrowLayer::addNext() {
-    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kNextHeight)};
-    getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
-                    {.at = getPlace(0.5f, kAimY), .anchor = {0.5f, 0.5f}});
-    const LevelGain next = getNextHallNews();
-    const float side = BMLayout::toUnits(kNextPicture);
-    getGroup()->add(Sprite::create(next.picture),
-                    {.at = getPlace(kNextX, kAimY), .z = 1, .width = side, .height = side});
-    const float room = kNextRoom * getWidth();
-    const Point line{0, BMLayout::toUnits(kNextLine)};
-    const Point left = getPlace(kNextTextX, kAimY);
-    getGroup()->add(Label::create(next.head, {.size = 26, .color = kOnBoard.caption, .maxWidth = room}),
-                    {.at = left + line, .z = 1, .anchor = {0, 0.5f}});
-    getGroup()->add(Label::create(next.text, {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = room}),
-                    {.at = left - line, .z = 1, .anchor = {0, 0.5f}});
+void TomorrowLayer::addTomorrow() {
+    const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kGiftHeight)};
+    Node* strip = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
+                                  {.at = getPlace(0.5f, kAimY), .anchor = {0.5f, 0.5f}});
+    Rewards gifts = getTomorrowsRewards();
+    if (gifts.empty()) return;
+    gifts.resize(std::min(gifts.size(), kMostGifts));
+    strip->add(Label::create(TranslateUI(Text::TomorrowForYou),
+                             {.font = "Title", .size = 27, .color = kOnBoard.good, .maxWidth = kGiftRoom * size.width}),
+               {.at = strip->at(kGiftX, kGiftNameY)});
+    uiAddRewards(strip, gifts, kGiftX, kGiftY, kGiftGap)->setScale(kGiftScale);
 }
 
 void TomorrowLayer::goOn(Point touched) {

@@ -25,7 +25,6 @@
 
 namespace {
 
-constexpr int kSignInDays = 7;
 // Of the panel.
 constexpr float kDaysLeft = 0.03f;
 constexpr float kDaysWidth = 0.94f;

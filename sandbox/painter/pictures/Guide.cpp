@@ -7,6 +7,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Steeds.h"
+#include "sandbox/painter/VarnsRide.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -131,6 +132,11 @@ void folkOfLevel(Brush& brush, const Subject& subject) {
     scenery::folkOfLevel(brush, subject.number % 10, houseOf(subject.number / 10));
 }
 
+/// The last digit tells whether the player is a woman, and the one before it his house.
+void nightWatch(Brush& brush, const Subject& subject) {
+    siege::nightWatch(brush, *kHouseInks[houseOf(subject.number / 10)], subject.number % 10 != 0);
+}
+
 /// Those who come in the colours of the player's house.
 template <void (*Paint)(Brush&, int)>
 void arrival(Brush& brush, const Subject& subject) {
@@ -157,6 +163,7 @@ Rows guide() {
         {"guide/horses", icon, 150, 150, nullptr, steed::atRest},
         {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
+        {"guide/night_*", nightWatch, 768, 1024},
         {"guide/riders_*", arrival<scenery::ridersArrive>, 768, 1024},
         {"guide/recruits_*", arrival<scenery::recruitsFollow>, 768, 1024},
         {"zhiyinjiantouzuo01", icon, 70, 60, nullptr, emblem::arrowLeft},

@@ -65,6 +65,9 @@ constexpr Point kWayHome{0.285f, 0.405f};
 // From the foot of what stands there to what is seen of it, in pixels of the land.
 constexpr Point kToCastle{-14, 16};
 constexpr Point kToSun{0, 62};
+/// What is left of the tower, in a picture that is made for a battlefield.
+constexpr Point kTowersFoot{0.5f, 0.19f};
+constexpr float kFallenScale = 0.42f;
 
 /// Castles where the player has nothing to do lie in the smoke of the war.
 constexpr Color kFarOff{176, 190, 214};
@@ -136,10 +139,13 @@ void ProlusionBattle::addBattle() {
     for (const Point cell : {Point{7, 4}, Point{15, 6}}) addSpVillage(cell);
     for (const Point cell : {Point{10, 4}, Point{13, 13}}) addAnimBattling(cell);
     for (const Point cell : {Point{10, 7}, kOwnPost}) addAnimBurning(cell);
-    addMarchingTroop({{8, 7}, {10, 7}}, kForeignSpeed, kOwnFlag, {this, [this] { addAnimBattling({10, 7}); }});
-    addMarchingTroop({{13, 8}, {12, 8}, {12, 10}}, kForeignSpeed, kFoesFlag, {this, [this] {
-                                                                                  addAnimBattling({12, 10});
-                                                                              }});
+    // They stop before the walls.
+    addMarchingTroop({{8.4f, 7.3f}, {9.2f, 7.4f}}, kForeignSpeed, kOwnFlag, {this, [this] {
+                                                                                 addAnimBattling({10, 7});
+                                                                             }});
+    addMarchingTroop({{13, 8.4f}, {12.8f, 9.4f}}, kForeignSpeed, kFoesFlag, {this, [this] {
+                                                                                 addAnimBattling({12, 10});
+                                                                             }});
     addTroopIcon(kOwnPost);
     addMenuCircle(Text::GarrisonTower, kGate, kToCastle, {this, &ProlusionBattle::callGarrison});
 }
@@ -186,7 +192,8 @@ void ProlusionBattle::addSpMiracle() {
 }
 
 void ProlusionBattle::addFallenTower() {
-    addSpRuins(kTower);
+    m_pLand->add(Sprite::create("siege/foot.png"),
+                 {.at = toLand(kTower), .anchor = kTowersFoot, .scale = kFallenScale});
     m_pLand->add(createFlags("banner", Colours::Foe, "Varn", kWolves),
                  {.at = toLand(kTower), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
 }

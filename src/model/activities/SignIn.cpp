@@ -8,6 +8,7 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
+#include "model/role/RoleInfoMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 int getSignInExperience(int serviceDay) {
@@ -19,6 +20,19 @@ Rewards getSignInRewards(const BaseGiftSgin& day) {
             {RsType::Diamond, day.getMoney()},
             {RsType::Exploit, day.getExploit()},
             {RsType::Soul, day.getSoul()}};
+}
+
+Rewards getTomorrowsRewards() {
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    if (progress == nullptr) return {};
+    // A day that he leaves out doesn't count.
+    const bool isDone = progress->getSginProcess() == static_cast<int>(GiftStatus::Got);
+    const int day = isDone ? progress->getSginDate() % kSignInDays + 1 : progress->getSginDate();
+    const BaseGiftSgin* row = rowsOf<BaseGiftSgin>().find(day);
+    if (row == nullptr) return {};
+    Rewards rewards = getSignInRewards(*row);
+    std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });
+    return rewards;
 }
 
 void signIn(const Ref<Gift>& progress, const Callback<int, Rewards>& answered) {

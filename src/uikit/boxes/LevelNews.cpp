@@ -127,11 +127,3 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
     }
     return gains;
 }
-
-LevelGain getNextHallNews() {
-    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    const BaseBuilding* kind = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-    if (hall == nullptr || kind == nullptr) return {};
-    const int next = hall->getLevel() + 1;
-    return {kind->getIconName(), tellLevy(next), tellNext(Text::LevelBuilds, next), true};
-}

@@ -15,5 +15,3 @@ struct LevelGain {
 /// All that it brings; a young lord also hears what the next town hall would let him build. What was promised at
 /// another level is not told again.
 std::vector<LevelGain> getLevelNews(int level, bool isYoung);
-/// His next town hall, and what it brings.
-LevelGain getNextHallNews();

@@ -1,0 +1,234 @@
+#include "sandbox/painter/VarnsRide.h"
+
+#include <cmath>
+#include <vector>
+
+#include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Panorama.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/Steeds.h"
+#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Stonework.h"
+
+using namespace ink;
+
+namespace siege {
+
+using settlement::Dice;
+
+namespace {
+
+constexpr int kVarn = 11107;
+
+/// It stood on the tower, and has a crack from which its light runs out.
+void brokenSun(Brush& brush, Point at) {
+    using sculpture::Chisel;
+    using sculpture::Place;
+    using sculpture::Stuff;
+    using sculpture::Vector;
+    light::glow(brush, at, 190, 0xffb040, 0.7f);
+    sculpture::Sculpture sculpture({.towardsSun = Vector{0.3f, 0.7f, 0.6f}.unit(), .rim = {2.2f, 1, 0.4f}});
+    const Place place = Place().at({}, {.aside = 16, .nod = -14, .lean = 17});
+    const Chisel gold(sculpture.add(place, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xc87c24)}));
+    gold.ball({}, {66, 66, 24}).ring({}, {68, 6, 68}, 5, {.nod = 90});
+    constexpr int kRays = 14;
+    for (int i = 0; i < kRays; ++i) {
+        const float turn = 6.2832f * static_cast<float>(i) / kRays;
+        const Vector way{std::cos(turn), std::sin(turn), 0};
+        gold.limb(way * 70, way * (i % 2 == 0 ? 118.0f : 100.0f), 12, 1);
+    }
+    const std::vector<Vector> crack{{-46, 40, 18}, {-14, 14, 24}, {-24, -8, 24},
+                                    {12, -18, 24}, {8, -40, 20},  {34, -56, 12}};
+    const Chisel light(sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {5, 1.9f, 0.4f}}));
+    for (size_t i = 1; i < crack.size(); ++i) {
+        gold.carve(0.5f).limb(crack[i - 1], crack[i], 4.4f, 4.4f);
+        light.limb(crack[i - 1] - Vector{0, 0, 3}, crack[i] - Vector{0, 0, 3}, 2.4f, 2.4f);
+    }
+    sculpture.paint(brush, at, 1);
+}
+
+/// What is left of the Dawn Tower.
+void towerInFlames(Brush& brush, Point foot, float size) {
+    brush.lit([&] { brokenTower(brush, foot, size); },
+              [&] {
+                  const Rect all{foot.x - size, foot.y - size, 2 * size, 1.2f * size};
+                  brush.box(all).fillAlong(foot - Point{0.3f * size, 0}, 0x6a2c30, foot + Point{0.3f * size, 0},
+                                           0x1c1030, 0.3f, 0.7f);
+                  brush.gleam({0.5f, -1.6f}, 0xffb060, 0.8f);
+              });
+    for (const auto& [at, large] : {std::pair{Point{0.01f, -0.42f}, 0.15f},
+                                    {Point{-0.2f, -0.2f}, 0.09f},
+                                    {Point{0.2f, -0.22f}, 0.1f},
+                                    {Point{0.03f, -0.16f}, 0.05f}})
+        light::fire(brush, foot + at * size, large * size, large * size * 2.2f);
+}
+
+}  // namespace
+
+void dusk(Brush& brush) {
+    brush.box({0, 0, brush.width(), 230}).fillAlong({0, 20}, 0x120c20, {0, 230}, 0x120c20, 0.78f, 0);
+}
+
+void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
+    const Rect place{foot.x - size / 2, foot.y - size, size, size};
+    brush.soft(4, [&] { brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.03f).fill(0x080410, 0.7f); });
+    brush.lit(
+        [&] {
+            brush.mirrored(foot.x, [&] {
+                brush.within(place, [&] { steed::ride(brush, {kRuby, steed::Rider::Spear, kVarn}); });
+            });
+        },
+        [&] {
+            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x14081c, 0.55f);
+            brush.gleam({-2.4f, -1.2f}, rim, 0.95f);
+        });
+}
+
+void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> places, uint32_t rim) {
+    for (const auto& [foot, size] : places)
+        brush.lit(
+            [&] {
+                brush.mirrored(foot.x, [&] {
+                    brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
+                        steed::ride(brush, {kCoal, steed::Rider::Spear});
+                    });
+                });
+            },
+            [&] {
+                brush.box({0, 0, 800, 1024}).fill(0x1c0a20, 0.75f);
+                brush.gleam({-1.8f, -1}, rim, 0.8f);
+            });
+}
+
+void fallenSun(Brush& brush) {
+    constexpr Point kFire{250, 430};
+    brush.box({0, 0, 768, 250}).fillDown(0x0e1030, 0x5c2444);
+    brush.box({0, 249, 768, 251}).fillDown(0x5c2444, 0xf07038);
+    light::glow(brush, kFire, 430, 0xff7a30, 0.75f);
+    unsigned seed = 80;
+    for (const auto& [foot, size] : {std::pair{Point{340, 250}, 190.0f},
+                                     {Point{560, 180}, 200.0f},
+                                     {Point{60, 300}, 130.0f},
+                                     {Point{720, 330}, 130.0f}})
+        panorama::cloud(brush, kFire, ++seed, foot, size, {0xe86038, 0x2a1430});
+    panorama::range(brush, kFire,
+                    {.peaks = {{-20, 420}, {80, 440}, {300, 480}, {480, 450}, {620, 360}, {790, 420}},
+                     .foot = 520,
+                     .light = {0xf08a60, 0x4a2448},
+                     .air = 0xb84c38});
+    panorama::meadow(
+        brush,
+        {{{0, 470}, {170, 464}, {300, 466}, {420, 478}, {560, 470}, {690, 462}, {768, 470}}, 0xf0a080, 0xa87088, 200});
+    towerInFlames(brush, {270, 582}, 310);
+    varnsRiders(brush, {{{704, 540}, 120}, {{600, 532}, 110}, {{400, 528}, 100}}, 0xff9a50);
+    // Snow, in which the golden sun of the tower lies.
+    panorama::meadow(brush, {{{0, 590}, {80, 584}, {260, 606}, {480, 588}, {768, 598}}, 0xe8a8a0, 0x4c4878, 260});
+    brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
+    brokenSun(brush, {204, 664});
+    panorama::meadow(brush,
+                     {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
+    varnRides(brush, {520, 716}, 330, 0xffb070);
+    settlement::Dice dice(61);
+    for (int i = 0; i < 150; ++i)
+        brush.circle({dice.between(0, 768), dice.between(0, 800)}, dice.between(0.8f, 2.8f))
+            .fill(i % 3 == 0 ? 0xffa050 : 0xffffff, 0.85f);
+    dusk(brush);
+    brush.box(brush.all()).fillAlong({0, 730}, 0x0c1026, {0, 810}, 0x0c1026, 0, 0.92f);
+}
+
+namespace {
+
+/// All the way from the tower to the player's wall, with torches.
+void hostOnTheRoad(Brush& brush) {
+    const settlement::Line road = settlement::soften({{470, 488},
+                                                      {520, 492},
+                                                      {610, 496},
+                                                      {720, 506},
+                                                      {760, 520},
+                                                      {640, 530},
+                                                      {480, 540},
+                                                      {400, 556},
+                                                      {470, 580},
+                                                      {600, 600},
+                                                      {760, 630}});
+    Dice dice(5);
+    constexpr float kStep = 0.7f;
+    float walked = 0;
+    for (size_t i = 1; i < road.size(); ++i) {
+        const float near = (road[i].y - 470) / 160;
+        const float high = 7 + 38 * near;
+        walked += std::hypot(road[i].x - road[i - 1].x, road[i].y - road[i - 1].y);
+        if (walked < kStep * high) continue;
+        walked = 0;
+        for (const float row : {-0.25f, 0.0f, 0.25f}) {
+            const Point foot = road[i] + Point{dice.between(-0.3f, 0.3f), row} * high;
+            backdrop::shadowOf(brush, foot, high, row < 0 ? backdrop::Tool::Axe : backdrop::Tool::Spear, 0xff9a50,
+                               kRuby);
+        }
+        if (dice.share() > 0.4f) continue;
+        const Point torch = road[i] + Point{0, -1.3f * high};
+        light::glow(brush, torch, 0.9f * high, 0xff8a30, 0.6f);
+        light::fire(brush, torch + Point{0, 0.15f * high}, 0.2f * high, 0.5f * high);
+    }
+}
+
+/// The player and his adviser on his wall, from behind: they look out on all this.
+void watchers(Brush& brush, const Ink& house, bool isWoman) {
+    using sculpture::Place;
+    using sculpture::Vector;
+    sculpture::Sculpture sculpture({.towardsSun = Vector{-0.6f, 0.35f, 0.7f}.unit(),
+                                    .sun = {0.9f, 0.6f, 0.42f},
+                                    .sky = {0.24f, 0.28f, 0.5f},
+                                    .ground = {0.2f, 0.12f, 0.14f},
+                                    .towardsRim = Vector{0.5f, 0.3f, -0.7f}.unit(),
+                                    .rim = {3, 1.5f, 0.6f}});
+    const auto stand = [&](Looks looks, const Place& place) {
+        looks.mood = Looks::Mood::Firm;
+        sculpture::Bones bones = sculpture::poseOf(looks);
+        bones.moveTo(place);
+        sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
+    };
+    Looks lord = people::looksOfRuler(isWoman);
+    lord.cape = &house;
+    lord.gesture = Looks::Gesture::OnHip;
+    stand(lord, Place().at({-82, 0, 0}, {.aside = 160}));
+    Looks adviser = people::looksOfAdviser();
+    stand(adviser, Place().at({-33, 0, -4}, {.aside = 200}));
+    const sculpture::Chisel wall(sculpture::stonework(sculpture, Place({0, 0, -60}), kStone.middle, 14));
+    wall.slab({0, 24, 0}, {200, 40, 12}, 1);
+    for (const float x : {-119.0f, -63.0f, -7.0f, 49.0f, 105.0f}) wall.slab({x, 71, 0}, {18, 14, 12}, 1);
+    sculpture.paint(brush, {384, 872}, 2.9f);
+}
+
+}  // namespace
+
+void nightWatch(Brush& brush, const Ink& house, bool isWoman) {
+    constexpr Point kFire{448, 400};
+    brush.box({0, 0, 768, 230}).fillDown(0x0a1030, 0x3c2454);
+    brush.box({0, 229, 768, 211}).fillDown(0x3c2454, 0xf0783c);
+    light::glow(brush, kFire, 430, 0xff7a30, 0.8f);
+    unsigned seed = 40;
+    for (const auto& [foot, size] : {std::pair{Point{650, 250}, 200.0f},
+                                     {Point{330, 210}, 190.0f},
+                                     {Point{70, 290}, 150.0f},
+                                     {Point{740, 350}, 110.0f}})
+        panorama::cloud(brush, kFire, ++seed, foot, size, {0xe86038, 0x221438});
+    panorama::range(brush, kFire,
+                    {.peaks = {{-20, 330}, {90, 300}, {200, 390}, {400, 410}, {700, 400}, {790, 340}},
+                     .foot = 440,
+                     .light = {0xe87850, 0x3c2048},
+                     .air = 0xb04c38});
+    panorama::meadow(brush, {{{0, 420}, {300, 430}, {560, 420}, {768, 430}}, 0xc06a50, 0x20183c, 190});
+    towerInFlames(brush, {448, 490}, 200);
+    hostOnTheRoad(brush);
+    varnRides(brush, {632, 672}, 290, 0xffb070);
+    watchers(brush, house, isWoman);
+    dusk(brush);
+    brush.box(brush.all()).fillAlong({0, 545}, 0x0c1026, {0, 655}, 0x0c1026, 0, 0.93f);
+}
+
+}  // namespace siege
