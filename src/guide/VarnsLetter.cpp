@@ -19,6 +19,7 @@
 #include "model/city/CityHelper.h"
 #include "model/guide/MissionIds.h"
 #include "model/role/Role.h"
+#include "model/role/RoleInfoMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
@@ -191,7 +192,8 @@ void TomorrowLayer::addTomorrow() {
     const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kGiftHeight)};
     Node* strip = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
                                   {.at = getPlace(0.5f, kAimY), .anchor = {0.5f, 0.5f}});
-    Rewards gifts = getTomorrowsRewards();
+    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
+    Rewards gifts = progress != nullptr ? getTomorrowsRewards(*progress) : Rewards{};
     if (gifts.empty()) return;
     gifts.resize(std::min(gifts.size(), kMostGifts));
     strip->add(Label::create(TranslateUI(Text::TomorrowForYou),

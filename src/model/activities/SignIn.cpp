@@ -8,7 +8,6 @@
 #include "model/Change.h"
 #include "model/DataModel.h"
 #include "model/Grant.h"
-#include "model/role/RoleInfoMgr.h"
 #include "protocol/VLProtocol.pb.h"
 
 int getSignInExperience(int serviceDay) {
@@ -22,12 +21,10 @@ Rewards getSignInRewards(const BaseGiftSgin& day) {
             {RsType::Soul, day.getSoul()}};
 }
 
-Rewards getTomorrowsRewards() {
-    const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
-    if (progress == nullptr) return {};
+Rewards getTomorrowsRewards(const Gift& progress) {
     // A day that he leaves out doesn't count.
-    const bool isDone = progress->getSginProcess() == static_cast<int>(GiftStatus::Got);
-    const int day = isDone ? progress->getSginDate() % kSignInDays + 1 : progress->getSginDate();
+    const bool isDone = progress.getSginProcess() == static_cast<int>(GiftStatus::Got);
+    const int day = isDone ? progress.getSginDate() % kSignInDays + 1 : progress.getSginDate();
     const BaseGiftSgin* row = rowsOf<BaseGiftSgin>().find(day);
     if (row == nullptr) return {};
     Rewards rewards = getSignInRewards(*row);

@@ -12,8 +12,8 @@ int getSignInExperience(int serviceDay);
 /// What a day of the cycle brings besides.
 Rewards getSignInRewards(const BaseGiftSgin& day);
 
-/// What tomorrow brings a lord who comes back; nothing until it is known how far he is.
-Rewards getTomorrowsRewards();
+/// What tomorrow brings a lord who comes back.
+Rewards getTomorrowsRewards(const Gift& progress);
 
 /// Signs in for the day that the progress tells of. The function hears what that has brought.
 void signIn(const Ref<Gift>& progress, const Callback<int, Rewards>& answered);
