@@ -59,7 +59,7 @@ Looks looksOfLord(size_t number) {
     looks.nod = 3;
     const bool isDark = looks.skin == &kBrown || looks.skin == &kBlack;
     looks.hairInk = isDark ? lot.draw(std::array{&kCoal, &kCoal, &kCoal, &kGrey})
-                           : lot.draw(std::array{&kRed, &kBlond, &kWood, &kCoal, &kGrey, &kBlond});
+                           : lot.draw(std::array{&kRed, &kBlond, &kChestnut, &kCoal, &kGrey, &kBlond});
     looks.age = looks.hairInk == &kGrey ? Looks::Age::Old : isWoman ? Looks::Age::Young : Looks::Age::Grown;
     if (isWoman) {
         looks.cast = lot.draw(std::array{Fox, Noble, Round, Plain});
@@ -70,6 +70,8 @@ Looks looksOfLord(size_t number) {
         looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox});
         looks.hair = lot.draw(std::array{Short, Long, Wild, Slick, Short});
         looks.beard = lot.draw(std::array{Shaven, Moustache, Trimmed, Full, Shaven, Flowing});
+        // Long hair hides a man's jaw, and a small beard would look odd there.
+        if (looks.hair == Long) looks.beard = Full;
         looks.headgear = lot.draw(std::array{Bare, FeatherCap, Helmet, Bare, Hood, KettleHat, Horns, Turban, Pelt});
         looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Unhurt, Looks::Mark::Scar,
                                          Looks::Mark::Patch, Looks::Mark::Unhurt});

@@ -71,7 +71,7 @@ constexpr std::array kScholars{
           Right},
 };
 constexpr Looks kBearer{{Man, Young, Firm, Strong, &kFair, Unhurt, Noble, Watching, -2, 3},
-                        {Short, &kWood, Helmet, &kSteel},
+                        {Short, &kChestnut, Helmet, &kSteel},
                         {&kSapphire, &kSteel},
                         Banner,
                         Right};

@@ -38,7 +38,7 @@ struct Hero {
 // The player wears his own blue, as his soldiers do.
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
 constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watching, -1, 3},
-                      {Short, &kWood, Crown, &kGold, Trimmed},
+                      {Short, &kChestnut, Crown, &kGold, Trimmed},
                       {&kRoyal, &kSilver},
                       Unarmed,
                       Right,
@@ -122,7 +122,7 @@ constexpr Looks kOfSidrath{{Man, Grown, Laugh, Broad, &kBlack, Unhurt, Bear, Wat
 constexpr Hero kHeroes[] = {
     {11001,
      {{Man, Young, Grin, Strong, &kFair, Unhurt, Dashing, Watching, 2, -5, 1.08f},
-      {Swept, &kWood},
+      {Swept, &kChestnut},
       {&kAmbrel},
       Sword,
       Left,
@@ -329,7 +329,7 @@ constexpr Hero kHeroes[] = {
       &kAmber}},
     {11020,
      {{Man, Grown, Firm, Broad, &kTanned, Scar, Bear, Watching, 7, 6, 1.14f},
-      {Short, &kWood, Helmet, &kIron, Full},
+      {Short, &kChestnut, Helmet, &kIron, Full},
       {&kCorvane, &kIron, Scales},
       Shield,
       Right,
@@ -388,7 +388,7 @@ constexpr Hero kHeroes[] = {
       &kEmerald}},
     {11103,
      {{Man, Grown, Fierce, Broad, &kFair, Scar, Ox, Front, 3, -6, 1.2f},
-      {Bald, &kWood, Bare, &kGold, Moustache},
+      {Bald, &kChestnut, Bare, &kGold, Moustache},
       {&kThatch, &kLeather, Apron},
       Hammer,
       Left,

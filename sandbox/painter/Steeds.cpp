@@ -18,7 +18,7 @@ Looks soldier(const Ink& plume) {
     looks.headgear = Looks::Headgear::Helmet;
     looks.gear = &kSteel;
     looks.hair = Looks::Hair::Long;
-    looks.hairInk = &kWood;
+    looks.hairInk = &kChestnut;
     return looks;
 }
 

@@ -1,4 +1,5 @@
 #include "sandbox/painter/sculpture/Face.h"
+#include "sandbox/painter/sculpture/Locks.h"
 
 namespace sculpture {
 
@@ -14,8 +15,17 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float cheek =
         (0.75f + 0.2f * face.woman) * bell(x, 4.2f, 2) * bell(at.y, -3.2f + 0.5f * face.mood.cheeks, 1.7f);
     const float nose = at.z > 8 ? 0.45f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
-    const float ear = 0.3f * rise(6.8f, 7.6f, x);
-    tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + ear);
+    const float ear = rise(6.8f, 7.6f, x) * rise(-5, -3, at.y);
+    tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + 0.3f * ear);
+    stuff.thin = 0.7f * ear * rise(-2.4f, 0.4f, at.z) + 0.5f * nose;
+}
+
+/// No skin is of one colour: blood shows through it in soft spots, and less so on a forehead.
+void mottled(const Vector& at, Stuff& stuff) {
+    const float broad = std::sin(1.7f * at.x + 1.3f * std::sin(1.1f * at.y)) * std::sin(1.9f * at.y + 0.8f * at.x);
+    const float fine = std::sin(5.3f * at.x + 2 * std::sin(3.1f * at.y)) * std::sin(4.7f * at.y + 1.9f * at.x);
+    tint(stuff, {1.02f, 0.8f, 0.74f}, 0.3f * rise(-1, 1, 0.6f * broad + 0.4f * fine));
+    tint(stuff, {1.02f, 1, 0.86f}, 0.5f * rise(3, 6, at.y));
 }
 
 /// Light lies on the nose, the cheek bones and the chin; beside and below them the face turns away from it.
@@ -168,20 +178,27 @@ float wound(const Face& face, const Vector& at) {
                      cut(near, {-1.4f, 5}, {-2.9f, 3.3f}, 0.2f)});
 }
 
-float browAt(const Face& face, const Vector& at) {
+float browAt(const Face& face, const Vector& at, float dot) {
     if (at.z < 1 || at.y < 0 || at.y > 6) return 0;
     const float along = (std::abs(at.x) - 1) / 5;
     const float share = std::clamp(along, 0.0f, 1.0f);
     const float thick = 0.54f * face.own.brows * (0.62f + 0.9f * share - 1.45f * share * share * share);
     const float middle = face.brow(share, at.x > 0 ? 1.0f : -1.0f);
-    const float isThere = rise(0.1f, -0.1f, std::abs(at.y - middle) - thick);
-    return isThere * rise(-0.07f, 0.07f, along) * rise(1.03f, 0.94f, along);
+    // Its hairs grow outwards, upright at its inner end, and stand apart at its edges.
+    const float off = at.y - middle;
+    const float fine = rise(0.14f, 0.05f, dot);
+    const float hair =
+        fine > 0 ? between(0.6f, strand(1.1f * std::abs(at.x) - between(0.35f, 1.3f, share) * off, 2), fine) : 0.6f;
+    const float dense = rise(0.14f, -0.2f, std::abs(off) - thick * (0.95f + 0.35f * hair));
+    const float isThere = dense * between(0.86f, 1, rise(0.25f, 0.6f, hair));
+    return isThere * rise(-0.1f, 0.14f, along) * rise(1.06f, 0.85f, along);
 }
 
 Body::Dye complexion(const Face& face, const Looks& looks) {
     const Vector hair = browInk(looks);
     return [face, hair, beard = colour(looks.hairInk->middle) * 0.8f](const Vector& at, Stuff& stuff) {
         blush(face, at, stuff);
+        mottled(at, stuff);
         form(face, at, stuff);
         sockets(face, at, stuff);
         belowJaw(face, at, stuff);
@@ -191,7 +208,7 @@ Body::Dye complexion(const Face& face, const Looks& looks) {
         lipstick(face, at, stuff);
         marks(face, at, stuff);
         const float bare = 1 - 0.9f * wound(face, at);
-        const float brow = bare * browAt(face, at);
+        const float brow = bare * browAt(face, at, stuff.dot);
         stuff.colour = stuff.colour.towards(hair, 0.92f * brow);
         stuff.gloss -= brow;
     };

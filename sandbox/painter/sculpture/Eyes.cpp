@@ -11,7 +11,7 @@ uint32_t irisOf(const Looks& looks) {
     if (looks.hairInk == &ink::kRed) return isOdd ? 0x4f8a80 : 0x5f8a48;
     if (looks.hairInk == &ink::kBlond) return 0x4a80b4;
     if (looks.hairInk == &ink::kGrey) return isOdd ? 0x64808f : 0x5a86a8;
-    if (looks.hairInk == &ink::kWood) return isOdd ? 0x6a7f44 : 0x8a6030;
+    if (looks.hairInk == &ink::kChestnut) return isOdd ? 0x6a7f44 : 0x8a6030;
     return isOdd ? 0x5f8466 : 0x74482a;
 }
 
@@ -29,14 +29,14 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         // Light falls in from above and leaves at its lower edge; the lid shades its top.
         Vector colour = iris * between(1.9f + spoke, 0.3f, rise(-0.75f, 0.55f, y));
         colour = colour.towards(iris * 0.05f, rise(0.76f, 0.98f, far));
-        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.56f, 0.4f, far));
+        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.47f, 0.37f, far));
         const float lid = face.upperLid(side * out.x) - out.y;
         const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, rise(0.95f, 0, lid));
         stuff.colour = colour.towards(white, rise(0.94f, 1.08f, far));
         const auto gleam = [&](float right, float up, float wide) {
             return rise(wide, 0.7f * wide, std::hypot(x - right, y - up));
         };
-        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.3f, 0.3f, 0.27f));
+        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.3f, 0.32f, 0.24f));
     };
 }
 

@@ -146,8 +146,10 @@ void Hairdo::mane(float down) {
     Body& body =
         m_oSculpture.add(m_oBones.head, {.kind = Stuff::Kind::Hair, .colour = colour(m_oLooks.hairInk->middle)});
     const Chisel chisel(body);
-    chisel.ball({0, -3, -6.5f}, {10.4f, 11.5f, 5.5f});
-    chisel.add(4).limb({0, -8, -6.5f}, {0, down, -9}, 7.5f, 6);
+    // It leaves the neck free.
+    chisel.ball({0, -3, -7.5f}, {10.2f, 11.5f, 4.8f});
+    const float half = (-8 - down) / 2;
+    chisel.add(3).ball({0, down + half, -9.5f}, {8.2f, half + 7, 4.2f});
     body.dye = [ink = *m_oLooks.hairInk](const Vector& at, Stuff& stuff) {
         comb(stuff, {.across = at.x, .along = 0.3f, .way = {0.02f * at.x, -1, 0}}, ink, 2);
         stuff.colour = stuff.colour.towards(colour(ink.dark), 0.45f);
@@ -314,6 +316,11 @@ void Hairdo::swept() {
     add({on({0.34f, 0.66f, 0.8f}, -0.2f), on({0.08f, 0.74f, 0.86f}, 2.4f), on({-0.25f, 0.6f, 0.9f}, 2.4f),
          on({-0.5f, 0.34f, 0.88f}, 1.2f)},
         1.5f, 0.8f);
+    // Two thin ones fall out of them.
+    for (const float x : {-0.34f, -0.6f})
+        add({on({0.2f, 0.74f, 0.84f}, 1), on({0.5f * x, 0.68f, 0.9f}, 3), on({x, 0.42f, 0.92f}, 2),
+             on({x + 0.04f, 0.2f, 0.95f}, 0.7f)},
+            0.55f, 0.45f);
 }
 
 }  // namespace

@@ -30,6 +30,18 @@ std::vector<Section> sectionsOf(const Lock& lock) {
     return sections;
 }
 
+/// A few hairs that leave a lock on one side before its tip.
+std::vector<Section> looseEnd(const std::vector<Section>& lock, float side) {
+    const Section& tip = lock.back();
+    const Section& before = lock[lock.size() - 2];
+    const Vector way = tip.at - before.at;
+    const Vector aside = way.unit().cross(tip.front).unit() * (side * before.width);
+    const float far = side > 0 ? 0.8f : 1.08f;
+    return {{before.at + aside * 0.5f, before.front, 0.3f * before.width, 0.5f * before.thick},
+            {before.at + way * (0.6f * far) + aside * 0.55f, tip.front, 0.2f * before.width, 0.3f * before.thick},
+            {before.at + way * far + aside * 0.5f, tip.front, 0.02f * before.width, 0.04f * before.thick}};
+}
+
 /// Tells which hair of a lock is somewhere.
 class Strands {
 public:
@@ -73,20 +85,41 @@ struct Ridge {
     float slope;
 };
 
+/// No two of them are alike: heights by chance, one for each number, with soft ways between them.
+Ridge chance(float at) {
+    const auto high = [](int number) {
+        uint32_t mixed = static_cast<uint32_t>(number) * 0x9e3779b1u;
+        mixed = (mixed ^ (mixed >> 15)) * 0x85ebca6bu;
+        return static_cast<float>((mixed ^ (mixed >> 13)) & 0xffff) / 0xffff;
+    };
+    const float first = std::floor(at);
+    const float share = at - first;
+    const float from = high(static_cast<int>(first));
+    const float rising = high(static_cast<int>(first) + 1) - from;
+    return {from + rising * share * share * (3 - 2 * share), rising * 6 * share * (1 - share)};
+}
+
 Ridge ridgeAt(float across, float along, float seed, float dot) {
-    // They wind a little, and are unlike each other.
-    const float wound = across + 0.2f * std::sin(7 * along + seed) + 0.22f * std::sin(2.3f * across + 2 * seed);
+    // They wind a little, and part towards the tip.
+    const float wound = across * (1 + 0.25f * along) + 0.2f * std::sin(5 * along + seed) + 10 * seed;
+    /// So many in a centimetre, and how strong they are.
+    struct Size {
+        float many;
+        float strong;
+    };
     // From afar only broad strands are seen.
-    const float broad = between(4.6f, 3, rise(0.2f, 0.4f, dot));
-    constexpr float kHair = 15;
-    const float seen = rise(0.3f, 0.12f, dot);
-    const float strand = broad * wound + seed;
-    const float hair = kHair * wound + 5 * seed;
-    // Some are broader, and one runs over another.
-    const float strong = 0.7f + 0.3f * std::sin(1.7f * wound + 6 * along + 3 * seed);
-    const float fine = 0.6f * seen;
-    return {0.5f + 0.5f * (strong * std::sin(strand) + fine * std::sin(hair)) / (1 + fine),
-            strong * std::cos(strand) + fine * std::cos(hair)};
+    const std::array kSizes{Size{1.3f, 0.3f}, Size{4.6f, 0.5f * rise(0.36f, 0.16f, dot)},
+                            Size{13, 0.6f * rise(0.16f, 0.06f, dot)}};
+    Ridge sum{0, 0};
+    float all = 0;
+    for (const Size& size : kSizes) {
+        if (size.strong <= 0) continue;
+        const Ridge one = chance(size.many * wound);
+        sum.high += size.strong * one.high;
+        sum.slope += 3 * size.strong * one.slope;
+        all += size.strong;
+    }
+    return {sum.high / all, sum.slope / all};
 }
 
 }  // namespace
@@ -103,8 +136,9 @@ float strand(float across, float seed) {
 
 void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
     const Ridge ridge = ridgeAt(hair.across, hair.along, seed, stuff.dot);
-    const float isLight = 0.32f * ridge.high * rise(0, 0.45f, hair.along);
-    const float isDark = 0.02f + 0.42f * (1 - ridge.high) + 0.4f * rise(0.25f, 0, hair.along);
+    const float isLight = 0.4f * ridge.high * rise(0, 0.45f, hair.along);
+    const float between = rise(0.6f, 0.15f, ridge.high);
+    const float isDark = (0.42f + 0.3f * rise(0.5f, 1, hair.along)) * between + 0.4f * rise(0.25f, 0, hair.along);
     stuff.colour = stuff.colour.towards(colour(ink.light), isLight).towards(colour(ink.dark), std::min(isDark, 0.8f));
     stuff.grain = hair.way - hair.front * (hair.rough + 0.3f * (ridge.high - 0.5f));
     stuff.lean = hair.way.cross(hair.front).unit() * (-0.26f * ridge.slope);
@@ -113,10 +147,12 @@ void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
 void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& lock) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
     const std::vector<Section> sections = sectionsOf(lock);
-    Chisel(body).add(0.5f).strap(sections);
-    // Each has strands of its own.
+    const Chisel chisel = Chisel(body).add(0.5f);
+    chisel.strap(sections);
+    // Each has strands of its own, of which some part from it.
     const Vector root = lock.through.front();
     const float seed = 3 * root.x + 2 * root.y + 5 * root.z + lock.through.back().x;
+    chisel.strap(looseEnd(sections, std::sin(5 * seed) > 0 ? 1.0f : -1.0f));
     body.dye = [strands = Strands(bowsThrough(sections)), seed, ink, rough = lock.rough, dark = colour(ink.dark)](
                    const Vector& at, Stuff& stuff) {
         Strands::Hair hair = strands.at(at);

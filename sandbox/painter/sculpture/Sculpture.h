@@ -17,6 +17,8 @@ struct Stuff {
     Vector colour;
     /// How much it shines, beyond what its kind does; skin doesn't at all at -1.
     float gloss = 0;
+    /// How much light shines through it from behind, as it does through an ear.
+    float thin = 0;
     /// Which way hairs or threads run; light glides along them.
     Vector grain = {};
     /// Where fine structure turns its surface to, which a relief would tell more slowly.

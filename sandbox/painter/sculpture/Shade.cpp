@@ -33,15 +33,19 @@ Vector skin(const Lit& lit) {
     const float green = share((lit.facing + 0.12f) / 1.12f);
     const float blue = share((lit.facing + 0.06f) / 1.06f);
     const float through = between(lit.sunshine, 1, 0.4f);
-    const Vector sun = Vector{red, green, blue} * (0.78f * through);
+    const Vector sun = Vector{red, green, blue} * (0.92f * through);
     // Light from all around fills a face, so that no half of it is dark.
-    const Vector fill = Vector{0.62f, 0.5f, 0.5f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
+    const Vector fill = Vector{0.5f, 0.35f, 0.34f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
     const float gloss = lit.stuff.gloss;
     const float shine = share(1 + gloss) * (lit.shine(20) * 0.08f + lit.shine(80) * (0.02f + 0.7f * share(gloss)));
     // Brighter it would pale.
     const Vector colour =
         lit.stuff.colour * Vector{0.77f, 0.605f, 0.56f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
-    return colour * (sun * lit.light.sun + fill + lit.around * Vector{1.12f, 1, 0.98f}) + lit.light.sun * shine;
+    // Where the light grazes it, and where it is thin, it glows from within.
+    const float glow = 0.34f * bell(lit.facing, 0.06f, 0.26f) * through + 0.75f * lit.stuff.thin;
+    const Vector within = Vector{1, 0.2f, 0.09f} * glow;
+    return colour * ((sun + within) * lit.light.sun + fill + lit.around * Vector{1.12f, 0.94f, 0.9f}) +
+           lit.light.sun * shine;
 }
 
 Vector eye(const Lit& lit) {
@@ -55,6 +59,12 @@ Vector deepened(const Vector& colour) {
     return colour * colour * (1 / most);
 }
 
+/// What bright things around have of the colour that shines on all edges.
+Vector glimmer(const Light& light) {
+    const float most = std::max({light.rim.x, light.rim.y, light.rim.z, 0.01f});
+    return Vector{1, 1, 1}.towards(light.rim * (1.2f / most), 0.6f);
+}
+
 /// It mirrors the ground below, the sky above, and bright places on both sides.
 Vector metal(const Lit& lit) {
     const float high = 2 * lit.normal.z * lit.normal.y;
@@ -65,7 +75,8 @@ Vector metal(const Lit& lit) {
     const float aside = 2 * lit.normal.z * lit.normal.x;
     const Vector sides =
         Vector{0.8f, 0.72f, 0.6f} * bell(aside, -0.66f, 0.16f) + Vector{0.4f, 0.5f, 0.7f} * bell(aside, 0.74f, 0.13f);
-    const Vector mirrored = (below.towards(above, rise(-0.1f, 0.1f, high)) + sides) * between(0.35f, 1, lit.openness);
+    const Vector around = below.towards(above, rise(-0.1f, 0.1f, high)) + sides;
+    const Vector mirrored = around * glimmer(lit.light) * between(0.35f, 1, lit.openness);
     const float sun = share(lit.facing) * lit.sunshine * 0.42f + lit.shine(60) * 2.2f;
     const float edge = 1 - share(lit.normal.z);
     const Vector seen = mirrored * 0.85f + lit.light.sun * sun;
