@@ -241,7 +241,7 @@ Features featuresOf(const Looks& looks) {
         own.chin = 0.6f * own.chin - 1.35f;
         own.bones *= 0.6f;
         own.cheeks = 0.7f * own.cheeks + 0.4f;
-        own.eyes = 1.06f * (0.55f + 0.45f * own.eyes);
+        own.eyes = 1.02f * (0.55f + 0.45f * own.eyes);
         own.slant = 0.7f * own.slant + 0.15f;
         own.brows *= 0.85f;
         own.noseLength = 0.7f * own.noseLength - 0.9f;
@@ -263,7 +263,7 @@ Features featuresOf(const Looks& looks) {
         own.noseLength += 0.3f;
         own.ears *= 1.15f;
     }
-    if (!looks.isWoman()) own.eyes *= 1.02f;
+    if (!looks.isWoman()) own.eyes *= 0.97f;
     own.jaw += 0.5f * (static_cast<float>(looks.build) - 1);
     own.cheeks += 0.25f * (static_cast<float>(looks.build) - 1);
     return own;
