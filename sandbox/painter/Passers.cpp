@@ -2,7 +2,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/People.h"
-#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Burden.h"
 
 using namespace ink;
 
@@ -10,15 +10,17 @@ namespace people {
 
 namespace {
 
-void paint(Brush& brush, const sculpture::Bones& bones, const Looks& looks, const sculpture::Light& light = {}) {
+void paint(Brush& brush, const sculpture::Bones& bones, const Looks& looks, sculpture::Burden burden = {},
+           const sculpture::Light& light = {}) {
     brush.soft(3, [&] { brush.ellipse({53, 93}, 23, 5).fill(0, 0.45f); });
     sculpture::Sculpture sculpture(light);
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
+    sculpture::burden(sculpture, bones, burden);
     sculpture.paint(brush, {50, 93}, 0.54f);
 }
 
 /// Somebody on his way towards us, or away; the number tells which foot is in front.
-void walker(Brush& brush, const Looks& looks, int number, bool away) {
+void walker(Brush& brush, const Looks& looks, sculpture::Burden burden, int number, bool away) {
     using sculpture::Place;
     using sculpture::Vector;
     const float step = std::sin(static_cast<float>(number) * 1.5708f);
@@ -31,8 +33,9 @@ void walker(Brush& brush, const Looks& looks, int number, bool away) {
         const Vector hand{24 * out, 74, 6 - 18 * out * step};
         bones.reach(side, Place::along(hand, {0, 0, 1}, {0, -1, 0}), {out, 0, -1});
     }
+    sculpture::take(bones, burden);
     bones.moveTo(Place().at({}, {.aside = away ? 200.0f : 20.0f}));
-    brush.within(brush.all(), [&] { paint(brush, bones, looks); });
+    brush.within(brush.all(), [&] { paint(brush, bones, looks, burden); });
 }
 
 constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
@@ -48,8 +51,8 @@ void townsman(Brush& brush, int number, bool away) {
     looks.gear = &kWine;
     looks.cloth = &kLeaf;
     looks.metal = &kThatch;
-    looks.chest = Looks::Chest::Jerkin;
-    walker(brush, looks, number, away);
+    looks.chest = Looks::Chest::Apron;
+    walker(brush, looks, sculpture::Burden::Sack, number, away);
 }
 
 void townswoman(Brush& brush, int number, bool away) {
@@ -63,7 +66,7 @@ void townswoman(Brush& brush, int number, bool away) {
     looks.cloth = &kAmethyst;
     looks.metal = &kCloth;
     looks.chest = Looks::Chest::Robe;
-    walker(brush, looks, number, away);
+    walker(brush, looks, sculpture::Burden::Basket, number, away);
 }
 
 void caller(Brush& brush) {
@@ -90,7 +93,7 @@ void caller(Brush& brush) {
     sculpture::Light light;
     light.sun = {2, 1.5f, 0.95f};
     light.rim = {0.7f, 0.75f, 1.5f};
-    paint(brush, bones, looks, light);
+    paint(brush, bones, looks, sculpture::Burden::None, light);
 }
 
 void pigeon(Brush& brush, int number) {

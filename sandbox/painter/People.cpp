@@ -40,21 +40,21 @@ constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
 constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watching, -1, 3},
                       {Short, &kChestnut, Crown, &kGold, Trimmed},
                       {&kRoyal, &kSilver},
-                      Unarmed,
+                      Sword,
                       Right,
                       Throne,
                       Main,
-                      Upright,
+                      Across,
                       nullptr,
                       &kRoyal};
 constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
                       {Long, &kRed, Crown},
-                      {&kRoyal, &kSilver, Robe},
-                      Unarmed,
+                      {&kRoyal, &kSilver},
+                      Sword,
                       Left,
                       Throne,
                       Main,
-                      Upright,
+                      Across,
                       nullptr,
                       &kRoyal};
 constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching},
@@ -751,6 +751,7 @@ void edda(Brush& brush) {
 void speaker(Brush& brush, bool woman, Temper temper) {
     Looks looks = uncloaked(woman);
     const bool isWorried = temper == Temper::Worried;
+    looks.tool = Unarmed;
     looks.mood = isWorried ? Worried : Smile;
     // What he speaks of lies before him.
     looks.gesture = isWorried ? Looks::Gesture::Worries : Looks::Gesture::Invites;

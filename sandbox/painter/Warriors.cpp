@@ -42,7 +42,7 @@ int wayOf(int number) {
 Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     using enum Looks::Mood;
     Looks looks = looksOf(house);
-    looks.isAfar = calling != Calling::Townsman;
+    looks.isAfar = true;
     looks.gaze = Looks::Gaze::Right;
     looks.plume = house.cloth;
     const bool cheers = pose == Pose::Cheers;
@@ -61,14 +61,6 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
             looks.age = Looks::Age::Old;
             looks.hairInk = &kGrey;
             looks.beard = Looks::Beard::Flowing;
-        }
-    } else if (calling == Calling::Townsman) {
-        looks.mood = cheers ? Laugh : Smile;
-        if (looks.isWoman()) {
-            looks.hair = way == 1 ? Looks::Hair::Bun : Looks::Hair::Long;
-            looks.headgear = way == 0 ? Looks::Headgear::Kerchief : Looks::Headgear::Bare;
-        } else if (way != 1) {
-            looks.headgear = Looks::Headgear::FeatherCap;
         }
     } else if (calling == Calling::Scout) {
         looks.headgear = Looks::Headgear::Hood;
@@ -95,10 +87,7 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
     // A horse needs more room than a man.
-    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, kFeet},
-                    warrior.rides()        ? 0.41f
-                    : warrior.looks.isAfar ? 0.59f
-                                           : 0.52f);
+    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, kFeet}, warrior.rides() ? 0.41f : 0.59f);
 }
 
 }  // namespace
@@ -126,26 +115,6 @@ void onCard(Brush& brush, int number) {
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
     warrior.rides() ? sculpture.paint(brush, {35, 172}, 0.67f) : sculpture.paint(brush, {50, 190}, 1.2f);
-}
-
-void neighbour(Brush& brush, int who, Pose pose) {
-    constexpr auto kMan = Looks::Sex::Man;
-    constexpr auto kWoman = Looks::Sex::Woman;
-    constexpr auto folk = [](const Ink& cloth, const Ink& vest, const Ink& skin, const Ink& hair, Looks::Beard beard,
-                             const Ink& hat, Looks::Sex sex) {
-        House one{&cloth, &vest, &skin, &hair, Looks::Chest::Jerkin, beard, Looks::Headgear::Bare, &hat};
-        one.sex = sex;
-        return one;
-    };
-    using enum Looks::Beard;
-    static const std::array kFolk{folk(kLeaf, kLeather, kFair, kWood, Full, kWine, kMan),
-                                  folk(kAmethyst, kCloth, kFair, kRed, Shaven, kGold, kWoman),
-                                  folk(kTurquoise, kThatch, kTanned, kCoal, Moustache, kNavy, kMan),
-                                  folk(kWine, kThatch, kBrown, kCoal, Shaven, kCloth, kWoman),
-                                  folk(kThatch, kWood, kFair, kGrey, Flowing, kLeaf, kMan),
-                                  folk(kNavy, kCloth, kFair, kBlond, Shaven, kRuby, kWoman)};
-    brush.ellipse({46, kFeet}, 26, 4).fillOut(0, 0, 0.55f, 0);
-    paintOne(brush, warriorOf(kFolk[static_cast<size_t>(who) % kFolk.size()], Calling::Townsman, pose, who % 3));
 }
 
 namespace {

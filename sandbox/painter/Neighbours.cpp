@@ -1,0 +1,109 @@
+#include <array>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/sculpture/Burden.h"
+#include "sandbox/painter/sculpture/Warrior.h"
+
+using namespace ink;
+
+// People of the town, who look to the right. They stand as soldiers do in the field, and are as large.
+
+namespace people {
+
+namespace {
+
+using enum Looks::Sex;
+using enum Looks::Age;
+using enum Looks::Mood;
+using enum Looks::Build;
+using enum Looks::Mark;
+using enum Looks::Cast;
+using enum Looks::Hair;
+using enum Looks::Headgear;
+using enum Looks::Beard;
+using enum Looks::Chest;
+using sculpture::Burden;
+
+struct Neighbour {
+    Looks looks;
+    Burden burden = Burden::None;
+    /// Beside a grown man.
+    float high = 1;
+    /// How far he bends to the front.
+    float bent = 0;
+};
+
+const std::array kNeighbours{
+    Neighbour{{{Man, Grown, Laugh, Broad, &kTanned, Unhurt, Bear},
+               {Bald, &kChestnut, Bare, &kWine, Full},
+               {&kCloth, &kLeather, Apron}},
+              Burden::Loaves},
+    Neighbour{{{Woman, Young, Smile, Strong, &kFair, Freckles, Fox},
+               {Braids, &kRed, Kerchief, &kTurquoise},
+               {&kAmethyst, &kCloth, Robe}},
+              Burden::Basket,
+              0.95f},
+    Neighbour{{{Man, Grown, Smirk, Slight, &kBrown, Unhurt, Hawk},
+               {Short, &kCoal, Turban, &kAmber, Moustache},
+               {&kTurquoise, &kThatch, Robe}},
+              Burden::None,
+              1.04f},
+    Neighbour{{{Woman, Grown, Speaking, Broad, &kBrown, Unhurt, Round},
+               {Bun, &kCoal, Bare, &kCloth},
+               {&kWine, &kThatch, Apron}},
+              Burden::Bucket,
+              0.94f},
+    Neighbour{{{Man, Old, Smile, Slight, &kFair, Unhurt, Gaunt},
+               {Long, &kGrey, Hood, &kLeaf, Flowing},
+               {&kLeaf, &kLeather, Robe}},
+              Burden::Stick,
+              0.93f,
+              9},
+    Neighbour{
+        {{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp}, {Long, &kBlond, Bare, &kRuby}, {&kNavy, &kCloth, Robe}},
+        Burden::None,
+        0.72f},
+    Neighbour{{{Man, Young, Smile, Strong, &kFair, Freckles, Boyish},
+               {Short, &kBlond, FeatherCap, &kWine},
+               {&kThatch, &kLeather, Apron}},
+              Burden::Sack,
+              0.97f,
+              5},
+    Neighbour{{{Woman, Old, Smile, Strong, &kTanned, Unhurt, Noble},
+               {Bun, &kGrey, Kerchief, &kRuby},
+               {&kSlate, &kCloth, Robe}},
+              Burden::Basket,
+              0.9f,
+              7},
+};
+
+void paintNeighbour(Brush& brush, const Neighbour& one) {
+    using sculpture::Place;
+    sculpture::Bones bones(one.looks);
+    for (const sculpture::Side side : sculpture::kSides)
+        bones.step(side, Place({sign(side) * 12, 0, -sign(side) * 13}).at({}, {.aside = sign(side) * 20}));
+    sculpture::take(bones, one.burden);
+    bones.turnChest({.nod = one.bent});
+    // Faces are turned half to us.
+    bones.head = bones.head.at({}, {.aside = -16, .nod = -0.7f * one.bent});
+    constexpr float kAside = 40;
+    bones.moveTo(Place().at({}, {.aside = kAside}));
+    sculpture::Sculpture sculpture;
+    sculpture::somebody(sculpture, bones, one.looks, sculpture::Extent::Whole);
+    sculpture::burden(sculpture, bones, one.burden);
+    sculpture.paint(brush, {47, 95}, 0.52f * one.high);
+}
+
+}  // namespace
+
+void neighbour(Brush& brush, int who, Pose pose) {
+    const Neighbour& one = kNeighbours[static_cast<size_t>(who) % kNeighbours.size()];
+    brush.ellipse({46, 95}, 26 * one.high, 4).fillOut(0, 0, 0.55f, 0);
+    if (pose == Pose::Stands) return paintNeighbour(brush, one);
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, pose, who % 3});
+    sculpture.paint(brush, {47, 95}, 0.52f * one.high);
+}
+
+}  // namespace people
