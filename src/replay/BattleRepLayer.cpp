@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 #include <numeric>
+#include <span>
 
 #include "base/BMLog.h"
 #include "base/ToInt.h"
@@ -30,6 +31,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/Reading.h"
+#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
@@ -68,6 +70,17 @@ constexpr int kMostSteps = 3;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
 constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;
+
+/// What burns of a walled town, round by round, in parts of its picture.
+struct Fire {
+    Point at;
+    float size;
+};
+constexpr Fire kFires[] = {{{0.86f, 0.63f}, 1.9f},
+                           {{0.3f, 0.55f}, 1.6f},
+                           {{0.56f, 0.67f}, 2.3f},
+                           {{0.14f, 0.63f}, 1.8f},
+                           {{0.5f, 0.77f}, 1.9f}};
 
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
 constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
@@ -163,6 +176,9 @@ void BattleRepLayer::addField(const battleEnd& battle) {
         half->setAnchor({mirror(side, 1), 1});
         half->setPosition(at(0.5f, kFieldHeight));
         half->setScale(near * getWidth() / 2 / half->getWidth(), near * kFieldHeight * getHeight() / half->getHeight());
+        if (!isWalled || side == BattleSide::Attack) continue;
+        m_pTown = half->add(Node::create());
+        m_pTown->setContentSize(half->getContentSize());
     }
     // What they fight for.
     if (battle.has_basewildid()) {
@@ -227,6 +243,7 @@ void BattleRepLayer::refreshUI(int round) {
     m_pFallen->setScale(1);
     m_pFallen->setPosition({});
     m_iRound = round;
+    burnTown(round);
     // From round to round they come nearer to what they fight for.
     m_pField->stopAllActions();
     m_pField->run(sineInOut(scaleTo(kAdvance, 1 + kStepSize * static_cast<float>(std::min(round, kMostSteps)))));
@@ -263,6 +280,19 @@ void BattleRepLayer::refreshUI(int round) {
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
                                  .cries = kCries}),
             {.z = kRoundZ});
+}
+
+void BattleRepLayer::burnTown(int rounds) {
+    if (m_pTown == nullptr) return;
+    m_pTown->removeAll();
+    // Those who hold it put the fires out.
+    const size_t lost = m_oVerdict->haveAttackersWon ? std::size(kFires) : 1;
+    const size_t burning = lost * static_cast<size_t>(rounds) / m_vecPieces.size();
+    for (const Fire& fire : std::span(kFires).first(burning)) {
+        if (const Ref<Sprite> flames = createAnimated("city_burning", 0.07f + 0.01f * fire.size))
+            m_pTown->add(flames,
+                         {.at = m_pTown->at(fire.at.x, fire.at.y), .anchor = {0.45f, 0.3f}, .scale = fire.size});
+    }
 }
 
 void BattleRepLayer::showControls(bool areShown) {
@@ -335,6 +365,7 @@ void BattleRepLayer::refreshLabels() {
 
 void BattleRepLayer::endRound() {
     if (m_iRound != getLastRound()) return;
+    burnTown(m_iRound + 1);
     // The winners burn the camp.
     if (m_oVerdict->haveAttackersWon && m_pPlace != nullptr && m_pPlace->getChildren().empty())
         setOnFire(m_pPlace, m_eLook);

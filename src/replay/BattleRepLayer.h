@@ -38,6 +38,8 @@ private:
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);
+    /// More and more of it after each round, where it falls in the end.
+    void burnTown(int rounds);
     /// What a round needs makes room for the end.
     void showControls(bool areShown);
     /// Whose leader hasn't fought before this round.
@@ -87,6 +89,8 @@ private:
     Node* m_pField = nullptr;
     /// What they fight for, where it stands there.
     Node* m_pPlace = nullptr;
+    /// The flames above a walled town; null in the wilds.
+    Node* m_pTown = nullptr;
     /// Who was beaten and hasn't got up yet.
     Node* m_pFallen = nullptr;
     /// Null before the first one.
