@@ -4,6 +4,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/PictureKinds.h"
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
@@ -62,14 +63,6 @@ void cutAcross(Brush& brush, float degrees, float reach, float thick) {
         lens(thick + 1.6f).fill(kAmber.middle, 0.75f);
         lens(thick).fill(0xffffff);
     });
-}
-
-/// A flame that stands on its foot.
-void fire(Brush& brush, Point foot, float width, float height) {
-    brush.circle({foot.x, foot.y - height * 0.3f}, width * 1.1f).fillOut(kAmber.light, kAmber.middle, 0.6f, 0);
-    // The emblem fills its square, and the flame is higher than wide.
-    const float size = std::max(width, height);
-    brush.within({foot.x - size / 2, foot.y - size * 0.96f, size, size}, [&] { emblem::flame(brush); });
 }
 
 }  // namespace
@@ -240,6 +233,7 @@ void unrolling(Brush& brush, const Subject& subject) {
 void burningTown(Brush& brush, const Subject& subject) {
     // The last picture leads to the first one.
     constexpr float kPictures = 20;
+    constexpr int kPuffs = 12;
     const float t = static_cast<float>(subject.number % static_cast<int>(kPictures)) / kPictures;
     struct Flame {
         Point foot;
@@ -247,21 +241,22 @@ void burningTown(Brush& brush, const Subject& subject) {
         float height;
         float phase;
     };
-    constexpr Flame flames[] = {{{45, 44}, 14, 18, 0.6f}, {{30, 52}, 16, 20, 0}, {{61, 54}, 17, 22, 0.3f}};
+    constexpr Flame kFlames[] = {{{40, 47}, 13, 28, 0.6f},
+                                 {{51, 48}, 14, 36, 0.15f},
+                                 {{31, 54}, 12, 21, 0},
+                                 {{61, 55}, 13, 26, 0.8f},
+                                 {{46, 56}, 15, 24, 0.4f}};
     brush.within(brush.all(), [&] {
-        for (int i = 0; i < 8; ++i) {
-            const float age = std::fmod(t + static_cast<float>(i) / 8, 1.0f);
-            const Point from = flames[i % 3].foot;
-            const float radius = 4 + 9 * age;
-            const float seen = 0.75f * std::min(age * 4, 1.0f) * (1 - age);
-            const Point at{from.x + 4 + 24 * age + 2 * scatter(i), from.y - 12 - 32 * age};
-            for (const float size : {1.0f, 0.75f}) {
-                brush.circle(at, radius * size).fillOut(0x6f6860, 0x5d5750, seen, 0);
-            }
+        // One column of smoke, which the wind bends and takes apart.
+        for (int i = 0; i < kPuffs; ++i) {
+            const float age = std::fmod(t + static_cast<float>(i) / kPuffs, 1.0f);
+            const float seen = 0.8f * std::min(age * 5, 1.0f) * (1 - age);
+            const Point at{46 + 6 * age + 26 * age * age + 3 * scatter(i), 36 - 30 * age};
+            brush.circle(at, 7 + 9 * age).fillOut(mixed(0x2e2624, 0x6a6260, age), 0x4a4240, seen, 0);
         }
-        for (const Flame& flame : flames) {
+        for (const Flame& flame : kFlames) {
             const float leap = std::sin(2 * std::numbers::pi_v<float> * (2 * t + flame.phase));
-            fire(brush, flame.foot, flame.width, flame.height * (0.86f + 0.14f * leap));
+            light::fire(brush, flame.foot, flame.width * (1 - 0.08f * leap), flame.height * (0.86f + 0.14f * leap));
         }
     });
 }
