@@ -53,11 +53,11 @@ const ModeLook& lookOf(TrialMode mode) {
 constexpr float kHeroX = 0.205f;
 constexpr float kHeroHeight = 0.84f;
 constexpr float kLevelY = 0.1f;
-constexpr float kSoldiersX = 0.42f;
-constexpr Size kSoldiersRoom{0.22f, 0.5f};
+constexpr float kSoldiersX = 0.395f;
+constexpr Size kSoldiersRoom{0.19f, 0.46f};
 constexpr float kFoot = 0.045f;
-constexpr Point kPennant{0.4f, 0.82f};
-constexpr float kPennantScale = 0.75f;
+constexpr Point kPennant{0.385f, 0.83f};
+constexpr float kPennantScale = 0.66f;
 
 constexpr float kTextX = 0.522f;
 constexpr float kTextWidth = 0.455f;
