@@ -180,29 +180,63 @@ void tower(Brush& brush, const Ink& cloth) {
     show(brush, sculpture, {50, 108}, 0.84f);
 }
 
+namespace {
+
+/// Leaves on twigs, which hide what lies below them.
+void cover(Sculpture& sculpture, const Place& place) {
+    const Chisel twigs(oak(sculpture, place));
+    for (const float x : {-30.0f, -13.0f, 4.0f, 21.0f})
+        twigs.limb({x, 15, -30}, {x + 9 * std::sin(x), 17, -2}, 1.3f, 0.8f);
+    twigs.limb({-38, 16, -12}, {38, 17, -16}, 1.2f, 0.9f);
+    constexpr std::array kLeaves{0x5f9a34U, 0x86b23eU, 0xc98a2aU};
+    for (size_t color = 0; color < kLeaves.size(); ++color) {
+        const Chisel leaves(sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(kLeaves[color])}));
+        for (size_t i = color; i < 36; i += kLeaves.size()) {
+            // The golden angle spreads them without a pattern.
+            const auto at = static_cast<float>(i);
+            const float out = std::sqrt((at + 0.5f) / 36);
+            const Vector middle{38 * out * std::sin(2.4f * at), 18 + 2 * std::sin(5 * at),
+                                -18 + 13 * out * std::cos(2.4f * at)};
+            leaves.ball(middle, {6, 1.1f, 3.4f}, {.aside = 70 * at, .nod = 20, .lean = 24 * std::sin(at)});
+        }
+    }
+}
+
+}  // namespace
+
 void trap(Brush& brush, const Ink& cloth) {
     Sculpture sculpture;
-    const Place place = Place().at({}, {.nod = 24});
-    Body& earth = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x7a6a3c)});
-    Chisel(earth).ball({0, -6, 0}, {47, 13, 34}).carve(5).ball({0, 6, 0}, {34, 11, 23});
-    earth.relief = [](const Vector& at) {
-        return 0.7f * std::sin(0.9f * at.x + std::sin(0.7f * at.z)) * std::sin(0.8f * at.z);
-    };
-    Body& pit = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x20140c)});
-    Chisel(pit).ball({0, -6, 0}, {35, 6, 24});
-    const Chisel stakes(oak(sculpture, place));
-    Body& tips = iron(sculpture, place);
-    for (int i = 0; i < 11; ++i) {
-        const auto at = static_cast<float>(i);
-        const float x = -26 + 5.2f * at;
-        const float z = 14 * std::sin(2.4f * at);
-        const Vector top{x + 3 * std::sin(1.9f * at), 34 + 5 * std::sin(3.1f * at), z + 3};
-        stakes.limb({x, -4, z}, top, 3.2f, 2.8f);
-        Chisel(tips).limb(top, top + (top - Vector{x, -4, z}) * 0.42f, 3.2f, 0.2f);
+    const Place place = Place().at({}, {.nod = 27}).at({}, {.aside = -14});
+    // A pit in a frame of beams.
+    Body& pit = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x1c120a)});
+    Chisel(pit).slab({0, 1, 0}, {40, 1, 30}, 0.5f);
+    const Chisel frame(oak(sculpture, place));
+    const Chisel corners(iron(sculpture, place));
+    for (const float side : kBoth) {
+        frame.slab({0, 6, side * 32}, {48, 6, 4.6f}, 1).slab({side * 42, 6, 0}, {4.6f, 5.6f, 32}, 1);
+        for (const float end : kBoth) corners.slab({side * 42, 6.4f, end * 32}, {7, 6.4f, 6}, 1);
     }
+    const Chisel stakes(oak(sculpture, place));
+    const Chisel tips(iron(sculpture, place));
+    for (int i = 0; i < 10; ++i) {
+        const auto number = static_cast<float>(i % 5);
+        const bool isFront = i < 5;
+        const Vector foot{-31 + 15.5f * number, 0, isFront ? 17.0f : 1.0f};
+        const Vector top = foot + Vector{2.6f * (number - 2),
+                                         27 + 5 * std::sin(3.1f * static_cast<float>(i)) + (isFront ? 0.0f : 7.0f), 3};
+        stakes.limb(foot, top, 3.2f, 2.7f);
+        tips.limb(top, top + (top - foot) * 0.6f, 3.4f, 0.15f);
+    }
+    cover(sculpture, place);
+    // Somebody was careless: his hat is left.
+    const Place hat = place.at({34, 43, 18}, {.nod = 14, .lean = 22});
+    Body& steel = iron(sculpture, hat);
+    Chisel(steel).ball({}, {9, 9, 9}).carve().slab({0, -10, 0}, {20, 10, 20}, 0);
+    Chisel(steel).cone({0, 0, 0}, {14.5f, 0.9f, 14.5f}, 0.8f, 0.5f);
     Body& rag = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
-    Chisel(rag).lock({{10, 28, 16}, {17, 22, 20}, {21, 12, 22}}, 3, 1.2f, 3);
-    show(brush, sculpture, {50, 96});
+    Chisel(rag).plate({-10, 8, 37.4f}, {{-9, 5}, {9, 5}, {8, -10}, {3, -6}, {0, -13}, {-4, -7}, {-8, -11}}, 0.7f, 0.5f);
+    rag.relief = [](const Vector& at) { return 0.6f * std::sin(0.8f * at.x); };
+    show(brush, sculpture, {50, 92}, 0.98f);
 }
 
 void wall(Brush& brush, const Ink& cloth) {
