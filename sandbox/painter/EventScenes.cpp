@@ -42,9 +42,6 @@ namespace {
 void sky(Brush& brush, uint32_t top, uint32_t horizon, Point light, uint32_t color) {
     const Rect above{kLeft, kPageTop, kRight - kLeft, 0.5f - kPageTop};
     brush.box(above).fillDown(mixed(top, 0x0a0c2c, 0.5f), top);
-    // Clouds that texts can be read on.
-    const outdoors::Air air{top, mixed(top, horizon, 0.35f), light, mixed(top, color, 0.4f)};
-    outdoors::clouds(brush, {kLeft, -115, kRight - kLeft, 88}, air, top % 89, 100);
     backdrop::sky(brush, top, horizon, light, color);
 }
 
@@ -201,10 +198,11 @@ void contest(Brush& brush) {
     sky(brush, 0x4a62d0, 0xffd8c0, {kMiddle, 40}, 0xfff8e8);
     mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
-    monument(brush, {kMiddle, 81}, 84);
+    monument(brush, {kMiddle, 83}, 78);
     ground(brush, 92, 2, 0x8a9a48, 0x2c4420);
-    company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
-            {{{9, 99}, 41, 120'130, Banner}, {{135, 99}, 41, 122'130, Banner, true}, {{40, 102}, 34, 121'100, Banner}});
+    company(
+        brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
+        {{{18, 99}, 38, 120'130, Banner}, {{126, 99}, 38, 122'130, Banner, true}, {{46, 102}, 34, 121'100, Banner}});
 }
 
 void horde(Brush& brush) {
@@ -862,13 +860,13 @@ void boat(Brush& brush, Point water) {
 }  // namespace
 
 void moonlight(Brush& brush) {
-    sky(brush, 0x0d1540, 0x5a78c0, {44, 30}, 0xe6eeff);
+    sky(brush, 0x0d1540, 0x5a78c0, {44, 38}, 0xe6eeff);
     stars(brush, 120, 60);
-    brush.circle({44, 30}, 19).fillOut(0xffffff, 0xe6e2c8);
-    for (const Point crater : {Point{38, 24}, Point{50, 34}, Point{42, 38}})
-        brush.circle(crater, 3).fill(0xc9c6b0, 0.5f);
+    brush.circle({44, 38}, 16).fillOut(0xffffff, 0xe6e2c8);
+    for (const Point crater : {Point{39, 33}, Point{49, 41}, Point{42, 45}})
+        brush.circle(crater, 2.5f).fill(0xc9c6b0, 0.5f);
     mountains(brush, 19, 72, 24, 0x44589a, 0x26356a);
-    outdoors::water(brush, {kLeft, 70, kRight - kLeft, kPageFoot - 70}, {0x0d1540, 0x5a78c0, {44, 30}, 0xe6eeff},
+    outdoors::water(brush, {kLeft, 70, kRight - kLeft, kPageFoot - 70}, {0x0d1540, 0x5a78c0, {44, 38}, 0xe6eeff},
                     0x101c48);
     brush.ellipse({110, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
     stand(brush, {110, 84}, 52, [&] { building::castle(brush, kSapphire); });
@@ -1198,7 +1196,7 @@ void stage(Brush& brush, const Subject& subject) {
 }
 
 void lowStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {50, 400, 340});
+    paintStage(brush, subject, {8, 400, 330});
     carving::valance(brush, kValance, *subject.row.ink);
 }
 
@@ -1222,7 +1220,7 @@ void highStage(Brush& brush, const Subject& subject) {
 }
 
 void middleStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {164, 512, 430});
+    paintStage(brush, subject, {130, 506, 430});
     carving::valance(brush, kValance, *subject.row.ink);
 }
 

@@ -33,7 +33,7 @@ constexpr float kTimeLeft = 0.53f;
 constexpr float kDemandLetters = 30;
 /// Of the panel.
 constexpr float kButtonRow = 0.078f;
-constexpr Rect kBand{0.022f, 0.752f, 0.956f, 0.1f};
+constexpr Rect kBand{0.022f, 0.793f, 0.956f, 0.1f};
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 namespace {
 
 // Of the panel.
-constexpr Rect kBand{0.022f, 0.764f, 0.956f, 0.09f};
+constexpr Rect kBand{0.022f, 0.805f, 0.956f, 0.09f};
 
 }  // namespace
 

@@ -28,8 +28,8 @@ constexpr size_t kDaysInWeek = 4;
 
 // Of the panel.
 
-constexpr float kTitleRow = 0.766f;
-constexpr float kCatchUpRow = 0.717f;
+constexpr float kTitleRow = 0.806f;
+constexpr float kCatchUpRow = 0.748f;
 constexpr float kTextWidth = 0.88f;
 constexpr float kDayStep = 0.218f;
 constexpr float kWeekStep = 0.187f;

@@ -28,7 +28,7 @@ namespace {
 // Of the panel.
 constexpr float kDaysLeft = 0.03f;
 constexpr float kDaysWidth = 0.94f;
-constexpr float kDaysRow = 0.684f;
+constexpr float kDaysRow = 0.722f;
 constexpr Size kDaySize{0.128f, 0.142f};
 constexpr float kTodayRow = 0.292f;
 constexpr float kRewardsRow = 0.205f;

@@ -20,7 +20,7 @@ namespace {
 // Of the panel.
 
 constexpr float kStageFoot = 0.44f;
-constexpr float kTextTop = 0.85f;
+constexpr float kTextTop = 0.892f;
 constexpr Size kCounter{0.956f, 0.175f};
 constexpr float kGiftsWidth = 0.92f;
 constexpr float kGiftsGap = 0.008f;

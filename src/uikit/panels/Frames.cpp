@@ -172,7 +172,7 @@ Node* uiAddSceneWindow(Layer* screen, std::string_view title, std::string_view s
     panel->setContentSize({BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)});
     followReading(panel);
     panel->add(Sprite::create(scene), {.at = panel->at(0.5f, 0.5f)});
-    panel->add(makeSceneTitle(title, panel->getWidth()), {.at = panel->at(0.5f, 0.902f), .tag = PanelTitle::kTag});
+    panel->add(makeSceneTitle(title, panel->getWidth()), {.at = panel->at(0.5f, 0.943f), .tag = PanelTitle::kTag});
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     nameThing(*uiAddButton(panel, makeButton(close, orClose({}, screen)), 0.93f, 0.963f), Thing::Close);
     return panel;
