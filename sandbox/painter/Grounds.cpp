@@ -460,9 +460,7 @@ void frontOfStall(Diorama& art, float x, const Ink& cloth, const Ware& ware) {
 }  // namespace
 
 void market(Brush& brush) {
-    const outdoors::Air air{0x2a62b4, 0xe8f0f4, {10, 40}, 0xfff4d8};
-    brush.box({0, 0, kWide, 130}).fillDown(air.top, air.horizon);
-    outdoors::clouds(brush, {0, 20, kWide, 56}, air, 9, 40);
+    room::dusk(brush, kWide, 130, {80, 112});
     struct Stall {
         float x;
         const Ink& cloth;
@@ -484,20 +482,39 @@ void market(Brush& brush) {
     plot.frameAbove({at(38, -34), {28, 20, 37}, 20}, 15, architecture::kOchre);
     plot.frameAbove({at(20, -80), {28, 20, 36}, 20}, 15, architecture::kCrimson);
     for (const Stall& one : stalls) backOfStall(back, one.x, one.ware);
-    room::show(brush, back, kRowOfStalls, {0xffffff});
-    constexpr Hour kHour{0x2a2a5a, 0.06f, 0xfff0c0, -1};
-    for (const Stall& one : stalls) company(brush, {0x2a1c3a, 0.22f, 0xfff0c0, -1}, {one.merchant});
+    // Each merchant has a lamp below his awning.
+    Fires lamps(kRowOfStalls);
+    for (const Stall& one : stalls) lamps.shine({one.x, 2, 24}, 26, 0xffb060);
+    lamps.paint(brush, back, 0x605c98);
+    for (const Stall& one : stalls) company(brush, {0x2a1c3a, 0.08f, 0xffd088, -1}, {one.merchant});
     brush.soft(1, [&] {
         for (const Stall& one : stalls) brush.ellipse({51 + one.x, 152.4f}, 17, 2).fill(0x2a1c2a, 0.5f);
     });
     Diorama front;
     front.lookDown(kGlance);
-    for (const Stall& one : stalls) frontOfStall(front, one.x, one.cloth, one.ware);
+    for (const Stall& one : stalls) {
+        frontOfStall(front, one.x, one.cloth, one.ware);
+        front.ball({one.x + 9, 4, 29}, {1.3f, 1.3f, 1.8f}, diorama::kLamp);
+    }
     const architecture::Plot before(front);
     before.barrels({at(-47, 12), at(-43, 16)});
     before.sacks({at(45, 14), at(41, 17)});
-    room::show(brush, front, kRowOfStalls, {0xffffff});
-    company(brush, kHour, {{{26, 156}, 27, 1}, {{39, 157}, 28, 0, Stands, true}, {{68, 156}, 27, 3}});
+    lamps.paint(brush, front, 0x7c74ac);
+    for (const Stall& one : stalls) glow(brush, kRowOfStalls.see({one.x + 9, 4, 29}), 9, 0xffc070, 0.7f);
+    // One buyer has come to the counter, others are on their way.
+    constexpr float kHigh = 32;
+    const auto walk = [&](float x, float foot, const auto& who) {
+        brush.lit(
+            [&] {
+                brush.within({x - kHigh / 2, foot - 0.93f * kHigh, kHigh, kHigh}, who);
+            },
+            [&] {
+                brush.graded({x, foot - kHigh}, 0xb08868, {x, foot}, 0x54507c);
+            });
+    };
+    walk(26, 158, [&] { people::townsman(brush, 1, true); });
+    walk(43, 156, [&] { people::townswoman(brush, 0, true); });
+    walk(74, 159, [&] { people::caller(brush); });
 }
 
 void gatehouse(Brush& brush) {

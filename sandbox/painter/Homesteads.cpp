@@ -213,15 +213,19 @@ void drillField(Brush& brush) {
     paint(brush, {{0x3c4c94, 0xffb47c, {24, 46}, 0xffe0a0}, 0xffc8a4, 0x74609c, 40});
     outdoors::range(brush, {kLeft, 36, kWidth, 22}, {17, 0xe0a8a0, 0x7c6c9c});
     paint(brush, Slope{56, 2, 0xc09c70, 0x8c7450});
-    const auto pitch = [&](float from, float foot, float size) {
-        for (float x = from; x < 230; x += 1.25f * size)
-            building::marquee(brush, {x, foot}, size, {0xfff0d4, 0xe8c8a0, 0x7c5848}, foot > 66 ? kRuby : kSapphire);
-    };
-    pitch(-64, 62, 11);
-    pitch(-58, 70, 17);
-    paint(brush, Slope{71, 1, 0xd8ac74, 0x846044});
-    prop::stakes(brush, {-60, 82}, {22, 76}, 15);
-    prop::stakes(brush, {124, 76}, {206, 82}, 15);
+    outdoors::wood(
+        brush, {kLeft, 57, kWidth, 4},
+        {.seed = 15, .light = 0xb8946c, .dark = 0x4c3c50, .haze = 0xd8a490, .high = 10, .count = 70, .areFirs = true});
+    Dice dice(22);
+    constexpr const Ink* kTrims[] = {&kRuby, &kGold, &kCloth, &kWine, &kBronze};
+    for (const auto& [foot, size] : {std::pair{62.0f, 11.0f}, {67.0f, 15.0f}, {73.0f, 20.0f}}) {
+        for (float x = -66; x < 230; x += size * dice.between(1.15f, 2)) {
+            const Point at{x, foot + dice.between(-1, 1)};
+            brush.ellipse(at + Point{0.25f * size, 0}, 0.6f * size, 0.1f * size).fillOut(0x2c1c2c, 0x2c1c2c, 0.6f, 0);
+            building::marquee(brush, at, size, {0xfff0d4, 0xe8c8a0, 0x7c5848}, *dice.pick(kTrims));
+        }
+    }
+    paint(brush, Slope{75, 1, 0xd8ac74, 0x846044});
 }
 
 /// The enemy may come from here: a moor below a storm that the sun breaks through.
@@ -284,9 +288,9 @@ void meetNeighbours(Brush& brush) {
 void drill(Brush& brush) {
     prop::target(brush, {30, 93});
     prop::spears(brush, {116, 92});
-    company(
-        brush, kDaylight,
-        {{{46, 96}, 1.3f * kHigh, backdrop::kAxeman, Pose::Stands, true}, {{104, 96}, 1.3f * kHigh, backdrop::kGuard}});
+    company(brush, kDaylight,
+            {{{46, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kAxeman, 1), Pose::Stands, true},
+             {{104, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kGuard, 1)}});
 }
 
 void nothing(Brush&) {}

@@ -35,7 +35,7 @@ void walker(Brush& brush, const Looks& looks, sculpture::Burden burden, int numb
     }
     sculpture::take(bones, burden);
     bones.moveTo(Place().at({}, {.aside = away ? 200.0f : 20.0f}));
-    brush.within(brush.all(), [&] { paint(brush, bones, looks, burden); });
+    paint(brush, bones, looks, burden);
 }
 
 constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};

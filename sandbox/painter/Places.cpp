@@ -10,6 +10,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Engines.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Homesteads.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PlaceParts.h"
@@ -613,23 +614,11 @@ void camp(Brush& brush) {
 }
 
 void muster(Brush& brush) {
-    scenery::openLand(brush, table::kNoon, 1);
-    Dice dice(5);
-    const auto pitch = [&](float x, float foot, float size, const Ink& trim) {
-        brush.ellipse({x + 0.25f * size, foot}, 0.6f * size, 0.1f * size).fillOut(0x1c2f1c, 0x1c2f1c, 0.7f, 0);
-        building::marquee(brush, {x, foot}, size, kCloth, trim);
-    };
-    for (const float x : scattered(5, 13, 20)) pitch(x, 64 + dice.between(-1, 1), 10, kGold);
-    for (const float x : scattered(8, 30, 44))
-        pitch(x, 72 + dice.between(-1, 1), 19, dice.share() < 0.4f ? kGold : kBronze);
-    grass(brush, 0x2c4426);
-    brush.sunlit([&] {
-        brush.box({kLeft, 0, kWidth, 102}).fillAlong({0, 20}, 0x9c8c70, {110, 110}, 0x404868, 0.4f, 0.4f);
-    });
+    homestead::land(brush, "camp");
 }
 
 void wallWalk(Brush& brush) {
-    scenery::openLand(brush, table::kMorning, 2);
+    homestead::land(brush, "wall");
     parapet(brush, 56, 0xd2c4ac, 0x84745f);
     pavement(brush, 76, 0xd8c8aa, 0x7c6a58);
 }
@@ -995,44 +984,6 @@ void redStorey(Brush& brush) {
 
 void blueStorey(Brush& brush) {
     storey(brush, kSapphire);
-}
-
-void smithy(Brush& brush) {
-    wall(brush, 0x2a2430, 0x3c221c);
-    arch(brush, 34, 23, 24, 82).fillDown(0x1c0a06, 0xd8501a).line(0x1a1214, 7).line(0x6a5850, 4);
-    glow(brush, {34, 72}, 84, 0xff7a2a, 0.65f);
-    light::fire(brush, {34, 83}, 27, 46);
-    brush.box({64, 8, 86, 3}).shade(kWood, 0.8f);
-    float x = 74;
-    for (const auto& piece : {emblem::sword, emblem::shield, emblem::axe, emblem::helmet}) {
-        brush.within({x - 9, 11, 18, 20}, [&] { piece(brush); });
-        x += 22;
-    }
-    floor(brush, 82, 0x5c3a2c, 0x1c1010);
-    brush.box({40, -10, 120, 92}).inside([&] {
-        brush.lit(
-            [&] {
-                brush.within({83, 19, 46, 46},
-                             [&] { brush.mirrored(50, [&] { people::hero(brush, 11010, people::Spirit::Fierce); }); });
-            },
-            [&] {
-                brush.gleam({-0.9f, -0.3f}, kFirelight, 0.8f);
-            });
-    });
-    // He works at his bench.
-    brush.within({-21, -18, 190, 190}, [&] { prop::anvil(brush, {50, 51}); });
-    brush.ellipse({98, 97}, 44, 4).fill(0, 0.5f);
-    brush.box({62, 81, 74, 16}, 1.5f).fillDown(0x8a5630, 0x3a1d0d).lay(grain::wood(), 0.6f).line(0x1c0c04, 1);
-    brush.box({59, 77, 80, 5}, 1.5f).shade(kWood, 1);
-    // A glowing blade lies on his anvil.
-    glow(brush, {74, 63}, 17, 0xffc25a, 0.9f);
-    brush.polygon({{54, 62}, {85, 61}, {91, 62.6f}, {85, 64.4f}, {54, 64.6f}})
-        .fillDown(0xfff6c0, 0xff8a2a)
-        .line(0xb83a10, 0.6f);
-    brush.box({51, 58.6f, 3, 9}, 1).shade(kGold, 0.6f);
-    brush.box({43, 61.6f, 8, 3}, 1).shade(kLeather, 0.6f);
-    stand(brush, {129, 78}, 14, [&] { emblem::helmet(brush); });
-    drift(brush, 90, 0xffc25a, 0.6f);
 }
 
 namespace {

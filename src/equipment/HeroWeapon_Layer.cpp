@@ -1,6 +1,7 @@
 #include "equipment/HeroWeapon_Layer.h"
 
 #include "base/Format.h"
+#include "engine/text/Label.h"
 #include "equipment/WeaponListLayer.h"
 #include "localdb/Texts.h"
 #include "model/heroes/EquipmentRules.h"
@@ -20,6 +21,9 @@ constexpr float kSlotScale = 0.96f;
 /// In pixels below the middle of a slot, and above it.
 constexpr float kNameDown = 74;
 constexpr float kSlotUp = 18;
+/// What stands on an empty slot, of its size.
+constexpr float kNoneWidth = 0.86f;
+constexpr float kNoneY = 0.36f;
 
 }  // namespace
 
@@ -50,8 +54,6 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         uiAddButton(card, makeButton({.normal = getSlotPicture(slot)}, {this, [this, slot] { callClickWeapon(slot); }}),
                     place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
     button->setScale(kSlotScale);
-    TextStyle name{.size = 23, .maxWidth = 0.14f * getWidth()};
-    std::string text = getSlotName(slot);
     const Point middle = button->at(0.5f, 0.5f);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {
         button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
@@ -61,13 +63,12 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});
     } else {
-        // The slot's own sign tells what is missing.
-        text = TranslateUI(Text::NoneOwned);
-        name.color = kOnBoard.bad;
-        // Two lines make a wider plate, which stays within the card.
-        name.maxWidth = 0.108f * getWidth();
+        button->add(Label::create(TranslateUI(Text::NoneOwned),
+                                  {.size = 22, .color = kOnBoard.bad, .box = {kNoneWidth * button->getWidth(), 0}}),
+                    {.at = button->at(0.5f, kNoneY)});
     }
-    card->add(NamePlate::create(text, name), {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
+    card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.14f * getWidth()}),
+              {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
 }
 
 void HeroWeapon_Layer::callClickWeapon(int slot) {

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Halls.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Props.h"
@@ -253,59 +254,8 @@ void forgeRing(Brush& brush, const Subject&) {
     });
 }
 
-/// Before the hearth a piece becomes what it will be; where the night looks in it is still what it was.
 void smithyInside(Brush& brush, const Subject&) {
-    const float width = brush.width();
-    const float bench = 0.42f * brush.height();
-    // Below the bench it is dark, but for the embers' light.
-    brush.box({0, bench, width, brush.height() - bench}).fillDown(0x4a2414, 0x140a10).lay(grain::wood(), 0.35f);
-    light::glow(brush, {0.76f * width, bench}, 0.7f * width, 0xff7a24, 0.3f);
-    brush.within({0, bench - width, width, width}, [&] {
-        brush.box({0, 0, 100, 100}).fillAlong({0, 60}, 0x242a44, {80, 70}, 0x6c3420).lay(grain::stone(), 0.4f);
-        brush
-            .gather([&] {
-                for (int row = 0; row < 13; ++row) {
-                    const float y = 7.0f * static_cast<float>(row);
-                    brush.path({{0, y}, {100, y}});
-                    for (const float x : steps(row % 2 == 0 ? 5 : 11, 100, 12)) brush.path({{x, y}, {x, y + 7}});
-                }
-            })
-            .line(0x120c14, 0.5f, 0.6f);
-        const auto arch = [&](float x, float half, float top, float foot) -> Brush& {
-            return brush.curve({{x - half, foot},
-                                {x - half, foot},
-                                {x - half, top + half},
-                                {x, top},
-                                {x + half, top + half},
-                                {x + half, foot},
-                                {x + half, foot}});
-        };
-        arch(24, 10, 63, 85).fillDown(0x2c4c98, 0x8cacf0).line(0x0c0c18, 2.2f).line(0x5c6480, 1);
-        brush.path({{24, 63}, {24, 85}}).line(0x0c0c18, 0.9f);
-        brush.path({{14, 75}, {34, 75}}).line(0x0c0c18, 0.9f);
-        light::glow(brush, {24, 74}, 24, 0x8ab0ff, 0.5f);
-        arch(75.5f, 21, 62, 96).fillDown(0x2c0c08, 0xff9a2c).line(0x140a0c, 4.4f).line(0x8a6450, 2.4f);
-        brush.inside([&] { light::fire(brush, {75.5f, 92}, 42, 30); });
-        light::glow(brush, {75.5f, 80}, 46, 0xff8a2c, 0.75f);
-        for (const auto& [x, foot] : {std::pair{44.0f, 72.0f}, {50.0f, 67.0f}}) {
-            brush.path({{x, 0}, {x, foot}}).line(0x0c080c, 0.8f);
-            brush.arc({x, foot + 2}, 2, -90, 150).line(0x0c080c, 1);
-        }
-        brush.box({0, 88, 100, 12}).fillDown(0xb8743c, 0x3c1c10).lay(grain::wood(), 0.5f);
-        brush.box({0, 87.4f, 100, 1.1f}).fillAlong({0, 87}, 0x8a90b8, {80, 87}, 0xffd48a);
-        brush.turned({49, 90}, 78, [&] { brush.within({43, 84, 12, 12}, [&] { emblem::hammer(brush); }); });
-        brush
-            .gather([&] {
-                for (int i = 0; i < 26; ++i) {
-                    const auto step = static_cast<float>(i);
-                    brush.circle({50 + std::fmod(step * 23.7f, 50.0f), 60 + std::fmod(step * 17.9f, 28.0f)},
-                                 i % 4 == 0 ? 0.5f : 0.25f);
-                }
-            })
-            .fill(0xffe08a);
-        // The name stands on the dark.
-        brush.box({0, 0, 100, 100}).fillAlong({0, 47}, 0x0c0810, {0, 60}, 0x0c0810, 0.94f, 0);
-    });
+    brush.within({0, 0, brush.width(), brush.width()}, [&] { hall::forge(brush); });
 }
 
 }  // namespace

@@ -24,6 +24,16 @@ void inCountry(Brush& brush) {
     scenery::country(brush, Subject, Hour, Land);
 }
 
+/// Where buildings of such a kind stand.
+template <void (*Subject)(Brush&), const char* Kind>
+void atHome(Brush& brush) {
+    homestead::paint(brush, Kind, Subject);
+}
+constexpr char kFields[] = "farm";
+constexpr char kWorks[] = "smelter";
+constexpr char kPort[] = "storage";
+constexpr char kVillage[] = "house";
+
 /// With room for its flags.
 void townHall(Brush& brush) {
     brush.within({7, 14, 86, 86}, [&] { building::hall(brush, 2, kCorvane); });
@@ -59,8 +69,8 @@ constexpr Place kPlaces[] = {
     {"ruins", place::ruins},
     {"tomb", place::tomb},
     {"den", place::den},
-    {"wild_farm", inCountry<building::farm, kHarvest, 3>},
-    {"wild_mine", inCountry<building::mine, kMorning, 2>},
+    {"wild_farm", atHome<building::farm, kFields>},
+    {"wild_mine", atHome<building::mine, kWorks>},
     {"siege", place::siege},
     {"siege_0", siegeBy<0>},
     {"siege_1", siegeBy<1>},
@@ -78,8 +88,8 @@ constexpr Place kPlaces[] = {
     {"scholars", event::study},
     {"bazaar", event::bazaar},
     {"country", inCountry<nullptr, kHarvest>},
-    {"hourglass", inCountry<scenery::buildingSite, kMorning, 4>},
-    {"store", inCountry<building::storehouse, kHarvest, 1>},
+    {"hourglass", atHome<scenery::buildingSite, kVillage>},
+    {"store", atHome<building::storehouse, kPort>},
 };
 
 struct Shape {
@@ -295,7 +305,7 @@ void heroesAtHome(Brush& brush) {
 /// What the day asks for, by the number of its task, and what a lord looks after.
 constexpr Place kDeeds[] = {
     {"task_18001", event::hoard},
-    {"task_18002", inCountry<scenery::buildingSite, kMorning, 4>},
+    {"task_18002", atHome<scenery::buildingSite, kVillage>},
     {"task_18003", place::archery},
     {"task_18004", place::skirmish},
     {"task_18005", place::siege},
@@ -307,7 +317,7 @@ constexpr Place kDeeds[] = {
 };
 constexpr Place kWays[] = {
     {"way_alliance", place::table},
-    {"way_wilds", inCountry<building::farm, kHarvest, 3>},
+    {"way_wilds", atHome<building::farm, kFields>},
     {"way_heroes", heroesAtHome},
     {"way_troops", place::archery},
 };
@@ -385,7 +395,7 @@ Rows places() {
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
     rows.push_back({"di007_wall_200", defence, 740, 200});
     rows.push_back({"di007_wall_290", defence, 740, 290});
-    rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, inCountry<scenery::buildingSite, kMorning, 4>});
+    rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, atHome<scenery::buildingSite, kVillage>});
     rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
     for (const Place& one : kDeeds) {
         for (const Shape& shape : {Shape{"", 724, 140}, {"high_", 724, 176}, {"low_", 724, 118}})

@@ -1,0 +1,133 @@
+#include "sandbox/painter/Architecture.h"
+#include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Halls.h"
+#include "sandbox/painter/Places.h"
+#include "sandbox/painter/Rooms.h"
+
+namespace {
+
+using diorama::Diorama;
+using diorama::Matter;
+using diorama::Place;
+using room::Fires;
+using room::kNightStones;
+
+constexpr Matter kSoot{{0x5c4844, 0x342628, 0x120c10}, diorama::Kind::Stones};
+constexpr Matter kSteelPlate{{0xe4ecf8, 0x8c98ac, 0x2c3448}, diorama::Kind::Metal};
+
+/// Coals burn below an arch in a wall, which is so broad and begins behind this place.
+void hearthInWall(Diorama& art, Fires& fires, Place middle, float broad) {
+    constexpr float kHalf = 15;
+    room::wallAround(art, {middle, kHalf, 13}, {broad, 8, 90}, kNightStones, architecture::kFoundation);
+    art.block(middle + Place{0, -12, 0}, {broad, 2, 60}, kSoot);
+    art.block(middle + Place{0, -4, 0}, {2 * kHalf, 14, 4}, kSoot);
+    diorama::ring(16, [&](int i, float turn) {
+        art.ball(middle + diorama::around(turn, i % 2 == 0 ? 10.0f : 5.0f, 4.4f, 0.4f), {2.4f, 2, 1.8f},
+                 i % 3 == 0 ? kSoot : Matter{{0xffd070, 0xff7a20, 0x9c2810}, diorama::Kind::Plain, 0.7f});
+    });
+    for (const auto& [aside, width] : {std::pair{-7.0f, 7.0f}, {7.0f, 8.0f}, {0.0f, 13.0f}})
+        fires.add(middle + Place{aside, 0, 5}, width, 15);
+    fires.shine(middle + Place{0, 4, 10}, 52, 0xd86c30);
+}
+
+/// Of forged steel, on a stump.
+void anvilOn(Diorama& art, Place foot, float size) {
+    const auto at = [&](float x, float up) { return foot + Place{x, 0, up} * size; };
+    art.round(foot, 5 * size, at(0, 7), 4.6f * size, architecture::kOak);
+    art.block(at(0, 7), Place{7, 5, 1.6f} * size, kSteelPlate);
+    art.block(at(0, 8.6f), Place{4, 3.4f, 2.4f} * size, kSteelPlate);
+    art.block(at(0.6f, 11), Place{10, 4.4f, 2.6f} * size, kSteelPlate);
+    art.round(at(-4, 12.6f), 1.9f * size, at(-10, 13.2f), 0.3f * size, kSteelPlate);
+}
+
+void hammerOn(Diorama& art, Place foot, float turn) {
+    const auto at = [&](float x, float up) { return foot + diorama::turned({x, 0, up}, turn); };
+    art.round(at(-8, 1.4f), 0.7f, at(6, 1.4f), 0.8f, architecture::kOak);
+    art.block(at(6, 0), {3.4f, 7, 3.2f}, kSteelPlate, turn);
+}
+
+/// The cool light of the night falls in beside it.
+void barredWindow(Diorama& art, Place middle) {
+    for (const float x : {-3.5f, 3.5f})
+        art.round(middle + Place{x, 0, 0}, 0.5f, middle + Place{x, 0, 22}, 0.5f, room::kBars);
+    art.block(middle + Place{0, 0, 9}, {20, 0.9f, 0.9f}, room::kBars);
+}
+
+}  // namespace
+
+namespace hall {
+
+void forge(Brush& brush) {
+    const room::Stage stage{{50, 58}, 1};
+    brush.box({0, 0, 50, 52}).fillDown(0x1c2c74, 0x88a8ec);
+    brush.box({0, 52, 100, 100}).fillDown(0x4a2818, 0x1c0e10).lay(grain::wood(), 0.35f);
+    backdrop::stars(brush, 60, 40);
+    Diorama art;
+    Fires fires(stage);
+    constexpr Place kWindow{-26, -8, 14};
+    room::wallAround(art, {kWindow, 9.5f, 13}, {52, 8, 90}, kNightStones, architecture::kFoundation);
+    barredWindow(art, kWindow);
+    hearthInWall(art, fires, {25.5f, -8, 4}, 51);
+    fires.shine({-26, 0, 24}, 26, 0x6080d0);
+    // The bench, and what lies ready on it.
+    art.block({0, 8, 0}, {120, 15, 10}, architecture::kOak);
+    art.block({0, 8, 10}, {120, 16, 1}, architecture::kBeam);
+    hammerOn(art, {-1, 9, 11}, 24);
+    for (const float x : {-40.0f, -36.4f}) art.block({x, 9, 11}, {3, 8, 1.6f}, kSteelPlate, 8, 0.8f, 0.9f);
+    fires.paint(brush, art, 0x74688c);
+    backdrop::drift(brush, 60, 0xffc25a, 0.4f);
+    // The name stands on the dark, and so does all that is told below.
+    brush.box({0, 0, 100, 20}).fillAlong({0, 4}, 0x0c0810, {0, 18}, 0x0c0810, 0.9f, 0);
+    brush.box({0, 58, 100, 90}).fillAlong({0, 58}, 0x140a10, {0, 72}, 0x140a10, 0, 0.6f);
+}
+
+}  // namespace hall
+
+namespace place {
+
+void smithy(Brush& brush) {
+    using namespace backdrop;
+    const room::Stage stage{{kMiddle, 84}, 1};
+    Diorama wall;
+    Fires fires(stage);
+    wall.block({0, 20, -2}, {700, 60, 2.1f}, room::kPavement);
+    for (const float middle : {-220.0f, 164.0f}) wall.block({middle, -8, 0}, {300, 8, 90}, kNightStones);
+    hearthInWall(wall, fires, {-28, -8, 2}, 84);
+    // Finished pieces hang there.
+    for (const float middle : {-28.0f, 78.0f}) wall.block({middle, -3, 82}, {62, 2, 2.4f}, architecture::kOak);
+    fires.paint(brush, wall, 0x7c7090);
+    struct Piece {
+        float x;
+        void (*paint)(Brush&);
+    };
+    for (const auto& [x, piece] :
+         {Piece{24, emblem::sword}, {44, emblem::shield}, {64, emblem::axe}, {140, emblem::helmet}})
+        brush.within({x - 9, 13, 18, 20}, [&] { piece(brush); });
+    brush.box({40, -10, 120, 96}).inside([&] {
+        brush.lit(
+            [&] {
+                brush.within({65, 13, 62, 62},
+                             [&] { brush.mirrored(50, [&] { people::hero(brush, 11010, people::Spirit::Fierce); }); });
+            },
+            [&] {
+                brush.gleam({-0.9f, -0.3f}, 0xffb060, 0.8f);
+            });
+    });
+    // A blade glows on his bench.
+    Diorama bench;
+    bench.block({25, 10, 0}, {82, 14, 12}, architecture::kOak);
+    bench.block({25, 10, 12}, {86, 16, 1.4f}, architecture::kBeam);
+    anvilOn(bench, {6, 10, 6}, 1.1f);
+    bench.board({-14, 12, 22}, {10, 12, 22}, {0, 1.4f, 0}, 0.8f,
+                {{0xfff8c8, 0xffc850, 0xf07020}, diorama::Kind::Plain, 0.9f});
+    Fires embers(stage);
+    embers.shine({-10, 10, 18}, 50, 0xd08048);
+    embers.paint(brush, bench, 0x7c7090);
+    glow(brush, stage.see({-8, 12, 21}), 16, 0xffa040, 0.6f);
+    drift(brush, 90, 0xffc25a, 0.6f);
+}
+
+}  // namespace place
