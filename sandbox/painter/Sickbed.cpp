@@ -140,7 +140,7 @@ void sickbed(Brush& brush, const Subject& subject) {
         back.paint(brush, kGround, 1);
         Sculpture front(lightOfWard());
         if (!people::paintEngine(brush, subject.number, {22, 12, 56, 73})) {
-            brush.within({72, 8, 28, 28}, [&] { weaponOf(subject.number)(brush); });
+            brush.within({68, 8, 27, 27}, [&] { weaponOf(subject.number)(brush); });
             brush.ellipse({50, 52}, 27, 30).fillOut(0x3a2018, 0x3a2018, 0.5f, 0);
             patient(front, subject.number);
         }

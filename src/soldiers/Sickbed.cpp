@@ -9,7 +9,7 @@ Ref<Sprite> createSickbed(const Team& injured) {
     constexpr float kWidth = 0.74f;
     const Ref<Sprite> bed = Sprite::create(formatStr("ward/bed_%d.png", getUsualLooks(injured.getSoldierType())));
     bed->add(Label::create(std::to_string(injured.getQuantity()),
-                           {.font = "Title", .size = 44, .maxWidth = kWidth * bed->getWidth()}),
+                           {.font = "Title", .size = 71, .maxWidth = kWidth * bed->getWidth()}),
              {.at = bed->at(kFoot.x, kFoot.y)});
     return bed;
 }

@@ -97,7 +97,7 @@ Rows troops() {
         {"battle/strike_*", warrior<people::Pose::Strikes>, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
-        {"ward/bed_*", household::sickbed, 260, 338},
+        {"ward/bed_*", household::sickbed, 420, 546},
         {"vista/tech_*", household::discovery, 740, 149},
         {"vista/high_tech_*", household::discovery, 740, 179},
         {"vista/timer_builders_*", household::builder, 634, 110},
