@@ -578,8 +578,8 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
     const float width = share * brush.width();
     brush.lit(
         [&] {
-            // His free hand needs room before him.
-            const float aside = looks.tool == Unarmed ? 0.015f * width : 0;
+            // His free hand needs room before him, and so does a shield.
+            const float aside = (looks.tool == Shield ? 0.075f : looks.tool == Unarmed ? 0.015f : 0) * width;
             brush.within({(brush.width() - width) / 2 - aside, brush.height() - foot / 100 * width, width, width},
                          [&] { figure::paint(brush, looks); });
         },

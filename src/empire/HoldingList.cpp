@@ -4,9 +4,9 @@
 
 #include "base/Format.h"
 #include "engine/views/TableView.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
@@ -36,12 +36,14 @@ constexpr float kBelowWords = 0.1f;
 /// It looks out above its land.
 constexpr float kPictureHeight = 1.05f;
 constexpr float kWidePicture = 0.92f;
-constexpr float kWhereX = 0.012f;
-/// In pixels.
-constexpr float kAboveFoot = 20;
+constexpr float kWhereX = 0.006f;
+/// In pixels: where it is stands on a dark strip.
+constexpr float kWhereHeight = 38;
+constexpr ColorAlpha kBelowWhere{16, 24, 42, 225};
+constexpr float kWhereMargin = 0.06f;
 /// Above it and below it, of the room above the buttons.
 constexpr float kPlateFoot = 0.07f;
-constexpr float kWhereWidth = 0.455f;
+constexpr float kWhereWidth = 0.444f;
 
 }  // namespace
 
@@ -125,12 +127,13 @@ void HoldingList::addPicture(Vista& scene, int land, const Ref<Sprite>& place) c
         figure->setPosition({figure->getPosition().x, foot});
 }
 
-NamePlate* HoldingList::addWhere(Vista& scene, const std::string& where) {
-    NamePlate* plate = scene.add(
-        NamePlate::create(where, {.size = 23}),
-        {.at = {kWhereX * scene.getWidth(), BMLayout::toUnits(kFoot + kAboveFoot)}, .z = 1, .anchor = {0, 0.5f}});
-    plate->fit(kWhereWidth * scene.getWidth());
-    return plate;
+void HoldingList::addWhere(Vista& scene, const std::string& where) {
+    const Size size{kWhereWidth * scene.getWidth(), BMLayout::toUnits(kWhereHeight)};
+    Node* strip = scene.add(ColorLayer::create(kBelowWhere, size),
+                            {.at = {kWhereX * scene.getWidth(), BMLayout::toUnits(kFoot)}, .z = 1});
+    const float margin = kWhereMargin * size.width;
+    strip->add(Label::create(where, {.size = 25, .maxWidth = size.width - 2 * margin}),
+               {.at = {margin, size.height / 2}, .anchor = {0, 0.5f}});
 }
 
 void HoldingList::addName(Vista& scene, std::string_view name) {

@@ -8,7 +8,6 @@
 
 class Label;
 class MenuItem;
-class NamePlate;
 class TableCell;
 class TableView;
 class Vista;
@@ -40,7 +39,7 @@ public:
     /// The place, before the land around it.
     void addPicture(Vista& scene, int land, const Ref<Sprite>& place) const;
     /// Where that is, on the picture.
-    static NamePlate* addWhere(Vista& scene, const std::string& where);
+    static void addWhere(Vista& scene, const std::string& where);
     /// In the first line.
     static void addName(Vista& scene, std::string_view name);
     /// What the place brings, large, and as long as it has to be.

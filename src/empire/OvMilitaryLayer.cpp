@@ -117,7 +117,7 @@ float OvMilitaryLayer::addNumbers() {
 void OvMilitaryLayer::addFreeForces(Node* page) {
     const float foot = BMLayout::toUnits(kBuildButton);
     const float gap = BMLayout::toUnits(kBetweenParades);
-    const Size size{0.975f * page->getWidth(), (page->getHeight() - foot) / 2 - gap};
+    const Size size{0.955f * page->getWidth(), (page->getHeight() - foot) / 2 - gap};
     constexpr size_t kHeroes = 3;
     constexpr size_t kKinds = 4;
     const Point middle{page->getWidth() / 2, foot};

@@ -22,7 +22,7 @@ constexpr Point kTitle{0.025f, 0.89f};
 /// Of a person's place.
 constexpr float kNameWidth = 0.96f;
 /// In the pixels of pictures: the names stand on a dark strip.
-constexpr float kNames = 40;
+constexpr float kNames = 46;
 constexpr ColorAlpha kBelowNames{12, 18, 34, 215};
 constexpr float kTurnSeconds = 0.25f;
 
@@ -61,7 +61,7 @@ Ref<Node> createParade(const ParadeOptions& options) {
     std::vector<Ref<Label>> names;
     float foot = BMLayout::toUnits(kNames);
     for (const auto& person : options.people) {
-        names.push_back(Label::create(person.name, {.size = 22, .maxWidth = kNameWidth * step}));
+        names.push_back(Label::create(person.name, {.font = "Title", .size = 25, .maxWidth = kNameWidth * step}));
         // Long ones take two lines.
         foot = std::max(foot, names.back()->getHeight());
     }

@@ -147,30 +147,30 @@ void openLand(Brush& brush, const Subject& subject) {
 }
 
 /// Behind what stands there. To the right the land lies in the dusk, where texts are; a foot for buttons does, too.
-void landVista(Brush& brush, const Subject& subject, float foot) {
+void landVista(Brush& brush, int number, float foot) {
     const float w = brush.width();
     const float h = brush.height();
     constexpr uint32_t kDusk = 0x10182a;
     const float size = std::max(h - foot, 0.52f * w);
     brush.box({2, 2, w - 4, h - 4}, 10).inside([&] {
         brush.within({w * 0.225f - size * 0.74f, h - foot - 0.91f * size, size, size}, [&] {
-            country(brush, subject.number);
+            country(brush, number);
             brush.ellipse({74, 86}, 40, 8).fillOut(0, 0, 0.45f, 0);
         });
-        brush.box({w * 0.34f, 0, w * 0.11f, h}).fillAlong({w * 0.34f, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0, 0.9f);
-        brush.box({w * 0.45f, 0, w, h}).fill(kDusk, 0.9f);
+        brush.box({w * 0.34f, 0, w, h}).fillAlong({w * 0.34f, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0, 0.96f);
         brush.box({0, h - foot, w * 0.45f, foot}).fillAlong({0, 0}, kDusk, {w * 0.45f, 0}, kDusk, 0.8f, 0.4f);
     });
     surface::inlay(brush, {3, 3, w - 6, h - 6}, 10);
 }
 
 void landVista(Brush& brush, const Subject& subject) {
-    landVista(brush, subject, 0);
+    landVista(brush, subject.number, 0);
 }
 
-/// A place that is held: what can be done with it stands below.
+/// A place that is held, in the morning: what can be done with it stands below.
 void heldLand(Brush& brush, const Subject& subject) {
-    landVista(brush, subject, 72);
+    constexpr int kMorningHour = 20;
+    landVista(brush, subject.number + kMorningHour, 72);
 }
 
 /// The same to choose from, with a place to go to.
