@@ -49,7 +49,7 @@ constexpr float kInBoard = 0.965f;
 constexpr size_t kBeside = 2;
 constexpr float kLeastTile = 206;
 constexpr float kBetween = 8;
-constexpr float kOddsHeight = 122;
+constexpr float kOddsHeight = 134;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
 constexpr float kPropX = 0.185f;
 constexpr float kPropWidth = 0.32f;

@@ -73,10 +73,23 @@ struct Waiting {
     Text nobody;
     /// Of the band, which the cards do not leave.
     float cardHeight;
+    /// Where they stand.
+    const char* ground = nullptr;
 };
 constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f};
 /// Four kinds have room, and a sign that there are more.
-constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 0.81f};
+constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 0.81f, "raise/wall.png"};
+
+/// The place where those of a strip wait fills it behind them.
+void addGround(Node* strip, const char* picture, Size size) {
+    const Ref<Sprite> ground = picture != nullptr ? Sprite::create(picture) : nullptr;
+    if (ground == nullptr) return;
+    Node* place = strip->add(Node::create(), {.at = strip->at(kListX, 0)});
+    place->setContentSize(size);
+    place->setClipping(true);
+    const float scale = std::max(size.width / ground->getWidth(), size.height / ground->getHeight());
+    place->add(ground, {.at = place->at(0.5f, 0), .anchor = {0.5f, 0}, .scale = scale});
+}
 
 /// A list with its title beside it. Its cards are as large as their band.
 template <class List, class Chosen>
@@ -88,6 +101,7 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
             TranslateUI(waiting.title),
             {.font = "Title", .size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
+    addGround(strip, waiting.ground, {kListWidth * page->getWidth(), height});
     const float scale = waiting.cardHeight * height / BMLayout::toUnits(kCardHeight);
     const Ref<List> list = List::create(kListWidth * page->getWidth() / scale, chosen);
     strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});

@@ -105,7 +105,7 @@ constexpr Shape kShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_"
 /// As much as the rows of a list leave free of its board.
 constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"foot_520_", 738, 520},
                            {"foot_420_", 738, 420}, {"foot_330_", 738, 330}, {"foot_250_", 738, 250},
-                           {"foot_150_", 738, 150}, {"foot_70_", 738, 70}};
+                           {"foot_150_", 738, 150}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 struct Home {

@@ -38,7 +38,7 @@ constexpr Size kPlateRim{26, 9};
 /// Of a board, in pixels.
 constexpr float kFrameEdge = 10;
 /// How tall the scenes are.
-constexpr int kScenes[] = {760, 640, 520, 420, 330, 250, 150, 70};
+constexpr int kScenes[] = {760, 640, 520, 420, 330, 250, 150};
 constexpr std::string_view kEmblems = "emblem/";
 /// Of the list.
 constexpr float kTextShare = 0.8f;
