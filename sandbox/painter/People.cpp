@@ -758,6 +758,12 @@ void speaker(Brush& brush, bool woman, Temper temper) {
     speaking(brush, looks, 0.86f, 134);
 }
 
+void sovereign(Brush& brush, bool woman) {
+    Looks looks = uncloaked(woman);
+    looks.hold = Upright;
+    speaking(brush, looks, 0.8f, 134);
+}
+
 void leader(Brush& brush, int picture) {
     const float size = brush.height();
     if (picture == kDragon)

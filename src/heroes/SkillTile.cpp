@@ -16,12 +16,12 @@
 namespace {
 
 // In pixels.
-constexpr float kTileEdge = 10;
+constexpr float kTileEdge = 14;
 constexpr float kTileIcon = 78;
 /// Of a low tile; what opens a skill needs more words than its name.
 constexpr float kIconShare = 0.84f;
 constexpr float kLockedShare = 0.42f;
-constexpr float kBehindIcon = 10;
+constexpr float kBehindIcon = 8;
 /// A lower tile names the skill alone.
 constexpr float kWithEffect = 130;
 
@@ -41,7 +41,7 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     const bool tellsEffect = size.height > BMLayout::toUnits(kWithEffect);
     const float side = std::min(BMLayout::toUnits(kTileIcon), (isLocked ? kLockedShare : kIconShare) * size.height);
     const float left = edge + side + BMLayout::toUnits(kBehindIcon);
-    const float width = size.width - left - edge / 2;
+    const float width = size.width - left - edge;
     // What there is no effect of has one text, beside the picture.
     const float middle = skill != nullptr && tellsEffect ? size.height - edge - side / 2 : size.height / 2;
     if (isLocked) icon->add(Sprite::create("state/locked.png"), {.at = icon->at(0.5f, 0.5f), .scale = 0.8f});

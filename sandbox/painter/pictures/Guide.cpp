@@ -40,6 +40,11 @@ void speaker(Brush& brush, const Subject&) {
     people::speaker(brush, IsWoman, kTemper);
 }
 
+template <bool IsWoman>
+void sovereign(Brush& brush, const Subject& /*subject*/) {
+    people::sovereign(brush, IsWoman);
+}
+
 template <people::Temper kTemper>
 void adviser(Brush& brush, const Subject&) {
     people::merisse(brush, kTemper);
@@ -183,8 +188,8 @@ Rows guide() {
         // His tower burns behind him.
         {"wanjianan", speaker<false, people::Temper::Worried>, 500, 600},
         {"wanjianv", speaker<true, people::Temper::Worried>, 500, 600},
-        {"lord/himself", speaker<false, people::Temper::Glad>, 500, 600},
-        {"lord/herself", speaker<true, people::Temper::Glad>, 500, 600},
+        {"lord/himself", sovereign<false>, 500, 600},
+        {"lord/herself", sovereign<true>, 500, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
         {"xuanzeyouxiangnv*", lady, 316, 400},
         {"jiazucorvane*", standardOfHouse, 220, 336, &kCorvane, whiteEagle},

@@ -116,7 +116,7 @@ Ridge ridgeAt(float across, float along, float seed, float dot) {
         if (size.strong <= 0) continue;
         const Ridge one = chance(size.many * wound);
         sum.high += size.strong * one.high;
-        sum.slope += 3 * size.strong * one.slope;
+        sum.slope += 1.7f * size.strong * one.slope;
         all += size.strong;
     }
     return {sum.high / all, sum.slope / all};
@@ -157,8 +157,10 @@ void lock(Sculpture& sculpture, const Place& place, const Ink& ink, const Lock& 
                    const Vector& at, Stuff& stuff) {
         Strands::Hair hair = strands.at(at);
         hair.combed.rough = rough;
-        comb(stuff, hair.combed, ink, seed);
         const float edge = hair.edge * hair.edge;
+        // There it turns away from us, and its strands are as fine as dots.
+        stuff.dot = stuff.dot / std::max(0.1f, 1 - edge);
+        comb(stuff, hair.combed, ink, seed);
         stuff.colour = stuff.colour.towards(dark, 0.3f * edge);
         stuff.lean = stuff.lean * (1 - 0.8f * edge);
     };
