@@ -11,6 +11,7 @@
 #include "protocol/VLProtocol.pb.h"
 #include "queues/Plea.h"
 #include "queues/PostHelpLayer.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
@@ -25,9 +26,8 @@ constexpr float kResourceListBottom = 0.12f;
 // Where somebody needs both, one stands above the other.
 constexpr float kGrainY = 0.46f;
 constexpr float kIronY = 0.2f;
-/// Of the row: a heap of what is needed lies beside who needs it.
-constexpr float kHeapX = 0.36f;
-constexpr float kHeapHeight = 0.72f;
+/// In the pixels of pictures.
+constexpr float kPleaHeight = 164;
 constexpr float kFontSize = 36;
 constexpr float kFontSizeOfBoth = 32;
 
@@ -39,7 +39,7 @@ bool ResourceHelpLayer::init(Size size) {
     m_pList = RowList::addTo(
         this, {.hasBar = false,
                .fill = {this, &ResourceHelpLayer::fillRow},
-               .picture = "vista/plea_goods.png",
+               .height = [](int) { return BMLayout::toUnits(kPleaHeight); },
                .below = kResourceListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsResources), TranslateUI(Text::HowToAskAllianceForResources),
                            "SecondUIIcon/icon_zyliangshi.png", "store"}});
@@ -70,12 +70,9 @@ void ResourceHelpLayer::initScrollView() {
 
 void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
-    const Ref<Sprite> heap = Sprite::create(request.ironSum > 0 ? "market/iron.png" : "market/grain.png");
-    if (heap != nullptr) {
-        row->add(heap, {.at = row->at(kHeapX, 0.1f),
-                        .anchor = {0.5f, 0},
-                        .scale = kHeapHeight * row->getHeight() / heap->getHeight()});
-    }
+    // Before what it is made in.
+    row->add(Sprite::create(request.ironSum > 0 ? "vista/plea_iron.png" : "vista/plea_grain.png"),
+             {.at = row->at(0.5f, 0.5f)});
     uiAddPlea(row, request.requesterName);
     const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
     const bool isMine = request.requesterId == getMyRoleId();

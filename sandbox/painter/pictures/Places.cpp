@@ -273,7 +273,7 @@ void plea(Brush& brush, const Subject& subject) {
     const float size = 1.2f * h;
     brush.box({3, 4, w - 6, h - 8}, 8).inside([&] {
         brush.within({0.345f * w - size * 0.72f, 0.98f * h - size, size, size}, [&] { subject.row.sign(brush); });
-        constexpr uint32_t kShade = 0x12302a;
+        constexpr uint32_t kShade = 0x1a2440;
         brush.box({0.4f * w, 0, 0.1f * w, h}).fillAlong({0.42f * w, 0}, kShade, {0.5f * w, 0}, kShade, 0, 1);
         brush.box({0.5f * w, 0, 0.5f * w, h}).fill(kShade);
     });
@@ -396,7 +396,9 @@ Rows places() {
     rows.push_back({"di007_wall_200", defence, 740, 200});
     rows.push_back({"di007_wall_290", defence, 740, 290});
     rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, atHome<scenery::buildingSite, kVillage>});
-    rows.push_back({"vista/plea_goods", plea, 740, 164, nullptr, inCountry<nullptr, kHarvest, 1>});
+    rows.push_back({"vista/plea_grain", plea, 740, 164, nullptr, inCountry<building::farm, kHarvest, 3>});
+    rows.push_back(
+        {"vista/plea_iron", plea, 740, 164, nullptr, inCountry<building::grown<building::works, 2>, kEvening, 2>});
     for (const Place& one : kDeeds) {
         for (const Shape& shape : {Shape{"", 724, 140}, {"high_", 724, 176}, {"low_", 724, 118}})
             add(shape, one.name, deed, nullptr, one.paint);

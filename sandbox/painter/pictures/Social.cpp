@@ -273,7 +273,7 @@ void saidByPlayer(Brush& brush, const Subject&) {
 }
 
 void told(Brush& brush, const Subject&) {
-    brush.box({2, 2, brush.width() - 4, brush.height() - 4}, 14).fill(0x0a1410, 0.62f);
+    brush.box({2, 2, brush.width() - 4, brush.height() - 4}, 14).fill(0x0c1426, 0.88f);
 }
 
 }  // namespace
