@@ -191,17 +191,16 @@ void yard(Brush& brush, const Subject& subject) {
     // It ends in the dark of the board below it.
     brush.fade(0.9f * h, h);
 }
-/// Above a board: the building stands large on the left, and its land sinks into the dark where the texts are.
+/// Above a board: the building stands large on the left, and its land goes on in the dark behind the texts.
 void head(Brush& brush, const Subject& subject) {
+    constexpr uint32_t kShade = 0x101a30;
     const float w = brush.width();
     const float h = brush.height();
-    const float size = 1.1f * h;
+    const float size = 1.14f * h;
     brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
         brush.within({w * 0.185f - size * 0.72f, h - size, size, size},
                      [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
-        brush.box({w * 0.3f, 0, w * 0.13f, h}).fillAlong({w * 0.3f, 0}, 0x141d30, {w * 0.42f, 0}, 0x141d30, 0, 1);
-        brush.box({w * 0.42f, 0, w, h}).fillDown(0x1c2942, 0x0e1524);
-        brush.box({w * 0.42f, 0, w * 0.05f, h}).fillAlong({w * 0.42f, 0}, 0x141d30, {w * 0.47f, 0}, 0x141d30, 1, 0);
+        brush.box({w * 0.28f, 0, w * 0.72f, h}).fillAlong({w * 0.28f, 0}, kShade, {w * 0.41f, 0}, kShade, 0, 0.92f);
     });
     brush.box({3, 3, w - 6, h - 6}, 8).line(kGold.dark, 6).line(kGold.middle, 3.5f).line(kGold.light, 1);
 }
@@ -333,9 +332,11 @@ void deepStage(Brush& brush, const Subject& subject) {
     constexpr uint32_t kDusk = 0x2c1a14;
     const float w = brush.width();
     const float high = 0.86f * w;
-    brush.box(brush.all()).fillDown(kDusk, 0x120a0c);
-    brush.within({0.26f * w - 0.72f * high, 0, high, high}, [&] { subject.row.sign(brush); });
-    brush.box({0, 0.7f * high, w, 0.31f * high}).fillAlong({0, 0.72f * high}, kDusk, {0, high}, kDusk, 0, 1);
+    brush.box({0, 0, w, high}).inside([&] {
+        brush.within({0.26f * w - 0.72f * high, 0, high, high}, [&] { subject.row.sign(brush); });
+    });
+    brush.box({0, 0.7f * high, w, brush.height()}).fillAlong({0, 0.72f * high}, kDusk, {0, high}, kDusk, 0, 1);
+    brush.box({0, high, w, brush.height() - high}).fillDown(kDusk, 0x120a0c);
 }
 
 /// The tower's stones between its storeys, in the dark.
