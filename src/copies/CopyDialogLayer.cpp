@@ -40,12 +40,12 @@ struct Fighter {
     int from;
 };
 /// From the hills to those whose blades almost meet.
-constexpr Fighter kFighters[] = {{"host", {0.17f, 0.53f}, 0.14f, 40},    {"leader", {0.04f, 0.475f}, 0.25f, 12},
-                                 {"strike", {0.37f, 0.485f}, 0.17f, 12}, {"cheer", {0.22f, 0.45f}, 0.2f, 5},
-                                 {"strike", {0.11f, 0.4f}, 0.24f, 2},    {"strike", {0.335f, 0.37f}, 0.27f, 1}};
+constexpr Fighter kFighters[] = {{"host", {0.17f, 0.525f}, 0.17f, 40},  {"leader", {0.03f, 0.47f}, 0.3f, 12},
+                                 {"strike", {0.36f, 0.485f}, 0.2f, 12}, {"cheer", {0.2f, 0.445f}, 0.24f, 5},
+                                 {"strike", {0.08f, 0.395f}, 0.29f, 2}, {"strike", {0.32f, 0.355f}, 0.34f, 1}};
 /// Whoever listens stands on the other side, behind the words.
 constexpr Point kListener{0.2f, 0.134f};
-constexpr float kListenerHeight = 0.29f;
+constexpr float kListenerHeight = 0.31f;
 constexpr Color kListens{222, 222, 232};
 /// The low sun before a fight.
 constexpr Color kEvening{255, 214, 184};

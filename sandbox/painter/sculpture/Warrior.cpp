@@ -73,7 +73,7 @@ constexpr std::array kSpearRests{
     Act{kFirm, {{{{-26, 94, 18}}, {{22, 100, 28}, {0, 1, -0.2f}}}}, {.aside = -8, .nod = -2}},
     Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6}};
 constexpr std::array kSpearStrikes{Act{kLunge,
-                                       {{{{-24, 98, 34}}, {{16, 106, 40}, {0, 0.1f, 1}, {1, 0, -1}}}},
+                                       {{{{-24, 98, 34}}, {{16, 106, 30}, {0, 0.12f, 1}, {1, 0, -1}}}},
                                        {.aside = -10, .nod = 10},
                                        13,
                                        12,
@@ -127,10 +127,10 @@ constexpr std::array kCharges{Act{{},
                                   {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{22, 148, 16}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
                                   {.aside = -10, .nod = 12}},
                               Act{{},
-                                  {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{24, 150, 12}, {0, 0.05f, 1}, {1, 0.4f, -0.4f}}}},
+                                  {{{{-13, 90, 32}, {0, 1, 0.2f}}, {{24, 140, 14}, {0, 0.22f, 1}, {1, 0.4f, -0.4f}}}},
                                   {.aside = -14, .nod = 8}},
                               Act{{},
-                                  {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{22, 144, 20}, {0, 0.1f, 1}, {1, 0.4f, -0.4f}}}},
+                                  {{{{-13, 90, 33}, {0, 1, 0.2f}}, {{22, 150, 20}, {0, -0.12f, 1}, {1, 0.4f, -0.4f}}}},
                                   {.aside = -8, .nod = 16}}};
 constexpr std::array kTalks{Act{kFirm, {{{{-24, 74, 6}}, {{16, 84, 26}}}}, {}},
                             Act{kFirm, {{{{-20, 106, 30}, {0, 1, 0.6f}}, {{25, 76, 4}}}}, {.nod = -2}},
@@ -294,12 +294,13 @@ Horse::Coat coatOf(const Warrior& warrior) {
     // Leaders know each other's horses from afar.
     if (warrior.calling == Calling::Hero) return warrior.way == 0 ? Grey : warrior.way == 1 ? Chestnut : Black;
     if (warrior.pose == Pose::Banner) return Grey;
-    return warrior.way == 1 ? Chestnut : Bay;
+    constexpr std::array kCoats{Bay, Chestnut, Black};
+    return kCoats[static_cast<size_t>(warrior.way) % kCoats.size()];
 }
 
 Horse::Gait gaitOf(const Warrior& warrior) {
     using enum Horse::Gait;
-    if (warrior.pose == Pose::Strikes) return Leaps;
+    if (warrior.pose == Pose::Strikes) return warrior.way == 1 ? Walks : Leaps;
     // Some paw the ground.
     return warrior.gait == Stands && warrior.way != 0 ? Walks : warrior.gait;
 }
