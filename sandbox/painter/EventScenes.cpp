@@ -828,7 +828,7 @@ void peak(Brush& brush) {
     sky(brush, 0x3a70e0, 0xffdce4, {24, 46}, 0xfffaf4);
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
-    mountainFortress(brush, {kMiddle, 62}, 52);
+    mountainFortress(brush, {kMiddle, 65}, 48);
     ground(brush, 104, 3, 0xf0e4f0, 0x4a5890);
     for (const auto& [x, y, size] : {std::tuple{-20.0f, 84.0f, 40.0f},
                                      {26.0f, 92.0f, 34.0f},
@@ -1017,23 +1017,33 @@ void counter(Brush& brush, const Subject& subject) {
     surface::inlay(brush, frame, 12);
 }
 
-void throneRoom(Brush& brush, const Subject& subject) {
+void throneHall(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
-    const float middle = w / 2;
+    const float high = 0.46f * h;
     const uint32_t night = subject.row.ink->dark;
-    brush.box(brush.all());
-    brush.inside([&] {
-        brush.within({middle - h * kMiddle / 100, 0, h, h}, [&] {
+    brush.box(brush.all()).inside([&] {
+        brush.within({w / 2 - high * kMiddle / 100, 0, high, high}, [&] {
             vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
-            banner(brush, 6, 2, 42, kRuby);
-            banner(brush, 138, 2, 42, kRuby);
+            floor(brush, 82, 0x9a7ad0, 0x1c1040);
         });
-        stand(brush, {middle, 208}, 200, [&] { carving::throne(brush); });
-        // It comes out of the dark, and its foot is for texts.
-        brush.box({0, 0, w, 40}).fillAlong({0, 0}, night, {0, 40}, night, 1, 0);
-        brush.box({0, h - 80, w, 81}).fillAlong({0, h - 80}, night, {0, h - 44}, night, 0, 0.96f);
+        // Texts stand above the throne, and much of them below it.
+        brush.box({0, 0, w, 0.3f * h}).fillAlong({0, 0.18f * h}, night, {0, 0.3f * h}, night, 0.8f, 0);
+        brush.box({0, 0.35f * h, w, 0.65f * h}).fillAlong({0, 0.35f * h}, night, {0, 0.42f * h}, night, 0, 0.97f);
     });
+}
+
+void throne(Brush& brush, const Subject& /*subject*/) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.within({w / 2 - h * kMiddle / 100, 0, h, h}, [&] {
+        banner(brush, -2, 12, 44, kRuby);
+        banner(brush, 146, 12, 44, kRuby);
+    });
+    // What stands below it has room for a line of texts.
+    const float foot = 0.81f * h;
+    glow(brush, {w / 2, 0.5f * foot}, 0.5f * foot, 0xf4e4ff, 0.8f);
+    stand(brush, {w / 2, foot}, foot, [&] { carving::throne(brush); });
 }
 
 void dayDoor(Brush& brush, const Subject& subject) {
@@ -1259,13 +1269,17 @@ void tent(Brush& brush) {
     brush.box({kLeft, kPageTop, kRight - kLeft, 110 - kPageTop}).fillAlong({0, 0}, 0x5a2058, {0, 110}, 0x10061a);
     glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
     brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
-    brush.within({kMiddle - 20, 6, 40, 40}, [&] { merchant(brush); });
+    brush.within({kMiddle - 23, 11, 46, 46}, [&] { merchant(brush); });
     int stripe = 0;
     for (const float x : steps(kMiddle - 60, kMiddle + 60, 12)) {
         const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;
         brush.polygon({{kMiddle, -80}, {x, 13}, {x + 6, 15.5f}, {x + 12, 13}}).shade(cloth, 0.4f);
     }
-    brush.box({kLeft, 0, kRight - kLeft, 13}).fillDown(0x1a0a24, 0x1a0a24, 0.82f);
+    // Texts stand on the cloth, which is dark but for its hem.
+    constexpr uint32_t kDusk = 0x1a0a24;
+    constexpr float kDeep = 0.84f;
+    brush.box({kLeft, kPageTop, kRight - kLeft, -kPageTop}).fill(kDusk, kDeep);
+    brush.box({kLeft, 0, kRight - kLeft, 16}).fillAlong({0, 0}, kDusk, {0, 16}, kDusk, kDeep, 0);
     for (const float x : {kMiddle - 20, kMiddle + 20}) {
         glow(brush, {x, 19}, 13, 0xffd070, 0.8f);
         stand(brush, {x, 22}, 8, [&] { emblem::lantern(brush); });

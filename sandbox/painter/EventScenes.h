@@ -49,8 +49,10 @@ void treasuryShelf(Brush& brush, const Subject& subject);
 /// One of many in a wall: of wood where it is shut, of stone where nothing is left behind it, of gold where light
 /// falls through it.
 void dayDoor(Brush& brush, const Subject& subject);
-/// A throne between pillars, with steps for what stands before it and a strip for texts at its foot.
-void throneRoom(Brush& brush, const Subject& subject);
+/// Pillars lead to the place of a throne; below it lies the dark, for texts.
+void throneHall(Brush& brush, const Subject& subject);
+/// What stands there, between banners.
+void throne(Brush& brush, const Subject& subject);
 /// Cards for sale.
 void monthCard(Brush& brush);
 void supremeCard(Brush& brush);

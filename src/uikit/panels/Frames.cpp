@@ -174,7 +174,7 @@ Node* uiAddSceneWindow(Layer* screen, std::string_view title, std::string_view s
     panel->add(Sprite::create(scene), {.at = panel->at(0.5f, 0.5f)});
     panel->add(makeSceneTitle(title, panel->getWidth()), {.at = panel->at(0.5f, 0.943f), .tag = PanelTitle::kTag});
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
-    nameThing(*uiAddButton(panel, makeButton(close, orClose({}, screen)), 0.93f, 0.963f), Thing::Close);
+    nameThing(*uiAddButton(panel, makeButton(close, orClose({}, screen)), 0.947f, 0.9735f), Thing::Close);
     return panel;
 }
 
