@@ -265,7 +265,7 @@ void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
     gatherTroop();
     if (!m_bHasHelp && isMissionOpen(kGreetOthers) && !isPageOpen())
-        m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn);
+        m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);
     if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.
     const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking();

@@ -46,14 +46,15 @@ const Hero* findCaptainOfRiders(const Troop& home) {
     return found != heroes.end() ? found->get() : nullptr;
 }
 
-/// In the colours of the player's house.
-std::string getScene(std::string_view who) {
-    return formatStr("guide/%s_%d.png", who, static_cast<int>(getMyHouse()));
+/// In the colours of the player's house, or of the one after it.
+std::string getScene(std::string_view who, bool isOwn = true) {
+    constexpr int kHouses = 3;
+    return formatStr("guide/%s_%d.png", who, (static_cast<int>(getMyHouse()) + (isOwn ? 0 : 1)) % kHouses);
 }
 
 }  // namespace
 
-bool welcomeRiders(Node* owner, Text news) {
+bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     const int count = Backpack::sharedInstance()->getPropertyCount(kFreeRiders);
     const PropUse use{rowsOf<BaseProperty>().find(kFreeRiders), count};
     if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
@@ -61,7 +62,7 @@ bool welcomeRiders(Node* owner, Text news) {
                        if (status != iSUCCESS) return;
                        showMoment({.text = formatStr(TranslateUI(news), count),
                                    .sound = &AudioMgr::musicHeroJoins,
-                                   .scene = getScene("riders")});
+                                   .scene = getScene("riders", !areAllies)});
                    }});
     return true;
 }

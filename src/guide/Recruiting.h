@@ -12,4 +12,4 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered);
 
 /// Those who wait in the bag join the player, and the owner's window shows it with this news. False when there are
 /// none, or no room for them.
-bool welcomeRiders(Node* owner, Text news);
+bool welcomeRiders(Node* owner, Text news, bool areAllies = false);
