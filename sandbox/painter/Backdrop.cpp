@@ -9,6 +9,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Honours.h"
 
 using namespace ink;
 using settlement::Dice;
@@ -194,7 +195,7 @@ void beams(Brush& brush, Point from, uint32_t color, float opacity) {
 }
 
 void banner(Brush& brush, float x, float top, float size, const Ink& cloth) {
-    brush.within({x - size / 2, top, size, size}, [&] { emblem::banner(brush, cloth); });
+    brush.within({x - size / 2, top, size, size}, [&] { carving::flag(brush, cloth); });
 }
 
 }  // namespace backdrop

@@ -258,13 +258,6 @@ void horse(Brush& brush) {
     sculpture.paint(brush, {6, 165.5f}, 0.79f);
 }
 
-void banner(Brush& brush, const Ink& cloth) {
-    brush.box({18, 2, 8, 96}, 3).shade(kWood);
-    brush.circle({22, 4}, 6).shade(kGold, 2);
-    brush.curve({{26, 12}, {52, 16}, {70, 8}, {94, 14}, {86, 34}, {94, 56}, {68, 52}, {48, 60}, {26, 54}}).shade(cloth);
-    brush.star({58, 34}, 5, 14, 6).shade(kGold, 2);
-}
-
 void wall(Brush& brush) {
     for (const float x : steps(4, 90, 24)) brush.box({x, 14, 16, 22}, 1).shade(kStone);
     brush.box({4, 30, 92, 60}, 2).shade(kStone);

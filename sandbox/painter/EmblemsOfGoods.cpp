@@ -107,14 +107,6 @@ void soul(Brush& brush) {
     brush.polygon({{18, 56}, {28, 70}, {20, 88}, {10, 72}}).shade(kAmethyst, 2.5f);
 }
 
-void medal(Brush& brush) {
-    brush.polygon({{26, 6}, {46, 6}, {56, 46}, {40, 52}}).shade(kRuby);
-    brush.polygon({{74, 6}, {54, 6}, {44, 46}, {60, 52}}).shade(kSapphire);
-    brush.star({50, 64}, 12, 32, 27).shade(kGold);
-    brush.circle({50, 64}, 20).shade(kAmber, 2);
-    brush.within({34, 48, 32, 32}, [&] { sword(brush); });
-}
-
 void people(Brush& brush) {
     struct One {
         float x;

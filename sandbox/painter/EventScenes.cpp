@@ -24,6 +24,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Ship.h"
 #include "sandbox/painter/carving/Treasures.h"
@@ -548,22 +549,11 @@ void towerPrize(Brush& brush) {
 void trophyHall(Brush& brush) {
     vault(brush, {0x8cc4ff, 0x3a4a86, 0x121838});
     floor(brush, 82, 0x8a9ad0, 0x1a1a44);
-    banner(brush, 22, 2, 48, kSapphire);
-    banner(brush, 122, 2, 48, kSapphire);
-    const auto pedestal = [&](float x, float top, float width) {
-        brush.box({x - width / 2, top, width, 110 - top}).shade(kStone, 1);
-        brush.box({x - width / 2 - 3, top - 3, width + 6, 6}, 1.5f).shade(kGold, 1);
-    };
-    const Strewn won[] = {{{30, 74}, emblem::medal}, {{114, 74}, carving::crown}, {{kMiddle, 66}, carving::trophy}};
-    for (const Strewn& one : won) {
-        const bool isFirst = one.at.x == kMiddle;
-        const float size = isFirst ? 60.0f : 36.0f;
-        pedestal(one.at.x, one.at.y, isFirst ? 34.0f : 26.0f);
-        glow(brush, one.at - Point{0, size / 2}, size * 0.8f, 0xfff2c0, 0.8f);
-        stand(brush, one.at, size, [&] { one.thing(brush); });
-    }
-    for (const float x : {-12.0f, 0.0f, 12.0f})
-        stand(brush, {kMiddle + x, 84 - std::abs(x) * 0.1f}, 10, [&] { emblem::star(brush); });
+    const auto flag = [&] { stand(brush, {24, 88}, 80, [&] { carving::flag(brush, kSapphire); }); };
+    flag();
+    brush.mirrored(kMiddle, flag);
+    glow(brush, {kMiddle, 40}, 56, 0xfff2c0, 0.8f);
+    stand(brush, {kMiddle, 106}, 112, [&] { carving::podium(brush); });
     strew(brush, {});
 }
 

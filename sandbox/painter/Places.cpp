@@ -19,6 +19,8 @@
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -780,7 +782,7 @@ void council(Brush& brush) {
             brush.ellipse({x, 85}, 17, 8).fillOut(color, color, 0.4f, 0);
     });
     for (const Point at : {Point{31, 86}, Point{56, 81}, Point{88, 81}}) goblet(brush, at);
-    stand(brush, {kMiddle, 91}, 17, [&] { emblem::crown(brush); });
+    stand(brush, {kMiddle, 91}, 17, [&] { carving::crown(brush); });
     stand(brush, {44, 90}, 12, [&] { emblem::scroll(brush); });
     candle(brush, {100, 88}, 8);
 }
@@ -852,7 +854,7 @@ void mapRoom(Brush& brush) {
     };
     for (const Flag& flag :
          {Flag{{74, 80}, kSapphire}, Flag{{95, 85}, kEmerald}, Flag{{61, 88}, kRuby}, Flag{{109, 90}, kAmethyst}})
-        stand(brush, flag.foot, 13, [&] { emblem::banner(brush, flag.cloth); });
+        stand(brush, flag.foot, 13, [&] { carving::flag(brush, flag.cloth); });
     candle(brush, {20, 84}, 12);
     stand(brush, {124, 92}, 22, [&] { emblem::magnifier(brush); });
 }
@@ -949,7 +951,7 @@ void hallOfFame(Brush& brush) {
         brush.box({x - 15, top - 1, 30, 4.4f}, 1).shade(step.metal, 0.8f);
         brush.text(step.rank, {x, (top + 96) / 2 + 1}, x == kMiddle ? 13.0f : 8.5f, 16, step.metal);
         if (x == kMiddle)
-            stand(brush, {x, top + 1}, 40, [&] { emblem::trophy(brush); });
+            stand(brush, {x, top + 1}, 40, [&] { carving::trophy(brush); });
         else
             urn(brush, {x, top}, 22, step.metal);
     }

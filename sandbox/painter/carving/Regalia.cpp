@@ -39,6 +39,8 @@ void lily(Sculpture& things, const Chisel& gold, const Place& place, float way) 
     gem(things, place.at(aroundCrown(way, 25, 3), {.aside = way, .nod = 90}), 3.4f, kTints[0]);
 }
 
+}  // namespace
+
 void putCrown(Sculpture& things, const Place& place) {
     Body& cap = things.add(place, matter::cloth(kVelvet));
     Chisel(cap).ball({0, 12, 0}, {30, 29, 30}).keep().slab({0, 30, 0}, {40, 29, 40}, 0);
@@ -76,6 +78,8 @@ void putCrown(Sculpture& things, const Place& place) {
         .limb({-5, 66, 0}, {5, 66, 0}, 2.1f, 2.1f);
 }
 
+namespace {
+
 /// Of velvet, with golden cords and a tassel at each corner.
 void putCushion(Sculpture& things, const Place& place, float half) {
     Body& velvet = things.add(place, matter::cloth(kVelvet));
@@ -89,18 +93,6 @@ void putCushion(Sculpture& things, const Place& place, float half) {
         gold.limb({x * half, 8, -half}, {x * half, 8, half}, 1.5f, 1.5f);
         gold.limb({-half, 8, x * half}, {half, 8, x * half}, 1.5f, 1.5f);
     }
-}
-
-Stuff marble(uint32_t color = 0xe6dccf) {
-    return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(color), .gloss = 0.4f};
-}
-
-/// Its veins run aslant.
-void vein(const Vector& at, Stuff& own) {
-    const float way = at.x + 0.7f * at.y + 0.5f * at.z;
-    const float bend = 6 * std::sin(0.06f * at.y + 0.05f * at.x) + 3 * std::sin(0.17f * at.x - 0.11f * at.y);
-    const float off = std::abs(std::remainder(way + bend, 34.0f));
-    own.colour = own.colour * (1 - 0.28f * sculpture::rise(3, 0, off));
 }
 
 }  // namespace

@@ -22,6 +22,17 @@ Stuff pearl(uint32_t color) {
     return {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(color), .gloss = 1};
 }
 
+Stuff marble(uint32_t color) {
+    return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(color), .gloss = 0.4f};
+}
+
+void vein(const Vector& at, Stuff& own) {
+    const float way = at.x + 0.7f * at.y + 0.5f * at.z;
+    const float bend = 6 * std::sin(0.06f * at.y + 0.05f * at.x) + 3 * std::sin(0.17f * at.x - 0.11f * at.y);
+    const float off = std::abs(std::remainder(way + bend, 34.0f));
+    own.colour = own.colour * (1 - 0.28f * sculpture::rise(3, 0, off));
+}
+
 void coin(Sculpture& things, const Place& place, float radius) {
     Body& gold = things.add(place, matter::metal(kBrightGold));
     Chisel(gold).cone({}, {radius, 0.13f * radius, radius}, 1, 0.05f * radius);

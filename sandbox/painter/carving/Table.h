@@ -24,6 +24,12 @@ sculpture::Stuff silk(uint32_t color);
 /// Smooth and round, it shines softly.
 sculpture::Stuff pearl(uint32_t color = 0xfff0dc);
 
+sculpture::Stuff marble(uint32_t color = 0xe6dccf);
+/// Its veins run aslant.
+void vein(const sculpture::Vector& at, sculpture::Stuff& own);
+
+/// A king's, closed by arches, 64 centimetres wide.
+void putCrown(sculpture::Sculpture& things, const sculpture::Place& place);
 /// Struck with a star and a raised edge; it lies at its place.
 void coin(sculpture::Sculpture& things, const sculpture::Place& place, float radius);
 

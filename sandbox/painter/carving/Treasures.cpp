@@ -277,32 +277,6 @@ void purseOfDiamonds(Brush& brush) {
     purse(brush, 0xb494f0, 0);
 }
 
-void trophy(Brush& brush) {
-    Sculpture things;
-    Chisel(things.add(kGround, matter::leather(0x3a1c24))).cone({0, 5, 0}, {20, 5, 20}, 0.86f, 1);
-    const Chisel gold(things.add(kGround, matter::metal(kBrightGold)));
-    gold.cone({0, 13, 0}, {15, 3, 15}, 0.5f, 1)
-        .add(3)
-        .limb({0, 14, 0}, {0, 32, 0}, 5, 4)
-        .ball({0, 25, 0}, {7.5f, 4, 7.5f});
-    constexpr float kBrim = 72;
-    Body& cup = things.add(kGround, matter::metal(kBrightGold));
-    Chisel(cup).ball({0, kBrim - 4, 0}, {27, 39, 27});
-    Chisel(cup).carve(0.5f).ball({0, kBrim - 2, 0}, {24, 34, 24}).slab({0, kBrim + 30, 0}, {40, 30, 40}, 0.5f);
-    gold.ring({0, kBrim, 0}, {26.5f, 1.6f, 26.5f}, 2);
-    for (const float side : {-1.0f, 1.0f})
-        gold.add(1).lock({{side * 25, 64, 0}, {side * 42, 68, 0}, {side * 43, 50, 0}, {side * 20, 40, 0}}, 3, 2.4f, 18);
-    Body& star = things.add(kGround.at({0, 56, 26}, {.nod = -12}), matter::metal(0xd23a2c));
-    std::vector<Point> points;
-    for (int i = 0; i < 10; ++i) {
-        const float way = std::numbers::pi_v<float> * static_cast<float>(i) / 5;
-        const float out = i % 2 == 0 ? 12.0f : 5.2f;
-        points.push_back({out * std::sin(way), out * std::cos(way)});
-    }
-    Chisel(star).plate({}, points, 2, 0.6f);
-    show(brush, things, {50, 90}, 1, 30);
-}
-
 void shower(Brush& brush) {
     Sculpture things;
     constexpr int kThings = 16;

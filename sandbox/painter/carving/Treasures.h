@@ -26,8 +26,6 @@ void openGoldChest(Brush& brush);
 /// Bags of leather that can't hold all.
 void purseOfCoins(Brush& brush);
 void purseOfDiamonds(Brush& brush);
-/// A golden cup for whoever wins.
-void trophy(Brush& brush);
 /// Coins and stones that fly out of the middle, to all sides and far beyond them.
 void shower(Brush& brush);
 

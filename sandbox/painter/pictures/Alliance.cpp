@@ -14,6 +14,7 @@
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -303,7 +304,7 @@ Rows alliance() {
         {"alliance/gate_battles", commonPlace, 238, 150, nullptr, place::siege},
         {"didis01", panel, 90, 70, &kVelvet},
         {"woshou", icon, 90, 90, nullptr, emblem::handshake},
-        {"wangguan", icon, 110, 92, nullptr, emblem::crown},
+        {"wangguan", icon, 110, 92, nullptr, carving::crown},
         {"wangguan_mengzhu", icon, 110, 92, nullptr, emblem::silverCrown},
         {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},
         {"zhuhou_p*", badge, 110, 110, &kEmerald, emblem::crown},

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -66,7 +67,7 @@ Rows copies() {
         {"copyLost", lostWindow, 720, 820},
         {"copyFightBg", rays, 280, 280, &kGold},
         {"copyFightLose", magicCircle, 230, 230, &kStone},
-        {"zhandoudianstart", gate, 86, 86, &kEmerald, built<emblem::banner, kRuby>},
+        {"zhandoudianstart", gate, 86, 86, &kEmerald, built<carving::flag, kRuby>},
         {"zhandoudianfangyuxing", gate, 86, 86, &kSapphire, emblem::shield},
         {"zhandoudiangongjixing", gate, 86, 86, &kRuby, emblem::swords},
         {"fbmapdi", scene, 1536, 1024, nullptr, scenery::landOfChapters},

@@ -1,6 +1,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
+#include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Ship.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -41,7 +43,7 @@ Rows icons() {
         {"icon_zyjinbi", icon, 46, 46, nullptr, emblem::coin},
         {"icon_zyzuanshi", icon, 46, 46, nullptr, emblem::gem},
         {"icon_zylinghunsuipian", icon, 46, 46, nullptr, emblem::soul},
-        {"icon_zyjungong", icon, 46, 46, nullptr, emblem::medal},
+        {"icon_zyjungong", icon, 46, 46, nullptr, carving::medal},
         {"icon_zyrenkou", icon, 46, 46, nullptr, emblem::people},
         {"icon_zyshijian", icon, 46, 46, nullptr, emblem::hourglass},
         {"icon_zychengqiang", icon, 46, 46, nullptr, emblem::wall},
@@ -72,13 +74,13 @@ Rows icons() {
         {"emblem/people", icon, 160, 160, nullptr, emblem::people},
         {"emblem/handshake", icon, 160, 160, nullptr, emblem::handshake},
         {"emblem/speech", icon, 160, 160, nullptr, emblem::speech},
-        {"emblem/trophy", icon, 160, 160, nullptr, emblem::trophy},
+        {"emblem/trophy", icon, 160, 160, nullptr, carving::trophy},
         {"emblem/bag", icon, 160, 160, nullptr, emblem::bag},
         {"emblem/scroll", icon, 160, 160, nullptr, emblem::scroll},
         {"emblem/shield", icon, 160, 160, nullptr, emblem::shield},
         {"emblem/coin", icon, 160, 160, nullptr, emblem::coin},
         {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
-        {"emblem/crown", icon, 160, 160, nullptr, emblem::crown},
+        {"emblem/crown", icon, 160, 160, nullptr, carving::crown},
         {"emblem/book", icon, 160, 160, nullptr, emblem::book},
         {"emblem/hammer", icon, 160, 160, nullptr, emblem::hammer},
         // And what a troop can be sent for.
@@ -102,7 +104,7 @@ Rows icons() {
         // Each event has its own.
         {"emblem/ingot", icon, 160, 160, nullptr, emblem::ingot},
         {"emblem/soul", icon, 160, 160, nullptr, emblem::soul},
-        {"emblem/merit", icon, 160, 160, nullptr, emblem::medal},
+        {"emblem/merit", icon, 160, 160, nullptr, carving::medal},
         {"emblem/kings_chest", icon, 160, 160, nullptr, carving::goldChest},
         {"emblem/gem_casket", icon, 160, 160, nullptr, carving::diamondChest},
         {"emblem/gem_pouch", icon, 160, 160, nullptr, carving::purseOfDiamonds},

@@ -13,6 +13,7 @@
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -374,10 +375,10 @@ Rows map() {
         {"BattleMap/relation", ring, 190, 94},
         {"chrome", magicCircle, 90, 90, &kGold},
         {"cross", icon, 100, 100, nullptr, emblem::cross},
-        {"zhanlingqizhihong", icon, 52, 60, nullptr, built<emblem::banner, kRuby>},
-        {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<emblem::banner, kGold>},
-        {"zhanlingqizhilan", icon, 52, 60, nullptr, built<emblem::banner, kSapphire>},
-        {"zhanlingqizhilv", icon, 52, 60, nullptr, built<emblem::banner, kEmerald>},
+        {"zhanlingqizhihong", icon, 52, 60, nullptr, built<carving::flag, kRuby>},
+        {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<carving::flag, kGold>},
+        {"zhanlingqizhilan", icon, 52, 60, nullptr, built<carving::flag, kSapphire>},
+        {"zhanlingqizhilv", icon, 52, 60, nullptr, built<carving::flag, kEmerald>},
         {"zhufang*", badge, 46, 46, &kSapphire, emblem::helmet},
         {"xiaoqiji", sunned, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
         {"daqiji", sunned, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},

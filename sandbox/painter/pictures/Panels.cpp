@@ -1,6 +1,8 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -129,8 +131,8 @@ Rows panels() {
         {"vista/music", icon, 48, 48, nullptr, emblem::warHorn},
         {"vista/sounds", icon, 48, 48, nullptr, emblem::drum},
         {"vista/chat", icon, 48, 48, nullptr, emblem::speech},
-        {"vista/crown", icon, 48, 48, nullptr, emblem::crown},
-        {"vista/banner", icon, 48, 48, nullptr, built<emblem::banner, kRuby>},
+        {"vista/crown", icon, 48, 48, nullptr, carving::crown},
+        {"vista/banner", icon, 48, 48, nullptr, built<carving::flag, kRuby>},
         {"vista/feather", icon, 48, 48, nullptr, emblem::feather},
         {"vista/watch", icon, 48, 48, nullptr, emblem::shield},
         {"vista/passage", icon, 48, 48, nullptr, emblem::tower},

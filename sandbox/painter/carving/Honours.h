@@ -1,0 +1,19 @@
+#pragma once
+
+class Brush;
+struct Ink;
+
+/// What one gets for winning, in 100 by 100 units.
+namespace carving {
+
+/// A golden cup, on the lower edge.
+void trophy(Brush& brush);
+/// On a ribbon of red and blue.
+void medal(Brush& brush);
+/// Steps for a cup, a crown and a medal, the cup on the highest.
+void podium(Brush& brush);
+
+/// A flag with a golden star, in the wind on its pole.
+void flag(Brush& brush, const Ink& cloth);
+
+}  // namespace carving
