@@ -676,7 +676,7 @@ void homecoming(Brush& brush) {
     ground(brush, 72, 2, 0xb9cf74, 0x6a8a44);
     for (const auto& [x, size] : {std::pair{-22.0f, 62.0f}, {168.0f, 66.0f}, {8.0f, 52.0f}, {138.0f, 54.0f}})
         stand(brush, {x, 84}, size, [&] { building::cottage(brush, static_cast<int>(size), x > kMiddle); });
-    stand(brush, {kMiddle, 92}, 98, [&] { building::highGate(brush); });
+    stand(brush, {kMiddle, 92}, 84, [&] { building::highGate(brush); });
     brush.polygon({{kMiddle - 9, 84}, {kMiddle + 9, 84}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
         .fillDown(0xd0402e, 0x8a1c14);
     crowd(brush, 88, 17, 22);
@@ -862,7 +862,7 @@ void moonlight(Brush& brush) {
     stand(brush, {110, 84}, 52, [&] { building::castle(brush, kSapphire); });
     // Somebody rows home what the day has brought.
     brush.ellipse({34, 95}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
-    company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{20, 93}, 30, 3, Torch}});
+    company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{20, 93}, 30, kArcher, Torch}});
     stand(brush, {42, 94}, 23, [&] { carving::diamondChest(brush); });
     boat(brush, {34, 97});
 }

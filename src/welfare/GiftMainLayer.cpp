@@ -23,8 +23,8 @@ namespace {
 constexpr int kGiftBadge = 1001;
 
 /// Where the pages' tiles stand on the panel: the others around the first one, which is twice as large.
-constexpr Point kPlaces[] = {{0.343f, 0.5545f}, {0.814f, 0.684f}, {0.814f, 0.425f},
-                             {0.186f, 0.166f},  {0.5f, 0.166f},   {0.814f, 0.166f}};
+constexpr Point kPlaces[] = {{0.343f, 0.5795f}, {0.814f, 0.709f}, {0.814f, 0.45f},
+                             {0.186f, 0.191f},  {0.5f, 0.191f},   {0.814f, 0.191f}};
 // In the pixels of pictures, from a tile's foot: the middle of its name, and by how much its scene lies above its own.
 constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;

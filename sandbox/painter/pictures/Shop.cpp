@@ -95,7 +95,8 @@ void step(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
     const float h = brush.height();
     brush.box({0, 0, w, h}).fillDown(kWood.middle, kWood.dark);
-    for (const float y : {46.0f, 78.0f, 110.0f}) brush.path({{0, y}, {w, y}}).line(kWood.dark, 2.4f);
+    brush.box({0, 0, w, h}).lay(grain::wood(), 0.4f);
+    for (float y = 46; y < h; y += 32) brush.path({{0, y}, {w, y}}).line(kWood.dark, 2.4f);
     brush.path({{1.5f, 0}, {1.5f, h}}).line(kWood.light, 2, 0.6f);
     brush.box({0, 0, w, 14}).fillDown(kRuby.light, kRuby.middle).line(kRuby.dark, 1.6f);
 }
@@ -104,9 +105,14 @@ void step(Brush& brush, const Subject& /*subject*/) {
 void column(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.box({3, 10, w - 6, h - 8}).fillDown(kNavy.middle, kNight.dark).line(kGold.dark, 3);
+    brush.box({3, 10, w - 6, h - 18}).fillDown(kNavy.middle, kNight.dark).line(kGold.dark, 3);
     brush.path({{9, 18}, {9, h}}).line(kNavy.light, 3, 0.5f);
-    brush.box({0, 0, w, 17}, 4).shade(kGold, 2);
+    for (const float y : {0.0f, h - 14}) brush.box({0, y, w, 14}, 4).shade(kGold, 2);
+}
+
+/// What steps stand on.
+void sill(Brush& brush, const Subject& /*subject*/) {
+    brush.box(brush.all(), 4).shade(kGold, 2);
 }
 
 }  // namespace
@@ -123,7 +129,8 @@ Rows shop() {
         {"raise/P_*", bareGoods, 440, 440},
         {"medal/x_*", bareGear, 130, 130},
         {"prize/pedestal", pedestal, 236, 84},
-        {"prize/step", step, 132, 130},
+        {"prize/step", step, 132, 180},
+        {"prize/sill", sill, 684, 16},
         {"prize/column", column, 188, 378},
         {"SpecialUI/goods_ground", emptyTile, 92, 92},
         {"daoju_*", goods, 230, 230},
