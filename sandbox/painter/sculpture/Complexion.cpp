@@ -87,7 +87,7 @@ void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float red = isLip * (0.42f + 0.4f * face.woman);
     const bool isUpper = at.y > face.upperLip(at.x);
     tint(stuff, isUpper ? Vector{0.68f, 0.22f, 0.3f} : Vector{0.92f, 0.3f, 0.38f}, red);
-    stuff.gloss = (isUpper ? 0.05f : 0.3f) * red;
+    stuff.gloss = between(stuff.gloss, (isUpper ? 0.05f : 0.3f) * red, isLip);
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
     const float line = rise(-0.17f, 0.02f, within) * rise(1.02f, 0.9f, along);
     stuff.colour = stuff.colour.towards(colour(0x5c201e), 0.8f * line);
@@ -163,7 +163,8 @@ Vector browInk(const Looks& looks) {
     const Vector hair = colour(looks.hairInk->middle);
     const float white = rise(0.3f, 0.55f, hair.z);
     const float dark = rise(0.3f, 0.15f, colour(looks.skin->middle).y);
-    return hair * between(0.36f, 0.85f, std::max(0.4f * white, dark));
+    // Light on skin would redden them.
+    return hair * Vector{0.72f, 1, 1.1f} * between(0.36f, 0.7f, std::max(0.5f * white, dark));
 }
 
 }  // namespace

@@ -19,7 +19,7 @@ uint32_t irisOf(const Looks& looks) {
 Body::Dye iris(const Face& face, uint32_t ink) {
     const Place towards = Place::along({}, {0, 1, 0}, face.gaze);
     const float size = face.iris;
-    return [face, towards, size, iris = colour(ink)](const Vector& at, Stuff& stuff) {
+    return [face, towards, size, iris = colour(ink), flesh = colour(0xc07a70)](const Vector& at, Stuff& stuff) {
         const float side = at.x > 0 ? 1.0f : -1.0f;
         const Vector out = at - face.eyeOn(side);
         const float x = out.dot(towards.right()) / size;
@@ -33,11 +33,19 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         const float lid = face.upperLid(side * out.x) - out.y;
         const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, rise(0.95f, 0, lid));
         stuff.colour = colour.towards(white, rise(0.94f, 1.08f, far));
+        const float corner = rise(-0.62f, -0.9f, side * out.x / face.slit);
+        stuff.colour = stuff.colour.towards(flesh, 0.8f * corner);
         const auto gleam = [&](float right, float up, float wide) {
             return rise(wide, 0.7f * wide, std::hypot(x - right, y - up));
         };
         stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.3f, 0.32f, 0.24f));
     };
+}
+
+/// Beside the nose, where the lids meet.
+Vector cornerOf(const Face& face, float side) {
+    const float x = -0.86f * face.slit;
+    return face.eyeOn(side) + Vector{side * x, 0, std::sqrt(face.ball * face.ball - x * x)};
 }
 
 /// They run along the upper lid, and beyond it.
@@ -77,7 +85,7 @@ void eyes(Sculpture& sculpture, const Place& place, const Face& face, const Look
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0xe9dad2)});
     Body& lash = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x24140f)});
     for (const float side : {-1.0f, 1.0f}) {
-        Chisel(body).ball(face.eyeOn(side), face.ball);
+        Chisel(body).ball(face.eyeOn(side), face.ball).add(0.4f).ball(cornerOf(face, side), 0.3f * face.slit);
         lashes(Chisel(lash), face, side);
     }
     body.dye = iris(face, irisOf(looks));

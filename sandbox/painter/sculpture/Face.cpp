@@ -153,7 +153,13 @@ static_assert(kCasts.size() == static_cast<size_t>(Looks::Cast::Imp) + 1);
 /// In the order of the moods.
 constexpr std::array kMoods{
     // Firm
-    Expression{.innerBrow = -0.25f, .outerBrow = 0.1f, .open = 0.88f, .squint = 0.1f, .corners = 0.5f, .wide = 1.1f},
+    Expression{.innerBrow = -0.25f,
+               .outerBrow = 0.1f,
+               .raisedBrow = 0.14f,
+               .open = 0.88f,
+               .squint = 0.1f,
+               .corners = 0.5f,
+               .wide = 1.1f},
     // Smirk
     Expression{.innerBrow = -0.1f,
                .raisedBrow = 0.6f,
@@ -166,9 +172,11 @@ constexpr std::array kMoods{
     // Smile
     Expression{.innerBrow = 0.25f,
                .outerBrow = 0.2f,
-               .open = 0.94f,
-               .squint = 0.25f,
+               .raisedBrow = 0.16f,
+               .open = 0.9f,
+               .squint = 0.3f,
                .corners = 0.95f,
+               .smirk = 0.16f,
                .wide = 1.25f,
                .gap = 0.65f,
                .isClenched = true,
@@ -176,9 +184,11 @@ constexpr std::array kMoods{
     // Laugh
     Expression{.innerBrow = 0.3f,
                .outerBrow = 0.15f,
+               .raisedBrow = 0.14f,
                .open = 0.7f,
                .squint = 0.5f,
                .corners = 1,
+               .smirk = 0.1f,
                .wide = 1.2f,
                .gap = 1.5f,
                .cheeks = 0.7f},
@@ -194,7 +204,14 @@ constexpr std::array kMoods{
                .gap = 1.6f,
                .cheeks = 0.3f},
     // Calm
-    Expression{.innerBrow = 0.2f, .open = 0.84f, .squint = 0.15f, .corners = 0.7f, .wide = 1.15f, .cheeks = 0.3f},
+    Expression{.innerBrow = 0.2f,
+               .raisedBrow = 0.1f,
+               .open = 0.84f,
+               .squint = 0.15f,
+               .corners = 0.7f,
+               .smirk = 0.14f,
+               .wide = 1.15f,
+               .cheeks = 0.3f},
     // Speaking
     Expression{.innerBrow = 0.35f, .outerBrow = 0.2f, .open = 0.9f, .corners = 0.1f, .wide = 0.88f, .gap = 1.6f},
     // Beaten
