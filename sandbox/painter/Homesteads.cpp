@@ -301,22 +301,22 @@ struct Homestead {
     /// Of its road, near and far.
     uint32_t road;
     uint32_t dust;
-    const Ink* hour;
     void (*work)(Brush&) = nothing;
 };
+/// Of the sun on a building.
 constexpr Ink kDay{0xdcecfc, 0x5c9cf0, 0x3c8c2c};
 constexpr Homestead kHomesteads[] = {
-    {"hall", town, 0xe8d4a8, 0xb89868, &kDay, nothing},
-    {"smelter", gorge, 0xa47c60, 0x5c4038, &kDay, smelt},
-    {"farm", cornfields, 0xf0d89c, 0xb89058, &kDay, harvest},
-    {"storage", harbour, 0xf8e8c0, 0xc8a878, &kDay, unload},
-    {"house", villageAtDusk, 0xd8c094, 0x90785c, &kDay, meetNeighbours},
-    {"market", townSquare, 0xfff0cc, 0xd8b884, &kDay, nothing},
-    {"seminary", autumnLake, 0xf0dcac, 0xac9060, &kDay, nothing},
-    {"infirmary", clearing, 0xecdcb0, 0xb09c70, &kDay, nothing},
-    {"camp", drillField, 0xe8c498, 0xa07c5c, &kDay, drill},
-    {"wall", moor, 0xd8bc88, 0x7c684c, &kDay, nothing},
-    {"tavern", night, 0x8c7c78, 0x4c4450, &kDay, nothing},
+    {"hall", town, 0xe8d4a8, 0xb89868},
+    {"smelter", gorge, 0xa47c60, 0x5c4038, smelt},
+    {"farm", cornfields, 0xf0d89c, 0xb89058, harvest},
+    {"storage", harbour, 0xf8e8c0, 0xc8a878, unload},
+    {"house", villageAtDusk, 0xd8c094, 0x90785c, meetNeighbours},
+    {"market", townSquare, 0xfff0cc, 0xd8b884},
+    {"seminary", autumnLake, 0xf0dcac, 0xac9060},
+    {"infirmary", clearing, 0xecdcb0, 0xb09c70},
+    {"camp", drillField, 0xe8c498, 0xa07c5c, drill},
+    {"wall", moor, 0xd8bc88, 0x7c684c},
+    {"tavern", night, 0x8c7c78, 0x4c4450},
 };
 
 const Homestead& find(std::string_view kind) {
@@ -332,12 +332,16 @@ void land(Brush& brush, std::string_view kind) {
     find(kind).land(brush);
 }
 
-void paint(Brush& brush, std::string_view kind, void (*building)(Brush&)) {
+void settle(Brush& brush, std::string_view kind, void (*building)(Brush&)) {
     const Homestead& home = find(kind);
     home.land(brush);
     scenery::road(brush, home.road, home.dust);
-    scenery::settle(brush, building, *home.hour);
-    home.work(brush);
+    scenery::settle(brush, building, kDay);
+}
+
+void paint(Brush& brush, std::string_view kind, void (*building)(Brush&)) {
+    settle(brush, kind, building);
+    find(kind).work(brush);
 }
 
 }  // namespace homestead

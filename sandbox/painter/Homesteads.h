@@ -10,6 +10,8 @@ namespace homestead {
 
 /// By the name of the kind, which may go on with its stage.
 void land(Brush& brush, std::string_view kind);
+/// With something that stands there.
+void settle(Brush& brush, std::string_view kind, void (*building)(Brush&));
 /// With the building, and those who work there.
 void paint(Brush& brush, std::string_view kind, void (*building)(Brush&));
 

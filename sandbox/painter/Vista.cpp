@@ -45,60 +45,12 @@ void podium(Brush& brush) {
 }
 
 void buildingSite(Brush& brush) {
-    const auto pole = [&brush](Point from, Point to, float width) {
-        brush.path({from, to})
-            .line(kWood.dark, width)
-            .line(kWood.middle, width * 0.62f)
-            .line(kWood.light, width * 0.24f);
-    };
-    prop::yard(brush, kEarth, 56);
-    const masonry::Block house{{50, 90}, 34, 34, 22};
-    masonry::shadeBelow(brush, house);
-    // Within the walls: a floor of boards, and those at the back.
-    brush.polygon({{50, 68}, {16, 51}, {50, 34}, {84, 51}}).fill(0x4a3424);
-    brush.polygon({{16, 51}, {50, 34}, {50, 40}, {22, 54}}).fillDown(kStone.middle, kStone.dark).rim(kStone.dark, 1);
-    brush.polygon({{84, 51}, {50, 34}, {50, 40}, {78, 54}}).fillDown(kStone.light, kStone.middle).rim(kStone.dark, 1);
-    // The frame of the roof stands already.
-    const Point corners[]{{50, 35}, {17, 51}, {83, 51}, {50, 67}};
-    for (const Point at : corners) pole(at, at - Point{0, 22}, 3.4f);
-    const Point up{0, -22};
-    for (const auto& [from, to] : {std::pair{0, 1}, {0, 2}, {1, 3}, {2, 3}})
-        pole(corners[from] + up, corners[to] + up, 3);
-    const Point ridge[]{{33.5f, 9}, {66.5f, 25}};
-    for (const float share : {0.0f, 0.33f, 0.67f, 1.0f}) {
-        const Point top = ridge[0] + (ridge[1] - ridge[0]) * share;
-        pole(top, corners[0] + up + (corners[2] - corners[0]) * share, 2.4f);
-        pole(top, corners[1] + up + (corners[3] - corners[1]) * share, 2.4f);
-    }
-    pole(ridge[0] - Point{3, 1.5f}, ridge[1] + Point{3, 1.5f}, 3.2f);
-    paint(brush, house, kStone, masonry::Fabric::Stone);
-    for (const masonry::Wall& wall : {house.leftWall(), house.rightWall()}) {
-        const Point in{-wall.side * 5, -2.5f};
-        brush.polygon({wall.at(0, 22), wall.at(34, 22), wall.at(34, 22) + in, wall.at(0, 22) + Point{0, -5}})
-            .fill(kStone.light)
-            .rim(kStone.dark, 1);
-        // The last course isn't whole yet.
-        for (const float along : {3.0f, 9.5f, 22.0f}) {
-            const masonry::Block stone{wall.at(along, 22) - Point{0, 1}, 3, 3, 4};
-            paint(brush, stone, kStone);
-            cover(brush, stone, kStone);
-        }
-    }
-    door(brush, house.rightWall(), 17, 9, 16);
-    window(brush, house.leftWall(), 20, 8, 7, 9);
-    // Boards to work from, before the left wall.
-    const masonry::Wall front{{46, 94}, -1, 36, 0};
-    for (const float along : {1.0f, 18.0f, 35.0f}) pole(front.at(along, 0), front.at(along, 34), 2.6f);
-    brush.polygon({front.at(-1, 17), front.at(37, 17), front.at(37, 20) + Point{5, 0}, front.at(-1, 20) + Point{5, 0}})
-        .shade(kThatch, 1);
-    pole(front.at(-1, 16), front.at(37, 16), 2.2f);
-    pole(front.at(1, 1), front.at(18, 15), 1.6f);
-    prop::smith(brush, front.at(10, 19), kRuby);
-    prop::smith(brush, front.at(27, 19), kSapphire);
-    prop::logs(brush, {78, 92});
-    prop::crates(brush, {{90, 84}});
-    prop::farmer(brush, {66, 97}, kEmerald);
-    prop::sacks(brush, {{12, 88}, {19, 91}});
+    brush.within({-10, -16, 120, 120}, [&] { building::scaffold(brush); });
+    prop::logs(brush, {84, 92});
+    prop::crates(brush, {{96, 84}});
+    prop::sacks(brush, {{8, 86}, {15, 90}});
+    constexpr Hour kHour{0x3a2a4a, 0.06f, 0xfff0c0, -1};
+    company(brush, kHour, {{{24, 96}, 21, 4, people::Pose::Cheers}, {{60, 98}, 22, 0, people::Pose::Stands, true}});
 }
 
 namespace {

@@ -27,7 +27,7 @@ void inCountry(Brush& brush) {
 /// Where buildings of such a kind stand.
 template <void (*Subject)(Brush&), const char* Kind>
 void atHome(Brush& brush) {
-    homestead::paint(brush, Kind, Subject);
+    homestead::settle(brush, Kind, Subject);
 }
 constexpr char kFields[] = "farm";
 constexpr char kWorks[] = "smelter";
@@ -108,61 +108,56 @@ constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"f
                            {"foot_150_", 738, 150}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
-struct Home {
-    const char* name;
-    const Ink* hour;
-    void (*paint)(Brush&);
-};
-constexpr Home kHomes[] = {
-    {"hall", &kNoon, building::hall<0, kCorvane>},
-    {"hall_1", &kNoon, building::hall<1, kCorvane>},
-    {"hall_2", &kNoon, townHall},
-    {"hall_3", &kNoon, building::hall<3, kCorvane>},
-    {"hall_4", &kNoon, building::hall<4, kCorvane>},
-    {"storage", &kHarvest, building::firstBarn},
-    {"storage_1", &kHarvest, building::smallBarn},
-    {"storage_2", &kHarvest, building::storehouse},
-    {"storage_3", &kHarvest, building::depot},
-    {"storage_4", &kHarvest, building::granary},
-    {"house", &kMorning, building::firstHut},
-    {"house_1", &kMorning, building::hut},
-    {"house_2", &kMorning, built<building::house, building::kTeal>},
-    {"house_3", &kMorning, building::townhouse},
-    {"house_4", &kMorning, building::manor},
-    {"infirmary", &kNoon, building::firstInfirmary},
-    {"infirmary_1", &kNoon, building::smallInfirmary},
-    {"infirmary_[23]", &kNoon, building::infirmary},
-    {"infirmary_4", &kNoon, building::hospital},
-    {"plaza*", &kNoon, building::plaza},
-    {"tavern*", &kEvening, building::tavern},
-    {"farm*", &kHarvest, building::grown<building::mills, 0>},
-    {"farm_1", &kHarvest, building::grown<building::mills, 1>},
-    {"farm_2", &kHarvest, building::grown<building::mills, 2>},
-    {"farm_3", &kHarvest, building::grown<building::mills, 3>},
-    {"farm_4", &kHarvest, building::grown<building::mills, 4>},
-    {"smelter*", &kEvening, building::grown<building::works, 0>},
-    {"smelter_1", &kEvening, building::grown<building::works, 1>},
-    {"smelter_2", &kEvening, building::grown<building::works, 2>},
-    {"smelter_3", &kEvening, building::grown<building::works, 3>},
-    {"smelter_4", &kEvening, building::grown<building::works, 4>},
-    {"throne", &kEvening, building::throne},
-    {"market", &kHarvest, building::firstMarket},
-    {"market_1", &kHarvest, building::smallMarket},
-    {"market_[23]", &kHarvest, building::market},
-    {"market_4", &kHarvest, building::marketHall},
-    {"seminary", &kMorning, building::firstChapel},
-    {"seminary_1", &kMorning, building::chapel},
-    {"seminary_[23]", &kMorning, building::seminary},
-    {"seminary_4", &kMorning, building::academy},
-    {"wall", &kEvening, building::firstGate},
-    {"wall_1", &kEvening, building::lowGate},
-    {"wall_[23]", &kEvening, building::cityWall},
-    {"wall_4", &kEvening, building::highGate},
-    {"camp", &kMorning, building::recruits},
-    {"camp_1", &kMorning, building::firstCamp},
-    {"camp_2", &kMorning, building::camp},
-    {"camp_3", &kMorning, building::stockade},
-    {"camp_4", &kMorning, building::barracks},
+constexpr Place kHomes[] = {
+    {"hall", building::hall<0, kCorvane>},
+    {"hall_1", building::hall<1, kCorvane>},
+    {"hall_2", townHall},
+    {"hall_3", building::hall<3, kCorvane>},
+    {"hall_4", building::hall<4, kCorvane>},
+    {"storage", building::firstBarn},
+    {"storage_1", building::smallBarn},
+    {"storage_2", building::storehouse},
+    {"storage_3", building::depot},
+    {"storage_4", building::granary},
+    {"house", building::firstHut},
+    {"house_1", building::hut},
+    {"house_2", built<building::house, building::kTeal>},
+    {"house_3", building::townhouse},
+    {"house_4", building::manor},
+    {"infirmary", building::firstInfirmary},
+    {"infirmary_1", building::smallInfirmary},
+    {"infirmary_[23]", building::infirmary},
+    {"infirmary_4", building::hospital},
+    {"plaza*", building::plaza},
+    {"tavern*", building::tavern},
+    {"farm*", building::grown<building::mills, 0>},
+    {"farm_1", building::grown<building::mills, 1>},
+    {"farm_2", building::grown<building::mills, 2>},
+    {"farm_3", building::grown<building::mills, 3>},
+    {"farm_4", building::grown<building::mills, 4>},
+    {"smelter*", building::grown<building::works, 0>},
+    {"smelter_1", building::grown<building::works, 1>},
+    {"smelter_2", building::grown<building::works, 2>},
+    {"smelter_3", building::grown<building::works, 3>},
+    {"smelter_4", building::grown<building::works, 4>},
+    {"throne", building::throne},
+    {"market", building::firstMarket},
+    {"market_1", building::smallMarket},
+    {"market_[23]", building::market},
+    {"market_4", building::marketHall},
+    {"seminary", building::firstChapel},
+    {"seminary_1", building::chapel},
+    {"seminary_[23]", building::seminary},
+    {"seminary_4", building::academy},
+    {"wall", building::firstGate},
+    {"wall_1", building::lowGate},
+    {"wall_[23]", building::cityWall},
+    {"wall_4", building::highGate},
+    {"camp", building::recruits},
+    {"camp_1", building::firstCamp},
+    {"camp_2", building::camp},
+    {"camp_3", building::stockade},
+    {"camp_4", building::barracks},
 };
 /// On its own page, above a board, and in a window.
 constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430},  {"tall_", 724, 560},
@@ -374,10 +369,10 @@ Rows places() {
         for (const Shape& shape : kShapes) add(shape, one.name, place, nullptr, one.paint);
         for (const Shape& shape : kFeet) add(shape, one.name, foot, nullptr, one.paint);
     }
-    for (const Home& one : kHomes) {
-        for (const Shape& shape : kHomeShapes) add(shape, one.name, home, one.hour, one.paint);
-        add(kHead, one.name, head, one.hour, one.paint);
-        for (const Shape& shape : kYards) add(shape, one.name, yard, one.hour, one.paint);
+    for (const Place& one : kHomes) {
+        for (const Shape& shape : kHomeShapes) add(shape, one.name, home, nullptr, one.paint);
+        add(kHead, one.name, head, nullptr, one.paint);
+        for (const Shape& shape : kYards) add(shape, one.name, yard, nullptr, one.paint);
     }
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {
