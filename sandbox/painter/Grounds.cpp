@@ -10,6 +10,8 @@
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/Rooms.h"
+#include "sandbox/painter/carving/Regalia.h"
+#include "sandbox/painter/carving/Treasures.h"
 
 using namespace ink;
 using namespace backdrop;
@@ -248,22 +250,13 @@ void ceremony(Brush& brush) {
     const auto up = [](float high) { return Place{0, 14, high}; };
     art.round(up(0), 15, up(3), 15, diorama::kMarble);
     art.round(up(3), 11, up(8), 10, diorama::kMarble);
-    const std::array<std::pair<float, float>, 9> cup{
-        {{8, 6}, {10, 5.4f}, {11, 2}, {15, 1.5f}, {17, 4}, {20, 7.4f}, {25, 9}, {31, 9.6f}, {32, 10.4f}}};
-    for (size_t i = 1; i < cup.size(); ++i)
-        art.round(up(cup[i - 1].first), cup[i - 1].second, up(cup[i].first), cup[i].second, diorama::kGilt);
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto handle = [&](int i) {
-            const float angle = 0.5f * static_cast<float>(i) - 1.5f;
-            return Place{side * (8.6f + 6.4f * std::cos(angle)), 14, 25 + 5.4f * std::sin(angle)};
-        };
-        for (int i = 0; i < 6; ++i) art.round(handle(i), 1, handle(i + 1), 1, diorama::kGilt);
-    }
     fires.shine(up(22), 40, 0xe0a850);
     fires.paint(brush, art, 0xa098c8);
     constexpr Hour kHour{0x2a1c4a, 0.1f, 0xffe6b0, 1};
-    company(brush, kHour, {{{14, 157}, 36, kGuard, Banner}});
-    company(brush, {kHour.shade, kHour.depth, kHour.light, -1}, {{{86, 157}, 36, kGuard, Banner, true}});
+    light::glow(brush, {50, 132}, 30, 0xffe08a, 0.7f);
+    stand(brush, {50, 145}, 42, [&] { carving::trophy(brush); });
+    company(brush, kHour, {{{20, 157}, 33, kGuard, Banner}});
+    company(brush, {kHour.shade, kHour.depth, kHour.light, -1}, {{{81, 157}, 33, kArcher, Banner, true}});
 }
 
 void guildHall(Brush& brush) {
@@ -286,18 +279,17 @@ void guildHall(Brush& brush) {
         art.block(back + Place{0, 0, 27}, {12, 2.4f, 6}, architecture::kOak, lie, 0.1f);
         art.block(back + Place{0, 0, 9}, {9, 3.4f, 17}, {*cloths[i]}, lie);
         art.ball(back + Place{0, 0, 33.4f}, {1.4f, 1.4f, 1.4f}, diorama::kGilt);
-        art.ball(back + diorama::turned({0, 1.6f, 19}, lie), {2.6f, 2.6f, 2.6f}, diorama::kGilt);
     }
     art.round(kTable, 10, kTable + Place{0, 0, kTop - 2}, 10, architecture::kBeam);
     art.round(kTable + Place{0, 0, kTop - 2}, 27, kTable + Place{0, 0, kTop}, 27.6f, architecture::kOak);
     art.round(kTable + Place{0, 0, kTop}, 15, kTable + Place{0, 0, kTop + 0.2f}, 15, {kNavy});
     for (const float turn : {0.02f, 0.48f, 0.8f}) fires.candle(art, kTable + diorama::around(turn, 21, kTop), 7);
-    room::crown(art, kTable + Place{0, 0, kTop}, 10);
     room::scroll(art, kTable + Place{-17, 4, kTop}, -12);
     room::book(art, kTable + Place{17, 5, kTop}, 14, kSapphire);
     for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 46});
     fires.shine({0, 30, 10}, 70, 0x80583c);
     fires.paint(brush, art, 0xa49cb8);
+    stand(brush, stage.see(kTable + Place{0, 7, kTop}), 21, [&] { carving::crown(brush); });
 }
 
 void hallWall(Brush& brush) {
@@ -312,10 +304,10 @@ void hallWall(Brush& brush) {
     for (const float x : {-38.0f, -12.0f, 12.0f, 38.0f}) fires.candle(art, {x, 18, kTop}, 8);
     for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 34});
     room::scroll(art, {-25, 28, kTop}, -8);
-    room::crown(art, {0, 28, kTop}, 9);
     room::book(art, {25, 28, kTop}, 10, kSapphire);
     fires.shine({0, 30, 10}, 70, 0x80583c);
     fires.paint(brush, art, 0xa49cb8);
+    stand(brush, stage.see({0, 34, kTop}), 19, [&] { carving::crown(brush); });
 }
 
 void campfire(Brush& brush) {

@@ -195,18 +195,6 @@ void scroll(Diorama& art, Place at, float turn) {
     for (const float end : {-5.0f, 5.0f}) art.ball(middle + way * end, {1.1f, 1.1f, 1.1f}, kGilt);
 }
 
-void crown(Diorama& art, Place at, float size) {
-    const auto up = [&](float high) { return at + Place{0, 0, high * size}; };
-    art.round(up(0), 0.5f * size, up(0.2f), 0.5f * size, kGilt);
-    art.round(up(0.2f), 0.44f * size, up(0.5f), 0.42f * size, {kRuby});
-    ring(8, [&](int, float turn) {
-        const Place foot = up(0.2f) + around(turn, 0.46f * size, 0);
-        const Place tip = up(0.6f) + around(turn, 0.56f * size, 0);
-        art.round(foot, 0.13f * size, tip, 0.03f * size, kGilt);
-        art.ball(tip, Place{0.07f, 0.07f, 0.07f} * size, kGilt);
-    });
-}
-
 void inkpot(Diorama& art, Place at) {
     art.round(at, 2.6f, at + Place{0, 0, 2.6f}, 1.9f, {kNavy});
     art.round(at + Place{0, 0, 2.6f}, 1.5f, at + Place{0, 0, 3.4f}, 1.7f, kGilt);

@@ -53,7 +53,6 @@ void wallAround(diorama::Diorama& art, const Opening& way, diorama::Place size, 
 void letter(diorama::Diorama& art, diorama::Place at, float turn);
 void book(diorama::Diorama& art, diorama::Place at, float turn, const Ink& cloth);
 void scroll(diorama::Diorama& art, diorama::Place at, float turn);
-void crown(diorama::Diorama& art, diorama::Place at, float size);
 void inkpot(diorama::Diorama& art, diorama::Place at);
 void loaf(diorama::Diorama& art, diorama::Place at, float turn);
 /// A goose on its plate.
