@@ -307,7 +307,6 @@ void hallWall(Brush& brush) {
     room::book(art, {25, 28, kTop}, 10, kSapphire);
     fires.shine({0, 30, 10}, 70, 0x80583c);
     fires.paint(brush, art, 0xa49cb8);
-    stand(brush, stage.see({0, 34, kTop}), 19, [&] { carving::crown(brush); });
 }
 
 void campfire(Brush& brush) {
