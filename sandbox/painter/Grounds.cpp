@@ -10,8 +10,8 @@
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/Rooms.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
-#include "sandbox/painter/carving/Treasures.h"
 
 using namespace ink;
 using namespace backdrop;
