@@ -693,13 +693,16 @@ void homecoming(Brush& brush) {
 void lanterns(Brush& brush) {
     sky(brush, 0x1a1a4a, 0xe87a5a, {30, 60}, 0xffc08a);
     stars(brush, 80, 40);
-    Dice dice(21);
-    for (const float x : steps(kLeft, kRight, 21)) {
-        const float top = 46 + dice.between(-7, 7);
-        brush.polygon({{x, 90}, {x, top + 9}, {x + 10.5f, top - 3}, {x + 21, top + 9}, {x + 21, 90}})
-            .fillDown(0x4a3058, 0x2a1c38);
-        for (const float side : {5.0f, 13.0f}) brush.box({x + side, top + 14, 3.4f, 5}).fill(0xffd070);
-    }
+    // The town's houses lie in the dusk.
+    int house = 0;
+    for (const float x : steps(kLeft, kRight, 25))
+        brush.lit(
+            [&] {
+                stand(brush, {x, 80}, 44, [&] { building::cottage(brush, house++, x > kMiddle); });
+            },
+            [&] {
+                brush.box({kLeft, 0, kRight - kLeft, 100}).fill(0x2c1c50, 0.5f);
+            });
     floor(brush, 76, 0xd89a68, 0x3a2438);
     glow(brush, {kMiddle, 70}, 60, 0xffc86a, 0.75f);
     stand(brush, {kMiddle, 118}, 96, [&] {
@@ -707,8 +710,10 @@ void lanterns(Brush& brush) {
         building::marquee(brush, {88, 66}, 34, kEmerald, kGold);
         building::marquee(brush, {50, 76}, 62, kRuby, kGold);
     });
-    flame(brush, {36, 84}, 14);
-    flame(brush, {108, 84}, 14);
+    for (const float x : {36.0f, 108.0f}) {
+        glow(brush, {x, 86}, 30, 0xff9a3a, 0.5f);
+        light::fire(brush, {x, 92}, 8, 15);
+    }
     const Ink* lights[] = {&kAmber, &kRuby, &kGold, &kTurquoise, &kAmethyst};
     for (const float from : {-48.0f, 24.0f, 96.0f, 168.0f, 240.0f}) {
         const auto hang = [&](float share) { return Point{from + 72 * share, 14 + 58 * share * (1 - share)}; };
@@ -725,10 +730,10 @@ void lanterns(Brush& brush) {
 void feast(Brush& brush) {
     lanterns(brush);
     company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
-            {{{4, 96}, 34, 0, Cheers},
-             {{22, 98}, 36, 5},
-             {{122, 98}, 36, 2, Cheers, true},
-             {{140, 96}, 34, 3, Stands, true}});
+            {{{12, 96}, 34, 0, Cheers},
+             {{27, 98}, 36, 5},
+             {{117, 98}, 36, 2, Cheers, true},
+             {{133, 96}, 34, 3, Stands, true}});
 }
 
 void caravan(Brush& brush) {
