@@ -98,6 +98,10 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff strap = leatherOf(ink::kWood);
     body.dye = [shirt, strap](const Vector& at, Stuff& stuff) {
         const float open = opening(at, kOpen);
+        // It is paler where it has been rubbed.
+        const float rubbed =
+            std::sin(0.4f * at.x + 1.6f * std::sin(0.23f * at.y)) * std::sin(0.37f * at.y + 0.2f * at.x);
+        stuff.colour = stuff.colour * (1 + 0.4f * rubbed);
         if (open > 0) stuff = shirt;
         if (std::abs(open + 0.8f) < 0.8f && at.z > 0) stuff.colour = stuff.colour * 1.8f;
         wearStrap(at, strap, colour(ink::kGold.middle), stuff);

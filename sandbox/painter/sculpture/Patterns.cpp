@@ -71,7 +71,10 @@ float bulges(float at, float high) {
 
 float drapery(const Vector& at) {
     const float along = around(at) + 2.5f * std::sin(0.06f * at.y + 0.8f);
-    return 0.55f * std::sin(0.62f * along) + 0.3f * std::sin(1.31f * along + 0.09f * at.y);
+    // Broad ridges meet in sharp creases, which come and go on their way down.
+    const auto fold = [](float place) { return std::abs(std::sin(place)) - 0.64f; };
+    const float deep = 0.7f + 0.3f * std::sin(0.11f * at.y + 0.3f * along);
+    return 1.1f * deep * fold(0.31f * along) + 0.5f * fold(0.7f * along + 0.05f * at.y);
 }
 
 }  // namespace sculpture
