@@ -11,6 +11,10 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/PictureTable.h"
+#include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
 
 using namespace ink;
@@ -34,20 +38,20 @@ struct Thing {
 
 void chestBelowCrown(Brush& brush) {
     brush.within({7, 22, 86, 86}, [&] { carving::goldChest(brush); });
-    brush.within({27, -4, 46, 46}, [&] { emblem::crown(brush); });
+    brush.within({27, -4, 46, 46}, [&] { carving::crown(brush); });
 }
 
 constexpr Thing kProps[] = {
-    {15000, emblem::grainSack},
-    {15001, emblem::grainSack, 3},
-    {15002, emblem::ingot},
-    {15003, emblem::ingot, 3},
+    {15000, carving::grainSack},
+    {15001, carving::sacks},
+    {15002, carving::fewIngots},
+    {15003, carving::ingots},
     {15004, emblem::firePot},
     {15005, emblem::waterBucket},
     {15006, emblem::trail},
     {15007, emblem::map},
-    {15010, emblem::soul},
-    {15012, emblem::coin},
+    {15010, carving::soul},
+    {15012, carving::coinPair},
     {15013, emblem::gem},
     {15014, emblem::bag},
     {15015, carving::ironChest},
@@ -76,25 +80,25 @@ constexpr Thing kProps[] = {
     {15050, carving::treasureChest},
 };
 constexpr Thing kTechnologies[] = {
-    {14000, emblem::grain},      {14001, emblem::ingot},      {14002, emblem::hammer},   {14003, emblem::coin},
+    {14000, emblem::grain},      {14001, carving::fewIngots}, {14002, carving::hammer},  {14003, carving::coinPair},
     {14004, carving::ironChest}, {14005, emblem::drum},       {14006, emblem::axe},      {14007, emblem::bow},
     {14008, emblem::horse},      {14009, emblem::staff},      {14010, emblem::catapult}, {14011, emblem::boots},
-    {20000, emblem::shield},     {20001, emblem::spear},      {20002, emblem::swords},   {20003, emblem::grainSack},
+    {20000, carving::shield},    {20001, emblem::spear},      {20002, carving::swords},  {20003, carving::grainSack},
     {20004, emblem::anvil},      {20005, emblem::piercedHat}, {20006, emblem::stakes},   {20007, emblem::hatShield},
     {20008, emblem::road},
 };
 /// By the last two digits; the first one is the grade.
 constexpr Thing kSkills[] = {
     {1, emblem::axe},      {2, emblem::bow},        {3, emblem::horse},     {4, emblem::flame},
-    {5, emblem::catapult}, {6, emblem::piercedHat}, {7, emblem::stakes},    {8, emblem::shield},
+    {5, emblem::catapult}, {6, emblem::piercedHat}, {7, emblem::stakes},    {8, carving::shield},
     {9, emblem::wall},     {10, emblem::helmet},    {11, emblem::quiver},   {12, emblem::horseshoe},
     {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
 };
 constexpr Thing kActivities[] = {
     {101, carving::goldChest},    {102, carving::gift},   {103, emblem::card},      {104, carving::purseOfDiamonds},
-    {105, emblem::gem},           {106, emblem::mammoth}, {107, emblem::axe},       {108, emblem::crown},
-    {109, carving::diamondChest}, {110, emblem::gem, 3},  {111, emblem::goldCard},  {112, emblem::trophy},
-    {113, emblem::coin, 3},       {114, emblem::bag},     {115, emblem::hourglass}, {116, emblem::star},
+    {105, emblem::gem},           {106, emblem::mammoth}, {107, emblem::axe},       {108, carving::crown},
+    {109, carving::diamondChest}, {110, emblem::gem, 3},  {111, emblem::goldCard},  {112, carving::trophy},
+    {113, carving::coins},        {114, emblem::bag},     {115, emblem::hourglass}, {116, carving::star},
     {117, emblem::tower},         {118, emblem::helmet},
 };
 

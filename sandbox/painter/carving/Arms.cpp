@@ -108,6 +108,44 @@ void present(Brush& brush, const Sculpture& things, Point at, float scale) {
 
 }  // namespace
 
+void swords(Brush& brush) {
+    Sculpture things;
+    for (const float side : {-1.0f, 1.0f}) {
+        const Place place = Place().at({-24 * side, -22, 5 * side}, {.aside = -10 * side, .lean = 41 * side});
+        putBlade(things, place, {.length = 84, .half = 8.5f}, matter::metal(kBrightSteel));
+        putGuard(things, place, {{0, 0, 0}, {8, 0, 0}, {16, 2, 0}, {20, 6, 0}}, 4.2f, matter::metal(kBrightGold));
+        putGrip(things, place, 18, matter::leather(0x7a2420), matter::metal(kBrightGold));
+    }
+    present(brush, things, {50, 52}, 0.88f);
+}
+
+void shield(Brush& brush) {
+    Sculpture things;
+    const Place place = Place().at({}, {.aside = -14, .nod = 4});
+    const auto outline = [](float size) {
+        std::vector<Point> points{{0, 48}, {18, 42}, {40, 40}, {41, 12}, {35, -14}, {20, -36}, {0, -52}};
+        for (size_t i = points.size() - 2; i > 0; --i) points.push_back({-points[i].x, points[i].y});
+        for (Point& at : points) at = at * size;
+        return points;
+    };
+    // Its face bulges towards us.
+    const auto dome = [&](Body& body, float size, float deep) {
+        Chisel(body).plate({}, outline(size), 14, 1).keep().ball({0, 0, -52 + deep}, {90, 100, 62});
+    };
+    Body& rim = things.add(place, matter::metal(kBrightGold));
+    dome(rim, 1, 0);
+    Body& face = things.add(place, silk(0x2458c0));
+    dome(face, 0.87f, 1.4f);
+    face.dye = [](const Vector& at, Stuff& own) {
+        if (std::abs(at.x) < 6 || std::abs(at.y - 6) < 6) own = matter::metal(matter::kSilver);
+    };
+    const Chisel gold(things.add(place, matter::metal(kBrightGold)));
+    gold.ball({0, 6, 11}, {11, 11, 6});
+    for (const Point at : outline(0.93f)) gold.ball({at.x, at.y, 8 - 0.0028f * (at.x * at.x + at.y * at.y)}, 2.4f);
+    gem(things, place.at({0, 6, 15}, {.nod = 90}), 5.5f, kTints[1]);
+    present(brush, things, {50, 50}, 0.94f);
+}
+
 void fangBlade(Brush& brush) {
     Sculpture things;
     const Place place = aslant(36);

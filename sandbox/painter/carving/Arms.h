@@ -2,9 +2,13 @@
 
 class Brush;
 
-/// What heroes fight with, and the rings on their fingers, in 100 by 100 units: those of the wolf, the eagle, the lion
-/// and the dragon.
+/// What one fights with, in 100 by 100 units.
 namespace carving {
+
+void swords(Brush& brush);
+void shield(Brush& brush);
+
+// Arms and rings of the wolf, the eagle, the lion and the dragon.
 
 void fangBlade(Brush& brush);
 void talonSpear(Brush& brush);

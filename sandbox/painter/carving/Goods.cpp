@@ -58,13 +58,17 @@ void putSacks(Sculpture& things, const Place& place) {
     putSack(things, place.at({1, 0, 12}, {.nod = 6}), true);
 }
 
+constexpr uint32_t kIngot = 0xa4b0c2;
+
+void putBar(Body& iron, const Vector& at, float aside) {
+    Chisel(iron).plate(at, {{-8, 0}, {8, 0}, {6, 10}, {-6, 10}}, 21, 1, {.aside = aside});
+}
+
 void putIngots(Sculpture& things, const Place& place) {
-    Body& iron = things.add(place, matter::metal(0xa4b0c2));
-    const std::vector<Point> end{{-8, 0}, {8, 0}, {6, 10}, {-6, 10}};
-    const auto bar = [&](const Vector& at, float aside) { Chisel(iron).plate(at, end, 21, 1, {.aside = aside}); };
-    for (const float x : {-19.0f, 0.0f, 19.0f}) bar({x, 0, 0}, 0);
-    for (const float x : {-9.5f, 9.5f}) bar({x, 10.3f, 0}, 0);
-    bar({2, 20.6f, 0}, 62);
+    Body& iron = things.add(place, matter::metal(kIngot));
+    for (const float x : {-19.0f, 0.0f, 19.0f}) putBar(iron, {x, 0, 0}, 0);
+    for (const float x : {-9.5f, 9.5f}) putBar(iron, {x, 10.3f, 0}, 0);
+    putBar(iron, {2, 20.6f, 0}, 62);
 }
 
 using Goods = void (*)(Sculpture&, const Place&);
@@ -118,6 +122,32 @@ void sacks(Brush& brush) {
 }
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);
+}
+
+void grainSack(Brush& brush) {
+    Sculpture things;
+    const Place place = kGround.at({}, {.aside = -10});
+    putSack(things, place, true);
+    Body& ears = things.add(place, matter::leather(0xf2b23c));
+    for (const float way : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) {
+        const Vector foot{3 * way, 34, -2 - std::abs(way)};
+        const Vector top{11 * way, 62 - 3 * way * way, -2 - std::abs(way)};
+        Chisel(ears).limb(foot, top, 0.7f, 0.5f);
+        for (int i = 0; i < 8; ++i) {
+            const float side = i % 2 == 0 ? 1.0f : -1.0f;
+            const Vector at = foot.towards(top, 0.5f + 0.075f * static_cast<float>(i));
+            Chisel(ears).ball(at + Vector{1.7f * side, 0, 0.6f}, {1.5f, 3.3f, 1.6f}, {.lean = 15 * way + 24 * side});
+        }
+    }
+    show(brush, things, {50, 94}, 1.5f, 32);
+}
+
+void fewIngots(Brush& brush) {
+    Sculpture things;
+    const Place place = kGround.at({}, {.aside = -28});
+    Body& iron = things.add(place, matter::metal(kIngot));
+    for (const Vector& at : {Vector{-10, 0, 0}, {10, 0, 0}, {0, 10.3f, 0}}) putBar(iron, at, 0);
+    show(brush, things, {50, 80}, 1.75f, 42);
 }
 
 void scalesPost(Brush& brush) {

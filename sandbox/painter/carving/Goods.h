@@ -10,6 +10,9 @@ void coins(Brush& brush);
 /// Sacks of grain, of which one stands open.
 void sacks(Brush& brush);
 void ingots(Brush& brush);
+/// One open sack with ears in it, and a few bars.
+void grainSack(Brush& brush);
+void fewIngots(Brush& brush);
 
 // Parts of a pair of scales, each as large as its picture. The post stands in the middle of its lower edge.
 void scalesPost(Brush& brush);

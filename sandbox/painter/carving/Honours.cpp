@@ -120,6 +120,89 @@ void medal(Brush& brush) {
     things.paint(brush, {50, 65}, 1);
 }
 
+void star(Brush& brush) {
+    Sculpture things;
+    Body& gold = things.add(Place().at({}, {.aside = -14, .nod = 8}), matter::metal(kBrightGold));
+    Chisel(gold).shape({}, 52, [](const Vector& at) {
+        const float beyond = beyondStar(at.x, at.y, 50);
+        return 0.7f * std::max(std::abs(at.z) + 0.75f * beyond, beyond);
+    });
+    brush.keepPlain();
+    things.paint(brush, {50, 54}, 1);
+}
+
+void coinPair(Brush& brush) {
+    Sculpture things;
+    coin(things, Place().at({11, -8, -14}, {.aside = -16, .nod = 80}), 36);
+    coin(things, Place().at({-8, 5, 4}, {.aside = -16, .nod = 80}), 38);
+    brush.keepPlain();
+    things.paint(brush, {50, 50}, 1);
+}
+
+void soul(Brush& brush) {
+    Sculpture things;
+    const auto crystal = [&](const Place& place, float half, float high) {
+        Body& body = things.add(place, {.kind = Stuff::Kind::Skin, .colour = {0.28f, 0.05f, 0.7f}, .gloss = 2});
+        Chisel(body).shape({}, high + half, [=](const sculpture::Spots& at) {
+            sculpture::Lanes far = sculpture::lanes(-half);
+            for (int i = 0; i < 6; ++i) {
+                const Vector out = onRound(60 * static_cast<float>(i) + 12, 1);
+                const sculpture::Lanes side = at.x * out.x + at.z * out.z;
+                // Each side ends in slanting ones.
+                const sculpture::Lanes end = 0.86f * side + 0.5f * sculpture::size(at.y) - 0.5f * high;
+                far = sculpture::most(far, sculpture::most(side - half, end));
+            }
+            return far;
+        });
+        body.dye = [=](const Vector& at, Stuff& own) {
+            const float glow = sculpture::rise(1.1f * high, 0, Vector{at.x, at.y + 0.2f * high, 0}.length());
+            own.colour = own.colour.towards({0.95f, 0.4f, 1.6f}, 0.6f * glow * glow * glow);
+        };
+    };
+    crystal(Place().at({0, 2, 0}, {.aside = 8, .nod = 10}), 18, 47);
+    crystal(Place().at({-29, -22, 6}, {.aside = 20, .nod = 10, .lean = -24}), 9, 25);
+    crystal(Place().at({29, -23, 6}, {.nod = 10, .lean = 22}), 9, 24);
+    brush.circle({50, 50}, 52).fillOut(0xa860ff, 0x8040ff, 0.6f, 0);
+    brush.keepPlain();
+    things.paint(brush, {50, 50}, 1);
+}
+
+void book(Brush& brush) {
+    Sculpture things;
+    const Place place = Place().at({}, {.nod = 16}).at({}, {.aside = 28});
+    const Chisel cover(things.add(place, matter::leather(0x1f4fa8)));
+    for (const float side : {-1.0f, 1.0f}) cover.slab({0, 0, 9 * side}, {33, 43, 2}, 1.4f);
+    cover.slab({-33, 0, 0}, {2.6f, 43, 10.6f}, 2.2f);
+    Body& pages = things.add(place, matter::cloth(0xf2e6c8));
+    Chisel(pages).slab({0.6f, 0, 0}, {30.6f, 40.4f, 7.4f}, 0.6f);
+    pages.relief = [](const Vector& at) { return 0.25f * std::sin(3 * at.z); };
+    const Chisel gold(things.add(place, matter::metal(kBrightGold)));
+    for (const float high : {-1.0f, 1.0f})
+        gold.slab({28, 38 * high, 9.6f}, {6.4f, 6.4f, 2.4f}, 1).slab({-26, 38 * high, 9.6f}, {6.4f, 6.4f, 2.4f}, 1);
+    gold.slab({33, 0, 3}, {1.6f, 4.6f, 9}, 0.8f).slab({27, 0, 11}, {7, 4.6f, 1.6f}, 0.8f);
+    gold.plate({0, 0, 11}, starOutline(8, 18, 9), 1.6f, 0.6f);
+    gem(things, place.at({0, 0, 13}, {.nod = 90}), 7, kTints[0]);
+    brush.keepPlain();
+    things.paint(brush, {50, 50}, 0.98f);
+}
+
+void hammer(Brush& brush) {
+    Sculpture things;
+    const Place place = Place().at({}, {.aside = -24, .lean = 34});
+    Body& wood = things.add(place, matter::leather(0x8a4e26));
+    Chisel(wood).limb({0, 30, 0}, {0, -52, 0}, 4.6f, 5.4f);
+    const Chisel red(things.add(place, matter::leather(0x7a2420)));
+    red.cone({0, -38, 0}, {6, 13, 6}, 0.96f, 1);
+    const Chisel steel(things.add(place, matter::metal(0xaab6c6)));
+    steel.slab({0, 30, 0}, {19, 11, 11}, 2.5f)
+        .slab({-23, 30, 0}, {7, 14, 14}, 2.5f)
+        .slab({23, 30, 0}, {7, 14, 14}, 2.5f);
+    const Chisel gold(things.add(place, matter::metal(kBrightGold)));
+    gold.slab({0, 30, 0}, {6, 12, 12}, 1).ball({0, -54, 0}, 6.6f);
+    brush.keepPlain();
+    things.paint(brush, {47, 55}, 0.92f);
+}
+
 void podium(Brush& brush) {
     Sculpture things;
     const Place ground = Place().at({}, {.nod = 12});

@@ -1,6 +1,8 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
+#include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Ship.h"
@@ -70,19 +72,19 @@ Rows icons() {
         {"emblem/letter", icon, 160, 160, nullptr, emblem::letter},
         {"emblem/feather", icon, 160, 160, nullptr, emblem::feather},
         {"emblem/potion", icon, 160, 160, nullptr, emblem::potion},
-        {"emblem/swords", icon, 160, 160, nullptr, emblem::swords},
+        {"emblem/swords", icon, 160, 160, nullptr, carving::swords},
         {"emblem/people", icon, 160, 160, nullptr, emblem::people},
         {"emblem/handshake", icon, 160, 160, nullptr, emblem::handshake},
         {"emblem/speech", icon, 160, 160, nullptr, emblem::speech},
         {"emblem/trophy", icon, 160, 160, nullptr, carving::trophy},
         {"emblem/bag", icon, 160, 160, nullptr, emblem::bag},
         {"emblem/scroll", icon, 160, 160, nullptr, emblem::scroll},
-        {"emblem/shield", icon, 160, 160, nullptr, emblem::shield},
-        {"emblem/coin", icon, 160, 160, nullptr, emblem::coin},
+        {"emblem/shield", icon, 160, 160, nullptr, carving::shield},
+        {"emblem/coin", icon, 160, 160, nullptr, carving::coinPair},
         {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, carving::crown},
-        {"emblem/book", icon, 160, 160, nullptr, emblem::book},
-        {"emblem/hammer", icon, 160, 160, nullptr, emblem::hammer},
+        {"emblem/book", icon, 160, 160, nullptr, carving::book},
+        {"emblem/hammer", icon, 160, 160, nullptr, carving::hammer},
         // And what a troop can be sent for.
         {"emblem/eye", icon, 160, 160, nullptr, emblem::eye},
         {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
@@ -93,7 +95,7 @@ Rows icons() {
         // And what windows are about.
         {"emblem/gift", icon, 160, 160, nullptr, carving::gift},
         {"emblem/calendar", icon, 160, 160, nullptr, emblem::calendar},
-        {"emblem/star", icon, 160, 160, nullptr, emblem::star},
+        {"emblem/star", icon, 160, 160, nullptr, carving::star},
         {"emblem/skull", icon, 160, 160, nullptr, emblem::skull},
         {"emblem/trap", icon, 160, 160, nullptr, emblem::trap},
         {"emblem/ballista", icon, 160, 160, nullptr, emblem::ballista},
@@ -102,8 +104,8 @@ Rows icons() {
         {"emblem/tower", icon, 160, 160, nullptr, emblem::tower},
         {"emblem/diamond", icon, 160, 160, nullptr, emblem::gem},
         // Each event has its own.
-        {"emblem/ingot", icon, 160, 160, nullptr, emblem::ingot},
-        {"emblem/soul", icon, 160, 160, nullptr, emblem::soul},
+        {"emblem/ingot", icon, 160, 160, nullptr, carving::fewIngots},
+        {"emblem/soul", icon, 160, 160, nullptr, carving::soul},
         {"emblem/merit", icon, 160, 160, nullptr, carving::medal},
         {"emblem/kings_chest", icon, 160, 160, nullptr, carving::goldChest},
         {"emblem/gem_casket", icon, 160, 160, nullptr, carving::diamondChest},
