@@ -63,9 +63,11 @@ struct Group {
     /// Of the width, for the first column.
     float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.26f, 35, 0.34f}, {4, 2, 0.52f, 27, 0.5f}, {4, 4, 0.22f, 32, 0.25f}};
+constexpr Group kGroups[] = {{4, 4, 0.26f, 35, 0.34f}, {4, 2, 0.52f, 35, 0.5f}, {4, 4, 0.22f, 32, 0.25f}};
 /// What he is known for.
 constexpr float kPowerSize = 68;
+/// A name is longer than numbers.
+constexpr float kAllianceSize = 27;
 
 // Of a way's box.
 constexpr float kFactTextX = 0.4f;
@@ -196,6 +198,7 @@ void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {
     m_pExploitAnd = addFact("");
     m_pAlliance = addFact("", {this, &RoleInfoLayer::callAlliance});
     // The land that it rules stands behind its name.
+    m_pAlliance->setFontSize(kAllianceSize);
     m_pAlliance->setMaxWidth(0.82f * m_pAlliance->getStyle().maxWidth);
     m_pWilds = addFact("", {this, [this] { openScreen("OvMainLayer", kOccupationPage, overMe()); }});
     m_pHeroes = addFact("", {this, [this] { open("TavernMainLayer"); }});

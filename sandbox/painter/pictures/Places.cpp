@@ -284,7 +284,7 @@ void deed(Brush& brush, const Subject& subject) {
     const Rect all{3, 3, w - 6, h - 6};
     brush.box(all, 9).inside([&] {
         brush.within({0.45f * edge - 0.72f * size, 1.02f * h - size, size, size}, [&] { subject.row.sign(brush); });
-        brush.box({0.55f * edge, 0, w, h}).fillAlong({0.6f * edge, 0}, kCalm, {edge, 0}, kCalm, 0, 1);
+        brush.box({0.5f * edge, 0, w, h}).fillAlong({0.54f * edge, 0}, kCalm, {0.94f * edge, 0}, kCalm, 0, 1);
     });
     surface::inlay(brush, all, 9);
 }
