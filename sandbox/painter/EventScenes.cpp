@@ -250,12 +250,12 @@ void jeweller(Brush& brush) {
         .fillDown(0x1c1a3c, 0x4a2c4a)
         .lay(grain::uprightWood(), 0.12f);
     for (const float y : {30.0f, 56.0f}) {
-        for (const Strewn& one : {Strewn{{2, y}, emblem::potion},
-                                  {{20, y}, emblem::soul},
-                                  {{38, y}, emblem::ring},
-                                  {{108, y}, carving::purseOfDiamonds},
-                                  {{126, y}, emblem::ring},
-                                  {{146, y}, emblem::soul}})
+        for (const Strewn& one : {Strewn{{4, y}, carving::crown},
+                                  {{21, y}, carving::silverChest},
+                                  {{38, y}, carving::purseOfCoins},
+                                  {{106, y}, carving::purseOfDiamonds},
+                                  {{123, y}, carving::trophy},
+                                  {{140, y}, carving::goldChest}})
             stand(brush, {y < 40 ? one.at.x : 144 - one.at.x, y}, 15, [&] { one.thing(brush); });
         brush.box({kLeft, y, kRight - kLeft, 3}).shade(kWood, 0.8f);
     }
@@ -265,10 +265,10 @@ void jeweller(Brush& brush) {
     brush.polygon({{kMiddle - 13, 13}, {kMiddle + 13, 13}, {kMiddle + 36, 80}, {kMiddle - 36, 80}})
         .fillDown(0xfffbe0, 0xfff2c0, 0.25f);
     floor(brush, 82, 0xc88a50, 0x2c1420, Laid::Boards);
-    brush.box({kMiddle - 44, 78, 88, 16}, 3).shade(kWine, 1);
+    carving::dais(brush, {kMiddle, 96}, {{46, 7}, {32, 13}});
     stand(brush, {kMiddle, 86}, 66, [&] { carving::diamond(brush); });
-    stand(brush, {30, 91}, 32, [&] { carving::purseOfDiamonds(brush); });
-    stand(brush, {114, 92}, 32, [&] { carving::purseOfCoins(brush); });
+    stand(brush, {22, 98}, 32, [&] { carving::purseOfDiamonds(brush); });
+    stand(brush, {122, 98}, 32, [&] { carving::purseOfCoins(brush); });
     strew(brush, {});
 }
 
@@ -344,15 +344,17 @@ void winners(Brush& brush) {
     ground(brush, 82, 1, 0xa8754a, 0x3a2030);
     crowd(brush, 86, 15, 0);
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
-            {{{2, 96}, 36, 0, Cheers},
-             {{20, 99}, 38, 1, Cheers},
+            {{{10, 96}, 36, 0, Cheers},
+             {{22, 99}, 38, 1, Cheers},
              {{122, 99}, 38, 2, Cheers, true},
-             {{140, 96}, 36, 5, Cheers, true}});
+             {{135, 96}, 36, 5, Cheers, true}});
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
             {{{34, 90}, 44, kGuard, Banner}, {{114, 90}, 44, kGuard + 2'000'000, Banner, true}});
-    stand(brush, {kMiddle, 100}, 96, [&] { scenery::podium(brush); });
-    stand(brush, {46, 76}, 26, [&] { carving::silverChest(brush); });
-    stand(brush, {98, 82}, 26, [&] { carving::ironChest(brush); });
+    carving::dais(brush, {kMiddle, 100}, {{44, 13}, {19, 28}});
+    stand(brush, {41, 91}, 26, [&] { carving::silverChest(brush); });
+    stand(brush, {103, 91}, 26, [&] { carving::ironChest(brush); });
+    glow(brush, {kMiddle, 50}, 34, 0xfff2c0, 0.8f);
+    stand(brush, {kMiddle, 75}, 52, [&] { carving::trophy(brush); });
     confetti(brush);
 }
 
@@ -1122,7 +1124,7 @@ void treasury(Brush& brush, const Subject& subject) {
 void treasuryWall(Brush& brush, const Subject& subject) {
     const Ink& ink = *subject.row.ink;
     brush.box(brush.all()).fillDown(ink.middle, ink.dark).lay(grain::stone(), 0.14f);
-    brush.box(brush.all()).fillAlong({0, 0}, ink.dark, {0, 0.4f * brush.height()}, ink.dark, 0, 1);
+    brush.box(brush.all()).fillAlong({0, 0}, ink.dark, {0, 0.26f * brush.height()}, ink.dark, 0, 1);
 }
 
 void treasuryShelf(Brush& brush, const Subject& subject) {

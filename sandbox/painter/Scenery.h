@@ -44,8 +44,6 @@ void road(Brush& brush, uint32_t near, uint32_t far);
 void settle(Brush& brush, void (*subject)(Brush&), const Ink& hour);
 // Places to stand on such country.
 
-/// Three steps, the highest for the first.
-void podium(Brush& brush);
 /// Many hands make a house.
 void buildingSite(Brush& brush);
 

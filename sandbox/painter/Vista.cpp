@@ -6,10 +6,8 @@
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Masonry.h"
-#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
@@ -21,28 +19,6 @@ using namespace backdrop;
 using settlement::Dice;
 
 namespace scenery {
-
-void podium(Brush& brush) {
-    struct Step {
-        float x;
-        float height;
-        uint32_t metal;
-    };
-    brush.keepPlain();
-    sculpture::Sculpture things;
-    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 15});
-    for (const Step& step : {Step{-27, 22, matter::kSilver}, Step{27, 16, 0xa86a3c}, Step{0, 34, matter::kGold}}) {
-        const float half = step.height / 2;
-        sculpture::Body& marble = things.add(ground, matter::cloth(0xd8ccb8));
-        marble.dye = matter::stones(9, 5.5f);
-        sculpture::Chisel(marble).slab({step.x, half, 0}, {13.5f, half, 12}, 0.8f);
-        const sculpture::Chisel metal(things.add(ground, matter::metal(step.metal)));
-        metal.slab({step.x, step.height, 0}, {14.5f, 1.2f, 13}, 0.8f);
-        metal.cone({step.x, half, 12}, {4.6f, 1, 4.6f}, 0.9f, 0.4f, {.nod = 90});
-    }
-    things.paint(brush, {50, 97}, 1);
-    brush.within({31, 22, 38, 46}, [&] { emblem::trophy(brush); });
-}
 
 void buildingSite(Brush& brush) {
     brush.within({-10, -16, 120, 120}, [&] { building::scaffold(brush); });
