@@ -2,12 +2,14 @@
 
 #include <cmath>
 
+#include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Rooms.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 
@@ -26,6 +28,7 @@ using foliage::Form;
 using outdoors::Air;
 using people::Pose;
 using settlement::Dice;
+using Spot = diorama::Place;
 
 constexpr float kWidth = kRight - kLeft;
 
@@ -225,19 +228,36 @@ void drillField(Brush& brush) {
             building::marquee(brush, at, size, {0xfff0d4, 0xe8c8a0, 0x7c5848}, *dice.pick(kTrims));
         }
     }
-    paint(brush, Slope{75, 1, 0xd8ac74, 0x846044});
+    paint(brush, Slope{77, 1, 0xd8ac74, 0x846044});
 }
 
 /// The enemy may come from here: a moor below a storm that the sun breaks through.
 void moor(Brush& brush) {
     paint(brush, {{0x34405c, 0xf4c088, {30, 42}, 0xffe4a8}, 0xf0c0a0, 0x4c5070, 62});
-    backdrop::beams(brush, {30, 0}, 0xffe0a0, 0.3f);
+    brush.soft(4, [&] { backdrop::beams(brush, {30, 0}, 0xffe0a0, 0.3f); });
     outdoors::range(brush, {kLeft, 36, kWidth, 20}, {26, 0xc4a8a0, 0x5c5c7c});
     paint(brush, Slope{55, 3, 0xb09858, 0x68703c});
     paint(brush, Slope{62, 2.4f, 0x98944c, 0x505c34});
     outdoors::wood(brush, {kLeft, 63, kWidth, 5},
                    {.seed = 6, .light = 0xa4984c, .dark = 0x303c30, .haze = 0xb09870, .high = 10, .count = 50});
     paint(brush, Slope{71, 1.4f, 0xa89c50, 0x404c2c});
+}
+
+/// The city's wall goes on to both sides of its gate.
+void wallOnMoor(Brush& brush) {
+    constexpr Spot kFar{160, 0, 0};
+    moor(brush);
+    diorama::Diorama art;
+    const Spot size{2 * kFar.x, 7, 20};
+    art.block({}, size, architecture::kLimestone);
+    art.block({0, 0, size.up}, {size.x, size.near + 1, 1.2f}, architecture::kTrim);
+    for (float x = -kFar.x; x < kFar.x; x += 7)
+        art.block({x, 2.4f, size.up + 1.2f}, {4, 2.4f, 4}, architecture::kLimestone);
+    for (const float x : {-128.0f, -66.0f, 66.0f, 128.0f}) {
+        diorama::bastion(art, {x, 2, 0}, 9, 30, architecture::kLimestone);
+        diorama::banner(art, {x, 2, 30}, 15, kRuby);
+    }
+    room::show(brush, art, {{kMiddle, 80}, 1}, {0xf4e8e0});
 }
 
 void night(Brush& brush) {
@@ -293,6 +313,24 @@ void drill(Brush& brush) {
              {{104, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kGuard, 1)}});
 }
 
+void keepWatch(Brush& brush) {
+    const int watch = backdrop::ofHouse(backdrop::kGuard, 1);
+    company(brush, kDaylight,
+            {{{52, 97}, 1.2f * kHigh, watch, Pose::Banner}, {{92, 97}, 1.2f * kHigh, watch, Pose::Stands, true}});
+}
+
+void shop(Brush& brush) {
+    company(brush, kDaylight,
+            {{{26, 93}, kHigh, 3},
+             {{52, 96}, kHigh, 1},
+             {{94, 96}, kHigh, 4, Pose::Stands, true},
+             {{118, 94}, kHigh, 0, Pose::Cheers, true}});
+}
+
+void study(Brush& brush) {
+    company(brush, kDaylight, {{{36, 96}, kHigh, 4}, {{104, 95}, kHigh, 5, Pose::Stands, true}});
+}
+
 void nothing(Brush&) {}
 
 struct Homestead {
@@ -311,11 +349,12 @@ constexpr Homestead kHomesteads[] = {
     {"farm", cornfields, 0xf0d89c, 0xb89058, harvest},
     {"storage", harbour, 0xf8e8c0, 0xc8a878, unload},
     {"house", villageAtDusk, 0xd8c094, 0x90785c, meetNeighbours},
-    {"market", townSquare, 0xfff0cc, 0xd8b884},
-    {"seminary", autumnLake, 0xf0dcac, 0xac9060},
+    {"market", townSquare, 0xfff0cc, 0xd8b884, shop},
+    {"seminary", autumnLake, 0xf0dcac, 0xac9060, study},
     {"infirmary", clearing, 0xecdcb0, 0xb09c70},
     {"camp", drillField, 0xe8c498, 0xa07c5c, drill},
-    {"wall", moor, 0xd8bc88, 0x7c684c},
+    {"wall", wallOnMoor, 0xd8bc88, 0x7c684c, keepWatch},
+    {"moor", moor, 0xd8bc88, 0x7c684c},
     {"tavern", night, 0x8c7c78, 0x4c4450},
 };
 

@@ -620,7 +620,7 @@ void muster(Brush& brush) {
 }
 
 void wallWalk(Brush& brush) {
-    homestead::land(brush, "wall");
+    homestead::land(brush, "moor");
     parapet(brush, 56, 0xd2c4ac, 0x84745f);
     pavement(brush, 76, 0xd8c8aa, 0x7c6a58);
 }

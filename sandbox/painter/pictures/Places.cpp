@@ -178,7 +178,7 @@ void home(Brush& brush, const Subject& subject) {
 void yard(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
-    const float size = std::max(1.02f * h, 0.66f * w);
+    const float size = 1.02f * h;
     brush.box(brush.all()).inside([&] {
         brush.within({w / 2 - size * 0.72f, h - size, size, size},
                      [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
