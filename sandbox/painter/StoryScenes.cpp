@@ -391,14 +391,19 @@ void folkOfLevel(Brush& brush, int day, int house) {
         {2, 4, backdrop::kGuard, backdrop::kGuard, 1, 5},
         {3, 1, backdrop::kAxeman, backdrop::kAxeman, 5, 0},
     };
-    constexpr Pose kPoses[] = {Pose::Cheers, Pose::Cheers, Pose::Cheers, Pose::Torch, Pose::Cheers};
+    // The nearest two, and the others.
+    constexpr Pose kPoses[][2] = {{Pose::Stands, Pose::Stands},
+                                  {Pose::Stands, Pose::Cheers},
+                                  {Pose::Stands, Pose::Cheers},
+                                  {Pose::Torch, Pose::Torch},
+                                  {Pose::Stands, Pose::Cheers}};
     // In a half circle around the hall, the nearest ones the largest.
     constexpr Point kPlaces[] = {{24.5f, 53.6f}, {30, 55.6f}, {36.5f, 57.8f},
                                  {63.5f, 57.8f}, {70, 55.6f}, {75.5f, 53.6f}};
     std::vector<backdrop::Figure> folk;
     for (size_t i = 0; i < kPeople; ++i)
         folk.push_back({kPlaces[i], 0.7f * kPlaces[i].y - 25.5f, backdrop::ofHouse(kWho[which][i], house),
-                        kPoses[which], i >= kPeople / 2});
+                        kPoses[which][i == 2 || i == 3 ? 0 : 1], i >= kPeople / 2});
     std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
     brush.within({-133, -64, 1034, 1034}, [&] {
         backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);

@@ -34,14 +34,13 @@ void champion(Brush& brush, const Subject& subject, people::Spirit spirit) {
     const bool isBeaten = spirit == people::Spirit::Beaten;
     const float size = isBeaten ? 340 : 420;
     const Rect place{(brush.width() - size) / 2, brush.height() - (isBeaten ? 1.34f : 1.1f) * size, size, size};
-    brush.lit(
-        [&] { brush.within(place, [&] { people::hero(brush, subject.number, spirit); }); },
-        [&] {
-            // The sun stands behind whoever has won, and spoils are heaped up before him.
-            if (spirit == people::Spirit::Triumphant)
-                brush.graded({place.x, 0.3f * brush.height()}, 0x9c8468, {place.right(), brush.height()}, 0x443c50);
-            brush.gleam({-5, -3}, 0xffd890, 0.8f);
-        });
+    brush.lit([&] { brush.within(place, [&] { people::hero(brush, subject.number, spirit); }); },
+              [&] {
+                  // The sun stands behind whoever has won, and spoils are heaped up before him.
+                  if (spirit == people::Spirit::Triumphant)
+                      brush.graded({0, 0.35f * brush.height()}, 0x988878, {0, brush.height()}, 0x4c4440);
+                  brush.gleam({-5, -3}, 0xffd890, 0.8f);
+              });
 }
 
 void calmChampion(Brush& brush, const Subject& subject) {
