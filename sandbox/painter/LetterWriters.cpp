@@ -311,6 +311,31 @@ void varnBringsRam(Brush& brush) {
     sculpture.paint(brush, {390, 1014}, 5.2f);
 }
 
+void varnInHisNightshirt(Brush& brush) {
+    Looks looks = varn();
+    looks.chest = Looks::Chest::Robe;
+    looks.shoulders = Looks::Shoulders::Usual;
+    looks.cloth = &kCloth;
+    looks.metal = &kSilver;
+    looks.cape = nullptr;
+    looks.mood = Looks::Mood::Fierce;
+    looks.pose = Looks::Pose::Front;
+    Bones bones = sculpture::poseOf(looks);
+    bones.reach(Side::Left, Place::along({-42, 142, 26}, {0.1f, 1, 0.1f}, {-0.3f, 0, 1}), {-1, -0.8f, -0.2f});
+    bones.reach(Side::Right, Place::along({12, 100, 34}, {0, 1, 0.2f}, {-1, 0, 0.4f}), {1, -0.7f, -0.2f},
+                sculpture::Grasp::Loose);
+    Sculpture sculpture({.towardsSun = Vector{-0.5f, 0.6f, 0.6f}.unit(),
+                         .sun = {1.9f, 1.7f, 1.4f},
+                         .towardsRim = Vector{0.8f, 0.2f, -0.5f}.unit(),
+                         .rim = {2.8f, 1.4f, 0.5f}});
+    sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Half);
+    Body& pillow =
+        sculpture.add(Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}), sculpture::clothOf(kParchment));
+    Chisel(pillow).ball({}, {20, 15, 11}).add(9).slab({}, {20, 14, 2}, 2);
+    pillow.relief = [](const Vector& at) { return 0.5f * std::sin(0.5f * at.x + 0.02f * at.y * at.y); };
+    sculpture.paint(brush, {476, 950}, 5.2f);
+}
+
 void tableFront(Brush& brush) {
     Sculpture sculpture(figure::lightOf(Looks::Scene::Tavern));
     boards(sculpture, kWood);

@@ -21,7 +21,7 @@ void brokenTower(Brush& brush, Point foot, float size);
 void meadow(Brush& brush);
 
 /// Each letter of the story, as large: where its writer sits, stands or rides. Its lower half is for his words.
-void letterScene(Brush& brush, int number, const Ink& house);
+void letterScene(Brush& brush, int number, int house);
 /// When the Dawn Tower has fallen, Lord Varn rides past its golden sun. The lower fifth is for words.
 void fallenSun(Brush& brush);
 

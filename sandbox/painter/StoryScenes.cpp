@@ -123,6 +123,28 @@ void ridge(Brush& brush, const Ink& house) {
     varnRides(brush, {476, 474}, 320, 0xffd080);
 }
 
+/// Lord Varn's tents burn in the morning, and the player's men cheer between them.
+void lostCamp(Brush& brush, int house) {
+    panorama::morning(brush);
+    panorama::meadow(brush, {{{0, 440}, {260, 432}, {520, 436}, {768, 428}}, 0xd8cc84, 0x4c5c34, 260});
+    for (const auto& [foot, size] : {std::pair{Point{80, 450}, 190.0f}, {Point{690, 446}, 210.0f}}) {
+        light::glow(brush, foot - Point{0, 0.5f * size}, size, 0xff8a30, 0.8f);
+        smoke(brush, foot - Point{0, 0.6f * size}, 0.5f * size, 0.4f * size, 0xb06a50, 0x3a3038);
+        brush.lit([&, at = foot, large = size] { building::marquee(brush, at, large, kRuby, kCoal); },
+                  [&] { brush.box(brush.all()).fill(0x180a10, 0.45f); });
+        for (const auto& [x, wide] : {std::pair{-0.3f, 0.2f}, {0.02f, 0.3f}, {0.32f, 0.2f}})
+            light::fire(brush, foot + Point{x, -0.1f} * size, wide * size, 2.4f * wide * size);
+    }
+    brush.within({-133, 0, 1034, 1034}, [&] {
+        std::vector<backdrop::Figure> men;
+        for (const auto& [x, y, pose] : {std::tuple{19.0f, 45.0f, people::Pose::Cheers},
+                                         {30.0f, 45.5f, people::Pose::Cheers},
+                                         {24.0f, 48.0f, people::Pose::Banner}})
+            men.push_back({{x, y}, 15, backdrop::ofHouse(backdrop::kAxeman, house), pose});
+        backdrop::company(brush, {0x2a3a5a, 0.06f, 0xfff0c0, -1}, men);
+    });
+}
+
 /// He laughs in the storm, beside what he means to knock with.
 void storm(Brush& brush) {
     brush.within({-133, 0, 1034, 1034}, [&] {
@@ -149,9 +171,16 @@ void storm(Brush& brush) {
 
 }  // namespace
 
-void letterScene(Brush& brush, int number, const Ink& house) {
+void letterScene(Brush& brush, int number, int house) {
     constexpr void (*kOthers[])(Brush&) = {varnWaitsForSupper, captainDrinks, storm};
-    number < 2 ? ridge(brush, house) : kOthers[std::min(number, 4) - 2](brush);
+    if (number < 2) {
+        ridge(brush, *kHouseInks[house]);
+    } else if (number > 4) {
+        lostCamp(brush, house);
+        varnInHisNightshirt(brush);
+    } else {
+        kOthers[number - 2](brush);
+    }
     dusk(brush);
 }
 

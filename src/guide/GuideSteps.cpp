@@ -360,8 +360,10 @@ constexpr int kExplained[] = {kFirstHero,
                               17163,
                               17211};
 /// Others that he has a word for.
-constexpr std::pair<int, Text> kForetold[] = {
-    {kRaiseFirstStar, Text::FirstStar}, {kRaiseCamp, Text::RidersWereSeen}, {kSecondHero, Text::CaptainLooksForLord}};
+constexpr std::pair<int, Text> kForetold[] = {{kRaiseFirstStar, Text::FirstStar},
+                                              {kRaiseCamp, Text::RidersWereSeen},
+                                              {kSecondHero, Text::CaptainLooksForLord},
+                                              {kRaiseHallForAlliance, Text::VarnHasFled}};
 
 /// Their pages say enough: he is led there at once.
 constexpr int kLedAtOnce[] = {kFirstHero,          kFoundFirstTroop, kWinFirstBattle,

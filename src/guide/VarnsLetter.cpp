@@ -53,6 +53,7 @@ constexpr Letter kLetters[] = {
     {kWinFirstBattle + 1, Text::VarnWantsCastle, 1, kStern},
     {kWinNextBattle + 1, Text::VarnMissesCooks, 2, kWorried},
     {kWinThirdBattle + 1, Text::CaptainGivesUp, 3, kGlad, Text::VarnsCaptain},
+    {kWinWithRiders + 1, Text::VarnLostHisTent, 5, kGlad},
     {kJoinAlliance + 1, Text::VarnWillKnock, 4, kStern},
 };
 

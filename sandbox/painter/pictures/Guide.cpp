@@ -125,7 +125,7 @@ int houseOf(int number) {
 
 /// The number's last digit tells the letter, and the one before it the house of who gets it.
 void letterScene(Brush& brush, const Subject& subject) {
-    siege::letterScene(brush, subject.number % 10, *kHouseInks[houseOf(subject.number / 10)]);
+    siege::letterScene(brush, subject.number % 10, houseOf(subject.number / 10));
 }
 
 void townOfLevel(Brush& brush, const Subject& subject) {
