@@ -250,6 +250,7 @@ constexpr std::array kAges{0.0f, 0.25f, 1.0f};
 
 Features featuresOf(const Looks& looks) {
     Features own = kCasts[static_cast<size_t>(looks.cast)];
+    own.noseLength += 0.15f;
     // They are to be told apart when they are small.
     for (float* part : {&own.cheeks, &own.jaw, &own.chin, &own.noseLength, &own.noseBreadth}) *part *= 1.25f;
     if (looks.isWoman()) {

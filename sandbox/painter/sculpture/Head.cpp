@@ -53,7 +53,7 @@ void brows(const Chisel& chisel, const Face& face) {
 
 void nose(const Chisel& chisel, const Face& face) {
     const Features& own = face.own;
-    const float broad = 1 - 0.2f * face.woman + 0.25f * own.noseBreadth;
+    const float broad = 0.88f - 0.12f * face.woman + 0.25f * own.noseBreadth;
     const float fine = 1 - 0.2f * face.woman;
     const Vector tip = face.nose;
     const Vector bridge{0, -1.2f, 8.75f - 0.6f * face.woman + 0.5f * own.hook};
