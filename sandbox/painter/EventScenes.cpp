@@ -504,7 +504,7 @@ void fallingStars(Brush& brush) {
         brush.polygon({at + Point{-size * 0.3f, -size * 0.16f}, tail, at + Point{size * 0.3f, size * 0.16f}})
             .fillAlong(at, 0xffeaa3, tail, 0xffb0f0, 0.75f, 0);
         glow(brush, at, size * 1.3f, 0xffd76a, 0.8f);
-        stand(brush, at + Point{0, size / 2}, size, [&] { emblem::star(brush); });
+        stand(brush, at + Point{0, size / 2}, size, [&] { carving::star(brush); });
     }
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
@@ -600,7 +600,7 @@ void study(Brush& brush) {
     brush.box({64, 87, 8, 20}).shade(kWood, 1);
     brush.box({132, 87, 8, 20}).shade(kWood, 1);
     const Strewn tools[] = {
-        {{70, 81}, emblem::book}, {{92, 81}, emblem::potion}, {{114, 81}, emblem::gear}, {{134, 81}, emblem::scroll}};
+        {{70, 81}, carving::book}, {{92, 81}, emblem::potion}, {{114, 81}, emblem::gear}, {{134, 81}, emblem::scroll}};
     for (const Strewn& one : tools) stand(brush, one.at, 24, [&] { one.thing(brush); });
 }
 

@@ -19,6 +19,7 @@
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
@@ -897,9 +898,9 @@ void stalls(Brush& brush) {
     cobbles(brush, 73, 0xf4e0b8, 0x5c4228);
     for (const Stall& one :
          {Stall{-94, 88, 0.92f, kAmethyst, emblem::bread, 4}, Stall{-39, 88, 0.92f, kAmber, carving::purseOfCoins, 3},
-          Stall{16, 89, 0.94f, kEmerald, emblem::bread, 2}, Stall{129, 89, 0.94f, kSapphire, emblem::ingot, 4},
+          Stall{16, 89, 0.94f, kEmerald, emblem::bread, 2}, Stall{129, 89, 0.94f, kSapphire, carving::fewIngots, 4},
           Stall{185, 88, 0.92f, kAmber, emblem::potion, 5}, Stall{241, 88, 0.92f, kRuby, emblem::bag, 0},
-          Stall{kMiddle, 93, 1.08f, kRuby, emblem::grainSack, 5}})
+          Stall{kMiddle, 93, 1.08f, kRuby, carving::grainSack, 5}})
         stall(brush, one);
     prop::barrels(brush, {{-10, 95}, {156, 95}, {164, 97}});
     prop::crates(brush, {{-22, 96}, {212, 96}});
@@ -1047,7 +1048,7 @@ void cellar(Brush& brush) {
             relief::stones(brush, {kMiddle + aside - 27, 0, 54, 78}, 6, {kMiddle + aside, 70});
             for (const float x : {-14.0f, 14.0f})
                 stand(brush, {kMiddle + aside + x, 77}, 22,
-                      [&] { x < 0 ? emblem::grainSack(brush) : carving::goldChest(brush); });
+                      [&] { x < 0 ? carving::grainSack(brush) : carving::goldChest(brush); });
             brush.box({kMiddle + aside - 27, 0, 54, 78}).fillDown(0x0a0c1c, 0x14162c, 0.62f);
         });
     }

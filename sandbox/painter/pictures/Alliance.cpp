@@ -14,6 +14,7 @@
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -101,7 +102,7 @@ void heapOfCoins(Brush& brush, const Subject&) {
     }
     for (const auto& [x, y, size] : {std::array{0.3f, 0.5f, 62.0f}, {0.66f, 0.42f, 54.0f}, {0.78f, 0.7f, 66.0f}})
         brush.within({x * w, y * h, size, size}, [&] { emblem::gem(brush); });
-    brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { emblem::crown(brush); });
+    brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { carving::crown(brush); });
 }
 
 /// Friends at their table, and calm cloth below them for what they bring.
@@ -186,7 +187,7 @@ void wallOfArms(Brush& brush, const Subject&) {
             .line(kGold.middle, 5)
             .line(kGold.light, 1.4f);
         light::glow(brush, middle, 190, 0xffdc90, 0.75f);
-        brush.within({middle.x - 205, middle.y - 205, 410, 410}, [&] { emblem::swords(brush); });
+        brush.within({middle.x - 205, middle.y - 205, 410, 410}, [&] { carving::swords(brush); });
     });
     cloth(brush, kFoot);
 }

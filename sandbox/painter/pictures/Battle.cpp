@@ -8,6 +8,8 @@
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -172,14 +174,14 @@ Rows battle() {
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},
-        {"battle/front", badge, 50, 50, &kNight, emblem::swords},
+        {"battle/front", badge, 50, 50, &kNight, carving::swords},
         {"weather/leaf", icon, 26, 26, nullptr, leaf},
         {"weather/rain", rain, 10, 60},
         {"weather/mist", mist, 560, 170},
         {"weather/spark", glint, 18, 18, &kAmber},
         {"weather/firefly", glint, 24, 24, &kEmerald},
         {"weather/snow", glint, 20, 20, &kSilver},
-        {"gongjihefangyufang", plate, 748, 56, &kNight, emblem::swords},
+        {"gongjihefangyufang", plate, 748, 56, &kNight, carving::swords},
         {"jindutiaozhizhen", dotInRing, 34, 44, &kAmber},
         {"jinduditu", groove, 440, 24},
         {"jindugezou", bar, 440, 24, &kAmber},
@@ -187,7 +189,7 @@ Rows battle() {
         {"bfbofang?", roundButton, 60, 60, &kNight, emblem::play},
         {"bfzanting?", roundButton, 60, 60, &kNight, emblem::pause},
         {"kuaijin?", roundButton, 60, 60, &kNight, emblem::forward},
-        {"icon_chenggong", stamp, 150, 92, &kEmerald, emblem::trophy},
+        {"icon_chenggong", stamp, 150, 92, &kEmerald, carving::trophy},
         {"icon_zhencha", stamp, 150, 92, &kSapphire, emblem::eye},
         {"icon_shibai", stamp, 150, 92, &kRuby, emblem::skull},
         {"spark_*", sparks, 300, 300, &kAmber},
@@ -203,7 +205,7 @@ Rows battle() {
         {"shot/stone", stoneInFlight, 64, 44},
         {"shot/whiteFlag", icon, 96, 96, nullptr, emblem::whiteFlag},
         {"battle/truce", icon, 96, 96, nullptr, emblem::whiteFlag},
-        {"attack_*", moving, 120, 120, nullptr, emblem::swords},
+        {"attack_*", moving, 120, 120, nullptr, carving::swords},
         {"hunluan*", burst, 150, 110, &kAmethyst},
         {"chengbaoranshao*", burningTown, 150, 150},
     };

@@ -12,6 +12,7 @@
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -250,7 +251,7 @@ Rows buildings() {
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
         {"growth/beaten_*", beatenCamp, 172, 162},
-        {"growth/star", icon, 48, 48, nullptr, emblem::star},
+        {"growth/star", icon, 48, 48, nullptr, carving::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},

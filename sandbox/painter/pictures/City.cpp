@@ -1,6 +1,8 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -36,14 +38,14 @@ Rows city() {
         {"zjmbeibao?", roundButton, 90, 90, &kSapphire, emblem::bag},
         {"zjmlianmeng?", roundButton, 90, 90, &kSapphire, emblem::handshake},
         {"zjmhaoyou?", roundButton, 90, 90, &kSapphire, emblem::people},
-        {"zjmpaihang?", roundButton, 90, 90, &kSapphire, emblem::trophy},
+        {"zjmpaihang?", roundButton, 90, 90, &kSapphire, carving::trophy},
         {"zjmshezhi?", roundButton, 90, 90, &kSapphire, emblem::gear},
         {"zjmzhucheng?", roundButton, 90, 90, &kSapphire, emblem::homePin},
         {"zjmmingcheng?", roundButton, 90, 90, &kSapphire, building::wonder},
         {"zjmsousuo?", roundButton, 90, 90, &kSapphire, emblem::magnifier},
         {"zjmrenwu*", quietButton, 70, 70, nullptr, emblem::scroll},
         {"zjmjuqingfuben*", quietButton, 70, 70, nullptr, emblem::warBook},
-        {"zjmzhanchang*", quietButton, 70, 70, nullptr, emblem::swords},
+        {"zjmzhanchang*", quietButton, 70, 70, nullptr, carving::swords},
         {"zjmlibao*", quietButton, 70, 70, nullptr, carving::gift},
         {"zjmhuodong*", quietButton, 70, 70, nullptr, emblem::calendar},
         {"zjmshijiantuisong?", quietButton, 70, 70, nullptr, emblem::speech},

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -63,13 +64,13 @@ Rows copies() {
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
         {"copyFace", faceRing, 96, 96},
-        {"kaishi_*", nearing, 520, 180, nullptr, emblem::swords},
+        {"kaishi_*", nearing, 520, 180, nullptr, carving::swords},
         {"copyLost", lostWindow, 720, 820},
         {"copyFightBg", rays, 280, 280, &kGold},
         {"copyFightLose", magicCircle, 230, 230, &kStone},
         {"zhandoudianstart", gate, 86, 86, &kEmerald, built<carving::flag, kRuby>},
-        {"zhandoudianfangyuxing", gate, 86, 86, &kSapphire, emblem::shield},
-        {"zhandoudiangongjixing", gate, 86, 86, &kRuby, emblem::swords},
+        {"zhandoudianfangyuxing", gate, 86, 86, &kSapphire, carving::shield},
+        {"zhandoudiangongjixing", gate, 86, 86, &kRuby, carving::swords},
         {"fbmapdi", scene, 1536, 1024, nullptr, scenery::landOfChapters},
         {"fbmap0*", chapterSign, 190, 170},
         {"copyground*", chapterGround, 748, 896},

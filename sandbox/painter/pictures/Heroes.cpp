@@ -8,6 +8,7 @@
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Relief.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -270,7 +271,7 @@ Rows heroes() {
         {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
         {"buduiyingxiongkuang", slot, 128, 164, &kGold},
         {"kongbaiyingxiong", slot, 112, 144, &kStone, emblem::helmet},
-        {"kongbaijineng", slot, 84, 84, &kStone, emblem::book},
+        {"kongbaijineng", slot, 84, 84, &kStone, carving::book},
         {"zhuangbeikuang01", slot, 116, 116, &kSteel},
         {"zhuangbeikuang04", slot, 54, 54, &kSteel},
         {"jinengkuang", slot, 100, 100, &kBronze},

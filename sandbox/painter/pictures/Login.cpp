@@ -8,6 +8,7 @@
 #include "sandbox/painter/Halls.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -27,7 +28,7 @@ void charterSeal(Brush& brush, const Subject&) {
         brush.polygon({{70, 48}, {50, 52}, {60, 97}, {69, 89}, {81, 93}}).shadow(3, 0.4f).shade(kNavy, 2.5f);
         brush.star({50, 40}, 11, 39, 35, 7).shadow(3, 0.35f).shade(kRuby, 2.5f);
         brush.circle({50, 40}, 28).fillDown(kRuby.middle, kRuby.dark).hollow(4, 0.4f);
-        brush.within({30, 19, 40, 40}, [&] { emblem::crown(brush); });
+        brush.within({30, 19, 40, 40}, [&] { carving::crown(brush); });
     });
 }
 

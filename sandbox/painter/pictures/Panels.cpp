@@ -1,6 +1,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -134,9 +135,9 @@ Rows panels() {
         {"vista/crown", icon, 48, 48, nullptr, carving::crown},
         {"vista/banner", icon, 48, 48, nullptr, built<carving::flag, kRuby>},
         {"vista/feather", icon, 48, 48, nullptr, emblem::feather},
-        {"vista/watch", icon, 48, 48, nullptr, emblem::shield},
+        {"vista/watch", icon, 48, 48, nullptr, carving::shield},
         {"vista/passage", icon, 48, 48, nullptr, emblem::tower},
-        {"vista/star", icon, 48, 48, nullptr, emblem::star},
+        {"vista/star", icon, 48, 48, nullptr, carving::star},
         {"vista/contribution", icon, 46, 46, nullptr, emblem::handshake},
         {"vista/server", icon, 48, 48, nullptr, emblem::map},
         {"vista/lamplight", lamplight, 320, 320},

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
@@ -159,14 +160,14 @@ Rows shop() {
         {"vista/counter_month", event::counter, 340, 164, &kAmethyst},
         {"vista/counter_supreme", event::counter, 340, 164, &kAmber},
         {"chongzhi_jiaobiao*", twice, 66, 50},
-        {"privilege/1", icon, 110, 110, nullptr, emblem::ingot},
+        {"privilege/1", icon, 110, 110, nullptr, carving::fewIngots},
         {"privilege/2", icon, 110, 110, nullptr, emblem::trumpet},
         {"privilege/3", icon, 110, 110, nullptr, carving::crown},
         {"privilege/4", icon, 110, 110, nullptr, emblem::scroll},
         {"privilege/5", icon, 110, 110, nullptr, emblem::wingedBoots},
-        {"privilege/6", icon, 110, 110, nullptr, emblem::hammer},
+        {"privilege/6", icon, 110, 110, nullptr, carving::hammer},
         {"privilege/7", icon, 110, 110, nullptr, carving::medal},
-        {"privilege/8", icon, 110, 110, nullptr, emblem::coin},
+        {"privilege/8", icon, 110, 110, nullptr, carving::coinPair},
         {"privilege/9", icon, 110, 110, nullptr, emblem::helmet},
         {"privilege/10", icon, 110, 110, nullptr, emblem::handshake},
         {"privilege/11", icon, 110, 110, nullptr, carving::gift},

@@ -8,6 +8,8 @@
 #include "sandbox/painter/Grounds.h"
 #include "sandbox/painter/Halls.h"
 #include "sandbox/painter/Rooms.h"
+#include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -127,7 +129,7 @@ void poster(Brush& brush, const Subject&) {
     const Rect face{0.14f * w, 0.12f * h, 0.72f * w, 0.55f * h};
     brush.box(face).fillDown(0xc99a5c, 0x8d5c30).hollow(16, 0.35f);
     brush.box(face).line(0x4a2410, 5);
-    brush.within({0.5f * w - 30, 12, 60, 60}, [&] { emblem::swords(brush); });
+    brush.within({0.5f * w - 30, 12, 60, 60}, [&] { carving::swords(brush); });
     for (const Point nail : {Point{34, 34}, Point{w - 34, 34}}) {
         brush.circle(nail + Point{2, 4}, 9).fill(0, 0.35f);
         brush.circle(nail, 8).shade(kIron, 2);
@@ -206,7 +208,7 @@ void waxSeal(Brush& brush, const Subject&) {
             .shadow(3, 0.4f)
             .shade(kWine, 2.5f);
         brush.circle({50, 40}, 27).fillDown(kWine.dark, kRuby.middle).line(kRuby.light, 2, 0.7f);
-        brush.within({31, 20, 38, 38}, [&] { emblem::crown(brush); });
+        brush.within({31, 20, 38, 38}, [&] { carving::crown(brush); });
         brush.arc({50, 40}, 34, 190, 290).line(0xffd0c0, 3, 0.6f);
     });
 }

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -77,7 +78,7 @@ Rows welfare() {
         {"gift/dengru_xiahua", bar, 420, 12, &kAmber},
         {"gift/vip_*", sealOfLevel, 64, 64},
         {"giftEx/daditu", row, 680, 150, &kPaper},
-        {"giftEx/jinxingl", icon, 34, 34, nullptr, emblem::star},
+        {"giftEx/jinxingl", icon, 34, 34, nullptr, carving::star},
         {"giftEx/yinxingl", icon, 34, 34, nullptr, emblem::silverStar},
         {"giftEx/reached", roundButton, 48, 48, &kGold},
         {"giftEx/newkuang", frame, 106, 106, &kGold},
