@@ -37,13 +37,21 @@ constexpr float kGainSize = 1.27f;
 /// Of the window: who cheers on both sides of him, where the ribbon hides their feet.
 constexpr float kCheering = 0.2f;
 constexpr float kFlanks[] = {0.06f, 0.17f, 0.27f, 0.74f, 0.84f, 0.95f};
+/// How much higher every other one stands, of a man's height.
+constexpr float kSecondRank = 0.1f;
 constexpr float kReportLeft = 0.1f;
-/// Above the panel's edge.
-constexpr float kResultHeight = 80;
+/// Who was beaten sits behind the window's upper edge, in the rain.
+constexpr float kLostEdge = 0.865f;
+constexpr float kLostMen = 0.16f;
+constexpr float kLostFeet = 0.02f;
+// Of the room above it.
+constexpr float kLostHeroHeight = 0.74f;
+constexpr float kLostWord = 0.76f;
+constexpr Color kInTheRain{184, 190, 212};
 /// The ribbon lies on it, and the foot of a "y" ends above it.
 constexpr float kRibbonUp = 69;
 /// Below the middle of the screen, so that the result has room, and above it the winner.
-constexpr float kPanelDepth = 50;
+constexpr float kPanelDepth = 84;
 constexpr float kWonDepth = 205;
 
 }  // namespace
@@ -81,26 +89,49 @@ void ChallengeReport::addField(bool hasWon) {
         {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}, .width = getWidth()});
 }
 
-void ChallengeReport::addMen() {
-    const Rect panel = m_pPanel->getBoundingBox();
-    const float height = kCheering * getHeight();
+std::vector<Sprite*> ChallengeReport::addMen(const char* pose, float height, float foot) {
     constexpr int kMen = std::size(kFlanks);
     constexpr int kNeighbour = 1'000'000;
     constexpr int kKinds[] = {50, 40, 150};
     const int house = 1000 * (120 + static_cast<int>(getMyHouse()));
+    std::vector<Sprite*> men;
     for (int i = 0; i < kMen; ++i) {
         const int looks = getLooks(getMyRole()->getName(), house + kKinds[i % 3], Colours::Own) + kNeighbour * (i % 5);
         const bool isBehind = i % 2 == 1;
-        const float y = panel.top() + BMLayout::toUnits(isBehind ? kHeroFoot : kRibbonUp);
-        Sprite* man = add(Sprite::create(formatStr("battle/cheer_%d.png", looks)),
+        const float y = foot + (isBehind ? kSecondRank * height * getHeight() : 0);
+        Sprite* man = add(Sprite::create(formatStr("battle/%s_%d.png", pose, looks)),
                           {.at = {kFlanks[i] * getWidth(), y}, .z = isBehind ? -2 : -1, .anchor = {0.46f, 0.05f}});
         if (man == nullptr) continue;
-        man->setScale(height / man->getHeight());
+        man->setScale(height * getHeight() / man->getHeight());
         man->setFlipX(kFlanks[i] > 0.5f);
-        const Point up{0, BMLayout::toUnits(isBehind ? 10 : 16)};
-        man->run(forever(sequence(delay(0.08f * static_cast<float>(i * 5 % 7)), sineOut(moveBy(0.14f, up)),
+        men.push_back(man);
+    }
+    return men;
+}
+
+void ChallengeReport::addWinners() {
+    const float foot = m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kRibbonUp);
+    int i = 0;
+    for (Sprite* man : addMen("cheer", kCheering, foot)) {
+        const Point up{0, BMLayout::toUnits(i % 2 == 1 ? 10 : 16)};
+        man->run(forever(sequence(delay(0.08f * static_cast<float>(i++ * 5 % 7)), sineOut(moveBy(0.14f, up)),
                                   sineIn(moveBy(0.14f, up * -1)))));
     }
+}
+
+float ChallengeReport::getLostEdge() const {
+    return m_pPanel->getBoundingBox().y + kLostEdge * m_pPanel->getHeight();
+}
+
+void ChallengeReport::addBeaten() {
+    const float edge = getLostEdge();
+    for (Sprite* man : addMen("fallen", kLostMen, edge - kLostFeet * getHeight())) man->setColor(kInTheRain);
+    if (m_oResult.hero == 0) return;
+    Sprite* hero = add(Sprite::create(HeroLook(m_oResult.hero).getFigure(HeroLook::Mood::Beaten)),
+                       {.at = {getWidth() / 2, edge}, .z = -1, .anchor = {0.5f, 0}});
+    if (hero == nullptr) return;
+    hero->setScale(kLostHeroHeight * (getHeight() - edge) / hero->getHeight());
+    hero->setColor(kInTheRain);
 }
 
 void ChallengeReport::addFrame(const Frame& frame) {
@@ -110,11 +141,14 @@ void ChallengeReport::addFrame(const Frame& frame) {
     m_pPanel = uiAddPanel(this, frame.picture);
     m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(hasWon ? kWonDepth : kPanelDepth));
     if (hasWon) {
-        addMen();
+        addWinners();
         addHero(word);
+    } else {
+        addBeaten();
     }
-    word->setPosition(
-        {getWidth() / 2, m_pPanel->getBoundingBox().top() + BMLayout::toUnits(hasWon ? kRibbonUp : kResultHeight)});
+    const float wordY = hasWon ? m_pPanel->getBoundingBox().top() + BMLayout::toUnits(kRibbonUp)
+                               : getLostEdge() + kLostWord * (getHeight() - getLostEdge());
+    word->setPosition({getWidth() / 2, wordY});
     uiAddTitleSub(m_pPanel, m_oResult.place, 0.5f, frame.titleHeight);
     uiAddButton(m_pPanel, TranslateUI(frame.button), 0.5f, frame.buttonHeight, {this, [this] { closeScreen(this); }},
                 ButtonSize::LLL, ButtonRank::Main);

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string>
+#include <vector>
 
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
@@ -57,8 +58,13 @@ private:
     void addFrame(const Frame& frame);
     /// The land that they have fought for, and his men, who cheer or sit there.
     void addField(bool hasWon);
-    /// They cheer on both sides of the hero.
-    void addMen();
+    /// On both sides of their hero, so high as a share of the window.
+    std::vector<Sprite*> addMen(const char* pose, float height, float foot);
+    void addWinners();
+    /// Together with their hero.
+    void addBeaten();
+    /// Behind which they sit.
+    float getLostEdge() const;
     /// He stands behind the panel, his face above the word.
     void addHero(Node* word);
     /// In the middle.

@@ -323,22 +323,23 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(3);
         return talk;
     });
-    const ChallengeResult results[] = {{.end = ChallengeResult::Passed,
-                                        .place = "Robbers' Forest",
-                                        .coins = 123456,
-                                        .souls = 30,
-                                        .experience = 234567,
-                                        .stars = 3,
-                                        .hero = 1100111,
-                                        .land = FieldLook::Woods},
-                                       {.end = ChallengeResult::Won,
-                                        .place = "Old mill",
-                                        .coins = 123456,
-                                        .souls = 30,
-                                        .experience = 234567,
-                                        .hero = 1100111,
-                                        .land = FieldLook::Snow},
-                                       {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 61728}};
+    const ChallengeResult results[] = {
+        {.end = ChallengeResult::Passed,
+         .place = "Robbers' Forest",
+         .coins = 123456,
+         .souls = 30,
+         .experience = 234567,
+         .stars = 3,
+         .hero = 1100111,
+         .land = FieldLook::Woods},
+        {.end = ChallengeResult::Won,
+         .place = "Old mill",
+         .coins = 123456,
+         .souls = 30,
+         .experience = 234567,
+         .hero = 1100111,
+         .land = FieldLook::Snow},
+        {.end = ChallengeResult::Failed, .place = "Old mill", .coins = 61728, .hero = 1100111}};
     for (const ChallengeResult& result : results) {
         everywhere(m_oRobot, formatStr("copy-report-%d", result.end),
                    [&result] { return openScreen(ChallengeReport::create(result)); });
