@@ -298,7 +298,7 @@ void heroesAtHome(Brush& brush) {
 
 /// What the day asks for, by the number of its task, and what a lord looks after.
 constexpr Place kDeeds[] = {
-    {"task_18001", event::hoard},
+    {"task_18001", inCountry<townHall, kHarvest, 5>},
     {"task_18002", atHome<scenery::buildingSite, kVillage>},
     {"task_18003", place::archery},
     {"task_18004", place::skirmish},
