@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Helms.h"
 
 using namespace ink;
 
@@ -42,98 +43,6 @@ void feather(Brush& brush, Point quill, float degrees, float length, const Ink& 
             .shade(ink, 1.9f);
         brush.path({by(0, 0.08f), by(0, 0.84f)}).line(ink.dark, 1.3f, 0.6f);
     });
-}
-
-void greyHood(Brush& brush) {
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-        brush.curve({by(10, 22), by(22, -6), by(22, -6), by(36, 12), by(34, 34)}).shade(kWolf, 2.4f);
-        brush.curve({by(18, 20), by(23, 4), by(30, 18), by(28, 30)}).fill(0x5a3a38, 0.8f);
-    }
-    constexpr Point kFur[] = {{50, 10}, {70, 14},  {82, 34}, {98, 52}, {86, 62}, {101, 78},
-                              {84, 84}, {84, 101}, {66, 92}, {50, 98}, {34, 92}, {16, 101},
-                              {16, 84}, {-1, 78},  {14, 62}, {2, 52},  {18, 34}, {30, 14}};
-    tufts(brush, kFur).shade(kWolf, 2.5f);
-    brush.curve({{50, 46}, {67, 50}, {71, 70}, {62, 88}, {38, 88}, {29, 70}, {33, 50}})
-        .fillDown(0x07080c, 0x252a36)
-        .line(kWolf.dark, 2);
-    // The wolf's face lies on the forehead, its teeth hang over the wearer's eyes.
-    for (const float x : {36.0f, 44.0f, 56.0f, 64.0f})
-        brush.polygon({{x - 3.6f, 50}, {x + 3.6f, 50}, {x, 61}}).shade(kBone, 1.5f);
-    brush.curve({{50, 26}, {64, 40}, {68, 50}, {58, 54}, {50, 50}, {42, 54}, {32, 50}, {36, 40}}).shade(kWolf, 2.2f);
-    brush.curve({{43, 46}, {50, 43}, {57, 46}, {50, 52}}).fill(0x14161c);
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-        brush.polygon({by(8, 35), by(20, 27), by(18, 36)}).fill(kAmber.light).line(0x14161c, 1.6f);
-    }
-}
-
-/// A helmet that leaves eyes and mouth free.
-void openHelmet(Brush& brush, const Ink& metal, uint32_t inside = 0x0c0e14) {
-    brush.curve({{18, 92}, {16, 52}, {28, 22}, {50, 12}, {72, 22}, {84, 52}, {82, 92}, {64, 97}, {50, 92}, {36, 97}})
-        .shade(metal, 2.5f);
-    brush
-        .curve({{26, 50},
-                {38, 46},
-                {50, 52},
-                {62, 46},
-                {74, 50},
-                {70, 64},
-                {59, 66},
-                {56, 92},
-                {44, 92},
-                {41, 66},
-                {30, 64}})
-        .fill(inside)
-        .line(metal.dark, 2);
-    brush.bend({{{24, 44}, {28, 30}, {40, 20}}}).line(0xffffff, 3, 0.8f);
-}
-
-void featherHelm(Brush& brush) {
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto wing = [&] {
-            for (int i = 0; i < 4; ++i) {
-                const auto step = static_cast<float>(i);
-                feather(brush, {78, 58 - step * 5}, -158 + step * 17 - 20, 62 - step * 9,
-                        i % 2 == 0 ? kCloth : kSapphire);
-            }
-        };
-        side > 0 ? wing() : brush.mirrored(50, wing);
-    }
-    openHelmet(brush, kSilver);
-    brush.polygon({{50, 8}, {56, 30}, {50, 52}, {44, 30}}).shade(kSapphire, 2);
-    for (const float x : {18.0f, 82.0f}) brush.circle({x, 56}, 5.4f).shade(kGold, 1.8f);
-}
-
-void manedHelm(Brush& brush) {
-    constexpr Point kHair[] = {{50, 8},  {60, -6},  {66, 8},  {82, 0},   {82, 18}, {101, 22}, {92, 38}, {106, 52},
-                               {92, 60}, {102, 80}, {84, 82}, {78, 101}, {50, 92}, {22, 101}, {16, 82}, {-2, 80},
-                               {8, 60},  {-6, 52},  {8, 38},  {-1, 22},  {18, 18}, {18, 0},   {34, 8},  {40, -6}};
-    tufts(brush, kHair).shade(kBronze, 2.4f);
-    brush.within({8, 10, 84, 84}, [&] {
-        openHelmet(brush, kGold);
-        brush.box({46, 10, 8, 48}, 3).shade(kRuby, 2);
-        brush.bend({{{22, 46}, {36, 40}, {50, 47}, {64, 40}, {78, 46}}}).line(kGold.dark, 6).line(kGold.light, 3);
-    });
-}
-
-void hornedHelm(Brush& brush) {
-    glow(brush, {50, 58}, 46, kAmber.middle, 0.6f);
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-        brush.curve({by(24, 42), by(42, 36), by(50, 16), by(40, -10), by(40, -10), by(36, 10), by(20, 20)})
-            .shade(kBone, 2.4f);
-        brush.path({by(35, 38), by(31, 20)}).line(kBone.dark, 2, 0.5f);
-        brush.path({by(43, 29), by(37, 14)}).line(kBone.dark, 2, 0.5f);
-    }
-    openHelmet(brush, kCoal, 0x3a0c04);
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-        brush.polygon({by(5, 60), by(21, 51), by(19, 61)}).fillDown(0xfff2a0, kAmber.middle);
-        brush.path({by(14, 72), by(26, 78)}).line(kEmber.middle, 2.6f);
-    }
-    for (const float y : {16.0f, 26.0f, 36.0f})
-        brush.polygon({{45, y + 8}, {50, y - 8}, {55, y + 8}}).shade(kRuby, 1.8f);
 }
 
 /// A shirt for the chest, with room for the arms.
@@ -406,8 +315,8 @@ void equipment(Brush& brush, int piece, int suit) {
     // In the order of a hero's slots; in each the wolf's, the eagle's, the lion's and the dragon's.
     constexpr std::array<void (*)(Brush&), 24> kPieces{carving::fangBlade, carving::talonSpear,
                                                        carving::clawAxe,   carving::flameTongue,
-                                                       greyHood,           featherHelm,
-                                                       manedHelm,          hornedHelm,
+                                                       carving::greyHood,  carving::featherHelm,
+                                                       carving::manedHelm, carving::hornedHelm,
                                                        huntersMail,        skyMail,
                                                        pridePlate,         scalePlate,
                                                        winterPelt,         wingCloak,

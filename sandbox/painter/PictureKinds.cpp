@@ -13,6 +13,7 @@
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
@@ -91,7 +92,7 @@ constexpr Thing kTechnologies[] = {
 constexpr Thing kSkills[] = {
     {1, emblem::axe},      {2, emblem::bow},        {3, emblem::horse},     {4, emblem::flame},
     {5, emblem::catapult}, {6, emblem::piercedHat}, {7, emblem::stakes},    {8, carving::shield},
-    {9, emblem::wall},     {10, emblem::helmet},    {11, emblem::quiver},   {12, emblem::horseshoe},
+    {9, emblem::wall},     {10, carving::helmet},   {11, emblem::quiver},   {12, emblem::horseshoe},
     {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
 };
 constexpr Thing kActivities[] = {
@@ -99,7 +100,7 @@ constexpr Thing kActivities[] = {
     {105, emblem::gem},           {106, emblem::mammoth}, {107, emblem::axe},       {108, carving::crown},
     {109, carving::diamondChest}, {110, emblem::gem, 3},  {111, emblem::goldCard},  {112, carving::trophy},
     {113, carving::coins},        {114, emblem::bag},     {115, emblem::hourglass}, {116, carving::star},
-    {117, emblem::tower},         {118, emblem::helmet},
+    {117, emblem::tower},         {118, carving::helmet},
 };
 
 template <size_t Count>

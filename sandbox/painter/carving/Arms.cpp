@@ -101,11 +101,6 @@ Place aslant(float lean) {
     return Place().at({}, {.aside = -18, .lean = lean});
 }
 
-void present(Brush& brush, const Sculpture& things, Point at, float scale) {
-    brush.keepPlain();
-    things.paint(brush, at, scale);
-}
-
 }  // namespace
 
 void swords(Brush& brush) {

@@ -179,8 +179,7 @@ void scalesBeam(Brush& brush) {
     }
     Chisel(things.add(Place(), matter::metal(kBrightGold))).cone({0, 0, 5}, {15, 4, 15}, 0.9f, 2, {.nod = 90});
     gem(things, Place().at({0, 0, 10}, {.nod = 90}), 9, kTints[1]);
-    brush.keepPlain();
-    things.paint(brush, {brush.width() / 2, brush.height() / 2}, brush.width() / 240);
+    present(brush, things, {brush.width() / 2, brush.height() / 2}, brush.width() / 240);
 }
 
 void panOfCoins(Brush& brush) {

@@ -116,8 +116,7 @@ void trophy(Brush& brush) {
 void medal(Brush& brush) {
     Sculpture things;
     putMedal(things, Place().at({}, {.aside = -10, .nod = 6}));
-    brush.keepPlain();
-    things.paint(brush, {50, 65}, 1);
+    present(brush, things, {50, 65}, 1);
 }
 
 void star(Brush& brush) {
@@ -127,16 +126,14 @@ void star(Brush& brush) {
         const float beyond = beyondStar(at.x, at.y, 50);
         return 0.7f * std::max(std::abs(at.z) + 0.75f * beyond, beyond);
     });
-    brush.keepPlain();
-    things.paint(brush, {50, 54}, 1);
+    present(brush, things, {50, 54}, 1);
 }
 
 void coinPair(Brush& brush) {
     Sculpture things;
     coin(things, Place().at({11, -8, -14}, {.aside = -16, .nod = 80}), 36);
     coin(things, Place().at({-8, 5, 4}, {.aside = -16, .nod = 80}), 38);
-    brush.keepPlain();
-    things.paint(brush, {50, 50}, 1);
+    present(brush, things, {50, 50}, 1);
 }
 
 void soul(Brush& brush) {
@@ -163,8 +160,7 @@ void soul(Brush& brush) {
     crystal(Place().at({-29, -22, 6}, {.aside = 20, .nod = 10, .lean = -24}), 9, 25);
     crystal(Place().at({29, -23, 6}, {.nod = 10, .lean = 22}), 9, 24);
     brush.circle({50, 50}, 52).fillOut(0xa860ff, 0x8040ff, 0.6f, 0);
-    brush.keepPlain();
-    things.paint(brush, {50, 50}, 1);
+    present(brush, things, {50, 50}, 1);
 }
 
 void book(Brush& brush) {
@@ -182,8 +178,7 @@ void book(Brush& brush) {
     gold.slab({33, 0, 3}, {1.6f, 4.6f, 9}, 0.8f).slab({27, 0, 11}, {7, 4.6f, 1.6f}, 0.8f);
     gold.plate({0, 0, 11}, starOutline(8, 18, 9), 1.6f, 0.6f);
     gem(things, place.at({0, 0, 13}, {.nod = 90}), 7, kTints[0]);
-    brush.keepPlain();
-    things.paint(brush, {50, 50}, 0.98f);
+    present(brush, things, {50, 50}, 0.98f);
 }
 
 void hammer(Brush& brush) {
@@ -199,8 +194,7 @@ void hammer(Brush& brush) {
         .slab({23, 30, 0}, {7, 14, 14}, 2.5f);
     const Chisel gold(things.add(place, matter::metal(kBrightGold)));
     gold.slab({0, 30, 0}, {6, 12, 12}, 1).ball({0, -54, 0}, 6.6f);
-    brush.keepPlain();
-    things.paint(brush, {47, 55}, 0.92f);
+    present(brush, things, {47, 55}, 0.92f);
 }
 
 void podium(Brush& brush) {
@@ -254,8 +248,7 @@ void flag(Brush& brush, const Ink& cloth) {
         const float isGold = std::max(isHem, sculpture::rise(0.4f, -0.4f, beyondStar(at.x - 30, at.y, 13)));
         own.colour = own.colour.towards(sculpture::colour(0xffc04a), isGold);
     };
-    brush.keepPlain();
-    things.paint(brush, {22, 99}, 1);
+    present(brush, things, {22, 99}, 1);
 }
 
 }  // namespace carving

@@ -69,4 +69,9 @@ void show(Brush& brush, const sculpture::Sculpture& things, Point foot, float sc
     things.paint(brush, foot, scale);
 }
 
+void present(Brush& brush, const Sculpture& things, Point at, float scale) {
+    brush.keepPlain();
+    things.paint(brush, at, scale);
+}
+
 }  // namespace carving

@@ -51,4 +51,7 @@ void heapUp(sculpture::Sculpture& things, const sculpture::Place& ground, const 
 /// shadow is so broad.
 void show(Brush& brush, const sculpture::Sculpture& things, Point foot, float scale, float half);
 
+/// Paints what stands on nothing.
+void present(Brush& brush, const sculpture::Sculpture& things, Point at, float scale);
+
 }  // namespace carving

@@ -294,8 +294,7 @@ void shower(Brush& brush) {
         else
             gem(things, place, size, kTints[static_cast<size_t>(i / 2) % kTints.size()]);
     }
-    brush.keepPlain();
-    things.paint(brush, {50, 50}, 1);
+    present(brush, things, {50, 50}, 1);
 }
 
 }  // namespace carving

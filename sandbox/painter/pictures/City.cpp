@@ -2,6 +2,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -33,7 +34,7 @@ Rows city() {
         {"zjmshijieditu?", roundButton, 112, 112, &kWater, emblem::map},
         {"zjmyoujian[np]", roundButton, 90, 90, &kSapphire, emblem::letter},
         {"zjmshichang?", roundButton, 90, 90, &kSapphire, building::market},
-        {"zjmyingxiong?", roundButton, 90, 90, &kSapphire, emblem::helmet},
+        {"zjmyingxiong?", roundButton, 90, 90, &kSapphire, carving::helmet},
         {"zjmbudui?", roundButton, 90, 90, &kSapphire, emblem::army},
         {"zjmbeibao?", roundButton, 90, 90, &kSapphire, emblem::bag},
         {"zjmlianmeng?", roundButton, 90, 90, &kSapphire, emblem::handshake},

@@ -8,6 +8,7 @@
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Relief.h"
+#include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -270,7 +271,7 @@ Rows heroes() {
         {"buduiyingxiongkuangyatiao", starBar, 110, 28},
         {"buduiyingxiongkuangs", slot, 102, 130, &kGold},
         {"buduiyingxiongkuang", slot, 128, 164, &kGold},
-        {"kongbaiyingxiong", slot, 112, 144, &kStone, emblem::helmet},
+        {"kongbaiyingxiong", slot, 112, 144, &kStone, carving::helmet},
         {"kongbaijineng", slot, 84, 84, &kStone, carving::book},
         {"zhuangbeikuang01", slot, 116, 116, &kSteel},
         {"zhuangbeikuang04", slot, 54, 54, &kSteel},
@@ -288,7 +289,7 @@ Rows heroes() {
         {"yingxiong_xuanzhong", frame, 136, 136, &kGold},
         {"yingxiong_zhuangbei_xuanzhong", frame, 134, 134, &kGold},
         {"yingxiong_zhuangbei_wuqi", slot, 110, 110, &kSteel, emblem::sword},
-        {"yingxiong_zhuangbei_toukui", slot, 110, 110, &kSteel, emblem::helmet},
+        {"yingxiong_zhuangbei_toukui", slot, 110, 110, &kSteel, carving::helmet},
         {"yingxiong_zhuangbei_kaijia", slot, 110, 110, &kSteel, emblem::armour},
         {"yingxiong_zhuangbei_pifeng", slot, 110, 110, &kSteel, emblem::cloak},
         {"yingxiong_zhuangbei_jiezi", slot, 110, 110, &kSteel, emblem::ring},

@@ -3,6 +3,7 @@
 #include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Ship.h"
@@ -81,7 +82,7 @@ Rows icons() {
         {"emblem/scroll", icon, 160, 160, nullptr, emblem::scroll},
         {"emblem/shield", icon, 160, 160, nullptr, carving::shield},
         {"emblem/coin", icon, 160, 160, nullptr, carving::coinPair},
-        {"emblem/helmet", icon, 160, 160, nullptr, emblem::helmet},
+        {"emblem/helmet", icon, 160, 160, nullptr, carving::helmet},
         {"emblem/crown", icon, 160, 160, nullptr, carving::crown},
         {"emblem/book", icon, 160, 160, nullptr, carving::book},
         {"emblem/hammer", icon, 160, 160, nullptr, carving::hammer},

@@ -13,6 +13,7 @@
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
+#include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -379,7 +380,7 @@ Rows map() {
         {"zhanlingqizhihuang", icon, 52, 60, nullptr, built<carving::flag, kGold>},
         {"zhanlingqizhilan", icon, 52, 60, nullptr, built<carving::flag, kSapphire>},
         {"zhanlingqizhilv", icon, 52, 60, nullptr, built<carving::flag, kEmerald>},
-        {"zhufang*", badge, 46, 46, &kSapphire, emblem::helmet},
+        {"zhufang*", badge, 46, 46, &kSapphire, carving::helmet},
         {"xiaoqiji", sunned, 100, 96, nullptr, building::wonder, nullptr, 0.573f},
         {"daqiji", sunned, 156, 150, nullptr, building::greatWonder, nullptr, 0.573f},
         {"wonder_*", landmark, 142, 138},

@@ -2,6 +2,7 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
@@ -168,7 +169,7 @@ Rows shop() {
         {"privilege/6", icon, 110, 110, nullptr, carving::hammer},
         {"privilege/7", icon, 110, 110, nullptr, carving::medal},
         {"privilege/8", icon, 110, 110, nullptr, carving::coinPair},
-        {"privilege/9", icon, 110, 110, nullptr, emblem::helmet},
+        {"privilege/9", icon, 110, 110, nullptr, carving::helmet},
         {"privilege/10", icon, 110, 110, nullptr, emblem::handshake},
         {"privilege/11", icon, 110, 110, nullptr, carving::gift},
         {"privilege/12", icon, 110, 110, nullptr, emblem::warBook},
