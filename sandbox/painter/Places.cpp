@@ -1039,32 +1039,4 @@ void ridersAtDawn(Brush& brush) {
             {{{116, 86}, 46, kRider + 1'000'000}, {{60, 97}, 64, kRider, Strikes}});
 }
 
-void cellar(Brush& brush) {
-    wall(brush, 0x2c3450, 0x4c5068, 78);
-    for (const float aside : {-74.0f, 0.0f, 74.0f}) {
-        arch(brush, kMiddle + aside, 27, 8, 78).fillDown(0x10142a, 0x2a2c44).line(0x6c7490, 3.4f);
-        brush.inside([&] {
-            // More lies farther in.
-            relief::stones(brush, {kMiddle + aside - 27, 0, 54, 78}, 6, {kMiddle + aside, 70});
-            for (const float x : {-14.0f, 14.0f})
-                stand(brush, {kMiddle + aside + x, 77}, 22,
-                      [&] { x < 0 ? carving::grainSack(brush) : carving::goldChest(brush); });
-            brush.box({kMiddle + aside - 27, 0, 54, 78}).fillDown(0x0a0c1c, 0x14162c, 0.62f);
-        });
-    }
-    ground(brush, 76, 0, 0x6c7088, 0x1c2034);
-    cobbles(brush, 77, 0x70768e, 0x242a40);
-    for (const float aside : {-37.0f, 37.0f}) {
-        glow(brush, {kMiddle + aside, 30}, 34, kFirelight, 0.5f);
-        sconce(brush, {kMiddle + aside, 36});
-    }
-}
-
-void hiddenTreasure(Brush& brush) {
-    cellar(brush);
-    glow(brush, {72, 70}, 46, 0xffd070, 0.75f);
-    brush.ellipse({72, 93}, 25, 4).fill(0, 0.5f);
-    stand(brush, {72, 99}, 54, [&] { carving::treasureChest(brush); });
-}
-
 }  // namespace place
