@@ -161,7 +161,7 @@ void mills(Brush& brush, int stage) {
     haystack(art, {39, 16, 0});
     if (stage > 2) haystack(art, {43, 3, 0});
     art.paint(brush, kFoot);
-    worker(brush, {79, 98}, 2);
+    worker(brush, {79, 98}, 1);
 }
 
 void farm(Brush& brush) {
@@ -261,7 +261,7 @@ void works(Brush& brush, int stage) {
         light::glow(brush, top, 1.6f * thick, 0xff9840, 0.4f);
     }
     light::glow(brush, kFoot + Point{-19, 9}, 24, 0xff8830, 0.4f);
-    worker(brush, {66, 99}, 4);
+    worker(brush, {66, 99}, 6);
 }
 
 void adit(Brush& brush, int stage) {

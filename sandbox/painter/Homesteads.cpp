@@ -280,21 +280,21 @@ void smelt(Brush& brush) {
     prop::logs(brush, {20, 92});
     prop::anvil(brush, {42, 95});
     prop::cart(brush, {126, 93}, kIron);
-    company(brush, kDaylight, {{{32, 95}, kHigh, 4}, {{108, 96}, kHigh, 0, Pose::Stands, true}});
+    company(brush, kDaylight, {{{32, 95}, kHigh, 6}, {{108, 96}, kHigh, 0, Pose::Stands, true}});
 }
 
 void harvest(Brush& brush) {
     prop::hay(brush, {{16, 91}, {24, 93}});
     prop::cow(brush, {119, 90});
     prop::cow(brush, {132, 94});
-    company(brush, kDaylight, {{{34, 95}, kHigh, 2}, {{108, 96}, kHigh, 1, Pose::Cheers, true}});
+    company(brush, kDaylight, {{{34, 95}, kHigh, 6}, {{108, 96}, kHigh, 1, Pose::Cheers, true}});
 }
 
 void unload(Brush& brush) {
     prop::cart(brush, {22, 93}, kThatch);
     prop::sacks(brush, {{112, 92}, {119, 93}, {115, 95}});
     prop::crates(brush, {{128, 92}, {136, 94}});
-    company(brush, kDaylight, {{{38, 95}, kHigh, 0}, {{104, 96}, kHigh, 3, Pose::Stands, true}});
+    company(brush, kDaylight, {{{38, 95}, kHigh, 6}, {{104, 96}, kHigh, 3, Pose::Stands, true}});
 }
 
 void meetNeighbours(Brush& brush) {

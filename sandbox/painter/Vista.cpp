@@ -26,7 +26,7 @@ void buildingSite(Brush& brush) {
     prop::crates(brush, {{96, 84}});
     prop::sacks(brush, {{8, 86}, {15, 90}});
     constexpr Hour kHour{0x3a2a4a, 0.06f, 0xfff0c0, -1};
-    company(brush, kHour, {{{24, 96}, 21, 4, people::Pose::Cheers}, {{60, 98}, 22, 0, people::Pose::Stands, true}});
+    company(brush, kHour, {{{24, 96}, 21, 6}, {{60, 98}, 22, 0, people::Pose::Stands, true}});
 }
 
 namespace {
