@@ -15,7 +15,6 @@
 #include "model/guide/MissionIds.h"
 #include "robot/Newcomer.h"
 #include "sandbox/servers/Ports.h"
-#include "uikit/boxes/Moment.h"
 
 namespace {
 
@@ -72,7 +71,6 @@ public:
         }
         newcomer.playUntil(hasJoined);
         await(picture("guide/nailed.png"));
-        wait([] { return !isMomentShown(); });
         m_oRobot.wait(kSettled);
         step("threat");
         tap(TranslateUI(Text::TapToGoOn));

@@ -264,11 +264,12 @@ void NoviceMissionMainLayer::goOn() {
 void NoviceMissionMainLayer::look() {
     if (m_bRests || !isRunning()) return;
     gatherTroop();
-    if (!m_bHasHelp && isMissionOpen(kGreetOthers) && !isPageOpen())
-        m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);
     if (isMomentShown() || isAnnounced() || isInFlight()) m_fQuiet = 0;
     // What he has just gained comes first.
     const bool isToldAll = m_fQuiet > 0 && Toast::getShown().empty() && !isThingThere(Thing::Replay) && !isAsking();
+    // His allies come when he has read who threatens him.
+    if (!m_bHasHelp && isToldAll && m_fQuiet > kBannerSeconds && isMissionOpen(kGreetOthers) && !isPageOpen())
+        m_bHasHelp = welcomeRiders(this, Text::AlliesRideIn, true);
     if (m_eExplanation != Text::None && !m_bExplains && isToldAll) explain();
     if (m_bShowsFirst && isToldAll) {
         m_bShowsFirst = false;

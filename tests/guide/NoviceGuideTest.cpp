@@ -146,7 +146,7 @@ TEST_F(NoviceGuideTest, SomeMissionsAreExplainedOnce) {
         int text;
         bool isFulfilled = false;
     };
-    for (const Case& one : {Case{17035, 114}, {kRaiseHallForAlliance, 0}, {17035, 0}, {17211, 138, true}}) {
+    for (const Case& one : {Case{17035, 114}, {kRaiseHallForHealers, 0}, {17035, 0}, {17211, 138, true}}) {
         SCOPED_TRACE(one.mission);
         Mission::setMissionPrimary({.id = one.mission, .isFinished = one.isFulfilled});
         callGuide();
