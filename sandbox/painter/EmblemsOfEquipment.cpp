@@ -8,6 +8,8 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Helms.h"
+#include "sandbox/painter/sculpture/Dragon.h"
+#include "sandbox/painter/sculpture/Horse.h"
 
 using namespace ink;
 
@@ -224,89 +226,28 @@ void emberCloak(Brush& brush) {
     brush.circle({50, 22}, 7).shade(kEmber, 2);
 }
 
-/// A horse's head on a proud neck, turned to the left.
-void horsesHead(Brush& brush, const Ink& coat, const Ink& mane) {
-    constexpr Point kHair[] = {{46, 10},  {58, -4}, {64, 8},   {80, 6},  {80, 20},  {96, 26}, {88, 38},
-                               {103, 52}, {92, 60}, {104, 80}, {90, 80}, {92, 100}, {66, 90}, {62, 50}};
-    tufts(brush, kHair).shade(mane, 2.3f);
-    brush.polygon({{44, 22}, {48, -4}, {58, 18}}).shade(coat, 2.2f);
-    brush
-        .curve({{48, 14},
-                {36, 20},
-                {26, 36},
-                {8, 56},
-                {4, 68},
-                {12, 76},
-                {24, 72},
-                {36, 62},
-                {46, 60},
-                {46, 76},
-                {36, 102},
-                {82, 102},
-                {84, 74},
-                {76, 42},
-                {64, 20}})
-        .shade(coat, 2.6f);
-    brush.bend({{{46, 60}, {54, 54}, {56, 42}}}).line(coat.dark, 2.2f, 0.6f);
-    brush.curve({{28, 38}, {33, 34}, {39, 37}, {33, 41}}).fill(0x140a06).line(coat.dark, 1);
-    brush.circle({34, 36.6f}, 1.2f).fill(0xffffff);
-    brush.ellipse({11, 63}, 2.2f, 3).fill(coat.dark);
-    brush.bend({{{9, 72}, {16, 70}, {22, 66}}}).line(coat.dark, 2, 0.7f);
-    constexpr Point kForelock[] = {{54, 6}, {48, 4}, {40, 12}, {28, 32}, {42, 28}, {40, 40}, {52, 26}, {58, 16}};
-    tufts(brush, kForelock).shade(mane, 1.9f);
-}
-void bridle(Brush& brush, const Ink& strap) {
-    for (const auto& line : {std::array{Point{50, 24}, Point{54, 40}, Point{48, 59}},
-                             std::array{Point{21, 42}, Point{26, 54}, Point{32, 66}},
-                             std::array{Point{50, 54}, Point{38, 55}, Point{27, 56}}})
-        brush.bend(line).line(strap.dark, 5).line(strap.light, 2.6f);
-    brush.circle({27, 56}, 3.4f).shade(strap, 1.6f);
+void mount(Brush& brush, sculpture::Horse::Coat coat) {
+    sculpture::Sculpture sculpture;
+    sculpture::horsesHead(sculpture, sculpture::Place().at({}, {.aside = 62}), coat);
+    brush.keepPlain();
+    sculpture.paint(brush, {6, 165.5f}, 0.79f);
 }
 
 void greyMare(Brush& brush) {
-    horsesHead(brush, kWolf, kIron);
-    for (const Point at : {Point{60, 70}, Point{68, 82}, Point{56, 86}, Point{72, 66}})
-        brush.circle(at, 2.8f).fill(0xffffff, 0.35f);
-    bridle(brush, kWood);
+    mount(brush, sculpture::Horse::Coat::Slate);
 }
 void whiteStallion(Brush& brush) {
-    horsesHead(brush, {0xffffff, 0xe8ecf2, 0x5a6678}, {0xffffff, 0xb9cbe0, 0x4a5a70});
-    bridle(brush, kSapphire);
-    brush.star({47, 22}, 4, 8, 3).shade(kSilver, 1.4f);
+    mount(brush, sculpture::Horse::Coat::White);
 }
 void goldenCharger(Brush& brush) {
-    horsesHead(brush, {0xf0b860, 0xb8742a, 0x4a240a}, kCloth);
-    // A plate covers his face and his neck.
-    brush.curve({{46, 18}, {36, 22}, {27, 38}, {12, 56}, {18, 62}, {34, 50}, {44, 36}}).shade(kGold, 2.2f);
-    brush.polygon({{32, 30}, {18, 14}, {40, 22}}).shade(kGold, 2);
-    brush.circle({37, 39}, 2.4f).fill(0x140a06);
-    for (const float y : {68.0f, 80.0f, 92.0f})
-        brush.curve({{46, y}, {64, y - 6}, {82, y}, {84, y + 12}, {64, y + 8}, {42, y + 12}}).shade(kGold, 2);
-    bridle(brush, kRuby);
+    mount(brush, sculpture::Horse::Coat::Golden);
 }
 void blackDrake(Brush& brush) {
-    constexpr Ink kScales{0x6a6f86, 0x2b2d3c, 0x08080e};
+    sculpture::Sculpture sculpture;
+    sculpture::dragon(sculpture, sculpture::Place().at({}, {.aside = -60}), 0x34384e);
     glow(brush, {30, 62}, 44, kAmber.middle, 0.75f);
-    constexpr Point kSpikes[] = {{52, 12}, {70, -8},  {70, 14}, {90, 10},  {82, 30}, {104, 36},
-                                 {90, 50}, {106, 66}, {92, 74}, {102, 98}, {80, 92}, {60, 50}};
-    brush.polygon(kSpikes).shade(kRuby, 2.3f);
-    brush.curve({{60, 24}, {74, 40}, {84, 70}, {82, 102}, {38, 102}, {48, 78}, {46, 60}, {40, 40}})
-        .shade(kScales, 2.5f);
-    for (const float y : {68.0f, 79.0f, 90.0f})
-        brush.bend({{{49, y}, {56, y + 5}, {64, y + 3}}}).line(kAmber.middle, 2.2f, 0.8f);
-    // Its mouth is full of fire.
-    brush.curve({{44, 60}, {26, 68}, {10, 76}, {14, 82}, {32, 82}, {52, 72}}).shade(kScales, 2.3f);
-    brush.polygon({{48, 52}, {6, 62}, {14, 74}, {48, 68}}).fillDown(kAmber.light, kRuby.middle);
-    brush.curve({{62, 22}, {44, 20}, {32, 32}, {14, 42}, {2, 54}, {6, 64}, {28, 60}, {48, 62}, {62, 50}})
-        .shade(kScales, 2.5f);
-    for (const float x : {9.0f, 18.0f, 28.0f})
-        brush.polygon({{x, 61}, {x + 3, 71}, {x + 7, 60}}).fill(0xfffaf0).line(kScales.dark, 1.2f);
-    for (const float x : {16.0f, 26.0f})
-        brush.polygon({{x, 78}, {x + 3, 69}, {x + 7, 77}}).fill(0xfffaf0).line(kScales.dark, 1.2f);
-    brush.curve({{52, 24}, {62, 6}, {84, -8}, {84, -8}, {78, 14}, {66, 28}}).shade(kBone, 2.2f);
-    brush.polygon({{34, 42}, {48, 34}, {46, 44}}).fillDown(0xfff2a0, kAmber.middle).line(kScales.dark, 2);
-    brush.path({{31, 40}, {50, 30}}).line(kScales.dark, 4);
-    brush.ellipse({8, 54}, 2, 1.4f).fill(kAmber.middle);
+    brush.keepPlain();
+    sculpture.paint(brush, {52, 42}, 0.8f);
 }
 
 }  // namespace

@@ -7,7 +7,6 @@ namespace sculpture {
 namespace {
 
 constexpr std::array kBoth{-1.0f, 1.0f};
-constexpr uint32_t kScales = 0x2c6a4c;
 constexpr uint32_t kBelly = 0xb48a4e;
 constexpr uint32_t kHorn = 0xd8c29a;
 const std::vector<Vector> kNeck{{0, -6, -10}, {0, -34, -34}, {0, -78, -36}, {0, -130, -12}};
@@ -23,8 +22,8 @@ float scaleAt(const Vector& at) {
     return std::max(0.0f, 1 - 2.6f * (u * u + v * v));
 }
 
-Body& skin(Sculpture& sculpture, const Place& place) {
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(kScales), .gloss = 0.4f});
+Body& skin(Sculpture& sculpture, const Place& place, uint32_t scales) {
+    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(scales), .gloss = 0.4f});
     body.relief = [](const Vector& at) { return 0.7f * scaleAt(at); };
     body.dye = [](const Vector& at, Stuff& stuff) {
         stuff.colour = stuff.colour * (0.62f + 0.62f * scaleAt(at)) * between(0.75f, 1.2f, rise(-60, 16, at.y));
@@ -38,8 +37,8 @@ Body& skin(Sculpture& sculpture, const Place& place) {
     return body;
 }
 
-void skull(Sculpture& sculpture, const Place& place) {
-    const Chisel chisel(skin(sculpture, place));
+void skull(Sculpture& sculpture, const Place& place, uint32_t scales) {
+    const Chisel chisel(skin(sculpture, place, scales));
     chisel.ball({0, 0, 0}, {16, 14, 19});
     chisel.add(8).limb({0, -1, 12}, {0, -4, 44}, 12, 7.6f).ball({0, -3, 48}, {8.4f, 6.4f, 6.5f});
     chisel.add(10).lock(kNeck, 15, 27, 7);
@@ -59,9 +58,9 @@ Place jawOf(const Place& place) {
     return place.at({0, -10, 0}, {.nod = 21});
 }
 
-void jaw(Sculpture& sculpture, const Place& place) {
+void jaw(Sculpture& sculpture, const Place& place, uint32_t scales) {
     const Place hinge = jawOf(place);
-    const Chisel chisel = Chisel(skin(sculpture, place), hinge);
+    const Chisel chisel = Chisel(skin(sculpture, place, scales), hinge);
     chisel.limb({0, -2, 4}, {0, -4, 40}, 9.6f, 5.4f).add(4).ball({0, -7, 42}, {4.4f, 5.4f, 4});
     chisel.carve(2).slab({0, 4, 26}, {6, 5.4f, 20}, 3);
     Body& tongue = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(0xb03a34), .gloss = 0.8f});
@@ -119,9 +118,9 @@ void eyes(Sculpture& sculpture, const Place& place) {
 
 }  // namespace
 
-void dragon(Sculpture& sculpture, const Place& place) {
-    skull(sculpture, place);
-    jaw(sculpture, place);
+void dragon(Sculpture& sculpture, const Place& place, uint32_t scales) {
+    skull(sculpture, place, scales);
+    jaw(sculpture, place, scales);
     teeth(sculpture, place);
     horns(sculpture, place);
     eyes(sculpture, place);

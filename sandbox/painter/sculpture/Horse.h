@@ -8,7 +8,7 @@ namespace sculpture {
 
 struct Horse {
     enum class Gait : uint8_t { Stands, Walks, Leaps, Rears };
-    enum class Coat : uint8_t { Bay, Chestnut, Grey, Black };
+    enum class Coat : uint8_t { Bay, Chestnut, Grey, Black, White, Golden, Slate };
     Gait gait = Gait::Stands;
     Coat coat = Coat::Bay;
     /// Laid over its back; null for one without saddle and bridle.
