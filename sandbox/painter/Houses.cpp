@@ -191,7 +191,7 @@ void freeVillage(Brush& brush) {
     settlement::throwShadows(brush, things, 0.5f);
     for (const Thing& thing : things) settlement::paint(brush, thing);
     for (const auto& [foot, who] :
-         {std::pair{Point{436, 612}, 0}, {Point{474, 624}, 1}, {Point{254, 596}, 3}, {Point{318, 606}, 4}}) {
+         {std::pair{Point{436, 612}, 0}, {Point{474, 624}, 8}, {Point{254, 596}, 7}, {Point{318, 606}, 6}}) {
         constexpr float kSize = 74;
         brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c2434, 0.5f);
         brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},

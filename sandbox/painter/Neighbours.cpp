@@ -61,9 +61,9 @@ const std::array kNeighbours{
               0.93f,
               9},
     Neighbour{
-        {{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp}, {Long, &kBlond, Bare, &kRuby}, {&kNavy, &kCloth, Robe}},
+        {{Woman, Young, Laugh, Strong, &kFair, Unhurt, Noble}, {Long, &kBlond, Bare, &kRuby}, {&kNavy, &kCloth, Robe}},
         Burden::None,
-        0.72f},
+        0.95f},
     Neighbour{{{Man, Young, Smile, Strong, &kFair, Freckles, Boyish},
                {Short, &kBlond, FeatherCap, &kWine},
                {&kThatch, &kLeather, Apron}},
@@ -76,6 +76,11 @@ const std::array kNeighbours{
               Burden::Basket,
               0.9f,
               7},
+    Neighbour{{{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp},
+               {Braids, &kBlond, Bare, &kRuby},
+               {&kTurquoise, &kCloth, Robe}},
+              Burden::None,
+              0.72f},
 };
 
 void paintNeighbour(Brush& brush, const Neighbour& one) {

@@ -213,7 +213,7 @@ void newHome(Brush& brush) {
         .inside([&] {
             panorama::meadow(brush, {{{0, 520}, {768, 520}}, 0xfff0c8, 0x9a7c58, 420});
         });
-    for (const auto& [foot, who] : {std::pair{Point{452, 606}, 3}, {Point{486, 650}, 0}, {Point{530, 656}, 1}}) {
+    for (const auto& [foot, who] : {std::pair{Point{452, 606}, 3}, {Point{486, 650}, 0}, {Point{530, 656}, 8}}) {
         const float size = 0.11f * foot.y;
         brush.ellipse(foot, 0.22f * size, 0.05f * size).fill(0x2c4a24, 0.4f);
         brush.within({foot.x - size / 2, foot.y - 0.96f * size, size, size},

@@ -198,7 +198,7 @@ void HeroUpgradelayer::showHighest() {
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (hero != nullptr && kind != nullptr)
         hero->add(NamePlate::create(kind->getName(), {.size = 46, .maxWidth = 0.8f * hero->getWidth()}),
-                  {.at = hero->at(0.5f, 0.13f)});
+                  {.at = hero->at(0.5f, 1)});
     // Attack, defence and command as they have become.
     const auto values = getCardValues(*m_pHero, getWorn(m_pHero->getId()));
     const auto tell = [&values](size_t i) { return std::to_string(values.at(i)); };
