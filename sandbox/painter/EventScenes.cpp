@@ -1193,8 +1193,8 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
 
 namespace {
 
-/// Where cloth above a page ends, which leaves room for its title.
-constexpr float kValance = 200;
+/// Where cloth above a page ends, which leaves room for its title. The lowest screens begin below it.
+constexpr float kValance = 168;
 
 }  // namespace
 

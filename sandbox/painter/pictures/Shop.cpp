@@ -1,6 +1,9 @@
+#include <cmath>
+
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
+#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
@@ -67,29 +70,23 @@ void litShelf(Brush& brush, const Subject& /*subject*/) {
     surface::plank(brush, {0, plank - 10, w, 30});
 }
 
-/// A prize stands on its cushion; the dark band below bears the count.
+/// A prize stands on its velvet; the dark band below bears the count.
 void pedestal(Brush& brush, const Subject& /*subject*/) {
-    constexpr float kTop = 15;
-    const float middle = brush.width() / 2;
-    const float foot = brush.height() - 15;
-    const auto drum = [&](float across, float top, float bottom) {
-        brush.gather([&] {
-            brush.box({middle - across, top, 2 * across, bottom - top});
-            brush.ellipse({middle, bottom}, across, 12);
-        });
-    };
-    drum(middle - 2, foot - 7, foot);
-    brush.shade(kGold, 2.5f);
-    drum(middle - 12, kTop, foot - 7);
-    brush.fillOut(kNavy.middle, kNight.dark).line(kGold.dark, 2);
+    using sculpture::Chisel;
+    constexpr float kFoot = 68;
+    const float half = brush.width() / 2 - 5;
+    sculpture::Sculpture things;
+    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 6});
+    Chisel(things.add(ground, matter::leather(0x16204c))).cone({0, 25, 0}, {half - 9, 24, half - 9}, 1, 1);
+    Chisel(things.add(ground, matter::leather(0x74080e))).cone({0, 49, 0}, {half - 14, 3, half - 14}, 0.97f, 2);
+    const Chisel gold(things.add(ground, matter::metal(matter::kGold)));
+    for (const float high : {3.0f, 47.0f}) gold.cone({0, high, 0}, {half, 3, half}, 1, 2);
+    // Studs leave room for digits.
     for (const float side : {-1.0f, 1.0f}) {
-        const Point gem{middle + side * (middle - 25), brush.height() / 2 + 6};
-        brush.polygon({gem - Point{6, 0}, gem - Point{0, 10}, gem + Point{6, 0}, gem + Point{0, 10}})
-            .shade(kGold, 1.5f);
+        for (const float turn : {0.95f, 1.25f})
+            gold.ball({side * half * 0.93f * std::sin(turn), 25, half * 0.93f * std::cos(turn)}, 5);
     }
-    brush.ellipse({middle, kTop + 4}, middle - 3, 14).shade(kGold, 2.5f);
-    brush.ellipse({middle, kTop}, middle - 3, 13).shade(kGold, 2);
-    brush.ellipse({middle, kTop}, middle - 16, 8).fillOut(kRuby.light, kRuby.middle).line(kGold.dark, 1.5f);
+    things.paint(brush, {brush.width() / 2, kFoot}, 1);
 }
 
 /// One of the stairs on which prizes stand, the next one higher.
