@@ -79,7 +79,7 @@ struct Fire {
 constexpr Fire kFires[] = {{{0.86f, 0.63f}, 1.9f},
                            {{0.3f, 0.55f}, 1.6f},
                            {{0.56f, 0.67f}, 2.3f},
-                           {{0.14f, 0.63f}, 1.8f},
+                           {{0.14f, 0.6f}, 1.2f},
                            {{0.5f, 0.77f}, 1.9f}};
 
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
