@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/carving/Armour.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/sculpture/Dragon.h"
@@ -45,100 +46,6 @@ void feather(Brush& brush, Point quill, float degrees, float length, const Ink& 
             .shade(ink, 1.9f);
         brush.path({by(0, 0.08f), by(0, 0.84f)}).line(ink.dark, 1.3f, 0.6f);
     });
-}
-
-/// A shirt for the chest, with room for the arms.
-Brush& shirt(Brush& brush) {
-    return brush.curve({{32, 12},
-                        {50, 24},
-                        {68, 12},
-                        {92, 24},
-                        {88, 50},
-                        {77, 47},
-                        {78, 90},
-                        {50, 96},
-                        {22, 90},
-                        {23, 47},
-                        {12, 50},
-                        {8, 24}});
-}
-void belt(Brush& brush, const Ink& strap, const Ink& buckle) {
-    brush.polygon({{23, 72}, {50, 76}, {77, 72}, {77, 82}, {50, 86}, {23, 82}}).shade(strap, 2);
-    brush.box({43, 73, 14, 14}, 3).shade(buckle, 2);
-}
-/// Rows of scales or rings, the upper ones before the lower ones.
-void rows(Brush& brush, const Ink& ink, float size) {
-    shirt(brush).fill(ink.dark);
-    brush.inside([&] {
-        const int last = static_cast<int>(100 / (size * 0.7f));
-        for (int row = last; row >= 0; --row) {
-            const float y = static_cast<float>(row) * size * 0.7f;
-            for (const float x : steps(row % 2 == 0 ? 0.0f : size / 2, 104, size))
-                brush
-                    .curve({{x - size / 2, y - size * 0.4f},
-                            {x + size / 2, y - size * 0.4f},
-                            {x + size * 0.46f, y + size * 0.2f},
-                            {x, y + size * 0.62f},
-                            {x - size * 0.46f, y + size * 0.2f}})
-                    .fillDown(ink.light, ink.middle)
-                    .line(ink.dark, 1.5f);
-        }
-        brush.curve({{62, 0}, {56, 50}, {64, 100}, {100, 100}, {100, 0}}).fill(ink.dark, 0.3f);
-    });
-    shirt(brush).line(ink.dark, 2.8f);
-}
-
-void huntersMail(Brush& brush) {
-    rows(brush, kSteel, 10);
-    brush.path({{30, 22}, {72, 74}}).line(kWood.dark, 9).line(kWood.middle, 5.6f);
-    constexpr Point kCollar[] = {{34, 10}, {50, 20}, {66, 10}, {86, 12}, {84, 24}, {84, 36}, {70, 30}, {64, 44},
-                                 {54, 34}, {46, 46}, {40, 34}, {30, 42}, {28, 30}, {14, 36}, {16, 22}, {14, 12}};
-    tufts(brush, kCollar).shade(kWolf, 2.2f);
-    belt(brush, kWood, kSteel);
-}
-
-void skyMail(Brush& brush) {
-    rows(brush, kSapphire, 14);
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto wing = [&] {
-            for (const float step : {0.0f, 1.0f, 2.0f, 3.0f})
-                feather(brush, {53, 50 - step * 3}, -50 - step * 19, 22 + step * 3, kSilver);
-        };
-        side > 0 ? wing() : brush.mirrored(50, wing);
-        const float x = 50 + side * 34;
-        brush.curve({{x - 14, 32}, {x - 10, 16}, {x, 11}, {x + 10, 16}, {x + 14, 32}, {x, 38}}).shade(kSilver, 2.2f);
-    }
-    brush.circle({50, 48}, 7).shade(kTurquoise, 2);
-    belt(brush, kNavy, kSilver);
-}
-
-void pridePlate(Brush& brush) {
-    shirt(brush).shade(kGold, 2.6f);
-    brush.bend({{{28, 50}, {27, 66}, {30, 80}}}).line(0xffffff, 3, 0.8f);
-    brush.within({27, 22, 48, 48}, [&] { lion(brush, kRuby); });
-    for (const float side : {-1.0f, 1.0f}) {
-        const float x = 50 + side * 35;
-        for (const float y : {40.0f, 32.0f, 24.0f})
-            brush.curve({{x - 15, y + 5}, {x - 11, y - 8}, {x, y - 14}, {x + 11, y - 8}, {x + 15, y + 5}, {x, y + 10}})
-                .shade(kGold, 2);
-    }
-    belt(brush, kRuby, kGold);
-}
-
-void scalePlate(Brush& brush) {
-    glow(brush, {50, 52}, 54, kRuby.middle, 0.7f);
-    rows(brush, {0x8a5a4a, 0x3a2024, 0x100608}, 15);
-    for (const float side : {-1.0f, 1.0f}) {
-        const auto by = [&](float x, float y) { return Point{50 + side * x, y}; };
-        for (const float y : {36.0f, 26.0f, 16.0f})
-            brush.curve({by(18, y + 2), by(32, y - 10), by(53, y - 16), by(53, y - 16), by(46, y + 6), by(30, y + 10)})
-                .shade(kCoal, 2);
-    }
-    // Fire shines through its middle.
-    brush.curve({{50, 26}, {57, 44}, {54, 64}, {50, 74}, {46, 64}, {43, 44}})
-        .fillDown(0xfff2a0, kEmber.middle)
-        .line(kEmber.dark, 2.4f);
-    belt(brush, kCoal, kEmber);
 }
 
 void winterPelt(Brush& brush) {
@@ -254,18 +161,14 @@ void blackDrake(Brush& brush) {
 
 void equipment(Brush& brush, int piece, int suit) {
     // In the order of a hero's slots; in each the wolf's, the eagle's, the lion's and the dragon's.
-    constexpr std::array<void (*)(Brush&), 24> kPieces{carving::fangBlade, carving::talonSpear,
-                                                       carving::clawAxe,   carving::flameTongue,
-                                                       carving::greyHood,  carving::featherHelm,
-                                                       carving::manedHelm, carving::hornedHelm,
-                                                       huntersMail,        skyMail,
-                                                       pridePlate,         scalePlate,
-                                                       winterPelt,         wingCloak,
-                                                       royalMantle,        emberCloak,
-                                                       carving::moonRing,  carving::windRing,
-                                                       carving::sunRing,   carving::fireRing,
-                                                       greyMare,           whiteStallion,
-                                                       goldenCharger,      blackDrake};
+    constexpr std::array<void (*)(Brush&), 24> kPieces{carving::fangBlade,   carving::talonSpear, carving::clawAxe,
+                                                       carving::flameTongue, carving::greyHood,   carving::featherHelm,
+                                                       carving::manedHelm,   carving::hornedHelm, carving::huntersMail,
+                                                       carving::skyMail,     carving::pridePlate, carving::scalePlate,
+                                                       winterPelt,           wingCloak,           royalMantle,
+                                                       emberCloak,           carving::moonRing,   carving::windRing,
+                                                       carving::sunRing,     carving::fireRing,   greyMare,
+                                                       whiteStallion,        goldenCharger,       blackDrake};
     const auto place = static_cast<size_t>(piece * 4 + suit);
     // Blades and horns need some room around them.
     brush.within({3, 4, 94, 94}, [&] { kPieces[std::min(place, kPieces.size() - 1)](brush); });
