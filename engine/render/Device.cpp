@@ -17,18 +17,12 @@ namespace {
 constexpr std::string_view kCard = "opengles2";
 constexpr std::string_view kSoftware = "software";
 constexpr const char* kNoScreen = "offscreen";
-/// Pictures with a longer side are kept only as fine as they are shown.
-constexpr int kLargeSide = 2048;
 /// Less than this share of the window is a small change, and so many frames with one are worth keeping the frame for.
 constexpr float kSmallChange = 0.7f;
 constexpr int kCalmFrames = 2;
 
 Size sizeOf(const Texture& texture) {
     return {static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
-}
-
-bool isLarge(const Texture& texture) {
-    return std::max(texture.getPixelsWide(), texture.getPixelsHigh()) >= kLargeSide;
 }
 
 SDL_Rect toPixels(const Rect& part) {
@@ -168,23 +162,31 @@ bool Device::recover() {
 }
 
 void Device::upload(DrawList& list, Detail detail) {
+    // One picture may be shown in several sizes.
+    for (const DrawList::Batch& batch : list.batches()) {
+        if (batch.texture != nullptr && batch.texture->isKeptAsShown()) measure(*batch.texture, batch.triangles);
+    }
     for (DrawList::Batch& batch : list.batches()) {
         if (batch.texture == nullptr) continue;
         Texture& texture = *batch.texture;
-        if (isLarge(texture) && texture.m_oSource && !texture.m_bStaysCoarse) refine(texture, batch.triangles, detail);
+        const float shown = std::exchange(texture.m_fShown, 0.0f);
+        if (shown > 0 && texture.m_oSource && !texture.m_bStaysCoarse) refine(texture, shown, detail);
         if (upload(texture)) batch.edition = texture.m_lEdition;
     }
 }
 
 void Device::prepare(Texture& texture) {
-    if (m_pRenderer != nullptr && !m_bOffscreen && !isLarge(texture)) upload(texture);
+    if (m_pRenderer != nullptr && !m_bOffscreen && !texture.isKeptAsShown()) upload(texture);
 }
 
-void Device::refine(Texture& texture, const Triangles& triangles, Detail detail) {
+void Device::measure(Texture& texture, const Triangles& triangles) {
+    constexpr float kLeast = 0.25f;
+    texture.m_fShown = std::max({texture.m_fShown, getTexelSize(triangles, sizeOf(texture)), kLeast});
+}
+
+void Device::refine(Texture& texture, float shown, Detail detail) {
     // So little more or less can't be seen.
     constexpr float kNearly = 1.01f;
-    constexpr float kLeast = 0.25f;
-    const float shown = std::max(getTexelSize(triangles, sizeOf(texture)), kLeast);
     if (texture.m_pUploaded == nullptr) {
         texture.m_fFineness = shown * kNearly < 1 ? shown : 1;
         texture.m_bGetsFiner = false;

@@ -40,7 +40,7 @@ public:
 
     /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there.
     void upload(DrawList& list) { upload(list, Detail::OnceAtRest); }
-    /// The same for a texture that the window will show soon. How fine a large one must be shows only then.
+    /// The same for a texture that the window will show soon. How fine one must be that is kept as it is shown turns out only then.
     void prepare(Texture& texture);
     void forget(Texture& texture);
     /// Textures come anew after the graphics context was lost. Whether it was.
@@ -58,7 +58,9 @@ private:
     enum class Detail : uint8_t { OnceAtRest, AtOnce };
 
     void upload(DrawList& list, Detail detail);
-    void refine(Texture& texture, const Triangles& triangles, Detail detail);
+    /// How large these triangles show its pixels.
+    static void measure(Texture& texture, const Triangles& triangles);
+    void refine(Texture& texture, float shown, Detail detail);
     bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
     bool upload(Texture& texture);

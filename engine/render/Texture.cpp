@@ -1,5 +1,6 @@
 #include "engine/render/Texture.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/render/Device.h"
@@ -9,6 +10,9 @@ namespace {
 Rect wholeOf(const Bitmap& bitmap) {
     return {0, 0, static_cast<float>(bitmap.width), static_cast<float>(bitmap.height)};
 }
+
+/// Pictures with a longer side are kept only as fine as they are shown.
+constexpr int kLargeSide = 2048;
 
 }  // namespace
 
@@ -68,6 +72,10 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     const float bottom = opaque.top() < pixels.height ? opaque.top() - 0.5f : pixels.height;
     m_oOpaque = {left / pixels.width, top / pixels.height, (right - left) / pixels.width,
                  (bottom - top) / pixels.height};
+}
+
+bool Texture::isKeptAsShown() const {
+    return m_bKeptAsShown || std::max(getPixelsWide(), getPixelsHigh()) >= kLargeSide;
 }
 
 bool Texture::restorePixels() {

@@ -58,6 +58,9 @@ public:
     /// Sprites that show a part beyond its edges tile it.
     void setRepeating(bool repeating) { m_bRepeating = repeating; }
     bool isRepeating() const { return m_bRepeating; }
+    /// Graphics memory keeps it only as fine as it is shown, as it does with all very large pictures.
+    void keepAsShown() { m_bKeptAsShown = true; }
+    bool isKeptAsShown() const;
     /// The same picture without colours.
     Texture& getGrey();
 
@@ -83,11 +86,12 @@ private:
     SDL_Texture* m_pUploaded = nullptr;
     /// What that copy lacks.
     Rect m_oChanged;
-    /// That copy's pixels for each one of ours, across and upwards: large pictures are kept only as fine as they are
-    /// shown.
+    /// That copy's pixels for each one of ours, across and upwards: some are kept only as fine as they are shown.
     float m_fFineness = 1;
     /// What the last frame would have needed.
     float m_fWanted = 0;
+    /// What the frame that is being uploaded needs.
+    float m_fShown = 0;
     /// What shows the same number looks the same.
     int64_t m_lEdition = 0;
     bool m_bLooksNew = true;
@@ -97,4 +101,5 @@ private:
     /// Its details are being loaded.
     bool m_bGetsFiner = false;
     bool m_bRepeating = false;
+    bool m_bKeptAsShown = false;
 };

@@ -34,7 +34,7 @@ struct Highlight {
     bool (*waits)();
     /// Of the building's picture.
     float height = 0.5f;
-    float scale = 0.6f;
+    float scale = 1.2f;
     int count = 5;
     float secondsPerPicture = 1 / 6.0f;
     const char* sheet = nullptr;

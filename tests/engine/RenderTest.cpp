@@ -93,6 +93,14 @@ bool happens(const std::function<bool()>& isSo) {
     return false;
 }
 
+/// Of a pixel of the window.
+int getShownRed(int x, int y) {
+    const SDL_Rect pixel{x, y, 1, 1};
+    uint8_t color[4] = {};
+    SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), &pixel, SDL_PIXELFORMAT_RGBA32, color, 4);
+    return color[0];
+}
+
 }  // namespace
 
 TEST_F(RenderTest, SpritesStandTheRightWayRound) {
@@ -483,10 +491,7 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     const auto showAt = [ground](float scale) {
         ground->setScale(scale);
         stage().step(0);
-        const SDL_Rect pixel{static_cast<int>(4 * scale) - 1, 39, 1, 1};
-        uint8_t color[4] = {};
-        SDL_RenderReadPixels(SDL_GetRenderer(stage().window().get()), &pixel, SDL_PIXELFORMAT_RGBA32, color, 4);
-        return color[0];
+        return getShownRed(static_cast<int>(4 * scale) - 1, 39);
     };
     EXPECT_EQ(showAt(0.25f), 255);
     EXPECT_LT(showAt(0.5f), 220) << "still coarse as it comes nearer";
@@ -524,6 +529,22 @@ TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
     look({0, 0, 16, 4}, 1);
     EXPECT_TRUE(logged("show its details"));
     EXPECT_GT(showAt(1), 100) << "coarse is better than gone";
+}
+
+TEST_F(RenderTest, WhatIsKeptAsShownIsAsFineAsItsLargestSpriteNeeds) {
+    openWindow("offscreen");
+    ASSERT_TRUE(paint({"rgrgrgrg"}, 4).save(m_oFolder / "hut.png"));
+    const Place corner{.at = {0, 0}, .anchor = {0, 0}};
+    Sprite* hut = scene()->add(Sprite::create("hut.png"), corner);
+    hut->getFrame()->getTexture()->keepAsShown();
+    hut->setScale(0.25f);
+    stage().step(0);
+    Sprite* near = scene()->add(Sprite::create("hut.png"), corner);
+    EXPECT_TRUE(happens([] {
+        stage().step(0);
+        return getShownRed(3, 39) == 255 && getShownRed(4, 39) == 0;
+    })) << "the small one beside it doesn't keep it coarse";
+    near->removeFromParent();
 }
 
 TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
