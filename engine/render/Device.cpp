@@ -181,7 +181,9 @@ void Device::prepare(Texture& texture) {
 
 void Device::measure(Texture& texture, const Triangles& triangles) {
     constexpr float kLeast = 0.25f;
-    texture.m_fShown = std::max({texture.m_fShown, getTexelSize(triangles, sizeOf(texture)), kLeast});
+    // What stands between two pixels would look soft without more than it shows.
+    const float spare = texture.m_bKeptAsShown ? 1.25f : 1;
+    texture.m_fShown = std::max({texture.m_fShown, spare * getTexelSize(triangles, sizeOf(texture)), kLeast});
 }
 
 void Device::refine(Texture& texture, float shown, Detail detail) {

@@ -108,7 +108,7 @@ void addCloud(Node& map, Point from, Point to, float seconds) {
     Sprite* cloud =
         map.add(Sprite::create("map/cloud.png"), {.at = toMap(map, from), .z = kGroundZ, .tag = kDecoration});
     if (cloud == nullptr) return;
-    cloud->setScale(1.4f * getLooksScale(map));
+    cloud->setScale(2.8f * getLooksScale(map));
     cloud->setDecoration(true);
     // It has just come over the edge when the player comes.
     constexpr float kDone = 0.08f;

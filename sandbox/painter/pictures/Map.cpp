@@ -351,7 +351,7 @@ Rows map() {
         {"map/sunlight", sunlight, 330, 250},
         {"vista/full_land_*", wholeLand, 690, 486},
         {"map/open_land_*", openLand, 900, 640},
-        {"map/cloud", cloudShade, 560, 340},
+        {"map/cloud", cloudShade, 280, 170},
         {"map/mist", veil, 250, 170},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
