@@ -40,7 +40,7 @@ public:
 
     /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there.
     void upload(DrawList& list) { upload(list, Detail::OnceAtRest); }
-    /// The same for a texture that the window will show soon. How fine one must be that is kept as it is shown turns out only then.
+    /// The same for a texture that the window will show soon, unless it is kept only as fine as it is shown.
     void prepare(Texture& texture);
     void forget(Texture& texture);
     /// Textures come anew after the graphics context was lost. Whether it was.
