@@ -1,5 +1,7 @@
 #pragma once
 
+#include "sandbox/painter/Rooms.h"
+
 class Brush;
 
 /// Rooms where people of an alliance meet, 100 units wide.
@@ -20,5 +22,7 @@ void bareWall(Brush& brush);
 
 /// A smith's bench down to 58 and on in the dark: on its left the night looks in, on its right burns the hearth.
 void forge(Brush& brush);
+/// Coals burn below an arch in a wall, which is so broad and begins behind this place.
+void hearthInWall(diorama::Diorama& art, room::Fires& fires, diorama::Place middle, float broad);
 
 }  // namespace hall

@@ -18,21 +18,6 @@ using room::kNightStones;
 constexpr Matter kSoot{{0x5c4844, 0x342628, 0x120c10}, diorama::Kind::Stones};
 constexpr Matter kSteelPlate{{0xe4ecf8, 0x8c98ac, 0x2c3448}, diorama::Kind::Metal};
 
-/// Coals burn below an arch in a wall, which is so broad and begins behind this place.
-void hearthInWall(Diorama& art, Fires& fires, Place middle, float broad) {
-    constexpr float kHalf = 15;
-    room::wallAround(art, {middle, kHalf, 13}, {broad, 8, 90}, kNightStones, architecture::kFoundation);
-    art.block(middle + Place{0, -12, 0}, {broad, 2, 60}, kSoot);
-    art.block(middle + Place{0, -4, 0}, {2 * kHalf, 14, 4}, kSoot);
-    diorama::ring(16, [&](int i, float turn) {
-        art.ball(middle + diorama::around(turn, i % 2 == 0 ? 10.0f : 5.0f, 4.4f, 0.4f), {2.4f, 2, 1.8f},
-                 i % 3 == 0 ? kSoot : Matter{{0xffd070, 0xff7a20, 0x9c2810}, diorama::Kind::Plain, 0.7f});
-    });
-    for (const auto& [aside, width] : {std::pair{-7.0f, 7.0f}, {7.0f, 8.0f}, {0.0f, 13.0f}})
-        fires.add(middle + Place{aside, 0, 5}, width, 15);
-    fires.shine(middle + Place{0, 4, 10}, 52, 0xd86c30);
-}
-
 /// Of forged steel, on a stump.
 void anvilOn(Diorama& art, Place foot, float size) {
     const auto at = [&](float x, float up) { return foot + Place{x, 0, up} * size; };
@@ -59,6 +44,20 @@ void barredWindow(Diorama& art, Place middle) {
 }  // namespace
 
 namespace hall {
+
+void hearthInWall(Diorama& art, Fires& fires, Place middle, float broad) {
+    constexpr float kHalf = 15;
+    room::wallAround(art, {middle, kHalf, 13}, {broad, 8, 90}, kNightStones, architecture::kFoundation);
+    art.block(middle + Place{0, -12, 0}, {broad, 2, 60}, kSoot);
+    art.block(middle + Place{0, -4, 0}, {2 * kHalf, 14, 4}, kSoot);
+    diorama::ring(16, [&](int i, float turn) {
+        art.ball(middle + diorama::around(turn, i % 2 == 0 ? 10.0f : 5.0f, 4.4f, 0.4f), {2.4f, 2, 1.8f},
+                 i % 3 == 0 ? kSoot : Matter{{0xffd070, 0xff7a20, 0x9c2810}, diorama::Kind::Plain, 0.7f});
+    });
+    for (const auto& [aside, width] : {std::pair{-7.0f, 7.0f}, {7.0f, 8.0f}, {0.0f, 13.0f}})
+        fires.add(middle + Place{aside, 0, 5}, width, 15);
+    fires.shine(middle + Place{0, 4, 10}, 52, 0xd86c30);
+}
 
 void forge(Brush& brush) {
     const room::Stage stage{{50, 58}, 1};
@@ -95,7 +94,7 @@ void smithy(Brush& brush) {
     Fires fires(stage);
     wall.block({0, 20, -2}, {700, 60, 2.1f}, room::kPavement);
     for (const float middle : {-220.0f, 164.0f}) wall.block({middle, -8, 0}, {300, 8, 90}, kNightStones);
-    hearthInWall(wall, fires, {-28, -8, 2}, 84);
+    hall::hearthInWall(wall, fires, {-28, -8, 2}, 84);
     // Finished pieces hang there.
     for (const float middle : {-28.0f, 78.0f}) wall.block({middle, -3, 82}, {62, 2, 2.4f}, architecture::kOak);
     fires.paint(brush, wall, 0x7c7090);

@@ -8,8 +8,9 @@
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/Plants.h"
-#include "sandbox/painter/Relief.h"
+#include "sandbox/painter/figures/Chambers.h"
 #include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/figures/Strongholds.h"
 
 using namespace ink;
 using light::fire;
@@ -27,16 +28,6 @@ namespace {
 void sky(Brush& brush, uint32_t top, uint32_t bottom, float horizon = 65) {
     brush.box({-5, horizon - 5, 110, 125 - horizon}).fill(bottom);
     brush.box({-5, -20, 110, horizon + 20}).fillDown(top, bottom);
-}
-
-/// Walls of a room, in the light that falls on them from some place.
-void stoneWall(Brush& brush, uint32_t top, uint32_t bottom, Point light) {
-    sky(brush, top, bottom, 100);
-    relief::stones(brush, {-5, -20, 110, 140}, 7, light);
-}
-void woodenWall(Brush& brush, uint32_t top, uint32_t bottom, Point light) {
-    sky(brush, top, bottom, 100);
-    relief::panels(brush, {-5, -20, 110, 140}, 9, light);
 }
 
 /// Small lights all over the picture, spread evenly but not in rows.
@@ -102,16 +93,20 @@ void open(Brush& brush, const Open& land, const std::function<void()>& more) {
         outdoors::veil(brush, {-60, -180, 900, kHorizon + 100}, air, land.sky[0] % 97);
         glow(brush, land.sun, land.sunSize * 7, land.sunColor, 0.8f);
         brush.circle(land.sun, land.sunSize).fillOut(0xffffff, land.sunColor);
-        unsigned seed = 3;
+        unsigned seed = land.sky[0] % 97;
+        // Each land has a skyline of its own.
+        const auto peak = [&](float x, float y) {
+            return Point{x, y + 60 * std::sin(0.013f * x + static_cast<float>(land.sky[0] % 97))};
+        };
         for (const auto& [foot, size] :
              {std::pair{Point{70, 170}, 170.0f}, {Point{660, 150}, 210.0f}, {Point{30, 330}, 120.0f}})
             panorama::cloud(brush, land.sun, ++seed, foot, size, land.clouds);
-        panorama::range(
-            brush, land.sun,
-            {.peaks = {{-40, 360}, {70, 240}, {170, 352}, {260, 300}, {380, 400}, {520, 310}, {640, 380}, {820, 270}},
-             .foot = kHorizon + 10,
-             .light = land.mountains,
-             .air = land.sky[2]});
+        panorama::range(brush, land.sun,
+                        {.peaks = {peak(-40, 360), peak(70, 270), peak(170, 362), peak(260, 310), peak(380, 400),
+                                   peak(520, 320), peak(640, 390), peak(820, 290)},
+                         .foot = kHorizon + 10,
+                         .light = land.mountains,
+                         .air = land.sky[2]});
         if (land.sea != 0)
             outdoors::water(brush, {-60, kHorizon, 900, 560}, air, land.sea);
         else
@@ -161,8 +156,23 @@ void flag(Brush& brush, Point foot, float height, const Ink& cloth) {
         .fillDown(cloth.middle, cloth.dark);
 }
 
-void lightning(Brush& brush, std::initializer_list<Point> way, uint32_t color) {
-    brush.path(way).line(color, 5, 0.2f).line(color, 2.6f, 0.5f).line(0xffffff, 1);
+/// It splits on its way down, and gets thinner.
+void lightning(Brush& brush, Point from, float length, float lean, uint32_t color) {
+    const auto bolt = [&](Point top, float high, float aside, float thick) {
+        std::vector<Point> way{top};
+        constexpr int kKinks = 9;
+        for (int i = 1; i <= kKinks; ++i) {
+            const auto step = static_cast<float>(i);
+            way.push_back(top + Point{aside * step + 2.1f * std::sin(5.3f * step + top.x), high * step / kKinks});
+        }
+        brush.soft(1.6f, [&] { brush.path(way).line(color, 5 * thick, 0.5f); });
+        brush.path(way).line(color, 1.5f * thick, 0.8f).line(0xffffff, 0.7f * thick);
+        return way;
+    };
+    glow(brush, from + Point{0, 0.3f * length}, 0.7f * length, color, 0.5f);
+    const std::vector<Point> way = bolt(from, length, lean, 1);
+    bolt(way[3], 0.4f * length, lean + 1.4f, 0.5f);
+    bolt(way[5], 0.3f * length, lean - 1.5f, 0.45f);
 }
 
 /// Nothing but the outline of a thing.
@@ -171,59 +181,6 @@ void outlineOf(Brush& brush, const Rect& place, void (*thing)(Brush&), uint32_t 
               [&] {
                   brush.box({-20, -20, 140, 150}).fill(color);
               });
-}
-
-/// A tall window with panes, which ends in a point.
-void window(Brush& brush, float x, float top, float half, float foot, uint32_t high, uint32_t low, uint32_t frame) {
-    brush
-        .curve({{x - half, foot},
-                {x - half, foot},
-                {x - half, top + half * 1.5f},
-                {x, top},
-                {x, top},
-                {x + half, top + half * 1.5f},
-                {x + half, foot},
-                {x + half, foot}})
-        .fillDown(high, low);
-    brush.inside([&] {
-        brush
-            .gather([&] {
-                brush.path({{x, top}, {x, foot}});
-                for (const float y : steps(top + half * 1.4f, foot, half)) brush.path({{x - half, y}, {x + half, y}});
-            })
-            .line(frame, 0.9f);
-    });
-    brush.line(frame, 2.4f);
-}
-
-/// Pillars on both sides of the one who stands here.
-void pillars(Brush& brush, const Ink& stone) {
-    for (const float x : {6.0f, 94.0f}) {
-        brush.box({x - 7, -20, 14, 150}).fillAlong({x - 7, 0}, stone.light, {x + 7, 0}, stone.dark);
-        brush
-            .gather([&] {
-                for (const float by : {-3.0f, 1.0f, 4.4f}) brush.path({{x + by, -20}, {x + by, 130}});
-            })
-            .line(stone.dark, 0.9f, 0.5f);
-    }
-}
-
-/// Boards with rows of things on them, beside the head.
-void shelves(Brush& brush, uint32_t wood, std::initializer_list<uint32_t> colors, bool areBottles) {
-    int number = 0;
-    for (const float y : {4.0f, 25.0f, 46.0f, 67.0f}) {
-        for (const float x : steps(-2, 102, 5.2f)) {
-            const uint32_t color = *(colors.begin() + number++ * 7 % static_cast<int>(colors.size()));
-            const float high = 11 + static_cast<float>(number * 5 % 4);
-            if (!areBottles) {
-                brush.box({x, y - high, 4.6f, high}, 0.8f).fill(color);
-            } else if (number % 2 == 0) {
-                brush.box({x + 1.6f, y - high, 2.4f, 6}).fill(color, 0.8f);
-                brush.circle({x + 2.8f, y - 4.4f}, 4.2f).fillOut(0xf4ffe0, color);
-            }
-        }
-        brush.box({-5, y, 110, 2.6f}).fill(wood);
-    }
 }
 
 void dusk(Brush& brush) {
@@ -249,7 +206,10 @@ void morning(Brush& brush) {
                          .mountains = {0xf4d0c0, 0x7c84b8},
                          .ground = {0xb8c878, 0x2f5a40},
                          .tint = 0x284c3c};
-    open(brush, kLand, [&] { stand(brush, kLand, {610, 600}, 420, [&] { building::castle(brush, kAmbrel); }); });
+    open(brush, kLand, [&] {
+        panorama::rock(brush, {640, 560}, 420, 130);
+        panorama::citadel(brush, {640, 440}, 300, kAmbrel, kGold);
+    });
 }
 
 void bridge(Brush& brush) {
@@ -262,9 +222,9 @@ void bridge(Brush& brush) {
                          .ground = {0x9cb898, 0x2c5058},
                          .tint = 0x244c50};
     open(brush, kLand, [&] {
-        stand(brush, kLand, {630, 580}, 380, [&] { building::castle(brush, kAmbrel); });
         outdoors::water(brush, {-60, 560, 900, 440}, {kLand.sky[0], kLand.sky[2], kLand.sun, kLand.sunColor}, 0x2c5c6c);
     });
+    stronghold::bridge(brush);
 }
 
 void greenwood(Brush& brush) {
@@ -301,7 +261,8 @@ void gate(Brush& brush) {
                          .ground = {0xf0f6ff, 0x6c84a8},
                          .tint = 0x2c4868,
                          .tree = frostedPine};
-    open(brush, kLand, [&] { stand(brush, kLand, {600, 620}, 460, [&] { building::castle(brush, kNavy); }); });
+    open(brush, kLand, [] {});
+    stronghold::gate(brush);
 }
 
 void wolves(Brush& brush) {
@@ -335,36 +296,7 @@ void highSea(Brush& brush) {
                          .tint = 0x14183c,
                          .sea = 0x142c54};
     open(brush, kLand, [] {});
-    lightning(brush, {{84, -20}, {78, 2}, {86, 8}, {79, 24}, {90, 32}, {84, 56}}, 0xb8a8ff);
-    lightning(brush, {{12, -20}, {18, -4}, {10, 6}, {16, 18}}, 0xb8a8ff);
-}
-
-void candles(Brush& brush) {
-    for (const Point at : {Point{8, 67}, Point{15, 67}, Point{91, 67}}) {
-        glow(brush, at - Point{0, 13}, 26, 0xffb04a, 0.6f);
-        brush.box({at.x - 1.8f, at.y - 9, 3.6f, 9}, 0.8f).fillDown(0xfff0c8, 0xd8b078);
-        brush
-            .curve({at + Point{-1.4f, -10}, at + Point{0, -15}, at + Point{0, -15}, at + Point{1.4f, -10},
-                    at + Point{0, -9}})
-            .fill(0xfff6b8);
-    }
-}
-
-void library(Brush& brush) {
-    woodenWall(brush, 0x3a2416, 0x24140c, {40, 40});
-    shelves(brush, 0x6a4426, {0x7a2c20, 0x2f4a6c, 0x8a6a2c, 0x3f5a34, 0x5a3450, 0xa08050}, false);
-    glow(brush, {40, 40}, 62, 0xffb45a, 0.6f);
-    candles(brush);
-}
-
-void herbs(Brush& brush) {
-    woodenWall(brush, 0x4c5a34, 0x3a3420, {40, 36});
-    shelves(brush, 0x7a5a34, {0x6fc06a, 0x58b0b8, 0xe0a84a, 0xc06a8a, 0x8ac85a}, true);
-    glow(brush, {40, 36}, 60, 0xfff0b0, 0.65f);
-    for (const float x : {6.0f, 17.0f, 84.0f, 95.0f}) {
-        brush.path({{x, -20}, {x, -4}}).line(0xc8a868, 0.8f);
-        brush.star({x, 2}, 9, 9, 4).fillDown(0x9ac85a, 0x3f6a2c);
-    }
+    lightning(brush, {88, -12}, 72, -0.5f, 0xb8a8ff);
 }
 
 void heath(Brush& brush) {
@@ -381,25 +313,6 @@ void heath(Brush& brush) {
     for (const float x : steps(-4, 104, 3.7f))
         brush.sweep({{x, 112}, {x + 1, 90}, {x + 4, 76 + std::fmod(x * 7, 9.0f)}}, 1.6f, 1)
             .fillDown(0xe8a05a, 0x4c2434);
-}
-
-void forge(Brush& brush) {
-    stoneWall(brush, 0x6a4a3c, 0x2c1c18, {14, 58});
-    glow(brush, {14, 58}, 78, 0xff7a2a, 0.85f);
-    brush.curve({{-12, 92}, {-12, 92}, {-12, 36}, {10, 22}, {32, 36}, {32, 92}, {32, 92}})
-        .fill(0x4a2a20)
-        .line(0x22100c, 2);
-    brush.curve({{-8, 84}, {-8, 84}, {-8, 44}, {10, 32}, {26, 44}, {26, 84}, {26, 84}}).fillDown(0x8a2a10, 0xff9a2a);
-    fire(brush, {9, 82}, 30, 40);
-    brush
-        .gather([&] {
-            for (const float x : steps(-6, 28, 5.4f)) brush.circle({x, 83 - std::fmod(x * x, 3.0f)}, 3.6f);
-        })
-        .fillDown(0xffc04a, 0x8a2410);
-    for (const float x : {84.0f, 94.0f}) brush.path({{x, 14}, {x, 44}}).line(0x0c0808, 2);
-    brush.box({78, 12, 26, 2.4f}).fill(0x0c0808);
-    brush.box({80, 40, 8, 9}, 1).fill(0x0c0808);
-    brush.circle({94, 48}, 5).line(0x0c0808, 2.2f);
 }
 
 void roofs(Brush& brush) {
@@ -461,11 +374,7 @@ void host(Brush& brush) {
 }
 
 void blaze(Brush& brush) {
-    woodenWall(brush, 0x9c4420, 0x6a1c10, {44, 36});
-    shelves(brush, 0x3c140c, {0x7a2c20, 0x5c2c1c, 0x8a4a1c, 0x4c1c1c}, false);
-    glow(brush, {44, 36}, 60, 0xffd06a, 0.9f);
-    for (const auto& [x, high] : {std::pair{-2.0f, 66.0f}, {20.0f, 46.0f}, {82.0f, 50.0f}, {102.0f, 74.0f}})
-        fire(brush, {x, 100}, 30, high);
+    chamber::burningLibrary(brush);
     // Pages that burn fly up.
     for (const auto& [at, turn] :
          {std::pair{Point{13, 24}, 20.0f}, {Point{88, 16}, -30.0f}, {Point{24, 4}, -12.0f}, {Point{92, 46}, 40.0f}})
@@ -486,14 +395,6 @@ void dunes(Brush& brush) {
                          .tint = 0x7a3c1c,
                          .tree = plant::cactus};
     open(brush, kLand, [&] { stand(brush, kLand, {640, 590}, 300, [&] { building::desertVillage(brush); }); });
-}
-
-void court(Brush& brush) {
-    stoneWall(brush, 0x4c7c60, 0x1c4438, {50, 10});
-    for (const float x : {24.0f, 50.0f, 76.0f}) window(brush, x, -4, 8, 66, 0xfff6c0, 0xb8d878, 0x123028);
-    rays(brush, {50, 4}, 0xf6ffc0, 0.25f);
-    glow(brush, {44, 34}, 56, 0xfff6b0, 0.6f);
-    pillars(brush, {0xe8dca0, 0x9c9454, 0x4c4c28});
 }
 
 void cliffs(Brush& brush) {
@@ -541,16 +442,6 @@ void village(Brush& brush) {
     });
 }
 
-void moonlight(Brush& brush) {
-    stoneWall(brush, 0x3c5080, 0x1c2c50, {78, 17});
-    window(brush, 22, -8, 12, 64, 0xb8d4ff, 0x5a80c0, 0x0c142c);
-    window(brush, 78, -8, 12, 64, 0xb8d4ff, 0x5a80c0, 0x0c142c);
-    brush.circle({78, 17}, 7).fill(0xffffff);
-    rays(brush, {78, 10}, 0xc8e0ff, 0.28f);
-    glow(brush, {46, 36}, 50, 0x9ac0ff, 0.55f);
-    pillars(brush, {0x8a9cc0, 0x4c5c84, 0x1c2644});
-}
-
 void sunrise(Brush& brush) {
     constexpr Open kLand{.sky = {0x6a3c94, 0xe08c7c, 0xffd890},
                          .sun = {384, 280},
@@ -579,7 +470,8 @@ void rampart(Brush& brush) {
                          .tint = 0x10101c,
                          .haze = 0.5f};
     open(brush, kLand, [&] { stand(brush, kLand, {610, 620}, 470, [&] { building::castle(brush, kRuby); }); });
-    lightning(brush, {{16, -20}, {10, 0}, {17, 6}, {9, 18}, {19, 24}, {14, 42}}, 0xffd8c0);
+    lightning(brush, {15, -12}, 66, 0.4f, 0xffd8c0);
+    stronghold::wallWalk(brush);
 }
 
 /// Wings of fire behind her shoulders.
@@ -669,21 +561,6 @@ void warHill(Brush& brush) {
     for (const float x : {14.0f, 84.0f}) fire(brush, {x, 84}, 14, 22);
 }
 
-void tavern(Brush& brush) {
-    woodenWall(brush, 0x7c4c30, 0x3c2014, {14, 58});
-    brush.box({-5, 4, 110, 7}).fillDown(0x8a5a34, 0x4c2c18);
-    glow(brush, {14, 58}, 74, 0xffa04a, 0.8f);
-    brush.box({-8, 34, 38, 80}, 2).fill(0x8c7460);
-    brush.inside([&] { relief::stones(brush, {-8, 34, 38, 80}, 5.4f, {40, 20}); });
-    brush.curve({{-6, 92}, {-6, 92}, {-6, 58}, {10, 48}, {24, 58}, {24, 92}, {24, 92}}).fill(0x1c0c08);
-    fire(brush, {9, 88}, 24, 34);
-    brush.box({78, 44, 30, 2.6f}).fill(0x8a5a34);
-    for (const float x : {82.0f, 92.0f}) {
-        brush.box({x, 33, 7, 11}, 1.4f).fillAlong({x, 0}, 0xd8a860, {x + 7, 0}, 0x7a4a24);
-        brush.ellipse({x + 3.5f, 33}, 4, 2).fill(0xfff8e8);
-    }
-}
-
 void marsh(Brush& brush) {
     constexpr Open kLand{.sky = {0x142c28, 0x3c6c44, 0xa8c860},
                          .sun = {170, 150},
@@ -758,18 +635,6 @@ void ice(Brush& brush) {
     outlineOf(brush, {74, 40, 34, 34}, emblem::mammoth, 0x2c4a74);
 }
 
-void throne(Brush& brush) {
-    stoneWall(brush, 0x6c4450, 0x34202c, {50, 10});
-    for (const float x : {23.0f, 77.0f}) window(brush, x, -6, 10, 62, 0xffe89a, 0xe0602c, 0x1c0c14);
-    rays(brush, {50, 10}, 0xffc87a, 0.25f);
-    glow(brush, {46, 36}, 58, 0xffc06a, 0.7f);
-    pillars(brush, {0xc8a090, 0x7a5450, 0x2c1a24});
-    for (const float x : {6.0f, 94.0f}) {
-        brush.polygon({{x - 6, 6}, {x + 6, 6}, {x + 6, 50}, {x, 44}, {x - 6, 50}}).shade(kRuby, 0.8f);
-        brush.star({x, 24}, 8, 4.4f, 2).fill(0xffe08a);
-    }
-}
-
 /// Where soldiers train behind the wall, early in the morning.
 void yard(Brush& brush) {
     constexpr Open kLand{.sky = {0x3c5cac, 0xa0a8d0, 0xffd094},
@@ -791,9 +656,7 @@ void yard(Brush& brush) {
 
 /// Old signs that shine in the dark before who reads them.
 void lore(Brush& brush) {
-    stoneWall(brush, 0x1c2858, 0x2c2464, {32, 46});
-    for (const float x : {4.0f, 96.0f}) window(brush, x, 4, 9, 62, 0x5c8ae0, 0x2c4490, 0x080c24);
-    shelves(brush, 0x1c1a40, {0x2c3c7c, 0x44306c, 0x1f4a6c, 0x5c4478, 0x30306c}, false);
+    chamber::darkLibrary(brush);
     glow(brush, {32, 46}, 52, 0x4ad8f0, 0.85f);
     brush
         .gather([&] {
@@ -898,29 +761,29 @@ constexpr std::array kPlaces{
     Place{gate, 0xffffff, -1, 0x34486c, snow},
     Place{wolves, 0xc0dcff, -1, 0x0c1c3c, snow},
     Place{highSea, 0xc8b8ff, 1, 0x14183c, rain},
-    Place{library, 0xffc06a, -1, 0x2c140c, motes},
-    Place{herbs, 0xfff0a8, -1, 0x2c3418, motes},
+    Place{chamber::library, 0xffc06a, -1, 0x2c140c, motes},
+    Place{chamber::stillRoom, 0xfff0a8, -1, 0x2c3418, motes},
     Place{heath, 0xffd88a, -1, 0x4c2044},
-    Place{forge, 0xff9a3a, -1, 0x240c0c, embers},
+    Place{chamber::forge, 0xff9a3a, -1, 0x240c0c, embers},
     Place{roofs, 0xd0c0ff, 1, 0x1c1440},
     Place{host, 0xffe89a, -1, 0x4c1c20, motes},
     Place{blaze, 0xffc04a, -1, 0x4c1410, embers},
     Place{dunes, 0xfff8d0, 1, 0x6a2c14, motes},
-    Place{court, 0xf6ffb0, -1, 0x143428, motes},
+    Place{chamber::goldenCourt, 0xf6ffb0, -1, 0x143428, motes},
     Place{cliffs, 0xffffff, -1, 0x1c4c64},
     Place{village, 0xff8a3a, -1, 0x2c0c14, embers},
-    Place{moonlight, 0xc0dcff, 1, 0x10183c, motes},
+    Place{chamber::moonlitHall, 0xc0dcff, 1, 0x10183c, motes},
     Place{sunrise, 0xfff0a0, -1, 0x5c2444, motes},
     Place{rampart, 0xffa87a, -1, 0x1c1c30, embers},
     Place{dragonSky, 0xffb84a, 1, 0x3c0a1c, embers},
     Place{hoard, 0xffe08a, 1, 0x2c1020, embers},
     Place{warHill, 0xff7a3a, -1, 0x1c0810, embers},
-    Place{tavern, 0xffa850, -1, 0x2c140c},
+    Place{chamber::tavern, 0xffa850, -1, 0x2c140c},
     Place{marsh, 0xd0ff7a, -1, 0x0c2420, motes},
     Place{pasture, 0xfffbd8, -1, 0x2c4c44},
     Place{graves, 0x8affd8, 1, 0x14142c, motes},
     Place{ice, 0xffffff, -1, 0x2c4c80, snow},
-    Place{throne, 0xffc070, -1, 0x2c1420, motes},
+    Place{chamber::throneHall, 0xffc070, -1, 0x2c1420, motes},
     Place{yard, 0xffdc98, -1, 0x3c2438},
     Place{lore, 0x9af4ff, -1, 0x0c1438},
     Place{campfire, 0xffa850, -1, 0x14143c, sparks},
