@@ -503,8 +503,8 @@ void market(Brush& brush) {
                 brush.graded({x, foot - kHigh}, 0xb08868, {x, foot}, 0x54507c);
             });
     };
-    walk(26, 158, [&] { people::townsman(brush, 1, true); });
-    walk(43, 156, [&] { people::townswoman(brush, 0, true); });
+    walk(26, 158, [&] { people::passer(brush, people::Passer::Man, 1, true); });
+    walk(43, 156, [&] { people::passer(brush, people::Passer::Woman, 0, true); });
     walk(74, 159, [&] { people::caller(brush); });
 }
 

@@ -107,7 +107,7 @@ void neighbour(Brush& brush, int who, Pose pose) {
     brush.ellipse({46, 95}, 26 * one.high, 4).fillOut(0, 0, 0.55f, 0);
     if (pose == Pose::Stands) return paintNeighbour(brush, one);
     sculpture::Sculpture sculpture;
-    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, pose, who % 3});
+    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, pose, who % 6});
     sculpture.paint(brush, {47, 95}, 0.52f * one.high);
 }
 

@@ -1,3 +1,4 @@
+#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
@@ -11,20 +12,60 @@ namespace people {
 namespace {
 
 void paint(Brush& brush, const sculpture::Bones& bones, const Looks& looks, sculpture::Burden burden = {},
-           const sculpture::Light& light = {}) {
+           const sculpture::Light& light = {}, float high = 1) {
     brush.soft(3, [&] { brush.ellipse({53, 93}, 23, 5).fill(0, 0.45f); });
     sculpture::Sculpture sculpture(light);
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     sculpture::burden(sculpture, bones, burden);
-    sculpture.paint(brush, {50, 93}, 0.54f);
+    sculpture.paint(brush, {50, 93}, 0.54f * high);
 }
 
-/// Somebody on his way towards us, or away; the number tells which foot is in front.
-void walker(Brush& brush, const Looks& looks, sculpture::Burden burden, int number, bool away) {
+constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
+
+struct Walker {
+    Looks looks;
+    sculpture::Burden burden;
+    /// How far he bends to the front, and how high he is beside a grown man.
+    float bent = 0;
+    float high = 1;
+};
+using enum Looks::Sex;
+using enum Looks::Age;
+using enum Looks::Mood;
+using enum Looks::Build;
+using enum Looks::Mark;
+using enum Looks::Cast;
+using enum Looks::Hair;
+using enum Looks::Headgear;
+using enum Looks::Beard;
+using enum Looks::Chest;
+
+/// In the order of those who pass by.
+const std::array kWalkers{
+    Walker{{{Man, Grown, Smile}, {Short, &kWhiskers, FeatherCap, &kWine, Trimmed}, {&kLeaf, &kThatch, Apron}},
+           sculpture::Burden::Sack},
+    Walker{{{Woman, Grown, Smile}, {Long, &kRed, Kerchief, &kCloth}, {&kAmethyst, &kCloth, Robe}},
+           sculpture::Burden::Basket},
+    Walker{{{Man, Old, Smile, Slight, &kTanned, Unhurt, Gaunt},
+            {Long, &kGrey, Hood, &kWine, Flowing},
+            {&kWine, &kLeather, Robe}},
+           sculpture::Burden::Stick,
+           12,
+           0.94f},
+    Walker{{{Woman, Young, Laugh, Slight, &kFair, Unhurt, Imp},
+            {Braids, &kBlond, Bare, &kRuby},
+            {&kTurquoise, &kCloth, Robe}},
+           sculpture::Burden::Loaves,
+           0,
+           0.74f},
+};
+
+/// On his way towards us, or away; the number tells which foot is in front.
+void walker(Brush& brush, const Walker& one, int number, bool away) {
     using sculpture::Place;
     using sculpture::Vector;
     const float step = std::sin(static_cast<float>(number) * 1.5708f);
-    sculpture::Bones bones(looks);
+    sculpture::Bones bones(one.looks);
     for (const sculpture::Side side : sculpture::kSides) {
         const float out = sign(side);
         const float lift = std::max(0.0f, -out * step);
@@ -33,40 +74,16 @@ void walker(Brush& brush, const Looks& looks, sculpture::Burden burden, int numb
         const Vector hand{24 * out, 74, 6 - 18 * out * step};
         bones.reach(side, Place::along(hand, {0, 0, 1}, {0, -1, 0}), {out, 0, -1});
     }
-    sculpture::take(bones, burden);
+    sculpture::take(bones, one.burden);
+    bones.turnChest({.nod = one.bent});
     bones.moveTo(Place().at({}, {.aside = away ? 200.0f : 20.0f}));
-    paint(brush, bones, looks, burden);
+    paint(brush, bones, one.looks, one.burden, {}, one.high);
 }
-
-constexpr Ink kWhiskers{0xb8763e, 0x7a4420, 0x341807};
 
 }  // namespace
 
-void townsman(Brush& brush, int number, bool away) {
-    Looks looks;
-    looks.mood = Looks::Mood::Smile;
-    looks.hairInk = &kWhiskers;
-    looks.beard = Looks::Beard::Trimmed;
-    looks.headgear = Looks::Headgear::FeatherCap;
-    looks.gear = &kWine;
-    looks.cloth = &kLeaf;
-    looks.metal = &kThatch;
-    looks.chest = Looks::Chest::Apron;
-    walker(brush, looks, sculpture::Burden::Sack, number, away);
-}
-
-void townswoman(Brush& brush, int number, bool away) {
-    Looks looks;
-    looks.sex = Looks::Sex::Woman;
-    looks.mood = Looks::Mood::Smile;
-    looks.hair = Looks::Hair::Long;
-    looks.hairInk = &kRed;
-    looks.headgear = Looks::Headgear::Kerchief;
-    looks.gear = &kCloth;
-    looks.cloth = &kAmethyst;
-    looks.metal = &kCloth;
-    looks.chest = Looks::Chest::Robe;
-    walker(brush, looks, sculpture::Burden::Basket, number, away);
+void passer(Brush& brush, Passer who, int number, bool away) {
+    walker(brush, kWalkers[static_cast<size_t>(who)], number, away);
 }
 
 void caller(Brush& brush) {

@@ -791,9 +791,12 @@ void guest(Brush& brush, int picture, bool looksRight) {
     looks.tool = Unarmed;
     looks.hand = Main;
     looks.gesture = Looks::Gesture::Rests;
-    looks.mood = Laugh;
+    // The old tell stories. The young laugh about them, and the others have their doubts.
+    looks.mood = looks.age == Old ? Speaking : looks.age == Young ? Laugh : Smirk;
     looks.cape = nullptr;
     looks.gaze = looksRight ? Right : Left;
+    looks.pose = Aside;
+    looks.tilt = looksRight ? 5 : -5;
     figure::paint(brush, looks);
 }
 
@@ -806,13 +809,43 @@ void face(Brush& brush, int picture, Spirit spirit) {
     brush.within({-17.5f, -22, 135, 135}, [&] { figure::paint(brush, looks); });
 }
 
-void recruit(Brush& brush, int picture) {
-    Looks looks = looksOfHero(picture);
+namespace {
+
+Looks seated(Looks looks, Seat seat) {
     looks.cape = nullptr;
+    // Banners stand outside.
+    if (looks.tool == Banner) {
+        looks.tool = Unarmed;
+        looks.hand = Main;
+    }
+    if (seat == Seat::Middle) {
+        looks.mood = Speaking;
+        return looks;
+    }
+    const bool isLeft = seat == Seat::Left;
+    looks.gaze = isLeft ? Right : Left;
+    looks.pose = Aside;
+    looks.tilt = isLeft ? 4 : -4;
+    looks.mood = isLeft ? Laugh : Smirk;
+    // What he carries is between him and the wall.
+    looks.hand = isLeft ? Other : Main;
+    return looks;
+}
+
+}  // namespace
+
+void recruit(Brush& brush, int picture, Seat seat) {
+    const Looks looks = seated(looksOfHero(picture), seat);
+    sculpture::Light light = figure::lightOf(Tavern);
+    // The hearth burns on the right of who sits on the left.
+    if (seat == Seat::Left) {
+        light.towardsSun.x *= -1;
+        light.towardsRim.x *= -1;
+    }
     // There is room beside him for what he carries.
     const float size = 0.81f * brush.height();
     const Rect place{(brush.width() - size) / 2, 0.04f * size, size, size};
-    brush.lit([&] { brush.within(place, [&] { figure::paint(brush, looks, figure::lightOf(Tavern)); }); },
+    brush.lit([&] { brush.within(place, [&] { figure::paint(brush, looks, light); }); },
               [&] {
                   brush.box(brush.all())
                       .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.6f);

@@ -48,12 +48,14 @@ void poster(Brush& brush, int picture);
 void statue(Brush& brush, int picture);
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
-/// A hero who laughs among friends, without his tool: 100 units wide and 130 high.
+/// A hero who hears or tells a story among friends, without his tool: 100 units wide and 130 high.
 void guest(Brush& brush, int picture, bool looksRight);
 /// A hero with empty hands, who looks us in the eyes: 100 units wide and 130 high.
 void face(Brush& brush, int picture, Spirit spirit);
+/// Whoever sits in the middle of a table speaks, and the others look at him.
+enum class Seat : uint8_t { Left, Middle, Right };
 /// A hero who waits in the tavern, cut out, down to his hips.
-void recruit(Brush& brush, int picture);
+void recruit(Brush& brush, int picture, Seat seat);
 /// The hero of a house, who holds up a pole that reaches far above him.
 void bannerman(Brush& brush, const Ink& house);
 /// The adviser, cut out, without a ground.
@@ -82,9 +84,9 @@ void hiredRider(Brush& brush);
 void troop(Brush& brush, int number);
 /// What they wear and carry of their lord's colour, white as it is before it is dyed.
 void troopColours(Brush& brush, int number);
-/// A townsman on his way, towards us or away.
-void townsman(Brush& brush, int number, bool away);
-void townswoman(Brush& brush, int number, bool away);
+enum class Passer : uint8_t { Man, Woman, OldMan, Girl };
+/// Somebody of the town on his way, towards us or away.
+void passer(Brush& brush, Passer who, int number, bool away);
 /// She stands before us, as large as those, and waves.
 void caller(Brush& brush);
 /// On the wing, towards the right.

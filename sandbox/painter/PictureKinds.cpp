@@ -466,18 +466,6 @@ void lady(Brush& brush, const Subject& subject) {
 void soldier(Brush& brush, const Subject& subject) {
     people::soldier(brush, subject.number);
 }
-void townsman(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::townsman(brush, subject.number, false); });
-}
-void townsmanFromBehind(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::townsman(brush, subject.number, true); });
-}
-void townswoman(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::townswoman(brush, subject.number, false); });
-}
-void townswomanFromBehind(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { people::townswoman(brush, subject.number, true); });
-}
 void pigeon(Brush& brush, const Subject& subject) {
     people::pigeon(brush, subject.number);
 }

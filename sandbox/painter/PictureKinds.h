@@ -102,10 +102,6 @@ void titleWord(Brush& brush, const Subject& subject);
 /// The same below the arms of the three houses.
 void titleArms(Brush& brush, const Subject& subject);
 void soldier(Brush& brush, const Subject& subject);
-void townsman(Brush& brush, const Subject& subject);
-void townsmanFromBehind(Brush& brush, const Subject& subject);
-void townswoman(Brush& brush, const Subject& subject);
-void townswomanFromBehind(Brush& brush, const Subject& subject);
 void pigeon(Brush& brush, const Subject& subject);
 
 // Light.

@@ -1,5 +1,6 @@
 #include "city/CityLife.h"
 
+#include <array>
 #include <vector>
 
 #include "engine/render/Sprite.h"
@@ -36,7 +37,8 @@ float getLooksScale(const Node& map) {
 
 const SheetAnimation kPigeon{.folder = "AdrMain/", .file = "pigeon.pvr.ccz", .digits = 3, .last = 16};
 SheetAnimation getWalk(Walker who, bool comes) {
-    const std::string name = who == Walker::Woman ? "woman" : "man";
+    constexpr std::array kNames{"man", "woman", "elder", "girl"};
+    const std::string name = kNames.at(static_cast<size_t>(who));
     return {.folder = "AdrMain/",
             .file = name + (comes ? "f" : "b") + ".pvr.ccz",
             .digits = 3,

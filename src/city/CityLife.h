@@ -11,7 +11,7 @@ class Node;
 
 /// Rises from a chimney.
 void addSmoke(Node& map, Point chimney);
-enum class Walker { Man, Woman };
+enum class Walker { Man, Woman, OldMan, Girl };
 /// Somebody who walks along a path, towards the viewer, and back.
 void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
 /// Sails along a path and back.

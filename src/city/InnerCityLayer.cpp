@@ -86,7 +86,7 @@ Point InnerCityLayer::toMap(Point coord) const {
 
 void InnerCityLayer::addLife() {
     for (const Point chimney : kInnerChimneys) addSmoke(getMap(), chimney);
-    Walker who = Walker::Man;
+    int number = 0;
     for (const std::span<const Point> path : {std::span<const Point>(kFromTheHall),
                                               {kToTheMarket},
                                               {kFromTheStorage},
@@ -97,8 +97,7 @@ void InnerCityLayer::addLife() {
                                               {kToTheWell},
                                               {kPastTheBaker},
                                               {kFromTheGate}}) {
-        addWalker(getMap(), path, who);
-        who = who == Walker::Man ? Walker::Woman : Walker::Man;
+        addWalker(getMap(), path, static_cast<Walker>(number++ % 4));
     }
     addBoat(getMap(), kUpTheRiver);
     addBoat(getMap(), kDownTheRiver);

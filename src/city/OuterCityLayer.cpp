@@ -230,7 +230,7 @@ void OuterCityLayer::addYields() {
 void OuterCityLayer::addLife() {
     for (const Point chimney : kOuterChimneys) addSmoke(getMap(), chimney);
     addWalker(getMap(), kFromTheCastle);
-    addWalker(getMap(), kToTheFarms);
+    addWalker(getMap(), kToTheFarms, Walker::Girl);
     addGlitter(getMap(), kOuterWater);
     addCloud(getMap(), {-300, 300}, {1450, 700}, 120);
     addCloud(getMap(), {-300, 720}, {1450, 260}, 160);

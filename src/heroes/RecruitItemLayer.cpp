@@ -113,8 +113,9 @@ Point RecruitItemLayer::getFace() const {
     return m_pPortrait->getPosition() + Point{0, 0.6f * m_pPortrait->getBoundingBox().height};
 }
 
-bool RecruitItemLayer::init(Size size) {
+bool RecruitItemLayer::init(Size size, Seat seat) {
     setContentSize(size);
+    m_eSeat = seat;
     // Whoever chooses his first hero knows nothing of growth yet: he reads in large letters what each is good for.
     m_bIsFirst = isMissionOpen(kFirstHero);
     addPortrait();
@@ -172,7 +173,9 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
 }
 
 void RecruitItemLayer::setPortrait(const HeroLook& look) {
-    if (!m_pPortrait->setPicture(formatStr("tavern/guest_%d.png", look.picture))) return;
+    constexpr std::array kSeats{"_left", "", "_right"};
+    const char* seat = kSeats.at(static_cast<size_t>(m_eSeat));
+    if (!m_pPortrait->setPicture(formatStr("tavern/guest_%d%s.png", look.picture, seat))) return;
     // He sits behind the table, and is as large as there is room.
     const Size whole = m_pPortrait->getContentSize();
     const float table = BMLayout::toUnits(getNameFoot() + kNameHeight - kTableDown + kTableTop);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <cstdint>
 #include <string>
 
 #include "engine/scene/Node.h"
@@ -16,8 +17,11 @@ class Sprite;
 /// Its foot is left free for the button that recruits him.
 class RecruitItemLayer final : public Node {
 public:
-    static Ref<RecruitItemLayer> create(Size size) { return make<RecruitItemLayer>(size); }
-    bool init(Size size);
+    /// Whoever sits aside looks at the one in the middle.
+    enum class Seat : uint8_t { Left, Middle, Right };
+
+    static Ref<RecruitItemLayer> create(Size size, Seat seat) { return make<RecruitItemLayer>(size, seat); }
+    bool init(Size size, Seat seat);
 
     /// Nobody pays for whom he has.
     void showPrice(bool isShown);
@@ -41,6 +45,7 @@ private:
     void addWords(Text words);
 
     Ref<BaseHeroEx> m_pHero;
+    Seat m_eSeat = Seat::Middle;
     /// Whether the player has no hero yet.
     bool m_bIsFirst = false;
     Sprite* m_pPortrait = nullptr;

@@ -103,7 +103,8 @@ void TavernMainLayer::addRows() {
     for (int i = 0; i < kTavernOffers; ++i) {
         Row& row = m_arrRows.at(static_cast<size_t>(i));
         const float middle = static_cast<float>(2 * i + 1) / (2 * kTavernOffers);
-        row.card = add(RecruitItemLayer::create(size), {.at = {middle * getWidth(), foot}, .anchor = {0.5f, 0}});
+        row.card = add(RecruitItemLayer::create(size, static_cast<RecruitItemLayer::Seat>(i)),
+                       {.at = {middle * getWidth(), foot}, .anchor = {0.5f, 0}});
         const Point place = row.card->getFoot();
         row.recruit = uiAddButton(row.card, TranslateUI(Text::Recruit), 0.5f, place.y / size.height,
                                   {this, [this, i] { callRecuritHero(i); }}, ButtonSize::LL);

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Helms.h"
@@ -8,6 +9,21 @@
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
+
+namespace {
+
+using people::Passer;
+
+template <Passer kWho>
+void comes(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { people::passer(brush, kWho, subject.number, false); });
+}
+template <Passer kWho>
+void leaves(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { people::passer(brush, kWho, subject.number, true); });
+}
+
+}  // namespace
 
 Rows city() {
     return {
@@ -62,10 +78,14 @@ Rows city() {
         {"texiao_shangyuan_*", glimmer, 110, 110, &kEmerald},
         {"texiao_xuyuan_*", glimmer, 110, 110, &kGold},
         {"texiao_jiuguan_*", glimmer, 110, 110, &kGold},
-        {"manf*", townsman, 56, 56},
-        {"manb*", townsmanFromBehind, 56, 56},
-        {"womanf*", townswoman, 56, 56},
-        {"womanb*", townswomanFromBehind, 56, 56},
+        {"manf*", comes<Passer::Man>, 56, 56},
+        {"manb*", leaves<Passer::Man>, 56, 56},
+        {"womanf*", comes<Passer::Woman>, 56, 56},
+        {"womanb*", leaves<Passer::Woman>, 56, 56},
+        {"elderf*", comes<Passer::OldMan>, 56, 56},
+        {"elderb*", leaves<Passer::OldMan>, 56, 56},
+        {"girlf*", comes<Passer::Girl>, 56, 56},
+        {"girlb*", leaves<Passer::Girl>, 56, 56},
         {"outer_tower", icon, 130, 170, nullptr, building::tower},
         {"outer_village_kongdi", icon, 116, 108, nullptr, building::plot},
         {"inner_bg_left", scene, 2048, 2048, nullptr, part<scenery::town, 2304, 0, 2>},

@@ -73,8 +73,9 @@ void heroAside(Brush& brush, const Subject& subject) {
     people::aside(brush, subject.number, kDeed);
 }
 
+template <people::Seat kSeat>
 void recruit(Brush& brush, const Subject& subject) {
-    people::recruit(brush, subject.number);
+    people::recruit(brush, subject.number, kSeat);
 }
 
 /// Its fire is what lights the tavern.
@@ -313,7 +314,9 @@ Rows heroes() {
         {"hero/whole_*", wholeHero, 440, 660},
         {"hero/wide_*_stern", wideHero<people::Spirit::Stern>, 860, 550},
         {"hero/wide_*_triumphant", wideHero<people::Spirit::Triumphant>, 860, 550},
-        {"tavern/guest_*", recruit, 560, 424},
+        {"tavern/guest_*", recruit<people::Seat::Middle>, 560, 424},
+        {"tavern/guest_*_left", recruit<people::Seat::Left>, 560, 424},
+        {"tavern/guest_*_right", recruit<people::Seat::Right>, 560, 424},
         {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},

@@ -144,7 +144,21 @@ constexpr std::array kCheers{
         0,
         0,
         {0, 14}},
-    Act{kFirm, {{{{-30, 150, -20}, {0, 0.6f, 0.8f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}}};
+    Act{kFirm, {{{{-30, 150, -20}, {0, 0.6f, 0.8f}, {-1, 0, -0.4f}}, {{22, 96, 26}}}}, {.aside = 12, .nod = -4}},
+    // He claps, calls out with a hand beside his mouth, or leaps for joy.
+    Act{kStep, {{{{-5, 116, 36}, {0, 1, 0.3f}}, {{5, 118, 37}, {0, 1, 0.3f}}}}, {.nod = -3}, 0, 0, {0, 10}},
+    Act{kLunge,
+        {{{{-26, 84, -6}}, {{21, 136, 24}, {0, 1, 0.1f}, {1, -0.4f, 0}}}},
+        {.aside = -8, .nod = 8},
+        6,
+        0,
+        {0, 22}},
+    Act{{{{-14, 12, -22}, {12, 22, 8}}},
+        {{{{-32, 148, -18}, {0, 0.6f, -0.9f}, {-1, 0.2f, -0.4f}}, {{26, 156, 22}, {0, 1, 0}, {1, 0.2f, 0}}}},
+        {.nod = -12},
+        -12,
+        0,
+        {34, 20}}};
 /// With a weapon in the other hand, and some with a shield in this one.
 constexpr std::array kCheersBehind{
     Act{kFirm, {{{{-24, 90, 24}}, {{27, 152, 14}, {0, 0.5f, 0.9f}, {1, 0.2f, 0}}}}, {.nod = -8}},
