@@ -20,7 +20,9 @@ public:
     /// Whoever sits aside looks at the one in the middle.
     enum class Seat : uint8_t { Left, Middle, Right };
 
-    static Ref<RecruitItemLayer> create(Size size, Seat seat) { return make<RecruitItemLayer>(size, seat); }
+    static Ref<RecruitItemLayer> create(Size size, Seat seat = Seat::Middle) {
+        return make<RecruitItemLayer>(size, seat);
+    }
     bool init(Size size, Seat seat);
 
     /// Nobody pays for whom he has.
