@@ -65,7 +65,7 @@ void addSmoke(Node& map, Point chimney) {
     Particles* smoke = map.add(Particles::create("particles/BurstPipe.plist"),
                                {.at = toMap(map, chimney), .z = kGroundZ, .tag = kDecoration});
     if (smoke == nullptr) return;
-    smoke->setScale(0.2f * getLooksScale(map), 0.15f * getLooksScale(map));
+    smoke->setScale(0.13f * getLooksScale(map), 0.14f * getLooksScale(map));
     smoke->setDecoration(true);
 }
 

@@ -25,7 +25,8 @@
 
 namespace {
 
-constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}};
+constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {415.6f, 410.1f}, {575, 254.7f},
+                                    {621, 181.8f},    {678.9f, 280.5f}, {748.7f, 195.5f}, {805.3f, 224.7f}};
 constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
@@ -37,6 +38,8 @@ constexpr Point kToTheMarket[] = {{576, 1000}, {576, 850}, {580, 740}, {572, 640
 constexpr Point kInTheNorth[] = {{135, 345}, {230, 347}, {340, 374}, {430, 407}, {468, 448}, {515, 482}};
 constexpr Point kPastTheBaker[] = {{140, 690}, {250, 752}, {400, 762}, {540, 746}};
 constexpr Point kFromTheGate[] = {{592, 1000}, {592, 850}, {590, 700}};
+constexpr Point kRoundTheFountain[] = {{468, 588}, {484, 628}, {530, 650}, {590, 652}, {648, 626}, {690, 606}};
+constexpr Point kOverTheBridge[] = {{805, 440}, {833, 450}, {862, 455}, {893, 475}, {930, 530}, {990, 568}};
 constexpr Point kToTheWell[] = {{908, 502}, {940, 547}, {1018, 574}, {1075, 600}};
 
 // Between the wall and the bridges.
@@ -95,6 +98,8 @@ void InnerCityLayer::addLife() {
                                               {kInTheNorth},
                                               {kToTheInfirmary},
                                               {kToTheWell},
+                                              {kRoundTheFountain},
+                                              {kOverTheBridge},
                                               {kPastTheBaker},
                                               {kFromTheGate}}) {
         addWalker(getMap(), path, static_cast<Walker>(number++ % 4));
