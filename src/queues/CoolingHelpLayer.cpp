@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -11,6 +12,7 @@
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
 #include "queues/Plea.h"
+#include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
@@ -24,6 +26,8 @@ constexpr float kQueueButtonHeight = 0.06f;
 constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeCaptionY = 0.49f;
 constexpr float kTimeY = 0.25f;
+/// What members build: each queue has a site of its own.
+constexpr int kSites = 3;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
@@ -37,7 +41,7 @@ bool CoolingHelpLayer::init(Size size) {
     m_pList = RowList::addTo(
         this, {.hasBar = false,
                .fill = {this, &CoolingHelpLayer::fillRow},
-               .picture = "vista/plea_time.png",
+               .height = [](int) { return BMLayout::toUnits(kPleaHeight); },
                .below = kQueueListBottom,
                .nothing = {TranslateUI(Text::NobodyNeedsHelp), TranslateUI(Text::HowToAskAllianceForTime),
                            "SecondUIIcon/icon_zyshijian.png", "hourglass"}});
@@ -75,7 +79,8 @@ void CoolingHelpLayer::initScrollView() {
 
 void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     const CoolingHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
-    uiAddPlea(row, request.requesterName);
+    uiAddPlea(row, request.requesterName,
+              formatStr("vista/plea_time_%d.png", static_cast<int>(request.queueId % kSites)));
     row->add(Label::create(TranslateUI(Text::TimeLeftColumn), {.size = 24, .color = kOnBoard.caption}),
              {.at = row->at(kPleaNeed, kTimeCaptionY)});
     row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = kWhite}),

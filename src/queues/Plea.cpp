@@ -6,7 +6,8 @@
 #include "uikit/BMLayout.h"
 #include "uikit/panels/LordParts.h"
 
-void uiAddPlea(Node* row, const std::string& who) {
+void uiAddPlea(Node* row, const std::string& who, std::string_view need) {
+    row->add(Sprite::create(need), {.at = row->at(0.5f, 0.5f)});
     // In the pixels of pictures.
     constexpr float kRim = 7;
     constexpr float kWidth = 214;

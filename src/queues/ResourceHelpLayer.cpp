@@ -26,8 +26,6 @@ constexpr float kResourceListBottom = 0.12f;
 // Where somebody needs both, one stands above the other.
 constexpr float kGrainY = 0.46f;
 constexpr float kIronY = 0.2f;
-/// In the pixels of pictures.
-constexpr float kPleaHeight = 164;
 constexpr float kFontSize = 36;
 constexpr float kFontSizeOfBoth = 32;
 
@@ -70,10 +68,7 @@ void ResourceHelpLayer::initScrollView() {
 
 void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
-    // Before what it is made in.
-    row->add(Sprite::create(request.ironSum > 0 ? "vista/plea_iron.png" : "vista/plea_grain.png"),
-             {.at = row->at(0.5f, 0.5f)});
-    uiAddPlea(row, request.requesterName);
+    uiAddPlea(row, request.requesterName, request.ironSum > 0 ? "vista/plea_iron.png" : "vista/plea_grain.png");
     const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
     const bool isMine = request.requesterId == getMyRoleId();
     // Red is what the player can't give.

@@ -34,6 +34,13 @@ constexpr char kWorks[] = "smelter";
 constexpr char kPort[] = "storage";
 constexpr char kVillage[] = "house";
 
+/// Among its scaffolds and those who build it.
+template <void (*Subject)(Brush&)>
+void halfBuilt(Brush& brush) {
+    brush.within({12, 14, 78, 78}, [&] { Subject(brush); });
+    scenery::buildingSite(brush);
+}
+
 /// With room for its flags.
 void townHall(Brush& brush) {
     brush.within({7, 14, 86, 86}, [&] { building::hall(brush, 2, kCorvane); });
@@ -391,7 +398,9 @@ Rows places() {
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
     rows.push_back({"di007_wall_200", defence, 740, 200});
     rows.push_back({"di007_wall_290", defence, 740, 290});
-    rows.push_back({"vista/plea_time", plea, 740, 164, nullptr, atHome<scenery::buildingSite, kVillage>});
+    rows.push_back({"vista/plea_time_0", plea, 740, 164, nullptr, atHome<halfBuilt<building::townhouse>, kVillage>});
+    rows.push_back({"vista/plea_time_1", plea, 740, 164, nullptr, atHome<halfBuilt<building::granary>, kPort>});
+    rows.push_back({"vista/plea_time_2", plea, 740, 164, nullptr, atHome<halfBuilt<building::chapel>, kFields>});
     rows.push_back({"vista/plea_grain", plea, 740, 164, nullptr, inCountry<building::farm, kHarvest, 3>});
     rows.push_back(
         {"vista/plea_iron", plea, 740, 164, nullptr, inCountry<building::grown<building::works, 2>, kEvening, 2>});
