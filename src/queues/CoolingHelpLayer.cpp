@@ -27,7 +27,7 @@ constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeCaptionY = 0.49f;
 constexpr float kTimeY = 0.25f;
 /// What members build: each queue has a site of its own.
-constexpr int kSites = 3;
+constexpr int kSites = 7;
 
 bool isMine(const CoolingHelpRequest& request) {
     return request.requesterId == getMyRoleId();
@@ -82,9 +82,9 @@ void CoolingHelpLayer::fillRow(TableCell* row, int index) {
     uiAddPlea(row, request.requesterName,
               formatStr("vista/plea_time_%d.png", static_cast<int>(request.queueId % kSites)));
     row->add(Label::create(TranslateUI(Text::TimeLeftColumn), {.size = 24, .color = kOnBoard.caption}),
-             {.at = row->at(kPleaNeed, kTimeCaptionY)});
+             {.at = row->at(kPleaText, kTimeCaptionY), .anchor = {0, 0.5f}});
     row->add(ReverseTimeLayer::createUntil(request.coolingOverTime, {.font = "Title", .size = 36, .color = kWhite}),
-             {.at = row->at(kPleaNeed, kTimeY)});
+             {.at = row->at(kPleaText, kTimeY), .anchor = {0, 0.5f}});
     if (isMine(request)) return;
     uiAddButton(row, TranslateUI(Text::HelpMember), kPleaAnswer, kPleaLine,
                 {this, [this, request] { callCoolingHelp(request); }}, ButtonSize::L);

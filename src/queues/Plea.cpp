@@ -12,7 +12,6 @@ void uiAddPlea(Node* row, const std::string& who, std::string_view need) {
     constexpr float kRim = 7;
     constexpr float kWidth = 214;
     // Of the row.
-    constexpr float kText = 0.512f;
     constexpr float kTextWidth = 0.45f;
     constexpr float kNameY = 0.76f;
     const float rim = BMLayout::toUnits(kRim);
@@ -25,5 +24,5 @@ void uiAddPlea(Node* row, const std::string& who, std::string_view need) {
             {.at = place->at(0.5f, 1), .anchor = {0.5f, 1}, .scale = 0.94f * place->getWidth() / figure->getWidth()});
     }
     row->add(Label::create(asWritten(who), {.font = "Title", .size = 36, .maxWidth = kTextWidth * row->getWidth()}),
-             {.at = row->at(kText, kNameY), .anchor = {0, 0.5f}});
+             {.at = row->at(kPleaText, kNameY), .anchor = {0, 0.5f}});
 }

@@ -7,6 +7,8 @@ class Node;
 
 /// In the pixels of pictures.
 inline constexpr float kPleaHeight = 164;
+/// Where the texts begin, of the row.
+inline constexpr float kPleaText = 0.512f;
 /// The middle of the button that answers, and of what is needed, of the row.
 inline constexpr float kPleaAnswer = 0.863f;
 inline constexpr float kPleaNeed = 0.617f;

@@ -33,6 +33,10 @@ constexpr char kFields[] = "farm";
 constexpr char kWorks[] = "smelter";
 constexpr char kPort[] = "storage";
 constexpr char kVillage[] = "house";
+constexpr char kDrill[] = "camp";
+constexpr char kLake[] = "seminary";
+constexpr char kClearing[] = "infirmary";
+constexpr char kMoor[] = "moor";
 
 /// Among its scaffolds and those who build it.
 template <void (*Subject)(Brush&)>
@@ -316,6 +320,13 @@ constexpr Place kDeeds[] = {
     {"task_18009", place::stalls},
     {"task_18010", place::table},
 };
+/// What members of an alliance build.
+constexpr Place kSites[] = {
+    {"0", atHome<halfBuilt<building::townhouse>, kVillage>}, {"1", atHome<halfBuilt<building::granary>, kPort>},
+    {"2", atHome<halfBuilt<building::storehouse>, kFields>}, {"3", atHome<halfBuilt<building::barracks>, kDrill>},
+    {"4", atHome<halfBuilt<building::academy>, kLake>},      {"5", atHome<halfBuilt<building::hospital>, kClearing>},
+    {"6", atHome<halfBuilt<building::cityWall>, kMoor>},
+};
 constexpr Place kWays[] = {
     {"way_alliance", place::table},
     {"way_wilds", atHome<building::farm, kFields>},
@@ -398,9 +409,7 @@ Rows places() {
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
     rows.push_back({"di007_wall_200", defence, 740, 200});
     rows.push_back({"di007_wall_290", defence, 740, 290});
-    rows.push_back({"vista/plea_time_0", plea, 740, 164, nullptr, atHome<halfBuilt<building::townhouse>, kVillage>});
-    rows.push_back({"vista/plea_time_1", plea, 740, 164, nullptr, atHome<halfBuilt<building::granary>, kPort>});
-    rows.push_back({"vista/plea_time_2", plea, 740, 164, nullptr, atHome<halfBuilt<building::chapel>, kFields>});
+    for (const Place& one : kSites) add({"plea_time_", 740, 164}, one.name, plea, nullptr, one.paint);
     rows.push_back({"vista/plea_grain", plea, 740, 164, nullptr, inCountry<building::farm, kHarvest, 3>});
     rows.push_back(
         {"vista/plea_iron", plea, 740, 164, nullptr, inCountry<building::grown<building::works, 2>, kEvening, 2>});
