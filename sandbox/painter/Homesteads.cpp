@@ -81,7 +81,7 @@ void grow(Brush& brush, Form form, std::initializer_list<Ink> leaves, std::initi
 
 constexpr Ink kLeaves{{0xc8d870}, {0x6a9c3c}, {0x204c28}};
 constexpr Ink kGolden{{0xffe078}, {0xe09830}, {0x7c3c18}};
-constexpr Ink kCopper{{0xffa868}, {0xc8502c}, {0x602018}};
+constexpr Ink kCopper{0xffa868, 0xc8502c, 0x602018};
 
 /// Cottages of neighbours, each with its garden, from one place to another.
 void street(Brush& brush, float from, float to, float foot, float size) {
@@ -235,8 +235,9 @@ void drillField(Brush& brush) {
 void moor(Brush& brush) {
     paint(brush, {{0x34405c, 0xf4c088, {30, 42}, 0xffe4a8}, 0xf0c0a0, 0x4c5070, 62});
     brush.soft(4, [&] { backdrop::beams(brush, {30, 0}, 0xffe0a0, 0.3f); });
-    outdoors::range(brush, {kLeft, 36, kWidth, 20}, {26, 0xc4a8a0, 0x5c5c7c});
-    paint(brush, Slope{55, 3, 0xb09858, 0x68703c});
+    paint(brush, Slope{44, 5, 0xd8b0a0, 0x9c98a0});
+    paint(brush, Slope{50, 4, 0xc0a480, 0x848c70});
+    paint(brush, Slope{56, 3, 0xb09858, 0x68703c});
     paint(brush, Slope{62, 2.4f, 0x98944c, 0x505c34});
     outdoors::wood(brush, {kLeft, 63, kWidth, 5},
                    {.seed = 6, .light = 0xa4984c, .dark = 0x303c30, .haze = 0xb09870, .high = 10, .count = 50});

@@ -3,6 +3,7 @@
 #include <array>
 #include <cmath>
 
+#include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -17,6 +18,7 @@
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Relief.h"
+#include "sandbox/painter/Rooms.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Goods.h"
@@ -620,10 +622,61 @@ void muster(Brush& brush) {
     homestead::land(brush, "camp");
 }
 
+namespace {
+
+/// The teeth of the wall on which one walks, and where the low sun stands behind them.
+struct Rampart {
+    static constexpr float kHalf = 96;
+    static constexpr float kLarge = 1.7f;
+    static constexpr diorama::Place kTooth{10, 4, 7};
+    static constexpr Point kSun{30, 42};
+    float foot;
+    std::vector<float> teeth = steps(-kHalf, kHalf, 18);
+};
+
+void paint(Brush& brush, const Rampart& rampart) {
+    using architecture::kLimestone;
+    using architecture::kTrim;
+    constexpr diorama::Place kTooth = Rampart::kTooth;
+    constexpr float kSill = 6;
+    diorama::Diorama art;
+    art.block({}, {2 * Rampart::kHalf, kTooth.near, kSill}, kLimestone);
+    art.block({0, 0, kSill}, {2 * Rampart::kHalf, kTooth.near + 1, 0.8f}, kTrim);
+    for (const float x : rampart.teeth) {
+        art.block({x, 0, kSill}, kTooth, kLimestone);
+        art.block({x, 0, kSill + kTooth.up}, {kTooth.x + 1, kTooth.near + 1, 0.9f}, kTrim);
+    }
+    room::show(brush, art, {{kMiddle, rampart.foot - 2}, Rampart::kLarge}, {0xd8ccd4});
+}
+
+/// It falls towards us, over the stones on which one walks.
+void throwShadow(Brush& brush, const Rampart& rampart) {
+    constexpr float kEnd = 101;
+    const float start = rampart.foot + 3;
+    const auto thrown = [&](float x) {
+        const float far = (kEnd - Rampart::kSun.y) / (start - Rampart::kSun.y);
+        return Point{Rampart::kSun.x + (x - Rampart::kSun.x) * far, kEnd};
+    };
+    brush
+        .gather([&] {
+            brush.box({kLeft, rampart.foot, kWidth, 3});
+            for (const float x : rampart.teeth) {
+                const float left = kMiddle + Rampart::kLarge * (x - Rampart::kTooth.x / 2);
+                const float right = left + Rampart::kLarge * Rampart::kTooth.x;
+                brush.polygon({{left, start}, {right, start}, thrown(right), thrown(left)});
+            }
+        })
+        .fillAlong({0, rampart.foot}, 0x281c3c, {0, kEnd}, 0x281c3c, 0.55f, 0.2f);
+}
+
+}  // namespace
+
 void wallWalk(Brush& brush) {
+    const Rampart rampart{76};
     homestead::land(brush, "moor");
-    parapet(brush, 56, 0xd2c4ac, 0x84745f);
-    pavement(brush, 76, 0xd8c8aa, 0x7c6a58);
+    pavement(brush, rampart.foot, 0xe8d4ac, 0x8c7868);
+    paint(brush, rampart);
+    throwShadow(brush, rampart);
 }
 
 void glacis(Brush& brush) {
