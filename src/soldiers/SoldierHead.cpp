@@ -20,7 +20,7 @@ namespace {
 // In pixels.
 constexpr float kStrengthSign = 42;
 constexpr float kStrengthGap = 6;
-constexpr float kStrengthNameUp = 37;
+constexpr float kStrengthNameUp = 23;
 /// Of the plate, for three.
 constexpr float kStrengthsEnd = 0.98f;
 /// A window as tall as this, by its width, has room for a large scene.
@@ -56,7 +56,7 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
     for (const auto& [picture, name, value] : strengths) {
         names.push_back(plate->add(
             Label::create(TranslateUI(name), {.size = 21, .color = kOnBoard.caption, .maxWidth = 0.93f * step}),
-            {.at = place + Point{0, BMLayout::toUnits(kStrengthNameUp)}, .anchor = {0, 0.5f}}));
+            {.at = place + Point{0, BMLayout::toUnits(kStrengthNameUp)}, .anchor = {0, 0}}));
         const float size = BMLayout::toUnits(kStrengthSign);
         plate->add(Sprite::create(picture), {.at = place, .anchor = {0, 0.5f}, .height = size});
         const float text = size + BMLayout::toUnits(kStrengthGap);

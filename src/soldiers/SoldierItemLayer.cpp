@@ -48,10 +48,11 @@ constexpr float kTextsLeft = 0.475f;
 constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
 constexpr float kCostSize = 27;
+constexpr float kLargeCostSize = 30;
 /// What a defence does.
 constexpr float kFeatureY = 0.61f;
 /// What a soldier can do.
-constexpr float kStrengthsY = 0.495f;
+constexpr float kStrengthsY = 0.655f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
 
@@ -74,13 +75,13 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{{{0.475f, 0.39f}, {0.7f, 0.39f}, {0.475f, 0.27f}, {0.7f, 0.27f}},
-                                    {0.725f, 0.035f},
+    static constexpr Places kInCamp{{{0.475f, 0.47f}, {0.7f, 0.47f}, {0.475f, 0.325f}, {0.7f, 0.325f}},
+                                    {0.725f, 0.06f},
                                     {0, 0.915f},
                                     0.98f,
                                     {0, 0.855f},
                                     0.98f};
-    static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.635f, 0.38f}, {0.485f, 0.15f}, {0.74f, 0.15f}},
+    static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.635f, 0.38f}, {0.485f, 0.15f}, {0.722f, 0.15f}},
                                     {0.905f, 0.27f},
                                     {0.48f, 0.84f},
                                     0.3f,
@@ -161,12 +162,12 @@ void SoldierItemLayer::addCosts(const Places& places) {
         const Point at{places.costs[i].x, places.costs[i].y};
         Label* value = uiAddSpIconText(this, costs[i].first, costs[i].second, at.x, at.y);
         value->setColor(kOnBoard.value);
-        value->setFontSize(kCostSize);
+        value->setFontSize(isDefence() ? kCostSize : kLargeCostSize);
         value->setMaxWidth(getEnd(i) - value->getBoundingBox().x - BMLayout::toUnits(kCostGap));
         dynamic_cast<Node&>(*value->getUserData()).setScale(kCostIcon);
     }
     Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kWhite);
-    name->setFont("Title", 28);
+    name->setFont("Title", isDefence() ? 28 : 32);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
     if (!isDefence() && !isLocked()) uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
     if (!isDefence()) return;
@@ -183,8 +184,6 @@ void SoldierItemLayer::addButton(const Places& places) {
         showLock(places);
     } else if (isTraining()) {
         showTraining(places);
-    } else if (!isDefence()) {
-        addStatus(m_oItem.soldier->getDesc(), places, kOnBoard.caption);
     }
 }
 
@@ -208,7 +207,6 @@ float SoldierItemLayer::getTrainingEnd() const {
 void SoldierItemLayer::showTraining(const Places& places) {
     setCaption(m_pProduce, TranslateUI(Text::SpeedUpTraining));
     const std::string count = std::to_string(m_oItem.training->getQuantity());
-    if (!isDefence()) addStatus(m_oItem.soldier->getDesc(), places, kOnBoard.caption);
     // Above the bar.
     uiAddLbl(this, TranslateUI(isDefence() ? Text::InBuilding : Text::InTraining) + count, places.costs[0].x,
              places.costs[0].y, kOnBoard.value)
