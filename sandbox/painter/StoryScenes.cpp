@@ -18,6 +18,7 @@
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/VarnsRide.h"
 
@@ -430,9 +431,13 @@ void folkOfLevel(Brush& brush, int day, int house) {
     constexpr Point kPlaces[] = {{24.5f, 53.6f}, {30, 55.6f}, {36.5f, 57.8f},
                                  {63.5f, 57.8f}, {70, 55.6f}, {75.5f, 53.6f}};
     std::vector<backdrop::Figure> folk;
-    for (size_t i = 0; i < kPeople; ++i)
-        folk.push_back({kPlaces[i], 0.7f * kPlaces[i].y - 25.5f, backdrop::ofHouse(kWho[which][i], house),
+    for (size_t i = 0; i < kPeople; ++i) {
+        const int who = backdrop::ofHouse(kWho[which][i], house);
+        // No two soldiers are alike.
+        folk.push_back({kPlaces[i], 0.7f * kPlaces[i].y - 25.5f,
+                        who < people::kNeighbour ? who : who + static_cast<int>(i) * people::kNeighbour,
                         kPoses[which][i == 2 || i == 3 ? 0 : 1], i >= kPeople / 2});
+    }
     std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
     brush.within({-133, -64, 1034, 1034}, [&] {
         backdrop::company(brush, {now.shade, now.depth, now.light, -1}, folk);

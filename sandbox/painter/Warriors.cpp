@@ -33,10 +33,15 @@ Calling callingOf(int number) {
     }
 }
 
-/// Four neighbours do the same each in his own way.
+/// Neighbours do the same each in his own way.
+constexpr int kWays = 5;
 int wayOf(int number) {
-    return number % kOnSide / kNeighbour % 4;
+    return number % kOnSide / kNeighbour % kWays;
 }
+/// How tall he is beside others.
+constexpr std::array<float, kWays> kTall{1, 0.93f, 0.98f, 0.95f, 0.89f};
+/// By how many degrees those who wait are turned to their foe: they talk with one another.
+constexpr std::array<float, kWays> kTurned{48, 20, 58, 34, 66};
 
 /// Who he is, and how he feels.
 Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
@@ -78,8 +83,9 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
 }
 
 sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
+    constexpr float kUsual = 48;
     // Blows are seen from the side.
-    const float aside = pose == Pose::Strikes ? 60 : 48;
+    const float aside = pose == Pose::Strikes ? 60 : pose == Pose::Stands ? kTurned[static_cast<size_t>(way)] : kUsual;
     return {faceOf(house, calling, pose, way), calling, pose, way, aside};
 }
 
@@ -87,7 +93,8 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
     // A horse needs more room than a man.
-    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, kFeet}, warrior.rides() ? 0.41f : 0.59f);
+    const float size = kTall[static_cast<size_t>(warrior.way)] * (warrior.rides() ? 0.41f : 0.59f);
+    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, kFeet}, size);
 }
 
 }  // namespace

@@ -315,8 +315,9 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
             if (isLedByHim(*piece)) teams.emplace(getSide(*piece, side).teamId, getSide(*piece, side).countBefore);
         }
         const auto add = [](int sum, const auto& team) { return sum + team.second; };
-        const int first = getSide(*now, side).countBefore;
-        return Arrival{side, first, std::accumulate(teams.begin(), teams.end(), 0, add) - first};
+        const int all = std::accumulate(teams.begin(), teams.end(), 0, add);
+        const int first = m_bIsReport ? getSide(*now, side).countBefore : all;
+        return Arrival{side, first, all - first};
     }
     return std::nullopt;
 }

@@ -166,6 +166,12 @@ BattleSide getStronger(const BattlePiece& piece) {
                                                                                         : BattleSide::Defence;
 }
 
+/// As the sides' numbers tell them: those who fight, and those who wait.
+std::string tellMen(const Arrival& arrival) {
+    const std::string men = std::to_string(arrival.men);
+    return arrival.waiting > 0 ? men + " + " + std::to_string(arrival.waiting) : men;
+}
+
 }  // namespace
 
 float ReplayRound::getLength(const BattlePiece& piece, float wait) {
@@ -369,7 +375,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                          .colours = getColours(arrival.side, m_eOwn),
                          .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
                          .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                         .text = std::to_string(arrival.men + arrival.waiting) + " " + TranslateUI(Text::Soldiers),
+                         .text = tellMen(arrival) + " " + TranslateUI(Text::Soldiers),
                          .sign = "emblem/people.png",
                          .seconds = kArrivalSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});

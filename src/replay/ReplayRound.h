@@ -9,7 +9,7 @@ struct BattleVerdict;
 class BaseSkill;
 struct Arms;
 
-/// Another leader comes into the fight with his men. Some of them wait for their turn.
+/// Another leader comes into the fight with his men. In a report some of them wait for their turn.
 struct Arrival {
     BattleSide side;
     int men;

@@ -1,5 +1,7 @@
 #include "trials/TempleInfoLayer.h"
 
+#include <algorithm>
+
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/Search.h"
@@ -103,8 +105,8 @@ void TempleInfoLayer::addStages(float top) {
 
 void TempleInfoLayer::refreshView() {
     m_pTitle->setText(getTitle(m_iStair));
-    refreshStairButtons();
     for (TrialStage* stage : m_arrStages) stage->setStair(m_iStair);
+    refreshStairButtons();
 }
 
 void TempleInfoLayer::refreshStairButtons() {
@@ -114,6 +116,9 @@ void TempleInfoLayer::refreshStairButtons() {
     m_pStairNext->setVisible(hasNext);
     m_pStairPrev->setPositionX((hasNext ? 0.25f : 0.5f) * getWidth());
     m_pStairNext->setPositionX((hasPrev ? 0.75f : 0.5f) * getWidth());
+    // Who can win nothing here finds weaker foes below.
+    const bool isTooHigh = std::ranges::all_of(m_arrStages, &TrialStage::isTooStrong);
+    setRank(m_pStairPrev, isTooHigh ? ButtonRank::Main : ButtonRank::Quiet, ButtonSize::LL);
     setCaption(m_pStairPrev, formatStr(TranslateUI(Text::Floor), m_iStair - 1));
     setCaption(m_pStairNext, formatStr(TranslateUI(Text::Floor), m_iStair + 1));
 }

@@ -160,7 +160,7 @@ void TrialRankLayer::addWinner(int place) {
         step->add(Label::create(text, style), {.at = up(pixels)});
     };
     // A long name takes two lines.
-    write(entry.rolename(), {.font = "Title", .size = 27, .color = lookOf(chest).color, .box = {0.96f * size.width, 0}},
+    write(entry.rolename(), {.font = "Title", .size = 27, .color = lookOf(chest).color, .box = {0.88f * size.width, 0}},
           kWinnerNameUp);
     write(getMode(entry), {.size = 25, .color = kOnBoard.caption}, kWinnerModeUp);
     write(res2str(entry.fightingcapacity()), {.font = "Title", .size = 32}, kWinnerStrengthUp);

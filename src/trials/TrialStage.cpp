@@ -142,6 +142,7 @@ void TrialStage::setStair(int stair) {
     m_pOdds->setPercent(0);
     m_pVerdict->setText("");
     m_pOwnStrength->setText("");
+    m_bIsTooStrong = false;
     if (troop != nullptr) {
         const float odds = getOdds(*troop, *trial);
         const OddsBar::Verdict& verdict = OddsBar::judge(odds);
@@ -149,8 +150,10 @@ void TrialStage::setStair(int stair) {
         m_pOwnStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(double{odds} * foe))));
         m_pVerdict->setText(TranslateUI(verdict.word));
         m_pVerdict->setColor(verdict.color);
+        m_bIsTooStrong = verdict.isWarning;
+        // Nobody is called into a fight that can't be won.
         setRank(m_pFight,
-                verdict.isWarning   ? ButtonRank::Grave
+                verdict.isWarning   ? ButtonRank::Quiet
                 : verdict.from >= 2 ? ButtonRank::Main
                                     : ButtonRank::Act,
                 ButtonSize::LLL);

@@ -21,6 +21,8 @@ public:
     bool init(TrialMode mode, const MenuItem::Call& fight);
 
     void setStair(int stair);
+    /// For all of the player's troops.
+    bool isTooStrong() const { return m_bIsTooStrong; }
 
 private:
     void addMode();
@@ -41,4 +43,5 @@ private:
     Label* m_pOwnStrength = nullptr;
     Node* m_pReward = nullptr;
     MenuItem* m_pFight = nullptr;
+    bool m_bIsTooStrong = false;
 };

@@ -41,11 +41,24 @@ protected:
     void rank(int count, const std::vector<int>& chests) {
         getTryRankList ranks;
         ranks.set_operatestatus(1);
-        for (int i = 1; i <= count; ++i) {
+        constexpr std::pair<const char*, int> kLords[] = {
+            {"Lord Wolframbert", 1'073'700'000},
+            {"Ysolde", 964'200'000},
+            {"Captain Thorne", 871'500'000},
+            {"Old Barnaby", 640'900'000},
+            {"Hedda of Greenford", 512'300'000},
+            {"Maren", 498'800'000},
+            {"Rurik", 87'100'000},
+            {"Sister Agnes", 41'600'000},
+            {"Tam the Miller", 9'400'000},
+            {"Quill", 812'000},
+            {"Little Osric", 64'000},
+        };
+        for (int i = 0; i < count; ++i) {
             auto& entry = *ranks.add_tryinfo();
-            entry.set_rolename(formatStr("Lord Wolframbert %d", i));
-            entry.set_trytype(i % 2);
-            entry.set_fightingcapacity(2'000'000'000 - i);
+            entry.set_rolename(kLords[i].first);
+            entry.set_trytype(i % 3 == 0 ? 1 : 0);
+            entry.set_fightingcapacity(kLords[i].second);
         }
         for (const int chest : chests) ranks.add_awardstatus(chest);
         m_oServer.replace(kRanks, [ranks](const args&) { return World::wrap(ranks); });

@@ -36,6 +36,8 @@ struct Act {
 
 constexpr std::array<Vector, 2> kFirm{{{-16, 0, -24}, {16, 0, 26}}};
 constexpr std::array<Vector, 2> kLunge{{{-14, 0, 38}, {15, 0, -40}}};
+constexpr std::array<Vector, 2> kApart{{{-22, 0, -4}, {22, 0, 10}}};
+constexpr std::array<Vector, 2> kTogether{{{-11, 0, 8}, {12, 0, -12}}};
 constexpr std::array<Vector, 2> kStep{{{-13, 0, -34}, {13, 0, 34}}};
 
 // Each calling has several ways to stand and to strike, which neighbours take in turns.
@@ -43,7 +45,13 @@ using Ways = std::span<const Act>;
 constexpr std::array kAxeRests{
     Act{kFirm, {{{{-17, 88, 26}, {0.1f, 1, 0.5f}}, {{14, 102, 36}, {0.1f, 1, 0.5f}}}}, {.nod = 4}, 3},
     Act{kFirm, {{{{-27, 106, 20}, {-0.1f, 0.4f, -0.9f}}, {{27, 76, 8}}}}, {.aside = 10, .nod = -3}},
-    Act{kStep, {{{{-22, 70, 14}, {0, 0.5f, 1}}, {{26, 78, 16}}}}, {.aside = -12, .nod = 10}, 4}};
+    Act{kStep, {{{{-22, 70, 14}, {0, 0.5f, 1}}, {{26, 78, 16}}}}, {.aside = -12, .nod = 10}, 4},
+    Act{kApart,
+        {{{{-27, 86, 26}, {0, -1, 0.2f}}, {{24, 84, -6}, {0, 1, 0}, {1, 0, -0.6f}}}},
+        {.aside = -16, .nod = -6}},
+    Act{kTogether,
+        {{{{-20, 112, 14}, {0, 0.7f, -0.8f}}, {{18, 130, 34}, {0, 1, 0.2f}, {1, 0.1f, 0}}}},
+        {.aside = 14, .nod = 6}}};
 /// From above, out to his foe, and up from below: always before him, in both hands, and no arm hides a face.
 constexpr std::array kAxeStrikes{
     Act{kLunge,
@@ -71,7 +79,9 @@ constexpr std::array kAxeStrikes{
 constexpr std::array kSpearRests{
     Act{kFirm, {{{{-24, 92, 22}}, {{20, 106, 30}}}}, {.nod = 2}},
     Act{kFirm, {{{{-26, 94, 18}}, {{22, 100, 28}, {0, 1, -0.2f}}}}, {.aside = -8, .nod = -2}},
-    Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6}};
+    Act{kStep, {{{{-22, 94, 28}}, {{20, 90, 26}, {0, 1, 0.5f}}}}, {.nod = 10}, 6},
+    Act{kApart, {{{{-30, 84, 8}}, {{22, 112, 20}, {0, 1, 0.1f}}}}, {.aside = 18, .nod = -6}},
+    Act{kTogether, {{{{-20, 86, 24}}, {{14, 124, 28}, {0.1f, 1, 0}}}}, {.aside = -18, .nod = 12}, 3}};
 constexpr std::array kSpearStrikes{Act{kLunge,
                                        {{{{-24, 98, 34}}, {{16, 106, 30}, {0, 0.12f, 1}, {1, 0, -1}}}},
                                        {.aside = -10, .nod = 10},
@@ -92,7 +102,11 @@ constexpr std::array kSpearStrikes{Act{kLunge,
                                        {0, 16}}};
 constexpr std::array kBowRests{Act{kFirm, {{{{-25, 76, 10}}, {{22, 92, 26}, {0, 1, 0.3f}}}}, {}},
                                Act{kFirm, {{{{-16, 96, 26}}, {{16, 98, 34}, {0, 0.9f, 0.4f}}}}, {.nod = 4}},
-                               Act{kStep, {{{{-25, 78, 6}}, {{24, 88, 22}, {0, 1, -0.3f}}}}, {.nod = -3}}};
+                               Act{kStep, {{{{-25, 78, 6}}, {{24, 88, 22}, {0, 1, -0.3f}}}}, {.nod = -3}},
+                               Act{kApart,
+                                   {{{{-25, 84, -4}, {0, 1, 0}, {-1, 0, -0.6f}}, {{20, 100, 26}, {0, 1, 0.3f}}}},
+                                   {.aside = -16, .nod = -5}},
+                               Act{kTogether, {{{{-27, 80, 4}}, {{20, 112, 24}, {0, 1, 0}}}}, {.aside = 16, .nod = 8}}};
 constexpr std::array kBowStrikes{
     Act{kFirm, {{{{-17, 134, 6}, {0, 1, 0}, {-1, 0.3f, -1}}, {{9, 136, 56}, {0, 1, -0.1f}}}}, {.aside = 38}},
     Act{{{{-12, 0, -34}, {12, 0, 24}}},
@@ -112,9 +126,12 @@ constexpr std::array kStaffStrikes{
     Act{kStep, {{{{-20, 112, 42}, {0, 0.9f, 0.7f}}, {{18, 140, 40}, {0, 1, 0}, {1, 0, 0}}}}, {.nod = 8}, 4},
     Act{kStep, {{{{-16, 140, 42}, {0, 1, 0.5f}, {-1, -0.4f, 0}}, {{26, 112, 40}}}}, {.nod = -6}, 2},
     Act{kLunge, {{{{-18, 104, 48}, {0, 0.5f, 1}}, {{12, 110, 50}, {0, 0.5f, 1}}}}, {.nod = 14}, 9, 0, {0, 20}}};
-constexpr std::array kDaggerRests{Act{kFirm, {{{{-20, 88, 26}, {0, 0.3f, 1}}, {{20, 100, 30}}}}, {.nod = 7}, 8},
-                                  Act{kFirm, {{{{-24, 80, 18}, {0, -0.2f, 1}}, {{12, 112, 26}}}}, {.nod = 6}, 4},
-                                  Act{kStep, {{{{-18, 96, 30}, {0, 0.6f, 1}}, {{25, 80, 6}}}}, {.nod = 8}, 10}};
+constexpr std::array kDaggerRests{
+    Act{kFirm, {{{{-20, 88, 26}, {0, 0.3f, 1}}, {{20, 100, 30}}}}, {.nod = 7}, 8},
+    Act{kFirm, {{{{-24, 80, 18}, {0, -0.2f, 1}}, {{12, 112, 26}}}}, {.nod = 6}, 4},
+    Act{kStep, {{{{-18, 96, 30}, {0, 0.6f, 1}}, {{25, 80, 6}}}}, {.nod = 8}, 10},
+    Act{kApart, {{{{-26, 82, 6}, {0, -0.6f, 1}}, {{16, 132, 30}, {0, 1, 0}}}}, {.aside = 10, .nod = -3}},
+    Act{kTogether, {{{{-14, 104, 34}, {0, 1, 0.2f}}, {{26, 78, 0}}}}, {.aside = -16, .nod = 4}}};
 constexpr std::array kDaggerStrikes{
     Act{kLunge, {{{{-18, 112, 50}, {0, 0, 1}}, {{26, 92, -10}}}}, {.aside = -20, .nod = 10}, 16, 10, {0, 28}},
     Act{kLunge, {{{{-22, 146, 26}, {0, -0.5f, 1}, {-1, 0.5f, 0}}, {{20, 104, 34}}}}, {.nod = 10}, 12, 0, {0, 24}},
