@@ -2,7 +2,8 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/figures/Figure.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/sculpture/Parts.h"
 
 using namespace ink;
 
@@ -28,12 +29,6 @@ void charter(Brush& brush, const Ink& rods, const Ink& ribbon, const Ink& wax) {
     brush.polygon({{82, 70}, {72, 74}, {78, 100}, {83, 94}, {91, 97}}).shade(ribbon, 2);
     brush.star({72, 68}, 12, 18, 15.5f).shade(wax, 2);
     brush.circle({72, 68}, 11).line(wax.dark, 1.5f, 0.8f);
-}
-
-void envelope(Brush& brush) {
-    brush.box({8, 26, 84, 56}, 5).shade(kParchment);
-    brush.path({{10, 80}, {40, 52}}).line(kParchment.dark, 2, 0.7f);
-    brush.path({{90, 80}, {60, 52}}).line(kParchment.dark, 2, 0.7f);
 }
 
 }  // namespace
@@ -108,37 +103,41 @@ void soul(Brush& brush) {
 }
 
 void people(Brush& brush) {
+    using sculpture::Vector;
     struct One {
-        float x;
-        float rise;
+        Vector at;
         const Ink* cloth;
         const Ink* hair;
+        Looks::Hair cut;
         Looks::Sex sex;
         Looks::Beard beard;
     };
-    const One all[] = {{23, -9, &kSapphire, &kRed, Looks::Sex::Woman, Looks::Beard::Shaven},
-                       {77, -9, &kSapphire, &kBlond, Looks::Sex::Man, Looks::Beard::Trimmed},
-                       {50, 0, &kRuby, &kWood, Looks::Sex::Man, Looks::Beard::Shaven}};
-    for (const auto& [x, rise, cloth, hair, sex, beard] : all) {
+    const One all[] = {{{-27, 7, -20}, &kSapphire, &kRed, Looks::Hair::Long, Looks::Sex::Woman, Looks::Beard::Shaven},
+                       {{27, 7, -20}, &kEmerald, &kBlond, Looks::Hair::Slick, Looks::Sex::Man, Looks::Beard::Trimmed},
+                       {{0, 0, 0}, &kRuby, &kWood, Looks::Hair::Swept, Looks::Sex::Man, Looks::Beard::Shaven}};
+    sculpture::Sculpture group;
+    for (const auto& [at, cloth, hair, cut, sex, beard] : all) {
         Looks looks;
         looks.sex = sex;
         looks.pose = Looks::Pose::Front;
         looks.mood = Looks::Mood::Smile;
         looks.hairInk = hair;
+        looks.hair = cut;
         looks.beard = beard;
-        constexpr float kSize = 44;
-        brush.within({x - kSize / 2, 63 + rise - kSize, kSize, kSize}, [&] { figure::head(brush, looks); });
-        // His collar lies around his neck.
-        brush
-            .curve({{x - 24, 97 + rise},
-                    {x - 21, 74 + rise},
-                    {x - 8, 65 + rise},
-                    {x, 69 + rise},
-                    {x + 8, 65 + rise},
-                    {x + 21, 74 + rise},
-                    {x + 24, 97 + rise}})
-            .shade(*cloth);
+        sculpture::Bones bones(looks);
+        bones.moveTo(sculpture::Place(at));
+        const size_t first = group.count();
+        sculpture::head(group, bones, looks);
+        sculpture::hair(group, bones, looks);
+        sculpture::beard(group, bones, looks);
+        // Small pictures show him by his face.
+        group.enlarge(first, bones.chest.origin(), 1.35f);
+        const sculpture::Chisel coat(group.add(bones.chest, matter::cloth(cloth->middle)));
+        coat.add(6).ball({0, -9, 0}, {22, 16, 13}).cone({0, 3, 0}, {11, 5, 9}, 0.8f, 2);
+        coat.carve().slab({0, -40, 0}, {60, 24, 60}, 0);
     }
+    brush.keepPlain();
+    group.paint(brush, {50, 217}, 1.12f);
 }
 
 void hourglass(Brush& brush) {
@@ -162,28 +161,6 @@ void hourglass(Brush& brush) {
     for (const float y : {8.0f, 80.0f}) brush.box({16, y, 68, 12}, 4).shade(kGold);
 }
 
-void bag(Brush& brush) {
-    // A rolled blanket lies on top of it.
-    brush.box({12, 2, 76, 22}, 11).shade(kCloth, 3);
-    for (const float x : {30.0f, 70.0f}) brush.box({x - 4, 1, 8, 24}, 3).shade(kLeather, 2);
-    brush.curve({{22, 24}, {50, 20}, {78, 24}, {88, 54}, {86, 88}, {70, 97}, {30, 97}, {14, 88}, {12, 54}})
-        .shade(kWood, 3);
-    brush.box({28, 62, 44, 28}, 6).shade(kWood, 2.5f);
-    brush.curve({{18, 24}, {50, 20}, {82, 24}, {86, 44}, {78, 56}, {50, 60}, {22, 56}, {14, 44}}).shade(kTiles, 3);
-    for (const float x : {34.0f, 66.0f}) {
-        brush.box({x - 4.5f, 26, 9, 46}, 2).shade(kLeather, 2);
-        brush.box({x - 6.5f, 56, 13, 12}, 2).shade(kGold, 2);
-    }
-}
-
-void scroll(Brush& brush) {
-    brush.polygon({{22, 14}, {78, 14}, {78, 86}, {22, 86}}).shade(kParchment);
-    for (const float y : steps(32, 72, 10))
-        brush.path({{32, y}, {y < 60 ? 68.0f : 54.0f, y}}).line(kWood.dark, 2.5f, 0.6f);
-    for (const float y : {14.0f, 86.0f}) brush.box({12, y - 8, 76, 16}, 8).shade(kParchment);
-    brush.circle({66, 70}, 9).shade(kRuby, 2);
-}
-
 void book(Brush& brush) {
     brush.box({16, 10, 70, 80}, 6).shade(kSapphire);
     brush.box({22, 80, 64, 10}, 2).shade(kCloth, 1.5f);
@@ -200,12 +177,6 @@ void potion(Brush& brush) {
         .line(kSteel.dark, 3);
     brush.box({38, 8, 24, 18}, 3).shade(kWood);
     brush.ellipse({34, 70}, 4, 9).fill(0xffffff, 0.6f);
-}
-
-void letter(Brush& brush) {
-    envelope(brush);
-    brush.polygon({{8, 27}, {92, 27}, {50, 62}}).shade(kParchment);
-    brush.circle({50, 58}, 10).shade(kRuby, 2);
 }
 
 void openLetter(Brush& brush) {

@@ -98,26 +98,6 @@ void trail(Brush& brush) {
     brush.text("?", {74, 46}, 44, 30, kRuby);
 }
 
-void warHorn(Brush& brush) {
-    brush
-        .curve({{4, 18},
-                {14, 14},
-                {24, 34},
-                {42, 44},
-                {62, 40},
-                {84, 22},
-                {92, 50},
-                {86, 82},
-                {58, 84},
-                {32, 74},
-                {13, 50}})
-        .shade(kHornBone, 3);
-    brush.ellipse({87, 52}, 9, 31).shade(kGold, 3);
-    brush.ellipse({88.5f, 52}, 4.5f, 23).fill(kGold.dark);
-    brush.polygon({{34, 39}, {46, 43}, {40, 79}, {27, 71}}).shade(kGold, 2.5f);
-    brush.polygon({{1, 19}, {15, 11}, {19, 22}, {7, 30}}).shade(kGold, 2.5f);
-}
-
 void signalHorn(Brush& brush) {
     brush.circle({44, 48}, 23).line(kGold.dark, 15).line(kGold.middle, 9.5f).line(kGold.light, 3, 0.8f);
     brush.path({{6, 71}, {48, 71}, {72, 70}}).line(kGold.dark, 15).line(kGold.middle, 9.5f).line(kGold.light, 3, 0.8f);
@@ -149,11 +129,6 @@ void drum(Brush& brush) {
     brush.bend({{{14, 82}, {30, 92}, {50, 95}, {70, 92}, {86, 82}}}).line(kGold.dark, 8).line(kGold.middle, 4.5f);
     brush.ellipse({50, 38}, 42, 15).shade(kGold, 3);
     brush.ellipse({50, 36}, 34, 10).shade(kCloth, 2);
-}
-
-void boots(Brush& brush) {
-    brush.within({-8, -6, 84, 84}, [&] { oneBoot(brush); });
-    brush.within({16, 14, 86, 86}, [&] { oneBoot(brush); });
 }
 void wingedBoots(Brush& brush) {
     brush.within({24, 12, 84, 84}, [&] { oneBoot(brush); });

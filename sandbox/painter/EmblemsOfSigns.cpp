@@ -186,16 +186,6 @@ void gear(Brush& brush) {
     brush.circle({50, 50}, 14).fill(kIron.dark).line(kSteel.dark, 3);
 }
 
-void map(Brush& brush) {
-    brush.polygon({{6, 22}, {34, 12}, {64, 24}, {94, 14}, {94, 78}, {64, 88}, {34, 76}, {6, 86}}).shade(kParchment);
-    brush.curve({{14, 52}, {28, 36}, {44, 42}, {52, 60}, {34, 70}, {18, 66}}).fill(kLeaf.middle, 0.75f);
-    brush.curve({{62, 36}, {80, 30}, {86, 50}, {72, 60}}).fill(kLeaf.middle, 0.75f);
-    brush.path({{34, 12}, {34, 76}}).line(kParchment.dark, 2, 0.6f);
-    brush.path({{64, 24}, {64, 88}}).line(kParchment.dark, 2, 0.6f);
-    brush.curve({{72, 66}, {60, 50}, {60, 38}, {72, 30}, {84, 38}, {84, 50}}).shade(kRuby);
-    brush.circle({72, 43}, 5).fill(0xffffff);
-}
-
 void trophy(Brush& brush) {
     for (const float x : {22.0f, 78.0f}) brush.circle({x, 32}, 13).line(kGold.dark, 9).line(kGold.middle, 5);
     brush.curve({{22, 10}, {78, 10}, {74, 44}, {58, 60}, {42, 60}, {26, 44}}).shade(kGold);
@@ -272,16 +262,8 @@ void homePin(Brush& brush) {
 }
 
 void fans(Brush& brush) {
-    brush.within({8, 30, 84, 84}, [&] { people(brush); });
-    brush.within({26, -6, 48, 48}, [&] { heart(brush); });
-}
-
-void handshake(Brush& brush) {
-    brush.polygon({{0, 30}, {20, 24}, {30, 62}, {8, 70}}).shade(kSapphire);
-    brush.polygon({{100, 30}, {80, 24}, {70, 62}, {92, 70}}).shade(kRuby);
-    brush.curve({{22, 32}, {50, 26}, {78, 32}, {76, 56}, {56, 78}, {40, 76}, {24, 58}}).shade(kSkin);
-    for (const float x : {38.0f, 48.0f, 58.0f}) brush.path({{x, 74}, {x + 10, 56}}).line(kSkin.dark, 2.5f);
-    brush.path({{42, 44}, {56, 36}, {74, 50}}).line(kSkin.dark, 3);
+    brush.within({8, 24, 84, 84}, [&] { people(brush); });
+    brush.within({29, -4, 42, 42}, [&] { heart(brush); });
 }
 
 void heart(Brush& brush) {

@@ -1,4 +1,5 @@
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/carving/Belongings.h"
 
 #include <algorithm>
 #include <array>
@@ -600,7 +601,7 @@ void study(Brush& brush) {
     brush.box({64, 87, 8, 20}).shade(kWood, 1);
     brush.box({132, 87, 8, 20}).shade(kWood, 1);
     const Strewn tools[] = {
-        {{70, 81}, carving::book}, {{92, 81}, emblem::potion}, {{114, 81}, emblem::gear}, {{134, 81}, emblem::scroll}};
+        {{70, 81}, carving::book}, {{92, 81}, emblem::potion}, {{114, 81}, emblem::gear}, {{134, 81}, carving::scroll}};
     for (const Strewn& one : tools) stand(brush, one.at, 24, [&] { one.thing(brush); });
 }
 

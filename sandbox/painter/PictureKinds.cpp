@@ -1,4 +1,6 @@
 #include "sandbox/painter/PictureKinds.h"
+#include "sandbox/painter/carving/Belongings.h"
+#include "sandbox/painter/carving/Signs.h"
 
 #include <algorithm>
 #include <array>
@@ -50,16 +52,16 @@ constexpr Thing kProps[] = {
     {15004, emblem::firePot},
     {15005, emblem::waterBucket},
     {15006, emblem::trail},
-    {15007, emblem::map},
+    {15007, carving::map},
     {15010, carving::soul},
     {15012, carving::coinPair},
-    {15013, emblem::gem},
-    {15014, emblem::bag},
+    {15013, carving::brilliant},
+    {15014, carving::bag},
     {15015, carving::ironChest},
     {15016, chestBelowCrown},
-    {15017, emblem::warHorn},
+    {15017, carving::horn},
     {15018, emblem::redBanner},
-    {15019, emblem::boots},
+    {15019, carving::boots},
     {15020, emblem::wingedBoots},
     {15021, emblem::bread},
     {15022, emblem::bread, 3},
@@ -83,7 +85,7 @@ constexpr Thing kProps[] = {
 constexpr Thing kTechnologies[] = {
     {14000, emblem::grain},      {14001, carving::fewIngots}, {14002, carving::hammer},  {14003, carving::coinPair},
     {14004, carving::ironChest}, {14005, emblem::drum},       {14006, emblem::axe},      {14007, emblem::bow},
-    {14008, emblem::horse},      {14009, emblem::staff},      {14010, emblem::catapult}, {14011, emblem::boots},
+    {14008, emblem::horse},      {14009, emblem::staff},      {14010, emblem::catapult}, {14011, carving::boots},
     {20000, carving::shield},    {20001, emblem::spear},      {20002, carving::swords},  {20003, carving::grainSack},
     {20004, emblem::anvil},      {20005, emblem::piercedHat}, {20006, emblem::stakes},   {20007, emblem::hatShield},
     {20008, emblem::road},
@@ -96,10 +98,14 @@ constexpr Thing kSkills[] = {
     {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
 };
 constexpr Thing kActivities[] = {
-    {101, carving::goldChest},    {102, carving::gift},   {103, emblem::card},      {104, carving::purseOfDiamonds},
-    {105, emblem::gem},           {106, emblem::mammoth}, {107, emblem::axe},       {108, carving::crown},
-    {109, carving::diamondChest}, {110, emblem::gem, 3},  {111, emblem::goldCard},  {112, carving::trophy},
-    {113, carving::coins},        {114, emblem::bag},     {115, emblem::hourglass}, {116, carving::star},
+    {101, carving::goldChest},    {102, carving::gift},
+    {103, emblem::card},          {104, carving::purseOfDiamonds},
+    {105, carving::brilliant},    {106, emblem::mammoth},
+    {107, emblem::axe},           {108, carving::crown},
+    {109, carving::diamondChest}, {110, carving::brilliant, 3},
+    {111, emblem::goldCard},      {112, carving::trophy},
+    {113, carving::coins},        {114, carving::bag},
+    {115, carving::hourglass},    {116, carving::star},
     {117, emblem::tower},         {118, carving::helmet},
 };
 
@@ -107,7 +113,7 @@ template <size_t Count>
 Thing thingOf(const Thing (&things)[Count], int id) {
     const auto* thing =
         std::find_if(std::begin(things), std::end(things), [&](const Thing& one) { return one.id == id; });
-    return thing != std::end(things) ? *thing : Thing{id, emblem::bag};
+    return thing != std::end(things) ? *thing : Thing{id, carving::bag};
 }
 
 /// The hero whose soul a prop is, 0 for all others.
@@ -424,7 +430,7 @@ struct Gear {
 };
 void gear(Brush& brush, const Subject& subject) {
     const Gear gear(subject.number);
-    if (!gear.isKnown()) return thingOnTile(brush, kLeather, {0, emblem::bag});
+    if (!gear.isKnown()) return thingOnTile(brush, kLeather, {0, carving::bag});
     tile(brush, kNavy, [&] {
         // The better it is, the stronger it shines; the frame around it tells the quality.
         const Ink& ink = *kQualities[gear.quality];

@@ -1,4 +1,5 @@
 #include "sandbox/painter/Places.h"
+#include "sandbox/painter/carving/Belongings.h"
 
 #include <array>
 #include <cmath>
@@ -462,7 +463,7 @@ void desk(Brush& brush) {
     tableTop(brush, 70);
     brush.ellipse({70, 92}, 30, 6).fill(0, 0.3f);
     stand(brush, {70, 101}, 34, [&] { emblem::openLetter(brush); });
-    for (const Point at : {Point{36, 96}, Point{41, 91}}) stand(brush, at, 22, [&] { emblem::letter(brush); });
+    for (const Point at : {Point{36, 96}, Point{41, 91}}) stand(brush, at, 22, [&] { carving::letter(brush); });
     stand(brush, {104, 94}, 30, [&] { emblem::feather(brush); });
     candle(brush, {122, 86}, 12);
 }
@@ -837,7 +838,7 @@ void council(Brush& brush) {
     });
     for (const Point at : {Point{31, 86}, Point{56, 81}, Point{88, 81}}) goblet(brush, at);
     stand(brush, {kMiddle, 91}, 17, [&] { carving::crown(brush); });
-    stand(brush, {44, 90}, 12, [&] { emblem::scroll(brush); });
+    stand(brush, {44, 90}, 12, [&] { carving::scroll(brush); });
     candle(brush, {100, 88}, 8);
 }
 
@@ -952,7 +953,7 @@ void stalls(Brush& brush) {
     for (const Stall& one :
          {Stall{-94, 88, 0.92f, kAmethyst, emblem::bread, 4}, Stall{-39, 88, 0.92f, kAmber, carving::purseOfCoins, 3},
           Stall{16, 89, 0.94f, kEmerald, emblem::bread, 2}, Stall{129, 89, 0.94f, kSapphire, carving::fewIngots, 4},
-          Stall{185, 88, 0.92f, kAmber, emblem::potion, 5}, Stall{241, 88, 0.92f, kRuby, emblem::bag, 0},
+          Stall{185, 88, 0.92f, kAmber, emblem::potion, 5}, Stall{241, 88, 0.92f, kRuby, carving::bag, 0},
           Stall{kMiddle, 93, 1.08f, kRuby, carving::grainSack, 5}})
         stall(brush, one);
     prop::barrels(brush, {{-10, 95}, {156, 95}, {164, 97}});

@@ -1,5 +1,6 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -82,7 +83,7 @@ Rows activities() {
         {"Activity/behind", icon, 34, 40, nullptr, emblem::arrowRight},
         {"SecondUIBtn/111", chosenTab, 196, 48},
         {"gameAnim", lightFrame, 696, 172, &kAmber},
-        {"rechargeEvent/*", gemNumber, 104, 48, nullptr, emblem::gem},
+        {"rechargeEvent/*", gemNumber, 104, 48, nullptr, carving::brilliant},
         {"shouchongjiangli", card, 640, 130, &kAmber, carving::gift},
         {"yueka", event::glimpse, 260, 178, nullptr, event::monthCard},
         {"zhizunka", event::glimpse, 260, 178, nullptr, event::supremeCard},

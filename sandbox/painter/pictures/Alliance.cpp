@@ -16,6 +16,7 @@
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Regalia.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -101,7 +102,7 @@ void heapOfCoins(Brush& brush, const Subject&) {
         }
     }
     for (const auto& [x, y, size] : {std::array{0.3f, 0.5f, 62.0f}, {0.66f, 0.42f, 54.0f}, {0.78f, 0.7f, 66.0f}})
-        brush.within({x * w, y * h, size, size}, [&] { emblem::gem(brush); });
+        brush.within({x * w, y * h, size, size}, [&] { carving::brilliant(brush); });
     brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { carving::crown(brush); });
 }
 
@@ -304,7 +305,7 @@ Rows alliance() {
         {"alliance/gate_help", commonPlace, 238, 150, nullptr, commonWork},
         {"alliance/gate_battles", commonPlace, 238, 150, nullptr, place::siege},
         {"didis01", panel, 90, 70, &kVelvet},
-        {"woshou", icon, 90, 90, nullptr, emblem::handshake},
+        {"woshou", icon, 90, 90, nullptr, carving::handshake},
         {"wangguan", icon, 110, 92, nullptr, carving::crown},
         {"wangguan_mengzhu", icon, 110, 92, nullptr, emblem::silverCrown},
         {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},

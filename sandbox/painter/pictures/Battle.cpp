@@ -10,6 +10,7 @@
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -191,7 +192,7 @@ Rows battle() {
         {"kuaijin?", roundButton, 60, 60, &kNight, emblem::forward},
         {"icon_chenggong", stamp, 150, 92, &kEmerald, carving::trophy},
         {"icon_zhencha", stamp, 150, 92, &kSapphire, emblem::eye},
-        {"icon_shibai", stamp, 150, 92, &kRuby, emblem::skull},
+        {"icon_shibai", stamp, 150, 92, &kRuby, carving::skull},
         {"spark_*", sparks, 300, 300, &kAmber},
         {"smog_*", smoke, 400, 200, &kStone},
         {"chuchang_*", dust, 220, 220},

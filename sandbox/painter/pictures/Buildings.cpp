@@ -13,6 +13,7 @@
 #include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -166,7 +167,7 @@ void beatenCamp(Brush& brush, const Subject& subject) {
 Rows buildings() {
     return {
         {"shijiantishidi01?", hintPlate, 196, 60},
-        {"jiasu[np]", roundButton, 60, 60, &kEmerald, emblem::hourglass},
+        {"jiasu[np]", roundButton, 60, 60, &kEmerald, carving::hourglass},
         {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", edgeTab, 56, 110},
         {"shijiantishidi02", panel, 660, 720, &kNight},

@@ -3,8 +3,10 @@
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -38,7 +40,7 @@ Rows city() {
         {"zjmdituxia03", nothing, 768, 168},
         {"zjmjingyantiao", bar, 402, 16, &kEmerald},
         {"zjmziyuan?", resources, 424, 48},
-        {"zjmzuanshi?", resources, 172, 48, nullptr, emblem::gem},
+        {"zjmzuanshi?", resources, 172, 48, nullptr, carving::brilliant},
         {"zjmvip?", button, 122, 50, &kAmethyst, nullptr, "VIP"},
         {"zjmyoujiantou01", icon, 40, 56, &kStone, emblem::arrowRight},
         {"zjmyoujiantou02", icon, 40, 56, nullptr, emblem::arrowRight},
@@ -47,20 +49,20 @@ Rows city() {
         {"zjmditu01", roundButton, 118, 118, &kEmerald, building::farm},
         {"zjmditu0[24]", roundButton, 118, 118, &kWater, building::land},
         {"zjmditu03", roundButton, 118, 118, &kEmerald, building::hall<2, kCorvane>},
-        {"zjmshijieditu?", roundButton, 112, 112, &kWater, emblem::map},
-        {"zjmyoujian[np]", roundButton, 90, 90, &kSapphire, emblem::letter},
+        {"zjmshijieditu?", roundButton, 112, 112, &kWater, carving::map},
+        {"zjmyoujian[np]", roundButton, 90, 90, &kSapphire, carving::letter},
         {"zjmshichang?", roundButton, 90, 90, &kSapphire, building::market},
         {"zjmyingxiong?", roundButton, 90, 90, &kSapphire, carving::helmet},
         {"zjmbudui?", roundButton, 90, 90, &kSapphire, emblem::army},
-        {"zjmbeibao?", roundButton, 90, 90, &kSapphire, emblem::bag},
-        {"zjmlianmeng?", roundButton, 90, 90, &kSapphire, emblem::handshake},
+        {"zjmbeibao?", roundButton, 90, 90, &kSapphire, carving::bag},
+        {"zjmlianmeng?", roundButton, 90, 90, &kSapphire, carving::handshake},
         {"zjmhaoyou?", roundButton, 90, 90, &kSapphire, emblem::people},
         {"zjmpaihang?", roundButton, 90, 90, &kSapphire, carving::trophy},
         {"zjmshezhi?", roundButton, 90, 90, &kSapphire, emblem::gear},
         {"zjmzhucheng?", roundButton, 90, 90, &kSapphire, emblem::homePin},
         {"zjmmingcheng?", roundButton, 90, 90, &kSapphire, building::wonder},
         {"zjmsousuo?", roundButton, 90, 90, &kSapphire, emblem::magnifier},
-        {"zjmrenwu*", quietButton, 70, 70, nullptr, emblem::scroll},
+        {"zjmrenwu*", quietButton, 70, 70, nullptr, carving::scroll},
         {"zjmjuqingfuben*", quietButton, 70, 70, nullptr, emblem::warBook},
         {"zjmzhanchang*", quietButton, 70, 70, nullptr, carving::swords},
         {"zjmlibao*", quietButton, 70, 70, nullptr, carving::gift},

@@ -8,6 +8,7 @@
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/VarnsRide.h"
+#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -157,7 +158,7 @@ Rows guide() {
         {"wenzixianshikuang0?", row, 420, 58, &kBoard},
         {"missionbg", plate, 430, 76, &kNight},
         {"duihuakuang", panel, 520, 210, &kPaper},
-        {"portrait_selected", roundButton, 72, 72, &kAmber, emblem::scroll},
+        {"portrait_selected", roundButton, 72, 72, &kAmber, carving::scroll},
         {"finger_point", icon, 140, 140, nullptr, emblem::hand},
         {"dialog_triangle", icon, 84, 84, nullptr, emblem::arrowDown},
         {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},

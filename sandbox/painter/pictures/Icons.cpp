@@ -2,11 +2,13 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Ship.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -29,7 +31,7 @@ void fallenPlate(Brush& brush, const Subject& subject) {
     const float high = brush.height();
     const Ink& ink = *subject.row.ink;
     brush.box({1, 1, brush.width() - 2, high - 2}, 4).fillDown(ink.light, ink.middle).line(ink.dark, 2);
-    brush.within({high * 0.16f, high * 0.12f, high * 0.76f, high * 0.76f}, [&] { emblem::skull(brush); });
+    brush.within({high * 0.16f, high * 0.12f, high * 0.76f, high * 0.76f}, [&] { carving::skull(brush); });
 }
 
 /// Has room for a number.
@@ -44,11 +46,11 @@ Rows icons() {
         {"icon_zyliangshi", icon, 46, 46, nullptr, emblem::grain},
         {"icon_zytiekuang", icon, 46, 46, nullptr, carving::fewIngots},
         {"icon_zyjinbi", icon, 46, 46, nullptr, carving::coinPair},
-        {"icon_zyzuanshi", icon, 46, 46, nullptr, emblem::gem},
+        {"icon_zyzuanshi", icon, 46, 46, nullptr, carving::brilliant},
         {"icon_zylinghunsuipian", icon, 46, 46, nullptr, carving::soul},
         {"icon_zyjungong", icon, 46, 46, nullptr, carving::medal},
         {"icon_zyrenkou", icon, 46, 46, nullptr, emblem::people},
-        {"icon_zyshijian", icon, 46, 46, nullptr, emblem::hourglass},
+        {"icon_zyshijian", icon, 46, 46, nullptr, carving::hourglass},
         {"icon_zychengqiang", icon, 46, 46, nullptr, emblem::wall},
         {"icon_zyxianjing", icon, 46, 46, nullptr, emblem::trap},
         {"icon_zynupao", icon, 46, 46, nullptr, emblem::ballista},
@@ -70,16 +72,16 @@ Rows icons() {
         {"uiEffects/line", halo, 6, 40, &kSnow},
         {"*texiao_*", burst, 220, 220, &kGold},
         // What lists show that hold nothing yet.
-        {"emblem/letter", icon, 160, 160, nullptr, emblem::letter},
+        {"emblem/letter", icon, 160, 160, nullptr, carving::letter},
         {"emblem/feather", icon, 160, 160, nullptr, emblem::feather},
         {"emblem/potion", icon, 160, 160, nullptr, emblem::potion},
         {"emblem/swords", icon, 160, 160, nullptr, carving::swords},
         {"emblem/people", icon, 160, 160, nullptr, emblem::people},
-        {"emblem/handshake", icon, 160, 160, nullptr, emblem::handshake},
+        {"emblem/handshake", icon, 160, 160, nullptr, carving::handshake},
         {"emblem/speech", icon, 160, 160, nullptr, emblem::speech},
         {"emblem/trophy", icon, 160, 160, nullptr, carving::trophy},
-        {"emblem/bag", icon, 160, 160, nullptr, emblem::bag},
-        {"emblem/scroll", icon, 160, 160, nullptr, emblem::scroll},
+        {"emblem/bag", icon, 160, 160, nullptr, carving::bag},
+        {"emblem/scroll", icon, 160, 160, nullptr, carving::scroll},
         {"emblem/shield", icon, 160, 160, nullptr, carving::shield},
         {"emblem/coin", icon, 160, 160, nullptr, carving::coinPair},
         {"emblem/helmet", icon, 160, 160, nullptr, carving::helmet},
@@ -90,20 +92,20 @@ Rows icons() {
         {"emblem/eye", icon, 160, 160, nullptr, emblem::eye},
         {"emblem/banner", icon, 160, 160, nullptr, emblem::redBanner},
         {"emblem/grain", icon, 160, 160, nullptr, emblem::grain},
-        {"emblem/map", icon, 160, 160, nullptr, emblem::map},
-        {"emblem/hourglass", icon, 160, 160, nullptr, emblem::hourglass},
+        {"emblem/map", icon, 160, 160, nullptr, carving::map},
+        {"emblem/hourglass", icon, 160, 160, nullptr, carving::hourglass},
         {"emblem/flame", icon, 160, 160, nullptr, emblem::flame},
         // And what windows are about.
         {"emblem/gift", icon, 160, 160, nullptr, carving::gift},
         {"emblem/calendar", icon, 160, 160, nullptr, emblem::calendar},
         {"emblem/star", icon, 160, 160, nullptr, carving::star},
-        {"emblem/skull", icon, 160, 160, nullptr, emblem::skull},
+        {"emblem/skull", icon, 160, 160, nullptr, carving::skull},
         {"emblem/trap", icon, 160, 160, nullptr, emblem::trap},
         {"emblem/ballista", icon, 160, 160, nullptr, emblem::ballista},
         {"emblem/wall", icon, 160, 160, nullptr, emblem::wall},
-        {"emblem/boots", icon, 160, 160, nullptr, emblem::boots},
+        {"emblem/boots", icon, 160, 160, nullptr, carving::boots},
         {"emblem/tower", icon, 160, 160, nullptr, emblem::tower},
-        {"emblem/diamond", icon, 160, 160, nullptr, emblem::gem},
+        {"emblem/diamond", icon, 160, 160, nullptr, carving::brilliant},
         // Each event has its own.
         {"emblem/ingot", icon, 160, 160, nullptr, carving::fewIngots},
         {"emblem/soul", icon, 160, 160, nullptr, carving::soul},
@@ -122,7 +124,7 @@ Rows icons() {
         {"emblem/moon", icon, 160, 160, nullptr, emblem::moon},
         {"emblem/gold_card", icon, 160, 160, nullptr, emblem::goldCard},
         {"emblem/seal", icon, 160, 160, nullptr, emblem::card},
-        {"emblem/horn", icon, 160, 160, nullptr, emblem::warHorn},
+        {"emblem/horn", icon, 160, 160, nullptr, carving::horn},
         {"state/free", state, 44, 44, nullptr, emblem::queueFree},
         {"state/more", state, 44, 44, nullptr, emblem::queueTakesMore},
         {"state/full", state, 44, 44, nullptr, emblem::queueFull},

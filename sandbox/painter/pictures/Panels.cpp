@@ -2,8 +2,10 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -129,7 +131,7 @@ Rows panels() {
         {"vista/growth_has", bar, 682, 16, &kSapphire},
         {"vista/setting", row, 724, 70, &kBoard},
         {"vista/advice", row, 600, 66, &kNight},
-        {"vista/music", icon, 48, 48, nullptr, emblem::warHorn},
+        {"vista/music", icon, 48, 48, nullptr, carving::horn},
         {"vista/sounds", icon, 48, 48, nullptr, emblem::drum},
         {"vista/chat", icon, 48, 48, nullptr, emblem::speech},
         {"vista/crown", icon, 48, 48, nullptr, carving::crown},
@@ -138,8 +140,8 @@ Rows panels() {
         {"vista/watch", icon, 48, 48, nullptr, carving::shield},
         {"vista/passage", icon, 48, 48, nullptr, emblem::tower},
         {"vista/star", icon, 48, 48, nullptr, carving::star},
-        {"vista/contribution", icon, 46, 46, nullptr, emblem::handshake},
-        {"vista/server", icon, 48, 48, nullptr, emblem::map},
+        {"vista/contribution", icon, 46, 46, nullptr, carving::handshake},
+        {"vista/server", icon, 48, 48, nullptr, carving::map},
         {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", dusk, 64, 60, &kPaper},

@@ -4,10 +4,12 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -119,7 +121,7 @@ void sill(Brush& brush, const Subject& /*subject*/) {
 Rows shop() {
     return {
         {"chakantequann", button, 190, 62, &kAmethyst},
-        {"icon_diam", icon, 80, 80, nullptr, emblem::gem},
+        {"icon_diam", icon, 80, 80, nullptr, carving::brilliant},
         {"propsBg_s", slot, 90, 90, &kBronze},
         {"propsBg", slot, 110, 110, &kBronze},
         {"daojuxiaodi", slot, 48, 48, &kBronze},
@@ -142,7 +144,7 @@ Rows shop() {
         {"bag/for_sale", alcove, 356, 284, &kNavy},
         {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
-        {"*renyiedu", gemNumber, 150, 44, nullptr, emblem::gem, "1+"},
+        {"*renyiedu", gemNumber, 150, 44, nullptr, carving::brilliant, "1+"},
         {"SecondUIIcon/shouchongjiangli", ribbon, 660, 48, &kRuby},
         {"figure/seller", event::seller, 480, 230},
         {"vista/best_value", ribbon, 226, 56, &kAmethyst},
@@ -161,13 +163,13 @@ Rows shop() {
         {"privilege/1", icon, 110, 110, nullptr, carving::fewIngots},
         {"privilege/2", icon, 110, 110, nullptr, emblem::trumpet},
         {"privilege/3", icon, 110, 110, nullptr, carving::crown},
-        {"privilege/4", icon, 110, 110, nullptr, emblem::scroll},
+        {"privilege/4", icon, 110, 110, nullptr, carving::scroll},
         {"privilege/5", icon, 110, 110, nullptr, emblem::wingedBoots},
         {"privilege/6", icon, 110, 110, nullptr, carving::hammer},
         {"privilege/7", icon, 110, 110, nullptr, carving::medal},
         {"privilege/8", icon, 110, 110, nullptr, carving::coinPair},
         {"privilege/9", icon, 110, 110, nullptr, carving::helmet},
-        {"privilege/10", icon, 110, 110, nullptr, emblem::handshake},
+        {"privilege/10", icon, 110, 110, nullptr, carving::handshake},
         {"privilege/11", icon, 110, 110, nullptr, carving::gift},
         {"privilege/12", icon, 110, 110, nullptr, emblem::warBook},
         {"privilege/13", icon, 110, 110, nullptr, carving::purseOfCoins},

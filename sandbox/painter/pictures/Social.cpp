@@ -9,7 +9,9 @@
 #include "sandbox/painter/Halls.h"
 #include "sandbox/painter/Rooms.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Regalia.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/pictures/Table.h"
 
 namespace table {
@@ -286,9 +288,9 @@ Rows social() {
         {"rep_text_bg", plate, 380, 62, &kRuby},
         {"liaotianshurudi", panel, 768, 84, &kVelvet},
         {"liaotianfasongn", button, 104, 56, &kEmerald, emblem::feather},
-        {"icon_youjianweidu", icon, 54, 54, nullptr, emblem::letter},
+        {"icon_youjianweidu", icon, 54, 54, nullptr, carving::letter},
         {"icon_youjianyidu", icon, 54, 54, nullptr, emblem::openLetter},
-        {"queue/help?", roundButton, 60, 60, &kSapphire, emblem::handshake},
+        {"queue/help?", roundButton, 60, 60, &kSapphire, carving::handshake},
         {"vista/stock_grain", bar, 682, 16, &kThatch},
         {"vista/stock_iron", bar, 682, 16, &kSteel},
         {"vista/stock_coins", bar, 682, 16, &kGold},

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/carving/Treasures.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -92,7 +93,7 @@ Rows welfare() {
         {"dichoujiangdi", magicCircle, 350, 350, &kAmethyst},
         {"yinzhangyilingqu", stamp, 170, 110, &kEmerald, emblem::tick},
         {"yinzhangyiqiandao", stamp, 170, 110, &kEmerald, emblem::tick},
-        {"yinzhangweidacheng", stamp, 170, 110, &kStone, emblem::hourglass},
+        {"yinzhangweidacheng", stamp, 170, 110, &kStone, carving::hourglass},
         {"uiEffects/choujiang", event::glimpse, 308, 210, nullptr, event::hoard},
     };
 }

@@ -1,0 +1,20 @@
+#pragma once
+
+class Brush;
+
+/// What one takes along and sends about, in 100 by 100 units.
+namespace carving {
+
+/// Sealed with wax.
+void letter(Brush& brush);
+/// With lines of writing and a seal.
+void scroll(Brush& brush);
+/// Folded, with a pin in it.
+void map(Brush& brush);
+/// Of leather, below a rolled blanket.
+void bag(Brush& brush);
+void boots(Brush& brush);
+/// Of bone and gold.
+void horn(Brush& brush);
+
+}  // namespace carving
