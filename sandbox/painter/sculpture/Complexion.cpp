@@ -39,8 +39,8 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
     const float hollow = bell(at.y + 0.55f * (x - 5), -5.4f, 1.5f) * rise(3.4f, 5.4f, x);
     const float temple = rise(5.2f, 7, x) * rise(-1, 2, at.y);
     tint(stuff, {0.8f, 0.66f, 0.6f},
-         0.4f * besideNose + (0.45f - 0.25f * face.woman) * belowNose + 0.4f * belowLip + 0.6f * hollow +
-             0.35f * temple);
+         0.4f * besideNose + (0.45f - 0.25f * face.woman) * belowNose + 0.4f * belowLip +
+             std::clamp(0.6f - 0.2f * face.own.cheeks, 0.4f, 1.0f) * hollow + 0.35f * temple);
     const float nostril = at.z > 6 ? bell(x, 0.62f, 0.3f) * bell(at.y, face.nose.y - 0.95f, 0.3f) : 0;
     tint(stuff, {0.3f, 0.16f, 0.14f}, (0.9f - 0.4f * face.woman) * nostril);
     const float ridge = bridge * bell(x, 0, 0.42f);

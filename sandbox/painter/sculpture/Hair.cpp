@@ -302,22 +302,28 @@ void Hairdo::slick() {
 void Hairdo::swept() {
     sides(0.5f);
     constexpr float kParting = 0.42f;
-    for (const float z : {-0.75f, -0.42f, -0.1f, 0.22f, 0.5f}) {
-        add({on({kParting, 0.8f, z}, 0.2f), on({0.1f, 0.95f, z + 0.1f}, 2.6f + z), on({-0.45f, 0.78f, z + 0.12f}, 2.7f),
-             on({-0.84f, 0.38f, z + 0.05f}, 1.5f), on({-0.98f, 0.1f, z - 0.05f}, 0.8f)},
-            2.4f, 1.1f);
+    int number = 0;
+    for (const float z : {-0.75f, -0.48f, -0.22f, 0.03f, 0.27f, 0.5f}) {
+        // Every other one lies higher and ends sooner.
+        const float over = number++ % 2 == 0 ? 0.0f : 0.45f;
+        add({on({kParting, 0.8f, z}, 0.2f), on({0.1f, 0.95f, z + 0.1f}, 2.6f + z + over),
+             on({-0.45f, 0.78f, z + 0.12f}, 2.7f + over), on({-0.84f, 0.38f + 0.2f * over, z + 0.05f}, 1.5f + over),
+             on({-0.98f, 0.1f + 0.4f * over, z - 0.05f}, 0.8f + over)},
+            1.9f, 1);
         add({on({kParting, 0.8f, z}, 0.2f), on({0.7f, 0.68f, z - 0.05f}, 1.5f), on({0.95f, 0.25f, z - 0.2f}, 0.8f)},
             2.2f, 0.9f);
     }
     // The foremost rise before they fall to the temple.
-    add({on({0.46f, 0.66f, 0.72f}, -0.2f), on({0.2f, 0.82f, 0.74f}, 2.8f), on({-0.25f, 0.78f, 0.78f}, 3.4f),
-         on({-0.62f, 0.55f, 0.7f}, 2.6f), on({-0.82f, 0.26f, 0.62f}, 1.5f)},
-        2.3f, 1.2f);
+    for (const float back : {0.0f, 0.16f})
+        add({on({0.46f, 0.66f + back, 0.76f - back}, -0.2f), on({0.2f, 0.82f, 0.8f - back}, 2.8f + 2 * back),
+             on({-0.25f, 0.78f, 0.84f - back}, 3.4f + 2 * back), on({-0.62f, 0.55f, 0.76f - back}, 2.6f + 2 * back),
+             on({-0.82f, 0.26f - back, 0.66f - back}, 1.5f)},
+            1.5f, 1);
     add({on({0.34f, 0.66f, 0.8f}, -0.2f), on({0.08f, 0.74f, 0.86f}, 2.4f), on({-0.25f, 0.6f, 0.9f}, 2.4f),
          on({-0.5f, 0.34f, 0.88f}, 1.2f)},
         1.5f, 0.8f);
-    // Two thin ones fall out of them.
-    for (const float x : {-0.34f, -0.6f})
+    // Thin ones fall out of them.
+    for (const float x : {-0.2f, -0.38f, -0.6f})
         add({on({0.2f, 0.74f, 0.84f}, 1), on({0.5f * x, 0.68f, 0.9f}, 3), on({x, 0.42f, 0.92f}, 2),
              on({x + 0.04f, 0.2f, 0.95f}, 0.7f)},
             0.55f, 0.45f);

@@ -20,8 +20,15 @@ float smileFolds(const Face& face, const Vector& at) {
     const float low = face.mouthHeight + face.mood.corners - 0.9f;
     const float share = (top - at.y) / (top - low);
     const float line = between(1.7f, face.mouthWidth + 0.75f, std::sqrt(std::clamp(share, 0.0f, 1.0f)));
-    const float deep = 0.12f * (1 - 0.7f * face.woman) * face.mood.cheeks + 0.18f * face.old;
+    const float deep = 0.2f * (1 - 0.75f * face.woman) * face.mood.cheeks + 0.18f * face.old;
     return deep * bell(std::abs(at.x), line, 0.24f) * rise(-0.05f, 0.2f, share) * rise(1.1f, 0.7f, share);
+}
+
+/// Beside the corners of a mouth that smiles.
+float dimples(const Face& face, const Vector& at) {
+    const float x = std::abs(at.x);
+    return 0.22f * face.mood.cheeks * bell(x, face.mouthWidth + 1.15f, 0.3f) *
+           bell(at.y, face.mouthHeight + face.mood.corners - 0.2f, 0.75f);
 }
 
 /// On the forehead, and between the brows of who frowns.
@@ -60,7 +67,8 @@ float throat(const Face& face, const Vector& at) {
 Body::Relief wrinkles(const Face& face) {
     return [face](const Vector& at) {
         if (at.y < -12 || at.z < 1) return throat(face, at);
-        const float folds = lidFolds(face, at) + smileFolds(face, at) + browFolds(face, at) + crowsFeet(face, at);
+        const float folds =
+            lidFolds(face, at) + smileFolds(face, at) + dimples(face, at) + browFolds(face, at) + crowsFeet(face, at);
         return throat(face, at) + 0.03f * browAt(face, at) - folds - 0.1f * wound(face, at);
     };
 }
