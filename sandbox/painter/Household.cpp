@@ -21,20 +21,7 @@ namespace household {
 
 namespace {
 
-using enum Looks::Sex;
-using enum Looks::Age;
-using enum Looks::Mood;
-using enum Looks::Build;
-using enum Looks::Mark;
-using enum Looks::Cast;
-using enum Looks::Pose;
-using enum Looks::Hair;
-using enum Looks::Headgear;
-using enum Looks::Beard;
-using enum Looks::Chest;
-using enum Looks::Shoulders;
-using enum Looks::Tool;
-using enum Looks::Gaze;
+using namespace traits;
 
 constexpr std::array kBuilders{
     Looks{{Man, Grown, Smile, Broad, &kTanned, Unhurt, Bear, Watching, 2, 4},

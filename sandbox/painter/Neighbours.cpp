@@ -13,16 +13,7 @@ namespace people {
 
 namespace {
 
-using enum Looks::Sex;
-using enum Looks::Age;
-using enum Looks::Mood;
-using enum Looks::Build;
-using enum Looks::Mark;
-using enum Looks::Cast;
-using enum Looks::Hair;
-using enum Looks::Headgear;
-using enum Looks::Beard;
-using enum Looks::Chest;
+using namespace traits;
 using sculpture::Burden;
 
 struct Neighbour {

@@ -29,16 +29,7 @@ struct Walker {
     float bent = 0;
     float high = 1;
 };
-using enum Looks::Sex;
-using enum Looks::Age;
-using enum Looks::Mood;
-using enum Looks::Build;
-using enum Looks::Mark;
-using enum Looks::Cast;
-using enum Looks::Hair;
-using enum Looks::Headgear;
-using enum Looks::Beard;
-using enum Looks::Chest;
+using namespace traits;
 
 /// In the order of those who pass by.
 const std::array kWalkers{

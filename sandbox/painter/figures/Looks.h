@@ -196,3 +196,26 @@ struct Looks : Person, Head, Clothes {
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };
+
+/// Single words for all that, where people are listed.
+namespace traits {
+
+using enum Looks::Sex;
+using enum Looks::Age;
+using enum Looks::Mood;
+using enum Looks::Build;
+using enum Looks::Mark;
+using enum Looks::Cast;
+using enum Looks::Pose;
+using enum Looks::Hair;
+using enum Looks::Headgear;
+using enum Looks::Beard;
+using enum Looks::Chest;
+using enum Looks::Shoulders;
+using enum Looks::Tool;
+using enum Looks::Gaze;
+using enum Looks::Scene;
+using enum Looks::Hand;
+using enum Looks::Hold;
+
+}  // namespace traits

@@ -42,7 +42,7 @@ Vector skin(const Lit& lit) {
     const Vector colour =
         lit.stuff.colour * Vector{0.77f, 0.605f, 0.56f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
     // Where the light grazes it, and where it is thin, it glows from within.
-    const float glow = 0.2f * bell(lit.facing, 0.06f, 0.26f) * through + 0.75f * lit.stuff.thin;
+    const float glow = 0.13f * bell(lit.facing, 0.06f, 0.26f) * through + 0.75f * lit.stuff.thin;
     const Vector within = Vector{1, 0.2f, 0.09f} * glow;
     return colour * ((sun + within) * lit.light.sun + fill + lit.around * Vector{1.12f, 0.94f, 0.9f}) +
            lit.light.sun * shine;
