@@ -17,6 +17,7 @@
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
+#include "sandbox/painter/carving/Outfit.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Treasures.h"
 
@@ -92,10 +93,10 @@ constexpr Thing kTechnologies[] = {
 };
 /// By the last two digits; the first one is the grade.
 constexpr Thing kSkills[] = {
-    {1, emblem::axe},      {2, emblem::bow},        {3, emblem::horse},     {4, emblem::flame},
-    {5, emblem::catapult}, {6, emblem::piercedHat}, {7, emblem::stakes},    {8, carving::shield},
-    {9, emblem::wall},     {10, carving::helmet},   {11, emblem::quiver},   {12, emblem::horseshoe},
-    {13, emblem::staff},   {14, emblem::redBanner}, {15, emblem::gauntlet}, {16, emblem::armour},
+    {1, carving::battleAxe},  {2, emblem::bow},        {3, emblem::horse},      {4, emblem::flame},
+    {5, emblem::catapult},    {6, emblem::piercedHat}, {7, emblem::stakes},     {8, carving::shield},
+    {9, emblem::wall},        {10, carving::helmet},   {11, emblem::quiver},    {12, emblem::horseshoe},
+    {13, carving::mageStaff}, {14, emblem::redBanner}, {15, carving::gauntlet}, {16, carving::cuirass},
 };
 constexpr Thing kActivities[] = {
     {101, carving::goldChest},    {102, carving::gift},

@@ -80,7 +80,11 @@ void books(Diorama& art, Place middle, float half) {
     row(middle.x - half, middle.x + half, 2.4f, [&](float x, int number) {
         const int any = number * 5 + static_cast<int>(middle.up) + (middle.x > 0 ? 3 : 0);
         if (any % 11 == 4) return;
-        const Matter cover{kCovers[static_cast<size_t>(any) % kCovers.size()]};
+        // Age has taken much of their colour.
+        const Ink& dyed = kCovers[static_cast<size_t>(any) % kCovers.size()];
+        const auto faded = [](uint32_t own, uint32_t leather) { return mixed(own, leather, 0.45f); };
+        const Matter cover{
+            {faded(dyed.light, kLeather.light), faded(dyed.middle, kLeather.middle), faded(dyed.dark, kLeather.dark)}};
         const float high = 7.4f + static_cast<float>(any % 4);
         const Place foot{x, middle.near, middle.up};
         const float lean = any % 11 == 5 ? -1.8f : 0.0f;
@@ -182,14 +186,6 @@ void burningLibrary(Brush& brush) {
     for (const auto& [x, width] : {std::pair{-37.0f, 17.0f}, {-25.0f, 12.0f}, {26.0f, 12.0f}, {38.0f, 18.0f}})
         fires.add({x, 8, 12}, width, 50);
     fires.paint(brush, art, 0x7c4850);
-}
-
-void darkLibrary(Brush& brush) {
-    Diorama art = floored();
-    Fires fires(kStage);
-    study(art);
-    fires.shine({-14, 4, 34}, 60, 0x40b0e0);
-    fires.paint(brush, art, 0x4c549c);
 }
 
 void stillRoom(Brush& brush) {

@@ -12,8 +12,6 @@ void tavern(Brush& brush);
 /// Books between two windows, through which the evening sun falls.
 void library(Brush& brush);
 void burningLibrary(Brush& brush);
-/// By night, in the light of what is read there.
-void darkLibrary(Brush& brush);
 /// Flasks on boards, and herbs that dry above them.
 void stillRoom(Brush& brush);
 

@@ -656,7 +656,7 @@ void yard(Brush& brush) {
 
 /// Old signs that shine in the dark before who reads them.
 void lore(Brush& brush) {
-    chamber::darkLibrary(brush);
+    chamber::moonlitHall(brush);
     glow(brush, {32, 46}, 52, 0x4ad8f0, 0.85f);
     brush
         .gather([&] {
