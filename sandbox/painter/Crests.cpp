@@ -112,6 +112,10 @@ void lordAlone(Brush& brush, size_t number) {
     figure::paint(brush, looksOfLord(number));
 }
 
+void lordAtDoor(Brush& brush, size_t number) {
+    people::caller(brush, looksOfLord(number));
+}
+
 void lordWithBanner(Brush& brush, size_t number) {
     constexpr std::array<void (*)(Brush&), 11> charges{emblem::horse,  emblem::tower,   emblem::anvil, emblem::bow,
                                                        emblem::star,   emblem::moon,    emblem::flame, emblem::heart,

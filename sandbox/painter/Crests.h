@@ -11,3 +11,5 @@ void crest(Brush& brush, size_t number);
 void lordWithBanner(Brush& brush, size_t number);
 /// The lord alone: 100 units wide and 130 high.
 void lordAlone(Brush& brush, size_t number);
+/// From head to foot, waving.
+void lordAtDoor(Brush& brush, size_t number);

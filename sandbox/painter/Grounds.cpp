@@ -547,8 +547,7 @@ void gatehouse(Brush& brush) {
         diorama::banner(art, foot + Place{0, 0, 62}, 20, kSapphire);
     }
     room::show(brush, art, stage, {0xb8b8d8, {{{4, 70}, 150, 0x6c5030}}});
-    company(brush, {0x1c2a5a, 0.06f, 0xfff0c0, -1},
-            {{{27, 150}, 35, kGuard, Banner}, {{68, 153}, 35, 0, Stands, true}});
+    company(brush, {0x1c2a5a, 0.06f, 0xfff0c0, -1}, {{{27, 150}, 35, kGuard, Banner}});
 }
 
 void doorstep(Brush& brush) {
@@ -571,8 +570,6 @@ void doorstep(Brush& brush) {
     street.frameAbove({diorama::turned({6, -26, 0}, -42), {26, 18, 26}, 14}, 10, architecture::kCrimson);
     fires.torch(art, {23, 3.6f, 30});
     fires.paint(brush, art, 0x8478a0);
-    constexpr float kHigh = 62;
-    brush.within({50 - kHigh / 2, 155 - 0.93f * kHigh, kHigh, kHigh}, [&] { people::caller(brush); });
 }
 
 void mapRoom(Brush& brush) {

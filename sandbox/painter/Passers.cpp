@@ -77,8 +77,21 @@ void passer(Brush& brush, Passer who, int number, bool away) {
     walker(brush, kWalkers[static_cast<size_t>(who)], number, away);
 }
 
-void caller(Brush& brush) {
+void caller(Brush& brush, const Looks& looks) {
     using sculpture::Place;
+    sculpture::Bones bones(looks);
+    bones.reach(sculpture::Side::Right, Place::along({31, 146, 12}, {-0.96f, 0.1f, 0}, {0.1f, 1, 0.1f}), {1, -0.8f, 0},
+                sculpture::Grasp::Open);
+    bones.reach(sculpture::Side::Left, Place::along({-21, 88, 6}, {0.2f, 0.9f, 0.3f}, {0.6f, -0.2f, 0.8f}),
+                {-1, 0, -0.5f}, sculpture::Grasp::Loose);
+    bones.moveTo(Place().at({}, {.aside = -12}));
+    sculpture::Light light;
+    light.sun = {2, 1.5f, 0.95f};
+    light.rim = {0.7f, 0.75f, 1.5f};
+    paint(brush, bones, looks, sculpture::Burden::None, light);
+}
+
+void caller(Brush& brush) {
     Looks looks;
     looks.sex = Looks::Sex::Woman;
     looks.age = Looks::Age::Young;
@@ -92,16 +105,7 @@ void caller(Brush& brush) {
     looks.metal = &kLeather;
     looks.chest = Looks::Chest::Jerkin;
     looks.cape = &kWine;
-    sculpture::Bones bones(looks);
-    bones.reach(sculpture::Side::Right, Place::along({31, 146, 12}, {-0.96f, 0.1f, 0}, {0.1f, 1, 0.1f}), {1, -0.8f, 0},
-                sculpture::Grasp::Open);
-    bones.reach(sculpture::Side::Left, Place::along({-21, 88, 6}, {0.2f, 0.9f, 0.3f}, {0.6f, -0.2f, 0.8f}),
-                {-1, 0, -0.5f}, sculpture::Grasp::Loose);
-    bones.moveTo(Place().at({}, {.aside = -12}));
-    sculpture::Light light;
-    light.sun = {2, 1.5f, 0.95f};
-    light.rim = {0.7f, 0.75f, 1.5f};
-    paint(brush, bones, looks, sculpture::Burden::None, light);
+    caller(brush, looks);
 }
 
 void pigeon(Brush& brush, int number) {

@@ -87,7 +87,8 @@ void troopColours(Brush& brush, int number);
 enum class Passer : uint8_t { Man, Woman, OldMan, Girl };
 /// Somebody of the town on his way, towards us or away.
 void passer(Brush& brush, Passer who, int number, bool away);
-/// She stands before us, as large as those, and waves.
+/// Somebody stands before us, as large as those, and waves.
+void caller(Brush& brush, const Looks& looks);
 void caller(Brush& brush);
 /// On the wing, towards the right.
 void pigeon(Brush& brush, int number);

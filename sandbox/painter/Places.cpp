@@ -1073,18 +1073,28 @@ void lordship(Brush& brush, int house) {
     grass(brush, 0x2c3a1c);
 }
 
-void skirmish(Brush& brush) {
+void skirmish(Brush& brush, int house) {
+    const int axeman = backdrop::ofHouse(kAxeman, house);
     redStorey(brush);
-    company(brush, {0x2a1c3a, 0.1f, 0xffc070, -1}, {{{20, 92}, 52, kAxeman + 1'000'000, Strikes}});
+    company(brush, {0x2a1c3a, 0.1f, 0xffc070, -1}, {{{20, 92}, 52, axeman + 1'000'000, Strikes}});
     company(brush, {0x2a1c3a, 0.06f, 0xffc070, -1},
-            {{{110, 95}, 64, kRebel, Strikes, true}, {{54, 97}, 66, kAxeman, Strikes}});
+            {{{110, 95}, 64, kRebel, Strikes, true}, {{54, 97}, 66, axeman, Strikes}});
 }
 
-void archery(Brush& brush) {
+void skirmish(Brush& brush) {
+    skirmish(brush, backdrop::kAnyHouse);
+}
+
+void archery(Brush& brush, int house) {
+    const int archer = backdrop::ofHouse(kArcher, house);
     glacis(brush);
     stand(brush, {122, 90}, 170, [&] { prop::target(brush, {50, 100}); });
     company(brush, {0x24406a, 0.04f, 0xffe6b0, -1},
-            {{{74, 88}, 50, kArcher + 1'000'000, Strikes}, {{38, 96}, 62, kArcher, Strikes}});
+            {{{74, 88}, 50, archer + 1'000'000, Strikes}, {{38, 96}, 62, archer, Strikes}});
+}
+
+void archery(Brush& brush) {
+    archery(brush, backdrop::kAnyHouse);
 }
 
 void ridersAtDawn(Brush& brush) {

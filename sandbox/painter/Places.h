@@ -63,8 +63,10 @@ void outpost(Brush& brush);
 /// Before his castle, among men of his house.
 void lordship(Brush& brush, int house);
 /// Axemen and outlaws, at close quarters.
+void skirmish(Brush& brush, int house);
 void skirmish(Brush& brush);
 /// Archers shoot at targets below the wall.
+void archery(Brush& brush, int house);
 void archery(Brush& brush);
 void ridersAtDawn(Brush& brush);
 /// A vault below the ground, in the light of two torches.

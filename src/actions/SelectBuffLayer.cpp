@@ -27,6 +27,7 @@
 #include "net/Request.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
@@ -51,18 +52,20 @@ constexpr float kLeastTile = 206;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 134;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
-constexpr float kPropX = 0.185f;
-constexpr float kPropWidth = 0.32f;
+constexpr float kPropX = 0.19f;
+constexpr float kPropWidth = 0.34f;
 constexpr float kWords = 0.36f;
-constexpr float kWordsWidth = 0.62f;
+constexpr float kWordsWidth = 0.61f;
 constexpr float kNameDown = 28;
 constexpr float kEffectDown = 48;
 constexpr float kButtonUp = 38;
 constexpr float kButtonTop = 72;
+/// From so many pixels on it has room for larger letters.
+constexpr float kTall = 250;
 
-// Below the troop: of the board, and in pixels.
-constexpr float kWayX = 0.035f;
-constexpr float kWayHeight = 44;
+// In the band at the troop's feet.
+constexpr float kWayX = 0.03f;
+constexpr float kWayY = 0.108f;
 
 constexpr int kTroopIsBusy = 19000;
 
@@ -139,17 +142,15 @@ void SelectBuffLayer::addProps(Node* board, float top) {
 float SelectBuffLayer::addTroop(Node* board, float top) const {
     Node* row = board->add(Sprite::create(kTroopRow), {.at = {board->getWidth() / 2, top}, .anchor = {0.5f, 1}});
     nameThing(*row, Thing::TroopOnItsWay);
-    uiAddTroop(row, m_pTroop->getName(), *m_pTroop);
-    const float height = BMLayout::toUnits(kWayHeight);
-    const float foot = top - row->getHeight() - height;
-    const TextStyle style{.size = 26, .maxWidth = (0.49f - kWayX) * board->getWidth()};
-    const float edge = kWayX * board->getWidth();
-    board->add(
-        Label::create(TranslateUI(Text::MarchFrom) + withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()), style),
-        {.at = {edge, foot + height / 2}, .anchor = {0, 0.5f}});
-    board->add(Label::create(TranslateUI(Text::MarchTo) + getGoalText(m_oPlan.node), style),
-               {.at = {board->getWidth() - edge, foot + height / 2}, .anchor = {1, 0.5f}});
-    return foot;
+    uiAddMarchers(row, m_pTroop->getName(), *m_pTroop);
+    const float width = (0.49f - kWayX) * row->getWidth();
+    row->add(Label::create(TranslateUI(Text::MarchFrom) + withPlace(m_pTroop->getNodeName(), m_pTroop->getNodeId()),
+                           {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
+             {.at = row->at(kWayX, kWayY), .anchor = {0, 0.5f}});
+    row->add(Label::create(TranslateUI(Text::MarchTo) + getGoalText(m_oPlan.node),
+                           {.font = "Title", .size = 26, .maxWidth = width}),
+             {.at = row->at(1 - kWayX, kWayY), .anchor = {1, 0.5f}});
+    return top - row->getHeight() - BMLayout::toUnits(kBetween);
 }
 
 void SelectBuffLayer::fillRow(TableCell* row, int index) {
@@ -175,10 +176,12 @@ void SelectBuffLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop, bool
                                      {.at = place->at(kPropX, 0.5f), .width = kPropWidth * place->getWidth()}))
         showAmount(*picture, owned);
     const float width = kWordsWidth * place->getWidth();
+    const float letters = place->getHeight() > BMLayout::toUnits(kTall) ? 27 : 24;
     place->add(Label::create(prop->getName(), {.font = "Title", .size = 28, .maxWidth = width}),
                {.at = below(kWords, kNameDown), .anchor = {0, 0.5f}});
-    Label* effect = place->add(Label::create(prop->getDesc(), {.size = 24, .box = {width, 0}, .align = Align::Left}),
-                               {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
+    Label* effect =
+        place->add(Label::create(prop->getDesc(), {.size = letters, .box = {width, 0}, .align = Align::Left}),
+                   {.at = below(kWords, kEffectDown), .anchor = {0, 1}});
     const float room = effect->getPosition().y - BMLayout::toUnits(kButtonTop);
     for (const float smaller : {22.0f, 20.0f})
         if (effect->getHeight() > room) effect->setFont(effect->getStyle().font, smaller);

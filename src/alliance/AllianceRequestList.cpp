@@ -19,12 +19,16 @@ namespace {
 
 /// Asks for those that the alliance has got, not for the player's invitations.
 constexpr int kJoinRequests = 2;
+/// Of the gate's width, where there is room for somebody.
+constexpr float kBesideGuard = 0.67f;
 
 }  // namespace
 
 bool AllianceRequestList::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::JoinRequests), .ground = "ground/gatehouse.png"});
+    m_pDoor = page.board->add(Node::create());
+    m_pDoor->setContentSize(page.board->getContentSize());
     m_pList = RowList::addTo(page.board,
                              {.hasBar = false,
                               .fill = {this, &AllianceRequestList::fillRow},
@@ -56,6 +60,7 @@ void AllianceRequestList::updateScrollView() {
                           formatStr(TranslateUI(Text::RoomForMembers), room));
     }
     m_pList->reload(static_cast<int>(m_vecRequests.size()));
+    showCaller(*m_pDoor, kBesideGuard, m_vecRequests.empty() ? "" : m_vecRequests.front()->getName(), *m_pList);
 }
 
 void AllianceRequestList::fillRow(TableCell* row, int index) {

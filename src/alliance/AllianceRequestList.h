@@ -23,5 +23,6 @@ private:
     void respConfirm(int64_t roleId, int status);
 
     std::vector<Ref<AllianceRequest>> m_vecRequests;
+    Node* m_pDoor = nullptr;
     RowList* m_pList = nullptr;
 };

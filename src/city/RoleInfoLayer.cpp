@@ -88,10 +88,10 @@ constexpr Fact kFacts[] = {{Text::LordPower, explanation(3)},
                            {Text::RankBefore, explanation(6)},
                            {Text::LordCities, explanation(9)},
                            {Text::TotalExploit, explanation(4)},
-                           {Text::LordAlliance, explanation(1), "vista/way_alliance.png"},
-                           {Text::LordWildLand, explanation(8), "vista/way_wilds.png"},
-                           {Text::HeroesBefore, explanation(2), "vista/way_heroes.png"},
-                           {Text::LordTroops, explanation(11), "vista/way_troops.png"},
+                           {Text::LordAlliance, explanation(1), "way_alliance"},
+                           {Text::LordWildLand, explanation(8), "way_wilds"},
+                           {Text::HeroesBefore, explanation(2), "way_heroes"},
+                           {Text::LordTroops, explanation(11), "way_troops"},
                            {Text::LordHouse, explanation(0)},
                            {Text::LordOres, explanation(10)},
                            {Text::ExploitLeft, explanation(5)},
@@ -260,7 +260,8 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
         box->setContentSize(size);
         return tell(box, fact, value, *group);
     }
-    const Ref<Sprite> picture = Sprite::create(fact.picture);
+    const Ref<Sprite> picture =
+        Sprite::create(formatStr("vista/%s_%d.png", fact.picture, static_cast<int>(getMyHouse())));
     const Ref<Node> face = picture != nullptr ? Ref<Node>(picture) : Ref<Node>(Node::create());
     MenuItem* way = uiAddButton(m_pBoard, makeButton({.normal = face, .pressedOpacity = 178}, act), 0, 0);
     way->setPosition(place);

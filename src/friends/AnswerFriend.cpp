@@ -20,6 +20,8 @@
 bool AnswerFriend::init() {
     if (!Layer::init()) return false;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Requests), .ground = "ground/doorstep.png"});
+    m_pDoor = page.board->add(Node::create());
+    m_pDoor->setContentSize(page.board->getContentSize());
     m_pList = RowList::addTo(
         page.board, {.hasBar = false,
                      .fill = {this, &AnswerFriend::fillRow},
@@ -52,6 +54,7 @@ void AnswerFriend::respGetFriendRequestInfo(const getFriendRequestInfo& result) 
 
 void AnswerFriend::loadAddFriend() {
     m_pList->reload(static_cast<int>(m_vecApplicants.size()));
+    showCaller(*m_pDoor, 0.5f, m_vecApplicants.empty() ? "" : m_vecApplicants.front().name, *m_pList);
 }
 
 void AnswerFriend::fillRow(TableCell* row, int index) {

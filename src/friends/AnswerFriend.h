@@ -30,6 +30,7 @@ private:
         std::string name;
     };
     std::vector<Applicant> m_vecApplicants;
+    Node* m_pDoor = nullptr;
     RowList* m_pList = nullptr;
     Callback<> m_oBefriended;
 };

@@ -51,9 +51,10 @@ constexpr float kCoinsX = 0.69f;
 constexpr float kRewardTextSize = 25;
 constexpr float kState = 0.885f;
 
-/// Who does it, on its left side.
+/// Who does it, on its left side, in the colours of the player's house.
 std::string getPicture(int task) {
-    return formatStr("vista/%stask_%d.png", BMLayout::choose<const char*>("", "high_", "low_"), task);
+    return formatStr("vista/%stask_%d_%d.png", BMLayout::choose<const char*>("", "high_", "low_"), task,
+                     static_cast<int>(getMyHouse()));
 }
 
 int64_t getToday() {

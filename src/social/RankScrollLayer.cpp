@@ -51,8 +51,8 @@ constexpr float kRankColumn = 0.06f;
 constexpr float kRankedX = 0.115f;
 constexpr float kNameEnd = 0.73f;
 constexpr float kWorthEnd = 0.97f;
-/// Where a row's menu points to.
-constexpr float kMenuX = 0.3f;
+/// Where a row's menu points to: between names and numbers.
+constexpr float kMenuX = 0.64f;
 
 /// The best three stand on a podium, each with a medal, and their names have its colour.
 constexpr Color kMedals[] = {{255, 214, 92}, {224, 234, 246}, {255, 184, 128}};
@@ -173,7 +173,6 @@ void RankScrollLayer::openMenu(int index) {
                             : m_pList->getRow(index);
     RowMenu::open(m_pScreen, *place,
                   {.actions = actions,
-                   .title = getTexts(*m_pRanking, row).name,
                    .inLine = m_pRanking->ranked == Ranked::Alliance ? 2U : 4U,
                    .pointsTo = isBest ? 0.5f : kMenuX,
                    .closed = {this, [this] { highlight(0); }}});

@@ -55,9 +55,10 @@ void ownCity(Brush& brush) {
     building::castle(brush, kCorvane);
 }
 
-template <int kHouse>
-void siegeBy(Brush& brush) {
-    place::siege(brush, kHouse);
+/// With the soldiers of one house.
+template <void (*Scene)(Brush&, int), int House>
+void by(Brush& brush) {
+    Scene(brush, House);
 }
 
 struct Place {
@@ -83,9 +84,9 @@ constexpr Place kPlaces[] = {
     {"wild_farm", atHome<building::farm, kFields>},
     {"wild_mine", atHome<building::mine, kWorks>},
     {"siege", place::siege},
-    {"siege_0", siegeBy<0>},
-    {"siege_1", siegeBy<1>},
-    {"siege_2", siegeBy<2>},
+    {"siege_0", by<place::siege, 0>},
+    {"siege_1", by<place::siege, 1>},
+    {"siege_2", by<place::siege, 2>},
     {"council", place::council},
     {"houses", place::houses},
     {"glacis", place::glacis},
@@ -307,18 +308,25 @@ void heroesAtHome(Brush& brush) {
         brush.within({x, 26, 62, 62}, [&] { people::hero(brush, picture); });
 }
 
-/// What the day asks for, by the number of its task, and what a lord looks after.
+/// What the day asks for, by the number of its task, and what a lord looks after. Both end with the number of his
+/// house.
 constexpr Place kDeeds[] = {
-    {"task_18001", inCountry<townHall, kHarvest, 5>},
-    {"task_18002", atHome<scenery::buildingSite, kVillage>},
-    {"task_18003", place::archery},
-    {"task_18004", place::skirmish},
-    {"task_18005", place::siege},
-    {"task_18006", place::den},
-    {"task_18007", inCountry<building::plaza, kNoon, 3>},
-    {"task_18008", place::hiddenTreasure},
-    {"task_18009", place::stalls},
-    {"task_18010", place::table},
+    {"task_18001_?", inCountry<townHall, kHarvest, 5>},
+    {"task_18002_?", atHome<scenery::buildingSite, kVillage>},
+    {"task_18003_0", by<place::archery, 0>},
+    {"task_18003_1", by<place::archery, 1>},
+    {"task_18003_2", by<place::archery, 2>},
+    {"task_18004_0", by<place::skirmish, 0>},
+    {"task_18004_1", by<place::skirmish, 1>},
+    {"task_18004_2", by<place::skirmish, 2>},
+    {"task_18005_0", by<place::siege, 0>},
+    {"task_18005_1", by<place::siege, 1>},
+    {"task_18005_2", by<place::siege, 2>},
+    {"task_18006_?", place::den},
+    {"task_18007_?", inCountry<building::plaza, kNoon, 3>},
+    {"task_18008_?", place::hiddenTreasure},
+    {"task_18009_?", place::stalls},
+    {"task_18010_?", place::table},
 };
 /// What members of an alliance build.
 constexpr Place kSites[] = {
@@ -328,10 +336,9 @@ constexpr Place kSites[] = {
     {"6", atHome<halfBuilt<building::cityWall>, kMoor>},
 };
 constexpr Place kWays[] = {
-    {"way_alliance", place::table},
-    {"way_wilds", atHome<building::farm, kFields>},
-    {"way_heroes", heroesAtHome},
-    {"way_troops", place::archery},
+    {"way_alliance_?", place::table},        {"way_wilds_?", atHome<building::farm, kFields>},
+    {"way_heroes_?", heroesAtHome},          {"way_troops_0", by<place::archery, 0>},
+    {"way_troops_1", by<place::archery, 1>}, {"way_troops_2", by<place::archery, 2>},
 };
 
 /// Nothing but the place, for people to stand there.

@@ -29,6 +29,13 @@ void lordFigure(Brush& brush, const Subject& subject) {
     brush.within({0, -0.07f * size, size, size}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
 }
 
+/// Before a door, with room for his hat.
+void lordCalling(Brush& brush, const Subject& subject) {
+    const float size = brush.width();
+    brush.within({0, brush.height() - size, size, size},
+                 [&] { lordAtDoor(brush, static_cast<size_t>(subject.number)); });
+}
+
 /// Where lords are met, as far as it is seen behind one of them: out of focus, and so large.
 void lordsPlace(Brush& brush, const Subject& subject) {
     struct View {
@@ -299,6 +306,7 @@ Rows social() {
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
         {"lord/alone_*", lordFigure, 284, 338},
+        {"lord/caller_*", lordCalling, 462, 500},
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},
         {"mail/tools", writingTools, 700, 170},

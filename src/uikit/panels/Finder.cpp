@@ -6,6 +6,7 @@
 #include "engine/controls/EditBox.h"
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
+#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
@@ -26,6 +27,9 @@ constexpr float kBetweenCards = 6;
 constexpr float kCardRim = 9;
 constexpr float kAskHeight = 60;
 constexpr float kAskSign = 34;
+/// Of the board's frame.
+constexpr float kFrame = 9;
+constexpr ColorAlpha kCalm{16, 22, 44, 255};
 // Of a card.
 constexpr float kLordFoot = 0.42f;
 constexpr float kAskY = 0.105f;
@@ -55,6 +59,7 @@ Finder* Finder::addTo(Node* board, const FinderOptions& options) {
 bool Finder::init(const FinderOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
+    m_pCalm = add(Node::create());
     m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                    .size = {0.42f * size.width, BMLayout::toUnits(54)},
                                    .placeholder = options.placeholder,
@@ -100,6 +105,23 @@ void Finder::show(const std::vector<Candidate>& candidates) {
 
 void Finder::reload() {
     m_pList->reload(static_cast<int>((m_vecCandidates.size() + countInLine() - 1) / countInLine()));
+    calmGround();
+}
+
+void Finder::calmGround() {
+    const float frame = BMLayout::toUnits(kFrame);
+    const float top = (1 - kSearchHeight) * getHeight();
+    const float width = getWidth() - 2 * frame;
+    const size_t last = m_vecCandidates.size() % countInLine();
+    const float line =
+        m_pList->getCount() > 0 ? m_pList->getContainer()->getHeight() / static_cast<float>(m_pList->getCount()) : 0;
+    const float foot = std::max(top - m_pList->getContainer()->getHeight(), frame);
+    const float full = last > 0 ? std::min(foot + line, top) : foot;
+    m_pCalm->removeAll();
+    m_pCalm->add(ColorLayer::create(kCalm, {width, getHeight() - frame - full}), {.at = {frame, full}});
+    if (last == 0) return;
+    const float part = static_cast<float>(last) / static_cast<float>(countInLine());
+    m_pCalm->add(ColorLayer::create(kCalm, {part * width, full - foot}), {.at = {frame, foot}});
 }
 
 void Finder::markAsked(int64_t id) {

@@ -66,6 +66,8 @@ private:
     void ask(const std::string& name);
     void callSearch();
     void reload();
+    /// The page's ground is seen only where no cards stand, not between them.
+    void calmGround();
     /// With those who stand side by side.
     void fillRow(TableCell* row, int index);
     void fillLord(Node* card, const Candidate& candidate);
@@ -78,5 +80,6 @@ private:
     std::string m_oStrAsked;
     std::string m_oStrShown;
     EditBox* m_pName = nullptr;
+    Node* m_pCalm = nullptr;
     RowList* m_pList = nullptr;
 };

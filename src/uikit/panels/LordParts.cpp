@@ -54,6 +54,10 @@ std::string getFigure(std::string_view lord) {
     return formatStr("lord/alone_%d.png", getLordNumber(lord));
 }
 
+std::string getCaller(std::string_view lord) {
+    return formatStr("lord/caller_%d.png", getLordNumber(lord));
+}
+
 std::string getFollower(std::string_view alliance, int number) {
     return formatStr("lord/alone_%d.png", getNumberOf(std::string(alliance) + std::to_string(number), 2 * kLords));
 }

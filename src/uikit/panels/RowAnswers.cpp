@@ -1,8 +1,10 @@
 #include "uikit/panels/RowAnswers.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/text/Label.h"
+#include "engine/views/TableView.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
@@ -13,6 +15,23 @@
 float getAnswerHeight(int) {
     constexpr float kHigh = 318;
     return BMLayout::toUnits(kHigh);
+}
+
+void showCaller(Node& ground, float x, std::string_view lord, const TableView& rows) {
+    // Of the ground's width: how wide his picture is, and how far above the foot.
+    constexpr float kWide = 0.62f;
+    constexpr float kFoot = 0.02f;
+    // For what is said below the rows, in pixels.
+    constexpr float kTexts = 78;
+    ground.removeAll();
+    const Ref<Sprite> caller = lord.empty() ? nullptr : Sprite::create(getCaller(lord));
+    if (caller == nullptr) return;
+    const float usual = kWide * ground.getWidth() * caller->getHeight() / caller->getWidth();
+    const float room = rows.getHeight() - rows.getContainer()->getHeight() - BMLayout::toUnits(kTexts);
+    if (room < 0.8f * usual) return;
+    ground.add(caller, {.at = ground.at(x, 0) + Point{0, kFoot * ground.getWidth()},
+                        .anchor = {0.5f, 0},
+                        .height = std::min(usual, room)});
 }
 
 void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
