@@ -45,6 +45,8 @@ void rebelCamp(Brush& brush);
 void beatenCamp(Brush& brush, int house);
 void farm(Brush& brush);
 void mine(Brush& brush);
+/// They grow out of the rock, and the more there are, the brighter.
+void diamonds(Brush& brush, int gems);
 void plot(Brush& brush);
 /// Open country, as on the map of a land.
 void land(Brush& brush);

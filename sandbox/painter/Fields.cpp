@@ -284,6 +284,34 @@ void mine(Brush& brush) {
     adit(brush, 2);
 }
 
+void diamonds(Brush& brush, int gems) {
+    constexpr Matter kRock{{0xd2c8bc, 0x8c8480, 0x3a3640}, Kind::Rock};
+    const auto bright = static_cast<float>(gems) / 6;
+    const Matter gem{
+        {mixed(0x9cd8d8, 0xd8fffc, bright), mixed(0x3a9ca4, 0x28d0d4, bright), 0x0a4c74}, Kind::Ice, 0.3f * bright};
+    struct Column {
+        Place foot;
+        Place tip;
+        float thick;
+    };
+    constexpr std::array<Column, 6> kColumns{{{{0, -4, 6}, {3, -6, 80}, 9.5f},
+                                              {{-16, 2, 4}, {-27, 3, 54}, 7.5f},
+                                              {{17, 0, 4}, {29, 0, 60}, 7.5f},
+                                              {{-31, 6, 2}, {-43, 10, 31}, 5},
+                                              {{32, 7, 2}, {45, 10, 33}, 5},
+                                              {{-4, 15, 3}, {-8, 23, 32}, 5.5f}}};
+    brush.ellipse({50, 50}, 46, 44).fillOut(0xa0fff4, 0x60e8f0, 0.5f * bright, 0);
+    Diorama art;
+    ring(9, [&](int i, float turn) {
+        const float size = 17 + 4 * static_cast<float>(i % 3);
+        art.block(around(turn, 27, 0, 0.55f), {1.3f * size, size, 0.62f * size}, kRock, 400 * turn, 0.5f, 0.5f);
+    });
+    art.block({0, -2, 0}, {46, 28, 17}, kRock, 12, 0.6f, 0.6f);
+    for (const Column& one : std::span(kColumns).first(static_cast<size_t>(gems)))
+        art.crystal(one.foot, one.tip, one.thick, gem);
+    art.paint(brush, {50, 82});
+}
+
 void orePit(Brush& brush, int stage) {
     constexpr Matter kBank{{0xdcc49c, 0xa08464, 0x4c3828}, Kind::Rock};
     trodden(brush, kAcre);

@@ -148,7 +148,8 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
     m_pList->addPicture(*scene, land,
-                        isVillage ? Sprite::create(getVillagePicture(land)) : createWonder(place.getNodeId(), type));
+                        isVillage ? Sprite::create(std::string("vista/") + getVillagePicture(land))
+                                  : createWonder(place.getNodeId(), type));
     HoldingList::addName(*scene, isVillage ? TranslateUI(Text::Village) : place.getNodeName());
     HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(place.getNodeId()));
     HoldingList::addGain(*scene, describeGain(place.getNodeId()));

@@ -33,6 +33,8 @@ constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
 constexpr float kPictureHeight = 0.84f;
+/// Of what stands alone in a wide land.
+constexpr float kLargePicture = 1.06f;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
@@ -201,7 +203,7 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const int hour = type == NodeType::RebelCamp ? 1 : type == NodeType::Diamond ? 2 : 0;
     const char* picture = isLarge ? "vista/full_land_%d.png" : "vista/wide_land_%d.png";
     Vista* vista = Vista::addToTallWindow(panel, formatStr(picture, 10 * hour + land));
-    vista->addFigure(createNodePicture(node), kPictureHeight);
+    vista->addFigure(createNodePicture(node), isLarge ? kLargePicture : kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
     addOwner(vista->getPlate(), facts, node);
     addLevel(facts, node);

@@ -189,55 +189,6 @@ void landTile(Brush& brush, const Subject& subject) {
     surface::inlay(brush, frame, 8);
 }
 
-/// Diamonds grow out of the rock: two, four or six, and the brighter, the more it gives each hour.
-template <int gems>
-void grow(Brush& brush) {
-    constexpr Ink kRock{0xc3bdb6, 0x857d7b, 0x3a3437};
-    constexpr Ink kCrystal = gems < 2   ? Ink{0xbdeeea, 0x35a5a6, 0x0c4c58}
-                             : gems < 4 ? Ink{0xd4fffb, 0x2cc0bf, 0x0a5560}
-                                        : Ink{0xecfffd, 0x22dcd6, 0x065e6a};
-    struct Crystal {
-        Point foot;
-        float width;
-        float height;
-        float lean;
-    };
-    constexpr std::array<Crystal, 6> kCrystals{{{{52, 74}, 19, 66, 3},
-                                                {{33, 80}, 15, 44, -12},
-                                                {{71, 80}, 16, 48, 12},
-                                                {{17, 88}, 11, 28, -11},
-                                                {{86, 88}, 12, 30, 11},
-                                                {{47, 90}, 12, 27, -3}}};
-    const float size = std::min(brush.width(), brush.height());
-    brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] {
-        brush.ellipse({52, 91}, 47, 9).fillOut(0x101a14, 0x101a14, 0.6f, 0);
-        brush.polygon({{6, 92}, {10, 74}, {24, 62}, {38, 66}, {54, 56}, {74, 62}, {90, 74}, {96, 92}})
-            .shade(kRock, 1.2f);
-        brush.circle({52, 52}, 46).fillOut(kCrystal.light, kCrystal.middle, 0.45f, 0);
-        for (int i = 0; i <= gems; ++i) {
-            const auto& [foot, width, height, lean] = kCrystals[static_cast<size_t>(i)];
-            const Point up{lean, -height};
-            const Point half{width / 2, 0};
-            const Point top = foot + up;
-            const Point shoulder = up * 0.74f;
-            brush
-                .polygon(
-                    {foot - half, foot + shoulder - half * 1.15f, top, foot + shoulder + half * 1.15f, foot + half})
-                .shade(kCrystal, 1.1f);
-            brush.polygon({foot - half * 0.8f, foot + shoulder - half, top + Point{0, 3}, foot + shoulder, foot})
-                .fill(0xffffff, 0.38f);
-            brush.path({foot, foot + shoulder, top}).line(kCrystal.dark, 1, 0.5f);
-        }
-        brush.polygon({{8, 93}, {18, 82}, {34, 88}, {60, 82}, {80, 88}, {94, 93}}).shade(kRock, 1.1f);
-        for (const Point at : {Point{45, 28}, Point{78, 46}}) brush.star(at, 4, 8, 1.8f).fill(0xffffff);
-    });
-}
-
-template <int gems>
-void ore(Brush& brush, const Subject&) {
-    building::inTheSun(brush, 0.38f, [&] { grow<gems>(brush); });
-}
-
 /// Lies on the ground around a castle. The screen gives it its colour.
 void ring(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -369,9 +320,9 @@ Rows map() {
         {"vista/battle_village", icon, 320, 320, nullptr, building::village},
         {"vista/battle_village_1", icon, 320, 320, nullptr, building::snowyVillage},
         {"vista/battle_village_3", icon, 320, 320, nullptr, building::desertVillage},
-        {"vista/diam_normal", ore<1>, 320, 320},
-        {"vista/diam_precious", ore<3>, 320, 320},
-        {"vista/diam_rare", ore<5>, 320, 320},
+        {"vista/diam_normal", icon, 320, 320, nullptr, building::grown<building::diamonds, 2>},
+        {"vista/diam_precious", icon, 320, 320, nullptr, building::grown<building::diamonds, 4>},
+        {"vista/diam_rare", icon, 320, 320, nullptr, building::grown<building::diamonds, 6>},
         {"vista/outer_wild_qiangdaomishi", icon, 320, 320, nullptr, building::hideout},
         {"BattleMap/relation", ring, 190, 94},
         {"chrome", magicCircle, 90, 90, &kGold},
@@ -406,9 +357,9 @@ Rows map() {
         {"battle_totw", sunned, 420, 400, nullptr, building::throne, nullptr, 0.514f},
         {"battle_fortress", sunned, 250, 220, nullptr, building::fortress, nullptr, 0.609f},
         {"battle_portal", sunned, 230, 190, nullptr, building::portal, nullptr, 0.673f},
-        {"diam_normal", ore<1>, 96, 92},
-        {"diam_precious", ore<3>, 96, 92},
-        {"diam_rare", ore<5>, 96, 92},
+        {"diam_normal", sunned, 96, 92, nullptr, building::grown<building::diamonds, 2>},
+        {"diam_precious", sunned, 96, 92, nullptr, building::grown<building::diamonds, 4>},
+        {"diam_rare", sunned, 96, 92, nullptr, building::grown<building::diamonds, 6>},
         {"outer_city_ambrel*", castleOutside, 264, 230, &kAmbrel, nullptr, nullptr, 0.613f},
         {"outer_city_corvane*", castleOutside, 264, 230, &kCorvane, nullptr, nullptr, 0.613f},
         {"outer_city_sidrath*", castleOutside, 264, 230, &kSidrath, nullptr, nullptr, 0.613f},
