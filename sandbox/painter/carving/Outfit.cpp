@@ -10,7 +10,6 @@ namespace {
 
 using sculpture::Bones;
 using sculpture::Holder;
-using sculpture::Side;
 
 /// Its head up on the right, with so much of its handle that the head is large.
 void tool(Brush& brush, void (*make)(Sculpture&, const Holder&), float turn, Point hand, float scale) {
@@ -19,7 +18,7 @@ void tool(Brush& brush, void (*make)(Sculpture&, const Holder&), float turn, Poi
     const Bones bones(looks);
     const Place grip = Place().at({}, {.lean = 38}).at({}, {.aside = turn});
     Sculpture things;
-    make(things, {.bones = bones, .looks = looks, .side = Side::Right, .grip = grip});
+    make(things, {.bones = bones, .looks = looks, .side = sculpture::Side::Right, .grip = grip});
     present(brush, things, hand, scale);
 }
 
@@ -39,9 +38,9 @@ void cuirass(Brush& brush) {
 void gauntlet(Brush& brush) {
     Looks looks;
     Bones bones(looks);
-    bones.reach(Side::Right, Place::along({27, 174, 8}, {1, 0, 0.4f}, {0, 1, 0.1f}), {1, -1, 0});
+    bones.reach(sculpture::Side::Right, Place::along({27, 174, 8}, {1, 0, 0.4f}, {0, 1, 0.1f}), {1, -1, 0});
     Sculpture things;
-    sculpture::arm(things, bones, looks, Side::Right);
+    sculpture::arm(things, bones, looks, sculpture::Side::Right);
     constexpr float kScale = 2.4f;
     present(brush, things, Point{50, 50} + Point{-30, 164} * kScale, kScale);
 }
