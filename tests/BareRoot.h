@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdlib>
+
+#include "engine/render/Sprite.h"
 #include "engine/scene/Layer.h"
 #include "uikit/ScreenSlides.h"
 
@@ -10,7 +13,16 @@ public:
     bool init() override {
         if (!Layer::init()) return false;
         setTag(iTAG_LAYER_INNER_CITY);
+        // Whoever wants pictures of the screens wants to see them as players do.
+        if (std::getenv("PICTURES") != nullptr) addCity();
         addPopupLayer(this);
         return true;
+    }
+
+private:
+    void addCity() {
+        const auto city = Sprite::create("AdrMain/inner_bg_left.pkm");
+        city->setPosition({getWidth() / 2, getHeight() / 2});
+        add(city);
     }
 };
