@@ -4,6 +4,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
 
 #include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Backdrop.h"
@@ -785,6 +786,31 @@ void newLand(Brush& brush) {
     ground(brush, 68, 1, 0x33482a, 0x0c120c);
 }
 
+/// Its water shines below an arch that stands on two columns.
+void well(Brush& brush, Point foot) {
+    using sculpture::Chisel;
+    sculpture::Sculpture things;
+    const sculpture::Place place = sculpture::Place().at({}, {.nod = 13});
+    const Chisel stone(things.add(place, matter::cloth(0x8ea6ac)));
+    for (const float side : {-1.0f, 1.0f}) {
+        const float x = side * 31;
+        stone.slab({x, 3, -6}, {8, 3, 8}, 1)
+            .cone({x, 33, -6}, {5, 28, 5}, 0.84f, 0.6f)
+            .slab({x, 63, -6}, {7, 2.6f, 7}, 0.8f);
+    }
+    std::vector<sculpture::Vector> arch;
+    for (const float turn : steps(0, std::numbers::pi_v<float> + 0.01f, std::numbers::pi_v<float> / 12))
+        arch.push_back({31 * std::cos(turn), 66 + 22 * std::sin(turn), -6});
+    stone.lock(arch, 4.4f, 4.4f);
+    stone.cone({0, 2, 8}, {30, 2, 30}, 1, 0.8f).ring({0, 10, 8}, {24, 8, 24}, 3.4f);
+    Chisel(things.add(place, matter::metal(matter::kGold))).ring({0, 18.5f, 8}, {24, 1.2f, 24}, 4);
+    constexpr float kScale = 0.92f;
+    things.paint(brush, foot, kScale);
+    const Point water{foot.x, foot.y - 16.5f * kScale};
+    brush.ellipse(water, 20.4f * kScale, 4 * kScale).fillOut(0xf0fffb, 0x2bb0ad);
+    glow(brush, water, 30, 0xc8fff4, 0.8f);
+}
+
 void shrine(Brush& brush) {
     sky(brush, 0x0c2038, 0x2a6a72, {kMiddle, 40}, 0xa8fff4);
     stars(brush, 60, 40);
@@ -793,27 +819,9 @@ void shrine(Brush& brush) {
         brush, {kLeft, 70, kRight - kLeft, 8},
         {.seed = 9, .light = 0x3a8a80, .dark = 0x0c2c34, .haze = 0x2a6a72, .high = 44, .count = 120, .areFirs = true});
     ground(brush, 74, 2, 0x2f6a58, 0x0a1c1c);
-    brush.polygon({{kMiddle - 14, -4}, {kMiddle + 14, -4}, {kMiddle + 25, 82}, {kMiddle - 25, 82}})
-        .fill(0xd8fff6, 0.22f);
-    for (const float side : {-1.0f, 1.0f}) {
-        const float x = kMiddle + side * 34;
-        brush.box({x - 5, 28, 10, 54}).shade(kStone, 1);
-        brush.box({x - 7, 78, 14, 6}, 1).shade(kStone, 1);
-        brush.box({x - 7, 24, 14, 6}, 1).shade(kStone, 1);
-    }
-    brush
-        .curve({{kMiddle - 40, 25},
-                {kMiddle - 40, 25},
-                {kMiddle, 3},
-                {kMiddle + 40, 25},
-                {kMiddle + 40, 25},
-                {kMiddle + 32, 27},
-                {kMiddle, 13},
-                {kMiddle - 32, 27}})
-        .shade(kStone, 1);
-    brush.ellipse({kMiddle, 88}, 42, 9).shade(kStone, 1.2f);
-    brush.ellipse({kMiddle, 86}, 35, 6.6f).fillOut(0xf0fffb, 0x2bb0ad);
-    glow(brush, {kMiddle, 60}, 34, 0xc8fff4, 0.8f);
+    brush.polygon({{kMiddle - 12, 0}, {kMiddle + 12, 0}, {kMiddle + 22, 72}, {kMiddle - 22, 72}})
+        .fillAlong({0, 6}, 0xd8fff6, {0, 72}, 0xd8fff6, 0, 0.5f);
+    well(brush, {kMiddle, 88});
     Dice dice(17);
     for (int i = 0; i < 26; ++i) {
         const Point at{kMiddle + dice.between(-34, 34), dice.between(8, 84)};
@@ -1098,14 +1106,12 @@ void wish(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float h = brush.height();
     const Ink& ink = *subject.row.ink;
-    // A beam that carries what is wished for, and the dark below it, where texts stand.
-    const Point light{0.5f * w, 0.36f * h};
-    brush.polygon({{0.34f * w, 0}, {0.66f * w, 0}, {0.82f * w, 0.5f * h}, {0.18f * w, 0.5f * h}})
-        .fillAlong({0, 0}, ink.light, {0, 0.5f * h}, ink.light, 0, 0.4f);
-    brush.circle(light, 0.42f * h).fillOut(ink.light, ink.middle, 0.9f, 0);
-    const Rect plate{5, 0.46f * h, w - 10, 0.54f * h - 5};
-    brush.box(plate, 26).fillDown(mixed(ink.dark, 0x0a0d22, 0.35f), 0x0a0d22, 0.9f);
-    brush.box(plate, 26).line(ink.light, 2, 0.5f);
+    const Rect plate{3, 3, w - 6, h - 6};
+    brush.box(plate, 22).inside([&] {
+        brush.box(plate).fillDown(ink.dark, 0x0a0d22, 0.94f);
+        brush.circle({0.19f * w, 0.5f * h}, 0.27f * w).fillOut(ink.light, ink.middle, 0.9f, 0);
+    });
+    brush.box(plate, 22).line(ink.light, 2.4f, 0.7f);
 }
 
 void treasury(Brush& brush, const Subject& subject) {

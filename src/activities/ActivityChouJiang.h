@@ -15,5 +15,4 @@ private:
     void respGetInfo(const getLotteryInfo& feast);
     /// The finest ones that wait at the draw.
     void showPrizes(int status);
-    void callDraw();
 };

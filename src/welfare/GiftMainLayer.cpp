@@ -23,8 +23,8 @@ namespace {
 constexpr int kGiftBadge = 1001;
 
 /// Where the pages' tiles stand on the panel: the others around the first one, which is twice as large.
-constexpr Point kPlaces[] = {{0.343f, 0.5795f}, {0.814f, 0.709f}, {0.814f, 0.45f},
-                             {0.186f, 0.191f},  {0.5f, 0.191f},   {0.814f, 0.191f}};
+constexpr Point kPlaces[] = {{0.343f, 0.575f}, {0.814f, 0.715f}, {0.814f, 0.435f},
+                             {0.186f, 0.156f}, {0.5f, 0.156f},   {0.814f, 0.156f}};
 // In the pixels of pictures, from a tile's foot: the middle of its name, and by how much its scene lies above its own.
 constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;
@@ -52,6 +52,16 @@ Point getMiddleOfScene(const Node& tile) {
     return tile.at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kSceneRise)};
 }
 
+/// Only the first one says in words what the mark on the others means.
+void addWord(Node& badge, bool isFirst) {
+    Sprite* plate = badge.add(Sprite::create(isFirst ? "uiEffects/gift/first_waits.png" : "vista/count.png"),
+                              {.at = badge.at(1, 1), .anchor = isFirst ? Point{1.14f, 1.4f} : Point{1.1f, 1.1f}});
+    if (plate == nullptr) return;
+    plate->add(Label::create(isFirst ? TranslateUI(Text::RewardWaits) : "!",
+                             {.font = "Title", .size = isFirst ? 34.0f : 26.0f, .maxWidth = 0.86f * plate->getWidth()}),
+               {.at = plate->at(0.5f, 0.5f)});
+}
+
 /// A glow that turns for ever, and a word about it.
 void addBadge(Node* button, bool isFirst) {
     const std::string glow = isFirst ? "uiEffects/gift/first_guangquan0" : "uiEffects/gift/texiao_libao_guangquan0";
@@ -60,11 +70,7 @@ void addBadge(Node* button, bool isFirst) {
     Sprite* badge =
         button->add(Sprite::create(pictures.front()), {.at = getMiddleOfScene(*button), .z = 2, .tag = kGiftBadge});
     if (badge == nullptr) return;
-    if (Sprite* plate =
-            badge->add(Sprite::create("uiEffects/gift/waits.png"), {.at = badge->at(1, 1), .anchor = {1.14f, 1.4f}}))
-        plate->add(Label::create(TranslateUI(Text::RewardWaits),
-                                 {.font = "Title", .size = 23, .maxWidth = 0.86f * plate->getWidth()}),
-                   {.at = plate->at(0.5f, 0.5f)});
+    addWord(*badge, isFirst);
     badge->setDecoration(true);
     badge->run(forever(animate(Animation::create(pictures, 0.1f))));
 }

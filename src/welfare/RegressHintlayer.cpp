@@ -21,16 +21,15 @@ namespace {
 
 constexpr float kStageFoot = 0.44f;
 constexpr float kTextTop = 0.892f;
-constexpr Size kCounter{0.956f, 0.175f};
-constexpr float kGiftsWidth = 0.92f;
-constexpr float kGiftsGap = 0.008f;
-/// The first ones are the largest, the others share a lower row.
-struct GiftRow {
-    int gifts;
-    float middle;
-    float height;
-};
-constexpr GiftRow kGiftRows[] = {{3, 0.347f, 0.17f}, {5, 0.188f, 0.155f}};
+constexpr float kGiftsTop = 0.418f;
+constexpr float kGiftsWidth = 0.97f;
+constexpr int kGiftsInRow = 4;
+constexpr float kGiftHeight = 0.166f;
+
+// Of a gift.
+constexpr float kGiftPicture = 0.7f;
+constexpr float kGiftAmount = 0.3f;
+constexpr float kGiftName = 0.1f;
 
 }  // namespace
 
@@ -44,43 +43,38 @@ bool RegressHintlayer::init(int daysAway) {
     m_pPanel = uiAddSceneWindow(this, TranslateUI(Text::WelcomeBack), "vista/stage_homecoming.png");
     addAdviser();
     addRewards(*rows[static_cast<size_t>(daysAway) - 1]);
-    uiAddButton(m_pPanel, TranslateUI(Text::TakeAll), 0.5f, 0.065f, {this, [this] { closeScreen(this); }},
-                ButtonSize::LLL, ButtonRank::Main);
+    Node* front = m_pPanel->add(Node::create());
+    front->setContentSize(m_pPanel->getContentSize());
+    uiAddButton(front, TranslateUI(Text::TakeAll), 0.5f, 0.04f, {this, [this] { closeScreen(this); }}, ButtonSize::LLL,
+                ButtonRank::Main);
     return true;
 }
 
 void RegressHintlayer::addAdviser() {
     m_pPanel->add(Sprite::create("AdrMain/merisse/glad.png"),
                   {.at = m_pPanel->at(0.2f, kStageFoot), .anchor = {0.5f, 0}, .height = 0.27f * m_pPanel->getHeight()});
-    // She stands behind a counter with the first gifts.
-    if (Sprite* counter = m_pPanel->add(Sprite::create("prize/step.png"),
-                                        {.at = m_pPanel->at(0.5f, kStageFoot), .anchor = {0.5f, 1}}))
-        counter->setScale(kCounter.width * m_pPanel->getWidth() / counter->getWidth(),
-                          kCounter.height * m_pPanel->getHeight() / counter->getHeight());
+    // She stands behind a counter.
+    m_pPanel->add(Sprite::create("vista/counter.png"), {.at = m_pPanel->at(0.5f, kStageFoot), .anchor = {0.5f, 1}});
     const Size box{0.9f * m_pPanel->getWidth(), 0};
     m_pPanel->add(Label::create(TranslateUI(Text::WelcomeBackText), {.size = 27, .box = box}),
                   {.at = m_pPanel->at(0.5f, kTextTop), .anchor = {0.5f, 1}});
 }
 
 void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount, std::string_view name) {
-    const bool isLarge = m_iGifts < kGiftRows[0].gifts;
-    const GiftRow& row = kGiftRows[isLarge ? 0 : 1];
-    const int place = m_iGifts++ - (isLarge ? 0 : kGiftRows[0].gifts);
-    const float step = kGiftsWidth / static_cast<float>(row.gifts);
-    const Size size{(step - kGiftsGap) * m_pPanel->getWidth(), row.height * m_pPanel->getHeight()};
-    const float x = (1 - kGiftsWidth) / 2 + (static_cast<float>(place) + 0.5f) * step;
-    const float y = row.middle;
-    Node* card = m_pPanel->add(Node::create(), {.at = m_pPanel->at(x, y), .anchor = {0.5f, 0.5f}});
-    card->setContentSize(size);
-    card->add(Sprite::create("moment/burst6.png"), {.at = card->at(0.5f, 0.72f), .height = 0.72f * size.height});
-    if (card->add(icon, {.at = card->at(0.5f, 0.72f)}) != nullptr)
-        icon->setScale(0.5f * card->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
-    const float room = 0.94f * card->getWidth();
-    card->add(Label::create(amount, {.font = "Title", .size = isLarge ? 34.0f : 26.0f, .maxWidth = room}),
-              {.at = card->at(0.5f, isLarge ? 0.34f : 0.41f)});
-    // Long names take two lines in the narrow cards, and hang below the amount.
-    card->add(Label::create(name, {.size = isLarge ? 25.0f : 23.0f, .color = kOnCloth.caption, .maxWidth = room}),
-              {.at = card->at(0.5f, isLarge ? 0.24f : 0.305f), .anchor = {0.5f, 1}});
+    const auto column = static_cast<float>(m_iGifts % kGiftsInRow);
+    const auto row = static_cast<float>(m_iGifts / kGiftsInRow);
+    ++m_iGifts;
+    constexpr float kStep = kGiftsWidth / kGiftsInRow;
+    const Point place = m_pPanel->at((1 - kGiftsWidth) / 2 + (column + 0.5f) * kStep, kGiftsTop - row * kGiftHeight);
+    Node* gift = m_pPanel->add(Node::create(), {.at = place, .anchor = {0.5f, 1}});
+    gift->setContentSize({kStep * m_pPanel->getWidth(), kGiftHeight * m_pPanel->getHeight()});
+    if (gift->add(icon, {.at = gift->at(0.5f, kGiftPicture)}) != nullptr)
+        icon->setScale(0.58f * gift->getHeight() / std::max(icon->getWidth(), icon->getHeight()));
+    const float room = 0.94f * gift->getWidth();
+    gift->add(Label::create(amount, {.font = "Title", .size = 33, .maxWidth = room}),
+              {.at = gift->at(0.5f, kGiftAmount)});
+    gift->add(Label::create(name, {.size = 25, .color = kOnCloth.caption, .maxWidth = room}),
+              {.at = gift->at(0.5f, kGiftName)});
 }
 
 void RegressHintlayer::addRewards(const BaseRegress& kept) {

@@ -40,6 +40,18 @@ constexpr float kPrizeScale = 1.9f;
 constexpr float kWordsAway = 0.2f;
 constexpr float kLitScale = 1.12f;
 
+/// How the prizes are framed that stand so far up in the pool. The finest ones are the largest, too.
+struct Rarity {
+    int upTo;
+    const char* frame;
+    float scale;
+    bool shines = false;
+};
+constexpr Rarity kRarities[] = {{2, "SecondUIIcon/yingxiong_pinzhi_orange.png", 1.05f, true},
+                                {5, "SecondUIIcon/yingxiong_pinzhi_purple.png", 0.97f},
+                                {9, "SecondUIIcon/yingxiong_pinzhi_blue.png", 0.91f},
+                                {kPrizesOfPool, "SecondUIIcon/yingxiong_pinzhi_white.png", 0.84f}};
+
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
 
 /// Above or below a prize in the middle. They don't grow with it.
@@ -53,6 +65,21 @@ Ref<Node> makePrize(const Reward& reward) {
     const auto icon = RewardIcon::create(reward, RewardLook::OnPedestal);
     addWords(*icon, getRewardName(reward), kOnCloth.caption, -kWordsAway);
     return icon;
+}
+
+/// One of the ring. The finer it is, the more it stands out.
+Ref<Node> makeCell(const Reward& reward, const Rewards& byWorth) {
+    const auto finer = std::ranges::find(byWorth, reward) - byWorth.begin();
+    const Rarity& rarity = *std::ranges::find_if(kRarities, [=](const Rarity& one) { return finer < one.upTo; });
+    const auto icon = RewardIcon::create(reward);
+    const auto cell = Node::create();
+    cell->setContentSize(icon->getContentSize());
+    cell->setAnchor({0.5f, 0.5f});
+    if (rarity.shines)
+        cell->add(Sprite::create("moment/burst6.png"), {.at = cell->at(0.5f, 0.5f), .width = 1.9f * cell->getWidth()});
+    cell->add(icon, {.at = cell->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = rarity.scale});
+    icon->add(Sprite::create(rarity.frame), {.at = icon->at(0.5f, 0.5f), .width = 1.04f * icon->getWidth()});
+    return cell;
 }
 
 /// When the light moves on that has moved at this time.
@@ -97,11 +124,12 @@ Point TreasureWheel::getPlace(int cell) const {
 }
 
 void TreasureWheel::showPrizes() {
+    const Rewards byWorth = TreasureDraw::sharedInstance()->listFinest(m_ePool);
     for (int cell = 0; cell < kPrizesOfPool; ++cell) {
         Node*& prize = m_arrPrizes[static_cast<size_t>(cell)];
         remove(prize);
         const Reward reward = TreasureDraw::sharedInstance()->getPrize(m_ePool, cell);
-        prize = add(RewardIcon::create(reward), {.at = getPlace(cell), .z = kPrizeZ});
+        prize = add(makeCell(reward, byWorth), {.at = getPlace(cell), .z = kPrizeZ});
     }
 }
 

@@ -32,13 +32,20 @@ constexpr int kGrantedTag = 999;
 constexpr float kTitleDown = 34;
 constexpr float kAboutDown = 58;
 
-// Of a card, which is the button as a whole.
+// Of a card, which is the button as a whole: the thing on its left, all else beside it.
 
-constexpr float kPictureRow = 0.8f;
-constexpr float kPedestalRow = 0.58f;
-constexpr float kWishNameRow = 0.44f;
-constexpr float kGainRow = 0.305f;
-constexpr float kButtonRow = 0.14f;
+constexpr float kPictureColumn = 0.19f;
+constexpr float kPictureHeight = 0.78f;
+constexpr float kTextColumn = 0.66f;
+constexpr float kTextWidth = 0.6f;
+constexpr float kWishNameRow = 0.84f;
+constexpr float kGainRow = 0.6f;
+constexpr float kButtonRow = 0.26f;
+
+// Of the page. The cards lie below the well.
+constexpr Size kWishSize{0.478f, 0.176f};
+constexpr float kColumns[] = {0.254f, 0.746f};
+constexpr float kRows[] = {0.292f, 0.108f};
 
 Text getNameOf(Wish wish) {
     switch (wish) {
@@ -66,10 +73,7 @@ bool WishPage::init(Size size) {
                    {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kTitleDown)}});
     add(Label::create(TranslateUI(Text::AboutWishes), {.size = 25, .box = {0.9f * getWidth(), 0}}),
         {.at = at(0.5f, 1) - Point{0, BMLayout::toUnits(kAboutDown)}, .anchor = {0.5f, 1}});
-    addWish(Wish::Grain, {0.25f, 0.548f});
-    addWish(Wish::Iron, {0.75f, 0.548f});
-    addWish(Wish::Soul, {0.25f, 0.19f});
-    addWish(Wish::Exploit, {0.75f, 0.19f});
+    for (size_t i = 0; i < m_arrWishes.size(); ++i) addWish(static_cast<Wish>(i), {kColumns[i % 2], kRows[i / 2]});
     // A new day brings new free wishes.
     observe(this, "event_refresh_gifts", &WishPage::refresh);
     refresh();
@@ -77,15 +81,13 @@ bool WishPage::init(Size size) {
 }
 
 void WishPage::addWish(Wish wish, Point place) {
-    const Ref<NineSlice> ground =
-        NineSlice::create(formatStr("uiEffects/wish_%d.png", wish), {0.46f * getWidth(), 0.345f * getHeight()});
+    const Ref<NineSlice> ground = NineSlice::create(formatStr("uiEffects/wish_%d.png", wish),
+                                                    {kWishSize.width * getWidth(), kWishSize.height * getHeight()});
     MenuItem* card = uiAddButton(
         this, makeButton({.normal = ground, .pressedOpacity = 200}, {this, [this, wish] { wishOnClick(wish); }}),
         place.x, place.y);
-    const Point picture = card->at(0.5f, kPictureRow);
-    card->add(Sprite::create("moment/burst6.png"), {.at = picture, .scale = 0.52f});
-    card->add(Sprite::create("prize/pedestal.png"), {.at = card->at(0.5f, kPedestalRow), .scale = 0.8f});
-    card->add(Sprite::create(getResourceEmblem(getWished(wish))), {.at = picture});
+    card->add(Sprite::create(getResourceEmblem(getWished(wish))),
+              {.at = card->at(kPictureColumn, 0.5f), .height = kPictureHeight * card->getHeight()});
     m_arrWishes[static_cast<size_t>(wish)] = card;
 }
 
@@ -99,16 +101,16 @@ void WishPage::refresh() {
         card->removeByTag(kPriceTag);
         Node* texts = card->add(Node::create(), {.tag = kPriceTag});
         texts->setContentSize(card->getContentSize());
-        const TextStyle style{.font = "Title", .size = 27, .maxWidth = 0.86f * card->getWidth()};
-        addOutline(
-            *texts->add(Label::create(TranslateUI(getNameOf(wish)), style), {.at = texts->at(0.5f, kWishNameRow)}));
+        const TextStyle style{.font = "Title", .size = 29, .maxWidth = kTextWidth * card->getWidth()};
+        addOutline(*texts->add(Label::create(TranslateUI(getNameOf(wish)), style),
+                               {.at = texts->at(kTextColumn, kWishNameRow)}));
         texts->add(Label::create("+" + std::to_string(getMyWishAmount(wish)),
-                                 {.font = "Title", .size = 42, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
-                   {.at = texts->at(0.5f, kGainRow)});
+                                 {.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = style.maxWidth}),
+                   {.at = texts->at(kTextColumn, kGainRow)});
         // The card is what hears touches.
         const ButtonRank rank = free > 0 ? ButtonRank::Main : ButtonRank::Act;
         MenuItem* button = texts->add(MenuItem::create(looksOf(rank, ButtonSize::LL)),
-                                      {.at = texts->at(0.5f, kButtonRow), .anchor = {0.5f, 0.5f}});
+                                      {.at = texts->at(kTextColumn, kButtonRow), .anchor = {0.5f, 0.5f}});
         const int price = free > 0 ? 0 : getPriceOf(wish);
         setPricedCaption(button, TranslateUI(free > 0 ? Text::FreeWish : Text::WishTab), RsType::Diamond, price,
                          getMyRole()->getMoney() >= price);

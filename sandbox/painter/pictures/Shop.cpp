@@ -102,6 +102,19 @@ void step(Brush& brush, const Subject& /*subject*/) {
     brush.box({0, 0, w, 14}).fillDown(kRuby.light, kRuby.middle).line(kRuby.dark, 1.6f);
 }
 
+/// The front of a long counter, dark enough for texts.
+void counterFront(Brush& brush, const Subject& /*subject*/) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({0, 0, w, h}).fillDown(mixed(kWood.dark, kWood.middle, 0.3f), 0x160c0a).lay(grain::uprightWood(), 0.3f);
+    for (int i = 1; i < 6; ++i) {
+        const float x = static_cast<float>(i) * w / 6;
+        brush.path({{x, 0}, {x, h}}).line(0x140804, 3, 0.45f);
+    }
+    brush.box({0, 0, w, 80}).fillAlong({0, 26}, 0, {0, 80}, 0, 0.5f, 0);
+    surface::plank(brush, {0, 0, w, 26});
+}
+
 /// A part of a winners' podium, with room for what its place brings.
 void column(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
@@ -131,6 +144,7 @@ Rows shop() {
         {"medal/x_*", bareGear, 130, 130},
         {"prize/pedestal", pedestal, 236, 84},
         {"prize/step", step, 132, 180},
+        {"vista/counter", counterFront, 768, 640},
         {"prize/sill", sill, 684, 16},
         {"prize/column", column, 188, 378},
         {"SpecialUI/goods_ground", emptyTile, 92, 92},
