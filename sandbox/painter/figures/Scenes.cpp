@@ -308,8 +308,10 @@ void heath(Brush& brush) {
                          .mountains = {0xf0a08c, 0x74487c},
                          .ground = {0xd88c50, 0x4c2438},
                          .tint = 0x3c1c34,
-                         .haze = 0.3f};
+                         .haze = 0.3f,
+                         .tree = plant::thorns};
     open(brush, kLand, [] {});
+    stronghold::stoneCircle(brush);
     for (const float x : steps(-4, 104, 3.7f))
         brush.sweep({{x, 112}, {x + 1, 90}, {x + 4, 76 + std::fmod(x * 7, 9.0f)}}, 1.6f, 1)
             .fillDown(0xe8a05a, 0x4c2434);
@@ -474,43 +476,6 @@ void rampart(Brush& brush) {
     stronghold::wallWalk(brush);
 }
 
-/// Wings of fire behind her shoulders.
-void fireWings(Brush& brush) {
-    const auto wing = [&](float more, uint32_t tip, uint32_t root, float opacity) {
-        const auto half = [&] {
-            brush
-                .curve({{52, 84},
-                        {60, 52},
-                        {76, 14},
-                        {92, -8 - more},
-                        {92, -8 - more},
-                        {95, 14},
-                        {106 + more, 24},
-                        {106 + more, 24},
-                        {100, 38},
-                        {108 + more, 54},
-                        {108 + more, 54},
-                        {96, 62},
-                        {100 + more, 82},
-                        {100 + more, 82},
-                        {76, 84}})
-                .fillAlong({92, 0}, tip, {64, 76}, root, opacity, opacity);
-        };
-        half();
-        brush.mirrored(50, half);
-    };
-    brush.soft(2, [&] { wing(5, 0xe8400c, 0xffa02a, 0.9f); });
-    brush.soft(0.7f, [&] {
-        wing(-2, 0xff9a2a, 0xfff0a0, 0.95f);
-        const auto bones = [&] {
-            for (const Point tip : {Point{90, -6}, Point{102, 24}, Point{104, 54}, Point{96, 80}})
-                brush.sweep({{62, 60}, {78, 28 + tip.y * 0.3f}, tip}, 3.4f, 1).fill(0xfffbe0);
-        };
-        bones();
-        brush.mirrored(50, bones);
-    });
-}
-
 void dragonSky(Brush& brush) {
     constexpr Open kLand{.sky = {0x1c0618, 0x7c1c18, 0xff7c2c},
                          .sun = {384, 330},
@@ -523,7 +488,15 @@ void dragonSky(Brush& brush) {
                          .haze = 0.5f,
                          .tree = plant::deadTree};
     open(brush, kLand, [] {});
-    fireWings(brush);
+    // He has come with her.
+    brush.lit(
+        [&] {
+            brush.within({53, 14, 62, 62}, [&] { dragon(brush); });
+        },
+        [&] {
+            brush.box({40, -20, 80, 140}).fill(kLand.tint, 0.35f);
+            brush.gleam({-0.5f, -0.4f}, kLand.sunColor, 0.9f);
+        });
 }
 
 /// He has slept on it since the first king.

@@ -1,5 +1,7 @@
 #include "sandbox/painter/figures/Strongholds.h"
 
+#include <array>
+
 #include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Rooms.h"
 
@@ -55,6 +57,22 @@ void wallWalk(Brush& brush) {
     art.block({0, 40, -12}, {110, 80, 4}, room::kNightStones);
     for (const float x : {-29.0f, 31.0f}) fires.torch(art, {x, 3, 18});
     fires.paint(brush, art, 0x7c7490);
+}
+
+void stoneCircle(Brush& brush) {
+    constexpr Matter kOldStone{{0xf0b494, 0x8c6478, 0x30203c}, diorama::Kind::Rock};
+    Diorama art;
+    for (const auto& [x, near, high] : {std::array{-36.0f, 0.0f, 44.0f},
+                                        {-25.0f, -6.0f, 40.0f},
+                                        {-14.0f, -14.0f, 30.0f},
+                                        {15.0f, -14.0f, 31.0f},
+                                        {26.0f, -5.0f, 42.0f},
+                                        {37.0f, 1.0f, 36.0f}})
+        art.block({x, near, -4}, {7, 5, high}, kOldStone, 0.7f * x, 0.8f, 0.8f);
+    // Some still bear others.
+    for (const float x : {-30.5f, 31.0f})
+        art.block({x, -2, x < 0 ? 38.0f : 33.0f}, {20, 6, 5}, kOldStone, 0.2f * x, 0.92f, 0.9f);
+    room::show(brush, art, kBefore, {0xe0c8d0});
 }
 
 }  // namespace stronghold

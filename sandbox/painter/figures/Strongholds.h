@@ -11,5 +11,7 @@ void bridge(Brush& brush);
 void gate(Brush& brush);
 /// Its teeth, in the light of torches.
 void wallWalk(Brush& brush);
+/// Older than all walls, on a heath in the evening.
+void stoneCircle(Brush& brush);
 
 }  // namespace stronghold
