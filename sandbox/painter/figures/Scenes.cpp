@@ -3,7 +3,6 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Panorama.h"
@@ -237,16 +236,9 @@ void greenwood(Brush& brush) {
                          .ground = {0xa8c850, 0x1f4a24},
                          .tint = 0x1c3c1c};
     open(brush, kLand, [&] {
-        int number = 0;
-        for (const auto& [foot, size] : {std::pair{Point{330, 490}, 200.0f},
-                                         {Point{450, 490}, 210.0f},
-                                         {Point{240, 505}, 260.0f},
-                                         {Point{550, 505}, 270.0f},
-                                         {Point{650, 530}, 330.0f},
-                                         {Point{130, 530}, 340.0f},
-                                         {Point{20, 560}, 380.0f},
-                                         {Point{760, 560}, 390.0f}})
-            stand(brush, kLand, foot, size, [&] { foliage::broad(brush, ++number); });
+        // Behind the first trees it goes on, paler and paler.
+        outdoors::wood(brush, {-60, 430, 900, 60}, {5, 0xb8d870, 0x4c8440, 0xe0f0a0, 190, 26});
+        outdoors::wood(brush, {-60, 490, 900, 90}, {8, 0xa8cc50, 0x245c2c, 0x8cc058, 330, 14});
     });
     rays(brush, {24, -6}, 0xfdffc0, 0.34f);
 }
