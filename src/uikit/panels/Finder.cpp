@@ -30,6 +30,8 @@ constexpr float kAskSign = 34;
 /// Of the board's frame.
 constexpr float kFrame = 9;
 constexpr ColorAlpha kCalm{16, 22, 44, 255};
+/// Less of the ground isn't shown below the cards.
+constexpr float kLeastGround = 220;
 // Of a card.
 constexpr float kLordFoot = 0.42f;
 constexpr float kAskY = 0.105f;
@@ -110,13 +112,13 @@ void Finder::reload() {
 
 void Finder::calmGround() {
     const float frame = BMLayout::toUnits(kFrame);
-    const float top = (1 - kSearchHeight) * getHeight();
     const float width = getWidth() - 2 * frame;
-    const size_t last = m_vecCandidates.size() % countInLine();
-    const float line =
-        m_pList->getCount() > 0 ? m_pList->getContainer()->getHeight() / static_cast<float>(m_pList->getCount()) : 0;
-    const float foot = std::max(top - m_pList->getContainer()->getHeight(), frame);
-    const float full = last > 0 ? std::min(foot + line, top) : foot;
+    const float cards = m_pList->getContainer()->getHeight();
+    const float below = (1 - kSearchHeight) * getHeight() - cards;
+    const float foot = below < BMLayout::toUnits(kLeastGround) ? frame : below;
+    const size_t last = below < 0 ? 0 : m_vecCandidates.size() % countInLine();
+    const float line = last > 0 ? cards / static_cast<float>(m_pList->getCount()) : 0;
+    const float full = last > 0 ? std::max(below + line, frame) : foot;
     m_pCalm->removeAll();
     m_pCalm->add(ColorLayer::create(kCalm, {width, getHeight() - frame - full}), {.at = {frame, full}});
     if (last == 0) return;
