@@ -306,16 +306,16 @@ void meetNeighbours(Brush& brush) {
              {{118, 96}, kHigh, 5, Pose::Cheers, true}});
 }
 
-void drill(Brush& brush) {
+void drill(Brush& brush, int house) {
     prop::target(brush, {30, 93});
     prop::spears(brush, {116, 92});
     company(brush, kDaylight,
-            {{{46, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kAxeman, 1), Pose::Stands, true},
-             {{104, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kGuard, 1)}});
+            {{{46, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kAxeman, house), Pose::Stands, true},
+             {{104, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kGuard, house)}});
 }
 
-void keepWatch(Brush& brush) {
-    const int watch = backdrop::ofHouse(backdrop::kGuard, 1);
+void keepWatch(Brush& brush, int house) {
+    const int watch = backdrop::ofHouse(backdrop::kGuard, house);
     company(brush, kDaylight,
             {{{52, 97}, 1.2f * kHigh, watch, Pose::Banner}, {{92, 97}, 1.2f * kHigh, watch, Pose::Stands, true}});
 }
@@ -333,6 +333,7 @@ void study(Brush& brush) {
 }
 
 void nothing(Brush&) {}
+void nobody(Brush&, int) {}
 
 struct Homestead {
     std::string_view kind;
@@ -341,6 +342,8 @@ struct Homestead {
     uint32_t road;
     uint32_t dust;
     void (*work)(Brush&) = nothing;
+    /// Soldiers of a house.
+    void (*serve)(Brush&, int house) = nobody;
 };
 /// Of the sun on a building.
 constexpr Ink kDay{0xdcecfc, 0x5c9cf0, 0x3c8c2c};
@@ -353,8 +356,8 @@ constexpr Homestead kHomesteads[] = {
     {"market", townSquare, 0xfff0cc, 0xd8b884, shop},
     {"seminary", autumnLake, 0xf0dcac, 0xac9060, study},
     {"infirmary", clearing, 0xecdcb0, 0xb09c70},
-    {"camp", drillField, 0xe8c498, 0xa07c5c, drill},
-    {"wall", wallOnMoor, 0xd8bc88, 0x7c684c, keepWatch},
+    {"camp", drillField, 0xe8c498, 0xa07c5c, nothing, drill},
+    {"wall", wallOnMoor, 0xd8bc88, 0x7c684c, nothing, keepWatch},
     {"moor", moor, 0xd8bc88, 0x7c684c},
     {"tavern", night, 0x8c7c78, 0x4c4450},
 };
@@ -379,9 +382,10 @@ void settle(Brush& brush, std::string_view kind, void (*building)(Brush&)) {
     scenery::settle(brush, building, kDay);
 }
 
-void paint(Brush& brush, std::string_view kind, void (*building)(Brush&)) {
+void paint(Brush& brush, std::string_view kind, void (*building)(Brush&), int house) {
     settle(brush, kind, building);
     find(kind).work(brush);
+    find(kind).serve(brush, house);
 }
 
 }  // namespace homestead

@@ -12,7 +12,7 @@ namespace homestead {
 void land(Brush& brush, std::string_view kind);
 /// With something that stands there.
 void settle(Brush& brush, std::string_view kind, void (*building)(Brush&));
-/// With the building, and those who work there.
-void paint(Brush& brush, std::string_view kind, void (*building)(Brush&));
+/// With the building, and those who work there or serve a house.
+void paint(Brush& brush, std::string_view kind, void (*building)(Brush&), int house);
 
 }  // namespace homestead

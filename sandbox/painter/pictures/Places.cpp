@@ -1,6 +1,8 @@
 #include "sandbox/painter/Places.h"
 
+#include <algorithm>
 #include <deque>
+#include <span>
 #include <string>
 
 #include "sandbox/painter/Backdrop.h"
@@ -46,8 +48,9 @@ void halfBuilt(Brush& brush) {
 }
 
 /// With room for its flags.
+template <const Ink& House>
 void townHall(Brush& brush) {
-    brush.within({7, 14, 86, 86}, [&] { building::hall(brush, 2, kCorvane); });
+    brush.within({7, 14, 86, 86}, [&] { building::hall(brush, 2, House); });
 }
 
 /// The player's city, as its roofs are on the map.
@@ -121,11 +124,6 @@ constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"f
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 constexpr Place kHomes[] = {
-    {"hall", building::hall<0, kCorvane>},
-    {"hall_1", building::hall<1, kCorvane>},
-    {"hall_2", townHall},
-    {"hall_3", building::hall<3, kCorvane>},
-    {"hall_4", building::hall<4, kCorvane>},
     {"storage", building::firstBarn},
     {"storage_1", building::smallBarn},
     {"storage_2", building::storehouse},
@@ -161,15 +159,15 @@ constexpr Place kHomes[] = {
     {"seminary_1", building::chapel},
     {"seminary_[23]", building::seminary},
     {"seminary_4", building::academy},
-    {"wall", building::firstGate},
-    {"wall_1", building::lowGate},
-    {"wall_[23]", building::cityWall},
-    {"wall_4", building::highGate},
-    {"camp", building::recruits},
-    {"camp_1", building::firstCamp},
-    {"camp_2", building::camp},
-    {"camp_3", building::stockade},
-    {"camp_4", building::barracks},
+};
+/// The same of those that show whose they are.
+template <const Ink& House>
+constexpr Place kSeats[] = {
+    {"hall", building::hall<0, House>},   {"hall_1", building::hall<1, House>}, {"hall_2", townHall<House>},
+    {"hall_3", building::hall<3, House>}, {"hall_4", building::hall<4, House>}, {"wall", building::firstGate},
+    {"wall_1", building::lowGate},        {"wall_[23]", building::cityWall},    {"wall_4", building::highGate},
+    {"camp", building::recruits},         {"camp_1", building::firstCamp},      {"camp_2", building::camp},
+    {"camp_3", building::stockade},       {"camp_4", building::barracks},
 };
 /// On its own page, above a board, and in a window.
 constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430},  {"tall_", 724, 560},
@@ -182,8 +180,13 @@ std::string_view kindOf(const Subject& subject) {
     return name.substr(name.find_last_of("/_", name.find_last_not_of("0123456789*[]_")) + 1);
 }
 
+void paintHome(Brush& brush, const Subject& subject) {
+    const auto* house = std::ranges::find(kHouseInks, subject.row.ink);
+    homestead::paint(brush, kindOf(subject), subject.row.sign, static_cast<int>(house - std::begin(kHouseInks)));
+}
+
 void home(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
+    scenery::vista(brush, [&] { paintHome(brush, subject); });
 }
 
 /// A building's own page begins with it, near enough to see the people at work.
@@ -192,8 +195,7 @@ void yard(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const float size = 1.02f * h;
     brush.box(brush.all()).inside([&] {
-        brush.within({w / 2 - size * 0.72f, h - size, size, size},
-                     [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
+        brush.within({w / 2 - size * 0.72f, h - size, size, size}, [&] { paintHome(brush, subject); });
     });
     // It ends in the dark of the board below it.
     brush.fade(0.9f * h, h);
@@ -205,8 +207,7 @@ void head(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const float size = 1.14f * h;
     brush.box({2, 2, w - 4, h - 4}, 8).inside([&] {
-        brush.within({w * 0.185f - size * 0.72f, h - size, size, size},
-                     [&] { homestead::paint(brush, kindOf(subject), subject.row.sign); });
+        brush.within({w * 0.185f - size * 0.72f, h - size, size, size}, [&] { paintHome(brush, subject); });
         brush.box({w * 0.28f, 0, w * 0.72f, h}).fillAlong({w * 0.28f, 0}, kShade, {w * 0.41f, 0}, kShade, 0, 0.92f);
     });
     brush.box({3, 3, w - 6, h - 6}, 8).line(kGold.dark, 6).line(kGold.middle, 3.5f).line(kGold.light, 1);
@@ -311,7 +312,9 @@ void heroesAtHome(Brush& brush) {
 /// What the day asks for, by the number of its task, and what a lord looks after. Both end with the number of his
 /// house.
 constexpr Place kDeeds[] = {
-    {"task_18001_?", inCountry<townHall, kHarvest, 5>},
+    {"task_18001_0", inCountry<townHall<kAmbrel>, kHarvest, 5>},
+    {"task_18001_1", inCountry<townHall<kCorvane>, kHarvest, 5>},
+    {"task_18001_2", inCountry<townHall<kSidrath>, kHarvest, 5>},
     {"task_18002_?", atHome<scenery::buildingSite, kVillage>},
     {"task_18003_0", by<place::archery, 0>},
     {"task_18003_1", by<place::archery, 1>},
@@ -386,7 +389,8 @@ void storey(Brush& brush, const Subject& subject) {
 Rows places() {
     static std::deque<std::string> names;
     Rows rows;
-    const auto add = [&rows](const Shape& shape, const char* name, auto kind, const Ink* ink, void (*paint)(Brush&)) {
+    const auto add = [&rows](const Shape& shape, const std::string& name, auto kind, const Ink* ink,
+                             void (*paint)(Brush&)) {
         names.push_back(std::string("vista/") + shape.name + name);
         rows.push_back({names.back().c_str(), kind, shape.width, shape.height, ink, paint});
     };
@@ -394,11 +398,18 @@ Rows places() {
         for (const Shape& shape : kShapes) add(shape, one.name, place, nullptr, one.paint);
         for (const Shape& shape : kFeet) add(shape, one.name, foot, nullptr, one.paint);
     }
-    for (const Place& one : kHomes) {
-        for (const Shape& shape : kHomeShapes) add(shape, one.name, home, nullptr, one.paint);
-        add(kHead, one.name, head, nullptr, one.paint);
-        for (const Shape& shape : kYards) add(shape, one.name, yard, nullptr, one.paint);
-    }
+    const auto addHomes = [&add](std::span<const Place> homes, const std::string& house, const Ink& ink) {
+        for (const Place& one : homes) {
+            const std::string name = house + one.name;
+            for (const Shape& shape : kHomeShapes) add(shape, name, home, &ink, one.paint);
+            add(kHead, name, head, &ink, one.paint);
+            for (const Shape& shape : kYards) add(shape, name, yard, &ink, one.paint);
+        }
+    };
+    addHomes(kHomes, "", kCorvane);
+    addHomes(kSeats<kCorvane>, "", kCorvane);
+    addHomes(kSeats<kAmbrel>, "ambrel_", kAmbrel);
+    addHomes(kSeats<kSidrath>, "sidrath_", kSidrath);
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {
         names.push_back("vista/recruit_" + std::to_string(height));

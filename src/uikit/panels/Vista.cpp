@@ -9,6 +9,8 @@
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBuilding.h"
+#include "model/DataModel.h"
+#include "model/ModelTypes.h"
 #include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
@@ -178,10 +180,20 @@ std::string getKindPicture(const Building& building) {
     return name != std::string::npos ? icon.substr(name + 5) : "hall.png";
 }
 
+/// Halls and soldiers wear the colours of the player's house. Those of Corvane have pictures without a name.
+const char* getHouseOf(int building) {
+    constexpr const char* kHouses[] = {"ambrel_", "", "sidrath_"};
+    const bool isColoured =
+        building == iTYPE_TOWN_HALL || building == iTYPE_MILITARY_WALL || building == iTYPE_MILITARY_CAMP;
+    const auto house = static_cast<size_t>(getMyHouse());
+    return isColoured && house < std::size(kHouses) ? kHouses[house] : "";
+}
+
 }  // namespace
 
 std::string getVistaOf(const Building& building, std::string_view shape) {
-    return getStageOf("vista/" + std::string(shape) + getKindPicture(building), building.getLevel());
+    const std::string place = "vista/" + std::string(shape) + getHouseOf(building.getType());
+    return getStageOf(place + getKindPicture(building), building.getLevel());
 }
 
 std::string getLandOf(const Building& building) {
