@@ -169,10 +169,11 @@ constexpr Place kSeats[] = {
     {"camp", building::recruits},         {"camp_1", building::firstCamp},      {"camp_2", building::camp},
     {"camp_3", building::stockade},       {"camp_4", building::barracks},
 };
-/// On its own page, above a board, and in a window.
-constexpr Shape kHomeShapes[] = {{"", 724, 330},       {"high_", 724, 430},  {"tall_", 724, 560},
-                                 {"great_", 724, 680}, {"strip_", 762, 178}, {"card_", 690, 216},
-                                 {"broad_", 690, 330}, {"low_", 724, 176},   {"thin_", 724, 140}};
+/// Where a mission leads to.
+constexpr Shape kAims[] = {{"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680}};
+/// In lists and windows.
+constexpr Shape kHomeShapes[] = {
+    {"", 724, 330}, {"card_", 690, 216}, {"broad_", 690, 330}, {"low_", 724, 176}, {"thin_", 724, 140}};
 
 /// Which kind of building it is, and its stage.
 std::string_view kindOf(const Subject& subject) {
@@ -398,18 +399,21 @@ Rows places() {
         for (const Shape& shape : kShapes) add(shape, one.name, place, nullptr, one.paint);
         for (const Shape& shape : kFeet) add(shape, one.name, foot, nullptr, one.paint);
     }
-    const auto addHomes = [&add](std::span<const Place> homes, const std::string& house, const Ink& ink) {
-        for (const Place& one : homes) {
-            const std::string name = house + one.name;
-            for (const Shape& shape : kHomeShapes) add(shape, name, home, &ink, one.paint);
-            add(kHead, name, head, &ink, one.paint);
-            for (const Shape& shape : kYards) add(shape, name, yard, &ink, one.paint);
-        }
+    const auto addHome = [&add](const Place& one, const std::string& house, const Ink& ink) {
+        for (const Shape& shape : kAims) add(shape, house + one.name, home, &ink, one.paint);
+        add(kHead, house + one.name, head, &ink, one.paint);
     };
-    addHomes(kHomes, "", kCorvane);
-    addHomes(kSeats<kCorvane>, "", kCorvane);
-    addHomes(kSeats<kAmbrel>, "ambrel_", kAmbrel);
-    addHomes(kSeats<kSidrath>, "sidrath_", kSidrath);
+    for (const std::span<const Place> homes : {std::span<const Place>(kHomes), {kSeats<kCorvane>}}) {
+        for (const Place& one : homes) {
+            addHome(one, "", kCorvane);
+            for (const Shape& shape : kHomeShapes) add(shape, one.name, home, &kCorvane, one.paint);
+        }
+    }
+    for (const Place& one : kHomes) {
+        for (const Shape& shape : kYards) add(shape, one.name, yard, &kCorvane, one.paint);
+    }
+    for (const Place& one : kSeats<kAmbrel>) addHome(one, "ambrel_", kAmbrel);
+    for (const Place& one : kSeats<kSidrath>) addHome(one, "sidrath_", kSidrath);
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {
         names.push_back("vista/recruit_" + std::to_string(height));
