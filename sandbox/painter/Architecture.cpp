@@ -340,4 +340,11 @@ void Plot::stakes(Place from, Place to, float height) const {
     diorama::stakes(m_oArt, at(from), at(to), height);
 }
 
+void build(Brush& brush, Plot::Lie lie, float size, const std::function<void(const Plot&)>& raise) {
+    wornGround(brush);
+    diorama::Diorama art;
+    raise(Plot(art, lie));
+    stand(brush, art, size);
+}
+
 }  // namespace architecture

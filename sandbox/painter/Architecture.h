@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/DioramaParts.h"
 
@@ -133,5 +135,8 @@ private:
     Lie m_eLie = Lie::LongSide;
     Matter m_oStones = kLimestone;
 };
+
+/// What stands on ground that people have worn, so many times as large as told.
+void build(Brush& brush, Plot::Lie lie, float size, const std::function<void(const Plot&)>& raise);
 
 }  // namespace architecture

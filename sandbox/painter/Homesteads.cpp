@@ -79,8 +79,8 @@ void grow(Brush& brush, Form form, std::initializer_list<Ink> leaves, std::initi
     }
 }
 
-constexpr Ink kLeaves{{0xc8d870}, {0x6a9c3c}, {0x204c28}};
-constexpr Ink kGolden{{0xffe078}, {0xe09830}, {0x7c3c18}};
+constexpr Ink kLeaves{0xc8d870, 0x6a9c3c, 0x204c28};
+constexpr Ink kGolden{0xffe078, 0xe09830, 0x7c3c18};
 constexpr Ink kCopper{0xffa868, 0xc8502c, 0x602018};
 
 /// Cottages of neighbours, each with its garden, from one place to another.

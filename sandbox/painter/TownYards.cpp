@@ -85,33 +85,29 @@ void square(Diorama& art) {
 // The storage.
 
 void firstBarn(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    // Nothing but a roof on posts.
-    for (const float x : {-14.0f, 0.0f, 14.0f}) {
-        for (const float near : {-10.0f, 10.0f}) plot.post({x, near, 0}, 0.9f, 14, kBeam);
-    }
-    const Hall roof{{0, 0, 13}, {30, 22, 1}, 15};
-    plot.raise(roof, kOak, kReed);
-    plot.crates({{-9, 3, 0}, {-9, 3, 4}, {-3, 5, 0}, {8, -3, 0}});
-    plot.sacks({{3, 6, 0}, {8, 5, 0}, {5.5f, 5, 3}, {-14, 14, 0}, {-9, 15, 0}});
-    plot.barrels({{20, 4, 0}, {20, -2, 0}});
-    plot.ball({-20, 6, 0}, 5, kHay);
-    stand(brush, art, 1.34f);
+    build(brush, Lie::LongSide, 1.34f, [](const Plot& plot) {
+        // Nothing but a roof on posts.
+        for (const float x : {-14.0f, 0.0f, 14.0f}) {
+            for (const float near : {-10.0f, 10.0f}) plot.post({x, near, 0}, 0.9f, 14, kBeam);
+        }
+        const Hall roof{{0, 0, 13}, {30, 22, 1}, 15};
+        plot.raise(roof, kOak, kReed);
+        plot.crates({{-9, 3, 0}, {-9, 3, 4}, {-3, 5, 0}, {8, -3, 0}});
+        plot.sacks({{3, 6, 0}, {8, 5, 0}, {5.5f, 5, 3}, {-14, 14, 0}, {-9, 15, 0}});
+        plot.barrels({{20, 4, 0}, {20, -2, 0}});
+        plot.ball({-20, 6, 0}, 5, kHay);
+    });
 }
 
 void smallBarn(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    const Hall hall{{-2, 0, 0}, {36, 27, 15}, 21};
-    barn(plot, hall, kOak);
-    plot.windows(hall, Side::Long, {-11, 0, 11}, 6, {4, 3});
-    plot.sacks({{-22, 10, 0}, {-22, 14, 0}, {22, 15, 0}});
-    plot.crates({{23, -11, 0}, {-14, 18, 0}});
-    plot.ball({4, 17, 0}, 4, kHay);
-    stand(brush, art, 1.26f);
+    build(brush, Lie::LongSide, 1.26f, [](const Plot& plot) {
+        const Hall hall{{-2, 0, 0}, {36, 27, 15}, 21};
+        barn(plot, hall, kOak);
+        plot.windows(hall, Side::Long, {-11, 0, 11}, 6, {4, 3});
+        plot.sacks({{-22, 10, 0}, {-22, 14, 0}, {22, 15, 0}});
+        plot.crates({{23, -11, 0}, {-14, 18, 0}});
+        plot.ball({4, 17, 0}, 4, kHay);
+    });
 }
 
 namespace {
@@ -129,58 +125,48 @@ void store(const Plot& plot, const Matter& walls) {
 }  // namespace
 
 void storehouse(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    store(plot, kOak);
-    plot.ball({4, 21, 0}, 4, kHay);
-    stand(brush, art, 1.14f);
+    build(brush, Lie::LongSide, 1.14f, [](const Plot& plot) {
+        store(plot, kOak);
+        plot.ball({4, 21, 0}, 4, kHay);
+    });
 }
 
 void depot(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    silo(plot, {21, -20, 0}, 34);
-    store(plot, kOak);
-    cart(plot, {4, 25, 0});
-    stand(brush, art, 1.1f);
+    build(brush, Lie::LongSide, 1.1f, [](const Plot& plot) {
+        silo(plot, {21, -20, 0}, 34);
+        store(plot, kOak);
+        cart(plot, {4, 25, 0});
+    });
 }
 
 void granary(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    silo(plot, {5, -25, 0}, 36);
-    silo(plot, {23, -19, 0}, 32);
-    store(plot, kLimestone);
-    cart(plot, {4, 25, 0});
-    stand(brush, art, 1.08f);
+    build(brush, Lie::LongSide, 1.08f, [](const Plot& plot) {
+        silo(plot, {5, -25, 0}, 36);
+        silo(plot, {23, -19, 0}, 32);
+        store(plot, kLimestone);
+        cart(plot, {4, 25, 0});
+    });
 }
 
 // The market.
 
 void firstMarket(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    plot.stall({0, 0, 0}, kRuby, kAmber);
-    plot.sacks({{-13, 6, 0}, {-14, 2, 0}});
-    plot.crates({{13, 6, 0}});
-    cart(plot, {4, -16, 0});
-    stand(brush, art, 1.8f);
+    build(brush, Lie::LongSide, 1.8f, [](const Plot& plot) {
+        plot.stall({0, 0, 0}, kRuby, kAmber);
+        plot.sacks({{-13, 6, 0}, {-14, 2, 0}});
+        plot.crates({{13, 6, 0}});
+        cart(plot, {4, -16, 0});
+    });
 }
 
 void smallMarket(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    plot.stall({4, -19, 0}, kEmerald, kGold);
-    plot.stall({-17, 7, 0}, kRuby, kAmber);
-    plot.stall({16, 12, 0}, kSapphire, kGold);
-    plot.sacks({{0, 17, 0}, {-2, 21, 0}});
-    plot.barrels({{-20, -12, 0}, {-15, -14, 0}});
-    stand(brush, art, 1.16f);
+    build(brush, Lie::LongSide, 1.16f, [](const Plot& plot) {
+        plot.stall({4, -19, 0}, kEmerald, kGold);
+        plot.stall({-17, 7, 0}, kRuby, kAmber);
+        plot.stall({16, 12, 0}, kSapphire, kGold);
+        plot.sacks({{0, 17, 0}, {-2, 21, 0}});
+        plot.barrels({{-20, -12, 0}, {-15, -14, 0}});
+    });
 }
 
 void market(Brush& brush) {
@@ -270,27 +256,23 @@ void plaza(Brush& brush) {
 // The military camp.
 
 void recruits(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    plot.tent({-2, -3, 0}, 15, kRuby);
-    diorama::campfire(art, plot.at({15, 12, 0}));
-    spears(plot, {-17, 12, 0});
-    plot.crates({{18, -9, 0}});
-    stand(brush, art, 1.44f);
+    build(brush, Lie::LongSide, 1.44f, [](const Plot& plot) {
+        plot.tent({-2, -3, 0}, 15, kRuby);
+        diorama::campfire(plot.art(), plot.at({15, 12, 0}));
+        spears(plot, {-17, 12, 0});
+        plot.crates({{18, -9, 0}});
+    });
 }
 
 void firstCamp(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    plot.tent({-16, -3, 0}, 13, kRuby);
-    plot.tent({9, -16, 0}, 13, kSapphire);
-    diorama::campfire(art, plot.at({5, 10, 0}));
-    archery(plot, {22, 4, 0});
-    spears(plot, {-10, 18, 0});
-    plot.barrels({{-27, 10, 0}});
-    stand(brush, art, 1.28f);
+    build(brush, Lie::LongSide, 1.28f, [](const Plot& plot) {
+        plot.tent({-16, -3, 0}, 13, kRuby);
+        plot.tent({9, -16, 0}, 13, kSapphire);
+        diorama::campfire(plot.art(), plot.at({5, 10, 0}));
+        archery(plot, {22, 4, 0});
+        spears(plot, {-10, 18, 0});
+        plot.barrels({{-27, 10, 0}});
+    });
 }
 
 namespace {
@@ -310,51 +292,45 @@ void tents(const Plot& plot) {
 }  // namespace
 
 void camp(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    tents(Plot(art));
-    stand(brush, art, 1.12f);
+    build(brush, Lie::LongSide, 1.12f, [](const Plot& plot) { tents(plot); });
 }
 
 void stockade(Brush& brush) {
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    for (const Place foot : {Place{-29, -12, 0}, Place{12, -28, 0}}) {
-        plot.spire(foot, 5.4f, 26, kCrimson);
-        plot.flag(foot + Place{0, 0, 50}, 7, kGold);
-    }
-    tents(plot);
-    stand(brush, art, 1.1f);
+    build(brush, Lie::LongSide, 1.1f, [](const Plot& plot) {
+        for (const Place foot : {Place{-29, -12, 0}, Place{12, -28, 0}}) {
+            plot.spire(foot, 5.4f, 26, kCrimson);
+            plot.flag(foot + Place{0, 0, 50}, 7, kGold);
+        }
+        tents(plot);
+    });
 }
 
 void barracks(Brush& brush) {
-    constexpr Matter kLead{{0x98a8c0, 0x4c5c78, 0x1a2234}, Kind::Tiles};
-    wornGround(brush);
-    Diorama art;
-    const Plot plot(art);
-    plot.stakes({8, -29, 0}, {31, -29, 0}, 12);
-    diorama::bastion(art, plot.at({-22, -16, 0}), 9, 44, kLimestone);
-    plot.flag({-22, -16, 44}, 14, kRuby);
-    const Hall quarters{{3, -7, 0}, {46, 25, 20}, 18};
-    plot.raise(quarters, kLimestone, kLead);
-    plot.windows(quarters, Side::Long, {-19, 19}, 7, {4, 5});
-    plot.windows(quarters, Side::Gable, {-7, 7}, 7, {4, 5});
-    for (const float along : {-10.0f, 10.0f})
-        plot.banner(quarters.on(Side::Long, along, 18), Side::Long, {6, 14}, kRuby);
-    plot.door(quarters.on(Side::Long, 0, 0), Side::Long, {7, 8});
-    // Two swords lie crossed above the gate.
-    const Place crest = quarters.on(Side::Gable, 0, 24);
-    plot.disc(crest, Side::Gable, 5, 1, {kRuby});
-    for (const float way : {-3.0f, 3.0f}) {
-        art.round(plot.at(crest + Place{1.4f, way, -3}), 0.6f, plot.at(crest + Place{1.4f, -way, 4}), 0.4f, kIronwork);
-        art.ball(plot.at(crest + Place{1.4f, way, -3}), {1, 1, 1}, kGilt);
-    }
-    plot.tent({21, 16, 0}, 8, kRuby);
-    archery(plot, {-22, 18, 0});
-    archery(plot, {-12, 22, 0});
-    spears(plot, {4, 20, 0});
-    stand(brush, art, 1.08f);
+    build(brush, Lie::LongSide, 1.08f, [](const Plot& plot) {
+        constexpr Matter kLead{{0x98a8c0, 0x4c5c78, 0x1a2234}, Kind::Tiles};
+        plot.stakes({8, -29, 0}, {31, -29, 0}, 12);
+        diorama::bastion(plot.art(), plot.at({-22, -16, 0}), 9, 44, kLimestone);
+        plot.flag({-22, -16, 44}, 14, kRuby);
+        const Hall quarters{{3, -7, 0}, {46, 25, 20}, 18};
+        plot.raise(quarters, kLimestone, kLead);
+        plot.windows(quarters, Side::Long, {-19, 19}, 7, {4, 5});
+        plot.windows(quarters, Side::Gable, {-7, 7}, 7, {4, 5});
+        for (const float along : {-10.0f, 10.0f})
+            plot.banner(quarters.on(Side::Long, along, 18), Side::Long, {6, 14}, kRuby);
+        plot.door(quarters.on(Side::Long, 0, 0), Side::Long, {7, 8});
+        // Two swords lie crossed above the gate.
+        const Place crest = quarters.on(Side::Gable, 0, 24);
+        plot.disc(crest, Side::Gable, 5, 1, {kRuby});
+        for (const float way : {-3.0f, 3.0f}) {
+            plot.art().round(plot.at(crest + Place{1.4f, way, -3}), 0.6f, plot.at(crest + Place{1.4f, -way, 4}), 0.4f,
+                             kIronwork);
+            plot.art().ball(plot.at(crest + Place{1.4f, way, -3}), {1, 1, 1}, kGilt);
+        }
+        plot.tent({21, 16, 0}, 8, kRuby);
+        archery(plot, {-22, 18, 0});
+        archery(plot, {-12, 22, 0});
+        spears(plot, {4, 20, 0});
+    });
 }
 
 }  // namespace building

@@ -11,7 +11,6 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "model/DataModel.h"
 #include "model/ModelTypes.h"
-#include "net/Notices.h"
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/TextLook.h"
@@ -112,17 +111,6 @@ Vista* Vista::turn() {
     setMirrored(*m_pPlate, isReversed);
     setMirrored(*this, !isReversed);
     return this;
-}
-
-Vista* Vista::follow(const Ref<Building>& building, std::string_view shape) {
-    m_pBuilding = building;
-    m_oStrShape = shape;
-    observe(this, "event_refresh_building_level", &Vista::refresh);
-    return this;
-}
-
-void Vista::refresh() {
-    show(getVistaOf(*m_pBuilding, m_oStrShape));
 }
 
 Label* Vista::write(std::string_view title, std::string_view hint, float size) const {

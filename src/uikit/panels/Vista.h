@@ -35,8 +35,6 @@ public:
     Vista* turn();
     /// Another picture of the same size.
     void show(std::string_view picture) { m_pCountry->setPicture(picture); }
-    /// Shows a building as it is, also after it has grown.
-    Vista* follow(const Ref<Building>& building, std::string_view shape = "");
     Node* getPlate() const { return m_pPlate; }
     /// A great word and what there is to say about it. Gives back the title, which may change.
     Label* write(std::string_view title, std::string_view hint, float size = 40) const;
@@ -47,10 +45,6 @@ public:
     Sprite* addFigure(const Ref<Sprite>& figure, float share);
 
 private:
-    void refresh();
-
-    Ref<Building> m_pBuilding;
-    std::string m_oStrShape;
     Sprite* m_pCountry = nullptr;
     Node* m_pPlate = nullptr;
 };
