@@ -8,7 +8,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
-#include "sandbox/painter/Props.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/figures/Figure.h"
 
@@ -52,6 +52,26 @@ void pillar(Brush& brush) {
     art.round({0, 0, 8}, 12, {0, 0, 66}, 10, kMarble);
     art.block({1, 0, 64}, {30, 26, 8}, kMarble, 34, 0.8f, 0.7f);
     art.block({-32, 12, 0}, {16, 12, 8}, kWall, 50);
+    art.paint(brush, kFoot);
+}
+
+void fallenPillar(Brush& brush) {
+    Diorama art;
+    art.block({-26, -10, 0}, {26, 22, 8}, kMarble, 12);
+    art.round({-26, -10, 8}, 10, {-24, -10, 24}, 9, kMarble);
+    art.round({-10, 6, 7}, 9, {20, 16, 6}, 9, kMarble);
+    art.round({27, 20, 5}, 9, {42, 25, 4}, 9, kMarble);
+    art.paint(brush, kFoot);
+}
+
+void brokenArch(Brush& brush) {
+    Diorama art;
+    art.block({-24, 0, 0}, {16, 16, 52}, kWall, 6, 0.9f);
+    art.block({24, 0, 0}, {16, 16, 40}, kWall, 6, 0.9f);
+    // Its crown has fallen into the water.
+    for (const auto& [x, up, turn] : {std::tuple{-21.0f, 50.0f, 4.0f}, {-13.0f, 59.0f, 10.0f}, {-2.0f, 64.0f, 16.0f}})
+        art.block({x, 0, up}, {14, 14, 11}, kMarble, turn);
+    art.block({8, 20, 0}, {14, 11, 7}, kMarble, 40);
     art.paint(brush, kFoot);
 }
 
@@ -211,35 +231,39 @@ void palm(Brush& brush) {
     for (const Point nut : {Point{49, 38}, Point{58, 40}}) brush.circle(nut, 4).shade(kWood, 1.4f);
 }
 
-/// A hall within the mountain: its furnace lights the pillars, and molten iron lies before it.
+/// A hall within the mountain: its furnace lights the pillars, and molten iron runs out of it.
 void forgeHall(Brush& brush) {
-    constexpr Ink kDeepRock{0x75889a, 0x3b4b5c, 0x0a121c};
-    brush.ellipse({50, 60}, 80, 66).fillOut(0xff9a3a, 0xff6a1a, 0.6f, 0);
-    brush.curve({{-2, 97}, {-2, 97}, {-4, 50}, {10, 18}, {34, 4}, {66, 4}, {90, 18}, {104, 50}, {102, 97}, {102, 97}})
-        .shade(kDeepRock, 2.5f);
-    brush.curve({{9, 97}, {9, 97}, {8, 52}, {22, 24}, {50, 14}, {78, 24}, {92, 52}, {91, 97}, {91, 97}})
-        .fillDown(0x2a0f0c, 0xa8441a)
-        .line(kDeepRock.dark, 2.5f);
-    brush.inside([&] {
-        brush.ellipse({50, 74}, 48, 48).fillOut(0xffd068, 0xff7a1e, 0.9f, 0);
-        brush.box({0, 84, 100, 16}).fillDown(0x8a5236, 0x4a2a20);
-    });
-    // The furnace, with its chimney and its fire.
-    brush.polygon({{38, 50}, {42, 12}, {58, 12}, {62, 50}}).shade(kIron, 2);
-    brush.curve({{26, 88}, {26, 88}, {28, 58}, {50, 42}, {72, 58}, {74, 88}, {74, 88}}).shade(kStone, 2.4f);
-    brush.curve({{36, 88}, {36, 88}, {38, 68}, {50, 60}, {62, 68}, {64, 88}, {64, 88}})
-        .fillDown(0xffa02a, 0xfff6c0)
-        .line(kCoal.dark, 3);
-    brush.ellipse({50, 91}, 17, 4).fill(0xff8a1e).line(kCoal.dark, 1.5f);
-    brush.ellipse({50, 90.5f}, 11, 2.2f).fill(0xfff0a0);
-    for (const float x : {12.0f, 76.0f}) {
-        brush.box({x, 30, 12, 62}, 1).shade(kDeepRock, 2);
-        brush.box({x - 2, 27, 16, 7}, 1).shade(kDeepRock, 1.8f);
-        brush.box({x - 2, 88, 16, 8}, 1).shade(kDeepRock, 1.8f);
-        brush.box({x < 50 ? x + 9 : x, 35, 3, 52}).fill(0xffb45a, 0.85f);
+    constexpr Matter kDeepRock{{0x4c5e72, 0x26323f, 0x080e16}, Kind::Rock};
+    constexpr Matter kHewn{{0x98a6b6, 0x536476, 0x16202c}, Kind::Stones};
+    constexpr Matter kMolten{{0xffc860, 0xf47a1c, 0x8a2408}, Kind::Plain, 0.7f};
+    constexpr Matter kAnvil{{0xd0d8e4, 0x5c6674, 0x161c26}, Kind::Metal};
+    brush.ellipse({50, 62}, 78, 62).fillOut(0xff9a3a, 0xff6a1a, 0.55f, 0);
+    Diorama art;
+    for (const auto& [x, near, up, size] : {std::tuple{-38.0f, -26.0f, 18.0f, 26.0f},
+                                            {38.0f, -26.0f, 16.0f, 27.0f},
+                                            {-16.0f, -32.0f, 46.0f, 27.0f},
+                                            {20.0f, -32.0f, 44.0f, 26.0f}})
+        art.ball({x, near, up}, {size, 0.6f * size, 1.2f * size}, kDeepRock);
+    art.block({0, -14, 0}, {74, 16, 52}, kHewn, 0, 0.94f);
+    art.block({0, -12, 52}, {80, 20, 7}, kHewn);
+    // The chimney of the furnace.
+    art.round({0, -14, 58}, 11, {0, -14, 92}, 7, kHewn);
+    art.round({0, -14, 90}, 9, {0, -14, 95}, 9, kBrass);
+    archway(art, {0, -4, 0}, 15, 42, kHewn, kMolten);
+    for (const float side : {-1.0f, 1.0f}) {
+        column(art, {side * 30, 2, 0}, 5, 56, kHewn);
+        // Fire burns in bowls before the pillars.
+        art.round({side * 27, 20, 0}, 2, {side * 27, 20, 12}, 2, kAnvil);
+        art.round({side * 27, 20, 12}, 3, {side * 27, 20, 17}, 7, kBrass);
+        art.ball({side * 27, 20, 18}, {5, 5, 3}, kMolten);
     }
-    prop::anvil(brush, {30, 98});
-    prop::smith(brush, {74, 98}, kRuby);
+    art.block({0, 14, 0}, {13, 34, 2}, kHewn);
+    art.block({0, 15, 1}, {8, 34, 2}, kMolten);
+    art.block({-13, 30, 0}, {7, 6, 7}, kTimber);
+    art.block({-13, 30, 7}, {13, 6, 5}, kAnvil);
+    art.paint(brush, kFoot);
+    light::fire(brush, {50, 80}, 22, 38);
+    for (const float x : {23.0f, 77.0f}) light::fire(brush, {x, 78}, 9, 17);
 }
 
 void quarter(Brush& brush, unsigned seed) {

@@ -8,6 +8,8 @@ namespace chapters {
 // What grows and lies about.
 void reeds(Brush& brush);
 void pillar(Brush& brush);
+void fallenPillar(Brush& brush);
+void brokenArch(Brush& brush);
 void crystal(Brush& brush);
 void palm(Brush& brush);
 void lamp(Brush& brush);

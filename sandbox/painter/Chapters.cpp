@@ -160,7 +160,8 @@ const Chapter kChapters[] = {
                        {{12, 7.6f}, 5.6f}},
              .woods = 0.5f},
      .home = chapel,
-     .scatters = {{pillar, 12, 64, 14, 90}, {reeds, 8, 40, -8, 8}}},
+     .scatters =
+         {{brokenArch, 3, 96, 20, 90}, {fallenPillar, 4, 78, 14, 90}, {pillar, 4, 62, 14, 90}, {reeds, 8, 40, -8, 8}}},
     {.tint = {.land = 1,
               .country = {0x9cb4cc, 0xc0d0e0, 0xd8e2ec},
               .leaves = {0xe8f0f4, 0x648a84, 0x284c46},
@@ -361,6 +362,40 @@ void bridge(Brush& brush, const land::Plot& land, const settlement::Line& way) {
     }
 }
 
+/// Courts that the sea has taken: one sees their slabs through the water, and the swell above them.
+void drownedCourts(Brush& brush, const land::Plot& land) {
+    constexpr float kSlab = 27;
+    constexpr std::pair<Point, int> kCourts[] = {{{150, 170}, 5}, {{620, 140}, 4}, {{505, 520}, 4}, {{240, 770}, 5}};
+    Dice dice(5);
+    brush.soft(2.2f, [&] {
+        for (const auto& [middle, reach] : kCourts) {
+            for (int row = -reach; row <= reach; ++row) {
+                for (int column = -reach; column <= reach; ++column) {
+                    const Point foot = middle + Point{static_cast<float>(column) + 0.3f * static_cast<float>(row),
+                                                      0.62f * static_cast<float>(row)} *
+                                                    kSlab;
+                    // Sand covers the edges of a court.
+                    const float seen = 1 - std::hypot(static_cast<float>(column), static_cast<float>(row)) /
+                                               (static_cast<float>(reach) + dice.between(0, 1.5f));
+                    if (seen <= 0 || dice.share() < 0.16f || land.getDepth(foot) < 20) continue;
+                    brush
+                        .polygon({foot, foot + Point{kSlab - 3, 0}, foot + Point{1.3f * kSlab - 4, 0.62f * kSlab - 3},
+                                  foot + Point{0.3f * kSlab, 0.62f * kSlab - 3}})
+                        .fill(dice.share() < 0.4f ? 0xf0f4d8 : 0xb4e8dc, 0.05f + 0.22f * seen);
+                }
+            }
+        }
+    });
+    brush.soft(5, [&] {
+        for (int i = 0; i < 26; ++i) {
+            const Point at{dice.between(0, brush.width()), dice.between(0, brush.height())};
+            const float wide = dice.between(40, 110);
+            if (land.getDepth(at) < 30) continue;
+            brush.ellipse(at, wide, 0.13f * wide).fill(i % 2 == 0 ? 0x0c3a5c : 0xa8ecf0, i % 2 == 0 ? 0.24f : 0.14f);
+        }
+    });
+}
+
 /// Where the way climbs a cliff.
 void climb(Brush& brush, const land::Lie& lie, const land::Climate& climate) {
     constexpr int kSteps = 7;
@@ -474,6 +509,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     const float top = std::floor(sight.y) - kMirrored;
     const Rect seen{0, top, size.width, std::ceil(sight.top()) - top};
     brush.box(seen).print(scene.land.look(seen), seen);
+    if (scene.lie.isSea) drownedCourts(brush, scene.land);
     bridge(brush, scene.land, scene.lie.way);
     climb(brush, scene.lie, scene.climate);
     if (getChapter(subject.number).isSmouldering) smoulder(brush, scene.home.foot, scene.home.size);

@@ -17,20 +17,37 @@ void rays(Brush& brush, Point from, uint32_t color, float opacity) {
 
 void fire(Brush& brush, Point foot, float width, float height) {
     if (!brush.reaches({foot.x - height * 1.4f, foot.y - height * 1.7f, height * 2.8f, height * 2.8f})) return;
-    glow(brush, foot - Point{0, height * 0.3f}, height * 1.3f, 0xff7a28, 0.6f);
-    brush.soft(height * 0.02f, [&] {
-        for (const auto& [size, color, tip] :
-             {std::tuple{1.0f, 0xe84a14u, 0xff8a2au}, {0.7f, 0xff9a2au, 0xffc04au}, {0.4f, 0xffe07au, 0xfff6c8u}}) {
-            const float w = width * size;
-            const float h = height * size;
-            const auto at = [&](float x, float y) { return foot + Point{x * w, -y * h}; };
-            brush
-                .curve({at(-0.5f, 0), at(-0.52f, 0.34f), at(-0.36f, 0.74f), at(-0.36f, 0.74f), at(-0.2f, 0.5f),
-                        at(0.04f, 1), at(0.04f, 1), at(0.16f, 0.56f), at(0.34f, 0.82f), at(0.34f, 0.82f),
-                        at(0.52f, 0.36f), at(0.5f, 0)})
-                .fillDown(tip, color);
-        }
-    });
+    glow(brush, foot - Point{0, height * 0.3f}, height * 1.1f, 0xff6a1c, 0.42f);
+    // Tongues that lean in the wind, each with a bright heart near its foot.
+    struct Tongue {
+        float x;
+        float wide;
+        float high;
+        float lean;
+    };
+    constexpr Tongue kTongues[] = {{-0.3f, 0.36f, 0.62f, -0.06f},
+                                   {0.3f, 0.36f, 0.72f, 0.14f},
+                                   {0.02f, 0.56f, 1, 0.1f},
+                                   {-0.1f, 0.3f, 0.5f, -0.1f}};
+    for (const auto& [size, hot, tip, seen] : {std::tuple{1.0f, 0xe23a0cu, 0xb4200au, 0.35f},
+                                               {0.76f, 0xff8418u, 0xf25a12u, 0.6f},
+                                               {0.5f, 0xffd45au, 0xffa62eu, 0.8f},
+                                               {0.27f, 0xfffbe0u, 0xffe88au, 0.9f}}) {
+        brush.soft(height * (0.012f + 0.022f * size), [&] {
+            for (const Tongue& one : kTongues) {
+                const float w = width * one.wide * size;
+                const float h = height * one.high * size;
+                const auto at = [&](float x, float y) {
+                    return foot + Point{one.x * width + x * w + one.lean * y * y * h, -y * h};
+                };
+                brush
+                    .curve({at(0, 0), at(-0.42f, 0), at(-0.66f, 0.2f), at(-0.5f, 0.4f), at(-0.34f, 0.6f),
+                            at(0.06f, 0.7f), at(0, 1), at(0.36f, 0.78f), at(0.6f, 0.5f), at(0.54f, 0.26f),
+                            at(0.48f, 0.08f), at(0.3f, 0), at(0, 0)})
+                    .fillDown(tip, hot, seen);
+            }
+        });
+    }
 }
 
 }  // namespace light

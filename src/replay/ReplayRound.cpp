@@ -73,9 +73,15 @@ constexpr float kUntilTriumph = 2.5f;
 /// Above the winners, as a share of the window.
 constexpr float kEndY = 0.8f;
 
-/// The winners' leader comes last: he stands on what the beaten have thrown away, among his men.
-constexpr float kLeaderHeight = 0.41f;
+/// The winners' leader comes last, among his men.
+constexpr float kLeaderHeight = 0.42f;
 constexpr float kLeaderFoot = 0.245f;
+/// Of his banner, in heights of the leader.
+constexpr float kFlagX = 0.22f;
+constexpr float kFlagHeight = 0.86f;
+/// Some of his men, on both sides of him.
+constexpr Point kCheering[] = {{-0.64f, 0.1f}, {0.62f, 0.1f}, {-0.45f, -0.02f}, {0.42f, -0.02f}};
+constexpr float kCheeringHeight = 0.56f;
 /// In his heights.
 constexpr float kLeaderNameY = -0.13f;
 constexpr float kLeaderNameWidth = 0.4f;
@@ -512,12 +518,26 @@ void ReplayRound::triumph(BattleSide winners) {
 bool ReplayRound::addLeader(BattleSide winners) {
     const Team& team = getTeam(winners);
     if (team.leader == 0 || team.falls || team.flees) return false;
-    // His men leave the field to him, and he stands on what lay there.
+    // Most of his men leave the field to him.
     run(sequence(delay(2 * kLeaderComes), call({this, [this] { m_pFallen->removeAll(); }})));
     team.army->run(sineIn(moveBy(2 * kLeaderComes, {forward(winners, -0.9f) * getWidth(), 0})));
     const float height = kLeaderHeight * getHeight();
-    Node* leader =
-        add(createWinner(team.leader, team.flag, height), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
+    Node* leader = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
+    if (team.flag != nullptr)
+        leader->add(
+            team.flag,
+            {.at = {forward(winners, kFlagX) * height, 0}, .anchor = {0.1f, 0}, .height = kFlagHeight * height});
+    Sprite* rider =
+        leader->add(Sprite::create(HeroLook(team.leader).getRider()), {.z = 1, .anchor = {0.5f, 0}, .height = height});
+    if (rider != nullptr) rider->setFlipX(winners == BattleSide::Defence);
+    for (size_t i = 0; i < std::size(kCheering); ++i) {
+        const int looks = team.looks + 1'000'000 * static_cast<int>(i);
+        Sprite* man = leader->add(
+            Sprite::create(formatStr("battle/cheer_%d.png", looks)),
+            {.at = kCheering[i] * height, .z = 2, .anchor = {0.5f, 0.05f}, .height = kCheeringHeight * height});
+        // They look at him.
+        if (man != nullptr) man->setFlipX(kCheering[i].x > 0);
+    }
     if (const BaseHero* hero = findHeroKind(team.leader)) {
         Sprite* band = leader->add(createInColours("call", getColours(winners, m_eOwn)),
                                    {.at = {0, kLeaderNameY * height}, .z = 3});

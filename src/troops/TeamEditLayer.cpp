@@ -30,6 +30,8 @@ constexpr float kPlateHeight = 0.24f;
 constexpr float kMan = 0.6f;
 constexpr float kBetweenMen = 0.128f;
 constexpr float kRankUp = 0.14f;
+/// In ranks.
+constexpr float kStepBack = 0.45f;
 
 constexpr int kInRank = 7;
 constexpr int kMostMen = 2 * kInRank;
@@ -82,19 +84,20 @@ void TeamEditLayer::showRanks(int64_t count) {
     const int men = toInt(std::ceil(kMostMen * std::sqrt(share)));
     for (int i = 0; i < men; ++i) {
         constexpr int kNeighbour = 1'000'000;
-        constexpr int kLooks = 5;
         const int rank = i / kInRank;
-        // From the middle to both sides.
+        // From the middle to both sides, and every other one a step behind.
         const int column = i % kInRank;
-        const float aside =
-            static_cast<float>((column + 1) / 2 * (column % 2 == 0 ? 1 : -1)) + 0.4f * static_cast<float>(rank);
-        Sprite* man = m_pRanks->add(
-            Sprite::create(TroopScene::getSoldierPicture(m_oOptions.soldierType + kNeighbour * (i % kLooks))),
-            {.at = m_pStage->at(0.5f + kBetweenMen * aside, 0.03f + kRankUp * static_cast<float>(rank)),
-             .z = -rank,
-             .anchor = {0.5f, 0}});
+        const bool isEven = std::min(men - rank * kInRank, kInRank) % 2 == 0;
+        const float aside = static_cast<float>((column + 1) / 2 * (column % 2 == 0 ? 1 : -1)) +
+                            0.4f * static_cast<float>(rank) + (isEven ? 0.5f : 0);
+        const float back = static_cast<float>(rank) + ((column + 1) / 2 % 2 == 1 ? kStepBack : 0);
+        Sprite* man =
+            m_pRanks->add(Sprite::create(TroopScene::getSoldierPicture(m_oOptions.soldierType + kNeighbour * i)),
+                          {.at = m_pStage->at(0.5f + kBetweenMen * aside, 0.03f + kRankUp * back),
+                           .z = -toInt(10 * back),
+                           .anchor = {0.5f, 0}});
         if (man == nullptr) return;
-        man->setScale((1 - 0.14f * static_cast<float>(rank)) * kMan * m_pStage->getHeight() / man->getHeight());
+        man->setScale((1 - 0.14f * back) * kMan * m_pStage->getHeight() / man->getHeight());
     }
 }
 

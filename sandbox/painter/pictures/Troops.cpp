@@ -24,10 +24,11 @@ void host(Brush& brush, const Subject& subject) {
 
 /// A hero among his men, on a horse that rears.
 void captain(Brush& brush, const Subject& subject) {
-    const float size = 0.9f * brush.width();
+    const float size = 0.86f * brush.width();
     const Ink& cloth = *people::looksOfHero(subject.number).cloth;
-    brush.ellipse({0.44f * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size).fillOut(0, 0, 0.6f, 0);
-    brush.within({0.02f * size, brush.height() - 1.02f * size, size, size}, [&] {
+    brush.ellipse({0.57f * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size).fillOut(0, 0, 0.6f, 0);
+    // His cape blows behind him.
+    brush.within({0.15f * size, brush.height() - 1.02f * size, size, size}, [&] {
         steed::ride(
             brush,
             {.cloth = cloth, .tool = steed::Rider::Spear, .hero = subject.number, .pace = steed::Rider::Pace::Rears});
