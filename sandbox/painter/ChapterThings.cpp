@@ -236,20 +236,16 @@ void forgeHall(Brush& brush) {
     constexpr Matter kDeepRock{{0x4c5e72, 0x26323f, 0x080e16}, Kind::Rock};
     constexpr Matter kHewn{{0x98a6b6, 0x536476, 0x16202c}, Kind::Stones};
     constexpr Matter kMolten{{0xffc860, 0xf47a1c, 0x8a2408}, Kind::Plain, 0.7f};
+    constexpr Matter kEmbers{{0xb8401a, 0x7a200c, 0x2a0804}, Kind::Plain, 0.25f};
     constexpr Matter kAnvil{{0xd0d8e4, 0x5c6674, 0x161c26}, Kind::Metal};
-    brush.ellipse({50, 62}, 78, 62).fillOut(0xff9a3a, 0xff6a1a, 0.55f, 0);
     Diorama art;
-    for (const auto& [x, near, up, size] : {std::tuple{-38.0f, -26.0f, 18.0f, 26.0f},
-                                            {38.0f, -26.0f, 16.0f, 27.0f},
-                                            {-16.0f, -32.0f, 46.0f, 27.0f},
-                                            {20.0f, -32.0f, 44.0f, 26.0f}})
-        art.ball({x, near, up}, {size, 0.6f * size, 1.2f * size}, kDeepRock);
+    for (const auto& [x, high] : {std::pair{-40.0f, 50.0f}, {-24.0f, 76.0f}, {24.0f, 72.0f}, {41.0f, 46.0f}})
+        art.block({x, -24, 0}, {26, 22, high}, kDeepRock, 0.7f * x, 0.5f, 0.6f);
     art.block({0, -14, 0}, {74, 16, 52}, kHewn, 0, 0.94f);
     art.block({0, -12, 52}, {80, 20, 7}, kHewn);
     // The chimney of the furnace.
     art.round({0, -14, 58}, 11, {0, -14, 92}, 7, kHewn);
-    art.round({0, -14, 90}, 9, {0, -14, 95}, 9, kBrass);
-    archway(art, {0, -4, 0}, 15, 42, kHewn, kMolten);
+    archway(art, {0, -4, 0}, 15, 42, kHewn, kEmbers);
     for (const float side : {-1.0f, 1.0f}) {
         column(art, {side * 30, 2, 0}, 5, 56, kHewn);
         // Fire burns in bowls before the pillars.
@@ -262,7 +258,7 @@ void forgeHall(Brush& brush) {
     art.block({-13, 30, 0}, {7, 6, 7}, kTimber);
     art.block({-13, 30, 7}, {13, 6, 5}, kAnvil);
     art.paint(brush, kFoot);
-    light::fire(brush, {50, 80}, 22, 38);
+    light::fire(brush, {50, 80}, 26, 36);
     for (const float x : {23.0f, 77.0f}) light::fire(brush, {x, 78}, 9, 17);
 }
 

@@ -10,6 +10,7 @@
 #include "copies/LeaderLayer.h"
 #include "copies/MercenaryCard.h"
 #include "copies/ZoneLook.h"
+#include "engine/actions/Actions.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
@@ -27,6 +28,7 @@
 #include "model/role/Role.h"
 #include "model/role/RoleInfoMgr.h"
 #include "net/Notices.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/SortOrders.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -346,12 +348,15 @@ void CopyMainLayer::showOdds() {
     m_pStrength = nullptr;
     if (m_pOffer == nullptr) return;
     int own = 0;
+    int all = 0;
     std::vector<std::pair<int, int>> hired;
     const auto kinds = getMercenaries(*m_pOffer);
     for (size_t kind = 0; kind < kinds.size(); ++kind) {
+        const int strength = getStrength(kinds[kind].soldierType, kinds[kind].count);
+        all += strength;
         if (!m_oHired.has(kind)) continue;
         hired.emplace_back(kinds[kind].soldierType, kinds[kind].count);
-        own += getStrength(kinds[kind].soldierType, kinds[kind].count);
+        own += strength;
     }
     showMen(BattleSide::Attack, hired);
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
@@ -360,7 +365,25 @@ void CopyMainLayer::showOdds() {
     if (hardest != gates.end()) showMen(BattleSide::Defence, getGuards(**hardest));
     const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
     showStrength(own, enemies, odds);
-    showPrice(own > 0 && OddsBar::judge(odds).isWarning);
+    const bool isHopeless = OddsBar::judge(odds).isWarning;
+    showPrice(own > 0 && isHopeless);
+    showHelp(isHopeless &&
+             !OddsBar::judge(static_cast<float>(all) / static_cast<float>(std::max(enemies, 1))).isWarning);
+}
+
+void CopyMainLayer::showHelp(bool isNeeded) {
+    m_pBoard->remove(m_pHelp);
+    m_pHelp = nullptr;
+    if (!isNeeded) return;
+    size_t next = 0;
+    while (m_oHired.has(next)) ++next;
+    m_pHelp = m_pBoard->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"),
+                            {.at = m_pBoard->at(getKindX(next), kKindsY + kKindsHeight / 2), .z = 1});
+    if (m_pHelp == nullptr) return;
+    // It is painted to the left.
+    m_pHelp->setRotation(-90);
+    const Point down{0, -BMLayout::toUnits(14)};
+    m_pHelp->run(forever(sequence(sineIn(moveBy(0.5f, down)), sineOut(moveBy(0.5f, -down)))));
 }
 
 void CopyMainLayer::showStrength(int own, int enemies, float odds) {

@@ -53,6 +53,8 @@ private:
     void showStrength(int own, int enemies, float odds);
     /// What they cost in all. Whoever can't win isn't called to go.
     void showPrice(bool isHopeless);
+    /// Points at who would make a hopeless fight a fair one.
+    void showHelp(bool isNeeded);
     bool isSweeping() const { return m_iSecondsLeft > 0; }
     CopyPlan getPlan() const;
 
@@ -98,6 +100,7 @@ private:
     MenuItem* m_pBuy = nullptr;
     Node* m_pStrength = nullptr;
     Node* m_pTotal = nullptr;
+    Node* m_pHelp = nullptr;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
     std::array<Node*, kMercenaryKinds> m_arrPrices{};

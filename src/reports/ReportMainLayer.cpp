@@ -101,8 +101,10 @@ void ReportMainLayer::showScouting() {
     // Whether he should come back with more.
     const int own = countLargestTroop();
     if (const int64_t guards = troops.getSum(BattleSide::Defence, true).count;
-        result.isAttacker && own > 0 && guards > 0)
+        result.isAttacker && own > 0 && guards > 0) {
         result.note = formatStr(TranslateUI(Text::GuardsAndOwnTroop), guards, own);
+        result.areWeaker = guards < own;
+    }
     addVerdict(Text::WhatScoutsSaw, result.hasWon);
     show(result, troops);
 }

@@ -32,6 +32,8 @@ constexpr float kTitleDown = 28;
 constexpr float kNote = 48;
 /// In two lines.
 constexpr float kLongNote = 74;
+/// What scouts have found decides whether to come back.
+constexpr float kFinding = 104;
 constexpr float kMedal = 38;
 constexpr float kGoodsHeight = 148;
 /// Where nothing else was gained.
@@ -84,9 +86,16 @@ bool isOnlyMerit(const ReportResult& result) {
     return result.exploit != 0 && result.grain == 0 && result.iron == 0;
 }
 
-float getNoteHeight(const ReportResult& result) {
+float getNoteHeight(const ReportResult& result, bool isFinding) {
     if (result.reason.empty() && result.note.empty()) return 0;
+    if (isFinding) return kFinding;
     return result.reason.empty() || result.note.empty() ? kNote : kLongNote;
+}
+
+/// Each sentence on a line of its own.
+std::string inLines(std::string text) {
+    for (size_t end = text.find(". "); end != std::string::npos; end = text.find(". ", end)) text[end + 1] = '\n';
+    return text;
 }
 
 Label* addHeading(Node* panel, const std::string& text, float y) {
@@ -134,7 +143,8 @@ void addFind(Node* slot, const Reward& find) {
 
 float ReportPanel::getLeastHeight(const Email& mail, const ReportResult& result) {
     const float goods = !isInWildLand(mail.getArgs()) && isOnlyMerit(result) ? kDefencesHeight : kGoodsHeight;
-    return BMLayout::toUnits(std::max(kLeastScene + getNoteHeight(result), kSceneAndNote) + goods);
+    return BMLayout::toUnits(
+        std::max(kLeastScene + getNoteHeight(result, mail.getArgs().has_scoutend()), kSceneAndNote) + goods);
 }
 
 bool ReportPanel::init(const Email& mail, const ReportResult& result, const ReportTroops& troops, Size size) {
@@ -145,7 +155,8 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     // What it brought is read first, and then why.
     const float room = 0.94f * size.width;
     const bool areBoth = !result.reason.empty() && !result.note.empty();
-    const float note = BMLayout::toUnits(getNoteHeight(result));
+    const bool isFinding = mail.getArgs().has_scoutend();
+    const float note = BMLayout::toUnits(getNoteHeight(result, isFinding));
     const float spare = kGoodsShare * (size.height - getLeastHeight(mail, result));
     const args& report = mail.getArgs();
     const bool isWild = isInWildLand(report);
@@ -160,18 +171,19 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
                             {0.985f * size.width, size.height - note - goods - edge}),
         {.at = {middle, note + goods}, .anchor = {0.5f, 0}});
     // In the sky.
-    add(NamePlate::create(mail.getEmailName(), {.size = 25, .maxWidth = 0.86f * size.width}),
+    add(NamePlate::create(mail.getEmailName(), {.size = 24, .maxWidth = 0.74f * size.width}),
         {.at = {middle, size.height - BMLayout::toUnits(kTitleDown)}});
     // What scouts have found is what the report is for; merit has its medal.
-    const bool isFinding = report.has_scoutend();
     const bool hasMedal = result.exploit != 0;
     const float medal = hasMedal ? BMLayout::toUnits(kMedal) : 0;
     const TextStyle main{.font = isFinding ? "Title" : "Arial",
-                         .size = isFinding ? 34.0f : 27.0f,
-                         .color = kOnBoard.value,
+                         .size = isFinding ? 42.0f : 27.0f,
+                         .color = !isFinding         ? kOnBoard.value
+                                  : result.areWeaker ? kOnBoard.good
+                                                     : kOnBoard.bad,
                          .maxWidth = room - 1.4f * medal};
-    const Label* words =
-        add(Label::create(result.note, main), {.at = {middle + medal / 2, goods + note * (areBoth ? 0.72f : 0.5f)}});
+    const Label* words = add(Label::create(isFinding ? inLines(result.note) : result.note, main),
+                             {.at = {middle + medal / 2, goods + note * (areBoth ? 0.72f : 0.5f)}});
     if (hasMedal) {
         Sprite* sign = add(Sprite::create(getIcon(IconType::Exploit)),
                            {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}});

@@ -23,6 +23,8 @@ struct ReportResult {
     std::string reason = {};
     /// What else it brought, in a line; often nothing.
     std::string note = {};
+    /// Whether scouts have found fewer men than his largest troop has.
+    bool areWeaker = false;
 };
 
 ReportResult judgeBattle(const battleEnd& report, int64_t readerId);
