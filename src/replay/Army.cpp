@@ -352,6 +352,22 @@ void Army::strike() {
     }
 }
 
+void Army::catchShots(const char* shot) {
+    constexpr int kShieldBearers = 150;
+    if (SoldierKind{m_iType}.inHouse() != kShieldBearers) return;
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        // Every other one holds his shield aside.
+        if (m_vecSoldiers[i].man % 2 == 1) continue;
+        Sprite* man = m_vecSoldiers[i].sprite;
+        const float higher = 0.05f * static_cast<float>(i * 2 % 3);
+        Sprite* stuck = man->add(Sprite::create(shot), {.at = man->at(0.47f, 0.44f + higher), .anchor = {0, 0.5f}});
+        if (stuck == nullptr) return;
+        // It came from the foe.
+        stuck->setFlipX(true);
+        stuck->setRotation(-14 - 9 * static_cast<float>(i % 3));
+    }
+}
+
 void Army::setCount(int count) {
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(count));
     const float share = static_cast<float>(m_iCount - count) / static_cast<float>(std::max(m_iCount, 1));

@@ -48,6 +48,8 @@ public:
     void stepBack(bool leaves);
     /// While he is seen large, above all of them.
     void hideLeader(float wait, float seconds);
+    /// Those with shields catch some of these with them.
+    void catchShots(const char* shot);
     /// It has won, and leaps for joy.
     void cheer(float seconds);
     /// Takes the middle of the field, and cheers there.

@@ -363,6 +363,9 @@ void ReplayRound::addShots(BattleSide side, const Arms& arms) {
                       start + kShotInterval * static_cast<float>(i) + kShotSeconds);
     }
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }})));
+    if (arms.spent == nullptr) return;
+    const auto stick = [this, side, shot = arms.shot] { getTeam(other(side)).army->catchShots(shot); };
+    run(sequence(delay(start + kShotSeconds), call({this, stick})));
 }
 
 void ReplayRound::leaveShot(const char* picture, Point place, BattleSide side, float wait) {

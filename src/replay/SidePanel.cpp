@@ -17,6 +17,8 @@ namespace {
 constexpr float kHeroHeight = 0.86f;
 constexpr float kHeroWidth = 0.3f;
 constexpr float kHeroX = 0.165f;
+/// Of a card: its height in widths.
+constexpr float kHeroShape = 1.28f;
 constexpr float kWordsX = 0.345f;
 constexpr float kWordsEnd = 0.96f;
 /// Below them stand the soldiers, and what else there is to know.
@@ -39,7 +41,8 @@ bool SidePanel::init(BattleSide side, Colours colours, Size size, bool isBrief) 
     m_pLord = add(Label::create("", {.size = 21, .color = kOnCloth.caption, .maxWidth = room}),
                   {.at = getPlace(kWordsX, 0.72f), .tag = kLord, .anchor = {mirror(side, 0), 0.5f}});
     m_pHero = add(Node::create(), {.at = getPlace(kHeroX, 0.5f), .anchor = {0.5f, 0.5f}});
-    m_pHero->setContentSize({kHeroWidth * size.width, kHeroHeight * size.height});
+    const float width = kHeroWidth * size.width;
+    m_pHero->setContentSize({width, std::min(kHeroHeight * size.height, kHeroShape * width)});
     m_oSoldiers = addNumber(*this, Text::Soldiers, isBrief ? 0.35f : 0.54f, isBrief ? 64 : 42, kSoldiers);
     if (isBrief) return true;
     m_pPower = addNumber(*this, Text::Power, 0.355f, 26, kPower).number;
