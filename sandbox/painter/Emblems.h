@@ -70,8 +70,6 @@ void equipment(Brush& brush, int piece, int suit);
 void grainSack(Brush& brush);
 void firePot(Brush& brush);
 void waterBucket(Brush& brush);
-/// A map that leads nobody knows where.
-void trail(Brush& brush);
 void signalHorn(Brush& brush);
 void trumpet(Brush& brush);
 void drum(Brush& brush);

@@ -10,7 +10,6 @@ namespace emblem {
 
 namespace {
 
-constexpr Ink kHornBone{0xfffaf0, 0xe2cc9a, 0x6a4a24};
 constexpr Ink kCrust{0xf6c98a, 0xc7823c, 0x5c3010};
 
 /// A pouch with something on its belly, and what looks out of it behind.
@@ -86,16 +85,6 @@ void waterBucket(Brush& brush) {
     brush.polygon({{19, 78}, {81, 78}, {80, 86}, {20, 86}}).shade(kSteel, 2);
     brush.ellipse({50, 40}, 38, 10).shade(kWater, 3);
     brush.ellipse({42, 38}, 16, 3).fill(0xffffff, 0.7f);
-}
-
-void trail(Brush& brush) {
-    brush.polygon({{6, 22}, {34, 12}, {64, 24}, {94, 14}, {94, 78}, {64, 88}, {34, 76}, {6, 86}}).shade(kParchment, 3);
-    brush.path({{34, 12}, {34, 76}}).line(kParchment.dark, 2, 0.6f);
-    brush.path({{64, 24}, {64, 88}}).line(kParchment.dark, 2, 0.6f);
-    for (const Point at : {Point{17, 72}, Point{26, 62}, Point{37, 58}, Point{48, 61}, Point{58, 56}}) {
-        brush.circle(at, 3.4f).fill(kWood.middle);
-    }
-    brush.text("?", {74, 46}, 44, 30, kRuby);
 }
 
 void signalHorn(Brush& brush) {

@@ -52,7 +52,7 @@ constexpr Thing kProps[] = {
     {15003, carving::ingots},
     {15004, emblem::firePot},
     {15005, emblem::waterBucket},
-    {15006, emblem::trail},
+    {15006, carving::trail},
     {15007, carving::map},
     {15010, carving::soul},
     {15012, carving::coinPair},

@@ -43,12 +43,12 @@ constexpr float kPageWidth = 690;
 /// The plate above the privileges that tells whose they are.
 constexpr float kHead = 240;
 constexpr float kTurnX = 50;
+constexpr float kTurnDown = 140;
 // In it, from above: the levels before the throne, and the strip for texts.
-constexpr float kBadgeDown = 146;
-constexpr float kBadgeScale = 0.8f;
-constexpr float kNeighbourDown = 150;
+constexpr float kBadgeDown = 166;
+constexpr float kBadgeScale = 0.56f;
 constexpr float kNeighbourX = 190;
-constexpr float kNeighbourScale = 0.6f;
+constexpr float kNeighbourScale = 0.5f;
 constexpr float kHeadTextDown = 209;
 constexpr float kHeadTextX = 24;
 constexpr float kGap = 8;
@@ -274,7 +274,7 @@ void VipManagerLayer::addTurns() {
         const auto turn = [this, step] { showPage(std::clamp(m_iLevel + step, 1, kHighestVip), kTurnSeconds); };
         MenuItem* button = uiAddButton(
             sides, makeButton({.normal = picture + "n.png", .pressed = picture + "p.png"}, {this, turn}), 0, 0);
-        button->setPosition(m_pPages->getPosition() + Point{x, page.height - BMLayout::toUnits(kBadgeDown)});
+        button->setPosition(m_pPages->getPosition() + Point{x, page.height - BMLayout::toUnits(kTurnDown)});
         return button;
     };
     const float side = BMLayout::toUnits(kTurnX);
@@ -323,12 +323,12 @@ void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
     const auto place = [page](float x, float down) {
         return Point{BMLayout::toUnits(x), page->getHeight() - BMLayout::toUnits(down)};
     };
-    // The level lies on the seat of the throne, between those before and after it.
+    // The level lies on the steps of the throne, between those before and after it.
     const int level = vip.getVipLevel();
     for (int one = std::max(level - 1, 1); one <= std::min(level + 1, kHighestVip); ++one) {
         const auto side = static_cast<float>(one - level);
         page->add(Sprite::create(formatStr("badge/vip%d.png", one)),
-                  {.at = place(kPageWidth / 2 + side * kNeighbourX, one == level ? kBadgeDown : kNeighbourDown),
+                  {.at = place(kPageWidth / 2 + side * kNeighbourX, kBadgeDown),
                    .anchor = {0.5f, 0.5f},
                    .scale = one == level ? kBadgeScale : kNeighbourScale});
     }

@@ -26,6 +26,30 @@ void seal(Sculpture& things, const Place& place, float radius) {
     wax.cone({}, {radius, 2, radius}, 0.9f, 1.4f).ring({0, 2, 0}, {0.66f * radius, 0.8f, 0.66f * radius}, 1.4f);
 }
 
+void putLetter(Sculpture& things, const Place& place) {
+    Body& paper = things.add(place, matter::cloth(kSheet));
+    Chisel(paper).slab({}, {46, 31, 3}, 2);
+    // Its lower folds meet in the middle, below the flap.
+    paper.dye = [](const Vector& at, Stuff& own) {
+        const float fold = std::abs(at.y + 31 - 0.72f * (46 - std::abs(at.x)));
+        const float flap = at.y - 31 + 0.86f * (46 - std::abs(at.x));
+        own.colour = own.colour * (1 - 0.35f * sculpture::rise(2, 0, fold)) * (1 - 0.5f * sculpture::rise(-7, 0, flap));
+    };
+    const Chisel flap(things.add(place, matter::cloth(0xfff0c8)));
+    flap.plate({0, 0, 4}, {{-45, 30}, {45, 30}, {4, -7}, {-4, -7}}, 1.6f, 1);
+    seal(things, place.at({0, -3, 7}), 11.5f);
+}
+
+/// A sheet that was folded thrice.
+Body& putFolded(Sculpture& things, const Place& place) {
+    Body& sheet = things.add(place, matter::cloth(kSheet));
+    for (int i = 0; i < 4; ++i) {
+        const float x = 22.5f * static_cast<float>(i) - 33.75f;
+        Chisel(sheet).slab({x, 0, 0}, {12.6f, 35, 1}, 0.4f, {.aside = i % 2 == 0 ? 27.0f : -27.0f});
+    }
+    return sheet;
+}
+
 void putBoot(Sculpture& things, const Place& place) {
     Body& skin = things.add(place, silk(0x96501e));
     const Chisel leather = Chisel(skin).add(7);
@@ -51,19 +75,17 @@ void putBoot(Sculpture& things, const Place& place) {
 
 void letter(Brush& brush) {
     Sculpture things;
-    const Place place = Place().at({}, {.aside = -14, .nod = 12, .lean = -5});
-    Body& paper = things.add(place, matter::cloth(kSheet));
-    Chisel(paper).slab({}, {46, 31, 3}, 2);
-    // Its lower folds meet in the middle, below the flap.
-    paper.dye = [](const Vector& at, Stuff& own) {
-        const float fold = std::abs(at.y + 31 - 0.72f * (46 - std::abs(at.x)));
-        const float flap = at.y - 31 + 0.86f * (46 - std::abs(at.x));
-        own.colour = own.colour * (1 - 0.35f * sculpture::rise(2, 0, fold)) * (1 - 0.5f * sculpture::rise(-7, 0, flap));
-    };
-    const Chisel flap(things.add(place, matter::cloth(0xfff0c8)));
-    flap.plate({0, 0, 4}, {{-45, 30}, {45, 30}, {4, -7}, {-4, -7}}, 1.6f, 1);
-    seal(things, place.at({0, -3, 7}), 11.5f);
+    putLetter(things, Place().at({}, {.aside = -14, .nod = 12, .lean = -5}));
     present(brush, things, {50, 50}, 1);
+}
+
+void post(Brush& brush) {
+    Sculpture things;
+    const Place desk = Place().at({}, {.nod = -42});
+    putLetter(things, desk.at({-13, 17, -5}, {.lean = -16}));
+    putLetter(things, desk.at({12, -14, 6}, {.nod = 3, .lean = 9}));
+    brush.soft(3, [&] { brush.ellipse({52, 55}, 47, 27).fill(0x180a04, 0.6f); });
+    present(brush, things, {50, 50}, 0.78f);
 }
 
 void scroll(Brush& brush) {
@@ -90,11 +112,7 @@ void scroll(Brush& brush) {
 void map(Brush& brush) {
     Sculpture things;
     const Place place = Place().at({}, {.nod = 18, .lean = -4});
-    Body& sheet = things.add(place, matter::cloth(kSheet));
-    for (int i = 0; i < 4; ++i) {
-        const float x = 22.5f * static_cast<float>(i) - 33.75f;
-        Chisel(sheet).slab({x, 0, 0}, {12.6f, 35, 1}, 0.4f, {.aside = i % 2 == 0 ? 27.0f : -27.0f});
-    }
+    Body& sheet = putFolded(things, place);
     sheet.dye = [](const Vector& at, Stuff& own) {
         const auto colour = [&](uint32_t color, float share) {
             own.colour = own.colour.towards(sculpture::colour(color), share);
@@ -111,6 +129,23 @@ void map(Brush& brush) {
     const Chisel pin(things.add(head, pearl(0xd8202a)));
     pin.add(5).ball({}, 13).limb({0, -6, 0}, {0, -27, -6}, 7, 0.8f);
     Chisel(things.add(head, pearl(0xfff6e4))).ball({0, 1, 10}, {5.4f, 5.4f, 4.6f});
+    present(brush, things, {50, 51}, 1);
+}
+
+void trail(Brush& brush) {
+    Sculpture things;
+    const Place place = Place().at({}, {.nod = 18, .lean = -4});
+    putFolded(things, place).dye = [](const Vector& at, Stuff& own) {
+        const float way = at.y + 14 - 12 * std::sin(0.07f * (at.x + 40));
+        const float dot = std::hypot(std::remainder(at.x, 10.0f), way);
+        const float isWay = at.x > -40 && at.x < 12 ? sculpture::rise(3.4f, 2.4f, dot) : 0.0f;
+        own.colour = own.colour.towards(sculpture::colour(0x6a3c1c), isWay);
+        const float edge = std::max(std::abs(at.x) - 39, std::abs(at.y) - 29);
+        own.colour = own.colour.towards(sculpture::colour(0xb47c3c), sculpture::rise(1.6f, 0.8f, std::abs(edge)));
+    };
+    const Chisel question(things.add(place.at({19, 1, 16}), pearl(0xd01c26)));
+    question.lock({{-11, 12, 0}, {-8, 23, 0}, {3, 26, 0}, {11, 18, 0}, {6, 8, 0}, {0, 2, 0}, {0, -7, 0}}, 4.8f, 4.8f)
+        .ball({0, -19, 0}, 5.8f);
     present(brush, things, {50, 51}, 1);
 }
 

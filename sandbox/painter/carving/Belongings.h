@@ -7,10 +7,14 @@ namespace carving {
 
 /// Sealed with wax.
 void letter(Brush& brush);
+/// Two letters that lie on a desk.
+void post(Brush& brush);
 /// With lines of writing and a seal.
 void scroll(Brush& brush);
 /// Folded, with a pin in it.
 void map(Brush& brush);
+/// A map that leads nobody knows where.
+void trail(Brush& brush);
 /// Of leather, below a rolled blanket.
 void bag(Brush& brush);
 void boots(Brush& brush);

@@ -109,16 +109,15 @@ void writingTools(Brush& brush, const Subject&) {
             diorama::Place at;
             float half;
         };
-        constexpr std::array<Thing, 4> things{{{{-32, 0, 0}, 6}, {{-24, 5, 0}, 6}, {{18, 3, 0}, 4}, {{32, 1, 0}, 6}}};
+        constexpr std::array<Thing, 2> things{{{{18, 3, 0}, 4}, {{32, 1, 0}, 6}}};
         brush.soft(0.8f, [&] {
             for (const auto& [at, half] : things)
                 brush.ellipse(stage.see(at) + Point{1.4f, 0.8f}, 1.2f * half, 0.66f * half).fill(0x180a04, 0.5f);
         });
-        room::letter(art, things[0].at, -12);
-        room::letter(art, things[1].at, 9);
-        room::inkpot(art, things[2].at);
-        room::book(art, things[3].at, 12, kSapphire);
+        room::inkpot(art, things[0].at);
+        room::book(art, things[1].at, 12, kSapphire);
         room::show(brush, art, stage, {0xffffff});
+        brush.within({3, 4, 24, 24}, [&] { carving::post(brush); });
     });
 }
 
