@@ -34,6 +34,18 @@ Rect Bitmap::findVisible() const {
 
 namespace {
 
+/// Whether nothing shines through so many pixels in a row.
+bool isOpaque(const uint8_t* pixels, size_t count) {
+    // Whole pixels at a time, which takes a fraction of what single bytes do.
+    uint32_t common = ~uint32_t{0};
+    for (size_t i = 0; i < count; ++i) {
+        uint32_t pixel = 0;
+        std::memcpy(&pixel, pixels + 4 * i, sizeof pixel);
+        common &= pixel;
+    }
+    return common >> 24 == 255;
+}
+
 /// A part of a bitmap, from its upper left corner up to its last pixels' far edges.
 struct Part {
     int left = 0;
@@ -43,9 +55,7 @@ struct Part {
 
     bool isOpaqueIn(const Bitmap& bitmap) const {
         for (int y = top; y < bottom; ++y) {
-            uint8_t alpha = 255;
-            for (int x = left; x < right; ++x) alpha &= bitmap.at(x, y)[3];
-            if (alpha != 255) return false;
+            if (!isOpaque(bitmap.at(left, y), static_cast<size_t>(right - left))) return false;
         }
         return true;
     }
@@ -107,16 +117,24 @@ void Bitmap::multiply() {
         products += 0x00800080;
         return ((products + ((products >> 8) & kPair)) >> 8) & kPair;
     };
-    uint8_t* const bytes = pixels.data();
-    const size_t size = pixels.size();
-    for (size_t i = 0; i < size; i += 4) {
-        uint32_t pixel = 0;
-        std::memcpy(&pixel, bytes + i, sizeof pixel);
-        const uint32_t alpha = pixel >> 24;
-        const uint32_t redBlue = rounded((pixel & kPair) * alpha);
-        const uint32_t green = rounded(((pixel >> 8) & 0xff) * alpha);
-        pixel = (alpha << 24) | (green << 8) | redBlue;
-        std::memcpy(bytes + i, &pixel, sizeof pixel);
+    const auto multiplyRow = [rounded](uint8_t* row, size_t count) {
+        for (size_t i = 0; i < count; ++i) {
+            uint32_t pixel = 0;
+            std::memcpy(&pixel, row + 4 * i, sizeof pixel);
+            const uint32_t alpha = pixel >> 24;
+            const uint32_t redBlue = rounded((pixel & kPair) * alpha);
+            const uint32_t green = rounded(((pixel >> 8) & 0xff) * alpha);
+            pixel = (alpha << 24) | (green << 8) | redBlue;
+            std::memcpy(row + 4 * i, &pixel, sizeof pixel);
+        }
+    };
+    // Opaque pixels stay as they are, and most come side by side.
+    constexpr size_t kRow = 64;
+    const size_t count = pixels.size() / 4;
+    for (size_t i = 0; i < count; i += kRow) {
+        uint8_t* const row = pixels.data() + 4 * i;
+        const size_t length = std::min(kRow, count - i);
+        if (!isOpaque(row, length)) multiplyRow(row, length);
     }
 }
 
