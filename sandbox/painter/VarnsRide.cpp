@@ -34,12 +34,17 @@ void brokenSun(Brush& brush, Point at) {
     sculpture::Sculpture sculpture({.towardsSun = Vector{0.3f, 0.7f, 0.6f}.unit(), .rim = {2.2f, 1, 0.4f}});
     const Place place = Place().at({}, {.aside = 16, .nod = -14, .lean = 17});
     const Chisel gold(sculpture.add(place, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xc87c24)}));
-    gold.ball({}, {66, 66, 24}).ring({}, {68, 6, 68}, 5, {.nod = 90});
-    constexpr int kRays = 14;
+    gold.ball({}, {62, 62, 24}).ring({}, {70, 5, 70}, 6, {.nod = 90});
+    // Broad rays and narrow ones take turns; some broke off when it fell.
+    constexpr int kRays = 16;
     for (int i = 0; i < kRays; ++i) {
-        const float turn = 6.2832f * static_cast<float>(i) / kRays;
-        const Vector way{std::cos(turn), std::sin(turn), 0};
-        gold.limb(way * 70, way * (i % 2 == 0 ? 118.0f : 100.0f), 12, 1);
+        const bool isBroad = i % 2 == 0;
+        const float half = isBroad ? 17.0f : 8.0f;
+        const float end = isBroad ? 126.0f : 104.0f;
+        const bool isBroken = i == 2 || i == 13;
+        const std::vector<Point> whole{{-half, 68}, {half, 68}, {0, end}};
+        const std::vector<Point> stump{{-half, 68}, {half, 68}, {0.6f * half, 90}, {0, 81}, {-0.7f * half, 94}};
+        gold.plate({}, isBroken ? stump : whole, 5, 2, {.lean = 360.0f * static_cast<float>(i) / kRays});
     }
     const std::vector<Vector> crack{{-46, 40, 18}, {-14, 14, 24}, {-24, -8, 24},
                                     {12, -18, 24}, {8, -40, 20},  {34, -56, 12}};
