@@ -172,28 +172,6 @@ void trap(Brush& brush) {
     for (const float x : {20.0f, 50.0f, 80.0f}) stake(x, x == 50 ? 14.0f : 20.0f, x == 50 ? 82.0f : 76.0f);
 }
 
-void army(Brush& brush) {
-    brush.path({{50, 60}, {50, 2}}).line(kWood.dark, 7).line(kWood.light, 3.5f);
-    brush.curve({{52, 2}, {68, 6}, {80, 1}, {96, 5}, {88, 16}, {96, 28}, {80, 26}, {68, 31}, {52, 27}}).shade(kRuby, 3);
-    const auto soldier = [&](float x, float y) {
-        brush.curve({{x - 21, y + 50}, {x - 18, y + 26}, {x, y + 18}, {x + 18, y + 26}, {x + 21, y + 50}})
-            .shade(kSapphire, 3);
-        brush.curve({{x - 12, y + 2}, {x + 12, y + 2}, {x + 11, y + 16}, {x, y + 23}, {x - 11, y + 16}})
-            .shade(kSkin, 2);
-        for (const float side : {-1.0f, 1.0f}) brush.circle({x + side * 5, y + 9}, 2).fill(0x20120a);
-        brush.curve({{x - 16, y + 12}, {x - 15, y - 6}, {x, y - 17}, {x + 15, y - 6}, {x + 16, y + 12}, {x, y + 1}})
-            .shade(kSteel, 3);
-        brush.path({{x, y - 14}, {x, y + 11}}).line(kGold.dark, 5.5f).line(kGold.light, 3);
-    };
-    for (const float x : {6.0f, 94.0f}) {
-        brush.path({{x, 98}, {x, 42}}).line(kWood.dark, 6).line(kWood.light, 3);
-        brush.polygon({{x, 24}, {x + 6, 37}, {x, 47}, {x - 6, 37}}).shade(kSilver, 2);
-    }
-    soldier(26, 46);
-    soldier(74, 46);
-    soldier(50, 54);
-}
-
 void helmet(Brush& brush) {
     brush.curve({{50, 12}, {64, -2}, {90, 8}, {92, 40}, {78, 22}}).shade(kRuby);
     brush

@@ -2,8 +2,6 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
-#include "sandbox/painter/Matter.h"
-#include "sandbox/painter/sculpture/Parts.h"
 
 using namespace ink;
 
@@ -100,44 +98,6 @@ void soul(Brush& brush) {
     brush.path({{50, 10}, {52, 46}, {48, 88}}).line(0xffffff, 1.4f, 0.7f);
     brush.polygon({{80, 52}, {90, 66}, {82, 86}, {72, 68}}).shade(kAmethyst, 2.5f);
     brush.polygon({{18, 56}, {28, 70}, {20, 88}, {10, 72}}).shade(kAmethyst, 2.5f);
-}
-
-void people(Brush& brush) {
-    using sculpture::Vector;
-    struct One {
-        Vector at;
-        const Ink* cloth;
-        const Ink* hair;
-        Looks::Hair cut;
-        Looks::Sex sex;
-        Looks::Beard beard;
-    };
-    const One all[] = {{{-27, 7, -20}, &kSapphire, &kRed, Looks::Hair::Long, Looks::Sex::Woman, Looks::Beard::Shaven},
-                       {{27, 7, -20}, &kEmerald, &kBlond, Looks::Hair::Slick, Looks::Sex::Man, Looks::Beard::Trimmed},
-                       {{0, 0, 0}, &kRuby, &kWood, Looks::Hair::Swept, Looks::Sex::Man, Looks::Beard::Shaven}};
-    sculpture::Sculpture group;
-    for (const auto& [at, cloth, hair, cut, sex, beard] : all) {
-        Looks looks;
-        looks.sex = sex;
-        looks.pose = Looks::Pose::Front;
-        looks.mood = Looks::Mood::Smile;
-        looks.hairInk = hair;
-        looks.hair = cut;
-        looks.beard = beard;
-        sculpture::Bones bones(looks);
-        bones.moveTo(sculpture::Place(at));
-        const size_t first = group.count();
-        sculpture::head(group, bones, looks);
-        sculpture::hair(group, bones, looks);
-        sculpture::beard(group, bones, looks);
-        // Small pictures show him by his face.
-        group.enlarge(first, bones.chest.origin(), 1.35f);
-        const sculpture::Chisel coat(group.add(bones.chest, matter::cloth(cloth->middle)));
-        coat.add(6).ball({0, -9, 0}, {22, 16, 13}).cone({0, 3, 0}, {11, 5, 9}, 0.8f, 2);
-        coat.carve().slab({0, -40, 0}, {60, 24, 60}, 0);
-    }
-    brush.keepPlain();
-    group.paint(brush, {50, 217}, 1.12f);
 }
 
 void hourglass(Brush& brush) {
