@@ -30,6 +30,8 @@ void castle(Brush& brush, const Ink& roofs);
 
 /// Lord Varn's camp from before its gate, 400 by 330.
 void varnsGate(Brush& brush);
+/// The same when it has been stormed.
+void varnsBrokenGate(Brush& brush);
 
 /// Behind those who have won or lost a battle: the field when the sun comes through, or in the rain, as large as a
 /// window. Its lower half is dark, for what there is to read.

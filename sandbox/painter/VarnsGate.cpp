@@ -127,8 +127,23 @@ void halfOpenGate(Sculpture& sculpture) {
     iron.limb({-44, 84, -6}, {44, 84, -6}, 2.6f, 2.6f);
 }
 
+/// What a ram has left of it: its beam is split, and its bars lie on the way.
+void brokenGate(Sculpture& sculpture) {
+    const Chisel wood(timber(sculpture, 0x5c3c24));
+    wood.limb({-50, 0, 4}, {-50, 128, 4}, 9, 8).limb({50, 0, 4}, {58, 122, 0}, 9, 8);
+    Chisel(timber(sculpture, 0x5c3c24, Way::Aside))
+        .limb({-66, 118, 8}, {-12, 96, 10}, 8, 5)
+        .limb({64, 116, 8}, {22, 62, 16}, 8, 4)
+        .limb({-8, 5, 30}, {48, 8, 22}, 6, 3);
+    const Chisel iron(sculpture.add(Place(), sculpture::metalOf(kIron)));
+    iron.limb({-36, 108, -6}, {-30, 62, 0}, 3, 1.5f).limb({-22, 102, -6}, {-34, 44, 6}, 3, 1);
+    iron.limb({-44, 3, 20}, {4, 6, 34}, 3, 2)
+        .limb({-28, 3, 36}, {22, 4, 18}, 3, 1)
+        .limb({40, 70, 0}, {30, 26, 8}, 3, 1);
+}
+
 /// Tents around a fire, behind the gate, and the tops of others above the stakes.
-void campBehind(Brush& brush) {
+void campBehind(Brush& brush, bool isOpen) {
     const auto tents = [&](const Rect& place, const diorama::Sizes& sizes) {
         diorama::Diorama art;
         for (const auto& [at, size] : sizes) diorama::pavilion(art, at, size, kWine);
@@ -137,7 +152,10 @@ void campBehind(Brush& brush) {
     tents({-30, 20, 230, 230}, {{{-22, 0, 0}, 11}, {{6, -6, 0}, 12}});
     tents({200, 20, 230, 230}, {{{-8, -6, 0}, 12}, {{22, 0, 0}, 11}});
     constexpr Rect kOpening{152, 186, 96, 118};
-    brush.box(kOpening).fillDown(0x2a2038, 0x6c4838);
+    // Where no beam ends it, the dusk fades into the sky.
+    constexpr uint32_t kDusk = 0x6c4838;
+    isOpen ? brush.box(kOpening).fillAlong({0, 192}, kDusk, {0, 268}, kDusk, 0, 0.9f)
+           : brush.box(kOpening).fillDown(0x2a2038, kDusk);
     brush.inside([&] {
         brush.box({152, 268, 96, 36}).fillDown(0x7a5c3c, 0x4c4030);
         tents({130, 176, 130, 130}, {{{-16, -8, 0}, 13}, {{16, -10, 0}, 14}});
@@ -163,9 +181,11 @@ void earthBefore(Brush& brush) {
 
 }  // namespace
 
-void varnsGate(Brush& brush) {
+namespace {
+
+void gateOfCamp(Brush& brush, bool isBroken) {
     brush.ellipse({200, 304}, 196, 15).fillOut(0x0c0610, 0x0c0610, 0.7f, 0);
-    campBehind(brush);
+    campBehind(brush, isBroken);
     Sculpture sculpture({.towardsSun = {-0.6f, 0.45f, 0.66f},
                          .sun = {1.75f, 1.3f, 0.95f},
                          .sky = {0.34f, 0.3f, 0.42f},
@@ -173,11 +193,21 @@ void varnsGate(Brush& brush) {
                          .towardsRim = {0.7f, 0.5f, -0.5f},
                          .rim = {1.8f, 0.9f, 0.4f}});
     palisade(sculpture);
-    halfOpenGate(sculpture);
+    isBroken ? brokenGate(sculpture) : halfOpenGate(sculpture);
     for (const float side : {-1.0f, 1.0f}) tower(sculpture, side * kTowers);
-    skull(sculpture, Place({0, 140, 18}));
+    skull(sculpture, isBroken ? Place({-14, 22, 44}).at({}, {.aside = -20, .lean = 24}) : Place({0, 140, 18}));
     sculpture.paint(brush, {200, 304}, 1);
     earthBefore(brush);
+}
+
+}  // namespace
+
+void varnsGate(Brush& brush) {
+    gateOfCamp(brush, false);
+}
+
+void varnsBrokenGate(Brush& brush) {
+    gateOfCamp(brush, true);
 }
 
 }  // namespace siege

@@ -367,9 +367,11 @@ void BattleRepLayer::refreshLabels() {
 void BattleRepLayer::endRound() {
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);
-    // The winners burn the camp.
-    if (m_oVerdict->haveAttackersWon && m_pPlace != nullptr && m_pPlace->getChildren().empty())
+    // The winners break the gate, and burn the camp.
+    if (m_oVerdict->haveAttackersWon && m_pPlace != nullptr && m_pPlace->getChildren().empty()) {
+        if (m_eLook == FieldLook::VarnsCamp) m_pPlace->setPicture("battle/varns_gate_broken.png");
         setOnFire(m_pPlace, m_eLook);
+    }
     m_pRound->run(sequence(delay(m_bIsReport ? kUntilEnd : kUntilClosed), call({this, &BattleRepLayer::callRepEnd})));
     if (m_bIsReport) return;
     // Whoever opened it tells the rest.

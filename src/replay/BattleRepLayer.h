@@ -88,7 +88,7 @@ private:
     /// The land, in which the camera moves.
     Node* m_pField = nullptr;
     /// What they fight for, where it stands there.
-    Node* m_pPlace = nullptr;
+    Sprite* m_pPlace = nullptr;
     /// The flames above a walled town; null in the wilds.
     Node* m_pTown = nullptr;
     /// Who was beaten and hasn't got up yet.

@@ -144,6 +144,7 @@ Rows battle() {
         {"battle/outer_wild_qiangdaomishi", icon, 300, 280, nullptr, building::hideout},
         {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::ruin},
         {"battle/varns_gate", scene, 400, 330, nullptr, siege::varnsGate},
+        {"battle/varns_gate_broken", scene, 400, 330, nullptr, siege::varnsBrokenGate},
         {"battle/banner_*", banner, 104, 200},
         {"battle/ensign_*", banner, 330, 620},
         {"battle/lord_*", houseCount, 200, 68},
