@@ -73,7 +73,6 @@ void waterBucket(Brush& brush);
 void signalHorn(Brush& brush);
 void trumpet(Brush& brush);
 void drum(Brush& brush);
-void wingedBoots(Brush& brush);
 void bread(Brush& brush);
 void whiteFlag(Brush& brush);
 void redBanner(Brush& brush);

@@ -33,20 +33,6 @@ void pouch(Brush& brush, const Ink& cloth, const Ink& string) {
     brush.box({31, 33, 38, 8}, 4).shade(string, 2);
 }
 
-void oneBoot(Brush& brush) {
-    brush.curve({{28, 14}, {52, 14}, {53, 50}, {60, 60}, {82, 66}, {90, 78}, {88, 86}, {56, 86}, {26, 86}, {25, 58}})
-        .shade(kWood, 3);
-    brush.inside([&] {
-        brush.sweep({{52, 20}, {50, 46}, {58, 64}, {86, 72}}, 7).fill(kWood.dark, 0.5f);
-        brush.sweep({{33, 22}, {32, 44}, {33, 66}}, 6).fill(0xffe0b0, 0.5f);
-        brush.sweep({{60, 67}, {72, 69}, {82, 74}}, 5).fill(0xffe0b0, 0.55f);
-        brush.sweep({{26, 60}, {36, 66}, {50, 62}}, 3).fill(kWood.dark, 0.7f);
-    });
-    brush.polygon({{24, 82}, {90, 82}, {90, 91}, {50, 91}, {46, 87}, {40, 92}, {24, 92}}).shade(kCoal, 2);
-    brush.box({23, 8, 34, 13}, 5).shade(kCloth, 2.5f);
-    for (const float y : {34.0f, 44.0f, 54.0f}) brush.path({{44, y}, {54, y + 1}}).line(kWood.dark, 2.5f);
-}
-
 void hookAndStone(Brush& brush, float x, float y) {
     brush.path({{x, y}, {x, y + 12}}).line(kThatch.dark, 4).line(kThatch.light, 2);
     brush.polygon({{x - 15, y + 24}, {x, y + 11}, {x + 15, y + 24}}).line(kThatch.dark, 2.5f);
@@ -119,21 +105,6 @@ void drum(Brush& brush) {
     brush.ellipse({50, 38}, 42, 15).shade(kGold, 3);
     brush.ellipse({50, 36}, 34, 10).shade(kCloth, 2);
 }
-void wingedBoots(Brush& brush) {
-    brush.within({24, 12, 84, 84}, [&] { oneBoot(brush); });
-    for (int i = 2; i >= 0; --i) {
-        const auto down = static_cast<float>(i) * 13;
-        brush
-            .curve({{46, 34 + down},
-                    {30, 20 + down},
-                    {8 + down * 0.4f, 6 + down},
-                    {2 + down * 0.6f, 14 + down},
-                    {14, 32 + down},
-                    {34, 46 + down}})
-            .shade(kCloth, 2.8f);
-    }
-}
-
 void bread(Brush& brush) {
     brush.curve({{5, 60}, {10, 40}, {28, 26}, {50, 22}, {72, 26}, {90, 40}, {95, 60}, {86, 78}, {50, 82}, {14, 78}})
         .shade(kCrust, 3);

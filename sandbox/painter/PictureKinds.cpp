@@ -63,7 +63,7 @@ constexpr Thing kProps[] = {
     {15017, carving::horn},
     {15018, emblem::redBanner},
     {15019, carving::boots},
-    {15020, emblem::wingedBoots},
+    {15020, carving::wingedBoots},
     {15021, emblem::bread},
     {15022, emblem::bread, 3},
     {15023, people::hiredAxeman},

@@ -56,13 +56,13 @@ void putBoot(Sculpture& things, const Place& place) {
     leather.cone({0, 6, -6}, {11.5f, 27, 13}, 1.12f, 3)
         .ball({0, -24, 2}, {12, 13, 18})
         .ball({0, -28, 20}, {12, 10, 17});
-    Chisel(skin).carve().slab({0, -50, 0}, {40, 14, 60}, 0);
+    Chisel(skin).carve().slab({0, -47, 0}, {40, 14, 60}, 0);
     // It creases above the foot.
     skin.relief = [](const Vector& at) {
         return 1.1f * std::sin(0.75f * at.y + 0.2f * at.z) * sculpture::bell(at.y, -10, 9);
     };
     const Chisel sole(things.add(place, matter::leather(0x3a1c10)));
-    sole.slab({0, -37.5f, 9}, {11, 2.4f, 25}, 2).slab({0, -42, -8}, {10, 4, 8}, 1.5f);
+    sole.slab({0, -34, 9}, {11.5f, 2.6f, 24}, 2.4f).slab({0, -38.5f, -7}, {10, 4, 8}, 1.5f);
     const Chisel cuff(things.add(place, matter::cloth(0xf0dcb4)));
     cuff.cone({0, 33, -6}, {15.5f, 7, 17}, 1.06f, 4);
     const Chisel strap(things.add(place, matter::leather(0x54200e)));
@@ -174,6 +174,21 @@ void boots(Brush& brush) {
     putBoot(things, Place().at({-19, 11, -16}, {.aside = 62, .nod = 8}));
     putBoot(things, Place().at({10, -6, 14}, {.aside = 62, .nod = 8}));
     present(brush, things, {47, 50}, 1);
+}
+
+void wingedBoots(Brush& brush) {
+    Sculpture things;
+    putBoot(things, Place().at({14, 0, 0}, {.aside = 62, .nod = 8}));
+    // The longest feather is the highest one.
+    constexpr int kFeathers = 4;
+    for (int i = 0; i < kFeathers; ++i) {
+        const auto down = static_cast<float>(i);
+        const float half = 27 - 4 * down;
+        const Place root = Place().at({10, 2 - 4 * down, 26 - 2 * down}, {.lean = -38 - 17 * down});
+        Chisel(things.add(root, pearl(0xfff4e0))).ball({0, half, 0}, {7, half, 3});
+    }
+    Chisel(things.add(Place({10, -3, 29}), matter::metal(kBrightGold))).ball({}, 6);
+    present(brush, things, {48, 50}, 1);
 }
 
 void horn(Brush& brush) {

@@ -18,6 +18,8 @@ void trail(Brush& brush);
 /// Of leather, below a rolled blanket.
 void bag(Brush& brush);
 void boots(Brush& brush);
+/// One of a pair that flies.
+void wingedBoots(Brush& brush);
 /// Of bone and gold.
 void horn(Brush& brush);
 

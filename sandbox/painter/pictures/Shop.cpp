@@ -173,7 +173,7 @@ Rows shop() {
         {"privilege/2", icon, 110, 110, nullptr, emblem::trumpet},
         {"privilege/3", icon, 110, 110, nullptr, carving::crown},
         {"privilege/4", icon, 110, 110, nullptr, carving::scroll},
-        {"privilege/5", icon, 110, 110, nullptr, emblem::wingedBoots},
+        {"privilege/5", icon, 110, 110, nullptr, carving::wingedBoots},
         {"privilege/6", icon, 110, 110, nullptr, carving::hammer},
         {"privilege/7", icon, 110, 110, nullptr, carving::medal},
         {"privilege/8", icon, 110, 110, nullptr, carving::coinPair},
