@@ -275,12 +275,14 @@ void jeweller(Brush& brush) {
 }
 
 void present(Brush& brush) {
-    vault(brush, {0xff9a8a, 0x7a2a3a, 0x220c18});
-    floor(brush, 82, 0xd08058, 0x34101c, Laid::Boards);
+    vault(brush, {0xffc890, 0xb0563e, 0x4a1c24});
+    floor(brush, 82, 0xe09a64, 0x5a2420, Laid::Boards);
+    crowd(brush, 90, 34, 38);
     glow(brush, {kMiddle, 50}, 56, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 97}, 84, [&] { carving::gift(brush); });
     company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, 1}, {{{14, 97}, 46, 1, Cheers}, {{34, 99}, 34, 4, Cheers}});
     company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, -1}, {{{130, 97}, 46, 5, Cheers, true}});
+    confetti(brush);
     stand(brush, {110, 101}, 34, [&] { carving::gift(brush); });
     strew(brush, {});
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/BMLog.h"
+#include "base/NumberText.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
@@ -38,10 +39,11 @@ constexpr float kNameDown = 30;
 constexpr float kTextDown = 50;
 constexpr float kIconX = 94;
 constexpr float kIconUp = 74;
-constexpr float kIconScale = 1.34f;
+constexpr float kIconSide = 134;
 /// Beside the thing.
 constexpr float kUseX = 264;
-constexpr float kUseUp = 66;
+constexpr float kUseUp = 50;
+constexpr float kOwnedUp = 106;
 constexpr float kUseWidth = 166;
 
 /// Things side by side.
@@ -133,8 +135,12 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     place->add(
         Label::create(prop->getDesc(), {.size = 24, .color = kOnBoard.value, .box = {width, 0}, .align = Align::Left}),
         {.at = atLeft(kTextDown), .anchor = {0, 1}});
-    place->add(RewardIcon::create({prop->getId(), owned}, RewardLook::OnPedestal),
-               {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)}, .scale = kIconScale});
+    const Ref<Sprite> thing = createPrizePicture({prop->getId()});
+    place->add(thing, {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)},
+                       .scale = BMLayout::toUnits(kIconSide) / std::max(thing->getWidth(), thing->getHeight())});
+    if (isOwned)
+        place->add(Label::create("× " + num2str(owned), {.font = "Title", .size = 33}),
+                   {.at = {BMLayout::toUnits(kUseX), BMLayout::toUnits(kOwnedUp)}});
     const Point foot{BMLayout::toUnits(kUseX), BMLayout::toUnits(kUseUp)};
     if (!prop->getApplyUse()) {
         place->add(Label::create(describeUse(prop->getId()),

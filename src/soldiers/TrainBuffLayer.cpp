@@ -42,7 +42,7 @@ constexpr float kHelperPicture = 0.745f;
 constexpr float kHelperSize = 0.34f;
 constexpr float kHelperName = 0.505f;
 constexpr float kHelperSaves = 0.39f;
-constexpr float kHelperNote = 0.285f;
+constexpr float kHelperPraise = 0.285f;
 constexpr float kHelperButton = 0.135f;
 /// What is said when each of them has been used.
 constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
@@ -123,13 +123,22 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnou
     };
     write(prop->getName(), 30, kOnBoard.value, kHelperName, "Title");
     write("-" + getDuration(saver.millis / 1000), 42, kOnBoard.good, kHelperSaves, "Title");
-    // The least that finishes them.
-    if (isEnough) write(TranslateUI(Text::FinishesTraining), 25, kOnBoard.good, kHelperNote, "Helvetica-Bold");
+    if (isEnough) praise(*card);
     const std::string caption = TranslateUI(owned > 0 ? Text::Use : Text::BuyItem);
     MenuItem* button = uiAddButton(card, caption, 0.5f, kHelperButton, {this, [this, place] { callTraining(place); }},
                                    ButtonSize::L, isEnough ? ButtonRank::Main : ButtonRank::Act);
     if (owned > 0) return nameThing(*button, Thing::HurrySoldiers);
     setPricedCaption(button, caption, RsType::Diamond, prop->getMoney(), getMyRole()->getMoney() >= prop->getMoney());
+}
+
+void TrainBuffLayer::praise(Node& card) {
+    card.add(NineSlice::create("uiEffects/huodongselect.png", card.getContentSize()), {.at = card.at(0.5f, 0.5f)});
+    Sprite* plate = card.add(Sprite::create("uiEffects/gift/first_waits.png"),
+                             {.at = card.at(0.5f, kHelperPraise), .width = 1.04f * card.getWidth()});
+    if (plate == nullptr) return;
+    plate->add(Label::create(TranslateUI(Text::FinishesTraining),
+                             {.font = "Title", .size = 25, .maxWidth = 0.82f * plate->getWidth()}),
+               {.at = plate->at(0.5f, 0.5f)});
 }
 
 void TrainBuffLayer::callTraining(size_t place) {

@@ -21,6 +21,8 @@ private:
     void refresh();
     /// A card with what it saves.
     void addHelper(const TimeSaver& saver, size_t place, bool isEnough);
+    /// Of those that finish them it saves the least.
+    static void praise(Node& card);
     void callTraining(size_t place);
     void respTraining(size_t place, int status);
 
