@@ -42,7 +42,7 @@ constexpr float kHelperPicture = 0.745f;
 constexpr float kHelperSize = 0.34f;
 constexpr float kHelperName = 0.505f;
 constexpr float kHelperSaves = 0.39f;
-constexpr float kHelperPraise = 0.285f;
+constexpr float kHelperPraise = 0.265f;
 constexpr float kHelperButton = 0.135f;
 /// What is said when each of them has been used.
 constexpr Text kSaved[] = {Text::HalfAnHourSaved, Text::TwoHoursSaved, Text::FourHoursSaved};
@@ -134,7 +134,7 @@ void TrainBuffLayer::addHelper(const TimeSaver& saver, size_t place, bool isEnou
 void TrainBuffLayer::praise(Node& card) {
     card.add(NineSlice::create("uiEffects/huodongselect.png", card.getContentSize()), {.at = card.at(0.5f, 0.5f)});
     Sprite* plate = card.add(Sprite::create("uiEffects/gift/first_waits.png"),
-                             {.at = card.at(0.5f, kHelperPraise), .width = 1.04f * card.getWidth()});
+                             {.at = card.at(0.5f, kHelperPraise), .width = 0.88f * card.getWidth()});
     if (plate == nullptr) return;
     plate->add(Label::create(TranslateUI(Text::FinishesTraining),
                              {.font = "Title", .size = 25, .maxWidth = 0.82f * plate->getWidth()}),
