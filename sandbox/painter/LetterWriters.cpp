@@ -313,10 +313,11 @@ void varnBringsRam(Brush& brush) {
 
 void varnInHisNightshirt(Brush& brush) {
     Looks looks = varn();
-    looks.chest = Looks::Chest::Robe;
+    looks.chest = Looks::Chest::Nightshirt;
+    looks.headgear = Looks::Headgear::Nightcap;
+    looks.gear = &kRuby;
     looks.shoulders = Looks::Shoulders::Usual;
     looks.cloth = &kCloth;
-    looks.metal = &kSilver;
     looks.cape = nullptr;
     looks.mood = Looks::Mood::Fierce;
     looks.pose = Looks::Pose::Front;

@@ -76,7 +76,6 @@ constexpr float kAnswerY = 0.135f;
 constexpr float kAnswerRoom = 0.135f;
 
 // Of the last picture: when he comes, how far the player is, what tomorrow brings, and what he can do next.
-constexpr float kTimeY = 0.888f;
 constexpr float kWarningY = 0.362f;
 constexpr float kWarningWidth = 0.94f;
 constexpr float kRoadY = 0.247f;
@@ -171,14 +170,8 @@ bool TomorrowLayer::init() {
     const int isWoman = getMyRole()->getSexType() == SexType::Female ? 1 : 0;
     const std::string scene = formatStr("guide/night_%d%d.png", static_cast<int>(getMyHouse()), isWoman);
     if (!StoryLayer::begin(scene, Text::HeIsComing)) return false;
-    const int64_t seconds = getProtectedSeconds();
-    if (seconds > 0) {
-        getGroup()->add(NamePlate::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(seconds)),
-                                          {.size = 28, .color = kOnBoard.value, .maxWidth = 0.9f * getWidth()}),
-                        {.at = getPlace(0.5f, kTimeY)});
-    }
     getGroup()->add(
-        Label::create(TranslateUI(Text::ScoutsComeTomorrow),
+        Label::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getProtectedSeconds())),
                       {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),
         {.at = getPlace(0.5f, kWarningY)});
     getGroup()->add(createRoadToTower(kStripWidth * getWidth()), {.at = getPlace(0.5f, kRoadY)});

@@ -76,13 +76,13 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
     return team;
 }
 
-/// His men have all but won; but then the riders come.
+/// His men have won; but then the riders come.
 std::vector<BattlePiece> writeStory() {
     constexpr int kOwnFoot = 126050;
     constexpr int kArchers = 125040;
     constexpr int kRiders = 125030;
     std::vector<BattlePiece> story(2);
-    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 60)};
+    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 0)};
     story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30), makeTeam(3, kRiders, kFresh, kFresh - 80)};
     return story;
 }
@@ -239,7 +239,7 @@ void SiegeLayer::showArrival() {
                          .colours = Colours::Foe,
                          .figure = HeroLook(kLordVarn).getFigure(HeroLook::Mood::Fierce),
                          .title = TranslateUI(Text::VarnsRiders),
-                         .text = "+" + std::to_string(kFresh) + " " + TranslateUI(Text::Soldiers),
+                         .text = std::to_string(kFresh) + " " + TranslateUI(Text::Soldiers),
                          .sign = "emblem/people.png",
                          .seconds = kArrival}),
         {.at = at(0.5f, kBandY), .z = kStonesZ});

@@ -7,6 +7,8 @@
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/DataModel.h"
+#include "model/troops/Infirmary.h"
+#include "model/world/RebelFight.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/Loot.h"
 #include "reports/ReportResult.h"
@@ -40,6 +42,14 @@ Foes countFoes(const ReportResult& result, const ReportTroops& troops) {
     return foes;
 }
 
+/// The captain had few riders where he slept, and all of them where the player let him come back.
+std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
+    const Text text = sleepsCaptain(report.basewildid() % 1000) ? Text::CaughtAsleep : Text::AmbushBeaten;
+    int riders = 0;
+    for (const TeamX& team : captain.getTeamArray()) riders += team.getOriginCount();
+    return formatStr(TranslateUI(text), riders);
+}
+
 }  // namespace
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
@@ -50,6 +60,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
     if (report.has_basewildid()) outcome.place = getBattlePlace(report.basewildid() % 1'000'000 / 1000, outcome.land);
     int all = 0;
     int lost = 0;
+    int injured = 0;
     for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
         if (troop->getRoleId() != getMyRoleId()) continue;
         const HeroX* hero = troop->getHero().get();
@@ -61,6 +72,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         for (const TeamX& team : troop->getTeamArray()) {
             all += team.getOriginCount();
             lost += troops.getLost(*troop, team);
+            injured += countInjured(troops.getLost(*troop, team));
             if (SoldierKind{team.getSoldierType()}.grade() < 3)
                 outcome.soldiers.push_back(getLooks(troop->getRoleName(), team.getSoldierType(), Colours::Own));
         }
@@ -72,6 +84,7 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
             // Lords go home; whoever serves one stays.
             if (troop->getHero() != nullptr && troop->getRoleName().empty())
                 outcome.captive = troop->getHero()->getBaseHeroId();
+            if (outcome.captive == kVarnsCaptain) outcome.feat = describeSurprise(report, *troop);
         }
     }
     const Foes foes = countFoes(result, troops);
@@ -84,6 +97,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
                                          : TranslateUI(Text::NobodyFell));
     }
     // Two lines are enough.
+    if (result.hasWon && lost > 0 && outcome.lines.size() < 2)
+        outcome.lines.push_back(formatStr(TranslateUI(Text::InjuredAndFallen), injured, lost - injured));
     if (!result.hasWon && outcome.lines.size() < 2 && DataModel::sharedInstance()->getTroopInjured() != nullptr)
         outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
     return outcome;

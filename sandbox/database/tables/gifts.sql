@@ -2,7 +2,8 @@ INSERT INTO base_gift_vip SELECT n, 10000 * n * n, 20000 * n * n, 20000 * n * n,
 
 -- Seven days of sign-in, thirty of logging in.
 INSERT INTO base_gift_sgin
-  SELECT n, 2000 * n, CASE n WHEN 3 THEN 10 WHEN 5 THEN 20 WHEN 7 THEN 50 ELSE 0 END, 50 * n, 5 * n FROM step WHERE n <= 7;
+  SELECT n, 20000 * n, CASE n WHEN 1 THEN 50 WHEN 3 THEN 50 WHEN 5 THEN 100 WHEN 7 THEN 200 ELSE 0 END, 50 * n, 5 * n
+  FROM step WHERE n <= 7;
 INSERT INTO base_gift_login SELECT n, 3000 * n, 5 * n FROM step WHERE n <= 30;
 
 INSERT INTO base_gift_activity SELECT n, 25 * n, 3000 * n * n, 5 * n, 10000 * n, 10000 * n FROM step WHERE n <= 4;

@@ -87,7 +87,8 @@ struct Head {
         Pelt,
         /// A wreath of leaves with a stag's antlers.
         Antlers,
-        Kerchief
+        Kerchief,
+        Nightcap
     };
     enum class Beard : uint8_t { Shaven, Moustache, Trimmed, Full, Flowing };
 
@@ -102,7 +103,7 @@ struct Head {
 };
 
 struct Clothes {
-    enum class Chest : uint8_t { Plate, Scales, Jerkin, Robe, Apron };
+    enum class Chest : uint8_t { Plate, Scales, Jerkin, Robe, Apron, Nightshirt };
     enum class Shoulders : uint8_t { Usual, Fur };
 
     const Ink* cloth = &ink::kSapphire;

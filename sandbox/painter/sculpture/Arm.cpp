@@ -181,6 +181,10 @@ void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     };
 }
 
+void dressedForBed(Sculpture& sculpture, const Course& course, const Looks& looks) {
+    sleeve(sculpture, course, clothOf(*looks.cloth), 0.92f);
+}
+
 /// Rolled up sleeves, and a strap around the wrist.
 void bared(Sculpture& sculpture, const Course& course, const Looks& looks) {
     flesh(sculpture.add(Place(), {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)}), course, 1.08f);
@@ -202,7 +206,7 @@ void bared(Sculpture& sculpture, const Course& course, const Looks& looks) {
 void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
     using Wear = void (*)(Sculpture&, const Course&, const Looks&);
     /// In the order of what chests wear.
-    constexpr std::array<Wear, 5> kWears{plated, mailed, shirted, robed, bared};
+    constexpr std::array<Wear, 6> kWears{plated, mailed, shirted, robed, bared, dressedForBed};
     // Plates and mail would flicker there.
     const bool isPlain = looks.isAfar && looks.chest != Looks::Chest::Robe;
     (isPlain ? shirted : kWears[static_cast<size_t>(looks.chest)])(sculpture, Course(bones, side), looks);

@@ -173,4 +173,23 @@ void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     belt(sculpture, bones, looks, leatherOf(ink::kWood));
 }
 
+/// Of striped linen, open at the neck, and buttoned below it.
+void nightshirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    constexpr float kOpen = 11;
+    const Stuff skin{.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
+    Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
+    trunk(body, bones, looks, 1.6f);
+    skirt(body, bones, 0.95f, 4);
+    body.relief = [](const Vector& at) { return opening(at, kOpen) > 0 ? 0.0f : 1.3f * drapery(at) + 0.5f; };
+    body.dye = [skin, stripe = colour(ink::kSapphire.light)](const Vector& at, Stuff& stuff) {
+        if (opening(at, kOpen) > 0) {
+            stuff = skin;
+            return;
+        }
+        stuff.colour = stuff.colour.towards(stripe, 0.6f * rise(0.55f, 0.8f, std::cos(1.25f * at.x)));
+    };
+    const Chisel buttons(sculpture.add(bones.chest, leatherOf(ink::kWood)));
+    for (const float y : {-15.0f, -22.0f, -29.0f}) buttons.ball({0, y, 13.6f}, {1.1f, 1.1f, 0.8f});
+}
+
 }  // namespace sculpture

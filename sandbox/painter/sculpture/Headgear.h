@@ -51,6 +51,7 @@ void featherCap(const Wearer& wearer);
 void hood(const Wearer& wearer);
 void turban(const Wearer& wearer);
 void kerchief(const Wearer& wearer);
+void nightcap(const Wearer& wearer);
 
 void crown(const Wearer& wearer);
 void circlet(const Wearer& wearer);

@@ -33,6 +33,7 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+void nightshirt(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 /// Of soldiers in the field: a coat in the colour of their house over armour or leather, with its animal.
 void uniform(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 

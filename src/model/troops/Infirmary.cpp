@@ -104,6 +104,10 @@ auto makeApply(TreatPrice price, bool byDiamonds, const Bring& bring) {
 
 }  // namespace
 
+int countInjured(int64_t lost) {
+    return toInt(lost * 4 / 5);
+}
+
 std::optional<TreatPrice> getTreatPrice(const Building& infirmary, const Team& team, int quantity) {
     const std::optional<int64_t> costs = getCosts(team, quantity);
     return costs ? reduce(*costs, infirmary) : std::nullopt;

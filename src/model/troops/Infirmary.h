@@ -8,6 +8,9 @@
 class Building;
 class Team;
 
+/// Of those who fell some can be healed.
+int countInjured(int64_t lost);
+
 /// What treating injured soldiers costs: coins, or diamonds in their place.
 struct TreatPrice {
     int coins = 0;

@@ -181,8 +181,6 @@ NodeType getRebelLand(int wildId, int mission) {
 }
 
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId) {
-    /// One of Lord Varn's, who comes with riders when the others are beaten.
-    constexpr int kCaptain = 1106911;
     constexpr int kAllRiders = 20;
     constexpr int kSleepingRiders = 10;
     /// He watches over the best of what lies in old graves and halls.
@@ -210,7 +208,7 @@ battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std:
     if (mission != kWinThirdBattle) return rebels;
     auto& captain = *rebels.add_troopinfo();
     captain = describe(BattleType::Inside, {riders}, makeId);
-    lead(captain, kCaptain);
+    lead(captain, kVarnsCaptain);
     return rebels;
 }
 

@@ -17,6 +17,7 @@
 #include "model/city/ResourceMgr.h"
 #include "model/guide/MissionManager.h"
 #include "model/social/Email.h"
+#include "model/troops/Infirmary.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/MarchHelper.h"
 #include "model/world/WildHelper.h"
@@ -47,7 +48,7 @@ bool takeLosses(Troop& troop, const TroopInfo& report) {
         } else {
             teams.erase(team);
         }
-        const int injured = getInjured(entry.countex());
+        const int injured = countInjured(entry.countex());
         if (injured > 0) addInjuredSoldierByTypeAndQuantity(entry.soldiertype(), injured, entry.newteamid());
     }
     if (!teams.empty() || troop.getType() != TroopType::Formed) return true;

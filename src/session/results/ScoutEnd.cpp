@@ -6,6 +6,7 @@
 #include "model/Front.h"
 #include "model/battle/ReportCounts.h"
 #include "model/guide/MissionManager.h"
+#include "model/troops/Infirmary.h"
 #include "model/troops/TroopHelper.h"
 #include "model/world/ActionStart.h"
 #include "net/Notices.h"
@@ -29,8 +30,8 @@ void testMission(const scoutEnd& result, ActionType order) {
 }
 
 void addInjured(const scoutEnd& result, int soldierType, int64_t lost) {
-    if (getInjured(lost) <= 0 || result.attackinfo().empty()) return;
-    addInjuredSoldierByTypeAndQuantity(soldierType, getInjured(lost), result.attackinfo(0).injuredteamid());
+    if (countInjured(lost) <= 0 || result.attackinfo().empty()) return;
+    addInjuredSoldierByTypeAndQuantity(soldierType, countInjured(lost), result.attackinfo(0).injuredteamid());
 }
 
 int64_t countSpies(const scoutEnd& result) {

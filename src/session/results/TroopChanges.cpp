@@ -93,10 +93,6 @@ void deleteSoldierByTypeAndQuantity(const Troop& troop, int soldierType, int qua
     if (team != nullptr) team->setQuantity(std::max(team->getQuantity() - quantity, 0));
 }
 
-int getInjured(int64_t lost) {
-    return toInt(lost * 4 / 5);
-}
-
 void addInjuredSoldierByTypeAndQuantity(int soldierType, int quantity, int64_t teamId) {
     Troop* injured = DataModel::sharedInstance()->getTroopInjured();
     if (injured == nullptr) return LOG_WARN("There is no place for the injured soldiers");

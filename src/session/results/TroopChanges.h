@@ -24,6 +24,4 @@ int getLastNode(const Marching& march);
 void changeTroopStatus(int nodeId, TroopStatus status);
 
 void deleteSoldierByTypeAndQuantity(const Troop& troop, int soldierType, int quantity);
-/// Of those who fell some can be healed.
-int getInjured(int64_t lost);
 void addInjuredSoldierByTypeAndQuantity(int soldierType, int quantity, int64_t teamId);

@@ -22,6 +22,8 @@ struct Outcome {
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
     Rewards loot = {};
+    /// What the player's choice before the battle has led to, in a few words.
+    std::string feat = {};
     /// What else there is to say, quietly.
     std::vector<std::string> lines = {};
     /// Opens all its numbers; without it there is no button for them.

@@ -29,6 +29,7 @@ namespace {
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
 constexpr float kWordY = 0.922f;
 constexpr float kWordRoom = 0.86f;
+constexpr float kFeatY = 0.85f;
 constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
 constexpr float kSunTurns = 20;
@@ -53,9 +54,9 @@ constexpr float kNameWidth = 0.2f;
 constexpr float kFirstMan = 0.15f;
 constexpr float kBetweenMen = 0.104f;
 constexpr float kLastMan = 0.475f;
-constexpr float kTilesY = 0.258f;
+constexpr float kTilesY = 0.276f;
 /// The chest stands where what was in it shines afterwards.
-constexpr float kChestY = 0.27f;
+constexpr float kChestY = 0.288f;
 constexpr float kChestLeaves = 0.25f;
 /// Behind each thing, in its widths.
 constexpr float kShineWidth = 2.1f;
@@ -220,6 +221,9 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     const Text text = outcome.hasWon ? Text::Victory : Text::Defeat;
     PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(kWordY), .z = 4});
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
+    if (outcome.feat.empty()) return;
+    getGroup()->add(NamePlate::create(outcome.feat, {.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()}),
+                    {.at = getPlace(kFeatY), .z = 4});
 }
 
 void OutcomeLayer::throwConfetti() {
