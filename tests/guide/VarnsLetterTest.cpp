@@ -41,7 +41,7 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     m_oRobot.wait(1);
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(1.5f);
-    EXPECT_TRUE(m_oRobot.sees(containing("Your protection ends in 0")));
+    EXPECT_TRUE(m_oRobot.sees(containing("He knocks in 0")));
     EXPECT_TRUE(m_oRobot.sees("Call the masons!"));
 }
 

@@ -5,6 +5,7 @@
 
 #include "base/Format.h"
 #include "model/social/MailStore.h"
+#include "model/world/RebelFight.h"
 #include "replay/BattleRepLayer.h"
 #include "replay/ReplayScreens.h"
 #include "reports/ReportScreens.h"
@@ -261,6 +262,27 @@ TEST_F(ReportMainLayerTest, ATapOnATeamTellsWhatItsSoldiersCouldDo) {
     EXPECT_FALSE(m_oRobot.sees(card));
 }
 
+TEST_F(ReportMainLayerTest, VictoryTellsWhatTheChoiceOfTheCampHasLedTo) {
+    for (const auto& [level, words] : {std::pair{1, "Caught asleep"}, {2, "Ambush beaten"}}) {
+        const Ref<Email> mail = getReport(kTomb);
+        args told = mail->getArgs();
+        battleEnd& battle = *told.mutable_battleend();
+        battle.set_basewildid(battle.basewildid() / 1000 * 1000 + level);
+        for (auto& role : *battle.mutable_roleinfo()) {
+            if (!role.rolename().empty()) continue;
+            role.mutable_troopinfo(0)->clear_heroinfo();
+            role.mutable_troopinfo(0)->add_heroinfo()->set_baseheroinfoid(kVarnsCaptain);
+        }
+        mail->setArgs(told);
+        mail->setRead(false);
+        Node* report = openScreen("ReportMainLayer", mail);
+        m_oRobot.wait(1);
+        EXPECT_TRUE(m_oRobot.sees(containing(words))) << m_oRobot.describeScreen();
+        closeScreen(report);
+        m_oRobot.wait(0.1f);
+    }
+}
+
 TEST_F(ReportMainLayerTest, WhatIsMissingIsLeftOut) {
     args empty;
     args unknown = getReport(kAttack)->getArgs();
@@ -328,7 +350,9 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                          .place = won.place,
                                          .soldiers = {kAxemen, 100'121'040},
                                          .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
-                                         .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500)},
+                                         .feat = won.captive != 0 ? formatStr(TranslateUI(Text::AmbushBeaten), 20) : "",
+                                         .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500),
+                                                   formatStr(TranslateUI(Text::InjuredAndFallen), 1000, 250)},
                                          .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);
             return outcome;
