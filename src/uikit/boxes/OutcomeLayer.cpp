@@ -29,7 +29,7 @@ namespace {
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
 constexpr float kWordY = 0.922f;
 constexpr float kWordRoom = 0.86f;
-constexpr float kFeatY = 0.85f;
+constexpr float kFeatY = 0.842f;
 constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
 constexpr float kSunTurns = 20;
@@ -54,9 +54,9 @@ constexpr float kNameWidth = 0.2f;
 constexpr float kFirstMan = 0.15f;
 constexpr float kBetweenMen = 0.104f;
 constexpr float kLastMan = 0.475f;
-constexpr float kTilesY = 0.276f;
+constexpr float kTilesY = 0.29f;
 /// The chest stands where what was in it shines afterwards.
-constexpr float kChestY = 0.288f;
+constexpr float kChestY = 0.302f;
 constexpr float kChestLeaves = 0.25f;
 /// Behind each thing, in its widths.
 constexpr float kShineWidth = 2.1f;
@@ -67,7 +67,7 @@ constexpr size_t kMostTiles = 5;
 /// Below the loot, or below what would help.
 constexpr float kHelpY = 0.285f;
 constexpr float kWaysY = 0.19f;
-constexpr float kLinesY = 0.09f;
+constexpr float kLinesY = 0.087f;
 constexpr float kLineStep = 38;
 constexpr float kFootY = 0.045f;
 constexpr float kReportX = 0.86f;
