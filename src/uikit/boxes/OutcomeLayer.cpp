@@ -29,7 +29,7 @@ namespace {
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
 constexpr float kWordY = 0.922f;
 constexpr float kWordRoom = 0.86f;
-constexpr float kFeatY = 0.842f;
+constexpr float kFeatY = 0.826f;
 constexpr float kSunY = 0.67f;
 constexpr float kSunWidth = 1100;
 constexpr float kSunTurns = 20;
