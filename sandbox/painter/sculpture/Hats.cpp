@@ -149,7 +149,8 @@ void nightcap(const Wearer& wearer) {
     chisel.ball({0, 7, -1.6f}, {9.4f, 9.6f, 10.6f});
     cutBelow(chisel, kEdge);
     // Its tip falls over on one side.
-    chisel.add(3).strap(roundSections({{0, 13, -2}, {5, 20, -2}, {12, 19, 0}, tip.towards({14, 14, 1}, 0.5f), tip}, 7, 1));
+    chisel.add(3).strap(
+        roundSections({{0, 13, -2}, {5, 20, -2}, {12, 19, 0}, tip.towards({14, 14, 1}, 0.5f), tip}, 7, 1));
     body.relief = folds;
     body.dye = [light = colour(ink::kCloth.middle)](const Vector& at, Stuff& stuff) {
         stuff.colour = stuff.colour.towards(light, rise(-0.2f, 0.2f, std::sin(1.3f * (at.y + 0.4f * at.x))));
@@ -158,7 +159,9 @@ void nightcap(const Wearer& wearer) {
     Chisel(edge).ring({0, kEdge.height + 0.6f, -1.6f}, {9.2f, 2, 10.6f}, 1.5f, {.nod = -kEdge.rise});
     Body& tassel = wearer.add(clothOf(ink::kCloth));
     Chisel(tassel).ball(tip, 3.4f);
-    tassel.relief = [](const Vector& at) { return 0.5f * std::sin(3 * at.x) * std::sin(3 * at.y) * std::sin(3 * at.z); };
+    tassel.relief = [](const Vector& at) {
+        return 0.5f * std::sin(3 * at.x) * std::sin(3 * at.y) * std::sin(3 * at.z);
+    };
 }
 
 }  // namespace sculpture::hats

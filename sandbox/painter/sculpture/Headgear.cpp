@@ -67,7 +67,7 @@ void headgear(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using namespace hats;
     using Kind = void (*)(const Wearer&);
     /// In the order of the kinds, after the bare head.
-    constexpr std::array<Kind, 14> kKinds{helmet, hornedHelmet, pointedHat,   featherCap, hood,    crown,   circlet,
+    constexpr std::array<Kind, 14> kKinds{helmet, hornedHelmet, pointedHat,   featherCap, hood,    crown,    circlet,
                                           turban, kettleHat,    wingedHelmet, pelt,       antlers, kerchief, nightcap};
     if (looks.headgear != Looks::Headgear::Bare)
         kKinds[static_cast<size_t>(looks.headgear) - 1]({sculpture, bones, looks});

@@ -222,8 +222,9 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(kWordY), .z = 4});
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
     if (outcome.feat.empty()) return;
-    getGroup()->add(NamePlate::create(outcome.feat, {.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()}),
-                    {.at = getPlace(kFeatY), .z = 4});
+    getGroup()->add(
+        NamePlate::create(outcome.feat, {.size = 34, .color = kOnBoard.good, .maxWidth = kWordRoom * getWidth()}),
+        {.at = getPlace(kFeatY), .z = 4});
 }
 
 void OutcomeLayer::throwConfetti() {
