@@ -372,10 +372,9 @@ void Army::setCount(int count) {
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(count));
     const float share = static_cast<float>(m_iCount - count) / static_cast<float>(std::max(m_iCount, 1));
     const int standing = static_cast<int>(m_vecSoldiers.size());
-    // A few stay as long as there are so many.
-    constexpr int kLastFew = 5;
+    // One stays as long as anybody does.
     const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
-                                  std::max(standing - std::min(count, kLastFew), 0));
+                                  std::max(standing - (count > 0 ? 1 : 0), 0));
     m_iCount = count;
     if (m_pHost != nullptr && count < kHostOf / 2) {
         m_pHost->run(together(moveBy(0.8f, {-kToTheEdge, 0}), fadeOut(0.8f)));
