@@ -211,24 +211,24 @@ void clearing(Brush& brush) {
     }
 }
 
-/// Tents in rows, when the first light calls everybody out.
+/// Tents in rows on a meadow, early on a bright day.
 void drillField(Brush& brush) {
-    paint(brush, {{0x3c4c94, 0xffb47c, {24, 46}, 0xffe0a0}, 0xffc8a4, 0x74609c, 40});
-    outdoors::range(brush, {kLeft, 36, kWidth, 22}, {17, 0xe0a8a0, 0x7c6c9c});
-    paint(brush, Slope{56, 2, 0xc09c70, 0x8c7450});
+    paint(brush, {{0x2c74cc, 0xe4f0f4, {24, 30}, 0xfff4d0}, 0xffffff, 0xa8bce0, 40});
+    outdoors::range(brush, {kLeft, 34, kWidth, 24}, {17, 0xf0ecf0, 0x8ca4cc});
+    paint(brush, Slope{56, 2, 0xa8cc78, 0x74a850});
     outdoors::wood(
         brush, {kLeft, 57, kWidth, 4},
-        {.seed = 15, .light = 0xb8946c, .dark = 0x4c3c50, .haze = 0xd8a490, .high = 10, .count = 70, .areFirs = true});
+        {.seed = 15, .light = 0x84b06c, .dark = 0x2c5c48, .haze = 0xc4dcc0, .high = 10, .count = 70, .areFirs = true});
     Dice dice(22);
     constexpr const Ink* kTrims[] = {&kRuby, &kGold, &kCloth, &kWine, &kBronze};
     for (const auto& [foot, size] : {std::pair{62.0f, 11.0f}, {67.0f, 15.0f}, {73.0f, 20.0f}}) {
         for (float x = -66; x < 230; x += size * dice.between(1.15f, 2)) {
             const Point at{x, foot + dice.between(-1, 1)};
-            brush.ellipse(at + Point{0.25f * size, 0}, 0.6f * size, 0.1f * size).fillOut(0x2c1c2c, 0x2c1c2c, 0.6f, 0);
-            building::marquee(brush, at, size, {0xfff0d4, 0xe8c8a0, 0x7c5848}, *dice.pick(kTrims));
+            brush.ellipse(at + Point{0.25f * size, 0}, 0.6f * size, 0.1f * size).fillOut(0x1c2c1c, 0x1c2c1c, 0.6f, 0);
+            building::marquee(brush, at, size, {0xfff4e0, 0xe8d0b0, 0x7c6458}, *dice.pick(kTrims));
         }
     }
-    paint(brush, Slope{77, 1, 0xd8ac74, 0x846044});
+    paint(brush, Slope{77, 1, 0x9cc85c, 0x4c8434});
 }
 
 /// The enemy may come from here: a moor below a storm that the sun breaks through.
@@ -356,7 +356,7 @@ constexpr Homestead kHomesteads[] = {
     {"market", townSquare, 0xfff0cc, 0xd8b884, shop},
     {"seminary", autumnLake, 0xf0dcac, 0xac9060, study},
     {"infirmary", clearing, 0xecdcb0, 0xb09c70},
-    {"camp", drillField, 0xe8c498, 0xa07c5c, nothing, drill},
+    {"camp", drillField, 0xd4d498, 0x88985c, nothing, drill},
     {"wall", wallOnMoor, 0xd8bc88, 0x7c684c, nothing, keepWatch},
     {"moor", moor, 0xd8bc88, 0x7c684c},
     {"tavern", night, 0x8c7c78, 0x4c4450},

@@ -54,9 +54,9 @@ void hearthInWall(Diorama& art, Fires& fires, Place middle, float broad) {
         art.ball(middle + diorama::around(turn, i % 2 == 0 ? 10.0f : 5.0f, 4.4f, 0.4f), {2.4f, 2, 1.8f},
                  i % 3 == 0 ? kSoot : Matter{{0xffd070, 0xff7a20, 0x9c2810}, diorama::Kind::Plain, 0.7f});
     });
-    for (const auto& [aside, width] : {std::pair{-7.0f, 7.0f}, {7.0f, 8.0f}, {0.0f, 13.0f}})
-        fires.add(middle + Place{aside, 0, 5}, width, 15);
-    fires.shine(middle + Place{0, 4, 10}, 52, 0xd86c30);
+    for (const auto& [aside, width] : {std::pair{-8.0f, 11.0f}, {8.0f, 12.0f}, {0.0f, 19.0f}})
+        fires.add(middle + Place{aside, 0, 4}, width, 1.3f * width);
+    fires.shine(middle + Place{0, 4, 12}, 66, 0xf08040);
 }
 
 void forge(Brush& brush) {

@@ -144,7 +144,7 @@ void shield(Brush& brush) {
 void fangBlade(Brush& brush) {
     Sculpture things;
     const Place place = aslant(36);
-    const Blade blade{.length = 96, .half = 12.5f, .bend = 17};
+    const Blade blade{.length = 96, .half = 16, .bend = 17};
     putBlade(things, place, blade, matter::metal(kBrightSteel));
     // Fangs stand on its back.
     const Chisel fangs(things.add(place, matter::leather(kBone)));

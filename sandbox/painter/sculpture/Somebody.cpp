@@ -6,7 +6,7 @@ namespace {
 
 /// Faces tell most: they are larger than in life, and most of all on those who are seen from afar.
 constexpr float headSize(Extent extent) {
-    return extent == Extent::Half ? 1.1f : 1.3f;
+    return extent == Extent::Half ? 1.16f : 1.34f;
 }
 
 }  // namespace
