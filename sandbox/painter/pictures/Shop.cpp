@@ -72,18 +72,23 @@ void litShelf(Brush& brush, const Subject& /*subject*/) {
     surface::plank(brush, {0, plank - 10, w, 30});
 }
 
-/// A prize stands on a thin golden tray; the count lies in the shadow below.
-void tray(Brush& brush, const Subject& /*subject*/) {
+/// A prize stands on its velvet; the dark band below bears the count.
+void pedestal(Brush& brush, const Subject& /*subject*/) {
     using sculpture::Chisel;
-    constexpr float kFoot = 24;
-    const Point middle{brush.width() / 2, kFoot};
-    const float half = brush.width() / 2 - 14;
-    brush.soft(9, [&] { brush.ellipse(middle + Point{0, 27}, 0.82f * half, 20).fill(0x05060e, 0.85f); });
+    constexpr float kFoot = 68;
+    const float half = brush.width() / 2 - 5;
     sculpture::Sculpture things;
-    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 9});
-    Chisel(things.add(ground, matter::metal(matter::kGold))).cone({}, {0.94f * half, 3.5f, 0.94f * half}, 1.06f, 2);
-    Chisel(things.add(ground, matter::leather(0x3a1420))).cone({0, 3, 0}, {0.93f * half, 1, 0.93f * half}, 1, 0.5f);
-    things.paint(brush, middle, 1);
+    const sculpture::Place ground = sculpture::Place().at({}, {.nod = 6});
+    Chisel(things.add(ground, matter::leather(0x16204c))).cone({0, 25, 0}, {half - 9, 24, half - 9}, 1, 1);
+    Chisel(things.add(ground, matter::leather(0x74080e))).cone({0, 49, 0}, {half - 14, 3, half - 14}, 0.97f, 2);
+    const Chisel gold(things.add(ground, matter::metal(matter::kGold)));
+    for (const float high : {3.0f, 47.0f}) gold.cone({0, high, 0}, {half, 3, half}, 1, 2);
+    // Studs leave room for digits.
+    for (const float side : {-1.0f, 1.0f}) {
+        for (const float turn : {0.95f, 1.25f})
+            gold.ball({side * half * 0.93f * std::sin(turn), 25, half * 0.93f * std::cos(turn)}, 5);
+    }
+    things.paint(brush, {brush.width() / 2, kFoot}, 1);
 }
 
 /// One of the stairs on which prizes stand, the next one higher.
@@ -137,7 +142,7 @@ Rows shop() {
         {"medal/P_*", bareGoods, 130, 130},
         {"raise/P_*", bareGoods, 440, 440},
         {"medal/x_*", bareGear, 130, 130},
-        {"prize/tray", tray, 236, 84},
+        {"prize/pedestal", pedestal, 236, 84},
         {"prize/step", step, 132, 180},
         {"vista/counter", counterFront, 768, 640},
         {"prize/sill", sill, 684, 16},

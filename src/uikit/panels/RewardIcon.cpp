@@ -207,12 +207,12 @@ void RewardIcon::addOnPedestal() {
         if (picture != nullptr) add(picture, {.at = at(0.5f, y), .width = width * getWidth()});
     };
     addPart(Sprite::create("moment/burst6.png"), 1.5f, 0.66f);
-    addPart(Sprite::create("prize/tray.png"), 1.12f, 0.2f);
+    addPart(Sprite::create("prize/pedestal.png"), 1.12f, 0.2f);
     addPart(createPrizePicture(m_oReward), 0.82f, 0.71f);
     if (m_oReward.amount <= 1) return;
     const float scale = getWidth() / BMLayout::toUnits(kTile);
     const TextStyle style{.font = "Title", .size = 25, .maxWidth = 0.84f * getWidth() / scale};
-    add(Label::create(writeRewardAmount(m_oReward.amount), style), {.at = at(0.5f, 0.13f), .scale = scale});
+    add(Label::create(writeRewardAmount(m_oReward.amount), style), {.at = at(0.5f, 0.15f), .scale = scale});
 }
 
 Ref<Node> RewardIcon::makeHint() const {
