@@ -38,7 +38,7 @@ bool showsSomething(const Bitmap& bitmap) {
 bool paintsSomething(const std::string& name) {
     const int height = rowOf(name).height;
     return showsSomething(Painter::paintRows(name, height / 2, 1)) ||
-           showsSomething(Painter::paintRows(name, 0, height));
+           showsSomething(Painter::paintCoarsely(name));
 }
 
 /// The first cells of a table of the packaged database.
