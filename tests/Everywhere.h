@@ -32,7 +32,7 @@ std::vector<Reader> getReaders();
 /// looks for faults in its layout, but for those that are meant. The environment variable PICTURES names a folder for
 /// what can be seen there.
 template <class Look>
-void everywhere(Robot& robot, const std::string& screen, const Look& look, const LayoutOptions& meant = {}) {
+void everywhere(const Robot& robot, const std::string& screen, const Look& look, const LayoutOptions& meant = {}) {
     const char* folder = std::getenv("PICTURES");
     std::optional<Language> spoken;
     for (const Reader& reader : getReaders()) {
@@ -42,11 +42,7 @@ void everywhere(Robot& robot, const std::string& screen, const Look& look, const
         spoken = reader.language;
         useDevice(reader.device);
         Node* shown = look();
-        if (folder != nullptr) {
-            // What lies below a window darkens within a moment.
-            robot.wait(0.25f);
-            robot.save(std::string(folder) + "/" + name + ".png");
-        }
+        if (folder != nullptr) robot.save(std::string(folder) + "/" + name + ".png");
         EXPECT_EQ(robot.findFaults(meant), "");
         closeScreen(shown);
     }

@@ -36,9 +36,8 @@ bool showsSomething(const Bitmap& bitmap) {
 
 /// Whether there is anything to be seen. Nearly all pictures show it in their middle already.
 bool paintsSomething(const std::string& name) {
-    const int height = rowOf(name).height;
-    return showsSomething(Painter::paintRows(name, height / 2, 1)) ||
-           showsSomething(Painter::paintCoarsely(name));
+    const int middle = rowOf(name).height / 2;
+    return showsSomething(Painter::paintRows(name, middle, 1)) || showsSomething(Painter::paintCoarsely(name));
 }
 
 /// The first cells of a table of the packaged database.
