@@ -76,7 +76,7 @@ constexpr float kAnswerY = 0.135f;
 constexpr float kAnswerRoom = 0.135f;
 
 // Of the last picture: when he comes, how far the player is, what tomorrow brings, and what he can do next.
-constexpr float kWarningY = 0.362f;
+constexpr float kWarningY = 0.386f;
 constexpr float kWarningWidth = 0.94f;
 constexpr float kRoadY = 0.247f;
 constexpr float kAimY = 0.093f;
