@@ -11,13 +11,7 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
 using sculpture::rise;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Vector;
 
 constexpr std::array kBothArms{-1.0f, 1.0f};
 const Place kBust = Place().at({}, {.nod = 8}).at({}, {.aside = -16});

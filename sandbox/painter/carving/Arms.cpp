@@ -11,17 +11,11 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
 using sculpture::Lanes;
 using sculpture::lanes;
 using sculpture::most;
-using sculpture::Place;
-using sculpture::Sculpture;
 using sculpture::size;
 using sculpture::Spots;
-using sculpture::Stuff;
-using sculpture::Vector;
 
 constexpr uint32_t kBone = 0xecd8b0;
 constexpr uint32_t kBrightSteel = 0xc4d0de;

@@ -10,13 +10,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Vector;
-
 constexpr uint32_t kSheet = 0xf6e2b0;
 constexpr uint32_t kWax = 0xc41c24;
 

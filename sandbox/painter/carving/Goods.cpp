@@ -10,13 +10,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Vector;
-
 // Goods lie around their place, within 40 centimetres.
 
 void putCoins(Sculpture& things, const Place& place) {

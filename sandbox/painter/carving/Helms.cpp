@@ -11,13 +11,7 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
 using sculpture::Section;
-using sculpture::Stuff;
-using sculpture::Vector;
 
 /// Its middle is that of whoever wears it; a little of his right side is seen.
 const Place kHead = Place().at({}, {.nod = 5}).at({}, {.aside = -22});

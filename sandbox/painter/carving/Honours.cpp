@@ -12,14 +12,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Turn;
-using sculpture::Vector;
-
 Vector onRound(float way, float out, float high = 0) {
     const float turn = way * std::numbers::pi_v<float> / 180;
     return {out * std::sin(turn), high, out * std::cos(turn)};

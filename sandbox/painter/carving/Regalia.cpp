@@ -11,13 +11,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Vector;
-
 constexpr uint32_t kVelvet = 0xa3121c;
 
 /// Half as wide as the crown's band is.

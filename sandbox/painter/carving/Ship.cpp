@@ -11,17 +11,11 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
 using sculpture::Lanes;
 using sculpture::lanes;
 using sculpture::least;
 using sculpture::most;
-using sculpture::Place;
-using sculpture::Sculpture;
 using sculpture::Spots;
-using sculpture::Stuff;
-using sculpture::Vector;
 
 constexpr uint32_t kOak = 0x8e5426;
 constexpr uint32_t kRope = 0x4a3018;

@@ -12,13 +12,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Vector;
-
 constexpr std::array kFingers{0.0f, 1.0f, 2.0f, 3.0f};
 
 /// A sleeve that ends in a golden cuff, this way from the hand.

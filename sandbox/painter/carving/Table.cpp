@@ -6,14 +6,6 @@
 
 namespace carving {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Turn;
-using sculpture::Vector;
-
 Stuff silk(uint32_t color) {
     return {.kind = Stuff::Kind::Leather, .colour = sculpture::colour(color), .gloss = 1};
 }

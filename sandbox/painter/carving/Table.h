@@ -9,34 +9,42 @@ class Brush;
 /// Where precious things are put together, and what they are made of.
 namespace carving {
 
+using sculpture::Body;
+using sculpture::Chisel;
+using sculpture::Place;
+using sculpture::Sculpture;
+using sculpture::Stuff;
+using sculpture::Turn;
+using sculpture::Vector;
+
 inline constexpr uint32_t kBrightGold = 0xf0a83a;
-inline constexpr std::array kTints{sculpture::Vector{0.12f, 0.74f, 1}, sculpture::Vector{1, 0.12f, 0.2f},
-                                   sculpture::Vector{0.62f, 0.22f, 1}, sculpture::Vector{0.2f, 0.95f, 0.4f}};
+inline constexpr std::array kTints{Vector{0.12f, 0.74f, 1}, Vector{1, 0.12f, 0.2f}, Vector{0.62f, 0.22f, 1},
+                                   Vector{0.2f, 0.95f, 0.4f}};
 /// Diamonds that lie on one another are told apart by their depth of colour.
-inline constexpr std::array kBlues{sculpture::Vector{0.12f, 0.74f, 1}, sculpture::Vector{0.6f, 0.94f, 1},
-                                   sculpture::Vector{0.04f, 0.4f, 0.9f}, sculpture::Vector{0.3f, 0.86f, 1}};
+inline constexpr std::array kBlues{Vector{0.12f, 0.74f, 1}, Vector{0.6f, 0.94f, 1}, Vector{0.04f, 0.4f, 0.9f},
+                                   Vector{0.3f, 0.86f, 1}};
 
 /// Somebody looks down on it a little.
-inline const sculpture::Place kGround = sculpture::Place().at({}, {.nod = 20});
+inline const Place kGround = Place().at({}, {.nod = 20});
 
 /// Silk that shines along its folds.
-sculpture::Stuff silk(uint32_t color);
+Stuff silk(uint32_t color);
 /// Smooth and round, it shines softly.
-sculpture::Stuff pearl(uint32_t color = 0xfff0dc);
+Stuff pearl(uint32_t color = 0xfff0dc);
 
-sculpture::Stuff marble(uint32_t color = 0xe6dccf);
+Stuff marble(uint32_t color = 0xe6dccf);
 /// Its veins run aslant.
-void vein(const sculpture::Vector& at, sculpture::Stuff& own);
+void vein(const Vector& at, Stuff& own);
 
 /// A king's, closed by arches, 64 centimetres wide.
-void putCrown(sculpture::Sculpture& things, const sculpture::Place& place);
+void putCrown(Sculpture& things, const Place& place);
 /// Struck with a star and a raised edge; it lies at its place.
-void coin(sculpture::Sculpture& things, const sculpture::Place& place, float radius);
+void coin(Sculpture& things, const Place& place, float radius);
 
 /// Stones of one colour or of all, which lie about in a heap: as broad and as high as told.
 struct Heap {
-    sculpture::Vector middle;
-    sculpture::Vector size;
+    Vector middle;
+    Vector size;
     int count;
     float stone;
     bool areMixed = false;
@@ -45,13 +53,13 @@ struct Heap {
 };
 
 /// They lie evenly in a spiral, those in its middle on top.
-void heapUp(sculpture::Sculpture& things, const sculpture::Place& ground, const Heap& heap);
+void heapUp(Sculpture& things, const Place& ground, const Heap& heap);
 
 /// Paints what was formed on the ground, with the middle of its foot there; so many units make a centimetre. Its
 /// shadow is so broad.
-void show(Brush& brush, const sculpture::Sculpture& things, Point foot, float scale, float half);
+void show(Brush& brush, const Sculpture& things, Point foot, float scale, float half);
 
 /// Paints what stands on nothing.
-void present(Brush& brush, const sculpture::Sculpture& things, Point at, float scale);
+void present(Brush& brush, const Sculpture& things, Point at, float scale);
 
 }  // namespace carving

@@ -14,14 +14,6 @@ namespace carving {
 
 namespace {
 
-using sculpture::Body;
-using sculpture::Chisel;
-using sculpture::Place;
-using sculpture::Sculpture;
-using sculpture::Stuff;
-using sculpture::Turn;
-using sculpture::Vector;
-
 /// Half of what a present measures.
 constexpr Vector kPresent{27, 21, 27};
 
