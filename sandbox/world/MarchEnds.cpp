@@ -4,6 +4,7 @@
 
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
+#include "model/troops/Infirmary.h"
 #include "sandbox/world/Fight.h"
 #include "sandbox/world/Missions.h"
 #include "sandbox/world/World.h"
@@ -236,7 +237,7 @@ ScoutResult endScouting(World& world, const March& march, bool isWatched, scoutE
     party.set_soldiertype(type);
     party.set_soldiercount(sent);
     if (lost > 0) {
-        const int injured = lost * 4 / 5;
+        const int injured = countInjured(lost);
         if (injured > 0) {
             party.set_injuredteamid(addSoldiers(march.lord.getInfirmary(), type, injured, world.makeId()).id());
         }

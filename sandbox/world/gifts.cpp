@@ -14,8 +14,6 @@
 
 namespace {
 
-constexpr int kSignInDays = 7;
-
 /// What a lord does to be called active: each brings points once a day.
 constexpr std::string_view kLivelyDeeds[] = {
     "roleSignInGame", "levy",         "upgrade",     "upgradeTech", "produceStart",   "train",

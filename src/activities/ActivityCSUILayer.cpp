@@ -4,8 +4,6 @@
 
 #include "base/BMClock.h"
 #include "base/BMLog.h"
-#include "base/SceneTable.h"
-#include "engine/scene/Stage.h"
 #include "engine/views/LayoutFile.h"
 #include "engine/views/WidgetLayer.h"
 #include "localdb/Texts.h"
@@ -99,16 +97,6 @@ void ActivityCSUILayer::addWayToMap(int nodeId) {
         const int there = nodeId;
         leave();
         showNode(there);
-    };
-    onTap(*m_pRootLayout, "ok_btn", {this, go});
-}
-
-void ActivityCSUILayer::addWayToDraw() {
-    setText(*m_pRootLayout, "ok_btn", TranslateUI(Text::ToTheDraw));
-    const auto go = [this] {
-        leave();
-        if (stage().getRootLayer()->getTag() != iTAG_LAYER_INNER_CITY) showInnerCity();
-        post("event_go_into_choujiang");
     };
     onTap(*m_pRootLayout, "ok_btn", {this, go});
 }

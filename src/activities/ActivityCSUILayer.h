@@ -37,8 +37,6 @@ protected:
     void leave();
     /// The button "ok_btn" leads to a place on the region map, where the activity is.
     void addWayToMap(int nodeId);
-    /// The same button leads to the treasure draw.
-    void addWayToDraw();
     /// Tells at once and every second how many seconds are left until a time of the server's clock, and 0 at the end.
     /// There is one countdown at a time.
     void countDownTo(int64_t endMillis, const Callback<int64_t>& tell);

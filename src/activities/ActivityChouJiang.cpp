@@ -1,6 +1,8 @@
 #include "activities/ActivityChouJiang.h"
 
 #include "base/Format.h"
+#include "base/SceneTable.h"
+#include "engine/scene/Stage.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -8,11 +10,13 @@
 #include "net/Notices.h"
 #include "net/Request.h"
 #include "protocol/VLProtocol.pb.h"
+#include "uikit/Roots.h"
 
 bool ActivityChouJiang::init() {
     if (!ActivityCSUILayer::init("cstudioui/activity_cjsb.json", Text::TreasureFeast)) return false;
     setText(getRootLayout(), "draw_lb", TranslateUI(Text::PrizesOfFeast));
-    addWayToDraw();
+    setText(getRootLayout(), "ok_btn", TranslateUI(Text::ToTheDraw));
+    onTap(getRootLayout(), "ok_btn", {this, &ActivityChouJiang::callDraw});
     return true;
 }
 
@@ -39,4 +43,10 @@ void ActivityChouJiang::showPrizes(int status) {
     Rewards finest = TreasureDraw::sharedInstance()->listFinest(Pool::Kingdom);
     finest.resize(kShown);
     fillRewards(getRootLayout(), *row, *pattern, finest);
+}
+
+void ActivityChouJiang::callDraw() {
+    leave();
+    if (stage().getRootLayer()->getTag() != iTAG_LAYER_INNER_CITY) showInnerCity();
+    post("event_go_into_choujiang");
 }

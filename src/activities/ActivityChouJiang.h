@@ -15,4 +15,5 @@ private:
     void respGetInfo(const getLotteryInfo& feast);
     /// The finest ones that wait at the draw.
     void showPrizes(int status);
+    void callDraw();
 };

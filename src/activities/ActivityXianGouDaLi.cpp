@@ -24,7 +24,6 @@ bool ActivityXianGouDaLi::init() {
     setMarkup(getRootLayout(), "desc_lb",
               formatStr(TranslateUI(Text::AboutLimitedPacks), TranslateUI(Text::NoPackOnSale)),
               {.verticalSpace = 4, .centered = true});
-    addWayToDraw();
     for (const LimitedPack& one : kLimitedPacks) {
         Widget* pack = findWidget(getRootLayout(), one.holder);
         if (pack == nullptr) continue;

@@ -395,7 +395,7 @@ void CityLayer::refreshBuilding(BuildSprite& place) {
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType())) {
         if (!isField(building.getType()) || !place.setPicture(getLookOf(*row, building)))
             showStage(place, row->getModelName(), level);
-        place.getFrame()->getTexture()->keepAsShown();
+        if (place.getFrame() != nullptr) place.getFrame()->getTexture()->keepAsShown();
     }
     refreshLook(place);
     const House* house = findHouse(building.getType());

@@ -81,7 +81,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
                .picture = getFigure(hero != nullptr ? hero->getNewId() / 100 : 0),
                .isOnRight = areTurned,
                .secondsPerCharacter = kHeroPace};
-    if (hero != nullptr) m_sListeningHero = HeroLook(hero->getNewId()).getFigure(HeroLook::Mood::Stern);
+    if (hero != nullptr) m_oStrListeningHero = HeroLook(hero->getNewId()).getFigure(HeroLook::Mood::Stern);
 
     // Only the second exchange can be missing, or its end.
     m_vecPages = {{&m_oEnemy, gate->getNPC1()}, {&m_oHero, gate->getPlayer1()}};
@@ -143,7 +143,7 @@ void CopyDialogLayer::showPage(const Page& page) {
     remove(m_pListener);
     const bool speaksEnemy = page.speaker == &m_oEnemy;
     const BattleSide side = speaksEnemy ? BattleSide::Attack : BattleSide::Defence;
-    m_pListener = add(Sprite::create(speaksEnemy ? m_sListeningHero : m_oEnemy.picture),
+    m_pListener = add(Sprite::create(speaksEnemy ? m_oStrListeningHero : m_oEnemy.picture),
                       {.at = at(mirror(side, kListener.x), kListener.y), .anchor = {0.5f, 0}});
     if (m_pListener != nullptr) {
         m_pListener->setScale(kListenerHeight * getHeight() / m_pListener->getHeight());

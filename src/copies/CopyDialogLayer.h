@@ -35,7 +35,7 @@ private:
     SpeechBox::Speaker m_oEnemy;
     SpeechBox::Speaker m_oHero;
     /// His picture while the other one speaks; empty where nobody leads.
-    std::string m_sListeningHero;
+    std::string m_oStrListeningHero;
     std::vector<Page> m_vecPages;
     size_t m_iNextPage = 0;
     SpeechBox* m_pShown = nullptr;

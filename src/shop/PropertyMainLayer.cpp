@@ -135,9 +135,9 @@ void PropertyMainLayer::fillPlace(Node* place, const Ref<BaseProperty>& prop) {
     place->add(
         Label::create(prop->getDesc(), {.size = 24, .color = kOnBoard.value, .box = {width, 0}, .align = Align::Left}),
         {.at = atLeft(kTextDown), .anchor = {0, 1}});
-    const Ref<Sprite> thing = createPrizePicture({prop->getId()});
-    place->add(thing, {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)},
-                       .scale = BMLayout::toUnits(kIconSide) / std::max(thing->getWidth(), thing->getHeight())});
+    place->add(createPrizePicture({prop->getId()}), {.at = {BMLayout::toUnits(kIconX), BMLayout::toUnits(kIconUp)},
+                                                     .width = BMLayout::toUnits(kIconSide),
+                                                     .height = BMLayout::toUnits(kIconSide)});
     if (isOwned)
         place->add(Label::create("× " + num2str(owned), {.font = "Title", .size = 33}),
                    {.at = {BMLayout::toUnits(kUseX), BMLayout::toUnits(kOwnedUp)}});

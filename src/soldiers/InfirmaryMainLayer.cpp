@@ -154,7 +154,7 @@ void InfirmaryMainLayer::fillCell(TableCell* cell, int index) {
     cell->add(NamePlate::create(getSoldierNameByType(team->getSoldierType()),
                                 {.size = 26, .maxWidth = 0.8f * cell->getWidth()}),
               {.at = {cell->getWidth() / 2, BMLayout::toUnits(kNameHeight)}});
-    if (team != m_pChosen) return;
+    if (team != m_pChosen || bed == nullptr) return;
     const Rect place = bed->getBoundingBox();
     cell->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", {place.width, place.height}),
               {.at = {place.x + place.width / 2, place.y + place.height / 2}});

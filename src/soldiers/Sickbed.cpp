@@ -8,6 +8,7 @@ Ref<Sprite> createSickbed(const Team& injured) {
     constexpr Point kFoot{0.5f, 0.134f};
     constexpr float kWidth = 0.74f;
     const Ref<Sprite> bed = Sprite::create(formatStr("ward/bed_%d.png", getUsualLooks(injured.getSoldierType())));
+    if (bed == nullptr) return nullptr;
     bed->add(Label::create(std::to_string(injured.getQuantity()),
                            {.font = "Title", .size = 71, .maxWidth = kWidth * bed->getWidth()}),
              {.at = bed->at(kFoot.x, kFoot.y)});
