@@ -168,15 +168,18 @@ struct Sight {
     /// Whether no edge is seen between both: they belong to one smooth surface, or look the same.
     bool goesOn(const Sight& other, float reach) const {
         if (body == nullptr || other.body == nullptr) return body == other.body;
-        return belongsTo(other.body, other.near, reach) || isLike(other);
+        return (belongsTo(other.body, other.near, reach) && isLike(other, kPattern)) || isLike(other, kSeen);
     }
     bool belongsTo(const Body* other, float otherNear, float reach) const {
         return body == other && std::abs(near - otherNear) < reach;
     }
-    bool isLike(const Sight& other) const {
-        constexpr float kSeen = 0.12f;
+    /// So many times their own light both may differ.
+    static constexpr float kSeen = 0.12f;
+    /// What is dyed on one surface, or a ridge that parts its light from its shade.
+    static constexpr float kPattern = 0.45f;
+    bool isLike(const Sight& other, float least) const {
         const Vector off = colour - other.colour;
-        return off.dot(off) < kSeen * kSeen * (colour.dot(colour) + 0.01f);
+        return off.dot(off) < least * least * (std::max(colour.dot(colour), other.colour.dot(other.colour)) + 0.01f);
     }
 };
 
@@ -401,8 +404,7 @@ void Camera::paint(Grain& picture) const {
     constexpr float kClose = 0.45f;
     const int thick = m_fPixel < kClose ? 2 : 1;
     const auto isHair = [](const Body* body) { return body != nullptr && body->stuff.kind == Stuff::Kind::Hair; };
-    const auto inked = [&](int x, int y, const Vector& colour) {
-        const Sight& sight = sightAt(x, y);
+    const auto inked = [&](int x, int y, const Sight& sight) {
         constexpr float kBefore = 0.9f;
         float line = 0;
         for (int far = 1; far <= thick; ++far) {
@@ -415,7 +417,7 @@ void Camera::paint(Grain& picture) const {
                 if (isBehind) line = std::max(line, strong * (far == 1 ? 0.8f : 0.45f));
             }
         }
-        return colour.towards(colour * Vector{0.1f, 0.07f, 0.09f}, line);
+        return sight.colour.towards(sight.colour * Vector{0.1f, 0.07f, 0.09f}, line);
     };
     // Every other row has the light of the one above it.
     const auto above = [&](Pixel pixel, const Body* body, float near) -> const Sight* {
@@ -481,7 +483,7 @@ void Camera::paint(Grain& picture) const {
                 if (edge(x, y)) {
                     edges.emplace_back(x, y);
                 } else if (const Sight& sight = sightAt(x, y); sight.body != nullptr) {
-                    const Vector colour = inked(x, y, sight.colour);
+                    const Vector colour = inked(x, y, sight);
                     picture
                         .pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x)] =
                         pixelOf({&colour, 1}, 1);
@@ -503,7 +505,7 @@ void Camera::paint(Grain& picture) const {
                 std::vector<Vector> colours;
                 for (size_t time = 0; time < kTimes; ++time) {
                     const Sight& sight = seen[i * kTimes + time];
-                    if (sight.body != nullptr) colours.push_back(inked(x, y, sight.colour));
+                    if (sight.body != nullptr) colours.push_back(inked(x, y, sight));
                 }
                 picture.pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x)] =
                     pixelOf(colours, kTimes);
