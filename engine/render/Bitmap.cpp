@@ -81,6 +81,7 @@ bool Bitmap::save(const std::string& path) const {
 }
 
 Bitmap Bitmap::reduced(int toWidth, int toHeight) const {
+    if (2 * toWidth <= width && 2 * toHeight <= height) return halved().reduced(toWidth, toHeight);
     Bitmap result(toWidth, toHeight);
     SDL_SoftStretchLinear(surfaceOf(*this).get(), nullptr, surfaceOf(result).get(), nullptr);
     return result;

@@ -33,8 +33,12 @@ struct Bitmap {
     Rect findOpaque() const;
     /// The same picture with fewer pixels.
     Bitmap reduced(int toWidth, int toHeight) const;
+    /// Each of its pixels is the mean of four.
+    Bitmap halved() const;
     void turnGrey();
     /// Multiplies the colours with their alpha, and back.
     void multiply();
     void unmultiply();
+    /// What is transparent takes the colours of what is seen beside it, which it may be mixed with.
+    void spreadColours();
 };

@@ -25,6 +25,12 @@ Size sizeOf(const Texture& texture) {
     return {static_cast<float>(texture.getPixelsWide()), static_cast<float>(texture.getPixelsHigh())};
 }
 
+Size sizeOf(SDL_Texture* picture) {
+    SDL_Point size{0, 0};
+    SDL_QueryTexture(picture, nullptr, nullptr, &size.x, &size.y);
+    return {static_cast<float>(size.x), static_cast<float>(size.y)};
+}
+
 SDL_Rect toPixels(const Rect& part) {
     return {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
             static_cast<int>(part.height)};
@@ -137,6 +143,7 @@ void Device::close() {
 void Device::abandon() {
     for (Texture* texture : m_setUploaded) {
         texture->m_pUploaded = nullptr;
+        texture->m_oHalves.abandon();
         texture->m_pDevice = nullptr;
     }
     m_setUploaded.clear();
@@ -171,8 +178,16 @@ void Device::upload(DrawList& list, Detail detail) {
         Texture& texture = *batch.texture;
         const float shown = std::exchange(texture.m_fShown, 0.0f);
         if (shown > 0 && texture.m_oSource && !texture.m_bStaysCoarse) refine(texture, shown, detail);
-        if (upload(texture)) batch.edition = texture.m_lEdition;
+        if (!upload(texture)) continue;
+        batch.edition = texture.m_lEdition;
+        batch.picture = chooseCopy(texture, batch.triangles);
     }
+}
+
+SDL_Texture* Device::chooseCopy(Texture& texture, const Triangles& triangles) {
+    // What is made at run time is made for its size, and what tiles has no other one.
+    if (!texture.m_oSource || texture.isKeptAsShown() || texture.isRepeating()) return texture.m_pUploaded;
+    return texture.m_oHalves.find(m_pRenderer, texture.m_pUploaded, getTexelSize(triangles, sizeOf(texture)));
 }
 
 void Device::prepare(Texture& texture) {
@@ -243,14 +258,17 @@ bool Device::create(Texture& texture) {
 
 void Device::sendChanges(Texture& texture) {
     if (std::exchange(texture.m_bLooksNew, false)) texture.m_lEdition = ++m_lEditions;
+    texture.m_oHalves.clear();
     const Rect changed = std::exchange(texture.m_oChanged, {});
     if (texture.m_fFineness < 1) {
         // What is transparent has a colour, too, which must not mix with the others.
         texture.m_oBitmap.multiply();
         Bitmap kept = texture.m_oBitmap.reduced(static_cast<int>(changed.width), static_cast<int>(changed.height));
         kept.unmultiply();
+        if (m_bSoftware) kept.spreadColours();
         send(kept, changed, texture.m_pUploaded);
     } else {
+        if (m_bSoftware && texture.m_oSource) texture.m_oBitmap.spreadColours();
         send(texture.m_oBitmap, changed, texture.m_pUploaded);
     }
     texture.forgetPixels();
@@ -274,6 +292,7 @@ void Device::send(const Bitmap& bitmap, const Rect& changed, SDL_Texture* textur
 }
 
 void Device::forget(Texture& texture) {
+    texture.m_oHalves.clear();
     SDL_DestroyTexture(std::exchange(texture.m_pUploaded, nullptr));
     texture.m_pDevice = nullptr;
     m_setUploaded.erase(&texture);
@@ -443,8 +462,7 @@ void Device::draw(const DrawList::Batch& batch, const Rect& sight, std::span<con
 void Device::drawInSoftware(const DrawList::Batch& batch, const Rect& sight, std::span<const int> indices) {
     const Texture& texture = *batch.texture;
     const std::span<const Corner> corners = batch.triangles.corners;
-    const Stamps::Picture picture{texture.m_pUploaded, batch.edition, sizeOf(texture) * texture.m_fFineness,
-                                  texture.getOpaque()};
+    const Stamps::Picture picture{batch.picture, batch.edition, sizeOf(batch.picture), texture.getOpaque()};
     size_t drawn = 0;
     const auto drawUpTo = [&](size_t end) {
         const Triangles cut = cutForSoftware(corners, indices.subspan(drawn, end - drawn), sight, picture.size);
@@ -472,8 +490,8 @@ void Device::draw(const DrawList::Batch& batch, std::span<const Corner> corners,
     if (texture == nullptr) return draw(corners, indices, nullptr, batch.blend);
     // What nothing shines through needn't be mixed with what is there. Mostly that is the ground, which comes first.
     const size_t ground = batch.blend == Blend::Normal ? countOpaque(corners, indices, texture->getOpaque()) : 0;
-    draw(corners, indices.first(ground), texture->m_pUploaded, Blend::None);
-    draw(corners, indices.subspan(ground), texture->m_pUploaded, batch.blend);
+    draw(corners, indices.first(ground), batch.picture, Blend::None);
+    draw(corners, indices.subspan(ground), batch.picture, batch.blend);
 }
 
 void Device::draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture,

@@ -61,6 +61,8 @@ private:
     /// How large these triangles show its pixels.
     static void measure(Texture& texture, const Triangles& triangles);
     void refine(Texture& texture, float shown, Detail detail);
+    /// With which these triangles show it best.
+    SDL_Texture* chooseCopy(Texture& texture, const Triangles& triangles);
     bool createRenderer(SDL_Window* window, bool software);
     void setRenderer(SDL_Renderer* renderer);
     bool upload(Texture& texture);

@@ -25,6 +25,8 @@ public:
         Triangles triangles;
         /// Tells the texture's pixels from all others; 0 when they can't be shown.
         int64_t edition = 0;
+        /// The copy of the texture that it is drawn with.
+        SDL_Texture* picture = nullptr;
 
         bool looksLike(const Batch& other) const;
         /// The same, whatever its triangles are.

@@ -60,10 +60,15 @@ Texture::Source Pictures::sourceOf(std::string_view name) {
             .readAhead = [this, name = std::string(name)] { return isReadAhead(name); }};
 }
 
+float Pictures::getPixelsPerUnit(std::string_view name) const {
+    const bool isPainted = m_pStandIn != nullptr && !files().exists(name);
+    return stage().getContentScaleFactor() * (isPainted ? m_pStandIn->getFineness(name) : 1);
+}
+
 Ref<Texture> Pictures::texture(std::string_view name) {
     const auto found = m_mapTextures.find(name);
     if (found != m_mapTextures.end()) return found->second;
-    Ref<Texture> texture = Texture::create(take(std::string(name)), stage().getContentScaleFactor(), sourceOf(name));
+    Ref<Texture> texture = Texture::create(take(std::string(name)), getPixelsPerUnit(name), sourceOf(name));
     if (texture != nullptr) m_mapTextures.emplace(name, texture);
     return texture;
 }
@@ -170,7 +175,7 @@ void Pictures::reloadAll() {
     m_mapAhead.clear();
     for (const auto& [name, texture] : m_mapTextures) {
         Bitmap bitmap = read(name);
-        if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), stage().getContentScaleFactor(), sourceOf(name));
+        if (!bitmap.isEmpty()) texture->setBitmap(std::move(bitmap), getPixelsPerUnit(name), sourceOf(name));
     }
 }
 

@@ -17,6 +17,8 @@ public:
     /// An empty bitmap means that it has none either. Several threads may ask at once: nobody waits for a large picture
     /// that is painted in the background.
     virtual Bitmap paint(std::string_view name) = 0;
+    /// How many pixels it paints, across and down, for each one of the picture's size.
+    virtual float getFineness(std::string_view /*name*/) const { return 1; }
     /// Whether the name is one of a sheet's frames; those of sheets without a list are painted one by one.
     virtual bool hasFrame(std::string_view name) = 0;
     /// The frames that a sheet without a list brings: those not named here are painted when they are first looked up.
@@ -59,6 +61,8 @@ public:
     void setStandIn(StandInPainter* painter);
 
 private:
+    /// Of a picture as it is read.
+    float getPixelsPerUnit(std::string_view name) const;
     struct Sheet {
         Ref<Texture> texture;
         std::vector<std::string> frames;

@@ -148,3 +148,64 @@ void Bitmap::unmultiply() {
         }
     }
 }
+
+Bitmap Bitmap::halved() const {
+    Bitmap half((width + 1) / 2, (height + 1) / 2);
+    for (int y = 0; y < half.height; ++y) {
+        const uint8_t* const above = at(0, 2 * y);
+        const uint8_t* const below = at(0, std::min(2 * y + 1, height - 1));
+        uint8_t* part = half.at(0, y);
+        for (int x = 0; x < half.width; ++x) {
+            const int left = 8 * x;
+            const int right = std::min(left + 4, 4 * (width - 1));
+            for (int i = 0; i < 4; ++i, ++part) {
+                const int sum = above[left + i] + above[right + i] + below[left + i] + below[right + i];
+                *part = static_cast<uint8_t>((sum + 2) / 4);
+            }
+        }
+    }
+    return half;
+}
+
+namespace {
+
+constexpr uint32_t kColours = 0x00ffffff;
+
+bool isSeen(uint32_t pixel) {
+    return pixel >> 24 != 0;
+}
+
+/// Fills the gaps of a row. False when nothing is seen in it.
+bool spreadAlong(std::vector<uint32_t>& row) {
+    auto gap = std::ranges::find_if_not(row, isSeen);
+    while (gap != row.end()) {
+        const auto end = std::find_if(gap, row.end(), isSeen);
+        if (gap == row.begin() && end == row.end()) return false;
+        // Up to its middle it belongs to what stands before it.
+        const auto middle = gap == row.begin() ? gap : end == row.end() ? end : gap + (end - gap) / 2;
+        if (gap != middle) std::fill(gap, middle, *(gap - 1) & kColours);
+        if (middle != end) std::fill(middle, end, *end & kColours);
+        gap = std::find_if_not(end, row.end(), isSeen);
+    }
+    return true;
+}
+
+}  // namespace
+
+void Bitmap::spreadColours() {
+    std::vector<uint32_t> row(static_cast<size_t>(width));
+    const size_t bytes = row.size() * 4;
+    bool wasSeen = false;
+    for (int y = 0; y < height; ++y) {
+        std::memcpy(row.data(), at(0, y), bytes);
+        const bool isSeen = spreadAlong(row);
+        if (isSeen) std::memcpy(at(0, y), row.data(), bytes);
+        // Rows above and below it, too.
+        if (y > 0 && isSeen != wasSeen) {
+            std::memcpy(row.data(), at(0, isSeen ? y : y - 1), bytes);
+            for (uint32_t& pixel : row) pixel &= kColours;
+            std::memcpy(at(0, isSeen ? y - 1 : y), row.data(), bytes);
+        }
+        wasSeen = isSeen;
+    }
+}

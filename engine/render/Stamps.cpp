@@ -8,6 +8,8 @@
 #include <optional>
 #include <string_view>
 
+#include "engine/render/Bitmap.h"
+
 namespace {
 
 /// All of them together, and the longest side of one: of what is larger, mostly only a part is in sight.
@@ -44,15 +46,17 @@ bool isPlain(const Stamps::Quad& quad, Size picture) {
            std::abs(texels.y * picture.height - pixels.y) < 0.01f;
 }
 
-SDL_Texture* paint(SDL_Renderer* renderer, SDL_Texture* picture, Stamps::Quad quad) {
-    SDL_Texture* stamp = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
-                                           static_cast<int>(quad.area.width), static_cast<int>(quad.area.height));
+/// Paints the quad alone, so many times as large as it is.
+SDL_Texture* paint(SDL_Renderer* renderer, SDL_Texture* picture, Stamps::Quad quad, int times) {
+    const auto pixels = [times](float side) { return times * static_cast<int>(side); };
+    SDL_Texture* stamp = SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
+                                           pixels(quad.area.width), pixels(quad.area.height));
     if (stamp == nullptr) return nullptr;
     SDL_Texture* const target = SDL_GetRenderTarget(renderer);
     SDL_SetRenderTarget(renderer, stamp);
     SDL_SetRenderDrawColor(renderer, 0, 0, 0, 0);
     SDL_RenderClear(renderer);
-    for (Corner& corner : quad.corners) corner.pixel = corner.pixel - quad.area.origin();
+    for (Corner& corner : quad.corners) corner.pixel = (corner.pixel - quad.area.origin()) * static_cast<float>(times);
     constexpr int kTriangles[] = {0, 1, 2, 2, 3, 0};
     constexpr int kStride = sizeof(Corner);
     const Corner& first = quad.corners.front();
@@ -60,6 +64,26 @@ SDL_Texture* paint(SDL_Renderer* renderer, SDL_Texture* picture, Stamps::Quad qu
     SDL_RenderGeometryRaw(renderer, picture, &first.pixel.x, kStride, reinterpret_cast<const SDL_Color*>(&first.color),
                           kStride, &first.texel.x, kStride, 4, kTriangles, 6, sizeof(int));
     SDL_SetRenderTarget(renderer, target);
+    return stamp;
+}
+
+/// What is turned gets smooth edges: it is painted larger first.
+SDL_Texture* paintTurned(SDL_Renderer* renderer, SDL_Texture* picture, const Stamps::Quad& quad) {
+    constexpr int kTimes = 2;
+    SDL_Texture* large = paint(renderer, picture, quad, kTimes);
+    if (large == nullptr) return nullptr;
+    Bitmap bitmap(kTimes * static_cast<int>(quad.area.width), kTimes * static_cast<int>(quad.area.height));
+    SDL_Texture* const target = SDL_GetRenderTarget(renderer);
+    SDL_SetRenderTarget(renderer, large);
+    SDL_RenderReadPixels(renderer, nullptr, SDL_PIXELFORMAT_RGBA32, bitmap.pixels.data(), bitmap.width * 4);
+    SDL_SetRenderTarget(renderer, target);
+    SDL_DestroyTexture(large);
+    bitmap.multiply();
+    Bitmap half = bitmap.halved();
+    half.unmultiply();
+    SDL_Texture* stamp =
+        SDL_CreateTexture(renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_STATIC, half.width, half.height);
+    if (stamp != nullptr) SDL_UpdateTexture(stamp, nullptr, half.pixels.data(), half.width * 4);
     return stamp;
 }
 
@@ -105,7 +129,8 @@ bool Stamps::draw(SDL_Renderer* renderer, const Picture& picture, const Quad& qu
     stamp.lastFrame = m_lFrame;
     if (++stamp.uses < kOften) return false;
     if (stamp.texture == nullptr) {
-        stamp.texture = paint(renderer, picture.texture, quad);
+        stamp.texture =
+            quad.isUpright ? paint(renderer, picture.texture, quad, 1) : paintTurned(renderer, picture.texture, quad);
         if (stamp.texture == nullptr) return false;
         stamp.pixels = static_cast<int64_t>(quad.area.width * quad.area.height);
         m_lPixels += stamp.pixels;

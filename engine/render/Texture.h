@@ -6,6 +6,7 @@
 #include "engine/core/Geometry.h"
 #include "engine/core/Ref.h"
 #include "engine/render/Bitmap.h"
+#include "engine/render/Halves.h"
 
 struct SDL_Texture;
 class Device;
@@ -84,6 +85,7 @@ private:
     Ref<Texture> m_pGrey;
     /// The copy in graphics memory; it belongs to the device.
     SDL_Texture* m_pUploaded = nullptr;
+    Halves m_oHalves;
     /// What that copy lacks.
     Rect m_oChanged;
     /// That copy's pixels for each one of ours, across and upwards: some are kept only as fine as they are shown.

@@ -53,11 +53,13 @@ private:
 
 }  // namespace
 
+float KeepingPainter::getFineness(std::string_view name) const {
+    return IS_HASTY ? 1 : m_oPainter.getFineness(name);
+}
+
 Bitmap KeepingPainter::paint(std::string_view name) {
     // The programs share the processors already: none paints on several of them.
-    const auto paintAlone = [&] {
-        return IS_HASTY ? Painter::paintCoarsely(name) : Painter::paintRows(name, 0, rowOf(name).height);
-    };
+    const auto paintAlone = [&] { return IS_HASTY ? Painter::paintCoarsely(name) : Painter::paintAlone(name); };
     if (m_oFolder.empty()) return paintAlone();
     std::error_code error;
     std::filesystem::create_directories(m_oFolder, error);

@@ -50,7 +50,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 Bitmap Painter::paint(std::string_view name) {
     const PictureRow& row = rowOf(name);
     const int bands = row.width * row.height < kLandscape ? 1 : kBands;
-    if (bands == 1) return paintRows(name, 0, row.height);
+    if (bands == 1) return paintAlone(name);
     std::vector<std::future<Bitmap>> painted;
     for (int i = 0; i < bands; ++i) {
         const int first = row.height * i / bands;
@@ -67,6 +67,18 @@ Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
     const PictureRow& row = rowOf(name);
     Brush brush(row.width, row.height, first, rows);
     return paintWith(brush, name);
+}
+
+Bitmap Painter::paintAlone(std::string_view name) {
+    const PictureRow& row = rowOf(name);
+    const int fineness = finenessOf(name);
+    if (fineness == 1) return paintRows(name, 0, row.height);
+    Brush brush(row.width, row.height, static_cast<float>(fineness));
+    return paintWith(brush, name);
+}
+
+float Painter::getFineness(std::string_view name) const {
+    return static_cast<float>(finenessOf(name));
 }
 
 Bitmap Painter::paintCoarsely(std::string_view name) {

@@ -3,6 +3,7 @@
 #include <fnmatch.h>
 
 #include <algorithm>
+#include <array>
 #include <map>
 #include <mutex>
 #include <string>
@@ -76,6 +77,11 @@ std::string_view beginningOf(std::string_view pattern) {
     return pattern.substr(0, pattern.find_first_of("*?["));
 }
 
+/// Whether a pattern that names a folder fits; that may itself lie in others.
+bool fitsWithFolder(const char* pattern, const std::string& whole) {
+    return fnmatch((std::string("*/") + pattern).c_str(), ("/" + whole).c_str(), 0) == 0;
+}
+
 const PictureRow& findRow(std::string_view name) {
     const std::span<const PictureRow> rows = allRows();
     const std::string whole(withoutEnding(name));
@@ -83,9 +89,7 @@ const PictureRow& findRow(std::string_view name) {
     return *std::find_if(rows.begin(), rows.end() - 1, [&](const PictureRow& row) {
         // Nearly all rows are passed over by that alone.
         if (whole.find(beginningOf(row.pattern)) == whole.npos) return false;
-        // A folder may itself lie in others.
-        return namesFolder(row) ? fnmatch((std::string("*/") + row.pattern).c_str(), ("/" + whole).c_str(), 0) == 0
-                                : fnmatch(row.pattern, last.c_str(), 0) == 0;
+        return namesFolder(row) ? fitsWithFolder(row.pattern, whole) : fnmatch(row.pattern, last.c_str(), 0) == 0;
     });
 }
 
@@ -102,4 +106,47 @@ const PictureRow& rowOf(std::string_view name) {
 
 bool isKnown(std::string_view name) {
     return &rowOf(name) != &allRows().back();
+}
+
+int finenessOf(std::string_view name) {
+    constexpr std::array kShownLarger{"SecondUIIcon/icon_zy*",
+                                      "SecondUIIcon/icon_paiming*",
+                                      "SecondUIIcon/exp",
+                                      "SecondUIIcon/box_*",
+                                      "SecondUIIcon/chongzhizuanshi*",
+                                      "SpecialUI/jinxing*",
+                                      "SpecialUI/yinxing*",
+                                      "giftEx/jinxing*",
+                                      "growth/star",
+                                      "growth/scaffold",
+                                      "emblem/*",
+                                      "medal/*",
+                                      "skill/*",
+                                      "techIcon/*",
+                                      "CardHero/s_*",
+                                      "uiEffects/weapon/*",
+                                      "uiEffects/equipicon/*",
+                                      "AdrMain/gongbing",
+                                      "AdrMain/bubing",
+                                      "AdrMain/fbmap*",
+                                      "state/*",
+                                      "vista/watch",
+                                      "vista/passage",
+                                      "vista/feather",
+                                      "vista/arrow",
+                                      "battle/outer_wild_*",
+                                      "battle/leader_*",
+                                      "outer_farm*",
+                                      "outer_smelter*",
+                                      "outer_wild_*",
+                                      "battle_city_*",
+                                      "battle_village_*",
+                                      "battle_wonder_*",
+                                      "battle_panjun*",
+                                      "wonder_*",
+                                      "P_15*",
+                                      "[0-9][0-9][0-9]"};
+    const std::string whole(withoutEnding(name));
+    return std::ranges::any_of(kShownLarger, [&](const char* pattern) { return fitsWithFolder(pattern, whole); }) ? 2
+                                                                                                                  : 1;
 }
