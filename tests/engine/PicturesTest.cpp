@@ -85,6 +85,7 @@ public:
         ++m_iPainted;
         return name == "nothing.png" ? Bitmap() : Bitmap(76, 48);
     }
+    float getFineness(std::string_view name) const override { return name == "fine.png" ? 2 : 1; }
     bool hasFrame(std::string_view name) override { return name.starts_with("icon"); }
     std::vector<std::string> listFrames(std::string_view /*sheet*/) override { return {"icon7.png"}; }
 
@@ -222,8 +223,9 @@ TEST_F(PicturesTest, StandInsHaveASizeOfTheirOwn) {
     stage().setContentScaleFactor(2);
     EXPECT_EQ(Sprite::create("SecondUIBG/title.png")->getContentSize(), (Size{38, 24}));
     stage().setContentScaleFactor(1);
+    EXPECT_EQ(Sprite::create("fine.png")->getContentSize(), (Size{38, 24}));
     EXPECT_TRUE(pictures().loadSheet("sheet.plist", "nothing.png"));
-    EXPECT_EQ(painter.m_iPainted, 3) << "with the frame that the sheet would have";
+    EXPECT_EQ(painter.m_iPainted, 4) << "with the frame that the sheet would have";
     EXPECT_EQ(pictures().frame("icon_1.png")->getSize(), (Size{76, 48}));
     EXPECT_EQ(pictures().frame("battle.png"), nullptr);
     EXPECT_EQ(Sprite::create("nothing.png"), nullptr);

@@ -547,6 +547,28 @@ TEST_F(RenderTest, WhatIsKeptAsShownIsAsFineAsItsLargestSpriteNeeds) {
     near->removeFromParent();
 }
 
+TEST_F(RenderTest, PicturesAreSmoothAtEverySize) {
+    std::string stripes;
+    while (stripes.size() < 64) stripes += "wk";
+    ASSERT_TRUE(paint(Rows(64, stripes)).save(m_oFolder / "stripes.png"));
+    ASSERT_TRUE(paint({"....", ".ww.", ".ww.", "...."}, 4).save(m_oFolder / "white.png"));
+    for (const bool software : {false, true}) {
+        SCOPED_TRACE(software ? "software" : "card");
+        open({.offscreen = true, .software = software});
+        auto* small = scene()->add(Sprite::create("stripes.png"), {.at = {0, 0}, .anchor = {0, 0}, .scale = 0.15f});
+        const Bitmap grey = takePicture();
+        for (int x = 1; x < 8; ++x) EXPECT_NEAR(grey.at(x, 35)[0], 128, 20) << x;
+        small->removeFromParent();
+
+        scene()->add(Sprite::create(texture({"w"}, 60)), {.at = {30, 20}});
+        scene()->add(Sprite::create("white.png"), {.at = {30.3f, 20.4f}, .scale = 1.7f});
+        const Bitmap white = takePicture();
+        for (int y = 0; y < white.height; ++y) {
+            for (int x = 0; x < white.width; ++x) ASSERT_GT(white.at(x, y)[0], 250) << x << ' ' << y;
+        }
+    }
+}
+
 TEST_F(RenderTest, HalfTheFramesDoWhileOnlyDecorationsMove) {
     openWindow("offscreen");
     auto* sprite = scene()->add(Sprite::create(texture({"r"}, 4)), {.at = {30, 20}});
