@@ -45,6 +45,7 @@ public:
         m_lPainted += std::clock() - start;
         return bitmap;
     }
+    float getFineness(std::string_view name) const override { return m_oPainter.getFineness(name); }
     bool hasFrame(std::string_view name) override { return m_oPainter.hasFrame(name); }
     /// The processor time of everything else, in seconds.
     double getOtherTime() const { return static_cast<double>(std::clock() - m_lPainted) / CLOCKS_PER_SEC; }

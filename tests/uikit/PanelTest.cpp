@@ -111,6 +111,7 @@ TEST_F(PanelTest, APropWithoutPictureShowsTheUsualOne) {
         Bitmap paint(std::string_view name) override {
             return name == "P_15001.png" ? Bitmap() : getPainter().paint(name);
         }
+        float getFineness(std::string_view name) const override { return getPainter().getFineness(name); }
         bool hasFrame(std::string_view name) override { return getPainter().hasFrame(name); }
     } painter;
     pictures().setStandIn(&painter);
