@@ -985,7 +985,7 @@ void broadScene(Brush& brush, const Subject& subject) {
 }  // namespace
 
 void diamonds(Brush& brush, const Subject& subject) {
-    constexpr std::array kStones{1, 3, 7, 16};
+    constexpr std::array kStones{1, 3, 5, 8};
     const auto number = static_cast<size_t>(std::max(subject.number, 0));
     constexpr size_t kPurse = kStones.size();
     const float h = brush.height();
@@ -993,7 +993,7 @@ void diamonds(Brush& brush, const Subject& subject) {
         if (number < kPurse) return stand(brush, {50, 100}, 118, [&] { carving::diamonds(brush, kStones[number]); });
         if (number == kPurse) return carving::purseOfDiamonds(brush);
         // The largest pack doesn't fit into its chest.
-        if (number > kPurse + 1) stand(brush, {50, 76}, 100, [&] { carving::diamonds(brush, 16); });
+        if (number > kPurse + 1) stand(brush, {50, 76}, 100, [&] { carving::diamonds(brush, 8); });
         carving::diamondChest(brush);
     });
 }
@@ -1003,7 +1003,7 @@ void seller(Brush& brush, const Subject& /*subject*/) {
     brush.within({brush.width() / 2 - h * kMiddle / 100, 0, h, h}, [&] {
         brush.within({kMiddle - 54, -15, 108, 108}, [&] { merchant(brush); });
         stand(brush, {8, 104}, 76, [&] { carving::diamondChest(brush); });
-        stand(brush, {136, 104}, 76, [&] { carving::diamonds(brush, 9); });
+        stand(brush, {136, 104}, 76, [&] { carving::diamonds(brush, 5); });
     });
 }
 
@@ -1124,7 +1124,7 @@ void treasury(Brush& brush, const Subject& subject) {
     brush.within({0.73f * w - cave * kMiddle / 100, 0, cave, cave}, [&] { emptyGemCave(brush); });
     const Point foot{0.73f * w, 0.97f * h};
     for (const float side : {-0.17f, 0.17f})
-        stand(brush, {foot.x + side * w, foot.y}, 0.56f * h, [&] { carving::diamonds(brush, 9); });
+        stand(brush, {foot.x + side * w, foot.y}, 0.56f * h, [&] { carving::diamonds(brush, 5); });
     brush.box({0, 0, 0.62f * w, h}).fillAlong({0.3f * w, 0}, night, {0.62f * w, 0}, night, 0.9f, 0);
     brush.box({0, 0, w, 0.2f * h}).fillAlong({0, 0}, night, {0, 0.2f * h}, night, 1, 0);
     brush.box({0, 0.9f * h, w, 0.1f * h + 1}).fillAlong({0, 0.9f * h}, night, {0, h}, night, 0, 1);

@@ -17,15 +17,15 @@ using room::kNightStones;
 
 constexpr Matter kSoot{{0x5c4844, 0x342628, 0x120c10}, diorama::Kind::Stones};
 constexpr Matter kSteelPlate{{0xe4ecf8, 0x8c98ac, 0x2c3448}, diorama::Kind::Metal};
+constexpr Matter kIron{{0x7c879c, 0x3c4456, 0x10141e}, diorama::Kind::Metal};
 
-/// Of forged steel, on a stump.
+/// Of forged iron: a broad foot, a waist, and a face that ends in a horn.
 void anvilOn(Diorama& art, Place foot, float size) {
     const auto at = [&](float x, float up) { return foot + Place{x, 0, up} * size; };
-    art.round(foot, 5 * size, at(0, 7), 4.6f * size, architecture::kOak);
-    art.block(at(0, 7), Place{7, 5, 1.6f} * size, kSteelPlate);
-    art.block(at(0, 8.6f), Place{4, 3.4f, 2.4f} * size, kSteelPlate);
-    art.block(at(0.6f, 11), Place{10, 4.4f, 2.6f} * size, kSteelPlate);
-    art.round(at(-4, 12.6f), 1.9f * size, at(-10, 13.2f), 0.3f * size, kSteelPlate);
+    art.block(at(0, 0), Place{10, 6, 2} * size, kIron, 0, 0.8f, 0.8f);
+    art.block(at(0, 2), Place{5, 3.6f, 3} * size, kIron);
+    art.block(at(1, 5), Place{13, 5, 3} * size, kIron);
+    art.round(at(-5, 6.4f), 1.6f * size, at(-12, 7.4f), 0.2f * size, kIron);
 }
 
 void hammerOn(Diorama& art, Place foot, float turn) {
@@ -95,21 +95,23 @@ void smithy(Brush& brush) {
     wall.block({0, 20, -2}, {700, 60, 2.1f}, room::kPavement);
     for (const float middle : {-220.0f, 164.0f}) wall.block({middle, -8, 0}, {300, 8, 90}, kNightStones);
     hall::hearthInWall(wall, fires, {-28, -8, 2}, 84);
-    // Finished pieces hang there.
-    for (const float middle : {-28.0f, 78.0f}) wall.block({middle, -3, 82}, {62, 2, 2.4f}, architecture::kOak);
+    // Finished pieces stand on shelves before boards.
+    for (const float middle : {-28.0f, 66.0f}) {
+        wall.block({middle, -3, 58}, {66, 1, 28}, {architecture::kOak.ink, diorama::Kind::Planks});
+        wall.block({middle, 0, 56}, {70, 7, 2.6f}, architecture::kBeam);
+    }
     fires.paint(brush, wall, 0x7c7090);
     struct Piece {
         float x;
         void (*paint)(Brush&);
     };
     for (const auto& [x, piece] :
-         {Piece{24, emblem::sword}, {44, emblem::shield}, {64, emblem::axe}, {140, emblem::helmet}})
+         {Piece{24, emblem::sword}, {44, emblem::shield}, {64, emblem::axe}, {128, emblem::helmet}})
         brush.within({x - 9, 13, 18, 20}, [&] { piece(brush); });
     brush.box({40, -10, 120, 96}).inside([&] {
         brush.lit(
             [&] {
-                brush.within({65, 13, 62, 62},
-                             [&] { brush.mirrored(50, [&] { people::hero(brush, 11010, people::Spirit::Fierce); }); });
+                brush.within({56, -6, 76, 76}, [&] { people::hero(brush, 11010, people::Spirit::Fierce); });
             },
             [&] {
                 brush.gleam({-0.9f, -0.3f}, 0xffb060, 0.8f);
@@ -117,15 +119,15 @@ void smithy(Brush& brush) {
     });
     // A blade glows on his bench.
     Diorama bench;
-    bench.block({25, 10, 0}, {82, 14, 12}, architecture::kOak);
-    bench.block({25, 10, 12}, {86, 16, 1.4f}, architecture::kBeam);
-    anvilOn(bench, {6, 10, 6}, 1.1f);
-    bench.board({-14, 12, 22}, {10, 12, 22}, {0, 1.4f, 0}, 0.8f,
-                {{0xfff8c8, 0xffc850, 0xf07020}, diorama::Kind::Plain, 0.9f});
+    bench.block({32, 10, 0}, {132, 14, 12}, architecture::kOak);
+    bench.block({32, 10, 12}, {136, 16, 1.4f}, architecture::kBeam);
+    anvilOn(bench, {-4, 12, 13.4f}, 1.3f);
+    bench.board({-16, 12, 24.4f}, {7, 12, 24.4f}, {0, 1.4f, 0}, 0.8f,
+                {{0xfff8c8, 0xffb040, 0xe85810}, diorama::Kind::Plain, 0.9f});
     Fires embers(stage);
-    embers.shine({-10, 10, 18}, 50, 0xd08048);
+    embers.shine({-12, 10, 16}, 40, 0xb06838);
     embers.paint(brush, bench, 0x7c7090);
-    glow(brush, stage.see({-8, 12, 21}), 16, 0xffa040, 0.6f);
+    glow(brush, stage.see({-12, 12, 25}), 11, 0xffa040, 0.5f);
     drift(brush, 90, 0xffc25a, 0.6f);
 }
 

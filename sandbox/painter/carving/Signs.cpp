@@ -2,7 +2,6 @@
 
 #include <array>
 #include <cmath>
-#include <vector>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
@@ -20,59 +19,11 @@ void sleeve(Sculpture& things, const Place& wrist, uint32_t cloth) {
     Chisel(things.add(wrist, matter::metal(kBrightGold))).cone({0, 4, 0}, {18, 3.6f, 17}, 1.04f, 1.6f);
 }
 
-/// Few large facets, which one sees in a small picture, too: a table, and eight sides above and below the girdle.
-constexpr float kStone = 50;
-struct Side {
-    Vector out;
-    float reach;
-};
-const std::vector<Side>& sides() {
-    static const std::vector<Side> all = [] {
-        std::vector<Side> made{{{0, 1, 0}, 0.36f * kStone}};
-        for (int i = 0; i < 8; ++i) {
-            const float way = 0.7854f * (static_cast<float>(i) + 0.5f);
-            for (const float up : {0.74f, -0.64f}) {
-                const float out = std::sqrt(1 - up * up);
-                made.push_back({{out * std::sin(way), up, out * std::cos(way)}, 0.94f * out * kStone});
-            }
-        }
-        return made;
-    }();
-    return all;
-}
-
-/// Each side has a light of its own, and its edges are polished.
-void sparkle(const Place& place, const Vector& at, Stuff& own) {
-    float best = -1000;
-    float next = -1000;
-    Vector out;
-    for (const Side& side : sides()) {
-        const float far = at.dot(side.out) - side.reach;
-        next = std::max(next, std::min(far, best));
-        if (far > best) out = side.out;
-        best = std::max(best, far);
-    }
-    const float lit = std::max(place.way(out).dot({-0.62f, 0.4f, 0.67f}), 0.0f);
-    // Light gathers in its point.
-    const float deep = out.y < 0 ? 0.5f * sculpture::rise(-4, -52, at.y) : 0.0f;
-    const Vector blue = sculpture::colour(0x0468a8).towards(sculpture::colour(0x1cd6ee), std::min(lit + deep, 1.0f));
-    own.colour = blue.towards({0.8f, 1.1f, 1.1f}, 0.7f * std::pow(lit, 5.0f));
-    own.colour = own.colour.towards({1.1f, 1.2f, 1.2f}, 0.7f * sculpture::rise(1.5f, 0.4f, best - next));
-}
-
 }  // namespace
 
 void brilliant(Brush& brush) {
     Sculpture things;
-    const Place place = Place().at({}, {.aside = 9, .nod = 12});
-    Body& stone = things.add(place, {.kind = Stuff::Kind::Glowing});
-    Chisel(stone).shape({}, 1.1f * kStone, [](const sculpture::Spots& at) {
-        sculpture::Lanes far = sculpture::lanes(-kStone);
-        for (const auto& [out, reach] : sides())
-            far = sculpture::most(far, at.x * out.x + at.y * out.y + at.z * out.z - reach);
-        return far;
-    });
-    stone.dye = [place](const Vector& at, Stuff& own) { sparkle(place, at, own); };
+    gem(things, Place().at({}, {.aside = 9, .nod = 12}), 50);
     present(brush, things, {50, 32}, 0.98f);
 }
 

@@ -37,6 +37,37 @@ void coin(Sculpture& things, const Place& place, float radius) {
     gold.dye = [struck](const Vector& at, Stuff& own) { own.colour = own.colour * (0.72f + 0.4f * struck(at)); };
 }
 
+int getBroadest(int count) {
+    int broadest = 1;
+    while (broadest * (broadest + 1) / 2 < count) ++broadest;
+    return broadest;
+}
+
+void pileUp(Sculpture& things, const Place& ground, const Pile& pile) {
+    // Diamonds that lie on one another are told apart by their depth of colour.
+    constexpr std::array kBlues{Vector{0.12f, 0.8f, 1}, Vector{0.4f, 0.93f, 1}, Vector{0.1f, 0.62f, 1}};
+    const Vector right = ground.wayIn({1, 0, 0}) * pile.stone;
+    const Vector up = ground.wayIn({0, 1, 0}) * pile.stone;
+    const Vector near = ground.wayIn({0, 0, 1}) * pile.stone;
+    settlement::Dice luck(3);
+    int left = pile.count;
+    int made = 0;
+    for (int row = 0; left > 0; ++row) {
+        const int broad = std::min(getBroadest(pile.count) - row, left);
+        for (int i = 0; i < broad; ++i, ++made) {
+            const float aside = static_cast<float>(i) - 0.5f * static_cast<float>(broad - 1);
+            // Of neighbours, one lies before the other.
+            const float back = pile.deep * (static_cast<float>(row) + (i % 2 == 0 ? 0.0f : 0.5f));
+            const Vector at =
+                pile.foot + right * (kApart * aside) + up * (0.86f * static_cast<float>(row)) - near * back;
+            const Turn turn{
+                .aside = 44 * luck.share(), .nod = 16 * luck.share() - 12, .lean = 36 * luck.share() - 18 - 10 * aside};
+            gem(things, ground.at(at, turn), pile.stone, kBlues[static_cast<size_t>(made) % kBlues.size()]);
+        }
+        left -= broad;
+    }
+}
+
 void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
     settlement::Dice luck(3);
     for (int i = 0; i < heap.count; ++i) {
@@ -44,13 +75,12 @@ void heapUp(Sculpture& things, const Place& ground, const Heap& heap) {
         const float way = 2.39996f * static_cast<float>(i) + 0.5f;
         const Vector at = heap.middle + Vector{heap.size.x * out * std::sin(way), heap.size.y * (1 - out * out),
                                                heap.size.z * out * std::cos(way)};
-        const Turn turn{.aside = 44 * luck.share(), .nod = 30 * luck.share() - 10, .lean = 76 * luck.share() - 38};
+        const Turn turn{.aside = 44 * luck.share(), .nod = 24 * luck.share() - 14, .lean = 70 * luck.share() - 35};
         const float size = heap.stone * (0.85f + 0.3f * luck.share());
         if (i % heap.count < heap.coins) {
             coin(things, ground.at(at, {.nod = 50 * luck.share(), .lean = 0.8f * turn.lean}), size);
         } else {
-            gem(things, ground.at(at, turn), size,
-                (heap.areMixed ? kTints : kBlues)[static_cast<size_t>(i) % kTints.size()]);
+            gem(things, ground.at(at, turn), size, kTints[static_cast<size_t>(i) % kTints.size()]);
         }
     }
 }

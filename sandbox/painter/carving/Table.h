@@ -20,9 +20,6 @@ using sculpture::Vector;
 inline constexpr uint32_t kBrightGold = 0xf0a83a;
 inline constexpr std::array kTints{Vector{0.12f, 0.74f, 1}, Vector{1, 0.12f, 0.2f}, Vector{0.62f, 0.22f, 1},
                                    Vector{0.2f, 0.95f, 0.4f}};
-/// Diamonds that lie on one another are told apart by their depth of colour.
-inline constexpr std::array kBlues{Vector{0.12f, 0.74f, 1}, Vector{0.6f, 0.94f, 1}, Vector{0.04f, 0.4f, 0.9f},
-                                   Vector{0.3f, 0.86f, 1}};
 
 /// Somebody looks down on it a little.
 inline const Place kGround = Place().at({}, {.nod = 20});
@@ -41,16 +38,30 @@ void putCrown(Sculpture& things, const Place& place);
 /// Struck with a star and a raised edge; it lies at its place.
 void coin(Sculpture& things, const Place& place, float radius);
 
-/// Stones of one colour or of all, which lie about in a heap: as broad and as high as told.
+/// Coins and stones of all colours, which lie about in a heap: as broad and as high as told.
 struct Heap {
     Vector middle;
     Vector size;
     int count;
     float stone;
-    bool areMixed = false;
     /// So many of the first ones are coins.
     int coins = 0;
 };
+
+/// Diamonds in rows, the broadest one below and in front.
+struct Pile {
+    /// The middle of its lowest row.
+    Vector foot;
+    int count;
+    float stone;
+    /// From one row to the next one behind it, of a stone's size.
+    float deep = 2;
+};
+
+/// How many lie in the lowest row, and how far apart, of a stone's size.
+int getBroadest(int count);
+inline constexpr float kApart = 1.45f;
+void pileUp(Sculpture& things, const Place& ground, const Pile& pile);
 
 /// They lie evenly in a spiral, those in its middle on top.
 void heapUp(Sculpture& things, const Place& ground, const Heap& heap);

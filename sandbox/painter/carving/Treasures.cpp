@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cmath>
+#include <functional>
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
@@ -165,9 +166,13 @@ const Strongbox kOfSilver{silk(0x24489c), matter::metal(0xa9b8cc), false};
 const Strongbox kOfGold{silk(0xa8182a), matter::metal(kBrightGold), false};
 
 /// Coins, with stones of all colours around them.
-constexpr Heap kTreasure{{0, 27, 0}, {30, 10, 15}, 40, 6.5f, true, 26};
+constexpr Heap kTreasure{{0, 27, 0}, {30, 10, 15}, 40, 6.5f, 26};
 
 const Place kChestPlace = kGround.at({}, {.aside = -24});
+
+void fillWithTreasure(Sculpture& things) {
+    heapUp(things, kChestPlace, kTreasure);
+}
 
 void shutChest(Brush& brush, const Strongbox& look) {
     Sculpture things;
@@ -177,17 +182,17 @@ void shutChest(Brush& brush, const Strongbox& look) {
     show(brush, things, {50, 84}, 1.06f, 50);
 }
 
-void openChest(Brush& brush, const Strongbox& look, const Heap& treasure) {
+void openChest(Brush& brush, const Strongbox& look, const std::function<void(Sculpture&)>& fill) {
     Sculpture things;
     putBox(things, kChestPlace, look);
     putLid(things, kChestPlace, look, 100);
     putLock(things, kChestPlace, 0);
-    heapUp(things, kChestPlace, treasure);
+    fill(things);
     show(brush, things, {47, 86}, 0.93f, 46);
 }
 
 /// A bag of soft leather that stands open, so full that a part of it has rolled out.
-void purse(Brush& brush, uint32_t leather, int coins) {
+void purse(Brush& brush, uint32_t leather, bool isOfDiamonds) {
     Sculpture things;
     const Place place = kGround.at({0, 0, -6}, {.aside = -10, .lean = 5});
     Body& bag = things.add(place, matter::leather(leather));
@@ -205,12 +210,18 @@ void purse(Brush& brush, uint32_t leather, int coins) {
         Chisel(cord).lock({{0, 52, 14}, {side * 6, 46, 20}, {side * 9, 34, 25}}, 1.2f, 1, 4);
         Chisel(cord).ball({side * 9, 32, 25.5f}, 2.8f);
     }
-    const auto fill = [&](const Vector& middle, const Vector& size, int count) {
-        heapUp(things, kGround, {middle, size, count, 8, false, std::min(coins, count)});
-    };
-    fill({-4, 60, -6}, {12, 8, 10}, 9);
-    fill({30, 4, 14}, {14, 6, 10}, 7);
-    fill({-28, 4, 22}, {10, 3, 6}, 4);
+    if (isOfDiamonds) {
+        pileUp(things, kGround, {{-2, 64, 0}, 3, 13, 1});
+        pileUp(things, kGround, {{34, 9, 26}, 1, 13});
+        pileUp(things, kGround, {{-34, 8, 26}, 1, 11});
+    } else {
+        const auto fill = [&](const Vector& middle, const Vector& size, int count) {
+            heapUp(things, kGround, {middle, size, count, 8, count});
+        };
+        fill({-4, 60, -6}, {12, 8, 10}, 9);
+        fill({30, 4, 14}, {14, 6, 10}, 7);
+        fill({-28, 4, 22}, {10, 3, 6}, 4);
+    }
     show(brush, things, {50, 84}, 1, 46);
 }
 
@@ -224,9 +235,8 @@ void diamond(Brush& brush) {
 
 void diamonds(Brush& brush, int count) {
     Sculpture things;
-    const float many = std::sqrt(static_cast<float>(count));
-    const float stone = 48 / (0.42f * many + 1);
-    heapUp(things, kGround, {{0, 0.7f * stone, 0}, {52 - stone, 13 * many - 13, 30 - 0.5f * stone}, count, stone});
+    const float stone = 100 / (kApart * static_cast<float>(getBroadest(count) - 1) + 2);
+    pileUp(things, kGround, {{0, 0.75f * stone, 0}, count, stone});
     show(brush, things, {50, 88}, 1, 46);
 }
 
@@ -247,26 +257,26 @@ void goldChest(Brush& brush) {
 }
 
 void treasureChest(Brush& brush) {
-    openChest(brush, kOfWood, kTreasure);
+    openChest(brush, kOfWood, fillWithTreasure);
 }
 void openIronChest(Brush& brush) {
-    openChest(brush, kOfIron, kTreasure);
+    openChest(brush, kOfIron, fillWithTreasure);
 }
 void openSilverChest(Brush& brush) {
-    openChest(brush, kOfSilver, kTreasure);
+    openChest(brush, kOfSilver, fillWithTreasure);
 }
 void openGoldChest(Brush& brush) {
-    openChest(brush, kOfGold, kTreasure);
+    openChest(brush, kOfGold, fillWithTreasure);
 }
 void diamondChest(Brush& brush) {
-    openChest(brush, kOfSilver, {{0, 28, 0}, {29, 11, 15}, 22, 9.5f});
+    openChest(brush, kOfSilver, [](Sculpture& things) { pileUp(things, kChestPlace, {{0, 31, 9}, 6, 17, 0.8f}); });
 }
 
 void purseOfCoins(Brush& brush) {
-    purse(brush, 0x8c3a24, 100);
+    purse(brush, 0x8c3a24, false);
 }
 void purseOfDiamonds(Brush& brush) {
-    purse(brush, 0xb494f0, 0);
+    purse(brush, 0xb494f0, true);
 }
 
 void shower(Brush& brush) {
