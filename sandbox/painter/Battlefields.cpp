@@ -210,6 +210,8 @@ struct Land {
     uint32_t snow = 0;
     /// Stands between both sides, far away.
     void (*landmark)(Brush&) = nullptr;
+    /// A whole camp of walls and gates, larger than what stands in other wilds, hides the ground there.
+    bool isFortified = false;
 };
 
 constexpr Matter kRock{{0xccc0b0, 0x80786e, 0x302e30}, diorama::Kind::Rock};
@@ -287,10 +289,14 @@ constexpr Land kLands[] = {{60, false, bush},
                            {50, true, boulders},
                            {44, false, stook},
                            {70, false, boulders, Land::Lies::Puddles},
-                           {60, true, boulders},
+                           {60, true, boulders, Land::Lies::Grass, 0, nullptr, true},
                            {60, false, bush, Land::Lies::River},
                            {80, true, fir, Land::Lies::Grass, diorama::kSnow},
                            {0, false, cactus}};
+
+const Land& landOf(int number) {
+    return kLands[static_cast<size_t>(number) % std::size(kLands)];
+}
 
 /// Puts something on the ground, in its light; so many pixels make a unit.
 void stand(Brush& brush, const Ground& ground, const Diorama& art, Point foot, float unit) {
@@ -380,7 +386,7 @@ void trodden(Brush& brush, const Ground& ground) {
 /// All that both sides share.
 void country(Brush& brush, int number) {
     const Ground& ground = battlefield::groundOf(number);
-    const Land& land = kLands[static_cast<size_t>(number) % std::size(kLands)];
+    const Land& land = landOf(number);
     const float w = brush.width();
     const float h = brush.height();
     const float top = kHorizon * h;
@@ -488,6 +494,7 @@ void wilds(Brush& brush, const Subject& subject) {
     const float ground = kHorizon * brush.height();
     const Ink& ink = sideOf(subject, kCoal);
     halfOfField(brush, subject, BattleHalf::Right, [&](const Ground& look) {
+        if (landOf(subject.number / 100).isFortified) return;
         constexpr Ink kHides{0xc8a880, 0x86643c, 0x36220f};
         Diorama art;
         for (const auto& [at, size] : diorama::Sizes{{{-18, -12, 0}, 9}, {{10, -16, 0}, 8}, {{32, -8, 0}, 10}})

@@ -549,7 +549,7 @@ void towerTop(Brush& brush) {
 void towerPrize(Brush& brush) {
     towerTop(brush);
     glow(brush, {kMiddle, 50}, 44, 0xfff2c0, 0.8f);
-    stand(brush, {kMiddle, 84}, 62, [&] { carving::trophy(brush); });
+    stand(brush, {kMiddle, 78}, 52, [&] { carving::trophy(brush); });
 }
 
 void trophyHall(Brush& brush) {

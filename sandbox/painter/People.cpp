@@ -770,6 +770,33 @@ void hero(Brush& brush, int picture, Spirit spirit) {
     figure::paint(brush, looks);
 }
 
+void captive(Brush& brush, int picture) {
+    Looks looks = inSpirit(looksOfHero(picture), Spirit::Beaten);
+    looks.tool = Unarmed;
+    looks.cape = nullptr;
+    brush.lit([&] { figure::paint(brush, looks); },
+              [&] {
+                  constexpr uint32_t kShade = 0x4a2e18;
+                  for (const float y : {95.0f, 102.0f, 109.0f}) {
+                      const auto rope = [&](float down) -> Brush& {
+                          return brush.bend({{-10, y - 5 + down},
+                                             {20, y + 1 + down},
+                                             {50, y + 4 + down},
+                                             {80, y + 1 + down},
+                                             {110, y - 5 + down}});
+                      };
+                      rope(1.4f).line(kShade, 4.6f, 0.7f);
+                      rope(0).line(0xb08850, 3.6f);
+                      rope(-1).line(0xecd098, 1.2f);
+                      // It is twisted.
+                      for (const float x : steps(-8, 108, 3.4f)) {
+                          const float sag = 4 - 9 * std::pow((x - 50) / 60, 2.0f);
+                          brush.path({{x - 1.2f, y + sag + 1.6f}, {x + 1.2f, y + sag - 1.6f}}).line(kShade, 0.9f, 0.8f);
+                      }
+                  }
+              });
+}
+
 void guest(Brush& brush, int picture, bool looksRight) {
     Looks looks = looksOfHero(picture);
     looks.tool = Unarmed;

@@ -1027,7 +1027,8 @@ void storey(Brush& brush, const Ink& cloth) {
         brush.polygon({{x - 8, 6}, {x + 8, 6}, {x + 8, 46}, {x, 38}, {x - 8, 46}}).shade(cloth, 1);
         brush.box({x - 10, 4, 20, 3}, 1.5f).shade(kGold, 0.7f);
     }
-    for (const float x : {-30.0f, 29.0f, 105.0f}) {
+    // They hang where nobody's head is before them.
+    for (const float x : {-30.0f, 68.0f, 105.0f}) {
         glow(brush, {x, 34}, 26, kFirelight, 0.7f);
         brush.box({x - 1.2f, 36, 2.4f, 12}, 1).shade(kWood, 0.6f);
         flame(brush, {x, 38}, 11);

@@ -47,9 +47,7 @@ void approach(Brush& brush, int house);
 void duel(Brush& brush);
 /// A town on fire, 700 by 235: on its left some feed the flames, and on its right others fight them.
 void blaze(Brush& brush);
-/// Where he stands who has lost, as large as the next one.
+/// Where he stands who has lost, 768 by 250.
 void lostGround(Brush& brush);
-/// A heap of captured arms, on which whoever has won stands: 768 by 250.
-void trophies(Brush& brush);
 
 }  // namespace siege

@@ -24,12 +24,6 @@ using sculpture::Stuff;
 using sculpture::Turn;
 using sculpture::Vector;
 
-constexpr Light kMorning{.towardsSun = {-0.45f, 0.75f, 0.48f},
-                         .sun = {2.1f, 1.75f, 1.25f},
-                         .sky = {0.4f, 0.42f, 0.5f},
-                         .ground = {0.3f, 0.2f, 0.12f},
-                         .towardsRim = {0.3f, 0.8f, -0.5f},
-                         .rim = {2.4f, 1.9f, 1.1f}};
 constexpr Light kRainyNight{.towardsSun = {-0.5f, 0.7f, 0.5f},
                             .sun = {0.62f, 0.76f, 1.15f},
                             .sky = {0.2f, 0.25f, 0.4f},
@@ -141,26 +135,11 @@ Place lying(const Vector& at, const Turn& turn) {
 
 }  // namespace
 
-void trophies(Brush& brush) {
-    Sculpture sculpture(kMorning);
-    earth(sculpture, 0x5c4430, 250);
-    // Few things, so that all look at him who stands above them.
-    for (const auto& [x, lean, high] :
-         {std::tuple{-84.0f, -24.0f, 34.0f}, {-72.0f, -10.0f, 24.0f}, {86.0f, 20.0f, 30.0f}})
-        spear(sculpture, lying({x, -14, -30}, {.lean = lean}), high);
-    shield(sculpture, lying({-56, -8, 34}, {.nod = 62, .lean = 14}), 14);
-    helmet(sculpture, lying({56, -4, 36}, {.aside = 26, .nod = 10, .lean = 18}));
-    sculpture.paint(brush, {384, 104}, 3);
-    // Its foot lies in the dark.
-    brush.fade(0.7f * brush.height(), brush.height());
-}
-
 void lostGround(Brush& brush) {
     Sculpture sculpture(kRainyNight);
     earth(sculpture, 0x4c4238, 250);
     spear(sculpture, lying({-92, -22, -30}, {.lean = -26}), 32);
     spear(sculpture, lying({90, -22, -30}, {.lean = 20}), 30);
-    sword(sculpture, lying({-36, -16, 26}, {.lean = 82}));
     shield(sculpture, lying({50, -20, 26}, {.nod = 58, .lean = -16}), 13);
     helmet(sculpture, lying({-68, -17, 30}, {.aside = -30, .nod = 20, .lean = -40}));
     sculpture.paint(brush, {384, 104}, 3);

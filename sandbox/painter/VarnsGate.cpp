@@ -151,13 +151,14 @@ void campBehind(Brush& brush, bool isOpen) {
     };
     tents({-30, 20, 230, 230}, {{{-22, 0, 0}, 11}, {{6, -6, 0}, 12}});
     tents({200, 20, 230, 230}, {{{-8, -6, 0}, 12}, {{22, 0, 0}, 11}});
-    constexpr Rect kOpening{152, 186, 96, 118};
+    constexpr Rect kOpening{152, 186, 96, 84};
     // Where no beam ends it, the dusk fades into the sky.
     constexpr uint32_t kDusk = 0x6c4838;
     isOpen ? brush.box(kOpening).fillAlong({0, 192}, kDusk, {0, 268}, kDusk, 0, 0.9f)
            : brush.box(kOpening).fillDown(0x2a2038, kDusk);
-    brush.inside([&] {
-        brush.box({152, 268, 96, 36}).fillDown(0x7a5c3c, 0x4c4030);
+    // The way leads in over the field's own ground.
+    brush.box({152, 268, 96, 36}).fillAlong({0, 268}, 0x7a5c3c, {0, 302}, 0x5c5038, 1, 0);
+    brush.box({152, 186, 96, 118}).inside([&] {
         tents({130, 176, 130, 130}, {{{-16, -8, 0}, 13}, {{16, -10, 0}, 14}});
         light::glow(brush, {200, 282}, 60, 0xff9a40, 0.7f);
         light::fire(brush, {200, 292}, 9, 22);

@@ -93,7 +93,6 @@ void BattleGroundInfoLayer::fillList(Node* page, Side side) {
 int BattleGroundInfoLayer::getSoldiers(Side side) const {
     // Onlookers see the defenders in blue.
     const Side blue = m_bTakesPart ? m_eSide : kDefenders;
-    if (m_bTakesPart && side == m_eSide) return getUsualLooks(kSoldiers[side]);
     // Lords of several houses may fight there.
     constexpr int kOfAnyHouse = 6000;
     return inColours(kSoldiers[side] + kOfAnyHouse, side == blue ? Colours::Own : Colours::Foe);

@@ -11,6 +11,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Victory.h"
+#include "uikit/boxes/VictoryParts.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
@@ -28,10 +29,8 @@ constexpr float kHeroHeight = 400;
 constexpr float kHeroFoot = 106;
 /// Of the field: the ribbon hides those who stand on it.
 constexpr float kFieldUp = 0.08f;
-/// Before him, behind the letters; its ends leave the screen.
+/// Below the letters' middle.
 constexpr float kRibbonDepth = 20;
-constexpr float kRibbonWidth = 1.18f;
-constexpr float kRibbonHeight = 184;
 /// Of rewards, in their usual size.
 constexpr float kGainSize = 1.27f;
 /// Of the window: who cheers on both sides of him, where the ribbon hides their feet.
@@ -163,10 +162,7 @@ void ChallengeReport::addHero(Node* word) {
                      .z = -1,
                      .anchor = {0.5f, 0},
                      .scale = height / hero->getHeight()});
-    Sprite* ribbon = word->add(Sprite::create("WarGuide/wg_mission_complete.png"),
-                               {.at = {0, -BMLayout::toUnits(kRibbonDepth)}, .z = -1});
-    ribbon->setScale(kRibbonWidth * getWidth() / ribbon->getWidth(),
-                     BMLayout::toUnits(kRibbonHeight) / ribbon->getHeight());
+    word->add(createRibbon(), {.at = {0, -BMLayout::toUnits(kRibbonDepth)}, .z = -1});
 }
 
 void ChallengeReport::challengePassGate() {

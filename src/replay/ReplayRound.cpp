@@ -76,12 +76,13 @@ constexpr float kEndY = 0.8f;
 /// The winners' leader comes last, among his men.
 constexpr float kLeaderHeight = 0.42f;
 constexpr float kLeaderFoot = 0.245f;
-/// Of his banner, in heights of the leader.
-constexpr float kFlagX = 0.22f;
-constexpr float kFlagHeight = 0.86f;
+// In heights of the leader.
 /// Some of his men, on both sides of him.
-constexpr Point kCheering[] = {{-0.64f, 0.1f}, {0.62f, 0.1f}, {-0.45f, -0.02f}, {0.42f, -0.02f}};
+constexpr Point kCheering[] = {{-0.64f, 0.1f}, {0.66f, 0.1f}, {-0.45f, -0.02f}};
 constexpr float kCheeringHeight = 0.56f;
+/// Who carries their banner, which needs room above him.
+constexpr Point kBearer{0.42f, -0.02f};
+constexpr float kBearerHeight = 0.75f;
 /// In his heights.
 constexpr float kLeaderNameY = -0.13f;
 constexpr float kLeaderNameWidth = 0.4f;
@@ -293,7 +294,6 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     m_vecTeams.push_back({.side = side,
                           .army = army,
                           .leader = team.hero != nullptr ? team.hero->getBaseHeroId() : 0,
-                          .flag = m_bIsLast ? createFlags("ensign", colours, team) : nullptr,
                           .looks = isManned(team.soldierType) ? getLooks(team.roleName, team.soldierType, colours) : 0,
                           .falls = team.countAfter <= 0,
                           .flees = flees,
@@ -526,10 +526,6 @@ bool ReplayRound::addLeader(BattleSide winners) {
     team.army->run(sineIn(moveBy(2 * kLeaderComes, {forward(winners, -0.9f) * getWidth(), 0})));
     const float height = kLeaderHeight * getHeight();
     Node* leader = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
-    if (team.flag != nullptr)
-        leader->add(
-            team.flag,
-            {.at = {forward(winners, kFlagX) * height, 0}, .anchor = {0.1f, 0}, .height = kFlagHeight * height});
     Sprite* rider =
         leader->add(Sprite::create(HeroLook(team.leader).getRider()), {.z = 1, .anchor = {0.5f, 0}, .height = height});
     if (rider != nullptr) rider->setFlipX(winners == BattleSide::Defence);
@@ -541,6 +537,10 @@ bool ReplayRound::addLeader(BattleSide winners) {
         // They look at him.
         if (man != nullptr) man->setFlipX(kCheering[i].x > 0);
     }
+    Sprite* bearer =
+        leader->add(Sprite::create(formatStr("battle/leader_%d.png", team.looks)),
+                    {.at = kBearer * height, .z = 2, .anchor = {0.5f, 0}, .height = kBearerHeight * height});
+    if (bearer != nullptr) bearer->setFlipX(true);
     if (const BaseHero* hero = findHeroKind(team.leader)) {
         Sprite* band = leader->add(createInColours("call", getColours(winners, m_eOwn)),
                                    {.at = {0, kLeaderNameY * height}, .z = 3});

@@ -82,8 +82,6 @@ private:
         Army* army;
         /// The variant of the hero who leads it; 0 where nobody does.
         int leader;
-        /// Of its house, large; only in the last round.
-        Ref<Sprite> flag;
         /// The number of its soldiers' pictures; 0 where nobody can run.
         int looks;
         bool falls;

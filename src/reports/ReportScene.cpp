@@ -47,7 +47,7 @@ constexpr ReportScene::Spot kLosers[] = {{{0.34f, 0.02f}, 0.7f},
                                          {{0.25f, 0.2f}, 0.5f},
                                          {{0.36f, 0.3f}, 0.42f},
                                          {{0.12f, 0.34f}, 0.38f}};
-constexpr ReportScene::Spot kWatched[] = {{{0.12f, 0.1f}, 0.56f}, {{0.3f, 0.14f}, 0.52f}, {{0.21f, 0.3f}, 0.38f}};
+constexpr ReportScene::Spot kWatched[] = {{{0.12f, 0}, 0.6f}, {{0.33f, 0.02f}, 0.56f}, {{0.22f, 0.05f}, 0.52f}};
 /// In front of all others.
 constexpr int kNearest = 100;
 constexpr float kPlaceX = 0.6f;

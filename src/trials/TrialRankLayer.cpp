@@ -53,13 +53,13 @@ constexpr float kHowDown = 41;
 /// Where the steps of the best three end.
 constexpr float kPodiumFoot = 664;
 constexpr float kListDown = 672;
-constexpr float kNobodyDown = 306;
+constexpr float kNobodyDown = 106;
 constexpr float kOffersDown = 342;
 
 constexpr float kListFoot = 20;
 constexpr float kLeastRow = 88;
 /// Of one of the best three, with his chest. The first stands higher, and between the others.
-constexpr Size kWinner{246, 336};
+constexpr Size kWinner{254, 336};
 constexpr float kFirstHigher = 32;
 constexpr float kPlaces[kTrialChests] = {0, -1, 1};
 constexpr Size kNobodyPlate{700, 52};
@@ -138,8 +138,9 @@ void TrialRankLayer::addRanks() {
 void TrialRankLayer::addWinner(int place) {
     const float higher = place == 0 ? kFirstHigher : 0;
     const Size size{BMLayout::toUnits(kWinner.width), BMLayout::toUnits(kWinner.height + higher)};
-    Node* step = m_pPanel->add(NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size),
-                               {.at = below(0.5f + kStep * kPlaces[place], kPodiumFoot), .anchor = {0.5f, 0}});
+    Node* step = m_pPanel->add(
+        NineSlice::create("SecondUIBG/xialaliebiaodi02.png", size),
+        {.at = below(0.5f + kStep * kPlaces[place], kPodiumFoot), .z = place == 0 ? 1 : 0, .anchor = {0.5f, 0}});
     if (place < m_oRanking.tryinfo_size()) {
         const Ref<Sprite> figure = Sprite::create(getFigure(m_oRanking.tryinfo(place).rolename()));
         const float scale = BMLayout::toUnits(kWinnersFigure) / figure->getHeight();

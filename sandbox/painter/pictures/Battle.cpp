@@ -31,17 +31,27 @@ void besieged(Brush& brush, const Subject& subject) {
     siege::castle(brush, inkOfSide(subject.number));
 }
 
+/// How much of a hero is seen: his size, and where the picture ends, in sizes from his top.
+struct Cut {
+    float size;
+    float end;
+};
+constexpr Cut kBust{420, 1.1f};
+/// Who is beaten lets his hand hang, which is to be seen.
+constexpr Cut kWithHands{340, 1.34f};
+constexpr Cut kToTheBelt{420, 1.43f};
+
+Rect placeOf(const Brush& brush, const Cut& cut) {
+    return {(brush.width() - cut.size) / 2, brush.height() - cut.end * cut.size, cut.size, cut.size};
+}
+
 /// A hero alone, whose weapon has room on both sides.
-void champion(Brush& brush, const Subject& subject, people::Spirit spirit) {
-    // Who is beaten lets his hand hang, which is to be seen.
-    const bool isBeaten = spirit == people::Spirit::Beaten;
-    const float size = isBeaten ? 340 : 420;
-    const Rect place{(brush.width() - size) / 2, brush.height() - (isBeaten ? 1.34f : 1.1f) * size, size, size};
-    brush.lit([&] { brush.within(place, [&] { people::hero(brush, subject.number, spirit); }); },
+void champion(Brush& brush, const Subject& subject, people::Spirit spirit, const Cut& cut = kBust) {
+    brush.lit([&] { brush.within(placeOf(brush, cut), [&] { people::hero(brush, subject.number, spirit); }); },
               [&] {
-                  // The sun stands behind whoever has won, and spoils are heaped up before him.
+                  // The sun stands behind whoever has won.
                   if (spirit == people::Spirit::Triumphant)
-                      brush.graded({0, 0.35f * brush.height()}, 0x988878, {0, brush.height()}, 0x4c4440);
+                      brush.graded({0, 0.35f * cut.end * cut.size}, 0x988878, {0, kToTheBelt.end * cut.size}, 0x5c5450);
                   brush.gleam({-5, -3}, 0xffd890, 0.8f);
               });
 }
@@ -53,7 +63,7 @@ void fierceChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Fierce);
 }
 void beatenChampion(Brush& brush, const Subject& subject) {
-    champion(brush, subject, people::Spirit::Beaten);
+    champion(brush, subject, people::Spirit::Beaten, kWithHands);
 }
 
 void sternChampion(Brush& brush, const Subject& subject) {
@@ -62,6 +72,15 @@ void sternChampion(Brush& brush, const Subject& subject) {
 
 void victoriousChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Triumphant);
+}
+
+template <people::Spirit kSpirit>
+void victor(Brush& brush, const Subject& subject) {
+    champion(brush, subject, kSpirit, kToTheBelt);
+}
+
+void captive(Brush& brush, const Subject& subject) {
+    brush.within(placeOf(brush, kWithHands), [&] { people::captive(brush, subject.number); });
 }
 
 /// What is in the air: each is seen from afar.
@@ -166,7 +185,9 @@ Rows battle() {
         {"siege/approach_*", approach, 740, 310},
         {"siege/duel", scene, 690, 330, nullptr, siege::duel},
         {"siege/blaze", scene, 700, 235, nullptr, siege::blaze},
-        {"victory/trophies", scene, 768, 250, nullptr, siege::trophies},
+        {"victory/hero_*_stern", victor<people::Spirit::Stern>, 840, 600},
+        {"victory/hero_*_triumphant", victor<people::Spirit::Triumphant>, 840, 600},
+        {"victory/captive_*", captive, 600, 460},
         {"victory/ground", scene, 768, 250, nullptr, siege::lostGround},
         {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
         {"victory/train", thought, 250, 160, nullptr, drill},

@@ -28,46 +28,52 @@ namespace {
 
 // What a battle came to, from its top down: fractions of the window, and pixels of pictures.
 constexpr float kWordY = 0.922f;
+/// On the ribbon before whoever has won.
+constexpr float kWonWordY = 0.449f;
+constexpr float kRibbonY = 0.432f;
 constexpr float kWordRoom = 0.86f;
-constexpr float kFeatY = 0.826f;
-constexpr float kSunY = 0.67f;
+constexpr float kFeatY = 0.972f;
+constexpr float kSunY = 0.74f;
 constexpr float kSunWidth = 1100;
 constexpr float kSunTurns = 20;
 /// How those look who have lost.
 constexpr Color kInTheRain{150, 162, 190};
-/// What he stands on hides his foot.
-constexpr float kHeroY = 0.42f;
-constexpr float kHeroHeight = 0.47f;
+/// The ribbon hides his foot.
+constexpr float kHeroY = 0.494f;
+constexpr float kHeroHeight = 0.485f;
 constexpr float kBeatenY = 0.42f;
+constexpr float kBeatenHeight = 0.47f;
 /// What he stands on then.
 constexpr float kLostGroundY = 0.3f;
 /// The banner that they fought under, when all is lost.
 constexpr Point kStandard{0.305f, 0.47f};
 constexpr float kStandardHeight = 0.3f;
 /// Behind him.
-constexpr float kRanksY = 0.43f;
+constexpr float kRanksY = 0.5f;
+constexpr float kBeatenRanksY = 0.43f;
 constexpr float kSoldierHeight = 0.19f;
+constexpr float kNameY = 0.525f;
 /// On what he stands on.
-constexpr float kNameY = 0.395f;
+constexpr float kBeatenNameY = 0.395f;
 constexpr float kNameWidth = 0.2f;
 /// The men beside it, and the next ones, up to the window's edge.
 constexpr float kFirstMan = 0.15f;
 constexpr float kBetweenMen = 0.104f;
 constexpr float kLastMan = 0.475f;
-constexpr float kTilesY = 0.29f;
+constexpr float kTilesY = 0.284f;
 /// The chest stands where what was in it shines afterwards.
-constexpr float kChestY = 0.302f;
+constexpr float kChestY = 0.296f;
 constexpr float kChestLeaves = 0.25f;
 /// Behind each thing, in its widths.
 constexpr float kShineWidth = 2.1f;
 constexpr float kLootChest = 215;
 constexpr float kTilesWidth = 0.95f;
-constexpr float kMostTile = 168;
+constexpr float kMostTile = 150;
 constexpr size_t kMostTiles = 5;
 /// Below the loot, or below what would help.
 constexpr float kHelpY = 0.285f;
 constexpr float kWaysY = 0.19f;
-constexpr float kLinesY = 0.087f;
+constexpr float kLinesY = 0.083f;
 constexpr float kLineStep = 38;
 constexpr float kFootY = 0.045f;
 constexpr float kReportX = 0.86f;
@@ -90,17 +96,17 @@ struct Composition {
     Point place;
     float placeHeight;
 };
-constexpr Point kCaptive{-0.35f, 0.375f};
-constexpr float kCaptiveHeight = 0.33f;
+constexpr Point kCaptive{-0.31f, 0.49f};
+constexpr float kCaptiveHeight = 0.34f;
 
 /// What was won, and what it has cost, is seen at once.
 const Composition& compose(const Outcome& outcome) {
     using enum HeroLook::Mood;
     static constexpr Composition kLost{0, kHeroHeight, Beaten, {}, 0};
-    static constexpr Composition kBeforeTheCamp{0, 0.45f, Triumphant, {0, 0.46f}, 0.42f};
-    static constexpr Composition kWithCaptive{0.02f, kHeroHeight, Triumphant, {-0.36f, 0.54f}, 0.24f};
-    static constexpr Composition kThoughtful{0.16f, 0.45f, Stern, {-0.28f, 0.47f}, 0.34f};
-    static constexpr Composition kGlad{-0.16f, kHeroHeight, Triumphant, {0.3f, 0.47f}, 0.32f};
+    static constexpr Composition kBeforeTheCamp{-0.14f, kHeroHeight, Triumphant, {0.14f, 0.52f}, 0.44f};
+    static constexpr Composition kWithCaptive{0.08f, 0.45f, Triumphant, {-0.33f, 0.58f}, 0.3f};
+    static constexpr Composition kThoughtful{0.16f, kHeroHeight, Stern, {-0.28f, 0.54f}, 0.34f};
+    static constexpr Composition kGlad{-0.16f, kHeroHeight, Triumphant, {0.3f, 0.54f}, 0.32f};
     static constexpr Composition kAlone{0, kHeroHeight, Triumphant, {}, 0};
     if (!outcome.hasWon) return kLost;
     if (outcome.captive != 0) return kWithCaptive;
@@ -153,8 +159,7 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         getGroup()->add(makeRays(kSunWidth, kSunTurns), {.at = getPlace(kSunY) + aside, .z = -1});
         if (!outcome.place.empty())
             setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, -1), outcome.land);
-        if (outcome.captive != 0)
-            addPicture(HeroLook(outcome.captive).getFigure(HeroLook::Mood::Beaten), kCaptive, kCaptiveHeight, 0);
+        if (outcome.captive != 0) addPicture(HeroLook(outcome.captive).getCaptive(), kCaptive, kCaptiveHeight, 0);
     } else {
         addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
     }
@@ -170,14 +175,14 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
     } else {
         // No bright land lies behind him.
         if (Sprite* hero =
-                addPicture(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten), {0, kBeatenY}, kHeroHeight, 0))
+                addPicture(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten), {0, kBeatenY}, kBeatenHeight, 0))
             hero->setColor(kInTheRain);
         getGroup()->add(Sprite::create("victory/ground.png"),
                         {.at = getPlace(kLostGroundY), .z = 2, .anchor = {0.5f, 0}, .width = getWidth()});
     }
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),
-                        {.at = getPlace(kNameY) + aside, .z = 3});
+                        {.at = getPlace(outcome.hasWon ? kNameY : kBeatenNameY) + aside, .z = 3});
 }
 
 void OutcomeLayer::addRanks(const Outcome& outcome) {
@@ -196,7 +201,8 @@ void OutcomeLayer::addRanks(const Outcome& outcome) {
         const bool isLeft = i < left;
         const auto fromHim = static_cast<float>(isLeft ? left - 1 - i : i - left);
         const float x = middle + (isLeft ? -1.0f : 1.0f) * (kFirstMan + kBetweenMen * fromHim);
-        Sprite* man = addPicture(formatStr("battle/%s_%d.png", pose, looks), {x, kRanksY + (isBehind ? 0.022f : 0)},
+        Sprite* man = addPicture(formatStr("battle/%s_%d.png", pose, looks),
+                                 {x, (outcome.hasWon ? kRanksY : kBeatenRanksY) + (isBehind ? 0.022f : 0)},
                                  kSoldierHeight * (isBehind ? 0.92f : 1), -1);
         if (man == nullptr) continue;
         man->setAnchor({0.46f, 0.05f});
@@ -219,7 +225,9 @@ void OutcomeLayer::addWord(const Outcome& outcome) {
     }
     const TextStyle style{.size = 120, .maxWidth = kWordRoom * getWidth()};
     const Text text = outcome.hasWon ? Text::Victory : Text::Defeat;
-    PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(kWordY), .z = 4});
+    const float y = outcome.hasWon ? kWonWordY : kWordY;
+    PanelTitle* word = getGroup()->add(PanelTitle::create(TranslateUI(text), style), {.at = getPlace(y), .z = 4});
+    if (outcome.hasWon) getGroup()->add(createRibbon(), {.at = getPlace(kRibbonY), .z = 2});
     if (!outcome.hasWon) word->setMetal(kSteelLetters);
     if (outcome.feat.empty()) return;
     getGroup()->add(

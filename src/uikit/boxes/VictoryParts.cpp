@@ -40,11 +40,8 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
 
 Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook::Mood mood) {
     // In heights of the hero.
-    // It stays below the word above him.
     constexpr float kFlagHeight = 0.87f;
     constexpr Point kFlagFoot{0.25f, 0.04f};
-    constexpr float kHeapWidth = 2.2f;
-    constexpr float kHeapFoot = -0.358f;
     Ref<Node> winner = Node::create();
     winner->setPassesOpacity(true);
     if (flag != nullptr) {
@@ -52,10 +49,18 @@ Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook
         // It is never quite still.
         flag->run(forever(sequence(sineInOut(rotateTo(1.1f, 3)), sineInOut(rotateTo(1.3f, -2)))));
     }
-    winner->add(Sprite::create(HeroLook(hero).getFigure(mood)), {.z = 1, .anchor = {0.5f, 0}, .height = height});
-    winner->add(Sprite::create("victory/trophies.png"),
-                {.at = {0, kHeapFoot * height}, .z = 2, .anchor = {0.5f, 0}, .width = kHeapWidth * height});
+    winner->add(Sprite::create(HeroLook(hero).getVictor(mood)), {.z = 1, .anchor = {0.5f, 0}, .height = height});
     return winner;
+}
+
+Ref<Sprite> createRibbon() {
+    constexpr float kWidth = 1.18f;
+    constexpr float kHeight = 184;
+    Ref<Sprite> ribbon = Sprite::create("WarGuide/wg_mission_complete.png");
+    if (ribbon != nullptr)
+        ribbon->setScale(kWidth * BMLayout::size().width / ribbon->getWidth(),
+                         BMLayout::toUnits(kHeight) / ribbon->getHeight());
+    return ribbon;
 }
 
 void setOnFire(Node* place, FieldLook land) {

@@ -8,10 +8,13 @@
 
 // What victory and defeat are shown with.
 
-/// Whoever has won, as the number of his variant, stands on a heap of captured arms below his flag. He is as high as
-/// told, sits by the middle of his foot, and passes his opacity on.
+/// Whoever has won, as the number of his variant, stands below his flag. He is as high as told, ends at his belt, sits
+/// by the middle of it, and passes his opacity on.
 Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height,
                        HeroLook::Mood mood = HeroLook::Mood::Triumphant);
+
+/// Lies before him, behind a word. Its ends leave the screen.
+Ref<Sprite> createRibbon();
 
 /// Flames break out of a place's picture, if it is a camp that burns.
 void setOnFire(Node* place, FieldLook land);

@@ -16,6 +16,10 @@ struct HeroLook {
     enum class Mood : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
     /// His half figure alone, with his weapon.
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(mood); }
+    /// Down to the belt, as he has won: glad or stern.
+    std::string getVictor(Mood mood) const { return "victory/hero_" + inMood(mood); }
+    /// Bound, and without a weapon.
+    std::string getCaptive() const { return "victory/captive_" + std::to_string(picture) + ".png"; }
     /// From head to foot.
     std::string getWhole() const { return "hero/whole_" + std::to_string(picture) + ".png"; }
     /// On his horse, among his men.

@@ -142,7 +142,8 @@ void RowMenu::putBeside(const Node& row, const RowMenuOptions& options) {
     const Point second = toNode(row.toWorld(row.at(1, 1)));
     const Rect place{std::min(first.x, second.x), std::min(first.y, second.y), std::abs(second.x - first.x),
                      std::abs(second.y - first.y)};
-    addDusk(place);
+    // A button has no straight edges that light could end at.
+    addDusk(dynamic_cast<const MenuItem*>(&row) != nullptr ? Rect{} : place);
     m_pBubble->setAnchor({0.5f, 0.5f});
     const float middle = toNode(row.toWorld(row.at(isMirrored(row) ? 1 - options.pointsTo : options.pointsTo, 0.5f))).x;
     const float edge = BMLayout::toUnits(kWindowEdge);
