@@ -212,7 +212,7 @@ void RewardIcon::addOnPedestal() {
     if (m_oReward.amount <= 1) return;
     const float scale = getWidth() / BMLayout::toUnits(kTile);
     const TextStyle style{.font = "Title", .size = 25, .maxWidth = 0.72f * getWidth() / scale};
-    add(Label::create(writeRewardAmount(m_oReward.amount), style), {.at = at(0.5f, 0.15f), .scale = scale});
+    add(Label::create(writeRewardAmount(m_oReward.amount), style), {.at = at(0.5f, 0.17f), .scale = scale});
 }
 
 Ref<Node> RewardIcon::makeHint() const {
