@@ -1045,13 +1045,13 @@ void throne(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
     const float h = brush.height();
     brush.within({w / 2 - h * kMiddle / 100, 0, h, h}, [&] {
-        banner(brush, -2, 12, 44, kRuby);
-        banner(brush, 146, 12, 44, kRuby);
+        banner(brush, -12, 2, 50, kRuby);
+        banner(brush, 156, 2, 50, kRuby);
+        glow(brush, {kMiddle, 50}, 50, 0xffe4b0, 0.8f);
+        stand(brush, {kMiddle, 97}, 98, [&] { carving::throne(brush); });
+        // Guards keep it free for the lord.
+        company(brush, {0x4a2c7a, 0.1f, 0xffe8c0, 1}, {{{24, 97}, 74, kGuard}, {{120, 97}, 74, kGuard, Stands, true}});
     });
-    // What stands below it has room for a line of texts.
-    const float foot = 0.81f * h;
-    glow(brush, {w / 2, 0.5f * foot}, 0.5f * foot, 0xf4e4ff, 0.8f);
-    stand(brush, {w / 2, foot}, foot, [&] { carving::throne(brush); });
 }
 
 void dayDoor(Brush& brush, const Subject& subject) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <cstddef>
 #include <cstdint>
 #include <functional>
 #include <string>
@@ -40,24 +39,15 @@ constexpr float kPageStep = 1.1f;
 constexpr float kRechargeScale = 0.82f;
 // In the pixels of pictures.
 constexpr float kPageWidth = 690;
-/// The plate above the privileges that tells whose they are.
-constexpr float kHead = 240;
+/// The throne's room above the privileges.
+constexpr float kHead = 320;
 constexpr float kTurnX = 50;
-constexpr float kTurnDown = 140;
-// In it, from above: the levels before the throne, and the strip for texts.
-constexpr float kBadgeDown = 166;
-constexpr float kBadgeScale = 0.56f;
-constexpr float kNeighbourX = 190;
-constexpr float kNeighbourScale = 0.5f;
-constexpr float kHeadTextDown = 209;
-constexpr float kHeadTextX = 24;
+constexpr float kTurnDown = 190;
 constexpr float kGap = 8;
-/// So many privileges stand in niches above the list of the others.
-constexpr size_t kGreats = 3;
-constexpr float kNiche = 264;
-/// The strip that names the columns.
-constexpr float kColumns = 54;
-constexpr float kLeastRow = 56;
+/// The strips that name the columns, and tell what the levels cost.
+constexpr float kColumns = 62;
+constexpr float kSums = 46;
+constexpr float kLeastRow = 58;
 // The middles of the columns: what the level brings, and what the next one does.
 constexpr float kNowX = 440;
 constexpr float kArrowX = 518;
@@ -160,32 +150,28 @@ void sortByWorth(std::vector<Line>& lines, int level) {
     });
 }
 
-/// Where a line's values stand in its holder, and how large they are.
-struct ValueLook {
-    Point now;
-    Point arrow;
-    Point next;
-    float size;
-    float width;
-};
-
 /// An amount, or a tick for what is simply there, or a dash.
-Ref<Node> makeValue(const std::string& text, const ValueLook& look, Color color, bool isReadFromRight) {
+Ref<Node> makeValue(const std::string& text, Color color, bool isReadFromRight) {
     if (!text.empty() && readGain(text).values.empty()) return Sprite::create("state/there.png");
     return Label::create(text.empty() ? "–" : writeValue(text, isReadFromRight),
-                         {.font = "Title", .size = look.size, .color = color, .maxWidth = look.width});
+                         {.font = "Title", .size = 30, .color = color, .maxWidth = BMLayout::toUnits(kValueWidth)});
+}
+
+/// The middle of a column in a row.
+Point inColumn(const Node& row, float x) {
+    return {BMLayout::toUnits(x), row.getHeight() / 2};
 }
 
 /// The last level's alone; of others also what the next one brings.
-void addValues(Node* holder, const Line& line, int level, const ValueLook& look, bool isReadFromRight) {
-    const auto write = [&](const std::string& text, Point at, Color color) {
-        holder->add(makeValue(text, look, color, isReadFromRight), {.at = at, .anchor = {0.5f, 0.5f}});
+void addValues(Node* row, const Line& line, int level, bool isReadFromRight) {
+    const auto write = [&](const std::string& text, float x, Color color) {
+        row->add(makeValue(text, color, isReadFromRight), {.at = inColumn(*row, x), .anchor = {0.5f, 0.5f}});
     };
-    if (level == kHighestVip) return write(line.now.text, look.arrow, kOnBoard.value);
-    write(line.now.text, look.now, kOnBoard.value);
+    if (level == kHighestVip) return write(line.now.text, kArrowX, kOnBoard.value);
+    write(line.now.text, kNowX, kOnBoard.value);
     const bool isMore = line.next != line.now.text;
-    if (isMore) holder->add(Sprite::create("vista/arrow.png"), {.at = look.arrow, .scale = 0.5f});
-    write(line.next, look.next, isMore ? kOnBoard.good : kOnBoard.value);
+    if (isMore) row->add(Sprite::create("vista/arrow.png"), {.at = inColumn(*row, kArrowX), .scale = 0.5f});
+    write(line.next, kNextX, isMore ? kOnBoard.good : kOnBoard.value);
 }
 
 Ref<Label> makeName(const Line& line, int level, TextStyle style) {
@@ -193,40 +179,55 @@ Ref<Label> makeName(const Line& line, int level, TextStyle style) {
     return Label::create(join(readGain(line.now.text.empty() ? line.next : line.now.text).names), style);
 }
 
-void fillNiche(Node* niche, const Line& line, int level) {
-    niche->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)),
-               {.at = niche->at(0.5f, 0.7f), .height = 0.42f * niche->getHeight()});
-    const Label* name =
-        niche->add(makeName(line, level, {.size = 26, .box = {0.9f * niche->getWidth(), 0}, .align = Align::Center}),
-                   {.at = niche->at(0.5f, 0.35f)});
-    addValues(niche, line, level,
-              {niche->at(0.25f, 0.13f), niche->at(0.5f, 0.13f), niche->at(0.75f, 0.13f), 34, 0.37f * niche->getWidth()},
-              name->isReadFromRight());
-}
-
 void fillRow(Node* row, const Line& line, int level) {
-    constexpr float kPicture = 46;
-    const auto place = [row](float x) { return Point{BMLayout::toUnits(x), row->getHeight() / 2}; };
+    constexpr float kPicture = 50;
     row->add(Sprite::create(formatStr("privilege/%d.png", line.now.number)),
-             {.at = place(2 * kGap + kPicture / 2), .width = BMLayout::toUnits(kPicture)});
+             {.at = inColumn(*row, 2 * kGap + kPicture / 2), .width = BMLayout::toUnits(kPicture)});
     const float left = 4 * kGap + kPicture;
     const float room = kNowX - kValueWidth / 2 - left;
     const Label* name =
-        row->add(makeName(line, level, {.size = 25, .align = Align::Left, .maxWidth = BMLayout::toUnits(room)}),
-                 {.at = place(left), .anchor = {0, 0.5f}});
-    addValues(row, line, level, {place(kNowX), place(kArrowX), place(kNextX), 28, BMLayout::toUnits(kValueWidth)},
-              name->isReadFromRight());
+        row->add(makeName(line, level, {.size = 27, .align = Align::Left, .maxWidth = BMLayout::toUnits(room)}),
+                 {.at = inColumn(*row, left), .anchor = {0, 0.5f}});
+    addValues(row, line, level, name->isReadFromRight());
 }
 
-void addColumns(Node* page, int level, float top) {
-    const auto place = [&](float x) { return Point{BMLayout::toUnits(x), top - BMLayout::toUnits(kColumns / 2)}; };
-    const auto addBadge = [&](int ofLevel, float x) {
-        page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", ofLevel)), {.at = place(x), .scale = 1.3f});
+/// A strip of the table, below so much of its page.
+Node* addStrip(Node* page, float down, float height) {
+    Node* strip = page->add(Node::create(), {.at = {0, page->getHeight() - BMLayout::toUnits(down + height)}});
+    strip->setContentSize({page->getWidth(), BMLayout::toUnits(height)});
+    return strip;
+}
+
+void addColumns(Node* page, int level) {
+    Node* strip = addStrip(page, kHead, kColumns);
+    const auto addBadge = [strip](int ofLevel, Point at, Point anchor) {
+        return strip->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", ofLevel)),
+                          {.at = at, .anchor = anchor, .scale = 1.5f});
     };
-    addBadge(level, level < kHighestVip ? kNowX : kArrowX);
-    if (level == kHighestVip) return;
-    page->add(Sprite::create("vista/arrow.png"), {.at = place(kArrowX), .scale = 0.6f});
-    addBadge(level + 1, kNextX);
+    const Sprite* badge = addBadge(level, inColumn(*strip, 2 * kGap), {0, 0.5f});
+    const Point end = badge->getPosition() + Point{1.5f * badge->getWidth() + BMLayout::toUnits(kGap), 0};
+    strip->add(Label::create(TranslateUI(Text::Privileges), {.font = "Title",
+                                                             .size = 34,
+                                                             .color = kOnCloth.caption,
+                                                             .maxWidth = inColumn(*strip, kArrowX - kGap).x - end.x}),
+               {.at = end, .anchor = {0, 0.5f}});
+    if (level < kHighestVip) addBadge(level + 1, inColumn(*strip, kNextX), {0.5f, 0.5f});
+}
+
+/// What one buys to reach a level, and the next one.
+void addSums(Node* page, const BaseVip& vip, const BaseVip* next) {
+    Node* strip = addStrip(page, kHead + kColumns, kSums);
+    strip->add(
+        Label::create(
+            TranslateUI(Text::RechargedInAll),
+            {.size = 25, .color = kOnBoard.caption, .maxWidth = BMLayout::toUnits(kNowX - kValueWidth / 2 - 2 * kGap)}),
+        {.at = inColumn(*strip, 2 * kGap), .anchor = {0, 0.5f}});
+    const auto addSum = [strip](const BaseVip& one, float x) {
+        const auto sum = ResTagLayer::create(RsType::Diamond, one.getDiamond(), 25);
+        strip->add(sum, {.at = inColumn(*strip, x) + Point{(sum->getAnchor().x - 0.5f) * sum->getWidth(), 0}});
+    };
+    addSum(vip, next != nullptr ? kNowX : kArrowX);
+    if (next != nullptr) addSum(*next, kNextX);
 }
 
 void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
@@ -244,6 +245,19 @@ void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
     ScrollView* list = page->add(ScrollView::create({.size = size, .container = rows}));
     list->scrollToTop();
     MoreBelow::addTo(*list);
+}
+
+Ref<Node> makePage(const BaseVip& vip, Size size) {
+    auto page = Node::create();
+    page->setContentSize(size);
+    const int level = vip.getVipLevel();
+    const BaseVip* next = level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr;
+    addColumns(page.get(), level);
+    addSums(page.get(), vip, next);
+    std::vector<Line> lines = listLines(vip, next);
+    sortByWorth(lines, level);
+    addList(page.get(), lines, level, {size.width, size.height - BMLayout::toUnits(kHead + kColumns + kSums)});
+    return page;
 }
 
 }  // namespace
@@ -296,58 +310,6 @@ void VipManagerLayer::addPages() {
                    {.at = at(0.5f, 0.037f) - Point{page.width / 2, 0}});
     // It never follows a finger: a swipe turns a whole page.
     m_pPages->setTouchEnabled(false);
-}
-
-Ref<Node> VipManagerLayer::makePage(const BaseVip& vip, Size size) const {
-    auto page = Node::create();
-    page->setContentSize(size);
-    addHead(page.get(), vip);
-    const int level = vip.getVipLevel();
-    std::vector<Line> lines = listLines(vip, level < kHighestVip ? rowsOf<BaseVip>().find(level + 1) : nullptr);
-    sortByWorth(lines, level);
-    float top = size.height - BMLayout::toUnits(kHead);
-    const size_t greats = std::min(kGreats, lines.size());
-    for (size_t i = 0; i < greats; ++i) {
-        const Point at{size.width * (static_cast<float>(i) + 0.5f) / kGreats, top};
-        fillNiche(page->add(Sprite::create("throne/shelf.png"), {.at = at, .anchor = {0.5f, 1}}), lines[i], level);
-    }
-    top -= BMLayout::toUnits(kNiche);
-    addColumns(page.get(), level, top);
-    top -= BMLayout::toUnits(kColumns);
-    lines.erase(lines.begin(), lines.begin() + static_cast<std::ptrdiff_t>(greats));
-    addList(page.get(), lines, level, {size.width, top});
-    return page;
-}
-
-void VipManagerLayer::addHead(Node* page, const BaseVip& vip) const {
-    const auto place = [page](float x, float down) {
-        return Point{BMLayout::toUnits(x), page->getHeight() - BMLayout::toUnits(down)};
-    };
-    // The level lies on the steps of the throne, between those before and after it.
-    const int level = vip.getVipLevel();
-    for (int one = std::max(level - 1, 1); one <= std::min(level + 1, kHighestVip); ++one) {
-        const auto side = static_cast<float>(one - level);
-        page->add(Sprite::create(formatStr("badge/vip%d.png", one)),
-                  {.at = place(kPageWidth / 2 + side * kNeighbourX, kBadgeDown),
-                   .anchor = {0.5f, 0.5f},
-                   .scale = one == level ? kBadgeScale : kNeighbourScale});
-    }
-    const float room = page->getWidth() - 2 * BMLayout::toUnits(kHeadTextX);
-    const float gap = BMLayout::toUnits(10);
-    const Sprite* whose = page->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", level)),
-                                    {.at = place(kHeadTextX, kHeadTextDown), .anchor = {0, 0.5f}, .scale = 1.1f});
-    const float left = BMLayout::toUnits(kHeadTextX) + 1.1f * whose->getWidth() + gap;
-    const TextStyle great{.font = "Title", .size = 28, .color = kOnCloth.caption, .maxWidth = 0.3f * room};
-    const Label* title = page->add(Label::create(TranslateUI(Text::Privileges), great),
-                                   {.at = {left, place(0, kHeadTextDown).y}, .anchor = {0, 0.5f}});
-    const auto sum = ResTagLayer::create(RsType::Diamond, vip.getDiamond(), 26);
-    const auto caption = Label::create(TranslateUI(Text::RechargedInAll),
-                                       {.size = 24,
-                                        .color = kOnBoard.caption,
-                                        .maxWidth = room - 2 * gap - sum->getWidth() - left - title->getWidth()});
-    const Point end = place(kPageWidth - kHeadTextX, kHeadTextDown);
-    page->add(sum, {.at = end - Point{(1 - sum->getAnchor().x) * sum->getWidth(), 0}});
-    page->add(caption, {.at = end - Point{sum->getWidth() + gap, 0}, .anchor = {1, 0.5f}});
 }
 
 void VipManagerLayer::showPage(int level, float seconds) {

@@ -1,10 +1,7 @@
 #pragma once
 
-#include <string>
-
 #include "engine/scene/Layer.h"
 
-class BaseVip;
 class ScrollView;
 
 /// What each VIP level grants, on a page of its own. Buttons and swipes turn the pages.
@@ -17,11 +14,8 @@ public:
 
 private:
     void addPages();
-    /// The buttons beside the badge.
+    /// The buttons beside the throne.
     void addTurns();
-    Ref<Node> makePage(const BaseVip& vip, Size size) const;
-    /// The level, and how many diamonds lead to it.
-    void addHead(Node* page, const BaseVip& vip) const;
     void showPage(int level, float seconds);
     void callRecharge();
 
