@@ -380,9 +380,25 @@ void slot(Brush& brush, const Subject& subject) {
 void frame(Brush& brush, const Subject& subject) {
     surface::frame(brush, inkOf(subject, kGold));
 }
-void qualityFrame(Brush& brush, const Subject& subject) {
+const Ink& qualityOf(const Subject& subject) {
     const int quality = std::clamp(subject.number, 1, static_cast<int>(kQualities.size()));
-    surface::frame(brush, *kQualities[static_cast<size_t>(quality) - 1]);
+    return *kQualities[static_cast<size_t>(quality) - 1];
+}
+void qualityFrame(Brush& brush, const Subject& subject) {
+    surface::frame(brush, qualityOf(subject));
+}
+void qualityDisc(Brush& brush, const Subject& subject) {
+    const Ink& ink = qualityOf(subject);
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 48).fillOut(mixed(ink.light, 0xffffff, 0.3f), ink.dark);
+        brush.inside([&] { brush.star({50, 50}, 16, 60, 12).fill(0xffffff, 0.12f); });
+        brush.circle({50, 50}, 46).line(0x140c10, 4.6f).line(ink.middle, 3.6f).line(ink.light, 1.2f);
+        for (int i = 0; i < 8; ++i) {
+            brush.turned({50, 50}, static_cast<float>(i) * 45, [&] {
+                brush.polygon({{50, 0.5f}, {53, 4}, {50, 7.5f}, {47, 4}}).shade(kGold, 0.6f);
+            });
+        }
+    });
 }
 void card(Brush& brush, const Subject& subject) {
     const Ink& ink = subject.row.ink != nullptr ? *subject.row.ink

@@ -76,6 +76,8 @@ void slot(Brush& brush, const Subject& subject);
 void frame(Brush& brush, const Subject& subject);
 /// A frame whose metal tells the quality of the number.
 void qualityFrame(Brush& brush, const Subject& subject);
+/// A bright disc in its colour, for a piece to be shown on.
+void qualityDisc(Brush& brush, const Subject& subject);
 void card(Brush& brush, const Subject& subject);
 // What there is many of: tables tell what a number shows.
 void goods(Brush& brush, const Subject& subject);

@@ -16,7 +16,6 @@ using room::Fires;
 using room::kNightStones;
 
 constexpr Matter kSoot{{0x5c4844, 0x342628, 0x120c10}, diorama::Kind::Stones};
-constexpr Matter kSteelPlate{{0xe4ecf8, 0x8c98ac, 0x2c3448}, diorama::Kind::Metal};
 constexpr Matter kIron{{0x7c879c, 0x3c4456, 0x10141e}, diorama::Kind::Metal};
 
 /// Of forged iron: a broad foot, a waist, and a face that ends in a horn.
@@ -26,12 +25,6 @@ void anvilOn(Diorama& art, Place foot, float size) {
     art.block(at(0, 2), Place{5, 3.6f, 3} * size, kIron);
     art.block(at(1, 5), Place{13, 5, 3} * size, kIron);
     art.round(at(-5, 6.4f), 1.6f * size, at(-12, 7.4f), 0.2f * size, kIron);
-}
-
-void hammerOn(Diorama& art, Place foot, float turn) {
-    const auto at = [&](float x, float up) { return foot + diorama::turned({x, 0, up}, turn); };
-    art.round(at(-8, 1.4f), 0.7f, at(6, 1.4f), 0.8f, architecture::kOak);
-    art.block(at(6, 0), {3.4f, 7, 3.2f}, kSteelPlate, turn);
 }
 
 /// The cool light of the night falls in beside it.
@@ -71,14 +64,13 @@ void forge(Brush& brush) {
     barredWindow(art, kWindow);
     hearthInWall(art, fires, {25.5f, -8, 4}, 51);
     fires.shine({-26, 0, 24}, 26, 0x6080d0);
-    // The bench, and what lies ready on it.
+    // The bench, before which the pieces stand.
     art.block({0, 8, 0}, {120, 15, 10}, architecture::kOak);
     art.block({0, 8, 10}, {120, 16, 1}, architecture::kBeam);
-    hammerOn(art, {-1, 9, 11}, 24);
-    for (const float x : {-40.0f, -36.4f}) art.block({x, 9, 11}, {3, 8, 1.6f}, kSteelPlate, 8, 0.8f, 0.9f);
     fires.paint(brush, art, 0x74688c);
     backdrop::drift(brush, 60, 0xffc25a, 0.4f);
-    // The name stands on the dark, and so does all that is told below.
+    // Names stand on the dark, and so does what is told between two pieces and below them.
+    brush.ellipse({50, 36}, 18, 22).fillOut(0x0c0810, 0x0c0810, 0.7f, 0);
     brush.box({0, 0, 100, 20}).fillAlong({0, 4}, 0x0c0810, {0, 18}, 0x0c0810, 0.9f, 0);
     brush.box({0, 58, 100, 90}).fillAlong({0, 58}, 0x140a10, {0, 72}, 0x140a10, 0, 0.6f);
 }

@@ -169,7 +169,7 @@ void panel(Brush& brush, const Ink& field) {
         parchment(brush, inner, u);
     } else {
         // The mounts hide its corners.
-        brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark).lay(grain::cloth(), 0.12f);
+        brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark);
         brush.box(inner, u).hollow(u * 1.5f, 0.5f);
     }
     brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);

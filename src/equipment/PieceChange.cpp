@@ -23,6 +23,7 @@ namespace {
 // Of the width.
 constexpr float kSideWidth = 0.465f;
 constexpr float kHeadingWidth = 0.41f;
+constexpr float kCaptionWidth = 0.2f;
 constexpr float kNowX = 0.245f;
 constexpr float kChangedX = 0.755f;
 
@@ -30,21 +31,18 @@ constexpr float kChangedX = 0.755f;
 constexpr float kBoardEdge = 12;
 constexpr float kNameHeight = 58;
 constexpr float kLineHeight = 46;
-constexpr float kMostLines = 3;
 constexpr float kAroundLines = 12;
 constexpr float kAroundPiece = 8;
+/// Below the arrow.
+constexpr float kCaptionRoom = 56;
 /// Of the plate's width.
 constexpr float kWidestPiece = 0.9f;
+constexpr float kPieceOnDisc = 0.84f;
 /// On its picture.
-constexpr float kPlateLetters = 58;
+constexpr float kPlateLetters = 66;
 constexpr float kPlateY = 0.09f;
 /// What it is now is smaller than what it becomes.
-constexpr float kNowShare = 0.76f;
-
-/// How high the values below the pieces are.
-float getLinesHeight() {
-    return BMLayout::toUnits(kMostLines * kLineHeight + 2 * kAroundLines);
-}
+constexpr float kNowShare = 0.8f;
 
 struct LevelTexts {
     Text level;
@@ -68,6 +66,11 @@ std::string describeGain(const AttributeValue& now, const AttributeValue& change
     return formatStr(now.attribute == Attribute::Speed ? "%+.1f" : "%+.0f", changed.value - now.value);
 }
 
+void writeName(Label& label, const BaseWeapon& kind) {
+    label.setText(getFullName(kind));
+    label.setColor(kOnBoard.ofQuality(kind.getQuality()));
+}
+
 }  // namespace
 
 void addSmithy(Node* board) {
@@ -89,36 +92,52 @@ Ref<Weapon> makePiece(int kind, int level) {
     return piece;
 }
 
-PieceChange* PieceChange::addTo(Node* board, float height, const MenuItem::Call& touched) {
+Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
+    Ref<Sprite> disc = Sprite::create(formatStr("forge/disc_%d.png", kind.getQuality()));
+    if (disc != nullptr)
+        disc->add(Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
+                  {.at = disc->at(0.5f, 0.5f), .scale = kPieceOnDisc});
+    return disc;
+}
+
+PieceChange* PieceChange::addTo(Node* board, float height, int lines, const MenuItem::Call& touched) {
     const float edge = BMLayout::toUnits(kBoardEdge);
-    return board->add(make<PieceChange>(Size{board->getWidth() - 2 * edge, height - edge}, touched),
+    return board->add(make<PieceChange>(Size{board->getWidth() - 2 * edge, height - edge}, lines, touched),
                       {.at = {edge, board->getHeight() - height}});
 }
 
-bool PieceChange::init(Size size, const MenuItem::Call& touched) {
+bool PieceChange::init(Size size, int lines, const MenuItem::Call& touched) {
     setContentSize(size);
     m_pName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = 0.9f * getWidth()}),
                   {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kNameHeight / 2)}});
-    m_oNow = addSide(kNowX, touched);
-    m_oChanged = addSide(kChangedX, touched);
-    m_pArrow = add(Sprite::create("vista/forge_arrow.png"), {.z = 2});
-    m_pArrow->setPosition({getWidth() / 2, m_oNow.piece->toWorld({0, 0}).y});
+    m_oNow = addSide(kNowX, lines, touched);
+    m_oChanged = addSide(kChangedX, lines, touched);
+    m_pArrow = add(Node::create(), {.z = 2});
+    if (const Ref<Sprite> arrow = Sprite::create("vista/forge_arrow.png")) {
+        m_pArrow->setContentSize(arrow->getContentSize());
+        m_pArrow->add(arrow, {.at = m_pArrow->at(0.5f, 0.5f)});
+    }
+    m_pArrow->setAnchor({0.5f, 0.5f});
+    m_pNextName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = kHeadingWidth * getWidth()}),
+                      {.at = {kChangedX * getWidth(), m_pName->getPosition().y}});
     m_pCaption =
         add(Label::create(
-                "", {.font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = kHeadingWidth * getWidth()}),
-            {.at = {kChangedX * getWidth(), m_pName->getPosition().y}});
+                "", {.font = "Title", .size = 25, .color = kOnBoard.value, .box = {kCaptionWidth * getWidth(), 0}}),
+            {.z = 2, .anchor = {0.5f, 1}});
+    addOutline(*m_pCaption);
     return true;
 }
 
-PieceChange::Side PieceChange::addSide(float x, const MenuItem::Call& touched) {
-    const Size size{kSideWidth * getWidth(), getLinesHeight()};
+PieceChange::Side PieceChange::addSide(float x, int lines, const MenuItem::Call& touched) {
+    const Size size{kSideWidth * getWidth(),
+                    BMLayout::toUnits(static_cast<float>(lines) * kLineHeight + 2 * kAroundLines)};
     TextPlate* plate = add(TextPlate::create(size), {.at = {x * getWidth(), size.height / 2}});
     const float head = getHeight() - size.height - BMLayout::toUnits(kNameHeight);
     return {plate, uiAddButton(plate, makeButton({}, touched), 0.5f, 1 + head / 2 / size.height)};
 }
 
 void PieceChange::showPiece(const Side& side, const Weapon& piece, float share) {
-    const Ref<Sprite> picture = Sprite::create(formatStr("forge/piece_%d.png", piece.getBaseWeapon()->getBaseId()));
+    const Ref<Sprite> picture = createLargePiece(*piece.getBaseWeapon());
     if (picture == nullptr) return;
     picture->add(NamePlate::create(formatStr("Lv %d", piece.getLevel()), {.font = "Title", .size = kPlateLetters}),
                  {.at = picture->at(0.5f, kPlateY)});
@@ -126,6 +145,13 @@ void PieceChange::showPiece(const Side& side, const Weapon& piece, float share) 
     const float size = std::min(room - BMLayout::toUnits(kAroundPiece), kWidestPiece * side.plate->getWidth());
     side.piece->setNormal(picture);
     side.piece->setScale(share * size / picture->getHeight());
+}
+
+void PieceChange::placeArrow(bool isCaptioned) {
+    const Point middle{getWidth() / 2, m_oNow.piece->toWorld({0, 0}).y - toWorld({0, 0}).y};
+    const float up = isCaptioned ? BMLayout::toUnits(kCaptionRoom / 2) : 0;
+    m_pArrow->setPosition(middle + Point{0, up});
+    m_pCaption->setPosition(middle + Point{0, up - 0.38f * m_pArrow->getHeight()});
 }
 
 void PieceChange::setAlone(bool isAlone) {
@@ -150,13 +176,17 @@ void PieceChange::show(const Weapon& last) {
 
 void PieceChange::show(const Weapon& now, const Weapon& changed, std::string_view caption) {
     const BaseWeapon& kind = *now.getBaseWeapon();
-    m_pName->setText(getFullName(kind));
-    m_pName->setColor(kOnBoard.ofQuality(kind.getQuality()));
+    const BaseWeapon& next = *changed.getBaseWeapon();
+    const bool isSameKind = kind.getBaseId() == next.getBaseId();
+    writeName(*m_pName, kind);
+    writeName(*m_pNextName, next);
     m_pCaption->setText(caption);
-    // The name stands above both, or leaves room for what is said of the other.
-    m_pName->setPositionX((caption.empty() ? 0.5f : kNowX) * getWidth());
-    m_pName->setMaxWidth((caption.empty() ? 0.9f : kHeadingWidth) * getWidth());
+    // One name stands above both.
+    m_pNextName->setVisible(!isSameKind);
+    m_pName->setPositionX((isSameKind ? 0.5f : kNowX) * getWidth());
+    m_pName->setMaxWidth((isSameKind ? 0.9f : kHeadingWidth) * getWidth());
     setAlone(false);
+    placeArrow(!caption.empty());
     showPiece(m_oNow, now, kNowShare);
     showPiece(m_oChanged, changed, 1);
     std::vector<std::string> before;

@@ -25,18 +25,19 @@
 namespace {
 
 /// What is used up, between the piece and its prices, in pixels.
-constexpr float kPlatesHeight = 158;
+constexpr float kPlatesHeight = 188;
 constexpr float kNoteHeight = 68;
 constexpr float kGap = 8;
 constexpr float kBoardsEdge = 12;
 // Of the plate.
 constexpr float kPlacesWidth = 0.96f;
-constexpr float kPlaceX[] = {0.515f, 0.69f, 0.865f};
+constexpr float kPlaceX[] = {0.2f, 0.5f, 0.8f};
+constexpr float kPlaceY = 0.36f;
 constexpr float kPlaceScale = 1.03f;
-constexpr float kCaptionX = 0.22f;
-constexpr float kCaptionY = 0.72f;
-constexpr float kLevelY = 0.3f;
-constexpr float kLevelWidth = 0.38f;
+constexpr float kHeadY = 0.83f;
+constexpr float kCaptionX = 0.27f;
+constexpr float kLevelX = 0.73f;
+constexpr float kLevelWidth = 0.42f;
 /// Of a place: the sign that something lies there.
 constexpr Point kReady{0.88f, 0.88f};
 /// On the button of a place.
@@ -59,7 +60,7 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     addNotes(board, notes + BMLayout::toUnits(kNoteHeight / 2));
     addPlaces(board, plate);
     addLists(board, plate + BMLayout::toUnits(kPlatesHeight + kGap));
-    m_pChange = PieceChange::addTo(board, board->getHeight() - plate - BMLayout::toUnits(kPlatesHeight + kGap),
+    m_pChange = PieceChange::addTo(board, board->getHeight() - plate - BMLayout::toUnits(kPlatesHeight + kGap), 2,
                                    {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
     autoLoad();
     refresh();
@@ -87,13 +88,13 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
     const char* picture = getSlotPicture(m_pWeapon->getBaseWeapon()->getType());
     for (size_t i = 0; i < m_arrPlaces.size(); ++i) {
         m_arrPlaces[i].button = uiAddButton(
-            plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], 0.5f);
+            plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], kPlaceY);
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
     const float width = kLevelWidth * size.width;
     plate->add(Label::create(TranslateUI(Text::UsedUp), {.font = "Title", .size = 30, .maxWidth = width}),
-               {.at = plate->at(kCaptionX, kCaptionY)});
-    Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = plate->at(kCaptionX, kLevelY)});
+               {.at = plate->at(kCaptionX, kHeadY)});
+    Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = plate->at(kLevelX, kHeadY)});
     groove->setScaleX(width / groove->getWidth());
     m_pLevelBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pLevel = plate->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = groove->getPosition()});

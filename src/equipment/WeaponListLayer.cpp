@@ -123,27 +123,27 @@ void WeaponListLayer::showEmptySlot() {
 }
 
 void WeaponListLayer::showWorn(const Weapon& worn) {
-    uiAddPieceFacts(addHero(createPiece(worn)), worn, kFactsLeft, kFactsRight);
+    const bool isGrown = worn.getLevel() >= kHighestReinforcement;
+    Node* facts = addHero(createPiece(worn));
+    uiAddPieceFacts(facts, worn, kFactsLeft, kFactsRight);
+    if (isGrown)
+        facts->add(
+            Label::create(TranslateUI(Text::HighestSkillLevel),
+                          {.font = "Title", .size = 24, .color = kOnCloth.caption, .maxWidth = facts->getWidth()}),
+            {.at = facts->at(kFactsLeft, 0), .anchor = {0, 0.5f}});
     if (worn.getBaseWeapon()->getSuitType() != 0)
         uiAddSuit(m_pInfoPanel, worn, BMLayout::toUnits(kActsHeight + kSuitStrip / 2) / m_pInfoPanel->getHeight());
     const auto open = [this](ScreenWith<Weapon> screen) { openScreen(screen, m_pWorn, {.covers = true}); };
-    MenuItem* advance = addAct(Text::AdvancePiece, 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
-    addAct(Text::TakeOff, 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
+    MenuItem* advance =
+        addAct(Text::AdvancePiece, isGrown ? 0.27f : 0.2f, {this, [open] { open("WeaponAdvanceLayer"); }});
+    addAct(Text::TakeOff, isGrown ? 0.73f : 0.8f, {this, &WeaponListLayer::callWeaponTakeoff});
     if (worn.getBaseWeapon()->getQuality() >= kHighestQuality) {
         ashing(advance);
         // It can't get any better.
         advance->add(Sprite::create("SecondUIBG/yinzhangyilingqu.png"),
                      {.at = advance->at(0.97f, 0.75f), .scale = 0.45f});
     }
-    if (worn.getLevel() < kHighestReinforcement) {
-        addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
-        return;
-    }
-    m_pInfoPanel->add(
-        Label::create(
-            TranslateUI(Text::HighestSkillLevel),
-            {.font = "Title", .size = 26, .color = kOnCloth.caption, .maxWidth = 0.27f * m_pInfoPanel->getWidth()}),
-        {.at = {m_pInfoPanel->getWidth() / 2, advance->getPosition().y}});
+    if (!isGrown) addAct(Text::Reinforce, 0.5f, {this, [open] { open("WeaponStrengLayer"); }});
 }
 
 MenuItem* WeaponListLayer::addAct(Text caption, float x, const MenuItem::Call& act) {

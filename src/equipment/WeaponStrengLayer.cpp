@@ -57,7 +57,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     };
     m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 0);
     m_pAboutLimit = write("", 1);
-    m_pLevels = PieceChange::addTo(board, board->getHeight() - notes - BMLayout::toUnits(kNoteLine * 2 + kNoteGap));
+    m_pLevels = PieceChange::addTo(board, board->getHeight() - notes - BMLayout::toUnits(kNoteLine * 2 + kNoteGap), 3);
     m_pHighest = page.board->add(Node::create(), {.z = 1});
     m_pHighest->setContentSize(page.board->getContentSize());
     updateLabel();
@@ -96,7 +96,7 @@ void WeaponStrengLayer::showHighest() {
     }
     m_pHighest->removeAll();
     uiAddTriumph(m_pHighest,
-                 {.thing = Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
+                 {.thing = createLargePiece(kind),
                   .text = formatStr("%s: %d", TranslateUI(Text::HighestSkillLevel), m_pWeapon->getLevel()),
                   .worths = worths,
                   .worthSize = 36,

@@ -299,6 +299,7 @@ Rows heroes() {
         {"vista/forge_arrow", icon, 110, 110, nullptr, emblem::arrowRight},
         {"vista/smithy_inside", smithyInside, 724, 1000},
         {"forge/piece_*", bareGear, 420, 420},
+        {"forge/disc_*", qualityDisc, 420, 420},
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
