@@ -1,5 +1,6 @@
 #include "sandbox/painter/Steeds.h"
 
+#include <array>
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
@@ -12,20 +13,30 @@ namespace steed {
 
 namespace {
 
-Looks soldier(const Ink& plume) {
+Looks soldier(const Rider& who) {
+    struct Face {
+        const Ink& hair;
+        Looks::Hair cut;
+        Looks::Beard beard;
+    };
+    using enum Looks::Hair;
+    using enum Looks::Beard;
+    constexpr std::array kFaces{Face{kChestnut, Long, Shaven}, Face{kCoal, Short, Full}, Face{kGold, Short, Moustache}};
+    const Face& face = kFaces[static_cast<size_t>(who.neighbour) % kFaces.size()];
     Looks looks;
-    looks.plume = &plume;
+    looks.plume = &who.cloth;
     looks.headgear = Looks::Headgear::Helmet;
     looks.gear = &kSteel;
-    looks.hair = Looks::Hair::Long;
-    looks.hairInk = &kChestnut;
+    looks.hair = face.cut;
+    looks.beard = face.beard;
+    looks.hairInk = &face.hair;
     return looks;
 }
 
 }  // namespace
 
 void ride(Brush& brush, const Rider& who) {
-    Looks looks = who.hero != 0 ? people::looksOfHero(who.hero) : soldier(who.cloth);
+    Looks looks = who.hero != 0 ? people::looksOfHero(who.hero) : soldier(who);
     looks.cloth = &who.cloth;
     looks.cape = &who.cloth;
     looks.spell = nullptr;
@@ -33,7 +44,7 @@ void ride(Brush& brush, const Rider& who) {
     sculpture::Warrior warrior{.looks = looks,
                                .calling = who.hero != 0 ? sculpture::Calling::Hero : sculpture::Calling::Lancer,
                                .pose = who.tool == Rider::Banner ? people::Pose::Banner : people::Pose::Stands,
-                               .way = who.hero % 3};
+                               .way = (who.hero + who.neighbour) % 3};
     if (who.pace == Rider::Pace::Rears) {
         warrior.pose = people::Pose::Cheers;
         warrior.aside = 48;

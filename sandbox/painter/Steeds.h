@@ -23,6 +23,8 @@ struct Rider {
     /// The number of a hero's picture; others are soldiers.
     int hero = 0;
     Pace pace = Pace::Stands;
+    /// Which one of the soldiers: they differ, and so do their horses.
+    int neighbour = 0;
 };
 
 /// The horse stands in 100 by 100 units; the rider reaches 15 above them, and his banner 60.

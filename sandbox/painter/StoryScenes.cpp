@@ -456,15 +456,16 @@ void nightfall(Brush& brush) {
 
 namespace {
 
-/// A rider of the player's, who comes towards us with the dawn behind him.
-void gallop(Brush& brush, Point foot, float size, const steed::Rider& rider, bool isMirrored = false) {
+/// A rider of the player's, with the dawn behind him.
+void rideHome(Brush& brush, Point foot, float size, const steed::Rider& rider, bool isMirrored = false) {
     const auto paint = [&] {
         brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { steed::ride(brush, rider); });
     };
-    // Only its hind legs touch the ground.
-    const float behind = isMirrored ? 0.25f : -0.25f;
-    for (const auto& [at, wide, depth] :
-         {std::tuple{Point{0, -0.055f}, 0.34f, 0.55f}, {Point{behind, -0.06f}, 0.17f, 0.7f}})
+    // Only its hind legs touch the ground, unless it stands.
+    const bool stands = rider.pace == steed::Rider::Pace::Stands;
+    const float behind = stands ? 0 : isMirrored ? 0.25f : -0.25f;
+    const float up = stands ? -0.02f : -0.055f;
+    for (const auto& [at, wide, depth] : {std::tuple{Point{0, up}, 0.34f, 0.55f}, {Point{behind, up}, 0.17f, 0.7f}})
         brush.soft(0.012f * size, [&, middle = foot + at * size, half = wide * size, dark = depth] {
             brush.ellipse(middle, half, 0.14f * half).fill(0x2a1830, dark);
         });
@@ -517,7 +518,9 @@ void openGate(Brush& brush) {
 void ridersArrive(Brush& brush, int house) {
     using steed::Rider;
     const Ink& cloth = *kHouseInks[house];
-    const Rider rider{.cloth = cloth, .tool = Rider::Spear, .pace = Rider::Pace::Gallops};
+    const auto rider = [&cloth](int neighbour) {
+        return Rider{.cloth = cloth, .tool = Rider::Spear, .pace = Rider::Pace::Gallops, .neighbour = neighbour};
+    };
     panorama::morning(brush);
     panorama::meadow(brush, {{{0, 470}, {380, 462}, {768, 474}}, 0xe4d884, 0x6c8c44, 260});
     brush.curve({{350, 466}, {420, 466}, {470, 540}, {860, 800}, {900, 1030}, {-130, 1030}, {-90, 800}, {300, 540}})
@@ -526,9 +529,9 @@ void ridersArrive(Brush& brush, int house) {
         });
     for (const auto& [foot, size, isMirrored] :
          {std::tuple{Point{315, 520}, 90.0f, true}, {Point{464, 528}, 100.0f, false}, {Point{372, 574}, 150.0f, false}})
-        gallop(brush, foot, size, rider, isMirrored);
-    gallop(brush, {540, 690}, 270, rider, true);
-    gallop(brush, {232, 704}, 280, rider);
+        rideHome(brush, foot, size, rider(isMirrored ? 1 : 0), isMirrored);
+    rideHome(brush, {540, 690}, 270, rider(1), true);
+    rideHome(brush, {232, 704}, 280, rider(2));
     brush.lit([&] { openGate(brush); },
               [&] {
                   brush.graded({384, 300}, 0xa88478, {384, 900}, 0x3c3450);
@@ -538,8 +541,33 @@ void ridersArrive(Brush& brush, int house) {
         light::glow(brush, {x, 330}, 150, 0xffa040, 0.7f);
         light::fire(brush, {x, 360}, 40, 96);
     }
-    gallop(brush, {384, 805}, 470, {.cloth = cloth, .tool = Rider::Banner, .pace = Rider::Pace::Gallops});
+    rideHome(brush, {384, 805}, 470, {.cloth = cloth, .tool = Rider::Banner, .pace = Rider::Pace::Gallops});
     nightfall(brush);
+}
+
+void homecoming(Brush& brush) {
+    using steed::Rider;
+    constexpr int kLord = 11001;
+    panorama::morning(brush);
+    panorama::meadow(brush, {{{0, 470}, {240, 478}, {540, 462}, {768, 452}}, 0xd0dc80, 0x4c8c44, 420});
+    panorama::citadel(brush, {570, 486}, 236, kSapphire, kGold);
+    brush
+        .curve({{530, 484},
+                {556, 486},
+                {520, 512},
+                {470, 536},
+                {360, 580},
+                {-60, 624},
+                {-60, 624},
+                {-60, 536},
+                {-60, 536},
+                {300, 528},
+                {460, 508}})
+        .inside([&] {
+            panorama::meadow(brush, {{{0, 480}, {768, 480}}, 0xfff0c8, 0xb08c58, 200});
+        });
+    rideHome(brush, {166, 562}, 250, {.cloth = kSapphire, .tool = Rider::Spear, .hero = kLord});
+    brush.box({0, 600, panorama::kWidth, 800}).fillAlong({0, 600}, 0x10283c, {0, 1000}, 0x10283c, 0, 0.7f);
 }
 
 void recruitsFollow(Brush& brush, int house) {
@@ -560,7 +588,8 @@ void recruitsFollow(Brush& brush, int house) {
                 const float x = 68 - 3.4f * near + (static_cast<float>(i) - 1.5f) * high * 0.63f;
                 column.push_back({{x, 46 + 0.9f * near * near},
                                   high,
-                                  backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house),
+                                  backdrop::ofHouse(i % 2 == 0 ? backdrop::kGuard : backdrop::kArcher, house) +
+                                      (i + row) % 5 * people::kNeighbour,
                                   i == 1 && row % 2 == 1 ? Pose::Banner : Pose::Stands,
                                   true});
             }

@@ -24,6 +24,7 @@
 #include "uikit/GameTerms.h"
 #include "uikit/Openings.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Announcement.h"
@@ -69,7 +70,6 @@ constexpr float kWordsHeight = 0.5f;
 constexpr float kSignatureX = 0.7f;
 constexpr float kSignatureY = 0.17f;
 constexpr float kLargest = 68;
-constexpr float kSmallest = 30;
 constexpr float kTurn = -1.5f;
 /// Of the window: what the adviser answers, and by how much it lifts the letter.
 constexpr float kAnswerY = 0.135f;
@@ -231,16 +231,13 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
 }
 
 void LetterLayer::write(Node& sheet) const {
-    const std::string words = TranslateUI(m_pLetter->words);
-    TextStyle style{
+    const TextStyle style{
         .font = "Hand", .size = kLargest, .color = kOnPanel.value, .box = {kWordsWidth * sheet.getWidth(), 0}};
-    Ref<Label> written = Label::create(words, style);
     // Who writes little writes large.
-    while (written->getHeight() > kWordsHeight * sheet.getHeight() && style.size > kSmallest) {
-        style.size -= 2;
-        written = Label::create(words, style);
-    }
-    sheet.add(written, {.at = sheet.at(0.5f, kWordsY)})->setRotation(kTurn);
+    sheet
+        .add(makeFittingLabel(TranslateUI(m_pLetter->words), style, kWordsHeight * sheet.getHeight()),
+             {.at = sheet.at(0.5f, kWordsY)})
+        ->setRotation(kTurn);
     const TextStyle signature{.font = "Hand", .size = 38, .color = kOnPanel.bad, .maxWidth = 0.5f * sheet.getWidth()};
     sheet.add(Label::create(TranslateUI(m_pLetter->name), signature), {.at = sheet.at(kSignatureX, kSignatureY)})
         ->setRotation(kTurn);

@@ -1,7 +1,9 @@
 #include "login/LoginPanel.h"
 
+#include <algorithm>
+
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "login/LoadingBackground.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/PanelParts.h"
@@ -15,6 +17,16 @@ PanelTitle* addTitle(Layer* screen, Node* panel, std::string_view title, float h
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
     return words;
+}
+
+/// The lord before his castle stands on the upper edge of what covers the rest of him.
+void addHomecoming(Node& screen, float edge) {
+    constexpr float kGround = 0.607f;
+    Sprite* scene = screen.add(Sprite::create("login/homecoming.png"),
+                               {.at = {screen.getWidth() / 2, edge}, .anchor = {0.5f, kGround}});
+    if (scene == nullptr) return;
+    scene->setScale(std::max({screen.getWidth() / scene->getWidth(), edge / (kGround * scene->getHeight()),
+                              (screen.getHeight() - edge) / ((1 - kGround) * scene->getHeight())}));
 }
 
 }  // namespace
@@ -31,10 +43,11 @@ Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text,
     constexpr float kHeading = 46;
     constexpr float kOnScroll = 74;
     constexpr float kTitle = 68;
-    addTitlePicture(*screen);
+    const Size whole{BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)};
+    const Size size{whole.width, height * whole.height};
+    addHomecoming(*screen, (screen->getHeight() - whole.height) / 2 + size.height);
     Node* panel = screen->add(Node::create(), {.at = screen->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    panel->setContentSize({BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)});
-    const Size size{panel->getWidth(), height * panel->getHeight()};
+    panel->setContentSize(whole);
     const bool isGlass = sheet == GateSheet::Glass;
     panel->add(isGlass ? NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz", size) : createScroll(size),
                {.anchor = {0, 0}});

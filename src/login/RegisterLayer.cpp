@@ -22,7 +22,7 @@ namespace {
 constexpr int kBinding = 1;
 
 // Of the screen.
-constexpr Point kClerk{0.17f, 0.745f};
+constexpr Point kClerk{0.18f, 0.766f};
 constexpr float kPromiseX = 0.34f;
 constexpr float kPromiseY = 0.878f;
 constexpr float kPromiseWidth = 0.61f;
@@ -53,7 +53,7 @@ bool RegisterLayer::init() {
 void RegisterLayer::addCharter() {
     // The clerk looks over its upper edge.
     add(Sprite::create("AdrMain/merissexiao.pvr.ccz"),
-        {.at = at(kClerk.x, kClerk.y), .anchor = {0.5f, 0}, .scale = BMLayout::choose(0.9f, 0.95f, 0.78f)});
+        {.at = at(kClerk.x, kClerk.y), .anchor = {0.5f, 0}, .scale = BMLayout::choose(0.82f, 0.9f, 0.7f)});
     const float width = kPromiseWidth * getWidth();
     add(Label::create(TranslateUI(Text::KeepRealmSafe), {.font = "Title", .size = 40, .maxWidth = width}),
         {.at = at(kPromiseX, kPromiseY), .anchor = {0, 0.5f}});

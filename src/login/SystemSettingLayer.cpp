@@ -41,8 +41,10 @@ constexpr float kSwitchesTop = 310;
 // Of the screen.
 constexpr float kSwitchesFoot = 0.118f;
 constexpr float kButtons = 0.074f;
-constexpr float kLeft = 0.262f;
-constexpr float kRight = 0.738f;
+constexpr float kLeft = 0.275f;
+constexpr float kRight = 0.725f;
+/// Of the buttons, which end where the rows do.
+constexpr float kNarrower = 0.93f;
 // Of a switch's row.
 constexpr float kRowWidth = 0.885f;
 constexpr float kRowHeight = 0.9f;
@@ -134,12 +136,14 @@ Sprite* SystemSettingLayer::addSwitch(const Switch& what, int row, const MenuIte
 void SystemSettingLayer::addButtons() {
     const bool isAlone = !jntSetLastButtonVisible();
     uiAddButton(this, TranslateUI(Text::HelpBook), isAlone ? 0.5f : kLeft, kButtons,
-                {this, &SystemSettingLayer::callHelpBook}, ButtonSize::LLL);
+                {this, &SystemSettingLayer::callHelpBook}, ButtonSize::LLL)
+        ->setScale(kNarrower);
     if (isAlone) return;
     std::string caption;
     jntSetLastButtonName(caption);
     uiAddButton(this, caption, kRight, kButtons, {this, &SystemSettingLayer::callChangeServer}, ButtonSize::LLL,
-                ButtonRank::Quiet);
+                ButtonRank::Quiet)
+        ->setScale(kNarrower);
 }
 
 void SystemSettingLayer::callMusic() {

@@ -1,6 +1,5 @@
 #include "login/TreatyLayer.h"
 
-#include "engine/render/Sprite.h"
 #include "localdb/Texts.h"
 #include "login/TreatyText.h"
 #include "uikit/BMLayout.h"
@@ -10,7 +9,7 @@
 namespace {
 
 /// Between the paper's lower edge and the text, in pixels.
-constexpr float kAboveSeal = 96;
+constexpr float kFoot = 16;
 
 }  // namespace
 
@@ -21,9 +20,8 @@ bool TreatyLayer::init() {
     loadPanels();
     Node* paper = board->add(createParchment(size), {.at = board->at(0.5f, 0.98f), .anchor = {0.5f, 1}});
     if (paper == nullptr) return false;
-    const float foot = BMLayout::toUnits(kAboveSeal);
+    const float foot = BMLayout::toUnits(kFoot);
     paper->add(makeTreatyText({0.95f * size.width, 0.98f * size.height - foot}, 30, kOnPanel, "vista/mist.png"),
                {.at = {0.03f * size.width, foot}});
-    paper->add(Sprite::create("vista/charter_seal.png"), {.at = paper->at(0.5f, 0.015f)});
     return true;
 }

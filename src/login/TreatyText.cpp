@@ -55,6 +55,9 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
     const Ref<Node> texts = Node::create();
     const std::vector<std::string> paragraphs = splitStr(file2str("data/treaty.txt"), "\r");
     float height = BMLayout::toUnits(kMargin);
+    if (const Sprite* seal =
+            texts->add(Sprite::create("vista/charter_seal.png"), {.at = {size.width / 2, height}, .anchor = {0.5f, 0}}))
+        height += seal->getHeight() + BMLayout::toUnits(kBetween);
     for (const std::string& paragraph : paragraphs | std::views::reverse) {
         const Ref<Label> plain = Label::create(paragraph, isHeading(paragraph) ? headingStyle : style);
         const bool isOpening = &paragraph == &paragraphs.front() && !paragraph.empty() && !plain->isReadFromRight();

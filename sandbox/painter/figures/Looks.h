@@ -132,7 +132,8 @@ struct Looks : Person, Head, Clothes {
         Book,
         Potion,
         Falcon,
-        Sun
+        Sun,
+        Torch
     };
     enum class Gaze : uint8_t { Left, Right };
     /// Where his story plays.

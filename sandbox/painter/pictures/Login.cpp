@@ -217,6 +217,7 @@ Rows login() {
         {"AdrMain/battle_*", veil, 8, 8, &kCoal},
         {"battle_little", scene, 2000, 2000, nullptr, scenery::land},
         {"thornvale/bg", scene, 768, 1024, nullptr, scenery::title},
+        {"login/homecoming", scene, 768, 1400, nullptr, scenery::homecoming},
     };
 }
 

@@ -28,11 +28,15 @@ void pointer(Brush& brush, const Subject&) {
 }
 
 /// What is written on, without a frame of its own.
+uint32_t getSheetFoot() {
+    return mixed(kPaper.light, kPaper.middle, 0.4f);
+}
+
 void sheet(Brush& brush, const Subject&) {
     const auto edge = [&](float in) -> Brush& {
         return brush.box({in, in, brush.width() - 2 * in, brush.height() - 2 * in}, 10);
     };
-    edge(3).fillDown(kPaper.light, mixed(kPaper.light, kPaper.middle, 0.4f)).hollow(6, 0.3f);
+    edge(3).fillDown(kPaper.light, getSheetFoot()).hollow(6, 0.3f);
     edge(3).line(kWood.middle, 3);
     edge(7).line(kGold.middle, 1.4f, 0.6f);
 }
@@ -67,9 +71,14 @@ void lamplight(Brush& brush, const Subject&) {
 }
 
 /// Lies over the foot of what goes on further down.
-void dusk(Brush& brush, const Subject& subject) {
-    const Ink& ink = inkOf(subject, kVelvet);
-    brush.box(brush.all()).fillAlong({0, 0}, ink.dark, {0, brush.height()}, ink.dark, 0, 1);
+void dusk(Brush& brush, const Subject&) {
+    brush.box(brush.all()).fillAlong({0, 0}, kVelvet.dark, {0, brush.height()}, kVelvet.dark, 0, 1);
+}
+
+/// The same on a sheet: lines fade into its paper.
+void fadingPaper(Brush& brush, const Subject&) {
+    const uint32_t paper = getSheetFoot();
+    brush.box(brush.all()).fillAlong({0, 0}, paper, {0, 0.8f * brush.height()}, paper, 0, 1);
 }
 
 }  // namespace
@@ -144,7 +153,7 @@ Rows panels() {
         {"vista/server", icon, 48, 48, nullptr, carving::map},
         {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
-        {"vista/mist", dusk, 64, 60, &kPaper},
+        {"vista/mist", fadingPaper, 64, 60},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
         {"vista/point", icon, 26, 26, nullptr, emblem::shield},
         {"vista/count", badge, 36, 36, &kRuby},

@@ -6,9 +6,9 @@ void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     if (looks.tool == Looks::Tool::Unarmed) return;
     using Make = void (*)(Sculpture&, const Holder&);
     /// In the order of the tools.
-    constexpr std::array<Make, 12> kMakes{sword, spear, shield, banner, axe,    hammer,
-                                          staff, bow,   book,   potion, falcon, sun};
-    static_assert(kMakes.size() == static_cast<size_t>(Looks::Tool::Sun));
+    constexpr std::array<Make, 13> kMakes{sword, spear, shield, banner, axe, hammer, staff,
+                                          bow,   book,  potion, falcon, sun, torch};
+    static_assert(kMakes.size() == static_cast<size_t>(Looks::Tool::Torch));
     const Side side = looks.isTurnedRound() ? Side::Left : Side::Right;
     const Place& hand = bones.arm(side).hand;
     // What rests on the ground stands on its head.

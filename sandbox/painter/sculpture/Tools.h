@@ -35,6 +35,9 @@ void falcon(Sculpture& sculpture, const Holder& holder);
 /// A small sun between both hands.
 void sun(Sculpture& sculpture, const Holder& holder);
 
+/// What burns is painted above it.
+void torch(Sculpture& sculpture, const Holder& holder);
+
 /// Wood, wound with leather where it is held.
 void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius);
 

@@ -340,6 +340,7 @@ Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
     if (warrior.pose == Pose::Sits) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
+    if (warrior.pose == Pose::Torch) return Torch;
     switch (warrior.calling) {
         case Calling::Axeman:
             return Axe;
@@ -371,7 +372,8 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     const bool rides = warrior.rides() && warrior.pose != Pose::Sits;
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
-    looks.hand = isNear(warrior.calling) || warrior.pose == Pose::Banner ? Looks::Hand::Other : Looks::Hand::Main;
+    const bool isCarried = warrior.pose == Pose::Banner || warrior.pose == Pose::Torch;
+    looks.hand = isNear(warrior.calling) || isCarried ? Looks::Hand::Other : Looks::Hand::Main;
     Bones bones(looks);
     rides ? ride(bones) : step(bones, act);
     bones.turnChest(act.chest);

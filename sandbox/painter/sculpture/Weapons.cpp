@@ -161,6 +161,13 @@ void crystal(Sculpture& sculpture, const Place& place, const Ink& light) {
     sculpture.add(Lamp{.place = place.origin(), .color = light.light, .reach = 13});
 }
 
+void torch(Sculpture& sculpture, const Holder& holder) {
+    constexpr float kTop = 15;
+    shaft(sculpture, holder.grip, -20, kTop, 2);
+    // Cloth full of pitch.
+    Chisel(sculpture.add(holder.grip, clothOf(kWood))).cone({0, kTop, 0}, {3.4f, 5, 3.4f}, 1.3f, 0.6f);
+}
+
 void staff(Sculpture& sculpture, const Holder& holder) {
     const Ink& light = holder.looks.spell != nullptr ? *holder.looks.spell : kTurquoise;
     constexpr float kTop = 38;

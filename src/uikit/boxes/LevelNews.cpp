@@ -12,6 +12,7 @@
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
+#include "uikit/BuildingStage.h"
 
 namespace {
 
@@ -76,13 +77,6 @@ std::string tellNext(Text what, int level) {
     return formatStr(TranslateUI(Text::NextIs), formatStr(TranslateUI(what), level));
 }
 
-/// What a town hall of the level brings each time; empty where there is none.
-std::string tellLevy(int hallLevel) {
-    const Ref<Buildings> row = getBuildings(iTYPE_TOWN_HALL, hallLevel);
-    const auto* hall = dynamic_cast<const TownHall*>(row.get());
-    return hall != nullptr ? TranslateUI(Text::EffectLevy) + " " + std::to_string(hall->getTax()) : std::string();
-}
-
 /// The next level that brings more than a number.
 std::vector<LevelGain> getAhead(int level) {
     for (int next = level + 1; next <= level + kLevelsAhead; ++next) {
@@ -104,15 +98,12 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
     std::vector<LevelGain> gains = getMoreOf(level);
     std::vector<const BaseBuilding*> buildings = getNextBuildings(hall);
     std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
-    // What he can do at once says more than how far the others may grow.
-    if (buildings.empty() && (!isYoung || gains.empty())) {
-        if (const std::string levy = tellLevy(level); isYoung && !levy.empty()) {
-            gains.push_back({"emblem/coin.png", levy, tellNext(Text::LevelBuilds, level), true});
-        } else {
-            const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-            gains.insert(gains.begin(), {townHall != nullptr ? townHall->getIconName() : std::string(),
-                                         formatStr(TranslateUI(Text::LevelOpens), level)});
-        }
+    // What he has now comes before all that is ahead.
+    if (gains.empty() || !isYoung) {
+        const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+        gains.insert(gains.begin(),
+                     {townHall != nullptr ? "level/" + getStageOf(townHall->getModelName(), level) : std::string(),
+                      formatStr(TranslateUI(Text::LevelOpens), level)});
     }
     for (const BaseBuilding* building : buildings) {
         gains.push_back(

@@ -20,6 +20,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/ScreenSlides.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/LevelNews.h"
@@ -66,12 +67,14 @@ constexpr float kLargeLetters = 1.3f;
 constexpr float kBetweenCards = 12;
 constexpr float kCardPicture = 150;
 /// Below a line.
-constexpr float kHeadedPicture = 124;
+constexpr float kHeadedPicture = 112;
 constexpr float kCardHead = 30;
 constexpr float kCardText = 44;
 /// Of a picture, from the middle of its card.
-constexpr float kPictureUp = 6;
+constexpr float kPictureUp = 12;
 constexpr float kAloneUp = 34;
+/// As a share of how high its middle lies.
+constexpr float kTextRoom = 1.7f;
 constexpr float kRibbonLight = 560;
 constexpr float kNewsWidth = 620;
 constexpr float kNewsEdge = 20;
@@ -117,7 +120,8 @@ void addBroadCard(Node& card, Size size, const LevelGain& gain) {
         card.add(Label::create(gain.head, {.size = 36, .color = kOnBoard.caption, .maxWidth = room}),
                  {.at = {x, up}, .z = 1});
     const Color color = gain.isAhead ? kOnBoard.value : kOnBoard.good;
-    card.add(Label::create(gain.text, {.font = "Title", .size = 54, .color = color, .box = {room, 0}}),
+    card.add(makeFittingLabel(gain.text, {.font = "Title", .size = 54, .color = color, .box = {room, 0}},
+                              0.55f * size.height),
              {.at = {x, -up}, .z = 1, .anchor = {0.5f, 0.5f}});
 }
 
@@ -135,10 +139,11 @@ void addCard(Node& card, Size size, const LevelGain& gain) {
                        BMLayout::toUnits(kCardHeight);
     const Point middle{0, BMLayout::toUnits(gain.head.empty() ? kAloneUp : kPictureUp)};
     card.add(Sprite::create(gain.picture), {.at = middle, .z = 1, .width = side, .height = side});
-    card.add(Label::create(gain.text, {.font = "Title",
-                                       .size = 28 * letters,
-                                       .color = gain.isAhead ? kOnBoard.value : kOnBoard.good,
-                                       .box = {room, 0}}),
+    const TextStyle style{.font = "Title",
+                          .size = 28 * letters,
+                          .color = gain.isAhead ? kOnBoard.value : kOnBoard.good,
+                          .box = {room, 0}};
+    card.add(makeFittingLabel(gain.text, style, kTextRoom * (text + top)),
              {.at = {0, text}, .z = 1, .anchor = {0.5f, 0.5f}});
 }
 

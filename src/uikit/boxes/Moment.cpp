@@ -9,7 +9,9 @@
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -36,7 +38,10 @@ constexpr float kBurstShare = 1.6f;
 /// Above the light, and below the thing.
 constexpr float kTextGap = 34;
 constexpr float kNameGap = 41;
-constexpr float kFactStep = 46;
+constexpr float kFactStep = 44;
+constexpr float kFactsGap = 32;
+/// Of their plate, as a share of a line.
+constexpr float kFactsEdge = 0.3f;
 /// Below what has happened, from edge to edge.
 constexpr ColorAlpha kCalm{12, 17, 38, 214};
 constexpr float kCalmHeight = 92;
@@ -109,10 +114,17 @@ void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {
         getGroup()->add(NamePlate::create(moment.name, {.font = "Helvetica-Bold", .size = size, .maxWidth = room}),
                         {.at = {0, y}});
     }
+    if (moment.facts.empty()) return;
+    // They belong together.
+    const float step = BMLayout::toUnits(kFactStep);
+    const Size plate{kWordsWidth * getWidth(), step * (static_cast<float>(moment.facts.size()) + kFactsEdge)};
+    y -= BMLayout::toUnits(kFactsGap);
+    getGroup()->add(NineSlice::create("SpecialUI/tile.png", plate), {.at = {0, y}, .anchor = {0.5f, 1}});
+    y -= 0.5f * (1 + kFactsEdge) * step;
+    const TextStyle style{.font = "Title", .size = 30, .color = kOnBoard.good, .maxWidth = 0.92f * plate.width};
     for (const std::string& fact : moment.facts) {
-        y -= BMLayout::toUnits(kFactStep * size / 32);
-        getGroup()->add(NamePlate::create(fact, {.size = size - 6, .color = kOnBoard.caption, .maxWidth = room}),
-                        {.at = {0, y}});
+        getGroup()->add(Label::create(fact, style), {.at = {0, y}});
+        y -= step;
     }
 }
 

@@ -14,7 +14,6 @@ namespace {
 constexpr float kDusk = 48;
 /// Of the first row out of sight.
 constexpr float kPeek = 34;
-constexpr float kDarkest = 0.85f;
 /// Of the sign that says so, as a share of the dusk.
 constexpr float kSign = 1.1f;
 
@@ -53,6 +52,6 @@ void MoreBelow::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     const float below = list != nullptr ? -list->getOffset().y : 0;
     // The very last row comes up out of it.
     const float shown = opacity * std::clamp(below / getHeight(), 0.0f, 1.0f);
-    m_pDusk->visit(renderer, toWorld, kDarkest * shown);
+    m_pDusk->visit(renderer, toWorld, shown);
     if (m_pSign != nullptr) m_pSign->visit(renderer, toWorld, shown);
 }

@@ -1,0 +1,8 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/text/Label.h"
+
+/// Words in letters as large as told, or smaller ones where they would become higher than there is room.
+Ref<Label> makeFittingLabel(std::string_view text, TextStyle style, float height);
