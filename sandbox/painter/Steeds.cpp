@@ -49,6 +49,10 @@ void ride(Brush& brush, const Rider& who) {
         warrior.pose = people::Pose::Cheers;
         warrior.aside = 48;
         warrior.gait = sculpture::Horse::Gait::Rears;
+    } else if (who.pace == Rider::Pace::Charges) {
+        warrior.pose = people::Pose::Strikes;
+        warrior.aside = 66;
+        warrior.gait = sculpture::Horse::Gait::Leaps;
     } else if (who.pace == Rider::Pace::Gallops) {
         warrior.aside = 30;
         warrior.gait = sculpture::Horse::Gait::Leaps;

@@ -14,7 +14,9 @@ struct Rider {
         /// Towards us.
         Gallops,
         /// While he lifts up his weapon.
-        Rears
+        Rears,
+        /// Against a foe.
+        Charges
     };
 
     /// Of his cloak and his horse's cloth.

@@ -39,8 +39,16 @@ constexpr int kManyMen = 40;
 /// Behind the first ranks of so many there are others, down to the horizon.
 constexpr int kHostOf = 12;
 constexpr Point kHost{-140, 200};
-/// Who leads them: only his first man fights before him.
-constexpr Point kCaptain{-6, 14};
+/// Where somebody is who leads others, and how far they move for him.
+struct Captain {
+    Point at;
+    float scale;
+    Point men;
+};
+/// Nobody stands before him.
+constexpr Captain kAhead{{-20, -40}, 1.15f, {-112, 48}};
+/// He is seen above their heads.
+constexpr Captain kBehind{{-74, 62}, 1.25f, {24, -14}};
 
 /// Between the winners, at the end.
 constexpr float kForLeader = 400;
@@ -177,7 +185,7 @@ Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others] = options;
+    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others, leadsCharge] = options;
     m_eSide = side;
     m_pFallen = fallen;
     m_iType = team.soldierType;
@@ -201,8 +209,8 @@ bool Army::init(const Options& options) {
     const float scale = BMLayout::size().width / kWidestScreen;
     m_pRanks = add(Node::create());
     m_pRanks->setScale(forward(side, scale), scale);
-    if (m_bIsManned) addBanner(colours, team);
     if (m_bIsManned) addFollowing(options);
+    if (m_bIsManned) addBanner(colours, team);
     // Nobody fights giants.
     addRanks(shown, getRoom(depth) * std::min(getSize(shown), 1.15f * getSize(getShown(foe, team))), options);
     if (isNamed) addSign(options);
@@ -252,7 +260,7 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
     }
     const float scale = BMLayout::factor().value;
     m_pRanks->add(createFlags("banner", colours, team),
-                  {.at = Point{-96, 170}, .z = -170, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
+                  {.at = Point{-96, 170} + m_oAside, .z = -170, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
     // A large one has another, farther back.
     if (m_iCount < kManyMen) return;
     m_pRanks->add(createFlags("banner", colours, team),
@@ -271,8 +279,14 @@ void Army::addFollowing(const Options& options) {
         return sprite;
     };
     if (m_iCount >= kHostOf) m_pHost = put(formatStr("battle/host_%d.png", m_iLooks), kHost, 2);
-    if (const auto& hero = options.team.hero; hero != nullptr)
-        m_pLeader = put(HeroLook(hero->getBaseHeroId()).getRider(), kCaptain, 0);
+    const auto& hero = options.team.hero;
+    if (hero == nullptr) return;
+    const bool isAhead = m_bStrikes && options.leadsCharge;
+    const Captain& captain = isAhead ? kAhead : kBehind;
+    const HeroLook look(hero->getBaseHeroId());
+    m_pLeader = put(isAhead ? look.getCharge() : look.getRider(), captain.at, 0);
+    if (m_pLeader != nullptr) m_pLeader->setScale(captain.scale * m_pLeader->getScale());
+    m_oAside = captain.men;
 }
 
 void Army::hideLeader(float wait, float seconds) {
@@ -284,6 +298,7 @@ void Army::hideLeader(float wait, float seconds) {
 void Army::addRanks(int count, float size, const Options& options) {
     for (int i = 0; i < count; ++i) {
         Spot spot = getSpot(i, size, m_iType, options.ground);
+        spot.at = spot.at + m_oAside;
         spot.at.y *= options.depth;
         const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
         if (getPicture(kStands, man) == nullptr) return;
@@ -340,6 +355,9 @@ void Army::charge(float seconds) {
 
 void Army::strike() {
     constexpr float kBlow = 0.09f;
+    if (m_pLeader != nullptr && m_bStrikes)
+        m_pLeader->run(together(sequence(moveBy(kBlow, {26, 10}), moveBy(0.24f, {-26, -10})),
+                                sequence(rotateBy(kBlow, 9), rotateBy(0.24f, -9))));
     const float turn = m_bIsManned ? 16.0f : 5.0f;
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         const float wait = 0.04f * static_cast<float>(i * 3 % 5);
@@ -441,7 +459,12 @@ void Army::stepBack(bool leaves) {
         for (const Soldier& one : m_vecSoldiers) one.sprite->run(fadeOut(0.5f));
         return;
     }
-    if (leaves) return runAway(1.1f);
+    if (leaves) {
+        runAway(1.1f);
+        // He turns his back on nobody.
+        if (m_pLeader != nullptr) m_pLeader->setScaleX(-m_pLeader->getScaleX());
+        return;
+    }
     for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
     go(0.45f, -m_pRanks->getPosition().x / m_pRanks->getScaleX());
 }

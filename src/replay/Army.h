@@ -26,6 +26,8 @@ public:
         bool isNamed = false;
         /// A kind of soldiers who fill every other rank.
         int others = 0;
+        /// Whether their leader rides into the fight ahead of them, or sends them forward.
+        bool leadsCharge = true;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -102,6 +104,8 @@ private:
     Sprite* m_pHost = nullptr;
     /// Those in front come first.
     std::vector<Soldier> m_vecSoldiers;
+    /// How far from their usual places they stand, to leave him room.
+    Point m_oAside;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

@@ -65,7 +65,7 @@ inline int64_t countWaiting(const ItemPiece& side) {
 /// How far a team throws its foe back in a round, as a share of the field's width: whoever loses the larger part of his
 /// men gives way.
 inline float getPush(const ItemPiece& team, const ItemPiece& foe) {
-    constexpr float kFarthest = 0.07f;
+    constexpr float kFarthest = 0.1f;
     const auto lost = [](const ItemPiece& side) {
         const int before = std::max(side.countBefore, 1);
         return std::clamp(static_cast<float>(before - side.countAfter) / static_cast<float>(before), 0.0f, 1.0f);

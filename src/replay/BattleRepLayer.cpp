@@ -278,7 +278,8 @@ void BattleRepLayer::refreshUI(int round) {
                                  .hidden = countHidden(),
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
-                                 .cries = kCries}),
+                                 .cries = kCries,
+                                 .number = round}),
             {.z = kRoundZ});
 }
 

@@ -173,12 +173,6 @@ BattleSide getStronger(const BattlePiece& piece) {
                                                                                         : BattleSide::Defence;
 }
 
-/// As the sides' numbers tell them: those who fight, and those who wait.
-std::string tellMen(const Arrival& arrival) {
-    const std::string men = std::to_string(arrival.men);
-    return arrival.waiting > 0 ? men + " + " + std::to_string(arrival.waiting) : men;
-}
-
 }  // namespace
 
 float ReplayRound::getLength(const BattlePiece& piece, float wait) {
@@ -209,12 +203,12 @@ bool ReplayRound::init(const RoundOptions& options) {
         const bool isMelee = m_vecTeams[0].army->runs() && m_vecTeams[1].army->runs();
         // Whoever shoots waits on his side of the middle.
         const float aside = m_vecTeams[0].army->runs() ? kToBowmen : -kToBowmen;
-        addBlows(0.5f + (isMelee ? getPush(attacker, defender) : aside));
+        addBlows(0.5f + (isMelee ? getPush(attacker, defender) : aside), options.number);
     } else {
         // From afar.
         for (const BattleSide side : kBothSides) {
             const ItemPiece& team = getSide(options.piece, side);
-            if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f));
+            if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f), options.number);
         }
     }
     if (m_bIsLast) {
@@ -243,11 +237,19 @@ void ReplayRound::comeCloser() {
                  delay(kSeconds + kLook), call({this, [look] { look(1 / kCloser); }})));
 }
 
-void ReplayRound::addBlows(float x) {
-    // When the swords ring.
+void ReplayRound::addBlows(float x, int number) {
+    // When the swords ring: here and there, one after the other.
     const float met = m_fWait + kWay + kPause + 2 * kStroke;
-    add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
-        {.at = at(x, m_fFeet + kFightUp), .z = kBurst, .scale = 0.8f});
+    constexpr int kBlows = 3;
+    for (int i = 0; i < kBlows; ++i) {
+        const int dice = kBlows * number + i;
+        const Point place = at(x + 0.06f * scatter(dice + 1), m_fFeet + kFightUp + 0.05f * scatter(dice));
+        if (Sprite* blow =
+                add(makeEffect(
+                        {.animation = "bao1", .secondsPerFrame = 0.08f, .wait = met + 0.12f * static_cast<float>(i)}),
+                    {.at = place, .z = kBurst, .scale = 0.62f - 0.1f * static_cast<float>(i)}))
+            blow->setRotation(40 * scatter(dice + 2));
+    }
     // Their feet tear up the ground.
     addBelow(BattleSide::Attack, x, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = met}), 2);
 }
@@ -287,7 +289,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .ground = options.look,
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .isNamed = options.areNamed,
-                                   .others = side == BattleSide::Attack ? options.archers : 0}),
+                                   .others = side == BattleSide::Attack ? options.archers : 0,
+                                   .leadsCharge = options.number % 2 == 0}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
@@ -384,10 +387,11 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                          .colours = getColours(arrival.side, m_eOwn),
                          .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
                          .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                         .text = tellMen(arrival) + " " + TranslateUI(Text::Soldiers),
-                         .sign = "emblem/people.png",
+                         .text = std::to_string(arrival.men + arrival.waiting) + " " + TranslateUI(Text::Soldiers),
+                         .sign = "emblem/swords.png",
                          .seconds = kArrivalSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    dimField(0, kArrivalSeconds);
     getTeam(arrival.side).army->hideLeader(0, kArrivalSeconds);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
@@ -442,9 +446,18 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
                          .wait = met - kSkillSeconds,
                          .seconds = kSkillSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    dimField(met - kSkillSeconds, kSkillSeconds);
     getTeam(side).army->hideLeader(met - kSkillSeconds, kSkillSeconds);
     add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
         {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp), .z = kBurst, .scale = 1.2f});
+}
+
+void ReplayRound::dimField(float wait, float seconds) {
+    constexpr float kFade = 0.15f;
+    constexpr uint8_t kDusk = 130;
+    // Up to the numbers of both sides.
+    ColorLayer* dusk = add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kLost - 1});
+    dusk->run(sequence(delay(wait), fadeTo(kFade, kDusk), delay(seconds - 2 * kFade), fadeTo(kFade, 0), removeSelf()));
 }
 
 void ReplayRound::showSurrender() {

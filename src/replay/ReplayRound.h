@@ -46,6 +46,8 @@ struct RoundOptions {
     bool areNamed = false;
     /// A kind of soldiers who stand among the attackers' own.
     int archers = 0;
+    /// Of the battle, from 0: no two that follow each other are fought in the same way.
+    int number = 0;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
@@ -96,7 +98,7 @@ private:
     /// To see the last blow.
     void comeCloser();
     /// Where the fight is: a fraction of the window.
-    void addBlows(float x);
+    void addBlows(float x, int number);
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addShots(BattleSide side, const Arms& arms);
@@ -110,6 +112,8 @@ private:
     void addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill);
     /// Some of them are left, and have had enough.
     void showSurrender();
+    /// So that all look at whoever is seen above them.
+    void dimField(float wait, float seconds);
     void showLosses(BattleSide side, int lost);
     /// Stands on the ground, so far from a side's edge; in another node where it outlasts the round.
     void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0,

@@ -22,16 +22,15 @@ void host(Brush& brush, const Subject& subject) {
     people::host(brush, subject.number);
 }
 
-/// A hero among his men, on a horse that rears.
+/// A hero among his men, on his horse.
+template <steed::Rider::Pace kPace>
 void captain(Brush& brush, const Subject& subject) {
     const float size = 0.86f * brush.width();
     const Ink& cloth = *people::looksOfHero(subject.number).cloth;
     brush.ellipse({0.57f * size, brush.height() - 0.04f * size}, 0.36f * size, 0.035f * size).fillOut(0, 0, 0.6f, 0);
     // His cape blows behind him.
     brush.within({0.15f * size, brush.height() - 1.02f * size, size, size}, [&] {
-        steed::ride(
-            brush,
-            {.cloth = cloth, .tool = steed::Rider::Spear, .hero = subject.number, .pace = steed::Rider::Pace::Rears});
+        steed::ride(brush, {.cloth = cloth, .tool = steed::Rider::Spear, .hero = subject.number, .pace = kPace});
     });
 }
 
@@ -93,7 +92,8 @@ Rows troops() {
         {"battle/warrior_*", warrior<people::Pose::Stands>, 360, 300},
         {"battle/leader_*", leaderOfMen, 240, 256},
         {"battle/host_*", host, 520, 330},
-        {"battle/captain_*", captain, 330, 450},
+        {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
+        {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},

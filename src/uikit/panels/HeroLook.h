@@ -24,6 +24,8 @@ struct HeroLook {
     std::string getWhole() const { return "hero/whole_" + std::to_string(picture) + ".png"; }
     /// On his horse, among his men.
     std::string getRider() const { return "battle/captain_" + std::to_string(picture) + ".png"; }
+    /// At a gallop, against his foe.
+    std::string getCharge() const { return "battle/charge_" + std::to_string(picture) + ".png"; }
     /// The same where his story plays: calm, stern or triumphant.
     std::string getScene(Mood mood) const { return "hero/wide_" + inMood(mood); }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
