@@ -26,6 +26,7 @@ void namePicturesWithSides() {
         "mainBg/zjmzuojiantou",
         "AdrMain/fbfanhui",
         "SecondUIBtn/shijiantishianniu",
+        "shijiantishidi01",
         "SecondUIBtn/turn_",
         "uiEffects/weapon/zhuangbei_zhixiang",
     });
