@@ -40,7 +40,7 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
     const float temple = rise(5.2f, 7, x) * rise(-1, 2, at.y);
     tint(stuff, {0.8f, 0.66f, 0.6f},
          0.4f * besideNose + (0.45f - 0.25f * face.woman) * belowNose + 0.4f * belowLip +
-             std::clamp(0.6f - 0.2f * face.own.cheeks, 0.4f, 1.0f) * hollow + 0.35f * temple);
+             (1 - 0.6f * face.woman) * std::clamp(0.6f - 0.2f * face.own.cheeks, 0.4f, 1.0f) * hollow + 0.35f * temple);
     const float nostril = at.z > 6 ? bell(x, 0.62f, 0.3f) * bell(at.y, face.nose.y - 0.95f, 0.3f) : 0;
     tint(stuff, {0.3f, 0.16f, 0.14f}, (0.9f - 0.4f * face.woman) * nostril);
     const float ridge = bridge * bell(x, 0, 0.42f);
@@ -187,7 +187,7 @@ float browAt(const Face& face, const Vector& at, float dot) {
     const float middle = face.brow(share, at.x > 0 ? 1.0f : -1.0f);
     // Its hairs grow outwards, upright at its inner end, and stand apart at its edges.
     const float off = at.y - middle;
-    const float fine = rise(0.14f, 0.05f, dot);
+    const float fine = (1 - 0.6f * face.woman) * rise(0.14f, 0.05f, dot);
     const float hair =
         fine > 0 ? between(0.6f, strand(1.1f * std::abs(at.x) - between(0.35f, 1.3f, share) * off, 2), fine) : 0.6f;
     const float dense = rise(0.14f, -0.2f, std::abs(off) - thick * (0.95f + 0.35f * hair));

@@ -255,17 +255,17 @@ Features featuresOf(const Looks& looks) {
     for (float* part : {&own.cheeks, &own.jaw, &own.chin, &own.noseLength, &own.noseBreadth}) *part *= 1.25f;
     if (looks.isWoman()) {
         own.ridge *= 0.4f;
-        own.jaw = 0.6f * own.jaw - 0.6f;
+        own.jaw = 0.6f * own.jaw - 1.1f;
         own.chin = 0.6f * own.chin - 1.35f;
         own.bones *= 0.6f;
         own.cheeks = 0.7f * own.cheeks + 0.4f;
         own.eyes = 1.02f * (0.55f + 0.45f * own.eyes);
         own.slant = 0.7f * own.slant + 0.15f;
-        own.brows *= 0.85f;
+        own.brows *= 0.7f;
         own.noseLength = 0.7f * own.noseLength - 0.9f;
-        own.noseBreadth = 0.6f * own.noseBreadth - 0.5f;
+        own.noseBreadth = 0.6f * own.noseBreadth - 1.1f;
         own.hook = 0.5f * own.hook - 0.15f;
-        own.lips *= 1.2f;
+        own.lips *= 1.35f;
         own.ears *= 0.9f;
     }
     if (looks.age == Looks::Age::Young) {
@@ -325,9 +325,9 @@ Face::Face(const Looks& looks, const Place& head)
       upperLidHeight((1.36f + 0.04f * woman) * own.eyes * mood.open - own.lids),
       lowerLidHeight((1.1f + 0.12f * woman) * own.eyes * (1 - 0.5f * mood.squint)),
       mouthHeight(-5.9f - 0.4f * woman - 0.35f * own.noseLength - 0.2f * own.chin),
-      mouthWidth((2.65f - 0.2f * woman) * own.mouth * mood.wide) {
+      mouthWidth((2.65f - 0.4f * woman) * own.mouth * mood.wide) {
     eye = {3.35f + own.apart, -0.2f, 7.5f - ball};
-    nose = {0, -3.5f - own.noseLength, 10.2f - 1.05f * woman + 0.3f * own.noseLength};
+    nose = {0, -3.5f - own.noseLength, 10.2f - 0.85f * woman + 0.3f * own.noseLength};
     chin = {0, -8.8f - own.chin - 0.35f * mood.gap, 6.9f - 0.4f * woman + 0.2f * own.chin};
 }
 

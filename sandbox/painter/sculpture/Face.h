@@ -121,7 +121,7 @@ private:
         const Number square = along * along;
         // The upper lip hangs down a little in its middle.
         const Number hanging = 0.16f * own.lips * (1 / (1 + 30 * square) - 1 / (1 + 5 * square));
-        return mouthHeight + (mood.corners + mood.smirk * nearSide * along) * square - hanging;
+        return mouthHeight + (mood.corners + (1 - 0.8f * woman) * mood.smirk * nearSide * along) * square - hanging;
     }
 };
 

@@ -161,23 +161,24 @@ void Hairdo::falling() {
     for (const float side : kBothSides) curtain(side);
 }
 
-/// Many fine locks, from behind the ear to the temple, which end on the shoulder.
+/// Many fine locks, from behind the ear to the temple, which fall in waves onto the shoulder.
 void Hairdo::curtain(float side) {
     constexpr float kParting = 0.22f;
-    constexpr int kLocks = 5;
+    constexpr int kLocks = 9;
     const float back = hasCheekPlates(m_oLooks) ? 1.0f : 0.0f;
     const float full = m_oLooks.isWoman() ? 0.6f : 0.0f;
     for (int i = 0; i < kLocks; ++i) {
         const float front = static_cast<float>(i) / (kLocks - 1);
-        // Every other one is longer and ends in a wave.
+        // Every other one lies on its neighbours, is longer, and swings the other way.
         const float wave = i % 2 == 0 ? 1.0f : 0.0f;
-        add({on({kParting, 0.9f, between(-0.4f, 0.5f, front)}, 0.4f),
-             on({side * 0.7f, 0.64f, between(-0.65f, 0.5f, front)}, 1.8f + full),
-             on({side * 0.98f, 0, between(-0.55f, 0.26f - 0.6f * back, front)}, 1.7f + full),
-             {side * (8.7f + full - 0.6f * front), -8, between(-5.5f, 2.6f - 4 * back, front)},
-             fall({side * (8.4f + 1.6f * wave), 6 - 2 * wave, between(-7, 4.5f - 6 * back, front)}),
-             fall({side * (8.6f + 0.5f * wave), 2 - 4 * wave, between(-8, 7.5f - 9 * back, front)})},
-            2.7f, 1.3f, 0.5f, 5);
+        const float swing = (wave - 0.5f) * (0.8f + full);
+        add({on({kParting, 0.85f, between(-0.4f, 0.75f, front)}, 0.3f),
+             on({side * 0.7f, 0.58f, between(-0.65f, 0.72f, front)}, 0.9f + full + 0.4f * wave),
+             on({side * 0.98f, 0, between(-0.55f, 0.4f - 0.7f * back, front)}, 0.8f + full + 0.8f * wave),
+             {side * (8 + full - 0.6f * front + swing), -8, between(-5.5f, 3 - 4 * back, front)},
+             fall({side * (8.8f - 1.2f * swing), 7 - 2 * wave, between(-7, 5 - 6 * back, front)}),
+             fall({side * (8.2f + 0.8f * swing), 2 - 5 * wave, between(-8, 7.5f - 9 * back, front)})},
+            1.9f, 1.3f, 0.6f, 5);
     }
 }
 

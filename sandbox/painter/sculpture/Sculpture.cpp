@@ -404,19 +404,25 @@ void Camera::paint(Grain& picture) const {
     constexpr float kClose = 0.45f;
     const int thick = m_fPixel < kClose ? 2 : 1;
     const auto isHair = [](const Body* body) { return body != nullptr && body->stuff.kind == Stuff::Kind::Hair; };
+    // The more of what is around it lies behind, the darker; so the line is as smooth as the edge.
     const auto inked = [&](int x, int y, const Sight& sight) {
+        if (sight.body == nullptr) return sight.colour;
         constexpr float kBefore = 0.9f;
-        float line = 0;
-        for (int far = 1; far <= thick; ++far) {
-            for (const auto& [dx, dy] : kAround) {
-                const Sight& other = sightAt(x + far * dx, y + far * dy);
-                const bool isBehind = sight.body != nullptr && other.body != sight.body &&
-                                      (other.body == nullptr || other.near > sight.near + kBefore);
+        constexpr float kDarkest = 0.8f;
+        float behind = 0;
+        int all = 0;
+        for (int dy = -thick; dy <= thick; ++dy) {
+            for (int dx = -thick; dx <= thick; ++dx) {
+                if (dx * dx + dy * dy > thick * thick + 1) continue;
+                ++all;
+                const Sight& other = sightAt(x + dx, y + dy);
+                const bool isBehind =
+                    other.body != sight.body && (other.body == nullptr || other.near > sight.near + kBefore);
                 // One lock barely parts from another.
-                const float strong = isHair(sight.body) && isHair(other.body) ? 0.4f : 1;
-                if (isBehind) line = std::max(line, strong * (far == 1 ? 0.8f : 0.45f));
+                if (isBehind) behind += isHair(sight.body) && isHair(other.body) ? 0.4f : 1;
             }
         }
+        const float line = std::min(2 * behind / static_cast<float>(all), kDarkest);
         return sight.colour.towards(sight.colour * Vector{0.1f, 0.07f, 0.09f}, line);
     };
     // Every other row has the light of the one above it.

@@ -27,7 +27,7 @@ float smileFolds(const Face& face, const Vector& at) {
 /// Beside the corners of a mouth that smiles.
 float dimples(const Face& face, const Vector& at) {
     const float x = std::abs(at.x);
-    return 0.22f * face.mood.cheeks * bell(x, face.mouthWidth + 1.15f, 0.3f) *
+    return 0.22f * (1 - 0.6f * face.woman) * face.mood.cheeks * bell(x, face.mouthWidth + 1.15f, 0.3f) *
            bell(at.y, face.mouthHeight + face.mood.corners - 0.2f, 0.75f);
 }
 
