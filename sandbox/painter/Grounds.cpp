@@ -238,7 +238,7 @@ void ceremony(Brush& brush) {
     }
     art.block({0, 14, 0}, {26, 50, 0.3f}, {kRuby});
     for (const float side : {-1.0f, 1.0f}) {
-        for (const float near : {-12.0f, -38.0f, -64.0f}) {
+        for (const float near : {-38.0f, -64.0f}) {
             const Place foot{side * 29, near, 0};
             const float high = 14 - 0.6f * near;
             art.block(foot, {8, 8, high}, diorama::kMarble);

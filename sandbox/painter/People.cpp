@@ -323,7 +323,7 @@ constexpr Hero kHeroes[] = {
       nullptr,
       &kCorvane}},
     {11021,
-     {{Woman, Young, Fierce, Strong, &kBrown, Paint, Fox, Watching, 3, 7},
+     {{Woman, Young, Fierce, Strong, &kBrown, Unhurt, Fox, Watching, 3, 7},
       {Long, &kGrey, Wings},
       {&kRuby, &kGold, Scales},
       Spear,
@@ -649,7 +649,7 @@ void aside(Brush& brush, int picture, Deed deed) {
     };
     /// In the order of the deeds.
     constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
-                                 {0.62f, 1.02f, 0.26f, 0.4f},
+                                 {0.66f, 0.84f, 0.18f, 0.4f},
                                  {0.68f, 1.24f, 0.25f, 0.28f},
                                  {0.78f, 0.9f, 0.03f},
                                  {0.76f, 1, 0.03f, 0.44f}};
@@ -667,17 +667,19 @@ void aside(Brush& brush, int picture, Deed deed) {
                          [&] { figure::strawMan(brush); });
         somebody(paint);
     });
-    if (looks.spell != nullptr) somebody(figure::conjure);
+    // Whoever learns has his hands in the dark below.
+    if (looks.spell != nullptr && deed != Deed::Learns) somebody(figure::conjure);
     constexpr uint32_t kDark = 0x0c1226;
     if (deed == Deed::LooksOn)
         brush.box(brush.all()).fillAlong({0.54f * width, 0}, kDark, {0.68f * width, 0}, kDark, 0.92f, 0);
     // In this corner stands the name of what it is about.
     if (deed == Deed::Learns || deed == Deed::Rises)
-        brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.3f * width, 0.4f * height}, kDark, 0.6f, 0);
+        brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.48f * width, 0.64f * height}, kDark, 0.75f, 0);
     // Below his shoulders there is room for words.
-    const float foot = deed == Deed::Trains ? 0.68f : 0.86f;
+    const float foot = deed == Deed::Trains ? 0.76f : 0.86f;
+    const float fading = deed == Deed::Trains ? 0.16f : 0.34f;
     if (deed != Deed::Tells)
-        brush.box(brush.all()).fillAlong({0, foot * height}, kDark, {0, (foot - 0.34f) * height}, kDark, 0.94f, 0);
+        brush.box(brush.all()).fillAlong({0, foot * height}, kDark, {0, (foot - fading) * height}, kDark, 0.94f, 0);
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {

@@ -427,6 +427,10 @@ void technology(Brush& brush, const Subject& subject) {
 void skill(Brush& brush, const Subject& subject) {
     thingOnTile(brush, kNight, thingOf(kSkills, subject.number % 100));
 }
+void bareSkill(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(),
+                 [&] { brush.modelled([&] { paintThing(brush, thingOf(kSkills, subject.number % 100)); }); });
+}
 void activity(Brush& brush, const Subject& subject) {
     thingOnTile(brush, kNavy, thingOf(kActivities, subject.number));
 }

@@ -87,6 +87,8 @@ void bareGoods(Brush& brush, const Subject& subject);
 void emptyTile(Brush& brush, const Subject& subject);
 void technology(Brush& brush, const Subject& subject);
 void skill(Brush& brush, const Subject& subject);
+/// Without a tile, for a stage.
+void bareSkill(Brush& brush, const Subject& subject);
 void activity(Brush& brush, const Subject& subject);
 void gear(Brush& brush, const Subject& subject);
 void bareGear(Brush& brush, const Subject& subject);

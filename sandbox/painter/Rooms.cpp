@@ -266,8 +266,18 @@ void hanging(Diorama& art, Place top, Size size, const Ink& cloth) {
         art.block(foot, {fold + 0.1f, 0.7f, size.height + low}, {cloth});
         art.block(foot, {fold + 0.1f, 0.9f, 1}, kGilt);
     }
-    art.round(top - Place{0, 0, 0.5f * size.height}, 0.27f * size.width, top + Place{0, 1.2f, -0.5f * size.height},
-              0.27f * size.width, kGilt);
+    // A golden crown is sewn on it.
+    const auto sewn = [&](float aside, float up) {
+        return top + Place{aside * size.width, 1, up * size.width - 0.5f * size.height};
+    };
+    const float thick = 0.05f * size.width;
+    art.round(sewn(-0.25f, -0.2f), thick, sewn(0.25f, -0.2f), thick, kGilt);
+    for (int i = -2; i <= 2; ++i) {
+        const float aside = 0.125f * static_cast<float>(i);
+        const float high = i % 2 == 0 ? 0.2f : 0.08f;
+        art.round(sewn(aside, -0.2f), 1.6f * thick, sewn(1.25f * aside, high), 0.3f * thick, kGilt);
+        art.ball(sewn(1.25f * aside, high), {thick, thick, thick}, kGilt);
+    }
 }
 
 }  // namespace room

@@ -43,15 +43,15 @@ constexpr float kWarning = 0.19f;
 /// Few come to replace a skill.
 constexpr float kUpgradeScale = 0.92f;
 constexpr float kReplaceScale = 0.86f;
-/// Of the icon, below it, where the ribbon lies.
-constexpr float kRibbonShare = 0.24f;
-// Of the scene. It floats over his hand.
-constexpr Point kIcon{0.385f, 0.42f};
-constexpr float kIconHeight = 0.34f;
+// Of the scene: its name, and below that its picture with its level.
+constexpr Point kIcon{0.135f, 0.69f};
+constexpr float kIconHeight = 0.29f;
 constexpr float kNameX = 0.04f;
 constexpr float kNameY = 0.915f;
 constexpr float kNameWidth = 0.47f;
-constexpr float kLevelY = 0.82f;
+constexpr float kLevelX = 0.255f;
+constexpr float kLevelY = 0.69f;
+constexpr float kLevelWidth = 0.24f;
 constexpr float kEffectY = 0.195f;
 constexpr float kNumbersY = 0.085f;
 /// Where now and next begin.
@@ -99,7 +99,7 @@ void HeroSKillLayer::addSkill() {
         return m_pScene->add(Label::create("", style), {.at = m_pScene->at(x, y), .anchor = {0, 0.5f}});
     };
     m_pName = write({.font = "Title", .size = 40, .maxWidth = kNameWidth * width}, kNameX, kNameY);
-    m_pLevel = write({.font = "Title", .size = 30, .color = kOnBoard.caption, .maxWidth = kNameWidth * width}, kNameX,
+    m_pLevel = write({.font = "Title", .size = 34, .color = kOnBoard.caption, .maxWidth = kLevelWidth * width}, kLevelX,
                      kLevelY);
     m_pEffect = write({.size = 29, .color = kOnBoard.caption, .maxWidth = 0.6f * width}, kNow, kEffectY);
     m_pNow = addNumber(Text::SkillNow, kNow, 44);
@@ -187,15 +187,9 @@ void HeroSKillLayer::showUpgrade() {
 }
 
 void HeroSKillLayer::showHighest() {
-    const Ref<Sprite> icon = createPlainSkillIcon(m_pSkill->getId());
-    // The ribbon lies below it.
-    const Ref<Node> thing = Node::create();
-    const float foot = kRibbonShare * icon->getHeight();
-    thing->setContentSize({icon->getWidth(), icon->getHeight() + foot});
-    thing->add(icon, {.at = {icon->getWidth() / 2, foot + icon->getHeight() / 2}});
     const int level = m_pSkill->getLevel();
     uiAddTriumph(m_pHighest,
-                 {.thing = thing,
+                 {.thing = Sprite::create(formatStr("mastery/%d.png", m_pSkill->getId())),
                   .text = TranslateUI(Text::HighestSkillLevel),
                   .worths = {{"emblem/star.png", formatStr(TranslateUI(Text::LevelOf), level)},
                              {"emblem/book.png", describeEffect(*m_pSkill, level)}},

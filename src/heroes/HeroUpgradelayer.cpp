@@ -171,7 +171,7 @@ void HeroUpgradelayer::showRoad(Node& scene) const {
         }
         // The one that he reaches for.
         scene.add(Sprite::create("uiEffects/huodongquan.png"), {.at = place, .height = kRays * height});
-        scene.add(Sprite::create("SpecialUI/jinxingl.png"), {.at = place, .z = 1, .height = kNextStar * height});
+        scene.add(Sprite::create("emblem/star.png"), {.at = place, .z = 1, .height = kNextStar * height});
     }
 }
 

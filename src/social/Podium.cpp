@@ -1,5 +1,7 @@
 #include "social/Podium.h"
 
+#include <algorithm>
+
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
@@ -62,7 +64,8 @@ void Podium::addPlace(const PodiumPlace& place, size_t index) {
     }
     if (const Ref<Sprite> sign = place.sign.empty() ? nullptr : Sprite::create(place.sign)) {
         const float high = BMLayout::toUnits(kPodiumSign);
-        column->add(sign, {.at = {column->getWidth() / 2 - size / 2, top + size - high / 3}, .height = high});
+        const float side = std::max(column->getWidth() / 2 - size / 2, 0.55f * high);
+        column->add(sign, {.at = {side, top + size - high / 3}, .height = high});
     }
     float y = top - BMLayout::toUnits(kBelowEdge);
     const auto write = [&](const std::string& text, const char* font, float letters, Color color,
@@ -88,9 +91,8 @@ void Podium::addPlace(const PodiumPlace& place, size_t index) {
     texts.note = write(place.note, "Helvetica-Bold", 24, kOnBoard.caption, place.noteSign);
     write(place.title, "Helvetica-Bold", 24, kOnBoard.ofQuality(5));
     if (place.isMarked) {
-        const Size frame{column->getWidth(), top + size};
-        column->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", frame),
-                    {.at = {frame.width / 2, frame.height / 2}});
+        column->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", column->getContentSize()),
+                    {.at = column->at(0.5f, 0.5f)});
     }
     if (!place.act) return;
     const Ref<Node> touched = Node::create();

@@ -765,7 +765,7 @@ sculpture::Light lightOf(Looks::Scene scene) {
     // Faces are seen as they are, whatever burns beside them; edges shine in the place's own light.
     sculpture::Light falling;
     falling.towardsSun = sculpture::Vector{0.47f * place.side, 0.42f, 0.78f}.unit();
-    falling.sun = sculpture::Vector{1, 0.96f, 0.9f}.towards(light, 0.75f) * 2.3f;
+    falling.sun = sculpture::Vector{1, 0.96f, 0.9f}.towards(light, 0.55f) * 2.3f;
     falling.sky = sculpture::Vector{0.4f, 0.42f, 0.5f}.towards(shade * 6, 0.45f);
     falling.ground = sculpture::Vector{0.2f, 0.17f, 0.17f}.towards(shade * 3, 0.4f);
     falling.towardsRim = sculpture::Vector{0.85f * place.side, 0.3f, -0.4f}.unit();

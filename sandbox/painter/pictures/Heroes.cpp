@@ -329,6 +329,7 @@ Rows heroes() {
         {"boss_head/*", portrait, 240, 240},
         {"equipicon/x_*", gear, 116, 116},
         {"equipicon/d_*", gear, 260, 260},
+        {"mastery/*", bareSkill, 260, 260},
         {"[0-9]", skill, 84, 84},
         {"[0-9][0-9]*", skill, 84, 84},
         {"yinzhangyizhaomu", stamp, 170, 110, &kEmerald, emblem::tick},

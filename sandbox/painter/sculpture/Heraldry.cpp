@@ -95,7 +95,9 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     constexpr float kLong = 58;
     constexpr float kHigh = 19;
     const Place place = Place::along(grip.out({0, 43, 0}), grip.up());
-    Body& cloth = sculpture.add(place, clothOf(*holder.looks.cloth));
+    // It has the colour of his cloak.
+    const Ink& ink = holder.looks.cape != nullptr ? *holder.looks.cape : *holder.looks.cloth;
+    Body& cloth = sculpture.add(place, clothOf(ink));
     const auto wave = [](float x) { return 1.8f * std::sin(0.17f * x + 0.5f) * std::min(1.0f, -0.05f * x); };
     std::vector<Point> outline{{0, kHigh}, {0, -kHigh}};
     constexpr int kParts = 5;
@@ -108,17 +110,28 @@ void banner(Sculpture& sculpture, const Holder& holder) {
         const float x = -kLong * static_cast<float>(i) / kParts;
         outline.push_back({x, wave(x) + kHigh});
     }
-    Chisel(cloth).plate({}, outline, 0.5f, 0.2f);
+    // It blows in folds, which are flat at the pole.
+    const auto fold = [](float x, float y) {
+        return 3.4f * std::sin(0.3f * x + 0.05f * y) * std::clamp(-0.12f * x, 0.0f, 1.0f);
+    };
+    Chisel(cloth).shape({-kLong / 2, 0, 0}, kLong / 2 + 4, [=](const Vector& at) {
+        const float x = at.x - kLong / 2;
+        const float aside = std::abs(at.y - wave(x));
+        const float tail = -kLong * (0.78f + 0.22f * aside / kHigh) - x;
+        const float off = std::max({aside - kHigh, x, tail});
+        return 0.7f * std::max(std::abs(at.z - fold(x, at.y)) - 0.5f, off);
+    });
     emblem::Beast beast = beastOf(holder.looks);
     if (beast == nullptr) beast = emblem::lion;
-    const Print print(beast, printOn(*holder.looks.cloth));
-    const auto folds = [](const Vector& at) { return std::sin(0.28f * at.x + 0.04f * at.y); };
-    cloth.dye = [=, gold = metalOf(kGold)](const Vector& at, Stuff& own) {
-        if (const float edge = toLine(outline, {at.x, at.y}); edge > 1.2f && edge < 2.8f) own = gold;
+    const Print print(beast, printOn(ink));
+    cloth.dye = [=, gold = metalOf(kGold), light = colour(ink.light), dark = colour(ink.dark)](const Vector& at,
+                                                                                               Stuff& own) {
         print.lay({at.x + 18, at.y}, 34, own);
-        own.colour = own.colour * (0.86f + 0.2f * folds(at));
+        if (toLine(outline, {at.x, at.y}) < 1.7f) own = gold;
+        // Between its folds it is dark.
+        const float high = 0.1f * fold(at.x, at.y);
+        own.colour = own.colour.towards(high > 0 ? light : dark, std::abs(high));
     };
-    cloth.relief = [folds](const Vector& at) { return 1.9f * folds(at); };
     sculpture.enlarge(first, grip.out({0, kFrom, 0}), large);
 }
 

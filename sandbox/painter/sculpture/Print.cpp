@@ -21,9 +21,9 @@ const Ink& printOn(const Ink& cloth) {
 
 namespace {
 
-constexpr int kPixels = 128;
+constexpr int kPixels = 224;
 /// Some animals reach beyond their square.
-constexpr float kMargin = 10;
+constexpr float kMargin = 18;
 constexpr float kInner = kPixels - 2 * kMargin;
 
 }  // namespace

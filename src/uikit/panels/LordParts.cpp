@@ -76,10 +76,10 @@ Node* uiAddHallTo(Node* card, int office) {
 
 Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window) {
     constexpr int kPlaces = 6;
-    constexpr float kOfHeight = 2.2f;
+    constexpr float kOfHeight = 1.84f;
     constexpr float kOfWidth = 2;
     /// Few wear something as high as their pictures.
-    constexpr float kAbove = 0.08f;
+    constexpr float kAbove = 0.12f;
     constexpr float kArmsShare = 0.9f;
     const bool isFigure = picture != nullptr && picture->getHeight() > 1.1f * picture->getWidth();
     Node* inner = panel->add(Node::create(), {.at = {window.x, window.y}});
