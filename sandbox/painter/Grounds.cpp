@@ -165,9 +165,9 @@ void hideaway(Brush& brush) {
     diorama::campfire(art, {0, 22, 0});
     fires.add({0, 22, 1}, 9, 100);
     fires.paint(brush, art, 0x5a5888);
-    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{14, 148}, 40, kRebel + 4'000'000}, {{27, 157}, 46, kRebel}});
+    company(brush, {0x1a1440, 0.12f, 0xffb25a, 1}, {{{13, 148}, 34, kRebel + 4'000'000}, {{27, 158}, 40, kRebel}});
     company(brush, {0x1a1440, 0.12f, 0xffb25a, -1},
-            {{{87, 148}, 40, kRebel + 1'000'000, Stands, true}, {{74, 157}, 46, kRebel + 2'000'000, Cheers, true}});
+            {{{88, 148}, 34, kRebel + 1'000'000, Stands, true}, {{74, 158}, 40, kRebel + 2'000'000, Cheers, true}});
 }
 
 void feast(Brush& brush) {

@@ -676,7 +676,7 @@ void aside(Brush& brush, int picture, Deed deed) {
     if (deed == Deed::Learns || deed == Deed::Rises)
         brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.48f * width, 0.64f * height}, kDark, 0.75f, 0);
     // Below his shoulders there is room for words.
-    const float foot = deed == Deed::Trains ? 0.76f : 0.86f;
+    const float foot = deed == Deed::Trains ? 0.73f : 0.86f;
     const float fading = deed == Deed::Trains ? 0.16f : 0.34f;
     if (deed != Deed::Tells)
         brush.box(brush.all()).fillAlong({0, foot * height}, kDark, {0, (foot - fading) * height}, kDark, 0.94f, 0);

@@ -42,13 +42,13 @@ constexpr float kMostHeight = 270;
 /// For what is told of all.
 constexpr float kBelowMembers = 134;
 constexpr float kBetweenMembers = 6;
+constexpr float kPresenceSign = 44;
 // Of a card.
 constexpr float kFigureX = 0.2f;
 /// Of its height: his head has room, and his hips have none.
 constexpr float kFigureTop = 1.13f;
 constexpr float kFigureHeight = 1.8f;
 constexpr float kFigureWidth = 0.46f;
-constexpr float kPresenceX = 0.37f;
 constexpr float kMemberText = 0.435f;
 
 int getOffice(const AllianceMember& member) {
@@ -72,10 +72,6 @@ void addFigure(Node* card, const AllianceMember& member) {
         window->add(figure,
                     {.at = {kFigureX * size.width, kFigureTop * size.height}, .anchor = {0.5f, 1}, .scale = scale});
     }
-    const Ref<Node> presence = Node::create();
-    window->add(presence);
-    presence->setContentSize({kPresenceX * size.width, size.height});
-    uiAddPresenceOn(*presence, member.getIsOnline());
 }
 
 }  // namespace
@@ -135,10 +131,14 @@ void AllianceMemberLayer::fillRow(TableCell* row, int index) {
     addFigure(card, member);
     const bool isLeader = index == 0;
     const float width = (0.93f - kMemberText) * size.width;
-    card->add(
-        Label::create(member.getName(),
-                      {.font = "Title", .size = isLeader ? 50.0f : 40.0f, .color = kOnBoard.value, .maxWidth = width}),
-        {.at = card->at(kMemberText, 0.77f), .anchor = {0, 0.5f}});
+    const float presence = BMLayout::toUnits(kPresenceSign);
+    const Label* name = card->add(Label::create(member.getName(), {.font = "Title",
+                                                                   .size = isLeader ? 50.0f : 40.0f,
+                                                                   .color = kOnBoard.value,
+                                                                   .maxWidth = width - 1.3f * presence}),
+                                  {.at = card->at(kMemberText, 0.77f), .anchor = {0, 0.5f}});
+    card->add(Sprite::create(member.getIsOnline() ? "state/online.png" : "state/away.png"),
+              {.at = {name->getBoundingBox().right() + 0.8f * presence, 0.77f * size.height}, .height = presence});
     const std::string picture = getSign(member);
     float left = kMemberText * size.width;
     if (const Ref<Sprite> sign = picture.empty() ? nullptr : Sprite::create(picture)) {

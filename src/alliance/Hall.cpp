@@ -22,7 +22,9 @@ constexpr Seat kSeats[] = {{362, 290}, {212, 246}, {512, 246}, {78, 226}, {646, 
 /// Of one who has come alone.
 constexpr float kAudienceX = 196;
 /// Of the room above the table, which hides his hips.
-constexpr float kAudience = 1.25f;
+constexpr float kAudience = 1.7f;
+/// Of his picture, above him.
+constexpr float kAboveVisitor = 0.11f;
 /// Below the table's top.
 constexpr float kHips = 48;
 /// What they need above their hips, at full size.
@@ -38,9 +40,10 @@ constexpr float kFrontSide = 26;
 void addVisitor(Node* hall, const std::string& picture, float scale, float room) {
     const Ref<Sprite> visitor = Sprite::create(picture);
     if (visitor == nullptr) return;
-    hall->add(visitor, {.at = {scale * BMLayout::toUnits(kAudienceX), hall->getHeight()},
+    const float height = kAudience * room;
+    hall->add(visitor, {.at = {scale * BMLayout::toUnits(kAudienceX), hall->getHeight() + kAboveVisitor * height},
                         .anchor = {0.5f, 1},
-                        .scale = kAudience * room / visitor->getHeight()});
+                        .height = height});
 }
 
 /// Their hips are so high.

@@ -17,7 +17,6 @@
 #include "model/role/Role.h"
 #include "uikit/BMLayout.h"
 #include "uikit/GameTerms.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/widgets/SheetAnimations.h"
@@ -34,8 +33,11 @@ constexpr float kGrowthHeight = 304;
 constexpr float kStrengthHeight = 251;
 constexpr float kFirstStrengthHeight = 258;
 constexpr float kPictureHeight = 324;
-/// Below the card's upper edge.
-constexpr float kWordsDown = 30;
+// The foot of his words below the card's upper edge, and what lies around them.
+constexpr float kWordsDown = 102;
+constexpr Size kAroundWords{20, 12};
+/// Its tip comes down to him from within it.
+constexpr float kTipInside = 5;
 
 /// Above the table's foot.
 constexpr float kStarsUp = 20;
@@ -255,7 +257,14 @@ void RecruitItemLayer::setPrice() {
 }
 
 void RecruitItemLayer::addWords(Text words) {
-    const float down = BMLayout::toUnits(kWordsDown);
-    m_pWords = add(NamePlate::create(TranslateUI(words), {.size = 23, .maxWidth = kSaidRoom * getWidth()}),
-                   {.at = {getWidth() / 2, getHeight() - down}, .z = 2});
+    const Point around{BMLayout::toUnits(kAroundWords.width), BMLayout::toUnits(kAroundWords.height)};
+    const auto text = Label::create(TranslateUI(words), {.size = 24, .color = kOnPanel.value});
+    if (const float room = kSaidRoom * getWidth(); text->getWidth() > room) text->setBox({room, 0});
+    const Size size{text->getWidth() + 2 * around.x, text->getHeight() + 2 * around.y};
+    m_pWords = add(NineSlice::create("tavern/said.png", size),
+                   {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kWordsDown)}, .z = 2, .anchor = {0.5f, 0}});
+    if (m_pWords == nullptr) return;
+    m_pWords->add(text, {.at = m_pWords->at(0.5f, 0.5f)});
+    m_pWords->add(Sprite::create("tavern/said_tip.png"),
+                  {.at = {size.width / 2, BMLayout::toUnits(kTipInside)}, .anchor = {0.5f, 1}});
 }

@@ -18,12 +18,50 @@ namespace {
 // In pixels.
 constexpr float kTileEdge = 14;
 constexpr float kTileIcon = 78;
-/// Of a low tile; what opens a skill needs more words than its name.
+/// Of a low tile, and of a high one.
 constexpr float kIconShare = 0.84f;
-constexpr float kLockedShare = 0.42f;
+constexpr float kHighIconShare = 0.37f;
 constexpr float kBehindIcon = 8;
 /// A lower tile names the skill alone.
 constexpr float kWithEffect = 130;
+
+/// Its picture stands above all that is told of it.
+void fillHighTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::string_view told,
+                  const TextStyle& style) {
+    const float edge = BMLayout::toUnits(kTileEdge);
+    const float width = tile.getWidth() - 2 * edge;
+    const float side = kHighIconShare * tile.getHeight();
+    tile.add(icon,
+             {.at = {tile.getWidth() / 2, tile.getHeight() - edge - side / 2}, .scale = side / icon->getHeight()});
+    float top = tile.getHeight() - edge - side;
+    if (skill != nullptr) {
+        Label* name = tile.add(Label::create(skill->getName(), {.font = "Title", .size = 27, .maxWidth = width}),
+                               {.at = {tile.getWidth() / 2, top - edge / 2}, .anchor = {0.5f, 1}});
+        changeSkillColorWithGrade(name, skill->getGrade());
+        top -= edge / 2 + name->getHeight();
+    }
+    TextStyle lines = style;
+    lines.size = 22;
+    lines.box = {width, 0};
+    tile.add(Label::create(told, lines), {.at = {tile.getWidth() / 2, (top + edge) / 2}});
+}
+
+/// Its name alone stands beside its picture.
+void fillLowTile(Node& tile, const Ref<Sprite>& icon, const Skill* skill, std::string_view told,
+                 const TextStyle& style) {
+    const float edge = BMLayout::toUnits(kTileEdge);
+    const float side = std::min(BMLayout::toUnits(kTileIcon), kIconShare * tile.getHeight());
+    const float left = edge + side + BMLayout::toUnits(kBehindIcon);
+    const float width = tile.getWidth() - left - edge;
+    tile.add(icon, {.at = {edge + side / 2, tile.getHeight() / 2}, .scale = side / icon->getHeight()});
+    const std::string words = skill != nullptr ? skill->getName() : std::string(told);
+    TextStyle beside = style;
+    beside.align = Align::Left;
+    // A single word isn't parted.
+    words.find(' ') == std::string::npos ? beside.maxWidth = width : beside.box.width = width;
+    Label* text = tile.add(Label::create(words, beside), {.at = {left, tile.getHeight() / 2}, .anchor = {0, 0.5f}});
+    if (skill != nullptr) changeSkillColorWithGrade(text, skill->getGrade());
+}
 
 }  // namespace
 
@@ -34,37 +72,26 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
     const bool isLocked = known.id < 1 && HeroLook(hero.getNewId()).quality < grade;
     const Ref<Sprite> icon = known.id < 1 ? createPlainSkillIcon(0) : createSkillIcon(hero, slot);
     if (icon == nullptr) return nullptr;
+    if (isLocked) icon->add(Sprite::create("state/locked.png"), {.at = icon->at(0.5f, 0.5f), .scale = 0.8f});
     const Ref<Node> tile = Node::create();
     tile->setContentSize(size);
     tile->add(NineSlice::create("uiEffects/didis01.png", size), {.at = tile->at(0.5f, 0.5f)});
-    const float edge = BMLayout::toUnits(kTileEdge);
-    const bool tellsEffect = size.height > BMLayout::toUnits(kWithEffect);
-    const float side = std::min(BMLayout::toUnits(kTileIcon), (isLocked ? kLockedShare : kIconShare) * size.height);
-    const float left = edge + side + BMLayout::toUnits(kBehindIcon);
-    const float width = size.width - left - edge;
-    // What there is no effect of has one text, beside the picture.
-    const float middle = skill != nullptr && tellsEffect ? size.height - edge - side / 2 : size.height / 2;
-    if (isLocked) icon->add(Sprite::create("state/locked.png"), {.at = icon->at(0.5f, 0.5f), .scale = 0.8f});
-    tile->add(icon, {.at = {edge + side / 2, middle}, .scale = side / icon->getHeight()});
-    const auto write = [&](std::string_view text, const TextStyle& style, Point place) {
-        return tile->add(Label::create(text, style), {.at = place, .anchor = {0, 0.5f}});
-    };
-    if (skill == nullptr) {
-        const TextStyle style{.size = 20,
-                              .color = isLocked ? kOnBoard.ofQuality(grade) : kOnBoard.caption,
-                              .box = {width, 0},
-                              .align = Align::Left};
-        write(isLocked ? formatStr(TranslateUI(Text::SkillOpensAtGrade), TranslateUI(Text::Common + (grade - 1)))
-                       : TranslateUI(Text::FreeSkillPlace),
-              style, {left, middle});
-        return tile;
+    const std::string& gradeName = TranslateUI(Text::Common + (grade - 1));
+    if (size.height > BMLayout::toUnits(kWithEffect)) {
+        fillHighTile(*tile, icon, skill.get(),
+                     skill != nullptr ? describeEffect(*skill, known.level)
+                     : isLocked       ? formatStr(TranslateUI(Text::SkillOpensAtGrade), gradeName)
+                                      : TranslateUI(Text::FreeSkillPlace),
+                     {.color = skill != nullptr ? kOnBoard.value
+                               : isLocked       ? kOnBoard.ofQuality(grade)
+                                                : kOnBoard.caption});
+    } else if (isLocked) {
+        // The padlock says the rest.
+        fillLowTile(*tile, icon, nullptr, gradeName, {.font = "Title", .size = 23, .color = kOnBoard.ofQuality(grade)});
+    } else {
+        fillLowTile(*tile, icon, skill.get(), TranslateUI(Text::FreeSkillPlace),
+                    skill != nullptr ? TextStyle{.font = "Title", .size = 25}
+                                     : TextStyle{.size = 20, .color = kOnBoard.caption});
     }
-    changeSkillColorWithGrade(
-        write(skill->getName(), {.font = "Title", .size = 25, .box = {width, 0}, .align = Align::Left}, {left, middle}),
-        skill->getGrade());
-    if (!tellsEffect) return tile;
-    write(describeEffect(*skill, known.level),
-          {.size = 24, .color = kOnBoard.value, .box = {size.width - 2.5f * edge, 0}, .align = Align::Left},
-          {1.25f * edge, (middle - side / 2) / 2 + edge / 4});
     return tile;
 }

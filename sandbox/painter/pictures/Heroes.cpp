@@ -239,6 +239,18 @@ void freeRanks(Brush& brush, const Subject&) {
     joinSign(brush, {brush.width() / 2, h * 0.76f}, h * 0.36f);
 }
 
+/// What a guest says, and the tip that leads down to him.
+void guestSays(Brush& brush, const Subject&) {
+    const Rect all{3, 3, brush.width() - 6, brush.height() - 6};
+    brush.box(all, 15).fillDown(0xfff7e0, 0xf2e4bf).line(0x6a4a26, 2.4f);
+}
+void guestsTip(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.polygon({{2, 0}, {w - 2, 0}, {0.36f * w, h - 2}}).fill(0xf2e4bf);
+    brush.path({{2, 2}, {0.36f * w, h - 2}, {w - 2, 2}}).line(0x6a4a26, 2.4f);
+}
+
 /// Before a guest's chest: his name and his calling can be read on it, whatever he wears.
 void guestDusk(Brush& brush, const Subject&) {
     brush.box(brush.all()).fillAlong({0, 0}, kNight.dark, {0, brush.height() * 0.36f}, kNight.dark, 0, 0.94f);
@@ -321,6 +333,8 @@ Rows heroes() {
         {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},
+        {"tavern/said", guestSays, 64, 48},
+        {"tavern/said_tip", guestsTip, 30, 36},
         {"figure/hero_*", leader, 430, 376},
         {"figure/nobody", freePlace, 370, 376},
         {"figure/nobodies", freeRanks, 380, 150},

@@ -16,6 +16,8 @@ constexpr float kLordName = 0.46f;
 constexpr float kLordStep = 0.3f;
 // In the pixels of pictures: how tall they are, and how much of that the panel hides.
 constexpr float kFigure = 330;
+/// Of one who asks alone.
+constexpr float kLargeFigure = 450;
 constexpr float kHidden = 34;
 
 }  // namespace
@@ -36,6 +38,7 @@ bool MessageAlertLayer::init(const AlertOptions& options) {
 
 void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
     const size_t shown = std::min(names.size(), kMostLords);
+    const bool isAlone = shown == 1;
     for (size_t i = 0; i < shown; ++i) {
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown - 1) / 2;
         const float x = 0.5f + kLordStep * fromMiddle;
@@ -43,9 +46,9 @@ void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
                         {.at = getPanel()->at(x, 1) - Point{0, BMLayout::toUnits(kHidden)},
                          .z = -1,
                          .anchor = {0.5f, 0},
-                         .height = BMLayout::toUnits(kFigure)});
+                         .height = BMLayout::toUnits(isAlone ? kLargeFigure : kFigure)});
         getPanel()->add(Label::create(names[i], {.font = "Title",
-                                                 .size = 38,
+                                                 .size = isAlone ? 56.0f : 38.0f,
                                                  .color = kOnBoard.value,
                                                  .maxWidth = 0.94f * kLordStep * getPanel()->getWidth()}),
                         {.at = getPanel()->at(x, kLordName)});

@@ -70,6 +70,8 @@ constexpr float kReadableSlot = 0.85f;
 constexpr float kBackNameDown = 22;
 constexpr float kStoryDown = 76;
 constexpr float kTurnHint = 36;
+/// Few skills are shown so many times larger.
+constexpr float kLargestSkill = 1.5f;
 /// Of the card's width: he sits on the right.
 constexpr float kStoryRoom = 0.53f;
 /// Of the card.
@@ -78,6 +80,13 @@ constexpr Rect kWithinFrame{0.01f, 0.01f, 0.98f, 0.98f};
 const BaseHero* getKind(const Hero& hero) {
     const BaseHeroEx* variant = hero.getBaseHeroEx();
     return variant != nullptr ? variant->getBaseHero() : nullptr;
+}
+
+int countKnownSkills(const Hero& hero) {
+    int known = 0;
+    for (int slot = 1; slot <= kSkillSlots; ++slot)
+        known += rowsOf<BaseSkill>().find(getSkill(hero, slot).id) != nullptr ? 1 : 0;
+    return known;
 }
 
 std::string describeSkill(const HeroSkill& skill) {
@@ -308,11 +317,12 @@ void HeroCard::addStory(const Hero& hero) {
         changeHeroColorWithGrade(name, HeroLook(hero.getNewId()).quality);
         top -= write(kind->getDesc(), {.size = 25, .box = {width, 0}, .align = Align::Left}, kStoryDown)->getHeight();
     }
-    const float step = (top - BMLayout::toUnits(kTurnHint + 20)) / kSkillSlots;
+    const int known = countKnownSkills(hero);
+    const float step = (top - BMLayout::toUnits(kTurnHint + 20)) / static_cast<float>(std::max(known, 1));
     for (int slot = 1; slot <= kSkillSlots; ++slot) {
         const Ref<Node> plain = createSkillRow(hero, slot, width);
         if (plain == nullptr) continue;
-        const float scale = std::min(1.3f, 0.94f * step / plain->getHeight());
+        const float scale = std::min(kLargestSkill, 0.94f * step / plain->getHeight());
         m_pBack->add(createSkillRow(hero, slot, width / scale),
                      {.at = {left, top - step / 2}, .anchor = {0, 0.5f}, .scale = scale});
         top -= step;

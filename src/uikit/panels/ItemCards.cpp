@@ -76,14 +76,14 @@ Ref<Sprite> getHeroSprite(int heroId, int number) {
     const Size size = frame->getContentSize();
     // Three digits take a wider badge, which stays clear of the frame, also of a chosen card.
     const bool isLong = number > 99;
-    const float breadth = isLong ? 2.1f : 1.6f;
-    const Point corner{(isLong ? 0.28f : 0.2f) * size.width, 0.88f * size.height};
+    const float breadth = isLong ? 2.5f : 1.6f;
+    const Point corner{(isLong ? 0.32f : 0.2f) * size.width, 0.88f * size.height};
     if (Sprite* badge = frame->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = corner})) {
         badge->setScaleY(breadth);
         badge->setRotation(90);
-        frame->add(
-            makeNumber(std::to_string(number), "Helvetica-Bold", 35, kOnCloth.caption, 1.6f * badge->getHeight()),
-            {.at = corner});
+        frame->add(makeNumber(std::to_string(number), "Helvetica-Bold", isLong ? 32 : 35, kOnCloth.caption,
+                              1.6f * badge->getHeight()),
+                   {.at = corner});
     }
     if (Sprite* bar = frame->add(Sprite::create("SpecialUI/buduiyingxiongkuangyatiao.png"))) {
         bar->setPosition({0.5f * size.width, 0.67f * bar->getHeight()});

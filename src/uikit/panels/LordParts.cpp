@@ -151,13 +151,6 @@ std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options) {
     return texts;
 }
 
-void uiAddPresenceOn(Node& window, bool isOnline) {
-    constexpr float kHigh = 52;
-    const float high = BMLayout::toUnits(kHigh);
-    window.add(Sprite::create(isOnline ? "state/online.png" : "state/away.png"),
-               {.at = {window.getWidth() - 0.65f * high, 0.65f * high}, .height = high});
-}
-
 void addCrown(Node* panel, bool isGuardian, const Label& name) {
     panel->removeByTag(kLordCrownTag);
     if (isGuardian) addShuHuIconToNode(panel, {.at = behindText(name), .tag = kLordCrownTag, .scale = 0.3f});

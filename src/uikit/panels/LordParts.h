@@ -58,8 +58,6 @@ struct PersonOptions {
 };
 /// Gives back his name and the values of the facts.
 std::vector<Label*> uiAddPerson(Node* row, const PersonOptions& options);
-/// The light of somebody who plays, or the moon, in the lower right corner of his window.
-void uiAddPresenceOn(Node& window, bool isOnline);
 
 /// The crown of a guardian behind his name. Again after the name has changed.
 void addCrown(Node* panel, bool isGuardian, const Label& name);
