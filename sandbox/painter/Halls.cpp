@@ -3,13 +3,14 @@
 #include <array>
 
 #include "sandbox/painter/Architecture.h"
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Rooms.h"
+#include "sandbox/painter/carving/Treasures.h"
 
 using namespace ink;
 using diorama::Diorama;
-using diorama::Kind;
 using diorama::Place;
 using room::Fires;
 using room::Stage;
@@ -102,27 +103,6 @@ void writingDesk(Brush& brush) {
     room::show(brush, art, stage, {0xb4a4a8, {{{8, 4}, 90, 0x906038}}});
 }
 
-namespace {
-
-/// Open, and full of coins and jewels.
-void chest(Diorama& art, Place foot) {
-    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up}; };
-    art.block(foot, {17, 10, 8}, architecture::kOak);
-    art.board(at(0, -5, 8), at(0, -8, 17), {8.5f, 0, 0}, 1.4f, architecture::kOak);
-    for (const float x : {-7.4f, 0.0f, 7.4f}) {
-        art.block(at(x, 0, 0), {1.6f, 10.6f, 8.3f}, diorama::kBrass);
-        art.board(at(x, -4.6f, 8), at(x, -7.6f, 17), {0.8f, 0, 0}, 1.8f, diorama::kBrass);
-    }
-    constexpr std::array<Ink, 3> jewels{kRuby, kEmerald, kSapphire};
-    diorama::ring(12, [&](int i, float turn) {
-        const Place coin = at(0, 0, 8) + diorama::around(turn, i % 2 == 0 ? 6 : 3, i % 2 == 0 ? 0.4f : 1.6f, 0.55f);
-        art.ball(coin, {2.2f, 1.8f, 1.6f}, diorama::kGilt);
-        if (i % 4 == 1) art.ball(coin + Place{0, 0, 1.8f}, {1, 1, 1}, {jewels[static_cast<size_t>(i / 4)], Kind::Ice});
-    });
-}
-
-}  // namespace
-
 void vault(Brush& brush) {
     const Stage stage{{50, 46}, 1.3f};
     Diorama art;
@@ -131,12 +111,13 @@ void vault(Brush& brush) {
     art.block({0, -24, 0}, {100, 3, 70}, room::kNightStones);
     for (const float side : {-1.0f, 1.0f}) {
         room::wallAround(art, {{side * 26, 0, 0}, 11, 15}, {30, 7, 70}, room::kNightStones, architecture::kFoundation);
-        chest(art, {side * 26, 1, 0});
         fires.torch(art, {side * 9, 3, 20});
         fires.shine({side * 26, 2, 8}, 26, 0xffb858);
     }
     art.block({0, 0, 0}, {23, 7, 70}, room::kNightStones);
     fires.paint(brush, art, 0x80749c);
+    for (const float side : {-1.0f, 1.0f})
+        backdrop::stand(brush, stage.see({side * 28, 12, 0}), 27, [&] { carving::treasureChest(brush); });
 }
 
 void bareWall(Brush& brush) {

@@ -38,8 +38,8 @@ constexpr float kVaultNameX = 0.07f;
 constexpr float kVaultNameY = 0.782f;
 constexpr float kEarningsY = 0.738f;
 /// How large the heap is before anything is given, and with all that the player has.
-constexpr float kLeastHeap = 0.9f;
-constexpr float kMoreHeap = 0.4f;
+constexpr float kLeastHeap = 0.8f;
+constexpr float kMoreHeap = 0.36f;
 
 }  // namespace
 

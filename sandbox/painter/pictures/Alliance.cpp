@@ -90,7 +90,7 @@ void heapOfCoins(Brush& brush, const Subject&) {
     const float h = brush.height();
     Dice dice(5);
     constexpr int kRows = 17;
-    const auto halfOf = [w](float down) { return 0.46f * w * std::pow(down, 0.72f); };
+    const auto halfOf = [w](float down) { return 0.41f * w * std::pow(down, 0.72f); };
     for (int row = 0; row <= kRows; ++row) {
         const float down = static_cast<float>(row) / kRows;
         const float y = 26 + (h - 50) * down;
