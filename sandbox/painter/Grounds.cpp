@@ -460,12 +460,13 @@ void market(Brush& brush) {
     };
     using enum Ware::Form;
     const std::array<Stall, 3> stalls{
-        {{-33, kEmerald, {Loaf, {{0xffd894, 0xd08c44, 0x6a3814}}}, {{14, 149}, 25, 2}},
+        {{-33, kEmerald, {Loaf, {{0xffd894, 0xd08c44, 0x6a3814}}}, {{14, 149}, 23, 2}},
          {0, kRuby, {Sack, {{0xfff2d8, 0xdcc49c, 0x7c6448}}}, {{54, 149}, 25, 5, Stands, true}},
          {33, kSapphire, {Fruit, {{0xff9a80, 0xd43a30, 0x5c1014}}}, {{83, 149}, 25, 4, Stands, true}}}};
     Diorama back;
     back.lookDown(kGlance);
     back.block({0, 20, -2}, {150, 160, 2.1f}, architecture::kPaving);
+    back.block({0, -14, 0}, {150, 2, 26}, room::kNightStones);
     const architecture::Plot plot(back);
     const auto at = [](float x, float near) { return diorama::turned({x, near, 0}, -42); };
     plot.frameAbove({at(-40, -34), {28, 20, 36}, 20}, 15, architecture::kCrimson);
@@ -476,7 +477,7 @@ void market(Brush& brush) {
     // Each merchant has a lamp below his awning.
     Fires lamps(kRowOfStalls);
     for (const Stall& one : stalls) lamps.shine({one.x, 2, 24}, 26, 0xffb060);
-    lamps.paint(brush, back, 0x605c98);
+    lamps.paint(brush, back, 0xa08cac);
     for (const Stall& one : stalls) company(brush, {0x2a1c3a, 0.08f, 0xffd088, -1}, {one.merchant});
     brush.soft(1, [&] {
         for (const Stall& one : stalls) brush.ellipse({51 + one.x, 152.4f}, 17, 2).fill(0x2a1c2a, 0.5f);
@@ -488,9 +489,9 @@ void market(Brush& brush) {
         front.ball({one.x + 9, 4, 29}, {1.3f, 1.3f, 1.8f}, diorama::kLamp);
     }
     const architecture::Plot before(front);
-    before.barrels({at(-47, 12), at(-43, 16)});
+    before.barrels({at(-47, 12), at(-43, 16), {16.5f, 3, 0}, {-16.5f, 3, 0}});
     before.sacks({at(45, 14), at(41, 17)});
-    lamps.paint(brush, front, 0x7c74ac);
+    lamps.paint(brush, front, 0xc4b0c0);
     for (const Stall& one : stalls) glow(brush, kRowOfStalls.see({one.x + 9, 4, 29}), 9, 0xffc070, 0.7f);
     // One buyer has come to the counter, others are on their way.
     constexpr float kHigh = 32;
@@ -500,12 +501,14 @@ void market(Brush& brush) {
                 brush.within({x - kHigh / 2, foot - 0.93f * kHigh, kHigh, kHigh}, who);
             },
             [&] {
-                brush.graded({x, foot - kHigh}, 0xb08868, {x, foot}, 0x54507c);
+                brush.graded({x, foot - kHigh}, 0xb09070, {x, foot}, 0x70688c);
             });
     };
     walk(26, 158, [&] { people::passer(brush, people::Passer::Man, 1, true); });
     walk(43, 156, [&] { people::passer(brush, people::Passer::Woman, 0, true); });
     walk(74, 159, [&] { people::caller(brush); });
+    // Tabs stand before the night sky.
+    brush.box({0, 0, kWide, 56}).fillAlong({0, 34}, 0x0c1228, {0, 56}, 0x0c1228, 0.9f, 0);
 }
 
 void gatehouse(Brush& brush) {

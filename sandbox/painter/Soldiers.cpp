@@ -211,13 +211,13 @@ void soldier(Brush& brush, int number) {
 }
 
 void hiredAxeman(Brush& brush) {
-    brush.within({12, 6, 74, 74}, [&] { onCard(brush, 123010); });
+    fighter(brush, 123010, Pose::Stands);
 }
 void hiredArcher(Brush& brush) {
-    brush.within({12, 6, 74, 74}, [&] { onCard(brush, 123040); });
+    fighter(brush, 123040, Pose::Stands);
 }
 void hiredRider(Brush& brush) {
-    brush.within({12, 6, 74, 74}, [&] { onCard(brush, 123030); });
+    fighter(brush, 123030, Pose::Stands);
 }
 
 }  // namespace people

@@ -23,10 +23,11 @@ constexpr int kAllGone = 17036;
 bool AllianceGoodsLayer::init(Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
-    m_pList = GoodsList::addShelves(
-        this, {{TranslateUI(Text::YourContribution), [](const Alliance& one) { return one.getContribute(); }}},
-        {this, &AllianceGoodsLayer::fillGoods},
-        {TranslateUI(Text::AllianceMarketEmpty), TranslateUI(Text::AboutEmptyMarket)});
+    m_pList = GoodsList::addShelves(this,
+                                    {{"vista/contribution.png", TranslateUI(Text::YourContribution),
+                                      [](const Alliance& one) { return one.getContribute(); }}},
+                                    {this, &AllianceGoodsLayer::fillGoods},
+                                    {TranslateUI(Text::AllianceMarketEmpty), TranslateUI(Text::AboutEmptyMarket)});
     keepLoaded(this, &AllianceGoodsLayer::reqGetGoodsList);
     return m_pList != nullptr;
 }

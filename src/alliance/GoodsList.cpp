@@ -17,6 +17,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/HeldHint.h"
 #include "uikit/widgets/MoreBelow.h"
@@ -24,10 +25,13 @@
 namespace {
 
 /// In the pixels of pictures.
-constexpr float kLeastShelf = 268;
+constexpr float kLeastShelf = 236;
+constexpr float kPurseHeight = 86;
+constexpr float kPurseEdge = 8;
+constexpr float kPurseIcon = 60;
 // Of a shelf.
 constexpr float kWareFoot = 0.41f;
-constexpr float kWareHeight = 0.53f;
+constexpr float kWareHeight = 0.57f;
 constexpr float kWareWidth = 0.5f;
 constexpr float kNameY = 0.315f;
 constexpr float kBuyY = 0.125f;
@@ -55,8 +59,10 @@ private:
 }  // namespace
 
 std::vector<GoodsList::Purse> GoodsList::getFunds() {
-    return {{TranslateUI(Text::AllianceCoins), [](const Alliance& one) -> int64_t { return one.getCoin(); }},
-            {TranslateUI(Text::AllianceDiamonds), [](const Alliance& one) -> int64_t { return one.getDiamond(); }}};
+    return {{getResourceIcon(RsType::Coin), TranslateUI(Text::AllianceCoins),
+             [](const Alliance& one) -> int64_t { return one.getCoin(); }},
+            {getResourceIcon(RsType::Diamond), TranslateUI(Text::AllianceDiamonds),
+             [](const Alliance& one) -> int64_t { return one.getDiamond(); }}};
 }
 
 GoodsList* GoodsList::addTo(Node* page, const std::vector<Purse>& purses, const RowListOptions& rows) {
@@ -95,15 +101,13 @@ void GoodsList::fillShelf(TableCell* row, int index) {
 bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& rows, Size size) {
     setContentSize(size);
     m_vecPurses = purses;
-    const Ref<Sprite> strip = Sprite::create("SecondUIBG/liebiaotaitou.png");
-    if (strip == nullptr) return false;
-    add(strip, {.at = {getWidth() / 2, getHeight() - 0.6f * strip->getHeight()}});
-    for (size_t i = 0; i < purses.size(); ++i) {
-        const float left = 0.05f + static_cast<float>(i) / static_cast<float>(purses.size());
-        m_vecAmounts.push_back(uiAddValue(strip.get(), purses[i].caption, "", left, 0.5f, kOnCloth));
-    }
+    const float edge = BMLayout::toUnits(kPurseEdge);
+    const float height = BMLayout::toUnits(kPurseHeight);
+    const float width = (getWidth() - edge) / static_cast<float>(purses.size());
+    for (size_t i = 0; i < purses.size(); ++i)
+        addPurse(purses[i], {edge + static_cast<float>(i) * width, getHeight() - height, width - edge, height});
     Node* board = add(Node::create());
-    board->setContentSize({getWidth(), getHeight() - 1.2f * strip->getHeight()});
+    board->setContentSize({getWidth(), getHeight() - height - edge});
     RowListOptions shown = rows;
     if (!shown.fill) {
         shown.fill = {this, &GoodsList::fillShelf};
@@ -113,6 +117,22 @@ bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& row
     observe(this, "event_alliance_changed", &GoodsList::showPurses);
     showPurses();
     return m_pRows != nullptr;
+}
+
+void GoodsList::addPurse(const Purse& purse, const Rect& place) {
+    Node* plate = add(NineSlice::create("lord/row.png", {place.width, place.height}), {.at = {place.x, place.y}});
+    plate->setAnchor({});
+    const float icon = BMLayout::toUnits(kPurseIcon);
+    const float left = icon + 3 * BMLayout::toUnits(kPurseEdge);
+    plate->add(
+        Sprite::create(purse.icon),
+        {.at = {left - icon / 2 - BMLayout::toUnits(kPurseEdge), place.height / 2}, .width = icon, .height = icon});
+    const auto write = [&](std::string_view text, TextStyle style, float y) {
+        style.maxWidth = place.width - left - BMLayout::toUnits(kPurseEdge);
+        return plate->add(Label::create(text, style), {.at = {left, y * place.height}, .anchor = {0, 0.5f}});
+    };
+    write(purse.caption, {.size = 24, .color = kOnBoard.caption}, 0.72f);
+    m_vecAmounts.push_back(write("", {.font = "Title", .size = 36}, 0.33f));
 }
 
 void GoodsList::showPurses() {

@@ -15,6 +15,7 @@ class Layer;
 class GoodsList final : public Node {
 public:
     struct Purse {
+        const char* icon;
         std::string caption;
         int64_t (*getAmount)(const Alliance& alliance);
     };
@@ -30,6 +31,7 @@ public:
     void reload(int count);
 
 private:
+    void addPurse(const Purse& purse, const Rect& place);
     void showPurses();
     void fillShelf(TableCell* row, int index);
 

@@ -16,32 +16,49 @@ void putCoins(Sculpture& things, const Place& place) {
     heapUp(things, place, {.middle = {0, 3, 0}, .size = {32, 26, 27}, .count = 46, .stone = 9.5f, .coins = 46});
 }
 
+/// Grains that lie on one another, and some that have fallen to the ground.
+void putGrain(Sculpture& things, const Place& place) {
+    Body& heap = things.add(place, matter::leather(0xe8a030));
+    Chisel(heap).ball({0, 33, 0}, {11.5f, 7.5f, 11});
+    constexpr int kGrains = 90;
+    const Chisel grains(things.add(place, matter::leather(0xffc850)));
+    for (int i = 0; i < kGrains; ++i) {
+        const float out = std::sqrt((static_cast<float>(i) + 0.5f) / kGrains);
+        const float way = 2.39996f * static_cast<float>(i);
+        const Vector at{11 * out * std::sin(way), 33 + 7.6f * std::sqrt(1 - 0.9f * out * out),
+                        10.6f * out * std::cos(way)};
+        grains.ball(at, {1.7f, 0.9f, 0.95f}, {.aside = 70 * way, .lean = 20 * std::sin(5 * way)});
+    }
+    for (const Vector& at : {Vector{-20, 1, 6}, {-17, 1, 10}, {-22, 1, 2}, {19, 1, 6}, {22, 1, 2}, {17, 1, 10}})
+        grains.ball(at, {1.8f, 0.9f, 1}, {.aside = 50 * at.x});
+}
+
 void putSack(Sculpture& things, const Place& place, bool isOpen) {
     Body& linen = things.add(place, matter::cloth(0xc89a5c));
-    const Chisel cloth = Chisel(linen).add(6);
-    cloth.ball({0, 14, 0}, {17, 16, 15}).ball({0, 25, 0}, {13, 12, 12});
+    const Chisel cloth = Chisel(linen).add(5);
+    cloth.ball({0, 13, 0}, {18, 15, 16}).ball({0, 22, 0}, {13, 10, 12});
     const Chisel rope(things.add(place, matter::leather(0x7a3c1c)));
     if (isOpen) {
-        Chisel(linen).add(2).ring({0, 33, 0}, {12, 2, 11.5f}, 2.6f);
-        Body& grain = things.add(place, matter::leather(0xf0b440));
-        Chisel(grain).ball({0, 31, 0}, {11.5f, 9, 11});
-        grain.relief = [](const Vector& at) {
-            return 0.7f * std::sin(3.1f * at.x + at.z) * std::sin(2.7f * at.z - at.y);
-        };
-        grain.dye = [](const Vector& at, Stuff& own) {
-            own.colour = own.colour * (0.9f + 0.35f * std::sin(3.1f * at.x + at.z) * std::sin(2.7f * at.z - at.y));
-        };
+        // Its mouth is rolled up above the cord.
+        Chisel(linen).add(2).cone({0, 32, 0}, {10.5f, 4, 10}, 1.2f, 1).ring({0, 35, 0}, {12.4f, 1.6f, 12}, 1.9f);
+        rope.ring({0, 29, 0}, {11.6f, 0.8f, 11.2f}, 1.1f).ball({1, 28.6f, 12.4f}, {2.2f, 1.8f, 1.6f});
+        for (const float side : {-1.0f, 1.0f})
+            rope.lock({{1, 28, 12.6f}, {1 + 3 * side, 24, 14.6f}, {1 + 3.6f * side, 18, 17}}, 0.9f, 0.7f, 4);
+        putGrain(things, place);
     } else {
         Chisel(linen).add(2).cone({0, 40, 0}, {5, 5, 5}, 1.9f, 1);
         rope.ring({0, 36, 0}, {5.2f, 1.4f, 5.2f}, 1.6f);
     }
-    linen.dye = [](const Vector& at, Stuff& own) {
-        const float threads = std::sin(3.2f * at.x) + std::sin(3.2f * at.y);
-        own.colour = own.colour * (0.96f + 0.08f * threads * sculpture::rise(0.8f, 0.3f, own.dot));
+    // Folds run down from the cord.
+    const auto fold = [](const Vector& at) {
+        const float way = std::atan2(at.x, at.z);
+        const float deep = std::sin(9 * way + 0.09f * at.y) + 0.6f * std::sin(16 * way - 0.12f * at.y);
+        return deep * sculpture::rise(4, 28, at.y);
     };
-    linen.relief = [](const Vector& at) {
-        const float folds = std::sin(9 * std::atan2(at.x, at.z)) * sculpture::rise(14, 36, at.y);
-        return 0.8f * folds;
+    linen.relief = [fold](const Vector& at) { return 0.75f * fold(at); };
+    linen.dye = [fold](const Vector& at, Stuff& own) {
+        const float threads = std::sin(4 * at.x) + std::sin(4 * at.y);
+        own.colour = own.colour * (0.94f + 0.1f * fold(at) + 0.03f * threads * sculpture::rise(0.5f, 0.2f, own.dot));
     };
 }
 
@@ -121,18 +138,24 @@ void grainSack(Brush& brush) {
     Sculpture things;
     const Place place = kGround.at({}, {.aside = -10});
     putSack(things, place, true);
-    Body& ears = things.add(place, matter::leather(0xf2b23c));
-    for (const float way : {-2.0f, -1.0f, 0.0f, 1.0f, 2.0f}) {
-        const Vector foot{3 * way, 34, -2 - std::abs(way)};
-        const Vector top{11 * way, 62 - 3 * way * way, -2 - std::abs(way)};
-        Chisel(ears).limb(foot, top, 0.7f, 0.5f);
-        for (int i = 0; i < 8; ++i) {
+    const Chisel ears(things.add(place, matter::leather(0xf2b23c)));
+    // They lean out of it, each one its own way, and nod.
+    for (const auto& [out, high] :
+         {std::pair{-2.1f, 52.0f}, {-1.2f, 60.0f}, {-0.2f, 57.0f}, {0.8f, 62.0f}, {1.9f, 53.0f}}) {
+        const Vector foot{3 * out, 34, -3};
+        const Vector bend{7 * out, high - 3, -3};
+        const Vector top{8.5f * out + (out < 0 ? -2.0f : 2.0f), high + 2, -1};
+        ears.lock({foot, foot.towards(bend, 0.6f), bend, top}, 0.7f, 0.5f, 5);
+        constexpr int kGrains = 12;
+        for (int i = 0; i < kGrains; ++i) {
+            const float way = static_cast<float>(i) / (kGrains - 1);
+            const Vector at = foot.towards(bend, 0.62f).towards(bend, way).towards(top, way * way);
             const float side = i % 2 == 0 ? 1.0f : -1.0f;
-            const Vector at = foot.towards(top, 0.5f + 0.075f * static_cast<float>(i));
-            Chisel(ears).ball(at + Vector{1.7f * side, 0, 0.6f}, {1.5f, 3.3f, 1.6f}, {.lean = 15 * way + 24 * side});
+            const float lean = -(12 * out + 12 * out * way * way);
+            ears.ball(at + Vector{1.5f * side, 0, 0.6f}, {1.35f, 2.9f, 1.5f}, {.lean = lean - 24 * side});
         }
     }
-    show(brush, things, {50, 94}, 1.5f, 32);
+    show(brush, things, {50, 91}, 1.46f, 32);
 }
 
 void fewIngots(Brush& brush) {
