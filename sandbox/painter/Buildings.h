@@ -93,6 +93,8 @@ void boat(Brush& brush);
 
 /// Before a building that grows.
 void scaffold(Brush& brush);
+/// The boards on poles alone, before one wall of what stands there.
+void builtUpon(Brush& brush);
 
 // What some of them begin as, and what they grow to.
 void firstBarn(Brush& brush);

@@ -59,6 +59,12 @@ void scaffold(Brush& brush) {
     stand(brush, art, 1, {50, 68});
 }
 
+void builtUpon(Brush& brush) {
+    Diorama art;
+    gangway(Plot(art), Side::Long, 25);
+    stand(brush, art, 1, {50, 68});
+}
+
 namespace {
 
 /// A hammer on a board: here one can build.

@@ -495,17 +495,20 @@ void table(Brush& brush) {
     }
     tableTop(brush, 80);
     brush.box({kLeft, 80, kWidth, 5}).fillDown(0x1a0a04, 0x1a0a04, 0.25f);
-    // A runner of cloth, and on it the meal.
-    brush.polygon({{10, 84}, {134, 84}, {142, 98}, {2, 98}}).fillDown(kWine.light, kWine.middle).line(kWine.dark, 0.8f);
-    brush.path({{9, 86}, {135, 86}}).line(kGold.middle, 0.8f, 0.8f);
-    brush.path({{4, 96}, {140, 96}}).line(kGold.middle, 0.8f, 0.8f);
-    platter(brush, {kMiddle, 92}, 15);
-    for (const Point at : {Point{66, 93.4f}, Point{78, 93.4f}, Point{72, 95}})
+    // A runner of cloth, and on it the meal, before those who eat it. Then the table ends.
+    brush.polygon({{12, 82}, {132, 82}, {140, 93}, {4, 93}}).fillDown(kWine.light, kWine.middle).line(kWine.dark, 0.8f);
+    brush.path({{10, 84}, {134, 84}}).line(kGold.middle, 0.8f, 0.8f);
+    platter(brush, {kMiddle, 86}, 15);
+    for (const Point at : {Point{66, 87.4f}, Point{78, 87.4f}, Point{72, 89}})
         stand(brush, at, 12, [&] { emblem::bread(brush); });
-    prop::fruit(brush, {36, 93}, 9, kRuby);
-    prop::fruit(brush, {108, 93}, 9, kEmerald);
-    for (const Point at : {Point{22, 95}, Point{52, 95}, Point{92, 95}, Point{122, 95}}) goblet(brush, at);
-    for (const float x : {-96.0f, -30.0f, 8.0f, 136.0f, 178.0f, 236.0f}) candle(brush, {x, 92}, 11);
+    prop::fruit(brush, {36, 87}, 9, kRuby);
+    prop::fruit(brush, {108, 87}, 9, kEmerald);
+    for (const Point at : {Point{22, 89}, Point{52, 89}, Point{92, 89}, Point{122, 89}}) goblet(brush, at);
+    for (const float x : {-96.0f, -30.0f, 8.0f, 136.0f, 178.0f, 236.0f}) candle(brush, {x, 87}, 11);
+    brush.box({kLeft, 93, kWidth, kPageFoot - 93}).fillDown(0x3c2014, 0x140a08).lay(grain::wood(), 0.35f);
+    brush.box({4, 93, 136, 5}).fillDown(kWine.middle, kWine.dark);
+    brush.path({{4, 97.4f}, {140, 97.4f}}).line(kGold.middle, 1);
+    brush.box({kLeft, 92.4f, kWidth, 1.2f}).fill(0xe0a060, 0.5f);
 }
 
 void gate(Brush& brush) {

@@ -46,6 +46,8 @@ void settle(Brush& brush, void (*subject)(Brush&), const Ink& hour);
 
 /// Many hands make a house.
 void buildingSite(Brush& brush);
+/// Those who work there, and what they need.
+void builders(Brush& brush);
 
 /// The castle of the title at dusk, 768 by 1024.
 void title(Brush& brush);

@@ -22,6 +22,10 @@ namespace scenery {
 
 void buildingSite(Brush& brush) {
     brush.within({-10, -16, 120, 120}, [&] { building::scaffold(brush); });
+    builders(brush);
+}
+
+void builders(Brush& brush) {
     prop::logs(brush, {84, 92});
     prop::crates(brush, {{96, 84}});
     prop::sacks(brush, {{8, 86}, {15, 90}});

@@ -25,6 +25,7 @@
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/panels/ResourceIcons.h"
 #include "uikit/widgets/Sliders.h"
 
 namespace {
@@ -211,18 +212,20 @@ void ResourceSellLayer::addBalance(Node* panel) {
                             .width = kScalesWidth * stage->getWidth(),
                             .height = kScalesHeight * stage->getHeight()});
     const float pan = m_pScales->getArm() * m_pScales->getScale() / stage->getWidth();
-    const auto addSide = [&](float x, Color color) {
+    const auto addSide = [&](float x, Color color, RsType what) {
         const Size size{BMLayout::toUnits(kNumberPlate.width), BMLayout::toUnits(kNumberPlate.height)};
         Node* plate = panel->add(
             NineSlice::create("vista/price.png", size),
             {.at = {x * panel->getWidth(), stage->getPosition().y + std::max(kNumberLift * stage->getHeight(),
                                                                              BMLayout::toUnits(kNumberUp))}});
+        plate->add(Sprite::create(getResourceIcon(what)),
+                   {.at = plate->at(0.17f, 0.5f), .height = 0.76f * size.height});
         return plate->add(
-            Label::create("", {.font = "Title", .size = 46, .color = color, .maxWidth = 0.88f * size.width}),
-            {.at = plate->at(0.5f, 0.5f)});
+            Label::create("", {.font = "Title", .size = 46, .color = color, .maxWidth = 0.66f * size.width}),
+            {.at = plate->at(0.62f, 0.5f)});
     };
-    m_pGiven = addSide(0.5f - pan, kOnBoard.value);
-    m_pGained = addSide(0.5f + pan, kOnBoard.good);
+    m_pGiven = addSide(0.5f - pan, kOnBoard.value, isBuying() ? RsType::Coin : m_eType);
+    m_pGained = addSide(0.5f + pan, kOnBoard.good, isBuying() ? m_eType : RsType::Coin);
 }
 
 void ResourceSellLayer::addTotal(Node* panel) {

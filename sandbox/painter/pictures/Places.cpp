@@ -40,11 +40,12 @@ constexpr char kLake[] = "seminary";
 constexpr char kClearing[] = "infirmary";
 constexpr char kMoor[] = "moor";
 
-/// Among its scaffolds and those who build it.
+/// Behind its scaffold and those who build it.
 template <void (*Subject)(Brush&)>
 void halfBuilt(Brush& brush) {
-    brush.within({12, 14, 78, 78}, [&] { Subject(brush); });
-    scenery::buildingSite(brush);
+    brush.within({0, -10, 100, 100}, [&] { Subject(brush); });
+    brush.within({8, 6, 84, 84}, [&] { building::builtUpon(brush); });
+    scenery::builders(brush);
 }
 
 /// With room for its flags.
@@ -103,7 +104,7 @@ constexpr Place kPlaces[] = {
     {"scholars", event::study},
     {"bazaar", event::bazaar},
     {"country", inCountry<nullptr, kHarvest>},
-    {"hourglass", atHome<scenery::buildingSite, kVillage>},
+    {"hourglass", atHome<halfBuilt<building::manor>, kVillage>},
     {"store", atHome<building::storehouse, kPort>},
 };
 
@@ -316,7 +317,7 @@ constexpr Place kDeeds[] = {
     {"task_18001_0", inCountry<townHall<kAmbrel>, kHarvest, 5>},
     {"task_18001_1", inCountry<townHall<kCorvane>, kHarvest, 5>},
     {"task_18001_2", inCountry<townHall<kSidrath>, kHarvest, 5>},
-    {"task_18002_?", atHome<scenery::buildingSite, kVillage>},
+    {"task_18002_?", atHome<halfBuilt<building::manor>, kVillage>},
     {"task_18003_0", by<place::archery, 0>},
     {"task_18003_1", by<place::archery, 1>},
     {"task_18003_2", by<place::archery, 2>},
