@@ -128,13 +128,31 @@ void vault(Brush& brush, const Ink& ink) {
     glow(brush, {kMiddle, 44}, 90, ink.light, 0.8f);
 }
 
+/// What ties a horse to the shaft of its wagon: a collar, a girth, and traces along its flank.
+void harness(Brush& brush, Point foot, float size) {
+    const auto at = [&](float x, float y) { return foot + Point{x, y} * size; };
+    const auto strap = [&](std::initializer_list<Point> way, float wide, const Ink& ink) {
+        brush.path(way)
+            .line(ink.dark, wide * size)
+            .line(ink.middle, 0.62f * wide * size)
+            .line(ink.light, 0.16f * wide * size);
+    };
+    strap({at(-0.7f, -0.215f), at(-0.76f, -0.23f), at(-0.94f, -0.36f)}, 0.024f, kLeather);
+    strap({at(-0.8f, -0.57f), at(-0.79f, -0.44f), at(-0.82f, -0.26f)}, 0.022f, kLeather);
+    strap({at(-0.84f, -0.58f), at(-0.89f, -0.5f), at(-0.94f, -0.4f), at(-1.0f, -0.36f)}, 0.05f, kLeather);
+    brush.circle(at(-0.94f, -0.37f), 0.018f * size).shade(kGold, 0.004f * size);
+}
+
 /// Drawn by a horse, to the left.
 void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
     constexpr int kTrader = 123'030;
     brush.ellipse(foot - Point{0.2f * size, 0.02f * size}, 0.84f * size, 0.06f * size).fill(0x3a1c0c, 0.35f);
+    people::House trader = people::houseOf(kTrader);
+    trader.cloth = nullptr;
     stand(brush, foot - Point{0.81f * size, 0}, 0.82f * size,
-          [&] { brush.mirrored(50, [&] { people::horse(brush, people::houseOf(kTrader), people::Gait::Stands); }); });
+          [&] { brush.mirrored(50, [&] { people::horse(brush, trader, people::Gait::Stands); }); });
     brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { engine::wagon(brush, cloth); });
+    harness(brush, foot, size);
 }
 
 /// Townspeople in a row who cheer, but for a gap in their middle.
@@ -784,8 +802,43 @@ void newLand(Brush& brush) {
     stand(brush, {38, 54}, 20, [&] { plant::tree(brush); });
     glow(brush, sun, 40, 0xfff0c8, 0.3f);
     wagon(brush, {87, 62}, 35, kRuby);
-    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{104, 66}, 15, 4, Stands, true}, {{72, 67}, 16, 1, Stands, true}});
+    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{104, 66}, 15, 4, Stands, true}, {{43, 66}, 16, 1}});
     ground(brush, 68, 1, 0x33482a, 0x0c120c);
+}
+
+/// Courses of stone, with moss where it is damp.
+void hewn(sculpture::Body& stone) {
+    const auto joint = [](const sculpture::Vector& at) {
+        const float course = std::floor(at.y / 7);
+        const float along = std::atan2(at.z - 8, at.x) * 24 + (std::lround(course) % 2 == 0 ? 0.0f : 5.0f);
+        const float gap =
+            std::min(std::abs(std::remainder(at.y, 7.0f)), at.y < 20 ? std::abs(std::remainder(along, 10.0f)) : 9.0f);
+        return at.y < 61 ? sculpture::rise(0.7f, 0.2f, gap) : 0.0f;
+    };
+    stone.relief = [joint](const sculpture::Vector& at) { return -0.6f * joint(at); };
+    stone.dye = [joint](const sculpture::Vector& at, sculpture::Stuff& own) {
+        const float spots = std::sin(0.9f * at.x + 0.4f * at.y) * std::sin(0.7f * at.y - 0.5f * at.z + 0.3f * at.x);
+        const float damp = sculpture::rise(26, 0, at.y) * sculpture::rise(-0.2f, 0.7f, spots);
+        own.colour = own.colour * (1 + 0.12f * spots - 0.5f * joint(at));
+        own.colour = own.colour.towards(sculpture::colour(0x4c8a4a), 0.75f * damp);
+    };
+}
+
+/// It climbs up one of the columns, and hangs down from the arch.
+void ivy(sculpture::Sculpture& things, const sculpture::Place& place) {
+    using sculpture::Chisel;
+    const Chisel dark(things.add(place, matter::cloth(0x1c5636)));
+    const Chisel bright(things.add(place, matter::cloth(0x3c8648)));
+    constexpr int kLeaves = 130;
+    Dice dice(23);
+    for (int i = 0; i < kLeaves; ++i) {
+        const float way = static_cast<float>(i) / kLeaves;
+        const float turn = std::numbers::pi_v<float> * (1 - 0.55f * (way - 0.6f) / 0.4f);
+        const sculpture::Vector at = way < 0.6f ? sculpture::Vector{-31 + 4.5f * std::sin(16 * way), 6 + 98 * way, 0}
+                                                : sculpture::Vector{32 * std::cos(turn), 65 + 27 * std::sin(turn), -1};
+        const sculpture::Vector off{dice.between(-2.6f, 2.6f), dice.between(-2.4f, 2.4f), dice.between(-0.6f, 1.2f)};
+        (i % 3 == 0 ? bright : dark).ball(at + off, {1.9f, 1.3f, 0.7f}, {.lean = dice.between(-50, 50)});
+    }
 }
 
 /// Its water shines below an arch that stands on two columns.
@@ -793,20 +846,28 @@ void well(Brush& brush, Point foot) {
     using sculpture::Chisel;
     sculpture::Sculpture things;
     const sculpture::Place place = sculpture::Place().at({}, {.nod = 13});
-    const Chisel stone(things.add(place, matter::cloth(0x8ea6ac)));
+    sculpture::Body& blocks = things.add(place, matter::cloth(0xa4b8b4));
+    hewn(blocks);
+    const Chisel stone(blocks);
     for (const float side : {-1.0f, 1.0f}) {
         const float x = side * 31;
         stone.slab({x, 3, -6}, {8, 3, 8}, 1)
             .cone({x, 33, -6}, {5, 28, 5}, 0.84f, 0.6f)
             .slab({x, 63, -6}, {7, 2.6f, 7}, 0.8f);
     }
-    std::vector<sculpture::Vector> arch;
-    for (const float turn : steps(0, std::numbers::pi_v<float> + 0.01f, std::numbers::pi_v<float> / 12))
-        arch.push_back({31 * std::cos(turn), 66 + 22 * std::sin(turn), -6});
-    stone.lock(arch, 4.4f, 4.4f);
+    // Wedges around a keystone make its arch.
+    constexpr int kWedges = 13;
+    for (int i = 0; i < kWedges; ++i) {
+        const float turn = std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / kWedges;
+        const float lean = 90 - turn * 180 / std::numbers::pi_v<float>;
+        const bool isKey = i == kWedges / 2;
+        stone.slab({31 * std::cos(turn), 65 + 25 * std::sin(turn), -6},
+                   {isKey ? 4.2f : 3.5f, isKey ? 6.6f : 4.8f, isKey ? 6.0f : 5.0f}, 0.7f, {.lean = lean});
+    }
+    ivy(things, place);
     stone.cone({0, 2, 8}, {30, 2, 30}, 1, 0.8f).ring({0, 10, 8}, {24, 8, 24}, 3.4f);
     Chisel(things.add(place, matter::metal(matter::kGold))).ring({0, 18.5f, 8}, {24, 1.2f, 24}, 4);
-    constexpr float kScale = 0.92f;
+    constexpr float kScale = 0.85f;
     things.paint(brush, foot, kScale);
     const Point water{foot.x, foot.y - 16.5f * kScale};
     brush.ellipse(water, 20.4f * kScale, 4 * kScale).fillOut(0xf0fffb, 0x2bb0ad);
@@ -823,7 +884,7 @@ void shrine(Brush& brush) {
     ground(brush, 74, 2, 0x2f6a58, 0x0a1c1c);
     brush.polygon({{kMiddle - 12, 0}, {kMiddle + 12, 0}, {kMiddle + 22, 72}, {kMiddle - 22, 72}})
         .fillAlong({0, 6}, 0xd8fff6, {0, 72}, 0xd8fff6, 0, 0.5f);
-    well(brush, {kMiddle, 88});
+    well(brush, {kMiddle, 89});
     Dice dice(17);
     for (int i = 0; i < 26; ++i) {
         const Point at{kMiddle + dice.between(-34, 34), dice.between(8, 84)};

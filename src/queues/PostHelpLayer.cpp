@@ -64,7 +64,7 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     m_oPosted = posted;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::AskForResources), .emblem = "emblem/grain.png"}).panel;
     const bool mayAsk = countPosted() < m_pGrants->getResourceHelpTimes();
-    Vista::addToWindow(panel, "vista/card_store.png")
+    Vista::addToWindow(panel, "vista/card_carters.png")
         ->write("", TranslateUI(mayAsk ? Text::HowToAskForResources : Text::AskedOftenEnough));
     m_pGrain = addAmount(panel, IconType::Grain, Text::AskForGrain, kPostGrainY);
     m_pIron = addAmount(panel, IconType::Iron, Text::AskForIron, kPostIronY);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/Format.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -27,6 +28,8 @@ constexpr float kResourceListBottom = 0.12f;
 constexpr float kGrainY = 0.46f;
 constexpr float kIronY = 0.2f;
 constexpr float kFontSize = 36;
+/// Neighbours in the list live in different places.
+constexpr int kPlaces = 3;
 constexpr float kFontSizeOfBoth = 32;
 
 }  // namespace
@@ -68,7 +71,8 @@ void ResourceHelpLayer::initScrollView() {
 
 void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
-    uiAddPlea(row, request.requesterName, request.ironSum > 0 ? "vista/plea_iron.png" : "vista/plea_grain.png");
+    uiAddPlea(row, request.requesterName,
+              formatStr("vista/plea_%s_%d.png", request.ironSum > 0 ? "iron" : "grain", index % kPlaces));
     const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
     const bool isMine = request.requesterId == getMyRoleId();
     // Red is what the player can't give.

@@ -40,17 +40,18 @@ constexpr float kPrizeScale = 1.9f;
 constexpr float kWordsAway = 0.2f;
 constexpr float kLitScale = 1.12f;
 
-/// How the prizes are framed that stand so far up in the pool. The finest ones are the largest, too.
+/// How the prizes are framed that stand so far up in the pool.
 struct Rarity {
     int upTo;
     const char* frame;
-    float scale;
     bool shines = false;
 };
-constexpr Rarity kRarities[] = {{2, "SecondUIIcon/yingxiong_pinzhi_orange.png", 1.05f, true},
-                                {5, "SecondUIIcon/yingxiong_pinzhi_purple.png", 0.97f},
-                                {9, "SecondUIIcon/yingxiong_pinzhi_blue.png", 0.91f},
-                                {kPrizesOfPool, "SecondUIIcon/yingxiong_pinzhi_white.png", 0.84f}};
+constexpr Rarity kRarities[] = {{2, "SecondUIIcon/yingxiong_pinzhi_orange.png", true},
+                                {5, "SecondUIIcon/yingxiong_pinzhi_purple.png"},
+                                {9, "SecondUIIcon/yingxiong_pinzhi_blue.png"},
+                                {kPrizesOfPool, "SecondUIIcon/yingxiong_pinzhi_white.png"}};
+/// Of a place in the ring.
+constexpr float kCellScale = 0.94f;
 
 enum WheelOrder { kPrizeZ = 2, kTraceZ = 3, kLightZ = 4, kBurstZ = 5, kFlightZ = 6 };
 
@@ -77,7 +78,7 @@ Ref<Node> makeCell(const Reward& reward, const Rewards& byWorth) {
     cell->setAnchor({0.5f, 0.5f});
     if (rarity.shines)
         cell->add(Sprite::create("moment/burst6.png"), {.at = cell->at(0.5f, 0.5f), .width = 1.9f * cell->getWidth()});
-    cell->add(icon, {.at = cell->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = rarity.scale});
+    cell->add(icon, {.at = cell->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}, .scale = kCellScale});
     icon->add(Sprite::create(rarity.frame), {.at = icon->at(0.5f, 0.5f), .width = 1.04f * icon->getWidth()});
     return cell;
 }

@@ -9,6 +9,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Engines.h"
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Homesteads.h"
 #include "sandbox/painter/Household.h"
@@ -46,6 +47,14 @@ void halfBuilt(Brush& brush) {
     brush.within({0, -10, 100, 100}, [&] { Subject(brush); });
     brush.within({8, 6, 84, 84}, [&] { building::builtUpon(brush); });
     scenery::builders(brush);
+}
+
+/// Friends who come with a cart full of grain.
+void carters(Brush& brush) {
+    brush.within({16, 18, 76, 76}, [&] { engine::wagon(brush, kEmerald); });
+    prop::sacks(brush, {{8, 92}, {16, 95}, {12, 97}});
+    backdrop::company(brush, {0x3a2a4a, 0.06f, 0xfff0c0, -1},
+                      {{{0, 97}, 44, 2}, {{34, 102}, 46, 1}, {{92, 100}, 45, 4, people::Pose::Cheers, true}});
 }
 
 /// With room for its flags.
@@ -106,6 +115,7 @@ constexpr Place kPlaces[] = {
     {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", atHome<halfBuilt<building::manor>, kVillage>},
     {"store", atHome<building::storehouse, kPort>},
+    {"carters", inCountry<carters, kHarvest>},
 };
 
 struct Shape {
@@ -340,6 +350,15 @@ constexpr Place kSites[] = {
     {"4", atHome<halfBuilt<building::academy>, kLake>},      {"5", atHome<halfBuilt<building::hospital>, kClearing>},
     {"6", atHome<halfBuilt<building::cityWall>, kMoor>},
 };
+/// Where grain and iron come from that they need.
+constexpr Place kNeeds[] = {
+    {"grain_0", inCountry<building::farm, kHarvest, 3>},
+    {"grain_1", atHome<building::farm, kFields>},
+    {"grain_2", inCountry<building::granary, kMorning, 1>},
+    {"iron_0", inCountry<building::grown<building::works, 2>, kEvening, 2>},
+    {"iron_1", atHome<building::mine, kWorks>},
+    {"iron_2", inCountry<building::grown<building::works, 4>, kNoon, 1>},
+};
 constexpr Place kWays[] = {
     {"way_alliance_?", place::table},        {"way_wilds_?", atHome<building::farm, kFields>},
     {"way_heroes_?", heroesAtHome},          {"way_troops_0", by<place::archery, 0>},
@@ -433,9 +452,7 @@ Rows places() {
     rows.push_back({"di007_wall_200", defence, 740, 200});
     rows.push_back({"di007_wall_290", defence, 740, 290});
     for (const Place& one : kSites) add({"plea_time_", 740, 164}, one.name, plea, nullptr, one.paint);
-    rows.push_back({"vista/plea_grain", plea, 740, 164, nullptr, inCountry<building::farm, kHarvest, 3>});
-    rows.push_back(
-        {"vista/plea_iron", plea, 740, 164, nullptr, inCountry<building::grown<building::works, 2>, kEvening, 2>});
+    for (const Place& one : kNeeds) add({"plea_", 740, 164}, one.name, plea, nullptr, one.paint);
     for (const Place& one : kDeeds) {
         for (const Shape& shape : {Shape{"", 724, 140}, {"high_", 724, 176}, {"low_", 724, 118}})
             add(shape, one.name, deed, nullptr, one.paint);
