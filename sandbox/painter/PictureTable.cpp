@@ -136,6 +136,7 @@ int finenessOf(std::string_view name) {
                                       "vista/arrow",
                                       "battle/outer_wild_*",
                                       "battle/leader_*",
+                                      "battle/hero_[0-9][0-9][0-9][0-9][0-9]",
                                       "outer_farm*",
                                       "outer_smelter*",
                                       "outer_wild_*",
