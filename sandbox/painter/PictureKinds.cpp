@@ -47,9 +47,9 @@ void chestBelowCrown(Brush& brush) {
 
 constexpr Thing kProps[] = {
     {15000, carving::grainSack},
-    {15001, carving::sacks},
+    {15001, carving::cartOfGrain},
     {15002, carving::fewIngots},
-    {15003, carving::ingots},
+    {15003, carving::cartOfIron},
     {15004, emblem::firePot},
     {15005, emblem::waterBucket},
     {15006, carving::trail},

@@ -27,6 +27,7 @@
 #include "uikit/boxes/PriceText.h"
 #include "uikit/boxes/StorageWarning.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/PanelTitle.h"
@@ -59,6 +60,8 @@ constexpr float kHeroNightUp = 410;
 constexpr float kHeroNameUp = 436;
 constexpr float kQualityUp = 376;
 constexpr float kSoulsUp = 222;
+/// Of the plate that tells what he costs.
+constexpr float kSoulsHeight = 104;
 /// The plate that tells how full the storage is: of the page's width, and in pixels.
 constexpr Size kStock{0.86f, 84};
 
@@ -212,12 +215,21 @@ void PropertyUseLayer::initHero() {
     m_pPanel->add(PanelTitle::create(name, {.size = 64, .maxWidth = kQuestionWidth * getWidth()}),
                   {.at = m_pPanel->at(0.5f, up(kHeroNameUp))});
     const int grade = std::clamp(look.quality, 1, kHeroQualities);
-    const TextStyle style{.font = "Title", .size = 32, .color = kOnBoard.ofQuality(grade)};
-    m_pPanel->add(Label::create(TranslateUI(Text::QualityCommon + (grade - 1)), style),
+    m_pPanel->add(NamePlate::create(TranslateUI(Text::QualityCommon + (grade - 1)),
+                                    {.font = "Title", .size = 34, .color = kOnBoard.ofQuality(grade)}),
                   {.at = m_pPanel->at(0.5f, up(kQualityUp))});
-    addText(formatStr(TranslateUI(Text::AskCombineHero), needed, m_iOwned, name), kQuestionUp);
+    addSouls(formatStr(TranslateUI(Text::AskCombineHero), needed, m_iOwned, name));
     if (m_iOwned < needed) addMissingSouls(needed);
     addAnswers(Text::UseAndWinHero, {this, &PropertyUseLayer::callUseProperty});
+}
+
+void PropertyUseLayer::addSouls(const std::string& question) {
+    const Size size{kStock.width * getWidth(), BMLayout::toUnits(kSoulsHeight)};
+    Node* plate = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
+                                {.at = m_pPanel->at(0.5f, up(kQuestionUp))});
+    plate->add(Sprite::create("emblem/soul.png"), {.at = plate->at(0.1f, 0.5f), .height = 0.8f * size.height});
+    plate->add(Label::create(question, {.size = 30, .color = kOnBoard.value, .box = {0.76f * size.width, 0}}),
+               {.at = plate->at(0.58f, 0.5f)});
 }
 
 void PropertyUseLayer::addMissingSouls(int needed) {

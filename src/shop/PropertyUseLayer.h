@@ -33,6 +33,8 @@ private:
     void initNomal();
     void initNeedMoney();
     void initHero();
+    /// What he costs, and how much of that the player has.
+    void addSouls(const std::string& question);
     /// How many more of them the hero asks for.
     void addMissingSouls(int needed);
     void initRandom();

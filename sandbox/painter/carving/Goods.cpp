@@ -89,6 +89,38 @@ void showGoods(Brush& brush, Goods goods) {
     show(brush, things, {50, 84}, 1.2f, 44);
 }
 
+void putWheel(Sculpture& things, const Place& hub) {
+    constexpr float kRadius = 18;
+    const Chisel wood(things.add(hub, matter::leather(0x9a6230)));
+    wood.ring({}, {kRadius - 1.8f, 1.4f, kRadius - 1.8f}, 2);
+    for (const float way : {0.2f, 0.985f, 1.77f, 2.56f}) {
+        const Vector out{kRadius * std::sin(way), 0, kRadius * std::cos(way)};
+        wood.limb(out * -0.9f, out * 0.9f, 1.1f, 1.1f);
+    }
+    const Chisel iron(things.add(hub, matter::metal(kIngot)));
+    iron.ring({}, {kRadius, 1.7f, kRadius}, 0.8f).ball({}, {4, 4, 4});
+}
+
+/// Full of goods, with its shafts on the ground.
+void showCart(Brush& brush, Goods goods) {
+    Sculpture things;
+    const Place cart = kGround.at({-5, 20, 0}, {.aside = -32});
+    Body& box = things.add(cart, matter::leather(0x8a5426));
+    box.dye = matter::boards(5);
+    const Chisel boards(box);
+    boards.slab({0, 0, 0}, {33, 1.8f, 21}, 0.6f);
+    for (const float side : {-1.0f, 1.0f}) {
+        boards.slab({0, 8, side * 21}, {34, 8, 1.5f}, 0.6f).slab({side * 33, 8, 0}, {1.5f, 8, 21}, 0.6f);
+        boards.limb({30, 0, side * 14}, {62, -17, side * 11}, 2, 1.6f);
+        putWheel(things, cart.at({-3, -2, side * 26}, {.nod = 90}));
+    }
+    const size_t first = things.count();
+    const Place floor = cart.at({0, 2, 0});
+    goods(things, floor);
+    things.enlarge(first, floor.origin(), 0.76f);
+    show(brush, things, {47, 84}, 0.98f, 50);
+}
+
 /// From where it hangs, in centimetres.
 constexpr float kRopes = 84;
 constexpr float kPan = 50;
@@ -129,6 +161,12 @@ void coins(Brush& brush) {
 }
 void sacks(Brush& brush) {
     showGoods(brush, putSacks);
+}
+void cartOfGrain(Brush& brush) {
+    showCart(brush, putSacks);
+}
+void cartOfIron(Brush& brush) {
+    showCart(brush, putIngots);
 }
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);

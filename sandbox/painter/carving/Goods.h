@@ -10,6 +10,9 @@ void coins(Brush& brush);
 /// Sacks of grain, of which one stands open.
 void sacks(Brush& brush);
 void ingots(Brush& brush);
+/// The same in a cart that somebody can draw.
+void cartOfGrain(Brush& brush);
+void cartOfIron(Brush& brush);
 /// One open sack with ears in it, and a few bars.
 void grainSack(Brush& brush);
 void fewIngots(Brush& brush);

@@ -60,11 +60,9 @@ bool OpenStage::init(std::string_view scene, Size size, float sky) {
 void OpenStage::addNightfall(float width) {
     const Ref<Sprite> dusk = Sprite::create("raise/nightfall.png");
     if (dusk == nullptr) return;
-    const float left = (getWidth() - width) / 2;
-    dusk->setScaleX(width / dusk->getWidth());
-    add(dusk, {.at = {left, 0}, .anchor = {0, 1}});
-    const float height = BMLayout::size().height;
-    add(ColorLayer::create({0x0a, 0x10, 0x20, 255}, {width, height}), {.at = {left, -dusk->getHeight() - height}});
+    // Down to the screen's foot.
+    dusk->setScale(width / dusk->getWidth(), BMLayout::size().height / dusk->getHeight());
+    add(dusk, {.at = {(getWidth() - width) / 2, 0}, .anchor = {0, 1}});
 }
 
 Sprite* OpenStage::stand(std::string_view picture, float height, float x, float lift) {
