@@ -46,32 +46,79 @@ void reeds(Brush& brush) {
     }
 }
 
+namespace {
+
+/// Foam where the sea breaks on something that wide, and the rest of it below.
+void surf(Brush& brush, Size reach) {
+    brush.ellipse(kFoot + Point{2, 5}, 1.2f * reach.width, 1.6f * reach.height).fillOut(0x0c3c58, 0x0c3c58, 0.6f, 0);
+    brush.soft(1, [&] {
+        brush.ellipse(kFoot + Point{0, 1}, reach.width, reach.height).line(0xf0fffc, 2.2f, 0.8f);
+        brush.ellipse(kFoot + Point{0, 2}, 1.22f * reach.width, 1.3f * reach.height).line(0xd0f4f4, 1.4f, 0.4f);
+    });
+}
+
+}  // namespace
+
 void pillar(Brush& brush) {
+    surf(brush, {20, 9});
     Diorama art;
-    art.block({0, 0, 0}, {36, 30, 8}, kMarble, 20);
-    art.round({0, 0, 8}, 12, {0, 0, 66}, 10, kMarble);
-    art.block({1, 0, 64}, {30, 26, 8}, kMarble, 34, 0.8f, 0.7f);
-    art.block({-32, 12, 0}, {16, 12, 8}, kWall, 50);
+    art.round({0, 0, -8}, 12, {0, 0, 58}, 10, kMarble);
+    art.block({1, 0, 56}, {30, 26, 8}, kMarble, 34, 0.8f, 0.7f);
+    art.block({-26, 6, -4}, {16, 12, 8}, kWall, 50);
     art.paint(brush, kFoot);
 }
 
 void fallenPillar(Brush& brush) {
+    surf(brush, {44, 18});
     Diorama art;
-    art.block({-26, -10, 0}, {26, 22, 8}, kMarble, 12);
-    art.round({-26, -10, 8}, 10, {-24, -10, 24}, 9, kMarble);
-    art.round({-10, 6, 7}, 9, {20, 16, 6}, 9, kMarble);
-    art.round({27, 20, 5}, 9, {42, 25, 4}, 9, kMarble);
+    art.round({-26, -10, -8}, 10, {-24, -10, 20}, 9, kMarble);
+    art.round({-10, 4, 9}, 9, {22, 12, -4}, 9, kMarble);
+    art.block({-32, 10, -3}, {14, 10, 8}, kWall, 24);
+    art.paint(brush, kFoot);
+}
+
+/// A row of columns that still bears a part of its beam.
+void colonnade(Brush& brush) {
+    surf(brush, {50, 17});
+    Diorama art;
+    for (const auto& [x, high] : {std::pair{-40.0f, 20.0f}, {-20.0f, 44.0f}, {0.0f, 44.0f}, {20.0f, 44.0f}, {40.0f, 13.0f}})
+        column(art, {x, 0.3f * x, -3}, 4.6f, high, kMarble);
+    art.block({0, 0, 41}, {52, 11, 7}, kMarble, 17);
+    art.block({-5, -1.5f, 48}, {30, 9, 5}, kWall, 17, 0.7f);
+    art.paint(brush, kFoot);
+}
+
+/// Only its uppermost floor is dry.
+void bellTower(Brush& brush) {
+    surf(brush, {23, 11});
+    Diorama art;
+    art.block({0, 0, -6}, {30, 30, 28}, kWall, 24);
+    for (const float x : {-11.0f, 11.0f}) {
+        for (const float near : {-11.0f, 11.0f}) art.block(turned({x, near, 22}, 24), {6, 6, 22}, kMarble, 24);
+    }
+    art.round({0, 0, 28}, 6.4f, {0, 0, 37}, 3, kGilt);
+    art.block({0, 0, 44}, {34, 34, 4}, kMarble, 24);
+    art.block({0, 0, 48}, {32, 32, 26}, kBlueTiles, 24, 0, 0);
+    art.paint(brush, kFoot);
+}
+
+/// Of a house whose people have fled up to it, once.
+void sunkenRoof(Brush& brush) {
+    surf(brush, {40, 17});
+    Diorama art;
+    house(art, {0, 0, -16}, {50, 30, 20}, -22, kWall, kRedTiles);
     art.paint(brush, kFoot);
 }
 
 void brokenArch(Brush& brush) {
+    surf(brush, {38, 13});
     Diorama art;
-    art.block({-24, 0, 0}, {16, 16, 52}, kWall, 6, 0.9f);
-    art.block({24, 0, 0}, {16, 16, 40}, kWall, 6, 0.9f);
+    art.block({-24, 0, -4}, {16, 16, 56}, kWall, 6, 0.9f);
+    art.block({24, 0, -4}, {16, 16, 44}, kWall, 6, 0.9f);
     // Its crown has fallen into the water.
     for (const auto& [x, up, turn] : {std::tuple{-21.0f, 50.0f, 4.0f}, {-13.0f, 59.0f, 10.0f}, {-2.0f, 64.0f, 16.0f}})
         art.block({x, 0, up}, {14, 14, 11}, kMarble, turn);
-    art.block({8, 20, 0}, {14, 11, 7}, kMarble, 40);
+    art.block({4, 8, -2}, {14, 11, 7}, kMarble, 40);
     art.paint(brush, kFoot);
 }
 
@@ -130,22 +177,22 @@ void setSail(Diorama& art) {
 
 }  // namespace
 
-/// Stuck in the ice, with a dragon at its stem and shields along its side.
+/// With a dragon at its stem and shields along its side.
 void longship(Brush& brush) {
-    brush.ellipse(kFoot, 50, 16).fillOut(0xdff0fa, 0xdff0fa, 0.8f, 0);
+    surf(brush, {48, 14});
     Diorama art;
-    hull(art, {46, 14, 13});
+    hull(art, {46, 14, 13}, 3);
     for (const float x : {-26.0f, -13.0f, 0.0f, 13.0f, 26.0f}) {
-        const Place shield{x, 14 * std::sqrt(1 - x * x / 2116) + 1, 11};
+        const Place shield{x, 14 * std::sqrt(1 - x * x / 2116) + 1, 8};
         art.round(shield, 4.6f, shield + Place{0, 1.4f, 0}, 4.2f, {std::abs(x) == 13 ? kGold : kRuby});
     }
     setSail(art);
-    constexpr std::array kNeck{Place{44, 0, 24}, Place{49, 0, 36}, Place{47, 0, 47}, Place{50, 0, 54}};
+    constexpr std::array kNeck{Place{44, 0, 21}, Place{49, 0, 36}, Place{47, 0, 47}, Place{50, 0, 54}};
     for (size_t i = 1; i < kNeck.size(); ++i) art.round(kNeck[i - 1], 3, kNeck[i], 2.8f, kGilt);
     art.ball({51, 0, 55}, {5, 3.4f, 4}, kGilt);
     art.round({52, 0, 54}, 2.8f, {59, 0, 52}, 1.6f, kGilt);
     for (const float near : {-2.0f, 2.0f}) art.round({50, near, 57}, 1, {45, near * 1.6f, 63}, 0.2f, kGilt);
-    art.round({-45, 0, 24}, 2.6f, {-50, 0, 40}, 2, kGilt);
+    art.round({-45, 0, 21}, 2.6f, {-50, 0, 40}, 2, kGilt);
     art.ball({-48, 0, 42}, {4, 2.4f, 4}, kGilt);
     art.paint(brush, kFoot);
 }
@@ -154,7 +201,7 @@ namespace {
 
 /// Rocks lean on one another around its mouth, where it is hot.
 void cave(Brush& brush) {
-    constexpr Matter kAsh{{0x947878, 0x4c3c44, 0x140a10}, Kind::Rock};
+    constexpr Matter kAsh{{0xa8887a, 0x5c4440, 0x1a0e0e}, Kind::Rock};
     constexpr Matter kHeat{{0xffc860, 0xe8601c, 0x701808}, Kind::Plain, 0.5f};
     Diorama art;
     settlement::Dice dice(12);
@@ -165,6 +212,13 @@ void cave(Brush& brush) {
         const float wide = dice.between(14, 20);
         art.block({out * std::cos(turn), -8 - 22 * std::sin(turn) + (i < 17 ? 0 : -8), 0}, {wide, wide, high}, kAsh,
                   dice.between(0, 90), dice.between(0.5f, 0.75f), dice.between(0.5f, 0.75f));
+    }
+    // Boulders have rolled down from them.
+    for (int i = 0; i < 14; ++i) {
+        const float turn = static_cast<float>(i) / 13;
+        const float size = dice.between(6, 15);
+        art.block({-58 + 116 * turn, dice.between(-14, 6), -2}, {size, size, 0.8f * size}, kAsh, dice.between(0, 90), 0.6f,
+                  0.6f);
     }
     art.block({0, -22, 0}, {58, 4, 52}, kHeat, 0, 0.6f);
     art.paint(brush, kFoot);
@@ -193,6 +247,7 @@ void gold(Brush& brush) {
 }  // namespace
 
 void hoard(Brush& brush) {
+    brush.ellipse(kFoot - Point{0, 8}, 74, 30).fillOut(0x1a0e0e, 0x1a0e0e, 0.8f, 0);
     cave(brush);
     brush.ellipse({50, 66}, 40, 34).fillOut(0xffb04a, 0xff6a18, 0.6f, 0);
     scarneck(brush);
@@ -281,6 +336,77 @@ void quarter(Brush& brush, unsigned seed) {
     }
     if (seed % 2 == 0) turret(art, turned({0, -2, 0}, turn), 5, 36, kMarble, kPlumTiles);
     art.paint(brush, kFoot);
+}
+
+/// Four wings around a garden.
+void villa(Brush& brush) {
+    constexpr float kTurn = 20;
+    Diorama art;
+    const auto wing = [&](Place foot, Size size, float aside) {
+        house(art, turned(foot, kTurn), {size.width, size.height, 15}, kTurn + aside, kPlaster, kRedTiles);
+    };
+    wing({0, -20, 0}, {66, 15}, 0);
+    wing({-27, 2, 0}, {32, 13}, 90);
+    wing({27, 2, 0}, {32, 13}, 90);
+    trees(art, {{turned({-9, 2, 0}, kTurn), 17}, {turned({11, -2, 0}, kTurn), 14}});
+    art.round(turned({2, 13, 0}, kTurn), 7, turned({2, 13, 3}, kTurn), 7, kMarble);
+    art.round(turned({2, 13, 3}, kTurn), 5.6f, turned({2, 13, 3.4f}, kTurn), 5.6f, kRiver);
+    art.paint(brush, kFoot);
+}
+
+void temple(Brush& brush) {
+    constexpr float kTurn = -14;
+    Diorama art;
+    art.block({0, 0, 0}, {68, 46, 4}, kMarble, kTurn);
+    art.block({0, 0, 4}, {62, 40, 3}, kMarble, kTurn);
+    art.block(turned({0, -4, 7}, kTurn), {46, 22, 24}, kPlaster, kTurn);
+    for (const float x : {-25.0f, -15.0f, -5.0f, 5.0f, 15.0f, 25.0f}) column(art, turned({x, 14, 7}, kTurn), 2.4f, 24, kMarble);
+    art.block({0, 0, 31}, {60, 38, 4}, kMarble, kTurn);
+    art.block({0, 0, 35}, {62, 40, 15}, kBlueTiles, kTurn, 1, 0);
+    art.paint(brush, kFoot);
+}
+
+/// Stalls around a pillar that tells of a victory.
+void market(Brush& brush) {
+    constexpr Ink kAwnings[] = {kRuby, kGold, kSapphire, kEmerald};
+    Diorama art;
+    art.block({0, 0, 0}, {15, 15, 5}, kMarble, 30);
+    column(art, {0, 0, 5}, 3, 34, kMarble);
+    art.ball({0, 0, 43}, {3.4f, 3.4f, 4.6f}, kGilt);
+    ring(7, [&](int i, float turn) {
+        pavilion(art, around(turn, 33, 0, 0.66f), 8.4f, kAwnings[i % 4]);
+    });
+    art.paint(brush, kFoot);
+}
+
+/// Of one who knows herbs: it stands on posts in the marsh, and something boils before it.
+void hut(Brush& brush) {
+    constexpr Matter kMossy{{0x98a468, 0x5c6c40, 0x202c1c}, Kind::Tiles};
+    constexpr Matter kOldWood{{0xb09470, 0x6c5640, 0x281e16}, Kind::Planks};
+    constexpr Matter kWillow{{0x9cb468, 0x54784a, 0x1c382c}, Kind::Leaves};
+    constexpr Matter kKettle{{0x7c8490, 0x3c424c, 0x10141a}, Kind::Metal};
+    constexpr Matter kBrew{{0xd4ff90, 0x7cdc4c, 0x2c6c20}, Kind::Plain, 0.7f};
+    trodden(brush, 0x687850);
+    Diorama art;
+    for (const float x : {-19.0f, 0.0f, 19.0f}) {
+        for (const float near : {-12.0f, 13.0f}) art.round({x, near, 0}, 1.7f, {x, near, 13}, 1.6f, kTimber);
+    }
+    art.block({0, 0, 12}, {50, 33, 3}, kOldWood, -4);
+    house(art, {1, -4, 15}, {36, 23, 20}, -8, kOldWood, kMossy);
+    for (int i = 0; i < 5; ++i) {
+        const auto step = static_cast<float>(i);
+        art.block({-9, 29 - 2.8f * step, 2.4f * step}, {12, 3.4f, 1.6f}, kTimber);
+    }
+    art.round({-37, -6, 0}, 4.4f, {-33, -8, 34}, 3, kTimber);
+    art.crown({-30, -8, 48}, {21, 17, 18}, kWillow);
+    art.crown({-42, -2, 36}, {11, 10, 14}, kWillow);
+    art.ball({23, 24, 7}, {7, 7, 6}, kKettle);
+    art.round({23, 24, 11}, 5.8f, {23, 24, 12.4f}, 5.8f, kBrew);
+    art.round({34, 12, 0}, 0.9f, {34, 12, 24}, 0.8f, kTimber);
+    art.ball({34, 13, 26}, {2.4f, 2.4f, 3}, kLamp);
+    art.paint(brush, kFoot);
+    light::glow(brush, kFoot + Point{23, 2}, 20, 0x9cf060, 0.5f);
+    light::glow(brush, kFoot + Point{34, -16}, 14, 0xffb84a, 0.6f);
 }
 
 void chapel(Brush& brush) {

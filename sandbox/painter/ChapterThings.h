@@ -10,6 +10,9 @@ void reeds(Brush& brush);
 void pillar(Brush& brush);
 void fallenPillar(Brush& brush);
 void brokenArch(Brush& brush);
+void colonnade(Brush& brush);
+void bellTower(Brush& brush);
+void sunkenRoof(Brush& brush);
 void crystal(Brush& brush);
 void palm(Brush& brush);
 void lamp(Brush& brush);
@@ -22,9 +25,13 @@ template <unsigned Seed>
 void quarter(Brush& brush) {
     quarter(brush, Seed);
 }
+void villa(Brush& brush);
+void temple(Brush& brush);
+void market(Brush& brush);
 
 // Where its master lives.
 void chapel(Brush& brush);
+void hut(Brush& brush);
 void longship(Brush& brush);
 void pyramid(Brush& brush);
 void forgeHall(Brush& brush);

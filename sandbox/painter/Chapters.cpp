@@ -5,6 +5,7 @@
 #include <cmath>
 #include <map>
 #include <mutex>
+#include <optional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -69,6 +70,8 @@ struct Chapter {
     float size = 0.36f;
     std::vector<Landmark> landmarks = {};
     std::vector<Scatter> scatters = {};
+    /// An old town's quarters stand between its streets, side by side.
+    Rect town = {};
     /// Beside the way, where no sun shines.
     bool hasLamps = false;
     /// It burns, or has burnt.
@@ -76,14 +79,16 @@ struct Chapter {
 };
 
 constexpr float kCell = 50;
+/// From street to street, in cells.
+constexpr Size kQuarter{2, 1.72f};
 constexpr land::Slope kLava{0xffd257, 0xe8531a};
 
 const Chapter kChapters[] = {
-    {.tint = {.country = {0x3f6c38, 0x68964a, 0x9aac5a}, .leaves = {0x86a858, 0x477344, 0x1f3c28}, .firs = 0.6f},
+    {.tint = {.country = {0x4c7c3c, 0x78a64c, 0xaabc5e}, .leaves = {0x9cbc5c, 0x588648, 0x274a2c}, .firs = 0.5f},
      .lie = {.way = {{3, 15}, {10, 14}, {4, 10}, {9, 6}},
              .streams = {{{{-1, 9.6f}, {2, 11.4f}, {5, 11.6f}, {7.4f, 12.2f}, {10.4f, 10.6f}, {13, 11.2f}, {17, 9.4f}},
                           0.8f}},
-             .woods = 0.72f},
+             .woods = 0.56f},
      .home = building::rebelCamp,
      .yard = {2.9f, 0.6f},
      .size = 0.37f,
@@ -110,7 +115,7 @@ const Chapter kChapters[] = {
                        {5.2f, 8.8f}},
              .isles = {{{12.1f, 8}, 5.4f}, {{9.1f, 8.4f}, 4}, {{13.6f, 11.3f}, 1.7f}, {{8.2f, 11.2f}, 1.5f}},
              .woods = 0.34f},
-     .home = building::hideout,
+     .home = hut,
      .yard = {3.1f, 0.3f},
      .scatters = {{reeds, 26, 44, -12, 16}, {plant::deadTree, 7, 90, -120, -22}}},
     {.tint = {.country = {0x5c7c48, 0x8a9c5c, 0xb4b07c},
@@ -125,14 +130,14 @@ const Chapter kChapters[] = {
              .snowline = 6},
      .home = building::tower,
      .yard = {2.8f, 1}},
-    {.tint = {.country = {0x2f2522, 0x54402e, 0x7c6040},
-              .leaves = {0x6a5444, 0x3c2c26, 0x17100e},
+    {.tint = {.country = {0x645848, 0x94805e, 0xb8a47a},
+              .leaves = {0xa88a68, 0x6e5644, 0x44332a},
               .firs = 1,
               .shore = 0x1c1310,
-              .road = {0xffd08a, 0xc88a50, 0x2a120a},
-              .light = {0x9c8466, 0x3c3444},
+              .road = {0xffe0a8, 0xe0ac70, 0x2a120a},
+              .light = {0xa08a6c, 0x4a4252},
               .rock = {0x8a7468, 0x58463e, 0x1c1412},
-              .farmed = 0.1f},
+              .farmed = -0.12f},
      .lie = {.way = {{5, 16}, {2, 13}, {2, 10}, {3, 7}, {6, 4}, {10, 4}, {13, 7}, {13, 10}, {12, 13}, {7, 11}},
              .woods = 0.3f},
      .home = building::burntTown,
@@ -161,7 +166,8 @@ const Chapter kChapters[] = {
              .woods = 0.5f},
      .home = chapel,
      .scatters =
-         {{brokenArch, 3, 96, 20, 90}, {fallenPillar, 4, 78, 14, 90}, {pillar, 4, 62, 14, 90}, {reeds, 8, 40, -8, 8}}},
+         {{colonnade, 2, 140, 34, 120}, {bellTower, 2, 112, 30, 120}, {sunkenRoof, 3, 96, 24, 120},
+          {brokenArch, 2, 96, 24, 90}, {fallenPillar, 2, 78, 18, 90}, {pillar, 3, 62, 18, 90}, {reeds, 8, 40, -8, 8}}},
     {.tint = {.land = 1,
               .country = {0x9cb4cc, 0xc0d0e0, 0xd8e2ec},
               .leaves = {0xe8f0f4, 0x648a84, 0x284c46},
@@ -192,7 +198,7 @@ const Chapter kChapters[] = {
               .water = {0x9fe4d8, 0x2f949c},
               .shore = 0xa4b060,
               .road = {0xfff0c8, 0xf0d8a0, 0x9c6f3e},
-              .light = {0x948468, 0x54486a},
+              .light = {0x908270, 0x6a5c60},
               .rock = {0xf0bf94, 0xb97c53, 0x5a3322}},
      .lie = {.way = {{2, 3}, {6, 3}, {10, 3}, {12, 6}, {9, 8}, {6, 10}, {3, 12}, {3, 15}, {7, 15}, {11, 15}},
              .basin = {{0.4f, 6.2f}, {3, 5}, {7, 5.2f}, {9.6f, 5.4f}, {9, 6.4f}, {6, 7.6f}, {3.4f, 9.4f}, {1, 9}},
@@ -200,10 +206,10 @@ const Chapter kChapters[] = {
              .hasDunes = true},
      .home = pyramid,
      .size = 0.29f,
-     .landmarks = {{palm, {1.2f, 6.3f}, 0.2f},
-                   {palm, {2.5f, 5.6f}, 0.15f},
+     .landmarks = {{palm, {7.4f, 8.1f}, 0.15f},
                    {palm, {9.4f, 6.6f}, 0.13f},
-                   {palm, {1.3f, 9.9f}, 0.17f}},
+                   {palm, {1.7f, 9.7f}, 0.2f},
+                   {palm, {2.9f, 10.2f}, 0.15f}},
      .scatters = {{reeds, 7, 40, -8, 10}, {plant::cactus, 9, 76, -400, -60}}},
     {.tint = {.country = {0x2c3c4c, 0x42566a, 0x5c7488},
               .leaves = {0x5cc8c4, 0x2b7c84, 0x0c3440},
@@ -235,12 +241,14 @@ const Chapter kChapters[] = {
                            {13.8f, 15.2f},
                            {16, 17},
                            {18, 21}},
-                          0.9f}},
+                          0.84f}},
              .ledges = {{-4, 12, 8.1f}, {-4, 12.3f, 11.1f}, {-4, 12.5f, 14.1f}},
              .mountains = {{4.6f, -0.6f, 8, 4}},
              .woods = 0.2f,
              .isBurning = true},
      .home = hoard,
+     .yard = {1, -0.9f},
+     .size = 0.29f,
      .isSmouldering = true},
     {.tint = {.country = {0x5c8440, 0x88a458, 0xbcb47c},
               .leaves = {0x9cb464, 0x54804a, 0x24442c},
@@ -249,6 +257,19 @@ const Chapter kChapters[] = {
               .rock = {0xf4ead0, 0xcbb98f, 0x6f5d3c}},
      .lie = {.way = {{13, 6}, {13, 9}, {13, 12}, {12, 15}, {8, 16}, {4, 16}, {3, 13}, {7, 13}, {7, 9}, {7, 6}},
              .walls = {{{-1, 11.25f}, {6, 11.25f}}, {{8, 11.25f}, {12, 11.25f}}, {{14, 11.25f}, {18, 11.25f}}},
+             .streets = {{{1, -1}, {1, 10.6f}},
+                         {{3, -1}, {3, 10.6f}},
+                         {{5, -1}, {5, 10.6f}},
+                         {{7, 5}, {7, 13}},
+                         {{9, -1}, {9, 10.6f}},
+                         {{11, -1}, {11, 10.6f}},
+                         {{13, -1}, {13, 12}},
+                         {{-1, 2.06f}, {16, 2.06f}},
+                         {{-1, 3.78f}, {16, 3.78f}},
+                         {{-1, 5.5f}, {16, 5.5f}},
+                         {{-1, 7.22f}, {16, 7.22f}},
+                         {{-1, 8.94f}, {16, 8.94f}},
+                         {{-1, 10.66f}, {16, 10.66f}}},
              .woods = 0.1f},
      .home = building::throne,
      .yard = {0, -0.8f},
@@ -258,13 +279,12 @@ const Chapter kChapters[] = {
                    {building::tower, {1.6f, 11.7f}, 0.14f},
                    {building::tower, {11.8f, 11.7f}, 0.14f},
                    {building::tower, {14.2f, 11.7f}, 0.14f},
-                   {building::ruin, {3.2f, 9.6f}, 0.2f},
-                   {building::ruin, {9.7f, 14.2f}, 0.17f}},
-     .scatters = {{quarter<1>, 12, 122, -400, 0},
-                  {quarter<2>, 10, 104, -400, 0},
-                  {quarter<3>, 14, 92, -400, 0},
-                  {quarter<4>, 10, 116, -400, 0},
-                  {quarter<5>, 14, 84, -400, 0}}},
+                   {building::ruin, {9.7f, 14.2f}, 0.17f},
+                   {quarter<7>, {5.3f, 14.8f}, 0.13f},
+                   {villa, {1.9f, 17.5f}, 0.14f},
+                   {quarter<9>, {10.3f, 17.5f}, 0.14f},
+                   {quarter<8>, {14, 17}, 0.14f}},
+     .town = {-1, 0.34f, 17, 10}},
 };
 
 const Chapter& getChapter(int number) {
@@ -276,9 +296,10 @@ land::Climate getClimate(const Tint& tint) {
     std::ranges::copy(tint.country, climate.country);
     // No two trees are quite the same.
     climate.leaves[0] = tint.leaves;
-    climate.leaves[1] = {mixed(tint.leaves.light, tint.leaves.middle, 0.3f),
-                         mixed(tint.leaves.middle, tint.leaves.dark, 0.2f), tint.leaves.dark};
-    climate.leaves[2] = {tint.leaves.light, mixed(tint.leaves.middle, tint.leaves.light, 0.2f), tint.leaves.dark};
+    climate.leaves[1] = {tint.leaves.light, mixed(tint.leaves.middle, tint.leaves.light, 0.45f),
+                         mixed(tint.leaves.dark, tint.leaves.middle, 0.35f)};
+    climate.leaves[2] = {mixed(tint.leaves.light, tint.country[2], 0.5f),
+                         mixed(tint.leaves.middle, tint.country[1], 0.5f), tint.leaves.dark};
     climate.firs = tint.firs;
     climate.water = tint.water;
     climate.shore = tint.shore;
@@ -327,6 +348,7 @@ land::Lie scale(land::Lie lie, const std::vector<Stand>& landmarks) {
         lie.basin = settlement::soften(lie.basin);
     }
     for (settlement::Line& wall : lie.walls) scaleLine(wall);
+    for (settlement::Line& street : lie.streets) scaleLine(street);
     for (settlement::Street& stream : lie.streams) {
         scaleLine(stream.line);
         stream = {settlement::soften(stream.line), stream.width * kCell};
@@ -396,23 +418,39 @@ void drownedCourts(Brush& brush, const land::Plot& land) {
     });
 }
 
-/// Where the way climbs a cliff.
-void climb(Brush& brush, const land::Lie& lie, const land::Climate& climate) {
-    constexpr int kSteps = 7;
-    constexpr float kRise = 7;
-    const uint32_t tread = mixed(climate.road.middle, climate.rock.middle, 0.7f);
+/// Steps in a cliff, below the way from its upper end to the lower one.
+void climb(Brush& brush, Point upper, Point lower, land::Plot::Face face, const land::Climate& climate) {
+    constexpr float kRise = 6;
+    constexpr float kHalf = 15;
+    const uint32_t tread = mixed(climate.road.light, climate.rock.light, 0.5f);
+    const uint32_t shade = mixed(tread, climate.rock.dark, 0.6f);
+    const auto at = [&](float y) {
+        return Point{upper.x + (lower.x - upper.x) * (y - upper.y) / (lower.y - upper.y), y};
+    };
+    const Point top = at(face.foot - face.height - 16);
+    const Point bottom = at(face.foot + 4);
+    const Point side{kHalf + 4, 0};
+    brush.soft(3, [&] {
+        brush.polygon({top - side, top + side, bottom + side + Point{12, 4}, bottom - side + Point{4, 4}})
+            .fill(climate.rock.dark, 0.6f);
+    });
+    brush.polygon({top - side, top + side, bottom + side, bottom - side}).fill(climate.rock.middle);
+    for (const float y : steps(top.y, bottom.y, kRise)) {
+        const Point left = at(y) - Point{kHalf, 0};
+        brush.box({left.x, y, 2 * kHalf, kRise}).fill(shade);
+        brush.box({left.x, y, 2 * kHalf, 0.6f * kRise}).fill(tread);
+    }
+}
+
+/// Wherever the way leads up a cliff.
+void climb(Brush& brush, const land::Plot& land, const land::Lie& lie, const land::Climate& climate) {
     for (size_t i = 1; i < lie.way.size(); ++i) {
-        const auto& [upper, lower] =
-            std::minmax(lie.way[i - 1], lie.way[i], [](Point a, Point b) { return a.y < b.y; });
+        const auto [upper, lower] = std::minmax(lie.way[i - 1], lie.way[i], [](Point a, Point b) { return a.y < b.y; });
         for (const land::Ledge& ledge : lie.ledges) {
             if (ledge.y < upper.y || ledge.y > lower.y) continue;
             const float x = upper.x + (lower.x - upper.x) * (ledge.y - upper.y) / (lower.y - upper.y);
-            if (x < ledge.left || x > ledge.right) continue;
-            for (int step = 0; step < kSteps; ++step) {
-                const float y = ledge.y - 2 + kRise * static_cast<float>(step);
-                brush.box({x - 17, y, 34, kRise}).fill(tread);
-                brush.box({x - 17, y + 0.6f * kRise, 34, 0.4f * kRise}).fill(mixed(tread, climate.rock.dark, 0.45f));
-            }
+            const land::Plot::Face face = land.getFace(ledge, x);
+            if (face.height > 0) climb(brush, upper, lower, face, climate);
         }
     }
 }
@@ -431,6 +469,41 @@ void scatter(std::vector<Stand>& stands, const Scatter& kind, const land::Plot& 
         stands.push_back({kind.thing, foot, large});
         --left;
     }
+}
+
+/// No two neighbours are alike.
+void settle(std::vector<Stand>& stands, const Rect& town, const land::Plot& land) {
+    constexpr Thing kQuarters[] = {quarter<1>, villa,      quarter<2>, temple,     quarter<3>, market,
+                                   quarter<4>, quarter<6>, villa,      quarter<8>, quarter<5>};
+    size_t next = 0;
+    for (const float y : steps(town.y, town.top(), kQuarter.height)) {
+        for (const float x : steps(town.x, town.right(), kQuarter.width)) {
+            const Thing thing = kQuarters[next++ % std::size(kQuarters)];
+            const Point foot = Point{x + kQuarter.width / 2, y + 0.8f * kQuarter.height} * kCell;
+            const float size = 0.96f * kQuarter.width * kCell;
+            if (land.isFree(foot, 0.62f * size)) stands.push_back({thing, foot, size});
+        }
+    }
+}
+
+/// Beside a leg of the way, as far from signs and their names as can be, if they leave room.
+std::optional<Point> findLampPost(const settlement::Line& way, size_t leg) {
+    const Point along = way[leg] - way[leg - 1];
+    const Point across = Point{-along.y, along.x} / along.length();
+    std::optional<Point> best;
+    float most = 0;
+    for (const float share : {0.5f, 0.36f, 0.64f}) {
+        for (const float side : {-24.0f, 24.0f, -32.0f, 32.0f}) {
+            const Point foot = way[leg - 1] + along * share + across * side;
+            float room = kCell;
+            for (const Point gate : way)
+                room = std::min(room, std::max(std::abs(foot.x - gate.x) - 72, std::abs(foot.y - gate.y - 44) - 74));
+            if (room <= most) continue;
+            most = room;
+            best = foot;
+        }
+    }
+    return best;
 }
 
 /// In the sun, which stands in the upper left.
@@ -483,8 +556,10 @@ Scene createScene(int number, const Size& size) {
     const land::Plot land(climate, lie, size);
     Dice dice(static_cast<unsigned>(number + 20));
     for (const Scatter& kind : chapter.scatters) scatter(stands, kind, land, size, dice);
-    for (size_t i = 1; chapter.hasLamps && i < lie.way.size(); ++i)
-        stands.push_back({lamp, (lie.way[i - 1] + lie.way[i]) / 2 - Point{0, 20}, 56});
+    for (size_t i = 1; chapter.hasLamps && i < lie.way.size(); ++i) {
+        if (const std::optional<Point> foot = findLampPost(lie.way, i)) stands.push_back({lamp, *foot, 56});
+    }
+    settle(stands, chapter.town, land);
     // Those in front hide those behind.
     std::ranges::sort(stands, {}, [](const Stand& stand) { return stand.foot.y; });
     return {lie, climate, land, stands, home};
@@ -511,7 +586,7 @@ void paintGround(Brush& brush, const Subject& subject) {
     brush.box(seen).print(scene.land.look(seen), seen);
     if (scene.lie.isSea) drownedCourts(brush, scene.land);
     bridge(brush, scene.land, scene.lie.way);
-    climb(brush, scene.lie, scene.climate);
+    climb(brush, scene.land, scene.lie, scene.climate);
     if (getChapter(subject.number).isSmouldering) smoulder(brush, scene.home.foot, scene.home.size);
     show(brush, scene.stands, scene.climate.shadow);
     // The sun stands in the upper left, and the farthest corners lie in the shade.

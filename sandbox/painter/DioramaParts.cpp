@@ -154,7 +154,7 @@ void banner(Diorama& art, Place foot, float height, const Ink& cloth) {
     art.ball(top, {1, 1, 1}, kGilt);
 }
 
-void hull(Diorama& art, Place size) {
+void hull(Diorama& art, Place size, float below) {
     constexpr Matter kPlanks{{0xd89c60, 0x8c5a30, 0x301a0c}};
     constexpr Matter kDeck{{0xe0b888, 0xa87c50, 0x4a3018}};
     constexpr int kRibs = 22;
@@ -164,12 +164,12 @@ void hull(Diorama& art, Place size) {
         const float share = shareOf(rib);
         const float half = size.near * std::sqrt(1 - share * share);
         const float high = size.up * (1 + 1.15f * share * share * share * share);
-        return Place{size.x * share, side * half * (0.7f + 0.3f * up), high * up};
+        return Place{size.x * share, side * half * (0.7f + 0.3f * up), high * up - below};
     };
     for (int rib = 0; rib < kRibs; ++rib) {
         const float middle = shareOf(rib) + 1.0f / kRibs;
         const float half = size.near * std::sqrt(1 - middle * middle);
-        art.block({size.x * middle, 0, 0}, {2 * size.x / kRibs, 1.7f * half, 0.5f * size.up}, kDeck);
+        art.block({size.x * middle, 0, -below}, {2 * size.x / kRibs, 1.7f * half, 0.5f * size.up}, kDeck);
         for (const float side : {-1.0f, 1.0f}) {
             for (int strake = 0; strake < kStrakes; ++strake) {
                 const float low = static_cast<float>(strake) / kStrakes;

@@ -77,8 +77,9 @@ void windmill(Diorama& art, Place foot, float size, const Matter& roof, float tu
 void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone = 0);
 /// Such cloth on a pole.
 void banner(Diorama& art, Place foot, float height, const Ink& cloth);
-/// A boat's, of planks that bend towards its stem and its stern: half as long and as wide as told, and so high.
-void hull(Diorama& art, Place size);
+/// A boat's, of planks that bend towards its stem and its stern: half as long and as wide as told, and so high. What is
+/// below the water isn't seen.
+void hull(Diorama& art, Place size, float below = 0);
 /// Of cloth, round, with a way in.
 void tent(Diorama& art, Place foot, float size, const Ink& cloth);
 /// A lord's: round, of striped cloth, with a pennon on its point.

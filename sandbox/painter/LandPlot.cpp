@@ -43,10 +43,38 @@ float measureDepth(const Lie& lie, Point at) {
     return depth;
 }
 
-float measureWalls(const Lie& lie, Point at) {
+float measure(const std::vector<settlement::Line>& lines, Point at) {
     float nearest = kFar;
-    for (const settlement::Line& wall : lie.walls) nearest = std::min(nearest, settlement::distance(wall, at));
+    for (const settlement::Line& line : lines) nearest = std::min(nearest, settlement::distance(line, at));
     return nearest;
+}
+
+/// A piece of a sheet that has broken, and how far its nearest edge is.
+struct Plate {
+    float edge;
+    float luck;
+};
+
+Plate findPlate(Point at, float size) {
+    // They are seen from the side.
+    const Point cell{at.x / size, 1.6f * at.y / size};
+    const int left = static_cast<int>(std::floor(cell.x));
+    const int top = static_cast<int>(std::floor(cell.y));
+    float nearest = kFar;
+    float next = kFar;
+    float luck = 0;
+    for (int i = 0; i < 9; ++i) {
+        const int x = left + i % 3 - 1;
+        const int y = top + i / 3 - 1;
+        const Point middle{static_cast<float>(x) + chance(x, y, 421), static_cast<float>(y) + chance(x, y, 422)};
+        const float far = (middle - cell).length();
+        next = std::min(next, std::max(far, nearest));
+        if (far < nearest) {
+            nearest = far;
+            luck = chance(x, y, 423);
+        }
+    }
+    return {size * (next - nearest) / 2, luck};
 }
 
 /// With what throws its shadow on the picture, or rises into it.
@@ -67,7 +95,8 @@ Plot::Plot(const Climate& climate, const Lie& lie, const Size& size)
       m_oWay(getAll(size), [&lie](Point at) { return settlement::distance(lie.way, at); }),
       m_oRoom(getAll(size), [&lie](Point at) { return measureRoom(lie, at); }),
       m_oDepth(getAll(size), [&lie](Point at) { return measureDepth(lie, at); }),
-      m_oWalls(getAll(size), [&lie](Point at) { return measureWalls(lie, at); }) {
+      m_oWalls(getAll(size), [&lie](Point at) { return measure(lie.walls, at); }),
+      m_oStreets(getAll(size), [&lie](Point at) { return measure(lie.streets, at); }) {
     int number = 400;
     for (const Rect& area : lie.mountains) m_vecMountains.emplace_back(climate, area.size(), ++number);
 }
@@ -82,6 +111,11 @@ float Plot::getDepth(Point at) const {
     return m_oDepth.at(at) + 9 * m_oBends.at(at) + 3 * m_oRagged.at(at);
 }
 
+Plot::Face Plot::getFace(const Ledge& ledge, float x) const {
+    const float run = smooth(0, 110, std::min(x - ledge.left, ledge.right - x));
+    return {ledge.y + kCliff * run + 34 * m_oBends.at({x, ledge.y}), kCliff * run};
+}
+
 Plot::Step Plot::getStep(Point at) const {
     constexpr float kFace = 15;
     // It breaks off in ledges, with rubble on them.
@@ -92,12 +126,11 @@ Plot::Step Plot::getStep(Point at) const {
     };
     Step step;
     for (const Ledge& ledge : m_oLie.ledges) {
-        const float run = smooth(0, 110, std::min(at.x - ledge.left, ledge.right - at.x));
-        const float edge = ledge.y + kCliff * run + 34 * m_oBends.at({at.x, ledge.y});
-        const float behind = edge - at.y;
-        if (run <= 0 || behind <= 0) continue;
+        const Face face = getFace(ledge, at.x);
+        const float behind = face.foot - at.y;
+        if (face.height <= 0 || behind <= 0) continue;
         // Behind its edge the land falls again, so that all of it is seen.
-        step.height += kCliff * run * (behind < kFace ? climb(behind / kFace) : smooth(190, kFace, behind));
+        step.height += face.height * (behind < kFace ? climb(behind / kFace) : smooth(190, kFace, behind));
         step.isRock = step.isRock || behind < kFace + 4;
     }
     return step;
@@ -111,27 +144,36 @@ float Plot::getCaveWall(Point at, float rough) const {
 }
 
 float Plot::getDune(Point at) const {
-    const float wave = at.y / 150 + at.x / 420 + 0.9f * m_oBends.at(at) + 10;
+    const float wave = at.y / 170 + at.x / 560 + 0.34f * m_oBends.at(at * 0.6f) + 10;
     const float phase = wave - std::floor(wave);
     // Long before its crest, and short behind it.
     return phase < 0.76f ? phase / 0.76f : (1 - phase) / 0.24f;
 }
 
+Terrain::Spot Plot::getLava(Point at, float depth, float rough) const {
+    const Slope& fire = m_oClimate.water;
+    const Plate crust = findPlate(at, 26);
+    // It is hottest in its middle, and where the crust has cracked.
+    const float heat = smooth(3, 24, depth) * smooth(7, 1, crust.edge + 3 * rough) + 0.4f * crust.luck;
+    return {.height = 1.6f * smooth(1, 4, crust.edge),
+            .color = heat < 0.5f ? blend(0x38120c, fire.bottom, 2 * heat) : blend(fire.bottom, fire.top, 2 * heat - 1)};
+}
+
 Terrain::Spot Plot::getWater(Point at, float depth, float rough) const {
+    if (m_oLie.isBurning) return getLava(at, depth, rough);
     const float ripple = m_oPebbles.at({at.x * 0.4f, at.y * 1.4f});
     const Slope& water = m_oClimate.water;
-    if (m_oLie.isBurning) {
-        const float heat = smooth(2, 16, depth) + 0.5f * rough + 0.3f * ripple;
-        return {.color = heat < 0.3f ? blend(0x2a0c08, water.bottom, heat / 0.3f)
-                                     : blend(water.bottom, water.top, (heat - 0.3f) / 0.7f)};
+    if (m_oLie.hasFloes && depth > 9) {
+        const Plate floe = findPlate(at, 44);
+        // They lie along the shore, and leave open water to ships.
+        const bool isIce = floe.luck < smooth(70, 10, depth) && m_oRoom.at(at) > 0;
+        if (isIce && floe.edge > 2.6f)
+            return {.height = 3, .color = blend(0x9cc8e4, 0xf4f9fd, (floe.edge - 2.6f) / 2)};
     }
-    const float floe = m_oRagged.at(at * 0.42f) + 0.5f * m_oBends.at(at);
-    if (m_oLie.hasFloes && depth > 14 && floe > 0.2f)
-        return {.height = 4 * smooth(0.2f, 0.24f, floe), .color = blend(0xa8d4ec, 0xfafdff, (floe - 0.2f) * 9)};
     const uint32_t color =
         blend(water.top, water.bottom, smooth(4, 70, depth) + 0.2f * m_oBends.at(at) + 0.2f * ripple);
     const float foam = std::max(0.8f * smooth(5, 1, depth), 0.5f * smooth(0.5f, 0.7f, ripple));
-    return {.color = blend(color, 0xf6fbf6, foam), .isWater = true};
+    return {.color = blend(color, 0xf6fbf6, foam), .isWater = !m_oLie.hasFloes};
 }
 
 void Plot::raiseMountains(Terrain::Spot& spot, Point at) const {
@@ -151,6 +193,18 @@ void Plot::raiseWall(Terrain::Spot& spot, Point at, float pebble) const {
     const bool isMerlon = off > kHalf - 4 && std::fmod(at.x + at.y + 1000, 16) < 9;
     spot.height += kWall + (isMerlon ? 6 : 0);
     spot.color = blend(m_oClimate.rock.middle, m_oClimate.rock.light, 0.6f + 0.5f * pebble);
+}
+
+void Plot::pave(Terrain::Spot& spot, Point seen, float rough, float pebble) const {
+    constexpr Size kSlab{13, 8};
+    const float off = m_oStreets.at(seen) + 2 * rough;
+    if (off > 13) return;
+    const float row = std::floor(seen.y / kSlab.height);
+    const float along = seen.x / kSlab.width + 0.5f * row;
+    const bool isJoint = along - std::floor(along) < 0.12f || seen.y / kSlab.height - row < 0.2f;
+    const uint32_t stone = blend(m_oClimate.rock.middle, m_oClimate.rock.light, 0.3f + 0.8f * pebble);
+    const float left = smooth(13, 10, off) * smooth(0.5f, 0.2f, m_oBends.at(seen * 1.3f) + 0.3f * rough);
+    spot.color = mixed(spot.color, isJoint ? mixed(stone, m_oClimate.rock.dark, 0.3f) : stone, 0.9f * left);
 }
 
 void Plot::tread(Terrain::Spot& spot, Point seen, float rough, float pebble) const {
@@ -181,7 +235,7 @@ Terrain::Spot Plot::getSpot(Point at) const {
     const float free = smooth(0, 80, std::min(m_oRoom.at(seen), -depth));
     spot.height = step.height + bank + 0.9f * (spot.height - 10) * free;
     spot.color = mixed(m_oClimate.shore, spot.color, smooth(3, 11, -depth));
-    if (m_oLie.hasDunes) spot.height += 30 * free * getDune(at);
+    if (m_oLie.hasDunes) spot.height += 17 * free * getDune(at);
     const float layer = 0.2f * std::sin(step.height * 0.4f) + 1.1f * m_oRagged.at(seen * 0.8f);
     const uint32_t rock = blend(m_oClimate.rock.middle, m_oClimate.rock.light, 0.4f + layer);
     if (m_oLie.isCave) {
@@ -191,6 +245,8 @@ Terrain::Spot Plot::getSpot(Point at) const {
     }
     const float snow = smooth(50, -50, seen.y - m_oLie.snowline + 160 * m_oBends.at(at) + 60 * rough);
     spot.color = step.isRock ? rock : mixed(spot.color, m_oClimate.cap, 0.92f * snow);
+    if (m_oLie.isBurning) spot.color = mixed(spot.color, m_oClimate.water.bottom, 0.5f * smooth(46, 0, -depth));
+    pave(spot, seen, rough, pebble);
     tread(spot, seen, rough, pebble);
     raiseMountains(spot, at);
     raiseWall(spot, at, pebble);
@@ -207,8 +263,9 @@ void Plot::plant(Terrain& terrain, const Rect& area) const {
                              (static_cast<float>(row) + luck(2)) * kApart};
             const float wood = 2 * m_oLie.woods - 1 + 1.6f * m_oBends.at(foot * 0.8f) + 0.3f * luck(3);
             if (wood < (luck(4) < 0.06f ? -0.7f : 0.0f)) continue;
-            const float size = 0.9f + 0.7f * luck(5);
-            const bool isPointed = luck(6) < m_oClimate.firs;
+            // A few old ones stand out, and each kind keeps to itself.
+            const float size = 0.85f + 0.6f * luck(5) + (luck(8) < 0.12f ? 0.6f : 0);
+            const bool isPointed = 0.5f * luck(6) + 0.5f + 1.6f * m_oBends.at(foot * 1.4f) < 1.5f * m_oClimate.firs;
             if (!isFree(foot, 22 * size) || getDepth(foot) > -12) continue;
             terrain.grow(model::tree(m_oClimate, foot, size, isPointed, luck(7)));
         }

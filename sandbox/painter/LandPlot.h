@@ -33,6 +33,8 @@ struct Lie {
     std::vector<Ledge> ledges = {};
     std::vector<Rect> mountains = {};
     std::vector<settlement::Line> walls = {};
+    /// Paved once, and overgrown here and there.
+    std::vector<settlement::Line> streets = {};
     /// So much of it is woods, from 0 to 1.
     float woods = 0.3f;
     /// Above this line lies snow.
@@ -57,6 +59,12 @@ public:
     bool isFree(Point foot, float size) const;
     /// Below 0 on land, where it is the way to the water.
     float getDepth(Point at) const;
+    /// Where a cliff ends below, as far to the right as told, and how high it is there.
+    struct Face {
+        float foot;
+        float height;
+    };
+    Face getFace(const Ledge& ledge, float x) const;
 
 private:
     struct Step {
@@ -69,8 +77,11 @@ private:
     float getDune(Point at) const;
     Terrain::Spot getSpot(Point at) const;
     Terrain::Spot getWater(Point at, float depth, float rough) const;
+    /// Molten rock, with a crust on it.
+    Terrain::Spot getLava(Point at, float depth, float rough) const;
     void raiseMountains(Terrain::Spot& spot, Point at) const;
     void raiseWall(Terrain::Spot& spot, Point at, float pebble) const;
+    void pave(Terrain::Spot& spot, Point seen, float rough, float pebble) const;
     void tread(Terrain::Spot& spot, Point seen, float rough, float pebble) const;
     void plant(Terrain& terrain, const Rect& area) const;
 
@@ -87,6 +98,7 @@ private:
     Field m_oRoom;
     Field m_oDepth;
     Field m_oWalls;
+    Field m_oStreets;
 };
 
 }  // namespace land

@@ -107,7 +107,7 @@ void CopySelectLayer::initWorldMap() {
             light->setScale(1.7f * castle->getWidth() / light->getWidth());
             light->setDecoration(true);
             light->run(forever(rotateBy(12, 360)));
-            Sprite* arrow = castle->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"), {.at = castle->at(0.5f, 1)});
+            Sprite* arrow = castle->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"), {.at = castle->at(0.5f, 0.78f)});
             // It is painted to the left.
             arrow->setRotation(-90);
             const Point down{0, -BMLayout::toUnits(16)};
