@@ -288,7 +288,7 @@ void diamonds(Brush& brush, int gems) {
     constexpr Matter kRock{{0xd2c8bc, 0x8c8480, 0x3a3640}, Kind::Rock};
     const auto bright = static_cast<float>(gems) / 6;
     const Matter gem{
-        {mixed(0x9cd8d8, 0xd8fffc, bright), mixed(0x3a9ca4, 0x28d0d4, bright), 0x0a4c74}, Kind::Ice, 0.3f * bright};
+        {mixed(0x9cd8d8, 0xf4ffff, bright), mixed(0x3a9ca4, 0x1c94d0, bright), 0x062860}, Kind::Ice, 0.08f * bright};
     struct Column {
         Place foot;
         Place tip;
@@ -300,8 +300,16 @@ void diamonds(Brush& brush, int gems) {
                                               {{-31, 6, 2}, {-43, 10, 31}, 5},
                                               {{32, 7, 2}, {45, 10, 33}, 5},
                                               {{-4, 15, 3}, {-8, 23, 32}, 5.5f}}};
+    trodden(brush, 0x5c6048);
     brush.ellipse({50, 50}, 46, 44).fillOut(0xa0fff4, 0x60e8f0, 0.5f * bright, 0);
     Diorama art;
+    // Boulders and splinters lie around it.
+    ring(14, [&](int i, float turn) {
+        const float size = 4 + 3 * static_cast<float>(i % 3);
+        const Place foot = around(turn, 44 + 4 * static_cast<float>(i % 2), -1, 0.5f);
+        if (i % 4 == 1) return art.crystal(foot, foot + Place{2, 1, 1.4f * size}, 0.3f * size, gem);
+        art.block(foot, {1.3f * size, size, 0.7f * size}, kRock, 400 * turn, 0.6f, 0.6f);
+    });
     ring(9, [&](int i, float turn) {
         const float size = 17 + 4 * static_cast<float>(i % 3);
         art.block(around(turn, 27, 0, 0.55f), {1.3f * size, size, 0.62f * size}, kRock, 400 * turn, 0.5f, 0.5f);
@@ -310,6 +318,14 @@ void diamonds(Brush& brush, int gems) {
     for (const Column& one : std::span(kColumns).first(static_cast<size_t>(gems)))
         art.crystal(one.foot, one.tip, one.thick, gem);
     art.paint(brush, {50, 82});
+    // Light breaks in them, and leaves them at their tips.
+    for (const Column& one : std::span(kColumns).first(static_cast<size_t>(gems))) {
+        const auto seen = [](Place at) { return Point{50 + at.x, 82 + 0.53f * at.near - 0.848f * at.up}; };
+        const Point tip = seen(one.tip);
+        const Point heart = seen(one.foot + (one.tip - one.foot) * 0.5f);
+        light::glow(brush, heart, 1.5f * one.thick, 0xd8ffff, 0.55f * bright);
+        brush.star(tip + Point{0, 0.3f * one.thick}, 4, 1.3f * one.thick, 0.12f * one.thick).fill(0xffffff, 0.9f);
+    }
 }
 
 void orePit(Brush& brush, int stage) {

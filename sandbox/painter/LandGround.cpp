@@ -20,12 +20,20 @@ int wrap(int value, int count) {
 
 }  // namespace
 
+void Ground::clear(Point middle, Size reach) {
+    const Point bent = bend(middle);
+    m_oClearing = {bent.x - reach.width, bent.y - reach.height, 2 * reach.width, 2 * reach.height};
+}
+
+Point Ground::bend(Point at) const {
+    return at + Point{46 * wave(m_oBends, at + Point{300, 0}) + 90 * wave(m_oFolds, at),
+                      50 * wave(m_oFolds, at + Point{0, 400}) + 26 * wave(m_oBends, at)};
+}
+
 bool Ground::plough(Point at, Terrain::Spot& spot) const {
-    // Fields lie in rows that follow the ground.
     constexpr int kRows = 18;
     constexpr int kColumns = 13;
-    const Point bent = at + Point{46 * wave(m_oBends, at + Point{300, 0}) + 90 * wave(m_oFolds, at),
-                                  50 * wave(m_oFolds, at + Point{0, 400}) + 26 * wave(m_oBends, at)};
+    const Point bent = bend(at);
     const float y = bent.y * kRows / m_oSize.height;
     const int row = static_cast<int>(std::floor(y));
     const float x = bent.x * kColumns / m_oSize.width + chance(wrap(row, kRows), 0, 51);
@@ -36,7 +44,7 @@ bool Ground::plough(Point at, Terrain::Spot& spot) const {
     if (x < borderOf(column)) --column;
     const Point middle{(static_cast<float>(column) + 0.7f) * m_oSize.width / kColumns,
                        (static_cast<float>(row) + 0.5f) * m_oSize.height / kRows};
-    if (wave(m_oFarms, middle) < 0.04f - m_oClimate.farmed) return false;
+    if (wave(m_oFarms, middle) < 0.04f - m_oClimate.farmed || m_oClearing.contains(middle)) return false;
     const int field = wrap(column, kColumns) + kColumns * wrap(row, kRows);
     const float across = std::min(x - borderOf(column), borderOf(column + 1) - x) * m_oSize.width / kColumns;
     const float down = std::min(y - std::floor(y), std::ceil(y) - y) * m_oSize.height / kRows;

@@ -14,17 +14,22 @@ class Ground {
 public:
     Ground(const Climate& climate, const Size& size) : m_oClimate(climate), m_oSize(size) {}
 
+    /// Nobody farms around this place, as far as told.
+    void clear(Point middle, Size reach);
     Terrain::Spot getSpot(Point at) const;
     Grain look(const Rect& area) const;
 
 private:
     float wave(const Hills& hills, Point at) const { return hills.at(at.x / m_oSize.width, at.y / m_oSize.height); }
+    /// Fields lie in rows that follow the ground.
+    Point bend(Point at) const;
     /// What somebody grows there, if anybody does.
     bool plough(Point at, Terrain::Spot& spot) const;
     void plant(Terrain& terrain, const Rect& area) const;
 
     Climate m_oClimate;
     Size m_oSize;
+    Rect m_oClearing;
     Hills m_oFolds{4, 3, 31};
     Hills m_oPlateaus{4, 4, 32};
     Hills m_oBends{14, 12, 33};

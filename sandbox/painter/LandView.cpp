@@ -29,10 +29,10 @@ Grain paint(Climate climate, int number) {
     const Size size{kPart.width * kFineness, kPart.height * kFineness};
     const float horizon = place({0, kHorizon}).y;
     const Point clearing = place(kClearing);
-    const Ground fields(climate, {1200, 1000});
+    const Point shift{130 + 270 * static_cast<float>(number), 620};
+    Ground country(climate, {1200, 1000});
+    country.clear(clearing + shift, {240, 84});
     Climate bare = climate;
-    bare.farmed = -1;
-    const Ground meadow(bare, {1200, 1000});
     const Rect range{0, horizon - 96, size.width, 176};
     // Seen from below, the snow on the peaks shines.
     if (climate.hasGrass) bare.cap = 0xfbfdff;
@@ -58,8 +58,7 @@ Grain paint(Climate climate, int number) {
                                  .color = model::blend(climate.water.top, climate.water.bottom,
                                                        0.3f + 0.4f * bends.at({at.x * 3, at.y * 9})),
                                  .isWater = true};
-        Terrain::Spot spot =
-            (isFree(at) ? fields : meadow).getSpot(at + Point{130 + 270 * static_cast<float>(number), 620});
+        Terrain::Spot spot = country.getSpot(at + shift);
         // The ground falls off to its banks.
         spot.height = 5 + (spot.height - 5) * std::clamp(toBrook / 40, 0.0f, 1.0f);
         spot.color = mixed(climate.shore, spot.color, std::clamp(toBrook / 5, 0.0f, 1.0f));

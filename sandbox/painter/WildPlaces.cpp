@@ -36,21 +36,66 @@ void rocks(Diorama& art, std::initializer_list<std::tuple<Place, Place, float>> 
     for (const auto& [foot, size, turn] : all) art.block(foot, size, kRock, turn, 0.55f, 0.5f);
 }
 
+/// The green of a village, and the lane that leads out of it to us.
+void lane(Brush& brush, uint32_t earth) {
+    const uint32_t worn = mixed(earth, 0xfff0cc, 0.45f);
+    brush.ellipse(kFoot - Point{0, 1}, 40, 13).fillOut(worn, worn, 0.95f, 0);
+    brush.ellipse(kFoot + Point{1, 8}, 15, 10).fillOut(worn, worn, 0.8f, 0);
+}
+
+/// Somebody on his way, as small as he is between houses.
+void villager(Diorama& art, Place foot, const Ink& coat) {
+    constexpr Matter kSkin{{0xf4c8a0, 0xd09870, 0x6c4430}};
+    art.round(foot, 1.5f, foot + Place{0, 0, 4.6f}, 0.9f, {coat});
+    art.ball(foot + Place{0, 0, 5.8f}, {1.1f, 1.1f, 1.2f}, kSkin);
+}
+
+void fence(Diorama& art, Place from, Place to) {
+    constexpr int kPosts = 5;
+    for (int i = 0; i <= kPosts; ++i) {
+        const Place post = from + (to - from) * (static_cast<float>(i) / kPosts);
+        art.round(post, 0.5f, post + Place{0, 0, 4}, 0.5f, kTimber);
+    }
+    for (const float up : {1.6f, 3.2f}) art.round(from + Place{0, 0, up}, 0.35f, to + Place{0, 0, up}, 0.35f, kTimber);
+}
+
 void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint32_t earth,
              void (*grow)(Diorama& art, Sizes all)) {
     trodden(brush, earth);
+    lane(brush, earth);
+    struct Home {
+        Place foot;
+        Place size;
+        float turn;
+    };
     int number = 0;
-    for (const auto& [foot, turn] : {std::pair{Place{-26, -14, 0}, 24.0f},
-                                     {Place{4, -26, 0}, -28.0f},
-                                     {Place{29, -8, 0}, 30.0f},
-                                     {Place{-28, 15, 0}, -26.0f},
-                                     {Place{16, 17, 0}, 22.0f}})
-        house(art, foot, {24, 17, 12}, turn, kPlaster, roofs[static_cast<size_t>(number++) % roofs.size()]);
+    for (const auto& [foot, size, turn] : {Home{{-38, -11, 0}, {19, 13, 9}, 28},
+                                           {{-17, -27, 0}, {17, 12, 8}, 8},
+                                           {{30, -25, 0}, {18, 12, 9}, -16},
+                                           {{41, -4, 0}, {17, 13, 8}, -34},
+                                           {{-33, 14, 0}, {20, 13, 10}, -24},
+                                           {{31, 18, 0}, {19, 13, 9}, 26}})
+        house(art, foot, size, turn, kPlaster, roofs[static_cast<size_t>(number++) % roofs.size()]);
     // The bell hangs above all roofs.
-    art.block({-4, -4, 0}, {10, 10, 40}, kWall, 20);
-    art.block({-4, -4, 40}, {12.4f, 12.4f, 18}, roofs[0], 20, 0.02f, 0.02f);
-    art.block({-2.6f, 1.4f, 30}, {3.4f, 0.8f, 6}, kHollow, 20);
-    grow(art, {{{-43, 2, 0}, 15}, {{41, 9, 0}, 16}, {{-6, 22, 0}, 11}, {{22, -25, 0}, 15}});
+    house(art, {11, -20, 0}, {24, 14, 13}, -8, kWall, roofs[0]);
+    art.block({-4, -18, 0}, {9, 9, 34}, kWall, -8);
+    art.block({-4, -18, 34}, {11, 11, 19}, roofs[0], -8, 0.02f, 0.02f);
+    art.block({-3.4f, -13.2f, 25}, {3, 0.8f, 5}, kHollow, -8);
+    // They meet at the well.
+    art.round({0, 1, 0}, 3.6f, {0, 1, 3}, 3.6f, kWall);
+    for (const float x : {-3.0f, 3.0f}) art.round({x, 1, 0}, 0.5f, {x, 1, 8}, 0.5f, kTimber);
+    art.block({0, 1, 8}, {9, 6, 3.4f}, roofs[1], 0, 1, 0);
+    villager(art, {7, 4, 0}, kRuby);
+    villager(art, {-9, 7, 0}, kSapphire);
+    villager(art, {13, -3, 0}, kEmerald);
+    fence(art, {-47, 22, 0}, {-22, 27, 0});
+    fence(art, {20, 29, 0}, {45, 22, 0});
+    grow(art, {{{-49, 3, 0}, 16},
+               {{51, 8, 0}, 16},
+               {{-28, -19, 0}, 13},
+               {{-19, 23, 0}, 10},
+               {{44, -20, 0}, 15},
+               {{17, 27, 0}, 9}});
     art.paint(brush, kFoot);
 }
 
