@@ -51,9 +51,14 @@ namespace {
 /// Foam where the sea breaks on something that wide, and the rest of it below.
 void surf(Brush& brush, Size reach) {
     brush.ellipse(kFoot + Point{2, 5}, 1.2f * reach.width, 1.6f * reach.height).fillOut(0x0c3c58, 0x0c3c58, 0.6f, 0);
-    brush.soft(1, [&] {
-        brush.ellipse(kFoot + Point{0, 1}, reach.width, reach.height).line(0xf0fffc, 2.2f, 0.8f);
-        brush.ellipse(kFoot + Point{0, 2}, 1.22f * reach.width, 1.3f * reach.height).line(0xd0f4f4, 1.4f, 0.4f);
+    // It breaks in pieces, which drift away.
+    brush.soft(1.4f, [&] {
+        settlement::Dice dice(static_cast<unsigned>(reach.width));
+        for (int i = 0; i < 16; ++i) {
+            const float out = dice.between(0.96f, 1.18f);
+            const Place at = around(static_cast<float>(i) / 16, out * reach.width, 0, reach.height / reach.width);
+            brush.ellipse(kFoot + Point{at.x, at.near + 1}, dice.between(2.5f, 6), 1.5f).fill(0xf0fffc, 1.5f - out);
+        }
     });
 }
 
@@ -81,7 +86,8 @@ void fallenPillar(Brush& brush) {
 void colonnade(Brush& brush) {
     surf(brush, {50, 17});
     Diorama art;
-    for (const auto& [x, high] : {std::pair{-40.0f, 20.0f}, {-20.0f, 44.0f}, {0.0f, 44.0f}, {20.0f, 44.0f}, {40.0f, 13.0f}})
+    for (const auto& [x, high] :
+         {std::pair{-40.0f, 20.0f}, {-20.0f, 44.0f}, {0.0f, 44.0f}, {20.0f, 44.0f}, {40.0f, 13.0f}})
         column(art, {x, 0.3f * x, -3}, 4.6f, high, kMarble);
     art.block({0, 0, 41}, {52, 11, 7}, kMarble, 17);
     art.block({-5, -1.5f, 48}, {30, 9, 5}, kWall, 17, 0.7f);
@@ -104,9 +110,10 @@ void bellTower(Brush& brush) {
 
 /// Of a house whose people have fled up to it, once.
 void sunkenRoof(Brush& brush) {
+    constexpr Matter kMossy{{0xd8a078, 0x8c6c50, 0x2c3828}, Kind::Tiles};
     surf(brush, {40, 17});
     Diorama art;
-    house(art, {0, 0, -16}, {50, 30, 20}, -22, kWall, kRedTiles);
+    house(art, {0, 0, -16}, {50, 30, 20}, -22, kWall, kMossy);
     art.paint(brush, kFoot);
 }
 
@@ -217,8 +224,8 @@ void cave(Brush& brush) {
     for (int i = 0; i < 14; ++i) {
         const float turn = static_cast<float>(i) / 13;
         const float size = dice.between(6, 15);
-        art.block({-58 + 116 * turn, dice.between(-14, 6), -2}, {size, size, 0.8f * size}, kAsh, dice.between(0, 90), 0.6f,
-                  0.6f);
+        art.block({-58 + 116 * turn, dice.between(-14, 6), -2}, {size, size, 0.8f * size}, kAsh, dice.between(0, 90),
+                  0.6f, 0.6f);
     }
     art.block({0, -22, 0}, {58, 4, 52}, kHeat, 0, 0.6f);
     art.paint(brush, kFoot);
@@ -360,7 +367,8 @@ void temple(Brush& brush) {
     art.block({0, 0, 0}, {68, 46, 4}, kMarble, kTurn);
     art.block({0, 0, 4}, {62, 40, 3}, kMarble, kTurn);
     art.block(turned({0, -4, 7}, kTurn), {46, 22, 24}, kPlaster, kTurn);
-    for (const float x : {-25.0f, -15.0f, -5.0f, 5.0f, 15.0f, 25.0f}) column(art, turned({x, 14, 7}, kTurn), 2.4f, 24, kMarble);
+    for (const float x : {-25.0f, -15.0f, -5.0f, 5.0f, 15.0f, 25.0f})
+        column(art, turned({x, 14, 7}, kTurn), 2.4f, 24, kMarble);
     art.block({0, 0, 31}, {60, 38, 4}, kMarble, kTurn);
     art.block({0, 0, 35}, {62, 40, 15}, kBlueTiles, kTurn, 1, 0);
     art.paint(brush, kFoot);
@@ -373,9 +381,7 @@ void market(Brush& brush) {
     art.block({0, 0, 0}, {15, 15, 5}, kMarble, 30);
     column(art, {0, 0, 5}, 3, 34, kMarble);
     art.ball({0, 0, 43}, {3.4f, 3.4f, 4.6f}, kGilt);
-    ring(7, [&](int i, float turn) {
-        pavilion(art, around(turn, 33, 0, 0.66f), 8.4f, kAwnings[i % 4]);
-    });
+    ring(7, [&](int i, float turn) { pavilion(art, around(turn, 33, 0, 0.66f), 8.4f, kAwnings[i % 4]); });
     art.paint(brush, kFoot);
 }
 

@@ -165,9 +165,13 @@ const Chapter kChapters[] = {
                        {{12, 7.6f}, 5.6f}},
              .woods = 0.5f},
      .home = chapel,
-     .scatters =
-         {{colonnade, 2, 140, 34, 120}, {bellTower, 2, 112, 30, 120}, {sunkenRoof, 3, 96, 24, 120},
-          {brokenArch, 2, 96, 24, 90}, {fallenPillar, 2, 78, 18, 90}, {pillar, 3, 62, 18, 90}, {reeds, 8, 40, -8, 8}}},
+     .scatters = {{colonnade, 2, 140, 34, 120},
+                  {bellTower, 2, 112, 30, 120},
+                  {sunkenRoof, 3, 96, 24, 120},
+                  {brokenArch, 2, 96, 24, 90},
+                  {fallenPillar, 2, 78, 18, 90},
+                  {pillar, 3, 62, 18, 90},
+                  {reeds, 8, 40, -8, 8}}},
     {.tint = {.land = 1,
               .country = {0x9cb4cc, 0xc0d0e0, 0xd8e2ec},
               .leaves = {0xe8f0f4, 0x648a84, 0x284c46},
@@ -455,12 +459,14 @@ void climb(Brush& brush, const land::Plot& land, const land::Lie& lie, const lan
     }
 }
 
-/// Where there is room for them, away from one another.
+/// Where there is room for them, away from one another. Phones don't show the ground's sides.
 void scatter(std::vector<Stand>& stands, const Scatter& kind, const land::Plot& land, const Size& size, Dice& dice) {
+    constexpr float kBeside = 50;
     int left = kind.count;
     for (int tries = 0; tries < 900 && left > 0; ++tries) {
-        const Point foot{dice.between(0.05f, 0.95f) * size.width, dice.between(0.08f, 0.99f) * size.height};
         const float large = kind.size * dice.between(0.8f, 1.2f);
+        const float edge = kBeside + 0.45f * large;
+        const Point foot{dice.between(edge, size.width - edge), dice.between(0.08f, 0.99f) * size.height};
         const float depth = land.getDepth(foot);
         const bool isCrowded = std::ranges::any_of(stands, [&](const Stand& other) {
             return std::hypot(other.foot.x - foot.x, 1.6f * (other.foot.y - foot.y)) < 0.4f * (other.size + large);

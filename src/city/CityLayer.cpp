@@ -93,11 +93,14 @@ bool isField(int type) {
 }
 
 void describe(const Building& building, NamePlate& plate) {
+    constexpr float kFieldBadge = 0.74f;
     const int type = building.getType();
     // The server may have given the place to another kind.
     const BaseBuilding* row = rowsOf<BaseBuilding>().find(type);
     plate.setText(row != nullptr && !isField(type) ? row->getBuildingName() : "");
     if (type != iTYPE_TOWN_PLAZA && type != iTYPE_TOWN_TAVERN) plate.setLevel(building.getLevel());
+    // There are many of them, and what matters is the land.
+    if (isField(type)) plate.setScale(kFieldBadge);
 }
 
 /// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.

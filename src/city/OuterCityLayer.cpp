@@ -291,15 +291,15 @@ void OuterCityLayer::addWild(WildNode* wild) {
     }
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof)
-        ->setLevel(wild->getLevel());
+    NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
+    plate->setLevel(wild->getLevel());
     const bool isAsleep = isWildBand(wild->getWildId()) && getRebelMission() == kWinThirdBattle;
     if (isAsleep && sleepsCaptain(wild->getLevel()))
         sprite->add(Sprite::create("guide/horses.png"), {.at = sprite->at(kBesideCamp.x, kBesideCamp.y), .z = 1});
-    addLoot(*sprite, Ref<WildNode>(wild));
+    addLoot(*sprite, *plate, Ref<WildNode>(wild));
 }
 
-void OuterCityLayer::addLoot(BuildSprite& place, const Ref<WildNode>& wild) {
+void OuterCityLayer::addLoot(BuildSprite& place, NamePlate& plate, const Ref<WildNode>& wild) {
     const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel());
     if (variant == nullptr || variant->getPropId1() == 0) return;
     // The best piece, where there is one.
@@ -310,7 +310,8 @@ void OuterCityLayer::addLoot(BuildSprite& place, const Ref<WildNode>& wild) {
         return;
     }
     if (const Ref<Sprite> loot = createRewardPicture({prize})) {
-        place.add(loot, {.at = place.at(kBeforeCamp.x, kBeforeCamp.y),
+        // It is seen with the name, where all of the place is.
+        plate.add(loot, {.at = place.at(kBeforeCamp.x, kBeforeCamp.y) - plate.getBoundingBox().origin(),
                          .scale = BMLayout::toUnits(kLootSize) / loot->getWidth()});
     }
 }

@@ -4,6 +4,7 @@
 #include "uikit/maps/GuidedCountry.h"
 
 class BuildSprite;
+class NamePlate;
 class OwnMarches;
 class WildNode;
 
@@ -37,7 +38,7 @@ private:
     /// Where the player has won, his banner stands in the ashes.
     void addBeatenCamps(const City& city);
     void addWild(WildNode* wild);
-    static void addLoot(BuildSprite& place, const Ref<WildNode>& wild);
+    static void addLoot(BuildSprite& place, NamePlate& plate, const Ref<WildNode>& wild);
     /// The nearest band that a beginner can drive out.
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);

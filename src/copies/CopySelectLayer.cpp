@@ -23,6 +23,7 @@
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -94,7 +95,7 @@ void CopySelectLayer::initWorldMap() {
     for (size_t i = 0; i < count; ++i) {
         const auto castle = BuildSprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", i + 1));
         const Point place = m_pMap->at(kCastles[i].x, kCastles[i].y);
-        if (m_pZones->add(castle, {.at = place, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
+        if (m_pZones->add(castle, {.at = place, .z = 2, .tag = static_cast<int>(i) + 1}) == nullptr) continue;
         const bool isOpen = m_vecDifficult[i] > 0;
         if (!isOpen) castle->setColor(kLater);
         const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
@@ -102,12 +103,14 @@ void CopySelectLayer::initWorldMap() {
             m_vecSigns.push_back(
                 castle->add(Sprite::create("state/locked.png"), {.at = castle->at(0.84f, 0.3f), .scale = 0.7f}));
         } else if (isNext) {
-            // The farthest one that can be fought for.
+            // The farthest one that can be fought for, and the way to what it opens.
+            if (i + 1 < count) drawPathNode(m_pZones, {place, m_pMap->at(kCastles[i + 1].x, kCastles[i + 1].y)});
             Sprite* light = castle->add(Sprite::create("moment/rays.png"), {.at = castle->at(0.5f, 0.45f), .z = -1});
             light->setScale(1.7f * castle->getWidth() / light->getWidth());
             light->setDecoration(true);
             light->run(forever(rotateBy(12, 360)));
-            Sprite* arrow = castle->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"), {.at = castle->at(0.5f, 0.78f)});
+            Sprite* arrow =
+                castle->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"), {.at = castle->at(0.5f, 0.78f)});
             // It is painted to the left.
             arrow->setRotation(-90);
             const Point down{0, -BMLayout::toUnits(16)};

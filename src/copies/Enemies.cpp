@@ -6,7 +6,6 @@
 #include "localdb/rows/BaseBoss.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/CopyDataCfg.h"
-#include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
 
 const BaseBoss* getBoss(const CopyDataCfg& gate) {
@@ -30,7 +29,8 @@ std::string getBossName(const CopyDataCfg& gate) {
 }
 
 Ref<RoundFace> createFace(const CopyDataCfg& gate) {
+    constexpr Color kFoes{226, 62, 44};
     const BaseBoss* boss = getBoss(gate);
     if (boss == nullptr) return nullptr;
-    return RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(), kOnBoard.ofQuality(boss->getGrade()));
+    return RoundFace::create(HeroLook(100 * boss->getHeroId()).getStripIcon(), kFoes);
 }

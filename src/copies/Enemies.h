@@ -17,5 +17,5 @@ const BaseBoss* getBoss(const CopyDataCfg& gate);
 const BaseHero* getBossHero(const CopyDataCfg& gate);
 /// Empty where nobody leads them.
 std::string getBossName(const CopyDataCfg& gate);
-/// His portrait; the ring's colour tells how good he is.
+/// His portrait, in a ring of the foes' colour.
 Ref<RoundFace> createFace(const CopyDataCfg& gate);

@@ -8,6 +8,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
@@ -41,8 +42,10 @@ namespace {
 
 constexpr Rect kTrainee{0.022f, 0.3875f, 0.956f, 0.4285f};
 /// Of his scene.
-constexpr Point kBadge{0.92f, 0.29f};
+constexpr Point kBadge{0.92f, 0.22f};
 constexpr float kBadgeScale = 1.9f;
+/// What is told of him stands below him.
+constexpr float kStrip = 0.31f;
 /// Of the card.
 constexpr float kTimeY = 0.55f;
 constexpr float kTimeBarWidth = 0.86f;
@@ -79,12 +82,14 @@ bool HeroTrainingLayer::init(const Ref<Hero>& hero) {
 
 void HeroTrainingLayer::addHero() {
     const Node* scene = m_pScene = addHeroScene(m_pPanel, *m_pHero, kTrainee, "_trains", wayCard::kSceneFoot);
+    const Size strip{scene->getWidth(), kStrip * scene->getHeight()};
+    m_pScene->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip), {.at = {strip.width / 2, strip.height / 2}});
     m_pBadge = m_pScene->add(Sprite::create("SecondUIBG/xianshishuzidi.png"), {.at = scene->at(kBadge.x, kBadge.y)});
     const float width = 0.76f * scene->getWidth();
     const TextStyle style{.size = 27, .box = {width, 0}, .align = Align::Left};
     m_pScene->add(Label::create(TranslateUI(Text::AboutHeroTraining), style),
-                  {.at = scene->at(0.05f, 0.26f), .anchor = {0, 0.5f}});
-    m_pExperience = m_pScene->add(ExperienceBar::create(0.9f * scene->getWidth()), {.at = scene->at(0.5f, 0.085f)});
+                  {.at = scene->at(0.05f, 0.2f), .anchor = {0, 0.5f}});
+    m_pExperience = m_pScene->add(ExperienceBar::create(0.9f * scene->getWidth()), {.at = scene->at(0.5f, 0.055f)});
 }
 
 void HeroTrainingLayer::addTraining() {

@@ -8,6 +8,7 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "localdb/Texts.h"
+#include "map/NodeFacts.h"
 #include "map/NodeStatus.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
@@ -55,7 +56,8 @@ bool BurnCityLayer::init(const NodeInfo& node) {
     // He feeds the fires of others, and puts out those of his own and of his allies.
     const bool isSaved = (node.citystatus() & kNodeBurning) != 0 && isOfFriends(node);
     const auto propose = [&held](int prop) { return std::min(held.getPropertyCount(prop), kProposed); };
-    m_pFire = FireForm::addTo(panel, {.pots = held.getPropertyCount(kFirePot),
+    m_pFire = FireForm::addTo(panel, {.place = getNodeTitle(node),
+                                      .pots = held.getPropertyCount(kFirePot),
                                       .extinguishers = held.getPropertyCount(kExtinguisher),
                                       .potsAtFirst = propose(kFirePot),
                                       .extinguishersAtFirst = propose(kExtinguisher),

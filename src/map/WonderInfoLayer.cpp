@@ -30,13 +30,11 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/NodePicture.h"
-#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/TechIcon.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -61,6 +59,15 @@ constexpr float kOfThree = 0.84f;
 constexpr float kWonderHeight = 0.9f;
 /// In pixels.
 constexpr float kCardHeight = 144;
+
+/// All rewards lie in frames of one kind.
+Ref<Sprite> createCard(const std::string& picture) {
+    constexpr float kWithin = 0.9f;
+    const Ref<Sprite> card = Sprite::create("BattleMap/spec_bg.png");
+    if (card != nullptr)
+        card->add(Sprite::create(picture), {.at = card->at(0.5f, 0.5f), .width = kWithin * card->getWidth()});
+    return card;
+}
 
 /// Something shines in each corner.
 void addGlow(Node& card) {
@@ -139,21 +146,20 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
                  kWonderLeft, kReward)
         ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
     addSoldiers(*soldiers);
-    addExplained(createPiece(*equipment), equipment->getName(), equipment->getDesc(), 1);
+    addExplained(createCard(formatStr("uiEffects/equipicon/x_%d.png", int{equipment->getBaseId()})),
+                 equipment->getName(), equipment->getDesc(), 1);
     addName(equipment->getName(), 1);
     addCount(wonder.getCount(), 0);
     addCount(wonder.getEquipCount(), 1);
     const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder.getTechId());
     if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder.getTechId()});
-    addExplained(createTechIcon(tech->getId()), tech->getName(), tech->getDesc(), 2);
+    addExplained(createCard(formatStr("techIcon/%d.pvr.ccz", int{tech->getId()})), tech->getName(), tech->getDesc(), 2);
     addName(TranslateUI(Text::WonderTechnology) + " " + tech->getName(), 2);
 }
 
 void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
-    const Ref<Sprite> card = Sprite::create("BattleMap/spec_bg.png");
+    const Ref<Sprite> card = createCard(formatStr("BattleMap/spec_%d.png", int{soldiers.getType()}));
     if (card == nullptr) return;
-    card->add(Sprite::create(formatStr("BattleMap/spec_%d.png", int{soldiers.getType()})),
-              {.at = card->at(0.5f, 0.5f)});
     addGlow(*card);
     const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {
         openScreen("ItemInfoLayer", SoldierCard{.soldierType = type}, {.in = this});

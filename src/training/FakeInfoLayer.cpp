@@ -1,7 +1,8 @@
 #include "training/FakeInfoLayer.h"
 
-#include <string>
+#include <algorithm>
 
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "training/FakeBurnLayer.h"
@@ -20,10 +21,12 @@ namespace {
 // Of the window.
 constexpr float kNight = 0.37f;
 constexpr float kTitleY = 0.945f;
-constexpr float kFactsTop = 0.427f;
-constexpr float kFactStep = 0.0365f;
-constexpr float kFactLeft = 0.08f;
-constexpr float kFactColumn = 0.4f;
+constexpr float kFactsY = 0.33f;
+constexpr Size kFacts{0.94f, 0.115f};
+// Of their plate.
+constexpr float kFactGap = 0.035f;
+constexpr float kCaptionY = 0.72f;
+constexpr float kValueY = 0.34f;
 constexpr float kTaskHeight = 0.108f;
 constexpr float kTaskWidth = 0.96f;
 constexpr float kOrderY = 0.055f;
@@ -69,23 +72,48 @@ bool FakeInfoLayer::isHeld() const {
     return m_oNode.eHolder != FlagType::Yellow;
 }
 
+std::vector<FakeInfoLayer::Fact> FakeInfoLayer::getFacts() const {
+    std::vector<Fact> facts;
+    // His own city needs no introduction, and a village has no lord.
+    if (m_oNode.bIsCity && m_oNode.eSide != FlagType::Blue) {
+        facts.push_back({Text::LessonLord, m_oNode.strDetail1});
+        facts.push_back({Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide)});
+    }
+    if (isHeld()) {
+        const Point holder = m_oNode.eHolder == FlagType::Red ? kFoesCity : kOwnCity;
+        facts.push_back({Text::LessonOccupier, getWarNode(holder).strDetail1, getNameColor(m_oNode.eHolder)});
+    } else if (facts.empty()) {
+        facts.push_back({Text::LessonOccupier, TranslateUI(Text::LessonNobody)});
+    }
+    if (m_oNode.strDetail3 != TranslateUI(Text::LessonNone))
+        facts.push_back({Text::LessonFeature, m_oNode.strDetail3, kOnBoard.good});
+    return facts;
+}
+
 void FakeInfoLayer::addFacts() {
-    float y = kFactsTop;
-    const auto tell = [this, &y](Text caption, const std::string& value, Color color = kOnBoard.value) {
-        y -= kFactStep;
-        add(Label::create(TranslateUI(caption), {.size = 27, .color = kOnBoard.caption, .maxWidth = 0.3f * getWidth()}),
-            {.at = at(kFactLeft, y), .anchor = {0, 0.5f}});
-        const TextStyle style{.font = "Title", .size = 29, .color = color, .maxWidth = 0.55f * getWidth()};
-        add(Label::create(value, style), {.at = at(kFactColumn, y), .anchor = {0, 0.5f}});
-    };
-    tell(Text::LessonLord, m_oNode.strDetail1);
-    const bool isOwn = m_oNode.eSide == FlagType::Blue;
-    if (m_oNode.bIsCity && !isOwn) tell(Text::LessonRelation, m_oNode.strDetail2, getNameColor(m_oNode.eSide));
-    const Point holder = m_oNode.eHolder == FlagType::Red ? kFoesCity : kOwnCity;
-    tell(Text::LessonOccupier, isHeld() ? getWarNode(holder).strDetail1 : TranslateUI(Text::LessonNobody),
-         isHeld() ? getNameColor(m_oNode.eHolder) : kOnBoard.value);
-    if (m_oNode.bIsCity) tell(Text::LessonState, TranslateUI(Text::LessonOpen));
-    if (m_oNode.strDetail3 != TranslateUI(Text::LessonNone)) tell(Text::LessonFeature, m_oNode.strDetail3);
+    const Size size{kFacts.width * getWidth(), kFacts.height * getHeight()};
+    Node* plate = add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = at(0.5f, kFactsY)});
+    const std::vector<Fact> facts = getFacts();
+    // Each takes what it needs, and between them all gaps are the same.
+    std::vector<Label*> values;
+    float letters = 0;
+    for (const Fact& fact : facts) {
+        const TextStyle style{.font = "Title", .size = 34, .color = fact.color};
+        values.push_back(plate->add(Label::create(fact.value, style)));
+        letters += values.back()->getWidth();
+    }
+    const auto count = static_cast<float>(facts.size());
+    const float scale = std::min(1.0f, (1 - kFactGap * (count + 1)) * size.width / letters);
+    const float gap = (size.width - scale * letters) / (count + 1);
+    float x = gap;
+    for (size_t i = 0; i < facts.size(); ++i) {
+        const float half = scale * values[i]->getWidth() / 2;
+        values[i]->setScale(scale);
+        values[i]->setPosition({x + half, kValueY * size.height});
+        const TextStyle style{.size = 25, .color = kOnBoard.caption, .maxWidth = 2 * half + gap / 2};
+        plate->add(Label::create(TranslateUI(facts[i].caption), style), {.at = {x + half, kCaptionY * size.height}});
+        x += 2 * half + gap;
+    }
 }
 
 void FakeInfoLayer::addTask() {

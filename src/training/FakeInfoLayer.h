@@ -1,5 +1,9 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
+#include "engine/core/Color.h"
 #include "engine/scene/Layer.h"
 #include "localdb/TextConfig.h"
 #include "training/WarGround.h"
@@ -12,6 +16,12 @@ public:
     bool init(const tNodeData& node);
 
 private:
+    struct Fact {
+        Text caption;
+        std::string value;
+        Color color = kWhite;
+    };
+    std::vector<Fact> getFacts() const;
     void addFacts();
     void addTask();
     /// Whether somebody has taken it.

@@ -40,7 +40,10 @@ constexpr Order kOrders[] = {
     {WgType::Defence, 4, kGarrison},  {WgType::Rob, 2, kScout},         {WgType::Rob, 6, kScout},
     {WgType::Rob, 9, kRob},           {WgType::Occupation, 1, kAttack}, {WgType::Occupation, 5, kOccupy, true},
     {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
-constexpr uint8_t kPale = 90;
+constexpr uint8_t kPale = 150;
+/// On what isn't taught now.
+constexpr Point kLock{0.84f, 0.84f};
+constexpr float kLockSize = 0.26f;
 constexpr float kConfirmScale = 1.2f;
 constexpr float kSpeechHeight = 0.11f;
 /// As tall as the place that the second question leaves.
@@ -107,6 +110,8 @@ MenuItem* FakeMiliLayer::ask(OrderForm::Question question, Text caption, std::sp
         tile->setEnabled(false);
         tile->setPassesOpacity(true);
         tile->setOpacity(kPale);
+        tile->add(Sprite::create("state/padlock.png"),
+                  {.at = tile->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * tile->getHeight()});
     }
     return m_pForm->getTile(question, right);
 }

@@ -37,12 +37,32 @@ constexpr float kWordsY = 0.27f;
 constexpr float kNameRoom = 0.37f;
 constexpr const char* kGoldBox = "SecondUIIcon/box_gold";
 constexpr float kBoxScale = 1.1f;
+/// Of the button below it, in widths of the chest.
+constexpr float kClaimWidth = 1.5f;
 /// Behind a chest that waits.
 constexpr float kGlowWidth = 230;
 constexpr Point kSignPlace{0.07f, 0.26f};
 
 Ref<Action> shake() {
     return forever(sequence(rotateBy(0.2f, -15), rotateBy(0.3f, 30), rotateBy(0.2f, -15), delay(0.5f)));
+}
+
+/// The chest shakes above the button that opens it.
+Ref<Node> createClaim() {
+    const Ref<Sprite> chest = Sprite::create("SecondUIIcon/box_gold.png");
+    const Ref<Sprite> button = Sprite::create("SecondUIBtn/main_sn.png");
+    if (chest == nullptr || button == nullptr) return chest;
+    const Ref<Node> claim = Node::create();
+    const float scale = kClaimWidth * chest->getWidth() / button->getWidth();
+    const float below = 0.7f * scale * button->getHeight();
+    claim->setContentSize({kClaimWidth * chest->getWidth(), chest->getHeight() + 2 * below});
+    chest->run(shake());
+    claim->add(chest, {.at = claim->at(0.5f, 0.5f)});
+    claim->add(button, {.at = {claim->getWidth() / 2, scale * button->getHeight() / 2}, .scale = scale});
+    button->add(Label::create(TranslateUI(Text::ClaimReward),
+                              {.font = "Title", .size = 26, .maxWidth = 0.8f * button->getWidth()}),
+                {.at = button->at(0.5f, 0.5f)});
+    return claim;
 }
 
 }  // namespace
@@ -82,9 +102,10 @@ void GridFiveLayer::addLesson(Node* board, WgType type) {
           {.size = 24, .box = {1, 0}, .align = Align::Left});
     m_arrSigns[place] = lesson->add(Sprite::create("state/won.png"), {.at = lesson->at(kSignPlace.x, kSignPlace.y)});
     m_arrGlows[place] = lesson->add(makeRays(kGlowWidth, 600), {.at = lesson->at(kBoxPlace.x, kBoxPlace.y)});
-    m_arrWords[place] =
-        lesson->add(Label::create("", {.font = "Title", .size = 24, .maxWidth = 0.19f * lesson->getWidth()}),
-                    {.at = lesson->at(kBoxPlace.x, 0.16f)});
+    m_arrWords[place] = lesson->add(
+        Label::create(TranslateUI(Text::LessonReward),
+                      {.font = "Title", .size = 24, .color = kOnBoard.caption, .maxWidth = 0.19f * lesson->getWidth()}),
+        {.at = lesson->at(kBoxPlace.x, 0.16f)});
 
     MenuItem*& box = m_arrBoxes[place];
     const MenuItemLooks looks{
@@ -100,16 +121,12 @@ void GridFiveLayer::refreshView() {
         const bool isTaken = m_arrStatus[i] == WgAwardStatus::Taken;
         m_arrSigns[i]->setVisible(isEarned || isTaken);
         MenuItem* box = m_arrBoxes[i];
-        box->stopAllActions();
-        box->setRotation(0);
         // Locked before it is earned, and open once it is emptied.
-        box->setNormal(Sprite::create(isEarned ? "SecondUIIcon/box_gold.png" : "SecondUIIcon/box_gold_.png"));
+        box->setNormal(isEarned ? createClaim() : Ref<Node>(Sprite::create("SecondUIIcon/box_gold_.png")));
         m_arrGlows[i]->setVisible(isEarned);
-        m_arrWords[i]->setText(TranslateUI(isEarned ? Text::ClaimReward : Text::LessonReward));
-        m_arrWords[i]->setColor(isEarned ? kOnBoard.good : kOnBoard.caption);
+        m_arrWords[i]->setVisible(!isEarned);
         m_arrLocks[i]->setVisible(!isEarned && !isTaken);
         box->setEnabled(!isTaken);
-        if (isEarned) box->run(shake());
     }
     showWay();
 }

@@ -229,18 +229,12 @@ void WarLand::showFight(Point cell, FlagType attackers) {
     auto fight = Node::create();
     const float unit = BMLayout::toUnits(1);
     for (const auto& [side, way] : {std::pair{city->side, 1.0f}, {attackers, -1.0f}}) {
-        for (const Point place : {Point{-34, 14}, {-52, -2}, {-30, -16}}) {
-            Node* soldier = fight->add(createSoldier({}, {way, 0}, side),
-                                       {.at = Point{way * place.x, place.y - kBeforeWall} * unit});
-            if (soldier == nullptr) return;
-            const Point thrust{way * 12 * unit, 0};
-            soldier->run(forever(sequence(delay(0.012f * (place.y + 20)), powerIn(moveBy(0.14f, thrust), 2),
-                                          moveBy(0.26f, thrust * -1))));
-        }
+        Node* soldiers = fight->add(createSoldier({}, {way, 0}, side), {.at = Point{-34 * way, -kBeforeWall} * unit});
+        if (soldiers == nullptr) return;
+        const Point thrust{way * 10 * unit, 0};
+        soldiers->run(forever(sequence(powerIn(moveBy(0.14f, thrust), 2), moveBy(0.3f, thrust * -1))));
     }
-    fight->add(createAnimated("chuchang"), {.at = Point{0, 8 - kBeforeWall} * unit, .scale = 0.7f});
-    fight->add(createAnimated("bao1", 0.14f), {.at = Point{0, 4 - kBeforeWall} * unit, .scale = 0.45f});
-    fight->setScale(1.15f);
+    fight->add(createAnimated("bao1", 0.14f), {.at = Point{0, 14 - kBeforeWall} * unit, .scale = 0.3f});
     mark(kFights, cell, fight, {0, 0});
 }
 

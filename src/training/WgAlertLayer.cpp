@@ -22,8 +22,7 @@ constexpr float kWordsWidth = 0.53f;
 bool WgAlertLayer::init() {
     if (!Layer::init()) return false;
     Sprite* panel =
-        uiAddWindow(
-            this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = "emblem/map.png", .size = WindowSize::Small})
+        uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = nullptr, .size = WindowSize::Small})
             .panel;
     const TextStyle words{.size = 33, .color = kOnBoard.value, .box = {kWordsWidth * panel->getWidth(), 0}};
     panel->add(Label::create(TranslateUI(Text::WrongPlace), words), {.at = panel->at(kWordsX, 0.54f)});

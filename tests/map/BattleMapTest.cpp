@@ -130,9 +130,9 @@ TEST_F(BattleMapTest, LooksLikeALandWherePeopleLive) {
         // One of the player's troops is on its way to a village.
         constexpr int kSlow = 5;
         const auto& marches = DataModel::sharedInstance()->getMarchingArray();
-        const Ref<Marching> march = marches.empty() ? sendTroop("121136,118139") : marches.front();
+        const Ref<Marching> march = marches.empty() ? sendTroop("121136,119141") : marches.front();
         march->setActionSpeed(kSlow);
-        march->setMillisBegin(getMillisServer() - static_cast<int64_t>(2000 * VarMgr::sm_fMarchingRatio / kSlow));
+        march->setMillisBegin(getMillisServer() - static_cast<int64_t>(2100 * VarMgr::sm_fMarchingRatio / kSlow));
         enter();
         return nullptr;
     };

@@ -1,3 +1,4 @@
+#include "base/NodeType.h"
 #include "map/BurnCityLayer.h"
 
 #include "engine/controls/EditBox.h"
@@ -35,6 +36,8 @@ protected:
         closeScreen(m_oRobot.find<BurnCityLayer>());
         getMapInfo_NodeInfo node;
         node.set_nodeid(nodeId);
+        node.set_nodetype(static_cast<int>(NodeType::City));
+        node.set_cityname("Tilda's Mill");
         node.set_citystatus(isBurning ? kNodeBurning : 0);
         Node* popup = openScreen("BurnCityLayer", node);
         m_oRobot.awaitReply();

@@ -21,6 +21,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/TipsLayer.h"
 #include "uikit/maps/BuildSprite.h"
+#include "uikit/widgets/RookieGuide.h"
 
 namespace {
 
@@ -297,6 +298,9 @@ TEST_F(WarTrainingTest, EverythingHasItsPlace) {
     const auto look = [this](const char* name, const auto& make) {
         const auto open = [&] {
             Node* shown = openScreen(make());
+            // As in a lesson, where the hand shows what to press.
+            const Node* asked = findThing(Thing::Lesson);
+            if (asked != nullptr) shown->add(RookieGuide::create(), {.z = 9})->pointAt(asked);
             m_oRobot.wait(1);
             return shown;
         };

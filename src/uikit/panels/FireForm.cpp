@@ -10,6 +10,7 @@
 #include "localdb/Texts.h"
 #include "model/world/Fires.h"
 #include "uikit/BMLayout.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/widgets/Choice.h"
@@ -22,6 +23,8 @@ namespace {
 constexpr float kFireWidth = 0.958f;
 /// Of the scene: how it will end stands at its foot.
 constexpr float kFireStrip = 0.36f;
+/// Of the scene, right above that.
+constexpr float kFirePlaceY = 0.43f;
 
 // In widths of the panel from its upper edge down, so that windows of all heights show the same.
 
@@ -35,7 +38,9 @@ constexpr float kFireCardAlone = 0.793f;
 constexpr float kFireHowTo = 0.938f;
 
 constexpr float kFireLeft = 0.06f;
-constexpr float kFireDurabilityX = 0.54f;
+constexpr float kFireDurabilityX = 0.53f;
+/// Right below its number.
+constexpr float kFireBarWidth = 0.41f;
 
 constexpr Size kFireTile{0.455f, 0.2f};
 constexpr float kFireTileX = 0.266f;
@@ -58,7 +63,7 @@ FireForm* FireForm::addTo(Node* panel, const FireFormOptions& options) {
 
 bool FireForm::init(Size size, const FireFormOptions& options) {
     setContentSize(size);
-    addFire();
+    addFire(options.place);
     m_oChanged = options.changed;
     const bool areBoth = options.pots && options.extinguishers;
     const float cardY = areBoth ? kFireCardY : kFireCardAlone;
@@ -109,12 +114,15 @@ float FireForm::fromTop(float widths) const {
     return 1 - widths * getWidth() / getHeight();
 }
 
-void FireForm::addFire() {
+void FireForm::addFire(const std::string& place) {
     Sprite* scene = add(Sprite::create("siege/blaze.png"),
                         {.at = getTitleFoot(*this), .anchor = {0.5f, 1}, .width = kFireWidth * getWidth()});
     const Size strip{scene->getWidth(), kFireStrip * scene->getHeight()};
     Node* plate = scene->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),
                              {.at = {strip.width / 2, strip.height / 2}});
+    if (!place.empty())
+        scene->add(NamePlate::create(place, {.size = 25, .maxWidth = 0.8f * strip.width}),
+                   {.at = scene->at(0.5f, kFirePlaceY)});
     const TextStyle state{.font = "Title", .size = 27, .box = {0.62f * strip.width, 0}};
     m_pState = plate->add(Label::create("", state), {.at = plate->at(0.34f, 0.5f)});
     const TextStyle caption{.size = 21, .color = kOnBoard.caption, .maxWidth = 0.28f * strip.width};
@@ -123,8 +131,9 @@ void FireForm::addFire() {
                              {.at = plate->at(0.84f, 0.33f), .anchor = {0.5f, 0.5f}});
     m_pPower = uiAddValue(this, TranslateUI(Text::FirePower), "0", kFireLeft, fromTop(kFireFacts));
     m_pDurability = uiAddValue(this, TranslateUI(Text::FireDurability), "0 / 0", kFireDurabilityX, fromTop(kFireFacts));
-    Node* groove =
-        add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = at(0.5f, fromTop(kFireBar)), .scale = 0.95f});
+    Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"),
+                       {.at = at(kFireDurabilityX + kFireBarWidth / 2, fromTop(kFireBar))});
+    groove->setScale(kFireBarWidth * getWidth() / groove->getWidth(), 0.95f);
     m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
 }
 

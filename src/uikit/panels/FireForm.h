@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <string>
 
 #include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
@@ -14,6 +15,8 @@ class ReverseTimeLayer;
 class Slider;
 
 struct FireFormOptions {
+    /// What burns, where that isn't clear.
+    std::string place = {};
     /// How many there are to use; none where that is not his business.
     std::optional<int> pots;
     std::optional<int> extinguishers;
@@ -60,7 +63,7 @@ private:
     };
     /// As a fraction of the height.
     float fromTop(float widths) const;
-    void addFire();
+    void addFire(const std::string& place);
     Count addCount(const Supply& supply, float y, const FireFormOptions& options);
     void addChoice(bool saves);
     void use(const Count& chosen, const Count& other);
