@@ -167,8 +167,7 @@ Terrain::Spot Plot::getWater(Point at, float depth, float rough) const {
         const Plate floe = findPlate(at, 44);
         // They lie along the shore, and leave open water to ships.
         const bool isIce = floe.luck < smooth(70, 10, depth) && m_oRoom.at(at) > 0;
-        if (isIce && floe.edge > 2.6f)
-            return {.height = 3, .color = blend(0x9cc8e4, 0xf4f9fd, (floe.edge - 2.6f) / 2)};
+        if (isIce && floe.edge > 2.6f) return {.height = 3, .color = blend(0x9cc8e4, 0xf4f9fd, (floe.edge - 2.6f) / 2)};
     }
     const uint32_t color =
         blend(water.top, water.bottom, smooth(4, 70, depth) + 0.2f * m_oBends.at(at) + 0.2f * ripple);

@@ -35,7 +35,8 @@ bool LandChart::init(int land, const Callback<Point>& chosen) {
     setMirrored(*this, false);
     const NodePlace home = resolve(getNodeIdOfMyCity());
     const Point cell{static_cast<float>(home.x), static_cast<float>(home.y)};
-    m_pHome = add(Sprite::create("world/home.png"), {.at = getPlace(cell), .z = 1, .anchor = {0.5f, 0.05f}, .scale = 0.8f});
+    m_pHome =
+        add(Sprite::create("world/home.png"), {.at = getPlace(cell), .z = 1, .anchor = {0.5f, 0.05f}, .scale = 0.8f});
     m_pMark = add(Node::create(), {.at = at(0.5f, 0.5f)});
     m_pMark->add(Sprite::create("AdrMain/quan.png"));
     m_pPointer = m_pMark->add(Node::create());
