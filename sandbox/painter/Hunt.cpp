@@ -68,12 +68,12 @@ void brokenCamp(Brush& brush) {
 void hunt(Brush& brush) {
     snowyNight(brush);
     brokenCamp(brush);
-    brush.soft(3, [&] { brush.ellipse({kMiddle + 4, 95}, 44, 5).fill(0x0c1830, 0.6f); });
+    brush.soft(3, [&] { brush.ellipse({kMiddle + 4, 95}, 44, 5).fill(0x0c1830, 0.8f); });
     thrown(brush, {134, 46}, 20, 64, backdrop::kAxeman + 1'000'000, Pose::Strikes);
     charge(brush);
     thrown(brush, {19, 34}, 23, -58, backdrop::kGuard + 1'000'000, Pose::Cheers);
     thrown(brush, {110, 27}, 19, 152, backdrop::kArcher, Pose::Sits);
-    flurry(brush, {{{74, 101}, 14}, {{98, 100}, 17}, {{116, 96}, 12}});
+    flurry(brush, {{{52, 98}, 8}, {{118, 97}, 9}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},
                       {{{16, 97}, 28, backdrop::kArcher + 1'000'000, Pose::Strikes},
                        {{38, 104}, 31, backdrop::kGuard + 2'000'000, Pose::Strikes},

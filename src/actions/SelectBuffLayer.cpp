@@ -53,9 +53,9 @@ constexpr float kBetween = 8;
 constexpr float kOddsHeight = 134;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
 constexpr float kPropX = 0.19f;
-constexpr float kPropWidth = 0.34f;
-constexpr float kWords = 0.36f;
-constexpr float kWordsWidth = 0.61f;
+constexpr float kPropWidth = 0.36f;
+constexpr float kWords = 0.385f;
+constexpr float kWordsWidth = 0.6f;
 constexpr float kNameDown = 28;
 constexpr float kEffectDown = 48;
 constexpr float kButtonUp = 38;

@@ -51,7 +51,9 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
     setTag(iTAG_SELECT_TROOP);
     m_oPlan = plan;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::ChooseTroop), .help = Text::HelpOnChoosingTroop});
-    m_pList = RowList::addTo(page.board, {.hasBar = false,
+    // What they are chosen for is read first.
+    const std::string goal = getActionTypeName(plan.action) + ": " + getGoalText(plan.node);
+    m_pList = RowList::addTo(page.board, {.columns = {{goal, 0.5f}},
                                           .fill = {this, &SelectTroopLayer::fillRow},
                                           .touched = {this, &SelectTroopLayer::callTroop},
                                           .picture = kTroopRow,
@@ -59,7 +61,6 @@ bool SelectTroopLayer::init(const MarchPlan& plan) {
                                           .nothing = {.text = TranslateUI(Text::NoTroopForOrder),
                                                       .emblem = "emblem/swords.png",
                                                       .vista = getScene(plan)}});
-    m_pList->describe(getGoalText(plan.node), getActionTypeName(plan.action));
     m_pNext = uiAddButton(page.board, TranslateUI(Text::NextStep), 0.5f, 0.05f, {this, &SelectTroopLayer::callNextStep},
                           ButtonSize::LL, ButtonRank::Main);
     nameThing(*m_pNext, Thing::ChooseTroop);

@@ -15,6 +15,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/Roots.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/SoldierLooks.h"
 
 namespace {
 
@@ -62,16 +63,20 @@ void addFighters(Node* scene, const BattleEvent& battle) {
         scene->add(GradientLayer::create({214, 108, 62, 255}, {232, 150, 84, 255}, size));
         fill("vista/foot_330_siege.png");
     }
-    const auto stand = [&](const std::string& lord, float x, bool looksBack) {
-        const Ref<Sprite> figure = lord.empty() ? nullptr : Sprite::create(getFigure(lord));
+    const auto stand = [&](const std::string& picture, float x, bool looksBack) {
+        const Ref<Sprite> figure = Sprite::create(picture);
         if (figure == nullptr) return;
         figure->setFlipX(looksBack);
         scene->add(figure, {.at = {x * size.width, 1.1f * size.height},
                             .anchor = {0.5f, 1},
                             .scale = 1.3f * size.height / figure->getHeight()});
     };
-    stand(battle.member, 0.2f, false);
-    stand(battle.foe, 0.8f, true);
+    stand(getFigure(battle.member), 0.2f, false);
+    // Nobody knows yet who has come.
+    constexpr int kAnyonesAxeman = 126'050;
+    stand(battle.foe.empty() ? formatStr("battle/strike_%d.png", inColours(kAnyonesAxeman, Colours::Foe))
+                             : getFigure(battle.foe),
+          0.8f, true);
 }
 
 /// Whether one of the player's troops takes part.

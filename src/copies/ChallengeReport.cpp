@@ -42,7 +42,7 @@ constexpr float kReportLeft = 0.1f;
 /// Who was beaten sits behind the window's upper edge, in the rain.
 constexpr float kLostEdge = 0.865f;
 constexpr float kLostMen = 0.16f;
-constexpr float kLostFeet = 0.02f;
+constexpr float kLostFeet = -0.012f;
 // Of the room above it.
 constexpr float kLostHeroHeight = 0.74f;
 constexpr float kLostWord = 0.76f;
@@ -202,9 +202,9 @@ void ChallengeReport::addStars(float height) {
 }
 
 void ChallengeReport::challengeSuccessed() {
-    addFrame({"tanchukuang02.png", Text::GateTaken, 0.904f, Text::NextGate, 0.15f});
-    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.72f, kOnBoard.caption);
-    addRewards(0.48f, kOnBoard.caption);
+    addFrame({"tanchukuang02.png", Text::GateTaken, 0.912f, Text::NextGate, 0.125f});
+    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.815f, kOnBoard.caption);
+    addRewards(0.5f, kOnBoard.caption);
 }
 
 void ChallengeReport::challengeFailed() {

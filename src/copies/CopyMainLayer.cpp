@@ -196,11 +196,14 @@ void CopyMainLayer::addGround() {
                          {.z = kGroundZ});
         if (half != nullptr) fitIntoScene(*half, side, field);
     }
-    m_pRoad->add(Sprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId())),
-                 {.at = m_pRoad->at(kPlace.x, kPlace.y),
-                  .z = kPlaceZ,
-                  .anchor = {0.5f, 0},
-                  .height = kPlaceHeight * m_pRoad->getHeight()});
+    m_pRoad->add(Sprite::create(getPlacePicture()), {.at = m_pRoad->at(kPlace.x, kPlace.y),
+                                                     .z = kPlaceZ,
+                                                     .anchor = {0.5f, 0},
+                                                     .height = kPlaceHeight * m_pRoad->getHeight()});
+}
+
+std::string CopyMainLayer::getPlacePicture() const {
+    return formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId());
 }
 
 void CopyMainLayer::showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams) {
@@ -249,8 +252,8 @@ void CopyMainLayer::showHero() {
 }
 
 void CopyMainLayer::initTroop() {
-    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption)
-        ->setMaxWidth(0.5f * m_pBoard->getWidth());
+    m_pHire = uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption);
+    m_pHire->setMaxWidth(0.5f * m_pBoard->getWidth());
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
@@ -362,6 +365,7 @@ void CopyMainLayer::showOdds() {
     const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
     const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
     const int enemies = hardest != gates.end() ? getStrength(**hardest) : 0;
+    m_iStrongest = enemies;
     if (hardest != gates.end()) showMen(BattleSide::Defence, getGuards(**hardest));
     const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
     showStrength(own, enemies, odds);
@@ -374,6 +378,8 @@ void CopyMainLayer::showOdds() {
 void CopyMainLayer::showHelp(bool isNeeded) {
     m_pBoard->remove(m_pHelp);
     m_pHelp = nullptr;
+    m_pHire->setFont(isNeeded ? "Title" : "Arial", isNeeded ? 28 : 26);
+    m_pHire->setColor(isNeeded ? kOnBoard.good : kOnBoard.caption);
     if (!isNeeded) return;
     size_t next = 0;
     while (m_oHired.has(next)) ++next;
@@ -405,8 +411,12 @@ void CopyMainLayer::showStrength(int own, int enemies, float odds) {
                                                   {BattleSide::Defence, enemies, Text::StrongestGate}}) {
         const float x = mirror(side, 0.03f + kSideRoom / 2);
         const float room = kSideRoom * size.width;
-        m_pStrength->add(Label::create(std::to_string(strength), {.font = "Title", .size = 46, .maxWidth = room}),
-                         {.at = m_pStrength->at(x, 0.75f)});
+        const bool isTooStrong = side == BattleSide::Defence && own > 0 && verdict.isWarning;
+        m_pStrength->add(
+            Label::create(
+                std::to_string(strength),
+                {.font = "Title", .size = 46, .color = isTooStrong ? verdict.color : kWhite, .maxWidth = room}),
+            {.at = m_pStrength->at(x, 0.75f)});
         m_pStrength->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption, .maxWidth = room}),
                          {.at = m_pStrength->at(x, 0.42f)});
     }
@@ -417,6 +427,7 @@ void CopyMainLayer::showPrice(bool isHopeless) {
     const Role& role = *getMyRole();
     // Nobody is called into a fight that can't be won.
     setRank(m_pChallenge, isHopeless ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
+    m_pChallenge->setScale(isHopeless ? 1 : kChallengeScale);
     // Only one kind fits into the button.
     const bool isMixed = price.coins > 0 && price.diamonds > 0;
     if (price.diamonds == 0 || isMixed) {
@@ -457,7 +468,8 @@ void CopyMainLayer::callLeader() {
         m_pHero = hero;
         showHero();
     };
-    openScreen(LeaderLayer::create(m_vecHeroes, m_pHero.get(), {this, choose}), {.in = this});
+    const LeaderLayer::Goal goal{m_pZone->getName(), getPlacePicture(), m_iStrongest};
+    openScreen(LeaderLayer::create(m_vecHeroes, m_pHero.get(), goal, {this, choose}), {.in = this});
 }
 
 void CopyMainLayer::callSelectTroop(size_t kind) {

@@ -37,6 +37,8 @@ private:
     /// Of each kind so many stand behind their leader.
     void showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams);
     /// With his name: each side has one.
+    /// Of what they fight for.
+    std::string getPlacePicture() const;
     Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
     void showHero();
     void initTroop();
@@ -101,6 +103,10 @@ private:
     Node* m_pStrength = nullptr;
     Node* m_pTotal = nullptr;
     Node* m_pHelp = nullptr;
+    /// Tells to do so.
+    Label* m_pHire = nullptr;
+    /// Of those who guard the hardest gate.
+    int m_iStrongest = 0;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
     std::array<Node*, kMercenaryKinds> m_arrPrices{};

@@ -1,49 +1,94 @@
 #include "copies/LeaderLayer.h"
 
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TroopScene.h"
 
 namespace {
 
-// Of the window.
+// In the pixels of pictures.
+constexpr float kGoalHeight = 132;
+constexpr float kGap = 10;
+constexpr float kFoot = 30;
+/// Of the window.
 constexpr float kWidth = 0.92f;
-constexpr float kHeight = 0.64f;
-constexpr float kFoot = 0.05f;
-
 constexpr const char* kRow = "zhanbaodiwen.png";
+
+// Of a row.
+constexpr float kFaceX = 0.125f;
+constexpr float kFaceHeight = 0.88f;
+constexpr float kWords = 0.25f;
+constexpr float kNameY = 0.8f;
+constexpr float kValueY = 0.46f;
+constexpr float kCaptionY = 0.17f;
+constexpr float kValueStep = 0.168f;
+constexpr Point kGo{0.87f, 0.78f};
 
 void fillRow(TableCell* row, const Hero& hero, bool isLeader) {
     if (isLeader) uiMarkRow(row);
     const HeroLook look(hero.getNewId());
-    uiAddPerson(row, {.picture = Sprite::create(look.getCard()),
-                      .name = TroopScene::describe(&hero).name,
-                      .facts = {{.value = std::to_string(hero.getActtack()), .sign = "emblem/swords.png"},
-                                {.value = std::to_string(hero.getDefe()), .sign = "emblem/shield.png"},
-                                {.value = std::to_string(hero.getCommand()), .sign = "emblem/people.png"},
-                                {.value = std::to_string(look.stars), .sign = "emblem/star.png"}}});
+    row->add(Sprite::create(look.getCard()), {.at = row->at(kFaceX, 0.5f), .height = kFaceHeight * row->getHeight()});
+    const Label* name = row->add(Label::create(TroopScene::describe(&hero).name,
+                                               {.font = "Title", .size = 36, .maxWidth = 0.3f * row->getWidth()}),
+                                 {.at = row->at(kWords, kNameY), .anchor = {0, 0.5f}});
+    Point star = name->getPosition() + Point{name->getWidth(), 0};
+    for (int i = 0; i < look.stars; ++i) {
+        const Ref<Sprite> one = Sprite::create("emblem/star.png");
+        if (one == nullptr) break;
+        star.x += 0.05f * row->getWidth();
+        row->add(one, {.at = star, .width = 0.045f * row->getWidth()});
+    }
+    float x = kWords;
+    for (const auto& [caption, value] : {std::pair(Text::SoldierAttack, hero.getActtack()),
+                                         {Text::SoldierDefence, hero.getDefe()},
+                                         {Text::RankedCommand, hero.getCommand()}}) {
+        const float room = 0.96f * kValueStep * row->getWidth();
+        row->add(Label::create(std::to_string(value), {.font = "Title", .size = 42, .maxWidth = room}),
+                 {.at = row->at(x, kValueY), .anchor = {0, 0.5f}});
+        row->add(Label::create(TranslateUI(caption), {.size = 24, .color = kOnBoard.caption, .maxWidth = room}),
+                 {.at = row->at(x, kCaptionY), .anchor = {0, 0.5f}});
+        x += kValueStep;
+    }
+}
+
+void addGoal(Node* panel, const LeaderLayer::Goal& goal, Point top, Size size) {
+    Node* plate = panel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = top, .anchor = {0.5f, 1}});
+    plate->add(Sprite::create(goal.picture), {.at = plate->at(0.15f, 0.5f), .height = 1.4f * size.height});
+    const float room = 0.62f * size.width;
+    plate->add(Label::create(goal.name, {.font = "Title", .size = 38, .maxWidth = room}),
+               {.at = plate->at(0.31f, 0.68f), .anchor = {0, 0.5f}});
+    const std::string strength = TranslateUI(Text::StrongestGate) + " " + std::to_string(goal.strength);
+    plate->add(Label::create(strength, {.size = 27, .color = kOnBoard.caption, .maxWidth = room}),
+               {.at = plate->at(0.31f, 0.28f), .anchor = {0, 0.5f}});
 }
 
 }  // namespace
 
-bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader, const Callback<Hero*>& chosen) {
+bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader, const Goal& goal,
+                       const Callback<Hero*>& chosen) {
     if (!Layer::init()) return false;
     Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::ChooseHero),
                                      .emblem = "emblem/swords.png",
                                      .tone = WindowTone::War,
-                                     .size = WindowSize::Low})
+                                     .size = WindowSize::Tall})
                       .panel;
     const float width = Sprite::create(kRow)->getWidth();
     const float scale = kWidth * panel->getWidth() / width;
-    Node* board =
-        panel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", {width, kHeight * panel->getHeight() / scale}),
-                   {.at = panel->at(0.5f, kFoot), .anchor = {0.5f, 0}, .scale = scale});
+    const float gap = BMLayout::toUnits(kGap);
+    const Point top = getTitleFoot(*panel) - Point{0, gap};
+    const Size plate{kWidth * panel->getWidth(), BMLayout::toUnits(kGoalHeight)};
+    addGoal(panel, goal, top, plate);
+    const float foot = BMLayout::toUnits(kFoot);
+    const Size room{width, (top.y - plate.height - gap - foot) / scale};
+    Node* board = panel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", room),
+                             {.at = {panel->getWidth() / 2, foot}, .anchor = {0.5f, 0}, .scale = scale});
     const auto choose = [this, heroes, chosen](int index) {
         chosen(heroes[static_cast<size_t>(index)].get());
         closeScreen(this);
@@ -51,7 +96,7 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     const auto fill = [heroes, leader, choose](TableCell* row, int index) {
         const Hero* hero = heroes[static_cast<size_t>(index)].get();
         fillRow(row, *hero, hero == leader);
-        uiAddButton(row, TranslateUI(Text::Go), 0.85f, 0.69f, {row, [choose, index] { choose(index); }}, ButtonSize::M,
+        uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::M,
                     ButtonRank::Main);
     };
     RowList::addTo(board, {.hasBar = false, .fill = {this, fill}, .touched = {this, choose}, .picture = kRow})

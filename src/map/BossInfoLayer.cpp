@@ -6,6 +6,7 @@
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "map/GuardCard.h"
 #include "map/NodeFacts.h"
@@ -37,6 +38,7 @@ constexpr float kGuardsWords = 275;
 constexpr float kPrizesRow = 348;
 constexpr float kPrizesWords = 426;
 constexpr float kWords = 490;
+constexpr float kWordsHeight = 84;
 constexpr float kSceneFoot = 530;
 /// So much of its picture lies above that.
 constexpr float kSceneHeight = 600;
@@ -97,7 +99,9 @@ void BossInfoLayer::addBoss() {
     m_pTimeLeft = m_pPanel->add(Label::create("", {.font = "Title", .size = 36}), {.anchor = {0, 0.5f}});
     putItRight(caption, m_pTimeLeft, BMLayout::toUnits(10));
     const float width = (1 - 2 * kMargin) * m_pPanel->getWidth();
-    const TextStyle words{.size = 25, .color = kOnBoard.value, .box = {width, 0}};
+    const Size plate{width, BMLayout::toUnits(kWordsHeight)};
+    m_pPanel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", plate), {.at = m_pPanel->at(0.5f, up(kWords))});
+    const TextStyle words{.size = 25, .color = kOnBoard.value, .box = {0.96f * width, 0}};
     m_pPanel->add(Label::create(TranslateUI(Text::AboutWorldBoss), words), {.at = m_pPanel->at(0.5f, up(kWords))});
     addHeading(Text::AboutBossRewards, kPrizesWords);
     Rewards prizes;

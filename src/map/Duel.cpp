@@ -23,7 +23,7 @@ constexpr float kPrizeSize = 0.56f;
 
 // Whoever fights, by the scene's width from his own edge, and by its height.
 constexpr float kChampionX = 0.17f;
-constexpr float kChampionHeight = 0.68f;
+constexpr float kChampionHeight = 0.76f;
 constexpr float kFighterHeight = 0.6f;
 /// Soldiers stand farther in than heroes, whose weapons need room.
 constexpr float kFighterX = 0.17f;
@@ -71,8 +71,7 @@ bool Duel::init(const Troop& troop, const WildNode& wild) {
     const int own = teams.empty() ? 0 : getLooks(getMyRole()->getName(), teams.front()->getSoldierType(), Colours::Own);
     if (own != 0) addMen(BattleSide::Attack, own);
     if (const Hero* hero = HeroHelper::getHeroById(troop.getHeroId())) {
-        stand(HeroLook(hero->getNewId()).getFigure(HeroLook::Mood::Fierce), BattleSide::Attack,
-              {kChampionX, kOddsStrip}, kChampionHeight, 4);
+        stand(HeroLook(hero->getNewId()).getCharge(), BattleSide::Attack, {kChampionX, kOddsStrip}, kChampionHeight, 4);
     } else if (own != 0) {
         stand(getFighter("strike", own), BattleSide::Attack, {kFighterX, kOddsStrip}, kFighterHeight, 4);
     }

@@ -348,8 +348,10 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     // With him comes an achievement.
     m_oRobot.wait(8);
     everywhere(m_oRobot, "copy-preparation-two", [&] { return openZone(2); });
-    everywhere(m_oRobot, "copy-leader",
-               [&] { return openScreen(LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr, {})); });
+    everywhere(m_oRobot, "copy-leader", [&] {
+        return openScreen(LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr,
+                                              {"Robbers' Forest", "AdrMain/fbmap001.pvr.ccz", 52}, {}));
+    });
 }
 
 TEST_F(CopyTest, TheGatesLieOnThePaintedWay) {

@@ -133,9 +133,11 @@ bool SpeechBox::init(const Speaker& speaker, const Look& look) {
     m_fHidden = look.textBegins * place - behind;
     const Ref<NamePlate> name = NamePlate::create(speaker.name, {.size = look.nameSize});
     const float nameX = m_fHidden + name->getWidth() / 2;
-    // What he carries may reach before the box, but not before his name.
-    add(name, {.at = m_pBox->getPosition() + Point{speaker.isOnRight ? m_pBox->getWidth() - nameX : nameX,
-                                                   m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
+    // What he carries may reach before the box, but not before his name. A large portrait bears it itself.
+    add(name,
+        {.at = look.behind > 0 ? Point{m_pPortrait->getPosition().x, name->getHeight() / 2 + edge}
+                               : m_pBox->getPosition() + Point{speaker.isOnRight ? m_pBox->getWidth() - nameX : nameX,
+                                                               m_pBox->getHeight() + BMLayout::toUnits(kNameAbove)}});
     m_fTextLeft = speaker.isOnRight ? BMLayout::toUnits(look.padding) : m_fHidden;
     const float signX = m_pBox->getWidth() - BMLayout::toUnits(kSignPlace) - (speaker.isOnRight ? m_fHidden : 0);
     m_pSign = m_pBox->add(createContinueSign(), {.at = {signX, BMLayout::toUnits(kSignPlace)}, .scale = 0.5f});
