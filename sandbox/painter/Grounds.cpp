@@ -309,7 +309,21 @@ void hallWall(Brush& brush) {
     fires.paint(brush, art, 0xa49cb8);
 }
 
-void campfire(Brush& brush) {
+namespace {
+
+/// Somebody sits on it in the light of a fire.
+void stump(Brush& brush, Point foot, Point fire) {
+    Diorama art;
+    art.lookDown(kGlance);
+    art.round({0, 0, 0}, 6, {0, 0, 9.6f}, 5, diorama::kTimber);
+    art.round({0, 0, 9.6f}, 4.8f, {0, 0, 10}, 4.8f, architecture::kOak);
+    brush.ellipse(foot, 8, 2.4f).fillOut(0, 0, 0.7f, 0);
+    room::show(brush, art, {foot, 1}, {0x605c80, {{fire, 60, 0xff9c4a}}});
+}
+
+}  // namespace
+
+void camp(Brush& brush) {
     const outdoors::Air air{0x0c1438, 0x6a5494, {30, 60}, 0xb8c8ff};
     brush.box({0, 0, kWide, 124}).fillDown(air.top, air.horizon);
     stars(brush, 130, 90);
@@ -328,21 +342,26 @@ void campfire(Brush& brush) {
     constexpr Point kFire{50, 141};
     glow(brush, kFire, 60, 0xff9a44, 0.5f);
     brush.ellipse(kFire + Point{0, 4}, 52, 12).fillOut(0xffa850, 0xff8a3a, 0.5f, 0);
-    company(brush, {0x101c4a, 0.2f, 0xffb25a, 1}, {{{12, 139}, 28, kGuard}, {{27, 145}, 30, 1, Sits}});
-    company(brush, {0x101c4a, 0.2f, 0xffb25a, -1},
-            {{{88, 139}, 28, kArcher, Stands, true}, {{73, 145}, 30, 4, Sits, true}});
-    light::fire(brush, kFire + Point{0, 1}, 13, 22);
-    for (const Point spark : {Point{-5, -20}, {4, -25}, {-1, -30}, {7, -17}, {2, -37}})
+}
+
+void fireside(Brush& brush) {
+    constexpr Point kFire{50, 51};
+    glow(brush, kFire - Point{0, 18}, 27, 0xff9a44, 0.5f);
+    for (const float x : {20.0f, 80.0f}) stump(brush, {x, 58}, kFire);
+    company(brush, {0x101c4a, 0.12f, 0xffb25a, 1}, {{{21, 60}, 53, 6, Rests}});
+    company(brush, {0x101c4a, 0.12f, 0xffb25a, -1}, {{{79, 60}, 53, 1, Rests, true}});
+    light::fire(brush, kFire + Point{0, 1}, 17, 32);
+    for (const Point spark : {Point{-5, -28}, {4, -33}, {-1, -38}, {7, -25}, {2, -42}})
         brush.circle(kFire + spark, 0.45f).fill(0xffc060, 0.9f);
     Diorama hearth;
     hearth.lookDown(kGlance);
-    diorama::ring(11, [&](int i, float turn) {
-        const float size = 1.5f + 0.3f * static_cast<float>(i % 3);
-        hearth.ball(diorama::around(turn, 8.4f, 0), {size, size, 0.8f * size}, diorama::kCrag);
+    diorama::ring(13, [&](int i, float turn) {
+        const float size = 1.7f + 0.3f * static_cast<float>(i % 3);
+        hearth.ball(diorama::around(turn, 10.4f, 0), {size, size, 0.8f * size}, diorama::kCrag);
     });
     for (const float side : {-1.0f, 1.0f})
-        hearth.round({side * 6, 2, 0.6f}, 1.1f, {-side * 4, 4 + side, 3.6f}, 1, diorama::kTimber);
-    room::show(brush, hearth, {kFire + Point{0, 1}, 1}, {0x786874, {{kFire - Point{0, 4}, 22, 0xff9c4a}}});
+        hearth.round({side * 7, 2, 0.6f}, 1.3f, {-side * 5, 4 + side, 4}, 1.2f, diorama::kTimber);
+    room::show(brush, hearth, {kFire + Point{0, 1}, 1}, {0x786874, {{kFire - Point{0, 4}, 26, 0xff9c4a}}});
 }
 
 void road(Brush& brush) {

@@ -22,8 +22,10 @@ void ceremony(Brush& brush);
 void guildHall(Brush& brush);
 /// A wall of the same hall, calm enough for a long list.
 void hallWall(Brush& brush);
-/// Neighbours who talk by the fire at night.
-void campfire(Brush& brush);
+/// Tents at night, in the light of a fire.
+void camp(Brush& brush);
+/// Neighbours who talk by that fire, without a ground: 100 units wide and 63 high.
+void fireside(Brush& brush);
 /// A rider on his way to others, at sunrise.
 void road(Brush& brush);
 /// Stalls in the noon's light.

@@ -52,7 +52,7 @@ void finishGreeting(int channel) {
 bool ChatRoomLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_CHAT_ROOM);
-    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Chat), .ground = "ground/campfire.png"});
+    const Page page = uiAddPage(this, {.title = TranslateUI(Text::Chat), .ground = "ground/camp.png"});
     addMsgEditBox();
     if (m_pInput == nullptr) return false;
     const auto fill = [this](Channel channel) {
@@ -75,7 +75,7 @@ void ChatRoomLayer::addMsgEditBox() {
     m_pInput = add(bar, {.at = {getWidth() / 2, 0.9f * bar->getHeight()}, .z = 1});
     m_pBox = m_pInput->add(EditBox::create({.size = {0.8f * bar->getWidth(), bar->getHeight()},
                                             .placeholder = TranslateUI(Text::WriteChatMessage),
-                                            .placeholderColor = kOnBoard.caption,
+                                            .placeholderColor = kOnBoard.wanted,
                                             .maxLength = static_cast<int>(kLongestMessage),
                                             .began = {this, [this] { showEdited(true); }},
                                             .changed = {this, &ChatRoomLayer::limitText},

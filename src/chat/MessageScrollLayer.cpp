@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "base/SceneTable.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "localdb/Texts.h"
@@ -46,6 +47,7 @@ bool MessageScrollLayer::init(Channel channel, Size size, const ChatMsgItemLayer
 
 void MessageScrollLayer::addNothing() {
     m_pNothing = add(Node::create());
+    m_pNothing->add(Sprite::create("chat/fireside.png"), {.at = at(0.5f, 0), .anchor = {0.5f, 0}, .width = getWidth()});
     // The plates keep the stars out of the texts.
     const NamePlate* text = m_pNothing->add(
         NamePlate::create(TranslateUI(Text::NobodyHasSpoken), {.size = 30, .maxWidth = 0.8f * getWidth()}),

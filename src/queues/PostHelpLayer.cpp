@@ -93,7 +93,7 @@ EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y
                                   .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
                                   .placeholder = "0",
                                   .fontSize = 30,
-                                  .placeholderColor = kOnBoard.caption,
+                                  .placeholderColor = kOnBoard.wanted,
                                   .mode = InputMode::Decimal,
                                   .changed = {panel, tell}}),
                  {.at = row->at(kBoxX, kUpperLine)});

@@ -59,7 +59,7 @@ EditBox* addLine(Node* sheet, Text caption, Text placeholder, float line) {
                                        .placeholder = TranslateUI(placeholder),
                                        .fontSize = kFontSize,
                                        .color = kOnPanel.value,
-                                       .placeholderColor = kOnPanel.caption,
+                                       .placeholderColor = kOnPanel.wanted,
                                        .maxLength = kLineLength}),
                       {.at = sheet->at(kFields, middle), .anchor = {0, 0.5f}});
 }

@@ -17,6 +17,8 @@ struct ValueLook {
     Color bad = caption;
     /// What is rare: the third quality and all above it.
     std::array<Color, 3> rare = {caption, caption, caption};
+    /// What an empty field asks for: nobody takes it for something written.
+    Color wanted = caption;
 
     /// From 1 on, which is common.
     constexpr Color ofQuality(int quality) const {
@@ -27,12 +29,14 @@ struct ValueLook {
 
 /// Parchment.
 inline constexpr ValueLook kOnPanel{
-    {72, 42, 20}, {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}}};
+    {72, 42, 20},   {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}},
+    {152, 124, 94}};
 /// The dark boards and rows of full screens.
 inline constexpr ValueLook kOnBoard{{242, 229, 203},
                                     {255, 255, 255},
                                     {165, 236, 133},
                                     {255, 133, 122},
-                                    {{{140, 196, 255}, {217, 166, 255}, {255, 170, 87}}}};
+                                    {{{140, 196, 255}, {217, 166, 255}, {255, 170, 87}}},
+                                    {158, 154, 162}};
 /// Red and navy, which leave little to choose from.
 inline constexpr ValueLook kOnCloth{{255, 234, 163}, {255, 255, 255}, {165, 236, 133}};

@@ -48,7 +48,7 @@ void lordsPlace(Brush& brush, const Subject& subject) {
                                          {behind::road, {81, 96}, 38},
                                          {behind::library, {30, 96}, 54},
                                          {behind::market, {50, 100}, 66},
-                                         {behind::campfire, {56, 106}, 44}}};
+                                         {behind::camp, {56, 106}, 44}}};
     const View& view = views[static_cast<size_t>(subject.number - 1) % views.size()];
     const float w = brush.width();
     const float h = brush.height();
@@ -63,6 +63,13 @@ void lordsPlace(Brush& brush, const Subject& subject) {
 template <void (*Place)(Brush&)>
 void groundOf(Brush& brush, const Subject&) {
     brush.within({0, 0, brush.width(), brush.width()}, [&] { Place(brush); });
+}
+
+/// Out of focus, for long talks.
+void calmCamp(Brush& brush, const Subject&) {
+    constexpr float kBeyond = 12;
+    const float size = brush.width() + 2 * kBeyond;
+    brush.soft(5, [&] { brush.within({-kBeyond, -kBeyond, size, size}, [&] { behind::camp(brush); }); });
 }
 
 /// What a few lines of text stand on, before a place.
@@ -331,7 +338,8 @@ Rows social() {
         {"ground/gatehouse", groundOf<behind::gatehouse>, 744, 1200},
         {"ground/doorstep", groundOf<behind::doorstep>, 744, 1200},
         {"ground/wall", groundOf<behind::hallWall>, 744, 1200},
-        {"ground/campfire", groundOf<behind::campfire>, 744, 1200},
+        {"ground/camp", calmCamp, 744, 1200},
+        {"chat/fireside", groundOf<behind::fireside>, 720, 454},
         {"ground/road", groundOf<behind::road>, 744, 1200},
         {"ground/market", groundOf<behind::market>, 744, 1200},
         {"ground/map_room", groundOf<behind::mapRoom>, 744, 1200},

@@ -192,6 +192,19 @@ constexpr std::array kBeaten{
     Act{{{{-11, 0, 8}, {15, 0, 30}}}, {{{{-30, 96, 12}, {-1, 0, 0.3f}}, {{10, 104, 16}}}}, {}, 0, 0, {}, 0, -86},
     Act{{{{-12, 0, 46}, {13, 0, 40}}}, {{{{-27, 34, -20}, {0, 0, 1}}, {{12, 62, 34}}}}, {.nod = 10}, 62},
     Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
+/// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
+constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},
+                                {{{{-18, 98, 52}, {0, 1, 0.4f}}, {{14, 102, 50}, {0, 1, 0.4f}}}},
+                                {.nod = 12},
+                                42},
+                            Act{{{{-13, 0, 34}, {14, 0, 44}}},
+                                {{{{-16, 78, 40}, {0, 0.2f, 1}}, {{20, 116, 46}, {0, 1, 0.2f}}}},
+                                {.aside = -8, .nod = 2},
+                                42},
+                            Act{{{{-15, 0, 38}, {15, 0, 32}}},
+                                {{{{-15, 78, 42}, {0, 0.2f, 1}}, {{15, 78, 40}, {0, 0.2f, 1}}}},
+                                {.nod = 16},
+                                42}};
 /// His banner blows above his head.
 constexpr Act kRidesWithBanner{
     {}, {{{{-27, 112, 26}, {-0.04f, 1, 0.05f}, {-0.5f, -1, -0.3f}}, {{13, 89, 30}, {0, 1, 0.2f}}}}, {}};
@@ -235,6 +248,8 @@ const Act& actOf(const Warrior& warrior) {
     switch (warrior.pose) {
         case Pose::Sits:
             return choose(kBeaten);
+        case Pose::Rests:
+            return choose(kRests);
         case Pose::Cheers:
             if (warrior.rides()) return choose(kCheersAstride);
             return choose(isNear(warrior.calling) ? Ways(kCheers) : Ways(kCheersBehind));
@@ -338,7 +353,7 @@ Horse::Gait gaitOf(const Warrior& warrior) {
 
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
-    if (warrior.pose == Pose::Sits) return Unarmed;
+    if (warrior.pose == Pose::Sits || warrior.pose == Pose::Rests) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
     switch (warrior.calling) {
@@ -369,7 +384,7 @@ Looks::Tool toolOf(const Warrior& warrior) {
 
 void warrior(Sculpture& sculpture, const Warrior& warrior) {
     const Act& act = actOf(warrior);
-    const bool rides = warrior.rides() && warrior.pose != Pose::Sits;
+    const bool rides = warrior.rides() && warrior.pose != Pose::Sits && warrior.pose != Pose::Rests;
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
     const bool isCarried = warrior.pose == Pose::Banner || warrior.pose == Pose::Torch;

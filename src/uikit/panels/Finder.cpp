@@ -65,7 +65,7 @@ bool Finder::init(const FinderOptions& options, Size size) {
     m_pName = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                    .size = {0.42f * size.width, BMLayout::toUnits(54)},
                                    .placeholder = options.placeholder,
-                                   .placeholderColor = kOnBoard.caption}),
+                                   .placeholderColor = kOnBoard.wanted}),
                   {.at = at(0.255f, kSearchY)});
     uiAddButton(this, TranslateUI(Text::Search), 0.61f, kSearchY, {this, &Finder::callSearch}, ButtonSize::M,
                 ButtonRank::Quiet);

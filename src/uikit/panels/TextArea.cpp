@@ -57,6 +57,6 @@ void TextArea::showText() {
     const bool isEdited = m_pBox->isEdited();
     const bool isEmpty = m_pBox->getText().empty() && !isEdited;
     m_pText->setText(isEmpty ? m_oStrPlaceholder : asWritten(m_pBox->getText()) + (isEdited ? "|" : ""));
-    m_pText->setColor(isEmpty ? kOnPanel.caption : kOnPanel.value);
+    m_pText->setColor(isEmpty ? kOnPanel.wanted : kOnPanel.value);
     if (m_pCount != nullptr) m_pCount->setText(formatStr("%d / %d", utf8::count(m_pBox->getText()), m_iMost));
 }

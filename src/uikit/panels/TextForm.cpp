@@ -51,7 +51,7 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .size = {0.76f * size.width, BMLayout::toUnits(kLineHeight)},
                                        .text = options.text,
                                        .placeholder = options.placeholder,
-                                       .placeholderColor = kOnBoard.caption,
+                                       .placeholderColor = kOnBoard.wanted,
                                        .maxLength = options.maxLength,
                                        .changed = {this, [this] { m_oOptions.changed(getText()); }}}),
                       {.at = at(0.5f, options.height)});
