@@ -65,7 +65,11 @@ void studyWindow(Brush& brush) {
     outdoors::range(brush, {20, 90, 80, 16}, {7, 0xa484a8, 0xd8987c});
     outdoors::soil(brush, {20, 100, 80, 30},
                    {0x8a7c50, 0x4c5a34, [](float x) { return 106 - 3 * std::sin(x / 14); }, 30});
-    panorama::citadel(brush, {64, 110}, 22, kSapphire, kSapphire);
+    // It lies far away, in the evening's haze.
+    constexpr Point kFoot{62, 107};
+    constexpr float kHigh = 14;
+    brush.lit([&] { panorama::citadel(brush, kFoot, kHigh, kSapphire, kSapphire); },
+              [&] { brush.box({kFoot.x - kHigh, kFoot.y - 2 * kHigh, 2 * kHigh, 3 * kHigh}).fill(0xd8a090, 0.42f); });
 }
 
 /// Books fill the wall beside the window.
@@ -373,7 +377,7 @@ void road(Brush& brush) {
     outdoors::range(brush, {-20, 74, 140, 20}, {12, 0xa4a4d0, 0xd8bcc0});
     outdoors::soil(brush, {0, 84, kWide, kFoot - 84},
                    {0xa8b860, 0x4c7034, [](float x) { return 93 - 3 * std::sin(x / 22); }, 140});
-    outdoors::wood(brush, {-6, 92, 50, 8}, {6, 0x8cac58, 0x2c5434, 0xb8b4b4, 14, 22});
+    outdoors::wood(brush, {-6, 92, 112, 8}, {6, 0x8cac58, 0x2c5434, 0xb8b4b4, 14, 22});
     // The way winds down from the gate.
     brush.soft(0.8f, [&] {
         brush
@@ -569,7 +573,8 @@ void gatehouse(Brush& brush) {
         diorama::banner(art, foot + Place{0, 0, 62}, 20, kSapphire);
     }
     room::show(brush, art, stage, {0xb8b8d8, {{{4, 70}, 150, 0x6c5030}}});
-    company(brush, {0x1c2a5a, 0.06f, 0xfff0c0, -1}, {{{27, 150}, 35, kGuard, Banner}});
+    brush.soft(1, [&] { brush.ellipse({24, 151}, 15, 2.2f).fill(0x1c1828, 0.45f); });
+    company(brush, {0x1c2a5a, 0.06f, 0xfff0c0, -1}, {{{23, 151}, 40, kGuard}});
 }
 
 void doorstep(Brush& brush) {

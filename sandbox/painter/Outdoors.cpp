@@ -440,7 +440,11 @@ void soil(Brush& brush, const Rect& area, const Soil& soil) {
 }
 
 void wood(Brush& brush, const Rect& area, const Wood& wood) {
-    const Dots dots(brush, {area.x, area.y - 1.1f * wood.high, area.width, area.height + 1.2f * wood.high}, 1);
+    // The crowns at its ends are whole.
+    const Dots dots(brush,
+                    {area.x - 0.6f * wood.high, area.y - 1.1f * wood.high, area.width + 1.2f * wood.high,
+                     area.height + 1.2f * wood.high},
+                    1);
     if (dots.isEmpty()) return;
     Dice dice(wood.seed);
     Grain picture = dots.blank();

@@ -188,7 +188,6 @@ void wallOfArms(Brush& brush, const Subject&) {
             .line(kGold.middle, 5)
             .line(kGold.light, 1.4f);
         light::glow(brush, middle, 190, 0xffdc90, 0.75f);
-        brush.within({middle.x - 205, middle.y - 205, 410, 410}, [&] { carving::swords(brush); });
     });
     cloth(brush, kFoot);
 }
