@@ -24,7 +24,7 @@ private:
         const auto city = Sprite::create("AdrMain/inner_bg_left.pkm");
         city->setPosition({getWidth() / 2, getHeight() / 2});
         // Below some windows it hasn't darkened yet.
-        city->setColor({150, 150, 150});
+        city->setColor({200, 200, 200});
         add(city);
     }
 };

@@ -68,10 +68,12 @@ Looks looksOfLord(size_t number) {
         looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Freckles, Looks::Mark::Unhurt});
     } else {
         looks.cast = lot.draw(std::array{Noble, Hawk, Bear, Boyish, Fox, Ox});
-        looks.hair = lot.draw(std::array{Short, Long, Wild, Slick, Short});
+        looks.hair = lot.draw(std::array{Short, Slick, Wild, Slick, Short});
         looks.beard = lot.draw(std::array{Shaven, Moustache, Trimmed, Full, Shaven, Flowing});
-        // Long hair hides a man's jaw, and a small beard would look odd there.
-        if (looks.hair == Long) looks.beard = Full;
+        // Long hair and smooth faces want more than a moustache, which would look pasted on them.
+        const bool isSmooth = looks.cast == Boyish || looks.cast == Fox;
+        if (isSmooth && looks.beard == Moustache) looks.beard = Trimmed;
+        if (looks.hair == Wild) looks.beard = Full;
         looks.headgear = lot.draw(std::array{Bare, FeatherCap, Helmet, Bare, Hood, KettleHat, Horns, Turban, Pelt});
         looks.mark = lot.draw(std::array{Looks::Mark::Unhurt, Looks::Mark::Unhurt, Looks::Mark::Scar,
                                          Looks::Mark::Patch, Looks::Mark::Unhurt});
@@ -88,6 +90,11 @@ Looks looksOfLord(size_t number) {
     using enum Looks::Gesture;
     looks.gesture = lot.draw(std::array{Rests, OnHip, Invites, Clenches});
     return looks;
+}
+
+/// A small banner hangs from its pole.
+Brush& pennon(Brush& brush) {
+    return brush.polygon({{7, 8}, {93, 8}, {93, 98}, {50, 89}, {7, 98}});
 }
 
 }  // namespace
@@ -116,15 +123,22 @@ void lordAtDoor(Brush& brush, size_t number) {
     people::caller(brush, looksOfLord(number));
 }
 
+void signWithBanner(Brush& brush, const Ink& field, void (*sign)(Brush&)) {
+    pennon(brush).shade(field, 3);
+    pennon(brush).inside([&] { brush.circle({50, 44}, 52).fillOut(0xfff2c8, 0xfff2c8, 0.55f, 0); });
+    brush.box({2, 2, 96, 9}, 4).shade(kGold, 2.5f);
+    brush.within({14, 14, 72, 72}, [&] { sign(brush); });
+    pennon(brush).rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
+}
+
 void lordWithBanner(Brush& brush, size_t number) {
     constexpr std::array<void (*)(Brush&), 11> charges{emblem::horse,  emblem::tower,   emblem::anvil, emblem::bow,
                                                        emblem::star,   emblem::moon,    emblem::flame, emblem::heart,
                                                        emblem::helmet, emblem::feather, emblem::crown};
     const size_t house = number / 2;
     const Cloth& cloth = kCloths[house % kCloths.size()];
-    const auto shape = [&]() -> Brush& { return brush.polygon({{7, 8}, {93, 8}, {93, 98}, {50, 89}, {7, 98}}); };
-    shape().shade(*cloth.field, 3);
-    shape().inside([&] {
+    pennon(brush).shade(*cloth.field, 3);
+    pennon(brush).inside([&] {
         // Parted down, across or along its edges.
         if (house % 3 == 0) brush.box({50, 0, 50, 100}).fillDown(cloth.band->middle, cloth.band->dark, 0.85f);
         if (house % 3 == 1) brush.polygon({{0, 66}, {100, 20}, {100, 52}, {0, 98}}).fill(cloth.band->middle, 0.9f);
@@ -138,7 +152,7 @@ void lordWithBanner(Brush& brush, size_t number) {
     brush.polygon({{2, -20}, {98, -20}, {98, 8}, {93, 98}, {50, 89}, {7, 98}, {2, 8}}).inside([&] {
         brush.within({-18, -30, 132, 132}, [&] { lordAlone(brush, number); });
     });
-    shape().rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
+    pennon(brush).rim(kGold.dark, 3.5f).rim(kGold.light, 1.5f);
     brush.within({1, 66, 32, 32}, [&] {
         brush.circle({50, 50}, 47).shade(kGold, 3);
         brush.circle({50, 50}, 38).shade(*cloth.field, 2);

@@ -131,29 +131,53 @@ void farmland(Brush& brush) {
     scenery::country(brush, building::farm, table::kHarvest, 3);
 }
 
-using Scene = void (*)(Brush&);
+/// What a discovery is used for.
+struct Use {
+    void (*scene)(Brush&);
+    /// Of the scene, what a narrow picture shows: where that is, how large, and how much of what is hidden lies above it.
+    float middle = 0.72f;
+    float size = 1.36f;
+    float above = 0.6f;
+};
+constexpr Use kSmithy{place::smithy, 0.9f, 1.6f, 0.86f};
+constexpr Use kStudy{event::study, 0.62f};
 
-/// What each technology does, from the first one on.
-constexpr std::array<Scene, 12> kDiscoveries{
-    farmland,        place::smithy,  buildingSite,        place::stalls, place::hiddenTreasure, event::trainingYard,
-    place::skirmish, place::archery, place::ridersAtDawn, event::study,  place::siege,          place::outpost};
+/// Of each technology, from the first one on.
+constexpr std::array<Use, 12> kDiscoveries{{{farmland},
+                                            kSmithy,
+                                            {buildingSite},
+                                            {place::stalls},
+                                            {place::hiddenTreasure},
+                                            {event::trainingYard},
+                                            {place::skirmish},
+                                            {place::archery},
+                                            {place::ridersAtDawn},
+                                            kStudy,
+                                            {place::siege},
+                                            {place::outpost}}};
 /// The same of those that the members of an alliance find out together.
-constexpr std::array<Scene, 9> kCommonDiscoveries{place::battlement, event::trainingYard,   place::skirmish,
-                                                  farmland,          place::smithy,         event::study,
-                                                  place::archery,    place::hiddenTreasure, place::ridersAtDawn};
+constexpr std::array<Use, 9> kCommonDiscoveries{{{place::battlement},
+                                                 {event::trainingYard},
+                                                 {place::skirmish},
+                                                 {farmland},
+                                                 kSmithy,
+                                                 kStudy,
+                                                 {place::archery},
+                                                 {place::hiddenTreasure},
+                                                 {place::ridersAtDawn}}};
 constexpr int kFirstCommon = 20'000;
 
-void paintUse(Brush& brush, const Subject& subject, const Rect& area) {
-    const std::span<const Scene> all = subject.number < kFirstCommon ? std::span<const Scene>(kDiscoveries)
-                                                                     : std::span<const Scene>(kCommonDiscoveries);
-    brush.within(area, [&] { all[static_cast<size_t>(subject.number % 1000) % all.size()](brush); });
+const Use& useOf(const Subject& subject) {
+    const std::span<const Use> all =
+        subject.number < kFirstCommon ? std::span<const Use>(kDiscoveries) : std::span<const Use>(kCommonDiscoveries);
+    return all[static_cast<size_t>(subject.number % 1000) % all.size()];
 }
 
 }  // namespace
 
 void useOfDiscovery(Brush& brush, const Subject& subject) {
     const float size = brush.height();
-    paintUse(brush, subject, {brush.width() / 2 - 0.72f * size, 0, size, size});
+    brush.within({brush.width() / 2 - 0.72f * size, 0, size, size}, [&] { useOf(subject).scene(brush); });
 }
 
 void discovery(Brush& brush, const Subject& subject) {
@@ -162,8 +186,9 @@ void discovery(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const Rect frame{2, 2, w - 4, h - 4};
     brush.box(frame, 9).inside([&] {
-        const float size = 1.36f * h;
-        paintUse(brush, subject, {0.15f * w - 0.72f * size, 0.6f * (h - size), size, size});
+        const Use& use = useOf(subject);
+        const float size = use.size * h;
+        brush.within({0.15f * w - use.middle * size, use.above * (h - size), size, size}, [&] { use.scene(brush); });
         // The land goes on in the dark, behind the texts.
         brush.box({0.22f * w, 0, 0.09f * w, h}).fillAlong({0.22f * w, 0}, kShade, {0.31f * w, 0}, kShade, 0, 0.86f);
         brush.box({0.31f * w, 0, w, h}).fillAlong({0.31f * w, 0}, kShade, {w, 0}, kShade, 0.86f, 0.8f);

@@ -84,6 +84,8 @@ bool AllianceCreateLayer::init() {
                           ->getButton();
     setRank(found, ButtonRank::Main, ButtonSize::LLL);
     setCaption(found, TranslateUI(Text::FoundAlliance))->setPosition(found->at(0.5f, 0.5f));
+    // It has no name yet.
+    setPale(*found, true);
     found->setPosition(panel->at(0.5f, kFoundY));
     addNeed(panel, "emblem/coin.png", Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins,
             kNeedsY);

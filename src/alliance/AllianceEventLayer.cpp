@@ -76,24 +76,16 @@ void addTheme(Node* card, const EventStory& story) {
     put(story.emblem, {0.76f, 0.34f}, 0.64f);
 }
 
-/// On one line where that can still be read.
 Ref<RichText> tell(const EventStory& story, float width) {
-    const auto write = [&story](float letters) {
-        std::vector<RichElement> words;
-        for (size_t i = 0; i < story.parts.size(); ++i) {
-            const bool isName = i % 2 == 1 || story.parts.size() == 1;
-            words.emplace_back(RichPiece{.text = story.parts[i],
-                                         .font = isName ? "Title" : "Helvetica",
-                                         .size = letters,
-                                         .color = isName ? kOnPanel.value : kOnPanel.caption});
-        }
-        return words;
-    };
-    for (const float letters : {28.0f, 26.0f, 24.0f}) {
-        Ref<RichText> line = RichText::create(write(letters));
-        if (line->getRealLineWidth() <= width) return line;
+    std::vector<RichElement> words;
+    for (size_t i = 0; i < story.parts.size(); ++i) {
+        const bool isName = i % 2 == 1 || story.parts.size() == 1;
+        words.emplace_back(RichPiece{.text = story.parts[i],
+                                     .font = isName ? "Title" : "Helvetica",
+                                     .size = 26,
+                                     .color = isName ? kOnPanel.value : kOnPanel.caption});
     }
-    return RichText::create(write(24), {.box = {width, 0}, .keepsWords = true});
+    return RichText::create(words, {.box = {width, 0}, .keepsWords = true});
 }
 
 }  // namespace
@@ -120,11 +112,11 @@ void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_Allian
                           {.at = row->at(0.5f, 0.5f)});
     if (story.isMilestone) uiMarkRow(card);
     addTheme(card, story);
-    const auto write = [card](const std::string& text, Color color, float up) {
-        card->add(Label::create(text, {.size = 24, .color = color}),
+    const auto write = [card](const std::string& text, float size, float up) {
+        card->add(Label::create(text, {.size = size, .color = kOnPanel.caption}),
                   {.at = card->at(kEventTime, up), .anchor = {1, 0.5f}});
     };
-    write(getDay(event.eventtime()), kOnPanel.value, kDayUp);
-    write(getTimeFormat(event.eventtime()), kOnPanel.caption, kTimeUp);
+    write(getDay(event.eventtime()), 24, kDayUp);
+    write(getTimeFormat(event.eventtime()), 20, kTimeUp);
     card->add(tell(story, kEventWidth * card->getWidth()), {.at = card->at(kEventText, 0.5f), .anchor = {0, 0.5f}});
 }

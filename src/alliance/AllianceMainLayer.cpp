@@ -30,29 +30,14 @@ namespace {
 
 constexpr int kNoSuchAlliance = 17017;
 
-/// What is told of an alliance below its bulletin, and the share of the line that it takes.
-struct Fact {
-    Text caption;
-    const char* emblem;
-    float width;
-};
-constexpr Fact kFactTitles[] = {{Text::MembersOfAlliance, "emblem/people.png", 0.25f},
-                                {Text::AllianceRank, "emblem/trophy.png", 0.205f},
-                                {Text::AlliancePower, "emblem/swords.png", 0.275f},
-                                {Text::AllianceWonders, "emblem/tower.png", 0.25f}};
-
 // In the pixels of pictures, from the board's foot up: what guests see begins lower.
 constexpr float kBoardFoot = 22;
 constexpr float kGuestFoot = 14;
-constexpr float kFactsHeight = 84;
 constexpr float kNoticeHeight = 156;
 /// Between one thing and the next.
 constexpr float kAir = 7;
 /// The board's rim above the hall.
 constexpr float kHallRim = 9;
-constexpr float kFactSign = 46;
-constexpr float kFactSignX = 31;
-constexpr float kFactX = 60;
 /// Of the hall, for the alliance's arms and name.
 constexpr float kHeader = 112;
 constexpr float kCrest = 128;
@@ -60,9 +45,10 @@ constexpr float kCrestX = 84;
 constexpr float kNameLeft = 162;
 constexpr ColorAlpha kHeaderTop{16, 10, 18, 240};
 constexpr ColorAlpha kHeaderFoot{16, 10, 18, 150};
-// Of a fact.
-constexpr float kFactCaptionY = 0.7f;
-constexpr float kFactValueY = 0.31f;
+// Of the table's front: what they own, and below it what they are.
+constexpr float kOwnedY = 0.8f;
+constexpr float kFactCaptionY = 0.44f;
+constexpr float kFactValueY = 0.17f;
 /// Of the board.
 constexpr float kWide = 0.975f;
 /// Of the notice: its title stands there.
@@ -81,11 +67,9 @@ bool AllianceMainLayer::init(Alliance* visited) {
                                 .ground = isVisit() ? "ground/gatehouse.png" : "ground/wall.png"})
                    .board;
     loadPanels();
-    const float facts =
+    const float notice =
         BMLayout::toUnits(isVisit() ? kGuestFoot : AllianceOperationLayer::kDoorsTop - kBoardFoot + kAir);
-    const float notice = facts + BMLayout::toUnits(kFactsHeight + kAir);
     m_fHallFoot = notice + BMLayout::toUnits(kNoticeHeight + kHallRim);
-    addFacts(facts);
     m_pNoticeFrame = m_pBoard->add(
         NineSlice::create("alliance/note.png", {kWide * m_pBoard->getWidth(), BMLayout::toUnits(kNoticeHeight)}),
         {.at = {m_pBoard->getWidth() / 2, notice}, .anchor = {0.5f, 0}});
@@ -98,29 +82,6 @@ bool AllianceMainLayer::init(Alliance* visited) {
         if (!isVisit()) reqGetAllianceInfo();
     });
     return true;
-}
-
-void AllianceMainLayer::addFacts(float foot) {
-    const float height = BMLayout::toUnits(kFactsHeight);
-    Node* strip = m_pBoard->add(Node::create(), {.at = {m_pBoard->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
-    strip->setContentSize({kWide * m_pBoard->getWidth(), height});
-    strip->add(NineSlice::create("lord/row.png", strip->getContentSize()), {.at = strip->at(0.5f, 0.5f)});
-    const float before = BMLayout::toUnits(kFactX);
-    float left = 0;
-    for (size_t i = 0; i < kFacts; ++i) {
-        const auto& [caption, emblem, share] = kFactTitles[i];
-        const float width = share * strip->getWidth();
-        if (const Ref<Sprite> sign = Sprite::create(emblem)) {
-            strip->add(sign, {.at = {left + BMLayout::toUnits(kFactSignX), height / 2},
-                              .scale = BMLayout::toUnits(kFactSign) / sign->getHeight()});
-        }
-        const float room = 0.97f * width - before;
-        strip->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption, .maxWidth = room}),
-                   {.at = {left + before, kFactCaptionY * height}, .anchor = {0, 0.5f}});
-        m_arrFacts[i] = strip->add(Label::create("", {.font = "Title", .size = 32, .maxWidth = room}),
-                                   {.at = {left + before, kFactValueY * height}, .anchor = {0, 0.5f}});
-        left += width;
-    }
 }
 
 void AllianceMainLayer::onEnter() {
@@ -175,7 +136,6 @@ void AllianceMainLayer::endMembership() {
 
 void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
     showBanner(alliance);
-    showFacts(alliance);
     showNotice(alliance.getNotice());
     const bool isMember = !isVisit() && getMyOffice() != Office::Unknown;
     if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) {
@@ -187,13 +147,15 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
 /// Whose home it is: the hall where the leader sits among those who follow him, below their arms.
 void AllianceMainLayer::showBanner(const Alliance& alliance) {
     if (m_pBanner != nullptr) m_pBanner->removeFromParent();
-    const Hall hall = uiAddHall(
-        m_pBoard,
-        {.members = getPeople(alliance), .height = 1 - m_fHallFoot / m_pBoard->getHeight(), .header = kHeader});
+    const Hall hall = uiAddHall(m_pBoard, {.members = getPeople(alliance),
+                                           .height = 1 - m_fHallFoot / m_pBoard->getHeight(),
+                                           .hasLedger = true,
+                                           .header = kHeader});
     m_pBanner = hall.scene;
     if (m_pBanner == nullptr) return;
     showName(alliance);
     showFunds(hall.front, alliance);
+    showFacts(hall.front, alliance);
 }
 
 void AllianceMainLayer::showName(const Alliance& alliance) {
@@ -219,12 +181,12 @@ void AllianceMainLayer::showName(const Alliance& alliance) {
 
 /// What all of them share lies before them.
 void AllianceMainLayer::showFunds(Node* front, const Alliance& alliance) {
-    uiAddLbl(front, TranslateUI(Text::AllianceFunds), 0.01f, 0.5f, kOnBoard.caption);
+    uiAddLbl(front, TranslateUI(Text::AllianceFunds), 0.01f, kOwnedY, kOnBoard.caption);
     const std::pair<IconType, int64_t> funds[] = {{IconType::Coin, alliance.getCoin()},
                                                   {IconType::Diamond, alliance.getDiamond()}};
     float left = 0.19f;
     for (const auto& [icon, amount] : funds) {
-        Label* value = uiAddSpIconText(front, icon, std::to_string(amount), left, 0.5f);
+        Label* value = uiAddSpIconText(front, icon, std::to_string(amount), left, kOwnedY);
         value->setFont("Title", 32);
         value->setMaxWidth(0.31f * front->getWidth());
         value->setColor(kOnBoard.value);
@@ -232,14 +194,22 @@ void AllianceMainLayer::showFunds(Node* front, const Alliance& alliance) {
     }
 }
 
-void AllianceMainLayer::showFacts(const Alliance& alliance) {
-    const std::string facts[kFacts] = {
-        formatStr("%d/%d", alliance.getMemberCount(), alliance.getMemberMax()),
-        std::to_string(alliance.getRank()),
-        std::to_string(alliance.getPower()),
-        std::to_string(alliance.getMiracleCount()),
-    };
-    for (size_t i = 0; i < kFacts; ++i) m_arrFacts[i]->setText(facts[i]);
+void AllianceMainLayer::showFacts(Node* front, const Alliance& alliance) {
+    const std::pair<Text, std::string> facts[] = {
+        {Text::MembersOfAlliance, formatStr("%d/%d", alliance.getMemberCount(), alliance.getMemberMax())},
+        {Text::AllianceRank, std::to_string(alliance.getRank())},
+        {Text::AlliancePower, std::to_string(alliance.getPower())},
+        {Text::AllianceWonders, std::to_string(alliance.getMiracleCount())}};
+    const float share = 1.0f / static_cast<float>(std::size(facts));
+    const float width = 0.95f * share * front->getWidth();
+    float middle = share / 2;
+    for (const auto& [caption, value] : facts) {
+        front->add(Label::create(value, {.font = "Title", .size = 34, .maxWidth = width}),
+                   {.at = front->at(middle, kFactValueY)});
+        front->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption, .maxWidth = width}),
+                   {.at = front->at(middle, kFactCaptionY)});
+        middle += share;
+    }
 }
 
 void AllianceMainLayer::showRuledLand(Node* header, int land) {

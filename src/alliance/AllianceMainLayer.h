@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-
 #include "engine/scene/Layer.h"
 #include "model/alliance/Alliance.h"
 
@@ -20,8 +18,6 @@ public:
     void onEnter() override;
 
 private:
-    static constexpr size_t kFacts = 4;
-
     bool isVisit() const { return m_pVisited != nullptr; }
     void reqGetAllianceInfo();
     void respGetAllianceInfo(const getAllianceInfo& result);
@@ -29,13 +25,11 @@ private:
     void follow();
     void endMembership();
 
-    /// So high above the board's foot.
-    void addFacts(float foot);
     void loadAllianceInfo(const Alliance& alliance);
     void showBanner(const Alliance& alliance);
     void showName(const Alliance& alliance);
     static void showFunds(Node* front, const Alliance& alliance);
-    void showFacts(const Alliance& alliance);
+    static void showFacts(Node* front, const Alliance& alliance);
     /// The emblem of the land that it is lord of, from 1 on; 0 for none.
     static void showRuledLand(Node* header, int land);
     void showNotice(const std::string& text);
@@ -46,6 +40,5 @@ private:
     Node* m_pBanner = nullptr;
     /// What lies below it on the board.
     float m_fHallFoot = 0;
-    std::array<Label*, kFacts> m_arrFacts{};
     Node* m_pNoticeFrame = nullptr;
 };

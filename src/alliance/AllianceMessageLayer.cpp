@@ -67,7 +67,7 @@ void AllianceMessageLayer::fillEntry(TableCell* row, const getAllianceComments_A
         const float left = writer->getBoundingBox().right() + BMLayout::toUnits(kBadgeGap);
         row->add(badge, {.at = {left, row->at(0, kCommentHead).y}, .anchor = {0, 0.5f}, .scale = kBadgeScale});
     }
-    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 22, .color = kOnPanel.caption}),
+    row->add(Label::create(getDateFormat(comment.commenttime(), false), {.size = 20, .color = kOnPanel.caption}),
              {.at = row->at(kCommentRight, kCommentTime), .anchor = {1, 0.5f}});
     Label* text =
         row->add(Label::create(comment.content(), {.size = 32,

@@ -16,10 +16,10 @@ struct Advantage {
     Text text;
 };
 constexpr Advantage kAdvantages[] = {
-    {"emblem/ingot.png", Text::AllianceBringsResources},
-    {"emblem/book.png", Text::AllianceBringsTechnologies},
-    {"emblem/tower.png", Text::AllianceBringsWonders},
-    {"emblem/diamond.png", Text::AllianceBringsOres},
+    {"alliance/brings_goods.png", Text::AllianceBringsResources},
+    {"alliance/brings_lore.png", Text::AllianceBringsTechnologies},
+    {"alliance/brings_wonders.png", Text::AllianceBringsWonders},
+    {"alliance/brings_ores.png", Text::AllianceBringsOres},
 };
 /// What an ore yields at most.
 constexpr int kOreYield = 30;
@@ -38,9 +38,8 @@ constexpr float kAdvantageIcon = 124;
 
 void addAdvantage(Node* panel, const Advantage& advantage, Point left) {
     if (const Ref<Sprite> icon = Sprite::create(advantage.picture)) {
-        const float larger = std::max(icon->getWidth(), icon->getHeight());
-        panel->add(icon, {.at = panel->at(left.x + kAdvantageIconX, left.y),
-                          .scale = BMLayout::toUnits(kAdvantageIcon) / larger});
+        panel->add(icon,
+                   {.at = panel->at(left.x + kAdvantageIconX, left.y), .height = BMLayout::toUnits(kAdvantageIcon)});
     }
     const TextStyle style{.font = "Arial",
                           .size = 26,

@@ -35,8 +35,9 @@ constexpr float kBoard = 0.9425f;
 // In the pixels of pictures, from the window's foot.
 constexpr float kBeamFoot = 28;
 constexpr float kJoiningSignSize = 38;
-/// The ways that matter most are gates, in the upper line.
+/// The ways that matter most are gates, in the upper line. Whoever needs help comes first.
 constexpr size_t kGates = 3;
+constexpr float kGateShares[kGates] = {0.29f, 0.42f, 0.29f};
 struct Line {
     float foot;
     float height;
@@ -151,13 +152,15 @@ void AllianceOperationLayer::addDoors() {
         add(beam, {.at = {getWidth() / 2, BMLayout::toUnits(kBeamFoot)}, .anchor = {0.5f, 0}});
     }
     std::vector<Label*> names;
+    const float start = (getWidth() - width) / 2;
+    float left = start;
     for (const Entry& entry : kEntries) {
         const bool isGate = names.size() < kGates;
         const Line& line = isGate ? kGateLine : kDoorLine;
-        const size_t place = isGate ? names.size() : names.size() - kGates;
-        const size_t places = isGate ? kGates : std::size(kEntries) - kGates;
-        const float step = width / static_cast<float>(places);
-        const float x = getWidth() / 2 + step * (static_cast<float>(place) - static_cast<float>(places - 1) / 2);
+        if (names.size() == kGates) left = start;
+        const float step = width * (isGate ? kGateShares[names.size()] : 1.0f / (std::size(kEntries) - kGates));
+        const float x = left + step / 2;
+        left += step;
         const float y = BMLayout::toUnits(line.foot + line.height / 2);
         const MenuItem::Call act = entry.act != nullptr
                                        ? MenuItem::Call(this, entry.act)

@@ -1,6 +1,8 @@
 #include "alliance/AllianceUpgrade.h"
 
 #include <algorithm>
+#include <string>
+#include <vector>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -49,10 +51,12 @@ constexpr float kFundsY = 0.569f;
 // Of each seat, with what is told of it below.
 constexpr float kSeatY = 0.45f;
 constexpr float kSeatSignY = 0.487f;
-constexpr float kSeatCaptionY = 0.319f;
-constexpr float kSeatCountY = 0.284f;
-constexpr float kSeatNextY = 0.24f;
+constexpr float kSeatCaptionY = 0.318f;
+constexpr float kSeatCountY = 0.272f;
 constexpr float kSeatStep = 0.235f;
+/// Few of them stand further apart.
+constexpr float kSeatsRoom = 0.72f;
+constexpr float kOthersY = 0.227f;
 constexpr float kCostX = 0.1f;
 constexpr float kCostCaptionY = 0.195f;
 constexpr float kCostY = 0.149f;
@@ -121,17 +125,28 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     };
     addFund(IconType::Diamond, alliance.getDiamond(), 0.28f);
     addFund(IconType::Coin, alliance.getCoin(), 0.55f);
-    float x = 0.5f - 1.5f * kSeatStep;
+    std::vector<const Limit*> growing;
+    std::string others;
     for (const Limit& limit : kLimits) {
-        addSeat(limit.emblem, TranslateUI(limit.caption),
-                {(alliance.*limit.getCount)(), limit.getMost(limits),
-                 next != nullptr ? limit.getMost(*next) : limit.getMost(limits)},
-                x);
-        x += kSeatStep;
+        if (next == nullptr || limit.getMost(*next) > limit.getMost(limits)) {
+            growing.push_back(&limit);
+        } else {
+            others += formatStr("%s%s %d/%d", others.empty() ? "" : "    ", TranslateUI(limit.caption),
+                                (alliance.*limit.getCount)(), limit.getMost(limits));
+        }
     }
+    const float step = std::max(kSeatStep, kSeatsRoom / static_cast<float>(std::max<size_t>(growing.size(), 1)));
+    float x = 0.5f - step * static_cast<float>(growing.size() - 1) / 2;
+    for (const Limit* limit : growing) {
+        const int most = limit->getMost(limits);
+        addSeat(limit->emblem, TranslateUI(limit->caption),
+                {(alliance.*limit->getCount)(), most, next != nullptr ? limit->getMost(*next) : most}, x, step);
+        x += step;
+    }
+    addInMiddle(m_pContents, others, {0.5f, kOthersY}, 24, kOnBoard.caption, 0.9f, "Arial");
 }
 
-void AllianceUpgrade::addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x) {
+void AllianceUpgrade::addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x, float step) {
     const bool isGrowing = seats.next > seats.most;
     m_pContents->add(Sprite::create(isGrowing ? "alliance/seat_new.png" : "alliance/seat.png"),
                      {.at = m_pContents->at(x, kSeatY)});
@@ -139,10 +154,15 @@ void AllianceUpgrade::addSeat(const char* emblem, std::string_view caption, cons
         m_pContents->add(sign, {.at = m_pContents->at(x, kSeatSignY),
                                 .scale = BMLayout::toUnits(kSeatSign) / std::max(sign->getWidth(), sign->getHeight())});
     }
-    constexpr float kWidth = 0.95f * kSeatStep;
-    addInMiddle(m_pContents, caption, {x, kSeatCaptionY}, 25, kOnBoard.caption, kWidth, "Arial");
-    addInMiddle(m_pContents, formatStr("%d/%d", seats.taken, seats.most), {x, kSeatCountY}, 32, kOnBoard.value, kWidth);
-    if (isGrowing) addNextNumber(m_pContents, seats.next, {x, kSeatNextY}, 44);
+    const float width = 0.95f * step;
+    addInMiddle(m_pContents, caption, {x, kSeatCaptionY}, 26, kOnBoard.caption, width, "Arial");
+    Label* count = addInMiddle(m_pContents, formatStr("%d/%d", seats.taken, seats.most), {x, kSeatCountY}, 32,
+                               kOnBoard.value, 0.5f * width);
+    if (!isGrowing) return;
+    // Both numbers stand about the seat's middle.
+    const float aside = 0.24f * std::min(step, 1.3f * kSeatStep);
+    count->setPosition(m_pContents->at(x - aside, kSeatCountY));
+    addNextNumber(m_pContents, seats.next, {x + aside, kSeatCountY}, 44);
 }
 
 void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& next) {

@@ -22,7 +22,7 @@ private:
         int next;
     };
     /// Where some of the members sit. It shines where the next level has more of its kind.
-    void addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x);
+    void addSeat(const char* emblem, std::string_view caption, const Seats& seats, float x, float step);
     void callUpgrade();
     void respAllianceUpgrade(int status);
 

@@ -72,7 +72,9 @@ std::vector<std::string> getPeople(const Alliance& alliance) {
 
 Hall uiAddHall(Node* board, const HallOptions& options) {
     const Ref<Sprite> wall = Sprite::create("alliance/hall.png");
-    const Ref<Sprite> table = Sprite::create(options.isAudience ? "alliance/table.png" : "alliance/long_table.png");
+    const Ref<Sprite> table = Sprite::create(options.hasLedger    ? "alliance/ledger_table.png"
+                                             : options.isAudience ? "alliance/table.png"
+                                                                  : "alliance/long_table.png");
     if (wall == nullptr || table == nullptr) return {};
     const float rim = BMLayout::toUnits(options.rim);
     const Size size{board->getWidth() - 2 * rim, options.height * board->getHeight()};

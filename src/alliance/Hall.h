@@ -16,6 +16,8 @@ struct HallOptions {
     float height;
     /// Only one has come: he stands large on the left, and beside him the wall is free.
     bool isAudience = false;
+    /// The table has a high front, for several lines.
+    bool hasLedger = false;
     /// Free above those who sit, for the alliance's name. In the pixels of pictures.
     float header = 0;
     /// Of the board, which stays free. In the pixels of pictures.

@@ -10,18 +10,19 @@
 
 bool HallRenameLayer::init(const Ref<City>& city) {
     if (!Layer::init()) return false;
-    Node* panel =
-        uiAddWindow(this,
-                    {.title = TranslateUI(Text::RenameCity), .emblem = "emblem/feather.png", .size = WindowSize::Low})
-            .panel;
-    TextForm::addTo(panel, {.text = city->getName(),
-                            .scene = "vista/card_city.png",
-                            .whose = city->getName(),
-                            .about = TranslateUI(Text::FreeOfCharge),
-                            .height = 0.27f,
-                            .button = TranslateUI(Text::Rename),
-                            .check = isNameValid,
-                            .commit = {this, &HallRenameLayer::callHallRename}});
+    Node* panel = uiAddWindow(this, {.title = TranslateUI(Text::RenameCity), .emblem = "emblem/feather.png"}).panel;
+    panel->add(Sprite::create("vista/city_at_noon.png"), {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
+    panel->add(Label::create(TranslateUI(Text::FreeOfCharge),
+                             {.size = 28, .color = kOnPanel.good, .maxWidth = 0.8f * panel->getWidth()}),
+               {.at = panel->at(0.5f, 0.175f)});
+    const TextForm* form = TextForm::addTo(panel, {.text = city->getName(),
+                                                   .height = 0.25f,
+                                                   .button = TranslateUI(Text::Rename),
+                                                   .check = isNameValid,
+                                                   .commit = {this, &HallRenameLayer::callHallRename}});
+    MenuItem* button = setRank(form->getButton(), ButtonRank::Main, ButtonSize::LLL);
+    setCaption(button, TranslateUI(Text::Rename))->setPosition(button->at(0.5f, 0.5f));
+    button->setPosition(panel->at(0.5f, 0.095f));
     return true;
 }
 

@@ -40,9 +40,8 @@ constexpr int kOccupationPage = 3;
 constexpr float kLordLeft = 0.035f;
 constexpr float kNameY = 0.785f;
 constexpr float kLevelY = 0.2f;
-constexpr float kBarX = 0.466f;
-constexpr float kBarScale = 0.87f;
-constexpr float kVipX = 0.737f;
+constexpr float kBarX = 0.51f;
+constexpr float kBarScale = 1;
 constexpr float kButtonX = 0.885f;
 /// Leaves room for the crown and the button.
 constexpr float kNameWidth = 0.62f;
@@ -63,9 +62,9 @@ struct Group {
     /// Of the width, for the first column.
     float first;
 };
-constexpr Group kGroups[] = {{4, 4, 0.26f, 35, 0.34f}, {4, 2, 0.52f, 35, 0.5f}, {4, 4, 0.22f, 32, 0.25f}};
+constexpr Group kGroups[] = {{4, 4, 0.27f, 31, 0.4f}, {4, 2, 0.53f, 35, 0.5f}, {4, 4, 0.2f, 25, 0.25f}};
 /// What he is known for.
-constexpr float kPowerSize = 68;
+constexpr float kPowerSize = 78;
 /// A name is longer than numbers.
 constexpr float kAllianceSize = 27;
 
@@ -184,9 +183,8 @@ void RoleInfoLayer::addLevel() {
 }
 
 void RoleInfoLayer::addVip() {
-    m_pVip = m_pPlate->add(Sprite::create("SecondUIBG/vip0.png"), {.at = m_pPlate->at(kVipX, kLevelY)});
-    uiAddButton(m_pPlate, TranslateUI(Text::Vip), kButtonX, kLevelY, {this, [this] { open("VipManagerLayer"); }},
-                ButtonSize::S);
+    MenuItem* way = uiAddButton(m_pPlate, "", kButtonX, kLevelY, {this, [this] { open("VipManagerLayer"); }});
+    m_pVip = way->add(Sprite::create("SecondUIBG/vip0.png"), {.at = way->at(0.5f, 0.5f)});
 }
 
 void RoleInfoLayer::addFacts(const BaseRoleCfg& grants) {

@@ -36,7 +36,7 @@ constexpr float kDots = 24;
 /// What a letter tells of that no lord has written.
 const char* getSignOf(EmailType type) {
     const bool isOfBattle = type == EmailType::Report || type == EmailType::BattleNotice;
-    return isOfBattle ? "emblem/swords.png" : "emblem/handshake.png";
+    return isOfBattle ? "mail/of_battle.png" : "mail/of_allies.png";
 }
 
 }  // namespace

@@ -40,12 +40,12 @@ constexpr float kButton = 0.06f;
 // Of the sheet's width.
 constexpr float kLineLeft = 0.05f;
 constexpr float kFields = 0.2f;
-constexpr float kFieldsRight = 0.72f;
-constexpr float kReceiver = 0.86f;
+constexpr float kFieldsRight = 0.84f;
+constexpr float kReceiver = 0.9f;
 // In the pixels of pictures.
 constexpr float kLineHeight = 64;
 constexpr float kAboveLines = 12;
-constexpr float kReceiverSize = 150;
+constexpr float kReceiverSize = 58;
 
 /// Counts lines from the top of the sheet.
 EditBox* addLine(Node* sheet, Text caption, Text placeholder, float line) {
@@ -95,8 +95,7 @@ void EmailSendlayer::address(const Addressee& to) {
         Sprite::create(to.isAlliance ? getCrest(getMyRole()->getAllianceName()) : getArms(to.lord));
     if (sign == nullptr) return;
     const float size = BMLayout::toUnits(kReceiverSize);
-    m_pSheet->add(sign, {.at = {kReceiver * m_pSheet->getWidth(), m_pSheet->getHeight() - 0.42f * size},
-                         .scale = size / sign->getHeight()});
+    m_pSheet->add(sign, {.at = {kReceiver * m_pSheet->getWidth(), m_pTo->getPosition().y}, .height = size});
 }
 
 void EmailSendlayer::addBody() {

@@ -4,6 +4,7 @@
 #include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "tests/BareRoot.h"
 #include "tests/Everywhere.h"
 #include "tests/PackageTest.h"
 #include "uikit/boxes/BMMessageBox.h"
@@ -27,7 +28,7 @@ protected:
     void SetUp() override {
         PackageTest::SetUp();
         namePicturesWithSides();
-        addPopupLayer(scene()->add(Layer::create()));
+        scene()->add(BareRoot::create());
     }
     void TearDown() override {
         speak(Language::English);
@@ -150,7 +151,7 @@ TEST_F(LayoutTest, Pieces) {
     everywhere(m_oRobot, "message", [&] {
         Layer* screen = open();
         TextForm::addTo(
-            uiAddWindow(screen, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = "emblem/letter.png"}).panel,
+            uiAddWindow(screen, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = nullptr}).panel,
             {.placeholder = TranslateUI(Text::TapToWrite),
              .isLong = true,
              .scene = "raise/study.png",

@@ -15,6 +15,8 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Arms.h"
+#include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -291,18 +293,23 @@ Rows alliance() {
         {"alliance/seat_new", seat, 150, 200, &kRuby},
         {"alliance/wall_of_arms", wallOfArms, 690, 788},
         {"alliance/friends", friends, 690, 788},
+        {"alliance/brings_goods", badge, 160, 160, &kSapphire, carving::fewIngots},
+        {"alliance/brings_lore", badge, 160, 160, &kSapphire, carving::book},
+        {"alliance/brings_wonders", badge, 160, 160, &kSapphire, emblem::tower},
+        {"alliance/brings_ores", badge, 160, 160, &kSapphire, carving::brilliant},
         {"alliance/crest_*", crestOfName, 240, 240},
         {"alliance/council", council, 900, 540},
         {"alliance/hall", meeting, 724, 980},
         {"alliance/table", sharedTable, 724, 196},
         {"alliance/long_table", sharedTable, 724, 142},
+        {"alliance/ledger_table", sharedTable, 724, 226},
         {"alliance/shelf", merchantsShelf, 362, 268},
         {"alliance/place_?", placeOfOffice, 724, 330},
         {"alliance/place_rim", placeRim, 120, 120},
         {"alliance/beam", doorBeam, 724, 238},
-        {"alliance/gate_members", commonPlace, 238, 150, nullptr, commonMeal},
-        {"alliance/gate_help", commonPlace, 238, 150, nullptr, commonWork},
-        {"alliance/gate_battles", commonPlace, 238, 150, nullptr, place::siege},
+        {"alliance/gate_members", commonPlace, 206, 150, nullptr, commonMeal},
+        {"alliance/gate_help", commonPlace, 300, 150, nullptr, commonWork},
+        {"alliance/gate_battles", commonPlace, 206, 150, nullptr, place::siege},
         {"didis01", panel, 90, 70, &kVelvet},
         {"woshou", icon, 90, 90, nullptr, carving::handshake},
         {"wangguan", icon, 110, 92, nullptr, carving::crown},

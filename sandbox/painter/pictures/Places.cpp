@@ -254,6 +254,15 @@ void defence(Brush& brush, const Subject&) {
     brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
 }
 
+/// The player's city fills what a window begins with.
+void cityAtNoon(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const float size = 1.24f * h;
+    brush.within({w / 2 - 0.72f * size, 1.05f * h - size, size, size}, [&] { inCountry<ownCity, kNoon>(brush); });
+    brush.box({0, h - 5, w, 5}).fillDown(kGold.light, kGold.dark);
+}
+
 /// Where a whole troop has room to stand, above a dark band for what there is to tell.
 void panorama(Brush& brush, const Subject& subject) {
     constexpr float kBand = 66;
@@ -434,6 +443,7 @@ Rows places() {
     }
     for (const Place& one : kSeats<kAmbrel>) addHome(one, "ambrel_", kAmbrel);
     for (const Place& one : kSeats<kSidrath>) addHome(one, "sidrath_", kSidrath);
+    rows.push_back({"vista/city_at_noon", cityAtNoon, 690, 400});
     rows.push_back({"vista/troop", panorama, 740, 300, nullptr, place::muster});
     for (const int height : {344, 404, 504}) {
         names.push_back("vista/recruit_" + std::to_string(height));

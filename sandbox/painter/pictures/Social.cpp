@@ -23,7 +23,12 @@ void pennon(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { lordWithBanner(brush, static_cast<size_t>(subject.number)); });
 }
 
-/// The same without it, down to his hips, with room for his elbows.
+/// What no lord has written shows what it is about there.
+void noticePennon(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { signWithBanner(brush, inkOf(subject, kNavy), subject.row.sign); });
+}
+
+/// A lord without his banner, down to his hips, with room for his elbows.
 void lordFigure(Brush& brush, const Subject& subject) {
     const float size = 0.86f * brush.width();
     brush.within({0, -0.07f * size, size, size}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
@@ -316,6 +321,8 @@ Rows social() {
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},
         {"mail/tools", writingTools, 700, 170},
+        {"mail/of_allies", noticePennon, 160, 160, &kNavy, carving::handshake},
+        {"mail/of_battle", noticePennon, 160, 160, &kWine, carving::swords},
         {"mail/seal", waxSeal, 130, 130},
         {"mail/sealed", foldedLetter<true>, 740, 138},
         {"mail/read", foldedLetter<false>, 740, 138},

@@ -91,7 +91,7 @@ Label* PanelBox::addText(std::string_view text, const TextStyle& style, float he
     stretch();
     const float room = (kTextTop - kTextBottom) * m_pPanel->getHeight() / kStretchedPart;
     m_pPanel
-        ->add(makeScrollable(label, {width, room}, iTOUCH_BOX_BUTTONS),
+        ->add(makeScrollable(label, {width, room}, iTOUCH_BOX_BUTTONS, "vista/dusk.png"),
               {.at = m_pPanel->at(0.5f, (kTextTop + kTextBottom) / 2), .anchor = {0.5f, 0.5f}})
         ->setScaleY(kStretchedPart);
     return label.get();

@@ -27,9 +27,10 @@ constexpr Size kTile{166, 112};
 constexpr Size kWideTile{214, 130};
 constexpr float kBetweenTiles = 10;
 constexpr float kWindowEdge = 14;
-constexpr float kTitle = 42;
+constexpr float kTitle = 48;
 /// What is grave lies below a line, so many margins away.
 constexpr float kApart = 2;
+constexpr float kQuietScale = 0.85f;
 /// Of the pointer, so much lies on the bubble's edge.
 constexpr float kPointerInside = 6;
 constexpr uint8_t kDusk = 150;
@@ -55,7 +56,7 @@ struct ButtonLines {
     }
 
     bool standsApart(const RowMenuOptions::Action& action) const { return hasTiles && action.isGrave; }
-    Point getPlaceApart() const { return {bubble.width - margin - button.width / 2, margin + button.height / 2}; }
+    Point getPlaceApart() const { return {bubble.width / 2, margin + button.height / 2}; }
     Point getPlace(size_t index) const {
         return {margin + static_cast<float>(index % inLine) * (cell.width + gap) + cell.width / 2,
                 bubble.height - margin - title - static_cast<float>(index / inLine) * (cell.height + gap) -
@@ -119,10 +120,14 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
         const Point place = lines.standsApart(action) ? lines.getPlaceApart() : lines.getPlace(placed++);
         const float x = place.x / size.width;
         const float y = place.y / size.height;
-        const ButtonRank rank = action.isGrave ? ButtonRank::Grave : ButtonRank::Act;
+        // What stands apart is quiet: whoever looks for it finds it, and is asked again.
+        const ButtonRank rank = lines.standsApart(action) ? ButtonRank::Quiet
+                                : action.isGrave          ? ButtonRank::Grave
+                                                          : ButtonRank::Act;
         m_vecButtons.push_back(
             isTile ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, lines.cell, act), x, y)
                    : uiAddButton(m_pBubble, action.caption, x, y, act, ButtonSize::M, rank));
+        if (lines.standsApart(action)) m_vecButtons.back()->setScale(kQuietScale);
         if (action.isOff) ashing(m_vecButtons.back());
     }
     evenTiles(m_vecButtons);
@@ -133,7 +138,7 @@ void RowMenu::addBubble(std::string_view title, Size size, float titleY, float t
     const Ref<NineSlice> bubble = NineSlice::create("SecondUIBG/tanchuqipao.png", size);
     m_pBubble = bubble != nullptr ? add(bubble) : add(Node::create());
     m_pBubble->setContentSize(size);
-    m_pBubble->add(Label::create(title, {.size = 24, .color = kOnBoard.caption, .maxWidth = titleWidth}),
+    m_pBubble->add(Label::create(title, {.font = "Title", .size = 34, .maxWidth = titleWidth}),
                    {.at = {size.width / 2, titleY}});
 }
 

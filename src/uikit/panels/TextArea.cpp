@@ -29,7 +29,11 @@ bool TextArea::init(const TextAreaOptions& options) {
                                   .text = options.text,
                                   .maxLength = options.maxLength,
                                   .began = show,
-                                  .changed = show,
+                                  .changed = {this,
+                                              [this, changed = options.changed](EditBox* box) {
+                                                  showText();
+                                                  changed(box->getText());
+                                              }},
                                   .ended = show}),
                  middle);
     // It covers what the box itself shows in one line.

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/Callback.h"
 #include "engine/scene/Node.h"
 
 class EditBox;
@@ -15,6 +16,8 @@ struct TextAreaOptions {
     int maxLength = 0;
     /// Without one it lies on a sheet that is there already.
     bool hasSheet = true;
+    /// Hears each change.
+    Callback<std::string> changed = {};
 };
 
 /// A text of several lines to type. It sits by its middle.

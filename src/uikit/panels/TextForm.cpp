@@ -34,6 +34,10 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     setContentSize(size);
     m_oOptions = options;
     const bool hasScene = !options.isLong && !options.whose.empty();
+    const Callback<std::string> changed{this, [this](const std::string& text) {
+                                            m_oOptions.changed(text);
+                                            showButton();
+                                        }};
     if (hasScene) Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
     if (options.isLong) {
         const float width = kArea.width * size.width;
@@ -44,7 +48,8 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
         m_pArea = add(TextArea::create({.size = {kArea.width * size.width, kArea.height * size.height},
                                         .text = options.text,
                                         .placeholder = options.placeholder,
-                                        .maxLength = options.maxLength}),
+                                        .maxLength = options.maxLength,
+                                        .changed = changed}),
                       {.at = at(kArea.x + kArea.width / 2, kArea.y + kArea.height / 2)});
     } else {
         m_pLine = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
@@ -53,13 +58,18 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .placeholder = options.placeholder,
                                        .placeholderColor = kOnBoard.wanted,
                                        .maxLength = options.maxLength,
-                                       .changed = {this, [this] { m_oOptions.changed(getText()); }}}),
+                                       .changed = {this, [changed](EditBox* box) { changed(box->getText()); }}}),
                       {.at = at(0.5f, options.height)});
     }
     m_pButton = uiAddButton(this, options.button, 0.5f, hasScene || options.isLong ? 0.11f : 0.15f,
                             {this, &TextForm::callCommit}, hasScene || options.isLong ? ButtonSize::LLL : ButtonSize::M,
                             ButtonRank::Main);
+    showButton();
     return true;
+}
+
+void TextForm::showButton() {
+    setPale(*m_pButton, getText().empty());
 }
 
 const std::string& TextForm::getText() const {

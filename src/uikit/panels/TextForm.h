@@ -25,7 +25,7 @@ struct TextFormOptions {
     std::string about = {};
     /// Where a single line stands, of the panel's height.
     float height = 0.5f;
-    /// Hears each change of a single line.
+    /// Hears each change.
     Callback<std::string> changed = {};
     /// In characters; 0 for any number.
     int maxLength = 0;
@@ -54,6 +54,8 @@ public:
     void keyboardWillHide(const KeyboardNotice& notice) override;
 
 private:
+    /// An empty text can't be sent.
+    void showButton();
     void callCommit();
 
     TextFormOptions m_oOptions;
