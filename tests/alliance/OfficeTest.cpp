@@ -157,8 +157,10 @@ TEST_F(OfficeTest, EachOfficeHasItsRights) {
     for (const auto& [office, usable] : offices) {
         SCOPED_TRACE(office);
         setOffice(office);
+        const bool canAnswer = office <= Office::Elder;
+        EXPECT_EQ(m_oRobot.sees("17"), canAnswer) << "on the way there";
         tap("Manage");
-        EXPECT_EQ(m_oRobot.all("17").size(), office <= Office::Elder ? 2 : 0) << "on the way there, and at its end";
+        EXPECT_EQ(m_oRobot.sees("17"), canAnswer) << "at its end";
         RowMenu::closeOf(m_oRobot.see<AllianceOperationLayer>());
         EXPECT_EQ(listOperations(), usable);
         EXPECT_EQ(m_oRobot.sees("By request"), office == Office::Leader);
