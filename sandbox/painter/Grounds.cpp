@@ -69,7 +69,9 @@ void studyWindow(Brush& brush) {
     constexpr Point kFoot{62, 107};
     constexpr float kHigh = 14;
     brush.lit([&] { panorama::citadel(brush, kFoot, kHigh, kSapphire, kSapphire); },
-              [&] { brush.box({kFoot.x - kHigh, kFoot.y - 2 * kHigh, 2 * kHigh, 3 * kHigh}).fill(0xd8a090, 0.3f); });
+              [&] {
+                  brush.box({kFoot.x - kHigh, kFoot.y - 2 * kHigh, 2 * kHigh, 3 * kHigh}).fill(0xd8a090, 0.3f);
+              });
 }
 
 /// Books fill the wall beside the window.

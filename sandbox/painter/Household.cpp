@@ -134,7 +134,8 @@ void farmland(Brush& brush) {
 /// What a discovery is used for.
 struct Use {
     void (*scene)(Brush&);
-    /// Of the scene, what a narrow picture shows: where that is, how large, and how much of what is hidden lies above it.
+    /// Of the scene, what a narrow picture shows: where that is, how large, and how much of what is hidden lies above
+    /// it.
     float middle = 0.72f;
     float size = 1.36f;
     float above = 0.6f;

@@ -29,7 +29,7 @@ struct ValueLook {
 
 /// Parchment.
 inline constexpr ValueLook kOnPanel{
-    {72, 42, 20},   {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}},
+    {72, 42, 20},  {60, 0, 0}, {34, 97, 38}, {164, 16, 10}, {{{35, 83, 157}, {114, 54, 167}, {138, 64, 12}}},
     {120, 102, 80}};
 /// The dark boards and rows of full screens.
 inline constexpr ValueLook kOnBoard{{242, 229, 203},

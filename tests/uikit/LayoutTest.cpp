@@ -150,17 +150,16 @@ TEST_F(LayoutTest, Pieces) {
     });
     everywhere(m_oRobot, "message", [&] {
         Layer* screen = open();
-        TextForm::addTo(
-            uiAddWindow(screen, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = nullptr}).panel,
-            {.placeholder = TranslateUI(Text::TapToWrite),
-             .isLong = true,
-             .scene = "raise/study.png",
-             .writer = "figure/hero_11001.png",
-             .whose = "Dawn Watch",
-             .about = TranslateUI(Text::WhoReadsMessages),
-             .maxLength = 70,
-             .button = TranslateUI(Text::SendMail),
-             .commit = {}});
+        TextForm::addTo(uiAddWindow(screen, {.title = TranslateUI(Text::NewAllianceMessage), .emblem = nullptr}).panel,
+                        {.placeholder = TranslateUI(Text::TapToWrite),
+                         .isLong = true,
+                         .scene = "raise/study.png",
+                         .writer = "figure/hero_11001.png",
+                         .whose = "Dawn Watch",
+                         .about = TranslateUI(Text::WhoReadsMessages),
+                         .maxLength = 70,
+                         .button = TranslateUI(Text::SendMail),
+                         .commit = {}});
         return rest(screen);
     });
 }
