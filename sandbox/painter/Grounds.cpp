@@ -589,7 +589,10 @@ void doorstep(Brush& brush) {
     const Opening way{{0, 0, 0}, 13, 33};
     room::wallAround(art, way, {90, 7, 112}, architecture::kLimestone, architecture::kTrim);
     art.block({0, 30, -2}, {90, 60, 2.1f}, architecture::kOak);
-    art.block({0, 12, 0}, {30, 13, 0.5f}, {kWine});
+    // A round rug lies on the floor.
+    art.round({0, 13.4f, 0}, 13, {0, 13.4f, 0.4f}, 13, diorama::kGilt);
+    art.round({0, 13.4f, 0.4f}, 12, {0, 13.4f, 0.8f}, 12, {kWine});
+    art.round({0, 13.4f, 0.8f}, 8, {0, 13.4f, 1}, 8, {kRuby});
     // Its leaf stands open.
     art.board({-14, 5, 22}, {-27, 13, 22}, {0, 0, 22}, 1.4f, architecture::kOak);
     for (const float up : {8.0f, 36.0f}) art.board({-14, 5.9f, up}, {-26, 13.3f, up}, {0, 0, 1}, 1.4f, kBars);

@@ -315,7 +315,7 @@ Rows heroes() {
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
-        {"card/turn", icon, 84, 84, nullptr, emblem::missed},
+        {"card/turn", roundButton, 84, 84, &kSapphire, emblem::missed},
         {"CardHero/b_*", largePortrait, 540, 630},
         {"hero/aside_*", heroAside<people::Deed::LooksOn>, 700, 380},
         {"hero/aside_*_trains", heroAside<people::Deed::Trains>, 700, 720},

@@ -17,7 +17,8 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
     const float nose = at.z > 8 ? 0.45f * bell(x, 0, 1.2f) * bell(at.y, face.nose.y, 1.2f) : 0;
     const float ear = rise(6.8f, 7.6f, x) * rise(-5, -3, at.y);
     tint(stuff, {1.05f, 0.6f, 0.52f}, cheek + nose + 0.3f * ear);
-    stuff.thin = 0.7f * ear * rise(-2.4f, 0.4f, at.z) + 0.5f * nose;
+    // Not the temple before it.
+    stuff.thin = 0.7f * ear * bell(at.z, -0.6f, 1) + 0.5f * nose;
 }
 
 /// No skin is of one colour: blood shows through it in soft spots, and less so on a forehead.

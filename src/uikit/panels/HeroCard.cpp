@@ -152,7 +152,7 @@ Ref<Node> HeroCard::paintFront(const HeroLook& look, HeroLook::Mood mood) const 
 void HeroCard::addBack(const Hero& hero) {
     m_pFront->add(Sprite::create("card/turn.png"), {.at = {getWidth() - BMLayout::toUnits(kWithin + kTurnSignUp / 2),
                                                            BMLayout::toUnits(kNameUp + kTurnSignUp)},
-                                                    .scale = 0.55f});
+                                                    .scale = 0.62f});
     const Ref<Node> ground = Node::create();
     ground->setContentSize(getContentSize());
     addHeroScene(ground, hero, kWithinFrame, "_tells", kWithinFrame.y);
