@@ -265,11 +265,24 @@ void Plot::stall(Place foot, const Ink& cloth, const Ink& goods) const {
     const auto in = [&](float x, float near, float up) { return foot + Place{x, near, up}; };
     block(foot, {kWide, kDeep, 5}, kOak);
     block(in(0, 0, 5), {kWide + 1, kDeep + 1, 0.7f}, kBeam);
-    // In boxes that lean towards the buyers.
-    for (const float x : {-7.4f, 0.0f, 7.4f}) {
-        block(in(x, 3, 5.7f), {6.4f, 7, 1}, {{0xe0b478, 0xa87844, 0x48301c}});
-        diorama::ring(6, [&](int, float turn) { ball(in(x, 3, 7) + diorama::around(turn, 2, 0), 1.4f, {goods}); });
-        ball(in(x, 3, 8), 1.4f, {goods});
+    // Fruit lies in a box that leans towards the buyers, between jars and rolls of cloth.
+    block(in(0, 3, 5.7f), {7.4f, 8, 1}, {{0xe0b478, 0xa87844, 0x48301c}});
+    const auto fruit = [&](Place at) {
+        ball(at, 1.4f, {goods});
+        ball(at + Place{0.2f, 0, 1.3f}, 0.45f, kHedge);
+    };
+    diorama::ring(6, [&](int, float turn) { fruit(in(0, 3, 7) + diorama::around(turn, 2.2f, 0)); });
+    fruit(in(0, 3, 8.4f));
+    constexpr Matter kClay{{0xf0a070, 0xb05c34, 0x4c2014}};
+    for (const Place jar : {in(-9, 1, 5.7f), in(-6, 1, 5.7f), in(-7.6f, 5, 5.7f)}) {
+        ball(jar + Place{0, 0, 1.6f}, 1.7f, kClay);
+        post(jar + Place{0, 0, 2.8f}, 0.9f, 1.3f, kClay);
+        ball(jar + Place{0, 0, 4.2f}, 0.9f, kLime);
+    }
+    const Ink* dyes[] = {&ink::kSapphire, &ink::kAmethyst, &ink::kGold};
+    for (int i = 0; i < 3; ++i) {
+        const Place roll = in(7.4f, 0.6f + 2.6f * static_cast<float>(i), 6.9f);
+        round(roll - Place{3, 0, 0}, 1.3f, roll + Place{3, 0, 0}, 1.3f, {*dyes[i]});
     }
     for (const float x : {-0.5f, 0.5f}) {
         post(in(x * kWide, kDeep / 2, 0), 0.5f, 19, kBeam);

@@ -114,6 +114,7 @@ void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
         const auto somebody = [&] {
             one.who < 100 ? people::neighbour(brush, one.who, one.pose) : people::fighter(brush, one.who, one.pose);
         };
+        brush.ellipse(one.foot, 0.3f * one.high, 0.05f * one.high).fillOut(hour.shade, hour.shade, 0.6f, 0);
         brush.lit([&] { turned(somebody); },
                   [&] {
                       brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(hour.shade, hour.depth);

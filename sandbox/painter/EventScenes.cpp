@@ -161,7 +161,10 @@ void crowd(Brush& brush, float foot, float high, float gap) {
     for (const float x : steps(kLeft, kRight, 7)) {
         const int who = static_cast<int>(people.size() * 5 % 6);
         const float shift = 1.4f * std::sin(3 * x);
-        if (std::abs(x - kMiddle) > gap) people.push_back({{x + shift, foot + shift}, high, who, Cheers, x > kMiddle});
+        // They are of all sizes, and some only look on.
+        const float size = high * (0.9f + 0.14f * std::sin(2 * x));
+        if (std::abs(x - kMiddle) > gap)
+            people.push_back({{x + shift, foot + shift}, size, who, who % 3 == 1 ? Stands : Cheers, x > kMiddle});
     }
     company(brush, {0x3a3a6a, 0.3f, 0xffe0b0}, people);
 }
@@ -223,10 +226,10 @@ void contest(Brush& brush) {
     ground(brush, 92, 2, 0x8a9a48, 0x2c4420);
     company(
         brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
-        {{{18, 99}, 38, 120'130, Banner}, {{126, 99}, 38, 122'130, Banner, true}, {{46, 102}, 34, 121'100, Banner}});
+        {{{24, 99}, 36, 120'130, Banner}, {{120, 99}, 36, 122'130, Banner, true}, {{49, 102}, 32, 121'100, Banner}});
 }
 
-void horde(Brush& brush) {
+void invaders(Brush& brush) {
     sky(brush, 0x2a1030, 0xff8a3a, {40, 56}, 0xffd07a);
     brush.circle({40, 54}, 15).fillOut(0xfff4c4, 0xffc860);
     for (const Point cloud : {Point{20, 22}, Point{96, 16}, Point{150, 30}, Point{70, 36}, Point{220, 20}})
@@ -252,9 +255,13 @@ void horde(Brush& brush) {
     company(brush, {0x3a0c1c, 0.25f, 0xffc070, -1},
             {{{12, 97}, 38, kRebel, Torch},
              {{124, 97}, 38, kRebel + 2'000'000, Stands, true},
-             {{36, 100}, 46, kRebel + 1'000'000, Strikes},
-             {{122, 99}, 66, 210'124'000, Stands, true}});
+             {{36, 100}, 46, kRebel + 1'000'000, Strikes}});
     drift(brush, 60, 0xffb25a, 0.6f);
+}
+
+void horde(Brush& brush) {
+    invaders(brush);
+    company(brush, {0x3a0c1c, 0.25f, 0xffc070, -1}, {{{122, 99}, 66, 210'124'000, Stands, true}});
 }
 
 void hoard(Brush& brush) {
@@ -280,10 +287,9 @@ void jeweller(Brush& brush) {
         brush.box({kLeft, y, kRight - kLeft, 3}).shade(kWood, 0.8f);
     }
     glow(brush, {kMiddle, 46}, 66, 0x8ff4ee, 0.85f);
-    brush.path({{kMiddle, kPageTop}, {kMiddle, 4}}).line(kGold.dark, 1.4f);
-    brush.polygon({{kMiddle - 5, 3}, {kMiddle + 5, 3}, {kMiddle + 13, 13}, {kMiddle - 13, 13}}).shade(kGold, 1);
-    brush.polygon({{kMiddle - 13, 13}, {kMiddle + 13, 13}, {kMiddle + 36, 80}, {kMiddle - 36, 80}})
-        .fillDown(0xfffbe0, 0xfff2c0, 0.25f);
+    // Light falls on it from the roof.
+    brush.polygon({{kMiddle - 10, -8}, {kMiddle + 10, -8}, {kMiddle + 38, 86}, {kMiddle - 38, 86}})
+        .fillAlong({0, 4}, 0xfff2c0, {0, 60}, 0xfff2c0, 0, 0.26f);
     floor(brush, 82, 0xc88a50, 0x2c1420, Laid::Boards);
     carving::dais(brush, {kMiddle, 96}, {{46, 7}, {32, 13}});
     stand(brush, {kMiddle, 86}, 66, [&] { carving::diamond(brush); });
@@ -298,8 +304,8 @@ void present(Brush& brush) {
     crowd(brush, 90, 34, 38);
     glow(brush, {kMiddle, 50}, 56, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 97}, 84, [&] { carving::gift(brush); });
-    company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, 1}, {{{14, 97}, 46, 1, Cheers}, {{34, 99}, 34, 4, Cheers}});
-    company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, -1}, {{{130, 97}, 46, 5, Cheers, true}});
+    company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, 1}, {{{20, 97}, 46, 1, Cheers}, {{36, 100}, 40, 5}});
+    company(brush, {0x4a1c2a, 0.08f, 0xfff0c0, -1}, {{{122, 97}, 46, 0, Stands, true}});
     confetti(brush);
     stand(brush, {110, 101}, 34, [&] { carving::gift(brush); });
     strew(brush, {});
@@ -356,8 +362,8 @@ void openingChest(Brush& brush) {
     floor(brush, 78, 0xb07ad0, 0x24123c);
     glow(brush, {kMiddle, 40}, 74, 0xffe9a0, 0.95f);
     brush.star({kMiddle, 40}, 22, 170, 20).fill(0xfff6d0, 0.34f);
-    stand(brush, {kMiddle, 94}, 96, [&] { carving::treasureChest(brush); });
-    brush.within({kMiddle - 50, -6, 100, 100}, [&] { carving::shower(brush); });
+    stand(brush, {kMiddle, 96}, 88, [&] { carving::treasureChest(brush); });
+    brush.within({kMiddle - 45, 6, 90, 90}, [&] { carving::shower(brush); });
     strew(brush, {});
 }
 
@@ -404,7 +410,7 @@ void bazaar(Brush& brush) {
     stand(brush, {kMiddle, 78}, 66, [&] { building::marquee(brush, {50, 96}, 90, kRuby, kGold); });
     // A street of stalls leads there; the nearest ones come last.
     const Ink* cloths[] = {&kEmerald, &kAmber, &kSapphire};
-    const Ink* goods[] = {&kRuby, &kGold, &kTurquoise};
+    const Ink* goods[] = {&kRuby, &kAmber, &kLeaf};
     for (int i = 0; i < 3; ++i) {
         const float near = static_cast<float>(i);
         const float size = 36 + 17 * near;
@@ -430,7 +436,7 @@ void harbour(Brush& brush) {
     brush.circle({30, 44}, 9).fill(0xfffdf0);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
     outdoors::water(brush, {kLeft, 62, kRight - kLeft, 60}, {0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff}, 0x1c5a80);
-    for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 102}, 88.0f}})
+    for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 99}, 84.0f}})
         stand(brush, foot, size, [&] { carving::ship(brush); });
     // The quay.
     constexpr float kQuay = 108;
@@ -766,13 +772,11 @@ void caravan(Brush& brush) {
     mountains(brush, 14, 66, 14, 0xe0a07a, 0xc08468);
     ground(brush, 62, 4, 0xf0c07a, 0xc98a4a);
     ground(brush, 74, 4, 0xdc9c52, 0x96602c);
-    wagon(brush, {200, 78}, 24, kCloth);
-    wagon(brush, {158, 83}, 34, kEmerald);
+    wagon(brush, {236, 78}, 24, kCloth);
+    wagon(brush, {196, 83}, 34, kEmerald);
     wagon(brush, {94, 94}, 60, kRuby);
     ground(brush, 96, 1.5f, 0xe0a45c, 0x8a5430);
-    const Strewn goods[] = {{{60, 104}, carving::goldChest}, {{126, 104}, carving::diamondChest}};
-    for (const Strewn& one : goods) stand(brush, one.at, 22, [&] { one.thing(brush); });
-    company(brush, {0x5a2c1a, 0.05f, 0xfff0c0}, {{{10, 99}, 40, 2}});
+    company(brush, {0x5a2c1a, 0.05f, 0xfff0c0}, {{{16, 99}, 40, 2}});
 }
 
 void journey(Brush& brush) {
@@ -926,6 +930,20 @@ void boat(Brush& brush, Point water) {
     things.paint(brush, water, 1);
 }
 
+/// Rocks with a level top, whose shore the waves wash, and which the water shows once more.
+void island(Brush& brush, Point shore, float width) {
+    const float half = width / 2;
+    const float high = 0.17f * width;
+    brush.ellipse(shore + Point{0, 0.05f * width}, 1.02f * half, 0.11f * width).fillOut(0x0c1638, 0x0c1638, 0.85f, 0);
+    const auto level = [=](float x) {
+        const float out = std::abs(x - shore.x) / half;
+        return out < 1 ? std::pow(1 - out * out, 0.3f) : 0.0f;
+    };
+    outdoors::range(brush, {shore.x - half, shore.y - high, width, high}, {5, 0x9ab08a, 0x2c3c5a, level});
+    for (const auto& [out, share] : {std::pair{0.0f, 0.96f}, {0.9f, 0.8f}, {2.0f, 0.6f}})
+        brush.ellipse(shore + Point{0, out}, share * half, 0.5f).fillOut(0xdfe8ff, 0xdfe8ff, 0.8f, 0);
+}
+
 }  // namespace
 
 void moonlight(Brush& brush) {
@@ -937,13 +955,13 @@ void moonlight(Brush& brush) {
     mountains(brush, 19, 72, 24, 0x44589a, 0x26356a);
     outdoors::water(brush, {kLeft, 70, kRight - kLeft, kPageFoot - 70}, {0x0d1540, 0x5a78c0, {44, 38}, 0xe6eeff},
                     0x101c48);
-    brush.ellipse({110, 78}, 40, 5).fillDown(0x3a4a80, 0x141c40);
-    stand(brush, {110, 84}, 52, [&] { building::castle(brush, kSapphire); });
+    island(brush, {109, 83}, 62);
+    stand(brush, {109, 80}, 46, [&] { building::castle(brush, kSapphire); });
     // Somebody rows home what the day has brought.
-    brush.ellipse({34, 95}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
-    company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{20, 93}, 30, kArcher, Torch}});
-    stand(brush, {42, 94}, 23, [&] { carving::diamondChest(brush); });
-    boat(brush, {34, 97});
+    brush.ellipse({42, 97}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
+    company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{28, 95}, 30, kArcher, Torch}});
+    stand(brush, {50, 96}, 23, [&] { carving::diamondChest(brush); });
+    boat(brush, {42, 99});
 }
 
 void crowned(Brush& brush) {
@@ -960,7 +978,7 @@ void crowned(Brush& brush) {
              {{156, 99}, 43, 5, Cheers, true},
              {{134, 100}, 44, kArcher + 1'000'000, Cheers, true}});
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
-    stand(brush, {kMiddle, 92}, 104, [&] { people::ruler(brush, false); });
+    stand(brush, {kMiddle, 94}, 88, [&] { people::ruler(brush, false); });
     // He stands on a balcony.
     constexpr float kRail = 99;
     brush.box({kLeft, kRail, kRight - kLeft, kPageFoot - kRail})
@@ -1011,9 +1029,9 @@ void fireside(Brush& brush) {
     light::fire(brush, {kMiddle, 95}, 17, 30);
     for (const float lean : {-16.0f, 16.0f})
         brush.turned({kMiddle, 96}, lean, [&] { brush.box({kMiddle - 12, 94, 24, 4}, 2).shade(kWood, 0.8f); });
-    company(brush, {0x101c4a, 0.22f, 0xffb25a, 1}, {{{24, 96}, 42, 0, Cheers}, {{48, 98}, 42, kArcher + 3'000'000}});
+    company(brush, {0x101c4a, 0.22f, 0xffb25a, 1}, {{{20, 97}, 48, 0, Cheers}, {{46, 99}, 50, kArcher + 3'000'000}});
     company(brush, {0x101c4a, 0.22f, 0xffb25a, -1},
-            {{{120, 96}, 42, kGuard, Stands, true}, {{97, 98}, 42, 1, Stands, true}});
+            {{{124, 97}, 50, kGuard, Stands, true}, {{99, 99}, 48, 1, Stands, true}});
 }
 
 namespace {
@@ -1149,7 +1167,7 @@ void dayDoor(Brush& brush, const Subject& subject) {
 void houseFront(Brush& brush) {
     sky(brush, 0x1a1c4e, 0xe07a70, {20, 40}, 0xffb080);
     stars(brush, 26, 5);
-    const float top = 15.5f;
+    const float top = 6;
     brush.box({kLeft, top, kRight - kLeft, kPageFoot - top})
         .fillAlong({0, top}, 0x6a4a6e, {0, 100}, 0x2c2044)
         .lay(grain::stone(), 0.2f);
@@ -1273,7 +1291,7 @@ void stage(Brush& brush, const Subject& subject) {
 }
 
 void lowStage(Brush& brush, const Subject& subject) {
-    paintStage(brush, subject, {8, 400, 330});
+    paintStage(brush, subject, {-4, 346, 290});
     carving::valance(brush, kValance, *subject.row.ink);
 }
 
@@ -1336,7 +1354,7 @@ void tent(Brush& brush) {
     brush.box({kLeft, kPageTop, kRight - kLeft, 110 - kPageTop}).fillAlong({0, 0}, 0x5a2058, {0, 110}, 0x10061a);
     glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
     brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
-    brush.within({kMiddle - 23, 11, 46, 46}, [&] { merchant(brush); });
+    brush.within({kMiddle - 32, -6, 64, 64}, [&] { merchant(brush); });
     int stripe = 0;
     for (const float x : steps(kMiddle - 60, kMiddle + 60, 12)) {
         const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;
@@ -1347,13 +1365,19 @@ void tent(Brush& brush) {
     constexpr float kDeep = 0.84f;
     brush.box({kLeft, kPageTop, kRight - kLeft, -kPageTop}).fill(kDusk, kDeep);
     brush.box({kLeft, 0, kRight - kLeft, 16}).fillAlong({0, 0}, kDusk, {0, 16}, kDusk, kDeep, 0);
-    for (const float x : {kMiddle - 20, kMiddle + 20}) {
-        glow(brush, {x, 19}, 13, 0xffd070, 0.8f);
-        stand(brush, {x, 22}, 8, [&] { emblem::lantern(brush); });
+    for (const float x : {kMiddle - 34, kMiddle + 34}) {
+        glow(brush, {x, 20}, 16, 0xffd070, 0.8f);
+        stand(brush, {x, 24}, 10, [&] { emblem::lantern(brush); });
     }
-    // The counter on which the chests stand.
-    floor(brush, 60, 0x9a4e34, 0x240c18, Laid::Boards);
-    brush.box({kLeft, 58.5f, kRight - kLeft, 2.4f}).shade(kGold, 0.5f);
+    // The counter on which his chests stand.
+    constexpr float kCounter = 63.5f;
+    const Rect front{kLeft, kCounter, kRight - kLeft, kPageFoot - kCounter};
+    brush.box(front).fillAlong({0, kCounter}, 0x7a3c22, {0, 110}, 0x24101a).lay(grain::uprightWood(), 0.3f);
+    for (const float x : steps(kMiddle - 60, kMiddle + 61, 15))
+        brush.path({{x, kCounter}, {x, 140}}).line(0x1a0a0c, 0.5f, 0.6f);
+    brush.box({kLeft, kCounter + 4, kRight - kLeft, 7}).fillDown(0, 0, 0.45f);
+    brush.box({kLeft, kCounter - 3, kRight - kLeft, 7}).fillDown(0xe0a060, 0x9a5a30).lay(grain::wood(), 0.3f);
+    brush.box({kLeft, kCounter + 3, kRight - kLeft, 1.6f}).shade(kGold, 0.4f);
 }
 
 void backdropOfBoard(Brush& brush, const Subject& subject) {

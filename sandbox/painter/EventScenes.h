@@ -63,8 +63,12 @@ void hunt(Brush& brush);
 void snowyNight(Brush& brush);
 /// Three lords before a great wonder.
 void contest(Brush& brush);
-/// Warriors on a ridge at dusk.
+/// Warriors on a ridge at dusk, with one of them in front.
 void horde(Brush& brush);
+/// The same without him.
+void invaders(Brush& brush);
+/// Ripe fields, and those who bring in what has grown there.
+void harvest(Brush& brush);
 /// A shining chest on a heap of gold.
 void hoard(Brush& brush);
 /// A great diamond below a lamp, in a shop full of treasures.

@@ -83,11 +83,9 @@ void monument(Brush& brush, Point foot, float width) {
     terraces(art);
     stairs(art);
     temple(art);
-    // What statues and fires stand on.
+    // What fires burn on.
     const float front = halfOf(0).height + 7;
     for (const float side : {-1.0f, 1.0f}) {
-        art.block({side * 37, front, 0}, {11, 9, 9}, kMarble);
-        art.block({side * 37, front, 9}, {12.4f, 10, 1.4f}, kGilt);
         column(art, {side * 19, front + 5, 0}, 2, 11, kMarble);
         art.round({side * 19, front + 5, 11}, 2, {side * 19, front + 5, 14}, 4, kGilt);
     }
@@ -98,14 +96,6 @@ void monument(Brush& brush, Point foot, float width) {
         return foot + Point{at.x, std::sin(turn) * at.near - std::cos(turn) * at.up} * size;
     };
     for (const float side : {-1.0f, 1.0f}) {
-        const Point pedestal = seen({side * 37, front, 10});
-        const auto statue = [&] { people::fighter(brush, backdrop::kGuard, people::Pose::Stands); };
-        backdrop::stand(brush, pedestal, 30 * size, [&] {
-            brush.lit([&] { side > 0 ? brush.mirrored(50, statue) : statue(); },
-                      [&] {
-                          brush.box({-40, -40, 180, 180}).fill(0xd89a38, 0.8f);
-                      });
-        });
         const Point bowl = seen({side * 19, front + 5, 13});
         backdrop::glow(brush, bowl - Point{0, 4 * size}, 13 * size, 0xffb050, 0.6f);
         light::fire(brush, bowl, 6 * size, 12 * size);
@@ -113,14 +103,14 @@ void monument(Brush& brush, Point foot, float width) {
 }
 
 void mountainFortress(Brush& brush, Point foot, float width) {
-    const float half = 0.44f * width;
-    const Rect area{foot.x - 2.4f * width, foot.y - 0.16f * width, 4.8f * width, 1.1f * width};
-    // Level below its walls, and steep beside them.
+    const float half = 0.7f * width;
+    // It stands in the middle of a broad summit, whose far edge shows beside its walls.
+    const Rect area{foot.x - 2.4f * width, foot.y - 0.3f * width, 4.8f * width, 1.24f * width};
     const auto reach = [=](float x) {
-        const float out = std::max(std::abs(x - foot.x - 0.05f * width) - half, 0.0f) / width;
+        const float out = std::max(std::abs(x - foot.x) - half, 0.0f) / width;
         return std::clamp(1 - 0.95f * std::pow(out, 0.7f), 0.05f, 1.0f);
     };
-    outdoors::range(brush, area, {21, 0xf2f2fc, 0x6a78a8, reach});
+    for (const unsigned seed : {23u, 21u}) outdoors::range(brush, area, {seed, 0xf2f2fc, 0x6a78a8, reach});
     panorama::citadel(brush, foot, width, kSapphire, kGold, diorama::kSnow);
 }
 

@@ -302,7 +302,7 @@ constexpr Hero kHeroes[] = {
       Main,
       Across}},
     {11019,
-     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Dashing, Watching, -8, -5, 0.94f},
+     {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Dashing, Watching, 2, 4, 0.94f},
       {Long, &kCoal, Circlet},
       {&kAmber, &kGold, Robe},
       Sun,

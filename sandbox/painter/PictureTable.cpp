@@ -117,6 +117,7 @@ int finenessOf(std::string_view name) {
                                       "SpecialUI/jinxing*",
                                       "SpecialUI/yinxing*",
                                       "giftEx/jinxing*",
+                                      "gift/libao_daoju_*",
                                       "growth/star",
                                       "growth/scaffold",
                                       "emblem/*",

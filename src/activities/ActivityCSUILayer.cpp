@@ -15,6 +15,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -22,6 +23,26 @@ namespace {
 
 /// The layouts are made for the widest device.
 constexpr float kOnNarrowDevices = 0.85f;
+
+/// Phones are longer: what stands above the middle of a scene and what stands below it moves apart, and the scene grows.
+/// A list that fills the panel runs on to the end of the screen.
+void spread(Widget& panel, float screenHeight) {
+    const float middle = panel.getHeight() / 2;
+    const float stretch = getStretch(panel.getHeight(), screenHeight);
+    const float way = (stretch - 1) * middle;
+    for (const Ref<Node>& part : panel.getChildren()) {
+        const Rect place = part->getBoundingBox();
+        if (auto* list = dynamic_cast<ScrollWidget*>(part.get()); list != nullptr && place.height > middle) {
+            const float foot = middle - screenHeight / 2;
+            list->setPositionY(foot);
+            list->setContentSize({place.width, place.y + place.height + way - foot});
+        } else if (place.height > panel.getHeight()) {
+            part->setScale(stretch);
+        } else {
+            part->setPositionY(part->getPosition().y + (place.y + place.height / 2 > middle ? way : -way));
+        }
+    }
+}
 
 }  // namespace
 
@@ -38,6 +59,7 @@ bool ActivityCSUILayer::init(std::string_view layout, Text title) {
     auto* holder = add(WidgetLayer::create());
     holder->setScale(BMLayout::ipad() ? 1 : kOnNarrowDevices);
     holder->add(widgets, {.at = holder->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    spread(*m_pRootLayout, holder->getHeight() / holder->getScale());
 
     if (Widget* plate = findWidget(*m_pRootLayout, "title_label")) {
         // The label has no size, and the title shrinks to the panel's width.

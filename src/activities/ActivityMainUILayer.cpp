@@ -97,6 +97,9 @@ bool ActivityMainUILayer::init() {
     m_pList = findWidget<ScrollWidget>(getRootLayout(), "act_list");
     if (m_pList == nullptr) return false;
     m_pList->setVisible(false);
+    constexpr float kSignRise = 26;
+    if (Widget* more = findWidget(getRootLayout(), "downarrow"))
+        more->setPositionY(m_pList->getPosition().y + kSignRise);
     m_pList->setScrolled({this, [this](ScrollWidget*) { showScrollHints(); }});
     return true;
 }

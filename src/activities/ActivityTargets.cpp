@@ -54,7 +54,7 @@ struct TargetPanel {
 namespace {
 
 /// Of the last target, above the first.
-constexpr float kHighestStep = 100;
+constexpr float kHighestStep = 72;
 
 constexpr TargetPanel kTargetPanels[] = {
     {.name = "ActivityLeiJiChongZhi",
@@ -132,17 +132,23 @@ Progress getProgress(const ActivityTarget& one, int64_t diamonds) {
     return {isReached ? progress.wanted : std::min(progress.reached, progress.wanted), progress.wanted};
 }
 
-/// As many as are wanted, in the middle.
-void showStars(Widget& cell, int count) {
-    const HeroLook look(count);
+/// As many stars as are wanted, and how many heroes have to have them, in the middle.
+void showGoal(Widget& cell, const HeroesWanted& wanted) {
+    constexpr float kGap = 5;
+    const HeroLook look(wanted.stars);
+    setText(cell, "goal_lb", formatStr("× %d", wanted.count));
+    Widget* count = findWidget(cell, "goal_lb");
+    const Widget* first = findWidget(cell, "star1");
+    if (count == nullptr || first == nullptr) return;
+    const float star = first->getWidth();
+    const float stars = static_cast<float>(wanted.stars) * star;
+    const float left = (cell.getWidth() - stars - kGap - count->getBoundingBox().width) / 2;
+    count->setPositionX(left + stars + kGap);
     for (int i = 1; i <= HeroLook::kMostStars; ++i) {
         const std::string name = "star" + std::to_string(i);
         setPicture(cell, name, look.getStar(i));
-        Widget* star = findWidget(cell, name);
-        if (star == nullptr) continue;
-        star->setVisible(i <= count);
-        const float fromMiddle = static_cast<float>(i) - static_cast<float>(count + 1) / 2;
-        star->setPositionX(cell.getWidth() / 2 + fromMiddle * star->getWidth());
+        setShown(cell, name, i <= wanted.stars);
+        if (Widget* one = findWidget(cell, name)) one->setPositionX(left + (static_cast<float>(i) - 0.5f) * star);
     }
 }
 
@@ -168,7 +174,7 @@ void showWanted(Widget& cell, const HeroesWanted& wanted) {
     if (const int example = findExample(wanted.quality); example != 0) showRewardPicture(cell, {HeroReward{example}});
     setText(cell, "num_lb", getQualityWord(wanted.quality));
     if (Widget* word = findWidget(cell, "num_lb")) word->setColor(kOnBoard.ofQuality(wanted.quality));
-    showStars(cell, wanted.stars);
+    showGoal(cell, wanted);
 }
 
 /// When it begins or ends, with the time in a colour of its own; nothing where it always runs.

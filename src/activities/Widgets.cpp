@@ -159,8 +159,13 @@ void fillRewards(Widget& in, ScrollWidget& row, const Widget& pattern, const Rew
     Rewards shown = rewards;
     if (main != nullptr) std::swap(shown[0], shown[1]);
     row.removeAll();
-    for (size_t i = 0; i < shown.size(); ++i)
-        showReward(*addCopy(row, main != nullptr && i == 1 ? *main : pattern), shown[i]);
+    const bool areCounted = std::ranges::any_of(rewards, [](const Reward& reward) { return reward.amount > 1; });
+    for (size_t i = 0; i < shown.size(); ++i) {
+        Widget* cell = addCopy(row, main != nullptr && i == 1 ? *main : pattern);
+        showReward(*cell, shown[i]);
+        // Beside several of something, one is counted, too.
+        if (areCounted && shown[i].amount == 1 && cell->find("pedestal") != nullptr) setText(*cell, "num_lb", "1");
+    }
     centerItems(row);
 }
 

@@ -120,7 +120,7 @@ void AdviseLayer::addTexts() {
 }
 
 void AdviseLayer::addRewards(const getSystemAwardInfo& reply) {
-    uiAddNamedRewards(m_pPanel, readAwards(reply), 0.5f, kGiftsY, kOnBoard.value, 1.8f);
+    uiAddNamedRewards(m_pPanel, readAwards(reply), 0.5f, kGiftsY, kOnBoard.value, 1.6f);
 }
 
 void AdviseLayer::addAction() {

@@ -20,15 +20,17 @@ namespace {
 
 // Of the panel.
 
-constexpr float kLinesBottom = 0.03f;
-constexpr float kLinesHeight = 0.452f;
-constexpr int kLinesInSight = 3;
+constexpr float kLinesTop = 0.482f;
+/// Half of the last one tells that there are more.
+constexpr float kLinesInSight = 3.5f;
 /// Of the panel's width: it stays free.
 constexpr float kFrame = 0.022f;
 /// Of a line's room.
 constexpr float kCard = 0.96f;
-/// Beside the stars that were reached in all.
+/// On both sides of the stars that were reached in all.
 constexpr float kStar = 1.5f;
+/// Of the panel's width, from its middle.
+constexpr float kStarAside = 0.19f;
 
 }  // namespace
 
@@ -36,12 +38,16 @@ bool GiftAchivement::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddSceneWindow(this, TranslateUI(Text::GiftsForAchievements), "vista/gifts_trophies.png");
     m_pReached = addGiftBand(panel, "0", TranslateUI(Text::AboutAchievements)).title;
-    const Ref<Sprite> star = Sprite::create("uiEffects/giftEx/jinxingl.png");
     const Point place = m_pReached->getPosition();
-    m_pReached->getParent()->add(star, {.at = place, .anchor = {0, 0.5f}, .scale = kStar});
-    m_pReached->setPosition(place + Point{1.2f * kStar * star->getWidth(), 0});
-    const Size view{(1 - 2 * kFrame) * panel->getWidth(), kLinesHeight * panel->getHeight()};
-    m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(kFrame, kLinesBottom)});
+    for (const float side : {-1.0f, 1.0f}) {
+        m_pReached->getParent()->add(
+            Sprite::create("uiEffects/giftEx/jinxingl.png"),
+            {.at = place + Point{side * kStarAside * panel->getWidth(), 0}, .anchor = {0.5f, 0.5f}, .scale = kStar});
+    }
+    // The list runs on to the end of the screen.
+    const float below = (getHeight() - panel->getHeight()) / 2;
+    const Size view{(1 - 2 * kFrame) * panel->getWidth(), kLinesTop * panel->getHeight() + below};
+    m_pList = panel->add(ScrollView::create({.size = view}), {.at = panel->at(kFrame, 0) - Point{0, below}});
     MoreBelow::addTo(*m_pList);
     observe(this, "event_refresh_gifts", &GiftAchivement::reqFruition);
     return true;
@@ -93,7 +99,7 @@ void GiftAchivement::choiceFirstView() {
         const Node* line = lines->getChildByTag(type);
         if (row == nullptr || line == nullptr || row->getStatus() != static_cast<int>(GiftStatus::CanGet)) continue;
         // The first ones are in sight anyway.
-        if (type <= kLinesInSight) return;
+        if (static_cast<float>(type) <= kLinesInSight) return;
         const float middle = m_pList->getHeight() / 2 - line->getPosition().y;
         return m_pList->setOffset({0, std::clamp(middle, m_pList->getTopOffset().y, 0.0f)});
     }

@@ -4,10 +4,10 @@
 
 #include "engine/text/Label.h"
 
-/// The band below the title of a scene with gifts: a great word on the left, and what there is to say on the right.
+/// The band below the title of a scene with gifts: a great word, and below it what there is to say.
 struct GiftBand {
     // In fractions of the band.
-    static constexpr float kHalf = 0.475f;
+    static constexpr float kTitleRow = 0.8f;
 
     Node* plate;
     Label* title;

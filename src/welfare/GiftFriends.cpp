@@ -15,15 +15,18 @@
 
 bool GiftFriends::init() {
     if (!GiftPage::init(GiftKind::Invitations, Text::InviteFriends)) return false;
-    const TextStyle style{
-        .font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.28f * getPlate()->getWidth()};
+    constexpr float kCodeRow = 0.3f;
+    const float width = getPlate()->getWidth();
+    getPlate()->add(Label::create(TranslateUI(Text::YourInvitationCode), {.size = 26, .maxWidth = 0.4f * width}),
+                    {.at = getPlate()->at(0.43f, kCodeRow), .anchor = {1, 0.5f}});
+    const TextStyle style{.font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = 0.27f * width};
     getPlate()->add(Label::create(asWritten(getMyRole()->getInviteNo()), style),
-                    {.at = getPlate()->at(GiftBand::kHalf, 0.32f), .anchor = {0, 0.5f}});
+                    {.at = getPlate()->at(0.46f, kCodeRow), .anchor = {0, 0.5f}});
     const auto copy = [] {
         setClipboard(getMyRole()->getInviteNo());
         showToast(TranslateUI(Text::CodeIsCopied));
     };
-    uiAddButton(getPlate(), TranslateUI(Text::CopyCode), 0.87f, 0.36f, {this, copy}, ButtonSize::S)->setScale(0.9f);
+    uiAddButton(getPlate(), TranslateUI(Text::CopyCode), 0.87f, kCodeRow, {this, copy}, ButtonSize::S)->setScale(0.9f);
     return true;
 }
 
@@ -33,10 +36,6 @@ Ref<Sprite> GiftFriends::makePicture(int index) const {
 
 std::string GiftFriends::getGoal(int /*index*/, int demand) const {
     return formatStr(TranslateUI(Text::FriendsToInvite), demand);
-}
-
-std::string GiftFriends::getIntroduction() const {
-    return TranslateUI(Text::YourInvitationCode);
 }
 
 std::string GiftFriends::getReached(const Gift& progress) const {

@@ -13,7 +13,6 @@ protected:
     std::string getGoal(int index, int demand) const override;
     const char* getEmblem() const override { return "emblem/fans.png"; }
     const char* getScene() const override { return "vista/gifts_friends.png"; }
-    std::string getIntroduction() const override;
     std::string getReached(const Gift& progress) const override;
     int countReached(const Gift& progress) const override { return progress.getInvite(); }
 };

@@ -28,24 +28,22 @@ constexpr size_t kDaysInWeek = 4;
 
 // Of the panel.
 
-constexpr float kTitleRow = 0.806f;
-constexpr float kCatchUpRow = 0.748f;
+constexpr float kTitleRow = 0.858f;
+constexpr float kCatchUpRow = 0.808f;
 constexpr float kTextWidth = 0.88f;
 constexpr float kDayStep = 0.218f;
-constexpr float kWeekStep = 0.187f;
+constexpr float kWeekStep = 0.2f;
 constexpr float kFirstDayColumn = 0.156f;
 constexpr float kListBottomRow = 0.124f;
 /// Three weeks.
 constexpr float kListHeight = 3 * kWeekStep;
 constexpr float kLoginButtonRow = 0.068f;
 constexpr float kLoginButtonScale = 0.9f;
-/// Of the wall's picture, from the panel's foot.
-
 // Of a door, in pixels from its middle.
-constexpr float kPrizeUp = 8;
+constexpr float kPrizeUp = 12;
 constexpr float kNameDown = 69;
 
-constexpr float kDayScale = 0.88f;
+constexpr float kDayScale = 1;
 constexpr float kTodayScale = 1.06f;
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;

@@ -27,7 +27,7 @@ protected:
     virtual const char* getEmblem() const = 0;
     /// The scene that the page begins with, and what it is about.
     virtual const char* getScene() const = 0;
-    virtual std::string getIntroduction() const = 0;
+    virtual std::string getIntroduction() const { return ""; }
     /// How far the player is: in words, and as a number like those that the gifts ask for.
     virtual std::string getReached(const Gift& progress) const = 0;
     virtual int countReached(const Gift& progress) const = 0;

@@ -28,7 +28,7 @@ namespace {
 // Of the panel.
 constexpr float kDaysLeft = 0.03f;
 constexpr float kDaysWidth = 0.94f;
-constexpr float kDaysRow = 0.722f;
+constexpr float kDaysRow = 0.712f;
 constexpr Size kDaySize{0.128f, 0.142f};
 constexpr float kTodayRow = 0.292f;
 constexpr float kRewardsRow = 0.205f;
@@ -116,11 +116,12 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
     Node* prize = column->add(Node::create(), {.at = column->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     const float side = 0.72f * size.width;
     prize->setContentSize({side, side});
-    if (const Ref<Sprite> picture = createRewardPicture(gains.front())) {
+    // What today brings is all told below.
+    if (const Ref<Sprite> picture = isToday ? Sprite::create("emblem/gift.png") : createRewardPicture(gains.front())) {
         picture->setGrey(isDone);
         prize->add(picture, {.at = prize->at(0.5f, 0.5f), .scale = side / picture->getWidth()});
     }
-    column->add(Label::create(num2str(gains.front().amount),
+    column->add(Label::create(isToday ? TranslateUI(Text::GiftOfToday) : num2str(gains.front().amount),
                               {.font = "Title", .size = 25, .color = look.value, .maxWidth = room}),
                 {.at = column->at(0.5f, 0.13f)});
     if (isDone) markPrize(prize, TargetState::Done);

@@ -80,7 +80,7 @@ void RegressHintlayer::addGift(const Ref<Sprite>& icon, std::string_view amount,
 void RegressHintlayer::addRewards(const BaseRegress& kept) {
     const int64_t level = getMyRole()->getLevel();
     const auto add = [this](RsType resource, int64_t amount) {
-        addGift(Sprite::create(getResourceIcon(resource)), std::to_string(amount), getRewardName({resource}));
+        addGift(createPrizePicture({resource}), std::to_string(amount), getRewardName({resource}));
     };
     add(RsType::Grain, kept.getGrain() * level * level);
     add(RsType::Iron, kept.getIron() * level * level);

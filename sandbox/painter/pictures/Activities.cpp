@@ -42,7 +42,7 @@ Rows activities() {
         {"vista/stage_homecoming", event::stage, 768, 1364, &kEmerald, event::homecoming},
         {"vista/stage_hunt", event::stage, 768, 1364, &kNavy, event::hunt},
         {"vista/stage_contest", event::stage, 768, 1364, &kEmerald, event::contest},
-        {"vista/stage_horde", event::stage, 768, 1364, &kWine, event::horde},
+        {"vista/stage_horde", event::stage, 768, 1364, &kWine, event::invaders},
         {"vista/stage_winners", event::stage, 768, 1364, &kAmethyst, event::winners},
         {"vista/stage_peak", event::stage, 768, 1364, &kSapphire, event::peak},
         {"vista/stage_gems", event::stage, 768, 1364, &kTurquoise, event::gemCave},

@@ -180,7 +180,7 @@ Rows login() {
         {"login/gift_chest", giftChest, 690, 276},
         {"login/scroll", openScroll, 300, 240},
         {"login/signing", placeOfLogin, 690, 392, nullptr, place::desk},
-        {"login/news", event::stage, 690, 788, &kNavy, place::herald},
+        {"login/news", event::stage, 690, 788, &kNavy, event::harvest},
         {"login/advice_register", event::stage, 690, 788, &kSapphire, event::daybreak},
         {"login/advice_stars", event::stage, 690, 788, &kAmethyst, event::fallingStars},
         {"login/advice_fans", event::stage, 690, 788, &kWine, event::fireside},

@@ -164,14 +164,23 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options) {
     return {panel, button};
 }
 
+float getStretch(float panelHeight, float screenHeight) {
+    // Of the panel.
+    constexpr float kMargins = 0.045f;
+    // More would push the sides of a scene out of sight.
+    constexpr float kMost = 1.14f;
+    return std::clamp(screenHeight / panelHeight - kMargins, 1.0f, kMost);
+}
+
 Node* uiAddSceneWindow(Layer* screen, std::string_view title, std::string_view scene) {
     constexpr Size kPanel{720, 980};
+    const float stretch = getStretch(BMLayout::toUnits(kPanel.height), screen->getHeight());
     uiDim(screen);
     loadPanels();
     Node* panel = screen->add(Node::create(), {.at = screen->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    panel->setContentSize({BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)});
+    panel->setContentSize({BMLayout::toUnits(kPanel.width), stretch * BMLayout::toUnits(kPanel.height)});
     followReading(panel);
-    panel->add(Sprite::create(scene), {.at = panel->at(0.5f, 0.5f)});
+    panel->add(Sprite::create(scene), {.at = panel->at(0.5f, 0.5f), .scale = stretch});
     panel->add(makeSceneTitle(title, panel->getWidth()), {.at = panel->at(0.5f, 0.943f), .tag = PanelTitle::kTag});
     const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
     nameThing(*uiAddButton(panel, makeButton(close, orClose({}, screen)), 0.947f, 0.9735f), Thing::Close);

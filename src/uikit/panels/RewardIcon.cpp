@@ -206,10 +206,13 @@ void RewardIcon::addOnPedestal() {
     const auto addPart = [this](const Ref<Sprite>& picture, float width, float y) {
         if (picture != nullptr) add(picture, {.at = at(0.5f, y), .width = width * getWidth()});
     };
-    addPart(Sprite::create("moment/burst6.png"), 1.5f, 0.66f);
+    addPart(Sprite::create("moment/burst6.png"), 1.36f, 0.68f);
     addPart(Sprite::create("prize/pedestal.png"), 1.12f, 0.2f);
     addPart(createPrizePicture(m_oReward), 0.82f, 0.71f);
-    if (m_oReward.amount <= 1) return;
+    if (m_oReward.amount > 1) writeCount();
+}
+
+void RewardIcon::writeCount() {
     const float scale = getWidth() / BMLayout::toUnits(kTile);
     const TextStyle style{.font = "Title", .size = 25, .maxWidth = 0.72f * getWidth() / scale};
     add(Label::create(writeRewardAmount(m_oReward.amount), style), {.at = at(0.5f, 0.17f), .scale = scale});
@@ -229,6 +232,7 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
     Node* row = uiAddRewards(panel, rewards, x, y, kGap, RewardLook::OnPedestal);
     std::vector<Ref<Node>> icons = row->getChildren();
     if (icons.empty()) return row;
+    const bool areCounted = std::ranges::any_of(rewards, [](const Reward& reward) { return reward.amount > 1; });
     const size_t main = first > 1 && icons.size() % 2 == 1 ? icons.size() / 2 : 0;
     std::rotate(icons.begin(), icons.begin() + 1, icons.begin() + static_cast<std::ptrdiff_t>(main) + 1);
     const float gap = BMLayout::toUnits(kGap);
@@ -244,7 +248,9 @@ Node* uiAddNamedRewards(Node* panel, const Rewards& rewards, float x, float y, C
         const Point middle{left + width / 2, width / 2};
         left += width + gap;
         icons[i]->setPosition(middle);
-        const Reward& reward = static_cast<const RewardIcon&>(*icons[i]).getReward();
+        auto& icon = static_cast<RewardIcon&>(*icons[i]);
+        const Reward& reward = icon.getReward();
+        if (areCounted && reward.amount == 1 && !std::holds_alternative<HeroReward>(reward.what)) icon.writeCount();
         const TextStyle style{.size = 23, .color = color, .maxWidth = width + gap - BMLayout::toUnits(14)};
         names.push_back(row->add(Label::create(getRewardName(reward), style),
                                  {.at = {middle.x, -BMLayout::toUnits(kBelowPedestal)}, .anchor = {0.5f, 1}}));

@@ -16,6 +16,8 @@ public:
     bool init(const Reward& reward, RewardLook look);
 
     const Reward& getReward() const { return m_oReward; }
+    /// On a pedestal. One needs no number, unless there are more of what stands beside it.
+    void writeCount();
 
 protected:
     Ref<Node> makeHint() const override;
