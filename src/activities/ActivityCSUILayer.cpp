@@ -24,8 +24,8 @@ namespace {
 /// The layouts are made for the widest device.
 constexpr float kOnNarrowDevices = 0.85f;
 
-/// Phones are longer: what stands above the middle of a scene and what stands below it moves apart, and the scene grows.
-/// A list that fills the panel runs on to the end of the screen.
+/// Phones are longer: what stands above the middle of a scene and what stands below it moves apart, and the scene
+/// grows. A list that fills the panel runs on to the end of the screen.
 void spread(Widget& panel, float screenHeight) {
     const float middle = panel.getHeight() / 2;
     const float stretch = getStretch(panel.getHeight(), screenHeight);

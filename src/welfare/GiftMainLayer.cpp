@@ -25,7 +25,8 @@ constexpr int kGiftBadge = 1001;
 /// Where the pages' tiles stand on the panel: the others around the first one, which is twice as large.
 constexpr Point kPlaces[] = {{0.343f, 0.575f}, {0.814f, 0.715f}, {0.814f, 0.435f},
                              {0.186f, 0.156f}, {0.5f, 0.156f},   {0.814f, 0.156f}};
-// In the pixels of pictures: all tiles, and from a tile's foot the middle of its name, and by how much its scene lies above its own.
+// In the pixels of pictures: all tiles, and from a tile's foot the middle of its name, and by how much its scene lies
+// above its own.
 constexpr float kTilesHeight = 980;
 constexpr float kNameRow = 26;
 constexpr float kSceneRise = 20;
