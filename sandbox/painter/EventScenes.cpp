@@ -985,8 +985,6 @@ void crowned(Brush& brush) {
         .fillAlong({0, kRail}, 0x7a6a90, {0, kRail + 40}, 0x2a2450)
         .lay(grain::stone(), 0.3f);
     brush.box({kLeft, kRail - 2, kRight - kLeft, 7}, 1).shade({0xf4e8dc, 0xb8a8b8, 0x3a3050}, 0.8f);
-    brush.box({kMiddle - 26, kRail + 1, 52, 60}).shade(kRuby, 0.8f);
-    brush.box({kMiddle - 26, kRail + 1, 52, 4}).shade(kGold, 0.6f);
 }
 
 void daybreak(Brush& brush) {
