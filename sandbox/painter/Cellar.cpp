@@ -53,9 +53,19 @@ void cellar(Brush& brush) {
 void hiddenTreasure(Brush& brush) {
     using namespace backdrop;
     cellar(brush);
-    glow(brush, {kMiddle, 72}, 44, 0xffd070, 0.5f);
-    brush.ellipse({kMiddle, 93}, 25, 4).fill(0, 0.5f);
-    stand(brush, {kMiddle, 99}, 54, [&] { carving::treasureChest(brush); });
+    constexpr float kFloor = 92;
+    glow(brush, {kMiddle, 70}, 50, 0xffc070, 0.5f);
+    brush.ellipse({kMiddle, kFloor - 5}, 58, 12).fillOut(0xffb050, 0xffb050, 0.4f, 0);
+    brush.soft(2, [&] { brush.ellipse({kMiddle + 2, kFloor - 4}, 27, 5).fill(0x08040c, 0.75f); });
+    // Two torches shine on it from both sides.
+    brush.lit(
+        [&] {
+            stand(brush, {kMiddle, kFloor}, 50, [&] { carving::treasureChest(brush); });
+        },
+        [&] {
+            brush.box({kMiddle - 40, 30, 80, 70}).fillAlong({0, 50}, 0xff9040, {0, kFloor}, 0x1c0c20, 0.12f, 0.5f);
+            for (const float side : {-1.0f, 1.0f}) brush.gleam({side, -0.4f}, 0xffb860, 0.8f);
+        });
 }
 
 }  // namespace place

@@ -511,8 +511,9 @@ Diorama::Dot Diorama::look(const Views& views, Point seen, int sample, float end
     };
     const Hit hit = views.eye.look(seen);
     const Place at = views.eye.getPlace(seen, hit.body != nullptr ? hit.way : 0);
-    // What is buried isn't seen.
-    if (hit.body != nullptr && at.up >= 0) {
+    // What is buried isn't seen; floors lie just as high as the ground.
+    constexpr float kDust = 0.01f;
+    if (hit.body != nullptr && at.up >= -kDust) {
         if (hit.body->matter.kind == Matter::Kind::Unseen) return {0, 0};
         const bool isSunny = hit.out * kSun > 0 && views.sun.getCover(at, aside) == 0;
         return {colorOf(hit, at, isSunny ? 1.0f : 0.0f, getSky(at + hit.out * 0.4f, 44)), 1};

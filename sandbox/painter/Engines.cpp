@@ -1,8 +1,10 @@
 #include "sandbox/painter/Engines.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/sculpture/Stonework.h"
 
@@ -145,8 +147,25 @@ void ballista(Brush& brush, const Ink& cloth) {
     show(brush, sculpture, {46, 106});
 }
 
+namespace {
+
+/// Those of the house whose cloth it is keep watch on the wall.
+void watch(Brush& brush, const Ink& cloth) {
+    const auto* house = std::ranges::find(kHouseInks, &cloth);
+    const int archer = backdrop::ofHouse(backdrop::kArcher, static_cast<int>(house - std::begin(kHouseInks)));
+    backdrop::company(brush, {0x2a1c3a, 0.05f, 0xffe8b8, -1},
+                      {{{14, 84}, 30, archer}, {{87, 84}, 30, archer + 1'000'000, people::Pose::Stands, true}});
+}
+
+}  // namespace
+
 void tower(Brush& brush, const Ink& cloth) {
+    watch(brush, cloth);
     Sculpture sculpture;
+    const Place along = standing(0);
+    const Chisel wall(masonry(sculpture, along));
+    wall.slab({0, 16, -2}, {58, 17, 9}, 1);
+    for (const float x : {-52.0f, -36.0f, 36.0f, 52.0f}) wall.slab({x, 37, 4}, {5, 6, 3}, 0.8f);
     const Place place = standing(24);
     const Chisel stones(masonry(sculpture, place));
     // Its foot is broader, and its platform stands out on all sides.
@@ -182,61 +201,62 @@ void tower(Brush& brush, const Ink& cloth) {
 
 namespace {
 
-/// Leaves on twigs, which hide what lies below them.
+/// On the ground around a pit, and on twigs above its far half: they were to hide it.
 void cover(Sculpture& sculpture, const Place& place) {
     const Chisel twigs(oak(sculpture, place));
-    for (const float x : {-30.0f, -13.0f, 4.0f, 21.0f})
-        twigs.limb({x, 15, -30}, {x + 9 * std::sin(x), 17, -2}, 1.3f, 0.8f);
-    twigs.limb({-38, 16, -12}, {38, 17, -16}, 1.2f, 0.9f);
+    for (const float x : {-32.0f, -12.0f, 9.0f, 29.0f})
+        twigs.limb({x, 1, -36}, {x + 9 * std::sin(x), 1, -8}, 1.3f, 0.8f);
+    twigs.limb({-46, 2, -18}, {46, 2, -22}, 1.3f, 1);
     constexpr std::array kLeaves{0x5f9a34U, 0x86b23eU, 0xc98a2aU};
+    constexpr int kCount = 66;
     for (size_t color = 0; color < kLeaves.size(); ++color) {
         const Chisel leaves(sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(kLeaves[color])}));
-        for (size_t i = color; i < 36; i += kLeaves.size()) {
+        for (size_t i = color; i < kCount; i += kLeaves.size()) {
             // The golden angle spreads them without a pattern.
             const auto at = static_cast<float>(i);
-            const float out = std::sqrt((at + 0.5f) / 36);
-            const Vector middle{38 * out * std::sin(2.4f * at), 18 + 2 * std::sin(5 * at),
-                                -18 + 13 * out * std::cos(2.4f * at)};
-            leaves.ball(middle, {6, 1.1f, 3.4f}, {.aside = 70 * at, .nod = 20, .lean = 24 * std::sin(at)});
+            const float out = 1.02f + 0.2f * std::sin(7 * at);
+            const Vector middle{46 * out * std::sin(2.4f * at), 1.2f, 33 * out * std::cos(2.4f * at)};
+            if (middle.z < 24)
+                leaves.ball(middle, {5, 0.9f, 3}, {.aside = 70 * at, .nod = 8, .lean = 12 * std::sin(at)});
         }
     }
+}
+
+/// A hole between paving stones, whose far side lies in the light.
+Brush& hole(Brush& brush) {
+    return brush.polygon({{13, 80}, {87, 79}, {95, 104}, {5, 105}});
 }
 
 }  // namespace
 
 void trap(Brush& brush, const Ink& cloth) {
-    Sculpture sculpture;
-    const Place place = Place().at({}, {.nod = 27}).at({}, {.aside = -14});
-    // A pit in a frame of beams.
-    Body& pit = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x1c120a)});
-    Chisel(pit).slab({0, 1, 0}, {40, 1, 30}, 0.5f);
-    const Chisel frame(oak(sculpture, place));
-    const Chisel corners(iron(sculpture, place));
-    for (const float side : kBoth) {
-        frame.slab({0, 6, side * 32}, {48, 6, 4.6f}, 1).slab({side * 42, 6, 0}, {4.6f, 5.6f, 32}, 1);
-        for (const float end : kBoth) corners.slab({side * 42, 6.4f, end * 32}, {7, 6.4f, 6}, 1);
-    }
-    const Chisel stakes(oak(sculpture, place));
-    const Chisel tips(iron(sculpture, place));
+    constexpr Point kMiddle{50, 92};
+    hole(brush).line(0x2c2420, 5, 0.6f).fillDown(0x6c5a4c, 0x060304).line(0xc8b49c, 1.6f);
+    brush.box({0, 79, 100, 5}).inside([&] { hole(brush).fillDown(0xa08c78, 0x4c3c34); });
+    const Place place = Place().at({}, {.nod = 24});
+    Sculpture pit;
+    const Chisel stakes(oak(pit, place));
+    const Chisel tips(iron(pit, place));
     for (int i = 0; i < 10; ++i) {
         const auto number = static_cast<float>(i % 5);
         const bool isFront = i < 5;
-        const Vector foot{-31 + 15.5f * number, 0, isFront ? 17.0f : 1.0f};
-        const Vector top = foot + Vector{2.6f * (number - 2),
-                                         27 + 5 * std::sin(3.1f * static_cast<float>(i)) + (isFront ? 0.0f : 7.0f), 3};
-        stakes.limb(foot, top, 3.2f, 2.7f);
-        tips.limb(top, top + (top - foot) * 0.6f, 3.4f, 0.15f);
+        const Vector foot{(isFront ? -31 : -24) + 15 * number, -34, isFront ? 14.0f : -8.0f};
+        const Vector top = foot + Vector{1.6f * (number - 2), 36 + 4 * std::sin(3.1f * static_cast<float>(i)), 2};
+        stakes.limb(foot, top, 3.4f, 2.8f);
+        tips.limb(top, top + Vector{0, 17, 0}, 3.5f, 0.15f);
     }
-    cover(sculpture, place);
+    // Its near edge hides their feet.
+    brush.box({-10, -20, 120, 123}).inside([&] { pit.paint(brush, kMiddle, 0.98f); });
+    brush.box({0, 88, 100, 30}).inside([&] { hole(brush).fillAlong({0, 88}, 0x060304, {0, 103}, 0x060304, 0, 0.85f); });
+    Sculpture around;
+    cover(around, place);
     // Somebody was careless: his hat is left.
-    const Place hat = place.at({34, 43, 18}, {.nod = 14, .lean = 22});
-    Body& steel = iron(sculpture, hat);
+    const Place hat = place.at({48, 5, 22}, {.nod = -8, .lean = -16});
+    Body& steel = iron(around, hat);
     Chisel(steel).ball({}, {9, 9, 9}).carve().slab({0, -10, 0}, {20, 10, 20}, 0);
     Chisel(steel).cone({0, 0, 0}, {14.5f, 0.9f, 14.5f}, 0.8f, 0.5f);
-    Body& rag = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
-    Chisel(rag).plate({-10, 8, 37.4f}, {{-9, 5}, {9, 5}, {8, -10}, {3, -6}, {0, -13}, {-4, -7}, {-8, -11}}, 0.7f, 0.5f);
-    rag.relief = [](const Vector& at) { return 0.6f * std::sin(0.8f * at.x); };
-    show(brush, sculpture, {50, 92}, 0.98f);
+    pennant(around, place, {-50, 0, 6}, cloth);
+    around.paint(brush, kMiddle, 0.98f);
 }
 
 void wall(Brush& brush, const Ink& cloth) {

@@ -2,6 +2,7 @@
 #include <array>
 #include <cmath>
 #include <span>
+#include <tuple>
 
 #include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Brush.h"
@@ -161,7 +162,6 @@ void mills(Brush& brush, int stage) {
     haystack(art, {39, 16, 0});
     if (stage > 2) haystack(art, {43, 3, 0});
     art.paint(brush, kFoot);
-    worker(brush, {79, 98}, 1);
 }
 
 void farm(Brush& brush) {
@@ -217,22 +217,17 @@ void furnace(Diorama& art, Place foot, float thick, float height) {
     art.round(up(1.004f), 0.86f * thickAt(1), up(1.008f), 0.86f * thickAt(1), kMolten);
 }
 
-/// Iron runs out of the fire between stones, and cools in its moulds.
+/// Iron runs out of the fire through a gutter of stones, into a round basin.
 void tap(Diorama& art, Place foot) {
-    constexpr Matter kCooling{{0xff9858, 0xd84818, 0x701c10}, Kind::Plain, 0.4f};
-    constexpr Matter kMould{{0x8c8488, 0x504a54, 0x1c1a24}};
+    constexpr Matter kGutter{{0xb8a898, 0x74685e, 0x302a2c}, Kind::Stones};
     archway(art, foot, 4.6f, 6.4f, kMarble, kMolten);
     art.ball(foot + Place{0, 0.8f, 2}, {3.2f, 1, 4}, kWhiteHot);
-    const Place end = foot + Place{2, 17, 0};
-    art.board(foot + Place{0, 0, 0.6f}, end + Place{0, 0, 0.6f}, {2.6f, 0, 0}, 1.2f, kMould);
-    art.board(foot + Place{0, 0, 1.4f}, end + Place{0, 0, 1.4f}, {1.3f, 0, 0}, 0.6f, kWhiteHot);
-    for (const float way : {7.0f, 12.0f, 17.0f}) {
-        for (const float side : {-1.0f, 1.0f}) {
-            const Place mould = foot + Place{0.12f * way + side * 6.4f, way, 0};
-            art.block(mould, {7.4f, 3.8f, 1.8f}, kMould);
-            art.block(mould + Place{0, 0, 1.6f}, {5.8f, 2.4f, 0.5f}, way < 10 ? kMolten : kCooling);
-        }
-    }
+    const Place basin = foot + Place{3, 17, 0};
+    art.round(basin, 8.4f, basin + Place{0, 0, 2.4f}, 7.8f, kGutter);
+    for (const auto& [broad, up, matter] : {std::tuple{3.6f, 1.0f, kGutter}, {2.0f, 1.9f, kMolten}})
+        art.board(foot + Place{0, 0, up}, basin + Place{0, 0, up}, {broad, 0, 0}, 1.4f, matter);
+    art.round(basin + Place{0, 0, 2.3f}, 6.2f, basin + Place{0, 0, 2.7f}, 6.2f, kMolten);
+    art.round(basin + Place{0, 0, 2.6f}, 3.8f, basin + Place{0, 0, 2.9f}, 3.8f, kWhiteHot);
 }
 
 }  // namespace
@@ -261,7 +256,6 @@ void works(Brush& brush, int stage) {
         light::glow(brush, top, 1.6f * thick, 0xff9840, 0.4f);
     }
     light::glow(brush, kFoot + Point{-19, 9}, 24, 0xff8830, 0.4f);
-    worker(brush, {66, 99}, 6);
 }
 
 void adit(Brush& brush, int stage) {
@@ -287,8 +281,12 @@ void mine(Brush& brush) {
 void diamonds(Brush& brush, int gems) {
     constexpr Matter kRock{{0xd2c8bc, 0x8c8480, 0x3a3640}, Kind::Rock};
     const auto bright = static_cast<float>(gems) / 6;
-    const Matter gem{
-        {mixed(0x9cd8d8, 0xf4ffff, bright), mixed(0x3a9ca4, 0x1c94d0, bright), 0x062860}, Kind::Ice, 0.08f * bright};
+    // The more there are, the rarer is their colour.
+    constexpr Ink kClear{0xc0f0ec, 0x40b4bc, 0x0a4c74};
+    constexpr Ink kBlue{0xe4f0ff, 0x3474ec, 0x08206c};
+    constexpr Ink kRose{0xfff0f8, 0xf0508c, 0x640c40};
+    const Ink& color = gems > 4 ? kRose : gems > 2 ? kBlue : kClear;
+    const Matter gem{color, Kind::Ice, 0.08f * bright};
     struct Column {
         Place foot;
         Place tip;
@@ -301,7 +299,7 @@ void diamonds(Brush& brush, int gems) {
                                               {{32, 7, 2}, {45, 10, 33}, 5},
                                               {{-4, 15, 3}, {-8, 23, 32}, 5.5f}}};
     trodden(brush, 0x5c6048);
-    brush.ellipse({50, 50}, 46, 44).fillOut(0xa0fff4, 0x60e8f0, 0.5f * bright, 0);
+    brush.ellipse({50, 50}, 46, 44).fillOut(color.light, color.middle, 0.5f * bright, 0);
     Diorama art;
     // Boulders and splinters lie around it.
     ring(14, [&](int i, float turn) {

@@ -272,64 +272,63 @@ void night(Brush& brush) {
     glow(brush, {kMiddle, 88}, 60, 0xffa850, 0.5f);
 }
 
-/// How the hour lies on those who are there, and how high they are: not much higher than doors.
+/// How the hour lies on those who are there, and how high they are: they stand nearer to us than the building's door.
 constexpr backdrop::Hour kDaylight{0x3a2a4a, 0.05f, 0xfff0c0, -1};
-constexpr float kHigh = 12.5f;
+constexpr float kHigh = 18;
 
 void smelt(Brush& brush) {
     glow(brush, {58, 92}, 40, 0xff8830, 0.25f);
-    prop::logs(brush, {20, 92});
-    prop::anvil(brush, {42, 95});
-    prop::cart(brush, {126, 93}, kIron);
-    company(brush, kDaylight, {{{32, 95}, kHigh, 6}, {{108, 96}, kHigh, 0, Pose::Stands, true}});
+    prop::logs(brush, {12, 92});
+    prop::cart(brush, {132, 92}, kIron);
+    company(brush, kDaylight, {{{27, 91}, kHigh, 6}, {{116, 91}, kHigh, 0, Pose::Stands, true}});
 }
 
 void harvest(Brush& brush) {
-    prop::hay(brush, {{16, 91}, {24, 93}});
-    prop::cow(brush, {119, 90});
-    prop::cow(brush, {132, 94});
-    company(brush, kDaylight, {{{34, 95}, kHigh, 6}, {{108, 96}, kHigh, 1, Pose::Cheers, true}});
+    prop::hay(brush, {{6, 91}, {14, 93}});
+    prop::cow(brush, {127, 88});
+    prop::cow(brush, {140, 93});
+    company(brush, kDaylight, {{{27, 90}, kHigh, 6}, {{112, 91}, kHigh, 1, Pose::Cheers, true}});
 }
 
 void unload(Brush& brush) {
-    prop::cart(brush, {22, 93}, kThatch);
-    prop::sacks(brush, {{112, 92}, {119, 93}, {115, 95}});
-    prop::crates(brush, {{128, 92}, {136, 94}});
-    company(brush, kDaylight, {{{38, 95}, kHigh, 6}, {{104, 96}, kHigh, 3, Pose::Stands, true}});
+    prop::cart(brush, {12, 91}, kThatch);
+    prop::sacks(brush, {{122, 89}, {129, 90}, {125, 92}});
+    prop::crates(brush, {{138, 89}, {145, 92}});
+    company(brush, kDaylight, {{{29, 90}, kHigh, 6}, {{113, 91}, kHigh, 3, Pose::Stands, true}});
 }
 
 void meetNeighbours(Brush& brush) {
-    prop::flowers(brush, {{18, 93}, {25, 95}, {128, 94}});
+    prop::flowers(brush, {{8, 90}, {15, 93}, {136, 92}});
     company(brush, kDaylight,
-            {{{34, 95}, kHigh, 1, Pose::Cheers},
-             {{108, 95}, kHigh, 2, Pose::Stands, true},
-             {{118, 96}, kHigh, 5, Pose::Cheers, true}});
+            {{{28, 91}, kHigh, 1, Pose::Cheers},
+             {{109, 90}, kHigh, 2, Pose::Stands, true},
+             {{121, 92}, kHigh, 5, Pose::Cheers, true}});
 }
 
 void drill(Brush& brush, int house) {
-    prop::target(brush, {30, 93});
-    prop::spears(brush, {116, 92});
+    prop::target(brush, {16, 92});
+    prop::spears(brush, {128, 92});
     company(brush, kDaylight,
-            {{{46, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kAxeman, house), Pose::Stands, true},
-             {{104, 96}, 1.3f * kHigh, backdrop::ofHouse(backdrop::kGuard, house)}});
+            {{{34, 92}, 1.15f * kHigh, backdrop::ofHouse(backdrop::kAxeman, house), Pose::Stands, true},
+             {{110, 92}, 1.15f * kHigh, backdrop::ofHouse(backdrop::kGuard, house)}});
 }
 
 void keepWatch(Brush& brush, int house) {
     const int watch = backdrop::ofHouse(backdrop::kGuard, house);
     company(brush, kDaylight,
-            {{{52, 97}, 1.2f * kHigh, watch, Pose::Banner}, {{92, 97}, 1.2f * kHigh, watch, Pose::Stands, true}});
+            {{{48, 94}, 1.1f * kHigh, watch, Pose::Banner}, {{96, 94}, 1.1f * kHigh, watch, Pose::Stands, true}});
 }
 
 void shop(Brush& brush) {
     company(brush, kDaylight,
-            {{{26, 93}, kHigh, 3},
-             {{52, 96}, kHigh, 1},
-             {{94, 96}, kHigh, 4, Pose::Stands, true},
-             {{118, 94}, kHigh, 0, Pose::Cheers, true}});
+            {{{16, 92}, kHigh, 3},
+             {{33, 94}, kHigh, 1},
+             {{110, 94}, kHigh, 4, Pose::Stands, true},
+             {{127, 92}, kHigh, 0, Pose::Cheers, true}});
 }
 
 void study(Brush& brush) {
-    company(brush, kDaylight, {{{36, 96}, kHigh, 4}, {{104, 95}, kHigh, 5, Pose::Stands, true}});
+    company(brush, kDaylight, {{{28, 92}, kHigh, 4}, {{114, 92}, kHigh, 5, Pose::Stands, true}});
 }
 
 void nothing(Brush&) {}

@@ -764,22 +764,26 @@ void siege(Brush& brush, int house) {
             brush.gleam({0.2f, -1}, 0xffb05a, 0.8f);
         });
     light::fire(brush, {130, 62}, 5, 10);
-    ground(brush, 88, 2, 0x4a2c2c, 0x140c10);
-    // Whoever storms it is dark before the fire, whatever he wears.
-    constexpr Hour kBeforeFire{0x1a0c1c, 0.5f, 0xffa04a, 1};
+    ground(brush, 82, 2, 0x8c5444, 0x2c181c);
+    constexpr Hour kBeforeFire{0x2c1030, 0.16f, 0xffb860, 1};
     brush.lit(
         [&] {
-            brush.within({-6, 50, 42, 42}, [&] { engine::catapult(brush, kWood); });
+            brush.within({-6, 44, 42, 42}, [&] { engine::catapult(brush, kWood); });
         },
         [&] {
-            brush.box({-10, 40, 60, 60}).fill(kBeforeFire.shade, 0.5f);
+            brush.box({-20, 20, 70, 80}).fill(kBeforeFire.shade, kBeforeFire.depth);
             brush.gleam({0.8f, -0.3f}, kBeforeFire.light, 0.8f);
         });
+    // A burning stone is on its way.
+    constexpr Point kStone{66, 18};
+    brush.soft(1.2f, [&] { brush.sweep({kStone, {48, 17}, {28, 27}, {14, 42}}, 5, 1).fill(0xff8a30, 0.6f); });
+    glow(brush, kStone, 16, 0xffa040, 0.9f);
+    brush.circle(kStone, 3.2f).fillOut(0xfff4c0, 0xff8020);
     company(brush, kBeforeFire,
-            {{{52, 95}, 31, backdrop::ofHouse(kGuard + 1'000'000, house), Banner},
-             {{37, 98}, 32, backdrop::ofHouse(kAxeman, house), Strikes},
-             {{68, 97}, 32, backdrop::ofHouse(kGuard, house), Strikes},
-             {{84, 98}, 31, backdrop::ofHouse(kArcher + 2'000'000, house), Stands}});
+            {{{52, 87}, 30, backdrop::ofHouse(kGuard + 1'000'000, house), Banner},
+             {{36, 91}, 31, backdrop::ofHouse(kAxeman, house), Strikes},
+             {{68, 90}, 31, backdrop::ofHouse(kGuard, house), Strikes},
+             {{85, 91}, 30, backdrop::ofHouse(kArcher + 2'000'000, house), Stands}});
 }
 void siege(Brush& brush) {
     siege(brush, backdrop::kAnyHouse);

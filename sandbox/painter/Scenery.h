@@ -22,8 +22,6 @@ void sevenLands(Brush& brush);
 void landChart(Brush& brush, int land);
 /// The large island of the chapters, 1536 by 1024, with snow, woods and sand.
 void landOfChapters(Brush& brush);
-/// The player's own land, from its fields to his castle. Texts have the dark right side.
-void estate(Brush& brush);
 /// What a page is about: a broad scene in full light. Texts stand on a plate: on its right or, where it is tall, at its
 /// foot.
 void vista(Brush& brush, const std::function<void()>& paint);

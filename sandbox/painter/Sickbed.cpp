@@ -129,18 +129,28 @@ void (*weaponOf(int number))(Brush&) {
     return grade == 1 ? emblem::shield : emblem::axe;
 }
 
+/// On the headboard, by a strap.
+void hangOnHook(Brush& brush, Point hook, void (*weapon)(Brush&)) {
+    constexpr float kSize = 23;
+    const Rect place{hook.x - kSize / 2, hook.y + 2, kSize, kSize};
+    brush.soft(1, [&] { brush.ellipse({hook.x + 2, hook.y + 15}, 9, 10).fill(0x1c0c06, 0.5f); });
+    brush.path({{hook.x - 4, hook.y + 9}, hook, {hook.x + 4, hook.y + 9}}).line(kLeather.dark, 1.8f);
+    brush.within(place, [&] { weapon(brush); });
+    brush.circle(hook, 2).shade(kGold, 0.5f);
+}
+
 }  // namespace
 
 void sickbed(Brush& brush, const Subject& subject) {
     const float size = brush.width();
     brush.within({0, 0, size, size}, [&] {
-        brush.ellipse({50, 126}, 52, 4).fillOut(0, 0, 0.6f, 0);
+        brush.ellipse({50, 122}, 54, 8).fillOut(0, 0, 0.85f, 0);
         Sculpture back(lightOfWard());
         headboard(back);
         back.paint(brush, kGround, 1);
         Sculpture front(lightOfWard());
         if (!people::paintEngine(brush, subject.number, {22, 12, 56, 73})) {
-            brush.within({68, 8, 27, 27}, [&] { weaponOf(subject.number)(brush); });
+            hangOnHook(brush, {80, 25}, weaponOf(subject.number));
             brush.ellipse({50, 52}, 27, 30).fillOut(0x3a2018, 0x3a2018, 0.5f, 0);
             patient(front, subject.number);
         }

@@ -1,4 +1,5 @@
 #include <cmath>
+#include <tuple>
 
 #include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Buildings.h"
@@ -47,11 +48,20 @@ void lights(Diorama& art, Place foot, float thick, std::initializer_list<float> 
     }
 }
 
+/// A shield between two crossed spears.
 void coatOfArms(Diorama& art, Place middle) {
-    art.round(middle, 6, middle + Place{0, 1, 0}, 6, kGilt);
-    art.round(middle, 5, middle + Place{0, 1.4f, 0}, 5, {ink::kSapphire});
-    art.block(middle + Place{0, 1.4f, -3.4f}, {1.6f, 1, 6.8f}, kGilt);
-    art.block(middle + Place{0, 1.4f, -0.8f}, {6.8f, 1, 1.6f}, kGilt);
+    for (const float side : {-1.0f, 1.0f}) {
+        const Place tip = middle + Place{side * 8, 0.4f, 7.5f};
+        art.round(middle - Place{side * 8, -0.4f, 7}, 0.5f, tip, 0.5f, kOak);
+        art.round(tip, 1.1f, tip + Place{side * 2.2f, 0, 2.2f}, 0.05f, kGilt);
+    }
+    for (const auto& [size, out, matter] : {std::tuple{1.0f, 1.0f, kGilt}, {0.82f, 1.6f, Matter{kRuby}}}) {
+        const Place heart = middle + Place{0, out, 0.6f};
+        art.block(heart, Place{10, 1, 4.6f} * size, matter);
+        art.ball(heart, Place{5, 0.9f, 7} * size, matter);
+    }
+    for (const float side : {-1.0f, 1.0f})
+        art.board(middle + Place{side * 3.4f, 2.6f, -1.6f}, middle + Place{0, 2.6f, 2.4f}, {0, 0, 0.8f}, 0.6f, kGilt);
 }
 
 }  // namespace

@@ -82,8 +82,7 @@ void SelectTroopLayer::refresh() {
 
 void SelectTroopLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop->getName(), *troop, troop == m_pChosen);
-    uiAddWhereabouts(row, *troop);
+    uiAddOwnTroop(row, *troop, troop == m_pChosen);
 }
 
 void SelectTroopLayer::callTroop(int index) {

@@ -29,9 +29,9 @@ constexpr float kUpgradeLeft = 0.065f;
 constexpr float kPresent = 0.36f;
 constexpr float kPresentX = 0.12f;
 constexpr float kPresentLift = 0.07f;
-constexpr float kArrow = 0.14f;
-constexpr float kArrowX = 0.2f;
-constexpr float kArrowLift = 0.38f;
+constexpr float kArrow = 0.24f;
+constexpr float kArrowX = 0.17f;
+constexpr float kArrowLift = 0.56f;
 
 // On the panel.
 constexpr float kLevels = 0.714f;

@@ -184,5 +184,5 @@ void BuildingPage::showYield() {
     const int now = m_pKind->getYield(*level);
     const int next = m_pKind->getYield(*nextLevel);
     if (m_pBuilding->getLevel() >= VarMgr::sm_iMaxLevelOfBuilding) return m_pGain->showLast(describe(now));
-    m_pGain->show(describe(now), describe(next), m_pKind->isOfBoth ? "" : "+" + std::to_string(next - now));
+    m_pGain->show(describe(now), describe(next), "+" + std::to_string(next - now));
 }

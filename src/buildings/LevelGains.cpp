@@ -31,6 +31,8 @@ constexpr float kSmallestLetters = 0.85f;
 constexpr float kSignHeight = 36;
 constexpr float kArrowHeight = 26;
 constexpr float kLargeSign = 76;
+/// Of its line's height.
+constexpr float kSignShare = 0.86f;
 
 Ref<Sprite> createSized(const char* picture, float height) {
     const Ref<Sprite> sprite = Sprite::create(picture);
@@ -56,23 +58,23 @@ bool LevelGains::init(Size size, const std::vector<LevelEffect>& now, const std:
         });
         lines.push_back({sign, name, same != now.end() ? getNumberOf(same->text) : "", number});
     }
-    lines.size() == 1 ? addAlone(lines.front()) : addTiles(lines);
+    lines.size() == 1 ? addAlone(lines.front(), 0) : addTiles(lines);
     return true;
 }
 
-Node* LevelGains::addGround(float middle, float height) {
-    return add(ColorLayer::create(kGround, {getWidth(), height}), {.at = {0, middle - height / 2}, .anchor = {0, 0}});
-}
-
-void LevelGains::addAlone(const Line& line) {
+void LevelGains::addAlone(const Line& line, float foot) {
     const float gap = BMLayout::toUnits(kColumnGap);
-    addGround(getHeight() / 2, getHeight());
-    const Sprite* sign = add(createSized(line.sign, kLargeSign), {.at = {gap, getHeight() / 2}, .anchor = {0, 0.5f}});
+    const float height = getHeight() - foot;
+    const auto up = [=](float share) { return foot + share * height; };
+    add(ColorLayer::create(kGround, {getWidth(), height}), {.at = {0, foot}, .anchor = {0, 0}});
+    const Ref<Sprite> sign = createSized(line.sign, kLargeSign);
+    if (sign == nullptr) return;
+    add(sign, {.at = {gap, up(0.5f)}, .anchor = {0, 0.5f}, .height = std::min(widthOf(*sign), kSignShare * height)});
     const float left = 2 * gap + widthOf(*sign);
     const float room = getWidth() - left - gap;
     if (line.next.empty()) {
         const TextStyle style{.size = 26, .color = kOnPanel.value, .box = {room, 0}, .align = Align::Left};
-        add(Label::create(line.name, style), {.at = {left, getHeight() / 2}, .anchor = {0, 0.5f}});
+        add(Label::create(line.name, style), {.at = {left, up(0.5f)}, .anchor = {0, 0.5f}});
         return;
     }
     Label* name = add(Label::create(line.name, {.size = 30, .color = kOnPanel.value, .maxWidth = room}));
@@ -87,12 +89,12 @@ void LevelGains::addAlone(const Line& line) {
     // A short name leaves the values room beside it.
     const bool isOneLine = widthOf(*name) + 2 * gap + width <= room;
     name->setAnchor({0, 0.5f});
-    name->setPosition({left, (isOneLine ? 0.5f : 0.75f) * getHeight()});
+    name->setPosition({left, up(isOneLine ? 0.5f : 0.75f)});
     const float scale = std::min(1.0f, room / width);
     float x = isOneLine ? left + room - width : left;
     for (const Ref<Node>& part : parts) {
         part->setScale(scale * part->getScaleX());
-        add(part, {.at = {x, (isOneLine ? 0.5f : 0.34f) * getHeight()}, .anchor = {0, 0.5f}});
+        add(part, {.at = {x, up(isOneLine ? 0.5f : 0.34f)}, .anchor = {0, 0.5f}});
         x += widthOf(*part) + scale * gap;
     }
 }
@@ -100,15 +102,15 @@ void LevelGains::addAlone(const Line& line) {
 void LevelGains::addTiles(const std::vector<Line>& lines) {
     const float gap = BMLayout::toUnits(kBetweenTiles);
     const Size half{(getWidth() - gap) / 2, (getHeight() - gap) / 2};
-    const bool isFirstTall = lines.size() != 4;
     const bool areTwo = lines.size() == 2;
-    for (size_t i = 0; i < lines.size(); ++i) {
-        // Of three, the first is what the building is for: it stands alone on the left.
-        const bool isTall = areTwo || (isFirstTall && i == 0);
-        const size_t place = isFirstTall && i > 0 ? 2 * i - 1 : i;
+    // Of three, the first is what the building is for: it stands large above the others.
+    const bool areThree = lines.size() == 3;
+    if (areThree) addAlone(lines.front(), half.height + gap);
+    for (size_t i = areThree ? 1 : 0; i < lines.size(); ++i) {
+        const size_t place = areThree ? i + 1 : i;
         const float x = place % 2 == 0 ? 0 : half.width + gap;
-        const float y = isTall || place > 1 ? 0 : half.height + gap;
-        addTile(lines[i], {x, y, half.width, isTall ? getHeight() : half.height});
+        const float y = areTwo || place > 1 ? 0 : half.height + gap;
+        addTile(lines[i], {x, y, half.width, areTwo ? getHeight() : half.height});
     }
 }
 

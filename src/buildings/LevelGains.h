@@ -17,8 +17,8 @@ public:
 private:
     struct Line;
 
-    void addAlone(const Line& line);
+    /// From one height on.
+    void addAlone(const Line& line, float foot);
     void addTiles(const std::vector<Line>& lines);
     void addTile(const Line& line, const Rect& place);
-    Node* addGround(float middle, float height);
 };

@@ -112,7 +112,7 @@ void HeldOres::showOres() {
 void HeldOres::fillOre(Vista* scene, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     const int land = getLandId(ore->getNodeId());
-    m_pList->addPicture(
+    HoldingList::addPicture(
         *scene, land,
         Sprite::create(std::string("vista/") + fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture));
     HoldingList::addName(*scene, TranslateUI(getTitle(ore->getAddRate())));

@@ -147,9 +147,9 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
     if (place.getNodeType() == HeldPlace::City) return addCity(*scene, place);
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
-    m_pList->addPicture(*scene, land,
-                        isVillage ? Sprite::create(std::string("vista/") + getVillagePicture(land))
-                                  : createWonder(place.getNodeId(), type));
+    HoldingList::addPicture(*scene, land,
+                            isVillage ? Sprite::create(std::string("vista/") + getVillagePicture(land))
+                                      : createWonder(place.getNodeId(), type));
     HoldingList::addName(*scene, isVillage ? TranslateUI(Text::Village) : place.getNodeName());
     HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(place.getNodeId()));
     HoldingList::addGain(*scene, describeGain(place.getNodeId()));
@@ -158,7 +158,7 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
 void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
-    m_pList->addPicture(scene, getLandId(place.getNodeId()), Sprite::create(getCastlePicture(house)));
+    HoldingList::addPicture(scene, getLandId(place.getNodeId()), Sprite::create(getCastlePicture(house)));
     HoldingList::addName(scene, place.getRoleName());
     HoldingList::addWhere(scene, getXYFromTroopNodeId(place.getNodeId()));
     Node* plate = scene.getPlate();

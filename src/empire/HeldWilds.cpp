@@ -62,7 +62,7 @@ void HeldWilds::fillWild(Vista* scene, int index) {
     const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
     const WildProduction production = calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
-    m_pList->addPicture(*scene, getLandIdOfMyCity(), Sprite::create(getWildPicture(wild->getWildId())));
+    HoldingList::addPicture(*scene, getLandIdOfMyCity(), Sprite::create(getWildPicture(wild->getWildId())));
     HoldingList::addName(*scene,
                          formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()));
     HoldingList::addGain(*scene, isMine ? formatStr(TranslateUI(Text::IronPerHour), production.iron)

@@ -33,9 +33,8 @@ constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.1f;
 
 // Of the scene.
-/// It looks out above its land.
-constexpr float kPictureHeight = 1.05f;
-constexpr float kWidePicture = 0.92f;
+/// Above the strip that tells where it is.
+constexpr float kPictureHeight = 0.9f;
 constexpr float kWhereX = 0.006f;
 /// In pixels: where it is stands on a dark strip.
 constexpr float kWhereHeight = 38;
@@ -63,7 +62,6 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
     m_pHeading->setVisible(count > 0);
     m_iCount = static_cast<int>(count);
     m_iFree = free;
-    m_bWide = count == 1;
     const Ref<Sprite> land = Sprite::create(getLandPicture(1));
     m_fRowHeight = BMLayout::toUnits(kBetweenCards) + (land != nullptr ? land->getHeight() : 0);
     if (m_pWayOut != nullptr) m_pWayOut->removeFromParent();
@@ -115,15 +113,15 @@ void HoldingList::fillRow(TableCell* row, int index) {
     m_oOptions.fillButtons(foot, index);
 }
 
-std::string HoldingList::getLandPicture(int land) const {
-    return formatStr(m_bWide ? "vista/held_wide_land_%d.png" : "vista/held_land_%d.png", std::clamp(land, 1, 3));
+std::string HoldingList::getLandPicture(int land) {
+    return formatStr("vista/held_land_%d.png", std::clamp(land, 1, 3));
 }
 
-void HoldingList::addPicture(Vista& scene, int land, const Ref<Sprite>& place) const {
+void HoldingList::addPicture(Vista& scene, int land, const Ref<Sprite>& place) {
     scene.show(getLandPicture(land));
-    const float foot = BMLayout::toUnits(kFoot);
+    const float foot = BMLayout::toUnits(kFoot + kWhereHeight);
     const float share = 1 - foot / scene.getHeight();
-    if (Sprite* figure = scene.addFigure(place, share * (m_bWide ? kWidePicture : kPictureHeight)))
+    if (Sprite* figure = scene.addFigure(place, share * kPictureHeight))
         figure->setPosition({figure->getPosition().x, foot});
 }
 

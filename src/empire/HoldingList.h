@@ -37,7 +37,7 @@ public:
     // For a card. Its texts stand on the plate of the scene, in four lines, counted from the top.
 
     /// The place, before the land around it.
-    void addPicture(Vista& scene, int land, const Ref<Sprite>& place) const;
+    static void addPicture(Vista& scene, int land, const Ref<Sprite>& place);
     /// Where that is, on the picture.
     static void addWhere(Vista& scene, const std::string& where);
     /// In the first line.
@@ -50,7 +50,7 @@ public:
 
 private:
     /// Three lands have places to hold.
-    std::string getLandPicture(int land) const;
+    static std::string getLandPicture(int land);
     /// Where more can be had, right below the cards.
     void showWayOut(float room);
     /// Null where it has too little room.
@@ -64,6 +64,4 @@ private:
     int m_iFree = kUnlimited;
     TableView* m_pRows = nullptr;
     float m_fRowHeight = 0;
-    /// A single card has more land.
-    bool m_bWide = false;
 };

@@ -20,7 +20,6 @@
 #include "uikit/SortOrders.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/RowList.h"
 #include "uikit/panels/TabPages.h"
 #include "uikit/panels/TroopRow.h"
@@ -49,9 +48,7 @@ People findFreeHeroes() {
         const TroopScene::Leader leader = TroopScene::describe(hero);
         const Ref<Sprite> figure = Sprite::create(leader.picture);
         if (figure == nullptr) continue;
-        const Ref<Sprite> level = getMessageCount(leader.level);
-        figure->add(level, {.at = figure->at(0.24f, 0.1f), .scale = 1.5f});
-        people.push_back({figure, leader.name});
+        people.push_back({figure, leader.name, leader.level});
     }
     return people;
 }
@@ -161,7 +158,5 @@ void OvMilitaryLayer::addTroops(Node* page) {
 }
 
 void OvMilitaryLayer::fillTroop(TableCell* row, int index) {
-    const Troop& troop = *m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.getName(), troop);
-    uiAddWhereabouts(row, troop);
+    uiAddOwnTroop(row, *m_vecTroops[static_cast<size_t>(index)]);
 }

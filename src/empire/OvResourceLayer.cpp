@@ -17,6 +17,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -28,31 +29,31 @@ constexpr const char* kBars[] = {"vista/stock_grain.png", "vista/stock_iron.png"
 
 constexpr int64_t kMostCoins = 99'999'999;
 
-/// What it comes from, with a heap of it.
-constexpr const char* kSources[] = {"realm/grain.png", "realm/iron.png", "realm/coins.png"};
+/// Where it comes from, as high as told.
+constexpr const char* kSources[] = {"vista/yield_%d_grain.png", "vista/yield_%d_iron.png", "vista/yield_%d_coins.png"};
 
-constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron, IconType::Coin};
+constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron};
 
 /// Of the board's frame, in the pixels of pictures.
 constexpr float kRim = 9;
 constexpr float kPurseHeight = 112;
 constexpr ColorAlpha kPurse{12, 18, 34, 225};
 
-// Of a row.
-constexpr float kSourceX = 0.225f;
-constexpr float kSourceWidth = 0.41f;
-constexpr float kStockLeft = 0.46f;
-constexpr float kBarWidth = 0.5f;
+// Of a card's plate.
+constexpr float kStockLeft = 0.04f;
+constexpr float kBarWidth = 0.94f;
 /// Before an amount, for the sign of what it is.
-constexpr float kAmountSign = 0.075f;
-constexpr float kPerHourY = 0.8f;
-constexpr float kPartsY = 0.61f;
+constexpr float kAmountSign = 0.15f;
+constexpr float kPerHourY = 0.84f;
+constexpr float kPartsY = 0.6f;
 /// Above its bar.
-constexpr float kStockY = 0.4f;
-constexpr float kBarBelow = 0.15f;
+constexpr float kStockY = 0.34f;
+constexpr float kBarBelow = 0.2f;
 /// Without an income there is room for more.
 constexpr float kLoneStockY = 0.6f;
 constexpr float kBarHeight = 1.2f;
+/// Of its place.
+constexpr float kCardHeight = 0.97f;
 // Of the purse.
 constexpr float kTreasures[] = {0.03f, 0.33f, 0.68f};
 constexpr float kTreasureSize = 0.72f;
@@ -84,25 +85,12 @@ void addParts(Node& row, int city, int outside) {
 bool OvResourceLayer::init(Size size) {
     setContentSize(size);
     loadPanels();
-    addEstate();
     addPurse();
-    m_pRows = add(Node::create());
-    m_pRows->setContentSize({size.width, size.height - BMLayout::toUnits(kPurseHeight)});
+    const float rim = BMLayout::toUnits(kRim);
+    m_pRows = add(Node::create(), {.at = {0, rim}});
+    m_pRows->setContentSize({size.width, size.height - BMLayout::toUnits(kPurseHeight) - rim});
     refreshResourceInfo();
     return true;
-}
-
-void OvResourceLayer::addEstate() {
-    const float rim = BMLayout::toUnits(kRim);
-    Node* land = add(Node::create(), {.at = {rim, rim}});
-    land->setContentSize({getWidth() - 2 * rim, getHeight() - rim});
-    land->setClipping(true);
-    const Ref<Sprite> estate = Sprite::create("vista/estate.png");
-    if (estate == nullptr) return;
-    land->add(estate,
-              {.at = land->at(0, 1),
-               .anchor = {0, 1},
-               .scale = std::max(land->getWidth() / estate->getWidth(), land->getHeight() / estate->getHeight())});
 }
 
 void OvResourceLayer::addPurse() {
@@ -139,10 +127,10 @@ void OvResourceLayer::refreshResourceInfo() {
     const int most = hasStorage ? getStorageMax() : 0;
     const auto describe = [most](Text text, int stock) { return formatStr(TranslateUI(text), stock, most); };
     addPerHour(kGrain,
-               *addStock(kGrain, describe(Text::GrainStock, city->getTotalGrain()), {city->getTotalGrain(), most}),
+               addStock(kGrain, describe(Text::GrainStock, city->getTotalGrain()), {city->getTotalGrain(), most}),
                resources.getGrainProduceTotalPerHour(),
                resources.getGrainWildProduceTotalPerHour() - resources.getTroopConsumeTotalPerHour());
-    addPerHour(kIron, *addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
+    addPerHour(kIron, addStock(kIron, describe(Text::IronStock, city->getTotalIron()), {city->getTotalIron(), most}),
                resources.getIronProduceTotalPerHour(), resources.getIronWildProduceTotalPerHour());
     addStock(kCoins, formatStr(TranslateUI(Text::GrainStock), role->getCoin(), kMostCoins),
              {role->getCoin(), kMostCoins});
@@ -150,12 +138,12 @@ void OvResourceLayer::refreshResourceInfo() {
 
 Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& stock) {
     const float step = m_pRows->getHeight() / kStockRows;
-    Node* things = m_pRows->add(Node::create(), {.at = {0, m_pRows->getHeight() - step * static_cast<float>(row + 1)}});
-    things->setContentSize({getWidth(), step});
-    if (const Ref<Sprite> source = Sprite::create(kSources[row])) {
-        const float scale = std::min(kSourceWidth * getWidth() / source->getWidth(), step / source->getHeight());
-        things->add(source, {.at = things->at(kSourceX, 0.5f), .scale = scale});
-    }
+    const Ref<Vista> card = Vista::create(formatStr(kSources[row], BMLayout::choose(264, 330, 226)));
+    if (card == nullptr) return nullptr;
+    m_pRows->add(card, {.at = {m_pRows->getWidth() / 2, m_pRows->getHeight() - step * (static_cast<float>(row) + 0.5f)},
+                        .anchor = {0.5f, 0.5f},
+                        .scale = std::min(1.0f, kCardHeight * step / card->getHeight())});
+    Node* things = card->getPlate();
     const float height = row == kCoins ? kLoneStockY : kStockY;
     Node* groove = things->add(Sprite::create("vista/taken.png"),
                                {.at = things->at(kStockLeft, height - kBarBelow), .anchor = {0, 0.5f}});
@@ -163,23 +151,21 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     groove->add(ProgressBar::create(kBars[row]), {.at = groove->at(0.5f, 0.5f)})
         ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
-    // The others have it before what an hour brings.
-    const float sign = row == kCoins ? kAmountSign : 0;
-    const Label* held =
-        things->add(Label::create(text, {.font = "Helvetica-Bold",
-                                         .size = row == kCoins ? 32.0f : 28.0f,
-                                         .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
-                                         .maxWidth = (kBarWidth - sign) * things->getWidth()}),
-                    {.at = things->at(kStockLeft + sign, height), .anchor = {0, 0.5f}});
-    if (row == kCoins) uiAddSign(*held, getIcon(kSigns[row]));
+    things->add(Label::create(text, {.font = "Helvetica-Bold",
+                                     .size = 28,
+                                     .color = stock.held > stock.most ? kOnBoard.bad : kOnBoard.value,
+                                     .maxWidth = kBarWidth * things->getWidth()}),
+                {.at = things->at(kStockLeft, height), .anchor = {0, 0.5f}});
     return things;
 }
 
-void OvResourceLayer::addPerHour(int kind, Node& row, int city, int outside) {
+void OvResourceLayer::addPerHour(int kind, Node* plate, int city, int outside) {
+    if (plate == nullptr) return;
+    Node& row = *plate;
     const float height = outside == 0 ? (kPerHourY + kPartsY) / 2 : kPerHourY;
     const Label* amount = row.add(Label::create(formatStr(TranslateUI(Text::GainPerHour), city + outside),
                                                 {.font = "Title",
-                                                 .size = 50,
+                                                 .size = 40,
                                                  .color = kOnBoard.good,
                                                  .maxWidth = (kBarWidth - kAmountSign) * row.getWidth()}),
                                   {.at = row.at(kStockLeft + kAmountSign, height), .anchor = {0, 0.5f}});

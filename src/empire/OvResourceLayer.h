@@ -22,11 +22,10 @@ private:
         int64_t held;
         int64_t most;
     };
-    void addEstate();
     void addPurse();
-    /// Where it comes from, and a bar that tells how much of what fits is there.
+    /// Where it comes from, and a bar that tells how much of what fits is there. The plate of its card has room above.
     Node* addStock(int row, const std::string& text, const Stock& stock);
-    static void addPerHour(int kind, Node& row, int city, int outside);
+    static void addPerHour(int kind, Node* plate, int city, int outside);
 
     Label* m_pDiamonds = nullptr;
     Label* m_pSouls = nullptr;

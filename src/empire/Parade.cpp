@@ -10,6 +10,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/ItemCards.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -25,6 +26,7 @@ constexpr float kNameWidth = 0.96f;
 constexpr float kNames = 46;
 constexpr ColorAlpha kBelowNames{12, 18, 34, 215};
 constexpr float kTurnSeconds = 0.25f;
+constexpr size_t kFewest = 2;
 
 /// Leads to the people beyond one side, and is there only while there are some.
 void addArrow(Node& parade, ScrollView* view, float way) {
@@ -57,7 +59,9 @@ Ref<Node> createParade(const ParadeOptions& options) {
                                                parade->getHeight() / ground->getHeight())});
     }
     const Size room{kWidth * parade->getWidth(), parade->getHeight()};
-    const float step = room.width / static_cast<float>(options.inSight);
+    // Few stand apart.
+    const size_t columns = std::clamp<size_t>(options.people.size(), kFewest, options.inSight);
+    const float step = room.width / static_cast<float>(columns);
     std::vector<Ref<Label>> names;
     float foot = BMLayout::toUnits(kNames);
     for (const auto& person : options.people) {
@@ -78,6 +82,9 @@ Ref<Node> createParade(const ParadeOptions& options) {
         view->getContainer()->add(
             figure, {.at = {x, foot}, .anchor = {0.5f, 0}, .scale = std::min(height / figure->getHeight(), 1.0f)});
         view->getContainer()->add(names[i], {.at = {x, foot / 2}});
+        if (options.people[i].level > 0)
+            view->getContainer()->add(getMessageCount(options.people[i].level),
+                                      {.at = {x - names[i]->getWidth() / 2, foot / 2}, .anchor = {1.15f, 0.5f}});
         x += step;
     }
     view->getContainer()->setContentSize({std::max(count * step, room.width), room.height});

@@ -10,6 +10,8 @@ struct ParadeOptions {
         /// Stands with his feet at its lower edge.
         Ref<Node> figure;
         std::string name;
+        /// Before his name; soldiers have none.
+        int level = 0;
     };
     std::string title;
     /// Where they stand.

@@ -829,6 +829,7 @@ enum class Text : int {
     TimerStageAttempts = 65003,
     TimerFreeLevy = 65004,
     TimerQuickTraining = 65005,
+    TimerQueues = 163198,
     TimerResting = 164411,
     RestedIn = 164412,
     TimerNextIn = 164703,

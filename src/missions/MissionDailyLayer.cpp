@@ -43,12 +43,21 @@ constexpr float kRowWidth = 0.985f;
 constexpr int kRowsInSight = 5;
 // Of a row.
 constexpr float kTaskLeft = 0.425f;
+/// Of what is told above the rows.
+constexpr float kRewardsLeft = 0.285f;
+constexpr float kRewardsWord = 0.145f;
+constexpr float kStatusWord = 0.115f;
 constexpr float kTaskRoom = 0.37f;
 constexpr float kTaskHeight = 0.65f;
 constexpr float kRewardsHeight = 0.23f;
-constexpr float kExperienceX = 0.505f;
-constexpr float kCoinsX = 0.69f;
 constexpr float kRewardTextSize = 25;
+/// Of experience and coins: in a row, and behind the word above all rows.
+struct RewardPlaces {
+    float experience;
+    float coins;
+};
+constexpr RewardPlaces kInRow{0.505f, 0.69f};
+constexpr RewardPlaces kBehindWord{0.092f, 0.262f};
 constexpr float kState = 0.885f;
 
 /// Who does it, on its left side, in the colours of the player's house.
@@ -59,6 +68,14 @@ std::string getPicture(int task) {
 
 int64_t getToday() {
     return getGameDay(getMillisServer() - kLateMillis);
+}
+
+void addRewards(Node& row, const Mission& mission, float height, const RewardPlaces& places) {
+    const auto add = [&](RsType type, int amount, float x) {
+        row.add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row.at(x, height)});
+    };
+    add(RsType::Experience, mission.getExperience(), places.experience);
+    add(RsType::Coin, mission.getCoin(), places.coins);
 }
 
 bool isFinished(const Ref<Mission>& mission) {
@@ -81,8 +98,14 @@ bool MissionDailyLayer::init(Size size) {
                      {.at = at(0.5f, 0.6f)});
     const float head = 1 - up(kHeadHeight / 2);
     m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, head, kOnBoard);
-    uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kTaskLeft, head, kOnBoard.caption);
-    add(Label::create(TranslateUI(Text::DailyStatusColumn), {.size = 26, .color = kOnBoard.caption}),
+    Label* rewards = uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kRewardsLeft, head, kOnBoard.caption);
+    rewards->setMaxWidth(kRewardsWord * size.width);
+    // Behind that word, those that all missions have.
+    m_pRewards =
+        add(Node::create(), {.at = {rewards->getBoundingBox().right(), size.height - BMLayout::toUnits(kHeadHeight)}});
+    m_pRewards->setContentSize({size.width, BMLayout::toUnits(kHeadHeight)});
+    add(Label::create(TranslateUI(Text::DailyStatusColumn),
+                      {.size = 26, .color = kOnBoard.caption, .maxWidth = kStatusWord * size.width}),
         {.at = at(kState, head)});
     add(Label::create(TranslateUI(Text::AboutDailyMissions),
                       {.size = 23, .color = kOnBoard.caption, .box = {0.46f * size.width, 0}, .align = Align::Left}),
@@ -124,6 +147,7 @@ void MissionDailyLayer::initScrollView() {
     m_vecMissions = DailyMissions::sharedInstance()->getDaliyMission();
     std::ranges::stable_partition(m_vecMissions, isFinished);
     m_pList->reload(static_cast<int>(m_vecMissions.size()));
+    showCommonRewards();
     const bool isEmpty = m_vecMissions.empty();
     const bool isDone = DailyMissions::sharedInstance()->getAllDone();
     m_pNothing->setText(!isEmpty || m_bIsAsking
@@ -139,20 +163,32 @@ void MissionDailyLayer::initScrollView() {
     m_pStatus->setText(formatStr(TranslateUI(Text::DailyProgress), last->getType() - open, last->getType()));
 }
 
+bool MissionDailyLayer::haveSameRewards() const {
+    return std::ranges::all_of(m_vecMissions, [this](const Ref<Mission>& one) {
+        const Mission& first = *m_vecMissions.front();
+        return one->getExperience() == first.getExperience() && one->getCoin() == first.getCoin();
+    });
+}
+
+void MissionDailyLayer::showCommonRewards() {
+    m_pRewards->removeAll();
+    if (!m_vecMissions.empty() && haveSameRewards()) addRewards(*m_pRewards, *m_vecMissions.front(), 0.5f, kBehindWord);
+}
+
 void MissionDailyLayer::createItem(TableCell* row, int index) {
     const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
     const Ref<MissionDailyCfg> task = rowsOf<MissionDailyCfg>().find(mission->getId());
     const int link = getDailyLink(mission->getId());
     row->add(Sprite::create(getPicture(mission->getId())),
              {.at = row->at(0.5f, 0.5f), .width = kRowWidth * row->getWidth()});
-    const TextStyle style{.font = "Title", .size = 27, .box = {kTaskRoom * row->getWidth(), 0}, .align = Align::Left};
+    const bool isAlone = haveSameRewards();
+    const TextStyle style{.font = "Title",
+                          .size = isAlone ? 31.0f : 27.0f,
+                          .box = {kTaskRoom * row->getWidth(), 0},
+                          .align = Align::Left};
     row->add(Label::create(task != nullptr ? task->getDesc() : "", style),
-             {.at = row->at(kTaskLeft, kTaskHeight), .anchor = {0, 0.5f}});
-    const auto addReward = [row](RsType type, int amount, float x) {
-        row->add(ResTagLayer::create(type, amount, kRewardTextSize, true), {.at = row->at(x, kRewardsHeight)});
-    };
-    addReward(RsType::Experience, mission->getExperience(), kExperienceX);
-    addReward(RsType::Coin, mission->getCoin(), kCoinsX);
+             {.at = row->at(kTaskLeft, isAlone ? 0.5f : kTaskHeight), .anchor = {0, 0.5f}});
+    if (!isAlone) addRewards(*row, *mission, kRewardsHeight, kInRow);
     if (isFinished(mission)) {
         uiAddButton(row, TranslateUI(Text::ClaimDaily), kState, 0.5f,
                     {this, [=, this] { callGetDailyReward(mission); }}, ButtonSize::S, ButtonRank::Main);

@@ -21,6 +21,9 @@ private:
     void checkDay(float seconds);
     void initScrollView();
     void createItem(TableCell* row, int index);
+    bool haveSameRewards() const;
+    /// Above the list, once for all.
+    void showCommonRewards();
 
     void callGetDailyReward(const Ref<Mission>& mission);
     void callOneKeyFinish();
@@ -35,6 +38,7 @@ private:
     RowList* m_pList = nullptr;
     Label* m_pStatus = nullptr;
     Label* m_pNothing = nullptr;
+    Node* m_pRewards = nullptr;
     MenuItem* m_pFinishAll = nullptr;
     bool m_bApplyClick = true;
     bool m_bIsAsking = false;

@@ -22,6 +22,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -93,6 +94,8 @@ bool EventCoolingLayer::init() {
                                                .priority = kListPriority}),
                             {.at = {0, (size.height - length) / 2}});
     m_pList->setSwallowsTouches(true);
+    m_pFrame->add(NamePlate::create(TranslateUI(Text::TimerQueues), {.size = 32}),
+                  {.at = {size.width / 2, size.height}});
     m_pList->setVisible(false);
     setTouchPriority(kTouchPriority);
     setTouchEnabled(true);

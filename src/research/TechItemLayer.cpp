@@ -9,6 +9,8 @@
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/city/ResearchCost.h"
+#include "uikit/BMLayout.h"
+#include "uikit/GameTerms.h"
 #include "uikit/Things.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Reading.h"
@@ -17,8 +19,14 @@
 namespace {
 
 // Of the row.
-constexpr float kAsideY = 0.31f;
+constexpr float kAsideY = 0.25f;
 constexpr float kAsideWidth = 0.26f;
+constexpr float kCostX = 0.735f;
+constexpr float kCostY = 0.83f;
+constexpr float kTimeY = 0.6f;
+constexpr float kCostsEnd = 0.975f;
+/// In pixels.
+constexpr float kCostSign = 34;
 /// What the first mission in the seminary asks for.
 constexpr int kFirstTechnology = 14000;
 
@@ -55,13 +63,31 @@ void TechItemLayer::writeAside(const std::string& text, TextStyle style, float h
     add(Label::create(text, style), {.at = at(kTechAsideX, height)});
 }
 
+void TechItemLayer::addCosts(int techId) {
+    const std::optional<ResearchCost> cost = getResearchCost(techId);
+    if (!cost) return;
+    const auto addCost = [this](IconType icon, const std::string& text, float height, Color color) {
+        const Sprite* sign =
+            add(Sprite::create(getIcon(icon)),
+                {.at = at(kCostX, height), .anchor = {0, 0.5f}, .height = BMLayout::toUnits(kCostSign)});
+        const float left = kCostX + 1.2f * BMLayout::toUnits(kCostSign) / getWidth();
+        if (sign != nullptr)
+            add(Label::create(text, {.size = 26, .color = color, .maxWidth = (kCostsEnd - left) * getWidth()}),
+                {.at = at(left, height), .anchor = {0, 0.5f}});
+    };
+    const IconType currency = cost->type == RsType::Coin ? IconType::Coin : IconType::Exploit;
+    addCost(currency, cost->amount > 0 ? std::to_string(cost->amount) : TranslateUI(Text::FreeOfCharge), kCostY,
+            canPay(*cost) ? kOnBoard.value : kOnBoard.bad);
+    addCost(IconType::Time, getDuration(cost->seconds), kTimeY, kOnBoard.value);
+}
+
 void TechItemLayer::addButton(int techId, int unlockLevel, const MenuItem::Call& research) {
     const int needed = std::max(unlockLevel, m_iLevel + 1);
     if (m_iLimit >= needed) {
         MenuItem* button =
             uiAddButton(this, TranslateUI(Text::Research), kTechAsideX, kAsideY, research, ButtonSize::L);
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
-        return;
+        return addCosts(techId);
     }
     // Beyond the seminary's level a technology works only as if it had that.
     const bool isBeyond = m_iLevel > m_iLimit;

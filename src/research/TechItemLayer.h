@@ -19,6 +19,8 @@ public:
 private:
     /// Or what it still needs.
     void addButton(int techId, int unlockLevel, const MenuItem::Call& research);
+    /// Above the button.
+    void addCosts(int techId);
     /// On the right, in the place of the button.
     void writeAside(const std::string& text, TextStyle style, float height);
 

@@ -39,15 +39,16 @@ constexpr float kTitleX = 0.09f;
 /// Of the ground below a section.
 constexpr float kBlockX = 0.07f;
 constexpr ColorAlpha kBlock{107, 74, 44, 30};
-// Where the two values of a line begin.
-constexpr float kColumns[] = {0.29f, 0.62f};
+// Where the two captions of a line begin, and where their values do: in the columns of the defences.
+constexpr float kColumns[] = {0.29f, 0.635f};
+constexpr float kValues[] = {0.505f, 0.79f};
 // Of a defence: its sign, the class of the attackers, a bar, and the number.
 constexpr float kSignX = 0.29f;
 constexpr float kSignSize = 0.05f;
 constexpr float kClassX = 0.35f;
 constexpr float kBarX = 0.51f;
-constexpr float kBarWidth = 0.245f;
-constexpr float kDefenceX = 0.775f;
+constexpr float kBarWidth = 0.26f;
+constexpr float kDefenceX = 0.79f;
 constexpr float kQualityStep = 0.28f;
 /// Where the costs begin.
 constexpr float kCostsTop = 0.186f;
@@ -180,9 +181,11 @@ float ItemInfoLayer::addSection(const Soldier& soldier, Text title, const std::v
     for (size_t i = 0; i < values.size(); ++i) {
         const float x = kColumns[i % 2];
         addSign(values[i].sign, {x, top});
-        Label* value =
-            uiAddValue(m_pPanel, TranslateUI(values[i].caption), std::to_string((soldier.*values[i].value)()),
-                       x + kClassX - kSignX, top, {kOnPanel.value, kOnPanel.value});
+        const float name = x + kClassX - kSignX;
+        const float number = kValues[i % 2];
+        uiAddPlainText(m_pPanel, TranslateUI(values[i].caption), name, top)
+            ->setMaxWidth((number - name - kBonusGap) * m_pPanel->getWidth());
+        Label* value = uiAddPlainText(m_pPanel, std::to_string((soldier.*values[i].value)()), number, top);
         value->setFont("Title", 31);
         addBonus(*value, values[i].bonus);
     }

@@ -18,9 +18,9 @@
 namespace {
 
 // In pixels.
-constexpr float kStrengthSign = 42;
-constexpr float kStrengthGap = 6;
-constexpr float kStrengthNameUp = 23;
+constexpr float kStrengthSign = 40;
+constexpr float kStrengthGap = 5;
+constexpr float kStrengthNameUp = 37;
 /// Of the plate, for three.
 constexpr float kStrengthsEnd = 0.98f;
 /// A window as tall as this, by its width, has room for a large scene.
@@ -51,20 +51,21 @@ void uiAddStrengths(Node* plate, const Soldier& soldier, float x, float y) {
         {"emblem/shield.png", Text::SoldierDefence, defence},
         {"emblem/boots.png", Text::SoldierSpeed, soldier.getSpeed()}};
     const float step = (kStrengthsEnd - x) / std::size(strengths) * plate->getWidth();
-    Point place = plate->at(x, y);
+    const float size = BMLayout::toUnits(kStrengthSign);
+    const float gap = BMLayout::toUnits(kStrengthGap);
+    Point middle = plate->at(x, y) + Point{step / 2, 0};
     std::vector<Label*> names;
     for (const auto& [picture, name, value] : strengths) {
-        names.push_back(plate->add(
-            Label::create(TranslateUI(name), {.size = 21, .color = kOnBoard.caption, .maxWidth = 0.93f * step}),
-            {.at = place + Point{0, BMLayout::toUnits(kStrengthNameUp)}, .anchor = {0, 0}}));
-        const float size = BMLayout::toUnits(kStrengthSign);
-        plate->add(Sprite::create(picture), {.at = place, .anchor = {0, 0.5f}, .height = size});
-        const float text = size + BMLayout::toUnits(kStrengthGap);
-        plate->add(
-            Label::create(std::to_string(value),
-                          {.font = "Title", .size = 32, .maxWidth = step - text - BMLayout::toUnits(kStrengthGap)}),
-            {.at = place + Point{text, 0}, .anchor = {0, 0.5f}});
-        place.x += step;
+        names.push_back(
+            plate->add(Label::create(TranslateUI(name), {.size = 21, .color = kOnBoard.caption, .maxWidth = step}),
+                       {.at = middle + Point{0, BMLayout::toUnits(kStrengthNameUp)}}));
+        const auto number =
+            Label::create(std::to_string(value), {.font = "Title", .size = 32, .maxWidth = step - size - 2 * gap});
+        // The sign and its number stand below the middle of their name.
+        const float left = middle.x - (size + gap + number->getWidth()) / 2;
+        plate->add(Sprite::create(picture), {.at = {left, middle.y}, .anchor = {0, 0.5f}, .height = size});
+        plate->add(number, {.at = {left + size + gap, middle.y}, .anchor = {0, 0.5f}});
+        middle.x += step;
     }
     evenLetters(names);
 }

@@ -49,8 +49,10 @@ constexpr float kCostGap = 6;
 constexpr float kCostIcon = 0.85f;
 constexpr float kCostSize = 27;
 constexpr float kLargeCostSize = 30;
+/// Of what can be built: above its costs.
+constexpr float kFreeButtonY = 0.69f;
 /// What a defence does.
-constexpr float kFeatureY = 0.61f;
+constexpr float kFeatureY = 0.6f;
 /// What a soldier can do.
 constexpr float kStrengthsY = 0.655f;
 constexpr float kLineEnd = 0.98f;
@@ -81,7 +83,7 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     0.98f,
                                     {0, 0.855f},
                                     0.98f};
-    static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.635f, 0.38f}, {0.485f, 0.15f}, {0.722f, 0.15f}},
+    static constexpr Places kOnWall{{{0.485f, 0.38f}, {0.725f, 0.38f}, {0.485f, 0.15f}, {0.725f, 0.15f}},
                                     {0.905f, 0.27f},
                                     {0.48f, 0.84f},
                                     0.3f,
@@ -155,8 +157,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
     // On the wall the last line has the whole width.
     const auto getEnd = [&](size_t i) {
         if (!isDefence()) return (i % 2 == 0 ? places.costs[1].x : kLineEnd) * getWidth();
-        if (i < 2) return m_pProduce->getBoundingBox().x;
-        return (i == 2 ? places.costs[3].x : kLineEnd) * getWidth();
+        if (i % 2 == 0) return places.costs[1].x * getWidth();
+        return i == 1 && isLocked() ? m_pProduce->getBoundingBox().x : kLineEnd * getWidth();
     };
     for (size_t i = 0; i < std::size(costs) && !isTraining(); ++i) {
         const Point at{places.costs[i].x, places.costs[i].y};
@@ -180,9 +182,9 @@ void SoldierItemLayer::addButton(const Places& places) {
                              places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
                              isDefence() ? ButtonSize::S : ButtonSize::LL);
     m_pProduce->setAnchor({0.5f, 0});
-    if (isLocked()) {
-        showLock(places);
-    } else if (isTraining()) {
+    if (isLocked()) return showLock(places);
+    if (isDefence()) m_pProduce->setPositionY(kFreeButtonY * getHeight());
+    if (isTraining()) {
         showTraining(places);
     }
 }

@@ -31,6 +31,7 @@ namespace {
 constexpr float kStrengthsLeft = 0.05f;
 constexpr float kTrainingLeft = 0.09f;
 constexpr float kPriceSizeOfTraining = 1.15f;
+constexpr float kOkScale = 1.18f;
 
 }  // namespace
 
@@ -52,7 +53,8 @@ bool TrainLayer::init(const Ref<Building>& building, const Ref<Soldier>& soldier
                                    .count = std::min(most, VarMgr::sm_iDefaultTrainingCount),
                                    .changed = {this, &TrainLayer::eventRefreshLabels}});
     addCosts(panel);
-    m_pOk = uiAddButton(panel, "", 0.5f, 0.1f, {this, &TrainLayer::callOk}, ButtonSize::LL, ButtonRank::Main);
+    m_pOk = uiAddButton(panel, "", 0.5f, 0.1f, {this, &TrainLayer::callOk}, ButtonSize::LLL, ButtonRank::Main);
+    m_pOk->setScale(kOkScale);
     nameThing(*m_pOk, Thing::TrainSoldiers);
     eventRefreshLabels();
     observe(this, "event_refresh_military_build_layer", &TrainLayer::closeWhenBegun);

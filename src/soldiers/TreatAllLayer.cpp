@@ -14,7 +14,8 @@
 namespace {
 
 // Of the page, below the beds.
-constexpr float kInjuredY = 0.245f;
+constexpr float kBoard = 0.25f;
+constexpr float kInjuredY = 0.2f;
 constexpr float kInjuredX = 0.64f;
 constexpr float kInjuredGap = 0.03f;
 constexpr float kPriceOfAllY = 0.075f;
@@ -28,7 +29,7 @@ bool TreatAllLayer::init(const Ref<Building>& infirmary) {
         LOG_ERROR("The tables lack the infirmary's level, or a kind of injured soldiers");
         return false;
     }
-    m_pWard = Ward::addTo(this, TranslateUI(Text::TreatAll));
+    m_pWard = Ward::addTo(this, TranslateUI(Text::TreatAll), kBoard);
     add(Label::create(TranslateUI(Text::InjuredSoldiers),
                       {.size = 34, .color = kOnBoard.caption, .maxWidth = (kInjuredX - 0.06f) * getWidth()}),
         {.at = at(kInjuredX - kInjuredGap, kInjuredY), .anchor = {1, 0.5f}});

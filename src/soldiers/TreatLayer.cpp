@@ -19,8 +19,9 @@
 namespace {
 
 // Of the page, below the beds.
-constexpr float kTreatedNameY = 0.345f;
-constexpr float kAboutTreatedY = 0.295f;
+constexpr float kTreatBoard = 0.372f;
+constexpr float kTreatedNameY = 0.334f;
+constexpr float kAboutTreatedY = 0.287f;
 constexpr float kTreatedY = 0.235f;
 constexpr float kTreatmentY = 0.055f;
 
@@ -31,7 +32,7 @@ bool TreatLayer::init(const Ref<Building>& infirmary, const Ref<Team>& injured) 
     if (!Layer::init() || soldier == nullptr) return false;
     m_pInfirmary = infirmary;
     m_pInjured = injured;
-    m_pWard = Ward::addTo(this, TranslateUI(Text::TreatSoldiers));
+    m_pWard = Ward::addTo(this, TranslateUI(Text::TreatSoldiers), kTreatBoard);
     const float width = 0.92f * getWidth();
     add(Label::create(soldier->getName(), {.font = "Title", .size = 46, .maxWidth = width}),
         {.at = at(0.5f, kTreatedNameY)});

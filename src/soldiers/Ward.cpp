@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/visuals/NineSlice.h"
 #include "soldiers/Sickbed.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
@@ -10,30 +11,34 @@ namespace {
 
 /// Of the page's title, in pixels.
 constexpr float kWardTop = 84;
+constexpr float kBoardEdge = 8;
 // Of the screen's width: how far the beds stand below the title, and how high they are at most.
 struct BedPlace {
     float down;
     float height;
 };
 BedPlace getPlace(bool isAlone) {
-    return isAlone ? BMLayout::choose<BedPlace>({0.84f, 0.7f}, {0.96f, 0.82f}, {0.68f, 0.58f})
-                   : BMLayout::choose<BedPlace>({0.94f, 0.5f}, {1.06f, 0.58f}, {0.8f, 0.4f});
+    return isAlone ? BMLayout::choose<BedPlace>({0.82f, 0.7f}, {0.96f, 0.82f}, {0.68f, 0.58f})
+                   : BMLayout::choose<BedPlace>({0.99f, 0.55f}, {1.12f, 0.62f}, {0.82f, 0.42f});
 }
 constexpr float kOnlyBedX = 0.68f;
 constexpr float kBedsWidth = 0.98f;
 
 }  // namespace
 
-Ward* Ward::addTo(Layer* screen, const std::string& title) {
+Ward* Ward::addTo(Layer* screen, const std::string& title, float board) {
     uiAddPage(screen, {.title = title, .board = Board::None});
-    return screen->add(make<Ward>());
+    return screen->add(make<Ward>(board));
 }
 
-bool Ward::init() {
+bool Ward::init(float board) {
     setContentSize(BMLayout::size());
     const float top = getHeight() - BMLayout::toUnits(kWardTop);
     add(Sprite::create("ward/room.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pBeds = add(Node::create(), {.at = {0, top}});
+    const float edge = BMLayout::toUnits(kBoardEdge);
+    add(NineSlice::create("SecondUIBG/tanchukuang04.png", {getWidth() - 2 * edge, board * getHeight() - edge}),
+        {.at = {getWidth() / 2, edge}, .anchor = {0.5f, 0}});
     return true;
 }
 

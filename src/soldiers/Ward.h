@@ -6,12 +6,12 @@
 #include "engine/scene/Layer.h"
 #include "model/troops/Team.h"
 
-/// The page on which injured soldiers are treated: they lie in the healer's ward, and below them it is dark, for what
-/// there is to decide.
+/// The page on which injured soldiers are treated: they lie in the healer's ward, and below them is a board for what
+/// there is to decide, so high on the page.
 class Ward final : public Node {
 public:
-    static Ward* addTo(Layer* screen, const std::string& title);
-    bool init() override;
+    static Ward* addTo(Layer* screen, const std::string& title, float board);
+    bool init(float board);
 
     /// Each kind has a bed; a single one stands beside the healer.
     void layBeds(const std::vector<Ref<Team>>& injured);

@@ -1,6 +1,7 @@
 #include "troops/BuildTroopLayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "base/Format.h"
 #include "base/ToInt.h"
@@ -47,8 +48,8 @@ constexpr float kPlacesSign = 38;
 constexpr float kListX = 0.175f;
 constexpr float kListWidth = 0.785f;
 constexpr float kStripWidth = 0.97f;
-/// In pixels.
-constexpr float kCardHeight = 164;
+/// Of the next card, so much shows that there are more, in pixels.
+constexpr float kNextCard = 44;
 
 // Of what the chosen troop leaves free below it.
 constexpr float kHeroesY = 0.79f;
@@ -71,24 +72,33 @@ bool refuse(Text text) {
 struct Waiting {
     Text title;
     Text nobody;
-    /// Of the band, which the cards do not leave.
+    /// Of the band, at most.
     float cardHeight;
     /// Where they stand.
     const char* ground = nullptr;
 };
 constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f};
-/// Four kinds have room, and a sign that there are more.
-constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 0.81f, "raise/wall.png"};
+constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1, "raise/wall.png"};
 
-/// The place where those of a strip wait fills it behind them.
-void addGround(Node* strip, const char* picture, Size size) {
+/// The place where those of a strip wait fills it behind them, in a frame.
+void addGround(Node* strip, const char* picture, const Rect& area) {
     const Ref<Sprite> ground = picture != nullptr ? Sprite::create(picture) : nullptr;
     if (ground == nullptr) return;
-    Node* place = strip->add(Node::create(), {.at = strip->at(kListX, 0)});
-    place->setContentSize(size);
+    Node* place = strip->add(Node::create(), {.at = area.origin()});
+    place->setContentSize(area.size());
     place->setClipping(true);
-    const float scale = std::max(size.width / ground->getWidth(), size.height / ground->getHeight());
+    const float scale = std::max(area.width / ground->getWidth(), area.height / ground->getHeight());
     place->add(ground, {.at = place->at(0.5f, 0), .anchor = {0.5f, 0}, .scale = scale});
+    strip->add(NineSlice::create("figure/edge.png", area.size()),
+               {.at = {area.x + area.width / 2, area.y + area.height / 2}});
+}
+
+/// How much larger cards are in a band, where only whole ones are seen and the beginning of the next.
+float scaleCards(const Size& card, const Size& band) {
+    const float most = band.height / card.height;
+    const float next = BMLayout::toUnits(kNextCard);
+    const float cards = std::ceil((band.width / most - next) / card.width);
+    return std::min(most, band.width / (std::max(cards, 1.0f) * card.width + next));
 }
 
 /// A list with its title beside it. Its cards are as large as their band.
@@ -101,10 +111,12 @@ List* addStrip(Node* page, Point middle, float height, const Waiting& waiting, c
             TranslateUI(waiting.title),
             {.font = "Title", .size = 26, .color = kOnBoard.caption, .maxWidth = 0.9f * kListX * strip->getWidth()}),
         {.at = strip->at(kListX / 2, 0.5f)});
-    addGround(strip, waiting.ground, {kListWidth * page->getWidth(), height});
-    const float scale = waiting.cardHeight * height / BMLayout::toUnits(kCardHeight);
-    const Ref<List> list = List::create(kListWidth * page->getWidth() / scale, chosen);
-    strip->add(list, {.at = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2}, .scale = scale});
+    const float width = kListWidth * page->getWidth();
+    const float scale = scaleCards(CardList::measure(List::kFrame), {width, waiting.cardHeight * height});
+    const Ref<List> list = List::create(width / scale, chosen);
+    const Point corner = strip->at(kListX, 0.5f) - Point{0, scale * list->getHeight() / 2};
+    addGround(strip, waiting.ground, {corner.x, corner.y, width, scale * list->getHeight()});
+    strip->add(list, {.at = corner, .scale = scale});
     list->setNothing(TranslateUI(waiting.nobody));
     return list.get();
 }

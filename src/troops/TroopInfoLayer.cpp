@@ -43,15 +43,14 @@ constexpr float kSheetFoot = 0.15f;
 constexpr float kSheetWidth = 0.945f;
 constexpr float kSheetRows = 0.91f;
 constexpr float kFirstColumn = 0.06f;
-constexpr float kSecondColumn = 0.48f;
+constexpr float kSecondColumn = 0.47f;
 constexpr float kBehindSign = 0.12f;
-constexpr float kWords = 0.355f;
+constexpr float kWords = 0.34f;
 constexpr float kButtons = 0.1f;
-constexpr float kBetweenButtons = 0.29f;
-constexpr float kButtonsRoom = 0.98f;
-/// What ends the troop is smaller, and apart from the others where there is room.
-constexpr float kGraveScale = 0.82f;
-constexpr float kApart = 0.035f;
+constexpr float kBetweenButtons = 0.31f;
+constexpr float kButtonsRoom = 0.96f;
+/// Of the way to the next one.
+constexpr float kWidestButton = 0.94f;
 
 // In pixels.
 constexpr float kSign = 72;
@@ -231,7 +230,6 @@ void TroopInfoLayer::addOrders() {
     m_pEnter = add(Text::GoInsideAtOnce, &TroopInfoLayer::callTroopEnterCity);
     m_pRecall = add(Text::RecallTroop, &TroopInfoLayer::callTroopRecall);
     m_pDissolve = add(Text::DissolveTroop, &TroopInfoLayer::callTroopDissolve, ButtonRank::Grave);
-    m_pDissolve->setScale(kGraveScale);
 }
 
 void TroopInfoLayer::refreshOrders() {
@@ -247,9 +245,8 @@ void TroopInfoLayer::refreshOrders() {
     const float step = std::min(kBetweenButtons, kButtonsRoom / static_cast<float>(shown.size()));
     for (size_t i = 0; i < shown.size(); ++i) {
         const float fromMiddle = static_cast<float>(i) - static_cast<float>(shown.size() - 1) / 2;
-        const bool isApart = shown[i] == m_pDissolve && shown.size() == 3;
-        const float apart = shown.size() != 3 ? 0 : isApart ? kApart : -kApart / 2;
-        shown[i]->setPositionX((0.5f + step * fromMiddle + apart) * getWidth());
+        shown[i]->setPositionX((0.5f + step * fromMiddle) * getWidth());
+        shown[i]->setScale(std::min(1.0f, kWidestButton * step * getWidth() / shown[i]->getWidth()));
     }
     setCaption(m_pEnter,
                TranslateUI(m_pTroop->getStatus() == TroopStatus::StandingInside ? Text::GoOutside : Text::GoInside));

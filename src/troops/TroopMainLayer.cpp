@@ -27,13 +27,14 @@ bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
-    m_pList = RowList::addTo(page.board, {.hasBar = false,
-                                          .fill = {this, &TroopMainLayer::fillRow},
-                                          .touched = {this, &TroopMainLayer::callSelectTroopItem},
-                                          .picture = kTroopRow,
-                                          .below = 0.1f,
-                                          .nothing = {TranslateUI(Text::NoTroopsYet),
-                                                      TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
+    m_pList =
+        RowList::addTo(page.board, {.hasBar = false,
+                                    .fill = {this, &TroopMainLayer::fillRow},
+                                    .touched = {this, &TroopMainLayer::callSelectTroopItem},
+                                    .picture = kTroopRow,
+                                    .below = 0.1f,
+                                    .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop),
+                                                "emblem/swords.png", "council"}});
     nameThing(*uiAddButton(page.board, TranslateUI(Text::BuildTroop), 0.5f, 0.05f,
                            {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main),
               Thing::BuildTroop);
@@ -64,8 +65,7 @@ void TroopMainLayer::refreshTroopList() {
 
 void TroopMainLayer::fillRow(TableCell* row, int index) {
     const Ref<Troop>& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop->getName(), *troop, troop == m_pChosen);
-    uiAddWhereabouts(row, *troop);
+    uiAddOwnTroop(row, *troop, troop == m_pChosen);
     const auto first = std::ranges::find_if(m_vecTroops, [](const Ref<Troop>& one) { return isAtRest(*one); });
     const bool isFirst = first != m_vecTroops.end() && *first == troop;
     nameThing(*row, isFirst ? Thing::FirstTroop : Thing::None);

@@ -5,10 +5,8 @@
 
 bool UngroupTeamListLayer::init(float width, const Callback<int>& chosen) {
     const auto choose = [this, chosen](int index) { chosen(m_vecSoldiers[static_cast<size_t>(index)].first); };
-    return CardList::init({.frame = "figure/spot.png",
-                           .width = width,
-                           .fill = {this, &UngroupTeamListLayer::fillCard},
-                           .touched = {this, choose}});
+    return CardList::init(
+        {.frame = kFrame, .width = width, .fill = {this, &UngroupTeamListLayer::fillCard}, .touched = {this, choose}});
 }
 
 void UngroupTeamListLayer::show(const SoldierCounts& soldiers) {

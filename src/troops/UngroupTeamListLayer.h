@@ -6,6 +6,8 @@
 /// Soldiers who stand in no troop yet, one for each kind.
 class UngroupTeamListLayer final : public CardList {
 public:
+    static constexpr const char* kFrame = "figure/spot.png";
+
     static Ref<UngroupTeamListLayer> create(float width, const Callback<int>& chosen) {
         return make<UngroupTeamListLayer>(width, chosen);
     }

@@ -51,8 +51,20 @@ protected:
         m_oRobot.tap(**std::ranges::max_element(figures, {}, [](const Node* one) { return one->getHeight(); }));
     }
     void sendBack(const std::string& soldiers) { m_oRobot.tap(Sight(soldiers).in(a<TroopScene>())); }
+    /// Those at home stand in a list that has more than has room.
+    bool findAtHome(const std::string& soldiers) {
+        const Sight card = Sight(soldiers).in(a<UngroupTeamListLayer>());
+        for (const auto& [from, to] : {std::pair{0.8f, 0.05f}, {0.05f, 0.8f}}) {
+            if (m_oRobot.sees(card)) return true;
+            const Node& list = m_oRobot.see(a<UngroupTeamListLayer>());
+            m_oRobot.drag(list.toWorld(list.at(from, 0.5f)), list.toWorld(list.at(to, 0.5f)));
+            m_oRobot.wait(1);
+        }
+        return m_oRobot.sees(card);
+    }
     /// A card is known by its number: that of a hero's level, or of soldiers.
     void choose(const std::string& soldiers, const std::string& count) {
+        EXPECT_TRUE(findAtHome(soldiers)) << m_oRobot.describeScreen();
         m_oRobot.tap(Sight(soldiers).in(a<UngroupTeamListLayer>()));
         type(*dynamic_cast<EditBox*>(m_oRobot.all(Sight(a<EditBox>()).in(a<TeamEditLayer>())).at(0)), count);
         tap("Confirm");
@@ -210,9 +222,9 @@ TEST_F(FormingTest, ATroopOfAnotherCityKeepsToItsOwn) {
     EXPECT_EQ(getTroops(*getMyCity()), main);
 
     open(guard);
-    EXPECT_FALSE(m_oRobot.sees("900"));
+    EXPECT_FALSE(findAtHome("900"));
     tap(getMyCity()->getName());
-    EXPECT_TRUE(m_oRobot.sees("900")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(findAtHome("900")) << m_oRobot.describeScreen();
 }
 
 TEST_F(FormingTest, OrdersSpeakOfATeamAtHomeAsTheLastAnswerDid) {
@@ -296,7 +308,7 @@ TEST_F(FormingTest, WhoIsThereToChooseChangesMeanwhile) {
     TroopHelper::getTeamBySoldierType(*home, kKnight)->setQuantity(333);
     TroopHelper::getTeamBySoldierType(*home, kPikeman)->setQuantity(800);
     post("event_insert_fresh_team", TroopHelper::getTeamBySoldierType(*home, kKnight));
-    EXPECT_TRUE(m_oRobot.sees("333"));
+    EXPECT_TRUE(findAtHome("333"));
     EXPECT_TRUE(m_oRobot.sees("800"));
 
     closeScreen(m_oRobot.find<TroopGroupLayer>());

@@ -117,8 +117,8 @@ void treasury(Brush& brush, int house) {
     backdrop::stand(brush, {kMiddle, 86}, 54, [&] { carving::treasureChest(brush); });
     backdrop::company(
         brush, {0x2a1c3a, 0.1f, 0xffc878, 1},
-        {{{kMiddle - 62, 90}, 44, backdrop::ofHouse(backdrop::kGuard, house)},
-         {{kMiddle + 62, 90}, 44, backdrop::ofHouse(backdrop::kGuard, house), people::Pose::Stands, true}});
+        {{{kMiddle - 60, 86}, 43, backdrop::ofHouse(backdrop::kGuard, house)},
+         {{kMiddle + 60, 86}, 43, backdrop::ofHouse(backdrop::kAxeman, house), people::Pose::Stands, true}});
 }
 
 /// A broad scene as it is, without room for texts.

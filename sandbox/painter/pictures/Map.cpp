@@ -297,7 +297,6 @@ Rows map() {
         {"vista/land_*", landVista, 690, 216},
         {"vista/wide_land_*", landVista, 690, 300},
         {"vista/held_land_*", heldLand, 724, 290},
-        {"vista/held_wide_land_*", heldLand, 724, 372},
         {"map/evening", evening, 192, 256},
         {"map/sunlight", sunlight, 330, 250},
         {"vista/full_land_*", wholeLand, 690, 486},

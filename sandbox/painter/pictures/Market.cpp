@@ -11,24 +11,6 @@ namespace table {
 
 namespace {
 
-/// Where something comes from, and what of it is there.
-template <void (*Source)(Brush&), void (*Thing)(Brush&)>
-void yield(Brush& brush, const Subject&) {
-    const Size size{brush.width(), brush.height()};
-    brush.ellipse({0.55f * size.width, 0.86f * size.height}, 0.45f * size.width, 0.12f * size.height)
-        .fillOut(0x101a14, 0x101a14, 0.7f, 0);
-    building::inTheSun(brush, 0.3f, [&] {
-        const float large = 0.8f * size.height;
-        brush.within({0.02f * size.width, 0.04f * size.height, large, large}, [&] { Source(brush); });
-        const float small = 0.6f * size.height;
-        brush.within({size.width - 1.04f * small, 0.96f * size.height - small, small, small}, [&] { Thing(brush); });
-    });
-}
-
-void castle(Brush& brush) {
-    building::hall(brush, 3, kCorvane);
-}
-
 /// A merchant's stall in the evening: its lamp shines on goods in its upper left, below an awning in the row's colour.
 void stall(Brush& brush, const Subject& subject) {
     constexpr float kAwning = 24;
@@ -69,10 +51,6 @@ void whole(Brush& brush, const Subject&) {
 
 Rows market() {
     return {
-        {"vista/estate", scene, 740, 1100, nullptr, scenery::estate},
-        {"realm/grain", yield<building::farm, carving::sacks>, 300, 250},
-        {"realm/iron", yield<building::mine, carving::ingots>, 300, 250},
-        {"realm/coins", yield<castle, carving::coins>, 300, 250},
         {"tishiwenzidi", row, 740, 96, &kNight},
         {"vista/grain_stall", stall, 740, 176, &kEmerald},
         {"vista/iron_stall", stall, 740, 176, &kSapphire},

@@ -380,16 +380,35 @@ void stage(Brush& brush, const Subject& subject) {
     brush.within({brush.width() / 2 - 0.72f * h, 0, h, h}, [&] { subject.row.sign(brush); });
 }
 
+/// Boards that run towards whoever looks, from one height on: lamps shine on the first of them.
+void boards(Brush& brush, float top) {
+    constexpr float kBoards = 11;
+    const float w = brush.width();
+    const float foot = brush.height();
+    const Rect floor{0, top, w, foot - top};
+    brush.box(floor).fillDown(0xa8683c, 0x3c2014).lay(grain::wood(), 0.5f);
+    // They meet far behind the wall.
+    const auto seam = [&](float share, float y) {
+        return Point{w * (0.5f + (share - 0.5f) * (1 + 2.4f * (y - top) / w)), y};
+    };
+    for (float i = 0; i <= kBoards; ++i)
+        brush.path({seam(i / kBoards, top), seam(i / kBoards, foot)}).line(0x24100a, 3.5f, 0.6f);
+    brush.ellipse({0.5f * w, top + 0.16f * w}, 0.6f * w, 0.2f * w).fillOut(0xffb868, 0xffb868, 0.42f, 0);
+    brush.box(floor).fillAlong({0, top + 0.2f * w}, 0x1c0f0c, {0, top + 0.62f * w}, 0x1c0f0c, 0, 0.86f);
+}
+
 /// The same on the left of a screen, whose lower part lies in the dark for texts.
 void deepStage(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kDusk = 0x2c1a14;
     const float w = brush.width();
     const float high = 0.86f * w;
     brush.box({0, 0, w, high}).inside([&] {
         brush.within({0.26f * w - 0.72f * high, 0, high, high}, [&] { subject.row.sign(brush); });
     });
-    brush.box({0, 0.7f * high, w, brush.height()}).fillAlong({0, 0.72f * high}, kDusk, {0, high}, kDusk, 0, 1);
-    brush.box({0, high, w, brush.height() - high}).fillDown(kDusk, 0x120a0c);
+    // The floor begins at the wall's foot, behind the end of her table.
+    const float foot = 0.86f * high;
+    const Point corner{0.518f * w, 0.72f * high};
+    brush.polygon({corner, {w, corner.y}, {w, brush.height()}, {0, brush.height()}, {0, foot}, {corner.x, foot}})
+        .inside([&] { boards(brush, corner.y); });
 }
 
 /// The tower's stones between its storeys, in the dark.
@@ -457,6 +476,11 @@ Rows places() {
             names.push_back("lord/land_" + std::to_string(height) + "_" + std::to_string(house));
             rows.push_back({names.back().c_str(), place, 724, height, nullptr, kLordships[house]});
         }
+    }
+    for (const Shape& shape : {Shape{"yield_226_", 724, 226}, {"yield_264_", 724, 264}, {"yield_330_", 724, 330}}) {
+        add(shape, "grain", place, nullptr, atHome<building::farm, kFields>);
+        add(shape, "iron", place, nullptr, atHome<building::grown<building::works, 3>, kWorks>);
+        add(shape, "coins", place, nullptr, event::hoard);
     }
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
     rows.push_back({"di007_wall_200", defence, 740, 200});

@@ -17,12 +17,18 @@ constexpr uint8_t kFreeOpacity = 70;
 
 }  // namespace
 
+Size CardList::measure(const char* frame) {
+    const Ref<Sprite> picture = Sprite::create(frame);
+    const Size size = picture != nullptr ? picture->getContentSize() : Size{};
+    return {size.width + BMLayout::toUnits(kGap), size.height};
+}
+
 bool CardList::init(const CardListOptions& options) {
     m_oOptions = options;
-    const Size frame = Sprite::create(options.frame)->getContentSize();
-    if (!TableView::init({.size = {options.width, frame.height},
+    const Size card = measure(options.frame);
+    if (!TableView::init({.size = {options.width, card.height},
                           .direction = Direction::Horizontal,
-                          .cellSize = {frame.width + BMLayout::toUnits(kGap), frame.height},
+                          .cellSize = card,
                           .fill = {this, &CardList::fillFrame},
                           .touched = {this, &CardList::callCard},
                           .highlighted = {this, [this](int index) { shine(index, true); }},

@@ -21,6 +21,9 @@ public:
     static Ref<CardList> create(const CardListOptions& options) { return make<CardList>(options); }
     bool init(const CardListOptions& options);
 
+    /// How much room a card with such a frame takes.
+    static Size measure(const char* frame);
+
     /// What it says while it is empty.
     void setNothing(std::string_view text);
     /// Behind the last card stand empty frames as far as the list reaches, with this picture.

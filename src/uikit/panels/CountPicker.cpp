@@ -40,6 +40,8 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
     Label* caption = uiAddLbl(this, options.caption, kCaptionX, options.height, options.look.caption);
     caption->setMaxWidth((kBoxX - kCaptionX) * getWidth());
     m_pBox = add(EditBox::create({.background = "SecondUIBG/shurukuang02.png",
+                                  .font = "Title",
+                                  .fontSize = 34,
                                   .maxLength = static_cast<int>(num2str(options.most).size()),
                                   .mode = InputMode::Number,
                                   .readOnly = !isOpen,

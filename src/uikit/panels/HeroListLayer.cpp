@@ -10,7 +10,7 @@
 
 bool HeroListLayer::init(float width, const Callback<Hero*>& chosen) {
     m_oChosen = chosen;
-    return CardList::init({.frame = "SecondUIBG/buduiyingxiongkuang.png",
+    return CardList::init({.frame = kFrame,
                            .width = width,
                            .fill = {this, &HeroListLayer::fillCard},
                            .touched = {this, &HeroListLayer::callHero}});

@@ -7,6 +7,8 @@
 /// Heroes to choose from, side by side.
 class HeroListLayer final : public CardList {
 public:
+    static constexpr const char* kFrame = "SecondUIBG/buduiyingxiongkuang.png";
+
     static Ref<HeroListLayer> create(float width, const Callback<Hero*>& chosen) {
         return make<HeroListLayer>(width, chosen);
     }

@@ -17,6 +17,7 @@ void namePicturesWithSides() {
         "vista/",
         "di007",
         "alliance/place_",
+        "ward/room",
         // Who looks at something.
         "figure/",
         "hero/aside_",

@@ -37,7 +37,7 @@ void uiAddTech(Node* row, const TechTold& told) {
         style.maxWidth = (end - kTellX) * row->getWidth();
         return row->add(Label::create(text, style), {.at = row->at(kTellX, height), .anchor = {0, 0.5f}});
     };
-    tell(told.name, {.font = "Title", .size = 34}, kRowName, kTellEnd);
+    tell(told.name, {.font = "Title", .size = 34}, kRowName, kTechAside);
     tell(told.what, {.size = 26, .color = kOnBoard.caption}, kRowWhat, kTechAside);
     const bool isHighest = told.next.empty();
     const Node* now = tell(told.now, {.font = "Title", .size = isHighest ? 40.0f : 28.0f}, kRowGain, kTellEnd);

@@ -39,7 +39,7 @@ constexpr float kSoldiersRight = 0.98f;
 /// At the soldiers' feet.
 constexpr float kCountY = 0.275f;
 constexpr float kGround = 0.25f;
-constexpr float kSoldierHeight = 0.51f;
+constexpr float kSoldierHeight = 0.55f;
 constexpr float kFactX = 0.03f;
 constexpr float kFactY = 0.158f;
 constexpr float kMoreY = 0.063f;
@@ -175,7 +175,10 @@ void uiAddFact(Node* row, std::string_view fact, std::string_view more) {
              {.at = row->at(kFactX, kMoreY), .anchor = {0, 0.5f}});
 }
 
-void uiAddWhereabouts(Node* row, const Troop& troop) {
+void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen) {
+    if (troop.getStatus() == TroopStatus::StandingInside)
+        row->add(Sprite::create(kGuardRow), {.at = row->at(0.5f, 0.5f)});
+    uiAddTroop(row, troop.getName(), troop, isChosen);
     uiAddFact(row, troop.getNodeName(), getXYFromTroopNodeId(troop.getNodeId()));
     uiAddStatus(row, troop.getStatus(), getStatusName(troop.getStatus()));
 }

@@ -32,8 +32,8 @@ void uiAddWorth(Node* row, int soldiers, const BattleValue& worth);
 
 /// Tells in the band what the troop is about, and more about it in a second line.
 void uiAddFact(Node* row, std::string_view fact, std::string_view more);
-/// Where the troop stands, and what it does there.
-void uiAddWhereabouts(Node* row, const Troop& troop);
+/// One of the player's own with where it stands and what it does there. Whoever is inside stands on the wall.
+void uiAddOwnTroop(Node* row, const Troop& troop, bool isChosen = false);
 
 /// Behind the name at the row's end, in its colour and with its sign: nothing to tap.
 void uiAddStatus(Node* row, TroopStatus status, std::string_view text);

@@ -40,7 +40,9 @@ constexpr size_t kInRank = 4;
 constexpr float kManWidth = 1.056f;
 constexpr float kBreadth = 0.5f;
 constexpr float kBetweenMen = 0.22f;
-constexpr float kMostBetweenMen = 0.36f;
+/// Where more would be a crowd.
+constexpr float kFreely = 0.32f;
+constexpr float kMostBetweenMen = 0.42f;
 constexpr int kMostMen = 9;
 /// Of the height of the plate beside it.
 constexpr float kKindSign = 1.25f;
@@ -152,7 +154,7 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers, float left) {
 Ref<Node> TroopScene::createSoldiers(int soldierType, int count, Size room) {
     // As many men as there is room for, and not more than there are.
     const float space = room.width / room.height - kBreadth;
-    const int most = std::clamp(static_cast<int>(space / kBetweenMen) + 1, 3, kMostMen);
+    const int most = std::clamp(static_cast<int>(space / kFreely) + 1, 3, kMostMen);
     const int men = count < 5 ? 1 : count < 15 ? 2 : count < 100 ? (most + 3) / 2 : most;
     const auto gaps = static_cast<float>(men - 1);
     // Where there is more, they stand more freely.
