@@ -474,7 +474,8 @@ void singingDunes(Brush& brush) {
 }
 
 void dawnTowerOnMap(Brush& brush) {
-    dawnTower(brush, 32);
+    // Its sun needs room to shine.
+    brush.within({5, 9, 90, 90}, [&] { dawnTower(brush, 32); });
 }
 
 }  // namespace

@@ -334,7 +334,7 @@ void varnInHisNightshirt(Brush& brush) {
         sculpture.add(Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}), sculpture::clothOf(kParchment));
     Chisel(pillow).ball({}, {20, 15, 11}).add(9).slab({}, {20, 14, 2}, 2);
     pillow.relief = [](const Vector& at) { return 0.5f * std::sin(0.5f * at.x + 0.02f * at.y * at.y); };
-    sculpture.paint(brush, {476, 950}, 5.2f);
+    sculpture.paint(brush, {476, 950}, 4.7f);
 }
 
 void tableFront(Brush& brush) {

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Masonry.h"
 #include "sandbox/painter/Plants.h"
@@ -143,45 +145,39 @@ void shine(Brush& brush, Point sun) {
 }
 
 void bridge(Brush& brush, Point middle, Point way) {
-    if (!brush.reaches({middle.x - 60, middle.y - 50, 120, 110})) return;
-    constexpr float kHalf = 37;
-    // Along it from -1 to 1, aside from -1 at the far wall to 1 at the near one.
-    const auto at = [&](float along, float aside, float up) {
-        return middle + way * (kHalf * along) + Point{0, 13 * aside - 9 * (1 - along * along) - up};
-    };
-    const auto strip = [&](float aside, float up, float otherAside, float otherUp) {
-        Line line;
-        for (const float along : steps(-1, 1.01f, 0.125f)) line.push_back(at(along, aside, up));
-        for (const float along : steps(-1, 1.01f, 0.125f)) line.push_back(at(-along, otherAside, otherUp));
-        return line;
-    };
-    brush.soft(4, [&] { brush.polygon(strip(0.4f, -8, 1.2f, -26)).fill(0x10243c, 0.6f); });
-    const auto wall = [&](float aside) {
-        brush.polygon(strip(aside, 6, aside, -1)).fillAlong(at(-1, 0, 0), 0xd8c8a8, at(1, 0, 0), 0x7c7078);
-        brush
-            .gather([&] {
-                for (const float along : steps(-0.9f, 1, 0.2f)) brush.path({at(along, aside, 5), at(along, aside, -1)});
-            })
-            .line(0x4c4040, 0.7f, 0.6f);
-        brush.polygon(strip(aside, 8.4f, aside, 5.6f)).fill(0xf0e0c0).line(0x54464a, 0.8f);
-    };
-    wall(-1);
-    brush.polygon(strip(-1, 0, 1, 0)).fillAlong(at(-1, 0, 0), 0xd8bc90, at(1, 0, 0), 0xa48c74);
-    brush
-        .gather([&] {
-            for (const float along : steps(-0.96f, 1, 0.08f)) brush.path({at(along, -1, 0), at(along, 1, 0)});
-            for (const float aside : {-0.6f, -0.2f, 0.2f, 0.6f}) brush.path(strip(aside, 0, aside, 0));
-        })
-        .line(0x6c5848, 0.7f, 0.4f);
-    // The near side stands in the water, with an arch.
-    brush.polygon(strip(1, 0, 1, -15)).fillDown(0xb4a490, 0x685c64).line(0x443a40, 0.9f);
-    const Point arch = at(0, 1, -18);
-    brush
-        .curve({arch + Point{-17, 7}, arch + Point{-17, 7}, arch + Point{-13, -5}, arch + Point{0, -11},
-                arch + Point{13, -5}, arch + Point{17, 7}, arch + Point{17, 7}})
-        .fillDown(0x0e1c2c, 0x2a6078)
-        .line(0xd8c8a8, 1.6f);
-    wall(1);
+    if (!brush.reaches({middle.x - 70, middle.y - 70, 140, 140})) return;
+    using diorama::Kind;
+    using diorama::Place;
+    constexpr diorama::Matter kStones{{0xf4e8d0, 0xc8b8a8, 0x645868}, Kind::Stones};
+    constexpr diorama::Matter kPaving{{0xdcc49c, 0xb09878, 0x5c4c48}, Kind::Stones};
+    constexpr float kHalf = 46;
+    constexpr float kArch = 0.56f;
+    constexpr float kStep = 0.125f;
+    // The land is seen from a height: what leads towards us looks shorter than it is.
+    constexpr float kSlope = 0.53f;
+    const Place along = Place{way.x, way.y / kSlope, 0} * kHalf;
+    const float length = std::sqrt(along * along);
+    const Place across = Place{-along.near, along.x, 0} * (1 / length);
+    const float turn = std::atan2(along.near, along.x) * 180 / std::numbers::pi_v<float>;
+    // It rises towards its middle, and has an arch there.
+    const auto deckAt = [](float share) { return 2 + 11 * (1 - share * share); };
+    const auto archAt = [](float share) { return 9 * std::sqrt(std::max(1 - share * share / (kArch * kArch), 0.0f)); };
+    diorama::Diorama art;
+    for (const float share : steps(-1, 1 - kStep / 2, kStep)) {
+        const float next = share + kStep;
+        const float middling = share + kStep / 2;
+        const Place from = along * share + Place{0, 0, deckAt(share)};
+        const Place to = along * next + Place{0, 0, deckAt(next)};
+        art.board(from, to, across * 12, 2, kPaving);
+        const float foot = archAt(middling);
+        const Size wall{1.02f * kStep * length, 2.4f};
+        for (const float side : {-12.0f, 12.0f})
+            art.block(along * middling + across * side + Place{0, 0, foot},
+                      {wall.width, wall.height, deckAt(middling) + 5 - foot}, kStones, turn);
+    }
+    for (const float share : {-1.0f, 1.0f})
+        for (const float side : {-12.0f, 12.0f}) art.block(along * share + across * side, {5, 5, 11}, kStones, turn);
+    art.paint(brush, middle);
 }
 
 void paint(Brush& brush, const Thing& thing) {

@@ -81,8 +81,7 @@ void remains(Brush& brush) {
 }
 
 void dawnTower(Brush& brush) {
-    constexpr size_t kDawnTower = 5;
-    brush.lit([&] { building::landmarks()[kDawnTower](brush); },
+    brush.lit([&] { building::dawnTower(brush, 32); },
               [&] {
                   brush.box({-40, -40, 180, 180}).fillAlong({30, 0}, 0xff9a50, {70, 0}, 0x1c1c4a, 0.25f, 0.5f);
               });

@@ -168,6 +168,7 @@ void storm(Brush& brush) {
             brush.path({drop, drop + Point{-0.7f, 3}}).line(0xc8d8ff, 0.14f, 0.5f);
         }
     });
+    brush.box({0, 740, 768, 284}).fillAlong({0, 740}, 0x0c0a18, {0, 880}, 0x0c0a18, 0, 1);
 }
 
 }  // namespace

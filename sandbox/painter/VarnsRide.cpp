@@ -1,10 +1,12 @@
 #include "sandbox/painter/VarnsRide.h"
 
 #include <cmath>
+#include <tuple>
 #include <vector>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/People.h"
@@ -24,13 +26,20 @@ namespace {
 
 constexpr int kVarn = 11107;
 
+/// Of a horse that stands.
+void shadowBelow(Brush& brush, Point foot, float size) {
+    brush.soft(0.012f * size, [&] {
+        brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.03f).fill(0x080410, 0.7f);
+    });
+}
+
 /// It stood on the tower, and has a crack from which its light runs out.
-void brokenSun(Brush& brush, Point at) {
+void brokenSun(Brush& brush, Point at, float size) {
     using sculpture::Chisel;
     using sculpture::Place;
     using sculpture::Stuff;
     using sculpture::Vector;
-    light::glow(brush, at, 190, 0xffb040, 0.7f);
+    light::glow(brush, at, 190 * size, 0xffb040, 0.7f);
     sculpture::Sculpture sculpture({.towardsSun = Vector{0.3f, 0.7f, 0.6f}.unit(), .rim = {2.2f, 1, 0.4f}});
     const Place place = Place().at({}, {.aside = 16, .nod = -14, .lean = 17});
     const Chisel gold(sculpture.add(place, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xc87c24)}));
@@ -53,7 +62,42 @@ void brokenSun(Brush& brush, Point at) {
         gold.carve(0.5f).limb(crack[i - 1], crack[i], 4.4f, 4.4f);
         light.limb(crack[i - 1] - Vector{0, 0, 3}, crack[i] - Vector{0, 0, 3}, 2.4f, 2.4f);
     }
-    sculpture.paint(brush, at, 1);
+    sculpture.paint(brush, at, size);
+}
+
+/// What fell with it lies in the snow.
+void brokenStones(Brush& brush, Point at) {
+    constexpr diorama::Matter kStones{{0xf0c8a8, 0x94707c, 0x342444}, diorama::Kind::Stones};
+    diorama::Diorama art(0xf8d8c8);
+    for (const auto& [foot, size, turn] : {std::tuple{diorama::Place{-27, 6, -1}, 9.0f, 24.0f},
+                                           {{-40, 14, -2}, 7.0f, 60.0f},
+                                           {{27, 4, -1}, 9.0f, -18.0f},
+                                           {{42, 12, -2}, 11.0f, 40.0f},
+                                           {{52, -6, -1}, 6.0f, 10.0f},
+                                           {{14, 22, -2}, 7.0f, -40.0f}})
+        art.block(foot, {1.3f * size, size, 0.9f * size}, kStones, turn, 0.86f);
+    brush.within({at.x - 125, at.y - 125, 250, 250}, [&] { art.paint(brush, {50, 50}); });
+}
+
+/// Those who got away ride into the dark, with their banner.
+void escape(Brush& brush) {
+    using steed::Rider;
+    for (const auto& [foot, size, tool, who] : {std::tuple{Point{218, 640}, 104.0f, Rider::Spear, 1},
+                                                {Point{96, 644}, 106.0f, Rider::Spear, 2},
+                                                {Point{160, 664}, 122.0f, Rider::Banner, 0}}) {
+        shadowBelow(brush, foot, size);
+        brush.lit(
+            [&] {
+                brush.mirrored(foot.x, [&] {
+                    brush.within({foot.x - size / 2, foot.y - size, size, size},
+                                 [&] { steed::ride(brush, {.cloth = kSapphire, .tool = tool, .neighbour = who}); });
+                });
+            },
+            [&] {
+                brush.box({0, 500, 400, 300}).fill(0x1c1840, 0.2f);
+                brush.gleam({1.6f, -1}, 0xffb070, 0.9f);
+            });
+    }
 }
 
 /// What is left of the Dawn Tower.
@@ -80,7 +124,7 @@ void dusk(Brush& brush) {
 
 void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
     const Rect place{foot.x - size / 2, foot.y - size, size, size};
-    brush.soft(4, [&] { brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.03f).fill(0x080410, 0.7f); });
+    shadowBelow(brush, foot, size);
     brush.lit(
         [&] {
             brush.mirrored(foot.x, [&] {
@@ -88,13 +132,14 @@ void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
             });
         },
         [&] {
-            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x14081c, 0.55f);
+            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x14081c, 0.3f);
             brush.gleam({-2.4f, -1.2f}, rim, 0.95f);
         });
 }
 
 void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> places, uint32_t rim) {
-    for (const auto& [foot, size] : places)
+    for (const auto& [foot, size] : places) {
+        shadowBelow(brush, foot, size);
         brush.lit(
             [&] {
                 brush.mirrored(foot.x, [&] {
@@ -107,6 +152,7 @@ void varnsRiders(Brush& brush, std::initializer_list<std::pair<Point, float>> pl
                 brush.box({0, 0, 800, 1024}).fill(0x1c0a20, 0.75f);
                 brush.gleam({-1.8f, -1}, rim, 0.8f);
             });
+    }
 }
 
 void fallenSun(Brush& brush) {
@@ -129,14 +175,16 @@ void fallenSun(Brush& brush) {
         brush,
         {{{0, 470}, {170, 464}, {300, 466}, {420, 478}, {560, 470}, {690, 462}, {768, 470}}, 0xf0a080, 0xa87088, 200});
     towerInFlames(brush, {270, 582}, 310);
-    varnsRiders(brush, {{{704, 540}, 120}, {{600, 532}, 110}, {{400, 528}, 100}}, 0xff9a50);
+    varnsRiders(brush, {{{712, 560}, 120}, {{640, 548}, 110}, {{416, 552}, 100}}, 0xff9a50);
     // Snow, in which the golden sun of the tower lies.
     panorama::meadow(brush, {{{0, 590}, {80, 584}, {260, 606}, {480, 588}, {768, 598}}, 0xe8a8a0, 0x4c4878, 260});
     brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
-    brokenSun(brush, {204, 664});
+    brokenStones(brush, {350, 668});
+    brokenSun(brush, {350, 652}, 0.62f);
     panorama::meadow(brush,
                      {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
-    varnRides(brush, {520, 716}, 330, 0xffb070);
+    escape(brush);
+    varnRides(brush, {540, 716}, 330, 0xffb070);
     settlement::Dice dice(61);
     for (int i = 0; i < 150; ++i)
         brush.circle({dice.between(0, 768), dice.between(0, 800)}, dice.between(0.8f, 2.8f))

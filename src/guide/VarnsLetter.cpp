@@ -84,8 +84,10 @@ constexpr float kAimX = 0.735f;
 constexpr float kStripWidth = 0.96f;
 /// In the pixels of pictures.
 constexpr float kSpeechHeight = 150;
-constexpr float kAdviserHeight = 262;
-constexpr float kAdviserRoom = 236;
+constexpr float kAdviserHeight = 190;
+/// She ends within the strip's frame.
+constexpr float kAboveEdge = 5;
+constexpr float kAdviserRoom = 180;
 constexpr float kGiftHeight = 136;
 constexpr float kGiftGap = 14;
 constexpr float kGiftScale = 0.88f;
@@ -144,12 +146,12 @@ void StoryLayer::addSpeech(Text words, float y, const char* adviser) {
     Node* plate = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
                                   {.at = getPlace(0.5f, y), .z = 2, .anchor = {0.5f, 0.5f}});
     const float left = BMLayout::toUnits(kAdviserRoom);
-    if (Sprite* portrait = plate->add(Sprite::create(adviser), {.anchor = {0, 0}}))
+    if (Sprite* portrait =
+            plate->add(Sprite::create(adviser), {.at = {0, BMLayout::toUnits(kAboveEdge)}, .anchor = {0, 0}}))
         portrait->setScale(BMLayout::toUnits(kAdviserHeight) / portrait->getHeight());
     const float room = size.width - left - BMLayout::toUnits(24);
-    plate->add(
-        Label::create(TranslateUI(words), {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {room, 0}}),
-        {.at = {left + room / 2, size.height / 2}, .z = 1});
+    plate->add(Label::create(TranslateUI(words), {.size = 30, .color = kOnBoard.value, .box = {room, 0}}),
+               {.at = {left + room / 2, size.height / 2}, .z = 1});
 }
 
 /// The player on his wall, who sees Lord Varn on his way, and what he can do until he comes.

@@ -21,7 +21,7 @@ PanelTitle* addTitle(Layer* screen, Node* panel, std::string_view title, float h
 
 /// The lord before his castle stands on the upper edge of what covers the rest of him.
 void addHomecoming(Node& screen, float edge) {
-    constexpr float kGround = 0.607f;
+    constexpr float kGround = 0.587f;
     Sprite* scene = screen.add(Sprite::create("login/homecoming.png"),
                                {.at = {screen.getWidth() / 2, edge}, .anchor = {0.5f, kGround}});
     if (scene == nullptr) return;

@@ -53,8 +53,8 @@ constexpr Chapter kChapters[kHelpChapters] = {
      "vista/flat_swords.png",
      Text::HelpMarchingInTroops,
      {{{Text::HelpInfantry, Text::HelpAboutReports}}},
-     {"CardSoldier/s_100121150.pvr.ccz", "CardSoldier/s_100121140.pvr.ccz", "CardSoldier/s_100121030.pvr.ccz",
-      "CardSoldier/s_100121120.pvr.ccz", "CardSoldier/s_100121230.pvr.ccz", "CardSoldier/s_100121340.pvr.ccz"}},
+     {"help/troop_121150.png", "help/troop_121140.png", "help/troop_121030.png", "help/troop_121120.png",
+      "help/troop_121230.png", "help/troop_121340.png"}},
     {Text::HelpTraits,
      "vista/flat_smithy.png",
      Text::AboutTraitsChapter,
@@ -85,11 +85,11 @@ constexpr Chapter kChapters[kHelpChapters] = {
      {{{Text::HelpFirstSteps, Text::HelpAboutIdleQueues}}}},
 };
 
-constexpr float kLeft = 0.04f;
+constexpr float kLeft = 0.03f;
 constexpr float kIndent = 0.08f;
 /// Where a picture stands beside the text.
-constexpr float kBesidePicture = 0.285f;
-constexpr float kPictureSize = 168;
+constexpr float kBesidePicture = 0.395f;
+constexpr float kPictureSize = 184;
 constexpr float kRight = 0.95f;
 constexpr float kSceneWidth = 0.97f;
 // In the pixels of pictures.

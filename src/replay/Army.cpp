@@ -19,6 +19,7 @@ namespace {
 constexpr float kWidestScreen = 768;
 /// Of the lord and his number.
 constexpr float kNameY = -76;
+constexpr float kNameAbove = 452;
 /// From the middle of an army to that of the screen.
 constexpr float kToTheMiddle = 0.275f * kWidestScreen;
 /// How far in front of its middle it begins.
@@ -185,7 +186,8 @@ Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others, leadsCharge] = options;
+    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others, leadsCharge, isNamedAbove] =
+        options;
     m_eSide = side;
     m_pFallen = fallen;
     m_iType = team.soldierType;
@@ -213,12 +215,13 @@ bool Army::init(const Options& options) {
     if (m_bIsManned) addBanner(colours, team);
     // Nobody fights giants.
     addRanks(shown, getRoom(depth) * std::min(getSize(shown), 1.15f * getSize(getShown(foe, team))), options);
-    if (isNamed) addSign(options);
+    if (isNamed || isNamedAbove) addSign(options);
     return true;
 }
 
 void Army::addSign(const Options& options) {
-    Sprite* plate = add(createInColours("lord", options.colours), {.at = {0, kNameY * m_pRanks->getScaleY()}, .z = 1});
+    Sprite* plate = add(createInColours("lord", options.colours),
+                        {.at = {0, (options.isNamedAbove ? kNameAbove : kNameY) * m_pRanks->getScaleY()}, .z = 1});
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.33f)});
     const std::string& lord = options.team.roleName;

@@ -28,6 +28,8 @@ public:
         int others = 0;
         /// Whether their leader rides into the fight ahead of them, or sends them forward.
         bool leadsCharge = true;
+        /// Whether it tells that above its banner instead, where something else lies below it.
+        bool isNamedAbove = false;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);

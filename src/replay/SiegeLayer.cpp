@@ -76,13 +76,13 @@ ItemPiece makeTeam(int64_t id, int soldierType, int before, int after) {
     return team;
 }
 
-/// His men have won; but then the riders come.
+/// His men have all but won; then the riders come.
 std::vector<BattlePiece> writeStory() {
     constexpr int kOwnFoot = 126050;
     constexpr int kArchers = 125040;
     constexpr int kRiders = 125030;
     std::vector<BattlePiece> story(2);
-    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 0)};
+    story[0] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 400, 330), makeTeam(2, kArchers, 500, 60)};
     story[1] = {BattleStage::Melee, makeTeam(1, kOwnFoot, 330, 30), makeTeam(3, kRiders, kFresh, kFresh - 80)};
     return story;
 }
@@ -219,8 +219,8 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece) {
                                              .fallen = m_pFallen,
                                              .depth = kDepthOfSiege,
                                              .light = getLight(FieldLook::Meadow),
-                                             .isNamed = true,
-                                             .others = side == BattleSide::Attack ? kOwnArchers : 0}),
+                                             .others = side == BattleSide::Attack ? kOwnArchers : 0,
+                                             .isNamedAbove = true}),
                                {.at = at(mirror(side, ReplayRound::kCampX), kFeetOfSiege), .z = 1});
     m_vecWaiting.emplace_back(army);
     return army;

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Household.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -20,6 +21,23 @@ void leaderOfMen(Brush& brush, const Subject& subject) {
 
 void host(Brush& brush, const Subject& subject) {
     people::host(brush, subject.number);
+}
+
+/// A soldier of a kind who fights beside his neighbour, in open country and in a frame.
+void inAction(Brush& brush, const Subject& subject) {
+    constexpr int kNeighbour = 1'000'000;
+    const float w = brush.width();
+    const float h = brush.height();
+    const auto edge = [&](float in) -> Brush& { return brush.box({in, in, w - 2 * in, h - 2 * in}, 12); };
+    edge(3).inside([&] {
+        brush.within({0, h - 1.02f * w, w, w}, [&] { scenery::openLand(brush, kMorning, subject.number); });
+        for (const auto& [who, x, y, size] : {std::tuple{kNeighbour, 0.7f, 0.86f, 0.72f}, {0, 0.4f, 0.98f, 0.94f}}) {
+            // He is painted as large as the picture.
+            brush.within({(x - 0.5f * size) * w, (y - size) * h, 100 * size, 100 * size},
+                         [&, number = subject.number + who] { people::warrior(brush, number, people::Pose::Strikes); });
+        }
+    });
+    edge(3).line(kGold.dark, 5).line(kGold.middle, 2.4f);
 }
 
 /// A hero among his men, on his horse.
@@ -95,6 +113,7 @@ Rows troops() {
         {"vista/odds_own", bar, 302, 16, &kSapphire},
         {"vista/odds_foe", bar, 302, 16, &kRuby},
         {"CardSoldier/*", soldier, 112, 142},
+        {"help/troop_*", inAction, 300, 236},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 360, 300},
         {"battle/leader_*", leaderOfMen, 240, 256},
         {"battle/host_*", host, 520, 330},

@@ -55,6 +55,8 @@ constexpr FlagType kFoe = FlagType::Red;
 constexpr int kTownLevel = 10;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
+/// Nobody else is left to look at.
+constexpr float kLastMenScale = 1.7f;
 /// How much nearer than a map all this is seen.
 constexpr float kNear = 1.3f;
 /// The sign of a lost battle, in the sky above its scene.
@@ -322,11 +324,6 @@ void ProlusionBattle::withdraw() {
     m_pLand->add(createRoute(way, false), {.z = 1});
     m_pLand->add(Sprite::create("battle/banner_41.png"),
                  {.at = toLand(kHaven), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
-    addMarchingTroop(path, kOwnSpeed, kOwnFlag, m_oListener.over);
-    // The others come after him.
-    for (const Point start : {Point{7.9f, 10.15f}, Point{8.8f, 10.4f}, Point{9.7f, 10.7f}}) {
-        std::vector<Point> way{start};
-        way.insert(way.end(), path.begin(), path.end());
-        addMarchingTroop(way, kOwnSpeed, kOwnFlag, {});
-    }
+    m_pLand->add(createMarch(way, kOwnFlag, {this, [this](Node*) { m_oListener.over(); }}),
+                 {.z = kMarchZ, .scale = kLastMenScale});
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <iterator>
+#include <vector>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -27,10 +28,10 @@ constexpr Station kStations[] = {
     {kFindCastle, Text::RoadCastle, "thornvale/zjmzhuchengn.png"},
     {kFirstHero, Text::RoadHero, "thornvale/zjmyingxiongn.png"},
     {kFoundFirstTroop, Text::RoadArmy, "thornvale/zjmbuduin.png"},
-    {kWinThirdBattle, Text::RoadCaptain, "thornvale/zjmzhanchangn.png"},
-    {kHireRiders, Text::RoadRiders, "emblem/helmet.png"},
+    {kWinThirdBattle, Text::RoadCaptain, "road/captain.png"},
+    {kHireRiders, Text::RoadRiders, "road/riders.png"},
     {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
-    {kRaiseWall, Text::RoadWall, "emblem/tower.png"},
+    {kRaiseWall, Text::RoadWall, "road/wall.png"},
     {kAim, Text::DawnTower, "wonder_6.png"},
 };
 
@@ -40,6 +41,8 @@ constexpr float kStripHeight = 150;
 constexpr float kMargin = 12;
 constexpr float kStationY = 92;
 constexpr float kStationSize = 66;
+/// Of the ring around the next one, as a share of it.
+constexpr float kShine = 1.5f;
 constexpr float kTowerSize = 118;
 /// Its name is longer than the others.
 constexpr float kTowerSteps = 1.7f;
@@ -48,7 +51,7 @@ constexpr float kTowerUp = 14;
 constexpr float kStationNameY = 26;
 constexpr float kWayHeight = 10;
 /// Of the way from one to the next: names keep apart.
-constexpr float kNameRoom = 0.91f;
+constexpr float kNameRoom = 0.96f;
 
 constexpr Color kStillAhead{120, 128, 150};
 
@@ -71,6 +74,9 @@ Ref<Node> createRoadToTower(float width) {
     const float margin = BMLayout::toUnits(kMargin);
     const float step = (width - 2 * margin) / (static_cast<float>(std::size(kStations)) - 1 + kTowerSteps);
     const float y = BMLayout::toUnits(kStationY);
+    // All names are written as large.
+    std::vector<Label*> names;
+    float letters = 1;
     for (const Station& station : kStations) {
         const bool isTower = station.mission == kAim;
         const float room = (isTower ? kTowerSteps : 1) * step;
@@ -94,15 +100,19 @@ Ref<Node> createRoadToTower(float width) {
                            std::max(picture->getWidth(), picture->getHeight());
         picture->setScale(size);
         if (!isPassed && &station != next && !isTower) picture->setColor(kStillAhead);
+        if (&station == next) {
+            const float shine = kShine * BMLayout::toUnits(kStationSize);
+            road->add(Sprite::create("guide/ring.png"), {.at = place, .z = -1, .width = shine, .height = shine});
+        }
         if (&station == next) picture->run(forever(sequence(scaleTo(0.45f, 1.2f * size), scaleTo(0.45f, size))));
         if (isPassed)
             road->add(Sprite::create("state/won.png"),
                       {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
         const Color color = &station == next ? kOnBoard.good : (isPassed || isTower ? kWhite : kOnBoard.caption);
-        Label* name =
-            road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * room}),
-                      {.at = {place.x, BMLayout::toUnits(kStationNameY)}});
-        name->setScale(std::min(1.0f, kNameRoom * room / name->getWidth()));
+        names.push_back(road->add(Label::create(TranslateUI(station.name), {.size = 21, .color = color}),
+                                  {.at = {place.x, BMLayout::toUnits(kStationNameY)}}));
+        letters = std::min(letters, kNameRoom * room / names.back()->getWidth());
     }
+    for (Label* name : names) name->setScale(letters);
     return road;
 }
