@@ -21,15 +21,18 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
-#include "uikit/panels/WholePicture.h"
 
 namespace {
 
 // Of the screen.
 constexpr float kFactsHeight = 0.126f;
 constexpr float kFactsWidth = 0.94f;
+/// From their middle up to the edge of the board that covers the lord's hips.
+constexpr float kAboveFacts = 0.195f;
+constexpr float kBehindFoot = 0.008f;
+constexpr float kBoardFoot = 0.03f;
 /// In the pixels of pictures.
-constexpr float kFactEmblem = 100;
+constexpr float kFactEmblem = 86;
 
 /// Where the strip with the title ends.
 constexpr float kPictureTop = 0.912f;
@@ -39,7 +42,7 @@ constexpr int kInFront = 1;
 
 /// Of the facts. A guest has more to read below them.
 float getFactsY() {
-    return AccountValues::sm_bIsRegistered ? 0.225f : 0.335f;
+    return AccountValues::sm_bIsRegistered ? 0.215f : 0.32f;
 }
 
 }  // namespace
@@ -78,15 +81,17 @@ void AccountMgrLayer::showLord() {
     if (Sprite* castle =
             m_pLord->add(Sprite::create("place/blue.png"), {.at = at(0.5f, kPictureTop), .anchor = {0.5f, 1}}))
         castle->setScale(std::max(getWidth() / castle->getWidth(), kPictureTop * getHeight() / castle->getHeight()));
-    const float foot = getFactsY() + 0.14f;
+    const float foot = getFactsY() + kAboveFacts;
     if (Sprite* figure = m_pLord->add(Sprite::create(getLordPicture(lord)), {.at = at(0, foot), .anchor = {0, 0}}))
         figure->setScale(std::min(kLordHeight, kPictureTop - foot) * getHeight() / figure->getHeight());
-    uiAddNightBelow(*m_pLord, foot);
-    const float width = 0.9f * getWidth();
-    m_pLord->add(Label::create(lord.getName(), {.font = "Title", .size = 50, .maxWidth = width}),
-                 {.at = at(0.5f, foot + 0.024f)});
-    m_pLord->add(Label::create(getMyCity()->getName(), {.size = 30, .color = kOnBoard.caption, .maxWidth = width}),
-                 {.at = at(0.5f, foot - 0.017f)});
+    m_pLord->add(NineSlice::create("SpecialUI/tile.png",
+                                   {kFactsWidth * getWidth(), (foot + kBehindFoot - kBoardFoot) * getHeight()}),
+                 {.at = at(0.5f, kBoardFoot), .anchor = {0.5f, 0}});
+    const float width = 0.86f * getWidth();
+    m_pLord->add(Label::create(lord.getName(), {.font = "Title", .size = 48, .maxWidth = width}),
+                 {.at = at(0.5f, foot - 0.032f)});
+    m_pLord->add(Label::create(getMyCity()->getName(), {.size = 29, .color = kOnBoard.caption, .maxWidth = width}),
+                 {.at = at(0.5f, foot - 0.068f)});
     addFacts(lord);
 }
 
@@ -103,14 +108,12 @@ void AccountMgrLayer::addFacts(const Role& lord) {
         {"emblem/handshake.png", Text::MemberAlliance, alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance},
         {"emblem/map.png", Text::ServerOfAccount, ServerInfo::sm_serverName}};
     std::erase_if(facts, [](const Fact& fact) { return fact.value.empty(); });
-    Node* strip =
-        m_pLord->add(NineSlice::create("SpecialUI/tile.png", {kFactsWidth * getWidth(), kFactsHeight * getHeight()}),
-                     {.at = at(0.5f, getFactsY())});
+    Node* strip = m_pLord->add(Node::create(), {.at = at(0.5f, getFactsY()), .anchor = {0.5f, 0.5f}});
+    strip->setContentSize({0.94f * kFactsWidth * getWidth(), kFactsHeight * getHeight()});
     const float step = strip->getWidth() / static_cast<float>(facts.size());
     const float room = 0.92f * step;
     float x = step / 2;
     for (const Fact& fact : facts) {
-        // The emblems stand on its upper edge.
         const Ref<Sprite> emblem = Sprite::create(fact.emblem);
         strip->add(emblem, {.at = {x, 0.98f * strip->getHeight()},
                             .scale = BMLayout::toUnits(kFactEmblem) / emblem->getHeight()});
