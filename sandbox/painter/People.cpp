@@ -42,7 +42,7 @@ constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Wat
                       nullptr,
                       &kRoyal};
 constexpr Looks kMerisse{{Woman, Young, Smile, Strong, &kFair, Unhurt, Dashing, Watching},
-                         {Long, &kBlond, Circlet},
+                         {Braids, &kBlond, Circlet},
                          {&kTurquoise, &kSilver, Robe},
                          Unarmed,
                          Right};
@@ -882,7 +882,7 @@ void merisse(Brush& brush, Temper temper) {
         float tilt;
     };
     /// In the order of the tempers.
-    constexpr Bearing kBearings[] = {{Smile, Looks::Gesture::Invites, 1, 4},
+    constexpr Bearing kBearings[] = {{Smirk, Looks::Gesture::Invites, 1, 4},
                                      {Laugh, Looks::Gesture::Clenches, -4, 5},
                                      {Worried, Looks::Gesture::Worries, 5, -5},
                                      {Firm, Looks::Gesture::Warns, 2, 3}};

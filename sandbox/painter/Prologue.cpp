@@ -25,7 +25,7 @@ constexpr Point kFire{470, 600};
 
 /// His face looms in the smoke, lit from below.
 void varnInTheSmoke(Brush& brush) {
-    const Rect place{30, -250, 800, 800};
+    const Rect place{0, -205, 700, 700};
     light::glow(brush, {450, 260}, 420, 0xe8581c, 0.75f);
     brush.faint(0.92f, [&] {
         brush.lit(

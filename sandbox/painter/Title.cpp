@@ -99,8 +99,8 @@ void woods(Brush& brush) {
 /// Grass on the height from which they look across.
 void ledge(Brush& brush) {
     Dice dice(6);
-    const std::vector<Point> edge{{-40, 770}, {60, 782},  {170, 800}, {300, 806}, {404, 814},
-                                  {470, 842}, {560, 880}, {680, 900}, {820, 880}};
+    const std::vector<Point> edge{{-40, 770}, {60, 782},  {170, 800}, {300, 806}, {404, 806},
+                                  {470, 812}, {560, 832}, {680, 846}, {820, 840}};
     panorama::meadow(brush, {edge, 0x7a5458, 0x10122a, 200});
     for (const auto& [color, low, high] : {std::tuple{0x1c1c34u, 4.0f, 60.0f}, {0xf0a878u, 0.0f, 8.0f}}) {
         brush.gather([&] {
@@ -125,12 +125,12 @@ void company(Brush& brush) {
         const Rect square{foot.x - size / 2, foot.y - size, size, size};
         brush.lit([&] { brush.within(square, [&] { steed::ride(brush, rider); }); },
                   [&] {
-                      brush.box({0, 0, panorama::kWidth, 900}).fill(0x241a3c, 0.25f);
+                      brush.box({0, 0, panorama::kWidth, 900}).fill(0x241a3c, 0.1f);
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
                   });
     };
-    place({478, 848}, 165, {kSapphire, steed::Rider::Spear});
-    place({590, 890}, 190, {kSapphire, steed::Rider::Banner});
+    place({484, 822}, 165, {kSapphire, steed::Rider::Spear});
+    place({600, 842}, 190, {kSapphire, steed::Rider::Banner});
     place({322, 852}, 400, {kSapphire, steed::Rider::Spear, kLeader, steed::Rider::Pace::Rears});
 }
 

@@ -188,10 +188,11 @@ constexpr Vector kEye{7.6f, -5, 20};
 
 void eyes(Sculpture& sculpture, const Place& head) {
     constexpr float kRadius = 4.2f;
-    Body& body = sculpture.add(head, {.kind = Stuff::Kind::Eye, .colour = colour(0x1a0c08)});
+    Body& body = sculpture.add(head, {.kind = Stuff::Kind::Eye, .colour = colour(0x4a2814)});
     for (const float side : kBothSides) Chisel(body).ball(kEye * Vector{side, 1, 1}, kRadius);
     body.dye = [](const Vector& at, Stuff& stuff) {
         const Vector off = (Vector{std::abs(at.x), at.y, at.z} - kEye) * (1 / kRadius);
+        if ((off - Vector{0.95f, 0, 0.1f}).length() < 0.55f) stuff.colour = colour(0x0c0604);
         if ((off - Vector{0.76f, 0.52f, 0.4f}).length() < 0.36f) stuff.colour = {1, 1, 1};
     };
 }
@@ -206,7 +207,7 @@ void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHar
     for (const float side : kBothSides) {
         chisel.add(3).ball({side * 5.5f, -16, 16}, {5, 12, 12.5f}).ball({side * 4.8f, -9, 63}, {3.6f, 4.4f, 4.4f});
         chisel.add(1.5f)
-            .ball({side * 8.2f, -0.6f, 20}, {3.2f, 2.2f, 7}, {.nod = 10})
+            .ball({side * 8, 0.4f, 20}, {3, 1.8f, 7}, {.nod = -9})
             .limb({side * 5, 2, 2}, {side * 7, 18, -7}, 4.2f, 0.7f);
         chisel.carve(0.8f).ball({side * 7.4f, -8.6f, 66}, {2.4f, 3, 2.6f});
     }
@@ -237,16 +238,16 @@ void head(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool isH
 
 void mane(Sculpture& sculpture, const Stance& stance, const Ink& ink) {
     const float flies = stance.motion.flies;
-    constexpr int kLocks = 7;
+    constexpr int kLocks = 12;
     for (int i = 0; i < kLocks; ++i) {
         const float share = static_cast<float>(i) / (kLocks - 1);
         const Vector root = onWay({{0, 193, 76}, {0, 182, 59}, {0, 161, 40}, {0, 141, 22}}, share);
-        const float longer = i % 2 == 0 ? 0.0f : 9.0f;
+        const float longer = 5 * static_cast<float>(i * 2 % 5 - 1);
         const std::array hangs{Vector{-between(12, 20, share), -12, 2},
                                Vector{-between(16, 24, share), -50 - longer, 1}};
-        const std::array blown{Vector{-8, 3, -20}, Vector{-11, -16 - longer, -48 - longer}};
+        const std::array blown{Vector{-14, -4, -15}, Vector{-18, -38 - longer, -34 - longer}};
         Lock hairs{
-            .through = {root}, .width = between(8.5f, 11, flies), .thick = 2.4f, .root = 0.8f, .front = {-1, 1, 0.2f}};
+            .through = {root}, .width = between(7, 8.5f, flies), .thick = 2.4f, .root = 0.8f, .front = {-1, 1, 0.2f}};
         for (size_t at = 0; at < hangs.size(); ++at)
             hairs.through.push_back(root + hangs[at].towards(blown[at], flies));
         coarseLock(sculpture, stance.neck, ink, hairs, kCoarse);
