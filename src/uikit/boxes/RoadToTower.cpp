@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <iterator>
-#include <vector>
 
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -51,7 +50,7 @@ constexpr float kTowerUp = 14;
 constexpr float kStationNameY = 26;
 constexpr float kWayHeight = 10;
 /// Of the way from one to the next: names keep apart.
-constexpr float kNameRoom = 0.96f;
+constexpr float kNameRoom = 0.95f;
 
 constexpr Color kStillAhead{120, 128, 150};
 
@@ -74,9 +73,6 @@ Ref<Node> createRoadToTower(float width) {
     const float margin = BMLayout::toUnits(kMargin);
     const float step = (width - 2 * margin) / (static_cast<float>(std::size(kStations)) - 1 + kTowerSteps);
     const float y = BMLayout::toUnits(kStationY);
-    // All names are written as large.
-    std::vector<Label*> names;
-    float letters = 1;
     for (const Station& station : kStations) {
         const bool isTower = station.mission == kAim;
         const float room = (isTower ? kTowerSteps : 1) * step;
@@ -109,10 +105,10 @@ Ref<Node> createRoadToTower(float width) {
             road->add(Sprite::create("state/won.png"),
                       {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
         const Color color = &station == next ? kOnBoard.good : (isPassed || isTower ? kWhite : kOnBoard.caption);
-        names.push_back(road->add(Label::create(TranslateUI(station.name), {.size = 21, .color = color}),
-                                  {.at = {place.x, BMLayout::toUnits(kStationNameY)}}));
-        letters = std::min(letters, kNameRoom * room / names.back()->getWidth());
+        Label* name =
+            road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * room}),
+                      {.at = {place.x, BMLayout::toUnits(kStationNameY)}});
+        name->setScale(std::min(1.0f, kNameRoom * room / name->getWidth()));
     }
-    for (Label* name : names) name->setScale(letters);
     return road;
 }
