@@ -118,10 +118,7 @@ void AllianceUpgrade::addCurrent(const Alliance& alliance, const AllianceCfg& li
     addInMiddle(m_pContents, std::to_string(alliance.getLevel()), {kHallLevelX, kHallLevelY}, 84, kOnBoard.value, 0.2f);
     addInMiddle(m_pContents, asWritten(alliance.getName()), {0.5f, kHallNameY}, 32, kOnBoard.value, 0.8f);
     const auto addFund = [this](IconType icon, int held, float x) {
-        std::string amount = res2str(held);
-        // Whole millions need no zero behind them.
-        if (amount.ends_with(".0M")) amount.erase(amount.size() - 3, 2);
-        uiAddSpIconText(m_pContents, icon, amount, x, kFundsY)->setColor(kOnBoard.value);
+        uiAddSpIconText(m_pContents, icon, writeShortly(held), x, kFundsY)->setColor(kOnBoard.value);
     };
     addFund(IconType::Diamond, alliance.getDiamond(), 0.28f);
     addFund(IconType::Coin, alliance.getCoin(), 0.55f);

@@ -32,6 +32,12 @@ std::string res2str(int64_t amount) {
     return fmt::format("{}.{}M", millions, rest / 100'000);
 }
 
+std::string writeShortly(int64_t amount) {
+    std::string text = res2str(amount);
+    if (text.ends_with(".0M")) text.erase(text.size() - 3, 2);
+    return text;
+}
+
 float exchangeCoinToDiamond(int coins) {
     return static_cast<float>(coins) * 0.00025f;
 }

@@ -20,6 +20,8 @@ float string2float(std::string_view text);
 
 /// An amount for narrow places: 99999, 123K, 1.23M, 12.3M.
 std::string res2str(int64_t amount);
+/// The same without a zero behind whole millions, from ten on.
+std::string writeShortly(int64_t amount);
 /// What coins are worth in diamonds.
 float exchangeCoinToDiamond(int coins);
 

@@ -48,7 +48,7 @@ constexpr float kAboveLines = 12;
 constexpr float kReceiverSize = 58;
 
 /// Counts lines from the top of the sheet.
-EditBox* addLine(Node* sheet, Text caption, Text placeholder, float line) {
+EditBox* addLine(Node* sheet, Text caption, Text placeholder, float line, const Callback<EditBox*>& changed) {
     const float high = BMLayout::toUnits(kLineHeight);
     const float foot = sheet->getHeight() - BMLayout::toUnits(kAboveLines) - (line + 1) * high;
     const float middle = (foot + high / 2) / sheet->getHeight();
@@ -60,7 +60,8 @@ EditBox* addLine(Node* sheet, Text caption, Text placeholder, float line) {
                                        .fontSize = kFontSize,
                                        .color = kOnPanel.value,
                                        .placeholderColor = kOnPanel.wanted,
-                                       .maxLength = kLineLength}),
+                                       .maxLength = kLineLength,
+                                       .changed = changed}),
                       {.at = sheet->at(kFields, middle), .anchor = {0, 0.5f}});
 }
 
@@ -78,14 +79,20 @@ bool EmailSendlayer::init(const Addressee* to) {
     loadPanels();
     m_pSheet = uiAddDesk(board, getFigure(getMyRole()->getName()), kSheetFoot);
     if (m_pSheet == nullptr) return false;
-    m_pTo = addLine(m_pSheet, Text::MailTo, Text::NameOfReceiver, 0);
-    m_pTitle = addLine(m_pSheet, Text::MailTitle, Text::TitleOfMail, 1);
+    const Callback<EditBox*> changed{this, [this](EditBox*) { showSend(); }};
+    m_pTo = addLine(m_pSheet, Text::MailTo, Text::NameOfReceiver, 0, changed);
+    m_pTitle = addLine(m_pSheet, Text::MailTitle, Text::TitleOfMail, 1, changed);
     addBody();
     board->add(Sprite::create("mail/tools.png"), {.at = board->at(0.5f, kTools), .anchor = {0.5f, 0}});
-    uiAddButton(board, TranslateUI(Text::SendMail), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail},
-                ButtonSize::LLL, ButtonRank::Main);
+    m_pSend = uiAddButton(board, TranslateUI(Text::SendMail), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail},
+                          ButtonSize::LLL, ButtonRank::Main);
     if (to != nullptr) address(*to);
+    showSend();
     return true;
+}
+
+void EmailSendlayer::showSend() {
+    setPale(*m_pSend, m_pTo->getText().empty() || m_pTitle->getText().empty() || m_pBody->getText().empty());
 }
 
 void EmailSendlayer::address(const Addressee& to) {
@@ -103,12 +110,14 @@ void EmailSendlayer::addBody() {
     m_pBody = m_pSheet->add(TextArea::create({.size = {m_pSheet->getWidth(), top},
                                               .placeholder = TranslateUI(Text::WriteMailHere),
                                               .maxLength = kBodyLength,
-                                              .hasSheet = false}),
+                                              .hasSheet = false,
+                                              .changed = {this, [this] { showSend(); }}}),
                             {.at = {m_pSheet->getWidth() / 2, top / 2}});
 }
 
 void EmailSendlayer::setEmailTitle(std::string_view title) {
     fix(m_pTitle, title);
+    showSend();
 }
 
 void EmailSendlayer::callSendEmail() {

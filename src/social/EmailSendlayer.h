@@ -5,6 +5,7 @@
 #include "engine/scene/Layer.h"
 
 class EditBox;
+class MenuItem;
 class TextArea;
 class sendEmail;
 struct Addressee;
@@ -22,6 +23,8 @@ private:
     void address(const Addressee& to);
     void addBody();
 
+    /// Without a receiver, a title or a text it can't be sent.
+    void showSend();
     void callSendEmail();
     /// Tells the player what is wrong.
     bool isTitleValid() const;
@@ -33,4 +36,5 @@ private:
     EditBox* m_pTo = nullptr;
     EditBox* m_pTitle = nullptr;
     TextArea* m_pBody = nullptr;
+    MenuItem* m_pSend = nullptr;
 };

@@ -151,7 +151,7 @@ Ref<Sprite> createPrizePicture(const Reward& reward) {
 
 std::string writeRewardAmount(int64_t amount) {
     constexpr int64_t kLongest = 999'999;
-    return amount <= kLongest ? num2str(amount) : res2str(amount);
+    return amount <= kLongest ? num2str(amount) : writeShortly(amount);
 }
 
 std::string getRewardName(const Reward& reward) {
