@@ -10,7 +10,7 @@ void uiAddPlea(Node* row, const std::string& who, std::string_view need) {
     row->add(Sprite::create(need), {.at = row->at(0.5f, 0.5f)});
     // In the pixels of pictures.
     constexpr float kRim = 7;
-    constexpr float kWidth = 252;
+    constexpr float kWidth = 234;
     // Of the row.
     constexpr float kTextWidth = 0.45f;
     constexpr float kNameY = 0.76f;

@@ -101,8 +101,8 @@ void putWheel(Sculpture& things, const Place& hub) {
     iron.ring({}, {kRadius, 1.7f, kRadius}, 0.8f).ball({}, {4, 4, 4});
 }
 
-/// Full of goods, with its shafts on the ground.
-void showCart(Brush& brush, Goods goods) {
+/// Full of goods, so much larger than elsewhere, with its shafts on the ground.
+void showCart(Brush& brush, Goods goods, float larger) {
     Sculpture things;
     const Place cart = kGround.at({-5, 20, 0}, {.aside = -32});
     Body& box = things.add(cart, matter::leather(0x8a5426));
@@ -117,7 +117,7 @@ void showCart(Brush& brush, Goods goods) {
     const size_t first = things.count();
     const Place floor = cart.at({0, 2, 0});
     goods(things, floor);
-    things.enlarge(first, floor.origin(), 0.76f);
+    things.enlarge(first, floor.origin(), larger);
     show(brush, things, {47, 84}, 0.98f, 50);
 }
 
@@ -163,10 +163,10 @@ void sacks(Brush& brush) {
     showGoods(brush, putSacks);
 }
 void cartOfGrain(Brush& brush) {
-    showCart(brush, putSacks);
+    showCart(brush, putSacks, 0.76f);
 }
 void cartOfIron(Brush& brush) {
-    showCart(brush, putIngots);
+    showCart(brush, putIngots, 1);
 }
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);
