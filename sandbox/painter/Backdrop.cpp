@@ -103,6 +103,7 @@ void flame(Brush& brush, Point at, float size) {
 }
 
 void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
+    constexpr uint32_t kShadow = 0x0c0a14;
     for (const Figure& one : figures) {
         // From his helmet to his feet he is as high as told.
         const float size = one.high / 0.78f;
@@ -114,7 +115,7 @@ void company(Brush& brush, const Hour& hour, std::span<const Figure> figures) {
         const auto somebody = [&] {
             one.who < 100 ? people::neighbour(brush, one.who, one.pose) : people::fighter(brush, one.who, one.pose);
         };
-        brush.ellipse(one.foot, 0.3f * one.high, 0.05f * one.high).fillOut(hour.shade, hour.shade, 0.6f, 0);
+        brush.ellipse(one.foot, 0.36f * one.high, 0.06f * one.high).fillOut(kShadow, kShadow, 0.75f, 0);
         brush.lit([&] { turned(somebody); },
                   [&] {
                       brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(hour.shade, hour.depth);
