@@ -105,7 +105,7 @@ Line layWall() {
 
 /// Rows of small houses stand wall to wall along crooked lanes.
 void buildQuarters(Settlers& settlers, Dice& dice) {
-    for (int i = 0; i < 900; ++i) {
+    for (int i = 0; i < 300; ++i) {
         const Point corner{dice.between(30, 1130), dice.between(190, 800)};
         const float size = dice.between(42, 50);
         // Neighbouring rows go the same way.

@@ -205,14 +205,16 @@ Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     Vista* vista = Vista::addToTallWindow(panel, formatStr(picture, 10 * hour + land));
     vista->addFigure(createNodePicture(node), isLarge ? kLargePicture : kPictureHeight);
     PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
+    const bool isOwn = node.occupyname() == getMyRole()->getName();
+    // What he has conquered is his before all else.
+    if (isOwn) addHolder(vista->getPlate(), facts, node);
     addOwner(vista->getPlate(), facts, node);
     addLevel(facts, node);
-    addHolder(vista->getPlate(), facts, node);
+    if (!isOwn) addHolder(vista->getPlate(), facts, node);
     // What a village or a wonder brings stands below the picture.
     if (type == NodeType::RebelCamp || type == NodeType::Diamond)
         facts.addLarge(getFeatureName(type), getFeature(node), kOnBoard.value);
     // One's own has a bar below, which tells it with what is there.
-    const bool isOwn = node.occupyname() == getMyRole()->getName();
     if (!isOwn) vista->turn();
     if (type == NodeType::Diamond && !isOwn) addYield(vista->getPlate(), facts, node);
     addHouse(vista, facts, node);

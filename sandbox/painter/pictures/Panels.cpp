@@ -19,6 +19,13 @@ void vista(Brush& brush, const Subject& subject) {
 /// Amber below white words.
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
 
+/// Shines around whatever has been chosen.
+void chosenFrame(Brush& brush, const Subject&) {
+    constexpr float kThick = 4;
+    const Rect middle{kThick, kThick, brush.width() - 2 * kThick, brush.height() - 2 * kThick};
+    brush.box(middle, 7).line(kGold.dark, kThick + 3).line(0xffd452, kThick).line(0xfffbdc, 1.8f);
+}
+
 /// Of a bubble, upwards.
 void pointer(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -117,7 +124,7 @@ Rows panels() {
         {"vista/row_mine", row, 610, 76, &kHoney},
         {"danchukuangliebiao", row, 610, 76, &kPaper},
         {"liebiaotaitou", row, 744, 52, &kWine},
-        {"liebiaoxuanzhongkuang", frame, 744, 74, &kGold},
+        {"liebiaoxuanzhongkuang", chosenFrame, 744, 74},
         {"shangfenyedi", row, 750, 74, &kBoard},
         {"youjianwenzishurudi", sheet, 560, 300},
         {"wenzididi", row, 760, 92, &kNight},
