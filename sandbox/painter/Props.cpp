@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <numbers>
 #include <tuple>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Masonry.h"
@@ -98,12 +100,18 @@ void lantern(Brush& brush, Point at) {
 }
 
 void fire(Brush& brush, Point at, float size) {
-    brush.ellipse(at, size, size * 0.5f).fillOut(0xffc35a, 0xff8a2a, 0.6f, 0);
-    for (const float lean : {-1.0f, 1.0f})
-        brush.path({at + Point{lean * size * 0.4f, 0.5f}, at + Point{-lean * size * 0.3f, -1.5f}})
-            .line(kWood.dark, 2)
-            .line(kWood.middle, 1);
-    brush.within({at.x - size / 2, at.y - size, size, size}, [&] { emblem::flame(brush); });
+    constexpr int kStones = 11;
+    brush.ellipse(at, 2.4f * size, 0.8f * size).fillOut(0xffb04a, 0xff8a2a, 0.6f, 0);
+    diorama::Diorama hearth;
+    for (int i = 0; i < kStones; ++i) {
+        const float turn = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kStones;
+        hearth.ball({30 * std::cos(turn), 30 * std::sin(turn), 2}, {8, 7, 7}, {kStone});
+        if (i % 2 == 0)
+            hearth.round({25 * std::cos(turn), 25 * std::sin(turn), 4}, 4.6f,
+                         {-4 * std::cos(turn), -4 * std::sin(turn), 22}, 3.8f, diorama::kTimber);
+    }
+    brush.within({at.x - size, at.y - size, 2 * size, 2 * size}, [&] { hearth.paint(brush, {50, 50}); });
+    light::fire(brush, at - Point{0, 0.1f * size}, 0.8f * size, 2 * size);
 }
 
 void fence(Brush& brush, Point from, Point to) {
