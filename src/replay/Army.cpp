@@ -263,7 +263,7 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
     }
     const float scale = BMLayout::factor().value;
     m_pRanks->add(createFlags("banner", colours, team),
-                  {.at = Point{-96, 170} + m_oAside, .z = -170, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
+                  {.at = Point{-96 + m_oAside.x, 170}, .z = -170, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
     // A large one has another, farther back.
     if (m_iCount < kManyMen) return;
     m_pRanks->add(createFlags("banner", colours, team),
@@ -288,7 +288,9 @@ void Army::addFollowing(const Options& options) {
     const Captain& captain = isAhead ? kAhead : kBehind;
     const HeroLook look(hero->getBaseHeroId());
     m_pLeader = put(isAhead ? look.getCharge() : look.getRider(), captain.at, 0);
-    if (m_pLeader != nullptr) m_pLeader->setScale(captain.scale * m_pLeader->getScale());
+    // Where the ground ends soon, there is less sky above him, too.
+    const float room = isAhead ? 1 : getRoom(options.depth);
+    if (m_pLeader != nullptr) m_pLeader->setScale(room * captain.scale * m_pLeader->getScale());
     m_oAside = captain.men;
 }
 

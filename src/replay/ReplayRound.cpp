@@ -290,7 +290,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0,
-                                   .leadsCharge = options.number % 2 == 0}),
+                                   .leadsCharge = options.number % 2 == 0 || options.depth < 1}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;

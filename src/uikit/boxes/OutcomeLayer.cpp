@@ -39,8 +39,8 @@ constexpr float kSunTurns = 20;
 /// How those look who have lost.
 constexpr Color kInTheRain{150, 162, 190};
 /// The ribbon hides his foot.
-constexpr float kHeroY = 0.494f;
-constexpr float kHeroHeight = 0.485f;
+constexpr float kHeroY = 0.482f;
+constexpr float kHeroHeight = 0.495f;
 constexpr float kBeatenY = 0.42f;
 constexpr float kBeatenHeight = 0.47f;
 /// What he stands on then.
@@ -96,7 +96,7 @@ struct Composition {
     Point place;
     float placeHeight;
 };
-constexpr Point kCaptive{-0.31f, 0.49f};
+constexpr Point kCaptive{-0.31f, 0.48f};
 constexpr float kCaptiveHeight = 0.34f;
 
 /// What was won, and what it has cost, is seen at once.
