@@ -27,12 +27,11 @@ namespace {
 
 constexpr float kFootHeight = 42;
 constexpr float kPriceHeight = 100;
-constexpr float kEffectHeight = 168;
-constexpr float kGrowthHeight = 304;
+constexpr float kGrowthHeight = 240;
 /// What he is good for, in one line or two.
-constexpr float kStrengthHeight = 251;
-constexpr float kFirstStrengthHeight = 258;
-constexpr float kPictureHeight = 324;
+constexpr float kStrengthHeight = 180;
+constexpr float kFirstStrengthHeight = 184;
+constexpr float kPictureHeight = 258;
 // The foot of his words below the card's upper edge, and what lies around them.
 constexpr float kWordsDown = 102;
 constexpr Size kAroundWords{20, 12};
@@ -54,11 +53,11 @@ constexpr float kTableDown = 8;
 constexpr float kTableWidth = 1.05f;
 /// What he says stands above him.
 constexpr float kHeadroom = 52;
-constexpr float kTableTop = 40;
+constexpr float kTableTop = 44;
 // Of his picture: how broad he is, and as much as is always seen.
 constexpr float kShoulders = 0.437f;
 constexpr float kLeastShown = 0.84f;
-constexpr float kLargestGuest = 0.95f;
+constexpr float kLargestGuest = 1.1f;
 
 /// Of the card's width, within its frame.
 constexpr float kRoom = 0.84f;
@@ -125,10 +124,8 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
     m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kInnerRoom * getWidth()}),
                     {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
-    m_pEffect = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .box = {kRoom * getWidth(), 0}}),
-                    {.at = up(0.5f, kEffectHeight)});
-    const TextStyle strength = m_bIsFirst ? TextStyle{.font = "Title", .size = 31, .box = {kRoom * getWidth(), 0}}
-                                          : TextStyle{.font = "Title", .size = 28, .box = {kRoom * getWidth(), 0}};
+    const TextStyle strength = m_bIsFirst ? TextStyle{.font = "Title", .size = 33, .box = {kRoom * getWidth(), 0}}
+                                          : TextStyle{.font = "Title", .size = 31, .box = {kRoom * getWidth(), 0}};
     m_pStrength =
         add(Label::create("", strength), {.at = up(0.5f, m_bIsFirst ? kFirstStrengthHeight : kStrengthHeight)});
     m_pPrice = uiAddSpIconText(this, IconType::Coin, "", 0.29f, up(0, kPriceHeight).y / getHeight());
@@ -233,7 +230,6 @@ void RecruitItemLayer::setSkill() {
     m_pWords = nullptr;
     const auto* saying = std::ranges::find(kSayings, hero, &std::pair<int, Text>::first);
     if (skill != nullptr) addWords(saying != std::end(kSayings) ? saying->second : getStrength(*skill).words);
-    m_pEffect->setText(skill != nullptr ? describeEffect(*skill, skill->getLevel()) : TranslateUI(Text::NoSkill));
 }
 
 void RecruitItemLayer::showPrice(bool isShown) {

@@ -58,7 +58,6 @@ private:
     std::array<Sprite*, HeroLook::kMostStars> m_arrStars{};
     /// How strong he can become.
     Label* m_pGrowth = nullptr;
-    Label* m_pEffect = nullptr;
     /// The same in plain words.
     Label* m_pStrength = nullptr;
     Label* m_pPrice = nullptr;

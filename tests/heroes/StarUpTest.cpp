@@ -34,7 +34,7 @@ protected:
     }
     void attempt(bool byDiamonds) {
         // What earlier attempts have brought may still stand before the buttons.
-        while (!Toast::getShown().empty() || m_oRobot.sees(picture("moment/rays.png"))) m_oRobot.wait(0.5f);
+        EXPECT_TRUE(m_oRobot.until([this] { return Toast::getShown().empty() && isOffered(); }));
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
         m_oRobot.awaitReply();
     }

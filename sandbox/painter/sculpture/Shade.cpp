@@ -29,9 +29,9 @@ struct Lit {
 
 /// Red light goes deep into it and comes out beyond the shadow's edge.
 Vector skin(const Lit& lit) {
-    const float red = share((lit.facing + 0.35f) / 1.35f);
-    const float green = share((lit.facing + 0.12f) / 1.12f);
-    const float blue = share((lit.facing + 0.06f) / 1.06f);
+    const float red = share((lit.facing + 0.26f) / 1.26f);
+    const float green = share((lit.facing + 0.15f) / 1.15f);
+    const float blue = share((lit.facing + 0.1f) / 1.1f);
     const float through = between(lit.sunshine, 1, 0.4f);
     const Vector sun = Vector{red, green, blue} * (0.92f * through);
     // Light from all around fills a face, so that no half of it is dark.
@@ -42,7 +42,7 @@ Vector skin(const Lit& lit) {
     const Vector colour =
         lit.stuff.colour * Vector{0.77f, 0.605f, 0.56f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
     // Where the light grazes it, and where it is thin, it glows from within.
-    const float glow = 0.13f * bell(lit.facing, 0.06f, 0.26f) * through + 0.75f * lit.stuff.thin;
+    const float glow = 0.08f * bell(lit.facing, 0.06f, 0.26f) * through + 0.75f * lit.stuff.thin;
     const Vector within = Vector{1, 0.2f, 0.09f} * glow;
     return colour * ((sun + within) * lit.light.sun + fill + lit.around * Vector{1.12f, 0.94f, 0.9f}) +
            lit.light.sun * shine;

@@ -18,6 +18,7 @@ void namePicturesWithSides() {
         "di007",
         "alliance/place_",
         "ward/room",
+        "tavern/table",
         // Who looks at something.
         "figure/",
         "hero/aside_",
