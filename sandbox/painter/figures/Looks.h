@@ -195,6 +195,8 @@ struct Looks : Person, Head, Clothes {
     void (*beast)(Brush&, const Ink&) = nullptr;
     /// A fire of this colour burns at his feet.
     const Ink* fire = nullptr;
+    /// His banner's colour, if it isn't that of his cloth.
+    const Ink* flag = nullptr;
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };

@@ -95,8 +95,7 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     constexpr float kLong = 58;
     constexpr float kHigh = 19;
     const Place place = Place::along(grip.out({0, 43, 0}), grip.up());
-    // It has the colour of his cloak.
-    const Ink& ink = holder.looks.cape != nullptr ? *holder.looks.cape : *holder.looks.cloth;
+    const Ink& ink = holder.looks.flag != nullptr ? *holder.looks.flag : *holder.looks.cloth;
     Body& cloth = sculpture.add(place, clothOf(ink));
     const auto wave = [](float x) { return 1.8f * std::sin(0.17f * x + 0.5f) * std::min(1.0f, -0.05f * x); };
     std::vector<Point> outline{{0, kHigh}, {0, -kHigh}};
@@ -116,6 +115,10 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     };
     Chisel(cloth).shape({-kLong / 2, 0, 0}, kLong / 2 + 4, [=](const Vector& at) {
         const float x = at.x - kLong / 2;
+        // Far away its folds don't matter.
+        constexpr float kFolds = 4;
+        const float far = std::max({std::abs(at.y) - kHigh, x, -kLong - x, std::abs(at.z)}) - kFolds;
+        if (far > 1) return far;
         const float aside = std::abs(at.y - wave(x));
         const float tail = -kLong * (0.78f + 0.22f * aside / kHigh) - x;
         const float off = std::max({aside - kHigh, x, tail});
