@@ -82,7 +82,8 @@ Place standing(float aside) {
 }
 
 void show(Brush& brush, const Sculpture& sculpture, Point foot = {50, 108}, float scale = 1) {
-    brush.ellipse(foot + Point{0, 2}, 44, 8).fillOut(0, 0, 0.55f, 0);
+    // The sun stands on the left.
+    brush.ellipse(foot + Point{6, 0}, 50, 10).fillOut(0x0c0814, 0x0c0814, 0.9f, 0);
     sculpture.paint(brush, foot, scale);
 }
 

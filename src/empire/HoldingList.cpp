@@ -33,8 +33,8 @@ constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.1f;
 
 // Of the scene.
-/// Above the strip that tells where it is.
-constexpr float kPictureHeight = 0.9f;
+/// Of what is free above the buttons.
+constexpr float kPictureHeight = 0.94f;
 constexpr float kWhereX = 0.006f;
 /// In pixels: where it is stands on a dark strip.
 constexpr float kWhereHeight = 38;
@@ -117,9 +117,9 @@ std::string HoldingList::getLandPicture(int land) {
     return formatStr("vista/held_land_%d.png", std::clamp(land, 1, 3));
 }
 
-void HoldingList::addPicture(Vista& scene, int land, const Ref<Sprite>& place) {
+void HoldingList::addPicture(Vista& scene, int land, const Ref<Sprite>& place, Below below) {
     scene.show(getLandPicture(land));
-    const float foot = BMLayout::toUnits(kFoot + kWhereHeight);
+    const float foot = BMLayout::toUnits(below == Below::Where ? kFoot + kWhereHeight : kFoot);
     const float share = 1 - foot / scene.getHeight();
     if (Sprite* figure = scene.addFigure(place, share * kPictureHeight))
         figure->setPosition({figure->getPosition().x, foot});

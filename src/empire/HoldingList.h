@@ -36,8 +36,9 @@ public:
 
     // For a card. Its texts stand on the plate of the scene, in four lines, counted from the top.
 
-    /// The place, before the land around it.
-    static void addPicture(Vista& scene, int land, const Ref<Sprite>& place);
+    /// The place, before the land around it. Below it there may be a strip that tells where that is.
+    enum class Below { Where, Nothing };
+    static void addPicture(Vista& scene, int land, const Ref<Sprite>& place, Below below = Below::Where);
     /// Where that is, on the picture.
     static void addWhere(Vista& scene, const std::string& where);
     /// In the first line.
