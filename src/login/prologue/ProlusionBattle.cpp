@@ -322,8 +322,6 @@ void ProlusionBattle::withdraw() {
     const MarchWay way{
         .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
     m_pLand->add(createRoute(way, false), {.z = 1});
-    m_pLand->add(Sprite::create("battle/banner_41.png"),
-                 {.at = toLand(kHaven), .z = 1, .anchor = {0.1f, 0}, .scale = 0.6f});
     m_pLand->add(createMarch(way, kOwnFlag, {this, [this](Node*) { m_oListener.over(); }}),
                  {.z = kMarchZ, .scale = kLastMenScale});
 }
