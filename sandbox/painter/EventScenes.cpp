@@ -978,7 +978,16 @@ void crowned(Brush& brush) {
              {{156, 99}, 43, 5, Cheers, true},
              {{134, 100}, 44, kArcher + 1'000'000, Cheers, true}});
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
-    stand(brush, {kMiddle, 94}, 88, [&] { people::ruler(brush, false); });
+    Looks lord = people::looksOfRuler(false);
+    lord.cape = nullptr;
+    lord.hold = Looks::Hold::Upright;
+    brush.lit(
+        [&] {
+            brush.within({kMiddle - 46, 3, 84, 84}, [&] { figure::paint(brush, lord); });
+        },
+        [&] {
+            brush.gleam({-0.8f, -0.5f}, 0xffe9a8, 0.8f);
+        });
     // He stands on a balcony.
     constexpr float kRail = 99;
     brush.box({kLeft, kRail, kRight - kLeft, kPageFoot - kRail})

@@ -182,6 +182,7 @@ void boards(Brush& brush) {
 }
 
 void horse(Brush& brush, const House& house, Gait gait) {
+    brush.keepPlain();
     sculpture::Sculpture sculpture;
     using enum sculpture::Horse::Gait;
     sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = 60}),

@@ -26,6 +26,7 @@ constexpr Point kOnWall{50, 122};
 void paint(Brush& brush, const Looks& looks, const sculpture::Light& light) {
     // Large pictures are painted in bands, and most show only a part of him.
     if (!brush.reaches({-60, -60, 220, 260})) return;
+    brush.keepPlain();
     Sculpture sculpture(light);
     const Bones bones = sculpture::poseOf(looks);
     sculpture::somebody(sculpture, bones, looks, Extent::Half);
@@ -36,6 +37,7 @@ void paint(Brush& brush, const Looks& looks, const sculpture::Light& light) {
 void whole(Brush& brush, const Looks& looks) {
     if (!brush.reaches({-60, -60, 220, 280})) return;
     brush.ellipse({50, 147}, 34, 4).fillOut(0, 0, 0.6f, 0);
+    brush.keepPlain();
     Sculpture sculpture;
     sculpture::somebody(sculpture, sculpture::poseOf(looks), looks, Extent::Whole);
     sculpture.paint(brush, {50, 147}, 0.7f);
