@@ -101,24 +101,24 @@ void putWheel(Sculpture& things, const Place& hub) {
     iron.ring({}, {kRadius, 1.7f, kRadius}, 0.8f).ball({}, {4, 4, 4});
 }
 
-/// Full of goods, so much larger than elsewhere, with its shafts on the ground.
-void showCart(Brush& brush, Goods goods, float larger) {
+/// Full of goods, so much larger than elsewhere. Its shafts lie on the ground, on this side.
+void showCart(Brush& brush, Goods goods, float larger, float side) {
     Sculpture things;
-    const Place cart = kGround.at({-5, 20, 0}, {.aside = -32});
+    const Place cart = kGround.at({-5 * side, 20, 0}, {.aside = side > 0 ? -32.0f : 212.0f});
     Body& box = things.add(cart, matter::leather(0x8a5426));
     box.dye = matter::boards(5);
     const Chisel boards(box);
     boards.slab({0, 0, 0}, {33, 1.8f, 21}, 0.6f);
-    for (const float side : {-1.0f, 1.0f}) {
-        boards.slab({0, 8, side * 21}, {34, 8, 1.5f}, 0.6f).slab({side * 33, 8, 0}, {1.5f, 8, 21}, 0.6f);
-        boards.limb({30, 0, side * 14}, {62, -17, side * 11}, 2, 1.6f);
-        putWheel(things, cart.at({-3, -2, side * 26}, {.nod = 90}));
+    for (const float end : {-1.0f, 1.0f}) {
+        boards.slab({0, 8, end * 21}, {34, 8, 1.5f}, 0.6f).slab({end * 33, 8, 0}, {1.5f, 8, 21}, 0.6f);
+        boards.limb({30, 0, end * 14}, {62, -17, end * 11}, 2, 1.6f);
+        putWheel(things, cart.at({-3, -2, end * 26}, {.nod = 90}));
     }
     const size_t first = things.count();
     const Place floor = cart.at({0, 2, 0});
     goods(things, floor);
     things.enlarge(first, floor.origin(), larger);
-    show(brush, things, {47, 84}, 0.98f, 50);
+    show(brush, things, {50 - 3 * side, 84}, 0.98f, 50);
 }
 
 /// From where it hangs, in centimetres.
@@ -163,10 +163,10 @@ void sacks(Brush& brush) {
     showGoods(brush, putSacks);
 }
 void cartOfGrain(Brush& brush) {
-    showCart(brush, putSacks, 0.76f);
+    showCart(brush, putSacks, 0.76f, 1);
 }
 void cartOfIron(Brush& brush) {
-    showCart(brush, putIngots, 1);
+    showCart(brush, putIngots, 1, -1);
 }
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);
