@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -51,6 +52,8 @@ bool OrderForm::init() {
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
     Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
                       {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}, .width = kWayWidth * getWidth()});
+    // They come from the left in all languages, whose texts are read as everywhere.
+    setMirrored(*way, false);
     if (picture != nullptr)
         way->add(
             picture,
@@ -58,6 +61,7 @@ void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption,
     const Size strip{way->getWidth(), kWayFoot * way->getHeight()};
     Node* plate = way->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", strip),
                            {.at = {strip.width / 2, strip.height / 2}, .z = 1});
+    setMirrored(*plate, isMirrored(*this));
     const TextStyle word{.size = 25, .color = kOnBoard.caption, .maxWidth = 0.19f * strip.width};
     plate->add(Label::create(caption, word), {.at = plate->at(0.035f, 0.5f), .anchor = {0, 0.5f}});
     const TextStyle style{.font = "Title", .size = 36, .maxWidth = 0.72f * strip.width};
