@@ -30,6 +30,8 @@ constexpr float kLeastScene = 300;
 constexpr float kSceneAndNote = 388;
 constexpr float kTitleDown = 28;
 constexpr float kNote = 48;
+/// What was found hangs so much lower, clear of the scene.
+constexpr float kFindsRise = 6;
 /// In two lines.
 constexpr float kLongNote = 74;
 /// What scouts have found decides whether to come back.
@@ -173,6 +175,9 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     // In the sky.
     add(NamePlate::create(mail.getEmailName(), {.size = 24, .maxWidth = 0.74f * size.width}),
         {.at = {middle, size.height - BMLayout::toUnits(kTitleDown)}});
+    // What was won comes before all words.
+    const bool areFindsFirst = isWild && !isFinding;
+    const float foot = areFindsFirst ? 0 : goods;
     // What scouts have found is what the report is for; merit has its medal.
     const bool hasMedal = result.exploit != 0;
     const float medal = hasMedal ? BMLayout::toUnits(kMedal) : 0;
@@ -183,15 +188,15 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
                                                      : kOnBoard.bad,
                          .maxWidth = room - 1.4f * medal};
     const Label* words = add(Label::create(isFinding ? inLines(result.note) : result.note, main),
-                             {.at = {middle + medal / 2, goods + note * (areBoth ? 0.72f : 0.5f)}});
+                             {.at = {middle + medal / 2, foot + note * (areBoth ? 0.72f : 0.5f)}});
     if (hasMedal) {
         Sprite* sign = add(Sprite::create(getIcon(IconType::Exploit)),
                            {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}});
         sign->setScale(medal / sign->getHeight());
     }
     add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
-        {.at = {middle, goods + note * (areBoth ? 0.26f : 0.5f)}});
-    m_pGoods = add(Node::create());
+        {.at = {middle, foot + note * (areBoth ? 0.26f : 0.5f)}});
+    m_pGoods = add(Node::create(), {.at = {0, areFindsFirst ? note - BMLayout::toUnits(kFindsRise) : 0}});
     m_pGoods->setContentSize({size.width, goods});
     // Nobody knows where that was.
     if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;
