@@ -31,9 +31,9 @@ constexpr size_t kDaysInWeek = 4;
 constexpr float kTitleRow = 0.858f;
 constexpr float kCatchUpRow = 0.808f;
 constexpr float kTextWidth = 0.88f;
-constexpr float kDayStep = 0.218f;
+constexpr float kDayStep = 0.232f;
 constexpr float kWeekStep = 0.2f;
-constexpr float kFirstDayColumn = 0.156f;
+constexpr float kFirstDayColumn = 0.133f;
 constexpr float kListBottomRow = 0.124f;
 /// Three weeks.
 constexpr float kListHeight = 3 * kWeekStep;
@@ -45,6 +45,8 @@ constexpr float kNameDown = 69;
 
 constexpr float kDayScale = 1;
 constexpr float kTodayScale = 1.06f;
+/// Of a day's room.
+constexpr Size kDoorShare{0.97f, 0.95f};
 /// Of the list's height.
 constexpr float kThumbLength = 0.35f;
 
@@ -98,7 +100,7 @@ void GiftLogin::showSums() {
 }
 
 void GiftLogin::addList() {
-    const Size view{0.92f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
+    const Size view{0.96f * m_pPanel->getWidth(), kListHeight * m_pPanel->getHeight()};
     m_pList = m_pPanel->add(
         ScrollView::create({.size = view, .bounces = false, .scrolled = {this, &GiftLogin::moveScrollSign}}),
         {.at = m_pPanel->at(0, kListBottomRow)});
@@ -107,7 +109,7 @@ void GiftLogin::addList() {
 void GiftLogin::addScrollSign() {
     const auto addUpright = [this](const char* picture, float share) {
         Sprite* bar =
-            m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.952f, kListBottomRow + kListHeight / 2)});
+            m_pPanel->add(Sprite::create(picture), {.at = m_pPanel->at(0.972f, kListBottomRow + kListHeight / 2)});
         if (bar == nullptr) return bar;
         bar->setRotation(90);
         bar->setScaleX(share * m_pList->getHeight() / bar->getWidth());
@@ -167,10 +169,12 @@ void GiftLogin::showDays() {
 
 void GiftLogin::addDay(const NodeMsg& day, Point place) {
     const bool isReady = day.awardStatus == NodeMsg::kClaimable;
-    Node* door = m_pList->getContainer()->add(
-        Sprite::create(getDoor(day.awardStatus)),
-        {.at = place, .z = isReady ? 1 : 0, .anchor = {0.5f, 0.5f}, .scale = isReady ? kTodayScale : 1});
+    Node* door = m_pList->getContainer()->add(Sprite::create(getDoor(day.awardStatus)),
+                                              {.at = place, .z = isReady ? 1 : 0, .anchor = {0.5f, 0.5f}});
     if (door == nullptr) return;
+    const float scale = std::min(kDoorShare.width * kDayStep * m_pPanel->getWidth() / door->getWidth(),
+                                 kDoorShare.height * kWeekStep * m_pPanel->getHeight() / door->getHeight());
+    door->setScale(isReady ? kTodayScale * scale : scale);
     const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
     if (door->add(icon, {.at = door->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kPrizeUp)}, .scale = kDayScale}) ==
         nullptr)
