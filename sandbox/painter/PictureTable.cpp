@@ -138,7 +138,6 @@ int finenessOf(std::string_view name) {
                                       "battle/outer_wild_*",
                                       "battle/leader_*",
                                       "battle/hero_[0-9][0-9][0-9][0-9][0-9]",
-                                      "battle/warrior_*",
                                       "outer_farm*",
                                       "outer_smelter*",
                                       "outer_wild_*",

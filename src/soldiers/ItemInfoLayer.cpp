@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "base/BMLog.h"
+#include "base/Format.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
@@ -17,7 +18,6 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PriceRow.h"
 #include "uikit/panels/SoldierLooks.h"
-#include "uikit/panels/TroopScene.h"
 
 /// A value with its caption, and what is added to it.
 struct ItemInfoLayer::Value {
@@ -89,7 +89,7 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
 void ItemInfoLayer::addHead(const Soldier& soldier, int looks) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
     OpenStage::addTo(m_pPanel, isDefence ? "raise/wall.png" : "raise/drill.png")
-        ->stand(TroopScene::getSoldierPicture(looks != 0 ? looks : soldier.getType()), 0.97f);
+        ->stand(formatStr("raise/soldier_%d.png", getUsualLooks(looks != 0 ? looks : soldier.getType())), 0.97f);
     const float width = (1 - 2 * kBlockX) * m_pPanel->getWidth();
     m_pPanel->add(Label::create(soldier.getFeatureName(),
                                 {.font = "Title", .size = 42, .color = kOnPanel.value, .maxWidth = width}),

@@ -115,6 +115,7 @@ Rows troops() {
         {"CardSoldier/*", soldier, 112, 142},
         {"help/troop_*", inAction, 300, 236},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 360, 300},
+        {"raise/soldier_*", warrior<people::Pose::Stands>, 720, 600},
         {"battle/leader_*", leaderOfMen, 240, 256},
         {"battle/host_*", host, 520, 330},
         {"battle/captain_*", captain<steed::Rider::Pace::Rears>, 330, 450},
