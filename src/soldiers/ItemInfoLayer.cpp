@@ -40,15 +40,15 @@ constexpr float kTitleX = 0.09f;
 constexpr float kBlockX = 0.07f;
 constexpr ColorAlpha kBlock{107, 74, 44, 30};
 // Where the two captions of a line begin, and where their values do: in the columns of the defences.
-constexpr float kColumns[] = {0.29f, 0.635f};
-constexpr float kValues[] = {0.505f, 0.79f};
+constexpr float kColumns[] = {0.29f, 0.62f};
+constexpr float kValues[] = {0.505f, 0.8f};
 // Of a defence: its sign, the class of the attackers, a bar, and the number.
 constexpr float kSignX = 0.29f;
 constexpr float kSignSize = 0.05f;
 constexpr float kClassX = 0.35f;
 constexpr float kBarX = 0.51f;
-constexpr float kBarWidth = 0.26f;
-constexpr float kDefenceX = 0.79f;
+constexpr float kBarWidth = 0.27f;
+constexpr float kDefenceX = 0.8f;
 constexpr float kQualityStep = 0.28f;
 /// Where the costs begin.
 constexpr float kCostsTop = 0.186f;
