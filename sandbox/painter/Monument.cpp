@@ -7,7 +7,6 @@
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Panorama.h"
-#include "sandbox/painter/People.h"
 
 using namespace ink;
 using namespace diorama;

@@ -6,7 +6,8 @@ namespace {
 
 // Of the panel.
 constexpr Rect kBand{0.03f, 0.79f, 0.94f, 0.11f};
-/// Of the band.
+// Of the band.
+constexpr float kReachedRow = 0.8f;
 constexpr float kAboutTop = 0.56f;
 
 }  // namespace
@@ -15,7 +16,7 @@ GiftBand addGiftBand(Node* panel, std::string_view title, std::string_view about
     Node* band = panel->add(Node::create(), {.at = panel->at(kBand.x, kBand.y)});
     band->setContentSize({kBand.width * panel->getWidth(), kBand.height * panel->getHeight()});
     const TextStyle great{.font = "Title", .size = 36, .color = kOnCloth.caption, .maxWidth = band->getWidth()};
-    Label* word = band->add(Label::create(title, great), {.at = band->at(0.5f, GiftBand::kTitleRow)});
+    Label* word = band->add(Label::create(title, great), {.at = band->at(0.5f, kReachedRow)});
     const TextStyle plain{.size = 26, .box = {band->getWidth(), 0}, .align = Align::Center};
     Label* text = band->add(Label::create(about, plain), {.at = band->at(0.5f, kAboutTop), .anchor = {0.5f, 1}});
     for (const float size : {24.0f, 22.0f, 20.0f}) {

@@ -6,9 +6,6 @@
 
 /// The band below the title of a scene with gifts: a great word, and below it what there is to say.
 struct GiftBand {
-    // In fractions of the band.
-    static constexpr float kTitleRow = 0.8f;
-
     Node* plate;
     Label* title;
 };
