@@ -129,8 +129,8 @@ void company(Brush& brush) {
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
                   });
     };
-    place({484, 822}, 165, {kSapphire, steed::Rider::Spear});
-    place({600, 842}, 190, {kSapphire, steed::Rider::Banner});
+    place({456, 820}, 150, {kSapphire, steed::Rider::Spear});
+    place({554, 838}, 174, {kSapphire, steed::Rider::Banner});
     place({322, 852}, 400, {kSapphire, steed::Rider::Spear, kLeader, steed::Rider::Pace::Rears});
 }
 
