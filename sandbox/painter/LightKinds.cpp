@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -70,8 +71,13 @@ void stage(Brush& brush, const Subject& subject) {
     const Point light{wide / 2, high * 0.42f};
     const float floor = high * 0.72f;
     brush.box(brush.all(), 10).fillOut(0x4a4a9c, 0x10142e);
-    brush.soft(5,
-               [&] { brush.star(light, 16, wide * 0.7f, wide * 0.1f, 5).fillOut(0xfff0b0, 0xf0b848, 0.75f, 0.05f); });
+    for (const auto& [rays, reach, turn] : {std::tuple{9, 1.1f, 0.0f}, {13, 0.8f, 11.0f}}) {
+        brush.soft(14, [&] {
+            brush.turned(light, turn, [&] {
+                brush.star(light, rays, wide * reach, wide * 0.2f, 5).fillOut(0xffe09a, 0xf09a30, 0.5f, 0);
+            });
+        });
+    }
     brush.circle(light, high * 0.48f).fillOut(0xfff8dc, 0xffd878, 0.8f, 0);
     brush.box({0, floor, wide, high - floor}).fillDown(0x6a4632, 0x1c100c).lay(grain::wood(), 0.3f);
     carving::dais(brush, {wide / 2, high * 0.84f},

@@ -143,23 +143,6 @@ void window(Brush& brush, float titleMiddle, float top, const Ink& cloth) {
     mounts(brush, all, 13);
 }
 
-void curtains(Brush& brush, Size room, float share, const Ink& cloth) {
-    for (const bool left : {true, false}) {
-        const auto at = [&](float x, float y) {
-            return Point{(left ? x * share : 1 - x * share) * room.width, y * room.height};
-        };
-        brush
-            .curve({at(-0.1f, -0.03f), at(-0.1f, -0.03f), at(1, -0.03f), at(1, -0.03f), at(0.75f, 0.3f),
-                    at(0.25f, 0.56f), at(0.35f, 0.8f), at(0.35f, 0.8f), at(-0.1f, 0.8f), at(-0.1f, 0.8f)})
-            .fillDown(cloth.middle, cloth.dark)
-            .line(cloth.dark, 3);
-        for (const float fold : {0.2f, 0.45f, 0.7f})
-            brush.bend({at(fold, 0), at(fold * 0.8f, 0.3f), at(fold * 0.35f, 0.54f)}).line(cloth.dark, 5, 0.55f);
-        brush.bend({at(1, 0), at(0.75f, 0.3f), at(0.26f, 0.55f)}).line(kGold.middle, 4);
-        brush.sweep({at(0, 0.56f), at(0.15f, 0.58f), at(0.31f, 0.555f)}, 14, 1).shade(kGold, 2);
-    }
-}
-
 void panel(Brush& brush, const Ink& field) {
     const float u = unit(brush) * 1.6f;
     const Rect all = inset(brush.all(), 1);

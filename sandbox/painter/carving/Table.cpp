@@ -45,7 +45,7 @@ int getBroadest(int count) {
 
 void pileUp(Sculpture& things, const Place& ground, const Pile& pile) {
     // Diamonds that lie on one another are told apart by their depth of colour.
-    constexpr std::array kBlues{Vector{0.12f, 0.8f, 1}, Vector{0.4f, 0.93f, 1}, Vector{0.1f, 0.62f, 1}};
+    constexpr std::array kBlues{Vector{0.12f, 0.8f, 1}, Vector{0.22f, 0.88f, 1}, Vector{0.08f, 0.56f, 1}};
     const Vector right = ground.wayIn({1, 0, 0}) * pile.stone;
     const Vector up = ground.wayIn({0, 1, 0}) * pile.stone;
     const Vector near = ground.wayIn({0, 0, 1}) * pile.stone;

@@ -63,9 +63,9 @@ void audience(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const auto edge = [&](float in) -> Brush& { return brush.box({in, in, w - 2 * in, h - 2 * in}, 20 - in); };
     edge(4).fillDown(0x222a56, 0x0b0e22).inside([&] {
-        brush.star({w / 2, -0.1f * h}, 18, 1.3f * w, 0.2f * w).fill(0xffe7b0, 0.07f);
+        brush.soft(8, [&] { brush.star({w / 2, -0.1f * h}, 18, 1.3f * w, 0.2f * w).fill(0xffe7b0, 0.1f); });
         brush.circle({w / 2, 0}, 0.62f * w).fillOut(0xffb86a, 0xffb86a, 0.24f, 0);
-        surface::curtains(brush, {w, h}, 0.1f, inkOf(subject, kWine));
+        surface::curtains(brush, {w, h}, 0.1f, inkOf(subject, kWine), 1);
     });
     edge(4).line(kGold.dark, 8).line(kGold.middle, 4.4f).line(kGold.light, 1.4f);
 }
