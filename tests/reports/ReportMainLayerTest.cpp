@@ -115,7 +115,7 @@ TEST_F(ReportMainLayerTest, EachReportTellsItsStory) {
     const Sight rebel = picture("CardSoldier/s_200129040.pvr.ccz");
     ASSERT_TRUE(tells(rebel));
     tap(rebel);
-    EXPECT_TRUE(m_oRobot.sees(Sight(picture("battle/warrior_200129040.png")).in(a<ItemInfoLayer>())));
+    EXPECT_TRUE(m_oRobot.sees(Sight(picture("raise/soldier_200129040.png")).in(a<ItemInfoLayer>())));
 }
 
 TEST_F(ReportMainLayerTest, AReportIsReadSavedAndDeletedInTheMailbox) {
