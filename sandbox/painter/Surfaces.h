@@ -23,8 +23,8 @@ void page(Brush& brush);
 void cloth(Brush& brush, const Rect& place, const Ink& ink = ink::kDrape);
 /// The same in soft folds, with a gold fringe.
 void drape(Brush& brush, const Rect& place, const Ink& cloth = ink::kDrape);
-/// Two of them, drawn aside in folds. At the top each covers such a share of the room, of whose height they hang down so
-/// much.
+/// Two of them, drawn aside in folds. At the top each covers such a share of the room, of whose height they hang down
+/// so much.
 void curtains(Brush& brush, Size room, float share, const Ink& cloth, float foot = 0.8f);
 /// Dark wood, lit from above.
 void plank(Brush& brush, const Rect& place);
