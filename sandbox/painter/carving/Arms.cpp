@@ -6,6 +6,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/carving/Table.h"
+#include "sandbox/painter/sculpture/Print.h"
 
 namespace carving {
 
@@ -95,6 +96,25 @@ Place aslant(float lean) {
     return Place().at({}, {.aside = -18, .lean = lean});
 }
 
+/// With a golden rim and studs; its face, of this stuff, bulges towards us.
+Body& putShield(Sculpture& things, const Place& place, const Stuff& stuff) {
+    const auto outline = [](float size) {
+        std::vector<Point> points{{0, 48}, {18, 42}, {40, 40}, {41, 12}, {35, -14}, {20, -36}, {0, -52}};
+        for (size_t i = points.size() - 2; i > 0; --i) points.push_back({-points[i].x, points[i].y});
+        for (Point& at : points) at = at * size;
+        return points;
+    };
+    const auto dome = [&](Body& body, float size, float deep) {
+        Chisel(body).plate({}, outline(size), 14, 1).keep().ball({0, 0, -52 + deep}, {90, 100, 62});
+    };
+    dome(things.add(place, matter::metal(kBrightGold)), 1, 0);
+    const Chisel studs(things.add(place, matter::metal(kBrightGold)));
+    for (const Point at : outline(0.93f)) studs.ball({at.x, at.y, 8 - 0.0028f * (at.x * at.x + at.y * at.y)}, 2.4f);
+    Body& face = things.add(place, stuff);
+    dome(face, 0.87f, 1.4f);
+    return face;
+}
+
 }  // namespace
 
 void swords(Brush& brush) {
@@ -111,27 +131,31 @@ void swords(Brush& brush) {
 void shield(Brush& brush) {
     Sculpture things;
     const Place place = Place().at({}, {.aside = -14, .nod = 4});
-    const auto outline = [](float size) {
-        std::vector<Point> points{{0, 48}, {18, 42}, {40, 40}, {41, 12}, {35, -14}, {20, -36}, {0, -52}};
-        for (size_t i = points.size() - 2; i > 0; --i) points.push_back({-points[i].x, points[i].y});
-        for (Point& at : points) at = at * size;
-        return points;
-    };
-    // Its face bulges towards us.
-    const auto dome = [&](Body& body, float size, float deep) {
-        Chisel(body).plate({}, outline(size), 14, 1).keep().ball({0, 0, -52 + deep}, {90, 100, 62});
-    };
-    Body& rim = things.add(place, matter::metal(kBrightGold));
-    dome(rim, 1, 0);
-    Body& face = things.add(place, silk(0x2458c0));
-    dome(face, 0.87f, 1.4f);
-    face.dye = [](const Vector& at, Stuff& own) {
+    putShield(things, place, silk(0x2458c0)).dye = [](const Vector& at, Stuff& own) {
         if (std::abs(at.x) < 6 || std::abs(at.y - 6) < 6) own = matter::metal(matter::kSilver);
     };
-    const Chisel gold(things.add(place, matter::metal(kBrightGold)));
-    gold.ball({0, 6, 11}, {11, 11, 6});
-    for (const Point at : outline(0.93f)) gold.ball({at.x, at.y, 8 - 0.0028f * (at.x * at.x + at.y * at.y)}, 2.4f);
+    Chisel(things.add(place, matter::metal(kBrightGold))).ball({0, 6, 11}, {11, 11, 6});
     gem(things, place.at({0, 6, 15}, {.nod = 90}), 5.5f, kTints[1]);
+    present(brush, things, {50, 50}, 0.94f);
+}
+
+void arms(Brush& brush, const Ink& field, void (*charge)(Brush&)) {
+    constexpr float kSize = 62;
+    constexpr float kHigh = 3;
+    constexpr uint32_t kPaleGold = 0xffe08c;
+    Sculpture things;
+    Body& face = putShield(things, Place().at({}, {.nod = 4}), silk(field.middle));
+    const sculpture::Print sign(charge);
+    const auto at = [](const Vector& spot) { return Point{spot.x, spot.y - 5}; };
+    // Its own lights and shades are embossed.
+    face.relief = [=](const Vector& spot) {
+        return kHigh * sign.cover(at(spot), kSize) * (0.4f + 0.6f * sign.light(at(spot), kSize));
+    };
+    face.dye = [=](const Vector& spot, Stuff& own) {
+        const float light = sculpture::rise(62, 0, at(spot).length());
+        own.colour = own.colour.towards(sculpture::colour(field.light), 0.28f * light);
+        if (sign.cover(at(spot), kSize) > 0.5f) own = matter::metal(kPaleGold);
+    };
     present(brush, things, {50, 50}, 0.94f);
 }
 

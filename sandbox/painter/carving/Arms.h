@@ -1,12 +1,15 @@
 #pragma once
 
 class Brush;
+struct Ink;
 
 /// What one fights with, in 100 by 100 units.
 namespace carving {
 
 void swords(Brush& brush);
 void shield(Brush& brush);
+/// A coat of arms: this sign in gold on a field of enamel.
+void arms(Brush& brush, const Ink& field, void (*charge)(Brush&));
 
 // Arms and rings of the wolf, the eagle, the lion and the dragon.
 

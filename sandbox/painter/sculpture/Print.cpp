@@ -29,9 +29,12 @@ constexpr float kInner = kPixels - 2 * kMargin;
 }  // namespace
 
 Print::Print(emblem::Beast beast, const Ink& ink) {
-    if (beast == nullptr) return;
+    if (beast != nullptr) *this = Print([&](Brush& brush) { beast(brush, ink); });
+}
+
+Print::Print(const std::function<void(Brush&)>& sign) {
     Brush brush(kPixels, kPixels);
-    brush.within({kMargin, kMargin, kInner, kInner}, [&] { beast(brush, ink); });
+    brush.within({kMargin, kMargin, kInner, kInner}, [&] { sign(brush); });
     const Bitmap picture = brush.take();
     std::vector<Dot> dots;
     for (size_t i = 0; i < picture.pixels.size(); i += 4) {
@@ -53,6 +56,11 @@ Print::Dot Print::dotAt(Point at, float size) const {
         return dots[0].towards(dots[1], x - static_cast<float>(column));
     };
     return across(row).towards(across(row + 1), y - static_cast<float>(row));
+}
+
+float Print::light(Point at, float size) const {
+    const Vector seen = dotAt(at, size).colour;
+    return std::sqrt(0.3f * seen.x + 0.6f * seen.y + 0.1f * seen.z);
 }
 
 void Print::lay(Point at, float size, Stuff& stuff) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -14,14 +15,17 @@ emblem::Beast beastOf(const Looks& looks);
 /// In which colour an animal stands out from such cloth.
 const Ink& printOn(const Ink& cloth);
 
-/// An animal, to be laid on a surface. Places count from its middle, where it is so large.
+/// An animal or a sign, to be laid on a surface. Places count from its middle, where it is so large.
 class Print {
 public:
     explicit Print(emblem::Beast beast, const Ink& ink = ink::kGold);
+    explicit Print(const std::function<void(Brush&)>& sign);
 
     bool isEmpty() const { return m_pDots == nullptr; }
     /// How much of a place it covers.
     float cover(Point at, float size) const { return dotAt(at, size).share; }
+    /// How light it is there; dark where it covers nothing.
+    float light(Point at, float size) const;
     void lay(Point at, float size, Stuff& stuff) const;
 
 private:
