@@ -95,9 +95,11 @@ void burst(Brush& brush, const Subject& subject) {
     const float reach = edge * (1 - 0.2f * (1 - phase) * (1 - phase));
     const float faded = 1 - 0.5f * phase * phase;
     brush.circle(middle, reach).fillOut(ink.light, mixed(ink.middle, ink.light, 0.2f), 0.7f * faded, 0);
-    brush.turned(middle, phase * 24, [&] {
-        beam(brush, middle, reach, ink, faded, 0.46f, 0);
-        beam(brush, middle, reach * 0.86f, ink, faded, 0.2f, 0.5f);
+    brush.soft(edge * 0.02f, [&] {
+        brush.turned(middle, phase * 24, [&] {
+            beam(brush, middle, reach, ink, faded, 0.46f, 0);
+            beam(brush, middle, reach * 0.86f, ink, faded, 0.2f, 0.5f);
+        });
     });
     for (const float width : {0.07f, 0.045f, 0.02f})
         brush.circle(middle, reach * 0.8f).line(ink.light, edge * width, 0.1f * faded);
