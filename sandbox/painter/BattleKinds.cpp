@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Diorama.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/PictureKinds.h"
@@ -344,25 +345,20 @@ void fireInFlight(Brush& brush, const Subject&) {
 }
 
 void stoneInFlight(Brush& brush, const Subject&) {
+    const float w = brush.width();
     const float h = brush.height();
-    const Point middle{brush.width() - h * 0.48f, h / 2};
-    const float r = h * 0.43f;
-    brush.polygon({{0, h * 0.42f}, {middle.x, h * 0.1f}, {middle.x, h * 0.9f}, {0, h * 0.58f}}).fill(0xffffff, 0.25f);
-    brush
-        .polygon({{middle.x - r, middle.y - r * 0.2f},
-                  {middle.x - r * 0.5f, middle.y - r * 0.9f},
-                  {middle.x + r * 0.4f, middle.y - r * 0.95f},
-                  {middle.x + r, middle.y - r * 0.1f},
-                  {middle.x + r * 0.6f, middle.y + r * 0.8f},
-                  {middle.x - r * 0.4f, middle.y + r * 0.95f}})
-        .shade(kStone, 2);
-    brush
-        .polygon({{middle.x - r * 0.5f, middle.y - r * 0.7f},
-                  {middle.x + r * 0.3f, middle.y - r * 0.75f},
-                  {middle.x, middle.y - r * 0.1f}})
-        .fill(0xffffff, 0.3f);
-    brush.path({{middle.x, middle.y - r * 0.1f}, {middle.x + r * 0.1f, middle.y + r * 0.6f}})
-        .line(kStone.dark, 1.4f, 0.6f);
+    const Point middle{w - h * 0.46f, h / 2};
+    // Dust follows it.
+    brush.soft(0.06f * h, [&] {
+        brush.curve({{0, 0.5f * h}, {0, 0.5f * h}, {middle.x, 0.14f * h}, {middle.x, 0.86f * h}})
+            .fillAlong({0, 0}, 0xe8dccc, {middle.x, 0}, 0xb8a898, 0, 0.7f);
+    });
+    constexpr diorama::Matter kBoulder{{0xd8ccc0, 0x847a78, 0x2c2830}, diorama::Kind::Rock};
+    diorama::Diorama art;
+    art.ball({0, 0, -30}, {37, 34, 33}, kBoulder);
+    art.ball({10, 8, -8}, {25, 24, 18}, kBoulder);
+    art.ball({-14, 12, -26}, {26, 24, 24}, kBoulder);
+    brush.within({middle.x - h / 2, 0, h, h}, [&] { art.paint(brush, {50, 22}); });
 }
 
 }  // namespace kind

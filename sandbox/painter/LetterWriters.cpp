@@ -258,8 +258,9 @@ void varnWaitsForSupper(Brush& brush) {
     fork(sculpture, seen().around(left));
     knife(sculpture, seen().around(right));
     boards(sculpture, kWood);
-    plate(sculpture, 0, 40, 15);
-    bone(sculpture, 0, 40);
+    // The letter will be pinned beside it.
+    plate(sculpture, -15, 34, 11);
+    bone(sculpture, -15, 34);
     candle(sculpture, -48, 40, 20);
     candle(sculpture, 52, 34, 15);
     goblet(sculpture, onTable(38, 62));
@@ -273,6 +274,8 @@ void captainDrinks(Brush& brush) {
     looks.pose = Looks::Pose::Watching;
     looks.scene = Looks::Scene::Tavern;
     Bones bones = sculpture::poseOf(looks);
+    // His feather is long.
+    bones.moveTo(Place({0, -9, 0}));
     const Place cup = Place::along({36, 122, 26}, {0.1f, 1, 0}, {-0.5f, 0, 0.7f});
     bones.reach(Side::Right, cup, {1, -0.8f, -0.3f});
     bones.reach(Side::Left, fistAt(-24, 28), {-1, -0.5f, -0.4f}, sculpture::Grasp::Loose);
@@ -332,8 +335,21 @@ void varnInHisNightshirt(Brush& brush) {
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Half);
     Body& pillow =
         sculpture.add(Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}), sculpture::clothOf(kParchment));
-    Chisel(pillow).ball({}, {20, 15, 11}).add(9).slab({}, {20, 14, 2}, 2);
-    pillow.relief = [](const Vector& at) { return 0.5f * std::sin(0.5f * at.x + 0.02f * at.y * at.y); };
+    // Its corners stick out, and creases run from them into its middle.
+    const auto seam = [](const Vector& at) { return sculpture::bell(at.z, 0, 0.9f); };
+    Chisel(pillow)
+        .ball({}, {18, 13, 11})
+        .add(7)
+        .plate({}, {{-23, -18}, {0, -14}, {23, -18}, {19, 0}, {23, 18}, {0, 14}, {-23, 18}, {-19, 0}}, 1.6f, 1.4f);
+    pillow.relief = [](const Vector& at) {
+        const float out = std::abs(at.x) / 20 * std::abs(at.y) / 15;
+        return 0.9f * out * std::sin(9 * std::atan2(std::abs(at.y), std::abs(at.x)));
+    };
+    pillow.dye = [seam](const Vector& at, Stuff& own) {
+        const float stripe = std::abs(at.x / 7 - std::round(at.x / 7));
+        own.colour = own.colour.towards(colour(0x3c6cb8), 1 - sculpture::rise(0.12f, 0.16f, stripe))
+                         .towards(colour(0xb83028), seam(at));
+    };
     sculpture.paint(brush, {476, 950}, 4.7f);
 }
 

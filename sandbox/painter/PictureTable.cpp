@@ -146,6 +146,9 @@ int finenessOf(std::string_view name) {
                                       "battle_wonder_*",
                                       "battle_panjun*",
                                       "wonder_*",
+                                      "shot/stone",
+                                      "hero_*",
+                                      "flag_*",
                                       "P_15*",
                                       "[0-9][0-9][0-9]"};
     const std::string whole(withoutEnding(name));

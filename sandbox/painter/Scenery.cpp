@@ -5,6 +5,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LandPlot.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Props.h"
 
 using namespace ink;
 
@@ -23,7 +24,7 @@ void troop(Brush& brush, const Rect& place, int count, bool isMirrored) {
         const Point foot{place.x + place.width * std::fmod(step * 0.618f, 1.0f),
                          place.y + place.height * step / static_cast<float>(count)};
         const bool rides = i % 4 == 3;
-        const float size = rides ? 46.0f : 35.0f;
+        const float size = rides ? 66.0f : 52.0f;
         const auto man = [&] {
             people::fighter(brush, (rides ? kRider : kFoot) + 1'000'000 * (i % 3),
                             i % 3 == 1 ? people::Pose::Strikes : people::Pose::Stands);
@@ -51,14 +52,11 @@ void siege(Brush& brush) {
     building::marquee(brush, {742, 908}, 54, kWine, kCoal);
     building::marquee(brush, {800, 888}, 64, kWine, kCoal);
     building::marquee(brush, {860, 904}, 50, kWine, kCoal);
-    for (const Point at : {Point{770, 930}, Point{1128, 935}}) {
-        brush.circle(at, 26).fillOut(0xffa040, 0xff7a20, 0.55f, 0);
-        brush.within({at.x - 9, at.y - 16, 18, 22}, [&] { emblem::flame(brush); });
-    }
+    for (const Point at : {Point{826, 938}, Point{1152, 940}}) prop::fire(brush, at, 13);
     brush.within({892, 898, 60, 60}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
-    brush.within({1082, 812, 58, 58}, [&] { emblem::catapult(brush); });
-    troop(brush, {762, 948, 130, 72}, 13, false);
-    troop(brush, {1082, 892, 62, 52}, 6, true);
+    brush.within({1106, 806, 62, 62}, [&] { emblem::catapult(brush); });
+    troop(brush, {740, 962, 160, 62}, 7, false);
+    troop(brush, {1084, 908, 60, 44}, 3, true);
 }
 
 }  // namespace

@@ -146,15 +146,27 @@ void lostCamp(Brush& brush, int house) {
     });
 }
 
+/// It strikes the mountains, and branches on its way.
+void lightning(Brush& brush) {
+    const std::pair<std::vector<Point>, float> kBranches[] = {
+        {{{32, -2}, {29.6f, 4}, {30.7f, 7}, {27.2f, 13}, {28.3f, 16}, {25, 22}, {26.1f, 25}, {23.4f, 30}, {24, 36}}, 1},
+        {{{30.7f, 7}, {33, 12}, {32.4f, 15}, {35, 21}}, 0.5f},
+        {{{28.3f, 16}, {31, 22}, {30.6f, 26}, {32.4f, 30}}, 0.6f},
+        {{{25, 22}, {21.6f, 26}, {21.9f, 29}, {19.6f, 33}}, 0.5f}};
+    for (const auto& [reach, color, width] :
+         {std::tuple{1.6f, 0x6a90ffu, 2.2f}, {0.4f, 0xb8d0ffu, 0.8f}, {0.05f, 0xffffffu, 0.34f}})
+        brush.soft(reach, [&] {
+            for (const auto& [way, share] : kBranches) brush.path(way).line(color, width * share);
+        });
+}
+
 /// He laughs in the storm, beside what he means to knock with.
 void storm(Brush& brush) {
     brush.within({-133, 0, 1034, 1034}, [&] {
         backdrop::sky(brush, 0x0c1030, 0x5a6a9a, {26, 30}, 0xb8d0ff);
         streaks(brush, 17, 0x8a9cd0, 0x141838);
         smoke(brush, {70, 40}, 16, -20, 0x3a4470, 0x10142c);
-        for (const float wide : {2.4f, 0.7f})
-            brush.path({{31, -2}, {27, 9}, {30, 11}, {24, 21}, {27.5f, 23}, {21, 37}})
-                .line(wide > 1 ? 0x8ab0ff : 0xffffff, wide, wide > 1 ? 0.45f : 1);
+        lightning(brush);
         backdrop::glow(brush, {26, 22}, 30, 0xa8c8ff, 0.5f);
         backdrop::mountains(brush, 27, 43, 14, 0x38406c, 0x242a50);
         backdrop::ground(brush, 42, 1, 0x4a3c50, 0x140c18);
@@ -450,7 +462,7 @@ namespace {
 /// Below those who have come it grows darker, for the words.
 void nightfall(Brush& brush) {
     const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.68f * height}, 0x0a0a1c, {0, 0.84f * height}, 0x0a0a1c, 0, 0.76f);
+    brush.box(brush.all()).fillAlong({0, 0.74f * height}, 0x1c1420, {0, 0.9f * height}, 0x1c1420, 0, 0.62f);
 }
 
 }  // namespace
@@ -531,7 +543,7 @@ void ridersArrive(Brush& brush, int house) {
     for (const auto& [foot, size, isMirrored] :
          {std::tuple{Point{315, 520}, 90.0f, true}, {Point{464, 528}, 100.0f, false}, {Point{372, 574}, 150.0f, false}})
         rideHome(brush, foot, size, rider(isMirrored ? 1 : 0), isMirrored);
-    rideHome(brush, {540, 690}, 270, rider(1), true);
+    rideHome(brush, {592, 690}, 270, rider(1), true);
     rideHome(brush, {232, 704}, 280, rider(2));
     brush.lit([&] { openGate(brush); },
               [&] {

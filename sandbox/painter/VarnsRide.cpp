@@ -89,8 +89,10 @@ void escape(Brush& brush) {
         brush.lit(
             [&] {
                 brush.mirrored(foot.x, [&] {
-                    brush.within({foot.x - size / 2, foot.y - size, size, size},
-                                 [&] { steed::ride(brush, {.cloth = kSapphire, .tool = tool, .neighbour = who}); });
+                    brush.within({foot.x - size / 2, foot.y - 0.94f * size, size, size}, [&] {
+                        steed::ride(brush,
+                                    {.cloth = kSapphire, .tool = tool, .pace = Rider::Pace::Gallops, .neighbour = who});
+                    });
                 });
             },
             [&] {

@@ -12,13 +12,6 @@
 
 namespace {
 
-PanelTitle* addTitle(Layer* screen, Node* panel, std::string_view title, float height) {
-    PanelTitle* words = uiAddTitleSub(panel, title, 0.5f, height);
-    const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
-    uiAddButton(panel, makeButton(close, {screen, [screen] { closeScreen(screen); }}), 0.95f, 0.97f);
-    return words;
-}
-
 /// The lord before his castle stands on the upper edge of what covers the rest of him.
 void addHomecoming(Node& screen, float edge) {
     constexpr float kGround = 0.587f;
@@ -31,18 +24,12 @@ void addHomecoming(Node& screen, float edge) {
 
 }  // namespace
 
-Node* addLoginPanel(Layer* screen, std::string_view title) {
-    uiDim(screen);
-    Node* panel = uiAddPanel(screen, "SecondUIBG/tanchukuangh.pvr.ccz");
-    addTitle(screen, panel, title, 0.938f);
-    return panel;
-}
-
 Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text, float height, GateSheet sheet) {
     constexpr Size kPanel{700, 980};
     constexpr float kHeading = 46;
     constexpr float kOnScroll = 74;
-    constexpr float kTitle = 68;
+    constexpr float kTitle = 60;
+    constexpr Point kClose{0.93f, 0.95f};
     const Size whole{BMLayout::toUnits(kPanel.width), BMLayout::toUnits(kPanel.height)};
     const Size size{whole.width, height * whole.height};
     addHomecoming(*screen, (screen->getHeight() - whole.height) / 2 + size.height);
@@ -51,7 +38,9 @@ Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text,
     const bool isGlass = sheet == GateSheet::Glass;
     panel->add(isGlass ? NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz", size) : createScroll(size),
                {.anchor = {0, 0}});
-    addTitle(screen, panel, title, 0.952f)->setFontSize(kTitle);
+    const MenuItemLooks close{.normal = "SecondUIBtn/guanbin.png", .pressed = "SecondUIBtn/guanbip.png"};
+    uiAddButton(screen, makeButton(close, {screen, [screen] { closeScreen(screen); }}), kClose.x, kClose.y);
+    if (!title.empty()) uiAddTitleBig(screen, title, kTitle);
     const TextStyle style{.font = "Title",
                           .size = 36,
                           .color = isGlass ? kOnCloth.caption : kOnPanel.value,
@@ -66,9 +55,14 @@ Ref<NineSlice> createScroll(Size size) {
     return NineSlice::create("login/scroll.png", size, Insets::all(kCorner));
 }
 
-EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height) {
+EditBox* addAccountBox(Node* panel, const EditBoxOptions& options, float height, GateSheet sheet) {
     EditBoxOptions whole = options;
     whole.background = "SecondUIBG/shurukuang06.png";
+    if (sheet == GateSheet::Parchment) {
+        whole.background = "login/field.png";
+        whole.color = kOnPanel.value;
+        whole.placeholderColor = kOnPanel.caption;
+    }
     whole.size = {0.78f * panel->getWidth(), BMLayout::toUnits(60)};
     whole.fontSize = 32;
     return panel->add(EditBox::create(whole), {.at = panel->at(0.5f, height)});

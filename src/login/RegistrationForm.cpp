@@ -17,11 +17,13 @@
 bool RegistrationForm::init(Size size, const ValueLook& look, const MenuItem::Call& showTreaty) {
     if (!Node::init()) return false;
     setContentSize(size);
-    m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(Text::UserName)}, 0.95f);
+    m_pUserId = addAccountBox(this, {.placeholder = TranslateUI(Text::UserName)}, 0.95f, GateSheet::Parchment);
     addHint(Text::UserNameRule, 0.83f, look.caption);
-    m_pPassword = addAccountBox(this, {.placeholder = TranslateUI(Text::Password), .password = true}, 0.7f);
+    m_pPassword =
+        addAccountBox(this, {.placeholder = TranslateUI(Text::Password), .password = true}, 0.7f, GateSheet::Parchment);
     addHint(Text::PasswordRule, 0.58f, look.caption);
-    m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f);
+    m_pRepeated = addAccountBox(this, {.placeholder = TranslateUI(Text::RepeatPassword), .password = true}, 0.45f,
+                                GateSheet::Parchment);
     addAgreement(look, showTreaty);
     m_pReason = addHint(Text::AcceptAgreementFirst, 0.105f, look.caption);
     return true;

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <ranges>
 
+#include "base/Format.h"
 #include "base/NumberText.h"
 #include "base/TextFiles.h"
 #include "engine/core/Utf8.h"
@@ -20,6 +21,25 @@ constexpr float kBehindInitial = 16;
 /// "1. Your account"
 bool isHeading(std::string_view paragraph) {
     return !paragraph.empty() && '0' <= paragraph.front() && paragraph.front() <= '9';
+}
+
+/// With a picture of what the chapter is about.
+Ref<Node> makeHeading(std::string_view heading, TextStyle style) {
+    constexpr const char* kChapters[] = {"crown",  "hourglass", "handshake", "diamond",
+                                         "scroll", "hammer",    "shield",    "feather"};
+    constexpr float kPictureSize = 64;
+    const size_t chapter = static_cast<size_t>(heading.front() - '1') % std::size(kChapters);
+    const float picture = BMLayout::toUnits(kPictureSize);
+    const float left = picture + BMLayout::toUnits(kBehindInitial);
+    const float width = style.box.width;
+    style.box.width -= left;
+    const Ref<Label> text = Label::create(heading, style);
+    const Ref<Node> line = Node::create();
+    line->setContentSize({width, std::max(text->getHeight(), picture)});
+    line->add(Sprite::create(formatStr("emblem/%s.png", kChapters[chapter])),
+              {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}, .width = picture, .height = picture});
+    line->add(text, {.at = {left, line->getHeight() / 2}, .anchor = {0, 0.5f}});
+    return line;
 }
 
 /// The first paragraph, which begins with a large letter on a painted field. Where letters join each other it has none.
@@ -59,9 +79,11 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
             texts->add(Sprite::create("vista/charter_seal.png"), {.at = {size.width / 2, height}, .anchor = {0.5f, 0}}))
         height += seal->getHeight() + BMLayout::toUnits(kBetween);
     for (const std::string& paragraph : paragraphs | std::views::reverse) {
-        const Ref<Label> plain = Label::create(paragraph, isHeading(paragraph) ? headingStyle : style);
+        const Ref<Label> plain = Label::create(paragraph, style);
         const bool isOpening = &paragraph == &paragraphs.front() && !paragraph.empty() && !plain->isReadFromRight();
-        const Ref<Node> text = isOpening ? makeOpening(paragraph, style) : Ref<Node>(plain);
+        const Ref<Node> text = isHeading(paragraph) ? makeHeading(paragraph, headingStyle)
+                               : isOpening          ? makeOpening(paragraph, style)
+                                                    : Ref<Node>(plain);
         texts->add(text, {.at = {kTextLeft * size.width, height}, .anchor = {0, 0}});
         height += text->getHeight() + BMLayout::toUnits(kBetween);
     }

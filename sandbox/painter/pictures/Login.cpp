@@ -156,6 +156,12 @@ void openScroll(Brush& brush, const Subject&) {
     brush.box({sheet.x + 9, kRod + 9, sheet.width - 18, h - 2 * kRod - 18}, 6).line(kGold.dark, 1.6f, 0.55f);
 }
 
+/// A line to write on, pressed into a charter.
+void paperField(Brush& brush, const Subject&) {
+    const Rect place{2, 2, brush.width() - 4, brush.height() - 4};
+    brush.box(place, 9).fillDown(0xf0dcae, 0xfffaea).hollow(4, 0.22f).line(kGold.dark, 3).line(kGold.light, 1);
+}
+
 /// The title's picture is still seen through it.
 void darkGlass(Brush& brush, const Subject&) {
     const Rect place{10, 10, brush.width() - 20, brush.height() - 20};
@@ -179,6 +185,7 @@ Rows login() {
         {"login/switch_on", slidingSwitch, 138, 62, &kEmerald},
         {"login/gift_chest", giftChest, 690, 276},
         {"login/scroll", openScroll, 300, 240},
+        {"login/field", paperField, 250, 54},
         {"login/signing", placeOfLogin, 690, 392, nullptr, place::desk},
         {"login/news", event::stage, 690, 788, &kNavy, event::harvest},
         {"login/advice_register", event::stage, 690, 788, &kSapphire, event::daybreak},

@@ -56,7 +56,7 @@ constexpr int kTownLevel = 10;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
 /// Nobody else is left to look at.
-constexpr float kLastMenScale = 1.7f;
+constexpr float kLastMenScale = 1.2f;
 /// How much nearer than a map all this is seen.
 constexpr float kNear = 1.3f;
 /// The sign of a lost battle, in the sky above its scene.

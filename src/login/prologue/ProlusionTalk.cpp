@@ -68,7 +68,7 @@ void ProlusionTalk::showAdviser() {
 }
 
 void ProlusionTalk::addSpeaker(const char* picture) {
-    Sprite* speaker = add(Sprite::create(picture), {.at = at(-0.02f, 0.8f * kGround), .anchor = {0, 0}});
+    Sprite* speaker = add(Sprite::create(picture), {.at = at(-0.02f, 0.92f * kGround), .anchor = {0, 0}});
     if (speaker != nullptr) speaker->setScale(kSpeakersHeight * getHeight() / speaker->getHeight());
 }
 

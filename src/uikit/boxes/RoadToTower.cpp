@@ -12,7 +12,6 @@
 #include "model/guide/MissionIds.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
-#include "uikit/panels/BattleSides.h"
 
 namespace {
 
@@ -42,11 +41,11 @@ constexpr float kStationY = 92;
 constexpr float kStationSize = 66;
 /// Of the ring around the next one, as a share of it.
 constexpr float kShine = 1.5f;
-constexpr float kTowerSize = 118;
+constexpr float kTowerSize = 108;
 /// Its name is longer than the others.
 constexpr float kTowerSteps = 1.7f;
 /// Its picture has room for a name.
-constexpr float kTowerUp = 14;
+constexpr float kTowerUp = 4;
 constexpr float kStationNameY = 26;
 constexpr float kWayHeight = 10;
 /// Of the way from one to the next: names keep apart.
@@ -88,10 +87,6 @@ Ref<Node> createRoadToTower(float width) {
         const Point above{0, isTower ? BMLayout::toUnits(kTowerUp) : 0};
         Sprite* picture = road->add(Sprite::create(station.picture), {.at = place + above});
         if (picture == nullptr) continue;
-        // Lord Varn's flag flies on it.
-        if (isTower)
-            picture->add(createFlags("banner", Colours::Foe, "Varn", kWolves),
-                         {.at = picture->at(0.5f, 0.62f), .anchor = {0.1f, 0}, .height = 0.5f * picture->getHeight()});
         const float size = BMLayout::toUnits(isTower ? kTowerSize : kStationSize) /
                            std::max(picture->getWidth(), picture->getHeight());
         picture->setScale(size);

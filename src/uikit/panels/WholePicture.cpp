@@ -25,7 +25,7 @@ Node* uiAddRoomBelowTitle(Node& page) {
 void uiAddNightBelow(Node& screen, float share) {
     constexpr ColorAlpha kClear{10, 12, 30, 0};
     constexpr ColorAlpha kDark{10, 12, 30, 240};
-    constexpr float kFading = 0.17f;
+    constexpr float kFading = 0.12f;
     const float dark = share * screen.getHeight();
     screen.add(ColorLayer::create(kDark, {screen.getWidth(), dark}));
     screen.add(GradientLayer::create(kClear, kDark, {screen.getWidth(), kFading * screen.getHeight()}))
