@@ -44,7 +44,7 @@ Body& rope(Sculpture& sculpture, const Place& place) {
     return body;
 }
 Body& masonry(Sculpture& sculpture, const Place& place) {
-    return sculpture::stonework(sculpture, place, 0xaaa090, 6);
+    return sculpture::stonework(sculpture, place, 0xb89c78, 6);
 }
 
 void beam(const Chisel& wood, const Vector& from, const Vector& to, float thick) {
@@ -116,7 +116,7 @@ void catapult(Brush& brush, const Ink& cloth) {
 
 void ballista(Brush& brush, const Ink& cloth) {
     Sculpture sculpture;
-    const Place place = Place().at({}, {.nod = 24}).at({}, {.aside = 50});
+    const Place place = Place().at({}, {.nod = 24}).at({}, {.aside = 62});
     // Its foot is a heavy trestle.
     const Chisel frame(oak(sculpture, place));
     for (const float side : kBoth) {
@@ -141,8 +141,11 @@ void ballista(Brush& brush, const Ink& cloth) {
         cords.limb({side * 57, 5, 13}, {0, 6, -28}, 0.9f, 0.9f);
         for (const float high : {-10.0f, 16.0f}) arms.slab({side * 15.5f, high, 30}, {5, 3.2f, 5.6f}, 0.6f);
     }
-    arms.limb({0, 6.4f, 40}, {0, 6.4f, 50}, 2.2f, 2.2f).limb({0, 6.4f, 50}, {0, 6.4f, 72}, 6, 0.3f);
-    Chisel(oak(sculpture, aim)).limb({0, 6.4f, -26}, {0, 6.4f, 50}, 1.8f, 1.8f);
+    // The bolt is as long as a man, and feathered.
+    arms.limb({0, 8, 66}, {0, 8, 72}, 2.6f, 4.6f).limb({0, 8, 72}, {0, 8, 92}, 4.6f, 0.3f);
+    Chisel(oak(sculpture, aim)).limb({0, 8, -28}, {0, 8, 68}, 2, 2);
+    Body& feathers = sculpture.add(aim, {.kind = Stuff::Kind::Cloth, .colour = colour(kCloth.light)});
+    Chisel(feathers).slab({0, 13, -20}, {0.7f, 5, 8}, 0.5f).slab({0, 9, -20}, {6, 0.7f, 8}, 0.5f);
     Body& sign = sculpture.add(aim, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
     Chisel(sign).slab({0, 3, 35.4f}, {5.4f, 9, 0.6f}, 0.5f);
     show(brush, sculpture, {46, 106});
@@ -207,7 +210,6 @@ void cover(Sculpture& sculpture, const Place& place) {
     const Chisel twigs(oak(sculpture, place));
     for (const float x : {-32.0f, -12.0f, 9.0f, 29.0f})
         twigs.limb({x, 1, -36}, {x + 9 * std::sin(x), 1, -8}, 1.3f, 0.8f);
-    twigs.limb({-46, 2, -18}, {46, 2, -22}, 1.3f, 1);
     constexpr std::array kLeaves{0x5f9a34U, 0x86b23eU, 0xc98a2aU};
     constexpr int kCount = 66;
     for (size_t color = 0; color < kLeaves.size(); ++color) {
@@ -225,16 +227,16 @@ void cover(Sculpture& sculpture, const Place& place) {
 
 /// A hole between paving stones, whose far side lies in the light.
 Brush& hole(Brush& brush) {
-    return brush.polygon({{13, 80}, {87, 79}, {95, 104}, {5, 105}});
+    return brush.polygon({{10, 68}, {90, 67}, {101, 108}, {-1, 109}});
 }
 
 }  // namespace
 
 void trap(Brush& brush, const Ink& cloth) {
-    constexpr Point kMiddle{50, 92};
+    constexpr Point kMiddle{50, 88};
     hole(brush).line(0x2c2420, 5, 0.6f).fillDown(0x6c5a4c, 0x060304).line(0xc8b49c, 1.6f);
-    brush.box({0, 79, 100, 5}).inside([&] { hole(brush).fillDown(0xa08c78, 0x4c3c34); });
-    const Place place = Place().at({}, {.nod = 24});
+    brush.box({-5, 66, 110, 8}).inside([&] { hole(brush).fillDown(0xa08c78, 0x4c3c34); });
+    const Place place = Place().at({}, {.nod = 40});
     Sculpture pit;
     const Chisel stakes(oak(pit, place));
     const Chisel tips(iron(pit, place));
@@ -247,8 +249,10 @@ void trap(Brush& brush, const Ink& cloth) {
         tips.limb(top, top + Vector{0, 17, 0}, 3.5f, 0.15f);
     }
     // Its near edge hides their feet.
-    brush.box({-10, -20, 120, 123}).inside([&] { pit.paint(brush, kMiddle, 0.98f); });
-    brush.box({0, 88, 100, 30}).inside([&] { hole(brush).fillAlong({0, 88}, 0x060304, {0, 103}, 0x060304, 0, 0.85f); });
+    brush.box({-10, -20, 120, 127}).inside([&] { pit.paint(brush, kMiddle, 1.1f); });
+    brush.box({-5, 92, 110, 30}).inside([&] {
+        hole(brush).fillAlong({0, 92}, 0x060304, {0, 108}, 0x060304, 0, 0.85f);
+    });
     Sculpture around;
     cover(around, place);
     // Somebody was careless: his hat is left.
@@ -257,7 +261,7 @@ void trap(Brush& brush, const Ink& cloth) {
     Chisel(steel).ball({}, {9, 9, 9}).carve().slab({0, -10, 0}, {20, 10, 20}, 0);
     Chisel(steel).cone({0, 0, 0}, {14.5f, 0.9f, 14.5f}, 0.8f, 0.5f);
     pennant(around, place, {-50, 0, 6}, cloth);
-    around.paint(brush, kMiddle, 0.98f);
+    around.paint(brush, kMiddle, 1.08f);
 }
 
 void wall(Brush& brush, const Ink& cloth) {

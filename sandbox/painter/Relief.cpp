@@ -19,8 +19,9 @@ float rough(float x, float y) {
     return hills.at(x / kCount, y / kCount);
 }
 
-/// Lays light where it tells more than 0, and darkness where it tells less.
-template <class LightAt>
+/// Lays light where it tells more than 0, and darkness where it tells less. Lines thinner than a pixel need several
+/// looks at each, from its upper edge to its lower one.
+template <int kLooks = 1, class LightAt>
 void lay(Brush& brush, const Rect& area, const LightAt& lightAt) {
     constexpr uint32_t kLit = 0xffe8c4;
     constexpr uint32_t kDark = 0x0c0810;
@@ -30,7 +31,12 @@ void lay(Brush& brush, const Rect& area, const LightAt& lightAt) {
                 const Point at =
                     toBrush.apply(Point{static_cast<float>(column) + 0.5f, static_cast<float>(row) + 0.5f});
                 if (!area.contains(at)) continue;
-                const float light = std::clamp(lightAt(at), -0.9f, 0.7f);
+                float sum = 0;
+                for (int look = 0; look < kLooks; ++look) {
+                    const float down = (static_cast<float>(look) + 0.5f) / kLooks - 0.5f;
+                    sum += lightAt(at + Point{toBrush.c * down, toBrush.d * down});
+                }
+                const float light = std::clamp(sum / kLooks, -0.9f, 0.7f);
                 const float cover = std::abs(light);
                 const auto alpha = static_cast<uint32_t>(255 * cover);
                 picture.pixels[static_cast<size_t>(row * picture.width + column)] =
@@ -125,7 +131,7 @@ void floorboards(Brush& brush, const Rect& area, Point end, float board) {
 }
 
 void slabs(Brush& brush, const Rect& area, Point end, float slab) {
-    lay(brush, area, [=](Point at) {
+    lay<4>(brush, area, [=](Point at) {
         const Point place = lieDown(at, area, end, slab);
         const float deep = place.y * 1.1f;
         const float row = std::floor(deep);

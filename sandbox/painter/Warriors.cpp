@@ -129,6 +129,10 @@ namespace {
 bool isEngine(int number) {
     return number % kNeighbour < kWall || number / 100 % 10 >= 3;
 }
+/// It lies on the ground, and leaves the room above it free.
+bool isTrap(int number) {
+    return number % kNeighbour >= kWall && number / 10 % 100 == 40;
+}
 
 }  // namespace
 
@@ -136,7 +140,7 @@ void warrior(Brush& brush, int number, Pose pose) {
     const float height = brush.height();
     const float middle = brush.width() / 2;
     if (isEngine(number)) {
-        const float wide = height * 0.84f;
+        const float wide = height * (isTrap(number) ? 0.97f : 0.84f);
         brush.ellipse({middle, height * 0.94f}, wide / 2, height * 0.05f).fillOut(0, 0, 0.5f, 0);
         paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
         return;

@@ -28,6 +28,8 @@ constexpr float kVistaGap = 12;
 /// Below rows, it takes no more.
 constexpr float kBannerHeight = 570;
 
+/// Around a vista's button, in pixels.
+constexpr float kVistaEdge = 16;
 // Of the vista's plate, the middle of its button.
 constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.1f;
@@ -90,8 +92,12 @@ Ref<Vista> HoldingList::createWayOut(float room) {
     const Rect plate = vista->getPlate()->getBoundingBox();
     const bool isWide = plate.width > 0.6f * vista->getWidth();
     MenuItem* button = uiAddButton(vista.get(), TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut);
-    button->setPosition(
-        {plate.right() - button->getWidth() / 2, plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height});
+    const float lowest = BMLayout::toUnits(kVistaEdge) + button->getHeight() / 2;
+    button->setPosition({plate.right() - button->getWidth() / 2,
+                         std::max(plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height, lowest)});
+    // Its words stand in the middle of what the button leaves free.
+    if (!isWide && title.empty())
+        vista->getPlate()->setPosition(plate.origin() + Point{0, (button->getBoundingBox().top() - plate.y) / 2});
     return vista;
 }
 

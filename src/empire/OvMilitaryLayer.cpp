@@ -53,7 +53,7 @@ People findFreeHeroes() {
     return people;
 }
 
-/// As large as they fit into their place.
+/// One stands for all of his kind, as large as he fits into their place.
 People findFreeSoldiers(Size place) {
     People people;
     const Troop* garrison = TroopHelper::getTroopUngrouped(getMyCity());
@@ -61,7 +61,6 @@ People findFreeSoldiers(Size place) {
         LOG_ERROR("Can't find Ungrouped Troop!");
         return people;
     }
-    constexpr int kAPair = 5;
     for (const Ref<Team>& team : garrison->getTeamArray()) {
         if (isWallDefence(*team)) continue;
         const Ref<Node> group = Node::create();
@@ -71,7 +70,7 @@ People findFreeSoldiers(Size place) {
         group->add(count, {.at = {place.width / 2, 0}, .anchor = {0.5f, 0}});
         // They stand above their number.
         const Size room{place.width, place.height - count->getHeight()};
-        group->add(TroopScene::createSoldiers(team->getSoldierType(), std::min(team->getQuantity(), kAPair), room),
+        group->add(TroopScene::createSoldiers(team->getSoldierType(), 1, room),
                    {.at = {place.width / 2, count->getHeight()}, .anchor = {0.5f, 0}});
         people.push_back({group, getSoldierNameByType(team->getSoldierType())});
     }
@@ -126,7 +125,7 @@ void OvMilitaryLayer::addFreeForces(Node* page) {
               {.at = middle + Point{0, size.height + gap}, .anchor = {0.5f, 0}});
     page->add(createParade({.title = TranslateUI(Text::FreeSoldiers),
                             .ground = "realm/meadow.png",
-                            .people = findFreeSoldiers({size.width / kKinds, 0.7f * size.height}),
+                            .people = findFreeSoldiers({size.width / kKinds, 0.76f * size.height}),
                             .inSight = kKinds,
                             .size = size}),
               {.at = middle, .anchor = {0.5f, 0}});

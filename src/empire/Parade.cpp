@@ -16,8 +16,8 @@
 namespace {
 
 /// Of the parade.
-constexpr float kWidth = 0.9f;
-constexpr float kArrowX = 0.026f;
+constexpr float kWidth = 0.88f;
+constexpr float kArrowX = 0.03f;
 constexpr float kTallest = 0.9f;
 constexpr Point kTitle{0.025f, 0.89f};
 /// Of a person's place.

@@ -46,7 +46,7 @@ void addTroop(std::vector<RunningTimer>& timers, const Ref<Troop>& troop) {
         timer.text = formatStr("%s: %s", troop->getName(), getNameByActionType(*march));
         if (!march->getIsBattling()) timer.caption = Text::TroopArrival;
         timer.end = march->getMillisEnd();
-        timer.whole = timer.end - march->getMillisBegin();
+        if (march->getMillisBegin() > 0) timer.whole = timer.end - march->getMillisBegin();
     } else if (const ActionStart* attack = findAttackOn(*troop)) {
         timer.text = formatStr(TranslateUI(Text::TimerAttacked), troop->getName());
         timer.caption = Text::TroopArrival;

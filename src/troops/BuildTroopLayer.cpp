@@ -38,12 +38,10 @@
 
 namespace {
 
-/// Of the band, where attack and defence begin.
-constexpr float kWorthLeft = 0.555f;
-/// How many he can still lead: the number stands on the bar.
+// Of the band's second line: how many he leads stands on a bar.
+constexpr float kPlacesLeft = 0.34f;
+constexpr float kPlacesRight = 0.98f;
 constexpr float kPlacesBar = 1.7f;
-/// At the bar's beginning, in pixels.
-constexpr float kPlacesSign = 38;
 
 constexpr float kListX = 0.175f;
 constexpr float kListWidth = 0.785f;
@@ -52,9 +50,9 @@ constexpr float kStripWidth = 0.97f;
 constexpr float kNextCard = 44;
 
 // Of what the chosen troop leaves free below it.
-constexpr float kHeroesY = 0.79f;
-constexpr float kSoldiersY = 0.385f;
-constexpr float kStripHeight = 0.392f;
+constexpr float kHeroesY = 0.78f;
+constexpr float kSoldiersY = 0.365f;
+constexpr float kStripHeight = 0.41f;
 constexpr float kAboveButtons = 0.2f;
 constexpr float kButtonsY = 0.092f;
 
@@ -156,31 +154,36 @@ bool BuildTroopLayer::init(const Ref<City>& city, const Ref<Troop>& troop, Size 
 }
 
 Node* BuildTroopLayer::addTroop() {
-    m_pTroop = add(TroopScene::create({.leader = {this, &BuildTroopLayer::callLeader},
+    m_pTroop = add(TroopScene::create({.ground = TroopScene::kForming,
+                                       .leader = {this, &BuildTroopLayer::callLeader},
                                        .soldiers = {this, &BuildTroopLayer::removeUngroupTeamToTable}}),
                    {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     Node* plate = m_pTroop->getPlate();
     m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
                          {.at = plate->at(0.015f, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});
-    const float right = m_pName->getBoundingBox().right() / plate->getWidth() + 0.02f;
-    m_pPlaces = plate->add(Node::create());
-    m_pPlaces->setContentSize(plate->getContentSize());
-    const float room = (kWorthLeft - right) * plate->getWidth();
-    Sprite* groove = m_pPlaces->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
-                                    {.at = plate->at(right, 0.5f), .anchor = {0, 0.5f}});
-    groove->setScale(room / groove->getWidth(), kPlacesBar);
-    m_pTaken = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
-    const float sign = BMLayout::toUnits(kPlacesSign);
-    m_pPlaces->add(Sprite::create("emblem/people.png"),
-                   {.at = plate->at(right, 0.5f) + Point{sign / 2, 0}, .height = sign});
-    m_pPopulation = m_pPlaces->add(
-        Label::create("0",
-                      {.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.value, .maxWidth = room - 1.2f * sign}),
-        {.at = plate->at((right + kWorthLeft) / 2, 0.5f) + Point{sign / 2, 0}});
-    m_pHint = uiAddLbl(plate, TranslateUI(Text::ChooseHeroAndSoldiers), right, 0.5f, kOnBoard.value);
-    m_pHint->setFont("Title", 28);
-    m_pHint->setMaxWidth((0.98f - right) * plate->getWidth());
+    constexpr Rect kLine = TroopScene::kSecondLine;
+    Node* line = m_pTroop->add(Node::create(), {.at = m_pTroop->at(kLine.x, kLine.y)});
+    line->setContentSize({kLine.width * m_pTroop->getWidth(), kLine.height * m_pTroop->getHeight()});
+    addPlaces(line);
+    m_pHint = line->add(Label::create("", {.font = "Title", .size = 28, .maxWidth = 0.96f * line->getWidth()}),
+                        {.at = line->at(0.5f, 0.5f)});
     return m_pTroop;
+}
+
+void BuildTroopLayer::addPlaces(Node* line) {
+    m_pPlaces = line->add(Node::create());
+    m_pPlaces->setContentSize(line->getContentSize());
+    const float width = (kPlacesRight - kPlacesLeft) * line->getWidth();
+    Label* caption = uiAddSpIconText(m_pPlaces, IconType::Population, TranslateUI(Text::RealmPopulation), 0.02f, 0.5f);
+    caption->setColor(kOnBoard.caption);
+    caption->setMaxWidth((kPlacesLeft - 0.02f) * line->getWidth() - caption->getBoundingBox().x);
+    Sprite* groove = m_pPlaces->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
+                                    {.at = line->at(kPlacesLeft, 0.5f), .anchor = {0, 0.5f}});
+    groove->setScale(width / groove->getWidth(), kPlacesBar);
+    m_pTaken = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pPopulation =
+        m_pPlaces->add(Label::create("0", {.font = "Title", .size = 27, .color = kOnBoard.value, .maxWidth = width}),
+                       {.at = line->at((kPlacesLeft + kPlacesRight) / 2, 0.5f)});
 }
 
 void BuildTroopLayer::refresh() {

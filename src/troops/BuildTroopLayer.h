@@ -26,6 +26,8 @@ public:
 
 private:
     Node* addTroop();
+    /// How many people the hero leads already.
+    void addPlaces(Node* line);
     void refresh();
     void refreshHeroes();
     void showButtons();

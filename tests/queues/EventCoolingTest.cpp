@@ -47,6 +47,7 @@ protected:
         march->setTroopId(troop.getId());
         march->setActionType(action);
         march->setLandId(land);
+        march->setMillisBegin(getMillisServer() - 30'000'000);
         march->setMillisEnd(getMillisServer() + 60'000);
         DataModel::sharedInstance()->add(march);
         return march;
@@ -96,9 +97,9 @@ TEST_F(EventCoolingTest, ItListsAllThatTakesTime) {
 TEST_F(EventCoolingTest, AWordTellsWhoTakesNoMoreWork) {
     const auto most = static_cast<int>(CoolingManager::sharedInstance()->getBuildCoolingMax().inSeconds());
     showWork({{kBuild, 1, most + 5}});
-    EXPECT_TRUE(m_oRobot.sees("Resting")) << m_oRobot.describeScreen();
+    EXPECT_TRUE(m_oRobot.sees("No work for")) << m_oRobot.describeScreen();
     m_oRobot.wait(8);
-    EXPECT_FALSE(m_oRobot.sees("Resting"));
+    EXPECT_FALSE(m_oRobot.sees("No work for"));
 }
 
 TEST_F(EventCoolingTest, TheAllianceHelpsWithLongWorkOnly) {

@@ -222,9 +222,20 @@ void joinSign(Brush& brush, Point at, float size) {
         brush.line(0xffffff, 14);
     });
 }
+/// Somebody who isn't there yet: in the shade, with the sun on his edge.
+void shadow(Brush& brush) {
+    outline(brush).line(0xffe8b0, 2.4f).fillDown(0x5a78b0, 0x1c2c50);
+    outline(brush).inside([&] {
+        // His chin, his collar and his arms tell the head from the shoulders.
+        brush.ellipse({50, 57}, 17, 8).fillOut(0x0c1630, 0x0c1630, 0.6f, 0);
+        brush.ellipse({41, 30}, 15, 20).fillOut(0xc8dcff, 0xc8dcff, 0.45f, 0);
+        brush.ellipse({27, 78}, 20, 14).fillOut(0xc8dcff, 0xc8dcff, 0.35f, 0);
+        for (const float x : {24.0f, 77.0f}) brush.path({{x, 84}, {x, 101}}).line(0x0c1630, 2, 0.5f);
+    });
+}
 void freePlace(Brush& brush, const Subject&) {
     brush.within(brush.all(), [&] {
-        outline(brush).fill(0xffffff, 0.3f).line(kNight.dark, 3.4f, 0.6f).line(0xfff0c0, 1.8f);
+        shadow(brush);
         joinSign(brush, {50, 80}, 28);
     });
 }
@@ -233,8 +244,7 @@ void freeRanks(Brush& brush, const Subject&) {
     const float h = brush.height();
     const float step = (brush.width() - h) / 3;
     for (const int i : {0, 3, 1, 2}) {
-        brush.within({step * static_cast<float>(i), 0, h, h},
-                     [&] { outline(brush).fill(0xffffff, 0.3f).line(kNight.dark, 4.6f, 0.6f).line(0xfff0c0, 2.6f); });
+        brush.within({step * static_cast<float>(i), 0, h, h}, [&] { shadow(brush); });
     }
     joinSign(brush, {brush.width() / 2, h * 0.76f}, h * 0.36f);
 }

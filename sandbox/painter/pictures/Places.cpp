@@ -131,7 +131,7 @@ constexpr Shape kShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_"
 /// As much as the rows of a list leave free of its board.
 constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"foot_520_", 738, 520},
                            {"foot_420_", 738, 420}, {"foot_330_", 738, 330}, {"foot_250_", 738, 250},
-                           {"foot_150_", 738, 150}};
+                           {"foot_200_", 738, 200}, {"foot_150_", 738, 150}};
 
 /// One of the player's buildings, by its name and the stage that it has grown to.
 constexpr Place kHomes[] = {
@@ -498,6 +498,7 @@ Rows places() {
     rows.push_back({"ward/room", deepStage, 768, 1290, nullptr, place::ward});
     rows.push_back({"boss/hunt", event::nearStage, 1080, 1420, &kNavy, event::hunt});
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
+    rows.push_back({"vista/forming", parade<place::muster, 108>, 724, 352});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});
     rows.push_back({"tower/wall", towerWall, 768, 150});

@@ -33,12 +33,12 @@ constexpr size_t kManyColumns = 4;
 /// Below the rows, in pixels, for something to end the list.
 constexpr float kLeastEnding = 130;
 /// Of that, above the scene, for what there is to say.
-constexpr float kTextRoom = 60;
+constexpr float kTextRoom = 98;
 constexpr Size kPlateRim{26, 9};
 /// Of a board, in pixels.
 constexpr float kFrameEdge = 10;
 /// How tall the scenes are.
-constexpr int kScenes[] = {760, 640, 520, 420, 330, 250, 150};
+constexpr int kScenes[] = {760, 640, 520, 420, 330, 250, 200, 150};
 constexpr std::string_view kEmblems = "emblem/";
 /// Of the list.
 constexpr float kTextShare = 0.8f;

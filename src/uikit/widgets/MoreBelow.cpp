@@ -12,8 +12,8 @@ namespace {
 
 /// In the pixels of pictures.
 constexpr float kDusk = 48;
-/// Of the first row out of sight.
-constexpr float kPeek = 34;
+/// Of the first row out of sight: its frame, and no letters.
+constexpr float kPeek = 14;
 /// Of the sign that says so, as a share of the dusk.
 constexpr float kSign = 1.1f;
 
