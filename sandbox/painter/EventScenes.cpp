@@ -226,7 +226,7 @@ void contest(Brush& brush) {
     ground(brush, 92, 2, 0x8a9a48, 0x2c4420);
     company(
         brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
-        {{{24, 99}, 36, 120'130, Banner}, {{120, 99}, 36, 122'130, Banner, true}, {{49, 102}, 32, 121'100, Banner}});
+        {{{24, 99}, 36, 120'130, Banner}, {{120, 99}, 36, 122'130, Banner, true}});
 }
 
 void invaders(Brush& brush) {
@@ -372,10 +372,7 @@ void winners(Brush& brush) {
     ground(brush, 82, 1, 0xa8754a, 0x3a2030);
     crowd(brush, 86, 15, 0);
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
-            {{{10, 96}, 36, 0, Cheers},
-             {{22, 99}, 38, 1, Cheers},
-             {{122, 99}, 38, 2, Cheers, true},
-             {{135, 96}, 36, 5, Cheers, true}});
+            {{{12, 96}, 33, 0, Cheers}, {{132, 96}, 33, 5, Cheers, true}});
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
             {{{34, 90}, 44, kGuard, Banner}, {{114, 90}, 44, kGuard + 2'000'000, Banner, true}});
     carving::dais(brush, {kMiddle, 100}, {{44, 13}, {19, 28}});
@@ -428,16 +425,32 @@ void bazaar(Brush& brush) {
         }
     }
     company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
-            {{{58, 84}, 20, 4}, {{88, 86}, 22, 0, Stands, true}, {{50, 98}, 36, 1}, {{98, 99}, 38, 2, Stands, true}});
+            {{{58, 84}, 20, 4}, {{88, 86}, 22, 0, Stands, true}, {{51, 92}, 33, 1}, {{95, 92}, 35, 2, Stands, true}});
 }
+
+namespace {
+
+/// What stands at the water's edge, as the waves show it once more.
+void reflected(Brush& brush, Point edge, const std::function<void()>& paint) {
+    brush.faint(0.34f, [&] {
+        brush.box({kLeft, edge.y, kRight - kLeft, kPageFoot - edge.y}).inside([&] {
+            brush.turned(edge, 180, [&] { brush.mirrored(edge.x, paint); });
+        });
+    });
+}
+
+}  // namespace
 
 void harbour(Brush& brush) {
     sky(brush, 0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff);
     brush.circle({30, 44}, 9).fill(0xfffdf0);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
     outdoors::water(brush, {kLeft, 62, kRight - kLeft, 60}, {0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff}, 0x1c5a80);
-    for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 99}, 84.0f}})
-        stand(brush, foot, size, [&] { carving::ship(brush); });
+    for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 94}, 79.0f}}) {
+        const auto ship = [&, foot = foot, size = size] { stand(brush, foot, size, [&] { carving::ship(brush); }); };
+        reflected(brush, foot - Point{0, 0.09f * size}, ship);
+        ship();
+    }
     // The quay.
     constexpr float kQuay = 108;
     floor(brush, kQuay, 0xd8a468, 0x3a2638, Laid::Boards);
@@ -484,9 +497,13 @@ void hall(Brush& brush) {
 /// He stands in the light of the windows; so much lower than the floor end his hips.
 void heroInHall(Brush& brush, int hero, float x, float size, float lower = 0) {
     glow(brush, {x, 60}, size * 0.6f, 0xffe9b0, 0.5f);
+    Looks looks = people::looksOfHero(hero);
+    looks.cape = nullptr;
+    // Nobody needs a shield here.
+    if (looks.tool == Looks::Tool::Shield) looks.tool = Looks::Tool::Spear;
     brush.lit(
         [&] {
-            brush.within({x - size / 2, 101 + lower - size * 1.12f, size, size}, [&] { people::hero(brush, hero); });
+            brush.within({x - size / 2, 101 + lower - size * 1.12f, size, size}, [&] { figure::paint(brush, looks); });
         },
         [&] {
             brush.gleam({-0.8f, -0.4f}, 0xffe0a0, 0.7f);
@@ -536,18 +553,18 @@ void fallingStars(Brush& brush) {
     }
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
-    constexpr float kHigh = 88;
-    constexpr float kCrest = 104;
+    constexpr float kHigh = 84;
+    constexpr float kCrest = 90;
     brush.lit(
         [&] {
-            brush.within({kMiddle - 4 - kHigh / 2, -8, kHigh, kHigh},
+            brush.within({kMiddle - 4 - kHigh / 2, -17, kHigh, kHigh},
                          [&] { people::hero(brush, 11001, people::Spirit::Triumphant); });
         },
         [&] {
             brush.gleam({-0.8f, -0.6f}, 0xffe9a8, 0.8f);
         });
     // He stands behind a hill's crest.
-    ground(brush, kCrest, 3, 0x5a4690, 0x1c1644);
+    ground(brush, kCrest, 3, 0x8a68b8, 0x241a50);
 }
 
 void towerTop(Brush& brush) {
@@ -583,7 +600,7 @@ void trophyHall(Brush& brush) {
     flag();
     brush.mirrored(kMiddle, flag);
     glow(brush, {kMiddle, 40}, 56, 0xfff2c0, 0.8f);
-    stand(brush, {kMiddle, 106}, 112, [&] { carving::podium(brush); });
+    stand(brush, {kMiddle, 97}, 95, [&] { carving::podium(brush); });
     strew(brush, {});
 }
 
@@ -707,7 +724,7 @@ void homecoming(Brush& brush) {
     for (const auto& [x, size] : {std::pair{-22.0f, 62.0f}, {168.0f, 66.0f}, {8.0f, 52.0f}, {138.0f, 54.0f}})
         stand(brush, {x, 84}, size, [&] { building::cottage(brush, static_cast<int>(size), x > kMiddle); });
     stand(brush, {kMiddle, 92}, 84, [&] { building::highGate(brush); });
-    brush.polygon({{kMiddle - 9, 84}, {kMiddle + 9, 84}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
+    brush.polygon({{kMiddle - 7, 78}, {kMiddle + 7, 78}, {kMiddle + 36, 101}, {kMiddle - 36, 101}})
         .fillDown(0xd0402e, 0x8a1c14);
     crowd(brush, 88, 17, 22);
     company(brush, {0x4a3a7a, 0.04f, 0xfff0c0},
@@ -735,7 +752,7 @@ void lanterns(Brush& brush) {
             });
     floor(brush, 76, 0xd89a68, 0x3a2438);
     glow(brush, {kMiddle, 70}, 60, 0xffc86a, 0.75f);
-    stand(brush, {kMiddle, 118}, 96, [&] {
+    stand(brush, {kMiddle, 107}, 90, [&] {
         building::marquee(brush, {12, 66}, 34, kSapphire, kGold);
         building::marquee(brush, {88, 66}, 34, kEmerald, kGold);
         building::marquee(brush, {50, 76}, 62, kRuby, kGold);
@@ -902,7 +919,7 @@ void peak(Brush& brush) {
     mountains(brush, 15, 84, 30, 0xb89ac0, 0xe0b0a0);
     glow(brush, {kMiddle, 30}, 54, 0xfff2c0, 0.7f);
     mountainFortress(brush, {kMiddle, 65}, 48);
-    ground(brush, 104, 3, 0xf0e4f0, 0x4a5890);
+    ground(brush, 102, 3, 0xffffff, 0x93a6d8);
     for (const auto& [x, y, size] : {std::tuple{-20.0f, 84.0f, 40.0f},
                                      {26.0f, 92.0f, 34.0f},
                                      {120.0f, 88.0f, 36.0f},
@@ -930,18 +947,25 @@ void boat(Brush& brush, Point water) {
     things.paint(brush, water, 1);
 }
 
-/// Rocks with a level top, whose shore the waves wash, and which the water shows once more.
+/// Rocks with a level top; their shore bends towards us, and the waves wash it.
 void island(Brush& brush, Point shore, float width) {
     const float half = width / 2;
     const float high = 0.17f * width;
-    brush.ellipse(shore + Point{0, 0.05f * width}, 1.02f * half, 0.11f * width).fillOut(0x0c1638, 0x0c1638, 0.85f, 0);
+    const float near = 0.09f * width;
     const auto level = [=](float x) {
         const float out = std::abs(x - shore.x) / half;
         return out < 1 ? std::pow(1 - out * out, 0.3f) : 0.0f;
     };
-    outdoors::range(brush, {shore.x - half, shore.y - high, width, high}, {5, 0x9ab08a, 0x2c3c5a, level});
-    for (const auto& [out, share] : {std::pair{0.0f, 0.96f}, {0.9f, 0.8f}, {2.0f, 0.6f}})
-        brush.ellipse(shore + Point{0, out}, share * half, 0.5f).fillOut(0xdfe8ff, 0xdfe8ff, 0.8f, 0);
+    std::vector<Point> edge;
+    for (const float out : steps(-1, 1, 0.08f))
+        edge.push_back(shore + Point{out * half, near * std::sqrt(std::max(1 - out * out, 0.0f))});
+    std::vector<Point> rocks = edge;
+    rocks.push_back(shore + Point{half, -2 * high});
+    rocks.push_back(shore + Point{-half, -2 * high});
+    brush.polygon(rocks).inside([&] {
+        outdoors::range(brush, {shore.x - half, shore.y - high, width, high + near}, {5, 0x9ab08a, 0x2c3c5a, level});
+    });
+    brush.soft(0.5f, [&] { brush.bend(edge).line(0xdfe8ff, 0.9f, 0.9f); });
 }
 
 }  // namespace
@@ -955,14 +979,35 @@ void moonlight(Brush& brush) {
     mountains(brush, 19, 72, 24, 0x44589a, 0x26356a);
     outdoors::water(brush, {kLeft, 70, kRight - kLeft, kPageFoot - 70}, {0x0d1540, 0x5a78c0, {44, 38}, 0xe6eeff},
                     0x101c48);
-    island(brush, {109, 83}, 62);
-    stand(brush, {109, 80}, 46, [&] { building::castle(brush, kSapphire); });
+    const auto fortress = [&] {
+        island(brush, {109, 81}, 62);
+        stand(brush, {109, 80}, 46, [&] { building::castle(brush, kSapphire); });
+    };
+    reflected(brush, {109, 84}, fortress);
+    fortress();
     // Somebody rows home what the day has brought.
     brush.ellipse({42, 97}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
     company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{28, 95}, 30, kArcher, Torch}});
     stand(brush, {50, 96}, 23, [&] { carving::diamondChest(brush); });
     boat(brush, {42, 99});
 }
+
+namespace {
+
+/// A ledge of carved stone between two bands of gold, so far from the top.
+void moulding(Brush& brush, float top) {
+    const Rect ledge{kLeft, top, kRight - kLeft, 8};
+    brush.box({kLeft, top + 8, ledge.width, 5}).fillDown(0, 0, 0.4f);
+    brush.box(ledge).fillDown(0xd8ccd8, 0x6a5c86);
+    for (const float x : steps(kMiddle - 150, kMiddle + 150, 6)) {
+        const Point middle{x, top + 4};
+        brush.polygon({middle - Point{2.6f, 0}, middle - Point{0, 1.9f}, middle + Point{2.6f, 0}, middle + Point{0, 1.9f}})
+            .shade(kSapphire, 0.5f);
+    }
+    for (const float y : {top - 0.6f, top + 7}) brush.box({kLeft, y, ledge.width, 1.6f}).shade(kGold, 0.4f);
+}
+
+}  // namespace
 
 void crowned(Brush& brush) {
     sky(brush, 0x2c4cb8, 0xffd0a0, {kMiddle, 44}, 0xfff6d8);
@@ -993,7 +1038,7 @@ void crowned(Brush& brush) {
     brush.box({kLeft, kRail, kRight - kLeft, kPageFoot - kRail})
         .fillAlong({0, kRail}, 0x7a6a90, {0, kRail + 40}, 0x2a2450)
         .lay(grain::stone(), 0.3f);
-    brush.box({kLeft, kRail - 2, kRight - kLeft, 7}, 1).shade({0xf4e8dc, 0xb8a8b8, 0x3a3050}, 0.8f);
+    moulding(brush, kRail - 2);
 }
 
 void daybreak(Brush& brush) {
@@ -1032,10 +1077,7 @@ void fireside(Brush& brush) {
         stand(brush, {x, 88}, 44 + 6 * std::sin(x), [&] { inTheDark(brush, plant::pine); });
     building::marquee(brush, {38, 84}, 38, kRuby, kGold);
     building::marquee(brush, {108, 83}, 36, kCloth, kSapphire);
-    brush.ellipse({kMiddle, 95}, 40, 7).fillOut(0xffd873, 0xff9a3a, 0.6f, 0);
-    light::fire(brush, {kMiddle, 95}, 17, 30);
-    for (const float lean : {-16.0f, 16.0f})
-        brush.turned({kMiddle, 96}, lean, [&] { brush.box({kMiddle - 12, 94, 24, 4}, 2).shade(kWood, 0.8f); });
+    prop::fire(brush, {kMiddle, 94}, 15);
     company(brush, {0x101c4a, 0.22f, 0xffb25a, 1}, {{{20, 97}, 48, 0, Cheers}, {{46, 99}, 50, kArcher + 3'000'000}});
     company(brush, {0x101c4a, 0.22f, 0xffb25a, -1},
             {{{124, 97}, 50, kGuard, Stands, true}, {{99, 99}, 48, 1, Stands, true}});
@@ -1297,6 +1339,10 @@ void stage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {-50, 446, 380});
 }
 
+void brightStage(Brush& brush, const Subject& subject) {
+    paintStage(brush, subject, {-50, 446, 620});
+}
+
 void lowStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {-4, 346, 290});
     carving::valance(brush, kValance, *subject.row.ink);
@@ -1361,7 +1407,7 @@ void tent(Brush& brush) {
     brush.box({kLeft, kPageTop, kRight - kLeft, 110 - kPageTop}).fillAlong({0, 0}, 0x5a2058, {0, 110}, 0x10061a);
     glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
     brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
-    brush.within({kMiddle - 32, -6, 64, 64}, [&] { merchant(brush); });
+    brush.within({kMiddle - 35, -6, 70, 70}, [&] { merchant(brush); });
     int stripe = 0;
     for (const float x : steps(kMiddle - 60, kMiddle + 60, 12)) {
         const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;
@@ -1377,7 +1423,7 @@ void tent(Brush& brush) {
         stand(brush, {x, 24}, 10, [&] { emblem::lantern(brush); });
     }
     // The counter on which his chests stand.
-    constexpr float kCounter = 63.5f;
+    constexpr float kCounter = 69;
     const Rect front{kLeft, kCounter, kRight - kLeft, kPageFoot - kCounter};
     brush.box(front).fillAlong({0, kCounter}, 0x7a3c22, {0, 110}, 0x24101a).lay(grain::uprightWood(), 0.3f);
     for (const float x : steps(kMiddle - 60, kMiddle + 61, 15))

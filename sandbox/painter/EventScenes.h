@@ -12,6 +12,8 @@ void keyArt(Brush& brush, const Subject& subject);
 /// An event's whole page: its scene, sky for texts above it, and ground that comes nearer below it, for its prizes.
 /// Both are shaded with the row's ink.
 void stage(Brush& brush, const Subject& subject);
+/// The same, but its ground lies in the light down to the foot of what stands on it.
+void brightStage(Brush& brush, const Subject& subject);
 /// The same with more room for prizes.
 void lowStage(Brush& brush, const Subject& subject);
 /// What matters is above a long list.

@@ -174,8 +174,7 @@ void ActivityMainUILayer::refreshBadges(const getActivity& activities) {
         const bool waits = activity->status() == 1;
         showBadge(*entry, waits);
         if (std::ranges::find(kLasting, entry->getTag()) == std::end(kLasting)) continue;
-        // The badge takes its place.
-        setText(*entry, "state_lb", waits ? "" : TranslateUI(Text::ActivityIsOn));
+        setText(*entry, "state_lb", TranslateUI(Text::ActivityIsOn));
         if (Widget* state = findWidget(*entry, "state_lb")) state->setColor(kOnBoard.good);
     }
 }

@@ -28,9 +28,8 @@ namespace {
 /// Only this sum has a picture of its own.
 constexpr int kPaintedSum = 210;
 // Of the band for texts above the scene.
-constexpr float kPlateLeft = 0.04f;
-constexpr float kTimeLeft = 0.53f;
-constexpr float kDemandLetters = 30;
+constexpr float kDemandRow = 0.72f;
+constexpr Point kTimeLeft{0.33f, 0.24f};
 /// Of the panel.
 constexpr float kButtonRow = 0.078f;
 constexpr Rect kBand{0.022f, 0.793f, 0.956f, 0.1f};
@@ -63,15 +62,22 @@ void DailyRechargeEventLayer::showOffer() {
 }
 
 void DailyRechargeEventLayer::addDemand(Node* plate) {
+    constexpr float kGap = 10;
     const int sum = DailyRecharge::sharedInstance()->getDailyEventRechargeMoney();
-    Label* first = uiAddLbl(plate, TranslateUI(Text::RechargeToday), kPlateLeft, 0.72f, kOnBoard.value);
-    first->setFont("Title", kDemandLetters);
-    first->setMaxWidth(0.34f * plate->getWidth());
-    plate->add(
-        Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png"),
-        {.at = {first->getBoundingBox().right() + BMLayout::toUnits(10), first->getPosition().y}, .anchor = {0, 0.5f}});
-    uiAddLbl(plate, TranslateUI(Text::AndGetAllThis), kPlateLeft, 0.3f, kOnBoard.value)
-        ->setFont("Title", kDemandLetters);
+    const TextStyle style{.font = "Title", .size = 30, .color = kOnBoard.value};
+    Node* line = plate->add(Node::create(), {.at = plate->at(0.5f, kDemandRow), .anchor = {0.5f, 0.5f}});
+    float right = 0;
+    for (const Ref<Node>& part :
+         {Ref<Node>(Label::create(TranslateUI(Text::RechargeToday), style)),
+          Ref<Node>(Sprite::create(sum == kPaintedSum ? "rechargeEvent/210.png" : "SpecialUI/renyiedu.png")),
+          Ref<Node>(Label::create(TranslateUI(Text::AndGetAllThis), style))}) {
+        if (part == nullptr) continue;
+        if (right > 0) right += BMLayout::toUnits(kGap);
+        line->add(part, {.at = {right, 0}, .anchor = {0, 0.5f}});
+        right += part->getWidth();
+    }
+    line->setContentSize({right, 0});
+    line->setScale(std::min(plate->getWidth() / right, 1.0f));
 }
 
 void DailyRechargeEventLayer::addProgress() {
@@ -96,7 +102,7 @@ void DailyRechargeEventLayer::addProgress() {
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {
     const TextStyle style{.font = "Helvetica-Bold", .size = 25, .color = kOnBoard.rare[2]};
-    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kTimeLeft, 0.5f);
+    Label* caption = uiAddSpIconText(plate, IconType::Time, TranslateUI(Text::OfferTimeLeft), kTimeLeft.x, kTimeLeft.y);
     caption->setColor(kOnBoard.caption);
     plate
         ->add(ReverseTimeLayer::createUntil(m_lEnd, style),

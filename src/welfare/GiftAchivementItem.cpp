@@ -24,6 +24,7 @@ constexpr float kBarHeight = 0.27f;
 constexpr float kStarsX = 0.96f;
 constexpr float kNameWidth = 0.68f;
 constexpr float kPrizeColumn = 0.668f;
+constexpr float kPrizeEnd = 0.738f;
 constexpr float kClaimColumn = 0.874f;
 
 }  // namespace
@@ -95,7 +96,8 @@ void GiftAchivementItem::addReward(const Callback<int>& claim) {
     const bool isReady = status == GiftStatus::CanGet;
     const auto diamonds = ResTagLayer::create(RsType::Diamond, m_pRow->getMoney(), 36);
     diamonds->setColor(kOnPanel.value);
-    add(diamonds, {.at = at(kPrizeColumn, 0.35f)});
+    // All end in one column.
+    add(diamonds, {.at = at(kPrizeEnd, 0.35f), .anchor = {1, 0.5f}});
     if (isReady) {
         uiAddButton(this, TranslateUI(Text::ClaimGift), kClaimColumn, 0.4f,
                     {claim.owner(), [claim, id = m_pRow->getId()] { claim(id); }}, ButtonSize::M, ButtonRank::Main);

@@ -175,17 +175,11 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     const float scale = std::min(kDoorShare.width * kDayStep * m_pPanel->getWidth() / door->getWidth(),
                                  kDoorShare.height * kWeekStep * m_pPanel->getHeight() / door->getHeight());
     door->setScale(isReady ? kTodayScale * scale : scale);
-    const Ref<RewardIcon> icon = RewardIcon::create(day.reward);
+    const Ref<RewardIcon> icon = RewardIcon::create(day.reward, RewardLook::Alone);
     if (door->add(icon, {.at = door->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kPrizeUp)}, .scale = kDayScale}) ==
         nullptr)
         return;
-    const NodeMsg* best = findBest();
-    // The day that can be caught up on is framed.
-    if (&day == findFirst(NodeMsg::kMissed)) {
-        const Ref<Sprite> frame = Sprite::create("uiEffects/weapon/q_5.png");
-        icon->add(frame, {.at = icon->at(0.5f, 0.5f), .scale = 1.16f * icon->getWidth() / frame->getWidth()});
-    }
-    markPrize(icon.get(), toState(day.awardStatus), best != nullptr && best->awardId == day.awardId);
+    markPrize(icon.get(), toState(day.awardStatus));
     if (day.doubleNeedVip != 0) {
         const Ref<Sprite> seal = Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip));
         icon->add(seal, {.at = icon->at(0.15f, 0.85f), .z = 2, .scale = 0.5f * icon->getWidth() / seal->getWidth()});

@@ -22,7 +22,9 @@ namespace {
 
 constexpr int kGiftBadge = 1001;
 
-/// Where the pages' tiles stand on the panel: the others around the first one, which is twice as large.
+/// Of the panel.
+constexpr float kTilesMiddle = 0.525f;
+/// Where the pages' tiles stand beside each other: the others around the first one, which is twice as large.
 constexpr Point kPlaces[] = {{0.343f, 0.575f}, {0.814f, 0.715f}, {0.814f, 0.435f},
                              {0.186f, 0.156f}, {0.5f, 0.156f},   {0.814f, 0.156f}};
 // In the pixels of pictures: all tiles, and from a tile's foot the middle of its name, and by how much its scene lies
@@ -83,7 +85,7 @@ bool GiftMainLayer::init() {
     if (!Layer::init()) return false;
     Node* panel = uiAddSceneWindow(this, TranslateUI(Text::Gifts), "vista/stage_limelight.png");
     // The tiles stay side by side, however high the panel is.
-    m_pPages = panel->add(Node::create(), {.at = panel->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    m_pPages = panel->add(Node::create(), {.at = panel->at(0.5f, kTilesMiddle), .anchor = {0.5f, 0.5f}});
     m_pPages->setContentSize({panel->getWidth(), BMLayout::toUnits(kTilesHeight)});
     observe(this, "event_refresh_gifts", &GiftMainLayer::refresh);
     refresh();

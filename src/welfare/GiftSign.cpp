@@ -114,7 +114,7 @@ void GiftSign::addDay(const BaseGiftSgin& day, const Gift& progress) {
                               {.font = "Title", .size = 24, .color = look.caption, .maxWidth = room}),
                 {.at = column->at(0.5f, 0.86f)});
     Node* prize = column->add(Node::create(), {.at = column->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    const float side = 0.72f * size.width;
+    const float side = 0.84f * size.width;
     prize->setContentSize({side, side});
     // What today brings is all told below.
     if (const Ref<Sprite> picture = isToday ? Sprite::create("emblem/gift.png") : createRewardPicture(gains.front())) {

@@ -47,7 +47,7 @@ Rows activities() {
         {"vista/stage_contest", event::stage, 768, 1364, &kEmerald, event::contest},
         {"vista/stage_horde", event::stage, 768, 1364, &kWine, event::invaders},
         {"vista/stage_winners", event::stage, 768, 1364, &kAmethyst, event::winners},
-        {"vista/stage_peak", event::stage, 768, 1364, &kSapphire, event::peak},
+        {"vista/stage_peak", event::brightStage, 768, 1364, &kSapphire, event::peak},
         {"vista/stage_gems", event::stage, 768, 1364, &kTurquoise, event::gemCave},
         {"vista/stage_spending", event::stage, 768, 1364, &kWine, event::bazaar},
         {"vista/stage_harbour", event::stage, 768, 1364, &kSapphire, event::harbour},

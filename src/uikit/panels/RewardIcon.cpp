@@ -184,8 +184,11 @@ bool RewardIcon::init(const Reward& reward, RewardLook look) {
     setContentSize(holder->getContentSize());
     setAnchor({0.5f, 0.5f});
     // A hero's face needs its frame.
-    const bool isFramed = look == RewardLook::Framed || std::holds_alternative<HeroReward>(reward.what);
-    isFramed ? addFramed() : addOnPedestal();
+    if (look == RewardLook::Framed || std::holds_alternative<HeroReward>(reward.what)) {
+        addFramed();
+    } else {
+        look == RewardLook::Alone ? addAlone() : addOnPedestal();
+    }
     return true;
 }
 
@@ -200,6 +203,11 @@ void RewardIcon::addFramed() {
     if (picture != nullptr) add(picture, {.at = at(0.5f, 0.5f), .width = side, .height = side});
     add(Sprite::create(getRewardFrame(m_oReward)), {.at = at(0.5f, 0.5f), .width = getWidth()});
     if (!std::holds_alternative<HeroReward>(m_oReward.what)) showAmount(*this, m_oReward.amount);
+}
+
+void RewardIcon::addAlone() {
+    add(createPrizePicture(m_oReward), {.at = at(0.5f, 0.5f), .width = getWidth()});
+    showAmount(*this, m_oReward.amount);
 }
 
 void RewardIcon::addOnPedestal() {

@@ -4,8 +4,9 @@
 #include "model/shop/Reward.h"
 #include "uikit/widgets/HeldHint.h"
 
-/// In a frame, as what lies in the bag; or free in the light, on a pedestal that bears its count.
-enum class RewardLook : uint8_t { Framed, OnPedestal };
+/// In a frame, as what lies in the bag; alone, where its place is its frame; or free in the light, on a pedestal that
+/// bears its count.
+enum class RewardLook : uint8_t { Framed, Alone, OnPedestal };
 
 /// What the player can gain or has, with its count. It tells what it is while a finger rests on it.
 class RewardIcon final : public HeldHint {
@@ -24,6 +25,7 @@ protected:
 
 private:
     void addFramed();
+    void addAlone();
     void addOnPedestal();
 
     Reward m_oReward;
