@@ -1396,7 +1396,7 @@ void festiveStage(Brush& brush, const Subject& subject) {
 
 void limelight(Brush& brush) {
     constexpr Point kSun{92, 40};
-    sky(brush, 0x3a1430, 0xf08a50, kSun, 0xffd898);
+    sky(brush, 0x8a3c72, 0xf89a58, kSun, 0xffd898);
     brush.circle(kSun, 19).fillOut(0xfff0c0, 0xffc070);
     mountains(brush, 14, 78, 16, 0xa85a50, 0x7a3a48);
     ground(brush, 72, 4, 0xd89050, 0x7a3c30);

@@ -51,13 +51,17 @@ void harvest(Brush& brush) {
     ground(brush, 62, 2, 0xf4cc60, 0xd89a38);
     wheat(brush, 66, 78, 9);
     ground(brush, 79, 1, 0xf0d08a, 0xa87838);
-    sheaves(brush, {{{20, 87}, 17}, {{124, 86}, 17}, {{136, 91}, 20}});
-    stand(brush, {kMiddle, 114}, 300, [&] { prop::cart(brush, {50, 94}, kGold); });
+    sheaves(brush, {{{20, 84}, 16}, {{124, 83}, 16}, {{136, 86}, 18}});
+    stand(brush, {kMiddle, 107}, 300, [&] { prop::cart(brush, {50, 94}, kGold); });
+    // Its load rises above its side.
+    brush.box({kLeft, 0, kRight - kLeft, 73}).inside([&] {
+        for (const float x : {62.0f, 82.0f, 69.0f, 76.0f}) stand(brush, {x, 76}, 17, [&] { emblem::grain(brush); });
+    });
     company(brush, {0x4a2c1a, 0.04f, 0xfff0c0, -1},
-            {{{36, 98}, 40, 0, people::Pose::Cheers},
-             {{112, 98}, 40, 1, people::Pose::Stands, true},
-             {{126, 95}, 36, 3, people::Pose::Cheers, true}});
-    sheaves(brush, {{{16, 102}, 24}, {{134, 104}, 24}});
+            {{{36, 92}, 36, 0, people::Pose::Cheers},
+             {{110, 92}, 36, 1, people::Pose::Stands, true},
+             {{124, 90}, 33, 3, people::Pose::Cheers, true}});
+    sheaves(brush, {{{16, 94}, 21}, {{137, 94}, 21}});
 }
 
 }  // namespace event

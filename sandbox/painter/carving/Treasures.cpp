@@ -25,10 +25,11 @@ void loop(const Chisel& ribbon, const Vector& knot, const Vector& way, float wid
     const Vector aside = way.cross(up).unit();
     const auto at = [&](float out, float high) { return knot + way * out + up * high; };
     const auto section = [&](const Vector& place, const Vector& along, float width) {
-        return sculpture::Section{place, aside.cross(along).unit(), width, 0.8f};
+        return sculpture::Section{place, aside.cross(along).unit(), width, 1.3f};
     };
-    ribbon.strap({section(at(0, 0), way, 0.45f * wide), section(at(13, 13), way + up * 0.6f, wide),
-                  section(at(25, 12), way * 0.3f - up, 1.1f * wide), section(at(20, 1), -way, wide),
+    ribbon.strap({section(at(0, 0), way + up * 0.8f, 0.45f * wide), section(at(8, 9), way + up * 0.9f, 0.85f * wide),
+                  section(at(17, 14), way + up * 0.1f, wide), section(at(24.5f, 10), way * 0.2f - up, 1.1f * wide),
+                  section(at(21, 3), -way - up * 0.5f, wide), section(at(12, 0.5f), -way, 0.8f * wide),
                   section(at(2, 0), -way, 0.45f * wide)});
 }
 

@@ -72,8 +72,8 @@ struct Leg {
     Vector foot;
 };
 constexpr std::array kLegs{
-    Leg{{-36, 130, 66}, {-38, 86, 84}, {-38, 48, 80}}, Leg{{36, 130, 60}, {36, 78, 58}, {36, 26, 52}},
-    Leg{{-34, 130, -66}, {-36, 84, -62}, {-36, 26, -50}}, Leg{{36, 130, -70}, {36, 82, -80}, {36, 28, -92}}};
+    Leg{{-36, 130, 66}, {-38, 86, 84}, {-38, 48, 80}}, Leg{{36, 130, 44}, {36, 78, 26}, {36, 26, 8}},
+    Leg{{-34, 130, -44}, {-36, 84, -18}, {-36, 26, 8}}, Leg{{36, 130, -70}, {36, 82, -80}, {36, 28, -92}}};
 
 /// How high his back is, above his middle: it has a hump over his shoulders, and falls to his haunches.
 float backAt(float z) {
