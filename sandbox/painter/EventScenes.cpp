@@ -224,9 +224,8 @@ void contest(Brush& brush) {
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
     monument(brush, {kMiddle, 83}, 78);
     ground(brush, 92, 2, 0x8a9a48, 0x2c4420);
-    company(
-        brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
-        {{{24, 99}, 36, 120'130, Banner}, {{120, 99}, 36, 122'130, Banner, true}});
+    company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
+            {{{24, 99}, 36, 120'130, Banner}, {{120, 99}, 36, 122'130, Banner, true}});
 }
 
 void invaders(Brush& brush) {
@@ -371,8 +370,7 @@ void winners(Brush& brush) {
     sky(brush, 0x4a3fa8, 0xffa890, {30, 30}, 0xffe0d0);
     ground(brush, 82, 1, 0xa8754a, 0x3a2030);
     crowd(brush, 86, 15, 0);
-    company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
-            {{{12, 96}, 33, 0, Cheers}, {{132, 96}, 33, 5, Cheers, true}});
+    company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1}, {{{12, 96}, 33, 0, Cheers}, {{132, 96}, 33, 5, Cheers, true}});
     company(brush, {0x4a2c5a, 0.1f, 0xffe0b0, 1},
             {{{34, 90}, 44, kGuard, Banner}, {{114, 90}, 44, kGuard + 2'000'000, Banner, true}});
     carving::dais(brush, {kMiddle, 100}, {{44, 13}, {19, 28}});
@@ -1001,7 +999,9 @@ void moulding(Brush& brush, float top) {
     brush.box(ledge).fillDown(0xd8ccd8, 0x6a5c86);
     for (const float x : steps(kMiddle - 150, kMiddle + 150, 6)) {
         const Point middle{x, top + 4};
-        brush.polygon({middle - Point{2.6f, 0}, middle - Point{0, 1.9f}, middle + Point{2.6f, 0}, middle + Point{0, 1.9f}})
+        brush
+            .polygon(
+                {middle - Point{2.6f, 0}, middle - Point{0, 1.9f}, middle + Point{2.6f, 0}, middle + Point{0, 1.9f}})
             .shade(kSapphire, 0.5f);
     }
     for (const float y : {top - 0.6f, top + 7}) brush.box({kLeft, y, ledge.width, 1.6f}).shade(kGold, 0.4f);
