@@ -901,9 +901,12 @@ void shrine(Brush& brush) {
         brush, {kLeft, 70, kRight - kLeft, 8},
         {.seed = 9, .light = 0x3a8a80, .dark = 0x0c2c34, .haze = 0x2a6a72, .high = 44, .count = 120, .areFirs = true});
     ground(brush, 74, 2, 0x2f6a58, 0x0a1c1c);
-    brush.polygon({{kMiddle - 12, 0}, {kMiddle + 12, 0}, {kMiddle + 22, 72}, {kMiddle - 22, 72}})
-        .fillAlong({0, 6}, 0xd8fff6, {0, 72}, 0xd8fff6, 0, 0.5f);
     well(brush, {kMiddle, 89});
+    // Light rises from the water.
+    brush.soft(3, [&] {
+        brush.curve({{kMiddle, 22}, {kMiddle + 7, 46}, {kMiddle + 15, 74}, {kMiddle - 15, 74}, {kMiddle - 7, 46}})
+            .fillAlong({0, 24}, 0xd8fff6, {0, 74}, 0xd8fff6, 0, 0.6f);
+    });
     Dice dice(17);
     for (int i = 0; i < 26; ++i) {
         const Point at{kMiddle + dice.between(-34, 34), dice.between(8, 84)};
@@ -1173,8 +1176,6 @@ void throne(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
     const float h = brush.height();
     brush.within({w / 2 - h * kMiddle / 100, 0, h, h}, [&] {
-        banner(brush, -12, 2, 50, kRuby);
-        banner(brush, 156, 2, 50, kRuby);
         glow(brush, {kMiddle, 50}, 50, 0xffe4b0, 0.8f);
         stand(brush, {kMiddle, 97}, 98, [&] { carving::throne(brush); });
         // Guards keep it free for the lord.

@@ -308,9 +308,9 @@ void hallWall(Brush& brush) {
     art.block({0, 26, 0}, {110, 30, kTop}, architecture::kOak);
     art.block({0, 26, 0}, {110, 12, kTop + 0.3f}, {kWine});
     for (const float x : {-38.0f, -12.0f, 12.0f, 38.0f}) fires.candle(art, {x, 18, kTop}, 8);
-    for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 34});
-    room::scroll(art, {-25, 28, kTop}, -8);
-    room::book(art, {25, 28, kTop}, 10, kSapphire);
+    for (const float x : {-16.0f, 16.0f}) fires.torch(art, {x, 6, 50});
+    room::scroll(art, {-25, 33, kTop}, -8);
+    room::book(art, {25, 34, kTop}, 10, kSapphire);
     fires.shine({0, 30, 10}, 70, 0x80583c);
     fires.paint(brush, art, 0xa49cb8);
 }
@@ -399,8 +399,8 @@ void road(Brush& brush) {
     });
     panorama::citadel(brush, {74, 113}, 44, kSapphire, kSapphire);
     const Hour morning{0x2a2a5a, 0.06f, 0xfff0c0, 1};
-    company(brush, morning, {{{88, 143}, 25, kArcher}, {{77, 146}, 28, kAxeman}, {{64, 151}, 32, kGuard, Banner}});
-    company(brush, morning, {{{30, 152}, 50, kRider}});
+    company(brush, morning, {{{88, 135}, 25, kArcher}, {{77, 138}, 28, kAxeman}, {{64, 142}, 32, kGuard, Banner}});
+    company(brush, morning, {{{30, 143}, 50, kRider}});
 }
 
 namespace {

@@ -142,6 +142,7 @@ struct Use {
 };
 constexpr Use kSmithy{place::smithy, 0.9f, 1.6f, 0.86f};
 constexpr Use kStudy{event::study, 0.62f};
+constexpr Use kRiders{place::ridersAtDawn, 0.64f, 1.06f, 0};
 
 /// Of each technology, from the first one on.
 constexpr std::array<Use, 12> kDiscoveries{{{farmland},
@@ -152,7 +153,7 @@ constexpr std::array<Use, 12> kDiscoveries{{{farmland},
                                             {event::trainingYard},
                                             {place::skirmish},
                                             {place::archery},
-                                            {place::ridersAtDawn},
+                                            kRiders,
                                             kStudy,
                                             {place::siege},
                                             {place::outpost}}};
@@ -165,7 +166,7 @@ constexpr std::array<Use, 9> kCommonDiscoveries{{{place::battlement},
                                                  kStudy,
                                                  {place::archery},
                                                  {place::hiddenTreasure},
-                                                 {place::ridersAtDawn}}};
+                                                 kRiders}};
 constexpr int kFirstCommon = 20'000;
 
 const Use& useOf(const Subject& subject) {

@@ -84,7 +84,7 @@ void caller(Brush& brush, const Looks& looks) {
                 sculpture::Grasp::Open);
     bones.reach(sculpture::Side::Left, Place::along({-21, 88, 6}, {0.2f, 0.9f, 0.3f}, {0.6f, -0.2f, 0.8f}),
                 {-1, 0, -0.5f}, sculpture::Grasp::Loose);
-    bones.moveTo(Place().at({}, {.aside = -12}));
+    bones.moveTo(Place().at({}, {.aside = -12, .nod = 7}));
     sculpture::Light light;
     light.sun = {2, 1.5f, 0.95f};
     light.rim = {0.7f, 0.75f, 1.5f};

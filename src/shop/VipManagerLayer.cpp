@@ -41,7 +41,7 @@ constexpr float kRechargeScale = 0.82f;
 constexpr float kPageWidth = 690;
 /// The throne's room above the privileges.
 constexpr float kHead = 320;
-constexpr float kTurnX = 50;
+constexpr float kTurnX = 14;
 constexpr float kTurnDown = 190;
 constexpr float kGap = 8;
 /// The strips that name the columns, and tell what the levels cost.

@@ -263,10 +263,11 @@ TEST_F(AllianceHelpTest, AllTextsHaveTheirPlace) {
         m_oRobot.wait(0.3f);
         return hub;
     });
-    openResources();
     everywhere(m_oRobot, "post", [this] {
-        Node* dialog = openScreen(PostHelpLayer::create({}));
+        Node* hub = open();
+        m_oRobot.tap(TranslateUI(Text::ResourceHelp));
+        openScreen(PostHelpLayer::create({}), {.in = hub});
         m_oRobot.wait(0.3f);
-        return dialog;
+        return hub;
     });
 }

@@ -16,6 +16,11 @@ void putCoins(Sculpture& things, const Place& place) {
     heapUp(things, place, {.middle = {0, 3, 0}, .size = {32, 26, 27}, .count = 46, .stone = 9.5f, .coins = 46});
 }
 
+/// Within the rim of a pan.
+void putHeapedCoins(Sculpture& things, const Place& place) {
+    heapUp(things, place, {.middle = {0, 2, 0}, .size = {25, 25, 24}, .count = 44, .stone = 9, .coins = 44});
+}
+
 /// Grains that lie on one another, and some that have fallen to the ground.
 void putGrain(Sculpture& things, const Place& place) {
     Body& heap = things.add(place, matter::leather(0xe8a030));
@@ -125,7 +130,7 @@ void showCart(Brush& brush, Goods goods, float larger, float side) {
 constexpr float kRopes = 84;
 constexpr float kPan = 50;
 
-void hang(Brush& brush, Goods goods) {
+void hang(Brush& brush, Goods goods, float deep = 14) {
     Sculpture things;
     const Place hook = Place().at({}, {.nod = 13});
     const Place pan = hook.at({0, -kRopes, 0});
@@ -146,7 +151,7 @@ void hang(Brush& brush, Goods goods) {
     }
     chain.ring({0, -1, 0}, {2.6f, 0.8f, 2.6f}, 1, {.nod = 90});
     const size_t first = things.count();
-    const Place floor = pan.at({0, -14, 0});
+    const Place floor = pan.at({0, -deep, 0});
     goods(things, floor);
     things.enlarge(first, floor.origin(), 1.2f);
     brush.keepPlain();
@@ -237,7 +242,7 @@ void scalesBeam(Brush& brush) {
 }
 
 void panOfCoins(Brush& brush) {
-    hang(brush, putCoins);
+    hang(brush, putHeapedCoins, 7);
 }
 void panOfGrain(Brush& brush) {
     hang(brush, putSacks);

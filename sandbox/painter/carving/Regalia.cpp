@@ -114,10 +114,15 @@ void enthronedCrown(Brush& brush) {
 
 void throne(Brush& brush) {
     Sculpture things;
-    Body& stone = things.add(kGround, marble());
+    // Of dark marble, each step with a golden edge.
+    Body& stone = things.add(kGround, marble(0x6a5496));
     stone.dye = vein;
-    for (const float step : {0.0f, 1.0f, 2.0f})
-        Chisel(stone).slab({0, 4 + 8 * step, 0}, {96 - 14 * step, 4, 62 - 9 * step}, 1);
+    const Chisel edge(things.add(kGround, matter::metal(kBrightGold)));
+    for (const float step : {0.0f, 1.0f, 2.0f}) {
+        const Vector half{96 - 14 * step, 4, 62 - 9 * step};
+        Chisel(stone).slab({0, 4 + 8 * step, 0}, half, 1);
+        edge.slab({0, 6.6f + 8 * step, 0}, {half.x + 0.8f, 0.9f, half.z + 0.8f}, 0.4f);
+    }
     // A carpet runs down to us.
     Body& carpet = things.add(kGround, matter::cloth(kVelvet));
     for (const float step : {0.0f, 1.0f, 2.0f})
@@ -129,6 +134,8 @@ void throne(Brush& brush) {
     const Place seat = kGround.at({0, 24, -8});
     Body& metal = things.add(seat, matter::metal(kBrightGold));
     const Chisel gold(metal);
+    // It stands on a broad foot.
+    gold.slab({0, 2, 6}, {47, 2.6f, 36}, 1.5f).slab({0, 6, 4}, {42, 2, 31}, 1);
     // Its back.
     gold.slab({0, 66, -20}, {31, 48, 4}, 3).add(2).cone({0, 112, -20}, {31, 4, 17}, 1, 3, {.nod = 90});
     gold.slab({0, 22, 2}, {35, 5, 25}, 2);

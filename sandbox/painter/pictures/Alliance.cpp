@@ -12,6 +12,7 @@
 #include "sandbox/painter/Halls.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Props.h"
+#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Arms.h"
@@ -130,7 +131,13 @@ void throneHall(Brush& brush, const Subject&) {
         constexpr float kSeats = 1.12f;
         brush.within({0, kFloor - kSeats * w, w, w}, [&] { behind::hallWall(brush); });
     });
-    brush.box({0, kFloor, w, h - kFloor}).fillDown(0x4a2c2c, 0x140c16).lay(grain::stone(), 0.3f);
+    const Rect floor{0, kFloor, w, 80};
+    brush.box(floor).fillDown(0xa07870, 0x6a4848);
+    brush.inside([&] { relief::slabs(brush, floor, {w / 2, kFloor - 90}, 120); });
+    brush.box(floor).fillDown(0x94706a, 0x5c3e40, 0.55f);
+    // Where the wall meets it.
+    brush.box({0, kFloor - 16, w, 34}).fillAlong({0, kFloor}, 0x2a1820, {0, kFloor + 18}, 0x2a1820, 0.55f, 0);
+    brush.box({0, kFloor - 14, w, 14}).fillDown(0xb48c80, 0x6a4a4a);
     // A carpet before all seats, and a step below them.
     brush.polygon({{0, kFloor + 60}, {w, kFloor + 60}, {w, 460}, {0, 460}}).fillDown(kWine.light, kWine.dark);
     for (const float y : {kFloor + 64.0f, 456.0f}) brush.path({{0, y}, {w, y}}).line(kGold.middle, 3, 0.8f);
@@ -167,20 +174,14 @@ void seat(Brush& brush, const Subject& subject) {
     prop::chair(brush, {w / 2, 0.93f * h}, 0.92f * h, cloth);
 }
 
-/// All coats of arms that there are hang on a wall. Before it there is room for one of them, and for a form.
+/// A banner for a coat of arms hangs between the windows of the hall. Below it there is room for a form.
 void wallOfArms(Brush& brush, const Subject&) {
     const float w = brush.width();
     constexpr float kFoot = 424;
     const Point middle{w / 2, 196};
     brush.box({0, 0, w, kFoot}).inside([&] {
-        brush.within({0, 0, w, w}, [&] { hall::bareWall(brush); });
-        size_t number = 1;
-        for (const float y : {6.0f, 110.0f, 214.0f, 318.0f}) {
-            for (const float x : {8.0f, 112.0f, 478.0f, 582.0f}) {
-                brush.within({x, y, 100, 100}, [&] { crest(brush, number++); });
-            }
-        }
-        brush.box({0, 0, w, kFoot}).fill(0x140c1e, 0.36f);
+        constexpr float kSize = 1.16f;
+        brush.within({0.5f * w * (1 - kSize), -0.56f * w, kSize * w, kSize * w}, [&] { behind::hallWall(brush); });
         // Its own banner, in the light.
         brush.polygon({{w / 2 - 128, 0}, {w / 2 + 128, 0}, {w / 2 + 128, 370}, {w / 2, 416}, {w / 2 - 128, 370}})
             .shadow(16, 0.6f)
