@@ -25,19 +25,21 @@
 namespace {
 
 /// What is used up, between the piece and its prices, in pixels.
-constexpr float kPlatesHeight = 188;
+constexpr float kPlatesHeight = 152;
+constexpr float kLevelHeight = 46;
 constexpr float kNoteHeight = 68;
-constexpr float kGap = 8;
 constexpr float kBoardsEdge = 12;
 // Of the plate.
 constexpr float kPlacesWidth = 0.96f;
-constexpr float kPlaceX[] = {0.2f, 0.5f, 0.8f};
-constexpr float kPlaceY = 0.36f;
-constexpr float kPlaceScale = 1.03f;
-constexpr float kHeadY = 0.83f;
-constexpr float kCaptionX = 0.27f;
-constexpr float kLevelX = 0.73f;
-constexpr float kLevelWidth = 0.42f;
+constexpr float kPlaceX[] = {0.42f, 0.65f, 0.88f};
+constexpr float kPlaceY = 0.5f;
+constexpr float kPlaceScale = 1.1f;
+/// Its frame lies behind the place, and is seen around it.
+constexpr float kMarkScale = 1.16f;
+constexpr float kUsedUpX = 0.16f;
+constexpr float kUsedUpWidth = 0.26f;
+/// Of the board.
+constexpr float kLevelWidth = 0.6f;
 /// Of a place: the sign that something lies there.
 constexpr Point kReady{0.88f, 0.88f};
 /// On the button of a place.
@@ -59,8 +61,11 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     const float plate = notes + BMLayout::toUnits(kNoteHeight);
     addNotes(board, notes + BMLayout::toUnits(kNoteHeight / 2));
     addPlaces(board, plate);
-    addLists(board, plate + BMLayout::toUnits(kPlatesHeight + kGap));
-    m_pChange = PieceChange::addTo(board, board->getHeight() - plate - BMLayout::toUnits(kPlatesHeight + kGap), 2,
+    const float level = plate + BMLayout::toUnits(kPlatesHeight);
+    addLevel(board, level + BMLayout::toUnits(kLevelHeight / 2));
+    const float piece = level + BMLayout::toUnits(kLevelHeight);
+    addLists(board, piece);
+    m_pChange = PieceChange::addTo(board, board->getHeight() - piece, 2,
                                    {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
     autoLoad();
     refresh();
@@ -82,8 +87,7 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
     const Size size{kPlacesWidth * board->getWidth(), BMLayout::toUnits(kPlatesHeight)};
     Node* plate = board->add(NineSlice::create("uiEffects/didis01.png", size),
                              {.at = {board->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
-    m_pMark = plate->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"),
-                         {.z = 1, .scale = kPlaceScale});
+    m_pMark = plate->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"), {.scale = kMarkScale});
     m_pMark->setVisible(false);
     const char* picture = getSlotPicture(m_pWeapon->getBaseWeapon()->getType());
     for (size_t i = 0; i < m_arrPlaces.size(); ++i) {
@@ -91,13 +95,18 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
             plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], kPlaceY);
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
-    const float width = kLevelWidth * size.width;
-    plate->add(Label::create(TranslateUI(Text::UsedUp), {.font = "Title", .size = 30, .maxWidth = width}),
-               {.at = plate->at(kCaptionX, kHeadY)});
-    Sprite* groove = plate->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = plate->at(kLevelX, kHeadY)});
+    plate->add(
+        Label::create(TranslateUI(Text::UsedUp), {.font = "Title", .size = 30, .box = {kUsedUpWidth * size.width, 0}}),
+        {.at = plate->at(kUsedUpX, kPlaceY)});
+}
+
+void WeaponAdvanceLayer::addLevel(Node* board, float middle) {
+    const float width = kLevelWidth * board->getWidth();
+    Sprite* groove =
+        board->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = {board->getWidth() / 2, middle}});
     groove->setScaleX(width / groove->getWidth());
     m_pLevelBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pLevel = plate->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = groove->getPosition()});
+    m_pLevel = board->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = groove->getPosition()});
 }
 
 void WeaponAdvanceLayer::addLists(Node* board, float foot) {

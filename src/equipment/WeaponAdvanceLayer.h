@@ -28,7 +28,8 @@ private:
 
     // Each at a height of the board.
     void addNotes(Node* board, float middle);
-    /// With the level that the piece has, and the one that it needs.
+    /// How near the piece is to the level that it needs.
+    void addLevel(Node* board, float middle);
     void addPlaces(Node* board, float foot);
     void addLists(Node* board, float foot);
     void autoLoad();

@@ -96,7 +96,7 @@ void WeaponStrengLayer::showHighest() {
     }
     m_pHighest->removeAll();
     uiAddTriumph(m_pHighest,
-                 {.thing = createLargePiece(kind),
+                 {.thing = Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
                   .text = formatStr("%s: %d", TranslateUI(Text::HighestSkillLevel), m_pWeapon->getLevel()),
                   .worths = worths,
                   .worthSize = 36,
