@@ -79,6 +79,8 @@ void stage(Brush& brush, const Subject& subject) {
         });
     }
     brush.circle(light, high * 0.48f).fillOut(0xfff8dc, 0xffd878, 0.8f, 0);
+    // Its rays end below the names.
+    brush.box({0, 0, wide, 0.3f * high}).fillAlong({0, 0.13f * high}, 0x10142e, {0, 0.3f * high}, 0x10142e, 0.7f, 0);
     brush.box({0, floor, wide, high - floor}).fillDown(0x6a4632, 0x1c100c).lay(grain::wood(), 0.3f);
     carving::dais(brush, {wide / 2, high * 0.84f},
                   {{0.45f * wide, 0.04f * high}, {0.38f * wide, 0.09f * high}, {0.31f * wide, 0.14f * high}});

@@ -26,7 +26,7 @@ constexpr float kStarsShare = 0.14f;
 constexpr float kTriumphName = 0.15f;
 constexpr float kTriumphNameY = 0.905f;
 /// Of the stage's width.
-constexpr float kThingWidth = 0.56f;
+constexpr float kThingWidth = 0.66f;
 
 constexpr float kWorthsWidth = 0.95f;
 /// Half of a sign's width, and what else lies between two texts.
