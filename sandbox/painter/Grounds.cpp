@@ -184,7 +184,7 @@ void feast(Brush& brush) {
     art.block({0, -6, 0}, {100, 5, 130}, kNightStones);
     // A fire burns below a great chimney.
     room::wallAround(art, {{0, 1, 0}, 13, 16}, {38, 9, 44}, kNightStones, architecture::kFoundation);
-    art.block({0, 1, 44}, {42, 12, 3}, architecture::kFoundation);
+    art.block({0, 1, 44}, {38, 10, 3}, kNightStones);
     art.block({0, -1, 47}, {34, 8, 84}, kNightStones, 0, 0.6f);
     for (const float side : {-1.0f, 1.0f}) {
         room::hanging(art, {side * 30, -2, 66}, {11, 26}, side < 0 ? kSapphire : kWine);

@@ -4,6 +4,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Glow.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -642,19 +643,22 @@ void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inDeed(looksOfHero(picture), deed);
     /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
-    /// above it. Where the picture goes on below him, that is another share of it.
+    /// above it. Where the picture goes on below him, that is another share of it. From where it grows dark, and where
+    /// it is, there is room for words.
     struct Stand {
         float middle;
         float size;
         float above;
         float below = 0;
+        float dims = 0.52f;
+        float dark = 0.86f;
     };
     /// In the order of the deeds.
     constexpr Stand kStands[] = {{0.77f, 1.12f, 0.15f},
-                                 {0.66f, 0.84f, 0.18f, 0.4f},
-                                 {0.68f, 1.24f, 0.25f, 0.28f},
-                                 {0.78f, 0.9f, 0.03f},
-                                 {0.76f, 1, 0.03f, 0.44f}};
+                                 {0.66f, 0.84f, 0.18f, 0.4f, 0.57f, 0.73f},
+                                 {0.72f, 1.1f, 0.2f, 0.28f, 0.8f, 1.05f},
+                                 {0.78f, 0.9f, 0.03f, 0, 2, 3},
+                                 {0.83f, 0.92f, 0, 0.44f, 0.8f, 1.06f}};
     const Stand& stand = kStands[static_cast<size_t>(deed)];
     const float width = brush.width();
     const float height = (1 - stand.below) * brush.height();
@@ -674,14 +678,12 @@ void aside(Brush& brush, int picture, Deed deed) {
     constexpr uint32_t kDark = 0x0c1226;
     if (deed == Deed::LooksOn)
         brush.box(brush.all()).fillAlong({0.54f * width, 0}, kDark, {0.68f * width, 0}, kDark, 0.92f, 0);
-    // In this corner stands the name of what it is about.
-    if (deed == Deed::Learns || deed == Deed::Rises)
+    // In this corner stands the name of what it is about, and below it are its numbers.
+    if (deed == Deed::Learns || deed == Deed::Rises) {
         brush.box(brush.all()).fillAlong({0, 0}, kDark, {0.48f * width, 0.64f * height}, kDark, 0.75f, 0);
-    // Below his shoulders there is room for words.
-    const float foot = deed == Deed::Trains ? 0.73f : 0.86f;
-    const float fading = deed == Deed::Trains ? 0.16f : 0.34f;
-    if (deed != Deed::Tells)
-        brush.box(brush.all()).fillAlong({0, foot * height}, kDark, {0, (foot - fading) * height}, kDark, 0.94f, 0);
+        light::glow(brush, {0.2f * width, 0.88f * height}, 0.5f * width, kDark, 0.85f);
+    }
+    brush.box(brush.all()).fillAlong({0, stand.dark * height}, kDark, {0, stand.dims * height}, kDark, 0.94f, 0);
 }
 void soulOf(Brush& brush, int picture) {
     const auto crystal = [&]() -> Brush& {
@@ -828,8 +830,8 @@ namespace {
 
 Looks seated(Looks looks, Seat seat) {
     looks.cape = nullptr;
-    // Banners stand outside.
-    if (looks.tool == Banner) {
+    // Banners stand outside, and axes would reach into a neighbour's face.
+    if (looks.tool == Banner || looks.tool == Axe) {
         looks.tool = Unarmed;
         looks.hand = Main;
     }

@@ -375,7 +375,7 @@ void rankMedal(Brush& brush, const Subject& subject) {
 void slot(Brush& brush, const Subject& subject) {
     surface::slot(brush, inkOf(subject, kBronze));
     // What could lie here is only hinted at.
-    brush.faint(0.35f, [&] { sign(brush, subject, 0.62f); });
+    brush.faint(0.62f, [&] { sign(brush, subject, 0.62f); });
 }
 void frame(Brush& brush, const Subject& subject) {
     surface::frame(brush, inkOf(subject, kGold));

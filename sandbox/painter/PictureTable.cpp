@@ -118,6 +118,7 @@ int finenessOf(std::string_view name) {
                                       "SpecialUI/yinxing*",
                                       "giftEx/jinxing*",
                                       "gift/libao_daoju_*",
+                                      "mail/tools",
                                       "growth/star",
                                       "growth/scaffold",
                                       "emblem/*",

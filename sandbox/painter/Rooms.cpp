@@ -204,7 +204,7 @@ void inkpot(Diorama& art, Place at) {
     for (int i = 0; i < kParts; ++i) {
         const float share = static_cast<float>(i) / kParts;
         const Place way = quill(share + 1.0f / kParts) - quill(share);
-        const float broad = i < 3 ? 0.2f : 1.6f * std::sin(3.0f * (share - 0.16f)) / std::sqrt(way * way);
+        const float broad = i < 3 ? 0.2f : 1.6f * std::sin(3.7f * (share - 0.16f)) / std::sqrt(way * way);
         art.board(quill(share), quill(share) + way * 1.2f, Place{way.up, 0, -way.x} * broad, 0.4f,
                   {{0xffffff, 0xe0e4f0, 0x7c84a0}});
     }

@@ -43,7 +43,7 @@ constexpr float kBeforeTime = 24;
 constexpr float kWidestBubble = 0.77f;
 constexpr float kWidestNews = 0.92f;
 constexpr float kNewsSize = 24;
-constexpr float kTimeSize = 20;
+constexpr float kTimeSize = 17;
 /// For a finger.
 constexpr float kLeastLink = 60;
 

@@ -52,13 +52,12 @@ constexpr float kNameWidth = 0.47f;
 constexpr float kLevelX = 0.255f;
 constexpr float kLevelY = 0.69f;
 constexpr float kLevelWidth = 0.24f;
-constexpr float kEffectY = 0.195f;
-constexpr float kNumbersY = 0.085f;
-/// Where now and next begin.
-constexpr float kNow = 0.04f;
-constexpr float kNext = 0.52f;
-constexpr float kNumberWidth = 0.25f;
-constexpr float kArrow = 0.455f;
+// On his left: what it does, what that is now, and what it will be.
+constexpr float kNumbersX = 0.04f;
+constexpr float kNumberWidth = 0.3f;
+constexpr float kEffectY = 0.43f;
+constexpr float kNowY = 0.31f;
+constexpr float kNextY = 0.13f;
 
 /// Its words, and the number at its end: "Attack of infantry" and "+2%".
 std::pair<std::string, std::string> splitEffect(const std::string& effect) {
@@ -86,10 +85,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
-    // The hero stays when there is nothing more to tell of the skill.
-    Node* library = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns", wayCard::kSceneFoot);
-    m_pScene = library->add(Node::create());
-    m_pScene->setContentSize(library->getContentSize());
+    m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns", wayCard::kSceneFoot);
     const float width = m_pScene->getWidth();
     Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});
     frame->setScale(kIconHeight * m_pScene->getHeight() / frame->getHeight());
@@ -101,15 +97,14 @@ void HeroSKillLayer::addSkill() {
     m_pName = write({.font = "Title", .size = 40, .maxWidth = kNameWidth * width}, kNameX, kNameY);
     m_pLevel = write({.font = "Title", .size = 34, .color = kOnBoard.caption, .maxWidth = kLevelWidth * width}, kLevelX,
                      kLevelY);
-    m_pEffect = write({.size = 29, .color = kOnBoard.caption, .maxWidth = 0.6f * width}, kNow, kEffectY);
-    m_pNow = addNumber(Text::SkillNow, kNow, 44);
-    m_pNext = addNumber(Text::SkillNext, kNext, 64);
+    m_pEffect = write({.size = 29, .color = kOnBoard.caption, .maxWidth = 0.54f * width}, kNumbersX, kEffectY);
+    m_pNow = addNumber(Text::SkillNow, kNowY, 44);
+    m_pNext = addNumber(Text::SkillNext, kNextY, 72);
     m_pNext->setColor(kOnBoard.good);
-    m_pScene->add(Sprite::create("vista/forge_arrow.png"), {.at = m_pScene->at(kArrow, kNumbersY), .scale = 0.62f});
 }
 
-Label* HeroSKillLayer::addNumber(Text caption, float x, float size) {
-    Label* number = uiAddValue(m_pScene, TranslateUI(caption), "", x, kNumbersY, kOnBoard);
+Label* HeroSKillLayer::addNumber(Text caption, float y, float size) {
+    Label* number = uiAddValue(m_pScene, TranslateUI(caption), "", kNumbersX, y, kOnBoard);
     number->setFont("Title", size);
     number->setMaxWidth(kNumberWidth * m_pScene->getWidth());
     return number;
@@ -180,6 +175,8 @@ void HeroSKillLayer::showUpgrade() {
     const int coins = getNextLevelPrice(*m_pSkill).coins;
     setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     m_pNextLevel->setVisible(!isHighest);
+    // Nothing calls for giving up what is complete.
+    setRank(m_pReplace, isHighest ? ButtonRank::Quiet : ButtonRank::Grave, ButtonSize::LLL);
     m_pReplacement->setPosition(m_pPanel->at(isHighest ? 0.5f : 0.735f, 0.0445f + kWaysHeight / 2));
     m_pHighest->removeAll();
     m_pScene->setVisible(!isHighest);

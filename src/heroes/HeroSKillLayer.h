@@ -17,7 +17,7 @@ public:
 
 private:
     void addSkill();
-    Label* addNumber(Text caption, float x, float size);
+    Label* addNumber(Text caption, float y, float size);
     void addUpgrade();
     void addReplacement();
 

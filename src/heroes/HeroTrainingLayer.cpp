@@ -42,8 +42,10 @@ namespace {
 
 constexpr Rect kTrainee{0.022f, 0.3875f, 0.956f, 0.4285f};
 /// Of his scene.
-constexpr Point kBadge{0.92f, 0.22f};
-constexpr float kBadgeScale = 1.9f;
+constexpr Point kBadge{0.92f, 0.165f};
+constexpr float kBadgeScale = 1.5f;
+constexpr float kAboveBadge = 0.256f;
+constexpr float kExperienceY = 0.055f;
 /// What is told of him stands below him.
 constexpr float kStrip = 0.31f;
 /// Of the card.
@@ -89,7 +91,17 @@ void HeroTrainingLayer::addHero() {
     const TextStyle style{.size = 27, .box = {width, 0}, .align = Align::Left};
     m_pScene->add(Label::create(TranslateUI(Text::AboutHeroTraining), style),
                   {.at = scene->at(0.05f, 0.2f), .anchor = {0, 0.5f}});
-    m_pExperience = m_pScene->add(ExperienceBar::create(0.9f * scene->getWidth()), {.at = scene->at(0.5f, 0.055f)});
+    const auto name = [&](Text caption, Point at, Point anchor) {
+        m_pScene->add(
+            Label::create(
+                TranslateUI(caption),
+                {.font = "Title", .size = 23, .color = kOnCloth.caption, .maxWidth = 0.22f * scene->getWidth()}),
+            {.at = scene->at(at.x, at.y), .anchor = anchor});
+    };
+    name(Text::LevelColumn, {kBadge.x, kAboveBadge}, {0.5f, 0.5f});
+    name(Text::HeroExperience, {0.05f, kExperienceY}, {0, 0.5f});
+    m_pExperience =
+        m_pScene->add(ExperienceBar::create(0.66f * scene->getWidth()), {.at = scene->at(0.62f, kExperienceY)});
 }
 
 void HeroTrainingLayer::addTraining() {

@@ -54,11 +54,11 @@ constexpr float kRays = 2.4f;
 /// At its end.
 constexpr float kNextSkillWidth = 0.42f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
-constexpr float kGainNameX = 0.18f;
-constexpr float kGainNameWidth = 0.26f;
-constexpr float kGainNowX = 0.61f;
-constexpr float kGainArrowX = 0.665f;
-constexpr float kGainNextX = 0.72f;
+constexpr float kGainNameX = 0.1f;
+constexpr float kGainNameWidth = 0.21f;
+constexpr float kGainNowX = 0.42f;
+constexpr float kGainArrowX = 0.46f;
+constexpr float kGainNextX = 0.495f;
 constexpr float kWayWidth = 0.955f;
 
 // In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.

@@ -100,6 +100,15 @@ void lamp(Brush& brush, Point top) {
     brush.polygon({top + Point{-2.2f, 4.6f}, top + Point{0, 2.6f}, top + Point{2.2f, 4.6f}}).fill(0x2c1408);
 }
 
+/// Those behind it are seen from their belts up.
+void counter(Brush& brush, const Rect& place) {
+    const Rect board{place.x - 1.5f, place.y, place.width + 1.5f, 2.2f};
+    brush.box(place).fillDown(0x8a5428, 0x3a1e0e);
+    relief::panels(brush, {place.x, place.y + 2.2f, place.width, place.height - 2.2f}, 6, {33, place.y});
+    brush.box({place.x, place.y + 2.2f, place.width, 1.6f}).fill(0x140804, 0.45f);
+    brush.box(board, 0.5f).fillDown(0xe0a868, 0x8a5428).line(0x2a1206, 0.3f);
+}
+
 /// The tavern in its evening. Three heroes sit before it, who leave room for its hearth and for guests; it goes on
 /// below their table.
 void taproom(Brush& brush, const Subject&) {
@@ -126,6 +135,7 @@ void taproom(Brush& brush, const Subject&) {
         hearth(brush, 33.3f, top);
         backdrop::company(brush, {0x3a1608, 0.3f, 0xffb860, -1},
                           {{{63, top + 49}, 19, 3}, {{73, top + 49}, 19, 1, people::Pose::Cheers, true}});
+        counter(brush, {50, top + 40.5f, 50, 16});
         for (const float x : {3.0f, 97.0f}) {
             constexpr float kSize = 150;
             brush.within({x - kSize / 2, top + 47 - 0.9f * kSize, kSize, kSize}, [&] {

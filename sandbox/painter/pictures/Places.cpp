@@ -258,8 +258,8 @@ void defence(Brush& brush, const Subject&) {
 void cityAtNoon(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    const float size = 1.24f * h;
-    brush.within({w / 2 - 0.72f * size, 1.05f * h - size, size, size}, [&] { inCountry<ownCity, kNoon>(brush); });
+    const float size = 1.08f * h;
+    brush.within({w / 2 - 0.72f * size, 1.04f * h - size, size, size}, [&] { inCountry<ownCity, kNoon>(brush); });
     brush.box({0, h - 5, w, 5}).fillDown(kGold.light, kGold.dark);
 }
 

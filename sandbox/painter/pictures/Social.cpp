@@ -115,13 +115,13 @@ void writingRoom(Brush& brush, const Subject&) {
 void writingTools(Brush& brush, const Subject&) {
     const float w = brush.width();
     brush.within({0, 0, w, w}, [&] {
-        const room::Stage stage{{50, 19}, 1.36f};
+        const room::Stage stage{{50, 25}, 1.36f};
         diorama::Diorama art;
         struct Thing {
             diorama::Place at;
             float half;
         };
-        constexpr std::array<Thing, 2> things{{{{18, 3, 0}, 4}, {{32, 1, 0}, 6}}};
+        constexpr std::array<Thing, 2> things{{{{11, 3, 0}, 4}, {{26, 1, 0}, 6}}};
         brush.soft(0.8f, [&] {
             for (const auto& [at, half] : things)
                 brush.ellipse(stage.see(at) + Point{1.4f, 0.8f}, 1.2f * half, 0.66f * half).fill(0x180a04, 0.5f);
@@ -129,7 +129,7 @@ void writingTools(Brush& brush, const Subject&) {
         room::inkpot(art, things[0].at);
         room::book(art, things[1].at, 12, kSapphire);
         room::show(brush, art, stage, {0xffffff});
-        brush.within({3, 4, 24, 24}, [&] { carving::post(brush); });
+        brush.within({3, 10, 24, 24}, [&] { carving::post(brush); });
     });
 }
 
@@ -320,7 +320,7 @@ Rows social() {
         {"lord/caller_*", lordCalling, 462, 500},
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},
-        {"mail/tools", writingTools, 700, 170},
+        {"mail/tools", writingTools, 700, 212},
         {"mail/of_allies", noticePennon, 160, 160, &kNavy, carving::handshake},
         {"mail/of_battle", noticePennon, 160, 160, &kWine, carving::swords},
         {"mail/seal", waxSeal, 130, 130},

@@ -84,14 +84,16 @@ void lipstick(const Face& face, const Vector& at, Stuff& stuff) {
     const float upper = face.upperLip(at.x) + 0.74f * full * (1 - 0.28f * bell(at.x, 0, 0.4f));
     const float round = std::sqrt(std::max(0.0f, 1 - along * along)) * face.own.lips;
     const float lower = face.lowerLip(at.x) - 0.98f * between(full, round, 0.5f);
-    const float isLip = rise(0.16f, -0.2f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.9f, along);
-    const float red = isLip * (0.42f + 0.4f * face.woman);
+    const float isLip = rise(0.09f, -0.12f, std::max(at.y - upper, lower - at.y)) * rise(1.04f, 0.9f, along);
+    const float red = isLip * (0.42f + (0.4f - 0.4f * face.old) * face.woman);
     const bool isUpper = at.y > face.upperLip(at.x);
-    tint(stuff, isUpper ? Vector{0.68f, 0.22f, 0.3f} : Vector{0.92f, 0.3f, 0.38f}, red);
+    tint(stuff, isUpper ? Vector{0.6f, 0.2f, 0.26f} : Vector{0.84f, 0.3f, 0.37f}, red);
     stuff.gloss = between(stuff.gloss, (isUpper ? 0.05f : 0.3f) * red, isLip);
     const float within = std::min(face.upperLip(at.x) - at.y, at.y - face.lowerLip(at.x));
-    const float line = rise(-0.17f, 0.02f, within) * rise(1.02f, 0.9f, along);
-    stuff.colour = stuff.colour.towards(colour(0x5c201e), 0.8f * line);
+    // Where they meet it is dark, and most so in the corners.
+    const float line = rise(-0.15f, 0, within) * rise(1.04f, 0.94f, along);
+    stuff.colour = stuff.colour.towards(colour(0x4a1614), 0.9f * line);
+    tint(stuff, {0.62f, 0.4f, 0.38f}, 0.7f * bell(along, 1, 0.12f) * bell(within, 0, 0.5f));
 }
 
 /// Around the eyes the skin is thin; who was beaten has a black one.

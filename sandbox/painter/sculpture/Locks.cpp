@@ -140,7 +140,7 @@ void comb(Stuff& stuff, const Combed& hair, const Ink& ink, float seed) {
     const float between = rise(0.6f, 0.15f, ridge.high);
     const float isDark = (0.42f + 0.3f * rise(0.5f, 1, hair.along)) * between + 0.4f * rise(0.25f, 0, hair.along);
     stuff.colour = stuff.colour.towards(colour(ink.light), isLight).towards(colour(ink.dark), std::min(isDark, 0.8f));
-    stuff.grain = hair.way - hair.front * (hair.rough + 0.3f * (ridge.high - 0.5f));
+    stuff.grain = hair.way - hair.front * (hair.rough + 0.75f * (ridge.high - 0.5f));
     stuff.lean = hair.way.cross(hair.front).unit() * (-0.26f * ridge.slope);
 }
 

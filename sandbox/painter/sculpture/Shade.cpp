@@ -89,15 +89,16 @@ Vector hair(const Lit& lit) {
     // Shadows are soft between so many hairs.
     const float through = between(lit.sunshine, 1, 0.5f);
     const float sun = share((lit.facing + 0.25f) / 1.25f) * through;
-    const Vector plain = lit.stuff.colour * (lit.light.sun * sun + lit.around);
+    // White hair would show no strands in full light.
+    const Vector colour = lit.stuff.colour * (1 - 0.34f * lit.stuff.colour.y);
+    const Vector plain = colour * (lit.light.sun * sun + lit.around);
     if (lit.stuff.grain.length() == 0) return plain;
     const float along = lit.stuff.grain.unit().dot(lit.half);
     const float across = std::sqrt(share(1 - along * along));
     const float facing = share(lit.facing + 0.45f) * through;
-    const Vector soft = lit.stuff.colour * (0.42f * std::pow(across, 12.0f));
-    const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.1f) * (0.55f * std::pow(across, 60.0f));
-    // White hair is bright enough.
-    return plain + lit.light.sun * (soft + gleam) * (facing * (1 - 0.8f * lit.stuff.colour.y));
+    const Vector soft = deepened(lit.stuff.colour) * (0.5f * std::pow(across, 14.0f));
+    const Vector gleam = lit.stuff.colour.towards({1, 1, 1}, 0.08f) * (0.6f * std::pow(across, 90.0f));
+    return plain + lit.light.sun * (soft + gleam) * (facing * (1 - 0.7f * lit.stuff.colour.y));
 }
 
 Vector leather(const Lit& lit) {

@@ -123,7 +123,14 @@ void Finder::calmGround() {
     m_pCalm->add(ColorLayer::create(kCalm, {width, getHeight() - frame - full}), {.at = {frame, full}});
     if (last == 0) return;
     const float part = static_cast<float>(last) / static_cast<float>(countInLine());
-    m_pCalm->add(ColorLayer::create(kCalm, {part * width, full - foot}), {.at = {frame, foot}});
+    const Rect free{frame + part * width, foot, (1 - part) * width, full - foot};
+    m_pCalm->add(ColorLayer::create(kCalm, {part * width, free.height}), {.at = {frame, foot}});
+    // Beside the last cards one looks out as through a window of their size.
+    const float gap = BMLayout::toUnits(kBetweenCards);
+    const float sill = std::max(below - foot, 0.0f) + gap / 2;
+    m_pCalm->add(ColorLayer::create(kCalm, {free.width, sill}), {.at = {free.x, free.y}});
+    m_pCalm->add(NineSlice::create("yingxiong_pinzhi_white.png", {free.width - gap, free.height - sill - gap / 2}),
+                 {.at = {free.x + free.width / 2, free.y + (free.height + sill - gap / 2) / 2}});
 }
 
 void Finder::markAsked(int64_t id) {

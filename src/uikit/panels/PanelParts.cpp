@@ -1,7 +1,6 @@
 #include "uikit/panels/PanelParts.h"
 
 #include "base/BMLog.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -46,9 +45,7 @@ Sprite* uiAddSpBgHalf(Node* screen) {
 }
 
 ColorLayer* uiDim(Node* screen) {
-    ColorLayer* dimming = screen->add(ColorLayer::create({0, 0, 0, 0}));
-    dimming->run(fadeTo(0.2f, 180));
-    return dimming;
+    return screen->add(ColorLayer::create({0, 0, 0, 180}));
 }
 
 Sprite* uiAddPanel(Node* screen, std::string_view picture) {

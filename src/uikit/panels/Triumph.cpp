@@ -20,7 +20,7 @@ constexpr float kHighStage = 1.05f;
 constexpr float kThingFoot = 0.27f;
 constexpr float kThingTop = 0.96f;
 constexpr float kRibbonY = 0.245f;
-constexpr float kWorthsY = 0.085f;
+constexpr float kWorthsY = 0.058f;
 /// What stars take of the thing's room, and a name.
 constexpr float kStarsShare = 0.14f;
 constexpr float kTriumphName = 0.15f;
