@@ -4,6 +4,7 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/WayCard.h"
 #include "localdb/Texts.h"
@@ -85,6 +86,11 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 }
 
 void HeroSKillLayer::addSkill() {
+    // It is dark behind the cards.
+    constexpr ColorAlpha kDark{12, 18, 38, 255};
+    const Size ground{kSkillTriumph.width * m_pPanel->getWidth(),
+                      (kSkillTriumph.y - wayCard::kSceneFoot) * m_pPanel->getHeight()};
+    m_pPanel->add(ColorLayer::create(kDark, ground), {.at = m_pPanel->at(kSkillTriumph.x, wayCard::kSceneFoot)});
     m_pScene = addHeroScene(m_pPanel, *m_oPlace.hero, kSkillTriumph, "_learns", wayCard::kSceneFoot);
     const float width = m_pScene->getWidth();
     Sprite* frame = m_pScene->add(Sprite::create("SecondUIBG/jinengkuang.png"), {.at = m_pScene->at(kIcon.x, kIcon.y)});

@@ -6,8 +6,8 @@
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
-#include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/EvenLetters.h"
 
 namespace {
@@ -104,7 +104,7 @@ Node* uiAddTriumph(Node* panel, const Triumph& triumph, const Rect& place) {
                           : !triumph.name.empty() ? kTriumphName
                                                   : 0));
     if (!triumph.name.empty())
-        stage->add(PanelTitle::create(triumph.name, {.size = 42, .maxWidth = 0.66f * size.width}),
+        stage->add(NamePlate::create(triumph.name, {.size = 42, .maxWidth = 0.66f * size.width}),
                    {.at = stage->at(0.5f, kTriumphNameY), .z = 2});
     addStars(stage, triumph.stars);
     if (const Ref<Sprite> ribbon = Sprite::create("moment/ribbon.png")) {
