@@ -23,8 +23,6 @@ private:
     void addCity() {
         const auto city = Sprite::create("AdrMain/inner_bg_left.pkm");
         city->setPosition({getWidth() / 2, getHeight() / 2});
-        // Below some windows it hasn't darkened yet.
-        city->setColor({200, 200, 200});
         add(city);
     }
 };

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "base/Format.h"
+#include "engine/scene/Stage.h"
 #include "localdb/TranslateTables.h"
 #include "robot/Robot.h"
 #include "uikit/Screens.h"
@@ -33,6 +34,7 @@ std::vector<Reader> getReaders();
 /// what can be seen there.
 template <class Look>
 void everywhere(const Robot& robot, const std::string& screen, const Look& look, const LayoutOptions& meant = {}) {
+    constexpr float kDarkened = 0.25f;
     const char* folder = std::getenv("PICTURES");
     std::optional<Language> spoken;
     for (const Reader& reader : getReaders()) {
@@ -42,7 +44,11 @@ void everywhere(const Robot& robot, const std::string& screen, const Look& look,
         spoken = reader.language;
         useDevice(reader.device);
         Node* shown = look();
-        if (folder != nullptr) robot.save(std::string(folder) + "/" + name + ".png");
+        if (folder != nullptr) {
+            // What lies below a window darkens meanwhile.
+            stage().step(kDarkened);
+            robot.save(std::string(folder) + "/" + name + ".png");
+        }
         EXPECT_EQ(robot.findFaults(meant), "");
         closeScreen(shown);
     }

@@ -71,10 +71,11 @@ void stage(Brush& brush, const Subject& subject) {
     const Point light{wide / 2, high * 0.42f};
     const float floor = high * 0.72f;
     brush.box(brush.all(), 10).fillOut(0x4a4a9c, 0x10142e);
+    const float least = std::min(wide, high);
     for (const auto& [rays, reach, turn] : {std::tuple{9, 1.1f, 0.0f}, {13, 0.8f, 11.0f}}) {
         brush.soft(14, [&] {
             brush.turned(light, turn, [&] {
-                brush.star(light, rays, wide * reach, wide * 0.2f, 5).fillOut(0xffe09a, 0xf09a30, 0.5f, 0);
+                brush.star(light, rays, least * reach, least * 0.2f, 5).fillOut(0xffe09a, 0xf09a30, 0.5f, 0);
             });
         });
     }
