@@ -3,7 +3,6 @@
 #include <numbers>
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Diorama.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/PictureKinds.h"
@@ -11,6 +10,7 @@
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Sides.h"
 #include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
 
 using namespace ink;
 
@@ -353,12 +353,18 @@ void stoneInFlight(Brush& brush, const Subject&) {
         brush.curve({{0, 0.5f * h}, {0, 0.5f * h}, {middle.x, 0.14f * h}, {middle.x, 0.86f * h}})
             .fillAlong({0, 0}, 0xe8dccc, {middle.x, 0}, 0xb8a898, 0, 0.7f);
     });
-    constexpr diorama::Matter kBoulder{{0xd8ccc0, 0x847a78, 0x2c2830}, diorama::Kind::Rock};
-    diorama::Diorama art;
-    art.ball({0, 0, -30}, {37, 34, 33}, kBoulder);
-    art.ball({10, 8, -8}, {25, 24, 18}, kBoulder);
-    art.ball({-14, 12, -26}, {26, 24, 24}, kBoulder);
-    brush.within({middle.x - h / 2, 0, h, h}, [&] { art.paint(brush, {50, 22}); });
+    sculpture::Sculpture sculpture({.towardsSun = sculpture::Vector{-0.4f, 0.8f, 0.5f}.unit()});
+    sculpture::Body& boulder = sculpture.add(sculpture::Place(), sculpture::clothOf(kStone));
+    sculpture::Chisel(boulder)
+        .add(6)
+        .ball({}, {40, 35, 36})
+        .ball({14, 12, 10}, {26, 24, 24})
+        .carve(5)
+        .ball({-34, 30, 30}, 22);
+    boulder.relief = [](const sculpture::Vector& at) {
+        return 1.8f * std::sin(0.12f * at.x + 0.07f * at.y) * std::sin(0.15f * at.y - 0.1f * at.x + 0.1f * at.z);
+    };
+    sculpture.paint(brush, middle, 0.0105f * h);
 }
 
 }  // namespace kind

@@ -87,17 +87,9 @@ void writingDesk(Brush& brush) {
     art.block({0, 0, 0}, {40, 42, 0.7f}, kSheet);
     art.round({14, 13, 0.7f}, 3.8f, {14, 13, 1.5f}, 3.4f, {kRuby});
     art.ball({14, 13, 1.5f}, {1.6f, 1.6f, 0.5f}, {kWine});
-    // Sand runs through its waist.
-    const Place glass{-26.4f, -1, 0};
-    const auto up = [&](float high) { return glass + Place{0, 0, high}; };
-    for (const float high : {0.0f, 12.0f}) art.round(up(high), 4, up(high + 1.2f), 4, diorama::kBrass);
-    art.round(up(1.2f), 3, up(6.6f), 0.5f, {{0xffe6a0, 0xd8a850, 0x6a4418}});
-    art.round(up(6.6f), 0.5f, up(12), 3, diorama::kPaleIce);
-    diorama::ring(3, [&](int, float turn) {
-        const Place aside = diorama::around(turn, 3.6f, 0);
-        art.round(up(1) + aside, 0.4f, up(12) + aside, 0.4f, diorama::kBrass);
-    });
-    room::book(art, {-26, 20, 0}, -10, kSapphire);
+    room::book(art, {-26.6f, 3, 0}, 12, kWine);
+    room::book(art, {-26.6f, 3, 2.6f}, -8, kEmerald);
+    room::book(art, {-26, 19, 0}, -10, kSapphire);
     for (const Place at : {Place{26, -10, 0}, Place{25, 18, 0}, Place{28, 22, 0}, Place{26, 19, 0.6f}})
         art.round(at, 1.9f, at + Place{0, 0, 0.6f}, 1.9f, diorama::kGilt);
     room::show(brush, art, stage, {0xb4a4a8, {{{8, 4}, 90, 0x906038}}});

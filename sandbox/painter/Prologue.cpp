@@ -25,13 +25,13 @@ constexpr Point kFire{470, 600};
 
 /// His face looms in the smoke, lit from below.
 void varnInTheSmoke(Brush& brush) {
-    const Rect place{0, -205, 700, 700};
-    light::glow(brush, {450, 260}, 420, 0xe8581c, 0.75f);
+    const Rect place{150, -150, 540, 540};
+    light::glow(brush, {400, 230}, 400, 0xe8581c, 0.75f);
     brush.faint(0.92f, [&] {
         brush.lit(
             [&] {
                 brush.within(place, [&] { people::face(brush, kVarn, people::Spirit::Fierce); });
-                brush.fade(300, 470);
+                brush.fade(270, 370);
             },
             [&] {
                 brush.box({0, -60, panorama::kWidth, 600})
@@ -41,11 +41,11 @@ void varnInTheSmoke(Brush& brush) {
     });
     const panorama::Light smoke{0xe86030, 0x241028};
     unsigned seed = 20;
-    for (const auto& [foot, size] : {std::pair{Point{200, 430}, 190.0f},
-                                     {Point{700, 420}, 190.0f},
-                                     {Point{460, 480}, 190.0f},
-                                     {Point{90, 230}, 150.0f},
-                                     {Point{760, 190}, 150.0f}})
+    for (const auto& [foot, size] : {std::pair{Point{170, 430}, 190.0f},
+                                     {Point{710, 420}, 190.0f},
+                                     {Point{440, 500}, 170.0f},
+                                     {Point{90, 250}, 150.0f},
+                                     {Point{740, 210}, 150.0f}})
         panorama::cloud(brush, kFire, ++seed, foot, size, smoke);
 }
 

@@ -579,6 +579,16 @@ void homecoming(Brush& brush) {
         .inside([&] {
             panorama::meadow(brush, {{{0, 480}, {768, 480}}, 0xfff0c8, 0xb08c58, 200});
         });
+    for (const auto& [foot, size] : {std::pair{Point{448, 490}, 44.0f},
+                                     {Point{410, 496}, 50.0f},
+                                     {Point{700, 496}, 58.0f},
+                                     {Point{742, 506}, 74.0f},
+                                     {Point{472, 503}, 26.0f},
+                                     {Point{660, 510}, 30.0f},
+                                     {Point{716, 560}, 110.0f},
+                                     {Point{650, 572}, 60.0f}})
+        backdrop::stand(brush, foot, size,
+                        [&, isTall = size > 40] { isTall ? plant::tree(brush) : plant::bush(brush); });
     rideHome(brush, {166, 562}, 250, {.cloth = kSapphire, .tool = Rider::Spear, .hero = kLord});
     brush.box({0, 600, panorama::kWidth, 800}).fillAlong({0, 600}, 0x10283c, {0, 1000}, 0x10283c, 0, 0.7f);
 }

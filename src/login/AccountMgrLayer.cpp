@@ -37,6 +37,8 @@ constexpr float kFactEmblem = 86;
 /// Where the strip with the title ends.
 constexpr float kPictureTop = 0.912f;
 constexpr float kLordHeight = 0.5f;
+/// He hides nobody who guards it.
+constexpr float kCastleNear = 1.3f;
 /// What can be pressed lies before his picture, which comes anew when he has loaded.
 constexpr int kInFront = 1;
 
@@ -79,12 +81,13 @@ void AccountMgrLayer::showLord() {
     const Role& lord = *getMyRole();
     // His castle, and he himself before it.
     if (Sprite* castle =
-            m_pLord->add(Sprite::create("place/blue.png"), {.at = at(0.5f, kPictureTop), .anchor = {0.5f, 1}}))
-        castle->setScale(std::max(getWidth() / castle->getWidth(), kPictureTop * getHeight() / castle->getHeight()));
+            m_pLord->add(Sprite::create("place/blue.png"), {.at = at(0.5f, kPictureTop), .anchor = {0.4f, 1}}))
+        castle->setScale(kCastleNear *
+                         std::max(getWidth() / castle->getWidth(), kPictureTop * getHeight() / castle->getHeight()));
     const float foot = getFactsY() + kAboveFacts;
     if (Sprite* figure = m_pLord->add(Sprite::create(getLordPicture(lord)), {.at = at(0, foot), .anchor = {0, 0}}))
         figure->setScale(std::min(kLordHeight, kPictureTop - foot) * getHeight() / figure->getHeight());
-    m_pLord->add(NineSlice::create("SpecialUI/tile.png",
+    m_pLord->add(NineSlice::create("Loading/uwuqixuanzedi.pvr.ccz",
                                    {kFactsWidth * getWidth(), (foot + kBehindFoot - kBoardFoot) * getHeight()}),
                  {.at = at(0.5f, kBoardFoot), .anchor = {0.5f, 0}});
     const float width = 0.86f * getWidth();

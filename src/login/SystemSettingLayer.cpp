@@ -7,6 +7,7 @@
 #include "base/Host.h"
 #include "base/SceneTable.h"
 #include "base/SdkMgr.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -60,6 +61,13 @@ constexpr int kLoginOption = 2;
 constexpr int kMarkBit = 2;
 constexpr int kLoginBit = 1;
 
+void writeOnLetter(Node& letter, std::string_view text, TextStyle style, Point place) {
+    style.maxWidth = BMLayout::toUnits(kLetterWidth);
+    letter.add(
+        Label::create(text, style),
+        {.at = {BMLayout::toUnits(place.x), letter.getHeight() - BMLayout::toUnits(place.y)}, .anchor = {0, 0.5f}});
+}
+
 }  // namespace
 
 bool SystemSettingLayer::init() {
@@ -69,8 +77,12 @@ bool SystemSettingLayer::init() {
     m_pDesk = board->add(
         NineSlice::create("login/desk.png", {board->getWidth() - edge, board->getHeight() - edge}, kDeskInsets),
         {.at = board->at(0.5f, 0.5f)});
-    writeOnLetter(getMyRole()->getName(), {.font = "Title", .size = 38, .color = kOnPanel.value}, kLordName);
-    writeOnLetter(getMyCity()->getName(), {.size = 28, .color = kOnPanel.value}, kCityName);
+    Node& letter = *m_pDesk->add(Node::create());
+    letter.setContentSize(m_pDesk->getContentSize());
+    // It lies on the same side of the desk in all languages.
+    setMirrored(letter, false);
+    writeOnLetter(letter, getMyRole()->getName(), {.font = "Title", .size = 38, .color = kOnPanel.value}, kLordName);
+    writeOnLetter(letter, getMyCity()->getName(), {.size = 28, .color = kOnPanel.value}, kCityName);
     addSwitches();
     addButtons();
     showVipStatus();
@@ -85,13 +97,6 @@ void SystemSettingLayer::onEnter() {
     });
 }
 
-void SystemSettingLayer::writeOnLetter(std::string_view text, TextStyle style, Point place) {
-    style.maxWidth = BMLayout::toUnits(kLetterWidth);
-    m_pDesk->add(
-        Label::create(text, style),
-        {.at = {BMLayout::toUnits(place.x), m_pDesk->getHeight() - BMLayout::toUnits(place.y)}, .anchor = {0, 0.5f}});
-}
-
 void SystemSettingLayer::addSwitches() {
     const AudioMgr& audio = AudioMgr::sharedInstance();
     m_pMusic =
@@ -104,7 +109,7 @@ void SystemSettingLayer::addSwitches() {
         addSwitch({.emblem = "emblem/speech.png", .caption = Text::ShowVipInChat, .hint = Text::WhoSeesVipInChat}, 2,
                   {this, [this] { callVip(kMarkOption, m_pVipMark); }});
     m_pVipLogin =
-        addSwitch({.emblem = "emblem/crown.png", .caption = Text::AnnounceMyLogin, .hint = Text::WhoHearsOfLogin}, 3,
+        addSwitch({.emblem = "emblem/banner.png", .caption = Text::AnnounceMyLogin, .hint = Text::WhoHearsOfLogin}, 3,
                   {this, [this] { callVip(kLoginOption, m_pVipLogin); }});
 }
 

@@ -30,7 +30,6 @@ private:
         Text caption;
         Text hint{};
     };
-    void writeOnLetter(std::string_view text, TextStyle style, Point place);
     void addSwitches();
     /// What covers it while it is on. Rows count from the top.
     Sprite* addSwitch(const Switch& what, int row, const MenuItem::Call& act);

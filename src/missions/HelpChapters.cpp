@@ -33,7 +33,7 @@ constexpr Chapter kChapters[kHelpChapters] = {
      "vista/flat_houses.png",
      Text::AboutHousesChapter,
      {{{Text::HelpThreeHouses, Text::HelpAboutSidrath}}},
-     {nullptr, "vista/battle_city_corvane.png", "vista/battle_city_ambrel.png", "vista/battle_city_sidrath.png"}},
+     {nullptr, "help/wall.png", "help/swords.png", "help/trade.png"}},
     {Text::HelpLord,
      "vista/flat_trophy.png",
      Text::AboutLordChapter,

@@ -91,10 +91,13 @@ void writtenSheet(Brush& brush, const Subject&) {
         brush.circle({x, 35}, 20).line(kRuby.dark, 3).line(kRuby.light, 1);
         return;
     }
-    brush.polygon({{x - 10, 44}, {x + 10, 44}, {x, 68}}).shadow(5, 0.5f).shade(kSteel);
-    brush.box({x - 32, 34, 64, 13}, 6).shade(kGold);
-    brush.box({x - 7, 8, 14, 28}, 5).shade(kWine);
-    brush.circle({x, 10}, 10).shade(kRuby);
+    brush.polygon({{x - 13, 44}, {x + 13, 44}, {x + 3, 84}, {x - 3, 84}}).shadow(6, 0.6f).shade(kSteel);
+    brush.path({{x, 46}, {x, 82}}).line(kSteel.dark, 2, 0.7f);
+    brush.ellipse({x, 84}, 9, 3).fill(0x3a2410, 0.8f);
+    brush.box({x - 44, 33, 88, 15}, 7).shadow(4, 0.5f).shade(kGold, 3);
+    brush.box({x - 9, 10, 18, 25}, 5).shade(kWine);
+    for (const float y : {16.0f, 22.0f, 28.0f}) brush.path({{x - 8, y}, {x + 8, y + 2}}).line(kGold.middle, 2);
+    brush.circle({x, 12}, 11).shade(kRuby, 3);
 }
 
 /// Around what the player shall tap: seen on any ground.

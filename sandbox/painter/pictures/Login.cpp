@@ -46,33 +46,6 @@ void initial(Brush& brush, const Subject&) {
     });
 }
 
-/// With lands that nobody knows, in its ring of brass.
-void globe(Brush& brush, Point middle, float radius) {
-    const auto at = [&](float x, float y) { return middle + Point{x, y} * radius; };
-    brush.ellipse(at(0.2f, 1.16f), 0.95f * radius, 0.3f * radius).fillOut(0, 0, 0.6f, 0);
-    brush.box({middle.x - 0.1f * radius, middle.y + radius, 0.2f * radius, 0.26f * radius}).shade(kGold, 2);
-    brush.ellipse(at(0, 1.28f), 0.5f * radius, 0.12f * radius).shade(kGold, 2.5f);
-    brush.circle(middle, radius).fillDown(0x6fc4ea, 0x1c4f92).line(0x0d2748, 3);
-    brush.inside([&] {
-        const auto land = [&](std::initializer_list<Point> shore) {
-            std::vector<Point> places;
-            for (const Point one : shore) places.push_back(at(one.x, one.y));
-            brush.curve(places).fillDown(0xb9d46a, 0x5c8a3a).line(0x33501e, 2);
-        };
-        land({{-0.9f, -0.35f}, {-0.5f, -0.72f}, {-0.1f, -0.62f}, {-0.2f, -0.3f}, {-0.42f, -0.06f}, {-0.74f, 0.02f}});
-        land({{0.2f, -0.5f}, {0.62f, -0.62f}, {0.95f, -0.2f}, {0.8f, 0.24f}, {0.5f, 0.1f}, {0.3f, -0.16f}});
-        land({{-0.4f, 0.3f}, {0.02f, 0.18f}, {0.3f, 0.42f}, {0.12f, 0.8f}, {-0.2f, 0.86f}});
-        for (const float wide : {0.34f, 0.74f}) brush.ellipse(middle, wide * radius, radius).line(0xffffff, 1.2f, 0.3f);
-        for (const float y : {-0.45f, 0.0f, 0.45f})
-            brush.bend({at(-1, y), at(0, y + 0.12f), at(1, y)}).line(0xffffff, 1.2f, 0.3f);
-        brush.circle(at(-0.38f, -0.42f), 0.75f * radius).fillOut(0xffffff, 0xffffff, 0.5f, 0);
-        brush.box({middle.x - radius, middle.y - radius, 2 * radius, 2 * radius})
-            .fillAlong(at(0.1f, 0.1f), 0x08142e, at(0.85f, 0.85f), 0x08142e, 0, 0.65f);
-    });
-    brush.arc(middle, 1.1f * radius, -70, 110).line(kGold.dark, 11).line(kGold.middle, 7).line(kGold.light, 2);
-    for (const Point end : {at(0.38f, -1.04f), at(-0.38f, 1.04f)}) brush.circle(end, 8).shade(kGold, 2);
-}
-
 /// A lord's desk in the evening: a letter, for his name, and what he works with. Below lies leather, which may stretch.
 void desk(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -86,8 +59,10 @@ void desk(Brush& brush, const Subject&) {
         brush.box({leather.x + 10, leather.y + 10, leather.width - 20, leather.height - 20}, 10)
             .line(kGold.dark, 4)
             .line(kGold.middle, 2);
-        brush.ellipse({w - 100, 226}, 110, 24).fillOut(0, 0, 0.6f, 0);
-        globe(brush, {w - 118, 126}, 104);
+        constexpr float kCrown = 216;
+        const Point foot{w - 122, 226};
+        brush.soft(9, [&] { brush.ellipse(foot, 96, 24).fill(0x140804, 0.75f); });
+        brush.within({foot.x - kCrown / 2, foot.y - 0.9f * kCrown, kCrown, kCrown}, [&] { carving::crown(brush); });
     });
 }
 
@@ -167,7 +142,7 @@ void darkGlass(Brush& brush, const Subject&) {
     const Rect place{10, 10, brush.width() - 20, brush.height() - 20};
     brush.box(place, 22)
         .shadow(9, 0.5f)
-        .fillDown(0x1a2446, 0x0a0e22, 0.84f)
+        .fillDown(0x1a2446, 0x0a0e22, 0.97f)
         .line(kGold.dark, 4)
         .line(kGold.light, 1.4f);
 }

@@ -1,6 +1,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Household.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/figures/Figure.h"
@@ -23,13 +24,29 @@ void host(Brush& brush, const Subject& subject) {
     people::host(brush, subject.number);
 }
 
+void framed(Brush& brush, const std::function<void()>& paint) {
+    const Rect place{3, 3, brush.width() - 6, brush.height() - 6};
+    brush.box(place, 12).inside(paint);
+    brush.box(place, 12).line(kGold.dark, 5).line(kGold.middle, 2.4f);
+}
+
+/// In the order of their colours.
+enum House : uint8_t { Ambrel, Corvane };
+
+/// What a house is known for.
+void masterOf(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    framed(brush, [&] {
+        brush.within({-0.15f * w, brush.height() - 1.02f * w, 1.3f * w, 1.3f * w}, [&] { subject.row.sign(brush); });
+    });
+}
+
 /// A soldier of a kind who fights beside his neighbour, in open country and in a frame.
 void inAction(Brush& brush, const Subject& subject) {
     constexpr int kNeighbour = 1'000'000;
     const float w = brush.width();
     const float h = brush.height();
-    const auto edge = [&](float in) -> Brush& { return brush.box({in, in, w - 2 * in, h - 2 * in}, 12); };
-    edge(3).inside([&] {
+    framed(brush, [&] {
         brush.within({0, h - 1.02f * w, w, w}, [&] { scenery::openLand(brush, kMorning, subject.number); });
         for (const auto& [who, x, y, size] : {std::tuple{kNeighbour, 0.7f, 0.86f, 0.72f}, {0, 0.4f, 0.98f, 0.94f}}) {
             // He is painted as large as the picture.
@@ -37,7 +54,6 @@ void inAction(Brush& brush, const Subject& subject) {
                          [&, number = subject.number + who] { people::warrior(brush, number, people::Pose::Strikes); });
         }
     });
-    edge(3).line(kGold.dark, 5).line(kGold.middle, 2.4f);
 }
 
 /// A hero among his men, on his horse.
@@ -113,6 +129,9 @@ Rows troops() {
         {"vista/odds_own", bar, 302, 16, &kSapphire},
         {"vista/odds_foe", bar, 302, 16, &kRuby},
         {"CardSoldier/*", soldier, 112, 142},
+        {"help/wall", masterOf, 300, 236, nullptr, [](Brush& brush) { place::archery(brush, Corvane); }},
+        {"help/swords", masterOf, 300, 236, nullptr, [](Brush& brush) { place::skirmish(brush, Ambrel); }},
+        {"help/trade", masterOf, 300, 236, nullptr, place::stalls},
         {"help/troop_*", inAction, 300, 236},
         {"battle/warrior_*", warrior<people::Pose::Stands>, 360, 300},
         {"raise/soldier_*", warrior<people::Pose::Stands>, 720, 600},

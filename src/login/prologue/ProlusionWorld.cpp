@@ -98,8 +98,10 @@ void ProlusionWorld::addWonders(Node& world) {
         marker->setPicture(formatStr("story/wonder_%d.png", wonder->getWonderId()));
         const float finer = marker->getWidth() / width;
         marker->setScale(marker->getScale() / finer);
+        // The road ends at the foot of the last one.
+        const float height = wonder->getWonderId() == kLastGoal ? 1 : 0;
         marker->add(NamePlate::create(wonder->getWonderName(), style),
-                    {.at = marker->at(0.5f, 0), .anchor = {0.5f, 1}, .scale = finer});
+                    {.at = marker->at(0.5f, height), .anchor = {0.5f, 1 - height}, .scale = finer});
         if (wonder->getWonderId() == kFirstGoal) m_oStart = place;
         if (wonder->getWonderId() == kLastGoal) m_oEnd = place;
     }

@@ -12,7 +12,6 @@
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
-#include "uikit/BuildingStage.h"
 
 namespace {
 
@@ -100,10 +99,7 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
     std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
     // What he has now comes before all that is ahead.
     if (gains.empty() || !isYoung) {
-        const BaseBuilding* townHall = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-        gains.insert(gains.begin(),
-                     {townHall != nullptr ? "level/" + getStageOf(townHall->getModelName(), level) : std::string(),
-                      formatStr(TranslateUI(Text::LevelOpens), level)});
+        gains.insert(gains.begin(), {"emblem/hammer.png", formatStr(TranslateUI(Text::LevelOpens), level)});
     }
     for (const BaseBuilding* building : buildings) {
         gains.push_back(
