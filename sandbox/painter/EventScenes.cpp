@@ -551,11 +551,11 @@ void fallingStars(Brush& brush) {
     }
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
-    constexpr float kHigh = 84;
-    constexpr float kCrest = 90;
+    constexpr float kHigh = 77;
+    constexpr float kCrest = 89;
     brush.lit(
         [&] {
-            brush.within({kMiddle - 4 - kHigh / 2, -17, kHigh, kHigh},
+            brush.within({kMiddle - 4 - kHigh / 2, -9, kHigh, kHigh},
                          [&] { people::hero(brush, 11001, people::Spirit::Triumphant); });
         },
         [&] {

@@ -19,12 +19,12 @@ constexpr float kTextLeft = 0.03f;
 constexpr float kStarsRow = 0.81f;
 constexpr float kTaskRow = 0.5f;
 constexpr float kBarRow = 0.21f;
-constexpr float kBarScale = 0.545f;
+constexpr float kBarScale = 0.52f;
 constexpr float kBarHeight = 0.27f;
 constexpr float kStarsX = 0.96f;
 constexpr float kNameWidth = 0.68f;
 constexpr float kPrizeColumn = 0.668f;
-constexpr float kPrizeEnd = 0.738f;
+constexpr float kPrizeEnd = 0.744f;
 constexpr float kClaimColumn = 0.874f;
 
 }  // namespace

@@ -182,8 +182,10 @@ void landTile(Brush& brush, const Subject& subject) {
     brush.inside([&] {
         brush.within({0, 0, brush.height(), brush.height()}, [&] {
             country(brush, subject.number);
-            const Ink& house = *kHouseInks[std::clamp(subject.number, 1, 3) - 1];
-            backdrop::stand(brush, {70, 90}, 66, [&] { building::hall(brush, 3, house); });
+            // The first of its wonders.
+            const auto wonders = building::landmarks();
+            const auto land = static_cast<size_t>(std::clamp(subject.number, 1, 3) - 1);
+            backdrop::stand(brush, {68, 94}, 80, [&] { wonders[land * wonders.size() / 3](brush); });
         });
     });
     surface::inlay(brush, frame, 8);
