@@ -821,7 +821,7 @@ void newLand(Brush& brush) {
     stand(brush, {38, 54}, 20, [&] { plant::tree(brush); });
     glow(brush, sun, 40, 0xfff0c8, 0.3f);
     wagon(brush, {87, 62}, 35, kRuby);
-    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{104, 66}, 15, 4, Stands, true}, {{43, 66}, 16, 1}});
+    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{60, 67}, 22, 4, Stands, true}, {{46, 66.5f}, 22, 1}});
     ground(brush, 68, 1, 0x33482a, 0x0c120c);
 }
 

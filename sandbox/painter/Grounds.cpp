@@ -148,8 +148,10 @@ void street(Brush& brush) {
         brush.ellipse({x + 2.5f, 156}, 7, 1.6f).fillOut(0, 0, 0.8f, 0);
         brush.box({x, 0, 5, 156}, 0.6f).shade(kWood, 0.5f).lay(grain::uprightWood(), 0.5f);
     }
-    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1}, {{{16, 152}, 30, 0}, {{75, 153}, 27, 1}});
-    company(brush, {0x2a1c4a, 0.2f, 0xffc070, -1}, {{{89, 152}, 28, 4, Stands, true}});
+    // Neighbours talk, two by two.
+    company(
+        brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
+        {{{13, 149}, 25, 0}, {{25, 150}, 23, 1, Stands, true}, {{76, 150}, 23, 4}, {{87, 149}, 25, 2, Stands, true}});
 }
 
 void hideaway(Brush& brush) {

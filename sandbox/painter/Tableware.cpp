@@ -1,5 +1,7 @@
+#include <algorithm>
 #include <cmath>
 #include <functional>
+#include <vector>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
@@ -62,14 +64,34 @@ void platter(Brush& brush, Point at, float half) {
 void fruit(Brush& brush, Point at, float half, const Ink& skin) {
     serve(brush, at, half, [&](Sculpture& things, const sculpture::Place& place) {
         putPlatter(things, place, half);
+        const float size = 0.3f * half;
+        // Six lie in a ring, and three on top of them.
+        std::vector<Vector> apples;
+        for (int i = 0; i < 9; ++i) {
+            const bool isAbove = i >= 6;
+            const float turn = 6.2832f * static_cast<float>(i) / (isAbove ? 3 : 6) + (isAbove ? 0.5f : 0);
+            const float out = isAbove ? 0.27f * half : 0.58f * half;
+            apples.push_back({out * std::sin(turn), isAbove ? 2.6f * size : 1.3f * size, out * std::cos(turn)});
+        }
         Body& heap = things.add(place, matter::leather(skin.middle));
-        const float size = 0.27f * half;
-        for (int i = 0; i < 10; ++i) {
-            // Seven lie in a ring, and three on top of them.
-            const bool isAbove = i >= 7;
-            const float turn = 6.2832f * static_cast<float>(i) / (isAbove ? 3 : 7);
-            const float out = isAbove ? 0.26f * half : 0.56f * half;
-            Chisel(heap).ball({out * std::sin(turn), isAbove ? 2.6f * size : 1.4f * size, out * std::cos(turn)}, size);
+        for (const Vector& one : apples) Chisel(heap).ball(one, {size, 0.92f * size, size});
+        for (const Vector& one : apples) Chisel(heap).carve().ball(one + Vector{0, size, 0}, 0.3f * size);
+        // The sun has reached one side of each.
+        heap.dye = [apples, size, pale = sculpture::colour(0xf6d060)](const Vector& spot, sculpture::Stuff& own) {
+            const auto isNearer = [&](const Vector& a, const Vector& b) {
+                return (spot - a).length() < (spot - b).length();
+            };
+            const Vector from = (spot - *std::ranges::min_element(apples, isNearer)) * (1 / size);
+            const float streaks = 0.12f * std::sin(9 * std::atan2(from.x, from.z));
+            own.colour = own.colour.towards(pale, 0.75f * sculpture::rise(0.2f, 1, from.y - 0.5f * from.x + streaks));
+        };
+        const Chisel stalks(things.add(place, matter::leather(0x4a2c14)));
+        const Chisel leaves(things.add(place, matter::leather(0x3f8a2c)));
+        for (const Vector& one : apples) {
+            const Vector top = one + Vector{0, 0.7f * size, 0};
+            stalks.limb(top, top + Vector{0.15f * size, 0.75f * size, 0}, 0.08f * size, 0.1f * size);
+            leaves.ball(top + Vector{0.5f * size, 0.55f * size, 0.1f * size}, {0.42f * size, 0.08f * size, 0.2f * size},
+                        {.lean = 24});
         }
     });
 }

@@ -55,7 +55,7 @@ constexpr float kGateName = 0.155f;
 constexpr float kSwitchArrow = 0.87f;
 
 /// Side by side in the bubble.
-constexpr size_t kOperationsInLine = 3;
+constexpr size_t kOperationsInLine = 2;
 
 }  // namespace
 

@@ -30,9 +30,9 @@ constexpr float kPurseHeight = 86;
 constexpr float kPurseEdge = 8;
 constexpr float kPurseIcon = 60;
 // Of a shelf.
-constexpr float kWareFoot = 0.41f;
-constexpr float kWareHeight = 0.57f;
-constexpr float kWareWidth = 0.5f;
+constexpr float kWareFoot = 0.365f;
+constexpr float kWareHeight = 0.68f;
+constexpr float kWareWidth = 0.64f;
 constexpr float kNameY = 0.315f;
 constexpr float kBuyY = 0.125f;
 constexpr Point kLeft{0.95f, 0.87f};

@@ -242,8 +242,8 @@ void merchantsShelf(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
     const float board = 0.6f * h;
-    brush.box(brush.all()).fillDown(0x3a2216, 0x5c3824).lay(grain::uprightWood(), 0.5f);
-    light::glow(brush, {w / 2, 0.36f * h}, 0.5f * w, 0xffc478, 0.75f);
+    brush.box(brush.all()).fillDown(0x52301c, 0x8a5630).lay(grain::uprightWood(), 0.4f);
+    light::glow(brush, {w / 2, 0.36f * h}, 0.52f * w, 0xffd48a, 0.95f);
     brush.box({0, 0, w, 26}).fillAlong({0, 0}, 0x0c0604, {0, 26}, 0x0c0604, 0.8f, 0);
     brush.ellipse({w / 2, board - 4}, 0.27f * w, 12).fillOut(0, 0, 0.75f, 0);
     brush.box({0, board, w, 8}).fillDown(0xe8b070, 0xb87a44);

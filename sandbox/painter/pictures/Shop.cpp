@@ -4,6 +4,7 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Places.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/carving/Goods.h"
 #include "sandbox/painter/carving/Helms.h"
@@ -50,23 +51,19 @@ void alcove(Brush& brush, const Subject& subject) {
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 8);
 }
 
-/// One of the cabinet's shelves, near, as wide as a screen. Below its plank it is dark, for texts.
+/// A plank in the storehouse, near, as wide as a screen. Below it, it is dark, for texts.
 void litShelf(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
     const float h = brush.height();
     const float plank = 0.8f * w;
     const Point light{0.5f * w, 0.44f * w};
     brush.box({0, 0, w, plank}).inside([&] {
-        brush.box({0, 0, w, plank})
-            .fillDown(kWood.dark, mixed(kWood.dark, kWood.middle, 0.7f))
-            .lay(grain::uprightWood(), 0.35f);
-        for (int i = 1; i < 6; ++i) {
-            const float x = static_cast<float>(i) * w / 6;
-            brush.path({{x, 0}, {x, plank}}).line(0x140804, 3, 0.5f);
-        }
-        brush.circle(light, 0.62f * w).fillOut(0xffd890, kWood.middle, 0.85f, 0);
-        brush.star(light, 18, w, 0.16f * w).fill(0xfff2d0, 0.1f);
-        brush.box({0, 0, w, 40}).fillDown(0, kWood.dark, 0.5f);
+        constexpr float kStore = 0.94f;
+        const float size = kStore * w;
+        brush.soft(3, [&] {
+            brush.within({0.5f * w - 0.72f * size, plank - 0.8f * size, size, size}, [&] { place::cellar(brush); });
+        });
+        brush.circle(light, 0.62f * w).fillOut(0x9ad0ff, 0x2a5cc0, 0.85f, 0);
     });
     brush.box({0, plank, w, h - plank}).fillDown(0x2c1a12, 0x100a0a);
     surface::plank(brush, {0, plank - 10, w, 30});

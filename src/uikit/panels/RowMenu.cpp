@@ -120,10 +120,7 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
         const Point place = lines.standsApart(action) ? lines.getPlaceApart() : lines.getPlace(placed++);
         const float x = place.x / size.width;
         const float y = place.y / size.height;
-        // What stands apart is quiet: whoever looks for it finds it, and is asked again.
-        const ButtonRank rank = lines.standsApart(action) ? ButtonRank::Quiet
-                                : action.isGrave          ? ButtonRank::Grave
-                                                          : ButtonRank::Act;
+        const ButtonRank rank = action.isGrave ? ButtonRank::Grave : ButtonRank::Act;
         m_vecButtons.push_back(
             isTile ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, lines.cell, act), x, y)
                    : uiAddButton(m_pBubble, action.caption, x, y, act, ButtonSize::M, rank));
