@@ -28,15 +28,16 @@ constexpr float kValueSign = 34;
 constexpr float kBehindSign = 42;
 constexpr float kFactGap = 14;
 
-constexpr float kSuitPieceSize = 62;
-constexpr float kSuitSign = 42;
+constexpr float kSuitPieceSize = 92;
+constexpr float kSuitSign = 34;
 constexpr float kSuitGap = 5;
-constexpr float kSuitHeight = 122;
-constexpr uint8_t kNotWorn = 110;
-// Of the panel's width.
-constexpr float kSuitLeft = 0.012f;
-constexpr float kFirstPair = 0.137f;
-constexpr float kPairWidth = 0.286f;
+constexpr float kSuitHeight = 152;
+/// From the middle of the suit's room up to what it is called, and down to its pairs, their pieces and their gains.
+constexpr float kSuitCaptionUp = 78;
+constexpr float kPairDown = 14;
+constexpr float kSuitPieceDown = -8;
+constexpr float kSuitGainDown = 62;
+constexpr uint8_t kNotWorn = 140;
 
 /// By the attribute.
 constexpr std::array kAttributeSigns{"emblem/swords.png", "emblem/shield.png", "emblem/people.png",
@@ -124,48 +125,45 @@ Label* uiAddPieceFacts(Node* row, const Weapon& piece, float left, float right, 
 }
 
 void uiAddSuit(Node* panel, const Weapon& worn, float y) {
-    const float height = y * panel->getHeight();
-    const TextStyle caption{.size = 23,
-                            .color = kOnBoard.caption,
-                            .box = {(kFirstPair - kSuitLeft) * panel->getWidth(), 0},
-                            .align = Align::Left};
-    panel->add(Label::create(TranslateUI(Text::SetBonus), caption),
-               {.at = {kSuitLeft * panel->getWidth(), height}, .anchor = {0, 0.5f}});
     const float gap = BMLayout::toUnits(kSuitGap);
-    const float pieceSize = BMLayout::toUnits(kSuitPieceSize);
-    const float half = 0.31f * BMLayout::toUnits(kSuitHeight);
-    float left = kFirstPair * panel->getWidth();
+    const auto place = [&](float x, float down) { return Point{x, y * panel->getHeight() - BMLayout::toUnits(down)}; };
+    panel->add(Label::create(TranslateUI(Text::SetBonus),
+                             {.size = 24, .color = kOnBoard.caption, .maxWidth = 0.9f * panel->getWidth()}),
+               {.at = place(panel->getWidth() / 2, -kSuitCaptionUp)});
+    const auto pairs = getPairs(worn.getBaseWeapon()->getSuitType());
+    const float width = panel->getWidth() / static_cast<float>(pairs.size());
     int slot = 0;
-    size_t attribute = 0;
-    for (const Pair& pair : getPairs(worn.getBaseWeapon()->getSuitType())) {
-        const float width = kPairWidth * panel->getWidth();
+    for (size_t i = 0; i < pairs.size(); ++i) {
+        const float middle = (static_cast<float>(i) + 0.5f) * width;
         panel->add(NineSlice::create("uiEffects/didis01.png", {width - gap, BMLayout::toUnits(kSuitHeight)}),
-                   {.at = {left + width / 2, height}});
-        Point next{left + 3 * gap, height + half / 2};
-        left += width;
+                   {.at = place(middle, kPairDown)});
         bool isWhole = true;
-        for (const int id : pair.pieces) {
+        float side = -1;
+        for (const int id : pairs.at(i).pieces) {
             const bool isWorn = isWornWith(worn, ++slot);
             isWhole = isWhole && isWorn;
+            const float aside = side * (BMLayout::toUnits(kSuitPieceSize) + gap) / 2;
+            side = -side;
             const BaseWeapon* kind = rowsOf<BaseWeapon>().find(id);
-            Sprite* picture = kind != nullptr ? addSign(panel, createPiece(*kind), next, kSuitPieceSize) : nullptr;
+            const Ref<Sprite> picture = kind != nullptr ? createPiece(*kind) : nullptr;
             if (picture == nullptr) continue;
             picture->setPassesOpacity(true);
             if (!isWorn) picture->setOpacity(kNotWorn);
-            next.x = picture->getBoundingBox().right() + gap;
+            if (isWorn) picture->add(Sprite::create("suit/worn.png"), {.at = picture->at(0.86f, 0.16f), .z = 1});
+            panel->add(picture, {.at = place(middle + aside, kSuitPieceDown),
+                                 .anchor = {0.5f, 0.5f},
+                                 .height = BMLayout::toUnits(kSuitPieceSize)});
         }
-        if (isWhole)
-            panel->add(Sprite::create("suit/worn.png"), {.at = next - Point{2 * gap, 0.36f * pieceSize}, .z = 1});
         // What both give together stands below them.
-        const auto [sign, name] = kSuitGains.at(attribute++);
+        const auto [sign, name] = kSuitGains.at(i);
+        const float beside = BMLayout::toUnits(kSuitSign) / 2;
         const TextStyle style{.font = "Title",
                               .size = 25,
                               .color = isWhole ? kOnBoard.good : kOnBoard.caption,
-                              .maxWidth = width - 5 * gap};
-        panel->add(Label::create(formatStr("%s +%d", TranslateUI(name), pair.bonus), style),
-                   {.at = {left - width / 2, height - half}});
-        if (const Ref<Sprite> emblem = Sprite::create(sign))
-            panel->add(emblem, {.at = {left - 6 * gap, height + half / 2},
-                                .scale = BMLayout::toUnits(kSuitSign) / emblem->getHeight()});
+                              .maxWidth = width - 2 * beside - 6 * gap};
+        const Label* gain = panel->add(Label::create(formatStr("%s +%d", TranslateUI(name), pairs.at(i).bonus), style),
+                                       {.at = place(middle + beside, kSuitGainDown)});
+        addSign(panel, Sprite::create(sign), place(gain->getBoundingBox().x - 2 * beside - gap, kSuitGainDown),
+                kSuitSign);
     }
 }

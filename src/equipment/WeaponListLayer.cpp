@@ -37,7 +37,7 @@ constexpr float kHintRight = 1.075f;
 
 // In pixels.
 constexpr float kSceneHeight = 250;
-constexpr float kSuitStrip = 130;
+constexpr float kSuitStrip = 190;
 constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;
