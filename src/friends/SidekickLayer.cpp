@@ -17,6 +17,7 @@
 #include "uikit/Roots.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
@@ -154,6 +155,8 @@ void SidekickLayer::addLord(Node* wall, const Sidekick& lord, float x) {
     if (m_vecSidekicks.size() > kFew) return;
     const Ref<Sprite> sign = Sprite::create(m_pKind->deedPicture);
     if (sign == nullptr) return;
+    const Text word = m_pKind->deed == SidekickKind::Deed::Write ? Text::Mail : Text::Locate;
+    sign->add(NamePlate::create(TranslateUI(word), {.size = 24}), {.at = sign->at(0.5f, 0)});
     const Point place =
         wall->at(x, 0.5f) + Point{kDeed.x * frame->getWidth(), kDeed.y * frame->getHeight()} * getFrameScale();
     const auto act = [this, lord] { this->act(m_pKind->deed, lord); };

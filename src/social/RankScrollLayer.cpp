@@ -321,7 +321,8 @@ void RankScrollLayer::addPodium(TableCell* cell, int best) {
             .sign = formatStr("SecondUIIcon/icon_paiming0%d.png", rank),
             .name = told.name,
             .color = kMedals[rank - 1],
-            .measure = isLord ? "" : TranslateUI(m_pRanking->measure),
+            // A lord's title needs the room.
+            .measure = isLord && hasTitle ? "" : TranslateUI(m_pRanking->measure),
             .worth = told.worth,
             .note = told.fact.value,
             .noteSign = isAlliance ? "emblem/people.png" : told.fact.sign,

@@ -72,7 +72,7 @@ TEST_F(FriendsTest, AFriendCanBeLookedAtWrittenToAndFound) {
     ASSERT_TRUE(m_oRobot.sees(a<ShowRoleInfoLayer>())) << m_oRobot.describeScreen();
     closeScreen(m_oRobot.find<ShowRoleInfoLayer>());
     tap("Tilda");
-    tap("Mail");
+    m_oRobot.tap(picture("emblem/letter.png"));
     ASSERT_TRUE(m_oRobot.sees(a<EmailSendlayer>())) << m_oRobot.describeScreen();
     EXPECT_TRUE(m_oRobot.sees("Tilda"));
     closeScreen(m_oRobot.find<EmailSendlayer>());

@@ -33,7 +33,7 @@ constexpr float kApart = 2;
 constexpr float kQuietScale = 0.85f;
 /// Of the pointer, so much lies on the bubble's edge.
 constexpr float kPointerInside = 6;
-constexpr uint8_t kDusk = 150;
+constexpr uint8_t kDusk = 185;
 
 /// How buttons stand in a bubble: in lines below its title. Where they are tiles, what is grave stands apart at its
 /// foot.
