@@ -880,8 +880,10 @@ void well(Brush& brush, Point foot) {
         const float turn = std::numbers::pi_v<float> * (static_cast<float>(i) + 0.5f) / kWedges;
         const float lean = 90 - turn * 180 / std::numbers::pi_v<float>;
         const bool isKey = i == kWedges / 2;
-        stone.slab({31 * std::cos(turn), 65 + 25 * std::sin(turn), -6},
-                   {isKey ? 4.2f : 3.5f, isKey ? 6.6f : 4.8f, isKey ? 6.0f : 5.0f}, 0.7f, {.lean = lean});
+        const float high = isKey ? 6.6f : 4.8f;
+        stone.plate({31 * std::cos(turn), 65 + 25 * std::sin(turn), -6},
+                    {{-3.2f, -high}, {3.2f, -high}, {4.5f, high}, {-4.5f, high}}, isKey ? 6.0f : 5.0f, 0.5f,
+                    {.lean = lean});
     }
     ivy(things, place);
     stone.cone({0, 2, 8}, {30, 2, 30}, 1, 0.8f).ring({0, 10, 8}, {24, 8, 24}, 3.4f);

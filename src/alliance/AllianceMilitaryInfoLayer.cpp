@@ -29,7 +29,7 @@ constexpr float kBattleHeight = 424;
 constexpr float kBetweenBattles = 8;
 constexpr float kBattleRim = 7;
 constexpr float kBattleFoot = 118;
-constexpr float kBattleSigns = 128;
+constexpr float kBattleSigns = 84;
 // Of a card.
 constexpr float kBattleText = 0.035f;
 constexpr float kBattleWidth = 0.9f;
@@ -132,7 +132,7 @@ void AllianceMilitaryInfoLayer::fillEntry(TableCell* row, const getAllianceEvent
     scene->setClipping(true);
     addFighters(scene.get(), battle);
     if (const Ref<Sprite> sign = Sprite::create(look.sign))
-        scene->add(sign, {.at = scene->at(0.5f, 0.5f), .scale = BMLayout::toUnits(kBattleSigns) / sign->getHeight()});
+        scene->add(sign, {.at = scene->at(0.5f, 0.84f), .scale = BMLayout::toUnits(kBattleSigns) / sign->getHeight()});
     uiAddButton(card, makeButton({.normal = scene}, {this, act}), 0.5f, (size.height + foot - rim) / 2 / size.height);
     const bool isCallable = canCall(battle, event.eventtime());
     const float width = isCallable ? kWidthBesideButton : kBattleWidth;

@@ -31,11 +31,11 @@ constexpr float kBetweenPrizes = 0.5f;
 constexpr float kFlightOfOne = 1.2f;
 constexpr float kFlightOfTen = 1;
 
-constexpr float kCircleScale = 1.04f;
+constexpr float kCircleScale = 0.93f;
 constexpr float kRaysScale = 0.5f;
 constexpr uint8_t kRaysOpacity = 210;
 /// Of the picture of a prize in the middle.
-constexpr float kPrizeScale = 1.9f;
+constexpr float kPrizeScale = 1.75f;
 /// Of its height.
 constexpr float kWordsAway = 0.2f;
 constexpr float kLitScale = 1.12f;
