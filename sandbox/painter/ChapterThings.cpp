@@ -296,10 +296,10 @@ void palm(Brush& brush) {
 /// A hall within the mountain: its furnace lights the pillars, and molten iron runs out of it.
 void forgeHall(Brush& brush) {
     constexpr Matter kDeepRock{{0x4c5e72, 0x26323f, 0x080e16}, Kind::Rock};
-    constexpr Matter kHewn{{0x98a6b6, 0x536476, 0x16202c}, Kind::Stones};
+    constexpr Matter kHewn{{0x8496a8, 0x465a70, 0x101a28}, Kind::Stones};
     constexpr Matter kMolten{{0xffc860, 0xf47a1c, 0x8a2408}, Kind::Plain, 0.7f};
     constexpr Matter kEmbers{{0xb8401a, 0x7a200c, 0x2a0804}, Kind::Plain, 0.25f};
-    constexpr Matter kAnvil{{0xd0d8e4, 0x5c6674, 0x161c26}, Kind::Metal};
+    constexpr Matter kIronwork{{0xd0d8e4, 0x5c6674, 0x161c26}, Kind::Metal};
     Diorama art;
     for (const auto& [x, high] : {std::pair{-40.0f, 50.0f}, {-24.0f, 76.0f}, {24.0f, 72.0f}, {41.0f, 46.0f}})
         art.block({x, -24, 0}, {26, 22, high}, kDeepRock, 0.7f * x, 0.5f, 0.6f);
@@ -311,15 +311,19 @@ void forgeHall(Brush& brush) {
     for (const float side : {-1.0f, 1.0f}) {
         column(art, {side * 30, 2, 0}, 5, 56, kHewn);
         // Fire burns in bowls before the pillars.
-        art.round({side * 27, 20, 0}, 2, {side * 27, 20, 12}, 2, kAnvil);
+        art.round({side * 27, 20, 0}, 2, {side * 27, 20, 12}, 2, kIronwork);
         art.round({side * 27, 20, 12}, 3, {side * 27, 20, 17}, 7, kBrass);
         art.ball({side * 27, 20, 18}, {5, 5, 3}, kMolten);
     }
-    art.block({0, 14, 0}, {13, 34, 2}, kHewn);
-    art.block({0, 15, 1}, {8, 34, 2}, kMolten);
-    art.block({-13, 30, 0}, {7, 6, 7}, kTimber);
-    art.block({-13, 30, 7}, {13, 6, 5}, kAnvil);
+    // Molten iron runs down between its steps.
+    for (int i = 0; i < 4; ++i) {
+        const auto step = static_cast<float>(i);
+        for (const float side : {-1.0f, 1.0f}) art.block({side * 12.5f, 6 + 6 * step, 0}, {15, 6, 8 - 2 * step}, kHewn);
+        art.block({0, 6 + 6 * step, 0}, {9, 6, 7 - 2 * step}, kMolten);
+    }
+    art.ball({0, 33, 0}, {13, 7, 1.4f}, kMolten);
     art.paint(brush, kFoot);
+    light::glow(brush, kFoot + Point{0, 16}, 60, 0xff8a2a, 0.5f);
     light::fire(brush, {50, 80}, 26, 36);
     for (const float x : {23.0f, 77.0f}) light::fire(brush, {x, 78}, 9, 17);
 }

@@ -29,6 +29,17 @@ void villa(Brush& brush);
 void temple(Brush& brush);
 void market(Brush& brush);
 
+// What gates are named after.
+void ferryHouse(Brush& brush);
+void lostVillage(Brush& brush);
+/// A ring of stones around an old tree.
+void willowCircle(Brush& brush);
+void inn(Brush& brush);
+void bearCave(Brush& brush);
+void tollGate(Brush& brush);
+void quarry(Brush& brush);
+void nest(Brush& brush);
+
 // Where its master lives.
 void chapel(Brush& brush);
 void hut(Brush& brush);

@@ -97,12 +97,11 @@ const Chapter kChapters[] = {
                    {tent, {7.6f, 4.6f}, 0.11f},
                    {campfire, {11.2f, 8.4f}, 0.09f},
                    {tent, {13.4f, 9.3f}, 0.13f}}},
-    {.tint = {.country = {0x4a6650, 0x728a5e, 0x9aa26c},
-              .leaves = {0xa0aa74, 0x647c54, 0x2c4234},
-              .firs = 0.1f,
-              .water = {0x9cc4b0, 0x3c6c6c},
-              .shore = 0x8c9060,
-              .light = {0x8c8a78, 0x46525c}},
+    {.tint = {.country = {0x56823e, 0x84a850, 0xb8c066},
+              .leaves = {0xb4cc6c, 0x648c4c, 0x28482e},
+              .firs = 0.24f,
+              .water = {0x9cdcc8, 0x2f8484},
+              .shore = 0xb0a868},
      .lie = {.way = {{11, 15}, {6, 15}, {3, 12}, {3, 8}, {6, 5}, {9, 8}},
              .basin = {{7, 6.6f},
                        {10, 3.4f},
@@ -114,32 +113,42 @@ const Chapter kChapters[] = {
                        {5.6f, 11.4f},
                        {5.2f, 8.8f}},
              .isles = {{{12.1f, 8}, 5.4f}, {{9.1f, 8.4f}, 4}, {{13.6f, 11.3f}, 1.7f}, {{8.2f, 11.2f}, 1.5f}},
-             .woods = 0.34f},
+             .woods = 0.3f},
      .home = hut,
      .yard = {3.1f, 0.3f},
-     .scatters = {{reeds, 26, 44, -12, 16}, {plant::deadTree, 7, 90, -120, -22}}},
+     .landmarks = {{ferryHouse, {7.9f, 13.8f}, 0.15f},
+                   {lostVillage, {1.3f, 6.6f}, 0.17f},
+                   {willowCircle, {4.1f, 3.8f}, 0.19f}},
+     .scatters = {{reeds, 14, 44, -12, 16}, {plant::deadTree, 3, 90, -120, -22}}},
     {.tint = {.country = {0x5c7c48, 0x8a9c5c, 0xb4b07c},
               .leaves = {0x86a070, 0x446a4c, 0x1c3830},
               .firs = 1,
               .road = {0xf4d2a0, 0xcf9c62, 0x6b3c1c}},
      .lie = {.way = {{6, 16}, {11, 14}, {7, 13}, {3, 13}, {5, 10}, {9, 10}, {12, 8}, {8, 7}, {4, 6}, {8, 4}},
+             .streams = {{{{9.6f, 11.9f}, {9.2f, 13}, {8.9f, 14}, {8.8f, 15.5f}, {9.4f, 17}, {9, 20}}, 0.8f}},
              .ledges = {{9.2f, 19, 5.4f}, {-4, 6.2f, 7.9f}, {-4, 19, 11}, {-4, 4.6f, 14.5f}},
              .mountains =
                  {{-1.5f, 0.4f, 6.4f, 4.6f}, {12.6f, 8.6f, 4.4f, 3.6f}, {-1, 15.2f, 5, 3.4f}, {12.2f, 14.2f, 5, 4.2f}},
              .woods = 0.42f,
              .snowline = 6},
      .home = building::tower,
-     .yard = {2.8f, 1}},
-    {.tint = {.country = {0x645848, 0x94805e, 0xb8a47a},
-              .leaves = {0xa88a68, 0x6e5644, 0x44332a},
+     .yard = {2.8f, 1},
+     .landmarks = {{inn, {3.9f, 16.6f}, 0.18f},
+                   {bearCave, {1.4f, 12.9f}, 0.17f},
+                   {tollGate, {7.1f, 10.3f}, 0.14f},
+                   {quarry, {5.8f, 8.9f}, 0.14f},
+                   {nest, {2.3f, 5.4f}, 0.16f},
+                   {campfire, {3.6f, 9.9f}, 0.1f}}},
+    {.tint = {.country = {0x847c50, 0xb8a468, 0xe2cc94},
+              .leaves = {0x8c7c74, 0x54484a, 0x241c22},
               .firs = 1,
               .shore = 0x1c1310,
-              .road = {0xffe0a8, 0xe0ac70, 0x2a120a},
-              .light = {0xa08a6c, 0x4a4252},
+              .road = {0xfff4d4, 0xf4d8a4, 0x2a120a},
+              .light = {0xa08c70, 0x4a4658},
               .rock = {0x8a7468, 0x58463e, 0x1c1412},
               .farmed = -0.12f},
      .lie = {.way = {{5, 16}, {2, 13}, {2, 10}, {3, 7}, {6, 4}, {10, 4}, {13, 7}, {13, 10}, {12, 13}, {7, 11}},
-             .woods = 0.3f},
+             .woods = 0.2f},
      .home = building::burntTown,
      .size = 0.34f,
      .landmarks = {{building::ashes<2>, {4.9f, 9.6f}, 0.2f},
@@ -323,6 +332,9 @@ land::Climate getClimate(const Tint& tint) {
     return climate;
 }
 
+/// So much of the ground lies below the signs' legend.
+constexpr float kSky = 58;
+
 /// Something that stands on the ground, in pixels.
 struct Stand {
     Thing thing;
@@ -332,8 +344,6 @@ struct Stand {
 
 /// The master's home comes first, behind the last gate or beside it, so that its sign hides nothing.
 std::vector<Stand> listLandmarks(const Chapter& chapter, float width) {
-    // Below the signs' legend.
-    constexpr float kSky = 58;
     const Point home = (chapter.lie.way.back() + chapter.yard) * kCell;
     std::vector<Stand> stands{{chapter.home, home, std::min(chapter.size * width, home.y - kSky)}};
     for (const Landmark& mark : chapter.landmarks) stands.push_back({mark.thing, mark.foot * kCell, mark.size * width});
@@ -365,25 +375,66 @@ land::Lie scale(land::Lie lie, const std::vector<Stand>& landmarks) {
     return lie;
 }
 
-/// Planks on posts, wherever the way leads over water.
+/// Planks between two rails, on posts in the water; both ends lie on stones.
+void bridge(Brush& brush, Point from, Point to) {
+    constexpr float kPlank = 8;
+    constexpr float kHalf = 17;
+    constexpr float kThick = 7;
+    constexpr float kRail = 13;
+    constexpr Point kUp{0, -1};
+    const Point leg = to - from;
+    const Point along = leg / leg.length();
+    // The side that one sees lies in front.
+    const Point front = (along.x >= 0 ? Point{-along.y, along.x} : Point{along.y, -along.x}) * kHalf;
+    const auto beam = [&](Point side, float up, float thick) {
+        brush.path({from + side + kUp * up, to + side + kUp * up}).line(kWood.dark, thick + 2).line(0xd8a468, thick);
+    };
+    const auto posts = [&](Point side, float below) {
+        for (const float at : steps(0, leg.length() + 1, leg.length() / std::ceil(leg.length() / 30))) {
+            const Point foot = from + along * at + side;
+            brush.path({foot - kUp * below, foot + kUp * (kRail + 3)}).line(kWood.dark, 6).line(0xb88452, 3.4f);
+        }
+    };
+    brush.soft(4, [&] {
+        const Point shade{9, 17};
+        brush.polygon({from - front + shade, to - front + shade, to + front + shade, from + front + shade})
+            .fill(0x0a1c2c, 0.6f);
+    });
+    for (const Point end : {from, to}) {
+        brush.path({end - front * 1.2f, end + front * 1.2f}).line(0x4c443c, 17).line(0xb8ac98, 12);
+    }
+    posts(front * -1, 0);
+    beam(front * -1, kRail, 3);
+    brush.polygon({from + front, to + front, to + front - kUp * kThick, from + front - kUp * kThick})
+        .fill(0x5c3a20)
+        .line(kWood.dark, 1.4f);
+    Dice dice(3);
+    for (const float at : steps(0, leg.length(), kPlank)) {
+        const Point near = from + along * at;
+        const Point far = from + along * std::min(at + kPlank, leg.length());
+        brush.polygon({near - front, far - front, far + front, near + front})
+            .fill(mixed(0xe0b27c, 0xb07c4c, dice.share()))
+            .line(kWood.dark, 0.9f, 0.7f);
+    }
+    posts(front, kThick + 6);
+    beam(front, kRail, 4);
+}
+
+/// Wherever the way leads over water.
 void bridge(Brush& brush, const land::Plot& land, const settlement::Line& way) {
-    constexpr float kStep = 9;
-    constexpr float kHalf = 15;
+    constexpr float kStep = 4;
+    /// On both banks.
+    constexpr float kOnLand = 7;
     for (size_t i = 1; i < way.size(); ++i) {
         const Point leg = way[i] - way[i - 1];
         const Point along = leg / leg.length();
-        const Point across = Point{-along.y, along.x} * kHalf;
-        for (const float at : steps(0, leg.length(), kStep)) {
-            const Point middle = way[i - 1] + along * at;
-            if (land.getDepth(middle) < -9) continue;
-            const Point end = along * (kStep / 2 - 0.6f);
-            brush
-                .polygon({middle - across - end + Point{4, 9}, middle + across - end + Point{4, 9},
-                          middle + across + end + Point{4, 9}, middle - across + end + Point{4, 9}})
-                .fill(0x0d2434, 0.4f);
-            brush.polygon({middle - across - end, middle + across - end, middle + across + end, middle - across + end})
-                .fillDown(0xd0a470, 0x9c6c40)
-                .line(kWood.dark, 1.2f, 0.8f);
+        std::optional<float> begin;
+        for (const float at : steps(0, leg.length() + kStep, kStep)) {
+            const bool isWet = at < leg.length() && land.getDepth(way[i - 1] + along * at) > -kOnLand;
+            if (isWet && !begin) begin = at;
+            if (isWet || !begin) continue;
+            bridge(brush, way[i - 1] + along * (*begin - kOnLand), way[i - 1] + along * (at + kOnLand));
+            begin.reset();
         }
     }
 }
@@ -424,8 +475,8 @@ void drownedCourts(Brush& brush, const land::Plot& land) {
 
 /// Steps in a cliff, below the way from its upper end to the lower one.
 void climb(Brush& brush, Point upper, Point lower, land::Plot::Face face, const land::Climate& climate) {
-    constexpr float kRise = 6;
-    constexpr float kHalf = 15;
+    constexpr float kRise = 8;
+    constexpr float kHalf = 23;
     const uint32_t tread = mixed(climate.road.light, climate.rock.light, 0.5f);
     const uint32_t shade = mixed(tread, climate.rock.dark, 0.6f);
     const auto at = [&](float y) {
@@ -442,7 +493,11 @@ void climb(Brush& brush, Point upper, Point lower, land::Plot::Face face, const 
     for (const float y : steps(top.y, bottom.y, kRise)) {
         const Point left = at(y) - Point{kHalf, 0};
         brush.box({left.x, y, 2 * kHalf, kRise}).fill(shade);
-        brush.box({left.x, y, 2 * kHalf, 0.6f * kRise}).fill(tread);
+        brush.box({left.x, y, 2 * kHalf, 0.55f * kRise}).fill(tread);
+    }
+    // Cheeks of stone keep them together.
+    for (const float side : {-kHalf, kHalf}) {
+        brush.path({top + Point{side, 0}, bottom + Point{side, 0}}).line(climate.rock.dark, 9).line(tread, 6);
     }
 }
 
@@ -466,7 +521,7 @@ void scatter(std::vector<Stand>& stands, const Scatter& kind, const land::Plot& 
     for (int tries = 0; tries < 900 && left > 0; ++tries) {
         const float large = kind.size * dice.between(0.8f, 1.2f);
         const float edge = kBeside + 0.45f * large;
-        const Point foot{dice.between(edge, size.width - edge), dice.between(0.08f, 0.99f) * size.height};
+        const Point foot{dice.between(edge, size.width - edge), dice.between(kSky + large, 0.99f * size.height)};
         const float depth = land.getDepth(foot);
         const bool isCrowded = std::ranges::any_of(stands, [&](const Stand& other) {
             return std::hypot(other.foot.x - foot.x, 1.6f * (other.foot.y - foot.y)) < 0.4f * (other.size + large);

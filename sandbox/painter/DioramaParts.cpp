@@ -135,21 +135,21 @@ void windmill(Diorama& art, Place foot, float size, const Matter& roof, float tu
 
 void pennon(Diorama& art, Place top, Size size, const Ink& cloth, float gone) {
     const float start = 2 * std::numbers::pi_v<float> * gone;
-    constexpr int kPieces = 7;
+    constexpr int kPieces = 15;
     const auto at = [&](int piece) {
         const float share = static_cast<float>(piece) / kPieces;
         return top + Place{share * size.width, 0.2f * size.width * (std::sin(6.6f * share - start) + std::sin(start)),
                            -0.56f * size.height};
     };
     for (int i = 0; i < kPieces; ++i) {
-        const float narrower = 1 - 0.05f * static_cast<float>(i);
+        const float narrower = 1 - 0.3f * static_cast<float>(i) / kPieces;
         art.board(at(i), at(i + 1), {0, 0, narrower * size.height / 2}, 0.4f, {cloth});
     }
 }
 
 void banner(Diorama& art, Place foot, float height, const Ink& cloth) {
     const Place top = foot + Place{0, 0, height};
-    art.round(foot, 0.7f, top, 0.6f, kTimber);
+    art.round(foot, 0.02f * height, top, 0.018f * height, kTimber);
     pennon(art, top, {0.62f * height, 0.42f * height}, cloth);
     art.ball(top, {1, 1, 1}, kGilt);
 }
@@ -183,12 +183,20 @@ void hull(Diorama& art, Place size, float below) {
 }
 
 void tent(Diorama& art, Place foot, float size, const Ink& cloth) {
-    const Place eaves = foot + Place{0, 0, 0.5f * size};
-    const Place tip = foot + Place{0, 0, 1.5f * size};
-    art.round(foot, size, eaves, size, {{0xfff4dc, 0xd8c4a0, 0x6a543c}});
-    art.round(eaves, 1.16f * size, tip, 0.1f, {cloth});
-    art.block(foot + Place{0, size, 0}, {0.5f * size, 0.8f, 0.5f * size}, kHollow);
-    art.ball(tip, {1.2f, 1.2f, 1.2f}, kGilt);
+    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up} * size; };
+    const Ink seams{cloth.middle, mixed(cloth.middle, cloth.dark, 0.4f), cloth.dark};
+    const Place tip = at(0, 0, 1.5f);
+    art.round(foot, 1.12f * size, at(0, 0, 0.34f), 0.88f * size, {cloth, Kind::Stripes, 0, seams});
+    art.round(at(0, 0, 0.34f), 0.88f * size, tip, 0.1f * size, {cloth, Kind::Stripes, 0, seams});
+    // Its poles cross at the top.
+    ring(6, [&](int, float turn) {
+        art.round(tip - Place{0, 0, 0.2f * size}, 0.04f * size, tip + around(turn, 0.2f * size, 0.3f * size),
+                  0.035f * size, kTimber);
+    });
+    // The cloth is drawn back on both sides of the way in.
+    art.round(at(0, 0.68f, 0), 0.46f * size, at(0, 0.5f, 0.86f), 0.02f * size, kHollow);
+    for (const float side : {-1.0f, 1.0f})
+        art.round(at(side * 0.44f, 1, 0), 0.12f * size, at(side * 0.04f, 0.58f, 0.88f), 0.05f * size, {cloth});
 }
 
 void pavilion(Diorama& art, Place foot, float size, const Ink& cloth) {

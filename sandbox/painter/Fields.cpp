@@ -49,15 +49,20 @@ void worker(Brush& brush, Point foot, int who) {
 
 /// Ears in rows with furrows between them; the wind bends each in its own way.
 void wheat(Diorama& art, int rows) {
-    constexpr Matter kEars{{0xffe88a, 0xdca03a, 0x7c4c14}, Kind::Leaves};
-    constexpr int kSheaves = 34;
+    constexpr Matter kEars{{0xffe896, 0xe4ac44, 0x8c5818}};
+    constexpr Matter kStalks{{0xd8c060, 0xa08434, 0x54441c}};
+    constexpr int kSheaves = 66;
     for (int row = 0; row < rows; ++row) {
         for (int i = 0; i < kSheaves; ++i) {
             const float lean = std::sin(static_cast<float>(i * 7 + row * 5));
             const float other = std::sin(static_cast<float>(i * 4 + row * 11));
-            const Place foot{-43 + 2.3f * static_cast<float>(i) + 0.7f * other,
-                             28 - 8.4f * static_cast<float>(row) + 1.6f * lean, 0};
-            art.round(foot, 1.5f, foot + Place{1 + lean, 0, 5.6f + other}, 0.7f, kEars);
+            const Place foot{-43 + 1.2f * static_cast<float>(i) + 0.5f * other,
+                             28 - 7 * static_cast<float>(row) + 2.6f * lean, 0};
+            // It is lower at the edges of the field.
+            const float inside = std::min({1.0f, 0.5f + 0.1f * static_cast<float>(std::min(i, kSheaves - 1 - i))});
+            const Place neck = foot + Place{0.5f * lean, 0, (5 + 0.8f * other) * inside};
+            art.round(foot, 0.4f, neck, 0.3f, kStalks);
+            art.ball(neck + Place{0.2f * lean, 0.2f, 1.4f}, {0.62f, 0.62f, 2}, kEars);
         }
     }
 }

@@ -88,13 +88,19 @@ void duskAbove(Brush& brush) {
     brush.box({0, 0, panorama::kWidth, 170}).fillAlong({0, 60}, 0x0c1030, {0, 170}, 0x0c1030, 0.75f, 0);
 }
 
+/// One carries their colours, and the other one's horse is restless.
 void riders(Brush& brush, const Ink& cloth) {
-    constexpr std::pair<Point, float> kRiders[] = {{{132, 608}, 150}, {{640, 612}, 150}};
-    for (const auto& [foot, size] : kRiders) {
+    using steed::Rider;
+    struct Guard {
+        Point foot;
+        float size;
+        Rider rider;
+    };
+    const Guard guards[] = {{{138, 612}, 146, {cloth, Rider::Banner, 0, Rider::Pace::Stands, 1}},
+                            {{634, 606}, 158, {cloth, Rider::Spear, 0, Rider::Pace::Rears, 2}}};
+    for (const auto& [foot, size, rider] : guards) {
         const auto ride = [&] {
-            brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
-                steed::ride(brush, {cloth, steed::Rider::Spear});
-            });
+            brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { steed::ride(brush, rider); });
         };
         brush.soft(3, [&] { brush.ellipse(foot, size * 0.4f, size * 0.03f).fill(0x101020, 0.5f); });
         // They look at whoever comes up the road.
@@ -146,6 +152,22 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     // Nothing grows where so many come and go.
     const uint32_t worn = &home == &kCorvanesPeaks ? 0xe4e6f4 : 0xd8bc84;
     brush.ellipse({384, 560}, 250, 56).fillOut(worn, worn, 1, 0);
+    // The road comes up to the gate.
+    brush.soft(4, [&] {
+        brush
+            .curve({{322, 556},
+                    {352, 556},
+                    {362, 590},
+                    {416, 632},
+                    {456, 690},
+                    {480, 790},
+                    {370, 790},
+                    {366, 700},
+                    {338, 644},
+                    {312, 596}})
+            .fill(mixed(worn, 0xa88860, 0.4f))
+            .line(mixed(worn, 0x6c5038, 0.5f), 9, 0.5f);
+    });
     constexpr float kSize = 430;
     brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] { building::castle(brush, side); });
     for (const auto& [foot, high] :
@@ -186,8 +208,7 @@ void freeVillage(Brush& brush) {
                                     {Thing::Bakery, {120, 630}, 210},
                                     {Thing::Cottage, {668, 650}, 220, true},
                                     {Thing::Bush, {236, 634}, 54},
-                                    {Thing::Geese, {330, 654}, 80},
-                                    {Thing::Hay, {548, 648}, 76}};
+                                    {Thing::Geese, {306, 566}, 60}};
     settlement::throwShadows(brush, things, 0.5f);
     for (const Thing& thing : things) settlement::paint(brush, thing);
     for (const auto& [foot, who] :

@@ -207,15 +207,13 @@ void Plot::pave(Terrain::Spot& spot, Point seen, float rough, float pebble) cons
 }
 
 void Plot::tread(Terrain::Spot& spot, Point seen, float rough, float pebble) const {
-    // It winds a little.
-    const float bend = 26 * m_oBends.at(seen * 0.9f);
-    const float off = m_oWay.at(seen + Point{bend, -bend}) + 5 * rough + 2 * pebble;
+    const float off = m_oWay.at(seen) + 5 * rough + 2 * pebble;
     // Grass stands between the ruts.
-    const float rut = smooth(4.5f, 1.5f, std::abs(off - 5));
+    const float rut = smooth(4.5f, 1.5f, std::abs(off - 8));
     const uint32_t earth = blend(m_oClimate.road.middle, m_oClimate.road.light, 0.1f + 0.5f * rut + 0.7f * pebble);
     // It is worn where people wait, too.
     const float worn = 0.34f * smooth(-10, -54, m_oRoom.at(seen) + 16 * rough);
-    spot.color = mixed(spot.color, earth, std::max(0.7f * smooth(13, 7, off), worn));
+    spot.color = mixed(spot.color, earth, std::max(0.85f * smooth(17, 12, off), worn));
 }
 
 Terrain::Spot Plot::getSpot(Point at) const {

@@ -286,6 +286,58 @@ void duel(Brush& brush) {
     brush.box({0, 0.5f * h, w, 0.5f * h}).fillAlong({0, 0.5f * h}, 0x140c10, {0, h}, 0x140c10, 0, 0.7f);
 }
 
+namespace {
+
+/// From a hand up, and down on what burns.
+struct Throw {
+    Point from;
+    Point top;
+    Point to;
+
+    Point at(float share) const { return mixed(mixed(from, top, share), mixed(top, to, share), share); }
+    static Point mixed(Point a, Point b, float share) { return a + (b - a) * share; }
+};
+
+/// It burns already, and loses sparks on its way.
+void hurlPot(Brush& brush, const Throw& way) {
+    settlement::Dice dice(7);
+    constexpr float kNow = 0.66f;
+    brush.soft(1.6f, [&] {
+        for (const float share : steps(0.1f, kNow, 0.03f))
+            brush.circle(way.at(share), 0.6f + 2.4f * share).fill(mixed(0x6c4038, 0xff9a3a, share), 0.7f * share);
+    });
+    for (int i = 0; i < 24; ++i) {
+        const Point spark = way.at(kNow * std::sqrt(dice.share())) + Point{dice.between(-2, 2), dice.between(-2, 4)};
+        brush.circle(spark, dice.between(0.3f, 0.8f)).fill(0xffe08a);
+    }
+    const Point pot = way.at(kNow);
+    light::glow(brush, pot, 9, 0xff9a3a, 0.8f);
+    brush.circle(pot, 3.2f).shade(kBronze, 0.7f);
+    light::fire(brush, pot - Point{0, 1}, 4.4f, 9);
+}
+
+/// It breaks into drops, and becomes steam where it lands.
+void pourWater(Brush& brush, const Throw& way) {
+    settlement::Dice dice(8);
+    brush.soft(1, [&] {
+        for (const float share : steps(0, 1, 0.012f))
+            brush.circle(way.at(share), 0.8f + 2 * share).fill(0x8cd0f4, 0.34f - 0.2f * share);
+    });
+    for (int i = 0; i < 110; ++i) {
+        const float share = dice.share();
+        const float apart = 0.8f + 3.4f * share;
+        const Point drop = way.at(share) + Point{dice.between(-apart, apart), dice.between(-apart, apart)};
+        brush.circle(drop, dice.between(0.3f, 0.95f)).fill(i % 3 == 0 ? 0xffffff : 0xb4e4ff, 0.9f);
+    }
+    brush.soft(4, [&] {
+        for (int i = 0; i < 6; ++i)
+            brush.circle(way.to + Point{dice.between(-8, 8), dice.between(-12, 2)}, dice.between(3, 6))
+                .fill(0xf0f4ff, 0.4f);
+    });
+}
+
+}  // namespace
+
 void blaze(Brush& brush) {
     // Its foot lies below texts.
     const float h = 1.2f * brush.height();
@@ -310,19 +362,10 @@ void blaze(Brush& brush) {
             light::fire(brush, town + Point{x, y}, size, 2.2f * size);
         ground(brush, 82, 1, 0x6a4030, 0x180e12);
         // Pots fly in from one side, and water from the other.
-        for (const auto& [from, top, to] :
-             {std::tuple{Point{-2, 66}, Point{20, 34}, Point{46, 46}}, {Point{16, 70}, Point{32, 50}, Point{50, 60}}}) {
-            brush.sweep({to, {(to.x + top.x) / 2, (to.y + top.y) / 2 - 4}, top, from}, 3.4f, 1).fill(0xffb040, 0.75f);
-            light::fire(brush, to + Point{0, 3}, 3.4f, 8);
-            brush.circle(to + Point{0, 2}, 3).shade(kBronze, 0.8f);
-        }
-        for (const auto& [from, top, to] : {std::tuple{Point{146, 66}, Point{124, 30}, Point{96, 44}},
-                                            {Point{128, 70}, Point{114, 46}, Point{94, 60}}}) {
-            brush.sweep({from, top, {(to.x + top.x) / 2, (to.y + top.y) / 2 - 4}, to}, 7).fill(0x9fdcff, 0.9f);
-            brush.sweep({from, top, {(to.x + top.x) / 2, (to.y + top.y) / 2 - 4}, to}, 3).fill(0xffffff, 0.8f);
-            for (const Point drop : {Point{-3, 3}, Point{2, 7}, Point{-6, 8}})
-                brush.circle(to + drop, 1.2f).fill(0xd8f2ff);
-        }
+        for (const Throw& way : {Throw{{8, 62}, {24, 22}, {50, 46}}, {{22, 66}, {36, 38}, {56, 62}}})
+            hurlPot(brush, way);
+        for (const Throw& way : {Throw{{134, 62}, {118, 18}, {94, 42}}, {{120, 66}, {106, 36}, {88, 62}}})
+            pourWater(brush, way);
         using people::Pose;
         company(brush, {0x2a1030, 0.15f, 0xffb05a, 1},
                 {{{-36, 96}, 42, kRebel, Pose::Strikes},

@@ -297,17 +297,18 @@ void hideout(Brush& brush) {
 }
 
 void rebelCamp(Brush& brush) {
-    constexpr Ink kDark{0x8a7c78, 0x4c4044, 0x18141a};
-    constexpr Ink kRed{0xe87060, 0xa02c28, 0x40100f};
+    constexpr Ink kDark{0xb4a498, 0x74646a, 0x2c2430};
+    constexpr Ink kRed{0xf08468, 0xb03c30, 0x481412};
+    constexpr Ink kHide{0xe0b884, 0xa47848, 0x44281a};
     trodden(brush, kEarthen);
     Diorama art;
     stakes(art, {-44, -2, 0}, {-12, -26, 0}, 16);
     stakes(art, {-12, -26, 0}, {16, -26, 0}, 16);
     stakes(art, {16, -26, 0}, {44, -2, 0}, 16);
-    tent(art, {-23, -2, 0}, 14, kDark);
-    tent(art, {22, -3, 0}, 16, kRed);
-    tent(art, {0, -16, 0}, 11, kDark);
-    banner(art, {-5, -6, 0}, 46, kRuby);
+    tent(art, {-25, -2, 0}, 15, kDark);
+    tent(art, {23, -3, 0}, 17, kRed);
+    tent(art, {-3, -18, 0}, 12, kHide);
+    banner(art, {-7, -4, 0}, 56, kRuby);
     art.round({0, 13, 0}, 1.4f, {0, 13, 24}, 1.2f, kTimber);
     skull(art, {0, 14, 28}, 6);
     campfire(art, {-21, 22, 0});

@@ -45,8 +45,7 @@ constexpr int kUselessAnswer = 0;
 
 /// Gates lie on the zone's picture in steps of so many pixels, rows counted from its top.
 constexpr float kGateStep = 50;
-/// Of the mist over a gate that is still far away, and of the light on the next one.
-constexpr float kMistScale = 1.1f;
+/// Of the light on the next gate.
 constexpr float kLightScale = 0.75f;
 /// Signs of gates that don't matter now are so much smaller.
 constexpr float kQuietSign = 0.84f;
@@ -69,7 +68,7 @@ constexpr float kLegendHeight = 44;
 constexpr float kBossSize = 0.52f;
 constexpr Point kBossPlace{1, 0.85f};
 /// Leaves the lord's sign both horns.
-constexpr Point kLordPlace{1.08f, 0.3f};
+constexpr Point kLordPlace{1.2f, 0.34f};
 /// From a gate's middle, in heights of its sign.
 constexpr float kArrowWay = 0.72f;
 /// The room that the arrow needs there.
@@ -172,7 +171,7 @@ void CopyMarchLayer::initPoint() {
     Node* path = m_pBoard->add(Node::create());
     path->setContentSize(m_pBoard->getContentSize());
     drawPathNode(path, m_vecPoints);
-    m_pWeather = m_pBoard->add(Node::create());
+    m_pSun = m_pBoard->add(Node::create());
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const auto marker =
             makeButton({.normal = kStart, .pressedOpacity = 153}, {this, [this, i] { callGate(static_cast<int>(i)); }});
@@ -312,16 +311,14 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     placeNames();
     turnFaces();
     placeArrow(gate + 1);
-    showWeather(gate + 1);
+    showSun(gate + 1);
 }
 
-void CopyMarchLayer::showWeather(size_t next) {
-    m_pWeather->removeAll();
-    m_pWeather->add(Sprite::create("map/sunlight.png"), {.at = m_vecPoints[next], .scale = kLightScale});
-    for (size_t i = 0; i < m_vecPoints.size(); ++i) {
+void CopyMarchLayer::showSun(size_t next) {
+    m_pSun->removeAll();
+    m_pSun->add(Sprite::create("map/sunlight.png"), {.at = m_vecPoints[next], .scale = kLightScale});
+    for (size_t i = 0; i < m_vecPoints.size(); ++i)
         m_vecMarkers[i]->setScale(i == next || i + 1 == m_vecPoints.size() ? 1 : kQuietSign);
-        if (i > next) m_pWeather->add(Sprite::create("map/mist.png"), {.at = m_vecPoints[i], .scale = kMistScale});
-    }
 }
 
 void CopyMarchLayer::turnFaces() {

@@ -34,9 +34,9 @@ private:
     void addHero();
     /// The hero stands where he is now, and the arrow shows where he goes next.
     void showRun(const ProfileData& run);
+    /// The next gate lies in the sun.
+    void showSun(size_t next);
     /// Beside the gate or above it, where it hides least.
-    /// The next gate lies in the sun, and those behind it in the mist.
-    void showWeather(size_t next);
     void placeArrow(size_t gate);
     /// The player has logged in again.
     void refresh();
@@ -60,7 +60,7 @@ private:
     bool m_bIsFighting = false;
 
     Node* m_pBoard = nullptr;
-    Node* m_pWeather = nullptr;
+    Node* m_pSun = nullptr;
     Sprite* m_pGround = nullptr;
     Sprite* m_pHero = nullptr;
     Sprite* m_pArrow = nullptr;

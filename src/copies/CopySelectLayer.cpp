@@ -33,9 +33,14 @@ namespace {
 constexpr Point kCastles[] = {{0.18f, 0.42f}, {0.29f, 0.21f}, {0.64f, 0.56f}, {0.365f, 0.55f}, {0.5f, 0.2f},
                               {0.18f, 0.76f}, {0.76f, 0.25f}, {0.77f, 0.71f}, {0.9f, 0.5f},    {0.63f, 0.83f}};
 
-// Of the castle that he holds.
-constexpr Point kMaster{0.1f, 0.5f};
-constexpr float kMasterSize = 0.34f;
+// Of the castle that he holds: beside its foot.
+constexpr Point kMaster{0.03f, 0.4f};
+constexpr float kMasterSize = 0.28f;
+/// On the ring around his face, of its size.
+constexpr Point kLock{0.02f, 0.04f};
+constexpr float kLockSize = 0.7f;
+/// Of a sign, for what reaches beyond its size.
+constexpr float kAround = 0.2f;
 
 /// Dims what can't be fought for yet.
 constexpr Color kLater{170, 174, 200};
@@ -99,10 +104,7 @@ void CopySelectLayer::initWorldMap() {
         const bool isOpen = m_vecDifficult[i] > 0;
         if (!isOpen) castle->setColor(kLater);
         const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
-        if (!isOpen) {
-            m_vecSigns.push_back(
-                castle->add(Sprite::create("state/locked.png"), {.at = castle->at(0.84f, 0.3f), .scale = 0.7f}));
-        } else if (isNext) {
+        if (isNext) {
             // The farthest one that can be fought for, and the way to what it opens.
             if (i + 1 < count) drawPathNode(m_pZones, {place, m_pMap->at(kCastles[i + 1].x, kCastles[i + 1].y)});
             Sprite* light = castle->add(Sprite::create("moment/rays.png"), {.at = castle->at(0.5f, 0.45f), .z = -1});
@@ -121,6 +123,10 @@ void CopySelectLayer::initWorldMap() {
         if (const Ref<RoundFace> face = gates.empty() ? nullptr : createFace(*gates.back())) {
             m_vecSigns.push_back(castle->add(face, {.at = castle->at(kMaster.x, kMaster.y),
                                                     .scale = kMasterSize * castle->getHeight() / face->getHeight()}));
+            if (!isOpen) {
+                face->add(Sprite::create("state/locked.png"),
+                          {.at = face->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * face->getHeight()});
+            }
         }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;
@@ -134,7 +140,9 @@ void CopySelectLayer::initWorldMap() {
 
 void CopySelectLayer::showSigns() {
     for (Node* sign : m_vecSigns) {
-        const Rect place = sign->getWorldTransform().apply(Rect{0, 0, sign->getWidth(), sign->getHeight()});
+        const float around = kAround * sign->getHeight();
+        const Rect place =
+            sign->getWorldTransform().apply(Rect{-around, 0, sign->getWidth() + 2 * around, sign->getHeight()});
         sign->setVisible(place.x >= 0 && place.right() <= getWidth());
     }
 }

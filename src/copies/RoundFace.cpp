@@ -13,6 +13,8 @@ namespace {
 constexpr int kCorners = 32;
 /// Of the ring, in widths of the portrait: its inner edge lies on that of the portrait.
 constexpr float kRing = 1.45f;
+/// The face fills the ring; what else the portrait shows would be cut.
+constexpr float kCloseness = 1.3f;
 
 }  // namespace
 
@@ -31,9 +33,12 @@ void RoundFace::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     std::array<Point, kCorners> circle;
     for (size_t i = 0; i < circle.size(); ++i) {
         const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
-        circle.at(i) = at(0.5f + std::cos(angle) / 2, 0.5f + std::sin(angle) / 2);
+        constexpr float kRadius = 0.5f / kCloseness;
+        circle.at(i) = at(0.5f + kRadius * std::cos(angle), 0.5f + kRadius * std::sin(angle));
     }
-    PictureMesh mesh(*m_pPortrait, toWorld, faded(getColor(), opacity));
+    const Point middle = at(0.5f, 0.5f) * (1 - kCloseness);
+    const Affine closer{kCloseness, 0, 0, kCloseness, middle.x, middle.y};
+    PictureMesh mesh(*m_pPortrait, toWorld.around(closer), faded(getColor(), opacity));
     mesh.add(circle);
     mesh.draw(renderer, getBlend());
 }

@@ -84,9 +84,10 @@ void addRelation(PlaceFacts& facts, const NodeInfo& node) {
     constexpr Text kRelations[] = {Text::Enemy, Text::Yourself, Text::Ally, Text::Neutral};
     if (typeOf(node) != NodeType::City && typeOf(node) != NodeType::RebelCamp) return;
     const FlagType side = typeOf(node) == NodeType::City ? getOwnersSide(node) : FlagType::Red;
-    const bool isBeaten = side == FlagType::Red && node.occupyname() == getMyRole()->getName();
-    facts.addLarge(Text::Relation, TranslateUI(isBeaten ? Text::BeatenEnemy : kRelations[static_cast<size_t>(side)]),
-                   getNameColor(side));
+    // Whoever holds the city of an enemy has beaten him: that tells more.
+    if (side == FlagType::Red && node.occupyname() == getMyRole()->getName())
+        return (void)facts.add(Text::Relation, TranslateUI(Text::BeatenEnemy));
+    facts.addLarge(Text::Relation, TranslateUI(kRelations[static_cast<size_t>(side)]), getNameColor(side));
 }
 
 std::string getState(const NodeInfo& node) {

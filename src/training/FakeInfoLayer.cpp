@@ -19,7 +19,7 @@
 namespace {
 
 // Of the window.
-constexpr float kNight = 0.37f;
+constexpr float kNight = 0.25f;
 constexpr float kTitleY = 0.945f;
 constexpr float kFactsY = 0.33f;
 constexpr Size kFacts{0.94f, 0.115f};

@@ -45,11 +45,16 @@ constexpr uint8_t kPale = 150;
 constexpr Point kLock{0.84f, 0.84f};
 constexpr float kLockSize = 0.26f;
 constexpr float kConfirmScale = 1.2f;
-constexpr float kSpeechHeight = 0.11f;
+constexpr float kSpeechHeight = 0.06f;
 /// As tall as the place that the second question leaves.
 constexpr SpeechBox::Look kAdviceLook{
-    .portrait = {240, 262}, .boxHeight = 150, .textBegins = 1, .padding = 20, .size = 31, .nameSize = 27};
+    .portrait = {290, 316}, .boxHeight = 190, .textBegins = 0.94f, .padding = 20, .size = 34, .nameSize = 29};
 constexpr float kAdviceWidth = 0.93f;
+
+/// The adviser tells what it means, and it makes no difference to them how they do it.
+bool isTold(int action) {
+    return action == kScout || action == kGarrison;
+}
 
 const Order* findOrder(const tNodeData& node) {
     const auto* found = std::ranges::find_if(
@@ -70,8 +75,7 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
         formatStr("%s (%d,%d)", node.strName, static_cast<int>(node.cell.x), static_cast<int>(node.cell.y));
     m_pForm->showTarget(createWarPicture(node), TranslateUI(Text::LessonTarget), goal);
     MenuItem* tile = ask(OrderForm::kWhat, Text::LessonAction, kTypes, order->action);
-    if (order->action == kScout || order->action == kGarrison) {
-        // It makes no difference to them.
+    if (isTold(order->action)) {
         const Text about = order->action == kScout ? Text::WhatScoutsDo : Text::WhatGarrisonsDo;
         const SpeechBox::Speaker speaker{.name = TranslateUI(Text::AdviserName),
                                          .picture = "AdrMain/merissexiao.pvr.ccz"};
@@ -100,9 +104,10 @@ bool FakeMiliLayer::init(const tNodeData& node, const Callback<>& done) {
 
 MenuItem* FakeMiliLayer::ask(OrderForm::Question question, Text caption, std::span<const OrderForm::Answer> answers,
                              int right) {
-    m_pForm->ask(
-        question,
-        {.caption = TranslateUI(caption), .answers = answers, .chosen = {this, [this](int) { callNextStep(); }}});
+    m_pForm->ask(question, {.caption = TranslateUI(caption),
+                            .answers = answers,
+                            .chosen = {this, [this](int) { callNextStep(); }},
+                            .explains = question != OrderForm::kWhat || !isTold(right)});
     m_pForm->suggest(question, right);
     for (const OrderForm::Answer& answer : answers) {
         if (answer.code == right) continue;

@@ -41,7 +41,7 @@ constexpr float kBoxScale = 1.1f;
 constexpr float kClaimWidth = 1.5f;
 /// Behind a chest that waits.
 constexpr float kGlowWidth = 230;
-constexpr Point kSignPlace{0.07f, 0.26f};
+constexpr Point kSignPlace{0.045f, 0.8f};
 
 Ref<Action> shake() {
     return forever(sequence(rotateBy(0.2f, -15), rotateBy(0.3f, 30), rotateBy(0.2f, -15), delay(0.5f)));

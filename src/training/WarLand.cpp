@@ -37,7 +37,6 @@ constexpr float kCastleSize = 205;
 /// Of the castle's picture.
 constexpr float kRingWidth = 0.98f;
 constexpr float kNameBelow = 56;
-constexpr float kLevelAbove = 94;
 constexpr Point kCoverAnchor{0.5f, 0.38f};
 /// Below its name.
 constexpr float kBeforeWall = 114;
@@ -82,7 +81,7 @@ void showTroop(Node& troop, Point from, Point to, const MarchOrder& order) {
         troop.add(Sprite::create("emblem/grain.png"), {.at = Point{x, 56} * BMLayout::toUnits(1), .scale = kLootScale});
 }
 
-Ref<Node> createPlate(std::string_view text, Color color) {
+Ref<NamePlate> createPlate(std::string_view text, Color color) {
     return NamePlate::create(text, {.size = 26, .color = color, .maxWidth = BMLayout::toUnits(190)});
 }
 
@@ -200,16 +199,16 @@ void WarLand::addCity(const WarCity& city) {
         ring->setScale(kRingWidth * castle->getWidth() / ring->getWidth());
         castle->add(ring, {.at = castle->at(0.5f, 0.2f), .z = -1});
     }
-    m_arrSigns[kPlates]->add(createPlate(TranslateUI(city.name), getNameColor(city.side)),
-                             {.at = place - Point{0, BMLayout::toUnits(kNameBelow)}, .tag = tag});
-    m_arrSigns[kLevels]->add(createPlate(std::to_string(kWarCityLevel), kWhite),
-                             {.at = place + Point{0, BMLayout::toUnits(kLevelAbove)}, .tag = tag});
+    m_arrSigns[kPlates]
+        ->add(createPlate(TranslateUI(city.name), getNameColor(city.side)),
+              {.at = place - Point{0, BMLayout::toUnits(kNameBelow)}, .tag = tag})
+        ->setLevel(kWarCityLevel);
     if (city.isShielded) mark(kShields, city.cell, Sprite::create("SecondUIIcon/icon_fangyu.png"), {-0.25f, 0});
 }
 
 void WarLand::removeCity(Point cell) {
     if (!isCity(cell)) return LOG_ERROR("Failed to remove castle of myself");
-    for (const Sign sign : {kCities, kPlates, kLevels, kShields}) m_arrSigns[sign]->removeByTag(getTag(cell));
+    for (const Sign sign : {kCities, kPlates, kShields}) m_arrSigns[sign]->removeByTag(getTag(cell));
     m_oShown = {-1, -1};
 }
 

@@ -21,7 +21,6 @@ public:
         kShields,
         kFights,
         kPlates,
-        kLevels,
         kCovers,
         kChaos,
         kFires,

@@ -1,9 +1,13 @@
 #include "training/WgAlertLayer.h"
 
+#include "engine/render/Sprite.h"
+#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "net/Notices.h"
 #include "training/WarGround.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/Frames.h"
@@ -15,7 +19,10 @@ constexpr float kAdviserX = 0.215f;
 constexpr float kAdviserFoot = 0.018f;
 constexpr float kAdviserHeight = 0.74f;
 constexpr float kWordsX = 0.67f;
-constexpr float kWordsWidth = 0.53f;
+constexpr float kBubbleY = 0.54f;
+constexpr Size kBubble{0.56f, 0.4f};
+/// Of the bubble.
+constexpr float kWordsWidth = 0.86f;
 
 }  // namespace
 
@@ -24,8 +31,14 @@ bool WgAlertLayer::init() {
     Sprite* panel =
         uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = nullptr, .size = WindowSize::Small})
             .panel;
-    const TextStyle words{.size = 33, .color = kOnBoard.value, .box = {kWordsWidth * panel->getWidth(), 0}};
-    panel->add(Label::create(TranslateUI(Text::WrongPlace), words), {.at = panel->at(kWordsX, 0.54f)});
+    const Size size{kBubble.width * panel->getWidth(), kBubble.height * panel->getHeight()};
+    Node* bubble = panel->add(NineSlice::create("speech/bubble.png", size), {.at = panel->at(kWordsX, kBubbleY)});
+    // Its tail points to her mouth.
+    const Ref<Sprite> tail = Sprite::create("speech/tail.png");
+    if (tail != nullptr) tail->setFlipX(isMirrored(*panel));
+    bubble->add(tail, {.at = {BMLayout::toUnits(5), 0.5f * size.height}, .anchor = {1, 0.5f}});
+    const TextStyle words{.size = 31, .color = kOnPanel.value, .box = {kWordsWidth * size.width, 0}};
+    bubble->add(Label::create(TranslateUI(Text::WrongPlace), words), {.at = bubble->at(0.5f, 0.5f)});
     panel->add(
         Sprite::create("AdrMain/merisse/worried.pvr.ccz"),
         {.at = panel->at(kAdviserX, kAdviserFoot), .anchor = {0.5f, 0}, .height = kAdviserHeight * panel->getHeight()});

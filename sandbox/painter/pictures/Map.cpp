@@ -225,14 +225,6 @@ void cloudShade(Brush& brush, const Subject&) {
             .fillOut(0x0c1c4c, 0x0c1c4c, 0.3f, 0);
 }
 
-/// Hides what is still far away.
-void veil(Brush& brush, const Subject&) {
-    const Size size{brush.width(), brush.height()};
-    for (const auto& [x, y, reach] : {std::tuple{0.3f, 0.56f, 0.3f}, {0.52f, 0.44f, 0.38f}, {0.72f, 0.58f, 0.28f}})
-        brush.ellipse({size.width * x, size.height * y}, size.width * reach, size.height * reach * 1.15f)
-            .fillOut(0xe4ecf4, 0xc8d6e6, 0.5f, 0);
-}
-
 void sunOnWater(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
     brush.circle(middle, middle.x).fillOut(0xffffff, 0xbff4ff, 0.7f, 0);
@@ -304,7 +296,6 @@ Rows map() {
         {"vista/full_land_*", wholeLand, 690, 486},
         {"map/open_land_*", openLand, 900, 640},
         {"map/cloud", cloudShade, 280, 170},
-        {"map/mist", veil, 250, 170},
         {"map/glint", sunOnWater, 36, 36},
         {"map/land_?", landTile, 200, 150},
         {"map/chart_?", landChart, 500, 500},

@@ -48,6 +48,32 @@ void sheet(Brush& brush, const Subject&) {
     edge(7).line(kGold.middle, 1.4f, 0.6f);
 }
 
+/// What somebody says.
+void speech(Brush& brush, const Subject&) {
+    brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 22)
+        .fillDown(kPaper.light, getSheetFoot())
+        .line(kGold.dark, 5)
+        .line(kGold.light, 2);
+}
+
+/// To whoever says it, on the left.
+void speechTail(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    brush
+        .curve({{w, 3},
+                {w, 3},
+                {0.5f * w, 0.62f * h},
+                {3, h - 3},
+                {3, h - 3},
+                {0.7f * w, 0.92f * h},
+                {w, h - 6},
+                {w, h - 6}})
+        .fill(mixed(kPaper.light, getSheetFoot(), 0.5f));
+    brush.bend({{w, 3}, {0.5f * w, 0.62f * h}, {3, h - 3}}).line(kGold.dark, 5).line(kGold.light, 2);
+    brush.bend({{3, h - 3}, {0.6f * w, 0.94f * h}, {w, h - 6}}).line(kGold.dark, 5).line(kGold.light, 2);
+}
+
 /// Of a menu: its thin edge leaves the room to a picture.
 void tileOfMenu(Brush& brush, const Subject& subject) {
     const Ink& ink = inkOf(subject, kVelvet);
@@ -127,6 +153,8 @@ Rows panels() {
         {"liebiaoxuanzhongkuang", chosenFrame, 744, 74},
         {"shangfenyedi", row, 750, 74, &kBoard},
         {"youjianwenzishurudi", sheet, 560, 300},
+        {"speech/bubble", speech, 200, 120},
+        {"speech/tail", speechTail, 44, 40},
         {"wenzididi", row, 760, 92, &kNight},
         {"xialaliebiaodi*", bubble, 240, 130},
         {"qipaojiantou", pointer, 44, 26},

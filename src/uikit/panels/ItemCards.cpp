@@ -183,16 +183,18 @@ Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place) {
 }
 
 void drawPathNode(Node* node, const std::vector<Point>& points) {
+    constexpr float kDotScale = 1.3f;
     const float side = isMirrored(*node) ? -1 : 1;
     for (size_t i = 1; i < points.size(); ++i) {
         const Point way = points[i] - points[i - 1];
         const Ref<Sprite> first = Sprite::create("BattleMap/pathnode.png");
         if (first == nullptr) return;
-        const int count = static_cast<int>(way.length() / first->getWidth());
+        const int count = static_cast<int>(way.length() / (kDotScale * first->getWidth()));
         const float angle = -std::atan2(way.y, side * way.x) * 180 / std::numbers::pi_v<float>;
         for (int j = 1; j <= count; ++j) {
             const float done = static_cast<float>(j) / static_cast<float>(count);
-            Sprite* dot = node->add(Sprite::create(first->getFrame()), {.at = points[i - 1] + way * done, .z = 1});
+            Sprite* dot = node->add(Sprite::create(first->getFrame()),
+                                    {.at = points[i - 1] + way * done, .z = 1, .scale = kDotScale});
             dot->setRotation(angle);
         }
     }

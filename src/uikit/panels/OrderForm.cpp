@@ -74,6 +74,7 @@ void OrderForm::ask(Question question, const Options& options) {
     row.caption = uiAddLbl(this, options.caption, kLeft, place.caption, kOnBoard.caption);
     const TextStyle style{.font = "Arial", .size = 26, .color = kOnBoard.caption, .box = {0.95f * getWidth(), 0}};
     row.meaning = add(Label::create({}, style), {.at = at(0.5f, place.meaning)});
+    row.meaning->setVisible(options.explains);
     add(Sprite::create("SecondUIBG/fengexianhuang02.png"), {.at = at(0.5f, place.line)});
     row.menu = add(RadioMenu::create());
     row.menu->setPassesOpacity(true);

@@ -28,6 +28,8 @@ public:
         std::span<const Answer> answers;
         /// With the answer's code. Its meaning is shown already.
         Callback<int> chosen;
+        /// Whether it says what the chosen answer means.
+        bool explains = true;
     };
 
     static Ref<OrderForm> create() { return make<OrderForm>(); }

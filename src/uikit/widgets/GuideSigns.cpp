@@ -1,8 +1,11 @@
 #include "uikit/widgets/GuideSigns.h"
 
+#include <algorithm>
+
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/BMLayout.h"
 
 namespace {
 
@@ -11,6 +14,8 @@ constexpr float kAppears = 0.4f;
 constexpr float kVanishes = 0.5f;
 constexpr float kGlows = 0.8f;
 constexpr uint8_t kDimmed = 90;
+/// What is larger swells no more than this.
+constexpr float kWidestSwelling = 120;
 
 /// From small to nearly its size as it appears, and on as it fades.
 struct Swell {
@@ -25,7 +30,10 @@ Ref<NineSlice> createFrame(Size around) {
     return frame;
 }
 
-Ref<Action> pulse(const Swell& swell) {
+/// Around large things it keeps to their edge, away from their texts.
+Ref<Action> pulse(const Size& around, Swell swell) {
+    const float share = std::min(1.0f, BMLayout::toUnits(kWidestSwelling) / std::max(around.width, around.height));
+    for (float* size : {&swell.small, &swell.full, &swell.large}) *size = 1 + (*size - 1) * share;
     const auto appear =
         together(fadeIn(kAppears), sequence(scaleTo(0.1f, swell.small), scaleTo(kAppears - 0.1f, swell.full)));
     const auto vanish = together(fadeOut(kVanishes), scaleTo(kVanishes, swell.large));
@@ -41,7 +49,7 @@ void breathe(Node& glow) {
 
 Ref<Node> createGuideFrame(Size around) {
     const Ref<NineSlice> frame = createFrame(around);
-    if (frame != nullptr) frame->run(pulse({0.9f, 1, 1.15f}));
+    if (frame != nullptr) frame->run(pulse(around, {0.9f, 1, 1.15f}));
     return frame;
 }
 
@@ -49,7 +57,7 @@ Ref<Node> createGuideRing(Size around) {
     const Ref<NineSlice> ring = createFrame(around);
     if (ring == nullptr) return nullptr;
     ring->setOpacity(0);
-    ring->run(sequence(delay(kAppears), pulse({0.7f, 0.918f, 1.239f})));
+    ring->run(sequence(delay(kAppears), pulse(around, {1, 1.05f, 1.239f})));
     return ring;
 }
 
