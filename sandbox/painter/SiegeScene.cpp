@@ -348,33 +348,30 @@ void blaze(Brush& brush) {
         ground(brush, 62, 2, 0x5a3430, 0x2a1820);
         glow(brush, town - Point{0, 34}, 80, 0xff8a2a, 0.95f);
         for (const float x : {-22.0f, 0.0f, 18.0f}) smokeFrom(brush, town + Point{x, -44}, 7);
-        light::fire(brush, town + Point{-20, -12}, 12, 28);
-        light::fire(brush, town + Point{2, -24}, 13, 30);
-        light::fire(brush, town + Point{21, -14}, 11, 28);
+        light::fire(brush, town + Point{-21, -12}, 14, 32);
+        light::fire(brush, town + Point{2, -24}, 15, 32);
+        light::fire(brush, town + Point{22, -14}, 13, 32);
         brush.lit(
             [&] {
-                stand(brush, town + Point{0, -4}, 52, [&] { building::castle(brush, kThatch); });
+                stand(brush, town + Point{0, -1}, 55, [&] { building::castle(brush, kThatch); });
             },
             [&] {
                 brush.gleam({0.1f, -1}, 0xffc060, 0.9f);
             });
-        for (const auto& [x, y, size] : {std::tuple{-14.0f, -14.0f, 8.0f}, {3.0f, -22.0f, 9.0f}, {16.0f, -9.0f, 8.0f}})
+        for (const auto& [x, y, size] :
+             {std::tuple{-14.0f, -12.0f, 10.0f}, {3.0f, -21.0f, 11.0f}, {16.0f, -7.0f, 10.0f}})
             light::fire(brush, town + Point{x, y}, size, 2.2f * size);
         ground(brush, 82, 1, 0x6a4030, 0x180e12);
         // Pots fly in from one side, and water from the other.
-        for (const Throw& way : {Throw{{8, 62}, {24, 22}, {50, 46}}, {{22, 66}, {36, 38}, {56, 62}}})
+        for (const Throw& way : {Throw{{-20, 60}, {12, 18}, {50, 48}}, {{12, 62}, {28, 36}, {50, 66}}})
             hurlPot(brush, way);
-        for (const Throw& way : {Throw{{134, 62}, {118, 18}, {94, 42}}, {{120, 66}, {106, 36}, {88, 62}}})
+        for (const Throw& way : {Throw{{166, 62}, {126, 12}, {92, 46}}, {{134, 64}, {116, 34}, {92, 66}}})
             pourWater(brush, way);
         using people::Pose;
         company(brush, {0x2a1030, 0.15f, 0xffb05a, 1},
-                {{{-36, 96}, 42, kRebel, Pose::Strikes},
-                 {{-10, 98}, 44, kRebel + 1'000'000, Pose::Strikes},
-                 {{18, 99}, 44, kRebel + 2'000'000, Pose::Strikes}});
+                {{{-34, 97}, 46, kRebel, Pose::Strikes}, {{-2, 99}, 48, kRebel + 2'000'000, Pose::Strikes}});
         company(brush, {0x2a1030, 0.1f, 0xffb05a, -1},
-                {{{180, 96}, 42, kGuard + 1'000'000, Pose::Strikes, true},
-                 {{154, 98}, 44, 2, Pose::Strikes, true},
-                 {{126, 99}, 44, 4, Pose::Strikes, true}});
+                {{{178, 97}, 46, 2, Pose::Strikes, true}, {{146, 99}, 48, 4, Pose::Strikes, true}});
     });
 }
 

@@ -67,9 +67,9 @@ void LandChart::placePointer() {
     const bool isHomeShown = m_pHome != nullptr && m_pHome->isVisible();
     const Rect home = isHomeShown ? m_pHome->getBoundingBox() : Rect{};
     const Point place = m_pMark->getPosition();
-    const bool isAtHome = std::abs(place.x - home.x - home.width / 2) < home.width && place.y < home.top() &&
-                          place.y > home.y - home.height;
-    m_pPointer->setPositionY(isAtHome ? home.top() - place.y : 0);
+    // The pin of his own city marks that place already.
+    m_pPointer->setVisible(std::abs(place.x - home.x - home.width / 2) > home.width / 2 || place.y > home.top() ||
+                           place.y < home.y - home.height / 2);
 }
 
 Point LandChart::getPlace(Point cell) const {
