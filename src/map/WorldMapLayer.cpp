@@ -160,6 +160,7 @@ void addPin(Node& world, Point place) {
 /// The names below a place near the screen's edge move to its other side, as far as they still belong to it.
 void slideIntoSight(Node& place) {
     constexpr float kFarthest = 0.4f;
+    constexpr float kBesideEdge = 18;
     float left = BMLayout::size().width;
     float right = 0;
     for (const Ref<Node>& name : place.getChildren()) {
@@ -168,7 +169,9 @@ void slideIntoSight(Node& place) {
         left = std::min(left, area.x);
         right = std::max(right, area.right());
     }
-    const float beyond = std::max(right - BMLayout::size().width, 0.0f) + std::min(left, 0.0f);
+    // A crest reaches beyond its name.
+    const float margin = BMLayout::toUnits(kBesideEdge);
+    const float beyond = std::max(right + margin - BMLayout::size().width, 0.0f) + std::min(left - margin, 0.0f);
     if (beyond == 0 || std::abs(beyond) > kFarthest * (right - left)) return;
     const float unit = place.toWorld({1, 0}).x - place.toWorld({0, 0}).x;
     for (const Ref<Node>& name : place.getChildren()) name->setPositionX(place.getWidth() / 2 - beyond / unit);

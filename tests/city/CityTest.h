@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "chat/ChatScreens.h"
 #include "city/CityScreens.h"
 #include "city/Growth.h"
 #include "tests/DemoPlayer.h"
@@ -17,6 +18,7 @@ protected:
     explicit CityTest(std::string city) : m_oStrCity(std::move(city)) {}
     void SetUp() override {
         DemoPlayer::SetUp();
+        registerChatScreens();
         registerCityScreens();
         enter();
     }

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "base/NodeId.h"
+#include "chat/ChatScreens.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityMenuLayer.h"
 #include "city/CityScreens.h"
@@ -40,6 +41,7 @@ class BattleMapTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        registerChatScreens();
         registerCityScreens();
         registerMapScreens();
         enter();

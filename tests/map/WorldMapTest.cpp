@@ -1,6 +1,7 @@
 #include "map/WorldMapLayer.h"
 
 #include "base/NodeId.h"
+#include "chat/ChatScreens.h"
 #include "city/BottomBarLayer.h"
 #include "city/CityScreens.h"
 #include "localdb/NodeMgr.h"
@@ -28,6 +29,7 @@ class WorldMapTest : public DemoPlayer {
 protected:
     void SetUp() override {
         DemoPlayer::SetUp();
+        registerChatScreens();
         registerCityScreens();
         registerMapScreens();
     }

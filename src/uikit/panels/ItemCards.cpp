@@ -189,7 +189,7 @@ void drawPathNode(Node* node, const std::vector<Point>& points) {
         const Point way = points[i] - points[i - 1];
         const Ref<Sprite> first = Sprite::create("BattleMap/pathnode.png");
         if (first == nullptr) return;
-        const int count = static_cast<int>(way.length() / (kDotScale * first->getWidth()));
+        const int count = static_cast<int>(way.length() / first->getWidth());
         const float angle = -std::atan2(way.y, side * way.x) * 180 / std::numbers::pi_v<float>;
         for (int j = 1; j <= count; ++j) {
             const float done = static_cast<float>(j) / static_cast<float>(count);
