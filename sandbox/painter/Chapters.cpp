@@ -72,6 +72,8 @@ struct Chapter {
     std::vector<Scatter> scatters = {};
     /// An old town's quarters stand between its streets, side by side.
     Rect town = {};
+    /// Clouds throw their shadows there, so that the way stands out.
+    std::vector<Rect> shades = {};
     /// Beside the way, where no sun shines.
     bool hasLamps = false;
     /// It burns, or has burnt.
@@ -297,7 +299,8 @@ const Chapter kChapters[] = {
                    {villa, {1.9f, 17.5f}, 0.14f},
                    {quarter<9>, {10.3f, 17.5f}, 0.14f},
                    {quarter<8>, {14, 17}, 0.14f}},
-     .town = {-1, 0.34f, 17, 10}},
+     .town = {-1, 0.34f, 17, 10},
+     .shades = {{-1, -1, 6, 11.6f}, {9, -1, 3.2f, 11.6f}, {13.9f, -1, 3, 11.6f}}},
 };
 
 const Chapter& getChapter(int number) {
@@ -321,8 +324,8 @@ land::Climate getClimate(const Tint& tint) {
     climate.rock = tint.rock;
     climate.farmed = tint.farmed;
     // What people have sown and planted is as green as the land, or as burnt.
-    climate.hedge.dark = tint.leaves.dark;
-    climate.hedge.middle = mixed(tint.leaves.dark, tint.leaves.middle, 0.6f);
+    climate.hedge.dark = mixed(tint.leaves.dark, tint.country[0], 0.4f);
+    climate.hedge.middle = mixed(climate.hedge.dark, tint.leaves.middle, 0.6f);
     for (size_t i = 0; i < std::size(climate.crops); ++i) {
         climate.crops[i].top = mixed(climate.crops[i].top, tint.country[i % 3], 0.7f);
         climate.crops[i].bottom = mixed(climate.crops[i].bottom, tint.country[i % 3], 0.7f);
@@ -650,6 +653,11 @@ void paintGround(Brush& brush, const Subject& subject) {
     climb(brush, scene.land, scene.lie, scene.climate);
     if (getChapter(subject.number).isSmouldering) smoulder(brush, scene.home.foot, scene.home.size);
     show(brush, scene.stands, scene.climate.shadow);
+    brush.soft(16, [&] {
+        for (const Rect& shade : getChapter(subject.number).shades)
+            brush.box({shade.x * kCell, shade.y * kCell, shade.width * kCell, shade.height * kCell}, 40)
+                .fill(0x24345c, 0.36f);
+    });
     // The sun stands in the upper left, and the farthest corners lie in the shade.
     brush.sunlit([&] {
         brush.box(brush.all()).fillAlong({0, 0}, 0x988c78, {size.width, size.height}, 0x3c4468, 0.25f, 0.45f);
