@@ -27,9 +27,9 @@ constexpr float kBetweenEvents = 6;
 constexpr float kCardRim = 7;
 
 // Of a card.
-constexpr float kEventSign = 0.135f;
-constexpr float kEventText = 0.15f;
-constexpr float kEventWidth = 0.685f;
+constexpr float kEventSign = 0.16f;
+constexpr float kEventText = 0.172f;
+constexpr float kEventWidth = 0.663f;
 
 constexpr uint8_t kTint = 70;
 constexpr float kEventTime = 0.975f;
@@ -72,8 +72,8 @@ void addTheme(Node* card, const EventStory& story) {
                                  .scale = share * ground->getHeight() / sprite->getHeight()});
     };
     if (story.lord.empty()) return put(story.emblem, {0.5f, 0.5f}, 0.86f);
-    put(getFigure(story.lord), {0.36f, 0.33f}, 1.6f);
-    put(story.emblem, {0.76f, 0.34f}, 0.64f);
+    put(getFigure(story.lord), {0.4f, 0.14f}, 2.9f);
+    put(story.emblem, {0.82f, 0.27f}, 0.5f);
 }
 
 Ref<RichText> tell(const EventStory& story, float width) {

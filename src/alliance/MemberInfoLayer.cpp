@@ -33,7 +33,7 @@ namespace {
 
 constexpr float kMemberHall = 0.5f;
 // Of the table's front.
-constexpr float kMemberHeaderX = 0.24f;
+constexpr float kMemberHeaderX = 0.27f;
 constexpr float kMemberHeaderStep = 0.31f;
 // What he is worth stands beside him on three plates, of the board's size.
 constexpr Size kFigurePlate{0.43f, 0.087f};
@@ -46,7 +46,10 @@ constexpr float kSheetFoot = 0.018f;
 /// In the pixels of pictures.
 constexpr float kFigureSign = 68;
 // Facts stand in two columns, each with one for its values.
-constexpr Point kMemberColumns[] = {{0.05f, 0.225f}, {0.58f, 0.8f}};
+constexpr Point kMemberColumns[] = {{0.105f, 0.28f}, {0.605f, 0.815f}};
+/// Before each its sign.
+constexpr float kFactSignX = 0.042f;
+constexpr float kFactSign = 46;
 constexpr size_t kMemberRows = 4;
 constexpr float kMemberFirstRow = 0.442f;
 constexpr float kMemberRowStep = 0.064f;
@@ -158,21 +161,30 @@ void MemberInfoLayer::initRoleInfo() {
     addFigure(m_pFacts, "emblem/swords.png", Text::PowerBefore, member.getPower(), 0);
     addFigure(m_pFacts, "emblem/trophy.png", Text::MemberRank, member.getRank(), 1);
     addFigure(m_pFacts, "emblem/merit.png", Text::TotalExploit, member.getExploit(), 2);
-    const std::pair<Text, std::string> rows[] = {
-        {Text::MemberHouse, getRaceNameByType(member.getRaceType())},
-        {Text::MemberAlliance, member.getAllianceName()},
-        {Text::MemberOffice, member.getGradeName()},
-        {Text::MemberJoined, getDateFormat(member.getJoinTime(), false)},
-        {Text::MemberContribution, std::to_string(member.getContribution())},
-        {Text::CitiesBefore, member.getExCityCountDesc()},
-        {Text::HeroesBefore, member.getHeroCountDesc()},
+    struct Fact {
+        const char* sign;
+        Text caption;
+        std::string value;
+    };
+    const Fact rows[] = {
+        {"emblem/banner.png", Text::MemberHouse, getRaceNameByType(member.getRaceType())},
+        {"emblem/handshake.png", Text::MemberAlliance, member.getAllianceName()},
+        {"emblem/crown.png", Text::MemberOffice, member.getGradeName()},
+        {"emblem/hourglass.png", Text::MemberJoined, getDateFormat(member.getJoinTime(), false)},
+        {"emblem/coin.png", Text::MemberContribution, std::to_string(member.getContribution())},
+        {"emblem/tower.png", Text::CitiesBefore, member.getExCityCountDesc()},
+        {"emblem/helmet.png", Text::HeroesBefore, member.getHeroCountDesc()},
     };
     for (size_t i = 0; i < std::size(rows); ++i) {
-        const auto& [caption, value] = rows[i];
+        const auto& [sign, caption, value] = rows[i];
         const Point column = kMemberColumns[i / kMemberRows];
         const float y = kMemberFirstRow - kMemberRowStep * static_cast<float>(i % kMemberRows);
+        m_pFacts->add(Sprite::create(sign),
+                      {.at = m_pFacts->at(column.x - kFactSignX, y), .height = BMLayout::toUnits(kFactSign)});
         Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, column.x, y, kOnPanel, column.y);
-        if (i < kMemberRows) text->setMaxWidth((kMemberColumns[1].x - column.y - 0.02f) * m_pFacts->getWidth());
+        // Nothing stands beside the last one.
+        const float end = i + 1 < kMemberRows ? kMemberColumns[1].x - 2 * kFactSignX : 0.95f;
+        if (i < kMemberRows) text->setMaxWidth((end - column.y) * m_pFacts->getWidth());
         if (caption == Text::MemberOffice) m_pOffice = text;
     }
 }
