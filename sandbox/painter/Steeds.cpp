@@ -47,7 +47,7 @@ void ride(Brush& brush, const Rider& who) {
                                .way = (who.hero + who.neighbour) % 3};
     if (who.pace == Rider::Pace::Rears) {
         warrior.pose = people::Pose::Cheers;
-        warrior.looks.mood = Looks::Mood::Laugh;
+        warrior.looks.mood = Looks::Mood::Firm;
         warrior.aside = 48;
         warrior.gait = sculpture::Horse::Gait::Rears;
     } else if (who.pace == Rider::Pace::Charges) {

@@ -125,7 +125,7 @@ void company(Brush& brush) {
         const Rect square{foot.x - size / 2, foot.y - size, size, size};
         brush.lit([&] { brush.within(square, [&] { steed::ride(brush, rider); }); },
                   [&] {
-                      brush.box({0, 0, panorama::kWidth, 900}).fill(0x241a3c, 0.1f);
+                      brush.box({0, 0, panorama::kWidth, 900}).fill(0xffb070, 0.1f);
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
                   });
     };

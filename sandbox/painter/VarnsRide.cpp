@@ -134,7 +134,7 @@ void varnRides(Brush& brush, Point foot, float size, uint32_t rim) {
             });
         },
         [&] {
-            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x14081c, 0.3f);
+            brush.box({place.x - size, place.y - size, 3 * size, 3 * size}).fill(0x3c0c14, 0.1f);
             brush.gleam({-2.4f, -1.2f}, rim, 0.95f);
         });
 }

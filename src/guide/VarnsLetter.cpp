@@ -171,7 +171,7 @@ private:
 bool TomorrowLayer::init() {
     const int isWoman = getMyRole()->getSexType() == SexType::Female ? 1 : 0;
     const std::string scene = formatStr("guide/night_%d%d.png", static_cast<int>(getMyHouse()), isWoman);
-    if (!StoryLayer::begin(scene, Text::HeIsComing)) return false;
+    if (!StoryLayer::begin(scene, Text::VarnIsComing)) return false;
     getGroup()->add(
         Label::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getProtectedSeconds())),
                       {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),

@@ -633,7 +633,7 @@ enum class Text : int {
     VarnWillKnock = 164510,
     VarnLostHisTent = 165304,
     VarnComesIn = 164511,
-    HeIsComing = 165300,
+    VarnIsComing = 165300,
     TomorrowForYou = 165303,
     YourHeroes = 165302,
     LevelBuilds = 164512,

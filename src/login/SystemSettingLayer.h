@@ -5,7 +5,6 @@
 #include "base/Lifetime.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/scene/Layer.h"
-#include "engine/text/TextStyle.h"
 #include "localdb/Texts.h"
 #include "net/Request.h"
 

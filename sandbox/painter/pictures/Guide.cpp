@@ -91,9 +91,9 @@ void writtenSheet(Brush& brush, const Subject&) {
         brush.circle({x, 35}, 20).line(kRuby.dark, 3).line(kRuby.light, 1);
         return;
     }
-    brush.polygon({{x - 13, 44}, {x + 13, 44}, {x + 3, 84}, {x - 3, 84}}).shadow(6, 0.6f).shade(kSteel);
-    brush.path({{x, 46}, {x, 82}}).line(kSteel.dark, 2, 0.7f);
-    brush.ellipse({x, 84}, 9, 3).fill(0x3a2410, 0.8f);
+    brush.polygon({{x - 13, 44}, {x + 13, 44}, {x + 3, 72}, {x - 3, 72}}).shadow(6, 0.6f).shade(kSteel);
+    brush.path({{x, 46}, {x, 70}}).line(kSteel.dark, 2, 0.7f);
+    brush.ellipse({x, 72}, 9, 3).fill(0x3a2410, 0.8f);
     brush.box({x - 44, 33, 88, 15}, 7).shadow(4, 0.5f).shade(kGold, 3);
     brush.box({x - 9, 10, 18, 25}, 5).shade(kWine);
     for (const float y : {16.0f, 22.0f, 28.0f}) brush.path({{x - 8, y}, {x + 8, y + 2}}).line(kGold.middle, 2);

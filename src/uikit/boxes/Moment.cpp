@@ -20,6 +20,7 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RewardFlight.h"
 #include "uikit/boxes/Victory.h"
+#include "uikit/boxes/VictoryParts.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
 
@@ -52,6 +53,9 @@ constexpr float kPlateWidth = 0.82f;
 // The same, from its middle up, before a scene.
 constexpr float kSceneTextY = -0.165f;
 constexpr float kSceneTextAloneY = -0.35f;
+/// Of the words that stand alone on a ribbon, and how much lower its middle lies.
+constexpr float kRibbonWidth = 0.8f;
+constexpr float kRibbonDepth = 14;
 constexpr float kSceneThingY = -0.228f;
 constexpr float kSceneNameY = -0.287f;
 constexpr float kSceneNameSize = 39;
@@ -98,8 +102,12 @@ void MomentLayer::addScene(const Moment& moment) {
     } else if (Sprite* scene = group->add(Sprite::create(moment.scene))) {
         scene->setScale(std::max(getWidth() / scene->getWidth(), getHeight() / scene->getHeight()));
     }
-    group->add(PanelTitle::create(moment.text, {.size = 64, .maxWidth = kWordsWidth * getWidth()}),
-               {.at = {0, (moment.name.empty() ? kSceneTextAloneY : kSceneTextY) * getHeight()}});
+    const bool isAlone = moment.name.empty();
+    const Point words{0, (isAlone ? kSceneTextAloneY : kSceneTextY) * getHeight()};
+    if (isAlone) group->add(createRibbon(), {.at = words - Point{0, BMLayout::toUnits(kRibbonDepth)}});
+    group->add(PanelTitle::create(moment.text, {.size = isAlone ? 54.0f : 64.0f,
+                                                .maxWidth = (isAlone ? kRibbonWidth : kWordsWidth) * getWidth()}),
+               {.at = words});
     if (moment.thing != nullptr) {
         const float scale = BMLayout::toUnits(moment.height) / std::max(moment.thing->getHeight(), 1.0f);
         group->add(moment.thing, {.at = {0, kSceneThingY * getHeight()}, .anchor = {0.5f, 0.5f}, .scale = scale});
