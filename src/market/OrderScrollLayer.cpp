@@ -19,7 +19,7 @@ namespace {
 /// Less than that is the last page.
 constexpr size_t kFullPage = 20;
 /// Each order has a stall, in the pixels of pictures.
-constexpr float kStallHeight = 178;
+constexpr float kStallHeight = 173;
 
 }  // namespace
 

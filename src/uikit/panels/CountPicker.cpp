@@ -23,7 +23,7 @@ constexpr float kSliderBelow = 0.068f;
 constexpr float kLeastBelow = 54;
 constexpr float kBehindBox = 10;
 /// More than half of the knob.
-constexpr float kBehindSlider = 25;
+constexpr float kBehindSlider = 33;
 
 }  // namespace
 
