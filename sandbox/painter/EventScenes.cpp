@@ -990,9 +990,13 @@ void moonlight(Brush& brush) {
     fortress();
     // Somebody rows home what the day has brought.
     brush.ellipse({42, 97}, 36, 4).fillOut(0xffd08a, 0xffd08a, 0.45f, 0);
-    company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{28, 95}, 30, kArcher, Torch}});
-    stand(brush, {50, 96}, 23, [&] { carving::diamondChest(brush); });
-    boat(brush, {42, 99});
+    const auto rower = [&] {
+        company(brush, {0x141c48, 0.2f, 0xffd08a, 1}, {{{28, 95}, 30, kArcher, Torch}});
+        stand(brush, {50, 96}, 23, [&] { carving::diamondChest(brush); });
+        boat(brush, {42, 99});
+    };
+    reflected(brush, {42, 99}, rower);
+    rower();
 }
 
 namespace {
