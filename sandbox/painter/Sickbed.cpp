@@ -24,8 +24,15 @@ using sculpture::Stuff;
 using sculpture::Vector;
 
 /// On the ground, in the middle of the bed's foot.
-constexpr Point kGround{50, 125};
+constexpr Point kGround{50, 124};
 constexpr std::array kBoth{-1.0f, 1.0f};
+/// How far its head is from its foot.
+constexpr float kLong = 100;
+
+/// One looks down on it from its foot.
+Place inBed() {
+    return Place().at({}, {.nod = 38});
+}
 
 /// Candles on the left, and the evening behind the windows.
 sculpture::Light lightOfWard() {
@@ -37,7 +44,7 @@ sculpture::Light lightOfWard() {
 }
 
 Body& oak(Sculpture& bed) {
-    Body& body = bed.add(Place(), {.kind = Stuff::Kind::Leather, .colour = colour(0x74482a)});
+    Body& body = bed.add(inBed(), {.kind = Stuff::Kind::Leather, .colour = colour(0x74482a)});
     body.dye = [](const Vector& at, Stuff& stuff) {
         const float fibre = std::sin(0.9f * at.x + 2.4f * std::sin(0.37f * at.x) + 0.9f * std::sin(0.07f * at.y));
         stuff.colour = stuff.colour * (1 + 0.12f * fibre);
@@ -46,11 +53,11 @@ Body& oak(Sculpture& bed) {
 }
 
 Body& brass(Sculpture& bed) {
-    return bed.add(Place(), {.kind = Stuff::Kind::Metal, .colour = colour(0xb98a40)});
+    return bed.add(inBed(), {.kind = Stuff::Kind::Metal, .colour = colour(0xb98a40)});
 }
 
 Body& linen(Sculpture& bed) {
-    Body& body = bed.add(Place(), {.kind = Stuff::Kind::Cloth, .colour = colour(0xf4ead8)});
+    Body& body = bed.add(inBed(), {.kind = Stuff::Kind::Cloth, .colour = colour(0xf4ead8)});
     body.relief = [](const Vector& at) {
         return 0.5f * std::sin(0.32f * at.x + 0.16f * at.y) * std::sin(0.21f * at.y - 0.13f * at.x);
     };
@@ -60,22 +67,25 @@ Body& linen(Sculpture& bed) {
 void headboard(Sculpture& bed) {
     const Chisel wood(oak(bed));
     constexpr int kCorners = 12;
-    std::vector<Point> arch{{-42, 30}};
+    std::vector<Point> arch{{-42, 0}};
     for (int i = 0; i <= kCorners; ++i) {
         const float x = -1 + 2 * static_cast<float>(i) / kCorners;
-        arch.push_back({42 * x, 92 + 16 * std::cos(1.5708f * x)});
+        arch.push_back({42 * x, 46 + 14 * std::cos(1.5708f * x)});
     }
-    arch.push_back({42, 30});
-    wood.plate({0, 0, -16}, arch, 2, 1.2f);
+    arch.push_back({42, 0});
+    wood.plate({0, 0, -kLong}, arch, 2, 1.2f);
     const Chisel knobs(brass(bed));
     for (const float side : kBoth) {
-        wood.limb({side * 43, 0, -14}, {side * 43, 98, -14}, 3.8f, 3.8f);
-        knobs.ball({side * 43, 104, -14}, 5);
+        wood.limb({side * 43, 0, -kLong}, {side * 43, 52, -kLong}, 3.8f, 3.8f);
+        wood.slab({side * 42, 15, -kLong / 2}, {2.4f, 6, kLong / 2}, 1);
+        knobs.ball({side * 43, 58, -kLong}, 5);
     }
-    Chisel(linen(bed)).ball({0, 70, -6}, {37, 22, 7}).ball({0, 56, -4}, {38, 14, 8});
+    const Chisel sheets(linen(bed));
+    sheets.slab({0, 19, -kLong / 2}, {39, 6, kLong / 2 - 3}, 3);
+    sheets.ball({0, 33, -84}, {35, 11, 15}, {.nod = 24});
 }
 
-/// He sits up, and his hands lie on the blanket.
+/// He rests on his pillow, with his arms below the blanket.
 void patient(Sculpture& bed, int number) {
     Looks looks = people::looksOf(people::houseOf(number));
     looks.headgear = Looks::Headgear::Kerchief;
@@ -87,38 +97,40 @@ void patient(Sculpture& bed, int number) {
     looks.tool = Looks::Tool::Unarmed;
     looks.beast = nullptr;
     sculpture::Bones bones = sculpture::poseOf(looks);
-    bones.moveTo(Place({0, -67, 2}).at({}, {.nod = -9}));
+    bones.moveTo(Place({0, -60, -34}).at({}, {.nod = -14}));
     for (const sculpture::Side side : sculpture::kSides) {
         const float out = sign(side);
-        bones.reach(side, Place::along({out * 13, 45, 27}, {-out, 0.1f, 0.3f}, {-out * 0.4f, -0.3f, 1}),
-                    {out, -0.6f, 0}, sculpture::Grasp::Loose);
+        bones.reach(side, Place::along(inBed().out({out * 12, 20, -26}), {-out, 0.1f, 0.3f}, {-out * 0.4f, -0.3f, 1}),
+                    {out, -0.6f, -0.4f}, sculpture::Grasp::Loose);
     }
     sculpture::somebody(bed, bones, looks, sculpture::Extent::Half);
 }
 
-/// The blanket lies over his legs, with its linen turned down.
+/// The blanket lies over all of him but his head and his shoulders, with its linen turned down.
 void blanket(Sculpture& bed, const Ink& cloth) {
-    Body& wool = bed.add(Place(), {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
+    Body& wool = bed.add(inBed(), {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
     const Chisel over(wool);
-    over.slab({0, 25, 24}, {40, 5, 31}, 4, {.nod = 36});
-    for (const float side : kBoth) over.add(9).limb({side * 9, 36, 18}, {side * 11, 22, 48}, 9, 8);
+    over.slab({0, 25, -22}, {42, 6, 19}, 4);
+    over.add(9).ball({0, 30, -32}, {34, 10, 12});
+    for (const float side : kBoth) over.add(9).limb({side * 9, 31, -30}, {side * 11, 29, -10}, 8, 7);
     wool.relief = [](const Vector& at) {
-        return 0.9f * std::sin(0.3f * at.x + 0.9f * std::sin(0.12f * at.y)) * sculpture::rise(4, 30, std::abs(at.x));
+        return 0.9f * std::sin(0.3f * at.x + 0.9f * std::sin(0.12f * at.z)) * sculpture::rise(4, 30, std::abs(at.x));
     };
-    Chisel(linen(bed)).lock({{-39, 37, 12}, {-20, 41, 16}, {0, 42, 18}, {20, 41, 16}, {39, 37, 12}}, 5.4f, 5.4f, 8);
+    Chisel(linen(bed))
+        .lock({{-41, 30, -41}, {-24, 37, -42}, {0, 40, -43}, {24, 37, -42}, {41, 30, -41}}, 5.4f, 5.4f, 8);
 }
 
 void footboard(Sculpture& bed) {
     const Chisel wood(oak(bed));
-    wood.slab({0, 12.5f, 56}, {43, 12.5f, 2.4f}, 1.4f).limb({-43, 25, 56}, {43, 25, 56}, 2.6f, 2.6f);
+    wood.slab({0, 14, 0}, {43, 14, 2.4f}, 1.4f).limb({-43, 28, 0}, {43, 28, 0}, 2.6f, 2.6f);
     const Chisel knobs(brass(bed));
     for (const float side : kBoth) {
-        wood.limb({side * 45, 0, 57}, {side * 45, 29, 57}, 3.8f, 3.8f);
-        knobs.ball({side * 45, 34, 57}, 4.8f);
+        wood.limb({side * 45, 0, 0}, {side * 45, 32, 0}, 3.8f, 3.8f);
+        knobs.ball({side * 45, 37, 0}, 4.8f);
     }
 }
 
-/// What hangs at his bed tells what he does when he is well.
+/// What lies on his bed tells what he does when he is well.
 void (*weaponOf(int number))(Brush&) {
     const int grade = number / 100 % 10;
     const int kind = number / 10 % 10;
@@ -129,14 +141,11 @@ void (*weaponOf(int number))(Brush&) {
     return grade == 1 ? emblem::shield : emblem::axe;
 }
 
-/// On the headboard, by a strap.
-void hangOnHook(Brush& brush, Point hook, void (*weapon)(Brush&)) {
-    constexpr float kSize = 23;
-    const Rect place{hook.x - kSize / 2, hook.y + 2, kSize, kSize};
-    brush.soft(1, [&] { brush.ellipse({hook.x + 2, hook.y + 15}, 9, 10).fill(0x1c0c06, 0.5f); });
-    brush.path({{hook.x - 4, hook.y + 9}, hook, {hook.x + 4, hook.y + 9}}).line(kLeather.dark, 1.8f);
-    brush.within(place, [&] { weapon(brush); });
-    brush.circle(hook, 2).shade(kGold, 0.5f);
+/// At his feet.
+void layDown(Brush& brush, void (*weapon)(Brush&)) {
+    constexpr Rect kPlace{60, 72, 27, 27};
+    brush.soft(1, [&] { brush.ellipse({75, 89}, 13, 8).fill(0x1c0c06, 0.3f); });
+    brush.within(kPlace, [&] { weapon(brush); });
 }
 
 }  // namespace
@@ -144,20 +153,18 @@ void hangOnHook(Brush& brush, Point hook, void (*weapon)(Brush&)) {
 void sickbed(Brush& brush, const Subject& subject) {
     const float size = brush.width();
     brush.within({0, 0, size, size}, [&] {
-        brush.ellipse({50, 122}, 54, 8).fillOut(0, 0, 0.85f, 0);
+        brush.ellipse({50, 100}, 62, 30).fillOut(0, 0, 0.85f, 0);
         Sculpture back(lightOfWard());
         headboard(back);
         back.paint(brush, kGround, 1);
         Sculpture front(lightOfWard());
-        if (!people::paintEngine(brush, subject.number, {22, 12, 56, 73})) {
-            hangOnHook(brush, {80, 25}, weaponOf(subject.number));
-            brush.ellipse({50, 52}, 27, 30).fillOut(0x3a2018, 0x3a2018, 0.5f, 0);
-            patient(front, subject.number);
-        }
+        const bool isEngine = people::paintEngine(brush, subject.number, {24, 4, 52, 68});
+        if (!isEngine) patient(front, subject.number);
         blanket(front, *people::houseOf(subject.number).cloth);
         footboard(front);
         // His gown ends where the bed does.
         brush.box({-10, -20, 120, kGround.y + 20}).inside([&] { front.paint(brush, kGround, 1); });
+        if (!isEngine) layDown(brush, weaponOf(subject.number));
         // A number fits on its foot.
         brush.box({9, 104, 82, 17}, 2).fillDown(0x1c120c, 0x342214).line(kGold.middle, 0.9f);
     });
