@@ -113,7 +113,7 @@ void HeldOres::fillOre(Vista* scene, int index) {
     const Ref<Diamond>& ore = m_vecOres[static_cast<size_t>(index)];
     const int land = getLandId(ore->getNodeId());
     HoldingList::addPicture(
-        *scene, land,
+        *scene, land, ore->getNodeId(),
         Sprite::create(std::string("vista/") + fillMiracleData(NodeType::Diamond, ore->getAddRate()).picture));
     HoldingList::addName(*scene, TranslateUI(getTitle(ore->getAddRate())));
     HoldingList::addWhere(*scene, getLandNameById(land) + " " + getXYFromTroopNodeId(ore->getNodeId()));

@@ -34,7 +34,6 @@
 #include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/Vista.h"
 
@@ -147,7 +146,7 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
     if (place.getNodeType() == HeldPlace::City) return addCity(*scene, place);
     const NodeType type = getLook(place.getNodeType()).type;
     const bool isVillage = type == NodeType::Village;
-    HoldingList::addPicture(*scene, land,
+    HoldingList::addPicture(*scene, land, place.getNodeId(),
                             isVillage ? Sprite::create(std::string("vista/") + getVillagePicture(land))
                                       : createWonder(place.getNodeId(), type));
     HoldingList::addName(*scene, isVillage ? TranslateUI(Text::Village) : place.getNodeName());
@@ -158,7 +157,8 @@ void HeldPlaces::fillPlace(Vista* scene, int index) {
 void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
     const RaceType house{place.getRaceId()};
     const std::string& alliance = place.getAllianceName();
-    HoldingList::addPicture(scene, getLandId(place.getNodeId()), Sprite::create(getCastlePicture(house)));
+    HoldingList::addPicture(scene, getLandId(place.getNodeId()), place.getNodeId(),
+                            Sprite::create(getCastlePicture(house)));
     HoldingList::addName(scene, place.getRoleName());
     HoldingList::addWhere(scene, getXYFromTroopNodeId(place.getNodeId()));
     Node* plate = scene.getPlate();
@@ -166,18 +166,18 @@ void HeldPlaces::addCity(Vista& scene, const OccupyNode& place) {
         Label* text = uiAddLbl(plate, fact, x + kSignWidth, HoldingList::getLine(line), kOnBoard.value);
         text->setMaxWidth((end - x - kSignWidth - 0.02f) * plate->getWidth());
         uiAddSign(*text, sign);
+        return text;
     };
     addFact(kPlaceText, 1, "emblem/crown.png", formatStr(TranslateUI(Text::LevelOf), place.getRoleLevel()), kSecond);
     addFact(kSecond, 1, "emblem/banner.png", getRaceNameByType(house), 1);
     addFact(kPlaceText, 2, "emblem/handshake.png", alliance.empty() ? TranslateUI(Text::NoAlliance) : alliance, 1);
 
-    const float height = HoldingList::getLine(3);
     // The button below says what it is.
-    const Ref<ResTagLayer> levy = ResTagLayer::create(RsType::Coin, getLevy(place.getHallLevel()), 30);
-    const float left = kPlaceText * plate->getWidth();
+    Label* levy = addFact(kPlaceText, 3, "emblem/coin.png", std::to_string(getLevy(place.getHallLevel())), 1);
     levy->setColor(kOnBoard.good);
-    plate->add(levy, {.at = {left + levy->getWidth() / 2, height * plate->getHeight()}});
-    uiAddLbl(plate, TranslateUI(Text::PerDay), (left + levy->getWidth()) / plate->getWidth(), height, kOnBoard.caption);
+    levy->setFont("Title", 30);
+    uiAddLbl(plate, TranslateUI(Text::PerDay), levy->getBoundingBox().right() / plate->getWidth() + 0.02f,
+             HoldingList::getLine(3), kOnBoard.caption);
 }
 
 void HeldPlaces::fillButtons(Node* foot, int index) {

@@ -62,8 +62,8 @@ void HeldWilds::fillWild(Vista* scene, int index) {
     const Ref<WildNode>& wild = m_vecWilds[static_cast<size_t>(index)];
     const WildProduction production = calcWildProduction(*wild);
     const bool isMine = wild->getWildId() % 10 == 2;
-    HoldingList::addPicture(*scene, getLandIdOfMyCity(), Sprite::create(getWildPicture(wild->getWildId())),
-                            HoldingList::Below::Nothing);
+    HoldingList::addPicture(*scene, getLandIdOfMyCity(), wild->getId(),
+                            Sprite::create(getWildPicture(wild->getWildId())), HoldingList::Below::Nothing);
     HoldingList::addName(*scene,
                          formatStr(TranslateUI(isMine ? Text::MineOfLevel : Text::FarmOfLevel), wild->getLevel()));
     HoldingList::addGain(*scene, isMine ? formatStr(TranslateUI(Text::IronPerHour), production.iron)

@@ -30,6 +30,10 @@ constexpr float kBannerHeight = 570;
 
 /// Around a vista's button, in pixels.
 constexpr float kVistaEdge = 16;
+// Of the places that are still free: their room, of the way to the next one, and how far above the words they lie.
+constexpr int kFewestPlaces = 5;
+constexpr float kPlaceWidth = 0.9f;
+constexpr float kAbovePlate = 14;
 // Of the vista's plate, the middle of its button.
 constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.1f;
@@ -64,7 +68,7 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
     m_pHeading->setVisible(count > 0);
     m_iCount = static_cast<int>(count);
     m_iFree = free;
-    const Ref<Sprite> land = Sprite::create(getLandPicture(1));
+    const Ref<Sprite> land = Sprite::create(getLandPicture(1, 0));
     m_fRowHeight = BMLayout::toUnits(kBetweenCards) + (land != nullptr ? land->getHeight() : 0);
     if (m_pWayOut != nullptr) m_pWayOut->removeFromParent();
     m_pWayOut = nullptr;
@@ -95,10 +99,24 @@ Ref<Vista> HoldingList::createWayOut(float room) {
     const float lowest = BMLayout::toUnits(kVistaEdge) + button->getHeight() / 2;
     button->setPosition({plate.right() - button->getWidth() / 2,
                          std::max(plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height, lowest)});
+    if (isWide) addFreePlaces(*vista, plate);
     // Its words stand in the middle of what the button leaves free.
     if (!isWide && title.empty())
         vista->getPlate()->setPosition(plate.origin() + Point{0, (button->getBoundingBox().top() - plate.y) / 2});
     return vista;
+}
+
+void HoldingList::addFreePlaces(Vista& land, const Rect& plate) {
+    const float step = plate.width / static_cast<float>(std::max(m_iFree, kFewestPlaces));
+    for (int i = 0; i < m_iFree; ++i) {
+        const Ref<Sprite> place = Sprite::create("realm/free_place.png");
+        if (place == nullptr) return;
+        place->setScale(std::min(kPlaceWidth * step / place->getWidth(), 1.0f));
+        const float aside = (static_cast<float>(i) - static_cast<float>(m_iFree - 1) / 2) * step;
+        MenuItem* button = uiAddButton(&land, makeButton({.normal = place}, m_oOptions.goOut), 0, 0);
+        button->setAnchor({0.5f, 0});
+        button->setPosition({land.getWidth() / 2 + aside, plate.top() + BMLayout::toUnits(kAbovePlate)});
+    }
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {
@@ -106,7 +124,7 @@ void HoldingList::fillRow(TableCell* row, int index) {
         row->add(createWayOut(row->getHeight()), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
         return;
     }
-    Vista* scene = row->add(Vista::create(getLandPicture(1)), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    Vista* scene = row->add(Vista::create(getLandPicture(1, 0)), {.at = row->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     if (scene == nullptr) return;
     Node* foot = scene->add(Node::create(), {.z = 1});
     foot->setContentSize({scene->getWidth(), BMLayout::toUnits(kFoot)});
@@ -119,12 +137,13 @@ void HoldingList::fillRow(TableCell* row, int index) {
     m_oOptions.fillButtons(foot, index);
 }
 
-std::string HoldingList::getLandPicture(int land) {
-    return formatStr("vista/held_land_%d.png", std::clamp(land, 1, 3));
+std::string HoldingList::getLandPicture(int land, int64_t node) {
+    constexpr int kViews = 4;
+    return formatStr("vista/held_land_%d%d.png", static_cast<int>(node % kViews), std::clamp(land, 1, 3));
 }
 
-void HoldingList::addPicture(Vista& scene, int land, const Ref<Sprite>& place, Below below) {
-    scene.show(getLandPicture(land));
+void HoldingList::addPicture(Vista& scene, int land, int64_t node, const Ref<Sprite>& place, Below below) {
+    scene.show(getLandPicture(land, node));
     const float foot = BMLayout::toUnits(below == Below::Where ? kFoot + kWhereHeight : kFoot);
     const float share = 1 - foot / scene.getHeight();
     if (Sprite* figure = scene.addFigure(place, share * kPictureHeight))

@@ -36,9 +36,10 @@ public:
 
     // For a card. Its texts stand on the plate of the scene, in four lines, counted from the top.
 
-    /// The place, before the land around it. Below it there may be a strip that tells where that is.
+    /// The place, before the land around it, which looks different about each node. Below it there may be a strip that
+    /// tells where that is.
     enum class Below { Where, Nothing };
-    static void addPicture(Vista& scene, int land, const Ref<Sprite>& place, Below below = Below::Where);
+    static void addPicture(Vista& scene, int land, int64_t node, const Ref<Sprite>& place, Below below = Below::Where);
     /// Where that is, on the picture.
     static void addWhere(Vista& scene, const std::string& where);
     /// In the first line.
@@ -51,11 +52,13 @@ public:
 
 private:
     /// Three lands have places to hold.
-    static std::string getLandPicture(int land);
+    static std::string getLandPicture(int land, int64_t node);
     /// Where more can be had, right below the cards.
     void showWayOut(float room);
     /// Null where it has too little room.
     Ref<Vista> createWayOut(float room);
+    /// On the land, above the plate; each leads out, too.
+    void addFreePlaces(Vista& land, const Rect& plate);
     void fillRow(TableCell* row, int index);
 
     Options m_oOptions;

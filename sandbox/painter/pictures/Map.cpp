@@ -88,7 +88,7 @@ void castleOutside(Brush& brush, const Subject& subject) {
 }
 
 /// Open country of the land that the number's last digit tells. The digit before it tells the hour: 0 when the sun
-/// sinks behind the mountains, 1 at night, 2 in the morning.
+/// sinks behind the mountains, 1 at night, 2 in the morning. The digit before that tells from where one looks.
 void country(Brush& brush, int number) {
     struct Hour {
         uint32_t sky;
@@ -103,7 +103,7 @@ void country(Brush& brush, int number) {
     constexpr Hour kHours[] = {{0, 0, 0, 0xfff0b0, 0xd08a40, 0x1c2468},
                                {0x070d2c, 0x4a64b0, 0.85f, 0xdfe8ff, 0x2c4490, 0x0a1038},
                                {0x3f9ae0, 0xffe6ee, 0.8f, 0xffffff, 0xb0a890, 0x405a98}};
-    const Hour& hour = kHours[std::clamp(number / 10, 0, 2)];
+    const Hour& hour = kHours[std::clamp(number / 10 % 10, 0, 2)];
     struct Country {
         uint32_t sky;
         uint32_t horizon;
@@ -123,7 +123,7 @@ void country(Brush& brush, int number) {
     }
     backdrop::clouds(brush, 3 + static_cast<unsigned>(number), land.horizon, mixed(land.sky, 0xa070b0, 0.4f));
     light::glow(brush, kSun, 60, mixed(hour.sun, land.horizon, 0.4f), 0.6f);
-    land::view(brush, number % 10);
+    land::view(brush, number % 10, number / 100);
     // Haze lies before the mountains.
     brush.box({backdrop::kLeft, 30, 600, 22}).fillAlong({0, 30}, land.horizon, {0, 52}, land.horizon, 0, 0.42f);
     brush.box({backdrop::kLeft, 52, 600, 20}).fillAlong({0, 52}, land.horizon, {0, 72}, land.horizon, 0.42f, 0);
@@ -169,10 +169,12 @@ void landVista(Brush& brush, const Subject& subject) {
     landVista(brush, subject.number, 0);
 }
 
-/// A place that is held, in the morning: what can be done with it stands below.
+/// A place that is held: what can be done with it stands below. The number's first digit tells from where one looks at
+/// the land that the last one tells, and whether the sun rises or sinks there.
 void heldLand(Brush& brush, const Subject& subject) {
     constexpr int kMorningHour = 20;
-    landVista(brush, subject.number + kMorningHour, 72);
+    const int view = subject.number / 10;
+    landVista(brush, 100 * (view % 2) + (view < 2 ? kMorningHour : 0) + subject.number % 10, 72);
 }
 
 /// The same to choose from, with a place to go to.
