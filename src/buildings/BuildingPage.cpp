@@ -48,12 +48,12 @@ constexpr float kTallBoard = 1100;
 constexpr float kHighBoard = 950;
 // Below the scene, down to the middle of each line. Where there is more room they stand farther apart.
 constexpr float kBelowScene = 546;
-constexpr float kPurposeDown = 83;
+constexpr float kPurposeDown = 77;
 constexpr float kStocksDown = 74;
-constexpr float kGainDown = 205;
-constexpr float kCostsDown = 335;
-constexpr float kRaiseDown = 459;
-constexpr float kHindranceDown = 513;
+constexpr float kGainDown = 200;
+constexpr float kCostsDown = 322;
+constexpr float kRaiseDown = 467;
+constexpr float kHindranceDown = 523;
 /// What one has come for is larger than all other buttons.
 constexpr float kRaiseScale = 1.18f;
 constexpr float kLargestStep = 1.22f;
@@ -74,7 +74,7 @@ constexpr BuildingPage::Kind kKinds[] = {
     {iTYPE_TOWN_HOUSE, iTAG_HOUSE, Text::House, Text::HousePopulation, Text::HouseNextLevel, Text::HelpOnHouses,
      "emblem/people.png", getPeople},
     {iTYPE_TOWN_STORAGE, iTAG_STORAGE, Text::Storage, Text::StorageNow, Text::StorageNext, Text::HelpOnStorage,
-     "emblem/bag.png", getStored, true},
+     "icon_storage_3.png", getStored, true},
     {iTYPE_RES_FARM, iTAG_FARM, Text::Farm, Text::FarmYield, Text::FarmNextLevel, Text::HelpOnFarms, "emblem/grain.png",
      getProduction},
     {iTYPE_RES_SMELT, iTAG_SMELTER, Text::Smelter, Text::SmelterYield, Text::SmelterNextLevel, Text::HelpOnSmelters,

@@ -11,7 +11,7 @@
 namespace {
 
 /// In pixels.
-constexpr Size kGainRow{724, 176};
+constexpr Size kGainRow{724, 160};
 constexpr float kGainSign = 96;
 // Fractions of the row.
 constexpr float kSignX = 0.09f;

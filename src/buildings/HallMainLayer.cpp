@@ -33,6 +33,7 @@ constexpr float kWarningY = 0.46f;
 constexpr float kLevyLeft = 0.045f;
 constexpr float kLevyRight = 0.6f;
 constexpr float kLevyX = 0.8f;
+constexpr float kLevyScale = 1.25f;
 /// Between two texts, in pixels.
 constexpr float kLevyGap = 10;
 
@@ -89,8 +90,10 @@ void HallMainLayer::addName(Node* rest) {
 
 Node* HallMainLayer::addLevy(Node* board) {
     // Its guards wear the cloth of the player's house.
+    const char* picture =
+        BMLayout::choose<const char*>("raise/treasury_%d.png", "raise/treasury_%d.png", "raise/low_treasury_%d.png");
     Sprite* treasury =
-        board->add(Sprite::create(formatStr("raise/treasury_%d.png", static_cast<int>(getMyHouse()))),
+        board->add(Sprite::create(formatStr(picture, static_cast<int>(getMyHouse()))),
                    {.at = {board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(12)}, .anchor = {0.5f, 1}});
     Node* band = treasury->add(Node::create());
     band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});
@@ -112,10 +115,11 @@ Node* HallMainLayer::addLevy(Node* board) {
     m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
     m_pNext = addValue(*addCaption(Text::NextFreeLevyIn, 0.22f), 28);
     m_pYield = uiAddSpIconText(band, IconType::Coin, "", 0.655f, 0.78f);
-    m_pYield->setFont("Title", 42);
+    m_pYield->setFont("Title", 50);
     m_pYield->setColor(kOnBoard.good);
     m_pYield->setMaxWidth(0.97f * band->getWidth() - m_pYield->getBoundingBox().x);
     m_pLevy = uiAddButton(band, "", kLevyX, 0.33f, {this, &HallMainLayer::callTax}, ButtonSize::LL, ButtonRank::Main);
+    m_pLevy->setScale(kLevyScale);
     nameThing(*m_pLevy, Thing::Levy);
     m_pOccupied =
         treasury->add(NamePlate::create(TranslateUI(Text::LevySharedWithOccupier),

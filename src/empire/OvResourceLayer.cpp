@@ -32,6 +32,7 @@ constexpr int64_t kMostCoins = 99'999'999;
 /// Where it comes from, as high as told.
 constexpr const char* kSources[] = {"vista/yield_%d_grain.png", "vista/yield_%d_iron.png", "vista/yield_%d_coins.png"};
 
+constexpr Text kResourceNames[] = {Text::Grain, Text::Iron, Text::Coins};
 constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron};
 
 /// Of the board's frame, in the pixels of pictures.
@@ -39,6 +40,9 @@ constexpr float kRim = 9;
 constexpr float kPurseHeight = 112;
 constexpr ColorAlpha kPurse{12, 18, 34, 225};
 
+/// Of a card: what it is about stands on its picture.
+constexpr float kNameX = 0.045f;
+constexpr float kCardNameY = 0.87f;
 // Of a card's plate.
 constexpr float kStockLeft = 0.04f;
 constexpr float kBarWidth = 0.94f;
@@ -143,6 +147,8 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     m_pRows->add(card, {.at = {m_pRows->getWidth() / 2, m_pRows->getHeight() - step * (static_cast<float>(row) + 0.5f)},
                         .anchor = {0.5f, 0.5f},
                         .scale = std::min(1.0f, kCardHeight * step / card->getHeight())});
+    const Ref<NamePlate> name = NamePlate::create(TranslateUI(kResourceNames[row]), {.size = 26});
+    card->add(name, {.at = card->at(kNameX, kCardNameY) + Point{name->getWidth() / 2, 0}, .z = 1});
     Node* things = card->getPlate();
     const float height = row == kCoins ? kLoneStockY : kStockY;
     Node* groove = things->add(Sprite::create("vista/taken.png"),

@@ -25,7 +25,7 @@ constexpr int kMilitary = 2;
 
 // Of a row, in pixels.
 constexpr float kRowWidth = 740;
-constexpr float kLeastHeight = 151;
+constexpr float kLeastHeight = 152;
 constexpr float kMostHeight = 186;
 /// Of the page, below the rows.
 constexpr float kFoot = 0.015f;

@@ -54,7 +54,8 @@ constexpr float kFreeButtonY = 0.69f;
 /// What a defence does.
 constexpr float kFeatureY = 0.6f;
 /// What a soldier can do.
-constexpr float kStrengthsY = 0.655f;
+constexpr float kStrengthsY = 0.665f;
+constexpr float kCostsTitleY = 0.54f;
 constexpr float kLineEnd = 0.98f;
 constexpr float kFeatureWidth = 0.5f;
 
@@ -77,7 +78,7 @@ std::string getFullName(const Soldier& soldier) {
 }  // namespace
 
 bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
-    static constexpr Places kInCamp{{{0.475f, 0.47f}, {0.7f, 0.47f}, {0.475f, 0.325f}, {0.7f, 0.325f}},
+    static constexpr Places kInCamp{{{0.475f, 0.435f}, {0.7f, 0.435f}, {0.475f, 0.305f}, {0.7f, 0.305f}},
                                     {0.725f, 0.06f},
                                     {0, 0.915f},
                                     0.98f,
@@ -113,7 +114,7 @@ Node* SoldierItemLayer::addCard() {
     }
     add(Sprite::create(formatStr("vista/recruit_%d.png", BMLayout::choose(404, 504, 344))),
         {.at = at(0.5f, 0.5f), .z = -1});
-    addSoldiers(this, {0.19f, 0.04f}, {0.4f, 0.84f});
+    addSoldiers(this, {0.215f, 0.04f}, {0.4f, 0.8f});
     Node* texts = add(Node::create(), {.at = at(kTextsLeft, 0)});
     texts->setContentSize({(kLineEnd - kTextsLeft) * getWidth(), getHeight()});
     return texts;
@@ -172,6 +173,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
     name->setFont("Title", isDefence() ? 28 : 32);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
     if (!isDefence() && !isLocked()) uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
+    if (!isDefence() && !isTraining())
+        uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnBoard.caption);
     if (!isDefence()) return;
     Label* feature = uiAddLbl(m_pTexts, soldier.getFeatureName(), places.name.x, kFeatureY, kOnBoard.caption);
     feature->setMaxWidth((isLocked() ? places.nameWidth : kFeatureWidth) * m_pTexts->getWidth());

@@ -25,7 +25,7 @@ constexpr float kWorthWidth = 0.137f;
 
 // Of the scene.
 constexpr float kFrame = 0.015f;
-constexpr float kLeaderName = 0.09f;
+constexpr float kLeaderName = 0.06f;
 constexpr float kFirstSoldier = 0.425f;
 constexpr float kLastSoldier = 0.975f;
 constexpr float kGround = 0.05f;
