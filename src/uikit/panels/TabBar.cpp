@@ -73,18 +73,22 @@ bool TabBar::init(const std::vector<std::string>& captions, Rank rank, const Ref
     Node* strip = scrolls ? m_pStrip->getContainer() : this;
     m_pMenu = strip->add(RadioMenu::create());
     m_pMenu->setSwallowsTouches(!scrolls);
-    const float width = scrolls ? 0.98f * strip->getWidth() / count : 0;
+    // Smaller ones share their rail.
+    const bool isOnRail = rank == Rank::Second;
+    const float share = isOnRail ? kRailWidth : 1;
+    const float width = scrolls || isOnRail ? 0.98f * share * strip->getWidth() / count : 0;
     for (size_t i = 0; i < captions.size(); ++i) {
         const auto index = static_cast<int>(i);
         const auto act = [this, index] {
             choose(index);
             m_oChosen(index);
         };
-        MenuItem* tab = m_pMenu->add(makeTab(isWide    ? kWideTab
-                                             : scrolls ? kStripTab
-                                                       : kNarrowTab,
-                                             width, {this, act}),
-                                     {.at = strip->at((static_cast<float>(i) + 0.5f) / count, 0.5f), .tag = index});
+        MenuItem* tab = m_pMenu->add(
+            makeTab(isWide    ? kWideTab
+                    : scrolls ? kStripTab
+                              : kNarrowTab,
+                    width, {this, act}),
+            {.at = strip->at(0.5f + share * ((static_cast<float>(i) + 0.5f) / count - 0.5f), 0.5f), .tag = index});
         setCaption(tab, captions[i]);
     }
     choose(0);
