@@ -88,8 +88,8 @@ constexpr Chapter kChapters[kHelpChapters] = {
 constexpr float kLeft = 0.03f;
 constexpr float kIndent = 0.08f;
 /// Where a picture stands beside the text.
-constexpr float kBesidePicture = 0.395f;
-constexpr float kPictureSize = 184;
+constexpr float kBesidePicture = 0.47f;
+constexpr float kPictureSize = 226;
 constexpr float kRight = 0.95f;
 constexpr float kSceneWidth = 0.97f;
 // In the pixels of pictures.
@@ -105,7 +105,7 @@ public:
 
     void addText(Text id, float left, bool isHeading) {
         const TextStyle style{.font = isHeading ? "Title" : "Arial",
-                              .size = isHeading ? 32.0f : 27.0f,
+                              .size = isHeading ? 34.0f : 29.0f,
                               .color = isHeading ? kOnBoard.rare[2] : kOnBoard.value,
                               .box = {(kRight - left) * m_fWidth, 0},
                               .align = Align::Left};
