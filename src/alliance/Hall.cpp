@@ -31,6 +31,9 @@ constexpr float kHips = 48;
 constexpr float kRoom = 312;
 /// They are no larger than that, however high the hall is.
 constexpr float kLargest = 1.3f;
+/// Arms hang on the wall where so much of it is left above them.
+constexpr float kLeastArms = 110;
+constexpr float kArms = 230;
 /// The table's front, and how far its texts stay away from its sides.
 constexpr float kFrontTop = 84;
 constexpr float kFrontFoot = 8;
@@ -89,7 +92,15 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
     if (options.isAudience && !options.members.empty()) {
         addVisitor(hall, options.members.front(), scale, room);
     } else {
-        addMembers(hall, options.members, scale, hips, std::min(room / units(kRoom), kLargest));
+        const float grown = std::min(room / units(kRoom), kLargest);
+        const float above = room - grown * units(kRoom);
+        if (above > units(kLeastArms)) {
+            // Between their heads there is room as well.
+            const float high = std::min(1.35f * above, units(kArms));
+            hall->add(Sprite::create("alliance/arms.png"),
+                      {.at = {size.width / 2, hips + room - std::max(high, above) / 2}, .height = high});
+        }
+        addMembers(hall, options.members, scale, hips, grown);
     }
     hall->add(table, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = scale});
     Node* front = hall->add(Node::create(), {.at = {units(kFrontSide), units(kFrontFoot)}});

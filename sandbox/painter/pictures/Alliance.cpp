@@ -36,6 +36,15 @@ void meeting(Brush& brush, const Subject&) {
     brush.within({0, brush.height() - w, w, w}, [&] { hall::hearth(brush); });
 }
 
+/// A shield before crossed swords, on a wall.
+void armsOnWall(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.soft(3, [&] { brush.ellipse({54, 56}, 38, 36).fill(0x06040e, 0.5f); });
+        brush.within({-2, 0, 104, 104}, [&] { carving::swords(brush); });
+        brush.within({23, 22, 54, 54}, [&] { carving::shield(brush); });
+    });
+}
+
 /// What the members share lies on it. Its front is dark, for texts.
 void sharedTable(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -301,6 +310,7 @@ Rows alliance() {
         {"alliance/crest_*", crestOfName, 240, 240},
         {"alliance/council", council, 900, 540},
         {"alliance/hall", meeting, 724, 980},
+        {"alliance/arms", armsOnWall, 240, 240},
         {"alliance/table", sharedTable, 724, 196},
         {"alliance/long_table", sharedTable, 724, 142},
         {"alliance/ledger_table", sharedTable, 724, 226},
