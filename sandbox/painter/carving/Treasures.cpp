@@ -270,7 +270,7 @@ void openGoldChest(Brush& brush) {
     openChest(brush, kOfGold, fillWithTreasure);
 }
 void diamondChest(Brush& brush) {
-    openChest(brush, kOfSilver, [](Sculpture& things) { pileUp(things, kChestPlace, {{0, 31, 9}, 6, 17, 0.8f}); });
+    openChest(brush, kOfSilver, [](Sculpture& things) { pileUp(things, kChestPlace, {{2, 32, 0}, 6, 16, 0.8f}); });
 }
 
 void purseOfCoins(Brush& brush) {
