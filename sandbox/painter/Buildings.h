@@ -39,6 +39,12 @@ void infirmary(Brush& brush);
 void plaza(Brush& brush);
 void tavern(Brush& brush);
 void cityWall(Brush& brush);
+/// The same under other flags.
+void gateOf(Brush& brush, const Ink& cloth);
+template <const Ink& Cloth>
+void gate(Brush& brush) {
+    gateOf(brush, Cloth);
+}
 void camp(Brush& brush);
 void rebelCamp(Brush& brush);
 /// Where the player has beaten a band: ashes, and his own banner.

@@ -29,7 +29,8 @@ void hearth(Brush& brush) {
         room::wallAround(art, {{x, -6, 17}, 5.4f, 20}, {20, 5, 120}, room::kNightStones, architecture::kFoundation);
         art.block({x, -5.6f, 17}, {0.8f, 1, 26}, architecture::kFoundation);
         art.block({x, -5.6f, 32}, {11, 1, 0.8f}, architecture::kFoundation);
-        room::hanging(art, {side * 29, -3, 84}, {11, 20}, kSapphire);
+        // Down to the windows, wherever the wall is cut off.
+        room::hanging(art, {side * 29, -3, 84}, {11, 29}, kSapphire);
     }
     art.block({0, -5, 0}, {39, 3, 120}, room::kNightStones);
     room::wallAround(art, {{0, 1, 0}, 14, 21}, {38, 9, 44}, room::kNightStones, architecture::kFoundation);

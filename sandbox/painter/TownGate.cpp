@@ -32,9 +32,9 @@ void portcullis(Diorama& art, float near, float height) {
     for (const float up : {0.72f, 1.0f}) art.block({0, near + 0.8f, up * height}, {2 * kHalf - 1, 0.8f, 0.9f}, kBars);
 }
 
-void pennant(Diorama& art, Place top, Size size) {
+void pennant(Diorama& art, Place top, Size size, const Ink& cloth = kRuby) {
     art.round(top - Place{size.width / 2 + 1, 0, 0}, 0.5f, top + Place{size.width / 2 + 1, 0, 0}, 0.5f, kGilt);
-    art.block(top - Place{0, 0, size.height}, {size.width, 0.5f, size.height}, {kRuby});
+    art.block(top - Place{0, 0, size.height}, {size.width, 0.5f, size.height}, {cloth});
     art.block(top - Place{0, 0, size.height}, {size.width + 0.2f, 0.8f, 1}, kGilt);
     art.round(top - Place{0, 0, 0.45f * size.height}, 0.28f * size.width, top + Place{0, 0.7f, -0.45f * size.height},
               0.28f * size.width, kGilt);
@@ -49,13 +49,13 @@ void lights(Diorama& art, Place foot, float thick, std::initializer_list<float> 
 }
 
 /// A shield between two crossed spears.
-void coatOfArms(Diorama& art, Place middle) {
+void coatOfArms(Diorama& art, Place middle, const Ink& cloth) {
     for (const float side : {-1.0f, 1.0f}) {
         const Place tip = middle + Place{side * 8, 0.4f, 7.5f};
         art.round(middle - Place{side * 8, -0.4f, 7}, 0.5f, tip, 0.5f, kOak);
         art.round(tip, 1.1f, tip + Place{side * 2.2f, 0, 2.2f}, 0.05f, kGilt);
     }
-    for (const auto& [size, out, matter] : {std::tuple{1.0f, 1.0f, kGilt}, {0.82f, 1.6f, Matter{kRuby}}}) {
+    for (const auto& [size, out, matter] : {std::tuple{1.0f, 1.0f, kGilt}, {0.82f, 1.6f, Matter{cloth}}}) {
         const Place heart = middle + Place{0, out, 0.6f};
         art.block(heart, Place{10, 1, 4.6f} * size, matter);
         art.ball(heart, Place{5, 0.9f, 7} * size, matter);
@@ -97,22 +97,26 @@ void lowGate(Brush& brush) {
     art.paint(brush, kFoot);
 }
 
-void cityWall(Brush& brush) {
+void gateOf(Brush& brush, const Ink& cloth) {
     Diorama art;
     art.block({0, -1, 0}, {38, 10, 46}, kLimestone);
     art.block({0, -1, 45}, {40, 11.6f, 1.6f}, kTrim);
     for (const float x : {-14.0f, -7.0f, 0.0f, 7.0f, 14.0f}) art.block({x, 3.6f, 46.6f}, {4.2f, 2, 4.4f}, kLimestone);
     portcullis(art, 4.2f, 18);
-    coatOfArms(art, {0, 4, 38});
+    coatOfArms(art, {0, 4, 38}, cloth);
     for (const float side : {-1.0f, 1.0f}) {
         const Place foot{side * 28, -2, 0};
         art.round(foot, 13.4f, foot + Place{0, 0, 4}, 13, kFoundation);
         diorama::bastion(art, foot, 12.6f, 57, kLimestone);
         lights(art, foot, 12, {42});
-        pennant(art, foot + Place{0, 13.4f, 35}, {10, 19});
-        diorama::banner(art, foot + Place{0, 0, 57}, 20, kRuby);
+        pennant(art, foot + Place{0, 13.4f, 35}, {10, 19}, cloth);
+        diorama::banner(art, foot + Place{0, 0, 57}, 20, cloth);
     }
     art.paint(brush, kFoot);
+}
+
+void cityWall(Brush& brush) {
+    gateOf(brush, kRuby);
 }
 
 void highGate(Brush& brush) {

@@ -15,6 +15,8 @@ namespace people {
 namespace {
 
 constexpr float kFeet = 95;
+/// Of whoever kneels: his shin reaches nearer to who looks at him.
+constexpr float kKnees = 89;
 
 using sculpture::Calling;
 
@@ -89,12 +91,16 @@ sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int
     return {faceOf(house, calling, pose, way), calling, pose, way, aside};
 }
 
+float footOf(Pose pose) {
+    return pose == Pose::Sits ? kKnees : kFeet;
+}
+
 void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
     // A horse needs more room than a man.
     const float size = kTall[static_cast<size_t>(warrior.way)] * (warrior.rides() ? 0.41f : 0.59f);
-    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, kFeet}, size);
+    sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)}, size);
 }
 
 }  // namespace
@@ -102,8 +108,9 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
 void fighter(Brush& brush, int number, Pose pose) {
     const House house = houseOf(number);
     // His shadow falls away from the sun, and is darkest where he stands.
-    brush.ellipse({54, kFeet + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
-    brush.ellipse({47, kFeet}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    const float foot = footOf(pose);
+    brush.ellipse({54, foot + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
+    brush.ellipse({47, foot}, 24, 2.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
     paintOne(brush, warriorOf(house, callingOf(number), pose, wayOf(number)));
 }
 

@@ -54,17 +54,33 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
     return false;
 }
 
+int toNodeId(const Spot& spot) {
+    return 5'000'000 + 1000 * spot.x + spot.y;
+}
+
+/// Lord Varn pitches his camp on the ashes of another, and not where others of his sleep.
+void moveToAshes(const Lord& lord, loginToCp::WildInfo& camp) {
+    const auto& nodes = lord.getLogin().wildinfo();
+    for (const Spot& spot : kSpots) {
+        const auto isThere = [&spot](const auto& one) { return one.nodeid() == toNodeId(spot); };
+        if (!isCamp(spot.kind) || std::ranges::any_of(nodes, isThere)) continue;
+        camp.set_nodeid(toNodeId(spot));
+        return;
+    }
+}
+
 /// He has beaten the captain: only Lord Varn's own camp is left, as large as riders can beat. Whether it is new.
 bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
     constexpr int kKind = 31;
     constexpr int kLargest = 30;
-    constexpr double kMostLosses = 0.5;
+    constexpr double kMostLosses = 0.35;
     auto* nodes = lord.getLogin().mutable_wildinfo();
     const auto isFree = [](const auto& one) { return isCamp(one.basewildid() / 1000) && !one.isoccupied(); };
-    const auto* first = findIn(nodes, isFree);
+    auto* first = findIn(nodes, isFree);
     if (first == nullptr) return false;
     const int id = first->id();
     const int before = nodes->size();
+    if (first->basewildid() / 1000 != kKind) moveToAshes(lord, *first);
     eraseFrom(nodes, [&](const auto& one) { return isFree(one) && one.id() != id; });
     auto& camp = *findIn(nodes, isFree);
     const int old = camp.basewildid();
@@ -89,18 +105,18 @@ bool matchRobbers(World& world, Lord& lord) {
         bool isMixed = false;
     };
     static const Match kMatches[] = {
-        {kWinFirstBattle, 0.25, {}, 12, true}, {kWinNextBattle, 0.2, {}}, {kWinThirdBattle, 0.35, {kHorn}}};
+        {kWinFirstBattle, 0.18, {}, 12, true}, {kWinNextBattle, 0.15, {}}, {kWinThirdBattle, 0.2, {kHorn}}};
     constexpr int kGrade = 4;
     constexpr int kMostOfChest = 30;
-    constexpr double kDearLosses = 0.5;
-    constexpr double kBoldLosses = 0.47;
+    /// More than this, and nobody calls the odds good.
+    constexpr double kDearLosses = 0.21;
     const int mission = getMission(lord);
     if (!isSentAgainstRobbers(lord) || lord.getLogin().troopinfo().empty()) return false;
     const TroopInfo troop = getFullTroop(lord);
     if (mission == kWinWithRiders) return pitchVarnsCamp(world, lord, troop);
     const Match* match = std::ranges::find(kMatches, mission, &Match::mission);
     if (match == std::end(kMatches)) return false;
-    constexpr double kBoldness[] = {1, 0.6, 1.6};
+    constexpr double kBoldness[] = {1, 0.6, 1.1};
     /// Whoever finds the captain asleep.
     constexpr double kSurprise = 0.65;
     size_t place = 0;
@@ -113,7 +129,7 @@ bool matchRobbers(World& world, Lord& lord) {
         const auto foresee = [&](const std::vector<int>& props) {
             return foreseeLosses(world, lord, troop, findGoal(world, lord, node.nodeid()), props);
         };
-        const auto needsBanner = [&] { return foresee({}) >= kDearLosses && foresee({kBanner}) <= kBoldLosses; };
+        const auto needsBanner = [&] { return foresee({}) > kDearLosses && foresee({kBanner}) <= kDearLosses; };
         const bool isChest = !hasChest && setLevel(node, kind + kGrade, kMostOfChest, needsBanner);
         hasChest = hasChest || isChest;
         const bool isFirst = place == 0;
@@ -140,7 +156,7 @@ int64_t getPeriod() {
 void fillSpots(World& world, Lord& lord, int64_t born) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
     for (const Spot& spot : kSpots) {
-        const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
+        const int nodeId = toNodeId(spot);
         if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) continue;
         auto& node = *nodes->Add();
         node.set_id(static_cast<int>(world.makeId()));

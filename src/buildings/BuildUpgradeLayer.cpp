@@ -25,13 +25,15 @@
 namespace {
 
 constexpr float kUpgradeLeft = 0.065f;
-// Of the building that it is now, and the arrow to the next one.
-constexpr float kPresent = 0.36f;
-constexpr float kPresentX = 0.12f;
-constexpr float kPresentLift = 0.07f;
-constexpr float kArrow = 0.24f;
-constexpr float kArrowX = 0.17f;
-constexpr float kArrowLift = 0.56f;
+// The building as it is now, an arrow, and what it becomes stand side by side on the same ground.
+constexpr float kPresent = 0.62f;
+constexpr float kPresentX = 0.19f;
+constexpr float kArrow = 0.22f;
+constexpr float kArrowX = 0.42f;
+constexpr float kArrowLift = 0.16f;
+constexpr float kFuture = 0.94f;
+constexpr float kFutureX = 0.72f;
+constexpr float kStageGround = 0.05f;
 
 // On the panel.
 constexpr float kLevels = 0.714f;
@@ -94,9 +96,14 @@ void BuildUpgradeLayer::showBuilding() {
     const std::string now = getStageOf(model, m_pBuilding->getLevel());
     const std::string next = getStageOf(model, m_pBuilding->getNextLevel());
     m_pStage->clear();
-    m_pStage->stand(next);
-    if (next == now) return;
-    m_pStage->stand(now, kPresent, kPresentX, kPresentLift);
+    const Point middle = m_pStage->getMiddle();
+    m_pLight->setPosition(next == now ? middle : Point{kFutureX * m_pStage->getWidth(), middle.y});
+    if (next == now) {
+        m_pStage->stand(next);
+        return;
+    }
+    m_pStage->stand(next, kFuture, kFutureX, kStageGround);
+    m_pStage->stand(now, kPresent, kPresentX, kStageGround);
     m_pStage->stand("vista/arrow.png", kArrow, kArrowX, kArrowLift);
 }
 

@@ -25,10 +25,13 @@ bool BottomMenuItemLayer::init(const BottomEntry& entry) {
     setAnchor({0.5f, 0.5f});
     setTag(entry.id);
     m_pItem = add(MenuEx::create({.priority = kItemTouchPriority}))->add(item, {.at = at(0.5f, 0.5f), .tag = entry.id});
-    // On the button's lower edge.
-    m_pItem->add(NamePlate::create(TranslateUI(entry.name), {.size = kNameSize}), {.at = m_pItem->at(0.5f, 0.15f)})
-        ->fit(1.2f * getWidth());
+    addName(*m_pItem, entry);
     return true;
+}
+
+void addName(Node& button, const BottomEntry& entry) {
+    button.add(NamePlate::create(TranslateUI(entry.name), {.size = kNameSize}), {.at = button.at(0.5f, 0.15f)})
+        ->fit(1.2f * button.getWidth());
 }
 
 void BottomMenuItemLayer::refreshUnreadIconCount(int count) {

@@ -19,3 +19,6 @@ private:
     MenuItem* m_pItem = nullptr;
     int m_iCount = 0;
 };
+
+/// On its button's lower edge.
+void addName(Node& button, const BottomEntry& entry);

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 #include <climits>
+#include <iterator>
 #include <numbers>
+#include <string>
 
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "engine/visuals/ColorLayer.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BuildSprite.h"
@@ -29,6 +32,13 @@ constexpr float kScaffold = 1.08f;
 constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
+/// They stand on both sides of its foot, the nearer ones farther out.
+struct Neighbour {
+    Point at;
+    float high;
+};
+constexpr Neighbour kPeople[] = {{{-0.38f, 0.02f}, 0.25f}, {{0.4f, 0.01f}, 0.25f},    {{-0.54f, -0.04f}, 0.28f},
+                                 {{0.57f, -0.05f}, 0.28f}, {{-0.22f, -0.07f}, 0.29f}, {{0.25f, -0.08f}, 0.29f}};
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
 constexpr float kGrownName = 46;
@@ -50,6 +60,8 @@ constexpr float kBurst = 1.3f;
 constexpr Size kRibbon{1.72f, 1.75f};
 /// Of its height: its ends hang down.
 constexpr float kRibbonDrop = 0.085f;
+/// From its foot to the words, as a share of their height.
+constexpr float kRibbonFoot = kRibbon.height * (0.5f + kRibbonDrop) - 0.5f;
 
 }  // namespace
 
@@ -93,6 +105,10 @@ bool Growth::touchBegan(const Touch& /*touch*/) {
 void Growth::begin() {
     if (!isGreat()) return;
     m_oOptions.begins();
+    if (Node* mission = findOnStage(Thing::Banner)) {
+        mission->setVisible(false);
+        m_pMission = mission;
+    }
     addDusk();
     if (isNew()) return;
     addScaffold();
@@ -156,7 +172,9 @@ void Growth::change() {
     spring();
     if (!isGreat()) return;
     addLight();
-    addText();
+    if (isNew()) return addText();
+    addPeople();
+    run(sequence(delay(kLookSeconds), call({this, &Growth::addText})));
 }
 
 void Growth::spring() const {
@@ -190,6 +208,23 @@ void Growth::addStars() {
         star->run(sequence(together(sineOut(moveBy(0.4f, way)), rotateBy(0.4f, 160)),
                            together(sineIn(moveBy(0.35f, {0, -0.35f * m_oSeen.height})), fadeOut(0.35f)),
                            removeSelf()));
+    }
+}
+
+void Growth::addPeople() {
+    for (int i = 0; i < std::ssize(kPeople); ++i) {
+        const auto& [at, high] = kPeople[i];
+        Sprite* one = add(Sprite::create("growth/cheer_" + std::to_string(i) + ".png"),
+                          {.at = {at.x * m_oSeen.width, at.y * m_oSeen.height}, .anchor = {0.5f, 0.05f}});
+        if (one == nullptr) return;
+        const float size = high * m_oSeen.width;
+        one->setScale(size / one->getHeight());
+        // All turn to what they cheer.
+        one->setFlipX(at.x > 0);
+        const Point hop{0, 0.12f * size};
+        one->run(
+            sequence(delay(0.07f * static_cast<float>(i)),
+                     forever(sequence(sineOut(moveBy(0.14f, hop)), sineIn(moveBy(0.14f, hop * -1)), delay(0.1f)))));
     }
 }
 
@@ -227,8 +262,8 @@ void Growth::placeWords() {
     const Size window = stage().size();
     const float edge = m_pWords->getWidth() / 2 + 0.03f * window.width;
     const float x = std::clamp(toWorld({0, 0}).x, edge, std::max(edge, window.width - edge));
-    // High buildings have it before their roofs.
-    const float roof = toWorld({0, place->getSeenPart().height}).y;
+    // Only the highest buildings have it before their roofs.
+    const float roof = toWorld({0, place->getSeenPart().height}).y + kRibbonFoot * m_pWords->getHeight();
     m_pWords->setPosition(toNode({x, std::min(roof, kHighest * window.height - m_pWords->getHeight())}));
     m_pWords->setScale(1 / getParent()->getScale());
 }
@@ -245,4 +280,9 @@ void Growth::end() {
     }
     if (const Ref<Node> below = m_pBelow.lock()) below->removeFromParent();
     removeFromParent();
+}
+
+void Growth::onExit() {
+    if (const Ref<Node> mission = m_pMission.lock()) mission->setVisible(true);
+    Node::onExit();
 }

@@ -7,14 +7,16 @@
 class BuildSprite;
 
 /// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place
-/// in its new looks before rays of light, and its name and level rise above it. A new one springs up at once. All
-/// around lies in the dusk meanwhile. What comes with another building has no words, and springs up by the way. The
-/// first touch ends it, and still does what it does without it.
+/// in its new looks before rays of light and people who cheer, and then its name and level rise above it. A new one
+/// springs up at once. All around lies in the dusk meanwhile. What comes with another building has no words, and
+/// springs up by the way. The first touch ends it, and still does what it does without it.
 class Growth final : public Node {
 public:
-    static constexpr float kSeconds = 2;
+    static constexpr float kSeconds = 3;
     /// Until its new looks are seen.
     static constexpr float kWorkSeconds = 0.6f;
+    /// They are seen alone for so long, before any words.
+    static constexpr float kLookSeconds = 0.9f;
     /// Of a new building.
     static constexpr float kShortSeconds = 1.3f;
 
@@ -41,6 +43,7 @@ public:
     bool isGreat() const { return !m_oOptions.text.empty(); }
 
     bool touchBegan(const Touch& touch) override;
+    void onExit() override;
 
 private:
     bool isNew() const { return m_oOptions.isNew; }
@@ -55,6 +58,7 @@ private:
     void addDusk();
     void addLight();
     void addStars();
+    void addPeople();
     void spring() const;
     void end();
 
@@ -66,6 +70,8 @@ private:
     int m_iHomeZ = 0;
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
+    /// It would lie before the building.
+    Weak<Node> m_pMission;
     Node* m_pWords = nullptr;
     bool m_bHasChanged = false;
 };

@@ -117,6 +117,13 @@ Point getWildCell(int nodeId) {
     return Point{static_cast<float>(cell.x), static_cast<float>(cell.y)} / 2;
 }
 
+/// The best piece that lies there; 0 where there is none.
+int getPrize(const WildNode& wild) {
+    const BaseWildEx* variant = getWildVariant(wild.getWildId(), wild.getLevel());
+    if (variant == nullptr) return 0;
+    return variant->getPropId5() != 0 ? variant->getPropId5() : variant->getPropId1();
+}
+
 }  // namespace
 
 bool OuterCityLayer::init() {
@@ -291,24 +298,23 @@ void OuterCityLayer::addWild(WildNode* wild) {
     }
     const std::string name = getWildName(wild->getWildId(), getRebelMission());
     if (name.empty()) return LOG_ERROR("There is no wild land of kind %d", wild->getWildId());
-    NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
-    plate->setLevel(wild->getLevel());
-    const bool isAsleep = isWildBand(wild->getWildId()) && getRebelMission() == kWinThirdBattle;
-    if (isAsleep && sleepsCaptain(wild->getLevel()))
-        sprite->add(Sprite::create("guide/horses.png"), {.at = sprite->at(kBesideCamp.x, kBesideCamp.y), .z = 1});
-    addLoot(*sprite, *plate, Ref<WildNode>(wild));
-}
-
-void OuterCityLayer::addLoot(BuildSprite& place, NamePlate& plate, const Ref<WildNode>& wild) {
-    const BaseWildEx* variant = getWildVariant(wild->getWildId(), wild->getLevel());
-    if (variant == nullptr || variant->getPropId1() == 0) return;
-    // The best piece, where there is one.
-    const int prize = variant->getPropId5() != 0 ? variant->getPropId5() : variant->getPropId1();
+    const int prize = getPrize(*wild);
     // Whoever is sent against rebels chooses by what he wins there, and by what he dares.
     if (getRebelMission() != 0 && isWildBand(wild->getWildId())) {
-        place.add(RaidSign::create(prize, wild), {.at = place.at(kAtFoot.x, kAtFoot.y), .z = 1});
+        Node* sign = sprite->add(RaidSign::create(name, prize, Ref<WildNode>(wild)),
+                                 {.at = sprite->at(kAtFoot.x, kAtFoot.y), .z = 1});
+        sprite->setTouchedToo(sign);
+        if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild->getLevel()))
+            sprite->add(Sprite::create("guide/horses.png"), {.at = sprite->at(kBesideCamp.x, kBesideCamp.y), .z = 1});
         return;
     }
+    NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);
+    plate->setLevel(wild->getLevel());
+    addLoot(*sprite, *plate, prize);
+}
+
+void OuterCityLayer::addLoot(const BuildSprite& place, NamePlate& plate, int prize) {
+    if (prize == 0) return;
     if (const Ref<Sprite> loot = createRewardPicture({prize})) {
         // It is seen with the name, where all of the place is.
         plate.add(loot, {.at = place.at(kBeforeCamp.x, kBeforeCamp.y) - plate.getBoundingBox().origin(),

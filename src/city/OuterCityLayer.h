@@ -38,7 +38,7 @@ private:
     /// Where the player has won, his banner stands in the ashes.
     void addBeatenCamps(const City& city);
     void addWild(WildNode* wild);
-    static void addLoot(BuildSprite& place, NamePlate& plate, const Ref<WildNode>& wild);
+    static void addLoot(const BuildSprite& place, NamePlate& plate, int prize);
     /// The nearest band that a beginner can drive out.
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);

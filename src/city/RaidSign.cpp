@@ -1,10 +1,13 @@
 #include "city/RaidSign.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/Search.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/visuals/NineSlice.h"
 #include "model/DataModel.h"
 #include "model/battle/BattleValue.h"
 #include "model/city/City.h"
@@ -13,30 +16,31 @@
 #include "model/world/WildNode.h"
 #include "protocol/VLProtocol.pb.h"
 #include "uikit/BMLayout.h"
-#include "uikit/maps/NamePlate.h"
+#include "uikit/TextLook.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
 
 // In the pixels of pictures.
-constexpr float kPrize = 56;
-constexpr float kLetters = 28;
-/// On the camp's corner, which leaves the camp and its neighbours in sight.
-constexpr Point kPrizePlace{52, 38};
+constexpr float kSignHeight = 76;
+constexpr float kSignPrize = 58;
+constexpr float kSignEdge = 10;
+constexpr float kSignName = 22;
+constexpr float kSignOdds = 33;
+// Of the plate.
+constexpr float kNameY = 0.75f;
+constexpr float kOddsY = 0.34f;
 constexpr float kLooks = 0.5f;
 
 }  // namespace
 
-bool RaidSign::init(int prize, const Ref<WildNode>& wild) {
+bool RaidSign::init(std::string_view name, int prize, const Ref<WildNode>& wild) {
+    m_oStrName = name;
+    m_iPrize = prize;
     m_pWild = wild;
-    const Ref<Sprite> loot = createRewardPicture({prize});
-    if (loot == nullptr) return false;
-    const Ref<Sprite> frame = Sprite::create(getRewardFrame({prize}));
-    if (frame != nullptr) loot->add(frame, {.at = loot->at(0.5f, 0.5f), .scale = loot->getWidth() / frame->getWidth()});
-    const float scale = BMLayout::toUnits(kPrize) / loot->getWidth();
-    add(loot, {.at = {BMLayout::toUnits(kPrizePlace.x), BMLayout::toUnits(kPrizePlace.y)}, .z = 2, .scale = scale});
-    loot->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.15f * scale)), sineIn(scaleTo(0.2f, scale)))));
+    setAnchor({0.5f, 0.5f});
+    write(kOnBoard.value);
     schedule({this, &RaidSign::judge}, {.every = kLooks});
     judge();
     return true;
@@ -51,7 +55,34 @@ void RaidSign::judge() {
     const std::string fight = std::to_string(getRebelMission()) + describeTroop(*troop).SerializeAsString();
     if (std::exchange(m_oStrJudged, fight) == fight) return;
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
-    if (std::exchange(m_eWord, verdict.word) == verdict.word) return;
-    if (m_pPlate != nullptr) m_pPlate->removeFromParent();
-    m_pPlate = add(NamePlate::create(TranslateUI(verdict.word), {.size = kLetters, .color = verdict.color}), {.z = 1});
+    if (std::exchange(m_eWord, verdict.word) != verdict.word) write(verdict.color);
+}
+
+void RaidSign::write(Color color) {
+    removeAll();
+    const bool isJudged = m_eWord != Text::None;
+    const Ref<Label> name = Label::create(m_oStrName, {.font = "Name", .size = kSignName, .color = kOnBoard.value});
+    const Ref<Label> odds =
+        Label::create(isJudged ? TranslateUI(m_eWord) : "", {.font = "Title", .size = kSignOdds, .color = color});
+    const float edge = BMLayout::toUnits(kSignEdge);
+    const float left = addPrize() + edge;
+    const float room = std::max(name->getWidth(), odds->getWidth());
+    setContentSize({left + room + edge, BMLayout::toUnits(kSignHeight)});
+    add(NineSlice::create("SpecialUI/tile.png", getContentSize()),
+        {.at = at(0.5f, 0.5f), .z = -1, .anchor = {0.5f, 0.5f}});
+    add(name, {.at = {left + room / 2, (isJudged ? kNameY : 0.5f) * getHeight()}});
+    add(odds, {.at = {left + room / 2, kOddsY * getHeight()}});
+}
+
+float RaidSign::addPrize() {
+    const Ref<Sprite> loot = m_iPrize != 0 ? createRewardPicture({m_iPrize}) : nullptr;
+    if (loot == nullptr) return 0;
+    const Ref<Sprite> frame = Sprite::create(getRewardFrame({m_iPrize}));
+    if (frame != nullptr) loot->add(frame, {.at = loot->at(0.5f, 0.5f), .scale = loot->getWidth() / frame->getWidth()});
+    const float side = BMLayout::toUnits(kSignPrize);
+    const float scale = side / loot->getWidth();
+    const float edge = BMLayout::toUnits(kSignEdge);
+    add(loot, {.at = {edge + side / 2, BMLayout::toUnits(kSignHeight) / 2}, .scale = scale});
+    loot->run(forever(sequence(delay(1.6f), sineOut(scaleTo(0.15f, 1.1f * scale)), sineIn(scaleTo(0.2f, scale)))));
+    return edge + side;
 }

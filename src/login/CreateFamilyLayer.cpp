@@ -74,7 +74,7 @@ CreateFamilyLayer::~CreateFamilyLayer() {
 
 void CreateFamilyLayer::addHome() {
     m_pHome = uiAddWholePicture(*this, kHouses[0].home);
-    uiAddNightBelow(*this, 0.33f);
+    uiAddPlateBelow(*this, 0.335f);
     add(PanelTitle::create(TranslateUI(Text::ChooseHouse), {.size = 48, .maxWidth = 0.9f * getWidth()}),
         {.at = at(0.5f, 0.955f)});
 }
@@ -92,11 +92,12 @@ void CreateFamilyLayer::addHouses() {
 
 void CreateFamilyLayer::addTexts() {
     const Size box{0.88f * getWidth(), 0};
-    const TextStyle motto{.font = "Helvetica-Bold", .size = 28, .maxWidth = box.width};
+    const TextStyle motto{.font = "Helvetica-Bold", .size = 28, .color = kOnPanel.value, .maxWidth = box.width};
     m_pMotto = add(Label::create({}, motto), {.at = at(0.5f, 0.256f)});
-    const TextStyle strength{.font = "Title", .size = 40, .color = kOnBoard.good, .maxWidth = box.width};
+    const TextStyle strength{.font = "Title", .size = 40, .color = kOnPanel.good, .maxWidth = box.width};
     m_pStrength = add(Label::create({}, strength), {.at = at(0.5f, 0.21f)});
-    m_pDescription = add(Label::create({}, {.font = "Arial", .size = 27, .box = box}), {.at = at(0.5f, 0.137f)});
+    m_pDescription = add(Label::create({}, {.font = "Arial", .size = 27, .color = kOnPanel.value, .box = box}),
+                         {.at = at(0.5f, 0.137f)});
 }
 
 void CreateFamilyLayer::choose(size_t index) {
@@ -107,7 +108,7 @@ void CreateFamilyLayer::choose(size_t index) {
         // The chosen one can't be tapped.
         m_vecHouses[i]->setEnabled(i != index);
         m_vecHouses[i]->setScale(i == index ? kChosen : 0.84f * kChosen);
-        m_vecNames[i]->setColor(i == index ? kOnCloth.caption : kOnBoard.caption);
+        m_vecNames[i]->setColor(i == index ? kOnPanel.good : kOnPanel.caption);
     }
     if (m_pHome != nullptr) m_pHome->setPicture(house.home);
     m_pDescription->setText(TranslateUI(house.description));

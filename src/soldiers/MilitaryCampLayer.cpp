@@ -119,6 +119,14 @@ void MilitaryCampLayer::refreshUIForCampType(CampType type) {
     m_pSoldiers->scrollToTop();
 }
 
+void MilitaryCampLayer::lightTabsOfChoice() {
+    for (const CampType type : {CampType::Infantry, CampType::Archers}) {
+        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(type));
+        tab->select();
+        for (const Ref<Node>& caption : tab->getChildren()) caption->setOpacity(255);
+    }
+}
+
 void MilitaryCampLayer::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pCamp->getId()) == nullptr) return closeScreen(this);
     auto kinds = getSoldierArray(static_cast<int>(getMyRole()->getRaceType()), iTYPE_MILITARY_CAMP);
@@ -128,4 +136,5 @@ void MilitaryCampLayer::eventRefreshUI() {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
+    if (hasChoice) lightTabsOfChoice();
 }

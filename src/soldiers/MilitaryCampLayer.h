@@ -22,6 +22,8 @@ public:
 private:
     Node* addTabs(Node* board);
     void eventRefreshUI();
+    /// Their soldiers stand in one list.
+    void lightTabsOfChoice();
 
     Ref<Building> m_pCamp;
     CampType m_eType = CampType::Infantry;

@@ -53,6 +53,7 @@ constexpr float kLargeCostSize = 30;
 constexpr float kFreeButtonY = 0.69f;
 /// What a defence does.
 constexpr float kFeatureY = 0.6f;
+constexpr float kHighestName = 0.14f;
 /// What a soldier can do.
 constexpr float kStrengthsY = 0.665f;
 constexpr float kCostsTitleY = 0.54f;
@@ -172,6 +173,8 @@ void SoldierItemLayer::addCosts(const Places& places) {
     Label* name = uiAddLbl(m_pTexts, getFullName(soldier), places.name.x, places.name.y, kWhite);
     name->setFont("Title", isDefence() ? 28 : 32);
     name->setMaxWidth(places.nameWidth * m_pTexts->getWidth());
+    // Of two lines, too, all is in the card.
+    name->setScale(std::min(1.0f, kHighestName * getHeight() / name->getHeight()));
     if (!isDefence() && !isLocked()) uiAddStrengths(m_pTexts, soldier, places.name.x, kStrengthsY);
     if (!isDefence() && !isTraining())
         uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnBoard.caption);

@@ -128,12 +128,13 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     leavePicture("growth-work");
     m_oRobot.wait(Growth::kWorkSeconds - 0.33f);
     leavePicture("growth-change");
-    m_oRobot.wait(0.4f);
+    EXPECT_FALSE(m_oRobot.sees("Level 2")) << "first he looks at it";
+    m_oRobot.wait(Growth::kLookSeconds + 0.4f);
     leavePicture("growth-level");
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
     EXPECT_TRUE(m_oRobot.sees("Level 2"));
     EXPECT_FALSE(newest.isVisible());
-    m_oRobot.wait(Growth::kSeconds - Growth::kWorkSeconds + 0.3f);
+    m_oRobot.wait(Growth::kSeconds - Growth::kWorkSeconds - Growth::kLookSeconds + 0.3f);
     EXPECT_TRUE(newest.isVisible());
     EXPECT_FALSE(m_oRobot.sees(containing("New building: "))) << "one moment is enough";
     leavePicture("growth-new");

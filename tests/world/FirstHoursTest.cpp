@@ -284,10 +284,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
         int hidden;
     };
     int number = kFirst;
-    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 30, 0.06, 0.4, {}, 0, 0},
-                          {kWinNextBattle, 1, 25, 60, 0.1, 0.2, {}, 1, 0},
-                          {kWinThirdBattle, 2, 35, 80, 0.15, 0.35, {kHorn}, 0, 20},
-                          {kWinWithRiders, 2, 40, 120, 0.25, 0.5, {}, 0, 0}}) {
+    for (const Case& c : {Case{kWinFirstBattle, 1, 8, 30, 0.06, 0.2, {}, 0, 0},
+                          {kWinNextBattle, 1, 20, 60, 0.1, 0.15, {}, 1, 0},
+                          {kWinThirdBattle, 2, 30, 80, 0.1, 0.2, {kHorn}, 0, 20},
+                          {kWinWithRiders, 2, 30, 120, 0.2, 0.35, {}, 0, 0}}) {
         SCOPED_TRACE(c.mission);
         for (; number < c.mission && !HasFailure(); ++number) {
             fulfil(*rowsOf<MissionPrimaryCfg>().find(number));
@@ -335,10 +335,10 @@ TEST_P(FirstHoursTest, TheFirstFightIsEasyThenComeAChoiceASurpriseAndLordVarnsCa
             EXPECT_EQ(men, announced + (hasSleeper ? c.hidden / 2 : c.hidden));
             if (getWildGradeById(kind) != WildGrade::Common && c.dares > 0) {
                 ++dares;
-                EXPECT_GE(getLosses(battle), 0.5) << "it is worth a banner";
+                EXPECT_GT(getLosses(battle), 0.21) << "it is worth a banner";
                 const battleEnd bold = attack(land.nodeid(), {kBanner});
                 EXPECT_TRUE(hasWon(bold));
-                EXPECT_LE(getLosses(bold), 0.47);
+                EXPECT_LE(getLosses(bold), 0.21);
                 EXPECT_EQ(std::ranges::count(bold.propinfo(), kPouchOfDiamonds, &battleEnd::PropInfo::id), 1);
                 continue;
             }

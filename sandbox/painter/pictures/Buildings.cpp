@@ -8,6 +8,7 @@
 #include "sandbox/painter/Foliage.h"
 #include "sandbox/painter/Homesteads.h"
 #include "sandbox/painter/Household.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Relief.h"
@@ -162,6 +163,11 @@ void beatenCamp(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { building::beatenCamp(brush, house); });
 }
 
+/// One of the town's people is glad about what has grown.
+void cheering(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
+}
+
 }  // namespace
 
 Rows buildings() {
@@ -253,6 +259,8 @@ Rows buildings() {
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
         {"growth/beaten_*", beatenCamp, 172, 162},
+        {"story/gate", standing, 300, 272, nullptr, building::gate<kSapphire>},
+        {"growth/cheer_*", cheering, 150, 150},
         {"growth/star", icon, 48, 48, nullptr, carving::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},

@@ -51,6 +51,9 @@ constexpr Color kFoesFlag{190, 52, 44};
 constexpr FlagType kOwn = FlagType::Blue;
 /// Its picture is made for larger places.
 constexpr float kCastleScale = 0.72f;
+constexpr float kGateScale = 0.62f;
+/// Where the besieged tower burns, in pixels from its foot.
+constexpr Point kTowersFires[] = {{-26, 16}, {22, 44}};
 constexpr FlagType kFoe = FlagType::Red;
 constexpr int kTownLevel = 10;
 /// As large as those who besiege the tower.
@@ -135,7 +138,7 @@ void ProlusionBattle::addBattle() {
     addSpCastle({8, 7}, kOwn);
     addSpCastle({13, 8}, kFoe);
     addSpCastle({12, 10}, kOwn);
-    addSpCastle(kGate, kOwn);
+    addGate();
     addSpCastle({13, 13}, kOwn);
     addSpRuins(kOwnPost);
     for (const Point cell : {Point{7, 4}, Point{15, 6}}) addSpVillage(cell);
@@ -174,7 +177,11 @@ void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
                      {.at = toLand(cell), .anchor = {0.5f, 0.333f}, .scale = kCastleScale * getScaleByRaceType(style)});
     if (castle == nullptr) return;
     showCastle(*castle, picture, side, kTownLevel);
-    if (cell != kGate) castle->setColor(kFarOff);
+    castle->setColor(kFarOff);
+}
+
+void ProlusionBattle::addGate() {
+    m_pLand->add(Sprite::create("story/gate.png"), {.at = toLand(kGate), .anchor = {0.5f, 0.25f}, .scale = kGateScale});
 }
 
 void ProlusionBattle::addSpRuins(Point cell) {
@@ -186,6 +193,9 @@ void ProlusionBattle::addSpMiracle() {
     if (Sprite* tower = m_pLand->add(Sprite::create(look.picture),
                                      {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale}))
         showWonder(*tower, kDawnTower, true);
+    for (const Point fire : kTowersFires)
+        m_pLand->add(createAnimated("city_burning"),
+                     {.at = toLand(kTower) + fire * BMLayout::toUnits(1), .z = 1, .scale = 0.6f});
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
                      {.at = toLand(kTower) + Point{BMLayout::toUnits(-44), BMLayout::toUnits(100)},

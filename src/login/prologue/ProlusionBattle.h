@@ -35,6 +35,8 @@ private:
     void addSpVillage(Point cell);
     void addSpCastle(Point cell, FlagType side);
     void addSpRuins(Point cell);
+    /// The way to the tower leads through it.
+    void addGate();
     void addSpMiracle();
     /// What Lord Varn has left of it.
     void addFallenTower();

@@ -21,11 +21,11 @@ constexpr float kSecondsPerLetter = 0.03f;
 constexpr size_t kPlayersAnswer = 3;
 constexpr size_t kAdvisersSpeech = 9;
 
-// Of the window: the dark ground of the words, and their distance from its sides.
+// Of the window: the ground of the words, and their distance from its sides.
 constexpr float kGround = 0.285f;
 constexpr float kEdge = 0.06f;
 constexpr float kBesideName = 0.02f;
-/// Of who speaks, whose hips sink into the dark.
+/// Of who speaks, whose hips lie behind it.
 constexpr float kSpeakersHeight = 0.55f;
 
 Ref<BaseProlusion> getLine(size_t place) {
@@ -53,7 +53,7 @@ void ProlusionTalk::showPlayer() {
     const Label* name = write(getMyRole()->getName(), line->getDesc());
     // He has only just got it.
     const Rect named = name->getBoundingBox();
-    add(Label::create("(" + TranslateUI(Text::You) + ")", {.size = 30, .color = kOnBoard.caption}),
+    add(Label::create("(" + TranslateUI(Text::You) + ")", {.size = 30, .color = kOnPanel.caption}),
         {.at = {named.right() + kBesideName * getWidth(), named.y + named.height / 2}, .anchor = {0, 0.5f}});
 }
 
@@ -73,13 +73,13 @@ void ProlusionTalk::addSpeaker(const char* picture) {
 }
 
 const Label* ProlusionTalk::write(const std::string& speaker, const std::string& text) {
-    uiAddNightBelow(*this, kGround);
+    uiAddPlateBelow(*this, kGround);
     const Point top = at(kEdge, 0.8f * kGround);
-    const TextStyle named{.font = "Title", .size = 36, .color = kOnCloth.caption};
+    const TextStyle named{.font = "Title", .size = 36, .color = kOnPanel.value};
     const Label* name = add(Label::create(speaker, named), {.at = top, .anchor = {0, 0}});
     m_pSubtitle = add(SpacingText::create(text, {.font = "Arial",
                                                  .size = 30,
-                                                 .color = kOnBoard.value,
+                                                 .color = kOnPanel.value,
                                                  .characterSpacing = 1,
                                                  .lineSpacing = 8,
                                                  .lineWidth = getWidth() - 2 * top.x}),

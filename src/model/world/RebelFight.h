@@ -29,7 +29,7 @@ NodeType getRebelLand(int wildId, int mission);
 battleEnd_RoleInfo describeRebels(int wildId, int level, int mission, const std::function<int64_t()>& makeId);
 
 /// One of Lord Varn's, who comes with riders when the others are beaten.
-inline constexpr int kVarnsCaptain = 1106911;
+inline constexpr int kVarnsCaptain = 1106923;
 /// Whether Lord Varn's captain sleeps in a camp of this level, with few of his riders. From the others he has ridden
 /// out with all of them, and comes back in the middle of the fight.
 bool sleepsCaptain(int level);

@@ -33,8 +33,8 @@ constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
 constexpr float kLowStrengths = 0.14f;
 /// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
-constexpr float kDear = 0.45f;
-constexpr float kCheap = 0.25f;
+constexpr float kDear = 0.21f;
+constexpr float kCheap = 0.15f;
 /// In the midst of what is called hard: there the bar is halved.
 constexpr float kHard = 1.15f;
 /// Of those who set out.
@@ -70,7 +70,7 @@ float getLoss(const Homecoming& foreseen) {
     return 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
 }
 
-/// Nobody calls odds good after which half of them are missing.
+/// Nobody calls odds good after which more than a fifth of them are missing.
 float getFairOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {}) {
     const float odds = getOdds(troop, wild, props);
     return getLoss(foreseeHomecoming(troop, wild, props)) > kDear ? std::min(odds, kHard) : odds;

@@ -5,6 +5,7 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 
 Sprite* uiAddWholePicture(Node& screen, std::string_view picture) {
@@ -30,4 +31,11 @@ void uiAddNightBelow(Node& screen, float share) {
     screen.add(ColorLayer::create(kDark, {screen.getWidth(), dark}));
     screen.add(GradientLayer::create(kClear, kDark, {screen.getWidth(), kFading * screen.getHeight()}))
         ->setPosition({0, dark});
+}
+
+void uiAddPlateBelow(Node& screen, float share) {
+    constexpr float kBeside = 0.018f;
+    const float gap = kBeside * screen.getWidth();
+    const Size size{screen.getWidth() - 2 * gap, share * screen.getHeight() - gap};
+    screen.add(NineSlice::create("AdrMain/duihuakuang.pvr.ccz", size), {.at = {gap, gap}, .anchor = {0, 0}});
 }

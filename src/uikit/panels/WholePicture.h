@@ -13,3 +13,5 @@ Sprite* uiAddWholePicture(Node& screen, std::string_view picture);
 Node* uiAddRoomBelowTitle(Node& page);
 /// Up to this share of its height the screen sinks into the dark, for what is written there.
 void uiAddNightBelow(Node& screen, float share);
+/// Up to this share of its height a bright plate lies before the picture, for what is written there.
+void uiAddPlateBelow(Node& screen, float share);
