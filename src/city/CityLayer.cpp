@@ -47,7 +47,7 @@ constexpr float kBesideBanner = 16;
 /// How much nearer the player sees what grows, and how soon he looks at all of the city again.
 constexpr float kNearer = 1.4f;
 /// Of the window: what it is called now stands above it.
-constexpr float kRoomAbove = 0.09f;
+constexpr float kRoomAbove = 0.075f;
 constexpr float kStepBackSeconds = 0.1f;
 /// Until he sees the whole city again.
 constexpr float kLooksRound = 0.4f;

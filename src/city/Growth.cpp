@@ -37,8 +37,8 @@ struct Neighbour {
     Point at;
     float high;
 };
-constexpr Neighbour kPeople[] = {{{-0.38f, 0.02f}, 0.25f}, {{0.4f, 0.01f}, 0.25f},    {{-0.54f, -0.04f}, 0.28f},
-                                 {{0.57f, -0.05f}, 0.28f}, {{-0.22f, -0.07f}, 0.29f}, {{0.25f, -0.08f}, 0.29f}};
+constexpr Neighbour kPeople[] = {{{-0.4f, 0.06f}, 0.25f}, {{0.42f, 0.05f}, 0.25f},   {{-0.56f, 0.01f}, 0.28f},
+                                 {{0.59f, 0}, 0.28f},     {{-0.24f, -0.01f}, 0.29f}, {{0.27f, -0.02f}, 0.29f}};
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
 constexpr float kGrownName = 46;

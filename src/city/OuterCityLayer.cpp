@@ -68,7 +68,7 @@ constexpr float kLowest = 10;
 constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
-constexpr Point kAtFoot{0.5f, 0.02f};
+constexpr Point kAtFoot{0.5f, -0.13f};
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
 /// Horses betray who sleeps there.

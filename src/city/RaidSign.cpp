@@ -23,7 +23,7 @@
 namespace {
 
 // In the pixels of pictures.
-constexpr float kSignHeight = 76;
+constexpr float kSignHeight = 72;
 constexpr float kSignPrize = 58;
 constexpr float kSignEdge = 10;
 constexpr float kSignName = 22;

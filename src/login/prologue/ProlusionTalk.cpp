@@ -74,7 +74,7 @@ void ProlusionTalk::addSpeaker(const char* picture) {
 
 const Label* ProlusionTalk::write(const std::string& speaker, const std::string& text) {
     uiAddPlateBelow(*this, kGround);
-    const Point top = at(kEdge, 0.8f * kGround);
+    const Point top = at(kEdge, 0.77f * kGround);
     const TextStyle named{.font = "Title", .size = 36, .color = kOnPanel.value};
     const Label* name = add(Label::create(speaker, named), {.at = top, .anchor = {0, 0}});
     m_pSubtitle = add(SpacingText::create(text, {.font = "Arial",

@@ -34,8 +34,6 @@ void uiAddNightBelow(Node& screen, float share) {
 }
 
 void uiAddPlateBelow(Node& screen, float share) {
-    constexpr float kBeside = 0.018f;
-    const float gap = kBeside * screen.getWidth();
-    const Size size{screen.getWidth() - 2 * gap, share * screen.getHeight() - gap};
-    screen.add(NineSlice::create("AdrMain/duihuakuang.pvr.ccz", size), {.at = {gap, gap}, .anchor = {0, 0}});
+    const Size size{screen.getWidth(), share * screen.getHeight()};
+    screen.add(NineSlice::create("AdrMain/duihuakuang.pvr.ccz", size), {.anchor = {0, 0}});
 }
