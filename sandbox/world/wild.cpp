@@ -54,21 +54,6 @@ bool setLevel(loginToCp::WildInfo& camp, int kind, int most, const Test& isRight
     return false;
 }
 
-int toNodeId(const Spot& spot) {
-    return 5'000'000 + 1000 * spot.x + spot.y;
-}
-
-/// Lord Varn pitches his camp on the ashes of another, and not where others of his sleep.
-void moveToAshes(const Lord& lord, loginToCp::WildInfo& camp) {
-    const auto& nodes = lord.getLogin().wildinfo();
-    for (const Spot& spot : kSpots) {
-        const auto isThere = [&spot](const auto& one) { return one.nodeid() == toNodeId(spot); };
-        if (!isCamp(spot.kind) || std::ranges::any_of(nodes, isThere)) continue;
-        camp.set_nodeid(toNodeId(spot));
-        return;
-    }
-}
-
 /// He has beaten the captain: only Lord Varn's own camp is left, as large as riders can beat. Whether it is new.
 bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
     constexpr int kKind = 31;
@@ -76,11 +61,11 @@ bool pitchVarnsCamp(World& world, Lord& lord, const TroopInfo& troop) {
     constexpr double kMostLosses = 0.35;
     auto* nodes = lord.getLogin().mutable_wildinfo();
     const auto isFree = [](const auto& one) { return isCamp(one.basewildid() / 1000) && !one.isoccupied(); };
-    auto* first = findIn(nodes, isFree);
-    if (first == nullptr) return false;
-    const int id = first->id();
+    // It was pitched last: nobody has slept there before.
+    const auto last = std::find_if(nodes->rbegin(), nodes->rend(), isFree);
+    if (last == nodes->rend()) return false;
+    const int id = last->id();
     const int before = nodes->size();
-    if (first->basewildid() / 1000 != kKind) moveToAshes(lord, *first);
     eraseFrom(nodes, [&](const auto& one) { return isFree(one) && one.id() != id; });
     auto& camp = *findIn(nodes, isFree);
     const int old = camp.basewildid();
@@ -156,7 +141,7 @@ int64_t getPeriod() {
 void fillSpots(World& world, Lord& lord, int64_t born) {
     auto* nodes = lord.getLogin().mutable_wildinfo();
     for (const Spot& spot : kSpots) {
-        const int nodeId = toNodeId(spot);
+        const int nodeId = 5'000'000 + 1000 * spot.x + spot.y;
         if (findIn(nodes, [nodeId](const auto& one) { return one.nodeid() == nodeId; }) != nullptr) continue;
         auto& node = *nodes->Add();
         node.set_id(static_cast<int>(world.makeId()));
