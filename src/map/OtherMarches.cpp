@@ -13,8 +13,6 @@ namespace {
 
 /// They stand behind the player's own, and are smaller than any mountain.
 constexpr float kFigureScale = 0.8f;
-/// Of a figure.
-constexpr float kRingWidth = 1.2f;
 constexpr float kNameSize = 24;
 
 }  // namespace
@@ -46,12 +44,7 @@ void OtherMarches::eventReloadMarchInfo() {
     removeAll();
     for (const SeenMarch& march : listOtherMarches()) {
         Sprite* figure = add(createMarch(march.way, march.color), {.scale = kFigureScale});
-        if (figure == nullptr) continue;
-        // Pale troops would vanish in the fields.
-        Sprite* ring = figure->add(Sprite::create("BattleMap/relation.png"),
-                                   {.at = figure->at(0.5f, 0.24f), .z = -1, .width = kRingWidth * figure->getWidth()});
-        if (ring != nullptr) ring->setColor(march.color);
-        if (march.lord.empty()) continue;
+        if (figure == nullptr || march.lord.empty()) continue;
         const TextStyle style{.size = kNameSize, .color = march.nameColor};
         figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, 0.12f)});
     }

@@ -56,7 +56,7 @@ constexpr float kWonderButtons = 0.085f;
 /// How much smaller three buttons in a row are than two.
 constexpr float kOfThree = 0.84f;
 
-constexpr float kWonderHeight = 0.9f;
+constexpr float kWonderHeight = 0.83f;
 /// In pixels.
 constexpr float kCardHeight = 144;
 
@@ -205,12 +205,12 @@ void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
     Node* plate = vista->getPlate();
     PlaceFacts facts(m_pHolder, *vista, "");
     const bool isLord = holder.zhuhoutype() > 0;
+    const Label* occupier = facts.addLarge(Text::WonderOccupier, holder.occupyname(), kOnBoard.value);
+    if (holder.isoccupantguardian() && occupier != nullptr) addShuHuIconToNode(plate, behind(*occupier, 568, 0.3f));
     const Label* alliance = facts.addLarge(Text::WonderAlliance, holder.occupyalliance(), kOnBoard.value);
     if (isLord && alliance != nullptr) addZhuHouIconToNode(plate, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
     const Label* leader = facts.addLarge(Text::WonderLeader, holder.allianceleader(), kOnBoard.value);
     if (isLord && leader != nullptr) addLeaderCrown(plate, behind(*leader, 567, 0.3f));
-    const Label* occupier = facts.addLarge(Text::WonderOccupier, holder.occupyname(), kOnBoard.value);
-    if (holder.isoccupantguardian() && occupier != nullptr) addShuHuIconToNode(plate, behind(*occupier, 568, 0.3f));
     if (isLord || holder.isoccupantguardian())
         uiAddLbl(plate, TranslateUI(Text::AboutCrowns), 0.05f, 0.13f, kOnBoard.caption)->setFontSize(22);
     facts.add(Text::WonderLevel, std::to_string(holder.alliancelevel()));

@@ -85,7 +85,9 @@ std::vector<FakeInfoLayer::Fact> FakeInfoLayer::getFacts() const {
     } else if (facts.empty()) {
         facts.push_back({Text::LessonOccupier, TranslateUI(Text::LessonNobody)});
     }
-    if (m_oNode.strDetail3 != TranslateUI(Text::LessonNone))
+    // Who has lost his city has lost what it brings.
+    const bool isLost = m_oNode.eSide == FlagType::Blue && isHeld();
+    if (!isLost && m_oNode.strDetail3 != TranslateUI(Text::LessonNone))
         facts.push_back({Text::LessonFeature, m_oNode.strDetail3, kOnBoard.good});
     return facts;
 }

@@ -49,8 +49,7 @@ constexpr float kPlateStep = 0.24f;
 constexpr float kBroad = 3;
 constexpr float kBroadTop = 0.7f;
 constexpr float kBroadStep = 0.42f;
-constexpr float kBroadCaption = 0.16f;
-constexpr float kBroadValue = 0.3f;
+constexpr float kBroadFact = 0.46f;
 
 // In a button, whose word stands beside its sign.
 
@@ -131,11 +130,12 @@ Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color)
     const float x = kPlateLeft * (isBroad ? 0.6f : 1) + (isBroad && m_iLarge % 2 == 1 ? 0.5f : 0);
     const float y =
         isBroad ? kBroadTop - kBroadStep * static_cast<float>(line) : kPlateTop - kPlateStep * static_cast<float>(line);
-    Label* text =
-        uiAddValue(m_pPlate, TranslateUI(caption), value, x, y, kOnBoard, isBroad ? x + kBroadCaption : kPlateColumn);
+    // Two that stand side by side need no column for their values.
+    Label* text = uiAddValue(m_pPlate, TranslateUI(caption), value, x, y, kOnBoard, isBroad ? 0 : kPlateColumn);
     text->setFont("Title", 28);
     text->setColor(color);
-    text->setMaxWidth((isBroad ? kBroadValue : kPlateValue) * m_pPlate->getWidth());
+    text->setMaxWidth(isBroad ? (x + kBroadFact) * m_pPlate->getWidth() - text->getBoundingBox().x
+                              : kPlateValue * m_pPlate->getWidth());
     ++m_iLarge;
     return text;
 }
