@@ -144,7 +144,7 @@ void land(Brush& brush) {
 void footsteps(Brush& brush) {
     const float step = brush.width() / 2;
     for (const float x : steps(step / 2, brush.width(), step)) {
-        brush.circle({x, brush.height() / 2}, brush.height() * 0.3f).fill(kGold.light).line(kRuby.dark, 2);
+        brush.circle({x, brush.height() / 2}, brush.height() * 0.38f).fill(kGold.light).line(kRuby.dark, 2.4f);
     }
 }
 

@@ -183,7 +183,6 @@ Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place) {
 }
 
 void drawPathNode(Node* node, const std::vector<Point>& points) {
-    constexpr float kDotScale = 1.3f;
     const float side = isMirrored(*node) ? -1 : 1;
     for (size_t i = 1; i < points.size(); ++i) {
         const Point way = points[i] - points[i - 1];
@@ -193,8 +192,7 @@ void drawPathNode(Node* node, const std::vector<Point>& points) {
         const float angle = -std::atan2(way.y, side * way.x) * 180 / std::numbers::pi_v<float>;
         for (int j = 1; j <= count; ++j) {
             const float done = static_cast<float>(j) / static_cast<float>(count);
-            Sprite* dot = node->add(Sprite::create(first->getFrame()),
-                                    {.at = points[i - 1] + way * done, .z = 1, .scale = kDotScale});
+            Sprite* dot = node->add(Sprite::create(first->getFrame()), {.at = points[i - 1] + way * done, .z = 1});
             dot->setRotation(angle);
         }
     }
