@@ -97,7 +97,7 @@ void riders(Brush& brush, const Ink& cloth) {
         Rider rider;
     };
     const Guard guards[] = {{{138, 612}, 146, {cloth, Rider::Banner, 0, Rider::Pace::Stands, 1}},
-                            {{634, 606}, 158, {cloth, Rider::Spear, 0, Rider::Pace::Rears, 2}}};
+                            {{616, 606}, 150, {cloth, Rider::Spear, 0, Rider::Pace::Rears, 2}}};
     for (const auto& [foot, size, rider] : guards) {
         const auto ride = [&] {
             brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { steed::ride(brush, rider); });
