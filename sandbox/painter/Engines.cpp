@@ -89,7 +89,9 @@ void show(Brush& brush, const Sculpture& sculpture, Point foot = {50, 108}, floa
 
 }  // namespace
 
-void catapult(Brush& brush, const Ink& cloth) {
+namespace {
+
+void catapult(Brush& brush, const Ink& cloth, bool hasThrown) {
     Sculpture sculpture;
     const Place place = standing(52);
     wheels(sculpture, place, 10, 21, 24);
@@ -102,16 +104,29 @@ void catapult(Brush& brush, const Ink& cloth) {
     }
     for (const float z : {-34.0f, 6.0f, 34.0f}) frame.slab({0, 14, z}, {17, 2.6f, 2.8f}, 0.8f);
     beam(frame, {-16, 54, -2}, {16, 54, -2}, 3.2f);
-    // Its arm is drawn back, and a stone waits in the spoon.
-    frame.limb({0, 18, 2}, {0, 84, -36}, 3.4f, 2);
-    frame.ball({0, 87, -39}, {8, 3.4f, 8}, {.nod = -30});
-    Chisel(iron(sculpture, place)).ball({0, 93, -37}, 6.6f);
     Body& cords = rope(sculpture, place);
-    Chisel(cords).limb({-14, 19, 2}, {14, 19, 2}, 5, 5).limb({0, 62, -22}, {0, 18, -32}, 0.8f, 0.8f);
+    Chisel(cords).limb({-14, 19, 2}, {14, 19, 2}, 5, 5);
+    if (hasThrown) {
+        frame.limb({0, 18, 2}, {0, 92, 12}, 3.4f, 2).ball({0, 96, 15}, {8, 8, 3.4f}, {.nod = 12});
+    } else {
+        // Its arm is drawn back, and a stone waits in the spoon.
+        frame.limb({0, 18, 2}, {0, 84, -36}, 3.4f, 2).ball({0, 87, -39}, {8, 3.4f, 8}, {.nod = -30});
+        Chisel(iron(sculpture, place)).ball({0, 93, -37}, 6.6f);
+        Chisel(cords).limb({0, 62, -22}, {0, 18, -32}, 0.8f, 0.8f);
+    }
     Body& sign = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(cloth.middle)});
     Chisel(sign).slab({18.6f, 22, 2}, {0.6f, 9, 10}, 0.6f);
     pennant(sculpture, place, {15, 16, 34}, cloth);
     show(brush, sculpture);
+}
+
+}  // namespace
+
+void catapult(Brush& brush, const Ink& cloth) {
+    catapult(brush, cloth, false);
+}
+void thrownCatapult(Brush& brush, const Ink& cloth) {
+    catapult(brush, cloth, true);
 }
 
 void ballista(Brush& brush, const Ink& cloth) {

@@ -9,6 +9,8 @@ class Brush;
 namespace engine {
 
 void catapult(Brush& brush, const Ink& cloth);
+/// Its stone is on its way.
+void thrownCatapult(Brush& brush, const Ink& cloth);
 void ballista(Brush& brush, const Ink& cloth);
 void tower(Brush& brush, const Ink& cloth);
 void trap(Brush& brush, const Ink& cloth);

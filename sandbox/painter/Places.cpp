@@ -769,7 +769,7 @@ void siege(Brush& brush, int house) {
     constexpr Hour kBeforeFire{0x2c1030, 0.16f, 0xffb860, 1};
     brush.lit(
         [&] {
-            brush.within({-6, 44, 42, 42}, [&] { engine::catapult(brush, kWood); });
+            brush.within({-6, 44, 42, 42}, [&] { engine::thrownCatapult(brush, kWood); });
         },
         [&] {
             brush.box({-20, 20, 70, 80}).fill(kBeforeFire.shade, kBeforeFire.depth);
@@ -777,7 +777,7 @@ void siege(Brush& brush, int house) {
         });
     // A burning stone is on its way.
     constexpr Point kStone{66, 18};
-    brush.soft(1.2f, [&] { brush.sweep({kStone, {48, 17}, {28, 27}, {14, 42}}, 5, 1).fill(0xff8a30, 0.6f); });
+    brush.soft(1.2f, [&] { brush.sweep({kStone, {48, 17}, {29, 29}, {20, 47}}, 5, 1).fill(0xff8a30, 0.6f); });
     glow(brush, kStone, 16, 0xffa040, 0.9f);
     brush.circle(kStone, 3.2f).fillOut(0xfff4c0, 0xff8020);
     company(brush, kBeforeFire,

@@ -45,7 +45,7 @@ Sprite* uiAddSpBgHalf(Node* screen) {
 }
 
 ColorLayer* uiDim(Node* screen) {
-    return screen->add(ColorLayer::create({0, 0, 0, 180}));
+    return screen->add(ColorLayer::create({4, 6, 14, 208}));
 }
 
 Sprite* uiAddPanel(Node* screen, std::string_view picture) {
