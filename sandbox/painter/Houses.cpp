@@ -155,16 +155,16 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     // The road comes up to the gate.
     brush.soft(4, [&] {
         brush
-            .curve({{322, 556},
-                    {352, 556},
-                    {362, 590},
-                    {416, 632},
-                    {456, 690},
+            .curve({{284, 554},
+                    {312, 554},
+                    {328, 588},
+                    {400, 632},
+                    {450, 690},
                     {480, 790},
                     {370, 790},
-                    {366, 700},
-                    {338, 644},
-                    {312, 596}})
+                    {360, 700},
+                    {318, 644},
+                    {278, 594}})
             .fill(mixed(worn, 0xa88860, 0.4f))
             .line(mixed(worn, 0x6c5038, 0.5f), 9, 0.5f);
     });
