@@ -186,12 +186,13 @@ Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others, leadsCharge, isNamedAbove] =
-        options;
+    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others, leadsCharge, isNamedAbove,
+                 first] = options;
     m_eSide = side;
     m_pFallen = fallen;
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
+    m_iFirst = static_cast<size_t>(first);
     m_bIsManned = isManned(m_iType);
     const bool strikes = fightsHandToHand(m_iType);
     m_bStrikes = strikes;
@@ -231,12 +232,13 @@ void Army::addSign(const Options& options) {
 }
 
 void Army::loadPictures(size_t men) {
-    for (size_t man = 0; man < men; ++man) {
+    for (size_t place = 0; place < men; ++place) {
+        const size_t man = getMan(place);
         getPicture(kStands, man);
         if (!m_bIsManned) return;
         getPicture(kStrikes, man);
         // The others are needed later, and would keep the battle from its beginning.
-        const float wait = kBetweenPictures * static_cast<float>(2 * man + 1);
+        const float wait = kBetweenPictures * static_cast<float>(2 * place + 1);
         run(sequence(delay(wait), call({this, [this, man] { getPicture(kKneels, man); }}), delay(kBetweenPictures),
                      call({this, [this, man] { getPicture(kCheers, man); }})));
     }
@@ -305,7 +307,7 @@ void Army::addRanks(int count, float size, const Options& options) {
         Spot spot = getSpot(i, size, m_iType, options.ground);
         spot.at = spot.at + m_oAside;
         spot.at.y *= options.depth;
-        const size_t man = m_bIsManned ? static_cast<size_t>(i) % kMen : 0;
+        const size_t man = getMan(static_cast<size_t>(i));
         if (getPicture(kStands, man) == nullptr) return;
         Sprite* soldier =
             m_pRanks->add(Sprite::create(getPicture(kStands, man)), {.at = spot.at,

@@ -30,6 +30,8 @@ public:
         bool leadsCharge = true;
         /// Whether it tells that above its banner instead, where something else lies below it.
         bool isNamedAbove = false;
+        /// Who stands in front: others in each round.
+        int first = 0;
     };
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
@@ -73,6 +75,8 @@ private:
 
     void addSign(const Options& options);
     void loadPictures(size_t men);
+    /// Who stands at a place.
+    size_t getMan(size_t place) const { return m_bIsManned ? (place + m_iFirst) % kMen : 0; }
     /// Null for those who have no such pose.
     const Ref<SpriteFrame>& getPicture(Pose pose, size_t man);
     /// Of their side, or the beast that they ride.
@@ -91,6 +95,7 @@ private:
     int m_iLooks = 0;
     int m_iOthersLooks = 0;
     int m_iCount = 0;
+    size_t m_iFirst = 0;
     bool m_bIsManned = true;
     /// Hand to hand.
     bool m_bStrikes = false;

@@ -43,7 +43,7 @@ constexpr float kUntilClosed = 1.9f;
 constexpr int kSliderTouch = -256;
 /// The beaten kneel before all others. What lies nearest hides their feet, and nothing hides who waits and what can be
 /// tapped.
-enum ReplayOrderZ : int { kRoundZ = 3, kFallenZ, kForegroundZ, kControlsZ };
+enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFallenZ, kForegroundZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
@@ -67,6 +67,7 @@ constexpr float kHorizon = 0.56f;
 constexpr float kAdvance = 0.7f;
 constexpr float kStepSize = 0.17f;
 constexpr int kMostSteps = 3;
+constexpr float kLitterFades = 0.7f;
 constexpr Rect kPanel{0.008f, 0.757f, 0.486f, 0.146f};
 constexpr float kStrengthY = 0.734f;
 constexpr float kStrengthWidth = 0.97f;
@@ -185,6 +186,7 @@ void BattleRepLayer::addField(const battleEnd& battle) {
         m_pPlace = m_pField->add(Sprite::create(getBattlePlace(wildId, m_eLook)),
                                  {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
+    m_pLitter = add(Node::create(), {.z = kLitterZ});
     m_pFallen = add(Node::create(), {.z = kFallenZ});
     add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
         {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}, .width = getWidth()});
@@ -238,6 +240,7 @@ void BattleRepLayer::refreshUI(int round) {
     const bool isFirst = round == 0;
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
     if (round != m_iRound + 1) m_pFallen->removeAll();
+    clearLitter(round != m_iRound + 1);
     // Whoever goes on early has come close to them.
     m_pFallen->stopAllActions();
     m_pFallen->setScale(1);
@@ -251,13 +254,13 @@ void BattleRepLayer::refreshUI(int round) {
     m_pTitle->setText(TranslateUI(Text::Round) + " " + std::to_string(round + 1));
     m_pStrength->setVisible(true);
     showControls(true);
-    m_pStrength->show(static_cast<size_t>(round), countHidden());
+    m_pStrength->show(static_cast<size_t>(round));
     const std::optional<Arrival> arrival = findArrival(round);
     const float wait = isFirst ? ReplayRound::kBannerTime : arrival ? ReplayRound::kArrivalTime : 0;
     m_oClock.start(ReplayRound::getLength(piece, wait));
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
-        camp.panel->show(getSide(piece, side), side != m_eOwn ? countHidden() : 0);
+        camp.panel->show(getSide(piece, side));
         camp.queue->show(getSide(piece, side));
         camp.queue->setVisible(m_bIsReport);
         refreshCaption(side, getSide(piece, side));
@@ -271,16 +274,24 @@ void BattleRepLayer::refreshUI(int round) {
                                  .winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                  .own = m_eOwn,
                                  .fallen = m_pFallen,
+                                 .litter = m_pLitter,
                                  .met = {this, &BattleRepLayer::endRound},
                                  .struck = {this, &BattleRepLayer::refreshLabels},
                                  .look = m_eLook,
                                  .arrival = arrival,
-                                 .hidden = countHidden(),
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
                                  .depth = m_bIsReport ? kDepthOfReport : 1,
                                  .cries = kCries,
                                  .number = round}),
             {.z = kRoundZ});
+}
+
+void BattleRepLayer::clearLitter(bool atOnce) {
+    if (atOnce) return m_pLitter->removeAll();
+    for (const Ref<Node>& thing : m_pLitter->getChildren()) {
+        thing->stopAllActions();
+        thing->run(sequence(fadeOut(kLitterFades), removeSelf()));
+    }
 }
 
 void BattleRepLayer::burnTown(int rounds) {
@@ -323,15 +334,6 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
     return std::nullopt;
 }
 
-int64_t BattleRepLayer::countHidden() const {
-    int64_t hidden = 0;
-    for (int later = m_iRound + 1; !m_bIsReport && later <= getLastRound(); ++later) {
-        const std::optional<Arrival> arrival = findArrival(later);
-        if (arrival && arrival->side != m_eOwn) hidden += int64_t{arrival->men} + arrival->waiting;
-    }
-    return hidden;
-}
-
 void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
     Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
     if (camp.caption != nullptr) camp.caption->removeFromParent();
@@ -356,7 +358,7 @@ int64_t BattleRepLayer::countLost(BattleSide side) const {
 
 void BattleRepLayer::refreshLabels() {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(m_iRound)];
-    m_pStrength->show(static_cast<size_t>(m_iRound) + 1, countHidden());
+    m_pStrength->show(static_cast<size_t>(m_iRound) + 1);
     for (const BattleSide side : kBothSides) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         const ItemPiece& team = getSide(piece, side);

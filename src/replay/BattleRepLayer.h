@@ -40,12 +40,12 @@ private:
     void refreshUI(int round);
     /// More and more of it after each round, where it falls in the end.
     void burnTown(int rounds);
+    /// The first ones to come step over it.
+    void clearLitter(bool atOnce);
     /// What a round needs makes room for the end.
     void showControls(bool areShown);
     /// Whose leader hasn't fought before this round.
     std::optional<Arrival> findArrival(int round) const;
-    /// The player's foes who come in later rounds, behind leaders of their own. Only reports tell of them before.
-    int64_t countHidden() const;
     /// What the teams have left.
     void refreshLabels();
     /// After the last one it is over.
@@ -91,6 +91,8 @@ private:
     Sprite* m_pPlace = nullptr;
     /// The flames above a walled town; null in the wilds.
     Node* m_pTown = nullptr;
+    /// What lies below all who fight.
+    Node* m_pLitter = nullptr;
     /// Who was beaten and hasn't got up yet.
     Node* m_pFallen = nullptr;
     /// Null before the first one.

@@ -187,6 +187,8 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
     m_pFallen = options.fallen;
+    m_pLitter = options.litter != nullptr ? options.litter : this;
+    m_iNumber = options.number;
     m_fFeet = options.feet;
     m_fDepth = options.depth;
     m_fCries = options.cries;
@@ -203,12 +205,12 @@ bool ReplayRound::init(const RoundOptions& options) {
         const bool isMelee = m_vecTeams[0].army->runs() && m_vecTeams[1].army->runs();
         // Whoever shoots waits on his side of the middle.
         const float aside = m_vecTeams[0].army->runs() ? kToBowmen : -kToBowmen;
-        addBlows(0.5f + (isMelee ? getPush(attacker, defender) : aside), options.number);
+        addBlows(0.5f + (isMelee ? getPush(attacker, defender) : aside));
     } else {
         // From afar.
         for (const BattleSide side : kBothSides) {
             const ItemPiece& team = getSide(options.piece, side);
-            if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f), options.number);
+            if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f));
         }
     }
     if (m_bIsLast) {
@@ -237,12 +239,12 @@ void ReplayRound::comeCloser() {
                  delay(kSeconds + kLook), call({this, [look] { look(1 / kCloser); }})));
 }
 
-void ReplayRound::addBlows(float x, int number) {
+void ReplayRound::addBlows(float x) {
     // When the swords ring: here and there, one after the other.
     const float met = m_fWait + kWay + kPause + 2 * kStroke;
     constexpr int kBlows = 3;
     for (int i = 0; i < kBlows; ++i) {
-        const int dice = kBlows * number + i;
+        const int dice = kBlows * m_iNumber + i;
         const Point place = at(x + 0.06f * scatter(dice + 1), m_fFeet + kFightUp + 0.05f * scatter(dice));
         if (Sprite* blow =
                 add(makeEffect(
@@ -278,7 +280,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const ItemPiece& foe = getSide(options.piece, other(side));
     const Colours colours = getColours(side, options.own);
-    add(Reserve::create(side, colours, team, side != options.own ? options.hidden : 0),
+    add(Reserve::create(side, colours, team),
         {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
     Army* army = add(Army::create({.side = side,
                                    .colours = colours,
@@ -290,7 +292,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0,
-                                   .leadsCharge = options.number % 2 == 0 || options.depth < 1}),
+                                   .leadsCharge = options.number % 2 == 0 || options.depth < 1,
+                                   .first = options.number}),
                      {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
@@ -354,7 +357,8 @@ void ReplayRound::addShots(BattleSide side, const Arms& arms) {
         shot->setRotation(forward(side, -kShotAngle));
         shot->setVisible(false);
         addTrail(*shot, side);
-        const Point end = to + Point{scatter(i + 3), scatter(i + 5)} * spread;
+        const int dice = i + 3 * m_iNumber;
+        const Point end = to + Point{scatter(dice + 3), scatter(dice + 5)} * spread;
         const float height = BMLayout::toUnits(210 + 16 * scatter(i + 1));
         const Point third = (end - from) / 3;
         const Curve way{from + Point{third.x, height}, end + Point{-third.x, height}, end};
@@ -362,7 +366,7 @@ void ReplayRound::addShots(BattleSide side, const Arms& arms) {
                            together(curveTo(kShotSeconds, way), rotateTo(kShotSeconds, forward(side, kShotAngle))),
                            removeSelf()));
         if (i % kBetweenStuck == 0 && arms.spent != nullptr)
-            leaveShot(arms.spent, {end.x, (m_fFeet - 0.01f + 0.02f * scatter(i + 1)) * getHeight()}, side,
+            leaveShot(arms.spent, {end.x, (m_fFeet - 0.01f + 0.02f * scatter(dice + 1)) * getHeight()}, side,
                       start + kShotInterval * static_cast<float>(i) + kShotSeconds);
     }
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }})));
@@ -372,7 +376,7 @@ void ReplayRound::addShots(BattleSide side, const Arms& arms) {
 }
 
 void ReplayRound::leaveShot(const char* picture, Point place, BattleSide side, float wait) {
-    Sprite* shot = m_pFallen->add(Sprite::create(picture), {.at = place, .z = -toInt(place.y), .anchor = {0.5f, 0}});
+    Sprite* shot = m_pLitter->add(Sprite::create(picture), {.at = place, .z = kDust, .anchor = {0.5f, 0}});
     if (shot == nullptr) return;
     shot->setFlipX(side == BattleSide::Defence);
     shot->setVisible(false);
@@ -448,8 +452,12 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(met - kSkillSeconds, kSkillSeconds);
     getTeam(side).army->hideLeader(met - kSkillSeconds, kSkillSeconds);
-    add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
-        {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp), .z = kBurst, .scale = 1.2f});
+    const float dice = scatter(m_iNumber + 3);
+    if (Sprite* blow = add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
+                           {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp + 0.03f * dice),
+                            .z = kBurst,
+                            .scale = 1 + 0.25f * dice}))
+        blow->setRotation(45 * dice);
 }
 
 void ReplayRound::dimField(float wait, float seconds) {
@@ -506,7 +514,7 @@ void ReplayRound::finish() {
             for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
                 const auto arms =
                     makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
-                addBelow(team.side, place.x, arms, 0.6f, place.y, m_pFallen);
+                addBelow(team.side, place.x, arms, 0.6f, place.y, m_pLitter);
             }
             army->setVisible(false);
             audio.musicFallen();

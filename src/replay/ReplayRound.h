@@ -28,14 +28,14 @@ struct RoundOptions {
     BattleSide own = BattleSide::Attack;
     /// Where the beaten are.
     Node* fallen;
+    /// Where lies what they have lost, below all who fight; null where it goes with the round.
+    Node* litter = nullptr;
     /// The teams have met, and their losses are there.
     Callback<> met = {};
     /// The blow falls, and with it the first of them.
     Callback<> struck = {};
     FieldLook look = FieldLook::Meadow;
     std::optional<Arrival> arrival = {};
-    /// How many of the foe's men nobody knows of before they arrive.
-    int64_t hidden = 0;
     /// Where the first ranks stand, as a share of the window's height.
     float feet = 0.15f;
     /// Of the room between their ranks.
@@ -98,11 +98,11 @@ private:
     /// To see the last blow.
     void comeCloser();
     /// Where the fight is: a fraction of the window.
-    void addBlows(float x, int number);
+    void addBlows(float x);
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addShots(BattleSide side, const Arms& arms);
-    /// Some stick in the ground until the battle is over.
+    /// Some stick in the ground.
     void leaveShot(const char* picture, Point place, BattleSide side, float wait);
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
@@ -131,6 +131,8 @@ private:
     bool m_bIsLast = false;
     bool m_bAreNamed = false;
     Node* m_pFallen = nullptr;
+    Node* m_pLitter = nullptr;
+    int m_iNumber = 0;
     /// Whom a hero's skill strikes.
     std::optional<BattleSide> m_eStruck;
     Callback<> m_oMet;

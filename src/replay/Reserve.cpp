@@ -20,13 +20,11 @@ constexpr Color kFar{214, 190, 190};
 
 }  // namespace
 
-bool Reserve::init(BattleSide side, Colours colours, const ItemPiece& team, int64_t hidden) {
+bool Reserve::init(BattleSide side, Colours colours, const ItemPiece& team) {
     size_t place = 0;
-    int64_t seen = countWaiting(team) - hidden;
     for (const ItemSimple& one : getWaiting(team)) {
         if (!isManned(one.soldierType)) continue;
-        const auto count = static_cast<size_t>(std::clamp<int64_t>(seen, 0, std::max(one.count, 0)));
-        seen -= one.count;
+        const auto count = static_cast<size_t>(std::max(one.count, 0));
         for (size_t i = 0; i < std::min(count, kMostOfAKind) && place < kMostMen; ++i, ++place) {
             const int looks =
                 getLooks(team.roleName, one.soldierType, colours) + 1'000'000 * static_cast<int>(i % kLooks);

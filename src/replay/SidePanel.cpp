@@ -67,8 +67,7 @@ SidePanel::Line SidePanel::addNumber(Node& panel, Text caption, float y, float s
     return {name.get(), number};
 }
 
-void SidePanel::show(const ItemPiece& side, int64_t hidden) {
-    m_iHidden = hidden;
+void SidePanel::show(const ItemPiece& side) {
     const std::string lord = getLord(side);
     const BaseHero* hero = side.hero != nullptr ? findHeroKind(side.hero->getBaseHeroId()) : nullptr;
     m_pName->setText(hero != nullptr ? hero->getName() : lord);
@@ -100,7 +99,7 @@ void SidePanel::showLosses(int lost) {
 
 void SidePanel::setNumbers(int soldiers, int power) {
     m_iLeft = soldiers + m_iWaiting;
-    if (m_pPower == nullptr) return m_oSoldiers.number->setText(std::to_string(m_iLeft - m_iHidden));
+    if (m_pPower == nullptr) return m_oSoldiers.number->setText(std::to_string(m_iLeft));
     m_oSoldiers.number->setText(std::to_string(soldiers));
     m_pWaiting->setText(std::to_string(m_iWaiting));
     m_pReserve->setVisible(m_iWaiting > 0);

@@ -16,8 +16,8 @@ public:
     }
     bool init(BattleSide side, Colours colours, Size size, bool isBrief);
 
-    /// As it comes into the round. So many of those who wait are still to surprise the player.
-    void show(const ItemPiece& side, int64_t hidden = 0);
+    /// As it comes into the round.
+    void show(const ItemPiece& side);
     void setNumbers(int soldiers, int power);
     /// Beside those who are left, until the next round.
     void showLosses(int lost);
@@ -38,8 +38,6 @@ private:
     int64_t m_iWaiting = 0;
     /// Of all teams, as they were shown last.
     int64_t m_iLeft = 0;
-    /// Of them, those whom nobody has seen.
-    int64_t m_iHidden = 0;
     Label* m_pName = nullptr;
     /// Below the name of his hero.
     Label* m_pLord = nullptr;

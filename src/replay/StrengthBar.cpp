@@ -62,16 +62,15 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
                 {.at = groove->at(0.5f, 0.5f)});
     m_pAttackers = groove->add(ProgressBar::create(isAttacker ? "vista/odds_own.png" : "vista/odds_foe.png"),
                                {.at = groove->at(0.5f, 0.5f)});
-    m_pAttackers->setPercent(getPercent(0, 0));
-    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0, 0))});
+    m_pAttackers->setPercent(getPercent(0));
+    m_pFront = add(Sprite::create("battle/front.png"), {.at = getFront(getPercent(0))});
     return true;
 }
 
-float StrengthBar::getPercent(size_t rounds, int64_t hidden) const {
+float StrengthBar::getPercent(size_t rounds) const {
     const size_t i = std::min(rounds, m_vecAttackers.size() - 1);
-    const bool areAttackers = m_eOwn == BattleSide::Defence;
-    const float attackers = m_fWorth * static_cast<float>(m_vecAttackers[i] - (areAttackers ? hidden : 0));
-    const auto defenders = static_cast<float>(m_vecDefenders[i] - (areAttackers ? 0 : hidden));
+    const float attackers = m_fWorth * static_cast<float>(m_vecAttackers[i]);
+    const auto defenders = static_cast<float>(m_vecDefenders[i]);
     return 100 * attackers / std::max(attackers + defenders, 1.0f);
 }
 
@@ -80,9 +79,9 @@ Point StrengthBar::getFront(float percent) const {
     return {(std::clamp(percent, kLeastShare, 100 - kLeastShare) / 100 - 0.5f) * width, 0};
 }
 
-void StrengthBar::show(size_t rounds, int64_t hidden) {
+void StrengthBar::show(size_t rounds) {
     m_pAttackers->stopAllActions();
-    const float percent = getPercent(rounds, hidden);
+    const float percent = getPercent(rounds);
     m_pAttackers->run(percentTo(kChange, percent));
     m_pFront->stopAllActions();
     m_pFront->run(moveTo(kChange, getFront(percent)));

@@ -14,12 +14,12 @@ public:
     }
     bool init(const std::vector<BattlePiece>& battle, BattleSide own, float width);
 
-    /// After so many rounds. So many of the player's foes haven't been seen yet.
-    void show(size_t rounds, int64_t hidden = 0);
+    /// After so many rounds.
+    void show(size_t rounds);
 
 private:
     /// The attackers' part of all strength.
-    float getPercent(size_t rounds, int64_t hidden) const;
+    float getPercent(size_t rounds) const;
     Point getFront(float percent) const;
 
     // What each side has left, after each round.

@@ -11,7 +11,6 @@
 #include "model/battle/BattleType.h"
 #include "replay/LastStand.h"
 #include "replay/ReplayScreens.h"
-#include "replay/Reserve.h"
 #include "replay/Shouts.h"
 #include "replay/SidePanel.h"
 #include "replay/TeamQueue.h"
@@ -455,7 +454,7 @@ TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
     EXPECT_EQ(first->defender.countBefore, 12);
 }
 
-TEST_F(BattleRepLayerTest, FoesWhoAreStillToComeAreNotCounted) {
+TEST_F(BattleRepLayerTest, FoesWhoAreStillToComeCountFromTheStart) {
     open(parse(R"(
         roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                  teamInfo { teamId: 1 soldierType: 120150 count: 90 } } }
@@ -467,9 +466,9 @@ TEST_F(BattleRepLayerTest, FoesWhoAreStillToComeAreNotCounted) {
         baseWildId: 1027001)"),
          false);
     const auto countFoes = [this] { return std::stoi(read(BattleSide::Defence, SidePanel::kSoldiers)); };
-    EXPECT_EQ(countFoes(), 40);
+    EXPECT_EQ(countFoes(), 58);
     for (int i = 0; i < 60 && !m_oRobot.sees("Kell is here!"); ++i) {
-        EXPECT_GE(countFoes(), 0);
+        EXPECT_GE(countFoes(), 18);
         pass(0.5f);
     }
     EXPECT_EQ(countFoes(), 18) << "all his men come with him";
@@ -526,16 +525,6 @@ TEST_F(BattleRepLayerTest, OnlyCardsInSightAreMade) {
     // The strongest fights, and the next one stands in front.
     EXPECT_TRUE(m_oRobot.sees(Sight("998").in(a<TeamQueue>())));
     EXPECT_FALSE(m_oRobot.sees(Sight("1000").in(a<TeamQueue>())));
-}
-
-TEST_F(BattleRepLayerTest, NobodySeesThoseByTheCampWhoAreStillHidden) {
-    const BattlePiece first = getBattlePieces(nullptr, parse(kTwoTroops)).front();
-    const auto countSeen = [&](int64_t hidden) {
-        return Reserve::create(BattleSide::Defence, Colours::Foe, first.defender, hidden)->getChildren().size();
-    };
-    EXPECT_GT(countSeen(0), 3U);
-    EXPECT_EQ(countSeen(countWaiting(first.defender) - 2), 2U);
-    EXPECT_EQ(countSeen(countWaiting(first.defender)), 0U);
 }
 
 TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
