@@ -81,11 +81,11 @@ void dust(Brush& brush, const Subject& subject) {
                 // A low bank: highest a third from the middle, flat towards its end.
                 const float place = (static_cast<float>(i) + 0.5f) / kEachSide;
                 const float hill = std::sin(std::numbers::pi_v<float> * std::min(place + 0.25f, 1.0f));
-                const float full = 4 + 8 * hill + (i % 2 == 0 ? 3.0f : 0.0f);
+                const float full = 8 + 5 * hill + (i % 2 == 0 ? 2.0f : 0.0f);
                 const float radius = full * (0.35f + 0.65f * out);
                 const float away = 4 + 26 * place + (2 + 12 * place) * out;
                 const float rise = radius * 0.4f + (3 + 9 * scatter(i + (side > 0 ? 3 : 0))) * t;
-                puff(brush, {50 + side * away, kGround - rise}, radius, opacity * (1 - 0.35f * place * t));
+                puff(brush, {50 + side * away, kGround - rise}, radius, opacity * (1 - 0.75f * place));
             }
         }
         // Grains of earth hop up, and fall back before the dust is gone.
@@ -143,7 +143,10 @@ void fallen(Brush& brush, const Subject& subject) {
     const float settled = progress(subject, 10);
     // What lies on the ground reaches far to both sides.
     const float size = std::min(brush.width(), brush.height());
-    brush.within({size * 0.1f, size * 0.17f, size * 0.77f, size * 0.77f}, [&] {
+    // They stand upright at first, and come to lie flat.
+    const float side = size * 0.77f;
+    const float flat = 1 - 0.46f * t;
+    brush.within({size * 0.1f, size * 0.17f + 0.9f * side * (1 - flat), side, side * flat}, [&] {
         brush.ellipse({50, 89}, 36 + 18 * t, 7).fillOut(0, 0, 0.6f, 0);
         // The banner sinks, its cloth is torn.
         brush.turned({64, 90}, 4 + 19 * t, [&] {

@@ -408,9 +408,9 @@ void country(Brush& brush, int number) {
                      [&] { land.landmark(brush); });
     if (land.lies == Land::Lies::River) river(brush, ground);
     if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
-    // Far behind the soldiers, and at the edges before them.
-    constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f}, {0.57f, 0.15f}, {0.96f, 0.2f},
-                                {0.43f, 0.23f}, {0.02f, 0.4f},  {0.99f, 0.46f}, {0.07f, 0.74f}, {0.92f, 0.8f}};
+    // Behind the soldiers: what stood before them would be cut by the window and by words.
+    constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f}, {0.57f, 0.15f},
+                                {0.94f, 0.2f},  {0.43f, 0.23f}, {0.07f, 0.4f},  {0.92f, 0.46f}};
     for (int i = 0; i < static_cast<int>(std::size(kSpots)); ++i) {
         Diorama art(land.snow);
         land.stands(art, i);

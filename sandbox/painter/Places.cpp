@@ -1031,15 +1031,16 @@ void storey(Brush& brush, const Ink& cloth) {
         });
         brush.line(0x2c2434, 4).line(0xd8cdc4, 2);
     }
-    for (const float x : {-16.0f, 44.0f, 92.0f}) {
-        brush.polygon({{x - 8, 6}, {x + 8, 6}, {x + 8, 46}, {x, 38}, {x - 8, 46}}).shade(cloth, 1);
-        brush.box({x - 10, 4, 20, 3}, 1.5f).shade(kGold, 0.7f);
-    }
     // They hang where nobody's head is before them.
     for (const float x : {-30.0f, 68.0f, 105.0f}) {
         glow(brush, {x, 34}, 26, kFirelight, 0.7f);
         brush.box({x - 1.2f, 36, 2.4f, 12}, 1).shade(kWood, 0.6f);
         flame(brush, {x, 38}, 11);
+    }
+    // Their light doesn't shine through cloth.
+    for (const float x : {-16.0f, 44.0f}) {
+        brush.polygon({{x - 8, 6}, {x + 8, 6}, {x + 8, 46}, {x, 38}, {x - 8, 46}}).shade(cloth, 1);
+        brush.box({x - 10, 4, 20, 3}, 1.5f).shade(kGold, 0.7f);
     }
     floor(brush, 74, 0xb08a78, 0x5a4048);
 }

@@ -140,8 +140,8 @@ void lostGround(Brush& brush) {
     earth(sculpture, 0x4c4238, 250);
     spear(sculpture, lying({-92, -22, -30}, {.lean = -26}), 32);
     spear(sculpture, lying({90, -22, -30}, {.lean = 20}), 30);
-    shield(sculpture, lying({50, -20, 26}, {.nod = 58, .lean = -16}), 13);
-    helmet(sculpture, lying({-68, -17, 30}, {.aside = -30, .nod = 20, .lean = -40}));
+    shield(sculpture, lying({111, -20, 14}, {.nod = 58, .lean = -16}), 12);
+    helmet(sculpture, lying({-112, -17, 18}, {.aside = -30, .nod = 20, .lean = -40}));
     sculpture.paint(brush, {384, 104}, 3);
     brush.fade(0.7f * brush.height(), brush.height());
 }

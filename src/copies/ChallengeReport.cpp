@@ -29,6 +29,8 @@ constexpr float kHeroHeight = 400;
 constexpr float kHeroFoot = 106;
 /// Of the field: the ribbon hides those who stand on it.
 constexpr float kFieldUp = 0.08f;
+/// Who was beaten kneels on it.
+constexpr float kLostFieldUp = 0.2f;
 /// Below the letters' middle.
 constexpr float kRibbonDepth = 20;
 /// Of rewards, in their usual size.
@@ -78,11 +80,11 @@ bool ChallengeReport::init(const ChallengeResult& result) {
 
 void ChallengeReport::addField(bool hasWon) {
     const std::string won = formatStr("victory/won_%d.png", static_cast<int>(m_oResult.land));
-    const float up = hasWon ? kFieldUp : 0;
+    const float up = hasWon ? kFieldUp : kLostFieldUp;
     Sprite* field = add(Sprite::create(hasWon ? won : "victory/lost.png"), {.at = at(0.5f, 0.5f + up), .z = -3});
     if (field == nullptr) return;
     field->setScale((1 + 2 * up) * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    if (!hasWon) return;
+    if (!hasWon) return field->setColor(kInTheRain);
     // Grass grows before the panel's foot.
     add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_oResult.land))),
         {.at = at(0.5f, 0), .z = -1, .anchor = {0.5f, 0}, .width = getWidth()});

@@ -56,10 +56,12 @@ constexpr int kSoldiersKnown = 17008;
 // Places on the board, by fractions of its size. The scene takes what is above them.
 
 constexpr float kBoardLeft = 0.05f;
-constexpr float kChoices = 0.415f;
-constexpr float kTroopTextY = 0.394f;
+constexpr float kChoices = 0.447f;
+/// Below it there is room for the arrow that points at a kind.
+constexpr float kTroopTextY = 0.426f;
 constexpr float kKindsY = 0.294f;
 constexpr float kKindsHeight = 0.15f;
+constexpr float kArrowUp = 0.019f;
 constexpr float kPricesY = 0.19f;
 constexpr float kFirstKind = 0.14f;
 constexpr float kKindStep = 0.24f;
@@ -384,11 +386,11 @@ void CopyMainLayer::showHelp(bool isNeeded) {
     size_t next = 0;
     while (m_oHired.has(next)) ++next;
     m_pHelp = m_pBoard->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"),
-                            {.at = m_pBoard->at(getKindX(next), kKindsY + kKindsHeight / 2), .z = 1});
+                            {.at = m_pBoard->at(getKindX(next), kKindsY + kKindsHeight / 2 + kArrowUp), .z = 1});
     if (m_pHelp == nullptr) return;
     // It is painted to the left.
     m_pHelp->setRotation(-90);
-    const Point down{0, -BMLayout::toUnits(14)};
+    const Point down{0, -BMLayout::toUnits(8)};
     m_pHelp->run(forever(sequence(sineIn(moveBy(0.5f, down)), sineOut(moveBy(0.5f, -down)))));
 }
 

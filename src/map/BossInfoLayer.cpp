@@ -1,5 +1,7 @@
 #include "map/BossInfoLayer.h"
 
+#include <algorithm>
+
 #include "base/BMClock.h"
 #include "base/BMLog.h"
 #include "base/Format.h"
@@ -40,8 +42,8 @@ constexpr float kPrizesWords = 426;
 constexpr float kWords = 490;
 constexpr float kWordsHeight = 84;
 constexpr float kSceneFoot = 530;
-/// So much of its picture lies above that.
-constexpr float kSceneHeight = 600;
+/// So much of its picture lies above that: all feet do.
+constexpr float kSceneHeight = 664;
 
 constexpr float kPrizeScale = 0.86f;
 constexpr float kMargin = 0.06f;
@@ -85,9 +87,15 @@ float BossInfoLayer::up(float pixels) const {
 void BossInfoLayer::addScene() {
     const float top = getHeight() - BMLayout::toUnits(kPageHead);
     const float foot = BMLayout::toUnits(kSceneFoot);
-    if (Sprite* scene =
-            m_pPanel->add(Sprite::create("boss/hunt.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}}))
-        scene->setScale((top - foot) / BMLayout::toUnits(kSceneHeight));
+    Node* opening = m_pPanel->add(Node::create());
+    opening->setContentSize({getWidth(), top});
+    opening->setClipping(true);
+    if (Sprite* scene = opening->add(Sprite::create("boss/hunt.png"))) {
+        const float height = BMLayout::toUnits(kSceneHeight);
+        scene->setAnchor({0.5f, 1 - height / scene->getHeight()});
+        scene->setPosition({getWidth() / 2, foot});
+        scene->setScale(std::max((top - foot) / height, getWidth() / scene->getWidth()));
+    }
     const float strip = BMLayout::toUnits(kTimeHeight);
     m_pPanel->add(ColorLayer::create(kStrip, {getWidth(), strip}), {.at = {0, top - strip}});
 }

@@ -447,7 +447,9 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     // No two kneel alike, and nobody below those who go on: they come to lie before them.
     const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
     const float front = m_pFallen->toNode(m_pRanks->toWorld({})).y;
-    const Point end{from.x - (20 + 46 * static_cast<float>(dice % 4)) * scale.x,
+    // Who waits for the foe has men close behind him.
+    const float backwards = m_bStrikes ? 20 + 46 * static_cast<float>(dice % 4) : 8 * static_cast<float>(dice % 4);
+    const Point end{from.x - backwards * scale.x,
                     front - (14 + static_cast<float>(dice * 23 % 24)) * scale.y};
     const Point back = end - from;
     man->setZOrder(-toInt(end.y));

@@ -56,7 +56,9 @@ constexpr float kListDown = 672;
 constexpr float kNobodyDown = 106;
 constexpr float kOffersDown = 342;
 
-constexpr float kListFoot = 20;
+constexpr float kListFoot = 30;
+/// Of the board's frame, beside the rows.
+constexpr float kListEdge = 20;
 constexpr float kLeastRow = 88;
 /// Of one of the best three, with his chest. The first stands higher, and between the others.
 constexpr Size kWinner{254, 336};
@@ -126,12 +128,13 @@ void TrialRankLayer::addRanks() {
     for (int i = 0; i < kTrialChests; ++i) addWinner(i);
     const int others = m_oRanking.tryinfo_size() - kTrialChests;
     if (others <= 0) return;
-    const Size size{m_pPanel->getWidth(), below(0, kListDown).y - BMLayout::toUnits(kListFoot)};
+    const float edge = BMLayout::toUnits(kListEdge);
+    const Size size{m_pPanel->getWidth() - 2 * edge, below(0, kListDown).y - BMLayout::toUnits(kListFoot)};
     // No row is cut.
     const Size row{size.width, size.height / std::floor(size.height / BMLayout::toUnits(kLeastRow))};
     m_pPanel
         ->add(TableView::create({.size = size, .cellSize = row, .fill = {this, &TrialRankLayer::fillRank}}),
-              {.at = {0, BMLayout::toUnits(kListFoot)}})
+              {.at = {edge, BMLayout::toUnits(kListFoot)}})
         ->reload(others);
 }
 
@@ -270,7 +273,7 @@ void TrialRankLayer::refreshChests() {
         button->setNormal(lookOf(chest).picture + std::string(isReady || isLocked ? ".png" : "_.png"));
         button->removeByTag(kRaysTag);
         if (!isReady) continue;
-        if (Sprite* rays = button->add(Sprite::create("uiEffects/huodongquan.png"),
+        if (Sprite* rays = button->add(Sprite::create("moment/rays.png"),
                                        {.at = button->at(0.5f, 0.5f), .z = -1, .tag = kRaysTag})) {
             rays->setScale(kRays * button->getWidth() / rays->getWidth());
             rays->setDecoration(true);

@@ -181,7 +181,7 @@ Rows battle() {
         {"battle/hero_*_stern", sternChampion, 720, 460},
         {"battle/hero_*_triumphant", victoriousChampion, 840, 460},
         {"siege/standoff", scene, 740, 360, nullptr, siege::standoff},
-        {"siege/high_standoff", scene, 740, 510, nullptr, siege::standoff},
+        {"siege/high_standoff", scene, 740, 456, nullptr, siege::standoff},
         {"siege/approach_*", approach, 740, 310},
         {"siege/duel", scene, 690, 330, nullptr, siege::duel},
         {"siege/blaze", scene, 700, 235, nullptr, siege::blaze},
