@@ -236,13 +236,15 @@ void standoff(Brush& brush) {
     });
 }
 
-void approach(Brush& brush, int house) {
+namespace {
+
+/// To the place in question, through fields.
+void onTheWay(Brush& brush, const std::function<void()>& company) {
     // Its foot lies below texts.
     const float h = 1.12f * brush.height();
     brush.within({brush.width() / 2 - h * backdrop::kMiddle / 100, 0.84f * brush.height() - h, h, h}, [&] {
-        using namespace backdrop;
         scenery::openLand(brush, table::kHarvest, 2);
-        glow(brush, {132, 48}, 54, 0xfff0b0, 0.5f);
+        backdrop::glow(brush, {132, 48}, 54, 0xfff0b0, 0.5f);
         // It leads there.
         brush.soft(1.6f, [&] {
             brush
@@ -258,9 +260,20 @@ void approach(Brush& brush, int house) {
                         {20, 112}})
                 .fillDown(0xdcc08c, 0xa4845a);
         });
-        using people::Pose;
-        const auto own = [house](int who) { return ofHouse(who, house); };
-        company(brush, {0x2a3a5a, 0.05f, 0xfff0c0, 1},
+        company();
+    });
+}
+
+constexpr backdrop::Hour kNoon{0x2a3a5a, 0.05f, 0xfff0c0, 1};
+
+}  // namespace
+
+void approach(Brush& brush, int house) {
+    using namespace backdrop;
+    using people::Pose;
+    const auto own = [house](int who) { return ofHouse(who, house); };
+    onTheWay(brush, [&] {
+        company(brush, kNoon,
                 {{{-4, 84}, 31, own(kAxeman)},
                  {{20, 83}, 31, own(kGuard + 2'000'000)},
                  {{44, 83}, 31, own(kArcher)},
@@ -268,6 +281,16 @@ void approach(Brush& brush, int house) {
                  {{10, 97}, 42, own(kAxeman + 1'000'000)},
                  {{40, 96}, 42, own(kGuard + 3'000'000)},
                  {{70, 96}, 42, own(kAxeman + 4'000'000), Pose::Strikes}});
+    });
+}
+
+void reconnoitre(Brush& brush, int house) {
+    using namespace backdrop;
+    constexpr int kScout = kGuard + 100;
+    onTheWay(brush, [&] {
+        company(brush, kNoon, {{{26, 93}, 58, ofHouse(kScout, house)}});
+        for (const auto& [x, size] : {std::pair{-14.0f, 17.0f}, {2.0f, 12.0f}, {56.0f, 11.0f}})
+            stand(brush, {x, 95}, size, [&] { plant::bush(brush); });
     });
 }
 

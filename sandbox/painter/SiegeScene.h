@@ -43,6 +43,8 @@ void lostStandard(Brush& brush);
 void standoff(Brush& brush);
 /// The way to what a troop is sent to, 740 by 310: it comes from the left, and the right side is free.
 void approach(Brush& brush, int house);
+/// A scout takes the same way alone.
+void reconnoitre(Brush& brush, int house);
 /// Where two sides meet who measure each other, 690 by 330: each comes out of its own light. Its foot lies below texts.
 void duel(Brush& brush);
 /// A town on fire, 700 by 235: on its left some feed the flames, and on its right others fight them.

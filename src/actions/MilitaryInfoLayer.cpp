@@ -76,7 +76,9 @@ void MilitaryInfoLayer::nameOrder() {
 }
 
 void MilitaryInfoLayer::askForMode(OrderForm& form) const {
-    form.setNeeded(OrderForm::kHow, m_oPlan.action != ActionType::Scout, TranslateUI(Text::ScoutsNeedNoMode));
+    const bool isScouting = m_oPlan.action == ActionType::Scout;
+    form.showComing(isScouting ? "scout" : "approach");
+    form.setNeeded(OrderForm::kHow, !isScouting, TranslateUI(Text::ScoutsNeedNoMode));
 }
 
 void MilitaryInfoLayer::callSetOut() {

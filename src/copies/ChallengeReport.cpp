@@ -24,7 +24,7 @@ constexpr int kMostStars = 5;
 constexpr float kStarSize = 2.08f;
 /// Between two stars, in their widths.
 constexpr float kStarStep = 1.05f;
-constexpr float kHeroHeight = 400;
+constexpr float kHeroHeight = 470;
 /// Above the panel, hidden by the ribbon.
 constexpr float kHeroFoot = 106;
 /// Of the field: the ribbon hides those who stand on it.
@@ -51,9 +51,10 @@ constexpr float kLostWord = 0.76f;
 constexpr Color kInTheRain{184, 190, 212};
 /// The ribbon lies on it, and the foot of a "y" ends above it.
 constexpr float kRibbonUp = 69;
-/// Below the middle of the screen, so that the result has room, and above it the winner.
+/// Below the middle of the screen, where somebody was beaten.
 constexpr float kPanelDepth = 84;
-constexpr float kWonDepth = 205;
+/// Above the foot of the screen, where he has won.
+constexpr float kWonFoot = 70;
 
 }  // namespace
 
@@ -140,7 +141,9 @@ void ChallengeReport::addFrame(const Frame& frame) {
     Node* word =
         add(hasWon ? createVictoryWord(TranslateUI(frame.result)) : createDefeatWord(TranslateUI(frame.result)));
     m_pPanel = uiAddPanel(this, frame.picture);
-    m_pPanel->setPositionY(m_pPanel->getPosition().y - BMLayout::toUnits(hasWon ? kWonDepth : kPanelDepth));
+    const Rect panel = m_pPanel->getBoundingBox();
+    const float down = hasWon ? panel.y - BMLayout::toUnits(kWonFoot) : BMLayout::toUnits(kPanelDepth);
+    m_pPanel->setPositionY(m_pPanel->getPosition().y - down);
     if (hasWon) {
         addWinners();
         addHero(word);
@@ -168,17 +171,17 @@ void ChallengeReport::addHero(Node* word) {
 }
 
 void ChallengeReport::challengePassGate() {
-    addFrame({"tanchukuang06.png", Text::Victory, 0.923f, Text::Ok, 0.11f});
-    addStars(0.758f);
-    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.68f)});
+    addFrame({"tanchukuang06.png", Text::Victory, 0.923f, Text::Ok, 0.105f});
+    addStars(0.785f);
+    m_pPanel->add(Sprite::create("SecondUIBG/fengexianhuang01.png"), {.at = m_pPanel->at(0.5f, 0.715f)});
     if (!m_oResult.isSweep) {
         constexpr const char* kShares[] = {"100%", "100%", "120%", "140%", "160%", "180%"};
         const bool isKnown = m_oResult.stars >= 0 && m_oResult.stars <= kMostStars;
         const char* share = kShares[isKnown ? static_cast<size_t>(m_oResult.stars) : 0];
-        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.626f, kOnPanel.good);
+        addLine(formatStr(TranslateUI(Text::StarsGiveRewards), m_oResult.stars, share), 0.668f, kOnPanel.good);
     }
-    addRewards(0.43f);
-    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.215f, kOnPanel.value);
+    addRewards(0.475f);
+    addLine(TranslateUI(Text::HeroReturnsWithHonour), 0.232f, kOnPanel.value);
 }
 
 void ChallengeReport::addLine(const std::string& text, float height, Color color) {

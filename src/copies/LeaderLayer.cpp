@@ -1,5 +1,7 @@
 #include "copies/LeaderLayer.h"
 
+#include <algorithm>
+
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
@@ -14,7 +16,9 @@
 namespace {
 
 // In the pixels of pictures.
+/// It takes what few heroes leave.
 constexpr float kGoalHeight = 132;
+constexpr float kHighestGoal = 330;
 constexpr float kGap = 10;
 constexpr float kFoot = 30;
 /// Of the window.
@@ -60,13 +64,16 @@ void fillRow(TableCell* row, const Hero& hero, bool isLeader) {
 
 void addGoal(Node* panel, const LeaderLayer::Goal& goal, Point top, Size size) {
     Node* plate = panel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = top, .anchor = {0.5f, 1}});
-    plate->add(Sprite::create(goal.picture), {.at = plate->at(0.15f, 0.5f), .height = 1.4f * size.height});
-    const float room = 0.62f * size.width;
+    const float height = 0.94f * size.height;
+    const Sprite* place =
+        plate->add(Sprite::create(goal.picture), {.at = {height / 2, size.height / 2}, .height = height});
+    const float left = place != nullptr ? place->getBoundingBox().right() / size.width + 0.02f : 0.05f;
+    const float room = (0.97f - left) * size.width;
     plate->add(Label::create(goal.name, {.font = "Title", .size = 38, .maxWidth = room}),
-               {.at = plate->at(0.31f, 0.68f), .anchor = {0, 0.5f}});
+               {.at = plate->at(left, 0.68f), .anchor = {0, 0.5f}});
     const std::string strength = TranslateUI(Text::StrongestGate) + " " + std::to_string(goal.strength);
     plate->add(Label::create(strength, {.size = 27, .color = kOnBoard.caption, .maxWidth = room}),
-               {.at = plate->at(0.31f, 0.28f), .anchor = {0, 0.5f}});
+               {.at = plate->at(left, 0.34f), .anchor = {0, 0.5f}});
 }
 
 }  // namespace
@@ -79,13 +86,16 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
                                      .tone = WindowTone::War,
                                      .size = WindowSize::Tall})
                       .panel;
-    const float width = Sprite::create(kRow)->getWidth();
+    const Ref<Sprite> row = Sprite::create(kRow);
+    const float width = row->getWidth();
     const float scale = kWidth * panel->getWidth() / width;
     const float gap = BMLayout::toUnits(kGap);
     const Point top = getTitleFoot(*panel) - Point{0, gap};
-    const Size plate{kWidth * panel->getWidth(), BMLayout::toUnits(kGoalHeight)};
-    addGoal(panel, goal, top, plate);
     const float foot = BMLayout::toUnits(kFoot);
+    const float left = top.y - gap - foot - scale * row->getHeight() * static_cast<float>(heroes.size());
+    const Size plate{kWidth * panel->getWidth(),
+                     std::clamp(left, BMLayout::toUnits(kGoalHeight), BMLayout::toUnits(kHighestGoal))};
+    addGoal(panel, goal, top, plate);
     const Size room{width, (top.y - plate.height - gap - foot) / scale};
     Node* board = panel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", room),
                              {.at = {panel->getWidth() / 2, foot}, .anchor = {0.5f, 0}, .scale = scale});

@@ -15,7 +15,7 @@ constexpr float kBandWidth = 1.24f;
 
 // Of the band.
 constexpr float kCutHeroX = 0.27f;
-constexpr float kCutHeroHeight = 1.36f;
+constexpr float kCutHeroHeight = 1.2f;
 constexpr float kSkillX = 0.7f;
 constexpr float kSkillNameY = 0.8f;
 constexpr float kLineHeight = 0.35f;

@@ -84,7 +84,7 @@ constexpr float kCheeringHeight = 0.56f;
 constexpr Point kBearer{0.42f, -0.02f};
 constexpr float kBearerHeight = 0.75f;
 /// In his heights.
-constexpr float kLeaderNameY = -0.13f;
+constexpr float kLeaderNameY = -0.065f;
 constexpr float kLeaderNameWidth = 0.4f;
 constexpr float kLeaderNameHeight = 0.05f;
 /// By their camp.

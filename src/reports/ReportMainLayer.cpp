@@ -78,12 +78,11 @@ bool ReportMainLayer::init(const Ref<Email>& mail) {
 }
 
 void ReportMainLayer::addButtons() {
-    m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.705f, 0.963f, {this, &ReportMainLayer::callPlayReport},
-                            ButtonSize::S);
+    m_pReplay = uiAddButton(this, TranslateUI(Text::Replay), 0.5f, kButtons, {this, &ReportMainLayer::callPlayReport});
     if (!isBattleHappened(m_pEmail->getArgs().battleend())) ashing(m_pReplay);
-    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.31f, kButtons,
+    uiAddButton(this, TranslateUI(m_pEmail->getCollect() ? Text::DontSave : Text::SaveReport), 0.19f, kButtons,
                 {this, &ReportMainLayer::callCollectReport});
-    uiAddButton(this, TranslateUI(Text::DeleteReport), 0.68f, kButtons, {this, &ReportMainLayer::callDeleteReport},
+    uiAddButton(this, TranslateUI(Text::DeleteReport), 0.81f, kButtons, {this, &ReportMainLayer::callDeleteReport},
                 ButtonSize::M, ButtonRank::Grave);
 }
 

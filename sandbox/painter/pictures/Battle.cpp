@@ -146,6 +146,9 @@ void thought(Brush& brush, const Subject& subject) {
 void approach(Brush& brush, const Subject& subject) {
     siege::approach(brush, subject.number);
 }
+void reconnoitre(Brush& brush, const Subject& subject) {
+    siege::reconnoitre(brush, subject.number);
+}
 
 }  // namespace
 
@@ -183,6 +186,7 @@ Rows battle() {
         {"siege/standoff", scene, 740, 360, nullptr, siege::standoff},
         {"siege/high_standoff", scene, 740, 456, nullptr, siege::standoff},
         {"siege/approach_*", approach, 740, 310},
+        {"siege/scout_*", reconnoitre, 740, 310},
         {"siege/duel", scene, 690, 330, nullptr, siege::duel},
         {"siege/blaze", scene, 700, 235, nullptr, siege::blaze},
         {"victory/hero_*_stern", victor<people::Spirit::Stern>, 840, 600},

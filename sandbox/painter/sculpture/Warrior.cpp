@@ -181,6 +181,18 @@ constexpr std::array kCheersBehind{
     Act{kFirm, {{{{-24, 90, 24}}, {{27, 152, 14}, {0, 0.5f, 0.9f}, {1, 0.2f, 0}}}}, {.nod = -8}},
     Act{kStep, {{{{-26, 84, 14}}, {{30, 150, 20}, {0, 0.6f, 0.8f}, {1, 0.2f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
     Act{kFirm, {{{{-22, 96, 26}}, {{26, 148, 26}, {0, 0.6f, -0.8f}, {1, 0, 0}}}}, {.aside = -8, .nod = -4}}};
+/// A bow is held low or straight up, so that nobody takes him for one who shoots.
+constexpr std::array kCheersWithBow{
+    Act{kFirm,
+        {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{26, 88, 26}, {0, 0.2f, 1}}}},
+        {.nod = -8}},
+    Act{kStep, {{{{-26, 84, 14}}, {{30, 156, 14}, {0, 0, 1}, {1, 0.3f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
+    Act{kStep,
+        {{{{-33, 150, -22}, {0, 0.5f, -1}, {-1, 0.2f, -0.4f}}, {{28, 80, 20}, {0, 0, 1}}}},
+        {.aside = -8, .nod = -4},
+        0,
+        0,
+        {0, 10}}};
 /// High above the horse's ears.
 constexpr std::array kCheersAstride{
     Act{{}, {{{{-13, 89, 30}, {0, 1, 0.2f}}, {{25, 164, 6}, {0, 1, -0.1f}, {1, 0.2f, 0}}}}, {.nod = -6}},
@@ -255,6 +267,8 @@ const Act& actOf(const Warrior& warrior) {
             return choose(kRests);
         case Pose::Cheers:
             if (warrior.rides()) return choose(kCheersAstride);
+            if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher)
+                return choose(kCheersWithBow);
             return choose(isNear(warrior.calling) ? Ways(kCheers) : Ways(kCheersBehind));
         case Pose::Banner:
         case Pose::Torch:

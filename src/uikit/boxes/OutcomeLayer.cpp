@@ -73,9 +73,9 @@ constexpr size_t kMostTiles = 5;
 /// Below the loot, or below what would help.
 constexpr float kHelpY = 0.285f;
 constexpr float kWaysY = 0.19f;
-constexpr float kLinesY = 0.083f;
+constexpr float kLinesY = 0.09f;
 constexpr float kLineStep = 38;
-constexpr float kFootY = 0.045f;
+constexpr float kFootY = 0.04f;
 constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 

@@ -52,6 +52,7 @@ bool OrderForm::init() {
 void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name) {
     Sprite* way = add(Sprite::create(formatStr("siege/approach_%d.png", static_cast<int>(getMyHouse()))),
                       {.at = at(0.5f, kWayTop), .anchor = {0.5f, 1}, .width = kWayWidth * getWidth()});
+    m_pWay = way;
     // They come from the left in all languages, whose texts are read as everywhere.
     setMirrored(*way, false);
     if (picture != nullptr)
@@ -66,6 +67,10 @@ void OrderForm::showTarget(const Ref<Sprite>& picture, std::string_view caption,
     plate->add(Label::create(caption, word), {.at = plate->at(0.035f, 0.5f), .anchor = {0, 0.5f}});
     const TextStyle style{.font = "Title", .size = 36, .maxWidth = 0.72f * strip.width};
     plate->add(Label::create(name, style), {.at = plate->at(0.6f, 0.5f)});
+}
+
+void OrderForm::showComing(std::string_view who) {
+    if (m_pWay != nullptr) m_pWay->setPicture(formatStr("siege/%s_%d.png", who, static_cast<int>(getMyHouse())));
 }
 
 void OrderForm::ask(Question question, const Options& options) {

@@ -36,6 +36,8 @@ public:
     bool init() override;
 
     void showTarget(const Ref<Sprite>& picture, std::string_view caption, std::string_view name);
+    /// Who is on his way there: an army, unless told otherwise.
+    void showComing(std::string_view who);
     /// The first answer is chosen.
     void ask(Question question, const Options& options);
     /// Without a call.
@@ -56,4 +58,5 @@ private:
         Node* instead = nullptr;
     };
     Row m_arrRows[2];
+    Sprite* m_pWay = nullptr;
 };
