@@ -758,7 +758,7 @@ void siege(Brush& brush, int house) {
     light::fire(brush, {116, 60}, 13, 34);
     brush.lit(
         [&] {
-            stand(brush, {104, 84}, 68, [&] { building::castle(brush, kSlate); });
+            stand(brush, {106, 85}, 84, [&] { building::castle(brush, kSlate); });
         },
         [&] {
             brush.box({kLeft, 0, kWidth, 100}).fillDown(0x4a1a3a, 0x2a1230, 0.3f);
@@ -781,10 +781,10 @@ void siege(Brush& brush, int house) {
     glow(brush, kStone, 16, 0xffa040, 0.9f);
     brush.circle(kStone, 3.2f).fillOut(0xfff4c0, 0xff8020);
     company(brush, kBeforeFire,
-            {{{52, 87}, 30, backdrop::ofHouse(kGuard + 1'000'000, house), Banner},
-             {{36, 91}, 31, backdrop::ofHouse(kAxeman, house), Strikes},
-             {{68, 90}, 31, backdrop::ofHouse(kGuard, house), Strikes},
-             {{85, 91}, 30, backdrop::ofHouse(kArcher + 2'000'000, house), Stands}});
+            {{{50, 90}, 21, backdrop::ofHouse(kGuard + 1'000'000, house), Banner},
+             {{38, 93}, 22, backdrop::ofHouse(kAxeman, house), Strikes},
+             {{62, 93}, 22, backdrop::ofHouse(kGuard, house), Strikes},
+             {{74, 91}, 21, backdrop::ofHouse(kArcher + 2'000'000, house), Stands}});
 }
 void siege(Brush& brush) {
     siege(brush, backdrop::kAnyHouse);

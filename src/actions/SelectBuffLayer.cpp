@@ -52,10 +52,10 @@ constexpr float kLeastTile = 206;
 constexpr float kBetween = 8;
 constexpr float kOddsHeight = 134;
 // Of a card: sideways in fractions, and up from its foot or down from its top in pixels.
-constexpr float kPropX = 0.18f;
+constexpr float kPropX = 0.175f;
 constexpr float kPropWidth = 0.33f;
-constexpr float kWords = 0.385f;
-constexpr float kWordsWidth = 0.58f;
+constexpr float kWords = 0.365f;
+constexpr float kWordsWidth = 0.6f;
 constexpr float kNameDown = 28;
 constexpr float kEffectDown = 48;
 constexpr float kButtonUp = 38;

@@ -18,7 +18,7 @@ namespace {
 // All lengths are in the pixels of the widest screen.
 constexpr float kWidestScreen = 768;
 /// Of the lord and his number.
-constexpr float kNameY = -76;
+constexpr float kNameY = -52;
 constexpr float kNameAbove = 452;
 /// From the middle of an army to that of the screen.
 constexpr float kToTheMiddle = 0.275f * kWidestScreen;

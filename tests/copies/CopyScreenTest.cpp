@@ -317,7 +317,12 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
             {.except = {picture("SpecialUI/pinzhikuang01.png"), picture("AdrMain/zhiyinjiantouzuo01.png")}});
     }
     const auto boss = [] { return CopyDataCfg::create(10, 1, 9); };
-    everywhere(m_oRobot, "copy-hint", [&] { return openScreen(CopyHintLayer::create(boss(), {})); });
+    // Until it has grown dark behind it.
+    const auto look = [this](Node* window) {
+        m_oRobot.wait(0.3f);
+        return window;
+    };
+    everywhere(m_oRobot, "copy-hint", [&] { return look(openScreen(CopyHintLayer::create(boss(), {}))); });
     everywhere(m_oRobot, "copy-talk", [&] {
         Node* talk = openScreen(CopyDialogLayer::create(boss(), HeroHelper::getHeroById(kHero), {120'150, 64}));
         m_oRobot.wait(3);
@@ -349,8 +354,8 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     m_oRobot.wait(8);
     everywhere(m_oRobot, "copy-preparation-two", [&] { return openZone(2); });
     everywhere(m_oRobot, "copy-leader", [&] {
-        return openScreen(LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr,
-                                              {"Robbers' Forest", "AdrMain/fbmap001.pvr.ccz", 52}, {}));
+        return look(openScreen(LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr,
+                                                   {"Robbers' Forest", "AdrMain/fbmap001.pvr.ccz", 52}, {})));
     });
 }
 

@@ -28,6 +28,8 @@ constexpr float kVerdict = 0.82f;
 constexpr float kBar = 0.43f;
 constexpr float kBarHeight = 1.5f;
 constexpr float kHomecoming = 0.09f;
+/// Where nobody can say who comes home, there is room for it below the bar.
+constexpr float kVerdictBelow = 0.165f;
 /// Of a low one, which tells the strengths below the bar.
 constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
@@ -138,6 +140,7 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pOwn->setPercent(getShare(getFairOdds(*m_pTroop, *m_pWild, props)));
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
+    if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
     if (!m_pHomecoming->isVisible()) return;
     const Range range = getRange(foreseen, *m_pWild);
     m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, foreseen.sent));
