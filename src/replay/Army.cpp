@@ -449,8 +449,7 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     const float front = m_pFallen->toNode(m_pRanks->toWorld({})).y;
     // Who waits for the foe has men close behind him.
     const float backwards = m_bStrikes ? 20 + 46 * static_cast<float>(dice % 4) : 8 * static_cast<float>(dice % 4);
-    const Point end{from.x - backwards * scale.x,
-                    front - (14 + static_cast<float>(dice * 23 % 24)) * scale.y};
+    const Point end{from.x - backwards * scale.x, front - (14 + static_cast<float>(dice * 23 % 24)) * scale.y};
     const Point back = end - from;
     man->setZOrder(-toInt(end.y));
     // The blow throws him back, and he sinks on his knee.

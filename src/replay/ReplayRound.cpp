@@ -280,8 +280,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const ItemPiece& foe = getSide(options.piece, other(side));
     const Colours colours = getColours(side, options.own);
-    add(Reserve::create(side, colours, team),
-        {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
+    add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
     Army* army = add(Army::create({.side = side,
                                    .colours = colours,
                                    .team = team,

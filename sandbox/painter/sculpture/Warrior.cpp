@@ -183,9 +183,7 @@ constexpr std::array kCheersBehind{
     Act{kFirm, {{{{-22, 96, 26}}, {{26, 148, 26}, {0, 0.6f, -0.8f}, {1, 0, 0}}}}, {.aside = -8, .nod = -4}}};
 /// A bow is held low or straight up, so that nobody takes him for one who shoots.
 constexpr std::array kCheersWithBow{
-    Act{kFirm,
-        {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{26, 88, 26}, {0, 0.2f, 1}}}},
-        {.nod = -8}},
+    Act{kFirm, {{{{-31, 152, -18}, {0, 0.55f, -0.9f}, {-1, 0.2f, -0.4f}}, {{26, 88, 26}, {0, 0.2f, 1}}}}, {.nod = -8}},
     Act{kStep, {{{{-26, 84, 14}}, {{30, 156, 14}, {0, 0, 1}, {1, 0.3f, 0}}}}, {.nod = -10}, 0, 0, {0, 14}},
     Act{kStep,
         {{{{-33, 150, -22}, {0, 0.5f, -1}, {-1, 0.2f, -0.4f}}, {{28, 80, 20}, {0, 0, 1}}}},
