@@ -1,6 +1,7 @@
 #include "uikit/panels/PanelParts.h"
 
 #include "base/BMLog.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -45,7 +46,9 @@ Sprite* uiAddSpBgHalf(Node* screen) {
 }
 
 ColorLayer* uiDim(Node* screen) {
-    return screen->add(ColorLayer::create({4, 6, 14, 208}));
+    ColorLayer* dimming = screen->add(ColorLayer::create({0, 0, 0, 0}));
+    dimming->run(fadeTo(0.2f, 180));
+    return dimming;
 }
 
 Sprite* uiAddPanel(Node* screen, std::string_view picture) {
