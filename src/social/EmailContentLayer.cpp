@@ -101,7 +101,7 @@ void EmailContentLayer::addHeader(Node* paper) {
 void EmailContentLayer::addPlace(Node* paper, float top) {
     const Ref<Vista> land = Vista::create(formatStr("vista/wide_land_%d.png", getLandId(m_oCall->nodeId)));
     if (land == nullptr) return;
-    land->addFigure("emblem/swords.png", 0.6f);
+    land->addFigure(getFigure(m_oCall->lord));
     // Brackets are for places within a sentence.
     const std::string& place = m_oCall->place;
     const bool isBracketed = place.starts_with('[') && place.ends_with(']');

@@ -157,6 +157,7 @@ std::optional<CallToArms> getCallToArms(const Email& mail) {
     const CalledPlace place(mail.getEmailContent());
     const bool isAttack = type <= kLastAttack;
     return CallToArms{.nodeId = place.nodeId,
+                      .lord = place.name,
                       .before = formatStr(TranslateUI(isAttack ? Text::IsAttacking : Text::IsDefending), place.name),
                       .place = place.inBrackets(),
                       .behind = isAttack ? "," : TranslateUI(Text::CallsForAid),

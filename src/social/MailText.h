@@ -14,6 +14,8 @@ std::string getMailText(const Email& mail);
 /// A letter that asks for troops, with a place to look at.
 struct CallToArms {
     int64_t nodeId;
+    /// Who calls.
+    std::string lord;
     /// The place, and the sentence around it.
     std::string before;
     std::string place;
