@@ -10,6 +10,7 @@
 #include "uikit/Screens.h"
 #include "uikit/alerts/NameInput.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/TextForm.h"
@@ -30,6 +31,7 @@ bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
                      .scene = "raise/study.png",
                      .writer = getFigure(getMyRole()->getName()),
                      .whose = asWritten(alliance->getName()),
+                     .arms = getCrest(alliance->getName()),
                      .about = TranslateUI(Text::WhoReadsMessages),
                      .maxLength = kLetterLength,
                      .button = TranslateUI(Text::SendMail),

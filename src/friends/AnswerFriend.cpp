@@ -28,7 +28,6 @@ bool AnswerFriend::init() {
                      .picture = kAnswerRow,
                      .height = getAnswerHeight,
                      .nothing = {TranslateUI(Text::NoFriendRequests), TranslateUI(Text::AboutFriendRequests)}});
-    m_pList->describe("", TranslateUI(Text::TapToKnowLord));
     keepLoaded(this, &AnswerFriend::reqGetFriendRequestInfo);
     // Somebody else wants to be a friend.
     observe(this, "event_apply_add_friend", [this] { reqGetFriendRequestInfo(); });
@@ -64,7 +63,8 @@ void AnswerFriend::fillRow(TableCell* row, int index) {
         answerFriendRequest(id, accepts, {this, respond});
     };
     uiAddAnswers(row, Sprite::create(getFigure(applicant.name)),
-                 formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name), "", {this, answer});
+                 formatStr(TranslateUI(Text::WantsToBeFriend), applicant.name),
+                 index == 0 ? TranslateUI(Text::TapToKnowLord) : "", {this, answer});
     // His face and his name tell who he is.
     for (const Rect& place : {Rect{0, 0, kAnswerPicture, 1},
                               Rect{kAnswerPicture, kAnswerButtons, 1 - kAnswerPicture, 1 - kAnswerButtons}}) {

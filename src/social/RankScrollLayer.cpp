@@ -324,7 +324,7 @@ void RankScrollLayer::addPodium(TableCell* cell, int best) {
             // A lord's title needs the room.
             .measure = isLord && hasTitle ? "" : TranslateUI(m_pRanking->measure),
             .worth = told.worth,
-            .note = told.fact.value,
+            .note = m_pRanking->ranked == Ranked::Hero ? told.fact.caption + " " + told.fact.value : told.fact.value,
             .noteSign = isAlliance ? "emblem/people.png" : told.fact.sign,
             .title = hasTitle ? formatStr("[%s]", TranslateUI(m_pRanking->title)) : "",
             .isOwn = isOwn,

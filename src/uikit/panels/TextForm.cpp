@@ -1,4 +1,5 @@
 #include "uikit/panels/TextForm.h"
+#include "uikit/panels/Crest.h"
 
 #include "engine/controls/EditBox.h"
 #include "uikit/BMLayout.h"
@@ -41,8 +42,10 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     if (hasScene) Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
     if (options.isLong) {
         const float width = kArea.width * size.width;
-        add(Label::create(options.whose, {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}),
-            {.at = at(0.5f, kWhoseY)});
+        const Label* whose =
+            add(Label::create(options.whose, {.font = "Title", .size = 40, .color = kOnPanel.value, .maxWidth = width}),
+                {.at = at(0.5f, kWhoseY)});
+        if (!options.arms.empty()) uiAddSign(*whose, options.arms);
         add(Label::create(options.about, {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
             {.at = at(0.5f, kAboutY)});
         m_pArea = add(TextArea::create({.size = {kArea.width * size.width, kArea.height * size.height},

@@ -22,6 +22,8 @@ struct TextFormOptions {
     std::string writer = {};
     /// Whose they are and what comes of them.
     std::string whose = {};
+    /// Before that.
+    std::string arms = {};
     std::string about = {};
     /// Where a single line stands, of the panel's height.
     float height = 0.5f;
