@@ -25,7 +25,7 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
 void mottled(const Vector& at, Stuff& stuff) {
     const float broad = std::sin(1.7f * at.x + 1.3f * std::sin(1.1f * at.y)) * std::sin(1.9f * at.y + 0.8f * at.x);
     const float fine = std::sin(5.3f * at.x + 2 * std::sin(3.1f * at.y)) * std::sin(4.7f * at.y + 1.9f * at.x);
-    tint(stuff, {1.02f, 0.8f, 0.74f}, 0.3f * rise(-1, 1, 0.6f * broad + 0.4f * fine));
+    tint(stuff, {1.02f, 0.8f, 0.74f}, 0.2f * rise(-1, 1, 0.6f * broad + 0.4f * fine));
     tint(stuff, {1.02f, 1, 0.86f}, 0.5f * rise(3, 6, at.y));
 }
 
@@ -47,8 +47,8 @@ void form(const Face& face, const Vector& at, Stuff& stuff) {
     const float ridge = bridge * bell(x, 0, 0.42f);
     const float tip = at.z > 8 ? bell(x, 0, 0.6f) * bell(at.y, face.nose.y + 0.35f, 0.5f) : 0;
     const float bone = bell(x, 4.7f, 1.2f) * bell(at.y + 0.25f * (5 - x), -1.9f, 0.7f);
-    tint(stuff, {1.25f, 1.25f, 1.22f}, 0.4f * ridge + 0.5f * tip + 0.35f * bone);
-    stuff.gloss += 0.12f * tip;
+    tint(stuff, {1.25f, 1.25f, 1.22f}, 0.3f * ridge + 0.3f * tip + 0.25f * bone);
+    stuff.gloss += 0.05f * tip;
 }
 
 /// The jaw shades the neck, which sets the face off.

@@ -37,7 +37,9 @@ Vector skin(const Lit& lit) {
     // Light from all around fills a face, so that no half of it is dark.
     const Vector fill = Vector{0.5f, 0.35f, 0.34f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
     const float gloss = lit.stuff.gloss;
-    const float shine = share(1 + gloss) * (lit.shine(20) * 0.08f + lit.shine(80) * (0.02f + 0.7f * share(gloss)));
+    // On dark skin the same gleam would look wet.
+    const float soft = 0.015f + 0.07f * share(lit.stuff.colour.y);
+    const float shine = share(1 + gloss) * (lit.shine(14) * soft + lit.shine(80) * (0.02f + 0.7f * share(gloss)));
     // Brighter it would pale.
     const Vector colour =
         lit.stuff.colour * Vector{0.77f, 0.605f, 0.56f} + Vector{0, 0.017f, 0.023f} * share(4 * lit.stuff.colour.x);
