@@ -11,6 +11,7 @@
 #include "uikit/boxes/DialogBoxLayer.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/HelpLayer.h"
+#include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
@@ -156,6 +157,7 @@ TEST_F(LayoutTest, Pieces) {
                          .scene = "raise/study.png",
                          .writer = "figure/hero_11001.png",
                          .whose = "Dawn Watch",
+                         .arms = getCrest("Dawn Watch"),
                          .about = TranslateUI(Text::WhoReadsMessages),
                          .maxLength = 70,
                          .button = TranslateUI(Text::SendMail),
