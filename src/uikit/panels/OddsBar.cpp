@@ -75,7 +75,9 @@ float getLoss(const Homecoming& foreseen) {
 /// Nobody calls odds good after which more than a fifth of them are missing.
 float getFairOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {}) {
     const float odds = getOdds(troop, wild, props);
-    return getLoss(foreseeHomecoming(troop, wild, props)) > kDear ? std::min(odds, kHard) : odds;
+    const float loss = getLoss(foreseeHomecoming(troop, wild, props));
+    // Whatever helps still shows.
+    return loss > kDear ? std::min(odds, 1 + (kHard - 1) * kDear / loss) : odds;
 }
 
 }  // namespace
