@@ -225,7 +225,8 @@ void cover(Sculpture& sculpture, const Place& place) {
     const Chisel twigs(oak(sculpture, place));
     for (const float x : {-32.0f, -12.0f, 9.0f, 29.0f})
         twigs.limb({x, 1, -36}, {x + 9 * std::sin(x), 1, -8}, 1.3f, 0.8f);
-    constexpr std::array kLeaves{0x5f9a34U, 0x86b23eU, 0xc98a2aU};
+    constexpr std::array kLeaves{0x5c6a26U, 0x8a4a1cU, 0xa8742aU};
+    const std::vector<Point> outline{{-7, 0}, {-3, 3}, {1, 3.4f}, {4, 2}, {8, 0}, {4, -2}, {1, -3.4f}, {-3, -3}};
     constexpr int kCount = 66;
     for (size_t color = 0; color < kLeaves.size(); ++color) {
         const Chisel leaves(sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(kLeaves[color])}));
@@ -235,9 +236,23 @@ void cover(Sculpture& sculpture, const Place& place) {
             const float out = 1.02f + 0.2f * std::sin(7 * at);
             const Vector middle{46 * out * std::sin(2.4f * at), 1.2f, 33 * out * std::cos(2.4f * at)};
             if (middle.z < 24)
-                leaves.ball(middle, {5, 0.9f, 3}, {.aside = 70 * at, .nod = 8, .lean = 12 * std::sin(at)});
+                leaves.plate(middle, outline, 0.5f, 0.3f, {.aside = 70 * at, .nod = 80, .lean = 24 * std::sin(at)});
         }
     }
+}
+
+/// With a crest, and an opening for the face.
+void leftHelmet(Sculpture& sculpture, const Place& place, const Ink& crest) {
+    Body& steel = iron(sculpture, place);
+    Chisel(steel).ball({0, 3, 0}, {10, 11, 11}).add(1.5f).cone({0, -5, 0}, {10.5f, 7, 11.5f}, 0.95f, 0.6f);
+    Chisel(steel).carve(0.6f).slab({0, -3, 11}, {7, 3, 7}, 1.4f).slab({0, -9, 11}, {2.4f, 8, 7}, 1);
+    Chisel(sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(0x0a0a10)}))
+        .ball({0, 1, 0}, {9, 10, 9.6f})
+        .cone({0, -5, 0}, {9, 6.6f, 9.8f}, 0.95f, 0.4f);
+    Chisel(sculpture.add(place, {.kind = Stuff::Kind::Metal, .colour = colour(kGold.middle)}))
+        .ring({0, 2.4f, 0}, {10.4f, 0.9f, 11.4f}, 0.6f);
+    Chisel(sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(crest.middle)}))
+        .lock({{0, 13, 9}, {0, 17, 2}, {0, 14, -9}, {0, 4, -15}}, 2.6f, 2);
 }
 
 /// A hole between paving stones, whose far side lies in the light.
@@ -270,11 +285,8 @@ void trap(Brush& brush, const Ink& cloth) {
     });
     Sculpture around;
     cover(around, place);
-    // Somebody was careless: his hat is left.
-    const Place hat = place.at({48, 5, 22}, {.nod = -8, .lean = -16});
-    Body& steel = iron(around, hat);
-    Chisel(steel).ball({}, {9, 9, 9}).carve().slab({0, -10, 0}, {20, 10, 20}, 0);
-    Chisel(steel).cone({0, 0, 0}, {14.5f, 0.9f, 14.5f}, 0.8f, 0.5f);
+    // Somebody was careless: his helmet is left.
+    leftHelmet(around, place.at({47, 9, 20}, {.aside = -28, .nod = -22, .lean = -14}), cloth);
     pennant(around, place, {-50, 0, 6}, cloth);
     around.paint(brush, kMiddle, 1.08f);
 }

@@ -34,20 +34,13 @@ void starBar(Brush& brush, const Subject&) {
     brush.box(brush.all(), 4).fill(kNight.dark, 0.88f);
 }
 
-/// Its corners don't look out of its frame.
+/// Its edges and corners don't look out of its frame.
 void heroCard(Brush& brush, const Subject& subject) {
-    portrait(brush, subject);
-    constexpr float kCut = 9;
-    const float right = brush.width();
-    const float foot = brush.height();
-    brush
-        .gather([&] {
-            brush.polygon({{0, 0}, {kCut, 0}, {0, kCut}});
-            brush.polygon({{right, 0}, {right, kCut}, {right - kCut, 0}});
-            brush.polygon({{right, foot}, {right - kCut, foot}, {right, foot - kCut}});
-            brush.polygon({{0, foot}, {0, foot - kCut}, {kCut, foot}});
-        })
-        .cut();
+    constexpr float kEdge = 3;
+    const Rect all = brush.all();
+    brush.box({kEdge, kEdge, all.width - 2 * kEdge, all.height - 2 * kEdge}, 8).inside([&] {
+        portrait(brush, subject);
+    });
 }
 
 /// Light that a card sheds around itself: it ends before the picture does, and leaves the card free.

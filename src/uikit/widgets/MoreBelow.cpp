@@ -14,6 +14,8 @@ namespace {
 constexpr float kDusk = 48;
 /// Of the first row out of sight: its frame, and no letters.
 constexpr float kPeek = 14;
+/// The dusk begins so far below the view: rounding would leave a bright line at its foot.
+constexpr float kBelowView = 2;
 /// Of the sign that says so, as a share of the dusk.
 constexpr float kSign = 1.1f;
 
@@ -41,9 +43,10 @@ float MoreBelow::fitRow(float view, float least) {
 
 bool MoreBelow::init(Size size, std::string_view veil) {
     setContentSize(size);
-    m_pDusk = NineSlice::create(veil, size);
+    const float below = BMLayout::toUnits(kBelowView);
+    m_pDusk = NineSlice::create(veil, {size.width, size.height + below});
     if (m_pDusk == nullptr) return false;
-    m_pDusk->setPosition(at(0.5f, 0.5f));
+    m_pDusk->setPosition(at(0.5f, 0.5f) - Point{0, below / 2});
     return true;
 }
 
