@@ -152,7 +152,8 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
     // Nothing grows where so many come and go.
     const uint32_t worn = &home == &kCorvanesPeaks ? 0xe4e6f4 : 0xd8bc84;
     brush.ellipse({384, 560}, 250, 56).fillOut(worn, worn, 1, 0);
-    // The road comes up to the gate.
+    // The road comes up to the gate, out of the grass.
+    const uint32_t road = mixed(worn, 0xa88860, 0.4f);
     brush.soft(4, [&] {
         brush
             .curve({{284, 554},
@@ -165,8 +166,7 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
                     {360, 700},
                     {318, 644},
                     {278, 594}})
-            .fill(mixed(worn, 0xa88860, 0.4f))
-            .line(mixed(worn, 0x6c5038, 0.5f), 9, 0.5f);
+            .fillAlong({384, 600}, road, {384, 730}, road, 1, 0);
     });
     constexpr float kSize = 430;
     brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] { building::castle(brush, side); });

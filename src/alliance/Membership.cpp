@@ -18,7 +18,6 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/WholePicture.h"
 
@@ -60,13 +59,14 @@ void welcome() {
             Label::create(greeting, {.font = "Title", .size = 32, .maxWidth = 0.9f * hall.front->getWidth()}),
             {.at = hall.front->at(0.5f, 0.5f)});
     }
-    // Their arms hang at the table's front, below which he is welcome.
-    constexpr float kArmsHeight = 190;
+    // Their arms hang at the table's front, below their name.
+    constexpr float kArmsHeight = 112;
     table->add(Sprite::create(getCrest(alliance->getName())),
-               {.at = table->at(0.5f, 0.275f), .height = BMLayout::toUnits(kArmsHeight)});
-    table->add(NamePlate::create(alliance->getName(), {.font = "Helvetica-Bold", .size = 36}),
-               {.at = table->at(0.5f, 0.092f)});
-    showMoment({.text = TranslateUI(Text::WelcomeToAlliance), .sound = &AudioMgr::musicWonderWon, .place = table});
+               {.at = table->at(0.5f, 0.12f), .height = BMLayout::toUnits(kArmsHeight)});
+    showMoment({.text = TranslateUI(Text::WelcomeToAlliance),
+                .name = alliance->getName(),
+                .sound = &AudioMgr::musicWonderWon,
+                .place = table});
 }
 
 }  // namespace

@@ -37,8 +37,8 @@ constexpr float kFactEmblem = 86;
 /// Where the strip with the title ends.
 constexpr float kPictureTop = 0.912f;
 constexpr float kLordHeight = 0.5f;
-/// He hides nobody who guards it.
-constexpr float kCastleNear = 1.3f;
+/// So near that its guards stand outside the picture or behind the board.
+constexpr float kCastleNear = 1.36f;
 /// What can be pressed lies before his picture, which comes anew when he has loaded.
 constexpr int kInFront = 1;
 
@@ -81,7 +81,7 @@ void AccountMgrLayer::showLord() {
     const Role& lord = *getMyRole();
     // His castle, and he himself before it.
     if (Sprite* castle =
-            m_pLord->add(Sprite::create("place/blue.png"), {.at = at(0.5f, kPictureTop), .anchor = {0.4f, 1}}))
+            m_pLord->add(Sprite::create("place/blue.png"), {.at = at(0.5f, kPictureTop), .anchor = {0.375f, 1}}))
         castle->setScale(kCastleNear *
                          std::max(getWidth() / castle->getWidth(), kPictureTop * getHeight() / castle->getHeight()));
     const float foot = getFactsY() + kAboveFacts;

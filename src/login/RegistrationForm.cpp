@@ -68,7 +68,7 @@ void RegistrationForm::setSend(MenuItem* button) {
     m_pSend = button;
     const Ref<Sprite> seal = Sprite::create("vista/charter_seal.png");
     m_pSeal = button->add(
-        seal, {.at = button->at(0.03f, 0.45f), .z = 1, .scale = kSealSize * button->getHeight() / seal->getHeight()});
+        seal, {.at = button->at(-0.14f, 0.45f), .z = 1, .scale = kSealSize * button->getHeight() / seal->getHeight()});
     showReadiness();
 }
 
