@@ -46,8 +46,8 @@ constexpr float kPresenceSign = 44;
 // Of a card.
 constexpr float kFigureX = 0.2f;
 /// Of its height: his head has room, and his hips have none.
-constexpr float kFigureTop = 1.13f;
-constexpr float kFigureHeight = 1.8f;
+constexpr float kFigureTop = 1.09f;
+constexpr float kFigureHeight = 1.4f;
 constexpr float kFigureWidth = 0.46f;
 constexpr float kMemberText = 0.435f;
 

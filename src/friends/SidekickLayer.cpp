@@ -56,7 +56,7 @@ bool SidekickLayer::init(const SidekickKind& kind) {
                                         .below = kind.below,
                                         .nothing = {TranslateUI(kind.none), TranslateUI(kind.hint)}});
     if (m_pList == nullptr) return false;
-    m_pCount = m_pBoard->add(Label::create("", {.font = "Title", .size = 26}), {.at = m_pBoard->at(0.5f, kind.count)});
+    m_pCount = m_pBoard->add(NamePlate::create("", {.size = 26}), {.at = m_pBoard->at(0.5f, kind.count)});
     observe(this, "event_refresh_by_force", &SidekickLayer::refresh);
     return m_pList != nullptr;
 }

@@ -8,7 +8,7 @@
 #include "net/Request.h"
 
 class BaseVip;
-class Label;
+class NamePlate;
 class RowList;
 class TableCell;
 class getSidekickList;
@@ -96,6 +96,6 @@ private:
     std::vector<Sidekick> m_vecSidekicks;
     Node* m_pBoard = nullptr;
     RowList* m_pList = nullptr;
-    Label* m_pCount = nullptr;
+    NamePlate* m_pCount = nullptr;
     bool m_bIsStale = false;
 };

@@ -56,9 +56,9 @@ constexpr float kNextSkillWidth = 0.42f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
 constexpr float kGainNameX = 0.1f;
 constexpr float kGainNameWidth = 0.21f;
-constexpr float kGainNowX = 0.42f;
-constexpr float kGainArrowX = 0.46f;
-constexpr float kGainNextX = 0.495f;
+constexpr float kGainNowX = 0.41f;
+constexpr float kGainArrowX = 0.445f;
+constexpr float kGainNextX = 0.475f;
 constexpr float kWayWidth = 0.955f;
 
 // In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.

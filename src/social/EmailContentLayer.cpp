@@ -37,7 +37,7 @@ constexpr float kSenderDown = 94;
 constexpr float kRuleDown = 120;
 constexpr float kBodyDown = 136;
 /// Above its lower edge.
-constexpr float kBodyFoot = 4;
+constexpr float kBodyFoot = 26;
 /// The seal hangs over its upper edge.
 constexpr float kSealX = 0.89f;
 constexpr float kSealUp = 8;

@@ -116,21 +116,8 @@ void Finder::calmGround() {
     const float cards = m_pList->getContainer()->getHeight();
     const float below = (1 - kSearchHeight) * getHeight() - cards;
     const float foot = below < BMLayout::toUnits(kLeastGround) ? frame : below;
-    const size_t last = below < 0 ? 0 : m_vecCandidates.size() % countInLine();
-    const float line = last > 0 ? cards / static_cast<float>(m_pList->getCount()) : 0;
-    const float full = last > 0 ? std::max(below + line, frame) : foot;
     m_pCalm->removeAll();
-    m_pCalm->add(ColorLayer::create(kCalm, {width, getHeight() - frame - full}), {.at = {frame, full}});
-    if (last == 0) return;
-    const float part = static_cast<float>(last) / static_cast<float>(countInLine());
-    const Rect free{frame + part * width, foot, (1 - part) * width, full - foot};
-    m_pCalm->add(ColorLayer::create(kCalm, {part * width, free.height}), {.at = {frame, foot}});
-    // Beside the last cards one looks out as through a window of their size.
-    const float gap = BMLayout::toUnits(kBetweenCards);
-    const float sill = std::max(below - foot, 0.0f) + gap / 2;
-    m_pCalm->add(ColorLayer::create(kCalm, {free.width, sill}), {.at = {free.x, free.y}});
-    m_pCalm->add(NineSlice::create("yingxiong_pinzhi_white.png", {free.width - gap, free.height - sill - gap / 2}),
-                 {.at = {free.x + free.width / 2, free.y + (free.height + sill - gap / 2) / 2}});
+    m_pCalm->add(ColorLayer::create(kCalm, {width, getHeight() - frame - foot}), {.at = {frame, foot}});
 }
 
 void Finder::markAsked(int64_t id) {

@@ -37,11 +37,12 @@ void showCaller(Node& ground, float x, std::string_view lord, const TableView& r
 void uiAddAnswers(Node* row, const Ref<Sprite>& picture, const std::string& who, const std::string& note,
                   const Callback<bool>& answered, const std::string& about) {
     // In the pixels of pictures.
-    constexpr float kGap = 8;
+    constexpr float kGap = 20;
     constexpr float kRim = 12;
     constexpr float kText = 0.395f;
     constexpr float kEnd = 0.96f;
-    const Size size{row->getWidth(), row->getHeight() - BMLayout::toUnits(kGap)};
+    const float gap = BMLayout::toUnits(kGap);
+    const Size size{row->getWidth() - gap, row->getHeight() - gap};
     Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", size), {.at = row->at(0.5f, 0.5f)});
     const float rim = BMLayout::toUnits(kRim);
     uiAddLikeness(card, picture, who, {rim, rim, kAnswerPicture * size.width - rim, size.height - 2 * rim});
