@@ -324,7 +324,7 @@ void wagon(Brush& brush, const Ink& cloth) {
     const Chisel box(oak(sculpture, place));
     box.slab({0, 19, 0}, {14, 2.6f, 37}, 0.8f).slab({0, 27, -37}, {15, 8, 1.8f}, 0.8f);
     for (const float side : kBoth) box.slab({side * 15, 27, 0}, {1.8f, 8, 38}, 0.8f);
-    beam(box, {0, 17, 34}, {0, 22, 78}, 1.7f);
+    beam(box, {0, 19, 34}, {0, 32, 78}, 1.7f);
     // Its cloth sags between the hoops that carry it.
     const uint32_t worn = mixed(cloth.middle, 0x8a7a68, 0.3f);
     Body& cover = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(worn)});

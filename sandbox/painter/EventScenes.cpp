@@ -137,7 +137,7 @@ void harness(Brush& brush, Point foot, float size) {
             .line(ink.middle, 0.62f * wide * size)
             .line(ink.light, 0.16f * wide * size);
     };
-    strap({at(-0.7f, -0.215f), at(-0.76f, -0.23f), at(-0.94f, -0.36f)}, 0.024f, kLeather);
+    strap({at(-0.66f, -0.28f), at(-0.96f, -0.385f)}, 0.036f, kWood);
     strap({at(-0.8f, -0.57f), at(-0.79f, -0.44f), at(-0.82f, -0.26f)}, 0.022f, kLeather);
     strap({at(-0.84f, -0.58f), at(-0.89f, -0.5f), at(-0.94f, -0.4f), at(-1.0f, -0.36f)}, 0.05f, kLeather);
     brush.circle(at(-0.94f, -0.37f), 0.018f * size).shade(kGold, 0.004f * size);
@@ -150,7 +150,7 @@ void wagon(Brush& brush, Point foot, float size, const Ink& cloth) {
     people::House trader = people::houseOf(kTrader);
     trader.cloth = nullptr;
     stand(brush, foot - Point{0.81f * size, 0}, 0.82f * size,
-          [&] { brush.mirrored(50, [&] { people::horse(brush, trader, people::Gait::Stands); }); });
+          [&] { brush.mirrored(50, [&] { people::horse(brush, trader); }); });
     brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { engine::wagon(brush, cloth); });
     harness(brush, foot, size);
 }
@@ -223,9 +223,9 @@ void contest(Brush& brush) {
     mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
     monument(brush, {kMiddle, 83}, 78);
-    ground(brush, 92, 2, 0x8a9a48, 0x2c4420);
+    ground(brush, 86, 2, 0x8a9a48, 0x2c4420);
     company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
-            {{{24, 99}, 36, 120'130, Banner}, {{120, 99}, 36, 122'130, Banner, true}});
+            {{{24, 93}, 36, 120'130, Banner}, {{120, 93}, 36, 122'130, Banner, true}});
 }
 
 void invaders(Brush& brush) {
@@ -542,7 +542,7 @@ void fallingStars(Brush& brush) {
         float size;
     };
     for (const auto& [at, size] :
-         {Falling{{16, 62}, 17}, {{38, 27}, 22}, {{117, 44}, 20}, {{132, 78}, 13}, {{6, 24}, 11}, {{104, 14}, 12}}) {
+         {Falling{{16, 62}, 17}, {{30, 36}, 22}, {{117, 44}, 20}, {{132, 78}, 13}, {{6, 24}, 11}, {{104, 14}, 12}}) {
         const Point tail = at + Point{size * 1.6f, -size * 2.1f};
         brush.polygon({at + Point{-size * 0.3f, -size * 0.16f}, tail, at + Point{size * 0.3f, size * 0.16f}})
             .fillAlong(at, 0xffeaa3, tail, 0xffb0f0, 0.75f, 0);
@@ -551,11 +551,11 @@ void fallingStars(Brush& brush) {
     }
     ground(brush, 90, 3, 0x3a2c66, 0x100c26);
     glow(brush, {kMiddle, 56}, 40, 0xfff0c8, 0.6f);
-    constexpr float kHigh = 77;
+    constexpr float kHigh = 72;
     constexpr float kCrest = 89;
     brush.lit(
         [&] {
-            brush.within({kMiddle - 4 - kHigh / 2, -9, kHigh, kHigh},
+            brush.within({kMiddle - 4 - kHigh / 2, -3, kHigh, kHigh},
                          [&] { people::hero(brush, 11001, people::Spirit::Triumphant); });
         },
         [&] {
@@ -821,7 +821,7 @@ void newLand(Brush& brush) {
     stand(brush, {38, 54}, 20, [&] { plant::tree(brush); });
     glow(brush, sun, 40, 0xfff0c8, 0.3f);
     wagon(brush, {87, 62}, 35, kRuby);
-    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{60, 67}, 22, 4, Stands, true}, {{46, 66.5f}, 22, 1}});
+    company(brush, {0x3a2c5a, 0.1f, 0xffe0a8, -1}, {{{50.5f, 67}, 22, 4, Stands, true}, {{41, 66.5f}, 22, 1}});
     ground(brush, 68, 1, 0x33482a, 0x0c120c);
 }
 
@@ -897,7 +897,6 @@ void well(Brush& brush, Point foot) {
 
 void shrine(Brush& brush) {
     sky(brush, 0x0c2038, 0x2a6a72, {kMiddle, 40}, 0xa8fff4);
-    stars(brush, 60, 40);
     mountains(brush, 17, 76, 40, 0x6ab0b0, 0x1c4a58);
     outdoors::wood(
         brush, {kLeft, 70, kRight - kLeft, 8},
@@ -911,7 +910,7 @@ void shrine(Brush& brush) {
     });
     Dice dice(17);
     for (int i = 0; i < 26; ++i) {
-        const Point at{kMiddle + dice.between(-34, 34), dice.between(8, 84)};
+        const Point at{kMiddle + dice.between(-34, 34), dice.between(18, 84)};
         glow(brush, at, 3, 0xc8fff4, 0.8f);
         brush.circle(at, 0.7f).fill(0xffffff);
     }
@@ -1071,9 +1070,8 @@ void morningGift(Brush& brush) {
     ground(brush, 84, 3, 0x8fae54, 0x2f4a1e);
     glow(brush, {kMiddle, 56}, 62, 0xfff6c8, 0.95f);
     company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{8, 98}, 44, 1, Cheers}});
-    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{136, 98}, 44, 5, Cheers, true}});
+    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{136, 98}, 44, 5, Stands, true}});
     stand(brush, {kMiddle, 98}, 86, [&] { carving::gift(brush); });
-    drift(brush, 60, 0xfff6d0, 0.9f);
 }
 
 void fireside(Brush& brush) {
@@ -1222,7 +1220,6 @@ void dayDoor(Brush& brush, const Subject& subject) {
 
 void houseFront(Brush& brush) {
     sky(brush, 0x1a1c4e, 0xe07a70, {20, 40}, 0xffb080);
-    stars(brush, 26, 5);
     const float top = 6;
     brush.box({kLeft, top, kRight - kLeft, kPageFoot - top})
         .fillAlong({0, top}, 0x6a4a6e, {0, 100}, 0x2c2044)

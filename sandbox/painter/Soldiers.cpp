@@ -181,12 +181,11 @@ void boards(Brush& brush) {
     }
 }
 
-void horse(Brush& brush, const House& house, Gait gait) {
+void horse(Brush& brush, const House& house) {
     brush.keepPlain();
     sculpture::Sculpture sculpture;
-    using enum sculpture::Horse::Gait;
     sculpture::horse(sculpture, sculpture::Place().at({}, {.aside = 60}),
-                     {.gait = gait == Gait::Stands ? Stands : Leaps, .cloth = house.cloth, .beast = house.beast});
+                     {.gait = sculpture::Horse::Gait::Walks, .cloth = house.cloth, .beast = house.beast});
     sculpture.paint(brush, {46, 95}, 0.45f);
 }
 

@@ -55,9 +55,8 @@ bool paintEngine(Brush& brush, int number, const Rect& place);
 /// A soldier as his card shows him, who turns towards us, in 100 by 130 units.
 void onCard(Brush& brush, int number);
 
-enum class Gait : uint8_t { Stands, Leaps };
-/// Turned to the right, below a cloth of its house, in 100 by 100 units.
-void horse(Brush& brush, const House& house, Gait gait);
+/// It walks to the right, below a cloth of its house, in 100 by 100 units.
+void horse(Brush& brush, const House& house);
 /// The shield of those who serve nobody, in 100 by 100 units.
 void boards(Brush& brush);
 

@@ -31,7 +31,7 @@ constexpr float kPurseEdge = 8;
 constexpr float kPurseIcon = 60;
 // Of a shelf.
 constexpr float kWareFoot = 0.365f;
-constexpr float kWareHeight = 0.68f;
+constexpr float kWareHeight = 0.58f;
 constexpr float kWareWidth = 0.64f;
 constexpr float kNameY = 0.315f;
 constexpr float kBuyY = 0.125f;

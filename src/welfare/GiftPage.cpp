@@ -100,7 +100,9 @@ void GiftPage::refresh() {
         demands.push_back(offer.demand);
     }
     if (m_pWay != nullptr) {
-        const float share = countSteps(demands, countReached(*progress)) / static_cast<float>(demands.size());
+        // It ends between two goals, whose names stay in sight.
+        const float steps = std::floor(countSteps(demands, countReached(*progress)) + 0.5f);
+        const float share = steps / static_cast<float>(demands.size());
         m_pWay->setPercent(100 * share);
         m_pReachedSign->setPositionX(share * m_pList->getContainer()->getWidth());
     }
@@ -144,7 +146,7 @@ void GiftPage::addWay() {
     m_pWay = boxes->add(way, stretch(way));
     const Ref<Sprite> sign = Sprite::create("uiEffects/giftEx/reached.png");
     m_pReachedSign = boxes->add(
-        sign, {.at = boxes->at(0, kGoalRow), .z = -1, .scale = BMLayout::toUnits(kReachedSign) / sign->getWidth()});
+        sign, {.at = boxes->at(0, kGoalRow), .z = 1, .scale = BMLayout::toUnits(kReachedSign) / sign->getWidth()});
 }
 
 void GiftPage::movePointer() {

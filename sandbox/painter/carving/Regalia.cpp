@@ -102,11 +102,11 @@ void enthronedCrown(Brush& brush) {
     stone.dye = vein;
     const Chisel plinth(stone);
     plinth.cone({0, 4, 0}, {50, 4, 50}, 1, 1)
-        .cone({0, 12, 0}, {44, 4, 44}, 0.9f, 2)
+        .cone({0, 10, 0}, {44, 6, 44}, 0.9f, 2)
         .cone({0, 32, 0}, {36, 20, 36}, 0.96f, 1);
     plinth.cone({0, 52, 0}, {36, 3.5f, 36}, 1.2f, 1).cone({0, 58, 0}, {49, 3.5f, 49}, 1, 1.5f);
     const Chisel gold(things.add(kGround, matter::metal(kBrightGold)));
-    for (const float high : {18.5f, 46.5f}) gold.ring({0, high, 0}, {37, 1.4f, 37}, 2);
+    for (const float high : {16.6f, 47.5f}) gold.ring({0, high, 0}, {37, 1.4f, 37}, 2);
     putCushion(things, kGround.at({0, 61, 0}, {.aside = 8}), 36);
     putCrown(things, kGround.at({0, 75, 0}, {.aside = 8}));
     show(brush, things, {50, 90}, 0.66f, 40);
