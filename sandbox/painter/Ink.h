@@ -23,7 +23,7 @@ inline constexpr Ink kParchment{0xfaf0d2, 0xe6d0a0, 0x9c7a47};
 // The calm grounds below texts, dark and light.
 inline constexpr Ink kBoard{0x5e3726, 0x442819, 0x21110a};
 // What boards are covered with, below their rows.
-inline constexpr Ink kVelvet{0x2f4f86, 0x1a3059, 0x0a142a};
+inline constexpr Ink kVelvet{0x3763a8, 0x1e3d72, 0x10254c};
 inline constexpr Ink kPaper{0xfaf0d2, 0xf2e4bf, 0xe2cc9a};
 /// Parchment that stands out.
 inline constexpr Ink kHoney{0xfff0b8, 0xf6d47e, 0xe0b04c};

@@ -165,7 +165,7 @@ void inlay(Brush& brush, const Rect& place, float radius) {
 
 void page(Brush& brush) {
     brush.box(brush.all()).fillDown(kVelvet.middle, kVelvet.dark).lay(grain::damask(), 0.05f);
-    brush.box(brush.all()).fillOut(kVelvet.light, 0x04070e, 0.3f, 0.4f);
+    brush.box(brush.all()).fillOut(kVelvet.light, 0x081226, 0.4f, 0.35f);
 }
 
 void cloth(Brush& brush, const Rect& place, const Ink& ink) {

@@ -321,7 +321,7 @@ Rows alliance() {
         {"alliance/gate_members", commonPlace, 206, 150, nullptr, commonMeal},
         {"alliance/gate_help", commonPlace, 300, 150, nullptr, commonWork},
         {"alliance/gate_battles", commonPlace, 206, 150, nullptr, place::siege},
-        {"didis01", panel, 90, 70, &kVelvet},
+        {"didis01", panel, 90, 70, &kDrape},
         {"woshou", icon, 90, 90, nullptr, carving::handshake},
         {"wangguan", icon, 110, 92, nullptr, carving::crown},
         {"wangguan_mengzhu", icon, 110, 92, nullptr, emblem::silverCrown},
