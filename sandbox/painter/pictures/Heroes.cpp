@@ -1,3 +1,5 @@
+#include <array>
+
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
@@ -195,26 +197,6 @@ void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
 }
 
-/// Where somebody will stand: an outline from the waist up.
-Brush& outline(Brush& brush) {
-    return brush.curve({{50, 16},
-                        {67, 24},
-                        {68, 44},
-                        {60, 56},
-                        {62, 62},
-                        {82, 68},
-                        {90, 84},
-                        {92, 101},
-                        {92, 101},
-                        {8, 101},
-                        {8, 101},
-                        {10, 84},
-                        {18, 68},
-                        {38, 62},
-                        {40, 56},
-                        {32, 44},
-                        {33, 24}});
-}
 void joinSign(Brush& brush, Point at, float size) {
     brush.within({at.x - size / 2, at.y - size / 2, size, size}, [&] {
         brush.circle({50, 50}, 46).shade(kEmerald, 7);
@@ -226,30 +208,23 @@ void joinSign(Brush& brush, Point at, float size) {
     });
 }
 /// Somebody who isn't there yet: in the shade, with the sun on his edge.
-void shadow(Brush& brush) {
-    outline(brush).line(0xffe8b0, 2.4f).fillDown(0x5a78b0, 0x1c2c50);
-    outline(brush).inside([&] {
-        // His chin, his collar and his arms tell the head from the shoulders.
-        brush.ellipse({50, 57}, 17, 8).fillOut(0x0c1630, 0x0c1630, 0.6f, 0);
-        brush.ellipse({41, 30}, 15, 20).fillOut(0xc8dcff, 0xc8dcff, 0.45f, 0);
-        brush.ellipse({27, 78}, 20, 14).fillOut(0xc8dcff, 0xc8dcff, 0.35f, 0);
-        for (const float x : {24.0f, 77.0f}) brush.path({{x, 84}, {x, 101}}).line(0x0c1630, 2, 0.5f);
-    });
-}
+constexpr backdrop::Hour kAwaited{0x1c3468, 0.74f, 0xffe8b0};
 void freePlace(Brush& brush, const Subject&) {
-    brush.within(brush.all(), [&] {
-        shadow(brush);
-        joinSign(brush, {50, 80}, 28);
-    });
+    const float w = brush.width();
+    const float h = brush.height();
+    backdrop::company(brush, kAwaited, {{{0.51f * w, 1.34f * h}, 1.1f * h, backdrop::kAxeman}});
+    joinSign(brush, {w / 2, 0.8f * h}, 0.28f * h);
 }
 /// The same for a leader's soldiers.
 void freeRanks(Brush& brush, const Subject&) {
+    const float w = brush.width();
     const float h = brush.height();
-    const float step = (brush.width() - h) / 3;
-    for (const int i : {0, 3, 1, 2}) {
-        brush.within({step * static_cast<float>(i), 0, h, h}, [&] { shadow(brush); });
+    constexpr std::array kRanks{backdrop::kGuard, backdrop::kArcher, backdrop::kAxeman, backdrop::kGuard};
+    for (size_t i = 0; i < kRanks.size(); ++i) {
+        const Point foot{(0.14f + 0.24f * static_cast<float>(i)) * w, 0.94f * h};
+        backdrop::company(brush, kAwaited, {{foot, 0.76f * h, kRanks[i]}});
     }
-    joinSign(brush, {brush.width() / 2, h * 0.76f}, h * 0.36f);
+    joinSign(brush, {w / 2, h * 0.76f}, h * 0.36f);
 }
 
 /// A piece of land that can still be had.
