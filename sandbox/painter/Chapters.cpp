@@ -121,27 +121,36 @@ const Chapter kChapters[] = {
      .landmarks = {{ferryHouse, {7.9f, 13.8f}, 0.15f},
                    {lostVillage, {1.3f, 6.6f}, 0.17f},
                    {willowCircle, {4.1f, 3.8f}, 0.19f}},
-     .scatters = {{reeds, 14, 44, -12, 16}, {plant::deadTree, 3, 90, -120, -22}}},
+     .scatters = {{reeds, 14, 44, -12, 16}, {plant::deadTree, 3, 90, -220, -90}}},
     {.tint = {.country = {0x5c7c48, 0x8a9c5c, 0xb4b07c},
               .leaves = {0x86a070, 0x446a4c, 0x1c3830},
               .firs = 1,
               .road = {0xf4d2a0, 0xcf9c62, 0x6b3c1c}},
-     .lie = {.way = {{6, 16}, {11, 14}, {7, 13}, {3, 13}, {5, 10}, {9, 10}, {12, 8}, {8, 7}, {4, 6}, {8, 4}},
-             .streams = {{{{9.6f, 11.9f}, {9.2f, 13}, {8.9f, 14}, {8.8f, 15.5f}, {9.4f, 17}, {9, 20}}, 0.8f}},
-             .ledges = {{9.2f, 19, 5.4f}, {-4, 6.2f, 7.9f}, {-4, 19, 11}, {-4, 4.6f, 14.5f}},
-             .mountains =
-                 {{-1.5f, 0.4f, 6.4f, 4.6f}, {12.6f, 8.6f, 4.4f, 3.6f}, {-1, 15.2f, 5, 3.4f}, {12.2f, 14.2f, 5, 4.2f}},
-             .woods = 0.42f,
-             .snowline = 6},
+     .lie =
+         {.way = {{6, 16}, {11, 14}, {7, 13}, {3, 13}, {5, 10}, {9, 10}, {12, 8}, {8, 7}, {4, 6}, {8, 4}},
+          .streams = {{{{9.7f, 11.9f},
+                        {9.5f, 13},
+                        {9, 13.9f},
+                        {7.8f, 14.5f},
+                        {6.2f, 14.8f},
+                        {4.4f, 14.9f},
+                        {2.4f, 15.1f},
+                        {0.6f, 15},
+                        {-2, 15.4f}},
+                       0.8f}},
+          .ledges = {{9.2f, 19, 5.4f}, {-4, 6.2f, 7.9f}, {-4, 19, 11}},
+          .mountains = {{-1.5f, 0.4f, 6.4f, 4.6f}, {12.6f, 8.6f, 4.4f, 3.6f}, {-1, 16, 4, 3}, {12.2f, 14.2f, 5, 4.2f}},
+          .woods = 0.42f,
+          .snowline = 6},
      .home = building::tower,
      .yard = {2.8f, 1},
-     .landmarks = {{inn, {3.9f, 16.6f}, 0.18f},
+     .landmarks = {{inn, {3.6f, 17.6f}, 0.17f},
                    {bearCave, {1.4f, 12.9f}, 0.17f},
                    {tollGate, {7.1f, 10.3f}, 0.14f},
                    {quarry, {5.8f, 8.9f}, 0.14f},
                    {nest, {2.3f, 5.4f}, 0.16f},
                    {campfire, {3.6f, 9.9f}, 0.1f}}},
-    {.tint = {.country = {0x847c50, 0xb8a468, 0xe2cc94},
+    {.tint = {.country = {0x5c5044, 0x84705a, 0xa48c70},
               .leaves = {0x8c7c74, 0x54484a, 0x241c22},
               .firs = 1,
               .shore = 0x1c1310,
@@ -383,7 +392,7 @@ void bridge(Brush& brush, Point from, Point to) {
     constexpr float kPlank = 8;
     constexpr float kHalf = 17;
     constexpr float kThick = 7;
-    constexpr float kRail = 13;
+    constexpr float kRail = 5;
     constexpr Point kUp{0, -1};
     const Point leg = to - from;
     const Point along = leg / leg.length();

@@ -14,7 +14,9 @@ constexpr int kCorners = 32;
 /// Of the ring, in widths of the portrait: its inner edge lies on that of the portrait.
 constexpr float kRing = 1.45f;
 /// The face fills the ring; what else the portrait shows would be cut.
-constexpr float kCloseness = 1.3f;
+constexpr float kCloseness = 1.13f;
+/// Of the portrait: hats and antlers reach above the face.
+constexpr Point kFaceMiddle{0.5f, 0.445f};
 
 }  // namespace
 
@@ -34,9 +36,9 @@ void RoundFace::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
     for (size_t i = 0; i < circle.size(); ++i) {
         const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kCorners;
         constexpr float kRadius = 0.5f / kCloseness;
-        circle.at(i) = at(0.5f + kRadius * std::cos(angle), 0.5f + kRadius * std::sin(angle));
+        circle.at(i) = at(kFaceMiddle.x + kRadius * std::cos(angle), kFaceMiddle.y + kRadius * std::sin(angle));
     }
-    const Point middle = at(0.5f, 0.5f) * (1 - kCloseness);
+    const Point middle = at(0.5f, 0.5f) - at(kFaceMiddle.x, kFaceMiddle.y) * kCloseness;
     const Affine closer{kCloseness, 0, 0, kCloseness, middle.x, middle.y};
     PictureMesh mesh(*m_pPortrait, toWorld.around(closer), faded(getColor(), opacity));
     mesh.add(circle);
