@@ -409,8 +409,8 @@ void country(Brush& brush, int number) {
     if (land.lies == Land::Lies::River) river(brush, ground);
     if (land.lies == Land::Lies::Puddles) puddles(brush, ground);
     // Behind the soldiers: what stood before them would be cut by the window and by words.
-    constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f}, {0.57f, 0.15f},
-                                {0.94f, 0.2f},  {0.43f, 0.23f}, {0.07f, 0.4f},  {0.92f, 0.46f}};
+    constexpr Point kSpots[] = {{0.35f, 0.06f}, {0.66f, 0.08f}, {0.06f, 0.13f},
+                                {0.57f, 0.15f}, {0.94f, 0.2f},  {0.43f, 0.23f}};
     for (int i = 0; i < static_cast<int>(std::size(kSpots)); ++i) {
         Diorama art(land.snow);
         land.stands(art, i);

@@ -582,8 +582,9 @@ void towerTop(Brush& brush) {
     for (const float x : steps(-kWidth / 2 + 4, kWidth / 2 - 4, 7.5f))
         art.block({x, 1.5f - kDeep / 2, 10}, {4.5f, 3, 4.5f}, architecture::kGranite);
     architecture::stand(brush, art, 2, {kMiddle, 108});
-    banner(brush, 12, 36, 44, kRuby);
-    banner(brush, 118, 36, 44, kRuby);
+    const auto flag = [&] { banner(brush, 12, 36, 44, kRuby); };
+    flag();
+    brush.mirrored(kMiddle, flag);
 }
 void towerPrize(Brush& brush) {
     towerTop(brush);

@@ -46,7 +46,7 @@ constexpr Fighter kFighters[] = {{"host", {0.17f, 0.525f}, 0.17f, 40},  {"leader
 /// Whoever listens stands on the other side, behind the words.
 constexpr Point kListener{0.2f, 0.134f};
 constexpr float kListenerHeight = 0.31f;
-constexpr Color kListens{222, 222, 232};
+constexpr Color kListens{168, 168, 190};
 /// The low sun before a fight.
 constexpr Color kEvening{255, 214, 184};
 /// Up to the hills on the field's picture.

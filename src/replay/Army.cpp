@@ -421,7 +421,7 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     }
     soldier.sprite->run(sequence(delay(wait), removeSelf()));
     // He is seen also when his army has gone.
-    const Point from = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
+    Point from = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
     const Point scale{m_pRanks->getScaleX(), m_pRanks->getScaleY()};
     Sprite* man = m_pFallen->add(Sprite::create(picture), {.at = from, .anchor = kFeet});
     man->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
@@ -450,6 +450,9 @@ void Army::fall(const Soldier& soldier, float wait, bool runs) {
     // Who waits for the foe has men close behind him.
     const float backwards = m_bStrikes ? 20 + 46 * static_cast<float>(dice % 4) : 8 * static_cast<float>(dice % 4);
     const Point end{from.x - backwards * scale.x, front - (14 + static_cast<float>(dice * 23 % 24)) * scale.y};
+    // Nobody flies over the horse of whoever rides ahead: he falls beside it.
+    if (m_oAside.y > 0) from.y = std::min(from.y, end.y);
+    man->setPosition(from);
     const Point back = end - from;
     man->setZOrder(-toInt(end.y));
     // The blow throws him back, and he sinks on his knee.

@@ -45,7 +45,7 @@ constexpr float kHighestList = 0.46f;
 constexpr float kListHeight = 262;
 constexpr float kButtons = 0.07f;
 /// Between the buttons at the top.
-constexpr float kVerdict = 0.385f;
+constexpr float kVerdict = 0.5f;
 constexpr float kVerdictWidth = 0.52f;
 
 /// Of those that fight.

@@ -155,10 +155,16 @@ Sprite* OutcomeLayer::addPicture(const std::string& picture, Point place, float 
 void OutcomeLayer::addHero(const Outcome& outcome) {
     const Composition& scene = compose(outcome);
     const Point aside{scene.hero * getWidth(), 0};
+    // His flag flies towards the middle, unless his weapon would hide whom he has caught.
+    const bool isTurned = scene.hero > 0 && outcome.captive == 0;
     if (outcome.hasWon) {
         getGroup()->add(makeRays(kSunWidth, kSunTurns), {.at = getPlace(kSunY) + aside, .z = -1});
-        if (!outcome.place.empty())
-            setOnFire(addPicture(outcome.place, scene.place, scene.placeHeight, -1), outcome.land);
+        if (!outcome.place.empty()) {
+            Sprite* place = addPicture(outcome.place, scene.place, scene.placeHeight, -1);
+            // What rises beside it isn't cut by the flag.
+            if (place != nullptr) place->setFlipX(isTurned);
+            setOnFire(place, outcome.land);
+        }
         if (outcome.captive != 0) addPicture(HeroLook(outcome.captive).getCaptive(), kCaptive, kCaptiveHeight, 0);
     } else {
         addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
@@ -170,8 +176,7 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
             lord != nullptr ? createFlags("ensign", Colours::Own, lord->getName(), lord->getRaceType()) : nullptr;
         Node* winner = getGroup()->add(createWinner(outcome.hero, flag, scene.heroHeight * getHeight(), scene.mood),
                                        {.at = getPlace(kHeroY) + aside});
-        // His flag flies towards the middle, unless his weapon would hide whom he has caught.
-        winner->setScale(scene.hero > 0 && outcome.captive == 0 ? -1 : 1, 1);
+        winner->setScale(isTurned ? -1 : 1, 1);
     } else {
         // No bright land lies behind him.
         if (Sprite* hero =

@@ -24,10 +24,10 @@ namespace {
 /// In pixels.
 constexpr Size kSize{640, 112};
 /// Between the strengths of both sides.
-constexpr float kVerdict = 0.82f;
-constexpr float kBar = 0.43f;
+constexpr float kVerdict = 0.85f;
+constexpr float kBar = 0.52f;
 constexpr float kBarHeight = 1.5f;
-constexpr float kHomecoming = 0.09f;
+constexpr float kHomecoming = 0.12f;
 /// Where nobody can say who comes home, there is room for it below the bar.
 constexpr float kVerdictBelow = 0.165f;
 /// Of a low one, which tells the strengths below the bar.
