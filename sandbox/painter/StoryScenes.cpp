@@ -429,7 +429,7 @@ void folkOfLevel(Brush& brush, int day, int house) {
     constexpr int kPeople = 6;
     constexpr int kWho[][kPeople] = {
         {0, 1, 2, 3, 4, 5},
-        {3, 5, 0, 1, 4, 2},
+        {3, 6, 2, 1, 4, 0},
         {backdrop::kGuard, backdrop::kArcher, backdrop::kGuard, backdrop::kGuard, backdrop::kArcher, backdrop::kGuard},
         {2, 4, backdrop::kGuard, backdrop::kGuard, 1, 5},
         {3, 1, backdrop::kAxeman, backdrop::kAxeman, 5, 0},
