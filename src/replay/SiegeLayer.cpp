@@ -41,7 +41,7 @@ constexpr int kLordVarn = 1110700;
 constexpr float kArrival = 2.4f;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
-constexpr float kDepthOfSiege = 0.9f;
+constexpr float kDepthOfSiege = 0.5f;
 
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.

@@ -28,6 +28,7 @@ namespace {
 // Of the row. Its name stands above the scene, and below it lies a dark band.
 constexpr float kSceneFoot = 0.215f;
 constexpr float kSceneHeight = 0.605f;
+constexpr float kSceneLeft = 0.004f;
 constexpr float kHeadY = 0.911f;
 constexpr float kTroopNameX = 0.03f;
 constexpr float kTroopNameWidth = 0.5f;
@@ -64,6 +65,9 @@ void addLeader(Node* row, const TroopScene::Leader& leader) {
     row->add(
         figure,
         {.at = row->at(kLeaderX, kSceneFoot), .z = 1, .anchor = {0.5f, 0}, .height = kSceneHeight * row->getHeight()});
+    // His weapon stays within the frame.
+    const float least = kSceneLeft * row->getWidth() + figure->getBoundingBox().width / 2;
+    figure->setPosition({std::max(figure->getPosition().x, least), figure->getPosition().y});
     row->add(getMessageCount(leader.level), {.at = row->at(0.05f, kCountY), .z = 2});
 }
 
