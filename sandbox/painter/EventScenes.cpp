@@ -223,9 +223,9 @@ void contest(Brush& brush) {
     mountains(brush, 4, 74, 26, 0xe0b68c, 0xa77d74);
     ground(brush, 74, 3, 0xb6b65c, 0x5d7a34);
     monument(brush, {kMiddle, 83}, 78);
-    ground(brush, 86, 2, 0x8a9a48, 0x2c4420);
+    ground(brush, 83, 2, 0x8a9a48, 0x2c4420);
     company(brush, {0x3a2c5a, 0.06f, 0xfff0c0, 1},
-            {{{24, 93}, 36, 120'130, Banner}, {{120, 93}, 36, 122'130, Banner, true}});
+            {{{24, 87.5f}, 36, 120'130, Banner}, {{120, 87.5f}, 36, 122'130, Banner, true}});
 }
 
 void invaders(Brush& brush) {

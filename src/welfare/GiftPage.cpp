@@ -36,7 +36,7 @@ constexpr float kGoalRow = 0.125f;
 /// Of the way between them.
 constexpr float kWayThick = 2.4f;
 /// In the pixels of pictures.
-constexpr float kReachedSign = 48;
+constexpr float kReachedSign = 40;
 /// Leaves room for the rays.
 constexpr float kBoxScale = 0.95f;
 
