@@ -626,7 +626,7 @@ void poster(Brush& brush, int picture) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
     // What he lifts up needs room on its side and above him.
-    const float size = 0.78f * brush.width();
+    const float size = 0.65f * brush.width();
     const float aside = looks.isTurnedRound() ? 0.06f : -0.06f;
     const Rect place{(brush.width() - size) / 2 + aside * size, -0.04f * size, size, size};
     figure::scene(brush, looks,

@@ -187,7 +187,7 @@ void wideHero(Brush& brush, const Subject& subject) {
 void heroPoster(Brush& brush, const Subject& subject) {
     people::poster(brush, subject.number);
     const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.48f * height}, 0x0a0a1c, {0, 0.605f * height}, 0x0a0a1c, 0, 1);
+    brush.box(brush.all()).fillAlong({0, 0.57f * height}, 0x0a0a1c, {0, 0.65f * height}, 0x0a0a1c, 0, 1);
 }
 void wholeHero(Brush& brush, const Subject& subject) {
     people::statue(brush, subject.number);
