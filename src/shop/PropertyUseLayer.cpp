@@ -56,9 +56,9 @@ constexpr float kQuestionUp = 290;
 /// Where a whole picture sinks into the dark.
 constexpr float kNightUp = 350;
 // Of a hero who may be won.
-constexpr float kHeroNightUp = 410;
-constexpr float kHeroNameUp = 436;
-constexpr float kQualityUp = 376;
+constexpr float kHeroNightUp = 396;
+constexpr float kHeroNameUp = 427;
+constexpr float kQualityUp = 370;
 constexpr float kSoulsUp = 222;
 /// Of the plate that tells what he costs.
 constexpr float kSoulsHeight = 104;
