@@ -120,8 +120,9 @@ bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& row
 }
 
 void GoodsList::addPurse(const Purse& purse, const Rect& place) {
-    Node* plate = add(NineSlice::create("lord/row.png", {place.width, place.height}), {.at = {place.x, place.y}});
-    plate->setAnchor({});
+    Node* plate = add(NineSlice::create("lord/row.png", {place.width, place.height}),
+                      {.at = {place.x, place.y}, .anchor = {0, 0}});
+    if (plate == nullptr) return;
     const float icon = BMLayout::toUnits(kPurseIcon);
     const float left = icon + 3 * BMLayout::toUnits(kPurseEdge);
     plate->add(
@@ -138,7 +139,7 @@ void GoodsList::addPurse(const Purse& purse, const Rect& place) {
 void GoodsList::showPurses() {
     const Alliance* alliance = getMyAlliance();
     if (alliance == nullptr) return;
-    for (size_t i = 0; i < m_vecPurses.size(); ++i) {
+    for (size_t i = 0; i < m_vecAmounts.size(); ++i) {
         m_vecAmounts[i]->setText(num2str(m_vecPurses[i].getAmount(*alliance)));
     }
 }

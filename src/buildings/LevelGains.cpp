@@ -67,10 +67,10 @@ void LevelGains::addAlone(const Line& line, float foot) {
     const float height = getHeight() - foot;
     const auto up = [=](float share) { return foot + share * height; };
     add(ColorLayer::create(kGround, {getWidth(), height}), {.at = {0, foot}, .anchor = {0, 0}});
-    const Ref<Sprite> sign = createSized(line.sign, kLargeSign);
-    if (sign == nullptr) return;
-    add(sign, {.at = {gap, up(0.5f)}, .anchor = {0, 0.5f}, .height = std::min(widthOf(*sign), kSignShare * height)});
-    const float left = 2 * gap + widthOf(*sign);
+    const float side = std::min(BMLayout::toUnits(kLargeSign), kSignShare * height);
+    const Sprite* sign =
+        add(Sprite::create(line.sign), {.at = {gap, up(0.5f)}, .anchor = {0, 0.5f}, .width = side, .height = side});
+    const float left = sign != nullptr ? 2 * gap + widthOf(*sign) : gap;
     const float room = getWidth() - left - gap;
     if (line.next.empty()) {
         const TextStyle style{.size = 26, .color = kOnPanel.value, .box = {room, 0}, .align = Align::Left};

@@ -100,7 +100,7 @@ void describe(const Building& building, NamePlate& plate) {
     plate.setText(row != nullptr && !isField(type) ? row->getBuildingName() : "");
     if (type != iTYPE_TOWN_PLAZA && type != iTYPE_TOWN_TAVERN) plate.setLevel(building.getLevel());
     // There are many of them, and what matters is the land.
-    if (isField(type)) plate.setScale(kFieldBadge);
+    plate.setScale(isField(type) ? kFieldBadge : 1);
 }
 
 /// Farms and smelters that stand side by side aren't all alike, and still grow when houses no longer do.

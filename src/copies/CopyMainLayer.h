@@ -36,9 +36,9 @@ private:
     void addGround();
     /// Of each kind so many stand behind their leader.
     void showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams);
-    /// With his name: each side has one.
     /// Of what they fight for.
     std::string getPlacePicture() const;
+    /// With his name: each side has one.
     Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
     void showHero();
     void initTroop();

@@ -87,6 +87,8 @@ void CopySelectLayer::respGetCopyDifficulty(int status, const std::vector<int>& 
 void CopySelectLayer::showFarthest() {
     Point farthest;
     for (const Ref<Node>& castle : m_pZones->getChildren()) {
+        // The way to the next one lies there, too.
+        if (castle->getTag() < 1) continue;
         if (m_vecDifficult[static_cast<size_t>(castle->getTag()) - 1] > 0) farthest = castle->getPosition();
     }
     m_pView->showPoint(farthest);
@@ -127,6 +129,8 @@ void CopySelectLayer::initWorldMap() {
                 face->add(Sprite::create("state/locked.png"),
                           {.at = face->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * face->getHeight()});
             }
+        } else if (!isOpen) {
+            castle->add(Sprite::create("state/locked.png"), {.at = castle->at(kMaster.x, kMaster.y)});
         }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;

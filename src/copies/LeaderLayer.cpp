@@ -40,7 +40,7 @@ void fillRow(TableCell* row, const Hero& hero, bool isLeader) {
     const HeroLook look(hero.getNewId());
     row->add(Sprite::create(look.getCard()), {.at = row->at(kFaceX, 0.5f), .height = kFaceHeight * row->getHeight()});
     const Label* name = row->add(Label::create(TroopScene::describe(&hero).name,
-                                               {.font = "Title", .size = 36, .maxWidth = 0.3f * row->getWidth()}),
+                                               {.font = "Title", .size = 36, .maxWidth = 0.24f * row->getWidth()}),
                                  {.at = row->at(kWords, kNameY), .anchor = {0, 0.5f}});
     Point star = name->getPosition() + Point{name->getWidth(), 0};
     for (int i = 0; i < look.stars; ++i) {

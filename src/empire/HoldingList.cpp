@@ -113,9 +113,8 @@ void HoldingList::addFreePlaces(Vista& land, const Rect& plate) {
         if (place == nullptr) return;
         place->setScale(std::min(kPlaceWidth * step / place->getWidth(), 1.0f));
         const float aside = (static_cast<float>(i) - static_cast<float>(m_iFree - 1) / 2) * step;
-        MenuItem* button = uiAddButton(&land, makeButton({.normal = place}, m_oOptions.goOut), 0, 0);
-        button->setAnchor({0.5f, 0});
-        button->setPosition({land.getWidth() / 2 + aside, plate.top() + BMLayout::toUnits(kAbovePlate)});
+        land.add(place, {.at = {land.getWidth() / 2 + aside, plate.top() + BMLayout::toUnits(kAbovePlate)},
+                         .anchor = {0.5f, 0}});
     }
 }
 

@@ -22,6 +22,8 @@ constexpr float kTallest = 0.9f;
 constexpr Point kTitle{0.025f, 0.89f};
 /// Of a person's place.
 constexpr float kNameWidth = 0.96f;
+/// What his level takes of it, in pixels.
+constexpr float kLevelWidth = 56;
 /// In the pixels of pictures: the names stand on a dark strip.
 constexpr float kNames = 46;
 constexpr ColorAlpha kBelowNames{12, 18, 34, 215};
@@ -65,7 +67,8 @@ Ref<Node> createParade(const ParadeOptions& options) {
     std::vector<Ref<Label>> names;
     float foot = BMLayout::toUnits(kNames);
     for (const auto& person : options.people) {
-        names.push_back(Label::create(person.name, {.font = "Title", .size = 25, .maxWidth = kNameWidth * step}));
+        const float room = kNameWidth * step - (person.level > 0 ? BMLayout::toUnits(kLevelWidth) : 0);
+        names.push_back(Label::create(person.name, {.font = "Title", .size = 25, .maxWidth = room}));
         // Long ones take two lines.
         foot = std::max(foot, names.back()->getHeight());
     }

@@ -148,7 +148,7 @@ void PieceChange::showPiece(const Side& side, const Weapon& piece, float share) 
 }
 
 void PieceChange::placeArrow(bool isCaptioned) {
-    const Point middle{getWidth() / 2, m_oNow.piece->toWorld({0, 0}).y - toWorld({0, 0}).y};
+    const Point middle{getWidth() / 2, m_oNow.piece->toWorld(m_oNow.piece->at(0.5f, 0.5f)).y - toWorld({0, 0}).y};
     const float up = isCaptioned ? BMLayout::toUnits(kCaptionRoom / 2) : 0;
     m_pArrow->setPosition(middle + Point{0, up});
     m_pCaption->setPosition(middle + Point{0, up - 0.38f * m_pArrow->getHeight()});

@@ -39,8 +39,6 @@ constexpr float kBetweenFrames = 10;
 /// Few frames hang in one line, and are so many times larger.
 constexpr float kOfFew = 1.3f;
 constexpr size_t kFew = 2;
-/// On their right edge, so far from their middle.
-constexpr Point kDeed{0.47f, -0.36f};
 
 }  // namespace
 
@@ -152,20 +150,6 @@ void SidekickLayer::addLord(Node* wall, const Sidekick& lord, float x) {
                {.at = frame->at(0.5f, look.facts)});
     const auto open = [this, node = frame.get(), lord] { openMenu(*node, lord); };
     uiAddButton(wall, makeButton({.normal = frame}, {this, open}), x, 0.5f)->setScale(getFrameScale());
-    if (m_vecSidekicks.size() > kFew) return;
-    const Ref<Sprite> sign = Sprite::create(m_pKind->deedPicture);
-    if (sign == nullptr) return;
-    const Text word = m_pKind->deed == SidekickKind::Deed::Write ? Text::Mail : Text::Locate;
-    sign->add(NamePlate::create(TranslateUI(word), {.size = 24}), {.at = sign->at(0.5f, 0)});
-    const Point place =
-        wall->at(x, 0.5f) + Point{kDeed.x * frame->getWidth(), kDeed.y * frame->getHeight()} * getFrameScale();
-    const auto act = [this, lord] { this->act(m_pKind->deed, lord); };
-    uiAddButton(wall, makeButton({.normal = sign}, {this, act}), place.x / wall->getWidth(),
-                place.y / wall->getHeight());
-}
-
-void SidekickLayer::act(SidekickKind::Deed deed, const Sidekick& lord) {
-    deed == SidekickKind::Deed::Write ? callSendEmail(lord.name) : callPosition(lord.nodeId);
 }
 
 void SidekickLayer::openMenu(const Node& place, const Sidekick& lord) {

@@ -53,9 +53,6 @@ struct SidekickKind {
     int (*getExtraRoom)(const BaseVip& vip);
     /// Whoever is away is paler.
     bool tellsPresence;
-    /// What a button on a large frame does at once, and its picture.
-    enum class Deed { Write, Locate } deed;
-    const char* deedPicture;
     /// What stays free below the rows, of the board's height, and where the count stands.
     float below;
     float count;
@@ -85,7 +82,6 @@ private:
 
     void addLord(Node* wall, const Sidekick& lord, float x);
     /// What can be done with a lord, beside where he is shown.
-    void act(SidekickKind::Deed deed, const Sidekick& lord);
     void openMenu(const Node& place, const Sidekick& lord);
     void callSendEmail(const std::string& name);
     void callPosition(int64_t nodeId);

@@ -181,8 +181,6 @@ void HeroSKillLayer::showUpgrade() {
     const int coins = getNextLevelPrice(*m_pSkill).coins;
     setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     m_pNextLevel->setVisible(!isHighest);
-    // Nothing calls for giving up what is complete.
-    setRank(m_pReplace, isHighest ? ButtonRank::Quiet : ButtonRank::Grave, ButtonSize::LLL);
     m_pReplacement->setPosition(m_pPanel->at(isHighest ? 0.5f : 0.735f, 0.0445f + kWaysHeight / 2));
     m_pHighest->removeAll();
     m_pScene->setVisible(!isHighest);

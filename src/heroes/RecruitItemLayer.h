@@ -58,7 +58,7 @@ private:
     std::array<Sprite*, HeroLook::kMostStars> m_arrStars{};
     /// How strong he can become.
     Label* m_pGrowth = nullptr;
-    /// The same in plain words.
+    /// What he is good for, in plain words.
     Label* m_pStrength = nullptr;
     Label* m_pPrice = nullptr;
     Sprite* m_pCurrency = nullptr;

@@ -2127,8 +2127,6 @@ enum class Text : int {
     LessonOccupier = in(TextFile::WarGuide, 607),
     LessonNobody = in(TextFile::WarGuide, 608),
     LessonRelation = in(TextFile::WarGuide, 610),
-    LessonState = in(TextFile::WarGuide, 611),
-    LessonOpen = in(TextFile::WarGuide, 612),
     LessonFeature = in(TextFile::WarGuide, 613),
     LessonMilitary = in(TextFile::WarGuide, 615),
     LessonBurn = in(TextFile::WarGuide, 619),

@@ -9,7 +9,7 @@ class Layer;
 
 /// What the fields before the castle stand on: dark glass, or parchment where something is signed.
 enum class GateSheet : uint8_t { Glass, Parchment };
-/// The castle of the title, and before it a sheet for the fields: up to this height of the panel, where it begins with
+/// A lord before his castle, and below him a sheet for the fields: up to this height of the panel, where it begins with
 /// a word about the screen. The title may be empty.
 Node* addLoginGate(Layer* screen, std::string_view title, std::string_view text, float height,
                    GateSheet sheet = GateSheet::Glass);

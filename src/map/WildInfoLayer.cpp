@@ -191,13 +191,13 @@ void WildInfoLayer::addOdds(Troop& own) {
     const Ref<Troop> troop(&own);
     Node* plate = Duel::addToTallWindow(m_pPanel, own, *m_pWild)->getPlate();
     plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    const OddsBar::Verdict& verdict = OddsBar::judge(getOdds(*troop, *m_pWild));
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
     m_bIsHopeless = verdict.isWarning;
     const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);
     if (verdict.word == Text::EasyWin || banner == nullptr ||
         Backpack::sharedInstance()->getPropertyCount(kBattleBanner) == 0)
         return;
-    const OddsBar::Verdict& better = OddsBar::judge(getOdds(*troop, *m_pWild, {kBattleBanner}));
+    const OddsBar::Verdict better = OddsBar::judge(*troop, *m_pWild, {kBattleBanner});
     // It is for fights that it decides.
     if (better.word == verdict.word) return;
     const TextStyle style{.size = 28, .color = better.color, .maxWidth = 0.46f * plate->getWidth()};

@@ -30,11 +30,13 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/NodePicture.h"
+#include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
+#include "uikit/panels/TechIcon.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -61,11 +63,10 @@ constexpr float kWonderHeight = 0.83f;
 constexpr float kCardHeight = 144;
 
 /// All rewards lie in frames of one kind.
-Ref<Sprite> createCard(const std::string& picture) {
+Ref<Sprite> createCard(const Ref<Sprite>& picture) {
     constexpr float kWithin = 0.9f;
     const Ref<Sprite> card = Sprite::create("BattleMap/spec_bg.png");
-    if (card != nullptr)
-        card->add(Sprite::create(picture), {.at = card->at(0.5f, 0.5f), .width = kWithin * card->getWidth()});
+    if (card != nullptr) card->add(picture, {.at = card->at(0.5f, 0.5f), .width = kWithin * card->getWidth()});
     return card;
 }
 
@@ -146,19 +147,18 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
                  kWonderLeft, kReward)
         ->setMaxWidth((1 - 2 * kWonderLeft) * m_pPanel->getWidth());
     addSoldiers(*soldiers);
-    addExplained(createCard(formatStr("uiEffects/equipicon/x_%d.png", int{equipment->getBaseId()})),
-                 equipment->getName(), equipment->getDesc(), 1);
+    addExplained(createCard(createPieceIcon(*equipment)), equipment->getName(), equipment->getDesc(), 1);
     addName(equipment->getName(), 1);
     addCount(wonder.getCount(), 0);
     addCount(wonder.getEquipCount(), 1);
     const BaseTechAlliance* tech = rowsOf<BaseTechAlliance>().find(wonder.getTechId());
     if (tech == nullptr) return LOG_ERROR("There is no alliance technology %d", int{wonder.getTechId()});
-    addExplained(createCard(formatStr("techIcon/%d.pvr.ccz", int{tech->getId()})), tech->getName(), tech->getDesc(), 2);
+    addExplained(createCard(createTechPicture(tech->getId())), tech->getName(), tech->getDesc(), 2);
     addName(TranslateUI(Text::WonderTechnology) + " " + tech->getName(), 2);
 }
 
 void WonderInfoLayer::addSoldiers(const Soldier& soldiers) {
-    const Ref<Sprite> card = createCard(formatStr("BattleMap/spec_%d.png", int{soldiers.getType()}));
+    const Ref<Sprite> card = createCard(Sprite::create(formatStr("BattleMap/spec_%d.png", int{soldiers.getType()})));
     if (card == nullptr) return;
     addGlow(*card);
     const auto callSoldierInfo = [this, type = int{soldiers.getType()}] {

@@ -227,6 +227,7 @@ void PropertyUseLayer::addSouls(const std::string& question) {
     const Size size{kStock.width * getWidth(), BMLayout::toUnits(kSoulsHeight)};
     Node* plate = m_pPanel->add(NineSlice::create("SecondUIBG/tanchukuang04.png", size),
                                 {.at = m_pPanel->at(0.5f, up(kQuestionUp))});
+    if (plate == nullptr) return;
     plate->add(Sprite::create("emblem/soul.png"), {.at = plate->at(0.1f, 0.5f), .height = 0.8f * size.height});
     plate->add(Label::create(question, {.size = 30, .color = kOnBoard.value, .box = {0.76f * size.width, 0}}),
                {.at = plate->at(0.58f, 0.5f)});

@@ -119,9 +119,13 @@ void MilitaryCampLayer::refreshUIForCampType(CampType type) {
     m_pSoldiers->scrollToTop();
 }
 
-void MilitaryCampLayer::lightTabsOfChoice() {
-    for (const CampType type : {CampType::Infantry, CampType::Archers}) {
-        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(type));
+void MilitaryCampLayer::lightTabs(bool hasChoice) {
+    for (size_t i = 0; i < std::size(kTabs); ++i) {
+        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(i));
+        const auto type = static_cast<CampType>(i);
+        const bool isChoice = hasChoice && (type == CampType::Infantry || type == CampType::Archers);
+        if (type != m_eType && !isChoice) tab->unselect();
+        if (!isChoice) continue;
         tab->select();
         for (const Ref<Node>& caption : tab->getChildren()) caption->setOpacity(255);
     }
@@ -136,5 +140,5 @@ void MilitaryCampLayer::eventRefreshUI() {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
-    if (hasChoice) lightTabsOfChoice();
+    lightTabs(hasChoice);
 }

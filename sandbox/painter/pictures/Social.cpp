@@ -329,8 +329,6 @@ Rows social() {
         {"friend/portrait", portraitFrame, 238, 346},
         {"alliance/note", pinnedNote, 740, 226},
         {"enemy/poster", poster, 352, 416},
-        {"friend/write", roundButton, 96, 96, &kEmerald, carving::letter},
-        {"enemy/locate", roundButton, 96, 96, &kEmerald, carving::map},
         {"lord/row", rankedRow, 740, 96},
         {"lord/podium", podium, 740, 464},
         {"state/plus", icon, 48, 48, nullptr, emblem::plus},
