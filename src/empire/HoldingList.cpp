@@ -30,10 +30,6 @@ constexpr float kBannerHeight = 570;
 
 /// Around a vista's button, in pixels.
 constexpr float kVistaEdge = 16;
-// Of the places that are still free: their room, of the way to the next one, and how far above the words they lie.
-constexpr int kFewestPlaces = 5;
-constexpr float kPlaceWidth = 0.9f;
-constexpr float kAbovePlate = 14;
 // Of the vista's plate, the middle of its button.
 constexpr float kBesideTitle = 0.74f;
 constexpr float kBelowWords = 0.1f;
@@ -99,23 +95,10 @@ Ref<Vista> HoldingList::createWayOut(float room) {
     const float lowest = BMLayout::toUnits(kVistaEdge) + button->getHeight() / 2;
     button->setPosition({plate.right() - button->getWidth() / 2,
                          std::max(plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height, lowest)});
-    if (isWide) addFreePlaces(*vista, plate);
     // Its words stand in the middle of what the button leaves free.
     if (!isWide && title.empty())
         vista->getPlate()->setPosition(plate.origin() + Point{0, (button->getBoundingBox().top() - plate.y) / 2});
     return vista;
-}
-
-void HoldingList::addFreePlaces(Vista& land, const Rect& plate) {
-    const float step = plate.width / static_cast<float>(std::max(m_iFree, kFewestPlaces));
-    for (int i = 0; i < m_iFree; ++i) {
-        const Ref<Sprite> place = Sprite::create("realm/free_place.png");
-        if (place == nullptr) return;
-        place->setScale(std::min(kPlaceWidth * step / place->getWidth(), 1.0f));
-        const float aside = (static_cast<float>(i) - static_cast<float>(m_iFree - 1) / 2) * step;
-        land.add(place, {.at = {land.getWidth() / 2 + aside, plate.top() + BMLayout::toUnits(kAbovePlate)},
-                         .anchor = {0.5f, 0}});
-    }
 }
 
 void HoldingList::fillRow(TableCell* row, int index) {

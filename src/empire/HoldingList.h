@@ -57,8 +57,6 @@ private:
     void showWayOut(float room);
     /// Null where it has too little room.
     Ref<Vista> createWayOut(float room);
-    /// On the land, above the plate; each leads out, too.
-    void addFreePlaces(Vista& land, const Rect& plate);
     void fillRow(TableCell* row, int index);
 
     Options m_oOptions;

@@ -227,18 +227,6 @@ void freeRanks(Brush& brush, const Subject&) {
     joinSign(brush, {w / 2, h * 0.76f}, h * 0.36f);
 }
 
-/// A piece of land that can still be had.
-void freeSpot(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.ellipse({w / 2, 0.7f * h}, 0.47f * w, 0.25f * h)
-        .fillOut(0xfff6c8, 0xfff6c8, 0.75f, 0.25f)
-        .line(kNight.dark, 5, 0.5f)
-        .line(kGold.light, 2.6f);
-    brush.ellipse({w / 2, 0.74f * h}, 0.2f * w, 0.07f * h).fillOut(0x102014, 0x102014, 0.7f, 0);
-    joinSign(brush, {w / 2, 0.42f * h}, 0.6f * h);
-}
-
 /// What a guest says, and the tip that leads down to him.
 void guestSays(Brush& brush, const Subject&) {
     const Rect all{3, 3, brush.width() - 6, brush.height() - 6};
@@ -338,7 +326,6 @@ Rows heroes() {
         {"figure/hero_*", leader, 430, 376},
         {"figure/nobody", freePlace, 370, 376},
         {"figure/nobodies", freeRanks, 380, 150},
-        {"realm/free_place", freeSpot, 104, 92},
         {"CardHero/*", heroCard, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},
         {"boss_head/*", portrait, 240, 240},
