@@ -23,13 +23,14 @@ Ref<NineSlice> NineSlice::create(std::string_view picture) {
 
 Ref<NineSlice> NineSlice::create(std::string_view picture, Size size) {
     auto slice = create(picture);
-    if (slice != nullptr) slice->setContentSize(size);
+    if (slice == nullptr) return make<NineSlice>(size);
+    slice->setContentSize(size);
     return slice;
 }
 
 Ref<NineSlice> NineSlice::create(std::string_view picture, Size size, const Insets& insets) {
     auto slice = create(picture, size);
-    if (slice != nullptr) slice->setInsets(insets);
+    slice->setInsets(insets);
     return slice;
 }
 
@@ -42,6 +43,10 @@ bool NineSlice::init(const Ref<SpriteFrame>& frame) {
     m_pFrame = frame;
     const Size size = frame->getSize();
     m_oInsets = {size.width / 3, size.height / 3, size.width / 3, size.height / 3};
+    return init(size);
+}
+
+bool NineSlice::init(Size size) {
     setAnchor({0.5f, 0.5f});
     setContentSize(size);
     return Node::init();
@@ -52,7 +57,7 @@ void NineSlice::setFrame(const Ref<SpriteFrame>& frame) {
 }
 
 void NineSlice::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
-    if (!renderer.isInSight(Rect{0, 0, getWidth(), getHeight()}, toWorld)) return;
+    if (m_pFrame == nullptr || !renderer.isInSight(Rect{0, 0, getWidth(), getHeight()}, toWorld)) return;
     const Size picture = m_pFrame->getSize();
     const auto x = cuts(picture.width, m_oInsets.left, m_oInsets.right);
     const auto y = cuts(picture.height, m_oInsets.bottom, m_oInsets.top);
@@ -69,7 +74,8 @@ void NineSlice::draw(Renderer& renderer, const Affine& toWorld, float opacity) {
 }
 
 Ref<Node> NineSlice::copyAlone() const {
-    auto copy = create(m_pFrame);
+    auto copy = make<NineSlice>(getContentSize());
+    copy->m_pFrame = m_pFrame;
     copy->m_oInsets = m_oInsets;
     return copy;
 }

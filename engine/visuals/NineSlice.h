@@ -20,10 +20,12 @@ class NineSlice : public Node {
 public:
     /// At the picture's own size, with insets of a third. Null when there is no picture of this name.
     static Ref<NineSlice> create(std::string_view picture);
+    /// Something stands on it: without a picture it is an empty place of this size.
     static Ref<NineSlice> create(std::string_view picture, Size size);
     static Ref<NineSlice> create(std::string_view picture, Size size, const Insets& insets);
     static Ref<NineSlice> create(const Ref<SpriteFrame>& frame);
     bool init(const Ref<SpriteFrame>& frame);
+    bool init(Size size);
 
     /// The size stays.
     void setFrame(const Ref<SpriteFrame>& frame);

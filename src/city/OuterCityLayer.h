@@ -39,7 +39,6 @@ private:
     void addBeatenCamps(const City& city);
     void addWild(WildNode* wild);
     static void addLoot(const BuildSprite& place, NamePlate& plate, int prize);
-    /// The nearest band that a beginner can drive out.
     /// Among its neighbours, and clear of the banner.
     void showBand(const Node& band);
     void nameRobbers();

@@ -261,6 +261,7 @@ Label* RoleInfoLayer::addFact(const std::string& value, const MenuItem::Call& ac
     const Ref<Sprite> picture =
         Sprite::create(formatStr("vista/%s_%d.png", fact.picture, static_cast<int>(getMyHouse())));
     const Ref<Node> face = picture != nullptr ? Ref<Node>(picture) : Ref<Node>(Node::create());
+    if (picture == nullptr) face->setContentSize(size);
     MenuItem* way = uiAddButton(m_pBoard, makeButton({.normal = face, .pressedOpacity = 178}, act), 0, 0);
     way->setPosition(place);
     way->add(Sprite::create("vista/arrow.png"), {.at = way->at(kArrow.x, kArrow.y), .scale = 0.7f});

@@ -81,7 +81,8 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
                .picture = getFigure(hero != nullptr ? hero->getNewId() / 100 : 0),
                .isOnRight = areTurned,
                .secondsPerCharacter = kHeroPace};
-    if (hero != nullptr) m_oStrListeningHero = HeroLook(hero->getNewId()).getFigure(HeroLook::Mood::Stern);
+    m_oStrListeningHero =
+        hero != nullptr ? HeroLook(hero->getNewId()).getFigure(HeroLook::Mood::Stern) : m_oHero.picture;
 
     // Only the second exchange can be missing, or its end.
     m_vecPages = {{&m_oEnemy, gate->getNPC1()}, {&m_oHero, gate->getPlayer1()}};

@@ -364,11 +364,9 @@ void CopyMainLayer::showOdds() {
         own += strength;
     }
     showMen(BattleSide::Attack, hired);
-    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
-    const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
-    const int enemies = hardest != gates.end() ? getStrength(**hardest) : 0;
-    m_iStrongest = enemies;
-    if (hardest != gates.end()) showMen(BattleSide::Defence, getGuards(**hardest));
+    const Ref<CopyDataCfg> hardest = findHardestGate();
+    const int enemies = hardest != nullptr ? getStrength(*hardest) : 0;
+    if (hardest != nullptr) showMen(BattleSide::Defence, getGuards(*hardest));
     const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
     showStrength(own, enemies, odds);
     const bool isHopeless = OddsBar::judge(odds).isWarning;
@@ -459,6 +457,12 @@ CopyPlan CopyMainLayer::getPlan() const {
             .isFirstTime = m_iDifficulty == 1};
 }
 
+Ref<CopyDataCfg> CopyMainLayer::findHardestGate() const {
+    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
+    const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
+    return hardest != gates.end() ? *hardest : nullptr;
+}
+
 void CopyMainLayer::callChangeRadio(int difficulty) {
     m_iChosenDifficulty = difficulty;
     refershSoldierData();
@@ -470,7 +474,8 @@ void CopyMainLayer::callLeader() {
         m_pHero = hero;
         showHero();
     };
-    const LeaderLayer::Goal goal{m_pZone->getName(), getPlacePicture(), m_iStrongest};
+    const Ref<CopyDataCfg> hardest = findHardestGate();
+    const LeaderLayer::Goal goal{m_pZone->getName(), getPlacePicture(), hardest != nullptr ? getStrength(*hardest) : 0};
     openScreen(LeaderLayer::create(m_vecHeroes, m_pHero.get(), goal, {this, choose}), {.in = this});
 }
 

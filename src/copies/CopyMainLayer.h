@@ -38,6 +38,8 @@ private:
     void showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams);
     /// Of what they fight for.
     std::string getPlacePicture() const;
+    /// Null without any.
+    Ref<CopyDataCfg> findHardestGate() const;
     /// With his name: each side has one.
     Ref<Node> createLeader(BattleSide side, const std::string& picture, const std::string& name) const;
     void showHero();
@@ -105,8 +107,6 @@ private:
     Node* m_pHelp = nullptr;
     /// Tells to do so.
     Label* m_pHire = nullptr;
-    /// Of those who guard the hardest gate.
-    int m_iStrongest = 0;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
     std::array<Node*, kMercenaryKinds> m_arrPrices{};

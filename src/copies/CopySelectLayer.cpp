@@ -130,7 +130,8 @@ void CopySelectLayer::initWorldMap() {
                           {.at = face->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * face->getHeight()});
             }
         } else if (!isOpen) {
-            castle->add(Sprite::create("state/locked.png"), {.at = castle->at(kMaster.x, kMaster.y)});
+            const Ref<Sprite> lock = Sprite::create("state/locked.png");
+            if (lock != nullptr) m_vecSigns.push_back(castle->add(lock, {.at = castle->at(kMaster.x, kMaster.y)}));
         }
         const Ref<BaseCopy> chapter = rowsOf<BaseCopy>().find(castle->getTag());
         if (chapter == nullptr) continue;

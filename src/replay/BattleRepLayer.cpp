@@ -183,7 +183,8 @@ void BattleRepLayer::addField(const battleEnd& battle) {
     }
     // What they fight for.
     if (battle.has_basewildid()) {
-        m_pPlace = m_pField->add(Sprite::create(getBattlePlace(wildId, m_eLook)),
+        m_oStrPlace = getBattlePlace(wildId, m_eLook);
+        m_pPlace = m_pField->add(Sprite::create(m_oStrPlace),
                                  {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
     m_pLitter = add(Node::create(), {.z = kLitterZ});
@@ -242,9 +243,15 @@ void BattleRepLayer::refreshUI(int round) {
     if (round != m_iRound + 1) m_pFallen->removeAll();
     clearLitter(round != m_iRound + 1);
     // Whoever goes on early has come close to them.
-    m_pFallen->stopAllActions();
-    m_pFallen->setScale(1);
-    m_pFallen->setPosition({});
+    for (Node* ground : {m_pFallen, m_pLitter}) {
+        ground->stopAllActions();
+        ground->setScale(1);
+        ground->setPosition({});
+    }
+    if (m_pPlace != nullptr) {
+        m_pPlace->removeAll();
+        m_pPlace->setPicture(m_oStrPlace);
+    }
     m_iRound = round;
     burnTown(round);
     // From round to round they come nearer to what they fight for.
@@ -327,9 +334,7 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
             if (isLedByHim(*piece)) teams.emplace(getSide(*piece, side).teamId, getSide(*piece, side).countBefore);
         }
         const auto add = [](int sum, const auto& team) { return sum + team.second; };
-        const int all = std::accumulate(teams.begin(), teams.end(), 0, add);
-        const int first = m_bIsReport ? getSide(*now, side).countBefore : all;
-        return Arrival{side, first, all - first};
+        return Arrival{side, std::accumulate(teams.begin(), teams.end(), 0, add)};
     }
     return std::nullopt;
 }

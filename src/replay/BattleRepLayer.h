@@ -89,6 +89,8 @@ private:
     Node* m_pField = nullptr;
     /// What they fight for, where it stands there.
     Sprite* m_pPlace = nullptr;
+    /// Its picture while it stands.
+    std::string m_oStrPlace;
     /// The flames above a walled town; null in the wilds.
     Node* m_pTown = nullptr;
     /// What lies below all who fight.

@@ -234,6 +234,7 @@ void ReplayRound::comeCloser() {
         };
         for (const Team& team : m_vecTeams) grow(*team.army, middle);
         grow(*m_pFallen, m_pFallen->getTransform().apply(middle));
+        if (m_pLitter != this) grow(*m_pLitter, m_pLitter->getTransform().apply(middle));
     };
     run(sequence(delay(m_fWait + kWay + kPause - kRun), call({this, [look] { look(kCloser); }}),
                  delay(kSeconds + kLook), call({this, [look] { look(1 / kCloser); }})));
@@ -390,7 +391,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                          .colours = getColours(arrival.side, m_eOwn),
                          .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
                          .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                         .text = std::to_string(arrival.men + arrival.waiting) + " " + TranslateUI(Text::Soldiers),
+                         .text = std::to_string(arrival.men) + " " + TranslateUI(Text::Soldiers),
                          .sign = "emblem/swords.png",
                          .seconds = kArrivalSeconds}),
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
@@ -538,6 +539,20 @@ void ReplayRound::triumph(BattleSide winners) {
     }
 }
 
+void ReplayRound::addCompany(Node& leader, int looks, float height) {
+    for (size_t i = 0; i < std::size(kCheering); ++i) {
+        Sprite* man = leader.add(
+            Sprite::create(formatStr("battle/cheer_%d.png", looks + 1'000'000 * static_cast<int>(i))),
+            {.at = kCheering[i] * height, .z = 2, .anchor = {0.5f, 0.05f}, .height = kCheeringHeight * height});
+        // They look at him.
+        if (man != nullptr) man->setFlipX(kCheering[i].x > 0);
+    }
+    Sprite* bearer =
+        leader.add(Sprite::create(formatStr("battle/leader_%d.png", looks)),
+                   {.at = kBearer * height, .z = 2, .anchor = {0.5f, 0}, .height = kBearerHeight * height});
+    if (bearer != nullptr) bearer->setFlipX(true);
+}
+
 bool ReplayRound::addLeader(BattleSide winners) {
     const Team& team = getTeam(winners);
     if (team.leader == 0 || team.falls || team.flees) return false;
@@ -549,18 +564,8 @@ bool ReplayRound::addLeader(BattleSide winners) {
     Sprite* rider =
         leader->add(Sprite::create(HeroLook(team.leader).getRider()), {.z = 1, .anchor = {0.5f, 0}, .height = height});
     if (rider != nullptr) rider->setFlipX(winners == BattleSide::Defence);
-    for (size_t i = 0; i < std::size(kCheering); ++i) {
-        const int looks = team.looks + 1'000'000 * static_cast<int>(i);
-        Sprite* man = leader->add(
-            Sprite::create(formatStr("battle/cheer_%d.png", looks)),
-            {.at = kCheering[i] * height, .z = 2, .anchor = {0.5f, 0.05f}, .height = kCheeringHeight * height});
-        // They look at him.
-        if (man != nullptr) man->setFlipX(kCheering[i].x > 0);
-    }
-    Sprite* bearer =
-        leader->add(Sprite::create(formatStr("battle/leader_%d.png", team.looks)),
-                    {.at = kBearer * height, .z = 2, .anchor = {0.5f, 0}, .height = kBearerHeight * height});
-    if (bearer != nullptr) bearer->setFlipX(true);
+    // Engines have nobody who cheers.
+    if (team.looks != 0) addCompany(*leader, team.looks, height);
     if (const BaseHero* hero = findHeroKind(team.leader)) {
         Sprite* band = leader->add(createInColours("call", getColours(winners, m_eOwn)),
                                    {.at = {0, kLeaderNameY * height}, .z = 3});

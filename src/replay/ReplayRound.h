@@ -9,11 +9,10 @@ struct BattleVerdict;
 class BaseSkill;
 struct Arms;
 
-/// Another leader comes into the fight with his men. In a report some of them wait for their turn.
+/// Another leader comes into the fight with all his men.
 struct Arrival {
     BattleSide side;
     int men;
-    int waiting;
 };
 
 struct RoundOptions {
@@ -75,6 +74,8 @@ private:
     void addDownfall(BattleSide beaten);
     /// False where nobody leads them.
     bool addLeader(BattleSide winners);
+    /// Those who cheer beside him, and his banner.
+    static void addCompany(Node& leader, int looks, float height);
 
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;

@@ -82,8 +82,8 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         outcome.loot = getLoot(report, result);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
             // Lords go home; whoever serves one stays.
-            if (troop->getHero() != nullptr && troop->getRoleName().empty())
-                outcome.captive = troop->getHero()->getBaseHeroId();
+            if (troop->getHero() == nullptr || !troop->getRoleName().empty()) continue;
+            outcome.captive = troop->getHero()->getBaseHeroId();
             if (outcome.captive == kVarnsCaptain) outcome.feat = describeSurprise(report, *troop);
         }
     }

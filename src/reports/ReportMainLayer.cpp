@@ -44,7 +44,7 @@ constexpr float kHighestList = 0.46f;
 /// First of all one sees how it went. Below it stands a troop, and that there are more. In the pixels of pictures.
 constexpr float kListHeight = 262;
 constexpr float kButtons = 0.07f;
-/// Between the buttons at the top.
+/// In the middle of the top.
 constexpr float kVerdict = 0.5f;
 constexpr float kVerdictWidth = 0.52f;
 

@@ -31,7 +31,7 @@ constexpr float kSceneAndNote = 388;
 constexpr float kTitleDown = 28;
 constexpr float kNote = 48;
 /// What was found hangs so much lower, clear of the scene.
-constexpr float kFindsRise = 6;
+constexpr float kFindsDrop = 6;
 /// In two lines.
 constexpr float kLongNote = 74;
 /// What scouts have found decides whether to come back.
@@ -92,12 +92,6 @@ float getNoteHeight(const ReportResult& result, bool isFinding) {
     if (result.reason.empty() && result.note.empty()) return 0;
     if (isFinding) return kFinding;
     return result.reason.empty() || result.note.empty() ? kNote : kLongNote;
-}
-
-/// Each sentence on a line of its own.
-std::string inLines(std::string text) {
-    for (size_t end = text.find(". "); end != std::string::npos; end = text.find(". ", end)) text[end + 1] = '\n';
-    return text;
 }
 
 Label* addHeading(Node* panel, const std::string& text, float y) {
@@ -187,8 +181,8 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
                                   : result.areWeaker ? kOnBoard.good
                                                      : kOnBoard.bad,
                          .maxWidth = room - 1.4f * medal};
-    const Label* words = add(Label::create(isFinding ? inLines(result.note) : result.note, main),
-                             {.at = {middle + medal / 2, foot + note * (areBoth ? 0.72f : 0.5f)}});
+    const Label* words =
+        add(Label::create(result.note, main), {.at = {middle + medal / 2, foot + note * (areBoth ? 0.72f : 0.5f)}});
     if (hasMedal) {
         Sprite* sign = add(Sprite::create(getIcon(IconType::Exploit)),
                            {.at = words->getPosition() - Point{words->getWidth() / 2 + 0.7f * medal, 0}});
@@ -196,7 +190,7 @@ bool ReportPanel::init(const Email& mail, const ReportResult& result, const Repo
     }
     add(Label::create(result.reason, {.size = 26, .color = kOnCloth.caption, .maxWidth = room}),
         {.at = {middle, foot + note * (areBoth ? 0.26f : 0.5f)}});
-    m_pGoods = add(Node::create(), {.at = {0, areFindsFirst ? note - BMLayout::toUnits(kFindsRise) : 0}});
+    m_pGoods = add(Node::create(), {.at = {0, areFindsFirst ? note - BMLayout::toUnits(kFindsDrop) : 0}});
     m_pGoods->setContentSize({size.width, goods});
     // Nobody knows where that was.
     if (report.has_scoutend() && !report.scoutend().has_dstnodeid()) return true;

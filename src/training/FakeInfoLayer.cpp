@@ -97,23 +97,29 @@ void FakeInfoLayer::addFacts() {
     Node* plate = add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = at(0.5f, kFactsY)});
     const std::vector<Fact> facts = getFacts();
     // Each takes what it needs, and between them all gaps are the same.
-    std::vector<Label*> values;
+    struct Column {
+        Label* caption;
+        Label* value;
+        float width;
+    };
+    std::vector<Column> columns;
     float letters = 0;
     for (const Fact& fact : facts) {
-        const TextStyle style{.font = "Title", .size = 34, .color = fact.color};
-        values.push_back(plate->add(Label::create(fact.value, style)));
-        letters += values.back()->getWidth();
+        Label* caption = plate->add(Label::create(TranslateUI(fact.caption), {.size = 25, .color = kOnBoard.caption}));
+        Label* value = plate->add(Label::create(fact.value, {.font = "Title", .size = 34, .color = fact.color}));
+        columns.push_back({caption, value, std::max(caption->getWidth(), value->getWidth())});
+        letters += columns.back().width;
     }
     const auto count = static_cast<float>(facts.size());
     const float scale = std::min(1.0f, (1 - kFactGap * (count + 1)) * size.width / letters);
     const float gap = (size.width - scale * letters) / (count + 1);
     float x = gap;
-    for (size_t i = 0; i < facts.size(); ++i) {
-        const float half = scale * values[i]->getWidth() / 2;
-        values[i]->setScale(scale);
-        values[i]->setPosition({x + half, kValueY * size.height});
-        const TextStyle style{.size = 25, .color = kOnBoard.caption, .maxWidth = 2 * half + gap / 2};
-        plate->add(Label::create(TranslateUI(facts[i].caption), style), {.at = {x + half, kCaptionY * size.height}});
+    for (const Column& column : columns) {
+        const float half = scale * column.width / 2;
+        for (const auto& [text, y] : {std::pair{column.caption, kCaptionY}, {column.value, kValueY}}) {
+            text->setScale(scale);
+            text->setPosition({x + half, y * size.height});
+        }
         x += 2 * half + gap;
     }
 }
