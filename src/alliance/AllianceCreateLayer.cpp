@@ -75,18 +75,13 @@ bool AllianceCreateLayer::init() {
         crest->setPicture(getCrest(name));
         title->setText(name.empty() ? TranslateUI(Text::YourCoatOfArms) : asWritten(name));
     };
-    MenuItem* found = TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
-                                              .height = kFieldY,
-                                              .changed = {panel, showName},
-                                              .button = TranslateUI(Text::FoundAlliance),
-                                              .check = canFound,
-                                              .commit = {this, &AllianceCreateLayer::callCreateAlliance}})
-                          ->getButton();
-    setRank(found, ButtonRank::Main, ButtonSize::LLL);
-    setCaption(found, TranslateUI(Text::FoundAlliance))->setPosition(found->at(0.5f, 0.5f));
-    // It has no name yet.
-    setPale(*found, true);
-    found->setPosition(panel->at(0.5f, kFoundY));
+    TextForm::addTo(panel, {.placeholder = TranslateUI(Text::FoundingName),
+                            .height = kFieldY,
+                            .changed = {panel, showName},
+                            .button = TranslateUI(Text::FoundAlliance),
+                            .buttonHeight = kFoundY,
+                            .check = canFound,
+                            .commit = {this, &AllianceCreateLayer::callCreateAlliance}});
     addNeed(panel, "emblem/coin.png", Text::FoundingCost, kFoundingCoins, getMyRole()->getCoin() >= kFoundingCoins,
             kNeedsY);
     addNeed(panel, "emblem/crown.png", Text::FoundingLordLevel, kLeastLevel, getMyRole()->getLevel() >= kLeastLevel,

@@ -3,7 +3,6 @@
 #include "base/Format.h"
 #include "base/SceneTable.h"
 #include "engine/text/Marks.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseVip.h"
 #include "model/DataModel.h"
@@ -21,12 +20,15 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/SettingRow.h"
 
 namespace {
 
 constexpr int kMostLevies = 12;
+/// Of the board, where the treasury has no picture.
+constexpr float kPlainTreasury = 0.5f;
 // Of the treasury: a dark band at its foot tells of the levies.
 constexpr float kTreasuryBand = 0.4f;
 constexpr float kWarningY = 0.46f;
@@ -92,9 +94,13 @@ Node* HallMainLayer::addLevy(Node* board) {
     // Its guards wear the cloth of the player's house.
     const char* picture =
         BMLayout::choose<const char*>("raise/treasury_%d.png", "raise/treasury_%d.png", "raise/low_treasury_%d.png");
-    Sprite* treasury =
-        board->add(Sprite::create(formatStr(picture, static_cast<int>(getMyHouse()))),
+    const Ref<Sprite> inside = Sprite::create(formatStr(picture, static_cast<int>(getMyHouse())));
+    Node* treasury =
+        board->add(Node::create(),
                    {.at = {board->getWidth() / 2, board->getHeight() - BMLayout::toUnits(12)}, .anchor = {0.5f, 1}});
+    treasury->setContentSize(inside != nullptr ? inside->getContentSize()
+                                               : Size{board->getWidth(), kPlainTreasury * board->getHeight()});
+    treasury->add(inside, {.at = treasury->at(0.5f, 0.5f)});
     Node* band = treasury->add(Node::create());
     band->setContentSize({treasury->getWidth(), kTreasuryBand * treasury->getHeight()});
     followReading(band);
@@ -110,9 +116,9 @@ Node* HallMainLayer::addLevy(Node* board) {
             {.at = {left, caption.getPosition().y}, .anchor = {0, 0.5f}});
     };
     m_pCount = addValue(*addCaption(Text::FreeLevies, 0.79f), 36);
-    Node* groove = band->add(Sprite::create("vista/gain.png"), {.at = band->at(kLevyLeft, 0.5f), .anchor = {0, 0.5f}});
-    groove->setScaleX((kLevyRight - kLevyLeft) * band->getWidth() / groove->getWidth());
-    m_pBar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pBar = band->add(GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"},
+                                          (kLevyRight - kLevyLeft) * band->getWidth()),
+                       {.at = band->at(kLevyLeft, 0.5f), .anchor = {0, 0.5f}});
     m_pNext = addValue(*addCaption(Text::NextFreeLevyIn, 0.22f), 28);
     m_pYield = uiAddSpIconText(band, IconType::Coin, "", 0.655f, 0.78f);
     m_pYield->setFont("Title", 50);

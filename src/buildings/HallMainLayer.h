@@ -4,9 +4,9 @@
 #include "localdb/Texts.h"
 #include "model/city/City.h"
 
+class GroovedBar;
 class Label;
 class MenuItem;
-class ProgressBar;
 class Sprite;
 
 /// The town hall: the city's name, two decisions on strangers, and the levy.
@@ -38,7 +38,7 @@ private:
     Sprite* m_pRob = nullptr;
     Sprite* m_pWay = nullptr;
     Label* m_pCount = nullptr;
-    ProgressBar* m_pBar = nullptr;
+    GroovedBar* m_pBar = nullptr;
     Label* m_pNext = nullptr;
     Label* m_pYield = nullptr;
     Node* m_pOccupied = nullptr;

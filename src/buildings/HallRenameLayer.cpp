@@ -15,14 +15,12 @@ bool HallRenameLayer::init(const Ref<City>& city) {
     panel->add(Label::create(TranslateUI(Text::FreeOfCharge),
                              {.size = 28, .color = kOnPanel.good, .maxWidth = 0.8f * panel->getWidth()}),
                {.at = panel->at(0.5f, 0.175f)});
-    const TextForm* form = TextForm::addTo(panel, {.text = city->getName(),
-                                                   .height = 0.25f,
-                                                   .button = TranslateUI(Text::Rename),
-                                                   .check = isNameValid,
-                                                   .commit = {this, &HallRenameLayer::callHallRename}});
-    MenuItem* button = setRank(form->getButton(), ButtonRank::Main, ButtonSize::LLL);
-    setCaption(button, TranslateUI(Text::Rename))->setPosition(button->at(0.5f, 0.5f));
-    button->setPosition(panel->at(0.5f, 0.095f));
+    TextForm::addTo(panel, {.text = city->getName(),
+                            .height = 0.25f,
+                            .button = TranslateUI(Text::Rename),
+                            .buttonHeight = 0.095f,
+                            .check = isNameValid,
+                            .commit = {this, &HallRenameLayer::callHallRename}});
     return true;
 }
 

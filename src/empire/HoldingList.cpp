@@ -15,7 +15,6 @@
 namespace {
 
 // In pixels.
-constexpr float kCardWidth = 724;
 constexpr float kFoot = 72;
 constexpr float kBetweenCards = 8;
 constexpr float kWayOutRow = 186;

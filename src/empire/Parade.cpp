@@ -11,6 +11,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -54,12 +55,7 @@ Ref<Node> createParade(const ParadeOptions& options) {
     const Ref<Node> parade = Node::create();
     parade->setContentSize(options.size);
     parade->setClipping(true);
-    if (const Ref<Sprite> ground = Sprite::create(options.ground)) {
-        parade->add(ground, {.at = parade->at(0.5f, 0),
-                             .anchor = {0.5f, 0},
-                             .scale = std::max(parade->getWidth() / ground->getWidth(),
-                                               parade->getHeight() / ground->getHeight())});
-    }
+    uiAddWholePicture(*parade, options.ground, {0.5f, 0});
     const Size room{kWidth * parade->getWidth(), parade->getHeight()};
     // Few stand apart.
     const size_t columns = std::clamp<size_t>(options.people.size(), kFewest, options.inSight);

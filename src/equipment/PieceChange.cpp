@@ -71,6 +71,15 @@ void writeName(Label& label, const BaseWeapon& kind) {
     label.setColor(kOnBoard.ofQuality(kind.getQuality()));
 }
 
+/// As large as the forge shows it, on a disc in the colour of its quality; null if pictures are missing.
+Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
+    Ref<Sprite> disc = Sprite::create(formatStr("forge/disc_%d.png", kind.getQuality()));
+    if (disc != nullptr)
+        disc->add(Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
+                  {.at = disc->at(0.5f, 0.5f), .scale = kPieceOnDisc});
+    return disc;
+}
+
 }  // namespace
 
 void addSmithy(Node* board) {
@@ -92,14 +101,6 @@ Ref<Weapon> makePiece(int kind, int level) {
     return piece;
 }
 
-Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
-    Ref<Sprite> disc = Sprite::create(formatStr("forge/disc_%d.png", kind.getQuality()));
-    if (disc != nullptr)
-        disc->add(Sprite::create(formatStr("forge/piece_%d.png", kind.getBaseId())),
-                  {.at = disc->at(0.5f, 0.5f), .scale = kPieceOnDisc});
-    return disc;
-}
-
 PieceChange* PieceChange::addTo(Node* board, float height, int lines, const MenuItem::Call& touched) {
     const float edge = BMLayout::toUnits(kBoardEdge);
     return board->add(make<PieceChange>(Size{board->getWidth() - 2 * edge, height - edge}, lines, touched),
@@ -112,12 +113,8 @@ bool PieceChange::init(Size size, int lines, const MenuItem::Call& touched) {
                   {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kNameHeight / 2)}});
     m_oNow = addSide(kNowX, lines, touched);
     m_oChanged = addSide(kChangedX, lines, touched);
-    m_pArrow = add(Node::create(), {.z = 2});
-    if (const Ref<Sprite> arrow = Sprite::create("vista/forge_arrow.png")) {
-        m_pArrow->setContentSize(arrow->getContentSize());
-        m_pArrow->add(arrow, {.at = m_pArrow->at(0.5f, 0.5f)});
-    }
-    m_pArrow->setAnchor({0.5f, 0.5f});
+    m_pArrow = add(Sprite::create(), {.z = 2});
+    m_pArrow->setPicture("vista/forge_arrow.png");
     m_pNextName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = kHeadingWidth * getWidth()}),
                       {.at = {kChangedX * getWidth(), m_pName->getPosition().y}});
     m_pCaption =
@@ -148,7 +145,7 @@ void PieceChange::showPiece(const Side& side, const Weapon& piece, float share) 
 }
 
 void PieceChange::placeArrow(bool isCaptioned) {
-    const Point middle{getWidth() / 2, m_oNow.piece->toWorld(m_oNow.piece->at(0.5f, 0.5f)).y - toWorld({0, 0}).y};
+    const Point middle{getWidth() / 2, toNode(m_oNow.piece->toWorld(m_oNow.piece->at(0.5f, 0.5f))).y};
     const float up = isCaptioned ? BMLayout::toUnits(kCaptionRoom / 2) : 0;
     m_pArrow->setPosition(middle + Point{0, up});
     m_pCaption->setPosition(middle + Point{0, up - 0.38f * m_pArrow->getHeight()});

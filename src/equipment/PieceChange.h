@@ -5,7 +5,6 @@
 #include "engine/controls/MenuItem.h"
 #include "model/heroes/Weapon.h"
 
-class BaseWeapon;
 class Label;
 class Sprite;
 class TextPlate;
@@ -18,9 +17,6 @@ void addSmithy(Node* board);
 
 /// A piece that nobody has, as it would be or has been.
 Ref<Weapon> makePiece(int kind, int level);
-
-/// As large as the forge shows it, on a disc in the colour of its quality; null if pictures are missing.
-Ref<Sprite> createLargePiece(const BaseWeapon& kind);
 
 /// A piece of equipment, large, with what it can do now; beside it the piece that it becomes, and what that gains.
 class PieceChange final : public Node {
@@ -53,6 +49,6 @@ private:
     Label* m_pNextName = nullptr;
     Side m_oNow;
     Side m_oChanged;
-    Node* m_pArrow = nullptr;
+    Sprite* m_pArrow = nullptr;
     Label* m_pCaption = nullptr;
 };

@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "equipment/ForgePrices.h"
 #include "equipment/PieceChange.h"
 #include "equipment/WeaponList.h"
@@ -21,6 +20,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 
 namespace {
 
@@ -102,11 +102,11 @@ void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
 
 void WeaponAdvanceLayer::addLevel(Node* board, float middle) {
     const float width = kLevelWidth * board->getWidth();
-    Sprite* groove =
-        board->add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = {board->getWidth() / 2, middle}});
-    groove->setScaleX(width / groove->getWidth());
-    m_pLevelBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pLevel = board->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = groove->getPosition()});
+    const Point place{board->getWidth() / 2, middle};
+    m_pLevelBar = board->add(
+        GroovedBar::create({.groove = "SecondUIBG/jindutiaodi04.png", .bar = "SecondUIBG/jindutiao04.png"}, width),
+        {.at = place});
+    m_pLevel = board->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = place});
 }
 
 void WeaponAdvanceLayer::addLists(Node* board, float foot) {

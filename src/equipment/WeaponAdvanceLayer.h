@@ -7,10 +7,10 @@
 #include "model/heroes/Weapon.h"
 
 class ForgePrices;
+class GroovedBar;
 class Label;
 class MenuItem;
 class PieceChange;
-class ProgressBar;
 class WeaponList;
 
 /// Advances a piece of equipment to the next quality, for exploit or diamonds and three others of its kind. The weakest
@@ -57,7 +57,7 @@ private:
     Place* m_pChosen = nullptr;
 
     Label* m_pLevel = nullptr;
-    ProgressBar* m_pLevelBar = nullptr;
+    GroovedBar* m_pLevelBar = nullptr;
     /// How it goes, until the player begins.
     Label* m_pHint = nullptr;
     bool m_bNeedsHint = false;

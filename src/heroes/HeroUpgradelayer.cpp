@@ -103,12 +103,12 @@ int getChance(const BaseHeroLevel& step, const Hero& hero, bool byDiamonds) {
     return static_cast<int>(std::lround(100 * (byDiamonds ? step.getDiamondRate() : step.getSoulRate())));
 }
 
-/// He fills the stage: what his picture has around him may go beyond it.
+/// He fills the stage: what his picture has around him may go beyond it. Null without the picture.
 Ref<Node> createWholeHero(const HeroLook& look) {
     constexpr Size kHimself{0.62f, 0.86f};
-    const Ref<Node> room = Node::create();
     const Ref<Sprite> hero = Sprite::create(look.getWhole());
-    if (hero == nullptr) return room;
+    if (hero == nullptr) return nullptr;
+    const Ref<Node> room = Node::create();
     room->setContentSize({kHimself.width * hero->getWidth(), kHimself.height * hero->getHeight()});
     room->add(hero, {.at = {room->getWidth() / 2, 0}, .anchor = {0.5f, 0}});
     return room;
@@ -207,7 +207,7 @@ void HeroUpgradelayer::showHighest() {
     const Ref<Node> hero = createWholeHero(HeroLook(m_pHero->getNewId()));
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    if (kind != nullptr)
+    if (hero != nullptr && kind != nullptr)
         hero->add(NamePlate::create(kind->getName(), {.size = 46, .maxWidth = 0.8f * hero->getWidth()}),
                   {.at = hero->at(0.5f, 1)});
     // Attack, defence and command as they have become.

@@ -41,11 +41,11 @@ bool ChangeNameLayer::init(const Ref<Role>& lord) {
                                                    .placeholder = lord->getName(),
                                                    .height = 0.246f,
                                                    .button = TranslateUI(Text::Rename),
+                                                   .buttonHeight = 0.1f,
                                                    .check = [this](const std::string& name) { return canTake(name); },
                                                    .commit = {this, &ChangeNameLayer::callCommit}});
-    MenuItem* button = setRank(form->getButton(), ButtonRank::Main, ButtonSize::LLL);
-    button->setPosition(panel->at(0.5f, 0.1f));
-    setPricedCaption(button, TranslateUI(Text::Rename), RsType::Diamond, price, getMyRole()->getMoney() >= price);
+    setPricedCaption(form->getButton(), TranslateUI(Text::Rename), RsType::Diamond, price,
+                     getMyRole()->getMoney() >= price);
     const TextStyle style{.size = 24, .color = kOnPanel.bad, .maxWidth = 0.8f * panel->getWidth()};
     m_pTaken = panel->add(Label::create(TranslateUI(Text::LordNameTaken), style), {.at = panel->at(0.5f, 0.184f)});
     m_pTaken->setVisible(false);

@@ -75,9 +75,8 @@ void TechItemLayer::addCosts(int techId) {
             add(Label::create(text, {.size = 26, .color = color, .maxWidth = (kCostsEnd - left) * getWidth()}),
                 {.at = at(left, height), .anchor = {0, 0.5f}});
     };
-    const IconType currency = cost->type == RsType::Coin ? IconType::Coin : IconType::Exploit;
-    addCost(currency, cost->amount > 0 ? std::to_string(cost->amount) : TranslateUI(Text::FreeOfCharge), kCostY,
-            canPay(*cost) ? kOnBoard.value : kOnBoard.bad);
+    const TechPrice price = getTechPrice(*cost);
+    addCost(price.currency, price.amount, kCostY, canPay(*cost) ? kOnBoard.value : kOnBoard.bad);
     addCost(IconType::Time, getDuration(cost->seconds), kTimeY, kOnBoard.value);
 }
 

@@ -4,6 +4,7 @@
 
 #include "base/Format.h"
 #include "localdb/RowTable.h"
+#include "localdb/Texts.h"
 #include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/city/ResearchCost.h"
@@ -30,6 +31,11 @@ TechGain getTechGain(int techId, int level) {
     const size_t from = digit > 0 && (line[digit - 1] == '+' || line[digit - 1] == '-') ? digit - 1 : digit;
     const size_t end = std::min(line.find_first_not_of("0123456789.,%", digit), line.size());
     return {line.substr(0, from) + line.substr(end), line.substr(from, end - from)};
+}
+
+TechPrice getTechPrice(const ResearchCost& cost) {
+    return {cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit,
+            cost.amount > 0 ? std::to_string(cost.amount) : TranslateUI(Text::FreeOfCharge)};
 }
 
 bool canPay(const ResearchCost& cost) {

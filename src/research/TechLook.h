@@ -2,6 +2,8 @@
 
 #include <string>
 
+#include "uikit/panels/ResourceIcons.h"
+
 struct ResearchCost;
 
 /// What a technology brings at a level, in a sentence.
@@ -12,5 +14,11 @@ struct TechGain {
     std::string number;
 };
 TechGain getTechGain(int techId, int level);
+/// What it takes besides time.
+struct TechPrice {
+    IconType currency;
+    std::string amount;
+};
+TechPrice getTechPrice(const ResearchCost& cost);
 /// The player has what it takes.
 bool canPay(const ResearchCost& cost);

@@ -135,10 +135,9 @@ void TechUpgardeLayer::addLine(const std::vector<Ref<Node>>& parts, float height
 
 void TechUpgardeLayer::showPrices(const ResearchCost& cost) {
     m_pPanel->remove(m_pPrices);
-    const IconType currency = cost.type == RsType::Coin ? IconType::Coin : IconType::Exploit;
-    m_pPrices = PriceRow::addTo(m_pPanel, {currency, IconType::Time}, {kLeft, kPriceY}, 1.25f);
-    const std::string price = cost.amount > 0 ? std::to_string(cost.amount) : TranslateUI(Text::FreeOfCharge);
-    m_pPrices->show(0, price, canPay(cost));
+    const TechPrice price = getTechPrice(cost);
+    m_pPrices = PriceRow::addTo(m_pPanel, {price.currency, IconType::Time}, {kLeft, kPriceY}, 1.25f);
+    m_pPrices->show(0, price.amount, canPay(cost));
     m_pPrices->show(1, getDuration(cost.seconds));
 }
 

@@ -204,8 +204,9 @@ void addColumns(Node* page, int level) {
         return strip->add(Sprite::create(formatStr("SecondUIBG/vip%d.png", ofLevel)),
                           {.at = at, .anchor = anchor, .scale = 1.5f});
     };
-    const Sprite* badge = addBadge(level, inColumn(*strip, 2 * kGap), {0, 0.5f});
-    const Point end = badge->getPosition() + Point{1.5f * badge->getWidth() + BMLayout::toUnits(kGap), 0};
+    Point end = inColumn(*strip, 2 * kGap);
+    if (const Sprite* badge = addBadge(level, end, {0, 0.5f}))
+        end.x += 1.5f * badge->getWidth() + BMLayout::toUnits(kGap);
     strip->add(Label::create(TranslateUI(Text::Privileges), {.font = "Title",
                                                              .size = 34,
                                                              .color = kOnCloth.caption,

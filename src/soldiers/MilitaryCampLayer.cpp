@@ -119,18 +119,6 @@ void MilitaryCampLayer::refreshUIForCampType(CampType type) {
     m_pSoldiers->scrollToTop();
 }
 
-void MilitaryCampLayer::lightTabs(bool hasChoice) {
-    for (size_t i = 0; i < std::size(kTabs); ++i) {
-        auto* tab = m_pTabs->child<MenuItem>(static_cast<int>(i));
-        const auto type = static_cast<CampType>(i);
-        const bool isChoice = hasChoice && (type == CampType::Infantry || type == CampType::Archers);
-        if (type != m_eType && !isChoice) tab->unselect();
-        if (!isChoice) continue;
-        tab->select();
-        for (const Ref<Node>& caption : tab->getChildren()) caption->setOpacity(255);
-    }
-}
-
 void MilitaryCampLayer::eventRefreshUI() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pCamp->getId()) == nullptr) return closeScreen(this);
     auto kinds = getSoldierArray(static_cast<int>(getMyRole()->getRaceType()), iTYPE_MILITARY_CAMP);
@@ -140,5 +128,7 @@ void MilitaryCampLayer::eventRefreshUI() {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
-    lightTabs(hasChoice);
+    // Soldiers of two kinds stand in one list, to choose from.
+    const CampType other = m_eType == CampType::Infantry ? CampType::Archers : CampType::Infantry;
+    m_pTabs->setAlsoLit(hasChoice ? m_pTabs->child<MenuItem>(static_cast<int>(other)) : nullptr);
 }

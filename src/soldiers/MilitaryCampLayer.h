@@ -22,8 +22,6 @@ public:
 private:
     Node* addTabs(Node* board);
     void eventRefreshUI();
-    /// That of the list; both where soldiers of two kinds stand in one list, to choose from.
-    void lightTabs(bool hasChoice);
 
     Ref<Building> m_pCamp;
     CampType m_eType = CampType::Infantry;

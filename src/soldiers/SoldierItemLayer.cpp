@@ -33,7 +33,7 @@ struct SoldierItemLayer::Places {
     // On what the texts are placed on.
     Point name;
     float nameWidth;
-    /// Of what is said of the kind's training, its upper edge; from the left, or on the wall about the middle.
+    /// Of what a locked kind needs, its upper edge; from the left, or on the wall about the middle.
     Point status;
     float statusWidth;
 };
@@ -202,9 +202,15 @@ bool SoldierItemLayer::isLocked() const {
 void SoldierItemLayer::showLock(const Places& places) {
     ashing(m_pProduce);
     const char* blank = GameConfigs::shareConfigs().getToArea() == 1 ? " " : "";
-    addStatus(TranslateUI(Text::Locked) + "\n" + TranslateUI(isDefence() ? Text::WallLevel : Text::CampLevel) + blank +
-                  std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank + TranslateUI(Text::Required),
-              places, kOnBoard.bad);
+    const std::string needed = TranslateUI(isDefence() ? Text::WallLevel : Text::CampLevel) + blank +
+                               std::to_string(m_oItem.soldier->getPreBuildingLevel()) + blank +
+                               TranslateUI(Text::Required);
+    const TextStyle style{.size = 23,
+                          .color = kOnBoard.bad,
+                          .box = {places.statusWidth * m_pTexts->getWidth(), 0},
+                          .align = isDefence() ? Align::Center : Align::Left};
+    m_pTexts->add(Label::create(TranslateUI(Text::Locked) + "\n" + needed, style),
+                  {.at = m_pTexts->at(places.status.x, places.status.y), .anchor = {isDefence() ? 0.5f : 0, 1}});
 }
 
 float SoldierItemLayer::getTrainingEnd() const {
@@ -226,15 +232,6 @@ void SoldierItemLayer::addProgress(const Places& places) {
     const Point left = at(places.costs[2].x, places.costs[2].y);
     const float width = getTrainingEnd() - left.x - 3 * BMLayout::toUnits(kCostGap);
     TrainingBar::addTo(this, m_oItem.training, left, width);
-}
-
-Label* SoldierItemLayer::addStatus(const std::string& text, const Places& places, Color color) {
-    const TextStyle style{.size = 23,
-                          .color = color,
-                          .box = {places.statusWidth * m_pTexts->getWidth(), 0},
-                          .align = isDefence() ? Align::Center : Align::Left};
-    return m_pTexts->add(Label::create(text, style),
-                         {.at = m_pTexts->at(places.status.x, places.status.y), .anchor = {isDefence() ? 0.5f : 0, 1}});
 }
 
 void SoldierItemLayer::callSoldierInfo() {

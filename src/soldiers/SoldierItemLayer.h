@@ -49,7 +49,6 @@ private:
     void addProgress(const Places& places);
     /// Of the place that tells of it.
     float getTrainingEnd() const;
-    Label* addStatus(const std::string& text, const Places& places, Color color);
 
     void callSoldierInfo();
     void callSoldierProduce();

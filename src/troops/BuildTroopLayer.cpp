@@ -7,7 +7,6 @@
 #include "base/ToInt.h"
 #include "engine/controls/EditBox.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
@@ -31,10 +30,12 @@
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/HeroListLayer.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -80,13 +81,11 @@ constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1, "r
 
 /// The place where those of a strip wait fills it behind them, in a frame.
 void addGround(Node* strip, const char* picture, const Rect& area) {
-    const Ref<Sprite> ground = picture != nullptr ? Sprite::create(picture) : nullptr;
-    if (ground == nullptr) return;
+    if (picture == nullptr) return;
     Node* place = strip->add(Node::create(), {.at = area.origin()});
     place->setContentSize(area.size());
     place->setClipping(true);
-    const float scale = std::max(area.width / ground->getWidth(), area.height / ground->getHeight());
-    place->add(ground, {.at = place->at(0.5f, 0), .anchor = {0.5f, 0}, .scale = scale});
+    if (uiAddWholePicture(*place, picture, {0.5f, 0}) == nullptr) return;
     strip->add(NineSlice::create("figure/edge.png", area.size()),
                {.at = {area.x + area.width / 2, area.y + area.height / 2}});
 }
@@ -177,10 +176,10 @@ void BuildTroopLayer::addPlaces(Node* line) {
     Label* caption = uiAddSpIconText(m_pPlaces, IconType::Population, TranslateUI(Text::RealmPopulation), 0.02f, 0.5f);
     caption->setColor(kOnBoard.caption);
     caption->setMaxWidth((kPlacesLeft - 0.02f) * line->getWidth() - caption->getBoundingBox().x);
-    Sprite* groove = m_pPlaces->add(Sprite::create("SecondUIBG/jindutiaodi01.png"),
-                                    {.at = line->at(kPlacesLeft, 0.5f), .anchor = {0, 0.5f}});
-    groove->setScale(width / groove->getWidth(), kPlacesBar);
-    m_pTaken = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pTaken = m_pPlaces->add(
+        GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"}, width,
+                           kPlacesBar),
+        {.at = line->at(kPlacesLeft, 0.5f), .anchor = {0, 0.5f}});
     m_pPopulation =
         m_pPlaces->add(Label::create("0", {.font = "Title", .size = 27, .color = kOnBoard.value, .maxWidth = width}),
                        {.at = line->at((kPlacesLeft + kPlacesRight) / 2, 0.5f)});

@@ -4,10 +4,10 @@
 #include "troops/TroopDraft.h"
 
 class EditBox;
+class GroovedBar;
 class HeroListLayer;
 class Label;
 class MenuItem;
-class ProgressBar;
 class TroopScene;
 class UngroupTeamListLayer;
 
@@ -65,7 +65,7 @@ private:
     Node* m_pPlaces = nullptr;
     Label* m_pPopulation = nullptr;
     /// Of the places that the hero offers.
-    ProgressBar* m_pTaken = nullptr;
+    GroovedBar* m_pTaken = nullptr;
     HeroListLayer* m_pHeroes = nullptr;
     UngroupTeamListLayer* m_pUngrouped = nullptr;
     MenuItem* m_pSelectAll = nullptr;

@@ -7,7 +7,6 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/TextArea.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -34,12 +33,10 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
     if (!Layer::init()) return false;
     setContentSize(size);
     m_oOptions = options;
-    const bool hasScene = !options.isLong && !options.whose.empty();
     const Callback<std::string> changed{this, [this](const std::string& text) {
                                             m_oOptions.changed(text);
                                             showButton();
                                         }};
-    if (hasScene) Vista::addToWindow(this, options.scene)->write(options.whose, options.about, 32);
     if (options.isLong) {
         const float width = kArea.width * size.width;
         const Label* whose =
@@ -64,9 +61,8 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                        .changed = {this, [changed](EditBox* box) { changed(box->getText()); }}}),
                       {.at = at(0.5f, options.height)});
     }
-    m_pButton = uiAddButton(this, options.button, 0.5f, hasScene || options.isLong ? 0.11f : 0.15f,
-                            {this, &TextForm::callCommit}, hasScene || options.isLong ? ButtonSize::LLL : ButtonSize::M,
-                            ButtonRank::Main);
+    m_pButton = uiAddButton(this, options.button, 0.5f, options.buttonHeight, {this, &TextForm::callCommit},
+                            ButtonSize::LLL, ButtonRank::Main);
     showButton();
     return true;
 }

@@ -16,9 +16,8 @@ struct TextFormOptions {
     std::string placeholder = {};
     /// Several lines, and not just a name.
     bool isLong = false;
-    /// A single line has this scene above it if it is told whose it is.
-    const char* scene = "vista/card_board.png";
-    /// Whoever writes several lines: he stands above the window, which has no medal then, and his scene behind him.
+    /// Above a window for several lines: where they are written, and by whom. The window has no medal then.
+    std::string scene = {};
     std::string writer = {};
     /// Whose they are and what comes of them.
     std::string whose = {};
@@ -32,6 +31,8 @@ struct TextFormOptions {
     /// In characters; 0 for any number.
     int maxLength = 0;
     std::string button = TranslateUI(Text::Ok);
+    /// Where it stands, of the panel's height.
+    float buttonHeight = 0.11f;
     /// Whether a text is right. It tells the player what is wrong: isNameValid, isMessageValid.
     std::function<bool(const std::string&)> check = {};
     /// Gets the text that has passed the check.

@@ -8,8 +8,8 @@
 #include "engine/visuals/NineSlice.h"
 #include "uikit/BMLayout.h"
 
-Sprite* uiAddWholePicture(Node& screen, std::string_view picture) {
-    Sprite* whole = screen.add(Sprite::create(picture), {.at = screen.at(0.5f, 0.5f)});
+Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor) {
+    Sprite* whole = screen.add(Sprite::create(picture), {.at = screen.at(anchor.x, anchor.y), .anchor = anchor});
     if (whole != nullptr)
         whole->setScale(std::max(screen.getWidth() / whole->getWidth(), screen.getHeight() / whole->getHeight()));
     return whole;

@@ -2,13 +2,16 @@
 
 #include <string_view>
 
+#include "engine/core/Geometry.h"
+
 class Node;
 class Sprite;
 
 // Screens that are a picture from edge to edge.
 
-/// It covers the screen, whatever its shape. Null where the picture is missing.
-Sprite* uiAddWholePicture(Node& screen, std::string_view picture);
+/// It covers the screen, whatever its shape; what goes beyond it lies away from the anchor. Null where the picture is
+/// missing.
+Sprite* uiAddWholePicture(Node& screen, std::string_view picture, Point anchor = {0.5f, 0.5f});
 /// What lies below the title of a page without a board, for such a picture.
 Node* uiAddRoomBelowTitle(Node& page);
 /// Up to this share of its height the screen sinks into the dark, for what is written there.

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+class ProgressBar;
+
+struct GroovedBarLook {
+    const char* groove;
+    const char* bar;
+};
+
+/// How full or how far something is: a bar in its groove, so wide and so many times as tall as its picture. It sits by
+/// its centre, and is an empty place without its pictures.
+class GroovedBar final : public Node {
+public:
+    static Ref<GroovedBar> create(const GroovedBarLook& look, float width, float taller = 1);
+    bool init(const GroovedBarLook& look, float width, float taller);
+
+    void setPercent(float percent);
+
+private:
+    ProgressBar* m_pBar = nullptr;
+};
