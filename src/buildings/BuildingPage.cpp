@@ -5,7 +5,6 @@
 #include "buildings/Gain.h"
 #include "buildings/UpgradeCosts.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -22,6 +21,7 @@
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Vista.h"
 
 struct BuildingPage::Kind {
@@ -133,9 +133,9 @@ void BuildingPage::addStocks(Node* rest, float height) {
         Label* text = uiAddSpIconText(field, icon, "", 0, 0.66f);
         text->setColor(kOnBoard.value);
         text->setMaxWidth(0.94f * size.width - text->getBoundingBox().x);
-        Node* groove = field->add(Sprite::create("vista/gain.png"), {.at = field->at(0.48f, 0.14f)});
-        groove->setScaleX(0.94f * size.width / groove->getWidth());
-        auto* bar = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+        auto* bar = field->add(
+            GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"}, 0.94f * size.width),
+            {.at = field->at(0.48f, 0.14f)});
         const auto tick = [text, bar, icon](float) {
             const City* city = getMyCity();
             if (city == nullptr) return;

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/city/CoolingManager.h"
 #include "model/role/Role.h"
 #include "uikit/GameTerms.h"
 #include "uikit/Screens.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/WindowMedal.h"
@@ -61,9 +61,8 @@ void QueueOffer::addRest() {
               {.at = band->at(kRestLeft, 0.64f), .anchor = {0, 0.5f}});
     m_pLeft = band->add(Label::create("", {.font = "Title", .size = 36, .maxWidth = 0.38f * width}),
                         {.at = band->at(1 - kRestLeft, 0.64f), .anchor = {1, 0.5f}});
-    Node* groove = band->add(Sprite::create("vista/gain.png"), {.at = band->at(kRestLeft, 0.21f), .anchor = {0, 0.5f}});
-    groove->setScaleX(width / groove->getWidth());
-    m_pRest = groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pRest = band->add(GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"}, width),
+                        {.at = band->at(kRestLeft, 0.21f), .anchor = {0, 0.5f}});
     refresh();
     schedule({this, &QueueOffer::refresh}, {.every = 1});
 }

@@ -2,7 +2,7 @@
 
 #include "uikit/boxes/PanelBox.h"
 
-class ProgressBar;
+class GroovedBar;
 
 /// All building queues are busy: the player can clear one for diamonds, or ask his alliance for help. It stays open
 /// until the queue is cleared.
@@ -24,5 +24,5 @@ private:
     void addHelp(const Callback<>& help);
 
     Label* m_pLeft = nullptr;
-    ProgressBar* m_pRest = nullptr;
+    GroovedBar* m_pRest = nullptr;
 };

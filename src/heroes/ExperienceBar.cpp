@@ -3,12 +3,11 @@
 #include <cmath>
 
 #include "base/Format.h"
-#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/HeroRules.h"
+#include "uikit/panels/GroovedBar.h"
 
 namespace {
 
@@ -17,9 +16,8 @@ constexpr float kThickness = 1.35f;
 }  // namespace
 
 bool ExperienceBar::init(float width) {
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"));
-    groove->setScale(width / groove->getWidth(), kThickness);
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pBar = add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
+                                    width, kThickness));
     m_pText = add(Label::create("0/0", {.size = 25, .color = kWhite}));
     return true;
 }

@@ -2,9 +2,9 @@
 
 #include "engine/scene/Node.h"
 
+class GroovedBar;
 class Hero;
 class Label;
-class ProgressBar;
 
 /// What a hero has of the experience that his next level takes. It sits by its centre.
 class ExperienceBar final : public Node {
@@ -15,6 +15,6 @@ public:
     void showHero(const Hero& hero);
 
 private:
-    ProgressBar* m_pBar = nullptr;
+    GroovedBar* m_pBar = nullptr;
     Label* m_pText = nullptr;
 };

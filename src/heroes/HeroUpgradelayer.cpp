@@ -8,7 +8,6 @@
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/StarGain.h"
 #include "localdb/Texts.h"
@@ -34,6 +33,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroScene.h"
@@ -90,9 +90,16 @@ struct PayLook {
     RsType type;
     Text caption;
     Text chance;
+    GroovedBarLook bar;
 };
-constexpr PayLook kPays[] = {{RsType::Soul, Text::WithSouls, Text::ChanceWithSouls},
-                             {RsType::Diamond, Text::WithDiamonds, Text::ChanceWithDiamonds}};
+constexpr PayLook kPays[] = {{RsType::Soul,
+                              Text::WithSouls,
+                              Text::ChanceWithSouls,
+                              {"SecondUIBG/jindutiaodi01.png", "SecondUIBG/jindutiao01.png"}},
+                             {RsType::Diamond,
+                              Text::WithDiamonds,
+                              Text::ChanceWithDiamonds,
+                              {"SecondUIBG/jindutiaodi04.png", "SecondUIBG/jindutiao04.png"}}};
 
 int getPrice(const BaseHeroLevel& step, bool byDiamonds) {
     return byDiamonds ? step.getDiamondCost() : step.getSoulCost();
@@ -238,7 +245,8 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     Label* chance =
         write("", {.font = "Title", .size = byDiamonds ? 32.0f : 42.0f, .color = kOnBoard.value, .maxWidth = width},
               kWayChanceY);
-    ProgressBar* bar = addBar(card, byDiamonds ? "04" : "01");
+    GroovedBar* bar = card->add(GroovedBar::create(look.bar, kWayTextWidth * size.width),
+                                {.at = card->at(kWayTextX, kWayBarY), .anchor = {0, 0.5f}});
     if (byDiamonds) addFailures(card);
     Label* held = card->add(Label::create("", {.size = 24, .color = kOnBoard.value, .maxWidth = 0.3f * size.width}),
                             {.at = card->at(kHeldX, kHeldY), .anchor = {0, 0.5f}});
@@ -250,14 +258,6 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
                     ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
     raise->setScale(kPayWidth * size.width / raise->getWidth());
     return {card, held, chance, bar, raise};
-}
-
-ProgressBar* HeroUpgradelayer::addBar(Node* card, const char* look) {
-    Sprite* groove = card->add(Sprite::create(formatStr("SecondUIBG/jindutiaodi%s.png", look)),
-                               {.at = card->at(kWayTextX, kWayBarY), .anchor = {0, 0.5f}});
-    groove->setScaleX(kWayTextWidth * card->getWidth() / groove->getWidth());
-    return groove->add(ProgressBar::create(formatStr("SecondUIBG/jindutiao%s.png", look)),
-                       {.at = groove->at(0.5f, 0.5f)});
 }
 
 void HeroUpgradelayer::addFailures(Node* card) {

@@ -7,9 +7,9 @@
 #include "engine/scene/Layer.h"
 #include "model/heroes/Hero.h"
 
+class GroovedBar;
 class Label;
 class MenuItem;
-class ProgressBar;
 
 /// The page on which a hero tries to gain a star, for soul fragments or for diamonds. It stays open for the next one.
 class HeroUpgradelayer final : public Layer {
@@ -24,7 +24,7 @@ private:
         Label* held;
         Label* chance;
         /// Of the chance for soul fragments, and of the failures with diamonds.
-        ProgressBar* bar;
+        GroovedBar* bar;
         MenuItem* raise;
     };
 
@@ -39,7 +39,6 @@ private:
     /// The hero himself, large, once he has all stars.
     void showHighest();
     Offer addOffer(bool byDiamonds);
-    static ProgressBar* addBar(Node* card, const char* look);
     void addFailures(Node* card);
     /// What one star more makes of him.
     void showGains();

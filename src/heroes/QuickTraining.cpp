@@ -1,8 +1,6 @@
 #include "heroes/QuickTraining.h"
 
 #include "base/Format.h"
-#include "engine/render/Sprite.h"
-#include "engine/visuals/ProgressBar.h"
 #include "heroes/WayCard.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -17,6 +15,7 @@
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -46,9 +45,9 @@ void QuickTraining::addCount() {
     constexpr float kWidth = 0.86f;
     constexpr float kTaller = 1.9f;
     const Point middle = at(0.5f, wayCard::kRows[0]);
-    Node* groove = add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = middle});
-    groove->setScale(kWidth * getWidth() / groove->getWidth(), kTaller);
-    m_pBar = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pBar = add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
+                                    kWidth * getWidth(), kTaller),
+                 {.at = middle});
     m_pCount = add(Label::create("", {.size = 23, .maxWidth = 0.8f * getWidth()}), {.at = middle});
     m_pNextCaption = uiAddCaption(this, TranslateUI(Text::NextRefreshIn), wayCard::kLeft, wayCard::kRows[1]);
     m_pNextCaption->setColor(kOnBoard.caption);

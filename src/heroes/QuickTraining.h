@@ -3,9 +3,9 @@
 #include "engine/scene/Node.h"
 #include "model/heroes/Hero.h"
 
+class GroovedBar;
 class Label;
 class MenuItem;
-class ProgressBar;
 class ReverseTimeLayer;
 
 /// The card of the training window where a hero learns at once, for exploit or diamonds. This can be done so many
@@ -31,7 +31,7 @@ private:
     Ref<Hero> m_pHero;
     Label* m_pExperience = nullptr;
     Label* m_pCount = nullptr;
-    ProgressBar* m_pBar = nullptr;
+    GroovedBar* m_pBar = nullptr;
     Label* m_pNextCaption = nullptr;
     ReverseTimeLayer* m_pNext = nullptr;
     MenuItem* m_pTrain = nullptr;

@@ -6,7 +6,6 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/Soldier.h"
@@ -14,6 +13,7 @@
 #include "model/battle/BattleValue.h"
 #include "uikit/GameTerms.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PriceRow.h"
@@ -146,10 +146,10 @@ float ItemInfoLayer::addDefences(const Soldier& soldier, Text title, const AddIn
         addSign(one.sign, {kSignX, top});
         uiAddPlainText(m_pPanel, TranslateUI(one.caption), kClassX, top)
             ->setMaxWidth((kBarX - kClassX - kBonusGap) * m_pPanel->getWidth());
-        Node* groove =
-            m_pPanel->add(Sprite::create("vista/gain.png"), {.at = m_pPanel->at(kBarX, top), .anchor = {0, 0.5f}});
-        groove->setScaleX(kBarWidth * m_pPanel->getWidth() / groove->getWidth());
-        groove->add(ProgressBar::create("vista/gain_has.png"), {.at = groove->at(0.5f, 0.5f)})
+        m_pPanel
+            ->add(GroovedBar::create({.groove = "vista/gain.png", .bar = "vista/gain_has.png"},
+                                     kBarWidth * m_pPanel->getWidth()),
+                  {.at = m_pPanel->at(kBarX, top), .anchor = {0, 0.5f}})
             ->setPercent(100 * static_cast<float>(defence) / static_cast<float>(std::max(most, 1)));
         // What the kind is made for stands out.
         Label* value = uiAddPlainText(m_pPanel, std::to_string(defence), kDefenceX, top);
