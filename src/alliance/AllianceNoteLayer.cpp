@@ -1,6 +1,5 @@
 #include "alliance/AllianceNoteLayer.h"
 
-#include <algorithm>
 #include <iterator>
 
 #include "base/Format.h"

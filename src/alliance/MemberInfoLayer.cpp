@@ -184,7 +184,7 @@ void MemberInfoLayer::initRoleInfo() {
         Label* text = uiAddValue(m_pFacts, TranslateUI(caption), value, column.x, y, kOnPanel, column.y);
         // Nothing stands beside the last one.
         const float end = i + 1 < kMemberRows ? kMemberColumns[1].x - 2 * kFactSignX : 0.95f;
-        if (i < kMemberRows) text->setMaxWidth((end - column.y) * m_pFacts->getWidth());
+        text->setMaxWidth((end - column.y) * m_pFacts->getWidth());
         if (caption == Text::MemberOffice) m_pOffice = text;
     }
 }

@@ -246,8 +246,11 @@ void LetterLayer::write(Node& sheet) const {
 }
 
 void LetterLayer::goOn(Point /*touched*/) {
-    if (m_pLetter->words == Text::VarnWillKnock)
-        announce(Rank::Letter, [](Node& popup) -> Node* { return popup.add(TomorrowLayer::create()); });
+    if (m_pLetter->words != Text::VarnWillKnock) return;
+    // The protection may have ended while the letter was read.
+    announce(Rank::Letter, [](Node& popup) -> Node* {
+        return getProtectedSeconds() > 0 ? popup.add(TomorrowLayer::create()) : nullptr;
+    });
 }
 
 }  // namespace

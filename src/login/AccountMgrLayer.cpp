@@ -117,9 +117,8 @@ void AccountMgrLayer::addFacts(const Role& lord) {
     const float room = 0.92f * step;
     float x = step / 2;
     for (const Fact& fact : facts) {
-        const Ref<Sprite> emblem = Sprite::create(fact.emblem);
-        strip->add(emblem, {.at = {x, 0.98f * strip->getHeight()},
-                            .scale = BMLayout::toUnits(kFactEmblem) / emblem->getHeight()});
+        strip->add(Sprite::create(fact.emblem),
+                   {.at = {x, 0.98f * strip->getHeight()}, .height = BMLayout::toUnits(kFactEmblem)});
         strip->add(Label::create(TranslateUI(fact.caption), {.size = 25, .color = kOnBoard.caption, .maxWidth = room}),
                    {.at = {x, 0.51f * strip->getHeight()}});
         strip->add(Label::create(fact.value, {.font = "Title", .size = 32, .maxWidth = room}),

@@ -66,15 +66,14 @@ void RegistrationForm::callAgree() {
 void RegistrationForm::setSend(MenuItem* button) {
     constexpr float kSealSize = 1.5f;
     m_pSend = button;
-    const Ref<Sprite> seal = Sprite::create("vista/charter_seal.png");
-    m_pSeal = button->add(
-        seal, {.at = button->at(-0.14f, 0.45f), .z = 1, .scale = kSealSize * button->getHeight() / seal->getHeight()});
+    m_pSeal = button->add(Sprite::create("vista/charter_seal.png"),
+                          {.at = button->at(-0.14f, 0.45f), .z = 1, .height = kSealSize * button->getHeight()});
     showReadiness();
 }
 
 void RegistrationForm::showReadiness() {
     setPale(*m_pSend, !m_pAccepted->isVisible());
-    m_pSeal->setGrey(false);
+    if (m_pSeal != nullptr) m_pSeal->setGrey(false);
 }
 
 bool RegistrationForm::check() const {

@@ -44,8 +44,10 @@ Ref<Node> makeHeading(std::string_view heading, TextStyle style) {
 
 /// The first paragraph, which begins with a large letter on a painted field. Where letters join each other it has none.
 Ref<Node> makeOpening(std::string_view paragraph, TextStyle style) {
-    const float width = style.box.width;
+    const Ref<Label> plain = Label::create(paragraph, style);
     const Ref<Sprite> field = Sprite::create("vista/initial.png");
+    if (field == nullptr || paragraph.empty() || plain->isReadFromRight()) return plain;
+    const float width = style.box.width;
     style.box.width = width - field->getWidth() - BMLayout::toUnits(kBehindInitial);
     const size_t first = utf8::lengthAt(paragraph, 0);
     const Ref<Label> rest = Label::create(paragraph.substr(first), style);
@@ -79,11 +81,9 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
             texts->add(Sprite::create("vista/charter_seal.png"), {.at = {size.width / 2, height}, .anchor = {0.5f, 0}}))
         height += seal->getHeight() + BMLayout::toUnits(kBetween);
     for (const std::string& paragraph : paragraphs | std::views::reverse) {
-        const Ref<Label> plain = Label::create(paragraph, style);
-        const bool isOpening = &paragraph == &paragraphs.front() && !paragraph.empty() && !plain->isReadFromRight();
-        const Ref<Node> text = isHeading(paragraph) ? makeHeading(paragraph, headingStyle)
-                               : isOpening          ? makeOpening(paragraph, style)
-                                                    : Ref<Node>(plain);
+        const Ref<Node> text = isHeading(paragraph)                ? makeHeading(paragraph, headingStyle)
+                               : &paragraph == &paragraphs.front() ? makeOpening(paragraph, style)
+                                                                   : Ref<Node>(Label::create(paragraph, style));
         texts->add(text, {.at = {kTextLeft * size.width, height}, .anchor = {0, 0}});
         height += text->getHeight() + BMLayout::toUnits(kBetween);
     }

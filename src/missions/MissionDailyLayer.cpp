@@ -60,10 +60,13 @@ constexpr RewardPlaces kInRow{0.505f, 0.69f};
 constexpr RewardPlaces kBehindWord{0.092f, 0.262f};
 constexpr float kState = 0.885f;
 
-/// Who does it, on its left side, in the colours of the player's house.
-std::string getPicture(int task) {
-    return formatStr("vista/%stask_%d_%d.png", BMLayout::choose<const char*>("", "high_", "low_"), task,
-                     static_cast<int>(getMyHouse()));
+/// Who does it, on its left side, in the colours of the player's house; of tasks without such a picture, where.
+Ref<Sprite> createPicture(int task, int link) {
+    const auto* shape = BMLayout::choose<const char*>("", "high_", "low_");
+    if (const Ref<Sprite> people =
+            Sprite::create(formatStr("vista/%stask_%d_%d.png", shape, task, static_cast<int>(getMyHouse()))))
+        return people;
+    return Sprite::create(getMissionVista(link, BMLayout::choose<const char*>("thin_", "low_", "thin_")));
 }
 
 int64_t getToday() {
@@ -98,11 +101,11 @@ bool MissionDailyLayer::init(Size size) {
                      {.at = at(0.5f, 0.6f)});
     const float head = 1 - up(kHeadHeight / 2);
     m_pStatus = uiAddValue(this, TranslateUI(Text::DailyMissionColumn), "", kPageLeft, head, kOnBoard);
-    Label* rewards = uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kRewardsLeft, head, kOnBoard.caption);
-    rewards->setMaxWidth(kRewardsWord * size.width);
+    m_pRewardsWord = uiAddLbl(this, TranslateUI(Text::DailyRewardsColumn), kRewardsLeft, head, kOnBoard.caption);
+    m_pRewardsWord->setMaxWidth(kRewardsWord * size.width);
     // Behind that word, those that all missions have.
-    m_pRewards =
-        add(Node::create(), {.at = {rewards->getBoundingBox().right(), size.height - BMLayout::toUnits(kHeadHeight)}});
+    m_pRewards = add(Node::create(),
+                     {.at = {m_pRewardsWord->getBoundingBox().right(), size.height - BMLayout::toUnits(kHeadHeight)}});
     m_pRewards->setContentSize({size.width, BMLayout::toUnits(kHeadHeight)});
     add(Label::create(TranslateUI(Text::DailyStatusColumn),
                       {.size = 26, .color = kOnBoard.caption, .maxWidth = kStatusWord * size.width}),
@@ -171,16 +174,17 @@ bool MissionDailyLayer::haveSameRewards() const {
 }
 
 void MissionDailyLayer::showCommonRewards() {
+    const bool areCommon = !m_vecMissions.empty() && haveSameRewards();
+    m_pRewardsWord->setVisible(areCommon);
     m_pRewards->removeAll();
-    if (!m_vecMissions.empty() && haveSameRewards()) addRewards(*m_pRewards, *m_vecMissions.front(), 0.5f, kBehindWord);
+    if (areCommon) addRewards(*m_pRewards, *m_vecMissions.front(), 0.5f, kBehindWord);
 }
 
 void MissionDailyLayer::createItem(TableCell* row, int index) {
     const Ref<Mission>& mission = m_vecMissions[static_cast<size_t>(index)];
     const Ref<MissionDailyCfg> task = rowsOf<MissionDailyCfg>().find(mission->getId());
     const int link = getDailyLink(mission->getId());
-    row->add(Sprite::create(getPicture(mission->getId())),
-             {.at = row->at(0.5f, 0.5f), .width = kRowWidth * row->getWidth()});
+    row->add(createPicture(mission->getId(), link), {.at = row->at(0.5f, 0.5f), .width = kRowWidth * row->getWidth()});
     const bool isAlone = haveSameRewards();
     const TextStyle style{.font = "Title",
                           .size = isAlone ? 31.0f : 27.0f,

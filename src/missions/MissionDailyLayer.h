@@ -38,6 +38,7 @@ private:
     RowList* m_pList = nullptr;
     Label* m_pStatus = nullptr;
     Label* m_pNothing = nullptr;
+    Label* m_pRewardsWord = nullptr;
     Node* m_pRewards = nullptr;
     MenuItem* m_pFinishAll = nullptr;
     bool m_bApplyClick = true;

@@ -26,7 +26,7 @@ constexpr float kQueueButtonHeight = 0.06f;
 constexpr float kQueueListBottom = 0.12f;
 constexpr float kTimeCaptionY = 0.49f;
 constexpr float kTimeY = 0.25f;
-/// What members build: each queue has a site of its own.
+/// What members build: a queue keeps its site.
 constexpr int kSites = 7;
 
 bool isMine(const CoolingHelpRequest& request) {

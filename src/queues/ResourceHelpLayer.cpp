@@ -28,7 +28,7 @@ constexpr float kResourceListBottom = 0.12f;
 constexpr float kGrainY = 0.46f;
 constexpr float kIronY = 0.2f;
 constexpr float kFontSize = 36;
-/// Neighbours in the list live in different places.
+/// Where members live: a request keeps its place.
 constexpr int kPlaces = 3;
 constexpr float kFontSizeOfBoth = 32;
 
@@ -72,7 +72,8 @@ void ResourceHelpLayer::initScrollView() {
 void ResourceHelpLayer::fillRow(TableCell* row, int index) {
     const ResourceHelpRequest& request = m_vecRequests[static_cast<size_t>(index)];
     uiAddPlea(row, request.requesterName,
-              formatStr("vista/plea_%s_%d.png", request.ironSum > 0 ? "iron" : "grain", index % kPlaces));
+              formatStr("vista/plea_%s_%d.png", request.ironSum > 0 ? "iron" : "grain",
+                        static_cast<int>(request.requestId % kPlaces)));
     const bool needsBoth = request.grainSum > 0 && request.ironSum > 0;
     const bool isMine = request.requesterId == getMyRoleId();
     // Red is what the player can't give.

@@ -181,8 +181,8 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
         return;
     markPrize(icon.get(), toState(day.awardStatus));
     if (day.doubleNeedVip != 0) {
-        const Ref<Sprite> seal = Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip));
-        icon->add(seal, {.at = icon->at(0.15f, 0.85f), .z = 2, .scale = 0.5f * icon->getWidth() / seal->getWidth()});
+        icon->add(Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip)),
+                  {.at = icon->at(0.15f, 0.85f), .z = 2, .width = 0.5f * icon->getWidth()});
     }
     const std::string name =
         isReady ? TranslateUI(Text::GiftOfToday) : formatStr(TranslateUI(Text::DayOfMonth), day.awardId);

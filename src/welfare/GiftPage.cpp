@@ -94,17 +94,14 @@ void GiftPage::refresh() {
     if (m_vecBoxes.empty()) addBoxes(offers);
     const int chosen = m_pTargets->getChosen();
     std::vector<Target> targets;
-    std::vector<int64_t> demands;
-    for (const GiftOffer& offer : offers) {
-        targets.push_back({offer.id, toState(offer.status), offer.rewards});
-        demands.push_back(offer.demand);
-    }
+    for (const GiftOffer& offer : offers) targets.push_back({offer.id, toState(offer.status), offer.rewards});
     if (m_pWay != nullptr) {
         // It ends between two goals, whose names stay in sight.
-        const float steps = std::floor(countSteps(demands, countReached(*progress)) + 0.5f);
-        const float share = steps / static_cast<float>(demands.size());
+        const int reached = countReached(*progress);
+        const auto goals = std::ranges::count_if(offers, [=](const GiftOffer& one) { return one.demand <= reached; });
+        const float share = static_cast<float>(goals) / static_cast<float>(offers.size());
         m_pWay->setPercent(100 * share);
-        m_pReachedSign->setPositionX(share * m_pList->getContainer()->getWidth());
+        if (m_pReachedSign != nullptr) m_pReachedSign->setPositionX(share * m_pList->getContainer()->getWidth());
     }
     m_pTargets->set(targets);
     // Whoever looks at one goes on doing so.
@@ -144,9 +141,8 @@ void GiftPage::addWay() {
     boxes->add(groove, stretch(groove));
     const Ref<ProgressBar> way = ProgressBar::create("uiEffects/gift/dengru_xiahua.png");
     m_pWay = boxes->add(way, stretch(way));
-    const Ref<Sprite> sign = Sprite::create("uiEffects/giftEx/reached.png");
-    m_pReachedSign = boxes->add(
-        sign, {.at = boxes->at(0, kGoalRow), .z = 1, .scale = BMLayout::toUnits(kReachedSign) / sign->getWidth()});
+    m_pReachedSign = boxes->add(Sprite::create("uiEffects/giftEx/reached.png"),
+                                {.at = boxes->at(0, kGoalRow), .z = 1, .width = BMLayout::toUnits(kReachedSign)});
 }
 
 void GiftPage::movePointer() {
