@@ -5,7 +5,6 @@
 #include "base/BMClock.h"
 #include "base/Format.h"
 #include "empire/HoldingList.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/VarMgr.h"
@@ -22,6 +21,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -80,10 +80,9 @@ void HeldWilds::fillButtons(Node* foot, int index) {
     foot->add(ReverseTimeLayer::createUntil(begin + whole, {.font = "Title", .size = 28, .color = kOnBoard.value}),
               {.at = {caption->getBoundingBox().right() + BMLayout::toUnits(8), caption->getPosition().y},
                .anchor = {0, 0.5f}});
-    Node* groove =
-        foot->add(Sprite::create("vista/taken.png"), {.at = foot->at(kTimeLeft, 0.28f), .anchor = {0, 0.5f}});
-    groove->setScaleX((kTimeRight - kTimeLeft) * foot->getWidth() / groove->getWidth());
-    auto* bar = groove->add(ProgressBar::create("vista/growth_has.png"), {.at = groove->at(0.5f, 0.5f)});
+    auto* bar = foot->add(GroovedBar::create({.groove = "vista/taken.png", .bar = "vista/growth_has.png"},
+                                             (kTimeRight - kTimeLeft) * foot->getWidth()),
+                          {.at = foot->at(kTimeLeft, 0.28f), .anchor = {0, 0.5f}});
     const auto tick = [=](float) {
         bar->setPercent(100 * static_cast<float>(begin + whole - getMillisServer()) / static_cast<float>(whole));
     };

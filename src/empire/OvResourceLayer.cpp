@@ -4,7 +4,6 @@
 
 #include "base/Format.h"
 #include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Row.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
@@ -17,6 +16,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -151,10 +151,10 @@ Node* OvResourceLayer::addStock(int row, const std::string& text, const Stock& s
     card->add(name, {.at = card->at(kNameX, kCardNameY) + Point{name->getWidth() / 2, 0}, .z = 1});
     Node* things = card->getPlate();
     const float height = row == kCoins ? kLoneStockY : kStockY;
-    Node* groove = things->add(Sprite::create("vista/taken.png"),
-                               {.at = things->at(kStockLeft, height - kBarBelow), .anchor = {0, 0.5f}});
-    groove->setScale(kBarWidth * things->getWidth() / groove->getWidth(), kBarHeight);
-    groove->add(ProgressBar::create(kBars[row]), {.at = groove->at(0.5f, 0.5f)})
+    things
+        ->add(GroovedBar::create({.groove = "vista/taken.png", .bar = kBars[row]}, kBarWidth * things->getWidth(),
+                                 kBarHeight),
+              {.at = things->at(kStockLeft, height - kBarBelow), .anchor = {0, 0.5f}})
         ->setPercent(100 * static_cast<float>(std::min(stock.held, stock.most)) /
                      static_cast<float>(std::max<int64_t>(stock.most, 1)));
     things->add(Label::create(text, {.font = "Helvetica-Bold",
