@@ -1,6 +1,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/guide/MissionIds.h"
+#include "model/world/RebelFight.h"
 #include "sandbox/world/League.h"
 #include "sandbox/world/Marches.h"
 #include "sandbox/world/Missions.h"
@@ -70,9 +71,8 @@ constexpr int kRidersOfCaptain = 10;
 
 /// He waits in the tavern, and has company.
 void seatCaptain(World& world, Lord& player) {
-    constexpr int kCaptain = 1106923;
-    constexpr int kGuests[] = {kCaptain, 1101522, 1100711};
-    const auto isHim = [](const auto& one) { return one.baseheroid() == kCaptain; };
+    constexpr int kGuests[] = {kVarnsCaptain, 1101522, 1100711};
+    const auto isHim = [](const auto& one) { return one.baseheroid() == kVarnsCaptain; };
     auto* offers = player.getLogin().mutable_drunkeryinfo();
     if (findIn(offers, isHim) != nullptr) return;
     offers->Clear();

@@ -84,7 +84,6 @@ enum class Text : int {
     Use = 216,
     InEffect = 218,
     Info = 219,
-    Vip = 227,
     BuyItem = 242,
     TimeBefore = 245,
     NumberBefore = 249,

@@ -47,11 +47,12 @@ void MessageAlertLayer::addLords(const std::vector<std::string>& names) {
                          .z = -1,
                          .anchor = {0.5f, 0},
                          .height = BMLayout::toUnits(isAlone ? kLargeFigure : kFigure)});
-        getPanel()->add(Label::create(names[i], {.font = "Title",
-                                                 .size = isAlone ? 56.0f : 38.0f,
-                                                 .color = kOnBoard.value,
-                                                 .maxWidth = 0.94f * kLordStep * getPanel()->getWidth()}),
-                        {.at = getPanel()->at(x, kLordName)});
+        getPanel()->add(
+            Label::create(names[i], {.font = "Title",
+                                     .size = isAlone ? 56.0f : 38.0f,
+                                     .color = kOnBoard.value,
+                                     .maxWidth = (isAlone ? 0.9f : 0.94f * kLordStep) * getPanel()->getWidth()}),
+            {.at = getPanel()->at(x, kLordName)});
     }
 }
 

@@ -88,7 +88,7 @@ constexpr float kToSee = 2.6f;
 /// Buttons are heard before the layer.
 constexpr int kTouches = INT_MIN + 1;
 
-/// Who stands where after a victory, from the middle.
+/// Who stands where after a battle, from the middle.
 struct Composition {
     float hero;
     float heroHeight;
@@ -102,7 +102,7 @@ constexpr float kCaptiveHeight = 0.34f;
 /// What was won, and what it has cost, is seen at once.
 const Composition& compose(const Outcome& outcome) {
     using enum HeroLook::Mood;
-    static constexpr Composition kLost{0, kHeroHeight, Beaten, {}, 0};
+    static constexpr Composition kLost{0, kBeatenHeight, Beaten, {}, 0};
     static constexpr Composition kBeforeTheCamp{-0.14f, kHeroHeight, Triumphant, {0.14f, 0.52f}, 0.44f};
     static constexpr Composition kWithCaptive{0.08f, 0.45f, Triumphant, {-0.33f, 0.58f}, 0.3f};
     static constexpr Composition kThoughtful{0.16f, kHeroHeight, Stern, {-0.28f, 0.54f}, 0.34f};
@@ -179,9 +179,9 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         winner->setScale(isTurned ? -1 : 1, 1);
     } else {
         // No bright land lies behind him.
-        if (Sprite* hero =
-                addPicture(HeroLook(outcome.hero).getFigure(HeroLook::Mood::Beaten), {0, kBeatenY}, kBeatenHeight, 0))
-            hero->setColor(kInTheRain);
+        Sprite* hero =
+            addPicture(HeroLook(outcome.hero).getFigure(scene.mood), {scene.hero, kBeatenY}, scene.heroHeight, 0);
+        if (hero != nullptr) hero->setColor(kInTheRain);
         getGroup()->add(Sprite::create("victory/ground.png"),
                         {.at = getPlace(kLostGroundY), .z = 2, .anchor = {0.5f, 0}, .width = getWidth()});
     }

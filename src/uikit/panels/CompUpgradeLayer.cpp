@@ -8,6 +8,7 @@
 #include "localdb/rows/BaseBuilding.h"
 #include "net/Notices.h"
 #include "uikit/Screens.h"
+#include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/Things.h"
 #include "uikit/alerts/UpgradeAlert.h"
@@ -27,7 +28,7 @@ constexpr float kUpgradeX = 0.87f;
 constexpr float kLevelY = 0.78f;
 constexpr float kPurposeY = 0.315f;
 constexpr float kPurposeHeight = 0.54f;
-constexpr float kPurposeSizes[] = {28, 26, 24, 22, 20};
+constexpr float kPurposeSize = 28;
 
 }  // namespace
 
@@ -44,15 +45,13 @@ bool CompUpgradeLayer::init(const Ref<Building>& building) {
     m_pLevel = m_pHead->add(
         Label::create("", {.font = "Title", .size = 40, .maxWidth = upgrade->getBoundingBox().x - 1.05f * left}),
         {.at = m_pHead->at(kTextLeft, kLevelY), .anchor = {0, 0.5f}});
-    const TextStyle style{.size = kPurposeSizes[0],
+    const TextStyle style{.size = kPurposeSize,
                           .color = kOnBoard.caption,
                           .box = {(kTextRight - kTextLeft) * m_pHead->getWidth(), 0},
                           .align = Align::Left};
-    Label* purpose = m_pHead->add(Label::create(kind != nullptr ? kind->getBuildingDesc() : "", style),
-                                  {.at = m_pHead->at(kTextLeft, kPurposeY), .anchor = {0, 0.5f}});
-    for (const float size : kPurposeSizes) {
-        if (purpose->getHeight() > kPurposeHeight * m_pHead->getHeight()) purpose->setFont(style.font, size);
-    }
+    m_pHead->add(
+        makeFittingLabel(kind != nullptr ? kind->getBuildingDesc() : "", style, kPurposeHeight * m_pHead->getHeight()),
+        {.at = m_pHead->at(kTextLeft, kPurposeY), .anchor = {0, 0.5f}});
     eventRefreshLevel();
     observe(this, "event_refresh_building_level", &CompUpgradeLayer::eventRefreshLevel);
     return true;

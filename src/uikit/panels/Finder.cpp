@@ -76,7 +76,6 @@ bool Finder::init(const FinderOptions& options, Size size) {
     m_pList =
         RowList::addTo(below, {.hasBar = false,
                                .fill = {this, &Finder::fillRow},
-                               .isDense = m_oOptions.hasCrests,
                                .height =
                                    [this](int) {
                                        const float high = BMLayout::toUnits(kCardHeight);

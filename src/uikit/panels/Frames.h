@@ -70,7 +70,7 @@ PanelWindow uiAddWindow(Layer* screen, const WindowOptions& options);
 /// So many times its own height a panel before a scene takes on a screen, which phones leave more room on.
 float getStretch(float panelHeight, float screenHeight);
 /// A scene that fills the screen in place of a window, with a great title and a close button. What stands before it has
-/// its places on the panel in its middle, as high as a tall window.
+/// its places on the panel in its middle, whose height follows the screen's.
 Node* uiAddSceneWindow(Layer* screen, std::string_view title, std::string_view scene);
 /// In the middle of a window, right below its title: a scene that begins there hangs from it.
 Point getTitleFoot(const Node& panel);

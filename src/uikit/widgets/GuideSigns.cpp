@@ -17,18 +17,12 @@ constexpr uint8_t kDimmed = 90;
 /// What is larger swells no more than this.
 constexpr float kWidestSwelling = 120;
 
-/// From small to nearly its size as it appears, and on as it fades.
+/// Of its size: where it begins to appear, where it stands, and where it has faded.
 struct Swell {
     float small;
     float full;
     float large;
 };
-
-Ref<NineSlice> createFrame(Size around) {
-    auto frame = NineSlice::create(kPointedFrame);
-    if (frame != nullptr) frame->setContentSize(around);
-    return frame;
-}
 
 /// Around large things it keeps to their edge, away from their texts.
 Ref<Action> pulse(const Size& around, Swell swell) {
@@ -48,22 +42,21 @@ void breathe(Node& glow) {
 }  // namespace
 
 Ref<Node> createGuideFrame(Size around) {
-    const Ref<NineSlice> frame = createFrame(around);
-    if (frame != nullptr) frame->run(pulse(around, {0.9f, 1, 1.15f}));
+    const Ref<NineSlice> frame = NineSlice::create(kPointedFrame, around);
+    frame->run(pulse(around, {0.9f, 1, 1.15f}));
     return frame;
 }
 
 Ref<Node> createGuideRing(Size around) {
-    const Ref<NineSlice> ring = createFrame(around);
-    if (ring == nullptr) return nullptr;
+    const Ref<NineSlice> ring = NineSlice::create(kPointedFrame, around);
     ring->setOpacity(0);
     ring->run(sequence(delay(kAppears), pulse(around, {1, 1.05f, 1.239f})));
     return ring;
 }
 
 Ref<Node> createGuideGlow(Size around) {
-    const Ref<NineSlice> glow = createFrame(around);
-    if (glow != nullptr) breathe(*glow);
+    const Ref<NineSlice> glow = NineSlice::create(kPointedFrame, around);
+    breathe(*glow);
     return glow;
 }
 
