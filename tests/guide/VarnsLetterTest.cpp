@@ -45,6 +45,17 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     EXPECT_TRUE(m_oRobot.sees("Call the masons!"));
 }
 
+TEST_F(VarnsLetterTest, NobodyKnocksOnceTheProtectionEndedWhileHeRead) {
+    getMyCity()->setNewbieProtectTime(getMillisServer() + 7'200'000);
+    showVarnsLetter(kJoinAlliance + 1);
+    m_oRobot.wait(1);
+    getMyCity()->setNewbieProtectTime(getMillisServer() - 1000);
+    m_oRobot.tap("Tap to go on");
+    m_oRobot.wait(1.5f);
+    EXPECT_FALSE(m_oRobot.sees("Call the masons!"));
+    EXPECT_FALSE(isAnnounced()) << "the guide goes on";
+}
+
 TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 200'000'000);
     for (const int mission : {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders, kJoinAlliance}) {

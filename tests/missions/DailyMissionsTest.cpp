@@ -154,6 +154,16 @@ TEST_F(DailyMissionsTest, TheLastClaimAsksForMoreAndEndsTheDay) {
     EXPECT_TRUE(m_oRobot.sees("All missions of today are done.")) << m_oRobot.describeScreen();
 }
 
+TEST_F(DailyMissionsTest, RewardsStandInTheHeadOnlyWhenAllHaveTheSame) {
+    open();
+    EXPECT_TRUE(m_oRobot.sees(TranslateUI(Text::DailyRewardsColumn))) << m_oRobot.describeScreen();
+    const Ref<Mission>& first = DailyMissions::sharedInstance()->getDaliyMission().front();
+    first->setCoin(first->getCoin() + 1);
+    levy();
+    ASSERT_TRUE(m_oRobot.sees("Claim"));
+    EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::DailyRewardsColumn))) << m_oRobot.describeScreen();
+}
+
 TEST_F(DailyMissionsTest, EachLeadsToWhereItIsDone) {
     for (const Ref<MissionDailyCfg>& task : rowsOf<MissionDailyCfg>().getRows())
         EXPECT_NE(getDailyLink(task->getId()), 0) << task->getDesc();

@@ -252,6 +252,7 @@ TEST_F(AllianceHelpTest, AllTextsHaveTheirPlace) {
         auto& needs = *m_oWorld.findLord(1007)->state.mutable_getresourcetransportinfo();
         auto& more = *needs.add_transportrequestinfo();
         more = needs.transportrequestinfo(0);
+        more.set_transportrequestid(needs.transportrequestinfo(0).transportrequestid() + 1 + i);
         more.set_requestername(kNeedy[i % 6]);
         more.set_grain(i % 3 == 0 ? 0 : 12000 + 7000 * i);
         if (i % 3 == 1) more.set_iron(0);
