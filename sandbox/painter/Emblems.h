@@ -15,10 +15,8 @@ void coin(Brush& brush);
 void grain(Brush& brush);
 void ingot(Brush& brush);
 void gem(Brush& brush);
-void soul(Brush& brush);
 void people(Brush& brush);
 void hourglass(Brush& brush);
-void book(Brush& brush);
 void potion(Brush& brush);
 void openLetter(Brush& brush);
 /// A sealed charter, and the one that holds for ever.
@@ -67,7 +65,6 @@ void hammer(Brush& brush);
 void equipment(Brush& brush, int piece, int suit);
 
 // What props and technologies are.
-void grainSack(Brush& brush);
 void firePot(Brush& brush);
 void waterBucket(Brush& brush);
 void signalHorn(Brush& brush);
@@ -94,7 +91,6 @@ void road(Brush& brush);
 void faster(Brush& brush);
 void horseshoe(Brush& brush);
 void quiver(Brush& brush);
-void gauntlet(Brush& brush);
 void stakes(Brush& brush);
 
 // What tells something.
@@ -124,7 +120,6 @@ void silverCrown(Brush& brush);
 void skull(Brush& brush);
 void flame(Brush& brush);
 void gear(Brush& brush);
-void trophy(Brush& brush);
 void speech(Brush& brush);
 void hand(Brush& brush);
 void thumbUp(Brush& brush);
@@ -138,7 +133,6 @@ void homePin(Brush& brush);
 void fans(Brush& brush);
 void heart(Brush& brush);
 void moon(Brush& brush);
-void sunrise(Brush& brush);
 void lantern(Brush& brush);
 
 // States: of a queue, a price, the gates of a copy, a player.

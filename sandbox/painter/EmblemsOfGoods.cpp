@@ -89,17 +89,6 @@ void gem(Brush& brush) {
     facet(brush, {{22, 2}, {25, 13}, {36, 16}, {25, 19}, {22, 30}, {19, 19}, {8, 16}, {19, 13}}, 0xffffff, 1);
 }
 
-void soul(Brush& brush) {
-    brush.circle({50, 50}, 46).fillOut(kAmethyst.light, kAmethyst.middle, 0.7f, 0);
-    brush.polygon({{50, 8}, {70, 40}, {60, 90}, {38, 90}, {30, 42}}).shade(kAmethyst, 3.5f);
-    facet(brush, {{50, 8}, {52, 46}, {30, 42}}, 0xffffff, 0.6f);
-    facet(brush, {{52, 46}, {70, 40}, {60, 90}}, kAmethyst.dark, 0.45f);
-    facet(brush, {{30, 42}, {52, 46}, {48, 90}, {38, 90}}, 0xffffff, 0.18f);
-    brush.path({{50, 10}, {52, 46}, {48, 88}}).line(0xffffff, 1.4f, 0.7f);
-    brush.polygon({{80, 52}, {90, 66}, {82, 86}, {72, 68}}).shade(kAmethyst, 2.5f);
-    brush.polygon({{18, 56}, {28, 70}, {20, 88}, {10, 72}}).shade(kAmethyst, 2.5f);
-}
-
 void hourglass(Brush& brush) {
     brush
         .curve({{26, 18},
@@ -119,14 +108,6 @@ void hourglass(Brush& brush) {
     brush.curve({{33, 34}, {67, 34}, {52, 48}, {48, 48}}).shade(kAmber, 0);
     brush.curve({{30, 80}, {38, 68}, {50, 62}, {62, 68}, {70, 80}}).shade(kAmber, 0);
     for (const float y : {8.0f, 80.0f}) brush.box({16, y, 68, 12}, 4).shade(kGold);
-}
-
-void book(Brush& brush) {
-    brush.box({16, 10, 70, 80}, 6).shade(kSapphire);
-    brush.box({22, 80, 64, 10}, 2).shade(kCloth, 1.5f);
-    brush.box({16, 10, 12, 80}, 4).shade(kSapphire);
-    brush.box({36, 20, 42, 52}, 3).line(kGold.middle, 2.5f);
-    brush.star({57, 46}, 8, 15, 7).shade(kGold, 1.5f);
 }
 
 void potion(Brush& brush) {

@@ -12,27 +12,6 @@ namespace {
 
 constexpr Ink kCrust{0xf6c98a, 0xc7823c, 0x5c3010};
 
-/// A pouch with something on its belly, and what looks out of it behind.
-void pouch(Brush& brush, const Ink& cloth, const Ink& string) {
-    brush.curve({{36, 38}, {16, 58}, {12, 84}, {30, 96}, {70, 96}, {88, 84}, {84, 58}, {64, 38}, {50, 41}})
-        .shade(cloth, 3);
-    brush.inside([&] {
-        // It is round, and the string draws it into folds.
-        brush.sweep({{84, 54}, {90, 82}, {70, 98}, {40, 99}}, 16).fill(cloth.dark, 0.4f);
-        brush
-            .gather([&] {
-                brush.sweep({{40, 41}, {30, 54}, {25, 70}}, 4, 0.5f);
-                brush.sweep({{52, 41}, {54, 52}, {52, 62}}, 4, 0.5f);
-                brush.sweep({{61, 41}, {71, 54}, {75, 72}}, 4.4f, 0.5f);
-            })
-            .fill(cloth.dark, 0.5f);
-        brush.sweep({{30, 56}, {21, 70}, {22, 84}}, 7).fill(0xffffff, 0.5f);
-        brush.sweep({{46, 42}, {42, 54}, {40, 64}}, 4, 0.4f).fill(cloth.light, 0.8f);
-    });
-    brush.curve({{34, 36}, {24, 24}, {38, 26}, {50, 21}, {62, 26}, {76, 24}, {66, 36}, {50, 39}}).shade(cloth, 3);
-    brush.box({31, 33, 38, 8}, 4).shade(string, 2);
-}
-
 void hookAndStone(Brush& brush, float x, float y) {
     brush.path({{x, y}, {x, y + 12}}).line(kThatch.dark, 4).line(kThatch.light, 2);
     brush.polygon({{x - 15, y + 24}, {x, y + 11}, {x + 15, y + 24}}).line(kThatch.dark, 2.5f);
@@ -48,11 +27,6 @@ void shieldOfLight(Brush& brush) {
 }
 
 }  // namespace
-
-void grainSack(Brush& brush) {
-    brush.within({17, -12, 66, 66}, [&] { grain(brush); });
-    pouch(brush, kParchment, kBronze);
-}
 
 void firePot(Brush& brush) {
     brush.within({22, -10, 56, 62}, [&] { flame(brush); });
@@ -275,14 +249,6 @@ void quiver(Brush& brush) {
         brush.polygon({{25, 30}, {75, 30}, {74, 41}, {26, 41}}).shade(kGold, 2.5f);
         brush.polygon({{32, 80}, {68, 80}, {67, 89}, {33, 89}}).shade(kGold, 2.5f);
     });
-}
-
-void gauntlet(Brush& brush) {
-    brush.polygon({{30, 60}, {70, 60}, {78, 98}, {22, 98}}).shade(kSteel, 3);
-    brush.box({24, 56, 52, 11}, 5).shade(kGold, 2.5f);
-    brush.curve({{22, 30}, {30, 12}, {50, 6}, {72, 10}, {82, 28}, {78, 52}, {50, 58}, {26, 52}}).shade(kSteel, 3);
-    for (const float x : {36.0f, 50.0f, 64.0f}) brush.path({{x, 11}, {x, 34}}).line(kSteel.dark, 3);
-    brush.curve({{18, 36}, {34, 30}, {56, 34}, {58, 44}, {38, 46}, {22, 50}}).shade(kSteel, 2.8f);
 }
 
 void stakes(Brush& brush) {

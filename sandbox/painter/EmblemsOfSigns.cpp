@@ -186,19 +186,6 @@ void gear(Brush& brush) {
     brush.circle({50, 50}, 14).fill(kIron.dark).line(kSteel.dark, 3);
 }
 
-void trophy(Brush& brush) {
-    for (const float x : {22.0f, 78.0f}) brush.circle({x, 32}, 13).line(kGold.dark, 9).line(kGold.middle, 5);
-    brush.curve({{22, 10}, {78, 10}, {74, 44}, {58, 60}, {42, 60}, {26, 44}}).shade(kGold);
-    brush.inside([&] {
-        brush.sweep({{76, 14}, {72, 42}, {56, 60}}, 11).fill(kGold.dark, 0.45f);
-        brush.sweep({{31, 14}, {32, 38}, {42, 54}}, 7).fill(0xffffff, 0.8f);
-    });
-    brush.ellipse({50, 11}, 28, 4).fillDown(kGold.dark, kGold.middle).line(kGold.dark, 2);
-    brush.box({44, 58, 12, 18}, 2).shade(kGold, 2);
-    brush.box({26, 74, 48, 16}, 4).shade(kWood);
-    brush.star({50, 32}, 5, 13, 6).fill(kGold.dark, 0.7f);
-}
-
 void speech(Brush& brush) {
     brush.polygon({{26, 66}, {52, 66}, {22, 94}}).shade(kCloth);
     brush.box({6, 12, 88, 58}, 20).shade(kCloth);
@@ -275,14 +262,6 @@ void heart(Brush& brush) {
 void moon(Brush& brush) {
     brush.curve({{62, 6}, {30, 14}, {14, 48}, {30, 84}, {64, 94}, {46, 70}, {44, 34}}).shade(kSilver, 3);
     brush.star({74, 34}, 5, 14, 6).shade(kGold, 2);
-}
-
-void sunrise(Brush& brush) {
-    brush.box({-2, 0, 104, 90}).inside([&] { brush.star({50, 58}, 16, 50, 30).shade(kAmber, 2.5f); });
-    brush.circle({50, 58}, 27).shade(kGold, 3);
-    brush.ellipse({41, 46}, 9, 6).fill(0xffffff, 0.7f);
-    brush.curve({{0, 98}, {0, 98}, {4, 72}, {28, 62}, {52, 70}, {78, 64}, {98, 74}, {100, 98}, {100, 98}})
-        .shade(kLeaf, 3);
 }
 
 void lantern(Brush& brush) {

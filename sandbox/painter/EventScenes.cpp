@@ -795,17 +795,6 @@ void caravan(Brush& brush) {
     company(brush, {0x5a2c1a, 0.05f, 0xfff0c0}, {{{16, 99}, 40, 2}});
 }
 
-void journey(Brush& brush) {
-    sky(brush, 0x5aa0ea, 0xfff0dc, {34, 40}, 0xfffdf6);
-    brush.circle({30, 26}, 9).fill(0xfffbe6);
-    mountains(brush, 14, 60, 18, 0x9ab4d8, 0x7a94bc);
-    ground(brush, 58, 4, 0x9ac46a, 0x5e8a44);
-    ground(brush, 72, 4, 0x86b553, 0x3f6a35);
-    brush.curve({{-40, 100}, {30, 88}, {120, 90}, {190, 76}, {190, 82}, {130, 102}, {20, 106}}).fill(0xe0c08a, 0.9f);
-    wagon(brush, {146, 86}, 34, kSapphire);
-    wagon(brush, {84, 97}, 62, kRuby);
-}
-
 void newLand(Brush& brush) {
     const Point sun{56, 24};
     sky(brush, 0x2c4ea8, 0xffc898, sun, 0xffe0b0);
@@ -1089,24 +1078,6 @@ void fireside(Brush& brush) {
     company(brush, {0x101c4a, 0.22f, 0xffb25a, 1}, {{{20, 97}, 48, 0, Cheers}, {{46, 99}, 50, kArcher + 3'000'000}});
     company(brush, {0x101c4a, 0.22f, 0xffb25a, -1},
             {{{124, 97}, 50, kGuard, Stands, true}, {{99, 99}, 48, 1, Stands, true}});
-}
-
-namespace {
-
-constexpr Rect kCard{kMiddle - 34, 18, 68, 68};
-
-}  // namespace
-
-void monthCard(Brush& brush) {
-    vault(brush, {0xd9a6ff, 0x5a3a9a, 0x1c1040});
-    glow(brush, {kMiddle, 54}, 46, 0xf4e4ff, 0.9f);
-    brush.within(kCard, [&] { emblem::card(brush); });
-}
-void supremeCard(Brush& brush) {
-    vault(brush, {0xffd26a, 0x9a2a24, 0x4a0f14});
-    glow(brush, {kMiddle, 54}, 46, 0xfff2c0, 0.9f);
-    brush.within(kCard, [&] { emblem::goldCard(brush); });
-    strew(brush, {});
 }
 
 namespace {

@@ -55,9 +55,6 @@ void dayDoor(Brush& brush, const Subject& subject);
 void throneHall(Brush& brush, const Subject& subject);
 /// What stands there, between banners.
 void throne(Brush& brush, const Subject& subject);
-/// Cards for sale.
-void monthCard(Brush& brush);
-void supremeCard(Brush& brush);
 
 /// The mammoth in the snow before the hunters' torches.
 void hunt(Brush& brush);
@@ -126,9 +123,7 @@ void feast(Brush& brush);
 void lanterns(Brush& brush);
 /// Merchants on their way through the sands.
 void caravan(Brush& brush);
-/// A household moves to another land.
-void journey(Brush& brush);
-/// The same on its way into an unknown valley at dawn; it has the upper two thirds.
+/// A household on its way into an unknown valley at dawn; it has the upper two thirds.
 void newLand(Brush& brush);
 /// A spring that grants wishes.
 void shrine(Brush& brush);

@@ -113,16 +113,4 @@ void vault(Brush& brush) {
         backdrop::stand(brush, stage.see({side * 28, 12, 0}), 27, [&] { carving::treasureChest(brush); });
 }
 
-void bareWall(Brush& brush) {
-    const Stage stage{{50, 66}, 1.3f};
-    Diorama art;
-    Fires fires(stage);
-    art.block({0, 0, 0}, {100, 6, 80}, room::kNightStones);
-    for (const float x : {-19.0f, 19.0f}) {
-        art.block({x, 3, 0}, {5, 5, 80}, architecture::kFoundation);
-        fires.torch(art, {x, 6, 30});
-    }
-    fires.paint(brush, art, 0x9488ac);
-}
-
 }  // namespace hall

@@ -17,8 +17,6 @@ void honour(Brush& brush);
 void writingDesk(Brush& brush);
 /// Open chests in their niches, down to 57.
 void vault(Brush& brush);
-/// Stones in the light of two torches, down to 62.
-void bareWall(Brush& brush);
 
 /// A smith's bench down to 58 and on in the dark: on its left the night looks in, on its right burns the hearth.
 void forge(Brush& brush);

@@ -98,17 +98,6 @@ constexpr Thing kSkills[] = {
     {9, emblem::wall},        {10, carving::helmet},   {11, emblem::quiver},    {12, emblem::horseshoe},
     {13, carving::mageStaff}, {14, emblem::redBanner}, {15, carving::gauntlet}, {16, carving::cuirass},
 };
-constexpr Thing kActivities[] = {
-    {101, carving::goldChest},    {102, carving::gift},
-    {103, emblem::card},          {104, carving::purseOfDiamonds},
-    {105, carving::brilliant},    {106, emblem::mammoth},
-    {107, emblem::axe},           {108, carving::crown},
-    {109, carving::diamondChest}, {110, carving::brilliant, 3},
-    {111, emblem::goldCard},      {112, carving::trophy},
-    {113, carving::coins},        {114, carving::bag},
-    {115, carving::hourglass},    {116, carving::star},
-    {117, emblem::tower},         {118, carving::helmet},
-};
 
 template <size_t Count>
 Thing thingOf(const Thing (&things)[Count], int id) {
@@ -213,14 +202,8 @@ void window(Brush& brush, const Subject& subject) {
 void crestedWindow(Brush& brush, const Subject& subject) {
     surface::window(brush, brush.width() * 0.2107f, brush.width() * 0.156f, inkOf(subject, kDrape));
 }
-void plainWindow(Brush& brush, const Subject&) {
-    surface::window(brush, 0);
-}
 void panel(Brush& brush, const Subject& subject) {
     surface::panel(brush, inkOf(subject, kVelvet));
-}
-void titledPanel(Brush& brush, const Subject&) {
-    surface::window(brush, brush.width() * kTitleMiddle);
 }
 void page(Brush& brush, const Subject&) {
     surface::page(brush);
@@ -430,9 +413,6 @@ void skill(Brush& brush, const Subject& subject) {
 void bareSkill(Brush& brush, const Subject& subject) {
     brush.within(brush.all(),
                  [&] { brush.modelled([&] { paintThing(brush, thingOf(kSkills, subject.number % 100)); }); });
-}
-void activity(Brush& brush, const Subject& subject) {
-    thingOnTile(brush, kNavy, thingOf(kActivities, subject.number));
 }
 /// A hundred for each kind of piece, in it six qualities of each suit.
 struct Gear {

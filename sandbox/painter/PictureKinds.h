@@ -26,9 +26,6 @@ const Ink& inkOf(const Subject& subject, const Ink& otherwise);
 void window(Brush& brush, const Subject& subject);
 /// With room for a medal above it.
 void crestedWindow(Brush& brush, const Subject& subject);
-/// Without a strip for a title.
-void plainWindow(Brush& brush, const Subject& subject);
-void titledPanel(Brush& brush, const Subject& subject);
 void panel(Brush& brush, const Subject& subject);
 /// A panel on which a town far away is seen, quiet enough for texts.
 void page(Brush& brush, const Subject& subject);
@@ -89,7 +86,6 @@ void technology(Brush& brush, const Subject& subject);
 void skill(Brush& brush, const Subject& subject);
 /// Without a tile, for a stage.
 void bareSkill(Brush& brush, const Subject& subject);
-void activity(Brush& brush, const Subject& subject);
 void gear(Brush& brush, const Subject& subject);
 void bareGear(Brush& brush, const Subject& subject);
 

@@ -44,9 +44,8 @@ void platter(Brush& brush, Point at, float half);
 void fruit(Brush& brush, Point at, float half, const Ink& skin);
 /// With a high back, where there is room for a sign.
 void chair(Brush& brush, Point foot, float high, const Ink& cloth);
-/// Somebody at work, with a pitchfork or a hammer in his hand.
+/// Somebody at work, with a pitchfork in his hand.
 void farmer(Brush& brush, Point at, const Ink& cloth);
-void smith(Brush& brush, Point at, const Ink& cloth);
 void cow(Brush& brush, Point at);
 
 }  // namespace prop

@@ -10,8 +10,6 @@ namespace figure {
 
 namespace {
 
-using Kind = Stuff::Kind;
-
 constexpr float kUnknown = -10;
 
 const Vector kSun = Vector{-0.62f, -0.52f, 0.58f}.unit();
@@ -60,17 +58,6 @@ Tone leather(const Ink& ink, const Vector& normal) {
     return ramp(ink, 0.14f + 0.6f * light + 0.34f * gloss * gloss * gloss);
 }
 
-Tone skin(const Ink& ink, const Vector& normal) {
-    const float light = (normal.dot(kSun) + 0.6f) / 1.6f;
-    const Tone deep(mixed(ink.dark, 0x2a1a44, 0.4f));
-    const Tone shade(mixed(mixed(ink.middle, ink.dark, 0.46f), 0x9a3c3c, 0.2f));
-    const Tone middle(mixed(ink.middle, 0xd8593a, 0.13f));
-    const Tone bright(mixed(ink.light, ink.middle, 0.2f));
-    return light < 0.25f  ? deep.towards(shade, std::max(light, 0.0f) * 4)
-           : light < 0.5f ? shade.towards(middle, rise(0.25f, 0.5f, light))
-                          : middle.towards(bright, rise(0.5f, 0.95f, light));
-}
-
 }  // namespace
 
 Clay::Clay(const Brush& brush, const Rect& area) {
@@ -94,7 +81,6 @@ Clay::Clay(const Brush& brush, const Rect& area) {
                static_cast<float>(m_iRows) / m_fScale};
     const auto count = static_cast<size_t>(m_iColumns) * static_cast<size_t>(m_iRows);
     m_vCells.resize(count);
-    m_vShadows.resize(count, kNowhere);
 }
 
 uint8_t Clay::number(Stuff stuff) {
@@ -129,10 +115,8 @@ void Clay::form(const Rect& bounds, Stuff stuff, const Carve& carve, const Surfa
             if (near == kNowhere || near + kHighest < cell.near) continue;
             if (carve) carve(spot);
             near += spot.out * m_fDetail;
-            if (spot.isGone || near <= cell.near) continue;
+            if (near <= cell.near) continue;
             cell = {near, m_iParts, spot.stuff == stuff ? plain : number(spot.stuff)};
-            float& shadow = m_vShadows[start + static_cast<size_t>(column)];
-            shadow = std::max(shadow, near);
         }
     }
 }
@@ -160,7 +144,6 @@ void Clay::limb(const std::vector<Joint>& joints, Stuff stuff, const Carve& carv
                 const float near = a.near + (b.near - a.near) * share + std::sqrt(square);
                 if (near > nearest) {
                     nearest = near;
-                    spot.facing = std::sqrt(square) / radius;
                     const bool isEnd = (i == 0 && along < 0) || (i + 2 == joints.size() && along > length);
                     spot.along = from + (isEnd ? along : share * length);
                     spot.across = (by.y * way.x - by.x * way.y) / length;
@@ -204,34 +187,10 @@ void Clay::trunk(const std::vector<Slice>& slices, float near, float sine, Stuff
         const float square = b * b - a * c;
         if (square <= 0) return kNowhere;
         const float z = (-b + std::sqrt(square)) / a;
-        spot.facing = std::sqrt(square / a);
         spot.across = x * cosine + z * sine;
         spot.along = at.y;
         return near + z;
     });
-}
-
-void Clay::board(Stuff stuff, const Carve& carve) {
-    form(m_oArea, stuff, carve, [](Point at, Spot& spot) {
-        spot.across = at.x;
-        spot.along = at.y;
-        return 0.0f;
-    });
-}
-
-void Clay::shadow(const Joint& ball) {
-    for (int row = 0; row < m_iRows; ++row) {
-        const float y = m_oArea.y + (static_cast<float>(row) + 0.5f) / m_fScale - ball.at.y;
-        if (std::abs(y) >= ball.radius) continue;
-        for (int column = 0; column < m_iColumns; ++column) {
-            const float x = m_oArea.x + (static_cast<float>(column) + 0.5f) / m_fScale - ball.at.x;
-            const float square = ball.radius * ball.radius - x * x - y * y;
-            if (square <= 0) continue;
-            float& shadow =
-                m_vShadows[static_cast<size_t>(row) * static_cast<size_t>(m_iColumns) + static_cast<size_t>(column)];
-            shadow = std::max(shadow, ball.near + std::sqrt(square));
-        }
-    }
 }
 
 const Clay::Cell& Clay::at(int x, int y) const {
@@ -253,9 +212,7 @@ float Clay::shadeOf(int x, int y) const {
         const float way = (0.5f + 0.35f * static_cast<float>(i)) * static_cast<float>(i);
         const int column = std::clamp(x + static_cast<int>(kSun.x * way * m_fScale), 0, m_iColumns - 1);
         const int row = std::clamp(y + static_cast<int>(kSun.y * way * m_fScale), 0, m_iRows - 1);
-        const float blocker =
-            m_vShadows[static_cast<size_t>(row) * static_cast<size_t>(m_iColumns) + static_cast<size_t>(column)];
-        dark = std::max(dark, rise(0.1f, 1.6f, blocker - near - kSun.z * way));
+        dark = std::max(dark, rise(0.1f, 1.6f, at(column, row).near - near - kSun.z * way));
     }
     return std::clamp(0.1f * hollow + 0.62f * dark, -0.08f, 0.8f);
 }
@@ -281,7 +238,7 @@ uint32_t Clay::colorOf(int x, int y, float& shade) const {
         Vector{heightAt(-1, 0) - heightAt(1, 0), heightAt(0, -1) - heightAt(0, 1), 2 / m_fScale}.unit();
     const Stuff& stuff = m_vStuffs[cell.stuff];
     using Paint = Tone (*)(const Ink&, const Vector&);
-    constexpr std::array<Paint, 4> kPaints{skin, cloth, leather, metal};
+    constexpr std::array<Paint, 3> kPaints{cloth, leather, metal};
     Tone tone = kPaints[static_cast<size_t>(stuff.kind)](*stuff.ink, normal);
     if (shade == kUnknown) shade = shadeOf(x, y);
     const Tone dark = Tone(stuff.ink->dark).towards({26, 14, 40}, 0.45f);
@@ -308,17 +265,6 @@ void Clay::paint(Brush& brush) const {
             picture.pixels[row + static_cast<size_t>(x)] = colorOf(x, y, shades[static_cast<size_t>(x / 2)]);
     }
     brush.box(m_oArea).print(picture, m_oArea);
-}
-
-void sheet(Brush& brush, const std::vector<Point>& outline, Stuff stuff, const Clay::Carve& carve) {
-    Rect area{outline[0].x, outline[0].y, 0, 0};
-    for (const Point corner : outline) area = area.united({corner.x, corner.y, 0, 0});
-    // Soft lines swing out a little between their points.
-    constexpr float kMore = 4;
-    Clay clay(brush, {area.x - kMore, area.y - kMore, area.width + 2 * kMore, area.height + 2 * kMore});
-    clay.board(stuff, carve);
-    brush.curve(outline).inside([&] { clay.paint(brush); });
-    brush.curve(outline).rim(mixed(stuff.ink->dark, 0x140814, 0.3f), 1.2f);
 }
 
 }  // namespace figure

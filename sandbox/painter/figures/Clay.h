@@ -13,7 +13,7 @@ namespace figure {
 
 /// What something is made of.
 struct Stuff {
-    enum class Kind : uint8_t { Skin, Cloth, Leather, Metal };
+    enum class Kind : uint8_t { Cloth, Leather, Metal };
     Kind kind = Kind::Cloth;
     const Ink* ink = nullptr;
 
@@ -29,12 +29,8 @@ public:
         float across;
         float along;
         Stuff stuff;
-        /// 1 where it is turned to us, and 0 where it ends for us.
-        float facing = 1;
         /// How far it stands out.
         float out = 0;
-        /// There is nothing.
-        bool isGone = false;
     };
     /// Forms a place, and says what it is made of.
     using Carve = std::function<void(Spot&)>;
@@ -58,12 +54,6 @@ public:
     void limb(const std::vector<Joint>& joints, Stuff stuff, const Carve& carve = {});
     /// Around an upright axis, so near to us; its front is turned to the left by an angle of this sine.
     void trunk(const std::vector<Slice>& slices, float near, float sine, Stuff stuff, const Carve& carve = {});
-    /// A board over the whole area; its places are those of the brush.
-    void board(Stuff stuff, const Carve& carve);
-    /// What comes next goes on from what came before: no line parts them.
-    void goOn() { --m_iParts; }
-    /// Something that isn't painted here, but whose shadow falls on the rest.
-    void shadow(const Joint& ball);
 
     void paint(Brush& brush) const;
 
@@ -91,11 +81,7 @@ private:
     int m_iRows = 0;
     uint8_t m_iParts = 0;
     std::vector<Cell> m_vCells;
-    std::vector<float> m_vShadows;
     std::vector<Stuff> m_vStuffs;
 };
-
-/// Something flat of this outline, which bends softly as `Brush::curve` does.
-void sheet(Brush& brush, const std::vector<Point>& outline, Stuff stuff, const Clay::Carve& carve);
 
 }  // namespace figure

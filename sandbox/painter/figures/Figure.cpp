@@ -86,21 +86,6 @@ void bannerman(Brush& brush, const Looks& looks) {
     sculpture.paint(brush, kGround, kScale);
 }
 
-void head(Brush& brush, const Looks& looks) {
-    Sculpture sculpture;
-    Bones bones(looks);
-    constexpr std::array kAside{34.0f, 20.0f, 4.0f};
-    const float gaze = looks.gaze == Looks::Gaze::Left ? -1.0f : 1.0f;
-    bones.head = sculpture::Place().at({}, {gaze * kAside[static_cast<size_t>(looks.pose)], looks.nod, looks.tilt});
-    // His neck reaches down from there.
-    bones.chest = sculpture::Place({0, -22, -2.5f});
-    sculpture::head(sculpture, bones, looks);
-    sculpture::hair(sculpture, bones, looks);
-    sculpture::beard(sculpture, bones, looks);
-    sculpture::headgear(sculpture, bones, looks);
-    sculpture.paint(brush, {50, 56}, 3.7f);
-}
-
 void conjure(Brush& brush, const Looks& looks) {
     Sculpture sculpture;
     sculpture::spell(sculpture, sculpture::poseOf(looks), looks);

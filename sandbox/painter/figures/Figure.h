@@ -20,8 +20,6 @@ void onWall(Brush& brush, const Looks& looks, const sculpture::Light& light);
 sculpture::Light lightOf(Looks::Scene scene);
 /// The same with a pole in his hand that reaches far above him.
 void bannerman(Brush& brush, const Looks& looks);
-/// His head alone, in 100 by 100 units.
-void head(Brush& brush, const Looks& looks);
 /// The old dragon, down to his neck.
 void dragon(Brush& brush, const sculpture::Light& light = {});
 /// Whoever trains hits him: straw in old sacks, on a pole that goes on below his 100 by 100 units.

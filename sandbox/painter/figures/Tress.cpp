@@ -52,7 +52,7 @@ void hairs(Brush& brush, const Ink& ink, const Guides& guides, int count, float 
 
 }  // namespace
 
-void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool isBehind) {
+void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks) {
     Rect area;
     for (const std::vector<Point>& guide : guides) {
         for (const Point at : guide) {
@@ -101,16 +101,16 @@ void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool i
             for (int i = 0; i < locks; ++i) paint(i, chance(i * 7 + 2));
         });
     };
-    if (isSmall || isBehind) {
+    if (isSmall) {
         constexpr float kTiny = 0.35f;
         if (brush.pixels() < kTiny && wide * brush.pixels() < 3) return;
-        const float clear = isSmall ? 0.6f : 0.35f;
+        constexpr float kClear = 0.6f;
         strands([&](int i, float some) {
             brush.sweep(at(i, 0.95f), wide * (0.3f + 0.2f * some), 0.6f);
-        }).fill(ink.dark, clear);
+        }).fill(ink.dark, kClear);
         strands([&](int i, float some) {
             brush.sweep(at(i, 0.4f), wide * (0.3f + 0.2f * some), 0.6f);
-        }).fill(ink.light, clear);
+        }).fill(ink.light, kClear);
         return;
     }
     // A part of a lock, as long as half of it or less.

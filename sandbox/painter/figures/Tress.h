@@ -10,8 +10,7 @@ namespace figure {
 /// Lines from a root to a tip, with as many points each.
 using Guides = std::vector<std::vector<Point>>;
 /// Hair, or whatever falls like it: so many locks that follow the guides, from the first one to the last.
-/// What lies behind others has no gleams.
-void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks, bool isBehind = false);
+void tress(Brush& brush, const Ink& ink, const Guides& guides, int locks);
 /// A closed outline that bends softly but for its tips: every other point is one, from the second on.
 Brush& tufts(Brush& brush, std::span<const Point> points);
 

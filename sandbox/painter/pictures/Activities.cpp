@@ -37,11 +37,9 @@ void pointer(Brush& brush, const Subject&) {
 
 Rows activities() {
     return {
-        {"uiEffects/xiaoditu", ribbon, 560, 96, &kRuby},
         {"vista/chests", event::keyArt, 690, 216, nullptr, event::threeChests},
         {"vista/trial_top", event::backdropOfBoard, 724, 420, nullptr, event::towerTop},
         {"vista/trial_prize", event::backdropOfBoard, 724, 420, nullptr, event::towerPrize},
-        {"vista/journey", event::keyArt, 690, 216, nullptr, event::journey},
         {"vista/stage_homecoming", event::stage, 768, 1364, &kEmerald, event::homecoming},
         {"vista/stage_hunt", event::stage, 768, 1364, &kNavy, event::hunt},
         {"vista/stage_contest", event::stage, 768, 1364, &kEmerald, event::contest},
@@ -84,13 +82,9 @@ Rows activities() {
         {"Activity/below", icon, 40, 34, nullptr, emblem::arrowDown},
         {"Activity/before", icon, 34, 40, nullptr, emblem::arrowLeft},
         {"Activity/behind", icon, 34, 40, nullptr, emblem::arrowRight},
-        {"SecondUIBtn/111", chosenTab, 196, 48},
         {"gameAnim", lightFrame, 696, 172, &kAmber},
         {"rechargeEvent/*", gemNumber, 104, 48, nullptr, carving::brilliant},
         {"shouchongjiangli", card, 640, 130, &kAmber, carving::gift},
-        {"yueka", event::glimpse, 260, 178, nullptr, event::monthCard},
-        {"zhizunka", event::glimpse, 260, 178, nullptr, event::supremeCard},
-        {"zzhk_zi", icon, 260, 70, nullptr, emblem::crown},
         {"huodongquan", callingRays, 230, 230},
         {"huodongselect", chosenFrame, 118, 118},
         {"state/pointer", pointer, 40, 24},

@@ -322,7 +322,6 @@ Rows alliance() {
         {"alliance/gate_help", commonPlace, 300, 150, nullptr, commonWork},
         {"alliance/gate_battles", commonPlace, 206, 150, nullptr, place::siege},
         {"didis01", panel, 90, 70, &kDrape},
-        {"woshou", icon, 90, 90, nullptr, carving::handshake},
         {"wangguan", icon, 110, 92, nullptr, carving::crown},
         {"wangguan_mengzhu", icon, 110, 92, nullptr, emblem::silverCrown},
         {"zhuhou_x*", badge, 110, 110, &kSapphire, emblem::crown},

@@ -173,8 +173,6 @@ void cheering(Brush& brush, const Subject& subject) {
 Rows buildings() {
     return {
         {"shijiantishidi01?", hintPlate, 196, 60},
-        {"jiasu[np]", roundButton, 60, 60, &kEmerald, carving::hourglass},
-        {"fangdajing?", roundButton, 60, 60, &kSapphire, emblem::eye},
         {"shijiantishianniu?", edgeTab, 56, 110},
         {"shijiantishidi02", panel, 660, 720, &kNight},
         {"icon_hall", onTile, 150, 150, &kGrass, building::hall<0, kCorvane>},

@@ -15,11 +15,8 @@ void rail(Brush& brush, const Subject&) {
 
 Rows buttons() {
     return {
-        {"danchukuangfenye01", chosenTab, 600, 62},
-        {"danchukuangfenye02", tab, 600, 62},
         {"shurukuang05", groove, 140, 54},
         {"shurukuang0?", groove, 250, 54},
-        {"shuruwenzidi01", groove, 600, 64},
         {"jindutiaodi01", groove, 420, 30},
         {"jindutiao01", bar, 414, 24, &kEmerald},
         {"jindutiaodi0[23]", groove, 320, 28},
@@ -38,7 +35,6 @@ Rows buttons() {
         {"tongyongannium?", button, 160, 54, &kSapphire},
         {"tongyongannius?", button, 126, 50, &kSapphire},
         {"main_wide?", button, 236, 62, &kEmerald},
-        {"blue_wide?", button, 236, 62, &kSapphire},
         {"main_lll?", button, 340, 68, &kEmerald},
         {"main_ll?", button, 204, 62, &kEmerald},
         {"main_l?", button, 182, 58, &kEmerald},
@@ -54,13 +50,11 @@ Rows buttons() {
         {"grave_l?", button, 182, 58, &kRuby},
         {"grave_m?", button, 160, 54, &kRuby},
         {"grave_s?", button, 126, 50, &kRuby},
-        {"anniudi01", button, 150, 56, &kSapphire},
         {"turn_back?", roundButton, 84, 84, &kSapphire, emblem::arrowLeft},
         {"turn_on?", roundButton, 84, 84, &kSapphire, emblem::arrowRight},
         {"guanbi?", roundButton, 62, 62, &kRuby, emblem::close},
         {"guanbin2", roundButton, 70, 70, &kRuby, emblem::close},
         {"yuananniu?", roundButton, 150, 150, &kSapphire, emblem::question},
-        {"danxuannd", dotInRing, 46, 46, &kStone},
         {"duoxuananniun01", icon, 50, 50, nullptr, emblem::check},
         {"duoxuananniun02", box, 50, 50},
         {"fenyelxuanzhong", chosenTab, 226, 60},

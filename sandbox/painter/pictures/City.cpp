@@ -75,8 +75,6 @@ Rows city() {
         {"mengmaboss", quietButton, 70, 70, nullptr, emblem::mammoth},
         {"touxiangnan", man, 138, 138},
         {"touxiangnv", woman, 138, 138},
-        {"moment/lord", man, 280, 280},
-        {"moment/lady", woman, 280, 280},
         {"texiao_shangyuan_*", glimmer, 110, 110, &kEmerald},
         {"texiao_xuyuan_*", glimmer, 110, 110, &kGold},
         {"texiao_jiuguan_*", glimmer, 110, 110, &kGold},

@@ -156,15 +156,11 @@ void arrival(Brush& brush, const Subject& subject) {
 
 Rows guide() {
     return {
-        {"wenzixianshikuang02", row, 380, 58, &kBoard},
-        {"wenzixianshikuang03", frame, 380, 58, &kGold},
-        {"wenzixianshikuang0?", row, 420, 58, &kBoard},
         {"missionbg", plate, 430, 76, &kNight},
         {"duihuakuang", panel, 520, 210, &kPaper},
         {"portrait_selected", roundButton, 72, 72, &kAmber, carving::scroll},
         {"finger_point", icon, 140, 140, nullptr, emblem::hand},
         {"dialog_triangle", icon, 84, 84, nullptr, emblem::arrowDown},
-        {"zhiyinjiantou", icon, 60, 70, nullptr, emblem::arrowDown},
         {"guide/signpost", signpost, 190, 74},
         {"guide/nailed", writtenSheet<false>, 720, 330},
         {"guide/sealed", writtenSheet<true>, 720, 330},

@@ -244,19 +244,6 @@ void guestDusk(Brush& brush, const Subject&) {
     brush.box(brush.all()).fillAlong({0, 0}, kNight.dark, {0, brush.height() * 0.36f}, kNight.dark, 0, 0.94f);
 }
 
-/// A ring of gold about a piece that is forged, with the fire's light in it.
-void forgeRing(Brush& brush, const Subject&) {
-    brush.within(brush.all(), [&] {
-        brush.circle({50, 50}, 49).fillOut(0xffd08a, 0xe2791c, 0.75f, 0.1f);
-        brush.circle({50, 50}, 45).line(kGold.dark, 5.4f).line(kGold.middle, 4).line(kGold.light, 1);
-        for (int i = 0; i < 12; ++i) {
-            brush.turned({50, 50}, static_cast<float>(i) * 30, [&] {
-                brush.polygon({{50, 1.5f}, {53, 5}, {50, 8.5f}, {47, 5}}).shade(kGold, 0.8f);
-            });
-        }
-    });
-}
-
 void smithyInside(Brush& brush, const Subject&) {
     brush.within({0, 0, brush.width(), brush.width()}, [&] { hall::forge(brush); });
 }
@@ -266,7 +253,6 @@ void smithyInside(Brush& brush, const Subject&) {
 Rows heroes() {
     return {
         {"xiajiantou?", roundButton, 50, 50, &kLeather, emblem::arrowDown},
-        {"zhuangbei_zhixiang_qianghua", icon, 60, 50, nullptr, emblem::arrowRight},
         {"yingxiong_zhuangbei_jiahao", icon, 44, 44, nullptr, emblem::plus},
         {"yingxiong_touxiang_yibianzu", badge, 36, 36, &kEmerald, emblem::check},
         {"buduiyingxiongkuangyatiao", starBar, 110, 28},
@@ -282,12 +268,9 @@ Rows heroes() {
         {"moment/hero0?", heroFrame, 580, 670},
         {"yingxiongkuanggai0?", qualityFrame, 640, 880},
         {"yingxiong_pinzhi_white", frame, 116, 116, &kSilver},
-        {"yingxiong_pinzhi_green", frame, 116, 116, &kEmerald},
         {"yingxiong_pinzhi_blue", frame, 116, 116, &kSapphire},
         {"yingxiong_pinzhi_purple", frame, 116, 116, &kAmethyst},
         {"yingxiong_pinzhi_orange", frame, 116, 116, &kAmber},
-        {"yingxiong_pinzhi_red", frame, 116, 116, &kRuby},
-        {"yingxiong_xuanzhong", frame, 136, 136, &kGold},
         {"yingxiong_zhuangbei_xuanzhong", frame, 134, 134, &kGold},
         {"yingxiong_zhuangbei_wuqi", slot, 110, 110, &kSteel, emblem::sword},
         {"yingxiong_zhuangbei_toukui", slot, 110, 110, &kSteel, carving::helmet},
@@ -302,7 +285,6 @@ Rows heroes() {
         {"forge/disc_*", qualityDisc, 420, 420},
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
-        {"card/growth", icon, 160, 160, nullptr, emblem::arrowUp},
         {"card/turn", roundButton, 84, 84, &kSapphire, emblem::missed},
         {"CardHero/b_*", largePortrait, 540, 630},
         {"hero/aside_*", heroAside<people::Deed::LooksOn>, 700, 380},
@@ -328,16 +310,12 @@ Rows heroes() {
         {"figure/nobodies", freeRanks, 380, 150},
         {"CardHero/*", heroCard, 128, 164},
         {"heroicon/P_*", portrait, 106, 106},
-        {"boss_head/*", portrait, 240, 240},
         {"equipicon/x_*", gear, 116, 116},
-        {"equipicon/d_*", gear, 260, 260},
         {"mastery/*", bareSkill, 260, 260},
         {"[0-9]", skill, 84, 84},
         {"[0-9][0-9]*", skill, 84, 84},
         {"yinzhangyizhaomu", stamp, 170, 110, &kEmerald, emblem::tick},
-        {"guyong", stamp, 96, 40, &kEmerald, emblem::tick},
         {"heroLevel_1", digits, 240, 34, &kGold},
-        {"zhuangbei_*_mofazhen", forgeRing, 320, 320},
         {"zhuangbei_texiao_*", burst, 420, 420, &kTurquoise},
         {"texiao_manqianli_*", glimmer, 220, 220, &kAmber},
         {"texiao_cheng5_*", cardGlow, 436, 569},

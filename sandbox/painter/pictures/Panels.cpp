@@ -12,10 +12,6 @@ namespace table {
 
 namespace {
 
-void vista(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, [&] { scenery::country(brush, subject.row.sign, inkOf(subject, kNoon)); });
-}
-
 /// Amber below white words.
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
 
@@ -133,7 +129,6 @@ Rows panels() {
         {"tanchukuang04", row, 620, 84, &kNight},
         {"tanchukuang06", window, 640, 560},
         {"tanchukuang07", row, 620, 84, &kWine},
-        {"SecondUIBG/tanchukuangh", titledPanel, 700, 760},
         {"dididi_tex", page, 768, 1024},
         {"dididi_top", topBorder, 768, 84},
         {"dididi_side", sideBorder, 48, 76},
@@ -145,8 +140,6 @@ Rows panels() {
         {"di003", row, 740, 130, &kBoard},
         {"di00401", row, 740, 166, &kBoard},
         {"di004", row, 740, 146, &kBoard},
-        {"di005", panel, 750, 320, &kVelvet},
-        {"di006", panel, 750, 380, &kVelvet},
         {"vista/row_mine", row, 610, 76, &kHoney},
         {"danchukuangliebiao", row, 610, 76, &kPaper},
         {"liebiaotaitou", row, 744, 52, &kWine},
@@ -155,19 +148,15 @@ Rows panels() {
         {"youjianwenzishurudi", sheet, 560, 300},
         {"speech/bubble", speech, 200, 120},
         {"speech/tail", speechTail, 44, 40},
-        {"wenzididi", row, 760, 92, &kNight},
         {"xialaliebiaodi*", bubble, 240, 130},
         {"qipaojiantou", pointer, 44, 26},
         {"tanchuqipao", bubble, 360, 100},
         {"tanchuqipao*", bubble, 360, 170},
         {"fengexianhuang01", divider, 540, 12, &kGold},
         {"fengexianhuang02", divider, 740, 14, &kGold},
-        {"fengexianlan01", divider, 540, 12, &kSapphire},
-        {"fengexianlan02", divider, 740, 14, &kSapphire},
         {"SpecialUI/tile", tileOfMenu, 150, 150, &kVelvet},
         {"SpecialUI/tile_chosen", tileOfMenu, 150, 150, &kChosen},
         {"mingzidi", plate, 210, 46, &kNight},
-        {"vista/flat_camp", vista, 724, 220, &kHarvest, building::camp},
         {"vista/price", groove, 224, 58},
         {"vista/gain", groove, 312, 26},
         {"vista/gain_has", bar, 302, 16, &kSapphire},
@@ -175,17 +164,12 @@ Rows panels() {
         {"vista/growth_has", bar, 682, 16, &kSapphire},
         {"vista/setting", row, 724, 70, &kBoard},
         {"vista/advice", row, 600, 66, &kNight},
-        {"vista/music", icon, 48, 48, nullptr, carving::horn},
-        {"vista/sounds", icon, 48, 48, nullptr, emblem::drum},
-        {"vista/chat", icon, 48, 48, nullptr, emblem::speech},
         {"vista/crown", icon, 48, 48, nullptr, carving::crown},
-        {"vista/banner", icon, 48, 48, nullptr, built<carving::flag, kRuby>},
         {"vista/feather", icon, 48, 48, nullptr, emblem::feather},
         {"vista/watch", icon, 48, 48, nullptr, carving::shield},
         {"vista/passage", icon, 48, 48, nullptr, emblem::tower},
         {"vista/star", icon, 48, 48, nullptr, carving::star},
         {"vista/contribution", icon, 46, 46, nullptr, carving::handshake},
-        {"vista/server", icon, 48, 48, nullptr, carving::map},
         {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
         {"vista/mist", fadingPaper, 64, 60},

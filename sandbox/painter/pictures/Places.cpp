@@ -85,7 +85,6 @@ constexpr Place kPlaces[] = {
     {"letter", place::desk},
     {"handshake", place::table},
     {"trophy", place::hallOfFame},
-    {"fame", place::brightHall},
     {"shield", place::battlement},
     {"coin", place::stalls},
     {"gate", place::gate},
@@ -109,9 +108,7 @@ constexpr Place kPlaces[] = {
     {"smithy", place::smithy},
     {"outpost", place::outpost},
     {"city", inCountry<ownCity, kNoon>},
-    {"treasury", event::hoard},
     {"scholars", event::study},
-    {"bazaar", event::bazaar},
     {"country", inCountry<nullptr, kHarvest>},
     {"hourglass", atHome<halfBuilt<building::manor>, kVillage>},
     {"store", atHome<building::storehouse, kPort>},
@@ -124,9 +121,9 @@ struct Shape {
     int height;
 };
 /// As much as a list leaves free, and for windows.
-constexpr Shape kShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680},
-                             {"flat_", 724, 220},  {"card_", 690, 216}, {"low_", 724, 176},  {"thin_", 724, 140},
-                             {"broad_", 690, 330}, {"deep_", 724, 390}};
+constexpr Shape kShapes[] = {{"", 724, 330},       {"high_", 724, 430}, {"tall_", 724, 560},
+                             {"great_", 724, 680}, {"flat_", 724, 220}, {"card_", 690, 216},
+                             {"low_", 724, 176},   {"thin_", 724, 140}, {"broad_", 690, 330}};
 
 /// As much as the rows of a list leave free of its board.
 constexpr Shape kFeet[] = {{"foot_760_", 738, 760}, {"foot_640_", 738, 640}, {"foot_520_", 738, 520},
@@ -182,9 +179,6 @@ constexpr Place kSeats[] = {
 };
 /// Where a mission leads to.
 constexpr Shape kAims[] = {{"high_", 724, 430}, {"tall_", 724, 560}, {"great_", 724, 680}};
-/// In lists and windows.
-constexpr Shape kHomeShapes[] = {
-    {"", 724, 330}, {"card_", 690, 216}, {"broad_", 690, 330}, {"low_", 724, 176}, {"thin_", 724, 140}};
 
 /// Which kind of building it is, and its stage.
 std::string_view kindOf(const Subject& subject) {
@@ -452,10 +446,7 @@ Rows places() {
         add(kHead, house + one.name, head, &ink, one.paint);
     };
     for (const std::span<const Place> homes : {std::span<const Place>(kHomes), {kSeats<kCorvane>}}) {
-        for (const Place& one : homes) {
-            addHome(one, "", kCorvane);
-            for (const Shape& shape : kHomeShapes) add(shape, one.name, home, &kCorvane, one.paint);
-        }
+        for (const Place& one : homes) addHome(one, "", kCorvane);
     }
     for (const Place& one : kHomes) {
         for (const Shape& shape : kYards) add(shape, one.name, yard, &kCorvane, one.paint);

@@ -133,7 +133,6 @@ Rows shop() {
         {"chakantequann", button, 190, 62, &kAmethyst},
         {"icon_diam", icon, 80, 80, nullptr, carving::brilliant},
         {"propsBg_s", slot, 90, 90, &kBronze},
-        {"propsBg", slot, 110, 110, &kBronze},
         {"daojuxiaodi", slot, 48, 48, &kBronze},
         {"P_*", goods, 92, 92},
         {"medal/P_*", bareGoods, 130, 130},
@@ -184,7 +183,6 @@ Rows shop() {
         {"privilege/12", icon, 110, 110, nullptr, emblem::warBook},
         {"privilege/13", icon, 110, 110, nullptr, carving::purseOfCoins},
         {"privilege/14", icon, 110, 110, nullptr, carving::goldChest},
-        {"prop_holder", nothing, 32, 32},
     };
 }
 

@@ -303,12 +303,8 @@ void told(Brush& brush, const Subject&) {
 Rows social() {
     return {
         {"youjiandi", letterSheet, 720, 860},
-        {"rep_text_bg", plate, 380, 62, &kRuby},
         {"liaotianshurudi", panel, 768, 84, &kVelvet},
         {"liaotianfasongn", button, 104, 56, &kEmerald, emblem::feather},
-        {"icon_youjianweidu", icon, 54, 54, nullptr, carving::letter},
-        {"icon_youjianyidu", icon, 54, 54, nullptr, emblem::openLetter},
-        {"queue/help?", roundButton, 60, 60, &kSapphire, carving::handshake},
         {"vista/stock_grain", bar, 682, 16, &kThatch},
         {"vista/stock_iron", bar, 682, 16, &kSteel},
         {"vista/stock_coins", bar, 682, 16, &kGold},

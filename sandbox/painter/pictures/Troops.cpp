@@ -107,7 +107,6 @@ void pennant(Brush& brush, const Subject& subject) {
 
 Rows troops() {
     return {
-        {"zuofenyedi", panel, 190, 640, &kVelvet},
         {"zuofenyexuanzhong", chosenTab, 178, 104},
         {"zuofenyeweixuanzhong", tab, 178, 104},
         {"mode_attack", pennant, 220, 150, &kRuby, emblem::army},

@@ -30,7 +30,6 @@ void runningLight(Brush& brush, const Subject&) {
 
 Rows welfare() {
     return {
-        {"biaoqitishiandi", plate, 150, 40, &kAmber},
         {"vista/folk_draw", event::deepStage, 762, 940, &kAmethyst, event::lanterns},
         {"vista/kingdom_draw", event::deepStage, 762, 940, &kWine, event::emptyPalace},
         {"vista/shrine", event::highStage, 762, 940, &kTurquoise, event::shrine},
@@ -44,9 +43,6 @@ Rows welfare() {
         {"box_gold_shut", icon, 300, 280, nullptr, carving::goldChest},
         {"box_silver_shut", icon, 300, 280, nullptr, carving::silverChest},
         {"box_iron_shut", icon, 300, 280, nullptr, carving::ironChest},
-        {"box_gold_open", icon, 300, 280, nullptr, carving::openGoldChest},
-        {"box_silver_open", icon, 300, 280, nullptr, carving::openSilverChest},
-        {"box_iron_open", icon, 300, 280, nullptr, carving::openIronChest},
         {"box_gold_empty", icon, 96, 90, nullptr, carving::openGoldChest},
         {"box_gold_", icon, 96, 90, &kStone, carving::goldChest},
         {"box_silver_", icon, 96, 90, &kStone, carving::silverChest},
@@ -63,7 +59,6 @@ Rows welfare() {
         {"InputCorrectMark", icon, 70, 70, nullptr, emblem::check},
         {"huodonggou", stamp, 64, 64, &kEmerald, emblem::tick},
         {"kuang", frame, 104, 104, &kGold},
-        {"kuangditu", slot, 112, 112, &kGold},
         {"gift/lb_1", row, 446, 540, &kWine},
         {"gift/lb_2", row, 220, 266, &kWine},
         {"gift/libao_daoju_1", event::glimpse, 428, 482, nullptr, event::morningGift},
@@ -81,7 +76,6 @@ Rows welfare() {
         {"gift/vip_*", sealOfLevel, 64, 64},
         {"giftEx/daditu", row, 680, 150, &kPaper},
         {"giftEx/jinxingl", icon, 34, 34, nullptr, carving::star},
-        {"giftEx/yinxingl", icon, 34, 34, nullptr, emblem::silverStar},
         {"giftEx/reached", roundButton, 48, 48, &kGold},
         {"giftEx/newkuang", frame, 106, 106, &kGold},
         {"giftEx/wzdibu", plate, 102, 30, &kNight},
@@ -94,8 +88,6 @@ Rows welfare() {
         {"dichoujiangdi", magicCircle, 350, 350, &kAmethyst},
         {"yinzhangyilingqu", stamp, 170, 110, &kEmerald, emblem::tick},
         {"yinzhangyiqiandao", stamp, 170, 110, &kEmerald, emblem::tick},
-        {"yinzhangweidacheng", stamp, 170, 110, &kStone, carving::hourglass},
-        {"uiEffects/choujiang", event::glimpse, 308, 210, nullptr, event::hoard},
     };
 }
 

@@ -52,6 +52,6 @@ private:
 /// The middle of the strip above a board.
 Point getStripPlace(const Node& screen);
 /// The vista with the picture of a building, whose shape stands before its name, such as "high_".
-std::string getVistaOf(const Building& building, std::string_view shape = "");
+std::string getVistaOf(const Building& building, std::string_view shape);
 /// The land where it stands, for `OpenStage`.
 std::string getLandOf(const Building& building);
