@@ -9,7 +9,6 @@
 #include "engine/controls/Menu.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "heroes/ExperienceBar.h"
 #include "heroes/LevelUpSparks.h"
 #include "heroes/QuickTraining.h"
@@ -30,6 +29,7 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/HeroScene.h"
 #include "uikit/panels/ItemCards.h"
 #include "uikit/panels/PriceButton.h"
@@ -124,10 +124,10 @@ void HeroTrainingLayer::addTraining() {
                                {.at = card->at(0.5f, kRows[0])});
     m_pLeft = card->add(ReverseTimeLayer::create(0, {.font = "Title", .size = 48, .color = kOnBoard.value}),
                         {.at = card->at(0.5f, kRows[1]), .anchor = {0.5f, 0.5f}});
-    m_pTimeGroove = card->add(Sprite::create("SecondUIBG/jindutiaodi01.png"), {.at = card->at(0.5f, kRows[2])});
-    m_pTimeGroove->setScale(kTimeBarWidth * card->getWidth() / m_pTimeGroove->getWidth(), 1.2f);
     m_pTimeBar =
-        m_pTimeGroove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = m_pTimeGroove->at(0.5f, 0.5f)});
+        card->add(GroovedBar::create({.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"},
+                                     kTimeBarWidth * card->getWidth(), 1.2f),
+                  {.at = card->at(0.5f, kRows[2])});
     timers().schedule({this, &HeroTrainingLayer::showTimeLeft}, {.every = 1});
     m_pLeft->setCallBack({this, &HeroTrainingLayer::reqTrainingEnd});
     m_pTrain = uiAddButton(card, "", 0.5f, kButton, {this, &HeroTrainingLayer::callTrain}, ButtonSize::LLL);
@@ -163,7 +163,7 @@ void HeroTrainingLayer::showTraining() {
     nameThing(*m_pTrain, training != nullptr ? Thing::None : Thing::Train);
     m_pHours->setTouchEnabled(training == nullptr);
     m_pTimes->setVisible(training == nullptr);
-    for (Node* part : std::initializer_list<Node*>{m_pLeftCaption, m_pLeft, m_pTimeGroove})
+    for (Node* part : std::initializer_list<Node*>{m_pLeftCaption, m_pLeft, m_pTimeBar})
         part->setVisible(training != nullptr);
     showTimeLeft();
     if (training == nullptr) {

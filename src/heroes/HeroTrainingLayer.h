@@ -6,9 +6,9 @@
 
 class CheckBoxLyr;
 class ExperienceBar;
+class GroovedBar;
 class Label;
 class MenuItem;
-class ProgressBar;
 class ReverseTimeLayer;
 class Sprite;
 
@@ -51,7 +51,6 @@ private:
     CheckBoxLyr* m_pHours = nullptr;
     Label* m_pLeftCaption = nullptr;
     ReverseTimeLayer* m_pLeft = nullptr;
-    Sprite* m_pTimeGroove = nullptr;
-    ProgressBar* m_pTimeBar = nullptr;
+    GroovedBar* m_pTimeBar = nullptr;
     MenuItem* m_pTrain = nullptr;
 };

@@ -8,7 +8,6 @@
 #include "base/TimeText.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/shop/DailyRecharge.h"
@@ -19,6 +18,7 @@
 #include "uikit/Screens.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
@@ -94,10 +94,10 @@ void DailyRechargeEventLayer::addProgress() {
                   {.at = m_pOffer->at(kSum.x, kSum.y), .anchor = {0, 0.5f}});
     m_pSum = m_pOffer->add(Label::create("", style),
                            {.at = m_pOffer->at(kSum.x + kBehindIcon, kSum.y), .anchor = {0, 0.5f}});
-    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png");
-    m_pOffer->add(groove, {.at = m_pOffer->at(kBar.x, kBar.y)});
-    groove->setScale(kWidth * m_pOffer->getWidth() / groove->getWidth(), 1);
-    m_pProgress = groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pProgress = m_pOffer->add(
+        GroovedBar::create({.groove = "SecondUIBG/jindutiaodi04.png", .bar = "SecondUIBG/jindutiao04.png"},
+                           kWidth * m_pOffer->getWidth()),
+        {.at = m_pOffer->at(kBar.x, kBar.y)});
 }
 
 void DailyRechargeEventLayer::addTimeLeft(Node* plate) {

@@ -3,9 +3,9 @@
 #include "engine/scene/Layer.h"
 #include "model/shop/Reward.h"
 
+class GroovedBar;
 class Label;
 class MenuItem;
-class ProgressBar;
 
 /// The event that rewards who recharges enough today: it leads to the shop, or gives the reward.
 class DailyRechargeEventLayer final : public Layer {
@@ -29,7 +29,7 @@ private:
     /// The offer, and when it ends.
     Node* m_pOffer = nullptr;
     int64_t m_lEnd = 0;
-    ProgressBar* m_pProgress = nullptr;
+    GroovedBar* m_pProgress = nullptr;
     Label* m_pSum = nullptr;
     MenuItem* m_pRecharge = nullptr;
     Node* m_pClaim = nullptr;

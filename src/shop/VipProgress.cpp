@@ -74,10 +74,11 @@ void VipProgress::addLevel() {
 void VipProgress::addBar() {
     const RoleInfoMgr& lord = *RoleInfoMgr::sharedInstance();
     const Point middle = at(kBarX, kBarHeight);
-    Sprite* groove = add(Sprite::create("SecondUIBG/jindutiaodi04.png"), {.at = middle});
-    groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)})
-        ->setPercent(static_cast<float>(lord.getVipProgressBarPercentage()));
-    groove->setScale(kBarWidth, kBarThickness);
+    if (const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi04.png")) {
+        groove->add(ProgressBar::create("SecondUIBG/jindutiao04.png"), {.at = groove->at(0.5f, 0.5f)})
+            ->setPercent(static_cast<float>(lord.getVipProgressBarPercentage()));
+        add(groove, {.at = middle})->setScale(kBarWidth, kBarThickness);
+    }
     addOutline(
         *add(Label::create(lord.getVipProgressBarInfo(), {.font = "Helvetica-Bold", .size = 30}), {.at = middle}));
 }

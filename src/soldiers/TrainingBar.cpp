@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "base/BMClock.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -29,16 +29,15 @@ TrainingBar* TrainingBar::addTo(Node* panel, const Ref<Training>& training, Poin
 }
 
 bool TrainingBar::init(const Ref<Training>& training, float width) {
-    const Ref<Sprite> groove = Sprite::create("SecondUIBG/jindutiaodi01.png");
-    if (groove == nullptr) return false;
     m_pTraining = training;
     // A short one has room for the time alone.
     const bool hasWords = width > BMLayout::toUnits(kWithWords);
     const BarLook& look = hasWords ? kLong : kShort;
-    setContentSize({width, look.taller * groove->getHeight()});
+    const Ref<GroovedBar> bar = GroovedBar::create(
+        {.groove = "SecondUIBG/jindutiaodi01.png", .bar = "SecondUIBG/jindutiao01.png"}, width, look.taller);
+    setContentSize(bar->getContentSize());
     followReading(this);
-    add(groove, {.at = at(0.5f, 0.5f)})->setScale(width / groove->getWidth(), look.taller);
-    m_pDone = groove->add(ProgressBar::create("SecondUIBG/jindutiao01.png"), {.at = groove->at(0.5f, 0.5f)});
+    m_pDone = add(bar, {.at = at(0.5f, 0.5f)});
     if (hasWords)
         add(Label::create(TranslateUI(Text::ReadyIn), {.size = 28, .color = kOnBoard.value, .maxWidth = 0.48f * width}),
             {.at = at(0.04f, 0.5f), .anchor = {0, 0.5f}});

@@ -3,7 +3,7 @@
 #include "engine/render/Sprite.h"
 #include "model/troops/Training.h"
 
-class ProgressBar;
+class GroovedBar;
 class ReverseTimeLayer;
 
 /// When soldiers in the making will be ready, on a bar that fills meanwhile.
@@ -18,6 +18,6 @@ public:
 
 private:
     Ref<Training> m_pTraining;
-    ProgressBar* m_pDone = nullptr;
+    GroovedBar* m_pDone = nullptr;
     ReverseTimeLayer* m_pTime = nullptr;
 };

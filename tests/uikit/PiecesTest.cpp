@@ -7,6 +7,7 @@
 #include "uikit/panels/CardList.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RowAnswers.h"
@@ -251,6 +252,15 @@ TEST_F(PiecesTest, ARowIsAnsweredWithYesOrNo) {
     m_oRobot.tap("Refuse");
     m_oRobot.tap("Accept");
     EXPECT_EQ(answers, (std::vector<bool>{false, true}));
+}
+
+TEST_F(PiecesTest, ABarKeepsItsPlaceWithoutItsPictures) {
+    for (const char* groove : {"vista/gain.png", "no_such.png"}) {
+        auto* bar = m_pPanel->add(GroovedBar::create({.groove = groove, .bar = "no_such.png"}, 200));
+        ASSERT_NE(bar, nullptr) << groove;
+        bar->setPercent(50);
+        EXPECT_EQ(bar->getWidth(), 200) << groove;
+    }
 }
 
 TEST_F(PiecesTest, OnlyARightTextIsSent) {
