@@ -1,7 +1,6 @@
 #include "sandbox/painter/carving/Arms.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
@@ -33,16 +32,12 @@ struct Blade {
     /// How far it winds to and fro like a flame.
     float wave = 0;
 
-    template <typename Number>
-    Number share(Number high) const {
-        return most(sculpture::least(high / length, lanes(1)), lanes(0));
-    }
     Lanes middle(Lanes high) const {
-        const Lanes along = share(high);
+        const Lanes along = sculpture::shareOf(high / length);
         return bend * along * along + wave * sculpture::wave(high / 26 + 4) * (1 - along);
     }
     Lanes wide(Lanes high) const {
-        const Lanes along = share(high);
+        const Lanes along = sculpture::shareOf(high / length);
         const Lanes square = along * along;
         return half * (1.01f - square * square);
     }
@@ -282,7 +277,7 @@ void moonRing(Brush& brush) {
     const Place face = place.at({0, 52, 0}, {.nod = -4});
     const Chisel silver(things.add(face, matter::metal(matter::kSilver)));
     silver.ring({}, {20, 3, 20}, 2.2f, {.nod = 90});
-    Body& night = things.add(face, {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(0x1c2c78), .gloss = 2});
+    Body& night = things.add(face, enamel(0x1c2c78));
     Chisel(night).ball({}, {20, 20, 7});
     Body& moon = things.add(face, pearl());
     Chisel(moon).ball({-1, 0, 5}, {13, 13, 4}).carve(0.5f).ball({5.5f, 3, 6}, {11, 11, 12});
@@ -294,12 +289,9 @@ void windRing(Brush& brush) {
     Sculpture things;
     const Place place = putBand(things, matter::metal(matter::kSilver));
     const Place face = place.at({0, 58, 2});
-    Body& wings = things.add(face, {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(0x22b8b0), .gloss = 2});
+    Body& wings = things.add(face, enamel(0x22b8b0));
     for (const float way : {20.0f, 140.0f, 260.0f}) {
-        const auto at = [way](float out, float turn) {
-            const float angle = (way + turn) * std::numbers::pi_v<float> / 180;
-            return Vector{out * std::sin(angle), out * std::cos(angle), 0};
-        };
+        const auto at = [way](float out, float turn) { return onFace(way + turn, out); };
         Chisel(wings).lock({at(4, 0), at(14, 14), at(21, 48), at(23, 82)}, 6, 0.4f, 10);
     }
     gem(things, face.at({0, 0, 5}, {.nod = 90}), 7, {0.8f, 0.96f, 1});
@@ -314,8 +306,7 @@ void sunRing(Brush& brush) {
     gold.cone({}, {15, 4, 15}, 0.9f, 1, {.nod = 90});
     constexpr int kRays = 12;
     for (int i = 0; i < kRays; ++i) {
-        const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / kRays;
-        const Vector way{std::sin(angle), std::cos(angle), 0};
+        const Vector way = onFace(360.0f * static_cast<float>(i) / kRays, 1);
         gold.limb(way * 13, way * (i % 2 == 0 ? 26.0f : 21.0f), 3, 0.4f);
     }
     gem(things, face.at({0, 0, 4}, {.nod = 90}), 12, {1, 0.5f, 0.08f});
@@ -326,10 +317,8 @@ void fireRing(Brush& brush) {
     Sculpture things;
     const Place place = putBand(things, matter::metal(kBlackIron));
     for (const float way : {-120.0f, -60.0f, 60.0f, 120.0f, 180.0f}) {
-        const float angle = way * std::numbers::pi_v<float> / 180;
-        const Vector out{std::sin(angle), std::cos(angle), 0};
         Chisel(things.add(place, {.kind = Stuff::Kind::Glowing, .colour = {1.7f, 0.4f, 0.04f}}))
-            .ball(out * 31 + Vector{0, 0, 5.4f}, 2.6f);
+            .ball(onFace(way, 31) + Vector{0, 0, 5.4f}, 2.6f);
     }
     Body& fire = things.add(place.at({0, 42, 0}), {.kind = Stuff::Kind::Glowing});
     const Chisel tongues = Chisel(fire).add(2);

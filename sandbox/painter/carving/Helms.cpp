@@ -122,8 +122,7 @@ void manedHelm(Brush& brush) {
     Body& mane = things.add(kHead, {.kind = Stuff::Kind::Hair, .colour = sculpture::colour(0x9c4a18)});
     constexpr int kLocks = 15;
     for (int i = 0; i < kLocks; ++i) {
-        const float way = (-130 + 260.0f * static_cast<float>(i) / (kLocks - 1)) * std::numbers::pi_v<float> / 180;
-        const Vector out{std::sin(way), std::cos(way), 0};
+        const Vector out = onFace(-130 + 260.0f * static_cast<float>(i) / (kLocks - 1), 1);
         const float far = i % 2 == 0 ? 54.0f : 47.0f;
         Chisel(mane).add(3).limb(out * 28 + Vector{0, 4, -6}, out * far + Vector{0, 2, -10}, 9, 0.8f);
     }

@@ -12,11 +12,6 @@ namespace carving {
 
 namespace {
 
-Vector onRound(float way, float out, float high = 0) {
-    const float turn = way * std::numbers::pi_v<float> / 180;
-    return {out * std::sin(turn), high, out * std::cos(turn)};
-}
-
 /// Of so many points, between two radii.
 std::vector<Point> starOutline(int points, float outer, float inner) {
     std::vector<Point> outline;
@@ -77,8 +72,7 @@ void putMedal(Sculpture& things, const Place& place) {
     }
     const Chisel gold(things.add(place, matter::metal(kBrightGold)));
     gold.plate({}, starOutline(12, 33, 27), 2.6f, 1.2f).ring({0, 0, 2.4f}, {22, 1.2f, 22}, 2, {.nod = 90});
-    Body& enamel = things.add(place, {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(0xb01a20), .gloss = 2});
-    Chisel(enamel).ball({0, 0, 2}, {19.6f, 19.6f, 5});
+    Chisel(things.add(place, enamel(0xb01a20))).ball({0, 0, 2}, {19.6f, 19.6f, 5});
     // A sword lies on it.
     const Chisel steel(things.add(place.at({0, 0, 6}, {.lean = 42}), matter::metal(matter::kSilver)));
     steel.plate({}, {{-3, -6}, {3, -6}, {3, 11}, {0, 17}, {-3, 11}}, 1.4f, 0.6f);

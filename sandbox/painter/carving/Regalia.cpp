@@ -19,9 +19,7 @@ constexpr int kLilies = 8;
 
 /// So many degrees around the crown; it widens upwards.
 Vector aroundCrown(float way, float high, float out = 0) {
-    const float turn = way * std::numbers::pi_v<float> / 180;
-    const float radius = kBand + 0.2f * high + out;
-    return {radius * std::sin(turn), high, radius * std::cos(turn)};
+    return onRound(way, kBand + 0.2f * high + out, high);
 }
 
 /// Three petals that a clasp holds together, with a stone in their middle.
@@ -56,10 +54,7 @@ void putCrown(Sculpture& things, const Place& place) {
         pearls.ball(aroundCrown(next, 6, 1), 1.9f);
         if (i % 2 == 1) continue;
         // An arch.
-        const auto at = [&](float out, float high) {
-            const float turn = way * std::numbers::pi_v<float> / 180;
-            return Vector{out * std::sin(turn), high, out * std::cos(turn)};
-        };
+        const auto at = [way](float out, float high) { return onRound(way, out, high); };
         const std::vector<Vector> arch{at(35, 30), at(37, 44), at(22, 56), at(0, 49)};
         gold.lock(arch, 2.4f, 2.2f, 16);
         for (int j = 1; j < 8; ++j)

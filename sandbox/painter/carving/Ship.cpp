@@ -13,7 +13,6 @@ namespace {
 
 using sculpture::Lanes;
 using sculpture::lanes;
-using sculpture::least;
 using sculpture::most;
 using sculpture::Spots;
 
@@ -29,7 +28,7 @@ constexpr float kDeep = 28;
 
 /// From 0 to 1 between two places.
 Lanes slope(Lanes at, float from, float to) {
-    return most(least((at - from) / (to - from), lanes(1)), lanes(0));
+    return sculpture::shareOf((at - from) / (to - from));
 }
 
 /// How high its side reaches: its ends rise, and each has a deck of its own.

@@ -30,7 +30,7 @@ void brilliant(Brush& brush) {
 void hourglass(Brush& brush) {
     Sculpture things;
     const Place place = Place().at({}, {.aside = 24, .nod = 12});
-    Body& glass = things.add(place, {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(0xbfe4ff), .gloss = 2});
+    Body& glass = things.add(place, enamel(0xbfe4ff));
     const Chisel bulbs = Chisel(glass).add(7);
     bulbs.ball({0, 21, 0}, {22, 20, 22}).ball({0, -21, 0}, {22, 20, 22});
     glass.dye = [](const Vector& at, Stuff& own) {

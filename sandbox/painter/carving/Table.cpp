@@ -1,5 +1,8 @@
 #include "sandbox/painter/carving/Table.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
 #include "sandbox/painter/Settlement.h"
@@ -12,6 +15,20 @@ Stuff silk(uint32_t color) {
 
 Stuff pearl(uint32_t color) {
     return {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(color), .gloss = 1};
+}
+
+Stuff enamel(uint32_t color) {
+    return {.kind = Stuff::Kind::Skin, .colour = sculpture::colour(color), .gloss = 2};
+}
+
+Vector onRound(float way, float out, float high) {
+    const float turn = way * std::numbers::pi_v<float> / 180;
+    return {out * std::sin(turn), high, out * std::cos(turn)};
+}
+
+Vector onFace(float way, float out) {
+    const Vector at = onRound(way, out);
+    return {at.x, at.z, 0};
 }
 
 Stuff marble(uint32_t color) {

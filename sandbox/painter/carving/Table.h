@@ -24,10 +24,17 @@ inline constexpr std::array kTints{Vector{0.12f, 0.74f, 1}, Vector{1, 0.12f, 0.2
 /// Somebody looks down on it a little.
 inline const Place kGround = Place().at({}, {.nod = 20});
 
+/// On a ring that lies around the upright axis: so many degrees from its front, and so far out.
+Vector onRound(float way, float out, float high = 0);
+/// The same on one that stands upright before us, from its top.
+Vector onFace(float way, float out);
+
 /// Silk that shines along its folds.
 Stuff silk(uint32_t color);
 /// Smooth and round, it shines softly.
 Stuff pearl(uint32_t color = 0xfff0dc);
+/// Like glass, with sharp gleams.
+Stuff enamel(uint32_t color);
 
 Stuff marble(uint32_t color = 0xe6dccf);
 /// Its veins run aslant.

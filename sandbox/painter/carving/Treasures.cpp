@@ -3,7 +3,6 @@
 #include <array>
 #include <cmath>
 #include <functional>
-#include <numbers>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
@@ -64,10 +63,8 @@ void wrap(Sculpture& things, const Place& place) {
     };
     Body& bow = things.add(place, silk(0xf29a24));
     const Vector knot{0, high + 10, 0};
-    for (const float way : {20.0f, 95.0f, 160.0f, 200.0f, 265.0f, 340.0f}) {
-        const float turn = way * std::numbers::pi_v<float> / 180;
-        loop(Chisel(bow), knot, {std::cos(turn), 0, std::sin(turn)}, 5);
-    }
+    for (const float way : {70.0f, -5.0f, -70.0f, -110.0f, -175.0f, -250.0f})
+        loop(Chisel(bow), knot, onRound(way, 1), 5);
     Chisel(bow).add(1).ball(knot + Vector{0, 3, 0}, {6, 5, 6});
 }
 
@@ -143,8 +140,8 @@ void putLid(Sculpture& things, const Place& place, const Strongbox& look, float 
     const Chisel metal(things.add(lid, look.bands));
     for (const float x : kBands) {
         for (const float way : {25.0f, 50.0f, 75.0f}) {
-            const float turn = way * std::numbers::pi_v<float> / 180;
-            metal.ball({x, 0.8f * (kChest.z + 1) * std::sin(turn), (kChest.z + 1) * std::cos(turn)}, 1.25f);
+            const Vector at = onRound(way, kChest.z + 1);
+            metal.ball({x, 0.8f * at.x, at.z}, 1.25f);
         }
     }
 }

@@ -28,7 +28,7 @@ struct Sail {
         // The wind swells it to our left.
         const Lanes left = -wide - 70 * down / (down + 40);
         const Lanes right = wide + 16 * down / (down + 25) - 0.12f * down;
-        const Lanes share = most(least((x - left) / (right - left), lanes(1)), lanes(0));
+        const Lanes share = shareOf((x - left) / (right - left));
         const Lanes swing = deep * (1.2f + 4 * down / (down + 30));
         const Lanes folds = wave(4.6f * share + 0.25f * wave(down / 70)) + 0.35f * wave(9.7f * share + 0.3f);
         const Lanes hem = length - 16 * (1 - share) * (1 - share) + 1.6f * wave(4.6f * share + 0.2f);

@@ -32,6 +32,11 @@ inline Lanes most(Lanes a, Lanes b) {
     return a > b ? a : b;
 }
 
+/// No less than 0 and no more than 1.
+inline Lanes shareOf(Lanes a) {
+    return most(least(a, lanes(1)), lanes(0));
+}
+
 inline Lanes size(Lanes a) {
     return most(a, -a);
 }

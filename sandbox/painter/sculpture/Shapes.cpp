@@ -38,7 +38,7 @@ Lanes limb(const Shape& shape, const Spots& at) {
     const Lanes aside = root(most(x * x + y * y + z * z - along * along * square, lanes(0)));
     // A cone is nearest to a place from somewhat further towards its thick end.
     const Lanes nearest = along - aside * (narrower / std::sqrt(square * slant));
-    const Lanes share = most(least(nearest, lanes(1)), lanes(0));
+    const Lanes share = shareOf(nearest);
     const Lanes off = (along - share) * std::sqrt(square);
     return root(off * off + aside * aside) - (shape.radius - share * narrower);
 }
@@ -75,18 +75,17 @@ Lanes bent(float from, float over, float to, Lanes share) {
 
 /// A bent limb whose section is an ellipse.
 Lanes strap(const Bow& bow, const Spots& at) {
-    const auto within = [](Lanes share) { return most(least(share, lanes(1)), lanes(0)); };
     const Bent line(bow.from.at, bow.over.at, bow.to.at);
     const Vector chord = bow.to.at - bow.from.at;
     const Vector start = bow.from.at;
-    Lanes share = within(((at.x - start.x) * chord.x + (at.y - start.y) * chord.y + (at.z - start.z) * chord.z) /
-                         std::max(chord.dot(chord), 1e-6f));
+    Lanes share = shareOf(((at.x - start.x) * chord.x + (at.y - start.y) * chord.y + (at.z - start.z) * chord.z) /
+                          std::max(chord.dot(chord), 1e-6f));
     for (int i = 0; i < 2; ++i) {
         const Spots off = minus(at, line.at(share));
         const Spots way = line.wayAt(share);
         const Lanes square = dot(way, way);
         const Lanes turning = 2 * (off.x * line.bend.x + off.y * line.bend.y + off.z * line.bend.z);
-        share = within(share + dot(off, way) / most(square - turning, 0.25f * square));
+        share = shareOf(share + dot(off, way) / most(square - turning, 0.25f * square));
     }
     const Spots off = minus(at, line.at(share));
     const Spots front = Bent(bow.from.front, bow.over.front, bow.to.front).at(share);
@@ -128,7 +127,7 @@ Lanes ring(const Spots& at, const Vector& half, float thick) {
 
 /// Upright, with flat ends; its upper one is `top` times as wide as the lower one.
 Lanes cone(const Spots& at, const Vector& half, float top, float round) {
-    const Lanes share = most(least((at.y * (1 / half.y) + 1) * 0.5f, lanes(1)), lanes(0));
+    const Lanes share = shareOf((at.y * (1 / half.y) + 1) * 0.5f);
     const Lanes wide = 1 / (1 + share * (top - 1));
     const Lanes x = at.x * wide * (1 / half.x);
     const Lanes z = at.z * wide * (1 / half.z);
@@ -154,7 +153,7 @@ Lanes plate(const std::vector<Point>& outline, const Spots& at, float thick, flo
         const Lanes x = at.x - from.x;
         const Lanes y = at.y - from.y;
         const float square = std::max(way.x * way.x + way.y * way.y, 1e-9f);
-        const Lanes share = most(least((x * way.x + y * way.y) / square, lanes(1)), lanes(0));
+        const Lanes share = shareOf((x * way.x + y * way.y) / square);
         const Lanes offX = x - share * way.x;
         const Lanes offY = y - share * way.y;
         nearest = least(nearest, offX * offX + offY * offY);
