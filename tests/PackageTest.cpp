@@ -1,6 +1,9 @@
 #include "tests/PackageTest.h"
 
+#include <algorithm>
+#include <iterator>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "base/GameConfigs.h"
@@ -10,6 +13,7 @@
 #include "localdb/NodeMgr.h"
 #include "localdb/VarMgr.h"
 #include "sandbox/painter/KeepingPainter.h"
+#include "sandbox/painter/PictureTable.h"
 #include "tests/Places.h"
 #include "uikit/BMLayout.h"
 
@@ -47,6 +51,9 @@ std::string readPlainDatabase() {
     if (!plain.empty() && files().write(fresh, plain)) std::filesystem::rename(fresh, kept, error);
     return plain;
 }
+
+/// Pictures that tests ask for because there are none.
+constexpr std::string_view kMadeUp[] = {"", "_4", "no_such.png", "vista/lowyard_hall_4.png"};
 
 }  // namespace
 
@@ -86,6 +93,8 @@ void PackageTest::SetUp() {
 }
 
 void PackageTest::TearDown() {
+    for (const std::string& name : listGuessed())
+        EXPECT_NE(std::ranges::find(kMadeUp, name), std::end(kMadeUp)) << "the painter has no row for " << name;
     // Its pictures would have another size on the device that the next test begins with.
     if (stage().getContentScaleFactor() != 1) pictures().dropAll();
     StageTest::TearDown();

@@ -93,15 +93,35 @@ const PictureRow& findRow(std::string_view name) {
     });
 }
 
+/// The same names are asked for again and again, on several threads.
+struct FoundRows {
+    std::mutex lock;
+    std::map<std::string, const PictureRow*, std::less<>> byName;
+};
+
+FoundRows& foundRows() {
+    static auto* rows = new FoundRows;
+    return *rows;
+}
+
 }  // namespace
 
 const PictureRow& rowOf(std::string_view name) {
-    // The same names are asked for again and again, on several threads.
-    static std::mutex lock;
-    static auto* found = new std::map<std::string, const PictureRow*, std::less<>>;
-    const std::lock_guard guard(lock);
-    const auto known = found->find(name);
-    return known != found->end() ? *known->second : *found->emplace(name, &findRow(name)).first->second;
+    FoundRows& rows = foundRows();
+    const std::lock_guard guard(rows.lock);
+    const auto known = rows.byName.find(name);
+    return known != rows.byName.end() ? *known->second : *rows.byName.emplace(name, &findRow(name)).first->second;
+}
+
+std::vector<std::string> listGuessed() {
+    FoundRows& rows = foundRows();
+    const std::lock_guard guard(rows.lock);
+    const PictureRow* firstGuess = &allRows().back() + 1 - others().size();
+    std::vector<std::string> guessed;
+    for (const auto& [name, row] : rows.byName) {
+        if (row >= firstGuess) guessed.push_back(name);
+    }
+    return guessed;
 }
 
 bool isKnown(std::string_view name) {

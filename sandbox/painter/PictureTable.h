@@ -1,7 +1,9 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <string_view>
+#include <vector>
 
 #include "sandbox/painter/PictureKinds.h"
 
@@ -31,3 +33,5 @@ const PictureRow& rowOf(std::string_view name);
 int finenessOf(std::string_view name);
 /// Whether a row was written for this name.
 bool isKnown(std::string_view name);
+/// The names asked for so far that no row was written for: their pictures are guessed by the folder.
+std::vector<std::string> listGuessed();

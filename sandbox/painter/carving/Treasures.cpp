@@ -257,6 +257,12 @@ void goldChest(Brush& brush) {
 void treasureChest(Brush& brush) {
     openChest(brush, kOfWood, fillWithTreasure);
 }
+void openIronChest(Brush& brush) {
+    openChest(brush, kOfIron, fillWithTreasure);
+}
+void openSilverChest(Brush& brush) {
+    openChest(brush, kOfSilver, fillWithTreasure);
+}
 void openGoldChest(Brush& brush) {
     openChest(brush, kOfGold, fillWithTreasure);
 }

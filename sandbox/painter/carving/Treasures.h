@@ -20,6 +20,8 @@ void ironChest(Brush& brush);
 void silverChest(Brush& brush);
 void goldChest(Brush& brush);
 /// The same, open and full.
+void openIronChest(Brush& brush);
+void openSilverChest(Brush& brush);
 void openGoldChest(Brush& brush);
 /// Bags of leather that can't hold all.
 void purseOfCoins(Brush& brush);

@@ -35,6 +35,7 @@ Rows buttons() {
         {"tongyongannium?", button, 160, 54, &kSapphire},
         {"tongyongannius?", button, 126, 50, &kSapphire},
         {"main_wide?", button, 236, 62, &kEmerald},
+        {"blue_wide?", button, 236, 62, &kSapphire},
         {"main_lll?", button, 340, 68, &kEmerald},
         {"main_ll?", button, 204, 62, &kEmerald},
         {"main_l?", button, 182, 58, &kEmerald},

@@ -316,6 +316,8 @@ Rows map() {
         {"vista/diam_precious", icon, 320, 320, nullptr, building::grown<building::diamonds, 4>},
         {"vista/diam_rare", icon, 320, 320, nullptr, building::grown<building::diamonds, 6>},
         {"vista/outer_wild_qiangdaomishi", icon, 320, 320, nullptr, building::hideout},
+        // Each step of a march has a picture of its own.
+        {"BattleMap/xingjunhero", nothing, 32, 32},
         {"BattleMap/relation", ring, 190, 94},
         {"chrome", magicCircle, 90, 90, &kGold},
         {"cross", icon, 100, 100, nullptr, emblem::cross},
