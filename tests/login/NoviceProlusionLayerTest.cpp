@@ -243,5 +243,5 @@ TEST_F(NoviceProlusionLayerTest, AllTextsHaveTheirPlace) {
         return screen;
     };
     everywhere(m_oRobot, "lord", [&] { return look(CreateRoleLayer::create({})); });
-    everywhere(m_oRobot, "house", [&] { return look(CreateFamilyLayer::create({})); });
+    everywhere(m_oRobot, "choose-house", [&] { return look(CreateFamilyLayer::create({})); });
 }
