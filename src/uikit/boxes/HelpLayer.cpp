@@ -9,7 +9,6 @@
 #include "engine/controls/Menu.h"
 #include "engine/render/Sprite.h"
 #include "engine/views/ScrollView.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/AudioMgr.h"
@@ -66,7 +65,7 @@ bool HelpLayer::init() {
 }
 
 void HelpLayer::beginAction() {
-    add(ColorLayer::create({0, 0, 0, 0}))->run(fadeTo(0.2f, 180));
+    uiDim(this);
     Node* adviser =
         add(Sprite::create("AdrMain/merisse.pvr.ccz"), {.z = kAdviserZOrder, .anchor = {0, 0}, .scale = 0.5f});
     if (adviser == nullptr) return showText();

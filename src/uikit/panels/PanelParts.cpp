@@ -46,8 +46,8 @@ Sprite* uiAddSpBgHalf(Node* screen) {
 }
 
 ColorLayer* uiDim(Node* screen) {
-    ColorLayer* dimming = screen->add(ColorLayer::create({0, 0, 0, 0}));
-    dimming->run(fadeTo(0.2f, 180));
+    ColorLayer* dimming = screen->add(ColorLayer::create({kWindowDusk.red, kWindowDusk.green, kWindowDusk.blue, 0}));
+    dimming->run(fadeTo(0.2f, kWindowDusk.alpha));
     return dimming;
 }
 

@@ -21,7 +21,9 @@ Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.
 Sprite* uiAddSpSpliter(Node* panel, float height);
 
-/// Darkens what is there.
+/// The dusk that falls on a screen while a window or menu lies over it.
+constexpr ColorAlpha kWindowDusk{9, 20, 54, 165};
+/// Lets dusk fall on what is there.
 ColorLayer* uiDim(Node* screen);
 /// A panel of the shared sheet in the middle of the screen.
 Sprite* uiAddPanel(Node* screen, std::string_view picture);

@@ -33,7 +33,6 @@ constexpr float kApart = 2;
 constexpr float kQuietScale = 0.85f;
 /// Of the pointer, so much lies on the bubble's edge.
 constexpr float kPointerInside = 6;
-constexpr uint8_t kDusk = 185;
 
 /// How buttons stand in a bubble: in lines below its title. Where they are tiles, what is grave stands apart at its
 /// foot.
@@ -171,7 +170,7 @@ void RowMenu::addDusk(const Rect& row) {
                           {row.right(), row.y, getWidth() - row.right(), row.height}};
     for (const Rect& part : parts) {
         if (part.width <= 0 || part.height <= 0) continue;
-        Node* dusk = add(ColorLayer::create({0, 0, 0, kDusk}, part.size()), {.z = -1});
+        Node* dusk = add(ColorLayer::create(kWindowDusk, part.size()), {.z = -1});
         showAt(*dusk, toWorld(part.origin()));
     }
 }
