@@ -99,6 +99,7 @@ std::vector<Reader> getReaders() {
     const bool all = layouts != nullptr && std::string_view(layouts) == "all";
     // Enough to see how a change looks.
     const bool tablet = layouts != nullptr && std::string_view(layouts) == "tablet";
+    const bool phone = layouts != nullptr && std::string_view(layouts) == "phone";
     std::vector<Reader> readers;
     // English comes last: it is what the next screen finds.
     for (const Tongue& tongue : {Tongue{"zh", Language::Chinese},
@@ -107,7 +108,8 @@ std::vector<Reader> getReaders() {
                                  {"vi", Language::Vietnamese},
                                  {"en", Language::English}}) {
         for (const Size device : {kNarrowest, Size{640, 1136}, Size{768, 1024}}) {
-            if (tablet && (device.height != 1024 || tongue.language != Language::English)) continue;
+            if ((tablet || phone) && tongue.language != Language::English) continue;
+            if ((tablet && device.height != 1024) || (phone && device != kNarrowest)) continue;
             if (!all && device != kNarrowest && tongue.language != Language::English) continue;
             readers.push_back(
                 {device, tongue.language, formatStr("%d-%s", static_cast<int>(device.height), tongue.name)});

@@ -62,10 +62,10 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder);
 /// A village without a lord, as large.
 void freeVillage(Brush& brush);
 /// The player's own town on a great day, 768 by 1024. It grows from 1 to 4, and each of the days, from 0 to 4, is
-/// another one: morning, feast, alarm, torches, and friends at the gate. In its middle there is room for his hall, and
+/// another one: morning, feast, parade, torches, and friends at the gate. On its right there is room for his hall, and
 /// below it room to read.
 void townOfLevel(Brush& brush, int growth, int day);
-/// Who lives there, or has come on that day, around the hall. His house is told by its place.
+/// Who lives there, or has come on that day, and cheers before the hall. His house is told by its place.
 void folkOfLevel(Brush& brush, int day, int house);
 /// Who comes to the player, as large: riders through his open gate, and recruits from his castle. The lower third is
 /// for words.

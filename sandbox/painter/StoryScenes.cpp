@@ -229,15 +229,15 @@ constexpr Day kDays[] = {
      {0xa0c050, 0x24401c},
      0xff9a40,
      0.04f},
-    {0x2a3448,
-     0xc07050,
-     {42, 36},
-     0xff7a3a,
-     {0x6a6478, 0x4a4a60},
-     {0x8a9a5c, 0x4a6a3c},
-     {0x8a8a58, 0x20281c},
-     0x2a2a48,
-     0.18f},
+    {0x3468c0,
+     0xffd888,
+     {56, 34},
+     0xffe08a,
+     {0xe0b890, 0x9a8098},
+     {0xc0d060, 0x6c9c40},
+     {0xb0c058, 0x24401c},
+     0xffb050,
+     0.03f},
     {0x080c2c,
      0x3c4c90,
      {50, 32},
@@ -287,10 +287,6 @@ void besideMorning(Brush& brush) {
 
 void besideFeast(Brush& brush) {
     for (const float x : {28.0f, 72.0f}) light::glow(brush, {x, 50}, 12, 0xffc060, 0.5f);
-}
-
-void besideAlarm(Brush& brush) {
-    for (const float x : {44.0f, 56.0f}) prop::fire(brush, {x, 59}, 4);
 }
 
 /// Paper lanterns rise into the night, the nearest ones the largest.
@@ -378,22 +374,12 @@ void paveSquare(Brush& brush, const Day& now) {
 void townOfLevel(Brush& brush, int growth, int day) {
     using backdrop::stand;
     const int which = std::clamp(day, 0, static_cast<int>(std::size(kDays)) - 1);
-    enum { Morning, Feast, Alarm, Torches, Friends };
+    enum { Morning, Feast, Parade, Torches, Friends };
     const Day& now = kDays[which];
     const auto shaded = [&](const std::function<void()>& paint) {
         brush.lit(paint, [&] { brush.box({-50, -50, 250, 250}).fill(now.shade, now.depth); });
     };
     skyOf(brush, now, which == Torches, static_cast<unsigned>(which));
-    brush.within({-133, -64, 1034, 1034}, [&] {
-        if (which == Alarm) {
-            // Somebody else's town burns behind the hills.
-            for (const auto& [x, size] : {std::pair{20.0f, 9.0f}, {78.0f, 12.0f}, {66.0f, 7.0f}}) {
-                backdrop::glow(brush, {x, 44}, size * 1.6f, 0xff7a30, 0.8f);
-                siege::smoke(brush, {x, 43}, size, size * 1.2f, 0xb05a40, 0x2a2630);
-                light::fire(brush, {x, 44.5f}, size * 0.4f, size * 0.6f);
-            }
-        }
-    });
     const uint32_t near = mixed(now.square[0], now.square[1], 0.55f);
     panorama::meadow(brush, {{{0, 372}, {200, 380}, {384, 388}, {560, 380}, {768, 370}}, now.meadow[0], near, 330});
     brush.within({-133, -64, 1034, 1034}, [&] {
@@ -409,14 +395,16 @@ void townOfLevel(Brush& brush, int growth, int day) {
     });
     shaded([&] { settleHomes(brush, growth); });
     brush.within({-133, -64, 1034, 1034}, [&] {
-        if (which == Feast) {
+        if (which == Feast || which == Parade) {
             for (const Point foot : {Point{17, 57}, {83, 57}, {34, 53}, {66, 53}}) pole(brush, foot, 24);
             garland(brush, {17, 34}, {34, 30}, 4);
             garland(brush, {66, 30}, {83, 34}, 4);
+        }
+        if (which == Feast) {
             stand(brush, {20, 60}, 36, [&] { building::stall(brush, {50, 92}, kRuby, kGold); });
             stand(brush, {81, 60}, 36, [&] { building::stall(brush, {50, 92}, kSapphire, kAmber); });
         }
-        constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideAlarm, besideTorches, besideMorning};
+        constexpr void (*kBeside[])(Brush&) = {besideMorning, besideFeast, besideFeast, besideTorches, besideMorning};
         kBeside[which](brush);
     });
     // Where it is told what the level brings.
@@ -428,28 +416,22 @@ void folkOfLevel(Brush& brush, int day, int house) {
     const Day& now = kDays[which];
     constexpr int kPeople = 6;
     constexpr int kWho[][kPeople] = {
-        {0, 1, 2, 3, 4, 5},
-        {3, 6, 2, 1, 4, 0},
-        {backdrop::kGuard, backdrop::kArcher, backdrop::kGuard, backdrop::kGuard, backdrop::kArcher, backdrop::kGuard},
-        {2, 4, backdrop::kGuard, backdrop::kGuard, 1, 5},
-        {3, 1, backdrop::kAxeman, backdrop::kAxeman, 5, 0},
+        {1, 5, 0, 3, 4, 2},
+        {3, 6, 1, 5, 2, 0},
+        {backdrop::kGuard, backdrop::kArcher, backdrop::kAxeman, backdrop::kGuard, backdrop::kArcher,
+         backdrop::kAxeman},
+        {5, 2, 3, 1, 6, 4},
+        {backdrop::kAxeman, 1, backdrop::kGuard, 5, 3, 0},
     };
-    // The nearest two, and the others.
-    constexpr Pose kPoses[][2] = {{Pose::Stands, Pose::Stands},
-                                  {Pose::Stands, Pose::Cheers},
-                                  {Pose::Stands, Pose::Cheers},
-                                  {Pose::Torch, Pose::Torch},
-                                  {Pose::Stands, Pose::Cheers}};
-    // In a half circle around the hall, the nearest ones the largest.
-    constexpr Point kPlaces[] = {{24.5f, 53.6f}, {30, 55.6f}, {36.5f, 57.8f},
-                                 {63.5f, 57.8f}, {70, 55.6f}, {75.5f, 53.6f}};
+    // They look up to their lord, who stands on the left.
+    constexpr Point kPlaces[] = {{47, 51}, {53, 52.6f}, {59, 51.4f}, {65, 52.8f}, {71, 51.2f}, {76, 52.4f}};
     std::vector<backdrop::Figure> folk;
     for (size_t i = 0; i < kPeople; ++i) {
         const int who = backdrop::ofHouse(kWho[which][i], house);
         // No two soldiers are alike.
-        folk.push_back({kPlaces[i], 0.7f * kPlaces[i].y - 25.5f,
-                        who < people::kNeighbour ? who : who + static_cast<int>(i) * people::kNeighbour,
-                        kPoses[which][i == 2 || i == 3 ? 0 : 1], i >= kPeople / 2});
+        folk.push_back({kPlaces[i], 0.8f * kPlaces[i].y - 30.2f,
+                        who < people::kNeighbour ? who : who + static_cast<int>(i) * people::kNeighbour, Pose::Cheers,
+                        true});
     }
     std::ranges::sort(folk, {}, [](const backdrop::Figure& one) { return one.foot.y; });
     brush.within({-133, -64, 1034, 1034}, [&] {

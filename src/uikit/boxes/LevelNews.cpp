@@ -12,6 +12,7 @@
 #include "model/city/Building.h"
 #include "model/city/Buildings.h"
 #include "model/city/CityHelper.h"
+#include "uikit/BuildingStage.h"
 
 namespace {
 
@@ -58,6 +59,12 @@ int getNextHall(int level) {
     return hall != nullptr && hall->getLevel() < level ? hall->getLevel() + 1 : 0;
 }
 
+/// As it looks when it is as high as its lord.
+std::string getHallPicture(int level) {
+    const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
+    return row != nullptr ? getStageOf(row->getModelName(), level) : "";
+}
+
 /// What that would bring.
 std::vector<const BaseBuilding*> getNextBuildings(int hallLevel) {
     std::vector<const BaseBuilding*> buildings;
@@ -99,7 +106,7 @@ std::vector<LevelGain> getLevelNews(int level, bool isYoung) {
     std::erase_if(buildings, [level](const BaseBuilding* one) { return !isUntold(one->getBuildingName(), level); });
     // What he has now comes before all that is ahead.
     if (gains.empty() || !isYoung) {
-        gains.insert(gains.begin(), {"emblem/hammer.png", formatStr(TranslateUI(Text::LevelOpens), level)});
+        gains.insert(gains.begin(), {getHallPicture(level), formatStr(TranslateUI(Text::LevelOpens), level)});
     }
     for (const BaseBuilding* building : buildings) {
         gains.push_back(

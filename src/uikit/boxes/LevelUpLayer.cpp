@@ -27,6 +27,7 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -37,15 +38,19 @@ constexpr float kReadSeconds = 3.5f;
 constexpr float kFadeSeconds = 0.2f;
 constexpr float kStep = 25;
 // Of the window.
-constexpr float kHeight = 0.925f;
 /// Below what can be tapped at the side of a city.
 constexpr float kHeightOfRibbon = 0.53f;
 constexpr float kRoad = 0.14f;
 constexpr float kGoOnY = 0.033f;
-// Of the town's picture.
-constexpr float kHallFoot = 0.505f;
-constexpr float kHallWidth = 0.5f;
 constexpr float kWidth = 0.96f;
+/// The player himself, before his town.
+constexpr float kLordX = 0.29f;
+constexpr float kLordHeight = 0.47f;
+// Of the town's picture.
+constexpr Point kHallFoot{0.67f, 0.57f};
+constexpr float kHallWidth = 0.45f;
+/// Above the ground that its words hide.
+constexpr float kTownScale = 1.1f;
 /// After this one he knows the way.
 constexpr int kYoung = 8;
 /// His town looks different on so many of them, from this one on.
@@ -61,6 +66,8 @@ constexpr int kTowns[] = {3, 7, 14};
 /// Above the road.
 constexpr float kCardsUp = 92;
 constexpr float kCardHeight = 240;
+/// Of the ribbon's middle above the cards.
+constexpr float kRibbonUp = 58;
 /// Where no road lies below it, down to the window's foot.
 constexpr float kTallCard = 412;
 constexpr float kLargeLetters = 1.3f;
@@ -105,7 +112,8 @@ void addHall(Node& town, int level) {
     const Ref<Sprite> picture = Sprite::create("level/" + getStageOf(row->getModelName(), getHallLevel(level)));
     if (picture == nullptr) return;
     if (getDay(level) == kNight) picture->setColor(kMoonlight);
-    town.add(picture, {.at = town.at(0.5f, kHallFoot), .anchor = {0.5f, 0}, .width = kHallWidth * town.getWidth()});
+    town.add(picture,
+             {.at = town.at(kHallFoot.x, kHallFoot.y), .anchor = {0.5f, 0}, .width = kHallWidth * town.getWidth()});
 }
 
 /// It has the whole width: the picture beside its words.
@@ -160,8 +168,9 @@ void LevelUpLayer::show(int level) {
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
         // A letter is as large: one of them is enough.
-        const bool isGreat = hasJustGoneOn() && !isWaiting(Rank::Letter);
-        const Point middle{window.width / 2, (isGreat ? kHeight : kHeightOfRibbon) * window.height};
+        const bool isGreat = (level <= kYoung || hasJustGoneOn()) && !isWaiting(Rank::Letter);
+        const float above = kRoad * window.height + BMLayout::toUnits(kCardsUp + kCardHeight + kRibbonUp);
+        const Point middle{window.width / 2, isGreat ? above : kHeightOfRibbon * window.height};
         banner->setPosition(middle);
         isGreat ? banner->addTown(level, banner->at(0.5f, 0.5f) - middle) : banner->addNews(level);
         banner->setPassTime(isGreat ? kReadSeconds : kShownSeconds);
@@ -172,15 +181,20 @@ void LevelUpLayer::show(int level) {
 void LevelUpLayer::addTown(int level, Point corner) {
     const Size window = BMLayout::size();
     const auto place = [&](float x, float y) { return corner + Point{x * window.width, y * window.height}; };
-    Sprite* town = m_pGroup->add(Sprite::create(getTown(level)), {.at = place(0.5f, 0.5f), .z = -3});
+    Sprite* town = m_pGroup->add(Sprite::create(getTown(level)), {.at = place(0.5f, 0), .z = -3, .anchor = {0.5f, 0}});
     if (town != nullptr) {
-        town->setScale(std::max(window.width / town->getWidth(), window.height / town->getHeight()));
+        town->setScale(kTownScale * std::max(window.width / town->getWidth(), window.height / town->getHeight()));
         town->setPassesOpacity(true);
         addHall(*town, level);
         // His people stand before it.
         town->add(Sprite::create(formatStr("level/folk_%d%d.png", static_cast<int>(getMyHouse()), getDay(level))),
                   {.anchor = {0, 0}});
     }
+    if (const Role* lord = getMyRole())
+        m_pGroup->add(Sprite::create(getLordPicture(*lord)), {.at = {place(kLordX, 0).x, getHeight() / 2},
+                                                              .z = -2,
+                                                              .anchor = {0.5f, 0},
+                                                              .height = kLordHeight * window.height});
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});

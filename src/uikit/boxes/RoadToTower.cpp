@@ -42,15 +42,12 @@ constexpr float kStationSize = 66;
 /// Of the ring around the next one, as a share of it.
 constexpr float kShine = 1.5f;
 constexpr float kTowerSize = 108;
-/// Its name is longer than the others.
-constexpr float kTowerSteps = 1.7f;
+/// It is larger than the others.
+constexpr float kTowerSteps = 2;
 /// Its picture has room for a name.
 constexpr float kTowerUp = 4;
 constexpr float kStationNameY = 26;
 constexpr float kWayHeight = 10;
-/// Of the way from one to the next: names keep apart.
-constexpr float kNameRoom = 0.95f;
-
 constexpr Color kStillAhead{120, 128, 150};
 
 }  // namespace
@@ -99,11 +96,15 @@ Ref<Node> createRoadToTower(float width) {
         if (isPassed)
             road->add(Sprite::create("state/won.png"),
                       {.at = place + Point{0.38f, 0.3f} * BMLayout::toUnits(kStationSize), .scale = 0.5f});
-        const Color color = &station == next ? kOnBoard.good : (isPassed || isTower ? kWhite : kOnBoard.caption);
-        Label* name =
-            road->add(Label::create(TranslateUI(station.name), {.size = 20, .color = color, .maxWidth = 0.96f * room}),
-                      {.at = {place.x, BMLayout::toUnits(kStationNameY)}});
-        name->setScale(std::min(1.0f, kNameRoom * room / name->getWidth()));
+        // Of what lies between, he hears when it is there.
+        if (&station != next && !isTower) continue;
+        const TextStyle style{.font = "Title", .size = 26, .color = isTower ? kOnBoard.value : kOnBoard.good};
+        Label* name = road->add(Label::create(TranslateUI(station.name), style));
+        // The tower's own has all the room below it.
+        const float end = width - margin - (isTower ? 0 : kTowerSteps * step);
+        name->setScale(std::min(1.0f, kTowerSteps * step / name->getWidth()));
+        const float half = name->getScale() * name->getWidth() / 2;
+        name->setPosition({std::clamp(place.x, margin + half, end - half), BMLayout::toUnits(kStationNameY)});
     }
     return road;
 }
