@@ -103,7 +103,7 @@ struct Head {
 };
 
 struct Clothes {
-    enum class Chest : uint8_t { Plate, Scales, Jerkin, Robe, Apron, Nightshirt };
+    enum class Chest : uint8_t { Plate, Scales, Jerkin, Robe, Apron, Nightshirt, Surcoat, Gambeson, Brigandine };
     enum class Shoulders : uint8_t { Usual, Fur };
 
     const Ink* cloth = &ink::kSapphire;
@@ -113,6 +113,7 @@ struct Clothes {
     /// Of those who wear their lord's colours only on cloak, shield and helmet.
     const Ink* tunic = nullptr;
 
+    bool hasMail() const { return chest == Chest::Scales || chest == Chest::Surcoat || chest == Chest::Brigandine; }
     bool hasFur() const { return shoulders == Shoulders::Fur; }
     const Ink& coat() const { return tunic != nullptr ? *tunic : *cloth; }
 };
@@ -175,10 +176,10 @@ struct Looks : Person, Head, Clothes {
     };
     enum class Hand : uint8_t { Main, Other };
     /// What the free hand does; to invite, to warn and to worry is for somebody without a tool.
-    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip, Clenches, Spreads };
+    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip, Clenches, Spreads, OnHeart };
     /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, by an arm
-    /// that is tired, with its point at rest before its owner, or held out beside him.
-    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested, Brandished };
+    /// that is tired, with its point at rest before its owner, held out beside him, or within his folded arms.
+    enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested, Brandished, Folded };
 
     Tool tool = Tool::Unarmed;
     Gaze gaze = Gaze::Left;

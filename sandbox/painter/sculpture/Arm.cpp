@@ -47,11 +47,6 @@ float folds(const Vector& at, float elbow) {
     return wave * (0.3f + 0.45f * bell(off, 0, 10)) * (0.6f + 0.4f * inner);
 }
 
-float mail(const Vector& at, float thick) {
-    constexpr float kRing = 6.2f;
-    return 0.13f * std::sin(kRing * at.y) * std::sin(kRing * thick * angle(at) + 1.6f * std::sin(0.5f * kRing * at.y));
-}
-
 /// 1 on the hem at both ends of something that reaches from one height to another.
 float hems(float at, float from, float to, float wide) {
     return std::max(rise(from + wide + 0.2f, from + wide - 0.2f, at), rise(to - wide - 0.2f, to - wide + 0.2f, at));
@@ -116,11 +111,17 @@ void elbowPlate(Sculpture& sculpture, const Course& course, const Stuff& metal, 
         .ball({0, 1.38f * thick, 0}, {0.42f * thick, 0.3f * thick, 0.42f * thick});
 }
 
+/// Makes a sleeve one of mail.
+void ring(Body& sleeve, float thick) {
+    sleeve.relief = [thick](const Vector& at) { return mail(thick * angle(at), at.y); };
+    sleeve.dye = [thick](const Vector& at, Stuff& stuff) { wearMail(thick * angle(at), at.y, stuff); };
+}
+
 void plated(Sculpture& sculpture, const Course& course, const Looks& looks) {
     const float thick = course.thick;
     Body& below = sculpture.add(course.lower, metalOf(kMail));
     flesh(below, course, 0.92f);
-    below.relief = [thick](const Vector& at) { return mail(at, thick); };
+    ring(below, thick);
     const Stuff metal = metalOf(*looks.metal);
     const Ink& edging = edgingOf(*looks.metal);
     tube(sculpture, course.upper, 0.36f * course.upperLong, 0.84f * course.upperLong, 1.34f * thick, 0.94f, metal,
@@ -137,7 +138,7 @@ void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     Body& rings = sculpture.add(course.upper, metalOf(kSteel));
     Chisel(rings).cone({0, 0.42f * course.upperLong, 0}, {1.4f * thick, 0.42f * course.upperLong, 1.4f * thick}, 1.05f,
                        0.8f);
-    rings.relief = [thick](const Vector& at) { return mail(at, thick); };
+    ring(rings, 1.4f * thick);
     tube(sculpture, course.lower, 0.3f * course.lowerLong, 0.98f * course.lowerLong, 1.24f * thick, 0.7f,
          metalOf(*looks.metal), edgingOf(*looks.metal));
     elbowPlate(sculpture, course, leatherOf(kLeather), metalOf(edgingOf(*looks.metal)));
@@ -181,6 +182,24 @@ void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     };
 }
 
+/// Padded, and sewn into long ribs.
+void quilted(Sculpture& sculpture, const Course& course, const Looks& looks) {
+    const float thick = course.thick;
+    const auto part = [&](const Place& place, const Vector& from, const Vector& to, float wide, float end) {
+        Body& body = sculpture.add(place, clothOf(looks.coat()));
+        Chisel(body, Place()).limb(from, to, wide * thick, end * thick);
+        const auto rib = [](const Vector& at) { return std::abs(std::sin(4 * angle(at) + 0.1f * std::sin(at.y))); };
+        body.dye = [rib, dark = colour(looks.coat().dark)](const Vector& at, Stuff& stuff) {
+            stuff.colour = stuff.colour.towards(dark, 0.6f * rise(0.4f, 0.05f, rib(at)));
+        };
+        body.relief = [rib](const Vector& at) { return 0.9f * std::sqrt(rib(at)); };
+    };
+    part(course.upper, course.shoulder, course.elbow, 1.5f, 1.25f);
+    part(course.lower, course.elbow, course.wrist, 1.28f, 0.95f);
+    tube(sculpture, course.lower, 0.46f * course.lowerLong, 0.98f * course.lowerLong, 1.2f * thick, 0.74f,
+         leatherOf(kWood), kLeather);
+}
+
 void dressedForBed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     sleeve(sculpture, course, clothOf(*looks.cloth), 0.92f);
 }
@@ -206,7 +225,7 @@ void bared(Sculpture& sculpture, const Course& course, const Looks& looks) {
 void arm(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side side) {
     using Wear = void (*)(Sculpture&, const Course&, const Looks&);
     /// In the order of what chests wear.
-    constexpr std::array<Wear, 6> kWears{plated, mailed, shirted, robed, bared, dressedForBed};
+    constexpr std::array<Wear, 9> kWears{plated, mailed, shirted, robed, bared, dressedForBed, mailed, quilted, mailed};
     // Plates and mail would flicker there.
     const bool isPlain = looks.isAfar && looks.chest != Looks::Chest::Robe;
     (isPlain ? shirted : kWears[static_cast<size_t>(looks.chest)])(sculpture, Course(bones, side), looks);

@@ -173,7 +173,7 @@ void fist(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
 
 Stuff gloveOf(const Looks& looks) {
     if (looks.chest == Looks::Chest::Plate) return metalOf(*looks.metal);
-    if (looks.chest == Looks::Chest::Scales) return leatherOf(kWood);
+    if (looks.hasMail()) return leatherOf(kWood);
     return {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
 }
 
@@ -183,7 +183,7 @@ void hand(Sculpture& sculpture, const Bones& bones, const Looks& looks, Side sid
     const Form form(bones, side);
     if (looks.isAfar) return fist(sculpture, form, gloveOf(looks));
     if (looks.chest == Looks::Chest::Plate) return gauntlet(sculpture, form, *looks.metal);
-    looks.chest == Looks::Chest::Scales ? gloved(sculpture, form) : bare(sculpture, form, *looks.skin);
+    looks.hasMail() ? gloved(sculpture, form) : bare(sculpture, form, *looks.skin);
 }
 
 }  // namespace sculpture

@@ -74,7 +74,7 @@ void greave(Sculpture& sculpture, const Limb& limb, const Stuff& metal, const St
 }  // namespace
 
 void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    const bool isArmoured = looks.chest == Looks::Chest::Plate || looks.chest == Looks::Chest::Scales;
+    const bool isArmoured = looks.chest == Looks::Chest::Plate || looks.hasMail();
     const Stuff leather = leatherOf(ink::kLeather);
     Body& body = sculpture.add(Place(), clothOf(looks.chest == Looks::Chest::Jerkin ? ink::kEarth : ink::kNight));
     for (const Side side : kSides) {

@@ -33,6 +33,20 @@ float rivets(float along, float across, float apart) {
     return 0.35f * rise(0.85f, 0.35f, std::sqrt(off * off + across * across));
 }
 
+float mail(float along, float up) {
+    constexpr float kWide = 1.5f;
+    constexpr float kHigh = 1.15f;
+    const float row = std::floor(up / kHigh);
+    const float x = along / kWide + 0.5f * row;
+    const float far = std::hypot(x - std::floor(x) - 0.5f, up / kHigh - row - 0.5f);
+    return 0.22f * rise(0.2f, 0.04f, std::abs(far - 0.36f));
+}
+
+void wearMail(float along, float up, Stuff& stuff) {
+    const float near = rise(0.42f, 0.2f, stuff.dot);
+    stuff.colour = stuff.colour * between(0.72f, 0.42f + 3.2f * mail(along, up), near);
+}
+
 float wear(const Vector& at) {
     const float dents = std::sin(at.x * 0.9f + 2.1f * std::sin(at.y * 0.43f)) * std::sin(at.y * 0.7f + at.x * 0.31f);
     const float across = at.x * 0.8f + at.y + 3 * std::sin(at.x * 0.23f);

@@ -14,6 +14,10 @@ float rivets(float along, float across, float apart);
 /// The height of small scratches and dents.
 float wear(const Vector& at);
 
+/// The height of mail's rings, so far along it and upwards; and how they look, dark between them.
+float mail(float along, float up);
+void wearMail(float along, float up, Stuff& stuff);
+
 /// How much gold thread there is at a place of an embroidered band, so far along it and across from its middle.
 float embroidery(float along, float across, float wide);
 /// A strap from a shoulder to the other hip: 1 on it, and 0 beside it.

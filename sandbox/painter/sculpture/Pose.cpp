@@ -20,15 +20,20 @@ struct Reach {
 
 /// In the order of the holds.
 constexpr std::array kHolds{
-    Reach{{1.42f, 111, 22}, {0.03f, 1, -0.06f}, {0.75f, 0, 0.65f}, {0.9f, -1, -0.3f}},
-    Reach{{1.34f, 106, 21}, {0.09f, 0.9f, -0.38f}, {-0.7f, 0.1f, 0.7f}, {1, -0.6f, -0.3f}},
+    Reach{{1.25f, 110, 23}, {0.03f, 1, -0.06f}, {0.6f, 0, 0.8f}, {0.5f, -1, -0.6f}},
+    Reach{{1.02f, 107, 21}, {0.3f, 0.74f, -0.6f}, {-0.6f, 0.1f, 0.8f}, {1, -0.8f, -0.3f}},
     Reach{{0.9f, 103, 23}, {-0.74f, 0.66f, 0.1f}, {-0.5f, -0.4f, 0.75f}, {1, -0.7f, -0.3f}},
     Reach{{1.82f, 134, 8}, {-0.05f, 0.9f, -0.4f}, {0.8f, 0.3f, 0.5f}, {0.7f, -1, -0.2f}},
     Reach{{1.3f, 112, 26}, {0, 0.97f, 0.2f}, {-0.7f, 0, 0.7f}, {1, -0.8f, -0.3f}},
     Reach{{1.4f, 95, 19}, {0.14f, 0.95f, 0.15f}, {0.6f, -0.2f, 0.7f}, {0.8f, -0.3f, -1}},
     Reach{{0.12f, 103, 25}, {0, 1, 0}, {-0.8f, 0, 0.6f}, {1, -0.4f, -0.2f}},
     Reach{{1.85f, 112, 15}, {0.14f, 0.9f, -0.4f}, {0.8f, 0.1f, 0.6f}, {0.8f, -1, -0.3f}},
+    Reach{{-0.3f, 111, 21}, {-0.34f, 0.92f, -0.16f}, {-0.95f, 0.1f, 0.2f}, {1, -0.9f, -0.1f}},
 };
+
+/// How far the chest is turned towards the tool, in the order of the holds: then that shoulder is further behind.
+constexpr std::array kTurned{-24.0f, 26.0f, 20.0f, 22.0f, -24.0f, 14.0f, -14.0f, 20.0f, -18.0f};
+static_assert(kTurned.size() == kHolds.size());
 
 /// A long one crosses behind the head when it is lifted up.
 constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
@@ -55,7 +60,10 @@ constexpr std::array kGestures{
     Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
     Reach{{1.5f, 119, 22}, {-0.9f, 0, 0.3f}, {0.1f, 0.95f, 0.25f}, {0.7f, -1, -0.2f}},
     Reach{{1.8f, 106, 24}, {0.2f, 0.8f, -0.5f}, {0.85f, -0.1f, 0.5f}, {0.7f, -1, -0.4f}, Grasp::Open},
+    Reach{{0.3f, 113, 17}, {0, 0.9f, 0.1f}, {-0.9f, 0.25f, 0.1f}, {1, -0.8f, 0}, Grasp::Loose},
 };
+/// Below the one that holds something in folded arms.
+constexpr Reach kFolds{{-0.25f, 103, 20}, {0.2f, 0.9f, 0.2f}, {-0.95f, 0.1f, 0}, {1, -0.7f, -0.1f}, Grasp::Loose};
 
 bool isLong(Tool tool) {
     return tool == Tool::Spear || tool == Tool::Shield || tool == Tool::Staff;
@@ -91,11 +99,20 @@ const Reach& holding(const Looks& looks) {
     return kHolds[static_cast<size_t>(looks.hold)];
 }
 
+/// How far the chest is turned to our right.
+float turned(const Looks& looks) {
+    if (looks.tool == Tool::Unarmed) return looks.gaze == Looks::Gaze::Left ? 24.0f : -24.0f;
+    // He looks past the cloth that blows behind him.
+    const float towards = looks.tool == Tool::Banner ? 18 : kTurned[static_cast<size_t>(looks.hold)];
+    return looks.isTurnedRound() ? -towards : towards;
+}
+
 const Reach& free(const Looks& looks) {
     if (looks.tool == Tool::Sun) return kHoldsLight;
     if (looks.spell != nullptr) return kConjures;
     if (looks.tool == Tool::Shield) return kCovers;
     if (aims(looks)) return kDraws;
+    if (looks.hold == Hold::Folded) return kFolds;
     return kGestures[static_cast<size_t>(looks.gesture)];
 }
 
@@ -120,18 +137,17 @@ void help(Bones& bones, Side side, float along) {
 Bones poseOf(const Looks& looks) {
     Bones bones(looks);
     const float gaze = looks.gaze == Looks::Gaze::Left ? -1.0f : 1.0f;
-    // The shoulders are turned and tilted against the head.
-    constexpr std::array kTurned{-20.0f, -14.0f, 9.0f};
-    bones.turnChest({.aside = gaze * kTurned[static_cast<size_t>(looks.pose)],
-                     .nod = 0.2f * looks.nod,
-                     .lean = -0.65f * looks.tilt});
+    const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
+    const Side freeSide = looks.isTurnedRound() ? Side::Right : Side::Left;
+    // One leg bears him: there the hip is higher, and the shoulder lower.
+    const float bears = sign(toolSide);
+    bones.hips = bones.hips.at({}, {.lean = -4 * bears});
+    bones.turnChest({.aside = turned(looks), .nod = 0.2f * looks.nod, .lean = 10 * bears - 0.4f * looks.tilt});
     constexpr std::array kAside{34.0f, 20.0f, 4.0f};
     bones.head =
         Place(bones.head.origin())
             .at({}, {.aside = gaze * kAside[static_cast<size_t>(looks.pose)], .nod = looks.nod, .lean = looks.tilt});
-    const Side toolSide = looks.isTurnedRound() ? Side::Left : Side::Right;
-    const Side freeSide = looks.isTurnedRound() ? Side::Right : Side::Left;
-    // One leg bears him, the other one is set out.
+    // The other leg is set out.
     bones.step(toolSide, Place({sign(toolSide) * 14, 0, 9}).at({}, {.aside = sign(toolSide) * 26}));
     bones.step(freeSide, Place({sign(freeSide) * 10, 0, -5}).at({}, {.aside = sign(freeSide) * 16}));
     if (looks.tool == Tool::Unarmed) {

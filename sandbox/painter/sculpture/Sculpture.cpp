@@ -369,7 +369,9 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
         const Vector place = at[i];
         Stuff stuff = body.stuff;
         stuff.dot = m_fPixel;
-        if (body.dye) body.dye(body.place.in(place), stuff);
+        const Vector own = body.place.in(place);
+        if (body.dye) body.dye(own, stuff);
+        weather(stuff, own, openness[i]);
         const Vector plain = body.relief ? smoothed(body, place, normal[i]) : normal[i];
         const Vector facing = (plain + body.place.way(stuff.lean)).unit();
         stuff.grain = body.place.way(stuff.grain);

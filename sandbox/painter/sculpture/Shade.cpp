@@ -131,6 +131,27 @@ float developed(float light) {
 
 }  // namespace
 
+void weather(Stuff& stuff, const Vector& at, float openness) {
+    using enum Stuff::Kind;
+    if (stuff.kind != Cloth && stuff.kind != Leather && stuff.kind != Metal) return;
+    const float broad = std::sin(0.31f * at.x + 1.7f * std::sin(0.23f * at.y + 0.4f * at.z)) *
+                        std::sin(0.27f * at.y + 1.3f * std::sin(0.19f * at.x));
+    const float fine = std::sin(2.3f * at.x + 2 * std::sin(1.7f * at.y)) * std::sin(2.9f * at.y + 1.5f * at.z);
+    // Threads and pores are seen from nearby only.
+    const float near = rise(0.34f, 0.12f, stuff.dot);
+    float light = 1;
+    if (stuff.kind == Cloth) {
+        const float weave = std::sin(11 * at.x + 2 * at.z) * std::sin(11 * at.y);
+        light = 0.96f + 0.13f * broad + 0.06f * fine + 0.16f * near * weave;
+    } else if (stuff.kind == Leather) {
+        const float pores = std::sin(7.1f * at.x + 2 * std::sin(5.3f * at.y)) * std::sin(8.3f * at.y + 3 * at.z);
+        light = 1 + 0.16f * broad + 0.12f * fine + 0.16f * near * pores;
+    } else {
+        light = (1 + 0.1f * broad + 0.06f * fine) * between(0.5f, 1, rise(0.3f, 0.95f, openness));
+    }
+    stuff.colour = stuff.colour * light;
+}
+
 Vector shade(const Light& light, const Stuff& stuff, const Vector& normal, float sunshine, float openness) {
     const float up = 0.5f + 0.5f * normal.y;
     const Lit lit{.light = light,

@@ -5,8 +5,8 @@ namespace sculpture {
 namespace {
 
 /// Faces tell most: they are larger than in life, and most of all on those who are seen from afar.
-constexpr float headSize(Extent extent) {
-    return extent == Extent::Half ? 1.16f : 1.34f;
+float headSize(const Looks& looks) {
+    return looks.isAfar ? 1.34f : 1.14f;
 }
 
 }  // namespace
@@ -22,7 +22,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     beard(sculpture, bones, looks);
     headgear(sculpture, bones, looks);
     constexpr Vector kNeck{0, -15, -2};
-    sculpture.enlarge(first, bones.head.out(kNeck), headSize(extent));
+    sculpture.enlarge(first, bones.head.out(kNeck), headSize(looks));
     tool(sculpture, bones, looks);
 }
 

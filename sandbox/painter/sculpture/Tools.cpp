@@ -11,9 +11,11 @@ void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     static_assert(kMakes.size() == static_cast<size_t>(Looks::Tool::Torch));
     const Side side = looks.isTurnedRound() ? Side::Left : Side::Right;
     const Place& hand = bones.arm(side).hand;
-    // What rests on the ground stands on its head.
-    const bool isTurned = looks.hold == Looks::Hold::Rested;
-    const Place grip = isTurned ? hand.at({}, {.lean = 180}) : hand;
+    // What rests on the ground stands on its head, and an edge looks away from whose shoulder it lies on.
+    Turn turn;
+    if (looks.hold == Looks::Hold::Rested) turn.lean = 180;
+    if (looks.hold == Looks::Hold::Shouldered) turn.aside = 180;
+    const Place grip = hand.at({}, turn);
     const size_t first = sculpture.count();
     kMakes[static_cast<size_t>(looks.tool) - 1](sculpture,
                                                 {.bones = bones, .looks = looks, .side = side, .grip = grip});

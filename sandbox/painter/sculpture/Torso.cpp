@@ -11,7 +11,8 @@ constexpr Ink kWolf{0xd6c6b0, 0x84705e, 0x241a16};
 void torso(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     using Wear = void (*)(Sculpture&, const Bones&, const Looks&);
     /// In the order of what chests wear.
-    constexpr std::array<Wear, 6> kWears{plateArmour, scaleArmour, jerkin, robe, apron, nightshirt};
+    constexpr std::array<Wear, 9> kWears{plateArmour, scaleArmour, jerkin,   robe,      apron,
+                                         nightshirt,  surcoat,     gambeson, brigandine};
     const bool isUniform = looks.isAfar && looks.chest != Looks::Chest::Robe;
     (isUniform ? uniform : kWears[static_cast<size_t>(looks.chest)])(sculpture, bones, looks);
     // Kings wear ermine.

@@ -3,7 +3,10 @@
 namespace sculpture {
 
 Stuff clothOf(const Ink& ink) {
-    return {.kind = Stuff::Kind::Cloth, .colour = colour(ink.middle).towards(colour(ink.dark), 0.3f)};
+    // Dyes of plants are never as bright as paint.
+    const Vector dyed = colour(ink.middle).towards(colour(ink.dark), 0.3f);
+    const float grey = 0.3f * dyed.x + 0.6f * dyed.y + 0.1f * dyed.z;
+    return {.kind = Stuff::Kind::Cloth, .colour = dyed.towards({grey, grey, grey}, 0.16f)};
 }
 
 Stuff leatherOf(const Ink& ink) {

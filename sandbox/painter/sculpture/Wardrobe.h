@@ -34,6 +34,12 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void apron(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 void nightshirt(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+/// A coat over mail, with his house's animal.
+void surcoat(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+/// A padded coat, buttoned down its front.
+void gambeson(Sculpture& sculpture, const Bones& bones, const Looks& looks);
+/// A coat of cloth that hides small plates, whose rivets show.
+void brigandine(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 /// Of soldiers in the field: a coat in the colour of their house over armour or leather, with its animal.
 void uniform(Sculpture& sculpture, const Bones& bones, const Looks& looks);
 
