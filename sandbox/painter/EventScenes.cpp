@@ -26,6 +26,7 @@
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/carving/Hoard.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Ship.h"
@@ -178,30 +179,9 @@ void confetti(Brush& brush) {
     }
 }
 
-/// Coins or gems, heaped up.
-void heap(Brush& brush, const Ink& ink) {
-    brush
-        .curve({{-70, 110},
-                {-50, 92},
-                {-10, 84},
-                {30, 72},
-                {kMiddle, 62},
-                {112, 72},
-                {152, 85},
-                {210, 90},
-                {250, 108},
-                {kMiddle, 122}})
-        .fillDown(ink.light, ink.dark);
-    brush.inside([&] {
-        Dice dice(3);
-        for (int i = 0; i < 900; ++i) {
-            const Point at{dice.between(-60, 245), dice.between(60, 122)};
-            const float size = 1.3f + (at.y - 55) * 0.035f;
-            brush.ellipse(at, size, size * 0.55f)
-                .fill(dice.share() < 0.5f ? ink.light : ink.middle)
-                .line(ink.dark, 0.35f, 0.9f);
-        }
-    });
+/// Treasure lies there so high that its top is at this height.
+void heap(Brush& brush, float top, void (*treasure)(Brush&)) {
+    brush.within({kMiddle - 50, top, 100, 100}, [&] { treasure(brush); });
 }
 
 }  // namespace
@@ -265,7 +245,7 @@ void horde(Brush& brush) {
 
 void hoard(Brush& brush) {
     vault(brush, {0xffb648, 0x57402c, 0x1d1420});
-    heap(brush, {0xffdf7a, 0xe0a43a, 0x7a4a12});
+    heap(brush, 64, carving::hillOfCoins);
     glow(brush, {kMiddle, 42}, 44, 0xfff2c0, 0.9f);
     stand(brush, {kMiddle, 84}, 72, [&] { carving::treasureChest(brush); });
     strew(brush, {{{18, 90}, carving::diamond}, {{116, 94}, carving::diamond}, {{4, 97}, carving::trophy}});
@@ -310,6 +290,29 @@ void present(Brush& brush) {
     strew(brush, {});
 }
 
+namespace {
+
+/// It grows out of the ground; light falls through it from the left.
+void crystal(Brush& brush, Point foot, float high, const Ink& ink) {
+    const float wide = 0.13f * high;
+    const float top = foot.y - high;
+    const auto face = [&](float left, float right, float peak, uint32_t light, uint32_t dark) {
+        brush
+            .polygon({{foot.x + left * wide, foot.y},
+                      {foot.x + left * wide, top + peak * wide},
+                      {foot.x + 0.2f * wide, top},
+                      {foot.x + right * wide, top + 2 * wide},
+                      {foot.x + right * wide, foot.y}})
+            .fillDown(light, dark);
+    };
+    const uint32_t deep = mixed(ink.dark, 0x0c2848, 0.5f);
+    face(-1, 1, 1.6f, ink.light, deep);
+    face(0.35f, 1, 2.2f, ink.middle, deep);
+    face(-0.45f, 0.35f, 2.2f, mixed(ink.light, 0xffffff, 0.6f), mixed(ink.middle, deep, 0.4f));
+}
+
+}  // namespace
+
 void emptyGemCave(Brush& brush) {
     brush.box({kLeft, kPageTop, kRight - kLeft, 100 - kPageTop}).fillDown(0x0c1a34, 0x1c4a66);
     glow(brush, {kMiddle, 30}, 110, 0x4ad8e0, 0.8f);
@@ -322,12 +325,12 @@ void emptyGemCave(Brush& brush) {
     }
     ground(brush, 82, 1, 0x3a8a98, 0x0e2c44);
     Dice dice(31);
-    for (const float x : steps(kLeft, kRight, 13)) {
-        const float high = 78 - 0.25f * std::abs(x - kMiddle) * 0.3f - dice.between(0, 26);
-        brush.polygon({{x - 7, 104}, {x - 5, high + 9}, {x + 1, high}, {x + 6, high + 11}, {x + 8, 104}})
-            .shade(dice.share() < 0.3f ? kAmethyst : kTurquoise, 0.8f);
+    for (const float x : steps(kLeft, kRight, 9)) {
+        const float high = 16 + 0.16f * std::abs(x - kMiddle) + dice.between(0, 26);
+        const Ink& ink = dice.share() < 0.3f ? kAmethyst : kTurquoise;
+        brush.turned({x, 96}, dice.between(-16, 16), [&] { crystal(brush, {x, 96}, high, ink); });
     }
-    heap(brush, {0xa8fff4, 0x2bb0ad, 0x0b4348});
+    heap(brush, 68, carving::hillOfDiamonds);
     glow(brush, {kMiddle, 46}, 44, 0xd8fffb, 0.9f);
 }
 

@@ -53,8 +53,8 @@ struct TargetPanel {
 
 namespace {
 
-/// Of the last target, above the first.
-constexpr float kHighestStep = 72;
+/// How large a target is beside the chosen one.
+constexpr float kInBackground = 0.74f;
 
 constexpr TargetPanel kTargetPanels[] = {
     {.name = "ActivityLeiJiChongZhi",
@@ -132,17 +132,18 @@ Progress getProgress(const ActivityTarget& one, int64_t diamonds) {
     return {isReached ? progress.wanted : std::min(progress.reached, progress.wanted), progress.wanted};
 }
 
-/// As many stars as are wanted, and how many heroes have to have them, in the middle.
+/// As many stars as are wanted, and how many heroes have to have them if it is more than one, in the middle.
 void showGoal(Widget& cell, const HeroesWanted& wanted) {
     constexpr float kGap = 5;
     const HeroLook look(wanted.stars);
-    setText(cell, "goal_lb", formatStr("× %d", wanted.count));
+    setText(cell, "goal_lb", wanted.count > 1 ? formatStr("× %d", wanted.count) : "");
     Widget* count = findWidget(cell, "goal_lb");
     const Widget* first = findWidget(cell, "star1");
     if (count == nullptr || first == nullptr) return;
     const float star = first->getWidth();
     const float stars = static_cast<float>(wanted.stars) * star;
-    const float left = (cell.getWidth() - stars - kGap - count->getBoundingBox().width) / 2;
+    const float more = wanted.count > 1 ? kGap + count->getBoundingBox().width : 0;
+    const float left = (cell.getWidth() - stars - more) / 2;
     count->setPositionX(left + stars + kGap);
     for (int i = 1; i <= HeroLook::kMostStars; ++i) {
         const std::string name = "star" + std::to_string(i);
@@ -248,10 +249,6 @@ void ActivityTargets::addCells() {
         if (!m_pPanel->wantsHeroes()) setText(*cell, "num_lb", std::to_string(one.target.id));
         setText(*cell, "ready_lb", TranslateUI(Text::RewardWaits));
         if (!one.heroes.empty()) showWanted(*cell, one.heroes.back());
-        // The farther a target, the higher it stands.
-        const float share =
-            static_cast<float>(m_pRow->getItemCount() - 1) / static_cast<float>(m_oOffer.targets.size());
-        if (Widget* step = findWidget(*cell, "step")) step->setPositionY(share * kHighestStep);
         onTap(*cell, {this, [this, index = m_pRow->getItemCount() - 1] { m_pTargets->choose(index); }});
     }
     centerItems(*m_pRow);
@@ -293,10 +290,12 @@ void ActivityTargets::showCell(int index) {
     const TargetState state = targets[static_cast<size_t>(index)].state;
     // The player is on his way to the first one.
     const auto next = std::ranges::find(targets, TargetState::Locked, &Target::state);
-    setShown(cell, "selImg", index == m_pTargets->getChosen());
+    const bool isChosen = index == m_pTargets->getChosen();
+    setShown(cell, "selImg", isChosen);
+    if (Widget* picture = findWidget(cell, "picture")) picture->setScale(isChosen ? 1 : kInBackground);
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
-    setShown(cell, "readyImg", state == TargetState::Ready);
+    setShown(cell, "readyImg", isChosen && state == TargetState::Ready);
     // Not every cell has one.
     if (Widget* lock = cell.find("lockImg"))
         lock->setVisible(state == TargetState::Locked && &*next != &targets[static_cast<size_t>(index)]);

@@ -78,6 +78,58 @@ struct Strongbox {
     bool isOfWood = true;
 };
 
+/// Metal that a smith's hammer has formed: each blow left a mark, and what is bright has darkened between them.
+void hammer(Body& metal) {
+    const auto mark = [](const Vector& at) {
+        return std::sin(0.9f * at.x + 0.5f * std::sin(0.7f * at.y)) * std::sin(0.8f * at.y + 0.6f * at.z) +
+               0.5f * std::sin(1.7f * at.x - 0.9f * at.z + 1.3f * at.y);
+    };
+    metal.relief = [mark](const Vector& at) { return 0.09f * mark(at); };
+    metal.dye = [mark](const Vector& at, Stuff& own) { own.colour = own.colour * (0.95f + 0.06f * mark(at)); };
+}
+
+/// Where a wall of a chest or of its round lid is, along it and upwards.
+using Along = Point (*)(const Vector& at);
+Point alongBox(const Vector& at) {
+    return {std::abs(at.x) > kChest.x - 1.5f ? at.z : at.x, at.y - kChest.y};
+}
+Point alongLid(const Vector& at) {
+    return {std::abs(at.x) > kChest.x - 1.5f ? at.z : at.x, kChest.z * std::atan2(at.y, std::abs(at.z))};
+}
+
+/// Padded cloth, sewn crosswise, with a golden nail where its seams meet.
+void quilt(Body& cloth, Along along) {
+    constexpr float kPad = 10;
+    const auto seams = [along](const Vector& at) {
+        const Point on = along(at);
+        const auto far = [](float way) { return std::abs(std::remainder(way, kPad)); };
+        return Point{far(0.8f * on.x + on.y), far(0.8f * on.x - on.y)};
+    };
+    cloth.relief = [seams](const Vector& at) {
+        const Point far = seams(at);
+        return 1.5f * std::sqrt(std::min(far.x, 4.0f) * std::min(far.y, 4.0f)) / 4;
+    };
+    cloth.dye = [seams](const Vector& at, Stuff& own) {
+        const Point far = seams(at);
+        own.colour = own.colour * (0.45f + 0.6f * sculpture::rise(0, 2.4f, std::min(far.x, far.y)));
+        if (std::hypot(far.x, far.y) < 1.5f) own = matter::metal(kBrightGold);
+    };
+}
+
+/// Boards with deep joints, whose fibres can be felt.
+void plank(Body& wood, float high) {
+    wood.dye = matter::boards(high);
+    wood.relief = [high](const Vector& at) {
+        const float joint = std::abs(std::remainder(at.y, high));
+        return 0.7f * sculpture::rise(0, 0.9f, joint) +
+               0.09f * std::sin(5 * at.y + 1.4f * std::sin(0.22f * (at.x + at.z)));
+    };
+}
+
+void finishWalls(Body& walls, const Strongbox& look, float board, Along along) {
+    look.isOfWood ? plank(walls, board) : quilt(walls, along);
+}
+
 /// A barrel around its place, from the left to the right, so much larger than the chest is deep.
 void barrel(const Chisel& chisel, float more, float left, float right) {
     const float half = kChest.z + more;
@@ -94,7 +146,7 @@ constexpr std::array kBands{-0.62f * kChest.x, 0.62f * kChest.x};
 
 void putBox(Sculpture& things, const Place& place, const Strongbox& look) {
     Body& walls = things.add(place, look.walls);
-    if (look.isOfWood) walls.dye = matter::boards(7.5f);
+    finishWalls(walls, look, 7.5f, alongBox);
     const Vector middle{0, kChest.y, 0};
     const auto hollow = [&](Body& body) {
         Chisel(body).carve(0.3f).slab(middle + Vector{0, 5, 0}, kChest - Vector{3, 0, 3}, 0.5f);
@@ -102,6 +154,7 @@ void putBox(Sculpture& things, const Place& place, const Strongbox& look) {
     Chisel(walls).slab(middle, kChest, 1);
     hollow(walls);
     Body& bands = things.add(place, look.bands);
+    hammer(bands);
     const Chisel metal(bands);
     const Vector out{0.9f, 0, 0.9f};
     for (const float y : {2.4f, 2 * kChest.y - 2})
@@ -129,10 +182,11 @@ void putLid(Sculpture& things, const Place& place, const Strongbox& look, float 
         away.slab({0, -30, 0}, {2 * kChest.x, 30, 2 * kChest.z}, 0.2f);
     };
     Body& walls = things.add(lid, look.walls);
-    if (look.isOfWood) walls.dye = matter::boards(6.5f);
+    finishWalls(walls, look, 6.5f, alongLid);
     barrel(Chisel(walls), 0, -kChest.x, kChest.x);
     finish(walls);
     Body& bands = things.add(lid, look.bands);
+    hammer(bands);
     for (const float x : kBands) barrel(Chisel(bands), 1, x - 3.6f, x + 3.6f);
     for (const float x : {-1.0f, 1.0f}) barrel(Chisel(bands), 1, x * (kChest.x - 2) - 3, x * (kChest.x - 2) + 3);
     Chisel(bands).slab({0, 2, 0}, {kChest.x + 0.9f, 2.2f, kChest.z + 0.9f}, 0.6f);
@@ -161,6 +215,7 @@ void putLock(Sculpture& things, const Place& place, float up) {
 const Strongbox kOfWood{matter::leather(0x8a4a20), matter::metal(kBrightGold)};
 const Strongbox kOfIron{matter::leather(0x6c4426), matter::metal(0x8d98a8)};
 const Strongbox kOfSilver{silk(0x24489c), matter::metal(0xa9b8cc), false};
+const Strongbox kOfJewels{silk(0x2038a8), matter::metal(kBrightGold), false};
 const Strongbox kOfGold{silk(0xa8182a), matter::metal(kBrightGold), false};
 
 /// Coins, with stones of all colours around them.
@@ -267,7 +322,7 @@ void openGoldChest(Brush& brush) {
     openChest(brush, kOfGold, fillWithTreasure);
 }
 void diamondChest(Brush& brush) {
-    openChest(brush, kOfSilver, [](Sculpture& things) { pileUp(things, kChestPlace, {{2, 32, 0}, 6, 16, 0.8f}); });
+    openChest(brush, kOfJewels, [](Sculpture& things) { pileUp(things, kChestPlace, {{2, 32, 0}, 6, 16, 0.8f}); });
 }
 
 void purseOfCoins(Brush& brush) {

@@ -13,7 +13,7 @@ void diamonds(Brush& brush, int count);
 void gift(Brush& brush);
 /// Open, of wood and gold, full of coins and stones of all colours.
 void treasureChest(Brush& brush);
-/// Open, of steel and blue leather, full of diamonds.
+/// Open, of gold and blue silk, full of diamonds.
 void diamondChest(Brush& brush);
 /// Shut, of wood and iron, of silver, or of gold.
 void ironChest(Brush& brush);

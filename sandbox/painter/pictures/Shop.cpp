@@ -88,17 +88,6 @@ void pedestal(Brush& brush, const Subject& /*subject*/) {
     things.paint(brush, {brush.width() / 2, kFoot}, 1);
 }
 
-/// One of the stairs on which prizes stand, the next one higher.
-void step(Brush& brush, const Subject& /*subject*/) {
-    const float w = brush.width();
-    const float h = brush.height();
-    brush.box({0, 0, w, h}).fillDown(kWood.middle, kWood.dark);
-    brush.box({0, 0, w, h}).lay(grain::wood(), 0.4f);
-    for (float y = 46; y < h; y += 32) brush.path({{0, y}, {w, y}}).line(kWood.dark, 2.4f);
-    brush.path({{1.5f, 0}, {1.5f, h}}).line(kWood.light, 2, 0.6f);
-    brush.box({0, 0, w, 14}).fillDown(kRuby.light, kRuby.middle).line(kRuby.dark, 1.6f);
-}
-
 /// The front of a long counter, dark enough for texts.
 void counterFront(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
@@ -121,7 +110,7 @@ void column(Brush& brush, const Subject& /*subject*/) {
     for (const float y : {0.0f, h - 14}) brush.box({0, y, w, 14}, 4).shade(kGold, 2);
 }
 
-/// What steps stand on.
+/// What a podium stands on.
 void sill(Brush& brush, const Subject& /*subject*/) {
     brush.box(brush.all(), 4).shade(kGold, 2);
 }
@@ -139,7 +128,6 @@ Rows shop() {
         {"raise/P_*", bareGoods, 440, 440},
         {"medal/x_*", bareGear, 130, 130},
         {"prize/pedestal", pedestal, 236, 84},
-        {"prize/step", step, 132, 180},
         {"vista/counter", counterFront, 768, 640},
         {"prize/sill", sill, 684, 16},
         {"prize/column", column, 188, 378},

@@ -1,0 +1,102 @@
+#include "sandbox/painter/carving/Hoard.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/carving/Table.h"
+
+namespace carving {
+
+namespace {
+
+/// Half of what the hill measures.
+constexpr Vector kHill{130, 42, 70};
+
+/// What lies on top somewhere on the hill: how high it is there, how far from its middle, which one it is, and where
+/// its surface looks to.
+struct Piece {
+    float height = -1;
+    float out = 1;
+    float luck = 0;
+    Point lean = {};
+};
+
+/// From 0 to 1, always the same for a cell.
+float chance(float x, float y, uint32_t kind) {
+    uint32_t mixed = static_cast<uint32_t>(static_cast<int>(x)) * 0x8da6b343 +
+                     static_cast<uint32_t>(static_cast<int>(y)) * 0xd8163841 + kind * 0xcb1ab31f;
+    mixed = (mixed ^ mixed >> 15) * 0x2c1b3c6d;
+    mixed ^= mixed >> 13;
+    return static_cast<float>(mixed & 0xffff) / 0xffff;
+}
+
+enum class Form { Round, Cut };
+
+/// What is so far from its own middle: a coin has a raised edge, and a stone falls off to six sides.
+Piece pieceAt(Form form, const Point& off, float turn) {
+    const float far = std::hypot(off.x, off.y);
+    if (form == Form::Round) {
+        const float edge = 0.9f * sculpture::bell(far, 0.76f, 0.05f) - 0.9f * sculpture::rise(0.9f, 1, far);
+        return {.out = far, .lean = off * -edge};
+    }
+    constexpr float kSide = std::numbers::pi_v<float> / 3;
+    const float way = std::atan2(off.y, off.x) + turn;
+    const float middle = std::round(way / kSide) * kSide;
+    const float out = far * std::cos(way - middle) / std::cos(kSide / 2);
+    const float steep = out > 0.52f ? 1.1f : 0.0f;
+    return {.out = out, .lean = Point{std::cos(middle - turn), std::sin(middle - turn)} * steep};
+}
+
+/// They lie about at random, each one aslant on others.
+Piece onTop(const Vector& at, Form form) {
+    constexpr float kApart = 6.4f;
+    constexpr float kRadius = 5.5f;
+    const Point on{at.x / kApart, 58 * std::atan2(at.z / kHill.z, at.y / kHill.y) / kApart};
+    Piece top;
+    for (float x = std::floor(on.x) - 1; x <= std::floor(on.x) + 1; ++x) {
+        for (float y = std::floor(on.y) - 1; y <= std::floor(on.y) + 1; ++y) {
+            const Point off = (on - Point{x + chance(x, y, 0), y + chance(x, y, 1)}) * (kApart / kRadius);
+            if (off.x * off.x + off.y * off.y > 1) continue;
+            const float luck = chance(x, y, 2);
+            const Point tilt{chance(x, y, 3) - 0.5f, chance(x, y, 4) - 0.5f};
+            const float height = 2.2f * luck + off.x * tilt.x + off.y * tilt.y;
+            if (height < top.height) continue;
+            Piece piece = pieceAt(form, off, 6 * luck);
+            if (piece.out > 1) continue;
+            piece.height = height;
+            piece.luck = luck;
+            piece.lean = piece.lean - tilt;
+            top = piece;
+        }
+    }
+    return top;
+}
+
+/// Of two kinds, which differ in their colour.
+void hill(Brush& brush, const Stuff& stuff, uint32_t other, Form form) {
+    Sculpture things;
+    Body& heap = things.add(Place().at({}, {.nod = 12}), stuff);
+    Chisel(heap).ball({0, 0, 0}, kHill);
+    heap.dye = [form, second = sculpture::colour(other)](const Vector& at, Stuff& own) {
+        const Piece top = onTop(at, form);
+        const float deep = sculpture::rise(-0.6f, 1.6f, top.height);
+        own.colour = own.colour.towards(second, std::fmod(7 * top.luck, 1.0f)) *
+                     ((0.3f + 0.7f * deep) * (1 - 0.45f * sculpture::rise(0.9f, 1, top.out)));
+        own.lean = {top.lean.x, 0, top.lean.y};
+    };
+    present(brush, things, {50, kHill.y}, 1);
+}
+
+}  // namespace
+
+void hillOfCoins(Brush& brush) {
+    hill(brush, matter::metal(kBrightGold), 0xffc860, Form::Round);
+}
+
+void hillOfDiamonds(Brush& brush) {
+    hill(brush, enamel(0x38e8e4), 0x1648d0, Form::Cut);
+}
+
+}  // namespace carving

@@ -1,0 +1,11 @@
+#pragma once
+
+class Brush;
+
+/// Treasure that lies so high that things stand in it: a hill 260 units wide, whose top is at 50, 0.
+namespace carving {
+
+void hillOfCoins(Brush& brush);
+void hillOfDiamonds(Brush& brush);
+
+}  // namespace carving
