@@ -25,7 +25,10 @@ void blush(const Face& face, const Vector& at, Stuff& stuff) {
 void mottled(const Vector& at, Stuff& stuff) {
     const float broad = std::sin(1.7f * at.x + 1.3f * std::sin(1.1f * at.y)) * std::sin(1.9f * at.y + 0.8f * at.x);
     const float fine = std::sin(5.3f * at.x + 2 * std::sin(3.1f * at.y)) * std::sin(4.7f * at.y + 1.9f * at.x);
-    tint(stuff, {1.02f, 0.8f, 0.74f}, 0.2f * rise(-1, 1, 0.6f * broad + 0.4f * fine));
+    tint(stuff, {1.02f, 0.78f, 0.72f}, 0.34f * rise(-1, 1, 0.6f * broad + 0.4f * fine));
+    // Pores are seen from nearby only.
+    const float pores = std::sin(13 * at.x + 2 * std::sin(9 * at.y)) * std::sin(14 * at.y + 2 * std::sin(8 * at.x));
+    tint(stuff, {0.84f, 0.74f, 0.7f}, 0.2f * rise(0.14f, 0.05f, stuff.dot) * rise(0.1f, 1, pores));
     tint(stuff, {1.02f, 1, 0.86f}, 0.5f * rise(3, 6, at.y));
 }
 
@@ -72,7 +75,8 @@ void shortHairs(const Face& face, const Vector& hair, const Vector& at, Stuff& s
     const float line = face.mouthHeight + 0.5f + 0.3f * std::max(x - 2.6f, 0.0f);
     const float beside = rise(0.75f, 1.25f, std::hypot(0.42f * at.x, at.y - face.mouthHeight + 0.2f));
     const float isThere = rise(0.7f, -0.9f, at.y - line) * rise(-13, -11, at.y) * beside;
-    stuff.colour = stuff.colour.towards(hair, 0.7f * isThere);
+    const float tuft = strand(0.7f * at.x, 1) * strand(0.3f * at.x + 0.25f * at.y, 4);
+    stuff.colour = stuff.colour.towards(hair * between(0.6f, 1.3f, rise(0.1f, 0.5f, tuft)), 0.92f * isThere);
     stuff.gloss -= 0.8f * isThere;
 }
 

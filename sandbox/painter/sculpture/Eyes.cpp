@@ -7,7 +7,7 @@ namespace {
 /// It goes with skin and hair.
 uint32_t irisOf(const Looks& looks) {
     const bool isOdd = static_cast<int>(looks.cast) % 2 == 1;
-    if (looks.skin == &ink::kBrown || looks.skin == &ink::kBlack) return isOdd ? 0xa06a22 : 0x7a4420;
+    if (looks.skin == &ink::kBrown || looks.skin == &ink::kBlack) return isOdd ? 0x80501c : 0x663a1c;
     if (looks.hairInk == &ink::kRed) return isOdd ? 0x4f8a80 : 0x5f8a48;
     if (looks.hairInk == &ink::kBlond) return 0x4a80b4;
     if (looks.hairInk == &ink::kGrey) return isOdd ? 0x64808f : 0x5a86a8;
@@ -29,7 +29,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         // Light falls in from above and leaves at its lower edge; the lid shades its top.
         Vector colour = iris * between(1.9f + spoke, 0.3f, rise(-0.75f, 0.55f, y));
         colour = colour.towards(iris * 0.05f, rise(0.76f, 0.98f, far));
-        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.47f, 0.37f, far));
+        colour = colour.towards({0.006f, 0.004f, 0.004f}, rise(0.45f, 0.36f, far));
         const float lid = face.upperLid(side * out.x) - out.y;
         const Vector white = stuff.colour * Vector{1, 0.95f, 0.95f}.towards({0.4f, 0.3f, 0.33f}, rise(0.95f, 0, lid));
         stuff.colour = colour.towards(white, rise(0.94f, 1.08f, far));
@@ -38,7 +38,7 @@ Body::Dye iris(const Face& face, uint32_t ink) {
         const auto gleam = [&](float right, float up, float wide) {
             return rise(wide, 0.7f * wide, std::hypot(x - right, y - up));
         };
-        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.3f, 0.32f, 0.24f));
+        stuff.colour = stuff.colour.towards({3, 3, 3}, gleam(-0.34f, 0.38f, 0.26f));
     };
 }
 

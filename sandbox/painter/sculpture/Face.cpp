@@ -320,7 +320,7 @@ Face::Face(const Looks& looks, const Place& head)
       nearSide(looks.gaze == Looks::Gaze::Left ? 1.0f : -1.0f),
       gaze(gazeOf(looks, head)),
       ball(2.35f * own.eyes),
-      iris((1.58f + 0.14f * woman) * own.eyes),
+      iris((1.36f + 0.14f * woman) * own.eyes),
       slit(2.05f * own.eyes),
       upperLidHeight((1.36f + 0.04f * woman) * own.eyes * mood.open - own.lids),
       lowerLidHeight((1.1f + 0.12f * woman) * own.eyes * (1 - 0.5f * mood.squint)),

@@ -311,8 +311,9 @@ void Hairdo::swept() {
              on({-0.45f, 0.78f, z + 0.12f}, 2.7f + over), on({-0.84f, 0.38f + 0.2f * over, z + 0.05f}, 1.5f + over),
              on({-0.98f, 0.1f + 0.4f * over, z - 0.05f}, 0.8f + over)},
             1.9f, 1);
-        add({on({kParting, 0.8f, z}, 0.2f), on({0.7f, 0.68f, z - 0.05f}, 1.5f), on({0.95f, 0.25f, z - 0.2f}, 0.8f)},
-            2.2f, 0.9f);
+        add({on({kParting, 0.8f, z}, 0.2f), on({0.72f, 0.68f, z - 0.1f}, 1), on({0.97f, 0.2f, 0.8f * z - 0.3f}, 0.8f),
+             on({0.86f, -0.2f, 0.5f * z - 0.6f}, 0.5f)},
+            1.9f, 0.7f);
     }
     // The foremost rise before they fall to the temple.
     for (const float back : {0.0f, 0.16f})

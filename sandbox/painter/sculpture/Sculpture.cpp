@@ -408,7 +408,8 @@ void Camera::paint(Grain& picture) const {
     const auto isHair = [](const Body* body) { return body != nullptr && body->stuff.kind == Stuff::Kind::Hair; };
     // The more of what is around it lies behind, the darker; so the line is as smooth as the edge.
     const auto inked = [&](int x, int y, const Sight& sight) {
-        if (sight.body == nullptr) return sight.colour;
+        // Light has no edge.
+        if (sight.body == nullptr || sight.body->stuff.kind == Stuff::Kind::Glowing) return sight.colour;
         constexpr float kBefore = 0.9f;
         constexpr float kDarkest = 0.8f;
         float behind = 0;

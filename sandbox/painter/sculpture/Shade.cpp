@@ -35,7 +35,7 @@ Vector skin(const Lit& lit) {
     const float through = between(lit.sunshine, 1, 0.4f);
     const Vector sun = Vector{red, green, blue} * (0.92f * through);
     // Light from all around fills a face, so that no half of it is dark.
-    const Vector fill = Vector{0.5f, 0.35f, 0.34f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
+    const Vector fill = Vector{0.43f, 0.27f, 0.25f} * (share(lit.normal.z) * between(lit.openness, 1, 0.4f));
     const float gloss = lit.stuff.gloss;
     // On dark skin the same gleam would look wet.
     const float soft = 0.015f + 0.07f * share(lit.stuff.colour.y);
@@ -142,7 +142,7 @@ void weather(Stuff& stuff, const Vector& at, float openness) {
     float light = 1;
     if (stuff.kind == Cloth) {
         const float weave = std::sin(11 * at.x + 2 * at.z) * std::sin(11 * at.y);
-        light = 0.96f + 0.13f * broad + 0.06f * fine + 0.16f * near * weave;
+        light = 0.96f + 0.13f * broad + 0.06f * fine + 0.1f * near * weave;
     } else if (stuff.kind == Leather) {
         const float pores = std::sin(7.1f * at.x + 2 * std::sin(5.3f * at.y)) * std::sin(8.3f * at.y + 3 * at.z);
         light = 1 + 0.16f * broad + 0.12f * fine + 0.16f * near * pores;

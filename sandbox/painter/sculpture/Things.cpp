@@ -32,8 +32,11 @@ void shine(Sculpture& sculpture, const Vector& middle) {
         chisel.add(0.8f).lock({at(4.5f, 0), at(7.5f, 0.3f), at(length, -0.15f)}, 1.5f, 0.1f, 4);
     }
     body.dye = [](const Vector& at, Stuff& own) {
-        const Vector edge = Vector{3.2f, 1.5f, 0.25f}.towards({1.8f, 0.5f, 0.05f}, rise(6, 12, at.length()));
-        own.colour = Vector{6, 5.4f, 3.6f}.towards(edge, rise(1.5f, 6, at.length()));
+        // A golden disc with a darker rim, and rays that redden towards their tips.
+        const float far = at.length();
+        const Vector disc = Vector{2.4f, 1.2f, 0.12f}.towards({1.4f, 0.5f, 0.03f}, rise(0, 4.8f, far));
+        const Vector rays = Vector{1.7f, 0.52f, 0.03f}.towards({0.9f, 0.12f, 0.01f}, rise(6, 12, far));
+        own.colour = disc.towards(rays, rise(5, 5.6f, far)) * (1 - 0.55f * line(far, 5.3f, 0.5f));
     };
 }
 
@@ -126,7 +129,7 @@ void falcon(Sculpture& sculpture, const Holder& holder) {
 Lamp spellLight(const Bones& bones, const Looks& looks) {
     if (looks.tool == Looks::Tool::Sun) return {.place = betweenHands(bones), .color = 0xffc860, .reach = 20};
     const Vector palm = onPalm(bones, looks.isTurnedRound() ? Side::Right : Side::Left, 2);
-    return {.place = palm + Vector{0, 10, 0}, .color = looks.spell->light, .reach = 15};
+    return {.place = palm + Vector{0, 2.5f, 0}, .color = looks.spell->light, .reach = 15};
 }
 
 void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
@@ -148,7 +151,9 @@ void spell(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         tongue({{3, 0, 0}, {5, 3.5f, 0}, {5.2f, 9, 0}}, 1.8f);
         body.dye = [=](const Vector& at, Stuff& own) {
             const float far = Vector{at.x, 0.62f * (at.y + 1), 0}.length() / size;
-            own.colour = low.towards(high, rise(7.5f, 0.5f, far) * (1 - bright) + bright);
+            // Its tongues are of a deeper colour.
+            const Vector edge = low * Vector{1, 0.6f, 0.6f}.towards({1, 1, 1}, rise(15, 7, at.y / size));
+            own.colour = edge.towards(high, rise(7.5f, 0.5f, far) * (1 - bright) + bright);
         };
     };
     flame(1, 0, 0);

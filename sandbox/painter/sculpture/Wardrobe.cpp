@@ -6,7 +6,7 @@ Stuff clothOf(const Ink& ink) {
     // Dyes of plants are never as bright as paint.
     const Vector dyed = colour(ink.middle).towards(colour(ink.dark), 0.3f);
     const float grey = 0.3f * dyed.x + 0.6f * dyed.y + 0.1f * dyed.z;
-    return {.kind = Stuff::Kind::Cloth, .colour = dyed.towards({grey, grey, grey}, 0.16f)};
+    return {.kind = Stuff::Kind::Cloth, .colour = dyed.towards({grey, grey, grey}, 0.08f)};
 }
 
 Stuff leatherOf(const Ink& ink) {
