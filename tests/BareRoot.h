@@ -21,7 +21,7 @@ public:
 
 private:
     void addCity() {
-        const auto city = Sprite::create("AdrMain/inner_bg_left.pkm");
+        const auto city = Sprite::create("AdrMain/inner_bg_left_4.pkm");
         city->setPosition({getWidth() / 2, getHeight() / 2});
         add(city);
     }

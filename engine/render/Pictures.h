@@ -37,6 +37,8 @@ public:
 
     /// Decodes or paints a picture on a thread of its own, for whoever asks for its texture next.
     void readAhead(const std::string& name);
+    /// Whether its texture takes no time any more; it is read ahead until then.
+    bool isAtHand(const std::string& name) { return m_mapTextures.contains(name) || isReadAhead(name); }
     /// Until nothing is being read ahead any more.
     void awaitAhead() const;
 

@@ -10,8 +10,10 @@ class Brush;
 /// Whole landscapes and what lies on them.
 namespace scenery {
 
-/// The town within its walls: streets, houses and gardens, and room for what the player builds.
-void town(Brush& brush);
+/// The town within its walls: streets, houses and gardens, and room for what the player builds. It grows from 0, a few
+/// huts behind stakes, to `kGrownTown`.
+void town(Brush& brush, int growth);
+inline constexpr int kGrownTown = 4;
 /// The castle's own land: fields, pastures and hamlets along its roads.
 void countryside(Brush& brush);
 /// Wide land with a river and woods.

@@ -183,6 +183,7 @@ void bridge(Brush& brush, Point middle, Point way) {
 void paint(Brush& brush, const Thing& thing) {
     constexpr Ink kLoads[] = {kGold, kEmerald, kWood, kRuby};
     constexpr Ink kCloths[] = {kRuby, kSapphire, kAmber, kEmerald};
+    constexpr int kBelowStraw[] = {2, 4, 8, 10};
     const Rect place{thing.foot.x - thing.size / 2, thing.foot.y - thing.size * 0.95f, thing.size, thing.size};
     // Shadows fall a little beyond it.
     if (!brush.reaches({place.x - 20, place.y, place.width + 40, place.height + 20})) return;
@@ -190,6 +191,8 @@ void paint(Brush& brush, const Thing& thing) {
     Dice dice(static_cast<unsigned>(static_cast<int64_t>(thing.foot.x * thing.foot.y * 971)));
     brush.within(place, [&] {
         switch (thing.kind) {
+            case Thing::Hut:
+                return building::cottage(brush, dice.pick(kBelowStraw), thing.isTurned);
             case Thing::Cottage:
                 return building::cottage(brush, static_cast<int>(100 * dice.share()), thing.isTurned);
             case Thing::Bakery:

@@ -58,6 +58,8 @@ struct Site {
 /// What fills the ground between the roads and the buildings to come.
 struct Thing {
     enum Kind {
+        /// Below straw, as the first ones are.
+        Hut,
         Cottage,
         Bakery,
         Garden,

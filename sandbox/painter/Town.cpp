@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -35,6 +36,19 @@ Rect yardOf(const Site& site) {
 constexpr Point kHill{665, 416};
 constexpr Size kHillReach{180, 66};
 constexpr float kHillHeight = 24;
+/// What differs while the town grows.
+struct Age {
+    /// Of all houses, so many stand.
+    float built;
+    /// Of its streets, from the main one on.
+    size_t pavedStreets;
+    size_t litStreets;
+};
+constexpr std::array<Age, kGrownTown + 1> kAges{{{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 2, 5}, {0.74f, 5, 7}, {1, 10, 10}}};
+bool hasGreatWall(int growth) {
+    return growth == kGrownTown;
+}
+
 /// Trees and bushes around its top.
 constexpr Thing kHillTrees[] = {
     {Thing::Oak, {505, 402}, 42},    {Thing::Poplar, {529, 386}, 44}, {Thing::Oak, {822, 392}, 44},
@@ -129,7 +143,7 @@ constexpr Thing kTraders[] = {
 /// Between the market and the hall.
 constexpr Point kPond{508, 520};
 
-std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice) {
+std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& dice) {
     ways.push_back(layRiver());
     for (const auto& [middle, way] : kBridges) ways.push_back({{middle - way * 34, middle, middle + way * 34}, 70});
     const auto isOnYard = [](Point foot, float room) {
@@ -163,6 +177,24 @@ std::vector<Thing> settle(std::vector<Street> ways, const Line& wall, Dice& dice
     settlers.scatter(Thing::Oak, 500, 20, 28);
     settlers.scatter(Thing::Bush, 900, 11, 18);
     return settlers.things;
+}
+
+/// Where nobody has built yet, trees stand; the first houses lie below straw.
+void goBackTo(std::vector<Thing>& town, int growth) {
+    if (growth == kGrownTown) return;
+    const float built = kAges.at(static_cast<size_t>(growth)).built;
+    std::erase_if(town, [&](Thing& thing) {
+        if (thing.kind == Thing::Stall || thing.kind == Thing::Cart) return growth == 0;
+        if (thing.kind != Thing::Cottage) return false;
+        const auto luck = [&thing](int seed) {
+            return chance(static_cast<int>(thing.foot.x), static_cast<int>(thing.foot.y), seed);
+        };
+        const bool isOld = luck(551) < kAges[1].built;
+        if (isOld && growth < 3) thing.kind = Thing::Hut;
+        if (luck(551) < built) return false;
+        thing.kind = luck(552) < 0.6f ? Thing::Oak : Thing::Poplar;
+        return luck(553) < 0.45f;
+    });
 }
 
 /// Where the sky ends, and the hills begin.
@@ -205,7 +237,7 @@ constexpr uint32_t kPaved = 0xff0000;
 constexpr uint32_t kTrodden = 0x00ff00;
 constexpr uint32_t kWet = 0x0000ff;
 
-Chart drawSurface(const std::vector<Street>& streets, const Street& river, const Line& wall,
+Chart drawSurface(const std::vector<Street>& streets, size_t pavedStreets, const Street& river, const Line& wall,
                   const std::vector<Thing>& town) {
     return Chart([&](Brush& brush) {
         brush.soft(5, [&] {
@@ -213,8 +245,9 @@ Chart drawSurface(const std::vector<Street>& streets, const Street& river, const
             for (const Street& street : streets) brush.path(street.line).line(kTrodden, street.width + 8);
         });
         brush.soft(2, [&] {
-            for (const Street& street : streets) brush.path(street.line).line(kPaved, street.width);
-            brush.ellipse({576, 606}, 118, 55).fill(kPaved);
+            for (const Street& street : std::span(streets).first(pavedStreets))
+                brush.path(street.line).line(kPaved, street.width);
+            brush.ellipse({576, 606}, 118, 55).fill(pavedStreets > 0 ? kPaved : kTrodden);
         });
         brush.soft(5, [&] {
             brush.path(river.line).line(kWet, river.width + 2);
@@ -227,35 +260,44 @@ Chart drawSurface(const std::vector<Street>& streets, const Street& river, const
 }
 
 /// What throws a shadow besides the trees.
-Chart drawBuilt(const Line& wall, const std::vector<Thing>& town) {
+Chart drawBuilt(const Line& wall, float wallHeight, const std::vector<Thing>& town) {
     return Chart([&](Brush& brush) {
         brush.polygon(wall).fill(0x00ff00);
         drawRoofs(brush, town);
         Line middle(wall);
         for (Point& at : middle) at.y -= 6;
-        brush.path(middle).line(builtUpTo(46), 10);
+        brush.path(middle).line(builtUpTo(wallHeight), 10);
     });
 }
 
 /// Where everything lies.
 struct Plan {
+    explicit Plan(int howGrown) : growth(howGrown) {
+        for (auto* things : {&woods, &town}) {
+            std::sort(things->begin(), things->end(),
+                      [](const Thing& one, const Thing& other) { return one.foot.y < other.foot.y; });
+        }
+    }
+
+    int growth;
+    const Age& age = kAges.at(static_cast<size_t>(growth));
     Dice dice{11};
     std::vector<Street> streets = layStreets();
     Street river = layRiver();
     Line wall = layWall();
     std::vector<Thing> woods = growWoods(wall, river, dice);
-    std::vector<Thing> town = settle(streets, wall, dice);
+    std::vector<Thing> town = settle();
     TownGround ground{{.horizon = kHorizon,
-                       .hill = {kHill + Point{0, kHillHeight}, kHillReach, kHillHeight},
-                       .surface = drawSurface(streets, river, wall, town),
-                       .built = drawBuilt(wall, town),
+                       .hill = {kHill + Point{0, kHillHeight}, kHillReach, kHillHeight, age.pavedStreets > 0},
+                       .surface = drawSurface(streets, age.pavedStreets, river, wall, town),
+                       .built = drawBuilt(wall, hasGreatWall(growth) ? 46 : 22, town),
                        .trees = getTrees()}};
 
-    Plan() {
-        for (auto* things : {&woods, &town}) {
-            std::sort(things->begin(), things->end(),
-                      [](const Thing& one, const Thing& other) { return one.foot.y < other.foot.y; });
-        }
+private:
+    std::vector<Thing> settle() {
+        std::vector<Thing> things = fillGround(streets, wall, dice);
+        goBackTo(things, growth);
+        return things;
     }
     std::vector<Thing> getTrees() const {
         std::vector<Thing> trees(woods);
@@ -356,7 +398,7 @@ void lightLamps(Brush& brush, const Plan& plan) {
                    return std::hypot(way.x, 1.6f * way.y - 0.3f * site.size) < 0.55f * site.size;
                });
     };
-    for (const Street& street : plan.streets) {
+    for (const Street& street : std::span(plan.streets).first(plan.age.litStreets)) {
         for (size_t i = kStep / 2; i + 1 < street.line.size(); i += kStep) {
             const Point along = street.line[i + 1] - street.line[i];
             const Point aside = Point{-along.y, along.x * 0.62f} * ((street.width / 2 + 3) / along.length());
@@ -415,9 +457,12 @@ void openDistance(Brush& brush) {
 
 }  // namespace
 
-void town(Brush& brush) {
-    const auto shared = shareWhilePainting<Plan>();
+void town(Brush& brush, int growth) {
+    const auto shared = shareWhilePainting<Plan>(growth);
     const Plan& plan = *shared;
+    const auto enclose = [&](bool isFar) {
+        hasGreatWall(growth) ? fortify(brush, plan.wall, isFar) : fence(brush, plan.wall, isFar, growth);
+    };
     openDistance(brush);
     plan.ground.paint(brush);
     crossMoat(brush);
@@ -431,9 +476,9 @@ void town(Brush& brush) {
             .fillAlong({0, kHorizon + 12}, kHaze, {0, kHorizon + deep}, kHaze, opacity, 0);
     };
     lieInHaze(160, 0.5f);
-    fortify(brush, plan.wall, true);
+    enclose(true);
     lieInHaze(100, 0.16f);
-    adorn(brush);
+    if (plan.age.pavedStreets > 0) adorn(brush);
     for (const auto& [middle, way] : kBridges) bridge(brush, middle, way);
     growLilies(brush);
     cutSteps(brush);
@@ -444,9 +489,11 @@ void town(Brush& brush) {
                   brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 380}, 0xf2dcb8, 0.24f, 0);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
               });
-    fortify(brush, plan.wall, false);
-    sluice(brush, {946, 792});
-    breach(brush);
+    enclose(false);
+    if (hasGreatWall(growth)) {
+        sluice(brush, {946, 792});
+        breach(brush);
+    }
     shine(brush, {645, 430});
     lightLamps(brush, plan);
 }

@@ -55,6 +55,11 @@ Terrain::Spot TownGround::getCountry(Point place) const {
     return spot;
 }
 
+uint32_t TownGround::earthAt(Point place) const {
+    const float dry = 0.55f + 0.3f * m_oBends.at(place) + 0.6f * m_oGrains.at(place);
+    return mixed(0x7c6446, 0xb89c70, std::clamp(dry, 0.0f, 1.0f));
+}
+
 Terrain::Spot TownGround::getGround(Point place, const Chart::Shares& surface, bool isTown) const {
     const float grain = m_oGrains.at(place);
     const float ragged = 0.22f * m_oRagged.at(place) + 0.12f * grain;
@@ -65,9 +70,7 @@ Terrain::Spot TownGround::getGround(Point place, const Chart::Shares& surface, b
         if (isTown) spot.height = 0.3f * (spot.height - 12);
         spot.height *= 1 - trodden;
     }
-    const uint32_t earth =
-        mixed(0x7c6446, 0xb89c70, std::clamp(0.55f + 0.3f * m_oBends.at(place) + 0.6f * grain, 0.0f, 1.0f));
-    spot.color = mixed(spot.color, earth, 0.92f * trodden);
+    spot.color = mixed(spot.color, earthAt(place), 0.92f * trodden);
     const float paved = smooth(0.46f, 0.54f, surface.red + 0.4f * ragged);
     if (paved > 0) {
         const Stone stone = cobbleAt(place);
@@ -93,8 +96,8 @@ void TownGround::raiseHill(Terrain::Spot& spot, Point place) const {
         return;
     }
     // Grass grows along its edge, the rest is paved.
-    const Stone stone = cobbleAt(place);
-    const float paved = smooth(0.88f, 0.82f, out + rough);
+    const Stone stone = hill.isPaved ? cobbleAt(place) : Stone{0, earthAt(place)};
+    const float paved = hill.isPaved ? smooth(0.88f, 0.82f, out + rough) : smooth(0.8f, 0.5f, out + 4 * rough);
     const uint32_t grass = mixed(m_oLand.country[0], m_oLand.country[1], 0.6f + m_oGrains.at(place));
     spot.color = mixed(grass, stone.color, paved);
     spot.height += paved * stone.rise;

@@ -17,6 +17,7 @@ public:
         Point middle;
         Size reach;
         float height;
+        bool isPaved;
     };
     struct Plan {
         float horizon;
@@ -34,6 +35,7 @@ public:
 private:
     Terrain::Spot getSpot(Point place) const;
     Terrain::Spot getCountry(Point place) const;
+    uint32_t earthAt(Point place) const;
     /// Gardens or country, below streets and what feet have trodden.
     Terrain::Spot getGround(Point place, const Chart::Shares& surface, bool isTown) const;
     void raiseHill(Terrain::Spot& spot, Point place) const;

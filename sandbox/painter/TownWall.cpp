@@ -183,12 +183,9 @@ void dress(Brush& brush, Point foot, size_t number) {
     }
 }
 
-/// The corners of the wall with a tower; none hides a building.
-constexpr size_t kTowers[] = {2, 7, 13, 18, 22, 28, 34, 40, 46, 53, 59};
-
 }  // namespace
 
-void fortify(Brush& brush, const Line& wall, bool isFar) {
+std::vector<std::pair<Point, Point>> piecesOf(const Line& wall, bool isFar) {
     std::vector<std::pair<Point, Point>> pieces;
     for (size_t i = 0; i + 1 < wall.size(); ++i) {
         if ((wall[i].y + wall[i + 1].y < 1010) == isFar) pieces.emplace_back(wall[i], wall[i + 1]);
@@ -196,13 +193,25 @@ void fortify(Brush& brush, const Line& wall, bool isFar) {
     std::sort(pieces.begin(), pieces.end(), [](const auto& one, const auto& other) {
         return one.first.y + one.second.y < other.first.y + other.second.y;
     });
-    for (const auto& [from, to] : pieces) Stretch{brush, from, to, isFar}.paint();
-    for (size_t i = 0; i < pieces.size(); ++i) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
+    return pieces;
+}
+
+std::vector<Point> towersOf(const Line& wall, bool isFar) {
+    // None hides a building.
+    constexpr size_t kTowers[] = {2, 7, 13, 18, 22, 28, 34, 40, 46, 53, 59};
     std::vector<Point> towers;
     for (const size_t i : kTowers) {
         if ((wall[i].y < 505) == isFar) towers.push_back(wall[i]);
     }
     std::sort(towers.begin(), towers.end(), [](Point one, Point other) { return one.y < other.y; });
+    return towers;
+}
+
+void fortify(Brush& brush, const Line& wall, bool isFar) {
+    const std::vector<std::pair<Point, Point>> pieces = piecesOf(wall, isFar);
+    for (const auto& [from, to] : pieces) Stretch{brush, from, to, isFar}.paint();
+    for (size_t i = 0; i < pieces.size(); ++i) dress(brush, (pieces[i].first + pieces[i].second) / 2, i);
+    const std::vector<Point> towers = towersOf(wall, isFar);
     for (size_t i = 0; i < towers.size(); ++i) turret(brush, towers[i], i % 2 == 0);
     if (isFar) backGate(brush, {503, 178});
 }

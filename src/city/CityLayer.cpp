@@ -6,6 +6,7 @@
 
 #include "base/BMLog.h"
 #include "base/NumberText.h"
+#include "city/CityGround.h"
 #include "city/CityMenuLayer.h"
 #include "city/Growth.h"
 #include "engine/controls/MenuItem.h"
@@ -142,50 +143,26 @@ bool isThere(const Node& map, const Building& building) {
     });
 }
 
-/// Both halves as one map. Beyond its edges the land goes on as in a mirror, for the width of the right half.
-Ref<Node> makeGround(const char* leftHalf, const Ref<Sprite>& right, float scale, bool hasSky) {
-    const Ref<Sprite> left = Sprite::create(getBackgroundFile(leftHalf));
-    if (left == nullptr || right == nullptr) return nullptr;
-    const Ref<Node> ground = Node::create();
-    ground->setContentSize({left->getWidth() + right->getWidth(), left->getHeight()});
-    ground->add(left, {.at = {0, 0}, .z = -1, .anchor = {0, 0}});
-    ground->add(right, {.at = {left->getWidth(), 0}, .z = -1, .anchor = {0, 0}});
-    const auto goOn = [&](const Sprite& half, float x) {
-        Sprite* land = ground->add(Sprite::create(half.getFrame()), {.at = {x, 0}, .z = -1, .anchor = {0, 0}});
-        land->setTextureRect({0, 0, right->getWidth(), half.getHeight()});
-        land->setFlipX(true);
-    };
-    goOn(*left, -right->getWidth());
-    goOn(*right, ground->getWidth());
-    if (hasSky) {
-        // Its upper edge has a single colour.
-        Sprite* sky =
-            ground->add(Sprite::create(left->getFrame()), {.at = {0, ground->getHeight()}, .z = -1, .anchor = {0, 0}});
-        sky->setTextureRect({0, 0, left->getWidth(), 1});
-        sky->setScaleX(ground->getWidth() / left->getWidth());
-        sky->setScaleY(kUnderTopBar / scale);
-    }
-    // The scale of one device leaves a strip above and below the ground.
-    const float covering = stage().size().height / ground->getHeight();
-    ground->setScale(std::max(scale, covering));
-    return ground;
-}
-
 }  // namespace
 
 bool CityLayer::init(const Kind& kind) {
     if (!Layer::init()) return false;
     m_oKind = kind;
     setTag(kind.tag);
-    const Ref<Sprite> right = Sprite::create(kind.right);
-    if (right == nullptr) return false;
-    m_pView = add(MapView::create(makeGround(kind.left, right, kind.scale, kind.hasSky),
+    const Building* hall = kind.grows ? CityHelper::getBuildingByType(iTYPE_TOWN_HALL) : nullptr;
+    const float sky = kind.hasSky ? BMLayout::toUnits(kUnderTopBar) : 0;
+    const Ref<CityGround> ground = CityGround::create({.left = kind.left, .right = kind.right, .sky = sky / kind.scale},
+                                                      hall != nullptr ? hall->getLevel() : 1);
+    if (ground == nullptr) return false;
+    // The scale of one device leaves a strip above and below the ground.
+    ground->setScale(std::max(kind.scale, stage().size().height / ground->getHeight()));
+    m_pView = add(MapView::create(ground,
                                   {.sideways = true,
                                    .largestScale = kind.largestScale,
                                    .nearer = kind.nearer,
-                                   .beyond = kind.isOpen ? right->getWidth() : 0,
+                                   .beyond = kind.isOpen ? ground->getBeyond() : 0,
                                    .below = kind.isOpen ? BMLayout::toUnits(kUnderBar) : 0,
-                                   .above = kind.hasSky ? BMLayout::toUnits(kUnderTopBar) : 0,
+                                   .above = sky,
                                    .findFree = [this] { return getFreeArea(this); },
                                    .tapped = {this, &CityLayer::callTap},
                                    .tappedGround = {this, &CityLayer::callGround},

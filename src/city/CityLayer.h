@@ -31,7 +31,7 @@ protected:
         int tag;
         SceneType scene;
         void (AudioMgr::*music)();
-        /// The ground in its two halves.
+        /// The ground in its two halves, without their endings.
         const char* left;
         const char* right;
         float scale;
@@ -42,6 +42,8 @@ protected:
         float nearer = 1;
         /// The land goes on beyond the edges, so that what stands there can be drawn out from below the buttons.
         bool isOpen = false;
+        /// It looks like the level of the town hall.
+        bool grows = false;
         /// It ends in the sky, which goes on above it.
         bool hasSky = false;
     };

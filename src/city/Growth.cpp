@@ -6,11 +6,10 @@
 #include <numbers>
 #include <string>
 
+#include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
-#include "engine/visuals/ColorLayer.h"
 #include "uikit/AudioMgr.h"
-#include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BuildSprite.h"
@@ -32,13 +31,16 @@ constexpr float kScaffold = 1.08f;
 constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
-/// They stand on both sides of its foot, the nearer ones farther out.
+/// They stand on both sides of its door, the nearer ones farther out; all of them in the window.
 struct Neighbour {
     Point at;
     float high;
 };
-constexpr Neighbour kPeople[] = {{{-0.4f, 0.06f}, 0.25f}, {{0.42f, 0.05f}, 0.25f},   {{-0.56f, 0.01f}, 0.28f},
-                                 {{0.59f, 0}, 0.28f},     {{-0.24f, -0.01f}, 0.29f}, {{0.27f, -0.02f}, 0.29f}};
+constexpr Neighbour kPeople[] = {{{-0.46f, 0.15f}, 0.24f}, {{0.47f, 0.12f}, 0.24f},   {{-0.35f, 0.08f}, 0.26f},
+                                 {{0.36f, 0.06f}, 0.26f},  {{-0.22f, 0.025f}, 0.28f}, {{0.23f, 0.015f}, 0.28f}};
+/// Others come to each feast.
+constexpr int kTownspeople = 9;
+constexpr float kCrowd = 0.86f;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
 constexpr float kGrownName = 46;
@@ -49,12 +51,13 @@ constexpr float kHighest = 0.86f;
 /// Between the buttons on both sides.
 constexpr float kBetweenButtons = 0.52f;
 
-constexpr ColorAlpha kDusk{14, 12, 34, 140};
-constexpr float kDuskSeconds = 0.25f;
-/// Of the window's longer side: it covers all, wherever the building stands.
-constexpr float kDuskReach = 4;
+/// Bars and buttons make room for it.
+constexpr float kFadeSeconds = 0.2f;
+constexpr int kFadeTag = 4711;
 /// Of what is seen of the building.
 constexpr float kRays = 2.4f;
+/// The town keeps its colours.
+constexpr uint8_t kRaysOpacity = 70;
 constexpr float kBurst = 1.3f;
 /// Of the words that lie on it.
 constexpr Size kRibbon{1.72f, 1.75f};
@@ -105,27 +108,28 @@ bool Growth::touchBegan(const Touch& /*touch*/) {
 void Growth::begin() {
     if (!isGreat()) return;
     m_oOptions.begins();
-    if (Node* mission = findOnStage(Thing::Banner)) {
-        mission->setVisible(false);
-        m_pMission = mission;
-    }
-    addDusk();
+    fadeControls(0);
+    comeForward();
     if (isNew()) return;
     addScaffold();
     addDust(0.7f * m_oSeen.width, 3);
 }
 
-void Growth::addDusk() {
+void Growth::fadeControls(uint8_t opacity) {
+    for (const Ref<Node>& control : stage().getRootLayer()->getChildren()) {
+        if (control->getZOrder() < iZ_BARS) continue;
+        control->setPassesOpacity(true);
+        control->stopActionByTag(kFadeTag);
+        control->run(fadeTo(kFadeSeconds, opacity))->setTag(kFadeTag);
+    }
+}
+
+void Growth::comeForward() {
     const Ref<BuildSprite> place = m_pPlace.lock();
     if (place == nullptr) return;
     m_iHomeZ = place->getZOrder();
     place->setZOrder(kGrowthZ - 1);
-    Node* below = getParent()->add(Node::create(), {.at = getPosition(), .z = kGrowthZ - 2});
-    const float side = kDuskReach * std::max(stage().size().width, stage().size().height);
-    const Ref<ColorLayer> dusk = ColorLayer::create({kDusk.red, kDusk.green, kDusk.blue, 0}, {side, side});
-    below->add(dusk, {.at = {-side / 2, -side / 2}});
-    dusk->run(fadeTo(kDuskSeconds, kDusk.alpha));
-    m_pBelow = below;
+    m_pBelow = getParent()->add(Node::create(), {.at = getPosition(), .z = kGrowthZ - 2});
 }
 
 void Growth::addLight() {
@@ -134,9 +138,9 @@ void Growth::addLight() {
     const float side = std::max(m_oSeen.width, m_oSeen.height);
     const Point middle{0, 0.5f * m_oSeen.height};
     const auto shine = [&](const Ref<Sprite>& light, float share) {
-        if (light != nullptr) below->add(light, {.at = middle, .scale = share * side / light->getWidth()});
+        return below->add(light, {.at = middle, .scale = light != nullptr ? share * side / light->getWidth() : 1});
     };
-    shine(makeRays(1, kSeconds), kRays);
+    if (Sprite* rays = shine(makeRays(1, kSeconds), kRays)) rays->setOpacity(kRaysOpacity);
     shine(makeLightBurst(1), kBurst);
 }
 
@@ -212,12 +216,14 @@ void Growth::addStars() {
 }
 
 void Growth::addPeople() {
+    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
+    const auto first = static_cast<int>(m_oOptions.text.back()) * 2;
     for (int i = 0; i < std::ssize(kPeople); ++i) {
         const auto& [at, high] = kPeople[i];
-        Sprite* one = add(Sprite::create("growth/cheer_" + std::to_string(i) + ".png"),
-                          {.at = {at.x * m_oSeen.width, at.y * m_oSeen.height}, .anchor = {0.5f, 0.05f}});
+        Sprite* one = add(Sprite::create("growth/cheer_" + std::to_string((first + i) % kTownspeople) + ".png"),
+                          {.at = at * room, .anchor = {0.5f, 0.05f}});
         if (one == nullptr) return;
-        const float size = high * m_oSeen.width;
+        const float size = high * room;
         one->setScale(size / one->getHeight());
         // All turn to what they cheer.
         one->setFlipX(at.x > 0);
@@ -283,6 +289,6 @@ void Growth::end() {
 }
 
 void Growth::onExit() {
-    if (const Ref<Node> mission = m_pMission.lock()) mission->setVisible(true);
+    if (isGreat()) fadeControls(255);
     Node::onExit();
 }

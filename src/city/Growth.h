@@ -8,7 +8,8 @@ class BuildSprite;
 
 /// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place
 /// in its new looks before rays of light and people who cheer, and then its name and level rise above it. A new one
-/// springs up at once. All around lies in the dusk meanwhile. What comes with another building has no words, and
+/// springs up at once. All bars and buttons make room
+/// meanwhile. What comes with another building has no words, and
 /// springs up by the way. The first touch ends it, and still does what it does without it.
 class Growth final : public Node {
 public:
@@ -54,8 +55,9 @@ private:
     void addText();
     /// All of them stay in the window, wherever the map glides.
     void placeWords();
-    /// The light falls on the building alone.
-    void addDusk();
+    static void fadeControls(uint8_t opacity);
+    /// Before all that stands around it.
+    void comeForward();
     void addLight();
     void addStars();
     void addPeople();
@@ -70,8 +72,6 @@ private:
     int m_iHomeZ = 0;
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
-    /// It would lie before the building.
-    Weak<Node> m_pMission;
     Node* m_pWords = nullptr;
     bool m_bHasChanged = false;
 };

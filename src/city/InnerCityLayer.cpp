@@ -1,9 +1,12 @@
 #include "city/InnerCityLayer.h"
 
+#include <algorithm>
 #include <set>
+#include <span>
 #include <utility>
 
 #include "base/Host.h"
+#include "city/CityGround.h"
 #include "city/CityLife.h"
 #include "city/Highlights.h"
 #include "engine/render/Sprite.h"
@@ -20,13 +23,15 @@
 #include "net/Notices.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/maps/MapView.h"
 
 namespace {
 
-constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {415.6f, 410.1f}, {575, 254.7f},
-                                    {621, 181.8f},    {678.9f, 280.5f}, {748.7f, 195.5f}, {805.3f, 224.7f}};
+/// The first houses come first.
+constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {621, 181.8f},    {678.9f, 280.5f},
+                                    {415.6f, 410.1f}, {575, 254.7f},    {748.7f, 195.5f}, {805.3f, 224.7f}};
 constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
@@ -46,6 +51,17 @@ constexpr Point kToTheWell[] = {{908, 502}, {940, 547}, {1018, 574}, {1075, 600}
 constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}};
 constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
+/// Who is about on the streets, the first people first.
+constexpr std::span<const Point> kWalks[] = {kFromTheHall,     kToTheMarket,      kFromTheStorage, kAlongTheWall,
+                                             kToTheGate,       kInTheNorth,       kToTheInfirmary, kToTheWell,
+                                             kRoundTheFountain, kOverTheBridge,   kPastTheBaker,   kFromTheGate};
+/// How many chimneys smoke and how many people walk at each stage of the town.
+struct Bustle {
+    size_t chimneys;
+    size_t walkers;
+};
+constexpr Bustle kBustle[] = {{3, 4}, {5, 6}, {5, 8}, {6, 10}, {8, 12}};
+
 constexpr Point kInnerWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                                  {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
 
@@ -55,6 +71,11 @@ constexpr int kSite = 118;
 constexpr int kHamlet = 119;
 constexpr int kHamletZ = -1;
 constexpr const char* kHamlets[] = {"growth/hamlet.png", "growth/hamlet_1.png", "growth/hamlet_2.png"};
+/// What lies there as long as the town is young.
+constexpr const char* kPastures[] = {"growth/pasture.png", "growth/pasture_1.png", "growth/pasture_2.png"};
+
+/// From this stage of the town on there are houses.
+constexpr int kFirstHamlets = 2;
 
 constexpr float kLookSeconds = 0.1f;
 
@@ -65,11 +86,12 @@ bool InnerCityLayer::init() {
                     .scene = SceneType::InnerCity,
                     .music = &AudioMgr::musicBgInner,
                     .left = "AdrMain/inner_bg_left",
-                    .right = "AdrMain/inner_bg_right.pvr.ccz",
+                    .right = "AdrMain/inner_bg_right",
                     .scale = BMLayout::choose(0.56f, 0.677f, 0.5f),
                     .plateFont = 35,
                     .largestScale = VarMgr::sm_fFactorMaxScale,
                     .nearer = 1.2f,
+                    .grows = true,
                     .hasSky = true};
     if (!CityLayer::init(kind)) return false;
     addBuildings();
@@ -88,22 +110,6 @@ Point InnerCityLayer::toMap(Point coord) const {
 }
 
 void InnerCityLayer::addLife() {
-    for (const Point chimney : kInnerChimneys) addSmoke(getMap(), chimney);
-    int number = 0;
-    for (const std::span<const Point> path : {std::span<const Point>(kFromTheHall),
-                                              {kToTheMarket},
-                                              {kFromTheStorage},
-                                              {kAlongTheWall},
-                                              {kToTheGate},
-                                              {kInTheNorth},
-                                              {kToTheInfirmary},
-                                              {kToTheWell},
-                                              {kRoundTheFountain},
-                                              {kOverTheBridge},
-                                              {kPastTheBaker},
-                                              {kFromTheGate}}) {
-        addWalker(getMap(), path, static_cast<Walker>(number++ % 4));
-    }
     addBoat(getMap(), kUpTheRiver);
     addBoat(getMap(), kDownTheRiver);
     addGlitter(getMap(), kInnerWater);
@@ -113,19 +119,27 @@ void InnerCityLayer::addLife() {
     addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
 }
 
+void InnerCityLayer::growTown(int level) {
+    dynamic_cast<CityGround&>(getMap()).grow(level);
+    const int stage = getStage(level);
+    const Bustle& bustle = kBustle[std::min<size_t>(static_cast<size_t>(stage), std::size(kBustle) - 1)];
+    for (; m_iChimneys < bustle.chimneys; ++m_iChimneys) addSmoke(getMap(), kInnerChimneys[m_iChimneys]);
+    for (; m_iWalkers < bustle.walkers; ++m_iWalkers)
+        addWalker(getMap(), kWalks[m_iWalkers], static_cast<Walker>(m_iWalkers % 4));
+}
+
 void InnerCityLayer::addSites() {
     const auto isBuilt = [this](Point at) {
         return std::ranges::any_of(getMap().getChildren(),
                                    [at](const Ref<Node>& place) { return place->getPosition() == at; });
     };
-    size_t next = 0;
     for (const Ref<BaseBuildLoc>& place : rowsOf<BaseBuildLoc>().getRows()) {
         const int type = place->getType();
         // The wall has its gate, whoever has built it.
         if (type < iTYPE_TOWN_HALL || type > iTYPE_MILITARY_CAMP || type == iTYPE_MILITARY_WALL) continue;
         const Point at = toMap({place->getX(), place->getY()});
         if (isBuilt(at)) continue;
-        getMap().add(Sprite::create(kHamlets[next++ % std::size(kHamlets)]), {.at = at, .z = kHamletZ, .tag = kHamlet});
+        getMap().add(Sprite::create(kPastures[0]), {.at = at, .z = kHamletZ, .tag = kHamlet});
         if (Node* site = getMap().add(Sprite::create("growth/site.png"), {.at = at, .tag = kSite}))
             site->setUserData(place);
     }
@@ -143,8 +157,11 @@ void InnerCityLayer::markNextSites() const {
         const bool isNext = next != nullptr && (type == next->getUnlockID1() || type == next->getUnlockID2());
         site->setVisible(isNext && marked.insert(type).second);
     }
+    const auto& looks = hall != nullptr && getStage(hall->getLevel()) >= kFirstHamlets ? kHamlets : kPastures;
+    size_t number = 0;
     for (const Ref<Node>& hamlet : getMap().getChildren()) {
         if (hamlet->getTag() != kHamlet) continue;
+        dynamic_cast<Sprite&>(*hamlet).setPicture(looks[number++ % std::size(looks)]);
         hamlet->setVisible(std::ranges::none_of(getMap().getChildren(), [&hamlet](const Ref<Node>& site) {
             return site->getTag() == kSite && site->isVisible() && site->getPosition() == hamlet->getPosition();
         }));
@@ -152,6 +169,7 @@ void InnerCityLayer::markNextSites() const {
 }
 
 void InnerCityLayer::refreshLook(Node& building) {
+    if (building.getTag() == iTYPE_TOWN_HALL) growTown(dynamic_cast<const Building&>(*building.getUserData()).getLevel());
     for (const Ref<Node>& place : std::vector(getMap().getChildren())) {
         const bool makesWay = place->getTag() == kSite || place->getTag() == kHamlet;
         if (makesWay && place->getPosition() == building.getPosition()) place->removeFromParent();

@@ -22,11 +22,15 @@ private:
     /// A sign stands only where the next level of the town hall lets something be built.
     void markNextSites() const;
     void addLife();
+    /// Land, smoke and people as they belong to a level of the town hall.
+    void growTown(int level);
     void showNext();
 
     /// Tells a player who was away for days what his return brings.
     void welcomeBack();
 
+    size_t m_iChimneys = 0;
+    size_t m_iWalkers = 0;
     /// The kind of building that is shown next.
     int m_iShownNext = 0;
 };

@@ -131,7 +131,7 @@ bool OuterCityLayer::init() {
                     .scene = SceneType::OuterCity,
                     .music = &AudioMgr::musicBgWild,
                     .left = "AdrMain/outer_map_left",
-                    .right = "AdrMain/outer_map_right.pvr.ccz",
+                    .right = "AdrMain/outer_map_right",
                     .scale = BMLayout::choose(1.12f, 1.33125f, 1.0f),
                     .plateFont = 23,
                     .isOpen = true};

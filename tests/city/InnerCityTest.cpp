@@ -106,7 +106,8 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     const Ref<Building> building(dynamic_cast<Building*>(hall.getUserData()));
     building->setLevel(1);
     comeBack();
-    m_oRobot.wait(0.5f);
+    pictures().awaitAhead();
+    m_oRobot.wait(1);
     const float scale = map().getScale();
     Node* page = town().callOpenBuildForSpriteTag(iTYPE_TOWN_HALL);
     building->setLevel(2);

@@ -25,6 +25,15 @@ void leaves(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { people::passer(brush, kWho, subject.number, true); });
 }
 
+template <int Growth>
+void town(Brush& brush) {
+    scenery::town(brush, Growth);
+}
+template <int Growth>
+constexpr auto kLeftTown = part<town<Growth>, 2304, 0, 2>;
+template <int Growth>
+constexpr auto kRightTown = part<town<Growth>, 2304, 2048, 2>;
+
 }  // namespace
 
 Rows city() {
@@ -88,8 +97,16 @@ Rows city() {
         {"girlb*", leaves<Passer::Girl>, 56, 56},
         {"outer_tower", icon, 130, 170, nullptr, building::tower},
         {"outer_village_kongdi", icon, 116, 108, nullptr, building::plot},
-        {"inner_bg_left", scene, 2048, 2048, nullptr, part<scenery::town, 2304, 0, 2>},
-        {"inner_bg_right", scene, 256, 2048, nullptr, part<scenery::town, 2304, 2048, 2>},
+        {"inner_bg_left", scene, 2048, 2048, nullptr, kLeftTown<0>},
+        {"inner_bg_left_1", scene, 2048, 2048, nullptr, kLeftTown<1>},
+        {"inner_bg_left_2", scene, 2048, 2048, nullptr, kLeftTown<2>},
+        {"inner_bg_left_3", scene, 2048, 2048, nullptr, kLeftTown<3>},
+        {"inner_bg_left_4", scene, 2048, 2048, nullptr, kLeftTown<4>},
+        {"inner_bg_right", scene, 256, 2048, nullptr, kRightTown<0>},
+        {"inner_bg_right_1", scene, 256, 2048, nullptr, kRightTown<1>},
+        {"inner_bg_right_2", scene, 256, 2048, nullptr, kRightTown<2>},
+        {"inner_bg_right_3", scene, 256, 2048, nullptr, kRightTown<3>},
+        {"inner_bg_right_4", scene, 256, 2048, nullptr, kRightTown<4>},
         {"outer_map_left", scene, 1024, 1024, nullptr, part<scenery::countryside, 1152, 0>},
         {"outer_map_right", scene, 128, 1024, nullptr, part<scenery::countryside, 1152, 1024>},
     };

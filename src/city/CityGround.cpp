@@ -1,0 +1,102 @@
+#include "city/CityGround.h"
+
+#include <utility>
+
+#include "base/NumberText.h"
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "uikit/BuildingStage.h"
+
+namespace {
+
+/// Below all that moves on it.
+constexpr int kLandZ = -2;
+/// How often it looks for its new picture, and how long it takes to change.
+constexpr float kLookSeconds = 0.1f;
+constexpr float kChangeSeconds = 0.8f;
+
+std::string getLeft(std::string_view half, int level) {
+    return getBackgroundFile(getStageOf(half, level));
+}
+
+std::string getRight(std::string_view half, int level) {
+    return getStageOf(half, level) + ".pvr.ccz";
+}
+
+/// As it has grown, or else as it is at first.
+Ref<Sprite> createHalf(std::string (*getFile)(std::string_view, int), std::string_view half, int level) {
+    const Ref<Sprite> grown = Sprite::create(getFile(half, level));
+    return grown != nullptr ? grown : Sprite::create(getFile(half, 1));
+}
+
+}  // namespace
+
+bool CityGround::init(const Kind& kind, int level) {
+    m_oKind = kind;
+    m_iLevel = level;
+    m_pLand = addLand();
+    if (m_pLand == nullptr) return false;
+    // A game begins with the first ones.
+    forget(1);
+    setContentSize({m_pLand->getWidth() - 2 * m_fBeyond, m_pLand->getHeight() - m_oKind.sky});
+    return true;
+}
+
+Node* CityGround::addLand() {
+    const Ref<Node> land = makeLand();
+    return land != nullptr ? add(land, {.at = {-m_fBeyond, 0}, .z = kLandZ, .anchor = {0, 0}}) : nullptr;
+}
+
+Ref<Node> CityGround::makeLand() {
+    const Ref<Sprite> left = createHalf(getLeft, m_oKind.left, m_iLevel);
+    const Ref<Sprite> right = createHalf(getRight, m_oKind.right, m_iLevel);
+    if (left == nullptr || right == nullptr) return nullptr;
+    m_fBeyond = right->getWidth();
+    const Ref<Node> land = Node::create();
+    const auto lay = [&](const Ref<Sprite>& part, float x, float y = 0) {
+        return land->add(part, {.at = {x, y}, .anchor = {0, 0}});
+    };
+    const auto goOn = [&](const Sprite& half, float x) {
+        Sprite* beyond = lay(Sprite::create(half.getFrame()), x);
+        beyond->setTextureRect({0, 0, m_fBeyond, half.getHeight()});
+        beyond->setFlipX(true);
+    };
+    const float width = left->getWidth() + 3 * m_fBeyond;
+    goOn(*left, 0);
+    lay(left, m_fBeyond);
+    lay(right, width - 2 * m_fBeyond);
+    goOn(*right, width - m_fBeyond);
+    if (m_oKind.sky > 0) {
+        Sprite* sky = lay(Sprite::create(left->getFrame()), 0, left->getHeight());
+        sky->setTextureRect({0, 0, left->getWidth(), 1});
+        sky->setScale(width / left->getWidth(), m_oKind.sky);
+    }
+    land->setContentSize({width, left->getHeight() + m_oKind.sky});
+    return land;
+}
+
+void CityGround::forget(int level) const {
+    if (getStage(level) == getStage(m_iLevel)) return;
+    pictures().dropTexture(getLeft(m_oKind.left, level));
+    pictures().dropTexture(getRight(m_oKind.right, level));
+}
+
+void CityGround::grow(int level) {
+    m_iNext = level;
+    if (getStage(level) != getStage(m_iLevel)) schedule({this, &CityGround::change}, {.every = kLookSeconds, .delay = 0});
+}
+
+void CityGround::change() {
+    if (!pictures().isAtHand(getLeft(m_oKind.left, m_iNext))) return;
+    unschedule({this, &CityGround::change});
+    const int before = std::exchange(m_iLevel, m_iNext);
+    Node* land = addLand();
+    if (land == nullptr) return;
+    forget(before);
+    land->setPassesOpacity(true);
+    land->setOpacity(0);
+    land->run(fadeIn(kChangeSeconds));
+    m_pLand->run(sequence(delay(kChangeSeconds), removeSelf()));
+    m_pLand = land;
+}

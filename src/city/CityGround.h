@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/Node.h"
+
+/// What a city stands on: two halves that make one land, which goes on beyond its edges as in a mirror. It grows with
+/// the castle.
+class CityGround final : public Node {
+public:
+    struct Kind {
+        /// The names of its halves, without their endings.
+        std::string_view left;
+        std::string_view right;
+        /// Its upper edge has a single colour, and goes on so high above it.
+        float sky = 0;
+    };
+    /// As it looks when the castle has this level. Null without pictures.
+    static Ref<CityGround> create(const Kind& kind, int level) { return make<CityGround>(kind, level); }
+    bool init(const Kind& kind, int level);
+
+    /// The castle has another level now: the land follows as soon as its picture is at hand.
+    void grow(int level);
+    /// So much of it lies beyond each side.
+    float getBeyond() const { return m_fBeyond; }
+
+private:
+    /// With what goes on beyond its edges.
+    Ref<Node> makeLand();
+    Node* addLand();
+    void change();
+    /// Nobody shows the pictures of another level any more.
+    void forget(int level) const;
+
+    Kind m_oKind;
+    int m_iLevel = 0;
+    /// What it grows to.
+    int m_iNext = 0;
+    float m_fBeyond = 0;
+    Node* m_pLand = nullptr;
+};
