@@ -44,7 +44,8 @@ struct Age {
     size_t pavedStreets;
     size_t litStreets;
 };
-constexpr std::array<Age, kGrownTown + 1> kAges{{{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 2, 5}, {0.74f, 5, 7}, {1, 10, 10}}};
+constexpr std::array<Age, kGrownTown + 1> kAges{
+    {{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 2, 5}, {0.74f, 5, 7}, {1, 10, 10}}};
 bool hasGreatWall(int growth) {
     return growth == kGrownTown;
 }

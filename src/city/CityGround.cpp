@@ -84,7 +84,8 @@ void CityGround::forget(int level) const {
 
 void CityGround::grow(int level) {
     m_iNext = level;
-    if (getStage(level) != getStage(m_iLevel)) schedule({this, &CityGround::change}, {.every = kLookSeconds, .delay = 0});
+    if (getStage(level) != getStage(m_iLevel))
+        schedule({this, &CityGround::change}, {.every = kLookSeconds, .delay = 0});
 }
 
 void CityGround::change() {

@@ -156,17 +156,16 @@ bool CityLayer::init(const Kind& kind) {
     if (ground == nullptr) return false;
     // The scale of one device leaves a strip above and below the ground.
     ground->setScale(std::max(kind.scale, stage().size().height / ground->getHeight()));
-    m_pView = add(MapView::create(ground,
-                                  {.sideways = true,
-                                   .largestScale = kind.largestScale,
-                                   .nearer = kind.nearer,
-                                   .beyond = kind.isOpen ? ground->getBeyond() : 0,
-                                   .below = kind.isOpen ? BMLayout::toUnits(kUnderBar) : 0,
-                                   .above = sky,
-                                   .findFree = [this] { return getFreeArea(this); },
-                                   .tapped = {this, &CityLayer::callTap},
-                                   .tappedGround = {this, &CityLayer::callGround},
-                                   .moved = {this, &CityLayer::refreshNames}}));
+    m_pView = add(MapView::create(ground, {.sideways = true,
+                                           .largestScale = kind.largestScale,
+                                           .nearer = kind.nearer,
+                                           .beyond = kind.isOpen ? ground->getBeyond() : 0,
+                                           .below = kind.isOpen ? BMLayout::toUnits(kUnderBar) : 0,
+                                           .above = sky,
+                                           .findFree = [this] { return getFreeArea(this); },
+                                           .tapped = {this, &CityLayer::callTap},
+                                           .tappedGround = {this, &CityLayer::callGround},
+                                           .moved = {this, &CityLayer::refreshNames}}));
     if (m_pView == nullptr) return false;
     addRootParts(this);
     observe(this, "event_go_into_market", [this] { openBuildingOfType(iTYPE_TOWN_MARKET); });

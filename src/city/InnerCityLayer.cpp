@@ -52,9 +52,9 @@ constexpr Point kUpTheRiver[] = {{884, 376}, {896, 332}, {926, 264}, {964, 214}}
 constexpr Point kDownTheRiver[] = {{876, 516}, {889, 560}, {893, 612}};
 
 /// Who is about on the streets, the first people first.
-constexpr std::span<const Point> kWalks[] = {kFromTheHall,     kToTheMarket,      kFromTheStorage, kAlongTheWall,
-                                             kToTheGate,       kInTheNorth,       kToTheInfirmary, kToTheWell,
-                                             kRoundTheFountain, kOverTheBridge,   kPastTheBaker,   kFromTheGate};
+constexpr std::span<const Point> kWalks[] = {kFromTheHall,      kToTheMarket,   kFromTheStorage, kAlongTheWall,
+                                             kToTheGate,        kInTheNorth,    kToTheInfirmary, kToTheWell,
+                                             kRoundTheFountain, kOverTheBridge, kPastTheBaker,   kFromTheGate};
 /// How many chimneys smoke and how many people walk at each stage of the town.
 struct Bustle {
     size_t chimneys;
@@ -169,7 +169,8 @@ void InnerCityLayer::markNextSites() const {
 }
 
 void InnerCityLayer::refreshLook(Node& building) {
-    if (building.getTag() == iTYPE_TOWN_HALL) growTown(dynamic_cast<const Building&>(*building.getUserData()).getLevel());
+    if (building.getTag() == iTYPE_TOWN_HALL)
+        growTown(dynamic_cast<const Building&>(*building.getUserData()).getLevel());
     for (const Ref<Node>& place : std::vector(getMap().getChildren())) {
         const bool makesWay = place->getTag() == kSite || place->getTag() == kHamlet;
         if (makesWay && place->getPosition() == building.getPosition()) place->removeFromParent();
