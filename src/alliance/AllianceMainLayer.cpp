@@ -33,7 +33,7 @@ constexpr int kNoSuchAlliance = 17017;
 // In the pixels of pictures, from the board's foot up: what guests see begins lower.
 constexpr float kBoardFoot = 22;
 constexpr float kGuestFoot = 14;
-constexpr float kNoticeHeight = 156;
+constexpr float kNoticeHeight = 138;
 /// Between one thing and the next.
 constexpr float kAir = 7;
 /// The board's rim above the hall.
@@ -138,10 +138,7 @@ void AllianceMainLayer::loadAllianceInfo(const Alliance& alliance) {
     showBanner(alliance);
     showNotice(alliance.getNotice());
     const bool isMember = !isVisit() && getMyOffice() != Office::Unknown;
-    if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) {
-        const Point joining = m_pNoticeFrame->toWorld(m_pNoticeFrame->at(0, kNoticeHead));
-        add(AllianceOperationLayer::create(toNode(joining).y), {.z = 1});
-    }
+    if (isMember && getChildByTag(iTAG_ALLIANCE_HUB) == nullptr) add(AllianceOperationLayer::create(), {.z = 1});
 }
 
 /// Whose home it is: the hall where the leader sits among those who follow him, below their arms.

@@ -28,32 +28,25 @@ constexpr int kHighestAllianceLevel = 10;
 constexpr int kDisbandRuns = 1;
 
 // Of the window's width.
-constexpr float kJoining = 0.46f;
-constexpr float kJoiningSign = 0.428f;
-constexpr float kJoiningSwitch = 0.63f;
 constexpr float kBoard = 0.9425f;
 // In the pixels of pictures, from the window's foot.
 constexpr float kBeamFoot = 28;
-constexpr float kJoiningSignSize = 38;
 /// The ways that matter most are gates, in the upper line. Whoever needs help comes first.
 constexpr size_t kGates = 3;
-constexpr float kGateShares[kGates] = {0.29f, 0.42f, 0.29f};
+constexpr float kGateShares[kGates] = {0.26f, 0.48f, 0.26f};
 struct Line {
     float foot;
     float height;
     /// What is left between two of them.
     float gap;
 };
-constexpr Line kGateLine{128, 138, 6};
+constexpr Line kGateLine{128, 164, 6};
 constexpr Line kDoorLine{kBeamFoot, 96, 0};
 // Of a door.
 constexpr float kSignHeight = 0.58f;
 constexpr float kSignMiddle = 0.64f;
 constexpr float kDoorName = 0.18f;
 constexpr float kGateName = 0.155f;
-/// Of the button: it leads to the other choice.
-constexpr float kSwitchArrow = 0.87f;
-
 /// Side by side in the bubble.
 constexpr size_t kOperationsInLine = 2;
 
@@ -116,33 +109,19 @@ const AllianceOperationLayer::Operation AllianceOperationLayer::kOperations[] = 
     {Text::JoinRequestsEntry, "emblem/people.png", &AllianceOperationLayer::callReqMgr, AllianceRight::AnswerRequests},
     {Text::Bulletin, "emblem/scroll.png", &AllianceOperationLayer::callModNotice, AllianceRight::EditBulletin},
     {Text::UpgradeAlliance, "emblem/star.png", &AllianceOperationLayer::callUpgrade, AllianceRight::Upgrade},
+    {Text::HowToJoin, "emblem/tower.png", &AllianceOperationLayer::callSetAutoApply, AllianceRight::Disband},
     {Text::QuitAlliance, "emblem/banner.png", &AllianceOperationLayer::callQuit, {}, false, true},
     {Text::Disband, "emblem/banner.png", &AllianceOperationLayer::callDisband, AllianceRight::Disband, true, true},
 };
 
-bool AllianceOperationLayer::init(float joining) {
+bool AllianceOperationLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_ALLIANCE_HUB);
     addDoors();
-    addJoining(joining);
     refresh();
     observe(this, "event_alliance_changed", &AllianceOperationLayer::refresh);
     observe(this, "event_refresh_icon_count", &AllianceOperationLayer::refreshUnreadCount);
     return true;
-}
-
-void AllianceOperationLayer::addJoining(float height) {
-    const float share = height / getHeight();
-    m_pJoining = uiAddLbl(this, TranslateUI(Text::HowToJoin), kJoining, share, kOnPanel.caption);
-    if (const Ref<Sprite> sign = Sprite::create("emblem/handshake.png")) {
-        const Point before{(kJoiningSign - kJoining) * getWidth(), m_pJoining->getHeight() / 2};
-        m_pJoining->add(sign, {.at = before, .scale = BMLayout::toUnits(kJoiningSignSize) / sign->getHeight()});
-    }
-    m_pAutoApply = uiAddButton(this, "", kJoiningSwitch, share, {this, &AllianceOperationLayer::callSetAutoApply},
-                               ButtonSize::LL, ButtonRank::Quiet);
-    m_pAutoApply->setAnchor({0, 0.5f});
-    if (const Ref<Sprite> arrow = Sprite::create("vista/arrow.png"))
-        m_pAutoApply->add(arrow, {.at = m_pAutoApply->at(kSwitchArrow, 0.5f), .scale = 0.5f});
 }
 
 void AllianceOperationLayer::addDoors() {
@@ -180,11 +159,6 @@ void AllianceOperationLayer::addDoors() {
 }
 
 void AllianceOperationLayer::refresh() {
-    const Alliance* alliance = getMyAlliance();
-    const bool acceptsAll = alliance != nullptr && alliance->getIsAutoApplyAlliance();
-    setCaption(m_pAutoApply, TranslateUI(acceptsAll ? Text::OpenToAll : Text::ByRequest), 22);
-    for (Node* part : {static_cast<Node*>(m_pJoining), static_cast<Node*>(m_pAutoApply)})
-        part->setVisible(hasMyOffice(AllianceRight::Disband));
     // Another office has other rights.
     if (std::exchange(m_iOffice, getMyOffice()) != getMyOffice()) RowMenu::closeOf(*this);
     refreshUnreadCount();
@@ -217,10 +191,19 @@ std::vector<const AllianceOperationLayer::Operation*> AllianceOperationLayer::ge
     for (const Operation& operation : kOperations) {
         const bool isAllowed = (!operation.right || hasMyOffice(*operation.right)) &&
                                (operation.isForLeader || getMyOffice() != Office::Leader);
-        const bool isOver = m_bHasEnded && operation.right == AllianceRight::Disband;
+        const bool isOver = m_bHasEnded && operation.caption == Text::Disband;
         if (isAllowed && !isOver) operations.push_back(&operation);
     }
     return operations;
+}
+
+std::string AllianceOperationLayer::describe(const Operation& operation, bool isEnding) const {
+    if (operation.caption == Text::HowToJoin) {
+        const bool takesAll = getMyAlliance() != nullptr && getMyAlliance()->getIsAutoApplyAlliance();
+        return TranslateUI(operation.caption) + " " + TranslateUI(takesAll ? Text::OpenToAll : Text::ByRequest);
+    }
+    if (operation.caption != Text::Disband) return TranslateUI(operation.caption);
+    return TranslateUI(isEnding ? Text::DontDisband : m_eDisbandCaption);
 }
 
 void AllianceOperationLayer::callOperation() {
@@ -228,13 +211,10 @@ void AllianceOperationLayer::callOperation() {
     const bool isEnding = alliance != nullptr && alliance->getStatus() == kDisbandRuns;
     std::vector<RowMenuOptions::Action> actions;
     for (const Operation* operation : getOperations()) {
-        const bool disbands = operation->right == AllianceRight::Disband;
-        Text caption = operation->caption;
-        if (disbands) caption = isEnding ? Text::DontDisband : m_eDisbandCaption;
-        const bool isGrave = operation->isGrave && !(disbands && isEnding);
-        actions.push_back({.caption = TranslateUI(caption),
+        const bool stopsTheEnd = isEnding && operation->caption == Text::Disband;
+        actions.push_back({.caption = describe(*operation, isEnding),
                            .act = {this, operation->act},
-                           .isGrave = isGrave,
+                           .isGrave = operation->isGrave && !stopsTheEnd,
                            .emblem = operation->emblem});
     }
     RowMenu::open(this, *m_pOperations,
@@ -250,7 +230,6 @@ void AllianceOperationLayer::callSetAutoApply() {
 
 void AllianceOperationLayer::respSetAutoApply(bool on, int status) {
     if (status != iSUCCESS) return alertRespInfo(status);
-    refresh();
     showToast(TranslateUI(on ? Text::RequestsNowAccepted : Text::RequestsNowDecided));
 }
 

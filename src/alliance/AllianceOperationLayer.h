@@ -1,22 +1,21 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/scene/Layer.h"
 #include "localdb/Texts.h"
 
-class Label;
 class MenuItem;
 
 /// What a member can do in his alliance. It lies on the alliance's home screen, and all that it opens opens there.
 class AllianceOperationLayer final : public Layer {
 public:
     /// What the doors need of the screen's foot, in the pixels of pictures.
-    static constexpr float kDoorsTop = 266;
+    static constexpr float kDoorsTop = 292;
 
-    /// The leader's switch for who may join stands at this height of the screen.
-    static Ref<AllianceOperationLayer> create(float joining) { return make<AllianceOperationLayer>(joining); }
-    bool init(float joining);
+    static Ref<AllianceOperationLayer> create() { return make<AllianceOperationLayer>(); }
+    bool init() override;
 
 private:
     struct Entry;
@@ -27,7 +26,6 @@ private:
     std::vector<const Operation*> getOperations() const;
 
     void addDoors();
-    void addJoining(float height);
     /// The alliance, the player's office or what waits for him has changed.
     void refresh();
     void refreshUnreadCount();
@@ -35,6 +33,8 @@ private:
     void open(const char* screen, bool isWindow = false);
     static void reload();
 
+    /// What its button says, as things stand.
+    std::string describe(const Operation& operation, bool isEnding) const;
     void callOperation();
     void callSetAutoApply();
     void respSetAutoApply(bool on, int status);
@@ -52,8 +52,6 @@ private:
     int m_iOffice = 0;
     MenuItem* m_pOperations = nullptr;
     MenuItem* m_pHelp = nullptr;
-    Label* m_pJoining = nullptr;
-    MenuItem* m_pAutoApply = nullptr;
     /// It says something else after the end of the alliance was stopped.
     Text m_eDisbandCaption = Text::Disband;
     /// The alliance has ended: there is nothing left to disband.

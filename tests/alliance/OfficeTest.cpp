@@ -161,9 +161,9 @@ TEST_F(OfficeTest, EachOfficeHasItsRights) {
         EXPECT_EQ(m_oRobot.sees("17"), canAnswer) << "on the way there";
         tap("Manage");
         EXPECT_EQ(m_oRobot.sees("17"), canAnswer) << "at its end";
+        EXPECT_EQ(m_oRobot.sees("Joining: By request"), office == Office::Leader);
         RowMenu::closeOf(m_oRobot.see<AllianceOperationLayer>());
         EXPECT_EQ(listOperations(), usable);
-        EXPECT_EQ(m_oRobot.sees("By request"), office == Office::Leader);
     }
 }
 

@@ -40,7 +40,7 @@ struct ButtonLines {
     explicit ButtonLines(const RowMenuOptions& options) : hasTiles(options.actions.front().emblem != nullptr) {
         const auto isApart = [this](const RowMenuOptions::Action& one) { return standsApart(one); };
         const auto apart = static_cast<size_t>(std::ranges::count_if(options.actions, isApart));
-        const size_t others = options.actions.size() - apart;
+        others = options.actions.size() - apart;
         inLine = std::max<size_t>(std::min(others, options.inLine), 1);
         const size_t lines = (others + inLine - 1) / inLine;
         const Size& pixels = options.inLine <= 2 ? kWideTile : kTile;
@@ -56,8 +56,14 @@ struct ButtonLines {
 
     bool standsApart(const RowMenuOptions::Action& action) const { return hasTiles && action.isGrave; }
     Point getPlaceApart() const { return {bubble.width / 2, margin + button.height / 2}; }
+    /// A last line with fewer has wider ones.
+    Size getCell(size_t index) const {
+        const auto inThis = static_cast<float>(std::min(inLine, others - index / inLine * inLine));
+        return {(bubble.width - 2 * margin + gap) / inThis - gap, cell.height};
+    }
     Point getPlace(size_t index) const {
-        return {margin + static_cast<float>(index % inLine) * (cell.width + gap) + cell.width / 2,
+        const float step = getCell(index).width + gap;
+        return {margin + (static_cast<float>(index % inLine) + 0.5f) * step - gap / 2,
                 bubble.height - margin - title - static_cast<float>(index / inLine) * (cell.height + gap) -
                     cell.height / 2};
     }
@@ -65,6 +71,7 @@ struct ButtonLines {
     const bool hasTiles;
     const float margin = BMLayout::toUnits(kAroundActions);
     float gap = 0;
+    size_t others = 0;
     size_t inLine = 1;
     Size button;
     Size cell;
@@ -116,12 +123,13 @@ void RowMenu::addButtons(const RowMenuOptions& options) {
                                      act();
                                  }};
         const bool isTile = action.emblem != nullptr && !lines.standsApart(action);
+        const size_t index = placed;
         const Point place = lines.standsApart(action) ? lines.getPlaceApart() : lines.getPlace(placed++);
         const float x = place.x / size.width;
         const float y = place.y / size.height;
         const ButtonRank rank = action.isGrave ? ButtonRank::Grave : ButtonRank::Act;
         m_vecButtons.push_back(
-            isTile ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, lines.cell, act), x, y)
+            isTile ? uiAddButton(m_pBubble, makeTile(action.emblem, action.caption, lines.getCell(index), act), x, y)
                    : uiAddButton(m_pBubble, action.caption, x, y, act, ButtonSize::M, rank));
         if (lines.standsApart(action)) m_vecButtons.back()->setScale(kQuietScale);
         if (action.isOff) ashing(m_vecButtons.back());
