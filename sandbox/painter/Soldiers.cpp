@@ -29,7 +29,12 @@ constexpr Ink kRedRags{0xe07a62, 0xab2d22, 0x3a0d0a};
 constexpr Ink kLinen{0xf0e6d0, 0xbcae94, 0x5a5042};
 constexpr Ink kWool{0xb4b0aa, 0x7a7670, 0x302e2e};
 constexpr Ink kFelt{0xa08468, 0x6e543c, 0x2c1e14};
+constexpr Ink kSoot{0x6a5c58, 0x3c302e, 0x150e0e};
+/// Above a lord's colours. Where none is told, they are all in these: in a fight the player's own are bright, and all
+/// who come against him dark and red.
 constexpr const Ink* kTunics[] = {&kLinen, &kWool, &kFelt, &kLinen, &kWool};
+constexpr const Ink* kOwnTunics[] = {&kLinen, nullptr, &kLinen, nullptr, &kWool};
+constexpr const Ink* kFoesTunics[] = {&kFelt, &kWine, &kSoot, &kWine, &kSoot};
 
 using enum Looks::Chest;
 using enum Looks::Beard;
@@ -116,6 +121,8 @@ Looks looksOf(const House& house) {
 
 House houseOf(int number) {
     constexpr const Ink* kSides[] = {nullptr, &kSapphire, &kRuby, &kEmerald};
+    constexpr size_t kOwn = 1;
+    constexpr size_t kFoe = 2;
     const auto side = static_cast<size_t>(number / kOnSide);
     number %= kOnSide;
     const auto digit = static_cast<size_t>(number / 1000 % 10);
@@ -142,7 +149,8 @@ House houseOf(int number) {
         house.gear = house.metal;
     }
     const int neighbour = number / kNeighbour;
-    house.tunic = house.isArmoured ? &kWine : kTunics[static_cast<size_t>(neighbour) % std::size(kTunics)];
+    const auto& tunics = side == kOwn ? kOwnTunics : side == kFoe ? kFoesTunics : kTunics;
+    house.tunic = house.isArmoured ? &kWine : tunics[static_cast<size_t>(neighbour) % std::size(tunics)];
     if (neighbour % 5 == 4 && house.headgear == Helmet) house.headgear = Wings;
     // Some have lost their helmets, or never had one.
     if (neighbour % 5 == 3 && !house.isArmoured) house.headgear = Bare;
@@ -151,12 +159,10 @@ House houseOf(int number) {
         house.gear = house.isNobody() ? &kIron : house.metal;
     }
     // The player's own keep the colours of the house that he has chosen.
-    constexpr size_t kOwn = 1;
     const bool keepsCloth = side == kOwn && number % kNeighbour >= kWall && digit < std::size(kHouseInks);
     if (side > 0 && side < std::size(kSides) && !keepsCloth)
         house.cloth = house.isNobody() && side == 2 ? &kRedRags : kSides[side];
     // From afar one tells by their outlines who comes against the player: by fur and horns.
-    constexpr size_t kFoe = 2;
     if (side == kFoe && !house.isArmoured) {
         house.shoulders = Looks::Shoulders::Fur;
         if (house.headgear == Helmet || house.headgear == KettleHat) {

@@ -56,7 +56,9 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     if (pose == Pose::Sits) looks.mood = Beaten;
     if (cheers) looks.mood = way == 2 ? Smile : Laugh;
     constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
-    if (pose == Pose::Strikes) looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
+    if (pose == Pose::Reels) looks.mood = Worried;
+    if (pose == Pose::Strikes || pose == Pose::Parries)
+        looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
     const bool isArcher = calling == Calling::Archer || calling == Calling::ShieldArcher;
     if (calling == Calling::Mage || calling == Calling::RuneMage) {
         looks.chest = Looks::Chest::Robe;
@@ -87,7 +89,9 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
 sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
     constexpr float kUsual = 48;
     // Blows are seen from the side.
-    const float aside = pose == Pose::Strikes ? 60 : pose == Pose::Stands ? kTurned[static_cast<size_t>(way)] : kUsual;
+    const float aside = pose == Pose::Strikes || pose == Pose::Parries || pose == Pose::Reels ? 60
+                        : pose == Pose::Stands ? kTurned[static_cast<size_t>(way)]
+                                               : kUsual;
     return {faceOf(house, calling, pose, way), calling, pose, way, aside};
 }
 

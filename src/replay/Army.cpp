@@ -8,7 +8,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
-#include "replay/Arms.h"
+#include "replay/Formation.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
@@ -21,135 +21,61 @@ constexpr float kWidestScreen = 768;
 constexpr float kNameY = -52;
 constexpr float kNameAbove = 452;
 /// From the middle of an army to that of the screen.
-constexpr float kToTheMiddle = 0.275f * kWidestScreen;
-/// How far in front of its middle it begins.
-constexpr float kFront = 46;
+constexpr float kToTheMiddle = (0.5f - Army::kCampX) * kWidestScreen;
 /// Until nobody is seen any more.
-constexpr float kToTheEdge = 330;
+constexpr float kToTheEdge = 420;
 
-// How far from the middle of the screen the first ones stop.
-constexpr float kAtArmsLength = 112;
-/// Of whoever shoots: he is reached beyond it.
-constexpr float kAtSwordsLength = 64;
-constexpr float kAtBowshot = 150;
-constexpr float kFaceToFace = 104;
-/// In front of its rider.
-constexpr float kHorse = 28;
+/// Of the pictures of those who stand in front.
+constexpr float kTall = 1.5f;
+constexpr float kLeaderTall = 1.7f;
+constexpr float kEngineTall = 1.2f;
+
+// From the middle of a fight to the feet of one of both.
+constexpr float kArmsLength = 84;
+constexpr float kLancesLength = 150;
+constexpr float kLeadersLength = 165;
+/// Whoever helps another one stands behind him.
+constexpr Point kBehindAnother{-112, 34};
+/// How far the others press forward.
+constexpr float kPress = 70;
+/// Above the last one who runs.
+constexpr Point kFlag{-20, 190};
+/// By a blow, until he lies there.
+constexpr float kThrown = 64;
+/// After the swords have met.
+constexpr float kUntilHit = 0.14f;
 
 constexpr int kManyMen = 40;
 /// Behind the first ranks of so many there are others, down to the horizon.
 constexpr int kHostOf = 12;
-constexpr Point kHost{-140, 200};
-/// Where somebody is who leads others, and how far they move for him.
-struct Captain {
-    Point at;
-    float scale;
-    Point men;
-};
-/// Nobody stands before him.
-constexpr Captain kAhead{{-20, -40}, 1.15f, {-112, 48}};
-/// He is seen above their heads.
-constexpr Captain kBehind{{-74, 62}, 1.25f, {24, -14}};
-
-/// Between the winners, at the end.
-constexpr float kForLeader = 400;
+constexpr Point kHost{-150, 340};
+/// Where he waits who rides ahead of his men.
+constexpr Point kAhead{-190, 110};
+/// Where he is seen above their heads, and how large.
+constexpr Point kBehind{-40, 150};
+constexpr float kBehindTall = 1.3f;
 
 constexpr float kBetweenPictures = 0.06f;
-
-/// Engines, towers and traps are large.
-constexpr int kMostEngines = 3;
-
-/// How a kind of soldiers stands in the field.
-struct Formation {
-    int most;
-    /// Between neighbours of the first rank.
-    float step;
-    /// How far each rank stands before the first one, or behind it.
-    std::array<float, 2> ahead;
-};
-/// Two ranks, the second one in the gaps of the first.
-constexpr Formation kBlock{4, 112, {0, -66}};
-/// On other grounds they come as the head of an arrow, close their flanks, or lie in loose groups between the trees.
-constexpr Formation kArrowhead{4, 112, {0, -96}};
-constexpr Formation kHorns{4, 112, {-20, -20}};
-constexpr Formation kLoose{3, 128, {4, -70}};
-/// Each shoots past those before him.
-constexpr Formation kLine{4, 114, {0, -60}};
-constexpr Formation kWedge{3, 170, {0, -70}};
-/// In an open half circle.
-constexpr Formation kCircle{4, 118, {-20, -50}};
-constexpr Formation kBattery{kMostEngines, 150, {0, -60}};
 
 /// Where somebody stands on his picture.
 constexpr Point kFeet{0.46f, 0.05f};
 
-/// The class of those who have horses.
-constexpr int kRiders = 3;
-/// A wall, a tower or a trap: engines have wheels.
-bool isBuilding(int soldierType) {
-    return !isManned(soldierType) && (soldierType < 100'000 || SoldierKind{soldierType}.grade() != 3);
-}
-bool rides(int soldierType) {
-    const SoldierKind kind{soldierType};
-    return isManned(soldierType) && kind.soldierClass() == kRiders && kind.grade() != 2;
-}
-const Formation& getBlock(FieldLook ground) {
-    switch (ground) {
-        case FieldLook::Ruins:
-        case FieldLook::Storm:
-            return kArrowhead;
-        case FieldLook::Tombs:
-        case FieldLook::VarnsCamp:
-            return kHorns;
-        case FieldLook::Woods:
-        case FieldLook::Rocks:
-            return kLoose;
-        default:
-            return kBlock;
-    }
-}
-const Formation& getFormation(int soldierType, FieldLook ground = FieldLook::Meadow) {
-    constexpr int kMages = 2;
-    constexpr int kArchers = 4;
-    if (!isManned(soldierType)) return kBattery;
-    if (rides(soldierType)) return kWedge;
-    const int soldierClass = SoldierKind{soldierType}.soldierClass();
-    return soldierClass == kMages ? kCircle : soldierClass == kArchers ? kLine : getBlock(ground);
-}
-bool fightsHandToHand(int soldierType) {
-    return isManned(soldierType) && getArms(soldierType).shot == nullptr;
-}
-
 /// How many stand for so many. Whoever meets a larger army has fewer, so that one sees who is stronger.
-int getShown(int count, int soldierType, int foes) {
-    if (soldierType < 100'000) return std::min(count, 1);
-    if (!isManned(soldierType)) return std::clamp(count, 0, kMostEngines);
-    const int most = getFormation(soldierType).most;
-    const float share = std::min(1.0f, static_cast<float>(count) / static_cast<float>(std::max(foes, 1)));
-    return std::clamp(toInt(std::round(static_cast<float>(most) * std::sqrt(share))), std::min(count, 2),
-                      std::max(count, 0));
+size_t getShown(const ItemPiece& team, const ItemPiece& foe) {
+    const int count = std::max(team.countBefore, 0);
+    if (team.soldierType < 100'000) return static_cast<size_t>(std::min(count, 1));
+    const auto most = static_cast<int>(getFormation(team.soldierType, FieldLook::Meadow).size());
+    if (!isManned(team.soldierType) || !isManned(foe.soldierType)) return static_cast<size_t>(std::min(count, most));
+    const float share = std::min(1.0f, static_cast<float>(count) / static_cast<float>(std::max(foe.countBefore, 1)));
+    return static_cast<size_t>(
+        std::clamp(toInt(std::round(static_cast<float>(most) * std::sqrt(share))), std::min(count, 2), count));
 }
-
-/// Of those who can be counted like soldiers.
-int countFoes(const ItemPiece& team, const ItemPiece& foe) {
-    return isManned(team.soldierType) && isManned(foe.soldierType) ? foe.countBefore : 0;
-}
-int getShown(const ItemPiece& team, const ItemPiece& foe) {
-    return getShown(team.countBefore, team.soldierType, countFoes(team, foe));
-}
-
-struct Spot {
-    Point at;
-    float scale;
-    /// How many stand between him and the foe.
-    int column;
-    /// How many stand before him, as the player sees it.
-    int row;
-};
 
 /// Those who are farther away lie in the haze.
-Color seenFrom(Color light, int row) {
-    const auto dim = [row](uint8_t part, int by) { return static_cast<uint8_t>(part - std::min(by * row, int{part})); };
+Color seenFrom(Color light, float up) {
+    const auto dim = [up](uint8_t part, float by) {
+        return static_cast<uint8_t>(std::max(static_cast<float>(part) - by * up / 150, 0.0f));
+    };
     return {dim(light.red, 26), dim(light.green, 23), dim(light.blue, 13)};
 }
 
@@ -158,71 +84,58 @@ float getRoom(float depth) {
     return 0.4f + 0.6f * depth;
 }
 
-/// Fewer are larger.
-float getSize(int shown) {
-    return std::clamp(1.95f / std::pow(static_cast<float>(std::max(shown, 1)), 0.16f), 1.2f, 1.55f);
+/// The units of such a length.
+float toUnits(float pixels) {
+    return pixels * BMLayout::size().width / kWidestScreen;
 }
 
-/// Where one of so many stands. Those further away are smaller, and more of them stand side by side.
-Spot getSpot(int place, float size, int soldierType, FieldLook ground) {
-    // In which rank each of them stands: the first ones fill the nearest.
-    constexpr std::array kRows{0, 1, 0, 1};
-    constexpr std::array kUp{0.0f, 128.0f};
-    constexpr std::array kSizes{1.22f, 0.94f};
-    const Formation& formation = getFormation(soldierType, ground);
-    const auto here = kRows.begin() + std::min<std::ptrdiff_t>(place, std::ssize(kRows) - 1);
-    const auto row = static_cast<size_t>(*here);
-    const auto column = static_cast<int>(std::count(kRows.begin(), here, *here));
-    // No rank is quite straight, and no man as tall as the next.
-    const auto wavers = static_cast<float>(place * 5 % 7 - 3);
-    const float step = formation.step * size * kSizes[row] / kSizes[0];
-    return {
-        .at = {kFront + formation.ahead[row] - static_cast<float>(column) * step + 3 * wavers, kUp[row] + 2 * wavers},
-        .scale = kSoldierSize * size * kSizes[row] * (1 + 0.03f * wavers),
-        .column = column,
-        .row = *here};
+/// He leaps, so often that he is on his feet again in the end.
+Ref<Action> hop(float seconds, float height) {
+    constexpr float kStep = 0.1f;
+    const Point up{0, toUnits(height)};
+    return repeat(std::max(toInt(seconds / kStep / 2), 1),
+                  sequence(sineOut(moveBy(kStep, up)), sineIn(moveBy(kStep, up * -1))));
 }
 
 }  // namespace
 
 bool Army::init(const Options& options) {
-    const auto& [side, colours, team, foe, fallen, depth, ground, light, isNamed, others, leadsCharge, isNamedAbove,
-                 first] = options;
-    m_eSide = side;
-    m_pFallen = fallen;
+    const ItemPiece& team = options.team;
+    m_eSide = options.side;
+    m_pField = options.field;
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
-    m_iFirst = static_cast<size_t>(first);
+    m_iRound = static_cast<size_t>(options.round);
+    m_fDepth = options.depth;
     m_bIsManned = isManned(m_iType);
-    const bool strikes = fightsHandToHand(m_iType);
-    m_bStrikes = strikes;
-    // Whoever shoots is met where he stands.
-    const bool isStruck = fightsHandToHand(foe.soldierType);
-    const float stop = (strikes    ? (isStruck ? kAtArmsLength : kAtSwordsLength)
-                        : isStruck ? kAtBowshot
-                                   : kFaceToFace) +
-                       (rides(m_iType) ? kHorse : 0);
+    m_bStrikes = ::fightsHandToHand(m_iType);
+    const bool isStruck = ::fightsHandToHand(options.foe.soldierType);
+    m_bMeets = m_bStrikes || isStruck;
+    m_pFight = &getFight(options.fight, !m_bStrikes || !isStruck);
+    m_bIsLed = team.hero != nullptr && m_bStrikes && options.leadsCharge;
     // The front lies where the stronger ones have come to.
-    const float push = strikes && isStruck ? getPush(team, foe) * kWidestScreen : 0;
-    m_fCharge = m_bIsManned ? kToTheMiddle - kFront - stop + push : 0;
-    const int shown = getShown(team, foe);
-    m_iLooks = getLooks(team.roleName, m_iType, colours);
-    m_iOthersLooks = others != 0 ? getLooks(team.roleName, others, colours) : m_iLooks;
-    loadPictures(m_bIsManned ? std::min(static_cast<size_t>(shown), kMen) : 1);
-    const float scale = BMLayout::size().width / kWidestScreen;
-    m_pRanks = add(Node::create());
-    m_pRanks->setScale(forward(side, scale), scale);
-    if (m_bIsManned) addFollowing(options);
-    if (m_bIsManned) addBanner(colours, team);
-    // Nobody fights giants.
-    addRanks(shown, getRoom(depth) * std::min(getSize(shown), 1.15f * getSize(getShown(foe, team))), options);
-    if (isNamed || isNamedAbove) addSign(options);
+    m_fPush = 0.5f * getPush(team, options.foe) * kWidestScreen;
+    m_iLooks = getLooks(team.roleName, m_iType, options.colours);
+    m_iOthersLooks = options.others != 0 ? getLooks(team.roleName, options.others, options.colours) : m_iLooks;
+    const size_t shown = getShown(team, options.foe);
+    m_iFoes = getShown(options.foe, team);
+    loadPictures(m_bIsManned ? std::min(shown, kMen) : 1);
+    setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.feet * BMLayout::size().height});
+    m_pFollowing = add(Node::create());
+    m_pFollowing->setScale(forward(m_eSide, toUnits(1)), toUnits(1));
+    if (m_bIsManned) {
+        addHost(options);
+        addBanner(options.colours, team);
+        addLeader(options);
+    }
+    addRanks(shown, options);
+    if (options.isNamed || options.isNamedAbove) addSign(options);
     return true;
 }
 
 void Army::addSign(const Options& options) {
     Sprite* plate = add(createInColours("lord", options.colours),
-                        {.at = {0, (options.isNamedAbove ? kNameAbove : kNameY) * m_pRanks->getScaleY()}, .z = 1});
+                        {.at = {0, toUnits(options.isNamedAbove ? kNameAbove : kNameY)}, .z = 1});
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.33f)});
     const std::string& lord = options.team.roleName;
@@ -238,14 +151,16 @@ void Army::loadPictures(size_t men) {
         if (!m_bIsManned) return;
         getPicture(kStrikes, man);
         // The others are needed later, and would keep the battle from its beginning.
-        const float wait = kBetweenPictures * static_cast<float>(2 * place + 1);
-        run(sequence(delay(wait), call({this, [this, man] { getPicture(kKneels, man); }}), delay(kBetweenPictures),
-                     call({this, [this, man] { getPicture(kCheers, man); }})));
+        int wait = 4 * static_cast<int>(place);
+        for (const Pose pose : {kParries, kReels, kKneels, kCheers})
+            run(sequence(delay(kBetweenPictures * static_cast<float>(++wait)),
+                         call({this, [this, pose, man] { getPicture(pose, man); }})));
     }
 }
 
 const Ref<SpriteFrame>& Army::getPicture(Pose pose, size_t man) {
-    constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/cheer_", "battle/fallen_"};
+    constexpr const char* kNames[] = {"battle/warrior_", "battle/strike_", "battle/parry_",
+                                      "battle/reel_",    "battle/cheer_",  "battle/fallen_"};
     Ref<SpriteFrame>& known = m_arrPictures[pose][man];
     if (known != nullptr || (!m_bIsManned && pose != kStands)) return known;
     const int looks = man % 2 == 1 ? m_iOthersLooks : m_iLooks;
@@ -257,124 +172,205 @@ const Ref<SpriteFrame>& Army::getPicture(Pose pose, size_t man) {
 
 void Army::addBanner(Colours colours, const ItemPiece& team) {
     constexpr int kMammothRiders = 4;
+    const float scale = BMLayout::factor().value;
     if (SoldierKind{m_iType}.house() == kMammothRiders) {
         // The beast itself comes with them.
-        m_pRanks->add(Sprite::create("battle/mammoth.png"),
-                      {.at = {-60, 60}, .z = -100, .anchor = {0.4f, 0.05f}, .scale = BMLayout::factor().value});
+        m_pFollowing->add(Sprite::create("battle/mammoth.png"),
+                          {.at = {-60, 200}, .z = -200, .anchor = {0.4f, 0.05f}, .scale = scale});
         return;
     }
-    const float scale = BMLayout::factor().value;
-    m_pRanks->add(createFlags("banner", colours, team),
-                  {.at = Point{-96 + m_oAside.x, 170}, .z = -170, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
+    m_pFollowing->add(createFlags("banner", colours, team),
+                      {.at = {-60, 270 * m_fDepth}, .z = -270, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
     // A large one has another, farther back.
     if (m_iCount < kManyMen) return;
-    m_pRanks->add(createFlags("banner", colours, team),
-                  {.at = Point{-205, 240}, .z = -240, .anchor = {0.1f, 0}, .scale = 0.9f * scale});
+    m_pFollowing->add(createFlags("banner", colours, team),
+                      {.at = {-205, 330 * m_fDepth}, .z = -330, .anchor = {0.1f, 0}, .scale = 0.9f * scale});
 }
 
-void Army::addFollowing(const Options& options) {
-    const auto put = [&](const std::string& picture, Point at, int row) {
-        at.y *= options.depth;
-        Sprite* sprite =
-            m_pRanks->add(Sprite::create(picture), {.at = at,
-                                                    .z = -toInt(at.y),
-                                                    .anchor = {0.5f, 0},
-                                                    .scale = getRoom(options.depth) * BMLayout::factor().value});
-        if (sprite != nullptr) sprite->setColor(seenFrom(options.light, row));
-        return sprite;
-    };
-    if (m_iCount >= kHostOf) m_pHost = put(formatStr("battle/host_%d.png", m_iLooks), kHost, 2);
+void Army::addHost(const Options& options) {
+    if (m_iCount < kHostOf) return;
+    m_pHost = m_pFollowing->add(Sprite::create(formatStr("battle/host_%d.png", m_iLooks)),
+                                {.at = {kHost.x, kHost.y * m_fDepth},
+                                 .z = -toInt(kHost.y),
+                                 .anchor = {0.5f, 0},
+                                 .scale = getRoom(m_fDepth) * BMLayout::factor().value});
+    if (m_pHost != nullptr) m_pHost->setColor(seenFrom(options.light, kHost.y));
+}
+
+void Army::addLeader(const Options& options) {
     const auto& hero = options.team.hero;
     if (hero == nullptr) return;
-    const bool isAhead = m_bStrikes && options.leadsCharge;
-    const Captain& captain = isAhead ? kAhead : kBehind;
     const HeroLook look(hero->getBaseHeroId());
-    m_pLeader = put(isAhead ? look.getCharge() : look.getRider(), captain.at, 0);
-    // Where the ground ends soon, there is less sky above him, too.
-    const float room = isAhead ? 1 : getRoom(options.depth);
-    if (m_pLeader != nullptr) m_pLeader->setScale(room * captain.scale * m_pLeader->getScale());
-    m_oAside = captain.men;
+    if (m_bIsLed) {
+        m_oLeader = {.sprite = Ref(m_pField->add(Sprite::create(look.getCharge()), {.anchor = {0.5f, 0}})),
+                     .home = kAhead,
+                     .tall = kLeaderTall};
+        if (m_oLeader.sprite == nullptr) return;
+        putHome(m_oLeader);
+    } else {
+        m_oLeader.sprite = Ref(m_pFollowing->add(
+            Sprite::create(look.getRider()), {.at = kBehind,
+                                              .z = -toInt(kBehind.y),
+                                              .anchor = {0.5f, 0},
+                                              .scale = kBehindTall * getRoom(m_fDepth) * BMLayout::factor().value}));
+        if (m_oLeader.sprite == nullptr) return;
+    }
+    m_oLeader.sprite->setColor(options.light);
 }
 
-void Army::hideLeader(float wait, float seconds) {
-    constexpr float kFade = 0.12f;
-    if (m_pLeader == nullptr) return;
-    m_pLeader->run(sequence(delay(wait), fadeOut(kFade), delay(seconds - 2 * kFade), fadeIn(kFade)));
-}
-
-void Army::addRanks(int count, float size, const Options& options) {
-    for (int i = 0; i < count; ++i) {
-        Spot spot = getSpot(i, size, m_iType, options.ground);
-        spot.at = spot.at + m_oAside;
-        spot.at.y *= options.depth;
-        const size_t man = getMan(static_cast<size_t>(i));
+void Army::addRanks(size_t count, const Options& options) {
+    const std::span<const Point> formation = getFormation(m_iType, options.ground);
+    // Whoever rides ahead stands where the first one would.
+    const size_t first = m_bIsLed && formation.size() > count ? 1 : 0;
+    for (size_t i = 0; i < std::min(count, formation.size()); ++i) {
+        const size_t man = getMan(i);
         if (getPicture(kStands, man) == nullptr) return;
-        Sprite* soldier =
-            m_pRanks->add(Sprite::create(getPicture(kStands, man)), {.at = spot.at,
-                                                                     .z = -toInt(spot.at.y) - 30 * spot.column,
-                                                                     .anchor = kFeet,
-                                                                     .scale = spot.scale * BMLayout::factor().value});
-        soldier->setColor(seenFrom(options.light, spot.row));
-        m_vecSoldiers.push_back({soldier, man});
-        if (spot.column == 0) setPose(m_vecSoldiers.back(), kStrikes);
+        const Fighter soldier{.sprite = Ref(m_pField->add(Sprite::create(getPicture(kStands, man)), {.anchor = kFeet})),
+                              .man = man,
+                              .home = formation[i + first],
+                              .tall = m_bIsManned ? kTall : kEngineTall};
+        putHome(soldier);
+        soldier.sprite->setColor(seenFrom(options.light, soldier.home.y));
+        m_vecSoldiers.push_back(soldier);
+        if (i == 0) setPose(soldier, kStrikes);
     }
 }
 
-void Army::setPose(const Soldier& soldier, Pose pose) {
+Point Army::toField(Point place) const {
+    return getPosition() + Point{forward(m_eSide, toUnits(kToTheMiddle + place.x)), toUnits(place.y * m_fDepth)};
+}
+
+Point Army::getMeeting(size_t pair, float up) const {
+    const Point at = m_pFight->pairs[pair % m_pFight->pairs.size()];
+    return toField({forward(m_eSide, at.x) + m_fPush, at.y}) +
+           Point{0, toUnits(up * getSizeAt(at.y) * getRoom(m_fDepth))};
+}
+
+float Army::getScaleAt(const Fighter& fighter, float up) const {
+    return toUnits(fighter.tall * getSizeAt(up) * getRoom(m_fDepth) * BMLayout::factor().value);
+}
+
+void Army::putHome(const Fighter& fighter) const {
+    const Point at = toField(fighter.home);
+    const float scale = getScaleAt(fighter, fighter.home.y);
+    fighter.sprite->setPosition(at);
+    fighter.sprite->setZOrder(-toInt(at.y));
+    fighter.sprite->setScale(forward(m_eSide, scale), scale);
+}
+
+void Army::setPose(const Fighter& soldier, Pose pose) {
     if (const Ref<SpriteFrame>& picture = getPicture(pose, soldier.man)) soldier.sprite->setFrame(picture);
 }
 
+std::vector<Army::Fighter> Army::getFighters() const {
+    std::vector<Fighter> all = m_vecSoldiers;
+    if (m_bIsLed && m_oLeader.sprite != nullptr) all.insert(all.begin(), m_oLeader);
+    return all;
+}
+
+void Army::runTo(const Fighter& fighter, float seconds, Point place) const {
+    const Point end = toField(place);
+    const float scale = getScaleAt(fighter, place.y);
+    fighter.sprite->stopAllActions();
+    fighter.sprite->setRotation(0);
+    fighter.sprite->setZOrder(-toInt(end.y));
+    fighter.sprite->run(together(moveBy(seconds, end - fighter.sprite->getPosition()), hop(seconds, 12),
+                                 scaleTo(seconds, forward(m_eSide, scale), scale)));
+}
+
+void Army::march(float seconds, bool areOthersThere) {
+    const Point way{forward(m_eSide, toUnits(kToTheEdge)), 0};
+    const auto come = [&](Node& node) {
+        node.setPosition(node.getPosition() - way);
+        node.run(together(moveBy(seconds, way), hop(seconds, 12)));
+    };
+    for (const Fighter& soldier : m_vecSoldiers) come(*soldier.sprite);
+    if (areOthersThere) return;
+    come(*m_pFollowing);
+    if (m_bIsLed && m_oLeader.sprite != nullptr) come(*m_oLeader.sprite);
+}
+
 void Army::shout(float seconds) {
-    if (m_bIsManned) hop(seconds, 11);
-}
-
-void Army::hop(float seconds, float height) {
-    constexpr float kStep = 0.12f;
-    const int times = static_cast<int>(seconds / (2 * kStep));
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
-        const float up = height * (i % 2 == 0 ? 1 : 0.6f);
-        m_vecSoldiers[i].sprite->run(
-            sequence(delay(0.05f * static_cast<float>(i % 3)),
-                     repeat(times, sequence(sineOut(moveBy(kStep, {0, up})), sineIn(moveBy(kStep, {0, -up}))))));
-    }
-}
-
-void Army::go(float seconds, float way) {
-    const float scale = m_pRanks->getScaleX();
-    m_pRanks->run(moveBy(seconds, {way * scale, 0}));
-    if (m_bIsManned) hop(seconds, rides(m_iType) ? 20 : 9);
-}
-
-void Army::march(float seconds) {
-    // Riders come from farther away, at a gallop.
-    const float way = (rides(m_iType) ? 1.7f : 1) * kToTheEdge;
-    m_pRanks->setPosition({-way * m_pRanks->getScaleX(), 0});
-    go(seconds, way);
+    if (!m_bIsManned) return;
+    for (const Fighter& one : m_vecSoldiers) one.sprite->run(hop(seconds, 11));
 }
 
 void Army::raiseWeapons() {
-    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStrikes);
+    for (const Fighter& soldier : m_vecSoldiers) setPose(soldier, kStrikes);
 }
 
 void Army::charge(float seconds) {
-    go(seconds, m_fCharge);
+    if (!m_bIsManned || !m_bMeets) return;
+    const std::vector<Fighter> fighters = getFighters();
+    for (size_t i = 0; i < fighters.size(); ++i) {
+        if (m_pFight->isDuel && i > 0) {
+            fighters[i].sprite->run(hop(seconds, 16));
+            continue;
+        }
+        const float reach = m_bIsLed && i == 0 ? kLeadersLength : isOnHorse(m_iType) ? kLancesLength : kArmsLength;
+        runTo(fighters[i], seconds, getPlaceOfFight(i, reach));
+    }
+    // All others press forward behind them.
+    m_pFollowing->run(together(moveBy(seconds, {forward(m_eSide, toUnits(kPress)), 0}), hop(seconds, 8)));
 }
 
-void Army::strike() {
-    constexpr float kBlow = 0.09f;
-    if (m_pLeader != nullptr && m_bStrikes)
-        m_pLeader->run(together(sequence(moveBy(kBlow, {26, 10}), moveBy(0.24f, {-26, -10})),
-                                sequence(rotateBy(kBlow, 9), rotateBy(0.24f, -9))));
-    const float turn = m_bIsManned ? 16.0f : 5.0f;
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
-        const float wait = 0.04f * static_cast<float>(i * 3 % 5);
-        // Into the foe, and thrown back by his shield.
-        if (m_bIsManned)
-            m_vecSoldiers[i].sprite->run(
-                sequence(delay(wait), moveBy(kBlow, {16, 0}), moveBy(0.06f, {-26, 5}), moveBy(0.2f, {10, -5})));
-        m_vecSoldiers[i].sprite->run(sequence(
-            delay(wait), repeat(2, sequence(rotateBy(kBlow, turn), rotateBy(kBlow, -turn - 4), rotateBy(kBlow, 4)))));
+Point Army::getPlaceOfFight(size_t place, float reach) const {
+    // Those without a foe of their own help the others.
+    const size_t foes = std::clamp<size_t>(m_iFoes, 1, m_pFight->pairs.size());
+    const Point meeting = m_pFight->pairs[place % foes];
+    const float size = getSizeAt(meeting.y);
+    const Point own{forward(m_eSide, meeting.x) + m_fPush - reach * size, meeting.y};
+    return place < foes ? own : own + kBehindAnother * size;
+}
+
+void Army::fight(int left) {
+    if (m_pCount != nullptr) m_pCount->setText(std::to_string(left));
+    const float share = static_cast<float>(m_iCount - left) / static_cast<float>(std::max(m_iCount, 1));
+    const int standing = static_cast<int>(m_vecSoldiers.size());
+    // One stays as long as anybody does.
+    const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
+                                  std::max(standing - (left > 0 ? 1 : 0), 0));
+    m_iCount = left;
+    if (m_pHost != nullptr && left < kHostOf / 2) {
+        m_pHost->run(together(moveBy(0.8f, {-kToTheEdge, 0}), fadeOut(0.8f)));
+        m_pHost = nullptr;
     }
+    if (m_oLeader.sprite != nullptr && m_bIsLed)
+        m_oLeader.sprite->run(repeat(3, sequence(thrust(30, -8), delay(0.1f))));
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        // They strike in turns with their foes.
+        const bool begins = (i % 2 == 0) == (m_eSide == BattleSide::Attack);
+        if (m_bIsManned && m_bMeets && !isLookingOn(i)) exchangeBlows(m_vecSoldiers[i], begins);
+    }
+    // Whoever wins has the others before him: those who are beaten there, and his own behind.
+    if (m_fPush > 0) std::ranges::reverse(m_vecSoldiers);
+    // Some sink on their knees, the others run.
+    for (int i = 0; i < fallen; ++i)
+        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.1f * static_cast<float>(i),
+             i % 4 == 3 || isLookingOn(static_cast<size_t>(i)));
+    m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + fallen);
+    if (m_fPush > 0) std::ranges::reverse(m_vecSoldiers);
+}
+
+Ref<Action> Army::thrust(float way, float degrees) const {
+    constexpr float kBlow = 0.09f;
+    const Point there{forward(m_eSide, toUnits(way)), 0};
+    const float turn = forward(m_eSide, degrees);
+    return together(sequence(moveBy(kBlow, there), moveBy(2 * kBlow, there * -1)),
+                    sequence(rotateBy(kBlow, turn), rotateBy(2 * kBlow, -turn)));
+}
+
+void Army::exchangeBlows(const Fighter& soldier, bool begins) {
+    const auto take = [this, soldier](Pose pose) {
+        return call({this, [this, soldier, pose] { setPose(soldier, pose); }});
+    };
+    const auto strikes = sequence(take(kStrikes), thrust(24, 10), delay(0.12f));
+    const auto parries = sequence(take(kParries), thrust(-12, -6), delay(0.12f));
+    soldier.sprite->run(forever(begins ? sequence(strikes, parries) : sequence(parries, strikes)));
+}
+
+bool Army::isLookingOn(size_t soldier) const {
+    return m_bMeets && m_pFight->isDuel && (soldier > 0 || m_bIsLed);
 }
 
 void Army::catchShots(const char* shot) {
@@ -393,134 +389,125 @@ void Army::catchShots(const char* shot) {
     }
 }
 
-void Army::setCount(int count) {
-    if (m_pCount != nullptr) m_pCount->setText(std::to_string(count));
-    const float share = static_cast<float>(m_iCount - count) / static_cast<float>(std::max(m_iCount, 1));
-    const int standing = static_cast<int>(m_vecSoldiers.size());
-    // One stays as long as anybody does.
-    const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
-                                  std::max(standing - (count > 0 ? 1 : 0), 0));
-    m_iCount = count;
-    if (m_pHost != nullptr && count < kHostOf / 2) {
-        m_pHost->run(together(moveBy(0.8f, {-kToTheEdge, 0}), fadeOut(0.8f)));
-        m_pHost = nullptr;
-    }
-    // Some sink on their knees, the others run.
-    for (int i = 0; i < fallen; ++i)
-        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.05f * static_cast<float>(i), i % 3 == 2);
-    m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + fallen);
-}
-
-void Army::fall(const Soldier& soldier, float wait, bool runs) {
+void Army::fall(const Fighter& soldier, float wait, bool runs) {
     constexpr float kFall = 0.42f;
-    soldier.sprite->stopAllActions();
-    const Ref<SpriteFrame>& picture = getPicture(runs ? kStands : kKneels, soldier.man);
-    if (picture == nullptr || !m_bIsManned) {
-        soldier.sprite->run(sequence(delay(wait), together(rotateBy(kFall, -12), fadeOut(kFall)), removeSelf()));
+    Sprite* man = soldier.sprite.get();
+    if (!m_bIsManned) {
+        man->run(sequence(delay(wait), together(rotateBy(kFall, -12), fadeOut(kFall)), removeSelf()));
         return;
     }
-    soldier.sprite->run(sequence(delay(wait), removeSelf()));
-    // He is seen also when his army has gone.
-    Point from = m_pFallen->toNode(m_pRanks->toWorld(soldier.sprite->getPosition()));
-    const Point scale{m_pRanks->getScaleX(), m_pRanks->getScaleY()};
-    Sprite* man = m_pFallen->add(Sprite::create(picture), {.at = from, .anchor = kFeet});
-    man->setScale(scale.x * soldier.sprite->getScale(), scale.y * soldier.sprite->getScale());
-    man->setColor(soldier.sprite->getColor());
-    man->setVisible(false);
-    // Sooner or later he takes to his heels.
-    constexpr float kStep = 0.11f;
-    const Point hop{0, 12 * scale.y};
-    const auto turn = [man, away = getPicture(kStands, soldier.man)] {
-        man->setFrame(away);
+    const Ref<SpriteFrame> reels = getPicture(kReels, soldier.man);
+    const Ref<SpriteFrame> kneels = getPicture(kKneels, soldier.man);
+    const auto show = [man](const Ref<SpriteFrame>& picture) {
+        return call({man, [man, picture] {
+                         if (picture != nullptr) man->setFrame(picture);
+                     }});
+    };
+    const auto stop = [man] {
+        man->stopAllActions();
+        man->setRotation(0);
+    };
+    // No two lie alike.
+    const int dice = toInt(soldier.home.x) + toInt(soldier.home.y) + static_cast<int>(m_iRound);
+    const float size = getSizeAt(soldier.home.y);
+    const Point back =
+        Point{forward(m_eSide, -kThrown - 9 * static_cast<float>(std::abs(dice) % 5)), -12} * toUnits(size);
+    const Point up{0, toUnits(54 * size)};
+    const auto land = [=, this] {
+        stop();
+        man->run(sequence(
+            show(reels),
+            together(curveBy(kFall, {back / 3 + up, back * 0.7f + up, back}),
+                     sequence(rotateBy(kFall / 2, forward(m_eSide, -16)), rotateBy(kFall / 2, forward(m_eSide, 16)))),
+            show(kneels), delay(runs ? 0.1f : 1.5f + 0.2f * static_cast<float>(std::abs(dice) % 4)),
+            getFlight(soldier)));
+    };
+    // His foe's blow is still to come.
+    man->run(sequence(delay(wait + kUntilHit), call({man, land})));
+}
+
+Ref<Action> Army::getFlight(const Fighter& soldier) {
+    constexpr float kSeconds = 1.2f;
+    const auto turn = [man = soldier.sprite.get(), away = getPicture(kStands, soldier.man)] {
+        if (away != nullptr) man->setFrame(away);
         man->setScaleX(-man->getScaleX());
     };
-    const auto flight =
-        sequence(call({man, turn}),
-                 togetherWithFirst(moveBy(1.2f, {-(kToTheMiddle + kToTheEdge) * scale.x, 0}),
-                                   repeat(6, sequence(sineOut(moveBy(kStep, hop)), sineIn(moveBy(kStep, hop * -1))))),
-                 removeSelf());
-    if (runs) {
-        man->setZOrder(-toInt(from.y));
-        man->run(sequence(delay(wait), ::show(), flight));
-        return;
-    }
-    // No two kneel alike, and nobody below those who go on: they come to lie before them.
-    const int dice = toInt(from.y) + 5 * static_cast<int>(m_pFallen->getChildren().size());
-    const float front = m_pFallen->toNode(m_pRanks->toWorld({})).y;
-    // Who waits for the foe has men close behind him.
-    const float backwards = m_bStrikes ? 20 + 46 * static_cast<float>(dice % 4) : 8 * static_cast<float>(dice % 4);
-    const Point end{from.x - backwards * scale.x, front - (14 + static_cast<float>(dice * 23 % 24)) * scale.y};
-    // Nobody flies over the horse of whoever rides ahead: he falls beside it.
-    if (m_oAside.y > 0) from.y = std::min(from.y, end.y);
-    man->setPosition(from);
-    const Point back = end - from;
-    man->setZOrder(-toInt(end.y));
-    // The blow throws him back, and he sinks on his knee.
-    const Point up{0, (14 + static_cast<float>(dice % 5) * 4) * scale.y};
-    const auto sway = [this](float degrees) { return sineInOut(rotateTo(0.3f, forward(m_eSide, degrees))); };
-    man->setRotation(forward(m_eSide, -10));
-    man->run(sequence(
-        delay(wait), ::show(),
-        together(curveTo(kFall, {from + back / 3 + up, end - back * 0.3f + up, end}), sineIn(rotateTo(kFall, 0))),
-        repeat(3, sequence(sway(-2), sway(2))), rotateTo(0.1f, 0), delay(0.1f * static_cast<float>(dice % 5)), flight));
+    return sequence(call({soldier.sprite.get(), turn}), getWayHome(kSeconds), removeSelf());
 }
 
-void Army::stepBack(bool leaves) {
-    if (leaves && isBuilding(m_iType)) {
-        for (const Soldier& one : m_vecSoldiers) one.sprite->run(fadeOut(0.5f));
-        return;
-    }
-    if (leaves) {
-        runAway(1.1f);
-        // He turns his back on nobody.
-        if (m_pLeader != nullptr) m_pLeader->setScaleX(-m_pLeader->getScaleX());
-        return;
-    }
-    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
-    go(0.45f, -m_pRanks->getPosition().x / m_pRanks->getScaleX());
+void Army::stepBack() {
+    constexpr float kSeconds = 0.45f;
+    for (const Fighter& one : getFighters()) runTo(one, kSeconds, one.home);
+    for (const Fighter& soldier : m_vecSoldiers) setPose(soldier, kStands);
+    m_pFollowing->run(moveTo(kSeconds, {}));
 }
 
-void Army::runAway(float seconds) {
-    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kStands);
-    for (const Ref<Node>& part : m_pRanks->getChildren()) part->setScaleX(-part->getScaleX());
+void Army::goHome(float seconds) {
+    for (const Fighter& one : getFighters()) {
+        one.sprite->stopAllActions();
+        one.sprite->setRotation(0);
+        one.sprite->setScaleX(-one.sprite->getScaleX());
+    }
+    for (const Fighter& soldier : m_vecSoldiers) setPose(soldier, kStands);
+    for (const Ref<Node>& part : m_pFollowing->getChildren()) part->setScaleX(-part->getScaleX());
     if (m_pCount != nullptr) m_pCount->getParent()->run(sequence(delay(1.5f), hide()));
-    go(seconds, -kToTheEdge - m_pRanks->getPosition().x / m_pRanks->getScaleX());
+    m_pFollowing->run(getWayHome(seconds));
+    for (const Fighter& one : getFighters()) one.sprite->run(getWayHome(seconds));
+}
+
+Ref<Action> Army::getWayHome(float seconds) const {
+    return together(moveBy(seconds, {forward(m_eSide, -toUnits(kWidestScreen)), 0}), hop(seconds, 12));
 }
 
 void Army::cheer(float seconds) {
-    for (const Soldier& soldier : m_vecSoldiers) setPose(soldier, kCheers);
-    if (m_bIsManned) hop(seconds, 24);
+    if (!m_bIsManned) return;
+    for (const Fighter& soldier : m_vecSoldiers) {
+        soldier.sprite->stopAllActions();
+        soldier.sprite->setRotation(0);
+        setPose(soldier, kCheers);
+        soldier.sprite->run(hop(seconds, 24));
+    }
 }
 
 void Army::triumph() {
     if (m_vecSoldiers.empty() || !m_bIsManned) return;
     constexpr float kWay = 0.9f;
-    go(kWay, kToTheMiddle - m_pRanks->getPosition().x / m_pRanks->getScaleX());
+    const std::vector<Fighter> fighters = getFighters();
     // On both sides of their leader, the ranks behind one another.
-    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
-        constexpr size_t kInRank = 6;
-        const size_t rank = i / kInRank;
-        const auto back = static_cast<float>(rank);
-        const auto fromLeader = static_cast<float>(i % kInRank / 2);
-        const float side = i % 2 == 0 ? 1 : -1;
-        Sprite* soldier = m_vecSoldiers[i].sprite;
-        const Point place{side * (kForLeader / 2 - 26 * back + (96 - 16 * back) * fromLeader),
-                          16 * fromLeader + 66 * back};
-        soldier->setZOrder(-toInt(place.y));
+    for (size_t i = 0; i < fighters.size(); ++i) {
+        const Point place = getPlaceOfTriumph(i);
+        runTo(fighters[i], kWay, place);
         // They turn to one another, not to a foe.
-        soldier->setFlipX(place.x > 0);
-        soldier->run(sequence(delay(kWay), forever(sequence(sineInOut(rotateTo(0.3f, i % 2 == 0 ? 9 : -5)),
-                                                            sineInOut(rotateTo(0.3f, i % 2 == 0 ? -4 : 10))))));
-        soldier->run(together(moveBy(kWay, place - soldier->getPosition()),
-                              scaleTo(kWay, (1.16f - 0.2f * back) * kSoldierSize * BMLayout::factor().value)));
-        setPose(m_vecSoldiers[i], kCheers);
+        if (place.x > 0) fighters[i].sprite->setFlipX(true);
     }
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 
 void Army::flee(float seconds) {
-    runAway(seconds);
-    m_pRanks->add(Sprite::create("shot/whiteFlag.png"),
-                  {.at = {0, 110}, .z = -1, .anchor = {0.1f, 0}, .scale = BMLayout::factor().value});
-    m_pRanks->run(sequence(delay(seconds), hide()));
+    goHome(seconds);
+    Sprite* flag = m_pField->add(Sprite::create("shot/whiteFlag.png"),
+                                 {.at = toField(kFlag), .z = 1, .anchor = {0.1f, 0}, .scale = toUnits(1.4f)});
+    if (flag != nullptr) flag->run(sequence(getWayHome(seconds), removeSelf()));
+    m_pFollowing->run(sequence(delay(seconds), hide()));
+}
+
+void Army::hideLeader(float wait, float seconds) {
+    constexpr float kFade = 0.12f;
+    if (m_oLeader.sprite == nullptr) return;
+    m_oLeader.sprite->run(sequence(delay(wait), fadeOut(kFade), delay(seconds - 2 * kFade), fadeIn(kFade)));
+}
+
+void Army::vanish() {
+    setVisible(false);
+    for (const Fighter& one : getFighters()) one.sprite->setVisible(false);
+}
+
+void Army::leave(bool isRelieved) {
+    const bool runs = isRelieved && m_bIsManned;
+    for (const Fighter& soldier : m_vecSoldiers) {
+        soldier.sprite->stopAllActions();
+        runs ? static_cast<void>(soldier.sprite->run(getFlight(soldier))) : soldier.sprite->removeFromParent();
+    }
+    if (m_bIsLed && m_oLeader.sprite != nullptr) m_oLeader.sprite->removeFromParent();
+    removeFromParent();
 }

@@ -1,12 +1,14 @@
 #pragma once
 
 #include <array>
+#include <vector>
 
 #include "replay/BattleField.h"
 
 class Label;
+struct Fight;
 
-/// A team in the field: as many men as it is strong, turned towards their foe. It sits by the middle of its feet.
+/// A team in the field: as many men as it is strong, turned towards their foe.
 class Army final : public Node {
 public:
     struct Options {
@@ -14,8 +16,10 @@ public:
         Colours colours;
         const ItemPiece& team;
         const ItemPiece& foe;
-        /// Where the beaten are, also when the army has gone.
-        Node* fallen;
+        /// Where both armies fight, and where the beaten are, also when their army has gone.
+        Node* field;
+        /// Where the first ranks stand, as a share of the window's height.
+        float feet;
         /// Of the room between its ranks: less where the ground ends soon.
         float depth = 1;
         /// Those who fight on foot stand otherwise on each.
@@ -30,28 +34,33 @@ public:
         bool leadsCharge = true;
         /// Whether it tells that above its banner instead, where something else lies below it.
         bool isNamedAbove = false;
-        /// Who stands in front: others in each round.
-        int first = 0;
+        /// Of the battle, from 0: others stand in front in each.
+        int round = 0;
+        /// Tells where they meet their foe.
+        int fight = 0;
     };
+    /// From a side's edge to the middle of an army.
+    static constexpr float kCampX = 0.225f;
+
     static Ref<Army> create(const Options& options) { return make<Army>(options); }
     bool init(const Options& options);
 
-    /// Comes from its own edge of the screen.
-    void march(float seconds);
+    /// Comes from its own edge of the screen: the first ranks alone where all others are there.
+    void march(float seconds, bool areOthersThere = false);
     /// Cannot wait for the fight.
     void shout(float seconds);
     /// Bows are drawn, axes lifted.
     void raiseWeapons();
-    /// Who fights hand to hand runs until he meets the foe, all others stay behind.
+    /// Each runs to his foe, where one of both armies fights hand to hand.
     void charge(float seconds);
+    /// Blow follows upon blow. Those who are too many are beaten: they sit there, or run.
+    void fight(int left);
+    /// Where a pair of foes meets: so far above the ground, if it were the first one.
+    Point getMeeting(size_t pair, float up) const;
+    /// Whether they go to meet their foe.
     bool runs() const { return m_bStrikes; }
-    /// Or fight from afar.
-    static bool doMeet(const Army& one, const Army& other) { return one.runs() || other.runs(); }
-    void strike();
-    /// Those who are too many are beaten: they sit there, or run.
-    void setCount(int count);
-    /// Back to its place, or out of the field.
-    void stepBack(bool leaves);
+    /// To its place.
+    void stepBack();
     /// While he is seen large, above all of them.
     void hideLeader(float wait, float seconds);
     /// Those with shields catch some of these with them.
@@ -62,57 +71,90 @@ public:
     void triumph();
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
+    void goHome(float seconds);
+    /// Nobody of them is seen any more, but for the beaten.
+    void vanish();
+    /// It makes room for another one. Those who are relieved run home meanwhile.
+    void leave(bool isRelieved = false);
 
 private:
-    enum Pose : int { kStands, kStrikes, kCheers, kKneels, kPoses };
+    enum Pose : int { kStands, kStrikes, kParries, kReels, kCheers, kKneels, kPoses };
     /// They take turns, so that neighbours differ.
     static constexpr size_t kMen = 5;
 
-    struct Soldier {
-        Sprite* sprite;
-        size_t man;
+    /// On the field, not behind it.
+    struct Fighter {
+        Ref<Sprite> sprite;
+        size_t man = 0;
+        /// Where he waits for the fight, as formations are told.
+        Point home{};
+        /// Of his picture, if he stood in front.
+        float tall = 1;
     };
 
     void addSign(const Options& options);
     void loadPictures(size_t men);
     /// Who stands at a place.
-    size_t getMan(size_t place) const { return m_bIsManned ? (place + m_iFirst) % kMen : 0; }
+    size_t getMan(size_t place) const { return m_bIsManned ? (place + m_iRound) % kMen : 0; }
     /// Null for those who have no such pose.
     const Ref<SpriteFrame>& getPicture(Pose pose, size_t man);
     /// Of their side, or the beast that they ride.
     void addBanner(Colours colours, const ItemPiece& team);
-    /// Whoever leads them, and all those for whom there is no room in the first ranks.
-    void addFollowing(const Options& options);
-    void addRanks(int count, float size, const Options& options);
-    void setPose(const Soldier& soldier, Pose pose);
-    void fall(const Soldier& soldier, float wait, bool runs);
-    void go(float seconds, float way);
-    void runAway(float seconds);
-    void hop(float seconds, float height);
+    /// All those for whom there is no room in the first ranks.
+    void addHost(const Options& options);
+    void addLeader(const Options& options);
+    void addRanks(size_t count, const Options& options);
+    /// Those of the first ranks, after a leader who rides ahead of them.
+    std::vector<Fighter> getFighters() const;
+
+    /// Places are told as formations are.
+    Point toField(Point place) const;
+    float getScaleAt(const Fighter& fighter, float up) const;
+    void putHome(const Fighter& fighter) const;
+    void runTo(const Fighter& fighter, float seconds, Point place) const;
+    /// Of one of them, so far from the middle between him and his foe.
+    Point getPlaceOfFight(size_t place, float reach) const;
+    /// While others fight a duel.
+    bool isLookingOn(size_t soldier) const;
+    void setPose(const Fighter& soldier, Pose pose);
+    /// Towards the foe and back.
+    Ref<Action> thrust(float way, float degrees) const;
+    /// He strikes and parries in turns, until he is told otherwise.
+    void exchangeBlows(const Fighter& soldier, bool begins);
+    void fall(const Fighter& soldier, float wait, bool runs);
+    /// Back on his feet, away from his foe.
+    Ref<Action> getFlight(const Fighter& soldier);
+    Ref<Action> getWayHome(float seconds) const;
 
     BattleSide m_eSide = BattleSide::Attack;
     int m_iType = 0;
     int m_iLooks = 0;
     int m_iOthersLooks = 0;
     int m_iCount = 0;
-    size_t m_iFirst = 0;
+    size_t m_iFoes = 0;
+    size_t m_iRound = 0;
+    const Fight* m_pFight = nullptr;
+    float m_fDepth = 1;
     bool m_bIsManned = true;
     /// Hand to hand.
     bool m_bStrikes = false;
-    /// How far it runs to the foe.
-    float m_fCharge = 0;
+    /// Whether one of both armies does.
+    bool m_bMeets = false;
+    /// How far the foe gives way.
+    float m_fPush = 0;
     std::array<std::array<Ref<SpriteFrame>, kMen>, kPoses> m_arrPictures;
-    Node* m_pFallen = nullptr;
-    /// Looks to the right, where the foe is, and counts in pixels of the widest screen.
-    Node* m_pRanks = nullptr;
-    /// Null where nobody leads them.
-    Sprite* m_pLeader = nullptr;
+    Node* m_pField = nullptr;
+    /// What stands behind those who fight, turned to the right, where the foe is. It counts in pixels of the widest
+    /// screen.
+    Node* m_pFollowing = nullptr;
+    /// Without a picture where nobody leads them.
+    Fighter m_oLeader;
+    /// Whether he rides ahead of them.
+    bool m_bIsLed = false;
     /// Null for a small army.
     Sprite* m_pHost = nullptr;
     /// Those in front come first.
-    std::vector<Soldier> m_vecSoldiers;
-    /// How far from their usual places they stand, to leave him room.
-    Point m_oAside;
+    std::vector<Fighter> m_vecSoldiers;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

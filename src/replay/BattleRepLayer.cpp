@@ -22,6 +22,7 @@
 #include "replay/TeamQueue.h"
 #include "replay/Weather.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
 #include "uikit/boxes/Moment.h"
@@ -41,9 +42,8 @@ constexpr float kUntilEnd = 2.5f;
 constexpr float kUntilCheer = 0.15f;
 constexpr float kUntilClosed = 1.9f;
 constexpr int kSliderTouch = -256;
-/// The beaten kneel before all others. What lies nearest hides their feet, and nothing hides who waits and what can be
-/// tapped.
-enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFallenZ, kForegroundZ, kControlsZ };
+/// What lies nearest hides the feet of those who fight, and nothing hides who waits and what can be tapped.
+enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kAboveZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
@@ -54,9 +54,8 @@ constexpr float kAgainY = 0.105f;
 /// Of a waiting team's card: its width for each unit of its height.
 constexpr float kCardShape = 88.0f / 112;
 /// Of the first ranks: they leave room for the queues.
-constexpr float kFeetOfReport = 0.262f;
-constexpr float kDepthOfReport = 0.85f;
-constexpr float kFeetAlone = 0.11f;
+constexpr float kFeetOfReport = 0.225f;
+constexpr float kFeetAlone = 0.055f;
 constexpr float kCries = 0.664f;
 /// Up to the title.
 constexpr float kFieldHeight = 0.908f;
@@ -114,6 +113,11 @@ float getNearness(FieldLook look) {
     }
 }
 
+/// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
+float getDepth(bool isReport) {
+    return isReport ? BMLayout::choose(0.66f, 0.95f, 0.54f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
+}
+
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
     return uiAddButton(bar, makeButton(looks, act), x, 0.5f);
 }
@@ -145,8 +149,8 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     addField(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);
-    m_pStrength =
-        add(StrengthBar::create(m_vecPieces, m_eOwn, kStrengthWidth * getWidth()), {.at = at(0.5f, kStrengthY)});
+    m_pStrength = add(StrengthBar::create(m_vecPieces, m_eOwn, kStrengthWidth * getWidth()),
+                      {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
     loadData(order.battle);
@@ -188,7 +192,8 @@ void BattleRepLayer::addField(const battleEnd& battle) {
                                  {.at = at(kPlace.x, kPlace.y), .anchor = {0.5f, 0}, .scale = kPlaceScale});
     }
     m_pLitter = add(Node::create(), {.z = kLitterZ});
-    m_pFallen = add(Node::create(), {.z = kFallenZ});
+    m_pArena = add(Node::create(), {.z = kFieldZ});
+    m_pAbove = add(Node::create(), {.z = kAboveZ});
     add(Sprite::create(formatStr("battle/near_%d.png", static_cast<int>(m_eLook))),
         {.at = at(0.5f, m_bIsReport ? kControlsY : 0), .z = kForegroundZ, .anchor = {0.5f, 0}, .width = getWidth()});
     // Behind all words, which come with each round.
@@ -200,7 +205,7 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     const float left = side == BattleSide::Attack ? kPanel.x : 1 - kPanel.right();
     SidePanel* panel =
         add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}, !m_bIsReport),
-            {.at = at(left, kPanel.y)});
+            {.at = at(left, kPanel.y), .z = kControlsZ});
     TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kControlsZ, .anchor = {mirror(side, 0), 0.5f}});
     queue->setPosition(at(mirror(side, 0.015f), kQueuesY));
     // They are seen behind the others, and count with them.
@@ -240,10 +245,10 @@ void BattleRepLayer::refreshUI(int round) {
     const BattlePiece& piece = m_vecPieces[static_cast<size_t>(round)];
     const bool isFirst = round == 0;
     LOG_DEBUG("回合%d, %s", round + 1, piece.toString());
-    if (round != m_iRound + 1) m_pFallen->removeAll();
+    if (round != m_iRound + 1) m_pArena->removeAll();
     clearLitter(round != m_iRound + 1);
     // Whoever goes on early has come close to them.
-    for (Node* ground : {m_pFallen, m_pLitter}) {
+    for (Node* ground : {m_pArena, m_pLitter}) {
         ground->stopAllActions();
         ground->setScale(1);
         ground->setPosition({});
@@ -272,7 +277,7 @@ void BattleRepLayer::refreshUI(int round) {
         camp.queue->setVisible(m_bIsReport);
         refreshCaption(side, getSide(piece, side));
     }
-    if (m_pRound != nullptr) m_pRound->removeFromParent();
+    if (m_pRound != nullptr) m_pRound->leave();
     if (m_pAgain != nullptr) m_pAgain->removeFromParent();
     m_pRound =
         add(ReplayRound::create({.piece = piece,
@@ -280,16 +285,18 @@ void BattleRepLayer::refreshUI(int round) {
                                  .after = round < getLastRound() ? &piece + 1 : nullptr,
                                  .winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                  .own = m_eOwn,
-                                 .fallen = m_pFallen,
+                                 .field = m_pArena,
                                  .litter = m_pLitter,
+                                 .above = m_pAbove,
                                  .met = {this, &BattleRepLayer::endRound},
                                  .struck = {this, &BattleRepLayer::refreshLabels},
                                  .look = m_eLook,
                                  .arrival = arrival,
                                  .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
-                                 .depth = m_bIsReport ? kDepthOfReport : 1,
+                                 .depth = getDepth(m_bIsReport),
                                  .cries = kCries,
-                                 .number = round}),
+                                 .number = round,
+                                 .fight = round + static_cast<int>(m_eLook)}),
             {.z = kRoundZ});
 }
 

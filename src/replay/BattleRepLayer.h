@@ -95,8 +95,10 @@ private:
     Node* m_pTown = nullptr;
     /// What lies below all who fight.
     Node* m_pLitter = nullptr;
-    /// Who was beaten and hasn't got up yet.
-    Node* m_pFallen = nullptr;
+    /// Who fights, and who was beaten and hasn't got up yet.
+    Node* m_pArena = nullptr;
+    /// What is seen before them.
+    Node* m_pAbove = nullptr;
     /// Null before the first one.
     ReplayRound* m_pRound = nullptr;
 };

@@ -21,11 +21,11 @@ constexpr float kReasonY = -30;
 constexpr float kFallenY = -118;
 constexpr float kFallenX = 134;
 
-std::string getHeadline(const BattleVerdict& verdict) {
-    return verdict.winner.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), verdict.winner);
-}
-
 }  // namespace
+
+std::string tellWinner(const std::string& lord) {
+    return lord.empty() ? TranslateUI(Text::RebelsWin) : formatStr(TranslateUI(Text::Wins), lord);
+}
 
 bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<FallenMen, 2>& fallen,
                      float roomForWords) {
@@ -33,9 +33,9 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<
         {.scale = 2});
     Node* words = add(Node::create(), {.z = 1});
     words->setPassesOpacity(true);
-    words->add(
-        PanelTitle::create(getHeadline(verdict), {.font = "Helvetica-Bold", .size = 54, .maxWidth = roomForWords}),
-        {.at = {0, BMLayout::toUnits(kWinnerY)}});
+    words->add(PanelTitle::create(tellWinner(verdict.winner),
+                                  {.font = "Helvetica-Bold", .size = 54, .maxWidth = roomForWords}),
+               {.at = {0, BMLayout::toUnits(kWinnerY)}});
     words->add(Label::create(verdict.getReason(), {.size = 28, .color = kOnCloth.value, .maxWidth = roomForWords}),
                {.at = {0, BMLayout::toUnits(kReasonY)}});
     // On the side where they have fought.

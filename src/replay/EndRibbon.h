@@ -9,6 +9,9 @@
 
 struct BattleVerdict;
 
+/// In words. Rebels have no lord.
+std::string tellWinner(const std::string& lord);
+
 /// How many of a side have fallen in the whole battle.
 struct FallenMen {
     std::string lord;

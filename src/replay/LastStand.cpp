@@ -32,13 +32,17 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
 /// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
 /// the battle.
 void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
-    if (fight.size() < 3 && !isTurn) return;
+    constexpr int kFew = 4;
     size_t start = isTurn ? 0 : fight.size();
     for (const BattleSide side : kBothSides) {
         const int all = gather(fight, side).countBefore;
         for (size_t round = 1; round < start; ++round) {
             if (2 * gather(std::span(fight).subspan(round), side).countBefore <= all) start = round;
         }
+        // Nobody waits for the last few.
+        if (start > 0 && start < fight.size() &&
+            kFew * gather(std::span(fight).subspan(start), side).countBefore <= all)
+            --start;
     }
     if (start + 1 >= fight.size()) return;
     const auto rounds = std::span(fight).subspan(start);

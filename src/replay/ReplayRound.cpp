@@ -51,8 +51,8 @@ constexpr float kSignX = 0.12f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
-/// From the middle to where they are struck.
-constexpr float kToBowmen = 0.07f;
+/// One after the other.
+constexpr size_t kBlows = 3;
 
 /// The last one has landed when swords are drawn.
 constexpr int kShots = 9;
@@ -66,6 +66,8 @@ constexpr float kArrivalSeconds = 2.1f;
 constexpr float kSkillSeconds = 1;
 
 constexpr float kFlight = 0.8f;
+/// After the first ones.
+constexpr float kMoreBlows = 0.3f;
 /// After their foe has gone.
 constexpr float kJoy = 0.85f;
 constexpr float kUntilTriumph = 2.5f;
@@ -105,6 +107,11 @@ float scatter(int i) {
 bool isThere(const ItemPiece& team, const ItemPiece* before) {
     if (before == nullptr || team.teamId == 0) return true;
     return before->teamId == team.teamId && before->countAfter > 0 && !before->flees;
+}
+
+/// Whether others of the same army fight now.
+bool isLedAsBefore(const ItemPiece& team, const ItemPiece* before) {
+    return before != nullptr && before->hero == team.hero && !before->flees;
 }
 
 /// As on his card.
@@ -186,8 +193,9 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_oStruck = options.struck;
     m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
-    m_pFallen = options.fallen;
+    m_pField = options.field;
     m_pLitter = options.litter != nullptr ? options.litter : this;
+    m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
     m_fFeet = options.feet;
     m_fDepth = options.depth;
@@ -195,22 +203,26 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
-        add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_fFeet + kFightUp), .z = kBanners});
+        m_pAbove->add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_fFeet + kFightUp), .z = kBanners});
     }
     if (options.arrival) m_fWait += kArrivalTime;
     m_eOwn = options.own;
     for (const BattleSide side : kBothSides) addTeam(side, options);
-    if (Army::doMeet(*m_vecTeams[0].army, *m_vecTeams[1].army)) {
-        const auto& [stage, attacker, defender] = options.piece;
-        const bool isMelee = m_vecTeams[0].army->runs() && m_vecTeams[1].army->runs();
-        // Whoever shoots waits on his side of the middle.
-        const float aside = m_vecTeams[0].army->runs() ? kToBowmen : -kToBowmen;
-        addBlows(0.5f + (isMelee ? getPush(attacker, defender) : aside));
+    if (m_vecTeams[0].army->runs() || m_vecTeams[1].army->runs()) {
+        constexpr float kBreast = 150;
+        for (size_t pair = 0; pair < kBlows; ++pair) {
+            const Army& army = *m_vecTeams[0].army;
+            addBlow(army.getMeeting(pair, kBreast), pair);
+            // Their feet tear up the ground.
+            addOnGround(army.getMeeting(pair, 0),
+                        makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = getBlowTime(pair)}),
+                        1.8f);
+        }
     } else {
         // From afar.
         for (const BattleSide side : kBothSides) {
             const ItemPiece& team = getSide(options.piece, side);
-            if (team.countAfter < team.countBefore) addBlows(mirror(side, 0.27f));
+            if (team.countAfter < team.countBefore) addBlow(getFightPlace(side), 0);
         }
     }
     if (m_bIsLast) {
@@ -233,28 +245,23 @@ void ReplayRound::comeCloser() {
                                         moveBy(kSeconds, (node.getPosition() - about) * (times - 1)))));
         };
         for (const Team& team : m_vecTeams) grow(*team.army, middle);
-        grow(*m_pFallen, m_pFallen->getTransform().apply(middle));
+        grow(*m_pField, m_pField->getTransform().apply(middle));
         if (m_pLitter != this) grow(*m_pLitter, m_pLitter->getTransform().apply(middle));
     };
     run(sequence(delay(m_fWait + kWay + kPause - kRun), call({this, [look] { look(kCloser); }}),
                  delay(kSeconds + kLook), call({this, [look] { look(1 / kCloser); }})));
 }
 
-void ReplayRound::addBlows(float x) {
-    // When the swords ring: here and there, one after the other.
-    const float met = m_fWait + kWay + kPause + 2 * kStroke;
-    constexpr int kBlows = 3;
-    for (int i = 0; i < kBlows; ++i) {
-        const int dice = kBlows * m_iNumber + i;
-        const Point place = at(x + 0.06f * scatter(dice + 1), m_fFeet + kFightUp + 0.05f * scatter(dice));
-        if (Sprite* blow =
-                add(makeEffect(
-                        {.animation = "bao1", .secondsPerFrame = 0.08f, .wait = met + 0.12f * static_cast<float>(i)}),
-                    {.at = place, .z = kBurst, .scale = 0.62f - 0.1f * static_cast<float>(i)}))
-            blow->setRotation(40 * scatter(dice + 2));
-    }
-    // Their feet tear up the ground.
-    addBelow(BattleSide::Attack, x, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = met}), 2);
+float ReplayRound::getBlowTime(size_t blow) const {
+    return m_fWait + kWay + kPause + kStroke + 0.17f * static_cast<float>(blow);
+}
+
+void ReplayRound::addBlow(Point place, size_t which) {
+    const auto after = static_cast<float>(which);
+    if (Sprite* blow =
+            m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = getBlowTime(which)}),
+                          {.at = place, .z = kBurst, .scale = 0.66f - 0.1f * after}))
+        blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(which) + 2));
 }
 
 void ReplayRound::addDownfall(BattleSide beaten) {
@@ -268,7 +275,7 @@ void ReplayRound::addDownfall(BattleSide beaten) {
         const float wait = met + 0.06f * place;
         const Point end = at(mirror(beaten, 0.1f + 0.09f * place), m_fFeet + 0.1f + 0.07f * scatter(i));
         const Point start = end + Point{forward(beaten, 0.16f) * getWidth(), 0.4f * getHeight()};
-        Sprite* piece = add(Sprite::create(picture), {.at = start, .z = kShotsZ, .scale = 1.3f * kShotSize});
+        Sprite* piece = m_pAbove->add(Sprite::create(picture), {.at = start, .z = kShotsZ, .scale = 1.3f * kShotSize});
         if (piece == nullptr) return;
         piece->setFlipX(beaten == BattleSide::Attack);
         piece->setRotation(forward(other(beaten), 66));
@@ -286,18 +293,21 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .colours = colours,
                                    .team = team,
                                    .foe = foe,
-                                   .fallen = options.fallen,
+                                   .field = options.field,
+                                   .feet = options.feet,
                                    .depth = options.depth,
                                    .ground = options.look,
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0,
                                    .leadsCharge = options.number % 2 == 0 || options.depth < 1,
-                                   .first = options.number}),
-                     {.at = at(mirror(side, kCampX), m_fFeet), .z = kTeams});
+                                   .round = options.number,
+                                   .fight = options.fight}),
+                     {.z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
     m_vecTeams.push_back({.side = side,
+                          .lord = team.roleName,
                           .army = army,
                           .leader = team.hero != nullptr ? team.hero->getBaseHeroId() : 0,
                           .looks = isManned(team.soldierType) ? getLooks(team.roleName, team.soldierType, colours) : 0,
@@ -305,14 +315,15 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                           .flees = flees,
                           .leaves = leaves});
     if (options.before == nullptr) army->shout(kBannerTime);
-    if (!isThere(team, options.before != nullptr ? &getSide(*options.before, side) : nullptr)) army->march(kWay);
+    const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
+    if (!isThere(team, before)) army->march(kWay, isLedAsBefore(team, before));
     army->run(clash(side, army, team));
     // At their feet, and behind those who run.
     for (int i = 0; i < (army->runs() ? 2 : 1); ++i) {
         const auto step = static_cast<float>(i);
         const float wait = m_fWait + kWay + (i > 0 ? kPause - kRun + 0.09f * step : 0);
-        addBelow(side, kCampX + 0.05f * step,
-                 makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait}), 1.6f);
+        addOnGround(at(mirror(side, Army::kCampX + 0.05f * step), m_fFeet),
+                    makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait}), 1.6f);
     }
     // Who only takes the blow has no power of his own.
     if (const Arms& arms = getArms(team.soldierType); arms.shot != nullptr && team.powerBefore >= 0)
@@ -323,8 +334,7 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     const bool isAttacker = side == BattleSide::Attack;
     const int lost = team.countBefore - team.countAfter;
     const auto strike = [this, side, army, lost, countAfter = team.countAfter] {
-        army->strike();
-        army->setCount(countAfter);
+        army->fight(countAfter);
         if (lost > 0 && m_bAreNamed) showLosses(side, lost);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
@@ -350,8 +360,9 @@ void ReplayRound::addShots(BattleSide side, const Arms& arms) {
     const float start = m_fWait + kWay;
     const float spread = BMLayout::toUnits(62);
     for (int i = 0; i < kShots; ++i) {
-        Sprite* shot = add(Sprite::create(arms.shot),
-                           {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = kShotSize});
+        Sprite* shot =
+            m_pAbove->add(Sprite::create(arms.shot),
+                          {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = kShotSize});
         if (shot == nullptr) return;
         shot->setFlipX(side == BattleSide::Defence);
         shot->setRotation(forward(side, -kShotAngle));
@@ -387,20 +398,20 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    add(HeroCut::create({.side = arrival.side,
-                         .colours = getColours(arrival.side, m_eOwn),
-                         .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
-                         .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                         .text = std::to_string(arrival.men) + " " + TranslateUI(Text::Soldiers),
-                         .sign = "emblem/swords.png",
-                         .seconds = kArrivalSeconds}),
-        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    m_pAbove->add(HeroCut::create({.side = arrival.side,
+                                   .colours = getColours(arrival.side, m_eOwn),
+                                   .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
+                                   .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
+                                   .text = std::to_string(arrival.men) + " " + TranslateUI(Text::Soldiers),
+                                   .sign = "emblem/swords.png",
+                                   .seconds = kArrivalSeconds}),
+                  {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(0, kArrivalSeconds);
     getTeam(arrival.side).army->hideLeader(0, kArrivalSeconds);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
-        addBelow(arrival.side, 0.06f + 0.08f * step,
-                 makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.12f * step}), 2);
+        addOnGround(at(mirror(arrival.side, 0.06f + 0.08f * step), m_fFeet),
+                    makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.12f * step}), 2);
     }
 }
 
@@ -424,7 +435,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     const bool haveBegun = before != nullptr && before->teamId == winner.teamId && winner.teamId != 0;
     const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});
     const float width = getWidth();
-    Sprite* band = add(createInColours("call", getColours(side, m_eOwn)), {.z = kCaller});
+    Sprite* band = m_pAbove->add(createInColours("call", getColours(side, m_eOwn)), {.z = kCaller});
     band->setPassesOpacity(true);
     band->add(Sprite::create(getArms(winner.soldierType).sign),
               {.at = band->at(mirror(side, kSignX), 0.5f), .scale = 1.4f});
@@ -441,22 +452,22 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
 void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {
     m_eStruck = other(side);
     const float met = m_fWait + kWay + kPause + kStroke;
-    add(HeroCut::create({.side = side,
-                         .colours = getColours(side, m_eOwn),
-                         .figure = HeroLook(hero.getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
-                         .title = skill.getName() + "!",
-                         .text = tellEffect(hero, skill),
-                         .sign = formatStr("%d.png", skill.getId()),
-                         .wait = met - kSkillSeconds,
-                         .seconds = kSkillSeconds}),
-        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    m_pAbove->add(HeroCut::create({.side = side,
+                                   .colours = getColours(side, m_eOwn),
+                                   .figure = HeroLook(hero.getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
+                                   .title = skill.getName() + "!",
+                                   .text = tellEffect(hero, skill),
+                                   .sign = formatStr("%d.png", skill.getId()),
+                                   .wait = met - kSkillSeconds,
+                                   .seconds = kSkillSeconds}),
+                  {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(met - kSkillSeconds, kSkillSeconds);
     getTeam(side).army->hideLeader(met - kSkillSeconds, kSkillSeconds);
     const float dice = scatter(m_iNumber + 3);
-    if (Sprite* blow = add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
-                           {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp + 0.03f * dice),
-                            .z = kBurst,
-                            .scale = 1 + 0.25f * dice}))
+    if (Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
+                                     {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp + 0.03f * dice),
+                                      .z = kBurst,
+                                      .scale = 1 + 0.25f * dice}))
         blow->setRotation(45 * dice);
 }
 
@@ -464,24 +475,25 @@ void ReplayRound::dimField(float wait, float seconds) {
     constexpr float kFade = 0.15f;
     constexpr uint8_t kDusk = 130;
     // Up to the numbers of both sides.
-    ColorLayer* dusk = add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kLost - 1});
+    ColorLayer* dusk =
+        m_pAbove->add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kLost - 1});
     dusk->run(sequence(delay(wait), fadeTo(kFade, kDusk), delay(seconds - 2 * kFade), fadeTo(kFade, 0), removeSelf()));
 }
 
-void ReplayRound::showSurrender() {
-    Sprite* band = add(createInColours("call", getColours(m_eOwn, m_eOwn)),
-                       {.at = at(0.5f, m_fCries - 0.02f), .z = kLost, .scale = 0.3f});
+void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours colours) {
+    Sprite* band =
+        m_pAbove->add(createInColours("call", colours), {.at = at(0.5f, m_fCries - 0.02f), .z = kLost, .scale = 0.3f});
     band->setPassesOpacity(true);
-    band->add(Sprite::create("battle/truce.png"), {.at = band->at(kSignX, 0.62f), .scale = 1.2f});
-    band->add(Label::create(TranslateUI(Text::TheySurrender),
-                            {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
+    band->add(Sprite::create(sign), {.at = band->at(kSignX, 0.62f), .height = 1.2f * band->getHeight()});
+    band->add(Label::create(text, {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
               {.at = band->at(0.55f, 0.5f)});
     band->run(sequence(scaleTo(0.2f, 1.25f), scaleTo(0.1f, 1.12f), delay(1.7f), fadeOut(0.25f), removeSelf()));
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
-    Sprite* plate = add(createInColours("lord", getColours(side, m_eOwn)),
-                        {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp * std::sqrt(m_fDepth)), .z = kLost});
+    Sprite* plate =
+        m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)),
+                      {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp * std::sqrt(m_fDepth)), .z = kLost});
     Sprite* skull = plate->add(Sprite::create("emblem/skull.png"), {.at = plate->at(0.23f, 0.5f)});
     skull->setScale(0.62f * plate->getHeight() / skull->getHeight());
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
@@ -496,12 +508,10 @@ void ReplayRound::showLosses(BattleSide side, int lost) {
     plate->run(sequence(sineOut(moveTo(0.12f, end)), sineOut(moveBy(0.9f, {0, BMLayout::toUnits(34)}))));
 }
 
-void ReplayRound::addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up, Node* ground) {
+void ReplayRound::addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground) {
     if (effect == nullptr) return;
-    const Point feet = at(mirror(side, x), m_fFeet + up);
     (ground != nullptr ? ground : this)
-        ->add(effect,
-              {.at = {feet.x, feet.y + (0.5f - kGround) * scale * effect->getHeight()}, .z = kDust, .scale = scale});
+        ->add(effect, {.at = feet, .z = kDust, .anchor = {0.5f, kGround}, .scale = scale});
 }
 
 void ReplayRound::finish() {
@@ -514,23 +524,38 @@ void ReplayRound::finish() {
             for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
                 const auto arms =
                     makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
-                addBelow(team.side, place.x, arms, 0.6f, place.y, m_pLitter);
+                addOnGround(at(mirror(team.side, place.x), m_fFeet + place.y), arms, 0.6f, m_pLitter);
             }
-            army->setVisible(false);
+            if (!team.leaves) army->vanish();
             audio.musicFallen();
         } else if (team.flees) {
-            addBelow(team.side, 0.3f, makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}), 1.6f);
+            addOnGround(at(mirror(team.side, 0.3f), m_fFeet),
+                        makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}), 1.6f);
             army->flee(kFlight);
             audio.musicFlight();
-            if (m_bIsLast && team.side != m_eOwn && team.side == BattleSide::Defence) showSurrender();
         } else {
             if (isDecided) army->cheer(m_bIsLast ? kUntilTriumph : kJoy);
             if (isDecided && m_bIsLast) continue;
-            const auto stepBack = [army, leaves = team.leaves] { army->stepBack(leaves); };
-            army->run(sequence(delay(isDecided ? kJoy : 0.1f), call({army, stepBack})));
+            army->run(sequence(delay(isDecided ? kJoy : kMoreBlows), call({army, &Army::stepBack})));
         }
     }
+    if (m_bIsLast && isDecided) tellOutcome();
     m_oMet();
+}
+
+void ReplayRound::tellOutcome() {
+    const Team& beaten = m_vecTeams[m_vecTeams[0].falls || m_vecTeams[0].flees ? 0 : 1];
+    // Some of them are left, and have had enough.
+    if (beaten.flees && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
+        return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
+    const Team& winner = getTeam(other(beaten.side));
+    tellEnd(tellWinner(winner.lord), "battle/front.png", getColours(winner.side, m_eOwn));
+}
+
+void ReplayRound::leave() {
+    for (const Team& team : m_vecTeams) team.army->leave(team.leaves);
+    if (m_pAbove != this) m_pAbove->removeAll();
+    removeFromParent();
 }
 
 void ReplayRound::triumph(BattleSide winners) {
@@ -557,8 +582,8 @@ bool ReplayRound::addLeader(BattleSide winners) {
     const Team& team = getTeam(winners);
     if (team.leader == 0 || team.falls || team.flees) return false;
     // Most of his men leave the field to him.
-    run(sequence(delay(2 * kLeaderComes), call({this, [this] { m_pFallen->removeAll(); }})));
-    team.army->run(sineIn(moveBy(2 * kLeaderComes, {forward(winners, -0.9f) * getWidth(), 0})));
+    run(sequence(delay(2 * kLeaderComes), call({this, [this] { m_pField->removeAll(); }})));
+    team.army->goHome(2 * kLeaderComes);
     const float height = kLeaderHeight * getHeight();
     Node* leader = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
     Sprite* rider =
@@ -613,5 +638,6 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenM
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
     if (!addLeader(winners)) triumph(winners);
     if (const Team& beaten = getTeam(other(winners)); beaten.looks != 0) addRunaways(beaten);
-    add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()), {.at = at(0.5f, kEndY), .z = kLost});
+    m_pAbove->add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()),
+                  {.at = at(0.5f, kEndY), .z = kLost});
 }

@@ -25,10 +25,12 @@ struct RoundOptions {
     BattleSide winners = BattleSide::Attack;
     /// The player's.
     BattleSide own = BattleSide::Attack;
-    /// Where the beaten are.
-    Node* fallen;
+    /// Where they fight, and where the beaten are, also in the next one.
+    Node* field;
     /// Where lies what they have lost, below all who fight; null where it goes with the round.
     Node* litter = nullptr;
+    /// For what is seen before all who fight; null for the round itself.
+    Node* above = nullptr;
     /// The teams have met, and their losses are there.
     Callback<> met = {};
     /// The blow falls, and with it the first of them.
@@ -47,6 +49,8 @@ struct RoundOptions {
     int archers = 0;
     /// Of the battle, from 0: no two that follow each other are fought in the same way.
     int number = 0;
+    /// How they fight hand to hand.
+    int fight = 0;
 };
 
 /// A round of a replay: two armies shoot, run at each other and clash in the middle of the field. Where nobody is left
@@ -56,14 +60,13 @@ public:
     static constexpr float kBannerTime = 1.5f;
     /// So long all look at a leader who comes.
     static constexpr float kArrivalTime = 1.4f;
-    /// From a side's edge to the middle of its army.
-    static constexpr float kCampX = 0.225f;
-
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
     /// Until the next one begins, if it waits so long for its fight.
     static float getLength(const BattlePiece& piece, float wait);
 
+    /// It makes room for the next one.
+    void leave();
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
     /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.
@@ -82,6 +85,7 @@ private:
 
     struct Team {
         BattleSide side;
+        std::string lord;
         Army* army;
         /// The variant of the hero who leads it; 0 where nobody does.
         int leader;
@@ -98,8 +102,8 @@ private:
     void addRunaways(const Team& beaten);
     /// To see the last blow.
     void comeCloser();
-    /// Where the fight is: a fraction of the window.
-    void addBlows(float x);
+    void addBlow(Point place, size_t which);
+    float getBlowTime(size_t blow) const;
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addShots(BattleSide side, const Arms& arms);
@@ -111,17 +115,17 @@ private:
     void addCall(BattleSide side, const RoundOptions& options);
     /// His skill decides it: the blow that follows is seen from afar.
     void addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill);
-    /// Some of them are left, and have had enough.
-    void showSurrender();
+    /// Who has won.
+    void tellOutcome();
+    void tellEnd(const std::string& text, const char* sign, Colours colours);
     /// So that all look at whoever is seen above them.
     void dimField(float wait, float seconds);
     void showLosses(BattleSide side, int lost);
-    /// Stands on the ground, so far from a side's edge; in another node where it outlasts the round.
-    void addBelow(BattleSide side, float x, const Ref<Sprite>& effect, float scale, float up = 0,
-                  Node* ground = nullptr);
+    /// In another node where it outlasts the round.
+    void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
     void finish();
 
-    Point getFightPlace(BattleSide side) const { return at(mirror(side, kCampX), m_fFeet + kFightUp); }
+    Point getFightPlace(BattleSide side) const { return at(mirror(side, Army::kCampX), m_fFeet + kFightUp); }
 
     float m_fFeet = 0;
     float m_fDepth = 1;
@@ -131,8 +135,9 @@ private:
     float m_fWait = 0;
     bool m_bIsLast = false;
     bool m_bAreNamed = false;
-    Node* m_pFallen = nullptr;
+    Node* m_pField = nullptr;
     Node* m_pLitter = nullptr;
+    Node* m_pAbove = nullptr;
     int m_iNumber = 0;
     /// Whom a hero's skill strikes.
     std::optional<BattleSide> m_eStruck;

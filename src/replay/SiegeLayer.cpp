@@ -189,13 +189,13 @@ void SiegeLayer::addField() {
         m_pTower->add(createAnimated("city_burning"), {.at = fire * BMLayout::toUnits(1), .z = 2, .scale = 0.8f});
     m_pStage = add(Node::create(), {.at = at(0.5f, kStageY), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
-    m_pFallen = m_pStage->add(Node::create(), {.z = 2});
+    m_pArena = m_pStage->add(Node::create(), {.z = 2});
 }
 
 void SiegeLayer::showRound(size_t round) {
-    if (m_pRound != nullptr) m_pRound->removeFromParent();
-    for (const Weak<Node>& army : m_vecWaiting) {
-        if (army != nullptr) army->removeFromParent();
+    if (m_pRound != nullptr) m_pRound->leave();
+    for (const Weak<Army>& army : m_vecWaiting) {
+        if (army != nullptr) army->leave();
     }
     // They stand there already.
     const BattlePiece& before = m_vecPieces[round];
@@ -204,7 +204,7 @@ void SiegeLayer::showRound(size_t round) {
                                            .before = &before,
                                            .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
                                            .winners = BattleSide::Defence,
-                                           .fallen = m_pFallen,
+                                           .field = m_pArena,
                                            .feet = kFeetOfSiege,
                                            .depth = kDepthOfSiege,
                                            .areNamed = true,
@@ -216,12 +216,13 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece) {
                                              .colours = getColours(side, BattleSide::Attack),
                                              .team = getSide(piece, side),
                                              .foe = getSide(piece, other(side)),
-                                             .fallen = m_pFallen,
+                                             .field = m_pArena,
+                                             .feet = kFeetOfSiege,
                                              .depth = kDepthOfSiege,
                                              .light = getLight(FieldLook::Meadow),
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
                                              .isNamedAbove = true}),
-                               {.at = at(mirror(side, ReplayRound::kCampX), kFeetOfSiege), .z = 1});
+                               {.z = 1});
     m_vecWaiting.emplace_back(army);
     return army;
 }
@@ -229,7 +230,7 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece) {
 void SiegeLayer::showArrival() {
     AudioMgr::sharedInstance().musicTroopReady();
     // They take the place of those who have fallen, in a cloud of dust.
-    const float camp = mirror(BattleSide::Defence, ReplayRound::kCampX);
+    const float camp = mirror(BattleSide::Defence, Army::kCampX);
     addArmy(BattleSide::Defence, m_vecPieces[1])->march(1.3f);
     for (int i = 0; i < 6; ++i)
         m_pStage->add(

@@ -39,10 +39,10 @@ private:
     Node* m_pTop = nullptr;
     /// Where the men fight.
     Node* m_pStage = nullptr;
-    Node* m_pFallen = nullptr;
+    Node* m_pArena = nullptr;
     Weak<ReplayRound> m_pRound;
     /// Who stand there between the rounds.
-    std::vector<Weak<Node>> m_vecWaiting;
+    std::vector<Weak<Army>> m_vecWaiting;
     /// The question, and its answers; null once he has decided.
     Weak<Node> m_pChoice;
     Node* m_pDusk = nullptr;

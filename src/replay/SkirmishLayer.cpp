@@ -82,7 +82,7 @@ void SkirmishLayer::fight(const Skirmish& battle) {
                                         .after = nullptr,
                                         .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                         .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                        .fallen = fallen,
+                                        .field = fallen,
                                         .met = {this, [=, this] { showEnd(battle); }},
                                         .feet = kFeetY,
                                         .depth = 0.7f,

@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <array>
+
 #include "login/CreateFamilyLayer.h"
 #include "login/LoginScreens.h"
 #include "login/prologue/ProlusionBattle.h"
@@ -124,8 +127,12 @@ TEST_F(PrologueTest, TheAttackOnTheTowerIsSeenAndLost) {
             EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(kTellingRing); }, 9));
             m_oRobot.tap(kTellingRing);
         }
-        const Sight fallen = picture("battle/fallen_100126050.png");
-        EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees(fallen); }, 9)) << "he sees his men fall";
+        const auto seesFallen = [this] {
+            return std::ranges::any_of(std::array{100'126'050, 102'126'050, 104'126'050}, [this](int man) {
+                return m_oRobot.sees(picture(formatStr("battle/fallen_%d.png", man)));
+            });
+        };
+        EXPECT_TRUE(m_oRobot.until(seesFallen, 9)) << "he sees his men fall";
         EXPECT_FALSE(m_oRobot.sees(TranslateUI(Text::Defeat)));
         return shown;
     };

@@ -281,8 +281,13 @@ TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);
     open(report);
     const auto countFallen = [this] {
-        return std::pair(m_oRobot.all(picture("battle/fallen_100121050.png")).size(),
-                         m_oRobot.all(picture("battle/fallen_200122050.png")).size());
+        const auto count = [this](int looks) {
+            size_t fallen = 0;
+            for (int man = 0; man < 5; ++man)
+                fallen += m_oRobot.all(picture(formatStr("battle/fallen_%d.png", looks + 1'000'000 * man))).size();
+            return fallen;
+        };
+        return std::pair(count(100'121'050), count(200'122'050));
     };
     // They run at each other unharmed.
     pass(3);

@@ -140,6 +140,8 @@ Rows troops() {
         {"battle/charge_*", captain<steed::Rider::Pace::Charges>, 330, 450},
         {"battle/mammoth", mammoth, 310, 260},
         {"battle/strike_*", warrior<people::Pose::Strikes>, 360, 300},
+        {"battle/parry_*", warrior<people::Pose::Parries>, 360, 300},
+        {"battle/reel_*", warrior<people::Pose::Reels>, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
         {"ward/bed_*", household::sickbed, 420, 546},

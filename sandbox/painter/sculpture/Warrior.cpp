@@ -205,6 +205,45 @@ constexpr std::array kBeaten{
         62},
     Act{{{{-12, 0, 46}, {13, 0, 40}}}, {{{{-27, 34, -20}, {0, 0, 1}}, {{12, 62, 34}}}}, {.nod = 10}, 62},
     Act{{{{-12, 0, -36}, {13, 0, 26}}}, {{{{-26, 50, 2}}, {{15, 62, 30}}}}, {.aside = 16, .nod = 22}, 43, 0, {70, 0}}};
+/// A blow throws him back: his chest and both arms fly up, and a foot leaves the ground.
+constexpr std::array kReels{
+    Act{{{{-15, 18, 34}, {14, 0, -34}}},
+        {{{{-34, 132, 6}, {0, 0.8f, -0.7f}, {-1, 0, 0}}, {{32, 124, 26}, {0, 0.9f, 0.4f}, {1, 0, 0}}}},
+        {.aside = 16, .nod = -20},
+        10,
+        0,
+        {-20, 40},
+        0,
+        -24},
+    Act{{{{-18, 0, 30}, {15, 8, -30}}},
+        {{{{-36, 104, -8}, {0, 0.9f, 0.5f}, {-1, -0.2f, 0}}, {{30, 142, 10}, {0, 0.7f, -0.7f}, {1, 0.2f, 0}}}},
+        {.aside = -14, .nod = -16},
+        18,
+        0,
+        {-24, 50},
+        0,
+        -18},
+    Act{{{{-14, 26, 40}, {16, 0, -24}}},
+        {{{{-32, 146, 0}, {0, 1, -0.2f}, {-1, 0.2f, 0}}, {{34, 112, 6}, {0, 0.6f, 0.8f}, {1, 0, 0}}}},
+        {.aside = 4, .nod = -24},
+        16,
+        0,
+        {-30, 36},
+        0,
+        -32}};
+/// He ducks behind what he holds against a blow.
+constexpr std::array kParries{Act{kLunge,
+                                  {{{{-14, 136, 40}, {0, 0.5f, 0.5f}, {-1, -0.4f, 0}}, {{20, 100, 22}, {0, 0.4f, 1}}}},
+                                  {.aside = 6, .nod = -8},
+                                  20,
+                                  -8,
+                                  {0, 30}},
+                              Act{kApart,
+                                  {{{{-16, 126, 44}, {0, 1, 0.2f}, {-1, -0.4f, 0}}, {{24, 90, 10}, {0, 0.3f, 1}}}},
+                                  {.aside = -10, .nod = 6},
+                                  24,
+                                  -10,
+                                  {0, 16}}};
 /// On a log before a fire: he warms his hands, tells a story, or leans on his knees.
 constexpr std::array kRests{Act{{{{-13, 0, 40}, {13, 0, 34}}},
                                 {{{{-15, 80, 46}, {0, 0.3f, 1}}, {{9, 84, 48}, {0.4f, 0.4f, 1}}}},
@@ -263,6 +302,12 @@ const Act& actOf(const Warrior& warrior) {
             return choose(kBeaten);
         case Pose::Rests:
             return choose(kRests);
+        case Pose::Reels:
+            if (!warrior.rides()) return choose(kReels);
+            break;
+        case Pose::Parries:
+            if (!warrior.rides()) return choose(kParries);
+            break;
         case Pose::Cheers:
             if (warrior.rides()) return choose(kCheersAstride);
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher)
