@@ -171,14 +171,13 @@ void setSail(Diorama& art) {
     const auto cloth = [](float x, int row) {
         const float share = static_cast<float>(row) / kRows;
         const float belly = 13 * std::sin(std::numbers::pi_v<float> * (0.12f + 0.8f * share));
-        return Place{x * (1 - 0.12f * share), belly - 3, 84 - 52 * share};
+        return Place{x, belly - 3, 84 - 52 * share};
     };
     for (int stripe = 0; stripe < 5; ++stripe) {
         const Ink& ink = stripe % 2 == 0 ? kRuby : kCloth;
         const float x = -24 + 12 * static_cast<float>(stripe);
         for (int row = 0; row < kRows; ++row)
-            art.board(cloth(x, row), cloth(x, row + 1), {5.9f - 0.05f * static_cast<float>(row), 0, 0}, 0.8f,
-                      {ink, Kind::Stripes, 0, ink});
+            art.board(cloth(x, row), cloth(x, row + 1), {6, 0, 0}, 0.8f, {ink, Kind::Stripes, 0, ink});
     }
 }
 
@@ -279,8 +278,7 @@ void campfire(Brush& brush) {
 void palm(Brush& brush) {
     constexpr Ink kFrond{0xb9d45c, 0x4f8c34, 0x1a3a1a};
     brush.ellipse({56, 94}, 30, 5).fill(0x5a3420, 0.35f);
-    brush.sweep({{46, 96}, {50, 74}, {58, 50}, {54, 34}}, 8, 5).fill(kThatch.dark);
-    brush.sweep({{46, 96}, {50, 74}, {58, 50}, {54, 34}}, 5, 3).fill(kThatch.middle);
+    brush.bend({{46, 95}, {49, 74}, {57, 52}, {54, 34}}).line(kThatch.dark, 7).line(kThatch.middle, 4);
     for (const Point tip :
          {Point{12, 30}, Point{96, 32}, Point{20, 58}, Point{90, 60}, Point{26, 8}, Point{82, 10}, Point{54, 2}}) {
         const Point root{54, 34};

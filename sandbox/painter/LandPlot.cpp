@@ -13,14 +13,14 @@ namespace {
 
 constexpr float kCliff = 42;
 constexpr float kCaveWall = 54;
-constexpr float kWall = 30;
 constexpr int kHighest = 170;
 constexpr float kFar = 400;
 
 /// Signs, and the names below them, take so much room around a gate.
 float measureRoom(const Lie& lie, Point at) {
     float room = settlement::distance(lie.way, at) - 24;
-    for (const Point gate : lie.way) room = std::min(room, std::hypot(at.x - gate.x, 1.3f * (at.y - gate.y - 22)) - 74);
+    for (const Point gate : lie.stops)
+        room = std::min(room, std::hypot(at.x - gate.x, 1.3f * (at.y - gate.y - 22)) - 74);
     for (const settlement::Site& site : lie.sites) {
         const Point way = at - site.middle;
         room = std::min(room, std::hypot(way.x, 2 * (way.y + 0.06f * site.size)) - 0.52f * site.size);
@@ -41,12 +41,6 @@ float measureDepth(const Lie& lie, Point at) {
     for (const settlement::Street& stream : lie.streams)
         depth = std::max(depth, stream.width / 2 - settlement::distance(stream.line, at));
     return depth;
-}
-
-float measure(const std::vector<settlement::Line>& lines, Point at) {
-    float nearest = kFar;
-    for (const settlement::Line& line : lines) nearest = std::min(nearest, settlement::distance(line, at));
-    return nearest;
 }
 
 /// A piece of a sheet that has broken, and how far its nearest edge is.
@@ -94,9 +88,7 @@ Plot::Plot(const Climate& climate, const Lie& lie, const Size& size)
       m_oBends(getAll(size), [waves = model::Waves(size, 80, 401)](Point at) { return waves.at(at); }),
       m_oWay(getAll(size), [&lie](Point at) { return settlement::distance(lie.way, at); }),
       m_oRoom(getAll(size), [&lie](Point at) { return measureRoom(lie, at); }),
-      m_oDepth(getAll(size), [&lie](Point at) { return measureDepth(lie, at); }),
-      m_oWalls(getAll(size), [&lie](Point at) { return measure(lie.walls, at); }),
-      m_oStreets(getAll(size), [&lie](Point at) { return measure(lie.streets, at); }) {
+      m_oDepth(getAll(size), [&lie](Point at) { return measureDepth(lie, at); }) {
     int number = 400;
     for (const Rect& area : lie.mountains) m_vecMountains.emplace_back(climate, area.size(), ++number);
 }
@@ -104,7 +96,7 @@ Plot::Plot(const Climate& climate, const Lie& lie, const Size& size)
 bool Plot::isFree(Point foot, float size) const {
     // It rises before what lies behind it.
     return std::min(m_oRoom.at(foot), m_oRoom.at(foot - Point{0, 0.7f * size})) > 0.4f * size &&
-           m_oWalls.at(foot) > 0.6f * size && getStep(foot).height < 0.2f * kCliff;
+           getStep(foot).height < 0.2f * kCliff;
 }
 
 float Plot::getDepth(Point at) const {
@@ -185,27 +177,6 @@ void Plot::raiseMountains(Terrain::Spot& spot, Point at) const {
     }
 }
 
-void Plot::raiseWall(Terrain::Spot& spot, Point at, float pebble) const {
-    constexpr float kHalf = 8;
-    const float off = m_oWalls.at(at);
-    if (off > kHalf) return;
-    const bool isMerlon = off > kHalf - 4 && std::fmod(at.x + at.y + 1000, 16) < 9;
-    spot.height += kWall + (isMerlon ? 6 : 0);
-    spot.color = blend(m_oClimate.rock.middle, m_oClimate.rock.light, 0.6f + 0.5f * pebble);
-}
-
-void Plot::pave(Terrain::Spot& spot, Point seen, float rough, float pebble) const {
-    constexpr Size kSlab{13, 8};
-    const float off = m_oStreets.at(seen) + 2 * rough;
-    if (off > 13) return;
-    const float row = std::floor(seen.y / kSlab.height);
-    const float along = seen.x / kSlab.width + 0.5f * row;
-    const bool isJoint = along - std::floor(along) < 0.12f || seen.y / kSlab.height - row < 0.2f;
-    const uint32_t stone = blend(m_oClimate.rock.middle, m_oClimate.rock.light, 0.3f + 0.8f * pebble);
-    const float left = smooth(13, 10, off) * smooth(0.5f, 0.2f, m_oBends.at(seen * 1.3f) + 0.3f * rough);
-    spot.color = mixed(spot.color, isJoint ? mixed(stone, m_oClimate.rock.dark, 0.3f) : stone, 0.9f * left);
-}
-
 void Plot::tread(Terrain::Spot& spot, Point seen, float rough, float pebble) const {
     const float off = m_oWay.at(seen) + 5 * rough + 2 * pebble;
     // Grass stands between the ruts.
@@ -243,10 +214,8 @@ Terrain::Spot Plot::getSpot(Point at) const {
     const float snow = smooth(50, -50, seen.y - m_oLie.snowline + 160 * m_oBends.at(at) + 60 * rough);
     spot.color = step.isRock ? rock : mixed(spot.color, m_oClimate.cap, 0.92f * snow);
     if (m_oLie.isBurning) spot.color = mixed(spot.color, m_oClimate.water.bottom, 0.5f * smooth(46, 0, -depth));
-    pave(spot, seen, rough, pebble);
     tread(spot, seen, rough, pebble);
     raiseMountains(spot, at);
-    raiseWall(spot, at, pebble);
     return spot;
 }
 

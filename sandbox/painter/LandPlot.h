@@ -20,8 +20,9 @@ struct Ledge {
 
 /// How a piece of land lies. Places are pixels of its picture, where they are seen.
 struct Lie {
-    /// From place to place, where somebody may stop.
     settlement::Line way;
+    /// Where somebody may stop on it.
+    settlement::Line stops;
     /// Where something stands that shall be seen: the ground is level there, and nothing grows.
     std::vector<settlement::Site> sites = {};
     /// A lake, which may reach beyond the picture. At sea all is water.
@@ -32,9 +33,6 @@ struct Lie {
     std::vector<settlement::Street> streams = {};
     std::vector<Ledge> ledges = {};
     std::vector<Rect> mountains = {};
-    std::vector<settlement::Line> walls = {};
-    /// Paved once, and overgrown here and there.
-    std::vector<settlement::Line> streets = {};
     /// So much of it is woods, from 0 to 1.
     float woods = 0.3f;
     /// Above this line lies snow.
@@ -80,8 +78,6 @@ private:
     /// Molten rock, with a crust on it.
     Terrain::Spot getLava(Point at, float depth, float rough) const;
     void raiseMountains(Terrain::Spot& spot, Point at) const;
-    void raiseWall(Terrain::Spot& spot, Point at, float pebble) const;
-    void pave(Terrain::Spot& spot, Point seen, float rough, float pebble) const;
     void tread(Terrain::Spot& spot, Point seen, float rough, float pebble) const;
     void plant(Terrain& terrain, const Rect& area) const;
 
@@ -97,8 +93,6 @@ private:
     Field m_oWay;
     Field m_oRoom;
     Field m_oDepth;
-    Field m_oWalls;
-    Field m_oStreets;
 };
 
 }  // namespace land

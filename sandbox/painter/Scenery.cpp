@@ -121,6 +121,7 @@ land::Plot createNorth(const Size& size) {
         lie.way.insert(lie.way.end(), way.begin(), way.end());
         lie.way.insert(lie.way.end(), way.rbegin(), way.rend());
     }
+    lie.stops = lie.way;
     land::Climate climate = land::climateOf(kSnowyLand);
     climate.farmed = -1;
     return {climate, lie, size};

@@ -66,25 +66,6 @@ bool isClearOf(const Site& site, Point foot, float size) {
 
 }  // namespace
 
-Line soften(const Line& points) {
-    constexpr int kPieces = 12;
-    const auto last = static_cast<int>(points.size()) - 1;
-    const auto at = [&](int i) { return points[static_cast<size_t>(std::clamp(i, 0, last))]; };
-    Line line;
-    for (int i = 0; i < last; ++i) {
-        const Point leave = at(i) + (at(i + 1) - at(i - 1)) / 6;
-        const Point arrive = at(i + 1) - (at(i + 2) - at(i)) / 6;
-        for (int piece = 0; piece < kPieces; ++piece) {
-            const float t = static_cast<float>(piece) / kPieces;
-            const float s = 1 - t;
-            line.push_back(at(i) * (s * s * s) + leave * (3 * s * s * t) + arrive * (3 * s * t * t) +
-                           at(i + 1) * (t * t * t));
-        }
-    }
-    line.push_back(at(last));
-    return line;
-}
-
 bool isInside(const Line& border, Point at, float margin) {
     bool inside = false;
     for (size_t i = 0; i + 1 < border.size(); ++i) {

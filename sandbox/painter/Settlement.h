@@ -4,6 +4,7 @@
 #include <random>
 #include <vector>
 
+#include "engine/core/Curve.h"
 #include "engine/core/Geometry.h"
 
 class Brush;
@@ -12,8 +13,7 @@ class Brush;
 namespace settlement {
 
 using Line = std::vector<Point>;
-/// The same soft bend that the brush draws, as short pieces.
-Line soften(const Line& points);
+using ::soften;
 /// Inside the closed line, and so far from its points.
 bool isInside(const Line& border, Point at, float margin = 0);
 

@@ -13,6 +13,7 @@
 #include "copies/RoundFace.h"
 #include "copies/ZoneLook.h"
 #include "engine/actions/Actions.h"
+#include "engine/core/Curve.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
@@ -48,7 +49,9 @@ constexpr float kGateStep = 50;
 /// Of the light on the next gate.
 constexpr float kLightScale = 0.75f;
 /// Signs of gates that don't matter now are so much smaller.
-constexpr float kQuietSign = 0.84f;
+constexpr float kQuietSign = 0.62f;
+/// From dot to dot on the way that lies behind him, in their widths.
+constexpr float kDotStep = 1.04f;
 constexpr int kNameZ = 3;
 constexpr int kLegendZ = 4;
 /// Who marches, and where to, is seen above all names.
@@ -64,18 +67,21 @@ constexpr float kNameGap = 5;
 /// Of the board, above all gates.
 constexpr float kLegendY = 0.965f;
 constexpr float kLegendHeight = 44;
-/// Of whoever holds a gate, beside its sign.
-constexpr float kBossSize = 0.52f;
-constexpr Point kBossPlace{1, 0.85f};
-/// Leaves the lord's sign both horns.
-constexpr Point kLordPlace{1.2f, 0.34f};
+/// Of whoever holds a gate, on its sign; around the next one the golden rays are seen.
+constexpr float kBossSize = 0.98f;
+constexpr float kNextBossSize = 0.76f;
+/// Between the horns of the lord's sign.
+constexpr Point kLordPlace{0.5f, 0.42f};
+constexpr float kLordSize = 0.74f;
+constexpr float kLordScale = 1.5f;
+/// Tells below a face that its gate is still locked.
+constexpr Point kGateLockPlace{0.88f, 0.14f};
+constexpr float kGateLockSize = 0.42f;
 /// From a gate's middle, in heights of its sign.
 constexpr float kArrowWay = 0.72f;
 /// The room that the arrow needs there.
 constexpr float kArrowRoom = 54;
 constexpr int kCurtainZ = 5;
-/// The tag of whoever holds a gate.
-constexpr int kFace = 1;
 
 constexpr const char* kStart = "AdrMain/zhandoudianstart.png";
 constexpr const char* kDefender = "SpecialUI/zhandoudianfangyuxing.png";
@@ -168,9 +174,9 @@ void CopyMarchLayer::initPoint() {
                              m_pGround->getHeight() - static_cast<float>(gate->getY()) * step};
         m_vecPoints.push_back(m_pGround->getTransform().apply(onGround));
     }
-    Node* path = m_pBoard->add(Node::create());
-    path->setContentSize(m_pBoard->getContentSize());
-    drawPathNode(path, m_vecPoints);
+    m_vecWay = soften(m_vecPoints);
+    m_pPath = m_pBoard->add(Node::create());
+    m_pPath->setContentSize(m_pBoard->getContentSize());
     m_pSun = m_pBoard->add(Node::create());
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
         const auto marker =
@@ -189,11 +195,14 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
                                                        : getMarker(*m_vecGates[place]));
     if (marker == nullptr) return marker;
     if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
-    if (const auto face = place >= next ? createFace(*m_vecGates[place]) : nullptr)
-        marker->add(face,
-                    {.at = isLords ? marker->at(kLordPlace.x, kLordPlace.y) : marker->at(kBossPlace.x, kBossPlace.y),
-                     .tag = kFace,
-                     .scale = kBossSize * marker->getHeight() / face->getHeight()});
+    if (const auto face = place >= next ? createFace(*m_vecGates[place]) : nullptr) {
+        const Point middle = isLords ? kLordPlace : Point{0.5f, 0.5f};
+        const float size = (isLords ? kLordSize : place == next ? kNextBossSize : kBossSize) * marker->getHeight();
+        marker->add(face, {.at = marker->at(middle.x, middle.y), .scale = size / face->getHeight()});
+        if (place > next && !isLords)
+            marker->add(Sprite::create("state/locked.png"),
+                        {.at = marker->at(kGateLockPlace.x, kGateLockPlace.y), .z = 1, .scale = kGateLockSize});
+    }
     // The hero hides the last one.
     if (place > 0 && place + 1 < next) marker->add(Sprite::create("state/won.png"), {.at = marker->at(0.75f, 0.85f)});
     return marker;
@@ -232,11 +241,11 @@ void CopyMarchLayer::placeNames() {
     for (size_t i = 0; i < m_vecNames.size(); ++i) {
         Node* name = m_vecNames[i];
         const bool hasHero = m_pHero != nullptr && static_cast<int>(i) == m_oRun.gate;
-        const float sign =
-            hasHero ? m_pHero->getHeight() * m_pHero->getScaleY() : m_vecMarkers[i]->getNormal()->getHeight();
+        const Node* sign = hasHero ? static_cast<const Node*>(m_pHero) : m_vecMarkers[i];
+        const float below = sign->getHeight() * sign->getScaleY() / 2;
         const float margin = 0.03f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
-                           std::max(m_vecPoints[i].y - sign / 2 - BMLayout::toUnits(kNameGap),
+                           std::max(m_vecPoints[i].y - below - BMLayout::toUnits(kNameGap),
                                     0.02f * m_pBoard->getHeight() + name->getHeight())});
     }
 }
@@ -308,41 +317,31 @@ void CopyMarchLayer::showRun(const ProfileData& run) {
     if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
     addNames();
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
-    placeNames();
-    turnFaces();
-    placeArrow(gate + 1);
     showSun(gate + 1);
+    placeNames();
+    showWay(gate);
+    placeArrow(gate + 1);
 }
 
 void CopyMarchLayer::showSun(size_t next) {
     m_pSun->removeAll();
     m_pSun->add(Sprite::create("map/sunlight.png"), {.at = m_vecPoints[next], .scale = kLightScale});
-    for (size_t i = 0; i < m_vecPoints.size(); ++i)
-        m_vecMarkers[i]->setScale(i == next || i + 1 == m_vecPoints.size() ? 1 : kQuietSign);
-}
-
-void CopyMarchLayer::turnFaces() {
-    for (size_t i = 0; i + 1 < m_vecMarkers.size(); ++i) {
-        Node* sign = m_vecMarkers[i]->getNormal();
-        Node* face = sign->getChildByTag(kFace);
-        if (face == nullptr) continue;
-        const float size = face->getWidth() * face->getScale();
-        const Point middle = m_vecPoints[i] + sign->at(kBossPlace.x, kBossPlace.y) - sign->at(0.5f, 0.5f);
-        const Rect place{middle.x - size / 2, middle.y - size / 2, size, size};
-        if (std::ranges::any_of(m_vecNames, [&](const Node* name) { return covers(*name, place); }))
-            face->setPosition(sign->at(1 - kBossPlace.x, kBossPlace.y));
+    for (size_t i = 0; i < m_vecPoints.size(); ++i) {
+        const bool matters = i == next || (i > next && getBoss(*m_vecGates[i]) != nullptr);
+        m_vecMarkers[i]->setScale(i + 1 == m_vecPoints.size() ? kLordScale : matters ? 1 : kQuietSign);
     }
 }
 
 bool CopyMarchLayer::isOnWay(const Rect& place) const {
-    constexpr int kSteps = 12;
-    for (size_t i = 1; i < m_vecPoints.size(); ++i) {
-        for (int step = 0; step <= kSteps; ++step) {
-            const Point way = m_vecPoints[i] - m_vecPoints[i - 1];
-            if (place.contains(m_vecPoints[i - 1] + way * (static_cast<float>(step) / kSteps))) return true;
-        }
-    }
-    return false;
+    return std::ranges::any_of(m_vecWay, [&place](Point at) { return place.contains(at); });
+}
+
+void CopyMarchLayer::showWay(size_t gate) {
+    m_pPath->removeAll();
+    const Ref<Sprite> dot = Sprite::create("BattleMap/pathnode.png");
+    if (dot == nullptr || gate == 0) return;
+    const auto end = m_vecWay.begin() + static_cast<std::ptrdiff_t>(gate * kBendPieces) + 1;
+    drawPathNode(m_pPath, walk({m_vecWay.begin(), end}, kDotStep * dot->getWidth()));
 }
 
 void CopyMarchLayer::placeArrow(size_t gate) {

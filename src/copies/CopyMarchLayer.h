@@ -25,8 +25,8 @@ private:
     void addNames();
     /// Each below its gate's sign, or below the hero.
     void placeNames();
-    /// To the other side of their signs, where names lie on them.
-    void turnFaces();
+    /// What lies behind him shines; ahead there is only the road.
+    void showWay(size_t gate);
     /// Whether the way leads through there.
     bool isOnWay(const Rect& place) const;
     /// What the signs of the gates mean.
@@ -52,6 +52,8 @@ private:
     ProfileData m_oRun;
     std::vector<Ref<CopyDataCfg>> m_vecGates;
     std::vector<Point> m_vecPoints;
+    /// The road through all of them, as the land shows it.
+    std::vector<Point> m_vecWay;
     std::vector<MenuItem*> m_vecMarkers;
     std::vector<Node*> m_vecNames;
     /// What is fought for, or was last.
@@ -60,6 +62,7 @@ private:
     bool m_bIsFighting = false;
 
     Node* m_pBoard = nullptr;
+    Node* m_pPath = nullptr;
     Node* m_pSun = nullptr;
     Sprite* m_pGround = nullptr;
     Sprite* m_pHero = nullptr;

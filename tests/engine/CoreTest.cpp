@@ -1,6 +1,7 @@
 #include <thread>
 
 #include "engine/actions/Actions.h"
+#include "engine/core/Curve.h"
 #include "engine/core/FramePool.h"
 #include "tests/engine/Notify.h"
 #include "tests/engine/StageTest.h"
@@ -169,4 +170,18 @@ TEST(BoxedTest, ValuesCanBeReadAsText) {
     EXPECT_EQ(asText(box(std::vector<int>{1})), "");
     EXPECT_EQ(asText(nullptr), "");
     EXPECT_EQ(unboxOr<int64_t>(box(1), 7), 7);
+}
+
+TEST(CurveTest, ABentLineIsWalkedInEvenStepsFromEndToEnd) {
+    const std::vector<Point> corners{{0, 0}, {40, 0}, {40, 30}, {41, 30}};
+    const std::vector<Point> bend = soften(corners);
+    for (size_t i = 0; i < corners.size(); ++i) EXPECT_EQ(bend.at(i * kBendPieces), corners[i]);
+    const std::vector<Point> places = walk(corners, 10);
+    ASSERT_EQ(places.size(), 8);
+    EXPECT_EQ(places.front(), corners.front());
+    EXPECT_EQ(places.back(), corners.back());
+    // 71 long: seven steps, one of them around the corner.
+    EXPECT_NEAR(places[3].x, 30.43f, 0.01f);
+    EXPECT_NEAR(places[4].y, 0.57f, 0.01f);
+    EXPECT_EQ(walk({{5, 5}}, 10).size(), 1);
 }
