@@ -4,6 +4,7 @@
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Halls.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Rooms.h"
 
@@ -14,6 +15,9 @@ using diorama::Matter;
 using diorama::Place;
 using room::Fires;
 using room::kNightStones;
+
+/// The hero who makes weapons, by the number of his picture.
+constexpr int kSmith = 11010;
 
 constexpr Matter kSoot{{0x5c4844, 0x342628, 0x120c10}, diorama::Kind::Stones};
 constexpr Matter kIron{{0x7c879c, 0x3c4456, 0x10141e}, diorama::Kind::Metal};
@@ -53,9 +57,8 @@ void hearthInWall(Diorama& art, Fires& fires, Place middle, float broad) {
 }
 
 void forge(Brush& brush) {
-    const room::Stage stage{{50, 58}, 1};
-    brush.box({0, 0, 50, 52}).fillDown(0x1c2c74, 0x88a8ec);
-    brush.box({0, 52, 100, 100}).fillDown(0x4a2818, 0x1c0e10).lay(grain::wood(), 0.35f);
+    const room::Stage stage{{50, 66}, 1};
+    brush.box({0, 0, 50, 62}).fillDown(0x1c2c74, 0x88a8ec);
     backdrop::stars(brush, 60, 40);
     Diorama art;
     Fires fires(stage);
@@ -64,15 +67,27 @@ void forge(Brush& brush) {
     barredWindow(art, kWindow);
     hearthInWall(art, fires, {25.5f, -8, 4}, 51);
     fires.shine({-26, 0, 24}, 26, 0x6080d0);
-    // The bench, before which the pieces stand.
-    art.block({0, 8, 0}, {120, 15, 10}, architecture::kOak);
-    art.block({0, 8, 10}, {120, 16, 1}, architecture::kBeam);
     fires.paint(brush, art, 0x74688c);
+    // Names stand on the dark.
+    brush.box({0, 0, 100, 30}).fillAlong({0, 10}, 0x0c0810, {0, 28}, 0x0c0810, 0.85f, 0);
+    // With an open hand the smith shows what he has made.
+    brush.lit(
+        [&] {
+            brush.within({4, -6, 49, 49}, [&] { people::hero(brush, kSmith); });
+        },
+        [&] {
+            brush.gleam({0.9f, -0.2f}, 0xffa050, 0.8f);
+        });
+    brush.box({0, 66, 100, 100}).fillDown(0x4a2818, 0x1c0e10).lay(grain::wood(), 0.35f);
+    Diorama bench;
+    bench.block({0, 8, 0}, {120, 15, 10}, architecture::kOak);
+    bench.block({0, 8, 10}, {120, 16, 1}, architecture::kBeam);
+    Fires embers(stage);
+    embers.shine({24, 8, 10}, 40, 0x905430);
+    embers.paint(brush, bench, 0x5c5070);
     backdrop::drift(brush, 60, 0xffc25a, 0.4f);
-    // Names stand on the dark, and so does what is told between two pieces and below them.
-    brush.ellipse({50, 36}, 18, 22).fillOut(0x0c0810, 0x0c0810, 0.7f, 0);
-    brush.box({0, 0, 100, 20}).fillAlong({0, 4}, 0x0c0810, {0, 18}, 0x0c0810, 0.9f, 0);
-    brush.box({0, 58, 100, 90}).fillAlong({0, 58}, 0x140a10, {0, 72}, 0x140a10, 0, 0.6f);
+    // What is told below stands on the dark.
+    brush.box({0, 57, 100, 90}).fillAlong({0, 57}, 0x140a10, {0, 66}, 0x140a10, 0, 0.66f);
 }
 
 }  // namespace hall
@@ -98,12 +113,12 @@ void smithy(Brush& brush) {
         void (*paint)(Brush&);
     };
     for (const auto& [x, piece] :
-         {Piece{24, emblem::sword}, {44, emblem::shield}, {64, emblem::axe}, {128, emblem::helmet}})
-        brush.within({x - 9, 13, 18, 20}, [&] { piece(brush); });
+         {Piece{24, emblem::sword}, {43, emblem::shield}, {112, emblem::axe}, {132, emblem::helmet}})
+        brush.within({x - 9, 17, 18, 18}, [&] { piece(brush); });
     brush.box({40, -10, 120, 96}).inside([&] {
         brush.lit(
             [&] {
-                brush.within({56, -6, 76, 76}, [&] { people::hero(brush, 11010, people::Spirit::Fierce); });
+                brush.within({52, -10, 66, 66}, [&] { people::hero(brush, kSmith); });
             },
             [&] {
                 brush.gleam({-0.9f, -0.3f}, 0xffb060, 0.8f);

@@ -2,24 +2,33 @@
 
 #include "base/Format.h"
 #include "base/NumberText.h"
-#include "equipment/TextPlate.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/DiamondOffer.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MultiText.h"
 
 namespace {
 
-/// Of the page.
-constexpr float kPlateWidth = 0.455f;
-constexpr float kLinesHeight = 0.155f;
-constexpr float kButtonHeight = 0.085f;
-constexpr float kButtonScale = 0.85f;
+// In pixels.
+constexpr float kWayHeight = 100;
+constexpr float kChanceUp = 18;
+constexpr float kHeldDown = 24;
+constexpr float kPurseGap = 14;
+// Of the width.
+constexpr float kFactsX = 0.05f;
+constexpr float kFactsWidth = 0.42f;
+constexpr float kButtonX = 0.73f;
+/// Diamonds are for who is in a hurry.
+constexpr float kOtherWayScale = 0.86f;
+constexpr float kSmallX[] = {0.265f, 0.735f};
+constexpr float kSmallScale = 0.88f;
 
 struct Currency {
     RsType type;
@@ -38,71 +47,71 @@ const Currency& getCurrency(RsType type) {
     return *std::ranges::find(kCurrencies, type, &Currency::type);
 }
 
-void write(TextPlate& plate, const AttemptPrice& price) {
+/// What one pays with, and how much of it there is.
+Ref<Node> createPurse(const AttemptPrice& price) {
     const Currency& currency = getCurrency(price.type);
     const int64_t held = currency.getHeld(*getMyRole());
-    plate.write(
-        {formatStr("<T fs='24' fc='f2e5cb'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
-                   TranslateUI(currency.name)),
-         formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
-         formatStr(TranslateUI(Text::ForgeChance), price.chance)});
+    const Ref<MultiText> name = MultiText::create(formatStr("<T fs='24' fc='f2e5cb'><I fp='%s'></I> %s</T>",
+                                                            getResourceIcon(price.type), TranslateUI(currency.name)),
+                                                  {.box = {}});
+    const Ref<MultiText> amount = MultiText::create(
+        formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
+        {.box = {}});
+    Ref<Node> purse = Node::create();
+    const float left = name->getWidth() + BMLayout::toUnits(kPurseGap);
+    purse->setContentSize({left + amount->getWidth(), name->getHeight()});
+    purse->add(name, {.at = purse->at(0, 0.5f), .anchor = {0, 0.5f}});
+    purse->add(amount, {.at = {left, purse->getHeight() / 2}, .anchor = {0, 0.5f}});
+    return purse;
 }
 
 }  // namespace
 
-ForgePrices* ForgePrices::addTo(Node* page, float height, const std::vector<Attempt>& attempts) {
-    return page->add(make<ForgePrices>(page->getContentSize(), attempts),
-                     {.at = page->at(0.5f, height), .anchor = {0.5f, 0.5f}});
+float ForgePrices::getNeededHeight() {
+    return BMLayout::toUnits(2 * kWayHeight);
 }
 
-float ForgePrices::getShare(size_t attempts) {
-    return kLinesHeight + kButtonHeight * static_cast<float>(attempts);
+ForgePrices* ForgePrices::addTo(Node* board, float foot, std::string_view caption, const Attempt& attempt) {
+    return board->add(make<ForgePrices>(board->getWidth(), caption, attempt), {.at = {0, foot}});
 }
 
-bool ForgePrices::init(Size page, const std::vector<Attempt>& attempts) {
-    const float buttons = kButtonHeight * static_cast<float>(attempts.size());
-    const float height = getShare(attempts.size());
-    const Size plate{kPlateWidth * page.width, height * page.height};
-    setContentSize({page.width, plate.height});
-    m_strOnce = attempts.front().caption;
-    for (const bool byDiamonds : {false, true}) {
-        TextPlate* column =
-            add(TextPlate::create(plate, buttons / height), {.at = at(byDiamonds ? 0.735f : 0.265f, 0.5f)});
-        (byDiamonds ? m_pDiamonds : m_pUsual) = column;
-        float y = buttons - kButtonHeight * 0.42f;
-        for (const Attempt& attempt : attempts) {
-            m_vecButtons.push_back(uiAddButton(column, attempt.caption, 0.5f, y / height,
-                                               {this, [=] { attempt.call(byDiamonds); }}, ButtonSize::LLL,
-                                               m_vecButtons.empty() ? ButtonRank::Main : ButtonRank::Act));
-            m_vecButtons.back()->setScale(kButtonScale);
-            y -= kButtonHeight * 0.9f;
-        }
-    }
+bool ForgePrices::init(float width, std::string_view caption, const Attempt& attempt) {
+    setContentSize({width, getNeededHeight()});
+    m_strCaption = caption;
+    const auto addWay = [&](bool byDiamonds) {
+        const float middle = byDiamonds ? 0.25f : 0.75f;
+        Node* facts = add(Node::create(), {.at = {kFactsX * width, middle * getHeight()}});
+        MenuItem* button = uiAddButton(this, caption, kButtonX, middle, {attempt.owner(), [=] { attempt(byDiamonds); }},
+                                       ButtonSize::LLL, byDiamonds ? ButtonRank::Act : ButtonRank::Main);
+        if (byDiamonds) button->setScale(kOtherWayScale);
+        return Way{facts, button};
+    };
+    m_oUsual = addWay(false);
+    m_oDiamonds = addWay(true);
     return true;
 }
 
-void ForgePrices::setMissing(bool isMissing, std::string_view what) {
-    for (MenuItem* button : m_vecButtons) {
-        if (isMissing && !what.empty()) setPricedCaption(button, what, RsType::Coin, 0);
-        setPale(*button, isMissing);
-    }
-}
-
-void ForgePrices::setAttempt(size_t attempt, std::string_view caption) {
-    const size_t attempts = m_vecButtons.size() / 2;
-    for (const size_t column : {0, 1}) setCaption(m_vecButtons.at(column * attempts + attempt), caption);
+void ForgePrices::setMissing(bool isMissing) {
+    for (const Way& way : {m_oUsual, m_oDiamonds}) setPale(*way.button, isMissing);
 }
 
 void ForgePrices::show(const AttemptPrices& prices) {
     m_oPrices = prices;
-    write(*m_pUsual, prices.usual);
-    write(*m_pDiamonds, prices.diamonds);
-    // One attempt takes what the price says, several nobody knows how much.
-    for (const bool byDiamonds : {false, true}) {
-        const AttemptPrice& price = prices.get(byDiamonds);
-        setPricedCaption(m_vecButtons.at(byDiamonds ? m_vecButtons.size() / 2 : 0), m_strOnce, price.type, price.amount,
-                         getCurrency(price.type).getHeld(*getMyRole()) >= price.amount);
-    }
+    showWay(m_oUsual, prices.usual);
+    showWay(m_oDiamonds, prices.diamonds);
+}
+
+void ForgePrices::showWay(const Way& way, const AttemptPrice& price) {
+    way.facts->removeAll();
+    const auto put = [&](const Ref<Node>& line, float up) {
+        way.facts->add(line, {.at = {0, BMLayout::toUnits(up)},
+                              .anchor = {0, 0.5f},
+                              .scale = std::min(1.0f, kFactsWidth * getWidth() / line->getWidth())});
+    };
+    put(MultiText::create(formatStr(TranslateUI(Text::ForgeChance), price.chance), {.box = {}}), kChanceUp);
+    put(createPurse(price), -kHeldDown);
+    setPricedCaption(way.button, m_strCaption, price.type, price.amount,
+                     getCurrency(price.type).getHeld(*getMyRole()) >= price.amount);
 }
 
 bool ForgePrices::checkPurse(bool byDiamonds) {
@@ -112,4 +121,15 @@ bool ForgePrices::checkPurse(bool byDiamonds) {
     const bool isEnough = currency.getHeld(*getMyRole()) >= price.amount;
     if (!isEnough) showWarning(TranslateUI(currency.tooLittle));
     return isEnough;
+}
+
+std::array<MenuItem*, 2> uiAddForgeButtons(Node* panel, float y, const ForgePrices::Attempt& attempt) {
+    std::array<MenuItem*, 2> buttons{};
+    for (const bool byDiamonds : {false, true}) {
+        MenuItem*& button = buttons.at(byDiamonds ? 1 : 0);
+        button = uiAddButton(panel, "", kSmallX[byDiamonds ? 1 : 0], y, {attempt.owner(), [=] { attempt(byDiamonds); }},
+                             ButtonSize::LLL);
+        button->setScale(kSmallScale);
+    }
+    return buttons;
 }

@@ -1,43 +1,43 @@
 #pragma once
 
+#include <array>
 #include <string>
-#include <vector>
 
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
 #include "model/heroes/Forge.h"
 
 class MenuItem;
-class TextPlate;
 
-/// The two ways to a better piece: for coins or exploit on the left, for diamonds on the right. Each tells what an
-/// attempt takes, what the player has of it, and how likely it succeeds, above the buttons that try it.
+/// The two ways to a better piece: for coins or exploit, and for diamonds. Each tells how likely an attempt succeeds
+/// and what the player has to pay it with, beside the button that tries it.
 class ForgePrices final : public Node {
 public:
-    struct Attempt {
-        std::string caption;
-        /// Whether for diamonds.
-        Callback<bool> call;
-    };
-    /// How much of the page's height it takes.
-    static float getShare(size_t attempts);
-    /// Centred at this height of the page, a fraction.
-    static ForgePrices* addTo(Node* page, float height, const std::vector<Attempt>& attempts);
-    bool init(Size page, const std::vector<Attempt>& attempts);
+    /// Whether for diamonds.
+    using Attempt = Callback<bool>;
+    static float getNeededHeight();
+    /// As wide as the board, from this height of it on.
+    static ForgePrices* addTo(Node* board, float foot, std::string_view caption, const Attempt& attempt);
+    bool init(float width, std::string_view caption, const Attempt& attempt);
 
     void show(const AttemptPrices& prices);
-    /// Names one of the further attempts anew.
-    void setAttempt(size_t attempt, std::string_view caption);
-    /// Pales the buttons while something else than money is missing.
-    void setMissing(bool isMissing, std::string_view what = {});
     /// Whether he has enough; the player is told when he hasn't.
     bool checkPurse(bool byDiamonds);
+    /// Pales the buttons while something else than money is missing.
+    void setMissing(bool isMissing);
 
 private:
+    struct Way {
+        Node* facts = nullptr;
+        MenuItem* button = nullptr;
+    };
+    void showWay(const Way& way, const AttemptPrice& price);
+
     AttemptPrices m_oPrices;
-    /// What the first attempt is called; its price follows.
-    std::string m_strOnce;
-    TextPlate* m_pUsual = nullptr;
-    TextPlate* m_pDiamonds = nullptr;
-    std::vector<MenuItem*> m_vecButtons;
+    std::string m_strCaption;
+    Way m_oUsual;
+    Way m_oDiamonds;
 };
+
+/// Two smaller buttons side by side for the same two ways, in the middle of a panel's height.
+std::array<MenuItem*, 2> uiAddForgeButtons(Node* panel, float y, const ForgePrices::Attempt& attempt);

@@ -8,7 +8,6 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/Animation.h"
-#include "equipment/TextPlate.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseWeapon.h"
 #include "model/heroes/EquipmentRules.h"
@@ -17,32 +16,32 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/MultiText.h"
 
 namespace {
 
 // Of the width.
-constexpr float kSideWidth = 0.465f;
-constexpr float kHeadingWidth = 0.41f;
-constexpr float kCaptionWidth = 0.2f;
-constexpr float kNowX = 0.245f;
-constexpr float kChangedX = 0.755f;
+constexpr float kPieceX = 0.745f;
+constexpr float kWidestPiece = 0.46f;
+constexpr float kNameWidth = 0.48f;
+constexpr float kNowX = 0.05f;
+constexpr float kArrowX = 0.42f;
+constexpr float kChangedX = 0.5f;
+constexpr float kGainX = 0.95f;
 
 // In pixels.
 constexpr float kBoardEdge = 12;
-constexpr float kNameHeight = 58;
-constexpr float kLineHeight = 46;
-constexpr float kAroundLines = 12;
-constexpr float kAroundPiece = 8;
-/// Below the arrow.
-constexpr float kCaptionRoom = 56;
-/// Of the plate's width.
-constexpr float kWidestPiece = 0.9f;
+constexpr float kNameHeight = 52;
+constexpr float kCaptionHeight = 34;
+constexpr float kLineHeight = 44;
+constexpr float kArrowSize = 34;
+constexpr float kAroundPiece = 4;
+/// Of its disc.
 constexpr float kPieceOnDisc = 0.84f;
-/// On its picture.
 constexpr float kPlateLetters = 66;
 constexpr float kPlateY = 0.09f;
-/// What it is now is smaller than what it becomes.
-constexpr float kNowShare = 0.8f;
+/// Of the smithy's height: what is written on his bench begins there.
+constexpr float kBenchDown = 0.46f;
 
 struct LevelTexts {
     Text level;
@@ -61,14 +60,13 @@ std::vector<AttributeValue> getValues(const Weapon& piece) {
     return getAttributes(*piece.getBaseWeapon(), piece.getLevel());
 }
 
+float getFactsHeight(int lines) {
+    return BMLayout::toUnits(static_cast<float>(lines) * kLineHeight);
+}
+
 /// How much more it is.
 std::string describeGain(const AttributeValue& now, const AttributeValue& changed) {
     return formatStr(now.attribute == Attribute::Speed ? "%+.1f" : "%+.0f", changed.value - now.value);
-}
-
-void writeName(Label& label, const BaseWeapon& kind) {
-    label.setText(getFullName(kind));
-    label.setColor(kOnBoard.ofQuality(kind.getQuality()));
 }
 
 /// As large as the forge shows it, on a disc in the colour of its quality; null if pictures are missing.
@@ -80,9 +78,8 @@ Ref<Sprite> createLargePiece(const BaseWeapon& kind) {
     return disc;
 }
 
-}  // namespace
-
-void addSmithy(Node* board) {
+/// Fills a board. What can be read on the smith's bench begins so far below the upper edge.
+void addSmithy(Node* board, float reading) {
     const Ref<Sprite> smithy = Sprite::create("vista/smithy_inside.png");
     if (smithy == nullptr) return;
     const float edge = BMLayout::toUnits(kBoardEdge);
@@ -90,9 +87,12 @@ void addSmithy(Node* board) {
     const Size whole = smithy->getContentSize();
     const float scale = std::max(room.width / whole.width, room.height / whole.height);
     const Size part{room.width / scale, room.height / scale};
-    smithy->setTextureRect({(whole.width - part.width) / 2, 0, part.width, part.height});
+    const float top = std::clamp(kBenchDown * whole.height - reading / scale, 0.0f, whole.height - part.height);
+    smithy->setTextureRect({(whole.width - part.width) / 2, top, part.width, part.height});
     board->add(smithy, {.at = board->at(0.5f, 0.5f), .scale = scale});
 }
+
+}  // namespace
 
 Ref<Weapon> makePiece(int kind, int level) {
     Ref<Weapon> piece = Weapon::create();
@@ -103,58 +103,34 @@ Ref<Weapon> makePiece(int kind, int level) {
 
 PieceChange* PieceChange::addTo(Node* board, float height, int lines, const MenuItem::Call& touched) {
     const float edge = BMLayout::toUnits(kBoardEdge);
+    addSmithy(board, height - edge - getFactsHeight(lines));
     return board->add(make<PieceChange>(Size{board->getWidth() - 2 * edge, height - edge}, lines, touched),
                       {.at = {edge, board->getHeight() - height}});
 }
 
 bool PieceChange::init(Size size, int lines, const MenuItem::Call& touched) {
     setContentSize(size);
-    m_pName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = 0.9f * getWidth()}),
-                  {.at = {getWidth() / 2, getHeight() - BMLayout::toUnits(kNameHeight / 2)}});
-    m_oNow = addSide(kNowX, lines, touched);
-    m_oChanged = addSide(kChangedX, lines, touched);
-    m_pArrow = add(Sprite::create(), {.z = 2});
-    m_pArrow->setPicture("vista/forge_arrow.png");
-    m_pNextName = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = kHeadingWidth * getWidth()}),
-                      {.at = {kChangedX * getWidth(), m_pName->getPosition().y}});
-    m_pCaption =
-        add(Label::create(
-                "", {.font = "Title", .size = 25, .color = kOnBoard.value, .box = {kCaptionWidth * getWidth(), 0}}),
-            {.z = 2, .anchor = {0.5f, 1}});
-    addOutline(*m_pCaption);
+    m_pFacts = add(Node::create());
+    m_pFacts->setContentSize({size.width, getFactsHeight(lines)});
+    const auto write = [this](float size, float down) {
+        return add(Label::create("", {.font = "Title", .size = size, .maxWidth = kNameWidth * getWidth()}),
+                   {.at = {kPieceX * getWidth(), getHeight() - BMLayout::toUnits(down)}});
+    };
+    m_pName = write(38, kNameHeight / 2);
+    m_pCaption = write(25, kNameHeight + kCaptionHeight / 2);
+    const float top = size.height - BMLayout::toUnits(kNameHeight + kCaptionHeight);
+    m_pPiece = uiAddButton(this, makeButton({}, touched), kPieceX, (m_pFacts->getHeight() + top) / 2 / size.height);
     return true;
 }
 
-PieceChange::Side PieceChange::addSide(float x, int lines, const MenuItem::Call& touched) {
-    const Size size{kSideWidth * getWidth(),
-                    BMLayout::toUnits(static_cast<float>(lines) * kLineHeight + 2 * kAroundLines)};
-    TextPlate* plate = add(TextPlate::create(size), {.at = {x * getWidth(), size.height / 2}});
-    const float head = getHeight() - size.height - BMLayout::toUnits(kNameHeight);
-    return {plate, uiAddButton(plate, makeButton({}, touched), 0.5f, 1 + head / 2 / size.height)};
-}
-
-void PieceChange::showPiece(const Side& side, const Weapon& piece, float share) {
+void PieceChange::showPiece(const Weapon& piece) {
     const Ref<Sprite> picture = createLargePiece(*piece.getBaseWeapon());
     if (picture == nullptr) return;
     picture->add(NamePlate::create(formatStr("Lv %d", piece.getLevel()), {.font = "Title", .size = kPlateLetters}),
                  {.at = picture->at(0.5f, kPlateY)});
-    const float room = 2 * (side.piece->getPosition().y - side.plate->getHeight());
-    const float size = std::min(room - BMLayout::toUnits(kAroundPiece), kWidestPiece * side.plate->getWidth());
-    side.piece->setNormal(picture);
-    side.piece->setScale(share * size / picture->getHeight());
-}
-
-void PieceChange::placeArrow(bool isCaptioned) {
-    const Point middle{getWidth() / 2, toNode(m_oNow.piece->toWorld(m_oNow.piece->at(0.5f, 0.5f))).y};
-    const float up = isCaptioned ? BMLayout::toUnits(kCaptionRoom / 2) : 0;
-    m_pArrow->setPosition(middle + Point{0, up});
-    m_pCaption->setPosition(middle + Point{0, up - 0.38f * m_pArrow->getHeight()});
-}
-
-void PieceChange::setAlone(bool isAlone) {
-    m_pArrow->setVisible(!isAlone);
-    m_oChanged.plate->setVisible(!isAlone);
-    m_oNow.plate->setPositionX((isAlone ? 0.5f : kNowX) * getWidth());
+    const float room = 2 * (m_pPiece->getPosition().y - m_pFacts->getHeight()) - BMLayout::toUnits(kAroundPiece);
+    m_pPiece->setNormal(picture);
+    m_pPiece->setScale(std::min(room, kWidestPiece * getWidth()) / picture->getHeight());
 }
 
 void PieceChange::play(const char* pictures, int count) {
@@ -162,45 +138,44 @@ void PieceChange::play(const char* pictures, int count) {
     for (int i = 1; i <= count; ++i) names.push_back(formatStr(pictures, i));
     const Ref<Animation> animation = Animation::create(names, 0.125f);
     if (animation == nullptr) return;
-    m_oNow.plate->add(Sprite::create(animation->getFrames().front()), {.at = m_oNow.piece->getPosition(), .z = 1})
+    add(Sprite::create(animation->getFrames().front()), {.at = m_pPiece->getPosition(), .z = 1})
         ->run(sequence(animate(animation), removeSelf()));
 }
 
+void PieceChange::writeLine(std::string_view now, std::string_view changed, std::string_view gain) {
+    const float y = m_pFacts->getHeight() - BMLayout::toUnits((static_cast<float>(m_iLines++) + 0.5f) * kLineHeight);
+    const auto place = [&](float x) { return Point{x * getWidth(), y}; };
+    m_pFacts->add(MultiText::create(now, {.box = {}}), {.at = place(kNowX), .anchor = {0, 0.5f}});
+    if (changed.empty()) return;
+    if (Sprite* arrow = m_pFacts->add(Sprite::create("vista/forge_arrow.png"), {.at = place(kArrowX)}))
+        arrow->setScale(BMLayout::toUnits(kArrowSize) / arrow->getHeight());
+    m_pFacts->add(MultiText::create(changed, {.box = {}}), {.at = place(kChangedX), .anchor = {0, 0.5f}});
+    m_pFacts->add(Label::create(gain, {.font = "Title", .size = 34, .color = kOnBoard.good}),
+                  {.at = place(kGainX), .anchor = {1, 0.5f}});
+}
+
+void PieceChange::showLarge(const Weapon& piece, std::string_view caption) {
+    const BaseWeapon& kind = *piece.getBaseWeapon();
+    m_pName->setText(getFullName(kind));
+    m_pName->setColor(kOnBoard.ofQuality(kind.getQuality()));
+    m_pCaption->setText(caption);
+    showPiece(piece);
+    m_pFacts->removeAll();
+    m_iLines = 0;
+}
+
 void PieceChange::show(const Weapon& last) {
-    show(last, last);
-    setAlone(true);
+    showLarge(last, {});
+    for (const AttributeValue& value : getValues(last)) writeLine(describe(value, kNow), {}, {});
 }
 
 void PieceChange::show(const Weapon& now, const Weapon& changed, std::string_view caption) {
-    const BaseWeapon& kind = *now.getBaseWeapon();
-    const BaseWeapon& next = *changed.getBaseWeapon();
-    const bool isSameKind = kind.getBaseId() == next.getBaseId();
-    writeName(*m_pName, kind);
-    writeName(*m_pNextName, next);
-    m_pCaption->setText(caption);
-    // One name stands above both.
-    m_pNextName->setVisible(!isSameKind);
-    m_pName->setPositionX((isSameKind ? 0.5f : kNowX) * getWidth());
-    m_pName->setMaxWidth((isSameKind ? 0.9f : kHeadingWidth) * getWidth());
-    setAlone(false);
-    placeArrow(!caption.empty());
-    showPiece(m_oNow, now, kNowShare);
-    showPiece(m_oChanged, changed, 1);
-    std::vector<std::string> before;
-    std::vector<std::string> after;
-    std::vector<std::string> gains;
-    if (now.getLevel() != changed.getLevel()) {
-        before.push_back(formatStr(TranslateUI(kNow.level), now.getLevel()));
-        after.push_back(formatStr(TranslateUI(kChanged.level), changed.getLevel()));
-        gains.emplace_back();
-    }
+    showLarge(changed, caption);
+    if (now.getLevel() != changed.getLevel())
+        writeLine(formatStr(TranslateUI(kNow.level), now.getLevel()),
+                  formatStr(TranslateUI(kChanged.level), changed.getLevel()), {});
     const auto values = getValues(now);
     const auto better = getValues(changed);
-    for (size_t i = 0; i < std::min(values.size(), better.size()); ++i) {
-        before.push_back(describe(values[i], kNow));
-        after.push_back(describe(better[i], kChanged));
-        gains.push_back(describeGain(values[i], better[i]));
-    }
-    m_oNow.plate->write(before);
-    m_oChanged.plate->write(after, gains);
+    for (size_t i = 0; i < std::min(values.size(), better.size()); ++i)
+        writeLine(describe(values[i], kNow), describe(better[i], kChanged), describeGain(values[i], better[i]));
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Format.h"
-#include "engine/visuals/NineSlice.h"
 #include "equipment/ForgePrices.h"
 #include "equipment/PieceChange.h"
 #include "equipment/WeaponList.h"
@@ -21,25 +20,30 @@
 #include "uikit/panels/EquipmentLook.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
+#include "uikit/panels/PriceButton.h"
 
 namespace {
 
-/// What is used up, between the piece and its prices, in pixels.
-constexpr float kPlatesHeight = 152;
-constexpr float kLevelHeight = 46;
-constexpr float kNoteHeight = 68;
+// In pixels: what is used up, between the piece and its prices.
+constexpr float kPlacesHeight = 146;
+constexpr float kNoteHeight = 64;
 constexpr float kBoardsEdge = 12;
-// Of the plate.
-constexpr float kPlacesWidth = 0.96f;
-constexpr float kPlaceX[] = {0.42f, 0.65f, 0.88f};
-constexpr float kPlaceY = 0.5f;
+// Of the board.
+constexpr float kPlaceX[] = {0.48f, 0.68f, 0.88f};
 constexpr float kPlaceScale = 1.1f;
 /// Its frame lies behind the place, and is seen around it.
 constexpr float kMarkScale = 1.16f;
-constexpr float kUsedUpX = 0.16f;
-constexpr float kUsedUpWidth = 0.26f;
-/// Of the board.
-constexpr float kLevelWidth = 0.6f;
+constexpr float kLevelX = 0.21f;
+constexpr float kLevelWidth = 0.32f;
+/// Of the height that the places have.
+constexpr float kUsedUpY = 0.68f;
+constexpr float kLevelY = 0.28f;
+// Where the level is too low, of the height that the prices have.
+constexpr float kWayOnY = 0.7f;
+constexpr float kLaterY = 0.24f;
+constexpr float kWhyX = 0.05f;
+constexpr float kWayOnX = 0.73f;
+constexpr float kWhyWidth = 0.4f;
 /// Of a place: the sign that something lies there.
 constexpr Point kReady{0.88f, 0.88f};
 /// On the button of a place.
@@ -52,21 +56,18 @@ bool WeaponAdvanceLayer::init(const Ref<Weapon>& weapon) {
     m_pWeapon = weapon;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::AdvancePiece), .help = Text::HelpOnAdvancing});
     Node* board = page.board;
-    addSmithy(board);
-    // From the foot up; the piece has what is left.
-    const float prices = ForgePrices::getShare(1);
-    m_pPrices = ForgePrices::addTo(this, kForgeFoot + prices / 2,
-                                   {{TranslateUI(Text::AdvancePiece), {this, &WeaponAdvanceLayer::callWeaponAdv}}});
-    const float notes = board->toNode(toWorld({0, (kForgeFoot + prices) * getHeight()})).y;
-    const float plate = notes + BMLayout::toUnits(kNoteHeight);
-    addNotes(board, notes + BMLayout::toUnits(kNoteHeight / 2));
-    addPlaces(board, plate);
-    const float level = plate + BMLayout::toUnits(kPlatesHeight);
-    addLevel(board, level + BMLayout::toUnits(kLevelHeight / 2));
-    const float piece = level + BMLayout::toUnits(kLevelHeight);
-    addLists(board, piece);
+    const float foot = BMLayout::toUnits(kForgeFoot);
+    const float notes = foot + ForgePrices::getNeededHeight();
+    const float places = notes + BMLayout::toUnits(kNoteHeight);
+    const float piece = places + BMLayout::toUnits(kPlacesHeight);
     m_pChange = PieceChange::addTo(board, board->getHeight() - piece, 2,
                                    {this, [] { showWarning(TranslateUI(Text::ThisPieceAdvances)); }});
+    addLists(board, piece);
+    addPlaces(board, places);
+    addNotes(board, notes + BMLayout::toUnits(kNoteHeight / 2));
+    m_pPrices =
+        ForgePrices::addTo(board, foot, TranslateUI(Text::AdvancePiece), {this, &WeaponAdvanceLayer::callWeaponAdv});
+    addWayOn(board);
     autoLoad();
     refresh();
     observe(this, "event_refresh_equipment", &WeaponAdvanceLayer::refresh);
@@ -84,39 +85,48 @@ void WeaponAdvanceLayer::addNotes(Node* board, float middle) {
 }
 
 void WeaponAdvanceLayer::addPlaces(Node* board, float foot) {
-    const Size size{kPlacesWidth * board->getWidth(), BMLayout::toUnits(kPlatesHeight)};
-    Node* plate = board->add(NineSlice::create("uiEffects/didis01.png", size),
-                             {.at = {board->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
-    m_pMark = plate->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"), {.scale = kMarkScale});
+    Node* strip = board->add(Node::create(), {.at = {0, foot}});
+    strip->setContentSize({board->getWidth(), BMLayout::toUnits(kPlacesHeight)});
+    m_pMark = strip->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_xuanzhong.png"), {.scale = kMarkScale});
     m_pMark->setVisible(false);
     const char* picture = getSlotPicture(m_pWeapon->getBaseWeapon()->getType());
     for (size_t i = 0; i < m_arrPlaces.size(); ++i) {
         m_arrPlaces[i].button = uiAddButton(
-            plate, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], kPlaceY);
+            strip, makeButton({.normal = picture}, {this, [this, i] { callAddWeapon(i); }}), kPlaceX[i], 0.5f);
         m_arrPlaces[i].button->setScale(kPlaceScale);
     }
-    plate->add(
-        Label::create(TranslateUI(Text::UsedUp), {.font = "Title", .size = 30, .box = {kUsedUpWidth * size.width, 0}}),
-        {.at = plate->at(kUsedUpX, kPlaceY)});
+    const float width = kLevelWidth * strip->getWidth();
+    strip->add(Label::create(TranslateUI(Text::UsedUp), {.font = "Title", .size = 30, .maxWidth = width}),
+               {.at = strip->at(kLevelX, kUsedUpY)});
+    const Point level = strip->at(kLevelX, kLevelY);
+    m_pLevelBar = strip->add(
+        GroovedBar::create({.groove = "SecondUIBG/jindutiaodi04.png", .bar = "SecondUIBG/jindutiao04.png"}, width),
+        {.at = level});
+    m_pLevel = strip->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = level});
 }
 
-void WeaponAdvanceLayer::addLevel(Node* board, float middle) {
-    const float width = kLevelWidth * board->getWidth();
-    const Point place{board->getWidth() / 2, middle};
-    m_pLevelBar = board->add(
-        GroovedBar::create({.groove = "SecondUIBG/jindutiaodi04.png", .bar = "SecondUIBG/jindutiao04.png"}, width),
-        {.at = place});
-    m_pLevel = board->add(Label::create("", {.size = 25, .maxWidth = 0.9f * width}), {.at = place});
+void WeaponAdvanceLayer::addWayOn(Node* board) {
+    m_pWayOn = board->add(Node::create(), {.at = m_pPrices->getPosition()});
+    m_pWayOn->setContentSize(m_pPrices->getContentSize());
+    const float width = kWhyWidth * m_pWayOn->getWidth();
+    m_pNeeded =
+        m_pWayOn->add(Label::create("", {.font = "Title", .size = 34, .color = kOnBoard.value, .maxWidth = width}),
+                      {.at = m_pWayOn->at(kWhyX, kWayOnY), .anchor = {0, 0.5f}});
+    uiAddButton(m_pWayOn, TranslateUI(Text::Reinforce), kWayOnX, kWayOnY,
+                {this, [this] { openScreen("WeaponStrengLayer", m_pWeapon, {.covers = true}); }}, ButtonSize::LLL,
+                ButtonRank::Main);
+    m_arrLater = uiAddForgeButtons(m_pWayOn, kLaterY, {this, &WeaponAdvanceLayer::callWeaponAdv});
 }
 
 void WeaponAdvanceLayer::addLists(Node* board, float foot) {
-    const float top = board->getHeight() - BMLayout::toUnits(kBoardsEdge);
-    const auto addList = [&](const std::vector<WeaponList::Act>& acts) {
-        return board->add(WeaponList::create(acts, top - foot, WeaponList::Order::WeakestFirst),
-                          {.at = {board->getWidth() / 2, foot}, .anchor = {0.5f, 0}});
+    const auto addList = [&](const WeaponList::Act& act, float height) {
+        return board->add(WeaponList::create({act}, height, WeaponList::Order::WeakestFirst),
+                          {.at = {board->getWidth() / 2, foot}, .z = 1, .anchor = {0.5f, 0}});
     };
-    m_pCandidates = addList({{TranslateUI(Text::PutPieceIn), {this, &WeaponAdvanceLayer::callWeaponWear}}});
-    m_pOccupant = addList({{TranslateUI(Text::RemoveMaterial), {this, [this] { callWeaponWear(nullptr); }}}});
+    m_pCandidates = addList({TranslateUI(Text::PutPieceIn), {this, &WeaponAdvanceLayer::callWeaponWear}},
+                            board->getHeight() - BMLayout::toUnits(kBoardsEdge) - foot);
+    m_pOccupant = addList({TranslateUI(Text::RemoveMaterial), {this, [this] { callWeaponWear(nullptr); }}},
+                          m_pCandidates->getRowHeight());
 }
 
 void WeaponAdvanceLayer::autoLoad() {
@@ -135,13 +145,23 @@ void WeaponAdvanceLayer::refresh() {
     for (const Place& place : m_arrPlaces) showPlace(place, isAddable);
     showChange();
     const BaseWeaponQualityImprove* step = m_pWeapon->getBaseWeaponQualityImprove();
+    const int needed = step != nullptr ? step->getImproveLevel() : 0;
+    const int level = m_pWeapon->getLevel();
+    m_pPrices->setVisible(level >= needed);
+    m_pWayOn->setVisible(level < needed);
     if (step == nullptr) return;
-    const bool isReached = m_pWeapon->getLevel() >= step->getImproveLevel();
-    m_pLevel->setText(formatStr(TranslateUI(Text::LevelOfNeeded), m_pWeapon->getLevel(), step->getImproveLevel()));
-    m_pLevelBar->setPercent(std::min(100.0f, 100 * static_cast<float>(m_pWeapon->getLevel()) /
-                                                 static_cast<float>(std::max(step->getImproveLevel(), 1))));
-    m_pPrices->show(getAdvancePrices(*m_pWeapon));
-    m_pPrices->setMissing(!isReached, formatStr(TranslateUI(Text::NeedsLevel), step->getImproveLevel()));
+    m_pLevel->setText(formatStr(TranslateUI(Text::LevelOfNeeded), level, needed));
+    m_pLevelBar->setPercent(
+        std::min(100.0f, 100 * static_cast<float>(level) / static_cast<float>(std::max(needed, 1))));
+    const AttemptPrices prices = getAdvancePrices(*m_pWeapon);
+    m_pPrices->show(prices);
+    m_pNeeded->setText(formatStr(TranslateUI(Text::NeedsLevel), needed));
+    for (const bool byDiamonds : {false, true}) {
+        MenuItem* later = m_arrLater.at(byDiamonds ? 1 : 0);
+        const AttemptPrice& price = prices.get(byDiamonds);
+        setPricedCaption(later, TranslateUI(Text::AdvancePiece), price.type, price.amount);
+        setPale(*later, true);
+    }
 }
 
 void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
@@ -158,9 +178,9 @@ void WeaponAdvanceLayer::showPlace(const Place& place, bool isAddable) {
 
 void WeaponAdvanceLayer::showChange() {
     // What could be put in takes the place of the piece; the prices stay.
-    const bool isChoosing = m_pCandidates->getCount() + m_pOccupant->getCount() > 0;
-    m_pChange->setVisible(!isChoosing);
-    m_pMark->setVisible(isChoosing);
+    m_pChange->setVisible(m_pCandidates->getCount() == 0);
+    m_pChange->setTold(m_pOccupant->getCount() == 0);
+    m_pMark->setVisible(m_pCandidates->getCount() + m_pOccupant->getCount() > 0);
     m_pHint->setVisible(m_bNeedsHint);
     m_pAboutFailure->setVisible(!m_bNeedsHint);
     if (m_pBefore != nullptr) return m_pChange->show(*m_pBefore, *m_pWeapon, TranslateUI(Text::PieceHasAdvanced));

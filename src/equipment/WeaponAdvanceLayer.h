@@ -28,9 +28,10 @@ private:
 
     // Each at a height of the board.
     void addNotes(Node* board, float middle);
-    /// How near the piece is to the level that it needs.
-    void addLevel(Node* board, float middle);
+    /// What is used up, and how near the piece is to the level that it needs.
     void addPlaces(Node* board, float foot);
+    /// Where it isn't there yet, this stands in the place of the prices.
+    void addWayOn(Node* board);
     void addLists(Node* board, float foot);
     void autoLoad();
 
@@ -64,6 +65,9 @@ private:
     Label* m_pAboutFailure = nullptr;
     Node* m_pMark = nullptr;
     ForgePrices* m_pPrices = nullptr;
+    Node* m_pWayOn = nullptr;
+    Label* m_pNeeded = nullptr;
+    std::array<MenuItem*, 2> m_arrLater{};
     /// What could be put in, and what lies in the chosen place.
     WeaponList* m_pCandidates = nullptr;
     WeaponList* m_pOccupant = nullptr;

@@ -23,10 +23,12 @@
 
 namespace {
 
-constexpr size_t kAttempts = 2;
-/// In pixels, between the piece and its prices.
-constexpr float kNoteLine = 36;
-constexpr float kNoteGap = 8;
+// In pixels, from the foot up: the longer way with what there is to know of it, and the prices.
+constexpr float kToLimitHeight = 66;
+constexpr float kNoteLine = 34;
+constexpr float kNoteGap = 12;
+/// Of a button's width.
+constexpr float kPaidWithX = 0.88f;
 /// Of the board.
 constexpr Rect kTriumph{0.02f, 0.012f, 0.96f, 0.976f};
 
@@ -42,14 +44,11 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     m_pWeapon = weapon;
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Reinforce)});
     Node* board = page.board;
-    addSmithy(board);
-    // From the foot up; the piece has what is left.
-    const float prices = ForgePrices::getShare(kAttempts);
-    m_pPrices = ForgePrices::addTo(
-        this, kForgeFoot + prices / 2,
-        {{TranslateUI(Text::ReinforceOnce), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }}},
-         {std::string(), {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }}}});
-    const float notes = board->toNode(toWorld({0, (kForgeFoot + prices) * getHeight()})).y;
+    const float notes = BMLayout::toUnits(kForgeFoot + kToLimitHeight);
+    const float prices = notes + BMLayout::toUnits(kNoteLine * 2 + kNoteGap);
+    m_pLevels = PieceChange::addTo(board, board->getHeight() - prices - ForgePrices::getNeededHeight(), 3);
+    m_pPrices = ForgePrices::addTo(board, prices, TranslateUI(Text::ReinforceOnce),
+                                   {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, false); }});
     const auto write = [board, notes](std::string_view text, float line) {
         const TextStyle style{.size = 24, .color = kOnBoard.caption, .maxWidth = 0.93f * board->getWidth()};
         return board->add(Label::create(text, style),
@@ -57,7 +56,7 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     };
     m_pAboutFailure = write(TranslateUI(Text::FailureCostsItsPrice), 0);
     m_pAboutLimit = write("", 1);
-    m_pLevels = PieceChange::addTo(board, board->getHeight() - notes - BMLayout::toUnits(kNoteLine * 2 + kNoteGap), 3);
+    addWayToLimit(board);
     m_pHighest = page.board->add(Node::create(), {.z = 1});
     m_pHighest->setContentSize(page.board->getContentSize());
     updateLabel();
@@ -66,11 +65,23 @@ bool WeaponStrengLayer::init(const Ref<Weapon>& weapon) {
     return true;
 }
 
+void WeaponStrengLayer::addWayToLimit(Node* board) {
+    m_pToLimit = board->add(Node::create(), {.at = {0, BMLayout::toUnits(kForgeFoot)}});
+    m_pToLimit->setContentSize({board->getWidth(), BMLayout::toUnits(kToLimitHeight)});
+    m_arrToLimit =
+        uiAddForgeButtons(m_pToLimit, 0.5f, {this, [this](bool byDiamonds) { callWeaponStreng(byDiamonds, true); }});
+    for (const bool byDiamonds : {false, true}) {
+        MenuItem* button = m_arrToLimit.at(byDiamonds ? 1 : 0);
+        button->add(Sprite::create(getResourceIcon(byDiamonds ? RsType::Diamond : RsType::Coin)),
+                    {.at = button->at(kPaidWithX, 0.5f)});
+    }
+}
+
 void WeaponStrengLayer::updateLabel() {
     if (!isAtHand(*m_pWeapon)) return closeScreen(this);
     const int level = m_pWeapon->getLevel();
     const bool isHighest = level >= kHighestReinforcement;
-    for (Node* way : std::initializer_list<Node*>{m_pLevels, m_pPrices, m_pAboutLimit, m_pAboutFailure})
+    for (Node* way : std::initializer_list<Node*>{m_pLevels, m_pPrices, m_pAboutLimit, m_pAboutFailure, m_pToLimit})
         way->setVisible(!isHighest);
     if (isHighest) return showHighest();
     m_pLevels->show(*m_pWeapon, *makePiece(m_pWeapon->getBaseId(), level + 1));
@@ -78,9 +89,14 @@ void WeaponStrengLayer::updateLabel() {
     m_pAboutLimit->setText(isPossible ? formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit())
                                       : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
     m_pAboutLimit->setColor(isPossible ? kOnBoard.caption : kOnBoard.bad);
-    m_pPrices->setAttempt(1, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
-    m_pPrices->show(getReinforcePrices(*m_pWeapon));
+    const AttemptPrices prices = getReinforcePrices(*m_pWeapon);
+    m_pPrices->show(prices);
     m_pPrices->setMissing(!isPossible);
+    for (const bool byDiamonds : {false, true}) {
+        MenuItem* button = m_arrToLimit.at(byDiamonds ? 1 : 0);
+        setCaption(button, formatStr(TranslateUI(Text::ReinforceToLimit), getLimit()));
+        setPale(*button, !isPossible);
+    }
 }
 
 void WeaponStrengLayer::showHighest() {

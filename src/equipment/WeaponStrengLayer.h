@@ -1,10 +1,13 @@
 #pragma once
 
+#include <array>
+
 #include "engine/scene/Layer.h"
 #include "model/heroes/Weapon.h"
 
 class ForgePrices;
 class Label;
+class MenuItem;
 class PieceChange;
 
 /// Reinforces a piece of equipment, level by level or as far as the purse goes, for coins or diamonds.
@@ -14,6 +17,7 @@ public:
     bool init(const Ref<Weapon>& weapon);
 
 private:
+    void addWayToLimit(Node* board);
     void updateLabel();
     void showHighest();
 
@@ -23,6 +27,9 @@ private:
     Ref<Weapon> m_pWeapon;
     PieceChange* m_pLevels = nullptr;
     ForgePrices* m_pPrices = nullptr;
+    /// The same as far as the purse goes.
+    Node* m_pToLimit = nullptr;
+    std::array<MenuItem*, 2> m_arrToLimit{};
     /// How far one attempt can lead.
     Label* m_pAboutLimit = nullptr;
     Label* m_pAboutFailure = nullptr;

@@ -260,7 +260,7 @@ TEST_F(ForgeTest, TheWeakestOnesLieReady) {
     open("WeaponAdvanceLayer");
     EXPECT_TRUE(m_oRobot.sees(containing("Put in three items")));
     EXPECT_FALSE(m_oRobot.sees(kPlusOfSlot));
-    attempt("Needs level 60", true);
+    attempt("Advance", true);
     EXPECT_TRUE(m_oRobot.sees("Put an item into each of the three slots first."));
 }
 
@@ -342,7 +342,7 @@ TEST_F(ForgeTest, WhatCantAdvanceIsNotTried) {
         addSpares({0, 0, 0});
         Node* dialog = open("WeaponAdvanceLayer");
         const size_t heard = m_oServer.getHeardCount();
-        attempt(c.level < 60 ? "Needs level 60" : "Advance", c.byDiamonds);
+        attempt("Advance", c.byDiamonds);
         EXPECT_TRUE(m_oRobot.sees(c.reason)) << m_oRobot.describeScreen();
         EXPECT_EQ(m_oServer.getHeardCount(), heard);
         if (auto* box = m_oRobot.find<BMMessageBox>()) box->callClose();
