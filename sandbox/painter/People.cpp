@@ -629,12 +629,30 @@ void poster(Brush& brush, int picture) {
     figure::scene(brush, looks,
                   [&] { brush.within(place, [&] { figure::onWall(brush, looks, figure::lightOf(looks.scene)); }); });
 }
+
+namespace {
+
+/// On the picture's foot; he is half as high again as the size.
+void standing(Brush& brush, int picture, const Looks& looks, float size) {
+    const float left = (brush.width() - size) / 2;
+    if (picture == kDragon)
+        return brush.within({left, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
+    brush.within({left, brush.height() - 1.5f * size, size, size}, [&] { figure::whole(brush, looks); });
+}
+
+}  // namespace
+
 void statue(Brush& brush, int picture) {
-    const float size = brush.width();
-    if (picture == kDragon) return brush.within({0, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
     Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
     looks.hold = Upright;
-    brush.within({0, brush.height() - 1.5f * size, size, size}, [&] { figure::whole(brush, looks); });
+    standing(brush, picture, looks, brush.width());
+}
+void captain(Brush& brush, int picture) {
+    Looks looks = looksOfHero(picture);
+    // What he holds stays above his own place.
+    looks.hold = Upright;
+    looks.cape = nullptr;
+    standing(brush, picture, looks, 0.76f * brush.height());
 }
 void aside(Brush& brush, int picture, Deed deed) {
     if (picture == kDragon) return portrait(brush, picture);

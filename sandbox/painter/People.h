@@ -46,6 +46,8 @@ void wide(Brush& brush, int picture, Spirit spirit);
 void poster(Brush& brush, int picture);
 /// A hero from head to foot, cut out, where his greatest day is celebrated.
 void statue(Brush& brush, int picture);
+/// The same as he stands among his men.
+void captain(Brush& brush, int picture);
 /// A hero as he stands beside others, whom no cloak hides: 100 units wide and 130 high.
 void hero(Brush& brush, int picture, Spirit spirit = Spirit::Calm);
 /// The same in the hands of his foes: bound, without a weapon, and ashamed.

@@ -626,6 +626,16 @@ void muster(Brush& brush) {
     homestead::land(brush, "camp");
 }
 
+void volunteers(Brush& brush, int house) {
+    muster(brush);
+    constexpr int kNext = 1'000'000;
+    std::array men{Figure{{20, 84}, 33, kGuard + kNext}, Figure{{124, 84}, 33, kArcher + 3 * kNext, Stands, true},
+                   Figure{{104, 88}, 36, kAxeman + kNext, Cheers, true}, Figure{{40, 89}, 36, kArcher, Cheers},
+                   Figure{{72, 93}, 42, kAxeman + 2 * kNext, people::Pose::Banner}};
+    for (Figure& man : men) man.who = ofHouse(man.who, house);
+    company(brush, {0x2c3c60, 0.08f, 0xfff0c0}, men);
+}
+
 namespace {
 
 /// The teeth of the wall on which one walks, and where the low sun stands behind them.

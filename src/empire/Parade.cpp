@@ -19,7 +19,7 @@ namespace {
 /// Of the parade.
 constexpr float kWidth = 0.88f;
 constexpr float kArrowX = 0.03f;
-constexpr float kTallest = 0.9f;
+constexpr float kTallest = 0.97f;
 constexpr Point kTitle{0.025f, 0.89f};
 /// Of a person's place.
 constexpr float kNameWidth = 0.96f;

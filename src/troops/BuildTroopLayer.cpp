@@ -220,6 +220,8 @@ void BuildTroopLayer::showButtons() {
     if (troop != nullptr)
         setCaption(m_pBuild, more > 0 ? formatStr(TranslateUI(Text::TakeAlong), more) : TranslateUI(Text::Regroup));
     m_pSelectAll->setVisible(hasOthers || !hasSoldiers);
+    // Without soldiers there is no other way on.
+    setRank(m_pSelectAll, hasSoldiers ? ButtonRank::Act : ButtonRank::Main, ButtonSize::LL);
     const float aside = m_pSelectAll->isVisible() ? kAside : 0;
     m_pBuild->setPositionX((0.5f + aside) * getWidth());
     m_pSelectAll->setPositionX((0.5f - aside) * getWidth());

@@ -124,8 +124,8 @@ bool TroopInfoLayer::init(const Ref<Troop>& troop) {
     m_pTroop = troop;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::Details), .help = Text::HelpOnTroop}).board;
     // There is more to tell of a march.
-    const bool isHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);
-    m_pScene = board->add(TroopScene::create({.ground = isHigh ? TroopScene::kHighMuster : TroopScene::kMuster,
+    m_bIsHigh = isAtRest(*troop) && board->getHeight() > BMLayout::toUnits(kForHighScene);
+    m_pScene = board->add(TroopScene::create({.ground = m_bIsHigh ? TroopScene::kHighMuster : TroopScene::kMuster,
                                               .soldiers = {this, &TroopInfoLayer::callSoldiers}}),
                           {.at = board->at(0.5f, 1) - Point{0, BMLayout::toUnits(kEdge)}, .anchor = {0.5f, 1}});
     Node* plate = m_pScene->getPlate();
@@ -154,6 +154,10 @@ void TroopInfoLayer::showTroop() {
     const Hero* hero = HeroHelper::getHeroById(m_pTroop->getHeroId());
     if (hero == nullptr && m_pTroop->getHeroId() != 0)
         LOG_ERROR("get hero exceptional when look up troop information, heroId=[%lld]", m_pTroop->getHeroId());
+    if (m_pTroop->getStatus() == TroopStatus::StandingInside)
+        m_pScene->setGround(m_bIsHigh ? "vista/high_guarded.png" : "vista/guarded.png");
+    else
+        m_pScene->setGround(m_bIsHigh ? TroopScene::kHighMuster.picture : TroopScene::kMuster.picture);
     m_pScene->show(TroopScene::describe(hero), soldiers);
     m_pScene->showWorth(calcTroopBattleValue(*m_pTroop));
     m_pName->setText(asWritten(m_pTroop->getName()));
@@ -225,7 +229,7 @@ void TroopInfoLayer::addOrders() {
     const auto add = [this](Text caption, void (TroopInfoLayer::*order)(), ButtonRank rank = ButtonRank::Act) {
         return uiAddButton(this, TranslateUI(caption), 0.5f, kButtons, {this, order}, ButtonSize::LL, rank);
     };
-    m_pRegroup = add(Text::RegroupTroop, &TroopInfoLayer::callTroopRegroup);
+    m_pRegroup = add(Text::RegroupTroop, &TroopInfoLayer::callTroopRegroup, ButtonRank::Main);
     nameThing(*m_pRegroup, Thing::Regroup);
     m_pEnter = add(Text::GoInsideAtOnce, &TroopInfoLayer::callTroopEnterCity);
     m_pRecall = add(Text::RecallTroop, &TroopInfoLayer::callTroopRecall);

@@ -35,6 +35,7 @@ private:
 
     Ref<Troop> m_pTroop;
     TroopScene* m_pScene = nullptr;
+    bool m_bIsHigh = false;
     Label* m_pName = nullptr;
     /// What is written anew when the troop changes.
     Node* m_pFacts = nullptr;

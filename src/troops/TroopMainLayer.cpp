@@ -27,16 +27,16 @@ bool TroopMainLayer::init() {
     if (!Layer::init()) return false;
     setTag(iTAG_TROOP_LIST);
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Troops), .help = Text::HelpOnTroops});
-    m_pList =
-        RowList::addTo(page.board, {.hasBar = false,
-                                    .fill = {this, &TroopMainLayer::fillRow},
-                                    .touched = {this, &TroopMainLayer::callSelectTroopItem},
-                                    .picture = kTroopRow,
-                                    .below = 0.1f,
-                                    .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop),
-                                                "emblem/swords.png", "council"}});
+    m_pList = RowList::addTo(
+        page.board, {.hasBar = false,
+                     .fill = {this, &TroopMainLayer::fillRow},
+                     .touched = {this, &TroopMainLayer::callSelectTroopItem},
+                     .picture = kTroopRow,
+                     .below = 0.1f,
+                     .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop),
+                                 "emblem/swords.png", formatStr("volunteers_%d", static_cast<int>(getMyHouse()))}});
     nameThing(*uiAddButton(page.board, TranslateUI(Text::BuildTroop), 0.5f, 0.05f,
-                           {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LL, ButtonRank::Main),
+                           {this, &TroopMainLayer::callBuildTroop}, ButtonSize::LLL, ButtonRank::Main),
               Thing::BuildTroop);
     refreshTroopList();
     observe(this, "event_refresh_troops", &TroopMainLayer::refreshTroopList);

@@ -108,8 +108,8 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
 }
 
 TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
-    const Sight rider = picture("figure/hero_11001.png");
-    const Sight captain = picture("figure/hero_11004.png");
+    const Sight rider = picture("figure/captain_11001.png");
+    const Sight captain = picture("figure/captain_11004.png");
     open(2);
     EXPECT_TRUE(m_oRobot.sees(captain) && !m_oRobot.sees(rider)) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("900"), nullptr);

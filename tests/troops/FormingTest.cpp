@@ -46,9 +46,10 @@ protected:
     void chooseHero(size_t index) {
         m_oRobot.tap(*m_oRobot.all(Sight(a<TableCell>()).in(a<HeroListLayer>())).at(index));
     }
+    /// He stands before his soldiers.
     void giveHeroBack() {
         const auto figures = m_oRobot.all(Sight(a<MenuItem>()).in(a<TroopScene>()));
-        m_oRobot.tap(**std::ranges::max_element(figures, {}, [](const Node* one) { return one->getHeight(); }));
+        m_oRobot.tap(**std::ranges::min_element(figures, {}, [](const Node* one) { return one->getPosition().x; }));
     }
     void sendBack(const std::string& soldiers) { m_oRobot.tap(Sight(soldiers).in(a<TroopScene>())); }
     /// Those at home stand in a list that has more than has room.

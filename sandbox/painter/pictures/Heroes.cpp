@@ -2,6 +2,7 @@
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Grain.h"
@@ -10,6 +11,7 @@
 #include "sandbox/painter/PlaceParts.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Relief.h"
+#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Helms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/pictures/Table.h"
@@ -197,6 +199,10 @@ void leader(Brush& brush, const Subject& subject) {
     people::leader(brush, subject.number);
 }
 
+void captain(Brush& brush, const Subject& subject) {
+    people::captain(brush, subject.number);
+}
+
 void joinSign(Brush& brush, Point at, float size) {
     brush.within({at.x - size / 2, at.y - size / 2, size, size}, [&] {
         brush.circle({50, 50}, 46).shade(kEmerald, 7);
@@ -207,24 +213,35 @@ void joinSign(Brush& brush, Point at, float size) {
         brush.line(0xffffff, 14);
     });
 }
-/// Somebody who isn't there yet: in the shade, with the sun on his edge.
-constexpr backdrop::Hour kAwaited{0x1c3468, 0.74f, 0xffe8b0};
+/// Light falls on the ground where somebody could stand.
+void litGround(Brush& brush, Point middle, float half) {
+    brush.ellipse(middle, half, 0.27f * half).fillOut(0xfff0b0, 0xffd060, 0.75f, 0.12f).line(0xffe088, 0.03f * half);
+    brush.ellipse(middle, 0.8f * half, 0.2f * half).line(0xfff6d0, 0.015f * half, 0.7f);
+}
+/// A helmet lies on a block for whoever will lead.
 void freePlace(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    backdrop::company(brush, kAwaited, {{{0.51f * w, 1.34f * h}, 1.1f * h, backdrop::kAxeman}});
-    joinSign(brush, {w / 2, 0.8f * h}, 0.28f * h);
+    const float size = 0.72f * h;
+    litGround(brush, {w / 2, 0.86f * h}, 0.46f * w);
+    brush.within({w / 2 - size / 2, 0.9f * h - size, size, size}, [&] {
+        diorama::Diorama block;
+        block.round({0, 0, 0}, 21, {0, 0, 26}, 19, diorama::kTimber);
+        block.paint(brush, {50, 92});
+        brush.within({16, 4, 68, 68}, [&] { carving::helmet(brush); });
+    });
+    joinSign(brush, {0.74f * w, 0.82f * h}, 0.26f * h);
 }
-/// The same for a leader's soldiers.
+/// Shields stand ready for those who will follow.
 void freeRanks(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    constexpr std::array kRanks{backdrop::kGuard, backdrop::kArcher, backdrop::kAxeman, backdrop::kGuard};
-    for (size_t i = 0; i < kRanks.size(); ++i) {
-        const Point foot{(0.14f + 0.24f * static_cast<float>(i)) * w, 0.94f * h};
-        backdrop::company(brush, kAwaited, {{foot, 0.76f * h, kRanks[i]}});
+    for (const float x : {0.16f, 0.39f, 0.62f, 0.85f}) {
+        litGround(brush, {x * w, 0.86f * h}, 0.105f * w);
+        const float size = 0.56f * h;
+        brush.within({x * w - size / 2, 0.9f * h - size, size, size}, [&] { carving::shield(brush); });
     }
-    joinSign(brush, {w / 2, h * 0.76f}, h * 0.36f);
+    joinSign(brush, {w / 2, h * 0.76f}, h * 0.4f);
 }
 
 /// What a guest says, and the tip that leads down to him.
@@ -306,6 +323,7 @@ Rows heroes() {
         {"tavern/said", guestSays, 64, 48},
         {"tavern/said_tip", guestsTip, 30, 36},
         {"figure/hero_*", leader, 430, 376},
+        {"figure/captain_*", captain, 260, 420},
         {"figure/nobody", freePlace, 370, 376},
         {"figure/nobodies", freeRanks, 380, 150},
         {"CardHero/*", heroCard, 128, 164},

@@ -82,6 +82,9 @@ struct Place {
 constexpr Place kPlaces[] = {
     {"swords", place::camp},
     {"drill", place::muster},
+    {"volunteers_0", by<place::volunteers, 0>},
+    {"volunteers_1", by<place::volunteers, 1>},
+    {"volunteers_2", by<place::volunteers, 2>},
     {"letter", place::desk},
     {"handshake", place::table},
     {"trophy", place::hallOfFame},
@@ -491,6 +494,8 @@ Rows places() {
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
     rows.push_back({"vista/forming", parade<place::muster, 108>, 724, 352});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
+    rows.push_back({"vista/guarded", parade<place::wallWalk, 66>, 724, 330});
+    rows.push_back({"vista/high_guarded", parade<place::wallWalk, 66>, 724, 510});
     rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});
     rows.push_back({"tower/wall", towerWall, 768, 150});
     for (const Shape& shape : {Shape{"", 768, 432}, {"high_", 768, 538}, {"low_", 768, 368}}) {

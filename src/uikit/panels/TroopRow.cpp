@@ -26,8 +26,7 @@
 namespace {
 
 // Of the row. Its name stands above the scene, and below it lies a dark band.
-constexpr float kSceneFoot = 0.215f;
-constexpr float kSceneHeight = 0.605f;
+constexpr float kLeaderHeight = 0.58f;
 constexpr float kSceneLeft = 0.004f;
 constexpr float kHeadY = 0.911f;
 constexpr float kTroopNameX = 0.03f;
@@ -64,7 +63,7 @@ void addLeader(Node* row, const TroopScene::Leader& leader) {
     if (figure == nullptr) return;
     row->add(
         figure,
-        {.at = row->at(kLeaderX, kSceneFoot), .z = 1, .anchor = {0.5f, 0}, .height = kSceneHeight * row->getHeight()});
+        {.at = row->at(kLeaderX, kGround), .z = 1, .anchor = {0.5f, 0}, .height = kLeaderHeight * row->getHeight()});
     // His weapon stays within the frame.
     const float least = kSceneLeft * row->getWidth() + figure->getBoundingBox().width / 2;
     figure->setPosition({std::max(figure->getPosition().x, least), figure->getPosition().y});

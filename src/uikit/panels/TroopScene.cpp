@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <tuple>
 
-#include "engine/render/Sprite.h"
 #include "localdb/rows/BaseHero.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "model/battle/BattleValue.h"
@@ -31,7 +30,8 @@ constexpr float kLastSoldier = 0.975f;
 constexpr float kGround = 0.05f;
 constexpr float kSecondRank = 0.26f;
 /// Of a soldier where there is room.
-constexpr float kTallest = 0.5f;
+constexpr float kTallest = 0.56f;
+constexpr float kCloseness = 1.08f;
 constexpr float kTallestInRanks = 0.36f;
 
 constexpr size_t kInRank = 4;
@@ -54,8 +54,8 @@ TroopScene::Leader TroopScene::describe(const Hero* hero) {
     if (hero == nullptr) return {};
     const BaseHeroEx* variant = hero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return {getHeroPicture(HeroLook(hero->getNewId()).picture), kind != nullptr ? kind->getName() : "",
-            hero->getLevel()};
+    return {"figure/captain_" + std::to_string(HeroLook(hero->getNewId()).picture) + ".png",
+            kind != nullptr ? kind->getName() : "", hero->getLevel()};
 }
 
 std::string TroopScene::getHeroPicture(int picture) {
@@ -71,7 +71,7 @@ bool TroopScene::init(const Options& options) {
     const Ref<Sprite> ground = Sprite::create(options.ground.picture);
     if (ground == nullptr) return false;
     setContentSize(ground->getContentSize());
-    add(ground, {.at = at(0.5f, 0.5f)});
+    m_pGround = add(ground, {.at = at(0.5f, 0.5f)});
     const Rect& plate = options.ground.plate;
     m_pPlate = add(Node::create(), {.at = at(plate.x, plate.y)});
     m_pPlate->setContentSize({plate.width * getWidth(), plate.height * getHeight()});
@@ -141,7 +141,8 @@ void TroopScene::addSoldiers(const SoldierCounts& soldiers, float left) {
     const size_t inRank = (soldiers.size() + ranks - 1) / ranks;
     const float step = (kLastSoldier - left) / static_cast<float>(std::max<size_t>(inRank, 2));
     const float first = (left + kLastSoldier - step * static_cast<float>(inRank - 1)) / 2;
-    const Size room{step * getWidth(), (ranks > 1 ? kTallestInRanks : kTallest) * getHeight()};
+    // Groups stand close to one another.
+    const Size room{kCloseness * step * getWidth(), (ranks > 1 ? kTallestInRanks : kTallest) * getHeight()};
     size_t place = soldiers.size();
     // Those behind come first.
     for (const auto& [type, count] : soldiers) {

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/render/Sprite.h"
 #include "engine/scene/Node.h"
 #include "model/troops/TroopPlan.h"
 #include "uikit/maps/NamePlate.h"
@@ -19,12 +20,12 @@ public:
         float leader;
         Rect plate;
     };
-    static constexpr Ground kMuster{"vista/muster.png", 0.74f, {0.02f, 0.76f, 0.96f, 0.2f}};
+    static constexpr Ground kMuster{"vista/muster.png", 0.62f, {0.02f, 0.76f, 0.96f, 0.2f}};
     /// While it is formed: the band has a second line below the plate.
-    static constexpr Ground kForming{"vista/forming.png", 0.63f, {0.02f, 0.808f, 0.96f, 0.155f}};
+    static constexpr Ground kForming{"vista/forming.png", 0.59f, {0.02f, 0.808f, 0.96f, 0.155f}};
     static constexpr Rect kSecondLine{0.02f, 0.656f, 0.96f, 0.152f};
     /// Where the page is about the troop alone.
-    static constexpr Ground kHighMuster{"vista/high_muster.png", 0.77f, {0.02f, 0.845f, 0.96f, 0.13f}};
+    static constexpr Ground kHighMuster{"vista/high_muster.png", 0.66f, {0.02f, 0.845f, 0.96f, 0.13f}};
     /// As wide as a window, with room for some lines.
     static constexpr Ground kLair{"vista/lair.png", 0.68f, {0.02f, 0.755f, 0.96f, 0.214f}};
 
@@ -42,7 +43,7 @@ public:
         /// 0 is not shown.
         int level = 0;
     };
-    /// Null for nobody.
+    /// From head to foot, as tall as his men; null for nobody.
     static Leader describe(const Hero* hero);
     static std::string getHeroPicture(int picture);
     static std::string getSoldierPicture(int soldierType);
@@ -56,6 +57,8 @@ public:
     bool init(const Options& options);
 
     void show(const Leader& leader, const SoldierCounts& soldiers);
+    /// Another place of the same size.
+    void setGround(std::string_view picture) { m_pGround->setPicture(picture); }
     /// At the end of the band, which it leaves free where there is nothing to tell.
     void showWorth(const BattleValue& worth);
     Node* getPlate() const { return m_pPlate; }
@@ -68,6 +71,7 @@ private:
     void addGroup(int soldierType, int count, Point foot, Size room);
 
     Options m_oOptions;
+    Sprite* m_pGround = nullptr;
     Node* m_pPlate = nullptr;
     Node* m_pWorth = nullptr;
     /// Who stands there.
