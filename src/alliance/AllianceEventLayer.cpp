@@ -6,7 +6,6 @@
 #include "base/TimeText.h"
 #include "engine/text/Label.h"
 #include "engine/text/RichText.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
@@ -22,19 +21,19 @@ namespace {
 constexpr int kEventLog = 0;
 
 // In the pixels of pictures.
-constexpr float kEventHeight = 94;
+constexpr float kEventHeight = 132;
 constexpr float kBetweenEvents = 6;
-constexpr float kCardRim = 7;
+/// The rim lies around a card's colours.
+constexpr float kRim = 4;
 
 // Of a card.
-constexpr float kEventSign = 0.16f;
-constexpr float kEventText = 0.172f;
-constexpr float kEventWidth = 0.663f;
-
-constexpr uint8_t kTint = 70;
-constexpr float kEventTime = 0.975f;
-constexpr float kDayUp = 0.66f;
-constexpr float kTimeUp = 0.34f;
+constexpr float kEventSign = 0.23f;
+constexpr float kEventText = 0.255f;
+constexpr float kEventWidth = 0.725f;
+constexpr float kToldUp = 0.6f;
+constexpr float kTimeUp = 0.19f;
+/// How much of its colour a card keeps below its texts.
+constexpr int kDeep = 42;
 
 struct ThemeColors {
     EventTheme theme;
@@ -48,21 +47,17 @@ constexpr ThemeColors kThemes[] = {{EventTheme::Member, {104, 186, 92, 255}, {40
                                    {EventTheme::Glory, {184, 124, 226, 255}, {98, 46, 148, 255}},
                                    {EventTheme::Loss, {226, 104, 92, 255}, {144, 26, 24, 255}}};
 
-std::string getDay(int64_t time) {
-    const std::string date = getDateFormat(time, false);
-    return date.substr(0, date.find(' '));
+ColorAlpha deepen(const ColorAlpha& color) {
+    const auto part = [](uint8_t one) { return static_cast<uint8_t>(one * kDeep / 100); };
+    return {part(color.red), part(color.green), part(color.blue), color.alpha};
 }
 
-/// The face of who has done it and a sign of what that was, on its colour.
+/// On its colour: who has done it, and a sign of what that was.
 void addTheme(Node* card, const EventStory& story) {
-    const float rim = BMLayout::toUnits(kCardRim);
-    const Size size{kEventSign * card->getWidth() - rim, card->getHeight() - 2 * rim};
     const auto* colors = std::ranges::find(kThemes, story.theme, &ThemeColors::theme);
-    // The card takes some of it.
-    ColorAlpha tint = colors->top;
-    tint.alpha = kTint;
-    card->add(ColorLayer::create(tint, {card->getWidth() - 2 * rim, size.height}), {.at = {rim, rim}});
-    Node* ground = card->add(Node::create(), {.at = {rim, rim}});
+    card->add(GradientLayer::create(deepen(colors->top), deepen(colors->bottom), card->getContentSize()));
+    const Size size{kEventSign * card->getWidth(), card->getHeight()};
+    Node* ground = card->add(Node::create());
     ground->setContentSize(size);
     ground->setClipping(true);
     ground->add(GradientLayer::create(colors->top, colors->bottom, size));
@@ -72,8 +67,8 @@ void addTheme(Node* card, const EventStory& story) {
                                  .scale = share * ground->getHeight() / sprite->getHeight()});
     };
     if (story.lord.empty()) return put(story.emblem, {0.5f, 0.5f}, 0.86f);
-    put(getFigure(story.lord), {0.4f, 0.14f}, 2.9f);
-    put(story.emblem, {0.82f, 0.27f}, 0.5f);
+    put(getFigure(story.lord), {0.42f, 0.1f}, 2.5f);
+    put(story.emblem, {0.82f, 0.26f}, 0.46f);
 }
 
 Ref<RichText> tell(const EventStory& story, float width) {
@@ -82,8 +77,8 @@ Ref<RichText> tell(const EventStory& story, float width) {
         const bool isName = i % 2 == 1 || story.parts.size() == 1;
         words.emplace_back(RichPiece{.text = story.parts[i],
                                      .font = isName ? "Title" : "Helvetica",
-                                     .size = 26,
-                                     .color = isName ? kOnPanel.value : kOnPanel.caption});
+                                     .size = 28,
+                                     .color = isName ? kOnCloth.caption : kOnBoard.value});
     }
     return RichText::create(words, {.box = {width, 0}, .keepsWords = true});
 }
@@ -94,6 +89,7 @@ bool AllianceEventLayer::init() {
     return initLog(TranslateUI(Text::AllianceEvents), "ground/wall.png",
                    {.hasBar = false,
                     .height = [](int /*index*/) { return BMLayout::toUnits(kEventHeight); },
+                    .below = 0.01f,
                     .nothing = {TranslateUI(Text::NoAllianceEvents), TranslateUI(Text::WhatAllianceEventsTell)}});
 }
 
@@ -107,16 +103,14 @@ void AllianceEventLayer::respGetAllianceEvent(const getAllianceEvent& log) {
 
 void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_AllianceEventInfo& event) {
     const EventStory story = describeEvent(event.eventcontent());
-    Node* card = row->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png",
-                                            {row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenEvents)}),
-                          {.at = row->at(0.5f, 0.5f)});
-    if (story.isMilestone) uiMarkRow(card);
+    const float rim = BMLayout::toUnits(kRim);
+    const Size framed{row->getWidth(), row->getHeight() - BMLayout::toUnits(kBetweenEvents)};
+    Node* card = row->add(Node::create(), {.at = {rim, BMLayout::toUnits(kBetweenEvents) / 2 + rim}});
+    card->setContentSize({framed.width - 2 * rim, framed.height - 2 * rim});
     addTheme(card, story);
-    const auto write = [card](const std::string& text, float size, float up) {
-        card->add(Label::create(text, {.size = size, .color = kOnPanel.caption}),
-                  {.at = card->at(kEventTime, up), .anchor = {1, 0.5f}});
-    };
-    write(getDay(event.eventtime()), 24, kDayUp);
-    write(getTimeFormat(event.eventtime()), 20, kTimeUp);
-    card->add(tell(story, kEventWidth * card->getWidth()), {.at = card->at(kEventText, 0.5f), .anchor = {0, 0.5f}});
+    if (story.isMilestone) uiMarkRow(card);
+    card->add(NineSlice::create("alliance/place_rim.png", framed), {.at = card->at(0.5f, 0.5f)});
+    card->add(tell(story, kEventWidth * card->getWidth()), {.at = card->at(kEventText, kToldUp), .anchor = {0, 0.5f}});
+    card->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 22, .color = kOnBoard.caption}),
+              {.at = card->at(kEventText, kTimeUp), .anchor = {0, 0.5f}});
 }

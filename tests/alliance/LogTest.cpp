@@ -87,7 +87,7 @@ TEST_F(LogTest, EachEventTellsItsDay) {
     for (int i = 0; i < events.size(); ++i) events[i].set_eventtime(now - (i < 2 ? 3 * kMillisOfDay : 0) - 100 + i);
     open("AllianceEventLayer");
     for (const int64_t time : {now, now - 3 * kMillisOfDay}) {
-        EXPECT_EQ(m_oRobot.all(getDateFormat(time, false).substr(0, 8)).size(), 2) << m_oRobot.describeScreen();
+        EXPECT_EQ(m_oRobot.all(getDateFormat(time - 100, false)).size(), 2) << m_oRobot.describeScreen();
     }
 }
 
