@@ -742,27 +742,22 @@ void homecoming(Brush& brush) {
 void lanterns(Brush& brush) {
     sky(brush, 0x1a1a4a, 0xe87a5a, {30, 60}, 0xffc08a);
     stars(brush, 80, 40);
-    // The town's houses lie in the dusk.
-    int house = 0;
-    for (const float x : steps(kLeft, kRight, 25))
-        brush.lit(
-            [&] {
-                stand(brush, {x, 80}, 44, [&] { building::cottage(brush, house++, x > kMiddle); });
-            },
-            [&] {
-                brush.box({kLeft, 0, kRight - kLeft, 100}).fill(0x2c1c50, 0.5f);
-            });
+    glow(brush, {kMiddle, 66}, 70, 0xffb070, 0.6f);
+    stand(brush, {kMiddle, 77}, 64, [&] { building::castle(brush, kSapphire); });
     floor(brush, 76, 0xd89a68, 0x3a2438);
-    glow(brush, {kMiddle, 70}, 60, 0xffc86a, 0.75f);
-    stand(brush, {kMiddle, 107}, 90, [&] {
-        building::marquee(brush, {12, 66}, 34, kSapphire, kGold);
-        building::marquee(brush, {88, 66}, 34, kEmerald, kGold);
-        building::marquee(brush, {50, 76}, 62, kRuby, kGold);
-    });
-    for (const float x : {36.0f, 108.0f}) {
-        glow(brush, {x, 86}, 30, 0xff9a3a, 0.5f);
-        light::fire(brush, {x, 92}, 8, 15);
+    // The houses of the square come nearer to both sides.
+    for (int i = 0; i < 6; ++i) {
+        const float near = static_cast<float>(i);
+        for (const float side : {-1.0f, 1.0f}) {
+            const Point foot{kMiddle + side * (24 + 14 * near), 77 + 1.4f * near};
+            stand(brush, foot, 22 + 5 * near, [&] { building::cottage(brush, 2 * i + (side < 0), side > 0); });
+        }
     }
+    for (const auto& [x, cloth] : {std::pair{40.0f, &kSapphire}, {104.0f, &kEmerald}})
+        stand(brush, {x, 87}, 40, [&, cloth = cloth] { building::marquee(brush, {50, 94}, 74, *cloth, kGold); });
+    // All of them gather around a great fire.
+    glow(brush, {kMiddle, 78}, 80, 0xffb04a, 0.8f);
+    prop::fire(brush, {kMiddle, 99}, 34);
     const Ink* lights[] = {&kAmber, &kRuby, &kGold, &kTurquoise, &kAmethyst};
     for (const float from : {-48.0f, 24.0f, 96.0f, 168.0f, 240.0f}) {
         const auto hang = [&](float share) { return Point{from + 72 * share, 14 + 58 * share * (1 - share)}; };
@@ -778,11 +773,13 @@ void lanterns(Brush& brush) {
 
 void feast(Brush& brush) {
     lanterns(brush);
-    company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
-            {{{12, 96}, 34, 0, Cheers},
-             {{27, 98}, 36, 5},
-             {{117, 98}, 36, 2, Cheers, true},
-             {{133, 96}, 34, 3, Stands, true}});
+    company(brush, {0x2a1c4a, 0.16f, 0xffc070, 1},
+            {{{9, 97}, 46, 4, Cheers},
+             {{27, 99}, 50, 0, Cheers},
+             {{45, 101}, 42, 5, Cheers},
+             {{99, 101}, 46, 1, Cheers, true},
+             {{117, 99}, 50, 2, Cheers, true},
+             {{135, 97}, 46, 3, Stands, true}});
 }
 
 void caravan(Brush& brush) {

@@ -9,6 +9,7 @@
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/Outdoors.h"
 #include "sandbox/painter/Panorama.h"
+#include "sandbox/painter/Relief.h"
 #include "sandbox/painter/Rooms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
@@ -577,15 +578,38 @@ void gatehouse(Brush& brush) {
         diorama::banner(art, foot + Place{0, 0, 62}, 20, kSapphire);
     }
     room::show(brush, art, stage, {0xb8b8d8, {{{4, 70}, 150, 0x6c5030}}});
-    brush.soft(1, [&] { brush.ellipse({24, 151}, 15, 2.2f).fill(0x1c1828, 0.45f); });
-    company(brush, {0x1c2a5a, 0.06f, 0xfff0c0, -1}, {{{23, 151}, 40, kGuard}});
+    brush.within({-12, 84, 72, 72}, [&] { people::sentry(brush); });
 }
+
+namespace {
+
+/// A street in the evening, as somebody sees it who stands in his door: houses with lit windows on both sides.
+void eveningStreet(Brush& brush, const Rect& seen) {
+    const float middle = seen.x + seen.width / 2;
+    const float horizon = seen.y + 0.61f * seen.height;
+    brush.box(seen).inside([&] {
+        brush.box(seen).fillAlong({0, seen.y}, 0x2c3c86, {0, horizon}, 0xffb878);
+        glow(brush, {middle, horizon}, 24, 0xfff0c0, 0.9f);
+        stand(brush, {middle + 2, horizon + 1}, 17, [&] { building::castle(brush, kSapphire); });
+        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xe0a070, 0x5a3c48);
+        relief::slabs(brush, {seen.x, horizon, seen.width, seen.height}, {middle, horizon - 6}, 90);
+        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xf0b080, 0x6a4450, 0.5f);
+        for (const auto& [aside, down, size] :
+             {std::array{8.0f, 2.0f, 14.0f}, {14.0f, 6.0f, 23.0f}, {23.0f, 13.0f, 38.0f}}) {
+            for (const float side : {-1.0f, 1.0f}) {
+                const Point foot{middle + side * aside, horizon + down};
+                stand(brush, foot, size,
+                      [&, size = size] { building::cottage(brush, static_cast<int>(size), side > 0); });
+            }
+        }
+    });
+}
+
+}  // namespace
 
 void doorstep(Brush& brush) {
     const Stage stage{{50, 140}, 1.45f};
-    const outdoors::Air air{0x1c2458, 0xf0946a, {62, 110}, 0xffc890};
-    brush.box({0, 60, kWide, 90}).fillDown(air.top, air.horizon);
-    outdoors::veil(brush, {0, 60, kWide, 70}, air, 3);
+    eveningStreet(brush, {29, 66, 42, 82});
     Diorama art;
     Fires fires(stage);
     const Opening way{{0, 0, 0}, 13, 33};
@@ -598,10 +622,6 @@ void doorstep(Brush& brush) {
     // Its leaf stands open.
     art.board({-14, 5, 22}, {-27, 13, 22}, {0, 0, 22}, 1.4f, architecture::kOak);
     for (const float up : {8.0f, 36.0f}) art.board({-14, 5.9f, up}, {-26, 13.3f, up}, {0, 0, 1}, 1.4f, kBars);
-    // Neighbours across the street.
-    art.block({0, -36, -2}, {90, 74, 2.1f}, kPavement);
-    const architecture::Plot street(art);
-    street.frameAbove({diorama::turned({6, -26, 0}, -42), {26, 18, 26}, 14}, 10, architecture::kCrimson);
     fires.torch(art, {23, 3.6f, 30});
     fires.paint(brush, art, 0x8478a0);
 }

@@ -108,6 +108,21 @@ void caller(Brush& brush) {
     caller(brush, looks);
 }
 
+void sentry(Brush& brush) {
+    using sculpture::Place;
+    Looks looks{
+        {Man, Grown, Firm, Broad}, {Short, &kWhiskers, KettleHat, &kSilver, Moustache}, {&kSapphire, &kSteel, Plate}};
+    looks.tool = Spear;
+    looks.hand = Other;
+    looks.gaze = Looks::Gaze::Right;
+    sculpture::Bones bones(looks);
+    bones.reach(sculpture::Side::Left, Place::along({-34, 100, 12}, {0, 1, 0}, {0, 0, 1}), {-1, -0.8f, -0.4f});
+    bones.reach(sculpture::Side::Right, Place::along({34, 126, 32}, {-0.96f, 0.1f, 0.2f}, {0.1f, 1, 0.1f}),
+                {1, -0.8f, 0}, sculpture::Grasp::Open);
+    bones.moveTo(Place().at({}, {.aside = 24, .nod = 7}));
+    paint(brush, bones, looks);
+}
+
 void pigeon(Brush& brush, int number) {
     constexpr float kBeats = 16;
     const float beat = std::cos(static_cast<float>(number) * 4 * 3.14159f / kBeats);

@@ -19,7 +19,7 @@ float getAnswerHeight(int) {
 
 void showCaller(Node& ground, float x, std::string_view lord, const TableView& rows) {
     // Of the ground's width: how wide his picture is, and how far above the foot.
-    constexpr float kWide = 0.62f;
+    constexpr float kWide = 0.76f;
     constexpr float kFoot = 0.02f;
     // For what is said below the rows, in pixels.
     constexpr float kTexts = 78;
