@@ -88,10 +88,10 @@ struct Strewn {
 /// He has something for everybody, and shows it with an open hand: 100 units wide and 130 high.
 void merchant(Brush& brush) {
     constexpr Looks kMerchant{
-        {Looks::Sex::Man, Looks::Age::Grown, Looks::Mood::Laugh, Looks::Build::Broad, &kTanned, Looks::Mark::Unhurt,
+        {Looks::Sex::Man, Looks::Age::Grown, Looks::Mood::Laugh, Looks::Build::Strong, &kTanned, Looks::Mark::Unhurt,
          Looks::Cast::Round, Looks::Pose::Watching, 2, 4},
         {Looks::Hair::Short, &kCoal, Looks::Headgear::FeatherCap, &kSapphire, Looks::Beard::Moustache},
-        {&kTurquoise, &kLeather, Looks::Chest::Jerkin}};
+        {&kWine, &kGold, Looks::Chest::Robe}};
     Looks looks = kMerchant;
     looks.gesture = Looks::Gesture::Invites;
     figure::paint(brush, looks);
@@ -389,6 +389,17 @@ void emptyPalace(Brush& brush) {
     floor(brush, 82, 0xb8824c, 0x341820);
     carpet(brush, 82, 40, kWine);
     glow(brush, {kMiddle, 40}, 60, 0xfff2c0, 0.8f);
+}
+
+void royalTreasury(Brush& brush) {
+    vault(brush, {0xd08a5a, 0x5c2c34, 0x1c0c18});
+    floor(brush, 82, 0xa8683c, 0x2c141c);
+    carpet(brush, 82, 40, kWine);
+    glow(brush, {kMiddle, 44}, 60, 0xffe0a0, 0.7f);
+    for (const float side : {-1.0f, 1.0f})
+        brush.within({kMiddle + side * 62 - 20, 92, 40, 40}, [&] { carving::hillOfCoins(brush); });
+    for (const Strewn& one : {Strewn{{26, 106}, carving::treasureChest}, {{118, 106}, carving::openGoldChest}})
+        stand(brush, one.at, 34, [&] { one.thing(brush); });
 }
 
 void palace(Brush& brush) {
@@ -1350,6 +1361,7 @@ void middleStage(Brush& brush, const Subject& subject) {
 
 void deepStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {0, 700, 650});
+    brush.box(brush.all()).fill(mixed(subject.row.ink->dark, 0x0a0d22, 0.6f), 0.5f);
 }
 
 void wholeStage(Brush& brush, const Subject& subject) {
@@ -1383,7 +1395,12 @@ void tent(Brush& brush) {
     brush.box({kLeft, kPageTop, kRight - kLeft, 110 - kPageTop}).fillAlong({0, 0}, 0x5a2058, {0, 110}, 0x10061a);
     glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
     brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
-    brush.within({kMiddle - 35, -6, 70, 70}, [&] { merchant(brush); });
+    for (const Strewn& one : {Strewn{{31, 44}, carving::trophy},
+                              {{42, 44}, carving::purseOfDiamonds},
+                              {{102, 44}, carving::purseOfCoins},
+                              {{114, 44}, carving::crown}})
+        stand(brush, one.at, 12, [&] { one.thing(brush); });
+    brush.within({kMiddle - 30, -1, 60, 60}, [&] { merchant(brush); });
     int stripe = 0;
     for (const float x : steps(kMiddle - 60, kMiddle + 60, 12)) {
         const Ink& cloth = stripe++ % 2 == 0 ? kAmethyst : kGold;

@@ -24,7 +24,7 @@ void nearStage(Brush& brush, const Subject& subject);
 void highStage(Brush& brush, const Subject& subject);
 /// With room for a row of things above the scene, and for another one below it.
 void middleStage(Brush& brush, const Subject& subject);
-/// The same without room for texts above it.
+/// The same without room for texts above it, in the dusk: many small things lie on it.
 void deepStage(Brush& brush, const Subject& subject);
 /// The scene alone.
 void wholeStage(Brush& brush, const Subject& subject);
@@ -92,6 +92,8 @@ void winners(Brush& brush);
 /// The crown's own castle in golden light.
 void palace(Brush& brush);
 void emptyPalace(Brush& brush);
+/// Where it keeps its gold.
+void royalTreasury(Brush& brush);
 /// The market after sunset.
 void bazaar(Brush& brush);
 /// A merchant's ship comes in.

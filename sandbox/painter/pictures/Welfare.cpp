@@ -31,7 +31,7 @@ void runningLight(Brush& brush, const Subject&) {
 Rows welfare() {
     return {
         {"vista/folk_draw", event::deepStage, 762, 940, &kAmethyst, event::lanterns},
-        {"vista/kingdom_draw", event::deepStage, 762, 940, &kWine, event::emptyPalace},
+        {"vista/kingdom_draw", event::deepStage, 762, 940, &kWine, event::royalTreasury},
         {"vista/shrine", event::highStage, 762, 940, &kTurquoise, event::shrine},
         {"uiEffects/wish_0", event::wish, 364, 166, &kAmber},
         {"uiEffects/wish_1", event::wish, 364, 166, &kSapphire},
