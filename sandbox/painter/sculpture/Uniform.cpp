@@ -16,13 +16,20 @@ void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const float wide = bones.frame.leg;
     Chisel(body, bones.hips).ball({0, 4, 0}, {bones.frame.hips + 2, 11, 13});
     const Chisel chisel(body, Place());
+    float upright = 1;
     for (const Bones::Leg& leg : bones.legs) {
-        // From a bent knee it hangs down.
-        const Vector end = leg.knee - Vector{0, 16, 0};
-        chisel.add(6).limb(leg.hip, leg.knee, 1.1f * wide, 1.1f * wide).limb(leg.knee, end, 1.1f * wide, 1.4f * wide);
+        // It lies on a bent thigh, and falls closely from its knee.
+        const float own = std::clamp((leg.hip.y - leg.knee.y) / bones.frame.bone, 0.0f, 1.0f);
+        const Vector end = leg.knee - Vector{0, between(9, 16, own), 0};
+        chisel.add(6)
+            .limb(leg.hip, leg.knee, 1.1f * wide, between(0.92f, 1.1f, own) * wide)
+            .limb(leg.knee, end, between(0.86f, 1.1f, own) * wide, between(0.8f, 1.4f, own) * wide);
+        upright = std::min(upright, own);
     }
-    chisel.add(7).limb(hips, bones.hips.out({0, -30, -19}), 11, 15);
-    chisel.add(7).limb(hips, bones.hips.out({0, -30, 6}), 11, 17);
+    // Where he stands it swings wide.
+    const float swings = rise(0.3f, 0.9f, upright);
+    chisel.add(7).limb(hips, bones.hips.out({0, -30, -19 * swings}), 11, between(8, 15, swings));
+    chisel.add(7).limb(hips, bones.hips.out({0, -30, 6 * swings}), 11, between(8, 17, swings));
     Chisel(body).carve(0.6f).slab({0, -40, 0}, {80, 40, 80}, 0);
     const auto pleats = [](const Vector& at) {
         return std::sin(9 * std::atan2(at.x, at.z)) * rise(kLong + 4, 4, at.y);
