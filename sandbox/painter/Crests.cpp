@@ -82,14 +82,15 @@ Looks looksOfLord(size_t number) {
     const Cloth& cloth = kCloths[number / 2 % kCloths.size()];
     looks.cloth = cloth.field;
     looks.metal = lot.draw(std::array{&kSteel, &kSilver, &kLeather});
-    looks.chest = lot.draw(std::array{Looks::Chest::Plate, Looks::Chest::Jerkin, Looks::Chest::Scales});
+    looks.chest = lot.draw(std::array{Looks::Chest::Surcoat, Looks::Chest::Jerkin, Looks::Chest::Gambeson,
+                                      Looks::Chest::Scales, Looks::Chest::Brigandine, Looks::Chest::Plate});
     // A cap of the cloth's own colour would be lost before it.
     const bool isSewn = looks.headgear == FeatherCap || looks.headgear == Hood || looks.headgear == Turban ||
                         looks.headgear == Kerchief;
     looks.gear = isSewn ? lot.draw(std::array{&kRuby, &kTurquoise, &kAmber, &kEmerald, &kAmethyst})
                         : lot.draw(std::array{&kSteel, &kGold, &kIron});
     using enum Looks::Gesture;
-    looks.gesture = lot.draw(std::array{Rests, OnHip, Invites, Clenches});
+    looks.gesture = lot.draw(std::array{Rests, OnHip, OnHeart, OnHip});
     return looks;
 }
 
@@ -110,6 +111,17 @@ void crest(Brush& brush, size_t number) {
 void lordAlone(Brush& brush, size_t number) {
     if (number / 2 >= kOthers) return people::ruler(brush, number % 2 == 1);
     figure::paint(brush, looksOfLord(number));
+}
+
+void lordWriting(Brush& brush, size_t number) {
+    Looks looks = number / 2 >= kOthers ? people::looksOfRuler(number % 2 == 1) : looksOfLord(number);
+    looks.tool = Looks::Tool::Quill;
+    looks.hand = Looks::Hand::Other;
+    looks.hold = Looks::Hold::Upright;
+    looks.gesture = Looks::Gesture::Worries;
+    looks.mood = Looks::Mood::Calm;
+    looks.cape = nullptr;
+    figure::paint(brush, looks);
 }
 
 void lordAtDoor(Brush& brush, size_t number) {

@@ -14,5 +14,7 @@ void lordWithBanner(Brush& brush, size_t number);
 void signWithBanner(Brush& brush, const Ink& field, void (*sign)(Brush&));
 /// The lord alone: 100 units wide and 130 high.
 void lordAlone(Brush& brush, size_t number);
+/// The same with a quill, who thinks about his next word.
+void lordWriting(Brush& brush, size_t number);
 /// From head to foot, waving.
 void lordAtDoor(Brush& brush, size_t number);

@@ -50,7 +50,7 @@ bool AllianceCommentEdit::init(const Callback<std::string>& written) {
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .scene = "raise/board.png",
-                     .writer = getFigure(getMyRole()->getName()),
+                     .writer = getWriter(getMyRole()->getName()),
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::WhoReadsMessages),
                      .maxLength = kTypedLength,

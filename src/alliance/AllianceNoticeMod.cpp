@@ -30,7 +30,7 @@ bool AllianceNoticeMod::init() {
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .scene = "alliance/council.png",
-                     .writer = getFigure(getMyRole()->getName()),
+                     .writer = getWriter(getMyRole()->getName()),
                      .whose = asWritten(getMyRole()->getAllianceName()),
                      .about = TranslateUI(Text::WhoReadsBulletin),
                      .maxLength = kBulletinLength,

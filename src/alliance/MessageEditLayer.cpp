@@ -29,7 +29,7 @@ bool MessageEditLayer::init(const Ref<Alliance>& alliance) {
                     {.placeholder = TranslateUI(Text::TapToWrite),
                      .isLong = true,
                      .scene = "raise/study.png",
-                     .writer = getFigure(getMyRole()->getName()),
+                     .writer = getWriter(getMyRole()->getName()),
                      .whose = asWritten(alliance->getName()),
                      .arms = getCrest(alliance->getName()),
                      .about = TranslateUI(Text::WhoReadsMessages),

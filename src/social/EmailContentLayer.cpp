@@ -65,7 +65,7 @@ bool EmailContentLayer::init(const Ref<Email>& mail) {
     loadPanels();
     // A lord's letter comes from his own desk.
     const bool isFromLord = mail->getType() == EmailType::None || m_oCall;
-    Node* paper = uiAddDesk(board, isFromLord ? getFigure(mail->getRoleName()) : "", kPaperFoot);
+    Node* paper = uiAddDesk(board, isFromLord ? getWriter(mail->getRoleName()) : "", kPaperFoot);
     if (paper == nullptr) return false;
     addHeader(paper);
     const float margin = kLetterMargin * paper->getWidth();

@@ -77,7 +77,7 @@ bool EmailSendlayer::init(const Addressee* to) {
     if (!Layer::init()) return false;
     Node* board = uiAddPage(this, {.title = TranslateUI(Text::NewMailTitle)}).board;
     loadPanels();
-    m_pSheet = uiAddDesk(board, getFigure(getMyRole()->getName()), kSheetFoot);
+    m_pSheet = uiAddDesk(board, getWriter(getMyRole()->getName()), kSheetFoot);
     if (m_pSheet == nullptr) return false;
     const Callback<EditBox*> changed{this, [this](EditBox*) { showSend(); }};
     m_pTo = addLine(m_pSheet, Text::MailTo, Text::NameOfReceiver, 0, changed);

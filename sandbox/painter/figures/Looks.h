@@ -134,7 +134,8 @@ struct Looks : Person, Head, Clothes {
         Potion,
         Falcon,
         Sun,
-        Torch
+        Torch,
+        Quill
     };
     enum class Gaze : uint8_t { Left, Right };
     /// Where his story plays.

@@ -29,9 +29,10 @@ void noticePennon(Brush& brush, const Subject& subject) {
 }
 
 /// A lord without his banner, down to his hips, with room for his elbows.
+template <void (*kLord)(Brush&, size_t)>
 void lordFigure(Brush& brush, const Subject& subject) {
     const float size = 0.86f * brush.width();
-    brush.within({0, -0.07f * size, size, size}, [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
+    brush.within({0, -0.07f * size, size, size}, [&] { kLord(brush, static_cast<size_t>(subject.number)); });
 }
 
 /// Before a door, with room for his hat.
@@ -312,7 +313,8 @@ Rows social() {
         {"vista/said_own", saidByPlayer, 240, 150},
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
-        {"lord/alone_*", lordFigure, 284, 338},
+        {"lord/alone_*", lordFigure<lordAlone>, 284, 338},
+        {"lord/writes_*", lordFigure<lordWriting>, 284, 338},
         {"lord/caller_*", lordCalling, 462, 500},
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},

@@ -138,7 +138,7 @@ void weather(Stuff& stuff, const Vector& at, float openness) {
                         std::sin(0.27f * at.y + 1.3f * std::sin(0.19f * at.x));
     const float fine = std::sin(2.3f * at.x + 2 * std::sin(1.7f * at.y)) * std::sin(2.9f * at.y + 1.5f * at.z);
     // Threads and pores are seen from nearby only.
-    const float near = rise(0.34f, 0.12f, stuff.dot);
+    const float near = rise(0.19f, 0.08f, stuff.dot);
     float light = 1;
     if (stuff.kind == Cloth) {
         const float weave = std::sin(11 * at.x + 2 * at.z) * std::sin(11 * at.y);

@@ -33,10 +33,10 @@ void shine(Sculpture& sculpture, const Vector& middle) {
     }
     body.dye = [](const Vector& at, Stuff& own) {
         // A golden disc with a darker rim, and rays that redden towards their tips.
-        const float far = at.length();
-        const Vector disc = Vector{2.4f, 1.2f, 0.12f}.towards({1.4f, 0.5f, 0.03f}, rise(0, 4.8f, far));
-        const Vector rays = Vector{1.7f, 0.52f, 0.03f}.towards({0.9f, 0.12f, 0.01f}, rise(6, 12, far));
-        own.colour = disc.towards(rays, rise(5, 5.6f, far)) * (1 - 0.55f * line(far, 5.3f, 0.5f));
+        const float far = std::hypot(at.x, at.y);
+        const Vector disc = Vector{3.6f, 2.8f, 0.9f}.towards({2.2f, 1.05f, 0.1f}, rise(0.5f, 5, far));
+        const Vector rays = Vector{2.6f, 1.2f, 0.1f}.towards({1.4f, 0.3f, 0.02f}, rise(6, 12, far));
+        own.colour = disc.towards(rays, rise(5, 5.5f, far)) * (1 - 0.4f * line(far, 5.3f, 0.4f));
     };
 }
 
@@ -124,6 +124,25 @@ void falcon(Sculpture& sculpture, const Holder& holder) {
     }
     Body& eyes = sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(kCoal.dark), .gloss = 2});
     for (const float eye : {-1.0f, 1.0f}) Chisel(eyes).ball({eye * 3, 20.8f, 3.5f}, 0.8f);
+}
+
+void quill(Sculpture& sculpture, const Holder& holder) {
+    const float side = sign(holder.side);
+    const Place place = Place::along(holder.grip.out({0, 3, 2}), {0.55f * side, 1, -0.1f}, {0, 0, 1});
+    constexpr float kFrom = 5;
+    constexpr float kTo = 33;
+    const auto rib = [side](float y) { return -0.012f * side * (y - kFrom) * (y - kFrom); };
+    Chisel(sculpture.add(place, clothOf(kParchment)))
+        .lock({{0, -9, 0.4f}, {0, kFrom, 0.4f}, {rib(19), 19, 0.4f}, {rib(kTo), kTo, 0.4f}}, 0.55f, 0.2f, 8);
+    Body& vane = sculpture.add(place, {.kind = Stuff::Kind::Hair, .colour = colour(kCloth.light)});
+    Chisel(vane).strap({{{0, kFrom, 0}, {0, 0, 1}, 1.6f, 0.4f},
+                        {{rib(13), 13, 0}, {0, 0, 1}, 3.4f, 0.4f},
+                        {{rib(24), 24, 0}, {0, 0, 1}, 3.1f, 0.4f},
+                        {{rib(kTo), kTo, 0}, {0, 0, 1}, 0.3f, 0.3f}});
+    vane.dye = [rib, dark = colour(kCloth.dark)](const Vector& at, Stuff& own) {
+        const float barb = std::sin(2.6f * (at.y - std::abs(at.x - rib(at.y))));
+        own.colour = own.colour.towards(dark, 0.5f * rise(0.75f, 1, barb));
+    };
 }
 
 Lamp spellLight(const Bones& bones, const Looks& looks) {

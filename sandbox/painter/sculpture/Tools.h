@@ -38,6 +38,9 @@ void sun(Sculpture& sculpture, const Holder& holder);
 /// What burns is painted above it.
 void torch(Sculpture& sculpture, const Holder& holder);
 
+/// A goose's, with its point down.
+void quill(Sculpture& sculpture, const Holder& holder);
+
 /// Wood, wound with leather where it is held.
 void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius);
 

@@ -54,6 +54,10 @@ std::string getFigure(std::string_view lord) {
     return formatStr("lord/alone_%d.png", getLordNumber(lord));
 }
 
+std::string getWriter(std::string_view lord) {
+    return formatStr("lord/writes_%d.png", getLordNumber(lord));
+}
+
 std::string getCaller(std::string_view lord) {
     return formatStr("lord/caller_%d.png", getLordNumber(lord));
 }
