@@ -13,54 +13,41 @@ namespace people {
 
 namespace {
 
-using sculpture::Calling;
-
-/// Their captain rides before them on a white horse.
-struct Marcher {
-    Point foot;
-    /// A soldier of the same kind, for his looks.
-    int number;
-    Calling calling;
-    int way;
-    float size;
-};
-constexpr std::array kMarchers{Marcher{{23, 74}, 121'010, Calling::Spearman, 0, 0.36f},
-                               Marcher{{80, 76}, 4'121'010, Calling::Axeman, 2, 0.36f},
-                               Marcher{{50, 93}, 121'030, Calling::Hero, 0, 0.32f}};
-constexpr Point kPole{38, 78};
+/// Seen from afar, a captain on his white horse stands for all.
+constexpr Point kFoot{56, 96};
+constexpr float kSize = 0.34f;
+/// His banner flies behind him.
+constexpr Point kPole{42, 70};
 constexpr Rect kAll{0, 0, 100, 100};
 /// Their banner waves once, and they take two steps.
 constexpr int kSteps = 3;
 
-/// All of them, in a cloth that their lord's colour may be laid on.
-void paintAll(Brush& brush, int step, const Ink& cloth) {
+/// In a cloth that his lord's colour may be laid on.
+void paintRider(Brush& brush, int step, const Ink& cloth) {
     diorama::Diorama banner;
-    banner.round({0, 0, 0}, 1.2f, {0, 0, 84}, 1.1f, diorama::kTimber);
-    diorama::pennon(banner, {0, 0, 83}, {40, 27}, cloth, static_cast<float>(step) / kSteps);
-    banner.ball({0, 0, 85}, {2.2f, 2.2f, 2.2f}, diorama::kGilt);
+    banner.round({0, 0, 0}, 1.3f, {0, 0, 67}, 1.1f, diorama::kTimber);
+    diorama::pennon(banner, {0, 0, 66}, {-38, 29}, cloth, static_cast<float>(step) / kSteps);
+    banner.ball({0, 0, 68}, {2.4f, 2.4f, 2.4f}, diorama::kGilt);
     brush.box(kAll).print(banner.drawAlone({-kPole.x, -kPole.y, kAll.width, kAll.height}, brush.pixels()), kAll);
-    for (const Marcher& marcher : kMarchers) {
-        House house = houseOf(marcher.number);
-        house.cloth = &cloth;
-        Looks looks = looksOf(house);
-        looks.isAfar = true;
-        looks.tool = Looks::Tool::Sword;
-        looks.plume = looks.cape = &cloth;
-        sculpture::Sculpture man;
-        sculpture::warrior(man, {.looks = looks,
-                                 .calling = marcher.calling,
-                                 .pose = Pose::Stands,
-                                 .way = marcher.way,
-                                 .gait = sculpture::Horse::Gait::Walks});
-        const float lift = (step + marcher.way) % kSteps == 0 ? 1.8f : 0.0f;
-        man.paint(brush, marcher.foot - Point{0, lift}, marcher.size);
-    }
+    House house = houseOf(121'030);
+    house.cloth = &cloth;
+    Looks looks = looksOf(house);
+    looks.isAfar = true;
+    looks.tool = Looks::Tool::Sword;
+    looks.plume = looks.cape = &cloth;
+    sculpture::Sculpture rider;
+    sculpture::warrior(rider, {.looks = looks,
+                               .calling = sculpture::Calling::Hero,
+                               .pose = Pose::Stands,
+                               .way = 0,
+                               .gait = sculpture::Horse::Gait::Walks});
+    rider.paint(brush, kFoot - Point{0, step == 0 ? 1.8f : 0.0f}, kSize);
 }
 
 Bitmap drawAll(int step, const Ink& cloth) {
     constexpr int kSide = 160;
     Brush brush(kSide, kSide);
-    brush.within(brush.all(), [&] { paintAll(brush, step, cloth); });
+    brush.within(brush.all(), [&] { paintRider(brush, step, cloth); });
     return brush.take();
 }
 
@@ -107,13 +94,10 @@ const March& marchAt(int number) {
 
 void troop(Brush& brush, int number) {
     brush.within(brush.all(), [&] {
-        // Dust hangs behind them.
+        // Dust hangs behind him.
         const float drift = std::sin(static_cast<float>(number) * 1.5708f);
-        for (const auto& [at, size] :
-             {std::pair{Point{20, 86}, 15.0f}, {Point{82, 88}, 14.0f}, {Point{50, 92}, 18.0f}}) {
-            brush.ellipse(at + Point{4, 1}, size, 0.3f * size).fillOut(0x101a14, 0x101a14, 0.6f, 0);
-            brush.ellipse(at + Point{2 * drift, -drift}, size, 0.5f * size).fillOut(0xf0dcb4, 0xe0c898, 0.4f, 0);
-        }
+        brush.ellipse(kFoot + Point{4, 0}, 36, 7).fillOut(0x101a14, 0x101a14, 0.75f, 0);
+        brush.ellipse(kFoot + Point{2 * drift - 26, -3 - drift}, 18, 7).fillOut(0xf0dcb4, 0xe0c898, 0.5f, 0);
         brush.box(kAll).print(marchAt(number).men, kAll);
     });
 }

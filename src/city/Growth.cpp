@@ -189,7 +189,7 @@ void Growth::spring() const {
         return together(scaleTo(seconds, across, upwards), moveTo(seconds, m_oHome + Point{0, up}));
     };
     if (!isNew()) {
-        const float high = 0.5f * m_oSeen.height;
+        const float high = 0.25f * m_oSeen.height;
         place->setScale(0.94f, 1.1f);
         place->setPosition(m_oHome + Point{0, high});
         place->run(sequence(sineIn(moveTo(kFall, m_oHome)), sineOut(stretch(0.08f, 1.12f, 0.76f)),

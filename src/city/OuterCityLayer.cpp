@@ -69,6 +69,8 @@ constexpr float kHigh = 0.7f;
 /// A name there leaves the place free for what points at it.
 constexpr Point kAboveRoof{0.5f, 1.12f};
 constexpr Point kAtFoot{0.5f, -0.13f};
+/// The tower stands between two of them.
+constexpr Point kBesideTower{0.95f, -0.06f};
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
 /// Horses betray who sleeps there.
@@ -214,7 +216,7 @@ void OuterCityLayer::addTower() {
     // Its name doesn't call those who can't enter yet.
     const bool isOpen = getMyRole()->getLevel() >= kTowerLevel;
     if (tower != nullptr)
-        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kAboveRoof);
+        addPlate(*tower, TranslateUI(Text::TrialTower), isOpen ? Color{252, 117, 38} : kOnBoard.caption, kBesideTower);
 }
 
 void OuterCityLayer::addYields() {

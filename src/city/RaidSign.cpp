@@ -6,6 +6,7 @@
 #include "base/Search.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/scene/Stage.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
 #include "model/DataModel.h"
@@ -28,6 +29,7 @@ constexpr float kSignPrize = 58;
 constexpr float kSignEdge = 10;
 constexpr float kSignName = 22;
 constexpr float kSignOdds = 33;
+constexpr float kWindowEdge = 8;
 // Of the plate.
 constexpr float kNameY = 0.75f;
 constexpr float kOddsY = 0.34f;
@@ -42,8 +44,19 @@ bool RaidSign::init(std::string_view name, int prize, const Ref<WildNode>& wild)
     setAnchor({0.5f, 0.5f});
     write(kOnBoard.value);
     schedule({this, &RaidSign::judge}, {.every = kLooks});
+    schedule({this, &RaidSign::stayInSight});
     judge();
     return true;
+}
+
+void RaidSign::stayInSight() {
+    const float window = stage().size().width;
+    const float width = getWorldTransform().apply(Rect{0, 0, getWidth(), getHeight()}).width;
+    const float room = std::max(window / 2 - BMLayout::toUnits(kWindowEdge) - width / 2, 0.0f);
+    const float camp = getParent()->toWorld(getPosition()).x;
+    const float shift = std::clamp(camp, window / 2 - room, window / 2 + room) - camp;
+    // It never leaves its camp.
+    setAnchor({0.5f - std::clamp(shift / width, -0.5f, 0.5f), 0.5f});
 }
 
 void RaidSign::judge() {

@@ -20,6 +20,8 @@ public:
 private:
     /// His troop may have grown.
     void judge();
+    /// No edge of the window cuts it as long as its camp can be seen.
+    void stayInSight();
     void write(Color color);
     /// On its left side. How much room it takes.
     float addPrize();

@@ -42,7 +42,7 @@ constexpr int kTroopCapZ = 10;
 constexpr int kDarkZ = 1;
 constexpr ColorAlpha kDark{0, 0, 0, 50};
 /// Castles are seen larger than the ground is painted.
-constexpr float kNearer = 1.15f;
+constexpr float kNearer = 1.02f;
 /// A newcomer sees his own one so many times larger still.
 constexpr float kFirstSight = 1.3f;
 

@@ -48,7 +48,10 @@ constexpr float kFoesRing = 1.6f;
 /// Where the ground lies in the light that falls on the player's own castle.
 constexpr Point kSunlit{0.5f, 0.34f};
 /// The castle below it keeps its colours.
-constexpr uint8_t kCoverOpacity = 140;
+constexpr uint8_t kCoverOpacity = 120;
+/// Its protection spans all of it, by shares of what is seen of it.
+constexpr Size kCoverReach{1.24f, 1.3f};
+constexpr float kCoverFoot = 0.1f;
 /// Names keep to their cell.
 constexpr float kWidestName = 138;
 constexpr float kNameSize = 21;
@@ -185,15 +188,21 @@ void MapNodes::build(int nodeId, Shown& shown) {
         addName(shown, at - Point{0, height * 0.4f});
     }
     if (look.gain != nullptr) addGain(shown, at - Point{0, height * 0.46f});
-    if (look.isProtected) {
-        Sprite* cover =
-            put(shown, kCovers, Sprite::create("BattleMap/protect.png"), {.at = at, .anchor = {0.5f, 0.38f}});
-        if (cover != nullptr) cover->setOpacity(kCoverOpacity);
-    }
+    if (look.isProtected) addCover(shown, dynamic_cast<const BuildSprite&>(*place));
     if (look.isShielded) addBadge(shown, kShields, "SecondUIIcon/icon_fangyu.png", at, {-0.25f, 0.75f});
     if (look.flag != nullptr) addBadge(shown, kFlags, look.flag, at, {0, 0});
     if (look.isBurning) addAnimation(shown, kFires, "city_burning", at);
     if (look.isConfused) addAnimation(shown, kConfusions, "anim_hun_luan", at);
+}
+
+void MapNodes::addCover(Shown& shown, const BuildSprite& castle) {
+    const Rect seen = castle.getTransform().apply(castle.getSeenPart());
+    Sprite* cover = put(shown, kCovers, Sprite::create("BattleMap/protect.png"),
+                        {.at = {seen.x + seen.width / 2, seen.y - kCoverFoot * seen.height}, .anchor = {0.5f, 0}});
+    if (cover == nullptr) return;
+    cover->setScale(kCoverReach.width * seen.width / cover->getWidth(),
+                    kCoverReach.height * seen.height / cover->getHeight());
+    cover->setOpacity(kCoverOpacity);
 }
 
 void MapNodes::addName(Shown& shown, Point at) {

@@ -6,6 +6,8 @@
 #include "engine/scene/Node.h"
 #include "map/NodeLook.h"
 
+class BuildSprite;
+
 /// Draws the nodes of the region map around the middle of the view. What is of one kind lies in one layer, so that the
 /// names, for example, are drawn at once.
 class MapNodes final : public Node {
@@ -50,6 +52,7 @@ private:
     void refreshNames(const Shown& shown) const;
     void refresh(int nodeId, const NodeLook& look);
     void build(int nodeId, Shown& shown);
+    void addCover(Shown& shown, const BuildSprite& castle);
     /// On a plate that fits it, a city's behind its level.
     void addName(Shown& shown, Point at);
     void addLevel(Shown& shown, Point at);

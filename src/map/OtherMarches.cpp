@@ -11,9 +11,9 @@
 
 namespace {
 
-/// They stand behind the player's own, and are smaller than any mountain.
-constexpr float kFigureScale = 0.8f;
-constexpr float kNameSize = 24;
+/// The player's own are larger.
+constexpr float kFigureScale = 1.1f;
+constexpr float kNameSize = 19;
 
 }  // namespace
 
@@ -46,6 +46,6 @@ void OtherMarches::eventReloadMarchInfo() {
         Sprite* figure = add(createMarch(march.way, march.color), {.scale = kFigureScale});
         if (figure == nullptr || march.lord.empty()) continue;
         const TextStyle style{.size = kNameSize, .color = march.nameColor};
-        figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, 0.12f)});
+        figure->add(NamePlate::create(march.lord, style), {.at = figure->at(0.5f, 0.06f), .scale = 1 / kFigureScale});
     }
 }

@@ -66,16 +66,19 @@ constexpr float kRibbonRoom = 0.72f;
 constexpr float kPinHops = 7;
 /// Leaves the names around it clear.
 constexpr float kRipple = 1.5f;
-constexpr float kPinScale = 0.82f;
+constexpr float kPinScale = 0.62f;
 /// In heights of the name beside it.
-constexpr float kCrestSize = 1.2f;
+constexpr float kCrestSize = 1.3f;
+constexpr float kAllianceSize = 20;
 /// Between a wonder's name and the alliance that holds it.
 constexpr float kBelowName = 2;
 /// Between the player's city and the name of its wonder.
 constexpr float kBelowCity = 6;
 /// Between a wonder and its name.
 constexpr float kBelowWonder = 8;
-constexpr float kBattleScale = 0.4f;
+/// Over the wonder that is fought for.
+constexpr float kBattleScale = 0.55f;
+constexpr float kBattleY = 0.52f;
 constexpr Color kNameColor = kOnCloth.caption;
 constexpr Color kAllianceColor = kOnBoard.value;
 
@@ -125,14 +128,16 @@ void showAlliance(Node& flag, const std::string& name) {
     if (name.empty()) return;
     const Node& above = *flag.getChildren().front();
     const bool isOwn = name == getMyRole()->getAllianceName();
-    const TextStyle style{.size = 22, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
-    NamePlate* plate = flag.add(NamePlate::create(name, style),
-                                {.at = {flag.getWidth() / 2, above.getBoundingBox().y - BMLayout::toUnits(kBelowName)},
-                                 .tag = kAllianceTag,
-                                 .anchor = {0.5f, 1}});
+    const TextStyle style{
+        .font = "Name", .size = kAllianceSize, .color = isOwn ? getNameColor(FlagType::Green) : kAllianceColor};
+    Label* holder = flag.add(Label::create(name, style),
+                             {.at = {flag.getWidth() / 2, above.getBoundingBox().y - BMLayout::toUnits(kBelowName)},
+                              .tag = kAllianceTag,
+                              .anchor = {0.5f, 1}});
+    addOutline(*holder);
     const auto crest = Sprite::create(getCrest(name));
-    if (plate->add(crest, {.at = plate->at(0, 0.5f), .anchor = {0.7f, 0.5f}}) != nullptr)
-        crest->setScale(kCrestSize * plate->getHeight() / crest->getHeight());
+    if (holder->add(crest, {.at = holder->at(0, 0.5f), .anchor = {1.1f, 0.5f}}) != nullptr)
+        crest->setScale(kCrestSize * holder->getHeight() / crest->getHeight());
 }
 
 Node* addLandNames(Node& world) {
@@ -270,10 +275,11 @@ void WorldMapLayer::respGetWorldMapInfo(const getWorldMapInfo& result) {
         }
         showAlliance(*flag, wonder.alliancename());
         if (wonder.endbattletime() <= getMillisServer()) continue;
-        // The wonder itself stays free.
-        Node& name = *flag->getChildren().front();
-        Sprite* battle =
-            name.add(createBattle(), {.at = name.at(0, 0.5f), .anchor = {0.8f, 0.5f}, .scale = kBattleScale});
+        const Rect place = flag->getBoundingBox();
+        Sprite* battle = m_pView->getMap()->add(createBattle(), {.at = place.origin() + flag->at(0.5f, kBattleY),
+                                                                 .z = kPinZ,
+                                                                 .anchor = {0.5f, 0.5f},
+                                                                 .scale = kBattleScale});
         if (battle == nullptr) continue;
         battle->setMillisProtectEnd(wonder.endbattletime());
         m_vecBattles.emplace_back(battle);

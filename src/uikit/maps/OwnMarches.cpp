@@ -23,11 +23,11 @@ constexpr int kRoute = 1;
 constexpr int kFigures = 2;
 
 /// The player finds his own at first sight.
-constexpr float kFigureScale = 1.15f;
-constexpr uint8_t kFaint = 130;
+constexpr float kFigureScale = 1.4f;
+constexpr uint8_t kFaint = 210;
 constexpr float kAboveGoal = 40;
 constexpr float kGoalSeconds = 1;
-constexpr float kTimeSize = 18;
+constexpr float kTimeSize = 13;
 /// Of the figure's height: the time stands below its feet.
 constexpr float kTimeY = -0.07f;
 

@@ -229,9 +229,9 @@ void RookieGuide::surround(Size size) {
     m_pFrame->removeAll();
     m_pFrame->setContentSize(size);
     if (m_bGlows) return (void)m_pFrame->add(createGuideGlow(size));
-    // Whoever has the choice has to see what he chooses from.
+    // Places on a map have no corners.
     const float around = 2 * BMLayout::toUnits(kAroundPlace);
-    if (!m_bHasHand && dynamic_cast<const BuildSprite*>(m_pControl.get()) != nullptr)
+    if (dynamic_cast<const BuildSprite*>(m_pControl.get()) != nullptr)
         return (void)m_pFrame->add(createGroundGlow({size.width + around, size.height + around}));
     m_pFrame->add(createGuideFrame(size));
     m_pFrame->add(createGuideRing(size));
