@@ -1281,6 +1281,8 @@ enum class Text : int {
     ChargeHadAllButWon = 24057,
     VarnsGuard = 24058,
     FoesWereMore = 24059,
+    StrikesFromAfar = 24060,
+    BreaksTheirRanks = 24061,
     InReserve = 165200,
     WallAndTowers = 165202,
     YourStrength = 165203,

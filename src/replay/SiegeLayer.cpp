@@ -8,6 +8,7 @@
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "replay/Army.h"
 #include "replay/HeroCut.h"
@@ -30,7 +31,7 @@ constexpr Point kTowerFoot{0, -160};
 /// About which the upper part turns as it falls, as a share of its picture.
 constexpr Point kHinge{0.62f, 0.38f};
 
-constexpr float kStageY = 0.485f;
+constexpr float kStageY = 0.565f;
 constexpr float kStageOfFight = 0.38f;
 
 /// The player's, behind those with axes.
@@ -46,10 +47,12 @@ constexpr float kDepthOfSiege = 0.5f;
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
 constexpr float kQuestionY = 0.945f;
-/// Near his thumbs.
-constexpr float kOrdersY = 0.08f;
-constexpr float kOrderX = 0.25f;
-constexpr float kOrderSize = 1.02f;
+/// Near his thumbs, on both sides of the middle.
+constexpr float kOrdersY = 0.012f;
+constexpr float kOrderX = 0.245f;
+constexpr float kOrderWidth = 0.47f;
+constexpr float kOrderHeight = 412;
+constexpr float kOrderRim = 7;
 /// So long he may think.
 constexpr float kPatience = 4.5f;
 
@@ -115,29 +118,35 @@ void SiegeLayer::askForOrder(const Siege& siege) {
     Sprite* band = m_pChoice->add(createInColours("call", Colours::Own), {.at = at(0.5f, kQuestionY)});
     const TextStyle style{.font = "Title", .size = 46, .maxWidth = 0.84f * band->getWidth()};
     band->add(Label::create(TranslateUI(Text::WhatIsYourOrder), style), {.at = band->at(0.5f, 0.5f)});
-    constexpr std::pair<Text, const char*> kOrders[] = {{Text::ArchersShoot, "AdrMain/gongbing.png"},
-                                                        {Text::AllCharge, "AdrMain/bubing.png"}};
-    for (int order = 0; order < 2; ++order) {
-        const auto& [text, sign] = kOrders[order];
-        MenuItem* button = uiAddButton(m_pChoice.get(), TranslateUI(text), 0, 0,
-                                       {this, [=, this] { obey(siege, order); }}, ButtonSize::LLL, ButtonRank::Main);
-        button->setPosition(at(order == 0 ? kOrderX : 1 - kOrderX, kOrdersY));
-        button->add(Sprite::create(sign), {.at = button->at(0.5f, 1.4f), .scale = 1.7f});
-        const float size = kOrderSize * button->getScale();
-        button->setScale(size);
-        button->run(forever(sequence(scaleTo(0.4f, 1.07f * size), scaleTo(0.4f, size))));
-    }
+    addOrder(siege, Siege::Order::Shoot, {Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"});
+    addOrder(siege, Siege::Order::Charge, {Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png"});
     // His men can't wait for ever.
-    m_pChoice->run(sequence(delay(kPatience), call({this, [=, this] { obey(siege, 1); }})));
+    m_pChoice->run(sequence(delay(kPatience), call({this, [=, this] { obey(siege, Siege::Order::Charge); }})));
 }
 
-void SiegeLayer::obey(const Siege& siege, int order) {
+void SiegeLayer::addOrder(const Siege& siege, Siege::Order order, const OrderLook& look) {
+    const Size size{kOrderWidth * getWidth(), BMLayout::toUnits(kOrderHeight)};
+    const float x = order == Siege::Order::Shoot ? 0.5f - kOrderX : 0.5f + kOrderX;
+    Node* card =
+        m_pChoice->add(NineSlice::create("SpecialUI/tile.png", size), {.at = at(x, kOrdersY), .anchor = {0.5f, 0}});
+    const float rim = BMLayout::toUnits(kOrderRim);
+    card->add(Sprite::create(look.picture),
+              {.at = card->at(0.5f, 1) - Point{0, rim}, .anchor = {0.5f, 1}, .width = size.width - 2 * rim});
+    const TextStyle style{.font = "Title", .size = 28, .color = kOnBoard.good, .maxWidth = 0.92f * size.width};
+    card->add(Label::create(TranslateUI(look.effect), style), {.at = card->at(0.5f, 0.29f)});
+    MenuItem* button = uiAddButton(card, TranslateUI(look.text), 0.5f, 0.125f,
+                                   {this, [=, this] { obey(siege, order); }}, ButtonSize::LLL, ButtonRank::Main);
+    const float scale = 0.94f * size.width / button->getWidth();
+    button->setScale(scale);
+    button->run(forever(sequence(scaleTo(0.4f, 1.04f * scale), scaleTo(0.4f, scale))));
+}
+
+void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
     if (m_pChoice == nullptr) return;
     m_pChoice->removeFromParent();
     m_pChoice = nullptr;
-    const auto given = static_cast<Siege::Order>(order);
-    siege.ordered(given);
-    if (given == Siege::Order::Shoot) shootArrows();
+    siege.ordered(order);
+    if (order == Siege::Order::Shoot) shootArrows();
     // No orders lie before them any more.
     m_pStage->run(sineInOut(together(moveTo(0.6f, at(0.5f, kStageOfFight)), scaleTo(0.6f, 1.1f))));
     fight();

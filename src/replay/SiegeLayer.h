@@ -2,12 +2,12 @@
 
 #include "engine/scene/Layer.h"
 #include "model/battle/BattlePiece.h"
+#include "uikit/Siege.h"
 #include "uikit/panels/BattleSides.h"
 
 class Army;
 class ReplayRound;
 class Sprite;
-struct Siege;
 
 /// The battle for the Dawn Tower in the story before the game: the player gives the first order, and his men run at
 /// those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes by itself.
@@ -20,7 +20,13 @@ private:
     void addField();
     /// Both armies wait for it.
     void askForOrder(const Siege& siege);
-    void obey(const Siege& siege, int order);
+    struct OrderLook {
+        Text text;
+        Text effect;
+        const char* picture;
+    };
+    void addOrder(const Siege& siege, Siege::Order order, const OrderLook& look);
+    void obey(const Siege& siege, Siege::Order order);
     /// From behind his men.
     void shootArrows();
     void fight();

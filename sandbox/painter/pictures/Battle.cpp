@@ -198,6 +198,8 @@ Rows battle() {
         {"victory/raise", thought, 250, 160, nullptr, event::hallOfHeroes},
         {"victory/won_*", wonField, 768, 1024},
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
+        {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
+        {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
         {"battle/heading_1", row, 744, 52, &kDeepNavy},
