@@ -27,6 +27,8 @@ void castle(Brush& brush, const Ink& house);
 void hall(Brush& brush, int stage, const Ink& house);
 /// The same as one sees it who stands before it.
 void hallFromBelow(Brush& brush, int stage, const Ink& house);
+/// The third of them in the north.
+void castleInSnow(Brush& brush, const Ink& house);
 template <int Stage, const Ink& House>
 void hall(Brush& brush) {
     hall(brush, Stage, House);
@@ -41,9 +43,12 @@ void tavern(Brush& brush);
 void cityWall(Brush& brush);
 /// The same under other flags.
 void gateOf(Brush& brush, const Ink& cloth);
-template <const Ink& Cloth>
-void gate(Brush& brush) {
-    gateOf(brush, Cloth);
+/// The same in the north, and a part of the long wall that it stands in; a river may run through that.
+void gateInSnow(Brush& brush);
+void wallInSnow(Brush& brush, bool isOverWater);
+template <bool IsOverWater>
+void wallInSnow(Brush& brush) {
+    wallInSnow(brush, IsOverWater);
 }
 void camp(Brush& brush);
 void rebelCamp(Brush& brush);

@@ -143,10 +143,12 @@ void land(Brush& brush) {
 }
 
 void footsteps(Brush& brush) {
-    const float step = brush.width() / 2;
-    for (const float x : steps(step / 2, brush.width(), step)) {
-        brush.circle({x, brush.height() / 2}, brush.height() * 0.38f).fill(kGold.light).line(kRuby.dark, 2.4f);
-    }
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    // The left one and the right one.
+    for (const float side : {-1.0f, 1.0f})
+        brush.ellipse(middle + Point{side * 0.25f * brush.width(), side * 0.2f * brush.height()}, 4.6f, 2.6f)
+            .fill(kGold.light)
+            .line(kRuby.dark, 1.4f);
 }
 
 }  // namespace scenery

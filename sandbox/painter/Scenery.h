@@ -73,7 +73,7 @@ void folkOfLevel(Brush& brush, int day, int house);
 /// for words.
 void ridersArrive(Brush& brush, int house);
 void recruitsFollow(Brush& brush, int house);
-/// A dotted line that goes on at its ends.
+/// Footprints that go on at both ends.
 void footsteps(Brush& brush);
 
 }  // namespace scenery

@@ -198,6 +198,19 @@ void menCharge(Brush& brush) {
     });
 }
 
+void guards(Brush& brush) {
+    brush.within({0, 0, 100, 100}, [&] {
+        std::vector<Figure> men;
+        for (int i = 0; i < 7; ++i)
+            men.push_back({{18 + 40 * static_cast<float>(i), i % 2 == 0 ? 108.0f : 98.0f},
+                           72,
+                           backdrop::kGuard + i % 5 * people::kNeighbour,
+                           i == 3 ? Pose::Banner : Pose::Strikes,
+                           i > 3});
+        backdrop::company(brush, {0x2a3a5a, 0.05f, 0xffffff, -1}, men);
+    });
+}
+
 void meadow(Brush& brush) {
     constexpr float kTrees = 540;
     const battlefield::Ground& ground = battlefield::groundOf(0);

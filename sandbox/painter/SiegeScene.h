@@ -15,11 +15,15 @@ void field(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
 void towersFoot(Brush& brush);
 void towersTop(Brush& brush);
+/// What fell lies before it, with its golden sun.
+void rubble(Brush& brush);
 /// The same foot alone, on any ground.
 void brokenTower(Brush& brush, Point foot, float size);
 /// What the player's men can do first, 350 by 268: arrows rain on the foe, or axes break his ranks.
 void arrowsFly(Brush& brush);
 void menCharge(Brush& brush);
+/// Those who hold the gate, 300 by 120.
+void guards(Brush& brush);
 /// Open country in the morning, as large: room for a castle, and for two troops before it.
 void meadow(Brush& brush);
 

@@ -2,6 +2,7 @@
 #include <tuple>
 
 #include "sandbox/painter/Architecture.h"
+#include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 
 using namespace architecture;
@@ -97,8 +98,9 @@ void lowGate(Brush& brush) {
     art.paint(brush, kFoot);
 }
 
-void gateOf(Brush& brush, const Ink& cloth) {
-    Diorama art;
+namespace {
+
+void buildGate(Diorama& art, const Ink& cloth) {
     art.block({0, -1, 0}, {38, 10, 46}, kLimestone);
     art.block({0, -1, 45}, {40, 11.6f, 1.6f}, kTrim);
     for (const float x : {-14.0f, -7.0f, 0.0f, 7.0f, 14.0f}) art.block({x, 3.6f, 46.6f}, {4.2f, 2, 4.4f}, kLimestone);
@@ -111,6 +113,36 @@ void gateOf(Brush& brush, const Ink& cloth) {
         lights(art, foot, 12, {42});
         pennant(art, foot + Place{0, 13.4f, 35}, {10, 19}, cloth);
         diorama::banner(art, foot + Place{0, 0, 57}, 20, cloth);
+    }
+}
+
+}  // namespace
+
+void gateOf(Brush& brush, const Ink& cloth) {
+    Diorama art;
+    buildGate(art, cloth);
+    art.paint(brush, kFoot);
+}
+
+void gateInSnow(Brush& brush) {
+    Diorama art(diorama::kSnow);
+    buildGate(art, ink::kSapphire);
+    art.paint(brush, kFoot);
+}
+
+void wallInSnow(Brush& brush, bool isOverWater) {
+    // It goes on at both ends.
+    constexpr float kReach = 66;
+    constexpr float kHeight = 34;
+    Diorama art(diorama::kSnow);
+    art.block({0, -2, 0}, {2 * kReach, 8, kHeight}, kLimestone);
+    art.block({0, -2, kHeight}, {2 * kReach, 9.6f, 1.6f}, kTrim);
+    for (const float x : steps(-63, 64, 7)) art.block({x, 1.6f, kHeight + 1.6f}, {4.2f, 2, 4.4f}, kLimestone);
+    if (isOverWater) {
+        diorama::archway(art, {-38, 2.2f, 0}, 13, 9, kTrim, diorama::kRiver);
+    } else {
+        diorama::bastion(art, {0, -2, 0}, 11, kHeight + 10, kLimestone);
+        diorama::banner(art, {0, -2, kHeight + 10}, 18, ink::kSapphire);
     }
     art.paint(brush, kFoot);
 }

@@ -182,6 +182,15 @@ void hall(Brush& brush, int stage, const Ink& house) {
     stand(brush, art, size, isWorn ? kPlotMiddle : Point{50, 75.5f});
 }
 
+void castleInSnow(Brush& brush, const Ink& house) {
+    constexpr Matter kDeepSnow{{0xffffff, 0xdfe8f6, 0x8ea6d2}};
+    Diorama art(diorama::kSnow);
+    stronghold(art, house);
+    // Its lawn lies below.
+    Plot(art).block({-5, 21, 4}, {43, 12.4f, 1.2f}, kDeepSnow);
+    stand(brush, art, 1, {50, 75.5f});
+}
+
 void hallFromBelow(Brush& brush, int stage, const Ink& house) {
     if (stage >= 3) return castle(brush, house);
     Diorama art;

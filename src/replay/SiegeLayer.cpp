@@ -32,7 +32,9 @@ constexpr Point kTowerFoot{0, -160};
 constexpr Point kHinge{0.62f, 0.38f};
 
 constexpr float kStageY = 0.565f;
-constexpr float kStageOfFight = 0.38f;
+constexpr float kStageOfFight = 0.39f;
+/// When they fight.
+constexpr float kNearer = 1.17f;
 
 /// The player's, behind those with axes.
 constexpr int kOwnArchers = 126040;
@@ -58,6 +60,7 @@ constexpr float kPatience = 4.5f;
 
 constexpr float kTowerFalls = 0.85f;
 constexpr float kStoneFlies = 0.55f;
+constexpr float kRubbleY = 20;
 /// After the last blow.
 constexpr float kLastLook = 1.5f;
 constexpr float kNightfall = 0.5f;
@@ -148,7 +151,7 @@ void SiegeLayer::obey(const Siege& siege, Siege::Order order) {
     siege.ordered(order);
     if (order == Siege::Order::Shoot) shootArrows();
     // No orders lie before them any more.
-    m_pStage->run(sineInOut(together(moveTo(0.6f, at(0.5f, kStageOfFight)), scaleTo(0.6f, 1.1f))));
+    m_pStage->run(sineInOut(together(moveTo(0.6f, at(0.5f, kStageOfFight)), scaleTo(0.6f, kNearer))));
     fight();
 }
 
@@ -290,6 +293,11 @@ void SiegeLayer::breakTower() {
         m_pTop->run(together(powerIn(rotateBy(0.9f, 96), 2),
                              powerIn(moveBy(0.9f, {BMLayout::toUnits(90), BMLayout::toUnits(-190)}), 2)));
         m_pTop->run(sequence(delay(0.75f), fadeOut(0.2f), removeSelf()));
+        // It comes out of the dust.
+        Node* rubble = m_pTower->add(createPart("siege/rubble.png"),
+                                     {.at = {0, BMLayout::toUnits(kRubbleY)}, .z = 2, .anchor = {0.5f, 0.5f}});
+        rubble->setOpacity(0);
+        rubble->run(sequence(delay(0.75f), fadeIn(0.3f)));
     };
     run(sequence(delay(kStoneFlies), call({this, fall})));
 }

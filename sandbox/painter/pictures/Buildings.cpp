@@ -38,6 +38,11 @@ void standing(Brush& brush, const Subject& subject) {
                        [&] { stand(brush, 0.97f, 0.5f, [&] { brush.modelled([&] { subject.row.sign(brush); }); }); });
 }
 
+/// A part of something long: they meet without a seam.
+void partOfWall(Brush& brush, const Subject& subject) {
+    stand(brush, 0.97f, 0.5f, [&] { brush.modelled([&] { subject.row.sign(brush); }); });
+}
+
 /// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
 /// left, and its shadow falls on the grass.
 void settle(Brush& brush, const std::function<void()>& paint) {
@@ -260,7 +265,11 @@ Rows buildings() {
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
         {"growth/beaten_*", beatenCamp, 172, 162},
-        {"story/gate", standing, 300, 272, nullptr, building::gate<kSapphire>},
+        {"story/gate", standing, 300, 272, nullptr, building::gateInSnow},
+        {"story/wall", partOfWall, 360, 272, nullptr, building::wallInSnow<false>},
+        {"story/wall_over_river", partOfWall, 360, 272, nullptr, building::wallInSnow<true>},
+        {"story/castle_blue", standing, 240, 240, nullptr, built<building::castleInSnow, kSapphire>},
+        {"story/castle_red", standing, 240, 240, nullptr, built<building::castleInSnow, kRuby>},
         {"growth/cheer_*", cheering, 150, 150},
         {"growth/star", icon, 48, 48, nullptr, carving::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},

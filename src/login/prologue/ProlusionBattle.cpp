@@ -19,7 +19,6 @@
 #include "uikit/maps/Marches.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/maps/Sides.h"
-#include "uikit/maps/WonderPicture.h"
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PanelTitle.h"
@@ -37,7 +36,6 @@ constexpr int kRetreated = 11;
 
 // The places of the story.
 constexpr Point kTower{10, 9};
-constexpr int kDawnTower = 6;
 constexpr int kSnowyLand = 1;
 constexpr Point kOwnPost{7, 10};
 constexpr Point kGate{10, 11};
@@ -52,10 +50,15 @@ constexpr FlagType kOwn = FlagType::Blue;
 /// Its picture is made for larger places.
 constexpr float kCastleScale = 0.72f;
 constexpr float kGateScale = 0.62f;
+constexpr float kTowerScale = 0.88f;
+// In pixels of the land: how wide a part of the wall is, and how far the gate reaches to each side beyond half of it.
+constexpr float kWallPart = 206;
+constexpr float kGateHalf = -40;
 /// Where the besieged tower burns, in pixels from its foot.
-constexpr Point kTowersFires[] = {{-26, 16}, {22, 44}};
+constexpr Point kTowersFires[] = {{-40, 22}, {36, 56}};
 constexpr FlagType kFoe = FlagType::Red;
-constexpr int kTownLevel = 10;
+constexpr float kRingScale = 1.3f;
+constexpr float kGuardsScale = 0.7f;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
 /// Nobody else is left to look at.
@@ -63,12 +66,12 @@ constexpr float kLastMenScale = 1.2f;
 /// How much nearer than a map all this is seen.
 constexpr float kNear = 1.3f;
 /// The sign of a lost battle, in the sky above its scene.
-constexpr float kSignScale = 0.66f;
+constexpr float kSignScale = 0.8f;
 /// Of the window's middle on the land.
 constexpr Point kBattlefield{0.5f, 0.547f};
 constexpr Point kWayHome{0.285f, 0.405f};
 // From the foot of what stands there to what is seen of it, in pixels of the land.
-constexpr Point kToCastle{-14, 16};
+constexpr Point kToCastle{-2, 26};
 constexpr Point kToSun{0, 62};
 /// What is left of the tower, in a picture that is made for a battlefield.
 constexpr Point kTowersFoot{0.5f, 0.19f};
@@ -132,9 +135,9 @@ void ProlusionBattle::addLand(Scene scene) {
 }
 
 void ProlusionBattle::addBattle() {
-    addSpMiracle();
     addSpCastle({10, 4}, kOwn);
     addSpCastle({10, 7}, kOwn);
+    addSpMiracle();
     addSpCastle({8, 7}, kOwn);
     addSpCastle({13, 8}, kFoe);
     addSpCastle({12, 10}, kOwn);
@@ -169,18 +172,24 @@ void ProlusionBattle::addSpVillage(Point cell) {
 }
 
 void ProlusionBattle::addSpCastle(Point cell, FlagType side) {
-    const RaceType style = side == kOwn ? RaceType::Ambrel : RaceType::Corvane;
     // Nobody has chosen a house yet: all that is blue is his.
-    const std::string picture = std::string("vista/") + getPngCastleByRaceType(style);
-    Sprite* castle =
-        m_pLand->add(Sprite::create(picture),
-                     {.at = toLand(cell), .anchor = {0.5f, 0.333f}, .scale = kCastleScale * getScaleByRaceType(style)});
+    Sprite* castle = m_pLand->add(Sprite::create(side == kOwn ? "story/castle_blue.png" : "story/castle_red.png"),
+                                  {.at = toLand(cell), .anchor = {0.5f, 0.333f}, .scale = kCastleScale});
     if (castle == nullptr) return;
-    showCastle(*castle, picture, side, kTownLevel);
     castle->setColor(kFarOff);
 }
 
 void ProlusionBattle::addGate() {
+    // It stands in a long wall, below which the river runs.
+    for (const auto& [part, picture] : {std::pair{-2, "story/wall.png"},
+                                        {-1, "story/wall.png"},
+                                        {1, "story/wall_over_river.png"},
+                                        {2, "story/wall.png"}}) {
+        const float way = static_cast<float>(part) * kWallPart + (part < 0 ? -kGateHalf : kGateHalf);
+        m_pLand->add(
+            Sprite::create(picture),
+            {.at = toLand(kGate) + Point{BMLayout::toUnits(way), 0}, .anchor = {0.5f, 0.25f}, .scale = kGateScale});
+    }
     m_pLand->add(Sprite::create("story/gate.png"), {.at = toLand(kGate), .anchor = {0.5f, 0.25f}, .scale = kGateScale});
 }
 
@@ -189,16 +198,14 @@ void ProlusionBattle::addSpRuins(Point cell) {
 }
 
 void ProlusionBattle::addSpMiracle() {
-    const MiracleLook look = fillMiracleData(NodeType::SmallWonder);
-    if (Sprite* tower = m_pLand->add(Sprite::create(look.picture),
-                                     {.at = toLand(kTower), .anchor = look.anchor, .scale = look.scale}))
-        showWonder(*tower, kDawnTower, true);
+    m_pLand->add(Sprite::create("story/wonder_6.png"),
+                 {.at = toLand(kTower), .anchor = {0.5f, 0.22f}, .scale = kTowerScale});
     for (const Point fire : kTowersFires)
         m_pLand->add(createAnimated("city_burning"),
-                     {.at = toLand(kTower) + fire * BMLayout::toUnits(1), .z = 1, .scale = 0.6f});
+                     {.at = toLand(kTower) + fire * BMLayout::toUnits(1), .z = 1, .scale = 0.85f});
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
-                     {.at = toLand(kTower) + Point{BMLayout::toUnits(-44), BMLayout::toUnits(100)},
+                     {.at = toLand(kTower) + Point{BMLayout::toUnits(-58), BMLayout::toUnits(120)},
                       .z = kNameZ,
                       .anchor = {1, 0.5f}});
 }
@@ -243,7 +250,9 @@ void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Ca
     const auto ring = makeButton({.normal = "guide/ring.png"}, {this, press});
     MenuItem* button = uiAddButton(this, ring, place.x / getWidth(), place.y / getHeight());
     button->getParent()->setZOrder(kButtonZ);
-    const float size = button->getScale();
+    // All of the goal lies in it.
+    const float size = kRingScale * button->getScale();
+    button->setScale(size);
     button->run(forever(sequence(scaleTo(0.5f, 1.08f * size), scaleTo(0.5f, size))));
     addSignpost(*button, TranslateUI(text));
     // Beside it, so that all of it is seen.
@@ -269,7 +278,9 @@ void ProlusionBattle::callGarrison() {
     logEvent("garrison");
     m_oListener.reached(kGarrisoned);
     const auto arrived = [this] {
-        addTroopIcon(kGate);
+        // They line up before it.
+        m_pTroop = m_pLand->add(Sprite::create("story/guards.png"),
+                                {.at = toLand(kGate), .z = kMarchZ, .anchor = {0.5f, 0.75f}, .scale = kGuardsScale});
         addMenuCircle(Text::AttackTower, kTower, kToSun, {this, &ProlusionBattle::callAttack});
         // The ring lies on it.
         m_pTowersName->setVisible(false);
@@ -306,8 +317,8 @@ void ProlusionBattle::callAlertFailed() {
     uiAddWholePicture(*front, "guide/fallen_sun.png");
     const float room = 0.9f * getWidth();
     front->add(PanelTitle::create(TranslateUI(Text::Defeat), {.size = 72, .maxWidth = room}),
-               {.at = front->at(0.5f, 0.94f)});
-    const Point sign = front->at(0.5f, 0.8f);
+               {.at = front->at(0.5f, 0.765f)});
+    const Point sign = front->at(0.5f, 0.885f);
     turnForEver(front->add(Sprite::create("AdrMain/copyFightBg.png"), {.at = sign, .scale = kSignScale}), -180);
     turnForEver(front->add(Sprite::create("AdrMain/copyFightLose.png"), {.at = sign, .scale = kSignScale}), 180);
     front->add(Sprite::create("AdrMain/loseWord.png"), {.at = sign, .scale = kSignScale});
