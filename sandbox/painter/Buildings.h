@@ -41,9 +41,7 @@ void infirmary(Brush& brush);
 void plaza(Brush& brush);
 void tavern(Brush& brush);
 void cityWall(Brush& brush);
-/// The same under other flags.
-void gateOf(Brush& brush, const Ink& cloth);
-/// The same in the north, and a part of the long wall that it stands in; a river may run through that.
+/// The town's gate in the north, and a part of the long wall that it stands in; a river may run through that.
 void gateInSnow(Brush& brush);
 void wallInSnow(Brush& brush, bool isOverWater);
 template <bool IsOverWater>

@@ -118,9 +118,9 @@ void buildGate(Diorama& art, const Ink& cloth) {
 
 }  // namespace
 
-void gateOf(Brush& brush, const Ink& cloth) {
+void cityWall(Brush& brush) {
     Diorama art;
-    buildGate(art, cloth);
+    buildGate(art, kRuby);
     art.paint(brush, kFoot);
 }
 
@@ -145,10 +145,6 @@ void wallInSnow(Brush& brush, bool isOverWater) {
         diorama::banner(art, {0, -2, kHeight + 10}, 18, ink::kSapphire);
     }
     art.paint(brush, kFoot);
-}
-
-void cityWall(Brush& brush) {
-    gateOf(brush, kRuby);
 }
 
 void highGate(Brush& brush) {
