@@ -453,6 +453,7 @@ Looks inSpirit(Looks looks, Spirit spirit) {
         looks.mood = Looks::Mood::Laugh;
         looks.pose = Watching;
         looks.nod = -6;
+        looks.gesture = Looks::Gesture::Clenches;
         looks.spell = nullptr;
         // He looks past the arm that holds up what he has won with.
         looks.gaze = looks.isTurnedRound() ? Right : Left;

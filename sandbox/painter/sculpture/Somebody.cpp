@@ -6,7 +6,7 @@ namespace {
 
 /// Faces tell most: they are larger than in life, and most of all on those who are seen from afar.
 float headSize(const Looks& looks) {
-    return looks.isAfar ? 1.34f : 1.14f;
+    return looks.isAfar ? 1.24f : 1.14f;
 }
 
 }  // namespace

@@ -19,17 +19,16 @@ void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     float upright = 1;
     for (const Bones::Leg& leg : bones.legs) {
         // It lies on a bent thigh, and falls closely from its knee.
-        const float own = std::clamp((leg.hip.y - leg.knee.y) / bones.frame.bone, 0.0f, 1.0f);
+        const float own = rise(0.2f, 0.5f, (leg.hip.y - leg.knee.y) / bones.frame.bone);
         const Vector end = leg.knee - Vector{0, between(9, 16, own), 0};
         chisel.add(6)
-            .limb(leg.hip, leg.knee, 1.1f * wide, between(0.92f, 1.1f, own) * wide)
-            .limb(leg.knee, end, between(0.86f, 1.1f, own) * wide, between(0.8f, 1.4f, own) * wide);
+            .limb(leg.hip, leg.knee, 1.24f * wide, 1.12f * wide)
+            .limb(leg.knee, end, between(1, 1.12f, own) * wide, between(0.8f, 1.4f, own) * wide);
         upright = std::min(upright, own);
     }
     // Where he stands it swings wide.
-    const float swings = rise(0.3f, 0.9f, upright);
-    chisel.add(7).limb(hips, bones.hips.out({0, -30, -19 * swings}), 11, between(8, 15, swings));
-    chisel.add(7).limb(hips, bones.hips.out({0, -30, 6 * swings}), 11, between(8, 17, swings));
+    chisel.add(7).limb(hips, bones.hips.out({0, -30, -19 * upright}), 11, between(8, 15, upright));
+    chisel.add(7).limb(hips, bones.hips.out({0, -30, 6 * upright}), 11, between(8, 17, upright));
     Chisel(body).carve(0.6f).slab({0, -40, 0}, {80, 40, 80}, 0);
     const auto pleats = [](const Vector& at) {
         return std::sin(9 * std::atan2(at.x, at.z)) * rise(kLong + 4, 4, at.y);
