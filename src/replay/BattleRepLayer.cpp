@@ -147,13 +147,14 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     addField(order.battle);
+    m_oVerdict.emplace(order.battle);
     m_oAttackers = addCamp(BattleSide::Attack);
     m_oDefenders = addCamp(BattleSide::Defence);
-    m_pStrength = add(StrengthBar::create(m_vecPieces, m_eOwn, kStrengthWidth * getWidth()),
+    m_pStrength = add(StrengthBar::create(m_vecPieces, getWinners(), m_eOwn, kStrengthWidth * getWidth()),
                       {.at = at(0.5f, kStrengthY), .z = kControlsZ});
     addControls();
     AudioMgr::sharedInstance().musicBgReplay();
-    loadData(order.battle);
+    loadData();
     schedule({this, &BattleRepLayer::update});
     return true;
 }
@@ -233,8 +234,7 @@ void BattleRepLayer::addControls() {
     bar->setVisible(false);
 }
 
-void BattleRepLayer::loadData(const battleEnd& battle) {
-    m_oVerdict.emplace(battle);
+void BattleRepLayer::loadData() {
     LOG_DEBUG("total round number:%lu", m_vecPieces.size());
     m_pSlider->setMaximum(static_cast<float>(getLastRound()));
     refreshUI(0);
@@ -279,25 +279,24 @@ void BattleRepLayer::refreshUI(int round) {
     }
     if (m_pRound != nullptr) m_pRound->leave();
     if (m_pAgain != nullptr) m_pAgain->removeFromParent();
-    m_pRound =
-        add(ReplayRound::create({.piece = piece,
-                                 .before = isFirst ? nullptr : &piece - 1,
-                                 .after = round < getLastRound() ? &piece + 1 : nullptr,
-                                 .winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                 .own = m_eOwn,
-                                 .field = m_pArena,
-                                 .litter = m_pLitter,
-                                 .above = m_pAbove,
-                                 .met = {this, &BattleRepLayer::endRound},
-                                 .struck = {this, &BattleRepLayer::refreshLabels},
-                                 .look = m_eLook,
-                                 .arrival = arrival,
-                                 .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
-                                 .depth = getDepth(m_bIsReport),
-                                 .cries = kCries,
-                                 .number = round,
-                                 .fight = round + static_cast<int>(m_eLook)}),
-            {.z = kRoundZ});
+    m_pRound = add(ReplayRound::create({.piece = piece,
+                                        .before = isFirst ? nullptr : &piece - 1,
+                                        .after = round < getLastRound() ? &piece + 1 : nullptr,
+                                        .winners = getWinners(),
+                                        .own = m_eOwn,
+                                        .field = m_pArena,
+                                        .litter = m_pLitter,
+                                        .above = m_pAbove,
+                                        .met = {this, &BattleRepLayer::endRound},
+                                        .struck = {this, &BattleRepLayer::refreshLabels},
+                                        .look = m_eLook,
+                                        .arrival = arrival,
+                                        .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
+                                        .depth = getDepth(m_bIsReport),
+                                        .cries = kCries,
+                                        .number = round,
+                                        .fight = round + static_cast<int>(m_eLook)}),
+                   {.z = kRoundZ});
 }
 
 void BattleRepLayer::clearLitter(bool atOnce) {
@@ -390,8 +389,7 @@ void BattleRepLayer::endRound() {
     m_pRound->run(sequence(delay(m_bIsReport ? kUntilEnd : kUntilClosed), call({this, &BattleRepLayer::callRepEnd})));
     if (m_bIsReport) return;
     // Whoever opened it tells the rest.
-    const BattleSide winners = m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
-    m_pRound->run(sequence(delay(kUntilCheer), call({this, [this, winners] { m_pRound->triumph(winners); }})));
+    m_pRound->run(sequence(delay(kUntilCheer), call({this, [this] { m_pRound->triumph(getWinners()); }})));
 }
 
 void BattleRepLayer::update(float seconds) {

@@ -33,8 +33,9 @@ private:
     void addField(const battleEnd& battle);
     Camp addCamp(BattleSide side);
     void addControls();
-    void loadData(const battleEnd& battle);
+    void loadData();
 
+    BattleSide getWinners() const { return m_oVerdict->haveAttackersWon ? BattleSide::Attack : BattleSide::Defence; }
     int getLastRound() const { return static_cast<int>(m_vecPieces.size()) - 1; }
     /// Shows a round from its beginning.
     void refreshUI(int round);

@@ -4,6 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
+#include "uikit/panels/OddsBar.h"
 
 namespace {
 
@@ -32,29 +33,12 @@ std::vector<int64_t> countLeft(const std::vector<BattlePiece>& battle, BattleSid
     return left;
 }
 
-/// What a man of a side is worth in the fight, on average. Who only takes the blow has no power of his own.
-float getPowerOfMan(const std::vector<BattlePiece>& battle, BattleSide side) {
-    float power = 0;
-    float men = 0;
-    for (const BattlePiece& piece : battle) {
-        const ItemPiece& team = getSide(piece, side);
-        if (!isManned(team.soldierType) || team.powerBefore <= 0) continue;
-        power += static_cast<float>(team.powerBefore);
-        men += static_cast<float>(team.countBefore);
-    }
-    return men > 0 ? power / men : 0;
-}
-
 }  // namespace
 
-bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, float width) {
+bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide winners, BattleSide own, float width) {
     m_eOwn = own;
-    m_vecAttackers = countLeft(battle, BattleSide::Attack);
-    m_vecDefenders = countLeft(battle, BattleSide::Defence);
-    const float attackersPower = getPowerOfMan(battle, BattleSide::Attack);
-    const float defendersPower = getPowerOfMan(battle, BattleSide::Defence);
-    // Where one isn't known, heads are counted.
-    if (attackersPower > 0 && defendersPower > 0) m_fWorth = attackersPower / defendersPower;
+    m_eWinners = winners;
+    m_vecLeft = countLeft(battle, winners);
     const bool isAttacker = own == BattleSide::Attack;
     Sprite* groove = add(Sprite::create("vista/gain.png"));
     groove->setScale(width / groove->getWidth(), kThick);
@@ -68,10 +52,10 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide own, f
 }
 
 float StrengthBar::getPercent(size_t rounds) const {
-    const size_t i = std::min(rounds, m_vecAttackers.size() - 1);
-    const float attackers = m_fWorth * static_cast<float>(m_vecAttackers[i]);
-    const auto defenders = static_cast<float>(m_vecDefenders[i]);
-    return 100 * attackers / std::max(attackers + defenders, 1.0f);
+    const int64_t left = m_vecLeft[std::min(rounds, m_vecLeft.size() - 1)];
+    const auto loss = static_cast<float>(left - m_vecLeft.back()) / static_cast<float>(std::max<int64_t>(left, 1));
+    const float share = rounds + 1 < m_vecLeft.size() ? OddsBar::getShare(OddsBar::getOddsOf(loss)) : 100;
+    return m_eWinners == BattleSide::Attack ? share : 100 - share;
 }
 
 Point StrengthBar::getFront(float percent) const {

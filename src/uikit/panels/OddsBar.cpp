@@ -34,9 +34,6 @@ constexpr float kVerdictBelow = 0.165f;
 constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
 constexpr float kLowStrengths = 0.14f;
-/// A fight that costs a larger part is dear, and one that costs less than the other is cheap.
-constexpr float kDear = 0.21f;
-constexpr float kCheap = 0.15f;
 /// In the midst of what is called hard: there the bar is halved.
 constexpr float kHard = 1.15f;
 /// Of those who set out.
@@ -67,17 +64,11 @@ std::string getFoesName(const WildNode& wild) {
     return TranslateUI(isGuard ? Text::LordVarn : Text::Rebels);
 }
 
-/// As a part of those who set out.
-float getLoss(const Homecoming& foreseen) {
-    return 1 - static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
-}
-
-/// Nobody calls odds good after which more than a fifth of them are missing.
+/// Nobody calls odds good after which many are missing.
 float getFairOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {}) {
-    const float odds = getOdds(troop, wild, props);
-    const float loss = getLoss(foreseeHomecoming(troop, wild, props));
-    // Whatever helps still shows.
-    return loss > kDear ? std::min(odds, 1 + (kHard - 1) * kDear / loss) : odds;
+    const Homecoming foreseen = foreseeHomecoming(troop, wild, props);
+    const float back = static_cast<float>(foreseen.back) / static_cast<float>(std::max(foreseen.sent, 1));
+    return std::min(getOdds(troop, wild, props), OddsBar::getOddsOf(1 - back));
 }
 
 }  // namespace
@@ -95,6 +86,13 @@ OddsBar::Verdict OddsBar::judge(const Troop& troop, const WildNode& wild, const 
     const Verdict& verdict = judge(getFairOdds(troop, wild, props));
     if (!mayHideMore(wild) || verdict.isWarning) return verdict;
     return {verdict.from, Text::Ambush, kOnBoard.rare[2], kOnPanel.rare[2]};
+}
+
+float OddsBar::getOddsOf(float loss) {
+    constexpr float kLeast = 0.01f;
+    const float part = std::max(loss, kLeast);
+    // However dear it is, what helps still shows.
+    return std::max(0.22f / part, 1 + 0.03f / part);
 }
 
 float OddsBar::getShare(float odds) {
@@ -116,9 +114,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
     m_pHomecoming = add(Label::create("", {.size = 30, .maxWidth = 0.48f * getWidth()}),
                         {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
-    const auto attack = static_cast<float>(calcTroopBattleValue(*troop).attack);
-    m_fFoe = attack / getFairOdds(*troop, *wild);
-    m_fOwn = attack / getOdds(*troop, *wild);
+    m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getFairOdds(*troop, *wild);
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1});
     groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -128,23 +124,22 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
 }
 
 void OddsBar::show(const std::vector<int>& props) {
-    const float odds = getOdds(*m_pTroop, *m_pWild, props);
-    const Homecoming foreseen = foreseeHomecoming(*m_pTroop, *m_pWild, props);
-    const float lost = getLoss(foreseen);
+    const float odds = getFairOdds(*m_pTroop, *m_pWild, props);
     const Verdict verdict = judge(*m_pTroop, *m_pWild, props);
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(verdict.color);
-    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fOwn))));
+    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fFoe))));
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
-    m_pOwn->setPercent(getShare(getFairOdds(*m_pTroop, *m_pWild, props)));
+    m_pOwn->setPercent(getShare(odds));
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());
     if (!m_pHomecoming->isVisible()) return;
+    const Homecoming foreseen = foreseeHomecoming(*m_pTroop, *m_pWild, props);
     const Range range = getRange(foreseen, *m_pWild);
     m_pHomecoming->setText(formatStr(TranslateUI(Text::HomecomingRange), range.fewest, range.most, foreseen.sent));
-    m_pHomecoming->setColor(lost > kDear ? kOnBoard.bad : lost > kCheap ? kOnBoard.rare[2] : kOnBoard.good);
+    m_pHomecoming->setColor(verdict.color);
 }

@@ -2,11 +2,11 @@
 
 #include "engine/scene/Node.h"
 #include "localdb/TextConfig.h"
+#include "model/troops/Troop.h"
+#include "model/world/WildNode.h"
 
 class Label;
 class ProgressBar;
-class Troop;
-class WildNode;
 
 /// How a troop's fight for wild land would go: the verdict between the strengths of both sides, a bar that says the
 /// same, and how many of his soldiers the player will see again.
@@ -25,6 +25,9 @@ public:
     static const Verdict& judge(float odds);
     /// Also by how many would come home, and by who may hide there.
     static Verdict judge(const Troop& troop, const WildNode& wild, const std::vector<int>& props = {});
+
+    /// The odds of a fight that the stronger ones win, when so large a part of them falls.
+    static float getOddsOf(float loss);
 
     /// How much of the bar is the troop's, in percent: half of it in a hard fight.
     static float getShare(float odds);
@@ -49,6 +52,4 @@ private:
     bool m_bIsLow = false;
     /// By the troop's attack.
     float m_fFoe = 0;
-    /// For each part of the odds.
-    float m_fOwn = 0;
 };
