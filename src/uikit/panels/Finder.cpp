@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/ColorLayer.h"
+#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
@@ -25,16 +26,18 @@ constexpr float kSearchY = 1 - 0.055f;
 constexpr float kCardHeight = 298;
 constexpr float kBetweenCards = 6;
 constexpr float kCardRim = 9;
-constexpr float kAskHeight = 60;
-constexpr float kAskSign = 34;
 /// Of the board's frame.
 constexpr float kFrame = 9;
-constexpr ColorAlpha kCalm{16, 22, 44, 255};
+constexpr ColorAlpha kCalm{16, 22, 44, 140};
 /// Less of the ground isn't shown below the cards.
 constexpr float kLeastGround = 220;
 // Of a card.
-constexpr float kLordFoot = 0.42f;
-constexpr float kAskY = 0.105f;
+constexpr ColorAlpha kBelowLord{18, 26, 52, 255};
+constexpr float kLordFoot = 0.4f;
+constexpr float kDusk = 0.14f;
+constexpr float kNameY = 0.4f;
+constexpr float kNoteY = 0.285f;
+constexpr float kAskY = 0.15f;
 
 // Of a card of an alliance: who belongs to it stands before its fire, beside its arms.
 constexpr float kHallEnd = 0.4f;
@@ -141,36 +144,31 @@ void Finder::fillRow(TableCell* row, int index) {
 }
 
 void Finder::fillLord(Node* card, const Candidate& candidate) {
-    card->add(NineSlice::create("SecondUIIcon/danchukuangliebiao.png", card->getContentSize()),
-              {.at = card->at(0.5f, 0.5f)});
     const float rim = BMLayout::toUnits(kCardRim);
     const float foot = kLordFoot * card->getHeight();
+    const float inner = card->getWidth() - 2 * rim;
+    card->add(ColorLayer::create(kBelowLord, {inner, foot - rim}), {.at = {rim, rim}});
     uiAddLikeness(card, Sprite::create(getFigure(candidate.name)), candidate.name,
-                  {rim, foot, card->getWidth() - 2 * rim, card->getHeight() - foot - rim});
-    const float width = 0.9f * card->getWidth();
-    card->add(Label::create(asWritten(candidate.name),
-                            {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = width}),
-              {.at = card->at(0.5f, 0.35f)});
+                  {rim, foot, inner, card->getHeight() - foot - rim});
+    ColorAlpha clear = kBelowLord;
+    clear.alpha = 0;
+    card->add(GradientLayer::create(clear, kBelowLord, {inner, kDusk * card->getHeight()}), {.at = {rim, foot}});
+    card->add(NineSlice::create("alliance/place_rim.png", card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
+    const float width = 0.88f * card->getWidth();
+    card->add(Label::create(asWritten(candidate.name), {.font = "Title", .size = 32, .maxWidth = width}),
+              {.at = card->at(0.5f, kNameY)});
     card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
-                            {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
-              {.at = card->at(0.5f, 0.235f)});
+                            {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
+              {.at = card->at(0.5f, kNoteY)});
     if (candidate.state == Candidate::WasAsked) {
-        card->add(Label::create(m_oOptions.asked,
-                                {.font = "Title", .size = 26, .color = kOnPanel.caption, .maxWidth = width}),
-                  {.at = card->at(0.5f, kAskY)});
+        card->add(
+            Label::create(m_oOptions.asked, {.font = "Title", .size = 26, .color = kOnBoard.good, .maxWidth = width}),
+            {.at = card->at(0.5f, kAskY)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;
-    // Among so many people the words stay quiet.
-    const Ref<Node> words = Node::create();
-    words->setContentSize({card->getWidth() - 2 * rim, BMLayout::toUnits(kAskHeight)});
-    const float sign = BMLayout::toUnits(kAskSign);
-    const auto caption = Label::create(
-        m_oOptions.ask, {.font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = width - 1.3f * sign});
-    const float left = (words->getWidth() - caption->getWidth() - 1.2f * sign) / 2;
-    words->add(Sprite::create("state/plus.png"), {.at = {left + sign / 2, words->getHeight() / 2}, .height = sign});
-    words->add(caption, {.at = {left + 1.2f * sign, words->getHeight() / 2}, .anchor = {0, 0.5f}});
     const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
-    nameThing(*uiAddButton(card, makeButton({.normal = words}, {this, ask}), 0.5f, kAskY), m_oOptions.named);
+    nameThing(*uiAddButton(card, m_oOptions.ask, 0.5f, kAskY, {this, ask}, ButtonSize::M, ButtonRank::Main),
+              m_oOptions.named);
 }
 
 void Finder::fillAlliance(Node* card, const Candidate& candidate) {
