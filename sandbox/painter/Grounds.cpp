@@ -581,12 +581,10 @@ void gatehouse(Brush& brush) {
     brush.within({-12, 84, 72, 72}, [&] { people::sentry(brush); });
 }
 
-namespace {
-
-/// A street in the evening, as somebody sees it who stands in his door: houses with lit windows on both sides.
-void eveningStreet(Brush& brush, const Rect& seen) {
-    const float middle = seen.x + seen.width / 2;
-    const float horizon = seen.y + 0.61f * seen.height;
+void lane(Brush& brush) {
+    constexpr Rect seen{0, 0, 42, 82};
+    constexpr float middle = 21;
+    constexpr float horizon = 50;
     brush.box(seen).inside([&] {
         brush.box(seen).fillAlong({0, seen.y}, 0x2c3c86, {0, horizon}, 0xffb878);
         glow(brush, {middle, horizon}, 24, 0xfff0c0, 0.9f);
@@ -605,11 +603,9 @@ void eveningStreet(Brush& brush, const Rect& seen) {
     });
 }
 
-}  // namespace
-
 void doorstep(Brush& brush) {
     const Stage stage{{50, 140}, 1.45f};
-    eveningStreet(brush, {29, 66, 42, 82});
+    brush.within({29, 66, 100, 100}, [&] { lane(brush); });
     Diorama art;
     Fires fires(stage);
     const Opening way{{0, 0, 0}, 13, 33};

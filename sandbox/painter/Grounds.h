@@ -32,7 +32,9 @@ void road(Brush& brush);
 void market(Brush& brush);
 /// A gate where somebody asks to be let in.
 void gatehouse(Brush& brush);
-
+/// A street in the evening, as somebody sees it who stands in his door: houses with lit windows on both sides. 42 wide
+/// and 82 high.
+void lane(Brush& brush);
 /// The own door in the evening, with somebody before it.
 void doorstep(Brush& brush);
 /// A table full of maps, below the arms of others.

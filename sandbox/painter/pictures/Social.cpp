@@ -50,7 +50,7 @@ void lordsPlace(Brush& brush, const Subject& subject) {
         float across;
     };
     constexpr std::array<View, 6> views{{{hall::hearth, {20, 52}, 44},
-                                         {behind::street, {46, 92}, 56},
+                                         {behind::lane, {21, 46}, 42},
                                          {behind::road, {81, 96}, 38},
                                          {behind::library, {30, 96}, 54},
                                          {behind::market, {50, 100}, 66},
