@@ -14,11 +14,11 @@ constexpr float kRim = 9;
 constexpr float kDeskBegins = 340;
 constexpr float kSheetBelow = 14;
 /// Of the board's height: no writer needs more.
-constexpr float kRoom = 0.28f;
+constexpr float kRoom = 0.35f;
 constexpr float kSheetWidth = 0.93f;
 // Of the room: where he sits, and how high he is.
 constexpr float kWriterX = 0.21f;
-constexpr float kWriter = 0.97f;
+constexpr float kWriter = 1.16f;
 
 }  // namespace
 

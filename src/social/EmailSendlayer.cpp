@@ -32,9 +32,8 @@ constexpr int kLongestTitle = 15;
 
 constexpr float kFontSize = 30;
 
-// Of the board: what lies on the desk below the sheet, and the button before it.
-constexpr float kSheetFoot = 0.29f;
-constexpr float kTools = 0.115f;
+// Of the board: where the sheet ends, and the button before it.
+constexpr float kSheetFoot = 0.125f;
 constexpr float kButton = 0.06f;
 
 // Of the sheet's width.
@@ -83,7 +82,6 @@ bool EmailSendlayer::init(const Addressee* to) {
     m_pTo = addLine(m_pSheet, Text::MailTo, Text::NameOfReceiver, 0, changed);
     m_pTitle = addLine(m_pSheet, Text::MailTitle, Text::TitleOfMail, 1, changed);
     addBody();
-    board->add(Sprite::create("mail/tools.png"), {.at = board->at(0.5f, kTools), .anchor = {0.5f, 0}});
     m_pSend = uiAddButton(board, TranslateUI(Text::SendMail), 0.5f, kButton, {this, &EmailSendlayer::callSendEmail},
                           ButtonSize::LLL, ButtonRank::Main);
     if (to != nullptr) address(*to);

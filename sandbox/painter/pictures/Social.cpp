@@ -112,28 +112,6 @@ void writingRoom(Brush& brush, const Subject&) {
     brush.box({0, kEdge, w, 5}).fill(0xffd9a0, 0.55f);
 }
 
-/// What lies on a desk below the letter.
-void writingTools(Brush& brush, const Subject&) {
-    const float w = brush.width();
-    brush.within({0, 0, w, w}, [&] {
-        const room::Stage stage{{50, 25}, 1.36f};
-        diorama::Diorama art;
-        struct Thing {
-            diorama::Place at;
-            float half;
-        };
-        constexpr std::array<Thing, 2> things{{{{11, 3, 0}, 4}, {{26, 1, 0}, 6}}};
-        brush.soft(0.8f, [&] {
-            for (const auto& [at, half] : things)
-                brush.ellipse(stage.see(at) + Point{1.4f, 0.8f}, 1.2f * half, 0.66f * half).fill(0x180a04, 0.5f);
-        });
-        room::inkpot(art, things[0].at);
-        room::book(art, things[1].at, 12, kSapphire);
-        room::show(brush, art, stage, {0xffffff});
-        brush.within({3, 10, 24, 24}, [&] { carving::post(brush); });
-    });
-}
-
 /// Old paper with torn edges, nailed to a wall; a frame of ink for a face, and red swords above.
 void poster(Brush& brush, const Subject&) {
     const float w = brush.width();
@@ -318,7 +296,6 @@ Rows social() {
         {"lord/caller_*", lordCalling, 462, 500},
         {"lord/place_?", lordsPlace, 300, 220},
         {"mail/room", writingRoom, 738, 1300},
-        {"mail/tools", writingTools, 700, 212},
         {"mail/of_allies", noticePennon, 160, 160, &kNavy, carving::handshake},
         {"mail/of_battle", noticePennon, 160, 160, &kWine, carving::swords},
         {"mail/seal", waxSeal, 130, 130},
