@@ -1,19 +1,18 @@
 #include "copies/CopyMainLayer.h"
 
 #include <algorithm>
-#include <tuple>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "copies/ChallengeReport.h"
 #include "copies/Enemies.h"
+#include "copies/Forecast.h"
 #include "copies/LeaderLayer.h"
 #include "copies/MercenaryCard.h"
 #include "copies/ZoneLook.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Mirror.h"
 #include "engine/visuals/NineSlice.h"
-#include "engine/visuals/ProgressBar.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBoss.h"
@@ -39,7 +38,6 @@
 #include "uikit/panels/BattleSides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
-#include "uikit/panels/OddsBar.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResTagLayer.h"
 #include "uikit/panels/TabBar.h"
@@ -57,12 +55,10 @@ constexpr int kSoldiersKnown = 17008;
 
 constexpr float kBoardLeft = 0.05f;
 constexpr float kChoices = 0.447f;
-/// Below it there is room for the arrow that points at a kind.
 constexpr float kTroopTextY = 0.426f;
 constexpr float kKindsY = 0.294f;
-constexpr float kKindsHeight = 0.15f;
-constexpr float kArrowUp = 0.019f;
-constexpr float kPricesY = 0.19f;
+constexpr float kKindsHeight = 0.165f;
+constexpr float kPricesY = 0.185f;
 constexpr float kFirstKind = 0.14f;
 constexpr float kKindStep = 0.24f;
 constexpr float kChallengeY = 0.117f;
@@ -73,14 +69,17 @@ constexpr float kFootY = 0.044f;
 // On the scene.
 
 constexpr float kSceneWidth = 0.965f;
-/// At its foot stands who is stronger: what decides whether to go.
-constexpr float kStrengthHeight = 0.23f;
-/// Of its width, for the number of one side.
-constexpr float kSideRoom = 0.27f;
+/// At its foot stand the gates, and how far one would come.
+constexpr float kForecastHeight = 0.27f;
+constexpr float kVerdictY = 0.78f;
+constexpr float kSignsY = 0.32f;
+constexpr float kSignSize = 0.42f;
+/// Gates behind the one that holds out.
+constexpr Color kBeyond{96, 100, 124};
 /// The two who face each other.
 constexpr float kLeaderHeight = 0.74f;
-/// What tells of strength hides so much of their foot.
-constexpr float kLeaderFoot = 0.06f;
+/// The gates' signs hide so much of their foot.
+constexpr float kLeaderFoot = 0.01f;
 constexpr float kLeaderX = 0.19f;
 /// Above them, what there is to gain.
 constexpr float kGainsHeight = 0.12f;
@@ -182,13 +181,13 @@ void CopyMainLayer::addZone() {
     m_pRoad->add(
         createLeader(BattleSide::Defence, HeroLook(100 * master->getHeroId()).getFigure(HeroLook::Mood::Fierce),
                      getBossName(*gates.back())),
-        {.at = m_pRoad->at(1 - kLeaderX, kStrengthHeight - kLeaderFoot), .anchor = {0.5f, 0}});
+        {.at = m_pRoad->at(1 - kLeaderX, kForecastHeight - kLeaderFoot), .anchor = {0.5f, 0}});
 }
 
 void CopyMainLayer::addGround() {
     const Role& role = *getMyRole();
     const int look = static_cast<int>(getZoneLook(m_pZone->getId()));
-    const float foot = kStrengthHeight * m_pRoad->getHeight();
+    const float foot = kForecastHeight * m_pRoad->getHeight();
     const Rect field{0, foot, m_pRoad->getWidth(), (1 - kGainsHeight) * m_pRoad->getHeight() - foot};
     for (const BattleSide side : kBothSides) {
         const bool isOwn = side == BattleSide::Attack;
@@ -226,7 +225,7 @@ Ref<Node> CopyMainLayer::createLeader(BattleSide side, const std::string& pictur
     const Ref<Node> leader = Node::create();
     const float height = kLeaderHeight * m_pRoad->getHeight();
     leader->setContentSize({height, height});
-    if (Sprite* figure = leader->add(Sprite::create(picture), {.at = leader->at(0.5f, 0), .anchor = {0.5f, 0.06f}})) {
+    if (Sprite* figure = leader->add(Sprite::create(picture), {.at = leader->at(0.5f, 0), .anchor = {0.5f, 0}})) {
         figure->setScale(height / figure->getHeight());
         figure->setFlipX(side == BattleSide::Defence);
     }
@@ -248,14 +247,14 @@ void CopyMainLayer::showHero() {
                     {.at = name->getPosition() + Point{name->getWidth() / 2, 0}, .anchor = {0.2f, 0.5f}});
     }
     m_pLeader = uiAddButton(m_pRoad, makeButton({.normal = leader}, {this, &CopyMainLayer::callLeader}), kLeaderX,
-                            kStrengthHeight - kLeaderFoot);
+                            kForecastHeight - kLeaderFoot);
     m_pLeader->setAnchor({0.5f, 0});
     m_pLeader->closeAutoMoveLabel();
 }
 
 void CopyMainLayer::initTroop() {
-    m_pHire = uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption);
-    m_pHire->setMaxWidth(0.5f * m_pBoard->getWidth());
+    uiAddLbl(m_pBoard, TranslateUI(Text::HireMercenaries), kBoardLeft, kTroopTextY, kOnBoard.caption)
+        ->setMaxWidth(0.5f * m_pBoard->getWidth());
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
         const auto card = MercenaryCard::create({this, [this, kind] { callSelectTroop(kind); }},
                                                 {this, [this, kind] { callSoldierInfo(kind); }});
@@ -302,14 +301,7 @@ void CopyMainLayer::refershSoldierData() {
     } else {
         m_pOffer = offer;
         const auto kinds = getMercenaries(*offer);
-        for (size_t kind = 0; kind < kinds.size(); ++kind) {
-            const bool isLast = kind + 1 == kinds.size();
-            m_arrKinds[kind]->show(kinds[kind]);
-            m_pBoard->remove(m_arrPrices[kind]);
-            m_arrPrices[kind] =
-                m_pBoard->add(ResTagLayer::create(isLast ? RsType::Diamond : RsType::Coin, kinds[kind].price, 30),
-                              {.at = m_pBoard->at(getKindX(kind), kPricesY)});
-        }
+        for (size_t kind = 0; kind < kinds.size(); ++kind) m_arrKinds[kind]->show(kinds[kind]);
     }
     showGains();
     m_oHired = Hiring();
@@ -349,85 +341,100 @@ void CopyMainLayer::refreshButtons() {
 void CopyMainLayer::showOdds() {
     m_pBoard->remove(m_pTotal);
     m_pTotal = nullptr;
-    m_pRoad->remove(m_pStrength);
-    m_pStrength = nullptr;
+    m_pRoad->remove(m_pForecast);
+    m_pForecast = nullptr;
     if (m_pOffer == nullptr) return;
-    int own = 0;
-    int all = 0;
-    std::vector<std::pair<int, int>> hired;
+    showMen(BattleSide::Attack, listHired(m_oHired));
+    const Ref<CopyDataCfg> hardest = findHardestGate();
+    if (hardest != nullptr) showMen(BattleSide::Defence, getGuards(*hardest));
+    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
+    const size_t holding = findHolding(gates, describeMyself(m_pHero.get(), listHired(m_oHired)));
+    showForecast(gates, holding);
+    const std::optional<size_t> help = showHelp(gates, holding);
+    // Nobody goes where not even the first gate falls.
+    showPrice((help.has_value() || holding <= 1) && !m_oHired.isEmpty());
+    showKindsPrices(help);
+}
+
+void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
     const auto kinds = getMercenaries(*m_pOffer);
     for (size_t kind = 0; kind < kinds.size(); ++kind) {
-        const int strength = getStrength(kinds[kind].soldierType, kinds[kind].count);
-        all += strength;
-        if (!m_oHired.has(kind)) continue;
-        hired.emplace_back(kinds[kind].soldierType, kinds[kind].count);
-        own += strength;
-    }
-    showMen(BattleSide::Attack, hired);
-    const Ref<CopyDataCfg> hardest = findHardestGate();
-    const int enemies = hardest != nullptr ? getStrength(*hardest) : 0;
-    if (hardest != nullptr) showMen(BattleSide::Defence, getGuards(*hardest));
-    const float odds = static_cast<float>(own) / static_cast<float>(std::max(enemies, 1));
-    showStrength(own, enemies, odds);
-    const bool isHopeless = OddsBar::judge(odds).isWarning;
-    showPrice(own > 0 && isHopeless);
-    showHelp(isHopeless &&
-             !OddsBar::judge(static_cast<float>(all) / static_cast<float>(std::max(enemies, 1))).isWarning);
-}
-
-void CopyMainLayer::showHelp(bool isNeeded) {
-    m_pBoard->remove(m_pHelp);
-    m_pHelp = nullptr;
-    m_pHire->setFont(isNeeded ? "Title" : "Arial", isNeeded ? 28 : 26);
-    m_pHire->setColor(isNeeded ? kOnBoard.good : kOnBoard.caption);
-    if (!isNeeded) return;
-    size_t next = 0;
-    while (m_oHired.has(next)) ++next;
-    m_pHelp = m_pBoard->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"),
-                            {.at = m_pBoard->at(getKindX(next), kKindsY + kKindsHeight / 2 + kArrowUp), .z = 1});
-    if (m_pHelp == nullptr) return;
-    // It is painted to the left.
-    m_pHelp->setRotation(-90);
-    const Point down{0, -BMLayout::toUnits(8)};
-    m_pHelp->run(forever(sequence(sineIn(moveBy(0.5f, down)), sineOut(moveBy(0.5f, -down)))));
-}
-
-void CopyMainLayer::showStrength(int own, int enemies, float odds) {
-    const Size size{m_pRoad->getWidth(), kStrengthHeight * m_pRoad->getHeight()};
-    m_pStrength = m_pRoad->add(Node::create(), {.z = 2});
-    m_pStrength->setContentSize(size);
-    m_pStrength->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pStrength->at(0.5f, 0.5f)});
-    const OddsBar::Verdict& verdict = OddsBar::judge(odds);
-    const TextStyle style{
-        .font = "Title", .size = 44, .color = verdict.color, .maxWidth = (0.94f - 2 * kSideRoom) * size.width};
-    if (own > 0)
-        m_pStrength->add(Label::create(TranslateUI(verdict.word), style), {.at = m_pStrength->at(0.5f, 0.64f)});
-    Sprite* groove = m_pStrength->add(Sprite::create("vista/gain.png"), {.at = m_pStrength->at(0.5f, 0.16f)});
-    groove->setScale(0.94f * size.width / groove->getWidth(), 1.2f);
-    groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
-    groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)})
-        ->setPercent(OddsBar::getShare(odds));
-    for (const auto& [side, strength, caption] : {std::tuple{BattleSide::Attack, own, Text::YourStrength},
-                                                  {BattleSide::Defence, enemies, Text::StrongestGate}}) {
-        const float x = mirror(side, 0.03f + kSideRoom / 2);
-        const float room = kSideRoom * size.width;
-        const bool isTooStrong = side == BattleSide::Defence && own > 0 && verdict.isWarning;
-        m_pStrength->add(
-            Label::create(
-                std::to_string(strength),
-                {.font = "Title", .size = 46, .color = isTooStrong ? verdict.color : kWhite, .maxWidth = room}),
-            {.at = m_pStrength->at(x, 0.75f)});
-        m_pStrength->add(Label::create(TranslateUI(caption), {.size = 23, .color = kOnBoard.caption, .maxWidth = room}),
-                         {.at = m_pStrength->at(x, 0.42f)});
+        const RsType resource = kind + 1 == kinds.size() ? RsType::Diamond : RsType::Coin;
+        m_pBoard->remove(m_arrPrices[kind]);
+        if (kind != best) {
+            m_arrPrices[kind] = m_pBoard->add(ResTagLayer::create(resource, kinds[kind].price, 30),
+                                              {.at = m_pBoard->at(getKindX(kind), kPricesY)});
+            continue;
+        }
+        // The next step for whoever wants to come farther.
+        MenuItem* hire = uiAddButton(m_pBoard, "", getKindX(kind), kPricesY,
+                                     {this, [this, kind] { callSelectTroop(kind); }}, ButtonSize::M, ButtonRank::Main);
+        setPricedCaption(hire, "", resource, kinds[kind].price);
+        m_arrPrices[kind] = hire;
     }
 }
 
-void CopyMainLayer::showPrice(bool isHopeless) {
+std::vector<std::pair<int, int>> CopyMainLayer::listHired(const Hiring& hired) const {
+    std::vector<std::pair<int, int>> teams;
+    const auto kinds = getMercenaries(*m_pOffer);
+    for (size_t kind = 0; kind < kinds.size(); ++kind) {
+        if (hired.has(kind)) teams.emplace_back(kinds[kind].soldierType, kinds[kind].count);
+    }
+    return teams;
+}
+
+std::optional<size_t> CopyMainLayer::showHelp(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding) {
+    std::optional<size_t> best;
+    size_t farthest = holding;
+    for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
+        size_t reached = holding;
+        if (!m_oHired.has(kind)) {
+            Hiring more = m_oHired;
+            more.toggle(kind);
+            reached = findHolding(gates, describeMyself(m_pHero.get(), listHired(more)));
+        }
+        m_arrKinds[kind]->showGain(static_cast<int>(reached) - static_cast<int>(holding));
+        // Those for diamonds come last: coins will do where others help, too.
+        if (reached <= farthest || (best.has_value() && kind + 1 == kMercenaryKinds)) continue;
+        farthest = reached;
+        best = kind;
+    }
+    for (size_t kind = 0; kind < kMercenaryKinds; ++kind) m_arrKinds[kind]->recommend(best == kind);
+    return best;
+}
+
+void CopyMainLayer::showForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding) {
+    const Size size{m_pRoad->getWidth(), kForecastHeight * m_pRoad->getHeight()};
+    m_pForecast = m_pRoad->add(Node::create(), {.z = 2});
+    m_pForecast->setContentSize(size);
+    m_pForecast->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pForecast->at(0.5f, 0.5f)});
+    const bool allFall = holding >= gates.size();
+    m_pForecast->add(Label::create(describeForecast(gates, holding), {.font = "Title",
+                                                                      .size = 36,
+                                                                      .color = allFall ? kOnBoard.good : kOnBoard.bad,
+                                                                      .maxWidth = 0.94f * size.width}),
+                     {.at = m_pForecast->at(0.5f, kVerdictY)});
+    // The first place is where the way begins.
+    const float step = std::min(0.94f * size.width / static_cast<float>(gates.size() - 1), 2 * kSignSize * size.height);
+    float x = size.width / 2 - step * static_cast<float>(gates.size() - 2) / 2;
+    for (size_t i = 1; i < gates.size(); ++i) {
+        const bool falls = i < holding;
+        Sprite* sign = m_pForecast->add(
+            Sprite::create(i + 1 == gates.size() ? "state/lord.png" : getGateSign(*gates[i])),
+            {.at = {x, kSignsY * size.height}, .height = (i == holding ? 1.2f : 1) * kSignSize * size.height});
+        x += step;
+        if (sign == nullptr) continue;
+        if (i > holding) sign->setColor(kBeyond);
+        if (falls) sign->add(Sprite::create("state/won.png"), {.at = sign->at(0.8f, 0.75f)});
+    }
+}
+
+void CopyMainLayer::showPrice(bool needsHelp) {
     const HiringPrice price = getHiringPrice(*m_pOffer, m_oHired);
     const Role& role = *getMyRole();
-    // Nobody is called into a fight that can't be won.
-    setRank(m_pChallenge, isHopeless ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
-    m_pChallenge->setScale(isHopeless ? 1 : kChallengeScale);
+    // Nobody is called to go while others would take him farther.
+    setRank(m_pChallenge, needsHelp ? ButtonRank::Quiet : ButtonRank::Main, ButtonSize::LLL);
+    m_pChallenge->setScale(needsHelp ? 1 : kChallengeScale);
     // Only one kind fits into the button.
     const bool isMixed = price.coins > 0 && price.diamonds > 0;
     if (price.diamonds == 0 || isMixed) {
@@ -473,9 +480,9 @@ void CopyMainLayer::callLeader() {
     const auto choose = [this](Hero* hero) {
         m_pHero = hero;
         showHero();
+        refreshButtons();
     };
-    const Ref<CopyDataCfg> hardest = findHardestGate();
-    const LeaderLayer::Goal goal{m_pZone->getName(), getPlacePicture(), hardest != nullptr ? getStrength(*hardest) : 0};
+    const LeaderLayer::Goal goal{CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty), listHired(m_oHired)};
     openScreen(LeaderLayer::create(m_vecHeroes, m_pHero.get(), goal, {this, choose}), {.in = this});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -52,13 +53,17 @@ private:
     /// What all gates bring together.
     void showGains();
     void refreshButtons();
-    /// How strong those are who are hired, beside the enemy.
+    /// How far those would come who are hired.
     void showOdds();
-    void showStrength(int own, int enemies, float odds);
-    /// What they cost in all. Whoever can't win isn't called to go.
-    void showPrice(bool isHopeless);
-    /// Points at who would make a hopeless fight a fair one.
-    void showHelp(bool isNeeded);
+    /// On a button below those who help most.
+    void showKindsPrices(std::optional<size_t> best);
+    std::vector<std::pair<int, int>> listHired(const Hiring& hired) const;
+    /// All gates, up to the first one that holds out.
+    void showForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding);
+    /// How much farther each kind would lead, and who helps most. Nobody where nobody does.
+    std::optional<size_t> showHelp(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding);
+    /// What they cost in all.
+    void showPrice(bool needsHelp);
     bool isSweeping() const { return m_iSecondsLeft > 0; }
     CopyPlan getPlan() const;
 
@@ -102,11 +107,8 @@ private:
     Label* m_pCount = nullptr;
     Node* m_pGains = nullptr;
     MenuItem* m_pBuy = nullptr;
-    Node* m_pStrength = nullptr;
+    Node* m_pForecast = nullptr;
     Node* m_pTotal = nullptr;
-    Node* m_pHelp = nullptr;
-    /// Tells to do so.
-    Label* m_pHire = nullptr;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};
     std::array<Node*, kMercenaryKinds> m_arrPrices{};

@@ -10,6 +10,7 @@
 #include "copies/CopyDialogLayer.h"
 #include "copies/CopyHintLayer.h"
 #include "copies/Enemies.h"
+#include "copies/Forecast.h"
 #include "copies/RoundFace.h"
 #include "copies/ZoneLook.h"
 #include "engine/actions/Actions.h"
@@ -23,8 +24,6 @@
 #include "localdb/rows/BaseCopy.h"
 #include "model/Front.h"
 #include "model/Records.h"
-#include "model/battle/GateBattle.h"
-#include "model/city/Tech.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
@@ -83,17 +82,6 @@ constexpr float kArrowWay = 0.72f;
 constexpr float kArrowRoom = 54;
 constexpr int kCurtainZ = 5;
 
-constexpr const char* kStart = "AdrMain/zhandoudianstart.png";
-constexpr const char* kDefender = "SpecialUI/zhandoudianfangyuxing.png";
-constexpr const char* kAttacker = "SpecialUI/zhandoudiangongjixing.png";
-
-/// What waits there, or waited.
-const char* getMarker(const CopyDataCfg& gate) {
-    if (gate.getGate() == 0) return kStart;
-    const bool defends = SoldierKind{gate.getEnemyId()}.grade() != 0;
-    return defends ? kDefender : kAttacker;
-}
-
 bool covers(const Node& node, const Rect& place) {
     const Rect common = node.getTransform().apply(Rect{{}, {}, node.getWidth(), node.getHeight()}).intersection(place);
     return common.width > 0 && common.height > 0;
@@ -113,23 +101,6 @@ std::string breakName(const std::string& name, TextStyle style) {
     std::string broken = name;
     broken[isBefore ? before : after] = '\n';
     return broken;
-}
-
-/// The player with this hero and the soldiers whom the server says he led.
-Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int>>& teams) {
-    Challenger me{.name = getMyRole()->getName(), .house = static_cast<int>(getMyHouse()), .teams = teams};
-    for (const Ref<Tech>& tech : all<Tech>(&DataModel::getTechArray)) {
-        if (tech->getTechStatus() != 0) me.techs.emplace_back(tech->getTechId(), tech->getTechLevel());
-    }
-    if (hero != nullptr) {
-        me.leader = {hero->getNewId(),
-                     hero->getLevel(),
-                     hero->getInitialGrowth(),
-                     {{{hero->getSkillId1(), hero->getSkillLv1()},
-                       {hero->getSkillId2(), hero->getSkillLv2()},
-                       {hero->getSkillId3(), hero->getSkillLv3()}}}};
-    }
-    return me;
 }
 
 }  // namespace
@@ -179,8 +150,8 @@ void CopyMarchLayer::initPoint() {
     m_pPath->setContentSize(m_pBoard->getContentSize());
     m_pSun = m_pBoard->add(Node::create());
     for (size_t i = 0; i < m_vecGates.size(); ++i) {
-        const auto marker =
-            makeButton({.normal = kStart, .pressedOpacity = 153}, {this, [this, i] { callGate(static_cast<int>(i)); }});
+        const auto marker = makeButton({.normal = kStartSign, .pressedOpacity = 153},
+                                       {this, [this, i] { callGate(static_cast<int>(i)); }});
         m_vecMarkers.push_back(uiAddButton(m_pBoard, marker, 0, 0));
         m_vecMarkers.back()->setPosition(m_vecPoints[i]);
     }
@@ -192,7 +163,7 @@ Ref<Sprite> CopyMarchLayer::createMarker(size_t place) const {
     const bool isLords = place >= next && place + 1 == m_vecGates.size();
     Ref<Sprite> marker = Sprite::create(isLords        ? "state/lord.png"
                                         : place > next ? "state/locked.png"
-                                                       : getMarker(*m_vecGates[place]));
+                                                       : getGateSign(*m_vecGates[place]));
     if (marker == nullptr) return marker;
     if (place == next) marker->add(Sprite::create("state/next.png"), {.at = marker->at(0.5f, 0.5f), .z = -1});
     if (const auto face = place >= next ? createFace(*m_vecGates[place]) : nullptr) {
@@ -255,8 +226,8 @@ void CopyMarchLayer::addLegend() {
         Ref<Node> picture;
         Text meaning;
     };
-    std::vector<Sign> signs{{Sprite::create(kDefender), Text::GateGuards},
-                            {Sprite::create(kAttacker), Text::GateRaiders}};
+    std::vector<Sign> signs{{Sprite::create(kDefendersSign), Text::GateGuards},
+                            {Sprite::create(kAttackersSign), Text::GateRaiders}};
     const auto led = std::find_if(m_vecGates.begin(), m_vecGates.end() - 1,
                                   [](const Ref<CopyDataCfg>& gate) { return getBoss(*gate) != nullptr; });
     if (led != m_vecGates.end() - 1) signs.push_back({createFace(**led), Text::GateHero});
@@ -302,7 +273,7 @@ void CopyMarchLayer::addHero() {
     const HeroLook look(hero != nullptr ? hero->getNewId() : 0);
     m_pHero =
         m_pBoard->add(Sprite::create(hero != nullptr ? look.getFrame() : "SpecialUI/pinzhikuang01.png"), {.z = kHeroZ});
-    const auto marker = Sprite::create(kStart);
+    const auto marker = Sprite::create(kStartSign);
     if (m_pHero == nullptr || marker == nullptr) return;
     m_pHero->setScale(marker->getWidth() / m_pHero->getWidth());
     if (const auto card = hero != nullptr ? Sprite::create(look.getCard()) : nullptr) {

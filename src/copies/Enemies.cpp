@@ -28,6 +28,12 @@ std::string getBossName(const CopyDataCfg& gate) {
     return hero != nullptr ? hero->getName() : std::string();
 }
 
+const char* getGateSign(const CopyDataCfg& gate) {
+    if (gate.getGate() == 0) return kStartSign;
+    const bool defends = SoldierKind{gate.getEnemyId()}.grade() != 0;
+    return defends ? kDefendersSign : kAttackersSign;
+}
+
 Ref<RoundFace> createFace(const CopyDataCfg& gate) {
     constexpr Color kFoes{226, 62, 44};
     const BaseBoss* boss = getBoss(gate);

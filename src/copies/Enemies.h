@@ -17,5 +17,10 @@ const BaseBoss* getBoss(const CopyDataCfg& gate);
 const BaseHero* getBossHero(const CopyDataCfg& gate);
 /// Empty where nobody leads them.
 std::string getBossName(const CopyDataCfg& gate);
+inline constexpr const char* kStartSign = "AdrMain/zhandoudianstart.png";
+inline constexpr const char* kDefendersSign = "SpecialUI/zhandoudianfangyuxing.png";
+inline constexpr const char* kAttackersSign = "SpecialUI/zhandoudiangongjixing.png";
+/// The picture of what waits there, or waited.
+const char* getGateSign(const CopyDataCfg& gate);
 /// His portrait, in a ring of the foes' colour.
 Ref<RoundFace> createFace(const CopyDataCfg& gate);

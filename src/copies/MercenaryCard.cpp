@@ -3,6 +3,8 @@
 #include "engine/actions/Actions.h"
 #include "model/activities/CopyRules.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
 
 namespace {
@@ -12,6 +14,8 @@ constexpr int kHolding = 1;
 /// Of the card.
 constexpr Point kBox{0.88f, 0.9f};
 constexpr float kBoxScale = 0.8f;
+constexpr Point kGain{0.66f, 1.02f};
+constexpr float kFlagHeight = 0.3f;
 
 }  // namespace
 
@@ -32,6 +36,27 @@ void MercenaryCard::show(const Mercenaries& offer) {
 
 void MercenaryCard::setHired(bool isHired) {
     m_pHired->setVisible(isHired);
+}
+
+void MercenaryCard::showGain(int gates) {
+    remove(m_pGain);
+    m_pGain = nullptr;
+    if (gates <= 0) return;
+    m_pGain = add(NamePlate::create("+" + std::to_string(gates), {.size = 40, .color = kOnBoard.good}),
+                  {.at = at(kGain.x, kGain.y), .z = 3});
+    const Ref<Sprite> flag = Sprite::create("state/won.png");
+    if (flag != nullptr)
+        m_pGain->add(flag, {.at = m_pGain->at(0.12f, 0.6f), .anchor = {1, 0.5f}, .height = kFlagHeight * getHeight()});
+}
+
+void MercenaryCard::recommend(bool on) {
+    remove(m_pLight);
+    m_pLight = nullptr;
+    if (!on) return;
+    m_pLight = add(Sprite::create("moment/rays.png"), {.at = at(0.5f, 0.5f), .z = -2, .width = 2.3f * getWidth()});
+    if (m_pLight == nullptr) return;
+    m_pLight->setDecoration(true);
+    m_pLight->run(forever(rotateBy(12, 360)));
 }
 
 void MercenaryCard::select() {

@@ -14,6 +14,10 @@ public:
 
     void show(const Mercenaries& offer);
     void setHired(bool isHired);
+    /// So many more gates would fall with them; nothing for none.
+    void showGain(int gates);
+    /// Light falls on those who help most.
+    void recommend(bool on);
 
     void select() override;
     void unselect() override;
@@ -25,5 +29,7 @@ private:
     Callback<> m_oHeld;
     Node* m_pSoldiers = nullptr;
     Node* m_pHired = nullptr;
+    Node* m_pGain = nullptr;
+    Node* m_pLight = nullptr;
     bool m_bWasHeld = false;
 };

@@ -1285,8 +1285,8 @@ enum class Text : int {
     BreaksTheirRanks = 24061,
     InReserve = 165200,
     WallAndTowers = 165202,
-    YourStrength = 165203,
-    StrongestGate = 165204,
+    AllGatesWillFall = 165203,
+    TooStrongForYou = 165204,
     SweepBrings = 165205,
     SkipReplay = in(TextFile::StrPool, 16),
 

@@ -1,3 +1,4 @@
+#include "copies/Forecast.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseHeroEx.h"
 #include "localdb/rows/BaseLansquenet.h"
@@ -35,7 +36,10 @@ protected:
         int gate = 1;
         while (const Ref<CopyDataCfg> row = CopyDataCfg::create(zone, difficulty, gate)) {
             battleEnd battle = makeGateBattle(challenger, *row);
-            if (!decideBattle(battle)) break;
+            const bool hasWon = decideBattle(battle);
+            // The player was told so before.
+            EXPECT_EQ(canTake(*row, challenger), hasWon);
+            if (!hasWon) break;
             ++gate;
         }
         return gate - 1;

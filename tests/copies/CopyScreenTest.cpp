@@ -59,7 +59,7 @@ TEST_F(CopyTest, WhoeverIsChosenLeads) {
     openMap();
     enterZone(1);
     m_oRobot.tap("Aldric");
-    m_oRobot.tap(picture("CardHero/s_11002.pvr.ccz").in(a<LeaderLayer>()));
+    m_oRobot.tap(picture("hero/aside_11002.png").in(a<LeaderLayer>()));
     EXPECT_EQ(m_oRobot.find<LeaderLayer>(), nullptr);
     setOut();
     EXPECT_EQ(run().getCopyData().heroid, kHero + 1);
@@ -355,7 +355,7 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "copy-preparation-two", [&] { return openZone(2); });
     everywhere(m_oRobot, "copy-leader", [&] {
         return look(openScreen(LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr,
-                                                   {"Robbers' Forest", "AdrMain/fbmap001.pvr.ccz", 52}, {})));
+                                                   {CopyDataCfg::createAll(1, 1), {{122150, 64}}}, {})));
     });
 }
 
