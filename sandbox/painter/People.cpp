@@ -523,6 +523,12 @@ bool isHigh(const Looks& looks) {
     return looks.hair == Bun || (looks.headgear != Bare && looks.headgear != Hood && looks.headgear != Circlet);
 }
 
+/// Where he moves to, so that there is room for his tool: -1 for our left. Folded arms hold it on the other side.
+float towardsRoom(const Looks& looks) {
+    if (looks.tool == Unarmed) return 0;
+    return looks.isTurnedRound() == (looks.hold == Folded) ? -1 : 1;
+}
+
 /// High pictures show somebody down to his hips, square ones his head and his tool.
 void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks&) = paint) {
     const float width = brush.width();
@@ -534,7 +540,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
     // On the highest ones he has as much of the place above him as they leave.
     if (height > width * 1.5f) {
         const float size = 1.42f * width;
-        const float aside = looks.isTurnedRound() ? 0.05f : -0.05f;
+        const float aside = 0.05f * towardsRoom(looks);
         return paintAt((width - size) / 2 + aside * size, height - 1.3f * size, size);
     }
     if (height > width * 1.1f) {
@@ -545,7 +551,7 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
         // place.
         constexpr float kEyes = 0.567f;
         const float top = kEyes - (kEyes - (hasHat ? 0.2f : 0.25f) - (isSmall ? 0.0f : 0.04f)) / looks.near;
-        const float aside = looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.06f : -0.06f;
+        const float aside = 0.06f * towardsRoom(looks);
         return paintAt((width - size) / 2 + aside * size, -top * size, size);
     }
     const float size = width * (hasHat ? 1.8f : 2.0f);
@@ -605,18 +611,12 @@ void portrait(Brush& brush, int picture) {
         brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
     });
 }
-void largePortrait(Brush& brush, int picture) {
-    Looks looks = looksOfHero(picture);
-    if (picture == kDragon || looks.tool != Sword || looks.hold != Shouldered) return portrait(brush, picture);
-    looks.hold = Forward;
-    framed(brush, looks);
-}
 void wide(Brush& brush, int picture, Spirit spirit) {
     if (picture == kDragon) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOfHero(picture), spirit);
     // Down to the belt, and below it where there is room.
     const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
-    const float aside = looks.hold == Raised || looks.tool == Unarmed ? 0.0f : looks.isTurnedRound() ? 0.04f : -0.04f;
+    const float aside = looks.hold == Raised ? 0 : 0.04f * towardsRoom(looks);
     inScene(brush, looks,
             {(brush.width() - size) / 2 + aside * size, -size * (isHigh(looks) ? 0.24f : 0.31f), size, size});
 }
@@ -625,8 +625,7 @@ void poster(Brush& brush, int picture) {
     const Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
     // What he lifts up needs room on its side and above him.
     const float size = 0.65f * brush.width();
-    const float aside = looks.isTurnedRound() ? 0.06f : -0.06f;
-    const Rect place{(brush.width() - size) / 2 + aside * size, -0.04f * size, size, size};
+    const Rect place{(brush.width() - size) / 2 + 0.06f * towardsRoom(looks) * size, -0.04f * size, size, size};
     figure::scene(brush, looks,
                   [&] { brush.within(place, [&] { figure::onWall(brush, looks, figure::lightOf(looks.scene)); }); });
 }

@@ -13,8 +13,6 @@ namespace people {
 const Looks& looksOfHero(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
-/// The same as he proves himself: whoever else rests his sword on his shoulder strikes with it.
-void largePortrait(Brush& brush, int picture);
 /// What somebody does while something is told about him.
 enum class Deed : uint8_t { LooksOn, Trains, Learns, Tells, Rises };
 /// He looks in from the right; the other side and the foot lie in the dark, as far as he needs no room there.

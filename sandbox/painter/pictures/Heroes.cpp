@@ -61,10 +61,6 @@ void cardGlow(Brush& brush, const Subject& subject) {
     brush.box(card, 5).cut();
 }
 
-void largePortrait(Brush& brush, const Subject& subject) {
-    people::largePortrait(brush, subject.number);
-}
-
 template <people::Deed kDeed>
 void heroAside(Brush& brush, const Subject& subject) {
     people::aside(brush, subject.number, kDeed);
@@ -303,7 +299,7 @@ Rows heroes() {
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
         {"suit/worn", badge, 26, 26, &kEmerald, emblem::check},
         {"card/turn", roundButton, 84, 84, &kSapphire, emblem::missed},
-        {"CardHero/b_*", largePortrait, 540, 630},
+        {"CardHero/b_*", portrait, 540, 630},
         {"hero/aside_*", heroAside<people::Deed::LooksOn>, 700, 380},
         {"hero/aside_*_trains", heroAside<people::Deed::Trains>, 700, 720},
         {"hero/aside_*_tells", heroAside<people::Deed::Tells>, 700, 600},

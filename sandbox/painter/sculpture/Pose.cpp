@@ -21,7 +21,7 @@ struct Reach {
 /// In the order of the holds.
 constexpr std::array kHolds{
     Reach{{1.25f, 110, 23}, {0.03f, 1, -0.06f}, {0.6f, 0, 0.8f}, {0.5f, -1, -0.6f}},
-    Reach{{1.02f, 107, 21}, {0.3f, 0.74f, -0.6f}, {-0.6f, 0.1f, 0.8f}, {1, -0.8f, -0.3f}},
+    Reach{{0.95f, 108, 21}, {0.1f, 0.8f, -0.58f}, {-0.6f, 0.1f, 0.8f}, {1, -0.8f, -0.3f}},
     Reach{{0.9f, 103, 23}, {-0.74f, 0.66f, 0.1f}, {-0.5f, -0.4f, 0.75f}, {1, -0.7f, -0.3f}},
     Reach{{1.82f, 134, 8}, {-0.05f, 0.9f, -0.4f}, {0.8f, 0.3f, 0.5f}, {0.7f, -1, -0.2f}},
     Reach{{1.3f, 112, 26}, {0, 0.97f, 0.2f}, {-0.7f, 0, 0.7f}, {1, -0.8f, -0.3f}},
@@ -39,6 +39,8 @@ static_assert(kTurned.size() == kHolds.size());
 constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
 /// Short ones lie lower, where their heads leave the chin free.
 constexpr Reach kCrossesShort{{0.95f, 102, 23}, {-0.88f, 0.42f, 0.12f}, {-0.4f, -0.5f, 0.75f}, {1, -0.7f, -0.3f}};
+/// The heads of axes and hammers need room beside his own.
+constexpr Reach kShouldersShort{{1.08f, 107, 21}, {0.34f, 0.74f, -0.58f}, {-0.6f, 0.1f, 0.8f}, {1, -0.8f, -0.3f}};
 /// So that its cloth is behind the head.
 constexpr Reach kBears{{1.78f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
 /// Things that lie in a hand.
@@ -96,7 +98,10 @@ const Reach& holding(const Looks& looks) {
     }
     if (aims(looks)) return kAims;
     if (looks.tool == Tool::Banner) return kBears;
-    if (looks.hold == Hold::Across && (looks.tool == Tool::Axe || looks.tool == Tool::Hammer)) return kCrossesShort;
+    if (looks.tool == Tool::Axe || looks.tool == Tool::Hammer) {
+        if (looks.hold == Hold::Across) return kCrossesShort;
+        if (looks.hold == Hold::Shouldered) return kShouldersShort;
+    }
     if (looks.hold == Hold::Across && looks.tool == Tool::Shield) return kHolds[static_cast<size_t>(Hold::Forward)];
     if (looks.hold == Hold::Raised && isLong(looks.tool)) return kLiftsLong;
     return kHolds[static_cast<size_t>(looks.hold)];
