@@ -59,6 +59,14 @@ Massif::Massif(const Climate& climate, const Size& size, int number)
     }
 }
 
+float Massif::breakOff(float height, Point at) const {
+    constexpr float kLedge = 19;
+    const float layer = height / kLedge + 1.1f * m_oRidges.at(at) + 0.25f * m_oSpurs.at(at);
+    const float share = layer - std::floor(layer);
+    const float shift = (smooth(0.15f, 0.8f, share) - share) * kLedge;
+    return height + shift * smooth(8, 26, height);
+}
+
 Terrain::Spot Massif::getSpot(Point at) const {
     const Point bent = at + Point{12 * m_oBends.at(at), 8 * m_oBends.at(at + Point{50, 70})};
     const float ridge = 1 - 2.6f * std::abs(m_oRidges.at({bent.x, bent.y * 0.7f}));
@@ -73,8 +81,11 @@ Terrain::Spot Massif::getSpot(Point at) const {
     }
     const float rough = m_oRagged.at(at);
     height += std::min(height * 0.1f, 2.5f) * rough;
+    height = breakOff(height, at);
     const float line = height + 14 * spur + 8 * rough;
-    const uint32_t stone = rock(m_oClimate, 0.3f + 0.4f * spur + 0.7f * rough);
+    // Cracks run across a cliff, which hardly has a width as it is seen.
+    const float crack = m_oRagged.at({0.6f * at.x, 1.9f * height});
+    const uint32_t stone = rock(m_oClimate, 0.35f + 0.25f * spur + 0.4f * rough + 0.8f * crack);
     const uint32_t color = mixed(country(m_oClimate, 0.7f + rough), stone, smooth(12, 34, line));
     return {.height = height,
             .color = mixed(color, m_oClimate.cap, smooth(m_fSnowline, m_fSnowline + 7, line)),

@@ -43,6 +43,8 @@ private:
         float reach;
         float height;
     };
+    /// Rock lies in layers, and each ends in a ledge.
+    float breakOff(float height, Point at) const;
 
     Climate m_oClimate;
     float m_fSnowline;

@@ -268,7 +268,9 @@ float riseAt(float x, float far, float seed) {
 /// Ledges and cracks run across a slope: below 0 in their shade.
 float ledgeAt(Point at) {
     const float bend = rough().at(0.5f * at.x, 0.5f * at.y);
-    return std::clamp(0.75f * rough().at(0.8f * at.x + 0.2f * bend, 2.1f * at.y + 0.35f * bend), -0.45f, 0.35f);
+    const float ledge = rough().at(0.8f * at.x + 0.2f * bend, 2.1f * at.y + 0.35f * bend);
+    const float crack = rough().at(1.7f * at.x + 0.5f * bend, 3.9f * at.y - 0.6f * bend);
+    return std::clamp(0.75f * ledge + 0.7f * crack, -0.6f, 0.4f);
 }
 
 bool isGreen(uint32_t color) {
@@ -357,12 +359,20 @@ void range(Brush& brush, const Rect& area, const Range& range) {
             into[static_cast<size_t>(step)] =
                 reach * riseAt((x - area.x) / area.height, static_cast<float>(step) / kSteps, seed);
     };
-    measure(-1, last);
-    for (int column = 0; column < dots.width; ++column) {
+    // A slope is broader than a thread of the picture.
+    const float follow = std::min(1 / (0.016f * area.height * dots.fine), 1.0f);
+    const int before = static_cast<int>(3 / follow);
+    measure(-before, last);
+    for (int column = 1 - before; column < dots.width; ++column) {
         measure(column, heights);
+        const auto move = [&](size_t i) { last[i] += (heights[i] - last[i]) * follow; };
+        if (column < 0) {
+            for (size_t i = 0; i < kRows; ++i) move(i);
+            continue;
+        }
         // Whatever lies nearer hides what is behind it.
         auto seen = static_cast<float>(dots.height);
-        uint32_t before = range.dark;
+        uint32_t behind = range.dark;
         for (int step = 0; step < kSteps && seen > 0; ++step) {
             const auto index = static_cast<size_t>(step);
             const float far = static_cast<float>(step) / kSteps;
@@ -370,7 +380,7 @@ void range(Brush& brush, const Rect& area, const Range& range) {
             const float y = area.top() - area.height * (0.14f * far + 0.86f * height);
             const float top = std::max(y * dots.fine - static_cast<float>(dots.top), 0.0f);
             // The sun stands on the left, above whoever looks.
-            const float across = (height - last[index]) * area.height * dots.fine;
+            const float across = (height - last[index]) * follow * area.height * dots.fine;
             const float along = step > 0 ? (height - heights[index - 1]) * kSteps * 0.1f : 0;
             const float light = std::clamp(0.45f + 0.42f * across - 0.12f * along + 0.12f * height, 0.0f, 1.0f);
             const uint32_t rock = mixed(range.dark, range.light, std::min(0.3f + 0.8f * height, 1.0f));
@@ -385,14 +395,14 @@ void range(Brush& brush, const Rect& area, const Range& range) {
                 // One slope runs into the next.
                 const float share = std::max(from - top, 0.0f) / (seen - top);
                 const float ledge = ledgeAt(dots.at(column, row) * (1 / area.height)) * smooth(0.05f, 0.3f, height);
-                const uint32_t slope = mixed(color, before, share);
+                const uint32_t slope = mixed(color, behind, share);
                 picture.pixels[static_cast<size_t>(row * dots.width + column)] +=
                     packed(ledge < 0 ? mixed(slope, shade, -ledge) : mixed(slope, lit, ledge), cover);
             }
             seen = std::min(seen, top);
-            before = color;
+            behind = color;
         }
-        std::swap(last, heights);
+        for (size_t i = 0; i < kRows; ++i) move(i);
     }
     dots.print(brush, picture);
 }

@@ -214,7 +214,7 @@ void sunlight(Brush& brush, const Subject&) {
 void evening(Brush& brush, const Subject&) {
     const Size size{brush.width(), brush.height()};
     brush.box({-0.3f * size.width, -0.2f * size.height, 1.6f * size.width, 1.4f * size.height})
-        .fillOut(0x10284c, 0x0c2040, 0, 0.34f);
+        .fillOut(0x10284c, 0x0c2040, 0, 0.15f);
     brush.ellipse({0.46f * size.width, 0.46f * size.height}, 0.5f * size.width, 0.36f * size.height)
         .fillOut(0xffe08a, 0xffd27a, 0.12f, 0);
 }
