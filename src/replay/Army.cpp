@@ -240,6 +240,10 @@ Point Army::toField(Point place) const {
     return getPosition() + Point{forward(m_eSide, toUnits(kToTheMiddle + place.x)), toUnits(place.y * m_fDepth)};
 }
 
+size_t Army::countPairs() const {
+    return std::min({getFighters().size(), m_iFoes, m_pFight->pairs.size()});
+}
+
 Point Army::getMeeting(size_t pair, float up) const {
     const Point at = m_pFight->pairs[pair % m_pFight->pairs.size()];
     return toField({forward(m_eSide, at.x) + m_fPush, at.y}) +

@@ -57,6 +57,7 @@ public:
     void fight(int left);
     /// Where a pair of foes meets: so far above the ground, if it were the first one.
     Point getMeeting(size_t pair, float up) const;
+    size_t countPairs() const;
     /// Whether they go to meet their foe.
     bool runs() const { return m_bStrikes; }
     /// To its place.

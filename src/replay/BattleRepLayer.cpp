@@ -54,7 +54,7 @@ constexpr float kAgainY = 0.105f;
 /// Of a waiting team's card: its width for each unit of its height.
 constexpr float kCardShape = 88.0f / 112;
 /// Of the first ranks: they leave room for the queues.
-constexpr float kFeetOfReport = 0.225f;
+constexpr float kFeetOfReport = 0.19f;
 constexpr float kFeetAlone = 0.055f;
 constexpr float kCries = 0.664f;
 /// Up to the title.
@@ -115,7 +115,7 @@ float getNearness(FieldLook look) {
 
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
 float getDepth(bool isReport) {
-    return isReport ? BMLayout::choose(0.66f, 0.95f, 0.54f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
+    return isReport ? BMLayout::choose(0.76f, 1.05f, 0.64f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
 }
 
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
@@ -340,7 +340,11 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
             if (isLedByHim(*piece)) teams.emplace(getSide(*piece, side).teamId, getSide(*piece, side).countBefore);
         }
         const auto add = [](int sum, const auto& team) { return sum + team.second; };
-        return Arrival{side, std::accumulate(teams.begin(), teams.end(), 0, add)};
+        const int all = std::accumulate(teams.begin(), teams.end(), 0, add);
+        const int first = getSide(*now, side).countBefore;
+        // As the numbers above tell it.
+        if (!m_bIsReport || first >= all) return Arrival{side, std::to_string(all)};
+        return Arrival{side, formatStr("%d + %d", first, all - first)};
     }
     return std::nullopt;
 }

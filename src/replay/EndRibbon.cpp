@@ -18,8 +18,8 @@ constexpr float kFadeIn = 0.3f;
 constexpr float kWinnerY = 22;
 constexpr float kReasonY = -30;
 /// What it has cost hangs from its foot, side by side.
-constexpr float kFallenY = -118;
-constexpr float kFallenX = 134;
+constexpr float kFallenY = -128;
+constexpr float kFallenX = 152;
 
 }  // namespace
 
@@ -43,7 +43,7 @@ bool EndRibbon::init(const BattleVerdict& verdict, bool isOwn, const std::array<
         const FallenMen& men = fallen[side == BattleSide::Attack ? 0 : 1];
         Sprite* plate =
             words->add(createInColours("lord", men.colours),
-                       {.at = Point{forward(side, -kFallenX), kFallenY} * BMLayout::toUnits(1), .scale = 1.2f});
+                       {.at = Point{forward(side, -kFallenX), kFallenY} * BMLayout::toUnits(1), .scale = 1.45f});
         plate->setPassesOpacity(true);
         const TextStyle lord{
             .font = "Name", .size = 20, .color = kOnCloth.caption, .maxWidth = 0.8f * plate->getWidth()};

@@ -5,6 +5,7 @@
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -17,11 +18,11 @@ constexpr float kBandWidth = 1.24f;
 constexpr float kCutHeroX = 0.27f;
 constexpr float kCutHeroHeight = 1.2f;
 constexpr float kSkillX = 0.7f;
-constexpr float kSkillNameY = 0.8f;
+constexpr float kSkillNameY = 0.82f;
 constexpr float kLineHeight = 0.35f;
-constexpr float kEffectY = 0.51f;
+constexpr float kEffectY = 0.53f;
 constexpr float kSkillIconY = 0.24f;
-constexpr float kSkillIconHeight = 0.37f;
+constexpr float kSkillIconHeight = 0.43f;
 /// Its lower edge is as thick.
 constexpr float kHeroFoot = 0.045f;
 
@@ -60,6 +61,7 @@ bool HeroCut::init(const Options& options) {
     band->add(words, {.at = band->at(mirror(side, kSkillX), kSkillNameY)});
     band->add(Label::create(text, {.font = "Title", .size = 30, .maxWidth = room}),
               {.at = band->at(mirror(side, kSkillX), kEffectY)});
+    band->add(makeRays(0.5f * band->getWidth(), 40), {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
     Sprite* frame = band->add(Sprite::create("SecondUIBG/zhuangbeikuang04.png"),
                               {.at = band->at(mirror(side, kSkillX), kSkillIconY)});
     frame->setScale(kSkillIconHeight * band->getHeight() / frame->getHeight());

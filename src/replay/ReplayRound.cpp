@@ -76,8 +76,8 @@ constexpr float kUntilTriumph = 2.5f;
 constexpr float kEndY = 0.8f;
 
 /// The winners' leader comes last, among his men.
-constexpr float kLeaderHeight = 0.42f;
-constexpr float kLeaderFoot = 0.245f;
+constexpr float kLeaderHeight = 0.46f;
+constexpr float kLeaderFoot = 0.21f;
 // In heights of the leader.
 /// Some of his men, on both sides of him.
 constexpr Point kCheering[] = {{-0.64f, 0.1f}, {0.66f, 0.1f}, {-0.45f, -0.02f}};
@@ -210,8 +210,8 @@ bool ReplayRound::init(const RoundOptions& options) {
     for (const BattleSide side : kBothSides) addTeam(side, options);
     if (m_vecTeams[0].army->runs() || m_vecTeams[1].army->runs()) {
         constexpr float kBreast = 150;
-        for (size_t pair = 0; pair < kBlows; ++pair) {
-            const Army& army = *m_vecTeams[0].army;
+        const Army& army = *m_vecTeams[0].army;
+        for (size_t pair = 0; pair < std::min(kBlows, army.countPairs()); ++pair) {
             addBlow(army.getMeeting(pair, kBreast), pair);
             // Their feet tear up the ground.
             addOnGround(army.getMeeting(pair, 0),
@@ -402,7 +402,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                                    .colours = getColours(arrival.side, m_eOwn),
                                    .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
                                    .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                                   .text = std::to_string(arrival.men) + " " + TranslateUI(Text::Soldiers),
+                                   .text = arrival.men + " " + TranslateUI(Text::Soldiers),
                                    .sign = "emblem/swords.png",
                                    .seconds = kArrivalSeconds}),
                   {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
@@ -473,7 +473,7 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
 
 void ReplayRound::dimField(float wait, float seconds) {
     constexpr float kFade = 0.15f;
-    constexpr uint8_t kDusk = 130;
+    constexpr uint8_t kDusk = 90;
     // Up to the numbers of both sides.
     ColorLayer* dusk =
         m_pAbove->add(ColorLayer::create({8, 10, 26, 0}, {getWidth(), 0.712f * getHeight()}), {.z = kLost - 1});

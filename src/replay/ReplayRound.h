@@ -12,7 +12,8 @@ struct Arms;
 /// Another leader comes into the fight with all his men.
 struct Arrival {
     BattleSide side;
-    int men;
+    /// How many, and how many wait behind them.
+    std::string men;
 };
 
 struct RoundOptions {

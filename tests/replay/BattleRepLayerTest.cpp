@@ -552,6 +552,7 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
         battleEnd teams = parse(kTwoTroops);
         // At a ford.
         teams.set_dstnodeid(2'127'139);
+        decideBattle(teams);
         Node* screen = open(teams);
         for (const BattlePiece& piece : getBattlePieces(nullptr, teams)) {
             if (piece.defender.hero != nullptr) break;
@@ -562,18 +563,21 @@ TEST_F(BattleRepLayerTest, LooksRightEverywhere) {
     });
     // What a newcomer sees: his hero strikes.
     everywhere(m_oRobot, "replay-varn", [&] {
-        Node* screen = open(parse(formatStr(kVarnsCamp, 127'140, 127'120)), false);
-        pass(3.6f);
+        battleEnd camp = parse(formatStr(kVarnsCamp, 127'140, 127'120));
+        decideBattle(camp);
+        Node* screen = open(camp, false);
+        pass(3.3f);
         return screen;
     });
     everywhere(m_oRobot, "replay-skill", [&] {
-        Node* screen = open(parse(R"(
+        battleEnd ruins = parse(R"(
             roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 skillId1: 101
                                                                               skillLev1: 1 }
                                                      teamInfo { teamId: 1 soldierType: 120050 count: 40 } } }
             roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 3 soldierType: 122050 count: 16 } } }
-            baseWildId: 1022001)"),
-                            false);
+            baseWildId: 1022001)");
+        decideBattle(ruins);
+        Node* screen = open(ruins, false);
         pass(2.8f);
         return screen;
     });
