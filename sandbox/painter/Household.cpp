@@ -140,7 +140,7 @@ struct Use {
     float size = 1.36f;
     float above = 0.6f;
 };
-constexpr Use kSmithy{place::smithy, 0.9f, 1.6f, 0.86f};
+constexpr Use kSmithy{place::smithy, 0.84f, 1.4f, 0.15f};
 constexpr Use kStudy{event::study, 0.62f};
 constexpr Use kRiders{place::ridersAtDawn, 0.64f, 1.06f, 0};
 
@@ -182,20 +182,37 @@ void useOfDiscovery(Brush& brush, const Subject& subject) {
     brush.within({brush.width() / 2 - 0.72f * size, 0, size, size}, [&] { useOf(subject).scene(brush); });
 }
 
-void discovery(Brush& brush, const Subject& subject) {
+namespace {
+
+/// Shows the use on the left, up to a share of the width. The land goes on in the dark behind the texts.
+void useBesideTexts(Brush& brush, const Use& use, float share) {
     constexpr uint32_t kShade = 0x101830;
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{2, 2, w - 4, h - 4};
+    const float dark = (share + 0.01f) * w;
+    const float dims = 0.7f * dark;
     brush.box(frame, 9).inside([&] {
-        const Use& use = useOf(subject);
         const float size = use.size * h;
-        brush.within({0.15f * w - use.middle * size, use.above * (h - size), size, size}, [&] { use.scene(brush); });
-        // The land goes on in the dark, behind the texts.
-        brush.box({0.22f * w, 0, 0.09f * w, h}).fillAlong({0.22f * w, 0}, kShade, {0.31f * w, 0}, kShade, 0, 0.86f);
-        brush.box({0.31f * w, 0, w, h}).fillAlong({0.31f * w, 0}, kShade, {w, 0}, kShade, 0.86f, 0.8f);
+        brush.within({share * w / 2 - use.middle * size, use.above * (h - size), size, size},
+                     [&] { use.scene(brush); });
+        brush.box({dims, 0, dark - dims, h}).fillAlong({dims, 0}, kShade, {dark, 0}, kShade, 0, 0.86f);
+        brush.box({dark, 0, w, h}).fillAlong({dark, 0}, kShade, {w, 0}, kShade, 0.86f, 0.8f);
     });
     surface::inlay(brush, frame, 9);
+}
+
+}  // namespace
+
+void discovery(Brush& brush, const Subject& subject) {
+    useBesideTexts(brush, useOf(subject), 0.3f);
+}
+
+void nextDiscovery(Brush& brush, const Subject& subject) {
+    Use use = useOf(subject);
+    // There is room for more of it.
+    use.size = 1 + 0.3f * (use.size - 1);
+    useBesideTexts(brush, use, 0.5f);
 }
 
 void builder(Brush& brush, const Subject& subject) {

@@ -22,6 +22,8 @@ void drillMaster(Brush& brush, const Subject& subject);
 /// What scholars can find out, by the number of the technology: what it does where it helps. As wide as a row, which is
 /// dark on its right, for texts.
 void discovery(Brush& brush, const Subject& subject);
+/// The same where it fills half of the row.
+void nextDiscovery(Brush& brush, const Subject& subject);
 /// The same as wide as a window.
 void useOfDiscovery(Brush& brush, const Subject& subject);
 

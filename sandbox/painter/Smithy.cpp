@@ -7,6 +7,7 @@
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Rooms.h"
+#include "sandbox/painter/figures/Figure.h"
 
 namespace {
 
@@ -71,9 +72,12 @@ void forge(Brush& brush) {
     // Names stand on the dark.
     brush.box({0, 0, 100, 30}).fillAlong({0, 10}, 0x0c0810, {0, 28}, 0x0c0810, 0.85f, 0);
     // With an open hand the smith shows what he has made.
+    Looks smith = people::looksOfHero(kSmith);
+    smith.hold = Looks::Hold::Upright;
+    smith.gesture = Looks::Gesture::Invites;
     brush.lit(
         [&] {
-            brush.within({4, -6, 49, 49}, [&] { people::hero(brush, kSmith); });
+            brush.within({4, -6, 49, 49}, [&] { figure::paint(brush, smith); });
         },
         [&] {
             brush.gleam({0.9f, -0.2f}, 0xffa050, 0.8f);

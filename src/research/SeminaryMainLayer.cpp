@@ -3,19 +3,24 @@
 #include <algorithm>
 
 #include "engine/views/TableView.h"
+#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
+#include "localdb/rows/BaseTech.h"
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/city/Research.h"
+#include "model/city/ResearchCost.h"
 #include "net/Notices.h"
 #include "research/TechItemLayer.h"
+#include "research/TechLook.h"
 #include "research/TechUpgardeLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/panels/CompUpgradeLayer.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/TabPages.h"
+#include "uikit/panels/TechRow.h"
 #include "uikit/widgets/MoreBelow.h"
 
 namespace {
@@ -29,6 +34,19 @@ constexpr float kLeastHeight = 152;
 constexpr float kMostHeight = 186;
 /// Of the page, below the rows.
 constexpr float kFoot = 0.015f;
+
+/// The least known one that can be paid and researched now; 0 for none.
+int findNextTech(const std::vector<int>& techs, int limit) {
+    int next = 0;
+    for (const int techId : techs) {
+        const BaseTech* tech = rowsOf<BaseTech>().find(techId);
+        const auto cost = getResearchCost(techId);
+        const int level = getTechLevel(techId);
+        if (tech == nullptr || !cost || !canPay(*cost) || limit < std::max(tech->getUnlockLevel(), level + 1)) continue;
+        if (next == 0 || level < getTechLevel(next)) next = techId;
+    }
+    return next;
+}
 
 }  // namespace
 
@@ -47,26 +65,41 @@ bool SeminaryMainLayer::init(const Ref<Building>& seminary) {
 }
 
 void SeminaryMainLayer::addTechs(Node* page, int kind) {
-    const std::vector<int> techs = getRoleTechIDArray(kind);
+    Shelf& shelf = m_mapShelves[kind];
     const float width = BMLayout::toUnits(kRowWidth);
     const float bottom = kFoot * page->getHeight();
     const float room = page->getHeight() - bottom;
-    const float least = BMLayout::toUnits(kLeastHeight);
-    const float fitting = room / static_cast<float>(std::max<size_t>(techs.size(), 1));
-    const Size row{
-        width, std::min(fitting < least ? MoreBelow::fitRow(room, least) : fitting, BMLayout::toUnits(kMostHeight))};
-    const auto fill = [=, this](TableCell* cell, int index) {
-        const int techId = techs[static_cast<size_t>(index)];
-        cell->add(TechItemLayer::create(techId, *m_pSeminary, cell->getContentSize(),
-                                        {this, [=, this] { callUpgradeTech(techId); }}));
+    const auto fill = [this, &shelf](TableCell* cell, int index) {
+        const int techId = shelf.techs.at(static_cast<size_t>(index));
+        cell->add(TechItemLayer::create(techId, *m_pSeminary,
+                                        {.size = cell->getContentSize(),
+                                         .isNext = shelf.hasNext && index == 0,
+                                         .research = {this, [=, this] { callUpgradeTech(techId); }}}));
     };
-    auto* list =
-        page->add(TableView::create(
-                      {.size = {width, room}, .cellSize = row, .fill = {this, fill}, .priority = iTOUCH_ROW_BUTTONS}),
-                  {.at = {(page->getWidth() - width) / 2, bottom}});
-    MoreBelow::addTo(*list);
-    list->reload(static_cast<int>(techs.size()));
-    m_vecLists.push_back(list);
+    shelf.list = page->add(TableView::create({.size = {width, room},
+                                              .cellSize = {width, BMLayout::toUnits(kLeastHeight)},
+                                              .fill = {this, fill},
+                                              .priority = iTOUCH_ROW_BUTTONS}),
+                           {.at = {(page->getWidth() - width) / 2, bottom}});
+    MoreBelow::addTo(*shelf.list);
+    shelf.techs = getRoleTechIDArray(kind);
+    show(shelf);
+}
+
+void SeminaryMainLayer::show(Shelf& shelf) {
+    const int next = findNextTech(shelf.techs, m_pSeminary->getLevel());
+    shelf.hasNext = next != 0;
+    std::ranges::stable_partition(shelf.techs, [next](int techId) { return techId == next; });
+    const float card = shelf.hasNext ? BMLayout::toUnits(kNextTechHeight) : 0;
+    const float room = shelf.list->getHeight() - card;
+    const size_t rows = shelf.techs.size() - (shelf.hasNext ? 1 : 0);
+    const float least = BMLayout::toUnits(kLeastHeight);
+    const float fitting = room / static_cast<float>(std::max<size_t>(rows, 1));
+    const float row =
+        std::min(fitting < least ? MoreBelow::fitRow(room, least) : fitting, BMLayout::toUnits(kMostHeight));
+    std::vector<float> heights(shelf.techs.size(), row);
+    if (shelf.hasNext) heights.front() = card;
+    shelf.list->reload(heights);
 }
 
 void SeminaryMainLayer::callUpgradeTech(int techId) {
@@ -76,5 +109,5 @@ void SeminaryMainLayer::callUpgradeTech(int techId) {
 
 void SeminaryMainLayer::refresh() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pSeminary->getId()) == nullptr) return closeScreen(this);
-    for (TableView* list : m_vecLists) list->reload(list->getCount());
+    for (auto& [kind, shelf] : m_mapShelves) show(shelf);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "engine/scene/Layer.h"
@@ -23,5 +24,12 @@ private:
     void refresh();
 
     Ref<Building> m_pSeminary;
-    std::vector<TableView*> m_vecLists;
+    /// The technologies of a tab, the best one to research now before the others.
+    struct Shelf {
+        std::vector<int> techs;
+        bool hasNext = false;
+        TableView* list = nullptr;
+    };
+    void show(Shelf& shelf);
+    std::map<int, Shelf> m_mapShelves;
 };

@@ -21,9 +21,9 @@ namespace {
 // Of the row.
 constexpr float kAsideY = 0.25f;
 constexpr float kAsideWidth = 0.26f;
-constexpr float kCostX = 0.735f;
-constexpr float kCostY = 0.83f;
-constexpr float kTimeY = 0.6f;
+constexpr float kTimeX = 0.735f;
+constexpr float kCostY = 0.335f;
+constexpr float kNextButtonY = 0.15f;
 constexpr float kCostsEnd = 0.975f;
 /// In pixels.
 constexpr float kCostSign = 34;
@@ -32,12 +32,12 @@ constexpr int kFirstTechnology = 14000;
 
 }  // namespace
 
-bool TechItemLayer::init(int techId, const Building& seminary, Size size, const MenuItem::Call& research) {
+bool TechItemLayer::init(int techId, const Building& seminary, const Options& options) {
     const BaseTech* tech = rowsOf<BaseTech>().find(techId);
     if (tech == nullptr) return false;
     m_iLevel = getTechLevel(techId);
     m_iLimit = seminary.getLevel();
-    setContentSize(size);
+    setContentSize(options.size);
     followReading(this);
     const bool isHighest = m_iLevel >= kHighestTechLevel;
     const TechGain now = getTechGain(techId, m_iLevel);
@@ -53,7 +53,7 @@ bool TechItemLayer::init(int techId, const Building& seminary, Size size, const 
         add(Sprite::create("SpecialUI/yinzhangyimanji.png"),
             {.at = at(kTechAsideX, 0.5f), .width = kAsideWidth * getWidth(), .height = 0.8f * getHeight()});
     } else {
-        addButton(techId, tech->getUnlockLevel(), research);
+        addButton(techId, tech->getUnlockLevel(), options);
     }
     return true;
 }
@@ -66,27 +66,30 @@ void TechItemLayer::writeAside(const std::string& text, TextStyle style, float h
 void TechItemLayer::addCosts(int techId) {
     const std::optional<ResearchCost> cost = getResearchCost(techId);
     if (!cost) return;
-    const auto addCost = [this](IconType icon, const std::string& text, float height, Color color) {
-        const Sprite* sign =
-            add(Sprite::create(getIcon(icon)),
-                {.at = at(kCostX, height), .anchor = {0, 0.5f}, .height = BMLayout::toUnits(kCostSign)});
-        const float left = kCostX + 1.2f * BMLayout::toUnits(kCostSign) / getWidth();
+    const auto addCost = [this](IconType icon, const std::string& text, float left, float end) {
+        const Sprite* sign = add(Sprite::create(getIcon(icon)),
+                                 {.at = at(left, kCostY), .anchor = {0, 0.5f}, .height = BMLayout::toUnits(kCostSign)});
+        left += 1.2f * BMLayout::toUnits(kCostSign) / getWidth();
         if (sign != nullptr)
-            add(Label::create(text, {.size = 26, .color = color, .maxWidth = (kCostsEnd - left) * getWidth()}),
-                {.at = at(left, height), .anchor = {0, 0.5f}});
+            add(Label::create(text, {.size = 26, .maxWidth = (end - left) * getWidth()}),
+                {.at = at(left, kCostY), .anchor = {0, 0.5f}});
     };
     const TechPrice price = getTechPrice(*cost);
-    addCost(price.currency, price.amount, kCostY, canPay(*cost) ? kOnBoard.value : kOnBoard.bad);
-    addCost(IconType::Time, getDuration(cost->seconds), kTimeY, kOnBoard.value);
+    addCost(price.currency, price.amount, kNextTechX, kTimeX - 0.01f);
+    addCost(IconType::Time, getDuration(cost->seconds), kTimeX, kCostsEnd);
 }
 
-void TechItemLayer::addButton(int techId, int unlockLevel, const MenuItem::Call& research) {
+void TechItemLayer::addButton(int techId, int unlockLevel, const Options& options) {
     const int needed = std::max(unlockLevel, m_iLevel + 1);
     if (m_iLimit >= needed) {
         MenuItem* button =
-            uiAddButton(this, TranslateUI(Text::Research), kTechAsideX, kAsideY, research, ButtonSize::L);
+            options.isNext
+                ? uiAddButton(this, TranslateUI(Text::Research), (kNextTechX + kCostsEnd) / 2, kNextButtonY,
+                              options.research, ButtonSize::LLL, ButtonRank::Main)
+                : uiAddButton(this, TranslateUI(Text::Research), kTechAsideX, 0.5f, options.research, ButtonSize::L);
         if (techId == kFirstTechnology) nameThing(*button, Thing::FirstTechnology);
-        return addCosts(techId);
+        if (options.isNext) addCosts(techId);
+        return;
     }
     // Beyond the seminary's level a technology works only as if it had that.
     const bool isBeyond = m_iLevel > m_iLimit;

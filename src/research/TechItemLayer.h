@@ -10,16 +10,23 @@
 /// the way there.
 class TechItemLayer final : public Node {
 public:
-    /// The button does what is given here. Null for a technology that the tables lack.
-    static Ref<TechItemLayer> create(int techId, const Building& seminary, Size size, const MenuItem::Call& research) {
-        return make<TechItemLayer>(techId, seminary, size, research);
+    struct Options {
+        Size size;
+        /// The best one to research now is told of on a large card, with what it takes.
+        bool isNext = false;
+        /// What the button does.
+        MenuItem::Call research;
+    };
+    /// Null for a technology that the tables lack.
+    static Ref<TechItemLayer> create(int techId, const Building& seminary, const Options& options) {
+        return make<TechItemLayer>(techId, seminary, options);
     }
-    bool init(int techId, const Building& seminary, Size size, const MenuItem::Call& research);
+    bool init(int techId, const Building& seminary, const Options& options);
 
 private:
     /// Or what it still needs.
-    void addButton(int techId, int unlockLevel, const MenuItem::Call& research);
-    /// Above the button.
+    void addButton(int techId, int unlockLevel, const Options& options);
+    /// Side by side, above the button.
     void addCosts(int techId);
     /// On the right, in the place of the button.
     void writeAside(const std::string& text, TextStyle style, float height);

@@ -47,9 +47,10 @@ bool holds(const Node& node, const Sight& sight) {
 
 Sight rowOf(int techId) {
     const std::string file = "tech_" + std::to_string(techId) + ".png";
-    return {"the row of technology " + std::to_string(techId),
-            [low = picture("vista/" + file), high = picture("vista/high_" + file)](const Node& node) {
-                return dynamic_cast<const TechItemLayer*>(&node) != nullptr && (holds(node, low) || holds(node, high));
+    return {"the row of technology " + std::to_string(techId), [file](const Node& node) {
+                return dynamic_cast<const TechItemLayer*>(&node) != nullptr &&
+                       std::ranges::any_of(std::array{"vista/", "vista/high_", "vista/next_"},
+                                           [&](const char* shape) { return holds(node, picture(shape + file)); });
             }};
 }
 
@@ -247,7 +248,7 @@ TEST_F(SeminaryTest, ARowTellsHowItsTechnologyStands) {
         SCOPED_TRACE(c.texts.front() + " in a seminary of level " + std::to_string(c.seminary));
         seminary().setLevel(c.seminary);
         if (c.techId != kRoads) setLevel(c.techId, c.level);
-        const auto row = TechItemLayer::create(c.techId, seminary(), {740, 152}, {});
+        const auto row = TechItemLayer::create(c.techId, seminary(), {.size = {740, 152}});
         const std::vector<std::string> texts = readTexts(*row);
         EXPECT_THAT(texts, testing::IsSupersetOf(c.texts));
         EXPECT_EQ(holds(*row, picture("vista/arrow.png")), c.level < kHighestTechLevel);

@@ -51,6 +51,13 @@ ColorLayer* uiDim(Node* screen) {
     return dimming;
 }
 
+void uiLightUp(Node* row) {
+    constexpr ColorAlpha kGlow{255, 196, 80, 40};
+    row->add(ColorLayer::create(kGlow, row->getContentSize()));
+    row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
+             {.at = row->at(0.5f, 0.5f), .z = 3});
+}
+
 Sprite* uiAddPanel(Node* screen, std::string_view picture) {
     loadPanels();
     const Ref<Sprite> panel = Sprite::create(picture);

@@ -25,6 +25,8 @@ Sprite* uiAddSpSpliter(Node* panel, float height);
 constexpr ColorAlpha kWindowDusk{9, 20, 54, 165};
 /// Lets dusk fall on what is there.
 ColorLayer* uiDim(Node* screen);
+/// A golden light on what is there so far, and a frame around the whole row: it is chosen, or the best choice.
+void uiLightUp(Node* row);
 /// A panel of the shared sheet in the middle of the screen.
 Sprite* uiAddPanel(Node* screen, std::string_view picture);
 

@@ -11,6 +11,11 @@ class Node;
 constexpr float kTechAside = 0.715f;
 constexpr float kTechAsideX = 0.845f;
 
+/// The best one to find out next has a row that is so high, in pixels. There all texts begin here, and below them is
+/// the way.
+constexpr float kNextTechHeight = 290;
+constexpr float kNextTechX = 0.5f;
+
 struct TechTold {
     int id;
     std::string level;

@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "model/Records.h"
 #include "model/battle/BattleValue.h"
@@ -55,8 +54,6 @@ constexpr float kNumberWidth = 0.125f;
 constexpr int kAnybody = 120050;
 /// On the row of somebody else's troop.
 constexpr ColorAlpha kGuests{70, 150, 90, 40};
-/// On a chosen row.
-constexpr ColorAlpha kGlow{255, 196, 80, 40};
 
 void addLeader(Node* row, const TroopScene::Leader& leader) {
     const Ref<Sprite> figure = Sprite::create(leader.picture);
@@ -116,13 +113,6 @@ void addTint(Node* row, const ColorAlpha& color) {
     row->add(tint);
 }
 
-/// Behind whoever stands there; the frame lies in front.
-void addLight(Node* row) {
-    addTint(row, kGlow);
-    row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
-             {.at = row->at(0.5f, 0.5f), .z = 3});
-}
-
 }  // namespace
 
 void uiAddMarchers(Node* row, std::string_view name, const Troop& troop, bool isChosen) {
@@ -130,7 +120,7 @@ void uiAddMarchers(Node* row, std::string_view name, const Troop& troop, bool is
     for (const Ref<Team>& team : troop.getTeamArray()) soldiers[team->getSoldierType()] += team->getQuantity();
     const Hero* hero = HeroHelper::getHeroById(troop.getHeroId());
     if (hero == nullptr) return uiAddTroop(row, name, soldiers, isChosen);
-    if (isChosen) addLight(row);
+    if (isChosen) uiLightUp(row);
     addLeader(row, TroopScene::describe(hero));
     addSoldiers(row, soldiers, kLeaderRoom);
     addName(row, name, isChosen);
@@ -144,7 +134,7 @@ void uiAddTroop(Node* row, std::string_view name, const Troop& troop, bool isCho
 }
 
 void uiAddTroop(Node* row, std::string_view name, const SoldierCounts& soldiers, bool isChosen) {
-    if (isChosen) addLight(row);
+    if (isChosen) uiLightUp(row);
     addSoldiers(row, soldiers, kSoldiersLeft);
     addName(row, name, isChosen);
 }
