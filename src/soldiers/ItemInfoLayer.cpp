@@ -88,7 +88,7 @@ bool ItemInfoLayer::init(const SoldierCard& card) {
 
 void ItemInfoLayer::addHead(const Soldier& soldier, int looks) {
     const bool isDefence = SoldierKind{soldier.getType()}.isWallDefend();
-    OpenStage::addTo(m_pPanel, isDefence ? "raise/wall.png" : "raise/drill.png")
+    OpenStage::addTo(m_pPanel, isDefence ? "raise/glacis.png" : "raise/drill.png")
         ->stand(formatStr("raise/soldier_%d.png", getUsualLooks(looks != 0 ? looks : soldier.getType())), 0.97f);
     const float width = (1 - 2 * kBlockX) * m_pPanel->getWidth();
     m_pPanel->add(Label::create(soldier.getFeatureName(),

@@ -53,6 +53,7 @@ constexpr float kLargeCostSize = 30;
 constexpr float kFreeButtonY = 0.69f;
 /// What a defence does.
 constexpr float kFeatureY = 0.6f;
+constexpr float kNextFeatureY = 0.71f;
 constexpr float kHighestName = 0.14f;
 /// What a soldier can do.
 constexpr float kStrengthsY = 0.665f;
@@ -93,7 +94,14 @@ bool SoldierItemLayer::init(const SoldierItem& item, Size size) {
                                     0.21f};
     setContentSize(size);
     m_oItem = item;
-    const Places& places = isDefence() ? kOnWall : kInCamp;
+    // A higher row has room for a large button at its foot.
+    static constexpr Places kNextOnWall{{{0.485f, 0.54f}, {0.725f, 0.54f}, {0.485f, 0.38f}, {0.725f, 0.38f}},
+                                        {0.725f, 0.07f},
+                                        {0.48f, 0.88f},
+                                        0.5f,
+                                        {0.89f, 0.92f},
+                                        0.21f};
+    const Places& places = !isDefence() ? kInCamp : item.isNext ? kNextOnWall : kOnWall;
     m_pTexts = addCard();
     addButton(places);
     addCosts(places);
@@ -107,8 +115,8 @@ bool SoldierItemLayer::isTraining() const {
 Node* SoldierItemLayer::addCard() {
     if (isDefence()) {
         const Size ground{getWidth(), kRowHeight * getHeight()};
-        Sprite* row = add(Sprite::create(formatStr("di007_wall_%d.png", BMLayout::choose(200, 290, 200))),
-                          {.at = at(0.5f, 0.5f), .z = -1});
+        const int height = m_oItem.isNext ? BMLayout::choose(290, 380, 290) : BMLayout::choose(200, 290, 174);
+        Sprite* row = add(Sprite::create(formatStr("di007_wall_%d.png", height)), {.at = at(0.5f, 0.5f), .z = -1});
         row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
         addSoldiers(this, {0.25f, 0.04f}, {0.4f, 1.04f});
         return this;
@@ -179,17 +187,19 @@ void SoldierItemLayer::addCosts(const Places& places) {
     if (!isDefence() && !isTraining())
         uiAddLbl(m_pTexts, TranslateUI(Text::SoldierCost), places.name.x, kCostsTitleY, kOnBoard.caption);
     if (!isDefence()) return;
-    Label* feature = uiAddLbl(m_pTexts, soldier.getFeatureName(), places.name.x, kFeatureY, kOnBoard.caption);
+    Label* feature = uiAddLbl(m_pTexts, soldier.getFeatureName(), places.name.x,
+                              m_oItem.isNext ? kNextFeatureY : kFeatureY, kOnBoard.caption);
     feature->setMaxWidth((isLocked() ? places.nameWidth : kFeatureWidth) * m_pTexts->getWidth());
 }
 
 void SoldierItemLayer::addButton(const Places& places) {
     m_pProduce = uiAddButton(this, TranslateUI(isDefence() ? Text::Build : Text::TrainSoldiers), places.button.x,
                              places.button.y, {this, &SoldierItemLayer::callSoldierProduce},
-                             isDefence() ? ButtonSize::S : ButtonSize::LL);
+                             isDefence() && !m_oItem.isNext ? ButtonSize::S : ButtonSize::LL,
+                             m_oItem.isNext ? ButtonRank::Main : ButtonRank::Act);
     m_pProduce->setAnchor({0.5f, 0});
     if (isLocked()) return showLock(places);
-    if (isDefence()) m_pProduce->setPositionY(kFreeButtonY * getHeight());
+    if (isDefence() && !m_oItem.isNext) m_pProduce->setPositionY(kFreeButtonY * getHeight());
     if (isTraining()) {
         showTraining(places);
     }

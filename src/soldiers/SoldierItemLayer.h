@@ -17,6 +17,8 @@ struct SoldierItem {
     Ref<Training> training;
     /// The part of a soldier's time that is left.
     float rate = 1;
+    /// The best one to make now.
+    bool isNext = false;
 };
 
 /// A cell of the camp or the wall: what one soldier of the kind costs, how many are at home, and a button that has more

@@ -7,10 +7,13 @@
 #include "model/DataModel.h"
 #include "model/city/City.h"
 #include "model/guide/MissionIds.h"
+#include "model/troops/Production.h"
 #include "uikit/Things.h"
 
 namespace {
 
+/// Of the best one to build now, in usual rows.
+constexpr float kNextHeight = 1.36f;
 constexpr int kArchers = 4;
 constexpr int kInfantry = 5;
 
@@ -27,9 +30,26 @@ void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate) {
     std::ranges::stable_sort(kinds, {}, [](const Ref<Soldier>& kind) { return kind->getPreBuildingLevel(); });
     m_vecKinds = std::move(kinds);
     m_fRate = rate;
-    const float length = static_cast<float>(m_vecKinds.size()) * m_fCellHeight;
-    setBouncing(length >= getHeight());
-    reload(static_cast<int>(m_vecKinds.size()));
+    m_pNext = findNext();
+    const bool isWall = m_pBuilding->getType() == iTYPE_MILITARY_WALL;
+    const float rows = static_cast<float>(m_vecKinds.size());
+    std::vector<float> heights(m_vecKinds.size(), m_fCellHeight);
+    if (isWall && m_pNext != nullptr && heights.size() > 1) {
+        // It stands first, on a larger row.
+        std::ranges::stable_partition(m_vecKinds, [this](const Ref<Soldier>& kind) { return kind == m_pNext; });
+        heights.front() = kNextHeight * m_fCellHeight;
+        std::fill(heights.begin() + 1, heights.end(), m_fCellHeight * (rows - kNextHeight) / (rows - 1));
+    }
+    setBouncing(rows * m_fCellHeight >= getHeight());
+    reload(heights);
+}
+
+const Soldier* SoldierList::findNext() const {
+    if (findTraining() != nullptr) return nullptr;
+    const auto next = std::find_if(m_vecKinds.rbegin(), m_vecKinds.rend(), [this](const Ref<Soldier>& kind) {
+        return kind->getPreBuildingLevel() <= m_pBuilding->getLevel() && getShortage(*kind) == Shortage::None;
+    });
+    return next != m_vecKinds.rend() ? next->get() : nullptr;
 }
 
 Training* SoldierList::findTraining() const {
@@ -41,9 +61,12 @@ Training* SoldierList::findTraining() const {
 
 void SoldierList::fillCell(TableCell* cell, int index) {
     const Ref<Soldier>& kind = m_vecKinds[static_cast<size_t>(index)];
-    const auto* item = cell->add(SoldierItemLayer::create(
-        {.soldier = kind, .building = m_pBuilding, .training = Ref<Training>(findTraining()), .rate = m_fRate},
-        cell->getContentSize()));
+    const auto* item = cell->add(SoldierItemLayer::create({.soldier = kind,
+                                                           .building = m_pBuilding,
+                                                           .training = Ref<Training>(findTraining()),
+                                                           .rate = m_fRate,
+                                                           .isNext = kind == m_pNext},
+                                                          cell->getContentSize()));
     const Training* training = findTraining();
     if (training != nullptr && training->getSoldierType() != kind->getType()) return;
     const auto classOf = [](const Ref<Soldier>& one) { return SoldierKind{one->getType()}.soldierClass(); };

@@ -18,10 +18,13 @@ public:
 
 private:
     Training* findTraining() const;
+    /// The strongest one that he can pay now; null for none, and while something is in the making.
+    const Soldier* findNext() const;
     void fillCell(TableCell* cell, int index);
 
     Ref<Building> m_pBuilding;
     std::vector<Ref<Soldier>> m_vecKinds;
+    const Soldier* m_pNext = nullptr;
     float m_fRate = 1;
     float m_fCellHeight = 0;
 };

@@ -67,7 +67,7 @@ bool TrainBuffLayer::isDefence() const {
 
 void TrainBuffLayer::addTraining() {
     const int type = m_pTraining->getSoldierType();
-    addWhoTrains(*OpenStage::addTo(m_pPanel, isDefence() ? "raise/wall.png" : "raise/drill.png"));
+    addWhoTrains(*OpenStage::addTo(m_pPanel, isDefence() ? "raise/glacis.png" : "raise/drill.png"));
     const float width = (1 - 2 * kHurriedLeft) * m_pPanel->getWidth();
     const Label* name =
         m_pPanel->add(Label::create(getSoldierNameByType(type),

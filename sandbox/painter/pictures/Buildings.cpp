@@ -248,6 +248,7 @@ Rows buildings() {
         {"raise/board", distantScene, 900, 540, nullptr, place::noticeBoard},
         {"raise/drill", broadScene, 900, 540, nullptr, place::muster},
         {"raise/wall", broadScene, 900, 540, nullptr, place::wallWalk},
+        {"raise/glacis", broadScene, 900, 540, nullptr, place::glacis},
         {"raise/ribbon", ribbon, 400, 84, &kRuby},
         {"raise/rest", sceneWithBand, 572, 256, nullptr, household::restingBuilders},
         {"raise/treasury_*", treasuryWithBand, 736, 530},

@@ -238,13 +238,13 @@ void parade(Brush& brush, const Subject&) {
     scenery::parade(brush, kBand, [&] { Ground(brush); });
 }
 
-/// The top of the wall, and on the right a dark board for what there is to tell of what stands there.
+/// The ground before the wall, and on the right a dark board for what there is to tell of what stands there.
 void defence(Brush& brush, const Subject&) {
     constexpr uint32_t kShade = 0x1b2740;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
-        brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { place::wallWalk(brush); });
+        brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { place::glacis(brush); });
         brush.box({0.36f * w, 0, 0.12f * w, h}).fillAlong({0.37f * w, 0}, kShade, {0.47f * w, 0}, kShade, 0, 1);
         brush.box({0.47f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
     });
@@ -477,8 +477,10 @@ Rows places() {
         add(shape, "coins", place, nullptr, event::hoard);
     }
     rows.push_back({"vista/guards", panorama, 740, 300, nullptr, place::wallWalk});
-    rows.push_back({"di007_wall_200", defence, 740, 200});
-    rows.push_back({"di007_wall_290", defence, 740, 290});
+    for (const int height : {174, 200, 290, 380}) {
+        names.push_back("di007_wall_" + std::to_string(height));
+        rows.push_back({names.back().c_str(), defence, 740, height});
+    }
     for (const Place& one : kSites) add({"plea_time_", 740, 164}, one.name, plea, nullptr, one.paint);
     for (const Place& one : kNeeds) add({"plea_", 740, 164}, one.name, plea, nullptr, one.paint);
     for (const Place& one : kDeeds) {
