@@ -128,15 +128,14 @@ void SelectBuffLayer::addProps(Node* board, float top) {
     std::ranges::stable_partition(m_vecProps, isOwned);
     const float bottom = kBattlePropListBottom * board->getHeight();
     const size_t rows = (m_vecProps.size() + kBeside - 1) / kBeside;
-    const float shown = std::clamp(std::floor((top - bottom) / BMLayout::toUnits(kLeastTile)), 1.0f, 3.0f);
-    const Size cell{kInBoard * board->getWidth(), (top - bottom) / shown};
+    const Size cell{kInBoard * board->getWidth(), MoreBelow::fitRow(top - bottom, BMLayout::toUnits(kLeastTile))};
     m_pList = board->add(TableView::create({.size = {cell.width, top - bottom},
                                             .cellSize = cell,
                                             .fill = {this, &SelectBuffLayer::fillRow},
                                             .priority = iTOUCH_ROW_BUTTONS}),
                          {.at = {(board->getWidth() - cell.width) / 2, bottom}});
     m_pList->reload(static_cast<int>(rows));
-    MoreBelow::addTo(*m_pList);
+    MoreBelow::addSignedTo(*m_pList);
 }
 
 float SelectBuffLayer::addTroop(Node* board, float top) const {

@@ -18,6 +18,8 @@ namespace {
 constexpr float kFoot = 72;
 constexpr float kBetweenCards = 8;
 constexpr float kWayOutRow = 186;
+/// The board's frame stays in sight below the rows.
+constexpr float kBoardEdge = 18;
 
 constexpr float kHeading = 0.965f;
 constexpr float kRows = 0.93f;
@@ -51,9 +53,11 @@ bool HoldingList::init(const Options& options) {
     m_oOptions = options;
     setContentSize(options.size);
     m_pHeading = uiAddLbl(this, "", 0.045f, kHeading, kOnBoard.caption);
-    m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight()},
+    const float foot = BMLayout::toUnits(kBoardEdge);
+    m_pRows = add(TableView::create({.size = {getWidth(), kRows * getHeight() - foot},
                                      .cellSize = {getWidth(), BMLayout::toUnits(kWayOutRow)},
-                                     .fill = {this, &HoldingList::fillRow}}));
+                                     .fill = {this, &HoldingList::fillRow}}),
+                  {.at = {0, foot}});
     MoreBelow::addTo(*m_pRows);
     return true;
 }
@@ -79,7 +83,8 @@ void HoldingList::show(const std::string& heading, size_t count, int free) {
 void HoldingList::showWayOut(float room) {
     const float height = m_iCount > 0 ? std::min(room, BMLayout::toUnits(kBannerHeight)) : room;
     if (const Ref<Vista> wayOut = createWayOut(height))
-        m_pWayOut = add(wayOut, {.at = {getWidth() / 2, room - height / 2}, .anchor = {0.5f, 0.5f}});
+        m_pWayOut =
+            add(wayOut, {.at = {getWidth() / 2, m_pRows->getPosition().y + room - height / 2}, .anchor = {0.5f, 0.5f}});
 }
 
 Ref<Vista> HoldingList::createWayOut(float room) {

@@ -38,6 +38,9 @@ constexpr int kBestGrade = 3;
 constexpr float kWaysHeight = 0.2343f;
 /// Where the hero looks in, too.
 constexpr Rect kSkillTriumph{0.022f, 0.292f, 0.956f, 0.524f};
+/// What can't get better needs no cards below it.
+constexpr Rect kHighestTriumph{0.022f, 0.13f, 0.956f, 0.686f};
+constexpr float kHighestReplaceY = 0.08f;
 // Of a card below them.
 constexpr float kWayButton = 0.5f;
 constexpr float kWarning = 0.19f;
@@ -158,8 +161,7 @@ void HeroSKillLayer::refresh() {
     if (HeroHelper::getHeroById(m_oPlace.hero->getId()) == nullptr || !readSkill()) return closeScreen(this);
     showSkill();
     showUpgrade();
-    setPricedCaption(m_pReplace, TranslateUI(Text::ReplaceSkill), RsType::Coin, kReplacementPrice.coins,
-                     getMyRole()->getCoin() >= kReplacementPrice.coins);
+    showReplacementPrice(m_pReplace);
 }
 
 void HeroSKillLayer::showSkill() {
@@ -181,7 +183,7 @@ void HeroSKillLayer::showUpgrade() {
     const int coins = getNextLevelPrice(*m_pSkill).coins;
     setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     m_pNextLevel->setVisible(!isHighest);
-    m_pReplacement->setPosition(m_pPanel->at(isHighest ? 0.5f : 0.735f, 0.0445f + kWaysHeight / 2));
+    m_pReplacement->setVisible(!isHighest);
     m_pHighest->removeAll();
     m_pScene->setVisible(!isHighest);
     if (isHighest) showHighest();
@@ -195,7 +197,16 @@ void HeroSKillLayer::showHighest() {
                   .worths = {{"emblem/star.png", formatStr(TranslateUI(Text::LevelOf), level)},
                              {"emblem/book.png", describeEffect(*m_pSkill, level)}},
                   .name = m_pSkill->getName()},
-                 kSkillTriumph);
+                 kHighestTriumph);
+    MenuItem* replace = uiAddButton(m_pHighest, "", 0.5f, kHighestReplaceY, {this, &HeroSKillLayer::callReplace},
+                                    ButtonSize::LLL, ButtonRank::Quiet);
+    replace->setScale(kReplaceScale);
+    showReplacementPrice(replace);
+}
+
+void HeroSKillLayer::showReplacementPrice(MenuItem* button) {
+    setPricedCaption(button, TranslateUI(Text::ReplaceSkill), RsType::Coin, kReplacementPrice.coins,
+                     getMyRole()->getCoin() >= kReplacementPrice.coins);
 }
 
 void HeroSKillLayer::callUpgrade() {

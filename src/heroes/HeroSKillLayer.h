@@ -27,6 +27,7 @@ private:
     void showSkill();
     void showUpgrade();
     void showHighest();
+    void showReplacementPrice(MenuItem* button);
 
     void callUpgrade();
     void reqUpgrade(bool byDiamonds);

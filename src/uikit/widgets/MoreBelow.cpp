@@ -10,14 +10,14 @@
 
 namespace {
 
-/// In the pixels of pictures.
-constexpr float kDusk = 48;
+/// In the pixels of pictures: less than the edge of a card, so that no button looks as if it were off.
+constexpr float kDusk = 30;
 /// Of the first row out of sight: its frame, and no letters.
 constexpr float kPeek = 14;
 /// The dusk begins so far below the view: rounding would leave a bright line at its foot.
 constexpr float kBelowView = 2;
 /// Of the sign that says so, as a share of the dusk.
-constexpr float kSign = 1.1f;
+constexpr float kSign = 1.6f;
 
 }  // namespace
 
