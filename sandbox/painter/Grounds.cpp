@@ -199,7 +199,7 @@ void feast(Brush& brush) {
         float x;
         int hero;
     };
-    for (const Guest& one : {Guest{16, 11016}, Guest{84, 11001}, Guest{34, 11017}, Guest{66, 11013}}) {
+    for (const Guest& one : {Guest{13, 11016}, Guest{87, 11001}, Guest{30, 11017}, Guest{70, 11013}}) {
         constexpr float kSize = 41;
         const bool isLeft = one.x < 50;
         brush.lit(

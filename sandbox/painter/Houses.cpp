@@ -102,7 +102,11 @@ void riders(Brush& brush, const Ink& cloth) {
         const auto ride = [&] {
             brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] { steed::ride(brush, rider); });
         };
-        brush.soft(3, [&] { brush.ellipse(foot, size * 0.4f, size * 0.03f).fill(0x101020, 0.5f); });
+        // Who rears stands on his hind legs.
+        const bool rears = rider.pace == Rider::Pace::Rears;
+        const Point hooves = foot + Point{rears ? 0.17f * size : 0, 0};
+        brush.soft(3,
+                   [&] { brush.ellipse(hooves, size * (rears ? 0.24f : 0.4f), size * 0.035f).fill(0x101020, 0.6f); });
         // They look at whoever comes up the road.
         brush.lit([&] { foot.x > 384 ? brush.mirrored(foot.x, ride) : ride(); },
                   [&] {
@@ -208,12 +212,11 @@ void freeVillage(Brush& brush) {
                                     {Thing::Bakery, {120, 630}, 210},
                                     {Thing::Cottage, {668, 650}, 220, true},
                                     {Thing::Bush, {236, 634}, 54},
-                                    {Thing::Geese, {306, 566}, 60}};
+                                    {Thing::Geese, {584, 716}, 70}};
     settlement::throwShadows(brush, things, 0.5f);
     for (const Thing& thing : things) settlement::paint(brush, thing);
-    for (const auto& [foot, who] :
-         {std::pair{Point{436, 612}, 0}, {Point{474, 624}, 8}, {Point{254, 596}, 7}, {Point{318, 606}, 6}}) {
-        constexpr float kSize = 74;
+    for (const auto& [foot, who] : {std::pair{Point{300, 626}, 6}, {Point{462, 634}, 0}, {Point{398, 668}, 8}}) {
+        constexpr float kSize = 122;
         brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c2434, 0.5f);
         brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},
                      [&] { people::neighbour(brush, who, people::Pose::Cheers); });

@@ -482,7 +482,7 @@ void table(Brush& brush) {
         float x;
         int hero;
     };
-    for (const Guest& one : {Guest{27, 11016}, Guest{117, 11001}, Guest{50, 11017}, Guest{94, 11013}}) {
+    for (const Guest& one : {Guest{22, 11016}, Guest{122, 11001}, Guest{45, 11017}, Guest{99, 11013}}) {
         constexpr float kSize = 50;
         const bool isLeft = one.x < kMiddle;
         brush.lit(
