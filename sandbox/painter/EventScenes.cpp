@@ -97,6 +97,12 @@ void merchant(Brush& brush) {
     figure::paint(brush, looks);
 }
 
+/// Too bright to have an edge.
+void sun(Brush& brush, Point at, float size) {
+    glow(brush, at, 3.4f * size, 0xfff0c8, 0.85f);
+    brush.soft(1, [&] { brush.circle(at, size).fillOut(0xffffff, 0xfff2cc); });
+}
+
 void inTheDark(Brush& brush, void (*subject)(Brush&)) {
     brush.lit([&] { subject(brush); }, [&] { brush.box({-40, -40, 180, 180}).fill(0x10163a, 0.6f); });
 }
@@ -455,7 +461,7 @@ void reflected(Brush& brush, Point edge, const std::function<void()>& paint) {
 
 void harbour(Brush& brush) {
     sky(brush, 0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff);
-    brush.circle({30, 44}, 9).fill(0xfffdf0);
+    sun(brush, {30, 44}, 8);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
     outdoors::water(brush, {kLeft, 62, kRight - kLeft, 60}, {0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff}, 0x1c5a80);
     for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 94}, 79.0f}}) {
@@ -683,7 +689,7 @@ void trainingYard(Brush& brush) {
 
 void giftRoad(Brush& brush) {
     sky(brush, 0x6a6ae0, 0xffd0a8, {110, 40}, 0xfff4d0);
-    brush.circle({108, 42}, 12).fill(0xfffbe6);
+    sun(brush, {108, 42}, 10);
     mountains(brush, 8, 66, 18, 0xb09ac8, 0x8a7ab0);
     ground(brush, 60, 4, 0x9acb6e, 0x5a8f4a);
     stand(brush, {86, 66}, 40, [&] { building::castle(brush, kSapphire); });
@@ -795,7 +801,7 @@ void feast(Brush& brush) {
 
 void caravan(Brush& brush) {
     sky(brush, 0x2f6cc4, 0xfff0dc, {34, 40}, 0xfffdf6);
-    brush.circle({34, 36}, 10).fill(0xfffbe6);
+    sun(brush, {34, 36}, 8);
     mountains(brush, 14, 66, 14, 0xe0a07a, 0xc08468);
     ground(brush, 62, 4, 0xf0c07a, 0xc98a4a);
     ground(brush, 74, 4, 0xdc9c52, 0x96602c);
@@ -1026,11 +1032,10 @@ void crowned(Brush& brush) {
         banner(brush, kMiddle + side * 70, 12, 50, kSapphire);
     }
     company(brush, {0x3a2c6a, 0.15f, 0xffe0a0, 1},
-            {{{-34, 98}, 44, kGuard, Cheers}, {{-12, 99}, 43, 3, Cheers}, {{10, 100}, 44, kArcher, Cheers}});
-    company(brush, {0x3a2c6a, 0.15f, 0xffe0a0, -1},
-            {{{178, 98}, 44, kAxeman, Cheers, true},
-             {{156, 99}, 43, 5, Cheers, true},
-             {{134, 100}, 44, kArcher + 1'000'000, Cheers, true}});
+            {{{-34, 98}, 44, kGuard, Cheers}, {{-12, 99}, 43, 3, Cheers}, {{10, 100}, 44, 0, Cheers}});
+    company(
+        brush, {0x3a2c6a, 0.15f, 0xffe0a0, -1},
+        {{{178, 98}, 44, kAxeman, Cheers, true}, {{156, 99}, 43, 5, Cheers, true}, {{134, 100}, 44, 2, Cheers, true}});
     glow(brush, {kMiddle, 40}, 50, 0xfff2c0, 0.9f);
     Looks lord = people::looksOfRuler(false);
     lord.cape = nullptr;
@@ -1085,10 +1090,11 @@ void fireside(Brush& brush) {
         stand(brush, {x, 88}, 44 + 6 * std::sin(x), [&] { inTheDark(brush, plant::pine); });
     building::marquee(brush, {38, 84}, 38, kRuby, kGold);
     building::marquee(brush, {108, 83}, 36, kCloth, kSapphire);
-    prop::fire(brush, {kMiddle, 94}, 15);
-    company(brush, {0x101c4a, 0.22f, 0xffb25a, 1}, {{{20, 97}, 48, 0, Cheers}, {{46, 99}, 50, kArcher + 3'000'000}});
-    company(brush, {0x101c4a, 0.22f, 0xffb25a, -1},
-            {{{124, 97}, 50, kGuard, Stands, true}, {{99, 99}, 48, 1, Stands, true}});
+    prop::fire(brush, {kMiddle, 97}, 24);
+    company(brush, {0x101c4a, 0.18f, 0xffb25a, 1}, {{{21, 96}, 58, 0, Cheers}, {{43, 101}, 52, 5, Rests}});
+    // A friend has come.
+    company(brush, {0x101c4a, 0.18f, 0xffb25a, -1},
+            {{{125, 96}, 58, 2, Cheers, true}, {{101, 101}, 52, 1, Rests, true}});
 }
 
 namespace {
@@ -1166,7 +1172,9 @@ void throne(Brush& brush, const Subject& /*subject*/) {
         glow(brush, {kMiddle, 50}, 50, 0xffe4b0, 0.8f);
         stand(brush, {kMiddle, 97}, 98, [&] { carving::throne(brush); });
         // Guards keep it free for the lord.
-        company(brush, {0x4a2c7a, 0.1f, 0xffe8c0, 1}, {{{24, 97}, 74, kGuard}, {{120, 97}, 74, kGuard, Stands, true}});
+        const auto guard = [&] { brush.within({-17, 22, 80, 80}, [&] { people::sentry(brush, false); }); };
+        guard();
+        brush.mirrored(kMiddle, guard);
     });
 }
 

@@ -578,7 +578,7 @@ void gatehouse(Brush& brush) {
         diorama::banner(art, foot + Place{0, 0, 62}, 20, kSapphire);
     }
     room::show(brush, art, stage, {0xb8b8d8, {{{4, 70}, 150, 0x6c5030}}});
-    brush.within({-12, 84, 72, 72}, [&] { people::sentry(brush); });
+    brush.within({-12, 84, 72, 72}, [&] { people::sentry(brush, true); });
 }
 
 void lane(Brush& brush) {

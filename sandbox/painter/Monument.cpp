@@ -16,6 +16,8 @@ namespace event {
 namespace {
 
 constexpr float kDown = 13;
+/// Warm enough to stand out from its golden and its marble parts.
+constexpr Matter kMasonry{{0xdcb98a, 0xa87c54, 0x4c3428}, Kind::Stones};
 constexpr int kTerraces = 4;
 constexpr float kRise = 8.5f;
 /// Half of what the stairs measure across.
@@ -31,9 +33,10 @@ void terraces(Diorama& art) {
     for (int i = 0; i < kTerraces; ++i) {
         const float up = kRise * static_cast<float>(i);
         const Size half = halfOf(i);
-        art.block({0, 0, up}, {2 * half.width, 2 * half.height, kRise}, kMarble, 0, 0.98f, 0.98f);
+        art.block({0, 0, up}, {2 * half.width, 2 * half.height, kRise}, kMasonry, 0, 0.98f, 0.98f);
         art.block({0, 0, up + kRise - 1.6f}, {2 * half.width + 1.4f, 2 * half.height + 1.4f, 1.6f},
                   architecture::kTrim);
+        art.block({0, 0, up + kRise}, {2 * half.width - 1, 2 * half.height - 1, 0.3f}, kMasonry);
         // Cloth of the lords who fight for it hangs from its edges.
         for (const float side : {-1.0f, 1.0f}) {
             const float x = side * (kStairs + 0.5f * (half.width - kStairs) + 1);

@@ -108,7 +108,7 @@ void caller(Brush& brush) {
     caller(brush, looks);
 }
 
-void sentry(Brush& brush) {
+void sentry(Brush& brush, bool stops) {
     using sculpture::Place;
     Looks looks{
         {Man, Grown, Firm, Broad}, {Short, &kWhiskers, KettleHat, &kSilver, Moustache}, {&kSapphire, &kSteel, Plate}};
@@ -117,8 +117,13 @@ void sentry(Brush& brush) {
     looks.gaze = Looks::Gaze::Right;
     sculpture::Bones bones(looks);
     bones.reach(sculpture::Side::Left, Place::along({-34, 100, 12}, {0, 1, 0}, {0, 0, 1}), {-1, -0.8f, -0.4f});
-    bones.reach(sculpture::Side::Right, Place::along({34, 126, 32}, {-0.96f, 0.1f, 0.2f}, {0.1f, 1, 0.1f}),
-                {1, -0.8f, 0}, sculpture::Grasp::Open);
+    if (stops) {
+        bones.reach(sculpture::Side::Right, Place::along({34, 126, 32}, {-0.96f, 0.1f, 0.2f}, {0.1f, 1, 0.1f}),
+                    {1, -0.8f, 0}, sculpture::Grasp::Open);
+    } else {
+        bones.reach(sculpture::Side::Right, Place::along({21, 88, 6}, {-0.2f, 0.9f, 0.3f}, {-0.6f, -0.2f, 0.8f}),
+                    {1, 0, -0.5f}, sculpture::Grasp::Loose);
+    }
     bones.moveTo(Place().at({}, {.aside = 24, .nod = 7}));
     paint(brush, bones, looks);
 }

@@ -93,8 +93,8 @@ void passer(Brush& brush, Passer who, int number, bool away);
 /// Somebody stands before us, as large as those, and waves.
 void caller(Brush& brush, const Looks& looks);
 void caller(Brush& brush);
-/// A guard as large, with his spear beside him: his open hand stops whoever comes from the right.
-void sentry(Brush& brush);
+/// A guard as large, with his spear beside him: his open hand may stop whoever comes from the right.
+void sentry(Brush& brush, bool stops);
 /// On the wing, towards the right.
 void pigeon(Brush& brush, int number);
 

@@ -2,6 +2,7 @@
 #include <cmath>
 #include <utility>
 
+#include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Crests.h"
 #include "sandbox/painter/Emblems.h"
@@ -206,7 +207,13 @@ void wallOfArms(Brush& brush, const Subject&) {
 
 /// Where everybody lends a hand.
 void commonWork(Brush& brush) {
+    using enum people::Pose;
     scenery::country(brush, scenery::buildingSite, kMorning, 4);
+    backdrop::company(brush, {0x2a3a5a, 0.05f, 0xfff0c0},
+                      {{{30, 83}, 40, 0, Strikes},
+                       {{52, 84}, 38, 2},
+                       {{96, 84}, 38, 5, Cheers, true},
+                       {{118, 83}, 40, 1, Stands, true}});
 }
 
 /// Members at their table, as far as a broad scene shows them.

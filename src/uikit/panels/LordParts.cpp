@@ -80,6 +80,8 @@ Node* uiAddHallTo(Node* card, int office) {
 
 Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view name, const Rect& window) {
     constexpr int kPlaces = 6;
+    /// Arms hang there.
+    constexpr int kHall = 1;
     constexpr float kOfHeight = 1.84f;
     constexpr float kOfWidth = 2;
     /// Few wear something as high as their pictures.
@@ -89,14 +91,14 @@ Node* uiAddLikeness(Node* panel, const Ref<Sprite>& picture, std::string_view na
     Node* inner = panel->add(Node::create(), {.at = {window.x, window.y}});
     inner->setContentSize({window.width, window.height});
     inner->setClipping(true);
-    // Arms have colours of their own, and want a calm ground.
     inner->add(GradientLayer::create({62, 80, 124, 255}, {20, 28, 52, 255}, inner->getContentSize()));
     if (picture == nullptr) return inner;
+    const int number = isFigure ? getNumberOf(name, kPlaces) + 1 : kHall;
+    if (const Ref<Sprite> place = Sprite::create(formatStr("lord/place_%d.png", number))) {
+        const float scale = std::max(window.width / place->getWidth(), window.height / place->getHeight());
+        inner->add(place, {.at = inner->at(0.5f, 0.5f), .scale = scale});
+    }
     if (isFigure) {
-        if (const Ref<Sprite> place = Sprite::create(formatStr("lord/place_%d.png", getNumberOf(name, kPlaces) + 1))) {
-            const float scale = std::max(window.width / place->getWidth(), window.height / place->getHeight());
-            inner->add(place, {.at = inner->at(0.5f, 0.5f), .scale = scale});
-        }
         // His head has room, and his shoulders fill the window.
         const float high = std::min(kOfHeight * window.height, kOfWidth * window.width);
         inner->add(picture,
