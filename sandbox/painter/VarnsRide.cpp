@@ -230,22 +230,22 @@ namespace {
 
 /// All the way from the tower to the player's wall, with torches.
 void hostOnTheRoad(Brush& brush) {
-    const settlement::Line road = settlement::soften({{470, 488},
-                                                      {520, 492},
-                                                      {610, 496},
-                                                      {720, 506},
-                                                      {760, 520},
-                                                      {640, 530},
-                                                      {480, 540},
-                                                      {400, 556},
-                                                      {470, 580},
-                                                      {600, 600},
-                                                      {760, 630}});
+    const settlement::Line road = settlement::soften({{350, 420},
+                                                      {420, 424},
+                                                      {520, 430},
+                                                      {640, 438},
+                                                      {690, 448},
+                                                      {560, 458},
+                                                      {420, 470},
+                                                      {372, 486},
+                                                      {430, 508},
+                                                      {540, 530},
+                                                      {680, 556}});
     Dice dice(5);
     constexpr float kStep = 0.7f;
     float walked = 0;
     for (size_t i = 1; i < road.size(); ++i) {
-        const float near = (road[i].y - 470) / 160;
+        const float near = (road[i].y - 410) / 150;
         const float high = 7 + 38 * near;
         walked += std::hypot(road[i].x - road[i - 1].x, road[i].y - road[i - 1].y);
         if (walked < kStep * high) continue;
@@ -267,9 +267,9 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
     using sculpture::Place;
     using sculpture::Vector;
     sculpture::Sculpture sculpture({.towardsSun = Vector{-0.6f, 0.35f, 0.7f}.unit(),
-                                    .sun = {0.9f, 0.6f, 0.42f},
-                                    .sky = {0.24f, 0.28f, 0.5f},
-                                    .ground = {0.2f, 0.12f, 0.14f},
+                                    .sun = {1.3f, 0.9f, 0.62f},
+                                    .sky = {0.38f, 0.38f, 0.56f},
+                                    .ground = {0.3f, 0.18f, 0.18f},
                                     .towardsRim = Vector{0.5f, 0.3f, -0.7f}.unit(),
                                     .rim = {3, 1.5f, 0.6f}});
     const auto stand = [&](Looks looks, const Place& place) {
@@ -287,34 +287,35 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
     const sculpture::Chisel wall(sculpture::stonework(sculpture, Place({0, 0, -60}), kStone.middle, 14));
     wall.slab({0, 24, 0}, {200, 40, 12}, 1);
     for (const float x : {-119.0f, -63.0f, -7.0f, 49.0f, 105.0f}) wall.slab({x, 71, 0}, {18, 14, 12}, 1);
-    sculpture.paint(brush, {384, 872}, 2.9f);
+    sculpture.paint(brush, {384, 800}, 2.9f);
 }
 
 }  // namespace
 
 void nightWatch(Brush& brush, const Ink& house, bool isWoman) {
-    constexpr Point kFire{448, 400};
-    brush.box({0, 0, 768, 230}).fillDown(0x0a1030, 0x3c2454);
-    brush.box({0, 229, 768, 211}).fillDown(0x3c2454, 0xf0783c);
-    light::glow(brush, kFire, 430, 0xff7a30, 0.8f);
+    constexpr Point kFire{330, 330};
+    brush.box({0, 0, 768, 190}).fillDown(0x16204c, 0x6c3460);
+    brush.box({0, 189, 768, 171}).fillDown(0x6c3460, 0xff9848);
+    light::glow(brush, kFire, 460, 0xff9a40, 0.9f);
     unsigned seed = 40;
-    for (const auto& [foot, size] : {std::pair{Point{650, 250}, 200.0f},
-                                     {Point{330, 210}, 190.0f},
-                                     {Point{70, 290}, 150.0f},
-                                     {Point{740, 350}, 110.0f}})
-        panorama::cloud(brush, kFire, ++seed, foot, size, {0xe86038, 0x221438});
+    for (const auto& [foot, size] : {std::pair{Point{690, 190}, 200.0f},
+                                     {Point{330, 170}, 180.0f},
+                                     {Point{60, 230}, 150.0f},
+                                     {Point{750, 270}, 110.0f}})
+        panorama::cloud(brush, kFire, ++seed, foot, size, {0xffa060, 0x4c2450});
     panorama::range(brush, kFire,
-                    {.peaks = {{-20, 330}, {90, 300}, {200, 390}, {400, 410}, {700, 400}, {790, 340}},
-                     .foot = 440,
-                     .light = {0xe87850, 0x3c2048},
-                     .air = 0xb04c38});
-    panorama::meadow(brush, {{{0, 420}, {300, 430}, {560, 420}, {768, 430}}, 0xc06a50, 0x20183c, 190});
-    towerInFlames(brush, {448, 490}, 200);
+                    {.peaks = {{-20, 250}, {90, 220}, {200, 310}, {400, 330}, {700, 320}, {790, 260}},
+                     .foot = 360,
+                     .light = {0xffa070, 0x6a3058},
+                     .air = 0xe07040});
+    panorama::meadow(brush, {{{0, 340}, {300, 350}, {560, 340}, {768, 350}}, 0xf09060, 0x50304c, 220});
+    towerInFlames(brush, kFire + Point{0, 84}, 210);
     hostOnTheRoad(brush);
-    varnRides(brush, {632, 672}, 290, 0xffb070);
+    varnRides(brush, {566, 628}, 420, 0xffc080);
     watchers(brush, house, isWoman);
     dusk(brush);
-    brush.box(brush.all()).fillAlong({0, 545}, 0x0c1026, {0, 655}, 0x0c1026, 0, 0.93f);
+    // Where it is told when he comes, and what he can do.
+    brush.box(brush.all()).fillAlong({0, 510}, 0x0c1026, {0, 600}, 0x0c1026, 0, 0.96f);
 }
 
 }  // namespace siege

@@ -29,7 +29,6 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/Announcement.h"
 #include "uikit/boxes/PassingLayer.h"
-#include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/RewardIcon.h"
@@ -75,12 +74,11 @@ constexpr float kTurn = -1.5f;
 constexpr float kAnswerY = 0.135f;
 constexpr float kAnswerRoom = 0.135f;
 
-// Of the last picture: when he comes, how far the player is, what tomorrow brings, and what he can do next.
-constexpr float kWarningY = 0.386f;
+// Of the last picture: when he comes, what tomorrow brings, and what he can do next.
+constexpr float kWarningY = 0.385f;
 constexpr float kWarningWidth = 0.94f;
-constexpr float kRoadY = 0.247f;
-constexpr float kAimY = 0.093f;
-constexpr float kAimX = 0.735f;
+constexpr float kTomorrowY = 0.222f;
+constexpr float kAimY = 0.065f;
 constexpr float kStripWidth = 0.96f;
 /// In the pixels of pictures.
 constexpr float kSpeechHeight = 150;
@@ -88,15 +86,14 @@ constexpr float kAdviserHeight = 190;
 /// She ends within the strip's frame.
 constexpr float kAboveEdge = 5;
 constexpr float kAdviserRoom = 180;
-constexpr float kGiftHeight = 136;
-constexpr float kGiftGap = 14;
-constexpr float kGiftScale = 0.88f;
+constexpr float kGiftHeight = 226;
+constexpr float kGiftGap = 50;
+constexpr float kGiftScale = 1.4f;
 constexpr size_t kMostGifts = 3;
 // Of the strip.
-constexpr float kGiftX = 0.26f;
-constexpr float kGiftRoom = 0.48f;
+constexpr float kGiftRoom = 0.9f;
 constexpr float kGiftNameY = 0.86f;
-constexpr float kGiftY = 0.4f;
+constexpr float kGiftY = 0.39f;
 
 constexpr float kUntilHeard = 0.7f;
 constexpr float kLongest = 60;
@@ -176,26 +173,25 @@ bool TomorrowLayer::init() {
         Label::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getProtectedSeconds())),
                       {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),
         {.at = getPlace(0.5f, kWarningY)});
-    getGroup()->add(createRoadToTower(kStripWidth * getWidth()), {.at = getPlace(0.5f, kRoadY)});
     addTomorrow();
     // The picture hears all touches, and leaves with each.
     m_pAim = uiAddButton(getGroup(), TranslateUI(Text::CallMasons), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
-    m_pAim->setPosition(getPlace(kAimX, kAimY));
+    m_pAim->setPosition(getPlace(0.5f, kAimY));
     return true;
 }
 
 void TomorrowLayer::addTomorrow() {
     const Size size{kStripWidth * getWidth(), BMLayout::toUnits(kGiftHeight)};
     Node* strip = getGroup()->add(NineSlice::create("SpecialUI/tile.png", size),
-                                  {.at = getPlace(0.5f, kAimY), .anchor = {0.5f, 0.5f}});
+                                  {.at = getPlace(0.5f, kTomorrowY), .anchor = {0.5f, 0.5f}});
     const Ref<Gift>& progress = RoleInfoMgr::sharedInstance()->getGiftInfo();
     Rewards gifts = progress != nullptr ? getTomorrowsRewards(*progress) : Rewards{};
     if (gifts.empty()) return;
     gifts.resize(std::min(gifts.size(), kMostGifts));
     strip->add(Label::create(TranslateUI(Text::TomorrowForYou),
-                             {.font = "Title", .size = 27, .color = kOnBoard.good, .maxWidth = kGiftRoom * size.width}),
-               {.at = strip->at(kGiftX, kGiftNameY)});
-    uiAddRewards(strip, gifts, kGiftX, kGiftY, kGiftGap)->setScale(kGiftScale);
+                             {.font = "Title", .size = 34, .color = kOnBoard.good, .maxWidth = kGiftRoom * size.width}),
+               {.at = strip->at(0.5f, kGiftNameY)});
+    uiAddRewards(strip, gifts, 0.5f, kGiftY, kGiftGap)->setScale(kGiftScale);
 }
 
 void TomorrowLayer::goOn(Point touched) {
