@@ -32,7 +32,7 @@ constexpr float kRoom = 312;
 /// They are no larger than that, however high the hall is.
 constexpr float kLargest = 1.3f;
 /// Arms hang on the wall where so much of it is left above them.
-constexpr float kLeastArms = 110;
+constexpr float kLeastArms = 90;
 constexpr float kArms = 230;
 /// The table's front, and how far its texts stay away from its sides.
 constexpr float kFrontTop = 84;
@@ -96,8 +96,8 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
         const float above = room - grown * units(kRoom);
         if (above > units(kLeastArms)) {
             // Between their heads there is room as well.
-            const float high = std::min(1.35f * above, units(kArms));
-            hall->add(Sprite::create("alliance/arms.png"),
+            const float high = std::min(1.5f * above, units(kArms));
+            hall->add(Sprite::create(options.arms),
                       {.at = {size.width / 2, hips + room - std::max(high, above) / 2}, .height = high});
         }
         addMembers(hall, options.members, scale, hips, grown);

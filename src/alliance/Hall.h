@@ -22,6 +22,8 @@ struct HallOptions {
     float header = 0;
     /// Of the board, which stays free. In the pixels of pictures.
     float rim = 9;
+    /// What hangs on the wall.
+    std::string arms = "alliance/arms.png";
 };
 
 struct Hall {

@@ -52,20 +52,19 @@ void welcome() {
     constexpr size_t kMostHosts = 3;
     std::vector<std::string> hosts = getPeople(*alliance);
     hosts.resize(std::min(hosts.size(), kMostHosts));
-    const Hall hall = uiAddHall(table.get(), {.members = hosts, .height = kHallHeight, .rim = 0});
+    const Hall hall = uiAddHall(
+        table.get(), {.members = hosts, .height = kHallHeight, .rim = 0, .arms = getCrest(alliance->getName())});
     if (hall.front != nullptr) {
         const std::string greeting = formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName());
         hall.front->add(
             Label::create(greeting, {.font = "Title", .size = 32, .maxWidth = 0.9f * hall.front->getWidth()}),
             {.at = hall.front->at(0.5f, 0.5f)});
     }
-    // Their arms hang at the table's front, below their name.
-    constexpr float kArmsHeight = 112;
-    table->add(Sprite::create(getCrest(alliance->getName())),
-               {.at = table->at(0.5f, 0.12f), .height = BMLayout::toUnits(kArmsHeight)});
     showMoment({.text = TranslateUI(Text::WelcomeToAlliance),
                 .name = alliance->getName(),
                 .sound = &AudioMgr::musicWonderWon,
+                .facts = {formatStr("%s %d/%d", TranslateUI(Text::MembersColumn), alliance->getMemberCount(),
+                                    alliance->getMemberMax())},
                 .place = table});
 }
 
