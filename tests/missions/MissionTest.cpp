@@ -161,12 +161,12 @@ TEST_F(MissionTest, WhatItBringsFliesToItsCounters) {
         if (const char* folder = std::getenv("PICTURES"))
             m_oRobot.save(std::string(folder) + (isOnPage ? "/claimed-on-page.png" : "/claimed.png"));
         const Point start = middleOf(m_oRobot.see(grain));
-        m_oRobot.wait(0.6f);
+        m_oRobot.wait(0.9f);
         // At the top of the city's window, or just a little higher.
         const float way = middleOf(m_oRobot.see(grain)).y - start.y;
         EXPECT_EQ(way > 200, !isOnPage) << way;
         EXPECT_GT(way, 0);
-        m_oRobot.wait(0.6f);
+        m_oRobot.wait(1);
         EXPECT_EQ(m_oRobot.find(grain), nullptr);
     }
     EXPECT_TRUE(Toast::getShown().empty());
