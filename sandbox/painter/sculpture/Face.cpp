@@ -255,16 +255,16 @@ Features featuresOf(const Looks& looks) {
     for (float* part : {&own.cheeks, &own.jaw, &own.chin, &own.noseLength, &own.noseBreadth}) *part *= 1.25f;
     if (looks.isWoman()) {
         own.ridge *= 0.4f;
-        own.jaw = 0.6f * own.jaw - 1.1f;
-        own.chin = 0.6f * own.chin - 1.35f;
-        own.bones *= 0.6f;
-        own.cheeks = 0.7f * own.cheeks + 0.4f;
-        own.eyes = 1.02f * (0.55f + 0.45f * own.eyes);
-        own.slant = 0.7f * own.slant + 0.15f;
+        own.jaw = 0.85f * own.jaw - 1.2f;
+        own.chin = 0.9f * own.chin - 1.35f;
+        own.bones *= 0.85f;
+        own.cheeks = 0.9f * own.cheeks + 0.35f;
+        own.eyes = 1.02f * (0.4f + 0.6f * own.eyes);
+        own.slant = 0.95f * own.slant + 0.12f;
         own.brows *= 0.7f;
-        own.noseLength = 0.7f * own.noseLength - 0.9f;
-        own.noseBreadth = 0.6f * own.noseBreadth - 1.1f;
-        own.hook = 0.5f * own.hook - 0.15f;
+        own.noseLength = 0.9f * own.noseLength - 0.8f;
+        own.noseBreadth = 0.8f * own.noseBreadth - 1;
+        own.hook = 0.75f * own.hook - 0.15f;
         own.lips *= 1.35f;
         own.ears *= 0.9f;
     }
