@@ -162,15 +162,15 @@ void robed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     Chisel(upper, Place()).limb(course.shoulder, course.elbow, 1.3f * thick, 1.45f * thick);
     upper.relief = [elbow = course.upperLong](const Vector& at) { return folds(at, elbow); };
     const Vector opening = course.wrist - Vector{0, 1.1f * thick, 0} - course.elbow;
-    const float length = 0.86f * opening.length();
+    const float length = 0.74f * opening.length();
     Body& lower = sculpture.add(Place::along(course.elbow, opening, course.outside), cloth);
     const Chisel chisel(lower);
-    const Vector size{1.4f * thick, length / 2, 1.4f * thick};
-    chisel.ball({}, 1.42f * thick).add(1).cone({0, length / 2, 0}, size, 1.6f, 0.3f);
-    chisel.carve(0.3f).cone({0, length / 2 + 4, 0}, size * 0.92f, 1.62f, 0.3f);
+    const Vector size{1.32f * thick, length / 2, 1.32f * thick};
+    chisel.ball({}, 1.4f * thick).add(1).cone({0, length / 2, 0}, size, 1.3f, 0.3f);
+    chisel.carve(0.3f).cone({0, length / 2 + 4, 0}, size * 0.92f, 1.32f, 0.3f);
     lower.dye = [length, wide = size.x, edge = metalOf(edgingOf(kSteel)), inside = colour(looks.coat().dark)](
                     const Vector& at, Stuff& own) {
-        const bool isInside = Vector{at.x, 0, at.z}.length() < 0.955f * wide * (1 + 0.6f * at.y / length);
+        const bool isInside = Vector{at.x, 0, at.z}.length() < 0.955f * wide * (1 + 0.3f * at.y / length);
         if (isInside) {
             own.colour = inside;
         } else if (at.y > length - 2.6f) {

@@ -53,7 +53,6 @@ public:
         chisel(0.7f).strap(sections);
     }
 
-private:
     /// Strands that run down and wind a little, from -1 between them to 1.
     static float hairs(const Vector& at) {
         const float around = 46 * std::atan2(at.x, 0.8f * at.z + 0.1f) + 2.4f * std::sin(0.07f * at.y + 0.05f * at.z);
@@ -61,6 +60,7 @@ private:
                0.2f * std::sin(2.9f * around);
     }
 
+private:
     Place m_oPlace;
     Body& m_rBody;
 };
@@ -183,7 +183,7 @@ void skull(Sculpture& sculpture, const Place& place) {
 
 void eyes(Sculpture& sculpture, const Place& place) {
     static constexpr Vector kEye{27.5f, -3, 42.5f};
-    static constexpr float kRadius = 5.8f;
+    static constexpr float kRadius = 6.8f;
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Eye, .colour = colour(0x140a06)});
     for (const float side : kBothSides) Chisel(body).ball(kEye * Vector{side, 1, 1}, kRadius);
     // They glow with fury.
@@ -195,36 +195,50 @@ void eyes(Sculpture& sculpture, const Place& place) {
     };
 }
 
+/// He trumpets: below his lifted trunk one looks into his mouth.
+void mouth(Sculpture& sculpture, const Place& place) {
+    const Coat jaw(sculpture, place, {-130, -20, [](const Vector&) { return -100.0f; }});
+    jaw.chisel(6).limb({0, -52, 14}, {0, -86, 50}, 17, 9).limb({0, -86, 50}, {0, -84, 62}, 9, 5);
+    for (const float x : {-12.0f, -4.0f, 4.0f, 12.0f})
+        jaw.tuft({{x, -84, 44}, {1.1f * x, -100, 46}, {1.2f * x, -122 + std::abs(x), 42}}, {0.04f * x, 0, 1}, 6);
+    Chisel(sculpture.add(place, {.kind = Stuff::Kind::Skin, .colour = colour(0x7a1c1c)}))
+        .ball({0, -54, 40}, {19, 17, 22})
+        .limb({0, -66, 44}, {0, -76, 60}, 9, 6);
+}
+
 void face(Sculpture& sculpture, const Place& place) {
     Body& skin = sculpture.add(place, {.kind = Stuff::Kind::Cloth, .colour = colour(kHide)});
     const Chisel chisel = Chisel(skin).add(8);
     chisel.ball({0, -8, 34}, {27, 32, 22});
-    chisel.strap(roundSections({{0, -8, 44},
-                                {0, -52, 70},
-                                {-8, -102, 84},
-                                {-40, -132, 100},
-                                {-86, -116, 116},
-                                {-112, -66, 122},
-                                {-104, -24, 118}},
-                               24, 7));
+    chisel.strap(roundSections(
+        {{0, -8, 44}, {0, -38, 78}, {0, -44, 112}, {-6, -16, 138}, {-14, 28, 142}, {-16, 58, 124}, {-14, 66, 104}}, 25,
+        8));
     // His brows are drawn together.
     for (const float side : kBothSides) chisel.add(5).limb({side * 8, -3, 53}, {side * 33, 7, 39}, 8.5f, 6);
-    skin.relief = [](const Vector& at) {
-        const float along = at.y - 0.4f * at.z;
-        return rise(-30, -50, at.y) * (0.5f * std::sin(0.7f * along) + 0.25f * std::sin(1.6f * along + 0.1f * at.x));
+    // Short fur covers his brow, and thins out on his trunk.
+    const auto bare = [](const Vector& at) { return rise(62, 100, at.z + 6 * Coat::hairs(at)); };
+    skin.dye = [bare](const Vector& at, Stuff& stuff) {
+        const Vector fur = colour(0x7c5c46) * (1 + 0.5f * Coat::hairs(at));
+        stuff.colour = fur.towards(stuff.colour, bare(at));
     };
+    skin.relief = [bare](const Vector& at) {
+        const float along = at.z > 120 ? at.y : 0.8f * at.z;
+        const float wrinkles = 0.5f * std::sin(0.7f * along) + 0.25f * std::sin(1.6f * along + 0.1f * at.x);
+        return between(0.9f * Coat::hairs(at), wrinkles, bare(at));
+    };
+    mouth(sculpture, place);
     eyes(sculpture, place);
 }
 
 void tusks(Sculpture& sculpture, const Place& place) {
     Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(kIvory)});
     for (const float side : kBothSides)
-        Chisel(body).strap(roundSections({{side * 24, -24, 44},
-                                          {side * 46, -72, 74},
-                                          {side * 58, -94, 112},
-                                          {side * 48, -74, 144},
-                                          {side * 26, -36, 156}},
-                                         15, 2));
+        Chisel(body).strap(roundSections({{side * 24, -46, 40},
+                                          {side * 42, -88, 66},
+                                          {side * 58, -108, 108},
+                                          {side * 50, -88, 146},
+                                          {side * 28, -48, 160}},
+                                         13, 2));
     body.dye = [](const Vector& at, Stuff& stuff) {
         const float ring = 0.06f * std::sin(0.5f * at.z - 0.3f * at.y) + 0.05f * std::sin(1.3f * at.z + 0.4f * at.y);
         stuff.colour =

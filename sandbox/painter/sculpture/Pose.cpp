@@ -47,7 +47,7 @@ constexpr Reach kBears{{1.78f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {
 constexpr Reach kReads{{0.75f, 102, 24}, {0.8f, 0.1f, 0.6f}, {-0.6f, 0.2f, 0.8f}, {1, -1, -0.3f}, Grasp::Open};
 constexpr Reach kShows{{1.45f, 114, 22}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
 constexpr Reach kCarries{{1.6f, 114, 21}, {0, 1, 0}, {0.6f, 0.15f, 0.8f}, {0.6f, -1, -0.3f}};
-constexpr Reach kConjures{{1.05f, 108, 27}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
+constexpr Reach kConjures{{1.15f, 114, 25}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
 constexpr Reach kHoldsLight{{0.62f, 104, 25}, {0.7f, 0.3f, -0.7f}, {-0.3f, 0.1f, 0.9f}, {1, -0.8f, -0.3f}, Grasp::Open};
 constexpr Reach kWrites{{0.7f, 107, 25}, {0.1f, 0.95f, -0.2f}, {-0.5f, 0.1f, 0.85f}, {0.35f, -1, -0.3f}};
 constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1, -0.4f}};
