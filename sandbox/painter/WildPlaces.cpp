@@ -308,17 +308,24 @@ void rebelCamp(Brush& brush) {
     tent(art, {-25, -2, 0}, 15, kDark);
     tent(art, {23, -3, 0}, 17, kRed);
     tent(art, {-3, -18, 0}, 12, kHide);
-    banner(art, {-7, -4, 0}, 56, kRuby);
-    art.round({0, 13, 0}, 1.4f, {0, 13, 24}, 1.2f, kTimber);
-    skull(art, {0, 14, 28}, 6);
-    campfire(art, {-21, 22, 0});
+    banner(art, {-41, 6, 0}, 44, kWine);
+    banner(art, {9, -24, 0}, 58, kWine);
+    art.round({0, 7, 0}, 1.4f, {0, 7, 28}, 1.2f, kTimber);
+    skull(art, {0, 8, 32}, 6);
+    // Logs to sit on lie around their fire.
+    for (const auto& [from, to] :
+         {std::pair{Place{-19, 17, 2}, Place{-12, 27, 2}}, {Place{6, 28, 2}, Place{11, 18, 2}}})
+        art.round(from, 2.2f, to, 2.2f, kTimber);
+    campfire(art, {-3, 22, 0});
     for (const auto& [x, lean] : {std::pair{33.0f, -3.0f}, {36.0f, 0.0f}, {39.0f, 3.0f}}) {
         art.round({x, 18, 0}, 0.7f, {36 + lean * 0.2f, 16, 24}, 0.6f, kTimber);
         art.round({36 + lean * 0.2f, 16, 24}, 1.3f, {36 - lean * 0.3f, 16, 30}, 0.1f, {kSteel, Kind::Metal});
     }
-    art.block({21, 25, 0}, {8, 6, 5}, kTimber, 20);
-    art.block({12, 27, 0}, {6, 6, 6}, kTimber, -14);
+    art.block({23, 25, 0}, {8, 6, 5}, kTimber, 20);
     art.paint(brush, kFoot);
+    const Point fire = kFoot + Point{-3, 11};
+    light::glow(brush, fire - Point{0, 8}, 36, 0xff8a2a, 0.5f);
+    light::fire(brush, fire, 13, 21);
 }
 
 void tower(Brush& brush) {

@@ -1167,7 +1167,6 @@ enum class Text : int {
     WonderLevel = 163011,
     WonderMembers = 163012,
     WonderTechnology = 163013,
-    AboutCrowns = 164413,
     PlaceLand = 163200,
     CantWorshipYet = 163250,
     BossLeavesIn = 163313,

@@ -20,6 +20,7 @@
 #include "uikit/maps/Sides.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/Vista.h"
@@ -33,8 +34,8 @@ constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
 
 constexpr float kPictureHeight = 0.84f;
-/// Of what stands alone in a wide land.
-constexpr float kLargePicture = 1.06f;
+/// Of what stands free above its window.
+constexpr float kOpenPicture = 1;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
@@ -173,6 +174,52 @@ void addHatred(PlaceFacts& facts, const NodeInfo& node) {
     facts.addWarning(Text::AboutHatred);
 }
 
+int getShownLand() {
+    return std::clamp(ShownLand::sm_eLandType, 1, 3);
+}
+
+/// There is much to tell of it.
+Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
+    Vista* vista = Vista::addToTallWindow(panel, formatStr("vista/wide_land_%d.png", getShownLand()));
+    vista->addFigure(createNodePicture(city), kPictureHeight);
+    Node* plate = vista->getPlate();
+    PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));
+    // What he has conquered is his before all else.
+    if (isOwn) addHolder(plate, facts, city);
+    addOwner(plate, facts, city);
+    addLevel(facts, city);
+    if (!isOwn) addHolder(plate, facts, city);
+    if (!isOwn) vista->turn();
+    addHouse(vista, facts, city);
+    facts.add(Text::PlaceState, getState(city));
+    facts.add(Text::PlaceLand, getFeature(city));
+    addHatred(facts, city);
+    return plate;
+}
+
+/// There is much to see of it: it stands free above the window.
+Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
+    const NodeType type = typeOf(place);
+    // Rebels are seen by night, and ores when the first light falls on them.
+    const int hour = type == NodeType::RebelCamp ? 1 : type == NodeType::Diamond ? 2 : 0;
+    OpenStage::addTo(panel, formatStr("map/open_land_%d.png", 10 * hour + getShownLand()))
+        ->stand(createNodePicture(place), kOpenPicture);
+    // The second line is for what the place brings.
+    Node* plate = uiAddPlacePlate(panel, type == NodeType::RebelCamp ? 1 : 2);
+    PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));
+    addRelation(facts, place);
+    addHolder(plate, facts, place);
+    // What a village or a wonder brings stands below.
+    if (type == NodeType::RebelCamp || type == NodeType::Diamond)
+        facts.addLarge(getFeatureName(type), getFeature(place), kOnBoard.value);
+    // One's own has a bar below, which tells it with what is there.
+    if (type == NodeType::Diamond && !isOwn) addYield(plate, facts, place);
+    // Elsewhere the picture tells it.
+    if (type == NodeType::Village) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
+    facts.addLarge(Text::PlaceState, getState(place), kOnBoard.value);
+    return plate;
+}
+
 }  // namespace
 
 bool isFoughtFor(int nodeId) {
@@ -195,35 +242,7 @@ std::string getNodeTitle(const NodeInfo& node) {
     return withPlace(getKind(node), node.nodeid());
 }
 
-Vista* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
-    const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
-    const NodeType type = typeOf(node);
-    // Of all but cities there is little to tell, and much to see.
-    const bool isLarge = type != NodeType::City;
-    // Rebels are seen by night, and ores when the first light falls on them.
-    const int hour = type == NodeType::RebelCamp ? 1 : type == NodeType::Diamond ? 2 : 0;
-    const char* picture = isLarge ? "vista/full_land_%d.png" : "vista/wide_land_%d.png";
-    Vista* vista = Vista::addToTallWindow(panel, formatStr(picture, 10 * hour + land));
-    vista->addFigure(createNodePicture(node), isLarge ? kLargePicture : kPictureHeight);
-    PlaceFacts facts(panel, *vista, TranslateUI(Text::NothingThere));
+Node* uiAddNodeFacts(Node* panel, const NodeInfo& node) {
     const bool isOwn = node.occupyname() == getMyRole()->getName();
-    // What he has conquered is his before all else.
-    if (isOwn) addHolder(vista->getPlate(), facts, node);
-    addOwner(vista->getPlate(), facts, node);
-    addLevel(facts, node);
-    if (!isOwn) addHolder(vista->getPlate(), facts, node);
-    // What a village or a wonder brings stands below the picture.
-    if (type == NodeType::RebelCamp || type == NodeType::Diamond)
-        facts.addLarge(getFeatureName(type), getFeature(node), kOnBoard.value);
-    // One's own has a bar below, which tells it with what is there.
-    if (!isOwn) vista->turn();
-    if (type == NodeType::Diamond && !isOwn) addYield(vista->getPlate(), facts, node);
-    addHouse(vista, facts, node);
-    // Elsewhere the picture tells it.
-    if (isLarge && type != NodeType::Diamond) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
-    facts.add(Text::PlaceState, getState(node));
-    if (type != NodeType::City) return vista;
-    facts.add(Text::PlaceLand, getFeature(node));
-    addHatred(facts, node);
-    return vista;
+    return typeOf(node) == NodeType::City ? addCity(panel, node, isOwn) : addPlace(panel, node, isOwn);
 }

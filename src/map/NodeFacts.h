@@ -4,7 +4,6 @@
 
 class Label;
 class Node;
-class Vista;
 class getMapInfo_NodeInfo;
 struct BadgePlace;
 
@@ -14,8 +13,8 @@ bool isFoughtFor(int nodeId);
 bool isUnderProtection(const getMapInfo_NodeInfo& node);
 /// What kind of place it is, or which city, and where: "Village(12,45)".
 std::string getNodeTitle(const getMapInfo_NodeInfo& node);
-/// Shows the place in its land, and writes what is known of it. What counts stands on the vista's plate, whose last
-/// line is free.
-Vista* uiAddNodeFacts(Node* panel, const getMapInfo_NodeInfo& node);
+/// Shows the place in its land, and writes what is known of it. What counts stands on a dark plate, whose last line is
+/// free. All but cities need a low window without a medal.
+Node* uiAddNodeFacts(Node* panel, const getMapInfo_NodeInfo& node);
 /// The place of a badge that follows a name.
 BadgePlace behind(const Label& text, int tag, float scale);

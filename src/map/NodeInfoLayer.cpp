@@ -37,7 +37,6 @@
 #include "uikit/panels/OreBar.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/ReverseTimeLayer.h"
 
@@ -93,9 +92,12 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     setTag(iTAG_NODE_INFO);
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
-    m_pPanel =
-        uiAddWindow(this, {.title = getNodeTitle(node), .emblem = "emblem/map.png", .size = WindowSize::Tall}).panel;
-    m_pPlate = uiAddNodeFacts(m_pPanel, node)->getPlate();
+    const bool isCity = NodeType{node.nodetype()} == NodeType::City;
+    m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
+                                  .emblem = isCity ? "emblem/map.png" : nullptr,
+                                  .size = isCity ? WindowSize::Tall : WindowSize::Low})
+                   .panel;
+    m_pPlate = uiAddNodeFacts(m_pPanel, node);
     addButtons();
     addTimeLeft();
     observe(this, "event_change_declare_war_status", &NodeInfoLayer::eventChangeDeclareWarStatus);
@@ -190,7 +192,7 @@ void NodeInfoLayer::addOtherCityButtons() {
 void NodeInfoLayer::addVillageButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     addBonus();
-    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"}, 0.3f);
+    addStory(isHeldByPlayer() ? Text::VillageIsYours : Text::AboutVillages, {"emblem/banner.png"});
     // Whoever comes for the place shall not take the second one for the way to it.
     addOrders({{Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())},
                {Text::MoveCity, &NodeInfoLayer::callMoveCity},
@@ -214,7 +216,7 @@ void NodeInfoLayer::addBonus() {
 
 void NodeInfoLayer::addOreButtons() {
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnOres);
-    addStory(Text::AboutOres, {"emblem/hourglass.png"}, 0.3f);
+    addStory(Text::AboutOres, {"emblem/hourglass.png"});
     if (isHeldByPlayer()) reqMined();
     // One's own is first of all to be kept.
     if (isHeldByPlayer() && !isFoughtFor(m_oNode.nodeid())) {
@@ -241,16 +243,16 @@ void NodeInfoLayer::respMined(const getOccupyDiamondOre& ores) {
 }
 
 void NodeInfoLayer::addCampButtons() {
-    addStory(Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"}, 0.3f);
+    addStory(Text::AboutRebels, {"emblem/swords.png", "emblem/eye.png"});
     addOrders({getBattleOrder()});
 }
 
-void NodeInfoLayer::addStory(Text story, const std::vector<const char*>& signs, float top) {
+void NodeInfoLayer::addStory(Text story, const std::vector<const char*>& signs) {
     const TextStyle style{.size = 28,
                           .color = kOnPanel.value,
                           .box = {(1 - kStoryText - kStoryLeft) * m_pPanel->getWidth(), 0},
                           .align = Align::Left};
-    float y = top * m_pPanel->getHeight();
+    float y = m_pPlate->getBoundingBox().y - kStoryGap * m_pPanel->getHeight();
     const float signSize = kStorySign * m_pPanel->getWidth();
     size_t place = 0;
     for (const std::string& line : splitStr(TranslateUI(story), "\n")) {

@@ -34,10 +34,10 @@
 #include "uikit/panels/Explained.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/TechIcon.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -45,22 +45,20 @@ namespace {
 // Places on the panel.
 
 constexpr float kWonderLeft = 0.08f;
-constexpr float kWonderLine = 0.425f;
-constexpr float kReward = 0.395f;
+constexpr float kReward = 0.53f;
 /// The rewards stand side by side, each with its name below.
 constexpr float kColumns[] = {0.2f, 0.5f, 0.8f};
-constexpr float kWonderCards = 0.287f;
-constexpr float kCounts = 0.223f;
-constexpr float kNames = 0.198f;
+constexpr float kWonderCards = 0.395f;
+constexpr float kCounts = 0.307f;
+constexpr float kNames = 0.272f;
 constexpr float kNameWidth = 0.29f;
-constexpr float kWonderButtons = 0.085f;
+constexpr float kWonderButtons = 0.1f;
 
 /// How much smaller three buttons in a row are than two.
 constexpr float kOfThree = 0.84f;
 
-constexpr float kWonderHeight = 0.83f;
 /// In pixels.
-constexpr float kCardHeight = 144;
+constexpr float kCardHeight = 172;
 
 /// All rewards lie in frames of one kind.
 Ref<Sprite> createCard(const Ref<Sprite>& picture) {
@@ -92,9 +90,17 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     const std::string title = wonder != nullptr
                                   ? formatStr(TranslateUI(Text::WonderAt), wonder->getWonderName(), cell.x, cell.y)
                                   : std::string();
-    m_pPanel = uiAddWindow(this, {.title = title, .emblem = "emblem/star.png", .size = WindowSize::Tall}).panel;
+    m_pPanel = uiAddWindow(this, {.title = title, .emblem = nullptr}).panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWonders);
-    showPicture()->write(TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders), 28);
+    const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
+    OpenStage::addTo(m_pPanel, formatStr("map/open_land_%d.png", land))->stand(createNodePicture(m_oNode));
+    m_pHolder = uiAddPlacePlate(m_pPanel, 3);
+    const float room = 0.94f * m_pHolder->getWidth();
+    m_pHolder->add(Label::create(TranslateUI(Text::PowerOfWonders), {.font = "Title", .size = 30, .maxWidth = room}),
+                   {.at = m_pHolder->at(0.5f, 0.75f)});
+    m_pHolder->add(
+        Label::create(TranslateUI(Text::AboutWonders), {.size = 24, .color = kOnBoard.caption, .box = {room, 0}}),
+        {.at = m_pHolder->at(0.5f, 0.32f)});
     addButtons();
     if (wonder == nullptr) {
         showToast(TranslateUI(Text::NothingKnownOfWonder));
@@ -104,16 +110,6 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     keepLoaded(this, &WonderInfoLayer::reqGetWonderInfo);
     observe(this, "event_refresh_battle_info", &WonderInfoLayer::refreshButtons);
     return true;
-}
-
-Vista* WonderInfoLayer::showPicture() {
-    m_pPanel->remove(m_pHolder);
-    m_pHolder = m_pPanel->add(Node::create());
-    m_pHolder->setContentSize(m_pPanel->getContentSize());
-    const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
-    Vista* vista = Vista::addToTallWindow(m_pHolder, formatStr("vista/wide_land_%d.png", land));
-    vista->addFigure(createNodePicture(m_oNode), kWonderHeight);
-    return vista;
 }
 
 void WonderInfoLayer::addButtons() {
@@ -140,7 +136,6 @@ void WonderInfoLayer::addReward(const BaseWonderDat& wonder) {
     if (soldiers == nullptr) LOG_ERROR("There are no soldiers of kind %d", int{wonder.getSoldierId()});
     if (equipment == nullptr) LOG_ERROR("There is no equipment %d", int{wonder.getEquipId()});
     if (soldiers == nullptr || equipment == nullptr) return;
-    uiAddSpSpliter(m_pPanel, kWonderLine);
     uiAddCaption(m_pPanel,
                  formatStr(TranslateUI(Text::WonderHoldersGet), int{wonder.getCount()}, soldiers->getName(),
                            int{wonder.getEquipCount()}, equipment->getName()),
@@ -201,20 +196,19 @@ void WonderInfoLayer::respGetAllianceInfo(const getWonderInfo& holder) {
 
 void WonderInfoLayer::showHolder(const getWonderInfo& holder) {
     if (holder.occupyname().empty() && holder.occupyalliance().empty()) return;
-    const Vista* vista = showPicture();
-    Node* plate = vista->getPlate();
-    PlaceFacts facts(m_pHolder, *vista, "");
+    m_pPanel->remove(m_pHolder);
+    m_pHolder = uiAddPlacePlate(m_pPanel, 3);
+    PlaceFacts facts(m_pPanel, m_pHolder, "");
     const bool isLord = holder.zhuhoutype() > 0;
     const Label* occupier = facts.addLarge(Text::WonderOccupier, holder.occupyname(), kOnBoard.value);
-    if (holder.isoccupantguardian() && occupier != nullptr) addShuHuIconToNode(plate, behind(*occupier, 568, 0.3f));
+    if (holder.isoccupantguardian() && occupier != nullptr) addShuHuIconToNode(m_pHolder, behind(*occupier, 568, 0.3f));
     const Label* alliance = facts.addLarge(Text::WonderAlliance, holder.occupyalliance(), kOnBoard.value);
-    if (isLord && alliance != nullptr) addZhuHouIconToNode(plate, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
+    if (isLord && alliance != nullptr)
+        addZhuHouIconToNode(m_pHolder, holder.zhuhoutype(), behind(*alliance, 666, 0.35f));
     const Label* leader = facts.addLarge(Text::WonderLeader, holder.allianceleader(), kOnBoard.value);
-    if (isLord && leader != nullptr) addLeaderCrown(plate, behind(*leader, 567, 0.3f));
-    if (isLord || holder.isoccupantguardian())
-        uiAddLbl(plate, TranslateUI(Text::AboutCrowns), 0.05f, 0.13f, kOnBoard.caption)->setFontSize(22);
-    facts.add(Text::WonderLevel, std::to_string(holder.alliancelevel()));
-    facts.add(Text::WonderMembers, std::to_string(holder.membernum()));
+    if (isLord && leader != nullptr) addLeaderCrown(m_pHolder, behind(*leader, 567, 0.3f));
+    facts.addLarge(Text::WonderLevel, std::to_string(holder.alliancelevel()), kOnBoard.value);
+    facts.addLarge(Text::WonderMembers, std::to_string(holder.membernum()), kOnBoard.value);
 }
 
 void WonderInfoLayer::refreshButtons() {

@@ -8,7 +8,6 @@ struct WorshipGain;
 class BaseWonderDat;
 class Soldier;
 class Sprite;
-class Vista;
 
 /// Tells of a wonder: who holds it, and what he has from it. The player sends troops there, and prays once a day.
 class WonderInfoLayer final : public Layer {
@@ -19,8 +18,6 @@ public:
     bool init(const NodeInfo& node);
 
 private:
-    /// The wonder in its land, without what was told of its holder.
-    Vista* showPicture();
     void addButtons();
     void addReward(const BaseWonderDat& wonder);
     void addSoldiers(const Soldier& soldiers);

@@ -45,6 +45,18 @@ void sunned(Brush& brush, const Subject& subject) {
     building::inTheSun(brush, 0.38f, [&] { icon(brush, subject); });
 }
 
+/// By night, when only a fire lights it.
+void firelit(Brush& brush, const Subject& subject) {
+    const Point fire{0.47f * brush.width(), 0.86f * brush.height()};
+    const float reach = 0.44f * brush.width();
+    brush.lit([&] { icon(brush, subject); },
+              [&] {
+                  brush.box(brush.all()).fill(0x0c1444, 0.46f);
+                  brush.ellipse(fire, reach, 0.8f * reach).fillOut(0xffa04a, 0xff7a20, 0.5f, 0);
+              });
+    light::fire(brush, fire + Point{0, 0.07f * brush.height()}, 0.13f * brush.width(), 0.2f * brush.height());
+}
+
 /// The one that has the number.
 void landmark(Brush& brush, const Subject& subject) {
     const auto all = building::landmarks();
@@ -307,7 +319,7 @@ Rows map() {
         {"siege/battle_city_ambrel*", largeCastle, 440, 440, &kAmbrel},
         {"siege/battle_city_sidrath*", largeCastle, 440, 440, &kSidrath},
         {"vista/battle_wonder_*", landmark, 200, 200},
-        {"vista/battle_panjunyingdi", icon, 320, 320, nullptr, building::rebelCamp},
+        {"vista/battle_panjunyingdi", firelit, 320, 320, nullptr, building::rebelCamp},
         {"vista/battle_boss_mammoth", icon, 240, 200, nullptr, emblem::greatMammoth},
         {"vista/battle_village", icon, 320, 320, nullptr, building::village},
         {"vista/battle_village_1", icon, 320, 320, nullptr, building::snowyVillage},

@@ -6,8 +6,8 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
+#include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -20,25 +20,30 @@ constexpr float kFactValue = 0.24f;
 constexpr float kWarning = 0.84f;
 constexpr float kFactTop = 0.482f;
 constexpr float kFactStep = 0.054f;
-constexpr float kOrderStep = 0.083f;
-/// Between two that are equally large.
-constexpr float kPairStep = 0.095f;
-constexpr float kLastOrder = 0.07f;
 constexpr float kBetweenFew = 0.36f;
+/// How much larger the main one of a few is.
+constexpr float kMainOrder = 1.22f;
 // Tiles of several orders, side by side.
 constexpr float kTileRow = 0.92f;
 constexpr float kWidestTile = 0.2f;
 constexpr float kTileGap = 0.01f;
-constexpr float kTileHeight = 0.15f;
-constexpr float kTilesY = 0.118f;
-constexpr float kAboveTiles = 0.243f;
 constexpr Point kTileSign{0.5f, 0.67f};
 constexpr float kTileSignSize = 0.52f;
 /// Some need two lines.
 constexpr float kTileName = 0.25f;
 constexpr float kTileLetters = 20;
 
-// Fractions of the vista's plate.
+// In pixels, from the panel's foot.
+
+constexpr float kLastOrder = 68;
+/// Above one that is equally large, and above smaller ones.
+constexpr float kAboveOne = 171;
+constexpr float kAboveTwo = 169;
+constexpr float kTileHeight = 147;
+constexpr float kTilesY = 116;
+constexpr float kAboveTiles = 238;
+
+// Fractions of the plate.
 
 constexpr float kPlateLeft = 0.05f;
 constexpr float kPlateTop = 0.86f;
@@ -47,14 +52,19 @@ constexpr float kPlateValue = 0.58f;
 constexpr float kPlateStep = 0.24f;
 /// A broad one has two columns.
 constexpr float kBroad = 3;
-constexpr float kBroadTop = 0.7f;
-constexpr float kBroadStep = 0.42f;
+/// In pixels.
+constexpr float kBroadTop = 38;
+constexpr float kBroadStep = 48;
 constexpr float kBroadFact = 0.46f;
 
 // In a button, whose word stands beside its sign.
 
 constexpr float kSignX = 0.15f;
 constexpr float kSignSize = 0.66f;
+
+float getShare(const Node& panel, float pixels) {
+    return BMLayout::toUnits(pixels) / panel.getHeight();
+}
 
 void addSign(MenuItem& button, const char* sign, Point place, float size) {
     if (const Ref<Sprite> picture = sign != nullptr ? Sprite::create(sign) : nullptr)
@@ -69,14 +79,15 @@ MenuItem* addOrder(Node* panel, const PlaceOrder& order, Point place, ButtonSize
 
 std::vector<MenuItem*> addFew(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
     const bool isPair = others.size() == 1;
-    const float height = kLastOrder + (others.empty() ? 0 : isPair ? kPairStep + 0.01f : kOrderStep + 0.02f);
+    const float height = getShare(*panel, others.empty() ? kLastOrder : isPair ? kAboveOne : kAboveTwo);
     std::vector<MenuItem*> buttons;
     for (const PlaceOrder& order : others) {
         const float fromMiddle = static_cast<float>(buttons.size()) - 0.5f * static_cast<float>(others.size() - 1);
-        buttons.push_back(addOrder(panel, order, {0.5f + kBetweenFew * fromMiddle, kLastOrder},
-                                   isPair ? ButtonSize::LLL : ButtonSize::LL, order.rank));
+        buttons.push_back(addOrder(panel, order, {0.5f + kBetweenFew * fromMiddle, getShare(*panel, kLastOrder)},
+                                   ButtonSize::LL, order.rank));
     }
     buttons.push_back(addOrder(panel, main, {0.5f, height}, ButtonSize::LLL, ButtonRank::Main));
+    buttons.back()->setScale(kMainOrder);
     return buttons;
 }
 
@@ -99,20 +110,29 @@ MenuItem* addTile(Node* panel, const PlaceOrder& order, Point place, Size size) 
 std::vector<MenuItem*> addMany(Node* panel, const PlaceOrder& main, const std::vector<PlaceOrder>& others) {
     const auto count = static_cast<float>(others.size());
     const float step = std::min(kWidestTile, kTileRow / count);
-    const Size size{(step - kTileGap) * panel->getWidth(), kTileHeight * panel->getHeight()};
+    const Size size{(step - kTileGap) * panel->getWidth(), BMLayout::toUnits(kTileHeight)};
     std::vector<MenuItem*> buttons;
     for (const PlaceOrder& order : others) {
         const float fromMiddle = static_cast<float>(buttons.size()) - (count - 1) / 2;
-        buttons.push_back(addTile(panel, order, {0.5f + step * fromMiddle, kTilesY}, size));
+        buttons.push_back(addTile(panel, order, {0.5f + step * fromMiddle, getShare(*panel, kTilesY)}, size));
     }
-    buttons.push_back(addOrder(panel, main, {0.5f, kAboveTiles}, ButtonSize::LLL, ButtonRank::Main));
+    buttons.push_back(addOrder(panel, main, {0.5f, getShare(*panel, kAboveTiles)}, ButtonSize::LLL, ButtonRank::Main));
     return buttons;
 }
 
 }  // namespace
 
-PlaceFacts::PlaceFacts(Node* panel, const Vista& vista, std::string none)
-    : m_pPanel(panel), m_pPlate(vista.getPlate()), m_oStrNone(std::move(none)) {}
+Node* uiAddPlacePlate(Node* panel, int lines) {
+    constexpr float kOfPanel = 0.91f;
+    constexpr float kEdges = 32;
+    return panel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png",
+                                        {kOfPanel * panel->getWidth(),
+                                         BMLayout::toUnits(kEdges + kBroadStep * static_cast<float>(lines))}),
+                      {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
+}
+
+PlaceFacts::PlaceFacts(Node* panel, Node* plate, std::string none)
+    : m_pPanel(panel), m_pPlate(plate), m_oStrNone(std::move(none)) {}
 
 Label* PlaceFacts::add(Text caption, const std::string& value) {
     if (value == m_oStrNone) return nullptr;
@@ -128,8 +148,8 @@ Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color)
     const bool isBroad = m_pPlate->getWidth() > kBroad * m_pPlate->getHeight();
     const int line = isBroad ? m_iLarge / 2 : m_iLarge;
     const float x = kPlateLeft * (isBroad ? 0.6f : 1) + (isBroad && m_iLarge % 2 == 1 ? 0.5f : 0);
-    const float y =
-        isBroad ? kBroadTop - kBroadStep * static_cast<float>(line) : kPlateTop - kPlateStep * static_cast<float>(line);
+    const float y = isBroad ? 1 - getShare(*m_pPlate, kBroadTop + kBroadStep * static_cast<float>(line))
+                            : kPlateTop - kPlateStep * static_cast<float>(line);
     // Two that stand side by side need no column for their values.
     Label* text = uiAddValue(m_pPlate, TranslateUI(caption), value, x, y, kOnBoard, isBroad ? 0 : kPlateColumn);
     text->setFont("Title", 28);

@@ -9,15 +9,17 @@
 #include "uikit/widgets/Buttons.h"
 
 class Label;
-class Vista;
 
 // What the windows of places on a map have in common: the place in its land, and below it facts and orders.
 
-/// What counts stands large on the vista's plate, all else below it in two columns.
+/// A dark plate with so many lines, below the title of a window above which the place stands free.
+Node* uiAddPlacePlate(Node* panel, int lines = 2);
+
+/// What counts stands large on a dark plate, all else below it in two columns.
 class PlaceFacts {
 public:
     /// A fact with this value is left out.
-    PlaceFacts(Node* panel, const Vista& vista, std::string none);
+    PlaceFacts(Node* panel, Node* plate, std::string none);
 
     /// Null for one that is left out.
     Label* add(Text caption, const std::string& value);
