@@ -403,7 +403,7 @@ constexpr Hero kHeroes[] = {
       &kTurquoise}},
     // Lord Varn, whom no lord can recruit.
     {11107,
-     {{Man, Old, Firm, Broad, &kWan, Scar, Tyrant, Watching, 9, 5, 1.06f},
+     {{Man, Old, Sneer, Broad, &kWan, Scar, Tyrant, Watching, 9, 5, 1.06f},
       {Slick, &kCoal, Crown, &kIron, Full},
       {&kWine, &kIron, Scales, Fur},
       Sword,
@@ -413,7 +413,7 @@ constexpr Hero kHeroes[] = {
       Shouldered,
       nullptr,
       &kRuby,
-      Looks::Gesture::Clenches,
+      Looks::Gesture::OnHip,
       emblem::wolf,
       &kAmber}},
     {11506, kMorvek},

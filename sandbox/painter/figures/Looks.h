@@ -38,7 +38,9 @@ struct Person {
         /// His teeth show on one side.
         Grin,
         /// He looks down on us.
-        Proud
+        Proud,
+        /// He enjoys what he will do to us.
+        Sneer
     };
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };

@@ -132,11 +132,8 @@ void pelt(const Wearer& wearer) {
               wearer.fall({side * 10, 12, 0}),
               wearer.fall({side * 12, 2, 7})},
              4.6f);
-        tuft({{side * 4, 12, -7},
-              {side * 8, 4, -9},
-              wearer.fall({side * 9.5f, 10, -9}),
-              wearer.fall({side * 12, -4, -13})},
-             5.2f);
+        tuft({{side * 4, 12, -7}, {side * 6, 4, -9}, wearer.fall({side * 5, 11, -10}), wearer.fall({side * 5, 2, -12})},
+             4.6f);
         tuft({{side * 2, 14, 1}, {side * 7, 12, 2}, {side * 9.6f, 5.5f, 2.5f}}, 2.4f);
     }
     tuft({{0, 13, -7}, {0, 4, -13}, wearer.fall({0, 8, -13}), wearer.fall({0, -10, -15})}, 4.5f);

@@ -242,8 +242,20 @@ constexpr std::array kMoods{
                .squint = 0.1f,
                .corners = 0.65f,
                .wide = 1.15f},
+    // Sneer
+    Expression{.innerBrow = -1.15f,
+               .outerBrow = 0.75f,
+               .raisedBrow = 0.5f,
+               .open = 0.78f,
+               .squint = 0.45f,
+               .corners = 0.35f,
+               .smirk = 0.75f,
+               .wide = 1.18f,
+               .gap = 0.45f,
+               .isClenched = true,
+               .cheeks = 0.5f},
 };
-static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Proud) + 1);
+static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Sneer) + 1);
 
 /// How old a face looks, in the order of the ages.
 constexpr std::array kAges{0.0f, 0.25f, 1.0f};

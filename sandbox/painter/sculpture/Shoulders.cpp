@@ -90,7 +90,7 @@ void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     hide.dye = [&ink](const Vector& at, Stuff& stuff) {
         const Tuft tuft(at);
         const Vector way = Vector{at.x, -6, at.z}.unit();
-        comb(stuff, {.across = 1.4f * tuft.across, .along = tuft.down, .way = way, .front = at.unit(), .rough = 0.3f},
+        comb(stuff, {.across = 2.8f * tuft.across, .along = tuft.down, .way = way, .front = at.unit(), .rough = 0.3f},
              ink, tuft.number);
         stuff.colour = stuff.colour * between(0.68f, 1.08f, rise(0, 0.7f, tuft.down));
         // Ermine shows its black tails.
