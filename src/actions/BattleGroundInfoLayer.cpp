@@ -4,6 +4,7 @@
 #include <map>
 
 #include "base/BMClock.h"
+#include "base/Format.h"
 #include "base/TimeText.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
@@ -36,6 +37,7 @@ constexpr float kTimes = 88;
 // Of the scene.
 constexpr float kTimeStep = 0.33f;
 constexpr float kArmyWidth = 0.44f;
+constexpr int kHostOf = 1000;
 /// Each side keeps room for its number.
 constexpr float kLeastShare = 0.4f;
 
@@ -64,6 +66,7 @@ bool BattleGroundInfoLayer::init(const getMapInfo_NodeInfo& node) {
         m_pBoard->getHeight() > BMLayout::toUnits(kForHighScene) ? "siege/high_standoff.png" : "siege/standoff.png");
     castle->setScale(kSceneWidth * m_pBoard->getWidth() / castle->getWidth());
     m_pBattle->setContentSize(castle->getContentSize() * castle->getScale());
+    m_pBattle->setClipping(true);
     m_pBattle->add(castle, {.at = m_pBattle->at(0.5f, 0.5f)});
     addTabs();
     m_pBattle->setPosition({m_pBoard->getWidth() / 2, m_pPages->getPage(kAttackers)->getHeight()});
@@ -93,9 +96,11 @@ void BattleGroundInfoLayer::fillList(Node* page, Side side) {
 int BattleGroundInfoLayer::getSoldiers(Side side) const {
     // Onlookers see the defenders in blue.
     const Side blue = m_bTakesPart ? m_eSide : kDefenders;
-    // Lords of several houses may fight there.
-    constexpr int kOfAnyHouse = 6000;
-    return inColours(kSoldiers[side] + kOfAnyHouse, side == blue ? Colours::Own : Colours::Foe);
+    // Lords of several houses may fight there: nobody's men carry the banner of the others.
+    constexpr int kLions = 6000;
+    constexpr int kEagles = 1000;
+    return side == blue ? inColours(kSoldiers[side] + kLions, Colours::Own)
+                        : inColours(kSoldiers[side] + kEagles, Colours::Foe);
 }
 
 void BattleGroundInfoLayer::reqGetBattleGroundInfo() {
@@ -177,10 +182,14 @@ void BattleGroundInfoLayer::addBalance(int attackers, int defenders) {
                  {.at = bar->at(0.75f, 0.5f)});
         // The armies face each other before the castle.
         const Size room{kArmyWidth * size.width, m_pBattle->getHeight() - size.height - BMLayout::toUnits(kTimes)};
-        const Ref<Node> men = TroopScene::createSoldiers(getSoldiers(side), soldiers, room);
-        men->setScale(isLeft ? 1.0f : -1.0f, 1);
-        const float middle = 0.52f * room.width;
-        m_pBattle->add(men, {.at = {isLeft ? middle : size.width - middle, 0.94f * size.height}, .anchor = {0.5f, 0}});
+        Node* army = m_pBattle->add(Node::create(), {.at = {isLeft ? 0 : size.width, 0.94f * size.height}});
+        army->setScale(isLeft ? 1.0f : -1.0f, 1);
+        // All others stand behind them.
+        if (soldiers >= kHostOf)
+            army->add(Sprite::create(formatStr("battle/host_%d.png", getSoldiers(side))),
+                      {.at = {0.4f * room.width, 0.2f * room.height}, .anchor = {0.5f, 0}, .width = 1.1f * room.width});
+        army->add(TroopScene::createSoldiers(getSoldiers(side), soldiers, room),
+                  {.at = {0.5f * room.width, 0}, .anchor = {0.5f, 0}});
     };
     addSide(kAttackers, share * size.width, Text::AttackersNumber, attackers);
     addSide(kDefenders, (1 - share) * size.width, Text::DefendersNumber, defenders);

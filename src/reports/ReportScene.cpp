@@ -42,11 +42,8 @@ constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.01f}, 0.82f},
                                           {{0.4f, 0.2f}, 0.56f},
                                           {{0.13f, 0.24f}, 0.5f},
                                           {{0.57f, 0.27f}, 0.44f}};
-constexpr ReportScene::Spot kLosers[] = {{{0.34f, 0.02f}, 0.7f},
-                                         {{0.04f, 0.06f}, 0.62f},
-                                         {{0.25f, 0.2f}, 0.5f},
-                                         {{0.36f, 0.3f}, 0.42f},
-                                         {{0.12f, 0.34f}, 0.38f}};
+constexpr ReportScene::Spot kLosers[] = {
+    {{0.3f, 0}, 0.62f}, {{0.42f, 0.14f}, 0.46f}, {{0.2f, 0.2f}, 0.42f}, {{0.34f, 0.3f}, 0.32f}};
 constexpr ReportScene::Spot kWatched[] = {{{0.12f, 0}, 0.6f}, {{0.33f, 0.02f}, 0.56f}, {{0.22f, 0.05f}, 0.52f}};
 /// In front of all others.
 constexpr int kNearest = 100;

@@ -50,13 +50,16 @@ const ModeLook& lookOf(TrialMode mode) {
 
 // Places on the stage, by fractions of its size.
 
-constexpr float kHeroX = 0.205f;
-constexpr float kHeroHeight = 0.84f;
-constexpr float kLevelY = 0.1f;
-constexpr float kSoldiersX = 0.395f;
-constexpr Size kSoldiersRoom{0.19f, 0.46f};
-constexpr float kFoot = 0.045f;
-constexpr Point kPennant{0.385f, 0.83f};
+constexpr float kHeroX = 0.395f;
+constexpr float kHeroHeight = 0.98f;
+constexpr float kHeroWidth = 0.37f;
+constexpr float kLevelY = 0.09f;
+/// They stand behind him.
+constexpr float kSoldiersX = 0.15f;
+constexpr Size kSoldiersRoom{0.29f, 0.7f};
+constexpr float kSoldiersFoot = 0.07f;
+constexpr float kFoot = 0.02f;
+constexpr Point kPennant{0.215f, 0.865f};
 constexpr float kPennantScale = 0.66f;
 
 constexpr float kTextX = 0.522f;
@@ -167,20 +170,21 @@ void TrialStage::setStair(int stair) {
 Node* TrialStage::addArmy(const BaseTrial& trial) {
     Node* army = add(Node::create(), {.z = -1});
     army->setContentSize(getContentSize());
-    const Ref<Sprite> hero = Sprite::create(TroopScene::getHeroPicture(HeroLook(trial.getHeroId()).picture));
-    if (hero != nullptr)
-        army->add(
-            hero,
-            {.at = at(kHeroX, kFoot / 2), .anchor = {0.5f, 0}, .scale = kHeroHeight * getHeight() / hero->getHeight()});
-    army->add(NamePlate::create(formatStr("Lv %d", trial.getHeroLv()), {.size = 28}), {.at = at(kHeroX, kLevelY)});
     const Size room{kSoldiersRoom.width * getWidth(), kSoldiersRoom.height * getHeight()};
     const Ref<Node> soldiers = TroopScene::createSoldiers(getLooks(m_oArmy), trial.getSoldierCt(), room);
-    MenuItem* button =
-        uiAddButton(army, makeButton({.normal = soldiers}, {this, &TrialStage::callSoldierInfo}), kSoldiersX, kFoot);
+    MenuItem* button = uiAddButton(army, makeButton({.normal = soldiers}, {this, &TrialStage::callSoldierInfo}),
+                                   kSoldiersX, kSoldiersFoot);
     button->setAnchor({0.5f, 0});
     button->closeAutoMoveLabel();
     button->add(NamePlate::create(std::to_string(trial.getSoldierCt()), {.size = 30, .maxWidth = room.width}),
-                {.at = button->at(0.5f, 0.1f)});
+                {.at = button->at(0.36f, 0.06f)});
+    army->add(Sprite::create(HeroLook(trial.getHeroId()).getWhole()), {.at = at(kHeroX, kFoot),
+                                                                       .z = 1,
+                                                                       .anchor = {0.5f, 0},
+                                                                       .width = kHeroWidth * getWidth(),
+                                                                       .height = kHeroHeight * getHeight()});
+    army->add(NamePlate::create(formatStr("Lv %d", trial.getHeroLv()), {.size = 28}),
+              {.at = at(kHeroX, kLevelY), .z = 1});
     return army;
 }
 

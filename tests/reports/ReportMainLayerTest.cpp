@@ -208,7 +208,7 @@ TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
         tap("Replay");
         EXPECT_EQ(m_oRobot.sees(a<BattleRepLayer>()), title != kScouting) << title;
         if (title != kScouting) tap("Back");
-        EXPECT_TRUE(m_oRobot.sees("Defenders")) << title;
+        EXPECT_TRUE(m_oRobot.sees("Replay")) << title;
         closeScreen(screen);
     }
 }
@@ -297,7 +297,7 @@ TEST_F(ReportMainLayerTest, WhatIsMissingIsLeftOut) {
         const Ref<Email> mail = getReport(kAttack);
         mail->setArgs(report);
         Node* screen = open(mail);
-        EXPECT_EQ(m_oRobot.sees("Defenders"), hasPanel);
+        EXPECT_EQ(m_oRobot.sees("Attackers"), hasPanel);
         EXPECT_TRUE(m_oRobot.sees("Delete"));
         closeScreen(screen);
     }
