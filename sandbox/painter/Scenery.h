@@ -73,6 +73,8 @@ void folkOfLevel(Brush& brush, int day, int house);
 /// for words.
 void ridersArrive(Brush& brush, int house);
 void recruitsFollow(Brush& brush, int house);
+/// A star's light falls on the land from above: who has earned it stands in it. 768 by 1024, dark at its foot.
+void starlight(Brush& brush);
 /// Footprints that go on at both ends.
 void footsteps(Brush& brush);
 

@@ -17,6 +17,7 @@
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/Steeds.h"
@@ -602,6 +603,31 @@ void recruitsFollow(Brush& brush, int house) {
         backdrop::company(brush, {0x2a3a5a, 0.06f, 0xfff0c0, -1}, column);
     });
     nightfall(brush);
+}
+
+void starlight(Brush& brush) {
+    constexpr Point kStar{384, 110};
+    brush.box({0, 0, panorama::kWidth, 330}).fillDown(0x2a1c78, 0x8a4cb8);
+    brush.box({0, 329, panorama::kWidth, 300}).fillDown(0x8a4cb8, 0xffc080);
+    light::glow(brush, kStar, 620, 0xffd070, 0.9f);
+    brush.soft(8, [&] { brush.star(kStar, 17, 1100, 60, 5).fillOut(0xfff4c0, 0xffe090, 0.7f, 0); });
+    unsigned seed = 120;
+    for (const auto& [foot, size] : {std::pair{Point{70, 330}, 190.0f},
+                                     {Point{710, 300}, 200.0f},
+                                     {Point{40, 480}, 170.0f},
+                                     {Point{740, 470}, 180.0f}})
+        panorama::cloud(brush, kStar, ++seed, foot, size, {0xfff0c0, 0x8a50b0});
+    panorama::range(brush, kStar,
+                    {.peaks = {{-20, 430}, {90, 400}, {230, 520}, {384, 560}, {560, 520}, {680, 390}, {790, 440}},
+                     .foot = 620,
+                     .light = {0xffd8a0, 0x6a4098},
+                     .air = 0xf0a090});
+    panorama::meadow(brush, {{{0, 590}, {200, 600}, {384, 612}, {560, 600}, {768, 586}}, 0xc8d070, 0x2c2458, 260});
+    settlement::Dice dice(19);
+    for (int i = 0; i < 120; ++i) {
+        const Point at{dice.between(0, panorama::kWidth), dice.between(20, 640)};
+        brush.star(at, 4, dice.between(2, 7), 1).fill(0xfff8d0, dice.between(0.4f, 0.95f));
+    }
 }
 
 }  // namespace scenery

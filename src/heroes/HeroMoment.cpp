@@ -12,16 +12,21 @@
 #include "model/DataModel.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/Skill.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/HeroLook.h"
-#include "uikit/panels/HeroPortrait.h"
 #include "uikit/panels/SkillIcon.h"
+#include "uikit/panels/WholePicture.h"
 
 namespace {
 
-constexpr float kCardHeight = 440;
-constexpr float kTurnUpSeconds = 0.5f;
 constexpr float kStarsHeight = 62;
+// Of the window, when he has earned a star.
+constexpr float kHeroFoot = 0.36f;
+constexpr float kHeroHeight = 0.46f;
+constexpr float kNewStarY = 0.89f;
+constexpr float kNewStarHeight = 0.14f;
+constexpr float kNightBelow = 0.37f;
 
 Ref<Node> createStars(const HeroLook& look) {
     const Ref<Node> stars = Node::create();
@@ -63,6 +68,24 @@ Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
     return moment;
 }
 
+/// He stands in the light of his new star, which comes down to him.
+Ref<Node> createStarlight(const HeroLook& look) {
+    constexpr float kFalls = 0.5f;
+    Ref<Node> place = Node::create();
+    place->setContentSize(BMLayout::size());
+    uiAddWholePicture(*place, "moment/starlight.png");
+    place->add(Sprite::create(look.getVictor(HeroLook::Mood::Triumphant)),
+               {.at = place->at(0.5f, kHeroFoot), .anchor = {0.5f, 0}, .height = kHeroHeight * place->getHeight()});
+    uiAddNightBelow(*place, kNightBelow);
+    if (Sprite* star = place->add(Sprite::create("emblem/star.png"),
+                                  {.at = place->at(0.5f, 1.1f), .height = kNewStarHeight * place->getHeight()})) {
+        const float size = star->getScale();
+        star->run(sequence(powerOut(moveTo(kFalls, place->at(0.5f, kNewStarY)), 3), scaleTo(0.12f, 1.3f * size),
+                           scaleTo(0.2f, size)));
+    }
+    return place;
+}
+
 }  // namespace
 
 void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)(), const std::vector<std::string>& gains) {
@@ -72,10 +95,12 @@ void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)(), const std:
     if (kind != nullptr && gains.empty()) {
         moment = arrivalOf(heroId, *variant, *kind);
     } else {
-        const Ref<Sprite> card = createHeroPortrait(heroId);
-        // It is turned up.
-        if (card != nullptr) card->run(turn(kTurnUpSeconds, 90, 0));
-        moment = {.thing = card, .name = kind != nullptr ? kind->getName() : "", .height = kCardHeight, .facts = gains};
+        const HeroLook look(heroId);
+        moment = {.thing = createStars(look),
+                  .name = kind != nullptr ? kind->getName() : "",
+                  .height = kStarsHeight,
+                  .facts = gains,
+                  .place = createStarlight(look)};
     }
     moment.text = TranslateUI(text);
     moment.sound = sound;

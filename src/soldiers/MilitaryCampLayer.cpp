@@ -128,7 +128,4 @@ void MilitaryCampLayer::eventRefreshUI() {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
     m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
-    // Soldiers of two kinds stand in one list, to choose from.
-    const CampType other = m_eType == CampType::Infantry ? CampType::Archers : CampType::Infantry;
-    m_pTabs->setAlsoLit(hasChoice ? m_pTabs->child<MenuItem>(static_cast<int>(other)) : nullptr);
 }

@@ -1,10 +1,12 @@
 #include "heroes/HeroAdvanced_Layer.h"
+#include "heroes/HeroMoment.h"
 #include "heroes/HeroScreens.h"
 #include "heroes/HeroUpgradelayer.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
 #include "net/Notices.h"
+#include "robot/NodeText.h"
 #include "tests/DemoPlayer.h"
 #include "tests/Everywhere.h"
 #include "tests/Guided.h"
@@ -34,7 +36,7 @@ protected:
     }
     void attempt(bool byDiamonds) {
         // What earlier attempts have brought may still stand before the buttons.
-        EXPECT_TRUE(m_oRobot.until([this] { return Toast::getShown().empty() && isOffered(); }));
+        EXPECT_TRUE(m_oRobot.until([this] { return Toast::getShown().empty() && m_oRobot.all("Raise").size() == 2; }));
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
         m_oRobot.awaitReply();
     }
@@ -199,4 +201,12 @@ TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
     everywhere(m_oRobot, "star-up", [] { return open(); });
     become(1'100'455, 12);
     everywhere(m_oRobot, "star-up-top", [] { return open(); });
+}
+
+TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
+    everywhere(m_oRobot, "star-won", [this] {
+        showHeroMoment(1'100'432, Text::HeroGainedStar, nullptr, {"Defence 1998 → 2138", "Attack 1292 → 1369"});
+        m_oRobot.wait(0.9f);
+        return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
+    });
 }

@@ -84,25 +84,6 @@ TEST_F(WidgetTest, TabsChooseOneAndIgnoreItsSecondTap) {
     EXPECT_EQ(m_vecTapped, (std::vector<int>{1, 0}));
 }
 
-TEST_F(WidgetTest, ATabLitBesideTheChosenOneStaysSoUntilAChoice) {
-    auto* tabs = addMenu<RadioMenu>(3);
-    tabs->setSelectedRadioItem(item(*tabs, 0));
-    tabs->setAlsoLit(item(*tabs, 1));
-    const auto getLit = [&] {
-        return std::vector{item(*tabs, 0)->isSelected(), item(*tabs, 1)->isSelected(), item(*tabs, 2)->isSelected()};
-    };
-    for (const float x : {300.0f, 500.0f}) {
-        m_oRobot.down({x, 500});
-        m_oRobot.cancel();
-        EXPECT_EQ(getLit(), (std::vector{true, true, false})) << x;
-    }
-    m_oRobot.tap(Point{300, 500});
-    EXPECT_EQ(getLit(), (std::vector{false, true, false}));
-    tabs->setAlsoLit(item(*tabs, 0));
-    m_oRobot.tap(Point{500, 500});
-    EXPECT_EQ(getLit(), (std::vector{false, false, true}));
-}
-
 TEST_F(WidgetTest, ListMenusTellTapsFromDrags) {
     addMenu<MenuExEx>(1);
     const std::pair<Point, bool> drags[] = {{{0, 45}, true}, {{45, 0}, true}, {{0, 120}, false}, {{-60, 0}, false}};

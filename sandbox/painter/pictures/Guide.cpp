@@ -181,6 +181,7 @@ Rows guide() {
         {"hehe_r154", goldenRoad, 308, 308},
         {"wg_mission_complete_", halo, 90, 130, &kSnow},
         {"wg_mission_complete", ribbon, 620, 130, &kRuby},
+        {"moment/starlight", scene, 768, 1024, nullptr, scenery::starlight},
         {"level/town_*", townOfLevel, 768, 1024},
         {"level/folk_*", folkOfLevel, 768, 1024},
         {"merissexiao", adviser<Temper::Calm>, 280, 300},

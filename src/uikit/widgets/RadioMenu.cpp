@@ -14,27 +14,17 @@ void RadioMenu::setSelectedRadioItem(MenuItem* item) {
     setSelectedItem(item);
     if (item != nullptr) item->select();
     m_pHighlighted = nullptr;
-    setAlsoLit(nullptr);
-}
-
-void RadioMenu::setAlsoLit(MenuItem* item) {
-    MenuItem* before = m_pAlsoLit.get();
-    if (before != nullptr && before != getSelectedItem()) before->unselect();
-    m_pAlsoLit = item;
-    if (item != nullptr) item->select();
     lightUp();
 }
 
 void RadioMenu::lightUp() {
-    for (const MenuItem* lit : {getSelectedItem(), m_pAlsoLit.get()}) {
-        if (lit == nullptr) continue;
-        for (const Ref<Node>& caption : lit->getChildren()) caption->setOpacity(255);
+    if (const MenuItem* chosen = getSelectedItem()) {
+        for (const Ref<Node>& caption : chosen->getChildren()) caption->setOpacity(255);
     }
 }
 
 void RadioMenu::highlight(MenuItem* item) {
-    MenuItem* before = m_pHighlighted.get();
-    if (before != nullptr && before != m_pAlsoLit.get()) before->unselect();
+    if (MenuItem* before = m_pHighlighted.get()) before->unselect();
     m_pHighlighted = item;
     if (item != nullptr) item->select();
 }
@@ -70,10 +60,7 @@ void RadioMenu::touchEnded(const Touch&) {
     if (getState() != State::Tracking) return;
     const Ref<MenuItem> item = m_pHighlighted.lock();
     const bool isNew = item != nullptr && item != getSelectedItem();
-    if (isNew) {
-        setSelectedItem(item.get());
-        setAlsoLit(nullptr);
-    }
+    if (isNew) setSelectedItem(item.get());
     lightUp();
     finish();
     if (isNew) item->activate();

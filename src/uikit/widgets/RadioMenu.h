@@ -9,8 +9,6 @@ public:
 
     /// Chooses an item without running its callback.
     void setSelectedRadioItem(MenuItem* item);
-    /// Shows another one as chosen, too, until a choice is made; null for none.
-    void setAlsoLit(MenuItem* item);
     MenuItem* getSelectedRadioItem() const { return getSelectedItem(); }
 
     bool touchBegan(const Touch& touch) override;
@@ -22,10 +20,9 @@ public:
 private:
     void highlight(MenuItem* item);
     void finish();
-    /// Captions are dim while an item is pressed; those of what is lit are not.
+    /// Captions are dim while an item is pressed; that of the chosen one is not.
     void lightUp();
 
     /// The item under the finger; only while a touch lasts.
     Weak<MenuItem> m_pHighlighted;
-    Weak<MenuItem> m_pAlsoLit;
 };
