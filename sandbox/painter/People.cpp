@@ -336,7 +336,7 @@ constexpr Hero kHeroes[] = {
       &kRuby,
       Looks::Gesture::OnHip}},
     {11022,
-     {{Man, Grown, Grin, Broad, &kTanned, Patch, Ox, Front, 6, -7, 1.05f},
+     {{Man, Grown, Grin, Broad, &kTanned, Scar, Ox, Front, 6, -7, 1.05f},
       {Wild, &kCoal, Pelt, &kSlate, Flowing},
       {&kCoal, &kGold, Scales, Fur},
       Banner,
@@ -845,6 +845,8 @@ namespace {
 
 Looks seated(Looks looks, Seat seat) {
     looks.cape = nullptr;
+    // The table hides hands that conjure.
+    looks.spell = nullptr;
     // Banners stand outside, and axes would reach into a neighbour's face.
     if (looks.tool == Banner || looks.tool == Axe) {
         looks.tool = Unarmed;
@@ -882,7 +884,6 @@ void recruit(Brush& brush, int picture, Seat seat) {
                   brush.box(brush.all())
                       .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.6f);
               });
-    if (looks.spell != nullptr) brush.within(place, [&] { figure::conjure(brush, looks); });
 }
 
 void bannerman(Brush& brush, const Ink& house) {
