@@ -82,6 +82,10 @@ void CityGround::forget(int level) const {
     pictures().dropTexture(getRight(m_oKind.right, level));
 }
 
+void CityGround::readAhead(int level) const {
+    pictures().readAhead(getLeft(m_oKind.left, level));
+}
+
 void CityGround::grow(int level) {
     m_iNext = level;
     if (getStage(level) != getStage(m_iLevel))

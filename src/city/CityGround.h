@@ -19,7 +19,9 @@ public:
     static Ref<CityGround> create(const Kind& kind, int level) { return make<CityGround>(kind, level); }
     bool init(const Kind& kind, int level);
 
-    /// The castle has another level now: the land follows as soon as its picture is at hand.
+    /// The castle will soon be seen with another level.
+    void readAhead(int level) const;
+    /// The land follows as soon as its picture is at hand.
     void grow(int level);
     /// So much of it lies beyond each side.
     float getBeyond() const { return m_fBeyond; }

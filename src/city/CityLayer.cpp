@@ -298,6 +298,8 @@ void CityLayer::refreshBuildings() {
         int& seen = m_mapSeen.try_emplace(building->getId(), level).first->second;
         if (level > seen) {
             grown.push_back(&place);
+            if (m_oKind.grows && building->getType() == iTYPE_TOWN_HALL)
+                dynamic_cast<const CityGround&>(getMap()).readAhead(level);
         } else {
             seen = level;
             refreshBuilding(place);

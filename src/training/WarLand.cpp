@@ -42,6 +42,7 @@ constexpr Point kCoverAnchor{0.5f, 0.38f};
 constexpr float kBeforeWall = 114;
 constexpr Point kMiddleOfLand{30, 30};
 
+constexpr float kTroopScale = 1.5f;
 constexpr float kLootScale = 0.2f;
 constexpr float kFlagScale = 1.4f;
 
@@ -68,17 +69,14 @@ Ref<Sprite> createSoldier(Point from, Point to, FlagType side) {
     return soldier;
 }
 
-/// Soldiers on their way from one cell to the other.
+/// A rider on his way from one cell to the other.
 void showTroop(Node& troop, Point from, Point to, const MarchOrder& order) {
-    // Those in front hide the others.
-    constexpr Point kPlaces[] = {{2, 20}, {-23, 9}, {25, 8}, {-9, -6}, {17, -11}};
     troop.removeAll();
-    for (const Point place : kPlaces)
-        troop.add(createSoldier(from, to, order.flag), {.at = place * BMLayout::toUnits(1)});
+    troop.add(createSoldier(from, to, order.flag), {.at = {0, BMLayout::toUnits(10)}, .scale = kTroopScale});
     if (!order.hasLoot) return;
-    // Over their heads.
+    // Over his head.
     for (const float x : {-28.0f, 0.0f, 28.0f})
-        troop.add(Sprite::create("emblem/grain.png"), {.at = Point{x, 56} * BMLayout::toUnits(1), .scale = kLootScale});
+        troop.add(Sprite::create("emblem/grain.png"), {.at = Point{x, 78} * BMLayout::toUnits(1), .scale = kLootScale});
 }
 
 Ref<NamePlate> createPlate(std::string_view text, Color color) {
