@@ -75,28 +75,50 @@ Piece onTop(const Vector& at, Form form) {
 }
 
 /// Of two kinds, which differ in their colour.
-void hill(Brush& brush, const Stuff& stuff, uint32_t other, Form form) {
-    Sculpture things;
-    Body& heap = things.add(Place().at({}, {.nod = 12}), stuff);
-    Chisel(heap).ball({0, 0, 0}, kHill);
-    heap.dye = [form, second = sculpture::colour(other)](const Vector& at, Stuff& own) {
+struct Kinds {
+    Stuff stuff;
+    uint32_t other;
+    Form form;
+};
+const Kinds kCoins{matter::metal(kBrightGold), 0xffc860, Form::Round};
+const Kinds kStones{enamel(0x38e8e4), 0x1648d0, Form::Cut};
+
+Body& heapOf(Sculpture& things, const Kinds& kinds) {
+    Body& heap = things.add(Place().at({}, {.nod = 12}), kinds.stuff);
+    heap.dye = [form = kinds.form, second = sculpture::colour(kinds.other)](const Vector& at, Stuff& own) {
         const Piece top = onTop(at, form);
         const float deep = sculpture::rise(-0.6f, 1.6f, top.height);
         own.colour = own.colour.towards(second, std::fmod(7 * top.luck, 1.0f)) *
                      ((0.3f + 0.7f * deep) * (1 - 0.45f * sculpture::rise(0.9f, 1, top.out)));
         own.lean = {top.lean.x, 0, top.lean.y};
     };
+    return heap;
+}
+
+void hill(Brush& brush, const Kinds& kinds) {
+    Sculpture things;
+    Chisel(heapOf(things, kinds)).ball({0, 0, 0}, kHill);
     present(brush, things, {50, kHill.y}, 1);
 }
 
 }  // namespace
 
 void hillOfCoins(Brush& brush) {
-    hill(brush, matter::metal(kBrightGold), 0xffc860, Form::Round);
+    hill(brush, kCoins);
 }
 
 void hillOfDiamonds(Brush& brush) {
-    hill(brush, enamel(0x38e8e4), 0x1648d0, Form::Cut);
+    hill(brush, kStones);
+}
+
+void heapOfCoins(Brush& brush) {
+    Sculpture things;
+    Chisel(heapOf(things, kCoins))
+        .add(40)
+        .ball({0, -12, 0}, {96, 32, 72})
+        .ball({0, 16, 0}, {62, 32, 46})
+        .ball({0, 42, 0}, {24, 20, 20});
+    present(brush, things, {50, 36}, 0.5f);
 }
 
 }  // namespace carving

@@ -7,5 +7,7 @@ namespace carving {
 
 void hillOfCoins(Brush& brush);
 void hillOfDiamonds(Brush& brush);
+/// Alone, and steeper: 100 units wide and half as high.
+void heapOfCoins(Brush& brush);
 
 }  // namespace carving

@@ -18,6 +18,7 @@
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/carving/Hoard.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/carving/Signs.h"
@@ -65,8 +66,6 @@ void council(Brush& brush, const Subject&) {
     light::glow(brush, {w / 2, 0.5f * h}, 0.7f * h, 0xffd8a0, 0.35f);
 }
 
-using settlement::Dice;
-
 /// Between a scene and what lies below it.
 void bronzeEdge(Brush& brush, float y) {
     brush.path({{0, y}, {brush.width(), y}}).line(kGold.dark, 5).line(kGold.middle, 2.4f);
@@ -91,29 +90,11 @@ void vault(Brush& brush, const Subject&) {
     cloth(brush, h);
 }
 
-void coinAt(Brush& brush, Point at, float size, float lie) {
-    brush.ellipse(at + Point{0, 0.26f * size}, size, size * lie).fill(0x6a3c0c);
-    brush.ellipse(at, size, size * lie).fillDown(0xffeeae, 0xe2a234).line(0x7a4a10, 1.3f);
-    brush.ellipse(at, 0.66f * size, 0.62f * size * lie).line(0xb4761a, 1.4f, 0.8f);
-}
-
 /// So much that some of it rolls out of the picture.
 void heapOfCoins(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    Dice dice(5);
-    constexpr int kRows = 17;
-    const auto halfOf = [w](float down) { return 0.41f * w * std::pow(down, 0.72f); };
-    for (int row = 0; row <= kRows; ++row) {
-        const float down = static_cast<float>(row) / kRows;
-        const float y = 26 + (h - 50) * down;
-        const float half = halfOf(down) + 12;
-        brush.ellipse({w / 2, y + 10}, half, 15).fill(mixed(0xc88422, 0x7a4410, down));
-        for (const float x : steps(-half, half, 21)) {
-            coinAt(brush, {w / 2 + x + dice.between(-7, 7), y + dice.between(-6, 6)}, dice.between(13, 18),
-                   dice.between(0.42f, 0.8f));
-        }
-    }
+    brush.within({0, 0, w, w}, [&] { carving::heapOfCoins(brush); });
     for (const auto& [x, y, size] : {std::array{0.3f, 0.5f, 62.0f}, {0.66f, 0.42f, 54.0f}, {0.78f, 0.7f, 66.0f}})
         brush.within({x * w, y * h, size, size}, [&] { carving::brilliant(brush); });
     brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { carving::crown(brush); });
