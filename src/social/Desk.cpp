@@ -14,7 +14,7 @@ constexpr float kRim = 9;
 constexpr float kDeskBegins = 340;
 constexpr float kSheetBelow = 14;
 /// Of the board's height: no writer needs more.
-constexpr float kRoom = 0.35f;
+constexpr float kRoom = 0.31f;
 constexpr float kSheetWidth = 0.93f;
 // Of the room: where he sits, and how high he is.
 constexpr float kWriterX = 0.21f;

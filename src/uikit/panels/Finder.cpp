@@ -35,9 +35,9 @@ constexpr float kLeastGround = 220;
 constexpr ColorAlpha kBelowLord{18, 26, 52, 255};
 constexpr float kLordFoot = 0.4f;
 constexpr float kDusk = 0.14f;
-constexpr float kNameY = 0.4f;
-constexpr float kNoteY = 0.285f;
-constexpr float kAskY = 0.15f;
+constexpr float kNameY = 0.42f;
+constexpr float kNoteY = 0.305f;
+constexpr float kAskY = 0.145f;
 
 // Of a card of an alliance: who belongs to it stands before its fire, beside its arms.
 constexpr float kHallEnd = 0.4f;
