@@ -179,7 +179,7 @@ struct Looks : Person, Head, Clothes {
     };
     enum class Hand : uint8_t { Main, Other };
     /// What the free hand does; to invite, to warn and to worry is for somebody without a tool.
-    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip, Clenches, Spreads, OnHeart };
+    enum class Gesture : uint8_t { Rests, Invites, Warns, Worries, OnHip, Clenches, OnHeart };
     /// How a tool is held: upright, over the shoulder, before the chest, high behind the head, against a foe, by an arm
     /// that is tired, with its point at rest before its owner, held out beside him, or within his folded arms.
     enum class Hold : uint8_t { Upright, Shouldered, Across, Raised, Forward, Lowered, Rested, Brandished, Folded };

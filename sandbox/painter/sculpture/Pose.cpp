@@ -39,8 +39,8 @@ static_assert(kTurned.size() == kHolds.size());
 constexpr Reach kLiftsLong{{1.9f, 150, -13}, {-0.93f, 0.3f, -0.1f}, {0.2f, 1, 0.2f}, {1, -0.3f, -0.2f}};
 /// Short ones lie lower, where their heads leave the chin free.
 constexpr Reach kCrossesShort{{0.95f, 102, 23}, {-0.88f, 0.42f, 0.12f}, {-0.4f, -0.5f, 0.75f}, {1, -0.7f, -0.3f}};
-/// The heads of axes and hammers need room beside his own.
-constexpr Reach kShouldersShort{{1.08f, 107, 21}, {0.34f, 0.74f, -0.58f}, {-0.6f, 0.1f, 0.8f}, {1, -0.8f, -0.3f}};
+/// The heads of axes and hammers need room beside his own, and so does a woman's hair.
+constexpr Reach kShouldersWide{{1.08f, 107, 21}, {0.34f, 0.74f, -0.58f}, {-0.6f, 0.1f, 0.8f}, {1, -0.8f, -0.3f}};
 /// So that its cloth is behind the head.
 constexpr Reach kBears{{1.78f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
 /// Things that lie in a hand.
@@ -62,7 +62,6 @@ constexpr std::array kGestures{
     Reach{{0.3f, 128, 18}, {0.2f, 0.3f, -0.9f}, {-0.5f, 0.85f, 0.1f}, {0.8f, -1, 0}, Grasp::Loose},
     Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
     Reach{{1.4f, 122, 20}, {0.95f, 0.1f, -0.2f}, {-0.15f, 0.95f, 0.1f}, {0.7f, -1, -0.2f}},
-    Reach{{1.8f, 106, 24}, {0.2f, 0.8f, -0.5f}, {0.85f, -0.1f, 0.5f}, {0.7f, -1, -0.4f}, Grasp::Open},
     Reach{{0.3f, 113, 17}, {0, 0.9f, 0.1f}, {-0.9f, 0.25f, 0.1f}, {1, -0.8f, 0}, Grasp::Loose},
 };
 /// Below the one that holds something in folded arms.
@@ -98,10 +97,9 @@ const Reach& holding(const Looks& looks) {
     }
     if (aims(looks)) return kAims;
     if (looks.tool == Tool::Banner) return kBears;
-    if (looks.tool == Tool::Axe || looks.tool == Tool::Hammer) {
-        if (looks.hold == Hold::Across) return kCrossesShort;
-        if (looks.hold == Hold::Shouldered) return kShouldersShort;
-    }
+    const bool isBroad = looks.tool == Tool::Axe || looks.tool == Tool::Hammer;
+    if (looks.hold == Hold::Across && isBroad) return kCrossesShort;
+    if (looks.hold == Hold::Shouldered && (isBroad || looks.isWoman())) return kShouldersWide;
     if (looks.hold == Hold::Across && looks.tool == Tool::Shield) return kHolds[static_cast<size_t>(Hold::Forward)];
     if (looks.hold == Hold::Raised && isLong(looks.tool)) return kLiftsLong;
     return kHolds[static_cast<size_t>(looks.hold)];

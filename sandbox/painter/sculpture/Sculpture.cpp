@@ -426,7 +426,7 @@ void Camera::paint(Grain& picture) const {
             }
         }
         const float line = std::min(2 * behind / static_cast<float>(all), kDarkest);
-        return sight.colour.towards(sight.colour * Vector{0.1f, 0.07f, 0.09f}, line);
+        return sight.colour.towards(sight.colour * Vector{0.3f, 0.19f, 0.22f}, line);
     };
     // Every other row has the light of the one above it.
     const auto above = [&](Pixel pixel, const Body* body, float near) -> const Sight* {
