@@ -88,13 +88,15 @@ void Ground::plant(Terrain& terrain, const Rect& area) const {
     constexpr int kApart = 13;
     const int columns = static_cast<int>(m_oSize.width) / kApart;
     const int rows = static_cast<int>(m_oSize.height) / kApart;
-    const auto first = [](float at) { return static_cast<int>(std::floor(at / kApart)) - 8; };
-    for (int row = first(area.y); row < first(area.top()) + 16; ++row) {
-        for (int column = first(area.x); column < first(area.right()) + 10; ++column) {
+    // Whole steps from edge to edge, or the trees at the seams would be cut.
+    const Size apart{m_oSize.width / static_cast<float>(columns), m_oSize.height / static_cast<float>(rows)};
+    const auto first = [](float at, float step) { return static_cast<int>(std::floor(at / step)) - 8; };
+    for (int row = first(area.y, apart.height); row < first(area.top(), apart.height) + 16; ++row) {
+        for (int column = first(area.x, apart.width); column < first(area.right(), apart.width) + 10; ++column) {
             const int x = wrap(column, columns);
             const int y = wrap(row, rows);
-            const Point at{(static_cast<float>(column) + chance(x, y, 61)) * kApart,
-                           (static_cast<float>(row) + chance(x, y, 62)) * kApart};
+            const Point at{(static_cast<float>(column) + chance(x, y, 61)) * apart.width,
+                           (static_cast<float>(row) + chance(x, y, 62)) * apart.height};
             const float wood = wave(m_oWoods, at) + 0.5f * wave(m_oPatches, at);
             const float luck = chance(x, y, 63);
             if (luck > (wood > 0.5f ? 0.5f : wood > 0.3f ? 0.1f : 0.015f)) continue;

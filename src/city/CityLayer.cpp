@@ -335,8 +335,10 @@ void CityLayer::grow(BuildSprite& place, float wait) {
                                  ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const auto comeIntoView = [this, &place] {
+        // Bars and buttons leave: it comes into the middle of the whole window.
+        const float aside = (m_pView->getFreePoint() - m_pView->getShownPoint()).x / kNearer;
         const float above = kRoomAbove * stage().size().height / getMap().getScale() / kNearer;
-        m_pView->glideTo(getMiddleOf(place) + Point{0, above}, kNearer);
+        m_pView->glideTo(getMiddleOf(place) + Point{aside, above}, kNearer);
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
     Growth::show(place, {.text = text,

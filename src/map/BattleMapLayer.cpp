@@ -40,7 +40,7 @@ constexpr int kNodesZ = 3;
 constexpr int kTroopCapZ = 10;
 
 constexpr int kDarkZ = 1;
-constexpr ColorAlpha kDark{0, 0, 0, 50};
+constexpr ColorAlpha kDark{0, 0, 0, 20};
 /// Castles are seen larger than the ground is painted.
 constexpr float kNearer = 1.02f;
 /// A newcomer sees his own one so many times larger still.

@@ -48,9 +48,9 @@ constexpr float kFoesRing = 1.6f;
 /// Where the ground lies in the light that falls on the player's own castle.
 constexpr Point kSunlit{0.5f, 0.34f};
 /// The castle below it keeps its colours.
-constexpr uint8_t kCoverOpacity = 120;
+constexpr uint8_t kCoverOpacity = 90;
 /// Its protection spans all of it, by shares of what is seen of it.
-constexpr Size kCoverReach{1.24f, 1.3f};
+constexpr Size kCoverReach{1.14f, 1.24f};
 constexpr float kCoverFoot = 0.1f;
 /// Names keep to their cell.
 constexpr float kWidestName = 138;
