@@ -45,9 +45,9 @@ constexpr Reach kShouldersWide{{1.08f, 107, 21}, {0.34f, 0.74f, -0.58f}, {-0.6f,
 constexpr Reach kBears{{1.78f, 111, 8}, {0.03f, 1, -0.3f}, {0.8f, 0.1f, 0.5f}, {0.6f, -1, -0.5f}};
 /// Things that lie in a hand.
 constexpr Reach kReads{{0.75f, 102, 24}, {0.8f, 0.1f, 0.6f}, {-0.6f, 0.2f, 0.8f}, {1, -1, -0.3f}, Grasp::Open};
-constexpr Reach kShows{{1.45f, 114, 22}, {0.8f, 0, -0.6f}, {0.6f, 0.1f, 0.8f}, {0.8f, -1, -0.3f}, Grasp::Loose};
+constexpr Reach kShows{{1.45f, 114, 22}, {0.9f, 0, -0.4f}, {0.4f, 0.2f, 0.9f}, {0.3f, -1, -0.4f}, Grasp::Loose};
 constexpr Reach kCarries{{1.6f, 114, 21}, {0, 1, 0}, {0.6f, 0.15f, 0.8f}, {0.6f, -1, -0.3f}};
-constexpr Reach kConjures{{1.15f, 114, 25}, {0.8f, -0.1f, -0.6f}, {0.6f, 0.25f, 0.8f}, {0.9f, -1, -0.3f}, Grasp::Open};
+constexpr Reach kConjures{{1.45f, 113, 24}, {0.95f, 0, -0.25f}, {0.25f, 0.25f, 0.9f}, {0.2f, -1, -0.5f}, Grasp::Open};
 constexpr Reach kHoldsLight{{0.62f, 104, 25}, {0.7f, 0.3f, -0.7f}, {-0.3f, 0.1f, 0.9f}, {1, -0.8f, -0.3f}, Grasp::Open};
 constexpr Reach kWrites{{0.7f, 107, 25}, {0.1f, 0.95f, -0.2f}, {-0.5f, 0.1f, 0.85f}, {0.35f, -1, -0.3f}};
 constexpr Reach kAims{{2.05f, 131, 27}, {0, 1, 0}, {0.92f, 0, 0.38f}, {0.6f, -1, -0.4f}};
@@ -57,11 +57,11 @@ constexpr Reach kCovers{{0.95f, 101, 24}, {0, 1, 0}, {-0.95f, 0, 0.3f}, {1, -0.6
 /// In the order of the gestures.
 constexpr std::array kGestures{
     Reach{{0.78f, 95, 14}, {-0.7f, 0.6f, 0.2f}, {-0.55f, -0.75f, 0.3f}, {1, 0, -0.6f}, Grasp::Loose},
-    Reach{{1.15f, 112, 27}, {0.8f, 0.1f, -0.6f}, {0.6f, 0.3f, 0.8f}, {0.5f, -1, -0.3f}, Grasp::Open},
-    Reach{{1.15f, 120, 27}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.6f, -1, -0.3f}, Grasp::Open},
+    Reach{{1.55f, 110, 25}, {0.95f, 0.1f, -0.25f}, {0.25f, 0.3f, 0.9f}, {0.1f, -1, -0.5f}, Grasp::Open},
+    Reach{{1.3f, 122, 21}, {-1, 0.1f, 0}, {0.1f, 1, -0.1f}, {0.3f, -1, -0.3f}, Grasp::Open},
     Reach{{0.3f, 128, 18}, {0.2f, 0.3f, -0.9f}, {-0.5f, 0.85f, 0.1f}, {0.8f, -1, 0}, Grasp::Loose},
     Reach{{0.95f, 97, 8}, {-0.1f, 0.9f, 0.3f}, {-0.5f, -0.3f, 0.8f}, {1, 0, -0.5f}, Grasp::Loose},
-    Reach{{1.4f, 122, 20}, {0.95f, 0.1f, -0.2f}, {-0.15f, 0.95f, 0.1f}, {0.7f, -1, -0.2f}},
+    Reach{{1.4f, 122, 20}, {0.95f, 0.1f, -0.2f}, {-0.15f, 0.95f, 0.1f}, {0.35f, -1, -0.3f}},
     Reach{{0.3f, 113, 17}, {0, 0.9f, 0.1f}, {-0.9f, 0.25f, 0.1f}, {1, -0.8f, 0}, Grasp::Loose},
 };
 /// Below the one that holds something in folded arms.
