@@ -235,9 +235,9 @@ void raysFrom(Brush& brush, Point sun, float horizon, uint32_t color, float opac
 
 /// Calm above, for a great word, and below, for texts.
 void afterBattle(Brush& brush, const battlefield::Ground& ground) {
-    const uint32_t night = mixed(ground.near, 0x06070e, 0.75f);
+    const uint32_t night = mixed(ground.near, 0x0a1020, 0.62f);
     brush.box({0, 0, 768, 300}).fillAlong({0, 60}, night, {0, 300}, night, 0.6f, 0);
-    brush.box({0, 540, 768, 484}).fillAlong({0, 540}, night, {0, 760}, night, 0, 0.96f);
+    brush.box({0, 540, 768, 484}).fillAlong({0, 540}, night, {0, 800}, night, 0, 0.9f);
 }
 
 constexpr float kBehindWinners = 450;

@@ -73,9 +73,9 @@ constexpr size_t kMostTiles = 5;
 /// Below the loot, or below what would help.
 constexpr float kHelpY = 0.285f;
 constexpr float kWaysY = 0.19f;
-constexpr float kLinesY = 0.09f;
+constexpr float kLinesY = 0.093f;
 constexpr float kLineStep = 38;
-constexpr float kFootY = 0.04f;
+constexpr float kFootY = 0.042f;
 constexpr float kReportX = 0.86f;
 constexpr uint8_t kNightfall = 250;
 
@@ -96,8 +96,8 @@ struct Composition {
     Point place;
     float placeHeight;
 };
-constexpr Point kCaptive{-0.31f, 0.48f};
-constexpr float kCaptiveHeight = 0.34f;
+constexpr Point kCaptive{-0.31f, 0.43f};
+constexpr float kCaptiveHeight = 0.39f;
 
 /// What was won, and what it has cost, is seen at once.
 const Composition& compose(const Outcome& outcome) {
@@ -320,7 +320,7 @@ void OutcomeLayer::addHelp() {
 }
 
 void OutcomeLayer::addLines(const Outcome& outcome) {
-    const TextStyle style{.size = 27, .color = kOnBoard.caption, .maxWidth = 0.74f * getWidth()};
+    const TextStyle style{.size = 29, .color = kOnBoard.value, .maxWidth = 0.84f * getWidth()};
     // The last one stands lowest.
     float up = kLineStep * static_cast<float>(outcome.lines.size());
     for (const std::string& line : outcome.lines) {
@@ -333,9 +333,8 @@ void OutcomeLayer::addLines(const Outcome& outcome) {
 }
 
 void OutcomeLayer::addFoot(const Callback<>& report) {
-    const Ref<Label> hint = Label::create(TranslateUI(Text::TapToGoOn), {.font = "Title", .size = 32});
-    getGroup()->add(hint, {.at = getPlace(kFootY), .z = 4});
-    hint->run(forever(sequence(scaleTo(0.6f, 1.06f), scaleTo(0.6f, 1))));
+    // A tap elsewhere does the same.
+    addButton(Text::GoOn, {0.5f, kFootY}, {this, [this] { leave(); }}, ButtonSize::L, ButtonRank::Main);
     if (!report) return;
     addWay(Text::ShowReport, {kReportX, kFootY}, report, ButtonSize::S, ButtonRank::Quiet);
 }
@@ -345,7 +344,11 @@ void OutcomeLayer::addWay(Text text, Point place, const Callback<>& open, Button
         removeFromParent();
         open();
     };
-    MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, {this, go}, size, rank);
+    addButton(text, place, {this, go}, size, rank);
+}
+
+void OutcomeLayer::addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank) {
+    MenuItem* button = uiAddButton(this, TranslateUI(text), place.x, place.y, act, size, rank);
     button->getParent()->setZOrder(2);
     dynamic_cast<Menu&>(*button->getParent()).setTouchPriority(INT_MIN);
 }

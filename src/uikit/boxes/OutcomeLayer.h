@@ -32,6 +32,7 @@ private:
     void addLines(const Outcome& outcome);
     /// A button that leads away from here.
     void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);
+    void addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank);
     void addFoot(const Callback<>& report);
     void fade() override;
 

@@ -21,10 +21,9 @@ protected:
     Node* getGroup() const { return m_pGroup; }
     /// What else has to fade when it leaves.
     virtual void fade() {}
-
-private:
     void leave();
 
+private:
     ColorLayer* m_pDusk = nullptr;
     Node* m_pGroup = nullptr;
     bool m_bLeaves = false;
