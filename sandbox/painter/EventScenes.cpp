@@ -853,17 +853,29 @@ void hewn(sculpture::Body& stone) {
 /// It climbs up one of the columns, and hangs down from the arch.
 void ivy(sculpture::Sculpture& things, const sculpture::Place& place) {
     using sculpture::Chisel;
-    const Chisel dark(things.add(place, matter::cloth(0x1c5636)));
-    const Chisel bright(things.add(place, matter::cloth(0x3c8648)));
-    constexpr int kLeaves = 130;
+    const Chisel dark(things.add(place, matter::leather(0x1c5a34)));
+    const Chisel bright(things.add(place, matter::leather(0x4a9a48)));
+    const auto onStem = [](float way) {
+        constexpr float kColumn = 0.6f;
+        if (way < kColumn) return sculpture::Vector{-31 + 4 * std::sin(16 * way), 6 + 98 * way, 0.5f};
+        const float turn = std::numbers::pi_v<float> * (1 - 0.55f * (way - kColumn) / (1 - kColumn));
+        return sculpture::Vector{32 * std::cos(turn), 65 + 27 * std::sin(turn), 0};
+    };
+    constexpr int kLeaves = 110;
     Dice dice(23);
+    const Chisel stem(things.add(place, matter::leather(0x5a3c24)));
     for (int i = 0; i < kLeaves; ++i) {
         const float way = static_cast<float>(i) / kLeaves;
-        const float turn = std::numbers::pi_v<float> * (1 - 0.55f * (way - 0.6f) / 0.4f);
-        const sculpture::Vector at = way < 0.6f ? sculpture::Vector{-31 + 4.5f * std::sin(16 * way), 6 + 98 * way, 0}
-                                                : sculpture::Vector{32 * std::cos(turn), 65 + 27 * std::sin(turn), -1};
-        const sculpture::Vector off{dice.between(-2.6f, 2.6f), dice.between(-2.4f, 2.4f), dice.between(-0.6f, 1.2f)};
-        (i % 3 == 0 ? bright : dark).ball(at + off, {1.9f, 1.3f, 0.7f}, {.lean = dice.between(-50, 50)});
+        const sculpture::Vector at = onStem(way);
+        if (i % 5 == 0) stem.limb(at, onStem(way + 5.0f / kLeaves), 0.6f, 0.5f);
+        const float size = dice.between(0.9f, 1.5f);
+        // Five points, as ivy has them.
+        std::vector<Point> leaf{{0, -1.6f}, {1.6f, -1.4f}, {1.3f, -0.4f}, {2.6f, 0.4f},   {1.1f, 0.9f},
+                                {0, 2.8f},  {-1.1f, 0.9f}, {-2.6f, 0.4f}, {-1.3f, -0.4f}, {-1.6f, -1.4f}};
+        for (Point& point : leaf) point = point * size;
+        (i % 3 == 0 ? bright : dark)
+            .plate(at + sculpture::Vector{dice.between(-3, 3), dice.between(-2.4f, 2.4f), dice.between(0.6f, 2)},
+                   std::move(leaf), 0.25f, 0.1f, {.nod = dice.between(-30, 10), .lean = dice.between(100, 260)});
     }
 }
 
@@ -1075,8 +1087,8 @@ void morningGift(Brush& brush) {
     for (const float x : {-46.0f, 156.0f, 178.0f}) stand(brush, {x, 88}, 42, [&] { plant::tree(brush); });
     ground(brush, 84, 3, 0x8fae54, 0x2f4a1e);
     glow(brush, {kMiddle, 56}, 62, 0xfff6c8, 0.95f);
-    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{8, 98}, 44, 1, Cheers}});
-    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{136, 98}, 44, 5, Stands, true}});
+    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, 1}, {{{12, 99}, 60, 1, Cheers}});
+    company(brush, {0x2a3a5a, 0.1f, 0xfff0c0, -1}, {{{132, 99}, 60, 5, Cheers, true}});
     stand(brush, {kMiddle, 98}, 86, [&] { carving::gift(brush); });
 }
 

@@ -34,8 +34,8 @@ constexpr int kRoomForAll = 20;
 constexpr float kPresence = 50;
 constexpr float kCrestOnFrame = 62;
 
-/// Between two lines of frames.
-constexpr float kBetweenFrames = 10;
+/// Between two lines of frames, for a button below each.
+constexpr float kBetweenFrames = 64;
 /// Few frames hang in one line, and are so many times larger.
 constexpr float kOfFew = 1.3f;
 constexpr size_t kFew = 2;
@@ -149,7 +149,14 @@ void SidekickLayer::addLord(Node* wall, const Sidekick& lord, float x) {
     frame->add(Label::create(level + "\n" + alliance, {.size = 24, .color = kOnPanel.value, .maxWidth = width}),
                {.at = frame->at(0.5f, look.facts)});
     const auto open = [this, node = frame.get(), lord] { openMenu(*node, lord); };
-    uiAddButton(wall, makeButton({.normal = frame}, {this, open}), x, 0.5f)->setScale(getFrameScale());
+    const float between = getFrameScale() * BMLayout::toUnits(kBetweenFrames);
+    MenuItem* portrait = uiAddButton(wall, makeButton({.normal = frame}, {this, open}), x, 0.5f);
+    portrait->setScale(getFrameScale());
+    portrait->setPosition(portrait->getPosition() + Point{0, between / 2});
+    const auto meet = [this, lord] { m_pKind->isHostile ? callPosition(lord.nodeId) : callSendEmail(lord.name); };
+    uiAddButton(wall, TranslateUI(m_pKind->isHostile ? Text::Locate : Text::Mail), x,
+                0.6f * between / wall->getHeight(), {this, meet}, ButtonSize::L,
+                m_pKind->isHostile ? ButtonRank::Grave : ButtonRank::Act);
 }
 
 void SidekickLayer::openMenu(const Node& place, const Sidekick& lord) {

@@ -53,6 +53,8 @@ struct SidekickKind {
     int (*getExtraRoom)(const BaseVip& vip);
     /// Whoever is away is paler.
     bool tellsPresence;
+    /// The player wants to find them; to others he writes.
+    bool isHostile = false;
     /// What stays free below the rows, of the board's height, and where the count stands.
     float below;
     float count;
