@@ -763,7 +763,7 @@ void lanterns(Brush& brush) {
     stand(brush, {kMiddle, 77}, 64, [&] { building::castle(brush, kSapphire); });
     floor(brush, 76, 0xd89a68, 0x3a2438);
     // The houses of the square come nearer to both sides.
-    for (int i = 0; i < 6; ++i) {
+    for (int i = 0; i < 4; ++i) {
         const float near = static_cast<float>(i);
         for (const float side : {-1.0f, 1.0f}) {
             const Point foot{kMiddle + side * (24 + 14 * near), 77 + 1.4f * near};
