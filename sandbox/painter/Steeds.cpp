@@ -35,7 +35,7 @@ Looks soldier(const Rider& who) {
 
 }  // namespace
 
-void ride(Brush& brush, const Rider& who) {
+void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
     Looks looks = who.hero != 0 ? people::looksOfHero(who.hero) : soldier(who);
     looks.cloth = &who.cloth;
     looks.cape = &who.cloth;
@@ -58,7 +58,7 @@ void ride(Brush& brush, const Rider& who) {
         warrior.aside = 30;
         warrior.gait = sculpture::Horse::Gait::Leaps;
     }
-    sculpture::Sculpture sculpture;
+    sculpture::Sculpture sculpture(light);
     sculpture::warrior(sculpture, warrior);
     sculpture.paint(brush, {46, 99}, 0.46f);
 }

@@ -117,13 +117,20 @@ void ledge(Brush& brush) {
 }
 
 constexpr int kLeader = 11001;
+/// The sun stands low before them.
+const sculpture::Light kEvening{.towardsSun = sculpture::Vector{0.62f, 0.3f, 0.72f}.unit(),
+                                .sun = {2.7f, 2, 1.35f},
+                                .sky = {0.5f, 0.46f, 0.74f},
+                                .ground = {0.42f, 0.28f, 0.3f},
+                                .towardsRim = sculpture::Vector{0.8f, 0.3f, -0.5f}.unit(),
+                                .rim = {2.4f, 1.5f, 0.8f}};
 
 /// A lord and his men, who have seen the castle for the first time.
 void company(Brush& brush) {
     const auto place = [&](Point foot, float size, const steed::Rider& rider) {
         brush.soft(4, [&] { brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.035f).fill(0x080814, 0.7f); });
         const Rect square{foot.x - size / 2, foot.y - size, size, size};
-        brush.lit([&] { brush.within(square, [&] { steed::ride(brush, rider); }); },
+        brush.lit([&] { brush.within(square, [&] { steed::ride(brush, rider, kEvening); }); },
                   [&] {
                       brush.box({0, 0, panorama::kWidth, 900}).fill(0xffb070, 0.1f);
                       brush.gleam({2.2f, -1.2f}, 0xffd8a0, 0.95f);
