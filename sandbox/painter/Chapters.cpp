@@ -551,6 +551,15 @@ void paintGround(Brush& brush, const Subject& subject) {
     });
 }
 
+/// What stands at a gate, alone: the number is the chapter's, and behind it two digits of the gate's.
+void paintStop(Brush& brush, const Subject& subject) {
+    const std::span<const stops::Thing> all = stops::list(subject.number / 100);
+    const size_t gate = std::min(static_cast<size_t>(subject.number % 100), all.size() - 1);
+    const float size = brush.height();
+    brush.ellipse({0.54f * size, 0.86f * size}, 0.5f * size, 0.1f * size).fillOut(0x101a14, 0x101a14, 0.6f, 0);
+    brush.within({0.04f * size, 0.06f * size, 0.92f * size, 0.92f * size}, [&] { paintInTheSun(brush, all[gate]); });
+}
+
 /// Its master's home.
 void paintSign(Brush& brush, const Subject& subject) {
     const float size = 0.88f * brush.height();
@@ -571,6 +580,10 @@ const std::vector<Point>& getGates(int chapter) {
 
 void kind::chapterGround(Brush& brush, const Subject& subject) {
     chapters::paintGround(brush, subject);
+}
+
+void kind::chapterStop(Brush& brush, const Subject& subject) {
+    chapters::paintStop(brush, subject);
 }
 
 void kind::chapterSign(Brush& brush, const Subject& subject) {

@@ -22,6 +22,8 @@ namespace {
 
 constexpr int kMostStars = 5;
 constexpr float kStarSize = 2.08f;
+/// An empty place for one.
+constexpr Color kNoStar{96, 88, 92};
 /// Between two stars, in their widths.
 constexpr float kStarStep = 1.05f;
 constexpr float kHeroHeight = 470;
@@ -193,8 +195,10 @@ void ChallengeReport::addLine(const std::string& text, float height, Color color
 void ChallengeReport::addStars(float height) {
     Label* caption = uiAddLbl(m_pPanel, TranslateUI(Text::Rating), 0, height, kOnPanel.caption);
     std::vector<Ref<Sprite>> stars;
-    for (int i = 1; i <= kMostStars; ++i)
+    for (int i = 1; i <= kMostStars; ++i) {
         stars.push_back(Sprite::create(i <= m_oResult.stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png"));
+        if (i > m_oResult.stars) stars.back()->setColor(kNoStar);
+    }
     const float step = kStarStep * kStarSize * stars.front()->getWidth();
     Point place = m_pPanel->at(0.5f, height);
     place.x -= (caption->getWidth() + kMostStars * step) / 2;
@@ -214,9 +218,10 @@ void ChallengeReport::challengeSuccessed() {
 
 void ChallengeReport::challengeFailed() {
     addFrame({"copyLost.png", Text::Defeat, 0.815f, Text::Ok, 0.1f});
-    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), kReportLeft, 0.65f, kOnPanel.caption);
+    // Beside the only one.
+    uiAddLbl(m_pPanel, TranslateUI(Text::StageRewards), 0.22f, 0.66f, kOnPanel.caption);
     addRewards(0.665f);
-    uiAddSpSpliter(m_pPanel, 0.52f);
+    uiAddSpSpliter(m_pPanel, 0.51f);
     addAdvice();
 }
 

@@ -40,9 +40,9 @@ struct Fighter {
     int from;
 };
 /// From the hills to those whose blades almost meet.
-constexpr Fighter kFighters[] = {{"host", {0.17f, 0.525f}, 0.17f, 40},  {"leader", {0.03f, 0.47f}, 0.3f, 12},
-                                 {"strike", {0.36f, 0.485f}, 0.2f, 12}, {"cheer", {0.2f, 0.445f}, 0.24f, 5},
-                                 {"strike", {0.08f, 0.395f}, 0.29f, 2}, {"strike", {0.29f, 0.355f}, 0.34f, 1}};
+constexpr Fighter kFighters[] = {{"host", {0.17f, 0.51f}, 0.18f, 40},   {"leader", {0.03f, 0.43f}, 0.34f, 12},
+                                 {"strike", {0.36f, 0.45f}, 0.23f, 12}, {"cheer", {0.2f, 0.405f}, 0.28f, 5},
+                                 {"strike", {0.07f, 0.335f}, 0.35f, 2}, {"strike", {0.28f, 0.285f}, 0.4f, 1}};
 /// Whoever listens stands on the other side, behind the words.
 constexpr Point kListener{0.2f, 0.134f};
 constexpr float kListenerHeight = 0.31f;

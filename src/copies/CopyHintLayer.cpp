@@ -1,12 +1,21 @@
 #include "copies/CopyHintLayer.h"
 
+#include <algorithm>
+
+#include "base/Format.h"
 #include "copies/Enemies.h"
+#include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseBoss.h"
 #include "model/troops/SoldierKinds.h"
+#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/ItemCards.h"
+#include "uikit/panels/OpenStage.h"
+#include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/SoldierLooks.h"
 #include "uikit/panels/TroopScene.h"
@@ -15,52 +24,68 @@ namespace {
 
 // Of the panel.
 constexpr float kHintLeft = 0.08f;
-constexpr float kHintColumn = 0.28f;
-constexpr float kArmy = 0.342f;
-constexpr float kGains = 0.225f;
-constexpr float kAttackScale = 1.25f;
+constexpr float kArmyY = 0.55f;
+constexpr float kCardHeight = 0.2f;
+constexpr float kFirstCard = 0.36f;
+constexpr float kCardStep = 0.3f;
+constexpr float kGains = 0.3f;
+constexpr float kGainsX = 0.6f;
+constexpr float kAttackY = 0.095f;
+constexpr float kAttackScale = 1.35f;
+// On the stage: the place, and before it who holds it.
+constexpr float kPlaceX = 0.33f;
+constexpr float kFoeX = 0.74f;
+constexpr float kFoeHeight = 0.86f;
+
+/// The land that a zone lies in, and the hour: below the mountains and in the dragon's smoke it is night.
+int getLand(int zone) {
+    constexpr int kLands[] = {2, 2, 1, 2, 2, 1, 3, 12, 12, 2};
+    return kLands[std::clamp<size_t>(static_cast<size_t>(std::max(zone, 1)), 1, std::size(kLands)) - 1];
+}
+
+void addGuard(Node* panel, int soldierType, int count, float x) {
+    panel->add(getSoldierSprite(inRags(soldierType), count, false),
+               {.at = panel->at(x, kArmyY), .height = kCardHeight * panel->getHeight()});
+    const TextStyle style{.size = 24, .color = kOnPanel.value, .maxWidth = 0.96f * kCardStep * panel->getWidth()};
+    panel->add(Label::create(getSoldierNameByType(soldierType), style),
+               {.at = panel->at(x, kArmyY - kCardHeight / 2 - 0.026f)});
+}
 
 }  // namespace
 
 bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started) {
     if (!Layer::init()) return false;
     m_oStarted = started;
-    Node* panel = uiAddWindow(this, {.title = gate->getName(),
-                                     .emblem = "emblem/swords.png",
-                                     .tone = WindowTone::War,
-                                     .size = WindowSize::Tall})
-                      .panel;
-    TroopScene* scene = panel->add(TroopScene::create({.ground = TroopScene::kLair}),
-                                   {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
-    const Node* plate = scene->getPlate();
-    const Size room = plate->getContentSize() * 0.9f;
-    const TextStyle style{.size = 27, .color = kOnBoard.value, .box = {room.width, 0}};
-    Label* about = scene->getPlate()->add(Label::create(gate->getDesc(), style), {.at = plate->at(0.5f, 0.5f)});
-    if (about->getHeight() > room.height) about->setFont(style.font, 22);
+    Node* panel = uiAddWindow(this, {.title = gate->getName(), .emblem = nullptr, .tone = WindowTone::War}).panel;
+    showPlace(panel, *gate);
+    Node* plate = uiAddPlacePlate(panel, 1);
+    const TextStyle style{.size = 26, .color = kOnBoard.value, .box = {0.94f * plate->getWidth(), 0}};
+    plate->add(Label::create(gate->getDesc(), style), {.at = plate->at(0.5f, 0.5f)});
 
-    const BaseBoss* boss = getBoss(*gate);
-    SoldierCounts army{{inRags(gate->getEnemyId()), gate->getEnemyCount()}};
-    std::string names = getSoldierNameByType(gate->getEnemyId());
-    if (gate->getEnemySize() != 0) {
-        army[inRags(gate->getEnemySize())] += gate->getTroopSize();
-        names += ", " + getSoldierNameByType(gate->getEnemySize());
-    }
-    // Where nobody leads them, one of them stands in front.
-    scene->show({boss != nullptr ? TroopScene::getHeroPicture(boss->getHeroId())
-                                 : TroopScene::getSoldierPicture(inRags(gate->getEnemyId())),
-                 getBossName(*gate)},
-                army);
-    uiAddValue(panel, TranslateUI(Text::GateArmy), names, kHintLeft, kArmy, kOnPanel, kHintColumn);
-    uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains)
-        ->setMaxWidth((kHintColumn - kHintLeft) * panel->getWidth());
+    uiAddCaption(panel, TranslateUI(Text::GateArmy), kHintLeft, kArmyY);
+    addGuard(panel, gate->getEnemyId(), gate->getEnemyCount(), kFirstCard);
+    if (gate->getEnemySize() != 0) addGuard(panel, gate->getEnemySize(), gate->getTroopSize(), kFirstCard + kCardStep);
+    uiAddCaption(panel, TranslateUI(Text::GateRewards), kHintLeft, kGains);
     uiAddNamedRewards(
         panel,
         {{RsType::Coin, gate->getCoin()}, {RsType::Soul, gate->getSoul()}, {RsType::Experience, gate->getExperience()}},
-        0.615f, kGains, kOnPanel.caption, 1.2f);
-    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, 0.072f, {this, &CopyHintLayer::callStart}, ButtonSize::LLL,
-                ButtonRank::Main)
+        kGainsX, kGains, kOnPanel.caption, 1.27f);
+    uiAddButton(panel, TranslateUI(Text::AttackGate), 0.5f, kAttackY, {this, &CopyHintLayer::callStart},
+                ButtonSize::LLL, ButtonRank::Main)
         ->setScale(kAttackScale);
     return true;
+}
+
+void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
+    OpenStage* stage = OpenStage::addTo(panel, formatStr("map/open_land_%d.png", getLand(gate.getId())));
+    stage->stand(formatStr("gate/%d%02d.png", gate.getId(), gate.getGate()), 1, kPlaceX);
+    // Where nobody leads them, one of them stands in front.
+    const BaseBoss* boss = getBoss(gate);
+    const Sprite* foe = stage->stand(boss != nullptr ? TroopScene::getHeroPicture(boss->getHeroId())
+                                                     : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
+                                     kFoeHeight, kFoeX);
+    if (foe == nullptr || boss == nullptr) return;
+    stage->add(NamePlate::create(getBossName(gate), {.size = 28}), {.at = stage->at(kFoeX, 0.06f), .z = 1});
 }
 
 void CopyHintLayer::callStart() {

@@ -14,6 +14,8 @@ public:
     bool init(const Ref<CopyDataCfg>& gate, const Callback<>& started);
 
 private:
+    /// The gate in its land, and who holds it.
+    static void showPlace(Node* panel, const CopyDataCfg& gate);
     void callStart();
 
     Callback<> m_oStarted;

@@ -49,8 +49,8 @@ constexpr float kGateStep = 50;
 constexpr float kLightScale = 0.75f;
 /// Signs of gates that don't matter now are so much smaller.
 constexpr float kQuietSign = 0.62f;
-/// From dot to dot on the way that lies behind him, in their widths.
-constexpr float kDotStep = 1.04f;
+/// How much larger steps are on the way that lies behind him than on other maps.
+constexpr float kStepSize = 1.6f;
 constexpr int kNameZ = 3;
 constexpr int kLegendZ = 4;
 /// Who marches, and where to, is seen above all names.
@@ -309,10 +309,7 @@ bool CopyMarchLayer::isOnWay(const Rect& place) const {
 
 void CopyMarchLayer::showWay(size_t gate) {
     m_pPath->removeAll();
-    const Ref<Sprite> dot = Sprite::create("BattleMap/pathnode.png");
-    if (dot == nullptr || gate == 0) return;
-    const auto end = m_vecWay.begin() + static_cast<std::ptrdiff_t>(gate * kBendPieces) + 1;
-    drawPathNode(m_pPath, walk({m_vecWay.begin(), end}, kDotStep * dot->getWidth()));
+    drawRoad(m_pPath, m_vecPoints, gate, kStepSize);
 }
 
 void CopyMarchLayer::placeArrow(size_t gate) {

@@ -7,6 +7,7 @@
 #include "copies/RoundFace.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseCopy.h"
@@ -24,6 +25,7 @@
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -42,6 +44,12 @@ constexpr float kLockSize = 0.7f;
 /// Of a sign, for what reaches beyond its size.
 constexpr float kAround = 0.2f;
 
+// In pixels: what the island is, and how much of it is won.
+constexpr Size kHeading{330, 104};
+constexpr float kHeadingDown = 10;
+/// How much larger the steps are than on other maps.
+constexpr float kSteps = 1.7f;
+
 /// Dims what can't be fought for yet.
 constexpr Color kLater{170, 174, 200};
 
@@ -59,10 +67,31 @@ bool CopySelectLayer::init() {
     m_pView->showPoint({0, 0});
     const MenuItemLooks back{.normal = "AdrMain/fbfanhuin.png", .pressed = "AdrMain/fbfanhuip.png"};
     uiAddButton(this, makeButton(back, {this, &CopySelectLayer::callBack}), 0, 1)->setAnchor({0, 1});
+    addHeading();
     AudioMgr::sharedInstance().musicBgCopyOutline();
     observe(this, "event_refresh_by_force", &CopySelectLayer::refresh);
     reqGetCopyDifficulty();
     return true;
+}
+
+void CopySelectLayer::addHeading() {
+    const Size size{BMLayout::toUnits(kHeading.width), BMLayout::toUnits(kHeading.height)};
+    const Point top = at(0.5f, 1) - Point{0, BMLayout::toUnits(kHeadingDown)};
+    Node* plate = add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = top, .anchor = {0.5f, 1}});
+    uiAddTitleSub(plate, TranslateUI(Text::EntryCopies), 0.5f, 0.68f);
+    m_pWon = plate->add(Label::create("", {.font = "Title", .size = 28}), {.at = plate->at(0.54f, 0.27f)});
+    plate->add(Sprite::create("state/won.png"), {.at = plate->at(0.34f, 0.29f), .height = 0.36f * size.height});
+}
+
+bool CopySelectLayer::isWon(size_t zone) const {
+    const bool isNextOpen = zone + 1 < m_vecDifficult.size() && m_vecDifficult[zone + 1] > 0;
+    return isNextOpen || m_vecDifficult[zone] > 1;
+}
+
+void CopySelectLayer::showWay(size_t last) {
+    std::vector<Point> castles;
+    for (const Point place : kCastles) castles.push_back(m_pMap->at(place.x, place.y));
+    drawRoad(m_pZones, castles, last, kSteps);
 }
 
 void CopySelectLayer::refresh() {
@@ -107,8 +136,8 @@ void CopySelectLayer::initWorldMap() {
         if (!isOpen) castle->setColor(kLater);
         const bool isNext = isOpen && (i + 1 == count || m_vecDifficult[i + 1] <= 0);
         if (isNext) {
-            // The farthest one that can be fought for, and the way to what it opens.
-            if (i + 1 < count) drawPathNode(m_pZones, {place, m_pMap->at(kCastles[i + 1].x, kCastles[i + 1].y)});
+            // The farthest one that can be fought for, and the way to it and to what it opens.
+            showWay(std::min(i + 1, count - 1));
             Sprite* light = castle->add(Sprite::create("moment/rays.png"), {.at = castle->at(0.5f, 0.45f), .z = -1});
             light->setScale(1.7f * castle->getWidth() / light->getWidth());
             light->setDecoration(true);
@@ -140,6 +169,9 @@ void CopySelectLayer::initWorldMap() {
         name->setLevel(castle->getTag());
         m_vecSigns.push_back(name);
     }
+    size_t won = 0;
+    for (size_t i = 0; i < count; ++i) won += isWon(i) ? 1 : 0;
+    m_pWon->setText(formatStr("%zu/%zu", won, count));
     showSigns();
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/scene/Layer.h"
 
+class Label;
 class MapView;
 class Sprite;
 class TouchSprite;
@@ -15,9 +16,14 @@ public:
     bool init() override;
 
 private:
+    void addHeading();
     void reqGetCopyDifficulty();
     void respGetCopyDifficulty(int status, const std::vector<int>& progress);
     void initWorldMap();
+    /// Counted from 0.
+    bool isWon(size_t zone) const;
+    /// From the first castle to this one.
+    void showWay(size_t last);
     /// The last zone that is open lies in sight.
     void showFarthest();
     /// The player comes back from a zone, or has logged in again. A run that has begun takes the map's place.
@@ -30,6 +36,7 @@ private:
     MapView* m_pView = nullptr;
     Sprite* m_pMap = nullptr;
     Node* m_pZones = nullptr;
+    Label* m_pWon = nullptr;
     std::vector<Node*> m_vecSigns;
     /// How many difficulties are open, zone by zone; 0 for a locked one.
     std::vector<int> m_vecDifficult;

@@ -47,6 +47,7 @@ Rows copies() {
         {"fbmapdi", scene, 1536, 1024, nullptr, scenery::landOfChapters},
         {"fbmap0*", chapterSign, 190, 170},
         {"copyground*", chapterGround, 748, 896},
+        {"gate/*", chapterStop, 440, 440},
     };
 }
 

@@ -83,8 +83,13 @@ void brazier(Diorama& art, Place foot, float height) {
 }
 
 void person(Diorama& art, Place foot, const Ink& coat) {
-    art.round(foot, 2.6f, foot + Place{0, 0, 8}, 1.5f, {coat});
-    art.ball(foot + Place{0, 0, 10}, {1.9f, 1.9f, 2.1f}, {kSkin});
+    const auto at = [&](float x, float near, float up) { return foot + Place{x, near, up}; };
+    for (const float side : {-0.9f, 0.9f}) art.round(at(side, 0, 0), 0.8f, at(side, 0, 4.4f), 0.8f, {kLeather});
+    art.round(at(0, 0, 3.2f), 2.3f, at(0, 0, 8), 1.7f, {coat});
+    for (const float side : {-1.0f, 1.0f})
+        art.round(at(side * 1.9f, 0, 7.6f), 0.8f, at(side * 2.7f, 0.9f, 4.4f), 0.6f, {coat});
+    art.ball(at(0, 0, 10), {1.5f, 1.5f, 1.7f}, {kSkin});
+    art.round(at(0, 0, 10.7f), 1.7f, at(0, -0.2f, 12.4f), 0.7f, {kLeather});
 }
 
 }  // namespace stops

@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "base/BMLog.h"
+#include "engine/core/Curve.h"
 #include "engine/render/RenderTexture.h"
 #include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
@@ -180,6 +181,21 @@ Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place) {
     static constexpr const char* kLands[] = {"uiEffects/zhuhou_xuejing.png", "uiEffects/zhuhou_pinyuan.png",
                                              "uiEffects/zhuhou_hy.png"};
     return addBadge(node, landType >= 1 && landType <= 3 ? kLands[landType - 1] : nullptr, place);
+}
+
+void drawRoad(Node* node, const std::vector<Point>& stops, size_t gone, float size) {
+    const Ref<Sprite> step = Sprite::create("BattleMap/pathnode.png");
+    if (step == nullptr || gone == 0) return;
+    Node* road = node->add(Node::create());
+    road->setContentSize(node->getContentSize() / size);
+    road->setScale(size);
+    // A little more than a step needs, so that none is left out.
+    constexpr float kApart = 1.04f;
+    std::vector<Point> line = soften(stops);
+    line.resize(std::min(line.size(), gone * kBendPieces + 1));
+    std::vector<Point> places = walk(line, kApart * size * step->getWidth());
+    for (Point& place : places) place = place / size;
+    drawPathNode(road, places);
 }
 
 void drawPathNode(Node* node, const std::vector<Point>& points) {

@@ -38,5 +38,7 @@ Sprite* addShuHuIconToNode(Node* node, const BadgePlace& place);
 Sprite* addLeaderCrown(Node* node, const BadgePlace& place);
 Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place);
 
-/// Draws a march as a dotted line through the points.
+/// Draws a march as a line of steps through the points.
 void drawPathNode(Node* node, const std::vector<Point>& points);
+/// The same along a road that bends softly from stop to stop, as far as it is gone, and so much larger.
+void drawRoad(Node* node, const std::vector<Point>& stops, size_t gone, float size);
