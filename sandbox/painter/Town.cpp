@@ -45,7 +45,7 @@ struct Age {
     size_t litStreets;
 };
 constexpr std::array<Age, kGrownTown + 1> kAges{
-    {{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 2, 5}, {0.74f, 5, 7}, {1, 10, 10}}};
+    {{0.12f, 0, 0}, {0.3f, 0, 2}, {0.5f, 2, 5}, {0.74f, 5, 7}, {0.78f, 10, 10}}};
 bool hasGreatWall(int growth) {
     return growth == kGrownTown;
 }
@@ -182,7 +182,6 @@ std::vector<Thing> fillGround(std::vector<Street> ways, const Line& wall, Dice& 
 
 /// Where nobody has built yet, trees stand; the first houses lie below straw.
 void goBackTo(std::vector<Thing>& town, int growth) {
-    if (growth == kGrownTown) return;
     const float built = kAges.at(static_cast<size_t>(growth)).built;
     std::erase_if(town, [&](Thing& thing) {
         if (thing.kind == Thing::Stall || thing.kind == Thing::Cart) return growth == 0;
@@ -486,7 +485,7 @@ void town(Brush& brush, int growth) {
     // The small ones keep still beside what the player builds, and fade with the distance.
     brush.lit([&] { std::ranges::for_each(plan.town, [&](const Thing& thing) { paint(brush, thing); }); },
               [&] {
-                  brush.box(brush.all()).fill(0x4c4048, 0.24f);
+                  brush.box(brush.all()).fill(0x4c4048, 0.12f);
                   brush.box(brush.all()).fillAlong({0, 170}, 0xf2dcb8, {0, 380}, 0xf2dcb8, 0.24f, 0);
                   brush.box(brush.all()).fillAlong({350, 200}, 0xffd08a, {900, 900}, 0x30306c, 0.04f, 0.16f);
               });

@@ -45,8 +45,10 @@ constexpr float kUnderBar = 105;
 constexpr float kUnderTopBar = 100;
 /// Between a building and the banner.
 constexpr float kBesideBanner = 16;
-/// How much nearer the player sees what grows, and how soon he looks at all of the city again.
+/// How much nearer the player sees what grows, at least and at most: it fills so much of the window's width.
 constexpr float kNearer = 1.4f;
+constexpr float kNearest = 2.1f;
+constexpr float kGrownWidth = 0.5f;
 /// Of the window: what it is called now stands above it.
 constexpr float kRoomAbove = 0.075f;
 constexpr float kStepBackSeconds = 0.1f;
@@ -336,9 +338,11 @@ void CityLayer::grow(BuildSprite& place, float wait) {
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
     const auto comeIntoView = [this, &place] {
         // Bars and buttons leave: it comes into the middle of the whole window.
-        const float aside = (m_pView->getFreePoint() - m_pView->getShownPoint()).x / kNearer;
-        const float above = kRoomAbove * stage().size().height / getMap().getScale() / kNearer;
-        m_pView->glideTo(getMiddleOf(place) + Point{aside, above}, kNearer);
+        const float width = place.getSeenPart().width * getMap().getScale();
+        const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, kNearest);
+        const float aside = (m_pView->getFreePoint() - m_pView->getShownPoint()).x / nearer;
+        const float above = kRoomAbove * stage().size().height / getMap().getScale() / nearer;
+        m_pView->glideTo(getMiddleOf(place) + Point{aside, above}, nearer);
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
     Growth::show(place, {.text = text,

@@ -30,8 +30,8 @@
 namespace {
 
 /// The first houses come first.
-constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {621, 181.8f},    {678.9f, 280.5f},
-                                    {415.6f, 410.1f}, {575, 254.7f},    {748.7f, 195.5f}, {805.3f, 224.7f}};
+constexpr Point kInnerChimneys[] = {{257.5f, 505.2f}, {639.5f, 650.2f}, {621, 181.8f},
+                                    {678.9f, 280.5f}, {415.6f, 410.1f}, {575, 254.7f}};
 constexpr Point kFromTheHall[] = {{598, 512}, {612, 545}, {645, 590}, {600, 650}, {576, 690}};
 constexpr Point kFromTheStorage[] = {{60, 470}, {200, 492}, {340, 478}, {470, 450}, {505, 478}};
 constexpr Point kAlongTheWall[] = {{850, 762}, {720, 775}, {665, 768}};
@@ -60,7 +60,7 @@ struct Bustle {
     size_t chimneys;
     size_t walkers;
 };
-constexpr Bustle kBustle[] = {{3, 4}, {5, 6}, {5, 8}, {6, 10}, {8, 12}};
+constexpr Bustle kBustle[] = {{4, 4}, {5, 6}, {5, 8}, {6, 10}, {6, 12}};
 
 constexpr Point kInnerWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                                  {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
