@@ -84,7 +84,7 @@ const Looks& pick(const std::array<Looks, 3>& people, const Subject& subject) {
 
 /// As wide as a row: somebody or something large and near before a place that lies far behind, and dark for texts.
 void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint) {
-    constexpr uint32_t kShade = 0x141d30;
+    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
@@ -94,7 +94,7 @@ void row(Brush& brush, void (*place)(Brush&), const std::function<void()>& paint
         paint();
         // Whatever he holds out sinks into the dark, too.
         brush.box({0.19f * w, 0, 0.1f * w, h}).fillAlong({0.19f * w, 0}, kShade, {0.285f * w, 0}, kShade, 0, 1);
-        brush.box({0.285f * w, 0, w, h}).fillDown(0x1b2740, 0x10182a);
+        brush.box({0.285f * w, 0, w, h}).fillDown(kDeepBlue.light, kDeepBlue.dark);
     });
     surface::inlay(brush, {2, 2, w - 4, h - 4}, 9);
 }
@@ -186,7 +186,7 @@ namespace {
 
 /// Shows the use on the left, up to a share of the width. The land goes on in the dark behind the texts.
 void useBesideTexts(Brush& brush, const Use& use, float share) {
-    constexpr uint32_t kShade = 0x101830;
+    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     const Rect frame{2, 2, w - 4, h - 4};

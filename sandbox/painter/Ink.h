@@ -23,18 +23,20 @@ inline constexpr Ink kParchment{0xfaf0d2, 0xe6d0a0, 0x9c7a47};
 // The calm grounds below texts, dark and light.
 inline constexpr Ink kBoard{0x5e3726, 0x442819, 0x21110a};
 // What boards are covered with, below their rows.
-inline constexpr Ink kVelvet{0x3763a8, 0x1e3d72, 0x10254c};
+inline constexpr Ink kVelvet{0x3a6cb4, 0x22508f, 0x173a70};
+/// The evening that scenes fade into, behind texts.
+inline constexpr Ink kDeepBlue{0x284c8a, 0x1d3b70, 0x152e5c};
 inline constexpr Ink kPaper{0xfaf0d2, 0xf2e4bf, 0xe2cc9a};
 /// Parchment that stands out.
 inline constexpr Ink kHoney{0xfff0b8, 0xf6d47e, 0xe0b04c};
 inline constexpr Ink kCloth{0xfffaf0, 0xe6dccb, 0x8b7f6f};
 inline constexpr Ink kWine{0x9c3b2c, 0x6b2018, 0x2f0c09};
 /// The cloth of titles, and that of windows of war and of gifts.
-inline constexpr Ink kDrape{0x34507c, 0x1f3152, 0x0c1526};
+inline constexpr Ink kDrape{0x4574bc, 0x284c8a, 0x13295a};
 inline constexpr Ink kMail{0x6d7788, 0x39414e, 0x181c23};
 inline constexpr Ink kSaffron{0xb87c28, 0x74480f, 0x3a2005};
 inline constexpr Ink kNavy{0x42619a, 0x26406c, 0x0f1b33};
-inline constexpr Ink kNight{0x3a4258, 0x222838, 0x0e111a};
+inline constexpr Ink kNight{0x3f5d98, 0x253f6e, 0x13264a};
 inline constexpr Ink kCoal{0x4a4a52, 0x232328, 0x0a0a0d};
 inline constexpr Ink kRuby{0xff8f7e, 0xc22a24, 0x4e0b0b};
 inline constexpr Ink kSapphire{0x8cc4ff, 0x2b64b8, 0x0d2450};

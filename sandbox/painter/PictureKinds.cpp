@@ -495,7 +495,7 @@ void cityTopFrame(Brush& brush, const Subject&) {
 }
 void cityBottom(Brush& brush, const Subject&) {
     const Rect all = brush.all();
-    brush.box({0, 40, all.width, all.height - 40}).fillDown(0x1e3054, 0x0c1530);
+    brush.box({0, 40, all.width, all.height - 40}).fillDown(kDeepBlue.light, kDeepBlue.dark);
     brush.box({0, 39, all.width, 1.5f}).fill(0xffeec4, 0.55f);
 }
 void hollow(Brush& brush, const Subject& subject) {

@@ -109,16 +109,18 @@ Ink pressed(const Ink& ink, Press press) {
 void pane(Brush& brush, const Rect& place) {
     constexpr float kRadius = 9;
     const float gloss = std::min(place.height * 0.46f, 46.0f);
-    brush.box(place, kRadius).fillAlong({0, place.y}, 0x080406, {0, place.top()}, 0x080406, 0.16f, 0.42f).inside([&] {
-        // The light runs along its upper half, and comes through again at the foot.
-        brush.box({place.x, place.y, place.width, gloss})
-            .fillAlong({0, place.y}, 0xfff0dc, {0, place.y + gloss}, 0xfff0dc, 0.17f, 0.03f);
-        brush.ellipse({place.x + place.width * 0.3f, place.top()}, place.width * 0.45f, place.height * 0.5f)
-            .fillOut(0xffe2b8, 0xffe2b8, 0.11f, 0);
-    });
+    brush.box(place, kRadius)
+        .fillAlong({0, place.y}, kDeepBlue.dark, {0, place.top()}, kDeepBlue.dark, 0.3f, 0.7f)
+        .inside([&] {
+            // The light runs along its upper half, and comes through again at the foot.
+            brush.box({place.x, place.y, place.width, gloss})
+                .fillAlong({0, place.y}, 0xfff0dc, {0, place.y + gloss}, 0xfff0dc, 0.17f, 0.03f);
+            brush.ellipse({place.x + place.width * 0.3f, place.top()}, place.width * 0.45f, place.height * 0.5f)
+                .fillOut(0xffe2b8, 0xffe2b8, 0.11f, 0);
+        });
     brush.box(inset(place, 2), kRadius - 2).line(0xfff0d8, 1, 0.2f);
     brush.path({{place.x + kRadius, place.y + 2}, {place.right() - kRadius, place.y + 2}}).line(0xfff4e0, 1.4f, 0.4f);
-    brush.box(place, kRadius).line(0x0a0504, 3, 0.6f).line(kGold.middle, 1.3f, 0.6f);
+    brush.box(place, kRadius).line(kDeepBlue.dark, 3, 0.6f).line(kGold.middle, 1.3f, 0.6f);
 }
 
 }  // namespace
@@ -152,7 +154,7 @@ void panel(Brush& brush, const Ink& field) {
         parchment(brush, inner, u);
     } else {
         // The mounts hide its corners.
-        brush.box(inner).fillOut(mixed(field.middle, field.light, 0.6f), field.dark);
+        brush.box(inner).fillOut(mixed(field.middle, field.light, 0.4f), field.dark);
         brush.box(inner, u).hollow(u * 1.5f, 0.5f);
     }
     brush.line(kGold.dark, u * 0.4f).line(kGold.middle, u * 0.16f);
@@ -165,7 +167,7 @@ void inlay(Brush& brush, const Rect& place, float radius) {
 
 void page(Brush& brush) {
     brush.box(brush.all()).fillDown(kVelvet.middle, kVelvet.dark).lay(grain::damask(), 0.05f);
-    brush.box(brush.all()).fillOut(kVelvet.light, 0x081226, 0.4f, 0.35f);
+    brush.box(brush.all()).fillOut(kVelvet.light, kDeepBlue.dark, 0.4f, 0.35f);
 }
 
 void cloth(Brush& brush, const Rect& place, const Ink& ink) {
@@ -350,7 +352,7 @@ void callingRing(Brush& brush) {
 void tab(Brush& brush, bool chosen) {
     const Rect all = brush.all();
     // White words lie on it.
-    const Ink ink = chosen ? Ink{0xe08a35, 0xc9641f, 0x8f3d10} : Ink{0x3e557c, 0x2a3e62, 0x121d33};
+    const Ink ink = chosen ? Ink{0xe08a35, 0xc9641f, 0x8f3d10} : Ink{0x4a6faa, 0x2f5088, 0x1a3260};
     const float lean = all.height * 0.16f;
     const auto outline = [&](float in) -> Brush& {
         const float top = 3 + in;

@@ -230,7 +230,7 @@ void plate(Brush& brush, const settlement::Line& outline, const std::function<vo
     brush.polygon(outline).shadow(9, 0.5f);
     brush.inside([&] {
         brush.soft(24, scene);
-        brush.box(brush.all()).fillDown(0x0c1430, 0x050818, 0.78f);
+        brush.box(brush.all()).fill(kDeepBlue.dark, 0.88f);
     });
     brush.polygon(outline).hollow(16, 0.35f);
     brush.line(0x05060c, 3, 0.7f).line(0xffe9c0, 1.2f, 0.45f);

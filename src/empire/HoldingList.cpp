@@ -41,7 +41,7 @@ constexpr float kPictureHeight = 0.94f;
 constexpr float kWhereX = 0.006f;
 /// In pixels: where it is stands on a dark strip.
 constexpr float kWhereHeight = 38;
-constexpr ColorAlpha kBelowWhere{16, 24, 42, 225};
+constexpr ColorAlpha kBelowWhere{21, 46, 92, 225};
 constexpr float kWhereMargin = 0.06f;
 /// Above it and below it, of the room above the buttons.
 constexpr float kPlateFoot = 0.07f;

@@ -27,7 +27,7 @@ constexpr float kNameWidth = 0.96f;
 constexpr float kLevelWidth = 56;
 /// In the pixels of pictures: the names stand on a dark strip.
 constexpr float kNames = 46;
-constexpr ColorAlpha kBelowNames{12, 18, 34, 215};
+constexpr ColorAlpha kBelowNames{21, 46, 92, 215};
 constexpr float kTurnSeconds = 0.25f;
 constexpr size_t kFewest = 2;
 

@@ -90,7 +90,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 
 void HeroSKillLayer::addSkill() {
     // It is dark behind the cards.
-    constexpr ColorAlpha kDark{12, 18, 38, 255};
+    constexpr ColorAlpha kDark{21, 46, 92, 255};
     const Size ground{kSkillTriumph.width * m_pPanel->getWidth(),
                       (kSkillTriumph.y - wayCard::kSceneFoot) * m_pPanel->getHeight()};
     m_pPanel->add(ColorLayer::create(kDark, ground), {.at = m_pPanel->at(kSkillTriumph.x, wayCard::kSceneFoot)});

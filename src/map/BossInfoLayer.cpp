@@ -31,7 +31,7 @@ namespace {
 constexpr float kTimeDown = 118;
 /// Of the dark strip on which it stands.
 constexpr float kTimeHeight = 68;
-constexpr ColorAlpha kStrip{10, 14, 34, 190};
+constexpr ColorAlpha kStrip{21, 46, 92, 190};
 
 // Up from the page's foot, in pixels.
 constexpr float kButtons = 58;

@@ -35,8 +35,8 @@ inline constexpr ValueLook kOnPanel{
 inline constexpr ValueLook kOnBoard{{242, 229, 203},
                                     {255, 255, 255},
                                     {165, 236, 133},
-                                    {255, 133, 122},
-                                    {{{140, 196, 255}, {217, 166, 255}, {255, 170, 87}}},
-                                    {158, 154, 162}};
+                                    {255, 176, 165},
+                                    {{{162, 208, 255}, {228, 188, 255}, {255, 186, 112}}},
+                                    {178, 186, 206}};
 /// Red and navy, which leave little to choose from.
 inline constexpr ValueLook kOnCloth{{255, 234, 163}, {255, 255, 255}, {165, 236, 133}};

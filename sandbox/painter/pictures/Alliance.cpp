@@ -73,7 +73,9 @@ void bronzeEdge(Brush& brush, float y) {
 
 /// Calm cloth below a scene, for a form.
 void cloth(Brush& brush, float top) {
-    brush.box({0, top, brush.width(), brush.height() - top}).fillDown(0x26324e, 0x0d1322).lay(grain::cloth(), 0.2f);
+    brush.box({0, top, brush.width(), brush.height() - top})
+        .fillDown(kDeepBlue.light, kDeepBlue.dark)
+        .lay(grain::cloth(), 0.2f);
     bronzeEdge(brush, top);
 }
 
@@ -132,7 +134,7 @@ void throneHall(Brush& brush, const Subject&) {
     // A carpet before all seats, and a step below them.
     brush.polygon({{0, kFloor + 60}, {w, kFloor + 60}, {w, 460}, {0, 460}}).fillDown(kWine.light, kWine.dark);
     for (const float y : {kFloor + 64.0f, 456.0f}) brush.path({{0, y}, {w, y}}).line(kGold.middle, 3, 0.8f);
-    brush.box({0, 460, w, h - 460}).fillDown(0x1d2740, 0x0c1120);
+    brush.box({0, 460, w, h - 460}).fillDown(kDeepBlue.light, kDeepBlue.dark);
     bronzeEdge(brush, 462);
     // One pennant for the level that there is, and one for the next.
     for (const auto& [middle, cloth] : {std::pair{122.0f, &kNavy}, {w - 122, &kEmerald}}) {
@@ -150,7 +152,7 @@ void throneHall(Brush& brush, const Subject&) {
     // For the alliance's name and its funds.
     brush.box({140, 190, w - 280, 74}, 12)
         .shadow(8, 0.5f)
-        .fillDown(0x1c2846, 0x0c1226, 0.92f)
+        .fillDown(kDeepBlue.light, kDeepBlue.dark, 0.92f)
         .line(kGold.dark, 4)
         .line(kGold.middle, 2);
 }

@@ -97,7 +97,7 @@ void homeland(Brush& brush, const Subject& subject) {
 
 /// Falls on whatever lies beside a window, and ends in the night.
 void nightfall(Brush& brush, const Subject&) {
-    brush.box(brush.all()).fillAlong({0, 0}, 0x0a1020, {0, brush.height()}, 0x0a1020, 0, 1);
+    brush.box(brush.all()).fillAlong({0, 0}, kDeepBlue.dark, {0, brush.height()}, kDeepBlue.dark, 0, 1);
 }
 
 /// Where the levies are kept: a vault below the hall, with its guards in the light of torches.
@@ -141,7 +141,7 @@ void aboveBand(Brush& brush, float near, const std::function<void()>& paint) {
         const float large = size * near;
         brush.within({w / 2 - large * 0.72f, (size - large) * 0.5f, large, large}, paint);
     });
-    brush.box({0, size, w, brush.height() - size}).fillDown(0x24344c, 0x111a2a);
+    brush.box({0, size, w, brush.height() - size}).fillDown(kDeepBlue.light, kDeepBlue.dark);
     brush.path({{0, size}, {w, size}}).line(kGold.dark, 5).line(kGold.middle, 3).line(kGold.light, 1);
 }
 

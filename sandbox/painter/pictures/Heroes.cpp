@@ -30,7 +30,7 @@ void heroFrame(Brush& brush, const Subject& subject) {
     qualityFrame(brush, subject);
     const Rect all = brush.all();
     brush.box({15, all.height - 130, all.width - 30, 115})
-        .fillAlong({0, all.height - 130}, 0x0c0810, {0, all.height - 60}, 0x0c0810, 0, 0.85f);
+        .fillAlong({0, all.height - 130}, kDeepBlue.dark, {0, all.height - 60}, kDeepBlue.dark, 0, 0.85f);
 }
 
 /// Below a hero's stars, which shine also where he wears white.
@@ -185,7 +185,7 @@ void wideHero(Brush& brush, const Subject& subject) {
 void heroPoster(Brush& brush, const Subject& subject) {
     people::poster(brush, subject.number);
     const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.57f * height}, 0x0a0a1c, {0, 0.65f * height}, 0x0a0a1c, 0, 1);
+    brush.box(brush.all()).fillAlong({0, 0.57f * height}, kDeepBlue.dark, {0, 0.65f * height}, kDeepBlue.dark, 0, 1);
 }
 void wholeHero(Brush& brush, const Subject& subject) {
     people::statue(brush, subject.number);

@@ -164,7 +164,7 @@ void openLand(Brush& brush, const Subject& subject) {
 void landVista(Brush& brush, int number, float foot) {
     const float w = brush.width();
     const float h = brush.height();
-    constexpr uint32_t kDusk = 0x10182a;
+    constexpr uint32_t kDusk = kDeepBlue.middle;
     const float size = std::max(h - foot, 0.52f * w);
     brush.box({2, 2, w - 4, h - 4}, 10).inside([&] {
         brush.within({w * 0.225f - size * 0.74f, h - foot - 0.91f * size, size, size}, [&] {
@@ -273,7 +273,7 @@ void sea(Brush& brush, const Subject&) {
     for (const float x : steps(kCell / 2, w, kCell)) brush.path({{x, 0}, {x, kBoard}}).line(0xe8fbff, 1.5f, 0.28f);
     for (const float y : steps(kCell / 2, kBoard, kCell)) brush.path({{0, y}, {w, y}}).line(0xe8fbff, 1.5f, 0.28f);
     brush.box({0, 0, w, 14}).fillDown(0x08182c, 0x08182c, 0.3f);
-    brush.box({0, kBoard, w, brush.height() - kBoard}).fillDown(0x24344c, 0x111a2a);
+    brush.box({0, kBoard, w, brush.height() - kBoard}).fillDown(kDeepBlue.light, kDeepBlue.dark);
     brush.path({{0, kBoard}, {w, kBoard}}).line(kGold.dark, 7).line(kGold.middle, 4).line(kGold.light, 1.4f);
 }
 

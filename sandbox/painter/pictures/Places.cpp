@@ -211,7 +211,7 @@ void yard(Brush& brush, const Subject& subject) {
 }
 /// Above a board: the building stands large on the left, and its land goes on in the dark behind the texts.
 void head(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kShade = 0x101a30;
+    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.14f * h;
@@ -240,13 +240,13 @@ void parade(Brush& brush, const Subject&) {
 
 /// The ground before the wall, and on the right a dark board for what there is to tell of what stands there.
 void defence(Brush& brush, const Subject&) {
-    constexpr uint32_t kShade = 0x1b2740;
+    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
         brush.within({0, h * 1.06f - h * 1.4f, h * 1.4f, h * 1.4f}, [&] { place::glacis(brush); });
         brush.box({0.36f * w, 0, 0.12f * w, h}).fillAlong({0.37f * w, 0}, kShade, {0.47f * w, 0}, kShade, 0, 1);
-        brush.box({0.47f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
+        brush.box({0.47f * w, 0, w, h}).fillDown(kDeepBlue.light, kDeepBlue.dark);
     });
     brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
 }
@@ -279,14 +279,14 @@ void panorama(Brush& brush, const Subject& subject) {
 
 /// Where one soldier stands large on the left, and all there is to tell of him on the right.
 void drillGround(Brush& brush, const Subject&) {
-    constexpr uint32_t kShade = 0x141d30;
+    constexpr uint32_t kShade = kDeepBlue.middle;
     const float w = brush.width();
     const float h = brush.height();
     brush.box({2, 2, w - 4, h - 4}, 9).inside([&] {
         const float size = 1.1f * h;
         brush.within({0.2f * w - 0.72f * size, h - size, size, size}, [&] { place::muster(brush); });
         brush.box({0.32f * w, 0, 0.15f * w, h}).fillAlong({0.32f * w, 0}, kShade, {0.46f * w, 0}, kShade, 0, 1);
-        brush.box({0.46f * w, 0, w, h}).fillDown(0x22304c, 0x10182a);
+        brush.box({0.46f * w, 0, w, h}).fillDown(kDeepBlue.light, kDeepBlue.dark);
     });
     brush.box({2, 2, w - 4, h - 4}, 9).line(kGold.dark, 4).line(kGold.middle, 2);
 }

@@ -80,13 +80,15 @@ void calmCamp(Brush& brush, const Subject&) {
 
 /// What a few lines of text stand on, before a place.
 void label(Brush& brush, const Subject&) {
-    brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 14).fill(0x10162a, 0.86f).line(kGold.middle, 1.6f, 0.6f);
+    brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 14)
+        .fill(kDeepBlue.dark, 0.88f)
+        .line(kGold.middle, 1.6f, 0.6f);
 }
 
 /// Of the same stone as the steps of the podium.
 void rankedRow(Brush& brush, const Subject&) {
     const Rect all{3, 2, brush.width() - 6, brush.height() - 4};
-    brush.box(all, 8).fillDown(0x2c3a5c, 0x131a2c).line(kNight.dark, 3);
+    brush.box(all, 8).fillDown(kDeepBlue.light, kDeepBlue.dark).line(kNight.dark, 3);
     brush.box({all.x + 4, all.y + 4, all.width - 8, all.height - 8}, 6).line(kGold.middle, 1.4f, 0.4f);
 }
 
@@ -243,7 +245,7 @@ void podium(Brush& brush, const Subject&) {
     }
     for (const Step& step : steps) {
         const Rect front{(step.middle - 0.163f) * w, step.top * h, 0.326f * w, (1 - step.top) * h - 3};
-        brush.box(front, 6).shadow(6, 0.5f).fillDown(0x2c3a5c, 0x131a2c).line(kNight.dark, 3);
+        brush.box(front, 6).shadow(6, 0.5f).fillDown(kDeepBlue.light, kDeepBlue.dark).line(kNight.dark, 3);
         brush.box({front.x + 6, front.y + 20, front.width - 12, front.height - 27}, 5)
             .line(step.edge->middle, 1.6f, 0.5f);
         brush.box({front.x - 3, front.y - 5, front.width + 6, 17}, 4).shade(*step.edge, 2.5f);
@@ -274,7 +276,7 @@ void saidByPlayer(Brush& brush, const Subject&) {
 }
 
 void told(Brush& brush, const Subject&) {
-    brush.box({2, 2, brush.width() - 4, brush.height() - 4}, 14).fill(0x0c1426, 0.88f);
+    brush.box({2, 2, brush.width() - 4, brush.height() - 4}, 14).fill(kDeepBlue.dark, 0.88f);
 }
 
 }  // namespace
@@ -282,7 +284,7 @@ void told(Brush& brush, const Subject&) {
 Rows social() {
     return {
         {"youjiandi", letterSheet, 720, 860},
-        {"liaotianshurudi", panel, 768, 84, &kVelvet},
+        {"liaotianshurudi", panel, 768, 84, &kDeepBlue},
         {"liaotianfasongn", button, 104, 56, &kEmerald, emblem::feather},
         {"vista/stock_grain", bar, 682, 16, &kThatch},
         {"vista/stock_iron", bar, 682, 16, &kSteel},

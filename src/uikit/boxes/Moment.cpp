@@ -44,7 +44,7 @@ constexpr float kFactsGap = 32;
 /// Of their plate, as a share of a line.
 constexpr float kFactsEdge = 0.3f;
 /// Below what has happened, from edge to edge.
-constexpr ColorAlpha kCalm{12, 17, 38, 214};
+constexpr ColorAlpha kCalm{18, 38, 80, 214};
 constexpr float kCalmHeight = 92;
 /// Of the window.
 constexpr float kWordsWidth = 0.9f;

@@ -28,7 +28,7 @@ constexpr float kBetweenCards = 6;
 constexpr float kCardRim = 9;
 /// Of the board's frame.
 constexpr float kFrame = 9;
-constexpr ColorAlpha kCalm{16, 22, 44, 140};
+constexpr ColorAlpha kCalm{21, 46, 92, 140};
 /// Less of the ground isn't shown below the cards.
 constexpr float kLeastGround = 220;
 // Of a card.

@@ -48,7 +48,7 @@ constexpr ColorAlpha kGoldenBar{255, 200, 80, 255};
 /// Of a row, in pixels.
 constexpr float kRowEdge = 4;
 
-constexpr ColorAlpha kBetweenRows{20, 14, 20, 255};
+constexpr ColorAlpha kBetweenRows{14, 32, 68, 255};
 
 /// Texts that stand before the page's own ground have a plate.
 void addPlate(Node& end, const Rect& texts) {
