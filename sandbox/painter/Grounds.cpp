@@ -126,24 +126,9 @@ void study(Brush& brush) {
 }
 
 void street(Brush& brush) {
-    const Stage stage{{50, 130}, 1.1f};
-    room::dusk(brush, kWide, 120, {80, 100});
-    Diorama art;
-    Fires fires(stage);
-    art.block({0, 10, -2}, {140, 170, 2.1f}, kPavement);
-    const architecture::Plot plot(art);
-    const auto at = [](float x, float near) { return diorama::turned({x, near, 0}, -42); };
-    plot.frameAbove({at(-34, -14), {26, 20, 18}, 15}, 11, architecture::kCrimson);
-    plot.frameAbove({at(2, -34), {24, 20, 18}, 15}, 12, architecture::kAzure);
-    plot.frameAbove({at(36, -12), {24, 20, 16}, 15}, 11, architecture::kOchre);
-    plot.frameAbove({at(-24, -58), {26, 20, 18}, 15}, 11, architecture::kOchre);
-    plot.frameAbove({at(28, -62), {26, 20, 22}, 15}, 11, architecture::kCrimson);
-    plot.spire(at(-2, -76), 7, 60, architecture::kAzure);
-    for (const auto& [x, near] : {std::pair{-12.0f, 8.0f}, {18.0f, 10.0f}}) {
-        plot.lantern(at(x, near));
-        fires.add({x, near, 9}, 1.4f, 34);
-    }
-    fires.paint(brush, art, 0x8078a8);
+    // It is seen below what hangs on the board.
+    constexpr float kLane = 100 * kWide / 42;
+    brush.within({0, 10, kLane, kLane}, [&] { lane(brush); });
     // The posts of the town's notice board.
     for (const float x : {0.0f, 95.0f}) {
         brush.ellipse({x + 2.5f, 156}, 7, 1.6f).fillOut(0, 0, 0.8f, 0);
@@ -152,7 +137,7 @@ void street(Brush& brush) {
     // Neighbours talk, two by two.
     company(
         brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
-        {{{13, 149}, 25, 0}, {{25, 150}, 23, 1, Stands, true}, {{76, 150}, 23, 4}, {{87, 149}, 25, 2, Stands, true}});
+        {{{13, 150}, 26, 0}, {{26, 151}, 24, 1, Stands, true}, {{75, 151}, 24, 4}, {{87, 150}, 26, 2, Stands, true}});
 }
 
 void hideaway(Brush& brush) {
@@ -589,9 +574,9 @@ void lane(Brush& brush) {
         brush.box(seen).fillAlong({0, seen.y}, 0x2c3c86, {0, horizon}, 0xffb878);
         glow(brush, {middle, horizon}, 24, 0xfff0c0, 0.9f);
         stand(brush, {middle + 2, horizon + 1}, 17, [&] { building::castle(brush, kSapphire); });
-        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xe0a070, 0x5a3c48);
-        relief::slabs(brush, {seen.x, horizon, seen.width, seen.height}, {middle, horizon - 6}, 90);
-        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xf0b080, 0x6a4450, 0.5f);
+        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xd89a70, 0x6a4a58);
+        relief::slabs(brush, {seen.x, horizon, seen.width, seen.height}, {middle, horizon - 4}, 17);
+        brush.box({seen.x, horizon, seen.width, seen.height}).fillDown(0xf0b080, 0x6a4450, 0.3f);
         for (const auto& [aside, down, size] :
              {std::array{8.0f, 2.0f, 14.0f}, {14.0f, 6.0f, 23.0f}, {23.0f, 13.0f, 38.0f}}) {
             for (const float side : {-1.0f, 1.0f}) {

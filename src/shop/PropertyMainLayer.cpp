@@ -37,9 +37,9 @@ constexpr float kPlank = 18;
 constexpr float kShelfInner = 16;
 constexpr float kNameDown = 30;
 constexpr float kTextDown = 50;
-constexpr float kIconX = 86;
-constexpr float kIconUp = 86;
-constexpr float kIconSide = 186;
+constexpr float kIconX = 94;
+constexpr float kIconUp = 93;
+constexpr float kIconSide = 172;
 /// Beside the thing.
 constexpr float kUseX = 264;
 constexpr float kUseUp = 50;
