@@ -791,12 +791,12 @@ void lanterns(Brush& brush) {
 void feast(Brush& brush) {
     lanterns(brush);
     company(brush, {0x2a1c4a, 0.16f, 0xffc070, 1},
-            {{{9, 97}, 46, 4, Cheers},
-             {{27, 99}, 50, 0, Cheers},
-             {{45, 101}, 42, 5, Cheers},
-             {{99, 101}, 46, 1, Cheers, true},
-             {{117, 99}, 50, 2, Cheers, true},
-             {{135, 97}, 46, 3, Stands, true}});
+            {{{15, 97}, 46, 4, Cheers},
+             {{31, 99}, 50, 0, Cheers},
+             {{47, 101}, 42, 5, Cheers},
+             {{97, 101}, 46, 1, Cheers, true},
+             {{113, 99}, 50, 2, Cheers, true},
+             {{129, 97}, 46, 3, Stands, true}});
 }
 
 void caravan(Brush& brush) {
@@ -1415,10 +1415,10 @@ void tent(Brush& brush) {
     brush.box({kLeft, kPageTop, kRight - kLeft, 110 - kPageTop}).fillAlong({0, 0}, 0x5a2058, {0, 110}, 0x10061a);
     glow(brush, {kMiddle, 36}, 66, 0xffa04a, 0.75f);
     brush.box({kLeft, 44, kRight - kLeft, 1.6f}).shade(kWood, 0.5f);
-    for (const Strewn& one : {Strewn{{31, 44}, carving::trophy},
-                              {{42, 44}, carving::purseOfDiamonds},
-                              {{102, 44}, carving::purseOfCoins},
-                              {{114, 44}, carving::crown}})
+    for (const Strewn& one : {Strewn{{38, 44}, carving::trophy},
+                              {{50, 44}, carving::purseOfDiamonds},
+                              {{95, 44}, carving::purseOfCoins},
+                              {{107, 44}, carving::crown}})
         stand(brush, one.at, 12, [&] { one.thing(brush); });
     brush.within({kMiddle - 30, -1, 60, 60}, [&] { merchant(brush); });
     int stripe = 0;
