@@ -25,16 +25,25 @@ bool isLarge(const Rect& area) {
 
 Covers::Covers(const DrawList& list) {
     const auto batches = list.batches();
-    for (size_t i = 0; i < batches.size(); ++i) {
-        const DrawList::Batch& batch = batches[i];
-        if (batch.blend != Blend::Normal || batch.texture == nullptr || batch.edition == 0) continue;
-        const Rect opaque = batch.texture->getOpaque();
-        if (opaque.width <= 0) continue;
-        for (const Rect& covered : findCovered(batch.triangles, opaque)) {
-            const Rect area = covered.intersection(batch.clip);
-            if (isLarge(area)) m_vecCovers.push_back({i, area});
-        }
+    for (size_t i = 0; i < batches.size(); ++i) add(i, batches[i]);
+}
+
+void Covers::add(size_t number, const DrawList::Batch& batch) {
+    if (batch.blend != Blend::Normal || batch.texture == nullptr || batch.edition == 0) return;
+    const Rect opaque = batch.texture->getOpaque();
+    if (opaque.width <= 0) return;
+    for (const Rect& covered : findCovered(batch.triangles, opaque)) {
+        const Rect area = covered.intersection(batch.clip);
+        if (isLarge(area)) m_vecCovers.push_back({number, area});
     }
+}
+
+bool Covers::hide(size_t number, const DrawList::Batch& batch) const {
+    for (size_t i = 0; i < batch.triangles.count(); ++i) {
+        const Rect sight = getArea(batch.triangles[i]).intersection(batch.clip);
+        if (sight.width > 0 && sight.height > 0 && !findOpen(number, sight).empty()) return false;
+    }
+    return true;
 }
 
 std::vector<Rect> Covers::findOpen(size_t batch, const Rect& sight) const {

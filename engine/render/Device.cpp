@@ -169,18 +169,33 @@ bool Device::recover() {
 }
 
 void Device::upload(DrawList& list, Detail detail) {
+    const std::span<DrawList::Batch> batches = list.batches();
     // One picture may be shown in several sizes.
-    for (const DrawList::Batch& batch : list.batches()) {
+    for (const DrawList::Batch& batch : batches) {
         if (batch.texture != nullptr && batch.texture->isKeptAsShown()) measure(*batch.texture, batch.triangles);
     }
-    for (DrawList::Batch& batch : list.batches()) {
+    for (const DrawList::Batch& batch : batches) {
         if (batch.texture == nullptr) continue;
         Texture& texture = *batch.texture;
         const float shown = std::exchange(texture.m_fShown, 0.0f);
         if (shown > 0 && texture.m_oSource && !texture.m_bStaysCoarse) refine(texture, shown, detail);
-        if (!upload(texture)) continue;
-        batch.edition = texture.m_lEdition;
-        batch.picture = chooseCopy(texture, batch.triangles);
+    }
+    uploadInSight(batches);
+}
+
+void Device::uploadInSight(std::span<DrawList::Batch> batches) {
+    const auto isNew = [](const DrawList::Batch& batch) {
+        return batch.texture != nullptr && batch.texture->m_pUploaded == nullptr;
+    };
+    const bool hasNew = std::ranges::any_of(batches, isNew);
+    // From the top down: it is known by then what hides a picture.
+    Covers covers;
+    for (size_t i = batches.size(); i-- > 0;) {
+        DrawList::Batch& batch = batches[i];
+        if (batch.texture == nullptr || (isNew(batch) && covers.hide(i, batch)) || !upload(*batch.texture)) continue;
+        batch.edition = batch.texture->m_lEdition;
+        batch.picture = chooseCopy(*batch.texture, batch.triangles);
+        if (hasNew) covers.add(i, batch);
     }
 }
 

@@ -38,7 +38,7 @@ public:
     /// Software mixes colours that are not multiplied with their alpha, the graphics card those that are.
     bool isSoftware() const { return m_bSoftware; }
 
-    /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there.
+    /// Brings the list's textures into graphics memory, as far as they or parts of them aren't there but can be seen.
     void upload(DrawList& list) { upload(list, Detail::OnceAtRest); }
     /// The same for a texture that the window will show soon, unless it is kept only as fine as it is shown.
     void prepare(Texture& texture);
@@ -58,6 +58,8 @@ private:
     enum class Detail : uint8_t { OnceAtRest, AtOnce };
 
     void upload(DrawList& list, Detail detail);
+    /// Those that others hide need not be there before they come to light.
+    void uploadInSight(std::span<DrawList::Batch> batches);
     /// How large these triangles show its pixels.
     static void measure(Texture& texture, const Triangles& triangles);
     void refine(Texture& texture, float shown, Detail detail);

@@ -466,17 +466,47 @@ TEST_F(RenderTest, WhatPicturesHideIsMissedByNobody) {
         stage().renderer().open(stage().window(), {.frame = size});
         stage().setFrameSize(size);
         stage().setDesignSize(size);
+        Sprite* top = nullptr;
         for (int i = 0; i < 6; ++i) {
             auto* sprite = scene()->add(Sprite::create(makeTexture()), {.at = {pick(1600) / 4, pick(1600) / 4}});
             sprite->setScale(0.5f + pick(16) / 10, (pick(2) * 2 - 1) * (0.5f + pick(16) / 10));
             if (pick(4) == 0) sprite->setRotation(pick(8) * 45);
             if (pick(4) == 0) sprite->setOpacity(200);
+            top = sprite;
         }
         stage().step(0);
-        return readWindow();
+        const Bitmap first = readWindow();
+        // What it has hidden so far comes to light.
+        top->removeFromParent();
+        stage().step(0);
+        return std::pair(first.pixels, readWindow().pixels);
     };
     for (unsigned round = 0; round < 40; ++round)
-        ASSERT_EQ(show(round, makeHiding).pixels, show(round, makePlain).pixels) << "round " << round;
+        ASSERT_EQ(show(round, makeHiding), show(round, makePlain)) << "round " << round;
+}
+
+TEST_F(RenderTest, HiddenPicturesStayOutOfGraphicsMemoryUntilTheyComeToLight) {
+    openWindow("offscreen");
+    stage().renderer().open(stage().window(), {.frame = {200, 200}});
+    stage().setFrameSize({200, 200});
+    stage().setDesignSize({200, 200});
+    const Bitmap red = paint({"r"}, 180);
+    const auto show = [&] {
+        return scene()->add(Sprite::create(Texture::create(red, 1, {[red] { return red; }})), {.at = {100, 100}});
+    };
+    Sprite* hidden = show();
+    hidden->setScale(0.9f);
+    Sprite* cover = show();
+    // Once there, the pixels aren't kept a second time.
+    const auto isThere = [](const Sprite* sprite) {
+        return sprite->getFrame()->getTexture()->getBitmap().pixels.empty();
+    };
+    stage().step(0);
+    EXPECT_TRUE(isThere(cover));
+    EXPECT_FALSE(isThere(hidden));
+    cover->setPosition({130, 100});
+    stage().step(0);
+    EXPECT_TRUE(isThere(hidden));
 }
 
 TEST_F(RenderTest, LargePicturesGetTheirDetailsOnceTheyRest) {
