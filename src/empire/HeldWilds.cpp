@@ -41,6 +41,7 @@ bool HeldWilds::init(Size size) {
                                        .none = Text::NoWildLandHeld,
                                        .fill = {this, &HeldWilds::fillWild},
                                        .fillButtons = {this, &HeldWilds::fillButtons},
+                                       .wanted = "wild_farm",
                                        .goOut = {this, [this] {
                                                      if (showOuterCity()) uncoverRoot(this);
                                                  }}}));

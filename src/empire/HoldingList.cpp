@@ -90,12 +90,13 @@ void HoldingList::showWayOut(float room) {
 Ref<Vista> HoldingList::createWayOut(float room) {
     const Text hint = m_iCount > 0 ? Text::HowToHoldMore : m_oOptions.none;
     const std::string title = m_iCount > 0 && m_iFree > 0 ? formatStr(TranslateUI(Text::FreePlaces), m_iFree) : "";
-    Ref<Vista> vista = Vista::fit("country", room, title, TranslateUI(hint));
+    Ref<Vista> vista = Vista::fit(m_oOptions.wanted, room, title, TranslateUI(hint));
     if (vista == nullptr) return vista;
     // Below the words, or beside the title where they are as wide as the vista; always at the right edge.
     const Rect plate = vista->getPlate()->getBoundingBox();
     const bool isWide = plate.width > 0.6f * vista->getWidth();
-    MenuItem* button = uiAddButton(vista.get(), TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut);
+    MenuItem* button =
+        uiAddButton(vista.get(), TranslateUI(Text::ToTheMap), 0, 0, m_oOptions.goOut, ButtonSize::LL, ButtonRank::Main);
     const float lowest = BMLayout::toUnits(kVistaEdge) + button->getHeight() / 2;
     button->setPosition({plate.right() - button->getWidth() / 2,
                          std::max(plate.y + (isWide ? kBesideTitle : kBelowWords) * plate.height, lowest)});

@@ -23,6 +23,8 @@ public:
         Callback<Vista*, int> fill;
         /// Puts buttons below it.
         Callback<Node*, int> fillButtons;
+        /// What else he could hold, by the name of its place.
+        const char* wanted = "country";
         /// To where more can be had.
         Callback<MenuItem*> goOut;
     };

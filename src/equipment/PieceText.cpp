@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/visuals/NineSlice.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseSuitWeapon.h"
@@ -28,15 +27,13 @@ constexpr float kValueSign = 34;
 constexpr float kBehindSign = 42;
 constexpr float kFactGap = 14;
 
-constexpr float kSuitPieceSize = 92;
+constexpr float kSuitPieceSize = 74;
 constexpr float kSuitSign = 34;
 constexpr float kSuitGap = 5;
-constexpr float kSuitHeight = 152;
 /// From the middle of the suit's room up to what it is called, and down to its pairs, their pieces and their gains.
-constexpr float kSuitCaptionUp = 78;
-constexpr float kPairDown = 14;
-constexpr float kSuitPieceDown = -8;
-constexpr float kSuitGainDown = 62;
+constexpr float kSuitCaptionUp = 62;
+constexpr float kSuitPieceDown = -6;
+constexpr float kSuitGainDown = 52;
 constexpr uint8_t kNotWorn = 140;
 
 /// By the attribute.
@@ -135,8 +132,6 @@ void uiAddSuit(Node* panel, const Weapon& worn, float y) {
     int slot = 0;
     for (size_t i = 0; i < pairs.size(); ++i) {
         const float middle = (static_cast<float>(i) + 0.5f) * width;
-        panel->add(NineSlice::create("uiEffects/didis01.png", {width - gap, BMLayout::toUnits(kSuitHeight)}),
-                   {.at = place(middle, kPairDown)});
         bool isWhole = true;
         float side = -1;
         for (const int id : pairs.at(i).pieces) {

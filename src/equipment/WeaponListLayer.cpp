@@ -36,8 +36,8 @@ constexpr float kFactsRight = 1;
 constexpr float kHintRight = 1.075f;
 
 // In pixels.
-constexpr float kSceneHeight = 250;
-constexpr float kSuitStrip = 190;
+constexpr float kSceneHeight = 270;
+constexpr float kSuitStrip = 152;
 constexpr float kActsHeight = 76;
 constexpr float kEdge = 12;
 constexpr float kSmithyGap = 8;

@@ -37,7 +37,8 @@ constexpr float kTrainX = 0.805f;
 constexpr float kSkillWidth = 0.307f;
 constexpr float kSkillStep = 0.3215f;
 /// In pixels above the lower edge: beside how many heroes there are, away from what is done for him.
-constexpr Point kDismissal{0.87f, 217};
+constexpr Point kDismissal{0.89f, 217};
+constexpr float kDismissalScale = 0.94f;
 
 /// Asks whether the hero is to go, and tells what he leaves.
 Ref<Layer> makeFarewell(const Hero& hero) {
@@ -78,9 +79,10 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 }
 
 void HeroInfo_Layer::addDismissal() {
-    // It gives the hero away: nobody shall take it for one of the other buttons.
+    // It gives the hero away, and calls nobody.
     uiAddButton(this, TranslateUI(Text::DismissHero), kDismissal.x, BMLayout::toUnits(kDismissal.y) / getHeight(),
-                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
+                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Quiet)
+        ->setScale(kDismissalScale);
 }
 
 void HeroInfo_Layer::addExperience() {

@@ -86,8 +86,8 @@ Ref<Node> createSkillTile(const Hero& hero, int slot, Size size) {
                                : isLocked       ? kOnBoard.ofQuality(grade)
                                                 : kOnBoard.caption});
     } else if (isLocked) {
-        // The padlock says the rest.
-        fillLowTile(*tile, icon, nullptr, gradeName, {.font = "Title", .size = 23, .color = kOnBoard.ofQuality(grade)});
+        fillLowTile(*tile, icon, nullptr, formatStr(TranslateUI(Text::SkillOpensAtGrade), gradeName),
+                    {.size = 21, .color = kOnBoard.ofQuality(grade)});
     } else {
         fillLowTile(*tile, icon, skill.get(), TranslateUI(Text::FreeSkillPlace),
                     skill != nullptr ? TextStyle{.font = "Title", .size = 25}

@@ -36,7 +36,8 @@ protected:
     }
     void attempt(bool byDiamonds) {
         // What earlier attempts have brought may still stand before the buttons.
-        EXPECT_TRUE(m_oRobot.until([this] { return Toast::getShown().empty() && m_oRobot.all("Raise").size() == 2; }));
+        EXPECT_TRUE(m_oRobot.until([this] { return Toast::getShown().empty() && m_oRobot.all("Raise").size() == 2; }))
+            << m_oRobot.describeScreen();
         m_oRobot.tap(*m_oRobot.all("Raise").at(byDiamonds ? 1 : 0));
         m_oRobot.awaitReply();
     }
