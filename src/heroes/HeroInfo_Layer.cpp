@@ -38,7 +38,6 @@ constexpr float kSkillWidth = 0.307f;
 constexpr float kSkillStep = 0.3215f;
 /// In pixels above the lower edge: beside how many heroes there are, away from what is done for him.
 constexpr Point kDismissal{0.89f, 217};
-constexpr float kDismissalScale = 0.94f;
 
 /// Asks whether the hero is to go, and tells what he leaves.
 Ref<Layer> makeFarewell(const Hero& hero) {
@@ -81,8 +80,7 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 void HeroInfo_Layer::addDismissal() {
     // It gives the hero away, and calls nobody.
     uiAddButton(this, TranslateUI(Text::DismissHero), kDismissal.x, BMLayout::toUnits(kDismissal.y) / getHeight(),
-                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Quiet)
-        ->setScale(kDismissalScale);
+                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Quiet);
 }
 
 void HeroInfo_Layer::addExperience() {
