@@ -738,18 +738,6 @@ void houses(Brush& brush) {
     }
 }
 
-void lair(Brush& brush) {
-    sky(brush, 0x2c1d40, 0xe07a3e, {20, 46}, 0xffc070);
-    mountains(brush, 23, 64, 30, 0x5c3552, 0x8a4448);
-    // Light enough for those who stand before it in dark clothes.
-    ground(brush, 56, 3, 0xb98c62, 0x93694a);
-    ground(brush, 68, 1, 0xd0a878, 0x6e4c36);
-    brush.box({kLeft, 69, kRight - kLeft, 9}).fillAlong({0, 70}, 0x2c1a1c, {0, 78}, 0x2c1a1c, 0.6f, 0);
-    diorama::Diorama fence;
-    diorama::stakes(fence, {-41, 0, 0}, {41, 0, 0}, 18);
-    for (const float x : {-94.0f, 0.0f, 94.0f}) architecture::stand(brush, fence, 1.15f, {kMiddle + x, 71});
-}
-
 void siege(Brush& brush, int house) {
     // Its land lies far behind the smoke.
     brush.soft(1.6f, [&] {

@@ -29,8 +29,6 @@ void muster(Brush& brush);
 void volunteers(Brush& brush, int house);
 /// On top of the city's wall, where its defences stand.
 void wallWalk(Brush& brush);
-/// The same of outlaws, at dusk.
-void lair(Brush& brush);
 /// A castle under fire, and before it soldiers of one of the three houses, or of none of them.
 void siege(Brush& brush, int house);
 void siege(Brush& brush);

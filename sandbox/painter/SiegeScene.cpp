@@ -362,21 +362,6 @@ void reconnoitre(Brush& brush, int house) {
     });
 }
 
-void duel(Brush& brush) {
-    constexpr battlefield::Ground kMorning{
-        {0x3c3c70, 0xa87078, 0xffd090}, 0xffe4a0, 1,        0xe8b090,
-        {0x9c7080, 0x483858},           0xc8a468, 0x2c2420, {0xe0c080, 0x8c7448, 0x2c2418}};
-    const float w = brush.width();
-    const float h = brush.height();
-    const Point middle{w / 2, 0.43f * h};
-    battlefield::paint(brush, {kMorning, 0.5f * h, middle.x});
-    // Light breaks out between them, and each stands in his own.
-    raysFrom(brush, middle, 0.5f * h, 0xfff0b8, 0.5f);
-    brush.box(brush.all()).fillAlong({0, 0}, 0x143c8c, {0.5f * w, 0}, 0x143c8c, 0.7f, 0);
-    brush.box(brush.all()).fillAlong({0.5f * w, 0}, 0x8c1410, {w, 0}, 0x8c1410, 0, 0.7f);
-    brush.box({0, 0.5f * h, w, 0.5f * h}).fillAlong({0, 0.5f * h}, 0x140c10, {0, h}, 0x140c10, 0, 0.7f);
-}
-
 namespace {
 
 /// From a hand up, and down on what burns.

@@ -52,8 +52,6 @@ void standoff(Brush& brush);
 void approach(Brush& brush, int house);
 /// A scout takes the same way alone.
 void reconnoitre(Brush& brush, int house);
-/// Where two sides meet who measure each other, 690 by 330: each comes out of its own light. Its foot lies below texts.
-void duel(Brush& brush);
 /// A town on fire, 700 by 235: on its left some feed the flames, and on its right others fight them.
 void blaze(Brush& brush);
 /// Where he stands who has lost, 768 by 250.

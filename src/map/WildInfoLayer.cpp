@@ -38,18 +38,18 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OddsBar.h"
 #include "uikit/panels/OpenStage.h"
+#include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/RewardIcon.h"
-#include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
 
 // Heights on the panel, from its top.
-constexpr float kHeadings = 0.45f;
-constexpr float kWildCards = 0.428f;
+constexpr float kHeadings = 0.59f;
+constexpr float kWildCards = 0.562f;
 /// Below the cards.
-constexpr float kAbout = 0.158f;
+constexpr float kAbout = 0.222f;
 /// In pixels.
 constexpr float kButtonUp = 76;
 constexpr float kTimeBar = 0.25f;
@@ -58,21 +58,22 @@ constexpr float kOwnLandSize = 0.96f;
 constexpr float kOwnLandText = 0.61f;
 constexpr float kOwnYieldY = 0.425f;
 
+constexpr float kAttackSize = 1.26f;
 constexpr float kWildLeft = 0.08f;
 /// Beside the button.
 constexpr float kCorner = 0.25f;
-constexpr float kGuardStep = 0.187f;
-constexpr float kGuardScale = 1.42f;
+constexpr float kGuardStep = 0.2f;
+constexpr float kGuardScale = 1.55f;
 /// Beside those who come home, on the plate of the odds.
 constexpr float kItemHint = 0.174f;
 
-constexpr float kLootX = 0.46f;
+constexpr float kLootX = 0.5f;
 /// The best piece, and the others in a row below it.
-constexpr float kPrizeHeight = 0.36f;
-constexpr float kPrizeScale = 1.2f;
-constexpr float kLootHeight = 0.247f;
-constexpr float kLootStep = 0.098f;
-constexpr float kLootScale = 0.68f;
+constexpr float kPrizeHeight = 0.477f;
+constexpr float kPrizeScale = 1.4f;
+constexpr float kLootHeight = 0.33f;
+constexpr float kLootStep = 0.091f;
+constexpr float kLootScale = 0.64f;
 /// The picture of what the land yields.
 constexpr float kYield = 0.13f;
 /// Beside the coordinates, in pixels.
@@ -105,20 +106,18 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
     m_pPanel =
         uiAddWindow(this, {.title = hasLevel ? formatStr(TranslateUI(Text::WildTitle), wild->getLevel(), m_oStrName)
                                              : m_oStrName,
-                           .emblem = wild->getIsOccupied() ? nullptr : "emblem/map.png",
-                           .size = wild->getIsOccupied() ? WindowSize::Low : WindowSize::Tall})
+                           .emblem = nullptr,
+                           .size = wild->getIsOccupied() ? WindowSize::Low : WindowSize::Full})
             .panel;
     HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnWildLand);
     m_fButton = BMLayout::toUnits(kButtonUp) / m_pPanel->getHeight();
-    const Ref<Troop> troop = getStrongestTroop();
     if (wild->getIsOccupied()) {
         showOwnLand();
-    } else if (troop != nullptr) {
+    } else if (const Ref<Troop> troop = getStrongestTroop()) {
         addOdds(*troop);
     } else {
-        const std::string picture = formatStr("vista/broad_%s.png", getWildScene(m_pWild->getWildId()));
-        Vista::addToTallWindow(m_pPanel, picture)
-            ->write(TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop));
+        showLand();
+        uiWriteOnPlate(uiAddPlacePlate(m_pPanel), TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop));
     }
     // Scouts see more than they can count.
     const bool hasRiders = isWildBand(m_pWild->getWildId()) && isMissionOpen(kWinThirdBattle);
@@ -147,10 +146,11 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
         uiAddButton(m_pPanel, TranslateUI(Text::GiveUpWildLand), 0.5f, m_fButton,
                     {this, &WildInfoLayer::callAbandonWild}, ButtonSize::M, ButtonRank::Grave);
     } else {
-        nameThing(*uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
-                               m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
-                               m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main),
-                  Thing::AttackRobbers);
+        MenuItem* attack = uiAddButton(m_pPanel, TranslateUI(m_bIsHopeless ? Text::AttackAnyway : Text::Attack), 0.5f,
+                                       m_fButton, {this, &WildInfoLayer::callMilitary}, ButtonSize::LL,
+                                       m_bIsHopeless ? ButtonRank::Grave : ButtonRank::Main);
+        attack->setScale(kAttackSize);
+        nameThing(*attack, Thing::AttackRobbers);
     }
     schedule({this, &WildInfoLayer::refreshTime});
     observe(this, "event_refresh_wild", &WildInfoLayer::refreshWild);
@@ -158,9 +158,13 @@ bool WildInfoLayer::init(const Ref<WildNode>& wild) {
 }
 
 /// It stands large above what it brings.
-void WildInfoLayer::showOwnLand() {
+void WildInfoLayer::showLand() {
     OpenStage::addTo(m_pPanel, "map/open_land_2.png")
         ->stand(std::string("battle/") + getWildPicture(m_pWild->getWildId()), kOwnLandSize);
+}
+
+void WildInfoLayer::showOwnLand() {
+    showLand();
     const TextStyle style{.size = 28, .color = kOnPanel.value, .box = {0.8f * m_pPanel->getWidth(), 0}};
     m_pPanel->add(Label::create(TranslateUI(Text::WildWorksForYou), style), {.at = m_pPanel->at(0.5f, kOwnLandText)});
 }
@@ -189,7 +193,8 @@ void WildInfoLayer::addPlaceAndTime() {
 
 void WildInfoLayer::addOdds(Troop& own) {
     const Ref<Troop> troop(&own);
-    Node* plate = Duel::addToTallWindow(m_pPanel, own, *m_pWild)->getPlate();
+    addDuel(m_pPanel, own, *m_pWild);
+    Node* plate = uiAddPlacePlate(m_pPanel);
     plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
     const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
     m_bIsHopeless = verdict.isWarning;
@@ -225,7 +230,7 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
         uiAddCaption(m_pPanel, TranslateUI(!loot.empty() ? Text::PossibleLoot : Text::Loot), left, kHeadings);
     for (size_t i = 0; i < loot.size(); ++i) {
         const bool isPrize = i == 0;
-        const Point place = isPrize ? Point{left + 0.085f, kPrizeHeight}
+        const Point place = isPrize ? Point{left + 0.095f, kPrizeHeight}
                                     : Point{left + 0.04f + static_cast<float>(i - 1) * kLootStep, kLootHeight};
         m_pPanel->add(RewardIcon::create(loot[i]), {.at = m_pPanel->at(place.x, place.y),
                                                     .anchor = {0.5f, 0.5f},
@@ -233,9 +238,9 @@ void WildInfoLayer::addLoot(const BaseWildEx& variant) {
     }
     if (!loot.empty()) {
         const TextStyle style{
-            .font = "Title", .size = 28, .box = {0.28f * m_pPanel->getWidth(), 0}, .align = Align::Left};
+            .font = "Title", .size = 28, .box = {0.23f * m_pPanel->getWidth(), 0}, .align = Align::Left};
         Label* name = m_pPanel->add(Label::create(getRewardName(loot.front()), style),
-                                    {.at = m_pPanel->at(left + 0.18f, kPrizeHeight), .anchor = {0, 0.5f}});
+                                    {.at = m_pPanel->at(left + 0.205f, kPrizeHeight), .anchor = {0, 0.5f}});
         name->setColor(kOnPanel.value);
     }
     const WildProduction production = calcWildProduction(*m_pWild);

@@ -20,6 +20,7 @@ public:
 private:
     /// How the fight would go, and what would help.
     void addOdds(Troop& own);
+    void showLand();
     void showOwnLand();
     void addPlaceAndTime();
     void addGuards();

@@ -95,12 +95,7 @@ bool WonderInfoLayer::init(const NodeInfo& node) {
     const int land = std::clamp(getLandId(m_oNode.nodeid()), 1, 3);
     OpenStage::addTo(m_pPanel, formatStr("map/open_land_%d.png", land))->stand(createNodePicture(m_oNode));
     m_pHolder = uiAddPlacePlate(m_pPanel, 3);
-    const float room = 0.94f * m_pHolder->getWidth();
-    m_pHolder->add(Label::create(TranslateUI(Text::PowerOfWonders), {.font = "Title", .size = 30, .maxWidth = room}),
-                   {.at = m_pHolder->at(0.5f, 0.75f)});
-    m_pHolder->add(
-        Label::create(TranslateUI(Text::AboutWonders), {.size = 24, .color = kOnBoard.caption, .box = {room, 0}}),
-        {.at = m_pHolder->at(0.5f, 0.32f)});
+    uiWriteOnPlate(m_pHolder, TranslateUI(Text::PowerOfWonders), TranslateUI(Text::AboutWonders));
     addButtons();
     if (wonder == nullptr) {
         showToast(TranslateUI(Text::NothingKnownOfWonder));

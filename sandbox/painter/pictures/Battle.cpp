@@ -188,7 +188,6 @@ Rows battle() {
         {"siege/high_standoff", scene, 740, 456, nullptr, siege::standoff},
         {"siege/approach_*", approach, 740, 310},
         {"siege/scout_*", reconnoitre, 740, 310},
-        {"siege/duel", scene, 690, 330, nullptr, siege::duel},
         {"siege/blaze", scene, 700, 235, nullptr, siege::blaze},
         {"victory/hero_*_stern", victor<people::Spirit::Stern>, 840, 600},
         {"victory/hero_*_triumphant", victor<people::Spirit::Triumphant>, 840, 600},

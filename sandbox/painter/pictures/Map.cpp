@@ -146,14 +146,6 @@ void country(Brush& brush, int number) {
     backdrop::beams(brush, {-20, -12}, hour.sun, isNight ? 0.04f : 0.1f);
 }
 
-/// The same from side to side, with a plate at its foot.
-void wholeLand(Brush& brush, const Subject& subject) {
-    scenery::vista(brush, [&] {
-        country(brush, subject.number);
-        brush.ellipse({74, 86}, 48, 9).fillOut(0, 0, 0.45f, 0);
-    });
-}
-
 /// The same without a frame, above a window.
 void openLand(Brush& brush, const Subject& subject) {
     const float h = brush.height();
@@ -305,7 +297,6 @@ Rows map() {
         {"vista/held_land_*", heldLand, 724, 290},
         {"map/evening", evening, 192, 256},
         {"map/sunlight", sunlight, 330, 250},
-        {"vista/full_land_*", wholeLand, 690, 486},
         {"map/open_land_*", openLand, 900, 640},
         {"map/cloud", cloudShade, 280, 170},
         {"map/glint", sunOnWater, 36, 36},

@@ -498,7 +498,6 @@ Rows places() {
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});
     rows.push_back({"vista/guarded", parade<place::wallWalk, 66>, 724, 330});
     rows.push_back({"vista/high_guarded", parade<place::wallWalk, 66>, 724, 510});
-    rows.push_back({"vista/lair", parade<place::lair, 92>, 690, 430});
     rows.push_back({"tower/wall", towerWall, 768, 150});
     for (const Shape& shape : {Shape{"", 768, 432}, {"high_", 768, 538}, {"low_", 768, 368}}) {
         add(shape, "storey_attack", storey, nullptr, place::redStorey);

@@ -131,6 +131,13 @@ Node* uiAddPlacePlate(Node* panel, int lines) {
                       {.at = getTitleFoot(*panel), .anchor = {0.5f, 1}});
 }
 
+void uiWriteOnPlate(Node* plate, const std::string& title, const std::string& hint) {
+    const float room = 0.94f * plate->getWidth();
+    plate->add(Label::create(title, {.font = "Title", .size = 32, .maxWidth = room}), {.at = plate->at(0.5f, 0.76f)});
+    plate->add(Label::create(hint, {.size = 24, .color = kOnBoard.caption, .box = {room, 0}}),
+               {.at = plate->at(0.5f, 0.33f)});
+}
+
 PlaceFacts::PlaceFacts(Node* panel, Node* plate, std::string none)
     : m_pPanel(panel), m_pPlate(plate), m_oStrNone(std::move(none)) {}
 

@@ -14,6 +14,8 @@ class Label;
 
 /// A dark plate with so many lines, below the title of a window above which the place stands free.
 Node* uiAddPlacePlate(Node* panel, int lines = 2);
+/// A great word on such a plate, and what there is to say about it.
+void uiWriteOnPlate(Node* plate, const std::string& title, const std::string& hint);
 
 /// What counts stands large on a dark plate, all else below it in two columns.
 class PlaceFacts {

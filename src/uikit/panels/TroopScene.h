@@ -26,8 +26,6 @@ public:
     static constexpr Rect kSecondLine{0.02f, 0.656f, 0.96f, 0.152f};
     /// Where the page is about the troop alone.
     static constexpr Ground kHighMuster{"vista/high_muster.png", 0.66f, {0.02f, 0.845f, 0.96f, 0.13f}};
-    /// As wide as a window, with room for some lines.
-    static constexpr Ground kLair{"vista/lair.png", 0.68f, {0.02f, 0.755f, 0.96f, 0.214f}};
 
     struct Options {
         Ground ground = kMuster;
