@@ -32,6 +32,7 @@ namespace {
 // How long the teams take for each part of a round.
 constexpr float kWay = 0.75f;
 constexpr float kPause = 0.75f;
+constexpr float kOpening = 1.2f;
 constexpr float kStroke = 0.1875f;
 /// The last part of the pause, when they start to run.
 constexpr float kRun = 0.35f;
@@ -314,7 +315,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                           .falls = team.countAfter <= 0,
                           .flees = flees,
                           .leaves = leaves});
-    if (options.before == nullptr) army->shout(kBannerTime);
+    // Whoever attacks comes, and the others wait for him.
+    if (options.before == nullptr) side == BattleSide::Attack ? army->march(kOpening) : army->shout(kBannerTime);
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     if (!isThere(team, before)) army->march(kWay, isLedAsBefore(team, before));
     army->run(clash(side, army, team));
@@ -546,7 +548,7 @@ void ReplayRound::finish() {
 void ReplayRound::tellOutcome() {
     const Team& beaten = m_vecTeams[m_vecTeams[0].falls || m_vecTeams[0].flees ? 0 : 1];
     // Some of them are left, and have had enough.
-    if (beaten.flees && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
+    if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
         return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
     const Team& winner = getTeam(other(beaten.side));
     tellEnd(tellWinner(winner.lord), "battle/front.png", getColours(winner.side, m_eOwn));

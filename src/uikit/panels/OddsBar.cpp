@@ -92,11 +92,11 @@ float OddsBar::getOddsOf(float loss) {
     constexpr float kLeast = 0.01f;
     const float part = std::max(loss, kLeast);
     // However dear it is, what helps still shows.
-    return std::max(0.22f / part, 1 + 0.03f / part);
+    return std::max(0.27f / part, 1 + 0.03f / part);
 }
 
 float OddsBar::getShare(float odds) {
-    return std::clamp(100 * odds / (kHard + odds), 4.0f, 96.0f);
+    return std::clamp(100 * odds * odds / (kHard * kHard + odds * odds), 4.0f, 96.0f);
 }
 
 bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow) {
