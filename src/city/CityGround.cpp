@@ -54,24 +54,21 @@ Ref<Node> CityGround::makeLand() {
     if (left == nullptr || right == nullptr) return nullptr;
     m_fBeyond = right->getWidth();
     const Ref<Node> land = Node::create();
-    const auto lay = [&](const Ref<Sprite>& part, float x, float y = 0) {
-        return land->add(part, {.at = {x, y}, .anchor = {0, 0}});
-    };
-    const auto goOn = [&](const Sprite& half, float x) {
-        Sprite* beyond = lay(Sprite::create(half.getFrame()), x);
-        beyond->setTextureRect({0, 0, m_fBeyond, half.getHeight()});
-        beyond->setFlipX(true);
+    const auto lay = [&](const Sprite& half, float x, float width, bool isMirrored) {
+        const auto addPart = [&](float y, float height) {
+            Sprite* part = land->add(Sprite::create(half.getFrame()), {.at = {x, y}, .anchor = {0, 0}});
+            part->setTextureRect({0, 0, width, height});
+            part->setFlipX(isMirrored);
+            return part;
+        };
+        addPart(0, half.getHeight());
+        if (m_oKind.sky > 0) addPart(half.getHeight(), 1)->setScaleY(m_oKind.sky);
     };
     const float width = left->getWidth() + 3 * m_fBeyond;
-    goOn(*left, 0);
-    lay(left, m_fBeyond);
-    lay(right, width - 2 * m_fBeyond);
-    goOn(*right, width - m_fBeyond);
-    if (m_oKind.sky > 0) {
-        Sprite* sky = lay(Sprite::create(left->getFrame()), 0, left->getHeight());
-        sky->setTextureRect({0, 0, left->getWidth(), 1});
-        sky->setScale(width / left->getWidth(), m_oKind.sky);
-    }
+    lay(*left, 0, m_fBeyond, true);
+    lay(*left, m_fBeyond, left->getWidth(), false);
+    lay(*right, width - 2 * m_fBeyond, m_fBeyond, false);
+    lay(*right, width - m_fBeyond, m_fBeyond, true);
     land->setContentSize({width, left->getHeight() + m_oKind.sky});
     return land;
 }

@@ -12,7 +12,7 @@ public:
         /// The names of its halves, without their endings.
         std::string_view left;
         std::string_view right;
-        /// Its upper edge has a single colour, and goes on so high above it.
+        /// Its upper edge goes on so high above it.
         float sky = 0;
     };
     /// As it looks when the castle has this level. Null without pictures.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <climits>
+#include <cmath>
 #include <iterator>
 #include <numbers>
 #include <string>
@@ -9,7 +10,9 @@
 #include "base/SceneTable.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
+#include "engine/visuals/ColorLayer.h"
 #include "uikit/AudioMgr.h"
+#include "uikit/BMLayout.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BuildSprite.h"
@@ -31,6 +34,8 @@ constexpr float kScaffold = 1.08f;
 constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
+constexpr int kConfetti = 60;
+constexpr float kConfettiSize = 13;
 /// They stand on both sides of its door, the nearer ones farther out; all of them in the window.
 struct Neighbour {
     Point at;
@@ -178,6 +183,7 @@ void Growth::change() {
     addLight();
     if (isNew()) return addText();
     addPeople();
+    addConfetti();
     run(sequence(delay(kLookSeconds), call({this, &Growth::addText})));
 }
 
@@ -215,9 +221,28 @@ void Growth::addStars() {
     }
 }
 
+void Growth::addConfetti() {
+    constexpr ColorAlpha kColors[] = {{255, 204, 64}, {232, 62, 76}, {72, 148, 240}, {92, 196, 84}, {255, 255, 255}};
+    const float window = 1 / getParent()->getScale();
+    const Size room = stage().size() * window;
+    const Point top = toNode({0, stage().size().height});
+    for (int i = 0; i < kConfetti; ++i) {
+        const auto number = static_cast<float>(i);
+        // They are spread evenly, and never in rows.
+        const float across = std::fmod(0.7549f * number, 1.0f);
+        const float above = std::fmod(0.5698f * number, 1.0f);
+        const float side = BMLayout::toUnits(kConfettiSize) * window;
+        Node* piece = add(ColorLayer::create(kColors[static_cast<size_t>(i) % std::size(kColors)], {side, 0.6f * side}),
+                          {.at = top + Point{across * room.width, (above - 0.4f) * room.height}, .z = 1});
+        const float sway = (i % 2 == 0 ? 0.04f : -0.04f) * room.width;
+        piece->run(moveBy(kSeconds, {sway, -0.8f * room.height}));
+        piece->run(rotateBy(kSeconds, 360 + 60 * static_cast<float>(i % 7)));
+    }
+}
+
 void Growth::addPeople() {
     const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
-    const auto first = static_cast<int>(m_oOptions.text.back()) * 2;
+    const auto first = static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size());
     for (int i = 0; i < std::ssize(kPeople); ++i) {
         const auto& [at, high] = kPeople[i];
         Sprite* one = add(Sprite::create("growth/cheer_" + std::to_string((first + i) % kTownspeople) + ".png"),

@@ -61,6 +61,7 @@ private:
     void addLight();
     void addStars();
     void addPeople();
+    void addConfetti();
     void spring() const;
     void end();
 

@@ -183,21 +183,21 @@ TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
 }
 
 TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
-    Sprite& hall = dynamic_cast<Sprite&>(*map().getChildByTag(iTYPE_TOWN_HALL));
-    auto& building = dynamic_cast<Building&>(*hall.getUserData());
+    Sprite& storage = dynamic_cast<Sprite&>(*map().getChildByTag(iTYPE_TOWN_STORAGE));
+    auto& building = dynamic_cast<Building&>(*storage.getUserData());
     struct Case {
         int level;
         const char* picture;
     };
-    for (const auto& [level, look] : {Case{2, "inner_hall_1.png"},
-                                      {3, "inner_hall_2.png"},
-                                      {4, "inner_hall_3.png"},
-                                      {12, "inner_hall_4.png"},
-                                      {99, "inner_hall_4.png"},
-                                      {1, "inner_hall.png"}}) {
+    for (const auto& [level, look] : {Case{2, "inner_storage_1.png"},
+                                      {3, "inner_storage_2.png"},
+                                      {4, "inner_storage_3.png"},
+                                      {12, "inner_storage_4.png"},
+                                      {99, "inner_storage_4.png"},
+                                      {1, "inner_storage.png"}}) {
         building.setLevel(level);
         comeBack();
-        EXPECT_EQ(pictures().nameOf(*hall.getFrame()), look) << level;
+        EXPECT_EQ(pictures().nameOf(*storage.getFrame()), look) << level;
     }
 }
 
