@@ -26,6 +26,9 @@ namespace {
 
 /// In the pixels of pictures.
 constexpr float kLeastShelf = 236;
+constexpr int kFewGoods = 4;
+/// Of the list.
+constexpr float kShelfOfFew = 0.498f;
 constexpr float kPurseHeight = 86;
 constexpr float kPurseEdge = 8;
 constexpr float kPurseIcon = 60;
@@ -111,7 +114,11 @@ bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& row
     RowListOptions shown = rows;
     if (!shown.fill) {
         shown.fill = {this, &GoodsList::fillShelf};
-        shown.height = [this](int) { return MoreBelow::fitRow(m_pRows->getHeight(), BMLayout::toUnits(kLeastShelf)); };
+        shown.height = [this](int) {
+            // Few goods are larger.
+            return m_iGoods <= kFewGoods ? kShelfOfFew * m_pRows->getHeight()
+                                         : MoreBelow::fitRow(m_pRows->getHeight(), BMLayout::toUnits(kLeastShelf));
+        };
     }
     m_pRows = RowList::addTo(board, shown);
     observe(this, "event_alliance_changed", &GoodsList::showPurses);
