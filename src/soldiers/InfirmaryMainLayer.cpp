@@ -100,9 +100,9 @@ void InfirmaryMainLayer::addRoom(Node* board, float top) {
     Node* room = board->add(Node::create(), {.at = {rim, rim}});
     room->setContentSize({board->getWidth() - 2 * rim, top - rim});
     room->setClipping(true);
-    room->add(Sprite::create("ward/room.png"), {.at = room->at(0.5f, 1) + Point{0, hidden * room->getWidth()},
-                                                .anchor = {0.5f, 1},
-                                                .width = room->getWidth()});
+    m_pRoom = room->add(Sprite::create("ward/room.png"), {.at = room->at(0.5f, 1) + Point{0, hidden * room->getWidth()},
+                                                          .anchor = {0.5f, 1},
+                                                          .width = room->getWidth()});
 }
 
 void InfirmaryMainLayer::addBeds(Node* board, float top) {
@@ -134,6 +134,8 @@ void InfirmaryMainLayer::refreshInjuredTeamTable() {
     const int64_t coins = price ? price->coins : 0;
     setPricedCaption(m_pTreatAll, TranslateUI(Text::TreatAll), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     setUsable(m_pTreatAll, !m_vecTeams.empty());
+    // Two leave her the middle.
+    if (m_pRoom != nullptr) m_pRoom->setPicture(m_vecTeams.size() == 2 ? "ward/aisle.png" : "ward/room.png");
     // Few lie in the middle.
     const float board = m_pList->getParent()->getWidth();
     const auto beds = static_cast<float>(m_vecTeams.size());

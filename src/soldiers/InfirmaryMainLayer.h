@@ -7,6 +7,7 @@
 class Label;
 class MenuItem;
 class NamePlate;
+class Sprite;
 class TableCell;
 class TableView;
 
@@ -33,6 +34,7 @@ private:
     std::vector<Ref<Team>> m_vecTeams;
     /// Null until the player has tapped one.
     Ref<Team> m_pChosen;
+    Sprite* m_pRoom = nullptr;
     TableView* m_pList = nullptr;
     Label* m_pCount = nullptr;
     NamePlate* m_pNobody = nullptr;

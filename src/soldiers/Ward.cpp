@@ -34,7 +34,8 @@ Ward* Ward::addTo(Layer* screen, const std::string& title, float board) {
 bool Ward::init(float board) {
     setContentSize(BMLayout::size());
     const float top = getHeight() - BMLayout::toUnits(kWardTop);
-    add(Sprite::create("ward/room.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}, .width = getWidth()});
+    m_pRoom =
+        add(Sprite::create("ward/room.png"), {.at = {getWidth() / 2, top}, .anchor = {0.5f, 1}, .width = getWidth()});
     m_pBeds = add(Node::create(), {.at = {0, top}});
     const float edge = BMLayout::toUnits(kBoardEdge);
     add(NineSlice::create("SecondUIBG/tanchukuang04.png", {getWidth() - 2 * edge, board * getHeight() - edge}),
@@ -46,6 +47,7 @@ void Ward::layBeds(const std::vector<Ref<Team>>& injured) {
     m_pBeds->removeAll();
     const bool isAlone = injured.size() == 1;
     const BedPlace place = getPlace(isAlone);
+    if (m_pRoom != nullptr && !isAlone) m_pRoom->setPicture("ward/aisle.png");
     const auto count = static_cast<float>(injured.size());
     const float step = kBedsWidth * getWidth() / std::max(count, 2.0f);
     float x = isAlone ? kOnlyBedX * getWidth() : (getWidth() - (count - 1) * step) / 2;

@@ -6,6 +6,8 @@
 #include "engine/scene/Layer.h"
 #include "model/troops/Team.h"
 
+class Sprite;
+
 /// The page on which injured soldiers are treated: they lie in the healer's ward, and below them is a board for what
 /// there is to decide, so high on the page.
 class Ward final : public Node {
@@ -13,9 +15,10 @@ public:
     static Ward* addTo(Layer* screen, const std::string& title, float board);
     bool init(float board);
 
-    /// Each kind has a bed; a single one stands beside the healer.
+    /// Each kind has a bed; a single one stands beside the healer, and several on both sides of her.
     void layBeds(const std::vector<Ref<Team>>& injured);
 
 private:
+    Sprite* m_pRoom = nullptr;
     Node* m_pBeds = nullptr;
 };

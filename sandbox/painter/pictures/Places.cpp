@@ -395,15 +395,18 @@ void boards(Brush& brush, float top) {
 }
 
 /// The same on the left of a screen, whose lower part lies in the dark for texts.
+/// What matters stands so far from the left, in hundredths of the width.
+template <int kHeart>
 void deepStage(Brush& brush, const Subject& subject) {
     const float w = brush.width();
     const float high = 0.86f * w;
     brush.box({0, 0, w, high}).inside([&] {
-        brush.within({0.26f * w - 0.72f * high, 0, high, high}, [&] { subject.row.sign(brush); });
+        constexpr float kMiddle = kHeart / 100.0f;
+        brush.within({kMiddle * w - 0.72f * high, 0, high, high}, [&] { subject.row.sign(brush); });
     });
     // The floor begins at the wall's foot, behind the end of her table.
     const float foot = 0.86f * high;
-    const Point corner{0.518f * w, 0.72f * high};
+    const Point corner{(0.258f + kHeart / 100.0f) * w, 0.72f * high};
     brush.polygon({corner, {w, corner.y}, {w, brush.height()}, {0, brush.height()}, {0, foot}, {corner.x, foot}})
         .inside([&] { boards(brush, corner.y); });
 }
@@ -491,7 +494,8 @@ Rows places() {
     rows.push_back({"raise/use_*", household::useOfDiscovery, 900, 540});
     rows.push_back({"raise/lordship", stage, 900, 540, nullptr, kLordships[1]});
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
-    rows.push_back({"ward/room", deepStage, 768, 1290, nullptr, place::ward});
+    rows.push_back({"ward/room", deepStage<26>, 768, 1290, nullptr, place::ward});
+    rows.push_back({"ward/aisle", deepStage<50>, 768, 1290, nullptr, place::ward});
     rows.push_back({"boss/hunt", event::nearStage, 1080, 1420, &kNavy, event::hunt});
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
     rows.push_back({"vista/forming", parade<place::muster, 108>, 724, 352});

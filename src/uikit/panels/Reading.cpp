@@ -17,7 +17,7 @@ void namePicturesWithSides() {
         "vista/",
         "di007",
         "alliance/place_",
-        "ward/room",
+        "ward/",
         "tavern/table",
         // Who looks at something.
         "figure/",
