@@ -176,14 +176,18 @@ void NodeInfoLayer::addOtherCityButtons() {
     const bool isFriendly = getOwnersSide(m_oNode) == FlagType::Green;
     m_pHelp = HelpLayer::addButtonTo(m_pPanel, this, Text::HelpOnPlace);
     const ButtonRank burnRank = isHeld && !isFriendly ? ButtonRank::Grave : ButtonRank::Act;
+    // Whoever has conquered a city comes for what it pays.
+    const Order march{Text::Military, &NodeInfoLayer::callMilitary};
+    const Order levy{Text::Levy, &NodeInfoLayer::callTaxCollection};
     const auto buttons =
         addOrders({{Text::DeclareWar, &NodeInfoLayer::callWar, !isFriendly},
                    {Text::GarrisonInside, &NodeInfoLayer::callGarrison, isHeld && !isFoughtFor(m_oNode.nodeid())},
                    {Text::MailToLord, &NodeInfoLayer::callMail},
-                   {Text::Levy, &NodeInfoLayer::callTaxCollection, isHeld},
+                   {march.caption, march.act, isHeld},
                    getBattleOrder(),
                    // A friend's fire can only be put out.
-                   {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly), burnRank}});
+                   {Text::Burn, &NodeInfoLayer::callBurning, isBurning() || (isHeld && !isFriendly), burnRank}},
+                  isHeld ? levy : march);
     if (isFriendly) return;
     m_pWar = buttons.front();
     if (RoleHelper::isEnemy(m_oNode.roleid())) offerTruce();

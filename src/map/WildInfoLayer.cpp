@@ -49,7 +49,7 @@ namespace {
 constexpr float kHeadings = 0.59f;
 constexpr float kWildCards = 0.562f;
 /// Below the cards.
-constexpr float kAbout = 0.222f;
+constexpr float kAbout = 0.238f;
 /// In pixels.
 constexpr float kButtonUp = 76;
 constexpr float kTimeBar = 0.25f;
@@ -58,7 +58,8 @@ constexpr float kOwnLandSize = 0.96f;
 constexpr float kOwnLandText = 0.61f;
 constexpr float kOwnYieldY = 0.425f;
 
-constexpr float kAttackSize = 1.26f;
+constexpr float kAttackSize = 1.4f;
+constexpr float kAboveButton = 0.072f;
 constexpr float kWildLeft = 0.08f;
 /// Beside the button.
 constexpr float kCorner = 0.25f;
@@ -173,14 +174,16 @@ void WildInfoLayer::addPlaceAndTime() {
     const NodePlace cell = resolve(m_pWild->getNodeId());
     const TextStyle style{.size = 23, .color = kOnPanel.caption, .maxWidth = kCorner * m_pPanel->getWidth()};
     const float signSize = BMLayout::toUnits(kPlaceSign);
-    const Point corner = m_pPanel->at(kWildLeft, m_fButton);
+    // The button needs all of its line where there is a fight.
+    const float line = m_fButton + (m_pWild->getIsOccupied() ? 0 : kAboveButton);
+    const Point corner = m_pPanel->at(kWildLeft, line);
     Sprite* sign = m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}});
     sign->setScale(signSize / sign->getHeight());
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
                   {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
     if (!m_pWild->getIsOccupied()) {
-        m_pTimeLeft = m_pPanel->add(Label::create("", style),
-                                    {.at = m_pPanel->at(1 - kWildLeft, m_fButton), .anchor = {1, 0.5f}});
+        m_pTimeLeft =
+            m_pPanel->add(Label::create("", style), {.at = m_pPanel->at(1 - kWildLeft, line), .anchor = {1, 0.5f}});
         return;
     }
     // How long it still works for its lord.

@@ -156,7 +156,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(tilda, ElementsAre("Send troops", "Mail"));
     expect(burning(tilda), ElementsAre("Send troops", "Mail", "Burn"));
     expect(stranger, ElementsAre("Send troops", "Declare war", "Mail"));
-    expect(held(stranger), ElementsAre("Send troops", "Declare war", "Garrison", "Mail", "Levy", "Burn"));
+    expect(held(stranger), ElementsAre("Levy", "Declare war", "Garrison", "Mail", "Send troops", "Burn"));
     expect(unnamed(tilda), IsEmpty());
     expect(village, ElementsAre("Send troops", "Move city"));
     expect(held(village), ElementsAre("Send troops", "Garrison", "Move city"));
@@ -164,7 +164,7 @@ TEST_F(NodeInfoTest, EachPlaceOffersWhatCanBeDoneThere) {
     expect(held(ore), ElementsAre("Garrison", "Send troops"));
     expect(findNode(NodeType::RebelCamp), ElementsAre("Send troops"));
     for (const int node : {stranger.nodeid(), ore.nodeid()}) fight(node);
-    expect(held(stranger), ElementsAre("Send troops", "Declare war", "Mail", "Levy", "View battle", "Burn"));
+    expect(held(stranger), ElementsAre("Levy", "Declare war", "Mail", "Send troops", "View battle", "Burn"));
     expect(held(ore), ElementsAre("Send troops", "View battle"));
     // A newcomer has nobody to send.
     getMyCity()->getTroopArray().clear();
