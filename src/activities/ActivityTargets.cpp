@@ -288,17 +288,12 @@ void ActivityTargets::showCell(int index) {
     Widget& cell = *m_pRow->getItem(index);
     const std::vector<Target>& targets = m_pTargets->getAll();
     const TargetState state = targets[static_cast<size_t>(index)].state;
-    // The player is on his way to the first one.
-    const auto next = std::ranges::find(targets, TargetState::Locked, &Target::state);
     const bool isChosen = index == m_pTargets->getChosen();
     setShown(cell, "selImg", isChosen);
     if (Widget* picture = findWidget(cell, "picture")) picture->setScale(isChosen ? 1 : kInBackground);
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
     setShown(cell, "readyImg", isChosen && state == TargetState::Ready);
-    // Not every cell has one.
-    if (Widget* lock = cell.find("lockImg"))
-        lock->setVisible(state == TargetState::Locked && &*next != &targets[static_cast<size_t>(index)]);
     // Between two targets it grows with the diamonds.
     if (Widget* way = cell.find("way")) way->setScaleX(std::clamp(m_fWay - static_cast<float>(index), 0.0f, 1.0f));
     Widget* ring = findWidget(cell, "quanImg");

@@ -179,7 +179,9 @@ void GiftLogin::addDay(const NodeMsg& day, Point place) {
     if (door->add(icon, {.at = door->at(0.5f, 0.5f) + Point{0, BMLayout::toUnits(kPrizeUp)}, .scale = kDayScale}) ==
         nullptr)
         return;
-    markPrize(icon.get(), toState(day.awardStatus));
+    // Of a day that is still to come, the shut door says enough.
+    const TargetState state = toState(day.awardStatus);
+    if (state != TargetState::Locked) markPrize(icon.get(), state);
     if (day.doubleNeedVip != 0) {
         icon->add(Sprite::create(formatStr("uiEffects/gift/vip_%d.png", day.doubleNeedVip)),
                   {.at = icon->at(0.15f, 0.85f), .z = 2, .width = 0.5f * icon->getWidth()});

@@ -64,7 +64,7 @@ TEST_F(TargetsTest, WhatIsSpentCounts) {
     EXPECT_FALSE(isTargetReady(m_oWorld, lord(), 13));
 }
 
-/// What is still to come lies outside the row, and the player is on his way to the first one that he lacks.
+/// What is still to come may lie outside the row.
 TEST_F(TargetsTest, TheRowTellsWhereTheWayLeads) {
     Node* panel = open("ActivityLeiJiChongZhi");
     EXPECT_TRUE(m_oRobot.sees(picture("Activity/behind.png")));
@@ -72,7 +72,6 @@ TEST_F(TargetsTest, TheRowTellsWhereTheWayLeads) {
     closeScreen(panel);
     open("ActivityLeiJiXiaoFei");
     EXPECT_FALSE(m_oRobot.sees(picture("Activity/behind.png"))) << "all five are in sight";
-    EXPECT_EQ(m_oRobot.all(picture("state/padlock.png")).size(), 4);
 }
 
 TEST_F(TargetsTest, HeroesAndEquipmentAreThePlayers) {
