@@ -134,11 +134,10 @@ void Hairdo::cropped() {
 
 void Hairdo::temples() {
     for (const float side : kBothSides) {
-        lock(
-            m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
-            {.through = {{side * 4.4f, 8.4f, 6}, {side * 7, 3.5f, 4.6f}, {side * 7.5f, -2, 3.4f}, {side * 6.8f, -6, 4}},
-             .width = 1.5f,
-             .thick = 0.7f});
+        lock(m_oSculpture, m_oBones.head, *m_oLooks.hairInk,
+             {.through = {{side * 4.2f, 7, 5}, {side * 7, 3.5f, 4.6f}, {side * 7.5f, -2, 3.4f}, {side * 6.8f, -6, 4}},
+              .width = 1.5f,
+              .thick = 0.7f});
     }
 }
 
