@@ -114,6 +114,16 @@ void mountainFortress(Brush& brush, Point foot, float width) {
     };
     for (const unsigned seed : {23u, 21u}) outdoors::range(brush, area, {seed, 0xf2f2fc, 0x6a78a8, reach});
     panorama::citadel(brush, foot, width, kSapphire, kGold, diorama::kSnow);
+    // Snow has drifted against its walls.
+    brush.soft(0.02f * width, [&] {
+        for (const Point drift : {Point{-0.5f, -0.1f}, Point{-0.34f, -0.02f}, Point{-0.16f, 0.03f}, Point{0.04f, 0.06f},
+                                  Point{0.24f, 0.02f}, Point{0.42f, -0.05f}}) {
+            const Point at = foot + (drift + Point{0, 0.035f}) * width;
+            brush.ellipse(at, 0.14f * width, 0.045f * width)
+                .fillAlong(at - Point{0, 0.04f * width}, 0xffffff, at + Point{0, 0.045f * width}, 0xc4cef0, 0.95f,
+                           0.2f);
+        }
+    });
 }
 
 }  // namespace event

@@ -21,9 +21,8 @@ constexpr float kSlotScale = 0.96f;
 /// In pixels below the middle of a slot, and above it.
 constexpr float kNameDown = 74;
 constexpr float kSlotUp = 18;
-/// What stands on an empty slot, of its size.
-constexpr float kNoneWidth = 0.86f;
-constexpr float kNoneY = 0.36f;
+/// Of a slot for which he has nothing.
+constexpr uint8_t kNothingThere = 150;
 
 }  // namespace
 
@@ -55,6 +54,7 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
                     place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
     button->setScale(kSlotScale);
     const Point middle = button->at(0.5f, 0.5f);
+    std::string name = getSlotName(slot);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {
         button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
     } else if (const Weapon* worn = findWorn(m_pHero->getId(), slot)) {
@@ -63,11 +63,10 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
         button->add(Sprite::create("uiEffects/weapon/yingxiong_zhuangbei_jiahao.png"),
                     {.at = button->at(0.75f, 0.75f)});
     } else {
-        button->add(Label::create(TranslateUI(Text::NoneOwned),
-                                  {.size = 22, .color = kOnBoard.bad, .box = {kNoneWidth * button->getWidth(), 0}}),
-                    {.at = button->at(0.5f, kNoneY)});
+        button->setOpacity(kNothingThere);
+        name = TranslateUI(Text::NoneOwned);
     }
-    card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.14f * getWidth()}),
+    card->add(NamePlate::create(name, {.size = 23, .maxWidth = 0.15f * getWidth()}),
               {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
 }
 

@@ -49,10 +49,10 @@ constexpr Rect kStarTriumph{0.02f, 0.012f, 0.96f, 0.976f};
 /// Of the scene: the road that leads him to his last star.
 constexpr Point kRoad[] = {{0.085f, 0.14f}, {0.17f, 0.32f}, {0.27f, 0.475f}, {0.385f, 0.6f}, {0.515f, 0.7f}};
 constexpr float kStarHeight = 0.15f;
-constexpr float kNextStar = 2.1f;
-constexpr float kRays = 2.4f;
-/// At its end.
-constexpr float kNextSkillWidth = 0.42f;
+constexpr float kNextStar = 1.9f;
+constexpr float kRays = 2.2f;
+/// Above it, below his name.
+constexpr float kNextSkillWidth = 0.36f;
 // What a star brings: a line each, its name and what it is now, and behind the arrow what it will be.
 constexpr float kGainNameX = 0.1f;
 constexpr float kGainNameWidth = 0.21f;
@@ -62,15 +62,16 @@ constexpr float kGainNextX = 0.475f;
 constexpr float kWayWidth = 0.955f;
 
 // In pixels: above the board's foot the two ways to pay, what a star brings, and who he is and will be.
-constexpr float kWaysUp[] = {264, 96};
+constexpr float kWaysUp[] = {306, 146};
 constexpr float kWayHeight = 160;
-constexpr float kNoteUp = 368;
+constexpr float kNoteUp = 46;
 /// Of the lowest line.
 constexpr float kGainUp = 424;
 constexpr float kGainStep = 48;
 constexpr float kSceneUp = 552;
 constexpr float kSceneEdge = 12;
 constexpr float kNameDown = 48;
+constexpr float kNextSkillDown = 72;
 constexpr float kHeldSign = 36;
 
 // Of a way.
@@ -198,8 +199,12 @@ void HeroUpgradelayer::showNextSkill(Node& scene) const {
     const int next = grade < getGradeOfSkill(2) ? 2 : 3;
     if (grade >= getGradeOfSkill(next)) return;
     scene.add(Label::create(TranslateUI(next == 2 ? Text::SecondSkillNeedsGrade : Text::ThirdSkillNeedsGrade),
-                            {.size = 25, .color = kOnBoard.value, .box = {kNextSkillWidth * scene.getWidth(), 0}}),
-              {.at = scene.at(0.975f, 0.955f), .anchor = {1, 1}});
+                            {.size = 25,
+                             .color = kOnBoard.value,
+                             .box = {kNextSkillWidth * scene.getWidth(), 0},
+                             .align = Align::Left}),
+              {.at = {BMLayout::toUnits(kNameDown) / 2, scene.getHeight() - BMLayout::toUnits(kNextSkillDown)},
+               .anchor = {0, 1}});
 }
 
 void HeroUpgradelayer::addOffers() {
@@ -234,7 +239,8 @@ HeroUpgradelayer::Offer HeroUpgradelayer::addOffer(bool byDiamonds) {
     const size_t way = byDiamonds ? 1 : 0;
     const PayLook& look = kPays[way];
     const Size size{kWayWidth * m_pPanel->getWidth(), BMLayout::toUnits(kWayHeight)};
-    Node* card = m_pPanel->add(NineSlice::create("uiEffects/didis01.png", size), {.at = up(0.5f, kWaysUp[way])});
+    Node* card = m_pPanel->add(Node::create(), {.at = up(0.5f, kWaysUp[way]), .anchor = {0.5f, 0.5f}});
+    card->setContentSize(size);
     const float width = kWayTextWidth * size.width;
     const auto write = [&](std::string_view text, const TextStyle& style, float y) {
         return card->add(Label::create(text, style), {.at = card->at(kWayTextX, y), .anchor = {0, 0.5f}});

@@ -135,12 +135,18 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
     EXPECT_TRUE(m_oRobot.sees("Level 2"));
     EXPECT_FALSE(newest.isVisible());
+    EXPECT_FALSE(m_oRobot.sees(a<BottomBarLayer>())) << "nothing lies before it";
     m_oRobot.wait(Growth::kSeconds - Growth::kWorkSeconds - Growth::kLookSeconds + 0.3f);
     EXPECT_TRUE(newest.isVisible());
     EXPECT_FALSE(m_oRobot.sees(containing("New building: "))) << "one moment is enough";
     leavePicture("growth-new");
     m_oRobot.wait(1.4f);
     EXPECT_FALSE(isGrowing());
+    EXPECT_TRUE(m_oRobot.sees(a<BottomBarLayer>()));
+    pictures().awaitAhead();
+    m_oRobot.wait(1);
+    EXPECT_TRUE(m_oRobot.sees(picture("AdrMain/inner_bg_left_1.pkm"))) << "the town grows with its hall";
+    EXPECT_FALSE(m_oRobot.sees(picture("AdrMain/inner_bg_left.pkm")));
     EXPECT_EQ(hall.getScale(), 1);
     EXPECT_FLOAT_EQ(map().getScale(), scale);
 }

@@ -141,7 +141,7 @@ void mailed(Sculpture& sculpture, const Course& course, const Looks& looks) {
     ring(rings, 1.4f * thick);
     tube(sculpture, course.lower, 0.3f * course.lowerLong, 0.98f * course.lowerLong, 1.24f * thick, 0.7f,
          metalOf(*looks.metal), edgingOf(*looks.metal));
-    elbowPlate(sculpture, course, leatherOf(kLeather), metalOf(edgingOf(*looks.metal)));
+    elbowPlate(sculpture, course, metalOf(*looks.metal), metalOf(edgingOf(*looks.metal)));
 }
 
 void shirted(Sculpture& sculpture, const Course& course, const Looks& looks) {

@@ -20,34 +20,11 @@ float breastEdges(const Vector& at, float wide, bool hasPoint) {
     return std::max({line(neck, 8.6f, 1.5f), line(arms, 0, 1.5f), point});
 }
 
-/// One of the scales, which lie over each other in rows.
-struct Scale {
-    explicit Scale(const Vector& at) {
-        constexpr float kWide = 3.6f;
-        constexpr float kHigh = 3;
-        const float row = std::floor(-at.y / kHigh);
-        const float below = -at.y / kHigh - row;
-        // Where the tip of the scale above ends, the next one begins.
-        const float over = offIn(at, row - 1, kWide);
-        const bool isOver = below < 0.5f * (1 - 4 * over * over);
-        const float own = isOver ? row - 1 : row;
-        across = 2 * offIn(at, own, kWide);
-        down = (below + row - own) / 1.5f;
-        shade = 0.9f + 0.12f * std::sin(7.3f * own + 3.1f * std::floor(around(at) / kWide));
-    }
-
-    /// From 0 below the scale above to 1 at its tip.
-    float down;
-    /// From -1 to 1.
-    float across;
-    float shade;
-
-private:
-    static float offIn(const Vector& at, float row, float wide) {
-        const float along = around(at) / wide + 0.5f * std::fmod(std::abs(row), 2.0f);
-        return along - std::floor(along) - 0.5f;
-    }
-};
+Shingle scaleAt(const Vector& at) {
+    constexpr float kWide = 3.6f;
+    constexpr float kHigh = 3;
+    return {around(at) / kWide, -at.y / kHigh, Shingle::Tip::Round};
+}
 
 void breastplate(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Print& print) {
     Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
@@ -162,13 +139,14 @@ void scaleArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const bool hasStrap = looks.cape == nullptr;
     if (!hasStrap && !looks.hasFur()) jewel(sculpture, bones, edging, *looks.cape);
     body.dye = [hasStrap, strap = leatherOf(ink::kLeather), gold = edging.colour](const Vector& at, Stuff& stuff) {
-        const Scale scale(at);
+        const Shingle scale = scaleAt(at);
+        const float shade = 0.9f + 0.12f * std::sin(7.3f * scale.number);
         const float seen = rise(1.8f, 0.6f, stuff.dot);
-        stuff.colour = stuff.colour * between(0.8f, between(0.3f, 1.25f, scale.down) * scale.shade, seen);
+        stuff.colour = stuff.colour * between(0.8f, between(0.3f, 1.25f, scale.down) * shade, seen);
         if (hasStrap) wearStrap(at, strap, gold, stuff);
     };
     body.relief = [hasStrap](const Vector& at) {
-        const Scale scale(at);
+        const Shingle scale = scaleAt(at);
         const float own = 0.8f * scale.down - 0.25f * scale.across * scale.across;
         return hasStrap ? between(own, strapRelief(at), onStrap(at)) : own;
     };

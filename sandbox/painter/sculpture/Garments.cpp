@@ -9,6 +9,11 @@ float opening(const Vector& at, float deep) {
     return at.z < 0 ? -1 : at.y + deep - 1.5f * std::abs(at.x);
 }
 
+/// Whether a short cloak lies on his shoulders, as on those of mages and of whoever advises a lord.
+bool wearsMantle(const Looks& looks) {
+    return looks.headgear == Looks::Headgear::PointedHat || looks.headgear == Looks::Headgear::Circlet;
+}
+
 /// The front of a robe is of a darker cloth, between two golden seams.
 void wearPanel(const Vector& at, float wide, const Ink& cloth, const Vector& gold, Stuff& stuff) {
     if (at.z < 0) return;
@@ -36,7 +41,7 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     body.relief = drapery;
     const Place place = bones.hips;
     constexpr float kStands = 65;
-    const bool hasPanel = place.origin().y - ground > kStands;
+    const bool hasPanel = wearsMantle(looks) && place.origin().y - ground > kStands;
     body.dye = [=, gold = colour(edgingOf(*looks.metal).middle), &cloth = looks.coat()](const Vector& at,
                                                                                         Stuff& stuff) {
         if (hasPanel) wearPanel(at, 4 - 0.07f * at.y, cloth, gold, stuff);
@@ -65,6 +70,26 @@ void sash(Sculpture& sculpture, const Bones& bones, const Looks& looks, const St
     body.relief = [](const Vector& at) {
         const bool isAround = at.y > -3.5f;
         return 0.25f * std::sin(isAround ? 1.9f * at.y + 0.25f * at.x + 0.7f * std::sin(0.4f * at.x) : 2.4f * at.x);
+    };
+}
+
+void mantle(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Vector& gold) {
+    Body& body = sculpture.add(bones.chest, clothOf(*looks.cloth));
+    if (looks.tunic == nullptr) body.stuff.colour = colour(looks.cloth->dark);
+    const float wide = bones.frame.shoulders + 4.5f;
+    // Its hem hangs lowest before the chest.
+    const Vector round{wide + 4, 19, 24};
+    const float neck = bones.frame.neck + 3;
+    Chisel(body)
+        .ball({0, -6.5f, -0.5f}, {wide, 10, 14})
+        .add(2)
+        .ring({0, 2.4f, -1}, {neck, 2.2f, neck}, 1.6f)
+        .keep(0.6f)
+        .ball({0, 6, 0}, round);
+    body.relief = drapery;
+    body.dye = [gold, round](const Vector& at, Stuff& stuff) {
+        const Vector share{at.x / round.x, (at.y - 6) / round.y, at.z / round.z};
+        stuff.colour = stuff.colour.towards(gold, embroidery(around(at), 20 * share.length() - 17.6f, 3));
     };
 }
 
@@ -121,29 +146,21 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
 
 void robe(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Vector gold = colour(edgingOf(*looks.metal).middle);
+    const bool isLearned = wearsMantle(looks);
     Body& body = sculpture.add(bones.chest, clothOf(looks.coat()));
     trunk(body, bones, looks, 1);
     body.relief = drapery;
-    body.dye = [gold, &cloth = looks.coat()](const Vector& at, Stuff& stuff) {
-        wearPanel(at, 3.4f, cloth, gold, stuff);
+    body.dye = [=, shirt = clothOf(ink::kCloth), &cloth = looks.coat()](const Vector& at, Stuff& stuff) {
+        if (isLearned) return wearPanel(at, 3.4f, cloth, gold, stuff);
+        // It is open at the neck, with a seam that runs on down its front.
+        constexpr float kDeep = 14;
+        if (at.z < 0) return;
+        const float open = opening(at, kDeep);
+        if (open > 0) stuff = shirt;
+        const float front = at.y < -kDeep ? std::abs(at.x) : 9;
+        stuff.colour = stuff.colour.towards(gold, std::max(line(open, -1, 1.6f), line(front, 0, 1.2f)));
     };
-    Body& mantle = sculpture.add(bones.chest, clothOf(*looks.cloth));
-    if (looks.tunic == nullptr) mantle.stuff.colour = colour(looks.cloth->dark);
-    const float wide = bones.frame.shoulders + 4.5f;
-    // Its hem hangs lowest before the chest.
-    const Vector round{wide + 4, 19, 24};
-    const float neck = bones.frame.neck + 3;
-    Chisel(mantle)
-        .ball({0, -6.5f, -0.5f}, {wide, 10, 14})
-        .add(2)
-        .ring({0, 2.4f, -1}, {neck, 2.2f, neck}, 1.6f)
-        .keep(0.6f)
-        .ball({0, 6, 0}, round);
-    mantle.relief = drapery;
-    mantle.dye = [gold, round](const Vector& at, Stuff& stuff) {
-        const Vector share{at.x / round.x, (at.y - 6) / round.y, at.z / round.z};
-        stuff.colour = stuff.colour.towards(gold, embroidery(around(at), 20 * share.length() - 17.6f, 3));
-    };
+    if (isLearned) mantle(sculpture, bones, looks, gold);
     gown(sculpture, bones, looks);
     sash(sculpture, bones, looks, clothOf(isFiery(*looks.cloth) ? ink::kWine : *looks.metal));
 }

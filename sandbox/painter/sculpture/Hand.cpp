@@ -137,7 +137,7 @@ void bare(Sculpture& sculpture, const Form& form, const Ink& skin) {
 }
 
 void gloved(Sculpture& sculpture, const Form& form) {
-    const Chisel chisel(sculpture.add(form.place(), leatherOf(kWood)));
+    const Chisel chisel(sculpture.add(form.place(), leatherOf(kLeather)));
     palm(chisel, form);
     digits(chisel.add(0.35f), form, 1.04f);
 }
@@ -173,7 +173,7 @@ void fist(Sculpture& sculpture, const Form& form, const Stuff& stuff) {
 
 Stuff gloveOf(const Looks& looks) {
     if (looks.chest == Looks::Chest::Plate) return metalOf(*looks.metal);
-    if (looks.hasMail()) return leatherOf(kWood);
+    if (looks.hasMail()) return leatherOf(kLeather);
     return {.kind = Stuff::Kind::Skin, .colour = colour(looks.skin->middle)};
 }
 

@@ -163,6 +163,9 @@ void neck(const Chisel& chisel) {
                   {{0, 180, 79}, kAside, 10, 8}});
 }
 
+/// It lies backwards, and shines where it has been groomed.
+constexpr Vector kShortHair{0, -0.35f, -1};
+
 void trunk(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool isHarnessed) {
     Body& body = sculpture.add(stance.body, {.kind = Stuff::Kind::Hair, .colour = colour(coat.hair)});
     const Chisel chisel(body);
@@ -177,9 +180,12 @@ void trunk(Sculpture& sculpture, const Stance& stance, const Coat& coat, bool is
         for (const Leg& leg : motion->legs) low = std::max(low, rise(24, 5, (at - leg.knee).length()));
         stuff.colour = stuff.colour * muscles(at) * (1 + 0.3f * coat.dapples * (dapples(at) - 0.5f));
         stuff.colour = stuff.colour.towards(dark, low);
+        stuff.grain = kShortHair;
         if (isHarnessed) wearChestStrap(at, stuff);
     };
-    if (isHarnessed) body.relief = chestStrapRelief;
+    body.relief = [isHarnessed](const Vector& at) {
+        return 4.5f * muscles(at) + (isHarnessed ? chestStrapRelief(at) : 0);
+    };
 }
 
 /// It tells most, so it is larger than in life.
@@ -193,7 +199,7 @@ void eyes(Sculpture& sculpture, const Place& head) {
     body.dye = [](const Vector& at, Stuff& stuff) {
         const Vector off = (Vector{std::abs(at.x), at.y, at.z} - kEye) * (1 / kRadius);
         if ((off - Vector{0.95f, 0, 0.1f}).length() < 0.55f) stuff.colour = colour(0x0c0604);
-        if ((off - Vector{0.76f, 0.52f, 0.4f}).length() < 0.36f) stuff.colour = {1, 1, 1};
+        if ((off - Vector{0.76f, 0.52f, 0.4f}).length() < 0.27f) stuff.colour = {1, 1, 1};
     };
 }
 
@@ -221,6 +227,7 @@ void head(Sculpture& sculpture, const Place& place, const Coat& coat, bool isHar
         stuff.colour = stuff.colour.towards(colour(0xf6f0e6), blaze * rise(66, 60, at.z));
         const float mouth = line(at.y, -17.5f, 0.9f) * rise(50, 53, at.z);
         const Vector nostril = Vector{std::abs(at.x), at.y, at.z} - Vector{7.4f, -8.6f, 66};
+        stuff.grain = {0, -0.2f, 1};
         stuff.colour = stuff.colour * (1 - 0.8f * std::max(mouth, rise(3.6f, 2.4f, nostril.length())));
         if (isHarnessed) wearBridle(at, stuff);
     };

@@ -6,6 +6,12 @@ namespace {
 
 constexpr float kStrap = 4.6f;
 
+/// How far a place is from the middle of the nearest piece in a row; every other row is shifted by half of one.
+float offIn(float along, float row) {
+    const float shifted = along + 0.5f * std::fmod(std::abs(row), 2.0f);
+    return shifted - std::floor(shifted) - 0.5f;
+}
+
 /// Across the strap from its middle, and along it.
 Point strapAt(const Vector& at) {
     return {0.78f * at.x - 0.62f * (at.y + 16), 0.62f * at.x + 0.78f * (at.y + 16)};
@@ -15,6 +21,19 @@ Point strapAt(const Vector& at) {
 
 float around(const Vector& at) {
     return std::atan2(at.x, at.z) * 14;
+}
+
+Shingle::Shingle(float along, float rows, Tip tip) {
+    const bool isRound = tip == Tip::Round;
+    const float reach = isRound ? 0.5f : 0.85f;
+    const float row = std::floor(rows);
+    const float below = rows - row;
+    // Where the tip of the one above ends, the next one begins.
+    const float over = 2 * std::abs(offIn(along, row - 1));
+    const float own = below < reach * (1 - (isRound ? over * over : over)) ? row - 1 : row;
+    across = 2 * offIn(along, own);
+    down = (rows - own) / (1 + reach);
+    number = own + 7 * std::floor(along + 0.5f * std::fmod(std::abs(own), 2.0f));
 }
 
 float line(float at, float middle, float width) {

@@ -25,6 +25,19 @@ float onStrap(const Vector& at);
 float strapRelief(const Vector& at);
 /// Makes stuff that of the strap where it lies, with studs of this colour.
 void wearStrap(const Vector& at, const Stuff& strap, const Vector& studs, Stuff& stuff);
+/// One of many that lie over each other in rows, as scales and tufts do. Places are told in pieces along a row, and in
+/// rows downwards.
+struct Shingle {
+    enum class Tip : uint8_t { Round, Pointed };
+    Shingle(float along, float rows, Tip tip);
+
+    /// From -1 to 1.
+    float across;
+    /// From 0 below the one above to 1 at its tip.
+    float down;
+    /// Another one for each.
+    float number;
+};
 /// How light one of several plates is that lie over each other: dark at its top, below the one above.
 float overlap(float at, float high);
 /// How far each of such plates stands out.

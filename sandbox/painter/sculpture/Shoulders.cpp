@@ -44,72 +44,59 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
 
 namespace {
 
-/// One of the tufts that lie over each other on a hide, from the neck outwards.
-struct Tuft {
-    explicit Tuft(const Vector& at) {
-        constexpr float kWide = 0.26f;
-        constexpr float kLong = 4.2f;
-        const float angle = std::atan2(at.x, at.z);
-        const float far = (std::hypot(at.x, at.z) - 1.2f * at.y) / kLong + 0.22f * std::sin(9 * angle);
-        const float row = std::floor(far);
-        const float below = far - row;
-        // Its tip lies over the next one.
-        const float over = offIn(angle, row - 1, kWide);
-        const bool isOver = below < 0.85f * (1 - 2 * std::abs(over));
-        const float own = isOver ? row - 1 : row;
-        across = 2 * offIn(angle, own, kWide);
-        down = (below + row - own) / 1.85f;
-        number = own + 7 * std::floor(angle / kWide + 0.5f * own);
-    }
+/// From the neck outwards.
+Shingle tuftAt(const Vector& at) {
+    constexpr float kWide = 0.26f;
+    constexpr float kLong = 4.2f;
+    const float angle = std::atan2(at.x, at.z);
+    const float far = (std::hypot(at.x, at.z) - 1.2f * at.y) / kLong + 0.22f * std::sin(9 * angle);
+    return {angle / kWide, far, Shingle::Tip::Pointed};
+}
 
-    /// From its root at 0 to its tip at 1, and from -1 to 1 across it.
-    float down;
-    float across;
-    float number;
+/// Kings wear ermine, which shows its black tails.
+float tailOn(const Shingle& tuft) {
+    const bool hasTail = std::fmod(std::abs(tuft.number), 3.0f) < 1;
+    return hasTail ? rise(0.42f, 0.3f, std::hypot(tuft.across, 1.3f * (tuft.down - 0.66f))) : 0;
+}
 
-private:
-    static float offIn(float angle, float row, float wide) {
-        const float along = angle / wide + 0.5f * std::fmod(std::abs(row), 2.0f);
-        return along - std::floor(along) - 0.5f;
-    }
-};
-
-}  // namespace
-
-void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
-    constexpr int kTufts = 19;
-    const float wide = bones.frame.shoulders + 2.5f;
+void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
+    const float wide = bones.frame.shoulders;
     const float neck = bones.frame.neck + 4;
-    Body& hide = sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
-    Chisel(hide)
-        .ball({0, -1.5f, -0.5f}, {wide + 4, 9, 17})
+    Body& body = sculpture.add(bones.chest, {.kind = Stuff::Kind::Hair, .colour = colour(ink.middle)});
+    Chisel(body)
+        .ball({0, -1.5f, -0.5f}, {wide + 6.5f, 9, 17})
         .add(5)
-        .limb({-bones.frame.shoulders, -1, 0}, {bones.frame.shoulders, -1, 0}, 9, 9)
+        .limb({-wide, -1, 0}, {wide, -1, 0}, 9, 9)
         .add(2.5f)
         .ring({0, 3.2f, -0.5f}, {neck, 3.4f, neck}, 3);
-    hide.dye = [&ink](const Vector& at, Stuff& stuff) {
-        const Tuft tuft(at);
+    const bool isErmine = &ink == &ink::kCloth;
+    body.dye = [ink, isErmine](const Vector& at, Stuff& stuff) {
+        const Shingle tuft = tuftAt(at);
         const Vector way = Vector{at.x, -6, at.z}.unit();
         comb(stuff, {.across = 2.8f * tuft.across, .along = tuft.down, .way = way, .front = at.unit(), .rough = 0.3f},
              ink, tuft.number);
         stuff.colour = stuff.colour * between(0.68f, 1.08f, rise(0, 0.7f, tuft.down));
-        // Ermine shows its black tails.
-        const bool isTail = &ink == &ink::kCloth && std::fmod(std::abs(tuft.number), 3.0f) < 1;
-        const float tail = rise(0.42f, 0.3f, std::hypot(tuft.across, 1.3f * (tuft.down - 0.66f)));
-        if (isTail) stuff.colour = stuff.colour.towards(colour(ink::kCoal.dark), tail);
+        if (isErmine) stuff.colour = stuff.colour.towards(colour(ink::kCoal.dark), tailOn(tuft));
     };
-    hide.relief = [](const Vector& at) {
-        const Tuft tuft(at);
+    body.relief = [](const Vector& at) {
+        const Shingle tuft = tuftAt(at);
         return 0.8f * tuft.down * (1 - 0.4f * tuft.across * tuft.across);
     };
-    const auto uneven = [](float number) { return 0.5f + 0.5f * std::sin(number * 12.9898f); };
+}
+
+}  // namespace
+
+void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
+    hide(sculpture, bones, ink);
+    constexpr int kTufts = 19;
+    const float wide = bones.frame.shoulders + 2.5f;
     // Those at its edge hang down.
     for (int i = 0; i < kTufts; ++i) {
         const auto number = static_cast<float>(i);
-        const float angle = number * 6.2832f / kTufts;
-        const float more = uneven(number);
-        const auto place = [&](float x, float y, float z) {
-            return Vector{x * std::sin(angle + 0.1f * (more - 0.5f)), y, z * std::cos(angle)};
+        const float more = 0.5f + 0.5f * std::sin(number * 12.9898f);
+        const float angle = number * 6.2832f / kTufts + 0.1f * (more - 0.5f);
+        const auto place = [angle](float x, float y, float z) {
+            return Vector{x * std::sin(angle), y, z * std::cos(angle)};
         };
         // Nobody sees those behind him.
         if (bones.chest.way(place(1, 0, 1)).z < -0.2f) continue;
