@@ -18,6 +18,8 @@ inline constexpr Ink kRed{0xe58a4a, 0xa8451c, 0x4a1a08};
 inline constexpr Ink kChestnut{0x9a6c44, 0x6e4628, 0x28140a};
 inline constexpr Ink kBlond{0xffe9a0, 0xd9a83c, 0x6f4210};
 inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
+/// Cloth that hides whoever wears it at night.
+inline constexpr Ink kDusky{0x3a4258, 0x222838, 0x0e111a};
 
 }  // namespace ink
 
