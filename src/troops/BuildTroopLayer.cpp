@@ -76,7 +76,7 @@ struct Waiting {
     /// Where they stand.
     const char* ground = nullptr;
 };
-constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f};
+constexpr Waiting kWaitingHeroes{Text::Heroes, Text::NoFreeHeroes, 0.92f, "raise/drill.png"};
 constexpr Waiting kWaitingSoldiers{Text::Soldiers, Text::NoSoldiersAtHome, 1, "raise/wall.png"};
 
 /// The place where those of a strip wait fills it behind them, in a frame.

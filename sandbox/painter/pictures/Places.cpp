@@ -270,8 +270,8 @@ void panorama(Brush& brush, const Subject& subject) {
     brush.box({2, 2, w - 4, h - 4}, 7).inside([&] {
         const float size = 0.81f * h;
         brush.within({w / 2 - 0.72f * size, foot + 4 - size, size, size}, [&] { subject.row.sign(brush); });
-        brush.box({0, foot, w, kBand}).fillDown(kBoard.middle, kBoard.dark);
-        brush.box({0, 0, w, kHead}).fillDown(kBoard.middle, kBoard.dark);
+        brush.box({0, foot, w, kBand}).fillDown(kDeepBlue.middle, kDeepBlue.dark);
+        brush.box({0, 0, w, kHead}).fillDown(kDeepBlue.middle, kDeepBlue.dark);
         for (const float y : {foot, kHead}) brush.path({{0, y}, {w, y}}).line(kGold.dark, 4).line(kGold.middle, 2);
     });
     brush.box({2, 2, w - 4, h - 4}, 7).line(kGold.dark, 4).line(kGold.middle, 2);
