@@ -443,7 +443,7 @@ void bazaar(Brush& brush) {
         }
     }
     company(brush, {0x2a1c4a, 0.2f, 0xffc070, 1},
-            {{{58, 84}, 20, 4}, {{88, 86}, 22, 0, Stands, true}, {{51, 92}, 33, 1}, {{95, 92}, 35, 2, Stands, true}});
+            {{{62, 84}, 22, 4}, {{84, 85}, 24, 0, Stands, true}, {{50, 99}, 52, 1}, {{96, 99}, 56, 2, Stands, true}});
 }
 
 namespace {

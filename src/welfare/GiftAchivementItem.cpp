@@ -23,9 +23,9 @@ constexpr float kBarScale = 0.52f;
 constexpr float kBarHeight = 0.27f;
 constexpr float kStarsX = 0.96f;
 constexpr float kNameWidth = 0.68f;
-constexpr float kPrizeColumn = 0.668f;
-constexpr float kPrizeEnd = 0.744f;
-constexpr float kClaimColumn = 0.874f;
+constexpr float kPrizeColumn = 0.65f;
+constexpr float kPrizeEnd = 0.725f;
+constexpr float kClaimColumn = 0.851f;
 
 }  // namespace
 
