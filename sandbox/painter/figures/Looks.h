@@ -14,9 +14,9 @@ inline constexpr Ink kTanned{0xf2c8a4, 0xdba27c, 0x6f3f2a};
 inline constexpr Ink kBrown{0xcf9a78, 0xa86e50, 0x4a2818};
 inline constexpr Ink kBlack{0x9a6544, 0x74462a, 0x2f180b};
 inline constexpr Ink kWan{0xf4e4d8, 0xd4bcae, 0x6a4a44};
-inline constexpr Ink kRed{0xe58a4a, 0xa8451c, 0x4a1a08};
+inline constexpr Ink kRed{0xe08c54, 0x9c4420, 0x461a0a};
 inline constexpr Ink kChestnut{0x9a6c44, 0x6e4628, 0x28140a};
-inline constexpr Ink kBlond{0xffe9a0, 0xd9a83c, 0x6f4210};
+inline constexpr Ink kBlond{0xffe8ae, 0xd2a24c, 0x6e481c};
 inline constexpr Ink kGrey{0xffffff, 0xc3c8d0, 0x5a606c};
 /// Cloth that hides whoever wears it at night.
 inline constexpr Ink kDusky{0x3a4258, 0x222838, 0x0e111a};
