@@ -51,14 +51,14 @@ constexpr float kFundsY = 0.569f;
 // Of each seat, with what is told of it below.
 constexpr float kSeatY = 0.45f;
 constexpr float kSeatSignY = 0.487f;
-constexpr float kSeatCaptionY = 0.318f;
-constexpr float kSeatCountY = 0.272f;
+constexpr float kSeatCaptionY = 0.326f;
+constexpr float kSeatCountY = 0.283f;
 constexpr float kSeatStep = 0.235f;
 /// Few of them stand further apart.
 constexpr float kSeatsRoom = 0.72f;
-constexpr float kOthersY = 0.227f;
+constexpr float kOthersY = 0.24f;
 constexpr float kCostX = 0.1f;
-constexpr float kCostCaptionY = 0.195f;
+constexpr float kCostCaptionY = 0.197f;
 constexpr float kCostY = 0.149f;
 constexpr float kConfirmY = 0.067f;
 /// In the pixels of pictures.
@@ -166,7 +166,8 @@ void AllianceUpgrade::addNext(const Alliance& alliance, const AllianceCfg& next)
     addInMiddle(m_pContents, TranslateUI(Text::AllianceNextLevel), {1 - kHallLevelX, kLevelCaptionY}, 25,
                 kOnBoard.caption, 0.3f, "Arial");
     addNextNumber(m_pContents, alliance.getLevel() + 1, {1 - kHallLevelX, kHallLevelY}, 84);
-    uiAddLbl(m_pContents, TranslateUI(Text::AllianceUpgradeCost), kCostX, kCostCaptionY, kOnBoard.caption);
+    addInMiddle(m_pContents, TranslateUI(Text::AllianceUpgradeCost), {0.5f, kCostCaptionY}, 26, kOnBoard.caption, 0.8f,
+                "Arial");
     PriceRow* prices = PriceRow::addTo(m_pContents, {IconType::Diamond, IconType::Coin}, {kCostX, kCostY});
     prices->show(0, num2str(next.getDiamondNeed()), alliance.getDiamond() >= next.getDiamondNeed());
     prices->show(1, num2str(next.getCoinNeed()), alliance.getCoin() >= next.getCoinNeed());
