@@ -165,7 +165,7 @@ namespace {
 
 /// Full of wind, in broad stripes.
 void setSail(Diorama& art) {
-    constexpr int kRows = 14;
+    constexpr int kRows = 30;
     art.round({0, 0, 4}, 1.8f, {0, 0, 92}, 1.3f, kTimber);
     art.round({-31, 0, 84}, 1.3f, {31, 0, 84}, 1.3f, kTimber);
     const auto cloth = [](float x, int row) {

@@ -196,6 +196,7 @@ const Chapter kChapters[] = {
      .lie = {.stops = {{12, 4}, {7, 4}, {2, 4}, {3, 8}, {8, 8}, {13, 8}, {12, 12}, {13, 16}, {8, 16}, {4, 14}},
              .woods = 0,
              .isCave = true},
+     .home = 0.34f,
      .scatters = {{crystal, 12, 58, -400, 0}},
      .hasLamps = true},
     // Dragon's Stair.
@@ -273,13 +274,16 @@ struct Stand {
 /// What stands behind each gate, so that its sign hides little of it; the master's home comes last.
 std::vector<Stand> listStands(int number, float width) {
     constexpr float kBehind = 22;
+    /// How tall they are at most.
+    constexpr float kOfSize = 0.87f;
     const Chapter& chapter = getChapter(number);
     const std::span<const stops::Thing> things = stops::list(number);
     std::vector<Stand> stands;
     for (const Landmark& mark : chapter.landmarks) stands.push_back({mark.thing, mark.foot * kCell, mark.size * width});
     for (size_t i = 0; i < things.size(); ++i) {
-        const float size = i + 1 < things.size() ? chapter.size : chapter.home;
-        stands.push_back({things[i], chapter.lie.stops[i] * kCell - Point{0, kBehind}, size * width});
+        const Point foot = chapter.lie.stops[i] * kCell - Point{0, kBehind};
+        const float size = (i + 1 < things.size() ? chapter.size : chapter.home) * width;
+        stands.push_back({things[i], foot, std::min(size, (foot.y - kSky) / kOfSize)});
     }
     return stands;
 }

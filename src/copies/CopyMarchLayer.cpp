@@ -51,6 +51,9 @@ constexpr float kLightScale = 0.75f;
 constexpr float kQuietSign = 0.62f;
 /// How much larger steps are on the way that lies behind him than on other maps.
 constexpr float kStepSize = 1.6f;
+/// What stands at a gate, and how far above it that begins: of the board.
+constexpr Size kHiding{0.18f, 0.1f};
+constexpr float kHidingUp = 0.03f;
 constexpr int kNameZ = 3;
 constexpr int kLegendZ = 4;
 /// Who marches, and where to, is seen above all names.
@@ -309,7 +312,15 @@ bool CopyMarchLayer::isOnWay(const Rect& place) const {
 
 void CopyMarchLayer::showWay(size_t gate) {
     m_pPath->removeAll();
-    drawRoad(m_pPath, m_vecPoints, gate, kStepSize);
+    const Node* road = drawRoad(m_pPath, m_vecPoints, gate, kStepSize);
+    if (road == nullptr) return;
+    // Above each gate the land shows a place, and the road leads on behind it.
+    const Rect place{-kHiding.width / 2 * m_pBoard->getWidth(), kHidingUp * m_pBoard->getHeight(),
+                     kHiding.width * m_pBoard->getWidth(), kHiding.height * m_pBoard->getHeight()};
+    for (const Ref<Node>& step : road->getChildren()) {
+        const Point at = road->getTransform().apply(step->getPosition());
+        step->setVisible(std::ranges::none_of(m_vecPoints, [&](Point stop) { return place.contains(at - stop); }));
+    }
 }
 
 void CopyMarchLayer::placeArrow(size_t gate) {

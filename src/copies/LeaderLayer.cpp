@@ -38,7 +38,8 @@ constexpr float kForecastY = 0.66f;
 constexpr float kValueY = 0.43f;
 constexpr float kCaptionY = 0.31f;
 constexpr float kValueStep = 0.185f;
-constexpr Point kGo{0.21f, 0.13f};
+constexpr Point kGates{0.44f, 0.14f};
+constexpr Point kGo{0.23f, 0.14f};
 
 void addStars(Node* row, const HeroLook& look, Point left) {
     for (int i = 0; i < look.stars; ++i) {
@@ -47,6 +48,13 @@ void addStars(Node* row, const HeroLook& look, Point left) {
         left.x += 0.05f * row->getWidth();
         row->add(star, {.at = left, .width = 0.045f * row->getWidth()});
     }
+}
+
+/// How many of the gates he would take.
+void addGates(Node* row, size_t taken, size_t all) {
+    row->add(Sprite::create("state/won.png"), {.at = row->at(kGates.x, kGates.y), .height = 0.16f * row->getHeight()});
+    row->add(Label::create(formatStr("%zu/%zu", taken, all), {.font = "Title", .size = 34}),
+             {.at = row->at(kGates.x + 0.06f, kGates.y), .anchor = {0, 0.5f}});
 }
 
 void addValues(Node* row, const Hero& hero) {
@@ -90,7 +98,7 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     const auto fill = [=](TableCell* row, int index) {
         const Hero& hero = *heroes[static_cast<size_t>(index)];
         const size_t reached = holding[static_cast<size_t>(index)];
-        addHeroScene(row, hero, {0, 0.01f, 1, 0.98f});
+        addHeroScene(row, hero, {0, 0.01f, 1, 0.98f}, "_tells", 0.01f);
         if (&hero == leader) uiMarkRow(row);
         const Label* name = row->add(Label::create(TroopScene::describe(&hero).name,
                                                    {.font = "Title", .size = 38, .maxWidth = 0.4f * row->getWidth()}),
@@ -102,8 +110,9 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
                                 .color = reached < goal.gates.size() ? kOnBoard.bad : kOnBoard.good,
                                 .maxWidth = kRoom * row->getWidth()}),
                  {.at = row->at(kLeft, kForecastY), .anchor = {0, 0.5f}});
+        addGates(row, reached - 1, goal.gates.size() - 1);
         addValues(row, hero);
-        uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::L,
+        uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::LL,
                     reached == farthest ? ButtonRank::Main : ButtonRank::Quiet);
     };
     const float seen = std::clamp(static_cast<float>(heroes.size()), 2.0f, kMostSeen);

@@ -183,9 +183,9 @@ Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place) {
     return addBadge(node, landType >= 1 && landType <= 3 ? kLands[landType - 1] : nullptr, place);
 }
 
-void drawRoad(Node* node, const std::vector<Point>& stops, size_t gone, float size) {
+Node* drawRoad(Node* node, const std::vector<Point>& stops, size_t gone, float size) {
     const Ref<Sprite> step = Sprite::create("BattleMap/pathnode.png");
-    if (step == nullptr || gone == 0) return;
+    if (step == nullptr || gone == 0) return nullptr;
     Node* road = node->add(Node::create());
     road->setContentSize(node->getContentSize() / size);
     road->setScale(size);
@@ -196,6 +196,7 @@ void drawRoad(Node* node, const std::vector<Point>& stops, size_t gone, float si
     std::vector<Point> places = walk(line, kApart * size * step->getWidth());
     for (Point& place : places) place = place / size;
     drawPathNode(road, places);
+    return road;
 }
 
 void drawPathNode(Node* node, const std::vector<Point>& points) {

@@ -40,5 +40,6 @@ Sprite* addZhuHouIconToNode(Node* node, int landType, const BadgePlace& place);
 
 /// Draws a march as a line of steps through the points.
 void drawPathNode(Node* node, const std::vector<Point>& points);
-/// The same along a road that bends softly from stop to stop, as far as it is gone, and so much larger.
-void drawRoad(Node* node, const std::vector<Point>& stops, size_t gone, float size);
+/// The same along a road that bends softly from stop to stop, as far as it is gone, and so much larger. Gives back the
+/// node of its steps; null without any.
+Node* drawRoad(Node* node, const std::vector<Point>& stops, size_t gone, float size);
