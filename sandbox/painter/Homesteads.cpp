@@ -274,57 +274,54 @@ void night(Brush& brush) {
 
 /// How the hour lies on those who are there, and how high they are: they stand nearer to us than the building's door.
 constexpr backdrop::Hour kDaylight{0x3a2a4a, 0.05f, 0xfff0c0, -1};
-constexpr float kHigh = 18;
+constexpr float kHigh = 26;
 
 void smelt(Brush& brush) {
     glow(brush, {58, 92}, 40, 0xff8830, 0.25f);
     prop::logs(brush, {12, 92});
     prop::cart(brush, {132, 92}, kIron);
-    company(brush, kDaylight, {{{27, 91}, kHigh, 6}, {{116, 91}, kHigh, 0, Pose::Stands, true}});
+    company(brush, kDaylight, {{{30, 91.5f}, kHigh, 6}, {{100, 91.5f}, kHigh, 0, Pose::Strikes, true}});
 }
 
 void harvest(Brush& brush) {
     prop::hay(brush, {{6, 91}, {14, 93}});
     prop::cow(brush, {127, 88});
     prop::cow(brush, {140, 93});
-    company(brush, kDaylight, {{{27, 90}, kHigh, 6}, {{112, 91}, kHigh, 1, Pose::Cheers, true}});
+    company(brush, kDaylight, {{{30, 91.5f}, kHigh, 6, Pose::Strikes}, {{110, 91.5f}, kHigh, 1, Pose::Stands, true}});
 }
 
 void unload(Brush& brush) {
     prop::cart(brush, {12, 91}, kThatch);
     prop::sacks(brush, {{122, 89}, {129, 90}, {125, 92}});
     prop::crates(brush, {{138, 89}, {145, 92}});
-    company(brush, kDaylight, {{{29, 90}, kHigh, 6}, {{113, 91}, kHigh, 3, Pose::Stands, true}});
+    company(brush, kDaylight, {{{31, 91.5f}, kHigh, 6}, {{111, 91.5f}, kHigh, 3, Pose::Stands, true}});
 }
 
 void meetNeighbours(Brush& brush) {
     prop::flowers(brush, {{8, 90}, {15, 93}, {136, 92}});
     company(brush, kDaylight,
-            {{{28, 91}, kHigh, 1, Pose::Cheers},
-             {{109, 90}, kHigh, 2, Pose::Stands, true},
-             {{121, 92}, kHigh, 5, Pose::Cheers, true}});
+            {{{30, 91.5f}, kHigh, 1}, {{104, 91}, kHigh, 2}, {{121, 92}, kHigh, 5, Pose::Stands, true}});
 }
 
 void drill(Brush& brush, int house) {
     prop::target(brush, {16, 92});
     prop::spears(brush, {128, 92});
     company(brush, kDaylight,
-            {{{34, 92}, 1.15f * kHigh, backdrop::ofHouse(backdrop::kAxeman, house), Pose::Stands, true},
-             {{110, 92}, 1.15f * kHigh, backdrop::ofHouse(backdrop::kGuard, house)}});
+            {{{34, 92}, kHigh, backdrop::ofHouse(backdrop::kAxeman, house), Pose::Stands, true},
+             {{110, 92}, kHigh, backdrop::ofHouse(backdrop::kGuard, house)}});
 }
 
 void keepWatch(Brush& brush, int house) {
     const int watch = backdrop::ofHouse(backdrop::kGuard, house);
-    company(brush, kDaylight,
-            {{{48, 94}, 1.1f * kHigh, watch, Pose::Banner}, {{96, 94}, 1.1f * kHigh, watch, Pose::Stands, true}});
+    company(brush, kDaylight, {{{48, 93}, kHigh, watch, Pose::Banner}, {{96, 93}, kHigh, watch, Pose::Stands, true}});
 }
 
 void shop(Brush& brush) {
     company(brush, kDaylight,
-            {{{16, 92}, kHigh, 3},
-             {{33, 94}, kHigh, 1},
-             {{110, 94}, kHigh, 4, Pose::Stands, true},
-             {{127, 92}, kHigh, 0, Pose::Cheers, true}});
+            {{{23, 90}, kHigh, 3},
+             {{39, 92}, kHigh, 1},
+             {{105, 92}, kHigh, 4, Pose::Stands, true},
+             {{121, 90}, kHigh, 0, Pose::Stands, true}});
 }
 
 void study(Brush& brush) {
