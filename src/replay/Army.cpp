@@ -498,7 +498,9 @@ void Army::flee(float seconds) {
 void Army::hideLeader(float wait, float seconds) {
     constexpr float kFade = 0.12f;
     if (m_oLeader.sprite == nullptr) return;
-    m_oLeader.sprite->run(sequence(delay(wait), fadeOut(kFade), delay(seconds - 2 * kFade), fadeIn(kFade)));
+    // Whatever he does meanwhile.
+    Sprite* leader = m_oLeader.sprite.get();
+    run(sequence(delay(wait), on(leader, fadeOut(kFade)), delay(seconds - 2 * kFade), on(leader, fadeIn(kFade))));
 }
 
 void Army::vanish() {

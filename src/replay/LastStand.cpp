@@ -32,7 +32,7 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
 /// Once half of a side has fallen, the rest of the fight is one round. So is all of it where somebody has come to turn
 /// the battle.
 void gatherEnd(std::vector<BattlePiece>& fight, bool isTurn) {
-    constexpr int kFew = 4;
+    constexpr int kFew = 3;
     size_t start = isTurn ? 0 : fight.size();
     for (const BattleSide side : kBothSides) {
         const int all = gather(fight, side).countBefore;

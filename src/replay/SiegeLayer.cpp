@@ -44,7 +44,7 @@ constexpr int kLordVarn = 1110700;
 constexpr float kArrival = 2.4f;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
-constexpr float kDepthOfSiege = 0.5f;
+constexpr float kDepthOfSiege = 0.74f;
 
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
@@ -202,6 +202,7 @@ void SiegeLayer::addField() {
     m_pStage = add(Node::create(), {.at = at(0.5f, kStageY), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
     m_pArena = m_pStage->add(Node::create(), {.z = 2});
+    m_pAbove = m_pStage->add(Node::create(), {.z = 3});
 }
 
 void SiegeLayer::showRound(size_t round) {
@@ -217,6 +218,7 @@ void SiegeLayer::showRound(size_t round) {
                                            .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
                                            .winners = BattleSide::Defence,
                                            .field = m_pArena,
+                                           .above = m_pAbove,
                                            .feet = kFeetOfSiege,
                                            .depth = kDepthOfSiege,
                                            .areNamed = true,

@@ -46,6 +46,8 @@ private:
     /// Where the men fight.
     Node* m_pStage = nullptr;
     Node* m_pArena = nullptr;
+    /// What is seen before them.
+    Node* m_pAbove = nullptr;
     Weak<ReplayRound> m_pRound;
     /// Who stand there between the rounds.
     std::vector<Weak<Army>> m_vecWaiting;

@@ -31,7 +31,7 @@ constexpr float kDaybreak = 0.6f;
 /// After the clash.
 constexpr float kUntilOutcome = 0.6f;
 
-enum SkirmishOrder : int { kCastleZ = 1, kTroopsZ, kBodiesZ, kDarkZ, kSkipZ };
+enum SkirmishOrder : int { kCastleZ = 1, kTroopsZ, kFightersZ, kAboveZ, kDarkZ, kSkipZ };
 
 /// Each side wears its colour, and the player's men his own animal. Rebels have no lord. Lord Varn's soldiers are of
 /// the same kinds, below the wolf.
@@ -74,15 +74,19 @@ void SkirmishLayer::fight(const Skirmish& battle) {
     const bool haveAttackersWon = battle.attacker.side == FlagType::Blue;
     const BattlePiece piece{BattleStage::Melee, makeTeam(1, battle.attacker), makeTeam(2, battle.defender)};
     // Nearer than in a replay.
-    Node* fallen =
-        add(Node::create(), {.at = at(0.5f, kFeetY), .z = kBodiesZ, .anchor = {0.5f, kFeetY}, .scale = kNear});
-    fallen->setContentSize(getContentSize());
+    const auto addGround = [this](int order) {
+        Node* ground =
+            add(Node::create(), {.at = at(0.5f, kFeetY), .z = order, .anchor = {0.5f, kFeetY}, .scale = kNear});
+        ground->setContentSize(getContentSize());
+        return ground;
+    };
     m_pRound = add(ReplayRound::create({.piece = piece,
                                         .before = nullptr,
                                         .after = nullptr,
                                         .winners = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
                                         .own = haveAttackersWon ? BattleSide::Attack : BattleSide::Defence,
-                                        .field = fallen,
+                                        .field = addGround(kFightersZ),
+                                        .above = addGround(kAboveZ),
                                         .met = {this, [=, this] { showEnd(battle); }},
                                         .feet = kFeetY,
                                         .depth = 0.7f,
