@@ -68,6 +68,37 @@ void board(Sculpture& sculpture, const Place& place, const Looks& looks) {
         .ring({}, {6.4f, 0.9f, 6.4f}, 0.8f, {.nod = 90});
 }
 
+/// Cloth with two tails, which blows from its pole to our left.
+struct Flag {
+    static constexpr float kLong = 58;
+    /// Half of what it measures upwards.
+    static constexpr float kHigh = 19;
+
+    /// How much higher its middle is than at the pole.
+    static Lanes middle(Lanes x) { return 1.8f * wave(0.027f * x + 0.08f) * least(lanes(1), -0.05f * x); }
+    /// It blows in folds, which are flat at the pole.
+    static Lanes fold(Lanes x, Lanes y) { return 3.4f * wave(0.048f * x + 0.008f * y) * shareOf(-0.12f * x); }
+    /// Told from half of its length on.
+    static Lanes distance(const Spots& at) {
+        const Lanes x = at.x - kLong / 2;
+        const Lanes aside = size(at.y - middle(x));
+        const Lanes tail = -kLong * (0.78f + 0.22f * aside / kHigh) - x;
+        const Lanes off = most(most(aside - kHigh, x), tail);
+        return 0.7f * most(size(at.z - fold(x, at.y)) - 0.5f, off);
+    }
+    static std::vector<Point> outline() {
+        const auto at = [](float share, float up) {
+            const float x = -kLong * share;
+            return Point{x, middle(lanes(x))[0] + up};
+        };
+        std::vector<Point> points;
+        for (const float share : {0.0f, 0.2f, 0.4f, 0.6f, 0.8f, 1.0f}) points.push_back(at(share, -kHigh));
+        points.push_back(at(0.78f, 0));
+        for (const float share : {1.0f, 0.8f, 0.6f, 0.4f, 0.2f, 0.0f}) points.push_back(at(share, kHigh));
+        return points;
+    }
+};
+
 }  // namespace
 
 void shield(Sculpture& sculpture, const Holder& holder) {
@@ -92,47 +123,19 @@ void banner(Sculpture& sculpture, const Holder& holder) {
     const size_t first = sculpture.count();
     Body& top = sculpture.add(grip, metalOf(kGold));
     Chisel(top).ball({0, 65, 0}, 2.4f).limb({0, 66, 0}, {0, 73, 0}, 1.7f, 0.2f);
-    constexpr float kLong = 58;
-    constexpr float kHigh = 19;
     const Place place = Place::along(grip.out({0, 43, 0}), grip.up());
     const Ink& ink = holder.looks.flag != nullptr ? *holder.looks.flag : *holder.looks.cloth;
     Body& cloth = sculpture.add(place, clothOf(ink));
-    const auto wave = [](float x) { return 1.8f * std::sin(0.17f * x + 0.5f) * std::min(1.0f, -0.05f * x); };
-    std::vector<Point> outline{{0, kHigh}, {0, -kHigh}};
-    constexpr int kParts = 5;
-    for (int i = 1; i <= kParts; ++i) {
-        const float x = -kLong * static_cast<float>(i) / kParts;
-        outline.push_back({x, wave(x) - kHigh});
-    }
-    outline.push_back({0.78f * -kLong, wave(-kLong)});
-    for (int i = kParts; i > 0; --i) {
-        const float x = -kLong * static_cast<float>(i) / kParts;
-        outline.push_back({x, wave(x) + kHigh});
-    }
-    // It blows in folds, which are flat at the pole.
-    const auto fold = [](float x, float y) {
-        return 3.4f * std::sin(0.3f * x + 0.05f * y) * std::clamp(-0.12f * x, 0.0f, 1.0f);
-    };
-    Chisel(cloth).shape({-kLong / 2, 0, 0}, kLong / 2 + 4, [=](const Vector& at) {
-        const float x = at.x - kLong / 2;
-        // Far away its folds don't matter.
-        constexpr float kFolds = 4;
-        const float far = std::max({std::abs(at.y) - kHigh, x, -kLong - x, std::abs(at.z)}) - kFolds;
-        if (far > 1) return far;
-        const float aside = std::abs(at.y - wave(x));
-        const float tail = -kLong * (0.78f + 0.22f * aside / kHigh) - x;
-        const float off = std::max({aside - kHigh, x, tail});
-        return 0.7f * std::max(std::abs(at.z - fold(x, at.y)) - 0.5f, off);
-    });
+    Chisel(cloth).shape({-Flag::kLong / 2, 0, 0}, Flag::kLong / 2 + 4, Flag::distance);
     emblem::Beast beast = beastOf(holder.looks);
     if (beast == nullptr) beast = emblem::lion;
     const Print print(beast, printOn(ink));
-    cloth.dye = [=, gold = metalOf(kGold), light = colour(ink.light), dark = colour(ink.dark)](const Vector& at,
-                                                                                               Stuff& own) {
+    cloth.dye = [print, outline = Flag::outline(), gold = metalOf(kGold), light = colour(ink.light),
+                 dark = colour(ink.dark)](const Vector& at, Stuff& own) {
         print.lay({at.x + 18, at.y}, 34, own);
         if (toLine(outline, {at.x, at.y}) < 1.7f) own = gold;
         // Between its folds it is dark.
-        const float high = 0.1f * fold(at.x, at.y);
+        const float high = 0.1f * Flag::fold(lanes(at.x), lanes(at.y))[0];
         own.colour = own.colour.towards(high > 0 ? light : dark, std::abs(high));
     };
     sculpture.enlarge(first, grip.out({0, kFrom, 0}), large);
