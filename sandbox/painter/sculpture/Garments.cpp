@@ -126,7 +126,7 @@ void jerkin(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         // It is paler where it has been rubbed.
         const float rubbed =
             std::sin(0.4f * at.x + 1.6f * std::sin(0.23f * at.y)) * std::sin(0.37f * at.y + 0.2f * at.x);
-        stuff.colour = stuff.colour * (1 + 0.4f * rubbed);
+        stuff.colour = stuff.colour * (1 + 0.25f * rubbed);
         if (open > 0) stuff = shirt;
         if (std::abs(open + 0.8f) < 0.8f && at.z > 0) stuff.colour = stuff.colour * 1.8f;
         wearStrap(at, strap, colour(ink::kGold.middle), stuff);

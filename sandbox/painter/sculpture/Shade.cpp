@@ -105,7 +105,7 @@ Vector hair(const Lit& lit) {
 
 Vector leather(const Lit& lit) {
     const Vector plain = lit.stuff.colour * (lit.light.sun * (share(lit.facing) * lit.sunshine) + lit.around);
-    return plain + lit.light.sun * (lit.shine(30) * 0.16f);
+    return plain + lit.light.sun * (lit.shine(24) * 0.09f);
 }
 
 Vector cloth(const Lit& lit) {
