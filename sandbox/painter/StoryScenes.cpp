@@ -184,12 +184,56 @@ void storm(Brush& brush) {
     brush.box({0, 740, 768, 284}).fillAlong({0, 740}, 0x0c0a18, {0, 880}, 0x0c0a18, 0, 1);
 }
 
+/// His captain has come with his riders, and laughs at us.
+void captainDares(Brush& brush) {
+    using steed::Rider;
+    constexpr int kKell = 11069;
+    constexpr Point kSun{150, 330};
+    brush.box({0, 0, 768, 240}).fillDown(0x243070, 0xb05c78);
+    brush.box({0, 239, 768, 240}).fillDown(0xb05c78, 0xffc070);
+    light::glow(brush, kSun, 420, 0xffb050, 0.9f);
+    unsigned seed = 140;
+    for (const auto& [foot, size] :
+         {std::pair{Point{640, 230}, 210.0f}, {Point{90, 220}, 170.0f}, {Point{740, 360}, 130.0f}})
+        panorama::cloud(brush, kSun, ++seed, foot, size, {0xffc890, 0x84506c});
+    brush.circle(kSun, 70).fillOut(0xfffae0, 0xffc860);
+    panorama::range(brush, kSun,
+                    {.peaks = {{-20, 380}, {110, 410}, {300, 390}, {520, 410}, {660, 330}, {790, 370}},
+                     .foot = 470,
+                     .light = {0xffc090, 0x805068},
+                     .air = 0xffa868});
+    panorama::meadow(brush, {{{0, 452}, {300, 460}, {768, 448}}, 0xe8b868, 0x4c5030, 260});
+    for (const auto& [foot, size, who] : {std::tuple{Point{90, 520}, 150.0f, 1},
+                                          {Point{690, 516}, 150.0f, 2},
+                                          {Point{590, 560}, 190.0f, 0},
+                                          {Point{160, 580}, 210.0f, 3}}) {
+        brush.soft(6, [&, at = foot, large = size] {
+            for (int i = 0; i < 9; ++i)
+                brush.circle(at + Point{(strewn(i, 3) - 0.2f) * large, -0.1f * large * strewn(i, 4)}, 0.09f * large)
+                    .fill(0xf0d0a0, 0.5f);
+        });
+        brush.within({foot.x - size / 2, foot.y - 0.94f * size, size, size}, [&, rider = who] {
+            const Rider look{.cloth = kRuby, .tool = Rider::Spear, .pace = Rider::Pace::Gallops, .neighbour = rider};
+            brush.mirrored(50, [&] { steed::ride(brush, look); });
+        });
+    }
+    brush.lit(
+        [&] {
+            brush.within({110, 66, 470, 470}, [&] { people::hero(brush, kKell, people::Spirit::Triumphant); });
+        },
+        [&] {
+            brush.gleam({-4, -2}, 0xffd890, 0.8f);
+        });
+}
+
 }  // namespace
 
 void letterScene(Brush& brush, int number, int house) {
     constexpr void (*kOthers[])(Brush&) = {varnWaitsForSupper, captainDrinks, storm};
     if (number < 2) {
         ridge(brush, *kHouseInks[house]);
+    } else if (number == 6) {
+        captainDares(brush);
     } else if (number > 4) {
         lostCamp(brush, house);
         varnInHisNightshirt(brush);

@@ -52,6 +52,7 @@ constexpr auto kStern = "AdrMain/merisse/stern.pvr.ccz";
 constexpr Letter kLetters[] = {
     {kWinFirstBattle + 1, Text::VarnWantsCastle, 1, kStern},
     {kWinNextBattle + 1, Text::VarnMissesCooks, 2, kWorried},
+    {kStopRiders + 1, Text::CaptainDares, 6, kStern, Text::VarnsCaptain},
     {kWinThirdBattle + 1, Text::CaptainGivesUp, 3, kGlad, Text::VarnsCaptain},
     {kWinWithRiders + 1, Text::VarnLostHisTent, 5, kGlad},
     {kJoinAlliance + 1, Text::VarnWillKnock, 4, kStern},

@@ -1149,6 +1149,7 @@ enum class Text : int {
     AttackAnyway = 164452,
     CaptainIsOut = 164453,
     CaptainSleeps = 164595,
+    CaptainDares = 164596,
     WildWorksForYou = 164127,
     WildTimeLeft = 160008,
     PerHour = 160011,

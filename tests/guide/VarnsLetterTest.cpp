@@ -58,7 +58,8 @@ TEST_F(VarnsLetterTest, NobodyKnocksOnceTheProtectionEndedWhileHeRead) {
 
 TEST_F(VarnsLetterTest, LooksRightEverywhere) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 200'000'000);
-    for (const int mission : {kWinFirstBattle, kWinNextBattle, kWinThirdBattle, kWinWithRiders, kJoinAlliance}) {
+    for (const int mission :
+         {kWinFirstBattle, kWinNextBattle, kStopRiders, kWinThirdBattle, kWinWithRiders, kJoinAlliance}) {
         Mission::setMissionPrimary({.id = mission + 1});
         everywhere(m_oRobot, "letter" + std::to_string(mission), [&] {
             showVarnsLetter(mission + 1, getExplanation(mission + 1));

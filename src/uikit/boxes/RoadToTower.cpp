@@ -43,7 +43,7 @@ constexpr float kStationSize = 66;
 constexpr float kShine = 1.5f;
 constexpr float kTowerSize = 108;
 /// It is larger than the others.
-constexpr float kTowerSteps = 2;
+constexpr float kTowerSteps = 2.3f;
 /// Its picture has room for a name.
 constexpr float kTowerUp = 4;
 constexpr float kStationNameY = 26;
