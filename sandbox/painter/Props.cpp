@@ -159,11 +159,10 @@ void standard(Brush& brush, Point foot, float high, const Ink& cloth, emblem::Be
     };
     shape().shade(cloth, 1.4f);
     if (beast != nullptr) {
-        // The wolf is black, so that from afar nobody takes it for a lion. On the cloth of his house an animal
-        // is white.
+        // The wolf is black, so that from afar nobody takes it for a lion. Gold would not be seen on the eagle's
+        // orange.
         const float size = tall * 0.84f;
-        const bool isHousehold = std::ranges::find(kHouseInks, &cloth) != std::end(kHouseInks);
-        const Ink& ink = beast == emblem::wolf ? kCoal : isHousehold ? kCloth : kGold;
+        const Ink& ink = beast == emblem::wolf ? kCoal : &cloth == &kCorvane ? kCloth : kGold;
         brush.within({foot.x + wide * 0.44f - size / 2, top + tall * 0.5f - size / 2, size, size},
                      [&] { beast(brush, ink); });
     } else {

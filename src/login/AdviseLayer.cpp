@@ -29,6 +29,7 @@ constexpr int kFanClub = 3;
 // Of the panel.
 constexpr float kStage = 0.4163f;
 constexpr Point kBadge{0.11f, 0.56f};
+constexpr Point kStars{0.5f, 0.43f};
 constexpr float kWordsY = 0.775f;
 constexpr float kWordsHeight = 0.085f;
 constexpr float kSmallerWords = 24;
@@ -40,6 +41,7 @@ struct Advice {
     /// Up to three lines.
     std::array<Text, 3> lines;
     const char* picture;
+    Point place;
     const char* scene;
     /// On the button, before there is something to claim.
     Text action;
@@ -49,18 +51,21 @@ const Advice kAdvice[] = {
     {Text::KeepRealmSafe,
      {Text::RegisterYourAccount, Text::AndGetTheseGifts, Text::RegisteredAccountIsSafe},
      "SpecialUI/shengji.png",
+     kBadge,
      "login/advice_register.png",
      Text::RegisterForGifts,
      nullptr},
     {Text::DoYouLikeTheGame,
      {Text::GiveFiveStars, Text::GiftsForStars},
      "SpecialUI/wuxinghaoping.png",
+     kStars,
      "login/advice_stars.png",
      Text::RateNow,
      &GameConfigs::sm_ScoreUrl},
     {Text::JoinFanClub,
      {Text::MeetOtherLords, Text::GiftsForFans},
      "SpecialUI/fensituan.png",
+     kBadge,
      "login/advice_fans.png",
      Text::VisitFanClub,
      &GameConfigs::sm_FansUrl},
@@ -112,7 +117,7 @@ void AdviseLayer::addTexts() {
         text += (text.empty() ? "" : "\n") + TranslateUI(isTitle ? advice.title : line);
     }
     m_pPanel->add(Sprite::create(advice.scene), {.at = m_pPanel->at(0.5f, kStage)});
-    m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(kBadge.x, kBadge.y), .scale = 0.75f});
+    m_pPanel->add(Sprite::create(advice.picture), {.at = m_pPanel->at(advice.place.x, advice.place.y), .scale = 0.75f});
     const TextStyle style{
         .font = "Title", .size = 29, .box = {0.92f * m_pPanel->getWidth(), 0}, .align = Align::Center};
     Label* words = m_pPanel->add(Label::create(text, style), {.at = m_pPanel->at(0.5f, kWordsY)});

@@ -124,7 +124,8 @@ bool FakeSelectLayer::init(const tNodeData& node, const Callback<>& done) {
 
 void FakeSelectLayer::fillRow(TableCell* row, int index) {
     const tTroop& troop = m_vecTroops[static_cast<size_t>(index)];
-    uiAddTroop(row, troop.strName, {{troop.iSoldierType, troop.iQuantity}}, index == 0);
+    // The one on top is ticked, unless another one is to be chosen.
+    uiAddTroop(row, troop.strName, {{troop.iSoldierType, troop.iQuantity}}, index == 0 && m_iWanted == 0);
     uiAddFact(row, troop.strLocation, troop.strCell);
     uiAddStatus(row, TroopStatus::StandingInside, troop.strStatus);
     uiAddWorth(row, troop.iQuantity, calcWorth(troop.iSoldierType, troop.iQuantity));

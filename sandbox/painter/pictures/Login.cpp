@@ -8,6 +8,7 @@
 #include "sandbox/painter/Halls.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Scenery.h"
+#include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Regalia.h"
 #include "sandbox/painter/pictures/Table.h"
 
@@ -151,6 +152,17 @@ void placeOfLogin(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
 
+/// The one in the middle is the largest.
+void fiveStars(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    for (const int i : {-2, 2, -1, 1, 0}) {
+        const auto aside = static_cast<float>(i);
+        const float size = 106 - 11 * std::abs(aside);
+        const Point at = middle + Point{100 * aside, 5 * std::abs(aside)};
+        brush.within({at.x - size / 2, at.y - size / 2, size, size}, [&] { carving::star(brush); });
+    }
+}
+
 }  // namespace
 
 Rows login() {
@@ -188,7 +200,7 @@ Rows login() {
         {"Loading/title", titleWord, 680, 190, nullptr, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", titleWord, 620, 220, nullptr, nullptr, "VELMARA"},
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
-        {"wuxinghaoping", roundButton, 150, 150, &kAmethyst, emblem::thumbUp},
+        {"wuxinghaoping", fiveStars, 520, 110},
         {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::fans},
         // Sheets whose frames are painted one by one.
         {"AdrMain/battle_*", veil, 8, 8, &kCoal},
