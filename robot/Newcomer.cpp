@@ -169,6 +169,10 @@ bool Newcomer::watchMoment() {
         m_rRobot.until([this] { return !m_rRobot.sees(kNewLevel); });
     } else if (m_rRobot.find(kReward) != nullptr) {
         countReward();
+    } else if (m_rRobot.sees(kMoment)) {
+        m_rRobot.wait(kSettled);
+        if (m_rRobot.sees(kMoment)) m_oCompany.look("moment");
+        m_rRobot.until([this] { return !m_rRobot.sees(kMoment); });
     } else if (m_rRobot.sees(kLetter)) {
         lookAndGoOn("letter", kThere);
     } else if (m_rRobot.sees(kNews)) {
@@ -211,10 +215,9 @@ bool Newcomer::takeOffer() {
     if (offers.empty()) return false;
     if (!hasReadPage()) m_oCompany.look(offers.size() > 1 ? "choice" : "glow");
     m_rRobot.tap(chooseFrom(offers));
-    // What he has chosen may be worth a moment, or earn something.
+    // What he has chosen may earn something.
     m_rRobot.until([this] { return m_rRobot.find(kReward) != nullptr || m_rRobot.find(kGrowth) != nullptr; }, kThere);
     if (m_rRobot.find(kReward) != nullptr) countReward();
-    if (m_rRobot.sees(kMoment)) m_oCompany.look("moment");
     return true;
 }
 

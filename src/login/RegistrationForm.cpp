@@ -6,6 +6,7 @@
 #include "base/Bytes.h"
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
 #include "login/LoginPanel.h"
 #include "uikit/BMLayout.h"
@@ -39,13 +40,14 @@ void RegistrationForm::addAgreement(const ValueLook& look, const MenuItem::Call&
     constexpr float kHeight = 0.245f;
     const float gap = BMLayout::toUnits(12);
     const TextStyle style{.size = 26, .color = look.value, .maxWidth = 0.38f * getWidth()};
-    const auto box = makeButton({.normal = "SecondUIBtn/duoxuananniun02.png"}, {this, &RegistrationForm::callAgree});
+    const auto box = makeButton({.normal = "login/tick_box.png"}, {this, &RegistrationForm::callAgree});
     m_pAccepted = box->add(Sprite::create("SecondUIBtn/duoxuananniun01.png"), {.at = box->at(0.5f, 0.5f), .z = 1});
     m_pAccepted->setVisible(false);
-    constexpr float kTreaty = 0.9f;
-    const auto treaty = makeButton(looksOf(ButtonRank::Quiet, ButtonSize::LLL), showTreaty);
-    setCaption(treaty.get(), TranslateUI(Text::UserAgreement), 30);
-    treaty->setScale(kTreaty);
+    const Color link = kOnPanel.ofQuality(3);
+    const auto treaty = makeButton(
+        {.normal = Label::create(TranslateUI(Text::UserAgreement), {.font = "Title", .size = 28, .color = link})},
+        showTreaty);
+    treaty->add(ColorLayer::create({link.red, link.green, link.blue}, {treaty->getWidth(), BMLayout::toUnits(2)}));
     Label* text = add(Label::create(TranslateUI(Text::IAcceptThe), style));
     const std::array<Node*, 3> parts{uiAddButton(this, box, 0, 0), text, uiAddButton(this, treaty, 0, 0)};
     float x = getWidth() / 2 - gap;

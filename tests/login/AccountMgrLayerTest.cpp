@@ -46,7 +46,7 @@ protected:
             m_oRobot.type(texts[i]);
             m_oRobot.press(Key::Return);
         }
-        m_oRobot.tap(picture("SecondUIBtn/duoxuananniun02.png"));
+        m_oRobot.tap(picture("login/tick_box.png"));
     }
 
     AccountServer m_oAccounts{makeDemoBulletin(8602)};

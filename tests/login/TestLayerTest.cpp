@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr const char* kTicked = "SecondUIBtn/duoxuananniun02.png";
+constexpr const char* kTicked = "login/tick_box.png";
 
 /// Somebody who has no token for the game servers.
 class TestLayerTest : public FrontDoor {

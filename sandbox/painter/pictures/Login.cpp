@@ -152,6 +152,11 @@ void placeOfLogin(Brush& brush, const Subject& subject) {
     scenery::vista(brush, [&] { subject.row.sign(brush); });
 }
 
+/// To be ticked, on parchment.
+void paperBox(Brush& brush, const Subject&) {
+    brush.box({3, 3, brush.width() - 6, brush.height() - 6}, 7).fillDown(0xfffdf2, 0xf2e2b8).line(kWood.middle, 3);
+}
+
 /// The one in the middle is the largest.
 void fiveStars(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -200,6 +205,7 @@ Rows login() {
         {"Loading/title", titleWord, 680, 190, nullptr, nullptr, "VELMARA"},
         {"gameAnimLogoTitle*", titleWord, 620, 220, nullptr, nullptr, "VELMARA"},
         {"SpecialUI/shengji", roundButton, 150, 150, &kAmber, emblem::lock},
+        {"login/tick_box", paperBox, 54, 54},
         {"wuxinghaoping", fiveStars, 520, 110},
         {"SpecialUI/fensituan", roundButton, 150, 150, &kSapphire, emblem::fans},
         // Sheets whose frames are painted one by one.
