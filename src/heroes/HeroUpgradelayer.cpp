@@ -336,7 +336,9 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
     if (!byDiamonds && getHeld(byDiamonds) < price) return showWarning(TranslateUI(Text::NotEnoughSouls));
     if (byDiamonds && !checkDiamonds(price, {this, &HeroUpgradelayer::refreshUpgredLayer})) return;
     std::vector<std::string> gains;
-    for (const StarGain& gain : getStarGains(*m_pHero)) gains.push_back(gain.describe());
+    for (const StarGain& gain : getStarGains(*m_pHero)) {
+        if (gain.next > gain.now) gains.push_back(gain.describe());
+    }
     tryStarUp(m_pHero, byDiamonds, {this, [this, gains](int status) { respUpgradeHero(status, gains); }});
 }
 

@@ -9,7 +9,7 @@
 #include "uikit/panels/HeroCard.h"
 
 std::string StarGain::describe() const {
-    return formatStr("%s %+lld", TranslateUI(name), next - now);
+    return formatStr("%s %lld → %lld", TranslateUI(name), now, next);
 }
 
 std::array<StarGain, 3> getStarGains(const Hero& hero) {

@@ -14,7 +14,7 @@ struct StarGain {
     int64_t now;
     int64_t next;
 
-    /// As in "Attack +21".
+    /// As in "Attack 70 → 91".
     std::string describe() const;
 };
 

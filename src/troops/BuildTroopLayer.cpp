@@ -32,7 +32,6 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
 #include "uikit/panels/HeroListLayer.h"
-#include "uikit/panels/ItemCards.h"
 #include "uikit/panels/TroopScene.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/panels/WholePicture.h"
@@ -332,11 +331,10 @@ void BuildTroopLayer::respTroop(int status) {
 }
 
 void BuildTroopLayer::finish() {
-    if (!m_strAsked.empty()) {
-        const Hero* hero = m_oDraft.getHero().get();
-        showMoment(
-            {hero != nullptr ? getHeroSprite(hero->getNewId(), hero->getLevel()) : Sprite::create("emblem/swords.png"),
-             TranslateUI(Text::ReadyToMarch), std::exchange(m_strAsked, {}), &AudioMgr::musicTroopReady});
-    }
+    // A new one marches past its lord.
+    if (!std::exchange(m_strAsked, {}).empty())
+        showMoment({.text = TranslateUI(Text::ReadyToMarch),
+                    .sound = &AudioMgr::musicTroopReady,
+                    .scene = formatStr("guide/recruits_%d.png", static_cast<int>(getMyHouse()))});
     m_oFinished();
 }

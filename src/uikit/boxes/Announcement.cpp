@@ -25,7 +25,6 @@ public:
         showNext();
     }
     bool isDue() const { return isShown() || !m_vecWaiting.empty(); }
-    bool isWaiting(Rank rank) const { return std::ranges::count(m_vecWaiting, rank, &Waiting::rank) > 0; }
 
 private:
     bool isShown() const { return m_pShown != nullptr && m_pShown->isRunning(); }
@@ -54,9 +53,4 @@ void announce(Rank rank, const std::function<Node*(Node& popup)>& show) {
 bool isAnnounced() {
     const Announcements* announcements = Announcements::sharedInstance();
     return announcements != nullptr && announcements->isDue();
-}
-
-bool isWaiting(Rank rank) {
-    const Announcements* announcements = Announcements::sharedInstance();
-    return announcements != nullptr && announcements->isWaiting(rank);
 }

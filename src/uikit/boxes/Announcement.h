@@ -15,5 +15,3 @@ void announce(Rank rank, const std::function<Node*(Node& popup)>& show);
 
 /// Also while something waits for its turn.
 bool isAnnounced();
-/// Whether something of this kind waits.
-bool isWaiting(Rank rank);

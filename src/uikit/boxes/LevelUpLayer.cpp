@@ -167,8 +167,7 @@ void LevelUpLayer::show(int level) {
         if (banner == nullptr) return nullptr;
         AudioMgr::sharedInstance().musicRoleLevelUp();
         const Size window = BMLayout::size();
-        // A letter is as large: one of them is enough.
-        const bool isGreat = (level <= kYoung || hasJustGoneOn()) && !isWaiting(Rank::Letter);
+        const bool isGreat = level <= kYoung || hasJustGoneOn();
         const float above = kRoad * window.height + BMLayout::toUnits(kCardsUp + kCardHeight + kRibbonUp);
         const Point middle{window.width / 2, isGreat ? above : kHeightOfRibbon * window.height};
         banner->setPosition(middle);

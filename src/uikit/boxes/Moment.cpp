@@ -40,6 +40,7 @@ constexpr float kBurstShare = 1.6f;
 constexpr float kTextGap = 34;
 constexpr float kNameGap = 41;
 constexpr float kFactStep = 44;
+constexpr float kLowFactStep = 35;
 constexpr float kFactsGap = 32;
 /// Of their plate, as a share of a line.
 constexpr float kFactsEdge = 0.3f;
@@ -123,8 +124,8 @@ void MomentLayer::addNameAndFacts(const Moment& moment, float y, float size) {
                         {.at = {0, y}});
     }
     if (moment.facts.empty()) return;
-    // They belong together.
-    const float step = BMLayout::toUnits(kFactStep);
+    // They belong together, and end above what stands at the foot.
+    const float step = BMLayout::toUnits(moment.facts.size() > 2 ? kLowFactStep : kFactStep);
     const Size plate{kWordsWidth * getWidth(), step * (static_cast<float>(moment.facts.size()) + kFactsEdge)};
     y -= BMLayout::toUnits(kFactsGap);
     getGroup()->add(NineSlice::create("SpecialUI/tile.png", plate), {.at = {0, y}, .anchor = {0.5f, 1}});
