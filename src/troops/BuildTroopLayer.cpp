@@ -10,6 +10,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseRoleCfg.h"
+#include "localdb/rows/Soldier.h"
 #include "model/DataModel.h"
 #include "model/Front.h"
 #include "model/guide/MissionIds.h"
