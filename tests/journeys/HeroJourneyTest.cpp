@@ -103,7 +103,7 @@ TEST_F(HeroJourney, ARecruitBecomesALeader) {
     Newcomer(m_oRobot).chooseTroop("44", "300", 40);
     tap("Build it");
     EXPECT_TRUE(recruit->getIsGroup()) << m_oRobot.describeScreen();
-    m_oRobot.wait(2);
+    m_oRobot.wait(3);
     openScreen("HeroMainLayer");
     m_oRobot.wait(0.5f);
     tap("44");
