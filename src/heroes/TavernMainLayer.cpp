@@ -76,6 +76,21 @@ bool isEpic(const TavernOffer& offer) {
     return !offer.isRecruited && offer.heroId / 10 % 10 >= kEpic;
 }
 
+/// Of the guests whom he can pay, the place of the one of the highest quality; below 0 for none.
+int findBest(const Tavern& tavern) {
+    int best = -1;
+    int quality = 0;
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const TavernOffer offer = getOffer(tavern, i);
+        const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
+        if (hero == nullptr || offer.isRecruited || !canPay(getRecruitPrice(*hero))) continue;
+        const int own = HeroLook(offer.heroId).quality;
+        if (own > quality) best = i;
+        quality = std::max(quality, own);
+    }
+    return best;
+}
+
 }  // namespace
 
 bool TavernMainLayer::init() {
@@ -143,11 +158,14 @@ void TavernMainLayer::addRefresh() {
 void TavernMainLayer::refresh() {
     const Tavern* tavern = getTavern();
     if (tavern == nullptr) return closeScreen(this);
-    for (int i = 0; i < kTavernOffers; ++i) showOffer(m_arrRows.at(static_cast<size_t>(i)), getOffer(*tavern, i));
+    m_iBest = findBest(*tavern);
+    for (int i = 0; i < kTavernOffers; ++i)
+        showOffer(m_arrRows.at(static_cast<size_t>(i)), getOffer(*tavern, i), i == m_iBest);
     refreshFreeRefreshes();
 }
 
-void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
+void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer, bool isBest) {
+    setRank(row.recruit, isBest ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
     const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
     if (hero != nullptr) row.card->setHero(hero, offer.growth);
     row.card->setVisible(hero != nullptr);
@@ -163,7 +181,8 @@ void TavernMainLayer::refreshFreeRefreshes() {
     m_pCount->setText(formatStr("%d/%d", count, kMostFreeRefreshes));
     if (m_pBar != nullptr) m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
-    setRank(m_pRefresh, ButtonRank::Act, ButtonSize::LL);
+    // Where nobody can be recruited, others may come.
+    setRank(m_pRefresh, m_iBest < 0 ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
     setPricedCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern), RsType::Diamond,
                      count > 0 ? 0 : kTavernRefreshPrice, isRich);
     setPale(*m_pRefresh, count == 0 && !isRich);

@@ -30,7 +30,7 @@ private:
     /// Below the cards.
     void addRefresh();
     void refresh();
-    void showOffer(const Row& row, const TavernOffer& offer);
+    void showOffer(const Row& row, const TavernOffer& offer, bool isBest);
     void refreshFreeRefreshes();
 
     void callRefreshHeros();
@@ -41,6 +41,8 @@ private:
     void respRecruitHero(int status);
 
     std::array<Row, kTavernOffers> m_arrRows{};
+    /// Whom he should recruit, by his place; below 0 for nobody.
+    int m_iBest = -1;
     MenuItem* m_pRefresh = nullptr;
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;
