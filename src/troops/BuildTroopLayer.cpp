@@ -44,6 +44,8 @@ constexpr float kPlacesLeft = 0.34f;
 constexpr float kPlacesRight = 0.98f;
 constexpr float kPlacesBar = 1.7f;
 
+constexpr float kTroopName = 0.015f;
+
 constexpr float kListX = 0.175f;
 constexpr float kListWidth = 0.785f;
 constexpr float kStripWidth = 0.97f;
@@ -159,7 +161,7 @@ Node* BuildTroopLayer::addTroop() {
                    {.at = at(0.5f, 1), .anchor = {0.5f, 1}});
     Node* plate = m_pTroop->getPlate();
     m_pName = plate->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png"}),
-                         {.at = plate->at(0.015f, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});
+                         {.at = plate->at(kTroopName, 0.5f), .anchor = {0, 0.5f}, .scale = 0.86f});
     constexpr Rect kLine = TroopScene::kSecondLine;
     Node* line = m_pTroop->add(Node::create(), {.at = m_pTroop->at(kLine.x, kLine.y)});
     line->setContentSize({kLine.width * m_pTroop->getWidth(), kLine.height * m_pTroop->getHeight()});
@@ -200,6 +202,10 @@ void BuildTroopLayer::refresh() {
     m_pTroop->showWorth(m_oDraft.getWorth());
     m_pPlaces->setVisible(!soldiers.empty());
     m_pHint->setVisible(soldiers.empty());
+    // Their strength stands beside it.
+    const float middle = soldiers.empty() ? 0.5f : 0;
+    m_pName->setAnchor({middle, 0.5f});
+    m_pName->setPosition(m_pTroop->getPlate()->at(soldiers.empty() ? 0.5f : kTroopName, 0.5f));
     m_pHint->setText(hero != nullptr ? formatStr(TranslateUI(Text::HeroLeadsUpTo), m_oDraft.getPopulationLed())
                                      : TranslateUI(Text::ChooseHeroAndSoldiers));
     m_pUngrouped->show(m_oDraft.getOthers());
