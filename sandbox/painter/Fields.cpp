@@ -53,14 +53,17 @@ void wheat(Diorama& art, int rows) {
     constexpr Matter kStalks{{0xd8c060, 0xa08434, 0x54441c}};
     constexpr int kSheaves = 66;
     for (int row = 0; row < rows; ++row) {
-        for (int i = 0; i < kSheaves; ++i) {
+        // Its corners are round.
+        const int corner = row == 0 ? 9 : row == 1 || row + 1 == rows ? 3 : 0;
+        for (int i = corner; i < kSheaves - corner; ++i) {
             const float lean = std::sin(static_cast<float>(i * 7 + row * 5));
             const float other = std::sin(static_cast<float>(i * 4 + row * 11));
             const Place foot{-43 + 1.2f * static_cast<float>(i) + 0.5f * other,
                              28 - 7 * static_cast<float>(row) + 2.6f * lean, 0};
             // It is lower at the edges of the field.
-            const float inside = std::min({1.0f, 0.5f + 0.1f * static_cast<float>(std::min(i, kSheaves - 1 - i))});
-            const Place neck = foot + Place{0.5f * lean, 0, (5 + 0.8f * other) * inside};
+            const int edge = std::min(i, kSheaves - 1 - i) - corner;
+            const float inside = std::min(1.0f, 0.16f + 0.07f * static_cast<float>(edge)) * (row == 0 ? 0.66f : 1);
+            const Place neck = foot + Place{0.5f * lean, 0, (4.2f + 0.8f * other) * inside};
             art.round(foot, 0.4f, neck, 0.3f, kStalks);
             art.ball(neck + Place{0.2f * lean, 0.2f, 1.4f}, {0.62f, 0.62f, 2}, kEars);
         }

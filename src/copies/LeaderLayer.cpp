@@ -38,8 +38,8 @@ constexpr float kForecastY = 0.66f;
 constexpr float kValueY = 0.43f;
 constexpr float kCaptionY = 0.31f;
 constexpr float kValueStep = 0.185f;
-constexpr Point kGates{0.44f, 0.14f};
-constexpr Point kGo{0.23f, 0.14f};
+constexpr Point kGates{0.4f, 0.14f};
+constexpr Point kGo{0.195f, 0.14f};
 
 void addStars(Node* row, const HeroLook& look, Point left) {
     for (int i = 0; i < look.stars; ++i) {
