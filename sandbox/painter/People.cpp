@@ -568,10 +568,15 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
     const float width = share * brush.width();
     brush.lit(
         [&] {
-            // His free hand needs room before him, and so does a shield.
-            const float aside = (looks.tool == Shield ? 0.075f : looks.tool == Unarmed ? 0.015f : 0) * width;
-            brush.within({(brush.width() - width) / 2 - aside, brush.height() - foot / 100 * width, width, width},
-                         [&] { figure::paint(brush, looks); });
+            // His free hand needs room before him, and so do a shield and the head of an axe.
+            const bool isBroad = looks.tool == Axe || looks.tool == Hammer;
+            const float aside = looks.tool == Shield    ? 0.075f
+                                : looks.tool == Unarmed ? 0.015f
+                                : isBroad               ? -0.06f * towardsRoom(looks)
+                                                        : 0;
+            brush.within(
+                {(brush.width() - width) / 2 - aside * width, brush.height() - foot / 100 * width, width, width},
+                [&] { figure::paint(brush, looks); });
         },
         [&] {
             brush.graded({0.3f * brush.width(), 0.1f * brush.height()}, 0x8a8680,
@@ -776,11 +781,6 @@ void leader(Brush& brush, int picture) {
     Looks looks = looksOfHero(picture);
     // A cloak in the wind would end at the picture's edge.
     looks.cape = nullptr;
-    // As would the end of a sword on a shoulder: his hands rest on it.
-    if (looks.tool == Sword && looks.hold == Shouldered) {
-        looks.hold = Looks::Hold::Rested;
-        looks.mood = Smile;
-    }
     speaking(brush, looks, size / brush.width(), 110);
 }
 
