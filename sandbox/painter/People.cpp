@@ -557,6 +557,14 @@ void standing(Brush& brush, const Looks& looks, void (*part)(Brush&, const Looks
     paintAt((width - size) / 2 - width * 0.02f, -height * (hasHat ? 0.5f : 0.72f), size);
 }
 
+/// Of his picture's width: his free hand needs room before him, and so do a shield and the head of an axe.
+float roomBefore(const Looks& looks) {
+    if (looks.tool == Unarmed) return 0.015f;
+    if (looks.tool == Shield) return 0.075f;
+    const bool isBroad = looks.tool == Axe || looks.tool == Hammer;
+    return isBroad ? -0.06f * towardsRoom(looks) : 0;
+}
+
 /// Somebody who speaks, cut out as a whole: he looks at his words, which stand on his right. Tools need room beside
 /// him. Below the picture's foot lies what is further down than so many of his hundredths.
 void speaking(Brush& brush, Looks looks, float share, float foot) {
@@ -568,15 +576,9 @@ void speaking(Brush& brush, Looks looks, float share, float foot) {
     const float width = share * brush.width();
     brush.lit(
         [&] {
-            // His free hand needs room before him, and so do a shield and the head of an axe.
-            const bool isBroad = looks.tool == Axe || looks.tool == Hammer;
-            const float aside = looks.tool == Shield    ? 0.075f
-                                : looks.tool == Unarmed ? 0.015f
-                                : isBroad               ? -0.06f * towardsRoom(looks)
-                                                        : 0;
-            brush.within(
-                {(brush.width() - width) / 2 - aside * width, brush.height() - foot / 100 * width, width, width},
-                [&] { figure::paint(brush, looks); });
+            brush.within({(brush.width() - width) / 2 - roomBefore(looks) * width, brush.height() - foot / 100 * width,
+                          width, width},
+                         [&] { figure::paint(brush, looks); });
         },
         [&] {
             brush.graded({0.3f * brush.width(), 0.1f * brush.height()}, 0x8a8680,
