@@ -294,9 +294,9 @@ void Plot::stall(Place foot, const Ink& cloth, const Ink& goods) const {
     plate(front - Place{0, 0, 2}, Side::Long, {kWide + 3, 0.6f, 2.2f}, {cloth, Kind::Stripes});
 }
 
-void Plot::bushes(diorama::Sizes all) const {
+void Plot::bushes(diorama::Sizes all, const Matter& leaves) const {
     for (const auto& [foot, size] : all) {
-        m_oArt.crown(at(foot + Place{0, 0, 0.5f * size}), Place{1.1f, 1, 0.9f} * size, kHedge);
+        m_oArt.crown(at(foot + Place{0, 0, 0.5f * size}), Place{1.1f, 1, 0.9f} * size, leaves);
     }
 }
 

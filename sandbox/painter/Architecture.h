@@ -114,7 +114,7 @@ public:
     /// A table of goods below an awning.
     void stall(Place foot, const Ink& cloth, const Ink& goods) const;
 
-    void bushes(diorama::Sizes all) const;
+    void bushes(diorama::Sizes all, const Matter& leaves = kHedge) const;
     void trees(diorama::Sizes all) const;
     void flowers(std::initializer_list<Place> all) const;
     void barrels(std::initializer_list<Place> all) const;

@@ -23,6 +23,7 @@ inline constexpr Ink kFern{0xb4d294, 0x55895a, 0x1f4530};
 
 /// What a lord's hall becomes in the end, as one sees it who stands before it; its roofs tell the house it belongs to.
 void castle(Brush& brush, const Ink& house);
+void snowboundCastle(Brush& brush, const Ink& house);
 /// Where a lord lives, in the colours of his house: it grows from a hall of wood, 0, to a great castle, 4.
 void hall(Brush& brush, int stage, const Ink& house);
 /// The same as one sees it who stands before it.

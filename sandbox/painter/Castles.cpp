@@ -48,9 +48,8 @@ void greatTower(const Plot& plot, Place foot, float height, const Matter& roofs,
     plot.flag(top + Place{0, 0, 20}, 10, house);
 }
 
-}  // namespace
-
-void castle(Brush& brush, const Ink& house) {
+/// Some of them grow at the foot of its wall.
+void raiseCastle(Brush& brush, const Ink& house, const Matter& bushes) {
     const Matter roofs = roofsOf(house);
     diorama::Diorama art;
     art.lookDown(14);
@@ -71,8 +70,18 @@ void castle(Brush& brush, const Ink& house) {
                                             {{21, -9, 0}, 3.4f, 40.0f}})
         plot.spire(foot, thick, high, roofs);
     for (const Place top : {Place{-kHalf, kHalf, 51}, {kHalf, -kHalf, 55}}) plot.flag(top, 7, house);
-    plot.bushes({{{-20, 33, 0}, 2.4f}, {{20, 33, 0}, 2}, {{34, 16, 0}, 2.4f}, {{33, -14, 0}, 2}});
+    plot.bushes({{{-20, 33, 0}, 2.4f}, {{20, 33, 0}, 2}, {{34, 16, 0}, 2.4f}, {{33, -14, 0}, 2}}, bushes);
     stand(brush, art, 1, {50, 88});
+}
+
+}  // namespace
+
+void castle(Brush& brush, const Ink& house) {
+    raiseCastle(brush, house, kHedge);
+}
+
+void snowboundCastle(Brush& brush, const Ink& house) {
+    raiseCastle(brush, house, {{0xffffff, 0xdfe8fa, 0x7c8cb8}, Kind::Leaves});
 }
 
 }  // namespace building

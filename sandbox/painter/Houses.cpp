@@ -104,7 +104,7 @@ void riders(Brush& brush, const Ink& cloth) {
         };
         // Who rears stands on his hind legs.
         const bool rears = rider.pace == Rider::Pace::Rears;
-        const Point hooves = foot + Point{rears ? 0.17f * size : 0, 0};
+        const Point hooves = foot + Point{rears ? 0.2f * size : 0, 0};
         brush.soft(3,
                    [&] { brush.ellipse(hooves, size * (rears ? 0.24f : 0.4f), size * 0.035f).fill(0x101020, 0.6f); });
         // They look at whoever comes up the road.
@@ -173,7 +173,9 @@ void stronghold(Brush& brush, const Ink& side, const Ink& holder) {
             .fillAlong({384, 600}, road, {384, 730}, road, 1, 0);
     });
     constexpr float kSize = 430;
-    brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] { building::castle(brush, side); });
+    brush.within({384 - kSize / 2, 574 - kSize, kSize, kSize}, [&] {
+        &home == &kCorvanesPeaks ? building::snowboundCastle(brush, side) : building::castle(brush, side);
+    });
     for (const auto& [foot, high] :
          {std::pair{Point{60, 500}, 110.0f}, {Point{110, 506}, 90.0f}, {Point{690, 504}, 120.0f}})
         panorama::fir(brush, kHomeSun, foot, high, home.trees);
