@@ -986,7 +986,7 @@ void island(Brush& brush, Point shore, float width) {
     brush.polygon(rocks).inside([&] {
         outdoors::range(brush, {shore.x - half, shore.y - high, width, high + near}, {5, 0x9ab08a, 0x2c3c5a, level});
     });
-    brush.soft(0.5f, [&] { brush.bend(edge).line(0xdfe8ff, 0.9f, 0.9f); });
+    brush.soft(0.9f, [&] { brush.bend(edge).line(0xc4d4f4, 1, 0.4f); });
 }
 
 }  // namespace
