@@ -5,6 +5,7 @@
 #include "localdb/Texts.h"
 #include "model/Front.h"
 #include "model/activities/GiftCode.h"
+#include "uikit/TextLook.h"
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/RewardToast.h"
 
@@ -21,13 +22,15 @@ bool ActivityLiBaoDuiHuan::init() {
     setText(getRootLayout(), "ok_btn", TranslateUI(Text::ExchangeCode));
     onTap(getRootLayout(), "ok_btn", {this, &ActivityLiBaoDuiHuan::callExchange});
     if (Widget* frame = findWidget(getRootLayout(), "inputbg")) {
-        m_pCode = frame->add(EditBox::create({.background = "SecondUIBG/shurukuang06.png",
-                                              .size = {420, 62},
+        m_pCode = frame->add(EditBox::create({.background = "SecondUIBG/youjianwenzishurudi.png",
+                                              .size = {540, 84},
                                               .placeholder = TranslateUI(Text::GiftCode),
-                                              .fontSize = 32,
+                                              .fontSize = 38,
+                                              .color = kOnPanel.value,
+                                              .placeholderColor = kOnPanel.wanted,
                                               .maxLength = kLongestCode,
                                               .changed = {this, [this](EditBox*) { showButton(); }}}),
-                             {.at = {-210, -32}, .anchor = {0, 0}});
+                             {.at = {-270, -42}, .anchor = {0, 0}});
         showButton();
     }
     return true;
