@@ -52,11 +52,12 @@ bool TextForm::init(const TextFormOptions& options, Size size) {
                                         .changed = changed}),
                       {.at = at(kArea.x + kArea.width / 2, kArea.y + kArea.height / 2)});
     } else {
-        m_pLine = add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
+        m_pLine = add(EditBox::create({.background = "SecondUIBG/youjianwenzishurudi.png",
                                        .size = {0.76f * size.width, BMLayout::toUnits(kLineHeight)},
                                        .text = options.text,
                                        .placeholder = options.placeholder,
-                                       .placeholderColor = kOnBoard.wanted,
+                                       .color = kOnPanel.value,
+                                       .placeholderColor = kOnPanel.wanted,
                                        .maxLength = options.maxLength,
                                        .changed = {this, [changed](EditBox* box) { changed(box->getText()); }}}),
                       {.at = at(0.5f, options.height)});
