@@ -33,7 +33,6 @@ constexpr float kGainX = 0.95f;
 constexpr float kBoardEdge = 12;
 constexpr float kNameHeight = 52;
 constexpr float kCaptionHeight = 34;
-constexpr float kLineHeight = 44;
 constexpr float kArrowSize = 34;
 constexpr float kAroundPiece = 4;
 /// Of its disc.
@@ -41,7 +40,7 @@ constexpr float kPieceOnDisc = 0.84f;
 constexpr float kPlateLetters = 66;
 constexpr float kPlateY = 0.09f;
 /// Of the smithy's height: what is written on his bench begins there.
-constexpr float kBenchDown = 0.46f;
+constexpr float kBenchDown = 0.365f;
 
 struct LevelTexts {
     Text level;
@@ -60,8 +59,13 @@ std::vector<AttributeValue> getValues(const Weapon& piece) {
     return getAttributes(*piece.getBaseWeapon(), piece.getLevel());
 }
 
+/// Where the screen is high, they stand freely.
+float getLineHeight() {
+    return BMLayout::toUnits(BMLayout::choose(44, 74, 44));
+}
+
 float getFactsHeight(int lines) {
-    return BMLayout::toUnits(static_cast<float>(lines) * kLineHeight);
+    return static_cast<float>(lines) * getLineHeight();
 }
 
 /// How much more it is.
@@ -143,7 +147,7 @@ void PieceChange::play(const char* pictures, int count) {
 }
 
 void PieceChange::writeLine(std::string_view now, std::string_view changed, std::string_view gain) {
-    const float y = m_pFacts->getHeight() - BMLayout::toUnits((static_cast<float>(m_iLines++) + 0.5f) * kLineHeight);
+    const float y = m_pFacts->getHeight() - (static_cast<float>(m_iLines++) + 0.5f) * getLineHeight();
     const auto place = [&](float x) { return Point{x * getWidth(), y}; };
     m_pFacts->add(MultiText::create(now, {.box = {}}), {.at = place(kNowX), .anchor = {0, 0.5f}});
     if (changed.empty()) return;

@@ -293,7 +293,7 @@ Rows heroes() {
         {"yingxiong_zhuangbei_zuoqi", slot, 110, 110, &kSteel, emblem::horse},
         {"weapon/q_*", qualityFrame, 120, 120},
         {"vista/forge_arrow", icon, 110, 110, nullptr, emblem::arrowRight},
-        {"vista/smithy_inside", smithyInside, 724, 1000},
+        {"vista/smithy_inside", smithyInside, 724, 1260},
         {"forge/piece_*", bareGear, 420, 420},
         {"forge/disc_*", qualityDisc, 420, 420},
         {"forge/ready", badge, 44, 44, &kEmerald, emblem::check},
