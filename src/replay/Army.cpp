@@ -119,7 +119,7 @@ bool Army::init(const Options& options) {
     m_iOthersLooks = options.others != 0 ? getLooks(team.roleName, options.others, options.colours) : m_iLooks;
     const size_t shown = getShown(team, options.foe);
     m_iFoes = getShown(options.foe, team);
-    loadPictures(m_bIsManned ? std::min(shown, kMen) : 1);
+    loadPictures(shown, team.countAfter);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.feet * BMLayout::size().height});
     m_pFollowing = add(Node::create());
     m_pFollowing->setScale(forward(m_eSide, toUnits(1)), toUnits(1));
@@ -144,15 +144,17 @@ void Army::addSign(const Options& options) {
                {.at = plate->at(0.5f, 0.74f)});
 }
 
-void Army::loadPictures(size_t men) {
+void Army::loadPictures(size_t men, int left) {
+    const auto [firstFallen, endOfFallen] = chooseFallen(men, left);
+    int wait = 0;
     for (size_t place = 0; place < men; ++place) {
         const size_t man = getMan(place);
         getPicture(kStands, man);
         if (!m_bIsManned) return;
         getPicture(kStrikes, man);
         // The others are needed later, and would keep the battle from its beginning.
-        int wait = 4 * static_cast<int>(place);
-        for (const Pose pose : {kParries, kReels, kKneels, kCheers})
+        const bool falls = place >= firstFallen && place < endOfFallen;
+        for (const Pose pose : falls ? std::vector{kParries, kReels, kKneels} : std::vector{kParries, kCheers})
             run(sequence(delay(kBetweenPictures * static_cast<float>(++wait)),
                          call({this, [this, pose, man] { getPicture(pose, man); }})));
     }
@@ -327,13 +329,18 @@ Point Army::getPlaceOfFight(size_t place, float reach) const {
     return place < foes ? own : own + kBehindAnother * size;
 }
 
+std::pair<size_t, size_t> Army::chooseFallen(size_t standing, int left) const {
+    const float share = static_cast<float>(m_iCount - left) / static_cast<float>(std::max(m_iCount, 1));
+    // One stays as long as anybody does.
+    const size_t most = left > 0 && standing > 0 ? standing - 1 : standing;
+    const auto fallen = static_cast<size_t>(std::ceil(static_cast<float>(standing) * std::clamp(share, 0.0f, 1.0f)));
+    const size_t first = m_fPush > 0 ? standing - std::min(fallen, most) : 0;
+    return {first, first + std::min(fallen, most)};
+}
+
 void Army::fight(int left) {
     if (m_pCount != nullptr) m_pCount->setText(std::to_string(left));
-    const float share = static_cast<float>(m_iCount - left) / static_cast<float>(std::max(m_iCount, 1));
-    const int standing = static_cast<int>(m_vecSoldiers.size());
-    // One stays as long as anybody does.
-    const int fallen = std::clamp(toInt(std::ceil(static_cast<float>(standing) * share)), 0,
-                                  std::max(standing - (left > 0 ? 1 : 0), 0));
+    const auto [first, end] = chooseFallen(m_vecSoldiers.size(), left);
     m_iCount = left;
     if (m_pHost != nullptr && left < kHostOf / 2) {
         m_pHost->run(together(moveBy(0.8f, {-kToTheEdge, 0}), fadeOut(0.8f)));
@@ -346,14 +353,11 @@ void Army::fight(int left) {
         const bool begins = (i % 2 == 0) == (m_eSide == BattleSide::Attack);
         if (m_bIsManned && m_bMeets && !isLookingOn(i)) exchangeBlows(m_vecSoldiers[i], begins);
     }
-    // Whoever wins has the others before him: those who are beaten there, and his own behind.
-    if (m_fPush > 0) std::ranges::reverse(m_vecSoldiers);
     // Some sink on their knees, the others run.
-    for (int i = 0; i < fallen; ++i)
-        fall(m_vecSoldiers[static_cast<size_t>(i)], 0.1f * static_cast<float>(i),
-             i % 4 == 3 || isLookingOn(static_cast<size_t>(i)));
-    m_vecSoldiers.erase(m_vecSoldiers.begin(), m_vecSoldiers.begin() + fallen);
-    if (m_fPush > 0) std::ranges::reverse(m_vecSoldiers);
+    for (size_t i = first; i < end; ++i)
+        fall(m_vecSoldiers[i], 0.1f * static_cast<float>(i - first), (i - first) % 4 == 3 || isLookingOn(i));
+    m_vecSoldiers.erase(m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(first),
+                        m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(end));
 }
 
 Ref<Action> Army::thrust(float way, float degrees) const {

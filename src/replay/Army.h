@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <utility>
 #include <vector>
 
 #include "replay/BattleField.h"
@@ -94,7 +95,10 @@ private:
     };
 
     void addSign(const Options& options);
-    void loadPictures(size_t men);
+    void loadPictures(size_t men, int left);
+    /// Which places of so many are empty when so many men are left. Whoever wins has the others before him, and loses
+    /// those behind him.
+    std::pair<size_t, size_t> chooseFallen(size_t standing, int left) const;
     /// Who stands at a place.
     size_t getMan(size_t place) const { return m_bIsManned ? (place + m_iRound) % kMen : 0; }
     /// Null for those who have no such pose.

@@ -112,7 +112,7 @@ bool TrialRankLayer::init(int stair, const getTryRankList& ranking) {
     m_pPanel->add(Sprite::create(ranking.tryinfo_size() > 0 ? "vista/trial_top.png" : "vista/trial_prize.png"),
                   {.at = below(0.5f, kSceneDown), .anchor = {0.5f, 1}});
     m_pPanel->add(Label::create(TranslateUI(Text::HowToWinTrialChest),
-                                {.font = "Title", .size = 28, .maxWidth = 0.92f * m_pPanel->getWidth()}),
+                                {.size = 27, .color = kOnBoard.value, .maxWidth = 0.84f * m_pPanel->getWidth()}),
                   {.at = below(0.5f, kHowDown)});
     addRanks();
     addTargets();
