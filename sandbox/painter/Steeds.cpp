@@ -47,7 +47,7 @@ void ride(Brush& brush, const Rider& who, const sculpture::Light& light) {
                                .way = (who.hero + who.neighbour) % 3};
     if (who.pace == Rider::Pace::Rears) {
         warrior.pose = people::Pose::Cheers;
-        warrior.looks.mood = Looks::Mood::Firm;
+        warrior.looks.mood = Looks::Mood::Laugh;
         warrior.aside = 48;
         warrior.gait = sculpture::Horse::Gait::Rears;
     } else if (who.pace == Rider::Pace::Charges) {

@@ -119,8 +119,8 @@ void ledge(Brush& brush) {
 constexpr int kLeader = 11001;
 /// The sun stands low before them.
 const sculpture::Light kEvening{.towardsSun = sculpture::Vector{0.62f, 0.3f, 0.72f}.unit(),
-                                .sun = {2.7f, 2, 1.35f},
-                                .sky = {0.5f, 0.46f, 0.74f},
+                                .sun = {3.3f, 2.6f, 1.85f},
+                                .sky = {0.66f, 0.58f, 0.84f},
                                 .ground = {0.42f, 0.28f, 0.3f},
                                 .towardsRim = sculpture::Vector{0.8f, 0.3f, -0.5f}.unit(),
                                 .rim = {2.4f, 1.5f, 0.8f}};

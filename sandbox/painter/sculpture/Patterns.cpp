@@ -58,12 +58,12 @@ float mail(float along, float up) {
     const float row = std::floor(up / kHigh);
     const float x = along / kWide + 0.5f * row;
     const float far = std::hypot(x - std::floor(x) - 0.5f, up / kHigh - row - 0.5f);
-    return 0.22f * rise(0.2f, 0.04f, std::abs(far - 0.36f));
+    return 0.08f * rise(0.2f, 0.04f, std::abs(far - 0.36f));
 }
 
 void wearMail(float along, float up, Stuff& stuff) {
     const float near = rise(0.42f, 0.2f, stuff.dot);
-    stuff.colour = stuff.colour * between(0.72f, 0.42f + 3.2f * mail(along, up), near);
+    stuff.colour = stuff.colour * between(0.72f, 0.4f + 9 * mail(along, up), near);
 }
 
 float wear(const Vector& at) {
