@@ -1,5 +1,7 @@
 #include <algorithm>
+#include <cmath>
 #include <iterator>
+#include <numbers>
 
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LetterWriters.h"
@@ -59,11 +61,20 @@ void goldenRing(Brush& brush, const Subject&) {
     circle(15).line(kGold.dark, 8).line(0xffd24a, 5).line(0xfffbe0, 1.8f);
 }
 
-/// A part of it leads from one place of the world to another.
+/// A part of it leads from one place of the world to another, and lights the snow beside it.
 void goldenRoad(Brush& brush, const Subject&) {
+    constexpr int kSteps = 54;
     const Point middle{brush.width() / 2, brush.height() / 2};
-    brush.soft(3, [&] { brush.circle(middle, middle.x - 5).line(0xffd24a, 12, 0.7f); });
-    brush.circle(middle, middle.x - 5).line(kGold.dark, 10).line(0xffc83a, 7).line(0xfff6c0, 2.4f);
+    const float radius = middle.x - 6;
+    const auto at = [&](float step) {
+        const float turn = 2 * std::numbers::pi_v<float> * step / kSteps;
+        return middle + Point{std::cos(turn), std::sin(turn)} * radius;
+    };
+    brush.soft(4, [&] { brush.circle(middle, radius).line(0xffb830, 15, 0.6f); });
+    brush.gather([&] {
+        for (int i = 0; i < kSteps; ++i) brush.path({at(static_cast<float>(i)), at(static_cast<float>(i) + 0.44f)});
+    });
+    brush.line(kGold.dark, 8).line(0xffe07a, 5);
 }
 
 /// What somebody has written himself, with the dagger that held it to a gate, or with his seal.
