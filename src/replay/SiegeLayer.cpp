@@ -31,10 +31,10 @@ constexpr Point kTowerFoot{0, -160};
 /// About which the upper part turns as it falls, as a share of its picture.
 constexpr Point kHinge{0.62f, 0.38f};
 
-constexpr float kStageY = 0.565f;
-constexpr float kStageOfFight = 0.39f;
+constexpr float kStageY = 0.575f;
+constexpr float kStageOfFight = 0.37f;
 /// When they fight.
-constexpr float kNearer = 1.17f;
+constexpr float kNearer = 1.06f;
 
 /// The player's, behind those with axes.
 constexpr int kOwnArchers = 126040;
@@ -45,6 +45,8 @@ constexpr float kArrival = 2.4f;
 /// The first ranks leave room for the orders.
 constexpr float kFeetOfSiege = 0.305f;
 constexpr float kDepthOfSiege = 0.74f;
+/// While orders lie before them.
+constexpr float kDepthOfOrders = 0.4f;
 
 constexpr float kBandY = 0.645f;
 // In the sky, on both sides of the tower's sun.
@@ -111,7 +113,7 @@ bool SiegeLayer::init(const Siege& siege) {
     AudioMgr::sharedInstance().musicBgReplay();
     m_pDusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
     m_pDusk->run(fadeTo(kNightfall, 0));
-    for (const BattleSide side : kBothSides) addArmy(side, m_vecPieces.front())->march(kNightfall);
+    for (const BattleSide side : kBothSides) addArmy(side, m_vecPieces.front(), kDepthOfOrders)->march(kNightfall);
     askForOrder(siege);
     return true;
 }
@@ -225,14 +227,14 @@ void SiegeLayer::showRound(size_t round) {
                                            .archers = kOwnArchers}));
 }
 
-Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece) {
+Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth) {
     Army* army = m_pStage->add(Army::create({.side = side,
                                              .colours = getColours(side, BattleSide::Attack),
                                              .team = getSide(piece, side),
                                              .foe = getSide(piece, other(side)),
                                              .field = m_pArena,
                                              .feet = kFeetOfSiege,
-                                             .depth = kDepthOfSiege,
+                                             .depth = depth,
                                              .light = getLight(FieldLook::Meadow),
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
                                              .isNamedAbove = true}),
@@ -245,7 +247,7 @@ void SiegeLayer::showArrival() {
     AudioMgr::sharedInstance().musicTroopReady();
     // They take the place of those who have fallen, in a cloud of dust.
     const float camp = mirror(BattleSide::Defence, Army::kCampX);
-    addArmy(BattleSide::Defence, m_vecPieces[1])->march(1.3f);
+    addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege)->march(1.3f);
     for (int i = 0; i < 6; ++i)
         m_pStage->add(
             makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),

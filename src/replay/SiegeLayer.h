@@ -31,7 +31,7 @@ private:
     void shootArrows();
     void fight();
     void showRound(size_t round);
-    Army* addArmy(BattleSide side, const BattlePiece& piece);
+    Army* addArmy(BattleSide side, const BattlePiece& piece, float depth);
     /// Of those who turn the battle.
     void showArrival();
     /// From the besiegers' camp.
