@@ -36,6 +36,8 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         middle = middle + end * 0.5f;
     }
     chisel.add(9).limb(bones.hips.origin(), middle, 9, 17);
+    // It spans a long step, too.
+    chisel.add(9).limb(bones.legs[0].knee, bones.legs[1].knee, 8, 8);
     const float hem = ground + 3.5f;
     chisel.carve(0.6f).slab({middle.x, hem - 20, middle.z}, {70, 20, 70}, 0);
     body.relief = drapery;
