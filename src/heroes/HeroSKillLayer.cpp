@@ -35,18 +35,17 @@ constexpr int kBestGrade = 3;
 
 // Places on the panel, by fractions of its size.
 
-constexpr float kWaysHeight = 0.2343f;
-/// Where the hero looks in, too.
-constexpr Rect kSkillTriumph{0.022f, 0.292f, 0.956f, 0.524f};
-/// What can't get better needs no cards below it.
-constexpr Rect kHighestTriumph{0.022f, 0.13f, 0.956f, 0.686f};
-constexpr float kHighestReplaceY = 0.08f;
-// Of a card below them.
-constexpr float kWayButton = 0.5f;
-constexpr float kWarning = 0.19f;
-/// Few come to replace a skill.
-constexpr float kUpgradeScale = 0.92f;
+// Below the skill: the way to its next level, and the one to another skill.
+constexpr float kUpgradeY = 0.225f;
+constexpr float kReplaceY = 0.123f;
+constexpr float kWarningY = 0.06f;
+constexpr float kWayCaptionX = 0.07f;
+constexpr float kWayButtonX = 0.67f;
 constexpr float kReplaceScale = 0.86f;
+/// Where the hero looks in.
+constexpr Rect kSkillTriumph{0.022f, 0.292f, 0.956f, 0.524f};
+/// What can't get better has the room of that way, too.
+constexpr Rect kHighestTriumph{0.022f, 0.18f, 0.956f, 0.636f};
 // Of the scene: its name, and below that its picture with its level.
 constexpr Point kIcon{0.135f, 0.69f};
 constexpr float kIconHeight = 0.29f;
@@ -120,24 +119,34 @@ Label* HeroSKillLayer::addNumber(Text caption, float y, float size) {
 }
 
 void HeroSKillLayer::addUpgrade() {
-    Node* card = addWay(m_pPanel, true, Text::LevelUpSkill, kWaysHeight);
-    m_pNextLevel = card;
     m_pHighest = m_pPanel->add(Node::create(), {.z = 1});
     m_pHighest->setContentSize(m_pPanel->getContentSize());
-    m_pUpgrade = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callUpgrade}, ButtonSize::LLL,
-                             ButtonRank::Main);
-    m_pUpgrade->setScale(kUpgradeScale);
+    m_pNextLevel = m_pPanel->add(Node::create());
+    m_pNextLevel->setContentSize(m_pPanel->getContentSize());
+    addCaption(m_pNextLevel, Text::LevelUpSkill, kUpgradeY, 34);
+    m_pUpgrade = uiAddButton(m_pNextLevel, "", kWayButtonX, kUpgradeY, {this, &HeroSKillLayer::callUpgrade},
+                             ButtonSize::LLL, ButtonRank::Main);
     nameThing(*m_pUpgrade, Thing::RaiseSkill);
 }
 
 void HeroSKillLayer::addReplacement() {
-    Node* card = addWay(m_pPanel, false, Text::ReplaceSkillCaption, kWaysHeight);
-    m_pReplacement = card;
-    m_pReplace = uiAddButton(card, "", 0.5f, kWayButton, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
-                             ButtonRank::Grave);
+    // Few come for it.
+    Node* way = m_pPanel->add(Node::create(), {.z = 2});
+    way->setContentSize(m_pPanel->getContentSize());
+    addCaption(way, Text::ReplaceSkillCaption, kReplaceY, 26);
+    m_pReplace = uiAddButton(way, "", kWayButtonX, kReplaceY, {this, &HeroSKillLayer::callReplace}, ButtonSize::LLL,
+                             ButtonRank::Quiet);
     m_pReplace->setScale(kReplaceScale);
-    const TextStyle warning{.size = 23, .color = kOnBoard.bad, .box = {0.86f * card->getWidth(), 0}};
-    card->add(Label::create(TranslateUI(Text::ReplacingResetsSkill), warning), {.at = card->at(0.5f, kWarning)});
+    way->add(Label::create(TranslateUI(Text::ReplacingResetsSkill),
+                           {.size = 23, .color = kOnBoard.bad, .maxWidth = 0.88f * way->getWidth()}),
+             {.at = way->at(0.5f, kWarningY)});
+}
+
+void HeroSKillLayer::addCaption(Node* way, Text caption, float y, float size) {
+    way->add(
+        Label::create(TranslateUI(caption),
+                      {.font = "Title", .size = size, .color = kOnBoard.value, .maxWidth = 0.3f * way->getWidth()}),
+        {.at = way->at(kWayCaptionX, y), .anchor = {0, 0.5f}});
 }
 
 bool HeroSKillLayer::readSkill() {
@@ -161,7 +170,8 @@ void HeroSKillLayer::refresh() {
     if (HeroHelper::getHeroById(m_oPlace.hero->getId()) == nullptr || !readSkill()) return closeScreen(this);
     showSkill();
     showUpgrade();
-    showReplacementPrice(m_pReplace);
+    setPricedCaption(m_pReplace, TranslateUI(Text::ReplaceSkill), RsType::Coin, kReplacementPrice.coins,
+                     getMyRole()->getCoin() >= kReplacementPrice.coins);
 }
 
 void HeroSKillLayer::showSkill() {
@@ -183,7 +193,6 @@ void HeroSKillLayer::showUpgrade() {
     const int coins = getNextLevelPrice(*m_pSkill).coins;
     setPricedCaption(m_pUpgrade, TranslateUI(Text::Upgrade), RsType::Coin, coins, getMyRole()->getCoin() >= coins);
     m_pNextLevel->setVisible(!isHighest);
-    m_pReplacement->setVisible(!isHighest);
     m_pHighest->removeAll();
     m_pScene->setVisible(!isHighest);
     if (isHighest) showHighest();
@@ -198,15 +207,6 @@ void HeroSKillLayer::showHighest() {
                              {"emblem/book.png", describeEffect(*m_pSkill, level)}},
                   .name = m_pSkill->getName()},
                  kHighestTriumph);
-    MenuItem* replace = uiAddButton(m_pHighest, "", 0.5f, kHighestReplaceY, {this, &HeroSKillLayer::callReplace},
-                                    ButtonSize::LLL, ButtonRank::Quiet);
-    replace->setScale(kReplaceScale);
-    showReplacementPrice(replace);
-}
-
-void HeroSKillLayer::showReplacementPrice(MenuItem* button) {
-    setPricedCaption(button, TranslateUI(Text::ReplaceSkill), RsType::Coin, kReplacementPrice.coins,
-                     getMyRole()->getCoin() >= kReplacementPrice.coins);
 }
 
 void HeroSKillLayer::callUpgrade() {

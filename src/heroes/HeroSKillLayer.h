@@ -20,6 +20,7 @@ private:
     Label* addNumber(Text caption, float y, float size);
     void addUpgrade();
     void addReplacement();
+    static void addCaption(Node* way, Text caption, float y, float size);
 
     /// False when he has none there, or one that nobody knows.
     bool readSkill();
@@ -27,7 +28,6 @@ private:
     void showSkill();
     void showUpgrade();
     void showHighest();
-    void showReplacementPrice(MenuItem* button);
 
     void callUpgrade();
     void reqUpgrade(bool byDiamonds);
@@ -51,7 +51,6 @@ private:
     Label* m_pNext = nullptr;
     Node* m_pScene = nullptr;
     Node* m_pNextLevel = nullptr;
-    Node* m_pReplacement = nullptr;
     /// In the place of what the next level takes.
     Node* m_pHighest = nullptr;
     MenuItem* m_pUpgrade = nullptr;
