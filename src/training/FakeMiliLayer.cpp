@@ -40,15 +40,13 @@ constexpr Order kOrders[] = {
     {WgType::Defence, 4, kGarrison},  {WgType::Rob, 2, kScout},         {WgType::Rob, 6, kScout},
     {WgType::Rob, 9, kRob},           {WgType::Occupation, 1, kAttack}, {WgType::Occupation, 5, kOccupy, true},
     {WgType::Occupation, 9, kOccupy}, {WgType::Garrison, 1, kGarrison}, {WgType::Garrison, 5, kOccupy, true}};
-constexpr uint8_t kPale = 150;
-/// On what isn't taught now.
-constexpr Point kLock{0.84f, 0.84f};
-constexpr float kLockSize = 0.26f;
+/// What isn't taught now.
+constexpr uint8_t kPale = 110;
 constexpr float kConfirmScale = 1.2f;
 constexpr float kSpeechHeight = 0.06f;
 /// As tall as the place that the second question leaves.
 constexpr SpeechBox::Look kAdviceLook{
-    .portrait = {290, 316}, .boxHeight = 190, .textBegins = 0.94f, .padding = 20, .size = 34, .nameSize = 29};
+    .portrait = {290, 316}, .boxHeight = 190, .textBegins = 1.06f, .padding = 20, .size = 34, .nameSize = 29};
 constexpr float kAdviceWidth = 0.93f;
 
 /// The adviser tells what it means, and it makes no difference to them how they do it.
@@ -115,8 +113,6 @@ MenuItem* FakeMiliLayer::ask(OrderForm::Question question, Text caption, std::sp
         tile->setEnabled(false);
         tile->setPassesOpacity(true);
         tile->setOpacity(kPale);
-        tile->add(Sprite::create("state/padlock.png"),
-                  {.at = tile->at(kLock.x, kLock.y), .z = 1, .height = kLockSize * tile->getHeight()});
     }
     return m_pForm->getTile(question, right);
 }

@@ -14,6 +14,8 @@
 
 namespace {
 
+/// Of the screen.
+constexpr float kWindowWidth = 0.96f;
 // Of the panel. The adviser stands on its left, and speaks beside it.
 constexpr float kAdviserX = 0.215f;
 constexpr float kAdviserFoot = 0.018f;
@@ -31,6 +33,8 @@ bool WgAlertLayer::init() {
     Sprite* panel =
         uiAddWindow(this, {.title = TranslateUI(Text::WrongPlaceTitle), .emblem = nullptr, .size = WindowSize::Small})
             .panel;
+    // It has the whole width: there is nothing else to see.
+    panel->setScale(kWindowWidth * getWidth() / panel->getWidth());
     const Size size{kBubble.width * panel->getWidth(), kBubble.height * panel->getHeight()};
     Node* bubble = panel->add(NineSlice::create("speech/bubble.png", size), {.at = panel->at(kWordsX, kBubbleY)});
     // Its tail points to her mouth.
