@@ -1,8 +1,10 @@
+#include <fmt/format.h>
+
 #include <array>
-#include <vector>
 
 #include "sandbox/painter/Architecture.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/Models.h"
 
 using namespace architecture;
 using diorama::Diorama;
@@ -71,16 +73,6 @@ Diorama build(size_t number, bool isTurned) {
     return art;
 }
 
-/// Small ones stand in hundreds: each kind is drawn once.
-const Grain& smallOne(size_t number, bool isTurned, const Rect& seen) {
-    static const std::vector<Grain> all = [&] {
-        std::vector<Grain> drawn;
-        for (size_t i = 0; i < 2 * kKinds; ++i) drawn.push_back(build(i / 2, i % 2 == 1).drawAlone(seen, kUnit));
-        return drawn;
-    }();
-    return all[number % kKinds * 2 + (isTurned ? 1 : 0)];
-}
-
 }  // namespace
 
 void cottage(Brush& brush, int number, bool isTurned) {
@@ -90,10 +82,13 @@ void cottage(Brush& brush, int number, bool isTurned) {
         stand(brush, build(which, isTurned), kUnit, kFoot);
         return;
     }
+    // Small ones stand in hundreds.
+    constexpr Rect kSeen{-kFoot.x / kUnit, -kFoot.y / kUnit, 100 / kUnit, 100 / kUnit};
+    const auto house = models::find(fmt::format("cottage {} {}", which % kKinds, isTurned),
+                                    [&] { return build(which % kKinds, isTurned).drawAlone(kSeen, kUnit); });
     // It has its light already.
     brush.keepPlain();
-    constexpr Rect kSeen{-kFoot.x / kUnit, -kFoot.y / kUnit, 100 / kUnit, 100 / kUnit};
-    brush.box({0, 0, 100, 100}).print(smallOne(which, isTurned, kSeen), {0, 0, 100, 100});
+    brush.box({0, 0, 100, 100}).print(*house, {0, 0, 100, 100});
 }
 
 }  // namespace building

@@ -1,12 +1,12 @@
 #include "sandbox/painter/Foliage.h"
 
+#include <fmt/format.h>
+
 #include <cmath>
-#include <map>
-#include <mutex>
-#include <tuple>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/DioramaParts.h"
+#include "sandbox/painter/Models.h"
 
 using namespace diorama;
 
@@ -76,28 +76,18 @@ Grain draw(Form form, const Ink& ink, float pixels) {
     return art.drawAlone({-kGround.x, -kGround.y, 100, 100}, pixels);
 }
 
-/// Woods have many alike: each is drawn once, at one of few sizes.
-const Grain& getModel(Form form, const Ink& ink, float pixels) {
-    static std::mutex mutex;
-    static std::map<std::tuple<Form, uint32_t, uint32_t, uint32_t, float>, Grain> models;
-    const std::tuple key{form, ink.light, ink.middle, ink.dark, pixels};
-    {
-        const std::lock_guard lock(mutex);
-        if (const auto known = models.find(key); known != models.end()) return known->second;
-    }
-    Grain model = draw(form, ink, pixels);
-    const std::lock_guard lock(mutex);
-    return models.emplace(key, std::move(model)).first->second;
-}
-
 }  // namespace
 
 void grow(Brush& brush, Form form, const Ink& leaves) {
     constexpr float kFinest = 4;
     float pixels = 0.5f;
     while (pixels < brush.pixels() && pixels < kFinest) pixels *= 2;
+    // Woods have many alike, at few sizes.
+    const auto tree = models::find(
+        fmt::format("tree {} {} {} {} {}", static_cast<int>(form), leaves.light, leaves.middle, leaves.dark, pixels),
+        [&] { return draw(form, leaves, pixels); });
     brush.keepPlain();
-    brush.box({0, 0, 100, 100}).print(getModel(form, leaves, pixels), {0, 0, 100, 100});
+    brush.box({0, 0, 100, 100}).print(*tree, {0, 0, 100, 100});
 }
 
 void broad(Brush& brush, int number) {

@@ -1,12 +1,14 @@
 #include "sandbox/painter/LandView.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/LandGround.h"
 #include "sandbox/painter/LandModels.h"
+#include "sandbox/painter/Models.h"
 
 namespace land {
 
@@ -19,6 +21,8 @@ constexpr float kFineness = 4;
 constexpr int kFine = 2;
 constexpr float kHorizon = 50;
 constexpr float kDarkFrom = 90;
+/// Down to where all is dark.
+constexpr Rect kSeen{kPart.x, kPart.y, kPart.width, 96};
 /// Where the place will stand.
 constexpr Point kClearing{74, 86};
 
@@ -37,6 +41,11 @@ Grain paint(Climate climate, int number) {
     // Seen from below, the snow on the peaks shines.
     if (climate.hasGrass) bare.cap = 0xfbfdff;
     const model::Massif massif(bare, range.size(), 3 + number);
+    const auto getRock = [&](Point at) {
+        // The mountains reach no further.
+        constexpr float kBelow = 20;
+        return at.y > range.top() + kBelow ? Terrain::Spot{.opacity = 0} : massif.getSpot(at - range.origin());
+    };
     const model::Waves bends(size, 90, 301 + number);
     const auto brookAt = [&](float y) {
         const float near = (y - horizon) / (size.height - horizon);
@@ -62,18 +71,18 @@ Grain paint(Climate climate, int number) {
         // The ground falls off to its banks.
         spot.height = 5 + (spot.height - 5) * std::clamp(toBrook / 40, 0.0f, 1.0f);
         spot.color = mixed(climate.shore, spot.color, std::clamp(toBrook / 5, 0.0f, 1.0f));
-        const Terrain::Spot rock = massif.getSpot(at - range.origin());
+        const Terrain::Spot rock = getRock(at);
         spot.height += rock.height * std::clamp(toBrook / 60, 0.0f, 1.0f);
         spot.color = mixed(spot.color, rock.color, rock.opacity);
         return spot;
     };
-    Terrain terrain({0, 0, size.width, size.height}, 150, spotAt, kFine);
+    Terrain terrain({0, 0, size.width, kSeen.height * kFineness}, 110, spotAt, kFine);
     constexpr int kTrees = 1500;
     for (int i = 0; i < kTrees; ++i) {
         const auto luck = [&](int seed) { return chance(i, seed, 302 + number); };
         const Point foot{size.width * luck(1), horizon + 14 + (size.height - horizon) * luck(2)};
         const float near = (foot.y - horizon) / (size.height - horizon);
-        const bool isSteep = massif.getSpot(foot - range.origin()).height > 12;
+        const bool isSteep = getRock(foot).height > 12;
         if (isSteep || !isFree(foot) || bends.at(foot) + 0.3f * luck(3) < 0.1f + 0.3f * near) continue;
         terrain.grow(model::tree(climate, foot, 0.5f + 1.1f * near, luck(4) < climate.firs, luck(5)));
     }
@@ -85,21 +94,14 @@ Grain paint(Climate climate, int number) {
     return terrain.look(climate.light);
 }
 
-template <int land, int number>
-const Grain& getView() {
-    static const Grain view = paint(climateOf(land), number);
-    return view;
-}
-
 }  // namespace
 
 void view(Brush& brush, int land, int number) {
-    // Most of what happens happens in the green land.
-    constexpr std::array kGreen{getView<2, 0>, getView<2, 1>, getView<2, 2>, getView<2, 3>};
-    const Grain& picture = land == 1   ? getView<1, 0>()
-                           : land == 3 ? getView<3, 0>()
-                                       : kGreen[static_cast<size_t>(number) % kGreen.size()]();
-    const auto show = [&] { brush.box(kPart).print(picture, kPart); };
+    // Most of what happens happens in the green land: it has several.
+    const int view = land == 1 || land == 3 ? 0 : number % 4;
+    const auto picture =
+        models::find(fmt::format("land {} {}", land, view), [&] { return paint(climateOf(land), view); });
+    const auto show = [&] { brush.box(kSeen).print(*picture, kSeen); };
     show();
     // Beyond its sides the land is the same again, the other way round.
     if (brush.reaches({kPart.x - kPart.width, kPart.y, kPart.width, kPart.height})) brush.mirrored(kPart.x, show);

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Models.h"
 #include "sandbox/painter/PictureTable.h"
 #include "sandbox/painter/Sunlight.h"
 
@@ -48,6 +49,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 }  // namespace
 
 Bitmap Painter::paint(std::string_view name) {
+    models::beginPicture();
     const PictureRow& row = rowOf(name);
     const int bands = row.width * row.height < kLandscape ? 1 : kBands;
     if (bands == 1) return paintAlone(name);

@@ -56,6 +56,16 @@ void smoothAcross(Grain& picture) {
     }
 }
 
+Terrain::Spot between(const Terrain::Spot& one, const Terrain::Spot& other, float share) {
+    if (share == 0) return one;
+    const auto mean = [share](float from, float to) { return from + (to - from) * share; };
+    return {.height = mean(one.height, other.height),
+            .color = one.color == other.color ? one.color : mixed(one.color, other.color, share),
+            .opacity = mean(one.opacity, other.opacity),
+            .isWater = one.isWater,
+            .growth = mean(one.growth, other.growth)};
+}
+
 /// How high a crown of several boughs is at a place, as a share of its height.
 float getBroad(Point way, int seed) {
     float highest = 0;
@@ -99,14 +109,14 @@ Terrain::Terrain(const Rect& area, int highest, const std::function<Spot(Point a
 
 void Terrain::refine(const std::function<Spot(Point at)>& spotAt) {
     const auto fine = static_cast<float>(m_iFineness);
-    const int width = m_iWidth / m_iFineness + 2;
-    std::vector<Spot> upper;
-    std::vector<Spot> lower;
+    const auto width = static_cast<size_t>(m_iWidth / m_iFineness + 2);
     const auto sample = [&](std::vector<Spot>& row, int number) {
-        row.clear();
-        for (int x = 0; x < width; ++x)
-            row.push_back(spotAt(m_oOrigin / fine + Point{static_cast<float>(x), static_cast<float>(number)}));
+        for (size_t x = 0; x < width; ++x)
+            row[x] = spotAt(m_oOrigin / fine + Point{static_cast<float>(x), static_cast<float>(number)});
     };
+    std::vector<Spot> upper(width);
+    std::vector<Spot> lower(width);
+    std::vector<Spot> middle(width);
     sample(lower, 0);
     for (int y = 0; y < m_iDepth; ++y) {
         if (y % m_iFineness == 0) {
@@ -114,21 +124,15 @@ void Terrain::refine(const std::function<Spot(Point at)>& spotAt) {
             sample(lower, y / m_iFineness + 1);
         }
         const float down = static_cast<float>(y % m_iFineness) / fine;
+        for (size_t x = 0; x < width; ++x) middle[x] = between(upper[x], lower[x], down);
         for (int x = 0; x < m_iWidth; ++x) {
             const auto left = static_cast<size_t>(x / m_iFineness);
-            const float across = static_cast<float>(x % m_iFineness) / fine;
-            const auto between = [&](auto Spot::*what) {
-                return std::lerp(std::lerp(upper[left].*what, upper[left + 1].*what, across),
-                                 std::lerp(lower[left].*what, lower[left + 1].*what, across), down);
-            };
+            Spot spot = between(middle[left], middle[left + 1], static_cast<float>(x % m_iFineness) / fine);
             // What is too small for the model is rough.
             const float rough = chance(x, y, 7) - 0.5f;
-            m_vecSpots.push_back({.height = between(&Spot::height) * fine + 0.5f * rough,
-                                  .color = mixed(mixed(upper[left].color, upper[left + 1].color, across),
-                                                 mixed(lower[left].color, lower[left + 1].color, across), down),
-                                  .opacity = between(&Spot::opacity),
-                                  .isWater = upper[left].isWater,
-                                  .growth = between(&Spot::growth) * fine});
+            spot.height = spot.height * fine + 0.5f * rough;
+            spot.growth *= fine;
+            m_vecSpots.push_back(spot);
         }
     }
 }
@@ -168,9 +172,9 @@ std::vector<float> Terrain::throwShadows() const {
     constexpr float kFall = -kSunUp / kSunX;
     constexpr float kAside = kSunY / kSunX;
     std::vector<float> shadows(m_vecSpots.size());
-    for (int y = 0; y < m_iDepth; ++y) shadows[index(0, y)] = getHeight(0, y);
-    for (int x = 1; x < m_iWidth; ++x) {
-        for (int y = 0; y < m_iDepth; ++y) {
+    for (int y = 0; y < m_iDepth; ++y) {
+        shadows[index(0, y)] = getHeight(0, y);
+        for (int x = 1; x < m_iWidth; ++x) {
             const float beside = shadows[index(x - 1, y)];
             const float behind = y > 0 ? shadows[index(x - 1, y - 1)] : beside;
             shadows[index(x, y)] = std::max(getHeight(x, y), beside + (behind - beside) * kAside - kFall);
