@@ -98,7 +98,8 @@ void faulds(Sculpture& sculpture, const Bones& bones, const Stuff& metal, const 
     }
 }
 
-/// Cloth that hangs from the belt between the thighs, with a golden hem.
+}  // namespace
+
 void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const Stuff& edging, const Print& print) {
     Body& body = sculpture.add(lap(bones), cloth);
     const float front = 14.4f;
@@ -110,8 +111,6 @@ void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const St
     };
     body.relief = [](const Vector& at) { return 0.5f * drapery(at); };
 }
-
-}  // namespace
 
 void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff metal = metalOf(*looks.metal);

@@ -85,6 +85,7 @@ void surcoat(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
                       [](const Vector& at, float inside) {
                           return 0.25f * rise(kHem, kHem - 0.3f, inside) + 0.75f * drapery(at) * rise(2, 9, inside);
                       }});
+    flap(sculpture, bones, clothOf(looks.coat()), gilt, Print(nullptr));
     if (looks.hasFur()) return;
     collarOfMail(sculpture, bones);
     pauldrons(sculpture, bones, metalOf(*looks.metal), gilt, 0.96f);

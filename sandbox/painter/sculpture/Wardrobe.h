@@ -6,6 +6,8 @@
 /// What clothes and armour have in common. Places are those of the chest, or of the hips.
 namespace sculpture {
 
+class Print;
+
 /// By how many degrees what lies around somebody is lower at his front.
 inline constexpr float kSag = 6;
 
@@ -51,6 +53,8 @@ struct Waist {
     float wide;
     float deep;
 };
+/// Cloth that hangs from the belt between the thighs, with a golden hem.
+void flap(Sculpture& sculpture, const Bones& bones, const Stuff& cloth, const Stuff& edging, const Print& print);
 /// Around the waist, with its buckle.
 void belt(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Stuff& stuff);
 /// Plates that lie on both shoulders and follow the arms.
