@@ -275,7 +275,7 @@ struct Stand {
 std::vector<Stand> listStands(int number, float width) {
     constexpr float kBehind = 22;
     /// How tall they are at most.
-    constexpr float kOfSize = 0.87f;
+    constexpr float kOfSize = 0.94f;
     const Chapter& chapter = getChapter(number);
     const std::span<const stops::Thing> things = stops::list(number);
     std::vector<Stand> stands;

@@ -23,7 +23,6 @@
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/PlaceFacts.h"
 #include "uikit/panels/ResourceIcons.h"
-#include "uikit/panels/Vista.h"
 
 namespace {
 
@@ -32,10 +31,6 @@ using NodeInfo = getMapInfo_NodeInfo;
 /// Of a city whose lord has decided that nobody passes.
 constexpr int kGuardedBit = 8;
 constexpr int kNoHatred = -1000;
-
-constexpr float kPictureHeight = 0.84f;
-/// Of what stands free above its window.
-constexpr float kOpenPicture = 1;
 
 /// What neither belongs to a lord nor holds diamonds.
 struct PlaceKind {
@@ -132,14 +127,13 @@ void addLevel(PlaceFacts& facts, const NodeInfo& node) {
     }
 }
 
-/// The sign of an alliance that rules a land stands in the sky above its lord's place.
-void addHouse(Vista* vista, PlaceFacts& facts, const NodeInfo& node) {
+/// The sign of an alliance that rules a land stands behind its name.
+void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
     facts.add(Text::PlaceHouse,
               node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : TranslateUI(Text::NothingThere));
-    facts.add(Text::PlaceAlliance, orNone(node.alliancename()));
-    if (node.alliancename().empty()) return;
-    const bool isTurned = vista->getPlate()->getBoundingBox().x < 0.2f * vista->getWidth();
-    addZhuHouIconToNode(vista, node.zhuhoutype(), {vista->at(isTurned ? 0.9f : 0.015f, 0.8f), 666, 0.65f});
+    const Label* alliance = facts.add(Text::PlaceAlliance, orNone(node.alliancename()));
+    if (alliance != nullptr && !node.alliancename().empty())
+        addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.32f));
 }
 
 /// Whoever holds somebody's city or a place without a lord.
@@ -174,36 +168,35 @@ void addHatred(PlaceFacts& facts, const NodeInfo& node) {
     facts.addWarning(Text::AboutHatred);
 }
 
-int getShownLand() {
-    return std::clamp(ShownLand::sm_eLandType, 1, 3);
+/// It stands free above its window.
+void showPlace(Node* panel, const NodeInfo& place, int hour) {
+    const int land = std::clamp(ShownLand::sm_eLandType, 1, 3);
+    OpenStage::addTo(panel, formatStr("map/open_land_%d.png", 10 * hour + land))->stand(createNodePicture(place));
 }
 
-/// There is much to tell of it.
 Node* addCity(Node* panel, const NodeInfo& city, bool isOwn) {
-    Vista* vista = Vista::addToTallWindow(panel, formatStr("vista/wide_land_%d.png", getShownLand()));
-    vista->addFigure(createNodePicture(city), kPictureHeight);
-    Node* plate = vista->getPlate();
+    showPlace(panel, city, 0);
+    // The last line tells how long it stays as it is.
+    const bool hasClock = city.has_endprotecttime() || city.has_endconfusiontime();
+    Node* plate = uiAddPlacePlate(panel, (isOwn ? 1 : 2) + (hasClock ? 1 : 0));
     PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));
     // What he has conquered is his before all else.
     if (isOwn) addHolder(plate, facts, city);
     addOwner(plate, facts, city);
     addLevel(facts, city);
     if (!isOwn) addHolder(plate, facts, city);
-    if (!isOwn) vista->turn();
-    addHouse(vista, facts, city);
+    addHouse(panel, facts, city);
     facts.add(Text::PlaceState, getState(city));
     facts.add(Text::PlaceLand, getFeature(city));
     addHatred(facts, city);
     return plate;
 }
 
-/// There is much to see of it: it stands free above the window.
 Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
     const NodeType type = typeOf(place);
     // Rebels are seen by night, and ores when the first light falls on them.
     const int hour = type == NodeType::RebelCamp ? 1 : type == NodeType::Diamond ? 2 : 0;
-    OpenStage::addTo(panel, formatStr("map/open_land_%d.png", 10 * hour + getShownLand()))
-        ->stand(createNodePicture(place), kOpenPicture);
+    showPlace(panel, place, hour);
     // The second line is for what the place brings.
     Node* plate = uiAddPlacePlate(panel, type == NodeType::RebelCamp ? 1 : 2);
     PlaceFacts facts(panel, plate, TranslateUI(Text::NothingThere));

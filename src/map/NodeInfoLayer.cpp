@@ -51,8 +51,8 @@ constexpr float kStorySign = 0.062f;
 
 // Fractions of the vista's plate.
 
-constexpr float kClockHeight = 0.14f;
-constexpr float kClockLeft = 0.05f;
+constexpr float kClockHeight = 0.2f;
+constexpr float kClockLeft = 0.03f;
 /// Of what stands below the facts.
 constexpr float kLowLine = 0.27f;
 constexpr float kMinedWidth = 0.94f;
@@ -93,10 +93,10 @@ bool NodeInfoLayer::init(const NodeInfo& node) {
     LOG_DEBUG("%s", node.ShortDebugString());
     m_oNode = node;
     const bool isCity = NodeType{node.nodetype()} == NodeType::City;
-    m_pPanel = uiAddWindow(this, {.title = getNodeTitle(node),
-                                  .emblem = isCity ? "emblem/map.png" : nullptr,
-                                  .size = isCity ? WindowSize::Tall : WindowSize::Low})
-                   .panel;
+    m_pPanel =
+        uiAddWindow(
+            this, {.title = getNodeTitle(node), .emblem = nullptr, .size = isCity ? WindowSize::Full : WindowSize::Low})
+            .panel;
     m_pPlate = uiAddNodeFacts(m_pPanel, node);
     addButtons();
     addTimeLeft();

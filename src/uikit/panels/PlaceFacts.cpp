@@ -18,8 +18,6 @@ constexpr float kFactRight = 0.53f;
 constexpr float kFactCaption = 0.16f;
 constexpr float kFactValue = 0.24f;
 constexpr float kWarning = 0.84f;
-constexpr float kFactTop = 0.482f;
-constexpr float kFactStep = 0.054f;
 constexpr float kBetweenFew = 0.36f;
 /// How much larger the main one of a few is.
 constexpr float kMainOrder = 1.22f;
@@ -32,6 +30,11 @@ constexpr float kTileSignSize = 0.52f;
 /// Some need two lines.
 constexpr float kTileName = 0.25f;
 constexpr float kTileLetters = 20;
+
+// In pixels, below the plate.
+
+constexpr float kFactTop = 34;
+constexpr float kFactStep = 46;
 
 // In pixels, from the panel's foot.
 
@@ -141,10 +144,15 @@ void uiWriteOnPlate(Node* plate, const std::string& title, const std::string& hi
 PlaceFacts::PlaceFacts(Node* panel, Node* plate, std::string none)
     : m_pPanel(panel), m_pPlate(plate), m_oStrNone(std::move(none)) {}
 
+float PlaceFacts::getFactHeight(int line) const {
+    const float down = kFactTop + kFactStep * static_cast<float>(line);
+    return m_pPlate->getBoundingBox().y / m_pPanel->getHeight() - getShare(*m_pPanel, down);
+}
+
 Label* PlaceFacts::add(Text caption, const std::string& value) {
     if (value == m_oStrNone) return nullptr;
     const float x = m_iFacts % 2 == 0 ? kFactLeft : kFactRight;
-    const float y = kFactTop - kFactStep * static_cast<float>(m_iFacts++ / 2);
+    const float y = getFactHeight(m_iFacts++ / 2);
     Label* text = uiAddValue(m_pPanel, TranslateUI(caption), value, x, y, kOnPanel, x + kFactCaption);
     text->setMaxWidth(kFactValue * m_pPanel->getWidth());
     return text;
@@ -170,7 +178,7 @@ Label* PlaceFacts::addLarge(Text caption, const std::string& value, Color color)
 void PlaceFacts::addWarning(Text text) const {
     // Below the last fact.
     const int line = (m_iFacts + 1) / 2;
-    uiAddAlarm(m_pPanel, TranslateUI(text), kFactLeft, kFactTop - kFactStep * static_cast<float>(line))
+    uiAddAlarm(m_pPanel, TranslateUI(text), kFactLeft, getFactHeight(line))
         ->setMaxWidth(kWarning * m_pPanel->getWidth());
 }
 

@@ -29,6 +29,9 @@ public:
     void addWarning(Text text) const;
 
 private:
+    /// Of a line below the plate, on the panel.
+    float getFactHeight(int line) const;
+
     Node* m_pPanel;
     Node* m_pPlate;
     std::string m_oStrNone;
