@@ -261,7 +261,7 @@ void ReplayRound::addBlow(Point place, size_t which) {
     const auto after = static_cast<float>(which);
     if (Sprite* blow =
             m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = getBlowTime(which)}),
-                          {.at = place, .z = kBurst, .scale = 0.66f - 0.1f * after}))
+                          {.at = place, .z = kBurst, .scale = 0.52f - 0.06f * after}))
         blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(which) + 2));
 }
 
@@ -489,7 +489,7 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
     band->add(Sprite::create(sign), {.at = band->at(kSignX, 0.62f), .height = 1.2f * band->getHeight()});
     band->add(Label::create(text, {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
               {.at = band->at(0.55f, 0.5f)});
-    band->run(sequence(scaleTo(0.2f, 1.25f), scaleTo(0.1f, 1.12f), delay(1.7f), fadeOut(0.25f), removeSelf()));
+    band->run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(1.7f), fadeOut(0.25f), removeSelf()));
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
