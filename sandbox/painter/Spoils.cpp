@@ -138,10 +138,10 @@ Place lying(const Vector& at, const Turn& turn) {
 void lostGround(Brush& brush) {
     Sculpture sculpture(kRainyNight);
     earth(sculpture, 0x4c4238, 250);
-    spear(sculpture, lying({-92, -22, -30}, {.lean = -26}), 32);
-    spear(sculpture, lying({90, -22, -30}, {.lean = 20}), 30);
-    shield(sculpture, lying({111, -20, 14}, {.nod = 58, .lean = -16}), 12);
-    helmet(sculpture, lying({-112, -17, 18}, {.aside = -30, .nod = 20, .lean = -40}));
+    spear(sculpture, lying({-102, -24, -30}, {.lean = -26}), 32);
+    spear(sculpture, lying({104, -24, -30}, {.lean = 20}), 30);
+    shield(sculpture, lying({76, -11, 26}, {.nod = 62, .lean = -12}), 13);
+    helmet(sculpture, lying({-78, -8, 28}, {.aside = -30, .nod = 20, .lean = -40}));
     sculpture.paint(brush, {384, 104}, 3);
     brush.fade(0.7f * brush.height(), brush.height());
 }
