@@ -66,9 +66,10 @@ void WeaponList::sort(std::vector<Ref<Weapon>>& pieces) const {
 void WeaponList::fillRow(TableCell* row, int index) {
     const Ref<Weapon> piece = m_vecPieces.at(static_cast<size_t>(index));
     row->add(Sprite::create("di004.png"), {.at = row->at(0.5f, 0.5f)});
+    const bool isBetter = m_pWorn != nullptr && isBetterThanWorn(*piece);
+    if (isBetter) uiLightUp(row);
     row->add(createPiece(*piece), {.at = row->at(kRowPicture, 0.5f)});
     uiAddPieceFacts(row, *piece, kRowLeft, kRowRight, m_pWorn.get());
-    const bool isBetter = m_pWorn != nullptr && isBetterThanWorn(*piece);
     if (isBetter) addBadge(row);
     // Into an empty slot goes the best one.
     const bool isMain = isBetter || (m_pWorn == nullptr && m_eOrder == Order::BestFirst && index == 0);

@@ -52,7 +52,7 @@ ColorLayer* uiDim(Node* screen) {
 }
 
 void uiLightUp(Node* row) {
-    constexpr ColorAlpha kGlow{255, 196, 80, 40};
+    constexpr ColorAlpha kGlow{255, 196, 80, 22};
     row->add(ColorLayer::create(kGlow, row->getContentSize()));
     row->add(NineSlice::create("SecondUIBG/liebiaoxuanzhongkuang.png", row->getContentSize()),
              {.at = row->at(0.5f, 0.5f), .z = 3});
