@@ -17,6 +17,7 @@
 #include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/OpenStage.h"
 #include "uikit/panels/Reading.h"
@@ -49,6 +50,8 @@ constexpr float kLoneGainsFoot = 0.435f;
 constexpr float kWhatFor = 0.36f;
 constexpr float kWhatForHeight = 0.11f;
 // Of the line of levels, in pixels.
+/// Of the stage.
+constexpr float kNameY = 0.07f;
 constexpr float kLevelGap = 14;
 constexpr float kLevelArrow = 46;
 // Of a card of news, in pixels.
@@ -63,6 +66,12 @@ bool BuildUpgradeLayer::init(const Ref<Building>& building) {
     m_pBuilding = building;
     m_pPanel = uiAddWindow(this, {.title = TranslateUI(Text::UpgradeBuilding), .emblem = nullptr}).panel;
     m_pStage = OpenStage::addTo(m_pPanel, getLandOf(*building));
+    // Its name stands on the grass, beside it.
+    if (const BaseBuilding* kind = rowsOf<BaseBuilding>().find(building->getType())) {
+        const float height = m_pStage->getPosition().y + kNameY * m_pStage->getHeight();
+        m_pPanel->add(NamePlate::create(kind->getBuildingName(), {.font = "Title", .size = 36}),
+                      {.at = {0, height}, .z = 1, .anchor = {0, 0.5f}});
+    }
     // A new level shines before the building.
     m_pLight = m_pPanel->add(Sprite::create(), {.at = m_pStage->getMiddle(), .z = 1});
     m_pCosts = UpgradeCosts::addTo(m_pPanel, building, {kUpgradeLeft, kPrices}, kOnPanel);
