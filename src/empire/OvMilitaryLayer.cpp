@@ -147,7 +147,8 @@ void OvMilitaryLayer::addTroops(Node* page) {
         page, {.hasBar = false,
                .fill = {this, &OvMilitaryLayer::fillTroop},
                .picture = kTroopRow,
-               .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop), "emblem/swords.png"}});
+               .nothing = {TranslateUI(Text::NoTroopsYet), TranslateUI(Text::HowToBuildTroop), "emblem/swords.png",
+                           formatStr("volunteers_%d", static_cast<int>(getMyHouse()))}});
     if (list == nullptr) return;
     if (const BaseRoleCfg* grants = rowsOf<BaseRoleCfg>().find(getMyRole()->getLevel())) {
         list->describe(formatStr(TranslateUI(Text::TroopsOutOf), m_vecTroops.size(), grants->getMapTroopMax()),
