@@ -196,8 +196,11 @@ void ChallengeReport::addStars(float height) {
     Label* caption = uiAddLbl(m_pPanel, TranslateUI(Text::Rating), 0, height, kOnPanel.caption);
     std::vector<Ref<Sprite>> stars;
     for (int i = 1; i <= kMostStars; ++i) {
-        stars.push_back(Sprite::create(i <= m_oResult.stars ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png"));
-        if (i > m_oResult.stars) stars.back()->setColor(kNoStar);
+        const bool isWon = i <= m_oResult.stars;
+        const Ref<Sprite> star = Sprite::create(isWon ? "SpecialUI/jinxingl.png" : "SpecialUI/yinxingl.png");
+        if (star == nullptr) return;
+        if (!isWon) star->setColor(kNoStar);
+        stars.push_back(star);
     }
     const float step = kStarStep * kStarSize * stars.front()->getWidth();
     Point place = m_pPanel->at(0.5f, height);

@@ -138,9 +138,7 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     const Page page = uiAddPage(this, {.title = zone->getName(), .help = Text::HelpOnCopies});
     m_pBoard = page.board;
     m_pBack = page.back;
-    m_vecHeroes = all<Hero>(&DataModel::getHeroArray);
-    std::ranges::stable_sort(m_vecHeroes, attLess);
-    if (!m_vecHeroes.empty()) m_pHero = m_vecHeroes.front();
+    loadHeroes();
     addRadioButton();
     addZone();
     initTroop();
@@ -150,7 +148,20 @@ bool CopyMainLayer::init(const Ref<BaseCopy>& zone, int difficulty) {
     refershSoldierData();
     observe(this, "event_refresh_copy_coun", &CopyMainLayer::refershCopyCount);
     observe(this, "event_refresh_by_force", &CopyMainLayer::refershCopyCount);
+    observe(this, "event_refresh_heroes", &CopyMainLayer::refreshHeroes);
     return true;
+}
+
+void CopyMainLayer::loadHeroes() {
+    m_vecHeroes = all<Hero>(&DataModel::getHeroArray);
+    std::ranges::stable_sort(m_vecHeroes, attLess);
+    if (m_pHero == nullptr && !m_vecHeroes.empty()) m_pHero = m_vecHeroes.front();
+}
+
+void CopyMainLayer::refreshHeroes() {
+    loadHeroes();
+    showHero();
+    refreshButtons();
 }
 
 void CopyMainLayer::showProgress(const CopyRun::Progress& zones) {
@@ -197,14 +208,11 @@ void CopyMainLayer::addGround() {
                          {.z = kGroundZ});
         if (half != nullptr) fitIntoScene(*half, side, field);
     }
-    m_pRoad->add(Sprite::create(getPlacePicture()), {.at = m_pRoad->at(kPlace.x, kPlace.y),
-                                                     .z = kPlaceZ,
-                                                     .anchor = {0.5f, 0},
-                                                     .height = kPlaceHeight * m_pRoad->getHeight()});
-}
-
-std::string CopyMainLayer::getPlacePicture() const {
-    return formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId());
+    m_pRoad->add(Sprite::create(formatStr("AdrMain/fbmap%03d.pvr.ccz", m_pZone->getId())),
+                 {.at = m_pRoad->at(kPlace.x, kPlace.y),
+                  .z = kPlaceZ,
+                  .anchor = {0.5f, 0},
+                  .height = kPlaceHeight * m_pRoad->getHeight()});
 }
 
 void CopyMainLayer::showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams) {
@@ -303,6 +311,7 @@ void CopyMainLayer::refershSoldierData() {
         const auto kinds = getMercenaries(*offer);
         for (size_t kind = 0; kind < kinds.size(); ++kind) m_arrKinds[kind]->show(kinds[kind]);
     }
+    m_vecGates = getGates(m_pZone->getId(), m_iChosenDifficulty);
     showGains();
     m_oHired = Hiring();
     refreshButtons();
@@ -310,7 +319,7 @@ void CopyMainLayer::refershSoldierData() {
 
 void CopyMainLayer::showGains() {
     Rewards gains{{RsType::Coin, 0}, {RsType::Soul, 0}};
-    for (const Ref<CopyDataCfg>& gate : CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty)) {
+    for (const Ref<CopyDataCfg>& gate : m_vecGates) {
         gains[0].amount += gate->getCoin();
         gains[1].amount += gate->getSoul();
     }
@@ -347,12 +356,11 @@ void CopyMainLayer::showOdds() {
     showMen(BattleSide::Attack, listHired(m_oHired));
     const Ref<CopyDataCfg> hardest = findHardestGate();
     if (hardest != nullptr) showMen(BattleSide::Defence, getGuards(*hardest));
-    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
-    const size_t holding = findHolding(gates, describeMyself(m_pHero.get(), listHired(m_oHired)));
-    showForecast(gates, holding);
-    const std::optional<size_t> help = showHelp(gates, holding);
+    const size_t falling = foresee(m_oHired);
+    if (!m_vecGates.empty()) showForecast(falling);
+    const std::optional<size_t> help = showHelp(falling);
     // Nobody goes where not even the first gate falls.
-    showPrice((help.has_value() || holding <= 1) && !m_oHired.isEmpty());
+    showPrice((help.has_value() || falling == 0) && !m_oHired.isEmpty());
     showKindsPrices(help);
 }
 
@@ -374,8 +382,13 @@ void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
     }
 }
 
+size_t CopyMainLayer::foresee(const Hiring& hired) const {
+    return countFalling(m_vecGates, describeMyself(m_pHero.get(), listHired(hired)));
+}
+
 std::vector<std::pair<int, int>> CopyMainLayer::listHired(const Hiring& hired) const {
     std::vector<std::pair<int, int>> teams;
+    if (m_pOffer == nullptr) return teams;
     const auto kinds = getMercenaries(*m_pOffer);
     for (size_t kind = 0; kind < kinds.size(); ++kind) {
         if (hired.has(kind)) teams.emplace_back(kinds[kind].soldierType, kinds[kind].count);
@@ -383,17 +396,17 @@ std::vector<std::pair<int, int>> CopyMainLayer::listHired(const Hiring& hired) c
     return teams;
 }
 
-std::optional<size_t> CopyMainLayer::showHelp(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding) {
+std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {
     std::optional<size_t> best;
-    size_t farthest = holding;
+    size_t farthest = falling;
     for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
-        size_t reached = holding;
+        size_t reached = falling;
         if (!m_oHired.has(kind)) {
             Hiring more = m_oHired;
             more.toggle(kind);
-            reached = findHolding(gates, describeMyself(m_pHero.get(), listHired(more)));
+            reached = foresee(more);
         }
-        m_arrKinds[kind]->showGain(static_cast<int>(reached) - static_cast<int>(holding));
+        m_arrKinds[kind]->showGain(static_cast<int>(reached) - static_cast<int>(falling));
         // Those for diamonds come last: coins will do where others help, too.
         if (reached <= farthest || (best.has_value() && kind + 1 == kMercenaryKinds)) continue;
         farthest = reached;
@@ -403,29 +416,28 @@ std::optional<size_t> CopyMainLayer::showHelp(const std::vector<Ref<CopyDataCfg>
     return best;
 }
 
-void CopyMainLayer::showForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding) {
+void CopyMainLayer::showForecast(size_t falling) {
     const Size size{m_pRoad->getWidth(), kForecastHeight * m_pRoad->getHeight()};
     m_pForecast = m_pRoad->add(Node::create(), {.z = 2});
     m_pForecast->setContentSize(size);
     m_pForecast->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pForecast->at(0.5f, 0.5f)});
-    const bool allFall = holding >= gates.size();
-    m_pForecast->add(Label::create(describeForecast(gates, holding), {.font = "Title",
-                                                                      .size = 36,
-                                                                      .color = allFall ? kOnBoard.good : kOnBoard.bad,
-                                                                      .maxWidth = 0.94f * size.width}),
-                     {.at = m_pForecast->at(0.5f, kVerdictY)});
-    // The first place is where the way begins.
-    const float step = std::min(0.94f * size.width / static_cast<float>(gates.size() - 1), 2 * kSignSize * size.height);
-    float x = size.width / 2 - step * static_cast<float>(gates.size() - 2) / 2;
-    for (size_t i = 1; i < gates.size(); ++i) {
-        const bool falls = i < holding;
+    const size_t count = m_vecGates.size();
+    m_pForecast->add(
+        Label::create(describeForecast(m_vecGates, falling), {.font = "Title",
+                                                              .size = 36,
+                                                              .color = falling >= count ? kOnBoard.good : kOnBoard.bad,
+                                                              .maxWidth = 0.94f * size.width}),
+        {.at = m_pForecast->at(0.5f, kVerdictY)});
+    const float step = std::min(0.94f * size.width / static_cast<float>(count), 2 * kSignSize * size.height);
+    float x = size.width / 2 - step * static_cast<float>(count - 1) / 2;
+    for (size_t i = 0; i < count; ++i) {
         Sprite* sign = m_pForecast->add(
-            Sprite::create(i + 1 == gates.size() ? "state/lord.png" : getGateSign(*gates[i])),
-            {.at = {x, kSignsY * size.height}, .height = (i == holding ? 1.2f : 1) * kSignSize * size.height});
+            Sprite::create(i + 1 == count ? "state/lord.png" : getGateSign(*m_vecGates[i])),
+            {.at = {x, kSignsY * size.height}, .height = (i == falling ? 1.2f : 1) * kSignSize * size.height});
         x += step;
         if (sign == nullptr) continue;
-        if (i > holding) sign->setColor(kBeyond);
-        if (falls) sign->add(Sprite::create("state/won.png"), {.at = sign->at(0.8f, 0.75f)});
+        if (i > falling) sign->setColor(kBeyond);
+        if (i < falling) sign->add(Sprite::create("state/won.png"), {.at = sign->at(0.8f, 0.75f)});
     }
 }
 
@@ -465,9 +477,8 @@ CopyPlan CopyMainLayer::getPlan() const {
 }
 
 Ref<CopyDataCfg> CopyMainLayer::findHardestGate() const {
-    const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty);
-    const auto hardest = std::ranges::max_element(gates, {}, [](const auto& gate) { return getStrength(*gate); });
-    return hardest != gates.end() ? *hardest : nullptr;
+    const auto hardest = std::ranges::max_element(m_vecGates, {}, [](const auto& gate) { return getStrength(*gate); });
+    return hardest != m_vecGates.end() ? *hardest : nullptr;
 }
 
 void CopyMainLayer::callChangeRadio(int difficulty) {
@@ -482,8 +493,8 @@ void CopyMainLayer::callLeader() {
         showHero();
         refreshButtons();
     };
-    const LeaderLayer::Goal goal{CopyDataCfg::createAll(m_pZone->getId(), m_iChosenDifficulty), listHired(m_oHired)};
-    openScreen(LeaderLayer::create(m_vecHeroes, m_pHero.get(), goal, {this, choose}), {.in = this});
+    openScreen(LeaderLayer::create(m_vecHeroes, m_pHero.get(), {m_vecGates, listHired(m_oHired)}, {this, choose}),
+               {.in = this});
 }
 
 void CopyMainLayer::callSelectTroop(size_t kind) {

@@ -31,14 +31,16 @@ public:
     void showProgress(const CopyRun::Progress& zones);
 
 private:
+    void loadHeroes();
+    /// Another login may tell of others, and of what they have learnt.
+    void refreshHeroes();
+
     // From the top of the board down.
     void addRadioButton();
     void addZone();
     void addGround();
     /// Of each kind so many stand behind their leader.
     void showMen(BattleSide side, const std::vector<std::pair<int, int>>& teams);
-    /// Of what they fight for.
-    std::string getPlacePicture() const;
     /// Null without any.
     Ref<CopyDataCfg> findHardestGate() const;
     /// With his name: each side has one.
@@ -58,10 +60,12 @@ private:
     /// On a button below those who help most.
     void showKindsPrices(std::optional<size_t> best);
     std::vector<std::pair<int, int>> listHired(const Hiring& hired) const;
+    /// How many gates would fall.
+    size_t foresee(const Hiring& hired) const;
     /// All gates, up to the first one that holds out.
-    void showForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding);
+    void showForecast(size_t falling);
     /// How much farther each kind would lead, and who helps most. Nobody where nobody does.
-    std::optional<size_t> showHelp(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding);
+    std::optional<size_t> showHelp(size_t falling);
     /// What they cost in all.
     void showPrice(bool needsHelp);
     bool isSweeping() const { return m_iSecondsLeft > 0; }
@@ -90,6 +94,8 @@ private:
     /// Null when nothing is on offer.
     Ref<BaseLansquenet> m_pOffer;
     Hiring m_oHired;
+    /// Of the chosen difficulty.
+    std::vector<Ref<CopyDataCfg>> m_vecGates;
     std::vector<Ref<Hero>> m_vecHeroes;
     /// Who leads; null for nobody.
     Ref<Hero> m_pHero;

@@ -214,8 +214,7 @@ void CopyMarchLayer::addNames() {
 void CopyMarchLayer::placeNames() {
     for (size_t i = 0; i < m_vecNames.size(); ++i) {
         Node* name = m_vecNames[i];
-        const bool hasHero = m_pHero != nullptr && static_cast<int>(i) == m_oRun.gate;
-        const Node* sign = hasHero ? static_cast<const Node*>(m_pHero) : m_vecMarkers[i];
+        const Node* sign = static_cast<int>(i) == m_oRun.gate ? static_cast<const Node*>(m_pHero) : m_vecMarkers[i];
         const float below = sign->getHeight() * sign->getScaleY() / 2;
         const float margin = 0.03f * m_pBoard->getWidth() + name->getWidth() / 2;
         name->setPosition({std::clamp(m_vecPoints[i].x, margin, m_pBoard->getWidth() - margin),
@@ -235,6 +234,7 @@ void CopyMarchLayer::addLegend() {
                                   [](const Ref<CopyDataCfg>& gate) { return getBoss(*gate) != nullptr; });
     if (led != m_vecGates.end() - 1) signs.push_back({createFace(**led), Text::GateHero});
     signs.push_back({Sprite::create("state/lord.png"), Text::GateMaster});
+    std::erase_if(signs, [](const Sign& sign) { return sign.picture == nullptr; });
     const float size = 0.8f * BMLayout::toUnits(kLegendHeight);
     Node* plate = m_pBoard->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png",
                                                   {0.96f * m_pBoard->getWidth(), BMLayout::toUnits(kLegendHeight)}),
@@ -274,10 +274,10 @@ void CopyMarchLayer::addHero() {
     const Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     if (hero == nullptr) LOG_ERROR("Nobody leads the run: hero %lld", m_oRun.heroid);
     const HeroLook look(hero != nullptr ? hero->getNewId() : 0);
-    m_pHero =
-        m_pBoard->add(Sprite::create(hero != nullptr ? look.getFrame() : "SpecialUI/pinzhikuang01.png"), {.z = kHeroZ});
+    const auto frame = Sprite::create(hero != nullptr ? look.getFrame() : "SpecialUI/pinzhikuang01.png");
+    m_pHero = m_pBoard->add(frame != nullptr ? frame : Sprite::create(), {.z = kHeroZ});
     const auto marker = Sprite::create(kStartSign);
-    if (m_pHero == nullptr || marker == nullptr) return;
+    if (frame == nullptr || marker == nullptr) return;
     m_pHero->setScale(marker->getWidth() / m_pHero->getWidth());
     if (const auto card = hero != nullptr ? Sprite::create(look.getCard()) : nullptr) {
         m_pHero->add(card,
@@ -288,7 +288,7 @@ void CopyMarchLayer::addHero() {
 void CopyMarchLayer::showRun(const ProfileData& run) {
     m_oRun = run;
     const auto gate = static_cast<size_t>(run.gate);
-    if (m_pHero != nullptr) m_pHero->setPosition(m_vecPoints[gate]);
+    m_pHero->setPosition(m_vecPoints[gate]);
     addNames();
     for (size_t i = 0; i < m_vecMarkers.size(); ++i) m_vecMarkers[i]->setNormal(createMarker(i));
     showSun(gate + 1);
@@ -333,7 +333,7 @@ void CopyMarchLayer::placeArrow(size_t gate) {
         const Rect place{middle.x - room / 2, middle.y - room / 2, room, room};
         const float top = kLegendY * m_pBoard->getHeight() - room / 2;
         if (place.x < 0 || place.right() > m_pBoard->getWidth() || place.top() > top) return 100;
-        const auto hides = [&place](const Node* other) { return other != nullptr && covers(*other, place); };
+        const auto hides = [&place](const Node* other) { return covers(*other, place); };
         return 3 * static_cast<int>(std::ranges::count_if(m_vecNames, hides) +
                                     std::ranges::count_if(m_vecMarkers, hides) + (hides(m_pHero) ? 1 : 0)) +
                (isOnWay(place) ? 1 : 0);
@@ -371,7 +371,7 @@ void CopyMarchLayer::callMoveSprite() {
     m_pCurtain = add(Layer::create(), {.z = kCurtainZ});
     m_pCurtain->setModal(true);
     m_pCurtain->setTouchEnabled(true);
-    m_pArrow->setVisible(false);
+    if (m_pArrow != nullptr) m_pArrow->setVisible(false);
     const auto attack = [this] { CopyRun::sharedInstance()->attack({this, &CopyMarchLayer::respStartAction}); };
     const Point goal = m_vecPoints[static_cast<size_t>(m_oRun.gate) + 1];
     run(sequence(on(m_pHero, moveTo(1, goal)), call({this, attack})));

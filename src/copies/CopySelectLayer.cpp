@@ -53,6 +53,21 @@ constexpr float kSteps = 1.7f;
 /// Dims what can't be fought for yet.
 constexpr Color kLater{170, 174, 200};
 
+/// Light and an arrow call the player to a castle.
+void addCall(Node& castle) {
+    if (Sprite* light = castle.add(Sprite::create("moment/rays.png"), {.at = castle.at(0.5f, 0.45f), .z = -1})) {
+        light->setScale(1.7f * castle.getWidth() / light->getWidth());
+        light->setDecoration(true);
+        light->run(forever(rotateBy(12, 360)));
+    }
+    if (Sprite* arrow = castle.add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"), {.at = castle.at(0.5f, 0.78f)})) {
+        // It is painted to the left.
+        arrow->setRotation(-90);
+        const Point down{0, -BMLayout::toUnits(16)};
+        arrow->run(forever(sequence(sineIn(moveBy(0.5f, down)), sineOut(moveBy(0.5f, -down)))));
+    }
+}
+
 }  // namespace
 
 bool CopySelectLayer::init() {
@@ -138,16 +153,7 @@ void CopySelectLayer::initWorldMap() {
         if (isNext) {
             // The farthest one that can be fought for, and the way to it and to what it opens.
             showWay(std::min(i + 1, count - 1));
-            Sprite* light = castle->add(Sprite::create("moment/rays.png"), {.at = castle->at(0.5f, 0.45f), .z = -1});
-            light->setScale(1.7f * castle->getWidth() / light->getWidth());
-            light->setDecoration(true);
-            light->run(forever(rotateBy(12, 360)));
-            Sprite* arrow =
-                castle->add(Sprite::create("AdrMain/zhiyinjiantouzuo01.png"), {.at = castle->at(0.5f, 0.78f)});
-            // It is painted to the left.
-            arrow->setRotation(-90);
-            const Point down{0, -BMLayout::toUnits(16)};
-            arrow->run(forever(sequence(sineIn(moveBy(0.5f, down)), sineOut(moveBy(0.5f, -down)))));
+            addCall(*castle);
         }
         // Who holds the last gate.
         const std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(castle->getTag(), 1);

@@ -1,15 +1,13 @@
 #include "copies/Forecast.h"
 
 #include <algorithm>
-#include <map>
 
 #include "base/Format.h"
 #include "copies/Enemies.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/CopyDataCfg.h"
 #include "model/Records.h"
-#include "model/battle/BattleReplay.h"
-#include "model/battle/BattleType.h"
+#include "model/battle/Foresight.h"
 #include "model/city/Tech.h"
 #include "model/heroes/Hero.h"
 #include "model/role/Role.h"
@@ -31,33 +29,19 @@ Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int
     return me;
 }
 
-bool canTake(const CopyDataCfg& gate, const Challenger& challenger) {
-    const battleEnd battle = makeGateBattle(challenger, gate);
-    // By their teams.
-    std::map<int64_t, int> left;
-    for (const BattlePiece& piece : getBattlePieces(nullptr, battle)) {
-        for (const ItemPiece* side : {&piece.attacker, &piece.defender}) left[side->teamId] = side->countAfter;
-    }
-    int64_t attackers = 0;
-    int64_t defenders = 0;
-    for (const auto& role : battle.roleinfo()) {
-        for (const auto& troop : role.troopinfo()) {
-            int64_t& side = isAttacker(static_cast<BattleType>(troop.battletype())) ? attackers : defenders;
-            for (const auto& team : troop.teaminfo())
-                side += left.contains(team.teamid()) ? left[team.teamid()] : team.count();
-        }
-    }
-    return attackers > 0 && defenders == 0;
+std::vector<Ref<CopyDataCfg>> getGates(int zone, int difficulty) {
+    std::vector<Ref<CopyDataCfg>> gates = CopyDataCfg::createAll(zone, difficulty);
+    std::erase_if(gates, [](const Ref<CopyDataCfg>& gate) { return gate->getGate() == 0; });
+    return gates;
 }
 
-size_t findHolding(const std::vector<Ref<CopyDataCfg>>& gates, const Challenger& challenger) {
-    size_t place = std::min<size_t>(1, gates.size());
-    while (place < gates.size() && canTake(*gates[place], challenger)) ++place;
-    return place;
+size_t countFalling(const std::vector<Ref<CopyDataCfg>>& gates, const Challenger& challenger) {
+    const auto falls = [&](const Ref<CopyDataCfg>& gate) { return foreseeVictory(makeGateBattle(challenger, *gate)); };
+    return static_cast<size_t>(std::ranges::find_if_not(gates, falls) - gates.begin());
 }
 
-std::string describeForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding) {
-    if (holding >= gates.size()) return TranslateUI(Text::AllGatesWillFall);
-    const std::string boss = getBossName(*gates[holding]);
-    return formatStr(TranslateUI(Text::TooStrongForYou), boss.empty() ? gates[holding]->getName() : boss);
+std::string describeForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t falling) {
+    if (falling >= gates.size()) return TranslateUI(Text::AllGatesWillFall);
+    const std::string boss = getBossName(*gates[falling]);
+    return formatStr(TranslateUI(Text::TooStrongForYou), boss.empty() ? gates[falling]->getName() : boss);
 }

@@ -14,9 +14,9 @@ class Hero;
 
 /// The player with this hero and these kinds of soldiers, each with its number.
 Challenger describeMyself(const Hero* hero, const std::vector<std::pair<int, int>>& teams);
-/// All of them meet each gate with full ranks.
-bool canTake(const CopyDataCfg& gate, const Challenger& challenger);
-/// The place of the first gate that holds out; their number when all fall. Nobody waits at the first place.
-size_t findHolding(const std::vector<Ref<CopyDataCfg>>& gates, const Challenger& challenger);
-/// Who is too strong there, or that nobody is.
-std::string describeForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t holding);
+/// Those of a zone, one behind the other. Where the way begins there is none.
+std::vector<Ref<CopyDataCfg>> getGates(int zone, int difficulty);
+/// How many of them fall before one holds out. Each is met with full ranks.
+size_t countFalling(const std::vector<Ref<CopyDataCfg>>& gates, const Challenger& challenger);
+/// Who is too strong behind those that fall, or that nobody is.
+std::string describeForecast(const std::vector<Ref<CopyDataCfg>>& gates, size_t falling);

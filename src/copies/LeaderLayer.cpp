@@ -87,17 +87,17 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     const Size room{width, (getTitleFoot(*panel).y - BMLayout::toUnits(kGap) - foot) / scale};
     Node* board = panel->add(NineSlice::create(kRow, room),
                              {.at = {panel->getWidth() / 2, foot}, .anchor = {0.5f, 0}, .scale = scale});
-    std::vector<size_t> holding;
+    std::vector<size_t> falling;
     for (const Ref<Hero>& hero : heroes)
-        holding.push_back(findHolding(goal.gates, describeMyself(hero.get(), goal.soldiers)));
-    const size_t farthest = holding.empty() ? 0 : *std::ranges::max_element(holding);
+        falling.push_back(countFalling(goal.gates, describeMyself(hero.get(), goal.soldiers)));
+    const size_t farthest = falling.empty() ? 0 : *std::ranges::max_element(falling);
     const auto choose = [this, heroes, chosen](int index) {
         chosen(heroes[static_cast<size_t>(index)].get());
         closeScreen(this);
     };
     const auto fill = [=](TableCell* row, int index) {
         const Hero& hero = *heroes[static_cast<size_t>(index)];
-        const size_t reached = holding[static_cast<size_t>(index)];
+        const size_t reached = falling[static_cast<size_t>(index)];
         addHeroScene(row, hero, {0, 0.01f, 1, 0.98f}, "_tells", 0.01f);
         if (&hero == leader) uiMarkRow(row);
         const Label* name = row->add(Label::create(TroopScene::describe(&hero).name,
@@ -110,7 +110,7 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
                                 .color = reached < goal.gates.size() ? kOnBoard.bad : kOnBoard.good,
                                 .maxWidth = kRoom * row->getWidth()}),
                  {.at = row->at(kLeft, kForecastY), .anchor = {0, 0.5f}});
-        addGates(row, reached - 1, goal.gates.size() - 1);
+        addGates(row, reached, goal.gates.size());
         addValues(row, hero);
         uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::LL,
                     reached == farthest ? ButtonRank::Main : ButtonRank::Quiet);

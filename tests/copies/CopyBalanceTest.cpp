@@ -36,15 +36,14 @@ protected:
         int gate = 1;
         while (const Ref<CopyDataCfg> row = CopyDataCfg::create(zone, difficulty, gate)) {
             battleEnd battle = makeGateBattle(challenger, *row);
-            const bool hasWon = decideBattle(battle);
-            // The player was told so before.
-            EXPECT_EQ(canTake(*row, challenger), hasWon);
-            if (!hasWon) break;
+            if (!decideBattle(battle)) break;
             ++gate;
         }
+        // The player was told so before.
+        EXPECT_EQ(countFalling(getGates(zone, difficulty), challenger), gate - 1);
         return gate - 1;
     }
-    static int countGates(int zone) { return static_cast<int>(CopyDataCfg::createAll(zone, 1).size()) - 1; }
+    static int countGates(int zone) { return static_cast<int>(getGates(zone, 1).size()); }
 };
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "copies/CopyMainLayer.h"
 #include "copies/CopyMarchLayer.h"
 #include "copies/CopySelectLayer.h"
+#include "copies/Forecast.h"
 #include "copies/LeaderLayer.h"
 #include "localdb/RowTable.h"
 #include "model/Records.h"
@@ -41,6 +42,17 @@ TEST_F(CopyTest, ADifficultyOpensWithTheNextLogin) {
     m_oRobot.awaitReply();
     m_oRobot.wait(0.5f);
     EXPECT_TRUE(choice->isEnabled());
+}
+
+TEST_F(CopyTest, TheForecastReckonsWithWhatALoginTells) {
+    openMap();
+    enterZone(1);
+    EXPECT_TRUE(m_oRobot.sees("Too strong for you: Rask")) << m_oRobot.describeScreen();
+    lord().state.mutable_getheroesinfo()->mutable_heroinfo(0)->set_level(90);
+    loseConnection();
+    m_oRobot.awaitReply();
+    m_oRobot.wait(0.5f);
+    EXPECT_TRUE(m_oRobot.sees("All gates will fall")) << m_oRobot.describeScreen();
 }
 
 TEST_F(CopyTest, WhoHiresNobodyStaysAtHome) {
@@ -354,8 +366,8 @@ TEST_F(CopyTest, AllTextsHaveTheirPlace) {
     m_oRobot.wait(8);
     everywhere(m_oRobot, "copy-preparation-two", [&] { return openZone(2); });
     everywhere(m_oRobot, "copy-leader", [&] {
-        return look(openScreen(LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr,
-                                                   {CopyDataCfg::createAll(1, 1), {{122150, 64}}}, {})));
+        return look(openScreen(
+            LeaderLayer::create(all<Hero>(&DataModel::getHeroArray), nullptr, {getGates(1, 1), {{122150, 64}}}, {})));
     });
 }
 

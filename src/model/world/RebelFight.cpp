@@ -11,12 +11,11 @@
 #include "localdb/rows/BaseTrial.h"
 #include "localdb/rows/BaseWild.h"
 #include "localdb/rows/MissionPrimaryCfg.h"
-#include "localdb/rows/Soldier.h"
 #include "model/ModelTypes.h"
 #include "model/Records.h"
-#include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/battle/BattleValue.h"
+#include "model/battle/Foresight.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionDeed.h"
 #include "model/guide/MissionIds.h"
@@ -28,9 +27,6 @@
 #include "protocol/VLProtocol.pb.h"
 
 namespace {
-
-/// Both sides of a fight for wild land leave when this part has fallen.
-constexpr double kShaken = 0.25;
 
 bool isBand(int wildId) {
     return WildHelper::getWildKindByWildType(wildId) != 1;
@@ -65,48 +61,15 @@ battleEnd_RoleInfo_TroopInfo describe(BattleType place, const std::vector<WildGu
     return troop;
 }
 
-struct Side {
-    double before = 0;
-    double after = 0;
-};
-
 /// The report's first troop.
 battleEnd_RoleInfo_TroopInfo& getOwn(battleEnd& report) {
     return *report.mutable_roleinfo(0)->mutable_troopinfo(0);
 }
 
-/// Who is left of the teams that have fought.
-std::map<int64_t, int> findLeft(battleEnd& report) {
-    std::map<int64_t, int> left;
-    for (const BattlePiece& piece : getBattlePieces(nullptr, report)) {
-        left[piece.attacker.teamId] = piece.attacker.countAfter;
-        left[piece.defender.teamId] = piece.defender.countAfter;
-    }
-    return left;
-}
-
 /// Whether the player wins, who is the report's first role.
 bool isWon(battleEnd& report) {
-    const std::map<int64_t, int> left = findLeft(report);
-    Side attackers;
-    Side defenders;
-    for (const auto& role : report.roleinfo()) {
-        for (const auto& troop : role.troopinfo()) {
-            Side& side = isAttacker(static_cast<BattleType>(troop.battletype())) ? attackers : defenders;
-            for (const auto& team : troop.teaminfo()) {
-                const Soldier* soldier = rowsOf<Soldier>().find(team.soldiertype());
-                const double population = soldier != nullptr ? soldier->getPopulation() : 0;
-                const auto known = left.find(team.teamid());
-                side.before += population * team.count();
-                side.after += population * (known != left.end() ? known->second : team.count());
-            }
-        }
-    }
-    const auto land = static_cast<NodeType>(report.dstnodetype());
-    const bool areShaken = (land == NodeType::Wild || land == NodeType::Other) &&
-                           defenders.before - defenders.after >= kShaken * defenders.before;
-    const bool hasFallen = attackers.after > 0 && (defenders.after == 0 || areShaken);
-    return hasFallen == isAttacker(static_cast<BattleType>(getOwn(report).battletype()));
+    const bool attacks = isAttacker(static_cast<BattleType>(getOwn(report).battletype()));
+    return foreseeVictory(report) == attacks;
 }
 
 /// The player's troop has come to a place, and nobody else yet.
@@ -226,12 +189,11 @@ float getOdds(const Troop& troop, const WildNode& wild, const std::vector<int>& 
 
 Homecoming foreseeHomecoming(const Troop& troop, const WildNode& wild, const std::vector<int>& props) {
     battleEnd report = describeMeeting(troop, wild, props);
-    const std::map<int64_t, int> left = findLeft(report);
+    const std::map<int64_t, int> left = foreseeTeams(report);
     Homecoming foreseen;
     for (const auto& team : getOwn(report).teaminfo()) {
-        const auto known = left.find(team.teamid());
         foreseen.sent += team.count();
-        foreseen.back += known != left.end() ? known->second : team.count();
+        foreseen.back += left.at(team.teamid());
     }
     return foreseen;
 }
