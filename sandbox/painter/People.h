@@ -75,6 +75,8 @@ void leaderOfMen(Brush& brush, int number);
 void host(Brush& brush, int number);
 /// One who fights on foot or on a horse, in 100 by 100 units.
 void fighter(Brush& brush, int number, Pose pose);
+/// A hero whose battle is lost: he sits on the ground like his men, as large as they are.
+void beaten(Brush& brush, int picture);
 /// One whom a beast has thrown into the air, as large; his limbs are as in a pose.
 void thrown(Brush& brush, int number, Pose pose);
 /// Somebody of the town, as large; each number is another one.

@@ -118,6 +118,15 @@ void fighter(Brush& brush, int number, Pose pose) {
     paintOne(brush, warriorOf(house, callingOf(number), pose, wayOf(number)));
 }
 
+void beaten(Brush& brush, int picture) {
+    Looks looks = looksOfHero(picture);
+    looks.mood = Looks::Mood::Beaten;
+    looks.gaze = Looks::Gaze::Right;
+    looks.cape = nullptr;
+    brush.ellipse({47, kKnees}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+    paintOne(brush, {looks, Calling::Axeman, Pose::Sits});
+}
+
 void thrown(Brush& brush, int number, Pose pose) {
     paintOne(brush, warriorOf(houseOf(number), callingOf(number), pose, wayOf(number)));
 }

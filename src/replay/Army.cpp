@@ -34,6 +34,7 @@ constexpr float kEngineTall = 1.2f;
 constexpr float kArmsLength = 84;
 constexpr float kLancesLength = 150;
 constexpr float kLeadersLength = 165;
+constexpr float kLeadersRoom = 48;
 /// Whoever helps another one stands behind him.
 constexpr Point kBehindAnother{-112, 34};
 /// How far the others press forward.
@@ -112,13 +113,20 @@ bool Army::init(const Options& options) {
     const bool isStruck = ::fightsHandToHand(options.foe.soldierType);
     m_bMeets = m_bStrikes || isStruck;
     m_pFight = &getFight(options.fight, !m_bStrikes || !isStruck);
-    m_bIsLed = team.hero != nullptr && m_bStrikes && options.leadsCharge;
+    const auto isLed = [&](const ItemPiece& side) {
+        return options.leadsCharge && side.hero != nullptr && ::fightsHandToHand(side.soldierType);
+    };
+    m_bIsLed = isLed(team);
     // The front lies where the stronger ones have come to.
     m_fPush = 0.5f * getPush(team, options.foe) * kWidestScreen;
     m_iLooks = getLooks(team.roleName, m_iType, options.colours);
     m_iOthersLooks = options.others != 0 ? getLooks(team.roleName, options.others, options.colours) : m_iLooks;
     const size_t shown = getShown(team, options.foe);
     m_iFoes = getShown(options.foe, team);
+    const auto pairs = m_pFight->pairs.first(std::clamp<size_t>(std::min(shown, m_iFoes), 1, m_pFight->pairs.size()));
+    m_oFront.y = std::ranges::min(pairs, {}, &Point::y).y;
+    // A horse needs room behind it.
+    if (m_bIsLed != isLed(options.foe)) m_oFront.x = forward(m_eSide, m_bIsLed ? -kLeadersRoom : kLeadersRoom);
     loadPictures(shown, team.countAfter);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.feet * BMLayout::size().height});
     m_pFollowing = add(Node::create());
@@ -246,8 +254,12 @@ size_t Army::countPairs() const {
     return std::min({getFighters().size(), m_iFoes, m_pFight->pairs.size()});
 }
 
+Point Army::getPair(size_t pair) const {
+    return m_pFight->pairs[pair % m_pFight->pairs.size()] - m_oFront;
+}
+
 Point Army::getMeeting(size_t pair, float up) const {
-    const Point at = m_pFight->pairs[pair % m_pFight->pairs.size()];
+    const Point at = getPair(pair);
     return toField({forward(m_eSide, at.x) + m_fPush, at.y}) +
            Point{0, toUnits(up * getSizeAt(at.y) * getRoom(m_fDepth))};
 }
@@ -323,7 +335,7 @@ void Army::charge(float seconds) {
 Point Army::getPlaceOfFight(size_t place, float reach) const {
     // Those without a foe of their own help the others.
     const size_t foes = std::clamp<size_t>(m_iFoes, 1, m_pFight->pairs.size());
-    const Point meeting = m_pFight->pairs[place % foes];
+    const Point meeting = getPair(place % foes);
     const float size = getSizeAt(meeting.y);
     const Point own{forward(m_eSide, meeting.x) + m_fPush - reach * size, meeting.y};
     return place < foes ? own : own + kBehindAnother * size;

@@ -117,6 +117,8 @@ private:
     float getScaleAt(const Fighter& fighter, float up) const;
     void putHome(const Fighter& fighter) const;
     void runTo(const Fighter& fighter, float seconds, Point place) const;
+    /// Their middle. However few there are, the nearest ones fight in front.
+    Point getPair(size_t pair) const;
     /// Of one of them, so far from the middle between him and his foe.
     Point getPlaceOfFight(size_t place, float reach) const;
     /// While others fight a duel.
@@ -145,6 +147,8 @@ private:
     bool m_bStrikes = false;
     /// Whether one of both armies does.
     bool m_bMeets = false;
+    /// Of all pairs, as fights tell them.
+    Point m_oFront{};
     /// How far the foe gives way.
     float m_fPush = 0;
     std::array<std::array<Ref<SpriteFrame>, kMen>, kPoses> m_arrPictures;

@@ -42,19 +42,19 @@ constexpr float kUntilEnd = 2.5f;
 constexpr float kUntilCheer = 0.15f;
 constexpr float kUntilClosed = 1.9f;
 constexpr int kSliderTouch = -256;
-/// What lies nearest hides the feet of those who fight, and nothing hides who waits and what can be tapped.
-enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kAboveZ, kControlsZ };
+/// What lies nearest hides the feet of those who fight, and nothing hides what can be tapped.
+enum ReplayOrderZ : int { kLitterZ = 2, kRoundZ, kFieldZ, kForegroundZ, kQueuesZ, kAboveZ, kControlsZ };
 
 // Places, by fractions of the window.
 constexpr float kControlsY = 0.045f;
 constexpr float kSliderX = 0.587f;
-constexpr float kQueuesY = 0.15f;
+/// Of the upper edge of those who wait: they hang from the strengths' bar.
+constexpr float kQueuesY = 0.71f;
 constexpr float kAgainX = 0.5f;
 constexpr float kAgainY = 0.105f;
-/// Of a waiting team's card: its width for each unit of its height.
-constexpr float kCardShape = 88.0f / 112;
-/// Of the first ranks: they leave room for the queues.
-constexpr float kFeetOfReport = 0.19f;
+constexpr float kCaptionWidth = 0.3f;
+/// Of the first ranks, who stand above the bar where there is one.
+constexpr float kFeetOfReport = 0.1f;
 constexpr float kFeetAlone = 0.055f;
 constexpr float kCries = 0.664f;
 /// Up to the title.
@@ -115,7 +115,7 @@ float getNearness(FieldLook look) {
 
 /// Of the room between those who fight: so that whoever is farthest doesn't reach the numbers above.
 float getDepth(bool isReport) {
-    return isReport ? BMLayout::choose(0.76f, 1.05f, 0.64f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
+    return isReport ? BMLayout::choose(0.9f, 1.1f, 0.78f) : BMLayout::choose(1.0f, 1.15f, 0.85f);
 }
 
 MenuItem* addControl(Node* bar, float x, const MenuItemLooks& looks, const MenuItem::Call& act) {
@@ -207,10 +207,8 @@ BattleRepLayer::Camp BattleRepLayer::addCamp(BattleSide side) {
     SidePanel* panel =
         add(SidePanel::create(side, colours, {kPanel.width * getWidth(), kPanel.height * getHeight()}, !m_bIsReport),
             {.at = at(left, kPanel.y), .z = kControlsZ});
-    TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kControlsZ, .anchor = {mirror(side, 0), 0.5f}});
+    TeamQueue* queue = add(TeamQueue::create(side, colours), {.z = kQueuesZ, .anchor = {mirror(side, 0), 1}});
     queue->setPosition(at(mirror(side, 0.015f), kQueuesY));
-    // They are seen behind the others, and count with them.
-    queue->setVisible(m_bIsReport);
     return {panel, queue, {}};
 }
 
@@ -274,9 +272,9 @@ void BattleRepLayer::refreshUI(int round) {
         const Camp& camp = side == BattleSide::Attack ? m_oAttackers : m_oDefenders;
         camp.panel->show(getSide(piece, side));
         camp.queue->show(getSide(piece, side));
-        camp.queue->setVisible(m_bIsReport);
         refreshCaption(side, getSide(piece, side));
     }
+    showQueues(true);
     if (m_pRound != nullptr) m_pRound->leave();
     if (m_pAgain != nullptr) m_pAgain->removeFromParent();
     m_pRound = add(ReplayRound::create({.piece = piece,
@@ -289,6 +287,7 @@ void BattleRepLayer::refreshUI(int round) {
                                         .above = m_pAbove,
                                         .met = {this, &BattleRepLayer::endRound},
                                         .struck = {this, &BattleRepLayer::refreshLabels},
+                                        .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                                         .look = m_eLook,
                                         .arrival = arrival,
                                         .feet = m_bIsReport ? kFeetOfReport : kFeetAlone,
@@ -355,11 +354,18 @@ void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {
     const std::vector<ItemSimple> waiting = getWaiting(team);
     if (waiting.empty() || !m_bIsReport) return;
     const Text text = isManned(waiting.front().soldierType) ? Text::InReserve : Text::WallAndTowers;
-    const float card = camp.queue->getHeight() * kCardShape;
-    const float middle = card * static_cast<float>(std::clamp<size_t>(waiting.size(), 2, 3)) / 2;
-    const float x = forward(side, middle) + mirror(side, 0.015f) * getWidth();
-    camp.caption = add(NamePlate::create(TranslateUI(text), {.size = 22, .maxWidth = 2 * card}),
-                       {.at = {x, camp.queue->getPosition().y + 0.62f * camp.queue->getHeight()}, .z = kControlsZ});
+    const Point foot = camp.queue->getPosition() - Point{0, 1.12f * camp.queue->getHeight()};
+    camp.caption = add(NamePlate::create(TranslateUI(text), {.size = 22, .maxWidth = kCaptionWidth * getWidth()}),
+                       {.at = foot, .z = kQueuesZ});
+    camp.caption->setPosition(foot + Point{forward(side, camp.caption->getWidth() / 2), 0});
+}
+
+void BattleRepLayer::showQueues(bool areShown) {
+    for (const Camp& camp : {m_oAttackers, m_oDefenders}) {
+        // Elsewhere they are seen behind the others, and count with them.
+        camp.queue->setVisible(areShown && m_bIsReport);
+        if (camp.caption != nullptr) camp.caption->setVisible(areShown);
+    }
 }
 
 int64_t BattleRepLayer::countLost(BattleSide side) const {
@@ -424,10 +430,7 @@ void BattleRepLayer::callRepEnd() {
     if (m_bIsReport) {
         AudioMgr& audio = AudioMgr::sharedInstance();
         m_bHasWon ? audio.musicBattleWin() : audio.musicBattleFailed();
-        for (const Camp& camp : {m_oAttackers, m_oDefenders}) {
-            camp.queue->setVisible(false);
-            if (camp.caption != nullptr) camp.caption->removeFromParent();
-        }
+        showQueues(false);
         m_pStrength->setVisible(false);
         showControls(false);
         // Below the leader who cheers.

@@ -52,6 +52,8 @@ private:
     /// After the last one it is over.
     void endRound();
     /// Above the cards of those who wait.
+    /// Those who wait give way to whoever speaks.
+    void showQueues(bool areShown);
     void refreshCaption(BattleSide side, const ItemPiece& team);
     /// Of all rounds. Traps and walls don't count.
     int64_t countLost(BattleSide side) const;

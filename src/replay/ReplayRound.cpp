@@ -15,6 +15,7 @@
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
 #include "replay/EndRibbon.h"
+#include "replay/Ending.h"
 #include "replay/HeroCut.h"
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
@@ -65,6 +66,8 @@ constexpr int kBetweenStuck = 3;
 
 constexpr float kArrivalSeconds = 2.1f;
 constexpr float kSkillSeconds = 1;
+/// Until a call has gone again.
+constexpr float kCallSeconds = 1.8f;
 
 constexpr float kFlight = 0.8f;
 /// After the first ones.
@@ -77,26 +80,9 @@ constexpr float kUntilTriumph = 2.5f;
 constexpr float kEndY = 0.8f;
 
 /// The winners' leader comes last, among his men.
-constexpr float kLeaderHeight = 0.46f;
-constexpr float kLeaderFoot = 0.21f;
-// In heights of the leader.
-/// Some of his men, on both sides of him.
-constexpr Point kCheering[] = {{-0.64f, 0.1f}, {0.66f, 0.1f}, {-0.45f, -0.02f}};
-constexpr float kCheeringHeight = 0.56f;
-/// Who carries their banner, which needs room above him.
-constexpr Point kBearer{0.42f, -0.02f};
-constexpr float kBearerHeight = 0.75f;
-/// In his heights.
-constexpr float kLeaderNameY = -0.065f;
-constexpr float kLeaderNameWidth = 0.4f;
-constexpr float kLeaderNameHeight = 0.05f;
-/// By their camp.
-constexpr float kRunawaysY = 0.475f;
-constexpr float kRaysWidth = 1000;
-constexpr float kRaysTurn = 20;
-constexpr float kLeaderComes = 0.45f;
+constexpr float kUntilLeader = 0.9f;
 
-enum Order : int { kReserve = 1, kDust, kRays, kLeaderZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
+enum Order : int { kReserve = 1, kDust, kEndingZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
 
 /// From -1 to 1, the same each time.
 float scatter(int i) {
@@ -192,6 +178,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     setContentSize(BMLayout::size());
     m_oMet = options.met;
     m_oStruck = options.struck;
+    m_oSpeaks = options.speaks;
     m_eLook = options.look;
     m_bIsLast = options.after == nullptr;
     m_pField = options.field;
@@ -307,14 +294,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                      {.z = kTeams});
     const bool leaves = options.after != nullptr && !isThere(getSide(*options.after, side), &team);
     const bool flees = m_bIsLast ? side != options.winners && team.teamId != 0 : team.flees;
-    m_vecTeams.push_back({.side = side,
-                          .lord = team.roleName,
-                          .army = army,
-                          .leader = team.hero != nullptr ? team.hero->getBaseHeroId() : 0,
-                          .looks = isManned(team.soldierType) ? getLooks(team.roleName, team.soldierType, colours) : 0,
-                          .falls = team.countAfter <= 0,
-                          .flees = flees,
-                          .leaves = leaves});
+    m_vecTeams.push_back(
+        {.side = side, .team = team, .army = army, .falls = team.countAfter <= 0, .flees = flees, .leaves = leaves});
     // Whoever attacks comes, and the others wait for him.
     if (options.before == nullptr) side == BattleSide::Attack ? army->march(kOpening) : army->shout(kBannerTime);
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
@@ -447,6 +428,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     const float y = m_fCries * getHeight();
     const auto stop = [&](float x) { return Point{mirror(side, x) * width, y}; };
     band->setPosition(stop(-0.5f));
+    speak(m_fWait + kWay, kCallSeconds);
     band->run(sequence(delay(m_fWait + kWay), sineOut(moveTo(0.25f, stop(0.48f))), moveTo(1.25f, stop(0.52f)),
                        together(sineIn(moveTo(0.3f, stop(1.2f))), fadeOut(0.3f)), removeSelf()));
 }
@@ -473,7 +455,14 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
         blow->setRotation(45 * dice);
 }
 
+void ReplayRound::speak(float wait, float seconds) {
+    if (!m_oSpeaks) return;
+    run(sequence(delay(wait), call({this, [this] { m_oSpeaks(true); }}), delay(seconds),
+                 call({this, [this] { m_oSpeaks(false); }})));
+}
+
 void ReplayRound::dimField(float wait, float seconds) {
+    speak(wait, seconds);
     constexpr float kFade = 0.15f;
     constexpr uint8_t kDusk = 90;
     // Up to the numbers of both sides.
@@ -489,6 +478,7 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
     band->add(Sprite::create(sign), {.at = band->at(kSignX, 0.62f), .height = 1.2f * band->getHeight()});
     band->add(Label::create(text, {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
               {.at = band->at(0.55f, 0.5f)});
+    speak(0, kCallSeconds);
     band->run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(1.7f), fadeOut(0.25f), removeSelf()));
 }
 
@@ -526,7 +516,7 @@ void ReplayRound::finish() {
             for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
                 const auto arms =
                     makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
-                addOnGround(at(mirror(team.side, place.x), m_fFeet + place.y), arms, 0.6f, m_pLitter);
+                addOnGround(at(mirror(team.side, place.x), m_fFeet + place.y), arms, 0.9f, m_pLitter);
             }
             if (!team.leaves) army->vanish();
             audio.musicFallen();
@@ -551,7 +541,7 @@ void ReplayRound::tellOutcome() {
     if (!beaten.falls && beaten.side != m_eOwn && beaten.side == BattleSide::Defence)
         return tellEnd(TranslateUI(Text::TheySurrender), "battle/truce.png", Colours::Own);
     const Team& winner = getTeam(other(beaten.side));
-    tellEnd(tellWinner(winner.lord), "battle/front.png", getColours(winner.side, m_eOwn));
+    tellEnd(tellWinner(winner.team.roleName), "battle/front.png", getColours(winner.side, m_eOwn));
 }
 
 void ReplayRound::leave() {
@@ -566,80 +556,22 @@ void ReplayRound::triumph(BattleSide winners) {
     }
 }
 
-void ReplayRound::addCompany(Node& leader, int looks, float height) {
-    for (size_t i = 0; i < std::size(kCheering); ++i) {
-        Sprite* man = leader.add(
-            Sprite::create(formatStr("battle/cheer_%d.png", looks + 1'000'000 * static_cast<int>(i))),
-            {.at = kCheering[i] * height, .z = 2, .anchor = {0.5f, 0.05f}, .height = kCheeringHeight * height});
-        // They look at him.
-        if (man != nullptr) man->setFlipX(kCheering[i].x > 0);
-    }
-    Sprite* bearer =
-        leader.add(Sprite::create(formatStr("battle/leader_%d.png", looks)),
-                   {.at = kBearer * height, .z = 2, .anchor = {0.5f, 0}, .height = kBearerHeight * height});
-    if (bearer != nullptr) bearer->setFlipX(true);
-}
-
-bool ReplayRound::addLeader(BattleSide winners) {
-    const Team& team = getTeam(winners);
-    if (team.leader == 0 || team.falls || team.flees) return false;
-    // Most of his men leave the field to him.
-    run(sequence(delay(2 * kLeaderComes), call({this, [this] { m_pField->removeAll(); }})));
-    team.army->goHome(2 * kLeaderComes);
-    const float height = kLeaderHeight * getHeight();
-    Node* leader = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = kLeaderZ});
-    Sprite* rider =
-        leader->add(Sprite::create(HeroLook(team.leader).getRider()), {.z = 1, .anchor = {0.5f, 0}, .height = height});
-    if (rider != nullptr) rider->setFlipX(winners == BattleSide::Defence);
-    // Engines have nobody who cheers.
-    if (team.looks != 0) addCompany(*leader, team.looks, height);
-    if (const BaseHero* hero = findHeroKind(team.leader)) {
-        Sprite* band = leader->add(createInColours("call", getColours(winners, m_eOwn)),
-                                   {.at = {0, kLeaderNameY * height}, .z = 3});
-        band->setScale(kLeaderNameWidth * getWidth() / band->getWidth(),
-                       kLeaderNameHeight * getHeight() / band->getHeight());
-        leader->add(Label::create(hero->getName(),
-                                  {.font = "Title", .size = 36, .maxWidth = 0.8f * kLeaderNameWidth * getWidth()}),
-                    {.at = {0, kLeaderNameY * height}, .z = 4});
-    }
-    leader->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
-    Sprite* rays = add(makeRays(kRaysWidth, kRaysTurn), {.at = at(0.5f, kLeaderFoot + kLeaderHeight / 2), .z = kRays});
-    rays->setVisible(false);
-    rays->run(sequence(delay(2 * kLeaderComes), ::show()));
-    return true;
-}
-
-void ReplayRound::addRunaways(const Team& beaten) {
-    constexpr int kMen = 7;
-    constexpr float kStep = 0.12f;
-    constexpr float kSeconds = 9;
-    const Point hop{0, BMLayout::toUnits(6)};
-    for (int i = 0; i < kMen; ++i) {
-        const int looks = beaten.looks + 1'000'000 * (i % 5);
-        const auto place = static_cast<float>(i);
-        Sprite* man = add(Sprite::create(formatStr("battle/warrior_%d.png", looks)),
-                          {.at = at(mirror(beaten.side, 0.04f + 0.045f * place), kRunawaysY + 0.01f * scatter(i)),
-                           .z = kReserve,
-                           .anchor = {0.46f, 0.05f},
-                           .scale = 0.42f * kSoldierSize});
-        if (man == nullptr) return;
-        // Home lies behind them.
-        man->setFlipX(beaten.side == BattleSide::Attack);
-        man->setColor(getLight(m_eLook));
-        man->run(moveBy(kSeconds, {forward(beaten.side, -0.2f) * getWidth(), 0}));
-        man->run(sequence(delay(0.03f * place),
-                          repeat(toInt(kSeconds / kStep / 2),
-                                 sequence(sineOut(moveBy(kStep, hop)), sineIn(moveBy(kStep, hop * -1))))));
-    }
-    Sprite* flag = add(Sprite::create("shot/whiteFlag.png"),
-                       {.at = at(mirror(beaten.side, 0.2f), kRunawaysY + 0.045f), .z = kReserve, .scale = 0.7f});
-    flag->run(moveBy(kSeconds, {forward(beaten.side, -0.2f) * getWidth(), 0}));
-}
-
 void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen) {
     const BattleSide winners = verdict.haveAttackersWon ? BattleSide::Attack : BattleSide::Defence;
-    if (!addLeader(winners)) triumph(winners);
-    if (const Team& beaten = getTeam(other(winners)); beaten.looks != 0) addRunaways(beaten);
+    const Team& winner = getTeam(winners);
+    const Team& beaten = getTeam(other(winners));
+    const bool isLed = winner.team.hero != nullptr && !winner.falls && !winner.flees;
+    if (isLed) {
+        // Most of his men leave the field to him.
+        winner.army->goHome(kUntilLeader);
+        run(sequence(delay(kUntilLeader), call({this, [this] { m_pField->removeAll(); }})));
+    } else {
+        triumph(winners);
+    }
+    const auto getParty = [this](const Team& team) {
+        return Ending::Party{team.side, getColours(team.side, m_eOwn), team.team, !team.falls};
+    };
+    add(Ending::create(getParty(winner), getParty(beaten), isLed, getLight(m_eLook)), {.z = kEndingZ});
     m_pAbove->add(EndRibbon::create(verdict, winners == m_eOwn, fallen, 0.64f * getWidth()),
                   {.at = at(0.5f, kEndY), .z = kLost});
 }

@@ -36,6 +36,8 @@ struct RoundOptions {
     Callback<> met = {};
     /// The blow falls, and with it the first of them.
     Callback<> struck = {};
+    /// Somebody begins to speak above the field, or ends.
+    Callback<bool> speaks = {};
     FieldLook look = FieldLook::Meadow;
     std::optional<Arrival> arrival = {};
     /// Where the first ranks stand, as a share of the window's height.
@@ -76,22 +78,14 @@ public:
 private:
     /// The ground itself has the last word.
     void addDownfall(BattleSide beaten);
-    /// False where nobody leads them.
-    bool addLeader(BattleSide winners);
-    /// Those who cheer beside him, and his banner.
-    static void addCompany(Node& leader, int looks, float height);
 
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;
 
     struct Team {
         BattleSide side;
-        std::string lord;
+        ItemPiece team;
         Army* army;
-        /// The variant of the hero who leads it; 0 where nobody does.
-        int leader;
-        /// The number of its soldiers' pictures; 0 where nobody can run.
-        int looks;
         bool falls;
         bool flees;
         /// Others take its place in the next round.
@@ -99,8 +93,6 @@ private:
     };
 
     const Team& getTeam(BattleSide side) const;
-    /// Far behind, on their way home.
-    void addRunaways(const Team& beaten);
     /// To see the last blow.
     void comeCloser();
     void addBlow(Point place, size_t which);
@@ -121,6 +113,7 @@ private:
     void tellEnd(const std::string& text, const char* sign, Colours colours);
     /// So that all look at whoever is seen above them.
     void dimField(float wait, float seconds);
+    void speak(float wait, float seconds);
     void showLosses(BattleSide side, int lost);
     /// In another node where it outlasts the round.
     void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
@@ -144,5 +137,6 @@ private:
     std::optional<BattleSide> m_eStruck;
     Callback<> m_oMet;
     Callback<> m_oStruck;
+    Callback<bool> m_oSpeaks;
     FieldLook m_eLook = FieldLook::Meadow;
 };

@@ -24,8 +24,8 @@ namespace {
 constexpr float kCastleY = 0.34f;
 /// Of the window.
 constexpr float kCastleWidth = 0.9f;
-constexpr float kNear = 1.04f;
-constexpr float kFeetY = 0.19f;
+constexpr float kNear = 1.16f;
+constexpr float kFeetY = 0.135f;
 
 constexpr float kDaybreak = 0.6f;
 /// After the clash.

@@ -6,7 +6,7 @@ constexpr const char* kFrame = "SecondUIBG/buduibingkuangs.png";
 /// In sight.
 constexpr int kPlaces = 3;
 /// Of the frame's own size.
-constexpr float kSize = 1.36f;
+constexpr float kSize = 1.1f;
 
 }  // namespace
 

@@ -276,6 +276,27 @@ TEST_F(BattleRepLayerTest, WhoeverIsLeftOfTheLosersRunsBelowAWhiteFlag) {
     }
 }
 
+TEST_F(BattleRepLayerTest, ACaptainYieldsOnceNobodyIsLeftOfHisMen) {
+    // Robbers don't wait until everybody has fallen.
+    for (const BattleType attack : {BattleType::Attack, BattleType::Rob}) {
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" troopInfo { battleType: %d heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                     teamInfo { teamId: 1 soldierType: 120050 count: 300 } } }
+            roleInfo { troopInfo { battleType: 0 heroInfo { baseHeroInfoId: 1106911 level: 3 }
+                                   teamInfo { teamId: 4 soldierType: 122050 count: 90 } } })",
+                                           static_cast<int>(attack)));
+        decideBattle(report);
+        const bool areLeft = getBattlePieces(nullptr, report).back().defender.countAfter > 0;
+        EXPECT_EQ(areLeft, attack == BattleType::Rob);
+        Node* screen = open(report);
+        for (size_t round = 1; round < getBattlePieces(nullptr, report).size(); ++round) m_oRobot.tap(picture(kNext));
+        pass(8);
+        EXPECT_NE(m_oRobot.sees(picture("battle/beaten_11069.png")), areLeft);
+        EXPECT_EQ(m_oRobot.sees(picture("shot/whiteFlag.png")), areLeft);
+        closeScreen(screen);
+    }
+}
+
 TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     const battleEnd report = parse(kSkirmish);
     ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);

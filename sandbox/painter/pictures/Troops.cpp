@@ -16,6 +16,11 @@ void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
 }
 
+void beatenHero(Brush& brush, const Subject& subject) {
+    const float size = brush.height();
+    brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { people::beaten(brush, subject.number); });
+}
+
 void leaderOfMen(Brush& brush, const Subject& subject) {
     people::leaderOfMen(brush, subject.number);
 }
@@ -144,6 +149,7 @@ Rows troops() {
         {"battle/reel_*", warrior<people::Pose::Reels>, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
+        {"battle/beaten_*", beatenHero, 360, 300},
         {"ward/bed_*", household::sickbed, 420, 546},
         {"vista/tech_*", household::discovery, 740, 149},
         {"vista/high_tech_*", household::discovery, 740, 179},
