@@ -32,9 +32,9 @@ constexpr Point kTowerFoot{0, -160};
 constexpr Point kHinge{0.62f, 0.38f};
 
 constexpr float kStageY = 0.575f;
-constexpr float kStageOfFight = 0.37f;
+constexpr float kStageOfFight = 0.35f;
 /// When they fight.
-constexpr float kNearer = 1.06f;
+constexpr float kNearer = 1.14f;
 
 /// The player's, behind those with axes.
 constexpr int kOwnArchers = 126040;

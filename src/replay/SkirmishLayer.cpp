@@ -24,7 +24,7 @@ namespace {
 constexpr float kCastleY = 0.34f;
 /// Of the window.
 constexpr float kCastleWidth = 0.9f;
-constexpr float kNear = 1.16f;
+constexpr float kNear = 1.1f;
 constexpr float kFeetY = 0.135f;
 
 constexpr float kDaybreak = 0.6f;
