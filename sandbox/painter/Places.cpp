@@ -1021,26 +1021,21 @@ void hallOfFame(Brush& brush) {
 }
 
 void storey(Brush& brush, const Ink& cloth) {
-    wall(brush, 0x8f86a0, 0x5a4a5c, 74);
-    for (const float x : {-44.0f, 12.0f, 118.0f}) {
-        arch(brush, x, 12, 10, 52).inside([&] {
-            sky(brush, 0x5a6ab8, 0xffc890, {x, 46}, 0xfff0c8);
-            mountains(brush, 11, 54, 14, 0xa88ab0, 0xc8a0a0);
-        });
-        brush.line(0x2c2434, 4).line(0xd8cdc4, 2);
-    }
-    // They hang where nobody's head is before them.
-    for (const float x : {-30.0f, 68.0f, 105.0f}) {
-        glow(brush, {x, 34}, 26, kFirelight, 0.7f);
-        brush.box({x - 1.2f, 36, 2.4f, 12}, 1).shade(kWood, 0.6f);
-        flame(brush, {x, 38}, 11);
-    }
-    // Their light doesn't shine through cloth.
-    for (const float x : {-16.0f, 44.0f}) {
-        brush.polygon({{x - 8, 6}, {x + 8, 6}, {x + 8, 46}, {x, 38}, {x - 8, 46}}).shade(cloth, 1);
-        brush.box({x - 10, 4, 20, 3}, 1.5f).shade(kGold, 0.7f);
-    }
-    floor(brush, 74, 0xb08a78, 0x5a4048);
+    constexpr float kHero = 71;
+    wall(brush, 0xd8b08c, 0x94694c, 74);
+    arch(brush, 14, 12, 12, 52).inside([&] {
+        sky(brush, 0x4f8ad8, 0xffd8a0, {14, 46}, 0xfff0c8);
+        mountains(brush, 11, 54, 14, 0x8a9ac8, 0xd0b8b0);
+    });
+    brush.line(0x5a3c2c, 4).line(0xecd2b0, 2);
+    constexpr float kTorch = kHero - 27;
+    glow(brush, {kTorch, 30}, 50, kFirelight, 0.75f);
+    brush.box({kTorch - 1.4f, 34, 2.8f, 14}, 1).shade(kWood, 0.6f);
+    flame(brush, {kTorch, 36}, 14);
+    // Whoever waits here stands before his own cloth.
+    brush.polygon({{kHero - 16, 7}, {kHero + 16, 7}, {kHero + 16, 66}, {kHero, 58}, {kHero - 16, 66}}).shade(cloth, 1);
+    brush.box({kHero - 19, 5, 38, 3.4f}, 1.7f).shade(kGold, 0.7f);
+    floor(brush, 74, 0xd09c70, 0x7a4c34);
 }
 
 void redStorey(Brush& brush) {

@@ -411,26 +411,26 @@ void deepStage(Brush& brush, const Subject& subject) {
         .inside([&] { boards(brush, corner.y); });
 }
 
-/// The tower's stones between its storeys, in the dark.
+/// The tower's stones between its storeys.
 void towerWall(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.within({0, 0, w, w}, [&] { place::wall(brush, 0x3a3446, 0x241e2c, 30); });
-    brush.box({0, 0, w, h}).fillDown(0x0c0812, 0x0c0812, 0.35f);
+    brush.within({0, 0, w, w}, [&] { place::wall(brush, 0x8a6248, 0x6a4836, 30); });
+    brush.box({0, 0, w, h}).fillDown(0x2a140c, 0x2a140c, 0.3f);
 }
 
-/// As wide as the tower: who fights there stands on the left, and on the right it is dark, for texts.
+/// As wide as the tower: who fights there stands on the left, and on the right the wall lies in the shade, for texts.
 void storey(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kDusk = 0x120e22;
+    constexpr uint32_t kDusk = 0x36180c;
     constexpr float kLedge = 16;
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.02f * (h - kLedge);
     brush.within({0.24f * w - 0.44f * size, h - kLedge - size, size, size}, [&] { subject.row.sign(brush); });
-    brush.box({0.36f * w, 0, 0.64f * w, h}).fillAlong({0.38f * w, 0}, kDusk, {0.56f * w, 0}, kDusk, 0, 0.9f);
-    brush.box({0, h - kLedge, w, kLedge}).fillDown(0xb0a8b8, 0x4a4254);
+    brush.box({0.42f * w, 0, 0.58f * w, h}).fillAlong({0.44f * w, 0}, kDusk, {0.56f * w, 0}, kDusk, 0, 0.78f);
+    brush.box({0, h - kLedge, w, kLedge}).fillDown(0xe0c09a, 0x6a4632);
     brush.box({0, h - kLedge, w, 3}).fill(0xfff0d8, 0.6f);
-    brush.box({0, 0, w, 22}).fillDown(0, 0x120e22, 0.5f);
+    brush.box({0, 0, w, 22}).fillDown(0, kDusk, 0.4f);
 }
 
 }  // namespace
