@@ -2,6 +2,7 @@
 
 #include <fmt/ranges.h>
 
+#include "base/BMLog.h"
 #include "base/Format.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -12,6 +13,7 @@
 #include "model/DataModel.h"
 #include "model/heroes/Hero.h"
 #include "model/heroes/Skill.h"
+#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/HeroLook.h"
@@ -88,21 +90,25 @@ Ref<Node> createStarlight(const HeroLook& look) {
 
 }  // namespace
 
-void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)(), const std::vector<std::string>& gains) {
+void showNewHero(int heroId) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    Moment moment;
-    if (kind != nullptr && gains.empty()) {
-        moment = arrivalOf(heroId, *variant, *kind);
-    } else {
-        const HeroLook look(heroId);
-        moment = {.thing = createStars(look),
-                  .name = kind != nullptr ? kind->getName() : "",
-                  .height = kStarsHeight,
-                  .facts = gains,
-                  .place = createStarlight(look)};
-    }
-    moment.text = TranslateUI(text);
-    moment.sound = sound;
+    if (kind == nullptr) return LOG_ERROR("There is no hero %d", heroId);
+    Moment moment = arrivalOf(heroId, *variant, *kind);
+    moment.text = TranslateUI(Text::HeroIsYours);
+    moment.sound = &AudioMgr::musicHeroJoins;
     showMoment(moment);
+}
+
+void showNewStar(int heroId, const std::vector<std::string>& gains) {
+    const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
+    const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
+    const HeroLook look(heroId);
+    showMoment({.thing = createStars(look),
+                .text = TranslateUI(Text::HeroGainedStar),
+                .name = kind != nullptr ? kind->getName() : "",
+                .sound = &AudioMgr::musicMoreStarSuccess,
+                .height = kStarsHeight,
+                .facts = gains,
+                .place = createStarlight(look)});
 }

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
-class AudioMgr;
-enum class Text : int;
+// What is celebrated of a hero, who goes by his variant.
 
-/// Celebrates what has happened to a hero, as a text tells it, and what he has gained; without that, who he is. He goes
-/// by his variant.
-void showHeroMoment(int heroId, Text text, void (AudioMgr::*sound)(), const std::vector<std::string>& gains = {});
+/// He has joined the player.
+void showNewHero(int heroId);
+/// He has risen by a star, and gained this.
+void showNewStar(int heroId, const std::vector<std::string>& gains);

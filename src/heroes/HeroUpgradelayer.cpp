@@ -345,7 +345,7 @@ void HeroUpgradelayer::callUpgradeHero(bool byDiamonds) {
 void HeroUpgradelayer::respUpgradeHero(int status, const std::vector<std::string>& gains) {
     if (status == kUnanswered) return;
     if (status == iSUCCESS) {
-        showHeroMoment(m_pHero->getNewId(), Text::HeroGainedStar, &AudioMgr::musicMoreStarSuccess, gains);
+        showNewStar(m_pHero->getNewId(), gains);
         return setEffectsLayer();
     }
     AudioMgr::sharedInstance().musicMoreStarFailed();

@@ -2,6 +2,7 @@
 
 #include "base/Format.h"
 #include "base/ToInt.h"
+#include "engine/text/TextLayout.h"
 #include "localdb/Texts.h"
 #include "model/heroes/EquipmentRules.h"
 #include "model/heroes/Hero.h"
@@ -9,7 +10,8 @@
 #include "uikit/panels/HeroCard.h"
 
 std::string StarGain::describe() const {
-    return formatStr("%s %lld → %lld", TranslateUI(name), now, next);
+    const char* arrow = isReadingFromRight() ? "←" : "→";
+    return formatStr("%s %lld %s %lld", TranslateUI(name), now, arrow, next);
 }
 
 std::array<StarGain, 3> getStarGains(const Hero& hero) {

@@ -20,7 +20,6 @@
 #include "model/role/Role.h"
 #include "net/Notices.h"
 #include "net/Request.h"
-#include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/Things.h"
@@ -231,7 +230,7 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
     const auto respond = [this, index](int status) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
-        showHeroMoment(getOffer(*getTavern(), index).heroId, Text::HeroIsYours, &AudioMgr::musicHeroJoins);
+        showNewHero(getOffer(*getTavern(), index).heroId);
         RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };

@@ -2,6 +2,7 @@
 #include "heroes/HeroMoment.h"
 #include "heroes/HeroScreens.h"
 #include "heroes/HeroUpgradelayer.h"
+#include "heroes/StarGain.h"
 #include "model/guide/Mission.h"
 #include "model/heroes/HeroHelper.h"
 #include "model/role/Role.h"
@@ -206,7 +207,9 @@ TEST_F(StarUpTest, AllTextsHaveTheirPlace) {
 
 TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
     everywhere(m_oRobot, "star-won", [this] {
-        showHeroMoment(1'100'432, Text::HeroGainedStar, nullptr, {"Defence 1998 → 2138", "Attack 1292 → 1369"});
+        std::vector<std::string> gains;
+        for (const StarGain& gain : getStarGains(hero())) gains.push_back(gain.describe());
+        showNewStar(hero().getNewId(), gains);
         m_oRobot.wait(0.9f);
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });

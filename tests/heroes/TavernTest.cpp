@@ -244,7 +244,7 @@ TEST_F(TavernTest, AllTextsHaveTheirPlace) {
     for (int i = 0; i < 3; ++i) setOffer(*getTavern(), i, {1100111 + 100 * i, 1.1f, false});
     everywhere(m_oRobot, "tavern-first", [] { return open(); });
     everywhere(m_oRobot, "hero-joins", [this] {
-        showHeroMoment(1100111, Text::HeroIsYours, nullptr);
+        showNewHero(1100111);
         m_oRobot.wait(0.6f);
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });
