@@ -20,7 +20,7 @@ namespace {
 constexpr float kWayHeight = 100;
 constexpr float kChanceUp = 18;
 constexpr float kHeldDown = 24;
-constexpr float kPurseGap = 14;
+constexpr float kPriceGap = 14;
 // Of the width.
 constexpr float kFactsX = 0.05f;
 constexpr float kFactsWidth = 0.42f;
@@ -47,22 +47,34 @@ const Currency& getCurrency(RsType type) {
     return *std::ranges::find(kCurrencies, type, &Currency::type);
 }
 
-/// What one pays with, and how much of it there is.
-Ref<Node> createPurse(const AttemptPrice& price) {
-    const Currency& currency = getCurrency(price.type);
-    const int64_t held = currency.getHeld(*getMyRole());
-    const Ref<MultiText> name = MultiText::create(formatStr("<T fs='24' fc='f2e5cb'><I fp='%s'></I> %s</T>",
-                                                            getResourceIcon(price.type), TranslateUI(currency.name)),
-                                                  {.box = {}});
-    const Ref<MultiText> amount = MultiText::create(
+Ref<MultiText> createChance(const AttemptPrice& price) {
+    return MultiText::create(formatStr(TranslateUI(Text::ForgeChance), price.chance), {.box = {}});
+}
+
+/// How much there is to pay it with.
+Ref<MultiText> createHeld(const AttemptPrice& price) {
+    const int64_t held = getCurrency(price.type).getHeld(*getMyRole());
+    return MultiText::create(
         formatStr(TranslateUI(held < price.amount ? Text::ForgeHasTooLittle : Text::ForgeHasEnough), res2str(held)),
         {.box = {}});
-    Ref<Node> purse = Node::create();
-    const float left = name->getWidth() + BMLayout::toUnits(kPurseGap);
-    purse->setContentSize({left + amount->getWidth(), name->getHeight()});
-    purse->add(name, {.at = purse->at(0, 0.5f), .anchor = {0, 0.5f}});
-    purse->add(amount, {.at = {left, purse->getHeight() / 2}, .anchor = {0, 0.5f}});
-    return purse;
+}
+
+Ref<Node> createLine(const Ref<MultiText>& first, const Ref<MultiText>& second) {
+    Ref<Node> line = Node::create();
+    const float left = first->getWidth() + BMLayout::toUnits(kPriceGap);
+    line->setContentSize({left + second->getWidth(), first->getHeight()});
+    line->add(first, {.at = line->at(0, 0.5f), .anchor = {0, 0.5f}});
+    line->add(second, {.at = {left, line->getHeight() / 2}, .anchor = {0, 0.5f}});
+    return line;
+}
+
+/// What one pays with, and how much of it there is.
+Ref<Node> createPurse(const AttemptPrice& price) {
+    return createLine(
+        MultiText::create(formatStr("<T fs='24' fc='f2e5cb'><I fp='%s'></I> %s</T>", getResourceIcon(price.type),
+                                    TranslateUI(getCurrency(price.type).name)),
+                          {.box = {}}),
+        createHeld(price));
 }
 
 }  // namespace
@@ -108,7 +120,7 @@ void ForgePrices::showWay(const Way& way, const AttemptPrice& price) {
                               .anchor = {0, 0.5f},
                               .scale = std::min(1.0f, kFactsWidth * getWidth() / line->getWidth())});
     };
-    put(MultiText::create(formatStr(TranslateUI(Text::ForgeChance), price.chance), {.box = {}}), kChanceUp);
+    put(createChance(price), kChanceUp);
     put(createPurse(price), -kHeldDown);
     setPricedCaption(way.button, m_strCaption, price.type, price.amount,
                      getCurrency(price.type).getHeld(*getMyRole()) >= price.amount);
@@ -121,6 +133,10 @@ bool ForgePrices::checkPurse(bool byDiamonds) {
     const bool isEnough = currency.getHeld(*getMyRole()) >= price.amount;
     if (!isEnough) showWarning(TranslateUI(currency.tooLittle));
     return isEnough;
+}
+
+Ref<Node> createForgeFacts(const AttemptPrice& price) {
+    return createLine(createChance(price), createHeld(price));
 }
 
 std::array<MenuItem*, 2> uiAddForgeButtons(Node* panel, float y, const ForgePrices::Attempt& attempt) {

@@ -12,6 +12,7 @@ class Label;
 class MenuItem;
 class PieceChange;
 class WeaponList;
+struct AttemptPrices;
 
 /// Advances a piece of equipment to the next quality, for exploit or diamonds and three others of its kind. The weakest
 /// ones lie ready at first; the player can take them out and put others in.
@@ -32,6 +33,7 @@ private:
     void addPlaces(Node* board, float foot);
     /// Where it isn't there yet, this stands in the place of the prices.
     void addWayOn(Node* board);
+    void showLater(const AttemptPrices& prices);
     void addLists(Node* board, float foot);
     void autoLoad();
 
@@ -68,6 +70,8 @@ private:
     Node* m_pWayOn = nullptr;
     Label* m_pNeeded = nullptr;
     std::array<MenuItem*, 2> m_arrLater{};
+    /// What is told of those.
+    Node* m_pLaterFacts = nullptr;
     /// What could be put in, and what lies in the chosen place.
     WeaponList* m_pCandidates = nullptr;
     WeaponList* m_pOccupant = nullptr;

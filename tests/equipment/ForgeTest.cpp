@@ -260,6 +260,8 @@ TEST_F(ForgeTest, TheWeakestOnesLieReady) {
     open("WeaponAdvanceLayer");
     EXPECT_TRUE(m_oRobot.sees(containing("Put in three items")));
     EXPECT_FALSE(m_oRobot.sees(kPlusOfSlot));
+    // Its level is still too low; whether to go on is decided by the chance.
+    EXPECT_TRUE(m_oRobot.sees("Chance: 85%")) << m_oRobot.describeScreen();
     attempt("Advance", true);
     EXPECT_TRUE(m_oRobot.sees("Put an item into each of the three slots first."));
 }
