@@ -267,13 +267,6 @@ void tent(Brush& brush) {
     art.paint(brush, kFoot);
 }
 
-void campfire(Brush& brush) {
-    brush.circle({50, 70}, 60).fillOut(0xffb04a, 0xff8a2a, 0.5f, 0);
-    Diorama art;
-    campfire(art, {0, 0, 0});
-    brush.within({-75, -130, 250, 250}, [&] { art.paint(brush, kFoot); });
-}
-
 /// By the water of the desert.
 void palm(Brush& brush) {
     constexpr Ink kFrond{0xb9d45c, 0x4f8c34, 0x1a3a1a};
@@ -373,17 +366,6 @@ void temple(Brush& brush) {
         column(art, turned({x, 14, 7}, kTurn), 2.4f, 24, kMarble);
     art.block({0, 0, 31}, {60, 38, 4}, kMarble, kTurn);
     art.block({0, 0, 35}, {62, 40, 15}, kBlueTiles, kTurn, 1, 0);
-    art.paint(brush, kFoot);
-}
-
-/// Stalls around a pillar that tells of a victory.
-void market(Brush& brush) {
-    constexpr Ink kAwnings[] = {kRuby, kGold, kSapphire, kEmerald};
-    Diorama art;
-    art.block({0, 0, 0}, {15, 15, 5}, kMarble, 30);
-    column(art, {0, 0, 5}, 3, 34, kMarble);
-    art.ball({0, 0, 43}, {3.4f, 3.4f, 4.6f}, kGilt);
-    ring(7, [&](int i, float turn) { pavilion(art, around(turn, 33, 0, 0.66f), 8.4f, kAwnings[i % 4]); });
     art.paint(brush, kFoot);
 }
 

@@ -16,7 +16,6 @@ void sunkenRoof(Brush& brush);
 void crystal(Brush& brush);
 void palm(Brush& brush);
 void lamp(Brush& brush);
-void campfire(Brush& brush);
 /// Of robbers who found no room within their stakes.
 void tent(Brush& brush);
 /// Houses of those who have come back to the old town; no two quarters are the same.
@@ -27,7 +26,6 @@ void quarter(Brush& brush) {
 }
 void villa(Brush& brush);
 void temple(Brush& brush);
-void market(Brush& brush);
 
 // What gates are named after.
 void ferryHouse(Brush& brush);

@@ -78,9 +78,9 @@ void HeroInfo_Layer::showHero(Hero* hero) {
 }
 
 void HeroInfo_Layer::addDismissal() {
-    // It gives the hero away, and calls nobody.
+    // It gives the hero away: nobody shall take it for one of the other buttons.
     uiAddButton(this, TranslateUI(Text::DismissHero), kDismissal.x, BMLayout::toUnits(kDismissal.y) / getHeight(),
-                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Quiet);
+                {this, &HeroInfo_Layer::callHeroDismissed}, ButtonSize::S, ButtonRank::Grave);
 }
 
 void HeroInfo_Layer::addExperience() {

@@ -4,5 +4,3 @@
 
 /// A hero's portrait in the frame of his quality. Null when there is no picture.
 Ref<Sprite> createFramedHero(int heroId);
-/// A hero's portrait in the frame of his quality, as large as can be, with his stars. Null when there is no picture.
-Ref<Sprite> createHeroPortrait(int heroId);
