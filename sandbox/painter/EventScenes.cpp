@@ -1316,7 +1316,8 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
     const float w = brush.width();
     const float h = brush.height();
     const float high = heights.foot - heights.scene;
-    const uint32_t night = mixed(subject.row.ink->dark, 0x0a0d22, 0.6f);
+    const uint32_t night = mixed(subject.row.ink->dark, 0x0a0d22, 0.35f);
+    const uint32_t cloth = mixed(subject.row.ink->dark, subject.row.ink->middle, 0.22f);
     brush.box({0, 0, w, h}).inside([&] {
         brush.within({w / 2 - high * kMiddle / 100, top, high, high}, [&] { subject.row.sign(brush); });
         // Texts stand in a deeper part of the sky, and on calm ground.
@@ -1325,11 +1326,11 @@ void paintStage(Brush& brush, const Subject& subject, const Heights& heights) {
         const float clear = words + 0.2f * high;
         brush.box({0, 0, w, words}).fill(night, kShade);
         brush.box({0, words, w, clear - words}).fillAlong({0, words}, night, {0, clear}, night, kShade, 0);
-        constexpr float kCalm = 0.86f;
+        constexpr float kCalm = 0.8f;
         const float dusk = middle.top + heights.dusk;
         const float calm = dusk + 190;
-        brush.box({0, dusk, w, calm - dusk}).fillAlong({0, dusk}, night, {0, calm}, night, 0, kCalm);
-        brush.box({0, calm, w, h - calm}).fill(night, kCalm);
+        brush.box({0, dusk, w, calm - dusk}).fillAlong({0, dusk}, cloth, {0, calm}, cloth, 0, kCalm);
+        brush.box({0, calm, w, h - calm}).fill(cloth, kCalm);
     });
 }
 

@@ -5,6 +5,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Matter.h"
+#include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/carving/Table.h"
 
 namespace carving {
@@ -112,12 +113,29 @@ void hillOfDiamonds(Brush& brush) {
 }
 
 void heapOfCoins(Brush& brush) {
+    constexpr int kCount = 620;
+    constexpr Vector kMountain{98, 66, 46};
+    const Place ground = Place().at({}, {.nod = 16});
     Sculpture things;
-    Chisel(heapOf(things, kCoins))
-        .add(40)
-        .ball({0, -12, 0}, {96, 32, 72})
-        .ball({0, 16, 0}, {62, 32, 46})
-        .ball({0, 42, 0}, {24, 20, 20});
+    Chisel(things.add(ground, matter::metal(0x9c5c18))).cone({0, 26, 0}, {84, 30, 38}, 0.1f, 4);
+    settlement::Dice luck(5);
+    for (int i = 0; i < kCount; ++i) {
+        const float out = std::sqrt((static_cast<float>(i) + 0.4f) / kCount);
+        const float way = 2.39996f * static_cast<float>(i);
+        const Vector towards{std::sin(way), 0, std::cos(way)};
+        // Nobody sees what lies behind it.
+        if (towards.z < -0.2f && out > 0.3f) continue;
+        const Vector at{kMountain.x * out * towards.x, kMountain.y * (1 - std::pow(out, 1.6f)),
+                        kMountain.z * out * towards.z};
+        const Turn turn{.nod = 46 * towards.z * out + luck.between(-14, 22),
+                        .lean = 20 * towards.x * out + luck.between(-34, 34)};
+        if (luck.share() < 0.05f) {
+            gem(things, ground.at(at + towards * 4, turn), luck.between(6, 9),
+                kTints[static_cast<size_t>(i) % kTints.size()]);
+        } else {
+            coin(things, ground.at(at, turn), luck.between(7.4f, 9.2f));
+        }
+    }
     present(brush, things, {50, 36}, 0.5f);
 }
 
