@@ -1394,8 +1394,8 @@ void wholeStage(Brush& brush, const Subject& subject) {
     const uint32_t night = subject.row.ink->dark;
     const float end = top + high;
     const float clear = top + 90;
-    brush.box({0, 0, w, clear}).fillAlong({0, 0.7f * top}, night, {0, clear}, night, 0.6f, 0);
-    brush.box({0, end - 100, w, h - end + 100}).fillAlong({0, end - 100}, night, {0, end}, night, 0, 0.6f);
+    brush.box({0, 0, w, clear}).fillAlong({0, 0.7f * top}, night, {0, clear}, night, 0.45f, 0);
+    brush.box({0, end - 100, w, h - end + 100}).fillAlong({0, end - 100}, night, {0, end}, night, 0, 0.4f);
 }
 
 void festiveStage(Brush& brush, const Subject& subject) {
@@ -1428,8 +1428,8 @@ void tent(Brush& brush) {
         brush.polygon({{kMiddle, -80}, {x, 13}, {x + 6, 15.5f}, {x + 12, 13}}).shade(cloth, 0.4f);
     }
     // Texts stand on the cloth, which is dark but for its hem.
-    constexpr uint32_t kDusk = 0x1a0a24;
-    constexpr float kDeep = 0.84f;
+    constexpr uint32_t kDusk = 0x34124e;
+    constexpr float kDeep = 0.66f;
     brush.box({kLeft, kPageTop, kRight - kLeft, -kPageTop}).fill(kDusk, kDeep);
     brush.box({kLeft, 0, kRight - kLeft, 16}).fillAlong({0, 0}, kDusk, {0, 16}, kDusk, kDeep, 0);
     for (const float x : {kMiddle - 34, kMiddle + 34}) {
@@ -1439,7 +1439,7 @@ void tent(Brush& brush) {
     // The counter on which his chests stand.
     constexpr float kCounter = 69;
     const Rect front{kLeft, kCounter, kRight - kLeft, kPageFoot - kCounter};
-    brush.box(front).fillAlong({0, kCounter}, 0x7a3c22, {0, 110}, 0x24101a).lay(grain::uprightWood(), 0.3f);
+    brush.box(front).fillAlong({0, kCounter}, 0x7a3c22, {0, 110}, 0x562a1c).lay(grain::uprightWood(), 0.3f);
     for (const float x : steps(kMiddle - 60, kMiddle + 61, 15))
         brush.path({{x, kCounter}, {x, 140}}).line(0x1a0a0c, 0.5f, 0.6f);
     brush.box({kLeft, kCounter + 4, kRight - kLeft, 7}).fillDown(0, 0, 0.45f);

@@ -20,11 +20,11 @@ struct Seat {
 constexpr Seat kFewSeats[] = {{362, 318}, {138, 276}, {586, 276}};
 constexpr Seat kSeats[] = {{362, 290}, {212, 246}, {512, 246}, {78, 226}, {646, 226}};
 /// Of one who has come alone.
-constexpr float kAudienceX = 196;
+constexpr float kAudienceX = 206;
 /// Of the room above the table, which hides his hips.
-constexpr float kAudience = 1.7f;
+constexpr float kAudience = 1.92f;
 /// Of his picture, above him.
-constexpr float kAboveVisitor = 0.11f;
+constexpr float kAboveVisitor = 0.155f;
 /// Below the table's top.
 constexpr float kHips = 48;
 /// What they need above their hips, at full size.

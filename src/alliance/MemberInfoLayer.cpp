@@ -36,8 +36,8 @@ constexpr float kMemberHall = 0.5f;
 constexpr float kMemberHeaderX = 0.27f;
 constexpr float kMemberHeaderStep = 0.31f;
 // What he is worth stands beside him on three plates, of the board's size.
-constexpr Size kFigurePlate{0.43f, 0.087f};
-constexpr Point kFirstFigure{0.745f, 0.932f};
+constexpr Size kFigurePlate{0.37f, 0.087f};
+constexpr Point kFirstFigure{0.785f, 0.932f};
 constexpr float kFigureStep = 0.092f;
 // Below all that is told of him.
 constexpr float kSheetWidth = 0.98f;

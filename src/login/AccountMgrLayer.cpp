@@ -55,7 +55,7 @@ bool AccountMgrLayer::init() {
     keepLoaded(this, &AccountMgrLayer::showLord);
     if (AccountValues::sm_bIsRegistered) {
         uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.088f, {this, &AccountMgrLayer::callLogout},
-                    ButtonSize::LLL)
+                    ButtonSize::LL, ButtonRank::Quiet)
             ->getParent()
             ->setZOrder(kInFront);
         return true;

@@ -67,6 +67,9 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
     constexpr float kTextLeft = 0.04f;
     constexpr float kMargin = 24;
     constexpr float kBetween = 12;
+    // The opening is calm, and stands by itself.
+    constexpr float kAroundOpening = 34;
+    constexpr float kOpening = 1.12f;
     constexpr float kHeading = 1.2f;
     const TextStyle style{
         .size = fontSize, .color = look.value, .box = {kTextWidth * size.width, 0}, .align = Align::Left};
@@ -74,6 +77,8 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
     headingStyle.font = "Title";
     headingStyle.size = kHeading * fontSize;
     headingStyle.color = look.ofQuality(5);
+    TextStyle openingStyle = style;
+    openingStyle.size = kOpening * fontSize;
     const Ref<Node> texts = Node::create();
     const std::vector<std::string> paragraphs = splitStr(file2str("data/treaty.txt"), "\r");
     float height = BMLayout::toUnits(kMargin);
@@ -81,13 +86,15 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
             texts->add(Sprite::create("vista/charter_seal.png"), {.at = {size.width / 2, height}, .anchor = {0.5f, 0}}))
         height += seal->getHeight() + BMLayout::toUnits(kBetween);
     for (const std::string& paragraph : paragraphs | std::views::reverse) {
-        const Ref<Node> text = isHeading(paragraph)                ? makeHeading(paragraph, headingStyle)
-                               : &paragraph == &paragraphs.front() ? makeOpening(paragraph, style)
-                                                                   : Ref<Node>(Label::create(paragraph, style));
+        const bool isOpening = &paragraph == &paragraphs.front();
+        const Ref<Node> text = isHeading(paragraph) ? makeHeading(paragraph, headingStyle)
+                               : isOpening          ? makeOpening(paragraph, openingStyle)
+                                                    : Ref<Node>(Label::create(paragraph, style));
+        if (isOpening) height += BMLayout::toUnits(kAroundOpening);
         texts->add(text, {.at = {kTextLeft * size.width, height}, .anchor = {0, 0}});
         height += text->getHeight() + BMLayout::toUnits(kBetween);
     }
-    texts->setContentSize({size.width, height});
+    texts->setContentSize({size.width, height + BMLayout::toUnits(kAroundOpening)});
     const Ref<Node> sheet = Node::create();
     sheet->setContentSize(size);
     auto* bar = sheet->add(ScrollIndicator::create(size.height));

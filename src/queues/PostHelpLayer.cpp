@@ -73,7 +73,7 @@ bool PostHelpLayer::init(const Callback<>& posted) {
     return true;
 }
 
-EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y) const {
+EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y) {
     Node* row = panel->add(NineSlice::create("SecondUIBG/tanchukuang04.png",
                                              {kRow.width * panel->getWidth(), kRow.height * panel->getHeight()}),
                            {.at = panel->at(0.5f, y)});
@@ -87,7 +87,10 @@ EditBox* PostHelpLayer::addAmount(Node* panel, IconType icon, Text text, float y
     Slider* slider = row->add(makeSlider({.maximum = static_cast<float>(most)}),
                               {.at = row->at(kSliderX, kLowerLine), .anchor = {0.5f, 0.5f}});
     slider->setScale(kSliderWidth * row->getWidth() / slider->getWidth());
-    const auto tell = [slider](const EditBox* typed) { slider->setValue(std::max(getAmount(*typed), 0.0f) / kUnit); };
+    const auto tell = [this, slider](const EditBox* typed) {
+        slider->setValue(std::max(getAmount(*typed), 0.0f) / kUnit);
+        showReady();
+    };
     auto* box =
         row->add(EditBox::create({.background = "SecondUIBG/shurukuang03.png",
                                   .size = {BMLayout::toUnits(kBoxSize.width), BMLayout::toUnits(kBoxSize.height)},
@@ -116,9 +119,14 @@ void PostHelpLayer::addButtons(Node* panel) {
     const int most = m_pGrants->getResourceHelpTimes();
     const int left = std::max(most - countPosted(), 0);
     uiAddValue(panel, TranslateUI(Text::RequestsLeftToday), formatStr("(%d/%d)", left, most), 0.09f, kLeftY);
-    MenuItem* post = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.095f, {this, &PostHelpLayer::callPost},
-                                 ButtonSize::LL, ButtonRank::Main);
-    if (left == 0) ashing(post);
+    m_pPost = uiAddButton(panel, TranslateUI(Text::AskForHelp), 0.5f, 0.095f, {this, &PostHelpLayer::callPost},
+                          ButtonSize::LLL, ButtonRank::Main);
+    showReady();
+    if (left == 0) ashing(m_pPost);
+}
+
+void PostHelpLayer::showReady() {
+    setPale(*m_pPost, getAmount(*m_pGrain) <= 0 && getAmount(*m_pIron) <= 0);
 }
 
 void PostHelpLayer::callPost() {

@@ -6,6 +6,7 @@
 #include "uikit/panels/ResourceIcons.h"
 
 class EditBox;
+class MenuItem;
 
 /// Asks the alliance for as much grain and iron as the player enters, in thousands.
 class PostHelpLayer final : public Layer {
@@ -16,8 +17,10 @@ public:
 
 private:
     /// Its limit, the box for the amount, and what that comes to. Gives back the box.
-    EditBox* addAmount(Node* panel, IconType icon, Text text, float y) const;
+    EditBox* addAmount(Node* panel, IconType icon, Text text, float y);
     void addButtons(Node* panel);
+    /// Nothing can be asked for before an amount is chosen.
+    void showReady();
 
     void callPost();
     void respPostResourceTransHelp(int status);
@@ -27,6 +30,7 @@ private:
     const BaseRoleCfg* m_pGrants = nullptr;
     EditBox* m_pGrain = nullptr;
     EditBox* m_pIron = nullptr;
+    MenuItem* m_pPost = nullptr;
     Callback<> m_oPosted;
     /// Nobody knows yet whether the alliance was asked.
     bool m_bIsOpenRequest = false;

@@ -119,9 +119,10 @@ bool RechargeLayer::init() {
                                 0.8f, 0.85f);
     setCaption(vip, TranslateUI(Text::VipBenefits), 24);
     add(VipProgress::create());
-    m_pDoubles = add(Sprite::create("SecondUIIcon/shouchongjiangli.png"), {.at = at(0.5f, 0.695f)});
-    const TextStyle style{.font = "Title", .size = 24, .maxWidth = 0.84f * m_pDoubles->getWidth()};
-    m_pDoubles->add(Label::create(TranslateUI(Text::FirstPurchaseDoubles), style), {.at = m_pDoubles->at(0.5f, 0.59f)});
+    m_pDoubles =
+        add(Label::create(TranslateUI(Text::FirstPurchaseDoubles),
+                          {.font = "Title", .size = 26, .color = kOnBoard.ofQuality(5), .maxWidth = 0.9f * getWidth()}),
+            {.at = at(0.5f, 0.695f)});
     keepLoaded(this, &RechargeLayer::load);
     observe(this, "event_recharge_refresh", &RechargeLayer::eventRecharged);
     return true;

@@ -84,7 +84,6 @@ Rows activities() {
         {"Activity/behind", icon, 34, 40, nullptr, emblem::arrowRight},
         {"gameAnim", lightFrame, 696, 172, &kAmber},
         {"rechargeEvent/*", gemNumber, 104, 48, nullptr, carving::brilliant},
-        {"shouchongjiangli", card, 640, 130, &kAmber, carving::gift},
         {"huodongquan", callingRays, 230, 230},
         {"huodongselect", chosenFrame, 118, 118},
         {"state/pointer", pointer, 40, 24},

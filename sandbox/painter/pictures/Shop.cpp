@@ -143,7 +143,6 @@ Rows shop() {
         {"badge/vip*", namedPlate, 200, 88, &kAmethyst, nullptr, "VIP"},
         {"vip*", namedPlate, 84, 36, &kAmethyst, nullptr, "VIP"},
         {"*renyiedu", gemNumber, 150, 44, nullptr, carving::brilliant, "1+"},
-        {"SecondUIIcon/shouchongjiangli", ribbon, 660, 48, &kRuby},
         {"figure/seller", event::seller, 480, 230},
         {"vista/best_value", ribbon, 226, 56, &kAmethyst},
         {"chongzhizuanshi*", event::diamonds, 190, 160},

@@ -55,28 +55,26 @@ bool CountPicker::init(const CountPickerOptions& options, Size size) {
             {.at = at(0.5f, options.height) -
                    Point{0, std::max(kSliderBelow * getHeight(), BMLayout::toUnits(kLeastBelow))}});
     m_pSlider->setEnabled(isOpen);
-    if (isOpen) {
-        addEnd(-1, options.least);
-        addEnd(1, options.most);
-    }
+    if (isOpen) addMost();
     showCount();
     moveSlider();
     return true;
 }
 
-void CountPicker::addEnd(float side, int64_t limit) {
-    const auto choose = [this, limit] {
-        m_lCount = m_lAccepted = limit;
+void CountPicker::addMost() {
+    const auto choose = [this] {
+        m_lCount = m_lAccepted = m_oOptions.most;
         m_bIsInRange = true;
         showCount();
         moveSlider();
         m_oOptions.changed(m_lCount);
     };
-    // The most stands behind the box already.
-    const std::string caption = side > 0 ? TranslateUI(Text::MostThereIs) : res2str(limit);
-    MenuItem* end = uiAddButton(this, caption, 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
-    const float away = (m_pSlider->getWidth() + end->getWidth()) / 2 + BMLayout::toUnits(kBehindSlider);
-    end->setPosition(m_pSlider->getPosition() + Point{side * away, 0});
+    MenuItem* most =
+        uiAddButton(this, TranslateUI(Text::MostThereIs), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
+    const float gap = BMLayout::toUnits(kBehindSlider);
+    // Together they stand in the middle.
+    m_pSlider->setPosition(m_pSlider->getPosition() - Point{(most->getWidth() + gap) / 2, 0});
+    most->setPosition(m_pSlider->getPosition() + Point{(m_pSlider->getWidth() + most->getWidth()) / 2 + gap, 0});
 }
 
 int64_t CountPicker::withinLimits(int64_t count) const {

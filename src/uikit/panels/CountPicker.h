@@ -44,8 +44,8 @@ public:
     int64_t getCount() const { return m_lCount; }
 
 private:
-    /// A button beside the slider that sets it to a limit.
-    void addEnd(float side, int64_t limit);
+    /// A button beside the slider.
+    void addMost();
     int64_t withinLimits(int64_t count) const;
     void callSlide();
     void typed();
