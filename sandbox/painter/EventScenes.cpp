@@ -760,18 +760,19 @@ void lanterns(Brush& brush) {
     sky(brush, 0x1a1a4a, 0xe87a5a, {30, 60}, 0xffc08a);
     stars(brush, 80, 40);
     glow(brush, {kMiddle, 66}, 70, 0xffb070, 0.6f);
-    stand(brush, {kMiddle, 77}, 64, [&] { building::castle(brush, kSapphire); });
+    // Eyes rest on the fire: what is far behind it is less sharp.
+    constexpr float kFar = 0.4f;
+    brush.soft(kFar, [&] { stand(brush, {kMiddle, 77}, 64, [&] { building::castle(brush, kSapphire); }); });
     floor(brush, 76, 0xd89a68, 0x3a2438);
-    // The houses of the square come nearer to both sides.
+    // Its tents come nearer to both sides.
+    const Ink* cloths[] = {&kSapphire, &kEmerald, &kRuby, &kAmethyst};
     for (int i = 0; i < 4; ++i) {
-        const float near = static_cast<float>(i);
-        for (const float side : {-1.0f, 1.0f}) {
-            const Point foot{kMiddle + side * (24 + 14 * near), 77 + 1.4f * near};
-            stand(brush, foot, 22 + 5 * near, [&] { building::cottage(brush, 2 * i + (side < 0), side > 0); });
-        }
+        const auto near = static_cast<float>(i / 2);
+        const float side = i % 2 == 0 ? -1.0f : 1.0f;
+        stand(brush, {kMiddle + side * (32 + 32 * near), 87 + 2 * near}, 40 + 16 * near, [&] {
+            building::marquee(brush, {50, 94}, 74, *cloths[i], kGold);
+        });
     }
-    for (const auto& [x, cloth] : {std::pair{40.0f, &kSapphire}, {104.0f, &kEmerald}})
-        stand(brush, {x, 87}, 40, [&, cloth = cloth] { building::marquee(brush, {50, 94}, 74, *cloth, kGold); });
     // All of them gather around a great fire.
     glow(brush, {kMiddle, 78}, 80, 0xffb04a, 0.8f);
     prop::fire(brush, {kMiddle, 99}, 34);
