@@ -85,7 +85,7 @@ TEST_F(PiecesTest, ANumberOutOfRangeIsCutOrToldOf) {
     }
 }
 
-TEST_F(PiecesTest, TheLeastAndTheMostAreOneTapAway) {
+TEST_F(PiecesTest, TheMostIsATapAwayAndTheLeastAStroke) {
     int64_t heard = 0;
     const CountPicker* picker =
         CountPicker::addTo(m_pPanel, {.caption = "Soldiers",
@@ -94,12 +94,16 @@ TEST_F(PiecesTest, TheLeastAndTheMostAreOneTapAway) {
                                       .least = 3,
                                       .count = 7,
                                       .changed = {m_pScreen, [&](int64_t count) { heard = count; }}});
-    for (const auto& [end, count] : {std::pair{"Max", 1'234'567}, {"3", 3}}) {
-        m_oRobot.tap(end);
+    const auto expectCount = [&](int64_t count) {
         EXPECT_EQ(picker->getCount(), count);
         EXPECT_EQ(heard, count);
         EXPECT_EQ(m_oRobot.see<EditBox>().getText(), std::to_string(count));
-    }
+    };
+    m_oRobot.tap("Max");
+    expectCount(1'234'567);
+    const auto& slider = m_oRobot.see<Slider>();
+    m_oRobot.drag(slider.toWorld(slider.at(1, 0.5f)), slider.toWorld(slider.at(0, 0.5f)) - Point{20, 0});
+    expectCount(3);
 }
 
 TEST(TargetsTest, AWayLeadsAlongGoals) {
