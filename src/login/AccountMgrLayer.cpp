@@ -54,8 +54,8 @@ bool AccountMgrLayer::init() {
     uiAddPage(this, {.title = TranslateUI(Text::Account), .board = Board::None});
     keepLoaded(this, &AccountMgrLayer::showLord);
     if (AccountValues::sm_bIsRegistered) {
-        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.088f, {this, &AccountMgrLayer::callLogout},
-                    ButtonSize::LL, ButtonRank::Quiet)
+        uiAddButton(this, TranslateUI(Text::LogOut), 0.5f, 0.088f, {this, &AccountMgrLayer::callLogout}, ButtonSize::LL,
+                    ButtonRank::Quiet)
             ->getParent()
             ->setZOrder(kInFront);
         return true;
