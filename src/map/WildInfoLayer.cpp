@@ -208,10 +208,10 @@ void WildInfoLayer::addOdds(Troop& own) {
     const OddsBar::Verdict better = OddsBar::judge(*troop, *m_pWild, {kBattleBanner});
     // It is for fights that it decides.
     if (better.word == verdict.word) return;
-    const TextStyle style{.size = 28, .color = better.color, .maxWidth = 0.46f * plate->getWidth()};
+    const TextStyle style{.size = 27, .color = better.color, .maxWidth = 0.48f * plate->getWidth()};
     plate->add(
         Label::create(formatStr(TranslateUI(Text::WithItem), banner->getName(), TranslateUI(better.word)), style),
-        {.at = plate->at(0.965f, kItemHint), .anchor = {1, 0.5f}});
+        {.at = plate->at(0.985f, kItemHint), .anchor = {1, 0.5f}});
 }
 
 void WildInfoLayer::addGuards() {

@@ -9,6 +9,7 @@
 #include "model/Records.h"
 #include "model/battle/SoldierCard.h"
 #include "model/city/ResourceMgr.h"
+#include "model/shop/Backpack.h"
 #include "model/world/MarchPlan.h"
 #include "model/world/RebelFight.h"
 #include "model/world/WildNode.h"
@@ -74,6 +75,13 @@ protected:
 TEST_F(WildInfoTest, LooksRightEverywhere) {
     everywhere(m_oRobot, "wild-band", [&] {
         Node* popup = open(makeWild(32, 48)).get();
+        m_oRobot.wait(0.5f);
+        return popup;
+    });
+    // A banner would decide this fight.
+    Backpack::sharedInstance()->saveProperty(15018, 1);
+    everywhere(m_oRobot, "wild-hard", [&] {
+        Node* popup = open(makeWild(32, 38)).get();
         m_oRobot.wait(0.5f);
         return popup;
     });

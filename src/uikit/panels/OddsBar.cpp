@@ -34,8 +34,6 @@ constexpr float kVerdictBelow = 0.165f;
 constexpr float kLowVerdict = 0.87f;
 constexpr float kLowBar = 0.45f;
 constexpr float kLowStrengths = 0.14f;
-/// In the midst of what is called hard: there the bar is halved.
-constexpr float kHard = 1.15f;
 /// Of those who set out.
 constexpr float kRange = 0.2f;
 constexpr int kLeastRange = 3;
@@ -96,7 +94,7 @@ float OddsBar::getOddsOf(float loss) {
 }
 
 float OddsBar::getShare(float odds) {
-    return std::clamp(100 * odds * odds / (kHard * kHard + odds * odds), 4.0f, 96.0f);
+    return std::clamp(100 * odds * odds / (1 + odds * odds), 4.0f, 96.0f);
 }
 
 bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow) {
@@ -114,7 +112,8 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_pFoeStrength = add(Label::create("", side), {.at = at(1, strengths), .anchor = {1, 0.5f}});
     m_pHomecoming = add(Label::create("", {.size = 30, .maxWidth = 0.48f * getWidth()}),
                         {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
-    m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / getFairOdds(*troop, *wild);
+    // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
+    m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / std::sqrt(getFairOdds(*troop, *wild));
     Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1});
     groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
     groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
@@ -129,7 +128,7 @@ void OddsBar::show(const std::vector<int>& props) {
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(verdict.color);
-    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(odds * m_fFoe))));
+    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(std::sqrt(odds) * m_fFoe))));
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});

@@ -29,7 +29,7 @@ public:
     /// The odds of a fight that the stronger ones win, when so large a part of them falls.
     static float getOddsOf(float loss);
 
-    /// How much of the bar is the troop's, in percent: half of it in a hard fight.
+    /// How much of the bar is the troop's, in percent: more than half of it when the odds are better than even.
     static float getShare(float odds);
 
     /// A low one tells the strengths below its bar, and doesn't count those who come home.
