@@ -1466,7 +1466,7 @@ void poster(Brush& brush, const Subject& subject) {
     const float h = brush.height();
     const Rect frame{2, 2, w - 4, h - 4};
     constexpr float kSceneHeight = 196;
-    constexpr uint32_t kDark = 0x151233;
+    constexpr uint32_t kDark = kDeepBlue.dark;
     brush.box(frame, 9);
     brush.inside([&] {
         brush.within({0.78f * w - kSceneHeight * kMiddle / 100, (h - kSceneHeight) * 0.4f, kSceneHeight, kSceneHeight},
