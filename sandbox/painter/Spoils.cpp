@@ -142,8 +142,9 @@ void lostGround(Brush& brush) {
     spear(sculpture, lying({104, -24, -30}, {.lean = 20}), 30);
     shield(sculpture, lying({76, -11, 26}, {.nod = 62, .lean = -12}), 13);
     helmet(sculpture, lying({-78, -8, 28}, {.aside = -30, .nod = 20, .lean = -40}));
-    sculpture.paint(brush, {384, 104}, 3);
-    brush.fade(0.7f * brush.height(), brush.height());
+    sword(sculpture, lying({46, -10, 12}, {.aside = 20, .lean = 10}));
+    sculpture.paint(brush, {384, brush.height() - 146}, 3);
+    brush.fade(brush.height() - 75, brush.height());
 }
 
 void lostStandard(Brush& brush) {

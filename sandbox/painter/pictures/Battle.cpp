@@ -192,7 +192,7 @@ Rows battle() {
         {"victory/hero_*_stern", victor<people::Spirit::Stern>, 840, 600},
         {"victory/hero_*_triumphant", victor<people::Spirit::Triumphant>, 840, 600},
         {"victory/captive_*", captive, 600, 460},
-        {"victory/ground", scene, 768, 250, nullptr, siege::lostGround},
+        {"victory/ground", scene, 768, 430, nullptr, siege::lostGround},
         {"victory/standard", scene, 460, 480, nullptr, siege::lostStandard},
         {"victory/train", thought, 250, 160, nullptr, drill},
         {"victory/raise", thought, 250, 160, nullptr, event::hallOfHeroes},

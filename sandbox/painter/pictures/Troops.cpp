@@ -21,6 +21,13 @@ void beatenHero(Brush& brush, const Subject& subject) {
     brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { people::beaten(brush, subject.number); });
 }
 
+/// He fills the picture.
+void beatenAlone(Brush& brush, const Subject& subject) {
+    const float size = 1.3f * brush.height();
+    brush.within({0.5f * brush.width() - 0.48f * size, brush.height() - 0.97f * size, size, size},
+                 [&] { people::beaten(brush, subject.number); });
+}
+
 void leaderOfMen(Brush& brush, const Subject& subject) {
     people::leaderOfMen(brush, subject.number);
 }
@@ -150,6 +157,7 @@ Rows troops() {
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
         {"battle/beaten_*", beatenHero, 360, 300},
+        {"victory/beaten_*", beatenAlone, 480, 600},
         {"ward/bed_*", household::sickbed, 420, 546},
         {"vista/tech_*", household::discovery, 740, 149},
         {"vista/high_tech_*", household::discovery, 740, 179},

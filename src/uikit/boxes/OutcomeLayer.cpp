@@ -41,8 +41,8 @@ constexpr Color kInTheRain{150, 162, 190};
 /// The ribbon hides his foot.
 constexpr float kHeroY = 0.482f;
 constexpr float kHeroHeight = 0.495f;
-constexpr float kBeatenY = 0.42f;
-constexpr float kBeatenHeight = 0.47f;
+constexpr float kBeatenY = 0.4f;
+constexpr float kBeatenHeight = 0.4f;
 /// What he stands on then.
 constexpr float kLostGroundY = 0.3f;
 /// The banner that they fought under, when all is lost.
@@ -54,7 +54,7 @@ constexpr float kBeatenRanksY = 0.43f;
 constexpr float kSoldierHeight = 0.19f;
 constexpr float kNameY = 0.525f;
 /// On what he stands on.
-constexpr float kBeatenNameY = 0.395f;
+constexpr float kBeatenNameY = 0.38f;
 constexpr float kNameWidth = 0.2f;
 /// The men beside it, and the next ones, up to the window's edge.
 constexpr float kFirstMan = 0.15f;
@@ -179,11 +179,10 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         winner->setScale(isTurned ? -1 : 1, 1);
     } else {
         // No bright land lies behind him.
-        Sprite* hero =
-            addPicture(HeroLook(outcome.hero).getFigure(scene.mood), {scene.hero, kBeatenY}, scene.heroHeight, 0);
+        Sprite* hero = addPicture(HeroLook(outcome.hero).getLoser(), {scene.hero, kBeatenY}, scene.heroHeight, 2);
         if (hero != nullptr) hero->setColor(kInTheRain);
         getGroup()->add(Sprite::create("victory/ground.png"),
-                        {.at = getPlace(kLostGroundY), .z = 2, .anchor = {0.5f, 0}, .width = getWidth()});
+                        {.at = getPlace(kLostGroundY), .z = 1, .anchor = {0.5f, 0}, .width = getWidth()});
     }
     if (!outcome.name.empty())
         getGroup()->add(NamePlate::create(outcome.name, {.size = 34, .maxWidth = kNameWidth * getWidth()}),

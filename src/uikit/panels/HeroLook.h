@@ -26,8 +26,9 @@ struct HeroLook {
     std::string getRider() const { return "battle/captain_" + std::to_string(picture) + ".png"; }
     /// At a gallop, against his foe.
     std::string getCharge() const { return "battle/charge_" + std::to_string(picture) + ".png"; }
-    /// He has lost his battle, and sits on the ground.
+    /// He has lost his battle, and kneels: among others, and alone.
     std::string getBeaten() const { return "battle/beaten_" + std::to_string(picture) + ".png"; }
+    std::string getLoser() const { return "victory/beaten_" + std::to_string(picture) + ".png"; }
     /// The same where his story plays: calm, stern or triumphant.
     std::string getScene(Mood mood) const { return "hero/wide_" + inMood(mood); }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
