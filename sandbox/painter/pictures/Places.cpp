@@ -298,7 +298,7 @@ void plea(Brush& brush, const Subject& subject) {
     const float size = 1.2f * h;
     brush.box({3, 4, w - 6, h - 8}, 8).inside([&] {
         brush.within({0.345f * w - size * 0.72f, 0.98f * h - size, size, size}, [&] { subject.row.sign(brush); });
-        constexpr uint32_t kShade = 0x1a2440;
+        constexpr uint32_t kShade = kDeepBlue.dark;
         brush.box({0.4f * w, 0, 0.1f * w, h}).fillAlong({0.42f * w, 0}, kShade, {0.5f * w, 0}, kShade, 0, 1);
         brush.box({0.5f * w, 0, 0.5f * w, h}).fill(kShade);
     });
@@ -307,7 +307,7 @@ void plea(Brush& brush, const Subject& subject) {
 
 /// What there is to do, near enough to see who does it. The place goes over into calm ground for texts.
 void deed(Brush& brush, const Subject& subject) {
-    constexpr uint32_t kCalm = 0x1a2440;
+    constexpr uint32_t kCalm = kDeepBlue.dark;
     const float w = brush.width();
     const float h = brush.height();
     const float size = 1.3f * h;
