@@ -3,6 +3,7 @@
 #include "bench/BattleReport.h"
 #include "bench/CityVisit.h"
 #include "bench/Compare.h"
+#include "bench/Trial.h"
 #include "engine/controls/Slider.h"
 #include "engine/scene/Stage.h"
 #include "replay/ReplayScreens.h"
@@ -13,6 +14,9 @@
 namespace {
 
 constexpr int kTroops = 200;
+constexpr int kRoundsSeen = 24;
+/// In seconds: so they are gone through before anything is measured.
+constexpr float kStride = 0.5f;
 
 Node* openReplay() {
     const ReplayOrder order{.battle = makeBattleReport(kTroops)};
@@ -26,6 +30,11 @@ public:
         registerReplayScreens();
         loadSheetAnimations();
         m_pScreen = openReplay();
+        // Who strikes, parries and falls comes in the course of a round.
+        for (int round = 0; round < (isTrial ? 1 : kRoundsSeen); ++round) {
+            slider().setValue(static_cast<float>(round));
+            for (int i = 0; i < 6; ++i) stage().step(kStride);
+        }
         for (int round = 0; round < 8; ++round) {
             slider().setValue(static_cast<float>(round));
             robot().wait(0.05f);
@@ -55,6 +64,8 @@ void slide(benchmark::State& state) {
 void open(benchmark::State& state) {
     ReplayVisit visit;
     closeScreen(visit.screen());
+    // The city comes back first.
+    visit.robot().wait(0.1f);
     for ([[maybe_unused]] auto _ : state) {
         Node* screen = openReplay();
         stage().step(Scheduler::kFrame);

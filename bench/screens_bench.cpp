@@ -70,8 +70,9 @@ void list(std::vector<Times> times, const char* what, double Times::*which) {
 }
 
 std::vector<Times> timeScreens(const std::vector<std::string>& names) {
-    CityVisit visit("InnerCityLayer", false);
+    // It still paints when the visit ends.
     TimedPainter painter;
+    CityVisit visit("InnerCityLayer", false);
     pictures().setStandIn(&painter);
     AppLauncher::registerScreens();
     std::vector<Times> times;
