@@ -53,7 +53,8 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const Place place((left + right) * 0.5f + Vector{0, 2, -6 * facing});
 
     Body& body = sculpture.add(place, clothOf(ink));
-    constexpr Vector kMiddle{-24, -45, 0};
+    constexpr Vector kMiddle{-20, -45, 0};
+    constexpr Vector kReach{54, 52, 18};
     const Shape::Distances distances = [sail](const Spots& from) {
         const Spots at{from.x + kMiddle.x, from.y + kMiddle.y, from.z + kMiddle.z};
         const Sail::Spot spot = sail.spot(at.x, at.y);
@@ -61,7 +62,7 @@ void cape(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         const Lanes aside = -0.7f * least(least(spot.inside, spot.aboveHem), -at.y);
         return most(through, aside);
     };
-    Chisel(body).shape(kMiddle, 70, distances);
+    Chisel(body).shape(kMiddle, kReach, distances);
     const Vector gold = colour(ink::kGold.middle);
     body.dye = [sail, gold](const Vector& at, Stuff& stuff) {
         const float above = sail.spot(lanes(at.x), lanes(at.y)).aboveHem[0];

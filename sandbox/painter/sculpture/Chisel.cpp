@@ -163,13 +163,14 @@ const Chisel& Chisel::shape(const Vector& middle, float reach, Shape::Distance d
     return shape(middle, reach, each, turn);
 }
 
-const Chisel& Chisel::shape(const Vector& middle, float reach, Shape::Distances distances, const Turn& turn) const {
+const Chisel& Chisel::shape(const Vector& middle, const Vector& reach, Shape::Distances distances,
+                            const Turn& turn) const {
     const Place place = m_oPlace.at(middle, turn);
     return put({.form = Shape::Form::Other,
                 .place = place,
                 .distances = std::move(distances),
                 .middle = place.origin(),
-                .reach = all(reach)});
+                .reach = boxAround(place, reach)});
 }
 
 }  // namespace sculpture

@@ -12,6 +12,8 @@ using Marks = int32_t __attribute__((vector_size(kLanes * sizeof(int32_t))));
 
 constexpr float kFar = 1e9f;
 constexpr int kNobody = -1;
+/// As a limit, for places that nobody asks for.
+constexpr float kNowhere = -1e4f;
 /// Shadows fall from so far, and fade on their way.
 constexpr float kShadow = 16;
 /// What is no further from a place may take light from it.
@@ -31,22 +33,43 @@ bool isAny(Marks marks) {
     return any != 0;
 }
 
+bool touches(const Rect& a, const Rect& b) {
+    return a.right() > b.x && a.x < b.right() && a.top() > b.y && a.y < b.top();
+}
+
+/// A body, and the part of the picture where it may be.
+struct Placed {
+    explicit Placed(const Body& whose) : body(&whose) {
+        float melt = 0;
+        for (auto shape = whose.shapes.rbegin(); shape != whose.shapes.rend(); ++shape) {
+            melt = std::max(melt, shape->melt);
+            if (shape->joining != Shape::Joining::Add) continue;
+            area = area.width > 0 ? area.united(shape->seen(melt)) : shape->seen(melt);
+        }
+    }
+
+    const Body* body;
+    Rect area;
+};
+
 /// What of all bodies matters in a part of the picture.
 class Near {
 public:
-    Near(const std::deque<Body>& bodies, const Rect& part) {
-        for (const Body& body : bodies) choose(body, part);
+    Near(const std::vector<Placed>& bodies, const Rect& part) {
+        for (const Placed& placed : bodies)
+            if (touches(placed.area, part)) choose(*placed.body, part);
     }
 
     bool isEmpty() const { return m_vParts.empty(); }
     float top() const { return m_fTop; }
     float bottom() const { return m_fBottom; }
 
-    /// How far the places are from all surfaces, and whose is the nearest.
-    Lanes distance(const Spots& at, Marks* whose = nullptr) const {
-        Lanes nearest = lanes(kFar);
+    /// How far the places are from all surfaces, and whose is the nearest; the limit where nothing is nearer. The less
+    /// it is, the sooner this is known.
+    Lanes distance(const Spots& at, Lanes limit, Marks* whose = nullptr) const {
+        Lanes nearest = limit;
         for (size_t i = 0; i < m_vParts.size(); ++i) {
-            if (!m_vParts[i].mayBeNearer(at, nearest)) continue;
+            if (!isWithin(m_vParts[i].middle, m_vParts[i].reach, at, nearest)) continue;
             const Lanes far = distance(m_vParts[i], at, nearest);
             if (whose != nullptr) *whose = far < nearest ? Marks{} + static_cast<int32_t>(i) : *whose;
             nearest = least(nearest, far);
@@ -64,15 +87,7 @@ private:
         bool isAdded() const { return shape->joining == Shape::Joining::Add; }
     };
     struct Part {
-        /// Whether any of the places may be nearer to it than they are to something else.
-        bool mayBeNearer(const Spots& at, Lanes nearest) const {
-            const Lanes x = at.x - middle.x;
-            const Lanes y = at.y - middle.y;
-            const Lanes z = at.z - middle.z;
-            const Lanes far = most(nearest + reach, lanes(0));
-            return isAny(x * x + y * y + z * z < far * far);
-        }
-        /// A ball around all that is there.
+        /// A box around all that is there.
         void surround() {
             Vector low{kFar, kFar, kFar};
             Vector high = -low;
@@ -85,13 +100,14 @@ private:
                 high = {std::max(high.x, to.x), std::max(high.y, to.y), std::max(high.z, to.z)};
             }
             middle = (low + high) * 0.5f;
-            reach = (high - low).length() / 2;
+            reach = (high - low) * 0.5f;
         }
 
         const Body* body;
         std::vector<Piece> pieces;
+        /// Of a box around it, and half of what that measures.
         Vector middle = {};
-        float reach = 0;
+        Vector reach = {};
     };
 
     void choose(const Body& body, const Rect& part) {
@@ -101,9 +117,7 @@ private:
         // The last shapes tell how far those before them matter.
         for (auto shape = body.shapes.rbegin(); shape != body.shapes.rend(); ++shape) {
             melt = std::max(melt, shape->melt);
-            const Rect place = shape->seen(melt);
-            const bool matters =
-                place.right() > part.x && place.x < part.right() && place.top() > part.y && place.y < part.top();
+            const bool matters = touches(shape->seen(melt), part);
             if (matters) chosen.pieces.push_back({&*shape, melt});
             if (shape->joining == Shape::Joining::Add) isThere |= matters;
             if (shape->joining == Shape::Joining::Keep && !matters) break;
@@ -119,15 +133,29 @@ private:
         m_vParts.push_back(std::move(chosen));
     }
 
-    /// Whether a shape may be nearer to one of the places than what is known already.
-    static bool counts(const Piece& piece, const Spots& at, Lanes nearest) {
-        const auto beyond = [](Lanes from, float reach) { return most(size(from) - reach, lanes(0)); };
+    /// Whether a shape may change how far one of the places is, of which is known how far they are from the shapes
+    /// before it, and from other bodies.
+    static bool counts(const Piece& piece, const Spots& at, Lanes far, Lanes nearest) {
         const Shape& shape = *piece.shape;
-        const Lanes x = beyond(at.x - shape.middle.x, shape.reach.x);
-        const Lanes y = beyond(at.y - shape.middle.y, shape.reach.y);
-        const Lanes z = beyond(at.z - shape.middle.z, shape.reach.z);
-        const Lanes limit = most(nearest + piece.melt, lanes(0));
-        return isAny(x * x + y * y + z * z <= limit * limit);
+        switch (shape.joining) {
+            case Shape::Joining::Add:
+                return isWithin(shape.middle, shape.reach, at, least(nearest, far) + piece.melt);
+            case Shape::Joining::Carve:
+                return isAny(far < nearest + piece.melt) && isWithin(shape.middle, shape.reach, at, shape.melt - far);
+            case Shape::Joining::Keep:
+                break;
+        }
+        return isAny(far < nearest + piece.melt);
+    }
+
+    /// Whether one of the places is so near to a box.
+    static bool isWithin(const Vector& middle, const Vector& half, const Spots& at, Lanes limit) {
+        const auto beyond = [](Lanes from, float reach) { return most(size(from) - reach, lanes(0)); };
+        const Lanes x = beyond(at.x - middle.x, half.x);
+        const Lanes y = beyond(at.y - middle.y, half.y);
+        const Lanes z = beyond(at.z - middle.z, half.z);
+        const Lanes reach = most(limit, lanes(0));
+        return isAny(x * x + y * y + z * z <= reach * reach);
     }
 
     /// Right where it is less than what is the nearest yet.
@@ -135,7 +163,7 @@ private:
         Lanes far = lanes(kFar);
         for (const Piece& piece : part.pieces) {
             const Shape& shape = *piece.shape;
-            if (piece.isAdded() && !counts(piece, at, least(nearest, far))) continue;
+            if (!counts(piece, at, far, nearest)) continue;
             const Lanes next = sculpture::distance(shape, at);
             switch (shape.joining) {
                 case Shape::Joining::Add:
@@ -186,8 +214,8 @@ struct Sight {
 /// Looks at bodies from the front.
 class Camera {
 public:
-    Camera(const std::deque<Body>& bodies, const Light& light, const Affine& toSpace)
-        : m_oBodies(bodies),
+    Camera(const std::vector<Placed>& bodies, const Light& light, const Affine& toSpace)
+        : m_vBodies(bodies),
           m_oToSpace(toSpace),
           m_fPixel(std::sqrt(std::abs(toSpace.a * toSpace.d - toSpace.b * toSpace.c))) {
         // Light comes from the same side of the picture, however it is turned.
@@ -223,12 +251,12 @@ private:
     template <class Known>
     Sights look(const Near& near, const Near& around, const std::array<Pixel, kLanes>& pixels, Lanes from,
                 const Known& known) const;
-    Spots normals(const Near& near, const Spots& at) const;
-    Lanes sunshine(const Near& around, const Spots& at, const Spots& normal) const;
-    Lanes openness(const Near& around, const Spots& at, const Spots& normal) const;
+    Spots normals(const Near& near, const Spots& at, Marks isHit) const;
+    Lanes sunshine(const Near& around, const Spots& at, const Spots& normal, Marks isHit) const;
+    Lanes openness(const Near& around, const Spots& at, const Spots& normal, Marks isHit) const;
     Vector smoothed(const Body& body, const Vector& at, const Vector& normal) const;
 
-    const std::deque<Body>& m_oBodies;
+    const std::vector<Placed>& m_vBodies;
     Light m_oLight;
     Affine m_oToSpace;
     /// How large one is, in centimetres.
@@ -243,12 +271,13 @@ Spots all(const Vector& way) {
     return {lanes(way.x), lanes(way.y), lanes(way.z)};
 }
 
-Spots Camera::normals(const Near& near, const Spots& at) const {
+Spots Camera::normals(const Near& near, const Spots& at, Marks isHit) const {
     constexpr std::array<Vector, 4> kWays{{{1, -1, -1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, 1}}};
     const float reach = std::max(0.6f * m_fPixel, 0.01f);
+    const Lanes limit = isHit ? lanes(4 * reach) : lanes(kNowhere);
     Spots sum{};
     for (const Vector& way : kWays) {
-        const Lanes far = near.distance(moved(at, all(way), lanes(reach)));
+        const Lanes far = near.distance(moved(at, all(way), lanes(reach)), limit);
         sum = {sum.x + far * way.x, sum.y + far * way.y, sum.z + far * way.z};
     }
     for (int i = 0; i < kLanes; ++i) {
@@ -261,33 +290,38 @@ Spots Camera::normals(const Near& near, const Spots& at) const {
 }
 
 /// How much of the sun reaches the places.
-Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal) const {
+Lanes Camera::sunshine(const Near& around, const Spots& at, const Spots& normal, Marks isHit) const {
     constexpr int kSteps = 14;
     constexpr float kSoftness = 5.6f;
     // What looks away from it isn't lit by it, whatever it is made of.
     constexpr float kAway = -0.35f;
     const Vector& sun = m_oLight.towardsSun;
-    if (!isAny(normal.x * sun.x + normal.y * sun.y + normal.z * sun.z > kAway)) return {};
+    const Marks isLit = isHit & (normal.x * sun.x + normal.y * sun.y + normal.z * sun.z > kAway);
+    if (!isAny(isLit)) return {};
     const Spots start = moved(at, normal, lanes(0.12f));
     const Spots way = all(sun);
-    Lanes lit = lanes(1);
+    Lanes lit = isLit ? lanes(1) : lanes(0);
     Lanes gone = lanes(0.25f);
     for (int i = 0; i < kSteps; ++i) {
-        const Lanes far = around.distance(moved(start, way, gone));
-        lit = least(lit, 0.1f + kSoftness * far / gone + most(gone * (3 / kShadow) - 2, lanes(0)));
-        gone += least(most(far, lanes(0.3f)), 2 + 0.4f * gone);
-        if (!isAny((gone < kShadow) & (lit > 0))) break;
+        const Marks isOnItsWay = (gone < kShadow) & (lit > 0);
+        if (!isAny(isOnItsWay)) break;
+        const Lanes step = 2 + 0.4f * gone;
+        const Lanes far = around.distance(moved(start, way, gone), isOnItsWay ? step : lanes(kNowhere));
+        const Lanes share = 0.1f + kSoftness * far / gone + most(gone * (3 / kShadow) - 2, lanes(0));
+        lit = isOnItsWay ? least(lit, share) : lit;
+        gone += most(far, lanes(0.3f));
     }
     lit = most(lit, lanes(0));
     return lit * lit * (3 - 2 * lit);
 }
 
 /// How much of the sky reaches them: little between folds.
-Lanes Camera::openness(const Near& around, const Spots& at, const Spots& normal) const {
+Lanes Camera::openness(const Near& around, const Spots& at, const Spots& normal, Marks isHit) const {
     constexpr std::array<std::pair<float, float>, 3> kSteps{{{0.25f, 0.5f}, {0.9f, 0.32f}, {kHides, 0.22f}}};
     Lanes hidden{};
     for (const auto& [far, share] : kSteps)
-        hidden += (far - least(around.distance(moved(at, normal, lanes(far))), lanes(far))) * (share / far);
+        hidden += (far - around.distance(moved(at, normal, lanes(far)), isHit ? lanes(far) : lanes(kNowhere))) *
+                  (share / far);
     return most(1 - hidden, lanes(0));
 }
 
@@ -315,7 +349,7 @@ Lanes Camera::approach(const Near& near, int column, int row) const {
     const float block = 0.5f * m_fPixel * std::sqrt(static_cast<float>(kLanes * kLanes + kBlockHeight * kBlockHeight));
     constexpr int kSteps = 30;
     for (int i = 0; i < kSteps; ++i) {
-        const Lanes empty = 0.9f * near.distance(at) - block;
+        const Lanes empty = 0.9f * near.distance(at, lanes(kFar)) - block;
         const Marks isOnItsWay = (empty > 0.3f * block) & (at.z > near.bottom());
         if (!isAny(isOnItsWay)) break;
         at.z -= isOnItsWay ? empty : lanes(0);
@@ -338,16 +372,28 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
     const float close = 0.3f * m_fPixel;
     Marks whose = Marks{} + kNobody;
     Marks isHit{};
-    for (int i = 0; i < kSteps; ++i) {
-        const Lanes far = near.distance(at, &whose);
-        isHit = far < close;
-        const Marks isOnItsWay = ~isHit & (at.z > near.bottom());
-        if (!isAny(isOnItsWay)) break;
-        at.z -= isOnItsWay ? most(0.9f * far, lanes(close)) : lanes(0);
+    Marks isOnItsWay = at.z > near.bottom();
+    Lanes before = lanes(kFar);
+    Lanes step = lanes(1);
+    Lanes limit = lanes(kFar);
+    for (int i = 0; i < kSteps && isAny(isOnItsWay); ++i) {
+        const Lanes far = near.distance(at, isOnItsWay ? limit : lanes(kNowhere), &whose);
+        // Something may lie between both places.
+        const Marks isTooFar = (step > before) & (before + far < step);
+        isHit |= isOnItsWay & ~isTooFar & (far < close);
+        isOnItsWay &= ~isHit & (isTooFar | (at.z > near.bottom()));
+        // What doesn't come nearer may be passed in longer steps.
+        const Lanes steep = shareOf((before - far) / step);
+        const Lanes onwards = most(1.8f * far / (1 + steep), lanes(close));
+        const Lanes move = isTooFar ? 0.9f * before - step : onwards;
+        at.z -= isOnItsWay ? move : lanes(0);
+        step = isTooFar ? 0.9f * before : onwards;
+        before = isTooFar ? before : far;
+        limit = 1.1f * (size(far) + size(move)) + close;
     }
     Sights sights;
     if (!isAny(isHit)) return sights;
-    const Spots normal = normals(near, at);
+    const Spots normal = normals(near, at, isHit);
     Lanes sunshine{};
     Lanes openness{};
     bool isKnown = true;
@@ -360,8 +406,8 @@ Camera::Sights Camera::look(const Near& near, const Near& around, const std::arr
         openness[i] = sight->openness;
     }
     if (!isKnown) {
-        sunshine = this->sunshine(around, at, normal);
-        openness = this->openness(around, at, normal);
+        sunshine = this->sunshine(around, at, normal, isHit);
+        openness = this->openness(around, at, normal, isHit);
     }
     for (int i = 0; i < kLanes; ++i) {
         if (isHit[i] == 0) continue;
@@ -454,18 +500,25 @@ void Camera::paint(Grain& picture) const {
             return from[(row - y) / kBlockHeight * (kTile / kLanes) + (column - x) / kLanes];
         }
     };
+    // What a pixel shows is hardly nearer than all that is seen around it.
+    const auto nearestAround = [&](int x, int y) {
+        float nearest = -kFar;
+        for (int dy = -1; dy <= 1; ++dy)
+            for (int dx = -1; dx <= 1; ++dx) nearest = std::max(nearest, sightAt(x + dx, y + dy).near);
+        return nearest + 4 * m_fPixel;
+    };
     std::vector<Tile> tiles;
     for (int top = -kMore; top < picture.height + kMore; top += kTile) {
         for (int left = -kMore; left < picture.width + kMore; left += kTile) {
             const Rect part = behind(left, top, 1);
-            Near near(m_oBodies, part);
+            Near near(m_vBodies, part);
             if (near.isEmpty()) continue;
             const Vector sun = m_oLight.towardsSun * kShadow;
             const Rect sunny = part.united({part.x + sun.x, part.y + sun.y, part.width, part.height});
             const Rect shadowed{sunny.x - kHides, sunny.y - kHides, sunny.width + 2 * kHides,
                                 sunny.height + 2 * kHides};
             const Lanes from = approach(near, left, top);
-            tiles.push_back({left, top, std::move(near), Near(m_oBodies, shadowed), from});
+            tiles.push_back({left, top, std::move(near), Near(m_vBodies, shadowed), from});
             const Tile& tile = tiles.back();
             for (int y = top; y < std::min(top + kTile, picture.height + kMore); ++y) {
                 for (int x = left; x < std::min(left + kTile, picture.width + kMore); x += kLanes) {
@@ -506,7 +559,7 @@ void Camera::paint(Grain& picture) const {
                 const auto [x, y] = edges[std::min(first + i / kTimes, edges.size() - 1)];
                 pixels[i] = {static_cast<float>(x) + kWithin[i % kTimes].x,
                              static_cast<float>(y) + kWithin[i % kTimes].y};
-                from[i] = tile.fromAt(x, y);
+                from[i] = std::min(tile.fromAt(x, y), nearestAround(x, y));
             }
             const Sights seen = look(tile.near, tile.around, pixels, from, around);
             for (size_t i = 0; i < kAtOnce && first + i < edges.size(); ++i) {
@@ -530,15 +583,9 @@ Body& Sculpture::add(const Place& place, const Stuff& stuff) {
 }
 
 void Sculpture::paint(Brush& brush, Point origin, float scale) const {
+    const std::vector<Placed> bodies(m_vBodies.begin(), m_vBodies.end());
     Rect area;
-    for (const Body& body : m_vBodies) {
-        float melt = 0;
-        for (auto shape = body.shapes.rbegin(); shape != body.shapes.rend(); ++shape) {
-            melt = std::max(melt, shape->melt);
-            if (shape->joining != Shape::Joining::Add) continue;
-            area = area.width > 0 ? area.united(shape->seen(melt)) : shape->seen(melt);
-        }
-    }
+    for (const Placed& placed : bodies) area = area.width > 0 ? area.united(placed.area) : placed.area;
     const Rect units{origin.x + area.x * scale, origin.y - area.top() * scale, area.width * scale, area.height * scale};
     // The air shines behind them.
     for (const Lamp& lamp : m_oLight.lamps)
@@ -546,7 +593,7 @@ void Sculpture::paint(Brush& brush, Point origin, float scale) const {
             .fillOut(lamp.color, lamp.color, 0.42f, 0);
     brush.pixelwise(units, [&](const Affine& toUnits, Grain& picture) {
         const Affine toSpace{1 / scale, 0, 0, -1 / scale, -origin.x / scale, origin.y / scale};
-        Camera(m_vBodies, m_oLight, toSpace.around(toUnits)).paint(picture);
+        Camera(bodies, m_oLight, toSpace.around(toUnits)).paint(picture);
     });
 }
 

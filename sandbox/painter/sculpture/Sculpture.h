@@ -75,8 +75,12 @@ public:
                         const Turn& turn = {}) const;
     /// Anything else, within so far from its middle. It takes much longer than the others.
     const Chisel& shape(const Vector& middle, float reach, Shape::Distance distance, const Turn& turn = {}) const;
-    /// The same, told for several places at once: nearly as fast as the others.
-    const Chisel& shape(const Vector& middle, float reach, Shape::Distances distances, const Turn& turn = {}) const;
+    /// The same, told for several places at once: nearly as fast as the others. It lies within a box of this half size.
+    const Chisel& shape(const Vector& middle, const Vector& reach, Shape::Distances distances,
+                        const Turn& turn = {}) const;
+    const Chisel& shape(const Vector& middle, float reach, Shape::Distances distances, const Turn& turn = {}) const {
+        return shape(middle, {reach, reach, reach}, std::move(distances), turn);
+    }
 
 private:
     Chisel joining(Shape::Joining joining, float melt) const;
