@@ -45,6 +45,10 @@ constexpr std::array<float, kWays> kTall{1, 0.93f, 0.98f, 0.95f, 0.89f};
 /// By how many degrees those who wait are turned to their foe: they talk with one another.
 constexpr std::array<float, kWays> kTurned{48, 20, 58, 34, 66};
 
+bool hasStaff(Calling calling) {
+    return calling == Calling::Mage || calling == Calling::RuneMage;
+}
+
 /// Who he is, and how he feels.
 Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     using enum Looks::Mood;
@@ -60,7 +64,7 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     if (pose == Pose::Strikes || pose == Pose::Parries)
         looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
     const bool isArcher = calling == Calling::Archer || calling == Calling::ShieldArcher;
-    if (calling == Calling::Mage || calling == Calling::RuneMage) {
+    if (hasStaff(calling)) {
         looks.chest = Looks::Chest::Robe;
         looks.headgear = Looks::Headgear::PointedHat;
         looks.gear = house.cloth;
@@ -88,10 +92,10 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
 
 sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
     constexpr float kUsual = 48;
-    // Blows are seen from the side.
+    // Blows are seen from the side, and a staff never hides a face.
     const float aside = pose == Pose::Strikes || pose == Pose::Parries || pose == Pose::Reels ? 60
-                        : pose == Pose::Stands ? kTurned[static_cast<size_t>(way)]
-                                               : kUsual;
+                        : pose == Pose::Stands && !hasStaff(calling) ? kTurned[static_cast<size_t>(way)]
+                                                                     : kUsual;
     return {faceOf(house, calling, pose, way), calling, pose, way, aside};
 }
 
@@ -136,9 +140,8 @@ void onCard(Brush& brush, int number) {
     // Lancers are known by their charge.
     const Pose pose = calling == Calling::Lancer ? Pose::Strikes : Pose::Stands;
     sculpture::Warrior warrior = warriorOf(houseOf(number), calling, pose, number / kNeighbour % 3);
-    const bool hasStaff = calling == Calling::Mage || calling == Calling::RuneMage;
     // Staffs stand beside the face.
-    warrior.aside = calling == Calling::Lancer ? 44.0f : hasStaff ? -14.0f : 26.0f;
+    warrior.aside = calling == Calling::Lancer ? 44.0f : hasStaff(calling) ? -14.0f : 26.0f;
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, warrior);
     warrior.rides() ? sculpture.paint(brush, {35, 172}, 0.67f) : sculpture.paint(brush, {50, 190}, 1.2f);

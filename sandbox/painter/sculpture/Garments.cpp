@@ -23,31 +23,35 @@ void wearPanel(const Vector& at, float wide, const Ink& cloth, const Vector& gol
 
 /// Around both legs, down to the ankles. Below the knees it hangs straight down.
 void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
-    float ground = bones.hips.origin().y;
-    for (const Bones::Leg& leg : bones.legs) ground = std::min({ground, leg.foot.origin().y, leg.knee.y - 6});
+    // All is told from his hips, so that it follows him where he falls.
+    const Place place = Place::along(bones.hips.origin(), bones.hips.up());
+    float ground = 0;
+    for (const Bones::Leg& leg : bones.legs)
+        ground = std::min({ground, place.in(leg.foot.origin()).y, place.in(leg.knee).y - 6});
     Body& body = sculpture.add(bones.hips, clothOf(looks.coat()));
     Chisel(body).ball({0, 1, 0}, {bones.frame.hips + 1, 16, 11.5f});
-    const Chisel chisel(body, Place());
+    const Chisel chisel(body, place);
     Vector middle;
     for (const Bones::Leg& leg : bones.legs) {
-        Vector end = leg.knee.towards(leg.foot.origin(), 0.6f);
+        const Vector knee = place.in(leg.knee);
+        Vector end = knee.towards(place.in(leg.foot.origin()), 0.6f);
         end.y = ground;
-        chisel.add(9).limb(leg.hip, leg.knee, 8.2f, 9.3f).limb(leg.knee, end, 9.3f, 15);
+        const float wide = between(8, 15, hanging(bones, leg));
+        chisel.add(9).limb(place.in(leg.hip), knee, 8.2f, 8.6f).limb(knee, end, 8.6f, wide);
         middle = middle + end * 0.5f;
     }
-    chisel.add(9).limb(bones.hips.origin(), middle, 9, 17);
+    chisel.add(9).limb({}, middle, 9, 17);
     // It spans a long step, too.
-    chisel.add(9).limb(bones.legs[0].knee, bones.legs[1].knee, 8, 8);
+    chisel.add(9).limb(place.in(bones.legs[0].knee), place.in(bones.legs[1].knee), 8, 8);
     const float hem = ground + 3.5f;
     chisel.carve(0.6f).slab({middle.x, hem - 20, middle.z}, {70, 20, 70}, 0);
     body.relief = drapery;
-    const Place place = bones.hips;
     constexpr float kStands = 65;
-    const bool hasPanel = wearsMantle(looks) && place.origin().y - ground > kStands;
+    const bool hasPanel = wearsMantle(looks) && -ground > kStands;
     body.dye = [=, gold = colour(edgingOf(*looks.metal).middle), &cloth = looks.coat()](const Vector& at,
                                                                                         Stuff& stuff) {
         if (hasPanel) wearPanel(at, 4 - 0.07f * at.y, cloth, gold, stuff);
-        const float above = place.out(at).y - hem;
+        const float above = at.y - hem;
         if (above < 10) stuff.colour = colour(cloth.dark).towards(gold, embroidery(around(at), above - 5, 6));
     };
 }

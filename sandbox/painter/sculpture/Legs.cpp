@@ -79,7 +79,12 @@ void legs(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     Body& body = sculpture.add(Place(), clothOf(looks.chest == Looks::Chest::Jerkin ? ink::kEarth : ink::kDusky));
     for (const Side side : kSides) {
         const Limb limb(bones, side);
-        if (looks.chest != Looks::Chest::Robe) trousers(body, limb);
+        if (looks.chest == Looks::Chest::Robe) {
+            // Higher ones would show through it at a bent knee.
+            boot(sculpture, limb, leather, 0.4f * limb.length);
+            continue;
+        }
+        trousers(body, limb);
         if (looks.isAfar) {
             boot(sculpture, limb, isArmoured ? metalOf(*looks.metal) : leather, 0.9f * limb.length);
             continue;

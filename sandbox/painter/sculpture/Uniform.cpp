@@ -11,7 +11,8 @@ void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Vector hips = bones.hips.origin();
     // It leaves the boots free, however low he stoops.
     constexpr float kLowest = 22;
-    const Place hem = Place({hips.x, std::max(hips.y - kLong, kLowest), hips.z}).at({}, {.lean = 9});
+    const float high = std::min(kLong, hips.y - kLowest);
+    const Place hem = Place::along(hips - bones.hips.up() * high, bones.hips.up()).at({}, {.lean = 9});
     Body& body = sculpture.add(hem, clothOf(looks.coat()));
     const float wide = bones.frame.leg;
     Chisel(body, bones.hips).ball({0, 4, 0}, {bones.frame.hips + 2, 11, 13});
@@ -19,7 +20,7 @@ void wideSkirt(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     float upright = 1;
     for (const Bones::Leg& leg : bones.legs) {
         // It lies on a bent thigh, and falls closely from its knee.
-        const float own = rise(0.2f, 0.5f, (leg.hip.y - leg.knee.y) / bones.frame.bone);
+        const float own = hanging(bones, leg);
         const Vector end = leg.knee - Vector{0, between(9, 16, own), 0};
         chisel.add(6)
             .limb(leg.hip, leg.knee, 1.24f * wide, 1.12f * wide)

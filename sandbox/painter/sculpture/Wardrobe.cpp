@@ -52,6 +52,10 @@ Place lap(const Bones& bones) {
     return Place::along(hips, (hips - knees).unit().towards({0, 1, 0}, 0.4f), bones.hips.front());
 }
 
+float hanging(const Bones& bones, const Bones::Leg& leg) {
+    return rise(0.5f, 0.95f, (leg.hip - leg.knee).dot(bones.hips.up()) / bones.frame.bone);
+}
+
 void skirt(Body& body, const Bones& bones, float share, float wider) {
     for (const Side side : kSides) {
         const Bones::Leg& leg = bones.leg(side);

@@ -25,6 +25,8 @@ Place collar(const Bones& bones);
 
 /// Between the thighs, and turned as they are on the whole.
 Place lap(const Bones& bones);
+/// 1 where a thigh hangs straight down from the hips, and 0 where it is raised: cloth lies on it then.
+float hanging(const Bones& bones, const Bones::Leg& leg);
 /// Hangs over both thighs, down to a share of them, and so much wider than they are.
 void skirt(Body& body, const Bones& bones, float share, float wider);
 /// Cloth around the neck.
