@@ -201,7 +201,8 @@ bool Node::isOn(const Rect& part, Point world) const {
 
 bool Node::isVisibleWithAncestors() const {
     for (const Node* node = this; node != nullptr; node = node->m_pParent) {
-        if (!node->m_bVisible) return false;
+        // What has faded out as a whole hides all that lies in it.
+        if (!node->m_bVisible || node->opacityForChildren(1) == 0) return false;
     }
     return true;
 }

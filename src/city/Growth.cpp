@@ -122,7 +122,8 @@ void Growth::begin() {
 
 void Growth::fadeControls(uint8_t opacity) {
     for (const Ref<Node>& control : stage().getRootLayer()->getChildren()) {
-        if (control->getZOrder() < iZ_BARS) continue;
+        // Boxes and screens that open meanwhile stay.
+        if (control->getZOrder() != iZ_BARS && control->getTag() != iTAG_GUIDE_LAYER) continue;
         control->setPassesOpacity(true);
         control->stopActionByTag(kFadeTag);
         control->run(fadeTo(kFadeSeconds, opacity))->setTag(kFadeTag);

@@ -8,9 +8,8 @@ class BuildSprite;
 
 /// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place
 /// in its new looks before rays of light and people who cheer, and then its name and level rise above it. A new one
-/// springs up at once. All bars and buttons make room
-/// meanwhile. What comes with another building has no words, and
-/// springs up by the way. The first touch ends it, and still does what it does without it.
+/// springs up at once. Bars and buttons make room meanwhile, and hear no touch. What comes with another building has no
+/// words, and springs up by the way. The first touch ends it, and still does what it does without it.
 class Growth final : public Node {
 public:
     static constexpr float kSeconds = 3;

@@ -188,6 +188,22 @@ TEST_F(InnerCityTest, ATouchEndsAllGrowthAndDoesWhatItDoes) {
     EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
 }
 
+TEST_F(InnerCityTest, NobodyPressesAButtonThatHasMadeRoom) {
+    const ScreenThere there("EmailMainLayer");
+    const Node* letters = m_oRobot.find(picture("thornvale/zjmyoujiann.png"));
+    ASSERT_NE(letters, nullptr);
+    const Point place = letters->toWorld(letters->at(0.5f, 0.5f));
+    dynamic_cast<Building&>(*map().getChildByTag(iTYPE_TOWN_HALL)->getUserData()).setLevel(25);
+    post("event_refresh_building_level");
+    m_oRobot.wait(Growth::kWorkSeconds + 0.1f);
+    m_oRobot.tap(place);
+    EXPECT_FALSE(isGrowing());
+    EXPECT_FALSE(m_oRobot.sees(a<OpenedScreen>()));
+    m_oRobot.wait(0.5f);
+    m_oRobot.tap(place);
+    EXPECT_TRUE(m_oRobot.sees(a<OpenedScreen>()));
+}
+
 TEST_F(InnerCityTest, BuildingsGrowWithTheirLevels) {
     Sprite& storage = dynamic_cast<Sprite&>(*map().getChildByTag(iTYPE_TOWN_STORAGE));
     auto& building = dynamic_cast<Building&>(*storage.getUserData());

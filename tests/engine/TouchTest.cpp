@@ -172,6 +172,13 @@ TEST_F(ListenerTest, HiddenControlsHearNothingButLayersDo) {
     EXPECT_EQ(takeLog(), "!control");
     down({});
     EXPECT_EQ(takeLog(), "layer");
+    up({});
+    takeLog();
+    layer->setVisible(true);
+    layer->setPassesOpacity(true);
+    layer->setOpacity(0);
+    down({});
+    EXPECT_EQ(takeLog(), "layer") << "it has faded out with all that lies in it";
 }
 
 TEST_F(ListenerTest, BehindAModalNodeHearNoNewTouches) {
