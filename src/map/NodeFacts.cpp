@@ -128,12 +128,15 @@ void addLevel(PlaceFacts& facts, const NodeInfo& node) {
 }
 
 /// The sign of an alliance that rules a land stands behind its name.
+void addRulersSign(Node* panel, const Label* alliance, const NodeInfo& node) {
+    if (alliance != nullptr && !node.alliancename().empty())
+        addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.32f));
+}
+
 void addHouse(Node* panel, PlaceFacts& facts, const NodeInfo& node) {
     facts.add(Text::PlaceHouse,
               node.has_racetype() ? getRaceNameByType(RaceType{node.racetype()}) : TranslateUI(Text::NothingThere));
-    const Label* alliance = facts.add(Text::PlaceAlliance, orNone(node.alliancename()));
-    if (alliance != nullptr && !node.alliancename().empty())
-        addZhuHouIconToNode(panel, node.zhuhoutype(), behind(*alliance, 666, 0.32f));
+    addRulersSign(panel, facts.add(Text::PlaceAlliance, orNone(node.alliancename())), node);
 }
 
 /// Whoever holds somebody's city or a place without a lord.
@@ -207,8 +210,12 @@ Node* addPlace(Node* panel, const NodeInfo& place, bool isOwn) {
         facts.addLarge(getFeatureName(type), getFeature(place), kOnBoard.value);
     // One's own has a bar below, which tells it with what is there.
     if (type == NodeType::Diamond && !isOwn) addYield(plate, facts, place);
-    // Elsewhere the picture tells it.
-    if (type == NodeType::Village) facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
+    // Whose friends hold it counts for more than its land, which the picture tells, too.
+    if (!isOwn && !place.alliancename().empty()) {
+        addRulersSign(plate, facts.addLarge(Text::PlaceAlliance, place.alliancename(), kOnBoard.value), place);
+    } else if (type == NodeType::Village) {
+        facts.addLarge(Text::PlaceLand, getLand(), kOnBoard.value);
+    }
     facts.addLarge(Text::PlaceState, getState(place), kOnBoard.value);
     return plate;
 }

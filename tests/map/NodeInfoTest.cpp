@@ -179,6 +179,17 @@ TEST_F(NodeInfoTest, AnOreTellsWhatItGives) {
     EXPECT_FALSE(m_oRobot.sees("Relation:")) << "it has no lord";
 }
 
+TEST_F(NodeInfoTest, WhoeverHoldsAPlaceHasFriends) {
+    for (const NodeType type : {NodeType::Village, NodeType::Diamond}) {
+        NodeInfo place = findNode(type);
+        place.set_occupyname("Osric");
+        place.set_alliancename("Iron Oath");
+        open(place);
+        m_oRobot.wait(0.3f);
+        EXPECT_TRUE(m_oRobot.sees("Iron Oath")) << m_oRobot.describeScreen();
+    }
+}
+
 TEST_F(NodeInfoTest, TellsHowLongAPlaceIsProtectedOrInChaos) {
     struct Case {
         int64_t protection;
