@@ -160,7 +160,9 @@ Role* getMyRole() {
 }
 RaceType getMyHouse() {
     const Role* role = getMyRole();
-    return role != nullptr ? role->getRaceType() : RaceType::Ambrel;
+    const RaceType house = role != nullptr ? role->getRaceType() : RaceType::Ambrel;
+    // A server may name one that doesn't exist.
+    return house >= RaceType::Ambrel && house <= RaceType::Sidrath ? house : RaceType::Ambrel;
 }
 
 int64_t getMyRoleId() {
