@@ -82,11 +82,11 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
                                               .priority = iTOUCH_ROW_BUTTONS}),
                            {.at = {(page->getWidth() - width) / 2, bottom}});
     MoreBelow::addTo(*shelf.list);
-    shelf.techs = getRoleTechIDArray(kind);
-    show(shelf);
+    show(kind, shelf);
 }
 
-void SeminaryMainLayer::show(Shelf& shelf) {
+void SeminaryMainLayer::show(int kind, Shelf& shelf) {
+    shelf.techs = getRoleTechIDArray(kind);
     const int next = findNextTech(shelf.techs, m_pSeminary->getLevel());
     shelf.hasNext = next != 0;
     std::ranges::stable_partition(shelf.techs, [next](int techId) { return techId == next; });
@@ -109,5 +109,5 @@ void SeminaryMainLayer::callUpgradeTech(int techId) {
 
 void SeminaryMainLayer::refresh() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pSeminary->getId()) == nullptr) return closeScreen(this);
-    for (auto& [kind, shelf] : m_mapShelves) show(shelf);
+    for (auto& [kind, shelf] : m_mapShelves) show(kind, shelf);
 }

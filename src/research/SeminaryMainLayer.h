@@ -30,6 +30,6 @@ private:
         bool hasNext = false;
         TableView* list = nullptr;
     };
-    void show(Shelf& shelf);
+    void show(int kind, Shelf& shelf);
     std::map<int, Shelf> m_mapShelves;
 };
