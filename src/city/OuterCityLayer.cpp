@@ -229,10 +229,9 @@ void OuterCityLayer::addYields() {
             const TextStyle style{.size = kYieldLetters, .color = {255, 226, 122}};
             side = place->add(NamePlate::create(row->getBuildingName(), style))->getWidth() / 2;
         }
-        Sprite* disc = place->add(Sprite::create("growth/level.png"), {.at = {-side - 0.3f * size, 0}});
-        disc->setScale(size / disc->getHeight());
-        Sprite* sign = disc->add(Sprite::create(getIcon(field.yield)), {.at = disc->at(0.5f, 0.5f)});
-        if (sign != nullptr) sign->setScale(0.7f * disc->getHeight() / sign->getHeight());
+        const Point middle{-side - 0.3f * size, 0};
+        place->add(Sprite::create("growth/level.png"), {.at = middle, .height = size});
+        place->add(Sprite::create(getIcon(field.yield)), {.at = middle, .height = 0.7f * size});
     }
 }
 

@@ -49,7 +49,7 @@ constexpr float kStoryText = 0.17f;
 constexpr float kStoryGap = 0.02f;
 constexpr float kStorySign = 0.062f;
 
-// Fractions of the vista's plate.
+// Fractions of the plate.
 
 constexpr float kClockHeight = 0.2f;
 constexpr float kClockLeft = 0.03f;
@@ -214,7 +214,7 @@ void NodeInfoLayer::addBonus() {
                                             .maxWidth = 0.92f * m_pPlate->getWidth() - 1.25f * signSize});
     const float left = (m_pPlate->getWidth() - 1.25f * signSize - text->getWidth()) / 2;
     const float height = kLowLine * m_pPlate->getHeight();
-    m_pPlate->add(sign, {.at = {left, height}, .anchor = {0, 0.5f}, .scale = signSize / sign->getHeight()});
+    m_pPlate->add(sign, {.at = {left, height}, .anchor = {0, 0.5f}, .height = signSize});
     m_pPlate->add(text, {.at = {left + 1.25f * signSize, height}, .anchor = {0, 0.5f}});
 }
 

@@ -177,8 +177,7 @@ void WildInfoLayer::addPlaceAndTime() {
     // The button needs all of its line where there is a fight.
     const float line = m_fButton + (m_pWild->getIsOccupied() ? 0 : kAboveButton);
     const Point corner = m_pPanel->at(kWildLeft, line);
-    Sprite* sign = m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}});
-    sign->setScale(signSize / sign->getHeight());
+    m_pPanel->add(Sprite::create("emblem/map.png"), {.at = corner, .anchor = {0, 0.5f}, .height = signSize});
     m_pPanel->add(Label::create(formatStr("(%d,%d)", cell.x, cell.y), style),
                   {.at = corner + Point{1.2f * signSize, 0}, .anchor = {0, 0.5f}});
     if (!m_pWild->getIsOccupied()) {

@@ -308,7 +308,6 @@ Rows social() {
         {"enemy/poster", poster, 352, 416},
         {"lord/row", rankedRow, 740, 96},
         {"lord/podium", podium, 740, 464},
-        {"state/plus", icon, 48, 48, nullptr, emblem::plus},
         {"icon_paiming0?", rankMedal, 62, 62},
         {"ground/label", label, 90, 90},
         {"ground/study", groundOf<behind::study>, 744, 1200},

@@ -67,10 +67,11 @@ class RewardFlight final : public Node {
 public:
     static Ref<RewardFlight> create(const Rewards& rewards, Point from) { return make<RewardFlight>(rewards, from); }
     bool init(Rewards rewards, Point from) {
+        std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });
+        if (rewards.empty()) return false;
         // It flies between places of the window.
         setMirrored(*this, false);
         m_pPage = findPage();
-        std::erase_if(rewards, [](const Reward& reward) { return !isThere(reward); });
         const size_t rows = (rewards.size() + kMostInRow - 1) / kMostInRow;
         addBand(static_cast<float>(rows), kBetween * static_cast<float>(rewards.size()));
         float wait = kIsSeen;
@@ -134,6 +135,7 @@ private:
 
     void addArrival(Point home, float wait) {
         Node* burst = add(makeLightBurst(kArrival, wait), {.at = home});
+        if (burst == nullptr) return;
         burst->setVisible(false);
         burst->run(sequence(delay(wait), ::show()));
     }

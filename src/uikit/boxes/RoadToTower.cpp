@@ -76,10 +76,11 @@ Ref<Node> createRoadToTower(float width) {
         const bool isPassed = &station < next;
         if (&station != kStations) {
             const float length = (step + room) / 2;
-            Sprite* way =
-                road->add(Sprite::create("vista/gain_has.png"), {.at = place - Point{length / 2, 0}, .z = -1});
-            way->setScale(length / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
-            if (&station > next) way->setColor(kStillAhead);
+            if (Sprite* way =
+                    road->add(Sprite::create("vista/gain_has.png"), {.at = place - Point{length / 2, 0}, .z = -1})) {
+                way->setScale(length / way->getWidth(), BMLayout::toUnits(kWayHeight) / way->getHeight());
+                if (&station > next) way->setColor(kStillAhead);
+            }
         }
         const Point above{0, isTower ? BMLayout::toUnits(kTowerUp) : 0};
         Sprite* picture = road->add(Sprite::create(station.picture), {.at = place + above});

@@ -114,10 +114,11 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
                         {.at = at(0, kHomecoming), .anchor = {0, 0.5f}});
     // Who is stronger strikes harder and falls later: the odds grow by the square of his strength.
     m_fFoe = static_cast<float>(calcTroopBattleValue(*troop).attack) / std::sqrt(getFairOdds(*troop, *wild));
-    Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1});
-    groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
-    groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
-    m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
+    if (Sprite* groove = add(Sprite::create("vista/gain.png"), {.at = at(0.5f, isLow ? kLowBar : kBar), .z = -1})) {
+        groove->setScale(getWidth() / groove->getWidth(), kBarHeight);
+        groove->add(Sprite::create("vista/odds_foe.png"), {.at = groove->at(0.5f, 0.5f)});
+        m_pOwn = groove->add(ProgressBar::create("vista/odds_own.png"), {.at = groove->at(0.5f, 0.5f)});
+    }
     show({});
     return true;
 }
@@ -132,7 +133,7 @@ void OddsBar::show(const std::vector<int>& props) {
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
-    m_pOwn->setPercent(getShare(odds));
+    if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(odds));
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());

@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "engine/render/Sprite.h"
-#include "engine/scene/Mirror.h"
 #include "engine/text/Label.h"
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseBuilding.h"
@@ -104,13 +103,6 @@ bool Vista::init(std::string_view picture) {
     m_pPlate = add(Node::create(), {.at = {plate.x * getWidth(), plate.y * height}});
     m_pPlate->setContentSize({plate.width * getWidth(), plate.height * height});
     return true;
-}
-
-Vista* Vista::turn() {
-    const bool isReversed = isMirrored(*this);
-    setMirrored(*m_pPlate, isReversed);
-    setMirrored(*this, !isReversed);
-    return this;
 }
 
 Label* Vista::write(std::string_view title, std::string_view hint, float size) const {

@@ -31,8 +31,6 @@ public:
     static Ref<Vista> create(std::string_view picture) { return make<Vista>(picture); }
     bool init(std::string_view picture);
 
-    /// What is foreign stands on the other side, as foes do in a battle, and the texts before it.
-    Vista* turn();
     /// Another picture of the same size.
     void show(std::string_view picture) { m_pCountry->setPicture(picture); }
     Node* getPlate() const { return m_pPlate; }
