@@ -61,7 +61,7 @@ std::vector<AttributeValue> getValues(const Weapon& piece) {
 
 /// Where the screen is high, they stand freely.
 float getLineHeight() {
-    return BMLayout::toUnits(BMLayout::choose(44, 74, 44));
+    return BMLayout::toUnits(BMLayout::choose(44, 74, 56));
 }
 
 float getFactsHeight(int lines) {

@@ -89,8 +89,7 @@ void WeaponStrengLayer::updateLabel() {
     m_pAboutLimit->setText(isPossible ? formatStr(TranslateUI(Text::AboutReinforcingToLimit), getLimit())
                                       : formatStr(TranslateUI(Text::NeedsLordLevel), level + 1));
     m_pAboutLimit->setColor(isPossible ? kOnBoard.caption : kOnBoard.bad);
-    const AttemptPrices prices = getReinforcePrices(*m_pWeapon);
-    m_pPrices->show(prices);
+    m_pPrices->show(getReinforcePrices(*m_pWeapon));
     m_pPrices->setMissing(!isPossible);
     for (const bool byDiamonds : {false, true}) {
         MenuItem* button = m_arrToLimit.at(byDiamonds ? 1 : 0);
