@@ -48,7 +48,7 @@ constexpr float kLostEdge = 0.865f;
 constexpr float kLostMen = 0.16f;
 constexpr float kLostFeet = -0.012f;
 // Of the room above it.
-constexpr float kLostHeroHeight = 0.74f;
+constexpr float kLostHeroHeight = 0.6f;
 constexpr float kLostWord = 0.76f;
 constexpr Color kInTheRain{184, 190, 212};
 /// The ribbon lies on it, and the foot of a "y" ends above it.
@@ -128,13 +128,13 @@ float ChallengeReport::getLostEdge() const {
 }
 
 void ChallengeReport::addBeaten() {
-    const float edge = getLostEdge();
-    for (Sprite* man : addMen("fallen", kLostMen, edge - kLostFeet * getHeight())) man->setColor(kInTheRain);
+    const float foot = getLostEdge() - kLostFeet * getHeight();
+    for (Sprite* man : addMen("fallen", kLostMen, foot)) man->setColor(kInTheRain);
     if (m_oResult.hero == 0) return;
-    Sprite* hero = add(Sprite::create(HeroLook(m_oResult.hero).getFigure(HeroLook::Mood::Beaten)),
-                       {.at = {getWidth() / 2, edge}, .z = -1, .anchor = {0.5f, 0}});
+    Sprite* hero = add(Sprite::create(HeroLook(m_oResult.hero).getLoser()),
+                       {.at = {getWidth() / 2, foot}, .z = -1, .anchor = {0.5f, 0.05f}});
     if (hero == nullptr) return;
-    hero->setScale(kLostHeroHeight * (getHeight() - edge) / hero->getHeight());
+    hero->setScale(kLostHeroHeight * (getHeight() - foot) / hero->getHeight());
     hero->setColor(kInTheRain);
 }
 

@@ -32,9 +32,9 @@ constexpr Color kInTheShade{150, 150, 168};
 /// Scouts come when it is dark.
 constexpr Color kByNight{172, 186, 236};
 constexpr Color kInMoonlight{190, 204, 244};
-// A leader who has won stands among his men; one who has lost hangs his head by the edge.
+// A leader who has won stands among his men; one who has lost kneels by the edge.
 constexpr ReportScene::Spot kWinner{{0.27f, 0}, 1.06f};
-constexpr ReportScene::Spot kLoser{{0.15f, 0}, 0.72f};
+constexpr ReportScene::Spot kLoser{{0.14f, 0}, 0.76f};
 constexpr ReportScene::Spot kScout{{0.2f, 0}, 0.94f};
 // Their men, the nearest first.
 constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.01f}, 0.82f},
@@ -44,7 +44,7 @@ constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.01f}, 0.82f},
                                           {{0.57f, 0.27f}, 0.44f}};
 constexpr ReportScene::Spot kLosers[] = {
     {{0.3f, 0}, 0.62f}, {{0.42f, 0.14f}, 0.46f}, {{0.2f, 0.2f}, 0.42f}, {{0.34f, 0.3f}, 0.32f}};
-constexpr ReportScene::Spot kWatched[] = {{{0.12f, 0}, 0.6f}, {{0.33f, 0.02f}, 0.56f}, {{0.22f, 0.05f}, 0.52f}};
+constexpr ReportScene::Spot kWatched[] = {{{0.13f, 0.02f}, 0.42f}, {{0.31f, 0.03f}, 0.4f}, {{0.22f, 0.06f}, 0.37f}};
 /// In front of all others.
 constexpr int kNearest = 100;
 constexpr float kPlaceX = 0.6f;
@@ -154,11 +154,11 @@ void ReportScene::addLeader(BattleSide side, const Options& options, const Troop
     const bool hasWon = side == options.result.getWinners();
     using Mood = HeroLook::Mood;
     const Mood victor = isDear(side, options) ? Mood::Stern : Mood::Triumphant;
-    const Mood mood = isScout ? Mood::Calm : hasWon ? victor : Mood::Beaten;
     // Where nobody leads them, one of the soldiers stands for all.
     std::string picture;
     if (hero != nullptr) {
-        picture = HeroLook(hero->getBaseHeroId()).getFigure(mood);
+        const HeroLook look(hero->getBaseHeroId());
+        picture = isScout || hasWon ? look.getFigure(isScout ? Mood::Calm : victor) : look.getBeaten();
     } else if (!teams.empty()) {
         constexpr const char* kPoses[] = {"warrior", "cheer", "fallen"};
         picture = formatStr("battle/%s_%d.png",

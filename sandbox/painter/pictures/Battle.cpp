@@ -37,7 +37,7 @@ struct Cut {
     float end;
 };
 constexpr Cut kBust{420, 1.1f};
-/// Who is beaten lets his hand hang, which is to be seen.
+/// Whoever is caught lets his hand hang, which is to be seen.
 constexpr Cut kWithHands{340, 1.34f};
 constexpr Cut kToTheBelt{420, 1.43f};
 
@@ -61,9 +61,6 @@ void calmChampion(Brush& brush, const Subject& subject) {
 }
 void fierceChampion(Brush& brush, const Subject& subject) {
     champion(brush, subject, people::Spirit::Fierce);
-}
-void beatenChampion(Brush& brush, const Subject& subject) {
-    champion(brush, subject, people::Spirit::Beaten, kWithHands);
 }
 
 void sternChampion(Brush& brush, const Subject& subject) {
@@ -181,7 +178,6 @@ Rows battle() {
         {"siege/castle_*", besieged, 680, 730},
         {"battle/hero_*", calmChampion, 600, 460},
         {"battle/hero_*_fierce", fierceChampion, 780, 460},
-        {"battle/hero_*_beaten", beatenChampion, 600, 460},
         {"battle/hero_*_stern", sternChampion, 720, 460},
         {"battle/hero_*_triumphant", victoriousChampion, 840, 460},
         {"siege/standoff", scene, 740, 360, nullptr, siege::standoff},

@@ -102,7 +102,7 @@ constexpr float kCaptiveHeight = 0.39f;
 /// What was won, and what it has cost, is seen at once.
 const Composition& compose(const Outcome& outcome) {
     using enum HeroLook::Mood;
-    static constexpr Composition kLost{0, kBeatenHeight, Beaten, {}, 0};
+    static constexpr Composition kLost{0, kBeatenHeight, Calm, {}, 0};
     static constexpr Composition kBeforeTheCamp{-0.14f, kHeroHeight, Triumphant, {0.14f, 0.52f}, 0.44f};
     static constexpr Composition kWithCaptive{0.08f, 0.45f, Triumphant, {-0.33f, 0.58f}, 0.3f};
     static constexpr Composition kThoughtful{0.16f, kHeroHeight, Stern, {-0.28f, 0.54f}, 0.34f};

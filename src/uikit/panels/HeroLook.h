@@ -13,7 +13,7 @@ struct HeroLook {
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
-    enum class Mood : uint8_t { Calm, Fierce, Beaten, Stern, Triumphant };
+    enum class Mood : uint8_t { Calm, Fierce, Stern, Triumphant };
     /// His half figure alone, with his weapon.
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(mood); }
     /// Down to the belt, as he has won: glad or stern.
@@ -47,7 +47,7 @@ struct HeroLook {
 
 private:
     std::string inMood(Mood mood) const {
-        constexpr const char* kEndings[] = {"", "_fierce", "_beaten", "_stern", "_triumphant"};
+        constexpr const char* kEndings[] = {"", "_fierce", "_stern", "_triumphant"};
         return std::to_string(picture) + kEndings[static_cast<size_t>(mood)] + ".png";
     }
 };
