@@ -51,6 +51,10 @@ void TableView::showFrom(float passed) {
     showCells();
 }
 
+void TableView::scrollToCell(int index) {
+    showFrom(getStart(std::min(index, getCount())));
+}
+
 float TableView::getPassed() const {
     if (getDirection() == Direction::Vertical) return getLength() + getOffset().y - getHeight();
     return -getOffset().x;

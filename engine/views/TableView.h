@@ -34,6 +34,8 @@ public:
     void reload(int count);
     /// For cells that differ in length along the axis.
     void reload(std::vector<float> lengths);
+    /// Shows this cell first, as far as the cells behind it reach.
+    void scrollToCell(int index);
     int getCount() const { return static_cast<int>(m_vecEnds.size()); }
     /// Null while the cell is out of sight.
     TableCell* getCell(int index) const;

@@ -36,6 +36,7 @@ constexpr float kAttackScale = 1.35f;
 constexpr float kPlaceX = 0.33f;
 constexpr float kFoeX = 0.74f;
 constexpr float kFoeHeight = 0.86f;
+constexpr float kLeaderWidth = 0.46f;
 
 /// The land that a zone lies in, and the hour: below the mountains and in the dragon's smoke it is night.
 int getLand(int zone) {
@@ -79,13 +80,14 @@ bool CopyHintLayer::init(const Ref<CopyDataCfg>& gate, const Callback<>& started
 void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
     OpenStage* stage = OpenStage::addTo(panel, formatStr("map/open_land_%d.png", getLand(gate.getId())));
     stage->stand(formatStr("gate/%d%02d.png", gate.getId(), gate.getGate()), 1, kPlaceX);
-    // Where nobody leads them, one of them stands in front.
+    // Where nobody leads them, one of them stands in front, without a name.
     const BaseBoss* boss = getBoss(gate);
-    const Sprite* foe = stage->stand(boss != nullptr ? TroopScene::getHeroPicture(boss->getHeroId())
-                                                     : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
-                                     kFoeHeight, kFoeX);
-    if (foe == nullptr || boss == nullptr) return;
-    stage->add(NamePlate::create(getBossName(gate), {.size = 28}), {.at = stage->at(kFoeX, 0.06f), .z = 1});
+    stage->stand(boss != nullptr ? TroopScene::getHeroPicture(boss->getHeroId())
+                                 : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
+                 kFoeHeight, kFoeX);
+    const std::string leader = TranslateUI(Text::GateLeader) + " " + (boss != nullptr ? getBossName(gate) : "--");
+    stage->add(NamePlate::create(leader, {.size = 28, .maxWidth = kLeaderWidth * stage->getWidth()}),
+               {.at = stage->at(kFoeX, 0.06f), .z = 1});
 }
 
 void CopyHintLayer::callStart() {

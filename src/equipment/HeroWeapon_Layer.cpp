@@ -22,7 +22,7 @@ constexpr float kSlotScale = 0.96f;
 constexpr float kNameDown = 74;
 constexpr float kSlotUp = 18;
 /// Of a slot for which he has nothing.
-constexpr uint8_t kNothingThere = 150;
+constexpr uint8_t kNothingThere = 120;
 
 }  // namespace
 
@@ -54,7 +54,6 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
                     place.x / card->getWidth(), (place.y + BMLayout::toUnits(kSlotUp)) / card->getHeight());
     button->setScale(kSlotScale);
     const Point middle = button->at(0.5f, 0.5f);
-    std::string name = getSlotName(slot);
     if (m_pHero->getLevel() < getSlotLevel(slot)) {
         button->add(createLock(formatStr("Lv %d", getSlotLevel(slot))), {.at = middle});
     } else if (const Weapon* worn = findWorn(m_pHero->getId(), slot)) {
@@ -64,9 +63,10 @@ void HeroWeapon_Layer::addSlot(Node* card, int slot, Point place) {
                     {.at = button->at(0.75f, 0.75f)});
     } else {
         button->setOpacity(kNothingThere);
-        name = TranslateUI(Text::NoneOwned);
+        button->add(Label::create(TranslateUI(Text::NoneOwned), {.size = 22, .maxWidth = button->getWidth()}),
+                    {.at = button->at(0.5f, 0.42f)});
     }
-    card->add(NamePlate::create(name, {.size = 23, .maxWidth = 0.15f * getWidth()}),
+    card->add(NamePlate::create(getSlotName(slot), {.size = 23, .maxWidth = 0.15f * getWidth()}),
               {.at = button->getPosition() - Point{0, BMLayout::toUnits(kNameDown)}});
 }
 

@@ -203,7 +203,9 @@ void RecruitItemLayer::setGrowth(float growth) {
     const float usual = getHeroGrowth(plain).value_or(m_pHero->getGrowth());
     const int shown = toShownGrowth(growth);
     const int highest = toShownGrowth(usual + kSpread);
-    m_pGrowth->setText(formatStr(TranslateUI(Text::CardGrowth), int64_t{shown}));
+    // And how good it could be.
+    m_pGrowth->setText(formatStr(TranslateUI(Text::CardGrowth), int64_t{shown}) +
+                       formatStr(" (%d~%d)", toShownGrowth(usual - kSpread), highest));
     removeByTag(kBestGrowth);
     if (shown != highest) return;
     add(createAnimated("particles/texiao_manqianli_0%d.png", 4, 0.1f),

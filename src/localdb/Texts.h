@@ -1411,6 +1411,7 @@ enum class Text : int {
     GateRaiders = 164671,
     GateMaster = 164672,
     GateHero = 164820,
+    GateLeader = 47002,
     GateArmy = 47003,
     GateRewards = 47004,
     ForOneMoreAttempt = 48001,

@@ -73,7 +73,7 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
         const int techId = shelf.techs.at(static_cast<size_t>(index));
         cell->add(TechItemLayer::create(techId, *m_pSeminary,
                                         {.size = cell->getContentSize(),
-                                         .isNext = shelf.hasNext && index == 0,
+                                         .isNext = techId == shelf.next,
                                          .research = {this, [=, this] { callUpgradeTech(techId); }}}));
     };
     shelf.list = page->add(TableView::create({.size = {width, room},
@@ -82,23 +82,23 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
                                               .priority = iTOUCH_ROW_BUTTONS}),
                            {.at = {(page->getWidth() - width) / 2, bottom}});
     MoreBelow::addTo(*shelf.list);
-    show(kind, shelf);
+    shelf.techs = getRoleTechIDArray(kind);
+    show(shelf);
+    const auto next = std::ranges::find(shelf.techs, shelf.next);
+    if (next != shelf.techs.end()) shelf.list->scrollToCell(static_cast<int>(next - shelf.techs.begin()));
 }
 
-void SeminaryMainLayer::show(int kind, Shelf& shelf) {
-    shelf.techs = getRoleTechIDArray(kind);
-    const int next = findNextTech(shelf.techs, m_pSeminary->getLevel());
-    shelf.hasNext = next != 0;
-    std::ranges::stable_partition(shelf.techs, [next](int techId) { return techId == next; });
-    const float card = shelf.hasNext ? BMLayout::toUnits(kNextTechHeight) : 0;
+void SeminaryMainLayer::show(Shelf& shelf) {
+    shelf.next = findNextTech(shelf.techs, m_pSeminary->getLevel());
+    const float card = shelf.next != 0 ? BMLayout::toUnits(kNextTechHeight) : 0;
     const float room = shelf.list->getHeight() - card;
-    const size_t rows = shelf.techs.size() - (shelf.hasNext ? 1 : 0);
+    const size_t rows = shelf.techs.size() - (shelf.next != 0 ? 1 : 0);
     const float least = BMLayout::toUnits(kLeastHeight);
     const float fitting = room / static_cast<float>(std::max<size_t>(rows, 1));
     const float row =
         std::min(fitting < least ? MoreBelow::fitRow(room, least) : fitting, BMLayout::toUnits(kMostHeight));
-    std::vector<float> heights(shelf.techs.size(), row);
-    if (shelf.hasNext) heights.front() = card;
+    std::vector<float> heights;
+    for (const int techId : shelf.techs) heights.push_back(techId == shelf.next ? card : row);
     shelf.list->reload(heights);
 }
 
@@ -109,5 +109,5 @@ void SeminaryMainLayer::callUpgradeTech(int techId) {
 
 void SeminaryMainLayer::refresh() {
     if (CityHelper::getBuildingById(*getMyCity(), m_pSeminary->getId()) == nullptr) return closeScreen(this);
-    for (auto& [kind, shelf] : m_mapShelves) show(kind, shelf);
+    for (auto& [kind, shelf] : m_mapShelves) show(shelf);
 }

@@ -24,12 +24,13 @@ private:
     void refresh();
 
     Ref<Building> m_pSeminary;
-    /// The technologies of a tab, the best one to research now before the others.
+    /// The technologies of a tab.
     struct Shelf {
         std::vector<int> techs;
-        bool hasNext = false;
+        /// The best one to research now; 0 for none.
+        int next = 0;
         TableView* list = nullptr;
     };
-    void show(int kind, Shelf& shelf);
+    void show(Shelf& shelf);
     std::map<int, Shelf> m_mapShelves;
 };

@@ -21,7 +21,7 @@ namespace {
 // Of the row.
 constexpr float kAsideY = 0.25f;
 constexpr float kAsideWidth = 0.26f;
-constexpr float kTimeX = 0.735f;
+constexpr float kTimeX = 0.75f;
 constexpr float kCostY = 0.335f;
 constexpr float kNextButtonY = 0.15f;
 constexpr float kCostsEnd = 0.975f;

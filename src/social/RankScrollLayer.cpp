@@ -234,7 +234,7 @@ void RankScrollLayer::showMyRank(const Rows& rows) {
     m_iMarked = m_iMyRank;
     showRows(rows);
     const auto mine = std::ranges::find(rows, m_iMyRank, &Row::rank);
-    if (mine != rows.end()) m_pList->scrollToRow(std::max(static_cast<int>(mine - rows.begin()) - kAbove, 0));
+    if (mine != rows.end()) m_pList->scrollToCell(std::max(static_cast<int>(mine - rows.begin()) - kAbove, 0));
 }
 
 void RankScrollLayer::addBelow(const Rows& rows) {
@@ -248,7 +248,7 @@ void RankScrollLayer::addAbove(const Rows& rows) {
     const auto added = static_cast<int>(known - rows.begin());
     m_vecRows.insert(m_vecRows.begin(), rows.begin(), known);
     reload();
-    m_pList->scrollToRow(added);
+    m_pList->scrollToCell(added);
 }
 
 void RankScrollLayer::showRows(const Rows& rows) {

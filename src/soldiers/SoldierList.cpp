@@ -35,10 +35,10 @@ void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate) {
     const float rows = static_cast<float>(m_vecKinds.size());
     std::vector<float> heights(m_vecKinds.size(), m_fCellHeight);
     if (isWall && m_pNext != nullptr && heights.size() > 1) {
-        // It stands first, on a larger row.
-        std::ranges::stable_partition(m_vecKinds, [this](const Ref<Soldier>& kind) { return kind == m_pNext; });
-        heights.front() = kNextHeight * m_fCellHeight;
-        std::fill(heights.begin() + 1, heights.end(), m_fCellHeight * (rows - kNextHeight) / (rows - 1));
+        // It takes some of the others' room.
+        std::ranges::fill(heights, m_fCellHeight * (rows - kNextHeight) / (rows - 1));
+        heights[static_cast<size_t>(std::ranges::find(m_vecKinds, m_pNext) - m_vecKinds.begin())] =
+            kNextHeight * m_fCellHeight;
     }
     setBouncing(rows * m_fCellHeight >= getHeight());
     reload(heights);

@@ -71,8 +71,10 @@ protected:
         if (!m_oRobot.sees(a<SeminaryMainLayer>())) open();
         m_oRobot.tap(techId < kDrill ? "Economy" : "Military");
         const Sight button = Sight("Research").in(rowOf(techId));
-        if (!m_oRobot.sees(button)) {
-            m_oRobot.drag({384, 60}, {384, 620});
+        // It may stand below the others in sight, or above them.
+        for (const auto& [from, to] : {std::pair(60.0f, 620.0f), {620.0f, 60.0f}}) {
+            if (m_oRobot.sees(button)) break;
+            m_oRobot.drag({384, from}, {384, to});
             m_oRobot.wait(1);
         }
         m_oRobot.tap(button);
@@ -116,6 +118,12 @@ protected:
 };
 
 }  // namespace
+
+TEST_F(SeminaryTest, TheBestOneToResearchIsInSightWhereItStands) {
+    open();
+    const auto getHeight = [this](int techId) { return m_oRobot.see(rowOf(techId)).toWorld({}).y; };
+    EXPECT_GT(getHeight(kCellars - 1), getHeight(kCellars));
+}
 
 TEST_F(SeminaryTest, WhatIsShownIsWhatIsTakenAtEveryLevel) {
     constexpr int kPlenty = 2'000'000'000;

@@ -47,12 +47,11 @@ TEST_F(ProductionTest, SoldiersArePaidTrainedAndComeHome) {
     closeScreen(m_oRobot.find<MilitaryCampLayer>());
     openWall();
     order("Build", "5");
-    // The strongest defence comes first.
-    expectSoldiers(kCrossbow, {20, 5, 0});
+    expectSoldiers(kTrap, {200, 5, 0});
     m_oRobot.tap(*m_oRobot.all(Sight("Build").in(a<SoldierItemLayer>())).at(0));
     EXPECT_TRUE(m_oRobot.sees("The wall is building other defences."));
     sleep(900);
-    expectSoldiers(kCrossbow, {25, 0, 0});
+    expectSoldiers(kTrap, {205, 0, 0});
 }
 
 TEST_F(ProductionTest, ATypedNumberStaysWithinWhatTheCityCanPay) {

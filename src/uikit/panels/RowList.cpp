@@ -180,7 +180,7 @@ void RowList::pulled(ListEnd end) {
     if (end == ListEnd::First) {
         if (m_oWindow.goBack() != LogWindow::Pull::Moved) return;
         showRows();
-        return scrollToRow(LogWindow::kStep);
+        return scrollToCell(LogWindow::kStep);
     }
     const int shown = m_oWindow.getRows();
     const LogWindow::Pull pull = m_oWindow.goOn();
@@ -194,13 +194,6 @@ void RowList::pulled(ListEnd end) {
 void RowList::movedOn(int rowsBefore) {
     const int last = std::clamp(rowsBefore - LogWindow::kStep, 0, getCount());
     setOffset({0, getStart(last) - getContainer()->getHeight()});
-}
-
-void RowList::scrollToRow(int index) {
-    if (getCount() == 0) return;
-    const float top = getTopOffset().y;
-    const float passed = getStart(std::min(index, getCount()));
-    setOffset({0, std::clamp(top + passed, top, std::max(top, 0.0f))});
 }
 
 void RowList::touchEnded(const Touch& touch) {

@@ -88,8 +88,6 @@ public:
 
     /// Writes on a row: a text for each column, from the first one on. Gives them back.
     std::vector<Label*> write(TableCell* row, const std::vector<std::string>& texts) const;
-    /// Puts a row first in sight, as far as the list reaches.
-    void scrollToRow(int index);
 
     void touchEnded(const Touch& touch) override;
 
