@@ -23,7 +23,7 @@ void callingRays(Brush& brush, const Subject&) {
     const float reach = brush.width() / 2;
     brush.circle(middle, reach).fillOut(kGold.light, kAmber.middle, 0.9f, 0);
     brush.soft(0.045f * reach, [&] {
-        brush.star(middle, 12, 0.95f * reach, 0.42f * reach).fillOut(0xfffdf0, 0xffc850, 1, 0);
+        brush.star(middle, 12, 0.95f * reach, 0.42f * reach).fillOut(0xfffdf0, 0xffc850, 1, 0.8f);
         brush.star(middle, 12, 0.8f * reach, 0.34f * reach, 15).fillOut(0xffffff, 0xffd870, 0.8f, 0);
     });
 }
