@@ -1,5 +1,7 @@
 #include "sandbox/painter/sculpture/Sculpture.h"
 
+#include <span>
+
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
 #include "sandbox/painter/sculpture/Shade.h"
@@ -88,7 +90,7 @@ private:
     };
     struct Part {
         /// A box around all that is there.
-        void surround() {
+        void surround(std::span<const Piece> pieces) {
             Vector low{kFar, kFar, kFar};
             Vector high = -low;
             for (const Piece& piece : pieces) {
@@ -104,33 +106,40 @@ private:
         }
 
         const Body* body;
-        std::vector<Piece> pieces;
+        /// Where its pieces are among those of all parts.
+        size_t first;
+        size_t count = 0;
         /// Of a box around it, and half of what that measures.
         Vector middle = {};
         Vector reach = {};
     };
 
     void choose(const Body& body, const Rect& part) {
-        Part chosen{&body, {}};
+        Part chosen{&body, m_vPieces.size()};
         bool isThere = false;
         float melt = 0;
         // The last shapes tell how far those before them matter.
         for (auto shape = body.shapes.rbegin(); shape != body.shapes.rend(); ++shape) {
             melt = std::max(melt, shape->melt);
             const bool matters = touches(shape->seen(melt), part);
-            if (matters) chosen.pieces.push_back({&*shape, melt});
+            if (matters) m_vPieces.push_back({&*shape, melt});
             if (shape->joining == Shape::Joining::Add) isThere |= matters;
             if (shape->joining == Shape::Joining::Keep && !matters) break;
         }
-        if (!isThere) return;
-        std::reverse(chosen.pieces.begin(), chosen.pieces.end());
-        for (const Piece& piece : chosen.pieces) {
+        if (!isThere) {
+            m_vPieces.resize(chosen.first);
+            return;
+        }
+        chosen.count = m_vPieces.size() - chosen.first;
+        const std::span<Piece> pieces = std::span(m_vPieces).subspan(chosen.first);
+        std::reverse(pieces.begin(), pieces.end());
+        for (const Piece& piece : pieces) {
             if (!piece.isAdded()) continue;
             m_fTop = std::max(m_fTop, piece.shape->middle.z + piece.shape->reach.z + piece.melt);
             m_fBottom = std::min(m_fBottom, piece.shape->middle.z - piece.shape->reach.z);
         }
-        chosen.surround();
-        m_vParts.push_back(std::move(chosen));
+        chosen.surround(pieces);
+        m_vParts.push_back(chosen);
     }
 
     /// Whether a shape may change how far one of the places is, of which is known how far they are from the shapes
@@ -159,9 +168,9 @@ private:
     }
 
     /// Right where it is less than what is the nearest yet.
-    static Lanes distance(const Part& part, const Spots& at, Lanes nearest) {
+    Lanes distance(const Part& part, const Spots& at, Lanes nearest) const {
         Lanes far = lanes(kFar);
-        for (const Piece& piece : part.pieces) {
+        for (const Piece& piece : std::span(m_vPieces).subspan(part.first, part.count)) {
             const Shape& shape = *piece.shape;
             if (!counts(piece, at, far, nearest)) continue;
             const Lanes next = sculpture::distance(shape, at);
@@ -181,6 +190,7 @@ private:
     }
 
     std::vector<Part> m_vParts;
+    std::vector<Piece> m_vPieces;
     float m_fTop = -kFar;
     float m_fBottom = kFar;
 };
@@ -564,13 +574,14 @@ void Camera::paint(Grain& picture) const {
             const Sights seen = look(tile.near, tile.around, pixels, from, around);
             for (size_t i = 0; i < kAtOnce && first + i < edges.size(); ++i) {
                 const auto [x, y] = edges[first + i];
-                std::vector<Vector> colours;
+                std::array<Vector, kTimes> colours;
+                size_t count = 0;
                 for (size_t time = 0; time < kTimes; ++time) {
                     const Sight& sight = seen[i * kTimes + time];
-                    if (sight.body != nullptr) colours.push_back(inked(x, y, sight));
+                    if (sight.body != nullptr) colours[count++] = inked(x, y, sight);
                 }
                 picture.pixels[static_cast<size_t>(y) * static_cast<size_t>(picture.width) + static_cast<size_t>(x)] =
-                    pixelOf(colours, kTimes);
+                    pixelOf({colours.data(), count}, kTimes);
             }
         }
     }
