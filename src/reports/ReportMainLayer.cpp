@@ -41,8 +41,8 @@ constexpr float kListBottom = 0.115f;
 /// Of the room for panel and list.
 constexpr float kHighestPanel = 0.78f;
 constexpr float kHighestList = 0.46f;
-/// First of all one sees how it went. Below it stands a troop, and that there are more. In the pixels of pictures.
-constexpr float kListHeight = 196;
+/// First of all one sees how it went. Below it stands a whole troop. In the pixels of pictures.
+constexpr float kListHeight = 212;
 constexpr float kButtons = 0.07f;
 /// In the middle of the top.
 constexpr float kVerdict = 0.5f;
