@@ -116,8 +116,8 @@ Node* SoldierItemLayer::addCard() {
     if (isDefence()) {
         const Size ground{getWidth(), kRowHeight * getHeight()};
         const int height = m_oItem.isNext ? BMLayout::choose(290, 380, 290) : BMLayout::choose(200, 290, 174);
-        Sprite* row = add(Sprite::create(formatStr("di007_wall_%d.png", height)), {.at = at(0.5f, 0.5f), .z = -1});
-        row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
+        if (Sprite* row = add(Sprite::create(formatStr("di007_wall_%d.png", height)), {.at = at(0.5f, 0.5f), .z = -1}))
+            row->setScale(ground.width / row->getWidth(), ground.height / row->getHeight());
         addSoldiers(this, {0.25f, 0.04f}, {0.4f, 1.04f});
         return this;
     }
