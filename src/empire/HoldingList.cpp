@@ -8,6 +8,7 @@
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MoreBelow.h"
@@ -41,7 +42,7 @@ constexpr float kPictureHeight = 0.94f;
 constexpr float kWhereX = 0.006f;
 /// In pixels: where it is stands on a dark strip.
 constexpr float kWhereHeight = 38;
-constexpr ColorAlpha kBelowWhere{21, 46, 92, 225};
+constexpr ColorAlpha kBelowWhere = deepBlue(225);
 constexpr float kWhereMargin = 0.06f;
 /// Above it and below it, of the room above the buttons.
 constexpr float kPlateFoot = 0.07f;

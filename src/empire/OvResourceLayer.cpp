@@ -17,6 +17,7 @@
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/GroovedBar.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Vista.h"
 
 namespace {
@@ -38,7 +39,7 @@ constexpr IconType kSigns[] = {IconType::Grain, IconType::Iron};
 /// Of the board's frame, in the pixels of pictures.
 constexpr float kRim = 9;
 constexpr float kPurseHeight = 112;
-constexpr ColorAlpha kPurse{21, 46, 92, 225};
+constexpr ColorAlpha kPurse = deepBlue(225);
 
 /// Of a card: what it is about stands on its picture.
 constexpr float kNameX = 0.045f;

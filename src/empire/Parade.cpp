@@ -11,6 +11,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/Buttons.h"
 
@@ -27,7 +28,7 @@ constexpr float kNameWidth = 0.96f;
 constexpr float kLevelWidth = 56;
 /// In the pixels of pictures: the names stand on a dark strip.
 constexpr float kNames = 46;
-constexpr ColorAlpha kBelowNames{21, 46, 92, 215};
+constexpr ColorAlpha kBelowNames = deepBlue(215);
 constexpr float kTurnSeconds = 0.25f;
 constexpr size_t kFewest = 2;
 

@@ -25,6 +25,7 @@
 #include "uikit/boxes/Toast.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroScene.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/Triumph.h"
@@ -89,7 +90,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
 
 void HeroSKillLayer::addSkill() {
     // It is dark behind the cards.
-    constexpr ColorAlpha kDark{21, 46, 92, 255};
+    constexpr ColorAlpha kDark = deepBlue(255);
     const Size ground{kSkillTriumph.width * m_pPanel->getWidth(),
                       (kSkillTriumph.y - wayCard::kSceneFoot) * m_pPanel->getHeight()};
     m_pPanel->add(ColorLayer::create(kDark, ground), {.at = m_pPanel->at(kSkillTriumph.x, wayCard::kSceneFoot)});

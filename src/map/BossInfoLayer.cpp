@@ -23,6 +23,7 @@
 #include "uikit/maps/ShownLand.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/panels/RewardIcon.h"
 
 namespace {
@@ -31,7 +32,7 @@ namespace {
 constexpr float kTimeDown = 118;
 /// Of the dark strip on which it stands.
 constexpr float kTimeHeight = 68;
-constexpr ColorAlpha kStrip{21, 46, 92, 190};
+constexpr ColorAlpha kStrip = deepBlue(190);
 
 // Up from the page's foot, in pixels.
 constexpr float kButtons = 58;

@@ -15,6 +15,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/LordParts.h"
+#include "uikit/panels/PanelParts.h"
 #include "uikit/widgets/Buttons.h"
 
 namespace {
@@ -28,7 +29,7 @@ constexpr float kBetweenCards = 6;
 constexpr float kCardRim = 9;
 /// Of the board's frame.
 constexpr float kFrame = 9;
-constexpr ColorAlpha kCalm{21, 46, 92, 140};
+constexpr ColorAlpha kCalm = deepBlue(140);
 /// Less of the ground isn't shown below the cards.
 constexpr float kLeastGround = 220;
 // Of a card.

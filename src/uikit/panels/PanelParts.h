@@ -21,6 +21,10 @@ Sprite* uiAddSpBgHalf(Node* screen);
 /// A line across the panel.
 Sprite* uiAddSpSpliter(Node* panel, float height);
 
+/// The ground of texts on a scene, as cards have it.
+constexpr ColorAlpha deepBlue(uint8_t opacity) {
+    return {21, 46, 92, opacity};
+}
 /// The dusk that falls on a screen while a window or menu lies over it.
 constexpr ColorAlpha kWindowDusk{9, 20, 54, 165};
 /// Lets dusk fall on what is there.
