@@ -30,8 +30,11 @@ void varnInTheSmoke(Brush& brush) {
     brush.faint(0.92f, [&] {
         brush.lit(
             [&] {
-                brush.within(place, [&] { people::face(brush, kVarn, people::Spirit::Fierce); });
-                brush.fade(270, 370);
+                // His shoulders stay in the clouds.
+                brush.box({320, -60, 280, 420}).inside([&] {
+                    brush.within(place, [&] { people::face(brush, kVarn, people::Spirit::Fierce); });
+                });
+                brush.fade(280, 350);
             },
             [&] {
                 brush.box({0, -60, panorama::kWidth, 600})
@@ -41,9 +44,11 @@ void varnInTheSmoke(Brush& brush) {
     });
     const panorama::Light smoke{0xe86030, 0x241028};
     unsigned seed = 20;
-    for (const auto& [foot, size] : {std::pair{Point{170, 430}, 190.0f},
-                                     {Point{710, 420}, 190.0f},
-                                     {Point{440, 500}, 170.0f},
+    for (const auto& [foot, size] : {std::pair{Point{290, 410}, 200.0f},
+                                     {Point{610, 400}, 200.0f},
+                                     {Point{440, 450}, 190.0f},
+                                     {Point{130, 480}, 210.0f},
+                                     {Point{720, 480}, 210.0f},
                                      {Point{90, 250}, 150.0f},
                                      {Point{740, 210}, 150.0f}})
         panorama::cloud(brush, kFire, ++seed, foot, size, smoke);

@@ -25,6 +25,8 @@
 #include "net/Request.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/boxes/Moment.h"
+#include "uikit/boxes/Toast.h"
+#include "uikit/panels/HeroLook.h"
 
 namespace {
 
@@ -46,10 +48,20 @@ const Hero* findCaptainOfRiders(const Troop& home) {
     return found != heroes.end() ? found->get() : nullptr;
 }
 
-/// In the colours of the player's house, or of the one after it.
-std::string getScene(std::string_view who, bool isOwn = true) {
+/// In the colours of the house after the player's.
+std::string getAlliesScene() {
     constexpr int kHouses = 3;
-    return formatStr("guide/%s_%d.png", who, (static_cast<int>(getMyHouse()) + (isOwn ? 0 : 1)) % kHouses);
+    return formatStr("guide/riders_%d.png", (static_cast<int>(getMyHouse()) + 1) % kHouses);
+}
+
+/// A captain is seen before his riders; others join without a stop.
+void tellWhoFollows(const Hero* captain, int recruits) {
+    const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
+    if (leader == nullptr) return showToast(formatStr(TranslateUI(Text::RecruitsFollow), recruits));
+    const int picture = HeroLook(captain->getNewId()).picture;
+    showMoment({.text = formatStr(TranslateUI(Text::LeadsRiders), leader->getName()),
+                .sound = &AudioMgr::musicTroopReady,
+                .scene = formatStr("guide/captain_%d%d.png", picture, static_cast<int>(getMyHouse()))});
 }
 
 }  // namespace
@@ -60,9 +72,10 @@ bool welcomeRiders(Node* owner, Text news, bool areAllies) {
     if (count == 0 || use.prop == nullptr || !findObstacle(use).empty()) return false;
     useProps(use, {owner, [=](int status, const PropGain&) {
                        if (status != iSUCCESS) return;
-                       showMoment({.text = formatStr(TranslateUI(news), count),
-                                   .sound = &AudioMgr::musicHeroJoins,
-                                   .scene = getScene("riders", !areAllies)});
+                       const std::string told = formatStr(TranslateUI(news), count);
+                       // The player's own are seen when somebody leads them.
+                       if (!areAllies) return showToast(told);
+                       showMoment({.text = told, .sound = &AudioMgr::musicHeroJoins, .scene = getAlliesScene()});
                    }});
     return true;
 }
@@ -87,14 +100,9 @@ void takeRecruitsAlong(const Ref<Troop>& troop, const Callback<int>& answered) {
         recruits += count;
     }
     if (recruits <= 0) return;
-    const BaseHero* leader = captain != nullptr ? findHeroKind(captain->getNewId()) : nullptr;
-    const std::string news = leader != nullptr ? formatStr(TranslateUI(Text::LeadsRiders), leader->getName())
-                                               : formatStr(TranslateUI(Text::RecruitsFollow), recruits);
-    const std::string scene = getScene(leader != nullptr ? "riders" : "recruits");
-    reformTroop(city, troop, plan,
-                {answered.owner(), [=](int status) {
-                     if (status == iSUCCESS)
-                         showMoment({.text = news, .sound = &AudioMgr::musicTroopReady, .scene = scene});
-                     answered(status);
-                 }});
+    const Ref<const Hero> comer(captain);
+    reformTroop(city, troop, plan, {answered.owner(), [=](int status) {
+                                        if (status == iSUCCESS) tellWhoFollows(comer.get(), recruits);
+                                        answered(status);
+                                    }});
 }
