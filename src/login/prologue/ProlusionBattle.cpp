@@ -39,6 +39,8 @@ constexpr Point kTower{10, 9};
 constexpr int kSnowyLand = 1;
 constexpr Point kOwnPost{7, 10};
 constexpr Point kGate{10, 11};
+/// Where the player's men wait, behind the wall.
+constexpr Point kCamp{8.9f, 12.9f};
 constexpr Point kHaven{4, 14};
 
 constexpr int kOwnSpeed = 1440;
@@ -135,26 +137,21 @@ void ProlusionBattle::addLand(Scene scene) {
 }
 
 void ProlusionBattle::addBattle() {
-    addSpCastle({10, 4}, kOwn);
-    addSpCastle({10, 7}, kOwn);
+    // Before the wall the land is the enemy's, or burns; behind it all is the player's.
+    for (const Point cell : {Point{10, 4}, Point{10, 7}}) addSpCastle(cell, kOwn);
     addSpMiracle();
-    addSpCastle({8, 7}, kOwn);
-    addSpCastle({13, 8}, kFoe);
-    addSpCastle({12, 10}, kOwn);
+    for (const Point cell : {Point{8, 7}, Point{13, 8}, Point{12, 10}}) addSpCastle(cell, kFoe);
     addGate();
-    addSpCastle({13, 13}, kOwn);
+    for (const Point cell : {Point{8, 13}, Point{12.2f, 13}}) addSpCastle(cell, kOwn);
     addSpRuins(kOwnPost);
     for (const Point cell : {Point{7, 4}, Point{15, 6}}) addSpVillage(cell);
-    for (const Point cell : {Point{10, 4}, Point{13, 13}}) addAnimBattling(cell);
+    addAnimBattling({10, 4});
     for (const Point cell : {Point{10, 7}, kOwnPost}) addAnimBurning(cell);
     // They stop before the walls.
-    addMarchingTroop({{8.4f, 7.3f}, {9.2f, 7.4f}}, kForeignSpeed, kOwnFlag, {this, [this] {
-                                                                                 addAnimBattling({10, 7});
-                                                                             }});
-    addMarchingTroop({{13, 8.4f}, {12.8f, 9.4f}}, kForeignSpeed, kFoesFlag, {this, [this] {
-                                                                                 addAnimBattling({12, 10});
-                                                                             }});
-    addTroopIcon(kOwnPost);
+    addMarchingTroop({{8.4f, 7.3f}, {9.2f, 7.4f}}, kForeignSpeed, kFoesFlag, {this, [this] {
+                                                                                  addAnimBattling({10, 7});
+                                                                              }});
+    addTroopIcon(kCamp);
     addMenuCircle(Text::GarrisonTower, kGate, kToCastle, {this, &ProlusionBattle::callGarrison});
 }
 
@@ -205,9 +202,7 @@ void ProlusionBattle::addSpMiracle() {
                      {.at = toLand(kTower) + fire * BMLayout::toUnits(1), .z = 1, .scale = 0.85f});
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
-                     {.at = toLand(kTower) + Point{BMLayout::toUnits(-58), BMLayout::toUnits(120)},
-                      .z = kNameZ,
-                      .anchor = {1, 0.5f}});
+                     {.at = toLand(kTower) + Point{0, BMLayout::toUnits(-30)}, .z = kNameZ});
 }
 
 void ProlusionBattle::addFallenTower() {
@@ -254,7 +249,7 @@ void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Ca
     const float size = kRingScale * button->getScale();
     button->setScale(size);
     button->run(forever(sequence(scaleTo(0.5f, 1.08f * size), scaleTo(0.5f, size))));
-    addSignpost(*button, TranslateUI(text));
+    addSignpost(*button, TranslateUI(text), place.y < 0.5f * getHeight());
     // Beside it, so that all of it is seen.
     Sprite* hand = button->add(Sprite::create("SecondUIIcon/finger_point.png"),
                                {.at = button->at(0.86f, 0.7f), .anchor = {0.2f, 0.07f}});
@@ -263,14 +258,18 @@ void ProlusionBattle::addMenuCircle(Text text, Point cell, Point shift, const Ca
     m_pButton = button;
 }
 
-void ProlusionBattle::addSignpost(Node& ring, const std::string& text) {
+void ProlusionBattle::addSignpost(Node& ring, const std::string& text, bool isBelow) {
     const float height = 0.6f * ring.getHeight();
-    Node* board = ring.add(Sprite::create("guide/signpost.png"),
-                           {.at = ring.at(0.5f, 1) + Point{0, 0.2f * height}, .anchor = {0.5f, 0}});
+    const float away = isBelow ? -1.0f : 1.0f;
+    Sprite* board = ring.add(
+        Sprite::create("guide/signpost.png"),
+        {.at = ring.at(0.5f, isBelow ? 0 : 1) + Point{0, away * 0.2f * height}, .anchor = {0.5f, isBelow ? 1.0f : 0}});
+    if (board == nullptr) return;
+    board->setFlipY(isBelow);
     const TextStyle style{
         .font = "Helvetica-Bold", .size = 27, .color = {135, 72, 0}, .maxWidth = 0.84f * board->getWidth()};
-    board->add(Label::create(text, style), {.at = board->at(0.5f, 0.66f)});
-    const Point dip{0, -0.15f * height};
+    board->add(Label::create(text, style), {.at = board->at(0.5f, 0.5f + 0.16f * away)});
+    const Point dip{0, -0.15f * height * away};
     board->run(forever(sequence(moveBy(0.4f, dip), moveBy(0.4f, dip * -1))));
 }
 
@@ -285,7 +284,7 @@ void ProlusionBattle::callGarrison() {
         // The ring lies on it.
         m_pTowersName->setVisible(false);
     };
-    addMarchingTroop({kOwnPost, {7.1f, 10.6f}, {8.1f, 10.9f}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
+    addMarchingTroop({kCamp, {9.6f, 12.3f}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
 }
 
 void ProlusionBattle::callAttack() {
