@@ -239,13 +239,13 @@ void batteringRam(Sculpture& sculpture, const Place& middle) {
     const Chisel frame(sculpture.add(middle, sculpture::leatherOf(kWood)));
     const Chisel chains(sculpture.add(middle, sculpture::metalOf(kSteel)));
     for (const float z : {-40.0f, 24.0f}) {
-        for (const float side : {-1.0f, 1.0f}) frame.limb({side * 30, -110, z}, {side * 15, 62, z}, 3.6f, 3.2f);
-        frame.limb({-15, 62, z}, {15, 62, z}, 3.4f, 3.4f);
-        for (int i = 0; i < 9; ++i)
+        for (const float side : {-1.0f, 1.0f}) frame.limb({side * 30, -110, z}, {side * 15, 54, z}, 3.6f, 3.2f);
+        frame.limb({-15, 54, z}, {15, 54, z}, 3.4f, 3.4f);
+        for (int i = 0; i < 8; ++i)
             chains.ring({0, 14 + 5 * static_cast<float>(i), z}, {1.6f, 0.6f, 2.6f}, 0.7f,
                         {.aside = i % 2 == 0 ? 0.0f : 90.0f, .nod = 90});
     }
-    frame.limb({0, 60, -60}, {0, 60, 40}, 4, 4);
+    frame.limb({0, 52, -60}, {0, 52, 40}, 4, 4);
 }
 
 }  // namespace
@@ -319,7 +319,7 @@ void varnBringsRam(Brush& brush) {
                          .ground = {0.4f, 0.2f, 0.12f},
                          .towardsRim = Vector{0.8f, 0.1f, -0.5f}.unit(),
                          .rim = {2.6f, 1.3f, 0.5f}});
-    batteringRam(sculpture, seen().at({-15, 96, -10}, {.aside = -22}));
+    batteringRam(sculpture, seen().at({-15, 104, -10}, {.aside = -22}));
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     sculpture.paint(brush, {390, 1014}, 5.2f);
 }

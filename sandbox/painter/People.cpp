@@ -769,8 +769,11 @@ void speaker(Brush& brush, bool woman, Temper temper) {
     speaking(brush, looks, 0.86f, 134);
 }
 
-void sovereign(Brush& brush, bool woman) {
+void sovereign(Brush& brush, bool woman, const Ink& house) {
     Looks looks = uncloaked(woman);
+    looks.cloth = &house;
+    // That of his house.
+    looks.beast = nullptr;
     looks.hold = Upright;
     speaking(brush, looks, 0.8f, 134);
 }

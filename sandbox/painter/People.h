@@ -33,7 +33,7 @@ enum class Temper : uint8_t { Calm, Glad, Worried, Stern };
 /// The player alone, as he stands before a scene.
 void speaker(Brush& brush, bool woman, Temper temper);
 /// The player as he shows himself to his people, with his sword in his hand.
-void sovereign(Brush& brush, bool woman);
+void sovereign(Brush& brush, bool woman, const Ink& house);
 /// A hero alone, by the number of his picture.
 void leader(Brush& brush, int picture);
 /// How a hero stands before a battle, in it, when it is lost, when he has heard of it, and when it is won.

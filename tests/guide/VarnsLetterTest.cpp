@@ -86,10 +86,10 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
 }
 
 TEST_F(VarnsLetterTest, WhoComesToHimLooksRightEverywhere) {
-    for (const char* who : {"riders", "recruits"}) {
-        everywhere(m_oRobot, std::string(who) + "-join", [&] {
+    for (const std::string_view who : {"riders_1", "recruits_1", "captain_110692"}) {
+        everywhere(m_oRobot, std::string(who.substr(0, who.find('_'))) + "-join", [&] {
             showMoment(
-                {.text = formatStr(TranslateUI(Text::RecruitsFollow), 40), .scene = formatStr("guide/%s_1.png", who)});
+                {.text = formatStr(TranslateUI(Text::RecruitsFollow), 40), .scene = formatStr("guide/%s.png", who)});
             m_oRobot.wait(0.6f);
             return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
         });

@@ -43,11 +43,6 @@ void speaker(Brush& brush, const Subject&) {
     people::speaker(brush, IsWoman, kTemper);
 }
 
-template <bool IsWoman>
-void sovereign(Brush& brush, const Subject& /*subject*/) {
-    people::sovereign(brush, IsWoman);
-}
-
 template <people::Temper kTemper>
 void adviser(Brush& brush, const Subject&) {
     people::merisse(brush, kTemper);
@@ -138,6 +133,12 @@ int houseOf(int number) {
     return std::min(number, static_cast<int>(std::size(kHouseInks)) - 1);
 }
 
+/// The number tells his house.
+template <bool IsWoman>
+void sovereign(Brush& brush, const Subject& subject) {
+    people::sovereign(brush, IsWoman, *kHouseInks[houseOf(subject.number)]);
+}
+
 /// The number's last digit tells the letter, and the one before it the house of who gets it.
 void letterScene(Brush& brush, const Subject& subject) {
     siege::letterScene(brush, subject.number % 10, houseOf(subject.number / 10));
@@ -209,8 +210,8 @@ Rows guide() {
         // His tower burns behind him.
         {"wanjianan", speaker<false, people::Temper::Worried>, 500, 600},
         {"wanjianv", speaker<true, people::Temper::Worried>, 500, 600},
-        {"lord/himself", sovereign<false>, 500, 600},
-        {"lord/herself", sovereign<true>, 500, 600},
+        {"lord/himself_*", sovereign<false>, 500, 600},
+        {"lord/herself_*", sovereign<true>, 500, 600},
         {"xuanzeyouxiangnan*", lord, 316, 400},
         {"xuanzeyouxiangnv*", lady, 316, 400},
         {"jiazucorvane*", standardOfHouse, 220, 336, &kCorvane, whiteEagle},

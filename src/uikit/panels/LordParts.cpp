@@ -42,8 +42,9 @@ int getLordNumber(std::string_view lord) {
 
 }  // namespace
 
-const char* getLordPicture(const Role& lord) {
-    return lord.getSexType() == SexType::Male ? "lord/himself.png" : "lord/herself.png";
+std::string getLordPicture(const Role& lord) {
+    const char* who = lord.getSexType() == SexType::Male ? "himself" : "herself";
+    return formatStr("lord/%s_%d.png", who, static_cast<int>(lord.getRaceType()));
 }
 
 std::string getArms(std::string_view lord) {

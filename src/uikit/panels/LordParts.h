@@ -13,7 +13,7 @@ class Role;
 // What the pages of all lords have in common. Places are fractions of the panel's size.
 
 /// The lord as he stands before a vista.
-const char* getLordPicture(const Role& lord);
+std::string getLordPicture(const Role& lord);
 
 // A row of a list that tells of a lord begins with his face before his banner, which are always the same, or with the
 // coat of arms of an alliance, and then with the name.
