@@ -36,7 +36,9 @@ constexpr float kAttackScale = 1.35f;
 constexpr float kPlaceX = 0.33f;
 constexpr float kFoeX = 0.74f;
 constexpr float kFoeHeight = 0.86f;
-constexpr float kLeaderWidth = 0.46f;
+/// His name stands beside the window's cross.
+constexpr float kFoeNameX = 0.67f;
+constexpr float kFoeNameWidth = 0.36f;
 
 /// The land that a zone lies in, and the hour: below the mountains and in the dragon's smoke it is night.
 int getLand(int zone) {
@@ -86,8 +88,8 @@ void CopyHintLayer::showPlace(Node* panel, const CopyDataCfg& gate) {
                                  : TroopScene::getSoldierPicture(inRags(gate.getEnemyId())),
                  kFoeHeight, kFoeX);
     const std::string leader = TranslateUI(Text::GateLeader) + " " + (boss != nullptr ? getBossName(gate) : "--");
-    stage->add(NamePlate::create(leader, {.size = 28, .maxWidth = kLeaderWidth * stage->getWidth()}),
-               {.at = stage->at(kFoeX, 0.06f), .z = 1});
+    stage->add(NamePlate::create(leader, {.size = 28, .maxWidth = kFoeNameWidth * stage->getWidth()}),
+               {.at = stage->at(kFoeNameX, 0.06f), .z = 1});
 }
 
 void CopyHintLayer::callStart() {

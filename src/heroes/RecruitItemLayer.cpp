@@ -64,6 +64,7 @@ constexpr float kRoom = 0.84f;
 /// Of what must not seem to touch the frame.
 constexpr float kInnerRoom = 0.8f;
 constexpr float kSaidRoom = 0.8f;
+constexpr float kGrowthRoom = 0.91f;
 constexpr float kCorner = 40;
 constexpr int kBestGrowth = 199;
 /// Where it sparkles, of the card's width.
@@ -121,7 +122,7 @@ bool RecruitItemLayer::init(Size size, Seat seat) {
     m_bIsFirst = isMissionOpen(kFirstHero);
     addPortrait();
     addStars();
-    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kInnerRoom * getWidth()}),
+    m_pGrowth = add(Label::create("", {.size = 24, .color = kOnBoard.caption, .maxWidth = kGrowthRoom * getWidth()}),
                     {.at = up(0.5f, kGrowthHeight)});
     m_pGrowth->setVisible(!m_bIsFirst);
     const TextStyle strength = m_bIsFirst ? TextStyle{.font = "Title", .size = 33, .box = {kRoom * getWidth(), 0}}
