@@ -78,8 +78,7 @@ bool HeroSKillLayer::init(const HeroSlot& place) {
     m_oPlace = place;
     if (!readSkill()) return false;
     m_pPanel =
-        uiAddWindow(this, {.title = TranslateUI(Text::Skill), .emblem = "emblem/book.png", .size = WindowSize::Tall})
-            .panel;
+        uiAddWindow(this, {.title = TranslateUI(Text::Skill), .emblem = nullptr, .size = WindowSize::Tall}).panel;
     addSkill();
     addUpgrade();
     addReplacement();
