@@ -176,9 +176,8 @@ TEST_F(PricesTest, WhatIsBuiltAndLearnt) {
 }
 
 TEST_F(PricesTest, Soldiers) {
-    const auto order = [this](ScreenWith<Building> screen, int building, const char* button, const char* count,
-                              size_t row = 0) {
-        return all({[=] { openScreen(screen, get(building)); }, tapOn(Sight(button).in(a<SoldierItemLayer>()), row),
+    const auto order = [this](ScreenWith<Building> screen, int building, const char* button, const char* count) {
+        return all({[=] { openScreen(screen, get(building)); }, tapOn(Sight(button).in(a<SoldierItemLayer>())),
                     [=, this] { type(count); }});
     };
     expectPrices({
@@ -193,8 +192,7 @@ TEST_F(PricesTest, Soldiers) {
          .agree = tapOn("Buy"),
          .price = {.diamonds = 15}},
         {.what = "20 traps",
-         // The best ones that he can pay stand above them.
-         .ask = order("MilitaryWallLayer", iTYPE_MILITARY_WALL, "Build", "20", 1),
+         .ask = order("MilitaryWallLayer", iTYPE_MILITARY_WALL, "Build", "20"),
          .shown = {"400", "600"},
          .agree = tapOn("Build 20"),
          .price = {.grain = 400, .iron = 600}},
