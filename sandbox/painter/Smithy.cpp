@@ -70,7 +70,7 @@ void forge(Brush& brush) {
     fires.shine({-26, 0, 24}, 26, 0x6080d0);
     fires.paint(brush, art, 0x74688c);
     // Names stand on the dark.
-    brush.box({0, 0, 100, 30}).fillAlong({0, 10}, 0x0c0810, {0, 28}, 0x0c0810, 0.85f, 0);
+    brush.box({0, 0, 100, 30}).fillAlong({0, 10}, 0x1c1430, {0, 28}, 0x1c1430, 0.7f, 0);
     // With an open hand the smith shows what he has made.
     Looks smith = people::looksOfHero(kSmith);
     smith.hold = Looks::Hold::Upright;
@@ -82,7 +82,7 @@ void forge(Brush& brush) {
         [&] {
             brush.gleam({0.9f, -0.2f}, 0xffa050, 0.8f);
         });
-    brush.box({0, 66, 100, 110}).fillDown(0x4a2818, 0x1c0e10).lay(grain::wood(), 0.35f);
+    brush.box({0, 66, 100, 110}).fillDown(0x8a5030, 0x54301c).lay(grain::wood(), 0.35f);
     Diorama bench;
     bench.block({0, 8, 0}, {120, 15, 10}, architecture::kOak);
     bench.block({0, 8, 10}, {120, 16, 1}, architecture::kBeam);
@@ -91,7 +91,7 @@ void forge(Brush& brush) {
     embers.paint(brush, bench, 0x5c5070);
     backdrop::drift(brush, 60, 0xffc25a, 0.4f);
     // What is told below stands on the dark.
-    brush.box({0, 57, 100, 119}).fillAlong({0, 57}, 0x140a10, {0, 66}, 0x140a10, 0, 0.66f);
+    brush.box({0, 57, 100, 119}).fillAlong({0, 57}, 0x2c1612, {0, 66}, 0x2c1612, 0, 0.5f);
 }
 
 }  // namespace hall
