@@ -26,23 +26,21 @@ constexpr float kToTheMiddle = (0.5f - Army::kCampX) * kWidestScreen;
 constexpr float kToTheEdge = 420;
 
 /// Of the pictures of those who stand in front.
-constexpr float kTall = 1.5f;
-constexpr float kLeaderTall = 1.7f;
+constexpr float kTall = 1.3f;
+constexpr float kLeaderTall = 1.45f;
 constexpr float kEngineTall = 1.2f;
 
 // From the middle of a fight to the feet of one of both.
-constexpr float kArmsLength = 84;
+constexpr float kArmsLength = 94;
 constexpr float kLancesLength = 150;
 constexpr float kLeadersLength = 165;
 constexpr float kLeadersRoom = 48;
-/// Whoever helps another one stands behind him.
-constexpr Point kBehindAnother{-112, 34};
 /// How far the others press forward.
 constexpr float kPress = 70;
 /// Above the last one who runs.
 constexpr Point kFlag{-20, 190};
 /// By a blow, until he lies there.
-constexpr float kThrown = 64;
+constexpr float kThrown = 36;
 /// After the swords have met.
 constexpr float kUntilHit = 0.14f;
 
@@ -51,9 +49,9 @@ constexpr int kManyMen = 40;
 constexpr int kHostOf = 12;
 constexpr Point kHost{-150, 340};
 /// Where he waits who rides ahead of his men.
-constexpr Point kAhead{-190, 110};
+constexpr Point kAhead{-210, 230};
 /// Where he is seen above their heads, and how large.
-constexpr Point kBehind{-40, 150};
+constexpr Point kBehind{0, 230};
 constexpr float kBehindTall = 1.3f;
 
 constexpr float kBetweenPictures = 0.06f;
@@ -61,15 +59,20 @@ constexpr float kBetweenPictures = 0.06f;
 /// Where somebody stands on his picture.
 constexpr Point kFeet{0.46f, 0.05f};
 
-/// How many stand for so many. Whoever meets a larger army has fewer, so that one sees who is stronger.
+/// For how many men there is room in front: a horse takes more of it, and so does a leader.
+int getRoomForMen(const ItemPiece& team, const ItemPiece& foe) {
+    const int room = isOnHorse(team.soldierType) || isOnHorse(foe.soldierType) ? 2 : 3;
+    return std::min(std::max(team.countBefore, 0), team.hero != nullptr ? room - 1 : room);
+}
+
+/// How many stand for so many: each has a foe of his own.
 size_t getShown(const ItemPiece& team, const ItemPiece& foe) {
     const int count = std::max(team.countBefore, 0);
     if (team.soldierType < 100'000) return static_cast<size_t>(std::min(count, 1));
-    const auto most = static_cast<int>(getFormation(team.soldierType, FieldLook::Meadow).size());
-    if (!isManned(team.soldierType) || !isManned(foe.soldierType)) return static_cast<size_t>(std::min(count, most));
-    const float share = std::min(1.0f, static_cast<float>(count) / static_cast<float>(std::max(foe.countBefore, 1)));
-    return static_cast<size_t>(
-        std::clamp(toInt(std::round(static_cast<float>(most) * std::sqrt(share))), std::min(count, 2), count));
+    if (!isManned(team.soldierType)) return static_cast<size_t>(std::min(count, 3));
+    const int men = getRoomForMen(team, foe);
+    if (!isManned(foe.soldierType)) return static_cast<size_t>(men);
+    return static_cast<size_t>(std::min(men, getRoomForMen(foe, team) + (foe.hero != nullptr ? 1 : 0)));
 }
 
 /// Those who are farther away lie in the haze.
@@ -112,21 +115,19 @@ bool Army::init(const Options& options) {
     m_bStrikes = ::fightsHandToHand(m_iType);
     const bool isStruck = ::fightsHandToHand(options.foe.soldierType);
     m_bMeets = m_bStrikes || isStruck;
-    m_pFight = &getFight(options.fight, !m_bStrikes || !isStruck);
     const auto isLed = [&](const ItemPiece& side) {
         return options.leadsCharge && side.hero != nullptr && ::fightsHandToHand(side.soldierType);
     };
     m_bIsLed = isLed(team);
     // The front lies where the stronger ones have come to.
-    m_fPush = 0.5f * getPush(team, options.foe) * kWidestScreen;
+    m_fPush = 0.25f * getPush(team, options.foe) * kWidestScreen;
     m_iLooks = getLooks(team.roleName, m_iType, options.colours);
     m_iOthersLooks = options.others != 0 ? getLooks(team.roleName, options.others, options.colours) : m_iLooks;
     const size_t shown = getShown(team, options.foe);
     m_iFoes = getShown(options.foe, team);
-    const auto pairs = m_pFight->pairs.first(std::clamp<size_t>(std::min(shown, m_iFoes), 1, m_pFight->pairs.size()));
-    m_oFront.y = std::ranges::min(pairs, {}, &Point::y).y;
-    // A horse needs room behind it.
-    if (m_bIsLed != isLed(options.foe)) m_oFront.x = forward(m_eSide, m_bIsLed ? -kLeadersRoom : kLeadersRoom);
+    const bool areRiders = ::isOnHorse(m_iType) || ::isOnHorse(options.foe.soldierType);
+    m_oFight = getFight(options.fight, areRiders, std::min(shown, m_iFoes) < 2);
+    if (m_bIsLed != isLed(options.foe)) m_fLeadersRoom = forward(m_eSide, m_bIsLed ? kLeadersRoom : -kLeadersRoom);
     loadPictures(shown, team.countAfter);
     setPosition({mirror(m_eSide, kCampX) * BMLayout::size().width, options.feet * BMLayout::size().height});
     m_pFollowing = add(Node::create());
@@ -189,12 +190,14 @@ void Army::addBanner(Colours colours, const ItemPiece& team) {
                           {.at = {-60, 200}, .z = -200, .anchor = {0.4f, 0.05f}, .scale = scale});
         return;
     }
-    m_pFollowing->add(createFlags("banner", colours, team),
-                      {.at = {-60, 270 * m_fDepth}, .z = -270, .anchor = {0.1f, 0}, .scale = 1.3f * scale});
+    const auto raise = [&](Point at, float size) {
+        m_vecBanners.push_back(m_pFollowing->add(
+            createFlags("banner", colours, team),
+            {.at = {at.x, at.y * m_fDepth}, .z = -toInt(at.y), .anchor = {0.1f, 0}, .scale = size * scale}));
+    };
+    raise({-60, 270}, 1.3f);
     // A large one has another, farther back.
-    if (m_iCount < kManyMen) return;
-    m_pFollowing->add(createFlags("banner", colours, team),
-                      {.at = {-205, 330 * m_fDepth}, .z = -330, .anchor = {0.1f, 0}, .scale = 0.9f * scale});
+    if (m_iCount >= kManyMen) raise({-205, 330}, 0.9f);
 }
 
 void Army::addHost(const Options& options) {
@@ -230,14 +233,12 @@ void Army::addLeader(const Options& options) {
 
 void Army::addRanks(size_t count, const Options& options) {
     const std::span<const Point> formation = getFormation(m_iType, options.ground);
-    // Whoever rides ahead stands where the first one would.
-    const size_t first = m_bIsLed && formation.size() > count ? 1 : 0;
     for (size_t i = 0; i < std::min(count, formation.size()); ++i) {
         const size_t man = getMan(i);
         if (getPicture(kStands, man) == nullptr) return;
         const Fighter soldier{.sprite = Ref(m_pField->add(Sprite::create(getPicture(kStands, man)), {.anchor = kFeet})),
                               .man = man,
-                              .home = formation[i + first],
+                              .home = formation[i],
                               .tall = m_bIsManned ? kTall : kEngineTall};
         putHome(soldier);
         soldier.sprite->setColor(seenFrom(options.light, soldier.home.y));
@@ -251,11 +252,12 @@ Point Army::toField(Point place) const {
 }
 
 size_t Army::countPairs() const {
-    return std::min({getFighters().size(), m_iFoes, m_pFight->pairs.size()});
+    return std::min({getFighters().size(), m_iFoes, m_oFight.size()});
 }
 
 Point Army::getPair(size_t pair) const {
-    return m_pFight->pairs[pair % m_pFight->pairs.size()] - m_oFront;
+    const bool isLeaders = pair + 1 >= m_oFight.size();
+    return isLeaders ? m_oFight.back() + Point{m_fLeadersRoom, 0} : m_oFight[pair];
 }
 
 Point Army::getMeeting(size_t pair, float up) const {
@@ -282,7 +284,7 @@ void Army::setPose(const Fighter& soldier, Pose pose) {
 
 std::vector<Army::Fighter> Army::getFighters() const {
     std::vector<Fighter> all = m_vecSoldiers;
-    if (m_bIsLed && m_oLeader.sprite != nullptr) all.insert(all.begin(), m_oLeader);
+    if (m_bIsLed && m_oLeader.sprite != nullptr) all.push_back(m_oLeader);
     return all;
 }
 
@@ -321,24 +323,17 @@ void Army::charge(float seconds) {
     if (!m_bIsManned || !m_bMeets) return;
     const std::vector<Fighter> fighters = getFighters();
     for (size_t i = 0; i < fighters.size(); ++i) {
-        if (m_pFight->isDuel && i > 0) {
-            fighters[i].sprite->run(hop(seconds, 16));
-            continue;
-        }
-        const float reach = m_bIsLed && i == 0 ? kLeadersLength : isOnHorse(m_iType) ? kLancesLength : kArmsLength;
-        runTo(fighters[i], seconds, getPlaceOfFight(i, reach));
+        const bool isLeader = i == m_vecSoldiers.size();
+        const float reach = isLeader ? kLeadersLength : isOnHorse(m_iType) ? kLancesLength : kArmsLength;
+        runTo(fighters[i], seconds, getPlaceOfFight(isLeader ? m_oFight.size() - 1 : i, reach));
     }
     // All others press forward behind them.
     m_pFollowing->run(together(moveBy(seconds, {forward(m_eSide, toUnits(kPress)), 0}), hop(seconds, 8)));
 }
 
 Point Army::getPlaceOfFight(size_t place, float reach) const {
-    // Those without a foe of their own help the others.
-    const size_t foes = std::clamp<size_t>(m_iFoes, 1, m_pFight->pairs.size());
-    const Point meeting = getPair(place % foes);
-    const float size = getSizeAt(meeting.y);
-    const Point own{forward(m_eSide, meeting.x) + m_fPush - reach * size, meeting.y};
-    return place < foes ? own : own + kBehindAnother * size;
+    const Point meeting = getPair(place);
+    return {forward(m_eSide, meeting.x) + m_fPush - reach * getSizeAt(meeting.y), meeting.y};
 }
 
 std::pair<size_t, size_t> Army::chooseFallen(size_t standing, int left) const {
@@ -363,11 +358,11 @@ void Army::fight(int left) {
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         // They strike in turns with their foes.
         const bool begins = (i % 2 == 0) == (m_eSide == BattleSide::Attack);
-        if (m_bIsManned && m_bMeets && !isLookingOn(i)) exchangeBlows(m_vecSoldiers[i], begins);
+        if (m_bIsManned && m_bMeets) exchangeBlows(m_vecSoldiers[i], begins);
     }
     // Some sink on their knees, the others run.
     for (size_t i = first; i < end; ++i)
-        fall(m_vecSoldiers[i], 0.1f * static_cast<float>(i - first), (i - first) % 4 == 3 || isLookingOn(i));
+        fall(m_vecSoldiers[i], 0.1f * static_cast<float>(i - first), (i - first) % 4 == 3);
     m_vecSoldiers.erase(m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(first),
                         m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(end));
 }
@@ -387,10 +382,6 @@ void Army::exchangeBlows(const Fighter& soldier, bool begins) {
     const auto strikes = sequence(take(kStrikes), thrust(24, 10), delay(0.12f));
     const auto parries = sequence(take(kParries), thrust(-12, -6), delay(0.12f));
     soldier.sprite->run(forever(begins ? sequence(strikes, parries) : sequence(parries, strikes)));
-}
-
-bool Army::isLookingOn(size_t soldier) const {
-    return m_bMeets && m_pFight->isDuel && (soldier > 0 || m_bIsLed);
 }
 
 void Army::catchShots(const char* shot) {
@@ -511,12 +502,15 @@ void Army::flee(float seconds) {
     m_pFollowing->run(sequence(delay(seconds), hide()));
 }
 
-void Army::hideLeader(float wait, float seconds) {
+void Army::hideTall(float wait, float seconds, bool withLeader) {
     constexpr float kFade = 0.12f;
-    if (m_oLeader.sprite == nullptr) return;
-    // Whatever he does meanwhile.
-    Sprite* leader = m_oLeader.sprite.get();
-    run(sequence(delay(wait), on(leader, fadeOut(kFade)), delay(seconds - 2 * kFade), on(leader, fadeIn(kFade))));
+    std::vector<Sprite*> tall = m_vecBanners;
+    if (withLeader) tall.push_back(m_oLeader.sprite.get());
+    // Whatever they do meanwhile.
+    for (Sprite* one : tall) {
+        if (one == nullptr) continue;
+        run(sequence(delay(wait), on(one, fadeOut(kFade)), delay(seconds - 2 * kFade), on(one, fadeIn(kFade))));
+    }
 }
 
 void Army::vanish() {

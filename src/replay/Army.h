@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "replay/BattleField.h"
+#include "replay/Formation.h"
 
 class Label;
-struct Fight;
 
 /// A team in the field: as many men as it is strong, turned towards their foe.
 class Army final : public Node {
@@ -63,8 +63,8 @@ public:
     bool runs() const { return m_bStrikes; }
     /// To its place.
     void stepBack();
-    /// While he is seen large, above all of them.
-    void hideLeader(float wait, float seconds);
+    /// Banners, whose tops a band covers, and a leader while he is seen large on it.
+    void hideTall(float wait, float seconds, bool withLeader);
     /// Those with shields catch some of these with them.
     void catchShots(const char* shot);
     /// It has won, and leaps for joy.
@@ -109,7 +109,7 @@ private:
     void addHost(const Options& options);
     void addLeader(const Options& options);
     void addRanks(size_t count, const Options& options);
-    /// Those of the first ranks, after a leader who rides ahead of them.
+    /// Those of the first ranks, and a leader who rides into the fight with them.
     std::vector<Fighter> getFighters() const;
 
     /// Places are told as formations are.
@@ -117,12 +117,10 @@ private:
     float getScaleAt(const Fighter& fighter, float up) const;
     void putHome(const Fighter& fighter) const;
     void runTo(const Fighter& fighter, float seconds, Point place) const;
-    /// Their middle. However few there are, the nearest ones fight in front.
+    /// Their middle.
     Point getPair(size_t pair) const;
     /// Of one of them, so far from the middle between him and his foe.
     Point getPlaceOfFight(size_t place, float reach) const;
-    /// While others fight a duel.
-    bool isLookingOn(size_t soldier) const;
     void setPose(const Fighter& soldier, Pose pose);
     /// Towards the foe and back.
     Ref<Action> thrust(float way, float degrees) const;
@@ -140,15 +138,15 @@ private:
     int m_iCount = 0;
     size_t m_iFoes = 0;
     size_t m_iRound = 0;
-    const Fight* m_pFight = nullptr;
+    Fight m_oFight;
     float m_fDepth = 1;
     bool m_bIsManned = true;
     /// Hand to hand.
     bool m_bStrikes = false;
     /// Whether one of both armies does.
     bool m_bMeets = false;
-    /// Of all pairs, as fights tell them.
-    Point m_oFront{};
+    /// Behind a leader's horse, as fights tell places.
+    float m_fLeadersRoom = 0;
     /// How far the foe gives way.
     float m_fPush = 0;
     std::array<std::array<Ref<SpriteFrame>, kMen>, kPoses> m_arrPictures;
@@ -160,6 +158,7 @@ private:
     Fighter m_oLeader;
     /// Whether he rides ahead of them.
     bool m_bIsLed = false;
+    std::vector<Sprite*> m_vecBanners;
     /// Null for a small army.
     Sprite* m_pHost = nullptr;
     /// Those in front come first.

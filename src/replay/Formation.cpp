@@ -10,28 +10,25 @@ constexpr int kMages = 2;
 constexpr int kRiders = 3;
 constexpr int kArchers = 4;
 
-/// Two ranks, the second one in the gaps of the first.
-constexpr Point kBlock[] = {{-150, 10}, {-292, 40}, {-196, 150}, {-330, 176}, {-110, 262}, {-240, 280}};
+/// Nobody stands before another one's face.
+constexpr Point kBlock[] = {{-120, 10}, {-290, 40}, {-200, 250}};
 /// The head of an arrow.
-constexpr Point kArrowhead[] = {{-126, 70}, {-236, 0}, {-226, 172}, {-346, 60}, {-316, 230}, {-150, 290}};
+constexpr Point kArrowhead[] = {{-116, 70}, {-282, 0}, {-250, 270}};
 /// They close their flanks.
-constexpr Point kHorns[] = {{-136, 0}, {-262, 64}, {-122, 208}, {-356, 10}, {-250, 214}, {-350, 160}};
+constexpr Point kHorns[] = {{-130, 0}, {-290, 90}, {-150, 270}};
 /// Loose groups between the trees.
-constexpr Point kLoose[] = {{-178, 0}, {-130, 126}, {-322, 50}, {-250, 200}, {-106, 286}, {-350, 250}};
+constexpr Point kLoose[] = {{-230, 0}, {-120, 150}, {-290, 250}};
 /// Each shoots past those before him.
-constexpr Point kLine[] = {{-226, 0}, {-176, 112}, {-336, 56}, {-136, 216}, {-286, 170}, {-230, 286}};
-constexpr Point kWedge[] = {{-160, 20}, {-220, 170}, {-360, 70}, {-340, 250}};
+constexpr Point kLine[] = {{-270, 0}, {-120, 60}, {-210, 260}};
+constexpr Point kWedge[] = {{-190, 0}, {-210, 250}};
 constexpr Point kBattery[] = {{-190, 40}, {-310, 130}, {-170, 210}};
 
-/// Whoever leads his men is seen above two fights before him, alone in front, or beside those who fight there.
-constexpr Point kAboveTwo[] = {{0, 170}, {-190, 0}, {176, 30}, {-270, 270}, {180, 296}, {300, 250}};
-constexpr Point kInFront[] = {{40, 10}, {-240, 190}, {226, 196}, {0, 300}, {-130, 320}, {290, 80}};
-constexpr Point kBesideThem[] = {{-80, 124}, {170, 0}, {-236, 20}, {226, 236}, {70, 310}, {-290, 290}};
-
-/// Against a wall of shields.
-constexpr Point kOneLine[] = {{44, 112}, {14, 0}, {86, 210}, {112, 294}, {-150, 290}, {250, 60}};
-constexpr Point kDuel[] = {{10, 40}};
-constexpr Fight kFights[] = {{kAboveTwo}, {kInFront}, {kOneLine}, {kDuel, true}, {kBesideThem}};
+constexpr Point kFarther[] = {{-184, 0}, {176, 80}, {-50, 250}};
+constexpr Point kNearer[] = {{184, 0}, {-176, 80}, {-40, 250}};
+constexpr Fight kFights[] = {kFarther, kNearer};
+constexpr Point kOnePair[] = {{100, 0}, {-50, 150}};
+/// Horses need the room of both.
+constexpr Point kRidersFight[] = {{70, 0}, {-60, 290}};
 
 constexpr std::span<const Point> getBlock(FieldLook ground) {
     switch (ground) {
@@ -67,9 +64,9 @@ std::span<const Point> getFormation(int soldierType, FieldLook ground) {
     return soldierClass == kMages || soldierClass == kArchers ? kLine : getBlock(ground);
 }
 
-const Fight& getFight(int number, bool areArchersThere) {
-    const Fight& fight = kFights[static_cast<size_t>(number) % std::size(kFights)];
-    return fight.isDuel && areArchersThere ? kFights[0] : fight;
+Fight getFight(int number, bool areRiders, bool isOnePair) {
+    if (areRiders) return kRidersFight;
+    return isOnePair ? Fight(kOnePair) : kFights[static_cast<size_t>(number) % std::size(kFights)];
 }
 
 Point getPlaceOfTriumph(size_t place) {

@@ -10,7 +10,7 @@
 
 /// Farther away all is smaller.
 constexpr float getSizeAt(float up) {
-    constexpr float kHorizon = 640;
+    constexpr float kHorizon = 900;
     return 1 - up / kHorizon;
 }
 
@@ -20,15 +20,11 @@ bool fightsHandToHand(int soldierType);
 /// Where a kind of soldiers waits, the first one in front. On other grounds those on foot stand otherwise.
 std::span<const Point> getFormation(int soldierType, FieldLook ground);
 
-/// How two armies fight hand to hand.
-struct Fight {
-    /// Where pairs of foes meet, the most important one first: their middle, as the attackers see it.
-    std::span<const Point> pairs;
-    /// All others look on.
-    bool isDuel = false;
-};
-/// They take turns. Nobody shoots in a duel.
-const Fight& getFight(int number, bool areArchersThere);
+/// Where pairs of foes meet hand to hand: their middle, as the attackers see it. Each has ground of its own, and the
+/// last one is the leaders', behind all others.
+using Fight = std::span<const Point>;
+/// They take turns.
+Fight getFight(int number, bool areRiders, bool isOnePair);
 
 /// And where one of the winners cheers, on both sides of their leader.
 Point getPlaceOfTriumph(size_t place);

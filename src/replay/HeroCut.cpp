@@ -4,6 +4,7 @@
 
 #include "engine/actions/Actions.h"
 #include "engine/text/Label.h"
+#include "engine/visuals/GradientLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/panels/PanelTitle.h"
@@ -24,7 +25,10 @@ constexpr float kEffectY = 0.53f;
 constexpr float kSkillIconY = 0.24f;
 constexpr float kSkillIconHeight = 0.43f;
 /// Its lower edge is as thick.
-constexpr float kHeroFoot = 0.045f;
+constexpr float kHeroFoot = 0.036f;
+constexpr float kEdgeFoot = 0.024f;
+constexpr float kEdgeHeight = 0.03f;
+constexpr Color kEdge{246, 184, 74};
 
 constexpr float kComes = 0.14f;
 constexpr float kLeaves = 0.14f;
@@ -53,6 +57,10 @@ bool HeroCut::init(const Options& options) {
         leader->run(sequence(delay(wait + 0.04f), sineOut(moveBy(kComes, {far, 0})),
                              moveBy(seconds - kComes, {forward(side, BMLayout::toUnits(kDrift)), 0})));
     }
+    // Its edge runs softly over his.
+    band->add(GradientLayer::create({kEdge.red, kEdge.green, kEdge.blue, 0}, {kEdge.red, kEdge.green, kEdge.blue, 255},
+                                    {band->getWidth(), kEdgeHeight * band->getHeight()}),
+              {.at = {0, kEdgeFoot * band->getHeight()}});
     const float room = 0.36f * band->getWidth();
     Ref<PanelTitle> words = PanelTitle::create(title, {.size = 54, .maxWidth = room});
     // Two lines are smaller.
@@ -69,7 +77,8 @@ bool HeroCut::init(const Options& options) {
     const Point start{forward(side, -kBandWidth * width), 0};
     band->setPosition(start);
     band->run(sequence(delay(wait), sineOut(moveTo(kComes, {0, 0})), delay(seconds - kComes - kLeaves),
-                       together(sineIn(moveTo(kLeaves, start * -1)), fadeOut(kLeaves))));
+                       // All of it can be read to the last.
+                       sineIn(scaleTo(kLeaves, scale, 0))));
     run(sequence(delay(wait), ::show(), delay(seconds), removeSelf()));
     return true;
 }

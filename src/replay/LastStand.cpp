@@ -25,7 +25,8 @@ ItemPiece gather(std::span<const BattlePiece> rounds, BattleSide side) {
     all.countAfter = 0;
     for (const auto& [team, count] : left) all.countAfter += count;
     all.flees = getSide(rounds.back(), side).flees;
-    all.items = {};
+    // Those who are still to come.
+    all.items = getSide(rounds.back(), side).items;
     return all;
 }
 

@@ -64,7 +64,7 @@ constexpr float kShotInterval = 0.03f;
 constexpr float kShotAngle = 42;
 constexpr int kBetweenStuck = 3;
 
-constexpr float kArrivalSeconds = 2.1f;
+constexpr float kArrivalSeconds = 2.6f;
 constexpr float kSkillSeconds = 1;
 /// Until a call has gone again.
 constexpr float kCallSeconds = 1.8f;
@@ -390,7 +390,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
                                    .seconds = kArrivalSeconds}),
                   {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(0, kArrivalSeconds);
-    getTeam(arrival.side).army->hideLeader(0, kArrivalSeconds);
+    for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalSeconds, one.side == arrival.side);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
         addOnGround(at(mirror(arrival.side, 0.06f + 0.08f * step), m_fFeet),
@@ -446,7 +446,7 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
                                    .seconds = kSkillSeconds}),
                   {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(met - kSkillSeconds, kSkillSeconds);
-    getTeam(side).army->hideLeader(met - kSkillSeconds, kSkillSeconds);
+    for (const Team& one : m_vecTeams) one.army->hideTall(met - kSkillSeconds, kSkillSeconds, one.side == side);
     const float dice = scatter(m_iNumber + 3);
     if (Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
                                      {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp + 0.03f * dice),
@@ -564,7 +564,10 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenM
     if (isLed) {
         // Most of his men leave the field to him.
         winner.army->goHome(kUntilLeader);
-        run(sequence(delay(kUntilLeader), call({this, [this] { m_pField->removeAll(); }})));
+        run(sequence(delay(kUntilLeader), call({this, [this] {
+                                                    m_pField->removeAll();
+                                                    if (m_pLitter != this) m_pLitter->removeAll();
+                                                }})));
     } else {
         triumph(winners);
     }

@@ -62,7 +62,7 @@ class ReplayRound final : public Node {
 public:
     static constexpr float kBannerTime = 1.5f;
     /// So long all look at a leader who comes.
-    static constexpr float kArrivalTime = 1.4f;
+    static constexpr float kArrivalTime = 1.9f;
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
     /// Until the next one begins, if it waits so long for its fight.

@@ -478,6 +478,8 @@ TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
     const auto first = std::ranges::find_if(battle, isLed);
     ASSERT_NE(first, battle.end());
     EXPECT_EQ(first->defender.countBefore, 12);
+    ASSERT_NE(first, battle.begin());
+    EXPECT_EQ(countWaiting((first - 1)->defender), 12) << "they are told of before";
 }
 
 TEST_F(BattleRepLayerTest, FoesWhoAreStillToComeCountFromTheStart) {
