@@ -25,7 +25,7 @@ constexpr std::array<Cloth, 7> kCloths{{{&kWine, &kGold},
                                         {&kNavy, &kSilver},
                                         {&kLeather, &kThatch},
                                         {&kSlate, &kWine},
-                                        {&kCloth, &kNavy},
+                                        {&kThatch, &kNavy},
                                         {&kBronze, &kCoal},
                                         {&kLeaf, &kCloth}}};
 
@@ -118,7 +118,7 @@ void lordWriting(Brush& brush, size_t number) {
     looks.tool = Looks::Tool::Quill;
     looks.hand = Looks::Hand::Other;
     looks.hold = Looks::Hold::Upright;
-    looks.gesture = Looks::Gesture::Worries;
+    looks.gesture = Looks::Gesture::OnHip;
     looks.mood = Looks::Mood::Calm;
     looks.cape = nullptr;
     figure::paint(brush, looks);

@@ -24,7 +24,7 @@ struct Hero {
 constexpr Ink kRoyal{0x7ab8ff, 0x2456b0, 0x0a1f4c};
 constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watching, -1, 3},
                       {Short, &kChestnut, Crown, &kGold, Trimmed},
-                      {&kRoyal, &kSilver, Surcoat},
+                      {&kRoyal, &kSilver, Plate},
                       Sword,
                       Right,
                       Throne,
@@ -32,11 +32,10 @@ constexpr Looks kLord{{Man, Grown, Smile, Strong, &kFair, Unhurt, Dashing, Watch
                       Upright,
                       nullptr,
                       &kRoyal,
-                      Looks::Gesture::OnHip,
-                      emblem::lion};
+                      Looks::Gesture::OnHip};
 constexpr Looks kLady{{Woman, Young, Smile, Strong, &kFair, Freckles, Noble, Watching, 3, -5},
                       {Long, &kRed, Crown},
-                      {&kRoyal, &kSilver, Brigandine},
+                      {&kRoyal, &kSilver, Plate},
                       Sword,
                       Left,
                       Throne,
@@ -303,7 +302,7 @@ constexpr Hero kHeroes[] = {
       Rested}},
     {11019,
      {{Woman, Young, Smile, Strong, &kBrown, Unhurt, Dashing, Watching, 2, 4, 0.94f},
-      {Long, &kCoal, Circlet},
+      {Wild, &kCoal, Circlet},
       {&kAmber, &kGold, Robe},
       Sun,
       Left,
@@ -345,7 +344,7 @@ constexpr Hero kHeroes[] = {
       Upright,
       nullptr,
       &kRuby,
-      Looks::Gesture::Clenches,
+      Looks::Gesture::OnHip,
       emblem::wolf,
       nullptr,
       &kRuby}},
@@ -452,7 +451,7 @@ Looks inSpirit(Looks looks, Spirit spirit) {
         looks.mood = Looks::Mood::Laugh;
         looks.pose = Watching;
         looks.nod = -6;
-        looks.gesture = Looks::Gesture::Clenches;
+        looks.gesture = Looks::Gesture::OnHip;
         looks.spell = nullptr;
         // He looks past the arm that holds up what he has won with.
         looks.gaze = looks.isTurnedRound() ? Right : Left;
@@ -772,8 +771,6 @@ void speaker(Brush& brush, bool woman, Temper temper) {
 void sovereign(Brush& brush, bool woman, const Ink& house) {
     Looks looks = uncloaked(woman);
     looks.cloth = &house;
-    // That of his house.
-    looks.beast = nullptr;
     looks.hold = Upright;
     speaking(brush, looks, 0.8f, 134);
 }

@@ -279,6 +279,7 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
         sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
     };
     Looks lord = people::looksOfRuler(isWoman);
+    lord.cloth = &house;
     lord.cape = &house;
     lord.gesture = Looks::Gesture::OnHeart;
     stand(lord, Place().at({-82, 0, 0}, {.aside = 160}));

@@ -5,6 +5,11 @@ namespace sculpture {
 
 namespace {
 
+/// Those who do wear a sash in the colour of their house.
+bool rules(const Looks& looks) {
+    return looks.headgear == Looks::Headgear::Crown;
+}
+
 /// How far a place of the breastplate is within its upper part: less than 0 on the plate below, which ends in a point.
 float aboveWaistPlate(const Vector& at) {
     const float x = std::abs(at.x);
@@ -26,6 +31,27 @@ Shingle scaleAt(const Vector& at) {
     return {around(at) / kWide, -at.y / kHigh, Shingle::Tip::Round};
 }
 
+/// A broad sash from a shoulder to the other hip: how far a place is from its middle.
+float besideSash(const Vector& at) {
+    return 0.78f * at.x - 0.62f * (at.y + 14);
+}
+
+constexpr float kHalfSash = 4.2f;
+
+float onSash(const Vector& at) {
+    return line(besideSash(at), 0, 2 * kHalfSash);
+}
+
+float sashFolds(const Vector& at) {
+    return 1 + 0.35f * std::sin(1.9f * besideSash(at) + 0.8f * std::sin(0.2f * at.x));
+}
+
+void wearSash(const Vector& at, const Stuff& cloth, const Vector& gold, Stuff& stuff) {
+    if (onSash(at) < 0.5f) return;
+    stuff = cloth;
+    if (std::abs(besideSash(at)) > kHalfSash - 0.9f) stuff.colour = gold;
+}
+
 void breastplate(Sculpture& sculpture, const Bones& bones, const Looks& looks, const Print& print) {
     Body& body = sculpture.add(bones.chest, metalOf(*looks.metal));
     trunk(body, bones, looks, 1.3f);
@@ -34,15 +60,19 @@ void breastplate(Sculpture& sculpture, const Bones& bones, const Looks& looks, c
     const auto printAt = [](const Vector& at) { return at.z > 0 ? Point{at.x, at.y + 14} : Point{kPrint, kPrint}; };
     const float wide = bones.frame.chest;
     const bool hasPoint = print.isEmpty();
-    body.dye = [=, gold = colour(edgingOf(*looks.metal).middle)](const Vector& at, Stuff& stuff) {
+    const bool hasSash = rules(looks);
+    body.dye = [=, cloth = clothOf(*looks.cloth), gold = colour(edgingOf(*looks.metal).middle)](const Vector& at,
+                                                                                                Stuff& stuff) {
         const float below = hasPoint ? aboveWaistPlate(at) : 9;
         const float shade = between(0.72f, 1.15f, rise(-30, -2, at.y)) * between(1, 0.6f, bell(below, -1.2f, 1.6f));
         stuff.colour = (stuff.colour * shade).towards(gold, breastEdges(at, wide, hasPoint));
         print.lay(printAt(at), kPrint, stuff);
+        if (hasSash) wearSash(at, cloth, gold, stuff);
     };
     body.relief = [=](const Vector& at) {
         const float plate = hasPoint ? 0.5f * rise(0.3f, -0.3f, aboveWaistPlate(at)) : 0;
-        return 0.35f * breastEdges(at, wide, hasPoint) + plate + 0.4f * print.cover(printAt(at), kPrint) + wear(at);
+        const float own = 0.35f * breastEdges(at, wide, hasPoint) + plate + 0.4f * print.cover(printAt(at), kPrint);
+        return between(own + wear(at), sashFolds(at), hasSash ? onSash(at) : 0);
     };
 }
 
@@ -116,7 +146,7 @@ void plateArmour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     const Stuff metal = metalOf(*looks.metal);
     const Stuff edging = metalOf(edgingOf(*looks.metal));
     // It is on his shield, or else on his chest.
-    const Print print(looks.tool == Looks::Tool::Shield ? nullptr : beastOf(looks));
+    const Print print(looks.tool == Looks::Tool::Shield || rules(looks) ? nullptr : beastOf(looks));
     breastplate(sculpture, bones, looks, print);
     if (print.isEmpty()) jewel(sculpture, bones, edging, *looks.cloth);
     if (!looks.hasFur()) gorget(sculpture, bones, metal, edging);

@@ -41,8 +41,11 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
         middle = middle + end * 0.5f;
     }
     chisel.add(9).limb({}, middle, 9, 17);
-    // It spans a long step, too.
-    chisel.add(9).limb(place.in(bones.legs[0].knee), place.in(bones.legs[1].knee), 8, 8);
+    // It spans a long step, and the lap of whoever sits.
+    const Vector knee = place.in(bones.legs[0].knee);
+    const Vector otherKnee = place.in(bones.legs[1].knee);
+    const Vector lap = knee.towards(otherKnee, 0.5f);
+    chisel.add(9).limb(knee, otherKnee, 8, 8).limb({}, lap, 8, 8).limb(lap, middle, 8.6f, 13);
     const float hem = ground + 3.5f;
     chisel.carve(0.6f).slab({middle.x, hem - 20, middle.z}, {70, 20, 70}, 0);
     body.relief = drapery;

@@ -44,20 +44,27 @@ void pauldrons(Sculpture& sculpture, const Bones& bones, const Stuff& stuff, con
 
 namespace {
 
-/// From the neck outwards.
-Shingle tuftAt(const Vector& at) {
-    constexpr float kWide = 0.26f;
-    constexpr float kLong = 4.2f;
-    const float angle = std::atan2(at.x, at.z);
-    const float far = (std::hypot(at.x, at.z) - 1.2f * at.y) / kLong + 0.22f * std::sin(9 * angle);
-    return {angle / kWide, far, Shingle::Tip::Pointed};
-}
+/// Somewhere on a fur: around the shoulders, and from the neck outwards.
+struct Nap {
+    explicit Nap(const Vector& at) : along(20 * std::atan2(at.x, at.z)), far(std::hypot(at.x, at.z) - 1.2f * at.y) {}
 
-/// Kings wear ermine, which shows its black tails.
-float tailOn(const Shingle& tuft) {
-    const bool hasTail = std::fmod(std::abs(tuft.number), 3.0f) < 1;
-    return hasTail ? rise(0.42f, 0.3f, std::hypot(tuft.across, 1.3f * (tuft.down - 0.66f))) : 0;
-}
+    float along;
+    float far;
+
+    /// From 0 between tufts, which run into each other, to 1 on one.
+    float tuft() const {
+        const float aside = std::sin(0.62f * along + 1.8f * std::sin(0.37f * far));
+        const float out = std::sin(0.95f * far + 2.2f * std::sin(0.33f * along));
+        return 0.5f + 0.25f * aside + 0.25f * out;
+    }
+    /// Ermine shows its black tails, far from each other.
+    float tail() const {
+        constexpr float kApart = 11;
+        const float row = std::round(far / kApart);
+        const float aside = std::remainder(along + 0.5f * kApart * row, kApart);
+        return rise(1, 0.6f, std::hypot(aside / 0.8f, (far - kApart * row) / 2));
+    }
+};
 
 void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     const float wide = bones.frame.shoulders;
@@ -71,42 +78,43 @@ void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         .ring({0, 3.2f, -0.5f}, {neck, 3.4f, neck}, 3);
     const bool isErmine = &ink == &ink::kCloth;
     body.dye = [ink, isErmine](const Vector& at, Stuff& stuff) {
-        const Shingle tuft = tuftAt(at);
+        const Nap nap(at);
+        const float tuft = nap.tuft();
+        const float across = nap.along + 0.5f * std::sin(0.3f * nap.far + 0.2f * nap.along);
         const Vector way = Vector{at.x, -6, at.z}.unit();
-        comb(stuff, {.across = 2.8f * tuft.across, .along = tuft.down, .way = way, .front = at.unit(), .rough = 0.3f},
-             ink, tuft.number);
-        stuff.colour = stuff.colour * between(0.68f, 1.08f, rise(0, 0.7f, tuft.down));
-        if (isErmine) stuff.colour = stuff.colour.towards(colour(ink::kCoal.dark), tailOn(tuft));
+        comb(stuff, {.across = across, .along = 0.3f + 0.4f * tuft, .way = way, .front = at.unit(), .rough = 0.3f}, ink,
+             1);
+        stuff.colour = stuff.colour * between(0.8f, 1.08f, tuft);
+        if (isErmine) stuff.colour = stuff.colour.towards(colour(ink::kCoal.dark), nap.tail());
     };
-    body.relief = [](const Vector& at) {
-        const Shingle tuft = tuftAt(at);
-        return 0.8f * tuft.down * (1 - 0.4f * tuft.across * tuft.across);
-    };
+    body.relief = [](const Vector& at) { return 0.9f * Nap(at).tuft(); };
 }
 
 }  // namespace
 
 void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     hide(sculpture, bones, ink);
-    constexpr int kTufts = 19;
+    constexpr int kTufts = 46;
     const float wide = bones.frame.shoulders + 2.5f;
-    // Those at its edge hang down.
+    // Those at its edge hang down, some across others.
     for (int i = 0; i < kTufts; ++i) {
         const auto number = static_cast<float>(i);
         const float more = 0.5f + 0.5f * std::sin(number * 12.9898f);
-        const float angle = number * 6.2832f / kTufts + 0.1f * (more - 0.5f);
-        const auto place = [angle](float x, float y, float z) {
-            return Vector{x * std::sin(angle), y, z * std::cos(angle)};
+        const float angle = number * 6.2832f / kTufts;
+        const auto place = [angle](float x, float y, float z, float aside = 0) {
+            return Vector{x * std::sin(angle + aside), y, z * std::cos(angle + aside)};
         };
         // Nobody sees those behind him.
         if (bones.chest.way(place(1, 0, 1)).z < -0.2f) continue;
+        const float aside = 0.16f * std::sin(number * 4.1f);
         lock(sculpture, bones.chest, ink,
-             {.through = {place(0.85f * wide, 1, 12), place(wide + 6, -4 - more, 17),
-                          place(wide + 7 + 2 * more, -10 - 3 * more, 17.5f)},
-              .width = (0.19f + 0.08f * more) * wide,
-              .thick = 2.2f,
+             {.through = {place(0.85f * wide, 3, 12), place(wide + 5, -3 - more, 16.5f, 0.3f * aside),
+                          place(wide + 5 + 2 * more, -7 - 5 * more, 17, aside)},
+              .width = (0.1f + 0.04f * more) * wide,
+              .thick = 1.3f,
               .root = 0.7f,
               .taper = 1.6f,
+              .rough = 0.3f,
               .front = place(1, 0.7f, 1)});
     }
 }

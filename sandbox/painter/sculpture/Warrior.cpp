@@ -453,6 +453,9 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     rides ? ride(bones) : step(bones, act);
     bones.turnChest(act.chest);
     reach(bones, act);
+    // Who wants nobody harm shows it.
+    if (looks.tool == Looks::Tool::Unarmed && warrior.pose != Pose::Sits)
+        for (Bones::Arm& arm : bones.arms) arm.grasp = Grasp::Open;
     // He looks at his foe, wherever his chest is turned.
     bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = warrior.pose == Pose::Sits ? 30.0f : 2.0f});
     const Place ground = Place().at({}, {.aside = warrior.aside});
