@@ -484,9 +484,10 @@ void Army::triumph() {
     if (m_vecSoldiers.empty() || !m_bIsManned) return;
     constexpr float kWay = 0.9f;
     const std::vector<Fighter> fighters = getFighters();
-    // On both sides of their leader, the ranks behind one another.
+    const size_t men = m_vecSoldiers.size();
+    // On both sides of their leader, who comes last.
     for (size_t i = 0; i < fighters.size(); ++i) {
-        const Point place = getPlaceOfTriumph(i);
+        const Point place = getPlaceOfTriumph(i == men ? 0 : i + fighters.size() - men);
         runTo(fighters[i], kWay, place);
         // They turn to one another, not to a foe.
         if (place.x > 0) fighters[i].sprite->setFlipX(true);

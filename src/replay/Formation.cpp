@@ -70,6 +70,6 @@ Fight getFight(int number, bool areRiders, bool isOnePair) {
 }
 
 Point getPlaceOfTriumph(size_t place) {
-    constexpr Point kPlaces[] = {{0, 70}, {-190, 20}, {190, 24}, {-300, 130}, {300, 134}, {-120, 220}, {120, 224}};
+    constexpr Point kPlaces[] = {{0, 150}, {-190, 20}, {190, 24}, {-300, 130}, {300, 134}, {-120, 220}, {120, 224}};
     return kPlaces[place % std::size(kPlaces)];
 }
