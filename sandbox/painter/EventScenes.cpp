@@ -430,7 +430,7 @@ void bazaar(Brush& brush) {
         const float near = static_cast<float>(i);
         const float size = 36 + 17 * near;
         for (const float side : {-1.0f, 1.0f}) {
-            const Point foot{kMiddle + side * (28 + 17 * near), 80 + 8 * near};
+            const Point foot{kMiddle + side * (28 + 19 * near), 80 + 8 * near};
             glow(brush, foot - Point{0, 0.4f * size}, 0.6f * size, 0xffc060, 0.5f);
             // A stall fills a third of its picture.
             brush.within({foot.x - 1.5f * size, foot.y - 2.76f * size, 3 * size, 3 * size}, [&] {
@@ -464,7 +464,7 @@ void harbour(Brush& brush) {
     sun(brush, {30, 44}, 8);
     mountains(brush, 37, 64, 12, 0xb8a0b0, 0x8a90a8);
     outdoors::water(brush, {kLeft, 62, kRight - kLeft, 60}, {0x3f8ae0, 0xe4f4ff, {30, 44}, 0xffffff}, 0x1c5a80);
-    for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 94}, 79.0f}}) {
+    for (const auto& [foot, size] : {std::pair{Point{130, 72}, 24.0f}, {Point{66, 93}, 70.0f}}) {
         const auto ship = [&, foot = foot, size = size] { stand(brush, foot, size, [&] { carving::ship(brush); }); };
         reflected(brush, foot - Point{0, 0.09f * size}, ship);
         ship();
@@ -545,11 +545,14 @@ void hallOfHeroes(Brush& brush) {
 
 void greatestHero(Brush& brush) {
     hall(brush);
-    // Whatever stands before her hides the rest of her.
-    brush.box({kLeft, kPageTop, kRight - kLeft, 113 - kPageTop}).inside([&] {
-        heroInHall(brush, 11015, kMiddle - 4, 104, 3);
-    });
+    heroInHall(brush, 11015, kMiddle - 4, 104, 3);
     beams(brush, {-10, -10}, 0xffe9b0, 0.09f);
+    // She stands behind a parapet.
+    constexpr float kParapet = 106;
+    brush.box({kLeft, kParapet, kRight - kLeft, kPageFoot - kParapet})
+        .fillAlong({0, kParapet}, 0x8a3a3a, {0, kPageFoot}, 0x3a1420)
+        .lay(grain::stone(), 0.25f);
+    brush.box({kLeft, kParapet - 1, kRight - kLeft, 4}).shade(kGold, 0.6f);
 }
 
 void fallingStars(Brush& brush) {
@@ -792,12 +795,12 @@ void lanterns(Brush& brush) {
 void feast(Brush& brush) {
     lanterns(brush);
     company(brush, {0x2a1c4a, 0.16f, 0xffc070, 1},
-            {{{15, 97}, 46, 4, Cheers},
-             {{31, 99}, 50, 0, Cheers},
-             {{47, 101}, 42, 5, Cheers},
-             {{97, 101}, 46, 1, Cheers, true},
-             {{113, 99}, 50, 2, Cheers, true},
-             {{129, 97}, 46, 3, Stands, true}});
+            {{{12, 97}, 46, 4, Cheers},
+             {{35, 99}, 50, 0, Cheers},
+             {{51, 101}, 42, 5, Cheers},
+             {{94, 101}, 46, 1, Cheers, true},
+             {{109, 99}, 50, 2, Cheers, true},
+             {{131, 97}, 46, 3, Stands, true}});
 }
 
 void caravan(Brush& brush) {
@@ -1350,6 +1353,10 @@ void stage(Brush& brush, const Subject& subject) {
 
 void brightStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {-50, 446, 620});
+}
+
+void farStage(Brush& brush, const Subject& subject) {
+    paintStage(brush, subject, {-36, 350, 330});
 }
 
 void lowStage(Brush& brush, const Subject& subject) {

@@ -14,6 +14,8 @@ void keyArt(Brush& brush, const Subject& subject);
 void stage(Brush& brush, const Subject& subject);
 /// The same, but its ground lies in the light down to the foot of what stands on it.
 void brightStage(Brush& brush, const Subject& subject);
+/// The same from further away: all of it ends above a row of prizes.
+void farStage(Brush& brush, const Subject& subject);
 /// The same with more room for prizes.
 void lowStage(Brush& brush, const Subject& subject);
 /// What matters is above a long list.

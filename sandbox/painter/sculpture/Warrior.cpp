@@ -323,6 +323,14 @@ const Act& actOf(const Warrior& warrior) {
     return choose(waysOf(warrior.calling, warrior.pose == Pose::Strikes));
 }
 
+/// A robe would billow over wide steps.
+Act inRobe(Act act) {
+    act.feet = kTogether;
+    act.heels = {};
+    act.sunk = 0;
+    return act;
+}
+
 /// All is told for those with legs of the usual length: how long his own ones are.
 float legsOf(const Bones& bones) {
     constexpr float kUsual = 36;
@@ -443,7 +451,8 @@ Looks::Tool toolOf(const Warrior& warrior) {
 }  // namespace
 
 void warrior(Sculpture& sculpture, const Warrior& warrior) {
-    const Act& act = actOf(warrior);
+    const bool isRobed = warrior.calling == Calling::Townsman && warrior.looks.chest == Looks::Chest::Robe;
+    const Act act = isRobed ? inRobe(actOf(warrior)) : actOf(warrior);
     const bool rides = warrior.rides() && warrior.pose != Pose::Sits && warrior.pose != Pose::Rests;
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
