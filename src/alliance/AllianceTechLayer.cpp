@@ -34,8 +34,10 @@ constexpr int kInForce = 1;
 
 // In the pixels of pictures.
 constexpr float kHighestRow = 194;
-/// Above and below the rows.
-constexpr float kBesideRows = 96;
+/// Of the board, above and below what lies on it.
+constexpr float kFrame = 13;
+/// Above the rows.
+constexpr float kFunds = 100;
 
 // Of a row.
 constexpr float kTechButton = 0.808f;
@@ -63,15 +65,19 @@ bool AllianceTechLayer::init() {
         return std::ranges::find(kSecretTechs, tech->getId()) != std::end(kSecretTechs);
     });
     const Page page = uiAddPage(this, {.title = TranslateUI(Text::Technology), .ground = "ground/wall.png"});
+    const float frame = BMLayout::toUnits(kFrame);
+    Node* inner = page.board->add(Node::create(), {.at = {0, frame}});
+    inner->setContentSize({page.board->getWidth(), page.board->getHeight() - 2 * frame});
     // All have room on the page.
-    const float room = page.board->getHeight() - BMLayout::toUnits(kBesideRows);
+    const float room = inner->getHeight() - BMLayout::toUnits(kFunds);
     const float height =
         std::min(room / static_cast<float>(std::max<size_t>(m_vecTechs.size(), 1)), BMLayout::toUnits(kHighestRow));
-    m_pList = GoodsList::addTo(
-        page.board, GoodsList::getFunds(),
-        {.hasBar = false, .fill = {this, &AllianceTechLayer::fillTech}, .isDense = true, .height = [height](int) {
-             return height;
-         }});
+    m_pList = GoodsList::addTo(inner, GoodsList::getFunds(),
+                               {.hasBar = false,
+                                .fill = {this, &AllianceTechLayer::fillTech},
+                                .isDense = true,
+                                .height = [height](int) { return height; },
+                                .below = 0});
     if (m_pList == nullptr) return false;
     observe(this, "event_alliance_changed", &AllianceTechLayer::reload);
     reload();

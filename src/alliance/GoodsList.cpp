@@ -30,7 +30,7 @@ constexpr int kFewGoods = 4;
 /// Of the list.
 constexpr float kShelfOfFew = 0.498f;
 constexpr float kPurseHeight = 86;
-constexpr float kPurseEdge = 8;
+constexpr float kPurseEdge = 14;
 constexpr float kPurseIcon = 60;
 // Of a shelf.
 constexpr float kWareFoot = 0.365f;
@@ -110,7 +110,9 @@ bool GoodsList::init(const std::vector<Purse>& purses, const RowListOptions& row
     for (size_t i = 0; i < purses.size(); ++i)
         addPurse(purses[i], {edge + static_cast<float>(i) * width, getHeight() - height, width - edge, height});
     Node* board = add(Node::create());
-    board->setContentSize({getWidth(), getHeight() - height - edge});
+    // Shelves begin right below the plates.
+    const float gap = rows.fill ? edge : 0;
+    board->setContentSize({getWidth(), getHeight() - height - gap});
     RowListOptions shown = rows;
     if (!shown.fill) {
         shown.fill = {this, &GoodsList::fillShelf};

@@ -92,11 +92,12 @@ void vault(Brush& brush, const Subject&) {
     cloth(brush, h);
 }
 
-/// So much that some of it rolls out of the picture.
+/// With room for what rolls down from it.
 void heapOfCoins(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.within({0, 0, w, w}, [&] { carving::heapOfCoins(brush); });
+    constexpr float kRoom = 0.06f;
+    brush.within({kRoom * w, 0, (1 - 2 * kRoom) * w, (1 - 2 * kRoom) * w}, [&] { carving::heapOfCoins(brush); });
     for (const auto& [x, y, size] : {std::array{0.3f, 0.5f, 62.0f}, {0.66f, 0.42f, 54.0f}, {0.78f, 0.7f, 66.0f}})
         brush.within({x * w, y * h, size, size}, [&] { carving::brilliant(brush); });
     brush.within({0.13f * w, 0.56f * h, 78, 78}, [&] { carving::crown(brush); });
@@ -287,7 +288,7 @@ void placeRim(Brush& brush, const Subject&) {
 Rows alliance() {
     return {
         {"alliance/vault", vault, 690, 788},
-        {"alliance/heap", heapOfCoins, 560, 230},
+        {"alliance/heap", heapOfCoins, 640, 264},
         {"alliance/throne_hall", throneHall, 690, 788},
         {"alliance/seat", seat, 150, 200, &kNavy},
         {"alliance/seat_new", seat, 150, 200, &kRuby},

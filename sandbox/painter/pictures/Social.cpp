@@ -71,6 +71,13 @@ void groundOf(Brush& brush, const Subject&) {
     brush.within({0, 0, brush.width(), brush.width()}, [&] { Place(brush); });
 }
 
+/// Seen out of a merchant's stall, whose posts stand beside his shelves.
+void marketFromStall(Brush& brush, const Subject& subject) {
+    constexpr float kPost = 16;
+    groundOf<behind::market>(brush, subject);
+    brush.box(brush.all()).line(0x2c190f, 2 * kPost);
+}
+
 /// Out of focus, for long talks.
 void calmCamp(Brush& brush, const Subject&) {
     constexpr float kBeyond = 12;
@@ -322,7 +329,7 @@ Rows social() {
         {"ground/camp", calmCamp, 744, 1200},
         {"chat/fireside", groundOf<behind::fireside>, 720, 454},
         {"ground/road", groundOf<behind::road>, 744, 1200},
-        {"ground/market", groundOf<behind::market>, 744, 1200},
+        {"ground/market", marketFromStall, 744, 1200},
         {"ground/map_room", groundOf<behind::mapRoom>, 744, 1200},
     };
 }
