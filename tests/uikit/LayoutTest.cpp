@@ -13,6 +13,7 @@
 #include "uikit/boxes/HelpLayer.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/Frames.h"
+#include "uikit/panels/LordParts.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/RewardIcon.h"
 #include "uikit/panels/RowAnswers.h"
@@ -155,7 +156,7 @@ TEST_F(LayoutTest, Pieces) {
                         {.placeholder = TranslateUI(Text::TapToWrite),
                          .isLong = true,
                          .scene = "raise/study.png",
-                         .writer = "figure/hero_11001.png",
+                         .writer = getWriter("Aldric"),
                          .whose = "Dawn Watch",
                          .arms = getCrest("Dawn Watch"),
                          .about = TranslateUI(Text::WhoReadsMessages),
