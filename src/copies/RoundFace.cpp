@@ -11,7 +11,7 @@
 namespace {
 
 constexpr int kCorners = 32;
-/// Of the ring, in widths of the portrait: its inner edge lies on that of the portrait.
+/// Of the ring, in widths of the portrait: it hides the corners of its edge.
 constexpr float kRing = 1.45f;
 /// The face fills the ring; what else the portrait shows would be cut.
 constexpr float kCloseness = 1.13f;
@@ -27,7 +27,7 @@ bool RoundFace::init(std::string_view portrait, Color ringColor) {
     ring->setColor(ringColor);
     setAnchor({0.5f, 0.5f});
     setContentSize(m_pPortrait->getSize());
-    add(ring, {.at = at(0.5f, 0.5f), .z = -1, .scale = kRing * getWidth() / ring->getWidth()});
+    add(ring, {.at = at(0.5f, 0.5f), .scale = kRing * getWidth() / ring->getWidth()});
     return Node::init();
 }
 
