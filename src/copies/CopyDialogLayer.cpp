@@ -43,9 +43,9 @@ struct Fighter {
 constexpr Fighter kFighters[] = {{"host", {0.17f, 0.51f}, 0.18f, 40},   {"leader", {0.03f, 0.43f}, 0.34f, 12},
                                  {"strike", {0.36f, 0.45f}, 0.23f, 12}, {"cheer", {0.2f, 0.405f}, 0.28f, 5},
                                  {"strike", {0.07f, 0.335f}, 0.35f, 2}, {"strike", {0.28f, 0.285f}, 0.4f, 1}};
-/// Whoever listens stands on the other side, behind the words.
-constexpr Point kListener{0.2f, 0.134f};
-constexpr float kListenerHeight = 0.31f;
+/// Whoever listens stands on the other side, above the words.
+constexpr float kListenerX = 0.2f;
+constexpr float kListenerHeight = 0.286f;
 constexpr Color kListens{168, 168, 190};
 /// The low sun before a fight.
 constexpr Color kEvening{255, 214, 184};
@@ -144,13 +144,14 @@ void CopyDialogLayer::showPage(const Page& page) {
     remove(m_pListener);
     const bool speaksEnemy = page.speaker == &m_oEnemy;
     const BattleSide side = speaksEnemy ? BattleSide::Attack : BattleSide::Defence;
+    m_pShown = add(SpeechBox::create(*page.speaker), {.at = at(0, kTalkHeight), .z = 1});
+    if (m_pShown == nullptr) return;
+    m_pShown->say(page.text, true);
+    const float foot = m_pShown->getPosition().y + m_pShown->getBoxHeight();
     m_pListener = add(Sprite::create(speaksEnemy ? m_oStrListeningHero : m_oEnemy.picture),
-                      {.at = at(mirror(side, kListener.x), kListener.y), .anchor = {0.5f, 0}});
-    if (m_pListener != nullptr) {
-        m_pListener->setScale(kListenerHeight * getHeight() / m_pListener->getHeight());
-        m_pListener->setFlipX(!speaksEnemy);
-        m_pListener->setColor(kListens);
-    }
-    m_pShown = add(SpeechBox::create(*page.speaker), {.at = at(0, kTalkHeight)});
-    if (m_pShown != nullptr) m_pShown->say(page.text, true);
+                      {.at = {mirror(side, kListenerX) * getWidth(), foot}, .anchor = {0.5f, 0}});
+    if (m_pListener == nullptr) return;
+    m_pListener->setScale(kListenerHeight * getHeight() / m_pListener->getHeight());
+    m_pListener->setFlipX(!speaksEnemy);
+    m_pListener->setColor(kListens);
 }

@@ -90,7 +90,6 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
     std::vector<size_t> falling;
     for (const Ref<Hero>& hero : heroes)
         falling.push_back(countFalling(goal.gates, describeMyself(hero.get(), goal.soldiers)));
-    const size_t farthest = falling.empty() ? 0 : *std::ranges::max_element(falling);
     const auto choose = [this, heroes, chosen](int index) {
         chosen(heroes[static_cast<size_t>(index)].get());
         closeScreen(this);
@@ -113,7 +112,7 @@ bool LeaderLayer::init(const std::vector<Ref<Hero>>& heroes, const Hero* leader,
         addGates(row, reached, goal.gates.size());
         addValues(row, hero);
         uiAddButton(row, TranslateUI(Text::Go), kGo.x, kGo.y, {row, [choose, index] { choose(index); }}, ButtonSize::LL,
-                    reached == farthest ? ButtonRank::Main : ButtonRank::Quiet);
+                    reached == goal.gates.size() ? ButtonRank::Main : ButtonRank::Quiet);
     };
     const float seen = std::clamp(static_cast<float>(heroes.size()), 2.0f, kMostSeen);
     RowList::addTo(board, {.hasBar = false,

@@ -49,6 +49,8 @@ public:
     void stayBelow(float height);
     /// Whether she or her words lie over a place in the window.
     bool hides(const Rect& place) const;
+    /// Of the box itself, above which others may be seen.
+    float getBoxHeight() const { return m_pBox->getHeight(); }
 
 private:
     void showPortrait(const std::string& picture);
