@@ -377,7 +377,7 @@ void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
         // The next step for whoever wants to come farther.
         MenuItem* hire = uiAddButton(m_pBoard, "", getKindX(kind), kPricesY,
                                      {this, [this, kind] { callSelectTroop(kind); }}, ButtonSize::M, ButtonRank::Main);
-        setPricedCaption(hire, "", resource, kinds[kind].price);
+        setPricedCaption(hire, "+", resource, kinds[kind].price);
         m_arrPrices[kind] = hire;
     }
 }

@@ -1,5 +1,6 @@
 #include "copies/MercenaryCard.h"
 
+#include "copies/Enemies.h"
 #include "engine/actions/Actions.h"
 #include "model/activities/CopyRules.h"
 #include "uikit/AudioMgr.h"
@@ -15,7 +16,7 @@ constexpr int kHolding = 1;
 constexpr Point kBox{0.88f, 0.9f};
 constexpr float kBoxScale = 0.8f;
 constexpr Point kGain{0.66f, 1.02f};
-constexpr float kFlagHeight = 0.3f;
+constexpr float kGateSize = 0.24f;
 
 }  // namespace
 
@@ -42,11 +43,13 @@ void MercenaryCard::showGain(int gates) {
     remove(m_pGain);
     m_pGain = nullptr;
     if (gates <= 0) return;
-    m_pGain = add(NamePlate::create("+" + std::to_string(gates), {.size = 40, .color = kOnBoard.good}),
+    m_pGain = add(NamePlate::create("+" + std::to_string(gates), {.size = 32, .color = kOnBoard.good}),
                   {.at = at(kGain.x, kGain.y), .z = 3});
-    const Ref<Sprite> flag = Sprite::create("state/won.png");
-    if (flag != nullptr)
-        m_pGain->add(flag, {.at = m_pGain->at(0.12f, 0.6f), .anchor = {1, 0.5f}, .height = kFlagHeight * getHeight()});
+    // Taken gates look like this in the forecast, too.
+    Sprite* gate =
+        m_pGain->add(Sprite::create(kDefendersSign),
+                     {.at = m_pGain->at(0.1f, 0.5f), .anchor = {1, 0.5f}, .height = kGateSize * getHeight()});
+    if (gate != nullptr) gate->add(Sprite::create("state/won.png"), {.at = gate->at(0.8f, 0.75f)});
 }
 
 void MercenaryCard::recommend(bool on) {
