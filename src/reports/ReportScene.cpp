@@ -35,7 +35,7 @@ constexpr Color kInMoonlight{190, 204, 244};
 // A leader who has won stands among his men; one who has lost kneels by the edge.
 constexpr ReportScene::Spot kWinner{{0.27f, 0}, 1.06f};
 constexpr ReportScene::Spot kLoser{{0.14f, 0}, 0.76f};
-constexpr ReportScene::Spot kScout{{0.2f, 0}, 0.94f};
+constexpr ReportScene::Spot kScout{{0.2f, 0}, 0.86f};
 // Their men, the nearest first.
 constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.01f}, 0.82f},
                                           {{0.05f, 0.02f}, 0.76f},
@@ -44,7 +44,7 @@ constexpr ReportScene::Spot kWinners[] = {{{0.5f, 0.01f}, 0.82f},
                                           {{0.57f, 0.27f}, 0.44f}};
 constexpr ReportScene::Spot kLosers[] = {
     {{0.3f, 0}, 0.62f}, {{0.42f, 0.14f}, 0.46f}, {{0.2f, 0.2f}, 0.42f}, {{0.34f, 0.3f}, 0.32f}};
-constexpr ReportScene::Spot kWatched[] = {{{0.13f, 0.02f}, 0.42f}, {{0.31f, 0.03f}, 0.4f}, {{0.22f, 0.06f}, 0.37f}};
+constexpr ReportScene::Spot kWatched[] = {{{0.09f, -0.02f}, 0.66f}, {{0.36f, -0.02f}, 0.64f}, {{0.23f, 0.01f}, 0.58f}};
 /// In front of all others.
 constexpr int kNearest = 100;
 constexpr float kPlaceX = 0.6f;
