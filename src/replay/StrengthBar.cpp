@@ -1,6 +1,7 @@
 #include "replay/StrengthBar.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
@@ -54,7 +55,7 @@ bool StrengthBar::init(const std::vector<BattlePiece>& battle, BattleSide winner
 float StrengthBar::getPercent(size_t rounds) const {
     const int64_t left = m_vecLeft[std::min(rounds, m_vecLeft.size() - 1)];
     const auto loss = static_cast<float>(left - m_vecLeft.back()) / static_cast<float>(std::max<int64_t>(left, 1));
-    const float share = rounds + 1 < m_vecLeft.size() ? OddsBar::getShare(OddsBar::getOddsOf(loss)) : 100;
+    const float share = rounds + 1 < m_vecLeft.size() ? OddsBar::getShare(std::sqrt(OddsBar::getOddsOf(loss))) : 100;
     return m_eWinners == BattleSide::Attack ? share : 100 - share;
 }
 

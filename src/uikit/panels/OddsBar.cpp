@@ -24,8 +24,8 @@ namespace {
 /// In pixels.
 constexpr Size kSize{640, 112};
 /// Between the strengths of both sides.
-constexpr float kVerdict = 0.85f;
-constexpr float kBar = 0.52f;
+constexpr float kVerdict = 0.87f;
+constexpr float kBar = 0.48f;
 constexpr float kBarHeight = 1.5f;
 constexpr float kHomecoming = 0.12f;
 /// Where nobody can say who comes home, there is room for it below the bar.
@@ -93,8 +93,8 @@ float OddsBar::getOddsOf(float loss) {
     return std::max(0.27f / part, 1 + 0.03f / part);
 }
 
-float OddsBar::getShare(float odds) {
-    return std::clamp(100 * odds * odds / (1 + odds * odds), 4.0f, 96.0f);
+float OddsBar::getShare(float strength) {
+    return std::clamp(100 * strength / (1 + strength), 4.0f, 96.0f);
 }
 
 bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow) {
@@ -103,7 +103,7 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
     m_bIsLow = isLow;
     setContentSize({BMLayout::toUnits(kSize.width), BMLayout::toUnits(kSize.height)});
     const float verdictRoom = isLow ? 0.96f : kVerdictRoom;
-    m_pVerdict = add(Label::create("", {.font = "Title", .size = 42, .maxWidth = verdictRoom * getWidth()}),
+    m_pVerdict = add(Label::create("", {.font = "Title", .size = 38, .maxWidth = verdictRoom * getWidth()}),
                      {.at = at(0.5f, isLow ? kLowVerdict : kVerdict)});
     const TextStyle side{
         .font = "Title", .size = isLow ? 32.0f : 28.0f, .maxWidth = (isLow ? 0.48f : kSideRoom) * getWidth()};
@@ -125,15 +125,16 @@ bool OddsBar::init(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLo
 
 void OddsBar::show(const std::vector<int>& props) {
     const float odds = getFairOdds(*m_pTroop, *m_pWild, props);
+    const float strength = std::sqrt(odds);
     const Verdict verdict = judge(*m_pTroop, *m_pWild, props);
     const bool isTrap = verdict.word == Text::Ambush;
     m_pVerdict->setText(TranslateUI(verdict.word));
     m_pVerdict->setColor(verdict.color);
-    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(std::sqrt(odds) * m_fFoe))));
+    m_pStrength->setText(formatStr("%s %d", TranslateUI(Text::You), toInt(std::round(strength * m_fFoe))));
     m_pFoeStrength->setText(
         formatStr("%s %d%s", getFoesName(*m_pWild), toInt(std::round(m_fFoe)), isTrap ? " + ?" : ""));
     evenLetters(std::array{m_pStrength, m_pFoeStrength});
-    if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(odds));
+    if (m_pOwn != nullptr) m_pOwn->setPercent(getShare(strength));
     // Who expects to lose, or not to see everybody, can't count those who come back.
     m_pHomecoming->setVisible(odds >= 1 && !isTrap && !m_bIsLow);
     if (!m_bIsLow) m_pVerdict->setPositionY((m_pHomecoming->isVisible() ? kVerdict : kVerdictBelow) * getHeight());

@@ -29,8 +29,8 @@ public:
     /// The odds of a fight that the stronger ones win, when so large a part of them falls.
     static float getOddsOf(float loss);
 
-    /// How much of the bar is the troop's, in percent: more than half of it when the odds are better than even.
-    static float getShare(float odds);
+    /// How much of a bar is the troop's, in percent, when it is so many times as strong as its foe.
+    static float getShare(float strength);
 
     /// A low one tells the strengths below its bar, and doesn't count those who come home.
     static Ref<OddsBar> create(const Ref<Troop>& troop, const Ref<WildNode>& wild, bool isLow = false) {
