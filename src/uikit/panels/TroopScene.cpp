@@ -18,13 +18,15 @@
 namespace {
 
 // Of the plate.
-constexpr float kAttack = 0.645f;
-constexpr float kDefence = 0.86f;
+constexpr float kAttack = 0.625f;
+constexpr float kDefence = 0.84f;
 constexpr float kWorthWidth = 0.137f;
 
 // Of the scene.
 constexpr float kFrame = 0.015f;
 constexpr float kLeaderName = 0.06f;
+/// Whoever stands in front does so above the tags.
+constexpr float kFeet = 0.1f;
 constexpr float kFirstSoldier = 0.425f;
 constexpr float kLastSoldier = 0.975f;
 constexpr float kGround = 0.05f;
@@ -32,7 +34,7 @@ constexpr float kSecondRank = 0.26f;
 /// Of a soldier where there is room.
 constexpr float kTallest = 0.56f;
 constexpr float kCloseness = 1.08f;
-constexpr float kTallestInRanks = 0.36f;
+constexpr float kTallestInRanks = 0.33f;
 
 constexpr size_t kInRank = 4;
 // Of a man's height.
@@ -112,8 +114,9 @@ void TroopScene::addLeader(const Leader& leader) {
     const Ref<Node> place = Node::create();
     // His weapon may reach beyond it.
     const float side = figure->getHeight() * figure->getScale();
-    place->setContentSize({side, side});
-    place->add(figure, {.at = place->at(0.5f, 0.5f)});
+    const float lift = (kFeet - kFrame) * getHeight();
+    place->setContentSize({side, side + lift});
+    place->add(figure, {.at = {side / 2, side / 2 + lift}});
     const float middle = kFrame + place->getWidth() / getWidth() / 2;
     MenuItem* button =
         uiAddButton(m_pTroop, makeButton({.normal = place}, {this, [this] { m_oOptions.leader(); }}), middle, kFrame);
@@ -186,7 +189,12 @@ Ref<NamePlate> TroopScene::createCount(int soldierType, int count, const TextSty
 }
 
 void TroopScene::addGroup(int soldierType, int count, Point foot, Size room) {
-    const Ref<Node> group = createSoldiers(soldierType, count, room);
+    const Ref<Node> soldiers = createSoldiers(soldierType, count, room);
+    const float lift = (kFeet - kGround) * getHeight();
+    // A touch on their number counts, too.
+    const Ref<Node> group = Node::create();
+    group->setContentSize({soldiers->getWidth(), soldiers->getHeight() + lift});
+    group->add(soldiers, {.at = {0, lift}});
     MenuItem* button = uiAddButton(
         m_pTroop, makeButton({.normal = group}, {this, [this, soldierType] { m_oOptions.soldiers(soldierType); }}), 0,
         0);

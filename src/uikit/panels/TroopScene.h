@@ -22,7 +22,7 @@ public:
     };
     static constexpr Ground kMuster{"vista/muster.png", 0.62f, {0.02f, 0.76f, 0.96f, 0.2f}};
     /// While it is formed: the band has a second line below the plate.
-    static constexpr Ground kForming{"vista/forming.png", 0.59f, {0.02f, 0.808f, 0.96f, 0.155f}};
+    static constexpr Ground kForming{"vista/forming.png", 0.55f, {0.02f, 0.808f, 0.96f, 0.155f}};
     static constexpr Rect kSecondLine{0.02f, 0.656f, 0.96f, 0.152f};
     /// Where the page is about the troop alone.
     static constexpr Ground kHighMuster{"vista/high_muster.png", 0.66f, {0.02f, 0.845f, 0.96f, 0.13f}};
