@@ -1,4 +1,5 @@
 #include <cmath>
+#include <numbers>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Grain.h"
@@ -15,6 +16,9 @@ using sculpture::rise;
 constexpr float kCord = 0.56f;
 /// How wide one is there, as a share of its width above.
 constexpr float kGathered = 0.27f;
+constexpr float kFolds = 4.5f;
+/// How far the front of one reaches down below its sides, as a share of their room's height.
+constexpr float kFoldFoot = 0.009f;
 
 /// How far one reaches from its side at this height: 1 above.
 float widthAt(float y) {
@@ -24,7 +28,6 @@ float widthAt(float y) {
 
 /// Silk in folds, so far from its side as a share of its width there; light comes from the middle of the room.
 uint32_t silkAt(float across, float y, const Ink& cloth) {
-    constexpr float kFolds = 4.5f;
     constexpr float kHem = 0.93f;
     const float place = kFolds * across + 0.15f * std::sin(7 * y);
     const float aside = 1.9f * (place - std::floor(place)) - 0.95f;
@@ -51,8 +54,11 @@ void curtains(Brush& brush, Size room, float share, const Ink& cloth, float foot
         };
         std::vector<Point> outline{at(0, 0)};
         for (const float y : steps(0, foot, 0.02f)) outline.push_back(at(widthAt(y), y));
-        outline.push_back(at(widthAt(foot), foot));
-        outline.push_back(at(0, foot));
+        // Each fold stands on the floor for itself.
+        for (const float across : steps(0, 1, 0.02f)) {
+            const float fold = std::abs(std::sin(std::numbers::pi_v<float> * kFolds * across));
+            outline.push_back(at((1 - across) * widthAt(foot), foot + kFoldFoot * fold));
+        }
         const auto hang = [&](const Affine& toBrush, Grain& picture) {
             for (size_t i = 0; i < picture.pixels.size(); ++i) {
                 const auto column = static_cast<float>(i % static_cast<size_t>(picture.width));
@@ -63,7 +69,7 @@ void curtains(Brush& brush, Size room, float share, const Ink& cloth, float foot
                 picture.pixels[i] = 0xff000000 | silkAt(std::min(far / widthAt(y), 1.0f), y, cloth);
             }
         };
-        const Rect area{isLeft ? 0 : room.width - whole, 0, whole, foot * room.height};
+        const Rect area{isLeft ? 0 : room.width - whole, 0, whole, (foot + kFoldFoot) * room.height};
         brush.polygon(outline).inside([&] { brush.pixelwise(area, hang); });
         const float cord = 1.15f * kGathered;
         brush.sweep({at(0, kCord), at(cord / 2, kCord + 0.022f), at(cord, kCord - 0.005f)}, 0.09f * whole, 1)

@@ -83,9 +83,14 @@ void stage(Brush& brush, const Subject& subject) {
     // Its rays end below the names.
     brush.box({0, 0, wide, 0.3f * high}).fillAlong({0, 0.13f * high}, 0x10142e, {0, 0.3f * high}, 0x10142e, 0.7f, 0);
     brush.box({0, floor, wide, high - floor}).fillDown(0x6a4632, 0x1c100c).lay(grain::wood(), 0.3f);
+    constexpr float kHem = 0.81f;
+    for (const float side : {0.0f, wide})
+        brush.soft(0.01f * high, [&] {
+            brush.ellipse({side, (kHem + 0.008f) * high}, 0.11f * wide, 0.02f * high).fill(0x0a0408, 0.8f);
+        });
+    surface::curtains(brush, {wide, high}, 0.2f, cloth, kHem);
     carving::dais(brush, {wide / 2, high * 0.84f},
                   {{0.45f * wide, 0.04f * high}, {0.38f * wide, 0.09f * high}, {0.31f * wide, 0.14f * high}});
-    surface::curtains(brush, {wide, high}, 0.2f, cloth);
     brush.box({0, 0, wide, high}, 10).hollow(14, 0.5f);
 }
 void burst(Brush& brush, const Subject& subject) {

@@ -25,7 +25,7 @@ void cloth(Brush& brush, const Rect& place, const Ink& ink = ink::kDrape);
 void drape(Brush& brush, const Rect& place, const Ink& cloth = ink::kDrape);
 /// Two of them, drawn aside in folds. At the top each covers such a share of the room, of whose height they hang down
 /// so much.
-void curtains(Brush& brush, Size room, float share, const Ink& cloth, float foot = 0.8f);
+void curtains(Brush& brush, Size room, float share, const Ink& cloth, float foot = 1);
 /// Dark wood, lit from above.
 void plank(Brush& brush, const Rect& place);
 /// A strip along the top or the bottom of the screen.
