@@ -35,6 +35,8 @@ constexpr float kNameHeight = 52;
 constexpr float kCaptionHeight = 34;
 constexpr float kArrowSize = 34;
 constexpr float kAroundPiece = 4;
+/// A row of a list may cover the facts, but not the level above them.
+constexpr float kRowOverFacts = 146;
 /// Of its disc.
 constexpr float kPieceOnDisc = 0.84f;
 constexpr float kPlateLetters = 66;
@@ -122,8 +124,7 @@ bool PieceChange::init(Size size, int lines, const MenuItem::Call& touched) {
     };
     m_pName = write(38, kNameHeight / 2);
     m_pCaption = write(25, kNameHeight + kCaptionHeight / 2);
-    const float top = size.height - BMLayout::toUnits(kNameHeight + kCaptionHeight);
-    m_pPiece = uiAddButton(this, makeButton({}, touched), kPieceX, (m_pFacts->getHeight() + top) / 2 / size.height);
+    m_pPiece = uiAddButton(this, makeButton({}, touched), kPieceX, 0.5f);
     return true;
 }
 
@@ -132,9 +133,12 @@ void PieceChange::showPiece(const Weapon& piece) {
     if (picture == nullptr) return;
     picture->add(NamePlate::create(formatStr("Lv %d", piece.getLevel()), {.font = "Title", .size = kPlateLetters}),
                  {.at = picture->at(0.5f, kPlateY)});
-    const float room = 2 * (m_pPiece->getPosition().y - m_pFacts->getHeight()) - BMLayout::toUnits(kAroundPiece);
+    const float top = getHeight() - BMLayout::toUnits(kNameHeight + kCaptionHeight + kAroundPiece);
+    const float foot = std::max(m_pFacts->getHeight(), BMLayout::toUnits(kRowOverFacts));
+    const float side = std::min(top - foot, kWidestPiece * getWidth());
     m_pPiece->setNormal(picture);
-    m_pPiece->setScale(std::min(room, kWidestPiece * getWidth()) / picture->getHeight());
+    m_pPiece->setScale(side / picture->getHeight());
+    m_pPiece->setPositionY(top - side / 2);
 }
 
 void PieceChange::play(const char* pictures, int count) {
