@@ -1,6 +1,7 @@
 #include "research/SeminaryMainLayer.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/views/TableView.h"
 #include "localdb/RowTable.h"
@@ -70,6 +71,7 @@ void SeminaryMainLayer::addTechs(Node* page, int kind) {
     const float bottom = kFoot * page->getHeight();
     const float room = page->getHeight() - bottom;
     const auto fill = [this, &shelf](TableCell* cell, int index) {
+        if (static_cast<size_t>(index) >= shelf.techs.size()) return;
         const int techId = shelf.techs.at(static_cast<size_t>(index));
         cell->add(TechItemLayer::create(techId, *m_pSeminary,
                                         {.size = cell->getContentSize(),
@@ -99,6 +101,8 @@ void SeminaryMainLayer::show(Shelf& shelf) {
         std::min(fitting < least ? MoreBelow::fitRow(room, least) : fitting, BMLayout::toUnits(kMostHeight));
     std::vector<float> heights;
     for (const int techId : shelf.techs) heights.push_back(techId == shelf.next ? card : row);
+    // Room below the last one, so that whole rows stand in the view at the end, too.
+    if (fitting < least) heights.push_back(room - row * std::floor(room / row));
     shelf.list->reload(heights);
 }
 
