@@ -135,7 +135,8 @@ void SelectBuffLayer::addProps(Node* board, float top) {
                                             .priority = iTOUCH_ROW_BUTTONS}),
                          {.at = {(board->getWidth() - cell.width) / 2, bottom}});
     m_pList->reload(static_cast<int>(rows));
-    MoreBelow::addSignedTo(*m_pList);
+    // Between those that stand two by two.
+    MoreBelow::addSignedTo(*m_pList, 0.5f);
 }
 
 float SelectBuffLayer::addTroop(Node* board, float top) const {

@@ -146,7 +146,7 @@ void HeroTrainingLayer::showLevel() {
     const int before = std::exchange(m_iLevel, m_pHero->getLevel());
     if (before == m_iLevel) return;
     m_pBadge->removeAll();
-    m_pBadge->add(Label::create(std::to_string(m_iLevel), {.font = "Title", .size = 25}),
+    m_pBadge->add(Label::create(std::to_string(m_iLevel), {.font = "Title", .size = 17}),
                   {.at = m_pBadge->at(0.5f, 0.5f)});
     m_pBadge->setScale(kBadgeScale);
     if (before == 0) return;

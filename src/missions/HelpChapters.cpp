@@ -89,7 +89,7 @@ constexpr float kLeft = 0.03f;
 constexpr float kIndent = 0.08f;
 /// Where a picture stands beside the text.
 constexpr float kBesidePicture = 0.47f;
-constexpr float kPictureSize = 226;
+constexpr float kPictureSize = 212;
 constexpr float kRight = 0.95f;
 constexpr float kSceneWidth = 0.97f;
 // In the pixels of pictures.

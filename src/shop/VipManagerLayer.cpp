@@ -47,7 +47,7 @@ constexpr float kGap = 8;
 /// The strips that name the columns, and tell what the levels cost.
 constexpr float kColumns = 62;
 constexpr float kSums = 46;
-constexpr float kLeastRow = 58;
+constexpr float kLeastRow = 55;
 // The middles of the columns: what the level brings, and what the next one does.
 constexpr float kNowX = 440;
 constexpr float kArrowX = 518;
@@ -232,9 +232,7 @@ void addSums(Node* page, const BaseVip& vip, const BaseVip* next) {
 }
 
 void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
-    // Whole rows, so that none is cut.
-    const float shown = std::max(std::floor(size.height / BMLayout::toUnits(kLeastRow)), 1.0f);
-    const Size row{size.width, size.height / shown};
+    const Size row{size.width, MoreBelow::fitRow(size.height, BMLayout::toUnits(kLeastRow))};
     const auto rows = Node::create();
     rows->setContentSize({size.width, std::max(row.height * static_cast<float>(lines.size()), size.height)});
     for (size_t i = 0; i < lines.size(); ++i) {
@@ -245,7 +243,7 @@ void addList(Node* page, const std::vector<Line>& lines, int level, Size size) {
     }
     ScrollView* list = page->add(ScrollView::create({.size = size, .container = rows}));
     list->scrollToTop();
-    MoreBelow::addTo(*list);
+    MoreBelow::addTo(*list, "throne/dusk.png");
 }
 
 Ref<Node> makePage(const BaseVip& vip, Size size) {

@@ -87,7 +87,7 @@ void audience(Brush& brush, const Subject& subject) {
     edge(4).fillDown(0x222a56, 0x0b0e22).inside([&] {
         brush.soft(8, [&] { brush.star({w / 2, -0.1f * h}, 18, 1.3f * w, 0.2f * w).fill(0xffe7b0, 0.1f); });
         brush.circle({w / 2, 0}, 0.62f * w).fillOut(0xffb86a, 0xffb86a, 0.24f, 0);
-        surface::curtains(brush, {w, h}, 0.1f, inkOf(subject, kWine), 1);
+        surface::curtains(brush, {w, h}, 0.1f, inkOf(subject, kWine));
     });
     edge(4).line(kGold.dark, 8).line(kGold.middle, 4.4f).line(kGold.light, 1.4f);
 }
@@ -100,8 +100,9 @@ void lamplight(Brush& brush, const Subject&) {
 }
 
 /// Lies over the foot of what goes on further down.
-void dusk(Brush& brush, const Subject&) {
-    brush.box(brush.all()).fillAlong({0, 0}, kVelvet.dark, {0, brush.height()}, kVelvet.dark, 0, 1);
+void dusk(Brush& brush, const Subject& subject) {
+    const uint32_t night = inkOf(subject, kVelvet).dark;
+    brush.box(brush.all()).fillAlong({0, 0}, night, {0, brush.height()}, night, 0, 1);
 }
 
 /// The same on a sheet: lines fade into its paper.
@@ -172,6 +173,7 @@ Rows panels() {
         {"vista/contribution", icon, 46, 46, nullptr, carving::handshake},
         {"vista/lamplight", lamplight, 320, 320},
         {"vista/dusk", dusk, 64, 60},
+        {"throne/dusk", dusk, 64, 60, &kThroneHall},
         {"vista/mist", fadingPaper, 64, 60},
         {"vista/arrow", icon, 40, 40, nullptr, emblem::arrowRight},
         {"vista/point", icon, 26, 26, nullptr, emblem::shield},

@@ -20,7 +20,6 @@ namespace {
 
 /// As dark as a cave.
 constexpr Ink kTreasury{0x2c5a78, 0x14304a, 0x0a1530};
-constexpr Ink kThroneHall{0x5a3a9a, 0x2c1c56, 0x140e2e};
 
 /// Tells that a thing brings its double.
 void twice(Brush& brush, const Subject&) {

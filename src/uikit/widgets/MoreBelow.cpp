@@ -21,7 +21,7 @@ constexpr float kSign = 1.6f;
 
 }  // namespace
 
-void MoreBelow::addSignedTo(ScrollView& list) {
+void MoreBelow::addSignedTo(ScrollView& list, float x) {
     const Ref<MoreBelow> more = make<MoreBelow>(Size{list.getWidth(), BMLayout::toUnits(kDusk)}, "vista/dusk.png");
     list.add(more, {.z = 1});
     more->m_pSign = Sprite::create("AdrMain/zhiyinjiantouzuo01.png");
@@ -29,7 +29,7 @@ void MoreBelow::addSignedTo(ScrollView& list) {
     // It is painted to the left.
     more->m_pSign->setRotation(-90);
     more->m_pSign->setScale(kSign * more->getHeight() / more->m_pSign->getWidth());
-    more->m_pSign->setPosition(more->at(0.94f, 0.6f));
+    more->m_pSign->setPosition(more->at(x, 0.6f));
 }
 
 void MoreBelow::addTo(ScrollView& list, std::string_view veil) {

@@ -11,8 +11,9 @@ class MoreBelow final : public Node {
 public:
     /// On parchment, "vista/mist.png".
     static void addTo(ScrollView& list, std::string_view veil = "vista/dusk.png");
-    /// The same with an arrow down, where the rows alone don't tell.
-    static void addSignedTo(ScrollView& list);
+    /// The same with an arrow down, where the rows alone don't tell. It stands so far along them, where nothing else
+    /// does.
+    static void addSignedTo(ScrollView& list, float x = 0.94f);
     /// How tall rows are, at least as given, so that only whole ones stand in a view of this height and the next one
     /// just looks out below them.
     static float fitRow(float view, float least);
