@@ -217,7 +217,7 @@ void freeVillage(Brush& brush) {
                                     {Thing::Geese, {584, 716}, 70}};
     settlement::throwShadows(brush, things, 0.5f);
     for (const Thing& thing : things) settlement::paint(brush, thing);
-    for (const auto& [foot, who] : {std::pair{Point{300, 626}, 6}, {Point{462, 634}, 0}, {Point{398, 668}, 8}}) {
+    for (const auto& [foot, who] : {std::pair{Point{288, 602}, 6}, {Point{480, 606}, 0}, {Point{430, 614}, 8}}) {
         constexpr float kSize = 122;
         brush.ellipse(foot, 0.22f * kSize, 0.05f * kSize).fill(0x2c2434, 0.5f);
         brush.within({foot.x - kSize / 2, foot.y - 0.96f * kSize, kSize, kSize},

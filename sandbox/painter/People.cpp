@@ -905,7 +905,7 @@ void merisse(Brush& brush, Temper temper) {
         float tilt;
     };
     /// In the order of the tempers.
-    constexpr Bearing kBearings[] = {{Smirk, Looks::Gesture::Invites, 1, 4},
+    constexpr Bearing kBearings[] = {{Smirk, Looks::Gesture::Worries, 1, 4},
                                      {Laugh, Looks::Gesture::Clenches, -4, 5},
                                      {Worried, Looks::Gesture::Worries, 5, -5},
                                      {Firm, Looks::Gesture::Warns, 2, 3}};

@@ -25,7 +25,7 @@ constexpr Point kFire{470, 600};
 
 /// His face looms in the smoke, lit from below.
 void varnInTheSmoke(Brush& brush) {
-    const Rect place{150, -150, 540, 540};
+    const Rect place{168, -104, 504, 504};
     light::glow(brush, {400, 230}, 400, 0xe8581c, 0.75f);
     brush.faint(0.92f, [&] {
         brush.lit(
@@ -218,7 +218,7 @@ void newHome(Brush& brush) {
         .inside([&] {
             panorama::meadow(brush, {{{0, 520}, {768, 520}}, 0xfff0c8, 0x9a7c58, 420});
         });
-    for (const auto& [foot, who] : {std::pair{Point{452, 606}, 3}, {Point{486, 650}, 0}, {Point{530, 656}, 8}}) {
+    for (const auto& [foot, who] : {std::pair{Point{524, 560}, 3}, {Point{556, 576}, 0}, {Point{588, 570}, 8}}) {
         const float size = 0.11f * foot.y;
         brush.ellipse(foot, 0.22f * size, 0.05f * size).fill(0x2c4a24, 0.4f);
         brush.within({foot.x - size / 2, foot.y - 0.96f * size, size, size},

@@ -15,8 +15,8 @@ namespace {
 
 constexpr int kSnowyLand = 1;
 
-/// Some of the enemy, in red, turned towards the tower; every fourth rides.
-void troop(Brush& brush, const Rect& place, int count, bool isMirrored) {
+/// Some of the enemy, in red; every fourth rides.
+void troop(Brush& brush, const Rect& place, int count) {
     constexpr int kFoot = 200'121'150;
     constexpr int kRider = 200'121'030;
     for (int i = 0; i < count; ++i) {
@@ -25,12 +25,10 @@ void troop(Brush& brush, const Rect& place, int count, bool isMirrored) {
                          place.y + place.height * step / static_cast<float>(count)};
         const bool rides = i % 4 == 3;
         const float size = rides ? 66.0f : 52.0f;
-        const auto man = [&] {
+        brush.within({foot.x - size / 2, foot.y - size, size, size}, [&] {
             people::fighter(brush, (rides ? kRider : kFoot) + 1'000'000 * (i % 3),
                             i % 3 == 1 ? people::Pose::Strikes : people::Pose::Stands);
-        };
-        brush.within({foot.x - size / 2, foot.y - size, size, size},
-                     [&] { isMirrored ? brush.mirrored(50, man) : man(); });
+        });
     }
 }
 
@@ -38,7 +36,6 @@ void troop(Brush& brush, const Rect& place, int count, bool isMirrored) {
 void siege(Brush& brush) {
     brush.soft(14, [&] {
         brush.ellipse({810, 935}, 120, 75).fill(0x8d7c72, 0.75f);
-        brush.ellipse({1110, 890}, 60, 66).fill(0x8d7c72, 0.65f);
         brush.ellipse({1000, 905}, 130, 70).fill(0x8d7c72, 0.5f);
     });
     // Smoke rises from the tower.
@@ -52,11 +49,10 @@ void siege(Brush& brush) {
     building::marquee(brush, {742, 908}, 54, kWine, kCoal);
     building::marquee(brush, {800, 888}, 64, kWine, kCoal);
     building::marquee(brush, {860, 904}, 50, kWine, kCoal);
-    for (const Point at : {Point{826, 938}, Point{1152, 940}}) prop::fire(brush, at, 13);
-    brush.within({892, 898, 60, 60}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
-    brush.within({1106, 806, 62, 62}, [&] { emblem::catapult(brush); });
-    troop(brush, {740, 962, 160, 62}, 7, false);
-    troop(brush, {1084, 908, 60, 44}, 3, true);
+    prop::fire(brush, {808, 936}, 13);
+    brush.within({894, 940, 60, 60}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
+    brush.within({1168, 812, 62, 62}, [&] { emblem::catapult(brush); });
+    troop(brush, {740, 962, 160, 62}, 7);
 }
 
 }  // namespace
@@ -144,11 +140,20 @@ void land(Brush& brush) {
 
 void footsteps(Brush& brush) {
     const Point middle{brush.width() / 2, brush.height() / 2};
-    // The left one and the right one.
-    for (const float side : {-1.0f, 1.0f})
-        brush.ellipse(middle + Point{side * 0.25f * brush.width(), side * 0.2f * brush.height()}, 4.6f, 2.6f)
-            .fill(kGold.light)
-            .line(kRuby.dark, 1.4f);
+    // The left one and the right one, each a sole and a heel.
+    for (const float side : {-1.0f, 1.0f}) {
+        const Point foot = middle + Point{side * 0.25f * brush.width(), side * 0.22f * brush.height()};
+        const auto print = [&](float more) {
+            brush.gather([&] {
+                brush.ellipse(foot + Point{1.4f, 0}, 3 + more, 2 + more);
+                brush.ellipse(foot - Point{3.6f, 0}, 1.5f + more, 1.5f + more);
+            });
+        };
+        print(0.9f);
+        brush.fill(kGold.light, 0.8f);
+        print(0);
+        brush.fill(kRuby.dark);
+    }
 }
 
 }  // namespace scenery

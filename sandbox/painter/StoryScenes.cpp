@@ -441,7 +441,12 @@ void townOfLevel(Brush& brush, int growth, int day) {
     shaded([&] { settleHomes(brush, growth); });
     brush.within({-133, -64, 1034, 1034}, [&] {
         if (which == Feast || which == Parade) {
-            for (const Point foot : {Point{17, 57}, {83, 57}, {34, 53}, {66, 53}}) pole(brush, foot, 24);
+            // Those beside the hall stand behind the crowd.
+            for (const auto& [foot, high] : {std::pair{Point{17, 57}, 24.0f},
+                                             {Point{83, 57}, 24.0f},
+                                             {Point{34, 48}, 19.0f},
+                                             {Point{66, 48}, 19.0f}})
+                pole(brush, foot, high);
             garland(brush, {17, 34}, {34, 30}, 4);
             garland(brush, {66, 30}, {83, 34}, 4);
         }
@@ -523,6 +528,7 @@ namespace {
 void openGate(Brush& brush) {
     using diorama::Kind;
     constexpr diorama::Matter kStones{{0xd8b49c, 0x7c6470, 0x241c34}, Kind::Stones};
+    constexpr diorama::Matter kHewn{kStones.ink};
     constexpr diorama::Matter kBars{{0xb0b4c4, 0x545868, 0x181824}, Kind::Metal};
     constexpr float kHalf = 37;
     constexpr float kSpring = 56;
@@ -531,17 +537,20 @@ void openGate(Brush& brush) {
     diorama::Diorama art;
     art.lookDown(5);
     for (const float x : steps(-52, 54, kStone)) {
-        const float from = std::abs(x) < kHalf ? archAt(x) : 0;
+        // The hewn stones hide where it ends.
+        const float from = std::abs(x) < kHalf ? archAt(std::abs(x) - kStone / 2) : 0;
         art.block({x, 0, from}, {1.02f * kStone, 12, 108 - from}, kStones);
     }
-    // Hewn stones hold it.
     constexpr int kWedges = 17;
     for (int i = 0; i <= kWedges; ++i) {
         const float turn = std::numbers::pi_v<float> * static_cast<float>(i) / kWedges;
         const diorama::Place out{std::cos(turn), 0, 0.92f * std::sin(turn)};
         const diorama::Place from = diorama::Place{0, 6.4f, kSpring} + out * kHalf;
-        art.board(from, from + out * 8, diorama::Place{-out.up, 0, out.x} * 3.9f, 2, {kStones.ink, Kind::Rock});
+        art.board(from, from + out * 8, diorama::Place{-out.up, 0, out.x} * 3.9f, 2, kHewn);
     }
+    for (const float up : steps(0, kSpring, 8))
+        for (const float side : {-1.0f, 1.0f})
+            art.board({side * kHalf, 6.4f, up + 4}, {side * (kHalf + 8), 6.4f, up + 4}, {0, 0, 3.9f}, 2, kHewn);
     constexpr float kBarsEnd = 76;
     for (const float x : steps(-30, 31, 6)) {
         art.round({x, 0, kBarsEnd}, 0.9f, {x, 0, 108}, 0.9f, kBars);

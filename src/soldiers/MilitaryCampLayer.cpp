@@ -127,5 +127,5 @@ void MilitaryCampLayer::eventRefreshUI() {
     std::erase_if(kinds, [this, hasChoice](const Ref<Soldier>& kind) {
         return hasChoice ? !isChoiceAgainstRiders(*kind, m_pCamp->getLevel()) : getCampType(kind->getType()) != m_eType;
     });
-    m_pSoldiers->show(std::move(kinds), getProductionFactor(false));
+    m_pSoldiers->show(std::move(kinds), getProductionFactor(false), hasChoice);
 }

@@ -26,10 +26,11 @@ bool SoldierList::init(const Ref<Building>& building, Size size, float cellHeigh
         {.size = size, .cellSize = {size.width, cellHeight}, .fill = {this, &SoldierList::fillCell}, .priority = -1});
 }
 
-void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate) {
+void SoldierList::show(std::vector<Ref<Soldier>> kinds, float rate, bool isOpenChoice) {
     std::ranges::stable_sort(kinds, {}, [](const Ref<Soldier>& kind) { return kind->getPreBuildingLevel(); });
     m_vecKinds = std::move(kinds);
     m_fRate = rate;
+    m_bIsOpenChoice = isOpenChoice;
     m_pNext = findNext();
     const bool isWall = m_pBuilding->getType() == iTYPE_MILITARY_WALL;
     const float rows = static_cast<float>(m_vecKinds.size());
@@ -61,11 +62,12 @@ Training* SoldierList::findTraining() const {
 
 void SoldierList::fillCell(TableCell* cell, int index) {
     const Ref<Soldier>& kind = m_vecKinds[static_cast<size_t>(index)];
+    const bool isNext = m_pNext != nullptr && (m_bIsOpenChoice || kind == m_pNext);
     const auto* item = cell->add(SoldierItemLayer::create({.soldier = kind,
                                                            .building = m_pBuilding,
                                                            .training = Ref<Training>(findTraining()),
                                                            .rate = m_fRate,
-                                                           .isNext = kind == m_pNext},
+                                                           .isNext = isNext},
                                                           cell->getContentSize()));
     const Training* training = findTraining();
     if (training != nullptr && training->getSoldierType() != kind->getType()) return;

@@ -1,7 +1,5 @@
 #include <algorithm>
-#include <cmath>
 #include <iterator>
-#include <numbers>
 
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LetterWriters.h"
@@ -58,18 +56,10 @@ void goldenRing(Brush& brush, const Subject&) {
 
 /// A part of it leads from one place of the world to another, and lights the snow beside it.
 void goldenRoad(Brush& brush, const Subject&) {
-    constexpr int kSteps = 54;
     const Point middle{brush.width() / 2, brush.height() / 2};
     const float radius = middle.x - 6;
-    const auto at = [&](float step) {
-        const float turn = 2 * std::numbers::pi_v<float> * step / kSteps;
-        return middle + Point{std::cos(turn), std::sin(turn)} * radius;
-    };
     brush.soft(4, [&] { brush.circle(middle, radius).line(0xffb830, 15, 0.6f); });
-    brush.gather([&] {
-        for (int i = 0; i < kSteps; ++i) brush.path({at(static_cast<float>(i)), at(static_cast<float>(i) + 0.44f)});
-    });
-    brush.line(kGold.dark, 8).line(0xffe07a, 5);
+    brush.circle(middle, radius).line(kGold.dark, 8).line(0xffe07a, 5);
 }
 
 /// What somebody has written himself, with the dagger that held it to a gate, or with his seal.
@@ -206,7 +196,7 @@ Rows guide() {
         {"merisse/glad", adviser<Temper::Glad>, 280, 300},
         {"merisse/worried", adviser<Temper::Worried>, 280, 300},
         {"merisse/stern", adviser<Temper::Stern>, 280, 300},
-        {"merisse", adviser<Temper::Calm>, 700, 760},
+        {"merisse", adviser<Temper::Glad>, 700, 760},
         // His tower burns behind him.
         {"wanjianan", speaker<false, people::Temper::Worried>, 500, 600},
         {"wanjianv", speaker<true, people::Temper::Worried>, 500, 600},

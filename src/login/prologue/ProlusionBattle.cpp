@@ -57,7 +57,7 @@ constexpr float kTowerScale = 0.88f;
 constexpr float kWallPart = 206;
 constexpr float kGateHalf = -40;
 /// Where the besieged tower burns, in pixels from its foot.
-constexpr Point kTowersFires[] = {{-40, 22}, {36, 56}};
+constexpr Point kTowersFires[] = {{-40, 22}, {42, 34}};
 constexpr FlagType kFoe = FlagType::Red;
 constexpr float kRingScale = 1.3f;
 constexpr float kGuardsScale = 0.7f;
