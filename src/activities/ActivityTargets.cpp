@@ -1,6 +1,7 @@
 #include "activities/ActivityTargets.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "activities/ActivityMainUILayer.h"
 #include "activities/HeroCardWidgets.h"
@@ -53,8 +54,12 @@ struct TargetPanel {
 
 namespace {
 
-/// How large a target is beside the chosen one.
-constexpr float kInBackground = 0.74f;
+/// Of the last target, above the row's foot.
+constexpr float kHighestStep = 62;
+/// How large the nearest and the last target are, and the chosen one at least.
+constexpr float kNearest = 0.66f;
+constexpr float kLast = 1.12f;
+constexpr float kChosen = 0.95f;
 
 constexpr TargetPanel kTargetPanels[] = {
     {.name = "ActivityLeiJiChongZhi",
@@ -290,7 +295,11 @@ void ActivityTargets::showCell(int index) {
     const TargetState state = targets[static_cast<size_t>(index)].state;
     const bool isChosen = index == m_pTargets->getChosen();
     setShown(cell, "selImg", isChosen);
-    if (Widget* picture = findWidget(cell, "picture")) picture->setScale(isChosen ? 1 : kInBackground);
+    // The farther a target, the higher it stands, and the more it is worth.
+    const float share = static_cast<float>(index + 1) / static_cast<float>(targets.size());
+    if (Widget* step = findWidget(cell, "step")) step->setPositionY(share * kHighestStep);
+    if (Widget* picture = findWidget(cell, "picture"))
+        picture->setScale(std::max(std::lerp(kNearest, kLast, share), isChosen ? kChosen : 0));
     setShown(cell, "gouImg", state == TargetState::Done);
     setShown(cell, "quanImg", state == TargetState::Ready);
     setShown(cell, "readyImg", isChosen && state == TargetState::Ready);

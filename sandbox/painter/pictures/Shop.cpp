@@ -87,6 +87,18 @@ void pedestal(Brush& brush, const Subject& /*subject*/) {
     things.paint(brush, {brush.width() / 2, kFoot}, 1);
 }
 
+/// One of the stairs on which prizes stand, the next one higher. The way there runs in its groove.
+void step(Brush& brush, const Subject& /*subject*/) {
+    constexpr float kLip = 4;
+    constexpr float kGroove = 9;
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box({0, 0, w, h}).fillDown(kDrape.middle, kDrape.dark);
+    brush.path({{1, 0}, {1, h}}).line(kDrape.light, 2, 0.7f);
+    brush.box({0, 0, w, kLip}).fill(kGold.middle);
+    brush.box({0, kLip, w, kGroove}).fill(kDrape.dark);
+}
+
 /// The front of a long counter, dark enough for texts.
 void counterFront(Brush& brush, const Subject& /*subject*/) {
     const float w = brush.width();
@@ -127,6 +139,7 @@ Rows shop() {
         {"raise/P_*", bareGoods, 440, 440},
         {"medal/x_*", bareGear, 130, 130},
         {"prize/pedestal", pedestal, 236, 84},
+        {"prize/step", step, 132, 130},
         {"vista/counter", counterFront, 768, 640},
         {"prize/sill", sill, 684, 16},
         {"prize/column", column, 188, 378},
