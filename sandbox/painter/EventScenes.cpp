@@ -1390,7 +1390,7 @@ void middleStage(Brush& brush, const Subject& subject) {
 
 void deepStage(Brush& brush, const Subject& subject) {
     paintStage(brush, subject, {0, 700, 650});
-    brush.box(brush.all()).fill(mixed(subject.row.ink->dark, 0x0a0d22, 0.6f), 0.5f);
+    brush.box(brush.all()).fill(subject.row.ink->dark, 0.12f);
 }
 
 void wholeStage(Brush& brush, const Subject& subject) {
