@@ -223,8 +223,8 @@ void row(Brush& brush, const Subject& subject) {
 void divider(Brush& brush, const Subject& subject) {
     surface::divider(brush, inkOf(subject, kGold));
 }
-void bubble(Brush& brush, const Subject&) {
-    surface::bubble(brush);
+void bubble(Brush& brush, const Subject& subject) {
+    surface::bubble(brush, inkOf(subject, kNight));
 }
 void plate(Brush& brush, const Subject& subject) {
     surface::plate(brush, inkOf(subject, kNight));

@@ -509,9 +509,9 @@ void divider(Brush& brush, const Ink& ink) {
         brush.circle({half + side * middle * 2.6f, middle}, middle * 0.45f).shade(ink, 1);
 }
 
-void bubble(Brush& brush) {
+void bubble(Brush& brush, const Ink& ink) {
     const Rect all = inset(brush.all(), 3);
-    brush.box(all, 12).fillDown(kNight.light, kNight.dark).hollow(6, 0.4f).line(kGold.dark, 4).line(kGold.middle, 1.8f);
+    brush.box(all, 12).fillDown(ink.light, ink.dark).hollow(6, 0.4f).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
 void badge(Brush& brush, const Ink& ink) {

@@ -60,7 +60,7 @@ void ribbon(Brush& brush, const Ink& ink);
 /// A plate for a name or a number.
 void plate(Brush& brush, const Ink& ink);
 void divider(Brush& brush, const Ink& ink);
-void bubble(Brush& brush);
+void bubble(Brush& brush, const Ink& ink);
 void badge(Brush& brush, const Ink& ink);
 void stamp(Brush& brush, const Ink& ink);
 

@@ -15,6 +15,9 @@ namespace {
 /// Amber below white words.
 constexpr Ink kChosen{0xc9641f, 0xa94f14, 0x6a2c08};
 
+/// Of menus, which stand out from what lies in the dusk around them.
+constexpr Ink kLitBlue{0x4a72b6, 0x446cae, 0x3a5f9e};
+
 /// Shines around whatever has been chosen.
 void chosenFrame(Brush& brush, const Subject&) {
     constexpr float kThick = 4;
@@ -26,7 +29,7 @@ void chosenFrame(Brush& brush, const Subject&) {
 void pointer(Brush& brush, const Subject&) {
     const float w = brush.width();
     const float h = brush.height();
-    brush.polygon({{2, h}, {w / 2, 3}, {w - 2, h}}).fill(kNight.light);
+    brush.polygon({{2, h}, {w / 2, 3}, {w - 2, h}}).fill(kLitBlue.middle);
     brush.path({{2, h}, {w / 2, 3}, {w - 2, h}}).line(kGold.dark, 4).line(kGold.middle, 1.8f);
 }
 
@@ -151,8 +154,8 @@ Rows panels() {
         {"speech/tail", speechTail, 44, 40},
         {"xialaliebiaodi*", bubble, 240, 130},
         {"qipaojiantou", pointer, 44, 26},
-        {"tanchuqipao", bubble, 360, 100},
-        {"tanchuqipao*", bubble, 360, 170},
+        {"tanchuqipao", bubble, 360, 100, &kLitBlue},
+        {"tanchuqipao*", bubble, 360, 170, &kLitBlue},
         {"fengexianhuang01", divider, 540, 12, &kGold},
         {"fengexianhuang02", divider, 740, 14, &kGold},
         {"SpecialUI/tile", tileOfMenu, 150, 150, &kVelvet},

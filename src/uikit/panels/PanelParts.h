@@ -26,7 +26,7 @@ constexpr ColorAlpha deepBlue(uint8_t opacity) {
     return {21, 46, 92, opacity};
 }
 /// The dusk that falls on a screen while a window or menu lies over it.
-constexpr ColorAlpha kWindowDusk{9, 20, 54, 165};
+constexpr ColorAlpha kWindowDusk{8, 11, 24, 178};
 /// Lets dusk fall on what is there.
 ColorLayer* uiDim(Node* screen);
 /// A golden light on what is there so far, and a frame around the whole row: it is chosen, or the best choice.
