@@ -32,8 +32,9 @@ constexpr float kEventText = 0.255f;
 constexpr float kEventWidth = 0.725f;
 constexpr float kToldUp = 0.6f;
 constexpr float kTimeUp = 0.19f;
-/// How much of its colour a card keeps below its texts.
-constexpr int kDeep = 42;
+/// Below its texts a card is paper with so much of its colour, in hundredths.
+constexpr ColorAlpha kPaper{255, 247, 226, 255};
+constexpr int kTint = 24;
 
 struct ThemeColors {
     EventTheme theme;
@@ -47,15 +48,17 @@ constexpr ThemeColors kThemes[] = {{EventTheme::Member, {104, 186, 92, 255}, {40
                                    {EventTheme::Glory, {184, 124, 226, 255}, {98, 46, 148, 255}},
                                    {EventTheme::Loss, {226, 104, 92, 255}, {144, 26, 24, 255}}};
 
-ColorAlpha deepen(const ColorAlpha& color) {
-    const auto part = [](uint8_t one) { return static_cast<uint8_t>(one * kDeep / 100); };
-    return {part(color.red), part(color.green), part(color.blue), color.alpha};
+ColorAlpha tintPaper(const ColorAlpha& color) {
+    const auto mix = [](uint8_t paper, uint8_t tint) {
+        return static_cast<uint8_t>((paper * (100 - kTint) + tint * kTint) / 100);
+    };
+    return {mix(kPaper.red, color.red), mix(kPaper.green, color.green), mix(kPaper.blue, color.blue), color.alpha};
 }
 
 /// On its colour: who has done it, and a sign of what that was.
 void addTheme(Node* card, const EventStory& story) {
     const auto* colors = std::ranges::find(kThemes, story.theme, &ThemeColors::theme);
-    card->add(GradientLayer::create(deepen(colors->top), deepen(colors->bottom), card->getContentSize()));
+    card->add(GradientLayer::create(kPaper, tintPaper(colors->top), card->getContentSize()));
     const Size size{kEventSign * card->getWidth(), card->getHeight()};
     Node* ground = card->add(Node::create());
     ground->setContentSize(size);
@@ -78,7 +81,7 @@ Ref<RichText> tell(const EventStory& story, float width) {
         words.emplace_back(RichPiece{.text = story.parts[i],
                                      .font = isName ? "Title" : "Helvetica",
                                      .size = 28,
-                                     .color = isName ? kOnCloth.caption : kOnBoard.value});
+                                     .color = isName ? kOnPanel.value : kOnPanel.caption});
     }
     return RichText::create(words, {.box = {width, 0}, .keepsWords = true});
 }
@@ -111,6 +114,6 @@ void AllianceEventLayer::fillEntry(TableCell* row, const getAllianceEvent_Allian
     if (story.isMilestone) uiMarkRow(card);
     card->add(NineSlice::create("alliance/place_rim.png", framed), {.at = card->at(0.5f, 0.5f)});
     card->add(tell(story, kEventWidth * card->getWidth()), {.at = card->at(kEventText, kToldUp), .anchor = {0, 0.5f}});
-    card->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 22, .color = kOnBoard.caption}),
+    card->add(Label::create(getDateFormat(event.eventtime(), false), {.size = 22, .color = kOnPanel.caption}),
               {.at = card->at(kEventText, kTimeUp), .anchor = {0, 0.5f}});
 }

@@ -7,7 +7,6 @@
 #include "engine/text/Label.h"
 #include "engine/text/Marks.h"
 #include "engine/visuals/ColorLayer.h"
-#include "engine/visuals/GradientLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "uikit/BMLayout.h"
@@ -33,9 +32,8 @@ constexpr ColorAlpha kCalm = deepBlue(140);
 /// Less of the ground isn't shown below the cards.
 constexpr float kLeastGround = 220;
 // Of a card.
-constexpr ColorAlpha kBelowLord{18, 26, 52, 255};
-constexpr float kLordFoot = 0.4f;
-constexpr float kDusk = 0.14f;
+constexpr ColorAlpha kPaper{250, 240, 212, 255};
+constexpr float kLordFoot = 0.48f;
 constexpr float kNameY = 0.42f;
 constexpr float kNoteY = 0.305f;
 constexpr float kAskY = 0.145f;
@@ -148,22 +146,20 @@ void Finder::fillLord(Node* card, const Candidate& candidate) {
     const float rim = BMLayout::toUnits(kCardRim);
     const float foot = kLordFoot * card->getHeight();
     const float inner = card->getWidth() - 2 * rim;
-    card->add(ColorLayer::create(kBelowLord, {inner, foot - rim}), {.at = {rim, rim}});
+    card->add(ColorLayer::create(kPaper, {inner, foot - rim}), {.at = {rim, rim}});
     uiAddLikeness(card, Sprite::create(getFigure(candidate.name)), candidate.name,
                   {rim, foot, inner, card->getHeight() - foot - rim});
-    ColorAlpha clear = kBelowLord;
-    clear.alpha = 0;
-    card->add(GradientLayer::create(clear, kBelowLord, {inner, kDusk * card->getHeight()}), {.at = {rim, foot}});
     card->add(NineSlice::create("alliance/place_rim.png", card->getContentSize()), {.at = card->at(0.5f, 0.5f)});
     const float width = 0.88f * card->getWidth();
-    card->add(Label::create(asWritten(candidate.name), {.font = "Title", .size = 32, .maxWidth = width}),
+    card->add(Label::create(asWritten(candidate.name),
+                            {.font = "Title", .size = 32, .color = kOnPanel.value, .maxWidth = width}),
               {.at = card->at(0.5f, kNameY)});
     card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
-                            {.size = 26, .color = kOnBoard.caption, .maxWidth = width}),
+                            {.size = 26, .color = kOnPanel.caption, .maxWidth = width}),
               {.at = card->at(0.5f, kNoteY)});
     if (candidate.state == Candidate::WasAsked) {
         card->add(
-            Label::create(m_oOptions.asked, {.font = "Title", .size = 26, .color = kOnBoard.good, .maxWidth = width}),
+            Label::create(m_oOptions.asked, {.font = "Title", .size = 26, .color = kOnPanel.good, .maxWidth = width}),
             {.at = card->at(0.5f, kAskY)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;
