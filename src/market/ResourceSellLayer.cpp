@@ -165,6 +165,7 @@ void ResourceSellLayer::addAmount(Node* panel) {
                                            .least = kLeastAmount,
                                            .count = usual,
                                            .look = kOnBoard,
+                                           .isSliderCentred = isPriceChosen(),
                                            .changed = {this, &ResourceSellLayer::refreshTotal}});
 }
 
@@ -190,7 +191,7 @@ void ResourceSellLayer::addPrice(Node* panel) {
 
 void ResourceSellLayer::addPriceEnd(Node* panel, float side, float price) {
     // As at the ends of the amount.
-    constexpr float kBehindSlider = 25;
+    constexpr float kBehindSlider = 33;
     const auto choose = [this, price] {
         m_pPriceSlider->setValue(price);
         showPrice(price);

@@ -72,8 +72,8 @@ void CountPicker::addMost() {
     MenuItem* most =
         uiAddButton(this, TranslateUI(Text::MostThereIs), 0, 0, {this, choose}, ButtonSize::S, ButtonRank::Quiet);
     const float gap = BMLayout::toUnits(kBehindSlider);
-    // Together they stand in the middle.
-    m_pSlider->setPosition(m_pSlider->getPosition() - Point{(most->getWidth() + gap) / 2, 0});
+    if (!m_oOptions.isSliderCentred)
+        m_pSlider->setPosition(m_pSlider->getPosition() - Point{(most->getWidth() + gap) / 2, 0});
     most->setPosition(m_pSlider->getPosition() + Point{(m_pSlider->getWidth() + most->getWidth()) / 2 + gap, 0});
 }
 

@@ -21,6 +21,8 @@ struct CountPickerOptions {
     int64_t count = 0;
     /// What it stands on.
     ValueLook look = kOnPanel;
+    /// The slider stands in line with others on the panel. Otherwise it shares the middle with its button.
+    bool isSliderCentred = false;
     /// The player is told of a typed number out of range, which counts as 0. Otherwise the nearest limit takes its
     /// place.
     bool isStrict = false;
