@@ -68,7 +68,7 @@ Ref<Node> makeTreatyText(Size size, float fontSize, const ValueLook& look, std::
     constexpr float kMargin = 24;
     constexpr float kBetween = 12;
     // The opening is calm, and stands by itself.
-    constexpr float kAroundOpening = 34;
+    constexpr float kAroundOpening = 8;
     constexpr float kOpening = 1.12f;
     constexpr float kHeading = 1.2f;
     const TextStyle style{
