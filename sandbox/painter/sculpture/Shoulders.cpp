@@ -80,11 +80,10 @@ void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     body.dye = [ink, isErmine](const Vector& at, Stuff& stuff) {
         const Nap nap(at);
         const float tuft = nap.tuft();
-        const float across = nap.along + 0.5f * std::sin(0.3f * nap.far + 0.2f * nap.along);
         const Vector way = Vector{at.x, -6, at.z}.unit();
-        comb(stuff, {.across = across, .along = 0.3f + 0.4f * tuft, .way = way, .front = at.unit(), .rough = 0.3f}, ink,
-             1);
-        stuff.colour = stuff.colour * between(0.8f, 1.08f, tuft);
+        comb(stuff, {.across = nap.along + 1.2f * tuft, .along = 0.5f, .way = way, .front = at.unit(), .rough = 0.3f},
+             ink, 1);
+        stuff.colour = stuff.colour * between(0.7f, 1.12f, tuft);
         if (isErmine) stuff.colour = stuff.colour.towards(colour(ink::kCoal.dark), nap.tail());
     };
     body.relief = [](const Vector& at) { return 0.9f * Nap(at).tuft(); };
