@@ -34,9 +34,10 @@ void gown(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     Vector middle;
     for (const Bones::Leg& leg : bones.legs) {
         const Vector knee = place.in(leg.knee);
-        Vector end = knee.towards(place.in(leg.foot.origin()), 0.6f);
+        const float hangs = hanging(bones, leg);
+        Vector end = knee.towards(place.in(leg.foot.origin()), between(1, 0.6f, hangs));
         end.y = ground;
-        const float wide = between(8, 15, hanging(bones, leg));
+        const float wide = between(10, 15, hangs);
         chisel.add(9).limb(place.in(leg.hip), knee, 8.2f, 8.6f).limb(knee, end, 8.6f, wide);
         middle = middle + end * 0.5f;
     }
