@@ -93,13 +93,16 @@ void hide(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
 
 void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
     hide(sculpture, bones, ink);
-    constexpr int kTufts = 46;
+    // From afar fewer and larger ones do.
+    const bool isAfar = bones.frame.gear > 1;
+    const int tufts = isAfar ? 19 : 46;
+    const float large = isAfar ? 1.9f : 1;
     const float wide = bones.frame.shoulders + 2.5f;
     // Those at its edge hang down, some across others.
-    for (int i = 0; i < kTufts; ++i) {
+    for (int i = 0; i < tufts; ++i) {
         const auto number = static_cast<float>(i);
         const float more = 0.5f + 0.5f * std::sin(number * 12.9898f);
-        const float angle = number * 6.2832f / kTufts;
+        const float angle = number * 6.2832f / static_cast<float>(tufts);
         const auto place = [angle](float x, float y, float z, float aside = 0) {
             return Vector{x * std::sin(angle + aside), y, z * std::cos(angle + aside)};
         };
@@ -109,8 +112,8 @@ void fur(Sculpture& sculpture, const Bones& bones, const Ink& ink) {
         lock(sculpture, bones.chest, ink,
              {.through = {place(0.85f * wide, 3, 12), place(wide + 5, -3 - more, 16.5f, 0.3f * aside),
                           place(wide + 5 + 2 * more, -7 - 5 * more, 17, aside)},
-              .width = (0.1f + 0.04f * more) * wide,
-              .thick = 1.3f,
+              .width = large * (0.1f + 0.04f * more) * wide,
+              .thick = 1.3f * large,
               .root = 0.7f,
               .taper = 1.6f,
               .rough = 0.3f,
