@@ -451,7 +451,8 @@ Looks::Tool toolOf(const Warrior& warrior) {
 }  // namespace
 
 void warrior(Sculpture& sculpture, const Warrior& warrior) {
-    const bool isRobed = warrior.calling == Calling::Townsman && warrior.looks.chest == Looks::Chest::Robe;
+    const bool isRobed = warrior.calling == Calling::Townsman && warrior.pose != Pose::Rests &&
+                         warrior.looks.chest == Looks::Chest::Robe;
     const Act act = isRobed ? inRobe(actOf(warrior)) : actOf(warrior);
     const bool rides = warrior.rides() && warrior.pose != Pose::Sits && warrior.pose != Pose::Rests;
     Looks looks = warrior.looks;
