@@ -145,6 +145,7 @@ bool Army::init(const Options& options) {
 void Army::addSign(const Options& options) {
     Sprite* plate = add(createInColours("lord", options.colours),
                         {.at = {0, toUnits(options.isNamedAbove ? kNameAbove : kNameY)}, .z = 1});
+    if (plate == nullptr) return;
     const TextStyle style{.font = "Title", .size = 34, .maxWidth = 0.7f * plate->getWidth()};
     m_pCount = plate->add(Label::create(std::to_string(m_iCount), style), {.at = plate->at(0.5f, 0.33f)});
     const std::string& lord = options.team.roleName;

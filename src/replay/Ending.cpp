@@ -58,8 +58,10 @@ void Ending::addLeader(const Party& winners, const Party& beaten) {
     const bool hasFoes = !beaten.areLeft && beaten.getMen() != 0;
     const int leader = winners.team.hero->getBaseHeroId();
     Sprite* rays = add(makeRays(kRaysWidth, kRaysTurn), {.at = at(0.5f, kLeaderFoot + kLeaderHeight / 2)});
-    rays->setVisible(false);
-    rays->run(sequence(delay(2 * kLeaderComes), ::show()));
+    if (rays != nullptr) {
+        rays->setVisible(false);
+        rays->run(sequence(delay(2 * kLeaderComes), ::show()));
+    }
     Node* scene = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = 1});
     scene->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
     const float x = hasFoes ? forward(m_eWinners, kAside * m_fTall) : 0;
@@ -77,7 +79,8 @@ void Ending::addLeader(const Party& winners, const Party& beaten) {
     const BaseHero* hero = findHeroKind(leader);
     if (hero == nullptr) return;
     Sprite* band = scene->add(createInColours("call", winners.colours), {.at = {x, kPlateY * m_fTall}, .z = 3});
-    band->setScale(kPlateWidth * getWidth() / band->getWidth(), kPlateHeight * getHeight() / band->getHeight());
+    if (band != nullptr)
+        band->setScale(kPlateWidth * getWidth() / band->getWidth(), kPlateHeight * getHeight() / band->getHeight());
     const TextStyle style{.font = "Title", .size = 36, .maxWidth = 0.8f * kPlateWidth * getWidth()};
     scene->add(Label::create(hero->getName(), style), {.at = {x, kPlateY * m_fTall}, .z = 4});
 }

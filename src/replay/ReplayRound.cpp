@@ -419,6 +419,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     const Text shout = chooseShout({winner, getSide(options.piece, other(side)), haveBegun, options.look});
     const float width = getWidth();
     Sprite* band = m_pAbove->add(createInColours("call", getColours(side, m_eOwn)), {.z = kCaller});
+    if (band == nullptr) return;
     band->setPassesOpacity(true);
     band->add(Sprite::create(getArms(winner.soldierType).sign),
               {.at = band->at(mirror(side, kSignX), 0.5f), .scale = 1.4f});
