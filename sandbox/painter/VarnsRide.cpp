@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Panorama.h"
@@ -31,38 +32,6 @@ void shadowBelow(Brush& brush, Point foot, float size) {
     brush.soft(0.012f * size, [&] {
         brush.ellipse(foot + Point{0, 2}, size * 0.4f, size * 0.03f).fill(0x080410, 0.7f);
     });
-}
-
-/// It stood on the tower, and has a crack from which its light runs out.
-void brokenSun(Brush& brush, Point at, float size) {
-    using sculpture::Chisel;
-    using sculpture::Place;
-    using sculpture::Stuff;
-    using sculpture::Vector;
-    light::glow(brush, at, 190 * size, 0xffb040, 0.7f);
-    sculpture::Sculpture sculpture({.towardsSun = Vector{0.3f, 0.7f, 0.6f}.unit(), .rim = {2.2f, 1, 0.4f}});
-    const Place place = Place().at({}, {.aside = 16, .nod = -14, .lean = 17});
-    const Chisel gold(sculpture.add(place, {.kind = Stuff::Kind::Metal, .colour = sculpture::colour(0xc87c24)}));
-    gold.ball({}, {62, 62, 24}).ring({}, {70, 5, 70}, 6, {.nod = 90});
-    // Broad rays and narrow ones take turns; some broke off when it fell.
-    constexpr int kRays = 16;
-    for (int i = 0; i < kRays; ++i) {
-        const bool isBroad = i % 2 == 0;
-        const float half = isBroad ? 17.0f : 8.0f;
-        const float end = isBroad ? 126.0f : 104.0f;
-        const bool isBroken = i == 2 || i == 13;
-        const std::vector<Point> whole{{-half, 68}, {half, 68}, {0, end}};
-        const std::vector<Point> stump{{-half, 68}, {half, 68}, {0.6f * half, 90}, {0, 81}, {-0.7f * half, 94}};
-        gold.plate({}, isBroken ? stump : whole, 5, 2, {.lean = 360.0f * static_cast<float>(i) / kRays});
-    }
-    const std::vector<Vector> crack{{-46, 40, 18}, {-14, 14, 24}, {-24, -8, 24},
-                                    {12, -18, 24}, {8, -40, 20},  {34, -56, 12}};
-    const Chisel light(sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {5, 1.9f, 0.4f}}));
-    for (size_t i = 1; i < crack.size(); ++i) {
-        gold.carve(0.5f).limb(crack[i - 1], crack[i], 4.4f, 4.4f);
-        light.limb(crack[i - 1] - Vector{0, 0, 3}, crack[i] - Vector{0, 0, 3}, 2.4f, 2.4f);
-    }
-    sculpture.paint(brush, at, size);
 }
 
 /// What fell with it lies in the snow.
@@ -146,7 +115,7 @@ void rubble(Brush& brush) {
     light::glow(brush, foot - Point{0, 30}, 0.4f * brush.width(), 0xff8a30, 0.8f);
     const float size = 0.8f * brush.width();
     brush.within({foot.x - size / 2, foot.y - size / 2, size, size}, [&] { art.paint(brush, {50, 50}); });
-    brokenSun(brush, foot + Point{14, 6}, 0.0009f * brush.width());
+    dawn::paintSun(brush, foot + Point{14, 6}, 0.113f * brush.width(), dawn::Sun::Broken);
     light::fire(brush, foot + Point{-0.25f * brush.width(), -10}, 34, 70);
     light::fire(brush, foot + Point{0.2f * brush.width(), -24}, 40, 84);
 }
@@ -213,7 +182,7 @@ void fallenSun(Brush& brush) {
     panorama::meadow(brush, {{{0, 590}, {80, 584}, {260, 606}, {480, 588}, {768, 598}}, 0xe8a8a0, 0x4c4878, 260});
     brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
     brokenStones(brush, {350, 668});
-    brokenSun(brush, {350, 652}, 0.62f);
+    dawn::paintSun(brush, {350, 652}, 78, dawn::Sun::Broken);
     panorama::meadow(brush,
                      {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
     escape(brush);

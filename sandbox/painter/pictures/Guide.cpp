@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/LetterWriters.h"
 #include "sandbox/painter/People.h"
@@ -174,6 +175,8 @@ Rows guide() {
         {"guide/letter_*", letterScene, 768, 1024},
         {"guide/horses", icon, 150, 150, nullptr, steed::atRest},
         {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},
+        {"story/sun", scene, 420, 420, nullptr, dawn::wholeSun},
+        {"story/broken_sun", scene, 420, 420, nullptr, dawn::brokenSun},
         {"guide/fallen_sun", scene, 768, 1024, nullptr, siege::fallenSun},
         {"guide/night_*", nightWatch, 768, 1024},
         {"guide/riders_*", arrival<scenery::ridersArrive>, 768, 1024},
