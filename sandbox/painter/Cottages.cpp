@@ -19,7 +19,7 @@ constexpr std::array<Matter, 6> kRoofs{{{{0xe08a62, 0xa84c34, 0x481a14}, Kind::T
                                         {{0x7c94ac, 0x46607c, 0x1c2c40}, Kind::Tiles},
                                         {{0xd0b478, 0x947840, 0x40301c}, Kind::Straw},
                                         {{0xbc7866, 0x7c443c, 0x34181a}, Kind::Tiles}}};
-constexpr Point kFoot{49, 77};
+constexpr Point kCottageFoot{49, 77};
 /// A cottage's parts are as large as those of other buildings.
 constexpr float kUnit = 2;
 
@@ -79,11 +79,11 @@ void cottage(Brush& brush, int number, bool isTurned) {
     constexpr float kSmall = 1.2f;
     const auto which = static_cast<size_t>(number);
     if (brush.pixels() > kSmall) {
-        stand(brush, build(which, isTurned), kUnit, kFoot);
+        stand(brush, build(which, isTurned), kUnit, kCottageFoot);
         return;
     }
     // Small ones stand in hundreds.
-    constexpr Rect kSeen{-kFoot.x / kUnit, -kFoot.y / kUnit, 100 / kUnit, 100 / kUnit};
+    constexpr Rect kSeen{-kCottageFoot.x / kUnit, -kCottageFoot.y / kUnit, 100 / kUnit, 100 / kUnit};
     const auto house = models::find(fmt::format("cottage {} {}", which % kKinds, isTurned),
                                     [&] { return build(which % kKinds, isTurned).drawAlone(kSeen, kUnit); });
     // It has its light already.

@@ -10,6 +10,7 @@ namespace surface {
 
 namespace {
 
+using namespace ink;
 using sculpture::rise;
 
 /// Where a cord gathers them: a share of their room's height.

@@ -13,7 +13,7 @@ namespace {
 
 constexpr float kCliff = 42;
 constexpr float kCaveWall = 54;
-constexpr int kHighest = 170;
+constexpr int kHighestMountain = 170;
 constexpr float kFar = 400;
 
 /// Signs, and the names below them, take so much room around a gate.
@@ -73,7 +73,7 @@ Plate findPlate(Point at, float size) {
 
 /// With what throws its shadow on the picture, or rises into it.
 Rect getAll(const Size& size) {
-    return {-80, -60, size.width + 90, size.height + 70 + kHighest};
+    return {-80, -60, size.width + 90, size.height + 70 + kHighestMountain};
 }
 
 }  // namespace
@@ -222,7 +222,7 @@ Terrain::Spot Plot::getSpot(Point at) const {
 void Plot::plant(Terrain& terrain, const Rect& area) const {
     constexpr float kApart = 15;
     const int first = static_cast<int>((area.y - 60) / kApart);
-    for (int row = first; static_cast<float>(row) * kApart < area.top() + kHighest; ++row) {
+    for (int row = first; static_cast<float>(row) * kApart < area.top() + kHighestMountain; ++row) {
         for (int column = -4; column * kApart < m_oSize.width + 30; ++column) {
             const auto luck = [&](int seed) { return chance(column, row, 410 + seed); };
             const Point foot{(static_cast<float>(column) + luck(1)) * kApart,
@@ -239,7 +239,7 @@ void Plot::plant(Terrain& terrain, const Rect& area) const {
 }
 
 Grain Plot::look(const Rect& area) const {
-    const int highest = m_vecMountains.empty() ? 100 : kHighest;
+    const int highest = m_vecMountains.empty() ? 100 : kHighestMountain;
     Terrain terrain(area, highest, [this](Point at) { return getSpot(at); });
     plant(terrain, area);
     return terrain.look(m_oClimate.light);

@@ -8,9 +8,9 @@
 namespace {
 
 /// A number for each pixel, in rows.
-class Field {
+class Values {
 public:
-    Field(int width, int height, float value = 0)
+    Values(int width, int height, float value = 0)
         : m_iWidth(width),
           m_iHeight(height),
           m_vecValues(static_cast<size_t>(width) * static_cast<size_t>(height), value) {}
@@ -18,7 +18,7 @@ public:
     int width() const { return m_iWidth; }
     int height() const { return m_iHeight; }
     float* row(int y) { return &m_vecValues[static_cast<size_t>(y) * static_cast<size_t>(m_iWidth)]; }
-    const float* row(int y) const { return const_cast<Field*>(this)->row(y); }
+    const float* row(int y) const { return const_cast<Values*>(this)->row(y); }
     /// Beyond an edge it goes on as at the edge.
     float at(int x, int y) const { return row(std::clamp(y, 0, m_iHeight - 1))[std::clamp(x, 0, m_iWidth - 1)]; }
 
@@ -38,8 +38,8 @@ public:
         };
         for (int y = 0; y < m_iHeight; ++y) mean(row(y), m_iWidth, 1);
         // Columns side by side, as they lie in memory.
-        Field sums(m_iWidth, 1);
-        const Field before = *this;
+        Values sums(m_iWidth, 1);
+        const Values before = *this;
         float* sum = sums.row(0);
         const auto rowAt = [&](int y) { return before.row(std::clamp(y, 0, m_iHeight - 1)); };
         for (int i = -reach; i <= reach; ++i) {
@@ -64,7 +64,7 @@ private:
 };
 
 /// How far it is from each pixel to the next one that is 0.
-void measure(Field& field) {
+void measure(Values& field) {
     constexpr float kDiagonal = 1.4f;
     const int width = field.width();
     for (int y = 0; y < field.height(); ++y) {
@@ -139,11 +139,11 @@ void sunlight::swell(uint32_t* pixels, int width, int height, int stride, const 
     if (size < 8 || width <= 0 || height <= 0) return;
     const auto rowOf = [&](int y) { return pixels + static_cast<ptrdiff_t>(y) * stride; };
     // Its lines are darker than what lies around them.
-    Field light(width, height);
+    Values light(width, height);
     for (int y = 0; y < height; ++y) std::transform(rowOf(y), rowOf(y) + width, light.row(y), brightness);
-    Field around = light;
+    Values around = light;
     around.blur(3);
-    Field way(width, height);
+    Values way(width, height);
     for (int y = 0; y < height; ++y) {
         for (int x = 0; x < width; ++x) {
             const float here = light.row(y)[x];
@@ -154,7 +154,7 @@ void sunlight::swell(uint32_t* pixels, int width, int height, int stride, const 
     }
     measure(way);
     const float reach = std::clamp(size * 0.05f, 3.5f, 9.0f);
-    Field& relief = way;
+    Values& relief = way;
     for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x)
             relief.row(y)[x] = 0.35f * roundness(way.row(y)[x], 3) + roundness(way.row(y)[x], reach);
