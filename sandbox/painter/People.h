@@ -64,9 +64,10 @@ void bannerman(Brush& brush, const Ink& house);
 void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
-/// What a soldier in the field does. He reels from a blow or parries it, sits where he was beaten, and rests on a log;
-/// the last two hold up what he carries instead of a weapon.
-enum class Pose : uint8_t { Stands, Strikes, Parries, Reels, Cheers, Sits, Rests, Banner, Torch };
+/// What a soldier in the field does. He reels from a blow or parries it, trembles before who is stronger or laughs at
+/// who is weaker, sits where he was beaten, and rests on a log; the last two hold up what he carries instead of a
+/// weapon.
+enum class Pose : uint8_t { Stands, Strikes, Parries, Reels, Cheers, Trembles, Laughs, Sits, Rests, Banner, Torch };
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);
 /// One who goes before others with their banner, which reaches above him; as large as a warrior. Engines have none.

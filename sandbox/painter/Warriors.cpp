@@ -60,7 +60,8 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     if (pose == Pose::Sits) looks.mood = Beaten;
     if (cheers) looks.mood = way == 2 ? Smile : Laugh;
     constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
-    if (pose == Pose::Reels) looks.mood = Worried;
+    if (pose == Pose::Reels || pose == Pose::Trembles) looks.mood = Worried;
+    if (pose == Pose::Laughs) looks.mood = Laugh;
     if (pose == Pose::Strikes || pose == Pose::Parries)
         looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
     const bool isArcher = calling == Calling::Archer || calling == Calling::ShieldArcher;

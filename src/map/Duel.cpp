@@ -1,5 +1,8 @@
 #include "map/Duel.h"
 
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Mirror.h"
 #include "model/heroes/Hero.h"
@@ -23,50 +26,128 @@ constexpr float kPrizeSize = 0.66f;
 constexpr Point kChampion{0.19f, 0};
 constexpr float kChampionHeight = 0.84f;
 constexpr float kFighterHeight = 0.7f;
+/// He needs nobody's help.
+constexpr float kGiantHeight = 0.98f;
+/// He would rather not be seen.
+constexpr float kCowardHeight = 0.62f;
 /// Some of his men, behind him.
 constexpr Point kMen[] = {{0.33f, 0.03f}, {0.39f, 0.08f}, {0.27f, 0.13f}};
 constexpr float kManHeight = 0.38f;
 
-std::string getFighter(const char* pose, int looks) {
-    return formatStr("battle/%s_%d.png", pose, looks);
+// Where more of them hide.
+constexpr Point kBush{0.62f, 0.02f};
+constexpr float kBushHeight = 0.3f;
+
+/// What somebody does, again and again.
+struct Conduct {
+    const char* picture;
+    Ref<Action> (*move)();
+};
+
+Ref<Action> shake() {
+    constexpr Point kBy{2.5f, 0};
+    return sequence(moveBy(0.05f, kBy), moveBy(0.05f, -kBy));
 }
+/// All at once, to the beat.
+Ref<Action> stamp() {
+    constexpr Point kUp{0, 9};
+    return sequence(moveBy(0.12f, kUp), moveBy(0.1f, -kUp), delay(0.5f));
+}
+Ref<Action> shakeWithLaughter() {
+    return sequence(repeat(4, sequence(scaleBy(0.09f, 1, 1.025f), scaleBy(0.09f, 1, 1 / 1.025f))), delay(0.7f));
+}
+constexpr Conduct kWaits{"warrior", nullptr};
+constexpr Conduct kStrikes{"strike", nullptr};
+constexpr Conduct kStamps{"cheer", stamp};
+constexpr Conduct kTrembles{"tremble", shake};
+constexpr Conduct kLaughs{"laugh", shakeWithLaughter};
+
+/// How both sides show what they think of the fight.
+struct Spirits {
+    Text verdict;
+    Conduct ownMen;
+    Conduct foes;
+    Conduct foesChampion;
+    float foesHeight = kFighterHeight;
+};
+constexpr Spirits kSpirits[] = {{Text::EasyWin, kLaughs, kTrembles, kTrembles, kCowardHeight},
+                                {Text::GoodOdds, kStamps, kStamps, kStrikes},
+                                {Text::HardFight, kWaits, kLaughs, kLaughs, kGiantHeight},
+                                {Text::Risky, kTrembles, kLaughs, kLaughs, kGiantHeight},
+                                {Text::TooStrong, kTrembles, kLaughs, kLaughs, kGiantHeight},
+                                {Text::Ambush, kWaits, kWaits, kWaits}};
+
+/// Whom the player attacks, and who attacks him.
+class Duel {
+public:
+    Duel(Node& scene, Text verdict)
+        : m_oScene(scene), m_oSpirits(*std::ranges::find(kSpirits, verdict, &Spirits::verdict)) {}
+
+    void addPrize(const std::string& picture) { stand(picture, BattleSide::Attack, kPrize, kPrizeSize, 0); }
+    void addOwn(int looks, const Hero* hero) {
+        if (looks != 0) addMen(BattleSide::Attack, looks, m_oSpirits.ownMen);
+        if (hero != nullptr) {
+            stand(HeroLook(hero->getNewId()).getCharge(), BattleSide::Attack, kChampion, kChampionHeight, 4);
+        } else if (looks != 0) {
+            addSoldier(BattleSide::Attack, looks, kStrikes, kChampion, kFighterHeight, 4);
+        }
+    }
+    void addFoes(int champion, int men) {
+        addMen(BattleSide::Defence, men, m_oSpirits.foes);
+        addSoldier(BattleSide::Defence, champion, m_oSpirits.foesChampion, kChampion, m_oSpirits.foesHeight, 4);
+        if (m_oSpirits.verdict == Text::Ambush) addBush();
+    }
+
+private:
+    Sprite* stand(const std::string& picture, BattleSide side, Point place, float height, int order) {
+        Sprite* figure = m_oScene.add(Sprite::create(picture), {.at = m_oScene.at(mirror(side, place.x), place.y),
+                                                                .z = order,
+                                                                .anchor = {0.5f, 0.04f},
+                                                                .height = height * m_oScene.getHeight()});
+        if (figure != nullptr) figure->setFlipX(side == BattleSide::Defence);
+        return figure;
+    }
+    void addSoldier(BattleSide side, int looks, const Conduct& conduct, Point place, float height, int order) {
+        Sprite* soldier = stand(formatStr("battle/%s_%d.png", conduct.picture, looks), side, place, height, order);
+        if (soldier != nullptr && conduct.move != nullptr) soldier->run(forever(conduct.move()));
+    }
+    void addMen(BattleSide side, int looks, const Conduct& conduct) {
+        constexpr int kNeighbour = 1'000'000;
+        for (int i = 0; i < static_cast<int>(std::size(kMen)); ++i)
+            addSoldier(side, looks + kNeighbour * (i + 1), conduct, kMen[i], kManHeight, 3 - i);
+    }
+    /// Somebody looks out of it.
+    void addBush() {
+        Sprite* bush = stand("battle/thicket.png", BattleSide::Attack, kBush, kBushHeight, 5);
+        if (bush == nullptr) return;
+        Sprite* eyes = bush->add(Sprite::create("battle/eyes.png"), {.at = bush->at(0.5f, 0.5f)});
+        if (eyes == nullptr) return;
+        eyes->run(forever(sequence(delay(1.6f), scaleTo(0.07f, 1, 0.08f), scaleTo(0.07f, 1, 1), delay(0.2f),
+                                   scaleTo(0.07f, 1, 0.08f), scaleTo(0.07f, 1, 1))));
+    }
+
+    Node& m_oScene;
+    const Spirits& m_oSpirits;
+};
 
 }  // namespace
 
-void addDuel(Node* panel, const Troop& troop, const WildNode& wild) {
+void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict) {
     OpenStage* stage = OpenStage::addTo(panel, "map/open_land_2.png");
     Node* scene = stage->add(Node::create());
     scene->setContentSize(stage->getContentSize());
     // The player comes from the left in all languages.
     setMirrored(*scene, false);
-    const auto stand = [&](const std::string& picture, BattleSide side, Point place, float height, int order) {
-        Sprite* figure = scene->add(Sprite::create(picture), {.at = scene->at(mirror(side, place.x), place.y),
-                                                              .z = order,
-                                                              .anchor = {0.5f, 0.04f},
-                                                              .height = height * scene->getHeight()});
-        if (figure != nullptr) figure->setFlipX(side == BattleSide::Defence);
-    };
+    Duel duel(*scene, verdict);
     const int wildId = wild.getWildId();
     const std::vector<WildGuard> guards = getWildGuards(wildId, wild.getLevel());
     const bool isVarns = !guards.empty() && isVarnsGuard(guards.front().soldierType);
-    const std::string prize = isVarns ? "varns_gate.png" : getWildPicture(wildId, "outer_wild_nongchang.png");
-    stand("battle/" + prize, BattleSide::Attack, kPrize, kPrizeSize, 0);
-    const auto addMen = [&](BattleSide side, int looks) {
-        constexpr int kNeighbour = 1'000'000;
-        for (int i = 0; i < static_cast<int>(std::size(kMen)); ++i)
-            stand(getFighter("warrior", looks + kNeighbour * (i + 1)), side, kMen[i], kManHeight, 3 - i);
-    };
+    duel.addPrize(std::string("battle/") +
+                  (isVarns ? "varns_gate.png" : getWildPicture(wildId, "outer_wild_nongchang.png")));
     const auto& teams = troop.getTeamArray();
     const int own = teams.empty() ? 0 : getLooks(getMyRole()->getName(), teams.front()->getSoldierType(), Colours::Own);
-    if (own != 0) addMen(BattleSide::Attack, own);
-    if (const Hero* hero = HeroHelper::getHeroById(troop.getHeroId())) {
-        stand(HeroLook(hero->getNewId()).getCharge(), BattleSide::Attack, kChampion, kChampionHeight, 4);
-    } else if (own != 0) {
-        stand(getFighter("strike", own), BattleSide::Attack, kChampion, kFighterHeight, 4);
-    }
-    if (!guards.empty()) {
-        addMen(BattleSide::Defence, getLooks("", guards.back().soldierType, Colours::Foe));
-        stand(getFighter("strike", getLooks("", guards.front().soldierType, Colours::Foe)), BattleSide::Defence,
-              kChampion, kFighterHeight, 4);
-    }
+    duel.addOwn(own, HeroHelper::getHeroById(troop.getHeroId()));
+    if (guards.empty()) return;
+    duel.addFoes(getLooks("", guards.front().soldierType, Colours::Foe),
+                 getLooks("", guards.back().soldierType, Colours::Foe));
 }

@@ -1,9 +1,11 @@
 #pragma once
 
+#include "localdb/TextConfig.h"
+
 class Node;
 class Troop;
 class WildNode;
 
 /// Before a fight for wild land: above the window the troop's leader and the first of the rebels face each other,
-/// large, before what they fight for.
-void addDuel(Node* panel, const Troop& troop, const WildNode& wild);
+/// large, before what they fight for. All their men show how the fight would go, as the verdict says.
+void addDuel(Node* panel, const Troop& troop, const WildNode& wild, Text verdict);

@@ -195,10 +195,10 @@ void WildInfoLayer::addPlaceAndTime() {
 
 void WildInfoLayer::addOdds(Troop& own) {
     const Ref<Troop> troop(&own);
-    addDuel(m_pPanel, own, *m_pWild);
+    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
+    addDuel(m_pPanel, own, *m_pWild, verdict.word);
     Node* plate = uiAddPlacePlate(m_pPanel);
     plate->add(OddsBar::create(troop, m_pWild), {.at = plate->at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    const OddsBar::Verdict verdict = OddsBar::judge(*troop, *m_pWild);
     m_bIsHopeless = verdict.isWarning;
     const BaseProperty* banner = rowsOf<BaseProperty>().find(kBattleBanner);
     if (verdict.word == Text::EasyWin || banner == nullptr ||

@@ -2,6 +2,8 @@
 #include <set>
 
 #include "base/GameConfigs.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
 #include "localdb/DBConnector.h"
 #include "localdb/VarMgr.h"
 #include "map/MapScreens.h"
@@ -59,6 +61,12 @@ protected:
     }
     static WildNode* findFarm() {
         return findFirst(getMyCity()->getWildNodeArray(), [](const WildNode& wild) { return wild.getWildId() == 11; });
+    }
+    static Sight pictureLike(const std::string& start) {
+        return {"a picture " + start, [start](const Node& node) {
+                    const auto* sprite = dynamic_cast<const Sprite*>(&node);
+                    return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with(start);
+                }};
     }
     using DemoPlayer::tap;
     void tap(const WildNode* wild) {
@@ -125,10 +133,14 @@ TEST_F(WildInfoTest, TellsHowTheFightWouldGo) {
         int level;
         const char* verdict;
         const char* button;
+        const char* ownDo;
+        const char* foesDo;
     };
-    for (const Case& c : {Case{1, "Easy win", "Attack"}, {120, "Too strong", "Attack anyway"}}) {
+    for (const Case& c : {Case{1, "Easy win", "Attack", "battle/laugh_1", "battle/tremble_2"},
+                          {120, "Too strong", "Attack anyway", "battle/tremble_1", "battle/laugh_2"}}) {
         SCOPED_TRACE(c.level);
         const Weak<Node> popup = open(makeWild(21, c.level));
+        EXPECT_TRUE(m_oRobot.sees(pictureLike(c.ownDo)) && m_oRobot.sees(pictureLike(c.foesDo)));
         EXPECT_TRUE(m_oRobot.sees(c.verdict) && m_oRobot.sees(c.button)) << m_oRobot.describeScreen();
         closeScreen(popup.get());
     }

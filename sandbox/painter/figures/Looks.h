@@ -139,7 +139,8 @@ struct Looks : Person, Head, Clothes {
         Falcon,
         Sun,
         Torch,
-        Quill
+        Quill,
+        WhiteCloth
     };
     enum class Gaze : uint8_t { Left, Right };
     /// Where his story plays.

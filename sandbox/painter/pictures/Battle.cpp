@@ -8,6 +8,7 @@
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/SiegeScene.h"
+#include "sandbox/painter/Thicket.h"
 #include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Honours.h"
 #include "sandbox/painter/carving/Signs.h"
@@ -162,6 +163,8 @@ Rows battle() {
         {"battle/outer_wild_panjunyingdi", icon, 300, 280, nullptr, building::rebelCamp},
         {"battle/outer_wild_qiangdaomishi", icon, 300, 280, nullptr, building::hideout},
         {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::ruin},
+        {"battle/thicket", icon, 220, 220, nullptr, thicket::bush},
+        {"battle/eyes", icon, 220, 220, nullptr, thicket::eyes},
         {"battle/varns_gate", scene, 400, 330, nullptr, siege::varnsGate},
         {"battle/varns_gate_broken", scene, 400, 330, nullptr, siege::varnsBrokenGate},
         {"battle/banner_*", banner, 104, 200},

@@ -155,6 +155,8 @@ Rows troops() {
         {"battle/parry_*", warrior<people::Pose::Parries>, 360, 300},
         {"battle/reel_*", warrior<people::Pose::Reels>, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
+        {"battle/tremble_*", warrior<people::Pose::Trembles>, 360, 300},
+        {"battle/laugh_*", warrior<people::Pose::Laughs>, 360, 300},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
         {"battle/beaten_*", beatenHero, 360, 300},
         {"victory/beaten_*", beatenAlone, 480, 600},

@@ -40,6 +40,8 @@ void torch(Sculpture& sculpture, const Holder& holder);
 
 /// A goose's, with its point down.
 void quill(Sculpture& sculpture, const Holder& holder);
+/// Waved by whoever gives in.
+void whiteCloth(Sculpture& sculpture, const Holder& holder);
 
 /// Wood, wound with leather where it is held.
 void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius);

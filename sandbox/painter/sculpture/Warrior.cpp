@@ -32,6 +32,8 @@ struct Act {
     float helps = 0;
     /// How far the whole of him is thrown back, in degrees.
     float thrown = 0;
+    /// How far his toes point outwards, and his knees with them.
+    float toes = 10;
 };
 
 constexpr std::array<Vector, 2> kFirm{{{-16, 0, -24}, {16, 0, 26}}};
@@ -231,6 +233,38 @@ constexpr std::array kReels{
         {-30, 36},
         0,
         -32}};
+/// His knees knock: he bites his nails, waves a kerchief, or hides his head.
+constexpr std::array kTrembles{
+    Act{.feet = {{{-15, 0, 6}, {15, 0, -8}}},
+        .hands = {{{{-5, 128, 27}, {0, 1, 0.1f}, {-1, -1, 0}}, {{6, 127, 27}, {0, 1, 0.1f}, {1, -1, 0}}}},
+        .chest = {.nod = 14},
+        .sunk = 14,
+        .toes = -46},
+    Act{.feet = {{{-14, 0, -8}, {15, 0, 8}}},
+        .hands = {{{{-12, 100, 24}, {0, 1, 0.3f}}, {{24, 146, 40}, {0, 1, 0.2f}, {1, -0.2f, 0}}}},
+        .chest = {.aside = -6, .nod = 6},
+        .sunk = 12,
+        .toes = -44},
+    Act{.feet = {{{-16, 0, 4}, {15, 0, -6}}},
+        .hands = {{{{-17, 150, 12}, {0.6f, 1, 0}, {-1, 0, 0}}, {{17, 152, 12}, {-0.6f, 1, 0}, {1, 0, 0}}}},
+        .chest = {.nod = 26},
+        .sunk = 26,
+        .toes = -46}};
+/// He throws his head back, holds his belly, and points at whoever dares.
+constexpr std::array kLaughs{
+    Act{kApart,
+        {{{{-27, 106, 20}, {-0.1f, 0.4f, -0.9f}}, {{17, 124, 52}, {0, 0.4f, 1}, {1, -0.6f, 0}}}},
+        {.aside = -8, .nod = -16}},
+    Act{kFirm,
+        {{{{-27, 104, 16}, {-0.1f, 0.5f, -0.9f}}, {{4, 92, 27}, {-1, 0.3f, 0}, {1, -0.4f, 0}}}},
+        {.nod = -20},
+        3}};
+/// With the weapon in the other hand.
+constexpr std::array kLaughsBehind{
+    Act{kApart,
+        {{{{-20, 98, 46}, {0, 0.4f, 1}, {-1, -0.6f, 0}}, {{26, 104, 14}, {0, 1, -0.2f}}}},
+        {.aside = 8, .nod = -16}},
+    Act{kFirm, {{{{-4, 92, 28}, {1, 0.3f, 0}, {-1, -0.4f, 0}}, {{26, 100, 16}, {0, 1, -0.1f}}}}, {.nod = -20}, 3}};
 /// He ducks behind what he holds against a blow.
 constexpr std::array kParries{Act{kLunge,
                                   {{{{-14, 136, 40}, {0, 0.5f, 0.5f}, {-1, -0.4f, 0}}, {{20, 100, 22}, {0, 0.4f, 1}}}},
@@ -313,6 +347,12 @@ const Act& actOf(const Warrior& warrior) {
             if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher)
                 return choose(kCheersWithBow);
             return choose(isNear(warrior.calling) ? Ways(kCheers) : Ways(kCheersBehind));
+        case Pose::Trembles:
+            if (!warrior.rides()) return choose(kTrembles);
+            break;
+        case Pose::Laughs:
+            if (!warrior.rides()) return choose(isNear(warrior.calling) ? kLaughs : kLaughsBehind);
+            break;
         case Pose::Banner:
         case Pose::Torch:
             return warrior.rides() ? kRidesWithBanner : kCarries;
@@ -356,7 +396,7 @@ void step(Bones& bones, const Act& act) {
     for (const Side side : kSides) {
         const auto which = static_cast<size_t>(side);
         const Vector foot = act.feet[which] * legsOf(bones) + Vector{0, 0.16f * act.heels[which], 0};
-        bones.step(side, Place(foot).at({}, {.aside = sign(side) * 10, .nod = act.heels[which]}));
+        bones.step(side, Place(foot).at({}, {.aside = sign(side) * act.toes, .nod = act.heels[which]}));
     }
 }
 
@@ -401,6 +441,12 @@ emblem::Beast animalOf(const Looks& looks) {
     return emblem::lion;
 }
 
+/// How far a head hangs.
+float nodOf(Pose pose) {
+    constexpr float kThrownBack = -16;
+    return pose == Pose::Sits ? 30 : pose == Pose::Laughs ? kThrownBack : 2;
+}
+
 /// Heroes and banners are seen from afar on white horses; Varn's own are black.
 Horse::Coat coatOf(const Warrior& warrior) {
     using enum Horse::Coat;
@@ -424,6 +470,8 @@ Looks::Tool toolOf(const Warrior& warrior) {
     if (warrior.pose == Pose::Sits || warrior.pose == Pose::Rests) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
+    if (warrior.pose == Pose::Trembles && !warrior.rides())
+        return warrior.way % kTrembles.size() == 1 ? WhiteCloth : Unarmed;
     switch (warrior.calling) {
         case Calling::Axeman:
             return Axe;
@@ -458,16 +506,17 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
     const bool isCarried = warrior.pose == Pose::Banner || warrior.pose == Pose::Torch;
-    looks.hand = isNear(warrior.calling) || isCarried ? Looks::Hand::Other : Looks::Hand::Main;
+    const bool isInNearHand = isCarried || (isNear(warrior.calling) && looks.tool != Looks::Tool::WhiteCloth);
+    looks.hand = isInNearHand ? Looks::Hand::Other : Looks::Hand::Main;
     Bones bones(looks);
     rides ? ride(bones) : step(bones, act);
     bones.turnChest(act.chest);
     reach(bones, act);
     // Who wants nobody harm shows it.
-    if (looks.tool == Looks::Tool::Unarmed && warrior.pose != Pose::Sits)
+    if (looks.tool == Looks::Tool::Unarmed && warrior.pose != Pose::Sits && warrior.pose != Pose::Trembles)
         for (Bones::Arm& arm : bones.arms) arm.grasp = Grasp::Open;
     // He looks at his foe, wherever his chest is turned.
-    bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = warrior.pose == Pose::Sits ? 30.0f : 2.0f});
+    bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = nodOf(warrior.pose)});
     const Place ground = Place().at({}, {.aside = warrior.aside});
     if (rides) {
         const Horse::Gait gait = gaitOf(warrior);
