@@ -9,6 +9,7 @@
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/VarnsRide.h"
+#include "sandbox/painter/carving/Arms.h"
 #include "sandbox/painter/carving/Belongings.h"
 #include "sandbox/painter/pictures/Table.h"
 
