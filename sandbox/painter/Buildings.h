@@ -81,8 +81,8 @@ void throne(Brush& brush);
 void portal(Brush& brush);
 /// The wonders of the first three lands, in the order of their numbers.
 std::span<void (*const)(Brush&)> landmarks();
-/// One of them, as one looks down on it so many degrees.
-void dawnTower(Brush& brush, float degrees);
+/// One of them, as one looks down on it so many degrees, with its golden sun or without.
+void dawnTower(Brush& brush, float degrees, bool hasSun = true);
 
 /// Ground within the walls where nobody has built yet.
 void site(Brush& brush);

@@ -473,6 +473,15 @@ void singingDunes(Brush& brush) {
     });
 }
 
+void sunOnTop(Diorama& art) {
+    constexpr Place kMiddle{0, 0, 80};
+    ring(14, [&](int i, float turn) {
+        const Place way = around(turn, 1, 0);
+        art.round(kMiddle, 4, kMiddle + Place{way.x, 0, way.near} * (i % 2 == 0 ? 17.0f : 13.0f), 0.1f, kGilt);
+    });
+    art.ball(kMiddle + Place{0, 1, 0}, {9, 6, 9}, kLamp);
+}
+
 void dawnTowerOnMap(Brush& brush) {
     // Its sun needs room to shine.
     brush.within({5, 9, 90, 90}, [&] { dawnTower(brush, 32); });
@@ -480,12 +489,13 @@ void dawnTowerOnMap(Brush& brush) {
 
 }  // namespace
 
-void dawnTower(Brush& brush, float degrees) {
+void dawnTower(Brush& brush, float degrees, bool hasSun) {
     trodden(brush, 0xdfe8f0);
     Diorama art(kSnow);
     art.lookDown(degrees);
-    brush.circle(kFoot - Point{0, 80 * std::cos(degrees * std::numbers::pi_v<float> / 180)}, 21)
-        .fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
+    if (hasSun)
+        brush.circle(kFoot - Point{0, 80 * std::cos(degrees * std::numbers::pi_v<float> / 180)}, 21)
+            .fillOut(0xffe9a0, 0xffa04a, 0.8f, 0);
     steps(art, 33, 3, kMarble);
     art.round({0, 0, 6}, 15, {0, 0, 14}, 13.6f, kWall);
     art.round({0, 0, 14}, 13, {0, 0, 58}, 10.4f, kMarble);
@@ -500,12 +510,7 @@ void dawnTower(Brush& brush, float degrees) {
     art.round({0, 0, 62}, 15.4f, {0, 0, 64}, 15.4f, kGilt);
     ring(10, [&](int, float turn) { art.round(around(turn, 14, 64), 1, around(turn, 14, 69), 1, kMarble); });
     art.round({0, 0, 64}, 4, {0, 0, 72}, 2, kGilt);
-    ring(14, [&](int i, float turn) {
-        const Place way = around(turn, 1, 0);
-        const Place middle{0, 0, 80};
-        art.round(middle, 4, middle + Place{way.x, 0, way.near} * (i % 2 == 0 ? 17.0f : 13.0f), 0.1f, kGilt);
-    });
-    art.ball({0, 1, 80}, {9, 6, 9}, kLamp);
+    if (hasSun) sunOnTop(art);
     firs(art, {{{-38, 10, 0}, 14}, {{-32, 18, 0}, 11}, {{39, 13, 0}, 13}});
     art.paint(brush, kFoot);
 }

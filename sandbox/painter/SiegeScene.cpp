@@ -13,6 +13,7 @@
 #include "sandbox/painter/Plants.h"
 #include "sandbox/painter/Scenery.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/Steeds.h"
 #include "sandbox/painter/pictures/Table.h"
 
 using namespace ink;
@@ -22,7 +23,7 @@ namespace siege {
 namespace {
 
 /// Where sky and snow meet.
-constexpr float kHorizon = 560;
+constexpr float kHorizon = 452;
 /// Where the tower breaks, in hundredths of its picture.
 constexpr Point kBreak[] = {{38, 56}, {40, 60}, {42, 54}, {47, 61}, {52, 56}, {57, 62}, {60.4f, 55}, {62, 58}};
 
@@ -82,7 +83,7 @@ void remains(Brush& brush) {
 }
 
 void dawnTower(Brush& brush) {
-    brush.lit([&] { building::dawnTower(brush, 32); },
+    brush.lit([&] { building::dawnTower(brush, 32, false); },
               [&] {
                   brush.box({-40, -40, 180, 180}).fillAlong({30, 0}, 0xff9a50, {70, 0}, 0x1c1c4a, 0.25f, 0.5f);
               });
@@ -118,6 +119,36 @@ void field(Brush& brush) {
         {.seed = 5, .light = 0xf0c4c0, .dark = 0x3c3868, .haze = 0xc88c94, .high = 80, .count = 60, .areFirs = true});
     host(brush);
     remains(brush);
+}
+
+void horde(Brush& brush) {
+    constexpr int kRiders = 34;
+    const float foot = brush.height() - 12;
+    for (int i = 0; i < kRiders; ++i) {
+        const float size = 54 + 12 * scatter(i, 8);
+        const Point at{20 + (brush.width() - 40) * (static_cast<float>(i * 13 % kRiders) + scatter(i, 9)) / kRiders,
+                       foot - 12 + 12 * static_cast<float>(i) / kRiders};
+        const auto tool = i % 6 == 3 ? steed::Rider::Banner : steed::Rider::Spear;
+        brush.lit(
+            [&] {
+                brush.mirrored(at.x, [&] {
+                    brush.within({at.x - size / 2, at.y - size, size, size}, [&] {
+                        steed::ride(
+                            brush, {.cloth = kRuby, .tool = tool, .pace = steed::Rider::Pace::Gallops, .neighbour = i});
+                    });
+                });
+            },
+            [&] {
+                brush.box(brush.all()).fill(0x180c24, 0.72f);
+                brush.gleam({-0.8f, -0.6f}, 0xffa060, 0.8f);
+            });
+    }
+    // Snow flies up.
+    brush.soft(3, [&] {
+        for (int i = 0; i < 90; ++i)
+            brush.circle({brush.width() * scatter(i, 10), foot + 2 - 13 * scatter(i, 11)}, 3 + 6 * scatter(i, 12))
+                .fill(0xf4dce4, 0.55f);
+    });
 }
 
 void castle(Brush& brush, const Ink& roofs) {

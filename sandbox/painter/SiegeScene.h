@@ -12,11 +12,15 @@ namespace siege {
 
 /// The land before the tower at dusk, 768 by 1024: the besiegers' camp lies on the right.
 void field(Brush& brush);
+/// Lord Varn's riders, as they come over the horizon: a long dark line.
+void horde(Brush& brush);
 /// What stands of the tower when it has been hit, and what breaks off it. Both are as large, so that they fit together.
 void towersFoot(Brush& brush);
 void towersTop(Brush& brush);
-/// What fell lies before it, with its golden sun.
+/// Its stones, as they lie before it.
 void rubble(Brush& brush);
+/// Runs from the left to the right, with the fire behind it.
+void crack(Brush& brush);
 /// The same foot alone, on any ground.
 void brokenTower(Brush& brush, Point foot, float size);
 /// What the player's men can do first, 350 by 268: arrows rain on the foe, or axes break his ranks.

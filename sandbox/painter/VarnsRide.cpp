@@ -90,34 +90,40 @@ void towerInFlames(Brush& brush, Point foot, float size) {
 }  // namespace
 
 void rubble(Brush& brush) {
-    using diorama::Place;
-    constexpr diorama::Matter kStones{{0xffdcb8, 0xb08c88, 0x3c2c4c}, diorama::Kind::Stones};
     diorama::Diorama art(0xf8e0d8);
     art.lookDown(24);
-    // Drums of the shaft lie where they have rolled.
-    for (const auto& [from, to, thick] : {std::tuple{Place{-46, 2, 12}, Place{-18, 12, 12}, 13.0f},
-                                          {{22, 8, 11}, {44, -4, 11}, 12.0f},
-                                          {{-14, -8, 9}, {10, -14, 12}, 12.0f}}) {
-        const Place along = (to - from) * 0.04f;
-        art.round(from, thick, to, thick, kStones);
-        art.round(to, 0.78f * thick, to + along, 0.78f * thick, diorama::kHollow);
-        art.round(from + along * 8, thick + 0.7f, from + along * 10, thick + 0.7f, diorama::kGilt);
-    }
     Dice dice(23);
-    for (int i = 0; i < 54; ++i) {
-        const float x = dice.between(-54, 54);
-        const float high = 16 * (1 - std::abs(x) / 60);
-        const float size = dice.between(3, 8);
-        art.block({x, dice.between(-14, 26), dice.between(-1, std::max(high, 0.0f))}, {1.4f * size, size, 0.9f * size},
-                  kStones, dice.between(-60, 60), 0.86f);
+    for (int i = 0; i < 70; ++i) {
+        const float x = dice.between(-56, 56);
+        const float high = 13 * (1 - std::abs(x) / 60);
+        const float size = dice.between(3, 9);
+        art.block({x, dice.between(-12, 26), dice.between(-1, std::max(high, 0.0f))}, {1.5f * size, size, 0.8f * size},
+                  diorama::kMarble, dice.between(-60, 60), 0.86f);
     }
     const Point foot{brush.width() / 2, 0.63f * brush.height()};
-    light::glow(brush, foot - Point{0, 30}, 0.4f * brush.width(), 0xff8a30, 0.8f);
     const float size = 0.8f * brush.width();
-    brush.within({foot.x - size / 2, foot.y - size / 2, size, size}, [&] { art.paint(brush, {50, 50}); });
-    dawn::paintSun(brush, foot + Point{14, 6}, 0.113f * brush.width(), dawn::Sun::Broken);
-    light::fire(brush, foot + Point{-0.25f * brush.width(), -10}, 34, 70);
-    light::fire(brush, foot + Point{0.2f * brush.width(), -24}, 40, 84);
+    brush.lit(
+        [&] {
+            brush.within({foot.x - size / 2, foot.y - size / 2, size, size}, [&] { art.paint(brush, {50, 50}); });
+        },
+        [&] {
+            brush.box(brush.all()).fillAlong({0, 0}, 0xff9a50, {brush.width(), 0}, 0x1c1c4a, 0.25f, 0.5f);
+        });
+    light::fire(brush, foot + Point{-0.25f * brush.width(), -10}, 30, 64);
+    light::fire(brush, foot + Point{0.2f * brush.width(), -24}, 34, 74);
+}
+
+void crack(Brush& brush) {
+    Dice dice(31);
+    const float h = brush.height();
+    std::vector<Point> way;
+    for (float x = 0; x <= brush.width(); x += dice.between(16, 30))
+        way.push_back({x, h / 2 + dice.between(-0.3f, 0.3f) * h});
+    brush.path(way).line(0x180c10, 9).line(0xff9a30, 4).line(0xfff0b0, 1.6f);
+    for (size_t i = 2; i < way.size(); i += 2) {
+        const Point end = way[i] + Point{dice.between(8, 20), dice.between(-0.5f, 0.5f) * h};
+        brush.path({way[i], end}).line(0x180c10, 5).line(0xff9a30, 1.8f);
+    }
 }
 
 void dusk(Brush& brush) {

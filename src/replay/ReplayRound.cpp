@@ -551,6 +551,13 @@ void ReplayRound::leave() {
     removeFromParent();
 }
 
+void ReplayRound::disperse(float seconds) {
+    for (const Team& team : m_vecTeams) {
+        team.army->stopAllActions();
+        team.army->goHome(seconds);
+    }
+}
+
 void ReplayRound::triumph(BattleSide winners) {
     for (const Team& team : m_vecTeams) {
         if (team.side == winners && !team.falls && !team.flees) team.army->triumph();

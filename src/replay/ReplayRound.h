@@ -70,6 +70,8 @@ public:
 
     /// It makes room for the next one.
     void leave();
+    /// All run home, whoever's they are.
+    void disperse(float seconds);
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
     /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.

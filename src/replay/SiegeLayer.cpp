@@ -11,6 +11,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "replay/Army.h"
+#include "replay/DawnTower.h"
 #include "replay/HeroCut.h"
 #include "replay/ReplayRound.h"
 #include "replay/Shake.h"
@@ -22,16 +23,14 @@
 #include "uikit/panels/HeroLook.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 // In the pixels of the painted field, which is higher than the men need: places count from its middle.
 constexpr Point kTowerFoot{0, -160};
-/// About which the upper part turns as it falls, as a share of its picture.
-constexpr Point kHinge{0.62f, 0.38f};
 
-constexpr float kStageY = 0.575f;
+/// From the orders up to the middle of the armies.
+constexpr float kAboveOrders = 0.206f;
 constexpr float kStageOfFight = 0.35f;
 /// When they fight.
 constexpr float kNearer = 1.14f;
@@ -60,14 +59,18 @@ constexpr float kOrderRim = 7;
 /// So long he may think.
 constexpr float kPatience = 4.5f;
 
-constexpr float kTowerFalls = 0.85f;
+/// They are seen from afar before anybody knows whose they are.
+constexpr float kHordeComes = 1.3f;
+/// Of the field: where they ride along the horizon.
+constexpr float kHordeY = 0.512f;
+/// When his last men have met the riders.
+constexpr float kLastStone = 1.75f;
 constexpr float kStoneFlies = 0.55f;
-constexpr float kRubbleY = 20;
-/// After the last blow.
-constexpr float kLastLook = 1.5f;
+/// All run for their lives.
+constexpr float kFlight = 1.1f;
 constexpr float kNightfall = 0.5f;
 
-enum SiegeOrder : int { kStageZ = 1, kStonesZ, kDuskZ };
+enum SiegeOrder : int { kStageZ = 1, kStonesZ, kFallZ, kDuskZ };
 
 /// The player hasn't chosen his house yet: a sun is on his flags.
 constexpr RaceType kSun{3};
@@ -95,14 +98,6 @@ std::vector<BattlePiece> writeStory() {
     return story;
 }
 
-/// The tower falls and the sky turns red even where their pictures are missing.
-Ref<Node> createPart(const char* picture, Size size = {}) {
-    if (const Ref<Sprite> part = Sprite::create(picture)) return part;
-    const Ref<Node> empty = Node::create();
-    empty->setContentSize(size);
-    return empty;
-}
-
 }  // namespace
 
 bool SiegeLayer::init(const Siege& siege) {
@@ -125,7 +120,8 @@ void SiegeLayer::askForOrder(const Siege& siege) {
     band->add(Label::create(TranslateUI(Text::WhatIsYourOrder), style), {.at = band->at(0.5f, 0.5f)});
     addOrder(siege, Siege::Order::Shoot, {Text::ArchersShoot, Text::StrikesFromAfar, "siege/shoot.png"});
     addOrder(siege, Siege::Order::Charge, {Text::AllCharge, Text::BreaksTheirRanks, "siege/charge.png"});
-    // His men can't wait for ever.
+    // Neither the tower nor his men can wait for ever.
+    for (const float wait : {0.3f, 2.2f}) hitTower(wait);
     m_pChoice->run(sequence(delay(kPatience), call({this, [=, this] { obey(siege, Siege::Order::Charge); }})));
 }
 
@@ -180,28 +176,25 @@ void SiegeLayer::shootArrows() {
 void SiegeLayer::fight() {
     showRound(0);
     const float met = ReplayRound::getLength(m_vecPieces[0], 0);
-    const float first = met + kArrival;
-    const float all = first + ReplayRound::getLength(m_vecPieces[1], 0) + kLastLook;
     for (int i = 0; i < 4; ++i)
         throwStone(at(0.12f + 0.17f * static_cast<float>(i * 3 % 5), 0.4f), 0.4f + 0.8f * static_cast<float>(i));
-    run(sequence(delay(met), call({this, &SiegeLayer::showArrival}), delay(kArrival),
-                 call({this, [this] { showRound(1); }}), delay(kTowerFalls), call({this, &SiegeLayer::breakTower}),
-                 delay(all - first - kTowerFalls - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
+    run(sequence(delay(met), call({this, &SiegeLayer::showHorde}), delay(kHordeComes),
+                 call({this, &SiegeLayer::showArrival}), delay(kArrival), call({this, [this] { showRound(1); }}),
+                 delay(kLastStone), call({this, &SiegeLayer::breakTower}),
+                 delay(kStoneFlies + DawnTower::kFall - kNightfall), on(m_pDusk, fadeTo(kNightfall, 255)),
                  call({this, &SiegeLayer::end})));
 }
 
 void SiegeLayer::addField() {
     // A little larger than the window, for it shakes.
-    Node* field = add(createPart("siege/field.png", getContentSize()), {.at = at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
-    field->setScale(1.03f * std::max(getWidth() / field->getWidth(), getHeight() / field->getHeight()));
-    m_pTower = field->add(Node::create(), {.at = field->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 1});
-    m_pTower->add(Sprite::create("siege/foot.png"), {.anchor = {0.5f, 0}});
-    m_pTop = m_pTower->add(createPart("siege/top.png"), {.z = 1, .anchor = kHinge});
-    m_pTop->setPosition({(kHinge.x - 0.5f) * m_pTop->getWidth(), kHinge.y * m_pTop->getHeight()});
-    // It burns already.
-    for (const Point fire : {Point{104, 120}, Point{-96, 96}})
-        m_pTower->add(createAnimated("city_burning"), {.at = fire * BMLayout::toUnits(1), .z = 2, .scale = 0.8f});
-    m_pStage = add(Node::create(), {.at = at(0.5f, kStageY), .z = kStageZ, .anchor = {0.5f, 0.5f}});
+    m_pField = add(Sprite::create("siege/field.png"), {.at = at(0.5f, 0.5f), .anchor = {0.5f, 0.5f}});
+    if (m_pField == nullptr) m_pField = add(Node::create(), {.at = at(0.5f, 0.5f)});
+    if (m_pField->getWidth() > 0)
+        m_pField->setScale(1.03f * std::max(getWidth() / m_pField->getWidth(), getHeight() / m_pField->getHeight()));
+    m_pTower = m_pField->add(DawnTower::create(),
+                             {.at = m_pField->at(0.5f, 0.5f) + kTowerFoot * BMLayout::toUnits(1), .z = 2});
+    const float orders = kOrdersY + BMLayout::toUnits(kOrderHeight) / getHeight();
+    m_pStage = add(Node::create(), {.at = at(0.5f, orders + kAboveOrders), .z = kStageZ, .anchor = {0.5f, 0.5f}});
     m_pStage->setContentSize(getContentSize());
     m_pArena = m_pStage->add(Node::create(), {.z = 2});
     m_pAbove = m_pStage->add(Node::create(), {.z = 3});
@@ -214,17 +207,17 @@ void SiegeLayer::showRound(size_t round) {
     }
     // They stand there already.
     const BattlePiece& before = m_vecPieces[round];
-    m_pRound =
-        m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
-                                           .before = &before,
-                                           .after = round + 1 < m_vecPieces.size() ? &m_vecPieces[round + 1] : nullptr,
-                                           .winners = BattleSide::Defence,
-                                           .field = m_pArena,
-                                           .above = m_pAbove,
-                                           .feet = kFeetOfSiege,
-                                           .depth = kDepthOfSiege,
-                                           .areNamed = true,
-                                           .archers = kOwnArchers}));
+    m_pRound = m_pStage->add(ReplayRound::create({.piece = m_vecPieces[round],
+                                                  .before = &before,
+                                                  // It never ends: the tower does.
+                                                  .after = &m_vecPieces.back(),
+                                                  .winners = BattleSide::Defence,
+                                                  .field = m_pArena,
+                                                  .above = m_pAbove,
+                                                  .feet = kFeetOfSiege,
+                                                  .depth = kDepthOfSiege,
+                                                  .areNamed = true,
+                                                  .archers = kOwnArchers}));
 }
 
 Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth) {
@@ -243,15 +236,25 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
     return army;
 }
 
-void SiegeLayer::showArrival() {
+void SiegeLayer::showHorde() {
     AudioMgr::sharedInstance().musicTroopReady();
+    run(repeat(3, shake(5)));
+    Sprite* horde = m_pField->add(Sprite::create("siege/horde.png"),
+                                  {.at = m_pField->at(1.02f, kHordeY), .z = 1, .anchor = {0, 0}});
+    if (horde == nullptr) return;
+    horde->run(powerOut(moveTo(kHordeComes, m_pField->at(-0.02f, kHordeY)), 2));
+    const Point hop{0, BMLayout::toUnits(5)};
+    horde->run(repeat(14, sequence(moveBy(0.09f, hop), moveBy(0.09f, hop * -1))));
+}
+
+void SiegeLayer::showArrival() {
     // They take the place of those who have fallen, in a cloud of dust.
     const float camp = mirror(BattleSide::Defence, Army::kCampX);
     addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege)->march(1.3f);
     for (int i = 0; i < 6; ++i)
         m_pStage->add(
             makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),
-            {.at = at(camp + 0.07f * static_cast<float>(i % 3 - 1), kFeetOfSiege + 0.03f), .z = 2, .scale = 1.7f});
+            {.at = at(camp + 0.07f * static_cast<float>(i % 3 - 1), kFeetOfSiege + 0.03f), .z = -1, .scale = 1.7f});
     add(HeroCut::create({.side = BattleSide::Defence,
                          .colours = Colours::Foe,
                          .figure = HeroLook(kLordVarn).getFigure(HeroLook::Mood::Fierce),
@@ -266,6 +269,7 @@ void SiegeLayer::showArrival() {
 void SiegeLayer::throwStone(Point end, float wait) {
     const Point camp = at(1.1f, 0.62f);
     Sprite* stone = add(Sprite::create("shot/stone.png"), {.at = camp, .z = kStonesZ, .scale = 1.3f});
+    if (stone == nullptr) return;
     stone->setFlipX(true);
     const float high = BMLayout::toUnits(260);
     const Point third = (end - camp) / 3;
@@ -277,33 +281,30 @@ void SiegeLayer::throwStone(Point end, float wait) {
             {.at = end, .z = kStonesZ, .scale = scale});
 }
 
+void SiegeLayer::hitTower(float wait) {
+    throwStone(m_pTower->toWorld({0, BMLayout::toUnits(270)}), wait);
+    run(sequence(delay(wait + kStoneFlies), call({m_pTower, &DawnTower::sway})));
+}
+
 void SiegeLayer::breakTower() {
-    const Point hit = m_pTower->toWorld(m_pTop->getPosition() + Point{0, BMLayout::toUnits(60)});
-    for (int i = 0; i < 3; ++i)
-        throwStone(hit + Point{0, BMLayout::toUnits(70 * static_cast<float>(i - 1))}, 0.12f * static_cast<float>(i));
+    // From now on nothing is left to do.
+    takeTouches();
+    hitTower(0);
     const auto fall = [this] {
-        AudioMgr::sharedInstance().musicFallen();
         run(shake(16));
-        for (const auto& [fire, scale] :
-             {std::pair{Point{-50, -36}, 2.2f}, {Point{-104, -70}, 1.2f}, {Point{6, -80}, 1.3f}})
-            m_pTower->add(createAnimated("city_burning"),
-                          {.at = m_pTop->getPosition() + fire * BMLayout::toUnits(1), .z = 1, .scale = scale});
-        // The sky turns red.
-        Node* field = m_pTower->getParent();
-        field->add(ColorLayer::create({150, 20, 0, 0}, field->getContentSize()))->run(fadeTo(0.8f, 84));
-        for (const float x : {-90.0f, 0.0f, 90.0f})
-            m_pTower->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = 0.5f}),
-                          {.at = {BMLayout::toUnits(x + 90), BMLayout::toUnits(90)}, .z = 3, .scale = 1.8f});
-        m_pTop->run(together(powerIn(rotateBy(0.9f, 96), 2),
-                             powerIn(moveBy(0.9f, {BMLayout::toUnits(90), BMLayout::toUnits(-190)}), 2)));
-        m_pTop->run(sequence(delay(0.75f), fadeOut(0.2f), removeSelf()));
-        // It comes out of the dust.
-        Node* rubble = m_pTower->add(createPart("siege/rubble.png"),
-                                     {.at = {0, BMLayout::toUnits(kRubbleY)}, .z = 2, .anchor = {0.5f, 0.5f}});
-        rubble->setOpacity(0);
-        rubble->run(sequence(delay(0.75f), fadeIn(0.3f)));
+        Node* front = add(Layer::create(), {.z = kFallZ});
+        m_pTower->fall(*front);
+        if (m_pRound != nullptr) m_pRound->disperse(kFlight);
+        // Nothing is written any more.
+        m_pAbove->removeAll();
+        m_pStage->setPassesOpacity(true);
+        m_pStage->run(sequence(delay(0.6f * kFlight), fadeOut(0.4f * kFlight)));
     };
     run(sequence(delay(kStoneFlies), call({this, fall})));
+}
+
+void SiegeLayer::touchEnded(const Touch& /*touch*/) {
+    end();
 }
 
 void SiegeLayer::end() {

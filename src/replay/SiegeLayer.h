@@ -6,8 +6,8 @@
 #include "uikit/panels/BattleSides.h"
 
 class Army;
+class DawnTower;
 class ReplayRound;
-class Sprite;
 
 /// The battle for the Dawn Tower in the story before the game: the player gives the first order, and his men run at
 /// those who besiege it; the tower breaks, and nobody is left but a few who flee. It closes by itself.
@@ -15,6 +15,8 @@ class SiegeLayer final : public Layer {
 public:
     static Ref<SiegeLayer> create(const Siege& siege) { return make<SiegeLayer>(siege); }
     bool init(const Siege& siege);
+    /// It needn't be seen to its end.
+    void touchEnded(const Touch& touch) override;
 
 private:
     void addField();
@@ -32,17 +34,20 @@ private:
     void fight();
     void showRound(size_t round);
     Army* addArmy(BattleSide side, const BattlePiece& piece, float depth);
-    /// Of those who turn the battle.
+    /// Those who turn the battle: a dark line along the horizon, and then their banner.
+    void showHorde();
     void showArrival();
     /// From the besiegers' camp.
     void throwStone(Point end, float wait);
-    /// Stones hit it, and its sun falls.
+    void hitTower(float wait);
+    /// A last stone hits it, and all run, whoever's men they are.
     void breakTower();
     void end();
 
     std::vector<BattlePiece> m_vecPieces;
-    Node* m_pTower = nullptr;
-    Node* m_pTop = nullptr;
+    /// What lies behind all who fight.
+    Node* m_pField = nullptr;
+    DawnTower* m_pTower = nullptr;
     /// Where the men fight.
     Node* m_pStage = nullptr;
     Node* m_pArena = nullptr;

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+class Sprite;
+
+/// The Dawn Tower burns in the field, and its golden sun still shines. In the end a stone breaks it.
+class DawnTower final : public Node {
+public:
+    /// From the last blow until all is dark.
+    static constexpr float kFall = 4.7f;
+
+    static Ref<DawnTower> create() { return make<DawnTower>(); }
+    bool init() override;
+
+    /// A blow shakes its sun.
+    void sway();
+    /// A crack runs up, its upper part comes down, and its sun rolls up to whoever looks. It breaks there, in a layer
+    /// as large as the window that lies before all else.
+    void fall(Node& front);
+
+private:
+    void crack();
+    void breakDown();
+    void rollSun(Node& front);
+
+    /// Turns about the edge over which it falls.
+    Node* m_pTop = nullptr;
+    Sprite* m_pSun = nullptr;
+    Node* m_pRays = nullptr;
+};
