@@ -5,6 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Sides.h"
 #include "sandbox/painter/figures/Figure.h"
 
 using namespace ink;
@@ -419,6 +420,9 @@ constexpr Hero kHeroes[] = {
     {11509, kMorvek},
 };
 constexpr int kDragon = 11106;
+bool isDragon(int picture) {
+    return picture % kInLivery == kDragon;
+}
 
 /// How a weapon is lifted up: a blade behind the head would seem to pierce it.
 Looks::Hold lift(Looks::Tool weapon) {
@@ -600,16 +604,29 @@ void framed(Brush& brush, const Looks& looks) {
     if (looks.spell != nullptr) standing(brush, looks, figure::conjure);
 }
 
+/// In the colours and with the animal of whom he rides for.
+void wear(Looks& looks, int livery) {
+    const Ink& own = *looks.cloth;
+    // Scholars keep their robes below the cloak.
+    if (looks.chest == Looks::Chest::Robe) looks.tunic = &own;
+    looks.cloth = &kind::sideOf(livery, own);
+    looks.beast = kind::beastOf(livery);
+    if (looks.cape != nullptr) looks.cape = looks.cloth;
+    looks.flag = nullptr;
+}
+
 }  // namespace
 
-const Looks& looksOfHero(int picture) {
-    const auto* hero =
-        std::find_if(std::begin(kHeroes), std::end(kHeroes), [&](const Hero& one) { return one.picture == picture; });
-    return hero != std::end(kHeroes) ? hero->looks : kStranger;
+Looks looksOfHero(int picture) {
+    const auto* hero = std::find_if(std::begin(kHeroes), std::end(kHeroes),
+                                    [&](const Hero& one) { return one.picture == picture % kInLivery; });
+    Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
+    if (picture >= kInLivery) wear(looks, picture / kInLivery);
+    return looks;
 }
 
 void portrait(Brush& brush, int picture) {
-    if (picture != kDragon) return framed(brush, looksOfHero(picture));
+    if (!isDragon(picture)) return framed(brush, looksOfHero(picture));
     Looks dragon;
     dragon.scene = Hoard;
     figure::scene(brush, dragon, [&] {
@@ -619,7 +636,7 @@ void portrait(Brush& brush, int picture) {
     });
 }
 void wide(Brush& brush, int picture, Spirit spirit) {
-    if (picture == kDragon) return portrait(brush, picture);
+    if (isDragon(picture)) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOfHero(picture), spirit);
     // Down to the belt, and below it where there is room.
     const float size = brush.height() * (isHigh(looks) ? 0.98f : 1.06f);
@@ -628,7 +645,7 @@ void wide(Brush& brush, int picture, Spirit spirit) {
             {(brush.width() - size) / 2 + aside * size, -size * (isHigh(looks) ? 0.24f : 0.31f), size, size});
 }
 void poster(Brush& brush, int picture) {
-    if (picture == kDragon) return portrait(brush, picture);
+    if (isDragon(picture)) return portrait(brush, picture);
     const Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
     // What he lifts up needs room on its side and above him.
     const float size = 0.65f * brush.width();
@@ -642,7 +659,7 @@ namespace {
 /// On the picture's foot; he is half as high again as the size.
 void standing(Brush& brush, int picture, const Looks& looks, float size) {
     const float left = (brush.width() - size) / 2;
-    if (picture == kDragon)
+    if (isDragon(picture))
         return brush.within({left, brush.height() - size, size, size}, [&] { figure::dragon(brush); });
     brush.within({left, brush.height() - 1.5f * size, size, size}, [&] { figure::whole(brush, looks); });
 }
@@ -662,7 +679,7 @@ void captain(Brush& brush, int picture) {
     standing(brush, picture, looks, 0.76f * brush.height());
 }
 void aside(Brush& brush, int picture, Deed deed) {
-    if (picture == kDragon) return portrait(brush, picture);
+    if (isDragon(picture)) return portrait(brush, picture);
     const Looks looks = inDeed(looksOfHero(picture), deed);
     /// His middle in shares of the picture's width, how large he is in shares of its height, and how much of himself is
     /// above it. Where the picture goes on below him, that is another share of it. From where it grows dark, and where
@@ -779,7 +796,7 @@ void sovereign(Brush& brush, bool woman, const Ink& house) {
 
 void leader(Brush& brush, int picture) {
     const float size = brush.height();
-    if (picture == kDragon)
+    if (isDragon(picture))
         return brush.within({(brush.width() - size) / 2, brush.height() - size, size, size},
                             [&] { figure::dragon(brush); });
     Looks looks = looksOfHero(picture);

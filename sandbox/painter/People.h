@@ -9,8 +9,10 @@ struct Looks;
 /// Lords, heroes, soldiers and those who pass by.
 namespace people {
 
-/// How a hero looks, by the number of his picture; those without one of their own look like the stranger.
-const Looks& looksOfHero(int picture);
+/// How a hero looks, by the number of his picture; those without one of their own look like the stranger. What is
+/// before the number's five digits tells whom he rides for, as it does for flags; others wear what they like.
+inline constexpr int kInLivery = 100'000;
+Looks looksOfHero(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);
 /// What somebody does while something is told about him.

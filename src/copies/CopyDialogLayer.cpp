@@ -18,6 +18,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/PanelParts.h"
 #include "uikit/panels/Reading.h"
 #include "uikit/panels/SoldierLooks.h"
@@ -82,7 +83,7 @@ bool CopyDialogLayer::init(const Ref<CopyDataCfg>& gate, const Hero* hero, const
                .isOnRight = areTurned,
                .secondsPerCharacter = kHeroPace};
     m_oStrListeningHero =
-        hero != nullptr ? HeroLook(hero->getNewId()).getFigure(HeroLook::Mood::Stern) : m_oHero.picture;
+        hero != nullptr ? HeroLook(hero->getNewId(), getOwnLivery()).getFigure(HeroLook::Mood::Stern) : m_oHero.picture;
 
     // Only the second exchange can be missing, or its end.
     m_vecPages = {{&m_oEnemy, gate->getNPC1()}, {&m_oHero, gate->getPlayer1()}};

@@ -247,7 +247,8 @@ void CopyMainLayer::showHero() {
     const bool isNobody = m_pHero == nullptr;
     const Ref<Node> leader =
         createLeader(BattleSide::Attack,
-                     isNobody ? "figure/nobody.png" : HeroLook(m_pHero->getNewId()).getFigure(HeroLook::Mood::Fierce),
+                     isNobody ? "figure/nobody.png"
+                              : HeroLook(m_pHero->getNewId(), getOwnLivery()).getFigure(HeroLook::Mood::Fierce),
                      isNobody ? TranslateUI(Text::NoHeroesYet) : TroopScene::describe(m_pHero.get()).name);
     if (m_vecHeroes.size() > 1) {
         const Node* name = leader->getChildByTag(kName);

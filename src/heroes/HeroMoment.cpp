@@ -17,6 +17,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/panels/WholePicture.h"
 
@@ -58,12 +59,12 @@ std::string tellCompany(const BaseHero& comer) {
 
 /// He comes as he is, with a place of his own.
 Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
-    const HeroLook look(heroId);
+    const HeroLook look(heroId, getOwnLivery());
     Moment moment{.thing = createStars(look),
                   .name = kind.getName(),
                   .height = kStarsHeight,
                   .facts = {kind.getType()},
-                  .scene = "hero/poster_" + std::to_string(look.picture) + ".png"};
+                  .scene = look.getPoster()};
     if (const std::string company = tellCompany(kind); !company.empty()) moment.facts = {company};
     const Ref<Skill> skill = Skill::createById(variant.getInitSkill1());
     if (skill != nullptr) moment.facts.push_back(describeEffect(*skill, skill->getLevel()));
@@ -103,7 +104,7 @@ void showNewHero(int heroId) {
 void showNewStar(int heroId, const std::vector<std::string>& gains) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    const HeroLook look(heroId);
+    const HeroLook look(heroId, getOwnLivery());
     showMoment({.thing = createStars(look),
                 .text = TranslateUI(Text::HeroGainedStar),
                 .name = kind != nullptr ? kind->getName() : "",

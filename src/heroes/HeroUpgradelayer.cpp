@@ -37,6 +37,7 @@
 #include "uikit/panels/HeroCard.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/HeroScene.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/panels/ResourceIcons.h"
 #include "uikit/panels/Triumph.h"
@@ -216,7 +217,7 @@ void HeroUpgradelayer::addOffers() {
 
 void HeroUpgradelayer::showHighest() {
     m_pHighest->removeAll();
-    const Ref<Node> hero = createWholeHero(HeroLook(m_pHero->getNewId()));
+    const Ref<Node> hero = createWholeHero(HeroLook(m_pHero->getNewId(), getOwnLivery()));
     const BaseHeroEx* variant = m_pHero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
     if (hero != nullptr && kind != nullptr)

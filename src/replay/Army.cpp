@@ -214,7 +214,7 @@ void Army::addHost(const Options& options) {
 void Army::addLeader(const Options& options) {
     const auto& hero = options.team.hero;
     if (hero == nullptr) return;
-    const HeroLook look(hero->getBaseHeroId());
+    const HeroLook look = getLook(options.team, options.colours);
     if (m_bIsLed) {
         m_oLeader = {.sprite = Ref(m_pField->add(Sprite::create(look.getCharge()), {.anchor = {0.5f, 0}})),
                      .home = kAhead,

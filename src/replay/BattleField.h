@@ -8,7 +8,8 @@
 #include "model/battle/BattlePiece.h"
 #include "uikit/maps/WildLook.h"
 #include "uikit/panels/BattleSides.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/Livery.h"
 
 /// Soldiers are painted larger than others, so that those who stand in front are sharp.
 constexpr float kSoldierSize = 2.0f / 3;
@@ -28,6 +29,11 @@ inline const ItemPiece& getSide(const BattlePiece& piece, BattleSide side) {
 /// Flags of a side.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, const ItemPiece& side, int ground = 0) {
     return createFlags(picture, colours, side.roleName, side.house, ground);
+}
+
+/// Of a side's leader, who must be there.
+inline HeroLook getLook(const ItemPiece& side, Colours colours) {
+    return HeroLook(side.hero->getBaseHeroId(), getLivery(side.roleName, side.house, colours));
 }
 
 /// Whoever leads a side, or what those without a lord are called.

@@ -65,7 +65,7 @@ void Ending::addLeader(const Party& winners, const Party& beaten) {
     Node* scene = add(Node::create(), {.at = at(0.5f, -1.3f * kLeaderHeight), .z = 1});
     scene->run(sequence(delay(kLeaderComes), sineOut(moveTo(kLeaderComes, at(0.5f, kLeaderFoot)))));
     const float x = hasFoes ? forward(m_eWinners, kAside * m_fTall) : 0;
-    Sprite* rider = scene->add(Sprite::create(HeroLook(leader).getRider()),
+    Sprite* rider = scene->add(Sprite::create(getLook(winners.team, winners.colours).getRider()),
                                {.at = {x, 0}, .z = 1, .anchor = {0.5f, 0}, .height = m_fTall});
     if (rider != nullptr) rider->setFlipX(m_eWinners == BattleSide::Defence);
     // Engines have nobody who cheers.
@@ -108,7 +108,7 @@ void Ending::addBeaten(Node& scene, const Party& beaten) const {
     dropBanner(scene, beaten);
     std::string pictures[] = {formatStr("battle/fallen_%d.png", beaten.getMen()),
                               formatStr("battle/fallen_%d.png", beaten.getMen() + kNeighbour)};
-    if (beaten.team.hero != nullptr) pictures[0] = HeroLook(beaten.team.hero->getBaseHeroId()).getBeaten();
+    if (beaten.team.hero != nullptr) pictures[0] = getLook(beaten.team, beaten.colours).getBeaten();
     for (size_t i = 0; i < std::size(pictures); ++i) addMan(scene, pictures[i], kYields[i], true);
 }
 

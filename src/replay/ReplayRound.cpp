@@ -381,14 +381,15 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     const BaseHero* leader = findHeroKind(team.hero->getBaseHeroId());
     if (leader == nullptr) return;
     AudioMgr::sharedInstance().musicTroopReady();
-    m_pAbove->add(HeroCut::create({.side = arrival.side,
-                                   .colours = getColours(arrival.side, m_eOwn),
-                                   .figure = HeroLook(team.hero->getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
-                                   .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
-                                   .text = arrival.men + " " + TranslateUI(Text::Soldiers),
-                                   .sign = "emblem/swords.png",
-                                   .seconds = kArrivalSeconds}),
-                  {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    m_pAbove->add(
+        HeroCut::create({.side = arrival.side,
+                         .colours = getColours(arrival.side, m_eOwn),
+                         .figure = getLook(team, getColours(arrival.side, m_eOwn)).getFigure(HeroLook::Mood::Fierce),
+                         .title = formatStr(TranslateUI(Text::IsHere), leader->getName()),
+                         .text = arrival.men + " " + TranslateUI(Text::Soldiers),
+                         .sign = "emblem/swords.png",
+                         .seconds = kArrivalSeconds}),
+        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(0, kArrivalSeconds);
     for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalSeconds, one.side == arrival.side);
     for (int i = 0; i < 5; ++i) {
@@ -437,15 +438,17 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
 void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill) {
     m_eStruck = other(side);
     const float met = m_fWait + kWay + kPause + kStroke;
-    m_pAbove->add(HeroCut::create({.side = side,
-                                   .colours = getColours(side, m_eOwn),
-                                   .figure = HeroLook(hero.getBaseHeroId()).getFigure(HeroLook::Mood::Fierce),
-                                   .title = skill.getName() + "!",
-                                   .text = tellEffect(hero, skill),
-                                   .sign = formatStr("%d.png", skill.getId()),
-                                   .wait = met - kSkillSeconds,
-                                   .seconds = kSkillSeconds}),
-                  {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
+    m_pAbove->add(
+        HeroCut::create(
+            {.side = side,
+             .colours = getColours(side, m_eOwn),
+             .figure = getLook(getTeam(side).team, getColours(side, m_eOwn)).getFigure(HeroLook::Mood::Fierce),
+             .title = skill.getName() + "!",
+             .text = tellEffect(hero, skill),
+             .sign = formatStr("%d.png", skill.getId()),
+             .wait = met - kSkillSeconds,
+             .seconds = kSkillSeconds}),
+        {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(met - kSkillSeconds, kSkillSeconds);
     for (const Team& one : m_vecTeams) one.army->hideTall(met - kSkillSeconds, kSkillSeconds, one.side == side);
     const float dice = scatter(m_iNumber + 3);

@@ -155,9 +155,10 @@ void ReportScene::addLeader(BattleSide side, const Options& options, const Troop
     using Mood = HeroLook::Mood;
     const Mood victor = isDear(side, options) ? Mood::Stern : Mood::Triumphant;
     // Where nobody leads them, one of the soldiers stands for all.
+    const Colours colours = getColours(side, options.result.getOwnSide());
     std::string picture;
     if (hero != nullptr) {
-        const HeroLook look(hero->getBaseHeroId());
+        const HeroLook look(hero->getBaseHeroId(), getLivery(troop.getRoleName(), troop.getRaceType(), colours));
         picture = isScout || hasWon ? look.getFigure(isScout ? Mood::Calm : victor) : look.getBeaten();
     } else if (!teams.empty()) {
         constexpr const char* kPoses[] = {"warrior", "cheer", "fallen"};
@@ -165,8 +166,7 @@ void ReportScene::addLeader(BattleSide side, const Options& options, const Troop
                             kPoses[isScout  ? 0
                                    : hasWon ? 1
                                             : 2],
-                            getLooks(troop.getRoleName(), teams.front().getSoldierType(),
-                                     getColours(side, options.result.getOwnSide())));
+                            getLooks(troop.getRoleName(), teams.front().getSoldierType(), colours));
     }
     Sprite* leader = addFigure(side, picture, isScout ? kScout : hasWon ? kWinner : kLoser);
     if (leader != nullptr && (isScout || !hasWon)) leader->setColor(isScout ? kInMoonlight : kInTheShade);

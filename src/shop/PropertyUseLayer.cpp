@@ -30,6 +30,7 @@
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/CountPicker.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/RewardToast.h"
 #include "uikit/panels/WholePicture.h"
@@ -208,9 +209,9 @@ void PropertyUseLayer::showGain() {
 void PropertyUseLayer::initHero() {
     const int needed = m_pProp->getCombine();
     const std::string& name = findHero(*m_pProp)->getName();
-    const HeroLook look(m_pProp->getHeroid());
+    const HeroLook look(m_pProp->getHeroid(), getOwnLivery());
     addPage(TranslateUI(Text::WinHero));
-    uiAddWholePicture(*m_pScene, formatStr("hero/poster_%d.png", look.picture));
+    uiAddWholePicture(*m_pScene, look.getPoster());
     uiAddNightBelow(*m_pScene, up(kHeroNightUp));
     m_pPanel->add(PanelTitle::create(name, {.size = 64, .maxWidth = kQuestionWidth * getWidth()}),
                   {.at = m_pPanel->at(0.5f, up(kHeroNameUp))});

@@ -16,6 +16,8 @@
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/maps/MapView.h"
 #include "uikit/maps/ShownLand.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
@@ -108,8 +110,8 @@ TEST_F(OvMainLayerTest, TellsWhatThereIsAndWhatComesIn) {
 }
 
 TEST_F(OvMainLayerTest, ShowsWhoIsFreeAndWhoIsInATroop) {
-    const Sight rider = picture("figure/captain_11001.png");
-    const Sight captain = picture("figure/captain_11004.png");
+    const Sight rider = picture(HeroLook(1100100, getOwnLivery()).getLeader());
+    const Sight captain = picture(HeroLook(1100400, getOwnLivery()).getLeader());
     open(2);
     EXPECT_TRUE(m_oRobot.sees(captain) && !m_oRobot.sees(rider)) << m_oRobot.describeScreen();
     EXPECT_NE(m_oRobot.find("900"), nullptr);

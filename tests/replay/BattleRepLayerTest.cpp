@@ -291,7 +291,7 @@ TEST_F(BattleRepLayerTest, ACaptainYieldsOnceNobodyIsLeftOfHisMen) {
         Node* screen = open(report);
         for (size_t round = 1; round < getBattlePieces(nullptr, report).size(); ++round) m_oRobot.tap(picture(kNext));
         pass(8);
-        EXPECT_NE(m_oRobot.sees(picture("battle/beaten_11069.png")), areLeft);
+        EXPECT_NE(m_oRobot.sees(picture("battle/beaten_8211069.png")), areLeft);
         EXPECT_EQ(m_oRobot.sees(picture("shot/whiteFlag.png")), areLeft);
         closeScreen(screen);
     }

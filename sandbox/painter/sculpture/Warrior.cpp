@@ -452,7 +452,7 @@ Horse::Coat coatOf(const Warrior& warrior) {
     using enum Horse::Coat;
     if (isVarns(warrior.looks)) return Black;
     // Leaders know each other's horses from afar.
-    if (warrior.calling == Calling::Hero) return warrior.way == 0 ? Grey : warrior.way == 1 ? Chestnut : Black;
+    if (warrior.calling == Calling::Hero) return warrior.way == 0 ? Grey : warrior.way == 1 ? Chestnut : Bay;
     if (warrior.pose == Pose::Banner) return Grey;
     constexpr std::array kCoats{Bay, Chestnut, Black};
     return kCoats[static_cast<size_t>(warrior.way) % kCoats.size()];

@@ -165,7 +165,9 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
             if (place != nullptr) place->setFlipX(isTurned);
             setOnFire(place, outcome.land);
         }
-        if (outcome.captive != 0) addPicture(HeroLook(outcome.captive).getCaptive(), kCaptive, kCaptiveHeight, 0);
+        if (outcome.captive != 0)
+            addPicture(HeroLook(outcome.captive, getLivery("", kWolves, Colours::Foe)).getCaptive(), kCaptive,
+                       kCaptiveHeight, 0);
     } else {
         addPicture("victory/standard.png", kStandard, kStandardHeight, -1);
     }
@@ -179,7 +181,8 @@ void OutcomeLayer::addHero(const Outcome& outcome) {
         winner->setScale(isTurned ? -1 : 1, 1);
     } else {
         // No bright land lies behind him.
-        Sprite* hero = addPicture(HeroLook(outcome.hero).getLoser(), {scene.hero, kBeatenY}, scene.heroHeight, 2);
+        Sprite* hero =
+            addPicture(HeroLook(outcome.hero, getOwnLivery()).getLoser(), {scene.hero, kBeatenY}, scene.heroHeight, 2);
         if (hero != nullptr) hero->setColor(kInTheRain);
         getGroup()->add(Sprite::create("victory/ground.png"),
                         {.at = getPlace(kLostGroundY), .z = 1, .anchor = {0.5f, 0}, .width = getWidth()});

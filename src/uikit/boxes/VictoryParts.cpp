@@ -2,6 +2,7 @@
 
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -49,7 +50,8 @@ Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook
         // It is never quite still.
         flag->run(forever(sequence(sineInOut(rotateTo(1.1f, 3)), sineInOut(rotateTo(1.3f, -2)))));
     }
-    winner->add(Sprite::create(HeroLook(hero).getVictor(mood)), {.z = 1, .anchor = {0.5f, 0}, .height = height});
+    winner->add(Sprite::create(HeroLook(hero, getOwnLivery()).getVictor(mood)),
+                {.z = 1, .anchor = {0.5f, 0}, .height = height});
     return winner;
 }
 

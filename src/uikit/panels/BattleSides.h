@@ -7,7 +7,7 @@
 #include "engine/render/Sprite.h"
 #include "model/ModelTypes.h"
 #include "model/battle/ReportCounts.h"
-#include "uikit/panels/SoldierLooks.h"
+#include "uikit/panels/Livery.h"
 
 // Attackers stand on the left of a battlefield, defenders on the right, in all languages. Places are told as they are
 // for attackers.
@@ -47,9 +47,6 @@ constexpr const char* getLossPlate(bool areOwn) {
     return areOwn ? "state/fallen.png" : "state/beaten.png";
 }
 
-/// Lord Varn's own, and all rebels, who carry his banner. No player can join them.
-inline constexpr RaceType kWolves{7};
-
 /// A picture of the battlefield in the colours of a side.
 inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
     return Sprite::create(formatStr("battle/%s_%d.png", picture, static_cast<int>(colours)));
@@ -58,7 +55,5 @@ inline Ref<Sprite> createInColours(const char* picture, Colours colours) {
 /// A picture of flags, which also show the animal of their lord's house. Fields have several grounds.
 inline Ref<Sprite> createFlags(const char* picture, Colours colours, std::string_view lord, RaceType house,
                                int ground = 0) {
-    const int animal = static_cast<int>(lord.empty() ? kWolves : house) + 1;
-    return Sprite::create(
-        formatStr("battle/%s_%d.png", picture, 100 * ground + 10 * animal + static_cast<int>(colours)));
+    return Sprite::create(formatStr("battle/%s_%d.png", picture, 100 * ground + getLivery(lord, house, colours)));
 }

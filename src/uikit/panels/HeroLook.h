@@ -5,32 +5,38 @@
 
 #include "base/NumberText.h"
 
-/// What a hero's variant shows: picture × 100 + quality × 10 + stars.
+/// What a hero's variant shows: picture × 100 + quality × 10 + stars. From head to foot he wears the livery of whom he
+/// serves; without one, and on his portraits, what he likes.
 struct HeroLook {
     static constexpr int kMostStars = 5;
 
-    explicit HeroLook(int heroId) : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10) {}
+    explicit HeroLook(int heroId, int livery = 0)
+        : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10), inLivery(100'000 * livery + picture) {}
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
     enum class Mood : uint8_t { Calm, Fierce, Stern, Triumphant };
     /// His half figure alone, with his weapon.
-    std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(mood); }
+    std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(inLivery, mood); }
     /// Down to the belt, as he has won: glad or stern.
-    std::string getVictor(Mood mood) const { return "victory/hero_" + inMood(mood); }
+    std::string getVictor(Mood mood) const { return "victory/hero_" + inMood(inLivery, mood); }
     /// Bound, and without a weapon.
-    std::string getCaptive() const { return "victory/captive_" + std::to_string(picture) + ".png"; }
+    std::string getCaptive() const { return "victory/captive_" + std::to_string(inLivery) + ".png"; }
+    /// At the feet of his new lord.
+    std::string getPoster() const { return "hero/poster_" + std::to_string(inLivery) + ".png"; }
+    /// Among his men, on his feet.
+    std::string getLeader() const { return "figure/captain_" + std::to_string(inLivery) + ".png"; }
     /// From head to foot.
-    std::string getWhole() const { return "hero/whole_" + std::to_string(picture) + ".png"; }
+    std::string getWhole() const { return "hero/whole_" + std::to_string(inLivery) + ".png"; }
     /// On his horse, among his men.
-    std::string getRider() const { return "battle/captain_" + std::to_string(picture) + ".png"; }
+    std::string getRider() const { return "battle/captain_" + std::to_string(inLivery) + ".png"; }
     /// At a gallop, against his foe.
-    std::string getCharge() const { return "battle/charge_" + std::to_string(picture) + ".png"; }
+    std::string getCharge() const { return "battle/charge_" + std::to_string(inLivery) + ".png"; }
     /// He has lost his battle, and kneels: among others, and alone.
-    std::string getBeaten() const { return "battle/beaten_" + std::to_string(picture) + ".png"; }
-    std::string getLoser() const { return "victory/beaten_" + std::to_string(picture) + ".png"; }
+    std::string getBeaten() const { return "battle/beaten_" + std::to_string(inLivery) + ".png"; }
+    std::string getLoser() const { return "victory/beaten_" + std::to_string(inLivery) + ".png"; }
     /// The same where his story plays: calm, stern or triumphant.
-    std::string getScene(Mood mood) const { return "hero/wide_" + inMood(mood); }
+    std::string getScene(Mood mood) const { return "hero/wide_" + inMood(picture, mood); }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
     std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }
     /// A golden one for each star that he has, and silver ones up to the fifth. Places count from 1.
@@ -44,10 +50,12 @@ struct HeroLook {
     int picture;
     int quality;
     int stars;
+    /// The number of the pictures that show him in his livery.
+    int inLivery;
 
 private:
-    std::string inMood(Mood mood) const {
+    static std::string inMood(int number, Mood mood) {
         constexpr const char* kEndings[] = {"", "_fierce", "_stern", "_triumphant"};
-        return std::to_string(picture) + kEndings[static_cast<size_t>(mood)] + ".png";
+        return std::to_string(number) + kEndings[static_cast<size_t>(mood)] + ".png";
     }
 };

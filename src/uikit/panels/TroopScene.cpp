@@ -13,6 +13,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/SoldierLooks.h"
 
 namespace {
@@ -56,8 +57,8 @@ TroopScene::Leader TroopScene::describe(const Hero* hero) {
     if (hero == nullptr) return {};
     const BaseHeroEx* variant = hero->getBaseHeroEx();
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    return {"figure/captain_" + std::to_string(HeroLook(hero->getNewId()).picture) + ".png",
-            kind != nullptr ? kind->getName() : "", hero->getLevel()};
+    return {HeroLook(hero->getNewId(), getOwnLivery()).getLeader(), kind != nullptr ? kind->getName() : "",
+            hero->getLevel()};
 }
 
 std::string TroopScene::getHeroPicture(int picture) {
