@@ -4,11 +4,11 @@
 #include "engine/render/Sprite.h"
 #include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/ProgressBar.h"
-#include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Shake.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {

@@ -19,7 +19,6 @@
 #include "replay/HeroCut.h"
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
-#include "replay/Shake.h"
 #include "replay/Shouts.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -27,6 +26,7 @@
 #include "uikit/boxes/Victory.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 

@@ -14,7 +14,6 @@
 #include "replay/DawnTower.h"
 #include "replay/HeroCut.h"
 #include "replay/ReplayRound.h"
-#include "replay/Shake.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
@@ -23,6 +22,7 @@
 #include "uikit/panels/HeroLook.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Shake.h"
 
 namespace {
 
