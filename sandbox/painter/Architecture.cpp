@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+using diorama::Adding;
 using diorama::kGilt;
+using diorama::Part;
 
 namespace architecture {
 
@@ -79,6 +81,7 @@ void Plot::raise(const Hall& hall, const Matter& walls, const Matter& roof) cons
 }
 
 void Plot::slopes(const Hall& hall, const Matter& roof) const {
+    const Adding adding(m_oArt, Part::Roof);
     // They reach a little beyond the walls.
     constexpr float kEaves = 1.8f;
     const float half = hall.size.near / 2;
@@ -139,12 +142,14 @@ void Plot::beams(const Hall& hall, Side side) const {
 
 void Plot::chimney(Place foot, float height) const {
     constexpr Matter kBricks{{0xe8a888, 0xa86450, 0x48241c}, Kind::Stones};
+    const Adding adding(m_oArt, Part::Roof);
     block(foot, {3, 3, height}, kBricks);
     block(foot + Place{0, 0, height}, {3.8f, 3.8f, 0.9f}, kTrim);
     for (const float aside : {-0.8f, 0.8f}) post(foot + Place{aside, 0, height + 0.9f}, 0.6f, 1.4f, kBricks);
 }
 
 void Plot::dormer(Place foot, float size, const Matter& walls, const Matter& roof) const {
+    const Adding adding(m_oArt, Part::Roof);
     const float deep = 2.2f * size;
     const Place middle = foot - Place{0, deep / 2, 0};
     block(middle, {size, deep, size}, walls);
@@ -196,6 +201,7 @@ void Plot::banner(Place top, Side side, Size size, const Ink& cloth) const {
 }
 
 void Plot::spire(Place foot, float thick, float height, const Matter& roof) const {
+    const Adding adding(m_oArt, m_oArt.nextTower());
     const auto up = [&](float high) { return foot + Place{0, 0, high}; };
     post(foot, 1.15f * thick, 3, kFoundation);
     post(foot, thick, height, m_oStones);
@@ -242,6 +248,7 @@ void Plot::parapet(Place from, Place to, float height, const Matter& walls) cons
 }
 
 void Plot::flag(Place foot, float height, const Ink& cloth) const {
+    const Adding adding(m_oArt, Part::Flag);
     const Place top = at(foot + Place{0, 0, height});
     m_oArt.round(at(foot), 0.4f, top, 0.3f, kGilt);
     const float wide = 0.9f * std::min(height, 12.0f);
@@ -250,6 +257,7 @@ void Plot::flag(Place foot, float height, const Ink& cloth) const {
 }
 
 void Plot::tent(Place foot, float size, const Matter& cloth) const {
+    const Adding adding(m_oArt, m_oArt.nextTower());
     const auto up = [&](float high) { return foot + Place{0, 0, high * size}; };
     round(foot, size, up(0.62f), 0.94f * size, cloth);
     round(up(0.58f), 1.14f * size, up(0.72f), 1.02f * size, {cloth.ink});

@@ -18,6 +18,8 @@ namespace {
 using Place = Diorama::Place;
 
 constexpr float kNowhere = std::numeric_limits<float>::max();
+/// They end before they begin.
+constexpr float kNoShadows = -1000;
 /// From where the sun shines.
 constexpr Place kSun{-0.64f, 0.3f, 0.707f};
 
@@ -254,18 +256,40 @@ private:
     std::vector<uint32_t> m_vecStarts = std::vector<uint32_t>(static_cast<size_t>(kCells * kCells) + 1);
 };
 
+void Diorama::add(Body body) {
+    body.part = m_ePart;
+    m_vecBodies.push_back(std::move(body));
+}
+
+Part Diorama::nextTower() {
+    constexpr auto kFirst = static_cast<int>(Part::FirstTower);
+    constexpr int kTowers = static_cast<int>(Part::LastTower) - kFirst + 1;
+    return static_cast<Part>(kFirst + m_iTowers++ % kTowers);
+}
+
+void Diorama::keepOnly(Part part) {
+    if (part == Part::Walls) {
+        std::erase_if(m_vecBodies, [](const Body& body) { return body.part != Part::Walls; });
+        return;
+    }
+    m_bThrowsShadows = false;
+    for (Body& body : m_vecBodies) {
+        if (body.part != part) body.matter.kind = Matter::Kind::Unseen;
+    }
+}
+
 void Diorama::lookDown(float degrees) {
     const float angle = degrees * std::numbers::pi_v<float> / 180;
     m_oEye = {0, std::cos(angle), std::sin(angle)};
 }
 
 void Diorama::round(Place foot, float thick, Place tip, float thin, const Matter& matter) {
-    m_vecBodies.push_back({Body::Form::Round, matter, foot, tip, thick, thin});
+    add({Body::Form::Round, matter, foot, tip, thick, thin});
 }
 
 void Diorama::ball(Place middle, Place reach, const Matter& matter) {
     const float most = std::max({reach.x, reach.near, reach.up});
-    m_vecBodies.push_back({Body::Form::Ball, matter, middle, middle, most, most, reach});
+    add({Body::Form::Ball, matter, middle, middle, most, most, reach});
 }
 
 void Diorama::crown(Place middle, Place reach, const Matter& matter) {
@@ -311,7 +335,7 @@ void Diorama::block(Place foot, Place size, const Matter& matter, float turn, fl
                                    Place{0, 0, size.up});
         }
     }
-    m_vecBodies.push_back(std::move(body));
+    add(std::move(body));
 }
 
 void Diorama::board(Place from, Place to, Place aside, float thick, const Matter& matter) {
@@ -332,7 +356,7 @@ void Diorama::board(Place from, Place to, Place aside, float thick, const Matter
             body.corners.insert(body.corners.end(), {from + corner, to + corner});
         }
     }
-    m_vecBodies.push_back(std::move(body));
+    add(std::move(body));
 }
 
 void Diorama::crystal(Place foot, Place tip, float thick, const Matter& matter) {
@@ -352,7 +376,7 @@ void Diorama::crystal(Place foot, Place tip, float thick, const Matter& matter) 
         for (const Place out : {right * (way * thick), near * (way * thick)})
             body.corners.insert(body.corners.end(), {foot + out, tip + out});
     }
-    m_vecBodies.push_back(std::move(body));
+    add(std::move(body));
 }
 
 bool Diorama::meet(const Body& body, Place from, Place along, Hit& hit) {
@@ -558,8 +582,7 @@ Grain Diorama::draw(const Rect& seen, float pixels, float end) const {
 }
 
 Grain Diorama::drawAlone(const Rect& seen, float pixels) const {
-    // Shadows end before they begin.
-    return draw(seen, pixels, 2 * seen.x);
+    return draw(seen, pixels, kNoShadows);
 }
 
 void Diorama::paint(Brush& brush, Point foot) const {
@@ -575,7 +598,7 @@ void Diorama::paint(Brush& brush, Point foot) const {
     brush.keepPlain();
     // Shadows end within the picture, even where its light needs a margin.
     constexpr float kMargin = 20;
-    const float end = std::min(seen.right() - foot.x - kMargin / pixels, kSeen.right());
+    const float end = m_bThrowsShadows ? std::min(seen.right() - foot.x - kMargin / pixels, kSeen.right()) : kNoShadows;
     const Grain picture =
         draw({start.x - foot.x, start.y - foot.y, seen.right() - start.x, seen.top() - start.y}, pixels, end);
     const Rect area{start.x, start.y, static_cast<float>(picture.width) / pixels,

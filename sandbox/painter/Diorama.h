@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <utility>
 #include <vector>
 
 #include "engine/core/Geometry.h"
@@ -11,6 +12,9 @@
 class Brush;
 
 namespace diorama {
+
+/// What a building is put up of, in this order. Towers take turns: each one is a part by itself until there are many.
+enum class Part : uint8_t { Walls, FirstTower, LastTower = 7, Roof, Flag };
 
 /// Buildings and rocks of simple bodies, which stand on level ground in the land's low sun: they throw their shadows on
 /// each other and on the ground. Lengths are the brush's units.
@@ -55,6 +59,12 @@ public:
     /// Snow of this colour lies on whatever is level enough; 0 is none.
     explicit Diorama(uint32_t snow = 0) : m_iSnow(snow) {}
 
+    /// What is added from now on belongs to it. Returns what was added to before.
+    Part goOnWith(Part part) { return std::exchange(m_ePart, part); }
+    Part nextTower();
+    /// Only this part is seen, as far as the others don't hide it. The walls stand alone.
+    void keepOnly(Part part);
+
     /// One looks down on the land from a height, unless told otherwise: so many degrees.
     void lookDown(float degrees);
 
@@ -96,6 +106,7 @@ private:
         bool isTuft = false;
         std::vector<Side> sides = {};
         std::vector<Place> corners = {};
+        Part part = Part::Walls;
     };
     struct Hit {
         float way;
@@ -130,10 +141,28 @@ private:
     Dot look(const Views& views, Point seen, int sample, float end) const;
     Grain draw(const Rect& seen, float pixels, float end) const;
 
+    void add(Body body);
+
     uint32_t m_iSnow;
+    Part m_ePart = Part::Walls;
+    int m_iTowers = 0;
+    bool m_bThrowsShadows = true;
     /// Towards whoever looks.
     Place m_oEye{0, 0.848f, 0.53f};
     std::vector<Body> m_vecBodies;
+};
+
+/// What is added to a diorama while this lives belongs to one part.
+class Adding {
+public:
+    Adding(Diorama& art, Part part) : m_oArt(art), m_eBefore(art.goOnWith(part)) {}
+    Adding(const Adding&) = delete;
+    Adding& operator=(const Adding&) = delete;
+    ~Adding() { m_oArt.goOnWith(m_eBefore); }
+
+private:
+    Diorama& m_oArt;
+    Part m_eBefore;
 };
 
 }  // namespace diorama

@@ -33,6 +33,7 @@ void residence(const Plot& plot, Place foot, const Ink& house) {
 /// The square tower above all others.
 void greatTower(const Plot& plot, Place foot, float height, const Ink& house) {
     constexpr float kWide = 15;
+    const diorama::Adding adding(plot.art(), plot.art().nextTower());
     const Hall lookout{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 20};
     plot.block(foot, {kWide, kWide, height}, kGranite);
     plot.block(lookout.foot - Place{0, 0, 2}, {kWide, kWide, 2}, kTrim, 1.2f, 1.2f);
@@ -65,6 +66,7 @@ void raiseKeep(const Plot& plot, const Ink& house) {
 
 /// From there one sees who comes.
 void lookout(const Plot& plot, Place foot, const Ink& house) {
+    const diorama::Adding adding(plot.art(), plot.art().nextTower());
     const auto up = [&](float high) { return foot + Place{0, 0, high}; };
     plot.block(foot, {10, 10, 34}, kLimestone);
     plot.block(up(34), {11, 11, 1.4f}, kBeam);
@@ -161,25 +163,46 @@ void greatHall(Diorama& art, const Ink& house) {
 
 struct Stage {
     void (*build)(Diorama& art, const Ink& house);
+    /// The town has this level by then.
+    int level;
     float size;
     /// Wood stands on bare earth.
     bool isWorn = false;
 };
-constexpr std::array kStages{Stage{firstHall, 1.14f, true}, Stage{woodenHall, 1.08f, true}, Stage{keep, 1.04f},
-                             Stage{stronghold, 1}, Stage{greatHall, 1}};
+constexpr std::array kStages{Stage{firstHall, 1, 1.14f, true}, Stage{woodenHall, 2, 1.08f, true}, Stage{keep, 3, 1.04f},
+                             Stage{stronghold, 4, 1}, Stage{greatHall, 12, 1}};
 
-const Stage& stageOf(int stage) {
-    return kStages[static_cast<size_t>(std::clamp(stage, 0, 4))];
+const Stage& stageOf(int level) {
+    const auto next = std::ranges::find_if(kStages, [level](const Stage& stage) { return stage.level > level; });
+    return *std::prev(std::max(next, std::next(kStages.begin())));
+}
+
+void raise(Diorama& art, int level, const Ink& house) {
+    stageOf(level).build(art, house);
+}
+
+void show(Brush& brush, const Diorama& art, const Stage& stage) {
+    stand(brush, art, stage.size, stage.isWorn ? kPlotMiddle : Point{50, 75.5f});
 }
 
 }  // namespace
 
 void hall(Brush& brush, int stage, const Ink& house) {
-    const auto& [build, size, isWorn] = stageOf(stage);
-    if (isWorn) wornGround(brush);
+    hallOfLevel(brush, kStages[static_cast<size_t>(std::clamp(stage, 0, 4))].level, house);
+}
+
+void hallOfLevel(Brush& brush, int level, const Ink& house) {
+    if (stageOf(level).isWorn) wornGround(brush);
     Diorama art;
-    build(art, house);
-    stand(brush, art, size, isWorn ? kPlotMiddle : Point{50, 75.5f});
+    raise(art, level, house);
+    show(brush, art, stageOf(level));
+}
+
+void partOfHall(Brush& brush, int level, const Ink& house, diorama::Part part) {
+    Diorama art;
+    raise(art, level, house);
+    art.keepOnly(part);
+    show(brush, art, stageOf(level));
 }
 
 void castleInSnow(Brush& brush, const Ink& house) {
@@ -191,12 +214,13 @@ void castleInSnow(Brush& brush, const Ink& house) {
     stand(brush, art, 1, {50, 75.5f});
 }
 
-void hallFromBelow(Brush& brush, int stage, const Ink& house) {
-    if (stage >= 3) return castle(brush, house);
+void hallFromBelow(Brush& brush, int level, const Ink& house) {
+    const Stage& stage = stageOf(level);
+    if (stage.build == stronghold || stage.build == greatHall) return castle(brush, house);
     Diorama art;
     art.lookDown(14);
-    stageOf(stage).build(art, house);
-    stand(brush, art, stageOf(stage).size, {50, 87});
+    stage.build(art, house);
+    stand(brush, art, stage.size, {50, 87});
 }
 
 }  // namespace building

@@ -9,6 +9,7 @@
 #include "city/CityGround.h"
 #include "city/CityMenuLayer.h"
 #include "city/Growth.h"
+#include "city/Raising.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
@@ -300,8 +301,7 @@ void CityLayer::refreshBuildings() {
         int& seen = m_mapSeen.try_emplace(building->getId(), level).first->second;
         if (level > seen) {
             grown.push_back(&place);
-            if (m_oKind.grows && building->getType() == iTYPE_TOWN_HALL)
-                dynamic_cast<const CityGround&>(getMap()).readAhead(level);
+            if (m_oKind.grows && building->getType() == iTYPE_TOWN_HALL) readAhead(*building);
         } else {
             seen = level;
             refreshBuilding(place);
@@ -327,6 +327,12 @@ void CityLayer::refreshBuildings() {
     }
 }
 
+void CityLayer::readAhead(const Building& hall) const {
+    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(hall.getType()))
+        Raising::readAhead(getStageOf(row->getModelName(), hall.getLevel()));
+    dynamic_cast<const CityGround&>(getMap()).readAhead(hall.getLevel());
+}
+
 void CityLayer::grow(BuildSprite& place, float wait) {
     const auto& building = dynamic_cast<const Building&>(*place.getUserData());
     const int seen = std::exchange(m_mapSeen[building.getId()], building.getLevel());
@@ -345,9 +351,12 @@ void CityLayer::grow(BuildSprite& place, float wait) {
         m_pView->glideTo(getMiddleOf(place) + Point{aside, above}, nearer);
         schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
     };
+    const bool isRaised = !isNew && row != nullptr && building.getType() == iTYPE_TOWN_HALL;
     Growth::show(place, {.text = text,
                          .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
                          .isNew = isNew,
+                         .raised = isRaised ? getStageOf(row->getModelName(), building.getLevel()) : std::string(),
+                         .level = building.getLevel(),
                          .wait = wait,
                          .begins = {&place, comeIntoView},
                          .changes = {&place, [this, &place] { refreshBuilding(place); }}});

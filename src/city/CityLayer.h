@@ -89,6 +89,8 @@ private:
     Node* leadTo(Building* building);
     /// What has grown or is new does so before the player's eyes, as soon as he sees the city.
     void refreshBuildings();
+    /// The town hall will soon be seen with a new level.
+    void readAhead(const Building& hall) const;
     void grow(BuildSprite& place, float wait);
     /// New ones that have come with another one.
     void springUp(const std::vector<BuildSprite*>& places);

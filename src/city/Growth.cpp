@@ -3,48 +3,40 @@
 #include <algorithm>
 #include <climits>
 #include <cmath>
-#include <iterator>
 #include <numbers>
 #include <string>
 
 #include "base/SceneTable.h"
+#include "city/CityLife.h"
+#include "city/Feast.h"
+#include "city/Raising.h"
 #include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
-#include "engine/visuals/ColorLayer.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/Moment.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/maps/BuildSprite.h"
 #include "uikit/panels/PanelTitle.h"
-#include "uikit/widgets/SheetAnimations.h"
 
 namespace {
 
 /// Above smoke and birds.
 constexpr int kGrowthZ = 1000;
 
+/// Above all that falls and flies.
+constexpr int kWordsZ = 1000;
+
 constexpr float kRise = 0.12f;
+constexpr float kLeaveSeconds = 0.2f;
 /// A new look falls into its place from above.
 constexpr float kFall = 0.16f;
-constexpr float kDustStep = 0.07f;
 
 // Of what is seen of the building.
 constexpr float kScaffold = 1.08f;
-constexpr float kDust = 1.7f;
 constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
-constexpr int kConfetti = 60;
-constexpr float kConfettiSize = 13;
-/// They stand on both sides of its door, the nearer ones farther out; all of them in the window.
-struct Neighbour {
-    Point at;
-    float high;
-};
-constexpr Neighbour kPeople[] = {{{-0.46f, 0.15f}, 0.24f}, {{0.47f, 0.12f}, 0.24f},   {{-0.35f, 0.08f}, 0.26f},
-                                 {{0.36f, 0.06f}, 0.26f},  {{-0.22f, 0.025f}, 0.28f}, {{0.23f, 0.015f}, 0.28f}};
-/// Others come to each feast.
-constexpr int kTownspeople = 9;
 constexpr float kCrowd = 0.86f;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
@@ -88,8 +80,10 @@ bool Growth::init(BuildSprite& place, const Options& options) {
     // By the middle of its foot.
     setPosition(place.getBoundingBox().origin() + Point{seen.x + seen.width / 2, seen.y});
     place.setVisible(!isNew());
-    run(sequence(delay(options.wait), call({this, &Growth::begin}), delay(isNew() ? 0 : kWorkSeconds),
-                 call({this, &Growth::change}), delay(isNew() ? kShortSeconds : kSeconds - kWorkSeconds),
+    setPassesOpacity(true);
+    run(sequence(delay(options.wait), call({this, &Growth::begin}), delay(getWorkSeconds()),
+                 call({this, &Growth::change}),
+                 delay((isNew() ? kShortSeconds : kSeconds - getWorkSeconds()) - kLeaveSeconds), fadeOut(kLeaveSeconds),
                  call({this, &Growth::end})));
     // It hears each touch first, and keeps none.
     setTouchPriority(INT_MIN);
@@ -116,8 +110,16 @@ void Growth::begin() {
     fadeControls(0);
     comeForward();
     if (isNew()) return;
+    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
+    gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()));
+    run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
+    if (!m_oOptions.raised.empty()) return raise();
     addScaffold();
-    addDust(0.7f * m_oSeen.width, 3);
+    addDust(*this, 0.7f * m_oSeen.width, 3);
+}
+
+float Growth::getWorkSeconds() const {
+    return isNew() ? 0 : m_oOptions.raised.empty() ? kWorkSeconds : Raising::kSeconds;
 }
 
 void Growth::fadeControls(uint8_t opacity) {
@@ -159,14 +161,17 @@ void Growth::addScaffold() {
     scaffold->run(sineOut(scaleTo(kRise, across, upwards)));
 }
 
-void Growth::addDust(float width, int times) {
-    const Ref<Animation> rolls = getSheetAnimation("chuchang");
-    if (rolls == nullptr) return;
-    Sprite* dust = add(Sprite::create(rolls->getFrames().front()), {.anchor = {0.5f, 0.18f}});
-    dust->setScale(kDust * width / dust->getWidth());
-    rolls->setTimes(times);
-    rolls->setSecondsPerFrame(kDustStep);
-    dust->run(sequence(animate(rolls), removeSelf()));
+void Growth::raise() {
+    const Ref<BuildSprite> place = m_pPlace.lock();
+    if (place == nullptr) return;
+    const Rect whole = place->getBoundingBox();
+    const Point corner = whole.origin() - getPosition();
+    m_pRaising = add(Raising::create({.before = pictures().nameOf(*place->getFrame()),
+                                      .after = m_oOptions.raised,
+                                      .frame = {corner.x, corner.y, whole.width, whole.height},
+                                      .level = m_oOptions.level}));
+    addDust(*this, 1.2f * m_oSeen.width, 1);
+    place->setVisible(false);
 }
 
 void Growth::change() {
@@ -177,15 +182,17 @@ void Growth::change() {
     if (place == nullptr) return;
     place->setVisible(true);
     AudioMgr::sharedInstance().musicBuildLevelUp();
-    addDust(std::max(m_oSeen.width, place->getSeenPart().width), 1);
-    addStars();
-    spring();
+    if (m_pRaising != nullptr) {
+        m_pRaising->makeWay();
+    } else {
+        addDust(*this, std::max(m_oSeen.width, place->getSeenPart().width), 1);
+        addStars();
+        spring();
+    }
     if (!isGreat()) return;
     addLight();
     if (isNew()) return addText();
-    addPeople();
-    addConfetti();
-    run(sequence(delay(kLookSeconds), call({this, &Growth::addText})));
+    throwPetals(*this, kSeconds);
 }
 
 void Growth::spring() const {
@@ -222,47 +229,9 @@ void Growth::addStars() {
     }
 }
 
-void Growth::addConfetti() {
-    constexpr ColorAlpha kColors[] = {{255, 204, 64}, {232, 62, 76}, {72, 148, 240}, {92, 196, 84}, {255, 255, 255}};
-    const float window = 1 / getParent()->getScale();
-    const Size room = stage().size() * window;
-    const Point top = toNode({0, stage().size().height});
-    for (int i = 0; i < kConfetti; ++i) {
-        const auto number = static_cast<float>(i);
-        // They are spread evenly, and never in rows.
-        const float across = std::fmod(0.7549f * number, 1.0f);
-        const float above = std::fmod(0.5698f * number, 1.0f);
-        const float side = BMLayout::toUnits(kConfettiSize) * window;
-        Node* piece = add(ColorLayer::create(kColors[static_cast<size_t>(i) % std::size(kColors)], {side, 0.6f * side}),
-                          {.at = top + Point{across * room.width, (above - 0.4f) * room.height}, .z = 1});
-        const float sway = (i % 2 == 0 ? 0.04f : -0.04f) * room.width;
-        piece->run(moveBy(kSeconds, {sway, -0.8f * room.height}));
-        piece->run(rotateBy(kSeconds, 360 + 60 * static_cast<float>(i % 7)));
-    }
-}
-
-void Growth::addPeople() {
-    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
-    const auto first = static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size());
-    for (int i = 0; i < std::ssize(kPeople); ++i) {
-        const auto& [at, high] = kPeople[i];
-        Sprite* one = add(Sprite::create("growth/cheer_" + std::to_string((first + i) % kTownspeople) + ".png"),
-                          {.at = at * room, .anchor = {0.5f, 0.05f}});
-        if (one == nullptr) return;
-        const float size = high * room;
-        one->setScale(size / one->getHeight());
-        // All turn to what they cheer.
-        one->setFlipX(at.x > 0);
-        const Point hop{0, 0.12f * size};
-        one->run(
-            sequence(delay(0.07f * static_cast<float>(i)),
-                     forever(sequence(sineOut(moveBy(0.14f, hop)), sineIn(moveBy(0.14f, hop * -1)), delay(0.1f)))));
-    }
-}
-
 void Growth::addText() {
     const float room = kBetweenButtons * stage().size().width;
-    m_pWords = add(Node::create(), {.z = 1});
+    m_pWords = add(Node::create(), {.z = kWordsZ});
     float width = 0;
     float top = 0;
     const auto raise = [&](const std::string& text, float size) {

@@ -5,18 +5,20 @@
 #include "engine/scene/Node.h"
 
 class BuildSprite;
+class Raising;
 
-/// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place
-/// in its new looks before rays of light and people who cheer, and then its name and level rise above it. A new one
-/// springs up at once. Bars and buttons make room meanwhile, and hear no touch. What comes with another building has no
-/// words, and springs up by the way. The first touch ends it, and still does what it does without it.
+/// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place in
+/// its new looks; the town hall is put up part by part. People come running and cheer before rays of light, and then
+/// its name and level rise above it. A new one springs up at once. Bars and buttons make room meanwhile, and hear no
+/// touch. What comes with another building has no words, and springs up by the way. The first touch ends it, and still
+/// does what it does without it.
 class Growth final : public Node {
 public:
     static constexpr float kSeconds = 3;
     /// Until its new looks are seen.
     static constexpr float kWorkSeconds = 0.6f;
-    /// They are seen alone for so long, before any words.
-    static constexpr float kLookSeconds = 0.9f;
+    /// Before any words.
+    static constexpr float kWordsSeconds = 1.75f;
     /// Of a new building.
     static constexpr float kShortSeconds = 1.3f;
 
@@ -26,6 +28,9 @@ public:
         /// Of what has a new level.
         std::string name = {};
         bool isNew = false;
+        /// Its new looks, where it is put up part by part.
+        std::string raised = {};
+        int level = 0;
         /// Until it begins.
         float wait = 0;
         /// Draws the building into view.
@@ -47,9 +52,9 @@ public:
 
 private:
     bool isNew() const { return m_oOptions.isNew; }
+    float getWorkSeconds() const;
     void begin();
     void addScaffold();
-    void addDust(float width, int times);
     void change();
     void addText();
     /// All of them stay in the window, wherever the map glides.
@@ -59,8 +64,7 @@ private:
     void comeForward();
     void addLight();
     void addStars();
-    void addPeople();
-    void addConfetti();
+    void raise();
     void spring() const;
     void end();
 
@@ -73,5 +77,6 @@ private:
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
     Node* m_pWords = nullptr;
+    Raising* m_pRaising = nullptr;
     bool m_bHasChanged = false;
 };

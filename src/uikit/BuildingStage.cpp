@@ -10,9 +10,10 @@ namespace {
 /// The levels from which on a building looks larger than before.
 constexpr int kStages[] = {2, 3, 4, 12};
 
+constexpr std::string_view kHall = "inner_hall";
+
 /// Below the roofs of the player's house. Those of Corvane have pictures without a name.
 std::string getOwnHall(std::string_view picture) {
-    constexpr std::string_view kHall = "inner_hall";
     constexpr const char* kHouses[] = {"_ambrel", "", "_sidrath"};
     std::string own(picture);
     const auto house = static_cast<size_t>(getMyHouse());
@@ -27,7 +28,7 @@ int getStage(int level) {
 }
 
 std::string getStageOf(std::string_view picture, int level) {
-    const int grown = getStage(level);
+    const int grown = picture.starts_with(kHall) ? level : getStage(level);
     std::string stage = getOwnHall(picture);
     if (grown > 0) stage.insert(std::min(stage.rfind('.'), stage.size()), "_" + std::to_string(grown));
     return stage;

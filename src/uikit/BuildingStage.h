@@ -7,7 +7,8 @@ class Sprite;
 
 /// How often a building has become larger until it has this level.
 int getStage(int level);
-/// The picture of a building that has grown to this level: "inner_hall.png", then "inner_hall_1.png" and so on.
+/// The picture of a building that has grown to this level: "inner_storage.png", then "inner_storage_1.png" and so on.
+/// The town hall in the city has one for each level.
 std::string getStageOf(std::string_view picture, int level);
 /// Shows it; the first one where there is none of its stage.
 void showStage(Sprite& building, std::string_view picture, int level);

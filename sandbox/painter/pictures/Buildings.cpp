@@ -43,6 +43,11 @@ void partOfWall(Brush& brush, const Subject& subject) {
     stand(brush, 0.97f, 0.5f, [&] { brush.modelled([&] { subject.row.sign(brush); }); });
 }
 
+/// The sun shines from the upper left on a building of the player's own.
+void rise(Brush& brush, const std::function<void()>& paint) {
+    building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
+}
+
 /// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
 /// left, and its shadow falls on the grass.
 void settle(Brush& brush, const std::function<void()>& paint) {
@@ -50,16 +55,23 @@ void settle(Brush& brush, const std::function<void()>& paint) {
     const float height = brush.height();
     // Its shadow falls to the right.
     brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f).fillOut(0x16302a, 0x16302a, 0.75f, 0);
-    building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
+    rise(brush, paint);
 }
 
 void settled(Brush& brush, const Subject& subject) {
     settle(brush, [&] { subject.row.sign(brush); });
 }
 
-/// The number tells how far it has grown.
+/// The number is its level.
 void ownHall(Brush& brush, const Subject& subject) {
-    settle(brush, [&] { building::hall(brush, subject.number, *subject.row.ink); });
+    settle(brush, [&] { building::hallOfLevel(brush, subject.number, *subject.row.ink); });
+}
+
+/// What it is put up of: the last digit tells the part, and those before it are its level.
+void partOfHall(Brush& brush, const Subject& subject) {
+    const auto part = static_cast<diorama::Part>(subject.number % 10);
+    const auto paint = [&] { building::partOfHall(brush, subject.number / 10, *subject.row.ink, part); };
+    part == diorama::Part::Walls ? settle(brush, paint) : rise(brush, paint);
 }
 
 /// The same where one stands before it.
@@ -168,6 +180,34 @@ void beatenCamp(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { building::beatenCamp(brush, house); });
 }
 
+/// Falls at a feast; white, so that it can be dyed.
+void petal(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.curve({{6, 54}, {6, 54}, {30, 22}, {68, 18}, {96, 44}, {72, 76}, {34, 80}}).fillDown(0xffffff, 0xdcdcdc);
+        brush.sweep({{8, 54}, {46, 46}, {84, 46}}, 5).fill(0xc4c4c4);
+    });
+}
+
+/// The same in long curls, whose backs are darker.
+void streamer(Brush& brush, const Subject&) {
+    constexpr int kCurls = 5;
+    constexpr float kStep = 84.0f / kCurls;
+    brush.within(brush.all(), [&] {
+        for (const int side : {0, 1}) {
+            for (int i = side; i < kCurls; i += 2) {
+                const float x = 8 + kStep * static_cast<float>(i);
+                const float high = side == 0 ? 20 : -20;
+                brush
+                    .bend({{x, 50 + high},
+                           {x + 0.2f * kStep, 50 + 0.85f * high},
+                           {x + 0.8f * kStep, 50 - 0.85f * high},
+                           {x + kStep, 50 - high}})
+                    .line(side == 0 ? 0xb0b0b0 : 0xffffff, 13);
+            }
+        }
+    });
+}
+
 /// One of the town's people is glad about what has grown.
 void cheering(Brush& brush, const Subject& subject) {
     brush.within(brush.all(), [&] { people::neighbour(brush, subject.number, people::Pose::Cheers); });
@@ -271,12 +311,17 @@ Rows buildings() {
         {"story/wall_over_river", partOfWall, 360, 272, nullptr, building::wallInSnow<true>},
         {"story/castle_blue", standing, 240, 240, nullptr, built<building::castleInSnow, kSapphire>},
         {"story/castle_red", standing, 240, 240, nullptr, built<building::castleInSnow, kRuby>},
-        {"growth/cheer_*", cheering, 150, 150},
+        {"growth/cheer_*", cheering, 96, 96},
+        {"growth/petal", petal, 48, 48},
+        {"growth/streamer", streamer, 72, 72},
         {"growth/star", icon, 48, 48, nullptr, carving::star},
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
         {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
+        {"parts/inner_*hall*", partOfHall, 420, 405, &kCorvane},
+        {"parts/inner_*hall_ambrel*", partOfHall, 420, 405, &kAmbrel},
+        {"parts/inner_*hall_sidrath*", partOfHall, 420, 405, &kSidrath},
         {"level/inner_*hall*", hallOfLevel, 630, 607, &kCorvane},
         {"level/inner_*hall_ambrel*", hallOfLevel, 630, 607, &kAmbrel},
         {"level/inner_*hall_sidrath*", hallOfLevel, 630, 607, &kSidrath},

@@ -17,13 +17,13 @@ bool BuildSprite::init(const Ref<SpriteFrame>& frame) {
     return TouchSprite::init(frame);
 }
 
-Rect BuildSprite::getSeenPart() const {
-    const SpriteFrame& frame = *getFrame();
+Rect getSeenPart(const Sprite& picture) {
+    const SpriteFrame& frame = *picture.getFrame();
     const Texture& texture = *frame.getTexture();
     const Rect& texels = frame.getTexels();
     const Rect& seen = texture.getVisible();
     // Sheets have trimmed theirs already.
     if (seen.intersection(texels) != seen) return frame.getTrimmedRect();
     const float scale = 1 / texture.getPixelsPerUnit();
-    return {seen.x * scale, getHeight() - seen.top() * scale, seen.width * scale, seen.height * scale};
+    return {seen.x * scale, picture.getHeight() - seen.top() * scale, seen.width * scale, seen.height * scale};
 }

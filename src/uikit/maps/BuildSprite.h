@@ -2,6 +2,9 @@
 
 #include "uikit/widgets/TouchSprite.h"
 
+/// What can be seen of a picture, in its own space: frames leave room above low roofs.
+Rect getSeenPart(const Sprite& picture);
+
 /// A building or another place on a map. Only its middle counts as touched, because the pictures overlap.
 class BuildSprite final : public TouchSprite {
 public:
@@ -9,6 +12,5 @@ public:
     static Ref<BuildSprite> create(const Ref<SpriteFrame>& frame);
     bool init(const Ref<SpriteFrame>& frame);
 
-    /// What can be seen of the picture, in its own space: frames leave room above low roofs.
-    Rect getSeenPart() const;
+    Rect getSeenPart() const { return ::getSeenPart(*this); }
 };

@@ -1,0 +1,9 @@
+#pragma once
+
+class Node;
+
+/// People of the town come running to what is being built, in a circle so wide, and cheer after so many seconds. With
+/// each seed others come.
+void gatherPeople(Node& place, float width, float wait, int seed);
+/// Ribbons and petals in the colours of the player's house fall through the window, before the place, for so long.
+void throwPetals(Node& place, float seconds);

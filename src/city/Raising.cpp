@@ -1,0 +1,188 @@
+#include "city/Raising.h"
+
+#include <algorithm>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "uikit/maps/BuildSprite.h"
+
+namespace {
+
+// The parts of a picture, by their numbers.
+constexpr int kWalls = 0;
+constexpr int kFirstTower = 1;
+constexpr int kRoofPart = 8;
+constexpr int kFlags = 9;
+
+constexpr float kTowersBegin = 0.2f;
+constexpr float kBetweenTowers = 0.08f;
+constexpr float kRoofFalls = 0.66f;
+constexpr float kMasonComes = 0.8f;
+constexpr float kPutRight = 1.2f;
+constexpr float kFlagsFall = 1.3f;
+constexpr float kDrop = 0.12f;
+
+/// Of the frame's height.
+constexpr float kDropHeight = 0.8f;
+constexpr float kMason = 0.15f;
+/// Where the ridge is in the middle, as a share of what is seen of the roof.
+constexpr Point kRidge{0.52f, 0.79f};
+constexpr float kAskew = 15;
+
+/// What goes wrong, by the level.
+enum Mishap { TowerLeans, MasonRises, RoofLiesAskew, Mishaps };
+
+/// Such as "parts/inner_hall_38.png" for the roof of "inner_hall_3.png".
+std::string getPart(std::string_view look, int part) {
+    std::string name = "parts/" + std::string(look);
+    return name.insert(std::min(name.rfind('.'), name.size()), std::to_string(part));
+}
+
+/// From its foot, too high at first.
+Ref<Action> shootUp(float wait, float scale) {
+    return sequence(delay(wait), show(), scaleTo(0, 0.8f * scale, 0.05f * scale),
+                    sineOut(scaleTo(0.11f, 0.9f * scale, 1.3f * scale)),
+                    sineInOut(scaleTo(0.09f, 1.06f * scale, 0.88f * scale)), sineInOut(scaleTo(0.08f, scale)));
+}
+
+}  // namespace
+
+void Raising::readAhead(std::string_view picture) {
+    for (int part = kWalls; part <= kFlags; ++part) pictures().readAhead(getPart(picture, part));
+}
+
+bool Raising::init(const Plan& plan) {
+    m_oPlan = plan;
+    if (Sprite* walls = addPart(plan.after, kWalls)) walls->run(shootUp(0.05f, walls->getScale()));
+    addTowers();
+    dropRoof();
+    stickFlags();
+    popLid();
+    return true;
+}
+
+void Raising::onExit() {
+    for (const std::string& picture : m_vecPictures) pictures().dropTexture(picture);
+    Node::onExit();
+}
+
+void Raising::makeWay() {
+    for (const Ref<Node>& part : m_vecParts) part->removeFromParent();
+    m_vecParts.clear();
+}
+
+Sprite* Raising::addPart(std::string_view look, int part) {
+    m_vecPictures.push_back(getPart(look, part));
+    const Ref<Sprite> picture = Sprite::create(m_vecPictures.back());
+    if (picture == nullptr) return nullptr;
+    const Rect seen = getSeenPart(*picture);
+    if (seen.width <= 0) return nullptr;
+    const Rect& frame = m_oPlan.frame;
+    const Point foot{(seen.x + seen.width / 2) / picture->getWidth(), seen.y / picture->getHeight()};
+    picture->setVisible(false);
+    m_vecParts.push_back(picture);
+    return add(picture, {.at = frame.origin() + Point{foot.x * frame.width, foot.y * frame.height},
+                         .anchor = foot,
+                         .scale = frame.width / picture->getWidth()});
+}
+
+void Raising::popLid() {
+    Sprite* lid = addPart(m_oPlan.before, kRoofPart);
+    if (lid == nullptr) return;
+    // It stays as a hut beside the new house.
+    m_vecParts.pop_back();
+    lid->setVisible(true);
+    const float small = 0.5f * lid->getScale();
+    const float high = 1.3f * m_oPlan.frame.height;
+    const Point way = Point{-0.4f * m_oPlan.frame.width, 0.04f * m_oPlan.frame.height} - lid->getPosition();
+    lid->run(sequence(together(curveBy(0.9f, {{0.1f * way.x, high}, {0.8f * way.x, high + way.y}, way}),
+                               rotateBy(0.9f, -360), scaleTo(0.9f, small)),
+                      sineOut(scaleTo(0.07f, 1.15f * small, 0.7f * small)), sineInOut(scaleTo(0.12f, small))));
+}
+
+void Raising::addTowers() {
+    float wait = kTowersBegin;
+    Sprite* first = nullptr;
+    Sprite* tallest = nullptr;
+    for (int part = kFirstTower; part < kRoofPart; ++part) {
+        Sprite* tower = addPart(m_oPlan.after, part);
+        if (tower == nullptr) continue;
+        tower->run(shootUp(wait, tower->getScale()));
+        if (first == nullptr) first = tower;
+        if (tallest == nullptr || getSeenPart(*tower).height > getSeenPart(*tallest).height) tallest = tower;
+        wait += kBetweenTowers;
+    }
+    if (first == nullptr) return;
+    if (m_oPlan.level % Mishaps == MasonRises) riseWith(*first);
+    if (m_oPlan.level % Mishaps == TowerLeans) pushBack(*tallest);
+}
+
+void Raising::dropRoof() {
+    Sprite* roof = addPart(m_oPlan.after, kRoofPart);
+    if (roof == nullptr) return;
+    const Point home = roof->getPosition();
+    const bool isAskew = m_oPlan.level % Mishaps == RoofLiesAskew;
+    if (isAskew) jumpOn(*roof);
+    const Point end = isAskew ? home + Point{0.02f, 0.05f} * m_oPlan.frame.height : home;
+    roof->setPosition(home + Point{0, kDropHeight * m_oPlan.frame.height});
+    roof->run(sequence(delay(kRoofFalls), show(), sineIn(moveTo(kDrop, end)),
+                       isAskew ? nullptr : call({this, &Raising::thud})));
+}
+
+void Raising::stickFlags() {
+    Sprite* flags = addPart(m_oPlan.after, kFlags);
+    if (flags == nullptr) return;
+    const Point home = flags->getPosition();
+    flags->setPosition(home + Point{0, kDropHeight * m_oPlan.frame.height});
+    flags->run(sequence(delay(kFlagsFall), show(), sineIn(moveTo(kDrop, home)), rotateTo(0.03f, 14),
+                        rotateTo(0.05f, -8), rotateTo(0.04f, 0)));
+}
+
+Sprite* Raising::addMason(Point at) {
+    Sprite* mason = add(Sprite::create("growth/cheer_0.png"), {.at = at, .z = 1, .anchor = {0.5f, 0.05f}});
+    if (mason != nullptr) mason->setScale(kMason * m_oPlan.frame.height / mason->getHeight());
+    return mason;
+}
+
+void Raising::jumpOn(Sprite& roof) {
+    const Point home = roof.getPosition();
+    roof.run(sequence(delay(kRoofFalls), rotateTo(kDrop, 1.3f * kAskew), rotateTo(0.07f, 0.7f * kAskew),
+                      rotateTo(0.07f, kAskew), delay(kPutRight - kRoofFalls - kDrop - 0.14f),
+                      together(moveTo(0.04f, home), rotateTo(0.04f, 0)), call({this, &Raising::thud})));
+    const Rect seen = getSeenPart(roof);
+    const Point ridge = home + Point{(kRidge.x - 0.5f) * seen.width, kRidge.y * seen.height} * roof.getScale();
+    const Point start = Point{-0.32f, 0.12f} * m_oPlan.frame.width;
+    const Point way = ridge - start;
+    const Point high{0, 0.75f * m_oPlan.frame.height};
+    if (Sprite* mason = addMason(start))
+        mason->run(sequence(delay(kMasonComes),
+                            curveBy(kPutRight - kMasonComes, {way * 0.2f + high, way * 0.85f + high, way})));
+}
+
+void Raising::pushBack(Sprite& tower) {
+    tower.run(sequence(delay(kRoofFalls), sineInOut(rotateTo(0.14f, 1.5f * kAskew)), rotateTo(0.1f, 1.1f * kAskew),
+                       sineInOut(rotateTo(0.14f, 1.5f * kAskew)), delay(kPutRight - kRoofFalls - 0.38f),
+                       rotateTo(0.05f, -3), call({this, &Raising::thud}), rotateTo(0.06f, 0)));
+    const float reach = 0.09f * m_oPlan.frame.width;
+    const Point way{-0.3f * m_oPlan.frame.width, 0};
+    Sprite* mason = addMason(tower.getPosition() + Point{reach, 0} - way);
+    if (mason == nullptr) return;
+    mason->setFlipX(true);
+    mason->run(sequence(delay(kMasonComes - 0.1f), moveBy(0.25f, way), delay(kPutRight - kMasonComes - 0.15f),
+                        moveBy(0.05f, {-0.4f * reach, 0})));
+}
+
+void Raising::riseWith(const Sprite& tower) {
+    const float high = getSeenPart(tower).height * tower.getScale();
+    Sprite* mason = addMason(tower.getPosition());
+    if (mason == nullptr) return;
+    const Point top = tower.getPosition() + Point{0, 0.94f * high};
+    mason->run(
+        sequence(delay(kTowersBegin), sineOut(moveTo(0.11f, top + Point{0, 0.5f * high})), sineIn(moveTo(0.16f, top))));
+}
+
+void Raising::thud(Node* /*part*/) {
+    run(sequence(sineOut(scaleTo(0.06f, 1.07f, 0.86f)), sineInOut(scaleTo(0.1f, 0.97f, 1.07f)),
+                 sineInOut(scaleTo(0.08f, 1))));
+}
