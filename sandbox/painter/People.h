@@ -23,6 +23,8 @@ void aside(Brush& brush, int picture, Deed deed);
 void soulOf(Brush& brush, int picture);
 const Looks& looksOfRuler(bool woman);
 const Looks& looksOfAdviser();
+/// The youngest of the player's men, in the colour of his house. He will grow into his helmet.
+Looks looksOfDrummer(const Ink& house);
 /// The player himself, in his throne hall.
 void lord(Brush& brush);
 void lady(Brush& brush);

@@ -42,7 +42,9 @@ struct Person {
         /// He looks down on us.
         Proud,
         /// He enjoys what he will do to us.
-        Sneer
+        Sneer,
+        Surprised,
+        Frightened
     };
     enum class Build : uint8_t { Slight, Strong, Broad };
     enum class Mark : uint8_t { Unhurt, Scar, Freckles, Patch, Paint, Mask };
@@ -104,6 +106,9 @@ struct Head {
     Beard beard = Beard::Shaven;
     /// A helmet's plume has the cloth's ink where it has none of its own.
     const Ink* plume = nullptr;
+    /// By how much his headgear is too large for him, and how many degrees it has slipped to our right.
+    float loose = 1;
+    float slips = 0;
 };
 
 struct Clothes {

@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Feasts.h"
 #include "sandbox/painter/LetterWriters.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Scenery.h"
@@ -145,6 +146,12 @@ void folkOfLevel(Brush& brush, const Subject& subject) {
     scenery::folkOfLevel(brush, subject.number % 10, houseOf(subject.number / 10));
 }
 
+/// The digits tell whether the player is a woman, his house, the day and what he wears.
+void lordOfLevel(Brush& brush, const Subject& subject) {
+    const int number = subject.number;
+    feast::lord(brush, number / 1000 % 10 != 0, houseOf(number / 100 % 10), number / 10 % 10, number % 10);
+}
+
 /// The last digit tells whether the player is a woman, and the one before it his house.
 void nightWatch(Brush& brush, const Subject& subject) {
     siege::nightWatch(brush, *kHouseInks[houseOf(subject.number / 10)], subject.number % 10 != 0);
@@ -196,6 +203,7 @@ Rows guide() {
         {"moment/starlight", scene, 768, 1024, nullptr, scenery::starlight},
         {"level/town_*", townOfLevel, 768, 1024},
         {"level/folk_*", folkOfLevel, 768, 1024},
+        {"level/lord_*", lordOfLevel, 768, 640},
         {"merissexiao", adviser<Temper::Calm>, 280, 300},
         {"merisse/glad", adviser<Temper::Glad>, 280, 300},
         {"merisse/worried", adviser<Temper::Worried>, 280, 300},

@@ -254,8 +254,18 @@ constexpr std::array kMoods{
                .gap = 0.45f,
                .isClenched = true,
                .cheeks = 0.5f},
+    // Surprised
+    Expression{.innerBrow = 1.1f, .outerBrow = 0.75f, .open = 1.22f, .corners = 0.35f, .wide = 0.72f, .gap = 1.9f},
+    // Frightened
+    Expression{.innerBrow = 1.5f,
+               .outerBrow = -0.3f,
+               .open = 1.2f,
+               .corners = -0.75f,
+               .wide = 1.15f,
+               .gap = 1.2f,
+               .isClenched = true},
 };
-static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Sneer) + 1);
+static_assert(kMoods.size() == static_cast<size_t>(Looks::Mood::Frightened) + 1);
 
 /// How old a face looks, in the order of the ages.
 constexpr std::array kAges{0.0f, 0.25f, 1.0f};

@@ -9,6 +9,14 @@ float headSize(const Looks& looks) {
     return looks.isAfar ? 1.24f : 1.14f;
 }
 
+/// As it sits on him.
+void wear(Sculpture& sculpture, Bones bones, const Looks& looks) {
+    bones.head = bones.head.at({}, {.nod = 30 * (looks.loose - 1), .lean = looks.slips});
+    const size_t first = sculpture.count();
+    headgear(sculpture, bones, looks);
+    if (looks.loose != 1) sculpture.enlarge(first, bones.head.origin(), looks.loose);
+}
+
 }  // namespace
 
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent) {
@@ -20,7 +28,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     head(sculpture, bones, looks);
     hair(sculpture, bones, looks);
     beard(sculpture, bones, looks);
-    headgear(sculpture, bones, looks);
+    wear(sculpture, bones, looks);
     constexpr Vector kNeck{0, -15, -2};
     sculpture.enlarge(first, bones.head.out(kNeck), headSize(looks));
     tool(sculpture, bones, looks);

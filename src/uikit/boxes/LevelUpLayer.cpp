@@ -10,24 +10,18 @@
 #include "engine/render/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/visuals/NineSlice.h"
-#include "localdb/RowTable.h"
 #include "localdb/Texts.h"
-#include "localdb/rows/BaseBuilding.h"
-#include "model/DataModel.h"
-#include "model/city/Building.h"
-#include "model/city/CityHelper.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
-#include "uikit/BuildingStage.h"
 #include "uikit/ScreenSlides.h"
 #include "uikit/TextFit.h"
 #include "uikit/TextLook.h"
 #include "uikit/boxes/Announcement.h"
+#include "uikit/boxes/LevelFeast.h"
 #include "uikit/boxes/LevelNews.h"
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/boxes/RoadToTower.h"
 #include "uikit/maps/NamePlate.h"
-#include "uikit/panels/LordParts.h"
 #include "uikit/panels/PanelTitle.h"
 
 namespace {
@@ -43,38 +37,22 @@ constexpr float kHeightOfRibbon = 0.53f;
 constexpr float kRoad = 0.14f;
 constexpr float kGoOnY = 0.033f;
 constexpr float kWidth = 0.96f;
-/// The player himself, before his town.
-constexpr float kLordX = 0.29f;
-constexpr float kLordHeight = 0.47f;
-// Of the town's picture.
-constexpr Point kHallFoot{0.67f, 0.57f};
-constexpr float kHallWidth = 0.45f;
-/// Above the ground that its words hide.
-constexpr float kTownScale = 1.1f;
 /// After this one he knows the way.
 constexpr int kYoung = 8;
-/// His town looks different on so many of them, from this one on.
-constexpr int kDays = 5;
-constexpr int kFirstDay = 2;
-/// When only the moon and torches shine.
-constexpr int kNight = 3;
-constexpr Color kMoonlight{196, 204, 240};
-/// From these levels of the town hall on his town has grown.
-constexpr int kTowns[] = {3, 7, 14};
 
 // In the pixels of pictures.
 /// Above the road.
 constexpr float kCardsUp = 92;
-constexpr float kCardHeight = 240;
+constexpr float kCardHeight = 196;
 /// Of the ribbon's middle above the cards.
 constexpr float kRibbonUp = 58;
 /// Where no road lies below it, down to the window's foot.
-constexpr float kTallCard = 412;
+constexpr float kTallCard = 368;
 constexpr float kLargeLetters = 1.3f;
 constexpr float kBetweenCards = 12;
 constexpr float kCardPicture = 150;
 /// Below a line.
-constexpr float kHeadedPicture = 112;
+constexpr float kHeadedPicture = 88;
 constexpr float kCardHead = 30;
 constexpr float kCardText = 44;
 /// Of a picture, from the middle of its card.
@@ -88,34 +66,6 @@ constexpr float kNewsEdge = 20;
 constexpr float kGainHeight = 84;
 constexpr float kGainSize = 76;
 
-int getDay(int level) {
-    return (std::max(level, kFirstDay) - kFirstDay) % kDays;
-}
-
-/// No town hall is ahead of its lord.
-int getHallLevel(int level) {
-    const Ref<Building> hall = CityHelper::getBuildingByType(iTYPE_TOWN_HALL);
-    return hall != nullptr ? std::min(hall->getLevel(), level) : 0;
-}
-
-/// His own town, as it has grown, on one of its days.
-std::string getTown(int level) {
-    const int hallLevel = getHallLevel(level);
-    const auto growth = std::ranges::count_if(kTowns, [hallLevel](int from) { return hallLevel >= from; });
-    return formatStr("level/town_%d%d.png", static_cast<int>(growth) + 1, getDay(level));
-}
-
-/// As it stands in his city now.
-void addHall(Node& town, int level) {
-    const BaseBuilding* row = rowsOf<BaseBuilding>().find(iTYPE_TOWN_HALL);
-    if (row == nullptr) return;
-    const Ref<Sprite> picture = Sprite::create("level/" + getStageOf(row->getModelName(), getHallLevel(level)));
-    if (picture == nullptr) return;
-    if (getDay(level) == kNight) picture->setColor(kMoonlight);
-    town.add(picture,
-             {.at = town.at(kHallFoot.x, kHallFoot.y), .anchor = {0.5f, 0}, .width = kHallWidth * town.getWidth()});
-}
-
 /// It has the whole width: the picture beside its words.
 void addBroadCard(Node& card, Size size, const LevelGain& gain) {
     card.add(NineSlice::create("SpecialUI/tile.png", size), {.anchor = {0.5f, 0.5f}});
@@ -123,14 +73,14 @@ void addBroadCard(Node& card, Size size, const LevelGain& gain) {
     card.add(Sprite::create(gain.picture), {.at = {-0.28f * size.width, 0}, .z = 1, .width = side, .height = side});
     const float x = 0.17f * size.width;
     const float room = 0.56f * size.width;
-    const float up = gain.head.empty() ? 0 : 0.17f * size.height;
+    const float up = gain.head.empty() ? 0 : 0.2f * size.height;
     if (!gain.head.empty())
-        card.add(Label::create(gain.head, {.size = 36, .color = kOnBoard.caption, .maxWidth = room}),
-                 {.at = {x, up}, .z = 1});
+        card.add(Label::create(gain.head, {.size = 32, .color = kOnBoard.caption, .maxWidth = room}),
+                 {.at = {x, 1.4f * up}, .z = 1});
     const Color color = gain.isAhead ? kOnBoard.value : kOnBoard.good;
-    card.add(makeFittingLabel(gain.text, {.font = "Title", .size = 54, .color = color, .box = {room, 0}},
-                              0.55f * size.height),
-             {.at = {x, -up}, .z = 1, .anchor = {0.5f, 0.5f}});
+    card.add(makeFittingLabel(gain.text, {.font = "Title", .size = 50, .color = color, .box = {room, 0}},
+                              0.52f * size.height),
+             {.at = {x, -0.8f * up}, .z = 1, .anchor = {0.5f, 0.5f}});
 }
 
 void addCard(Node& card, Size size, const LevelGain& gain) {
@@ -180,20 +130,7 @@ void LevelUpLayer::show(int level) {
 void LevelUpLayer::addTown(int level, Point corner) {
     const Size window = BMLayout::size();
     const auto place = [&](float x, float y) { return corner + Point{x * window.width, y * window.height}; };
-    Sprite* town = m_pGroup->add(Sprite::create(getTown(level)), {.at = place(0.5f, 0), .z = -3, .anchor = {0.5f, 0}});
-    if (town != nullptr) {
-        town->setScale(kTownScale * std::max(window.width / town->getWidth(), window.height / town->getHeight()));
-        town->setPassesOpacity(true);
-        addHall(*town, level);
-        // His people stand before it.
-        town->add(Sprite::create(formatStr("level/folk_%d%d.png", static_cast<int>(getMyHouse()), getDay(level))),
-                  {.anchor = {0, 0}});
-    }
-    if (const Role* lord = getMyRole())
-        m_pGroup->add(Sprite::create(getLordPicture(*lord)), {.at = {place(kLordX, 0).x, getHeight() / 2},
-                                                              .z = -2,
-                                                              .anchor = {0.5f, 0},
-                                                              .height = kLordHeight * window.height});
+    m_pGroup->add(createLevelFeast(level, getHeight() / 2 - corner.y), {.at = corner, .z = -3});
     const bool hasRoad = level <= kYoung;
     if (hasRoad) m_pGroup->add(createRoadToTower(kWidth * window.width), {.at = place(0.5f, kRoad)});
     m_pGroup->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = place(0.5f, kGoOnY)});

@@ -30,7 +30,8 @@ constexpr Station kStations[] = {
     {kHireRiders, Text::RoadRiders, "road/riders.png"},
     {kJoinAlliance, Text::RoadAllies, "thornvale/zjmlianmengn.png"},
     {kRaiseWall, Text::RoadWall, "road/wall.png"},
-    {kAim, Text::DawnTower, "wonder_6.png"},
+    // Its sun has fallen.
+    {kAim, Text::DawnTower, "story/broken_sun.png"},
 };
 
 // In pixels of the widest device.
@@ -41,14 +42,38 @@ constexpr float kStationY = 92;
 constexpr float kStationSize = 66;
 /// Of the ring around the next one, as a share of it.
 constexpr float kShine = 1.5f;
-constexpr float kTowerSize = 108;
+constexpr float kTowerSize = 112;
 /// It is larger than the others.
 constexpr float kTowerSteps = 2.3f;
-/// Its picture has room for a name.
-constexpr float kTowerUp = 4;
 constexpr float kStationNameY = 26;
 constexpr float kWayHeight = 10;
 constexpr Color kStillAhead{120, 128, 150};
+/// Of the sun, before the first step.
+constexpr float kDullest = 0.45f;
+constexpr float kRaySize = 56;
+
+/// Each step on the road gives it back some of its light.
+Color getSunlight(int passed) {
+    constexpr float kSteps = std::size(kStations) - 1;
+    const float share = kDullest + (1 - kDullest) * static_cast<float>(passed) / kSteps;
+    const auto light = static_cast<uint8_t>(255 * std::min(share, 1.0f));
+    return {light, light, light};
+}
+
+/// What he has just achieved flies to the sun, which flares up.
+void sendRay(Node& road, Point from, Sprite& sun) {
+    constexpr float kWaits = 0.9f;
+    constexpr float kFlies = 0.5f;
+    const Point to = sun.getPosition();
+    const Point over{0, 0.45f * road.getHeight()};
+    if (Sprite* ray =
+            road.add(Sprite::create("emblem/star.png"), {.at = from, .z = 2, .height = BMLayout::toUnits(kRaySize)})) {
+        ray->run(sequence(delay(kWaits), together(curveTo(kFlies, {from + over, to + over, to}), rotateBy(kFlies, 360)),
+                          removeSelf()));
+    }
+    const float size = sun.getScale();
+    sun.run(sequence(delay(kWaits + kFlies), scaleTo(0.12f, 1.5f * size), scaleTo(0.3f, size)));
+}
 
 }  // namespace
 
@@ -69,6 +94,7 @@ Ref<Node> createRoadToTower(float width) {
     const float margin = BMLayout::toUnits(kMargin);
     const float step = (width - 2 * margin) / (static_cast<float>(std::size(kStations)) - 1 + kTowerSteps);
     const float y = BMLayout::toUnits(kStationY);
+    Point lastPassed;
     for (const Station& station : kStations) {
         const bool isTower = station.mission == kAim;
         const float room = (isTower ? kTowerSteps : 1) * step;
@@ -82,13 +108,17 @@ Ref<Node> createRoadToTower(float width) {
                 if (&station > next) way->setColor(kStillAhead);
             }
         }
-        const Point above{0, isTower ? BMLayout::toUnits(kTowerUp) : 0};
-        Sprite* picture = road->add(Sprite::create(station.picture), {.at = place + above});
+        Sprite* picture = road->add(Sprite::create(station.picture), {.at = place});
         if (picture == nullptr) continue;
         const float size = BMLayout::toUnits(isTower ? kTowerSize : kStationSize) /
                            std::max(picture->getWidth(), picture->getHeight());
         picture->setScale(size);
         if (!isPassed && &station != next && !isTower) picture->setColor(kStillAhead);
+        if (isTower) {
+            picture->setColor(getSunlight(static_cast<int>(next - kStations)));
+            if (hasJustGoneOn()) sendRay(*road, lastPassed, *picture);
+        }
+        if (isPassed) lastPassed = place;
         if (&station == next) {
             const float shine = kShine * BMLayout::toUnits(kStationSize);
             road->add(Sprite::create("guide/ring.png"), {.at = place, .z = -1, .width = shine, .height = shine});

@@ -1,0 +1,255 @@
+#include "sandbox/painter/Feasts.h"
+
+#include <array>
+#include <cmath>
+
+#include "sandbox/painter/Backdrop.h"
+#include "sandbox/painter/Brush.h"
+#include "sandbox/painter/Matter.h"
+#include "sandbox/painter/People.h"
+#include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Print.h"
+
+using namespace ink;
+
+namespace feast {
+
+namespace {
+
+using namespace traits;
+using namespace sculpture;
+using sculpture::Place;
+
+/// What has lain in the snow is dull; each level brings him something better.
+struct Dress {
+    Looks::Chest chest;
+    const Ink* metal;
+    const Ink* crown = &kGold;
+    bool hasCloak = true;
+    Looks::Shoulders shoulders = Usual;
+};
+constexpr std::array kDresses{Dress{Gambeson, &kIron, &kBronze, false},
+                              Dress{Plate, &kSilver, &kGold, false},
+                              Dress{Plate, &kSilver},
+                              Dress{Plate, &kSilver, &kGold, true, Fur},
+                              Dress{Robe, &kGold, &kGold, true, Fur},
+                              Dress{Brigandine, &kGold, &kGold, true, Fur},
+                              Dress{Plate, &kGold, &kGold, true, Fur}};
+
+Looks lordIn(bool woman, int house, int number) {
+    const Dress& dress = kDresses[static_cast<size_t>(number) % kDresses.size()];
+    Looks looks = people::looksOfRuler(woman);
+    looks.cloth = kHouseInks[house];
+    looks.cape = dress.hasCloak ? looks.cloth : nullptr;
+    looks.metal = dress.metal;
+    looks.chest = dress.chest;
+    looks.shoulders = dress.shoulders;
+    looks.gear = dress.crown;
+    looks.tool = Unarmed;
+    looks.hand = Main;
+    return looks;
+}
+
+/// One of those who serve him.
+Looks soldierOf(int house, int neighbour, int kind = backdrop::kGuard) {
+    Looks looks = people::looksOf(people::houseOf(backdrop::ofHouse(kind, house) + neighbour * people::kNeighbour));
+    looks.tool = Unarmed;
+    return looks;
+}
+
+/// Whoever celebrates, and with whom.
+struct Feast {
+    Sculpture& sculpture;
+    Looks lord;
+    int house;
+};
+
+void lead(Bones& bones, Side side, const Vector& hand, const Vector& thumb, const Vector& elbow,
+          Grasp grasp = Grasp::Fist) {
+    bones.reach(side, Place::along(hand, thumb, hand - bones.arm(side).shoulder), elbow, grasp);
+}
+
+void look(Bones& bones, const Turn& turn) {
+    bones.head = Place(bones.head.origin()).at({}, turn);
+}
+
+/// His arms on a new post: he drives in the last nail himself.
+void hammers(const Feast& feast) {
+    Looks looks = feast.lord;
+    looks.tool = Hammer;
+    looks.mood = Grin;
+    Bones bones(looks);
+    bones.turnChest({.aside = -22, .nod = -2, .lean = 6});
+    lead(bones, Side::Right, {44, 160, 6}, {-0.3f, 0.9f, -0.5f}, {1, -0.2f, -0.2f});
+    lead(bones, Side::Left, {-35, 126, 30}, {0, 1, 0}, {-0.5f, -1, 0.3f});
+    look(bones, {.aside = -16, .nod = 2, .lean = 5});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    const Place post({-72, 0, 8});
+    Body& wood = feast.sculpture.add(post, matter::leather(matter::kWood));
+    Chisel(wood).slab({0, 90, 0}, {5.5f, 84, 5.5f}, 1.5f);
+    Chisel(feast.sculpture.add(post, matter::metal(matter::kGold)))
+        .cone({0, 176, 0}, {8, 3, 8}, 1, 1)
+        .ball({0, 184, 0}, 7);
+    const Place board({-72, 112, 18});
+    const auto outline = [](float more) {
+        std::vector<Point> corners{{-31, 38}, {31, 38}, {31, -8}, {19, -32}, {0, -44}, {-19, -32}, {-31, -8}};
+        for (Point& corner : corners) corner = corner * more;
+        return corners;
+    };
+    Chisel(feast.sculpture.add(board, matter::metal(matter::kGold))).plate({}, outline(1.08f), 1.6f, 1);
+    Body& arms = feast.sculpture.add(board, matter::leather(looks.cloth->middle));
+    Chisel(arms).plate({0, 0, 1.4f}, outline(1), 1.6f, 0.6f);
+    const Print print(beastOf(looks), printOn(*looks.cloth));
+    arms.dye = [print](const Vector& at, Stuff& own) { print.lay({at.x, at.y - 2}, 50, own); };
+}
+
+/// His men carry him on a shield, and no crown is made for that.
+void isCarried(const Feast& feast) {
+    constexpr float kShield = 174;
+    Looks looks = feast.lord;
+    looks.mood = Surprised;
+    looks.slips = 17;
+    Bones bones(looks);
+    bones.moveTo(Place({0, kShield, 0}));
+    bones.turnChest({.aside = -10, .nod = -4, .lean = 9});
+    bones.step(Side::Left, Place({-20, kShield, 6}).at({}, {.aside = -24}));
+    bones.step(Side::Right, Place({18, kShield, -4}).at({}, {.aside = 24}));
+    lead(bones, Side::Left, {-52, kShield + 122, 12}, {0, 1, 0}, {-1, -0.4f, 0}, Grasp::Open);
+    lead(bones, Side::Right, {50, kShield + 146, 8}, {0, 1, 0}, {1, -0.4f, 0}, Grasp::Open);
+    look(bones, {.aside = -8, .nod = 6, .lean = -8});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    const Place shield = Place({0, kShield - 5, 0}).at({}, {.nod = 14, .lean = 3});
+    Chisel(feast.sculpture.add(shield, matter::metal(matter::kGold))).ring({}, {60, 2.5f, 44}, 3);
+    Chisel(feast.sculpture.add(shield, matter::leather(looks.cloth->middle))).cone({}, {59, 2, 43}, 1, 1);
+    constexpr std::array kFeet{Vector{-42, 0, 18}, Vector{42, 0, 18}, Vector{0, 0, -24}};
+    constexpr std::array kMoods{Laugh, Worried, Firm};
+    for (size_t i = 0; i < kFeet.size(); ++i) {
+        Looks man = soldierOf(feast.house, static_cast<int>(i));
+        man.mood = kMoods[i];
+        Bones his(man);
+        his.moveTo(Place(kFeet[i]));
+        for (const Side side : kSides)
+            lead(his, side, kFeet[i] + Vector{sign(side) * 20, kShield - 10, 6}, {-sign(side), 0, 0},
+                 {sign(side), 0, 0.3f}, Grasp::Open);
+        look(his, {.aside = -0.3f * kFeet[i].x, .nod = -6});
+        somebody(feast.sculpture, his, man, Extent::Whole);
+    }
+}
+
+/// A hand at his brow.
+void salute(Bones& bones, Side side) {
+    const Vector brow = bones.head.out({sign(side) * 14, 4, 9});
+    bones.reach(side, Place::along(brow, {0, 0.5f, -0.8f}, {-sign(side), 0.5f, 0.2f}), {sign(side), -0.3f, 0.3f},
+                Grasp::Open);
+}
+
+/// Along those who march for him; the first one is very young, and salutes with the wrong hand.
+void reviews(const Feast& feast) {
+    Looks looks = feast.lord;
+    looks.mood = Smirk;
+    looks.gaze = Right;
+    Bones bones(looks);
+    bones.moveTo(Place({-34, 0, 10}).at({}, {.aside = 26}));
+    lead(bones, Side::Right, {4, 104, 44}, {0.6f, 0.6f, 0}, {0.5f, -1, 0}, Grasp::Open);
+    look(bones, {.aside = 30, .nod = 10, .lean = 4});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    constexpr int kMen = 3;
+    for (int i = 0; i < kMen; ++i) {
+        const bool isBoy = i == 0;
+        const size_t first = feast.sculpture.count();
+        Looks man = isBoy ? people::looksOfDrummer(*looks.cloth) : soldierOf(feast.house, i);
+        const float step = static_cast<float>(i);
+        const Vector foot = isBoy ? Vector{30, 0, 40} : Vector{20 + 40 * step, 0, -10 - 26 * step};
+        Bones his(man);
+        his.moveTo(Place(foot).at({}, {.aside = -24}));
+        look(his, {.aside = -26, .nod = isBoy ? -8.0f : 0.0f});
+        salute(his, isBoy ? Side::Right : Side::Left);
+        somebody(feast.sculpture, his, man, Extent::Whole);
+        if (isBoy) feast.sculpture.enlarge(first, foot, 0.74f);
+    }
+}
+
+/// At night he lets go the largest lantern.
+void letsGo(const Feast& feast) {
+    Looks looks = feast.lord;
+    looks.mood = Smile;
+    looks.gaze = Right;
+    Bones bones(looks);
+    bones.turnChest({.aside = 6, .nod = -8});
+    const Vector lantern{6, 206, 16};
+    for (const Side side : kSides)
+        lead(bones, side, lantern + Vector{sign(side) * 20, -30, 8}, {0, 1, 0.2f}, {sign(side), -0.3f, 0.2f},
+             Grasp::Open);
+    look(bones, {.aside = 14, .nod = -16, .lean = -4});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    Body& paper = feast.sculpture.add(Place(lantern), {.kind = Stuff::Kind::Glowing});
+    Chisel(paper).cone({}, {20, 30, 20}, 1.3f, 9);
+    paper.dye = [](const Vector& at, Stuff& own) {
+        const float out = Vector{at.x, 0.5f * (at.y + 22), 0}.length();
+        const float rib = rise(0.12f, 0.03f, std::abs(std::remainder(std::atan2(at.x, at.z), 0.7f)));
+        own.colour = Vector{2.6f, 1.9f, 0.9f}.towards({1.7f, 0.5f, 0.08f}, rise(2, 27, out)) * (1 - 0.3f * rib);
+    };
+    Chisel(feast.sculpture.add(Place(lantern + Vector{0, -30, 0}), matter::leather(matter::kWood)))
+        .ring({}, {19, 1.2f, 19}, 1);
+    feast.sculpture.add(Lamp{.place = lantern + Vector{0, -34, 16}, .color = 0xffa040, .reach = 70});
+}
+
+/// His throne was made for somebody larger.
+void isEnthroned(const Feast& feast) {
+    constexpr float kSeat = 74;
+    Looks looks = feast.lord;
+    looks.mood = Smirk;
+    looks.cape = nullptr;
+    Bones bones(looks);
+    bones.moveTo(Place({0, kSeat + 8 - bones.hips.origin().y, 4}));
+    for (const Side side : kSides) {
+        bones.step(side, Place({sign(side) * 13, kSeat - 42, 44}).at({}, {.aside = sign(side) * 12, .nod = -10}));
+        lead(bones, side, {sign(side) * 44, kSeat + 34, 26}, {0, 0.3f, 1}, {sign(side), 0, -0.6f}, Grasp::Open);
+    }
+    look(bones, {.aside = -8, .nod = -4});
+    somebody(feast.sculpture, bones, looks, Extent::Whole);
+    Body& wood = feast.sculpture.add(Place(), matter::leather(0x8a4a20));
+    const Chisel chair(wood);
+    chair.slab({0, kSeat - 6, 8}, {50, 6, 34}, 2).slab({0, 110, -30}, {52, 112, 5}, 3);
+    Body& gold = feast.sculpture.add(Place(), matter::metal(matter::kGold));
+    const Chisel trim(gold);
+    trim.slab({0, 222, -30}, {56, 4, 8}, 3).slab({0, kSeat - 6, 42}, {46, 3, 1.4f}, 1);
+    for (const Side side : kSides) {
+        const float x = sign(side) * 52;
+        chair.slab({x, kSeat / 2 + 12, 8}, {6, kSeat / 2 + 12, 34}, 3);
+        trim.ball({x, 234, -30}, 9).slab({x, kSeat + 26, 8}, {8, 3, 37}, 2.5f).ball({x, kSeat + 27, 44}, 8);
+    }
+    Body& velvet = feast.sculpture.add(Place(), matter::cloth(looks.cloth->middle));
+    Chisel(velvet).slab({0, 142, -24}, {42, 76, 3}, 3).slab({0, kSeat + 1, 10}, {44, 4, 32}, 3);
+    const Print print(beastOf(looks), printOn(*looks.cloth));
+    velvet.dye = [print](const Vector& at, Stuff& own) {
+        if (at.z < 0) print.lay({at.x, at.y - 194}, 38, own);
+    };
+}
+
+/// How near he is: where the ground below him lies in the picture, and how many of its pixels a centimetre has.
+struct Day {
+    void (*celebrate)(const Feast&);
+    Point foot;
+    float scale;
+    Light light = {};
+    /// The middle of what shines.
+    Point glow = {};
+};
+const Light kMoonlight{.sun = {0.5f, 0.58f, 0.86f}, .sky = {0.24f, 0.28f, 0.5f}, .ground = {0.2f, 0.16f, 0.18f}};
+const std::array kDays{Day{hammers, {356, 760}, 3.2f}, Day{isCarried, {260, 840}, 2.25f},
+                       Day{reviews, {300, 740}, 3.1f}, Day{letsGo, {240, 745}, 2.9f, kMoonlight, {257, 148}},
+                       Day{isEnthroned, {250, 612}, 2.4f}};
+
+}  // namespace
+
+void lord(Brush& brush, bool woman, int house, int day, int dress) {
+    const Day& now = kDays[static_cast<size_t>(day) % kDays.size()];
+    if (now.glow.x > 0) light::glow(brush, now.glow, 210, 0xffa040, 0.75f);
+    Sculpture sculpture(now.light);
+    now.celebrate({sculpture, lordIn(woman, house, dress), house});
+    sculpture.paint(brush, now.foot, now.scale);
+}
+
+}  // namespace feast
