@@ -162,7 +162,7 @@ Rows battle() {
         {"battle/outer_wild_nongchang", icon, 300, 280, nullptr, building::farm},
         {"battle/outer_wild_panjunyingdi", icon, 300, 280, nullptr, building::rebelCamp},
         {"battle/outer_wild_qiangdaomishi", icon, 300, 280, nullptr, building::hideout},
-        {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::ruin},
+        {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::robbersRuin},
         {"battle/thicket", icon, 220, 220, nullptr, thicket::bush},
         {"battle/eyes", icon, 220, 220, nullptr, thicket::eyes},
         {"battle/varns_gate", scene, 400, 330, nullptr, siege::varnsGate},
