@@ -7,6 +7,7 @@
 #include "sandbox/painter/EventScenes.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
+#include "sandbox/painter/Ram.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Thicket.h"
 #include "sandbox/painter/carving/Arms.h"
@@ -201,6 +202,9 @@ Rows battle() {
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
         {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
+        {"story/ram", scene, 200, 200, nullptr, siege::ramAtGate},
+        {"story/ram_left", scene, 200, 200, nullptr, siege::ramLeftBehind},
+        {"story/ram_men", scene, 200, 200, nullptr, siege::ramsMenFlee},
         {"story/guards", scene, 300, 120, nullptr, siege::guards},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
