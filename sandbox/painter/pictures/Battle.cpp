@@ -5,6 +5,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/LastMen.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
 #include "sandbox/painter/Ram.h"
@@ -149,6 +150,10 @@ void reconnoitre(Brush& brush, const Subject& subject) {
     siege::reconnoitre(brush, subject.number);
 }
 
+void lastMen(Brush& brush, const Subject& subject) {
+    siege::lastMen(brush, subject.number);
+}
+
 }  // namespace
 
 Rows battle() {
@@ -205,6 +210,8 @@ Rows battle() {
         {"story/ram", scene, 200, 200, nullptr, siege::ramAtGate},
         {"story/ram_left", scene, 200, 200, nullptr, siege::ramLeftBehind},
         {"story/ram_men", scene, 200, 200, nullptr, siege::ramsMenFlee},
+        {"story/last_men_*", lastMen, 150, 110},
+        {"story/villagers", scene, 150, 110, nullptr, siege::villagersWait},
         {"story/guards", scene, 300, 120, nullptr, siege::guards},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},

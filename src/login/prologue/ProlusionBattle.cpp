@@ -10,6 +10,7 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "login/prologue/LastMen.h"
 #include "login/prologue/RamAtGate.h"
 #include "login/prologue/StoryLine.h"
 #include "uikit/AudioMgr.h"
@@ -73,7 +74,9 @@ constexpr float kGuardsScale = 0.7f;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
 /// Nobody else is left to look at.
-constexpr float kLastMenScale = 1.2f;
+constexpr float kLeadersScale = 1.2f;
+/// Beside the end of the road, in pixels of the land.
+constexpr Point kVillagers{-70, -34};
 /// How much nearer than a map all this is seen.
 constexpr float kNear = 1.3f;
 /// The sign of a lost battle, in the sky above its scene.
@@ -376,9 +379,17 @@ void ProlusionBattle::withdraw() {
     // Along the road.
     const std::vector<Point> path{{7.05f, 10.33f}, {6.91f, 10.86f}, {6.67f, 11.37f}, {6.28f, 11.69f}, {5.77f, 12},
                                   {5.25f, 12.33f}, {4.84f, 12.76f}, {4.48f, 13.27f}, {4.23f, 13.69f}, kHaven};
+    std::vector<Point> road;
+    for (const Point cell : path) road.push_back(toLand(cell));
+    m_pLand->add(Sprite::create("story/villagers.png"),
+                 {.at = road.back() + kVillagers * BMLayout::toUnits(1), .z = 1, .scale = LastMen::kScale});
+    m_pLand->add(LastMen::create(road), {.z = kMarchZ});
+    // He waits for all of them.
+    const auto arrived = [this] {
+        run(sequence(delay(LastMen::kBehindHim), call({this, [this] { m_oListener.over(); }})));
+    };
     const MarchWay way{
         .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    m_pLand->add(createRoute(way, false), {.z = 1});
-    m_pLand->add(createMarch(way, kOwnFlag, {this, [this](Node*) { m_oListener.over(); }}),
-                 {.z = kMarchZ, .scale = kLastMenScale});
+    m_pLand->add(createMarch(way, kOwnFlag, {this, [arrived](Node*) { arrived(); }}),
+                 {.z = kMarchZ, .scale = kLeadersScale});
 }

@@ -19,8 +19,8 @@ constexpr float kSunsWidth = 152;
 constexpr Point kEngines[] = {{790, 560}, {20, 590}, {740, 570}};
 constexpr Point kWalls[] = {{486, 452}, {450, 500}, {496, 530}};
 
-constexpr float kFirst = 0.15f;
-constexpr float kNext = 2.3f;
+constexpr float kFirstStone = 0.15f;
+constexpr float kNextStone = 2.3f;
 constexpr float kFlight = 0.75f;
 
 }  // namespace
@@ -38,9 +38,9 @@ bool TowerUnderFire::init(const Callback<>& struck) {
     std::vector<Ref<Action>> siege;
     for (int i = 0; i < static_cast<int>(std::size(kWalls)); ++i) {
         siege.push_back(call({this, [this, i] { throwStone(i); }}));
-        siege.push_back(delay(kNext));
+        siege.push_back(delay(kNextStone));
     }
-    run(sequence(delay(kFirst), forever(sequence(siege))));
+    run(sequence(delay(kFirstStone), forever(sequence(siege))));
     return true;
 }
 
