@@ -69,7 +69,8 @@ void dawnTower(Brush& brush) {
     constexpr float kSize = 330;
     brush.lit(
         [&] {
-            brush.within({kFire.x - kSize / 2, 682 - kSize, kSize, kSize}, [&] { building::dawnTower(brush, 12, false); });
+            brush.within({kFire.x - kSize / 2, 682 - kSize, kSize, kSize},
+                         [&] { building::dawnTower(brush, 12, false); });
         },
         [&] {
             brush.graded({430, 600}, 0xe89a60, {530, 380}, 0x583a5c);
