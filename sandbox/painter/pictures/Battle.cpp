@@ -116,6 +116,12 @@ void spentArrow(Brush& brush) {
     brush.curve({{28, 65}, {33, 59}, {39, 60}, {45, 59}, {50, 65}, {39, 67}}).shade(kEarth, 1);
 }
 
+/// Below whoever is in the air.
+void shadow(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.ellipse(middle, middle.x, middle.y).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
+}
+
 void wonField(Brush& brush, const Subject& subject) {
     siege::wonField(brush, subject.number);
 }
@@ -239,6 +245,7 @@ Rows battle() {
         {"siwang_*", fallen, 188, 188},
         {"jieshu_*", unrolling, 300, 100},
         {"jieshu_own_*", unrolling, 300, 100, &kDeepNavy},
+        {"battle/shadow", shadow, 190, 34},
         {"shot/arrow", arrowInFlight, 74, 22},
         {"shot/spent_arrow", scene, 60, 70, nullptr, spentArrow},
         {"shot/fire", fireInFlight, 72, 40},
