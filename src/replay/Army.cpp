@@ -338,6 +338,11 @@ void Army::triumph() {
     run(sequence(delay(kWay), call({this, [this] { cheer(8); }})));
 }
 
+void Army::lookOn(float seconds) {
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i)
+        m_vecSoldiers[i]->runTo(getPlaceInRing(i), seconds, i % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
+}
+
 void Army::flee(float seconds) {
     goHome(seconds);
     Sprite* flag = m_pField->add(

@@ -69,6 +69,8 @@ public:
     void cheer(float seconds);
     /// Takes the middle of the field, and cheers there.
     void triumph();
+    /// Steps back into a ring about the middle of the field, where the leaders meet.
+    void lookOn(float seconds);
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
     void goHome(float seconds);

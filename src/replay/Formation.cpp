@@ -59,3 +59,8 @@ Point getPlaceOfTriumph(size_t place) {
     constexpr Point kPlaces[] = {{0, 150}, {-190, 20}, {190, 24}, {-300, 130}, {300, 134}, {-120, 220}, {120, 224}};
     return kPlaces[place % std::size(kPlaces)];
 }
+
+Point getPlaceInRing(size_t place) {
+    constexpr Point kPlaces[] = {{-318, 120}, {-236, 218}, {-130, 268}, {-326, 250}};
+    return kPlaces[place % std::size(kPlaces)];
+}

@@ -17,3 +17,5 @@ constexpr Point kLeadersPlace{-246, 236};
 
 /// Where one of the winners cheers, on both sides of their leader.
 Point getPlaceOfTriumph(size_t place);
+/// And where he looks on while leaders fight: his side has one half of the ring.
+Point getPlaceInRing(size_t place);
