@@ -45,10 +45,11 @@ table::Rows others() {
 table::Rows gatherRows() {
     table::Rows all;
     const auto append = [&](const table::Rows& rows) { all.insert(all.end(), rows.begin(), rows.end()); };
-    for (const auto& subject : {table::panels,    table::places,     table::buttons, table::icons,    table::city,
-                                table::buildings, table::heroes,     table::troops,  table::battle,   table::map,
-                                table::login,     table::market,     table::social,  table::alliance, table::shop,
-                                table::welfare,   table::activities, table::copies,  table::guide,    table::training})
+    for (const auto& subject :
+         {table::panels, table::places, table::buttons,  table::icons,   table::city,    table::buildings,
+          table::heroes, table::troops, table::battle,   table::victory, table::map,     table::login,
+          table::market, table::social, table::alliance, table::shop,    table::welfare, table::activities,
+          table::copies, table::guide,  table::training})
         append(subject());
     std::stable_sort(all.begin(), all.end(), [](const PictureRow& one, const PictureRow& other) {
         return std::tuple(namesFolder(one), exactness(one.pattern)) >
@@ -141,7 +142,6 @@ int finenessOf(std::string_view name) {
                                       "mail/tools",
                                       "growth/star",
                                       "growth/scaffold",
-                                      "growth/freed_*",
                                       "emblem/*",
                                       "medal/*",
                                       "skill/*",

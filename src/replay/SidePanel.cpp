@@ -89,8 +89,7 @@ void SidePanel::showLosses(int lost) {
     const float start = caption.isReadFromRight() ? -1 : 1;
     const float height = kLossesHeight * getHeight();
     m_pLost = add(Node::create(), {.at = caption.getPosition()});
-    Sprite* skull = m_pLost->add(Sprite::create("emblem/skull.png"), {.at = {start * height / 2, 0}});
-    if (skull != nullptr) skull->setScale(height / skull->getHeight());
+    m_pLost->add(Sprite::create("emblem/lost.png"), {.at = {start * height / 2, 0}, .height = height});
     m_pLost->add(Label::create("-" + std::to_string(lost),
                                {.font = "Title", .size = 40, .color = kLossesColor, .maxWidth = 0.24f * getWidth()}),
                  {.at = {1.2f * start * height, 0}, .anchor = {start > 0 ? 0.0f : 1.0f, 0.5f}});

@@ -214,7 +214,8 @@ void SiegeLayer::showRound(size_t round) {
                                                   .winners = BattleSide::Defence,
                                                   .field = m_pArena,
                                                   .above = m_pAbove,
-                                                  .ground = {kFeetOfSiege, kDepthOfSiege},
+                                                  .feet = kFeetOfSiege,
+                                                  .depth = kDepthOfSiege,
                                                   .areNamed = true,
                                                   .archers = kOwnArchers}));
 }
@@ -225,7 +226,8 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
                                              .team = getSide(piece, side),
                                              .foe = getSide(piece, other(side)),
                                              .field = m_pArena,
-                                             .ground = {kFeetOfSiege, depth},
+                                             .feet = kFeetOfSiege,
+                                             .depth = depth,
                                              .light = getLight(FieldLook::Meadow),
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
                                              .isNamedAbove = true}),

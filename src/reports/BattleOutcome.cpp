@@ -53,14 +53,9 @@ std::string describeSurprise(const battleEnd& report, const TroopX& captain) {
 }  // namespace
 
 Outcome getOutcome(const battleEnd& report, const ReportResult& result, const ReportTroops& troops) {
-    /// One of so many.
-    constexpr int kMany = 3;
     Outcome outcome{.hasWon = result.hasWon};
     outcome.land = getFieldLook(report);
     if (report.has_basewildid()) outcome.place = getBattlePlace(report.basewildid() % 1'000'000 / 1000, outcome.land);
-    int all = 0;
-    int lost = 0;
-    int injured = 0;
     for (const Ref<TroopX>& troop : troops.getTroops(result.getOwnSide())) {
         if (troop->getRoleId() != getMyRoleId()) continue;
         const HeroX* hero = troop->getHero().get();
@@ -70,14 +65,14 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
             if (kind != nullptr) outcome.name = kind->getName();
         }
         for (const TeamX& team : troop->getTeamArray()) {
-            all += team.getOriginCount();
-            lost += troops.getLost(*troop, team);
-            injured += countInjured(troops.getLost(*troop, team));
+            const int lost = troops.getLost(*troop, team);
+            outcome.men.home += team.getOriginCount() - lost;
+            outcome.men.wounded += countInjured(lost);
+            outcome.men.fallen += lost - countInjured(lost);
             if (SoldierKind{team.getSoldierType()}.grade() < 3)
                 outcome.soldiers.push_back(getLooks(troop->getRoleName(), team.getSoldierType(), Colours::Own));
         }
     }
-    outcome.wasDear = lost > 0 && kMany * lost >= all;
     if (result.hasWon) {
         outcome.loot = getLoot(report, result);
         for (const Ref<TroopX>& troop : troops.getTroops(other(result.getOwnSide()))) {
@@ -88,18 +83,13 @@ Outcome getOutcome(const battleEnd& report, const ReportResult& result, const Re
         }
     }
     const Foes foes = countFoes(result, troops);
-    if (result.hasWon && result.isAttacker && foes.left > 0)
-        outcome.lines.push_back(formatStr(TranslateUI(Text::FoesLayDownArms), foes.left));
-    if (!result.hasWon && foes.all > all)
-        outcome.lines.push_back(formatStr(TranslateUI(Text::FoesWereMore), foes.all, all));
-    if (all > 0) {
-        outcome.lines.push_back(lost > 0 ? formatStr(TranslateUI(Text::SoldiersComeHome), all - lost, all)
-                                         : TranslateUI(Text::NobodyFell));
-    }
-    // Two lines are enough.
-    if (result.hasWon && lost > 0 && outcome.lines.size() < 2)
-        outcome.lines.push_back(formatStr(TranslateUI(Text::InjuredAndFallen), injured, lost - injured));
-    if (!result.hasWon && outcome.lines.size() < 2 && DataModel::sharedInstance()->getTroopInjured() != nullptr)
+    if (result.hasWon && result.isAttacker && foes.left > 0 && outcome.feat.empty())
+        outcome.feat = formatStr(TranslateUI(Text::FoesLayDownArms), foes.left);
+    if (result.hasWon) return outcome;
+    if (foes.all > outcome.men.getAll()) {
+        outcome.lines.push_back(formatStr(TranslateUI(Text::FoesWereMore), foes.all, outcome.men.getAll()));
+    } else if (DataModel::sharedInstance()->getTroopInjured() != nullptr) {
         outcome.lines.push_back(TranslateUI(Text::AfterDefeat));
+    }
     return outcome;
 }

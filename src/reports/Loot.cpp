@@ -1,12 +1,16 @@
 #include "reports/Loot.h"
 
+#include <algorithm>
 #include <map>
 
 #include "localdb/RowTable.h"
 #include "localdb/rows/BaseProperty.h"
 #include "localdb/rows/BaseWeapon.h"
+#include "localdb/rows/BaseWildEx.h"
+#include "model/world/WildLand.h"
 #include "protocol/VLProtocol.pb.h"
 #include "reports/ReportResult.h"
+#include "uikit/maps/WildLook.h"
 #include "uikit/panels/EquipmentLook.h"
 
 Rewards getFinds(const battleEnd& report) {
@@ -22,6 +26,19 @@ Rewards getFinds(const battleEnd& report) {
     return finds;
 }
 
+namespace {
+
+/// What the map has promised comes first, or else what is rare.
+bool isPrize(const battleEnd& report, const Reward& reward) {
+    const int wildId = report.basewildid() % 1'000'000 / 1000;
+    const BaseWildEx* land = isWildBand(wildId) ? getWildVariant(wildId, report.basewildid() % 1000) : nullptr;
+    const bool isPromised = land != nullptr && isThere({land->getPropId5()});
+    return isPromised ? reward.what == Reward{land->getPropId5()}.what
+                      : std::holds_alternative<EquipmentReward>(reward.what);
+}
+
+}  // namespace
+
 Rewards getLoot(const battleEnd& report, const ReportResult& result) {
     Rewards loot = getFinds(report);
     for (const auto& [resource, amount] :
@@ -29,6 +46,7 @@ Rewards getLoot(const battleEnd& report, const ReportResult& result) {
         loot.push_back({resource, amount});
     }
     std::erase_if(loot, [](const Reward& reward) { return !isThere(reward); });
+    std::ranges::stable_partition(loot, [&](const Reward& reward) { return isPrize(report, reward); });
     return loot;
 }
 

@@ -191,10 +191,9 @@ void ReportScene::addLosses(BattleSide side, const Options& options, const Troop
     const Label* lost = field->add(Label::create("-" + std::to_string(men.lost),
                                                  {.font = "Title", .size = 56, .maxWidth = 0.36f * field->getWidth()}),
                                    {.at = field->at(mirror(side, 0.96f), kNamesY), .anchor = {mirror(side, 1), 0.5f}});
-    Sprite* skull = field->add(Sprite::create("emblem/skull.png"));
-    skull->setScale(0.42f * height / skull->getHeight());
-    const float aside = lost->getWidth() + 0.65f * skull->getScale() * skull->getWidth();
-    skull->setPosition(lost->getPosition() - Point{forward(side, aside), 0});
+    const float helmet = 0.42f * height;
+    const Point aside{forward(side, lost->getWidth() + 0.65f * helmet), 0};
+    field->add(Sprite::create("emblem/lost.png"), {.at = lost->getPosition() - aside, .height = helmet});
 }
 
 void ReportScene::addLeft(Node& field, BattleSide side, Colours colours, int64_t left, int64_t all, int64_t most) {

@@ -77,7 +77,7 @@ protected:
     }
     /// From what a battle came to on to its report.
     void goOn() {
-        m_oRobot.wait(1);
+        m_oRobot.wait(2.2f);
         m_oRobot.tap(Point{384, 500});
         m_oRobot.wait(0.5f);
     }
@@ -200,6 +200,22 @@ TEST_F(ReportMainLayerTest, WhatABattleCameToIsToldBeforeItsReport) {
     m_oRobot.see("Heal the wounded, train more soldiers, and come back!");
     m_oRobot.wait(9);
     EXPECT_FALSE(m_oRobot.sees("Heal the wounded, train more soldiers, and come back!")) << "also without a tap";
+}
+
+TEST_F(ReportMainLayerTest, WhoeverIsInAHurrySeesAllThatWasWonAtOnce) {
+    const Ref<Email> robbery = getReport(kRobbery);
+    robbery->setRead(false);
+    openScreen("ReportMainLayer", robbery);
+    m_oRobot.wait(0.8f);
+    EXPECT_FALSE(m_oRobot.sees("+6890"));
+    m_oRobot.tap(Point{384, 500});
+    m_oRobot.wait(0.1f);
+    EXPECT_EQ(m_oRobot.all("+6890").size(), 2);
+    m_oRobot.wait(1.5f);
+    EXPECT_TRUE(m_oRobot.sees("Go on")) << "he can read it in peace";
+    m_oRobot.tap(Point{384, 500});
+    m_oRobot.wait(0.5f);
+    EXPECT_FALSE(m_oRobot.sees("Go on"));
 }
 
 TEST_F(ReportMainLayerTest, OnlyBattlesAreReplayed) {
@@ -327,33 +343,40 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
     }
     constexpr int kAldric = 1100111;
     constexpr int kAxemen = 100'121'050;
-    constexpr int kKell = 1106911;
+    constexpr int kKell = kVarnsCaptain;
+    constexpr int kMonk = 1110511;
+    constexpr int kGorm = 1110311;
     struct Victory {
         const char* name;
         FieldLook land;
         const char* place;
-        bool wasDear = false;
+        Casualties men;
         int captive = 0;
+        int64_t coins = 1800;
     };
     // Each is a scene of its own.
     for (const Victory& won :
-         {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate.png"},
-          {"victory-ruins", FieldLook::Ruins, "battle/outer_wild_yiji.png"},
-          {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", true},
-          {"victory-captive", FieldLook::Rocks, "battle/outer_wild_qiangdaomishi.png", false, kKell}}) {
+         {Victory{"victory", FieldLook::VarnsCamp, "battle/varns_gate.png", {59, 23, 7}, kGorm},
+          {"victory-ruins", FieldLook::Ruins, "battle/outer_wild_yiji.png", {27, 2, 1}},
+          {"victory-tomb", FieldLook::Tombs, "battle/outer_wild_gumu.png", {54, 10, 3}, kMonk, 3300},
+          {"victory-captive",
+           FieldLook::Rocks,
+           "battle/outer_wild_qiangdaomishi.png",
+           {11250, 1000, 250},
+           kKell,
+           17000}}) {
         everywhere(m_oRobot, won.name, [&] {
-            Node* outcome = showOutcome({.wasDear = won.wasDear,
-                                         .hero = kAldric,
-                                         .name = "Aldric",
-                                         .captive = won.captive,
-                                         .land = won.land,
-                                         .place = won.place,
-                                         .soldiers = {kAxemen, 100'121'040},
-                                         .loot = {{15010, 19}, {RsType::Coin, 1'250'000}, {EquipmentReward{1}, 1}},
-                                         .feat = won.captive != 0 ? formatStr(TranslateUI(Text::AmbushBeaten), 20) : "",
-                                         .lines = {formatStr(TranslateUI(Text::SoldiersComeHome), 11250, 12500),
-                                                   formatStr(TranslateUI(Text::InjuredAndFallen), 1000, 250)},
-                                         .report = {stage().getRootLayer(), [] {}}});
+            Node* outcome =
+                showOutcome({.hero = kAldric,
+                             .name = "Aldric",
+                             .captive = won.captive,
+                             .land = won.land,
+                             .place = won.place,
+                             .soldiers = {kAxemen, 100'121'040},
+                             .men = won.men,
+                             .loot = {{15019}, {15010, 19}, {15012, won.coins}, {EquipmentReward{1}, 1}},
+                             .feat = won.captive == kKell ? formatStr(TranslateUI(Text::AmbushBeaten), 20) : "",
+                             .report = {stage().getRootLayer(), [] {}}});
             m_oRobot.wait(3);
             return outcome;
         });
@@ -363,8 +386,8 @@ TEST_F(ReportMainLayerTest, AllTextsHaveTheirPlace) {
                                      .hero = kAldric,
                                      .name = "Aldric",
                                      .soldiers = {kAxemen},
-                                     .lines = {formatStr(TranslateUI(Text::FoesWereMore), 19000, 12500),
-                                               formatStr(TranslateUI(Text::SoldiersComeHome), 0, 12500)},
+                                     .men = {0, 10000, 2500},
+                                     .lines = {formatStr(TranslateUI(Text::FoesWereMore), 19000, 12500)},
                                      .report = {stage().getRootLayer(), [] {}}});
         m_oRobot.wait(3);
         return outcome;

@@ -173,6 +173,9 @@ void cartOfGrain(Brush& brush) {
 void cartOfIron(Brush& brush) {
     showCart(brush, putIngots, 1, -1);
 }
+void cartOfCoins(Brush& brush) {
+    showCart(brush, putCoins, 1, 1);
+}
 void ingots(Brush& brush) {
     showGoods(brush, putIngots);
 }
@@ -207,6 +210,24 @@ void fewIngots(Brush& brush) {
     Body& iron = things.add(place, matter::metal(kIngot));
     for (const Vector& at : {Vector{-10, 0, 0}, {10, 0, 0}, {0, 10.3f, 0}}) putBar(iron, at, 0);
     show(brush, things, {50, 80}, 1.75f, 42);
+}
+
+void looseCoin(Brush& brush) {
+    Sculpture things;
+    coin(things, Place().at({}, {.nod = 64}), 46);
+    present(brush, things, {50, 50}, 1);
+}
+
+void looseSack(Brush& brush) {
+    Sculpture things;
+    putSack(things, Place().at({0, -20, 0}, {.nod = 10}), false);
+    present(brush, things, {50, 50}, 2.1f);
+}
+
+void looseBar(Brush& brush) {
+    Sculpture things;
+    putBar(things.add(Place().at({}, {.nod = 26}), matter::metal(kIngot)), {0, -5, 0}, 58);
+    present(brush, things, {50, 52}, 2.1f);
 }
 
 void scalesPost(Brush& brush) {

@@ -17,6 +17,13 @@ void cartOfIron(Brush& brush);
 void grainSack(Brush& brush);
 void fewIngots(Brush& brush);
 
+void cartOfCoins(Brush& brush);
+
+// One piece as it lies in a heap, which fills 100 by 100 units.
+void looseCoin(Brush& brush);
+void looseSack(Brush& brush);
+void looseBar(Brush& brush);
+
 // Parts of a pair of scales, each as large as its picture. The post stands in the middle of its lower edge.
 void scalesPost(Brush& brush);
 /// It turns about its middle, and pans hang from its ends.

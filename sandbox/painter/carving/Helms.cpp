@@ -65,6 +65,10 @@ void helmet(Brush& brush) {
     present(brush, things, {50, 57}, 0.95f);
 }
 
+void lostHelmet(Brush& brush) {
+    brush.turned({50, 50}, 64, [&] { helmet(brush); });
+}
+
 void greyHood(Brush& brush) {
     Sculpture things;
     const Stuff fur{.kind = Stuff::Kind::Hair, .colour = sculpture::colour(0xa4adba)};

@@ -7,6 +7,8 @@ namespace carving {
 
 /// Of steel, with a red plume.
 void helmet(Brush& brush);
+/// The same where somebody has lost it.
+void lostHelmet(Brush& brush);
 // Those of the wolf, the eagle, the lion and the dragon.
 void greyHood(Brush& brush);
 void featherHelm(Brush& brush);

@@ -26,12 +26,12 @@ void levelLock(Brush& brush, const Subject&) {
 /// Of one's own men, and of the others.
 constexpr Ink kLosses{0xb32620, 0x7d1511, 0x3a0a08};
 constexpr Ink kSpoils{0x9c6c10, 0x6c4508, 0x2e1c04};
-/// How many have fallen is written beside the skull.
+/// How many can't fight any more is written beside the helmet.
 void fallenPlate(Brush& brush, const Subject& subject) {
     const float high = brush.height();
     const Ink& ink = *subject.row.ink;
     brush.box({1, 1, brush.width() - 2, high - 2}, 4).fillDown(ink.light, ink.middle).line(ink.dark, 2);
-    brush.within({high * 0.16f, high * 0.12f, high * 0.76f, high * 0.76f}, [&] { carving::skull(brush); });
+    brush.within({high * 0.16f, high * 0.12f, high * 0.76f, high * 0.76f}, [&] { carving::lostHelmet(brush); });
 }
 
 /// Has room for a number.
@@ -98,6 +98,7 @@ Rows icons() {
         // And what windows are about.
         {"emblem/gift", icon, 160, 160, nullptr, carving::gift},
         {"emblem/star", icon, 160, 160, nullptr, carving::star},
+        {"emblem/lost", icon, 160, 160, nullptr, carving::lostHelmet},
         {"emblem/skull", icon, 160, 160, nullptr, carving::skull},
         {"emblem/wall", icon, 160, 160, nullptr, emblem::wall},
         {"emblem/boots", icon, 160, 160, nullptr, carving::boots},

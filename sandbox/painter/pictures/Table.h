@@ -34,6 +34,8 @@ Rows heroes();
 Rows troops();
 /// Battles: reports, the replay, what burns.
 Rows battle();
+/// How a battle ends that is won.
+Rows victory();
 /// The maps, and what stands on them.
 Rows map();
 /// From the first picture to the city.

@@ -7,7 +7,6 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProlusion.h"
-#include "login/prologue/TowerUnderFire.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/TextLook.h"
@@ -46,7 +45,7 @@ bool ProlusionTalk::init(bool isPlayer) {
 }
 
 void ProlusionTalk::showPlayer() {
-    add(TowerUnderFire::create({this, &ProlusionTalk::flinch}));
+    uiAddWholePicture(*this, "AdrMain/xinshouyindaobeijing02.pvr.ccz");
     const bool isMan = getMyRole()->getSexType() == SexType::Male;
     addSpeaker(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz");
     const auto line = getLine(kPlayersAnswer);
@@ -69,15 +68,8 @@ void ProlusionTalk::showAdviser() {
 }
 
 void ProlusionTalk::addSpeaker(const char* picture) {
-    m_pSpeaker = add(Sprite::create(picture), {.at = at(-0.02f, 0.92f * kGround), .anchor = {0, 0}});
-    if (m_pSpeaker != nullptr) m_pSpeaker->setScale(kSpeakersHeight * getHeight() / m_pSpeaker->getHeight());
-}
-
-void ProlusionTalk::flinch() {
-    if (m_pSpeaker == nullptr) return;
-    const Point down = at(-0.012f, -0.008f);
-    m_pSpeaker->run(sequence(together(moveBy(0.07f, down), rotateBy(0.07f, -2)), delay(0.1f),
-                             sineInOut(together(moveBy(0.4f, down * -1), rotateBy(0.4f, 2)))));
+    Sprite* speaker = add(Sprite::create(picture), {.at = at(-0.02f, 0.92f * kGround), .anchor = {0, 0}});
+    if (speaker != nullptr) speaker->setScale(kSpeakersHeight * getHeight() / speaker->getHeight());
 }
 
 const Label* ProlusionTalk::write(const std::string& speaker, const std::string& text) {

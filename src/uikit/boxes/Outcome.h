@@ -6,11 +6,22 @@
 #include "model/shop/Reward.h"
 #include "uikit/maps/WildLook.h"
 
+/// What became of the player's own soldiers.
+struct Casualties {
+    int home = 0;
+    int wounded = 0;
+    int fallen = 0;
+
+    int getLost() const { return wounded + fallen; }
+    int getAll() const { return home + getLost(); }
+    /// So many that nobody laughs.
+    bool areMany() const { return getLost() > 0 && 3 * getLost() >= getAll(); }
+    bool areFew() const { return 10 * getLost() <= getAll(); }
+};
+
 /// What a battle came to for the player, before he reads all its numbers.
 struct Outcome {
     bool hasWon = true;
-    /// So many have fallen that nobody laughs.
-    bool wasDear = false;
     /// Who has led it, as the number of his variant, and his name.
     int hero = 0;
     std::string name = {};
@@ -21,6 +32,8 @@ struct Outcome {
     std::string place = {};
     /// The pictures of his soldiers, by their numbers.
     std::vector<int> soldiers = {};
+    Casualties men = {};
+    /// What they fought for comes first.
     Rewards loot = {};
     /// What the player's choice before the battle has led to, in a few words.
     std::string feat = {};

@@ -8,6 +8,9 @@
 #include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Buttons.h"
 
+class Prize;
+class Windfall;
+
 /// What a battle came to fills the window: who has fought it, what they gained, and where to go from here.
 class OutcomeLayer final : public PassingLayer {
 public:
@@ -20,13 +23,10 @@ private:
     void addField(const Outcome& outcome);
     /// Stands at a place from the middle of the window and its foot, as high as told: all are shares of it.
     Sprite* addPicture(const std::string& picture, Point place, float height, int order);
-    void addHero(const Outcome& outcome);
-    void addRanks(const Outcome& outcome);
+    void addBeaten(const Outcome& outcome);
     void addWord(const Outcome& outcome);
     void throwConfetti();
     void addLoot(const Rewards& loot);
-    /// Out of the chest.
-    void addTile(const Reward& reward, Point start, Point place, float side, float wait);
     /// What a lord does who wants to win the next time.
     void addHelp();
     void addLines(const Outcome& outcome);
@@ -34,9 +34,14 @@ private:
     void addWay(Text text, Point place, const Callback<>& open, ButtonSize size, ButtonRank rank);
     void addButton(Text text, Point place, const MenuItem::Call& act, ButtonSize size, ButtonRank rank);
     void addFoot(const Callback<>& report);
+    void shake();
+    /// All that was won is there at once. False if it was.
+    bool hurry();
     void fade() override;
 
     bool m_bHears = false;
+    bool m_bIsLanding = false;
     Node* m_pField = nullptr;
-    std::vector<Node*> m_vecTiles;
+    Windfall* m_pWindfall = nullptr;
+    std::vector<Prize*> m_vecPrizes;
 };

@@ -2,7 +2,6 @@
 
 #include "engine/actions/Actions.h"
 #include "uikit/BMLayout.h"
-#include "uikit/panels/Livery.h"
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/widgets/SheetAnimations.h"
 
@@ -39,29 +38,12 @@ Ref<Node> createWord(std::string_view word, Color light, bool isGlad) {
 
 }  // namespace
 
-Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height, HeroLook::Mood mood) {
-    // In heights of the hero.
-    constexpr float kFlagHeight = 0.87f;
-    constexpr Point kFlagFoot{0.25f, 0.04f};
-    Ref<Node> winner = Node::create();
-    winner->setPassesOpacity(true);
-    if (flag != nullptr) {
-        winner->add(flag, {.at = kFlagFoot * height, .anchor = {0.1f, 0}, .height = kFlagHeight * height});
-        // It is never quite still.
-        flag->run(forever(sequence(sineInOut(rotateTo(1.1f, 3)), sineInOut(rotateTo(1.3f, -2)))));
-    }
-    winner->add(Sprite::create(HeroLook(hero, getOwnLivery()).getVictor(mood)),
-                {.z = 1, .anchor = {0.5f, 0}, .height = height});
-    return winner;
-}
-
-Ref<Sprite> createRibbon() {
+Ref<Sprite> createRibbon(float height) {
     constexpr float kWidth = 1.18f;
-    constexpr float kHeight = 184;
     Ref<Sprite> ribbon = Sprite::create("WarGuide/wg_mission_complete.png");
     if (ribbon != nullptr)
         ribbon->setScale(kWidth * BMLayout::size().width / ribbon->getWidth(),
-                         BMLayout::toUnits(kHeight) / ribbon->getHeight());
+                         BMLayout::toUnits(height) / ribbon->getHeight());
     return ribbon;
 }
 

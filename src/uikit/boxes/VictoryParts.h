@@ -4,17 +4,11 @@
 
 #include "engine/render/Sprite.h"
 #include "uikit/maps/WildLook.h"
-#include "uikit/panels/HeroLook.h"
 
 // What victory and defeat are shown with.
 
-/// Whoever has won, as the number of his variant, stands below his flag. He is as high as told, ends at his belt, sits
-/// by the middle of it, and passes his opacity on.
-Ref<Node> createWinner(int hero, const Ref<Sprite>& flag, float height,
-                       HeroLook::Mood mood = HeroLook::Mood::Triumphant);
-
-/// Lies before him, behind a word. Its ends leave the screen.
-Ref<Sprite> createRibbon();
+/// Lies before whoever has won, behind a word, so high in the pixels of pictures. Its ends leave the screen.
+Ref<Sprite> createRibbon(float height = 184);
 
 /// Flames break out of a place's picture, if it is a camp that burns.
 void setOnFire(Node* place, FieldLook land);

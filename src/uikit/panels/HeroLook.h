@@ -20,6 +20,12 @@ struct HeroLook {
     std::string getFigure(Mood mood) const { return "battle/hero_" + inMood(inLivery, mood); }
     /// Down to the belt, as he has won: glad or stern.
     std::string getVictor(Mood mood) const { return "victory/hero_" + inMood(inLivery, mood); }
+    /// He has won, and rests on his weapon, or has an arm around the smallest of his men, or flies out of their hands.
+    std::string getWeary() const { return "victory/weary_" + std::to_string(inLivery) + ".png"; }
+    std::string getWithComrade() const { return "victory/comrade_" + std::to_string(inLivery) + ".png"; }
+    std::string getThrown() const { return "victory/thrown_" + std::to_string(inLivery) + ".png"; }
+    /// That one of his men leaps about.
+    std::string getLeaper() const { return "victory/leaper_" + std::to_string(inLivery) + ".png"; }
     /// Bound, and without a weapon.
     std::string getCaptive() const { return "victory/captive_" + std::to_string(inLivery) + ".png"; }
     /// At the feet of his new lord.

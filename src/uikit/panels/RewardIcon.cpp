@@ -62,14 +62,17 @@ struct RewardPicture {
 };
 
 struct PrizePicture {
-    Ref<Sprite> operator()(int prop) const { return Sprite::create("medal/P_" + std::to_string(prop) + ".png"); }
+    /// For each size.
+    std::string folder;
+
+    Ref<Sprite> operator()(int prop) const { return Sprite::create(folder + "/P_" + std::to_string(prop) + ".png"); }
     Ref<Sprite> operator()(RsType resource) const {
         const int treasure = getTreasure(resource);
         return treasure != 0 ? (*this)(treasure) : Sprite::create(getResourceEmblem(resource));
     }
     Ref<Sprite> operator()(const EquipmentReward& piece) const {
         const BaseWeapon* kind = rowsOf<BaseWeapon>().find(piece.kind);
-        return kind != nullptr ? Sprite::create("medal/x_" + std::to_string(kind->getBaseId()) + ".png") : nullptr;
+        return kind != nullptr ? Sprite::create(folder + "/x_" + std::to_string(kind->getBaseId()) + ".png") : nullptr;
     }
     Ref<Sprite> operator()(const HeroReward& /*hero*/) const { return nullptr; }
 };
@@ -145,8 +148,13 @@ Ref<Sprite> createRewardPicture(const Reward& reward) {
 }
 
 Ref<Sprite> createPrizePicture(const Reward& reward) {
-    const Ref<Sprite> picture = std::visit(PrizePicture{}, reward.what);
+    const Ref<Sprite> picture = std::visit(PrizePicture{"medal"}, reward.what);
     return picture != nullptr ? picture : createRewardPicture(reward);
+}
+
+Ref<Sprite> createLargePrizePicture(const Reward& reward) {
+    const Ref<Sprite> picture = std::visit(PrizePicture{"raise"}, reward.what);
+    return picture != nullptr ? picture : createPrizePicture(reward);
 }
 
 std::string writeRewardAmount(int64_t amount) {

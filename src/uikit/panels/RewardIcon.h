@@ -35,6 +35,8 @@ private:
 Ref<Sprite> createRewardPicture(const Reward& reward);
 /// The thing itself, without a ground; of heroes the same as above.
 Ref<Sprite> createPrizePicture(const Reward& reward);
+/// The same for a stage of its own.
+Ref<Sprite> createLargePrizePicture(const Reward& reward);
 /// Of heroes and pieces of equipment it tells the quality.
 std::string getRewardFrame(const Reward& reward);
 /// How many there are, on a dark plate in the lower right corner of a tile. One needs no number.

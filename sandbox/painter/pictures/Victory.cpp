@@ -1,0 +1,67 @@
+#include "sandbox/painter/Glow.h"
+#include "sandbox/painter/Props.h"
+#include "sandbox/painter/Victors.h"
+#include "sandbox/painter/carving/Finds.h"
+#include "sandbox/painter/carving/Goods.h"
+#include "sandbox/painter/carving/Helms.h"
+#include "sandbox/painter/pictures/Table.h"
+
+namespace table {
+
+namespace {
+
+/// Down to the belt, with room for his weapon on both sides.
+template <void (*kPaint)(Brush&, int)>
+void toTheBelt(Brush& brush, const Subject& subject) {
+    constexpr float kSize = 420;
+    constexpr float kEnd = 1.43f;
+    brush.within({(brush.width() - kSize) / 2, brush.height() - kEnd * kSize, kSize, kSize},
+                 [&] { kPaint(brush, subject.number); });
+}
+
+template <void (*kPaint)(Brush&, int)>
+void within(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { kPaint(brush, subject.number); });
+}
+
+/// Behind what lies before something as bright.
+void shade(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.circle(middle, middle.x).fillOut(0x120a08, 0x120a08, 0.85f, 0);
+}
+
+/// A helmet that nobody wears, and a candle for him.
+void fallenOne(Brush& brush, const Subject&) {
+    brush.within(brush.all(), [&] {
+        brush.circle({50, 50}, 48).fillOut(0x4a5478, 0x141a30, 1, 1).line(kGold.middle, 4);
+        brush.circle({50, 50}, 46).inside([&] {
+            light::glow(brush, {76, 40}, 40, 0xffb050, 0.8f);
+            brush.within({4, 26, 62, 62}, [&] { carving::helmet(brush); });
+            prop::candle(brush, {77, 84}, 34);
+        });
+    });
+}
+
+}  // namespace
+
+Rows victory() {
+    return {
+        {"victory/coin", icon, 60, 60, nullptr, carving::looseCoin},
+        {"victory/sack", icon, 60, 60, nullptr, carving::looseSack},
+        {"victory/bar", icon, 60, 60, nullptr, carving::looseBar},
+        {"victory/shade", shade, 100, 100},
+        {"victory/cat", icon, 150, 150, nullptr, carving::cat},
+        {"victory/sheep", icon, 210, 210, nullptr, carving::drilledSheep},
+        {"victory/bed", icon, 300, 300, nullptr, carving::lordsBed},
+        {"victory/leaper_*", within<victors::leaper>, 260, 260},
+        {"victory/home_*", within<victors::atHome>, 92, 92},
+        {"victory/wounded_*", within<victors::wounded>, 92, 92},
+        {"victory/fallen", fallenOne, 92, 92},
+        {"victory/thrown_*", within<victors::thrown>, 560, 560},
+        {"victory/thrower_*", within<victors::thrower>, 330, 330},
+        {"victory/comrade_*", toTheBelt<victors::withComrade>, 840, 600},
+        {"victory/weary_*", toTheBelt<victors::weary>, 840, 600},
+    };
+}
+
+}  // namespace table

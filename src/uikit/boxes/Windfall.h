@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/render/Sprite.h"
+#include "model/shop/Reward.h"
+
+/// Money or goods that fall from above and heap up: the more was won, the higher. It stands on its place by the middle
+/// of its foot.
+class Windfall final : public Node {
+public:
+    /// Whether there is something of this kind to be heaped up.
+    static bool canBe(const Reward& reward);
+    /// After so many seconds it falls from so high above its foot, and lies within this width.
+    static Ref<Windfall> create(const Reward& reward, Size room, float wait) {
+        return make<Windfall>(reward, room, wait);
+    }
+    bool init(const Reward& reward, Size room, float wait);
+    /// All lies there at once.
+    void finish();
+
+private:
+    struct Piece {
+        Sprite* picture;
+        Point place;
+    };
+    std::vector<Piece> m_vecPieces;
+};
