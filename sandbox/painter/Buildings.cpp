@@ -22,36 +22,6 @@ void inTheSun(Brush& brush, float shade, const std::function<void()>& paint) {
     });
 }
 
-void beatenCamp(Brush& brush, int house) {
-    brush.ellipse({50, 78}, 50, 22).fillOut(0x14100e, 0x2a221c, 1, 0.25f);
-    for (const Point at : {Point{24, 74}, Point{66, 88}, Point{40, 90}})
-        brush.ellipse(at, 13, 5).fillOut(0xff8a2a, 0xc2400f, 0.75f, 0);
-    // What is left of their stakes and tents.
-    for (const float x : {6.0f, 13.0f, 20.0f, 80.0f, 87.0f, 94.0f}) {
-        const float foot = 60 + std::abs(x - 50) * 0.28f;
-        const float high = 9 + 4 * std::sin(x);
-        brush
-            .polygon({{x - 2.6f, foot},
-                      {x - 2, foot - high},
-                      {x + 1, foot - high - 3},
-                      {x + 2.6f, foot - high + 3},
-                      {x + 2.6f, foot}})
-            .shade(kCoal, 1);
-    }
-    for (const Point foot : {Point{27, 78}, Point{73, 80}}) {
-        brush
-            .polygon({foot + Point{-17, 3}, foot + Point{-9, -13}, foot + Point{-2, -7}, foot + Point{5, -17},
-                      foot + Point{9, -5}, foot + Point{18, 4}})
-            .shade(kLeather, 1.4f);
-        brush.path({foot + Point{-15, 4}, foot + Point{7, -27}}).line(kCoal.dark, 4).line(kWood.dark, 2);
-        brush.path({foot + Point{14, 4}, foot + Point{-4, -23}}).line(kCoal.dark, 4).line(kWood.dark, 2);
-    }
-    prop::smoke(brush, {28, 58}, 9);
-    prop::smoke(brush, {76, 60}, 8);
-    prop::standard(brush, {48, 92}, 74, *kHouseInks[house], emblem::beastOf(house));
-    prop::spears(brush, {80, 98});
-}
-
 void plot(Brush& brush) {
     // Cleared ground, and a sign that calls for a building.
     const std::array corners{Point{50, 96}, Point{10, 76}, Point{50, 56}, Point{90, 76}};

@@ -56,8 +56,16 @@ void wallInSnow(Brush& brush) {
 }
 void camp(Brush& brush);
 void rebelCamp(Brush& brush);
-/// Where the player has beaten a band: ashes, and his own banner.
-void beatenCamp(Brush& brush, int house);
+/// Where a band camped that the player has beaten: his people have moved in, below his house's flag. Bands hold ruins,
+/// a tomb, a camp or a den.
+void freed(Brush& brush, int band, int house);
+/// Where horses are tied up, and the same when they are gone.
+void rail(Brush& brush);
+void emptyRail(Brush& brush);
+/// Nothing grows around robbers.
+void blight(Brush& brush);
+/// The ring in which the land turns green again.
+void bloom(Brush& brush);
 void farm(Brush& brush);
 void mine(Brush& brush);
 /// They grow out of the rock, and the more there are, the brighter.
@@ -69,6 +77,8 @@ void village(Brush& brush);
 void snowyVillage(Brush& brush);
 void desertVillage(Brush& brush);
 void ruin(Brush& brush);
+/// The same with those who camp there.
+void robbersRuin(Brush& brush);
 void burntTown(Brush& brush);
 /// A part of it: what fire has left of some houses, each time something else.
 void ashes(Brush& brush, unsigned seed);

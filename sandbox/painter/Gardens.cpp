@@ -36,14 +36,6 @@ void blossoms(Brush& brush, Point at) {
     }
 }
 
-void sheep(Brush& brush, Point at, float side) {
-    brush.ellipse(at + Point{1, 0.4f}, 6, 2).fill(0x1b2140, 0.26f);
-    for (const float x : {-3.0f, 3.0f}) brush.path({at + Point{x, 0}, at + Point{x, -3}}).line(kCoal.middle, 1.4f);
-    for (const Point curl : {Point{-3, -5}, Point{0, -6.4f}, Point{3, -5}, Point{0, -4}})
-        brush.circle(at + curl, 3).shade(kCloth, 0.6f);
-    brush.ellipse(at + Point{side * 6, -6.4f}, 2, 1.6f).fill(kCoal.middle);
-}
-
 void appleTree(Brush& brush, Point foot) {
     brush.within({foot.x - 14, foot.y - 27, 28, 28}, [&] { foliage::broad(brush, 1); });
     for (const Point apple : {Point{-5, -15}, Point{2, -19}, Point{5, -13}, Point{-1, -12}})
@@ -65,10 +57,10 @@ void sheepfold(Brush& brush) {
     grass(brush);
     prop::fence(brush, {8, 76}, {50, 55});
     prop::fence(brush, {50, 55}, {92, 76});
-    sheep(brush, {50, 68}, 1);
-    sheep(brush, {33, 75}, -1);
-    sheep(brush, {66, 77}, 1);
-    sheep(brush, {47, 83}, -1);
+    prop::sheep(brush, {50, 68}, 1);
+    prop::sheep(brush, {33, 75}, -1);
+    prop::sheep(brush, {66, 77}, 1);
+    prop::sheep(brush, {47, 83}, -1);
     prop::hay(brush, {{74, 70}});
     prop::farmer(brush, {24, 84}, kSapphire);
 }

@@ -8,6 +8,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Ram.h"
 #include "sandbox/painter/figures/Figure.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
 
@@ -191,61 +192,6 @@ void tent(Brush& brush) {
 void sit(Sculpture& sculpture, Bones bones, const Looks& looks) {
     bones.moveTo(seen());
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Half);
-}
-
-/// It winds up from the temple, outwards and in again beside the cheek, with a ridge at each step.
-void ramsHorn(const Chisel& horn, float side) {
-    constexpr int kSteps = 19;
-    const auto along = [side](int step) {
-        const float way = static_cast<float>(step) / kSteps;
-        const float turn = 0.5f + 6.6f * way;
-        const float wide = 13 - 9 * way;
-        return Vector{side * (18 - wide * std::cos(turn)), 3 + wide * std::sin(turn), 1 + 9 * way};
-    };
-    for (int i = 0; i < kSteps; ++i) {
-        const float thick = 5.4f - 0.19f * static_cast<float>(i);
-        horn.add(0.4f).limb(along(i), along(i + 1), thick, 0.74f * thick);
-    }
-}
-
-/// A ram's head with curled horns, which looks to the place's front.
-void bronzeRam(Sculpture& sculpture, const Place& neck) {
-    const Chisel bronze(sculpture.add(neck, sculpture::metalOf(kBronze)));
-    bronze.limb({0, 0, -8}, {0, 0, -2}, 14, 14)
-        .add(3)
-        .ball({0, 3, 5}, {10, 11, 12})
-        .add(4)
-        .limb({0, 3, 12}, {0, -9, 30}, 7.4f, 4.6f);
-    // Brows, cheeks and a muzzle.
-    for (const float side : {-1.0f, 1.0f}) {
-        bronze.add(1.5f).limb({side * 3, 8, 16}, {side * 9, 6, 11}, 2.4f, 2);
-        bronze.add(2).ball({side * 3, -10, 31}, {2.8f, 3, 3.4f});
-        bronze.carve(0.5f).ball({side * 3.2f, -8.5f, 35}, {1, 1.6f, 1.6f});
-        ramsHorn(Chisel(sculpture.add(neck, sculpture::metalOf(kGold))), side);
-        Chisel(sculpture.add(neck, {.kind = Stuff::Kind::Glowing, .colour = {4, 0.9f, 0.2f}}))
-            .ball({side * 6.4f, 3.6f, 16}, {1.8f, 1.3f, 1.8f});
-    }
-    bronze.carve(0.5f).limb({-4, -13, 33}, {4, -13, 33}, 0.8f, 0.8f);
-}
-
-/// A trunk on chains, which swings below its frame.
-void batteringRam(Sculpture& sculpture, const Place& middle) {
-    Body& trunk = sculpture.add(middle, sculpture::leatherOf(kWood));
-    Chisel(trunk).limb({0, 0, -90}, {0, 0, 44}, 11, 11);
-    trunk.relief = [](const Vector& at) { return 0.4f * std::sin(9 * std::atan2(at.y, at.x) + 0.05f * at.z); };
-    const Chisel bands(sculpture.add(middle, sculpture::metalOf(kIron)));
-    for (const float z : {-40.0f, -4.0f, 38.0f}) bands.ring({0, 0, z}, {11.4f, 2.4f, 11.4f}, 1, {.nod = 90});
-    bronzeRam(sculpture, middle.at({0, 0, 52}));
-    const Chisel frame(sculpture.add(middle, sculpture::leatherOf(kWood)));
-    const Chisel chains(sculpture.add(middle, sculpture::metalOf(kSteel)));
-    for (const float z : {-40.0f, 24.0f}) {
-        for (const float side : {-1.0f, 1.0f}) frame.limb({side * 30, -110, z}, {side * 15, 54, z}, 3.6f, 3.2f);
-        frame.limb({-15, 54, z}, {15, 54, z}, 3.4f, 3.4f);
-        for (int i = 0; i < 8; ++i)
-            chains.ring({0, 14 + 5 * static_cast<float>(i), z}, {1.6f, 0.6f, 2.6f}, 0.7f,
-                        {.aside = i % 2 == 0 ? 0.0f : 90.0f, .nod = 90});
-    }
-    frame.limb({0, 52, -60}, {0, 52, 40}, 4, 4);
 }
 
 }  // namespace

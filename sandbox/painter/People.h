@@ -69,11 +69,27 @@ void merisse(Brush& brush, Temper temper);
 /// A soldier with the weapon of his kind.
 void soldier(Brush& brush, int number);
 /// What a soldier in the field does. He reels from a blow or parries it, trembles before who is stronger or laughs at
-/// who is weaker, sits where he was beaten, and rests on a log; the last two hold up what he carries instead of a
-/// weapon.
-enum class Pose : uint8_t { Stands, Strikes, Parries, Reels, Cheers, Trembles, Laughs, Sits, Rests, Banner, Torch };
+/// who is weaker, sits where he was beaten, rests on a log, runs, and lies on his back with his legs in the air; Banner
+/// and Torch tell what he holds up instead of a weapon.
+enum class Pose : uint8_t {
+    Stands,
+    Strikes,
+    Parries,
+    Reels,
+    Cheers,
+    Trembles,
+    Laughs,
+    Sits,
+    Rests,
+    Banner,
+    Torch,
+    Runs,
+    Tumbles
+};
 /// The same from the side, on his feet. With a million or two more it is one of his neighbours.
 void warrior(Brush& brush, int number, Pose pose);
+/// The horse of one who has fallen from it, as it bolts; as large as he was on it.
+void loneHorse(Brush& brush, int number);
 /// One who goes before others with their banner, which reaches above him; as large as a warrior. Engines have none.
 void leaderOfMen(Brush& brush, int number);
 /// All those who stand behind the first ranks, down to the horizon.

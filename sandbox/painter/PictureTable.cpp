@@ -142,6 +142,7 @@ int finenessOf(std::string_view name) {
                                       "mail/tools",
                                       "growth/star",
                                       "growth/scaffold",
+                                      "growth/freed_*",
                                       "emblem/*",
                                       "medal/*",
                                       "skill/*",

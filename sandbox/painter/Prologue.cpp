@@ -23,28 +23,35 @@ constexpr int kVarn = 11107;
 /// The fire at the tower's foot lights all the land.
 constexpr Point kFire{470, 600};
 
-/// His face looms in the smoke, lit from below.
-void varnInTheSmoke(Brush& brush) {
-    const Rect place{168, -104, 504, 504};
-    light::glow(brush, {400, 230}, 400, 0xe8581c, 0.75f);
-    brush.faint(0.92f, [&] {
+/// The storm has his face, with lightning for its eyes.
+void varnInTheStorm(Brush& brush) {
+    const Rect place{206, -74, 430, 430};
+    const auto at = [&](float x, float y) { return Point{place.x + x * place.width, place.y + y * place.height}; };
+    light::glow(brush, at(0.46f, 0.66f), 340, 0xe8581c, 0.75f);
+    brush.faint(0.9f, [&] {
         brush.lit(
             [&] {
                 // His shoulders stay in the clouds.
-                brush.box({320, -60, 280, 420}).inside([&] {
+                brush.box({at(0.3f, 0).x, -60, 0.56f * place.width, 360}).inside([&] {
                     brush.within(place, [&] { people::face(brush, kVarn, people::Spirit::Fierce); });
                 });
-                brush.fade(280, 350);
+                brush.fade(at(0, 0.74f).y, at(0, 0.9f).y);
             },
             [&] {
                 brush.box({0, -60, panorama::kWidth, 600})
-                    .fillAlong({0, 40}, 0x3a1024, {0, 420}, 0xe04c18, 0.35f, 0.6f);
-                brush.gleam({0.5f, 4}, 0xffb060, 0.7f);
+                    .fillAlong({0, 40}, 0x24102c, {0, 360}, 0xe04c18, 0.62f, 0.66f);
+                brush.gleam({0.5f, 4}, 0xffb060, 0.8f);
             });
     });
+    for (const Point eye : {at(0.482f, 0.655f), at(0.622f, 0.655f)}) {
+        light::glow(brush, eye, 34, 0xcfe0ff, 0.9f);
+        brush.ellipse(eye, 11, 4.5f).fillOut(0xffffff, 0xbcd4ff, 1, 0.6f);
+    }
     const panorama::Light smoke{0xe86030, 0x241028};
     unsigned seed = 20;
-    for (const auto& [foot, size] : {std::pair{Point{290, 410}, 200.0f},
+    for (const auto& [foot, size] : {std::pair{Point{300, 330}, 150.0f},
+                                     {Point{590, 330}, 150.0f},
+                                     {Point{290, 410}, 200.0f},
                                      {Point{610, 400}, 200.0f},
                                      {Point{440, 450}, 190.0f},
                                      {Point{130, 480}, 210.0f},
@@ -54,7 +61,7 @@ void varnInTheSmoke(Brush& brush) {
         panorama::cloud(brush, kFire, ++seed, foot, size, smoke);
 }
 
-/// White, with a golden sun on its top; it burns.
+/// White, with room for its golden sun; it burns.
 void dawnTower(Brush& brush) {
     light::glow(brush, kFire - Point{0, 60}, 260, 0xff8a2a, 0.8f);
     for (const auto& [x, size] : {std::pair{376.0f, 50.0f}, {420.0f, 66.0f}, {520.0f, 70.0f}, {562.0f, 46.0f}})
@@ -62,16 +69,14 @@ void dawnTower(Brush& brush) {
     constexpr float kSize = 330;
     brush.lit(
         [&] {
-            brush.within({kFire.x - kSize / 2, 682 - kSize, kSize, kSize}, [&] { building::dawnTower(brush, 12); });
+            brush.within({kFire.x - kSize / 2, 682 - kSize, kSize, kSize},
+                         [&] { building::dawnTower(brush, 12, false); });
         },
         [&] {
             brush.graded({430, 600}, 0xe89a60, {530, 380}, 0x583a5c);
             brush.gleam({-1.6f, 1}, 0xffc070, 0.8f);
         });
-    const Point sun{470, 366};
-    light::glow(brush, sun, 130, 0xffc04a, 0.9f);
-    brush.star(sun, 14, 58, 36).fillDown(0xfff0a0, 0xe08a20);
-    brush.circle(sun, 31).fillOut(0xfffbe0, 0xffc040);
+    light::glow(brush, {470, 366}, 130, 0xffc04a, 0.9f);
     for (const auto& [foot, size] : {std::pair{Point{490, 560}, 14.0f},
                                      {Point{448, 600}, 16.0f},
                                      {Point{462, 510}, 11.0f},
@@ -137,7 +142,7 @@ void snowyBattlement(Brush& brush) {
 void besiegedTower(Brush& brush) {
     brush.box({0, 0, panorama::kWidth, 330}).fillDown(0x0a0c26, 0x4a1a34);
     brush.box({0, 329, panorama::kWidth, 300}).fillDown(0x4a1a34, 0xe0602c);
-    varnInTheSmoke(brush);
+    varnInTheStorm(brush);
     panorama::range(brush, kFire,
                     {.peaks = {{-20, 520}, {90, 470}, {230, 560}, {350, 590}, {590, 590}, {680, 500}, {790, 470}},
                      .foot = 640,

@@ -203,4 +203,12 @@ void candle(Brush& brush, Point foot, float high) {
     brush.within({foot.x - flame / 2, foot.y - high * 0.96f - flame, flame, flame}, [&] { emblem::flame(brush); });
 }
 
+void sheep(Brush& brush, Point at, float side) {
+    brush.ellipse(at + Point{1, 0.4f}, 6, 2).fill(0x1b2140, 0.26f);
+    for (const float x : {-3.0f, 3.0f}) brush.path({at + Point{x, 0}, at + Point{x, -3}}).line(kCoal.middle, 1.4f);
+    for (const Point curl : {Point{-3, -5}, Point{0, -6.4f}, Point{3, -5}, Point{0, -4}})
+        brush.circle(at + curl, 3).shade(kCloth, 0.6f);
+    brush.ellipse(at + Point{side * 6, -6.4f}, 2, 1.6f).fill(kCoal.middle);
+}
+
 }  // namespace prop

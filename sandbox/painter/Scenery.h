@@ -14,6 +14,9 @@ namespace scenery {
 /// huts behind stakes, to `kGrownTown`.
 void town(Brush& brush, int growth);
 inline constexpr int kGrownTown = 4;
+/// Who camps before its wall, seen from there, so many days before they come: tents, and in the end ranks with torches
+/// and a ram.
+void besiegers(Brush& brush, int days);
 /// The castle's own land: fields, pastures and hamlets along its roads.
 void countryside(Brush& brush);
 /// Wide land with a river and woods.

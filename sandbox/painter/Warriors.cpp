@@ -1,4 +1,5 @@
 #include <array>
+#include <functional>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/People.h"
@@ -49,6 +50,11 @@ bool hasStaff(Calling calling) {
     return calling == Calling::Mage || calling == Calling::RuneMage;
 }
 
+/// Neither of his feet may be on the ground.
+constexpr bool isInAir(Pose pose) {
+    return pose == Pose::Runs || pose == Pose::Reels || pose == Pose::Tumbles;
+}
+
 /// Who he is, and how he feels.
 Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     using enum Looks::Mood;
@@ -60,9 +66,9 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     if (pose == Pose::Sits) looks.mood = Beaten;
     if (cheers) looks.mood = way == 2 ? Smile : Laugh;
     constexpr std::array kInBattle{Fierce, Speaking, Firm, Worried};
-    if (pose == Pose::Reels || pose == Pose::Trembles) looks.mood = Worried;
+    if (pose == Pose::Reels || pose == Pose::Tumbles || pose == Pose::Trembles) looks.mood = Worried;
     if (pose == Pose::Laughs) looks.mood = Laugh;
-    if (pose == Pose::Strikes || pose == Pose::Parries)
+    if (pose == Pose::Strikes || pose == Pose::Parries || pose == Pose::Runs)
         looks.mood = kInBattle[static_cast<size_t>(way) % kInBattle.size()];
     const bool isArcher = calling == Calling::Archer || calling == Calling::ShieldArcher;
     if (hasStaff(calling)) {
@@ -86,7 +92,8 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
     }
     if (looks.headgear == Looks::Headgear::Hood) looks.gear = house.cloth;
     const bool isOnFoot = calling == Calling::Axeman || calling == Calling::Spearman || isArcher;
-    const bool hasCape = isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits;
+    const bool hasCape =
+        isOnFoot && looks.headgear != Looks::Headgear::Hood && pose != Pose::Sits && pose != Pose::Tumbles;
     if (hasCape && way % 2 == 0) looks.cape = house.cloth;
     return looks;
 }
@@ -94,7 +101,8 @@ Looks faceOf(const House& house, Calling calling, Pose pose, int way) {
 sculpture::Warrior warriorOf(const House& house, Calling calling, Pose pose, int way) {
     constexpr float kUsual = 48;
     // Blows are seen from the side, and a staff never hides a face.
-    const float aside = pose == Pose::Strikes || pose == Pose::Parries || pose == Pose::Reels ? 60
+    const bool isFighting = pose == Pose::Strikes || pose == Pose::Parries || isInAir(pose);
+    const float aside = isFighting                                   ? 60
                         : pose == Pose::Stands && !hasStaff(calling) ? kTurned[static_cast<size_t>(way)]
                                                                      : kUsual;
     return {faceOf(house, calling, pose, way), calling, pose, way, aside};
@@ -104,9 +112,10 @@ float footOf(Pose pose) {
     return pose == Pose::Sits ? kKnees : kFeet;
 }
 
-void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
+void paintOne(Brush& brush, const sculpture::Warrior& warrior, bool isHorseAlone = false) {
     sculpture::Sculpture sculpture;
-    sculpture::warrior(sculpture, warrior);
+    isHorseAlone ? sculpture::steedOf(sculpture, sculpture::Place().at({}, {.aside = warrior.aside}), warrior)
+                 : sculpture::warrior(sculpture, warrior);
     // A horse needs more room than a man.
     const float size = kTall[static_cast<size_t>(warrior.way)] * (warrior.rides() ? 0.41f : 0.59f);
     sculpture.paint(brush, {warrior.rides() ? 46.0f : 47.0f, footOf(warrior.pose)}, size);
@@ -116,6 +125,8 @@ void paintOne(Brush& brush, const sculpture::Warrior& warrior) {
 
 void fighter(Brush& brush, int number, Pose pose) {
     const House house = houseOf(number);
+    // Whoever is in the air has his shadow below him.
+    if (isInAir(pose)) return thrown(brush, number, pose);
     // His shadow falls away from the sun, and is darkest where he stands.
     const float foot = footOf(pose);
     brush.ellipse({54, foot + 0.6f}, 38, 4.2f).fillOut(0x0c0a18, 0x0c0a18, 0.5f, 0);
@@ -158,20 +169,26 @@ bool isTrap(int number) {
     return number % kNeighbour >= kWall && number / 10 % 100 == 40;
 }
 
+/// Raised weapons need some room above whoever stands there.
+void inField(Brush& brush, const std::function<void()>& paint) {
+    const float size = 0.92f * brush.height();
+    brush.within({(brush.width() - size) / 2, brush.height() - size, size, size}, paint);
+}
+
 }  // namespace
 
 void warrior(Brush& brush, int number, Pose pose) {
+    if (!isEngine(number)) return inField(brush, [&] { fighter(brush, number, pose); });
     const float height = brush.height();
     const float middle = brush.width() / 2;
-    if (isEngine(number)) {
-        const float wide = height * (isTrap(number) ? 0.97f : 0.84f);
-        brush.ellipse({middle, height * 0.94f}, wide / 2, height * 0.05f).fillOut(0, 0, 0.5f, 0);
-        paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
-        return;
-    }
-    // Raised weapons need some room above him.
-    const float size = 0.92f * height;
-    brush.within({middle - size / 2, height - size, size, size}, [&] { fighter(brush, number, pose); });
+    const float wide = height * (isTrap(number) ? 0.97f : 0.84f);
+    brush.ellipse({middle, height * 0.94f}, wide / 2, height * 0.05f).fillOut(0, 0, 0.5f, 0);
+    paintEngine(brush, number, {middle - wide / 2, height * 0.97f - wide * 1.14f, wide, wide * 1.3f});
+}
+
+void loneHorse(Brush& brush, int number) {
+    inField(brush,
+            [&] { paintOne(brush, warriorOf(houseOf(number), callingOf(number), Pose::Runs, wayOf(number)), true); });
 }
 
 void host(Brush& brush, int number) {

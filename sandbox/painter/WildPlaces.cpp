@@ -5,8 +5,10 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
+#include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Hills.h"
+#include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
 #include "sandbox/painter/Settlement.h"
 
@@ -57,6 +59,14 @@ void fence(Diorama& art, Place from, Place to) {
         art.round(post, 0.5f, post + Place{0, 0, 4}, 0.5f, kTimber);
     }
     for (const float up : {1.6f, 3.2f}) art.round(from + Place{0, 0, up}, 0.35f, to + Place{0, 0, up}, 0.35f, kTimber);
+}
+
+void sheep(Diorama& art, Place foot) {
+    constexpr Matter kWool{{0xffffff, 0xdcd8cc, 0x807868}, Kind::Leaves};
+    art.ball(foot + Place{0, 0, 4.6f}, {5, 3.2f, 3.6f}, kWool);
+    art.ball(foot + Place{5.4f, 1.4f, 5.6f}, {2, 1.6f, 2}, {kCoal});
+    for (const float x : {-2.6f, 2.6f})
+        art.round(foot + Place{x, 1.4f, 0}, 0.7f, foot + Place{x, 1.4f, 3}, 0.7f, {kCoal});
 }
 
 void village(Brush& brush, Diorama art, const std::array<Matter, 3>& roofs, uint32_t earth,
@@ -113,9 +123,9 @@ void desertVillage(Brush& brush) {
     village(brush, Diorama(), {kStraw, kSandstone, kStraw}, 0xe0bc80, trees);
 }
 
-void ruin(Brush& brush) {
-    trodden(brush, kEarthen);
-    Diorama art;
+namespace {
+
+void buildRuin(Diorama& art) {
     constexpr float kTurn = 24;
     art.block({0, 0, 0}, {72, 50, 3}, kOldStone, kTurn);
     art.block({0, 0, 3}, {66, 44, 0.5f}, {{0xb8b478, 0x84884c, 0x34381c}}, kTurn);
@@ -154,7 +164,26 @@ void ruin(Brush& brush) {
                                           {{38, 12, 0}, 5},
                                           {at(10, 18), 3.4f}})
         art.ball(foot + Place{0, 0, 0.5f * size}, Place{1, 0.8f, 1} * size, kGreens);
+}
+
+}  // namespace
+
+void ruin(Brush& brush) {
+    trodden(brush, kEarthen);
+    Diorama art;
+    buildRuin(art);
     art.paint(brush, kFoot);
+}
+
+void robbersRuin(Brush& brush) {
+    trodden(brush, kEarthen);
+    Diorama art;
+    buildRuin(art);
+    tent(art, {6, -2, 3}, 13, kRuby);
+    banner(art, {-32, 4, 20}, 30, kRuby);
+    campfire(art, {-10, 22, 0});
+    art.paint(brush, kFoot);
+    light::fire(brush, kFoot + Point{-10, 11}, 9, 15);
 }
 
 namespace {
@@ -234,29 +263,37 @@ void burntTown(Brush& brush) {
     ashes(brush, 1);
 }
 
-void tomb(Brush& brush) {
-    constexpr Matter kGrave{{0xa8ac60, 0x6a7040, 0x24281a}, Kind::Leaves};
-    constexpr Matter kGhostly{{0xd8ffc0, 0x7cd860, 0x204a1c}, Kind::Plain, 0.7f};
-    trodden(brush, 0x7c7c50);
-    Diorama art;
-    art.ball({0, -10, 0}, {42, 30, 38}, kGrave);
-    art.ball({-24, -4, 0}, {20, 20, 20}, kGrave);
-    art.ball({25, -6, 0}, {19, 20, 23}, kGrave);
+namespace {
+
+void buildTomb(Diorama& art, const Matter& grave) {
+    art.ball({0, -10, 0}, {42, 30, 38}, grave);
+    art.ball({-24, -4, 0}, {20, 20, 20}, grave);
+    art.ball({25, -6, 0}, {19, 20, 23}, grave);
     // Stones that nobody could lift today.
     art.block({0, 14, 0}, {24, 16, 26}, kHollow);
     for (const float side : {-1.0f, 1.0f}) {
         art.block({side * 13, 20, 0}, {9, 9, 27}, kRock, side * 7, 0.86f, 0.9f);
         art.block({side * 24, 18, 0}, {9, 8, 17}, kRock, side * 24, 0.8f, 0.8f);
-        art.ball({side * 4, 23, 14}, {1.7f, 1, 1.2f}, kGhostly);
         art.block({side * 36, 24, 0}, {7, 2.4f, 10}, kOldStone, side * 14, 0.8f);
         art.ball({side * 36, 24, 10}, {2.9f, 1.2f, 2.6f}, kOldStone);
     }
     art.block({0, 20, 26}, {40, 12, 7}, kRock, -3, 0.92f, 0.9f);
-    skull(art, {0, 26, 36}, 6);
     for (int i = 0; i < 3; ++i) {
         const auto step = static_cast<float>(i);
         art.block({0, 32 - 3 * step, 0}, {25 - 2 * step, 4, 1 + step}, kOldStone);
     }
+}
+
+}  // namespace
+
+void tomb(Brush& brush) {
+    constexpr Matter kGrave{{0xa8ac60, 0x6a7040, 0x24281a}, Kind::Leaves};
+    constexpr Matter kGhostly{{0xd8ffc0, 0x7cd860, 0x204a1c}, Kind::Plain, 0.7f};
+    trodden(brush, 0x7c7c50);
+    Diorama art;
+    buildTomb(art, kGrave);
+    for (const float side : {-1.0f, 1.0f}) art.ball({side * 4, 23, 14}, {1.7f, 1, 1.2f}, kGhostly);
+    skull(art, {0, 26, 36}, 6);
     // An old tree that bears no leaves.
     art.round({20, -14, 26}, 2.8f, {23, -13, 52}, 1.6f, kTimber);
     for (const Place tip : {Place{34, -12, 66}, Place{14, -12, 68}, Place{30, -14, 74}, Place{38, -12, 54}})
@@ -268,9 +305,9 @@ void tomb(Brush& brush) {
     });
 }
 
-void hideout(Brush& brush) {
-    trodden(brush, kEarthen);
-    Diorama art;
+namespace {
+
+void buildDen(Diorama& art) {
     rocks(art, {{{0, -12, 0}, {60, 40, 60}, 12},
                 {{-26, -8, 0}, {34, 34, 40}, -20},
                 {{27, -8, 0}, {32, 34, 46}, 28},
@@ -283,6 +320,14 @@ void hideout(Brush& brush) {
     art.ball({-2, 14, 3}, {7, 3, 4}, kLamp);
     for (const float side : {-1.0f, 1.0f}) art.block({-2 + side * 14, 17, 0}, {4.4f, 4.4f, 27}, kTimber, side * 4);
     art.block({-2, 17, 26}, {38, 5, 4.4f}, kTimber, 2);
+}
+
+}  // namespace
+
+void hideout(Brush& brush) {
+    trodden(brush, kEarthen);
+    Diorama art;
+    buildDen(art);
     skull(art, {-2, 21, 34}, 5.4f);
     // Somebody watches from a platform.
     for (const float x : {20.0f, 34.0f}) art.round({x, 14, 0}, 1.2f, {x, 12, 42}, 1, kTimber);
@@ -321,11 +366,135 @@ void rebelCamp(Brush& brush) {
         art.round({x, 18, 0}, 0.7f, {36 + lean * 0.2f, 16, 24}, 0.6f, kTimber);
         art.round({36 + lean * 0.2f, 16, 24}, 1.3f, {36 - lean * 0.3f, 16, 30}, 0.1f, {kSteel, Kind::Metal});
     }
+    // Sheep that belong to somebody else.
+    for (const Place foot : {Place{-41, 13, 0}, Place{-30, 16, 0}}) sheep(art, foot);
+    fence(art, {-50, 17, 0}, {-24, 26, 0});
     art.block({23, 25, 0}, {8, 6, 5}, kTimber, 20);
     art.paint(brush, kFoot);
     const Point fire = kFoot + Point{-3, 11};
     light::glow(brush, fire - Point{0, 8}, 36, 0xff8a2a, 0.5f);
     light::fire(brush, fire, 13, 21);
+}
+
+namespace {
+
+constexpr uint32_t kMeadow = 0x86a850;
+
+/// Somebody of the town, where he stands on the picture.
+void settler(Brush& brush, Point foot, float high, int who, people::Pose pose = people::Pose::Stands) {
+    brush.within({foot.x - 0.47f * high, foot.y - 0.95f * high, high, high},
+                 [&] { people::neighbour(brush, who, pose); });
+}
+
+/// Children hide among the stones.
+void freedRuin(Brush& brush) {
+    Diorama art;
+    buildRuin(art);
+    art.paint(brush, kFoot);
+    prop::flowers(brush, {{14, 92}, {30, 96}, {88, 88}});
+    settler(brush, {42, 84}, 31, 8, people::Pose::Cheers);
+    settler(brush, {72, 97}, 34, 5);
+}
+
+/// Whoever lies there has flowers again.
+void freedTomb(Brush& brush) {
+    constexpr Matter kGrave{{0xc4dc6c, 0x6c9c40, 0x28502a}, Kind::Leaves};
+    constexpr std::array<Ink, 3> kBlossoms{kCloth, kGold, kRuby};
+    Diorama art;
+    buildTomb(art, kGrave);
+    for (int i = 0; i < 15; ++i) {
+        const float turn = static_cast<float>(i) * 2.4f;
+        const Place way{std::cos(turn), 0.6f * std::abs(std::sin(turn)), 0.5f + 0.4f * std::sin(3 * turn)};
+        art.ball(Place{0, -10, 0} + Place{way.x * 31, way.near * 28, way.up * 37}, Place{1, 1, 1} * 2.2f,
+                 {kBlossoms[static_cast<size_t>(i) % kBlossoms.size()]});
+    }
+    for (const float side : {-1.0f, 1.0f}) art.ball({side * 9, 26, 20}, {2, 2, 2.6f}, kLamp);
+    // Even the old tree blossoms.
+    tree(art, {22, -14, 24}, 30, {{0xffe4ee, 0xf49cba, 0x8c3c5c}, Kind::Leaves});
+    art.paint(brush, kFoot);
+    prop::flowers(brush, {{24, 96}, {36, 99}, {78, 96}});
+    settler(brush, {68, 99}, 34, 7);
+}
+
+/// Miners work where robbers slept.
+void freedDen(Brush& brush) {
+    Diorama art;
+    buildDen(art);
+    art.ball({-2, 18, 22}, {2.4f, 2, 3}, kLamp);
+    art.paint(brush, kFoot);
+    prop::cart(brush, {70, 96}, kGold);
+    settler(brush, {34, 99}, 34, 6);
+}
+
+/// Sheep graze between the tents of their shepherds.
+void freedCamp(Brush& brush) {
+    Diorama art;
+    tent(art, {-25, -6, 0}, 16, kCloth);
+    tent(art, {20, -12, 0}, 15, kThatch);
+    for (const auto& [from, to] :
+         {std::pair{Place{-19, 17, 2}, Place{-12, 27, 2}}, {Place{6, 28, 2}, Place{11, 18, 2}}})
+        art.round(from, 2.2f, to, 2.2f, kTimber);
+    art.paint(brush, kFoot);
+    prop::hay(brush, {{84, 84}});
+    settler(brush, {52, 92}, 34, 4);
+    prop::sheep(brush, {70, 97}, -1);
+    prop::sheep(brush, {36, 97}, 1);
+}
+
+}  // namespace
+
+void freed(Brush& brush, int band, int house) {
+    constexpr std::array kPlaces{freedRuin, freedTomb, freedCamp, freedDen};
+    trodden(brush, kMeadow);
+    kPlaces[static_cast<size_t>(band) % kPlaces.size()](brush);
+    prop::standard(brush, {10, 96}, 80, *kHouseInks[house], emblem::beastOf(house));
+}
+
+void rail(Brush& brush) {
+    Diorama art;
+    for (const float x : {-36.0f, 0.0f, 36.0f}) art.round({x, 14, 0}, 2.4f, {x, 14, 22}, 2, kTimber);
+    art.round({-42, 14, 19}, 2, {42, 14, 19}, 2, kTimber);
+    // Hay for whoever is tied up there.
+    art.block({18, 22, 0}, {26, 8, 6}, kTimber);
+    art.ball({18, 22, 6}, {12, 4, 4}, kStraw);
+    art.paint(brush, kFoot);
+}
+
+void emptyRail(Brush& brush) {
+    // The tracks of horses lead away.
+    for (int i = 0; i < 9; ++i) {
+        const auto step = static_cast<float>(i);
+        const Point at{40 + 5 * step + (i % 2 == 0 ? 5.0f : 0.0f), 78 - 5 * step};
+        brush.arc(at, 3.4f, 150, 390).line(0x3c2a18, 2.4f, 0.85f);
+    }
+    rail(brush);
+}
+
+void blight(Brush& brush) {
+    const Point middle{50, 50};
+    brush.soft(8, [&] { brush.ellipse(middle, 40, 30).fill(0x625a4c, 0.66f); });
+    settlement::Dice dice(5);
+    for (int i = 0; i < 46; ++i) {
+        const float turn = dice.between(0, 6.3f);
+        const float way = std::sqrt(dice.share());
+        const Point tuft = middle + Point{std::cos(turn) * way * 42, std::sin(turn) * way * 32};
+        brush.path({tuft + Point{-1, -2}, tuft, tuft + Point{1.2f, -2.2f}})
+            .line(0x3a342c, 0.6f, 0.7f * (1 - 0.6f * way));
+    }
+}
+
+void bloom(Brush& brush) {
+    const Point middle{50, 50};
+    constexpr std::array<uint32_t, 4> kColors{0xffffff, 0xffd94a, 0xf0708a, 0xa890f0};
+    brush.ellipse(middle, 49, 39).fillOut(0x9adf4c, 0x9adf4c, 0.1f, 0.75f);
+    brush.ellipse(middle, 47, 37).line(0xf4ffb0, 3, 0.9f);
+    settlement::Dice dice(9);
+    for (int i = 0; i < 70; ++i) {
+        const float turn = dice.between(0, 6.3f);
+        const float way = dice.between(0.78f, 1);
+        brush.circle(middle + Point{std::cos(turn) * way * 47, std::sin(turn) * way * 37}, dice.between(0.8f, 1.5f))
+            .fill(kColors[static_cast<size_t>(i) % kColors.size()]);
+    }
 }
 
 void tower(Brush& brush) {

@@ -9,6 +9,7 @@
 #include "city/CityGround.h"
 #include "city/CityLife.h"
 #include "city/Highlights.h"
+#include "city/Menace.h"
 #include "engine/render/Sprite.h"
 #include "localdb/RowTable.h"
 #include "localdb/VarMgr.h"
@@ -110,6 +111,7 @@ Point InnerCityLayer::toMap(Point coord) const {
 }
 
 void InnerCityLayer::addLife() {
+    Menace::addTo(getMap());
     addBoat(getMap(), kUpTheRiver);
     addBoat(getMap(), kDownTheRiver);
     addGlitter(getMap(), kInnerWater);

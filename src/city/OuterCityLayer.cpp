@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <functional>
+#include <utility>
 
 #include "base/BMLog.h"
 #include "base/NodeId.h"
 #include "base/Search.h"
 #include "city/CityLife.h"
+#include "city/FreedLand.h"
 #include "city/RaidSign.h"
 #include "engine/render/Pictures.h"
 #include "localdb/RowTable.h"
@@ -51,7 +53,8 @@ constexpr int kCastle = 210'000'006;
 constexpr int kFarmGround = 200;
 constexpr int kSmelterGround = 210;
 constexpr int kWild = 220;
-constexpr int kBeaten = 230;
+constexpr int kFreed = 230;
+constexpr int kBlight = 235;
 constexpr int kTower = 240;
 
 constexpr int kCastlePlace = 20000;
@@ -74,7 +77,8 @@ constexpr Point kBesideTower{0.95f, -0.06f};
 /// Of what flies above conquered land.
 constexpr float kBannerScale = 0.36f;
 /// Horses betray who sleeps there.
-constexpr Point kBesideCamp{-0.1f, 0.3f};
+constexpr Point kHorses{-0.02f, 0.92f};
+constexpr Point kEmptyRail{0.06f, 0.54f};
 /// What robbers are known for lies before them, on the side where no name is.
 constexpr float kLootSize = 50;
 constexpr Point kBeforeCamp{0.82f, 0.16f};
@@ -162,6 +166,12 @@ void OuterCityLayer::onEnter() {
     CityLayer::onEnter();
     getView().showPoint({getMiddleOfView(), toMap({kHallView, 0}).y});
     schedule({this, &OuterCityLayer::checkWildMap}, {.every = 1, .delay = 0});
+}
+
+void OuterCityLayer::setTouchEnabled(bool enabled) {
+    CityLayer::setTouchEnabled(enabled);
+    const bool isReady = m_pMarches != nullptr;
+    if (enabled && isReady && !std::ranges::all_of(getFreedPlaces(), &FreedPlace::isSeen)) refreshWild();
 }
 
 void OuterCityLayer::moveToHall() {
@@ -267,23 +277,24 @@ void OuterCityLayer::refreshFields() {
 }
 
 void OuterCityLayer::refreshWild() {
-    for (const int tag : {kWild, kBeaten}) {
+    for (const int tag : {kWild, kFreed, kBlight}) {
         while (getMap().getChildByTag(tag) != nullptr) getMap().removeByTag(tag);
     }
     if (const City* city = getMyCity()) {
-        addBeatenCamps(*city);
+        addFreedPlaces(*city);
         for (const Ref<WildNode>& wild : city->getWildNodeArray()) addWild(wild.get());
     }
     nameRobbers();
 }
 
-void OuterCityLayer::addBeatenCamps(const City& city) {
-    const std::string picture = formatStr("growth/beaten_%d.png", static_cast<int>(getMyHouse()));
-    for (const int node : getBeatenCamps()) {
-        const auto isThere = [node](const WildNode& wild) { return wild.getNodeId() == node; };
+void OuterCityLayer::addFreedPlaces(const City& city) {
+    for (FreedPlace& freed : getFreedPlaces()) {
+        const auto isThere = [&freed](const WildNode& wild) { return wild.getNodeId() == freed.nodeId; };
         if (findFirst(city.getWildNodeArray(), isThere) != nullptr) continue;
-        if (Sprite* camp = getMap().add(Sprite::create(picture), {.at = toMap(getWildCell(node)), .tag = kBeaten}))
-            camp->setDecoration(true);
+        Sprite* place = addFreedPlace(getMap(), toMap(getWildCell(freed.nodeId)), freed.wildId);
+        if (place == nullptr) return;
+        place->setTag(kFreed);
+        if (isTouchEnabled() && !std::exchange(freed.isSeen, true)) celebrateFreedom(*place);
     }
 }
 
@@ -291,7 +302,11 @@ void OuterCityLayer::addWild(WildNode* wild) {
     const Ref<BuildSprite> sprite = BuildSprite::create(getWildPicture(wild->getWildId()));
     if (sprite == nullptr) return;
     sprite->setUserData(Ref<Object>(wild));
-    getMap().add(sprite, {.at = toMap(getWildCell(wild->getNodeId())), .tag = kWild});
+    const Point place = toMap(getWildCell(wild->getNodeId()));
+    getMap().add(sprite, {.at = place, .tag = kWild});
+    if (isWildBand(wild->getWildId())) {
+        if (Sprite* blight = addBlight(getMap(), place)) blight->setTag(kBlight);
+    }
     if (wild->getIsOccupied()) {
         // The first side's banner, with the animal of his house.
         const std::string banner = formatStr("battle/banner_%d1.png", static_cast<int>(getMyHouse()) + 1);
@@ -305,8 +320,12 @@ void OuterCityLayer::addWild(WildNode* wild) {
         Node* sign = sprite->add(RaidSign::create(name, prize, Ref<WildNode>(wild)),
                                  {.at = sprite->at(kAtFoot.x, kAtFoot.y), .z = 1});
         sprite->setTouchedToo(sign);
-        if (getRebelMission() == kWinThirdBattle && sleepsCaptain(wild->getLevel()))
-            sprite->add(Sprite::create("guide/horses.png"), {.at = sprite->at(kBesideCamp.x, kBesideCamp.y), .z = 1});
+        if (getRebelMission() == kWinThirdBattle) {
+            const bool sleeps = sleepsCaptain(wild->getLevel());
+            const Point place = sleeps ? kHorses : kEmptyRail;
+            sprite->add(Sprite::create(sleeps ? "guide/horses.png" : "guide/rail.png"),
+                        {.at = sprite->at(place.x, place.y), .scale = sleeps ? 0.9f : 0.6f});
+        }
         return;
     }
     NamePlate* plate = addPlate(*sprite, name, getColorByWildGrade(getWildGradeById(wild->getWildId())), kAboveRoof);

@@ -15,6 +15,8 @@ public:
     static Ref<OuterCityLayer> create() { return make<OuterCityLayer>(); }
     bool init() override;
     void onEnter() override;
+    /// When he sees the land again he also sees what has become of it.
+    void setTouchEnabled(bool enabled) override;
 
     void moveToHall() override;
     void moveToFarm() override;
@@ -35,8 +37,8 @@ private:
     void refreshFields();
 
     void refreshWild();
-    /// Where the player has won, his banner stands in the ashes.
-    void addBeatenCamps(const City& city);
+    /// Where the player has won his people have moved in.
+    void addFreedPlaces(const City& city);
     void addWild(WildNode* wild);
     static void addLoot(const BuildSprite& place, NamePlate& plate, int prize);
     /// Among its neighbours, and clear of the banner.

@@ -11,17 +11,18 @@ namespace {
 constexpr const char* kArrow = "shot/arrow.png";
 constexpr const char* kSpentArrow = "shot/spent_arrow.png";
 
-constexpr Arms kEngines{"AdrMain/gongchengche.png", Text::EnginesStrike, Text::BringItDown, "shot/stone.png"};
+constexpr Arms kEngines{
+    "AdrMain/gongchengche.png", Text::EnginesStrike, Text::BringItDown, "shot/stone.png", nullptr, 3, 300};
 constexpr Arms kShieldBearers{"SecondUIIcon/icon_fangyu.png", Text::ShieldsTogether, Text::SpearsDown};
 constexpr Arms kSpies{"AdrMain/jiandie.png", Text::DaggersFromTheDark, Text::NobodySawUs};
 constexpr Arms kByClass[] = {
     {"AdrMain/xianjing.png", Text::TrapsSnapShut, Text::TrapsSnapShut},
-    {"AdrMain/jianta.png", Text::TowersShoot, Text::TowersShoot, kArrow, kSpentArrow},
-    {"AdrMain/fashi.png", Text::FireFromTheSky, Text::LetItBurn, "shot/fire.png"},
+    {"AdrMain/jianta.png", Text::TowersShoot, Text::TowersShoot, kArrow, kSpentArrow, 14, 120},
+    {"AdrMain/fashi.png", Text::FireFromTheSky, Text::LetItBurn, "shot/fire.png", nullptr, 5, 130},
     {"AdrMain/qibing.png", Text::RidersCharge, Text::RideThemDown},
-    {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow},
+    {"AdrMain/gongbing.png", Text::RainOfArrows, Text::DrawAndLoose, kArrow, kSpentArrow, 40, 330},
     {"AdrMain/bubing.png", Text::AxesUp, Text::FollowMe},
-    {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow, kSpentArrow},
+    {"AdrMain/nupao.png", Text::BoltsFromTheWall, Text::BoltsFromTheWall, kArrow, kSpentArrow, 12, 60},
 };
 
 }  // namespace

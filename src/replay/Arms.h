@@ -13,6 +13,9 @@ struct Arms {
     const char* shot = nullptr;
     /// What is seen of it once it has hit the ground; null for nothing.
     const char* spent = nullptr;
+    /// How much of it they throw at once, and how high.
+    int volley = 0;
+    float height = 0;
 };
 
 /// Traps and towers have theirs, too.

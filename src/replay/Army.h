@@ -1,11 +1,11 @@
 #pragma once
 
-#include <array>
 #include <utility>
 #include <vector>
 
 #include "replay/BattleField.h"
-#include "replay/Formation.h"
+#include "replay/Fighter.h"
+#include "replay/Tactics.h"
 
 class Label;
 
@@ -19,20 +19,15 @@ public:
         const ItemPiece& foe;
         /// Where both armies fight, and where the beaten are, also when their army has gone.
         Node* field;
-        /// Where the first ranks stand, as a share of the window's height.
-        float feet;
-        /// Of the room between its ranks: less where the ground ends soon.
-        float depth = 1;
+        Ground ground;
         /// Those who fight on foot stand otherwise on each.
-        FieldLook ground = FieldLook::Meadow;
+        FieldLook look = FieldLook::Meadow;
         /// Falls on all of them.
         Color light = kWhite;
         /// Whether it tells below it whose they are, and how many.
         bool isNamed = false;
-        /// A kind of soldiers who fill every other rank.
+        /// A kind of soldiers who fill every other rank, and shoot.
         int others = 0;
-        /// Whether their leader rides into the fight ahead of them, or sends them forward.
-        bool leadsCharge = true;
         /// Whether it tells that above its banner instead, where something else lies below it.
         bool isNamedAbove = false;
         /// Of the battle, from 0: others stand in front in each.
@@ -50,17 +45,20 @@ public:
     void march(float seconds, bool areOthersThere = false);
     /// Cannot wait for the fight.
     void shout(float seconds);
-    /// Bows are drawn, axes lifted.
+    /// To where they await the blow: below their shields, or behind their spears.
+    void advance(float seconds);
+    /// Bows are drawn.
     void raiseWeapons();
-    /// Each runs to his foe, where one of both armies fights hand to hand.
+    /// Each runs at his foe.
     void charge(float seconds);
-    /// Blow follows upon blow. Those who are too many are beaten: they sit there, or run.
+    /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
     void fight(int left);
-    /// Where a pair of foes meets: so far above the ground, if it were the first one.
-    Point getMeeting(size_t pair, float up) const;
-    size_t countPairs() const;
+    /// Where pairs fight hand to hand, so far above the ground.
+    std::vector<Point> getMeetings(float up) const;
+    /// Where each of them awaits the blow.
+    std::vector<Point> getReadyPlaces(float up) const;
     /// Whether they go to meet their foe.
-    bool runs() const { return m_bStrikes; }
+    bool runs() const { return m_eManner != Manner::Shoots; }
     /// To its place.
     void stepBack();
     /// Banners, whose tops a band covers, and a leader while he is seen large on it.
@@ -71,6 +69,8 @@ public:
     void cheer(float seconds);
     /// Takes the middle of the field, and cheers there.
     void triumph();
+    /// Steps back into a ring about the middle of the field, where the leaders meet.
+    void lookOn(float seconds);
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
     void goHome(float seconds);
@@ -80,89 +80,50 @@ public:
     void leave(bool isRelieved = false);
 
 private:
-    enum Pose : int { kStands, kStrikes, kParries, kReels, kCheers, kKneels, kPoses };
-    /// They take turns, so that neighbours differ.
-    static constexpr size_t kMen = 5;
-
-    /// On the field, not behind it.
-    struct Fighter {
-        Ref<Sprite> sprite;
-        size_t man = 0;
-        /// Where he waits for the fight, as formations are told.
-        Point home{};
-        /// Of his picture, if he stood in front.
-        float tall = 1;
-    };
-
     void addSign(const Options& options);
-    void loadPictures(size_t men, int left);
-    /// Which places of so many are empty when so many men are left. Whoever wins has the others before him, and loses
-    /// those behind him.
-    std::pair<size_t, size_t> chooseFallen(size_t standing, int left) const;
-    /// Who stands at a place.
-    size_t getMan(size_t place) const { return m_bIsManned ? (place + m_iRound) % kMen : 0; }
-    /// Null for those who have no such pose.
-    const Ref<SpriteFrame>& getPicture(Pose pose, size_t man);
     /// Of their side, or the beast that they ride.
     void addBanner(Colours colours, const ItemPiece& team);
     /// All those for whom there is no room in the first ranks.
     void addHost(const Options& options);
     void addLeader(const Options& options);
-    void addRanks(size_t count, const Options& options);
-    /// Those of the first ranks, and a leader who rides into the fight with them.
-    std::vector<Fighter> getFighters() const;
-
-    /// Places are told as formations are.
-    Point toField(Point place) const;
-    float getScaleAt(const Fighter& fighter, float up) const;
-    void putHome(const Fighter& fighter) const;
-    void runTo(const Fighter& fighter, float seconds, Point place) const;
-    /// Their middle.
-    Point getPair(size_t pair) const;
-    /// Of one of them, so far from the middle between him and his foe.
-    Point getPlaceOfFight(size_t place, float reach) const;
-    void setPose(const Fighter& soldier, Pose pose);
-    /// Towards the foe and back.
-    Ref<Action> thrust(float way, float degrees) const;
-    /// He strikes and parries in turns, until he is told otherwise.
-    void exchangeBlows(const Fighter& soldier, bool begins);
-    void fall(const Fighter& soldier, float wait, bool runs);
-    /// Back on his feet, away from his foe.
-    Ref<Action> getFlight(const Fighter& soldier);
-    Ref<Action> getWayHome(float seconds) const;
+    void addRanks(const Options& options);
+    /// Those of the first ranks, and their leader.
+    std::vector<Ref<Fighter>> getAll() const;
+    size_t countPairs() const;
+    /// Whether he shoots beside those who fight hand to hand.
+    bool isOther(size_t man) const { return m_bHasOthers && man % 2 == 1; }
+    Point getPlaceOfBlow(size_t man) const;
+    /// Which of them are beaten when so many are left. Whoever wins has the others before him, and loses those behind
+    /// him.
+    std::pair<size_t, size_t> chooseFallen(int left) const;
+    /// Where a blow throws him, and how high.
+    std::pair<Point, float> getFall(size_t man) const;
+    /// Nobody stays.
+    void runAway(float seconds);
 
     BattleSide m_eSide = BattleSide::Attack;
     int m_iType = 0;
-    int m_iLooks = 0;
-    int m_iOthersLooks = 0;
     int m_iCount = 0;
+    Manner m_eManner = Manner::Meets;
+    Manner m_eFoesManner = Manner::Meets;
+    bool m_bIsStronger = false;
+    bool m_bIsFoeLed = false;
+    bool m_bHasOthers = false;
+    /// How many of them are seen in front.
     size_t m_iFoes = 0;
-    size_t m_iRound = 0;
-    Fight m_oFight;
-    float m_fDepth = 1;
-    bool m_bIsManned = true;
-    /// Hand to hand.
-    bool m_bStrikes = false;
-    /// Whether one of both armies does.
-    bool m_bMeets = false;
-    /// Behind a leader's horse, as fights tell places.
-    float m_fLeadersRoom = 0;
-    /// How far the foe gives way.
-    float m_fPush = 0;
-    std::array<std::array<Ref<SpriteFrame>, kMen>, kPoses> m_arrPictures;
+    int m_iFight = 0;
+    Ground m_oGround;
     Node* m_pField = nullptr;
     /// What stands behind those who fight, turned to the right, where the foe is. It counts in pixels of the widest
     /// screen.
     Node* m_pFollowing = nullptr;
-    /// Without a picture where nobody leads them.
-    Fighter m_oLeader;
-    /// Whether he rides ahead of them.
-    bool m_bIsLed = false;
+    /// Null where nobody leads them.
+    Ref<Fighter> m_pLeader;
     std::vector<Sprite*> m_vecBanners;
     /// Null for a small army.
     Sprite* m_pHost = nullptr;
     /// Those in front come first.
-    std::vector<Fighter> m_vecSoldiers;
+    std::vector<Ref<Fighter>> m_vecSoldiers;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

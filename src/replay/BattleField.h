@@ -1,7 +1,5 @@
 #pragma once
 
-#include <algorithm>
-
 #include "engine/render/Sprite.h"
 #include "engine/text/Marks.h"
 #include "localdb/Texts.h"
@@ -13,6 +11,15 @@
 
 /// Soldiers are painted larger than others, so that those who stand in front are sharp.
 constexpr float kSoldierSize = 2.0f / 3;
+
+/// From the pictures of one soldier to those of his neighbour.
+constexpr int kNeighbour = 1'000'000;
+
+/// From -1 to 1, the same each time.
+constexpr float scatter(int i) {
+    constexpr int kPattern[] = {0, 7, -5, 3, -9, 9, -2, 5};
+    return static_cast<float>(kPattern[static_cast<size_t>(i) % std::size(kPattern)]) / 9;
+}
 
 /// How the place's light falls on those who fight there.
 constexpr Color getLight(FieldLook look) {
@@ -66,17 +73,6 @@ inline int64_t countWaiting(const ItemPiece& side) {
     int64_t waiting = 0;
     for (const ItemSimple& team : getWaiting(side)) waiting += isManned(team.soldierType) ? team.count : 0;
     return waiting;
-}
-
-/// How far a team throws its foe back in a round, as a share of the field's width: whoever loses the larger part of his
-/// men gives way.
-inline float getPush(const ItemPiece& team, const ItemPiece& foe) {
-    constexpr float kFarthest = 0.1f;
-    const auto lost = [](const ItemPiece& side) {
-        const int before = std::max(side.countBefore, 1);
-        return std::clamp(static_cast<float>(before - side.countAfter) / static_cast<float>(before), 0.0f, 1.0f);
-    };
-    return kFarthest * (lost(foe) - lost(team));
 }
 
 /// Puts a picture, if there is one, into the middle of its frame: so much of the frame's height.

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kNeighbour = 1'000'000;
-
 // Of the window.
 constexpr float kLeaderHeight = 0.5f;
 constexpr float kLeaderFoot = 0.2f;

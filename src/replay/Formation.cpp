@@ -6,29 +6,21 @@
 
 namespace {
 
-constexpr int kMages = 2;
 constexpr int kRiders = 3;
-constexpr int kArchers = 4;
 
-/// Nobody stands before another one's face.
-constexpr Point kBlock[] = {{-120, 10}, {-290, 40}, {-200, 250}};
+// The first two fight hand to hand, and the others leave them room.
+constexpr Point kBlock[] = {{-120, 0}, {-236, 56}, {-338, 128}, {-214, 214}};
 /// The head of an arrow.
-constexpr Point kArrowhead[] = {{-116, 70}, {-282, 0}, {-250, 270}};
+constexpr Point kArrowhead[] = {{-226, 0}, {-112, 70}, {-338, 104}, {-220, 222}};
 /// They close their flanks.
-constexpr Point kHorns[] = {{-130, 0}, {-290, 90}, {-150, 270}};
+constexpr Point kHorns[] = {{-110, 0}, {-330, 40}, {-222, 100}, {-122, 214}};
 /// Loose groups between the trees.
-constexpr Point kLoose[] = {{-230, 0}, {-120, 150}, {-290, 250}};
-/// Each shoots past those before him.
-constexpr Point kLine[] = {{-270, 0}, {-120, 60}, {-210, 260}};
-constexpr Point kWedge[] = {{-190, 0}, {-210, 250}};
-constexpr Point kBattery[] = {{-190, 40}, {-310, 130}, {-170, 210}};
-
-constexpr Point kFarther[] = {{-184, 0}, {176, 80}, {-50, 250}};
-constexpr Point kNearer[] = {{184, 0}, {-176, 80}, {-40, 250}};
-constexpr Fight kFights[] = {kFarther, kNearer};
-constexpr Point kOnePair[] = {{100, 0}, {-50, 150}};
-/// Horses need the room of both.
-constexpr Point kRidersFight[] = {{70, 0}, {-60, 290}};
+constexpr Point kLoose[] = {{-250, 0}, {-120, 60}, {-336, 150}, {-214, 214}};
+/// Each shoots past those before him, as far from the foe as they can.
+constexpr Point kLine[] = {{-228, 0}, {-314, 92}, {-232, 190}, {-318, 276}};
+/// Most of them come from beyond the edge at a gallop.
+constexpr Point kFile[] = {{-236, 0}, {-540, 110}, {-810, 40}, {-1080, 120}};
+constexpr Point kBattery[] = {{-262, 20}, {-300, 170}, {-250, 290}};
 
 constexpr std::span<const Point> getBlock(FieldLook ground) {
     switch (ground) {
@@ -59,17 +51,16 @@ bool fightsHandToHand(int soldierType) {
 
 std::span<const Point> getFormation(int soldierType, FieldLook ground) {
     if (!isManned(soldierType)) return kBattery;
-    if (isOnHorse(soldierType)) return kWedge;
-    const int soldierClass = SoldierKind{soldierType}.soldierClass();
-    return soldierClass == kMages || soldierClass == kArchers ? kLine : getBlock(ground);
-}
-
-Fight getFight(int number, bool areRiders, bool isOnePair) {
-    if (areRiders) return kRidersFight;
-    return isOnePair ? Fight(kOnePair) : kFights[static_cast<size_t>(number) % std::size(kFights)];
+    if (isOnHorse(soldierType)) return kFile;
+    return fightsHandToHand(soldierType) ? getBlock(ground) : kLine;
 }
 
 Point getPlaceOfTriumph(size_t place) {
     constexpr Point kPlaces[] = {{0, 150}, {-190, 20}, {190, 24}, {-300, 130}, {300, 134}, {-120, 220}, {120, 224}};
+    return kPlaces[place % std::size(kPlaces)];
+}
+
+Point getPlaceInRing(size_t place) {
+    constexpr Point kPlaces[] = {{-318, 120}, {-236, 218}, {-130, 268}, {-326, 250}};
     return kPlaces[place % std::size(kPlaces)];
 }

@@ -20,6 +20,7 @@
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
+#include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
 #include "uikit/boxes/PassingLayer.h"
@@ -53,16 +54,9 @@ constexpr float kSignX = 0.12f;
 /// Where things stand on the pictures of dust and of what is left of the fallen, from below.
 constexpr float kGround = 0.16f;
 
-/// One after the other.
-constexpr size_t kBlows = 3;
-
-/// The last one has landed when swords are drawn.
-constexpr int kShots = 9;
+/// When bows are drawn, before the teams run at each other.
+constexpr float kDraw = 0.25f;
 constexpr float kShotSize = 1.4f;
-constexpr float kShotSeconds = 0.45f;
-constexpr float kShotInterval = 0.03f;
-constexpr float kShotAngle = 42;
-constexpr int kBetweenStuck = 3;
 
 constexpr float kArrivalSeconds = 2.6f;
 constexpr float kSkillSeconds = 1;
@@ -83,12 +77,6 @@ constexpr float kEndY = 0.8f;
 constexpr float kUntilLeader = 0.9f;
 
 enum Order : int { kReserve = 1, kDust, kEndingZ, kTeams, kBurst, kBanners, kCaller, kShotsZ, kLost };
-
-/// From -1 to 1, the same each time.
-float scatter(int i) {
-    constexpr int kPattern[] = {0, 7, -5, 3, -9, 9, -2, 5};
-    return static_cast<float>(kPattern[static_cast<size_t>(i) % std::size(kPattern)]) / 9;
-}
 
 /// Whether a team has fought the round before and stands there. Nobody sees traps, towers and walls come.
 bool isThere(const ItemPiece& team, const ItemPiece* before) {
@@ -149,22 +137,8 @@ const char* getDownfall(FieldLook ground) {
     }
 }
 
-/// The air behind what flies.
-void addTrail(Sprite& shot, BattleSide side) {
-    constexpr Size kTrail{70, 2.5f};
-    const float tail = side == BattleSide::Attack ? -kTrail.width : shot.getWidth();
-    for (const float part : {1.0f, 0.5f})
-        shot.add(ColorLayer::create({255, 250, 226, 70}, Size{kTrail.width * part, kTrail.height}),
-                 {.at = {side == BattleSide::Attack ? tail * part : tail, shot.getHeight() / 2}, .z = -1});
-}
-
-/// Who loses the smaller part of his men.
 BattleSide getStronger(const BattlePiece& piece) {
-    const auto lost = [](const ItemPiece& team, const ItemPiece& foe) {
-        return int64_t{team.countBefore - team.countAfter} * foe.countBefore;
-    };
-    return lost(piece.attacker, piece.defender) <= lost(piece.defender, piece.attacker) ? BattleSide::Attack
-                                                                                        : BattleSide::Defence;
+    return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
 }
 
 }  // namespace
@@ -185,33 +159,21 @@ bool ReplayRound::init(const RoundOptions& options) {
     m_pLitter = options.litter != nullptr ? options.litter : this;
     m_pAbove = options.above != nullptr ? options.above : this;
     m_iNumber = options.number;
-    m_fFeet = options.feet;
-    m_fDepth = options.depth;
+    m_oGround = options.ground;
     m_fCries = options.cries;
     m_bAreNamed = options.areNamed;
     if (options.before == nullptr) {
         m_fWait = kBannerTime;
-        m_pAbove->add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_fFeet + kFightUp), .z = kBanners});
+        m_pAbove->add(makeEffect({.animation = "kaishi"}), {.at = at(0.5f, m_oGround.feet + kFightUp), .z = kBanners});
     }
     if (options.arrival) m_fWait += kArrivalTime;
     m_eOwn = options.own;
     for (const BattleSide side : kBothSides) addTeam(side, options);
-    if (m_vecTeams[0].army->runs() || m_vecTeams[1].army->runs()) {
-        constexpr float kBreast = 150;
-        const Army& army = *m_vecTeams[0].army;
-        for (size_t pair = 0; pair < std::min(kBlows, army.countPairs()); ++pair) {
-            addBlow(army.getMeeting(pair, kBreast), pair);
-            // Their feet tear up the ground.
-            addOnGround(army.getMeeting(pair, 0),
-                        makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = getBlowTime(pair)}),
-                        1.8f);
-        }
-    } else {
-        // From afar.
-        for (const BattleSide side : kBothSides) {
-            const ItemPiece& team = getSide(options.piece, side);
-            if (team.countAfter < team.countBefore) addBlow(getFightPlace(side), 0);
-        }
+    addBlows();
+    for (const Team& team : m_vecTeams) {
+        // Who only takes the blow has no power of his own.
+        if (const Arms& arms = getArms(team.team.soldierType); arms.shot != nullptr && team.team.powerBefore >= 0)
+            addVolley(team.side, arms);
     }
     if (m_bIsLast) {
         comeCloser();
@@ -227,7 +189,7 @@ void ReplayRound::comeCloser() {
     constexpr float kSeconds = 0.35f;
     constexpr float kLook = 0.9f;
     const auto look = [this](float times) {
-        const Point middle = at(0.5f, m_fFeet + kFightUp / 2);
+        const Point middle = at(0.5f, m_oGround.feet + kFightUp / 2);
         const auto grow = [times](Node& node, Point about) {
             node.run(sineInOut(together(scaleTo(kSeconds, times * node.getScale()),
                                         moveBy(kSeconds, (node.getPosition() - about) * (times - 1)))));
@@ -240,16 +202,21 @@ void ReplayRound::comeCloser() {
                  delay(kSeconds + kLook), call({this, [look] { look(1 / kCloser); }})));
 }
 
-float ReplayRound::getBlowTime(size_t blow) const {
-    return m_fWait + kWay + kPause + kStroke + 0.17f * static_cast<float>(blow);
-}
-
-void ReplayRound::addBlow(Point place, size_t which) {
-    const auto after = static_cast<float>(which);
-    if (Sprite* blow =
-            m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = getBlowTime(which)}),
-                          {.at = place, .z = kBurst, .scale = 0.52f - 0.06f * after}))
-        blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(which) + 2));
+void ReplayRound::addBlows() {
+    constexpr float kBreast = 130;
+    constexpr float kBetween = 0.17f;
+    const Army& army = *m_vecTeams[0].army;
+    const std::vector<Point> breasts = army.getMeetings(kBreast);
+    const std::vector<Point> feet = army.getMeetings(0);
+    for (size_t pair = 0; pair < breasts.size(); ++pair) {
+        const auto after = static_cast<float>(pair);
+        const float time = m_fWait + kWay + kPause + kStroke + kBetween * after;
+        Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.08f, .wait = time}),
+                                     {.at = breasts[pair], .z = kBurst, .scale = 0.46f - 0.05f * after});
+        if (blow != nullptr) blow->setRotation(40 * scatter(m_iNumber + static_cast<int>(pair) + 2));
+        // Their feet tear up the ground.
+        addOnGround(feet[pair], makeEffect({.animation = "chuchang", .secondsPerFrame = 0.14f, .wait = time}), 1.6f);
+    }
 }
 
 void ReplayRound::addDownfall(BattleSide beaten) {
@@ -261,7 +228,7 @@ void ReplayRound::addDownfall(BattleSide beaten) {
     for (int i = 0; i < kPieces; ++i) {
         const auto place = static_cast<float>(i);
         const float wait = met + 0.06f * place;
-        const Point end = at(mirror(beaten, 0.1f + 0.09f * place), m_fFeet + 0.1f + 0.07f * scatter(i));
+        const Point end = at(mirror(beaten, 0.1f + 0.09f * place), m_oGround.feet + 0.1f + 0.07f * scatter(i));
         const Point start = end + Point{forward(beaten, 0.16f) * getWidth(), 0.4f * getHeight()};
         Sprite* piece = m_pAbove->add(Sprite::create(picture), {.at = start, .z = kShotsZ, .scale = 1.3f * kShotSize});
         if (piece == nullptr) return;
@@ -282,13 +249,11 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .team = team,
                                    .foe = foe,
                                    .field = options.field,
-                                   .feet = options.feet,
-                                   .depth = options.depth,
-                                   .ground = options.look,
+                                   .ground = options.ground,
+                                   .look = options.look,
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0,
-                                   .leadsCharge = options.number % 2 == 0 || options.depth < 1,
                                    .round = options.number,
                                    .fight = options.fight}),
                      {.z = kTeams});
@@ -305,12 +270,9 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     for (int i = 0; i < (army->runs() ? 2 : 1); ++i) {
         const auto step = static_cast<float>(i);
         const float wait = m_fWait + kWay + (i > 0 ? kPause - kRun + 0.09f * step : 0);
-        addOnGround(at(mirror(side, Army::kCampX + 0.05f * step), m_fFeet),
+        addOnGround(at(mirror(side, Army::kCampX + 0.05f * step), m_oGround.feet),
                     makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait}), 1.6f);
     }
-    // Who only takes the blow has no power of his own.
-    if (const Arms& arms = getArms(team.soldierType); arms.shot != nullptr && team.powerBefore >= 0)
-        addShots(side, arms);
 }
 
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
@@ -328,7 +290,8 @@ Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& tea
     };
     const auto ring = isAttacker ? call({this, hit}) : Ref<Action>();
     const auto end = isAttacker ? Ref<Action>() : call({this, &ReplayRound::finish});
-    return sequence(delay(m_fWait + kWay), call({army, &Army::raiseWeapons}), delay(kPause - kRun),
+    return sequence(delay(m_fWait + kDraw), call({army, &Army::raiseWeapons}),
+                    call({army, [army] { army->advance(kWay - kDraw); }}), delay(kWay - kDraw + kPause - kRun),
                     call({army, [army] { army->charge(kRun + kStroke); }}), delay(kRun + kStroke), call({army, strike}),
                     delay(kStroke), ring, delay(2 * kStroke), end);
 }
@@ -337,44 +300,23 @@ const ReplayRound::Team& ReplayRound::getTeam(BattleSide side) const {
     return *std::ranges::find(m_vecTeams, side, &Team::side);
 }
 
-void ReplayRound::addShots(BattleSide side, const Arms& arms) {
-    const Point from = getFightPlace(side) + Point{forward(side, BMLayout::toUnits(60)), 0};
-    const Point to = getFightPlace(other(side)) - Point{forward(side, BMLayout::toUnits(20)), 0};
-    const float start = m_fWait + kWay;
-    const float spread = BMLayout::toUnits(62);
-    for (int i = 0; i < kShots; ++i) {
-        Sprite* shot =
-            m_pAbove->add(Sprite::create(arms.shot),
-                          {.at = from + Point{scatter(i + 2), scatter(i)} * spread, .z = kShotsZ, .scale = kShotSize});
-        if (shot == nullptr) return;
-        shot->setFlipX(side == BattleSide::Defence);
-        shot->setRotation(forward(side, -kShotAngle));
-        shot->setVisible(false);
-        addTrail(*shot, side);
-        const int dice = i + 3 * m_iNumber;
-        const Point end = to + Point{scatter(dice + 3), scatter(dice + 5)} * spread;
-        const float height = BMLayout::toUnits(210 + 16 * scatter(i + 1));
-        const Point third = (end - from) / 3;
-        const Curve way{from + Point{third.x, height}, end + Point{-third.x, height}, end};
-        shot->run(sequence(delay(start + kShotInterval * static_cast<float>(i)), ::show(),
-                           together(curveTo(kShotSeconds, way), rotateTo(kShotSeconds, forward(side, kShotAngle))),
-                           removeSelf()));
-        if (i % kBetweenStuck == 0 && arms.spent != nullptr)
-            leaveShot(arms.spent, {end.x, (m_fFeet - 0.01f + 0.02f * scatter(dice + 1)) * getHeight()}, side,
-                      start + kShotInterval * static_cast<float>(i) + kShotSeconds);
-    }
-    run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }})));
-    if (arms.spent == nullptr) return;
-    const auto stick = [this, side, shot = arms.shot] { getTeam(other(side)).army->catchShots(shot); };
-    run(sequence(delay(start + kShotSeconds), call({this, stick})));
-}
-
-void ReplayRound::leaveShot(const char* picture, Point place, BattleSide side, float wait) {
-    Sprite* shot = m_pLitter->add(Sprite::create(picture), {.at = place, .z = kDust, .anchor = {0.5f, 0}});
-    if (shot == nullptr) return;
-    shot->setFlipX(side == BattleSide::Defence);
-    shot->setVisible(false);
-    shot->run(sequence(delay(wait), ::show()));
+void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
+    constexpr float kBows = 170;
+    constexpr float kBreast = 110;
+    Army* foes = getTeam(other(side)).army;
+    const float start = m_fWait + 2 * kDraw;
+    m_pAbove->add(Volley::create({.side = side,
+                                  .arms = arms,
+                                  .from = getTeam(side).army->getReadyPlaces(kBows),
+                                  .to = foes->getReadyPlaces(kBreast),
+                                  .litter = m_pLitter,
+                                  .wait = start,
+                                  .number = m_iNumber}),
+                  {.z = kShotsZ});
+    run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }}), delay(Volley::kSeconds),
+                 call({foes, [foes, &arms] {
+                           if (arms.spent != nullptr) foes->catchShots(arms.shot);
+                       }})));
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
@@ -394,7 +336,7 @@ void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {
     for (const Team& one : m_vecTeams) one.army->hideTall(0, kArrivalSeconds, one.side == arrival.side);
     for (int i = 0; i < 5; ++i) {
         const auto step = static_cast<float>(i);
-        addOnGround(at(mirror(arrival.side, 0.06f + 0.08f * step), m_fFeet),
+        addOnGround(at(mirror(arrival.side, 0.06f + 0.08f * step), m_oGround.feet),
                     makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.12f * step}), 2);
     }
 }
@@ -453,7 +395,7 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
     for (const Team& one : m_vecTeams) one.army->hideTall(met - kSkillSeconds, kSkillSeconds, one.side == side);
     const float dice = scatter(m_iNumber + 3);
     if (Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
-                                     {.at = at(0.5f + forward(side, 0.04f), m_fFeet + kFightUp + 0.03f * dice),
+                                     {.at = at(0.5f + forward(side, 0.04f), m_oGround.feet + kFightUp + 0.03f * dice),
                                       .z = kBurst,
                                       .scale = 1 + 0.25f * dice}))
         blow->setRotation(45 * dice);
@@ -487,9 +429,9 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
-    Sprite* plate =
-        m_pAbove->add(createInColours("lord", getColours(side, m_eOwn)),
-                      {.at = at(mirror(side, 0.27f), m_fFeet + kLossesUp * std::sqrt(m_fDepth)), .z = kLost});
+    Sprite* plate = m_pAbove->add(
+        createInColours("lord", getColours(side, m_eOwn)),
+        {.at = at(mirror(side, 0.27f), m_oGround.feet + kLossesUp * std::sqrt(m_oGround.depth)), .z = kLost});
     plate->add(Sprite::create("emblem/lost.png"), {.at = plate->at(0.23f, 0.5f), .height = 0.62f * plate->getHeight()});
     const TextStyle style{.font = "Title", .size = 60, .maxWidth = 0.56f * plate->getWidth()};
     plate->add(Label::create("-" + std::to_string(lost), style), {.at = plate->at(0.62f, 0.5f)});
@@ -519,12 +461,12 @@ void ReplayRound::finish() {
             for (const Point place : {Point{0.16f, 0.03f}, {0.27f, -0.005f}}) {
                 const auto arms =
                     makeEffect({.animation = "siwang", .secondsPerFrame = 0.1f, .wait = 0.8f * place.x, .stays = true});
-                addOnGround(at(mirror(team.side, place.x), m_fFeet + place.y), arms, 0.9f, m_pLitter);
+                addOnGround(at(mirror(team.side, place.x), m_oGround.feet + place.y), arms, 0.9f, m_pLitter);
             }
             if (!team.leaves) army->vanish();
             audio.musicFallen();
         } else if (team.flees) {
-            addOnGround(at(mirror(team.side, 0.3f), m_fFeet),
+            addOnGround(at(mirror(team.side, 0.3f), m_oGround.feet),
                         makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}), 1.6f);
             army->flee(kFlight);
             audio.musicFlight();

@@ -40,10 +40,7 @@ struct RoundOptions {
     Callback<bool> speaks = {};
     FieldLook look = FieldLook::Meadow;
     std::optional<Arrival> arrival = {};
-    /// Where the first ranks stand, as a share of the window's height.
-    float feet = 0.15f;
-    /// Of the room between their ranks.
-    float depth = 1;
+    Ground ground = {};
     /// Where they shout, up in the sky.
     float cries = 0.688f;
     /// Whether the armies tell whose they are, how many, and how many fall: no panels do.
@@ -97,13 +94,11 @@ private:
     const Team& getTeam(BattleSide side) const;
     /// To see the last blow.
     void comeCloser();
-    void addBlow(Point place, size_t which);
-    float getBlowTime(size_t blow) const;
+    /// Where pairs fight hand to hand.
+    void addBlows();
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
-    void addShots(BattleSide side, const Arms& arms);
-    /// Some stick in the ground.
-    void leaveShot(const char* picture, Point place, BattleSide side, float wait);
+    void addVolley(BattleSide side, const Arms& arms);
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);
@@ -121,10 +116,9 @@ private:
     void addOnGround(Point feet, const Ref<Sprite>& effect, float scale, Node* ground = nullptr);
     void finish();
 
-    Point getFightPlace(BattleSide side) const { return at(mirror(side, Army::kCampX), m_fFeet + kFightUp); }
+    Point getFightPlace(BattleSide side) const { return at(mirror(side, Army::kCampX), m_oGround.feet + kFightUp); }
 
-    float m_fFeet = 0;
-    float m_fDepth = 1;
+    Ground m_oGround;
     float m_fCries = 0;
     BattleSide m_eOwn = BattleSide::Attack;
     std::vector<Team> m_vecTeams;

@@ -27,7 +27,7 @@ bool Reserve::init(BattleSide side, Colours colours, const ItemPiece& team) {
         const auto count = static_cast<size_t>(std::max(one.count, 0));
         for (size_t i = 0; i < std::min(count, kMostOfAKind) && place < kMostMen; ++i, ++place) {
             const int looks =
-                getLooks(team.roleName, one.soldierType, colours) + 1'000'000 * static_cast<int>(i % kLooks);
+                getLooks(team.roleName, one.soldierType, colours) + kNeighbour * static_cast<int>(i % kLooks);
             const auto x = static_cast<float>(place);
             Sprite* man = add(Sprite::create(formatStr("battle/warrior_%d.png", looks)), {.anchor = {0.5f, 0}});
             if (man == nullptr) continue;

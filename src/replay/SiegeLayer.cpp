@@ -214,8 +214,7 @@ void SiegeLayer::showRound(size_t round) {
                                                   .winners = BattleSide::Defence,
                                                   .field = m_pArena,
                                                   .above = m_pAbove,
-                                                  .feet = kFeetOfSiege,
-                                                  .depth = kDepthOfSiege,
+                                                  .ground = {kFeetOfSiege, kDepthOfSiege},
                                                   .areNamed = true,
                                                   .archers = kOwnArchers}));
 }
@@ -226,8 +225,7 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
                                              .team = getSide(piece, side),
                                              .foe = getSide(piece, other(side)),
                                              .field = m_pArena,
-                                             .feet = kFeetOfSiege,
-                                             .depth = depth,
+                                             .ground = {kFeetOfSiege, depth},
                                              .light = getLight(FieldLook::Meadow),
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
                                              .isNamedAbove = true}),

@@ -5,7 +5,9 @@
 #include "city/FeatureMenu.h"
 #include "engine/controls/MenuItem.h"
 #include "engine/render/Pictures.h"
+#include "model/DataModel.h"
 #include "model/city/Building.h"
+#include "model/city/City.h"
 #include "model/city/CoolingManager.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -150,6 +152,26 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     EXPECT_FALSE(m_oRobot.sees(picture("AdrMain/inner_bg_left.pkm")));
     EXPECT_EQ(hall.getScale(), 1);
     EXPECT_FLOAT_EQ(map().getScale(), scale);
+}
+
+TEST_F(InnerCityTest, AnArmyComesNearerAsLongAsANewPlayerIsProtected) {
+    constexpr int64_t kHour = 3'600'000;
+    struct Case {
+        int hours;
+        const char* camp;
+    };
+    for (const auto& [hours, camp] : {Case{71, "menace/camp_3.png"},
+                                      {25, "menace/camp_2.png"},
+                                      {1, "menace/camp_1.png"},
+                                      {0, nullptr},
+                                      {500, "menace/camp_3.png"}}) {
+        SCOPED_TRACE(hours);
+        getMyCity()->setNewbieProtectTime(getMillisServer() + hours * kHour);
+        m_oRobot.wait(6);
+        for (const char* other : {"menace/camp_1.png", "menace/camp_2.png", "menace/camp_3.png"})
+            EXPECT_EQ(m_oRobot.sees(picture(other)), camp != nullptr && camp == std::string_view(other)) << other;
+        EXPECT_EQ(m_oRobot.sees(picture("menace/smoke.png")), camp != nullptr);
+    }
 }
 
 TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {

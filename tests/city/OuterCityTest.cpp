@@ -199,22 +199,33 @@ TEST_F(OuterCityTest, ShowsWhatHasChangedWhileTheConnectionWasLost) {
     EXPECT_EQ(countWilds(), before - 1);
 }
 
-TEST_F(OuterCityTest, BeatenBandsLeaveABurntCampWhereNobodyElseCamps) {
-    const auto countCamps = [this] {
-        return std::ranges::count_if(map().getChildren(), [](const Ref<Node>& place) {
+TEST_F(OuterCityTest, ThePlayersPeopleMoveInWhereHeHasBeatenABand) {
+    const auto count = [this](const char* picture) {
+        return std::ranges::count_if(map().getChildren(), [picture](const Ref<Node>& place) {
             const auto* sprite = dynamic_cast<const Sprite*>(place.get());
-            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with("growth/beaten");
+            return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with(picture);
         });
     };
     const Ref<Node> rebels(findPlacesOf<WildNode>([](const WildNode& node) { return node.getWildId() == 23; }).front());
     const Ref<WildNode> band(dynamic_cast<WildNode*>(rebels->getUserData()));
-    rememberBeaten(band->getNodeId());
+    rememberBeaten(*band);
     post("event_refresh_wild");
-    EXPECT_EQ(countCamps(), 0) << "others have come";
+    EXPECT_EQ(count("growth/freed"), 0) << "others have come";
     std::erase(getMyCity()->getWildNodeArray(), band);
+    const ScreenThere covers("WildInfoLayer");
+    const Weak<Node> page = openScreen("WildInfoLayer", band);
     post("event_refresh_wild");
-    EXPECT_EQ(countCamps(), 1);
-    leavePicture("beaten");
+    EXPECT_EQ(count("growth/freed"), 1);
+    EXPECT_EQ(count("growth/bloom"), 0) << "he wouldn't see it";
+    closeScreen(page.get());
+    m_oRobot.wait(1);
+    EXPECT_EQ(count("growth/bloom"), 1);
+    leavePicture("freed");
+    m_oRobot.wait(5);
+    post("event_refresh_wild");
+    EXPECT_EQ(count("growth/bloom"), 0) << "it comes but once";
+    EXPECT_EQ(count("growth/sheep"), 0);
+    EXPECT_EQ(count("growth/freed"), 1);
 }
 
 TEST_F(OuterCityTest, WildLandIsAskedForUntilItIsKnownForTheseHours) {

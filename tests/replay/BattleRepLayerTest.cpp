@@ -330,10 +330,10 @@ TEST_F(BattleRepLayerTest, AttackersStandOnTheLeftOfAMirroredScreen) {
     // As a report does in Arabic.
     setMirrored(*stage().getRootLayer(), true);
     open(parse(kSkirmish));
-    pass(3);
+    pass(2);
     const float middle = stage().size().width / 2;
     // Both look at their foe.
-    for (const auto& [picture, side] : {std::pair("strike_100121050.png", 1.0f), {"strike_200122050.png", -1.0f}}) {
+    for (const auto& [picture, side] : {std::pair("warrior_100121050.png", 1.0f), {"warrior_200122050.png", -1.0f}}) {
         const std::vector<Node*> soldiers = m_oRobot.all(::picture(formatStr("battle/%s", picture)));
         ASSERT_FALSE(soldiers.empty()) << picture;
         for (const Node* soldier : soldiers) {

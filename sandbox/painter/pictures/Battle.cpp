@@ -5,8 +5,10 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/LastMen.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
+#include "sandbox/painter/Ram.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Thicket.h"
 #include "sandbox/painter/carving/Arms.h"
@@ -114,6 +116,12 @@ void spentArrow(Brush& brush) {
     brush.curve({{28, 65}, {33, 59}, {39, 60}, {45, 59}, {50, 65}, {39, 67}}).shade(kEarth, 1);
 }
 
+/// Below whoever is in the air.
+void shadow(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.ellipse(middle, middle.x, middle.y).fillOut(0x0c0a18, 0x0c0a18, 0.62f, 0);
+}
+
 void wonField(Brush& brush, const Subject& subject) {
     siege::wonField(brush, subject.number);
 }
@@ -148,6 +156,10 @@ void reconnoitre(Brush& brush, const Subject& subject) {
     siege::reconnoitre(brush, subject.number);
 }
 
+void lastMen(Brush& brush, const Subject& subject) {
+    siege::lastMen(brush, subject.number);
+}
+
 }  // namespace
 
 Rows battle() {
@@ -162,7 +174,7 @@ Rows battle() {
         {"battle/outer_wild_nongchang", icon, 300, 280, nullptr, building::farm},
         {"battle/outer_wild_panjunyingdi", icon, 300, 280, nullptr, building::rebelCamp},
         {"battle/outer_wild_qiangdaomishi", icon, 300, 280, nullptr, building::hideout},
-        {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::ruin},
+        {"battle/outer_wild_yiji", icon, 300, 280, nullptr, building::robbersRuin},
         {"battle/thicket", icon, 220, 220, nullptr, thicket::bush},
         {"battle/eyes", icon, 220, 220, nullptr, thicket::eyes},
         {"battle/varns_gate", scene, 400, 330, nullptr, siege::varnsGate},
@@ -201,6 +213,11 @@ Rows battle() {
         {"victory/lost", scene, 768, 1024, nullptr, siege::lostField},
         {"siege/shoot", scene, 350, 268, nullptr, siege::arrowsFly},
         {"siege/charge", scene, 350, 268, nullptr, siege::menCharge},
+        {"story/ram", scene, 200, 200, nullptr, siege::ramAtGate},
+        {"story/ram_left", scene, 200, 200, nullptr, siege::ramLeftBehind},
+        {"story/ram_men", scene, 200, 200, nullptr, siege::ramsMenFlee},
+        {"story/last_men_*", lastMen, 150, 110},
+        {"story/villagers", scene, 150, 110, nullptr, siege::villagersWait},
         {"story/guards", scene, 300, 120, nullptr, siege::guards},
         {"siege/meadow", scene, 768, 1024, nullptr, siege::meadow},
         {"battle/heading_2", row, 744, 52, &kDeepWine},
@@ -228,6 +245,7 @@ Rows battle() {
         {"siwang_*", fallen, 188, 188},
         {"jieshu_*", unrolling, 300, 100},
         {"jieshu_own_*", unrolling, 300, 100, &kDeepNavy},
+        {"battle/shadow", shadow, 190, 34},
         {"shot/arrow", arrowInFlight, 74, 22},
         {"shot/spent_arrow", scene, 60, 70, nullptr, spentArrow},
         {"shot/fire", fireInFlight, 72, 40},

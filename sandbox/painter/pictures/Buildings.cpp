@@ -174,10 +174,21 @@ void distantScene(Brush& brush, const Subject& subject) {
         .fillOut(0xfff2c8, 0xfff2c8, 0.5f, 0);
 }
 
-/// Under the flag of the house that the number tells.
-void beatenCamp(Brush& brush, const Subject& subject) {
-    const int house = std::min(subject.number, static_cast<int>(std::size(kHouseInks)) - 1);
-    brush.within(brush.all(), [&] { building::beatenCamp(brush, house); });
+/// The number tells whose place it was, and before it whose flag flies there now.
+void freed(Brush& brush, const Subject& subject) {
+    const int house = std::min(subject.number / 10, static_cast<int>(std::size(kHouseInks)) - 1);
+    building::inTheSun(brush, 0.38f,
+                       [&] { brush.within(brush.all(), [&] { building::freed(brush, subject.number % 10, house); }); });
+}
+
+/// Flat, as ground is.
+void onGround(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { subject.row.sign(brush); });
+}
+
+/// Alone, as large as its picture.
+void sheep(Brush& brush) {
+    brush.within({-250, -208, 600, 600}, [&] { prop::sheep(brush, {50, 50}, 1); });
 }
 
 /// Falls at a feast; white, so that it can be dyed.
@@ -305,7 +316,10 @@ Rows buildings() {
         {"growth/level", roundButton, 72, 72, &kNight},
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
-        {"growth/beaten_*", beatenCamp, 172, 162},
+        {"growth/freed_*", freed, 172, 162},
+        {"growth/blight", onGround, 300, 240, nullptr, building::blight},
+        {"growth/bloom", onGround, 300, 240, nullptr, building::bloom},
+        {"growth/sheep", icon, 44, 44, nullptr, sheep},
         {"story/gate", standing, 300, 272, nullptr, building::gateInSnow},
         {"story/wall", partOfWall, 360, 272, nullptr, building::wallInSnow<false>},
         {"story/wall_over_river", partOfWall, 360, 272, nullptr, building::wallInSnow<true>},

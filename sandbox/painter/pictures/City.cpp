@@ -1,3 +1,6 @@
+#include <algorithm>
+#include <cmath>
+
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/People.h"
@@ -33,6 +36,33 @@ template <int Growth>
 constexpr auto kLeftTown = part<town<Growth>, 2304, 0, 2>;
 template <int Growth>
 constexpr auto kRightTown = part<town<Growth>, 2304, 2048, 2>;
+
+void besiegers(Brush& brush, const Subject& subject) {
+    scenery::besiegers(brush, subject.number);
+}
+
+/// Black smoke that rises from its foot and drifts to the right, red where the fire is.
+void menacingSmoke(Brush& brush, const Subject&) {
+    constexpr int kPuffs = 26;
+    const float high = brush.height();
+    const float broad = brush.width();
+    for (int i = kPuffs - 1; i >= 0; --i) {
+        const float up = static_cast<float>(i) / kPuffs;
+        const float sway = std::sin(2.4f * static_cast<float>(i));
+        const float size = broad * (0.07f + 0.17f * up) * (1 + 0.25f * std::sin(4.1f * static_cast<float>(i)));
+        const Point at{broad * (0.26f + 0.42f * up * up + (0.04f + 0.09f * up) * sway), high * (0.95f - 0.8f * up)};
+        const float opacity = 0.8f * (1 - up * up);
+        brush.circle(at, size).fillOut(mixed(0xd05a28, 0x3a3240, std::min(6 * up, 1.0f)), 0x342c3a, opacity, 0);
+        brush.circle(at - Point{0.35f * size, 0.35f * size}, 0.5f * size)
+            .fillOut(0xb8a4a4, 0xb8a4a4, 0.5f * opacity, 0);
+    }
+}
+
+/// Lies on the land like the light of many fires.
+void redDusk(Brush& brush, const Subject&) {
+    const Point middle{brush.width() / 2, brush.height() / 2};
+    brush.ellipse(middle, middle.x, middle.y).fillOut(0x8c1c10, 0x3c1030, 0.8f, 0);
+}
 
 }  // namespace
 
@@ -95,6 +125,9 @@ Rows city() {
         {"elderb*", leaves<Passer::OldMan>, 56, 56},
         {"girlf*", comes<Passer::Girl>, 56, 56},
         {"girlb*", leaves<Passer::Girl>, 56, 56},
+        {"menace/camp_*", besiegers, 760, 260},
+        {"menace/smoke", menacingSmoke, 130, 230},
+        {"menace/dusk", redDusk, 96, 48},
         {"outer_tower", icon, 130, 170, nullptr, building::tower},
         {"outer_village_kongdi", icon, 116, 108, nullptr, building::plot},
         {"inner_bg_left", scene, 2048, 2048, nullptr, kLeftTown<0>},

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <iterator>
 
+#include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Feasts.h"
@@ -23,6 +24,11 @@ using people::Temper;
 /// Gold would be lost on his house's orange.
 void whiteEagle(Brush& brush) {
     emblem::eagle(brush, kCloth);
+}
+
+void tiedHorses(Brush& brush) {
+    steed::atRest(brush);
+    building::rail(brush);
 }
 
 /// A board on its way down to a point: what it points at stands below.
@@ -181,7 +187,8 @@ Rows guide() {
         {"guide/nailed", writtenSheet<false>, 720, 330},
         {"guide/sealed", writtenSheet<true>, 720, 330},
         {"guide/letter_*", letterScene, 768, 1024},
-        {"guide/horses", icon, 150, 150, nullptr, steed::atRest},
+        {"guide/horses", icon, 150, 150, nullptr, tiedHorses},
+        {"guide/rail", icon, 150, 150, nullptr, building::emptyRail},
         {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},
         {"story/sun", scene, 420, 420, nullptr, dawn::wholeSun},
         {"story/broken_sun", scene, 420, 420, nullptr, dawn::brokenSun},

@@ -365,7 +365,7 @@ Rows map() {
         {"outer_wild_nongchang", sunned, 172, 162, nullptr, building::farm},
         {"outer_wild_panjunyingdi", sunned, 172, 162, nullptr, building::rebelCamp},
         {"outer_wild_qiangdaomishi", sunned, 172, 162, nullptr, building::hideout},
-        {"outer_wild_yiji", sunned, 172, 162, nullptr, building::ruin},
+        {"outer_wild_yiji", sunned, 172, 162, nullptr, building::robbersRuin},
         {"world_bg_left", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 0>},
         {"world_bg_middle", scene, 1024, 1024, nullptr, part<scenery::sevenLands, 2304, 1024>},
         {"world_bg_right", scene, 256, 1024, nullptr, part<scenery::sevenLands, 2304, 2048>},

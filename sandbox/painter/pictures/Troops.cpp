@@ -16,6 +16,11 @@ void warrior(Brush& brush, const Subject& subject) {
     people::warrior(brush, subject.number, kPose);
 }
 
+/// Whose rider has fallen.
+void loneHorse(Brush& brush, const Subject& subject) {
+    people::loneHorse(brush, subject.number);
+}
+
 void beatenHero(Brush& brush, const Subject& subject) {
     const float size = brush.height();
     brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { people::beaten(brush, subject.number); });
@@ -154,6 +159,9 @@ Rows troops() {
         {"battle/strike_*", warrior<people::Pose::Strikes>, 360, 300},
         {"battle/parry_*", warrior<people::Pose::Parries>, 360, 300},
         {"battle/reel_*", warrior<people::Pose::Reels>, 360, 300},
+        {"battle/run_*", warrior<people::Pose::Runs>, 360, 300},
+        {"battle/tumble_*", warrior<people::Pose::Tumbles>, 360, 300},
+        {"battle/horse_*", loneHorse, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
         {"battle/tremble_*", warrior<people::Pose::Trembles>, 360, 300},
         {"battle/laugh_*", warrior<people::Pose::Laughs>, 360, 300},

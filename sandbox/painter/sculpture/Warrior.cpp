@@ -265,6 +265,23 @@ constexpr std::array kLaughsBehind{
         {{{{-20, 98, 46}, {0, 0.4f, 1}, {-1, -0.6f, 0}}, {{26, 104, 14}, {0, 1, -0.2f}}}},
         {.aside = 8, .nod = -16}},
     Act{kFirm, {{{{-4, 92, 28}, {1, 0.3f, 0}, {-1, -0.4f, 0}}, {{26, 100, 16}, {0, 1, -0.1f}}}}, {.nod = -20}, 3}};
+/// On his back, with his legs in the air.
+constexpr std::array kTumbles{Act{{{{-18, 44, 62}, {15, 22, 66}}},
+                                  {{{{-38, 78, -22}, {0, 1, 0}, {-1, 0, 0}}, {{38, 136, 34}, {0, 1, 0}, {1, 0, 0}}}},
+                                  {.aside = 14, .nod = 16},
+                                  6,
+                                  0,
+                                  {-30, 10},
+                                  0,
+                                  -76},
+                              Act{{{{-16, 26, 66}, {18, 52, 56}}},
+                                  {{{{-40, 88, -16}, {0, 1, 0}, {-1, 0, 0}}, {{40, 112, 44}, {0, 1, 0}, {1, 0, 0}}}},
+                                  {.aside = -8, .nod = 20},
+                                  6,
+                                  0,
+                                  {10, -30},
+                                  0,
+                                  -64}};
 /// He ducks behind what he holds against a blow.
 constexpr std::array kParries{Act{kLunge,
                                   {{{{-14, 136, 40}, {0, 0.5f, 0.5f}, {-1, -0.4f, 0}}, {{20, 100, 22}, {0, 0.4f, 1}}}},
@@ -337,8 +354,9 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Rests:
             return choose(kRests);
         case Pose::Reels:
-            if (!warrior.rides()) return choose(kReels);
-            break;
+            return choose(kReels);
+        case Pose::Tumbles:
+            return choose(kTumbles);
         case Pose::Parries:
             if (!warrior.rides()) return choose(kParries);
             break;
@@ -356,6 +374,10 @@ const Act& actOf(const Warrior& warrior) {
         case Pose::Banner:
         case Pose::Torch:
             return warrior.rides() ? kRidesWithBanner : kCarries;
+        case Pose::Runs:
+            // Nobody draws his bow meanwhile.
+            if (warrior.calling == Calling::Archer || warrior.calling == Calling::ShieldArcher) break;
+            return choose(waysOf(warrior.calling, true));
         case Pose::Stands:
         case Pose::Strikes:
             break;
@@ -368,6 +390,20 @@ Act inRobe(Act act) {
     act.feet = kTogether;
     act.heels = {};
     act.sunk = 0;
+    return act;
+}
+
+/// Between two steps, with his weapon as his hands hold it. A robe allows short ones.
+Act atARun(Act act, const Warrior& warrior) {
+    const bool isRobed = warrior.looks.chest == Looks::Chest::Robe;
+    const Vector ahead = isRobed ? Vector{12, 3, 28} : Vector{12, 9, 38};
+    const Vector behind = isRobed ? Vector{-12, 10, -28} : Vector{-12, 38, -46};
+    const bool isLeftAhead = warrior.way % 2 == 1;
+    act.feet = {isLeftAhead ? ahead * Vector{-1, 1, 1} : behind, isLeftAhead ? behind * Vector{-1, 1, 1} : ahead};
+    act.heels = isLeftAhead ? std::array{-14.0f, 60.0f} : std::array{60.0f, -14.0f};
+    act.chest.nod = std::max(act.chest.nod, 16.0f);
+    act.sunk = 0;
+    act.ahead = 4;
     return act;
 }
 
@@ -460,6 +496,9 @@ Horse::Coat coatOf(const Warrior& warrior) {
 
 Horse::Gait gaitOf(const Warrior& warrior) {
     using enum Horse::Gait;
+    if (warrior.pose == Pose::Runs) return Leaps;
+    // It shies.
+    if (warrior.pose == Pose::Parries) return Rears;
     if (warrior.pose == Pose::Strikes) return warrior.way == 1 ? Walks : Leaps;
     // Some paw the ground.
     return warrior.gait == Stands && warrior.way != 0 ? Walks : warrior.gait;
@@ -467,7 +506,7 @@ Horse::Gait gaitOf(const Warrior& warrior) {
 
 Looks::Tool toolOf(const Warrior& warrior) {
     using enum Looks::Tool;
-    if (warrior.pose == Pose::Sits || warrior.pose == Pose::Rests) return Unarmed;
+    if (warrior.pose == Pose::Sits || warrior.pose == Pose::Rests || warrior.pose == Pose::Tumbles) return Unarmed;
     if (warrior.pose == Pose::Banner) return Banner;
     if (warrior.pose == Pose::Torch) return Torch;
     if (warrior.pose == Pose::Trembles && !warrior.rides())
@@ -498,11 +537,21 @@ Looks::Tool toolOf(const Warrior& warrior) {
 
 }  // namespace
 
+void steedOf(Sculpture& sculpture, const Place& ground, const Warrior& warrior) {
+    horse(sculpture, ground,
+          {.gait = gaitOf(warrior),
+           .coat = coatOf(warrior),
+           .cloth = warrior.looks.cloth,
+           .beast = animalOf(warrior.looks)});
+}
+
 void warrior(Sculpture& sculpture, const Warrior& warrior) {
     const bool isRobed = warrior.calling == Calling::Townsman && warrior.pose != Pose::Rests &&
                          warrior.looks.chest == Looks::Chest::Robe;
-    const Act act = isRobed ? inRobe(actOf(warrior)) : actOf(warrior);
-    const bool rides = warrior.rides() && warrior.pose != Pose::Sits && warrior.pose != Pose::Rests;
+    const bool rides = warrior.rides();
+    const Act act = isRobed                                ? inRobe(actOf(warrior))
+                    : warrior.pose == Pose::Runs && !rides ? atARun(actOf(warrior), warrior)
+                                                           : actOf(warrior);
     Looks looks = warrior.looks;
     looks.tool = toolOf(warrior);
     const bool isCarried = warrior.pose == Pose::Banner || warrior.pose == Pose::Torch;
@@ -519,11 +568,9 @@ void warrior(Sculpture& sculpture, const Warrior& warrior) {
     bones.head = Place(bones.head.origin()).at({}, {.aside = -10, .nod = nodOf(warrior.pose)});
     const Place ground = Place().at({}, {.aside = warrior.aside});
     if (rides) {
-        const Horse::Gait gait = gaitOf(warrior);
-        horse(sculpture, ground,
-              {.gait = gait, .coat = coatOf(warrior), .cloth = looks.cloth, .beast = animalOf(looks)});
+        steedOf(sculpture, ground, warrior);
         // He sits on what lies below his hips.
-        bones.moveTo(saddleOf(ground, gait).at({0, -bones.hips.origin().y + 6, 0}));
+        bones.moveTo(saddleOf(ground, gaitOf(warrior)).at({0, -bones.hips.origin().y + 6, 0}));
     } else {
         bones.moveTo(act.thrown != 0 ? ground.at({0, 12, 58}, {.nod = act.thrown}) : ground);
     }

@@ -35,11 +35,16 @@ struct Warrior {
     /// What his horse does unless he strikes.
     Horse::Gait gait = Horse::Gait::Stands;
 
+    /// Whoever is beaten has lost his horse.
     bool rides() const {
-        return calling == Calling::Lancer || calling == Calling::ShieldRider || calling == Calling::Hero;
+        using enum people::Pose;
+        const bool isRider = calling == Calling::Lancer || calling == Calling::ShieldRider || calling == Calling::Hero;
+        return isRider && pose != Sits && pose != Rests && pose != Reels && pose != Tumbles;
     }
 };
 
 void warrior(Sculpture& sculpture, const Warrior& warrior);
+/// The horse that he rides, without him.
+void steedOf(Sculpture& sculpture, const Place& ground, const Warrior& warrior);
 
 }  // namespace sculpture

@@ -10,6 +10,8 @@
 #include "engine/text/Label.h"
 #include "engine/visuals/ColorLayer.h"
 #include "localdb/Texts.h"
+#include "login/prologue/LastMen.h"
+#include "login/prologue/RamAtGate.h"
 #include "login/prologue/StoryLine.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -24,6 +26,8 @@
 #include "uikit/panels/PanelTitle.h"
 #include "uikit/panels/WholePicture.h"
 #include "uikit/widgets/Buttons.h"
+#include "uikit/widgets/Effects.h"
+#include "uikit/widgets/Shake.h"
 #include "uikit/widgets/SheetAnimations.h"
 
 namespace {
@@ -39,6 +43,7 @@ constexpr Point kTower{10, 9};
 constexpr int kSnowyLand = 1;
 constexpr Point kOwnPost{7, 10};
 constexpr Point kGate{10, 11};
+constexpr Point kBehindGate{10, 10.5f};
 /// Where the player's men wait, behind the wall.
 constexpr Point kCamp{8.9f, 12.9f};
 constexpr Point kHaven{4, 14};
@@ -53,6 +58,11 @@ constexpr FlagType kOwn = FlagType::Blue;
 constexpr float kCastleScale = 0.72f;
 constexpr float kGateScale = 0.62f;
 constexpr float kTowerScale = 0.88f;
+/// Beside it, over the river, in pixels of the land.
+constexpr Point kToName{152, 104};
+/// Behind it, where the ram strikes, in pixels of the land.
+constexpr float kBeforeGate = 98;
+constexpr float kRamScale = 0.55f;
 // In pixels of the land: how wide a part of the wall is, and how far the gate reaches to each side beyond half of it.
 constexpr float kWallPart = 206;
 constexpr float kGateHalf = -40;
@@ -64,7 +74,9 @@ constexpr float kGuardsScale = 0.7f;
 /// As large as those who besiege the tower.
 constexpr float kMarchScale = 0.85f;
 /// Nobody else is left to look at.
-constexpr float kLastMenScale = 1.2f;
+constexpr float kLeadersScale = 1.2f;
+/// Beside the end of the road, in pixels of the land.
+constexpr Point kVillagers{-70, -34};
 /// How much nearer than a map all this is seen.
 constexpr float kNear = 1.3f;
 /// The sign of a lost battle, in the sky above its scene.
@@ -82,6 +94,7 @@ constexpr float kFallenScale = 0.42f;
 /// Castles where the player has nothing to do lie in the smoke of the war.
 constexpr Color kFarOff{176, 190, 214};
 
+constexpr int kGateZ = 1;
 constexpr int kLightZ = 2;
 constexpr int kMarchZ = 3;
 constexpr int kNameZ = 4;
@@ -187,7 +200,18 @@ void ProlusionBattle::addGate() {
             Sprite::create(picture),
             {.at = toLand(kGate) + Point{BMLayout::toUnits(way), 0}, .anchor = {0.5f, 0.25f}, .scale = kGateScale});
     }
-    m_pLand->add(Sprite::create("story/gate.png"), {.at = toLand(kGate), .anchor = {0.5f, 0.25f}, .scale = kGateScale});
+    m_pRam = m_pLand->add(RamAtGate::create({this, &ProlusionBattle::shakeGate}),
+                          {.at = toLand(kGate) + Point{0, BMLayout::toUnits(kBeforeGate)}, .scale = kRamScale});
+    m_pGate = m_pLand->add(Sprite::create("story/gate.png"),
+                           {.at = toLand(kGate), .z = kGateZ, .anchor = {0.5f, 0.25f}, .scale = kGateScale});
+}
+
+void ProlusionBattle::shakeGate() {
+    m_pLand->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f}),
+                 {.at = toLand(kGate) + Point{0, BMLayout::toUnits(kBeforeGate)}, .z = 1, .scale = 0.6f});
+    if (m_pGate == nullptr) return;
+    m_pGate->run(sequence(scaleTo(0.05f, 1.07f * kGateScale, 0.97f * kGateScale), scaleTo(0.2f, kGateScale)));
+    m_pGate->run(shake(5));
 }
 
 void ProlusionBattle::addSpRuins(Point cell) {
@@ -202,7 +226,7 @@ void ProlusionBattle::addSpMiracle() {
                      {.at = toLand(kTower) + fire * BMLayout::toUnits(1), .z = 1, .scale = 0.85f});
     m_pTowersName =
         m_pLand->add(NamePlate::create(TranslateUI(Text::DawnTower), {.size = 25, .color = kOnCloth.caption}),
-                     {.at = toLand(kTower) + Point{0, BMLayout::toUnits(-30)}, .z = kNameZ});
+                     {.at = toLand(kTower) + kToName * BMLayout::toUnits(1), .z = kNameZ});
 }
 
 void ProlusionBattle::addFallenTower() {
@@ -276,6 +300,8 @@ void ProlusionBattle::addSignpost(Node& ring, const std::string& text, bool isBe
 void ProlusionBattle::callGarrison() {
     logEvent("garrison");
     m_oListener.reached(kGarrisoned);
+    shakeGate();
+    m_pRam->giveUp();
     const auto arrived = [this] {
         // They line up before it.
         m_pTroop = m_pLand->add(Sprite::create("story/guards.png"),
@@ -287,9 +313,23 @@ void ProlusionBattle::callGarrison() {
     addMarchingTroop({kCamp, {9.6f, 12.3f}, kGate}, kOwnSpeed, kOwnFlag, {this, arrived});
 }
 
+void ProlusionBattle::runToTower() {
+    constexpr float kSeconds = 1.3f;
+    constexpr int kSteps = 9;
+    // They come out behind it.
+    const Point start = toLand(kGate) + Point{0, BMLayout::toUnits(0.5f * kBeforeGate)};
+    Sprite* guards =
+        m_pLand->add(Sprite::create("story/guards.png"), {.at = start, .anchor = {0.5f, 0.25f}, .scale = kGuardsScale});
+    if (guards == nullptr) return;
+    const Point hop{0, BMLayout::toUnits(8)};
+    guards->run(moveBy(kSeconds, (toLand(kTower) - start) * 0.95f));
+    guards->run(repeat(kSteps, sequence(moveBy(kSeconds / kSteps / 2, hop), moveBy(kSeconds / kSteps / 2, hop * -1))));
+}
+
 void ProlusionBattle::callAttack() {
     logEvent("attack");
     m_oListener.reached(kAttacked);
+    runToTower();
     m_pTowersName->setVisible(true);
     const auto arrived = [this] {
         addAnimBattling(kTower);
@@ -303,7 +343,7 @@ void ProlusionBattle::callAttack() {
             nullptr)
             lost();
     };
-    addMarchingTroop({kGate, kTower}, kOwnSpeed, kOwnFlag, {this, arrived});
+    addMarchingTroop({kBehindGate, kTower}, kOwnSpeed, kOwnFlag, {this, arrived});
 }
 
 void ProlusionBattle::callAlertFailed() {
@@ -339,9 +379,17 @@ void ProlusionBattle::withdraw() {
     // Along the road.
     const std::vector<Point> path{{7.05f, 10.33f}, {6.91f, 10.86f}, {6.67f, 11.37f}, {6.28f, 11.69f}, {5.77f, 12},
                                   {5.25f, 12.33f}, {4.84f, 12.76f}, {4.48f, 13.27f}, {4.23f, 13.69f}, kHaven};
+    std::vector<Point> road;
+    for (const Point cell : path) road.push_back(toLand(cell));
+    m_pLand->add(Sprite::create("story/villagers.png"),
+                 {.at = road.back() + kVillagers * BMLayout::toUnits(1), .z = 1, .scale = LastMen::kScale});
+    m_pLand->add(LastMen::create(road), {.z = kMarchZ});
+    // He waits for all of them.
+    const auto arrived = [this] {
+        run(sequence(delay(LastMen::kBehindHim), call({this, [this] { m_oListener.over(); }})));
+    };
     const MarchWay way{
         .path = path, .speed = kOwnSpeed, .millisBegin = getMillisServer(), .toPosition = getPosiFromCoordNovice};
-    m_pLand->add(createRoute(way, false), {.z = 1});
-    m_pLand->add(createMarch(way, kOwnFlag, {this, [this](Node*) { m_oListener.over(); }}),
-                 {.z = kMarchZ, .scale = kLastMenScale});
+    m_pLand->add(createMarch(way, kOwnFlag, {this, [arrived](Node*) { arrived(); }}),
+                 {.z = kMarchZ, .scale = kLeadersScale});
 }

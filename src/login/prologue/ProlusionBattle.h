@@ -8,6 +8,7 @@
 #include "localdb/TextConfig.h"
 #include "model/ModelTypes.h"
 
+class RamAtGate;
 enum class FlagType : int;
 
 /// The land around the Dawn Tower: the battle that the player loses there, his retreat, and what is left of the land.
@@ -37,6 +38,8 @@ private:
     void addSpRuins(Point cell);
     /// The way to the tower leads through it.
     void addGate();
+    /// A ram strikes it.
+    void shakeGate();
     void addSpMiracle();
     /// What Lord Varn has left of it.
     void addFallenTower();
@@ -53,11 +56,15 @@ private:
     void callAttack();
     void callAlertFailed();
     void callContinue();
+    /// All who hold the gate.
+    void runToTower();
     void withdraw();
 
     Listener m_oListener;
     Node* m_pLand = nullptr;
     Node* m_pTowersName = nullptr;
+    Node* m_pGate = nullptr;
+    RamAtGate* m_pRam = nullptr;
     /// How the battle was lost, after what he had ordered.
     Text m_eDefeat{};
     Weak<Node> m_pTroop;

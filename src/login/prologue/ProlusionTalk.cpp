@@ -7,6 +7,7 @@
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseProlusion.h"
+#include "login/prologue/TowerUnderFire.h"
 #include "model/DataModel.h"
 #include "model/role/Role.h"
 #include "uikit/TextLook.h"
@@ -45,7 +46,7 @@ bool ProlusionTalk::init(bool isPlayer) {
 }
 
 void ProlusionTalk::showPlayer() {
-    uiAddWholePicture(*this, "AdrMain/xinshouyindaobeijing02.pvr.ccz");
+    add(TowerUnderFire::create({this, &ProlusionTalk::flinch}));
     const bool isMan = getMyRole()->getSexType() == SexType::Male;
     addSpeaker(isMan ? "AdrMain/wanjianan.pvr.ccz" : "AdrMain/wanjianv.pvr.ccz");
     const auto line = getLine(kPlayersAnswer);
@@ -68,8 +69,15 @@ void ProlusionTalk::showAdviser() {
 }
 
 void ProlusionTalk::addSpeaker(const char* picture) {
-    Sprite* speaker = add(Sprite::create(picture), {.at = at(-0.02f, 0.92f * kGround), .anchor = {0, 0}});
-    if (speaker != nullptr) speaker->setScale(kSpeakersHeight * getHeight() / speaker->getHeight());
+    m_pSpeaker = add(Sprite::create(picture), {.at = at(-0.02f, 0.92f * kGround), .anchor = {0, 0}});
+    if (m_pSpeaker != nullptr) m_pSpeaker->setScale(kSpeakersHeight * getHeight() / m_pSpeaker->getHeight());
+}
+
+void ProlusionTalk::flinch() {
+    if (m_pSpeaker == nullptr) return;
+    const Point down = at(-0.012f, -0.008f);
+    m_pSpeaker->run(sequence(together(moveBy(0.07f, down), rotateBy(0.07f, -2)), delay(0.1f),
+                             sineInOut(together(moveBy(0.4f, down * -1), rotateBy(0.4f, 2)))));
 }
 
 const Label* ProlusionTalk::write(const std::string& speaker, const std::string& text) {

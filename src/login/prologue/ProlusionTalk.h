@@ -6,6 +6,7 @@
 
 class Label;
 class SpacingText;
+class Sprite;
 
 /// Somebody speaks in the prologue, letter by letter.
 class ProlusionTalk final : public Layer {
@@ -20,10 +21,13 @@ private:
     void showPlayer();
     void showAdviser();
     void addSpeaker(const char* picture);
+    /// At a blow.
+    void flinch();
     /// Below the speaker, where the scene sinks into the dark. Gives back the name.
     const Label* write(const std::string& speaker, const std::string& text);
     void showNextLetter();
 
+    Sprite* m_pSpeaker = nullptr;
     SpacingText* m_pSubtitle = nullptr;
     int m_iLetters = 0;
 };

@@ -32,18 +32,6 @@ constexpr Growth kGuards[][2] = {{{2.2f, 0.125f, 1}, {2.2f, 0.03125f, 2}},
                                  {{3.1f, 0.0045454544f, 2}, {3.1f, 0.002f, 8}},
                                  {{3.6f, 0.0025f, 3}, {3.7f, 0.00015625f, 2}}};
 
-struct BeatenCamps {
-    int64_t role = 0;
-    int period = 0;
-    std::vector<int> nodes = {};
-};
-/// Of the player who is there now; those of others are forgotten.
-BeatenCamps& beatenCamps() {
-    static BeatenCamps camps;
-    if (camps.role != getMyRoleId() || camps.period != getWildPeriod()) camps = {getMyRoleId(), getWildPeriod()};
-    return camps;
-}
-
 }  // namespace
 
 int getWildPeriod() {
@@ -75,12 +63,20 @@ std::vector<WildGuard> getWildGuards(int wildId, int level) {
     return {{variant->getSoldierId1(), first.at(level)}, {variant->getSoldierId2(), second.at(level)}};
 }
 
-void rememberBeaten(int nodeId) {
-    beatenCamps().nodes.push_back(nodeId);
+void rememberBeaten(const WildNode& band) {
+    getFreedPlaces().push_back({band.getNodeId(), band.getWildId()});
 }
 
-std::vector<int> getBeatenCamps() {
-    return beatenCamps().nodes;
+std::vector<FreedPlace>& getFreedPlaces() {
+    struct Known {
+        int64_t role = 0;
+        int period = 0;
+        std::vector<FreedPlace> places = {};
+    };
+    static Known known;
+    // Those of other players are forgotten.
+    if (known.role != getMyRoleId() || known.period != getWildPeriod()) known = {getMyRoleId(), getWildPeriod()};
+    return known.places;
 }
 
 bool removeWild(int wildId) {

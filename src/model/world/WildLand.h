@@ -5,6 +5,7 @@
 #include "engine/core/Callback.h"
 
 class BaseWildEx;
+class WildNode;
 
 // The land around the player's city, which he alone sees.
 
@@ -31,9 +32,15 @@ struct WildGuard {
 /// Who defends it as long as nobody holds it.
 std::vector<WildGuard> getWildGuards(int wildId, int level);
 
-/// Bands whom the player has beaten leave a burnt camp, until other wild land comes.
-void rememberBeaten(int nodeId);
-std::vector<int> getBeatenCamps();
+/// Where the player has beaten a band his own people move in, until other wild land comes.
+struct FreedPlace {
+    int nodeId;
+    int wildId;
+    /// Whether he has seen them come.
+    bool isSeen = false;
+};
+void rememberBeaten(const WildNode& band);
+std::vector<FreedPlace>& getFreedPlaces();
 
 /// The player holds the land no longer. False when he didn't.
 bool removeWild(int wildId);

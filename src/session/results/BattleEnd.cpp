@@ -144,7 +144,7 @@ void takeWildLand(const battleEnd& result) {
         wild.setMillisLife(VarMgr::sm_iMaxMillisOfOccupiedWild);
         ResourceMgr::sharedInstance()->addWildProducePerHour(wild.getId());
     } else {
-        if (WildHelper::getWildKindByWildType(wild.getWildId()) != kGivesResources) rememberBeaten(wild.getNodeId());
+        if (WildHelper::getWildKindByWildType(wild.getWildId()) != kGivesResources) rememberBeaten(wild);
         lands.erase(found);
     }
     post("event_refresh_wild");

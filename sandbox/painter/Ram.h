@@ -1,0 +1,22 @@
+#pragma once
+
+class Brush;
+
+namespace sculpture {
+class Place;
+class Sculpture;
+}  // namespace sculpture
+
+/// Lord Varn's battering ram, which has lost a horn at the gate of the Dawn Tower.
+namespace siege {
+
+/// On chains, below its frame. Its horn is bandaged.
+void batteringRam(sculpture::Sculpture& sculpture, const sculpture::Place& middle);
+
+// Seen from above, on a map: his men run towards us with it; then they run away, and it lies there.
+
+void ramAtGate(Brush& brush);
+void ramsMenFlee(Brush& brush);
+void ramLeftBehind(Brush& brush);
+
+}  // namespace siege

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+/// As long as a new player is protected, Lord Varn's army gathers beyond the town's wall: smoke on the first day, tents
+/// on the second, and on the last one ranks with torches and a ram. It leaves with the protection.
+class Menace final : public Node {
+public:
+    /// Lies on the map of the town.
+    static void addTo(Node& map);
+    bool init(const Node& map);
+    void onExit() override;
+
+private:
+    void look();
+    void gather(int days);
+    void leave();
+
+    /// Until he comes; 0 while nobody is there.
+    int m_iDays = 0;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/core/Callback.h"
+#include "engine/scene/Node.h"
+
+class Sprite;
+
+/// Some of Lord Varn's men run a ram against a gate, again and again, until it closes on them.
+class RamAtGate final : public Node {
+public:
+    /// The function runs with each blow.
+    static Ref<RamAtGate> create(const Callback<>& struck) { return make<RamAtGate>(struck); }
+    bool init(const Callback<>& struck);
+
+    /// It loses a horn, and its men their courage.
+    void giveUp();
+
+private:
+    Sprite* m_pRam = nullptr;
+};

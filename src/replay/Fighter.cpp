@@ -1,0 +1,191 @@
+#include "replay/Fighter.h"
+
+#include <algorithm>
+
+#include "base/ToInt.h"
+#include "engine/render/Pictures.h"
+#include "model/ModelTypes.h"
+#include "replay/BattleField.h"
+#include "replay/Formation.h"
+#include "uikit/BMLayout.h"
+
+namespace {
+
+/// Where somebody stands on his picture, and a hero on his.
+constexpr Point kFeet{0.46f, 0.05f};
+constexpr Point kHoofs{0.5f, 0};
+
+constexpr float kStep = 0.1f;
+/// Of a rider's picture, which shows him smaller.
+constexpr float kOnFoot = 0.92f;
+
+/// Whose picture has no shadow of its own.
+constexpr bool isInAir(Fighter::Pose pose) {
+    return pose == Fighter::kRuns || pose == Fighter::kReels || pose == Fighter::kTumbles;
+}
+
+}  // namespace
+
+bool Fighter::init(const Options& options) {
+    m_eSide = options.side;
+    m_oGround = options.ground;
+    m_oHome = options.home;
+    m_iLooks = options.looks;
+    m_bRides = !options.hero && isOnHorse(m_iLooks % kNeighbour);
+    m_oHero = options.hero;
+    m_fTall = options.tall;
+    m_pShadow = add(Sprite::create("battle/shadow.png"), {.z = -1});
+    m_pBody = add(Sprite::create(getPicture(kStands)), {.anchor = m_oHero ? kHoofs : kFeet});
+    if (m_pBody != nullptr) m_pBody->setColor(seenFrom(options.light, m_oHome.y));
+    take(kStands);
+    stand(m_oHome);
+    return true;
+}
+
+std::string Fighter::getPicture(Pose pose) const {
+    constexpr const char* kNames[] = {"warrior", "run", "strike", "parry", "reel", "tumble", "fallen", "cheer"};
+    if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
+    // Engines only stand there.
+    return formatStr("battle/%s_%d.png", kNames[isManned(m_iLooks % kNeighbour) ? pose : 0], m_iLooks);
+}
+
+void Fighter::prepare(std::initializer_list<Pose> poses) const {
+    for (const Pose pose : poses) pictures().readAhead(getPicture(pose));
+}
+
+void Fighter::take(Pose pose) {
+    if (m_pBody != nullptr) m_pBody->setPicture(getPicture(pose));
+    if (m_pShadow != nullptr) m_pShadow->setVisible(!m_oHero && isInAir(pose));
+}
+
+Ref<Action> Fighter::taking(Pose pose) {
+    return call({this, [this, pose] { take(pose); }});
+}
+
+void Fighter::face(bool foe) {
+    const float scale = getScaleY();
+    setScaleX(forward(m_eSide, foe ? scale : -scale));
+}
+
+void Fighter::stand(Point place) {
+    m_oPlace = place;
+    const Point at = m_oGround.at(m_eSide, place);
+    setPosition(at);
+    setZOrder(-toInt(at.y));
+    setScale(Ground::toUnits(m_fTall * m_oGround.getSize(place.y) * BMLayout::factor().value));
+    face(true);
+}
+
+void Fighter::stop() {
+    stopAllActions();
+    if (m_pBody == nullptr) return;
+    m_pBody->stopAllActions();
+    m_pBody->setPosition({});
+    m_pBody->setRotation(0);
+}
+
+Ref<Action> Fighter::leap(float seconds, float height) const {
+    const Point up{0, BMLayout::toUnits(height)};
+    return sequence(sineOut(moveBy(seconds / 2, up)), sineIn(moveBy(seconds / 2, up * -1)));
+}
+
+void Fighter::hop(float seconds, float height) {
+    if (m_pBody != nullptr) m_pBody->run(repeat(std::max(toInt(seconds / kStep / 2), 1), leap(2 * kStep, height)));
+}
+
+void Fighter::cheer(float seconds) {
+    stop();
+    face(m_oPlace.x <= 0);
+    take(kCheers);
+    hop(seconds, 24);
+}
+
+void Fighter::catchShot(const char* shot) {
+    if (m_pBody == nullptr) return;
+    const int dice = std::abs(toInt(m_oHome.x));
+    const float higher = 0.05f * static_cast<float>(dice % 3);
+    Sprite* stuck = m_pBody->add(Sprite::create(shot), {.at = m_pBody->at(0.5f, 0.5f + higher), .anchor = {0, 0.5f}});
+    if (stuck == nullptr) return;
+    // It came from the foe.
+    stuck->setFlipX(true);
+    stuck->setRotation(-14 - 9 * static_cast<float>(dice % 3));
+}
+
+void Fighter::moveTo(Point place, float seconds) {
+    const Point end = m_oGround.at(m_eSide, place);
+    const float scale = Ground::toUnits(m_fTall * m_oGround.getSize(place.y) * BMLayout::factor().value);
+    m_oPlace = place;
+    setZOrder(-toInt(end.y));
+    run(together(::moveTo(seconds, end), scaleTo(seconds, getScaleX() < 0 ? -scale : scale, scale)));
+}
+
+void Fighter::runTo(Point place, float seconds, Pose then) {
+    constexpr float kStepBack = 120;
+    stop();
+    // Nobody turns his back on his foe for a few steps.
+    const bool goesBack = place.x < m_oPlace.x - kStepBack;
+    face(!goesBack);
+    take(kRuns);
+    moveTo(place, seconds);
+    hop(seconds, 14);
+    run(sequence(delay(seconds), call({this, [this, then] {
+                                           face(true);
+                                           take(then);
+                                       }})));
+}
+
+void Fighter::runHome(float seconds) {
+    stop();
+    face(false);
+    take(kRuns);
+    moveTo({m_oPlace.x - Ground::kWidth, m_oPlace.y}, seconds);
+    hop(seconds, 14);
+}
+
+Ref<Action> Fighter::thrust(float way, float degrees) const {
+    constexpr float kBlow = 0.09f;
+    const Point there{BMLayout::toUnits(way), 0};
+    return together(sequence(moveBy(kBlow, there), moveBy(2 * kBlow, there * -1)),
+                    sequence(rotateBy(kBlow, degrees), rotateBy(2 * kBlow, -degrees)));
+}
+
+void Fighter::exchangeBlows(bool begins) {
+    if (m_pBody == nullptr) return;
+    const auto strikes = sequence(taking(kStrikes), thrust(24, 10), delay(0.12f));
+    const auto parries = sequence(taking(kParries), thrust(-12, -6), delay(0.12f));
+    m_pBody->run(forever(begins ? sequence(strikes, parries) : sequence(parries, strikes)));
+}
+
+void Fighter::loseHorse() {
+    constexpr float kShies = 0.3f;
+    constexpr float kBolts = 0.9f;
+    constexpr int kFromRidersToFoot = 20;
+    m_bRides = false;
+    Sprite* horse = getParent()->add(Sprite::create(formatStr("battle/horse_%d.png", m_iLooks)),
+                                     {.at = getPosition(), .z = getZOrder(), .anchor = kFeet});
+    if (horse == nullptr) return;
+    horse->setScale(getScaleX(), getScaleY());
+    // From now on he is one of those who go on foot, and as tall.
+    m_iLooks += kFromRidersToFoot;
+    m_fTall *= kOnFoot;
+    const Point home{forward(m_eSide, -Ground::toUnits(Ground::kWidth)), 0};
+    horse->run(sequence(delay(kShies), call({horse, [horse] { horse->setScaleX(-horse->getScaleX()); }}),
+                        sineIn(::moveBy(kBolts, home)), removeSelf()));
+}
+
+void Fighter::fall(float wait, Point end, float height) {
+    constexpr float kFlight = 0.46f;
+    constexpr float kRolls = 0.3f;
+    constexpr float kFlees = 1.2f;
+    const auto fly = [=, this] {
+        stop();
+        if (m_bRides) loseHorse();
+        take(kReels);
+        moveTo(end, kFlight);
+        if (m_pBody != nullptr) m_pBody->run(leap(kFlight, height));
+        const float sits = 1.3f + 0.2f * static_cast<float>(std::abs(toInt(m_oHome.x + m_oHome.y)) % 4);
+        run(sequence(delay(0.6f * kFlight), taking(kTumbles), delay(0.4f * kFlight + kRolls), taking(kSits),
+                     delay(sits), call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));
+    };
+    run(sequence(delay(wait), call({this, fly})));
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <initializer_list>
+#include <optional>
+#include <string>
+
+#include "engine/actions/Actions.h"
+#include "engine/render/Sprite.h"
+#include "replay/Ground.h"
+#include "uikit/panels/HeroLook.h"
+
+/// Somebody who fights, or an engine. His feet and his shadow are on the ground, whatever he does above it.
+class Fighter final : public Node {
+public:
+    enum Pose : int { kStands, kRuns, kStrikes, kParries, kReels, kTumbles, kSits, kCheers };
+    struct Options {
+        BattleSide side;
+        Ground ground;
+        /// Where he waits for the fight, as the ground tells places.
+        Point home;
+        /// Of his pictures: a soldier's looks, or else the hero who rides.
+        int looks = 0;
+        std::optional<HeroLook> hero = {};
+        /// Of his picture, if he stood in front.
+        float tall = 1;
+        Color light = kWhite;
+    };
+    static Ref<Fighter> create(const Options& options) { return make<Fighter>(options); }
+    bool init(const Options& options);
+
+    /// Reads the pictures of what he will do, so that nobody waits for them then.
+    void prepare(std::initializer_list<Pose> poses) const;
+    void take(Pose pose);
+    Ref<Action> taking(Pose pose);
+
+    Point getHome() const { return m_oHome; }
+    Point getPlace() const { return m_oPlace; }
+    /// He is there at once.
+    void stand(Point place);
+    void runTo(Point place, float seconds, Pose then = kStands);
+    /// Off the screen, behind him.
+    void runHome(float seconds);
+    /// On the spot, to frighten his foe.
+    void hop(float seconds, float height);
+    /// Whoever has passed the middle turns to the others.
+    void cheer(float seconds);
+    /// It sticks in his shield.
+    void catchShot(const char* shot);
+    /// He strikes and parries in turns, until he is told otherwise.
+    void exchangeBlows(bool begins);
+    /// A blow throws him through the air to a place where he comes to sit. After a while he gets up and runs home.
+    void fall(float wait, Point end, float height);
+
+private:
+    std::string getPicture(Pose pose) const;
+    void face(bool foe);
+    /// What he did ends, and he is on his feet.
+    void stop();
+    void moveTo(Point place, float seconds);
+    /// It runs home without him.
+    void loseHorse();
+    /// Towards the foe and back.
+    Ref<Action> thrust(float way, float degrees) const;
+    /// Above the ground, for his body.
+    Ref<Action> leap(float seconds, float height) const;
+
+    BattleSide m_eSide = BattleSide::Attack;
+    Ground m_oGround;
+    Point m_oHome;
+    Point m_oPlace;
+    int m_iLooks = 0;
+    bool m_bRides = false;
+    std::optional<HeroLook> m_oHero;
+    float m_fTall = 1;
+    Sprite* m_pBody = nullptr;
+    Sprite* m_pShadow = nullptr;
+};

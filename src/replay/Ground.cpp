@@ -1,0 +1,26 @@
+#include "replay/Ground.h"
+
+#include <algorithm>
+
+#include "uikit/BMLayout.h"
+
+float Ground::toUnits(float pixels) {
+    return pixels * BMLayout::size().width / kWidth;
+}
+
+Point Ground::at(BattleSide side, Point place) const {
+    const Size window = BMLayout::size();
+    return {window.width / 2 + forward(side, toUnits(place.x)), feet * window.height + toUnits(place.y * depth)};
+}
+
+float Ground::getSize(float up) const {
+    constexpr float kHorizon = 900;
+    return (1 - up / kHorizon) * (0.4f + 0.6f * depth);
+}
+
+Color seenFrom(Color light, float up) {
+    const auto dim = [up](uint8_t part, float by) {
+        return static_cast<uint8_t>(std::max(static_cast<float>(part) - by * up / 150, 0.0f));
+    };
+    return {dim(light.red, 26), dim(light.green, 23), dim(light.blue, 13)};
+}

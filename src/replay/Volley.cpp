@@ -1,0 +1,63 @@
+#include "replay/Volley.h"
+
+#include "engine/actions/Actions.h"
+#include "engine/visuals/ColorLayer.h"
+#include "replay/Arms.h"
+#include "replay/Ground.h"
+
+namespace {
+
+constexpr float kShotFlies = 0.5f;
+constexpr float kAngle = 48;
+/// Only some of them are seen again.
+constexpr int kBetweenSpent = 4;
+
+/// The air behind what flies.
+void addTrail(Sprite& shot, BattleSide side) {
+    constexpr Size kTrail{70, 2.5f};
+    const float x = side == BattleSide::Attack ? -kTrail.width : shot.getWidth();
+    shot.add(ColorLayer::create({255, 250, 226, 90}, kTrail), {.at = {x, shot.getHeight() / 2}, .z = -1});
+}
+
+}  // namespace
+
+bool Volley::init(const Options& options) {
+    if (options.from.empty() || options.to.empty()) return true;
+    for (int i = 0; i < options.arms.volley; ++i) shoot(options, i);
+    return true;
+}
+
+void Volley::shoot(const Options& options, int shot) {
+    const BattleSide side = options.side;
+    const int dice = shot + 3 * options.number;
+    const auto which = static_cast<size_t>(shot);
+    const float spread = Ground::toUnits(options.arms.volley > 9 ? 66 : 16);
+    const Point from =
+        options.from[which % options.from.size()] + Point{scatter(shot), scatter(shot + 4)} * spread * 0.5f;
+    const Point end =
+        options.to[which % options.to.size()] + Point{scatter(dice + 3) * 1.5f, scatter(dice + 7)} * spread;
+    Sprite* picture = add(Sprite::create(options.arms.shot), {.at = from, .scale = 1.3f});
+    if (picture == nullptr) return;
+    picture->setFlipX(side == BattleSide::Defence);
+    picture->setRotation(forward(side, -kAngle));
+    picture->setVisible(false);
+    addTrail(*picture, side);
+    const float interval = (kSeconds - kShotFlies) / static_cast<float>(options.arms.volley);
+    const float wait = options.wait + interval * static_cast<float>(shot);
+    const float height = Ground::toUnits(options.arms.height + 40 * scatter(shot + 1));
+    const Point third = (end - from) / 3;
+    const Curve way{from + Point{third.x, height}, end + Point{-third.x, height}, end};
+    picture->run(sequence(delay(wait), ::show(),
+                          together(curveTo(kShotFlies, way), rotateTo(kShotFlies, forward(side, kAngle))),
+                          removeSelf()));
+    if (options.arms.spent != nullptr && shot % kBetweenSpent == 0)
+        leaveSpent(options, end - Point{0, Ground::toUnits(60)}, wait + kShotFlies);
+}
+
+void Volley::leaveSpent(const Options& options, Point place, float wait) {
+    Sprite* spent = options.litter->add(Sprite::create(options.arms.spent), {.at = place, .anchor = {0.5f, 0}});
+    if (spent == nullptr) return;
+    spent->setFlipX(options.side == BattleSide::Defence);
+    spent->setVisible(false);
+    spent->run(sequence(delay(wait), ::show()));
+}

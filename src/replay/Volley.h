@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Node.h"
+#include "replay/BattleField.h"
+
+struct Arms;
+
+/// All that a team throws at its foe at once. It comes down everywhere around them.
+class Volley final : public Node {
+public:
+    /// Until the last one has landed.
+    static constexpr float kSeconds = 0.85f;
+    struct Options {
+        BattleSide side;
+        const Arms& arms;
+        std::vector<Point> from;
+        std::vector<Point> to;
+        /// Where lies what has missed them.
+        Node* litter;
+        float wait;
+        /// No two come down alike.
+        int number;
+    };
+    static Ref<Volley> create(const Options& options) { return make<Volley>(options); }
+    bool init(const Options& options);
+
+private:
+    void shoot(const Options& options, int shot);
+    /// It sticks in the ground.
+    void leaveSpent(const Options& options, Point place, float wait);
+};
