@@ -6,11 +6,25 @@
 
 using namespace architecture;
 using diorama::Diorama;
-using ink::kGold;
+using ink::kRuby;
 
 namespace building {
 
 namespace {
+
+constexpr Matter kGoldenTiles{{0xfff0ac, 0xdea22c, 0x6c3c10}, Kind::Tiles};
+
+/// Whose hall it is, and the level of his town.
+struct Lord {
+    const Ink& house;
+    int level;
+
+    /// Roofs of towers turn to gold one after another.
+    Matter roofOf(int tower) const {
+        constexpr int kFirst = 14;
+        return level >= kFirst + tower ? kGoldenTiles : roofsOf(house);
+    }
+};
 
 /// Where the lord lives: a great hall with a door in its gable.
 void residence(const Plot& plot, Place foot, const Ink& house) {
@@ -31,7 +45,7 @@ void residence(const Plot& plot, Place foot, const Ink& house) {
 }
 
 /// The square tower above all others.
-void greatTower(const Plot& plot, Place foot, float height, const Ink& house) {
+void greatTower(const Plot& plot, Place foot, float height, const Lord& lord) {
     constexpr float kWide = 15;
     const diorama::Adding adding(plot.art(), plot.art().nextTower());
     const Hall lookout{foot + Place{0, 0, height}, {kWide + 3, kWide + 3, 7}, 20};
@@ -41,8 +55,8 @@ void greatTower(const Plot& plot, Place foot, float height, const Ink& house) {
     for (const Side side : {Side::Long, Side::Gable}) plot.windows(lookout, side, {-5, 0, 5}, 1.4f, {2.4f, 3});
     const Place top = lookout.foot + Place{0, 0, lookout.size.up};
     plot.block(top - Place{0, 0, 0.6f}, {kWide + 4, kWide + 4, 1}, kTrim);
-    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, roofsOf(house));
-    plot.flag(top + Place{0, 0, 19}, 11, house);
+    plot.pyramid(top + Place{0, 0, 0.4f}, kWide + 3, lookout.rise, lord.roofOf(3));
+    plot.flag(top + Place{0, 0, 19}, 11, lord.house);
 }
 
 /// A residence on its terrace.
@@ -78,7 +92,8 @@ void lookout(const Plot& plot, Place foot, const Ink& house) {
     plot.flag(up(50), 10, house);
 }
 
-void firstHall(Diorama& art, const Ink& house) {
+void firstHall(Diorama& art, const Lord& lord) {
+    const Ink& house = lord.house;
     const Plot plot(art);
     plot.stakes({-28, -26, 0}, {27, -26, 0}, 8);
     plot.stakes({-28, -26, 0}, {-28, 24, 0}, 8);
@@ -96,7 +111,8 @@ void firstHall(Diorama& art, const Ink& house) {
     plot.lantern({28, 13, 0});
 }
 
-void woodenHall(Diorama& art, const Ink& house) {
+void woodenHall(Diorama& art, const Lord& lord) {
+    const Ink& house = lord.house;
     const Matter roof = roofsOf(house);
     const Plot plot(art, kGranite);
     plot.stakes({-29, -27, 0}, {28, -27, 0}, 10);
@@ -119,38 +135,149 @@ void woodenHall(Diorama& art, const Ink& house) {
     plot.flowers({{-12, 20, 0}, {2, 20, 0}, {14, 20, 0}});
 }
 
-void keep(Diorama& art, const Ink& house) {
-    raiseKeep(Plot(art, kGranite), house);
+// What a lord adorns his residence with.
+
+/// Where it ends on each side, and how high it lies.
+struct Terrace {
+    float half;
+    float ground;
+};
+
+void bannersOnTheLeft(const Plot& plot, const Terrace& at, const Ink& house) {
+    for (const float x : {-19.0f, -7.0f, 5.0f, 17.0f})
+        plot.banner({x, at.half + 1.2f, at.ground + 2.4f}, Side::Long, {4.4f, 6}, house);
 }
 
-void stronghold(Diorama& art, const Ink& house) {
+void bannersOnTheRight(const Plot& plot, const Terrace& at, const Ink& house) {
+    for (const float near : {-20.0f, -11.0f, 16.0f})
+        plot.banner({at.half + 1.2f, near, at.ground + 2.4f}, Side::Gable, {4.4f, 6}, house);
+}
+
+void flagsOnCorners(const Plot& plot, const Terrace& at, const Ink& house) {
+    const float high = at.half > 28 ? 38 : 30;
+    for (const auto& [x, near] : {std::pair{-at.half, at.half}, {at.half, -at.half}, {at.half, at.half}})
+        plot.flag({x, near, high}, 8, house);
+}
+
+/// A golden man with a raised sword.
+void statue(const Plot& plot, Place foot) {
+    const auto up = [&](float high) { return foot + Place{0, 0, high}; };
+    plot.block(foot, {4.2f, 4.2f, 1}, kTrim);
+    plot.block(up(1), {3.2f, 3.2f, 3}, kTrim);
+    plot.cone(up(4), 1.7f, 8, diorama::kGilt);
+    plot.ball(up(8), 1.4f, diorama::kGilt);
+    plot.ball(up(10.4f), 1.1f, diorama::kGilt);
+    plot.post(up(8) + Place{1.7f, 0, 0}, 0.4f, 8, diorama::kGilt);
+}
+
+void statuesAtTheGate(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float near : {-7.0f, 12.0f}) statue(plot, {at.half + 5, near, 0});
+}
+
+void flowerBeds(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float x : {-22.0f, -15.0f, -8.0f, -1.0f, 6.0f}) plot.flowers({{x, at.half - 5, at.ground + 1}});
+    for (const float x : {-22.0f, -14.0f, -6.0f, 2.0f, 10.0f}) plot.flowers({{x, at.half + 3.4f, 0}});
+}
+
+void guards(const Plot& plot, const Terrace& at, const Ink& house) {
+    for (const float near : {-3.6f, 8.8f, 2.6f + 11}) {
+        const Place foot{at.half + 8, near, 0};
+        plot.cone(foot, 1.5f, 6.4f, {house});
+        plot.ball(foot + Place{0, 0, 5.4f}, 1, {{0xe4ecf4, 0x8c98a8, 0x343c4c}, Kind::Metal});
+        plot.post(foot + Place{1.6f, 0, 0}, 0.3f, 9, kBeam);
+    }
+}
+
+/// The sun rises above the gable.
+void goldenSun(const Plot& plot, const Terrace& at, const Ink&) {
+    const diorama::Adding adding(plot.art(), diorama::Part::Roof);
+    const Place middle{20.6f, 3, at.ground + 41};
+    plot.disc(middle, Side::Gable, 3, 0.9f, diorama::kGilt);
+    diorama::ring(8, [&](int, float turn) {
+        const Place ray = diorama::around(turn, 1, 0);
+        const Place way{0, ray.x, ray.near};
+        plot.art().round(plot.at(middle + way * 2.6f), 0.9f, plot.at(middle + way * 6), 0.1f, diorama::kGilt);
+    });
+}
+
+void fountain(const Plot& plot, const Terrace& at, const Ink&) {
+    const Place foot{-9, at.half - 8, at.ground + 0.6f};
+    plot.post(foot, 5, 1.6f, kTrim);
+    plot.post(foot + Place{0, 0, 1}, 4.2f, 0.8f, diorama::kRiver);
+    plot.post(foot, 0.9f, 6, kTrim);
+    plot.post(foot + Place{0, 0, 5.4f}, 2.2f, 0.8f, diorama::kGilt);
+    plot.ball(foot + Place{0, 0, 7.4f}, 1.3f, diorama::kGilt);
+}
+
+void statuesOnTheLeft(const Plot& plot, const Terrace& at, const Ink&) {
+    for (const float x : {-19.0f, -7.0f, 5.0f}) statue(plot, {x, at.half + 5, 0});
+}
+
+void carpet(const Plot& plot, const Terrace& at, const Ink&) {
+    plot.block({at.half + 8, 3, 0}, {13, 5.4f, 0.5f}, {kRuby});
+    for (const float near : {-0.4f, 6.4f}) plot.lantern({at.half + 13, near, 0});
+}
+
+struct Adornment {
+    int level;
+    void (*add)(const Plot& plot, const Terrace& at, const Ink& house);
+};
+constexpr Adornment kAdornments[] = {
+    {5, bannersOnTheLeft}, {6, statuesAtTheGate}, {7, flagsOnCorners}, {8, bannersOnTheRight}, {9, flowerBeds},
+    {10, goldenSun},       {11, guards},          {13, fountain},      {24, carpet},           {25, statuesOnTheLeft}};
+
+/// Gold creeps along both walls from their common corner, a little farther at each level, and then below it once more.
+void gildWalls(const Plot& plot, const Terrace& at, int level) {
+    constexpr int kFirst = 26;
+    constexpr int kLevels = 24;
+    constexpr float kBroad = 1.1f;
+    for (int band = 0; level >= kFirst + band * kLevels; ++band) {
+        const auto share = static_cast<float>(level - kFirst - band * kLevels + 1) / kLevels;
+        const float length = 2 * at.half * std::min(share, 1.0f);
+        const float up = at.ground + 2.6f - 1.6f * static_cast<float>(band);
+        plot.plate({at.half - length / 2, at.half, up}, Side::Long, {length, 3.4f, kBroad}, diorama::kGilt);
+        plot.plate({at.half, at.half - length / 2, up}, Side::Gable, {length, 3.4f, kBroad}, diorama::kGilt);
+    }
+}
+
+void adorn(const Plot& plot, const Terrace& at, const Lord& lord) {
+    for (const auto& [level, add] : kAdornments) {
+        if (lord.level >= level) add(plot, at, lord.house);
+    }
+    gildWalls(plot, at, lord.level);
+}
+
+void keep(Diorama& art, const Lord& lord) {
+    raiseKeep(Plot(art, kGranite), lord.house);
+}
+
+void stronghold(Diorama& art, const Lord& lord) {
     const Plot plot(art, kGranite);
-    greatTower(plot, {-2, -16, 4}, 36, house);
-    raiseKeep(plot, house);
+    greatTower(plot, {-2, -16, 4}, 36, lord);
+    raiseKeep(plot, lord.house);
+    adorn(plot, {28, 4}, lord);
 }
 
-void greatHall(Diorama& art, const Ink& house) {
+void greatHall(Diorama& art, const Lord& lord) {
     constexpr float kGround = 5;
     constexpr float kHalf = 30;
-    const Matter tiles = roofsOf(house);
     const Plot plot(art, kGranite);
     plot.block({}, {2 * kHalf, 2 * kHalf, kGround}, kFoundation);
     plot.block({0, 0, kGround}, {2 * kHalf - 2, 2 * kHalf - 2, 0.3f}, kPaving);
     plot.block({-4, 22, kGround}, {40, 10, 0.7f}, kLawn);
-    greatTower(plot, {-3, -15, kGround}, 40, house);
-    plot.spire({-19, -6, kGround}, 4.6f, 40, tiles);
-    plot.spire({14, -20, kGround}, 3.8f, 42, tiles);
-    plot.spire({21, -10, kGround}, 5, 31, tiles);
-    residence(plot, {1, 3, kGround}, house);
+    greatTower(plot, {-3, -15, kGround}, 40, lord);
+    plot.spire({-19, -6, kGround}, 4.6f, 40, lord.roofOf(2));
+    plot.spire({14, -20, kGround}, 3.8f, 42, lord.roofOf(1));
+    plot.spire({21, -10, kGround}, 5, 31, lord.roofOf(0));
+    residence(plot, {1, 3, kGround}, lord.house);
     plot.parapet({-kHalf, kHalf, 0}, {kHalf, kHalf, 0}, kGround + 3.4f, kGranite);
     plot.parapet({kHalf, kHalf, 0}, {kHalf, -kHalf, 0}, kGround + 3.4f, kGranite);
-    for (const float x : {-18.0f, -6.0f, 6.0f, 18.0f})
-        plot.banner({x, kHalf + 1.2f, kGround + 2.4f}, Side::Long, {3.6f, 6}, house);
+    int corner = 4;
     for (const auto& [x, near] : {std::pair{-kHalf, -kHalf}, {-kHalf, kHalf}, {kHalf, -kHalf}, {kHalf, kHalf}})
-        plot.spire({x, near, 0}, 3.8f, 17, tiles);
+        plot.spire({x, near, 0}, 3.8f, 17, lord.roofOf(corner++));
     // The gate between its two towers.
     plot.door({kHalf + 1.2f, 3, 0}, Side::Gable, {6, 5.4f});
-    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, tiles);
+    for (const float near : {-3.6f, 9.6f}) plot.spire({kHalf + 1, near, 0}, 2.8f, 13, lord.roofOf(corner++));
     plot.bushes({{{-20, 24, kGround}, 2.6f}, {{-11, 25, kGround}, 2}, {{8, 25, kGround}, 2.2f}});
     plot.trees({{{-3, 23, kGround}, 10}, {{21, 20, kGround}, 9}, {{-25, 12, kGround}, 10}});
     plot.bushes({{{-26, 33, 0}, 2},
@@ -159,10 +286,11 @@ void greatHall(Diorama& art, const Ink& house) {
                  {{24, 33, 0}, 1.8f},
                  {{33, 20, 0}, 2.2f},
                  {{33, -18, 0}, 2}});
+    adorn(plot, {kHalf, kGround}, lord);
 }
 
 struct Stage {
-    void (*build)(Diorama& art, const Ink& house);
+    void (*build)(Diorama& art, const Lord& lord);
     /// The town has this level by then.
     int level;
     float size;
@@ -175,10 +303,6 @@ constexpr std::array kStages{Stage{firstHall, 1, 1.14f, true}, Stage{woodenHall,
 const Stage& stageOf(int level) {
     const auto next = std::ranges::find_if(kStages, [level](const Stage& stage) { return stage.level > level; });
     return *std::prev(std::max(next, std::next(kStages.begin())));
-}
-
-void raise(Diorama& art, int level, const Ink& house) {
-    stageOf(level).build(art, house);
 }
 
 void show(Brush& brush, const Diorama& art, const Stage& stage) {
@@ -194,13 +318,13 @@ void hall(Brush& brush, int stage, const Ink& house) {
 void hallOfLevel(Brush& brush, int level, const Ink& house) {
     if (stageOf(level).isWorn) wornGround(brush);
     Diorama art;
-    raise(art, level, house);
+    stageOf(level).build(art, {house, level});
     show(brush, art, stageOf(level));
 }
 
 void partOfHall(Brush& brush, int level, const Ink& house, diorama::Part part) {
     Diorama art;
-    raise(art, level, house);
+    stageOf(level).build(art, {house, level});
     art.keepOnly(part);
     show(brush, art, stageOf(level));
 }
@@ -208,7 +332,7 @@ void partOfHall(Brush& brush, int level, const Ink& house, diorama::Part part) {
 void castleInSnow(Brush& brush, const Ink& house) {
     constexpr Matter kDeepSnow{{0xffffff, 0xdfe8f6, 0x8ea6d2}};
     Diorama art(diorama::kSnow);
-    stronghold(art, house);
+    stronghold(art, {house, 4});
     // Its lawn lies below.
     Plot(art).block({-5, 21, 4}, {43, 12.4f, 1.2f}, kDeepSnow);
     stand(brush, art, 1, {50, 75.5f});
@@ -219,7 +343,7 @@ void hallFromBelow(Brush& brush, int level, const Ink& house) {
     if (stage.build == stronghold || stage.build == greatHall) return castle(brush, house);
     Diorama art;
     art.lookDown(14);
-    stage.build(art, house);
+    stage.build(art, {house, level});
     stand(brush, art, stage.size, {50, 87});
 }
 

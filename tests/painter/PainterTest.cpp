@@ -84,6 +84,13 @@ TEST(Painter, PaintsAnyNameThereIs) {
     }
 }
 
+TEST(Painter, EachLevelOfTheTownHallShowsSomethingNew) {
+    const auto paint = [](int level) {
+        return Painter::paintCoarsely("inner_hall_" + std::to_string(level) + ".png").pixels;
+    };
+    for (const int level : {1, 4, 7, 11, 15, 24, 25, 49, 74, 119}) EXPECT_NE(paint(level), paint(level + 1)) << level;
+}
+
 TEST(Painter, NamesTellHowAButtonIsHeldAndWhatANumberIs) {
     Painter painter;
     const auto differ = [&](const char* one, const char* other) {
