@@ -231,12 +231,15 @@ void gildWalls(const Plot& plot, const Terrace& at, int level) {
     constexpr int kFirst = 26;
     constexpr int kLevels = 24;
     constexpr float kBroad = 1.1f;
+    // From tower to tower.
+    constexpr float kTower = 4;
     for (int band = 0; level >= kFirst + band * kLevels; ++band) {
         const auto share = static_cast<float>(level - kFirst - band * kLevels + 1) / kLevels;
-        const float length = 2 * at.half * std::min(share, 1.0f);
+        const float length = 2 * (at.half - kTower) * std::min(share, 1.0f);
+        const float middle = at.half - kTower - length / 2;
         const float up = at.ground + 2.6f - 1.6f * static_cast<float>(band);
-        plot.plate({at.half - length / 2, at.half, up}, Side::Long, {length, 3.4f, kBroad}, diorama::kGilt);
-        plot.plate({at.half, at.half - length / 2, up}, Side::Gable, {length, 3.4f, kBroad}, diorama::kGilt);
+        plot.plate({middle, at.half, up}, Side::Long, {length, 3.4f, kBroad}, diorama::kGilt);
+        plot.plate({at.half, middle, up}, Side::Gable, {length, 3.4f, kBroad}, diorama::kGilt);
     }
 }
 
