@@ -615,13 +615,28 @@ void wear(Looks& looks, int livery) {
     looks.flag = nullptr;
 }
 
+/// Each star after the first one brings him something to show.
+void award(Looks& looks, Looks::Honour honour) {
+    using enum Looks::Honour;
+    looks.honour = honour;
+    if (honour >= Cloak) {
+        looks.shoulders = Fur;
+        looks.cape = looks.cloth;
+    }
+    if (honour < Armour) return;
+    looks.metal = &kGold;
+    looks.gear = &kGold;
+    if (looks.headgear == Bare) looks.headgear = Circlet;
+}
+
 }  // namespace
 
 Looks looksOfHero(int picture) {
     const auto* hero = std::find_if(std::begin(kHeroes), std::end(kHeroes),
                                     [&](const Hero& one) { return one.picture == picture % kInLivery; });
     Looks looks = hero != std::end(kHeroes) ? hero->looks : kStranger;
-    if (picture >= kInLivery) wear(looks, picture / kInLivery);
+    if (picture >= kInLivery) wear(looks, picture / kInLivery % 100);
+    award(looks, static_cast<Looks::Honour>(picture / kWithHonour));
     return looks;
 }
 

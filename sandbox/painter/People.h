@@ -12,6 +12,8 @@ namespace people {
 /// How a hero looks, by the number of his picture; those without one of their own look like the stranger. What is
 /// before the number's five digits tells whom he rides for, as it does for flags; others wear what they like.
 inline constexpr int kInLivery = 100'000;
+/// Before that stands what he has been given for his deeds.
+inline constexpr int kWithHonour = 10'000'000;
 Looks looksOfHero(int picture);
 /// A hero before the dusk, by the number of his picture.
 void portrait(Brush& brush, int picture);

@@ -1,11 +1,13 @@
 #include "heroes/HeroMoment.h"
 
+#include <algorithm>
+
 #include <fmt/ranges.h>
 
 #include "base/BMLog.h"
 #include "base/Format.h"
-#include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
+#include "heroes/StarAward.h"
 #include "localdb/RowTable.h"
 #include "localdb/Texts.h"
 #include "localdb/rows/BaseHero.h"
@@ -19,17 +21,10 @@
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/Livery.h"
 #include "uikit/panels/SkillIcon.h"
-#include "uikit/panels/WholePicture.h"
 
 namespace {
 
 constexpr float kStarsHeight = 62;
-// Of the window, when he has earned a star.
-constexpr float kHeroFoot = 0.36f;
-constexpr float kHeroHeight = 0.46f;
-constexpr float kNewStarY = 0.89f;
-constexpr float kNewStarHeight = 0.14f;
-constexpr float kNightBelow = 0.37f;
 
 Ref<Node> createStars(const HeroLook& look) {
     const Ref<Node> stars = Node::create();
@@ -71,24 +66,6 @@ Moment arrivalOf(int heroId, const BaseHeroEx& variant, const BaseHero& kind) {
     return moment;
 }
 
-/// He stands in the light of his new star, which comes down to him.
-Ref<Node> createStarlight(const HeroLook& look) {
-    constexpr float kFalls = 0.5f;
-    Ref<Node> place = Node::create();
-    place->setContentSize(BMLayout::size());
-    uiAddWholePicture(*place, "moment/starlight.png");
-    place->add(Sprite::create(look.getVictor(HeroLook::Mood::Triumphant)),
-               {.at = place->at(0.5f, kHeroFoot), .anchor = {0.5f, 0}, .height = kHeroHeight * place->getHeight()});
-    uiAddNightBelow(*place, kNightBelow);
-    if (Sprite* star = place->add(Sprite::create("emblem/star.png"),
-                                  {.at = place->at(0.5f, 1.1f), .height = kNewStarHeight * place->getHeight()})) {
-        const float size = star->getScale();
-        star->run(sequence(powerOut(moveTo(kFalls, place->at(0.5f, kNewStarY)), 3), scaleTo(0.12f, 1.3f * size),
-                           scaleTo(0.2f, size)));
-    }
-    return place;
-}
-
 }  // namespace
 
 void showNewHero(int heroId) {
@@ -104,12 +81,13 @@ void showNewHero(int heroId) {
 void showNewStar(int heroId, const std::vector<std::string>& gains) {
     const Ref<BaseHeroEx> variant = rowsOf<BaseHeroEx>().find(heroId);
     const BaseHero* kind = variant != nullptr ? variant->getBaseHero() : nullptr;
-    const HeroLook look(heroId, getOwnLivery());
+    const HeroLook look(heroId);
+    const auto honour = Text::HonourForStar + std::clamp(look.stars - 2, 0, HeroLook::kMostStars - 2);
     showMoment({.thing = createStars(look),
                 .text = TranslateUI(Text::HeroGainedStar),
-                .name = kind != nullptr ? kind->getName() : "",
+                .name = kind != nullptr ? formatStr(TranslateUI(honour), kind->getName()) : "",
                 .sound = &AudioMgr::musicMoreStarSuccess,
                 .height = kStarsHeight,
                 .facts = gains,
-                .place = createStarlight(look)});
+                .place = createStarAward(heroId)});
 }

@@ -606,6 +606,8 @@ enum class Text : int {
     VarnsCamp = 164531,
     HomecomingRange = 165340,
     AlliesRideIn = 165901,
+    /// What a hero has been given: one line for each star after the first.
+    HonourForStar = 165910,
     GuideFindCaptain = 164532,
     GuideVarnsCamp = 164533,
     SpearsStoppedHorses = 164534,

@@ -13,6 +13,8 @@
 #include "tests/Guided.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/Toast.h"
+#include "uikit/panels/HeroLook.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/TabPages.h"
 
 namespace {
@@ -210,7 +212,11 @@ TEST_F(StarUpTest, ANewStarShinesOnItsHeroEverywhere) {
         std::vector<std::string> gains;
         for (const StarGain& gain : getStarGains(hero())) gains.push_back(gain.describe());
         showNewStar(hero().getNewId(), gains);
+        const auto wears = [](int heroId) { return picture(HeroLook(heroId, getOwnLivery()).getWhole()); };
+        EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId() - 1)));
         m_oRobot.wait(0.9f);
+        EXPECT_FALSE(m_oRobot.sees(wears(hero().getNewId() - 1))) << "he has been given something";
+        EXPECT_TRUE(m_oRobot.sees(wears(hero().getNewId())));
         return &m_oRobot.see({"a moment", [](const Node& node) { return classOf(node).ends_with("MomentLayer"); }});
     });
 }

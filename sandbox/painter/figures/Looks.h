@@ -209,6 +209,10 @@ struct Looks : Person, Head, Clothes {
     const Ink* fire = nullptr;
     /// His banner's colour, if it isn't that of his cloth.
     const Ink* flag = nullptr;
+    /// What he has been given for his deeds: golden shoulders, a warm cloak, golden armour, and a weapon that
+    /// shines.
+    enum class Honour : uint8_t { None, Shoulders, Cloak, Armour, Weapon };
+    Honour honour = Honour::None;
 
     bool isTurnedRound() const { return hand == Hand::Other; }
 };

@@ -1,4 +1,5 @@
 #include "sandbox/painter/sculpture/Parts.h"
+#include "sandbox/painter/sculpture/Wardrobe.h"
 
 namespace sculpture {
 
@@ -17,6 +18,17 @@ void wear(Sculpture& sculpture, Bones bones, const Looks& looks) {
     if (looks.loose != 1) sculpture.enlarge(first, bones.head.origin(), looks.loose);
 }
 
+/// Over all that he has on, and around his weapon.
+void showHonour(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
+    using enum Looks::Honour;
+    if (looks.honour >= Shoulders)
+        pauldrons(sculpture, bones, metalOf(ink::kGold), metalOf(ink::kSilver), looks.hasFur() ? 1.6f : 1.3f);
+    if (looks.honour < Weapon || looks.tool == Looks::Tool::Unarmed) return;
+    const Place& grip = bones.arm(looks.isTurnedRound() ? Side::Left : Side::Right).hand;
+    for (const float along : {18.0f, 36.0f, 54.0f})
+        sculpture.add(Lamp{.place = grip.out({0, along, 5}), .color = 0xffe090, .reach = 14});
+}
+
 }  // namespace
 
 void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Extent extent) {
@@ -32,6 +44,7 @@ void somebody(Sculpture& sculpture, const Bones& bones, const Looks& looks, Exte
     constexpr Vector kNeck{0, -15, -2};
     sculpture.enlarge(first, bones.head.out(kNeck), headSize(looks));
     tool(sculpture, bones, looks);
+    showHonour(sculpture, bones, looks);
 }
 
 }  // namespace sculpture

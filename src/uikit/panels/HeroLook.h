@@ -1,17 +1,21 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 
 #include "base/NumberText.h"
 
 /// What a hero's variant shows: picture × 100 + quality × 10 + stars. From head to foot he wears the livery of whom he
-/// serves; without one, and on his portraits, what he likes.
+/// serves; without one, and on his portraits, what he likes. Each star after the first one
+/// gives him something more to show there.
 struct HeroLook {
     static constexpr int kMostStars = 5;
 
     explicit HeroLook(int heroId, int livery = 0)
-        : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10), inLivery(100'000 * livery + picture) {}
+        : picture(heroId / 100), quality(heroId / 10 % 10), stars(heroId % 10), inLivery(picture) {
+        if (livery != 0) inLivery += 100'000 * livery + 10'000'000 * std::max(stars - 1, 0);
+    }
     /// Small, for lists and troops.
     std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "engine/scene/Node.h"
+
+/// A hero in the light of his new star, as large as the window. It comes down to him; when it has touched him, he wears
+/// what it brings. He goes by his variant.
+Ref<Node> createStarAward(int heroId);
