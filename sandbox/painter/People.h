@@ -92,6 +92,8 @@ enum class Pose : uint8_t {
 void warrior(Brush& brush, int number, Pose pose);
 /// The horse of one who has fallen from it, as it bolts; as large as he was on it.
 void loneHorse(Brush& brush, int number);
+/// What a mage has made of a soldier who wears such a scarf, as large as he was.
+void bewitched(Brush& brush, const Ink& scarf, bool hasHorns);
 /// One who goes before others with their banner, which reaches above him; as large as a warrior. Engines have none.
 void leaderOfMen(Brush& brush, int number);
 /// All those who stand behind the first ranks, down to the horizon.

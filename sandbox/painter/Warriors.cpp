@@ -4,6 +4,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Soldiers.h"
+#include "sandbox/painter/sculpture/Sheep.h"
 #include "sandbox/painter/sculpture/Warrior.h"
 
 using namespace ink;
@@ -189,6 +190,15 @@ void warrior(Brush& brush, int number, Pose pose) {
 void loneHorse(Brush& brush, int number) {
     inField(brush,
             [&] { paintOne(brush, warriorOf(houseOf(number), callingOf(number), Pose::Runs, wayOf(number)), true); });
+}
+
+void bewitched(Brush& brush, const Ink& scarf, bool hasHorns) {
+    inField(brush, [&] {
+        brush.ellipse({47, kFeet}, 30, 3.4f).fillOut(0x0c0a18, 0x0c0a18, 0.6f, 0);
+        sculpture::Sculpture sculpture;
+        sculpture::bewitchedSoldier(sculpture, sculpture::Place().at({}, {.aside = 56}), scarf, hasHorns);
+        sculpture.paint(brush, {47, kFeet}, 0.66f);
+    });
 }
 
 void host(Brush& brush, int number) {

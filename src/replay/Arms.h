@@ -16,6 +16,8 @@ struct Arms {
     /// How much of it they throw at once, and how high.
     int volley = 0;
     float height = 0;
+    /// Whether it makes something else of whom it hits.
+    bool isMagic = false;
 };
 
 /// Traps and towers have theirs, too.

@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "localdb/Texts.h"
 #include "model/ModelTypes.h"
+#include "replay/Arms.h"
 #include "replay/Formation.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
@@ -59,6 +60,7 @@ bool Army::init(const Options& options) {
     m_oGround = options.ground;
     m_iType = team.soldierType;
     m_iCount = team.countBefore;
+    m_iLeft = team.countAfter;
     m_iFight = options.fight;
     m_eManner = getManner(team, options.foe);
     m_eFoesManner = getManner(options.foe, team);
@@ -151,7 +153,7 @@ void Army::addRanks(const Options& options) {
         m_vecSoldiers.back()->prepare({Fighter::kRuns, Fighter::kStrikes});
     }
     if (!areMen) return;
-    const auto [first, end] = chooseFallen(options.team.countAfter);
+    const auto [first, end] = chooseFallen();
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
         i >= first&& i < end ? m_vecSoldiers[i]->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
                              : m_vecSoldiers[i]->prepare({Fighter::kParries, Fighter::kCheers});
@@ -252,11 +254,11 @@ void Army::charge(float seconds) {
     m_pFollowing->run(moveBy(seconds, {forward(m_eSide, Ground::toUnits(kPress)), 0}));
 }
 
-std::pair<size_t, size_t> Army::chooseFallen(int left) const {
+std::pair<size_t, size_t> Army::chooseFallen() const {
     const size_t standing = m_vecSoldiers.size();
-    const float share = static_cast<float>(m_iCount - left) / static_cast<float>(std::max(m_iCount, 1));
+    const float share = static_cast<float>(m_iCount - m_iLeft) / static_cast<float>(std::max(m_iCount, 1));
     // One stays as long as anybody does.
-    const size_t most = left > 0 && standing > 0 ? standing - 1 : standing;
+    const size_t most = m_iLeft > 0 && standing > 0 ? standing - 1 : standing;
     const auto beaten = static_cast<size_t>(std::ceil(static_cast<float>(standing) * std::clamp(share, 0.0f, 1.0f)));
     const size_t first = m_bIsStronger ? standing - std::min(beaten, most) : 0;
     return {first, first + std::min(beaten, most)};
@@ -273,14 +275,13 @@ std::pair<Point, float> Army::getFall(size_t man) const {
     return {{std::max(at.x - 50 - 12 * static_cast<float>(man * 2 % 3), kEdge), std::max(at.y - 8, 0.0f)}, 60};
 }
 
-void Army::fight(int left) {
+void Army::fight() {
     constexpr float kUntilHit = 0.1f;
     /// One falls against the next.
     constexpr float kBetween = 0.1f;
-    if (m_pCount != nullptr) m_pCount->setText(std::to_string(left));
-    const auto [first, end] = chooseFallen(left);
-    m_iCount = left;
-    if (m_pHost != nullptr && left < kHostOf / 2) {
+    if (m_pCount != nullptr) m_pCount->setText(std::to_string(m_iLeft));
+    const auto [first, end] = chooseFallen();
+    if (m_pHost != nullptr && m_iLeft < kHostOf / 2) {
         m_pHost->run(sequence(moveBy(0.9f, {-kToTheEdge, 0}), removeSelf()));
         m_pHost = nullptr;
     }
@@ -288,8 +289,9 @@ void Army::fight(int left) {
     for (size_t i = 0; i < countPairs(); ++i)
         m_vecSoldiers[i]->exchangeBlows((i % 2 == 0) == (m_eSide == BattleSide::Attack));
     for (size_t i = first; i < end; ++i) {
+        const float wait = kUntilHit + kBetween * static_cast<float>(i - first);
         const auto [place, height] = getFall(i);
-        m_vecSoldiers[i]->fall(kUntilHit + kBetween * static_cast<float>(i - first), place, height);
+        m_vecSoldiers[i]->fall(wait, place, height);
     }
     m_vecSoldiers.erase(m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(first),
                         m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(end));
@@ -299,6 +301,12 @@ void Army::catchShots(const char* shot) {
     constexpr int kShieldBearers = 150;
     if (SoldierKind{m_iType}.inHouse() != kShieldBearers) return;
     for (const Ref<Fighter>& soldier : m_vecSoldiers) soldier->catchShot(shot);
+}
+
+void Army::becomeSheep() {
+    const auto [first, end] = chooseFallen();
+    // Not all of them have such luck.
+    for (size_t i = first; i < end; i += 2) m_vecSoldiers[i]->becomeSheep();
 }
 
 void Army::stepBack() {

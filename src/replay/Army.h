@@ -52,7 +52,7 @@ public:
     /// Each runs at his foe.
     void charge(float seconds);
     /// Blow follows upon blow. Those who are too many are beaten: they sit there, and run.
-    void fight(int left);
+    void fight();
     /// Where pairs fight hand to hand, so far above the ground.
     std::vector<Point> getMeetings(float up) const;
     /// Where each of them awaits the blow.
@@ -65,6 +65,8 @@ public:
     void hideTall(float wait, float seconds, bool withLeader);
     /// Those with shields catch some of these with them.
     void catchShots(const char* shot);
+    /// Spells hit some of those who are about to lose.
+    void becomeSheep();
     /// It has won, and leaps for joy.
     void cheer(float seconds);
     /// Takes the middle of the field, and cheers there.
@@ -93,9 +95,8 @@ private:
     /// Whether he shoots beside those who fight hand to hand.
     bool isOther(size_t man) const { return m_bHasOthers && man % 2 == 1; }
     Point getPlaceOfBlow(size_t man) const;
-    /// Which of them are beaten when so many are left. Whoever wins has the others before him, and loses those behind
-    /// him.
-    std::pair<size_t, size_t> chooseFallen(int left) const;
+    /// Which of them will be beaten. Whoever wins has the others before him, and loses those behind him.
+    std::pair<size_t, size_t> chooseFallen() const;
     /// Where a blow throws him, and how high.
     std::pair<Point, float> getFall(size_t man) const;
     /// Nobody stays.
@@ -104,6 +105,8 @@ private:
     BattleSide m_eSide = BattleSide::Attack;
     int m_iType = 0;
     int m_iCount = 0;
+    /// After the blow.
+    int m_iLeft = 0;
     Manner m_eManner = Manner::Meets;
     Manner m_eFoesManner = Manner::Meets;
     bool m_bIsStronger = false;

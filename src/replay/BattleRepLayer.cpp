@@ -16,6 +16,7 @@
 #include "model/battle/BattleReplay.h"
 #include "model/battle/BattleType.h"
 #include "model/role/Role.h"
+#include "replay/Ambush.h"
 #include "replay/LastStand.h"
 #include "replay/SidePanel.h"
 #include "replay/StrengthBar.h"
@@ -143,7 +144,10 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
     LOG_DEBUG("%s", order.battle.ShortDebugString());
     std::vector<Ref<HeroX>> heroes;
     m_vecPieces = getBattlePieces(&heroes, order.battle);
-    if (!m_bIsReport) gatherLastStand(m_vecPieces);
+    if (!m_bIsReport) {
+        hideAmbushes(m_vecPieces);
+        gatherLastStand(m_vecPieces);
+    }
     LOG_DEBUG("total hero number is:%d", heroes.size());
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     addField(order.battle);
@@ -290,6 +294,7 @@ void BattleRepLayer::refreshUI(int round) {
                                         .speaks = {this, [this](bool speaks) { showQueues(!speaks); }},
                                         .look = m_eLook,
                                         .arrival = arrival,
+                                        .seemsWon = seemsWon(round),
                                         .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport)},
                                         .cries = kCries,
                                         .number = round,
@@ -331,8 +336,7 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
         const auto isLedByHim = [side, &leader = getSide(*now, side).hero](const BattlePiece& piece) {
             return getSide(piece, side).hero == leader;
         };
-        if (round == 0 || getSide(*now, side).hero == nullptr || std::any_of(m_vecPieces.begin(), now, isLedByHim))
-            continue;
+        if (!bringsLeader(m_vecPieces, static_cast<size_t>(round), side)) continue;
         std::map<int64_t, int> teams;
         for (auto piece = now; piece != m_vecPieces.end(); ++piece) {
             if (isLedByHim(*piece)) teams.emplace(getSide(*piece, side).teamId, getSide(*piece, side).countBefore);
@@ -345,6 +349,12 @@ std::optional<Arrival> BattleRepLayer::findArrival(int round) const {
         return Arrival{side, formatStr("%d + %d", first, all - first)};
     }
     return std::nullopt;
+}
+
+bool BattleRepLayer::seemsWon(int round) const {
+    if (m_bIsReport || round >= getLastRound()) return false;
+    const std::optional<Arrival> next = findArrival(round + 1);
+    return next && getSide(m_vecPieces[static_cast<size_t>(round)], next->side).countAfter <= 0;
 }
 
 void BattleRepLayer::refreshCaption(BattleSide side, const ItemPiece& team) {

@@ -47,6 +47,8 @@ private:
     void showControls(bool areShown);
     /// Whose leader hasn't fought before this round.
     std::optional<Arrival> findArrival(int round) const;
+    /// Nobody is left, and nobody knows who comes next.
+    bool seemsWon(int round) const;
     /// What the teams have left.
     void refreshLabels();
     /// After the last one it is over.

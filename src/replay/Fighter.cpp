@@ -54,6 +54,7 @@ void Fighter::prepare(std::initializer_list<Pose> poses) const {
 }
 
 void Fighter::take(Pose pose) {
+    if (m_bIsSheep) return;
     if (m_pBody != nullptr) m_pBody->setPicture(getPicture(pose));
     if (m_pShadow != nullptr) m_pShadow->setVisible(!m_oHero && isInAir(pose));
 }
@@ -90,10 +91,12 @@ Ref<Action> Fighter::leap(float seconds, float height) const {
 }
 
 void Fighter::hop(float seconds, float height) {
+    if (m_bIsSheep) return;
     if (m_pBody != nullptr) m_pBody->run(repeat(std::max(toInt(seconds / kStep / 2), 1), leap(2 * kStep, height)));
 }
 
 void Fighter::cheer(float seconds) {
+    if (m_bIsSheep) return;
     stop();
     face(m_oPlace.x <= 0);
     take(kCheers);
@@ -101,7 +104,7 @@ void Fighter::cheer(float seconds) {
 }
 
 void Fighter::catchShot(const char* shot) {
-    if (m_pBody == nullptr) return;
+    if (m_bIsSheep || m_pBody == nullptr) return;
     const int dice = std::abs(toInt(m_oHome.x));
     const float higher = 0.05f * static_cast<float>(dice % 3);
     Sprite* stuck = m_pBody->add(Sprite::create(shot), {.at = m_pBody->at(0.5f, 0.5f + higher), .anchor = {0, 0.5f}});
@@ -120,6 +123,7 @@ void Fighter::moveTo(Point place, float seconds) {
 }
 
 void Fighter::runTo(Point place, float seconds, Pose then) {
+    if (m_bIsSheep) return;
     constexpr float kStepBack = 120;
     stop();
     // Nobody turns his back on his foe for a few steps.
@@ -135,6 +139,7 @@ void Fighter::runTo(Point place, float seconds, Pose then) {
 }
 
 void Fighter::runHome(float seconds) {
+    if (m_bIsSheep) return;
     stop();
     face(false);
     take(kRuns);
@@ -150,7 +155,7 @@ Ref<Action> Fighter::thrust(float way, float degrees) const {
 }
 
 void Fighter::exchangeBlows(bool begins) {
-    if (m_pBody == nullptr) return;
+    if (m_bIsSheep || m_pBody == nullptr) return;
     const auto strikes = sequence(taking(kStrikes), thrust(24, 10), delay(0.12f));
     const auto parries = sequence(taking(kParries), thrust(-12, -6), delay(0.12f));
     m_pBody->run(forever(begins ? sequence(strikes, parries) : sequence(parries, strikes)));
@@ -174,6 +179,7 @@ void Fighter::loseHorse() {
 }
 
 void Fighter::fall(float wait, Point end, float height) {
+    if (m_bIsSheep) return;
     constexpr float kFlight = 0.46f;
     constexpr float kRolls = 0.3f;
     constexpr float kFlees = 1.2f;
@@ -188,4 +194,28 @@ void Fighter::fall(float wait, Point end, float height) {
                      delay(sits), call({this, [this] { runHome(kFlees); }}), delay(kFlees), removeSelf()));
     };
     run(sequence(delay(wait), call({this, fly})));
+}
+
+void Fighter::becomeSheep() {
+    constexpr float kWonders = 0.8f;
+    constexpr float kTrots = 3;
+    stop();
+    if (m_bRides) loseHorse();
+    if (m_pBody != nullptr) {
+        m_pBody->removeAll();
+        m_pBody->setPicture(formatStr("battle/sheep_%d.png", m_iLooks / inColours(0, Colours::Own)));
+        m_pBody->run(leap(0.3f, 60));
+    }
+    if (m_pShadow != nullptr) m_pShadow->setVisible(false);
+    Sprite* poof = add(Sprite::create("shot/poof.png"), {.at = {0, BMLayout::toUnits(90)}, .z = 1, .scale = 0.4f});
+    if (poof != nullptr)
+        poof->run(sequence(sineOut(scaleTo(0.16f, 1.4f)), delay(0.1f), together(scaleTo(0.4f, 1.8f), fadeOut(0.4f)),
+                           removeSelf()));
+    const auto trot = [this] {
+        face(false);
+        moveTo({m_oPlace.x - 0.8f * Ground::kWidth, m_oPlace.y}, kTrots);
+        if (m_pBody != nullptr) m_pBody->run(repeat(toInt(kTrots / 2 / kStep), leap(2 * kStep, 16)));
+    };
+    run(sequence(delay(kWonders), call({this, trot}), delay(kTrots), removeSelf()));
+    m_bIsSheep = true;
 }

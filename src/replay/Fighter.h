@@ -50,6 +50,8 @@ public:
     void exchangeBlows(bool begins);
     /// A blow throws him through the air to a place where he comes to sit. After a while he gets up and runs home.
     void fall(float wait, Point end, float height);
+    /// A spell hits him: he trots home, and takes no orders any more.
+    void becomeSheep();
 
 private:
     std::string getPicture(Pose pose) const;
@@ -70,6 +72,7 @@ private:
     Point m_oPlace;
     int m_iLooks = 0;
     bool m_bRides = false;
+    bool m_bIsSheep = false;
     std::optional<HeroLook> m_oHero;
     float m_fTall = 1;
     Sprite* m_pBody = nullptr;

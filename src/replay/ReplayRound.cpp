@@ -68,6 +68,8 @@ constexpr float kFlight = 0.8f;
 constexpr float kMoreBlows = 0.3f;
 /// After their foe has gone.
 constexpr float kJoy = 0.85f;
+/// Until the ground shakes below those who rejoice too early.
+constexpr float kTooEarly = 0.7f;
 constexpr float kUntilTriumph = 2.5f;
 
 /// Above the winners, as a share of the window.
@@ -168,6 +170,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     }
     if (options.arrival) m_fWait += kArrivalTime;
     m_eOwn = options.own;
+    m_bSeemsWon = options.seemsWon;
     for (const BattleSide side : kBothSides) addTeam(side, options);
     addBlows();
     for (const Team& team : m_vecTeams) {
@@ -278,8 +281,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
     const bool isAttacker = side == BattleSide::Attack;
     const int lost = team.countBefore - team.countAfter;
-    const auto strike = [this, side, army, lost, countAfter = team.countAfter] {
-        army->fight(countAfter);
+    const auto strike = [this, side, army, lost] {
+        army->fight();
         if (lost > 0 && m_bAreNamed) showLosses(side, lost);
         if (side == BattleSide::Defence && m_oStruck) m_oStruck();
     };
@@ -316,6 +319,7 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
     run(sequence(delay(start), call({this, [] { AudioMgr::sharedInstance().musicShots(); }}), delay(Volley::kSeconds),
                  call({foes, [foes, &arms] {
                            if (arms.spent != nullptr) foes->catchShots(arms.shot);
+                           if (arms.isMagic) foes->becomeSheep();
                        }})));
 }
 
@@ -425,7 +429,17 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
     band->add(Label::create(text, {.font = "Title", .size = 50, .maxWidth = 0.7f * band->getWidth()}),
               {.at = band->at(0.55f, 0.5f)});
     speak(0, kCallSeconds);
+    if (m_bSeemsWon) return takeBack(*band);
     band->run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(1.7f), fadeOut(0.25f), removeSelf()));
+}
+
+void ReplayRound::takeBack(Node& band) {
+    constexpr float kHangs = 0.25f;
+    constexpr float kFalls = 0.4f;
+    band.run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(kTooEarly - 0.3f), rotateTo(0.12f, 22),
+                      rotateTo(kHangs - 0.12f, 13),
+                      sineIn(together(moveBy(kFalls, {0, -0.75f * getHeight()}), rotateTo(kFalls, 70))), removeSelf()));
+    run(sequence(delay(kTooEarly), call({this, [] { AudioMgr::sharedInstance().musicFallen(); }}), shake(14)));
 }
 
 void ReplayRound::showLosses(BattleSide side, int lost) {
@@ -476,7 +490,7 @@ void ReplayRound::finish() {
             army->run(sequence(delay(isDecided ? kJoy : kMoreBlows), call({army, &Army::stepBack})));
         }
     }
-    if (m_bIsLast && isDecided) tellOutcome();
+    if ((m_bIsLast || m_bSeemsWon) && isDecided) tellOutcome();
     m_oMet();
 }
 

@@ -40,6 +40,8 @@ struct RoundOptions {
     Callback<bool> speaks = {};
     FieldLook look = FieldLook::Meadow;
     std::optional<Arrival> arrival = {};
+    /// The winners rejoice too early: somebody comes in the next one.
+    bool seemsWon = false;
     Ground ground = {};
     /// Where they shout, up in the sky.
     float cries = 0.688f;
@@ -108,6 +110,8 @@ private:
     /// Who has won.
     void tellOutcome();
     void tellEnd(const std::string& text, const char* sign, Colours colours);
+    /// The ground shakes, and what has been told about the end falls down.
+    void takeBack(Node& band);
     /// So that all look at whoever is seen above them.
     void dimField(float wait, float seconds);
     void speak(float wait, float seconds);
@@ -125,6 +129,7 @@ private:
     float m_fWait = 0;
     bool m_bIsLast = false;
     bool m_bAreNamed = false;
+    bool m_bSeemsWon = false;
     Node* m_pField = nullptr;
     Node* m_pLitter = nullptr;
     Node* m_pAbove = nullptr;

@@ -6,7 +6,7 @@
 namespace {
 
 /// On both sides of the field's middle, and none of them before another one.
-constexpr Point kSheltered[] = {{-104, 0}, {-220, 70}, {-92, 146}, {-214, 214}};
+constexpr Point kSheltered[] = {{-66, 92}, {-232, 118}, {-168, 0}, {-214, 214}};
 /// Before the first ranks of those who shoot; the others fall with them.
 constexpr Point kStormed[] = {{66, 0}, {-34, 80}, {62, 186}, {-40, 260}};
 /// A wall of spears.

@@ -482,7 +482,7 @@ TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
     EXPECT_EQ(countWaiting((first - 1)->defender), 12) << "they are told of before";
 }
 
-TEST_F(BattleRepLayerTest, FoesWhoAreStillToComeCountFromTheStart) {
+TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     open(parse(R"(
         roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
                                                  teamInfo { teamId: 1 soldierType: 120150 count: 90 } } }
@@ -494,11 +494,11 @@ TEST_F(BattleRepLayerTest, FoesWhoAreStillToComeCountFromTheStart) {
         baseWildId: 1027001)"),
          false);
     const auto countFoes = [this] { return std::stoi(read(BattleSide::Defence, SidePanel::kSoldiers)); };
-    EXPECT_EQ(countFoes(), 58);
-    for (int i = 0; i < 60 && !m_oRobot.sees("Kell is here!"); ++i) {
-        EXPECT_GE(countFoes(), 18);
-        pass(0.5f);
-    }
+    EXPECT_EQ(countFoes(), 40);
+    EXPECT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 20));
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Maren wins!"); }, 1)) << "his men rejoice too early";
+    EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Kell is here!"); }, 4));
+    EXPECT_FALSE(m_oRobot.sees("Maren wins!"));
     EXPECT_EQ(countFoes(), 18) << "all his men come with him";
 }
 

@@ -116,6 +116,46 @@ void spentArrow(Brush& brush) {
     brush.curve({{28, 65}, {33, 59}, {39, 60}, {45, 59}, {50, 65}, {39, 67}}).shade(kEarth, 1);
 }
 
+/// It flies to the right, and nobody knows what it will do.
+void spell(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const Point head{w - 0.5f * h, h / 2};
+    brush
+        .curve({{2, 0.62f * h},
+                {0.5f * w, 0.2f * h},
+                head - Point{0, 0.3f * h},
+                head + Point{0, 0.3f * h},
+                {0.4f * w, 0.7f * h}})
+        .fillAlong({0, 0}, kEmerald.middle, {w, 0}, kTurquoise.light);
+    brush.circle(head, 0.5f * h).fillOut(kTurquoise.light, kEmerald.middle, 0.9f, 0);
+    brush.circle(head, 0.3f * h).fillOut(0xffffff, kTurquoise.light, 1, 1);
+    for (const auto& [x, y, size] : {std::tuple{0.12f, 0.3f, 0.16f}, {0.32f, 0.8f, 0.2f}, {0.5f, 0.16f, 0.14f}})
+        brush.star({x * w, y * h}, 4, size * h, 0.25f * size * h).fill(0xfff4b0);
+}
+
+/// Where it has hit somebody.
+void poof(Brush& brush, const Subject&) {
+    const float size = brush.height();
+    const auto at = [size](float x, float y) { return Point{x * size, y * size}; };
+    struct Cloud {
+        Point at;
+        float radius;
+        const Ink* ink;
+    };
+    const Cloud clouds[] = {{at(0.5f, 0.5f), 0.3f, &kTurquoise},    {at(0.27f, 0.56f), 0.2f, &kAmethyst},
+                            {at(0.74f, 0.54f), 0.21f, &kTurquoise}, {at(0.4f, 0.32f), 0.19f, &kEmerald},
+                            {at(0.63f, 0.3f), 0.17f, &kAmethyst},   {at(0.38f, 0.73f), 0.18f, &kTurquoise},
+                            {at(0.63f, 0.74f), 0.17f, &kEmerald}};
+    for (const auto& [middle, radius, ink] : clouds) {
+        brush.circle(middle, radius * size).fillOut(mixed(ink->light, 0xffffff, 0.6f), ink->light, 1, 0.35f);
+        brush.circle(middle - at(0.2f * radius, 0.25f * radius), 0.6f * radius * size)
+            .fillOut(0xffffff, 0xffffff, 0.9f, 0);
+    }
+    for (const Point star : {Point{0.1f, 0.3f}, {0.86f, 0.24f}, {0.5f, 0.09f}, {0.9f, 0.72f}, {0.14f, 0.8f}})
+        brush.star({star.x * size, star.y * size}, 4, 0.08f * size, 0.02f * size).fill(kGold.light);
+}
+
 /// Below whoever is in the air.
 void shadow(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -246,6 +286,8 @@ Rows battle() {
         {"jieshu_*", unrolling, 300, 100},
         {"jieshu_own_*", unrolling, 300, 100, &kDeepNavy},
         {"battle/shadow", shadow, 190, 34},
+        {"shot/spell", spell, 92, 46},
+        {"shot/poof", poof, 220, 220},
         {"shot/arrow", arrowInFlight, 74, 22},
         {"shot/spent_arrow", scene, 60, 70, nullptr, spentArrow},
         {"shot/fire", fireInFlight, 72, 40},

@@ -21,6 +21,11 @@ void loneHorse(Brush& brush, const Subject& subject) {
     people::loneHorse(brush, subject.number);
 }
 
+void bewitched(Brush& brush, const Subject& subject) {
+    const bool isFoe = subject.number == 2;
+    people::bewitched(brush, isFoe ? kRuby : kSapphire, isFoe);
+}
+
 void beatenHero(Brush& brush, const Subject& subject) {
     const float size = brush.height();
     brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { people::beaten(brush, subject.number); });
@@ -161,6 +166,7 @@ Rows troops() {
         {"battle/reel_*", warrior<people::Pose::Reels>, 360, 300},
         {"battle/run_*", warrior<people::Pose::Runs>, 360, 300},
         {"battle/tumble_*", warrior<people::Pose::Tumbles>, 360, 300},
+        {"battle/sheep_*", bewitched, 360, 300},
         {"battle/horse_*", loneHorse, 360, 300},
         {"battle/cheer_*", warrior<people::Pose::Cheers>, 360, 300},
         {"battle/tremble_*", warrior<people::Pose::Trembles>, 360, 300},
