@@ -11,6 +11,7 @@
 #include "city/Growth.h"
 #include "city/Raising.h"
 #include "engine/controls/MenuItem.h"
+#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/scene/Stage.h"
 #include "localdb/RowTable.h"
@@ -329,8 +330,18 @@ void CityLayer::refreshBuildings() {
 
 void CityLayer::readAhead(const Building& hall) const {
     if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(hall.getType()))
-        Raising::readAhead(getStageOf(row->getModelName(), hall.getLevel()));
+        HallParts::readAhead(getStageOf(row->getModelName(), hall.getLevel()));
     dynamic_cast<const CityGround&>(getMap()).readAhead(hall.getLevel());
+}
+
+void CityLayer::comeIntoView(const BuildSprite& place) {
+    // Bars and buttons leave: it comes into the middle of the whole window.
+    const float width = place.getSeenPart().width * getMap().getScale();
+    const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, kNearest);
+    const float aside = (m_pView->getFreePoint() - m_pView->getShownPoint()).x / nearer;
+    const float above = kRoomAbove * stage().size().height / getMap().getScale() / nearer;
+    m_pView->glideTo(getMiddleOf(place) + Point{aside, above}, nearer);
+    schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
 }
 
 void CityLayer::grow(BuildSprite& place, float wait) {
@@ -342,24 +353,20 @@ void CityLayer::grow(BuildSprite& place, float wait) {
     const std::string text = isNew && row != nullptr
                                  ? TranslateUI(Text::EffectNewBuilding).substr(1) + "\n" + row->getBuildingName()
                                  : TranslateUI(Text::LevelColumn) + std::to_string(building.getLevel());
-    const auto comeIntoView = [this, &place] {
-        // Bars and buttons leave: it comes into the middle of the whole window.
-        const float width = place.getSeenPart().width * getMap().getScale();
-        const float nearer = std::clamp(kGrownWidth * stage().size().width / width, kNearer, kNearest);
-        const float aside = (m_pView->getFreePoint() - m_pView->getShownPoint()).x / nearer;
-        const float above = kRoomAbove * stage().size().height / getMap().getScale() / nearer;
-        m_pView->glideTo(getMiddleOf(place) + Point{aside, above}, nearer);
-        schedule({this, &CityLayer::stepBack}, {.every = kStepBackSeconds});
-    };
-    const bool isRaised = !isNew && row != nullptr && building.getType() == iTYPE_TOWN_HALL;
-    Growth::show(place, {.text = text,
-                         .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
-                         .isNew = isNew,
-                         .raised = isRaised ? getStageOf(row->getModelName(), building.getLevel()) : std::string(),
-                         .level = building.getLevel(),
-                         .wait = wait,
-                         .begins = {&place, comeIntoView},
-                         .changes = {&place, [this, &place] { refreshBuilding(place); }}});
+    Growth::Options options{.text = text,
+                            .name = isNew || row == nullptr ? std::string() : row->getBuildingName(),
+                            .isNew = isNew,
+                            .wait = wait,
+                            .begins = {&place, [this, &place] { comeIntoView(place); }},
+                            .changes = {&place, [this, &place] { refreshBuilding(place); }}};
+    if (!isNew && building.getType() == iTYPE_TOWN_HALL && row != nullptr) {
+        options.parts = [before = pictures().nameOf(*place.getFrame()),
+                         after = getStageOf(row->getModelName(), building.getLevel()),
+                         level = building.getLevel()](const Rect& frame) {
+            return Raising::create({before, after, frame, level});
+        };
+    }
+    Growth::show(place, options);
 }
 
 void CityLayer::springUp(const std::vector<BuildSprite*>& places) {

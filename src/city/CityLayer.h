@@ -75,6 +75,8 @@ protected:
     /// It appears as soon as the player sees the city, after those that have grown.
     void addNewBuilding(Building* building);
     bool isGrowing() const;
+    /// It fills the window until all that grows has done so.
+    void comeIntoView(const BuildSprite& place);
     /// What a building shows besides its name, whenever the city comes back.
     virtual void refreshLook(Node& /*building*/) {}
 

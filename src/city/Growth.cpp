@@ -9,9 +9,8 @@
 #include "base/SceneTable.h"
 #include "city/CityLife.h"
 #include "city/Feast.h"
-#include "city/Raising.h"
+#include "city/HallParts.h"
 #include "engine/actions/Actions.h"
-#include "engine/render/Pictures.h"
 #include "engine/scene/Stage.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -113,13 +112,13 @@ void Growth::begin() {
     const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
     gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()));
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
-    if (!m_oOptions.raised.empty()) return raise();
+    if (m_oOptions.parts) return putUp();
     addScaffold();
     addDust(*this, 0.7f * m_oSeen.width, 3);
 }
 
 float Growth::getWorkSeconds() const {
-    return isNew() ? 0 : m_oOptions.raised.empty() ? kWorkSeconds : Raising::kSeconds;
+    return isNew() ? 0 : m_oOptions.parts ? HallParts::kSeconds : kWorkSeconds;
 }
 
 void Growth::fadeControls(uint8_t opacity) {
@@ -161,16 +160,12 @@ void Growth::addScaffold() {
     scaffold->run(sineOut(scaleTo(kRise, across, upwards)));
 }
 
-void Growth::raise() {
+void Growth::putUp() {
     const Ref<BuildSprite> place = m_pPlace.lock();
     if (place == nullptr) return;
     const Rect whole = place->getBoundingBox();
     const Point corner = whole.origin() - getPosition();
-    m_pRaising = add(Raising::create({.before = pictures().nameOf(*place->getFrame()),
-                                      .after = m_oOptions.raised,
-                                      .frame = {corner.x, corner.y, whole.width, whole.height},
-                                      .level = m_oOptions.level}));
-    addDust(*this, 1.2f * m_oSeen.width, 1);
+    m_pParts = add(m_oOptions.parts({corner.x, corner.y, whole.width, whole.height}));
     place->setVisible(false);
 }
 
@@ -182,8 +177,8 @@ void Growth::change() {
     if (place == nullptr) return;
     place->setVisible(true);
     AudioMgr::sharedInstance().musicBuildLevelUp();
-    if (m_pRaising != nullptr) {
-        m_pRaising->makeWay();
+    if (m_pParts != nullptr) {
+        m_pParts->makeWay();
     } else {
         addDust(*this, std::max(m_oSeen.width, place->getSeenPart().width), 1);
         addStars();

@@ -1,11 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 #include "engine/scene/Node.h"
 
 class BuildSprite;
-class Raising;
+class HallParts;
 
 /// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place in
 /// its new looks; the town hall is put up part by part. People come running and cheer before rays of light, and then
@@ -28,9 +29,8 @@ public:
         /// Of what has a new level.
         std::string name = {};
         bool isNew = false;
-        /// Its new looks, where it is put up part by part.
-        std::string raised = {};
-        int level = 0;
+        /// How its parts come to stand there, in a frame around its foot; null for what has none.
+        std::function<Ref<HallParts>(const Rect& frame)> parts = {};
         /// Until it begins.
         float wait = 0;
         /// Draws the building into view.
@@ -64,7 +64,7 @@ private:
     void comeForward();
     void addLight();
     void addStars();
-    void raise();
+    void putUp();
     void spring() const;
     void end();
 
@@ -77,6 +77,6 @@ private:
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
     Node* m_pWords = nullptr;
-    Raising* m_pRaising = nullptr;
+    HallParts* m_pParts = nullptr;
     bool m_bHasChanged = false;
 };

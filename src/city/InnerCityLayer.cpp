@@ -8,6 +8,8 @@
 #include "base/Host.h"
 #include "city/CityGround.h"
 #include "city/CityLife.h"
+#include "city/Claiming.h"
+#include "city/Growth.h"
 #include "city/Highlights.h"
 #include "city/Menace.h"
 #include "engine/render/Sprite.h"
@@ -16,6 +18,7 @@
 #include "localdb/rows/BaseBuildLoc.h"
 #include "model/DataModel.h"
 #include "model/city/Buildings.h"
+#include "model/city/City.h"
 #include "model/city/CityHelper.h"
 #include "model/guide/Mission.h"
 #include "model/guide/MissionIds.h"
@@ -26,6 +29,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/BuildingStage.h"
 #include "uikit/Screens.h"
+#include "uikit/maps/BuildSprite.h"
 #include "uikit/maps/MapView.h"
 
 namespace {
@@ -79,6 +83,8 @@ constexpr const char* kPastures[] = {"growth/pasture.png", "growth/pasture_1.png
 constexpr int kFirstHamlets = 2;
 
 constexpr float kLookSeconds = 0.1f;
+
+bool& sm_bIsClaimed = ofSession(false);
 
 }  // namespace
 
@@ -184,10 +190,26 @@ void InnerCityLayer::refreshLook(Node& building) {
 void InnerCityLayer::onEnter() {
     CityLayer::onEnter();
     // What the player is proudest of.
-    if (const Node* hall = getMap().getChildByTag(iTYPE_TOWN_HALL)) show(*hall);
+    if (Node* hall = getMap().getChildByTag(iTYPE_TOWN_HALL)) {
+        show(*hall);
+        if (isMissionOpen(kFindCastle) && !std::exchange(sm_bIsClaimed, true))
+            claimHall(dynamic_cast<BuildSprite&>(*hall));
+    }
     welcomeBack();
     if (Mission::getMissionPrimary()->getId() <= kFirstHero) sm_bAnnouncement = true;
     if (!sm_bAnnouncement) showNotices();
+}
+
+void InnerCityLayer::claimHall(BuildSprite& hall) {
+    constexpr Text kHouses[] = {Text::HouseAmbrel, Text::HouseCorvane, Text::HouseSidrath};
+    const auto house = std::min(static_cast<size_t>(getMyHouse()), std::size(kHouses) - 1);
+    Growth::show(hall, {.text = getMyCity()->getName(),
+                        .name = TranslateUI(kHouses[house]),
+                        .parts = &Claiming::create,
+                        .begins = {&hall, [this, &hall] { comeIntoView(hall); }},
+                        .changes = {}});
+    // Until then nobody sees whose it will be.
+    hall.setVisible(false);
 }
 
 void InnerCityLayer::welcomeBack() {

@@ -25,6 +25,8 @@ private:
     /// Land, smoke and people as they belong to a level of the town hall.
     void growTown(int level);
     void showNext();
+    /// Whoever comes for the first time takes over the castle.
+    void claimHall(BuildSprite& hall);
 
     /// Tells a player who was away for days what his return brings.
     void welcomeBack();

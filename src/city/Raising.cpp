@@ -1,19 +1,11 @@
 #include "city/Raising.h"
 
-#include <algorithm>
-
+#include "city/CityLife.h"
 #include "engine/actions/Actions.h"
-#include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "uikit/maps/BuildSprite.h"
 
 namespace {
-
-// The parts of a picture, by their numbers.
-constexpr int kWalls = 0;
-constexpr int kFirstTower = 1;
-constexpr int kRoofPart = 8;
-constexpr int kFlags = 9;
 
 constexpr float kTowersBegin = 0.2f;
 constexpr float kBetweenTowers = 0.08f;
@@ -33,12 +25,6 @@ constexpr float kAskew = 15;
 /// What goes wrong, by the level.
 enum Mishap { TowerLeans, MasonRises, RoofLiesAskew, Mishaps };
 
-/// Such as "parts/inner_hall_38.png" for the roof of "inner_hall_3.png".
-std::string getPart(std::string_view look, int part) {
-    std::string name = "parts/" + std::string(look);
-    return name.insert(std::min(name.rfind('.'), name.size()), std::to_string(part));
-}
-
 /// From its foot, too high at first.
 Ref<Action> shootUp(float wait, float scale) {
     return sequence(delay(wait), show(), scaleTo(0, 0.8f * scale, 0.05f * scale),
@@ -48,13 +34,11 @@ Ref<Action> shootUp(float wait, float scale) {
 
 }  // namespace
 
-void Raising::readAhead(std::string_view picture) {
-    for (int part = kWalls; part <= kFlags; ++part) pictures().readAhead(getPart(picture, part));
-}
-
 bool Raising::init(const Plan& plan) {
     m_oPlan = plan;
-    if (Sprite* walls = addPart(plan.after, kWalls)) walls->run(shootUp(0.05f, walls->getScale()));
+    setFrame(plan.frame);
+    addDust(*this, plan.frame.width, 1);
+    if (Sprite* walls = addPart(plan.after, Walls)) walls->run(shootUp(0.05f, walls->getScale()));
     addTowers();
     dropRoof();
     stickFlags();
@@ -62,36 +46,11 @@ bool Raising::init(const Plan& plan) {
     return true;
 }
 
-void Raising::onExit() {
-    for (const std::string& picture : m_vecPictures) pictures().dropTexture(picture);
-    Node::onExit();
-}
-
-void Raising::makeWay() {
-    for (const Ref<Node>& part : m_vecParts) part->removeFromParent();
-    m_vecParts.clear();
-}
-
-Sprite* Raising::addPart(std::string_view look, int part) {
-    m_vecPictures.push_back(getPart(look, part));
-    const Ref<Sprite> picture = Sprite::create(m_vecPictures.back());
-    if (picture == nullptr) return nullptr;
-    const Rect seen = getSeenPart(*picture);
-    if (seen.width <= 0) return nullptr;
-    const Rect& frame = m_oPlan.frame;
-    const Point foot{(seen.x + seen.width / 2) / picture->getWidth(), seen.y / picture->getHeight()};
-    picture->setVisible(false);
-    m_vecParts.push_back(picture);
-    return add(picture, {.at = frame.origin() + Point{foot.x * frame.width, foot.y * frame.height},
-                         .anchor = foot,
-                         .scale = frame.width / picture->getWidth()});
-}
-
 void Raising::popLid() {
-    Sprite* lid = addPart(m_oPlan.before, kRoofPart);
+    Sprite* lid = addPart(m_oPlan.before, Roof);
     if (lid == nullptr) return;
     // It stays as a hut beside the new house.
-    m_vecParts.pop_back();
+    keep(*lid);
     lid->setVisible(true);
     const float small = 0.5f * lid->getScale();
     const float high = 1.3f * m_oPlan.frame.height;
@@ -105,7 +64,7 @@ void Raising::addTowers() {
     float wait = kTowersBegin;
     Sprite* first = nullptr;
     Sprite* tallest = nullptr;
-    for (int part = kFirstTower; part < kRoofPart; ++part) {
+    for (int part = FirstTower; part <= LastTower; ++part) {
         Sprite* tower = addPart(m_oPlan.after, part);
         if (tower == nullptr) continue;
         tower->run(shootUp(wait, tower->getScale()));
@@ -119,7 +78,7 @@ void Raising::addTowers() {
 }
 
 void Raising::dropRoof() {
-    Sprite* roof = addPart(m_oPlan.after, kRoofPart);
+    Sprite* roof = addPart(m_oPlan.after, Roof);
     if (roof == nullptr) return;
     const Point home = roof->getPosition();
     const bool isAskew = m_oPlan.level % Mishaps == RoofLiesAskew;
@@ -131,7 +90,7 @@ void Raising::dropRoof() {
 }
 
 void Raising::stickFlags() {
-    Sprite* flags = addPart(m_oPlan.after, kFlags);
+    Sprite* flags = addPart(m_oPlan.after, Flags);
     if (flags == nullptr) return;
     const Point home = flags->getPosition();
     flags->setPosition(home + Point{0, kDropHeight * m_oPlan.frame.height});

@@ -174,6 +174,22 @@ TEST_F(InnerCityTest, AnArmyComesNearerAsLongAsANewPlayerIsProtected) {
     }
 }
 
+TEST_F(InnerCityTest, WhoeverComesForTheFirstTimeTakesTheCastleOver) {
+    const Sight oldHall = picture("parts/inner_hall_free_10.png");
+    Mission::setMissionPrimary({kFindCastle});
+    enter();
+    EXPECT_TRUE(m_oRobot.sees(oldHall));
+    EXPECT_FALSE(map().getChildByTag(iTYPE_TOWN_HALL)->isVisible());
+    m_oRobot.wait(Growth::kWordsSeconds - 0.5f);
+    EXPECT_TRUE(m_oRobot.sees(Sight(getMyCity()->getName()).in(a<Growth>())));
+    EXPECT_FALSE(m_oRobot.sees(oldHall));
+    m_oRobot.wait(Growth::kSeconds - Growth::kWordsSeconds);
+    EXPECT_FALSE(isGrowing());
+    EXPECT_TRUE(map().getChildByTag(iTYPE_TOWN_HALL)->isVisible());
+    enter();
+    EXPECT_FALSE(isGrowing()) << "once is enough";
+}
+
 TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     addLord("Ann");
     logIn("Ann");

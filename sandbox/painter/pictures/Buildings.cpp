@@ -335,6 +335,7 @@ Rows buildings() {
         {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
         {"parts/inner_*hall*", partOfHall, 420, 405, &kCorvane},
         {"parts/inner_*hall_ambrel*", partOfHall, 420, 405, &kAmbrel},
+        {"parts/inner_*hall_free*", partOfHall, 420, 405, &kThatch},
         {"parts/inner_*hall_sidrath*", partOfHall, 420, 405, &kSidrath},
         {"level/inner_*hall*", hallOfLevel, 630, 607, &kCorvane},
         {"level/inner_*hall_ambrel*", hallOfLevel, 630, 607, &kAmbrel},

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "city/HallParts.h"
+
+/// An old hall becomes the player's: the flag of his house rises over it, and a wave of new tiles runs across its
+/// roofs.
+class Claiming final : public HallParts {
+public:
+    /// The hall's picture ends there.
+    static Ref<Claiming> create(const Rect& frame) { return make<Claiming>(frame); }
+    bool init(const Rect& frame);
+
+private:
+    void showOldHall();
+    void raiseFlag();
+    /// In strips, from the left to the right.
+    void layTiles(int part);
+};

@@ -1,0 +1,49 @@
+#include "city/HallParts.h"
+
+#include <algorithm>
+
+#include "engine/render/Pictures.h"
+#include "engine/render/Sprite.h"
+#include "uikit/maps/BuildSprite.h"
+
+namespace {
+
+/// Such as "parts/inner_hall_38.png" for the roof of "inner_hall_3.png".
+std::string getPartPicture(std::string_view look, int part) {
+    std::string name = "parts/" + std::string(look);
+    return name.insert(std::min(name.rfind('.'), name.size()), std::to_string(part));
+}
+
+}  // namespace
+
+void HallParts::readAhead(std::string_view look) {
+    for (int part = Walls; part <= Flags; ++part) pictures().readAhead(getPartPicture(look, part));
+}
+
+void HallParts::onExit() {
+    for (const std::string& picture : m_vecPictures) pictures().dropTexture(picture);
+    Node::onExit();
+}
+
+void HallParts::makeWay() {
+    for (const Ref<Node>& part : m_vecParts) part->removeFromParent();
+    m_vecParts.clear();
+}
+
+void HallParts::keep(const Node& part) {
+    std::erase_if(m_vecParts, [&part](const Ref<Node>& other) { return other.get() == &part; });
+}
+
+Sprite* HallParts::addPart(std::string_view look, int part) {
+    m_vecPictures.push_back(getPartPicture(look, part));
+    const Ref<Sprite> picture = Sprite::create(m_vecPictures.back());
+    if (picture == nullptr) return nullptr;
+    const Rect seen = getSeenPart(*picture);
+    if (seen.width <= 0) return nullptr;
+    const Point foot{(seen.x + seen.width / 2) / picture->getWidth(), seen.y / picture->getHeight()};
+    picture->setVisible(false);
+    m_vecParts.emplace_back(picture);
+    return add(picture, {.at = m_oFrame.origin() + Point{foot.x * m_oFrame.width, foot.y * m_oFrame.height},
+                         .anchor = foot,
+                         .scale = m_oFrame.width / picture->getWidth()});
+}
