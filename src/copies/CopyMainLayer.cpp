@@ -9,6 +9,7 @@
 #include "copies/Forecast.h"
 #include "copies/LeaderLayer.h"
 #include "copies/MercenaryCard.h"
+#include "copies/RoadAhead.h"
 #include "copies/ZoneLook.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Mirror.h"
@@ -70,25 +71,20 @@ constexpr float kFootY = 0.044f;
 
 constexpr float kSceneWidth = 0.965f;
 /// At its foot stand the gates, and how far one would come.
-constexpr float kForecastHeight = 0.27f;
-constexpr float kVerdictY = 0.78f;
-constexpr float kSignsY = 0.32f;
-constexpr float kSignSize = 0.42f;
-/// Gates behind the one that holds out.
-constexpr Color kBeyond{96, 100, 124};
+constexpr float kForecastHeight = 0.4f;
 /// The two who face each other.
-constexpr float kLeaderHeight = 0.74f;
+constexpr float kLeaderHeight = 0.62f;
 /// The gates' signs hide so much of their foot.
 constexpr float kLeaderFoot = 0.01f;
 constexpr float kLeaderX = 0.19f;
 /// Above them, what there is to gain.
 constexpr float kGainsHeight = 0.12f;
 /// What they fight for, between them and far behind.
-constexpr Point kPlace{0.5f, 0.47f};
-constexpr float kPlaceHeight = 0.38f;
+constexpr Point kPlace{0.5f, 0.55f};
+constexpr float kPlaceHeight = 0.32f;
 /// Their men, each kind in a group of its own: the first ones stand nearest.
-constexpr Point kMen[] = {{0.4f, 0.25f}, {0.29f, 0.34f}, {0.43f, 0.38f}, {0.1f, 0.4f}};
-constexpr Size kMenRoom{0.2f, 0.31f};
+constexpr Point kMen[] = {{0.4f, 0.39f}, {0.29f, 0.46f}, {0.43f, 0.49f}, {0.1f, 0.5f}};
+constexpr Size kMenRoom{0.2f, 0.28f};
 /// What is far away comes first.
 enum SceneZ : int { kGroundZ = -3, kPlaceZ, kMenZ };
 /// The tag of a leader's name.
@@ -313,6 +309,9 @@ void CopyMainLayer::refershSoldierData() {
         for (size_t kind = 0; kind < kinds.size(); ++kind) m_arrKinds[kind]->show(kinds[kind]);
     }
     m_vecGates = getGates(m_pZone->getId(), m_iChosenDifficulty);
+    m_pRoad->remove(m_pForecast);
+    const Size road{m_pRoad->getWidth(), kForecastHeight * m_pRoad->getHeight()};
+    m_pForecast = m_vecGates.empty() ? nullptr : m_pRoad->add(RoadAhead::create(road, m_vecGates), {.z = 2});
     showGains();
     m_oHired = Hiring();
     refreshButtons();
@@ -351,14 +350,14 @@ void CopyMainLayer::refreshButtons() {
 void CopyMainLayer::showOdds() {
     m_pBoard->remove(m_pTotal);
     m_pTotal = nullptr;
-    m_pRoad->remove(m_pForecast);
-    m_pForecast = nullptr;
     if (m_pOffer == nullptr) return;
     showMen(BattleSide::Attack, listHired(m_oHired));
     const Ref<CopyDataCfg> hardest = findHardestGate();
     if (hardest != nullptr) showMen(BattleSide::Defence, getGuards(*hardest));
     const size_t falling = foresee(m_oHired);
-    if (!m_vecGates.empty()) showForecast(falling);
+    if (m_pForecast != nullptr)
+        m_pForecast->show(
+            falling, m_pHero != nullptr ? HeroLook(m_pHero->getNewId(), getOwnLivery()).getLeader() : std::string());
     const std::optional<size_t> help = showHelp(falling);
     // Nobody goes where not even the first gate falls.
     showPrice((help.has_value() || falling == 0) && !m_oHired.isEmpty());
@@ -369,7 +368,7 @@ void CopyMainLayer::showKindsPrices(std::optional<size_t> best) {
     const auto kinds = getMercenaries(*m_pOffer);
     for (size_t kind = 0; kind < kinds.size(); ++kind) {
         const RsType resource = kind + 1 == kinds.size() ? RsType::Diamond : RsType::Coin;
-        m_pBoard->remove(m_arrPrices[kind]);
+        if (m_arrPrices[kind] != nullptr) m_arrPrices[kind]->removeFromParent();
         if (kind != best) {
             m_arrPrices[kind] = m_pBoard->add(ResTagLayer::create(resource, kinds[kind].price, 30),
                                               {.at = m_pBoard->at(getKindX(kind), kPricesY)});
@@ -407,39 +406,16 @@ std::optional<size_t> CopyMainLayer::showHelp(size_t falling) {
             more.toggle(kind);
             reached = foresee(more);
         }
-        m_arrKinds[kind]->showGain(static_cast<int>(reached) - static_cast<int>(falling));
         // Those for diamonds come last: coins will do where others help, too.
         if (reached <= farthest || (best.has_value() && kind + 1 == kMercenaryKinds)) continue;
         farthest = reached;
         best = kind;
     }
-    for (size_t kind = 0; kind < kMercenaryKinds; ++kind) m_arrKinds[kind]->recommend(best == kind);
-    return best;
-}
-
-void CopyMainLayer::showForecast(size_t falling) {
-    const Size size{m_pRoad->getWidth(), kForecastHeight * m_pRoad->getHeight()};
-    m_pForecast = m_pRoad->add(Node::create(), {.z = 2});
-    m_pForecast->setContentSize(size);
-    m_pForecast->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", size), {.at = m_pForecast->at(0.5f, 0.5f)});
-    const size_t count = m_vecGates.size();
-    m_pForecast->add(
-        Label::create(describeForecast(m_vecGates, falling), {.font = "Title",
-                                                              .size = 36,
-                                                              .color = falling >= count ? kOnBoard.good : kOnBoard.bad,
-                                                              .maxWidth = 0.94f * size.width}),
-        {.at = m_pForecast->at(0.5f, kVerdictY)});
-    const float step = std::min(0.94f * size.width / static_cast<float>(count), 2 * kSignSize * size.height);
-    float x = size.width / 2 - step * static_cast<float>(count - 1) / 2;
-    for (size_t i = 0; i < count; ++i) {
-        Sprite* sign = m_pForecast->add(
-            Sprite::create(i + 1 == count ? "state/lord.png" : getGateSign(*m_vecGates[i])),
-            {.at = {x, kSignsY * size.height}, .height = (i == falling ? 1.2f : 1) * kSignSize * size.height});
-        x += step;
-        if (sign == nullptr) continue;
-        if (i > falling) sign->setColor(kBeyond);
-        if (i < falling) sign->add(Sprite::create("state/won.png"), {.at = sign->at(0.8f, 0.75f)});
+    for (size_t kind = 0; kind < kMercenaryKinds; ++kind) {
+        m_arrKinds[kind]->recommend(best == kind);
+        m_arrKinds[kind]->showGain(best == kind ? static_cast<int>(farthest - falling) : 0);
     }
+    return best;
 }
 
 void CopyMainLayer::showPrice(bool needsHelp) {

@@ -16,6 +16,7 @@
 class Label;
 class MenuItem;
 class MercenaryCard;
+class RoadAhead;
 class TabBar;
 
 /// The preparation for a zone of the copies: how hard it shall be, who leads, and who is hired. From here the player
@@ -62,9 +63,7 @@ private:
     std::vector<std::pair<int, int>> listHired(const Hiring& hired) const;
     /// How many gates would fall.
     size_t foresee(const Hiring& hired) const;
-    /// All gates, up to the first one that holds out.
-    void showForecast(size_t falling);
-    /// How much farther each kind would lead, and who helps most. Nobody where nobody does.
+    /// Who would lead farthest, and by how many gates. Nobody where nobody helps.
     std::optional<size_t> showHelp(size_t falling);
     /// What they cost in all.
     void showPrice(bool needsHelp);
@@ -113,7 +112,7 @@ private:
     Label* m_pCount = nullptr;
     Node* m_pGains = nullptr;
     MenuItem* m_pBuy = nullptr;
-    Node* m_pForecast = nullptr;
+    RoadAhead* m_pForecast = nullptr;
     Node* m_pTotal = nullptr;
     TabBar* m_pDifficulties = nullptr;
     std::array<MercenaryCard*, kMercenaryKinds> m_arrKinds{};

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Medallion.h"
 #include "sandbox/painter/Scenery.h"
@@ -30,12 +32,38 @@ void lostWindow(Brush& brush, const Subject&) {
     surface::window(brush, high * 0.185f, high * 0.137f);
 }
 
+/// Parchment, on which somebody has drawn hills and firs. Its lower part is calm: there is a text.
+void plan(Brush& brush, const Subject&) {
+    constexpr uint32_t kInk = 0x8a6238;
+    const float w = brush.width();
+    const float h = brush.height();
+    brush.box(brush.all()).fillDown(kPaper.light, kPaper.middle);
+    brush.box({0, 0.42f * h, w, 0.58f * h}).fillDown(0xd8cc88, 0xf2e4bf, 0.7f);
+    for (int i = 0; i < 15; ++i) {
+        const float x = w * (static_cast<float>(i) + 0.3f) / 15;
+        const float foot = 0.43f * h;
+        const float high = h * (0.13f + 0.05f * std::sin(2.3f * static_cast<float>(i)));
+        brush.path({{x - 34, foot}, {x - 6, foot - high}, {x + 6, foot - 0.8f * high}, {x + 34, foot}})
+            .fill(0xcbb27c, 0.6f)
+            .line(kInk, 2, 0.4f);
+        brush.polygon({{x - 6, foot - high}, {x + 6, foot - 0.8f * high}, {x + 34, foot}, {x + 2, foot}})
+            .fill(kInk, 0.2f);
+        const Point fir{x + 12, foot + 6 + 8 * std::abs(std::sin(3.7f * static_cast<float>(i)))};
+        brush.polygon({fir + Point{-8, 0}, fir + Point{0, -23}, fir + Point{8, 0}})
+            .fill(0x54783c, 0.7f)
+            .line(kInk, 1.6f, 0.6f);
+    }
+    brush.path({{0, 1.5f}, {w, 1.5f}}).line(kGold.middle, 3);
+    brush.path({{0, h - 1.5f}, {w, h - 1.5f}}).line(kGold.middle, 3);
+}
+
 }  // namespace
 
 Rows copies() {
     return {
         {"fbfanhui?", roundButton, 100, 100, &kRuby, emblem::arrowLeft},
         {"loseWord", icon, 150, 150, nullptr, emblem::brokenShield},
+        {"copies/plan", plan, 740, 160},
         {"copyFace", faceRing, 96, 96},
         {"kaishi_*", nearing, 520, 180, nullptr, carving::swords},
         {"copyLost", lostWindow, 720, 820},
