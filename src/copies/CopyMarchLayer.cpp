@@ -37,6 +37,7 @@
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/HeroLook.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Livery.h"
 
 namespace {
 
@@ -273,7 +274,7 @@ void CopyMarchLayer::addLegend() {
 void CopyMarchLayer::addHero() {
     const Hero* hero = HeroHelper::getHeroById(m_oRun.heroid);
     if (hero == nullptr) LOG_ERROR("Nobody leads the run: hero %lld", m_oRun.heroid);
-    const HeroLook look(hero != nullptr ? hero->getNewId() : 0);
+    const HeroLook look(hero != nullptr ? hero->getNewId() : 0, getOwnLivery());
     const auto frame = Sprite::create(hero != nullptr ? look.getFrame() : "SpecialUI/pinzhikuang01.png");
     m_pHero = m_pBoard->add(frame != nullptr ? frame : Sprite::create(), {.z = kHeroZ});
     const auto marker = Sprite::create(kStartSign);

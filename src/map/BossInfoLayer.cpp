@@ -130,7 +130,7 @@ void BossInfoLayer::addDefenders() {
     addHeading(Text::ItsGuards, kGuardsWords);
     Node* hero = m_pPanel->add(Sprite::create("SecondUIBG/buduiyingxiongkuangs.png"),
                                {.at = m_pPanel->at(kMargin, up(kGuards)), .anchor = {0, 1}, .scale = kHeroScale});
-    if (const Ref<Sprite> card = getHeroSprite(WorldBoss::kHero, level))
+    if (const Ref<Sprite> card = getHeroSprite(HeroLook(WorldBoss::kHero), level))
         hero->add(card, {.at = hero->at(0.5f, 0.5f), .scale = 0.9f * hero->getHeight() / card->getHeight()});
     std::vector<Node*> guards{hero};
     for (const int type : WorldBoss::kSoldiers) {

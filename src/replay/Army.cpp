@@ -347,6 +347,7 @@ void Army::triumph() {
 }
 
 void Army::lookOn(float seconds) {
+    if (m_pLeader != nullptr) m_pLeader->setVisible(false);
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i)
         m_vecSoldiers[i]->runTo(getPlaceInRing(i), seconds, i % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
 }

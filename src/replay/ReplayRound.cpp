@@ -14,6 +14,7 @@
 #include "localdb/rows/BaseSkill.h"
 #include "model/ModelTypes.h"
 #include "replay/Arms.h"
+#include "replay/Duel.h"
 #include "replay/EndRibbon.h"
 #include "replay/Ending.h"
 #include "replay/HeroCut.h"
@@ -181,6 +182,7 @@ bool ReplayRound::init(const RoundOptions& options) {
     if (m_bIsLast) {
         comeCloser();
         addDownfall(other(getStronger(options.piece)));
+        addDuel();
     }
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCry(options);
@@ -490,8 +492,36 @@ void ReplayRound::finish() {
             army->run(sequence(delay(isDecided ? kJoy : kMoreBlows), call({army, &Army::stepBack})));
         }
     }
-    if ((m_bIsLast || m_bSeemsWon) && isDecided) tellOutcome();
+    if (m_pDuel != nullptr) {
+        beginDuel();
+    } else if ((m_bIsLast || m_bSeemsWon) && isDecided) {
+        tellOutcome();
+    }
     m_oMet();
+}
+
+void ReplayRound::addDuel() {
+    const auto falls = std::ranges::find(m_vecTeams, true, &Team::falls);
+    if (falls == m_vecTeams.end()) return;
+    const Team& winner = getTeam(other(falls->side));
+    if (winner.falls || winner.team.hero == nullptr || falls->team.hero == nullptr) return;
+    m_pDuel = m_pAbove->add(Duel::create({.winner = getLook(winner.team, getColours(winner.side, m_eOwn)),
+                                          .loser = getLook(falls->team, getColours(falls->side, m_eOwn)),
+                                          .winners = winner.side,
+                                          .ground = m_oGround,
+                                          .light = getLight(m_eLook)}),
+                            {.z = kCaller});
+}
+
+void ReplayRound::beginDuel() {
+    constexpr float kStepsBack = 0.4f;
+    for (const Team& team : m_vecTeams) team.army->lookOn(kStepsBack);
+    m_pDuel->begin();
+    run(sequence(delay(Duel::kUntilDecided), call({this, &ReplayRound::tellOutcome})));
+}
+
+float ReplayRound::getMoreTime() const {
+    return m_pDuel != nullptr ? 1 : 0;
 }
 
 void ReplayRound::tellOutcome() {
@@ -517,6 +547,8 @@ void ReplayRound::disperse(float seconds) {
 }
 
 void ReplayRound::triumph(BattleSide winners) {
+    // All look at their leader.
+    if (m_pDuel != nullptr) return;
     for (const Team& team : m_vecTeams) {
         if (team.side == winners && !team.falls && !team.flees) team.army->triumph();
     }
@@ -527,6 +559,8 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenM
     const Team& winner = getTeam(winners);
     const Team& beaten = getTeam(other(winners));
     const bool isLed = winner.team.hero != nullptr && !winner.falls && !winner.flees;
+    if (m_pDuel != nullptr) m_pDuel->removeFromParent();
+    m_pDuel = nullptr;
     if (isLed) {
         // Most of his men leave the field to him.
         winner.army->goHome(kUntilLeader);

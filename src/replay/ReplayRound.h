@@ -7,6 +7,7 @@
 
 struct BattleVerdict;
 class BaseSkill;
+class Duel;
 struct Arms;
 
 /// Another leader comes into the fight with all his men.
@@ -71,6 +72,8 @@ public:
     void leave();
     /// All run home, whoever's they are.
     void disperse(float seconds);
+    /// How much longer the last one takes where leaders fight it out.
+    float getMoreTime() const;
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
     /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.
@@ -107,6 +110,9 @@ private:
     void addCall(BattleSide side, const RoundOptions& options);
     /// His skill decides it: the blow that follows is seen from afar.
     void addSkill(BattleSide side, const HeroX& hero, const BaseSkill& skill);
+    /// Where nobody is left of one side but its leader.
+    void addDuel();
+    void beginDuel();
     /// Who has won.
     void tellOutcome();
     void tellEnd(const std::string& text, const char* sign, Colours colours);
@@ -134,6 +140,8 @@ private:
     Node* m_pLitter = nullptr;
     Node* m_pAbove = nullptr;
     int m_iNumber = 0;
+    /// Null where there is none.
+    Duel* m_pDuel = nullptr;
     /// Whom a hero's skill strikes.
     std::optional<BattleSide> m_eStruck;
     Callback<> m_oMet;

@@ -109,7 +109,7 @@ void SidePanel::showHero(const ItemPiece& side) {
     const HeroX* hero = side.hero;
     m_pHero->removeAll();
     // Where nobody leads them, one of the soldiers stands for all.
-    const Ref<Sprite> face = hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
+    const Ref<Sprite> face = hero != nullptr ? getHeroSprite(getLook(side, m_eColours), hero->getLevel())
                                              : getSoldierPicture(getLooks(side.roleName, side.soldierType, m_eColours));
     putIntoFrame(m_pHero, face != nullptr ? face : Sprite::create("SecondUIBG/kongbaiyingxiong.png"), 1);
 }

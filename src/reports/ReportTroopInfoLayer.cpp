@@ -15,6 +15,7 @@
 #include "uikit/TextLook.h"
 #include "uikit/maps/NamePlate.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Livery.h"
 
 namespace {
 
@@ -87,8 +88,9 @@ bool ReportTroopInfoLayer::addHero() {
     }
     // Where nobody leads them, one of the soldiers stands for all.
     const auto& teams = m_pTroopX->getTeamArray();
+    const int livery = getLivery(m_pTroopX->getRoleName(), m_pTroopX->getRaceType(), m_eColours);
     const Ref<Sprite> card =
-        hero != nullptr ? getHeroSprite(hero->getBaseHeroId(), hero->getLevel())
+        hero != nullptr ? getHeroSprite(HeroLook(hero->getBaseHeroId(), livery), hero->getLevel())
         : teams.empty()
             ? Sprite::create("SecondUIBG/kongbaiyingxiong.png")
             : getSoldierPicture(getLooks(m_pTroopX->getRoleName(), teams.front().getSoldierType(), m_eColours));

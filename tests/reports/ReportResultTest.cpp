@@ -11,17 +11,17 @@ constexpr int kWildLand = 5'012'014;
 
 /// Who came for what.
 enum Who { kNobody, kMe, kAda, kOsric };
-struct Fighter {
+struct Combatant {
     Who who;
     int battleType;
 };
 
-battleEnd makeReport(int node, NodeType place, const std::vector<Fighter>& fighters) {
+battleEnd makeReport(int node, NodeType place, const std::vector<Combatant>& fighters) {
     static constexpr const char* kNames[] = {"", "Maren", "Ada", "Osric"};
     battleEnd report;
     report.set_dstnodeid(node);
     report.set_dstnodetype(static_cast<int>(place));
-    for (const Fighter& fighter : fighters) {
+    for (const Combatant& fighter : fighters) {
         auto& role = *report.add_roleinfo();
         if (fighter.who != kNobody) role.set_roleid(fighter.who);
         role.set_rolename(kNames[fighter.who]);
@@ -35,7 +35,7 @@ battleEnd makeReport(int node, NodeType place, const std::vector<Fighter>& fight
 TEST_F(PackageTest, TheReaderLearnsWhetherHeHasWon) {
     struct Case {
         const char* name;
-        std::vector<Fighter> fighters;
+        std::vector<Combatant> fighters;
         bool hasWon;
         int node = kMeadow;
         NodeType place = NodeType::City;
@@ -88,7 +88,7 @@ TEST_F(PackageTest, TheLootIsTheRobbersGainAndTheOthersLoss) {
 
 TEST_F(PackageTest, ANoteTellsWhatElseHasHappened) {
     struct Case {
-        Fighter attacker;
+        Combatant attacker;
         NodeType place;
         const char* note;
         int wildId = 0;

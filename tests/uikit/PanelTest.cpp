@@ -120,7 +120,7 @@ TEST_F(PanelTest, APropWithoutPictureShowsTheUsualOne) {
 }
 
 TEST_F(PanelTest, HeroCardsShowPictureQualityAndStars) {
-    scene()->add(getHeroSprite(1101354, 70), {.at = {300, 300}});
+    scene()->add(getHeroSprite(HeroLook(1101354), 70), {.at = {300, 300}});
     EXPECT_TRUE(m_oRobot.sees(picture("CardHero/s_11013.pvr.ccz")));
     EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/pinzhikuang05.png")));
     EXPECT_EQ(m_oRobot.all(picture("SpecialUI/jinxing.png")).size(), 4U);

@@ -1,3 +1,4 @@
+#include "sandbox/painter/Duellists.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Household.h"
 #include "sandbox/painter/People.h"
@@ -36,6 +37,17 @@ void beatenAlone(Brush& brush, const Subject& subject) {
     const float size = 1.3f * brush.height();
     brush.within({0.5f * brush.width() - 0.48f * size, brush.height() - 0.97f * size, size, size},
                  [&] { people::beaten(brush, subject.number); });
+}
+
+template <people::Pose kPose>
+void duellist(Brush& brush, const Subject& subject) {
+    const float size = brush.height();
+    brush.within({(brush.width() - size) / 2, 0, size, size}, [&] { duellist::fight(brush, subject.number, kPose); });
+}
+
+template <void (*kThing)(Brush&, int)>
+void lostThing(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { kThing(brush, subject.number); });
 }
 
 void leaderOfMen(Brush& brush, const Subject& subject) {
@@ -173,6 +185,18 @@ Rows troops() {
         {"battle/laugh_*", warrior<people::Pose::Laughs>, 360, 300},
         {"battle/fallen_*", warrior<people::Pose::Sits>, 360, 300},
         {"battle/beaten_*", beatenHero, 360, 300},
+        {"duel/strikes_*", duellist<people::Pose::Strikes>, 620, 480},
+        {"duel/cheers_*", duellist<people::Pose::Cheers>, 620, 480},
+        {"duel/reels_*", duellist<people::Pose::Reels>, 620, 480},
+        {"duel/sits_*", duellist<people::Pose::Sits>, 620, 480},
+        {"duel/horse_*", lostThing<duellist::horse>, 400, 400},
+        {"duel/tool_*", lostThing<duellist::tool>, 480, 480},
+        {"duel/stuck_*", lostThing<duellist::stuck>, 480, 480},
+        {"duel/page", icon, 46, 46, nullptr, duellist::page},
+        {"duel/feather", icon, 46, 46, nullptr, duellist::feather},
+        {"duel/bubble", icon, 46, 46, nullptr, duellist::bubble},
+        {"duel/spark", icon, 46, 46, nullptr, duellist::spark},
+        {"duel/hat_*", lostThing<duellist::hat>, 150, 150},
         {"victory/beaten_*", beatenAlone, 480, 600},
         {"ward/bed_*", household::sickbed, 420, 546},
         {"vista/tech_*", household::discovery, 740, 149},

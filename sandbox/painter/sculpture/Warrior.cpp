@@ -511,6 +511,7 @@ Looks::Tool toolOf(const Warrior& warrior) {
     if (warrior.pose == Pose::Torch) return Torch;
     if (warrior.pose == Pose::Trembles && !warrior.rides())
         return warrior.way % kTrembles.size() == 1 ? WhiteCloth : Unarmed;
+    if (warrior.hasOwnTool) return warrior.looks.tool;
     switch (warrior.calling) {
         case Calling::Axeman:
             return Axe;

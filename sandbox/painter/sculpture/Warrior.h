@@ -34,6 +34,8 @@ struct Warrior {
     float aside = 48;
     /// What his horse does unless he strikes.
     Horse::Gait gait = Horse::Gait::Stands;
+    /// He moves as his calling does, with a tool of his own.
+    bool hasOwnTool = false;
 
     /// Whoever is beaten has lost his horse.
     bool rides() const {

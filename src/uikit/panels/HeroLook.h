@@ -6,9 +6,9 @@
 
 #include "base/NumberText.h"
 
-/// What a hero's variant shows: picture × 100 + quality × 10 + stars. From head to foot he wears the livery of whom he
-/// serves; without one, and on his portraits, what he likes. Each star after the first one
-/// gives him something more to show there.
+/// What a hero's variant shows: picture × 100 + quality × 10 + stars. He wears the livery of whom he serves; without
+/// one, and on his large portraits, what he likes. Each star after the first one gives him something more to show
+/// there.
 struct HeroLook {
     static constexpr int kMostStars = 5;
 
@@ -17,7 +17,7 @@ struct HeroLook {
         if (livery != 0) inLivery += 100'000 * livery + 10'000'000 * std::max(stars - 1, 0);
     }
     /// Small, for lists and troops.
-    std::string getCard() const { return "CardHero/s_" + std::to_string(picture) + ".pvr.ccz"; }
+    std::string getCard() const { return "CardHero/s_" + std::to_string(inLivery) + ".pvr.ccz"; }
     std::string getPortrait() const { return getBackgroundFile("CardHero/b_" + std::to_string(picture)); }
     enum class Mood : uint8_t { Calm, Fierce, Stern, Triumphant };
     /// His half figure alone, with his weapon.
@@ -47,6 +47,10 @@ struct HeroLook {
     std::string getLoser() const { return "victory/beaten_" + std::to_string(inLivery) + ".png"; }
     /// The same where his story plays: calm, stern or triumphant.
     std::string getScene(Mood mood) const { return "hero/wide_" + inMood(picture, mood); }
+    /// In a duel: what he does there, or something that he loses.
+    std::string getInDuel(const char* what) const {
+        return std::string("duel/") + what + "_" + std::to_string(inLivery) + ".png";
+    }
     std::string getStripIcon() const { return "uiEffects/heroicon/P_" + std::to_string(picture) + ".png"; }
     std::string getFrame() const { return "SpecialUI/pinzhikuang0" + std::to_string(quality) + ".png"; }
     /// A golden one for each star that he has, and silver ones up to the fifth. Places count from 1.

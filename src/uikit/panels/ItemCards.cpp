@@ -65,8 +65,7 @@ Ref<Sprite> makeCount(const char* picture, int count) {
 
 }  // namespace
 
-Ref<Sprite> getHeroSprite(int heroId, int number) {
-    const HeroLook look(heroId);
+Ref<Sprite> getHeroSprite(const HeroLook& look, int number) {
     Ref<Sprite> card = Sprite::create(look.getCard());
     const Ref<Sprite> frame = Sprite::create(look.getFrame());
     if (card == nullptr || frame == nullptr) return card;

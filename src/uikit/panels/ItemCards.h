@@ -4,12 +4,13 @@
 
 #include "engine/render/Sprite.h"
 #include "localdb/rows/Soldier.h"
+#include "uikit/panels/HeroLook.h"
 
 // Cards of heroes and soldiers. A hero's variant tells picture, quality and stars: picture × 100 + quality × 10 +
 // stars.
 
 /// The card of a hero, with a number.
-Ref<Sprite> getHeroSprite(int heroId, int number);
+Ref<Sprite> getHeroSprite(const HeroLook& look, int number);
 /// The card of a soldier kind alone.
 Ref<Sprite> getSoldierPicture(int soldierType);
 /// The card of a soldier kind with their number, or with question marks.

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "replay/BattleField.h"
+#include "replay/Ground.h"
+
+/// The leaders of both sides fight it out in front of all others: they run at each other, and one blow decides it. The
+/// loser lands on his seat, and what he fought with comes down beside him.
+class Duel final : public Node {
+public:
+    struct Options {
+        /// In the colours of their sides.
+        HeroLook winner;
+        HeroLook loser;
+        BattleSide winners;
+        Ground ground;
+        Color light = kWhite;
+    };
+    /// Until one of them sits there.
+    static constexpr float kUntilDecided = 1.35f;
+
+    static Ref<Duel> create(const Options& options) { return make<Duel>(options); }
+    /// Nothing is seen of them yet, but they get ready.
+    bool init(const Options& options);
+    void begin();
+
+private:
+    struct Duellist {
+        HeroLook look;
+        BattleSide side;
+        Sprite* body = nullptr;
+
+        std::string getPicture(const char* name) const { return look.getInDuel(name); }
+        /// So far behind the middle, as he sees it.
+        Point at(float behind, float up = 0) const { return {forward(side, -behind), up}; }
+    };
+
+    /// From his horse, which runs home.
+    void enter(Duellist& fighter);
+    void leaveHorse(const Duellist& fighter);
+    void meet();
+    void decide();
+    void throwBack();
+    void loseHat();
+
+    Duellist m_oWinner{HeroLook(0), BattleSide::Attack};
+    Duellist m_oLoser{HeroLook(0), BattleSide::Defence};
+    Color m_oLight;
+    Node* m_pDusk = nullptr;
+    /// Its middle is where they meet; it counts in pixels of the widest screen.
+    Node* m_pStage = nullptr;
+    /// Of a leader, behind the middle and up from there.
+    Point m_oHorse;
+};

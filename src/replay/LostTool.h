@@ -1,0 +1,16 @@
+#pragma once
+
+#include "uikit/panels/HeroLook.h"
+
+class Node;
+
+/// What somebody fought with is knocked out of his hand: it whirls up and sticks in the ground. A book, a potion and
+/// their like fly away instead, and lose something on their way.
+struct ToolsWay {
+    Point from;
+    /// Where it comes down, if it does.
+    Point to;
+    /// In front of what it flies.
+    int order;
+};
+void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way);
