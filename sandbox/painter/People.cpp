@@ -4,6 +4,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Entrances.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Sides.h"
 #include "sandbox/painter/figures/Figure.h"
@@ -661,12 +662,7 @@ void wide(Brush& brush, int picture, Spirit spirit) {
 }
 void poster(Brush& brush, int picture) {
     if (isDragon(picture)) return portrait(brush, picture);
-    const Looks looks = inSpirit(looksOfHero(picture), Spirit::Triumphant);
-    // What he lifts up needs room on its side and above him.
-    const float size = 0.65f * brush.width();
-    const Rect place{(brush.width() - size) / 2 + 0.06f * towardsRoom(looks) * size, -0.04f * size, size, size};
-    figure::scene(brush, looks,
-                  [&] { brush.within(place, [&] { figure::onWall(brush, looks, figure::lightOf(looks.scene)); }); });
+    entrance::paint(brush, inSpirit(looksOfHero(picture), Spirit::Triumphant));
 }
 
 namespace {

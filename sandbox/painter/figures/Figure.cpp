@@ -1,9 +1,7 @@
 #include "sandbox/painter/figures/Figure.h"
 
 #include "sandbox/painter/Brush.h"
-#include "sandbox/painter/Matter.h"
 #include "sandbox/painter/sculpture/Parts.h"
-#include "sandbox/painter/sculpture/Stonework.h"
 
 namespace figure {
 
@@ -17,9 +15,6 @@ using sculpture::Side;
 // A centimetre has so many units, and the ground lies far below the picture.
 constexpr float kScale = 1.4f;
 constexpr Point kGround{50, 268};
-// The same of somebody who is seen as a whole, above what he stands on.
-constexpr float kOnWallScale = 0.62f;
-constexpr Point kOnWall{50, 122};
 
 }  // namespace
 
@@ -41,36 +36,6 @@ void whole(Brush& brush, const Looks& looks) {
     Sculpture sculpture;
     sculpture::somebody(sculpture, sculpture::poseOf(looks), looks, Extent::Whole);
     sculpture.paint(brush, {50, 147}, 0.7f);
-}
-
-void onWall(Brush& brush, const Looks& looks, const sculpture::Light& light) {
-    using sculpture::Chisel;
-    using sculpture::Place;
-    using sculpture::Vector;
-    if (!brush.reaches({-60, -60, 220, 260})) return;
-    Sculpture sculpture(light);
-    Bones bones = sculpture::poseOf(looks);
-    const Side ahead = looks.isTurnedRound() ? Side::Right : Side::Left;
-    const float side = sculpture::sign(ahead);
-    constexpr float kStep = 22;
-    bones.step(ahead, Place({side * 20, kStep, 16}).at({}, {.aside = side * 24}));
-    sculpture::somebody(sculpture, bones, looks, Extent::Whole);
-    if (looks.spell != nullptr) sculpture.add(sculpture::spellLight(bones, looks));
-    constexpr float kCourse = 11;
-    const Place ground = Place().at({}, {.aside = -11 * side});
-    if (looks.scene == Looks::Scene::Tavern) {
-        // On the floor, with a foot on a chest.
-        sculpture::Body& wood = sculpture.add(ground, matter::leather(matter::kWood));
-        wood.dye = matter::boards(kCourse);
-        Chisel(wood).slab({0, -8 * kCourse, 0}, {150, 8 * kCourse, 34}, 1);
-        Chisel(wood).slab({side * 26, kStep - kCourse, 14}, {24, kCourse, 18}, 2);
-        return sculpture.paint(brush, kOnWall, kOnWallScale);
-    }
-    const Chisel wall(sculpture::stonework(sculpture, ground, ink::kStone.middle, kCourse));
-    wall.slab({0, -8 * kCourse, 0}, {150, 8 * kCourse, 34}, 1);
-    for (const float x : {26.0f, 110.0f, -58.0f, -142.0f})
-        wall.slab({side * x, kStep - kCourse, 14}, {19, kCourse, 18}, 1);
-    sculpture.paint(brush, kOnWall, kOnWallScale);
 }
 
 void bannerman(Brush& brush, const Looks& looks) {

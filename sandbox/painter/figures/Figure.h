@@ -14,8 +14,6 @@ namespace figure {
 void paint(Brush& brush, const Looks& looks, const sculpture::Light& light = {});
 /// From head to foot, in 100 by 150 units.
 void whole(Brush& brush, const Looks& looks);
-/// The same on a wall, with a foot on one of its teeth, in 100 by 130 units.
-void onWall(Brush& brush, const Looks& looks, const sculpture::Light& light);
 /// How it falls on him where his story plays.
 sculpture::Light lightOf(Looks::Scene scene);
 /// The same with a pole in his hand that reaches far above him.

@@ -185,7 +185,8 @@ void wideHero(Brush& brush, const Subject& subject) {
 void heroPoster(Brush& brush, const Subject& subject) {
     people::poster(brush, subject.number);
     const float height = brush.height();
-    brush.box(brush.all()).fillAlong({0, 0.57f * height}, kDeepBlue.dark, {0, 0.65f * height}, kDeepBlue.dark, 0, 1);
+    brush.box(brush.all())
+        .fillAlong({0, 0.59f * height}, kDeepBlue.dark, {0, 0.68f * height}, kDeepBlue.dark, 0, 0.86f);
 }
 void wholeHero(Brush& brush, const Subject& subject) {
     people::statue(brush, subject.number);
