@@ -6,6 +6,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Ram.h"
@@ -215,8 +216,8 @@ void varnWaitsForSupper(Brush& brush) {
     knife(sculpture, seen().around(right));
     boards(sculpture, kWood);
     // The letter will be pinned beside it.
-    plate(sculpture, -15, 34, 11);
-    bone(sculpture, -15, 34);
+    dawn::addSun(sculpture, onTable(-13, 40, {.nod = -62}).at({0, 4, 0}), 25, dawn::Sun::Broken);
+    bone(sculpture, -13, 44);
     candle(sculpture, -48, 40, 20);
     candle(sculpture, 52, 34, 15);
     goblet(sculpture, onTable(38, 62));

@@ -4,6 +4,7 @@
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/Soldiers.h"
 #include "sandbox/painter/sculpture/Parts.h"
 #include "sandbox/painter/sculpture/Wardrobe.h"
@@ -85,6 +86,8 @@ void trunkWithHead(Sculpture& sculpture, const Place& middle, Horn left) {
 
 void batteringRam(Sculpture& sculpture, const Place& middle) {
     trunkWithHead(sculpture, middle, Horn::Bandaged);
+    // He has nailed it there.
+    dawn::addSun(sculpture, middle.at({0, 13, 70}, {.nod = -14}), 17, dawn::Sun::Broken);
     const Chisel frame(sculpture.add(middle, sculpture::leatherOf(kWood)));
     const Chisel chains(sculpture.add(middle, sculpture::metalOf(kSteel)));
     for (const float z : {-40.0f, 24.0f}) {

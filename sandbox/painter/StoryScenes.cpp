@@ -7,6 +7,7 @@
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
+#include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
@@ -80,6 +81,13 @@ void rows(Brush& brush, float top, float foot, float least, float most, uint32_t
     }
 }
 
+/// He has tied it there like a sack.
+void sunAtSaddle(Brush& brush, Point at) {
+    for (const auto& [knot, end] : {std::pair{Point{-12, -70}, Point{-26, -32}}, {Point{-6, -72}, Point{20, -38}}})
+        brush.path({at + knot, at + end}).line(0x24140c, 6).line(0xd8b070, 3.4f);
+    dawn::paintSun(brush, at, 54, dawn::Sun::Broken);
+}
+
 /// The player's small castle far below, and on the cliff above it a rider with a crown, dark before the sun.
 void ridge(Brush& brush, const Ink& house) {
     constexpr Point kSun{470, 262};
@@ -123,6 +131,7 @@ void ridge(Brush& brush, const Ink& house) {
     brush.box({0, 560, 768, 470}).fillAlong({0, 560}, 0x140a1c, {0, 760}, 0x140a1c, 0, 0.95f);
     varnsRiders(brush, {{{742, 462}, 130}, {{668, 466}, 150}}, 0xffa060);
     varnRides(brush, {476, 474}, 320, 0xffd080);
+    sunAtSaddle(brush, {536, 352});
 }
 
 /// Lord Varn's tents burn in the morning, and the player's men cheer between them.
@@ -139,12 +148,25 @@ void lostCamp(Brush& brush, int house) {
     }
     brush.within({-133, 0, 1034, 1034}, [&] {
         std::vector<backdrop::Figure> men;
-        for (const auto& [x, y, pose] : {std::tuple{19.0f, 45.0f, people::Pose::Cheers},
-                                         {30.0f, 45.5f, people::Pose::Cheers},
-                                         {24.0f, 48.0f, people::Pose::Banner}})
-            men.push_back({{x, y}, 15, backdrop::ofHouse(backdrop::kAxeman, house), pose});
+        for (const auto& [x, y, pose] : {std::tuple{19.0f, 43.0f, people::Pose::Cheers},
+                                         {28.0f, 43.5f, people::Pose::Cheers},
+                                         {23.0f, 45.0f, people::Pose::Banner}})
+            men.push_back({{x, y}, 11, backdrop::ofHouse(backdrop::kAxeman, house), pose});
         backdrop::company(brush, {0x2a3a5a, 0.06f, 0xfff0c0, -1}, men);
     });
+}
+
+/// On a table that was saved from the fire, with what he reads there.
+void sunAtBedside(Brush& brush, Point foot) {
+    using diorama::Place;
+    diorama::Diorama art;
+    art.lookDown(14);
+    constexpr diorama::Matter kOak{{0xe0a868, 0x94592c, 0x3c2010}, diorama::Kind::Planks};
+    for (const float x : {-22.0f, 22.0f}) art.round({x, 0, 0}, 3, {x, 0, 34}, 3, kOak);
+    art.block({0, 0, 34}, {60, 26, 5}, kOak);
+    art.block({-12, 4, 39}, {22, 14, 5}, {kRuby}, 12);
+    brush.within({foot.x - 90, foot.y - 90, 180, 180}, [&] { art.paint(brush, {50, 50}); });
+    dawn::paintSun(brush, foot - Point{0, 136}, 64, dawn::Sun::Broken);
 }
 
 /// It strikes the mountains, and branches on its way.
@@ -236,6 +258,7 @@ void letterScene(Brush& brush, int number, int house) {
         captainDares(brush);
     } else if (number > 4) {
         lostCamp(brush, house);
+        sunAtBedside(brush, {186, 560});
         varnInHisNightshirt(brush);
     } else {
         kOthers[number - 2](brush);
