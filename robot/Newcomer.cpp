@@ -108,8 +108,8 @@ void Newcomer::hearStory() {
     look("order");
     tap(say("Archers, shoot!"));
     m_rRobot.idle(kUntilRead);
-    // It is all but won, fresh enemies come, and it is lost.
-    for (const float seconds : {0.0f, 2.5f, 2.2f}) {
+    // It is all but won, fresh enemies come, and the tower falls with its sun.
+    for (const float seconds : {0.0f, 4.9f, 2.0f, 1.1f, 1.1f}) {
         m_rRobot.wait(seconds);
         look("siege");
     }
@@ -174,7 +174,7 @@ bool Newcomer::watchMoment() {
         if (m_rRobot.sees(kMoment)) m_oCompany.look("moment");
         m_rRobot.until([this] { return !m_rRobot.sees(kMoment); });
     } else if (m_rRobot.sees(kLetter)) {
-        lookAndGoOn("letter", kThere);
+        lookAndGoOn("letter", kCounted);
     } else if (m_rRobot.sees(kNews)) {
         m_oCompany.look("news");
         tap(say("Confirm"));

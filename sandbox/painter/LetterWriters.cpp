@@ -7,6 +7,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DawnSun.h"
+#include "sandbox/painter/Deliveries.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Ram.h"
@@ -195,6 +196,17 @@ void sit(Sculpture& sculpture, Bones bones, const Looks& looks) {
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Half);
 }
 
+/// Since he lost his tent, it is all the comfort that he has.
+void nightcapBelowCrown(Sculpture& sculpture, const Place& head) {
+    Body& cap = sculpture.add(head, sculpture::clothOf(kRuby));
+    Chisel(cap).lock({{9, 9, -6}, {16, 11, -4}, {20, 2, -1}, {19, -9, 2}}, 5, 2.2f, 10);
+    cap.dye = [](const Vector& at, Stuff& own) {
+        own.colour =
+            own.colour.towards(colour(0xf4ecdc), sculpture::rise(-0.2f, 0.2f, std::sin(0.9f * at.y + 0.4f * at.x)));
+    };
+    Chisel(sculpture.add(head, sculpture::clothOf(kCloth))).ball({19, -13, 2}, 4.4f);
+}
+
 }  // namespace
 
 void varnWaitsForSupper(Brush& brush) {
@@ -268,6 +280,7 @@ void varnBringsRam(Brush& brush) {
                          .rim = {2.6f, 1.3f, 0.5f}});
     batteringRam(sculpture, seen().at({-15, 104, -10}, {.aside = -22}));
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Whole);
+    nightcapBelowCrown(sculpture, bones.head);
     sculpture.paint(brush, {390, 1014}, 5.2f);
 }
 
@@ -290,23 +303,7 @@ void varnInHisNightshirt(Brush& brush) {
                          .towardsRim = Vector{0.8f, 0.2f, -0.5f}.unit(),
                          .rim = {2.8f, 1.4f, 0.5f}});
     sculpture::somebody(sculpture, bones, looks, sculpture::Extent::Half);
-    Body& pillow =
-        sculpture.add(Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}), sculpture::clothOf(kParchment));
-    // Its corners stick out, and creases run from them into its middle.
-    const auto seam = [](const Vector& at) { return sculpture::bell(at.z, 0, 0.9f); };
-    Chisel(pillow)
-        .ball({}, {18, 13, 11})
-        .add(7)
-        .plate({}, {{-23, -18}, {0, -14}, {23, -18}, {19, 0}, {23, 18}, {0, 14}, {-23, 18}, {-19, 0}}, 1.6f, 1.4f);
-    pillow.relief = [](const Vector& at) {
-        const float out = std::abs(at.x) / 20 * std::abs(at.y) / 15;
-        return 0.9f * out * std::sin(9 * std::atan2(std::abs(at.y), std::abs(at.x)));
-    };
-    pillow.dye = [seam](const Vector& at, Stuff& own) {
-        const float stripe = std::abs(at.x / 7 - std::round(at.x / 7));
-        own.colour = own.colour.towards(colour(0x3c6cb8), 1 - sculpture::rise(0.12f, 0.16f, stripe))
-                         .towards(colour(0xb83028), seam(at));
-    };
+    pillow(sculpture, Place({24, 104, 24}).at({}, {.aside = -12, .lean = 14}));
     sculpture.paint(brush, {476, 950}, 4.7f);
 }
 

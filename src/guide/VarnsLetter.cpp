@@ -12,6 +12,7 @@
 #include "engine/text/Label.h"
 #include "engine/touch/Touch.h"
 #include "engine/visuals/NineSlice.h"
+#include "guide/LetterArrival.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/activities/SignIn.h"
@@ -44,18 +45,19 @@ struct Letter {
     int scene;
     /// How the adviser takes it.
     const char* adviser;
+    Arrival arrival;
     Text name = Text::LordVarn;
 };
 constexpr auto kGlad = "AdrMain/merisse/glad.pvr.ccz";
 constexpr auto kWorried = "AdrMain/merisse/worried.pvr.ccz";
 constexpr auto kStern = "AdrMain/merisse/stern.pvr.ccz";
 constexpr Letter kLetters[] = {
-    {kWinFirstBattle + 1, Text::VarnWantsCastle, 1, kStern},
-    {kWinNextBattle + 1, Text::VarnMissesCooks, 2, kWorried},
-    {kStopRiders + 1, Text::CaptainDares, 6, kStern, Text::VarnsCaptain},
-    {kWinThirdBattle + 1, Text::CaptainGivesUp, 3, kGlad, Text::VarnsCaptain},
-    {kWinWithRiders + 1, Text::VarnLostHisTent, 5, kGlad},
-    {kJoinAlliance + 1, Text::VarnWillKnock, 4, kStern},
+    {kWinFirstBattle + 1, Text::VarnWantsCastle, 1, kStern, Arrival::Nailed},
+    {kWinNextBattle + 1, Text::VarnMissesCooks, 2, kWorried, Arrival::Served},
+    {kStopRiders + 1, Text::CaptainDares, 6, kStern, Arrival::Thrown, Text::VarnsCaptain},
+    {kWinThirdBattle + 1, Text::CaptainGivesUp, 3, kGlad, Arrival::Slid, Text::VarnsCaptain},
+    {kWinWithRiders + 1, Text::VarnLostHisTent, 5, kGlad, Arrival::OnPillow},
+    {kJoinAlliance + 1, Text::VarnWillKnock, 4, kStern, Arrival::OnBoulder},
 };
 
 // Of the window.
@@ -104,15 +106,23 @@ int64_t getProtectedSeconds() {
     return city != nullptr ? (city->getNewbieProtectEndTime() - getMillisServer()) / 1000 : 0;
 }
 
+/// Who stands there as large as told.
+void duck(Sprite& somebody, float scale) {
+    somebody.setScale(scale);
+    somebody.run(sequence(delay(0.7f), powerOut(scaleTo(0.09f, 1.06f * scale, 0.62f * scale), 2), delay(0.3f),
+                          sineInOut(scaleTo(0.25f, scale))));
+}
+
 /// A picture as large as the window, which stays until it is tapped.
 class StoryLayer : public PassingLayer {
 public:
-    bool begin(const std::string& scene, Text title);
+    /// It hears nothing until it can be read.
+    bool begin(const std::string& scene, Text title, float read = kUntilHeard);
     bool touchBegan(const Touch& touch) override;
 
 protected:
     Point getPlace(float x, float y) const { return {(x - 0.5f) * getWidth(), (y - 0.5f) * getHeight()}; }
-    /// The adviser stands behind a strip with her words.
+    /// The adviser stands behind a strip with her words. She ducks when the letter comes, and speaks when it is there.
     void addSpeech(Text words, float y, const char* adviser);
     virtual void goOn(Point /*touched*/) {}
 
@@ -120,10 +130,10 @@ private:
     bool m_bHears = false;
 };
 
-bool StoryLayer::begin(const std::string& scene, Text title) {
+bool StoryLayer::begin(const std::string& scene, Text title, float read) {
     if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 255)) return false;
     takeTouches(INT_MIN);
-    run(sequence(delay(kUntilHeard), call({this, [this] { m_bHears = true; }})));
+    run(sequence(delay(read), call({this, [this] { m_bHears = true; }})));
     if (Sprite* picture = getGroup()->add(Sprite::create(scene), {.z = -1}))
         picture->setScale(std::max(getWidth() / picture->getWidth(), getHeight() / picture->getHeight()));
     getGroup()->add(PanelTitle::create(TranslateUI(title), {.size = 60, .maxWidth = 0.9f * getWidth()}),
@@ -146,10 +156,13 @@ void StoryLayer::addSpeech(Text words, float y, const char* adviser) {
     const float left = BMLayout::toUnits(kAdviserRoom);
     if (Sprite* portrait =
             plate->add(Sprite::create(adviser), {.at = {0, BMLayout::toUnits(kAboveEdge)}, .anchor = {0, 0}}))
-        portrait->setScale(BMLayout::toUnits(kAdviserHeight) / portrait->getHeight());
+        duck(*portrait, BMLayout::toUnits(kAdviserHeight) / portrait->getHeight());
     const float room = size.width - left - BMLayout::toUnits(24);
-    plate->add(Label::create(TranslateUI(words), {.size = 30, .color = kOnBoard.value, .box = {room, 0}}),
-               {.at = {left + room / 2, size.height / 2}, .z = 1});
+    Label* answer =
+        plate->add(Label::create(TranslateUI(words), {.size = 30, .color = kOnBoard.value, .box = {room, 0}}),
+                   {.at = {left + room / 2, size.height / 2}, .z = 1});
+    answer->setVisible(false);
+    answer->run(sequence(delay(kLetterArrives), ::show()));
 }
 
 /// The player on his wall, who sees Lord Varn on his way, and what he can do until he comes.
@@ -213,7 +226,7 @@ private:
 
 bool LetterLayer::init(const Letter& letter, Text answer) {
     const std::string scene = formatStr("guide/letter_%d%d.png", static_cast<int>(getMyHouse()), letter.scene);
-    if (!StoryLayer::begin(scene, Text::LetterForYou)) return false;
+    if (!StoryLayer::begin(scene, Text::LetterForYou, kLetterArrives)) return false;
     m_pLetter = &letter;
     getGroup()->add(NamePlate::create(TranslateUI(Text::TapToGoOn), {.size = 28}), {.at = getPlace(0.5f, kGoOnY)});
     const float lift = answer != Text::None ? kAnswerRoom : 0;
@@ -226,6 +239,7 @@ bool LetterLayer::init(const Letter& letter, Text answer) {
     sheet->setScale(kSheetWidth * getWidth() / sheet->getWidth());
     sheet->setPassesOpacity(true);
     write(*sheet);
+    letArrive(*getGroup(), *sheet, letter.arrival);
     return true;
 }
 

@@ -38,7 +38,7 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     EXPECT_FALSE(isAnnounced());
     getMyCity()->setNewbieProtectTime(getMillisServer() + 7'200'000);
     showVarnsLetter(kJoinAlliance + 1);
-    m_oRobot.wait(1);
+    m_oRobot.wait(1.5f);
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(1.5f);
     EXPECT_TRUE(m_oRobot.sees(containing("He knocks in 0")));
@@ -48,7 +48,7 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
 TEST_F(VarnsLetterTest, NobodyKnocksOnceTheProtectionEndedWhileHeRead) {
     getMyCity()->setNewbieProtectTime(getMillisServer() + 7'200'000);
     showVarnsLetter(kJoinAlliance + 1);
-    m_oRobot.wait(1);
+    m_oRobot.wait(1.5f);
     getMyCity()->setNewbieProtectTime(getMillisServer() - 1000);
     m_oRobot.tap("Tap to go on");
     m_oRobot.wait(1.5f);
@@ -63,14 +63,14 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
         Mission::setMissionPrimary({.id = mission + 1});
         everywhere(m_oRobot, "letter" + std::to_string(mission), [&] {
             showVarnsLetter(mission + 1, getExplanation(mission + 1));
-            m_oRobot.wait(1);
+            m_oRobot.wait(2.5f);
             return &m_oRobot.see(
                 {"the letter", [](const Node& node) { return classOf(node).ends_with("LetterLayer"); }});
         });
     }
     everywhere(m_oRobot, "tomorrow", [&] {
         showVarnsLetter(kJoinAlliance + 1);
-        m_oRobot.wait(1);
+        m_oRobot.wait(1.5f);
         m_oRobot.tap(TranslateUI(Text::TapToGoOn));
         m_oRobot.wait(1.5f);
         return &m_oRobot.see({"what comes", [](const Node& node) { return classOf(node).ends_with("TomorrowLayer"); }});

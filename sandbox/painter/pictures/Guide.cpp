@@ -3,6 +3,7 @@
 
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DawnSun.h"
+#include "sandbox/painter/Deliveries.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Feasts.h"
 #include "sandbox/painter/LetterWriters.h"
@@ -187,6 +188,9 @@ Rows guide() {
         {"guide/nailed", writtenSheet<false>, 720, 330},
         {"guide/sealed", writtenSheet<true>, 720, 330},
         {"guide/letter_*", letterScene, 768, 1024},
+        {"letter/pillow", scene, 420, 340, nullptr, siege::thrownPillow},
+        {"letter/lid", scene, 700, 360, nullptr, siege::lid},
+        {"letter/boulder", scene, 440, 440, nullptr, siege::boulder},
         {"guide/horses", icon, 150, 150, nullptr, tiedHorses},
         {"guide/rail", icon, 150, 150, nullptr, building::emptyRail},
         {"guide/table", scene, 768, 1024, nullptr, siege::tableFront},
