@@ -1,6 +1,8 @@
 #include <array>
+#include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/sculpture/Burden.h"
 #include "sandbox/painter/sculpture/Warrior.h"
@@ -100,6 +102,25 @@ void neighbour(Brush& brush, int who, Pose pose) {
     sculpture::Sculpture sculpture;
     sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, pose, who % 6});
     sculpture.paint(brush, {47, 95}, 0.52f * one.high);
+}
+
+void sleeper(Brush& brush, int who) {
+    constexpr Point kMiddle{50, 50};
+    diorama::Diorama boards;
+    for (const float near : {-7.0f, 0.0f, 7.0f}) {
+        const float aside = 2 * std::sin(near);
+        boards.block({aside, near, 0}, {84, 6.4f, 7}, diorama::kTimber, 2);
+    }
+    boards.paint(brush, {50, 70});
+    const Neighbour& one = kNeighbours[static_cast<size_t>(who) % kNeighbours.size()];
+    sculpture::Sculpture sculpture;
+    sculpture::warrior(sculpture, {one.looks, sculpture::Calling::Townsman, Pose::Cheers, 0});
+    brush.turned(kMiddle, -90, [&] { sculpture.paint(brush, {45, 90}, 0.46f * one.high); });
+    brush.turned({24, 50}, -12, [&] {
+        brush.ellipse({24, 51}, 9, 3.4f).shade(kThatch, 1.4f);
+        brush.curve({{18, 50}, {19, 42}, {24, 40}, {29, 42}, {30, 50}}).shade(kThatch, 1.4f);
+        brush.path({{18.6f, 48.6f}, {29.4f, 48.6f}}).line(kWine.middle, 2);
+    });
 }
 
 }  // namespace people

@@ -106,6 +106,8 @@ void beaten(Brush& brush, int picture);
 void thrown(Brush& brush, int number, Pose pose);
 /// Somebody of the town, as large; each number is another one.
 void neighbour(Brush& brush, int who, Pose pose);
+/// One of them lies on some boards with an arm below his head, and his hat keeps out the sun.
+void sleeper(Brush& brush, int who);
 // Those who fight for money, in 100 by 100 units.
 void hiredAxeman(Brush& brush);
 void hiredArcher(Brush& brush);

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "base/Host.h"
+#include "city/Builders.h"
 #include "city/CityGround.h"
 #include "city/CityLife.h"
 #include "city/Claiming.h"
@@ -84,6 +85,10 @@ constexpr int kFirstHamlets = 2;
 
 constexpr float kLookSeconds = 0.1f;
 
+/// From the middle of the town hall.
+constexpr Point kBuilders{256, -215};
+constexpr int kBuildersZ = 1;
+
 bool& sm_bIsClaimed = ofSession(false);
 
 }  // namespace
@@ -103,6 +108,7 @@ bool InnerCityLayer::init() {
     if (!CityLayer::init(kind)) return false;
     addBuildings();
     addSites();
+    addBuilders();
     addLife();
     observe(this, "event_add_new_building", &InnerCityLayer::addNewBuilding);
     observe(this, "event_refresh_by_force", [this] { addBuildings(); });
@@ -125,6 +131,12 @@ void InnerCityLayer::addLife() {
     addCloud(getMap(), {-300, 240}, {1450, 620}, 150);
     addPigeon(getMap(), {-40, 320}, {1190, 190}, 35);
     addPigeon(getMap(), {1190, 520}, {-40, 700}, 45);
+}
+
+void InnerCityLayer::addBuilders() {
+    if (const Node* hall = getMap().getChildByTag(iTYPE_TOWN_HALL))
+        getMap().add(Builders::create(),
+                     {.at = hall->getPosition() + kBuilders * BMLayout::toUnits(1), .z = kBuildersZ});
 }
 
 void InnerCityLayer::growTown(int level) {

@@ -21,6 +21,7 @@ private:
     void addSites();
     /// A sign stands only where the next level of the town hall lets something be built.
     void markNextSites() const;
+    void addBuilders();
     void addLife();
     /// Land, smoke and people as they belong to a level of the town hall.
     void growTown(int level);

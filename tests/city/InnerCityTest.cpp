@@ -190,6 +190,26 @@ TEST_F(InnerCityTest, WhoeverComesForTheFirstTimeTakesTheCastleOver) {
     EXPECT_FALSE(isGrowing()) << "once is enough";
 }
 
+TEST_F(InnerCityTest, ABuilderSleepsForEachQueueThatRests) {
+    const Sight sleeper = Sight("a sleeper", [](const Node& node) {
+        const auto* sprite = dynamic_cast<const Sprite*>(&node);
+        return sprite != nullptr && pictures().nameOf(*sprite->getFrame()).starts_with("growth/sleeper_");
+    });
+    CoolingManager& cooling = *CoolingManager::sharedInstance();
+    for (const int queue : {1, 2, 3}) cooling.finishQueue(QueueKind::Build, queue);
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oRobot.all(sleeper).size(), 0U);
+    cooling.insertCoolingToBuildQueue(1, 3);
+    cooling.insertCoolingToBuildQueue(2, 600);
+    m_oRobot.wait(1);
+    EXPECT_EQ(m_oRobot.all(sleeper).size(), 2U);
+    m_oRobot.wait(3);
+    EXPECT_EQ(m_oRobot.all(sleeper).size(), 1U);
+    EXPECT_TRUE(m_oRobot.sees(picture("growth/cheer_0.png"))) << "he jumps up";
+    m_oRobot.wait(3);
+    EXPECT_FALSE(m_oRobot.sees(picture("growth/cheer_0.png")));
+}
+
 TEST_F(InnerCityTest, SignsStandWhereTheNextTownHallLetsSomethingBeBuilt) {
     addLord("Ann");
     logIn("Ann");
