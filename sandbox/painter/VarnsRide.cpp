@@ -11,6 +11,7 @@
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/Panorama.h"
 #include "sandbox/painter/People.h"
+#include "sandbox/painter/Ram.h"
 #include "sandbox/painter/Settlement.h"
 #include "sandbox/painter/SiegeScene.h"
 #include "sandbox/painter/Steeds.h"
@@ -187,8 +188,8 @@ void fallenSun(Brush& brush) {
     // Snow, in which the golden sun of the tower lies.
     panorama::meadow(brush, {{{0, 590}, {80, 584}, {260, 606}, {480, 588}, {768, 598}}, 0xe8a8a0, 0x4c4878, 260});
     brush.soft(20, [&] { brush.ellipse({200, 640}, 330, 60).fill(0xffd8b8, 0.6f); });
-    brokenStones(brush, {350, 668});
-    dawn::paintSun(brush, {350, 652}, 78, dawn::Sun::Broken);
+    brokenStones(brush, {370, 672});
+    dawn::paintSun(brush, {442, 668}, 84, dawn::Sun::Broken);
     panorama::meadow(brush,
                      {{{0, 716}, {60, 706}, {190, 722}, {330, 704}, {480, 726}, {768, 704}}, 0xb48ca8, 0x1c2046, 260});
     escape(brush);
@@ -203,38 +204,56 @@ void fallenSun(Brush& brush) {
 
 namespace {
 
-/// All the way from the tower to the player's wall, with torches.
-void hostOnTheRoad(Brush& brush) {
-    const settlement::Line road = settlement::soften({{350, 420},
-                                                      {420, 424},
-                                                      {520, 430},
-                                                      {640, 438},
-                                                      {690, 448},
-                                                      {560, 458},
-                                                      {420, 470},
-                                                      {372, 486},
-                                                      {430, 508},
-                                                      {540, 530},
-                                                      {680, 556}});
+/// Where he halts, at the head of them all.
+constexpr Point kHeadOfHost{352, 506};
+
+/// From the horizon to the player's wall they stand in ranks, with torches. A lane leads up to their lord.
+void hostInTheNight(Brush& brush) {
+    constexpr backdrop::Tool kTools[] = {backdrop::Tool::Spear, backdrop::Tool::Spear, backdrop::Tool::Axe,
+                                         backdrop::Tool::Spear, backdrop::Tool::Banner};
+    constexpr int kRanks = 8;
     Dice dice(5);
-    constexpr float kStep = 0.7f;
-    float walked = 0;
-    for (size_t i = 1; i < road.size(); ++i) {
-        const float near = (road[i].y - 410) / 150;
-        const float high = 7 + 38 * near;
-        walked += std::hypot(road[i].x - road[i - 1].x, road[i].y - road[i - 1].y);
-        if (walked < kStep * high) continue;
-        walked = 0;
-        for (const float row : {-0.25f, 0.0f, 0.25f}) {
-            const Point foot = road[i] + Point{dice.between(-0.3f, 0.3f), row} * high;
-            backdrop::shadowOf(brush, foot, high, row < 0 ? backdrop::Tool::Axe : backdrop::Tool::Spear, 0xff9a50,
+    int who = 0;
+    for (int rank = 0; rank < kRanks; ++rank) {
+        const float near = static_cast<float>(rank) / (kRanks - 1);
+        const float high = 9 + 37 * near * near;
+        const float y = 356 + 150 * near * (0.35f + 0.65f * near);
+        for (float x = dice.between(-10, 0); x < 780; x += high * dice.between(0.62f, 0.8f)) {
+            if (std::abs(x - kHeadOfHost.x) < 34 + 74 * near) continue;
+            const Point foot{x, y + 0.12f * high * dice.share()};
+            backdrop::shadowOf(brush, foot, high, kTools[static_cast<size_t>(++who * 7) % std::size(kTools)], 0xff9a50,
                                kRuby);
         }
-        if (dice.share() > 0.4f) continue;
-        const Point torch = road[i] + Point{0, -1.3f * high};
-        light::glow(brush, torch, 0.9f * high, 0xff8a30, 0.6f);
-        light::fire(brush, torch + Point{0, 0.15f * high}, 0.2f * high, 0.5f * high);
+        for (int i = 0; i < 6; ++i) {
+            const float x = dice.between(0, 768);
+            if (std::abs(x - kHeadOfHost.x) < 50 + 74 * near) continue;
+            const Point torch{x, y - 1.2f * high};
+            light::glow(brush, torch, 1.1f * high, 0xff8a30, 0.6f);
+            light::fire(brush, torch + Point{0, 0.15f * high}, 0.2f * high, 0.5f * high);
+        }
     }
+}
+
+/// The fire behind him throws it on the snow, as far as the wall.
+void shadowOfVarn(Brush& brush) {
+    brush.soft(3, [&] {
+        brush.gather([&] {
+            for (const float x : {-34.0f, -20.0f, 22.0f, 36.0f})
+                brush.polygon({kHeadOfHost + Point{x - 4, -3}, kHeadOfHost + Point{x + 4, -3},
+                               kHeadOfHost + Point{1.3f * x + 7, 40}, kHeadOfHost + Point{1.3f * x - 7, 40}});
+            brush.ellipse(kHeadOfHost + Point{0, 46}, 70, 17);
+            brush.polygon({kHeadOfHost + Point{-24, 50}, kHeadOfHost + Point{24, 50}, kHeadOfHost + Point{34, 110},
+                           kHeadOfHost + Point{-34, 110}});
+        });
+        brush.fill(0x0a0614, 0.6f);
+    });
+}
+
+/// It has come with them, and the sun on it.
+void ramBesideVarn(Brush& brush) {
+    sculpture::Sculpture sculpture({.towardsRim = sculpture::Vector{0.3f, 0.5f, -0.7f}.unit(), .rim = {4, 2, 0.8f}});
+    batteringRam(sculpture, sculpture::Place().at({0, 110, 0}, {.aside = 24}));
+    sculpture.paint(brush, {470, 518}, 0.56f);
 }
 
 /// The player and his adviser on his wall, from behind: they look out on all this.
@@ -246,7 +265,7 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
                                     .sky = {0.38f, 0.38f, 0.56f},
                                     .ground = {0.3f, 0.18f, 0.18f},
                                     .towardsRim = Vector{0.5f, 0.3f, -0.7f}.unit(),
-                                    .rim = {3, 1.5f, 0.6f}});
+                                    .rim = {4.6f, 2.2f, 0.8f}});
     const auto stand = [&](Looks looks, const Place& place) {
         looks.mood = Looks::Mood::Firm;
         sculpture::Bones bones = sculpture::poseOf(looks);
@@ -257,13 +276,13 @@ void watchers(Brush& brush, const Ink& house, bool isWoman) {
     lord.cloth = &house;
     lord.cape = &house;
     lord.gesture = Looks::Gesture::OnHeart;
-    stand(lord, Place().at({-82, 0, 0}, {.aside = 160}));
+    stand(lord, Place().at({-61, 0, 0}, {.aside = 160}));
     Looks adviser = people::looksOfAdviser();
-    stand(adviser, Place().at({-18, 0, -4}, {.aside = 200}));
+    stand(adviser, Place().at({73, 0, -4}, {.aside = 206}));
     const sculpture::Chisel wall(sculpture::stonework(sculpture, Place({0, 0, -60}), kStone.middle, 14));
     wall.slab({0, 24, 0}, {200, 40, 12}, 1);
     for (const float x : {-119.0f, -63.0f, -7.0f, 49.0f, 105.0f}) wall.slab({x, 71, 0}, {18, 14, 12}, 1);
-    sculpture.paint(brush, {384, 800}, 2.9f);
+    sculpture.paint(brush, {384, 876}, 3.3f);
 }
 
 }  // namespace
@@ -285,9 +304,12 @@ void nightWatch(Brush& brush, const Ink& house, bool isWoman) {
                      .light = {0xffa070, 0x6a3058},
                      .air = 0xe07040});
     panorama::meadow(brush, {{{0, 340}, {300, 350}, {560, 340}, {768, 350}}, 0xf09060, 0x50304c, 220});
-    towerInFlames(brush, kFire + Point{0, 84}, 210);
-    hostOnTheRoad(brush);
-    varnRides(brush, {566, 628}, 420, 0xffc080);
+    towerInFlames(brush, {200, 372}, 150);
+    light::glow(brush, kHeadOfHost - Point{0, 90}, 190, 0xffb050, 0.9f);
+    hostInTheNight(brush);
+    shadowOfVarn(brush);
+    ramBesideVarn(brush);
+    varnRides(brush, kHeadOfHost, 150, 0xffc080);
     watchers(brush, house, isWoman);
     dusk(brush);
     // Where it is told when he comes, and what he can do.

@@ -99,6 +99,9 @@ constexpr float kGiftNameY = 0.86f;
 constexpr float kGiftY = 0.39f;
 
 constexpr float kUntilHeard = 0.7f;
+constexpr float kPullsBack = 1.5f;
+/// In the last picture.
+constexpr Point kVarnsPlace{0.47f, 0.59f};
 constexpr float kLongest = 60;
 
 int64_t getProtectedSeconds() {
@@ -124,9 +127,12 @@ protected:
     Point getPlace(float x, float y) const { return {(x - 0.5f) * getWidth(), (y - 0.5f) * getHeight()}; }
     /// The adviser stands behind a strip with her words. She ducks when the letter comes, and speaks when it is there.
     void addSpeech(Text words, float y, const char* adviser);
+    /// The picture begins near a place in it; what lies before it comes when all of it is seen.
+    void pullBackFrom(Point place);
     virtual void goOn(Point /*touched*/) {}
 
 private:
+    Sprite* m_pScene = nullptr;
     bool m_bHears = false;
 };
 
@@ -134,8 +140,9 @@ bool StoryLayer::begin(const std::string& scene, Text title, float read) {
     if (!PassingLayer::init({0.5f, 0.5f}, kLongest, 255)) return false;
     takeTouches(INT_MIN);
     run(sequence(delay(read), call({this, [this] { m_bHears = true; }})));
-    if (Sprite* picture = getGroup()->add(Sprite::create(scene), {.z = -1}))
-        picture->setScale(std::max(getWidth() / picture->getWidth(), getHeight() / picture->getHeight()));
+    m_pScene = getGroup()->add(Sprite::create(scene), {.z = -1});
+    if (m_pScene != nullptr)
+        m_pScene->setScale(std::max(getWidth() / m_pScene->getWidth(), getHeight() / m_pScene->getHeight()));
     getGroup()->add(PanelTitle::create(TranslateUI(title), {.size = 60, .maxWidth = 0.9f * getWidth()}),
                     {.at = getPlace(0.5f, kTitleY), .z = 1});
     return true;
@@ -147,6 +154,22 @@ bool StoryLayer::touchBegan(const Touch& touch) {
     PassingLayer::touchBegan(touch);
     if (std::exchange(m_bHears, false)) goOn(touch.location);
     return true;
+}
+
+void StoryLayer::pullBackFrom(Point place) {
+    constexpr float kNear = 2.7f;
+    if (m_pScene == nullptr) return;
+    for (const Ref<Node>& child : getGroup()->getChildren()) {
+        if (child == m_pScene) continue;
+        child->setVisible(false);
+        child->run(sequence(delay(kPullsBack - 0.2f), ::show()));
+    }
+    getGroup()->stopAllActions();
+    getGroup()->setScale(1);
+    const float scale = m_pScene->getScale();
+    m_pScene->setPosition((m_pScene->at(0.5f, 0.5f) - m_pScene->at(place.x, place.y)) * scale * kNear);
+    m_pScene->setScale(kNear * scale);
+    m_pScene->run(sineInOut(together(moveTo(kPullsBack, {}), scaleTo(kPullsBack, scale))));
 }
 
 void StoryLayer::addSpeech(Text words, float y, const char* adviser) {
@@ -182,7 +205,7 @@ private:
 bool TomorrowLayer::init() {
     const int isWoman = getMyRole()->getSexType() == SexType::Female ? 1 : 0;
     const std::string scene = formatStr("guide/night_%d%d.png", static_cast<int>(getMyHouse()), isWoman);
-    if (!StoryLayer::begin(scene, Text::VarnIsComing)) return false;
+    if (!StoryLayer::begin(scene, Text::VarnIsComing, kPullsBack)) return false;
     getGroup()->add(
         Label::create(formatStr(TranslateUI(Text::VarnComesIn), formatTimeLeft(getProtectedSeconds())),
                       {.font = "Title", .size = 34, .color = kOnBoard.value, .box = {kWarningWidth * getWidth(), 0}}),
@@ -191,6 +214,7 @@ bool TomorrowLayer::init() {
     // The picture hears all touches, and leaves with each.
     m_pAim = uiAddButton(getGroup(), TranslateUI(Text::CallMasons), 0, 0, {}, ButtonSize::LLL, ButtonRank::Main);
     m_pAim->setPosition(getPlace(0.5f, kAimY));
+    pullBackFrom(kVarnsPlace);
     return true;
 }
 

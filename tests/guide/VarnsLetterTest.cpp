@@ -40,7 +40,7 @@ TEST_F(VarnsLetterTest, HeThreatensOnlyWhoIsProtected) {
     showVarnsLetter(kJoinAlliance + 1);
     m_oRobot.wait(1.5f);
     m_oRobot.tap("Tap to go on");
-    m_oRobot.wait(1.5f);
+    m_oRobot.wait(2.2f);
     EXPECT_TRUE(m_oRobot.sees(containing("He knocks in 0")));
     EXPECT_TRUE(m_oRobot.sees("Call the masons!"));
 }
@@ -51,7 +51,7 @@ TEST_F(VarnsLetterTest, NobodyKnocksOnceTheProtectionEndedWhileHeRead) {
     m_oRobot.wait(1.5f);
     getMyCity()->setNewbieProtectTime(getMillisServer() - 1000);
     m_oRobot.tap("Tap to go on");
-    m_oRobot.wait(1.5f);
+    m_oRobot.wait(2.2f);
     EXPECT_FALSE(m_oRobot.sees("Call the masons!"));
     EXPECT_FALSE(isAnnounced()) << "the guide goes on";
 }
@@ -72,7 +72,7 @@ TEST_F(VarnsLetterTest, LooksRightEverywhere) {
         showVarnsLetter(kJoinAlliance + 1);
         m_oRobot.wait(1.5f);
         m_oRobot.tap(TranslateUI(Text::TapToGoOn));
-        m_oRobot.wait(1.5f);
+        m_oRobot.wait(2.2f);
         return &m_oRobot.see({"what comes", [](const Node& node) { return classOf(node).ends_with("TomorrowLayer"); }});
     });
     for (const int level : {2, 3, 4, 5, 6, 33}) {
