@@ -77,6 +77,8 @@ bool Army::init(const Options& options) {
         addLeader(options);
     }
     addRanks(options);
+    if (options.look == FieldLook::Ruins && m_eSide == BattleSide::Defence && options.round == 0 && !runs())
+        climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
     return true;
 }
@@ -160,6 +162,12 @@ void Army::addRanks(const Options& options) {
     }
 }
 
+void Army::climbColumns(Node& ground) {
+    if (!isManned(m_iType)) return;
+    // The farther back, the higher.
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) m_vecSoldiers[i]->climb(ground, static_cast<int>(i % 3) + 1);
+}
+
 std::vector<Ref<Fighter>> Army::getAll() const {
     std::vector<Ref<Fighter>> all = m_vecSoldiers;
     if (m_pLeader != nullptr) all.push_back(m_pLeader);
@@ -207,6 +215,19 @@ void Army::march(float seconds, bool areOthersThere) {
 void Army::shout(float seconds) {
     if (!isManned(m_iType)) return;
     for (const Ref<Fighter>& one : m_vecSoldiers) one->hop(seconds, 11);
+}
+
+void Army::rise() {
+    constexpr float kBetween = 0.3f;
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) m_vecSoldiers[i]->rise(kBetween * static_cast<float>(i + 1));
+}
+
+void Army::stare(float seconds, bool hasCome) {
+    if (!isManned(m_iType) || isOnHorse(m_iType)) return;
+    for (const Ref<Fighter>& one : m_vecSoldiers) {
+        one->take(hasCome ? Fighter::kLaughs : Fighter::kTrembles);
+        one->hop(seconds, hasCome ? 9 : 4);
+    }
 }
 
 void Army::advance(float seconds) {

@@ -19,6 +19,8 @@ public:
         const ItemPiece& foe;
         /// Where both armies fight, and where the beaten are, also when their army has gone.
         Node* field;
+        /// Where lies what outlasts the round; null for the field.
+        Node* litter = nullptr;
         Ground ground;
         /// Those who fight on foot stand otherwise on each.
         FieldLook look = FieldLook::Meadow;
@@ -43,8 +45,12 @@ public:
 
     /// Comes from its own edge of the screen: the first ranks alone where all others are there.
     void march(float seconds, bool areOthersThere = false);
+    /// The dead come where their graves are.
+    void rise();
     /// Cannot wait for the fight.
     void shout(float seconds);
+    /// Whoever has just come laughs, and the others tremble.
+    void stare(float seconds, bool hasCome);
     /// To where they await the blow: below their shields, or behind their spears.
     void advance(float seconds);
     /// Bows are drawn.
@@ -89,6 +95,8 @@ private:
     void addHost(const Options& options);
     void addLeader(const Options& options);
     void addRanks(const Options& options);
+    /// Whoever shoots from old ruins stands on their columns, until these fall.
+    void climbColumns(Node& ground);
     /// Those of the first ranks, and their leader.
     std::vector<Ref<Fighter>> getAll() const;
     size_t countPairs() const;

@@ -83,6 +83,7 @@ constexpr Fire kFires[] = {{{0.86f, 0.63f}, 1.9f},
                            {{0.14f, 0.6f}, 1.2f},
                            {{0.5f, 0.77f}, 1.9f}};
 
+constexpr const char* kBrokenGate = "battle/varns_gate_broken.png";
 constexpr const char* kPausePicture = "SecondUIBtn/bfzantingn.png";
 constexpr const char* kPlayPicture = "SecondUIBtn/bfbofangn.png";
 
@@ -397,12 +398,35 @@ void BattleRepLayer::refreshLabels() {
     }
 }
 
+void BattleRepLayer::burstGate() {
+    constexpr int kBeams = 9;
+    constexpr float kSeconds = 0.75f;
+    m_oStrPlace = kBrokenGate;
+    m_pPlace->setPicture(m_oStrPlace);
+    const Point gate = m_pAbove->toNode(m_pPlace->toWorld(m_pPlace->at(0.5f, 0.25f)));
+    for (int i = 0; i < kBeams; ++i) {
+        // Towards whoever looks, and past him.
+        const Point end = at(0.5f + 0.75f * scatter(i), -0.12f - 0.1f * scatter(i + 3));
+        const Point high{0, (0.16f + 0.06f * scatter(i + 5)) * getHeight()};
+        Sprite* beam = m_pAbove->add(Sprite::create("field/beam.png"), {.at = gate, .scale = 0.3f});
+        if (beam == nullptr) return;
+        beam->setRotation(40.0f * static_cast<float>(i));
+        beam->run(sequence(
+            together(curveTo(kSeconds, {gate + high, (gate + end) / 2 + high, end}),
+                     sineIn(scaleTo(kSeconds, 2.6f + scatter(i + 1))), rotateBy(kSeconds, 420 * scatter(i + 2))),
+            removeSelf()));
+    }
+}
+
 void BattleRepLayer::endRound() {
+    // Whoever comes next doesn't wait until somebody opens for him.
+    if (seemsWon(m_iRound) && m_eLook == FieldLook::VarnsCamp && m_pPlace != nullptr)
+        m_pRound->run(sequence(delay(ReplayRound::kTooEarly), call({this, &BattleRepLayer::burstGate})));
     if (m_iRound != getLastRound()) return;
     burnTown(m_iRound + 1);
     // The winners break the gate, and burn the camp.
     if (m_oVerdict->haveAttackersWon && m_pPlace != nullptr && m_pPlace->getChildren().empty()) {
-        if (m_eLook == FieldLook::VarnsCamp) m_pPlace->setPicture("battle/varns_gate_broken.png");
+        if (m_eLook == FieldLook::VarnsCamp) m_pPlace->setPicture(kBrokenGate);
         setOnFire(m_pPlace, m_eLook);
     }
     m_pRound->run(sequence(delay((m_bIsReport ? kUntilEnd : kUntilClosed) + m_pRound->getMoreTime()),

@@ -51,6 +51,8 @@ private:
     bool seemsWon(int round) const;
     /// What the teams have left.
     void refreshLabels();
+    /// From within.
+    void burstGate();
     /// After the last one it is over.
     void endRound();
     /// Above the cards of those who wait.

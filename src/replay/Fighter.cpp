@@ -8,6 +8,7 @@
 #include "replay/BattleField.h"
 #include "replay/Formation.h"
 #include "uikit/BMLayout.h"
+#include "uikit/widgets/Effects.h"
 
 namespace {
 
@@ -43,7 +44,8 @@ bool Fighter::init(const Options& options) {
 }
 
 std::string Fighter::getPicture(Pose pose) const {
-    constexpr const char* kNames[] = {"warrior", "run", "strike", "parry", "reel", "tumble", "fallen", "cheer"};
+    constexpr const char* kNames[] = {"warrior", "run",    "strike", "parry",   "reel",
+                                      "tumble",  "fallen", "cheer",  "tremble", "laugh"};
     if (m_oHero) return pose == kStands || pose == kCheers ? m_oHero->getRider() : m_oHero->getCharge();
     // Engines only stand there.
     return formatStr("battle/%s_%d.png", kNames[isManned(m_iLooks % kNeighbour) ? pose : 0], m_iLooks);
@@ -81,13 +83,22 @@ void Fighter::stop() {
     stopAllActions();
     if (m_pBody == nullptr) return;
     m_pBody->stopAllActions();
-    m_pBody->setPosition({});
+    m_pBody->setPosition({0, m_fUp});
     m_pBody->setRotation(0);
 }
 
 Ref<Action> Fighter::leap(float seconds, float height) const {
     const Point up{0, BMLayout::toUnits(height)};
     return sequence(sineOut(moveBy(seconds / 2, up)), sineIn(moveBy(seconds / 2, up * -1)));
+}
+
+void Fighter::rise(float wait) {
+    constexpr float kSeconds = 0.5f;
+    if (m_pBody == nullptr) return;
+    m_pBody->setScaleY(0);
+    m_pBody->run(sequence(delay(wait), sineOut(scaleTo(kSeconds, 1, 1.06f)), scaleTo(0.1f, 1)));
+    add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = wait}),
+        {.z = 1, .anchor = {0.5f, 0.16f}, .scale = 1.2f});
 }
 
 void Fighter::hop(float seconds, float height) {
@@ -161,6 +172,29 @@ void Fighter::exchangeBlows(bool begins) {
     m_pBody->run(forever(begins ? sequence(strikes, parries) : sequence(parries, strikes)));
 }
 
+void Fighter::climb(Node& ground, int drums) {
+    // Of its picture.
+    constexpr float kFoot = 0.06f;
+    constexpr float kDrum = 0.21f;
+    Sprite* column = ground.add(Sprite::create(formatStr("field/column_%d.png", drums)),
+                                {.at = getPosition(), .z = getZOrder(), .anchor = {0.5f, kFoot}});
+    if (column == nullptr || m_pBody == nullptr) return;
+    column->setScale(getScaleY() / m_fTall);
+    column->setColor(m_pBody->getColor());
+    m_pColumn = column;
+    m_fUp = (kDrum * static_cast<float>(drums) + kFoot) * column->getHeight() / m_fTall;
+    m_pBody->setPosition({0, m_fUp});
+}
+
+void Fighter::comeDown() {
+    constexpr float kFall = 0.45f;
+    if (m_pColumn == nullptr) return;
+    m_pColumn->run(sineIn(rotateTo(kFall, forward(m_eSide, -82))));
+    m_pColumn = nullptr;
+    if (m_pBody != nullptr) m_pBody->run(sineIn(::moveBy(kFall, {0, -m_fUp})));
+    m_fUp = 0;
+}
+
 void Fighter::loseHorse() {
     constexpr float kShies = 0.3f;
     constexpr float kBolts = 0.9f;
@@ -186,6 +220,7 @@ void Fighter::fall(float wait, Point end, float height) {
     const auto fly = [=, this] {
         stop();
         if (m_bRides) loseHorse();
+        comeDown();
         take(kReels);
         moveTo(end, kFlight);
         if (m_pBody != nullptr) m_pBody->run(leap(kFlight, height));

@@ -12,7 +12,7 @@
 /// Somebody who fights, or an engine. His feet and his shadow are on the ground, whatever he does above it.
 class Fighter final : public Node {
 public:
-    enum Pose : int { kStands, kRuns, kStrikes, kParries, kReels, kTumbles, kSits, kCheers };
+    enum Pose : int { kStands, kRuns, kStrikes, kParries, kReels, kTumbles, kSits, kCheers, kTrembles, kLaughs };
     struct Options {
         BattleSide side;
         Ground ground;
@@ -35,11 +35,15 @@ public:
 
     Point getHome() const { return m_oHome; }
     Point getPlace() const { return m_oPlace; }
+    /// He stands on what is left of a column: so many drums. It falls with him, and lies there longer than he does.
+    void climb(Node& ground, int drums);
     /// He is there at once.
     void stand(Point place);
     void runTo(Point place, float seconds, Pose then = kStands);
     /// Off the screen, behind him.
     void runHome(float seconds);
+    /// Out of his grave.
+    void rise(float wait);
     /// On the spot, to frighten his foe.
     void hop(float seconds, float height);
     /// Whoever has passed the middle turns to the others.
@@ -59,6 +63,8 @@ private:
     /// What he did ends, and he is on his feet.
     void stop();
     void moveTo(Point place, float seconds);
+    /// The ground has him back.
+    void comeDown();
     /// It runs home without him.
     void loseHorse();
     /// Towards the foe and back.
@@ -77,4 +83,7 @@ private:
     float m_fTall = 1;
     Sprite* m_pBody = nullptr;
     Sprite* m_pShadow = nullptr;
+    /// Where he stands, above the ground.
+    float m_fUp = 0;
+    Weak<Sprite> m_pColumn;
 };

@@ -18,6 +18,8 @@ constexpr Point kHorns[] = {{-110, 0}, {-330, 40}, {-222, 100}, {-122, 214}};
 constexpr Point kLoose[] = {{-250, 0}, {-120, 60}, {-336, 150}, {-214, 214}};
 /// Each shoots past those before him, as far from the foe as they can.
 constexpr Point kLine[] = {{-228, 0}, {-314, 92}, {-232, 190}, {-318, 276}};
+/// Beside one another, where each has a column of his own.
+constexpr Point kOnColumns[] = {{-170, 0}, {-248, 64}, {-326, 26}};
 /// Most of them come from beyond the edge at a gallop.
 constexpr Point kFile[] = {{-236, 0}, {-540, 110}, {-810, 40}, {-1080, 120}};
 constexpr Point kBattery[] = {{-262, 20}, {-300, 170}, {-250, 290}};
@@ -52,7 +54,8 @@ bool fightsHandToHand(int soldierType) {
 std::span<const Point> getFormation(int soldierType, FieldLook ground) {
     if (!isManned(soldierType)) return kBattery;
     if (isOnHorse(soldierType)) return kFile;
-    return fightsHandToHand(soldierType) ? getBlock(ground) : kLine;
+    if (fightsHandToHand(soldierType)) return getBlock(ground);
+    return ground == FieldLook::Ruins ? std::span<const Point>(kOnColumns) : kLine;
 }
 
 Point getPlaceOfTriumph(size_t place) {

@@ -21,6 +21,7 @@
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
 #include "replay/Shouts.h"
+#include "replay/Surroundings.h"
 #include "replay/Volley.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
@@ -57,7 +58,6 @@ constexpr float kGround = 0.16f;
 
 /// When bows are drawn, before the teams run at each other.
 constexpr float kDraw = 0.25f;
-constexpr float kShotSize = 1.4f;
 
 constexpr float kArrivalSeconds = 2.6f;
 constexpr float kSkillSeconds = 1;
@@ -69,8 +69,6 @@ constexpr float kFlight = 0.8f;
 constexpr float kMoreBlows = 0.3f;
 /// After their foe has gone.
 constexpr float kJoy = 0.85f;
-/// Until the ground shakes below those who rejoice too early.
-constexpr float kTooEarly = 0.7f;
 constexpr float kUntilTriumph = 2.5f;
 
 /// Above the winners, as a share of the window.
@@ -125,21 +123,6 @@ const BaseSkill* findHelp(const ItemPiece& team, const ItemPiece& foe) {
     return nullptr;
 }
 
-/// What comes down on the beaten at the end: old walls and rocks crumble, woods and camps burn. Null on open ground.
-const char* getDownfall(FieldLook ground) {
-    switch (ground) {
-        case FieldLook::Ruins:
-        case FieldLook::Tombs:
-        case FieldLook::Rocks:
-            return "shot/stone.png";
-        case FieldLook::Woods:
-        case FieldLook::VarnsCamp:
-            return "shot/fire.png";
-        default:
-            return nullptr;
-    }
-}
-
 BattleSide getStronger(const BattlePiece& piece) {
     return isStronger(piece.defender, piece.attacker) ? BattleSide::Defence : BattleSide::Attack;
 }
@@ -181,9 +164,16 @@ bool ReplayRound::init(const RoundOptions& options) {
     }
     if (m_bIsLast) {
         comeCloser();
-        addDownfall(other(getStronger(options.piece)));
         addDuel();
     }
+    m_pSurroundings = add(Surroundings::create({.look = options.look,
+                                                .ground = options.ground,
+                                                .field = m_pField,
+                                                .light = getLight(options.look),
+                                                .beaten = other(getStronger(options.piece)),
+                                                .begins = m_fWait,
+                                                .blow = m_fWait + kWay + kPause + kStroke,
+                                                .isFirst = options.before == nullptr}));
     if (options.arrival) addArrival(*options.arrival, getSide(options.piece, options.arrival->side));
     addCry(options);
     return true;
@@ -224,26 +214,6 @@ void ReplayRound::addBlows() {
     }
 }
 
-void ReplayRound::addDownfall(BattleSide beaten) {
-    const char* picture = getDownfall(m_eLook);
-    if (picture == nullptr) return;
-    constexpr int kPieces = 4;
-    constexpr float kSeconds = 0.3f;
-    const float met = m_fWait + kWay + kPause + kStroke;
-    for (int i = 0; i < kPieces; ++i) {
-        const auto place = static_cast<float>(i);
-        const float wait = met + 0.06f * place;
-        const Point end = at(mirror(beaten, 0.1f + 0.09f * place), m_oGround.feet + 0.1f + 0.07f * scatter(i));
-        const Point start = end + Point{forward(beaten, 0.16f) * getWidth(), 0.4f * getHeight()};
-        Sprite* piece = m_pAbove->add(Sprite::create(picture), {.at = start, .z = kShotsZ, .scale = 1.3f * kShotSize});
-        if (piece == nullptr) return;
-        piece->setFlipX(beaten == BattleSide::Attack);
-        piece->setRotation(forward(other(beaten), 66));
-        piece->setVisible(false);
-        piece->run(sequence(delay(wait - kSeconds), ::show(), sineIn(moveTo(kSeconds, end)), removeSelf()));
-    }
-}
-
 void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& team = getSide(options.piece, side);
     const ItemPiece& foe = getSide(options.piece, other(side));
@@ -254,6 +224,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .team = team,
                                    .foe = foe,
                                    .field = options.field,
+                                   .litter = m_pLitter,
                                    .ground = options.ground,
                                    .look = options.look,
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
@@ -270,6 +241,11 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     if (options.before == nullptr) side == BattleSide::Attack ? army->march(kOpening) : army->shout(kBannerTime);
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     if (!isThere(team, before)) army->march(kWay, isLedAsBefore(team, before));
+    if (options.arrival) {
+        const bool hasCome = options.arrival->side == side;
+        if (hasCome && haveRisen(team)) army->rise();
+        army->run(sequence(delay(kWay), call({army, [=] { army->stare(kArrivalTime - kWay, hasCome); }})));
+    }
     army->run(clash(side, army, team));
     // At their feet, and behind those who run.
     for (int i = 0; i < (army->runs() ? 2 : 1); ++i) {
@@ -534,6 +510,7 @@ void ReplayRound::tellOutcome() {
 }
 
 void ReplayRound::leave() {
+    m_pSurroundings->leave();
     for (const Team& team : m_vecTeams) team.army->leave(team.leaves);
     if (m_pAbove != this) m_pAbove->removeAll();
     removeFromParent();

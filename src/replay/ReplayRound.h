@@ -8,6 +8,7 @@
 struct BattleVerdict;
 class BaseSkill;
 class Duel;
+class Surroundings;
 struct Arms;
 
 /// Another leader comes into the fight with all his men.
@@ -63,6 +64,8 @@ public:
     static constexpr float kBannerTime = 1.5f;
     /// So long all look at a leader who comes.
     static constexpr float kArrivalTime = 1.9f;
+    /// Until the ground shakes below those who rejoice too early.
+    static constexpr float kTooEarly = 0.7f;
     static Ref<ReplayRound> create(const RoundOptions& options) { return make<ReplayRound>(options); }
     bool init(const RoundOptions& options);
     /// Until the next one begins, if it waits so long for its fight.
@@ -80,9 +83,6 @@ public:
     void showEnd(const BattleVerdict& verdict, const std::array<FallenMen, 2>& fallen);
 
 private:
-    /// The ground itself has the last word.
-    void addDownfall(BattleSide beaten);
-
     /// From the first ranks to the middle of the fight.
     static constexpr float kFightUp = 0.15f;
 
@@ -139,6 +139,7 @@ private:
     Node* m_pField = nullptr;
     Node* m_pLitter = nullptr;
     Node* m_pAbove = nullptr;
+    Surroundings* m_pSurroundings = nullptr;
     int m_iNumber = 0;
     /// Null where there is none.
     Duel* m_pDuel = nullptr;

@@ -5,6 +5,7 @@
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/EventScenes.h"
+#include "sandbox/painter/FieldThings.h"
 #include "sandbox/painter/LastMen.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Places.h"
@@ -156,6 +157,10 @@ void poof(Brush& brush, const Subject&) {
         brush.star({star.x * size, star.y * size}, 4, 0.08f * size, 0.02f * size).fill(kGold.light);
 }
 
+void column(Brush& brush, const Subject& subject) {
+    field::column(brush, subject.number);
+}
+
 /// Below whoever is in the air.
 void shadow(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -226,6 +231,10 @@ Rows battle() {
         {"battle/side_*", sideBoard, 374, 160},
         {"battle/cut_*", onslaught, 960, 240},
         {"battle/near_*", foreground, 768, 440},
+        {"field/column_*", column, 110, 270},
+        {"field/boulder", scene, 170, 170, nullptr, field::boulder},
+        {"field/gravestone", scene, 150, 150, nullptr, field::gravestone},
+        {"field/beam", scene, 180, 70, nullptr, field::beam},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
         {"siege/horde", scene, 800, 140, nullptr, siege::horde},
         {"siege/foot", scene, 440, 578, nullptr, siege::towersFoot},

@@ -1,0 +1,16 @@
+#pragma once
+
+class Brush;
+
+/// What stands on a battlefield and has its part in the fight. None of it throws a shadow, for it falls, rolls or flies.
+namespace field {
+
+/// What is left of a column: so many of its drums.
+void column(Brush& brush, int drums);
+/// As round as a boulder can be.
+void boulder(Brush& brush);
+void gravestone(Brush& brush);
+/// A part of a gate.
+void beam(Brush& brush);
+
+}  // namespace field

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <vector>
+
+#include "replay/BattleField.h"
+#include "replay/Ground.h"
+
+/// What stands in the field of some places, and what both sides make of it.
+class Surroundings final : public Node {
+public:
+    struct Options {
+        FieldLook look;
+        Ground ground;
+        /// Among those who fight.
+        Node* field;
+        Color light;
+        BattleSide beaten;
+        /// In so many seconds.
+        float begins;
+        float blow;
+        bool isFirst;
+    };
+    static Ref<Surroundings> create(const Options& options) { return make<Surroundings>(options); }
+    bool init(const Options& options);
+    void leave();
+
+private:
+    /// As large as told, if it stood in front.
+    Sprite* stand(const char* picture, Point place, float size, Point anchor = {0.5f, 0.06f});
+    /// Robbers throw a rock at those who come, and get it back.
+    void addBoulders();
+    void throwBoulder(BattleSide side, float wait, Point end);
+    void addGraves();
+
+    Options m_oOptions{};
+    std::vector<Weak<Node>> m_vecThings;
+};
