@@ -2,7 +2,8 @@
 
 class Brush;
 
-/// What stands on a battlefield and has its part in the fight. None of it throws a shadow, for it falls, rolls or flies.
+/// What stands on a battlefield and has its part in the fight. None of it throws a shadow, for it falls, rolls or
+/// flies.
 namespace field {
 
 /// What is left of a column: so many of its drums.
