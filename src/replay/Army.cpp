@@ -313,6 +313,7 @@ void Army::fight() {
         const float wait = kUntilHit + kBetween * static_cast<float>(i - first);
         const auto [place, height] = getFall(i);
         m_vecSoldiers[i]->fall(wait, place, height);
+        m_vecFallen.push_back(m_vecSoldiers[i]);
     }
     m_vecSoldiers.erase(m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(first),
                         m_vecSoldiers.begin() + static_cast<std::ptrdiff_t>(end));
@@ -368,7 +369,9 @@ void Army::triumph() {
 }
 
 void Army::lookOn(float seconds) {
+    constexpr float kFlight = 0.7f;
     if (m_pLeader != nullptr) m_pLeader->setVisible(false);
+    for (const Ref<Fighter>& one : m_vecFallen) one->runHome(kFlight);
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i)
         m_vecSoldiers[i]->runTo(getPlaceInRing(i), seconds, i % 2 == 0 ? Fighter::kCheers : Fighter::kStands);
 }

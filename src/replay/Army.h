@@ -77,7 +77,8 @@ public:
     void cheer(float seconds);
     /// Takes the middle of the field, and cheers there.
     void triumph();
-    /// Steps back into a ring about the middle of the field, where the leaders meet.
+    /// Steps back into a ring about the middle of the field, where the leaders meet on foot. The
+    /// beaten make room, too.
     void lookOn(float seconds);
     /// Turns round and runs, below a white flag.
     void flee(float seconds);
@@ -135,6 +136,8 @@ private:
     Sprite* m_pHost = nullptr;
     /// Those in front come first.
     std::vector<Ref<Fighter>> m_vecSoldiers;
+    /// Some of them may have got up and gone.
+    std::vector<Ref<Fighter>> m_vecFallen;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

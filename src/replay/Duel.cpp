@@ -7,6 +7,7 @@
 #include "replay/LostTool.h"
 #include "uikit/AudioMgr.h"
 #include "uikit/BMLayout.h"
+#include "uikit/boxes/PassingLayer.h"
 #include "uikit/widgets/Effects.h"
 #include "uikit/widgets/Shake.h"
 
@@ -18,6 +19,8 @@ constexpr float kStill = 0.3f;
 constexpr float kThrown = 0.5f;
 static_assert(kRun + kStill + kThrown == Duel::kUntilDecided);
 
+/// Light falls on the winner, and all can be seen again.
+constexpr float kOpens = 0.4f;
 constexpr float kLastSteps = 0.15f;
 constexpr float kCloseness = 1.14f;
 constexpr ColorAlpha kDusk{8, 10, 26, 0};
@@ -37,7 +40,8 @@ constexpr float kSeat = 232;
 constexpr Point kBlow{0, 240};
 /// Of the loser's, behind the middle.
 constexpr Point kHand{60, 240};
-constexpr Point kToolLands{58, -14};
+constexpr Point kToolLands{88, -14};
+constexpr Point kBreast{0, 220};
 constexpr Point kHead{150, 330};
 constexpr Point kHeadBelow{226, 196};
 constexpr float kHat = 150;
@@ -70,7 +74,9 @@ void Duel::begin() {
     enter(m_oLoser);
     enter(m_oWinner);
     m_pStage->run(sequence(delay(kRun - kLastSteps), sineIn(scaleBy(kLastSteps, kCloseness)), call({this, &Duel::meet}),
-                           delay(kStill), call({this, &Duel::decide})));
+                           delay(kStill), call({this, &Duel::decide}), delay(kThrown),
+                           sineInOut(scaleBy(kOpens, 1 / kCloseness))));
+    m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
 
 void Duel::enter(Duellist& one) {
@@ -101,23 +107,34 @@ void Duel::leaveHorse(const Duellist& one) {
 
 void Duel::meet() {
     AudioMgr::sharedInstance().musicSwordCollide();
-    m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f}),
+    m_pStage->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.12f}),
                   {.at = kBlow, .z = kBlowZ, .scale = 1.7f});
     run(shake(14));
 }
 
 void Duel::decide() {
-    if (m_oWinner.body != nullptr) {
-        constexpr float kStep = 24;
-        constexpr float kUntilJoy = 0.25f;
-        const auto cheer = [this] { m_oWinner.body->setPicture(m_oWinner.getPicture("cheers")); };
-        m_oWinner.body->run(sequence(sineOut(moveBy(0.12f, m_oWinner.at(-kStep))), delay(kUntilJoy),
-                                     moveBy(0.1f, m_oWinner.at(kStep)), call({this, cheer}), hop(4, 1.2f, 30)));
-    }
+    celebrate();
     loseTool(*m_pStage, m_oLoser.look,
              {.from = m_oLoser.at(kHand.x, kHand.y), .to = m_oLoser.at(kToolLands.x, kToolLands.y), .order = kThings});
     loseHat();
     throwBack();
+}
+
+void Duel::celebrate() {
+    if (m_oWinner.body == nullptr) return;
+    constexpr float kStep = 80;
+    constexpr float kRaysWidth = 1100;
+    constexpr float kTurn = 8;
+    constexpr uint8_t kRaysOpacity = 100;
+    const auto shine = [this] {
+        const Point breast = m_oWinner.body->getPosition() + kBreast;
+        Sprite* rays = m_pStage->add(makeRays(kRaysWidth, kTurn), {.at = breast, .z = -1});
+        if (rays != nullptr) rays->setOpacity(kRaysOpacity);
+    };
+    // His blow has lifted the other one off his feet.
+    m_oWinner.body->setPicture(m_oWinner.getPicture("cheers"));
+    m_oWinner.body->run(
+        sequence(delay(kThrown), call({this, shine}), sineInOut(moveBy(0.3f, m_oWinner.at(-kStep))), hop(4, 1.2f, 30)));
 }
 
 void Duel::throwBack() {
@@ -131,6 +148,8 @@ void Duel::throwBack() {
                       {.at = m_oLoser.at(kSeat), .z = kBlowZ, .anchor = {0.5f, 0.16f}, .scale = 2});
         AudioMgr::sharedInstance().musicFallen();
     };
+    if (Sprite* shadow = m_pStage->add(Sprite::create("battle/shadow.png"), {.at = m_oLoser.at(kReach)}))
+        shadow->run(sequence(moveBy(kThrown, way), removeSelf()));
     m_oLoser.body->run(
         sequence(curveBy(kThrown, {way * 0.8f + up, way + up, way}), call({this, land}), hop(1, 0.16f, 16)));
 }

@@ -39,6 +39,7 @@ private:
     void leaveHorse(const Duellist& fighter);
     void meet();
     void decide();
+    void celebrate();
     void throwBack();
     void loseHat();
 

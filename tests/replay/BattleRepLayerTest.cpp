@@ -297,6 +297,39 @@ TEST_F(BattleRepLayerTest, ACaptainYieldsOnceNobodyIsLeftOfHisMen) {
     }
 }
 
+TEST_F(BattleRepLayerTest, LeadersFightItOutOnceNobodyIsLeftOfOneSide) {
+    struct Case {
+        int own;
+        /// None where nobody leads them.
+        const char* foesLeader;
+        int foes;
+        const char* loser;
+        const char* winner;
+    };
+    constexpr const char* kKell = "heroInfo { baseHeroInfoId: 1106911 level: 1 }";
+    const Case cases[] = {{90, kKell, 20, "duel/sits_8211069.png", "Maren wins!"},
+                          {20, kKell, 90, "duel/sits_2111001.png", "The rebels win!"},
+                          {90, "", 20, "duel/sits_8211069.png", "Maren wins!"}};
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.winner);
+        battleEnd report = parse(formatStr(R"(
+            roleInfo { roleName: "Maren" raceType: 1 troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
+                                                                 teamInfo { teamId: 1 soldierType: 120050 count: %d } } }
+            roleInfo { troopInfo { battleType: 0 %s teamInfo { teamId: 4 soldierType: 122050 count: %d } } })",
+                                           c.own, c.foesLeader, c.foes));
+        decideBattle(report);
+        const bool areBothLed = *c.foesLeader != '\0';
+        for (const bool skips : {true, false}) {
+            open(report, false);
+            for (int i = 0; i < 300 && !m_oRobot.sees(c.winner); ++i) pass(kFrame);
+            EXPECT_EQ(m_oRobot.sees(picture(c.loser)), areBothLed) << "it is told once he sits there";
+            if (skips) m_oRobot.tap("Skip");
+            pass(skips ? kFrame : 4);
+            EXPECT_FALSE(isOpen());
+        }
+    }
+}
+
 TEST_F(BattleRepLayerTest, TheFallenLieThereInTheNextRound) {
     const battleEnd report = parse(kSkirmish);
     ASSERT_GE(getBattlePieces(nullptr, report).size(), 3);
