@@ -906,10 +906,7 @@ Looks seated(Looks looks, Seat seat) {
     return looks;
 }
 
-}  // namespace
-
-void recruit(Brush& brush, int picture, Seat seat) {
-    const Looks looks = seated(looksOfHero(picture), seat);
+void atTable(Brush& brush, const Looks& looks, Seat seat) {
     sculpture::Light light = figure::lightOf(Tavern);
     // The hearth burns on the right of who sits on the left.
     if (seat == Seat::Left) {
@@ -924,6 +921,21 @@ void recruit(Brush& brush, int picture, Seat seat) {
                   brush.box(brush.all())
                       .fillAlong({0, brush.height() * 0.45f}, 0x1c0c1c, {0, brush.height()}, 0x1c0c1c, 0, 0.6f);
               });
+}
+
+}  // namespace
+
+void recruit(Brush& brush, int picture, Seat seat) {
+    atTable(brush, seated(looksOfHero(picture), seat), seat);
+}
+
+void toast(Brush& brush, int picture, Seat seat) {
+    Looks looks = seated(looksOfHero(picture), seat);
+    looks.tool = Mug;
+    looks.hand = seat == Seat::Right ? Other : Main;
+    looks.mood = Laugh;
+    looks.nod = -5;
+    atTable(brush, looks, seat);
 }
 
 void bannerman(Brush& brush, const Ink& house) {

@@ -64,6 +64,8 @@ void face(Brush& brush, int picture, Spirit spirit);
 enum class Seat : uint8_t { Left, Middle, Right };
 /// A hero who waits in the tavern, cut out, down to his hips.
 void recruit(Brush& brush, int picture, Seat seat);
+/// The same, who drinks to somebody.
+void toast(Brush& brush, int picture, Seat seat);
 /// The hero of a house, who holds up a pole that reaches far above him.
 void bannerman(Brush& brush, const Ink& house);
 /// The adviser, cut out, without a ground.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Format.h"
+#include "engine/actions/Actions.h"
 #include "engine/render/Pictures.h"
 #include "engine/render/Sprite.h"
 #include "engine/visuals/NineSlice.h"
@@ -164,7 +165,7 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
     const BaseHero* kind = hero->getBaseHero();
     m_pName->setText(kind != nullptr ? kind->getName() : std::string());
     setQuality(look, kind != nullptr ? kind->getType() : std::string());
-    setPortrait(look);
+    setPortrait();
     for (int i = 0; i < HeroLook::kMostStars; ++i)
         m_arrStars.at(static_cast<size_t>(i))->setPicture(look.getStar(i + 1));
     setGrowth(growth);
@@ -172,10 +173,11 @@ void RecruitItemLayer::setHero(const Ref<BaseHeroEx>& hero, float growth) {
     setPrice();
 }
 
-void RecruitItemLayer::setPortrait(const HeroLook& look) {
+bool RecruitItemLayer::showGuest(const char* deed) {
     constexpr std::array kSeats{"_left", "", "_right"};
+    const int picture = HeroLook(m_pHero->getNewId()).picture;
     const char* seat = kSeats.at(static_cast<size_t>(m_eSeat));
-    if (!m_pPortrait->setPicture(formatStr("tavern/guest_%d%s.png", look.picture, seat))) return;
+    if (!m_pPortrait->setPicture(formatStr("tavern/%s_%d%s.png", deed, picture, seat))) return false;
     // He sits behind the table, and is as large as there is room.
     const Size whole = m_pPortrait->getContentSize();
     const float table = BMLayout::toUnits(getNameFoot() + kNameHeight - kTableDown + kTableTop);
@@ -185,6 +187,32 @@ void RecruitItemLayer::setPortrait(const HeroLook& look) {
     m_pPortrait->setTextureRect({0, 0, whole.width, std::min(room / scale, whole.height)});
     m_pPortrait->setScale(scale);
     m_pPortrait->setPosition({getWidth() / 2, table});
+    return true;
+}
+
+void RecruitItemLayer::drink() {
+    constexpr float kDrinks = 1.1f;
+    constexpr float kHop = 8;
+    if (m_pHero == nullptr || !showGuest("toast")) return;
+    const Point up{0, BMLayout::toUnits(kHop)};
+    m_pPortrait->stopAllActions();
+    m_pPortrait->run(sequence(moveBy(0.1f, up), moveBy(0.1f, up * -1), delay(kDrinks),
+                              call({this, [this](Node*) { showGuest("guest"); }})));
+}
+
+void RecruitItemLayer::spinCoin() {
+    constexpr float kRises = 0.4f;
+    constexpr float kSize = 42;
+    const Point hand = m_pPortrait->getPosition() + Point{0.2f * getWidth(), 0};
+    Sprite* coin = add(Sprite::create("emblem/coin.png"), {.at = hand, .height = BMLayout::toUnits(kSize)});
+    if (coin == nullptr) return;
+    const Point high = hand + Point{0, 0.8f * m_pPortrait->getBoundingBox().height};
+    coin->run(turn(2 * kRises, 0, 1080));
+    coin->run(sequence(powerOut(moveTo(kRises, high), 2), powerIn(moveTo(kRises, hand), 2), removeSelf()));
+}
+
+void RecruitItemLayer::setPortrait() {
+    if (!showGuest("guest")) return;
     const Point foot = up(0.5f, getNameFoot());
     const auto above = [&](float pixels) {
         return foot + Point{0, BMLayout::toUnits(pixels - (m_bIsFirst ? kStarless : 0))};

@@ -28,6 +28,9 @@ public:
     /// Nobody pays for whom he has.
     void showPrice(bool isShown);
     void setHero(const Ref<BaseHeroEx>& hero, float growth);
+    /// He lifts his mug for a moment, and spins a coin.
+    void drink();
+    void spinCoin();
     /// The middle of the free place, and of his face.
     Point getFoot() const;
     Point getFace() const;
@@ -39,7 +42,9 @@ private:
     float getNameFoot() const;
     void addPortrait();
     void addStars();
-    void setPortrait(const HeroLook& look);
+    void setPortrait();
+    /// What he does at his table; false where no picture shows it.
+    bool showGuest(const char* deed);
     void setGrowth(float growth);
     void setQuality(const HeroLook& look, const std::string& type);
     void setSkill();

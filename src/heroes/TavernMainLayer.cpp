@@ -6,6 +6,7 @@
 #include "base/BMLog.h"
 #include "base/Format.h"
 #include "base/SceneTable.h"
+#include "engine/actions/Actions.h"
 #include "engine/visuals/ProgressBar.h"
 #include "heroes/HeroMoment.h"
 #include "heroes/LevelUpSparks.h"
@@ -25,6 +26,7 @@
 #include "uikit/Things.h"
 #include "uikit/boxes/BMMessageBox.h"
 #include "uikit/boxes/DiamondOffer.h"
+#include "uikit/boxes/Moment.h"
 #include "uikit/panels/Frames.h"
 #include "uikit/panels/PriceButton.h"
 #include "uikit/widgets/Buttons.h"
@@ -75,19 +77,9 @@ bool isEpic(const TavernOffer& offer) {
     return !offer.isRecruited && offer.heroId / 10 % 10 >= kEpic;
 }
 
-/// Of the guests whom he can pay, the place of the one of the highest quality; below 0 for none.
-int findBest(const Tavern& tavern) {
-    int best = -1;
-    int quality = 0;
-    for (int i = 0; i < kTavernOffers; ++i) {
-        const TavernOffer offer = getOffer(tavern, i);
-        const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
-        if (hero == nullptr || offer.isRecruited || !canPay(getRecruitPrice(*hero))) continue;
-        const int own = HeroLook(offer.heroId).quality;
-        if (own > quality) best = i;
-        quality = std::max(quality, own);
-    }
-    return best;
+bool isAffordable(const TavernOffer& offer) {
+    const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
+    return hero != nullptr && !offer.isRecruited && canPay(getRecruitPrice(*hero));
 }
 
 }  // namespace
@@ -105,6 +97,8 @@ bool TavernMainLayer::init() {
     refresh();
     for (const Row& row : m_arrRows) nameThing(*row.recruit, Thing::Recruit);
     observe(this, "event_refresh_event_hint", &TavernMainLayer::refresh);
+    constexpr float kBetweenTurns = 1.8f;
+    schedule({this, &TavernMainLayer::entertain}, {.every = kBetweenTurns});
     CoolingManager::sharedInstance()->setUpdateTimeTarget({this, &TavernMainLayer::refreshFreeRefreshes});
     return true;
 }
@@ -157,14 +151,16 @@ void TavernMainLayer::addRefresh() {
 void TavernMainLayer::refresh() {
     const Tavern* tavern = getTavern();
     if (tavern == nullptr) return closeScreen(this);
-    m_iBest = findBest(*tavern);
-    for (int i = 0; i < kTavernOffers; ++i)
-        showOffer(m_arrRows.at(static_cast<size_t>(i)), getOffer(*tavern, i), i == m_iBest);
+    m_bHasChoice = false;
+    for (int i = 0; i < kTavernOffers; ++i) {
+        const TavernOffer offer = getOffer(*tavern, i);
+        showOffer(m_arrRows.at(static_cast<size_t>(i)), offer);
+        m_bHasChoice |= isAffordable(offer);
+    }
     refreshFreeRefreshes();
 }
 
-void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer, bool isBest) {
-    setRank(row.recruit, isBest ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
+void TavernMainLayer::showOffer(const Row& row, const TavernOffer& offer) {
     const Ref<BaseHeroEx> hero = rowsOf<BaseHeroEx>().find(offer.heroId);
     if (hero != nullptr) row.card->setHero(hero, offer.growth);
     row.card->setVisible(hero != nullptr);
@@ -181,7 +177,7 @@ void TavernMainLayer::refreshFreeRefreshes() {
     if (m_pBar != nullptr) m_pBar->setPercent(100 * static_cast<float>(count) / kMostFreeRefreshes);
     const bool isRich = getMyRole()->getMoney() >= kTavernRefreshPrice;
     // Where nobody can be recruited, others may come.
-    setRank(m_pRefresh, m_iBest < 0 ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
+    setRank(m_pRefresh, !m_bHasChoice ? ButtonRank::Main : ButtonRank::Act, ButtonSize::LL);
     setPricedCaption(m_pRefresh, TranslateUI(count > 0 ? Text::RefreshForFree : Text::RefreshTavern), RsType::Diamond,
                      count > 0 ? 0 : kTavernRefreshPrice, isRich);
     setPale(*m_pRefresh, count == 0 && !isRich);
@@ -230,11 +226,27 @@ void TavernMainLayer::reqRecruitHero(int index, bool byDiamonds) {
     const auto respond = [this, index](int status) {
         respRecruitHero(status);
         if (status != iSUCCESS) return;
+        drinkToNewHero();
         showNewHero(getOffer(*getTavern(), index).heroId);
         RecruitItemLayer* card = m_arrRows.at(static_cast<size_t>(index)).card;
         showLevelUp(card, {"particles/texiao_shengji_0000%d.png", card->getFace()});
     };
     recruitHero(index, byDiamonds, {this, respond});
+}
+
+void TavernMainLayer::entertain() {
+    const size_t turn = m_uTurn++;
+    RecruitItemLayer* guest = m_arrRows.at(turn % m_arrRows.size()).card;
+    turn % 2 == 0 ? guest->drink() : guest->spinCoin();
+}
+
+void TavernMainLayer::drinkToNewHero() {
+    constexpr float kDrinks = 1;
+    for (const Row& row : m_arrRows) row.card->drink();
+    // He comes when they have drunk.
+    Node* toast = add(Node::create());
+    joinMoments(toast);
+    toast->run(sequence(delay(kDrinks), removeSelf()));
 }
 
 void TavernMainLayer::respRecruitHero(int status) {

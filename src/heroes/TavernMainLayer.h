@@ -30,8 +30,12 @@ private:
     /// Below the cards.
     void addRefresh();
     void refresh();
-    void showOffer(const Row& row, const TavernOffer& offer, bool isBest);
+    void showOffer(const Row& row, const TavernOffer& offer);
     void refreshFreeRefreshes();
+
+    /// One guest after the other shows off.
+    void entertain();
+    void drinkToNewHero();
 
     void callRefreshHeros();
     void reqRefreshHero();
@@ -41,8 +45,9 @@ private:
     void respRecruitHero(int status);
 
     std::array<Row, kTavernOffers> m_arrRows{};
-    /// Whom he should recruit, by his place; below 0 for nobody.
-    int m_iBest = -1;
+    /// Whether he can pay any of them.
+    bool m_bHasChoice = false;
+    size_t m_uTurn = 0;
     MenuItem* m_pRefresh = nullptr;
     Label* m_pCount = nullptr;
     ProgressBar* m_pBar = nullptr;

@@ -32,6 +32,11 @@ protected:
         guest.set_initgrowth(rowsOf<BaseHeroEx>().find(heroId / 100 * 100 + 11)->getGrowth());
         setOffer(*getTavern(), place, {heroId, guest.initgrowth()});
     }
+    /// He comes by himself, and goes so.
+    bool sawNewHero() {
+        const auto isSeen = [this] { return m_oRobot.sees("The hero is yours!"); };
+        return m_oRobot.until(isSeen) && m_oRobot.until([&] { return !isSeen(); });
+    }
     static Tavern* getTavern() { return getMyCity()->getTavern().get(); }
     static size_t countHeroes() { return DataModel::sharedInstance()->getHeroArray().size(); }
     static int countFree() { return CoolingManager::sharedInstance()->getTaverCoolingConfig().count; }
@@ -53,8 +58,9 @@ protected:
 TEST_F(TavernTest, ARecruitedHeroIsThereAtOnceAndStays) {
     open();
     tap("Recruit");
-    EXPECT_TRUE(m_oRobot.sees("The hero is yours!"));
-    m_oRobot.wait(3);
+    EXPECT_TRUE(m_oRobot.sees(picture("tavern/toast_11003_left.png"))) << "they drink to him";
+    EXPECT_TRUE(sawNewHero());
+    EXPECT_FALSE(m_oRobot.sees(picture("tavern/toast_11003_left.png")));
     EXPECT_EQ(m_oRobot.all("Recruit").size(), 2);
     EXPECT_TRUE(m_oRobot.sees(picture("SpecialUI/yinzhangyizhaomu.png")));
     EXPECT_EQ(countHeroes(), 4);
@@ -229,7 +235,7 @@ TEST_F(TavernTest, TheFirstMissionLeadsToAHeroAndBack) {
     EXPECT_FALSE(pointsAt("Recruit")) << "the choice is his";
     tap("Recruit");
     EXPECT_FALSE(pointsAt("Back")) << "he looks at his hero";
-    m_oRobot.until([this] { return !m_oRobot.sees("The hero is yours!"); });
+    EXPECT_TRUE(sawNewHero());
     EXPECT_TRUE(m_oRobot.until([&] { return pointsAt("Back"); })) << m_oRobot.describeScreen();
 }
 

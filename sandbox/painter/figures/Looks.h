@@ -145,7 +145,8 @@ struct Looks : Person, Head, Clothes {
         Sun,
         Torch,
         Quill,
-        WhiteCloth
+        WhiteCloth,
+        Mug
     };
     enum class Gaze : uint8_t { Left, Right };
     /// Where his story plays.

@@ -71,6 +71,11 @@ void recruit(Brush& brush, const Subject& subject) {
     people::recruit(brush, subject.number, kSeat);
 }
 
+template <people::Seat kSeat>
+void toast(Brush& brush, const Subject& subject) {
+    people::toast(brush, subject.number, kSeat);
+}
+
 /// Its fire is what lights the tavern.
 void hearth(Brush& brush, float x, float top) {
     const Point fire{x, top + 36};
@@ -314,6 +319,9 @@ Rows heroes() {
         {"tavern/guest_*", recruit<people::Seat::Middle>, 560, 424},
         {"tavern/guest_*_left", recruit<people::Seat::Left>, 560, 424},
         {"tavern/guest_*_right", recruit<people::Seat::Right>, 560, 424},
+        {"tavern/toast_*", toast<people::Seat::Middle>, 560, 424},
+        {"tavern/toast_*_left", toast<people::Seat::Left>, 560, 424},
+        {"tavern/toast_*_right", toast<people::Seat::Right>, 560, 424},
         {"tavern/room", taproom, 768, 1290},
         {"tavern/table", tavernTable, 256, 110},
         {"tavern/dusk", guestDusk, 64, 150},

@@ -6,9 +6,9 @@ void tool(Sculpture& sculpture, const Bones& bones, const Looks& looks) {
     if (looks.tool == Looks::Tool::Unarmed) return;
     using Make = void (*)(Sculpture&, const Holder&);
     /// In the order of the tools.
-    constexpr std::array<Make, 15> kMakes{sword, spear,  shield, banner, axe,   hammer, staff,     bow,
-                                          book,  potion, falcon, sun,    torch, quill,  whiteCloth};
-    static_assert(kMakes.size() == static_cast<size_t>(Looks::Tool::WhiteCloth));
+    constexpr std::array<Make, 16> kMakes{sword, spear,  shield, banner, axe,   hammer, staff,      bow,
+                                          book,  potion, falcon, sun,    torch, quill,  whiteCloth, mug};
+    static_assert(kMakes.size() == static_cast<size_t>(Looks::Tool::Mug));
     const Side side = looks.isTurnedRound() ? Side::Left : Side::Right;
     const Place& hand = bones.arm(side).hand;
     // What rests on the ground stands on its head, and an edge looks away from whose shoulder it lies on.

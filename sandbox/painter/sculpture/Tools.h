@@ -43,6 +43,9 @@ void quill(Sculpture& sculpture, const Holder& holder);
 /// Waved by whoever gives in.
 void whiteCloth(Sculpture& sculpture, const Holder& holder);
 
+/// A foaming one, held up to somebody.
+void mug(Sculpture& sculpture, const Holder& holder);
+
 /// Wood, wound with leather where it is held.
 void shaft(Sculpture& sculpture, const Place& grip, float from, float to, float radius);
 
