@@ -50,17 +50,21 @@ void addVisitor(Node* hall, const std::string& picture, float scale, float room)
 }
 
 /// Their hips are so high.
-void addMembers(Node* hall, const std::vector<std::string>& pictures, float scale, float hips, float size) {
+std::vector<Sprite*> addMembers(Node* hall, const std::vector<std::string>& pictures, float scale, float hips,
+                                float size) {
+    std::vector<Sprite*> members;
     const std::span<const Seat> seats =
         pictures.size() > std::size(kFewSeats) ? std::span<const Seat>(kSeats) : std::span<const Seat>(kFewSeats);
     // Who sits further away comes first.
     for (size_t i = std::min(seats.size(), pictures.size()); i-- > 0;) {
         const Ref<Sprite> member = Sprite::create(pictures[i]);
         if (member == nullptr) continue;
-        hall->add(member, {.at = {scale * BMLayout::toUnits(seats[i].middle), hips},
-                           .anchor = {0.5f, 0},
-                           .scale = size * scale * BMLayout::toUnits(seats[i].width) / member->getWidth()});
+        members.insert(members.begin(), hall->add(member, {.at = {scale * BMLayout::toUnits(seats[i].middle), hips},
+                                                           .anchor = {0.5f, 0},
+                                                           .scale = size * scale * BMLayout::toUnits(seats[i].width) /
+                                                                    member->getWidth()}));
     }
+    return members;
 }
 
 }  // namespace
@@ -86,9 +90,10 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
     hall->setClipping(true);
     const float scale = size.width / wall->getWidth();
     const auto units = [scale](float pixels) { return scale * BMLayout::toUnits(pixels); };
-    hall->add(wall, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = scale});
+    hall->add(wall, {.at = {size.width / 2, 0}, .z = -2, .anchor = {0.5f, 0}, .scale = scale});
     const float hips = scale * table->getHeight() - units(kHips);
     const float room = size.height - hips - units(options.header);
+    std::vector<Sprite*> members;
     if (options.isAudience && !options.members.empty()) {
         addVisitor(hall, options.members.front(), scale, room);
     } else {
@@ -100,11 +105,11 @@ Hall uiAddHall(Node* board, const HallOptions& options) {
             hall->add(Sprite::create(options.arms),
                       {.at = {size.width / 2, hips + room - std::max(high, above) / 2}, .height = high});
         }
-        addMembers(hall, options.members, scale, hips, grown);
+        members = addMembers(hall, options.members, scale, hips, grown);
     }
     hall->add(table, {.at = {size.width / 2, 0}, .anchor = {0.5f, 0}, .scale = scale});
     Node* front = hall->add(Node::create(), {.at = {units(kFrontSide), units(kFrontFoot)}});
     front->setContentSize(
         {size.width - 2 * units(kFrontSide), scale * table->getHeight() - units(kFrontTop + kFrontFoot)});
-    return {hall, front};
+    return {hall, front, table.get(), members};
 }

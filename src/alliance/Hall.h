@@ -5,6 +5,7 @@
 
 class Alliance;
 class Node;
+class Sprite;
 
 /// The pictures of the leader, and of others who follow him.
 std::vector<std::string> getPeople(const Alliance& alliance);
@@ -30,6 +31,9 @@ struct Hall {
     Node* scene = nullptr;
     /// The table's front, for texts.
     Node* front = nullptr;
+    Sprite* table = nullptr;
+    /// Those who sit there, in their order. What is added to the scene with z -1 stands behind them.
+    std::vector<Sprite*> members = {};
 };
 /// A board begins with the hall of an alliance, whose members sit at their table before the fire.
 Hall uiAddHall(Node* board, const HallOptions& options);

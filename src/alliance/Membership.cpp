@@ -4,22 +4,14 @@
 #include <string>
 #include <utility>
 
-#include "alliance/Hall.h"
-#include "base/Format.h"
-#include "engine/render/Sprite.h"
-#include "engine/text/Label.h"
+#include "alliance/Welcome.h"
 #include "localdb/Texts.h"
 #include "model/DataModel.h"
 #include "model/alliance/MyAlliance.h"
 #include "model/role/Role.h"
-#include "uikit/AudioMgr.h"
-#include "uikit/BMLayout.h"
 #include "uikit/Screens.h"
 #include "uikit/boxes/BMMessageBox.h"
-#include "uikit/boxes/Moment.h"
 #include "uikit/boxes/Toast.h"
-#include "uikit/panels/Crest.h"
-#include "uikit/panels/WholePicture.h"
 
 namespace {
 
@@ -40,32 +32,11 @@ bool isWayIn(AllianceTurn turn) {
     return turn == AllianceTurn::Founded || turn == AllianceTurn::Joined;
 }
 
-/// By all of them, at their table.
-void welcome() {
+/// Whoever has founded one sits there alone.
+void tellOfEntry() {
     const Alliance* alliance = getMyAlliance();
     if (getAllianceTurn() != AllianceTurn::Joined || alliance == nullptr) return tellOfMembership();
-    constexpr float kHallHeight = 0.62f;
-    const Ref<Node> table = Node::create();
-    table->setContentSize(BMLayout::size());
-    uiAddWholePicture(*table, "guide/table.png");
-    // Each of them has room to turn to him.
-    constexpr size_t kMostHosts = 3;
-    std::vector<std::string> hosts = getPeople(*alliance);
-    hosts.resize(std::min(hosts.size(), kMostHosts));
-    const Hall hall = uiAddHall(
-        table.get(), {.members = hosts, .height = kHallHeight, .rim = 0, .arms = getCrest(alliance->getName())});
-    if (hall.front != nullptr) {
-        const std::string greeting = formatStr(TranslateUI(Text::LeaderGreets), alliance->getLeaderName());
-        hall.front->add(
-            Label::create(greeting, {.font = "Title", .size = 32, .maxWidth = 0.9f * hall.front->getWidth()}),
-            {.at = hall.front->at(0.5f, 0.5f)});
-    }
-    showMoment({.text = TranslateUI(Text::WelcomeToAlliance),
-                .name = alliance->getName(),
-                .sound = &AudioMgr::musicWonderWon,
-                .facts = {formatStr("%s %d/%d", TranslateUI(Text::MembersColumn), alliance->getMemberCount(),
-                                    alliance->getMemberMax())},
-                .place = table});
+    showWelcome(*alliance);
 }
 
 }  // namespace
@@ -77,7 +48,7 @@ void followIntoAlliance(Layer* screen) {
         const auto enter = [left = Weak<Layer>(screen)](int) {
             if (!isMember()) return;
             if (left != nullptr && left->isRunning()) replaceScreen(left.get(), "AllianceMainLayer");
-            welcome();
+            tellOfEntry();
         };
         loadMyAlliance({DataModel::sharedInstance(), enter});
     });

@@ -1506,6 +1506,8 @@ enum class Text : int {
     NoInvitations = 11003,
     WelcomeToAlliance = 11004,
     LeaderGreets = 11005,
+    ManyToHelp = 11006,
+    TheyNeedYou = 11007,
     FindAlliance = 12001,
     ApplyToAlliance = 12002,
     RequestSent = 12003,

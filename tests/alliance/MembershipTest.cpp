@@ -180,6 +180,7 @@ TEST_F(MembershipTest, AnAllianceTakesTheLordAtOnceOrDecidesLater) {
     Node* start = openStart();
     tap("Find alliance");
     EXPECT_TRUE(m_oRobot.sees("Iron Oath"));
+    EXPECT_TRUE(m_oRobot.sees("Many to help") && m_oRobot.sees("They need you"));
     type("Dawn");
     tap(Sight("Search").in(a<AllianceSearchLayer>()));
     EXPECT_TRUE(m_oRobot.sees("No alliance found."));

@@ -158,6 +158,23 @@ void throneHall(Brush& brush, const Subject&) {
         .line(kGold.middle, 2);
 }
 
+/// It waits for somebody of this house.
+void freeChair(Brush& brush, const Subject& subject) {
+    const float w = brush.width();
+    const float h = brush.height();
+    const int house = std::min(subject.number, static_cast<int>(std::size(kHouseInks)) - 1);
+    prop::chair(brush, {w / 2, h}, 0.97f * h, *kHouseInks[house]);
+    brush.within({0.32f * w, 0.17f * h, 0.36f * w, 0.36f * w}, [&] { emblem::beastOf(house)(brush, kGold); });
+}
+
+void goblet(Brush& brush, const Subject&) {
+    // It is 8 units wide.
+    const float size = 9 * brush.width();
+    brush.within({(brush.width() - size) / 2, 0.94f * brush.height() - size, size, size}, [&] {
+        prop::goblet(brush, {50, 100});
+    });
+}
+
 /// A high chair with room for a sign on its back. The ink is that of its cloth.
 void seat(Brush& brush, const Subject& subject) {
     const Ink& cloth = inkOf(subject, kNavy);
@@ -290,6 +307,8 @@ Rows alliance() {
         {"alliance/vault", vault, 690, 788},
         {"alliance/heap", heapOfCoins, 640, 264},
         {"alliance/throne_hall", throneHall, 690, 788},
+        {"alliance/chair_*", freeChair, 220, 330},
+        {"alliance/goblet", goblet, 80, 100},
         {"alliance/seat", seat, 150, 200, &kNavy},
         {"alliance/seat_new", seat, 150, 200, &kRuby},
         {"alliance/wall_of_arms", wallOfArms, 690, 788},

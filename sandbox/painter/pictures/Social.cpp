@@ -35,6 +35,19 @@ void lordFigure(Brush& brush, const Subject& subject) {
     brush.within({0, -0.07f * size, size, size}, [&] { kLord(brush, static_cast<size_t>(subject.number)); });
 }
 
+/// On a small medallion, for a row of many.
+void lordHead(Brush& brush, const Subject& subject) {
+    const float half = brush.width() / 2;
+    const float size = 3.3f * half;
+    const Point head{0.6f, 0.62f};
+    const float radius = half - 3;
+    brush.circle({half, half}, radius).fillDown(0x5c7cb8, 0x263c70).inside([&] {
+        brush.within({half - head.x * size, half - head.y * size, size, size},
+                     [&] { lordAlone(brush, static_cast<size_t>(subject.number)); });
+    });
+    brush.circle({half, half}, radius).line(kGold.dark, 5).line(kGold.middle, 3);
+}
+
 /// Before a door, with room for his hat.
 void lordCalling(Brush& brush, const Subject& subject) {
     const float size = brush.width();
@@ -301,6 +314,7 @@ Rows social() {
         {"vista/told", told, 120, 48},
         {"lord/arms_*", pennon, 160, 160},
         {"lord/alone_*", lordFigure<lordAlone>, 284, 338},
+        {"lord/head_*", lordHead, 60, 60},
         {"lord/writes_*", lordFigure<lordWriting>, 284, 338},
         {"lord/caller_*", lordCalling, 462, 500},
         {"lord/place_?", lordsPlace, 300, 220},

@@ -1,6 +1,7 @@
 #include "uikit/panels/Finder.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "base/Format.h"
 #include "engine/controls/EditBox.h"
@@ -12,6 +13,7 @@
 #include "uikit/BMLayout.h"
 #include "uikit/KeepLoaded.h"
 #include "uikit/TextLook.h"
+#include "uikit/maps/NamePlate.h"
 #include "uikit/panels/Crest.h"
 #include "uikit/panels/LordParts.h"
 #include "uikit/panels/PanelParts.h"
@@ -42,7 +44,10 @@ constexpr float kAskY = 0.145f;
 constexpr float kHallEnd = 0.4f;
 constexpr float kFollowerHeight = 1.32f;
 constexpr float kFollowers[] = {0.2f, 0.09f, 0.31f};
-constexpr float kCrestHeight = 0.46f;
+constexpr float kCrestHeight = 0.4f;
+constexpr float kHeadsY = 0.43f;
+constexpr float kHeadHeight = 0.21f;
+constexpr Point kAppeal{0.2f, 0.13f};
 
 void addFollowers(Node* hall, const std::string& alliance) {
     for (size_t i = std::size(kFollowers); i-- > 0;) {
@@ -52,6 +57,24 @@ void addFollowers(Node* hall, const std::string& alliance) {
         hall->add(follower,
                   {.at = {kFollowers[i] * hall->getWidth(), -0.2f * height}, .anchor = {0.5f, 0}, .height = height});
     }
+}
+
+int countMembers(const Candidate& alliance) {
+    return std::atoi(alliance.note.c_str());
+}
+
+/// Small, all in a row.
+void addHeads(Node* card, const Candidate& alliance, float left, float width) {
+    constexpr int kMost = 12;
+    constexpr float kApart = 0.82f;
+    const float size = kHeadHeight * card->getHeight();
+    const int count = std::min(countMembers(alliance), kMost);
+    const float step = std::min(kApart * size, (width - size) / static_cast<float>(std::max(count - 1, 1)));
+    for (int i = 0; i < count; ++i)
+        card->add(Sprite::create(getFollowersHead(alliance.name, i + 1)),
+                  {.at = {left + static_cast<float>(i) * step, kHeadsY * card->getHeight()},
+                   .anchor = {0, 0.5f},
+                   .height = size});
 }
 
 }  // namespace
@@ -168,29 +191,42 @@ void Finder::fillLord(Node* card, const Candidate& candidate) {
               m_oOptions.named);
 }
 
+void Finder::addAppeal(Node* card, const Candidate& alliance) const {
+    const auto [fewest, most] = std::ranges::minmax(m_vecCandidates, {}, countMembers);
+    const int count = countMembers(alliance);
+    if (countMembers(fewest) == countMembers(most)) return;
+    const bool isLargest = count == countMembers(most);
+    if (!isLargest && count != countMembers(fewest)) return;
+    const TextStyle style{.font = "Title", .size = 30, .maxWidth = 0.9f * kHallEnd * card->getWidth()};
+    card->add(NamePlate::create(TranslateUI(isLargest ? Text::ManyToHelp : Text::TheyNeedYou), style),
+              {.at = card->at(kAppeal.x, kAppeal.y), .anchor = {0.5f, 0.5f}});
+}
+
 void Finder::fillAlliance(Node* card, const Candidate& candidate) {
     Node* hall = uiAddHallTo(card, 1);
     addFollowers(hall, candidate.name);
+    addAppeal(card, candidate);
     const float left = (kHallEnd + 0.04f) * card->getWidth();
     const float width = 0.96f * card->getWidth() - left;
     if (const Ref<Sprite> crest = Sprite::create(getCrest(candidate.name))) {
         const float high = kCrestHeight * card->getHeight();
-        card->add(crest, {.at = {left + high / 2, 0.68f * card->getHeight()}, .height = high});
+        card->add(crest, {.at = {left + high / 2, 0.75f * card->getHeight()}, .height = high});
         const float beside = left + 1.1f * high;
         const float room = width - 1.1f * high;
         card->add(Label::create(asWritten(candidate.name), {.font = "Title", .size = 42, .maxWidth = room}),
-                  {.at = {beside, 0.77f * card->getHeight()}, .anchor = {0, 0.5f}});
+                  {.at = {beside, 0.83f * card->getHeight()}, .anchor = {0, 0.5f}});
         card->add(Label::create(formatStr("%s %s", m_oOptions.note, candidate.note),
                                 {.size = 30, .color = kOnBoard.caption, .maxWidth = room}),
-                  {.at = {beside, 0.57f * card->getHeight()}, .anchor = {0, 0.5f}});
+                  {.at = {beside, 0.65f * card->getHeight()}, .anchor = {0, 0.5f}});
     }
+    addHeads(card, candidate, left, width);
     const float middle = (left + width / 2) / card->getWidth();
     if (candidate.state == Candidate::WasAsked) {
         card->add(
             Label::create(m_oOptions.asked, {.font = "Title", .size = 32, .color = kOnBoard.good, .maxWidth = width}),
-            {.at = card->at(middle, 0.2f)});
+            {.at = card->at(middle, 0.17f)});
     }
     if (candidate.state != Candidate::CanBeAsked) return;
     const auto ask = [this, id = candidate.id] { m_oOptions.act(id); };
-    nameThing(*uiAddButton(card, m_oOptions.ask, middle, 0.2f, {this, ask}, ButtonSize::LLL), m_oOptions.named);
+    nameThing(*uiAddButton(card, m_oOptions.ask, middle, 0.17f, {this, ask}, ButtonSize::LLL), m_oOptions.named);
 }

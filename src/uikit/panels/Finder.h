@@ -72,6 +72,8 @@ private:
     void fillRow(TableCell* row, int index);
     void fillLord(Node* card, const Candidate& candidate);
     void fillAlliance(Node* card, const Candidate& candidate);
+    /// Why he should choose the largest one, or the smallest.
+    void addAppeal(Node* card, const Candidate& alliance) const;
     /// Lords stand side by side; an alliance has a line of its own.
     size_t countInLine() const { return m_oOptions.hasCrests ? 1 : 3; }
 

@@ -40,6 +40,10 @@ int getLordNumber(std::string_view lord) {
     return 2 * (isOwn ? kLords : getNumberOf(lord, kLords)) + (isWoman ? 1 : 0);
 }
 
+int getFollowersNumber(std::string_view alliance, int number) {
+    return getNumberOf(std::string(alliance) + std::to_string(number), 2 * kLords);
+}
+
 }  // namespace
 
 std::string getLordPicture(const Role& lord) {
@@ -64,7 +68,11 @@ std::string getCaller(std::string_view lord) {
 }
 
 std::string getFollower(std::string_view alliance, int number) {
-    return formatStr("lord/alone_%d.png", getNumberOf(std::string(alliance) + std::to_string(number), 2 * kLords));
+    return formatStr("lord/alone_%d.png", getFollowersNumber(alliance, number));
+}
+
+std::string getFollowersHead(std::string_view alliance, int number) {
+    return formatStr("lord/head_%d.png", getFollowersNumber(alliance, number));
 }
 
 Node* uiAddHallTo(Node* card, int office) {

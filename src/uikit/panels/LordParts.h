@@ -20,6 +20,8 @@ std::string getLordPicture(const Role& lord);
 
 /// One of those who follow an alliance's leader, by his number.
 std::string getFollower(std::string_view alliance, int number);
+/// His head alone, small.
+std::string getFollowersHead(std::string_view alliance, int number);
 
 /// Fills a card with a part of an alliance's hall: somebody stands on its left, and the rest is for texts. Each office
 /// has a place of its own. Gives back what shows those who stand there.
