@@ -12,6 +12,7 @@
 #include "replay/Formation.h"
 #include "uikit/BMLayout.h"
 #include "uikit/TextLook.h"
+#include "uikit/boxes/PassingLayer.h"
 
 namespace {
 
@@ -75,6 +76,7 @@ bool Army::init(const Options& options) {
         addHost(options);
         addBanner(options.colours, team);
         addLeader(options);
+        if (options.hasWarBanner) addWarBanner(options);
     }
     addRanks(options);
     if (options.look == FieldLook::Ruins && m_eSide == BattleSide::Defence && options.round == 0 && !runs())
@@ -135,6 +137,17 @@ void Army::addLeader(const Options& options) {
                                                    .hero = getLook(options.team, options.colours),
                                                    .tall = kLeaderTall,
                                                    .light = options.light})));
+}
+
+void Army::addWarBanner(const Options& options) {
+    constexpr Point kPlace{124, 286};
+    constexpr float kBearerTall = 1.75f;
+    const int looks = getLooks(options.team.roleName, m_iType, options.colours);
+    m_pBearer = m_pFollowing->add(Sprite::create(formatStr("battle/leader_%d.png", looks)),
+                                  {.at = {kPlace.x, kPlace.y * m_oGround.depth},
+                                   .z = -toInt(kPlace.y),
+                                   .anchor = {0.5f, 0.05f},
+                                   .scale = kBearerTall * m_oGround.getSize(kPlace.y) * BMLayout::factor().value});
 }
 
 void Army::addRanks(const Options& options) {
@@ -215,6 +228,21 @@ void Army::march(float seconds, bool areOthersThere) {
 void Army::shout(float seconds) {
     if (!isManned(m_iType)) return;
     for (const Ref<Fighter>& one : m_vecSoldiers) one->hop(seconds, 11);
+}
+
+void Army::takeHeart() {
+    constexpr float kBetween = 0.1f;
+    if (m_pBearer == nullptr) return;
+    m_pBearer->add(makeLightBurst(420, 0), {.at = m_pBearer->at(0.45f, 0.8f), .z = -1});
+    m_pBearer->add(makeRays(360, 3), {.at = m_pBearer->at(0.45f, 0.8f), .z = -2});
+    for (size_t i = 0; i < m_vecSoldiers.size(); ++i) {
+        Fighter* one = m_vecSoldiers[i].get();
+        run(sequence(delay(kBetween * static_cast<float>(i + 1)), call({one, [one] { one->cheer(0.4f); }})));
+    }
+}
+
+void Army::loseHeart() {
+    for (const Ref<Fighter>& one : m_vecSoldiers) one->stagger();
 }
 
 void Army::rise() {

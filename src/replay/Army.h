@@ -26,6 +26,8 @@ public:
         FieldLook look = FieldLook::Meadow;
         /// Falls on all of them.
         Color light = kWhite;
+        /// One of them carries a great banner behind the others.
+        bool hasWarBanner = false;
         /// Whether it tells below it whose they are, and how many.
         bool isNamed = false;
         /// A kind of soldiers who fill every other rank, and shoot.
@@ -45,6 +47,10 @@ public:
 
     /// Comes from its own edge of the screen: the first ranks alone where all others are there.
     void march(float seconds, bool areOthersThere = false);
+    /// Light goes out from its great banner, and whoever sees it leaps for joy.
+    void takeHeart();
+    /// A blast throws the first ranks on their seats, for a moment.
+    void loseHeart();
     /// The dead come where their graves are.
     void rise();
     /// Cannot wait for the fight.
@@ -95,6 +101,7 @@ private:
     /// All those for whom there is no room in the first ranks.
     void addHost(const Options& options);
     void addLeader(const Options& options);
+    void addWarBanner(const Options& options);
     void addRanks(const Options& options);
     /// Whoever shoots from old ruins stands on their columns, until these fall.
     void climbColumns(Node& ground);
@@ -132,6 +139,8 @@ private:
     /// Null where nobody leads them.
     Ref<Fighter> m_pLeader;
     std::vector<Sprite*> m_vecBanners;
+    /// Null where nobody carries one.
+    Sprite* m_pBearer = nullptr;
     /// Null for a small army.
     Sprite* m_pHost = nullptr;
     /// Those in front come first.

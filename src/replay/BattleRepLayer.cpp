@@ -150,6 +150,7 @@ bool BattleRepLayer::init(const ReplayOrder& order) {
         gatherLastStand(m_vecPieces);
     }
     LOG_DEBUG("total hero number is:%d", heroes.size());
+    m_arrLuggage = {getLuggage(order.battle, BattleSide::Attack), getLuggage(order.battle, BattleSide::Defence)};
     m_eLook = order.look.value_or(getFieldLook(order.battle));
     addField(order.battle);
     m_oVerdict.emplace(order.battle);
@@ -297,6 +298,7 @@ void BattleRepLayer::refreshUI(int round) {
                                         .arrival = arrival,
                                         .seemsWon = seemsWon(round),
                                         .ground = {m_bIsReport ? kFeetOfReport : kFeetAlone, getDepth(m_bIsReport)},
+                                        .luggage = m_arrLuggage,
                                         .cries = kCries,
                                         .number = round,
                                         .fight = round + static_cast<int>(m_eLook)}),

@@ -78,6 +78,8 @@ private:
     RoundClock m_oClock;
     bool m_bIsReport = true;
     FieldLook m_eLook = FieldLook::Meadow;
+    /// By both sides.
+    std::array<Luggage, 2> m_arrLuggage;
     /// The player's side.
     BattleSide m_eOwn = BattleSide::Attack;
     void (AudioMgr::*m_pMusic)() = nullptr;

@@ -92,6 +92,16 @@ Ref<Action> Fighter::leap(float seconds, float height) const {
     return sequence(sineOut(moveBy(seconds / 2, up)), sineIn(moveBy(seconds / 2, up * -1)));
 }
 
+void Fighter::stagger() {
+    constexpr float kFalls = 0.3f;
+    constexpr float kOnSeat = 0.3f;
+    if (m_pBody == nullptr || m_bRides) return;
+    stop();
+    take(kReels);
+    m_pBody->run(leap(kFalls, 50));
+    run(sequence(delay(kFalls), taking(kSits), delay(kOnSeat), taking(kStands)));
+}
+
 void Fighter::rise(float wait) {
     constexpr float kSeconds = 0.5f;
     if (m_pBody == nullptr) return;

@@ -42,6 +42,8 @@ public:
     void runTo(Point place, float seconds, Pose then = kStands);
     /// Off the screen, behind him.
     void runHome(float seconds);
+    /// He falls on his seat, and gets up again.
+    void stagger();
     /// Out of his grave.
     void rise(float wait);
     /// On the spot, to frighten his foe.

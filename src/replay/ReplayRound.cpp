@@ -17,6 +17,7 @@
 #include "replay/Duel.h"
 #include "replay/EndRibbon.h"
 #include "replay/Ending.h"
+#include "replay/Formation.h"
 #include "replay/HeroCut.h"
 #include "replay/Reserve.h"
 #include "replay/RoundClock.h"
@@ -37,6 +38,8 @@ namespace {
 constexpr float kWay = 0.75f;
 constexpr float kPause = 0.75f;
 constexpr float kOpening = 1.2f;
+/// While they come.
+constexpr float kUntilHorn = 0.75f;
 constexpr float kStroke = 0.1875f;
 /// The last part of the pause, when they start to run.
 constexpr float kRun = 0.35f;
@@ -219,6 +222,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     const ItemPiece& foe = getSide(options.piece, other(side));
     const Colours colours = getColours(side, options.own);
     add(Reserve::create(side, colours, team), {.at = at(mirror(side, 0), kReserveY), .z = kReserve});
+    const Luggage luggage = options.luggage[side == BattleSide::Attack ? 0 : 1];
     Army* army = add(Army::create({.side = side,
                                    .colours = colours,
                                    .team = team,
@@ -228,6 +232,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .ground = options.ground,
                                    .look = options.look,
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
+                                   .hasWarBanner = luggage.hasBanner,
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0,
                                    .round = options.number,
@@ -238,7 +243,11 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     m_vecTeams.push_back(
         {.side = side, .team = team, .army = army, .falls = team.countAfter <= 0, .flees = flees, .leaves = leaves});
     // Whoever attacks comes, and the others wait for him.
-    if (options.before == nullptr) side == BattleSide::Attack ? army->march(kOpening) : army->shout(kBannerTime);
+    if (options.before == nullptr) {
+        side == BattleSide::Attack ? army->march(kOpening) : army->shout(kBannerTime);
+        if (luggage.hasBanner) run(sequence(delay(kOpening), call({army, &Army::takeHeart})));
+        if (luggage.hasHorn) run(sequence(delay(kUntilHorn), call({this, [this, side] { blowHorn(side); }})));
+    }
     const ItemPiece* before = options.before != nullptr ? &getSide(*options.before, side) : nullptr;
     if (!isThere(team, before)) army->march(kWay, isLedAsBefore(team, before));
     if (options.arrival) {
@@ -299,6 +308,24 @@ void ReplayRound::addVolley(BattleSide side, const Arms& arms) {
                            if (arms.spent != nullptr) foes->catchShots(arms.shot);
                            if (arms.isMagic) foes->becomeSheep();
                        }})));
+}
+
+void ReplayRound::blowHorn(BattleSide side) {
+    constexpr int kWaves = 3;
+    constexpr float kSeconds = 0.4f;
+    constexpr float kLips = 300;
+    AudioMgr::sharedInstance().musicTroopReady();
+    const Point from = m_oGround.at(side, kLeadersPlace) + Point{0, Ground::toUnits(kLips)};
+    for (int i = 0; i < kWaves; ++i) {
+        Sprite* wave = m_pAbove->add(Sprite::create("field/blast.png"), {.at = from, .z = kShotsZ, .scale = 0.3f});
+        if (wave == nullptr) break;
+        wave->setFlipX(side == BattleSide::Defence);
+        wave->setVisible(false);
+        const Point way{forward(side, 0.62f) * getWidth(), -0.1f * getHeight()};
+        wave->run(sequence(delay(0.12f * static_cast<float>(i)), ::show(),
+                           together(moveBy(kSeconds, way), scaleTo(kSeconds, 1.9f)), removeSelf()));
+    }
+    run(sequence(delay(kSeconds), call({getTeam(other(side)).army, &Army::loseHeart})));
 }
 
 void ReplayRound::addArrival(const Arrival& arrival, const ItemPiece& team) {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <array>
 #include <optional>
 
 #include "replay/Army.h"
 #include "replay/EndRibbon.h"
+#include "replay/Luggage.h"
 
 struct BattleVerdict;
 class BaseSkill;
@@ -45,6 +47,8 @@ struct RoundOptions {
     /// The winners rejoice too early: somebody comes in the next one.
     bool seemsWon = false;
     Ground ground = {};
+    /// By the attackers, and by the defenders.
+    std::array<Luggage, 2> luggage = {};
     /// Where they shout, up in the sky.
     float cries = 0.688f;
     /// Whether the armies tell whose they are, how many, and how many fall: no panels do.
@@ -104,6 +108,8 @@ private:
     void addTeam(BattleSide side, const RoundOptions& options);
     Ref<Action> clash(BattleSide side, Army* army, const ItemPiece& team);
     void addVolley(BattleSide side, const Arms& arms);
+    /// Whoever hears it sits down.
+    void blowHorn(BattleSide side);
     void addArrival(const Arrival& arrival, const ItemPiece& team);
     /// Whoever wins the round says so.
     void addCry(const RoundOptions& options);

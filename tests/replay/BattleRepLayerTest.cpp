@@ -535,6 +535,21 @@ TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     EXPECT_EQ(countFoes(), 18) << "all his men come with him";
 }
 
+TEST_F(BattleRepLayerTest, WhatTroopsHaveTakenAlongIsSeen) {
+    constexpr int kHorn = 15017;
+    constexpr int kBanner = 15018;
+    for (const int prop : {0, kHorn, kBanner}) {
+        battleEnd report = parse(kSkirmish);
+        if (prop != 0) report.mutable_roleinfo(0)->mutable_troopinfo(0)->add_propids(prop);
+        open(report);
+        pass(1);
+        EXPECT_EQ(m_oRobot.sees(picture("field/blast.png")), prop == kHorn) << prop;
+        EXPECT_EQ(m_oRobot.sees(picture("battle/leader_100121050.png")), prop == kBanner) << prop;
+        m_oRobot.tap("Back");
+        pass(1);
+    }
+}
+
 TEST_F(BattleRepLayerTest, LordVarnsGuardIsMetInHisCamp) {
     for (const bool areHis : {true, false}) {
         open(parse(formatStr(kVarnsCamp, areHis ? 127'140 : 122'050, areHis ? 127'120 : 122'040)), false);

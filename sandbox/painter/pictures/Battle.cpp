@@ -161,6 +161,23 @@ void column(Brush& brush, const Subject& subject) {
     field::column(brush, subject.number);
 }
 
+/// What a horn does to the air: it goes to the right.
+void blast(Brush& brush, const Subject&) {
+    const float w = brush.width();
+    const float h = brush.height();
+    for (const auto& [x, high, opacity] : {std::tuple{0.3f, 0.5f, 0.5f}, {0.56f, 0.72f, 0.75f}, {0.84f, 0.94f, 1.0f}}) {
+        const float half = 0.5f * high * h;
+        brush
+            .bend({{x * w - 0.2f * w, h / 2 - half},
+                   {x * w, h / 2 - 0.5f * half},
+                   {x * w + 0.08f * w, h / 2},
+                   {x * w, h / 2 + 0.5f * half},
+                   {x * w - 0.2f * w, h / 2 + half}})
+            .line(kGold.middle, 11, 0.7f * opacity)
+            .line(0xfffae0, 5, opacity);
+    }
+}
+
 /// Below whoever is in the air.
 void shadow(Brush& brush, const Subject&) {
     const Point middle{brush.width() / 2, brush.height() / 2};
@@ -234,6 +251,7 @@ Rows battle() {
         {"field/column_*", column, 110, 270},
         {"field/boulder", scene, 170, 170, nullptr, field::boulder},
         {"field/gravestone", scene, 150, 150, nullptr, field::gravestone},
+        {"field/blast", blast, 130, 190},
         {"field/beam", scene, 180, 70, nullptr, field::beam},
         {"siege/field", scene, 768, 1024, nullptr, siege::field},
         {"siege/horde", scene, 800, 140, nullptr, siege::horde},
