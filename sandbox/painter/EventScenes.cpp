@@ -1364,15 +1364,26 @@ void lowStage(Brush& brush, const Subject& subject) {
     carving::valance(brush, kValance, *subject.row.ink);
 }
 
+namespace {
+
+constexpr float kNearScene = 600;
+
+}  // namespace
+
+void onNearStage(Brush& brush, const Subject& subject) {
+    brush.within({brush.width() / 2 - kNearScene * kMiddle / 100, 0, kNearScene, kNearScene},
+                 [&] { subject.row.sign(brush); });
+}
+
 void nearStage(Brush& brush, const Subject& subject) {
-    constexpr float kScene = 600;
     constexpr float kCalm = 120;
+    constexpr float kFrom = kNearScene - 30;
     const float w = brush.width();
     const float h = brush.height();
     const uint32_t night = subject.row.ink->dark;
-    brush.within({w / 2 - kScene * kMiddle / 100, 0, kScene, kScene}, [&] { subject.row.sign(brush); });
-    brush.box({0, kScene - 30, w, kCalm}).fillAlong({0, kScene - 30}, night, {0, kScene - 30 + kCalm}, night, 0, 0.62f);
-    brush.box({0, kScene - 30 + kCalm, w, h - kScene}).fill(night, 0.62f);
+    onNearStage(brush, subject);
+    brush.box({0, kFrom, w, kCalm}).fillAlong({0, kFrom}, night, {0, kFrom + kCalm}, night, 0, 0.62f);
+    brush.box({0, kFrom + kCalm, w, h - kNearScene}).fill(night, 0.62f);
 }
 
 void listStage(Brush& brush, const Subject& subject) {

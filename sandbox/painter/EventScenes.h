@@ -22,6 +22,8 @@ void lowStage(Brush& brush, const Subject& subject);
 void listStage(Brush& brush, const Subject& subject);
 /// A scene as high as 600 pixels, whose ground goes on below it for texts.
 void nearStage(Brush& brush, const Subject& subject);
+/// A part of such a scene alone, whose picture begins at the same height and has the same middle.
+void onNearStage(Brush& brush, const Subject& subject);
 /// With little room below a large scene.
 void highStage(Brush& brush, const Subject& subject);
 /// With room for a row of things above the scene, and for another one below it.
@@ -60,6 +62,14 @@ void throne(Brush& brush, const Subject& subject);
 
 /// The mammoth in the snow before the hunters' torches.
 void hunt(Brush& brush);
+// What it is made of, from the back.
+void huntersCamp(Brush& brush);
+void mammoth(Brush& brush);
+/// The same when it has seen us.
+void angryMammoth(Brush& brush);
+void hunters(Brush& brush);
+/// It blows it into our eyes: a cloud in 100 by 100 units.
+void blownSnow(Brush& brush);
 /// Its ground.
 void snowyNight(Brush& brush);
 /// Three lords before a great wonder.

@@ -1,4 +1,5 @@
 #include <array>
+#include <cmath>
 
 #include "sandbox/painter/Backdrop.h"
 #include "sandbox/painter/Brush.h"
@@ -17,8 +18,9 @@ namespace {
 using backdrop::kMiddle;
 using people::Pose;
 
-/// Towards us, seen from below, with fire on one side and the moon on the other.
-void charge(Brush& brush) {
+/// Turned so far to the left; seen from below, with fire on one side and the moon on the other.
+void charge(Brush& brush, float aside) {
+    brush.soft(3, [&] { brush.ellipse({kMiddle + 4, 95}, 44, 5).fill(0x0c1830, 0.8f); });
     using sculpture::Place;
     using sculpture::Vector;
     sculpture::Sculpture sculpture({.towardsSun = Vector{0.65f, 0.3f, 0.7f}.unit(),
@@ -27,7 +29,7 @@ void charge(Brush& brush) {
                                     .ground = {0.3f, 0.34f, 0.46f},
                                     .towardsRim = Vector{-0.8f, 0.5f, -0.4f}.unit(),
                                     .rim = {0.7f, 0.95f, 1.4f}});
-    sculpture::mammoth(sculpture, Place().at({}, {.nod = -19}).at({}, {.aside = -34}), nullptr);
+    sculpture::mammoth(sculpture, Place().at({}, {.nod = -19}).at({}, {.aside = aside}), nullptr);
     sculpture.paint(brush, {kMiddle + 9, 98}, 0.265f);
 }
 
@@ -65,20 +67,47 @@ void brokenCamp(Brush& brush) {
 
 }  // namespace
 
-void hunt(Brush& brush) {
+void huntersCamp(Brush& brush) {
     snowyNight(brush);
     brokenCamp(brush);
-    brush.soft(3, [&] { brush.ellipse({kMiddle + 4, 95}, 44, 5).fill(0x0c1830, 0.8f); });
+}
+
+void mammoth(Brush& brush) {
+    charge(brush, -34);
+}
+
+void angryMammoth(Brush& brush) {
+    charge(brush, -4);
+}
+
+void blownSnow(Brush& brush) {
+    brush.circle({50, 50}, 50).fillOut(0xffffff, 0xdce8ff, 1, 0);
+    brush.soft(2, [&] {
+        for (int i = 0; i < 40; ++i) {
+            const float turn = 2.4f * static_cast<float>(i);
+            const float way = 46 * std::sqrt(static_cast<float>(i) / 40);
+            brush.circle({50 + way * std::cos(turn), 50 + way * std::sin(turn)}, 5 + 2 * std::sin(7 * turn))
+                .fill(i % 3 == 0 ? 0xc8dcf8 : 0xffffff, 0.8f);
+        }
+    });
+}
+
+void hunters(Brush& brush) {
     thrown(brush, {134, 46}, 20, 64, backdrop::kAxeman + 1'000'000, Pose::Strikes);
-    charge(brush);
     thrown(brush, {19, 34}, 23, -58, backdrop::kGuard + 1'000'000, Pose::Cheers);
-    thrown(brush, {110, 27}, 19, 152, backdrop::kArcher, Pose::Sits);
+    thrown(brush, {134, 18}, 19, 152, backdrop::kArcher, Pose::Sits);
     flurry(brush, {{{52, 98}, 8}, {{118, 97}, 9}});
     backdrop::company(brush, {0x101c4a, 0.1f, 0xffc27a},
                       {{{16, 97}, 28, backdrop::kArcher + 1'000'000, Pose::Strikes},
                        {{38, 104}, 31, backdrop::kGuard + 2'000'000, Pose::Strikes},
                        {{128, 103}, 34, backdrop::kAxeman, Pose::Strikes, true}});
     backdrop::drift(brush, 150, 0xffffff, 0.9f);
+}
+
+void hunt(Brush& brush) {
+    huntersCamp(brush);
+    mammoth(brush);
+    hunters(brush);
 }
 
 }  // namespace event

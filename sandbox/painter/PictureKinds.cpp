@@ -481,6 +481,10 @@ void scene(Brush& brush, const Subject& subject) {
     subject.row.sign(brush);
 }
 
+void whole(Brush& brush, const Subject& subject) {
+    brush.within(brush.all(), [&] { subject.row.sign(brush); });
+}
+
 void cityTop(Brush& brush, const Subject&) {
     const float w = brush.width();
     // The sky is seen through it.

@@ -157,6 +157,8 @@ void stoneInFlight(Brush& brush, const Subject& subject);
 
 /// A landscape, as large as the picture.
 void scene(Brush& brush, const Subject& subject);
+/// What is 100 by 100 units large fills the picture as it is, without an edge or a light of its own.
+void whole(Brush& brush, const Subject& subject);
 /// The land of a chapter of the copies by its number, and what stands for it on their map.
 void chapterGround(Brush& brush, const Subject& subject);
 void chapterSign(Brush& brush, const Subject& subject);

@@ -11,6 +11,7 @@
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "map/GuardCard.h"
+#include "map/MammothHunt.h"
 #include "map/NodeFacts.h"
 #include "model/DataModel.h"
 #include "model/world/WorldBoss.h"
@@ -43,8 +44,6 @@ constexpr float kPrizesWords = 426;
 constexpr float kWords = 490;
 constexpr float kWordsHeight = 84;
 constexpr float kSceneFoot = 530;
-/// So much of its picture lies above that: all feet do.
-constexpr float kSceneHeight = 664;
 
 constexpr float kPrizeScale = 0.86f;
 constexpr float kMargin = 0.06f;
@@ -88,16 +87,9 @@ float BossInfoLayer::up(float pixels) const {
 void BossInfoLayer::addScene() {
     const float top = getHeight() - BMLayout::toUnits(kPageHead);
     const float foot = BMLayout::toUnits(kSceneFoot);
-    Node* opening = m_pPanel->add(Node::create());
-    opening->setContentSize({getWidth(), top});
-    opening->setClipping(true);
-    if (Sprite* scene = opening->add(Sprite::create("boss/hunt.png"))) {
-        const float height = BMLayout::toUnits(kSceneHeight);
-        scene->setAnchor({0.5f, 1 - height / scene->getHeight()});
-        scene->setPosition({getWidth() / 2, foot});
-        scene->setScale(std::max((top - foot) / height, getWidth() / scene->getWidth()));
-    }
     const float strip = BMLayout::toUnits(kTimeHeight);
+    m_pHunt = m_pPanel->add(
+        MammothHunt::create(WorldBoss::getGrowth(getServiceOpenDays()), {{getWidth(), top}, foot, top - strip}));
     m_pPanel->add(ColorLayer::create(kStrip, {getWidth(), strip}), {.at = {0, top - strip}});
 }
 
@@ -164,7 +156,7 @@ void BossInfoLayer::eventTurnRebelToVillage(int nodeId) {
 void BossInfoLayer::callMilitary() {
     if (ShownLand::sm_eLandType != getLandIdOfMyCity() || isUnderProtection(m_oNode))
         return showToast(TranslateUI(Text::CantCrossToOtherLand));
-    openMilitary(m_oNode, this);
+    m_pHunt->provoke({this, [this] { openMilitary(m_oNode, this); }});
 }
 
 void BossInfoLayer::callViewBattle() {

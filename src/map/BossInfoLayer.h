@@ -6,6 +6,7 @@
 #include "protocol/VLProtocol.pb.h"
 
 class Label;
+class MammothHunt;
 
 /// Tells of the world boss, as long as he is there, and of those who defend him.
 class BossInfoLayer final : public Layer {
@@ -35,6 +36,7 @@ private:
     /// When he leaves. The model may know of the next evening by then.
     int64_t m_lEndMillis = 0;
     Node* m_pPanel = nullptr;
+    MammothHunt* m_pHunt = nullptr;
     Label* m_pTimeLeft = nullptr;
     MenuItem* m_pMilitary = nullptr;
     MenuItem* m_pViewBattle = nullptr;

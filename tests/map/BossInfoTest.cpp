@@ -79,6 +79,9 @@ TEST_F(BossInfoTest, IsFoughtByTroopsOfHisLand) {
     EXPECT_TRUE(m_oRobot.sees("Your troops can't cross to another land."));
     ShownLand::sm_eLandType = 2;
     m_oRobot.tap("Attack");
+    m_oRobot.wait(0.3f);
+    EXPECT_EQ(m_oRobot.find<OpenedScreen>(), nullptr) << "he turns to the player first";
+    m_oRobot.wait(1);
     EXPECT_NE(m_oRobot.find<OpenedScreen>(), nullptr);
 }
 

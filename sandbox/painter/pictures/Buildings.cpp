@@ -181,11 +181,6 @@ void freed(Brush& brush, const Subject& subject) {
                        [&] { brush.within(brush.all(), [&] { building::freed(brush, subject.number % 10, house); }); });
 }
 
-/// Flat, as ground is.
-void onGround(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { subject.row.sign(brush); });
-}
-
 /// Alone, as large as its picture.
 void sheep(Brush& brush) {
     brush.within({-250, -208, 600, 600}, [&] { prop::sheep(brush, {50, 50}, 1); });
@@ -321,8 +316,8 @@ Rows buildings() {
         {"growth/boat", standing, 72, 84, nullptr, building::boat},
         {"growth/ribbon", ribbon, 560, 150, &kNavy},
         {"growth/freed_*", freed, 172, 162},
-        {"growth/blight", onGround, 300, 240, nullptr, building::blight},
-        {"growth/bloom", onGround, 300, 240, nullptr, building::bloom},
+        {"growth/blight", whole, 300, 240, nullptr, building::blight},
+        {"growth/bloom", whole, 300, 240, nullptr, building::bloom},
         {"growth/sheep", icon, 44, 44, nullptr, sheep},
         {"story/gate", standing, 300, 272, nullptr, building::gateInSnow},
         {"story/wall", partOfWall, 360, 272, nullptr, building::wallInSnow<false>},

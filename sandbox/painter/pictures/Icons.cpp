@@ -16,10 +16,6 @@ namespace table {
 
 namespace {
 
-/// A sign that fills its picture: its outline tells what it means.
-void state(Brush& brush, const Subject& subject) {
-    brush.within(brush.all(), [&] { subject.row.sign(brush); });
-}
 void levelLock(Brush& brush, const Subject&) {
     emblem::padlock(brush, brush.all());
 }
@@ -111,21 +107,21 @@ Rows icons() {
         {"emblem/level", icon, 160, 160, nullptr, emblem::experience},
         {"emblem/fans", icon, 160, 160, nullptr, emblem::fans},
         {"emblem/horn", icon, 160, 160, nullptr, carving::horn},
-        {"state/free", state, 44, 44, nullptr, emblem::queueFree},
-        {"state/more", state, 44, 44, nullptr, emblem::queueTakesMore},
-        {"state/full", state, 44, 44, nullptr, emblem::queueFull},
+        {"state/free", whole, 44, 44, nullptr, emblem::queueFree},
+        {"state/more", whole, 44, 44, nullptr, emblem::queueTakesMore},
+        {"state/full", whole, 44, 44, nullptr, emblem::queueFull},
         {"state/highest", stamp, 170, 110, &kGold, emblem::tick},
-        {"state/there", state, 30, 30, nullptr, emblem::check},
-        {"state/lacking", state, 30, 30, nullptr, emblem::priceLacking},
+        {"state/there", whole, 30, 30, nullptr, emblem::check},
+        {"state/lacking", whole, 30, 30, nullptr, emblem::priceLacking},
         {"state/missed", stamp, 64, 64, &kStone, emblem::missed},
         {"state/padlock", icon, 48, 48, nullptr, emblem::lock},
         {"state/lock", levelLock, 92, 84},
-        {"state/won", state, 72, 72, nullptr, emblem::wonFlag},
-        {"state/next", state, 120, 120, nullptr, emblem::nextRays},
-        {"state/locked", state, 78, 78, nullptr, emblem::lockedGate},
-        {"state/lord", state, 104, 104, nullptr, emblem::lordsGate},
-        {"state/online", state, 38, 38, nullptr, emblem::online},
-        {"state/away", state, 34, 34, nullptr, emblem::away},
+        {"state/won", whole, 72, 72, nullptr, emblem::wonFlag},
+        {"state/next", whole, 120, 120, nullptr, emblem::nextRays},
+        {"state/locked", whole, 78, 78, nullptr, emblem::lockedGate},
+        {"state/lord", whole, 104, 104, nullptr, emblem::lordsGate},
+        {"state/online", whole, 38, 38, nullptr, emblem::online},
+        {"state/away", whole, 34, 34, nullptr, emblem::away},
         {"state/fallen", fallenPlate, 96, 32, &kLosses},
         {"state/beaten", fallenPlate, 96, 32, &kSpoils},
         // What a troop does.

@@ -498,7 +498,11 @@ Rows places() {
     rows.push_back({"realm/meadow", stage, 740, 420, nullptr, place::muster});
     rows.push_back({"ward/room", deepStage<26>, 768, 1290, nullptr, place::ward});
     rows.push_back({"ward/aisle", deepStage<50>, 768, 1290, nullptr, place::ward});
-    rows.push_back({"boss/hunt", event::nearStage, 1080, 1420, &kNavy, event::hunt});
+    rows.push_back({"boss/camp", event::nearStage, 1080, 1420, &kNavy, event::huntersCamp});
+    rows.push_back({"boss/mammoth", event::onNearStage, 640, 640, nullptr, event::mammoth});
+    rows.push_back({"boss/angry", event::onNearStage, 640, 640, nullptr, event::angryMammoth});
+    rows.push_back({"boss/hunters", event::onNearStage, 960, 640, nullptr, event::hunters});
+    rows.push_back({"boss/snow", whole, 400, 400, nullptr, event::blownSnow});
     rows.push_back({"vista/muster", parade<place::muster, 66>, 724, 330});
     rows.push_back({"vista/forming", parade<place::muster, 108>, 724, 352});
     rows.push_back({"vista/high_muster", parade<place::muster, 66>, 724, 510});

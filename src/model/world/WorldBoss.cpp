@@ -15,9 +15,19 @@ bool WorldBoss::isThere() {
     return isAnnounced() && sm_llBossTime <= getMillisServer();
 }
 
+namespace {
+
+constexpr int kHighest = 120;
+
+}  // namespace
+
 int WorldBoss::getHeroLevel(int day) {
-    constexpr int kHighest = 120;
     return std::min(kHighest, toInt(std::pow(static_cast<float>(day), 0.4f) * 20) + 2);
+}
+
+float WorldBoss::getGrowth(int day) {
+    const int first = getHeroLevel(1);
+    return static_cast<float>(getHeroLevel(day) - first) / static_cast<float>(kHighest - first);
 }
 
 int WorldBoss::getSoldierCount(int day) {

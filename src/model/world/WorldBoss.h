@@ -26,6 +26,8 @@ struct WorldBoss {
 
     /// Days count from 1.
     static int getHeroLevel(int day);
+    /// By that from 0 to 1.
+    static float getGrowth(int day);
     /// Of each kind.
     static int getSoldierCount(int day);
 };
