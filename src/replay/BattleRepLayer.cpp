@@ -431,8 +431,8 @@ void BattleRepLayer::endRound() {
         if (m_eLook == FieldLook::VarnsCamp) m_pPlace->setPicture(kBrokenGate);
         setOnFire(m_pPlace, m_eLook);
     }
-    m_pRound->run(sequence(delay((m_bIsReport ? kUntilEnd : kUntilClosed) + m_pRound->getMoreTime()),
-                           call({this, &BattleRepLayer::callRepEnd})));
+    const float wait = std::max(m_bIsReport ? kUntilEnd : kUntilClosed, m_pRound->getDuelTime());
+    m_pRound->run(sequence(delay(wait), call({this, &BattleRepLayer::callRepEnd})));
     if (m_bIsReport) return;
     // Whoever opened it tells the rest.
     m_pRound->run(sequence(delay(kUntilCheer), call({this, [this] { m_pRound->triumph(getWinners()); }})));

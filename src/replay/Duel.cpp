@@ -79,6 +79,11 @@ void Duel::begin() {
     m_pDusk->run(sequence(delay(kUntilDecided), fadeTo(kOpens, 0)));
 }
 
+void Duel::leave() {
+    constexpr float kSinks = 0.4f;
+    run(sequence(sineIn(moveBy(kSinks, {0, -0.6f * getHeight()})), removeSelf()));
+}
+
 void Duel::enter(Duellist& one) {
     leaveHorse(one);
     one.body =
@@ -114,8 +119,15 @@ void Duel::meet() {
 
 void Duel::decide() {
     celebrate();
+    const auto startle = [this] {
+        run(shake(7));
+        if (m_oLoser.body != nullptr) m_oLoser.body->run(hop(1, 0.24f, 42));
+    };
     loseTool(*m_pStage, m_oLoser.look,
-             {.from = m_oLoser.at(kHand.x, kHand.y), .to = m_oLoser.at(kToolLands.x, kToolLands.y), .order = kThings});
+             {.from = m_oLoser.at(kHand.x, kHand.y),
+              .to = m_oLoser.at(kToolLands.x, kToolLands.y),
+              .order = kThings,
+              .landed = {this, startle}});
     loseHat();
     throwBack();
 }

@@ -17,11 +17,15 @@ public:
     };
     /// Until one of them sits there.
     static constexpr float kUntilDecided = 1.35f;
+    /// Until all that flew has landed, and was looked at.
+    static constexpr float kSeconds = 2.7f;
 
     static Ref<Duel> create(const Options& options) { return make<Duel>(options); }
     /// Nothing is seen of them yet, but they get ready.
     bool init(const Options& options);
     void begin();
+    /// It sinks out of sight.
+    void leave();
 
 private:
     struct Duellist {

@@ -23,20 +23,24 @@ struct Light {
 constexpr Light kLight[] = {{11007, "duel/page.png"},   {11105, "duel/page.png"},    {11008, "duel/bubble.png"},
                             {11102, "duel/bubble.png"}, {11016, "duel/feather.png"}, {11019, "duel/spark.png"}};
 
-void strew(Node& stage, const char* picture, Point from, Point to, int order) {
-    constexpr int kPieces = 14;
-    constexpr float kFall = 0.7f;
+/// They burst out of it, and come down like snow.
+void strew(Node& stage, const char* picture, Point from, int order) {
+    constexpr int kPieces = 28;
+    constexpr float kHigh = 54;
+    constexpr float kBursts = 0.35f;
+    constexpr float kSways = 0.5f;
     for (int i = 0; i < kPieces; ++i) {
-        const float part = static_cast<float>(i) / kPieces;
-        const float aside = static_cast<float>(i * 5 % 7 - 3) * 26;
-        Sprite* piece = stage.add(Sprite::create(picture), {.at = from + (to - from) * part, .z = order});
+        Sprite* piece = stage.add(Sprite::create(picture), {.at = from, .z = order, .height = kHigh});
         if (piece == nullptr) return;
-        piece->setVisible(false);
+        const Point top = from + Point{static_cast<float>(i * 11 % kPieces - kPieces / 2) * 22,
+                                       static_cast<float>(i * 5 % 9) * 36 - 40};
+        const Point sway{i % 2 == 0 ? 34.0f : -34.0f, -70};
         piece->setRotation(50 * static_cast<float>(i));
-        piece->run(sequence(delay(0.5f * part), ::show(),
-                            together(sineInOut(moveBy(kFall, {aside, -90})), rotateBy(kFall, aside)),
-                            together(sineInOut(moveBy(kFall, {-aside, -110})), rotateBy(kFall, -2 * aside),
-                                     sequence(delay(kFall / 2), fadeOut(kFall / 2))),
+        piece->run(sequence(together(sineOut(moveTo(kBursts, top)), rotateBy(kBursts, 200)),
+                            together(sineInOut(moveBy(kSways, sway)), rotateBy(kSways, 2 * sway.x)),
+                            together(sineInOut(moveBy(kSways, {-sway.x, sway.y})), rotateBy(kSways, -2 * sway.x)),
+                            together(sineInOut(moveBy(kSways, sway)), rotateBy(kSways, 2 * sway.x),
+                                     sequence(delay(kSways / 2), fadeOut(kSways / 2))),
                             removeSelf()));
     }
 }
@@ -51,7 +55,7 @@ void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way) {
     if (light != std::end(kLight)) {
         constexpr float kFlight = 0.9f;
         const Point end = way.from + Point{3 * (way.from.x - way.to.x), 0} + Point{2 * way.from.x, kTop};
-        strew(stage, light->loses, way.from, way.from + (end - way.from) * 0.6f, way.order);
+        strew(stage, light->loses, way.from, way.order);
         tool->run(sequence(together(sineIn(moveTo(kFlight, end)), rotateBy(kFlight, 300)), removeSelf()));
         return;
     }
@@ -68,6 +72,6 @@ void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way) {
     if (stuck == nullptr) return;
     stuck->setVisible(false);
     // It trembles for a while.
-    stuck->run(sequence(delay(kUp + kDown), ::show(), rotateTo(0.05f, 7), rotateTo(0.08f, -5), rotateTo(0.08f, 3),
-                        rotateTo(0.08f, 0)));
+    stuck->run(sequence(delay(kUp + kDown), ::show(), call(way.landed), rotateTo(0.05f, 7), rotateTo(0.08f, -5),
+                        rotateTo(0.08f, 3), rotateTo(0.08f, 0)));
 }

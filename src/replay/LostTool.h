@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/core/Callback.h"
 #include "uikit/panels/HeroLook.h"
 
 class Node;
@@ -12,5 +13,7 @@ struct ToolsWay {
     Point to;
     /// In front of what it flies.
     int order;
+    /// It has come down.
+    Callback<Node*> landed;
 };
 void loseTool(Node& stage, const HeroLook& loser, const ToolsWay& way);

@@ -435,7 +435,10 @@ void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours col
               {.at = band->at(0.55f, 0.5f)});
     speak(0, kCallSeconds);
     if (m_bSeemsWon) return takeBack(*band);
-    band->run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(1.7f), fadeOut(0.25f), removeSelf()));
+    // The ribbon tells the same as soon as a duel is over.
+    constexpr float kLeaves = 0.25f;
+    const float stays = m_pDuel != nullptr ? Duel::kSeconds - Duel::kUntilDecided - kLeaves - 0.3f : 1.7f;
+    band->run(sequence(scaleTo(0.2f, 1.08f), scaleTo(0.1f, 1), delay(stays), fadeOut(kLeaves), removeSelf()));
 }
 
 void ReplayRound::takeBack(Node& band) {
@@ -523,8 +526,8 @@ void ReplayRound::beginDuel() {
     run(sequence(delay(Duel::kUntilDecided), call({this, &ReplayRound::tellOutcome})));
 }
 
-float ReplayRound::getMoreTime() const {
-    return m_pDuel != nullptr ? 1 : 0;
+float ReplayRound::getDuelTime() const {
+    return m_pDuel != nullptr ? Duel::kSeconds : 0;
 }
 
 void ReplayRound::tellOutcome() {
@@ -563,7 +566,7 @@ void ReplayRound::showEnd(const BattleVerdict& verdict, const std::array<FallenM
     const Team& winner = getTeam(winners);
     const Team& beaten = getTeam(other(winners));
     const bool isLed = winner.team.hero != nullptr && !winner.falls && !winner.flees;
-    if (m_pDuel != nullptr) m_pDuel->removeFromParent();
+    if (m_pDuel != nullptr) m_pDuel->leave();
     m_pDuel = nullptr;
     if (isLed) {
         // Most of his men leave the field to him.

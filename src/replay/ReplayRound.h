@@ -79,8 +79,8 @@ public:
     void leave();
     /// All run home, whoever's they are.
     void disperse(float seconds);
-    /// How much longer the last one takes where leaders fight it out.
-    float getMoreTime() const;
+    /// How long leaders fight it out when all others have fought.
+    float getDuelTime() const;
     /// The winners take the field, and cheer.
     void triumph(BattleSide winners);
     /// The battle is over: they do so about their leader, and a ribbon says who has won, and why.
