@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <functional>
+#include <span>
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
@@ -212,7 +213,12 @@ struct Land {
     void (*landmark)(Brush&) = nullptr;
     /// A whole camp of walls and gates, larger than what stands in other wilds, hides the ground there.
     bool isFortified = false;
+    std::span<const uint32_t> flowers = {};
 };
+
+constexpr uint32_t kMeadowFlowers[] = {0xfff6d8, 0xffd84a, 0xe8607a, 0xfff6d8, 0x9a86e8};
+constexpr uint32_t kPoppies[] = {0xe03a28, 0xe84a30, 0x5a80e0};
+constexpr uint32_t kPaleFlowers[] = {0xdfeaff, 0xb8c8f0};
 
 constexpr Matter kRock{{0xccc0b0, 0x80786e, 0x302e30}, diorama::Kind::Rock};
 
@@ -282,17 +288,17 @@ void cactus(Diorama& art, int number) {
 }
 
 /// In the order of the grounds.
-constexpr Land kLands[] = {{60, false, bush},
-                           {50, false, column, Land::Lies::Grass, 0, building::ruin},
-                           {40, true, gravestone},
-                           {150, true, stump},
-                           {50, true, boulders},
-                           {44, false, stook},
-                           {70, false, boulders, Land::Lies::Puddles},
-                           {60, true, boulders, Land::Lies::Grass, 0, nullptr, true},
-                           {60, false, bush, Land::Lies::River},
-                           {80, true, fir, Land::Lies::Grass, diorama::kSnow},
-                           {0, false, cactus}};
+constexpr Land kLands[] = {{.trees = 60, .stands = bush, .flowers = kMeadowFlowers},
+                           {.trees = 50, .stands = column, .landmark = building::ruin, .flowers = kMeadowFlowers},
+                           {.trees = 40, .areFirs = true, .stands = gravestone, .flowers = kPaleFlowers},
+                           {.trees = 150, .areFirs = true, .stands = stump, .flowers = kPaleFlowers},
+                           {.trees = 50, .areFirs = true, .stands = boulders, .flowers = kMeadowFlowers},
+                           {.trees = 44, .stands = stook, .flowers = kPoppies},
+                           {.trees = 70, .stands = boulders, .lies = Land::Lies::Puddles},
+                           {.trees = 60, .areFirs = true, .stands = boulders, .isFortified = true},
+                           {.trees = 60, .stands = bush, .lies = Land::Lies::River, .flowers = kMeadowFlowers},
+                           {.trees = 80, .areFirs = true, .stands = fir, .snow = diorama::kSnow},
+                           {.stands = cactus}};
 
 const Land& landOf(int number) {
     return kLands[static_cast<size_t>(number) % std::size(kLands)];
@@ -383,6 +389,83 @@ void trodden(Brush& brush, const Ground& ground) {
     }
 }
 
+/// Clouds pass over the ground.
+void passingClouds(Brush& brush, const Ground& ground) {
+    struct Patch {
+        Point at;
+        float wide;
+        bool isLight;
+    };
+    constexpr Patch kPatches[] = {{{0.16f, 0.2f}, 0.3f, true},   {{0.8f, 0.14f}, 0.24f, false},
+                                  {{0.46f, 0.42f}, 0.36f, true}, {{0.02f, 0.6f}, 0.4f, false},
+                                  {{0.92f, 0.66f}, 0.44f, true}, {{0.5f, 0.9f}, 0.5f, false}};
+    const float w = brush.width();
+    const float top = brush.height() * kHorizon;
+    const float deep = brush.height() - top;
+    for (const auto& [at, wide, isLight] : kPatches) {
+        const uint32_t color = isLight ? ground.light : mixed(ground.near, 0x08101c, 0.5f);
+        brush.ellipse({w * at.x, top + deep * at.y}, w * wide, deep * (0.04f + 0.12f * at.y))
+            .fillOut(color, color, isLight ? 0.26f * ground.brightness : 0.34f, 0);
+    }
+}
+
+/// Where its middle is, and half of its width, so far towards our feet: as shares of the width.
+std::pair<float, float> roadAt(float near) {
+    return {0.74f - 0.42f * std::sqrt(near) + 0.07f * std::sin(7 * near), 0.008f + 0.15f * near};
+}
+
+/// It comes from what they fight for, and wheels have worn it.
+void road(Brush& brush, const Ground& ground, bool isSnowy) {
+    const float w = brush.width();
+    const float top = brush.height() * kHorizon + 6;
+    const float deep = brush.height() - top;
+    const auto at = [&](float share, float side) {
+        const auto [middle, half] = roadAt(share);
+        return Point{w * (middle + side * half), top + deep * share};
+    };
+    const auto strip = [&](float from, float to) -> Brush& {
+        constexpr int kSteps = 24;
+        std::vector<Point> line;
+        for (int i = 0; i <= kSteps; ++i) line.push_back(at(static_cast<float>(i) / kSteps, from));
+        for (int i = kSteps; i >= 0; --i) line.push_back(at(static_cast<float>(i) / kSteps, to));
+        return brush.polygon(line);
+    };
+    const uint32_t light = mixed(0xd8b482, ground.far, ground.isNight ? 0.75f : isSnowy ? 0.6f : 0.3f);
+    const uint32_t dark = mixed(0x7a5836, ground.near, ground.isNight ? 0.8f : isSnowy ? 0.6f : 0.3f);
+    brush.soft(7, [&] { strip(-1.12f, 1.12f).fillDown(light, dark, 0.7f); });
+    strip(-0.9f, 0.9f).inside([&] {
+        outdoors::soil(brush, {0, top - 4, w, deep + 4}, {light, dark, [top](float) { return top - 4; }, deep, w / 2});
+    });
+    brush.soft(3, [&] {
+        for (const float rut : {-0.5f, 0.42f})
+            strip(rut - 0.1f, rut + 0.1f).fillDown(dark, mixed(dark, 0x140c08, 0.4f), 0.5f);
+    });
+}
+
+/// They grow in clumps, and stand in nobody's way.
+void flowers(Brush& brush, const Ground& ground, std::span<const uint32_t> colors) {
+    const float w = brush.width();
+    const float top = brush.height() * kHorizon;
+    const float deep = brush.height() - top;
+    Dice dice(23);
+    for (int clump = 0; clump < 34; ++clump) {
+        const float share = dice.between(0.06f, 0.98f);
+        const float across = dice.share();
+        const auto [road, half] = roadAt(share);
+        if (std::abs(across - road) < 1.5f * half) continue;
+        const Point middle{w * across, top + deep * share};
+        const float size = 0.8f + 3.4f * share;
+        const uint32_t color =
+            mixed(colors[static_cast<size_t>(clump) % colors.size()], ground.near, ground.isNight ? 0.5f : 0.0f);
+        for (int i = 0; i < 9; ++i) {
+            const Point flower = middle + Point{dice.between(-9, 9), dice.between(-3, 3)} * size;
+            brush.ellipse(flower + Point{0, 0.7f * size}, 0.9f * size, 0.5f * size).fill(ground.grass.dark, 0.5f);
+            brush.circle(flower, 0.75f * size).fill(color);
+            brush.circle(flower - Point{0.15f, 0.2f} * size, 0.3f * size).fill(mixed(color, 0xffffff, 0.6f));
+        }
+    }
+}
+
 /// All that both sides share.
 void country(Brush& brush, int number) {
     const Ground& ground = battlefield::groundOf(number);
@@ -401,7 +484,10 @@ void country(Brush& brush, int number) {
                         .high = land.areFirs ? 74.0f : 52.0f,
                         .count = land.trees,
                         .areFirs = land.areFirs});
+    passingClouds(brush, ground);
+    if (land.lies != Land::Lies::River) road(brush, ground, land.snow != 0);
     trodden(brush, ground);
+    if (!land.flowers.empty()) flowers(brush, ground, land.flowers);
     constexpr float kLandmark = 190;
     if (land.landmark != nullptr)
         brush.within({0.5f * (w - kLandmark), top + 34 - 0.86f * kLandmark, kLandmark, kLandmark},

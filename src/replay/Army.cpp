@@ -79,6 +79,7 @@ bool Army::init(const Options& options) {
         if (options.hasWarBanner) addWarBanner(options);
     }
     addRanks(options);
+    if (options.riders != 0 && m_eManner == Manner::Storms && m_bIsStronger) addRiders(options);
     if (options.look == FieldLook::Ruins && m_eSide == BattleSide::Defence && options.round == 0 && !runs())
         climbColumns(options.litter != nullptr ? *options.litter : *m_pField);
     if (options.isNamed || options.isNamedAbove) addSign(options);
@@ -173,6 +174,20 @@ void Army::addRanks(const Options& options) {
         i >= first&& i < end ? m_vecSoldiers[i]->prepare({Fighter::kReels, Fighter::kTumbles, Fighter::kSits})
                              : m_vecSoldiers[i]->prepare({Fighter::kParries, Fighter::kCheers});
     }
+}
+
+void Army::addRiders(const Options& options) {
+    // One behind the other, nearer to us than all who fight.
+    constexpr Point kPlaces[] = {{-560, -14}, {-850, 4}, {-1140, -10}, {-1430, 0}};
+    const int looks = getLooks(options.team.roleName, options.riders, options.colours);
+    for (size_t i = 0; i < std::size(kPlaces); ++i)
+        m_vecRiders.emplace_back(m_pField->add(Fighter::create({.side = m_eSide,
+                                                                .ground = m_oGround,
+                                                                .home = kPlaces[i],
+                                                                .looks = looks + kNeighbour * static_cast<int>(i),
+                                                                .tall = kRidersTall,
+                                                                .light = options.light})));
+    for (const Ref<Fighter>& rider : m_vecRiders) rider->prepare({Fighter::kRuns});
 }
 
 void Army::climbColumns(Node& ground) {
@@ -284,8 +299,14 @@ Point Army::getPlaceOfBlow(size_t man) const {
 
 void Army::charge(float seconds) {
     if (!runs()) return;
-    // Those who are weaker don't come out from below their shields.
-    const bool goes = m_eManner != Manner::Braces && (m_eManner != Manner::Storms || m_bIsStronger);
+    constexpr float kThrough = 2200;
+    for (const Ref<Fighter>& rider : m_vecRiders) {
+        rider->runTo(rider->getHome() + Point{kThrough, 0}, 3 * seconds);
+        rider->run(sequence(delay(3 * seconds), removeSelf()));
+    }
+    // Those who are weaker don't come out from below their shields, nor do those for whom others ride.
+    const bool goes =
+        m_eManner != Manner::Braces && (m_eManner != Manner::Storms || (m_bIsStronger && m_vecRiders.empty()));
     const size_t running = m_eManner == Manner::Meets    ? countPairs()
                            : m_eManner == Manner::Storms ? std::min(m_vecSoldiers.size(), m_iFoes)
                                                          : m_vecSoldiers.size();
@@ -440,6 +461,7 @@ void Army::leave(bool isRelieved) {
         soldier->runHome(kSeconds);
         soldier->run(sequence(delay(kSeconds), removeSelf()));
     }
+    for (const Ref<Fighter>& rider : m_vecRiders) rider->removeFromParent();
     if (m_pLeader != nullptr) m_pLeader->removeFromParent();
     removeFromParent();
 }

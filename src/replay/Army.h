@@ -28,6 +28,8 @@ public:
         Color light = kWhite;
         /// One of them carries a great banner behind the others.
         bool hasWarBanner = false;
+        /// A kind of them who break through those who shoot, if the others don't ride; 0 for none.
+        int riders = 0;
         /// Whether it tells below it whose they are, and how many.
         bool isNamed = false;
         /// A kind of soldiers who fill every other rank, and shoot.
@@ -102,6 +104,8 @@ private:
     void addHost(const Options& options);
     void addLeader(const Options& options);
     void addWarBanner(const Options& options);
+    /// They wait beyond the edge.
+    void addRiders(const Options& options);
     void addRanks(const Options& options);
     /// Whoever shoots from old ruins stands on their columns, until these fall.
     void climbColumns(Node& ground);
@@ -147,6 +151,8 @@ private:
     std::vector<Ref<Fighter>> m_vecSoldiers;
     /// Some of them may have got up and gone.
     std::vector<Ref<Fighter>> m_vecFallen;
+    /// Of other teams.
+    std::vector<Ref<Fighter>> m_vecRiders;
     /// Null where nobody asks.
     Label* m_pCount = nullptr;
 };

@@ -2,6 +2,7 @@
 
 #include "model/battle/BattleType.h"
 #include "protocol/VLProtocol.pb.h"
+#include "replay/Formation.h"
 
 Luggage getLuggage(const battleEnd& battle, BattleSide side) {
     constexpr int kWarHorn = 15017;
@@ -10,6 +11,9 @@ Luggage getLuggage(const battleEnd& battle, BattleSide side) {
     for (const auto& role : battle.roleinfo()) {
         for (const auto& troop : role.troopinfo()) {
             if (isAttacker(static_cast<BattleType>(troop.battletype())) != (side == BattleSide::Attack)) continue;
+            for (const auto& team : troop.teaminfo()) {
+                if (team.count() > 0 && isOnHorse(team.soldiertype())) luggage.riders = team.soldiertype();
+            }
             for (const int prop : troop.propids()) {
                 luggage.hasBanner = luggage.hasBanner || prop == kBattleBanner;
                 luggage.hasHorn = luggage.hasHorn || prop == kWarHorn;

@@ -4,9 +4,11 @@
 
 class battleEnd;
 
-/// What the troops of a side have taken along into battle, as far as one sees or hears it.
+/// Who and what goes into battle with the troops of a side, as far as one sees or hears it.
 struct Luggage {
     bool hasBanner = false;
     bool hasHorn = false;
+    /// A kind of riders among them; 0 for none.
+    int riders = 0;
 };
 Luggage getLuggage(const battleEnd& battle, BattleSide side);

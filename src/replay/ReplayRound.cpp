@@ -233,6 +233,7 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
                                    .look = options.look,
                                    .light = haveRisen(team) ? kMoonlight : getLight(options.look),
                                    .hasWarBanner = luggage.hasBanner,
+                                   .riders = options.before == nullptr ? luggage.riders : 0,
                                    .isNamed = options.areNamed,
                                    .others = side == BattleSide::Attack ? options.archers : 0,
                                    .round = options.number,
@@ -372,6 +373,7 @@ void ReplayRound::addCall(BattleSide side, const RoundOptions& options) {
     const float width = getWidth();
     Sprite* band = m_pAbove->add(createInColours("call", getColours(side, m_eOwn)), {.z = kCaller});
     if (band == nullptr) return;
+    m_pCall = band;
     band->setPassesOpacity(true);
     band->add(Sprite::create(getArms(winner.soldierType).sign),
               {.at = band->at(mirror(side, kSignX), 0.5f), .scale = 1.4f});
@@ -427,6 +429,7 @@ void ReplayRound::dimField(float wait, float seconds) {
 }
 
 void ReplayRound::tellEnd(const std::string& text, const char* sign, Colours colours) {
+    if (m_pCall != nullptr) m_pCall->removeFromParent();
     Sprite* band =
         m_pAbove->add(createInColours("call", colours), {.at = at(0.5f, m_fCries - 0.02f), .z = kLost, .scale = 0.3f});
     band->setPassesOpacity(true);

@@ -145,6 +145,8 @@ private:
     Node* m_pField = nullptr;
     Node* m_pLitter = nullptr;
     Node* m_pAbove = nullptr;
+    /// What somebody shouts.
+    Weak<Node> m_pCall;
     Surroundings* m_pSurroundings = nullptr;
     int m_iNumber = 0;
     /// Null where there is none.

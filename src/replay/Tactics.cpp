@@ -6,9 +6,9 @@
 namespace {
 
 /// On both sides of the field's middle, and none of them before another one.
-constexpr Point kSheltered[] = {{-66, 92}, {-232, 118}, {-168, 0}, {-214, 214}};
+constexpr Point kSheltered[] = {{-44, 98}, {-250, 112}, {-152, 0}, {-214, 214}};
 /// Before the first ranks of those who shoot; the others fall with them.
-constexpr Point kStormed[] = {{66, 0}, {-34, 80}, {62, 186}, {-40, 260}};
+constexpr Point kStormed[] = {{30, 0}, {-84, 84}, {20, 190}, {-90, 260}};
 /// A wall of spears.
 constexpr Point kBraced[] = {{-40, 0}, {-150, 66}, {-46, 140}, {-150, 210}};
 /// From a side's edge to beyond the other one.
