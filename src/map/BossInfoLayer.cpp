@@ -7,7 +7,6 @@
 #include "base/Format.h"
 #include "base/NodeId.h"
 #include "engine/render/Pictures.h"
-#include "engine/visuals/ColorLayer.h"
 #include "engine/visuals/NineSlice.h"
 #include "localdb/Texts.h"
 #include "map/GuardCard.h"
@@ -33,7 +32,6 @@ namespace {
 constexpr float kTimeDown = 118;
 /// Of the dark strip on which it stands.
 constexpr float kTimeHeight = 68;
-constexpr ColorAlpha kStrip = deepBlue(190);
 
 // Up from the page's foot, in pixels.
 constexpr float kButtons = 58;
@@ -90,7 +88,8 @@ void BossInfoLayer::addScene() {
     const float strip = BMLayout::toUnits(kTimeHeight);
     m_pHunt = m_pPanel->add(
         MammothHunt::create(WorldBoss::getGrowth(getServiceOpenDays()), {{getWidth(), top}, foot, top - strip}));
-    m_pPanel->add(ColorLayer::create(kStrip, {getWidth(), strip}), {.at = {0, top - strip}});
+    m_pPanel->add(NineSlice::create("SecondUIBG/zhanbaodiwen.png", {getWidth(), strip}),
+                  {.at = {0, top - strip}, .anchor = {0, 0}});
 }
 
 void BossInfoLayer::addBoss() {
