@@ -19,6 +19,7 @@ Place beside(Side side, float along, float out, float up) {
 }  // namespace
 
 void wornGround(Brush& brush) {
+    if (!brush.hasGround()) return;
     brush.ellipse(kPlotMiddle, 50, 23).fillOut(0xc8a468, 0xb89458, 0.75f, 0);
 }
 
@@ -268,6 +269,7 @@ void Plot::tent(Place foot, float size, const Matter& cloth) const {
 }
 
 void Plot::stall(Place foot, const Ink& cloth, const Ink& goods) const {
+    const Adding adding(m_oArt, m_oArt.nextTower());
     constexpr float kWide = 22;
     constexpr float kDeep = 12;
     const auto in = [&](float x, float near, float up) { return foot + Place{x, near, up}; };

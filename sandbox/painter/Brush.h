@@ -38,6 +38,11 @@ public:
     float width() const { return m_oSize.width; }
     float height() const { return m_oSize.height; }
     Rect all() const { return {0, 0, width(), height()}; }
+    /// Only one part of a building is painted, by its number. The first one lies on the ground.
+    void choosePart(int part) { m_iPart = part; }
+    static constexpr int kWhole = -1;
+    int getPart() const { return m_iPart; }
+    bool hasGround() const { return m_iPart <= 0; }
     /// Whether anything painted there would be seen.
     bool reaches(const Rect& area) const;
     /// Where something can be painted now.
@@ -159,6 +164,7 @@ private:
     float area() const;
     void bendThrough(std::span<const Point> points, bool closed);
 
+    int m_iPart = kWhole;
     Size m_oSize;
     int m_iFirstRow;
     int m_iRows;

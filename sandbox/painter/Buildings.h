@@ -4,7 +4,6 @@
 #include <span>
 
 #include "engine/core/Geometry.h"
-#include "sandbox/painter/Diorama.h"
 #include "sandbox/painter/Ink.h"
 
 class Brush;
@@ -29,8 +28,6 @@ void snowboundCastle(Brush& brush, const Ink& house);
 void hall(Brush& brush, int stage, const Ink& house);
 /// As it stands at this level of the town: each one brings something new.
 void hallOfLevel(Brush& brush, int level, const Ink& house);
-/// What that is put up of: one part, where it is in the end.
-void partOfHall(Brush& brush, int level, const Ink& house, diorama::Part part);
 /// The same as one sees it who stands before it.
 void hallFromBelow(Brush& brush, int level, const Ink& house);
 /// The third of them in the north.

@@ -272,6 +272,8 @@ void Diorama::keepOnly(Part part) {
         std::erase_if(m_vecBodies, [](const Body& body) { return body.part != Part::Walls; });
         return;
     }
+    if (std::ranges::none_of(m_vecBodies, [part](const Body& body) { return body.part == part; }))
+        return m_vecBodies.clear();
     m_bThrowsShadows = false;
     for (Body& body : m_vecBodies) {
         if (body.part != part) body.matter.kind = Matter::Kind::Unseen;
@@ -586,6 +588,13 @@ Grain Diorama::drawAlone(const Rect& seen, float pixels) const {
 }
 
 void Diorama::paint(Brush& brush, Point foot) const {
+    if (brush.getPart() == Brush::kWhole) return paintAll(brush, foot);
+    Diorama part(*this);
+    part.keepOnly(static_cast<Part>(brush.getPart()));
+    if (!part.m_vecBodies.empty()) part.paintAll(brush, foot);
+}
+
+void Diorama::paintAll(Brush& brush, Point foot) const {
     // What is seen of the units around it, and the shadows to its right.
     constexpr Rect kSeen{-62, -104, 132, 134};
     const float pixels = std::clamp(brush.pixels(), 0.5f, 5.0f);

@@ -62,9 +62,6 @@ public:
     /// What is added from now on belongs to it. Returns what was added to before.
     Part goOnWith(Part part) { return std::exchange(m_ePart, part); }
     Part nextTower();
-    /// Only this part is seen, as far as the others don't hide it. The walls stand alone.
-    void keepOnly(Part part);
-
     /// One looks down on the land from a height, unless told otherwise: so many degrees.
     void lookDown(float degrees);
 
@@ -80,7 +77,8 @@ public:
     /// A column with six sides and a pointed end.
     void crystal(Place foot, Place tip, float thick, const Matter& matter);
 
-    /// With the foot of its middle at a place.
+    /// With the foot of its middle at a place. One part of it is seen as far as the others don't hide it; the walls
+    /// stand alone.
     void paint(Brush& brush, Point foot) const;
     /// What is seen of it around its foot, without its shadow on the ground; so many pixels make a unit.
     Grain drawAlone(const Rect& seen, float pixels) const;
@@ -142,6 +140,8 @@ private:
     Grain draw(const Rect& seen, float pixels, float end) const;
 
     void add(Body body);
+    void keepOnly(Part part);
+    void paintAll(Brush& brush, Point foot) const;
 
     uint32_t m_iSnow;
     Part m_ePart = Part::Walls;

@@ -36,7 +36,16 @@ surface::Press pressOf(std::string_view name, std::string_view pattern) {
     return last == 'p' ? surface::Press::Down : last == 'd' ? surface::Press::Off : surface::Press::Up;
 }
 
+/// "parts/3/inner_hall_2.png" is one part of "inner_hall_2.png".
+int partOf(std::string_view name) {
+    constexpr std::string_view kParts = "parts/";
+    return name.starts_with(kParts) && name.size() > kParts.size() && isDigit(name[kParts.size()])
+               ? name[kParts.size()] - '0'
+               : Brush::kWhole;
+}
+
 Bitmap paintWith(Brush& brush, std::string_view name) {
+    brush.choosePart(partOf(name));
     std::string_view stem = withoutEnding(name);
     stem.remove_prefix(stem.rfind('/') + 1);
     const PictureRow& row = rowOf(name);
@@ -51,7 +60,7 @@ Bitmap paintWith(Brush& brush, std::string_view name) {
 Bitmap Painter::paint(std::string_view name) {
     models::beginPicture();
     const PictureRow& row = rowOf(name);
-    const int bands = row.width * row.height < kLandscape ? 1 : kBands;
+    const int bands = row.width * row.height < kLandscape || partOf(name) != Brush::kWhole ? 1 : kBands;
     if (bands == 1) return paintAlone(name);
     std::vector<std::future<Bitmap>> painted;
     for (int i = 0; i < bands; ++i) {
@@ -73,14 +82,14 @@ Bitmap Painter::paintRows(std::string_view name, int first, int rows) {
 
 Bitmap Painter::paintAlone(std::string_view name) {
     const PictureRow& row = rowOf(name);
-    const int fineness = finenessOf(name);
+    const float fineness = finenessOf(name);
     if (fineness == 1) return paintRows(name, 0, row.height);
-    Brush brush(row.width, row.height, static_cast<float>(fineness));
+    Brush brush(row.width, row.height, fineness);
     return paintWith(brush, name);
 }
 
 float Painter::getFineness(std::string_view name) const {
-    return static_cast<float>(finenessOf(name));
+    return finenessOf(name);
 }
 
 Bitmap Painter::paintCoarsely(std::string_view name) {

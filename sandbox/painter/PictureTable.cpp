@@ -129,7 +129,7 @@ bool isKnown(std::string_view name) {
     return &rowOf(name) != &allRows().back();
 }
 
-int finenessOf(std::string_view name) {
+float finenessOf(std::string_view name) {
     constexpr std::array kShownLarger{"SecondUIIcon/icon_zy*",
                                       "SecondUIIcon/icon_paiming*",
                                       "SecondUIIcon/exp",
@@ -174,7 +174,10 @@ int finenessOf(std::string_view name) {
                                       "flag_*",
                                       "P_15*",
                                       "[0-9][0-9][0-9]"};
+    // Parts of buildings are only seen as they fly.
+    constexpr float kFlying = 2.0f / 3;
     const std::string whole(withoutEnding(name));
+    if (fitsWithFolder("parts/[0-9]/*", whole)) return kFlying;
     return std::ranges::any_of(kShownLarger, [&](const char* pattern) { return fitsWithFolder(pattern, whole); }) ? 2
                                                                                                                   : 1;
 }

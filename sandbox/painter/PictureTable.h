@@ -30,7 +30,7 @@ std::span<const PictureRow> allRows();
 /// The first row that fits the name; the last row fits all names.
 const PictureRow& rowOf(std::string_view name);
 /// So many pixels are painted, across and down, for each one of its size: more of what screens also show larger.
-int finenessOf(std::string_view name);
+float finenessOf(std::string_view name);
 /// Whether a row was written for this name.
 bool isKnown(std::string_view name);
 /// The names asked for so far that no row was written for: their pictures are guessed by the folder.

@@ -325,13 +325,6 @@ void hallOfLevel(Brush& brush, int level, const Ink& house) {
     show(brush, art, stageOf(level));
 }
 
-void partOfHall(Brush& brush, int level, const Ink& house, diorama::Part part) {
-    Diorama art;
-    stageOf(level).build(art, {house, level});
-    art.keepOnly(part);
-    show(brush, art, stageOf(level));
-}
-
 void castleInSnow(Brush& brush, const Ink& house) {
     constexpr Matter kDeepSnow{{0xffffff, 0xdfe8f6, 0x8ea6d2}};
     Diorama art(diorama::kSnow);

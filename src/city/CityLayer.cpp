@@ -302,7 +302,6 @@ void CityLayer::refreshBuildings() {
         int& seen = m_mapSeen.try_emplace(building->getId(), level).first->second;
         if (level > seen) {
             grown.push_back(&place);
-            if (m_oKind.grows && building->getType() == iTYPE_TOWN_HALL) readAhead(*building);
         } else {
             seen = level;
             refreshBuilding(place);
@@ -314,6 +313,7 @@ void CityLayer::refreshBuildings() {
     };
     const auto news = std::ranges::stable_partition(grown, std::not_fn(isNew));
     const bool hasOld = news.size() < grown.size();
+    if (m_oKind.grows && hasOld) readAhead(dynamic_cast<const Building&>(*grown.front()->getUserData()));
     if (!isTouchEnabled()) {
         if (hasOld && m_bIsLed) show(*grown.front());
         return;
@@ -328,10 +328,10 @@ void CityLayer::refreshBuildings() {
     }
 }
 
-void CityLayer::readAhead(const Building& hall) const {
-    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(hall.getType()))
-        HallParts::readAhead(getStageOf(row->getModelName(), hall.getLevel()));
-    dynamic_cast<const CityGround&>(getMap()).readAhead(hall.getLevel());
+void CityLayer::readAhead(const Building& building) const {
+    if (const BaseBuilding* row = rowsOf<BaseBuilding>().find(building.getType()))
+        BuildingParts::readAhead(getStageOf(row->getModelName(), building.getLevel()));
+    if (building.getType() == iTYPE_TOWN_HALL) dynamic_cast<const CityGround&>(getMap()).readAhead(building.getLevel());
 }
 
 void CityLayer::comeIntoView(const BuildSprite& place) {
@@ -359,7 +359,8 @@ void CityLayer::grow(BuildSprite& place, float wait) {
                             .wait = wait,
                             .begins = {&place, [this, &place] { comeIntoView(place); }},
                             .changes = {&place, [this, &place] { refreshBuilding(place); }}};
-    if (!isNew && building.getType() == iTYPE_TOWN_HALL && row != nullptr) {
+    // All eyes are on one of them.
+    if (!isNew && m_oKind.grows && !isGrowing() && row != nullptr) {
         options.parts = [before = pictures().nameOf(*place.getFrame()),
                          after = getStageOf(row->getModelName(), building.getLevel()),
                          level = building.getLevel()](const Rect& frame) {

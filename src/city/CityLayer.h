@@ -91,8 +91,8 @@ private:
     Node* leadTo(Building* building);
     /// What has grown or is new does so before the player's eyes, as soon as he sees the city.
     void refreshBuildings();
-    /// The town hall will soon be seen with a new level.
-    void readAhead(const Building& hall) const;
+    /// It will soon be seen with a new level.
+    void readAhead(const Building& building) const;
     void grow(BuildSprite& place, float wait);
     /// New ones that have come with another one.
     void springUp(const std::vector<BuildSprite*>& places);

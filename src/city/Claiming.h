@@ -1,10 +1,10 @@
 #pragma once
 
-#include "city/HallParts.h"
+#include "city/BuildingParts.h"
 
 /// An old hall becomes the player's: the flag of his house rises over it, and a wave of new tiles runs across its
 /// roofs.
-class Claiming final : public HallParts {
+class Claiming final : public BuildingParts {
 public:
     /// The hall's picture ends there.
     static Ref<Claiming> create(const Rect& frame) { return make<Claiming>(frame); }

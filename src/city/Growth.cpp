@@ -7,9 +7,9 @@
 #include <string>
 
 #include "base/SceneTable.h"
+#include "city/BuildingParts.h"
 #include "city/CityLife.h"
 #include "city/Feast.h"
-#include "city/HallParts.h"
 #include "engine/actions/Actions.h"
 #include "engine/scene/Stage.h"
 #include "uikit/AudioMgr.h"
@@ -37,6 +37,8 @@ constexpr float kScaffold = 1.08f;
 constexpr float kStar = 0.16f;
 constexpr int kStars = 9;
 constexpr float kCrowd = 0.86f;
+/// In pixels of pictures: those before a small one aren't small, too.
+constexpr float kLeastCrowd = 440;
 /// In the window, whatever the scale of the map.
 constexpr float kLevelSize = 76;
 constexpr float kGrownName = 46;
@@ -109,7 +111,8 @@ void Growth::begin() {
     fadeControls(0);
     comeForward();
     if (isNew()) return;
-    const float room = std::min(m_oSeen.width, kCrowd * stage().size().width / getParent()->getScale());
+    const float room = std::min(std::max(m_oSeen.width, BMLayout::toUnits(kLeastCrowd)),
+                                kCrowd * stage().size().width / getParent()->getScale());
     gatherPeople(*this, room, getWorkSeconds(), static_cast<int>(2 * m_oOptions.text.back() + m_oOptions.name.size()));
     run(sequence(delay(kWordsSeconds), call({this, &Growth::addText})));
     if (m_oOptions.parts) return putUp();
@@ -118,7 +121,7 @@ void Growth::begin() {
 }
 
 float Growth::getWorkSeconds() const {
-    return isNew() ? 0 : m_oOptions.parts ? HallParts::kSeconds : kWorkSeconds;
+    return isNew() ? 0 : m_oOptions.parts ? BuildingParts::kSeconds : kWorkSeconds;
 }
 
 void Growth::fadeControls(uint8_t opacity) {

@@ -6,13 +6,12 @@
 #include "engine/scene/Node.h"
 
 class BuildSprite;
-class HallParts;
+class BuildingParts;
 
-/// A building grows before the player's eyes: behind a scaffold, in a cloud of dust, until it drops into its place in
-/// its new looks; the town hall is put up part by part. People come running and cheer before rays of light, and then
-/// its name and level rise above it. A new one springs up at once. Bars and buttons make room meanwhile, and hear no
-/// touch. What comes with another building has no words, and springs up by the way. The first touch ends it, and still
-/// does what it does without it.
+/// A building grows before the player's eyes: its parts are put up one after another, or it drops from behind a
+/// scaffold into its place. People come running and cheer before rays of light, and then its name and level rise above
+/// it. A new one springs up at once. Bars and buttons make room meanwhile, and hear no touch. What comes with another
+/// building has no words, and springs up by the way. The first touch ends it, and still does what it does without it.
 class Growth final : public Node {
 public:
     static constexpr float kSeconds = 3;
@@ -30,7 +29,7 @@ public:
         std::string name = {};
         bool isNew = false;
         /// How its parts come to stand there, in a frame around its foot; null for what has none.
-        std::function<Ref<HallParts>(const Rect& frame)> parts = {};
+        std::function<Ref<BuildingParts>(const Rect& frame)> parts = {};
         /// Until it begins.
         float wait = 0;
         /// Draws the building into view.
@@ -77,6 +76,6 @@ private:
     /// What lies below the building, and above all else on the map.
     Weak<Node> m_pBelow;
     Node* m_pWords = nullptr;
-    HallParts* m_pParts = nullptr;
+    BuildingParts* m_pParts = nullptr;
     bool m_bHasChanged = false;
 };

@@ -1,5 +1,7 @@
 #include "city/Raising.h"
 
+#include <algorithm>
+
 #include "city/CityLife.h"
 #include "engine/actions/Actions.h"
 #include "engine/render/Sprite.h"
@@ -22,9 +24,6 @@ constexpr float kMason = 0.15f;
 constexpr Point kRidge{0.52f, 0.79f};
 constexpr float kAskew = 15;
 
-/// What goes wrong, by the level.
-enum Mishap { TowerLeans, MasonRises, RoofLiesAskew, Mishaps };
-
 /// From its foot, too high at first.
 Ref<Action> shootUp(float wait, float scale) {
     return sequence(delay(wait), show(), scaleTo(0, 0.8f * scale, 0.05f * scale),
@@ -39,11 +38,24 @@ bool Raising::init(const Plan& plan) {
     setFrame(plan.frame);
     addDust(*this, plan.frame.width, 1);
     if (Sprite* walls = addPart(plan.after, Walls)) walls->run(shootUp(0.05f, walls->getScale()));
-    addTowers();
-    dropRoof();
+    const std::vector<Sprite*> towers = addTowers();
+    Sprite* roof = addPart(plan.after, Roof);
+    goWrong(towers, roof);
     stickFlags();
     popLid();
     return true;
+}
+
+void Raising::goWrong(const std::vector<Sprite*>& towers, Sprite* roof) {
+    enum { TowerLeans, MasonRises, RoofLiesAskew, Mishaps };
+    int mishap = m_oPlan.level % Mishaps;
+    if (roof == nullptr && mishap == RoofLiesAskew) mishap = MasonRises;
+    if (towers.empty()) mishap = RoofLiesAskew;
+    if (roof != nullptr) mishap == RoofLiesAskew ? jumpOn(*roof) : drop(*roof);
+    if (mishap == MasonRises) riseWith(*towers.front());
+    if (mishap == TowerLeans)
+        pushBack(
+            **std::ranges::max_element(towers, {}, [](const Sprite* tower) { return getSeenPart(*tower).height; }));
 }
 
 void Raising::popLid() {
@@ -60,33 +72,21 @@ void Raising::popLid() {
                       sineOut(scaleTo(0.07f, 1.15f * small, 0.7f * small)), sineInOut(scaleTo(0.12f, small))));
 }
 
-void Raising::addTowers() {
-    float wait = kTowersBegin;
-    Sprite* first = nullptr;
-    Sprite* tallest = nullptr;
+std::vector<Sprite*> Raising::addTowers() {
+    std::vector<Sprite*> towers;
     for (int part = FirstTower; part <= LastTower; ++part) {
         Sprite* tower = addPart(m_oPlan.after, part);
         if (tower == nullptr) continue;
-        tower->run(shootUp(wait, tower->getScale()));
-        if (first == nullptr) first = tower;
-        if (tallest == nullptr || getSeenPart(*tower).height > getSeenPart(*tallest).height) tallest = tower;
-        wait += kBetweenTowers;
+        tower->run(shootUp(kTowersBegin + kBetweenTowers * static_cast<float>(towers.size()), tower->getScale()));
+        towers.push_back(tower);
     }
-    if (first == nullptr) return;
-    if (m_oPlan.level % Mishaps == MasonRises) riseWith(*first);
-    if (m_oPlan.level % Mishaps == TowerLeans) pushBack(*tallest);
+    return towers;
 }
 
-void Raising::dropRoof() {
-    Sprite* roof = addPart(m_oPlan.after, Roof);
-    if (roof == nullptr) return;
-    const Point home = roof->getPosition();
-    const bool isAskew = m_oPlan.level % Mishaps == RoofLiesAskew;
-    if (isAskew) jumpOn(*roof);
-    const Point end = isAskew ? home + Point{0.02f, 0.05f} * m_oPlan.frame.height : home;
-    roof->setPosition(home + Point{0, kDropHeight * m_oPlan.frame.height});
-    roof->run(sequence(delay(kRoofFalls), show(), sineIn(moveTo(kDrop, end)),
-                       isAskew ? nullptr : call({this, &Raising::thud})));
+void Raising::drop(Sprite& roof) {
+    const Point home = roof.getPosition();
+    roof.setPosition(home + Point{0, kDropHeight * m_oPlan.frame.height});
+    roof.run(sequence(delay(kRoofFalls), ::show(), sineIn(moveTo(kDrop, home)), call({this, &Raising::thud})));
 }
 
 void Raising::stickFlags() {
@@ -106,6 +106,9 @@ Sprite* Raising::addMason(Point at) {
 
 void Raising::jumpOn(Sprite& roof) {
     const Point home = roof.getPosition();
+    const Point askew = home + Point{0.02f, 0.05f} * m_oPlan.frame.height;
+    roof.setPosition(home + Point{0, kDropHeight * m_oPlan.frame.height});
+    roof.run(sequence(delay(kRoofFalls), ::show(), sineIn(moveTo(kDrop, askew))));
     roof.run(sequence(delay(kRoofFalls), rotateTo(kDrop, 1.3f * kAskew), rotateTo(0.07f, 0.7f * kAskew),
                       rotateTo(0.07f, kAskew), delay(kPutRight - kRoofFalls - kDrop - 0.14f),
                       together(moveTo(0.04f, home), rotateTo(0.04f, 0)), call({this, &Raising::thud})));

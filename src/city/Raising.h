@@ -1,13 +1,14 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
-#include "city/HallParts.h"
+#include "city/BuildingParts.h"
 
-/// A town hall is put up before the player's eyes. Its old roof pops up like a lid, and walls and towers shoot up one
+/// A building is put up before the player's eyes. Its old roof pops up like a lid, and walls and towers shoot up one
 /// after another, then comes the new roof, and the flags come last. One thing goes wrong each time, and a mason has to
 /// see to it.
-class Raising final : public HallParts {
+class Raising final : public BuildingParts {
 public:
     /// From one look to the next.
     struct Plan {
@@ -21,10 +22,12 @@ public:
 
 private:
     void popLid();
-    void addTowers();
-    void dropRoof();
+    std::vector<Sprite*> addTowers();
+    void drop(Sprite& roof);
     void stickFlags();
 
+    /// Another thing at each level, as far as there are towers and a roof.
+    void goWrong(const std::vector<Sprite*>& towers, Sprite* roof);
     /// The roof lies askew until he jumps on it.
     void jumpOn(Sprite& roof);
     /// The tallest tower leans over until he pushes it back.

@@ -124,7 +124,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     closeScreen(page);
     m_oRobot.wait(0.5f);
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_1.png");
-    EXPECT_TRUE(m_oRobot.sees(picture("parts/inner_hall_20.png"))) << "it is put up part by part";
+    EXPECT_TRUE(m_oRobot.sees(picture("parts/0/inner_hall_2.png"))) << "it is put up part by part";
     EXPECT_GT(map().getScale(), scale) << "he sees it from near by";
     const Node& newest = **std::ranges::find(map().getChildren(), house.get(), &Node::getUserData);
     EXPECT_FALSE(newest.isVisible());
@@ -135,7 +135,7 @@ TEST_F(InnerCityTest, ANewLevelGrowsBeforeThePlayersEyesAndNewBuildingsFollow) {
     m_oRobot.wait(0.5f);
     leavePicture("growth-level");
     EXPECT_EQ(pictures().nameOf(*hall.getFrame()), "inner_hall_2.png");
-    EXPECT_FALSE(m_oRobot.sees(picture("parts/inner_hall_20.png")));
+    EXPECT_FALSE(m_oRobot.sees(picture("parts/0/inner_hall_2.png")));
     EXPECT_TRUE(m_oRobot.sees("Level 2"));
     EXPECT_FALSE(newest.isVisible());
     EXPECT_FALSE(m_oRobot.sees(a<BottomBarLayer>())) << "nothing lies before it";
@@ -175,7 +175,7 @@ TEST_F(InnerCityTest, AnArmyComesNearerAsLongAsANewPlayerIsProtected) {
 }
 
 TEST_F(InnerCityTest, WhoeverComesForTheFirstTimeTakesTheCastleOver) {
-    const Sight oldHall = picture("parts/inner_hall_free_10.png");
+    const Sight oldHall = picture("parts/0/inner_hall_free_1.png");
     Mission::setMissionPrimary({kFindCastle});
     enter();
     EXPECT_TRUE(m_oRobot.sees(oldHall));

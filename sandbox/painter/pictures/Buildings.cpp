@@ -43,19 +43,16 @@ void partOfWall(Brush& brush, const Subject& subject) {
     stand(brush, 0.97f, 0.5f, [&] { brush.modelled([&] { subject.row.sign(brush); }); });
 }
 
-/// The sun shines from the upper left on a building of the player's own.
-void rise(Brush& brush, const std::function<void()>& paint) {
-    building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
-}
-
 /// A building of the player's own in his town: a dark line runs around all of it, the sun shines on it from the upper
 /// left, and its shadow falls on the grass.
 void settle(Brush& brush, const std::function<void()>& paint) {
     const float width = brush.width();
     const float height = brush.height();
     // Its shadow falls to the right.
-    brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f).fillOut(0x16302a, 0x16302a, 0.75f, 0);
-    rise(brush, paint);
+    if (brush.hasGround())
+        brush.ellipse({width * 0.57f, height * 0.8f}, width * 0.43f, height * 0.2f)
+            .fillOut(0x16302a, 0x16302a, 0.75f, 0);
+    building::inTheSun(brush, 0.62f, [&] { stand(brush, 0.94f, 0.2f, paint); });
 }
 
 void settled(Brush& brush, const Subject& subject) {
@@ -65,13 +62,6 @@ void settled(Brush& brush, const Subject& subject) {
 /// The number is its level.
 void ownHall(Brush& brush, const Subject& subject) {
     settle(brush, [&] { building::hallOfLevel(brush, subject.number, *subject.row.ink); });
-}
-
-/// What it is put up of: the last digit tells the part, and those before it are its level.
-void partOfHall(Brush& brush, const Subject& subject) {
-    const auto part = static_cast<diorama::Part>(subject.number % 10);
-    const auto paint = [&] { building::partOfHall(brush, subject.number / 10, *subject.row.ink, part); };
-    part == diorama::Part::Walls ? settle(brush, paint) : rise(brush, paint);
 }
 
 /// The same where one stands before it.
@@ -332,11 +322,8 @@ Rows buildings() {
         {"texiao_jianzhu*", burst, 220, 220, &kGold},
         {"inner_*hall*", ownHall, 630, 607, &kCorvane},
         {"inner_*hall_ambrel*", ownHall, 630, 607, &kAmbrel},
+        {"inner_*hall_free*", ownHall, 630, 607, &kThatch},
         {"inner_*hall_sidrath*", ownHall, 630, 607, &kSidrath},
-        {"parts/inner_*hall*", partOfHall, 420, 405, &kCorvane},
-        {"parts/inner_*hall_ambrel*", partOfHall, 420, 405, &kAmbrel},
-        {"parts/inner_*hall_free*", partOfHall, 420, 405, &kThatch},
-        {"parts/inner_*hall_sidrath*", partOfHall, 420, 405, &kSidrath},
         {"level/inner_*hall*", hallOfLevel, 630, 607, &kCorvane},
         {"level/inner_*hall_ambrel*", hallOfLevel, 630, 607, &kAmbrel},
         {"level/inner_*hall_sidrath*", hallOfLevel, 630, 607, &kSidrath},

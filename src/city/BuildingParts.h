@@ -8,9 +8,9 @@
 
 class Sprite;
 
-/// The parts of town halls, as they come to their places before the player's eyes. In the end the whole picture stands
+/// The parts of buildings, as they come to their places before the player's eyes. In the end the whole picture stands
 /// there instead.
-class HallParts : public Node {
+class BuildingParts : public Node {
 public:
     /// Until then.
     static constexpr float kSeconds = 1.5f;
@@ -18,7 +18,7 @@ public:
     /// The parts of this look are painted in the background.
     static void readAhead(std::string_view look);
     void onExit() override;
-    /// Only what doesn't belong to the hall stays.
+    /// Only what doesn't belong to the building stays.
     void makeWay();
 
 protected:
@@ -29,7 +29,7 @@ protected:
     const Rect& getFrame() const { return m_oFrame; }
     /// Where it belongs, and hidden. Null where this look has no such part.
     Sprite* addPart(std::string_view look, int part);
-    /// It no longer belongs to the hall.
+    /// It no longer belongs to the building.
     void keep(const Node& part);
 
 private:

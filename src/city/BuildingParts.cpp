@@ -1,4 +1,4 @@
-#include "city/HallParts.h"
+#include "city/BuildingParts.h"
 
 #include <algorithm>
 
@@ -8,33 +8,31 @@
 
 namespace {
 
-/// Such as "parts/inner_hall_38.png" for the roof of "inner_hall_3.png".
 std::string getPartPicture(std::string_view look, int part) {
-    std::string name = "parts/" + std::string(look);
-    return name.insert(std::min(name.rfind('.'), name.size()), std::to_string(part));
+    return "parts/" + std::to_string(part) + "/" + std::string(look);
 }
 
 }  // namespace
 
-void HallParts::readAhead(std::string_view look) {
+void BuildingParts::readAhead(std::string_view look) {
     for (int part = Walls; part <= Flags; ++part) pictures().readAhead(getPartPicture(look, part));
 }
 
-void HallParts::onExit() {
+void BuildingParts::onExit() {
     for (const std::string& picture : m_vecPictures) pictures().dropTexture(picture);
     Node::onExit();
 }
 
-void HallParts::makeWay() {
+void BuildingParts::makeWay() {
     for (const Ref<Node>& part : m_vecParts) part->removeFromParent();
     m_vecParts.clear();
 }
 
-void HallParts::keep(const Node& part) {
+void BuildingParts::keep(const Node& part) {
     std::erase_if(m_vecParts, [&part](const Ref<Node>& other) { return other.get() == &part; });
 }
 
-Sprite* HallParts::addPart(std::string_view look, int part) {
+Sprite* BuildingParts::addPart(std::string_view look, int part) {
     m_vecPictures.push_back(getPartPicture(look, part));
     const Ref<Sprite> picture = Sprite::create(m_vecPictures.back());
     if (picture == nullptr) return nullptr;
