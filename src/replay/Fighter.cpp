@@ -151,6 +151,9 @@ void Fighter::runTo(Point place, float seconds, Pose then) {
     const bool goesBack = place.x < m_oPlace.x - kStepBack;
     face(!goesBack);
     take(kRuns);
+    if (getParent() != nullptr)
+        getParent()->add(makeEffect({.animation = "chuchang", .secondsPerFrame = 0.09f}),
+                         {.at = getPosition(), .z = getZOrder() - 1, .anchor = {0.5f, 0.16f}, .scale = 0.9f});
     moveTo(place, seconds);
     hop(seconds, 14);
     run(sequence(delay(seconds), call({this, [this, then] {

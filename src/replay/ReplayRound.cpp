@@ -257,13 +257,6 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
         army->run(sequence(delay(kWay), call({army, [=] { army->stare(kArrivalTime - kWay, hasCome); }})));
     }
     army->run(clash(side, army, team));
-    // At their feet, and behind those who run.
-    for (int i = 0; i < (army->runs() ? 2 : 1); ++i) {
-        const auto step = static_cast<float>(i);
-        const float wait = m_fWait + kWay + (i > 0 ? kPause - kRun + 0.09f * step : 0);
-        addOnGround(at(mirror(side, Army::kCampX + 0.05f * step), m_oGround.feet),
-                    makeEffect({.animation = "chuchang", .secondsPerFrame = 0.1f, .wait = wait}), 1.6f);
-    }
 }
 
 Ref<Action> ReplayRound::clash(BattleSide side, Army* army, const ItemPiece& team) {
@@ -404,12 +397,6 @@ void ReplayRound::addSkill(BattleSide side, const HeroX& hero, const BaseSkill& 
         {.at = at(0.5f, m_fCries - kSkillDown), .z = kLost});
     dimField(met - kSkillSeconds, kSkillSeconds);
     for (const Team& one : m_vecTeams) one.army->hideTall(met - kSkillSeconds, kSkillSeconds, one.side == side);
-    const float dice = scatter(m_iNumber + 3);
-    if (Sprite* blow = m_pAbove->add(makeEffect({.animation = "bao1", .secondsPerFrame = 0.1f, .wait = met}),
-                                     {.at = at(0.5f + forward(side, 0.04f), m_oGround.feet + kFightUp + 0.03f * dice),
-                                      .z = kBurst,
-                                      .scale = 1 + 0.25f * dice}))
-        blow->setRotation(45 * dice);
 }
 
 void ReplayRound::speak(float wait, float seconds) {

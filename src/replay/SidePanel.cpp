@@ -75,7 +75,7 @@ void SidePanel::show(const ItemPiece& side) {
     showHero(side);
     m_iWaiting = isManned(side.soldierType) ? countWaiting(side) : 0;
     // Those who have had their turn aren't told of, but still there.
-    if (m_pPower == nullptr) m_iWaiting = std::max(m_iWaiting, m_iLeft - side.countBefore);
+    if (m_pPower == nullptr && m_iLeft >= side.countBefore) m_iWaiting = m_iLeft - side.countBefore;
     setNumbers(side.countBefore, side.powerBefore);
     showLosses(0);
 }

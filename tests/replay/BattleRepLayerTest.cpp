@@ -518,7 +518,8 @@ TEST_F(BattleRepLayerTest, ALeaderWhoComesLaterFightsWithHisOwnMen) {
 TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     open(parse(R"(
         roleInfo { roleName: "Maren" troopInfo { battleType: 4 heroInfo { baseHeroInfoId: 1100111 level: 1 }
-                                                 teamInfo { teamId: 1 soldierType: 120150 count: 90 } } }
+                                                 teamInfo { teamId: 1 soldierType: 120150 count: 70 }
+                                                 teamInfo { teamId: 7 soldierType: 120030 count: 20 } } }
         roleInfo { troopInfo { battleType: 0 teamInfo { teamId: 2 soldierType: 122050 count: 30 }
                                              teamInfo { teamId: 3 soldierType: 122040 count: 10 } }
                    troopInfo { battleType: 1 heroInfo { baseHeroInfoId: 1106911 level: 1 }
@@ -530,9 +531,11 @@ TEST_F(BattleRepLayerTest, NobodyKnowsOfAnAmbushBeforeItsLeaderComes) {
     EXPECT_EQ(countFoes(), 40);
     EXPECT_TRUE(m_oRobot.until([&] { return countFoes() == 0; }, 20));
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Maren wins!"); }, 1)) << "his men rejoice too early";
+    const int own = countSoldiers(BattleSide::Attack);
     EXPECT_TRUE(m_oRobot.until([&] { return m_oRobot.sees("Kell is here!"); }, 4));
     EXPECT_FALSE(m_oRobot.sees("Maren wins!"));
     EXPECT_EQ(countFoes(), 18) << "all his men come with him";
+    EXPECT_EQ(countSoldiers(BattleSide::Attack), own);
 }
 
 TEST_F(BattleRepLayerTest, WhatTroopsHaveTakenAlongIsSeen) {
