@@ -94,6 +94,21 @@ void addBoat(Node& map, std::span<const Point> path) {
     boat->run(forever(sequence(go(map, there), go(map, back))));
 }
 
+void addCat(Node& map, Point at) {
+    constexpr float kSize = 30;
+    Sprite* cat =
+        map.add(Sprite::create("victory/cat.png"), {.at = toMap(map, at), .tag = kDecoration, .anchor = {0.5f, 0.05f}});
+    if (cat == nullptr) return;
+    const float size = kSize * getScale(map);
+    const float scale = size / cat->getHeight();
+    cat->setScale(scale);
+    cat->setDecoration(true);
+    const Point hop{0, 0.5f * size};
+    cat->run(forever(sequence(delay(3.5f), sineOut(scaleTo(0.2f, 1.08f * scale, 0.8f * scale)),
+                              together(sineOut(moveBy(0.16f, hop)), scaleTo(0.16f, scale)),
+                              sineIn(moveBy(0.16f, hop * -1)), delay(1.5f))));
+}
+
 void addPigeon(Node& map, Point from, Point to, float seconds) {
     std::string look;
     const Ref<Action> flaps = BMAnimateUtil::getAnimatePvrCcz(kPigeon, &look);

@@ -16,6 +16,8 @@ enum class Walker { Man, Woman, OldMan, Girl };
 void addWalker(Node& map, std::span<const Point> path, Walker who = Walker::Man);
 /// Sails along a path and back.
 void addBoat(Node& map, std::span<const Point> path);
+/// Sits there, and hops when it has seen something.
+void addCat(Node& map, Point at);
 /// Crosses the sky again and again.
 void addPigeon(Node& map, Point from, Point to, float seconds);
 /// The shadow of a cloud that drifts over the land, again and again.

@@ -71,6 +71,9 @@ constexpr Bustle kBustle[] = {{4, 4}, {5, 6}, {5, 8}, {6, 10}, {6, 12}};
 constexpr Point kInnerWater[] = {{966, 205}, {930, 262}, {898, 330}, {884, 378}, {872, 430}, {882, 540},
                                  {894, 585}, {890, 632}, {908, 738}, {500, 520}, {430, 868}, {760, 864}};
 
+/// Where the cat sits that came home from the tomb: each day elsewhere.
+constexpr Point kCatPlaces[] = {{486, 552}, {812, 446}, {722, 466}, {524, 440}, {628, 512}, {660, 586}, {866, 462}};
+
 /// Where something can be built later on.
 constexpr int kSite = 118;
 /// Who lives there until then; they stay behind all that the player builds.
@@ -125,6 +128,9 @@ Point InnerCityLayer::toMap(Point coord) const {
 void InnerCityLayer::addLife() {
     Menace::addTo(getMap());
     addBoat(getMap(), kUpTheRiver);
+    constexpr int64_t kDay = 24 * 3600 * 1000;
+    if (Mission::getMissionPrimary()->getId() > kWinNextBattle)
+        addCat(getMap(), kCatPlaces[static_cast<size_t>(getMillisServer() / kDay) % std::size(kCatPlaces)]);
     addBoat(getMap(), kDownTheRiver);
     addGlitter(getMap(), kInnerWater);
     addCloud(getMap(), {-300, 640}, {1450, 260}, 110);
