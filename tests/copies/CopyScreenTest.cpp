@@ -71,7 +71,7 @@ TEST_F(CopyTest, WhoeverIsChosenLeads) {
     openMap();
     enterZone(1);
     m_oRobot.tap("Aldric");
-    m_oRobot.tap(picture("hero/aside_11002_tells.png").in(a<LeaderLayer>()));
+    m_oRobot.tap(Sight("Brenna").in(a<LeaderLayer>()));
     EXPECT_EQ(m_oRobot.find<LeaderLayer>(), nullptr);
     setOut();
     EXPECT_EQ(run().getCopyData().heroid, kHero + 1);

@@ -23,6 +23,7 @@
 #include "uikit/panels/HeroPage.h"
 #include "uikit/panels/HeroScene.h"
 #include "uikit/panels/ItemCards.h"
+#include "uikit/panels/Livery.h"
 #include "uikit/panels/SkillIcon.h"
 #include "uikit/widgets/Buttons.h"
 #include "uikit/widgets/MultiText.h"
@@ -104,7 +105,9 @@ HeroCard* HeroCard::addTo(Node* page, const Hero& hero) {
 }
 
 HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const HeroCardOptions& options) {
-    HeroCard* card = addTo(page, hero, getWorn(hero.getId()), options);
+    HeroCardOptions own = options;
+    own.livery = getOwnLivery();
+    HeroCard* card = addTo(page, hero, getWorn(hero.getId()), own);
     if (card != nullptr) card->addBack(hero);
     return card;
 }
@@ -118,7 +121,7 @@ HeroCard* HeroCard::addTo(Node* page, const Hero& hero, const std::vector<Ref<We
 
 bool HeroCard::init(const Hero& hero, const std::vector<Ref<Weapon>>& worn, Size size, const HeroCardOptions& options) {
     if (!Node::init()) return false;
-    const HeroLook look(hero.getNewId());
+    const HeroLook look(hero.getNewId(), options.livery);
     setContentSize(size);
     setAnchor({0.5f, 0.5f});
     const Ref<Node> front = paintFront(look, options.mood);

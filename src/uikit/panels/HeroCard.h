@@ -23,6 +23,8 @@ struct HeroCardOptions {
     /// What a tap on that does.
     Callback<> wayToPieces = {};
     HeroLook::Mood mood = HeroLook::Mood::Calm;
+    /// Of whom he serves.
+    int livery = 0;
 };
 
 /// A hero from edge to edge of a page: who he is and what he can do, with all that he wears.

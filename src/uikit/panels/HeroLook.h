@@ -7,8 +7,7 @@
 #include "base/NumberText.h"
 
 /// What a hero's variant shows: picture × 100 + quality × 10 + stars. He wears the livery of whom he serves; without
-/// one, and on his large portraits, what he likes. Each star after the first one gives him something more to show
-/// there.
+/// one, and on his portrait, what he likes. Each star after the first one gives him something more to show.
 struct HeroLook {
     static constexpr int kMostStars = 5;
 
@@ -46,7 +45,7 @@ struct HeroLook {
     std::string getBeaten() const { return "battle/beaten_" + std::to_string(inLivery) + ".png"; }
     std::string getLoser() const { return "victory/beaten_" + std::to_string(inLivery) + ".png"; }
     /// The same where his story plays: calm, stern or triumphant.
-    std::string getScene(Mood mood) const { return "hero/wide_" + inMood(picture, mood); }
+    std::string getScene(Mood mood) const { return "hero/wide_" + inMood(inLivery, mood); }
     /// In a duel: what he does there, or something that he loses.
     std::string getInDuel(const char* what) const {
         return std::string("duel/") + what + "_" + std::to_string(inLivery) + ".png";

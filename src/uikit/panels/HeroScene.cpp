@@ -6,6 +6,7 @@
 #include "engine/render/Sprite.h"
 #include "model/heroes/Hero.h"
 #include "uikit/panels/HeroLook.h"
+#include "uikit/panels/Livery.h"
 
 Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place) {
     return addHeroScene(panel, hero, place, "", place.y);
@@ -15,7 +16,7 @@ Node* addHeroScene(Node* panel, const Hero& hero, const Rect& place, const char*
     Node* scene = panel->add(Node::create(), {.at = panel->at(place.x, place.y)});
     scene->setContentSize({place.width * panel->getWidth(), place.height * panel->getHeight()});
     const Ref<Sprite> portrait =
-        Sprite::create(formatStr("hero/aside_%d%s.png", HeroLook(hero.getNewId()).picture, deed));
+        Sprite::create(formatStr("hero/aside_%d%s.png", HeroLook(hero.getNewId(), getOwnLivery()).inLivery, deed));
     if (portrait == nullptr) return scene;
     const Size whole = portrait->getContentSize();
     const Size room{scene->getWidth(), (place.y + place.height - foot) * panel->getHeight()};
