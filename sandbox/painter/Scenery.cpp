@@ -2,7 +2,7 @@
 
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
-#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Engines.h"
 #include "sandbox/painter/LandPlot.h"
 #include "sandbox/painter/People.h"
 #include "sandbox/painter/Props.h"
@@ -44,14 +44,14 @@ void siege(Brush& brush) {
                                        {Point{1062, 775}, 22.0f},
                                        {Point{1090, 748}, 28.0f},
                                        {Point{1128, 722}, 34.0f}})
-            brush.circle(at, size).fill(0x2b2730, 0.45f);
+            brush.circle(at, size).fill(0x2b2730, 0.26f);
     });
     building::marquee(brush, {742, 908}, 54, kWine, kCoal);
     building::marquee(brush, {800, 888}, 64, kWine, kCoal);
     building::marquee(brush, {860, 904}, 50, kWine, kCoal);
     prop::fire(brush, {808, 936}, 13);
-    brush.within({894, 940, 60, 60}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
-    brush.within({1168, 812, 62, 62}, [&] { emblem::catapult(brush); });
+    brush.within({892, 926, 64, 64}, [&] { engine::catapult(brush, kRuby); });
+    brush.within({1166, 806, 66, 66}, [&] { brush.mirrored(50, [&] { engine::catapult(brush, kRuby); }); });
     troop(brush, {740, 962, 160, 62}, 7);
 }
 

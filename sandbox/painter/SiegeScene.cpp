@@ -5,7 +5,7 @@
 #include "sandbox/painter/Brush.h"
 #include "sandbox/painter/Buildings.h"
 #include "sandbox/painter/DioramaParts.h"
-#include "sandbox/painter/Emblems.h"
+#include "sandbox/painter/Engines.h"
 #include "sandbox/painter/Glow.h"
 #include "sandbox/painter/LandModels.h"
 #include "sandbox/painter/LandPieces.h"
@@ -58,7 +58,7 @@ void host(Brush& brush) {
         brush.path({foot + Point{-high * 0.2f, -high * 0.3f}, foot + Point{-high * 0.14f, -high * 0.9f}})
             .line(0xffa050, 1.2f, 0.8f);
     }
-    brush.within({486, kHorizon - 62, 92, 92}, [&] { brush.mirrored(50, [&] { emblem::catapult(brush); }); });
+    brush.within({486, kHorizon - 62, 92, 92}, [&] { brush.mirrored(50, [&] { engine::catapult(brush, kRuby); }); });
     for (const Point at : {Point{598, kHorizon + 30}, Point{672, kHorizon + 36}, Point{738, kHorizon + 34}})
         light::fire(brush, at, 11, 24);
 }

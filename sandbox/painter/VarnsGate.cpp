@@ -1,6 +1,7 @@
 #include <cmath>
 
 #include "sandbox/painter/Brush.h"
+#include "sandbox/painter/DawnSun.h"
 #include "sandbox/painter/DioramaParts.h"
 #include "sandbox/painter/Emblems.h"
 #include "sandbox/painter/Glow.h"
@@ -101,21 +102,6 @@ void tower(Sculpture& sculpture, float x) {
     banner(sculpture, x);
 }
 
-void skull(Sculpture& sculpture, const Place& place) {
-    Body& body = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0xe4d8bc)});
-    const Chisel bone(body);
-    bone.ball({0, 6, 0}, {21, 20, 18}).add(5).slab({0, -13, 6}, {11, 9, 9}, 5);
-    for (const float side : {-1.0f, 1.0f}) {
-        bone.carve(1.5f).ball({side * 8.5f, 2, 17}, {6, 6.6f, 9});
-        Chisel(sculpture.add(place, {.kind = Stuff::Kind::Glowing, .colour = {4, 0.9f, 0.2f}}))
-            .ball({side * 8.5f, 2, 9}, 2.6f);
-        Body& horn = sculpture.add(place, {.kind = Stuff::Kind::Leather, .colour = colour(0x5a4634)});
-        Chisel(horn).lock({{side * 17, 14, 0}, {side * 36, 20, 2}, {side * 44, 42, 4}}, 6, 0.8f, 8);
-    }
-    bone.carve(0.8f).ball({0, -6, 20}, {2.6f, 4, 6});
-    for (const float x : {-7.5f, -2.5f, 2.5f, 7.5f}) bone.carve(0.2f).slab({x, -18, 16}, {0.6f, 6, 4}, 0.2f);
-}
-
 /// It lets us look into the yard.
 void halfOpenGate(Sculpture& sculpture) {
     const Chisel wood(timber(sculpture, 0x6c4728));
@@ -196,7 +182,8 @@ void gateOfCamp(Brush& brush, bool isBroken) {
     palisade(sculpture);
     isBroken ? brokenGate(sculpture) : halfOpenGate(sculpture);
     for (const float side : {-1.0f, 1.0f}) tower(sculpture, side * kTowers);
-    skull(sculpture, isBroken ? Place({-14, 22, 44}).at({}, {.aside = -20, .lean = 24}) : Place({0, 140, 18}));
+    // He takes it along when he flees.
+    if (!isBroken) dawn::addSun(sculpture, Place({0, 146, 22}), 40, dawn::Sun::Broken);
     sculpture.paint(brush, {200, 304}, 1);
     earthBefore(brush);
 }
