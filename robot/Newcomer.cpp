@@ -109,13 +109,14 @@ void Newcomer::hearStory() {
     tap(say("Archers, shoot!"));
     m_rRobot.idle(kUntilRead);
     // It is all but won, fresh enemies come, and the tower falls with its sun.
-    for (const float seconds : {0.0f, 4.9f, 2.0f, 1.1f, 1.1f}) {
+    for (const float seconds : {0.0f, 4.9f, 2.0f, 1.1f, 0.8f}) {
         m_rRobot.wait(seconds);
         look("siege");
     }
     m_rRobot.await(say("Go on"), m_oCompany.patience + 2 * kUntilRead);
     look("defeat");
     tap(say("Go on"));
+    m_rRobot.wait(kCounted);
     look("retreat");
     await(called("ProlusionTalk"));
     m_rRobot.wait(2 * kUntilRead);

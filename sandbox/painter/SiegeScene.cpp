@@ -126,8 +126,9 @@ void horde(Brush& brush) {
     const float foot = brush.height() - 12;
     for (int i = 0; i < kRiders; ++i) {
         const float size = 64 + 12 * scatter(i, 8);
-        const Point at{20 + (brush.width() - 40) * (static_cast<float>(i * 13 % kRiders) + 0.4f * scatter(i, 9)) / kRiders,
-                       foot - 12 + 12 * static_cast<float>(i) / kRiders};
+        const Point at{
+            20 + (brush.width() - 40) * (static_cast<float>(i * 13 % kRiders) + 0.4f * scatter(i, 9)) / kRiders,
+            foot - 12 + 12 * static_cast<float>(i) / kRiders};
         const auto tool = i % 6 == 3 ? steed::Rider::Banner : steed::Rider::Spear;
         brush.lit(
             [&] {

@@ -88,7 +88,7 @@ void addFeathers(Node& group, Point from) {
         if (feather == nullptr) return;
         const Point up = pixels(900 * spread.x, 120 + 320 * spread.y);
         feather->run(rotateBy(2.2f, 500 * spread.x));
-        feather->run(sequence(powerOut(moveBy(0.35f, up), 2), moveBy(1.5f, pixels(70 * spread.x, -420)), fadeOut(0.3f),
+        feather->run(sequence(powerOut(moveBy(0.35f, up), 2), moveBy(0.8f, pixels(70 * spread.x, -560)), fadeOut(0.2f),
                               removeSelf()));
     }
 }

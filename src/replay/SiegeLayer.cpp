@@ -108,7 +108,8 @@ bool SiegeLayer::init(const Siege& siege) {
     AudioMgr::sharedInstance().musicBgReplay();
     m_pDusk = add(ColorLayer::create({0, 0, 0, 255}), {.z = kDuskZ});
     m_pDusk->run(fadeTo(kNightfall, 0));
-    for (const BattleSide side : kBothSides) addArmy(side, m_vecPieces.front(), kDepthOfOrders)->march(kNightfall);
+    for (const BattleSide side : kBothSides)
+        addArmy(side, m_vecPieces.front(), kDepthOfOrders, true)->march(kNightfall);
     askForOrder(siege);
     return true;
 }
@@ -219,7 +220,7 @@ void SiegeLayer::showRound(size_t round) {
                                                   .archers = kOwnArchers}));
 }
 
-Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth) {
+Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth, bool isNamed) {
     Army* army = m_pStage->add(Army::create({.side = side,
                                              .colours = getColours(side, BattleSide::Attack),
                                              .team = getSide(piece, side),
@@ -228,7 +229,7 @@ Army* SiegeLayer::addArmy(BattleSide side, const BattlePiece& piece, float depth
                                              .ground = {kFeetOfSiege, depth},
                                              .light = getLight(FieldLook::Meadow),
                                              .others = side == BattleSide::Attack ? kOwnArchers : 0,
-                                             .isNamedAbove = true}),
+                                             .isNamedAbove = isNamed}),
                                {.z = 1});
     m_vecWaiting.emplace_back(army);
     return army;
@@ -248,7 +249,7 @@ void SiegeLayer::showHorde() {
 void SiegeLayer::showArrival() {
     // They take the place of those who have fallen, in a cloud of dust.
     const float camp = mirror(BattleSide::Defence, Army::kCampX);
-    addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege)->march(1.3f);
+    addArmy(BattleSide::Defence, m_vecPieces[1], kDepthOfSiege, false)->march(1.3f);
     for (int i = 0; i < 6; ++i)
         m_pStage->add(
             makeEffect({.animation = "chuchang", .secondsPerFrame = 0.12f, .wait = 0.2f * static_cast<float>(i)}),

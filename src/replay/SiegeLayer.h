@@ -33,7 +33,7 @@ private:
     void shootArrows();
     void fight();
     void showRound(size_t round);
-    Army* addArmy(BattleSide side, const BattlePiece& piece, float depth);
+    Army* addArmy(BattleSide side, const BattlePiece& piece, float depth, bool isNamed);
     /// Those who turn the battle: a dark line along the horizon, and then their banner.
     void showHorde();
     void showArrival();
