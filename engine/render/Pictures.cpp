@@ -160,6 +160,12 @@ void Pictures::dropTexture(std::string_view name) {
     if (found != m_mapTextures.end()) m_mapTextures.erase(found);
 }
 
+void Pictures::dropFolder(std::string_view folder) {
+    const auto isThere = [folder](const auto& known) { return known.first.starts_with(folder); };
+    std::erase_if(m_mapAhead, isThere);
+    std::erase_if(m_mapTextures, isThere);
+}
+
 void Pictures::dropAll() {
     m_mapAhead.clear();
     m_mapTextures.clear();

@@ -48,6 +48,8 @@ public:
     void dropSheet(std::string_view list);
     /// Sprites keep the texture that they have.
     void dropTexture(std::string_view name);
+    /// All of a folder, also those that were read ahead in vain.
+    void dropFolder(std::string_view folder);
     void dropAll();
     /// Brings what was loaded into graphics memory, so that no frame has to wait for it later.
     void prepareAll();

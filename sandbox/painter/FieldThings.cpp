@@ -56,6 +56,21 @@ void gravestone(Brush& brush) {
     stand(brush, art, 3.6f);
 }
 
+void log(Brush& brush) {
+    constexpr Matter kCut{{0xf4dca8, 0xc8a468, 0x6c4c28}};
+    constexpr Matter kRope{{0xe8d09c, 0xa88858, 0x4c3820}};
+    Diorama art;
+    art.lookDown(12);
+    art.round({-34, 0, 9}, 9, {33, 0, 9}, 8.4f, diorama::kTimber);
+    art.round({33, 0, 9}, 7.4f, {33.6f, 0, 9}, 7.4f, kCut);
+    art.round({6, 4, 12}, 3, {11, 8, 24}, 2, diorama::kTimber);
+    for (const float x : {-22.0f, 22.0f}) {
+        art.round({x - 1.6f, 0, 9}, 9.8f, {x + 1.6f, 0, 9}, 9.8f, kRope);
+        art.round({x, 0, 17}, 1.2f, {x, 0, 40}, 1.2f, kRope);
+    }
+    stand(brush, art, 3.6f, 0.95f);
+}
+
 void beam(Brush& brush) {
     Diorama art;
     art.lookDown(20);

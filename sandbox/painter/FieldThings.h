@@ -11,6 +11,8 @@ void column(Brush& brush, int drums);
 /// As round as a boulder can be.
 void boulder(Brush& brush);
 void gravestone(Brush& brush);
+/// It hangs on two ropes, which go on above it.
+void log(Brush& brush);
 /// A part of a gate.
 void beam(Brush& brush);
 

@@ -260,6 +260,13 @@ void Army::loseHeart() {
     for (const Ref<Fighter>& one : m_vecSoldiers) one->stagger();
 }
 
+void Army::duck() {
+    constexpr float kSeconds = 0.5f;
+    if (m_eManner != Manner::Meets || isOnHorse(m_iType)) return;
+    for (const Ref<Fighter>& one : m_vecSoldiers)
+        one->run(sequence(one->taking(Fighter::kParries), delay(kSeconds), one->taking(Fighter::kStands)));
+}
+
 void Army::rise() {
     constexpr float kBetween = 0.3f;
     for (size_t i = 0; i < m_vecSoldiers.size(); ++i) m_vecSoldiers[i]->rise(kBetween * static_cast<float>(i + 1));
@@ -311,7 +318,7 @@ void Army::charge(float seconds) {
                            : m_eManner == Manner::Storms ? std::min(m_vecSoldiers.size(), m_iFoes)
                                                          : m_vecSoldiers.size();
     // Riders are beyond their foes a moment after the blow.
-    const float longer = m_eManner == Manner::Rides ? 2.4f : 1;
+    const float longer = m_eManner == Manner::Rides ? 4.2f : 1;
     for (size_t i = 0; goes && i < running; ++i) {
         if (!isOther(i))
             m_vecSoldiers[i]->runTo(getPlaceOfBlow(i), longer * seconds,

@@ -53,6 +53,8 @@ public:
     void takeHeart();
     /// A blast throws the first ranks on their seats, for a moment.
     void loseHeart();
+    /// Something flies over their heads.
+    void duck();
     /// The dead come where their graves are.
     void rise();
     /// Cannot wait for the fight.

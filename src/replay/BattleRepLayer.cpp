@@ -485,6 +485,7 @@ void BattleRepLayer::callRepEnd() {
 
 void BattleRepLayer::close() {
     closeScreen(this);
+    Fighter::letPicturesGo();
     recoveryMusicBg();
 }
 

@@ -43,6 +43,10 @@ bool Fighter::init(const Options& options) {
     return true;
 }
 
+void Fighter::letPicturesGo() {
+    for (const char* folder : {"battle/", "field/"}) pictures().dropFolder(folder);
+}
+
 std::string Fighter::getPicture(Pose pose) const {
     constexpr const char* kNames[] = {"warrior", "run",    "strike", "parry",   "reel",
                                       "tumble",  "fallen", "cheer",  "tremble", "laugh"};

@@ -25,6 +25,8 @@ public:
         float tall = 1;
         Color light = kWhite;
     };
+    /// After a battle: so many men are seen nowhere else.
+    static void letPicturesGo();
     static Ref<Fighter> create(const Options& options) { return make<Fighter>(options); }
     bool init(const Options& options);
 

@@ -246,6 +246,8 @@ void ReplayRound::addTeam(BattleSide side, const RoundOptions& options) {
     // Whoever attacks comes, and the others wait for him.
     if (options.before == nullptr) {
         side == BattleSide::Attack ? army->march(kOpening) : army->shout(kBannerTime);
+        if (options.look == FieldLook::Woods && side == BattleSide::Attack)
+            run(sequence(delay(m_fWait + kDraw), call({army, &Army::duck})));
         if (luggage.hasBanner) run(sequence(delay(kOpening), call({army, &Army::takeHeart})));
         if (luggage.hasHorn) run(sequence(delay(kUntilHorn), call({this, [this, side] { blowHorn(side); }})));
     }

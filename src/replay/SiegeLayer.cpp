@@ -308,4 +308,5 @@ void SiegeLayer::touchEnded(const Touch& /*touch*/) {
 
 void SiegeLayer::end() {
     closeScreen(this);
+    Fighter::letPicturesGo();
 }

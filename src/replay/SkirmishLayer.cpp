@@ -131,4 +131,5 @@ void SkirmishLayer::close() {
     if (m_pOutcome != nullptr) m_pOutcome->removeFromParent();
     funcRecoveryMusicBg();
     closeScreen(this);
+    Fighter::letPicturesGo();
 }

@@ -2,6 +2,7 @@
 
 #include "base/ToInt.h"
 #include "engine/actions/Actions.h"
+#include "engine/visuals/ColorLayer.h"
 #include "uikit/BMLayout.h"
 #include "uikit/widgets/Effects.h"
 
@@ -9,6 +10,10 @@ bool Surroundings::init(const Options& options) {
     m_oOptions = options;
     if (options.look == FieldLook::Tombs) addGraves();
     if (options.look == FieldLook::Rocks && options.isFirst) addBoulders();
+    if (options.look == FieldLook::Woods && options.isFirst) {
+        swingLog(BattleSide::Defence, options.begins);
+        swingLog(other(options.beaten), options.blow - 0.55f);
+    }
     return true;
 }
 
@@ -66,4 +71,27 @@ void Surroundings::throwBoulder(BattleSide side, float wait, Point end) {
 void Surroundings::addGraves() {
     constexpr Point kPlaces[] = {{-62, 296}, {-166, 262}, {-276, 312}, {-352, 236}, {132, 330}, {262, 306}};
     for (const Point place : kPlaces) stand("field/gravestone.png", place, 0.9f);
+}
+
+void Surroundings::swingLog(BattleSide from, float wait) {
+    constexpr float kSeconds = 0.95f;
+    constexpr float kRope = 760;
+    constexpr Point kBranch{0, 960};
+    constexpr float kWidest = 52;
+    constexpr float kBetweenRopes = 79;
+    const Ground& ground = m_oOptions.ground;
+    Node* swing = m_oOptions.field->add(
+        Node::create(),
+        {.at = ground.at(from, kBranch), .z = -toInt(ground.at(from, {0, -20}).y), .scale = Ground::toUnits(1)});
+    m_vecThings.emplace_back(swing);
+    Sprite* log = swing->add(Sprite::create("field/log.png"), {.at = {0, -kRope}, .anchor = {0.5f, 0.05f}});
+    if (log == nullptr) return;
+    log->setScale(BMLayout::factor().value);
+    for (const float x : {-kBetweenRopes, kBetweenRopes})
+        swing->add(ColorLayer::create({128, 100, 62, 255}, {5, kRope - 90}), {.at = {x - 2.5f, 90 - kRope}, .z = -1});
+    // Clockwise is to the left down there.
+    const float side = forward(from, kWidest);
+    swing->setRotation(side);
+    swing->setVisible(false);
+    swing->run(sequence(delay(wait), ::show(), sineInOut(rotateTo(kSeconds, -side)), removeSelf()));
 }

@@ -31,6 +31,8 @@ private:
     void addBoulders();
     void throwBoulder(BattleSide side, float wait, Point end);
     void addGraves();
+    /// It hangs between high trees, and swings over all heads; whoever doesn't duck is sorry.
+    void swingLog(BattleSide from, float wait);
 
     Options m_oOptions{};
     std::vector<Weak<Node>> m_vecThings;

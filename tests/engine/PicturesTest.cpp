@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "engine/render/Pictures.h"
 
 #include <SDL_image.h>
@@ -155,6 +157,19 @@ TEST_F(PicturesTest, DroppedTexturesStayWithTheirSprites) {
     ASSERT_TRUE(paint({"b"}, 20).save(m_oFolder / "house.png"));
     pictures().reloadAll();
     EXPECT_EQ(look({0, 0, 40, 20}, 20), Rows{"rb"});
+}
+
+TEST_F(PicturesTest, AFolderIsDroppedAsAWhole) {
+    std::filesystem::create_directories(m_oFolder / "town");
+    for (const char* name : {"town/house.png", "town/well.png", "townsman.png"})
+        ASSERT_TRUE(Bitmap(4, 4).save(m_oFolder / name));
+    const Ref<Texture> house = pictures().texture("town/house.png");
+    const Ref<Texture> townsman = pictures().texture("townsman.png");
+    pictures().readAhead("town/well.png");
+    pictures().dropFolder("town/");
+    EXPECT_NE(pictures().texture("town/house.png"), house);
+    EXPECT_EQ(pictures().texture("townsman.png"), townsman);
+    EXPECT_NE(pictures().texture("town/well.png"), nullptr);
 }
 
 TEST_F(PicturesTest, TransparentMarginsOfFilesAreLeftOutUnseen) {
