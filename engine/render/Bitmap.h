@@ -31,6 +31,8 @@ struct Bitmap {
     Rect findVisible() const;
     /// A large part without anything transparent, from the upper left corner; empty when there is none.
     Rect findOpaque() const;
+    /// For each square of so many pixels across, row by row, whether anything is seen in it or close beside it.
+    std::vector<bool> findSeenSquares(int side) const;
     /// The same picture with fewer pixels.
     Bitmap reduced(int toWidth, int toHeight) const;
     /// Each of its pixels is the mean of four.

@@ -506,7 +506,12 @@ void Device::draw(const DrawList::Batch& batch, std::span<const Corner> corners,
     // What nothing shines through needn't be mixed with what is there. Mostly that is the ground, which comes first.
     const size_t ground = batch.blend == Blend::Normal ? countOpaque(corners, indices, texture->getOpaque()) : 0;
     draw(corners, indices.first(ground), batch.picture, Blend::None);
-    draw(corners, indices.subspan(ground), batch.picture, batch.blend);
+    const std::span<const int> others = indices.subspan(ground);
+    // Software has cut them already, and keeps them as they are shown.
+    if (m_bSoftware || batch.blend != Blend::Normal || texture->getOutline().isEmpty())
+        return draw(corners, others, batch.picture, batch.blend);
+    const Triangles seen = cutToOutline(corners, others, texture->getOutline(), sizeOf(*texture));
+    draw(seen.corners, seen.indices, batch.picture, batch.blend);
 }
 
 void Device::draw(std::span<const Corner> corners, std::span<const int> indices, SDL_Texture* texture,

@@ -34,6 +34,10 @@ Rect Bitmap::findVisible() const {
 
 namespace {
 
+bool isSeen(uint32_t pixel) {
+    return pixel >> 24 != 0;
+}
+
 /// Whether nothing shines through so many pixels in a row.
 bool isOpaque(const uint8_t* pixels, size_t count) {
     // Whole pixels at a time, which takes a fraction of what single bytes do.
@@ -103,6 +107,27 @@ Rect Bitmap::findOpaque() const {
             static_cast<float>(bottom - top)};
 }
 
+std::vector<bool> Bitmap::findSeenSquares(int side) const {
+    // As far as a pixel spreads where the picture is shown smaller.
+    constexpr int kBeside = 3;
+    std::vector<bool> squares;
+    std::vector<uint32_t> columns(static_cast<size_t>(width));
+    std::vector<uint32_t> row(columns.size());
+    for (int top = 0; top < height; top += side) {
+        std::ranges::fill(columns, 0);
+        for (int y = std::max(top - kBeside, 0); y < std::min(top + side + kBeside, height); ++y) {
+            std::memcpy(row.data(), at(0, y), row.size() * 4);
+            for (size_t x = 0; x < row.size(); ++x) columns[x] |= row[x];
+        }
+        for (int left = 0; left < width; left += side) {
+            const auto first = columns.begin() + std::max(left - kBeside, 0);
+            const auto end = columns.begin() + std::min(left + side + kBeside, width);
+            squares.push_back(std::any_of(first, end, isSeen));
+        }
+    }
+    return squares;
+}
+
 void Bitmap::turnGrey() {
     for (size_t i = 0; i < pixels.size(); i += 4) {
         const int light = 77 * pixels[i] + 151 * pixels[i + 1] + 28 * pixels[i + 2];
@@ -170,10 +195,6 @@ Bitmap Bitmap::halved() const {
 namespace {
 
 constexpr uint32_t kColours = 0x00ffffff;
-
-bool isSeen(uint32_t pixel) {
-    return pixel >> 24 != 0;
-}
 
 /// Fills the gaps of a row. False when nothing is seen in it.
 bool spreadAlong(std::vector<uint32_t>& row) {

@@ -13,6 +13,8 @@ Rect wholeOf(const Bitmap& bitmap) {
 
 /// Pictures with a longer side are kept only as fine as they are shown.
 constexpr int kLargeSide = 2048;
+/// Where nothing shines through so much of a picture, all of it is painted.
+constexpr float kMostOfIt = 0.75f;
 
 }  // namespace
 
@@ -40,6 +42,7 @@ void Texture::setBitmap(Bitmap bitmap, Size units) {
     m_oSource = {};
     m_oVisible = wholeOf(m_oBitmap);
     m_oOpaque = {};
+    m_oOutline = {};
     m_oSize = units;
     m_oPixelsPerUnit = {static_cast<float>(m_oBitmap.width) / units.width,
                         static_cast<float>(m_oBitmap.height) / units.height};
@@ -64,6 +67,7 @@ void Texture::setBitmap(Bitmap bitmap, float pixelsPerUnit, Source source) {
     }
     m_oVisible = Rect{visible.x - 1, visible.y - 1, visible.width + 2, visible.height + 2}.intersection(m_oVisible);
     const Rect opaque = m_oBitmap.findOpaque();
+    if (opaque.width * opaque.height < kMostOfIt * visible.width * visible.height) m_oOutline = Outline(m_oBitmap);
     if (opaque.width <= 1 || opaque.height <= 1) return;
     // Beyond the middle of its last pixels, unless the picture ends there.
     const float left = opaque.x > 0 ? opaque.x + 0.5f : 0;
@@ -101,6 +105,7 @@ Bitmap& Texture::fillPart(const Rect& part) {
     m_oSource = {};
     m_oVisible = wholeOf(m_oBitmap);
     m_oOpaque = {};
+    m_oOutline = {};
     if (m_fFineness < 1 && m_pDevice != nullptr) m_pDevice->forget(*this);
     m_fFineness = 1;
     m_oChanged = m_oChanged.width > 0 ? m_oChanged.united(part) : part;

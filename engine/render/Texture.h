@@ -7,6 +7,7 @@
 #include "engine/core/Ref.h"
 #include "engine/render/Bitmap.h"
 #include "engine/render/Halves.h"
+#include "engine/render/Outline.h"
 
 struct SDL_Texture;
 class Device;
@@ -50,6 +51,8 @@ public:
     const Rect& getVisible() const { return m_oVisible; }
     /// A large part in which nothing shines through, as shares of the picture. Only pictures from files have one.
     Rect getOpaque() const { return m_fFineness == 1 ? m_oOpaque : Rect{}; }
+    /// Only pictures from files have one, and only if much of them is transparent.
+    const Outline& getOutline() const { return m_oOutline; }
     /// In units.
     Size getSize() const { return m_oSize; }
     /// How much a part of so many pixels measures.
@@ -80,6 +83,7 @@ private:
     Source m_oSource;
     Rect m_oVisible;
     Rect m_oOpaque;
+    Outline m_oOutline;
     Size m_oSize;
     Size m_oPixelsPerUnit{1, 1};
     Ref<Texture> m_pGrey;

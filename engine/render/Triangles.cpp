@@ -4,6 +4,8 @@
 #include <array>
 #include <optional>
 
+#include "engine/render/Outline.h"
+
 namespace {
 
 constexpr float kLongest = 256;
@@ -26,12 +28,47 @@ struct Side {
         const auto pixel = [this](float share) { return std::floor(std::lerp(from, to, share) + 0.5f); };
         return {pixel(start), pixel(end), std::lerp(texelFrom, texelTo, start), std::lerp(texelFrom, texelTo, end)};
     }
+    /// The part of it that shows the picture between two texels, the lower one first.
+    Side showing(float low, float high) const {
+        if (texelFrom > texelTo) std::swap(low, high);
+        const auto pixel = [this](float texel) {
+            // Its ends stay exactly where they are.
+            constexpr float kNearly = 1e-5f;
+            const float share = (texel - texelFrom) / (texelTo - texelFrom);
+            return share < kNearly ? from : share > 1 - kNearly ? to : std::lerp(from, to, share);
+        };
+        return {pixel(low), pixel(high), low, high};
+    }
 };
 
 struct Box {
     Side x;
     Side y;
     ColorAlpha color;
+
+    void addTo(Triangles& triangles) const {
+        const int first = static_cast<int>(triangles.corners.size());
+        triangles.corners.insert(triangles.corners.end(), {{{x.from, y.from}, color, {x.texelFrom, y.texelFrom}},
+                                                           {{x.to, y.from}, color, {x.texelTo, y.texelFrom}},
+                                                           {{x.to, y.to}, color, {x.texelTo, y.texelTo}},
+                                                           {{x.from, y.to}, color, {x.texelFrom, y.texelTo}}});
+        triangles.indices.insert(triangles.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+    }
+    /// What its picture shows there, in rectangles above one another.
+    void addSeen(const Outline& outline, Size texture, Triangles& triangles) const {
+        // In pixels of the frame: another rectangle takes as long.
+        constexpr float kWorth = 600;
+        const float area = (x.to - x.from) * (y.to - y.from);
+        if (area < 2 * kWorth || x.texelFrom == x.texelTo || y.texelFrom == y.texelTo) return addTo(triangles);
+        const auto [left, right] = std::minmax({x.texelFrom * texture.width, x.texelTo * texture.width});
+        const auto [top, bottom] = std::minmax({y.texelFrom * texture.height, y.texelTo * texture.height});
+        const Rect part{left, top, right - left, bottom - top};
+        for (const Rect& seen : outline.findSeen(part, kWorth * part.width * part.height / area)) {
+            const Box piece{x.showing(seen.x / texture.width, seen.right() / texture.width),
+                            y.showing(seen.y / texture.height, seen.top() / texture.height), color};
+            piece.addTo(triangles);
+        }
+    }
 
     /// The rectangle of one colour that two triangles are, if neither it nor its picture is turned.
     static std::optional<Box> of(const std::array<Corner, 6>& corners) {
@@ -54,6 +91,31 @@ struct Box {
                    corners[0].color};
     }
 };
+
+void addTriangle(const Corner& a, const Corner& b, const Corner& c, Triangles& triangles) {
+    const int first = static_cast<int>(triangles.corners.size());
+    triangles.corners.insert(triangles.corners.end(), {a, b, c});
+    triangles.indices.insert(triangles.indices.end(), {first, first + 1, first + 2});
+}
+
+/// Goes through upright rectangles and the triangles between them.
+template <class OnBox, class OnTriangle>
+void forEachShape(std::span<const Corner> corners, std::span<const int> indices, const OnBox& onBox,
+                  const OnTriangle& onTriangle) {
+    const auto corner = [&](size_t index) -> const Corner& { return corners[static_cast<size_t>(indices[index])]; };
+    for (size_t i = 0; i < indices.size(); i += 3) {
+        const bool isPair = i + 6 <= indices.size();
+        const std::optional<Box> box =
+            isPair ? Box::of({corner(i), corner(i + 1), corner(i + 2), corner(i + 3), corner(i + 4), corner(i + 5)})
+                   : std::nullopt;
+        if (box) {
+            onBox(*box);
+            i += 3;
+        } else {
+            onTriangle(corner(i), corner(i + 1), corner(i + 2));
+        }
+    }
+}
 
 /// The whole pixels of a side that show only what lies between two texels; the first isn't less than the second when
 /// there are none.
@@ -81,12 +143,7 @@ public:
         if (!isInSight(box.x.from, box.x.to, box.y.from, box.y.to)) return;
         const Side x = box.x.within(m_oSight.x, m_oSight.right(), m_oTexture.width);
         const Side y = box.y.within(m_oSight.y, m_oSight.top(), m_oTexture.height);
-        const int first = static_cast<int>(m_oResult.corners.size());
-        m_oResult.corners.insert(m_oResult.corners.end(), {{{x.from, y.from}, box.color, {x.texelFrom, y.texelFrom}},
-                                                           {{x.to, y.from}, box.color, {x.texelTo, y.texelFrom}},
-                                                           {{x.to, y.to}, box.color, {x.texelTo, y.texelTo}},
-                                                           {{x.from, y.to}, box.color, {x.texelFrom, y.texelTo}}});
-        m_oResult.indices.insert(m_oResult.indices.end(), {first, first + 1, first + 2, first + 2, first + 3, first});
+        Box{x, y, box.color}.addTo(m_oResult);
     }
 
     /// Halves the longest side until all are short. Neighbours are cut at the same places, so that no gap opens.
@@ -101,9 +158,7 @@ public:
             add(a, middle, c);
             return add(middle, b, c);
         }
-        const int first = static_cast<int>(m_oResult.corners.size());
-        m_oResult.corners.insert(m_oResult.corners.end(), {a, b, c});
-        m_oResult.indices.insert(m_oResult.indices.end(), {first, first + 1, first + 2});
+        addTriangle(a, b, c, m_oResult);
     }
 
     Triangles& getResult() { return m_oResult; }
@@ -182,21 +237,20 @@ float getTexelSize(const Triangles& triangles, Size texture) {
     return largest;
 }
 
+Triangles cutToOutline(std::span<const Corner> corners, std::span<const int> indices, const Outline& outline,
+                       Size texture) {
+    Triangles result;
+    forEachShape(
+        corners, indices, [&](const Box& box) { box.addSeen(outline, texture, result); },
+        [&](const Corner& a, const Corner& b, const Corner& c) { addTriangle(a, b, c, result); });
+    return result;
+}
+
 Triangles cutForSoftware(std::span<const Corner> corners, std::span<const int> indices, const Rect& sight,
                          Size texture) {
     Cutter cutter(sight, texture);
-    const auto corner = [&](size_t index) -> const Corner& { return corners[static_cast<size_t>(indices[index])]; };
-    for (size_t i = 0; i < indices.size(); i += 3) {
-        const bool isPair = i + 6 <= indices.size();
-        const std::optional<Box> box =
-            isPair ? Box::of({corner(i), corner(i + 1), corner(i + 2), corner(i + 3), corner(i + 4), corner(i + 5)})
-                   : std::nullopt;
-        if (box) {
-            cutter.add(*box);
-            i += 3;
-        } else {
-            cutter.add(corner(i), corner(i + 1), corner(i + 2));
-        }
-    }
+    forEachShape(
+        corners, indices, [&](const Box& box) { cutter.add(box); },
+        [&](const Corner& a, const Corner& b, const Corner& c) { cutter.add(a, b, c); });
     return std::move(cutter.getResult());
 }

@@ -7,6 +7,8 @@
 #include "engine/core/Color.h"
 #include "engine/core/Geometry.h"
 
+class Outline;
+
 /// A corner as the graphics library reads it.
 struct Corner {
     /// From the upper left corner of what is painted.
@@ -47,6 +49,10 @@ std::vector<Rect> findCovered(const Triangles& triangles, const Rect& texels);
 /// How many indices, from the first one on, belong to triangles without transparent colours that show only this part of
 /// their texture, which is given in shares of it.
 size_t countOpaque(std::span<const Corner> corners, std::span<const int> indices, const Rect& texels);
+
+/// The same triangles without what upright rectangles show of their texture's transparent parts.
+Triangles cutToOutline(std::span<const Corner> corners, std::span<const int> indices, const Outline& outline,
+                       Size texture);
 
 /// How large a texel is shown, in pixels; where they differ, the largest.
 float getTexelSize(const Triangles& triangles, Size texture);

@@ -130,6 +130,33 @@ TEST_F(RenderTest, SpritesStandTheRightWayRound) {
     }
 }
 
+TEST_F(RenderTest, PicturesFromFilesLookLikeAnyOthersWhereTheyAreTransparent) {
+    // Four pixels to a unit: large enough to be painted in parts.
+    stage().setFrameSize({240, 160});
+    const Bitmap spots = paint({"r.......b.", "..........", ".g.....w..", ".gg.......", "y....r...b"}, 17);
+    ASSERT_TRUE(spots.save(m_oFolder / "spots.png"));
+    const Ref<Sprite> sprites[] = {Sprite::create("spots.png"), Sprite::create(Texture::create(spots, 1))};
+    const std::function<void(Sprite&)> changes[] = {
+        [](Sprite&) {},
+        [](Sprite& sprite) { sprite.setFlipX(true); },
+        [](Sprite& sprite) { sprite.setScale(0.17f, -0.23f); },
+        [](Sprite& sprite) { sprite.setTextureRect({20, 10, 130, 70}); },
+        [](Sprite& sprite) { sprite.setRotation(30); },
+    };
+    for (size_t i = 0; i < std::size(changes); ++i) {
+        std::vector<Bitmap> pictures;
+        for (const Ref<Sprite>& sprite : sprites) {
+            sprite->setScale(0.31f);
+            changes[i](*sprite);
+            scene()->add(sprite, {.at = {30.3f, 19.6f}});
+            pictures.push_back(takePicture());
+            sprite->removeFromParent();
+        }
+        const auto isNear = [](int one, int other) { return std::abs(one - other) <= 2; };
+        EXPECT_TRUE(std::ranges::equal(pictures[0].pixels, pictures[1].pixels, isNear)) << "change " << i;
+    }
+}
+
 TEST_F(RenderTest, WhatTellsLeftFromRightIsReversedInAMirror) {
     Node* page = scene()->add(Node::create());
     page->setContentSize({60, 40});
